@@ -1,0 +1,77 @@
+#include "engine/base/Log.h"
+#include <cxxabi.h>
+#include <dlfcn.h>
+#include <exception>
+#include <execinfo.h>
+#include <iostream>
+#include <set>
+
+namespace {
+std::function<void(const CaughtError &)> errorHook;
+
+// The calls that led to the latest throw; by the time it is caught they are gone from the stack.
+thread_local void *thrownAt[32];
+thread_local int thrownDepth = 0;
+
+std::string traceOfThrow()
+{
+    std::string result;
+    for (int i = 2; i < thrownDepth; ++i) {
+        Dl_info info{};
+        if (!dladdr(thrownAt[i], &info) || !info.dli_sname)
+            continue;
+        int status = 0;
+        char *name = abi::__cxa_demangle(info.dli_sname, nullptr, nullptr, &status);
+        result += std::string("  ") + (status == 0 ? name : info.dli_sname) + "\n";
+        free(name);
+    }
+    return result;
+}
+}
+
+// Stands in front of the runtime's own throw, only to note where it happened.
+void abi::__cxa_throw(void *object, std::type_info *type, void (*destroy)(void *))
+{
+    static const auto original = reinterpret_cast<decltype(&abi::__cxa_throw)>(dlsym(RTLD_NEXT, "__cxa_throw"));
+    thrownDepth = backtrace(thrownAt, 32);
+    original(object, type, destroy);
+    std::terminate();
+}
+
+void logLine(std::string_view text)
+{
+    std::clog << text << '\n';
+}
+
+void logError(std::string_view text)
+{
+    std::cerr << "error: " << text << '\n';
+}
+
+void logOnce(std::string_view text)
+{
+    static std::set<std::string, std::less<>> said;
+    if (said.emplace(text).second)
+        logError(text);
+}
+
+void guarded(const std::function<void()> &callback)
+{
+    CaughtError error;
+    try {
+        callback();
+        return;
+    } catch (const std::exception &e) {
+        error = {e.what(), traceOfThrow()};
+    } catch (...) {
+        error = {"unknown error", traceOfThrow()};
+    }
+    logError(error.message + "\n" + error.trace);
+    if (errorHook)
+        errorHook(error);
+}
+
+void onCaughtError(std::function<void(const CaughtError &)> hook)
+{
+    errorHook = std::move(hook);
+}

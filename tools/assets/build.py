@@ -1,0 +1,2 @@
+#!/usr/bin/env python3
+"""Turns assets/ into what the game loads, in the folder given."""
