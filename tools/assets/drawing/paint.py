@@ -1,0 +1,82 @@
+"""The palette, the picture record and the register of recipes: what every drawing module starts from."""
+import inspect
+import re
+from dataclasses import dataclass, field
+
+INK, NIGHT, STEEL, CREAM = "#0b1622", "#14263a", "#2c4763", "#fff4d6"
+GREEN, RED, GOLD = "#4fb286", "#d9412f", "#e2b04a"
+# Quality 1 to 6: the light and the dark end of each frame.
+QUALITY = [("#8d99a6", "#4b5763"), ("#6cc070", "#2b6b3a"), ("#5aa9e6", "#1f4f86"),
+           ("#b57edc", "#5a2d86"), ("#f2a33c", "#8a4b12"), ("#ef6351", "#8a1f1f")]
+
+# Gradients by name, from the top down. `paint("gold")` gives the fill; a colour stands for itself.
+GRADIENTS = {
+    "gold": ("#ffe9a8", "#e2b04a", "#a86f22"),
+    "slate": ("#2c4763", "#14263a"),
+    "parchment": ("#f8ecd0", "#e6d2a6"),
+    "green": ("#4fb286", "#1f7a59"),
+    "amber": ("#f7cf6b", "#c98a25"),
+    "danger": ("#d2503f", "#9c2a20"),
+    "off": ("#717d89", "#48525c"),
+    "blue": ("#5aa9e6", "#1f5f96"),
+    "red": ("#ef6351", "#a82d22"),
+    "purple": ("#b57edc", "#5a2d86"),
+}
+
+
+@dataclass
+class Picture:
+    """One drawn picture: its size in design points, its SVG, and what the game must know to use it."""
+    width: float
+    height: float
+    svg: str
+    slice: tuple = None  # left, top, right, bottom: the borders that don't stretch
+    pivot: tuple = None  # a joint, from the lower left corner
+    extra: dict = field(default_factory=dict)
+
+
+RECIPES = {}
+
+
+def recipe(function):
+    """Makes a function usable in the recipe files, under its own name; its defaults tell the kinds of its values."""
+    RECIPES[function.__name__] = function
+    function.signature = inspect.signature(function)
+    return function
+
+
+def paint(name):
+    return f"url(#{name})" if name in GRADIENTS else name
+
+
+def shade(colour, factor):
+    """Darker below 1, lighter above."""
+    parts = [int(colour[i:i + 2], 16) for i in (1, 3, 5)]
+    parts = [int(c * factor) if factor <= 1 else int(c + (255 - c) * min(1, factor - 1)) for c in parts]
+    return "#%02x%02x%02x" % tuple(parts)
+
+
+def gradient(name, colours, radial=False):
+    last = max(1, len(colours) - 1)
+    stops = "".join(f'<stop offset="{i / last:.2f}" stop-color="{c}"/>' for i, c in enumerate(colours))
+    if radial:
+        return f'<radialGradient id="{name}">{stops}</radialGradient>'
+    return f'<linearGradient id="{name}" x1="0" y1="0" x2="0" y2="1">{stops}</linearGradient>'
+
+
+SHADOWS = {"shadow": (1.6, 1.6, .5), "soft": (3, 3, .5)}  # blur, drop, strength
+
+
+def document(picture, scale=1):
+    """The picture as an SVG file, with only those gradients and shadows that it uses."""
+    used = set(re.findall(r"url\(#([\w-]+)\)", picture.svg)) - set(re.findall(r'id="([\w-]+)"', picture.svg))
+    definitions = "".join(gradient(name, GRADIENTS[name]) for name in sorted(used) if name in GRADIENTS)
+    for name in sorted(used & SHADOWS.keys()):
+        blur, drop, strength = SHADOWS[name]
+        definitions += (f'<filter id="{name}" x="-30%" y="-30%" width="160%" height="170%">'
+                        f'<feGaussianBlur in="SourceAlpha" stdDeviation="{blur}"/><feOffset dy="{drop}"/>'
+                        f'<feComponentTransfer result="s"><feFuncA type="linear" slope="{strength}"/></feComponentTransfer>'
+                        f'<feMerge><feMergeNode in="s"/><feMergeNode in="SourceGraphic"/></feMerge></filter>')
+    return (f'<svg xmlns="http://www.w3.org/2000/svg" xmlns:xlink="http://www.w3.org/1999/xlink" '
+            f'width="{picture.width * scale:g}" height="{picture.height * scale:g}" '
+            f'viewBox="0 0 {picture.width:g} {picture.height:g}"><defs>{definitions}</defs>{picture.svg}</svg>')

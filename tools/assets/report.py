@@ -1,0 +1,91 @@
+"""What the asset builder has found and made: mistakes, pictures in use, files written, and what is up to date."""
+import hashlib
+import json
+import sys
+
+
+class Mistake(Exception):
+    """A fault in a source file. Raise it to stop the module, or call report.error to go on and find more."""
+
+    def __init__(self, file, line, what):
+        super().__init__(what)
+        self.file, self.line, self.what = file, line, what
+
+
+class Report:
+    def __init__(self, project, out, scale=1):
+        self.project, self.out, self.scale = project, out, scale
+        self.cache = project / "build" / "cache"  # shared by all build folders: rendered pictures, icon packages
+        self.cache.mkdir(parents=True, exist_ok=True)
+        self.mistakes = 0
+        self.kinds = {}  # kind -> its record of this run or the last one
+        self.record = None
+        self.stamps = out / ".built.json"
+        try:
+            self.last = json.loads(self.stamps.read_text())
+        except (OSError, ValueError):
+            self.last = {}
+
+    def error(self, file, line, what):
+        """Names a mistake as a compiler does. The build goes on, to find more of them, and fails at the end."""
+        try:
+            file = file.relative_to(self.project)
+        except (AttributeError, ValueError):
+            pass
+        print(f"{file}:{line}: error: {what}", file=sys.stderr, flush=True)
+        self.mistakes += 1
+
+    def uses_picture(self, name, where):
+        """Tells that a layout, table or text shows this picture. `where` is what to print: "layouts/x.xml:12"."""
+        self.record["uses"].setdefault(name, str(where))
+
+    def makes_picture(self, name):
+        self.record["makes"].append(name)
+
+    def write(self, name, content):
+        """Writes a file of the out folder if its content changed. Files that a later run no longer writes go."""
+        path = self.out / name
+        data = content.encode() if isinstance(content, str) else content
+        if not path.exists() or path.read_bytes() != data:
+            path.parent.mkdir(parents=True, exist_ok=True)
+            path.write_bytes(data)
+        self.wrote(name)
+
+    def wrote(self, name):
+        """For a file that the module wrote by itself."""
+        self.record["files"].append(str(name))
+
+    def begin(self, kind, sources):
+        """False if nothing changed since the last run that went well."""
+        stamp = hashlib.sha1(f"{self.scale}".encode())
+        for file in sorted(set(sources)):
+            if file.is_file():
+                stamp.update(str(file.relative_to(self.project)).encode() + file.read_bytes())
+        stamp = stamp.hexdigest()
+        last = self.last.get(kind)
+        if last and last["stamp"] == stamp and all((self.out / f).exists() for f in last["files"]):
+            self.kinds[kind] = last
+            return False
+        self.record = self.kinds[kind] = {"stamp": stamp, "files": [], "uses": {}, "makes": []}
+        self.mistakes_before = self.mistakes
+        return True
+
+    def end(self, kind):
+        if self.mistakes > self.mistakes_before:
+            return
+        for old in set(self.last.get(kind, {}).get("files", [])) - set(self.record["files"]):
+            (self.out / old).unlink(missing_ok=True)
+        self.last[kind] = self.record
+        self.stamps.write_text(json.dumps(self.last))
+
+    def list_missing_pictures(self):
+        made = {name for record in self.kinds.values() for name in record["makes"]}
+        uses = {name: where for record in self.kinds.values() for name, where in record["uses"].items()}
+        missing = sorted(set(uses) - made)
+        text = "".join(f"{name}  {uses[name]}\n" for name in missing)
+        path = self.out / "missing.txt"
+        if path.exists() and path.read_text() == text:
+            return
+        path.write_text(text)
+        if missing:
+            print(f"assets: {len(missing)} pictures have no recipe yet, see {path}")
