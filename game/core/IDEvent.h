@@ -1,0 +1,46 @@
+#pragma once
+#include "game/core/Listeners.h"
+#include <cstdint>
+#include <map>
+
+std::int64_t categoryOfObject(std::int64_t ObjectID);
+
+struct ObjectChange {
+    std::int64_t ObjectID = 0;
+    std::int64_t PrivateID = 0; // 0 for what can be stacked
+};
+
+// Lets a manager tell that one game object changed: to those who watch this very object, then to those who
+// watch its whole category (a category id of objectCateID, or the object's own id when it has none).
+template <class Change = ObjectChange>
+class IDEvent
+{
+public:
+    using Listener = std::function<void(const Change &)>;
+
+    [[nodiscard]] Subscription addObjectIDEventListener(std::int64_t ObjectID, std::int64_t PrivateID,
+                                                        Listener listener)
+    {
+        return objects[{ObjectID, PrivateID}].add(std::move(listener));
+    }
+    [[nodiscard]] Subscription addCateIDEventListener(std::int64_t category, Listener listener)
+    {
+        return categories[category].add(std::move(listener));
+    }
+    void dispatchObjectIDEvent(const Change &change) const
+    {
+        tell(objects, std::pair{change.ObjectID, change.PrivateID}, change);
+        tell(categories, categoryOfObject(change.ObjectID), change);
+    }
+
+private:
+    template <class Map>
+    static void tell(const Map &map, const typename Map::key_type &key, const Change &change)
+    {
+        if (const auto found = map.find(key); found != map.end())
+            found->second.tell(change);
+    }
+
+    std::map<std::pair<std::int64_t, std::int64_t>, Listeners<Change>> objects;
+    std::map<std::int64_t, Listeners<Change>> categories;
+};

@@ -1,0 +1,68 @@
+#pragma once
+#include "engine/base/Log.h"
+#include "engine/base/Subscription.h"
+#include <algorithm>
+#include <functional>
+#include <memory>
+#include <vector>
+
+// Who wants to hear of something, in the order in which they came. Each is told as long as its
+// Subscription lives; whoever leaves while the others are being told is not called any more.
+template <class Event>
+class Listeners
+{
+public:
+    using Listener = std::function<void(const Event &)>;
+
+    [[nodiscard]] Subscription add(Listener listener)
+    {
+        clean();
+        auto wanted = std::make_shared<bool>(true);
+        entries.push_back(std::make_shared<Entry>(Entry{wanted, std::move(listener)}));
+        return Subscription(std::move(wanted));
+    }
+
+    void tell(const Event &event) const
+    {
+        const auto now = entries; // who comes while we speak hears the next one
+        for (const auto &entry : now)
+            if (*entry->wanted)
+                guarded([&] { entry->listener(event); });
+    }
+
+    // Tells only the newest; false when there is nobody.
+    bool tellLast(const Event &event) const
+    {
+        const auto last = std::find_if(entries.rbegin(), entries.rend(), [](auto &e) { return *e->wanted; });
+        if (last == entries.rend())
+            return false;
+        const auto entry = *last;
+        guarded([&] { entry->listener(event); });
+        return true;
+    }
+
+    bool empty() const
+    {
+        return std::none_of(entries.begin(), entries.end(), [](const auto &entry) { return *entry->wanted; });
+    }
+
+    // Nobody who is here now is told any more.
+    void clear()
+    {
+        for (const auto &entry : entries)
+            *entry->wanted = false;
+        entries.clear();
+    }
+
+private:
+    struct Entry {
+        std::shared_ptr<bool> wanted;
+        Listener listener;
+    };
+    void clean()
+    {
+        std::erase_if(entries, [](const auto &entry) { return !*entry->wanted; });
+    }
+
+    std::vector<std::shared_ptr<Entry>> entries;
+};

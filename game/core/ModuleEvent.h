@@ -1,0 +1,23 @@
+#pragma once
+#include "game/core/Listeners.h"
+#include "game/core/constants/OperateType.h"
+
+struct ModuleChange {
+    OperateType type = OperateType::CHANGE;
+};
+
+// Lets a manager tell that something in its data changed. A manager with more to tell brings a struct of
+// its own: class TimeQueueMgr : public Manager, public ModuleEvent<QueueChange>
+template <class Change = ModuleChange>
+class ModuleEvent
+{
+public:
+    [[nodiscard]] Subscription addModuleEventListener(std::function<void(const Change &)> listener)
+    {
+        return listeners.add(std::move(listener));
+    }
+    void dispatchModuleEvent(const Change &change = {}) const { listeners.tell(change); }
+
+private:
+    Listeners<Change> listeners;
+};

@@ -1,0 +1,59 @@
+#include "game/core/ModuleMgr.h"
+#include "engine/base/Log.h"
+#include <cxxabi.h>
+#include <stdexcept>
+
+namespace
+{
+std::string nameOf(const std::type_info &type)
+{
+    int status = 0;
+    std::unique_ptr<char, decltype(&free)> name(abi::__cxa_demangle(type.name(), nullptr, nullptr, &status),
+                                                &free);
+    return name ? name.get() : type.name();
+}
+}
+
+ModuleMgr &gModuleMgr()
+{
+    static ModuleMgr instance;
+    return instance;
+}
+
+ModuleMgr::~ModuleMgr()
+{
+    // The newer ones may still lean on the older ones.
+    while (!managers.empty())
+        managers.pop_back();
+}
+
+Manager &ModuleMgr::add(const std::type_info &type, const Maker &maker)
+{
+    const std::string name = nameOf(type);
+    if (std::find(inTheMaking.begin(), inTheMaking.end(), name) != inTheMaking.end()) {
+        std::string way;
+        for (const auto &maker : inTheMaking)
+            way += maker + " -> ";
+        throw std::logic_error("a manager's constructor asks for the manager itself: " + way + name);
+    }
+
+    struct Making {
+        std::vector<std::string> &names;
+        ~Making() { names.pop_back(); }
+    };
+    inTheMaking.push_back(name);
+    const Making making{inTheMaking};
+    auto manager = maker();
+    return *managers.emplace_back(Entry{name, std::move(manager)}).manager;
+}
+
+void ModuleMgr::RefreshAllMgr()
+{
+    // One that is made on the way starts empty anyway.
+    const std::size_t count = managers.size();
+    for (std::size_t i = 0; i < count; ++i) {
+        logLine("refresh " + managers[i].name);
+        Manager &manager = *managers[i].manager;
+        guarded([&] { manager.Refresh(); });
+    }
+}

@@ -1,0 +1,41 @@
+#pragma once
+#include "game/core/Manager.h"
+#include <functional>
+#include <memory>
+#include <string>
+#include <typeinfo>
+#include <vector>
+
+// Keeps all managers, in the order in which they were made.
+class ModuleMgr
+{
+public:
+    ~ModuleMgr();
+
+    // Every manager forgets the current player: at each login, logout and change of language.
+    void RefreshAllMgr();
+
+    using Maker = std::function<std::unique_ptr<Manager>()>;
+    // Throws when the manager's own constructor asks for it, directly or through others.
+    Manager &add(const std::type_info &type, const Maker &);
+
+private:
+    struct Entry {
+        std::string name;
+        std::unique_ptr<Manager> manager;
+    };
+    std::vector<Entry> managers;
+    std::vector<std::string> inTheMaking;
+};
+
+ModuleMgr &gModuleMgr();
+
+// The one manager of its class. Each manager offers it under a short name: CityMgr &cityMgr();
+template <class T>
+T &sharedMgr()
+{
+    static T *manager = nullptr;
+    if (!manager)
+        manager = static_cast<T *>(&gModuleMgr().add(typeid(T), [] { return std::make_unique<T>(); }));
+    return *manager;
+}

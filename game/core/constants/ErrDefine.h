@@ -1,0 +1,143 @@
+#pragma once
+
+// What the server says when it refuses something. Each has its text under "tip_errdefine_" and its number.
+enum ErrDefine : int {
+    // Success
+    Err_None = 0,
+    Success = 1,
+
+    // Object store
+    Err_STOREHOUSE_FULLED = 10,
+    Err_NOT_FOUND_STOREHOUSE = 11,
+    Err_OVER_BUY_COUNT = 12,
+    Err_ToAmount_Error = 13,
+    Err_Local_Error = 14,
+    Err_StoreHouse_Cate = 15,
+
+    // Items
+    Err_NOT_USE = 20,
+    Err_COND_NOT_ENOUGH = 21,
+    Err_ITEM_NULL = 22,
+    Err_NOT_SELL = 23,
+    Err_Not_Enough = 24,
+    Err_Item_Bag = 25,
+    Err_Cant_Replace = 26,
+
+    // Currencies and cards
+    Err_Vip = 100,
+    Err_Diamond = 101,
+    Err_Gold = 102,
+    Err_Package = 103,
+    Err_money = 104,
+    Err_Card_NULL = 105,
+    Err_Card_Type = 106,
+    Err_Local_Data = 107,
+
+    // Buffs
+    Err_Buff_Use = 150,
+
+    // Activities
+    Err_Activity = 200,
+    Err_Person = 201,
+    Err_BattleIndex = 202,
+    Err_Count = 203,
+    Err_Star = 204,
+    Err_PVP_Point = 205,
+    Err_Activation = 206,
+
+    Err_Aready_Done = 300,
+
+    // Heroes
+    Err_Not_Found_Hero = 1000,
+    Err_Not_Unlock_Hero_Skill = 1001,
+    Err_Hero_Skill_Point_Not_Enough = 1002,
+    Err_Hero_Cate_Not_Match = 1003,
+    Err_Hero_Not_In_City_By_Position = 1004,
+    Err_Not_Found_Hero_Skill = 1005,
+    Err_Not_Found_Reset_SP_Item = 1006,
+    Err_Not_Found_Revive_Item = 1007,
+    Err_Not_Found_Cemetery = 1008,
+    Err_Not_Fount_ExpAltar = 1009,
+    Err_City_Position_Max = 1010,
+    Err_Hero_State = 1011,
+    Err_Not_Found_BeHero = 1012,
+    Err_Not_BePost = 1013,
+    Err_Debris_OperateType = 1014,
+    Err_Start_Level = 1015,
+    Err_Not_Enough_Debris = 1016,
+    Err_Top_Start_Level = 1017,
+    Err_Hero_MaxCount = 1018,
+    Err_Hero_ErrQuality = 1019,
+
+    // Training
+    Err_Train_Max = 1100,
+    Err_Train_Cond = 1101,
+    Err_Train_Save_Err = 1102,
+
+    // Upgrades
+    Err_Upgrade_Failed = 1200,
+    Err_MaxLv = 1201,
+    Err_Up_Not_Enough = 1202,
+    Err_Use_Fail = 1203,
+    Err_Equip_Upgrade_CD = 1204,
+
+    // Equipment
+    Equip_Success = 1300,
+    Err_Type = 1301,
+    Err_Role_NULL = 1302,
+    Err_Weapon_NULL = 1303,
+    Err_OldWeapon_NULL = 1304,
+    Err_Lv_Not_Enough = 1305,
+    Err_Down_Error = 1306,
+    Err_Equip_Else = 1307,
+    Err_Skill_NULL = 1308,
+    Err_Already_Equip = 1309,
+    Err_Equip_Talent = 1310,
+    Err_Occupation = 1311,
+    Err_Already_Dress = 1312,
+    Err_Role_ID_Not_Enough = 1313,
+    Err_Equip_Type = 1314,
+    Err_Gem_NULL = 1315,
+    Err_Object_Enough = 1316,
+    Err_GemDown_Cate = 1317,
+    Err_Not_Found_Gem_Slot = 1318,
+    Err_Equip_weared = 1319,
+
+    // Later ones
+    Err_Shop_Cond = 1400,
+    Err_Cannot_Battle = 1401,
+    Err_TavernLottery_FreeTime = 1402,
+    Err_TavernLottery_CondNotMeet = 1403,
+    Err_Build_MaxNumber = 1404,
+    Err_Monster_Level = 1405,
+    Err_Building_Queue_Is_Full = 1406,
+    Err_Building_OnlyOne = 1407,
+    Err_Resource = 1408,
+    Err_Quest = 1409,
+    Err_Shop_Close = 1410,
+    Err_Exterior_NoHas = 1411,
+    Err_Alliance_Player_Quit_Alliance_Limit_The_Period = 1412,
+    Err_War_Honor_Not_Have_Winner = 1413,
+    Err_Site_Exsit = 1414,
+    Err_SiteNum = 1415,
+    Err_Red_Packet_Overdue = 1416,
+    Err_Red_Packet_NULL = 1417,
+    Err_Red_Packet_Full = 1418,
+    Err_Once_Reinforce = 1419,
+    Err_Name_Repeat = 1420,
+    Err_My_Embassy_CountLimit = 1421,
+    Err_Max_Move_Time = 1422,
+    Err_HeroIsNotIdle = 1423,
+    Err_Help_Alliance = 1424,
+    Err_ChangeName_Item = 1425,
+    ERR_GOLDMINE_SLAVE_OVERFLOW = 1426,
+    Err_Grow_Buy_Limited = 1716,
+    Err_Grow_BuyTime_Out = 1717,
+    Err_Grow_Reward_Claimed = 1718,
+    Err_Grow_Plan_NoExsit = 1719,
+    Err_Grow_In_Limit = 1720,
+    Task_Status_Error = 2755,
+    Err_Building_Tag_Engaged = 3016,
+    Err_MapPoint_Target = 89001,
+    Err_troop_callback = 89021,
+};

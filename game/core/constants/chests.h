@@ -1,0 +1,18 @@
+#pragma once
+
+// How far a chest won in battle is.
+enum class DorpChestsState {
+    empty = 1,
+    not_open = 2,
+    opening = 3,
+    can_open = 4,
+};
+
+// What the player does with a chest.
+enum class ChestsType {
+    Free = 0,
+    Integral = 1,
+    GetDrop = 2,
+    ActiveDrop = 3,
+    AtOnceOpen = 4,
+};

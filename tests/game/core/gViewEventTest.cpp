@@ -1,0 +1,60 @@
+#include "game/core/gViewEvent.h"
+#include <gtest/gtest.h>
+
+namespace
+{
+struct Coins {
+    int count = 0;
+};
+}
+
+TEST(ViewEvent, BringsItsStructToAllWhoListen)
+{
+    int coins = 0, told = 0;
+    auto first = gViewEvent().on(event_get_resource, [&](const Coins &e) { coins += e.count; });
+    auto second = gViewEvent().on(event_get_resource, [&] { ++told; });
+    gViewEvent().dispatch(event_get_resource, Coins{5});
+    first.end();
+    gViewEvent().dispatch(event_get_resource, Coins{5});
+    EXPECT_EQ(coins, 5);
+    EXPECT_EQ(told, 2);
+}
+
+TEST(ViewEvent, IsNotReadAsSomethingElse)
+{
+    std::string error;
+    onCaughtError([&](const CaughtError &e) { error = e.message; });
+    const auto listener = gViewEvent().on(event_get_resource, [](const Coins &) { FAIL(); });
+    gViewEvent().dispatch(event_get_resource, 5);
+    EXPECT_NE(error.find("Coins"), error.npos) << error;
+    onCaughtError({});
+}
+
+TEST(ViewEvent, LeavesOutWhoLeavesWhileItIsTold)
+{
+    Subscription second;
+    int told = 0;
+    const auto first = gViewEvent().on(event_back, [&] { second.end(); });
+    second = gViewEvent().on(event_back, [&] { ++told; });
+    gViewEvent().dispatch(event_back);
+    EXPECT_EQ(told, 0);
+}
+
+TEST(ViewEvent, TheBackKeyClosesTheNewestWindowThenTheNewestPage)
+{
+    std::string closed;
+    ViewEvent &bus = gViewEvent();
+    const auto city = bus.addBackEventView([&] { closed += "city "; });
+    const auto bag = bus.addBackEventView([&] { closed += "bag "; });
+    const auto box = bus.addBackSecondEventView([&] { closed += "box "; });
+    {
+        const auto question = bus.addBackSecondEventView([&] { closed += "question "; });
+        EXPECT_TRUE(bus.backToWindow());
+    }
+    EXPECT_TRUE(bus.backToWindow());
+    EXPECT_TRUE(bus.backToPage());
+    EXPECT_EQ(closed, "question box bag ");
+
+    const auto shop = bus.addBackEventView([] {});
+    EXPECT_FALSE(bus.backToWindow()) << "a new page takes the key from the windows under it";
+}
