@@ -1,0 +1,43 @@
+#include "game/tables/Lookup.h"
+
+#include "game/tables/TableReader.h"
+
+namespace
+{
+std::vector<const LookupBase *> &lookups()
+{
+    static std::vector<const LookupBase *> all;
+    return all;
+}
+}
+
+LookupBase::LookupBase()
+{
+    lookups().push_back(this);
+}
+
+LookupBase::~LookupBase()
+{
+    std::erase(lookups(), this);
+}
+
+void readTables()
+{
+    std::string mistakes;
+    for (const LookupBase *lookup : lookups()) {
+        try {
+            lookup->forget();
+            lookup->build();
+        } catch (const TableError &error) {
+            mistakes += (mistakes.empty() ? "" : "\n") + std::string(error.what());
+        }
+    }
+    if (!mistakes.empty())
+        throw TableError(mistakes);
+}
+
+void forgetTables()
+{
+    for (const LookupBase *lookup : lookups())
+        lookup->forget();
+}

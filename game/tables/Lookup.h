@@ -1,0 +1,58 @@
+#pragma once
+#include <memory>
+#include <string>
+#include <vector>
+
+// What a "...LT" indexed from its tables. The index is a struct whose constructor reads them:
+//
+//     namespace {
+//     struct Objects {
+//         std::unordered_map<int, ObjectRow> byId;
+//         Objects() { for (ObjectRow &row : readTable<ObjectRow>("L_Object")) byId[row.Index] = row; }
+//     };
+//     const Lookup<Objects> objects;
+//     }
+//     ... objects->byId ...
+//
+// It is built at the game's start with all others, or when it is first asked, and again after
+// forgetTables(): a reference into it is good for one call, not for keeps.
+class LookupBase
+{
+public:
+    LookupBase(const LookupBase &) = delete;
+
+protected:
+    LookupBase();
+    ~LookupBase();
+
+private:
+    friend void readTables();
+    friend void forgetTables();
+    virtual void build() const = 0;
+    virtual void forget() const = 0;
+};
+
+template <class Index>
+class Lookup : LookupBase
+{
+public:
+    const Index &operator*() const
+    {
+        if (!index)
+            build();
+        return *index;
+    }
+    const Index *operator->() const { return &**this; }
+
+private:
+    void build() const override { index = std::make_unique<Index>(); }
+    void forget() const override { index.reset(); }
+
+    mutable std::unique_ptr<Index> index;
+};
+
+// Reads every table, so that a mistake shows at the start; throws a TableError that names them all.
+void readTables();
+// Has every lookup read its tables again when it is next asked: after an update laid newer files over the
+// installed ones, and after the player switched the language.
+void forgetTables();

@@ -1,0 +1,62 @@
+"""The game's tables. One CSV file a table in assets/tables, its first line naming the columns. A cell holds a
+number, a text, entries with blanks between them, or pairs such as "341:1000 357:250".
+
+A big regular table comes from a script, x.py, with a function tables() that gives one or more of them:
+
+    def tables():
+        rows = [["Lv", "Cost"]] + [[level, {341: 100 * level}] for level in range(1, 31)]
+        return {"L_BuildLevel": rows}
+
+None is an empty cell, a dict a pair list, a list or tuple its entries with blanks between them.
+The game itself checks what the cells mean, when it starts and in its tests.
+"""
+import csv
+import io
+
+from texts import load
+
+SOURCES = ("tables",)
+
+
+def build(source, out, report):
+    made = {}
+    for file in sorted((source / "tables").glob("*.csv")):
+        with file.open(newline="", encoding="utf-8-sig") as opened:
+            reader = csv.reader(opened, strict=True)
+            try:
+                add(file, file.stem, [(reader.line_num, row) for row in reader if row], made, report)
+            except csv.Error as error:
+                report.error(file, reader.line_num, str(error))
+    for file in sorted((source / "tables").glob("*.py")):
+        module = load(file)
+        for name, rows in module.tables().items() if hasattr(module, "tables") else ():
+            add(file, name, [(1, [cell(value) for value in row]) for row in rows], made, report)
+
+
+def add(file, name, rows, made, report):
+    if name in made:
+        return report.error(file, 1, f"{name} comes from {made[name].name} already")
+    made[name] = file
+    columns = rows[0][1] if rows else []
+    if not columns or len(set(columns)) != len(columns) or "" in columns:
+        return report.error(file, 1, "the first line must name each column, and each once")
+    for line, row in rows:
+        if len(row) != len(columns):
+            report.error(file, line, f"{len(row)} cells for {len(columns)} columns")
+    text = io.StringIO()
+    csv.writer(text, lineterminator="\n").writerows(row for _, row in rows)
+    report.write(f"tables/{name}.csv", text.getvalue())
+
+
+def cell(value):
+    if value is None:
+        return ""
+    if isinstance(value, bool):
+        return str(int(value))
+    if isinstance(value, float):
+        return f"{value:.12g}"
+    if isinstance(value, dict):
+        return " ".join(f"{key}:{cell(amount)}" for key, amount in value.items())
+    if isinstance(value, (list, tuple)):
+        return " ".join(map(cell, value))
+    return str(value)

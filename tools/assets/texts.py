@@ -1,0 +1,113 @@
+"""The game's texts. One CSV file a feature in assets/texts, with the columns key, en, zh_CN, zh_TW, ar:
+
+    before_min,%{time} min ago,%{time}分钟前,%{time}分鐘前,قبل %{time} د
+    hero_count.one,one hero,...          chosen by the value "count"; the rest is hero_count.other
+    20000.Name,Castle,城堡,城堡,القلعة     what an id is called; also .Des, .Tip and .MoreInfo
+
+A slot is %{name}, %<name>.d, %s or %d, the same ones in every language, and "%%" is a percent sign. The
+texts of an id have no slots and are shown as they stand. Texts that follow a rule may come from a script,
+x.py, with a function texts() that yields such rows. Files named x_1.csv hold texts that replace those of the
+same key for a while, such as a season's; they may leave languages out.
+"""
+import csv
+import importlib.util
+import re
+
+SOURCES = ("texts", "tables")
+LOCALES = {"en": "en_us", "zh_CN": "zh_cn", "zh_TW": "zh_hk", "ar": "arab"}
+COLUMNS = ["key", *LOCALES]
+KEY = re.compile(r"[A-Za-z0-9_]+(\.[A-Za-z0-9_]+)*")
+SLOT = re.compile(r"%(?:(%)|\{ *([^}]+?) *\}|< *([^>]+?) *>\.([cdEefgGiouXxsq])|([-+ #0-9.]*[cdEefgGiouXxsq])|)")
+
+
+def build(source, out, report):
+    tables = {locale + part: {} for locale in LOCALES.values() for part in ("", "_1")}
+    seen = {}
+    for file in sorted((source / "texts").glob("*.csv")) + sorted((source / "texts").glob("*.py")):
+        override = file.stem.endswith("_1")
+        for line, row in rows(file, report):
+            if not check(file, line, row, override, seen, report):
+                continue
+            for locale, text in zip(LOCALES.values(), row[1:]):
+                if text:
+                    tables[locale + "_1" * override][row[0]] = text
+    for (key, override), where in seen.items():
+        if key.endswith(".one") and (key[:-4] + ".other", override) not in seen:
+            report.error(*where, f"{key} has no {key[:-4]}.other")
+    for name, texts in tables.items():
+        report.write(f"texts/{name}.texts", "".join(f"{k}\0{t}\0" for k, t in sorted(texts.items())))
+
+
+def rows(file, report):
+    if file.suffix == ".py":
+        yield from ((1, [str(cell) for cell in row]) for row in load(file).texts())
+        return
+    with file.open(newline="", encoding="utf-8-sig") as opened:
+        reader = csv.reader(opened, strict=True)
+        try:
+            if next(reader, None) != COLUMNS:
+                report.error(file, 1, "the first line must be " + ",".join(COLUMNS))
+                return
+            yield from ((reader.line_num, row) for row in reader if row)
+        except csv.Error as error:
+            report.error(file, reader.line_num, str(error))
+
+
+def load(file):
+    """A generator script of assets/, as a module."""
+    spec = importlib.util.spec_from_file_location(f"{file.parent.name}_{file.stem}", file)
+    module = importlib.util.module_from_spec(spec)
+    spec.loader.exec_module(module)
+    return module
+
+
+def check(file, line, row, override, seen, report):
+    key = row[0]
+    if len(row) != len(COLUMNS):
+        report.error(file, line, f"{key} has {len(row)} cells; a text with a comma stands in double quotes")
+        return False
+    if not KEY.fullmatch(key):
+        report.error(file, line, f'"{key}" is no key: letters, digits and _ only')
+        return False
+    if (key, override) in seen:
+        first, at = seen[key, override]
+        report.error(file, line, f"{key} stands in {first.name}:{at} already")
+        return False
+    seen[key, override] = (file, line)
+    good = True
+    for column, text in zip(COLUMNS[1:], row[1:]):
+        if not text and not override:
+            report.error(file, line, f"{key} has no text in {column}")
+            good = False
+        elif text and not key[0].isdigit():
+            good &= check_slots(file, line, key, column, text, row, report)
+    return good
+
+
+def check_slots(file, line, key, column, text, row, report):
+    slots = slots_of(text)
+    if slots is None:
+        report.error(file, line, f'{key}, {column}: a "%" begins no slot; write "%%" for a percent sign')
+        return False
+    expected = slots_of(row[1] or text)
+    if expected is not None and slots != expected and not key.endswith(".one"):
+        report.error(file, line, f"{key}, {column}: has the slots {show(slots)}, English has {show(expected)}")
+        return False
+    return True
+
+
+def slots_of(text):
+    """Named slots in any order, then the others in theirs; None if there is a fault."""
+    named, ordered = set(), []
+    for percent, name, formatted, _, positional in SLOT.findall(text):
+        if name or formatted:
+            named.add(name or formatted)
+        elif positional:
+            ordered.append(positional)
+        elif not percent:
+            return None
+    return sorted(named) + ordered
+
+
+def show(slots):
+    return " ".join(slots) or "none"
