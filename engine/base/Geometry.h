@@ -41,8 +41,8 @@ struct Affine {
     // First the right one, then the left one.
     Affine operator*(const Affine &o) const
     {
-        return {a * o.a + c * o.b,     b * o.a + d * o.b,     a * o.c + c * o.d,
-                b * o.c + d * o.d,     a * o.x + c * o.y + x, b * o.x + d * o.y + y};
+        return {a * o.a + c * o.b, b * o.a + d * o.b,     a * o.c + c * o.d,
+                b * o.c + d * o.d, a * o.x + c * o.y + x, b * o.x + d * o.y + y};
     }
     Affine inverse() const;
     Rect bounds(const Rect &) const;

@@ -6,7 +6,8 @@
 #include <iostream>
 #include <set>
 
-namespace {
+namespace
+{
 std::function<void(const CaughtError &)> errorHook;
 
 // The calls that led to the latest throw; by the time it is caught they are gone from the stack.
@@ -32,7 +33,8 @@ std::string traceOfThrow()
 // Stands in front of the runtime's own throw, only to note where it happened.
 void abi::__cxa_throw(void *object, std::type_info *type, void (*destroy)(void *))
 {
-    static const auto original = reinterpret_cast<decltype(&abi::__cxa_throw)>(dlsym(RTLD_NEXT, "__cxa_throw"));
+    static const auto original =
+        reinterpret_cast<decltype(&abi::__cxa_throw)>(dlsym(RTLD_NEXT, "__cxa_throw"));
     thrownDepth = backtrace(thrownAt, 32);
     original(object, type, destroy);
     std::terminate();

@@ -48,15 +48,10 @@ public:
     Ref(const Ref &other) : Ref(other.object) {}
     Ref(Ref &&other) noexcept : object(std::exchange(other.object, nullptr)) {}
     template <class U>
-        requires std::is_convertible_v<U *, T *>
-    Ref(const Ref<U> &other) : Ref(other.get())
-    {
-    }
+    requires std::is_convertible_v<U *, T *> Ref(const Ref<U> &other) : Ref(other.get()) {}
     template <class U>
-        requires std::is_convertible_v<U *, T *>
-    Ref(Ref<U> &&other) noexcept : object(other.take())
-    {
-    }
+    requires std::is_convertible_v<U *, T *> Ref(Ref<U> &&other)
+    noexcept : object(other.take()) {}
     ~Ref()
     {
         if (object)

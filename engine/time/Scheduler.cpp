@@ -18,7 +18,8 @@ Subscription Scheduler::add(Job job)
 
 Subscription Scheduler::every(double seconds, Callback callback)
 {
-    return add({nullptr, [callback = std::move(callback)](double) { callback(); }, seconds, time + seconds, false});
+    return add(
+        {nullptr, [callback = std::move(callback)](double) { callback(); }, seconds, time + seconds, false});
 }
 
 Subscription Scheduler::everyFrame(std::function<void(double)> callback)
@@ -28,7 +29,8 @@ Subscription Scheduler::everyFrame(std::function<void(double)> callback)
 
 Subscription Scheduler::after(double seconds, Callback callback)
 {
-    return add({nullptr, [callback = std::move(callback)](double) { callback(); }, seconds, time + seconds, true});
+    return add(
+        {nullptr, [callback = std::move(callback)](double) { callback(); }, seconds, time + seconds, true});
 }
 
 void Scheduler::dropDelayed()

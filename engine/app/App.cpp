@@ -1,0 +1,147 @@
+#include "engine/app/App.h"
+#include "engine/app/Display.h"
+#include "engine/base/Log.h"
+#include "engine/tree/Stage.h"
+#include <SDL.h>
+
+App &app()
+{
+    static App instance;
+    return instance;
+}
+
+int App::run(const Options &options, const std::function<void()> &start)
+{
+    const bool playing = options.picture.empty();
+    if (!playing)
+        SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
+    if (SDL_Init(SDL_INIT_VIDEO) != 0) {
+        logError(std::string("there is no screen: ") + SDL_GetError());
+        return 1;
+    }
+    SDL_Window *window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED,
+                                          SDL_WINDOWPOS_CENTERED, int(options.window.width),
+                                          int(options.window.height), playing ? SDL_WINDOW_ALLOW_HIGHDPI : 0);
+    if (!window) {
+        logError(std::string("there is no window: ") + SDL_GetError());
+        return 1;
+    }
+    int result = 0;
+    {
+        Canvas canvas(window);
+        canvas.begin(Black);
+        display().fit(canvas.size());
+        canvas.end();
+        start();
+
+        const auto frame = [&](double seconds) {
+            stage().advance(seconds);
+            canvas.begin(Black);
+            stage().draw(canvas, display().toPixels());
+        };
+        if (playing) {
+            Uint64 before = SDL_GetPerformanceCounter();
+            while (!quitting) {
+                handleEvents();
+                const Uint64 now = SDL_GetPerformanceCounter();
+                // After a long sleep the game goes on where it was, it doesn't jump.
+                frame(std::min(0.25, double(now - before) / double(SDL_GetPerformanceFrequency())));
+                before = now;
+                canvas.end();
+                if (away)
+                    SDL_Delay(100);
+            }
+        } else {
+            constexpr double step = 1 / 60.0;
+            for (double time = 0; time < options.pictureAfter && !quitting; time += step)
+                stage().advance(step);
+            frame(step);
+            result = canvas.save(options.picture) ? 0 : 1;
+        }
+        stage().show(nullptr);
+    }
+    SDL_DestroyWindow(window);
+    SDL_Quit();
+    return result;
+}
+
+void App::setAway(bool now)
+{
+    if (away == now)
+        return;
+    away = now;
+    const auto &hook = away ? onBackground : onForeground;
+    if (hook)
+        guarded(hook);
+}
+
+void App::handleEvents()
+{
+    const auto touch = [](TouchPhase phase, int finger, double x, double y) {
+        stage().touch(phase, finger, display().toPixels().inverse() * Vec2{x, y});
+    };
+    int windowWidth = 1, windowHeight = 1;
+    SDL_Event event;
+    while (SDL_PollEvent(&event)) {
+        switch (event.type) {
+        case SDL_QUIT:
+            quit();
+            break;
+        case SDL_APP_DIDENTERBACKGROUND:
+            setAway(true);
+            break;
+        case SDL_APP_WILLENTERFOREGROUND:
+            setAway(false);
+            break;
+        case SDL_WINDOWEVENT:
+            if (event.window.event == SDL_WINDOWEVENT_MINIMIZED)
+                setAway(true);
+            else if (event.window.event == SDL_WINDOWEVENT_RESTORED)
+                setAway(false);
+            break;
+        case SDL_MOUSEBUTTONDOWN:
+        case SDL_MOUSEBUTTONUP:
+        case SDL_MOUSEMOTION: {
+            const bool motion = event.type == SDL_MOUSEMOTION;
+            if ((motion ? event.motion.which : event.button.which) == SDL_TOUCH_MOUSEID)
+                break;
+            if (motion ? !(event.motion.state & SDL_BUTTON_LMASK) : event.button.button != SDL_BUTTON_LEFT)
+                break;
+            SDL_GetWindowSize(SDL_GetWindowFromID(motion ? event.motion.windowID : event.button.windowID),
+                              &windowWidth, &windowHeight);
+            const Size frame = display().sizeInPixels;
+            touch(motion                              ? TouchPhase::Moved
+                  : event.type == SDL_MOUSEBUTTONDOWN ? TouchPhase::Began
+                                                      : TouchPhase::Ended,
+                  0, (motion ? event.motion.x : event.button.x) * frame.width / windowWidth,
+                  (motion ? event.motion.y : event.button.y) * frame.height / windowHeight);
+            break;
+        }
+        case SDL_FINGERDOWN:
+        case SDL_FINGERUP:
+        case SDL_FINGERMOTION: {
+            const Size frame = display().sizeInPixels;
+            touch(event.type == SDL_FINGERDOWN ? TouchPhase::Began
+                  : event.type == SDL_FINGERUP ? TouchPhase::Ended
+                                               : TouchPhase::Moved,
+                  1 + int(event.tfinger.fingerId), event.tfinger.x * frame.width,
+                  event.tfinger.y * frame.height);
+            break;
+        }
+        case SDL_KEYUP:
+            switch (event.key.keysym.sym) {
+            case SDLK_ESCAPE:
+            case SDLK_AC_BACK:
+                stage().key("back");
+                break;
+            case SDLK_MENU:
+                stage().key("menu");
+                break;
+            default:
+                stage().key(SDL_GetKeyName(event.key.keysym.sym));
+            }
+            break;
+        }
+    }
+}

@@ -1,0 +1,33 @@
+#pragma once
+#include "engine/base/Geometry.h"
+#include "engine/base/Subscription.h"
+#include <functional>
+#include <string>
+
+// The program around the game: its window, the frame loop, and what the phone tells it.
+class App
+{
+public:
+    struct Options {
+        std::string title = "Kingdom";
+        Size window{640, 960};
+        // Instead of playing, run for some seconds without a window and keep the last picture.
+        std::string picture;
+        double pictureAfter = 1;
+    };
+
+    // Calls "start" once the display is fitted, then runs until quit().
+    int run(const Options &, const std::function<void()> &start);
+    void quit() { quitting = true; }
+
+    // The app left the screen and came back.
+    std::function<void()> onBackground, onForeground;
+
+private:
+    void handleEvents();
+    void setAway(bool);
+
+    bool quitting = false, away = false;
+};
+
+App &app();

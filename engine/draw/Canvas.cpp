@@ -1,0 +1,264 @@
+#include "engine/draw/Canvas.h"
+#include "engine/base/Log.h"
+#include <SDL.h>
+#include <SDL_image.h>
+
+namespace
+{
+
+SDL_Color toSdl(Color c)
+{
+    return {c.r, c.g, c.b, c.a};
+}
+
+SDL_FPoint toSdl(Vec2 p)
+{
+    return {float(p.x), float(p.y)};
+}
+
+SDL_Vertex between(const SDL_Vertex &a, const SDL_Vertex &b, float t)
+{
+    const auto mix = [t](float p, float q) { return p + (q - p) * t; };
+    const auto channel = [&](Uint8 p, Uint8 q) { return Uint8(mix(p, q)); };
+    return {{mix(a.position.x, b.position.x), mix(a.position.y, b.position.y)},
+            {channel(a.color.r, b.color.r), channel(a.color.g, b.color.g), channel(a.color.b, b.color.b),
+             channel(a.color.a, b.color.a)},
+            {mix(a.tex_coord.x, b.tex_coord.x), mix(a.tex_coord.y, b.tex_coord.y)}};
+}
+
+// The part of a convex shape that lies on one side of the line from p to q.
+std::vector<SDL_Vertex> cut(const std::vector<SDL_Vertex> &shape, Vec2 p, Vec2 q, bool left)
+{
+    const auto side = [&](const SDL_Vertex &v) {
+        const double s = (q.x - p.x) * (v.position.y - p.y) - (q.y - p.y) * (v.position.x - p.x);
+        return left ? s : -s;
+    };
+    std::vector<SDL_Vertex> result;
+    for (std::size_t i = 0; i < shape.size(); ++i) {
+        const SDL_Vertex &a = shape[i], &b = shape[(i + 1) % shape.size()];
+        const double sa = side(a), sb = side(b);
+        if (sa >= 0)
+            result.push_back(a);
+        if ((sa > 0 && sb < 0) || (sa < 0 && sb > 0))
+            result.push_back(between(a, b, float(sa / (sa - sb))));
+    }
+    return result;
+}
+
+}
+
+Canvas::Canvas(SDL_Window *window)
+{
+    renderer = SDL_CreateRenderer(window, -1, SDL_RENDERER_PRESENTVSYNC);
+    if (!renderer)
+        renderer = SDL_CreateRenderer(window, -1, SDL_RENDERER_SOFTWARE);
+}
+
+Canvas::Canvas(int width, int height)
+    : memory(SDL_CreateRGBSurfaceWithFormat(0, width, height, 32, SDL_PIXELFORMAT_RGBA32)),
+      renderer(SDL_CreateSoftwareRenderer(memory))
+{
+}
+
+Canvas::~Canvas()
+{
+    SDL_DestroyRenderer(renderer);
+    SDL_FreeSurface(memory);
+    Texture::rendererLost();
+}
+
+void Canvas::begin(Color background)
+{
+    int width = 0, height = 0;
+    SDL_GetRendererOutputSize(renderer, &width, &height);
+    pixels = {double(width), double(height)};
+    SDL_SetRenderDrawColor(renderer, background.r, background.g, background.b, 255);
+    SDL_RenderClear(renderer);
+    clips.clear();
+}
+
+void Canvas::end()
+{
+    flush();
+    SDL_RenderPresent(renderer);
+}
+
+void Canvas::flush()
+{
+    if (indices.empty())
+        return;
+    SDL_SetRenderDrawBlendMode(renderer, blend == Blend::Add ? SDL_BLENDMODE_ADD : SDL_BLENDMODE_BLEND);
+    if (texture)
+        SDL_SetTextureBlendMode(texture, blend == Blend::Add ? SDL_BLENDMODE_ADD : SDL_BLENDMODE_BLEND);
+    SDL_RenderGeometry(renderer, texture, corners.data(), int(corners.size()), indices.data(),
+                       int(indices.size()));
+    corners.clear();
+    indices.clear();
+}
+
+void Canvas::setTexture(Texture *wanted, const Look &look)
+{
+    SDL_Texture *next = wanted ? wanted->on(renderer, look.grey) : nullptr;
+    if (next == texture && look.blend == blend)
+        return;
+    flush();
+    texture = next;
+    blend = look.blend;
+}
+
+void Canvas::add(const SDL_Vertex *shape, int count)
+{
+    const int first = int(corners.size());
+    corners.insert(corners.end(), shape, shape + count);
+    for (int i = 2; i < count; ++i)
+        indices.insert(indices.end(), {first, first + i - 1, first + i});
+}
+
+void Canvas::clipped(const SDL_Vertex *shape, int count, std::size_t number)
+{
+    float left = shape->position.x, right = left, low = shape->position.y, high = low;
+    for (int i = 1; i < count; ++i) {
+        left = std::min(left, shape[i].position.x), right = std::max(right, shape[i].position.x);
+        low = std::min(low, shape[i].position.y), high = std::max(high, shape[i].position.y);
+    }
+    if (right <= 0 || high <= 0 || left >= pixels.width || low >= pixels.height)
+        return;
+    for (; number < clips.size(); ++number) {
+        const Clip &clip = clips[number];
+        const Rect &b = clip.bounds;
+        const bool apart = right <= b.x || high <= b.y || left >= b.x + b.width || low >= b.y + b.height;
+        if (apart && clip.outside)
+            continue;
+        if (apart)
+            return;
+        const bool within =
+            clip.upright && left >= b.x && low >= b.y && right <= b.x + b.width && high <= b.y + b.height;
+        if (within && clip.outside)
+            return;
+        if (within)
+            continue;
+        std::vector<SDL_Vertex> rest(shape, shape + count);
+        for (std::size_t i = 0; i < clip.shape.size() && rest.size() > 2; ++i) {
+            const Vec2 p = clip.shape[i], q = clip.shape[(i + 1) % clip.shape.size()];
+            if (clip.outside)
+                if (const auto beyond = cut(rest, p, q, false); beyond.size() > 2)
+                    clipped(beyond.data(), int(beyond.size()), number + 1);
+            rest = cut(rest, p, q, true);
+        }
+        if (!clip.outside && rest.size() > 2)
+            clipped(rest.data(), int(rest.size()), number + 1);
+        return;
+    }
+    add(shape, count);
+}
+
+void Canvas::box(const Look &look, Texture *wanted, const Rect &part, const Rect &box)
+{
+    setTexture(wanted, look);
+    if (wanted && !texture)
+        return;
+    const float u = wanted ? float(1.0 / wanted->width()) : 0, v = wanted ? float(1.0 / wanted->height()) : 0;
+    const float u0 = float(part.x) * u, u1 = float(part.x + part.width) * u;
+    const float v0 = float(part.y) * v, v1 = float(part.y + part.height) * v;
+    const Affine &m = look.at;
+    const Vec2 origin = m * Vec2{box.x, box.y};
+    const Vec2 across{m.a * box.width, m.b * box.width}, up{m.c * box.height, m.d * box.height};
+    const SDL_Color color = toSdl(look.color);
+    const SDL_Vertex shape[] = {{toSdl(origin), color, {u0, v1}},
+                                {toSdl(origin + across), color, {u1, v1}},
+                                {toSdl(origin + across + up), color, {u1, v0}},
+                                {toSdl(origin + up), color, {u0, v0}}};
+    clipped(shape, 4, 0);
+}
+
+void Canvas::picture(const Look &look, const Picture &p, Size size)
+{
+    if (p.slice.empty() || size == p.size) {
+        const double x = size.width / p.size.width, y = size.height / p.size.height;
+        box(look, p.texture.get(), p.part,
+            {p.trim.x * x, p.trim.y * y, p.part.width / p.scale * x, p.part.height / p.scale * y});
+        return;
+    }
+    // Nine parts; the borders shrink together when there is no room for them.
+    const Insets &s = p.slice;
+    const double fit = std::min(
+        {1.0, size.width / std::max(1.0, s.left + s.right), size.height / std::max(1.0, s.top + s.bottom)});
+    const double right = p.trim.x + p.part.width / p.scale, top = p.trim.y + p.part.height / p.scale;
+    // Where the picture's columns and rows begin: in the picture, and on the screen.
+    const double fromX[] = {p.trim.x, s.left, p.size.width - s.right, right};
+    const double toX[] = {p.trim.x * fit, s.left * fit, size.width - s.right * fit,
+                          size.width - (p.size.width - right) * fit};
+    const double fromY[] = {p.trim.y, s.bottom, p.size.height - s.top, top};
+    const double toY[] = {p.trim.y * fit, s.bottom * fit, size.height - s.top * fit,
+                          size.height - (p.size.height - top) * fit};
+    for (int column = 0; column < 3; ++column)
+        for (int row = 0; row < 3; ++row) {
+            const double width = fromX[column + 1] - fromX[column], height = fromY[row + 1] - fromY[row];
+            const Rect place{toX[column], toY[row], toX[column + 1] - toX[column], toY[row + 1] - toY[row]};
+            if (width <= 0 || height <= 0 || place.width <= 0 || place.height <= 0)
+                continue;
+            box(look, p.texture.get(),
+                {p.part.x + (fromX[column] - p.trim.x) * p.scale, p.part.y + (top - fromY[row + 1]) * p.scale,
+                 width * p.scale, height * p.scale},
+                place);
+        }
+}
+
+void Canvas::shape(const Look &look, const std::vector<Corner> &list, Texture *wanted)
+{
+    if (list.size() < 3)
+        return;
+    setTexture(wanted, look);
+    std::vector<SDL_Vertex> result;
+    result.reserve(list.size());
+    for (const Corner &c : list)
+        result.push_back({toSdl(look.at * c.at), toSdl(c.color * look.color), toSdl(c.texture)});
+    clipped(result.data(), int(result.size()), 0);
+}
+
+void Canvas::pushClip(const Affine &at, const std::vector<Vec2> &shape, bool outside)
+{
+    Clip clip{{}, {}, outside, false};
+    double area = 0;
+    for (std::size_t i = 0; i < shape.size(); ++i) {
+        clip.shape.push_back(at * shape[i]);
+        const Vec2 p = clip.shape.back(), q = at * shape[(i + 1) % shape.size()];
+        area += p.x * q.y - q.x * p.y;
+    }
+    if (area < 0)
+        std::reverse(clip.shape.begin(), clip.shape.end());
+    Vec2 low = clip.shape.empty() ? Vec2{} : clip.shape[0], high = low;
+    for (Vec2 p : clip.shape) {
+        low = {std::min(low.x, p.x), std::min(low.y, p.y)};
+        high = {std::max(high.x, p.x), std::max(high.y, p.y)};
+    }
+    clip.bounds = {low.x, low.y, high.x - low.x, high.y - low.y};
+    clip.upright = clip.shape.size() == 4 &&
+                   std::abs(std::abs(area) / 2 - clip.bounds.width * clip.bounds.height) < 1e-3;
+    clips.push_back(std::move(clip));
+}
+
+void Canvas::popClip()
+{
+    clips.pop_back();
+}
+
+bool Canvas::sees(const Look &look, const Rect &rect) const
+{
+    const Rect place = look.at.bounds(rect);
+    return place.meets({0, 0, pixels.width, pixels.height}) &&
+           std::ranges::all_of(clips,
+                               [&](const Clip &clip) { return clip.outside || place.meets(clip.bounds); });
+}
+
+bool Canvas::save(const std::string &pngFile)
+{
+    flush();
+    const int width = int(pixels.width), height = int(pixels.height);
+    SDL_Surface *copy = SDL_CreateRGBSurfaceWithFormat(0, width, height, 32, SDL_PIXELFORMAT_RGBA32);
+    const bool good =
+        SDL_RenderReadPixels(renderer, nullptr, copy->format->format, copy->pixels, copy->pitch) == 0 &&
+        IMG_SavePNG(copy, pngFile.c_str()) == 0;
+    SDL_FreeSurface(copy);
+    return good;
+}

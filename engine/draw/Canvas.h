@@ -1,0 +1,74 @@
+#pragma once
+#include "engine/draw/Picture.h"
+#include <vector>
+
+struct SDL_Window;
+struct SDL_Surface;
+struct SDL_Vertex;
+
+enum class Blend { Normal, Add };
+
+// How a thing is drawn: what its ancestors hand down.
+struct Look {
+    Affine at; // from the node's space to the screen's pixels
+    Color color;
+    Blend blend = Blend::Normal;
+    bool grey = false;
+};
+
+// What everything is drawn on. Neighbours with the same texture leave in one call; clipping is done on
+// the shapes themselves, so it may be turned, and it never breaks such a call apart.
+class Canvas
+{
+public:
+    struct Corner {
+        Vec2 at;
+        Vec2 texture; // 0 to 1, from the upper left corner
+        Color color;
+    };
+
+    explicit Canvas(SDL_Window *window);
+    // Draws into memory, as large as given.
+    Canvas(int width, int height);
+    ~Canvas();
+
+    void begin(Color background);
+    void end();
+    Size size() const { return pixels; }
+
+    // A part of a texture (in its pixels) over a box; no texture gives plain colour.
+    void box(const Look &, Texture *, const Rect &part, const Rect &box);
+    // A picture in its full size or stretched to another one, its borders kept.
+    void picture(const Look &, const Picture &, Size size);
+    // A convex shape, its corners in order.
+    void shape(const Look &, const std::vector<Corner> &, Texture * = nullptr);
+
+    // Until the matching pop: draw only inside the convex shape, or only outside it.
+    void pushClip(const Affine &at, const std::vector<Vec2> &shape, bool outside = false);
+    void popClip();
+    // Whether anything that lies within the rectangle could be seen.
+    bool sees(const Look &, const Rect &) const;
+
+    // The picture drawn last, to keep it as a file.
+    bool save(const std::string &pngFile);
+
+private:
+    struct Clip {
+        std::vector<Vec2> shape; // counter-clockwise in pixels
+        Rect bounds;
+        bool outside, upright; // upright: the shape is its bounds
+    };
+    void setTexture(Texture *, const Look &);
+    void add(const SDL_Vertex *corners, int count);
+    void clipped(const SDL_Vertex *corners, int count, std::size_t clip);
+    void flush();
+
+    SDL_Surface *memory = nullptr;
+    SDL_Renderer *renderer;
+    Size pixels;
+    std::vector<SDL_Vertex> corners;
+    std::vector<int> indices;
+    std::vector<Clip> clips;
+    SDL_Texture *texture = nullptr;
+    Blend blend = Blend::Normal;
+};

@@ -1,0 +1,198 @@
+#include "engine/draw/Pictures.h"
+#include "engine/base/Log.h"
+#include "engine/files/Files.h"
+#include "engine/time/Scheduler.h"
+#include <SDL.h>
+#include <future>
+#include <list>
+#include <sstream>
+
+Pictures &pictures()
+{
+    static Pictures instance;
+    return instance;
+}
+
+// The one sheet after the other that is read beside the game.
+struct Pictures::Reader {
+    struct Waiting {
+        std::string sheet;
+        std::vector<PicturePtr> list;
+        std::future<SDL_Surface *> pixels;
+        std::function<void()> done;
+    };
+    std::list<Waiting> waiting;
+    Subscription frame;
+};
+
+Pictures::Pictures() : reader(std::make_unique<Reader>())
+{
+    // Loud on purpose: who sees it knows that a picture is missing.
+    constexpr int side = 16;
+    std::uint32_t pixels[side * side];
+    for (int i = 0; i < side * side; ++i)
+        pixels[i] = ((i / side + i % side) / 4) % 2 ? 0xffd040ff : 0xff302030;
+    auto texture = make<Texture>(side, side);
+    texture->write(0, 0, side, side, pixels);
+    missing = std::make_shared<Picture>(Picture{"", texture, {0, 0, side, side}, {}, {48, 48}, side / 48.0});
+}
+
+Pictures::~Pictures() = default;
+
+PicturePtr Pictures::get(std::string_view name)
+{
+    if (PicturePtr picture = find(name))
+        return picture;
+    logOnce("there is no picture \"" + std::string(name) + "\"");
+    return missing;
+}
+
+PicturePtr Pictures::find(std::string_view name)
+{
+    if (name.starts_with('#'))
+        name.remove_prefix(1);
+    if (name.empty())
+        return nullptr;
+    const std::string key(name);
+    if (const auto found = byName.find(key); found != byName.end())
+        return found->second;
+    return fromFile(key);
+}
+
+PicturePtr Pictures::fromFile(const std::string &name)
+{
+    if (const auto found = files.find(name); found != files.end())
+        if (PicturePtr picture = found->second.lock())
+            return picture;
+    const std::string path = ::files().find(name).value_or("");
+    SDL_Surface *pixels = path.empty() ? nullptr : Texture::read(path);
+    if (!pixels)
+        return nullptr;
+    auto texture = make<Texture>(path, pixels->w, pixels->h);
+    const Size size{double(pixels->w), double(pixels->h)};
+    texture->load(pixels);
+    auto picture =
+        std::make_shared<Picture>(Picture{name, texture, {0, 0, size.width, size.height}, {}, size});
+    files[name] = picture;
+    return picture;
+}
+
+std::optional<std::vector<PicturePtr>> Pictures::readSheet(const std::string &sheet) const
+{
+    const std::string file = sheet + ".atlas";
+    const auto text = ::files().read(file);
+    if (!text) {
+        logOnce("there is no sheet \"" + sheet + "\"");
+        return std::nullopt;
+    }
+    std::istringstream lines(*text);
+    std::string line, word, image;
+    std::vector<PicturePtr> list;
+    Ref<Texture> texture;
+    double scale = 1;
+    for (int number = 1; std::getline(lines, line); ++number) {
+        std::istringstream words(line);
+        if (number == 1) {
+            int width = 0, height = 0;
+            words >> word >> image >> width >> height >> scale;
+            if (!words || word != "sheet" || scale <= 0) {
+                logError(file + ":1: a sheet begins with its image, size and scale");
+                return std::nullopt;
+            }
+            texture = make<Texture>(::files().find(image).value_or(image), width, height);
+            continue;
+        }
+        Picture p;
+        words >> p.name >> p.part.x >> p.part.y >> p.part.width >> p.part.height >> p.trim.x >> p.trim.y >>
+            p.size.width >> p.size.height;
+        const Rect whole{0, 0, double(texture->width()), double(texture->height())};
+        if (!words || !whole.contains({p.part.x, p.part.y}) ||
+            !whole.contains({p.part.x + p.part.width, p.part.y + p.part.height})) {
+            logError(file + ":" + std::to_string(number) + ": no picture in \"" + line + "\"");
+            continue;
+        }
+        while (words >> word) {
+            if (word == "slice")
+                words >> p.slice.left >> p.slice.top >> p.slice.right >> p.slice.bottom;
+            else if (word == "pivot")
+                words >> p.pivot.emplace().x >> p.pivot->y;
+        }
+        const auto points = [scale](double &pixels) { pixels /= scale; };
+        for (double *value : {&p.trim.x, &p.trim.y, &p.size.width, &p.size.height, &p.slice.left,
+                              &p.slice.top, &p.slice.right, &p.slice.bottom})
+            points(*value);
+        if (p.pivot)
+            p.pivot = *p.pivot * (1 / scale);
+        p.texture = texture;
+        p.scale = scale;
+        list.push_back(std::make_shared<Picture>(std::move(p)));
+    }
+    return list;
+}
+
+void Pictures::add(const std::string &sheet, std::vector<PicturePtr> list)
+{
+    for (const PicturePtr &picture : list)
+        byName[picture->name] = picture;
+    sheets[sheet] = std::move(list);
+}
+
+bool Pictures::load(const std::string &sheet)
+{
+    if (loaded(sheet))
+        return true;
+    auto list = readSheet(sheet);
+    if (!list)
+        return false;
+    add(sheet, std::move(*list));
+    return true;
+}
+
+void Pictures::loadInBackground(const std::string &sheet, std::function<void()> done)
+{
+    Reader::Waiting job{sheet, {}, {}, std::move(done)};
+    if (!loaded(sheet))
+        if (auto list = readSheet(sheet); list && !list->empty()) {
+            job.list = std::move(*list);
+            job.pixels = std::async(std::launch::async, [path = job.list.front()->texture->file()] {
+                return Texture::read(path);
+            });
+        }
+    reader->waiting.push_back(std::move(job));
+    if (reader->frame.active())
+        return;
+    reader->frame = scheduler().everyFrame([this](double) {
+        while (!reader->waiting.empty()) {
+            Reader::Waiting &first = reader->waiting.front();
+            if (first.pixels.valid() &&
+                first.pixels.wait_for(std::chrono::seconds(0)) != std::future_status::ready)
+                return;
+            Reader::Waiting job = std::move(first);
+            reader->waiting.pop_front();
+            if (job.pixels.valid())
+                job.list.front()->texture->load(job.pixels.get());
+            if (!loaded(job.sheet) && !job.list.empty())
+                add(job.sheet, std::move(job.list));
+            if (job.done)
+                guarded(job.done);
+        }
+        reader->frame.end();
+    });
+}
+
+void Pictures::dropWaiting()
+{
+    for (auto &job : reader->waiting)
+        job.done = nullptr;
+}
+
+void Pictures::unload(const std::string &sheet)
+{
+    const auto found = sheets.find(sheet);
+    if (found == sheets.end())
+        return;
+    for (const PicturePtr &picture : found->second)
+        if (const auto named = byName.find(picture->name); named != byName.end() && named->second == picture)
+            byName.erase(named);
+    sheets.erase(found);
+}

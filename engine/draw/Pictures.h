@@ -1,0 +1,45 @@
+#pragma once
+#include "engine/base/Subscription.h"
+#include "engine/draw/Picture.h"
+#include <functional>
+#include <map>
+#include <unordered_map>
+#include <vector>
+
+// All pictures that can be shown by name: those of the loaded sheets, then files of their own.
+class Pictures
+{
+public:
+    Pictures();
+    ~Pictures();
+
+    // A leading "#" is allowed. An unknown name gives a marked placeholder and is logged once.
+    PicturePtr get(std::string_view name);
+    // The same, but nothing for an unknown name.
+    PicturePtr find(std::string_view name);
+
+    // A sheet is a texture with its list of pictures: "atlas/NAME.atlas". Loading one twice is harmless.
+    bool load(const std::string &sheet);
+    // Reads the texture beside the game; the sheet's pictures are there when the callback runs.
+    void loadInBackground(const std::string &sheet, std::function<void()> done);
+    // Forgets the callbacks of loadInBackground() that still wait.
+    void dropWaiting();
+    // Forgets the names; screens that show one of the pictures keep it.
+    void unload(const std::string &sheet);
+    bool loaded(const std::string &sheet) const { return sheets.contains(sheet); }
+
+private:
+    struct Reader;
+
+    std::optional<std::vector<PicturePtr>> readSheet(const std::string &sheet) const;
+    void add(const std::string &sheet, std::vector<PicturePtr>);
+    PicturePtr fromFile(const std::string &name);
+
+    std::map<std::string, std::vector<PicturePtr>> sheets;
+    std::unordered_map<std::string, PicturePtr> byName;
+    std::unordered_map<std::string, std::weak_ptr<const Picture>> files;
+    PicturePtr missing;
+    std::unique_ptr<Reader> reader;
+};
+
+Pictures &pictures();

@@ -1,0 +1,114 @@
+#include "engine/draw/Texture.h"
+#include "engine/base/Log.h"
+#include <SDL.h>
+#include <SDL_image.h>
+
+namespace
+{
+int rendererEra = 0;
+}
+
+void Texture::rendererLost()
+{
+    ++rendererEra;
+}
+
+Texture::Texture(std::string path, int width, int height) : path(std::move(path)), wide(width), high(height)
+{
+}
+
+Texture::Texture(int width, int height) : wide(width), high(height)
+{
+    pixels = SDL_CreateRGBSurfaceWithFormat(0, width, height, 32, SDL_PIXELFORMAT_RGBA32);
+}
+
+Texture::~Texture()
+{
+    SDL_FreeSurface(pixels);
+    forget();
+}
+
+void Texture::forget()
+{
+    if (era == rendererEra) {
+        SDL_DestroyTexture(colored);
+        SDL_DestroyTexture(colorless);
+    }
+    colored = colorless = nullptr;
+    era = rendererEra;
+}
+
+void Texture::write(int x, int y, int width, int height, const std::uint32_t *rgba)
+{
+    for (int row = 0; row < height; ++row)
+        std::copy_n(rgba + row * width, width,
+                    reinterpret_cast<std::uint32_t *>(static_cast<char *>(pixels->pixels) +
+                                                      (y + row) * pixels->pitch) +
+                        x);
+    changed = true;
+}
+
+SDL_Surface *Texture::read(const std::string &path)
+{
+    SDL_Surface *raw = IMG_Load(path.c_str());
+    if (!raw || raw->format->format == SDL_PIXELFORMAT_RGBA32)
+        return raw;
+    SDL_Surface *result = SDL_ConvertSurfaceFormat(raw, SDL_PIXELFORMAT_RGBA32, 0);
+    SDL_FreeSurface(raw);
+    return result;
+}
+
+void Texture::load(SDL_Surface *ready)
+{
+    if (pixels || colored || broken) {
+        SDL_FreeSurface(ready);
+        return;
+    }
+    pixels = ready ? ready : read(path);
+    broken = !pixels;
+    if (broken)
+        logOnce("the picture " + path + " can't be read: " + IMG_GetError());
+}
+
+SDL_Texture *Texture::upload(SDL_Renderer *renderer, SDL_Surface *surface) const
+{
+    SDL_Texture *result = SDL_CreateTextureFromSurface(renderer, surface);
+    SDL_SetTextureScaleMode(result, SDL_ScaleModeLinear);
+    return result;
+}
+
+SDL_Texture *Texture::on(SDL_Renderer *renderer, bool grey)
+{
+    if (era != rendererEra)
+        forget();
+    if (!colored) {
+        load();
+        if (!pixels)
+            return nullptr;
+        colored = upload(renderer, pixels);
+        if (!path.empty()) {
+            SDL_FreeSurface(pixels);
+            pixels = nullptr;
+        }
+        changed = false;
+    }
+    if (changed) {
+        SDL_UpdateTexture(colored, nullptr, pixels->pixels, pixels->pitch);
+        changed = false;
+    }
+    if (!grey || path.empty())
+        return colored;
+    if (!colorless) {
+        SDL_Surface *copy = read(path);
+        if (!copy)
+            return colored;
+        for (int y = 0; y < copy->h; ++y) {
+            auto *p = static_cast<Uint8 *>(copy->pixels) + y * copy->pitch;
+            for (int x = 0; x < copy->w; ++x, p += 4)
+                p[0] = p[1] = p[2] = Uint8((p[0] * 77 + p[1] * 151 + p[2] * 28) >> 8);
+        }
+        colorless = upload(renderer, copy);
+        SDL_FreeSurface(copy);
+    }
+    return colorless;
+}

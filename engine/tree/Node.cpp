@@ -1,0 +1,321 @@
+#include "engine/tree/Node.h"
+#include "engine/base/Log.h"
+#include "engine/time/Scheduler.h"
+#include "engine/tree/Action.h"
+#include "engine/tree/Stage.h"
+#include <numbers>
+
+struct Node::Running {
+    ActionPtr action;
+    int tag;
+    bool wanted = true;
+};
+
+Node::Node() = default;
+
+Node::~Node()
+{
+    for (const Ref<Node> &child : below)
+        child->above = nullptr;
+}
+
+// --- Place
+
+void Node::setPosition(Vec2 point)
+{
+    place = point;
+    moved = true;
+}
+
+void Node::setAnchor(Vec2 point)
+{
+    pin = point;
+    moved = true;
+}
+
+void Node::setSize(Size size)
+{
+    extent = size;
+    moved = true;
+}
+
+void Node::setScale(Vec2 factor)
+{
+    stretch = factor;
+    moved = true;
+}
+
+void Node::setRotation(double degreesClockwise)
+{
+    turn = degreesClockwise;
+    moved = true;
+}
+
+const Affine &Node::toParent() const
+{
+    if (!moved)
+        return matrix;
+    moved = false;
+    matrix = {stretch.x, 0, 0, stretch.y, place.x, place.y};
+    if (turn != 0) {
+        const double angle = -turn * std::numbers::pi / 180, c = std::cos(angle), s = std::sin(angle);
+        matrix = {c * stretch.x, s * stretch.x, -s * stretch.y, c * stretch.y, place.x, place.y};
+    }
+    const double x = -pin.x * extent.width, y = -pin.y * extent.height;
+    matrix.x += matrix.a * x + matrix.c * y;
+    matrix.y += matrix.b * x + matrix.d * y;
+    return matrix;
+}
+
+Affine Node::toWorld() const
+{
+    Affine result = toParent();
+    for (const Node *node = above; node; node = node->above)
+        result = node->toParent() * result;
+    return result;
+}
+
+bool Node::covers(Vec2 world) const
+{
+    return Rect{0, 0, extent.width, extent.height}.contains(ownPoint(world));
+}
+
+// --- Tree
+
+void Node::addChild(Ref<Node> child, int order)
+{
+    if (!child || child.get() == this)
+        return;
+    child->removeFromParent(false);
+    child->above = this;
+    child->depth = order;
+    below.push_back(child);
+    unsorted = true;
+    if (running)
+        child->enter();
+}
+
+void Node::removeFromParent(bool clean)
+{
+    if (!above)
+        return;
+    const Ref<Node> self(this);
+    Node *parent = std::exchange(above, nullptr);
+    std::erase(parent->below, self);
+    if (running)
+        exit();
+    if (clean)
+        cleanup();
+}
+
+void Node::removeAllChildren(bool clean)
+{
+    const auto all = below;
+    for (const Ref<Node> &child : all)
+        child->removeFromParent(clean);
+}
+
+void Node::setOrder(int order)
+{
+    depth = order;
+    if (above)
+        above->unsorted = true;
+}
+
+void Node::sortChildren()
+{
+    if (!unsorted)
+        return;
+    unsorted = false;
+    std::ranges::stable_sort(below, {}, [](const Ref<Node> &child) { return child->depth; });
+}
+
+std::vector<Ref<Node>> Node::drawnOrder()
+{
+    sortChildren();
+    return below;
+}
+
+Node *Node::childByTag(int number) const
+{
+    for (const Ref<Node> &child : below)
+        if (child->mark == number)
+            return child.get();
+    return nullptr;
+}
+
+Node *Node::find(std::string_view wanted)
+{
+    if (title == wanted)
+        return this;
+    for (const Ref<Node> &child : below)
+        if (Node *found = child->find(wanted))
+            return found;
+    return nullptr;
+}
+
+void Node::forEach(const std::function<void(Node &)> &visitor)
+{
+    visitor(*this);
+    const auto all = below;
+    for (const Ref<Node> &child : all)
+        child->forEach(visitor);
+}
+
+void Node::enter()
+{
+    running = true;
+    onEnter();
+    const auto all = below;
+    for (const Ref<Node> &child : all)
+        if (child->above == this && !child->running)
+            child->enter();
+}
+
+void Node::exit()
+{
+    const auto all = below;
+    for (const Ref<Node> &child : all)
+        if (child->running)
+            child->exit();
+    running = false;
+    onExit();
+}
+
+void Node::cleanup()
+{
+    onCleanup();
+    stopActions();
+    kept.clear();
+    const auto all = below;
+    for (const Ref<Node> &child : all)
+        child->cleanup();
+}
+
+// --- Time
+
+void Node::run(std::unique_ptr<Action> action, int tag)
+{
+    if (!std::exchange(acting, true))
+        stage().acts(*this);
+    actions.push_back(std::make_shared<Running>(std::move(action), tag));
+}
+
+void Node::stopActions()
+{
+    for (const auto &action : actions)
+        action->wanted = false;
+    actions.clear();
+}
+
+void Node::stopActions(int tag)
+{
+    std::erase_if(actions, [tag](const auto &action) {
+        if (action->tag == tag)
+            action->wanted = false;
+        return action->tag == tag;
+    });
+}
+
+bool Node::isActing(int tag) const
+{
+    return std::ranges::any_of(actions, [tag](const auto &action) { return action->tag == tag; });
+}
+
+void Node::step(double seconds)
+{
+    const auto now = actions; // an action may start or stop others
+    for (const auto &each : now)
+        if (each->wanted && each->action->step(*this, seconds))
+            std::erase(actions, each);
+}
+
+void Node::every(double seconds, std::function<void()> callback)
+{
+    keep(scheduler().every(seconds, [self = Weak<Node>(this), callback = std::move(callback)] {
+        if (const auto held = self.lock())
+            callback();
+    }));
+}
+
+void Node::everyFrame(std::function<void(double)> callback)
+{
+    keep(scheduler().everyFrame([self = Weak<Node>(this), callback = std::move(callback)](double seconds) {
+        if (const auto held = self.lock())
+            callback(seconds);
+    }));
+}
+
+void Node::after(double seconds, std::function<void()> callback)
+{
+    keep(scheduler().after(seconds, [self = Weak<Node>(this), callback = std::move(callback)] {
+        if (const auto held = self.lock())
+            callback();
+    }));
+}
+
+void Node::keep(Subscription subscription)
+{
+    std::erase_if(kept, [](const Subscription &each) { return !each.active(); });
+    kept.push_back(std::move(subscription));
+}
+
+// --- Touch
+
+void Node::onTouch(std::function<bool(TouchPhase, const Touch &)> callback)
+{
+    listener = std::move(callback);
+    touchable = bool(listener);
+}
+
+bool Node::touch(TouchPhase phase, const Touch &touch)
+{
+    const auto held = listener; // it may be replaced by its own call
+    return !held || held(phase, touch);
+}
+
+// --- Look
+
+void Node::setOpacity(double from0to255)
+{
+    alpha = std::clamp(from0to255, 0.0, 255.0);
+}
+
+void Node::visit(Canvas &canvas, const Look &from)
+{
+    if (!visible)
+        return;
+    Look look{from.at * toParent(), tint * from.color, from.blend == Blend::Add ? Blend::Add : blend,
+              grey || from.grey};
+    if (alpha < 255)
+        look.color.a = std::uint8_t(look.color.a * alpha / 255 + 0.5);
+    const Look own = look;
+    if (!cascadeColor)
+        look.color = {255, 255, 255, look.color.a};
+    if (!cascadeOpacity)
+        look.color.a = 255;
+    look.blend = from.blend;
+
+    if (clips())
+        canvas.pushClip(look.at,
+                        {{0, 0}, {extent.width, 0}, {extent.width, extent.height}, {0, extent.height}});
+    sortChildren();
+    if (!below.empty() && below.front()->depth < 0) {
+        // Children of an order below 0 stand behind their parent.
+        for (const Ref<Node> &child : below)
+            if (child->depth < 0)
+                child->visit(canvas, look);
+    }
+    if (own.color.a)
+        draw(canvas, own);
+    drawChildren(canvas, look);
+    if (clips())
+        canvas.popClip();
+}
+
+void Node::drawChildren(Canvas &canvas, const Look &look)
+{
+    for (const Ref<Node> &child : below)
+        if (child->depth >= 0)
+            child->visit(canvas, look);
+}

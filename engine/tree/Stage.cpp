@@ -1,0 +1,141 @@
+#include "engine/tree/Stage.h"
+#include "engine/base/Log.h"
+#include "engine/time/Scheduler.h"
+
+Stage &stage()
+{
+    static Stage instance;
+    return instance;
+}
+
+void Stage::show(Ref<Node> scene)
+{
+    cancelTouches();
+    const Ref<Node> before = std::exchange(current, std::move(scene));
+    if (before) {
+        before->exit();
+        before->cleanup();
+    }
+    if (current)
+        current->enter();
+}
+
+void Stage::advance(double seconds)
+{
+    scheduler().advance(seconds);
+    const auto now = std::exchange(acting, {});
+    for (const Weak<Node> &each : now) {
+        const Ref<Node> node = each.lock();
+        if (!node)
+            continue;
+        if (node->isRunning())
+            guarded([&] { node->step(seconds); });
+        node->acting = !node->actions.empty();
+        if (node->acting)
+            acting.push_back(each);
+    }
+}
+
+void Stage::draw(Canvas &canvas, const Affine &toPixels)
+{
+    if (const Ref<Node> scene = current)
+        scene->visit(canvas, {toPixels, White});
+}
+
+void Stage::touch(TouchPhase phase, int number, Vec2 point)
+{
+    if (phase == TouchPhase::Began) {
+        Finger finger{{number, point, point, point}, {}};
+        if (const Ref<Node> scene = current)
+            begin(*scene, finger);
+        fingers[number] = std::move(finger);
+        return;
+    }
+    const auto found = fingers.find(number);
+    if (found == fingers.end())
+        return;
+    Finger finger = found->second;
+    finger.touch.previous = finger.touch.point;
+    finger.touch.point = point;
+    if (phase == TouchPhase::Moved) {
+        ++finger.touch.moves;
+        found->second.touch = finger.touch;
+    } else {
+        fingers.erase(found);
+    }
+    deliver(finger, phase);
+    if (phase == TouchPhase::Moved)
+        if (const auto still = fingers.find(number); still != fingers.end())
+            still->second.receivers = std::move(finger.receivers);
+}
+
+// From the foremost node backwards, until one takes the touch and doesn't pass it on.
+bool Stage::begin(Node &node, Finger &finger)
+{
+    const Ref<Node> held(&node);
+    const Vec2 point = finger.touch.point;
+    if (!node.isVisible() || (node.clips() && !node.covers(point)))
+        return false;
+    const auto children = node.drawnOrder();
+    for (auto child = children.rbegin(); child != children.rend(); ++child)
+        if (begin(**child, finger))
+            return true;
+    if (!node.isTouchEnabled() || !node.isRunning() || !node.covers(point))
+        return false;
+
+    Ref<Node> receiver;
+    guarded([&] {
+        if (node.touch(TouchPhase::Began, finger.touch))
+            receiver = held;
+    });
+    if (!receiver)
+        return false;
+    for (Ref<Node> above = node.parent(); above; above = above->parent())
+        if (above->claims(TouchPhase::Began, finger.touch)) {
+            receiver->touch(TouchPhase::Cancelled, finger.touch);
+            receiver = above;
+            break;
+        }
+    finger.receivers.push_back(receiver);
+    return !node.passesTouches();
+}
+
+void Stage::deliver(Finger &finger, TouchPhase phase)
+{
+    for (Ref<Node> &receiver : finger.receivers) {
+        if (!receiver->isRunning())
+            continue;
+        guarded([&] {
+            for (Ref<Node> above = receiver->parent(); above; above = above->parent())
+                if (above->claims(phase, finger.touch)) {
+                    receiver->touch(TouchPhase::Cancelled, finger.touch);
+                    receiver = above;
+                    break;
+                }
+            receiver->touch(phase, finger.touch);
+        });
+    }
+}
+
+void Stage::cancelTouches()
+{
+    const auto lost = std::exchange(fingers, {});
+    for (auto [number, finger] : lost)
+        deliver(finger, TouchPhase::Cancelled);
+}
+
+void Stage::key(std::string_view name)
+{
+    const auto now = keyListeners;
+    for (const auto &listener : now)
+        if (*listener->wanted)
+            guarded([&] { listener->callback(name); });
+    std::erase_if(keyListeners, [](const auto &listener) { return !*listener->wanted; });
+}
+
+Subscription Stage::onKey(std::function<void(std::string_view)> callback)
+{
+    auto wanted = std::make_shared<bool>(true);
+    keyListeners.push_back(std::make_shared<KeyListener>(wanted, std::move(callback)));
+    return Subscription(std::move(wanted));
+}

@@ -1,0 +1,44 @@
+#pragma once
+#include "engine/tree/Node.h"
+#include <map>
+
+// What the player sees and touches: the running scene, its time and its input.
+class Stage
+{
+public:
+    // Ends the scene before, with its clean-up.
+    void show(Ref<Node> scene);
+    Node *scene() const { return current.get(); }
+
+    void advance(double seconds);
+    void draw(Canvas &, const Affine &toPixels);
+
+    // A finger went down, moved, went up or was lost, at a point of the scene.
+    void touch(TouchPhase, int finger, Vec2 point);
+    void cancelTouches();
+    // Keys are told when they are released: "back", "menu" or their own name.
+    void key(std::string_view name);
+    [[nodiscard]] Subscription onKey(std::function<void(std::string_view name)>);
+
+    // For nodes: their actions go on while they are in the scene.
+    void acts(Node &node) { acting.emplace_back(&node); }
+
+private:
+    struct Finger {
+        Touch touch;
+        std::vector<Ref<Node>> receivers;
+    };
+    struct KeyListener {
+        std::shared_ptr<bool> wanted;
+        std::function<void(std::string_view)> callback;
+    };
+    bool begin(Node &, Finger &);
+    void deliver(Finger &, TouchPhase);
+
+    Ref<Node> current;
+    std::vector<Weak<Node>> acting;
+    std::map<int, Finger> fingers;
+    std::vector<std::shared_ptr<KeyListener>> keyListeners;
+};
+
+Stage &stage();
