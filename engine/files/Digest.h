@@ -1,0 +1,18 @@
+#pragma once
+#include <optional>
+#include <string>
+#include <string_view>
+
+// Digests as lower-case hex.
+std::string md5(std::string_view bytes);
+std::string sha256(std::string_view bytes);
+
+// Signatures: whoever holds the secret key signs, and everybody who has the public one can tell. Keys and
+// signatures are hex texts.
+struct SigningKeys {
+    std::string secret, open;
+
+    static SigningKeys create();
+};
+std::string sign(std::string_view bytes, const std::string &secretKey);
+bool isSignedBy(const std::string &publicKey, std::string_view bytes, std::string_view signature);

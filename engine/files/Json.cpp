@@ -1,0 +1,65 @@
+#include "engine/files/Json.h"
+#include <charconv>
+#include <nlohmann/json.hpp>
+
+using nlohmann::json;
+
+namespace
+{
+constexpr int deepest = 64;
+
+bool tooDeep(std::string_view text)
+{
+    int depth = 0;
+    bool quoted = false;
+    for (std::size_t i = 0; i < text.size(); ++i) {
+        const char c = text[i];
+        if (quoted) {
+            if (c == '\\')
+                ++i;
+            else if (c == '"')
+                quoted = false;
+        } else if (c == '"')
+            quoted = true;
+        else if (c == '{' || c == '[') {
+            if (++depth > deepest)
+                return true;
+        } else if (c == '}' || c == ']')
+            --depth;
+    }
+    return false;
+}
+}
+
+std::optional<json> parseJson(std::string_view text, std::size_t most)
+{
+    if (text.size() > most || tooDeep(text))
+        return std::nullopt;
+    json value = json::parse(text, nullptr, false);
+    if (value.is_discarded())
+        return std::nullopt;
+    return value;
+}
+
+std::string jsonText(const json &object, std::string_view key, std::string_view otherwise)
+{
+    const auto found = object.is_object() ? object.find(key) : object.end();
+    return found != object.end() && found->is_string() ? found->get<std::string>() : std::string(otherwise);
+}
+
+std::int64_t jsonInteger(const json &object, std::string_view key, std::int64_t otherwise)
+{
+    const auto found = object.is_object() ? object.find(key) : object.end();
+    if (found == object.end())
+        return otherwise;
+    if (found->is_number_integer())
+        return found->get<std::int64_t>();
+    if (const auto *text = found->get_ptr<const json::string_t *>()) {
+        std::int64_t number = 0;
+        const char *end = text->data() + text->size();
+        if (const auto read = std::from_chars(text->data(), end, number);
+            read.ec == std::errc() && read.ptr == end)
+            return number;
+    }
+    return otherwise;
+}
