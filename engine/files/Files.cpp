@@ -148,6 +148,13 @@ bool Files::write(const std::string &path, std::string_view bytes)
     return true;
 }
 
+bool Files::makeFolder(const std::string &folder)
+{
+    std::error_code error;
+    fs::create_directories(folder, error);
+    return !error;
+}
+
 bool Files::remove(const std::string &path)
 {
     std::error_code error;

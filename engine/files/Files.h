@@ -30,6 +30,7 @@ public:
 
     // These take full paths. A file is written whole or not at all, its folders are made as needed.
     bool write(const std::string &path, std::string_view bytes);
+    bool makeFolder(const std::string &folder);
     bool remove(const std::string &path); // a folder goes with all that is in it
     bool rename(const std::string &from, const std::string &to);
     // The files in a folder and its sub-folders, sorted, named from the folder on.

@@ -1,0 +1,15 @@
+#pragma once
+#include <map>
+#include <string>
+#include <string_view>
+#include <utility>
+#include <vector>
+
+// A value as it stands in an address: everything but letters, digits and "-._~" becomes %XX.
+std::string urlEncode(std::string_view value);
+std::string urlDecode(std::string_view text);
+
+// "name=value&..." in both directions.
+using UrlFields = std::vector<std::pair<std::string, std::string>>;
+std::string urlQuery(const UrlFields &fields);
+std::map<std::string, std::string> parseUrlQuery(std::string_view query);
