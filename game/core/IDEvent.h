@@ -27,6 +27,18 @@ public:
     {
         return categories[category].add(std::move(listener));
     }
+    // For a page or widget: it listens until its clean-up.
+    template <class Node>
+    void addObjectIDEventListener(Node *node, std::int64_t ObjectID, std::int64_t PrivateID,
+                                  Listener listener)
+    {
+        node->keep(objects[{ObjectID, PrivateID}].add(heldBy(node, std::move(listener))));
+    }
+    template <class Node>
+    void addCateIDEventListener(Node *node, std::int64_t category, Listener listener)
+    {
+        node->keep(categories[category].add(heldBy(node, std::move(listener))));
+    }
     void dispatchObjectIDEvent(const Change &change) const
     {
         tell(objects, std::pair{change.ObjectID, change.PrivateID}, change);

@@ -1,10 +1,22 @@
 #pragma once
 #include "engine/base/Log.h"
+#include "engine/base/Ref.h"
 #include "engine/base/Subscription.h"
 #include <algorithm>
 #include <functional>
 #include <memory>
 #include <vector>
+
+// For a listener that is part of a node: the node lives at least until the listener returns, even when the
+// listener itself takes it off the screen.
+template <class Node, class Event>
+std::function<void(const Event &)> heldBy(Node *node, std::function<void(const Event &)> listener)
+{
+    return [node = Weak<Counted>(node), listener = std::move(listener)](const Event &event) {
+        if (const auto held = node.lock())
+            listener(event);
+    };
+}
 
 // Who wants to hear of something, in the order in which they came. Each is told as long as its
 // Subscription lives; whoever leaves while the others are being told is not called any more.

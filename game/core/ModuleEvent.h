@@ -16,6 +16,12 @@ public:
     {
         return listeners.add(std::move(listener));
     }
+    // For a page or widget: it listens until its clean-up.
+    template <class Node>
+    void addModuleEventListener(Node *node, std::function<void(const Change &)> listener)
+    {
+        node->keep(listeners.add(heldBy(node, std::move(listener))));
+    }
     void dispatchModuleEvent(const Change &change = {}) const { listeners.tell(change); }
 
 private:

@@ -6,11 +6,17 @@
 
 // Carries news from the managers to whatever is on the screen. Each event may bring a struct:
 //   gViewEvent().dispatch(event_select_hero, HeroChoice{id});
-//   selected = gViewEvent().on(event_select_hero, [this](const HeroChoice &choice) { show(choice.hero); });
+//   gViewEvent().on(this, event_select_hero, [this](const HeroChoice &choice) { show(choice.hero); });
 // A listener without a parameter hears the event whatever it brings.
 class ViewEvent
 {
 public:
+    // For a page or widget: it listens until its clean-up.
+    template <class Node, class Listener>
+    void on(Node *node, ViewEventEnum name, Listener listener)
+    {
+        node->keep(add(name, heldBy(node, accept(std::move(listener)))));
+    }
     template <class Listener>
     [[nodiscard]] Subscription on(ViewEventEnum name, Listener listener)
     {

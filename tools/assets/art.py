@@ -6,15 +6,16 @@ all in pixels; x and y from the png's upper left corner, left and bottom = the e
 """
 import hashlib
 import io
-import shlex
+import re
 import subprocess
 from concurrent.futures import ThreadPoolExecutor
+from contextlib import contextmanager
 from dataclasses import dataclass
 
 from PIL import Image
 
 import drawing
-from drawing import icons
+from drawing import buildings, icons
 from drawing.paint import RECIPES, document
 from report import Mistake
 
@@ -69,25 +70,76 @@ def install_icons(report):
 
 def read_recipes(folder, report):
     """Draws every line of every recipe file. Returns the frames of each sheet."""
+    lines = [line for file in sorted(folder.rglob("*.art")) for line in read_lines(file, report)]
+    shape = None
+    for line in lines:  # first the shapes that pictures of any file may use
+        if line.words[0] == "shape":
+            shape = buildings.shapes.setdefault(line.words[1], [])
+        elif line.indented:
+            with line.naming_mistakes(report):
+                shape.append(buildings.read_part(line.words))
     sheets, seen = {}, {}
-    for file in sorted(folder.rglob("*.art")):
-        sheet = file.stem
-        for number, line in enumerate(file.read_text().splitlines(), 1):
-            words = shlex.split(line, comments=False) if not line.lstrip().startswith("#") else []
-            if not words:
-                continue
-            if words[0] == "sheet":
-                sheet = words[1]
-                continue
-            try:
-                name = words[0]
+    for line in lines:
+        if line.indented or line.words[0] == "shape":
+            continue
+        with line.naming_mistakes(report):
+            for name, *recipe in expand(line.words):
                 if name in seen:
                     raise ValueError(f"{name} is drawn twice, first in {seen[name]}")
-                seen[name] = f"{file.name}:{number}"
-                sheets.setdefault(sheet, []).append(Frame(name, draw(words[1:])))
-            except (ValueError, KeyError, TypeError, IndexError) as fault:
-                report.error(file, number, fault)
+                seen[name] = f"{line.file.name}:{line.number}"
+                sheets.setdefault(line.sheet, []).append(Frame(name, draw(recipe)))
     return sheets
+
+
+@dataclass
+class Line:
+    file: object
+    number: int
+    sheet: str
+    indented: bool
+    words: list
+
+    @contextmanager
+    def naming_mistakes(self, report):
+        try:
+            yield
+        except (ValueError, KeyError, TypeError, IndexError, AttributeError) as fault:
+            report.error(self.file, self.number, fault)
+
+
+def read_lines(file, report):
+    """The lines that say something. Those after `sheet <name>` belong to that sheet, else to one of the file's name."""
+    sheet = file.stem
+    for number, text in enumerate(file.read_text().splitlines(), 1):
+        words = text.split()
+        if not words or words[0].startswith("#"):
+            continue
+        if words[0] == "sheet":
+            sheet = words[1]
+        else:
+            yield Line(file, number, sheet, text[0].isspace(), words)
+
+
+def expand(words):
+    """`frame_{red,blue}.png item_frame quality={6,3}` and `x_{1..3}.png` stand for several lines."""
+    choices = [re.findall(r"\{([^}]*)\}", word) for word in words]
+    lists = [choice for found in choices for choice in found]
+    if not lists:
+        return [words]
+    options = []
+    for text in lists:
+        if span := re.fullmatch(r"(\d+)\.\.(\d+)", text):
+            options.append([str(n).zfill(len(span[1])) for n in range(int(span[1]), int(span[2]) + 1)])
+        else:
+            options.append(text.split(","))
+    count = len(options[0])
+    if any(len(option) != count for option in options):
+        raise ValueError("the lists in braces differ in length: " + ", ".join(str(len(o)) for o in options))
+    lines = []
+    for i in range(count):
+        values = iter([option[i] for option in options])
+        lines.append([re.sub(r"\{[^}]*\}", lambda _: next(values), word) for word in words])
+    return lines
 
 
 def draw(words):

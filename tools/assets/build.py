@@ -1,2 +1,67 @@
 #!/usr/bin/env python3
-"""Turns assets/ into what the game loads, in the folder given."""
+"""Turns assets/ into what the game loads, in the folder given. Only what changed is made again.
+
+    tools/assets/build.py <out folder> [--scale 2] [--only art,layouts]
+
+Each kind of data has a module of its own beside this file (see KINDS) with one function:
+
+    def build(source, out, report): ...
+
+`source` is assets/, `out` the folder that the game loads from, `report` a Report (report.py) that takes
+mistakes, the names of pictures in use and the files written. A module may name the folders of assets/ that
+it reads (`SOURCES = ("layouts",)`): it then runs only when one of them, or the builder itself, has changed.
+"""
+import argparse
+import importlib
+import sys
+import time
+from pathlib import Path
+
+from report import Report, Mistake
+
+KINDS = ("art", "sound", "layouts", "tables", "texts", "animations")
+TOOLS = Path(__file__).resolve().parent
+PROJECT = TOOLS.parent.parent
+
+
+def main():
+    arguments = argparse.ArgumentParser(description="Turns assets/ into what the game loads.")
+    arguments.add_argument("out", type=Path)
+    arguments.add_argument("--scale", type=float, default=1, help="pixels a design point, for sharper pictures")
+    arguments.add_argument("--only", help="the kinds to build, such as art,layouts")
+    chosen = arguments.parse_args()
+
+    out = chosen.out.resolve()
+    out.mkdir(parents=True, exist_ok=True)
+    source = PROJECT / "assets"
+    report = Report(PROJECT, out, chosen.scale)
+    for kind in chosen.only.split(",") if chosen.only else KINDS:
+        if (TOOLS / f"{kind}.py").exists():
+            build(kind, source, out, report)
+    if not report.mistakes and not chosen.only:
+        report.list_missing_pictures()
+    return 1 if report.mistakes else 0
+
+
+def build(kind, source, out, report):
+    began = time.time()
+    if not report.begin(kind, sources_of(kind, source)):
+        return
+    try:
+        importlib.import_module(kind).build(source, out, report)
+    except Mistake as mistake:
+        report.error(mistake.file, mistake.line, mistake.what)
+    report.end(kind)
+    print(f"assets: {kind} in {time.time() - began:.1f} s", flush=True)
+
+
+def sources_of(kind, source):
+    """The files on which a kind's output depends: what it reads, and the builder's own code."""
+    line = next((l for l in (TOOLS / f"{kind}.py").read_text().splitlines() if l.startswith("SOURCES")), None)
+    folders = eval(line.partition("=")[2]) if line else ("",)
+    files = [f for folder in folders for f in (source / folder).rglob("*")]
+    return files + list(TOOLS.rglob("*.py")) + [PROJECT / "package.json"]
+
+
+if __name__ == "__main__":
+    sys.exit(main())

@@ -18,3 +18,29 @@ enum class ChatFormal {
     Voice = 3,
     ShareBattle = 4,
 };
+
+// What a line of chat tells of, if it isn't just talk.
+enum class ChatCate {
+    Chat_Radio = 101,
+    Chat_GameManager = 102,
+    Chat_RedPacket = 103,
+    Chat_Declare_War = 104,
+    Chat_Join = 105,
+    Chat_Quit = 106,
+    Chat_Qut = 107,
+    Chat_Demise = 108,
+    Chat_Throne_Begin = 109,
+    Chat_Throne_King_Login = 110,
+    Chat_Throne_NPC_Begin_Attack = 111,
+    Chat_Throne_NPC_Begin_Refresh = 112,
+    Chat_Throne_Win_NPC = 113,
+    Chat_Throne_Winner = 114,
+    FiveStart = 115,
+    Get_Chest = 116,
+    MergeEquipment = 117,
+    OpenGem = 118,
+    RecruitHero = 119,
+    Roulette_NoColor = 120,
+    Voice_chat = 130,
+};
+using enum ChatCate;

@@ -16,3 +16,11 @@ enum class ChestsType {
     ActiveDrop = 3,
     AtOnceOpen = 4,
 };
+
+// Whether the place of a chest can be used.
+enum class ChestsLockType {
+    LOCK = 0,
+    OPEN = 1,
+    STAGING = 2,
+    TIMEOUT = 3,
+};

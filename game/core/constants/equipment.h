@@ -19,3 +19,21 @@ enum class GemDown_Cate {
     Down_High = 4,
 };
 using enum GemDown_Cate;
+
+// What the window of a fragment explains.
+enum class DebrisManageType {
+    armDebris = 1,
+    heroDebris = 2,
+    recommEquip = 3,
+};
+
+// Where a fragment can be found.
+enum class sourceType {
+    chests = 1,
+    material_box = 2,
+    monster = 3,
+    recruit = 4,
+    alkan = 5,
+};
+
+inline constexpr int GemMaxLv = 10;

@@ -47,3 +47,49 @@ enum class GrowPlanStatus {
     NotClaim = 3,
     Claimed = 4,
 };
+
+// The timed events.
+enum class soloType {
+    Solo_Player = 1,
+    Solo_Alliance = 2,
+    Comment_Star = 3,
+    Solo_Buy = 4,
+    Throne_War = 5,
+};
+using enum soloType;
+
+// The two series of presents for those who come every day.
+enum class DailyLoginCate {
+    DailyLogin_VIP = 100,
+    DailyLogin_Bonus = 101,
+};
+using enum DailyLoginCate;
+
+// Where a gain came from.
+enum class SystemCate {
+    BattleSys = 1,
+    DailyOnline = 2,
+    DailyReward = 3,
+    ResourceGet = 4,
+    RouletteSys = 5,
+    TaskSys = 6,
+    TavernLotterySys = 7,
+    WheelSys = 8,
+};
+using enum SystemCate;
+
+// What happened to the magic wheel.
+enum class wheelOperatType {
+    setRewardback = 0,
+    cleanWheel = 1,
+    resetWheel = 2,
+};
+
+// What the wall of achievements shows.
+enum class WallListType {
+    Wl_Hero_medal = 1,
+    Wl_personage_achievement = 2,
+    Wl_wall_achievement = 3,
+    Wl_wall_medal = 4,
+};
+using enum WallListType;

@@ -52,3 +52,11 @@ enum class PopWindownType {
     DebrisTen = 4,
     armyOne = 5,
 };
+
+inline constexpr int HeroMaxLv = 60;
+
+// The post of each place for a hero in the city: two that care for the city, then one for each army.
+inline constexpr City_Position postList[] = {
+    City_Position::Aediles,   City_Position::Vindicator, City_Position::Commander, City_Position::Commander,
+    City_Position::Commander, City_Position::Commander,  City_Position::Commander, City_Position::Commander,
+};

@@ -78,3 +78,16 @@ enum class MessageType {
     MAIL_RECHARGE_SUCCEED = 54,
 };
 using enum MessageType;
+
+enum class MailStatus {
+    UNREAD_MAIL = 0,
+    READ_MAIL = 1,
+};
+using enum MailStatus;
+
+// Whether what came with a mail was taken.
+enum class AttachmentStatus {
+    UNPROCESSOR = 0,
+    PROCESSOR = 1,
+};
+using enum AttachmentStatus;

@@ -33,3 +33,51 @@ enum class BattleQueue_Cate {
     BattleQueue_ThroneBattle = 11,
 };
 using enum BattleQueue_Cate;
+
+// What a bookmark of the map stands for.
+enum class collectType {
+    emptyType = 0,
+    cityType = 1,
+    resType = 2,
+    monsterType = 3,
+};
+
+// Who holds a building of the throne.
+enum class throneOccupyState {
+    NPC = 0,
+    Player = 1,
+};
+
+// The throne and what guards it.
+enum Thorne : int {
+    Throne = 30150,
+    EastBarrack = 30151,
+    WestBarrack = 30152,
+    SouthBarrack = 30153,
+    NorthBarrack = 30154,
+    EastGuardian = 30912,
+    WestGuardian = 30913,
+    SouthGuardian = 30914,
+    NorthGuardian = 30915,
+};
+
+// The kingdom in tiles: 0 to 699 both ways, the throne in the middle.
+inline constexpr int MapMinX = 0, MapMinY = 0;
+inline constexpr int MapMaxX = 700, MapMaxY = 700;
+inline constexpr int ThroneZoneX = 18, ThroneZoneY = 18;
+inline constexpr int ThroneMin = MapMaxX / 2 - ThroneZoneX / 2;
+inline constexpr int ThroneMax = MapMaxX / 2 + ThroneZoneX / 2 - 1;
+// The part of it that the screen shows.
+inline constexpr int ScreenX = 20, ScreenY = 20;
+
+// Rules of marches; times in seconds.
+inline constexpr int Base_Move_Time = 15; // for one tile
+inline constexpr int Max_Limit_distance = 3600;
+inline constexpr int MaxMoveTime = Max_Limit_distance;
+inline constexpr int HelpIntervalTime = 60;
+inline constexpr int BusinessIntervalTime = 60;
+inline constexpr int SearchAgainTime = 30;
+inline constexpr int BaseHelpSlot = 3, MaxHelpSlot = 6;
+inline constexpr int Limit_City_lv = 6;   // who is smaller neither attacks cities nor is attacked
+inline constexpr int GatherGoldRul = 100; // load that a unit of gold takes
+inline constexpr int InvestigateTec = 50000;

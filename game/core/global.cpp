@@ -1,0 +1,7 @@
+#include "game/core/global.h"
+
+Global &global()
+{
+    static Global state;
+    return state;
+}

@@ -1,0 +1,16 @@
+#include "game/core/screens.h"
+#include "engine/base/Log.h"
+
+Screens &screens()
+{
+    static Screens instance{
+        .showMessage = [](const MessageBox &box) { logLine("message: " + box.title + ": " + box.content); },
+        .startWaiting = [] {},
+        .stopWaiting = [] {},
+        .startLoading = [](const std::string &text) { logLine("loading: " + text); },
+        .stopLoading = [] {},
+        .openRecharge = [] { logLine("page: recharge"); },
+        .openGetResource = [](int category) { logLine("page: get more of " + std::to_string(category)); },
+    };
+    return instance;
+}

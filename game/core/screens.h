@@ -1,0 +1,37 @@
+#pragma once
+#include "game/core/constants/windows.h"
+#include <cstdint>
+#include <functional>
+#include <string>
+
+// A box with a title, a text and one or two buttons. A button's action runs, then the box closes.
+struct MessageBox {
+    std::string title, content;
+    BtnAlterType altertype = BtnAlter_Yes;
+    std::string btnTitle; // empty: "OK"
+    std::function<void()> callback;
+    std::string rBtnTitle;
+    std::function<void()> rBtnCallback;
+    std::function<void()> isCloseCallback; // closed without a button
+    bool hideCloseBtn = false;
+    int depth = 150;
+
+    int errcode = 0;       // of the server's refusal that it tells of
+    std::int64_t time = 0; // seconds that its text counts down
+};
+
+// What managers and rules ask of the screen without knowing it. The screens fill it in when the game
+// starts; until then, and in tests, the log says what would be seen.
+struct Screens {
+    std::function<void(const MessageBox &)> showMessage;
+    // The veil over the screen while an answer is awaited.
+    std::function<void()> startWaiting, stopWaiting;
+    // The loading screen; its text is a key.
+    std::function<void(const std::string &text)> startLoading;
+    std::function<void()> stopLoading;
+    // Pages to which a refusal leads. Each opens once.
+    std::function<void()> openRecharge;
+    std::function<void(int category)> openGetResource;
+};
+
+Screens &screens();

@@ -1,0 +1,70 @@
+"""Isometric buildings, drawn from the shapes that the recipe files describe line by line."""
+import re
+
+from .blocks import COLOURS, Scene, project
+from .paint import Picture, recipe
+
+shapes = {}  # name -> [(stages, solid, place, size, settings)], filled by the reader of the recipe files
+
+SOLIDS = {name: getattr(Scene, name) for name in (
+    "plot", "box", "hip", "gable", "battlements", "tower", "drum", "cone", "dome", "flag", "emblem", "picture", "smoke",
+    "crop", "tree", "fence", "shadow")}
+
+
+def read_part(words):
+    """`2+ tower 4,8,0 16x16x50 roof=red` -> what to draw, from which stage to which."""
+    first, last = 1, 99
+    if stage := re.fullmatch(r"(\d+)(\+|-\d+)?", words[0]):
+        first = int(stage[1])
+        last = 99 if stage[2] == "+" else -int(stage[2]) if stage[2] else first
+        words = words[1:]
+    kind, place, *rest = words
+    if kind not in SOLIDS and kind != "use":
+        raise ValueError(f'no solid "{kind}"; there are: use, {", ".join(SOLIDS)}')
+    place = [float(v) for v in place.split(",")]
+    place += [0] * (3 - len(place))
+    size, settings = [], {}
+    for word in rest:
+        key, equals, value = word.partition("=")
+        if not equals and re.fullmatch(r"[\d.x]+", word):
+            size = [float(v) for v in word.split("x")]
+        elif equals:
+            settings[key] = float(value) if re.fullmatch(r"[\d.]+", value) else value
+        else:
+            settings[key] = True
+    if kind == "use" and not isinstance(settings.get("of"), str):
+        raise ValueError("use needs of=<shape>")
+    names = ("w", "d", "h")
+    return first, last, kind, place, dict(zip(names, size)) | settings
+
+
+def put_together(scene, name, stage, at=(0, 0, 0)):
+    if name not in shapes:
+        raise ValueError(f'no shape "{name}"; there are: {", ".join(sorted(shapes))}')
+    for first, last, kind, place, settings in shapes[name]:
+        if not first <= stage <= last:
+            continue
+        place = [a + b for a, b in zip(place, at)]
+        if kind == "use":
+            put_together(scene, settings["of"], int(settings.get("stage", stage)), place)
+        elif kind == "shadow":
+            scene.shadow(*place[:2], settings["w"], settings["d"], settings.get("h", 20))
+        else:
+            SOLIDS[kind](scene, *place, **settings)
+
+
+@recipe
+def building(of="", stage=1, scale=2.0, size=0, empty=3):
+    """A shape at a stage. scale = points a unit; or size = its width. Its pivot is the origin of the ground."""
+    scene = Scene()
+    put_together(scene, of, stage)
+    if not scene.points:
+        raise ValueError(f'the shape "{of}" has nothing at stage {stage}')
+    left, right = min(x for x, _ in scene.points) - 1, max(x for x, _ in scene.points) + 1
+    top, bottom = min(y for _, y in scene.points) - 1, max(y for _, y in scene.points) + 1
+    if size:
+        scale = size / (right - left)
+    width, height = round((right - left) * scale), round((bottom - top) * scale)
+    x, y = project(0, 0, 0)
+    return Picture(width, height, f'<g transform="scale({scale:.4f}) translate({-left:.2f},{-top:.2f})">{scene.svg()}</g>',
+                   pivot=((x - left) * scale, height - (y - top) * scale))

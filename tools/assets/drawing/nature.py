@@ -1,0 +1,110 @@
+"""Trees, rocks, ground, water and clouds."""
+import random
+
+from .paint import Picture, gradient, recipe, shade
+
+
+def tree_shape(x, y, s, colour="#37803b", kind="fir"):
+    """A tree whose foot stands at x, y; s = 1 makes it some 45 high."""
+    shadow = f'<ellipse cx="{x + 6 * s:.1f}" cy="{y:.1f}" rx="{16 * s:.1f}" ry="{6 * s:.1f}" fill="#22421a" opacity=".32"/>'
+    ink = f'stroke="{shade(colour, .6)}" stroke-width="{.6 * s + .2:.1f}" stroke-linejoin="round"'
+    trunk = f'<rect x="{x - 2.2 * s:.1f}" y="{y - 11 * s:.1f}" width="{4.4 * s:.1f}" height="{11 * s:.1f}" fill="#6b4a2b" stroke="#4a311a" stroke-width=".5"/>'
+    if kind == "round":
+        crown = "".join(f'<circle cx="{x + a * s:.1f}" cy="{y - b * s:.1f}" r="{r * s:.1f}" fill="{shade(colour, t)}" {ink if t < 1 else ""}/>'
+                        for a, b, r, t in ((-8, 20, 10, .82), (8, 21, 10, .78), (0, 31, 12, .92), (-3, 33, 8, 1.14), (-8, 22, 6, 1.08)))
+        return shadow + trunk + crown
+    if kind == "palm":
+        leaves = "".join(f'<path d="M{x:.1f} {y - 34 * s:.1f} q{a * s:.1f} {b * s:.1f} {c * s:.1f} {d * s:.1f} q{-c * .35 * s:.1f} {-6 * s:.1f} {-c * s:.1f} {-d * s:.1f}" fill="{colour}" {ink}/>'
+                         for a, b, c, d in ((-10, -10, -20, 4), (10, -10, 20, 4), (-12, -2, -16, 14), (12, -2, 16, 14), (0, -14, 8, -10)))
+        return shadow + f'<path d="M{x:.1f} {y:.1f} q{-3 * s:.1f} {-18 * s:.1f} 0 {-34 * s:.1f}" stroke="#8a6a42" stroke-width="{4 * s:.1f}" fill="none"/>' + leaves
+    layers = ""
+    for k in range(3):
+        half, low, top = (14 - 3 * k) * s, y - (8 + 11 * k) * s, y - (30 + 11 * k) * s
+        tone = shade(colour, .86 + .12 * k)
+        layers += (f'<path d="M{x - half:.1f} {low:.1f} Q{x:.1f} {low + 4 * s:.1f} {x + half:.1f} {low:.1f} L{x:.1f} {top:.1f}Z" fill="{tone}" {ink}/>'
+                   f'<path d="M{x:.1f} {top:.1f} L{x + half:.1f} {low:.1f} Q{x + half * .5:.1f} {low + 2.6 * s:.1f} {x + half * .25:.1f} {low + 2.4 * s:.1f}Z" fill="#0b2a14" opacity=".18"/>')
+    return shadow + trunk + layers
+
+
+@recipe
+def tree(kind="fir", colour="#37803b", size=60, count=1, seed=1):
+    """A tree or, with a count, a small wood. kind: fir, round, palm."""
+    dice = random.Random(seed)
+    places = sorted(((dice.random(), dice.random()) for _ in range(count)), key=lambda p: p[1]) if count > 1 else [(.5, 1)]
+    spread = size * .5 if count > 1 else 0
+    width, height = size * .8 + spread, size * 1.02 + spread * .45
+    svg = "".join(tree_shape(size * .38 + x * spread, size * .92 + y * spread * .45 if count > 1 else height * .9,
+                             size / 52 * (1 if count == 1 else dice.uniform(.8, 1.05)), colour, kind) for x, y in places)
+    return Picture(width, height, svg, pivot=(width / 2, size * .1))
+
+
+@recipe
+def rock(size=48, colour="#9a9488", seed=1):
+    """A boulder with a lit face."""
+    dice = random.Random(seed)
+    n = lambda v: v * size * dice.uniform(.9, 1.05)
+    a, b, c = n(.3), n(.16), n(.34)
+    svg = (f'<ellipse cx="{size * .55}" cy="{size * .8}" rx="{size * .42}" ry="{size * .12}" fill="#22421a" opacity=".32"/>'
+           f'<path d="M{size * .08} {size * .78} L{size * .16} {c} L{size * .42} {b} L{size * .78} {a} L{size * .92} {size * .78} L{size * .5} {size * .88}Z" fill="{colour}" stroke="{shade(colour, .5)}" stroke-width="1.6" stroke-linejoin="round"/>'
+           f'<path d="M{size * .16} {c} L{size * .42} {b} L{size * .5} {size * .45} L{size * .26} {size * .55}Z" fill="{shade(colour, 1.4)}"/>'
+           f'<path d="M{size * .5} {size * .45} L{size * .78} {a} L{size * .92} {size * .78} L{size * .5} {size * .88}Z" fill="{shade(colour, .74)}"/>')
+    return Picture(size, size * .95, svg)
+
+
+@recipe
+def ground(kind="grass", width=128, seed=1, lines=True):
+    """One diamond of the world's floor: grass, meadow, sand, snow, rock, water, road."""
+    base = {"grass": "#7db955", "meadow": "#88c25d", "dark": "#6fae4b", "sand": "#e0c98e", "snow": "#eef4f8", "rock": "#a79f90",
+            "water": "#4f9bd0", "deep": "#3f86b8", "road": "#dcc591", "mud": "#a98a5a", "lava": "#6b4038"}[kind]
+    dice, height = random.Random(seed), width / 2
+    path = f"M{width / 2} 0 L{width} {height / 2} L{width / 2} {height} L0 {height / 2}Z"
+    svg = f'<path d="{path}" fill="{base}"/>'
+    for _ in range(14 if width > 60 else 6):
+        u, v = dice.uniform(-.78, .78), dice.uniform(-.78, .78)
+        if abs(u) + abs(v) > .82:
+            continue
+        x, y = width / 2 * (1 + u), height / 2 * (1 + v)
+        if kind in ("water", "deep"):
+            svg += f'<path d="M{x - 6:.1f} {y:.1f} q3 -2.4 6 0 t6 0" fill="none" stroke="#fff" stroke-opacity=".35" stroke-width="1.3" stroke-linecap="round"/>'
+        elif kind in ("grass", "meadow", "dark"):
+            svg += f'<path d="M{x:.1f} {y:.1f} l-2 -4 M{x:.1f} {y:.1f} l.4 -5 M{x:.1f} {y:.1f} l2.6 -3.6" stroke="{shade(base, .74)}" stroke-width="1" stroke-linecap="round"/>'
+        else:
+            svg += f'<ellipse cx="{x:.1f}" cy="{y:.1f}" rx="{dice.uniform(1.2, 2.6):.1f}" ry="1" fill="{shade(base, .82)}"/>'
+    if lines:
+        svg += f'<path d="{path}" fill="none" stroke="{shade(base, .7)}" stroke-opacity=".35" stroke-width="1"/>'
+    return Picture(width, height, svg)
+
+
+@recipe
+def lawn(colour="#7db955", width=256, height=256, seed=3, tufts=60):
+    """A square of grass that can be laid side by side in both directions."""
+    dice = random.Random(seed)
+    svg = f'<rect width="{width}" height="{height}" fill="{colour}"/>'
+    for _ in range(tufts):
+        x, y, tone = dice.uniform(0, width), dice.uniform(0, height), dice.choice((.78, .85, 1.15))
+        for dx in (-width, 0, width):
+            for dy in (-height, 0, height):
+                if -12 < x + dx < width + 12 and -12 < y + dy < height + 12:
+                    svg += (f'<path d="M{x + dx:.1f} {y + dy:.1f} l-3 -6 M{x + dx:.1f} {y + dy:.1f} l.6 -7 M{x + dx:.1f} {y + dy:.1f} l4 -5" '
+                            f'stroke="{shade(colour, tone)}" stroke-width="1.2" stroke-linecap="round"/>')
+    return Picture(width, height, svg)
+
+
+@recipe
+def cloud(width=320, height=160, seed=5, colour="#ffffff", shadow="#b9d0e2"):
+    """A heap of round puffs."""
+    dice = random.Random(seed)
+    puffs = []
+    for i in range(9):
+        t = i / 8
+        r = height * (.2 + .2 * (1 - abs(t - .5) * 2)) * dice.uniform(.85, 1.1)
+        puffs.append((width * .12 + t * width * .76, height * .68 - r * .55 * (1 - abs(t - .5)), r))
+    shape = lambda dy, c, k=1: "".join(f'<circle cx="{x:.0f}" cy="{y + dy:.0f}" r="{r * k:.0f}" fill="{c}"/>' for x, y, r in puffs)
+    base = f'<rect x="{width * .1}" y="{height * .62}" width="{width * .8}" height="{height * .26}" rx="{height * .13}"'
+    return Picture(width, height, f'{shape(4, shadow)}{base} fill="{shadow}"/>{shape(-3, colour, .94)}')
+
+
+@recipe
+def sky(width=640, height=1136, top="#7fc4ee", bottom="#e9f6ff"):
+    """A plain sky."""
+    return Picture(width, height, f'<defs>{gradient("air", (top, bottom))}</defs><rect width="{width}" height="{height}" fill="url(#air)"/>')
