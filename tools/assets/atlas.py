@@ -22,7 +22,7 @@ class AtlasFrame:
 
     def stretched(self, width, height):
         """The picture at another size, its borders kept."""
-        left, top, right, bottom = self.slice
+        left, top, right, bottom = map(round, self.slice)
         w, h = self.full
         page = Image.new("RGBA", (width, height))
         columns = ((0, left, 0, left), (left, w - right, left, width - right), (w - right, w, width - right, width))
@@ -46,7 +46,7 @@ def read_atlas(file):
         rest = rest[8:]
         while rest:
             count = {"slice": 4, "pivot": 2}[rest[0]]
-            setattr(frame, rest[0], tuple(map(int, rest[1:1 + count])))
+            setattr(frame, rest[0], tuple(map(float, rest[1:1 + count])))
             rest = rest[1 + count:]
         frames.append(frame)
     return frames

@@ -32,7 +32,13 @@ class Picture:
     svg: str
     slice: tuple = None  # left, top, right, bottom: the borders that don't stretch
     pivot: tuple = None  # a joint, from the lower left corner
-    extra: dict = field(default_factory=dict)
+
+
+@dataclass
+class PictureSet:
+    """What a recipe makes that draws several pictures at once, and text files that tell how they belong together."""
+    pictures: dict = field(default_factory=dict)
+    files: dict = field(default_factory=dict)
 
 
 RECIPES = {}

@@ -1,0 +1,138 @@
+#!/usr/bin/env python3
+"""Reads the recipe files of assets/art. Run as a program, it lists all recipes with their settings.
+
+    name.png   recipe   setting=value ...     one picture
+    x_{1..3}.png  medal icon={anvil,bow,axe}  three of them: each list in braces gives one value after the other
+    sheet ui scale=1                          the following pictures go to this sheet (else to one named as the file)
+    shape barracks                            and its indented lines: a building's solids, see buildings.art
+    king  figure hat=crown ...                a paper doll: one picture a part, and its rig
+"""
+import re
+from contextlib import contextmanager
+from dataclasses import dataclass
+from pathlib import Path
+
+import drawing
+from drawing import buildings
+from drawing.paint import RECIPES, Picture, PictureSet
+from sheet import Frame, Sheet
+
+
+@dataclass
+class Line:
+    file: Path
+    number: int
+    sheet: Sheet
+    indented: bool
+    words: list
+
+    @contextmanager
+    def naming_mistakes(self, report):
+        try:
+            yield
+        except (ValueError, KeyError, TypeError, IndexError, AttributeError) as fault:
+            report.error(self.file, self.number, fault)
+
+
+def read_recipes(folder, report):
+    """Draws every line of every recipe file. Returns the sheets by name."""
+    sheets, lines = {}, []
+    for file in sorted(folder.rglob("*.art")):
+        lines += read_lines(file, sheets, report)
+    pictures = read_shapes(lines, report)
+    seen = {}
+    for line in sorted(pictures, key=lambda line: line.words[1:2] != ["figure"]):  # stills of figures come after them
+        with line.naming_mistakes(report):
+            for name, *words in expand(line.words):
+                made = draw(name, words)
+                for file, text in made.files.items():
+                    report.write(file, text)
+                for frame, picture in made.pictures.items():
+                    if frame in seen:
+                        raise ValueError(f"{frame} is drawn twice, first in {seen[frame]}")
+                    seen[frame] = f"{line.file.name}:{line.number}"
+                    line.sheet.frames.append(Frame(frame, picture))
+    return {name: sheet for name, sheet in sheets.items() if sheet.frames}
+
+
+def read_lines(file, sheets, report):
+    sheet = None
+    for number, text in enumerate(file.read_text().splitlines(), 1):
+        words = text.split()
+        if not words or words[0].startswith("#"):
+            continue
+        if words[0] == "sheet" or not sheet:
+            name = words[1] if words[0] == "sheet" else file.stem
+            sheet = sheets.setdefault(name, Sheet(name, file, report.scale))
+        if words[0] != "sheet":
+            yield Line(file, number, sheet, text[0].isspace(), words)
+        elif words[2:]:
+            sheet.scale = report.scale * float(words[2].removeprefix("scale="))
+
+
+def read_shapes(lines, report):
+    """Keeps the shapes of buildings for the pictures of any file. Returns the other lines."""
+    rest, shape = [], None
+    for line in lines:
+        with line.naming_mistakes(report):
+            if line.words[0] == "shape":
+                shape = buildings.shapes[line.words[1]] = []
+            elif not line.indented:
+                rest.append(line)
+                shape = None
+            elif shape is None:
+                raise ValueError("an indented line belongs to a shape")
+            else:
+                shape.append(buildings.read_part(line.words))
+    return rest
+
+
+def expand(words):
+    """`frame_{red,blue}.png item_frame quality={6,3}` and `x_{1..3}.png` stand for several lines."""
+    lists = [text for word in words for text in re.findall(r"\{([^}]*)\}", word)]
+    if not lists:
+        return [words]
+    options = []
+    for text in lists:
+        span = re.fullmatch(r"(\d+)\.\.(\d+)", text)
+        options.append([str(n).zfill(len(span[1])) for n in range(int(span[1]), int(span[2]) + 1)] if span else text.split(","))
+    if len({len(option) for option in options}) > 1:
+        raise ValueError("the lists in braces differ in length: " + ", ".join(str(len(o)) for o in options))
+    lines = []
+    for values in zip(*options):
+        values = iter(values)
+        lines.append([re.sub(r"\{[^}]*\}", lambda _: next(values), word) for word in words])
+    return lines
+
+
+def draw(name, words):
+    """`panel fill=slate corner=12` -> the picture"""
+    if not words or words[0] not in RECIPES:
+        raise ValueError(f'no recipe "{" ".join(words[:1])}"; there are: {", ".join(sorted(RECIPES))}')
+    function = RECIPES[words[0]]
+    known = function.signature.parameters
+    settings = {"name": name} if "name" in known else {}
+    for word in words[1:]:
+        key, _, value = word.partition("=")
+        if key not in known:
+            raise ValueError(f'{words[0]} has no setting "{key}"; it has: {", ".join(known)}')
+        settings[key] = convert(key, value, known[key].default)
+    made = function(**settings)
+    return PictureSet({name: made}) if isinstance(made, Picture) else made
+
+
+def convert(key, value, default):
+    try:
+        if isinstance(default, bool):
+            return {"yes": True, "no": False}[value]
+        return type(default)(value)
+    except (KeyError, ValueError):
+        kind = {bool: "yes or no", int: "a whole number", float: "a number"}.get(type(default), "a text")
+        raise ValueError(f'{key}="{value}" should be {kind}') from None
+
+
+if __name__ == "__main__":
+    for recipe, function in sorted(RECIPES.items()):
+        settings = " ".join(f"{k}={'yes' if p.default is True else 'no' if p.default is False else p.default}"
+                            for k, p in function.signature.parameters.items() if k != "name")
+        print(f"{recipe}\n    {' '.join((function.__doc__ or '').split())}\n    {settings}\n")

@@ -1,0 +1,126 @@
+"""Renders pictures and packs them into an atlas, a texture with a list of what lies where.
+
+atlas/<sheet>.atlas is text. Its first line: `sheet <png file> <width> <height> <scale>`, scale = pixels a point.
+Then one line a picture, all in pixels:
+`<name> <x> <y> <w> <h> <left> <bottom> <full width> <full height> [slice <left> <top> <right> <bottom>] [pivot <x> <y>]`.
+x and y count from the png's upper left corner; left and bottom are the empty margin that was cut off; slice names the
+borders that don't stretch; pivot is a joint, from the full picture's lower left corner.
+"""
+import hashlib
+import io
+import os
+import subprocess
+from dataclasses import dataclass, field
+from pathlib import Path
+
+from PIL import Image
+
+from drawing.paint import Picture, document
+from report import Mistake
+
+GAP = 2
+LARGEST = 4096
+
+
+@dataclass
+class Sheet:
+    name: str
+    file: Path
+    scale: float
+    frames: list = field(default_factory=list)
+
+
+@dataclass
+class Frame:
+    """A picture on its way into the atlas."""
+    name: str
+    picture: Picture
+    drawing: str = ""  # names its SVG: equal pictures share their place
+    image: Image.Image = None  # cut to what is drawn
+    left: int = 0
+    bottom: int = 0
+    full: tuple = (0, 0)
+    x: int = 0
+    y: int = 0
+
+
+def render(frame, scale, report):
+    """SVG -> pixels, from the cache if it was drawn before, and cut to what is visible."""
+    svg = document(frame.picture, scale).encode()
+    frame.drawing = hashlib.sha1(svg).hexdigest()
+    cached = report.cache / "pictures" / f"{frame.drawing}.png"
+    if not cached.exists():
+        cached.parent.mkdir(exist_ok=True)
+        done = subprocess.run(["rsvg-convert"], input=svg, capture_output=True)
+        if done.returncode:
+            raise Mistake(frame.name, 1, done.stderr.decode())
+        part = cached.with_suffix(f".{os.getpid()}.{id(frame)}")
+        part.write_bytes(done.stdout)
+        part.rename(cached)
+    image = Image.open(io.BytesIO(cached.read_bytes())).convert("RGBA")
+    frame.full = image.size
+    box = None if frame.picture.slice else image.getchannel("A").getbbox()
+    if box:
+        frame.left, frame.bottom = box[0], image.height - box[3]
+        image = image.crop(box)
+    frame.image = bleed(image)
+
+
+def bleed(image):
+    """Gives transparent pixels the colour of their neighbours: no dark fringes when the picture is scaled."""
+    alpha = image.getchannel("A")
+    if alpha.getextrema()[0]:
+        return image
+    colours = image.convert("RGBa")  # weighted by their opacity
+    filled = image
+    for step in (2, 4, 8, 16):
+        small = colours.resize((max(1, image.width // step), max(1, image.height // step)), Image.BOX).convert("RGBA")
+        small.putalpha(small.getchannel("A").point(lambda a: 255 if a else 0))
+        filled = Image.composite(filled, small.resize(image.size, Image.NEAREST), filled.getchannel("A").point(lambda a: 255 if a else 0))
+    filled.putalpha(alpha)
+    return filled
+
+
+def pack(frames):
+    """Places the frames in rows, the tallest first. Returns the sheet's size."""
+    room = [(f.image.width + 2 * GAP, f.image.height + 2 * GAP) for f in frames]
+    area = sum(w * h for w, h in room)
+    width = max(256, *(w for w, _ in room))
+    while width < LARGEST and width * width < area * 1.05:
+        width += 64
+    x = y = row = 0
+    for frame in sorted(frames, key=lambda f: (-f.image.height, -f.image.width, f.name)):
+        w, h = frame.image.width + 2 * GAP, frame.image.height + 2 * GAP
+        if x + w > width:
+            x, y, row = 0, y + row, 0
+        frame.x, frame.y = x + GAP, y + GAP
+        x, row = x + w, max(row, h)
+    return width, y + row
+
+
+def write_sheet(sheet, report):
+    drawn = {}
+    for frame in sheet.frames:
+        drawn.setdefault(frame.drawing, frame)
+    size = pack(list(drawn.values()))
+    if max(size) > LARGEST:
+        raise Mistake(sheet.file, 1, f'the sheet "{sheet.name}" is too large ({size[0]} x {size[1]}): split it')
+    page = Image.new("RGBA", size)
+    for frame in drawn.values():
+        # The edge repeated all round keeps neighbours out when the game draws between pixels.
+        for dx in (-1, 1, 0):
+            for dy in (-1, 1, 0):
+                page.paste(frame.image, (frame.x + dx, frame.y + dy))
+    lines = [f"sheet {sheet.name}.png {size[0]} {size[1]} {sheet.scale:g}"]
+    for frame in sheet.frames:
+        place = drawn[frame.drawing]
+        numbers = (place.x, place.y, *place.image.size, place.left, place.bottom, *place.full)
+        line = f"{frame.name} {' '.join(map(str, numbers))}"
+        for word in ("slice", "pivot"):
+            if values := getattr(frame.picture, word):
+                line += f" {word} " + " ".join(f"{v * sheet.scale:.4g}" for v in values)
+        lines.append(line)
+    file = io.BytesIO()
+    page.save(file, "PNG", compress_level=2)
+    report.write(f"atlas/{sheet.name}.png", file.getvalue())
+    report.write(f"atlas/{sheet.name}.atlas", "\n".join(lines) + "\n")
