@@ -1,0 +1,45 @@
+#include "engine/files/Settings.h"
+#include "engine/phone/Cipher.h"
+#include "engine/phone/LocalPhone.h"
+#include "engine/time/Scheduler.h"
+#include <gtest/gtest.h>
+
+TEST(Cipher, KnownValueAndBack)
+{
+    EXPECT_EQ(rc4("Key", "Plaintext"), "\xbb\xf3\x16\xe8\xd9\x40\xaf\x0a\xd3");
+    settings().set("cipher_key", "Key");
+    EXPECT_EQ(encipher("Plaintext"), "bbf316e8d940af0ad3");
+    EXPECT_EQ(decipher("bbf316e8d940af0ad3"), "Plaintext");
+    EXPECT_EQ(decipher("bbf"), std::nullopt);
+    EXPECT_EQ(decipher("zz"), std::nullopt);
+}
+
+TEST(Phone, AnswersALoginAtTheNextFrame)
+{
+    std::string openId;
+    phone().login.loggedIn = [&](const LoginService::Account &account) { openId = account.openId; };
+    settings().set("open_id", "tester");
+    phone().login.logIn();
+    EXPECT_EQ(openId, "");
+    scheduler().dropDelayed(); // a game that is torn down still hears of it
+    scheduler().advance(0.1);
+    EXPECT_EQ(openId, "tester");
+}
+
+TEST(Phone, AsksBeforeItPays)
+{
+    std::vector<std::string> heard;
+    localPhone().store.prices = {{"gold1", "4.99", "$", "USD"}};
+    phone().store.paid = [&](const StoreService::Purchase &p) {
+        heard.push_back(p.product + " " + std::to_string(p.shopId) + " " + std::to_string(int(p.price)));
+    };
+    phone().store.failed = [&](const std::string &reason) { heard.push_back(reason); };
+    for (const int button : {1, 2}) {
+        phone().store.pay("gold1", 7);
+        ASSERT_TRUE(localPhone().alert.open);
+        localPhone().alert.press(button);
+        EXPECT_FALSE(localPhone().alert.open);
+    }
+    EXPECT_EQ(heard, (std::vector<std::string>{"gold1 7 4", "The payment failed."}));
+    EXPECT_EQ(phone().store.priceList(), "gold1__4.99__$");
+}
