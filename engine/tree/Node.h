@@ -106,8 +106,9 @@ public:
     // The listener answers, when a touch begins, whether it takes it.
     void onTouch(std::function<bool(TouchPhase, const Touch &)>);
     virtual bool touch(TouchPhase, const Touch &);
-    // Asked for touches that a node below has taken: true takes the touch over, and the other one sees it
-    // cancelled. This is how a list scrolls though the finger went down on one of its buttons.
+    // Asked about every event of a touch that this node or one below it has taken, the innermost first. True
+    // takes the touch over, and those below see it cancelled. This is how a list scrolls though the finger
+    // went down on one of its buttons.
     virtual bool claims(TouchPhase, const Touch &) { return false; }
 
     // --- For the stage.

@@ -46,8 +46,10 @@ void Stage::touch(TouchPhase phase, int number, Vec2 point)
 {
     if (phase == TouchPhase::Began) {
         Finger finger{{number, point, point, point}, {}};
+        fingers[number] = finger;
         if (const Ref<Node> scene = current)
             begin(*scene, finger);
+        guarded([&] { offer(finger, phase); });
         fingers[number] = std::move(finger);
         return;
     }
@@ -83,38 +85,54 @@ bool Stage::begin(Node &node, Finger &finger)
     if (!node.isTouchEnabled() || !node.isRunning() || !node.covers(point))
         return false;
 
-    Ref<Node> receiver;
-    guarded([&] {
-        if (node.touch(TouchPhase::Began, finger.touch))
-            receiver = held;
-    });
-    if (!receiver)
-        return false;
-    for (Ref<Node> above = node.parent(); above; above = above->parent())
-        if (above->claims(TouchPhase::Began, finger.touch)) {
-            receiver->touch(TouchPhase::Cancelled, finger.touch);
-            receiver = above;
-            break;
+    bool taken = false;
+    guarded([&] { taken = node.touch(TouchPhase::Began, finger.touch); });
+    if (taken)
+        finger.receivers.push_back(held);
+    return taken && !node.passesTouches();
+}
+
+// Asks the receivers and all that they stand in, each once and the innermost first, who claims the touch.
+void Stage::offer(Finger &finger, TouchPhase phase)
+{
+    std::vector<Node *> asked;
+    const auto receivers = finger.receivers;
+    for (const Ref<Node> &receiver : receivers)
+        for (Ref<Node> node = receiver; node && node->isRunning(); node = node->parent()) {
+            if (std::ranges::find(asked, node.get()) != asked.end())
+                break;
+            asked.push_back(node.get());
+            if (node->claims(phase, finger.touch))
+                return handOver(finger, phase, node);
         }
-    finger.receivers.push_back(receiver);
-    return !node.passesTouches();
+}
+
+void Stage::handOver(Finger &finger, TouchPhase phase, const Ref<Node> &claimer)
+{
+    const auto before = finger.receivers;
+    const bool had = std::ranges::find(before, claimer) != before.end();
+    if (!had)
+        finger.receivers.insert(finger.receivers.begin(), claimer);
+    for (const Ref<Node> &receiver : before) {
+        const Node *above = receiver->parent();
+        while (above && above != claimer.get())
+            above = above->parent();
+        if (!above)
+            continue;
+        std::erase(finger.receivers, receiver);
+        receiver->touch(TouchPhase::Cancelled, finger.touch);
+    }
+    if (!had && phase == TouchPhase::Began)
+        claimer->touch(phase, finger.touch);
 }
 
 void Stage::deliver(Finger &finger, TouchPhase phase)
 {
-    for (Ref<Node> &receiver : finger.receivers) {
-        if (!receiver->isRunning())
-            continue;
-        guarded([&] {
-            for (Ref<Node> above = receiver->parent(); above; above = above->parent())
-                if (above->claims(phase, finger.touch)) {
-                    receiver->touch(TouchPhase::Cancelled, finger.touch);
-                    receiver = above;
-                    break;
-                }
-            receiver->touch(phase, finger.touch);
-        });
-    }
+    guarded([&] { offer(finger, phase); });
+    const auto receivers = finger.receivers;
+    for (const Ref<Node> &receiver : receivers)
+        if (receiver->isRunning())
+            guarded([&] { receiver->touch(phase, finger.touch); });
 }
 
 void Stage::cancelTouches()

@@ -16,6 +16,7 @@ public:
     // A finger went down, moved, went up or was lost, at a point of the scene.
     void touch(TouchPhase, int finger, Vec2 point);
     void cancelTouches();
+    bool isDown(int finger) const { return fingers.contains(finger); }
     // Keys are told when they are released: "back", "menu" or their own name.
     void key(std::string_view name);
     [[nodiscard]] Subscription onKey(std::function<void(std::string_view name)>);
@@ -33,6 +34,8 @@ private:
         std::function<void(std::string_view)> callback;
     };
     bool begin(Node &, Finger &);
+    void offer(Finger &, TouchPhase);
+    void handOver(Finger &, TouchPhase, const Ref<Node> &claimer);
     void deliver(Finger &, TouchPhase);
 
     Ref<Node> current;

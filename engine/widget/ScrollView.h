@@ -1,0 +1,118 @@
+#pragma once
+#include "engine/widget/Panel.h"
+#include <map>
+#include <optional>
+
+enum class ScrollEvent {
+    Began,        // the finger starts to drag
+    Ended,        // the finger that dragged was lifted
+    Rested,       // the content stands still again
+    Clicked,      // a tap that no button took
+    BounceTop,    // dragged past an end and let go
+    BounceBottom, //
+    BounceLeft,   //
+    BounceRight,  //
+};
+
+// A window onto a larger content, which the player drags, flicks and, where that is allowed, pinches. It
+// scrolls though the finger went down on one of its buttons; the button then doesn't hear of a tap.
+// The offset is where the content's lower left corner stands in the view, so it is 0 or less on a content
+// that is larger than the view. A smaller content stands at the top.
+class ScrollView : public Panel
+{
+public:
+    enum class Direction { Vertical, Horizontal, Both };
+
+    ScrollView();
+
+    // What scrolls. Put the children in here. It may be moved directly, which calls nobody.
+    Node &content() const { return *inner; }
+    void setDirection(Direction way) { direction = way; }
+    // What is in view stays in its place, counted from the top.
+    void setContentSize(Size);
+    void setSize(Size) override;
+    using Node::setSize;
+
+    Vec2 offset() const { return inner->position(); }
+    // Calls onScroll() at once, or all the way when it takes time. May lie outside the limits.
+    void setOffset(Vec2, double seconds = 0);
+    Vec2 leastOffset() const;
+    Vec2 mostOffset() const;
+    Vec2 within(Vec2 offset) const;
+    void jumpToTop(double seconds = 0);
+    void jumpToBottom(double seconds = 0);
+    void jumpToLeft(double seconds = 0);
+    void jumpToRight(double seconds = 0);
+    // Scrolls no further than it takes to show the whole box (of the content's space).
+    void reveal(const Rect &, double seconds = 0);
+
+    // Two fingers zoom between these. 1 and 1, as at first, is no zoom.
+    void setZoomLimits(double least, double most);
+    double zoom() const { return inner->scale().x; }
+    // About a point of the view, which keeps its place; the middle when none is given.
+    void setZoom(double, double seconds = 0, std::optional<Vec2> about = std::nullopt);
+
+    // The part of its speed that a flicked content keeps from one frame to the next (of 60 a second).
+    void setInertia(double rate) { inertia = rate; }
+    // Whether the content can be pulled past its ends, to spring back.
+    void setBounce(bool on) { bouncing = on; }
+    // Where it is, at once.
+    void stop();
+    bool isDragged() const { return dragged; }
+    bool isMoving() const { return dragged || motion.active(); }
+
+    // The content moved, by the player, by itself or by setOffset().
+    void onScroll(std::function<void()> callback) { scrolled = std::move(callback); }
+    void onEvent(std::function<void(ScrollEvent)> callback) { listener = std::move(callback); }
+    // Sees every touch on the view and on what stands in it, before the view acts on it.
+    void onTouchBack(std::function<void(TouchPhase, const Touch &)> callback)
+    {
+        watcher = std::move(callback);
+    }
+
+    bool touch(TouchPhase, const Touch &) override;
+    bool claims(TouchPhase, const Touch &) override;
+
+protected:
+    // Something moved the content; the limits are checked by the caller.
+    virtual void moved();
+    virtual void tell(ScrollEvent);
+    // Where a content that was let go with this speed (points a second) comes to rest, for views that snap.
+    virtual std::optional<Vec2> restingPlace(Vec2) { return std::nullopt; }
+    void onExit() override;
+    void onCleanup() override { stop(); }
+
+private:
+    struct Finger {
+        Vec2 point;
+        bool holds; // it drags or zooms, and taps nothing any more
+    };
+    struct Trace {
+        Vec2 by;
+        double time;
+    };
+    bool scrolls(Vec2 way) const;
+    std::optional<int> leader() const;
+    bool pinches() const;
+    void drag(Vec2 by);
+    void pinch(int finger, Vec2 to);
+    void letGo();
+    void coast(double seconds);
+    void animate(double seconds, std::function<void(double part)> show);
+    void glide(Vec2 offset, double seconds);
+    void settle();
+    void move(Vec2 offset);
+    void rest();
+
+    Ref<Node> inner = make<Node>();
+    Direction direction = Direction::Vertical;
+    double inertia = 0.95, leastZoom = 1, mostZoom = 1;
+    bool bouncing = true, dragged = false, interrupted = false;
+    std::map<int, Finger> fingers; // all that are down on the view and what stands in it
+    std::vector<Trace> trail;      // the finger's last steps, for its speed
+    Vec2 speed;                    // in points a second
+    Subscription motion;
+    std::function<void()> scrolled;
+    std::function<void(ScrollEvent)> listener;
+    std::function<void(TouchPhase, const Touch &)> watcher;
+};

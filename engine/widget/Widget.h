@@ -1,0 +1,36 @@
+#pragma once
+#include "engine/tree/Node.h"
+
+// A node that the player taps. It answers the finger at once: it grows a little and darkens, and springs
+// back when let go. A finger that is lifted beside it has changed its mind: that touch arrives as cancelled.
+class Widget : public Node
+{
+public:
+    // Runs when the finger is lifted on the widget. The widget takes touches from now on.
+    void onTap(std::function<void()>);
+
+    // Without colours, and deaf to taps, which don't go through to what lies behind either.
+    void setEnabled(bool);
+    bool isEnabled() const { return enabled; }
+    // Off for what is tapped but shouldn't move, such as a backdrop.
+    void setPressFeedback(bool on) { feedback = on; }
+    bool isPressed() const { return pressed; }
+
+    bool touch(TouchPhase, const Touch &) override;
+
+protected:
+    // A tap, as the widget understands it.
+    virtual void tapped(const Touch &);
+    void setPressed(bool);
+    // The look with the finger's mark on it. Draw with this.
+    Look felt(Look) const;
+    void drawChildren(Canvas &, const Look &) override;
+    void onExit() override { pressed = false; }
+
+private:
+    double pressure() const;
+
+    std::function<void()> tapCallback;
+    bool enabled = true, feedback = true, pressed = false;
+    double pressureBefore = 0, changedAt = -1;
+};

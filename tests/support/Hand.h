@@ -1,0 +1,48 @@
+#pragma once
+#include "engine/tree/Stage.h"
+#include <gtest/gtest.h>
+
+// A player's hand on an empty scene of 640 by 960, and a clock of 60 frames a second.
+struct Hand : testing::Test {
+    Hand()
+    {
+        scene->setSize(640, 960);
+        stage().show(scene);
+    }
+    ~Hand() override { stage().show(nullptr); }
+
+    void down(Vec2 point, int finger = 0) { stage().touch(TouchPhase::Began, finger, point); }
+    void move(Vec2 point, int finger = 0) { stage().touch(TouchPhase::Moved, finger, point); }
+    void up(Vec2 point, int finger = 0) { stage().touch(TouchPhase::Ended, finger, point); }
+    void tap(Vec2 point)
+    {
+        down(point);
+        up(point);
+    }
+    // Rests at the end, so that nothing coasts.
+    void drag(std::initializer_list<Vec2> way)
+    {
+        down(*way.begin());
+        for (const Vec2 *point = way.begin() + 1; point != way.end(); ++point)
+            move(*point);
+        advance(0.2);
+        up(*(way.end() - 1));
+    }
+    // A step every frame, lifted at full speed.
+    void flick(Vec2 point, Vec2 step, int steps)
+    {
+        down(point);
+        for (int i = 0; i < steps; ++i) {
+            advance(1 / 60.0);
+            move(point = point + step);
+        }
+        up(point);
+    }
+    void advance(double seconds)
+    {
+        for (; seconds > 1e-9; seconds -= 1 / 60.0)
+            stage().advance(std::min(seconds, 1 / 60.0));
+    }
+
+    Ref<Node> scene = make<Node>();
+};
