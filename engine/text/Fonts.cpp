@@ -1,0 +1,188 @@
+#include "engine/text/Fonts.h"
+#include "engine/base/Log.h"
+#include "engine/files/Files.h"
+#include <cmath>
+#include <filesystem>
+#include <ft2build.h>
+#include <hb-ot.h>
+#include FT_FREETYPE_H
+#include FT_GLYPH_H
+#include FT_STROKER_H
+
+namespace
+{
+
+enum Family { Latin, Arabic, Simplified, Traditional, Families };
+
+struct Source {
+    const char *family, *regular, *bold;
+};
+constexpr Source sources[Families] = {
+    {"Noto Sans", "NotoSans-Regular.ttf", "NotoSans-Bold.ttf"},
+    {"Noto Sans Arabic", "NotoSansArabic-Regular.ttf", "NotoSansArabic-Bold.ttf"},
+    {"Noto Sans CJK SC", "NotoSansCJK-Regular.ttc", "NotoSansCJK-Bold.ttc"},
+    {"Noto Sans CJK TC", "NotoSansCJK-Regular.ttc", "NotoSansCJK-Bold.ttc"},
+};
+constexpr const char *systemFolders[] = {
+    "/usr/share/fonts/truetype/noto/",
+    "/usr/share/fonts/opentype/noto/",
+    "/usr/share/fonts/noto/",
+    "/usr/share/fonts/noto-cjk/",
+    "/system/fonts/",
+};
+
+std::string locate(const char *file)
+{
+    if (const auto own = files().find(file))
+        return *own;
+    for (const char *folder : systemFolders) {
+        std::error_code none;
+        if (const std::string path = std::string(folder) + file; std::filesystem::exists(path, none))
+            return path;
+    }
+    logOnce(std::string("the font ") + file + " is missing");
+    return {};
+}
+
+FT_Library freetype()
+{
+    static const FT_Library library = [] {
+        FT_Library made = nullptr;
+        FT_Init_FreeType(&made);
+        return made;
+    }();
+    return library;
+}
+
+// Characters that every face can show as its own, so that a text doesn't change faces at them.
+bool isNeutral(char32_t c)
+{
+    return c == ' ' || (c >= 0x300 && c < 0x370) || (c >= 0x2000 && c < 0x2010) ||
+           (c >= 0x2028 && c < 0x2030) || (c >= 0x2060 && c < 0x2070) || (c >= 0xFE00 && c < 0xFE10) ||
+           c == 0xA0 || c == 0xFEFF || c == 0xFFFC;
+}
+
+}
+
+Font::Font(const std::string &path, std::string_view family)
+{
+    if (path.empty())
+        return;
+    // A collection holds several families.
+    for (long index = 0, count = 1; index < count; ++index) {
+        FT_Face next = nullptr;
+        if (FT_New_Face(freetype(), path.c_str(), index, &next) != 0)
+            break;
+        count = next->num_faces;
+        if (index > 0 && family != next->family_name) {
+            FT_Done_Face(next);
+            continue;
+        }
+        if (face)
+            FT_Done_Face(face);
+        face = next;
+        if (family == next->family_name)
+            break;
+    }
+    if (!face) {
+        logError("the font " + path + " can't be read");
+        return;
+    }
+    perEm = face->units_per_EM;
+    hinted = family == sources[Latin].family;
+    hb_blob_t *blob = hb_blob_create_from_file(path.c_str());
+    hb_face_t *shaped = hb_face_create(blob, unsigned(face->face_index));
+    shaping = hb_font_create(shaped);
+    hb_ot_font_set_funcs(shaping);
+    hb_face_destroy(shaped);
+    hb_blob_destroy(blob);
+}
+
+Font::~Font()
+{
+    hb_font_destroy(shaping);
+    if (face)
+        FT_Done_Face(face);
+}
+
+bool Font::has(char32_t c) const
+{
+    return face && FT_Get_Char_Index(face, c) != 0;
+}
+
+Font::Image Font::image(std::uint32_t number, double pixels, double outline, double shift) const
+{
+    Image result;
+    if (!face)
+        return result;
+    FT_Set_Char_Size(face, 0, FT_F26Dot6(std::lround(pixels * 64)), 72, 72);
+    FT_Glyph glyph = nullptr;
+    if (FT_Load_Glyph(face, number,
+                      FT_LOAD_NO_BITMAP | (hinted ? FT_LOAD_TARGET_LIGHT : FT_LOAD_NO_HINTING)) != 0 ||
+        FT_Get_Glyph(face->glyph, &glyph) != 0)
+        return result;
+    if (outline > 0) {
+        FT_Stroker stroker = nullptr;
+        FT_Stroker_New(freetype(), &stroker);
+        FT_Stroker_Set(stroker, FT_Fixed(std::lround(outline * 64)), FT_STROKER_LINECAP_ROUND,
+                       FT_STROKER_LINEJOIN_ROUND, 0);
+        FT_Glyph_StrokeBorder(&glyph, stroker, false, true);
+        FT_Stroker_Done(stroker);
+    }
+    FT_Vector origin{FT_Pos(std::lround(shift * 64)), 0};
+    if (FT_Glyph_To_Bitmap(&glyph, FT_RENDER_MODE_NORMAL, &origin, true) == 0) {
+        const auto *drawn = reinterpret_cast<FT_BitmapGlyph>(glyph);
+        const FT_Bitmap &bits = drawn->bitmap;
+        result = {drawn->left, drawn->top, int(bits.width), int(bits.rows), {}};
+        result.coverage.reserve(std::size_t(bits.width) * bits.rows);
+        for (unsigned row = 0; row < bits.rows; ++row) {
+            const unsigned char *line = bits.buffer + std::ptrdiff_t(row) * bits.pitch;
+            result.coverage.insert(result.coverage.end(), line, line + bits.width);
+        }
+    }
+    FT_Done_Glyph(glyph);
+    return result;
+}
+
+Fonts::Fonts() : faces(Families * 2) {}
+
+Fonts::~Fonts() = default;
+
+Fonts &fonts()
+{
+    static Fonts instance;
+    return instance;
+}
+
+void Fonts::setLanguage(std::string_view name)
+{
+    tongue = name;
+    leftwards = name.starts_with("ar");
+}
+
+const Font &Fonts::operator[](int number)
+{
+    auto &face = faces[std::size_t(number)];
+    if (!face) {
+        const Source &source = sources[number / 2];
+        face = std::make_unique<Font>(locate(number % 2 ? source.bold : source.regular), source.family);
+    }
+    return *face;
+}
+
+bool Fonts::joinsLetters(int number)
+{
+    return number / 2 == Arabic;
+}
+
+int Fonts::choose(char32_t c, bool bold, int previous)
+{
+    if (previous >= 0 && previous % 2 == int(bold) && isNeutral(c))
+        return previous;
+    const bool traditional = tongue.starts_with("zh_TW") || tongue.starts_with("zh_HK");
+    for (const Family family :
+         {Latin, Arabic, traditional ? Traditional : Simplified, traditional ? Simplified : Traditional})
+        if ((*this)[family * 2 + bold].has(c))
+            return family * 2 + bold;
+    return Latin * 2 + bold;
+}

@@ -1,0 +1,110 @@
+#include "engine/text/TextPainter.h"
+#include "engine/app/Display.h"
+#include "engine/text/GlyphCache.h"
+#include "engine/text/TextLayout.h"
+#include <cmath>
+
+namespace
+{
+
+Color withoutColor(Color c)
+{
+    const auto grey = std::uint8_t((c.r * 77 + c.g * 151 + c.b * 28) >> 8);
+    return {grey, grey, grey, c.a};
+}
+
+}
+
+double TextPainter::sharpness(const Affine &at)
+{
+    const double now = std::sqrt(std::abs(at.a * at.d - at.b * at.c));
+    if (drawnAt == 0 || std::abs(now - seen) < 1e-4)
+        drawnAt = now;
+    else if (now > drawnAt * 1.2)
+        drawnAt = std::max(now, display().contentScaleFactor);
+    seen = now;
+    return drawnAt;
+}
+
+void TextPainter::draw(Canvas &canvas, const Look &look, const TextLayout &text, Vec2 origin)
+{
+    const Size size = text.size();
+    const Rect around{origin.x - 8, origin.y - 8, size.width + 16, size.height + 16};
+    if (text.glyphs().empty() || !canvas.sees(look, around))
+        return;
+    const double scale = sharpness(look.at);
+    if (scale <= 0)
+        return;
+    // From pixels of the drawn glyphs to the screen: no change at all unless the text is turned or moves.
+    Affine at = look.at * Affine{1 / scale, 0, 0, 1 / scale, origin.x, origin.y};
+    const bool upright = std::abs(at.b) + std::abs(at.c) + std::abs(at.a - 1) + std::abs(at.d + 1) < 1e-3;
+    if (upright)
+        at = {1, 0, 0, -1, std::round(at.x), std::round(at.y)};
+
+    const auto paint = [&](const TextLayout::Glyph &glyph, const TextStyle &style, double outline, Vec2 shift,
+                           Color top, Color foot) {
+        Vec2 pen = (glyph.at + shift) * scale;
+        int quarter = 0;
+        if (upright) {
+            const double whole = std::floor(pen.x + 0.125);
+            quarter = std::min(3, int((pen.x + 0.125 - whole) * 4));
+            pen = {whole, std::round(pen.y)};
+        }
+        const GlyphCache::Glyph &drawn =
+            glyphCache().get({glyph.font, glyph.number, style.size * scale, outline * scale, quarter});
+        if (!drawn.texture)
+            return;
+        const Rect box{pen.x + drawn.corner.x, pen.y + drawn.corner.y, drawn.part.width, drawn.part.height};
+        Look own{at, top, look.blend, look.grey};
+        if (look.grey) {
+            own.color = withoutColor(top);
+            foot = withoutColor(foot);
+        }
+        if (own.color == foot)
+            return canvas.box(own, drawn.texture, drawn.part, box);
+
+        // The colour changes from the top of a capital letter down to the baseline.
+        const Color head = own.color;
+        const double capitals = style.size * scale * 0.714;
+        const auto mixed = [&](double y) {
+            const double t = std::clamp((y - pen.y) / capitals, 0.0, 1.0);
+            const auto mix = [t](int low, int high) { return std::uint8_t(low + (high - low) * t + 0.5); };
+            return Color{mix(foot.r, head.r), mix(foot.g, head.g), mix(foot.b, head.b), mix(foot.a, head.a)};
+        };
+        const double side = 1.0 / drawn.texture->width();
+        const double u0 = drawn.part.x * side, u1 = (drawn.part.x + drawn.part.width) * side;
+        const double v0 = drawn.part.y * side, v1 = (drawn.part.y + drawn.part.height) * side;
+        own.color = White;
+        canvas.shape(own,
+                     {{{box.x, box.y}, {u0, v1}, mixed(box.y)},
+                      {{box.x + box.width, box.y}, {u1, v1}, mixed(box.y)},
+                      {{box.x + box.width, box.y + box.height}, {u1, v0}, mixed(box.y + box.height)},
+                      {{box.x, box.y + box.height}, {u0, v0}, mixed(box.y + box.height)}},
+                     drawn.texture);
+    };
+
+    // All shadows, then all outlines, then the letters: none may cover its neighbour.
+    const Color fade{255, 255, 255, look.color.a};
+    enum Layer { Shadows, Outlines, Letters };
+    for (const Layer layer : {Shadows, Outlines, Letters})
+        for (const TextLayout::Glyph &glyph : text.glyphs()) {
+            const TextLayout::Run &run = text.runs()[std::size_t(glyph.run)];
+            const TextStyle &style = run.style;
+            if (glyph.font < 0) {
+                if (layer == Letters && run.picture)
+                    canvas.picture(
+                        {look.at * Affine{1, 0, 0, 1, origin.x + glyph.at.x, origin.y + glyph.at.y}, fade,
+                         look.blend, look.grey},
+                        *run.picture, run.picture->size);
+            } else if (layer == Letters) {
+                const Color color = style.color * look.color;
+                paint(glyph, style, 0, {}, color, color * style.shade);
+            } else if (layer == Outlines && style.outlineWidth > 0) {
+                const Color color = style.outline * fade;
+                paint(glyph, style, style.outlineWidth, {}, color, color);
+            } else if (layer == Shadows && style.shadow.a > 0) {
+                const Color color = style.shadow * fade;
+                paint(glyph, style, style.outlineWidth, style.shadowOffset, color, color);
+            }
+        }
+}
