@@ -1,0 +1,105 @@
+#include "engine/net/FrameServer.h"
+#include <arpa/inet.h>
+#include <cstring>
+#include <fcntl.h>
+#include <netinet/in.h>
+#include <poll.h>
+#include <stdexcept>
+#include <sys/socket.h>
+#include <unistd.h>
+#include <vector>
+
+FrameServer::FrameServer(int port, std::size_t longestFrame) : longestFrame(longestFrame)
+{
+    listener = socket(AF_INET, SOCK_STREAM | SOCK_NONBLOCK | SOCK_CLOEXEC, 0);
+    const int yes = 1;
+    setsockopt(listener, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
+    sockaddr_in address{};
+    address.sin_family = AF_INET;
+    address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+    address.sin_port = htons(std::uint16_t(port));
+    socklen_t size = sizeof address;
+    auto *generic = reinterpret_cast<sockaddr *>(&address);
+    if (bind(listener, generic, size) != 0 || listen(listener, 64) != 0 ||
+        getsockname(listener, generic, &size) != 0 || pipe2(wakeUp, O_NONBLOCK | O_CLOEXEC) != 0) {
+        const std::string reason = std::strerror(errno);
+        ::close(listener);
+        throw std::runtime_error("port " + std::to_string(port) + ": " + reason);
+    }
+    number = ntohs(address.sin_port);
+}
+
+FrameServer::~FrameServer()
+{
+    for (int end : {listener, wakeUp[0], wakeUp[1]})
+        ::close(end);
+}
+
+void FrameServer::wake()
+{
+    [[maybe_unused]] const auto written = write(wakeUp[1], "", 1); // a full pipe wakes as well
+}
+
+void FrameServer::poll(int milliseconds)
+{
+    std::vector<pollfd> wanted{{listener, POLLIN, 0}, {wakeUp[0], POLLIN, 0}};
+    std::vector<Client> clients;
+    for (const auto &[client, line] : lines) {
+        if (line.ending && !line.stream.sending())
+            milliseconds = 0;
+        clients.push_back(client);
+        wanted.push_back(
+            {line.stream.descriptor(), short(POLLIN | (line.stream.sending() ? POLLOUT : 0)), 0});
+    }
+    ::poll(wanted.data(), wanted.size(), milliseconds);
+    char bytes[64];
+    while (read(wakeUp[0], bytes, sizeof bytes) > 0) {
+    }
+    for (Client client : clients)
+        serve(client);
+    if (wanted[0].revents)
+        accept();
+}
+
+void FrameServer::accept()
+{
+    for (int socket; (socket = accept4(listener, nullptr, nullptr, SOCK_CLOEXEC)) >= 0;) {
+        lines.try_emplace(++latest, socket, longestFrame);
+        onConnected(latest);
+    }
+}
+
+void FrameServer::serve(Client client)
+{
+    Line &line = lines.at(client);
+    line.stream.pump();
+    while (!line.ending)
+        if (const auto frame = line.stream.next())
+            onFrame(client, *frame);
+        else
+            break;
+    if (line.ending && !line.stream.sending())
+        line.stream.close();
+    if (!line.stream.open()) {
+        lines.erase(client);
+        onGone(client);
+    }
+}
+
+void FrameServer::send(Client client, std::string_view frame)
+{
+    if (const auto line = lines.find(client); line != lines.end())
+        line->second.stream.send(frame);
+}
+
+void FrameServer::sendBytes(Client client, std::string_view bytes)
+{
+    if (const auto line = lines.find(client); line != lines.end())
+        line->second.stream.sendBytes(bytes);
+}
+
+void FrameServer::drop(Client client)
+{
+    if (const auto line = lines.find(client); line != lines.end())
+        line->second.ending = true;
+}

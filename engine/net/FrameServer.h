@@ -1,0 +1,48 @@
+#pragma once
+#include "engine/net/FrameStream.h"
+#include <functional>
+#include <map>
+
+// The other side of Socket: listens on this machine and speaks with everybody who connects.
+class FrameServer
+{
+public:
+    using Client = int; // a number for each connection, never used twice
+
+    // Port 0 takes any free one. Throws when the port is taken.
+    explicit FrameServer(int port = 0, std::size_t longestFrame = 64 << 10);
+    ~FrameServer();
+
+    std::function<void(Client)> onConnected = [](Client) {};
+    std::function<void(Client, std::string_view frame)> onFrame = [](Client, std::string_view) {};
+    std::function<void(Client)> onGone = [](Client) {};
+
+    // Does what there is to do; if there is nothing, waits for it, at most so many milliseconds.
+    void poll(int milliseconds = 0);
+    // Ends a poll() that waits, from any thread.
+    void wake();
+
+    void send(Client, std::string_view frame);
+    // Bytes as they are, for tests of what a client bears.
+    void sendBytes(Client, std::string_view bytes);
+    // Hangs up, after what was sent has gone out.
+    void drop(Client);
+
+    int port() const { return number; }
+
+private:
+    void accept();
+    void serve(Client);
+
+    struct Line {
+        Line(int socket, std::size_t longestFrame) : stream(socket, longestFrame) {}
+        FrameStream stream;
+        bool ending = false;
+    };
+
+    std::size_t longestFrame;
+    int listener = -1, number = 0;
+    int wakeUp[2] = {-1, -1};
+    Client latest = 0;
+    std::map<Client, Line> lines;
+};

@@ -1,0 +1,162 @@
+#include "engine/net/Socket.h"
+#include "engine/base/Log.h"
+#include "engine/time/Scheduler.h"
+#include <atomic>
+#include <cerrno>
+#include <fcntl.h>
+#include <netdb.h>
+#include <poll.h>
+#include <sys/socket.h>
+#include <thread>
+#include <unistd.h>
+
+namespace
+{
+constexpr std::size_t LongestFrame = 8 << 20;
+constexpr double ConnectSeconds = 10;
+
+struct Addresses {
+    std::atomic<bool> known = false;
+    addrinfo *list = nullptr;
+
+    ~Addresses()
+    {
+        if (list)
+            freeaddrinfo(list);
+    }
+};
+
+// A name may take seconds to look up, so that has a thread of its own; a number has its answer at once.
+std::shared_ptr<Addresses> lookUp(const std::string &host, int port)
+{
+    auto addresses = std::make_shared<Addresses>();
+    addrinfo hints{};
+    hints.ai_socktype = SOCK_STREAM;
+    hints.ai_flags = AI_NUMERICHOST | AI_NUMERICSERV;
+    const std::string service = std::to_string(port);
+    if (getaddrinfo(host.c_str(), service.c_str(), &hints, &addresses->list) == 0) {
+        addresses->known = true;
+        return addresses;
+    }
+    addresses->list = nullptr;
+    hints.ai_flags = AI_NUMERICSERV;
+    std::thread([addresses, host, service, hints] {
+        if (getaddrinfo(host.c_str(), service.c_str(), &hints, &addresses->list) != 0)
+            addresses->list = nullptr;
+        addresses->known = true;
+    }).detach();
+    return addresses;
+}
+}
+
+// One try to reach a host: its addresses one after the other, until one answers.
+struct Socket::Attempt {
+    std::shared_ptr<Addresses> addresses;
+    double deadline = 0;
+    const addrinfo *next = nullptr;
+    bool begun = false, failed = false;
+    int socket = -1;
+
+    ~Attempt()
+    {
+        if (socket >= 0)
+            ::close(socket);
+    }
+
+    // The open socket, once there is one.
+    int proceed()
+    {
+        if (scheduler().now() > deadline)
+            failed = true;
+        if (failed || !addresses->known)
+            return -1;
+        if (!begun) {
+            begun = true;
+            next = addresses->list;
+            dial();
+        }
+        while (socket >= 0) {
+            pollfd ready{socket, POLLOUT, 0};
+            if (::poll(&ready, 1, 0) == 0)
+                return -1;
+            int error = 0;
+            socklen_t size = sizeof error;
+            getsockopt(socket, SOL_SOCKET, SO_ERROR, &error, &size);
+            if (error == 0)
+                return std::exchange(socket, -1);
+            dial();
+        }
+        failed = true;
+        return -1;
+    }
+
+    void dial()
+    {
+        while (true) {
+            if (socket >= 0)
+                ::close(std::exchange(socket, -1));
+            if (!next)
+                return;
+            const addrinfo &address = *std::exchange(next, next->ai_next);
+            socket = ::socket(address.ai_family, address.ai_socktype | SOCK_NONBLOCK | SOCK_CLOEXEC, 0);
+            if (socket >= 0 &&
+                (connect(socket, address.ai_addr, address.ai_addrlen) == 0 || errno == EINPROGRESS))
+                return;
+        }
+    }
+};
+
+Socket::Socket() = default;
+Socket::~Socket() = default;
+
+void Socket::connectHost(std::string host, int port)
+{
+    close();
+    closed = false;
+    attempt = std::make_unique<Attempt>();
+    attempt->addresses = lookUp(host, port);
+    attempt->deadline = scheduler().now() + ConnectSeconds;
+}
+
+void Socket::close()
+{
+    attempt.reset();
+    stream.reset();
+    closed = true;
+}
+
+void Socket::poll()
+{
+    if (attempt) {
+        if (const int socket = attempt->proceed(); socket >= 0)
+            stream = std::make_unique<FrameStream>(socket, LongestFrame);
+        else if (!attempt->failed)
+            return;
+        closed = attempt->failed;
+        attempt.reset();
+    }
+    if (stream)
+        stream->pump();
+}
+
+SocketState Socket::getState() const
+{
+    if (stream && stream->open())
+        return SOCKETCONNECTED;
+    if (stream && stream->waiting())
+        return SOCKETWILLDISCONNECT;
+    return stream || closed ? SOCKETDISCONNECTED : SOCKETUNDEFINED;
+}
+
+void Socket::send(std::string_view frame)
+{
+    if (stream && stream->open())
+        stream->send(frame);
+    else
+        logError("a command was lost: there is no connection");
+}
+
+std::optional<std::string_view> Socket::next()
+{
+    return stream ? stream->next() : std::nullopt;
+}

@@ -1,0 +1,65 @@
+#pragma once
+#include "engine/base/StateMachine.h"
+#include "engine/net/Socket.h"
+#include "game/core/Listeners.h"
+#include "proto/CommandMessage.h"
+#include <map>
+
+// The client's one connection to the game server. It tries three times to connect, and again when the line
+// drops; every frame it hands each message that has arrived to the handler of its module and action.
+class Svrconn
+{
+public:
+    Svrconn();
+
+    void connect(std::string host, int port);
+    void close();
+    // Whether the line stands right now.
+    bool CheckLNState() const { return socket.getState() == SOCKETCONNECTED; }
+
+    void sendcmd(const CommandMessage &);
+
+    // One handler for each pair: the latest takes the place of earlier ones.
+    using Handler = std::function<void(CommandMessage &)>;
+    [[nodiscard]] Subscription addcmdcallback(int module, int action, Handler);
+    void dispatchcmd(CommandMessage &);
+
+    enum Event {
+        SERVER_CONNECTING, // a series of tries was asked for
+        SERVER_CONNECTED,
+        SERVER_BLOCKED,   // all tries failed, or a closed line is down
+        REPLY_UNREADABLE, // whoever waits for an answer waits in vain
+    };
+    [[nodiscard]] Subscription addEventListener(std::function<void(const Event &)> listener)
+    {
+        return listeners.add(std::move(listener));
+    }
+    void dispatchEvent(Event event) const { listeners.tell(event); }
+
+    // Every try fails at once while the game comes back from the background.
+    bool paused = false;
+
+private:
+    enum State { idle, tryfirstcnn, trysecondcnn, trythirdcnn, connected, closed, failed };
+    enum Change { dial, established, blocked, shutdown };
+
+    void tryToConnect();
+    void cmdupdate();
+    void checkNetCenterState();
+
+    struct Registration {
+        std::shared_ptr<bool> wanted;
+        Handler handler;
+    };
+
+    Socket socket;
+    std::string host;
+    int port = 0; // 0: no connection is wanted
+    SocketState lastSeen = SOCKETUNDEFINED;
+    StateMachine<State, Change> machine{"svrconn", idle};
+    std::map<std::pair<int, int>, std::shared_ptr<Registration>> handlers;
+    Listeners<Event> listeners;
+    Subscription everyFrame;
+};
+
+Svrconn &svrconn();

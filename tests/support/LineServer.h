@@ -1,0 +1,36 @@
+#pragma once
+#include "engine/net/FrameServer.h"
+#include "proto/CommandMessage.h"
+#include <functional>
+#include <optional>
+#include <string>
+#include <vector>
+
+// A game server that a test plays: it sees what the client sends and answers as it likes. Frames of the
+// game pass in framesUntil() only.
+class LineServer
+{
+public:
+    LineServer();
+    ~LineServer();
+
+    int port() const { return server->port(); }
+    bool connected() const { return client != 0; }
+    std::vector<CommandMessage> received;
+
+    // To the client that connected last.
+    void send(const CommandMessage &message) { server->send(client, message.encode()); }
+    void sendBytes(std::string_view bytes) { server->sendBytes(client, bytes); }
+    void hangUp() { server->drop(client); }
+    // Nobody listens any more.
+    void stop() { server.reset(); }
+
+private:
+    friend bool framesUntil(const std::function<bool()> &, double);
+
+    std::optional<FrameServer> server;
+    FrameServer::Client client = 0;
+};
+
+// Lets frames pass until it is true; false if it isn't after so many seconds of the game's time.
+bool framesUntil(const std::function<bool()> &isTrue, double seconds = 30);
