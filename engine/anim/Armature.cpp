@@ -1,0 +1,104 @@
+#include "engine/anim/Armature.h"
+#include "engine/base/Log.h"
+#include "engine/draw/Pictures.h"
+#include "engine/time/Scheduler.h"
+#include <numeric>
+
+Armature::Armature(std::string_view name) : Armature(animation(name)) {}
+
+Armature::Armature(AnimationPtr animation) : shown(std::move(animation))
+{
+    setAnchor(0.5, 0.5);
+    if (!shown)
+        return;
+    setSize(shown->size);
+    for (const Animation::Part &part : shown->parts)
+        pictures.push_back(part.picture.empty() ? nullptr : ::pictures().get(part.picture));
+    drawn.resize(shown->parts.size());
+    std::iota(drawn.begin(), drawn.end(), 0);
+    std::ranges::stable_sort(drawn, {}, [this](std::size_t part) { return shown->parts[part].order; });
+}
+
+void Armature::play(std::string_view movement, Play how)
+{
+    current = movement;
+    moving = shown ? shown->movement(movement) : nullptr;
+    if (shown && (!moving || moving->name != movement))
+        logOnce("an animation has no movement \"" + current + "\"");
+    loops = how == Play::Loop || (how == Play::AsMade && moving && moving->loops);
+    time = 0;
+    playing = true;
+    paused = false;
+}
+
+void Armature::gotoFrame(int frame)
+{
+    if (moving)
+        time = std::clamp(double(frame) / Animation::FramesPerSecond, 0.0, moving->seconds);
+}
+
+void Armature::onEnter()
+{
+    frames = scheduler().everyFrame([this](double seconds) {
+        const Ref<Node> held(this);
+        advance(seconds);
+    });
+}
+
+void Armature::advance(double seconds)
+{
+    if (!playing || paused)
+        return;
+    const double length = moving ? moving->seconds : 0;
+    time += seconds * speed;
+    if (time < length)
+        return;
+    if (loops && moving) {
+        time = std::fmod(time, length);
+        return tell(looped);
+    }
+    time = length;
+    playing = false;
+    tell(completed);
+}
+
+void Armature::tell(const Listener &listener)
+{
+    if (listener)
+        guarded([call = listener, movement = current] { call(movement); });
+}
+
+std::optional<Vec2> Armature::partPosition(std::string_view name) const
+{
+    if (!shown)
+        return std::nullopt;
+    std::vector<Animation::Placed> placed;
+    shown->pose(moving, time, placed);
+    for (std::size_t i = 0; i < placed.size(); ++i)
+        if (shown->parts[i].name == name)
+            return size().center() + Vec2{placed[i].at.x * (flipped ? -1 : 1), placed[i].at.y};
+    return std::nullopt;
+}
+
+void Armature::draw(Canvas &canvas, const Look &look)
+{
+    if (!shown)
+        return;
+    static std::vector<Animation::Placed> placed;
+    shown->pose(moving, time, placed);
+    const Vec2 middle = size().center();
+    const Affine centre = look.at * Affine{flipped ? -1.0 : 1, 0, 0, 1, middle.x, middle.y};
+    for (const std::size_t i : drawn) {
+        if (!pictures[i] || placed[i].alpha <= 0)
+            continue;
+        const Picture &picture = *pictures[i];
+        const Vec2 joint = picture.pivot.value_or(picture.size.center());
+        Look part = look;
+        part.at = centre * placed[i].at * Affine{1, 0, 0, 1, -joint.x, -joint.y};
+        part.color = look.color * shown->parts[i].color;
+        part.color.a = std::uint8_t(std::min(1.0, placed[i].alpha) * part.color.a + 0.5);
+        if (shown->parts[i].blend == Blend::Add)
+            part.blend = Blend::Add;
+        canvas.picture(part, picture, picture.size);
+    }
+}

@@ -1,0 +1,139 @@
+#include "engine/anim/Armature.h"
+#include "engine/files/Files.h"
+#include "engine/tree/Stage.h"
+#include <cmath>
+#include <gtest/gtest.h>
+
+namespace
+{
+
+const char *text = "size 100 60\n"
+                   "part arm - - 0 0 0 1 1 1 #ffffff 0\n"
+                   "part hand - arm 10 0 0 1 1 1 #ffffff 0\n"
+                   "movement wave 1 once\n"
+                   "track arm turn linear 0 0 1 90\n"
+                   "movement sway 0.5 loop\n"
+                   "track arm x linear 0 0 0.5 10\n";
+
+struct Armatures : testing::Test {
+    Armatures()
+    {
+        stage().show(scene);
+        scene->addChild(doll);
+        doll->onComplete([this](const std::string &movement) { log += movement + " ended "; });
+        doll->onLoop([this](const std::string &movement) { log += movement + " again "; });
+    }
+    Vec2 hand() { return *doll->partPosition("hand") - Vec2{50, 30}; }
+
+    Ref<Node> scene = make<Node>();
+    Ref<Armature> doll = make<Armature>(readAnimation(text, "doll.anim"));
+    std::string log;
+};
+
+}
+
+TEST_F(Armatures, MoveTheirPartsAboutEachOtherAndTellTheEnd)
+{
+    doll->play("wave");
+    stage().advance(0.5);
+    EXPECT_NEAR(hand().x, 10 * std::sqrt(0.5), 1e-9);
+    EXPECT_NEAR(hand().y, -10 * std::sqrt(0.5), 1e-9);
+    EXPECT_EQ(log, "");
+    stage().advance(0.6);
+    EXPECT_NEAR(hand().y, -10, 1e-9); // stays at its end
+    EXPECT_EQ(log, "wave ended ");
+    stage().advance(5);
+    EXPECT_EQ(log, "wave ended ");
+}
+
+TEST_F(Armatures, PlayOnceOrForEverAsAskedOrAsMade)
+{
+    struct Case {
+        const char *movement;
+        Play how;
+        const char *log;
+    };
+    for (const Case &c : std::initializer_list<Case>{
+             {"wave", Play::AsMade, "wave ended "},
+             {"wave", Play::Loop, "wave again "},
+             {"sway", Play::AsMade, "sway again sway again "},
+             {"sway", Play::Once, "sway ended "},
+             {"no such movement", Play::AsMade, "no such movement ended "},
+         }) {
+        SCOPED_TRACE(c.movement);
+        log.clear();
+        doll->play(c.movement, c.how);
+        stage().advance(0.55);
+        stage().advance(0.55);
+        EXPECT_EQ(log, c.log);
+    }
+}
+
+TEST_F(Armatures, StartAtAFrameAndAtTheirOwnSpeed)
+{
+    doll->play("sway");
+    doll->gotoFrame(6); // a quarter of a second
+    EXPECT_NEAR(hand().x, 15, 1e-9);
+    doll->setSpeed(0.5);
+    stage().advance(0.2);
+    EXPECT_NEAR(hand().x, 17, 1e-9);
+    doll->pause();
+    stage().advance(1);
+    EXPECT_NEAR(hand().x, 17, 1e-9);
+    doll->resume();
+    doll->setFlipped(true);
+    EXPECT_NEAR(hand().x, -17, 1e-9);
+}
+
+TEST_F(Armatures, MayRemoveThemselvesOrPlayOnWhenTheyEnd)
+{
+    doll->onComplete([this](const std::string &movement) {
+        log += movement;
+        if (log == "wavewave")
+            doll->removeFromParent();
+        else
+            doll->play("wave");
+    });
+    doll->play("wave");
+    for (int i = 0; i < 4; ++i)
+        stage().advance(1);
+    EXPECT_EQ(log, "wavewave");
+    EXPECT_FALSE(doll->parent());
+}
+
+TEST_F(Armatures, WithAnUnknownNameShowNothingButEnd)
+{
+    auto nothing = make<Armature>("no such animation");
+    bool ended = false;
+    nothing->onComplete([&](const std::string &) { ended = true; });
+    nothing->play("Animation1", Play::Loop);
+    scene->addChild(nothing);
+    stage().advance(0.02);
+    EXPECT_TRUE(ended);
+}
+
+TEST(Animations, AreSharedAsLongAsSomebodyHoldsThem)
+{
+    files().setSearchFolders({files().writableFolder()});
+    const std::string path = files().writable("animations/doll.anim");
+    files().write(path, text);
+    AnimationPtr mine = animation("doll"), yours = animation("doll");
+    EXPECT_EQ(mine, yours);
+    files().remove(path);
+    mine = nullptr;
+    EXPECT_TRUE(animation("doll"));
+    yours = nullptr;
+    EXPECT_FALSE(animation("doll"));
+}
+
+TEST(Animations, KeepWhatCanBeReadOfABrokenFile)
+{
+    const auto read = readAnimation("part a - nobody 0 0 0 1 1 1 #ffffff 0\n"
+                                    "track a x linear 0 0\n"
+                                    "movement m 0 once\n"
+                                    "size 5 6\n",
+                                    "broken.anim");
+    EXPECT_TRUE(read->parts.empty());
+    EXPECT_TRUE(read->movements.empty());
+    EXPECT_EQ(read->size, (Size{5, 6}));
+}
