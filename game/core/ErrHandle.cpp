@@ -1,0 +1,95 @@
+#include "game/core/ErrHandle.h"
+#include "engine/base/Log.h"
+#include "game/core/constants/objectCateID.h"
+#include "game/text/I18n.h"
+
+namespace
+{
+struct ErrorText {
+    int code;
+    const char *key;
+};
+// Codes whose own text doesn't say it best.
+constexpr ErrorText otherTexts[] = {
+    {Err_Cannot_Battle, "can_not_attack"},
+    {Err_TavernLottery_FreeTime, "free_time_used_up"},
+    {Err_Hero_MaxCount, "hero_max_num"},
+    {Err_money, "tip_errdefine_104"},
+    {Err_Build_MaxNumber, "build_max_number"},
+    {Err_Monster_Level, "monster_lv_not_unlock"},
+    {Err_Hero_State, "hero_release_killed"},
+    {Err_MapPoint_Target, "tip_errdefine_89001"},
+    {Err_Grow_Buy_Limited, "tip_errdefine_1716"},
+    {Err_Grow_BuyTime_Out, "tip_errdefine_1717"},
+    {Err_Grow_Reward_Claimed, "tip_errdefine_1718"},
+    {Err_Grow_Plan_NoExsit, "tip_errdefine_1719"},
+    {Err_Grow_In_Limit, "tip_errdefine_1720"},
+    {Err_troop_callback, "tip_errdefine_89021"},
+};
+
+std::string textOf(int code, const std::string &description)
+{
+    for (const ErrorText &other : otherTexts)
+        if (other.code == code)
+            return i18n(other.key);
+    if (!description.empty())
+        return description;
+    const std::string text = i18n("tip_errdefine_" + std::to_string(code));
+    return text.empty() ? "errcode=" + std::to_string(code) : text;
+}
+
+void orElse(std::string &text, const char *key)
+{
+    if (text.empty())
+        text = i18n(key);
+}
+}
+
+void ErrHandle::Handle(int code, const std::string &description)
+{
+    logLine("the server refused: " + std::to_string(code));
+    if (code == Task_Status_Error || code == Err_Building_Tag_Engaged)
+        return; // the next notice puts it right
+
+    MessageBox box{.title = i18n("tip_error_title"), .content = textOf(code, description), .errcode = code};
+    if (code == Err_Shop_Cond) {
+        box.btnTitle = i18n("tip_error_recharge_title");
+        box.callback = [] { screens().openRecharge(); };
+    } else if (code == Err_money) {
+        box.btnTitle = i18n("btn_title_getresource");
+        box.callback = [] { screens().openGetResource(SILVER); };
+    }
+    PopupTip(std::move(box));
+}
+
+void ErrHandle::PopupTip(MessageBox box)
+{
+    box.altertype = BtnAlter_Yes;
+    SureTip(std::move(box));
+}
+
+void ErrHandle::SureTip(MessageBox box)
+{
+    orElse(box.title, "tip_default_title");
+    orElse(box.content, "tip_default_content");
+    screens().showMessage(box);
+}
+
+void ErrHandle::PopGoToRecharge()
+{
+    PopupTip({.title = i18n("tip_error_title"),
+              .content = i18n("tip_errdefine_102"),
+              .btnTitle = i18n("tip_error_recharge_title"),
+              .callback = [] { screens().openRecharge(); }});
+}
+
+void ErrHandle::PopTouchIDFailView(std::function<void()> giveUp)
+{
+    SureTip({.title = i18n("touch_id_fail_title"),
+             .content = i18n("touch_id_check_fail"),
+             .altertype = BtnAlter_YesNo,
+             .callback = std::move(giveUp),
+             .rBtnTitle = i18n("touch_id_retry"),
+             .rBtnCallback = [] { screens().checkFingerprint(); },
+             .depth = 155});
+}
