@@ -1,6 +1,7 @@
 #include "game/tables/Lookup.h"
 
 #include "game/tables/TableReader.h"
+#include "game/text/I18n.h"
 
 namespace
 {
@@ -23,6 +24,7 @@ LookupBase::~LookupBase()
 
 void readTables()
 {
+    i18n.load();
     std::string mistakes;
     for (const LookupBase *lookup : lookups()) {
         try {

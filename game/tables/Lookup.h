@@ -51,7 +51,8 @@ private:
     mutable std::unique_ptr<Index> index;
 };
 
-// Reads every table, so that a mistake shows at the start; throws a TableError that names them all.
+// Reads the texts and every table, so that a mistake shows at the start; throws a TableError that names them
+// all.
 void readTables();
 // Has every lookup read its tables again when it is next asked: after an update laid newer files over the
 // installed ones, and after the player switched the language.

@@ -59,6 +59,16 @@ void I18n::reset()
     locale = English;
 }
 
+void I18n::eachText(const std::string &name,
+                    const std::function<void(std::string_view, std::string_view)> &tell) const
+{
+    auto table = tables.find(name);
+    if (table == tables.end())
+        return;
+    for (auto &[key, text] : table->second.texts)
+        tell(key, text);
+}
+
 void I18n::setLocale(std::string name)
 {
     if (name.empty())

@@ -1,4 +1,5 @@
 #pragma once
+#include <functional>
 #include <initializer_list>
 #include <string>
 #include <string_view>
@@ -34,6 +35,9 @@ public:
     // One table of texts, as the asset builder writes it: key and text by turns, each ended by a zero byte.
     void load(const std::string &table, std::string content);
     void reset();
+    // All texts of one table, such as "zh_cn" or "zh_cn_1", whose texts replace those of the first.
+    void eachText(const std::string &table,
+                  const std::function<void(std::string_view key, std::string_view text)> &) const;
 
 private:
     struct Table {

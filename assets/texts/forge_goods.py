@@ -1,0 +1,43 @@
+"""Names of materials and gems. A material has the same name in each of its four qualities, a gem in all levels."""
+
+# Five grades of six: hide, cloth, metal, bone, wood, stone.
+MATERIALS = [
+    ("Raw hide", "生皮", "生皮", "جلد خام"), ("Coarse cloth", "粗布", "粗布", "قماش خشن"),
+    ("Copper", "铜锭", "銅錠", "نحاس"), ("Bone splinter", "碎骨", "碎骨", "شظية عظم"),
+    ("Pine wood", "松木", "松木", "خشب الصنوبر"), ("Flint", "燧石", "燧石", "صوّان"),
+    ("Leather", "皮革", "皮革", "جلد مدبوغ"), ("Linen", "亚麻布", "亞麻布", "كتان"),
+    ("Bronze", "青铜锭", "青銅錠", "برونز"), ("Antler", "鹿角", "鹿角", "قرن أيل"),
+    ("Oak wood", "橡木", "橡木", "خشب البلوط"), ("Granite", "花岗岩", "花崗岩", "غرانيت"),
+    ("Hard leather", "硬皮革", "硬皮革", "جلد مقوّى"), ("Wool", "羊毛呢", "羊毛呢", "صوف"),
+    ("Iron", "铁锭", "鐵錠", "حديد"), ("Tusk", "獠牙", "獠牙", "ناب"),
+    ("Yew wood", "紫杉木", "紫杉木", "خشب الطقسوس"), ("Marble", "大理石", "大理石", "رخام"),
+    ("Scaled leather", "鳞皮", "鱗皮", "جلد حرشفي"), ("Silk", "丝绸", "絲綢", "حرير"),
+    ("Steel", "钢锭", "鋼錠", "فولاذ"), ("Ivory", "象牙", "象牙", "عاج"),
+    ("Ebony", "乌木", "烏木", "أبنوس"), ("Crystal", "水晶", "水晶", "بلور"),
+    ("Dragon hide", "龙皮", "龍皮", "جلد تنين"), ("Moon silk", "月光绸", "月光綢", "حرير القمر"),
+    ("Star steel", "星陨钢", "星隕鋼", "فولاذ النجوم"), ("Dragon bone", "龙骨", "龍骨", "عظم تنين"),
+    ("Heartwood", "神木之心", "神木之心", "لبّ الشجرة العتيقة"), ("Sunstone", "太阳石", "太陽石", "حجر الشمس"),
+]
+
+GEMS = [
+    ("Ruby", "红宝石", "紅寶石", "ياقوت أحمر"), ("Sapphire", "蓝宝石", "藍寶石", "ياقوت أزرق"),
+    ("Emerald", "祖母绿", "祖母綠", "زمرد"), ("Garnet", "石榴石", "石榴石", "عقيق ناري"),
+    ("Lapis", "青金石", "青金石", "لازورد"), ("Amethyst", "紫水晶", "紫水晶", "جمشت"),
+    ("Jasper", "碧玉", "碧玉", "يشب"), ("Citrine", "黄水晶", "黃水晶", "سترين"),
+    ("Carnelian", "红玉髓", "紅玉髓", "عقيق أحمر"), ("Topaz", "黄玉", "黃玉", "توباز"),
+    ("Peridot", "橄榄石", "橄欖石", "زبرجد"), ("Malachite", "孔雀石", "孔雀石", "ملكيت"),
+    ("Agate", "玛瑙", "瑪瑙", "عقيق"), ("Onyx", "缟玛瑙", "縞瑪瑙", "جزع"), ("Opal", "蛋白石", "蛋白石", "أوبال"),
+]
+
+
+def texts():
+    for quality in (70000, 70500, 71000, 71500):
+        for place, names in enumerate(MATERIALS):
+            yield (f"{quality + place}.Name", *names)
+            yield (f"{quality + place}.Des", "The forge makes equipment of it.", "铁匠铺用它打造装备。",
+                   "鐵匠鋪用它打造裝備。", "تصنع منه ورشة الحدادة العتاد.")
+    for kind, names in enumerate(GEMS, 1):
+        for level in range(1, 8):
+            yield (f"{75000 + 10 * kind + level}.Name", *names)
+            yield (f"{75000 + 10 * kind + level}.Des", "Makes the piece of equipment stronger that holds it.",
+                   "镶嵌后使装备更强。", "鑲嵌後使裝備更強。", "تقوّي قطعة العتاد التي تُركَّب فيها.")

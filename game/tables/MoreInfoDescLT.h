@@ -1,0 +1,13 @@
+#pragma once
+#include <cstdint>
+#include <string>
+#include <vector>
+
+// What each level of the watchtower (20010) and of scouting (50000) lets the player see, lowest level first.
+struct MoreInfoDescLT {
+    struct Row {
+        int Lv = 0;
+        std::string Desc;
+    };
+    static std::vector<Row> MoreInfoList(std::int64_t ObjectID);
+};

@@ -1,0 +1,9 @@
+#pragma once
+#include <cstdint>
+
+struct SpecialIDSegmentLT {
+    // Items that no shop sells.
+    static bool CheckObjectIDInObjectNotForSale(std::int64_t ObjectID);
+    // Technologies whose levels unlock something instead of adding a bonus.
+    static bool CheckObjectIDInUnlockTechID(std::int64_t technologyID);
+};

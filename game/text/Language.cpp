@@ -1,0 +1,84 @@
+#include "game/text/Language.h"
+
+#include <cstdlib>
+
+#include "engine/files/Preferences.h"
+#include "game/tables/Lookup.h"
+#include "game/text/I18n.h"
+
+namespace
+{
+constexpr const char *Saved = "DefaultLanguage";
+
+struct Language {
+    LanguageType type;
+    const char *locale, *postfix, *web, *chat;
+};
+constexpr Language languages[] = {
+    {LanguageType::ENGLISH, "en_us", "_EN", "en", "en"},
+    {LanguageType::CHINESE, "zh_cn", "", "cn", "zh"},
+    {LanguageType::ARABIC, "arab", "_AR", "alb", "ara"},
+    {LanguageType::TRADITIONALCHINESE, "zh_hk", "_HK", "hk", "hk"},
+};
+const Language *current = &languages[0];
+
+LanguageType phoneLanguage()
+{
+    for (const char *variable : {"LC_ALL", "LC_MESSAGES", "LANG"}) {
+        const char *value = std::getenv(variable);
+        const std::string_view name = value ? value : "";
+        if (name.empty())
+            continue;
+        if (name.starts_with("zh_TW") || name.starts_with("zh_HK"))
+            return LanguageType::TRADITIONALCHINESE;
+        return name.starts_with("zh")   ? LanguageType::CHINESE
+               : name.starts_with("ar") ? LanguageType::ARABIC
+                                        : LanguageType::ENGLISH;
+    }
+    return LanguageType::ENGLISH;
+}
+
+LanguageType savedLanguage()
+{
+    const auto phone = static_cast<std::int64_t>(phoneLanguage());
+    const std::int64_t saved = preferences().integer(Saved, phone);
+    preferences().set(Saved, saved);
+    return static_cast<LanguageType>(saved);
+}
+}
+
+void setGameLanguage(std::optional<LanguageType> chosen)
+{
+    const LanguageType type = chosen ? *chosen : savedLanguage();
+    auto *known = std::find_if(std::begin(languages), std::end(languages),
+                               [&](const Language &language) { return language.type == type; });
+    current = known == std::end(languages) ? &languages[0] : known;
+    i18n.setLocale(current->locale);
+    forgetTables();
+}
+
+LanguageType gameLanguage()
+{
+    return current->type;
+}
+bool isArabLanguageVersion()
+{
+    return current->type == LanguageType::ARABIC;
+}
+const char *gMultiLanguagePostfix()
+{
+    return current->postfix;
+}
+const char *getGameLanguage()
+{
+    return current->web;
+}
+const char *getGoogleChatLanguageSubfix()
+{
+    return current->chat;
+}
+
+std::array<std::string, 4> getAllianceLanguage()
+{
+    return {"ENGLISH", "简体中文", "العربية", "繁體中文"};
+}

@@ -1,0 +1,24 @@
+#pragma once
+#include <array>
+#include <optional>
+#include <string>
+
+#include "game/core/constants/LanguageType.h"
+
+// The language that the player reads: texts, tables and the direction of every screen follow it.
+
+// Without a language: the one of the settings, at first the phone's, which is kept as the player's choice.
+// Screens that are open keep their texts.
+void setGameLanguage(std::optional<LanguageType> language = {});
+LanguageType gameLanguage();
+// Screens run from right to left.
+bool isArabLanguageVersion();
+
+// What the language-specific pictures end with: "", "_EN", "_AR" or "_HK".
+const char *gMultiLanguagePostfix();
+// For web services: "cn", "hk", "en" or "alb".
+const char *getGameLanguage();
+// For the service that translates chat lines.
+const char *getGoogleChatLanguageSubfix();
+// What alliances may speak, by the number of the language in their record; each named in itself.
+std::array<std::string, 4> getAllianceLanguage();

@@ -1,0 +1,18 @@
+#pragma once
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <string_view>
+
+// How the screens write waits and moments. Fractions of a second are cut off.
+
+// "01:00:00", from a day on "1d 01:00:00".
+std::string getTimeStringBySeconds(double seconds);
+// From a day on the two largest units: "2d 05h", "2d 07m", "2d 07s".
+std::string getTimeStringBySecondsWithDays(double seconds);
+// "5 min ago", in the player's language.
+std::string convertTimeToTimeBeforeString(double seconds);
+
+// Seconds since 1970 of a local date and time such as "2024-05-06 07:08:09"; with ignoreDate, of its time on
+// the first of these days. Nothing when the text holds no date and time.
+std::optional<std::int64_t> convertToSecondByTimeStr(std::string_view time, bool ignoreDate = false);

@@ -1,0 +1,28 @@
+#include "game/text/Language.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/files/Preferences.h"
+#include "game/text/I18n.h"
+
+TEST(Language, FollowsThePhoneOnceAndThenTheSettings)
+{
+    setenv("LC_ALL", "ar_EG.UTF-8", 1);
+    setGameLanguage();
+    EXPECT_EQ(i18n.getLocale(), "arab");
+    EXPECT_TRUE(isArabLanguageVersion());
+    EXPECT_STREQ(getGameLanguage(), "alb");
+    EXPECT_EQ(preferences().integer("DefaultLanguage"), 12);
+
+    setenv("LC_ALL", "zh_TW.UTF-8", 1);
+    setGameLanguage();
+    EXPECT_TRUE(isArabLanguageVersion()) << "what the settings hold goes first";
+
+    setGameLanguage(LanguageType::TRADITIONALCHINESE);
+    EXPECT_EQ(i18n.getLocale(), "zh_hk");
+    EXPECT_STREQ(gMultiLanguagePostfix(), "_HK");
+    EXPECT_EQ(preferences().integer("DefaultLanguage"), 12) << "only the settings page keeps a choice";
+
+    setGameLanguage(static_cast<LanguageType>(7));
+    EXPECT_STREQ(gMultiLanguagePostfix(), "_EN") << "languages without texts read the English ones";
+}
