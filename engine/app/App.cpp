@@ -33,6 +33,8 @@ int App::run(const Options &options, const std::function<void()> &start)
         canvas.begin(Black);
         display().fit(canvas.size());
         canvas.end();
+        SDL_StopTextInput();
+        stage().keyboard().onToggle = [](bool open) { open ? SDL_StartTextInput() : SDL_StopTextInput(); };
         start();
 
         const auto frame = [&](double seconds) {
@@ -60,6 +62,7 @@ int App::run(const Options &options, const std::function<void()> &start)
             result = canvas.save(options.picture) ? 0 : 1;
         }
         stage().show(nullptr);
+        stage().keyboard().onToggle = nullptr;
     }
     SDL_DestroyWindow(window);
     SDL_Quit();
@@ -74,6 +77,32 @@ void App::setAway(bool now)
     const auto &hook = away ? onBackground : onForeground;
     if (hook)
         guarded(hook);
+}
+
+// The keys that write no character themselves.
+static void typeKey(const SDL_Keysym &key)
+{
+    Keyboard &keyboard = stage().keyboard();
+    if (!keyboard.isOpen())
+        return;
+    switch (key.sym) {
+    case SDLK_BACKSPACE:
+        return keyboard.erase();
+    case SDLK_RETURN:
+    case SDLK_KP_ENTER:
+        return keyboard.enter();
+    case SDLK_LEFT:
+        return keyboard.moveCaret(-1);
+    case SDLK_RIGHT:
+        return keyboard.moveCaret(1);
+    case SDLK_v:
+        if (!(key.mod & (KMOD_CTRL | KMOD_GUI)))
+            return;
+        if (char *text = SDL_GetClipboardText()) {
+            keyboard.type(text);
+            SDL_free(text);
+        }
+    }
 }
 
 void App::handleEvents()
@@ -129,6 +158,12 @@ void App::handleEvents()
                   event.tfinger.y * frame.height);
             break;
         }
+        case SDL_TEXTINPUT:
+            stage().keyboard().type(event.text.text);
+            break;
+        case SDL_KEYDOWN:
+            typeKey(event.key.keysym);
+            break;
         case SDL_KEYUP:
             switch (event.key.keysym.sym) {
             case SDLK_ESCAPE:

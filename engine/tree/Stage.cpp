@@ -45,6 +45,8 @@ void Stage::draw(Canvas &canvas, const Affine &toPixels)
 void Stage::touch(TouchPhase phase, int number, Vec2 point)
 {
     if (phase == TouchPhase::Began) {
+        if (typing.isOpen() && !typing.input()->isAt(point))
+            typing.close();
         Finger finger{{number, point, point, point}, {}};
         fingers[number] = finger;
         if (const Ref<Node> scene = current)
@@ -144,6 +146,8 @@ void Stage::cancelTouches()
 
 void Stage::key(std::string_view name)
 {
+    if (name == "back" && typing.isOpen())
+        return typing.close();
     const auto now = keyListeners;
     for (const auto &listener : now)
         if (*listener->wanted)

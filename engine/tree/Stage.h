@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/tree/Keyboard.h"
 #include "engine/tree/Node.h"
 #include <map>
 
@@ -17,9 +18,12 @@ public:
     void touch(TouchPhase, int finger, Vec2 point);
     void cancelTouches();
     bool isDown(int finger) const { return fingers.contains(finger); }
-    // Keys are told when they are released: "back", "menu" or their own name.
+    // Keys are told when they are released: "back", "menu" or their own name. The back key closes an open
+    // keyboard first.
     void key(std::string_view name);
     [[nodiscard]] Subscription onKey(std::function<void(std::string_view name)>);
+
+    Keyboard &keyboard() { return typing; }
 
     // For nodes: their actions go on while they are in the scene.
     void acts(Node &node) { acting.emplace_back(&node); }
@@ -42,6 +46,7 @@ private:
     std::vector<Weak<Node>> acting;
     std::map<int, Finger> fingers;
     std::vector<std::shared_ptr<KeyListener>> keyListeners;
+    Keyboard typing;
 };
 
 Stage &stage();

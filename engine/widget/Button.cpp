@@ -1,5 +1,11 @@
 #include "engine/widget/Button.h"
 #include "engine/draw/Pictures.h"
+#include "engine/text/Label.h"
+
+namespace
+{
+constexpr double TextMargin = 10;
+}
 
 Button::Button(std::string_view picture, std::function<void()> tapped) : Panel(picture)
 {
@@ -8,6 +14,36 @@ Button::Button(std::string_view picture, std::function<void()> tapped) : Panel(p
     setTouchEnabled(true);
     if (tapped)
         onTap(std::move(tapped));
+}
+
+Button::~Button() = default;
+
+void Button::setText(std::string_view text, std::string_view style)
+{
+    if (!words) {
+        words = make<Label>();
+        words->setAlignment(TextAlign::Center);
+        words->setShrink(true);
+        words->setName("text");
+        addChild(words, 1);
+    }
+    words->setStyle(style.empty() ? "button" : style);
+    words->setText(text);
+    setSize(size());
+}
+
+std::string Button::text() const
+{
+    return words ? words->text() : "";
+}
+
+void Button::setSize(Size size)
+{
+    Panel::setSize(size);
+    if (!words)
+        return;
+    words->setPosition(size.center());
+    words->setSize(std::max(0.0, size.width - 2 * TextMargin), size.height);
 }
 
 void Button::setPressedPicture(std::string_view name)

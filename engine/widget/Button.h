@@ -1,21 +1,33 @@
 #pragma once
 #include "engine/widget/Panel.h"
 
+class Label;
+
 // A picture that does something when it is tapped. It stands at its centre. What is put on it (its words,
 // an icon) moves with it under the finger.
 class Button : public Panel
 {
 public:
     explicit Button(std::string_view picture = "", std::function<void()> tapped = nullptr);
+    ~Button() override;
+
+    // Its words, in the middle; they shrink where they don't fit. "" takes them away.
+    void setText(std::string_view, std::string_view style = "button");
+    std::string text() const;
+    Label *label() const { return words.get(); }
 
     // Pictures of their own for a button under the finger and a disabled one; without them the button
     // darkens and turns grey.
     void setPressedPicture(std::string_view name);
     void setDisabledPicture(std::string_view name);
 
+    void setSize(Size) override;
+    using Node::setSize;
+
 protected:
     void draw(Canvas &, const Look &) override;
 
 private:
     PicturePtr whenPressed, whenDisabled;
+    Ref<Label> words;
 };

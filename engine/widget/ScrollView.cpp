@@ -32,15 +32,32 @@ void ScrollView::setContentSize(Size size)
     if (size == before)
         return;
     inner->setSize(size);
-    const Vec2 now = offset(), kept = now + Vec2{0, (before.height - size.height) * zoom()};
-    inner->setPosition(isMoving() ? kept : within(kept));
+    shift({0, (before.height - size.height) * zoom()});
 }
 
 void ScrollView::setSize(Size size)
 {
     const double grown = size.height - height();
     Panel::setSize(size);
-    inner->setPosition(within(offset() + Vec2{0, grown}));
+    shift({0, grown});
+}
+
+void ScrollView::shift(Vec2 by)
+{
+    inner->setPosition(isMoving() ? offset() + by : within(offset() + by));
+    glideFrom += by;
+    glideTo = within(glideTo + by);
+}
+
+Rect ScrollView::boxOf(const Node &node)
+{
+    return node.toParent().bounds({0, 0, node.width(), node.height()});
+}
+
+void ScrollView::putAt(Node &node, Vec2 corner)
+{
+    const Rect box = boxOf(node);
+    node.setPosition(node.position() + corner - Vec2{box.x, box.y});
 }
 
 Vec2 ScrollView::leastOffset() const
@@ -148,7 +165,9 @@ void ScrollView::glide(Vec2 to, double seconds)
     speed = {};
     if (seconds <= 0)
         return move(to);
-    animate(seconds, [this, from = offset(), to](double part) { move(from + (to - from) * part); });
+    glideFrom = offset();
+    glideTo = to;
+    animate(seconds, [this](double part) { move(glideFrom + (glideTo - glideFrom) * part); });
 }
 
 void ScrollView::move(Vec2 offset)

@@ -36,8 +36,8 @@ public:
     Vec2 offset() const { return inner->position(); }
     // Calls onScroll() at once, or all the way when it takes time. May lie outside the limits.
     void setOffset(Vec2, double seconds = 0);
-    Vec2 leastOffset() const;
-    Vec2 mostOffset() const;
+    virtual Vec2 leastOffset() const;
+    virtual Vec2 mostOffset() const;
     Vec2 within(Vec2 offset) const;
     void jumpToTop(double seconds = 0);
     void jumpToBottom(double seconds = 0);
@@ -65,7 +65,7 @@ public:
     void onScroll(std::function<void()> callback) { scrolled = std::move(callback); }
     void onEvent(std::function<void(ScrollEvent)> callback) { listener = std::move(callback); }
     // Sees every touch on the view and on what stands in it, before the view acts on it.
-    void onTouchBack(std::function<void(TouchPhase, const Touch &)> callback)
+    void onTouchEventBack(std::function<void(TouchPhase, const Touch &)> callback)
     {
         watcher = std::move(callback);
     }
@@ -79,6 +79,13 @@ protected:
     virtual void tell(ScrollEvent);
     // Where a content that was let go with this speed (points a second) comes to rest, for views that snap.
     virtual std::optional<Vec2> restingPlace(Vec2) { return std::nullopt; }
+    // Whether a finger that went this way drags the content.
+    virtual bool scrolls(Vec2 way) const;
+    // The content's points got new places: moves it, and where it is going, without calling anybody.
+    void shift(Vec2 by);
+    // A child's box as its parent sees it, and placing it by the lower left corner of that box.
+    static Rect boxOf(const Node &);
+    static void putAt(Node &, Vec2 corner);
     void onExit() override;
     void onCleanup() override { stop(); }
 
@@ -91,7 +98,6 @@ private:
         Vec2 by;
         double time;
     };
-    bool scrolls(Vec2 way) const;
     std::optional<int> leader() const;
     bool pinches() const;
     void drag(Vec2 by);
@@ -111,6 +117,7 @@ private:
     std::map<int, Finger> fingers; // all that are down on the view and what stands in it
     std::vector<Trace> trail;      // the finger's last steps, for its speed
     Vec2 speed;                    // in points a second
+    Vec2 glideFrom, glideTo;
     Subscription motion;
     std::function<void()> scrolled;
     std::function<void(ScrollEvent)> listener;

@@ -1,4 +1,6 @@
 #pragma once
+#include "engine/draw/Pictures.h"
+#include "engine/files/Files.h"
 #include "engine/tree/Stage.h"
 #include <gtest/gtest.h>
 
@@ -6,6 +8,8 @@
 struct Hand : testing::Test {
     Hand()
     {
+        files().setSearchFolders({ASSETS});
+        pictures().load("ui");
         scene->setSize(640, 960);
         stage().show(scene);
     }

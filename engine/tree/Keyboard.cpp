@@ -1,0 +1,47 @@
+#include "engine/tree/Keyboard.h"
+#include "engine/base/Log.h"
+#include <utility>
+
+void Keyboard::open(TextInput &input)
+{
+    if (current == &input)
+        return;
+    close();
+    current = &input;
+    if (onToggle)
+        onToggle(true);
+}
+
+void Keyboard::close()
+{
+    TextInput *before = std::exchange(current, nullptr);
+    if (!before)
+        return;
+    if (onToggle)
+        onToggle(false);
+    guarded([&] { before->keyboardClosed(); });
+}
+
+void Keyboard::type(std::string_view utf8)
+{
+    if (current)
+        guarded([&] { current->type(utf8); });
+}
+
+void Keyboard::erase()
+{
+    if (current)
+        guarded([&] { current->erase(); });
+}
+
+void Keyboard::enter()
+{
+    if (current)
+        guarded([&] { current->enter(); });
+}
+
+void Keyboard::moveCaret(int characters)
+{
+    if (current)
+        guarded([&] { current->moveCaret(characters); });
+}

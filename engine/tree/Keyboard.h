@@ -1,0 +1,43 @@
+#pragma once
+#include "engine/base/Geometry.h"
+#include <functional>
+#include <string_view>
+
+// What the player can type into.
+class TextInput
+{
+public:
+    virtual void type(std::string_view utf8) = 0;
+    virtual void erase() = 0; // the character before the caret
+    virtual void enter() = 0;
+    virtual void moveCaret(int characters) = 0;
+    virtual void keyboardClosed() = 0;
+    // A touch elsewhere ends the typing.
+    virtual bool isAt(Vec2 world) const = 0;
+
+protected:
+    ~TextInput() = default;
+};
+
+// The phone's keyboard, or the desktop's: all that is typed goes to the input that opened it. Tests type
+// through it too.
+class Keyboard
+{
+public:
+    // Closes it for the input before.
+    void open(TextInput &);
+    void close();
+    TextInput *input() const { return current; }
+    bool isOpen() const { return current; }
+
+    void type(std::string_view utf8);
+    void erase();
+    void enter();
+    void moveCaret(int characters);
+
+    // The app brings the keyboard to the screen and takes it away.
+    std::function<void(bool open)> onToggle;
+
+private:
+    TextInput *current = nullptr;
+};

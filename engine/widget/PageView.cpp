@@ -1,0 +1,224 @@
+#include "engine/widget/PageView.h"
+
+namespace
+{
+
+constexpr double TurnTime = 0.3;
+constexpr double FastStep = 10; // a finger that moves further in one event turns the page
+constexpr double Endless = 1e9;
+
+int wrapped(int number, int count)
+{
+    return count > 0 ? (number % count + count) % count : 0;
+}
+
+}
+
+PageView::PageView(Size size, bool circular) : circular(circular)
+{
+    ScrollView::setDirection(Direction::Horizontal);
+    if (size != Size{})
+        setSize(size);
+}
+
+void PageView::setCircular(bool on)
+{
+    circular = on;
+    reload(getCurPageIdx());
+}
+
+void PageView::setGrid(int across, int down, Vec2 between, Insets around)
+{
+    columns = std::max(1, across);
+    rows = std::max(1, down);
+    gaps = between;
+    margins = around;
+    arrange();
+}
+
+void PageView::setSize(Size size)
+{
+    ScrollView::setSize(size);
+    arrange();
+}
+
+// --- Items
+
+// Within its page.
+Rect PageView::cellBox(int index) const
+{
+    const double wide = (width() - margins.left - margins.right - gaps.x * (columns - 1)) / columns;
+    const double high = (height() - margins.top - margins.bottom - gaps.y * (rows - 1)) / rows;
+    const int column = index % columns, row = index / columns;
+    return {margins.left + column * (wide + gaps.x), height() - margins.top - high - row * (high + gaps.y),
+            wide, high};
+}
+
+Ref<Panel> PageView::newItem() const
+{
+    auto item = make<Panel>();
+    item->setSize(cellBox(0).size());
+    return item;
+}
+
+void PageView::addItem(Ref<Node> item)
+{
+    if (!item)
+        return;
+    items.push_back(std::move(item));
+    arrange();
+}
+
+void PageView::removeAllItems()
+{
+    items.clear();
+    for (const Ref<Node> &page : std::exchange(pages, {}))
+        page->removeFromParent();
+    reload();
+}
+
+void PageView::arrange()
+{
+    while (int(pages.size()) < pageCount()) {
+        pages.push_back(make<Node>());
+        content().addChild(pages.back());
+    }
+    const int each = columns * rows;
+    for (int i = 0; i < itemCount(); ++i) {
+        Node &item = *items[std::size_t(i)], &page = *pages[std::size_t(i / each)];
+        page.setSize(size());
+        if (item.parent() != &page)
+            page.addChild(&item);
+        const Rect cell = cellBox(i % each), box = boxOf(item);
+        putAt(item, {cell.x + (cell.width - box.width) / 2, cell.y + (cell.height - box.height) / 2});
+    }
+    setContentSize({std::max(1, pageCount()) * width(), height()});
+    reload(getCurPageIdx());
+}
+
+int PageView::pageCount() const
+{
+    const int each = columns * rows;
+    return (itemCount() + each - 1) / each;
+}
+
+// --- Turning
+
+int PageView::getCurPageIdx() const
+{
+    return pageCount() ? wrapped(place, pageCount()) + 1 : 0;
+}
+
+Vec2 PageView::offsetOf(int where) const
+{
+    return {isMirrored() ? where * width() : -where * width(), 0};
+}
+
+Vec2 PageView::leastOffset() const
+{
+    if (circular)
+        return {-Endless, 0};
+    return {std::min(0.0, offsetOf(std::max(0, pageCount() - 1)).x), 0};
+}
+
+Vec2 PageView::mostOffset() const
+{
+    if (circular)
+        return {Endless, 0};
+    return {std::max(0.0, offsetOf(std::max(0, pageCount() - 1)).x), 0};
+}
+
+void PageView::reload(int page)
+{
+    stop();
+    turning = false;
+    place = std::clamp(page, 1, std::max(1, pageCount())) - 1;
+    content().setPosition(offsetOf(place));
+    moved();
+}
+
+void PageView::gotoPage(int page, bool smooth, bool forward)
+{
+    const int count = pageCount();
+    if (page < 1 || page > count || page == getCurPageIdx())
+        return;
+    int way = page - getCurPageIdx();
+    if (circular && (forward || std::abs(way) > count / 2.0))
+        way = forward ? wrapped(way, count) : way - (way > 0 ? count : -count);
+    place += way;
+    turning = smooth;
+    setOffset(offsetOf(place), smooth ? TurnTime : 0);
+    if (!smooth)
+        notify(PageEvent::Changed, getCurPageIdx());
+}
+
+void PageView::moved()
+{
+    const int count = pageCount();
+    const double at = width() > 0 ? -offset().x / width() * (isMirrored() ? -1 : 1) : 0;
+    for (int i = 0; i < count; ++i) {
+        // In a circle, each page stands where it is nearest to the view.
+        const int where = circular ? i + count * int(std::lround((at - i) / count)) : i;
+        Node &page = *pages[std::size_t(i)];
+        page.setPosition(offsetOf(where) * -1);
+        page.setVisible(std::abs(where - at) < 1);
+    }
+    ScrollView::moved();
+}
+
+std::optional<Vec2> PageView::restingPlace(Vec2 speed)
+{
+    const double way = (offset().x - offsetOf(place).x) * (isMirrored() ? -1 : 1);
+    const double step = lastStep * (isMirrored() ? -1 : 1);
+    int turn = std::abs(way) > width() / 2 ? (way > 0 ? -1 : 1) : 0;
+    if (!turn && speed.x != 0 && std::abs(step) > FastStep)
+        turn = step > 0 ? -1 : 1;
+    lastStep = 0;
+    place += turn;
+    if (!circular)
+        place = std::clamp(place, 0, std::max(0, pageCount() - 1));
+    return offsetOf(place);
+}
+
+void PageView::tell(ScrollEvent event)
+{
+    if (event == ScrollEvent::Began)
+        turning = true;
+    if (event == ScrollEvent::Rested && std::exchange(turning, false))
+        notify(PageEvent::Changed, getCurPageIdx());
+    ScrollView::tell(event);
+}
+
+void PageView::notify(PageEvent event, int number)
+{
+    if (const auto callback = pageListener)
+        callback(event, number);
+}
+
+// --- Touch
+
+bool PageView::scrolls(Vec2 way) const
+{
+    return swipes && pageCount() > 0 && ScrollView::scrolls(way);
+}
+
+bool PageView::touch(TouchPhase phase, const Touch &touch)
+{
+    if (phase == TouchPhase::Began && pageCount() == 0)
+        return false;
+    if (phase == TouchPhase::Moved)
+        lastStep = touch.point.x - touch.previous.x;
+    return ScrollView::touch(phase, touch);
+}
+
+void PageView::tapped(const Touch &touch)
+{
+    const int page = getCurPageIdx() - 1, each = columns * rows;
+    const Vec2 point = pages[std::size_t(page)]->ownPoint(touch.point);
+    for (int cell = 0; cell < each && page * each + cell < itemCount(); ++cell)
+        if (cellBox(cell).contains(point)) {
+            notify(PageEvent::Clicked, page * each + cell + 1);
+            break;
+        }
+    ScrollView::tapped(touch);
+}

@@ -1,0 +1,167 @@
+#include "engine/widget/TableView.h"
+#include "engine/base/Log.h"
+
+TableView::TableView(Size size)
+{
+    if (size != Size{})
+        setSize(size);
+}
+
+void TableView::setOwner(Owner answers)
+{
+    owner = std::move(answers);
+    for (auto &[row, cell] : std::exchange(shown, {}))
+        cell.node->removeFromParent();
+    spare.clear();
+    reload();
+}
+
+void TableView::setRowHeight(double points)
+{
+    usualHeight = points;
+    if (owner.count)
+        reload();
+}
+
+void TableView::reload()
+{
+    if (updating) // a row that is being filled changed the rows
+        return after(0, [this] { reload(); });
+    count = owner.count ? std::max(0, owner.count()) : 0;
+    bottoms.clear();
+    if (owner.height) {
+        bottoms.reserve(std::size_t(count));
+        double sum = 0;
+        for (int row = 0; row < count; ++row)
+            bottoms.push_back(sum += std::max(0.0, owner.height(row)));
+    }
+    setContentSize({width(), count ? bottom(count - 1) : 0});
+    // The cells stay for their rows where they can.
+    for (auto &[row, cell] : std::exchange(shown, {}))
+        spare.push_back(std::move(cell));
+    update();
+}
+
+void TableView::redraw(int row)
+{
+    if (const auto found = shown.find(row); found != shown.end() && row < count)
+        owner.fill(*Ref<Node>(found->second.node), row);
+}
+
+void TableView::redraw()
+{
+    const auto now = shown;
+    for (const auto &[row, cell] : now)
+        redraw(row);
+}
+
+Node *TableView::cell(int row) const
+{
+    const auto found = shown.find(row);
+    return found == shown.end() ? nullptr : found->second.node.get();
+}
+
+double TableView::bottom(int row) const
+{
+    if (row < 0)
+        return 0;
+    return bottoms.empty() ? usualHeight * (row + 1) : bottoms[std::size_t(row)];
+}
+
+// May lie outside the rows.
+int TableView::rowAt(double fromTop) const
+{
+    if (bottoms.empty())
+        return usualHeight > 0 ? int(std::clamp(std::floor(fromTop / usualHeight), -1.0, double(count))) : 0;
+    return int(std::ranges::upper_bound(bottoms, fromTop) - bottoms.begin());
+}
+
+Rect TableView::rowBox(int row) const
+{
+    return {0, content().height() - bottom(row), width(), bottom(row) - bottom(row - 1)};
+}
+
+void TableView::showRow(int row, double seconds)
+{
+    if (row >= 0 && row < count)
+        reveal(rowBox(row), seconds);
+}
+
+void TableView::setSize(Size size)
+{
+    ScrollView::setSize(size);
+    if (owner.count)
+        reload();
+}
+
+void TableView::moved()
+{
+    update();
+    ScrollView::moved();
+}
+
+// From the content's top to the view's.
+double TableView::scrolledDown() const
+{
+    return offset().y + content().height() * zoom() - height();
+}
+
+void TableView::update()
+{
+    if (updating || !owner.make || !owner.fill)
+        return;
+    updating = true;
+    const Ref<Node> held(this);
+    const int first = std::max(0, rowAt(scrolledDown())),
+              last = std::min(count - 1, rowAt(scrolledDown() + height()));
+    for (auto each = shown.begin(); each != shown.end();) {
+        if (each->first >= first && each->first <= last) {
+            ++each;
+            continue;
+        }
+        spare.push_back(std::move(each->second));
+        each = shown.erase(each);
+    }
+    for (int row = first; row <= last; ++row)
+        if (!shown.contains(row))
+            guarded([&] { show(row); });
+    // A cell that waits keeps its listeners and timers.
+    for (const Cell &cell : spare)
+        cell.node->removeFromParent(false);
+    updating = false;
+}
+
+void TableView::show(int row)
+{
+    const std::string_view kind = owner.kind ? owner.kind(row) : std::string_view();
+    const auto free = std::ranges::find(spare, kind, &Cell::kind);
+    Cell cell;
+    if (free != spare.end()) {
+        cell = std::move(*free);
+        spare.erase(free);
+    } else {
+        cell = {std::string(kind), owner.make(row)};
+        if (!cell.node)
+            return;
+    }
+    owner.fill(*cell.node, row);
+    if (!cell.node->parent())
+        content().addChild(cell.node);
+    const Rect box = rowBox(row);
+    putAt(*cell.node, {box.x, box.y});
+    shown[row] = std::move(cell);
+}
+
+void TableView::tapped(const Touch &touch)
+{
+    const int row = rowAt(scrolledDown() + height() - ownPoint(touch.point).y);
+    if (const auto callback = rowTapped; callback && row >= 0 && row < count)
+        callback(row);
+    ScrollView::tapped(touch);
+}
+
+void TableView::onCleanup()
+{
+    ScrollView::onCleanup();
+    spare.clear();
+}

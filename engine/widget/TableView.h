@@ -1,0 +1,66 @@
+#pragma once
+#include "engine/widget/ScrollView.h"
+
+// A list of any length. Its owner says how many rows there are and fills them; only those in view exist,
+// and a row that scrolls out is filled anew for one that scrolls in. Rows count from 0, from the top.
+class TableView : public ScrollView
+{
+public:
+    // What the table asks. A cell serves other rows of the same kind later, so fill() sets all that it shows.
+    struct Owner {
+        std::function<int()> count;
+        std::function<Ref<Node>(int row)> make;
+        std::function<void(Node &cell, int row)> fill;
+        std::function<double(int row)> height;         // without it, all rows have the table's row height
+        std::function<std::string_view(int row)> kind; // without it, all rows are of one kind
+    };
+
+    explicit TableView(Size = {});
+    void setSize(Size) override;
+    using Node::setSize;
+
+    void setOwner(Owner);
+    void setRowHeight(double);
+    double rowHeight() const { return usualHeight; }
+
+    // Asks for everything again. The view stays where it is, counted from the top.
+    void reload();
+    // Fills one row again, or all that are in view; their heights haven't changed.
+    void redraw(int row);
+    void redraw();
+
+    int rowCount() const { return count; }
+    // The row's cell, if it is in view.
+    Node *cell(int row) const;
+    // In the content's space.
+    Rect rowBox(int row) const;
+    void showRow(int row, double seconds = 0);
+
+    // A tap on a row that took no touch itself.
+    void onTapRow(std::function<void(int row)> callback) { rowTapped = std::move(callback); }
+
+protected:
+    void moved() override;
+    void onCleanup() override;
+    void tapped(const Touch &) override;
+
+private:
+    struct Cell {
+        std::string kind;
+        Ref<Node> node;
+    };
+    double bottom(int row) const; // from the content's top
+    int rowAt(double fromTop) const;
+    double scrolledDown() const;
+    void update();
+    void show(int row);
+
+    Owner owner;
+    double usualHeight = 100;
+    int count = 0;
+    std::vector<double> bottoms; // of every row, when they differ
+    std::map<int, Cell> shown;
+    std::vector<Cell> spare;
+    bool updating = false;
+    std::function<void(int)> rowTapped;
+};

@@ -1,0 +1,303 @@
+#include "engine/widget/TextField.h"
+#include "engine/text/Fonts.h"
+#include "engine/text/Label.h"
+#include "engine/text/Utf8.h"
+#include "engine/time/Scheduler.h"
+#include "engine/tree/Stage.h"
+
+namespace
+{
+
+constexpr double CaretWidth = 2, BlinkTime = 1;
+constexpr double HintOpacity = 120;
+
+// Digits are written in several scripts; the game reads one.
+char32_t plainDigit(char32_t c)
+{
+    for (const char32_t zero : {U'0', U'\u0660', U'\u06F0', U'\uFF10'})
+        if (c >= zero && c <= zero + 9)
+            return U'0' + (c - zero);
+    return 0;
+}
+
+}
+
+TextField::TextField(std::string_view placeholder, std::string_view picture)
+    : Panel(picture),
+      window(make<Panel>()),
+      words(make<Label>("", "text")),
+      hint(make<Label>(placeholder, "text"))
+{
+    setAnchor(0.5, 0.5);
+    setTouchEnabled(true);
+    window->setClipping(true);
+    addChild(window);
+    for (const Ref<Label> &label : {hint, words}) {
+        label->setAnchor(0, 0);
+        window->addChild(label);
+    }
+    hint->setOpacity(HintOpacity);
+    setSize(size());
+}
+
+TextField::~TextField() = default;
+
+// --- Settings
+
+void TextField::setText(std::string_view text)
+{
+    std::u32string all = decodeUtf8(text);
+    if (longest > 0 && int(all.size()) > longest)
+        all.resize(std::size_t(longest));
+    content = encodeUtf8(all);
+    caret = int(all.size());
+    show();
+}
+
+void TextField::setPlaceholder(std::string_view text)
+{
+    hint->setText(text);
+    show();
+}
+
+void TextField::setMaxLength(int characters)
+{
+    longest = characters;
+    if (longest > 0 && length() > longest)
+        setText(content);
+}
+
+void TextField::setPassword(bool on)
+{
+    password = on;
+    show();
+}
+
+void TextField::setMultiline(bool on)
+{
+    multiline = on;
+    show();
+}
+
+void TextField::setStyle(std::string_view textStyle)
+{
+    words->setStyle(textStyle);
+    hint->setStyle(textStyle);
+    show();
+}
+
+void TextField::setAlignment(TextAlign align)
+{
+    alignment = align;
+    show();
+}
+
+void TextField::setPadding(double across, double down)
+{
+    paddingX = across;
+    paddingY = down;
+    setSize(size());
+}
+
+void TextField::setSize(Size size)
+{
+    Panel::setSize(size);
+    window->setPosition(paddingX, paddingY);
+    window->setSize(std::max(0.0, size.width - 2 * paddingX), std::max(0.0, size.height - 2 * paddingY));
+    show();
+}
+
+// --- Typing
+
+void TextField::open()
+{
+    if (isOpen() || !isRunning() || !isEnabled())
+        return;
+    stage().keyboard().open(*this);
+    typedAt = scheduler().now();
+    tell(TextEvent::Began);
+}
+
+void TextField::close()
+{
+    if (isOpen())
+        stage().keyboard().close();
+}
+
+bool TextField::isOpen() const
+{
+    return stage().keyboard().input() == this;
+}
+
+void TextField::keyboardClosed()
+{
+    const Ref<Node> held(this);
+    show();
+    tell(TextEvent::Ended);
+}
+
+void TextField::type(std::string_view utf8)
+{
+    std::u32string all = decodeUtf8(content), added;
+    const std::size_t room =
+        longest > 0 ? std::size_t(std::max(0, longest - int(all.size()))) : std::string::npos;
+    for (char32_t c : decodeUtf8(utf8)) {
+        if (digitsOnly)
+            c = plainDigit(c);
+        const bool writable = c >= U' ' ? c != 0x7F && c != 0xFFFD : c == U'\n' && multiline;
+        if (writable && added.size() < room)
+            added += c;
+    }
+    if (added.empty())
+        return;
+    all.insert(std::size_t(std::min(caret, int(all.size()))), added);
+    content = encodeUtf8(all);
+    caret += int(added.size());
+    show();
+    const Ref<Node> held(this);
+    tell(TextEvent::Inserted);
+    tell(TextEvent::Changed);
+}
+
+void TextField::erase()
+{
+    if (caret == 0)
+        return;
+    std::u32string all = decodeUtf8(content);
+    all.erase(std::size_t(--caret), 1);
+    content = encodeUtf8(all);
+    show();
+    const Ref<Node> held(this);
+    tell(TextEvent::Deleted);
+    tell(TextEvent::Changed);
+}
+
+void TextField::enter()
+{
+    if (multiline)
+        return type("\n");
+    const Ref<Node> held(this);
+    tell(TextEvent::Returned);
+    close();
+}
+
+void TextField::moveCaret(int characters)
+{
+    caret = std::clamp(caret + characters, 0, length());
+    show();
+}
+
+void TextField::tell(TextEvent event)
+{
+    const auto all = listener;
+    const auto single = event == TextEvent::Changed    ? changed
+                        : event == TextEvent::Returned ? returned
+                                                       : nullptr;
+    if (all)
+        all(event);
+    if (single)
+        single();
+}
+
+void TextField::tapped(const Touch &touch)
+{
+    const Vec2 point = words->ownPoint(touch.point);
+    const auto distance = [&](int character) {
+        const Vec2 at = caretAt(character);
+        return std::abs(at.x - point.x) + 4 * std::abs(at.y + words->style().size / 2 - point.y);
+    };
+    int nearest = length();
+    for (int i = length(); i >= 0; --i)
+        if (distance(i) < distance(nearest))
+            nearest = i;
+    caret = nearest;
+    const Ref<Node> held(this);
+    open();
+    show();
+    Panel::tapped(touch);
+}
+
+void TextField::onExit()
+{
+    close();
+    Panel::onExit();
+}
+
+// --- Look
+
+int TextField::length() const
+{
+    return int(decodeUtf8(content).size());
+}
+
+Vec2 TextField::caretAt(int character) const
+{
+    const TextLayout &text = words->layout();
+    if (text.lines().empty())
+        return {};
+    const TextLayout::Line *line = &text.lines().front();
+    for (const auto &each : text.lines())
+        if (each.from <= character)
+            line = &each;
+    // At the near edge of the character behind the caret, else at the far edge of the one before.
+    double x = line->left;
+    int found = -1;
+    for (std::size_t i = line->glyphs; i < line->glyphsEnd; ++i) {
+        const TextLayout::Glyph &glyph = text.glyphs()[i];
+        if (glyph.character > character || glyph.character < found)
+            continue;
+        found = glyph.character;
+        const bool before = glyph.character == character;
+        x = glyph.at.x + (before == glyph.leftwards ? glyph.advance : 0);
+    }
+    return {x, line->bottom};
+}
+
+void TextField::show()
+{
+    std::string shown = content;
+    if (password) {
+        shown.clear();
+        for (int i = length(); i > 0; --i)
+            shown += "•";
+    }
+    const Size room = window->size();
+    for (const Ref<Label> &label : {words, hint}) {
+        label->setWidth(multiline ? room.width : 0);
+        label->setAlignment(alignment);
+    }
+    words->setText(shown);
+    hint->setVisible(content.empty());
+
+    const bool rightwards = alignment == TextAlign::Right ||
+                            alignment == (fonts().rightToLeft() ? TextAlign::Start : TextAlign::End);
+    const double side = alignment == TextAlign::Center ? 0.5 : rightwards ? 1 : 0;
+    const auto place = [&](Label &label) {
+        const Size free{room.width - label.width(), room.height - label.height()};
+        return Vec2{free.width * side, multiline ? free.height : free.height / 2};
+    };
+    hint->setPosition(place(*hint));
+    Vec2 at = place(*words);
+    if (isOpen()) {
+        // A text that is larger than the field moves so that the caret is seen.
+        const Vec2 mark = caretAt(caret);
+        const double line = words->layout().lines().empty() ? 0 : words->layout().lines().front().height;
+        at.x += std::max(0.0, -(at.x + mark.x)) - std::max(0.0, at.x + mark.x + CaretWidth - room.width);
+        if (multiline)
+            at.y += std::max(0.0, -(at.y + mark.y)) - std::max(0.0, at.y + mark.y + line - room.height);
+    }
+    words->setPosition(at);
+    typedAt = scheduler().now();
+}
+
+void TextField::drawChildren(Canvas &canvas, const Look &look)
+{
+    Panel::drawChildren(canvas, look);
+    if (!isOpen() || std::fmod(scheduler().now() - typedAt, BlinkTime) > BlinkTime / 2)
+        return;
+    Look shown = look;
+    shown.color = look.color * words->color();
+    const Vec2 at = window->position() + words->position() + caretAt(caret);
+    const double line = words->style().size * 1.2;
+    canvas.box(shown, nullptr, {}, {at.x, at.y, CaretWidth, line});
+}

@@ -1,0 +1,322 @@
+#include "engine/widget/ListView.h"
+#include "engine/widget/PageView.h"
+#include "engine/widget/TableView.h"
+#include "support/Hand.h"
+
+namespace
+{
+
+Ref<Node> block(double width, double height)
+{
+    auto node = make<Node>();
+    node->setSize(width, height);
+    return node;
+}
+
+struct Listing : Hand {
+    Listing()
+    {
+        scene->addChild(list);
+        for (int i = 0; i < 20; ++i)
+            list->addItem(block(100, 50));
+    }
+    double topOf(int item) const { return list->items()[item]->worldPoint({0, 50}).y; }
+    Ref<ListView> list = make<ListView>(Size{100, 200});
+};
+
+struct Cell : Node {
+    explicit Cell(std::string kind) : kind(std::move(kind)) { setSize(100, 40); }
+    std::string kind;
+    int row = -1;
+};
+
+struct Tabling : Hand {
+    Tabling()
+    {
+        scene->addChild(table);
+        table->setRowHeight(40);
+        table->setOwner(owner());
+    }
+    TableView::Owner owner()
+    {
+        return {[this] { return rows; },
+                [this](int row) {
+                    ++made;
+                    return make<Cell>(kind(row));
+                },
+                [this](Node &cell, int row) {
+                    ++filled;
+                    EXPECT_EQ(static_cast<Cell &>(cell).kind, kind(row));
+                    static_cast<Cell &>(cell).row = row;
+                },
+                nullptr, [this](int row) { return kind(row); }};
+    }
+    const char *kind(int row) const { return row % 3 ? "plain" : "title"; }
+    std::string inView() const
+    {
+        std::map<double, int> rows;
+        for (const Ref<Node> &cell : table->content().children())
+            rows[-cell->worldPoint({}).y] = static_cast<Cell &>(*cell).row;
+        std::string text;
+        for (const auto &[y, row] : rows)
+            text += std::to_string(row) + "@" + std::to_string(int(-y)) + " ";
+        return text;
+    }
+    int rows = 10000, made = 0, filled = 0;
+    Ref<TableView> table = make<TableView>(Size{100, 100});
+};
+
+struct Paging : Hand {
+    Paging()
+    {
+        view->setPosition(0, 700);
+        scene->addChild(view);
+        view->onPage([this](PageEvent event, int number) {
+            log += (event == PageEvent::Changed ? "page " : "item ") + std::to_string(number) + " ";
+        });
+    }
+    void fill(int pages)
+    {
+        for (int i = 0; i < pages; ++i)
+            view->addItem(view->newItem());
+    }
+    std::string told() { return std::exchange(log, ""); }
+    std::string log;
+    Ref<PageView> view = make<PageView>(Size{640, 230}, true);
+};
+
+}
+
+TEST_F(Listing, KeepsWhatIsSeenInItsPlace)
+{
+    EXPECT_EQ(topOf(0), 200);
+    list->setOffset({0, list->leastOffset().y + 120});
+    const double third = topOf(2);
+    list->addItem(block(100, 70), 0);
+    EXPECT_EQ(topOf(3), third);
+    list->addItem(block(100, 70));
+    EXPECT_EQ(topOf(3), third);
+    list->items()[1]->setSize(100, 90);
+    list->arrange();
+    EXPECT_EQ(topOf(3), third);
+    list->removeItem(*list->items()[0]);
+    EXPECT_EQ(topOf(2), third);
+    list->jumpToBottom();
+    EXPECT_EQ(list->fromBottom(), 0);
+}
+
+TEST_F(Listing, StaysPutWhenOlderItemsArriveWhileItSpringsBack)
+{
+    drag({{50, 150}, {50, 50}}); // pulled down past the first item
+    const Ref<Node> first = list->items()[0];
+    advance(0.1);
+    list->addItem(block(100, 50), 0);
+    list->addItem(block(100, 50), 0);
+    advance(1);
+    EXPECT_EQ(first->worldPoint({0, 50}).y, 200);
+}
+
+TEST_F(Listing, TellsWhichItemWasTapped)
+{
+    std::vector<int> tapped;
+    list->onTapItem([&](int item) { tapped.push_back(item); });
+    tap({50, 130});
+    drag({{50, 130}, {50, 160}});
+    EXPECT_EQ(tapped, std::vector{1});
+}
+
+TEST_F(Listing, LaysItemsSideBySideFromTheReadersSide)
+{
+    list->setDirection(ScrollView::Direction::Horizontal);
+    EXPECT_EQ(list->items()[0]->worldPoint({}), (Vec2{0, 75}));
+    list->setMirrored(true);
+    list->arrange();
+    list->jumpToRight();
+    EXPECT_EQ(list->items()[0]->worldPoint({}), (Vec2{0, 75}));
+    EXPECT_EQ(list->items()[1]->worldPoint({}), (Vec2{-100, 75}));
+}
+
+TEST_F(Tabling, MakesOnlyTheRowsInViewAndUsesThemAgain)
+{
+    EXPECT_EQ(inView(), "0@60 1@20 2@-20 ");
+    table->setOffset({0, table->leastOffset().y + 50});
+    EXPECT_EQ(inView(), "1@70 2@30 3@-10 ");
+    for (int i = 0; i < 2000; ++i)
+        table->setOffset({0, table->offset().y + 37});
+    EXPECT_LE(made, 6) << "at most three titles and three plain ones";
+    table->jumpToBottom();
+    EXPECT_EQ(inView(), "9997@80 9998@40 9999@0 ");
+}
+
+TEST_F(Tabling, KeepsItsPlaceWhenRowsAreReadAgain)
+{
+    table->setOffset({0, table->leastOffset().y + 400});
+    const std::string before = inView();
+    rows = 500;
+    table->reload();
+    EXPECT_EQ(inView(), before);
+    rows = 11;
+    table->reload();
+    EXPECT_EQ(inView(), "8@80 9@40 10@0 ");
+    rows = 0;
+    table->reload();
+    EXPECT_EQ(inView(), "");
+    rows = 1;
+    table->reload();
+    EXPECT_EQ(inView(), "0@60 ");
+}
+
+TEST_F(Tabling, FillsOneRowAgain)
+{
+    const int before = filled;
+    table->redraw(1);
+    table->redraw(700); // out of view
+    EXPECT_EQ(filled, before + 1);
+}
+
+TEST_F(Tabling, GivesEveryRowItsOwnHeight)
+{
+    auto owner = this->owner();
+    std::map<int, double> heights{{0, 10}, {1, 167}};
+    owner.height = [&](int row) { return heights.contains(row) ? heights[row] : 40; };
+    table->setOwner(owner);
+    EXPECT_EQ(inView(), "0@90 1@-77 ");
+    table->setOffset({0, table->leastOffset().y + 170});
+    EXPECT_EQ(inView(), "1@93 2@53 3@13 4@-27 ");
+    heights[1] = 40; // folded in again
+    table->reload();
+    std::vector<int> tapped;
+    table->onTapRow([&](int row) { tapped.push_back(row); });
+    table->jumpToTop();
+    tap({50, 95});
+    tap({50, 85});
+    EXPECT_EQ(tapped, (std::vector{0, 1}));
+}
+
+TEST_F(Tabling, MayChangeItsRowsWhileOneIsFilled)
+{
+    auto owner = this->owner();
+    owner.fill = [&, fill = owner.fill](Node &cell, int row) {
+        fill(cell, row);
+        if (rows == 10000) {
+            rows = 2;
+            table->reload();
+        }
+    };
+    table->setOwner(owner);
+    advance(0.1);
+    EXPECT_EQ(inView(), "0@60 1@20 ");
+}
+
+TEST_F(Paging, TurnsPastHalfItsWidthOrByAFastMove)
+{
+    fill(3);
+    drag({{600, 800}, {400, 800}}); // less than half: back again
+    advance(0.5);
+    EXPECT_EQ(told(), "page 1 ");
+    drag({{600, 800}, {300, 800}, {200, 800}});
+    advance(0.5);
+    EXPECT_EQ(told(), "page 2 ");
+    flick({300, 800}, {-12, 0}, 3);
+    advance(0.5);
+    EXPECT_EQ(told(), "page 3 ");
+    flick({300, 800}, {-12, 0}, 3); // and on to the first
+    advance(0.5);
+    EXPECT_EQ(told(), "page 1 ");
+    flick({300, 800}, {12, 0}, 3);
+    advance(0.5);
+    EXPECT_EQ(told(), "page 3 ");
+    EXPECT_EQ(view->getCurPageIdx(), 3);
+}
+
+TEST_F(Paging, ShowsTheNeighbourWhileItIsDragged)
+{
+    fill(2);
+    const auto shown = [this] {
+        std::string text;
+        for (const Ref<Node> &page : view->content().children())
+            text += page->isVisible() ? std::to_string(int(page->worldPoint({}).x)) + " " : "- ";
+        return text;
+    };
+    EXPECT_EQ(shown(), "0 - ");
+    down({300, 800});
+    move({400, 800});
+    EXPECT_EQ(shown(), "100 -540 ");
+    move({200, 800});
+    EXPECT_EQ(shown(), "-100 540 ");
+    up({200, 800});
+}
+
+TEST_F(Paging, GoesWhereItIsSent)
+{
+    fill(4);
+    view->gotoPage(3);
+    EXPECT_EQ(told(), "page 3 ");
+    view->gotoPage(3);
+    view->gotoPage(5);
+    view->gotoPage(0);
+    EXPECT_EQ(told(), "");
+    view->gotoPage(2, true, true); // forward, round the circle
+    const double before = view->offset().x;
+    advance(0.15);
+    EXPECT_LT(view->offset().x, before);
+    EXPECT_EQ(told(), "");
+    advance(0.3);
+    EXPECT_EQ(told(), "page 2 ");
+    view->reload(9);
+    EXPECT_EQ(view->getCurPageIdx(), 4);
+    EXPECT_EQ(told(), "");
+}
+
+TEST_F(Paging, TakesOnlyTouchesThatBeginOnItAndShowsAllOfTheseToItsWatcher)
+{
+    fill(1);
+    std::string seen;
+    view->onTouchEventBack([&](TouchPhase phase, const Touch &) { seen += "bmec"[int(phase)]; });
+    int behind = 0;
+    auto below = block(640, 960);
+    below->onTouch([&](TouchPhase, const Touch &) { return ++behind; });
+    scene->addChild(below, -1);
+    tap({100, 100});
+    EXPECT_EQ(behind, 2);
+    EXPECT_EQ(seen, "");
+    drag({{100, 800}, {100, 790}, {200, 300}});
+    EXPECT_EQ(seen, "bmme");
+    down({100, 800});
+    stage().cancelTouches();
+    EXPECT_EQ(seen, "bmmebc");
+    EXPECT_EQ(behind, 2);
+}
+
+TEST_F(Paging, FindsTheTappedItemInItsGrid)
+{
+    view->setGrid(2, 2, {20, 10}, {10, 10, 10, 10});
+    fill(6);
+    EXPECT_EQ(view->pageCount(), 2);
+    tap({100, 900});
+    tap({600, 720});
+    tap({320, 900}); // between two
+    tap({5, 800});   // in the margin
+    EXPECT_EQ(told(), "item 1 item 4 ");
+    view->gotoPage(2);
+    tap({600, 900});
+    tap({600, 720}); // no item there
+    EXPECT_EQ(told(), "page 2 item 6 ");
+}
+
+TEST_F(Paging, LeavesDragsToTheListAroundItWhenItsSwipeIsOff)
+{
+    fill(3);
+    view->setSwipe(false);
+    auto around = make<ScrollView>();
+    around->setSize(640, 960);
+    around->setContentSize({640, 2000});
+    scene->addChild(around);
+    around->content().addChild(view);
+    view->setPosition(0, 1500);
+    drag({{300, 500}, {100, 510}});
+    drag({{300, 500}, {300, 600}});
+    advance(0.5);
+    EXPECT_EQ(view->getCurPageIdx(), 1);
+    EXPECT_EQ(around->offset().y - around->leastOffset().y, 100);
+}

@@ -1,0 +1,126 @@
+#include "engine/widget/TextField.h"
+#include "engine/text/Label.h"
+#include "support/Hand.h"
+
+namespace
+{
+
+struct Typing : Hand {
+    Typing()
+    {
+        field->setSize(300, 50);
+        field->setPosition(320, 480);
+        field->onEvent([this](TextEvent event) { events += "bidcre"[int(event)]; });
+        scene->addChild(field);
+    }
+    Keyboard &keys() { return stage().keyboard(); }
+    std::string told() { return std::exchange(events, ""); }
+
+    Ref<TextField> field = make<TextField>("Name");
+    std::string events;
+};
+
+}
+
+TEST_F(Typing, TellsEveryStepFromTheTapToTheReturnKey)
+{
+    keys().type("lost");
+    tap({320, 480});
+    EXPECT_TRUE(keys().isOpen());
+    keys().type("a");
+    keys().type("b");
+    keys().erase();
+    keys().enter();
+    EXPECT_EQ(told(), "bicicdcre");
+    EXPECT_EQ(field->text(), "a");
+    EXPECT_FALSE(keys().isOpen());
+}
+
+TEST_F(Typing, EndsWithATouchElsewhereTheBackKeyOrTheFieldItself)
+{
+    int backs = 0;
+    const auto listener = stage().onKey([&](std::string_view) { ++backs; });
+    field->open();
+    tap({320, 100});
+    EXPECT_EQ(told(), "be");
+    field->open();
+    stage().key("back");
+    EXPECT_EQ(told(), "be");
+    EXPECT_EQ(backs, 0) << "the back key only closed the keyboard";
+    stage().key("back");
+    EXPECT_EQ(backs, 1);
+    field->open();
+    field->removeFromParent();
+    EXPECT_EQ(told(), "be");
+    EXPECT_FALSE(keys().isOpen());
+}
+
+TEST_F(Typing, TakesWhatTheFieldAllows)
+{
+    struct Case {
+        const char *name;
+        int length;
+        bool digits, lines;
+        std::vector<const char *> typed;
+        const char *text;
+    };
+    for (const Case &c : std::initializer_list<Case>{
+             {"counts characters, not bytes", 3, false, false, {"城堡", "مرحبا"}, "城堡م"},
+             {"only digits, of any script", 0, true, false, {"1a2-", "٣４"}, "1234"},
+             {"one line", 0, false, false, {"a\nb\tc"}, "abc"},
+             {"several lines", 0, false, true, {"a\nb"}, "a\nb"},
+             {"broken bytes are dropped", 0, false, false, {"a\xff\xc3"}, "a"}}) {
+        SCOPED_TRACE(c.name);
+        field->setMaxLength(c.length);
+        field->setDigitsOnly(c.digits);
+        field->setMultiline(c.lines);
+        field->setText("");
+        field->open();
+        for (const char *text : c.typed)
+            keys().type(text);
+        EXPECT_EQ(field->text(), c.text);
+        field->close();
+    }
+    field->setMaxLength(2);
+    field->setText("城堡主");
+    EXPECT_EQ(field->text(), "城堡");
+}
+
+TEST_F(Typing, MayHaveItsTextPutRightWhileItTellsOfIt)
+{
+    int changes = 0;
+    field->onChange([&] {
+        ++changes;
+        if (std::atoi(field->text().c_str()) > 200)
+            field->setText("200");
+    });
+    field->open();
+    for (const char *digit : {"2", "5", "0"})
+        keys().type(digit);
+    EXPECT_EQ(field->text(), "200");
+    EXPECT_EQ(changes, 3);
+    keys().erase();
+    EXPECT_EQ(field->text(), "20");
+}
+
+TEST_F(Typing, WritesWhereTheCaretStands)
+{
+    field->setText("castle");
+    tap({330 - 150 + 14 - 9, 480}); // before the first letter
+    keys().type("My ");
+    keys().moveCaret(3);
+    keys().erase();
+    EXPECT_EQ(field->text(), "My catle");
+    tap({460, 480}); // behind the last one
+    keys().type("!");
+    EXPECT_EQ(field->text(), "My catle!");
+}
+
+TEST_F(Typing, MayLoseItsWindowInsideTheReturn)
+{
+    field->onReturn([this] { scene->removeAllChildren(); });
+    field->open();
+    field = nullptr;
+    keys().enter();
+    EXPECT_EQ(told(), "bre");
+}
