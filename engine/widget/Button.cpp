@@ -61,7 +61,8 @@ void Button::draw(Canvas &canvas, const Look &look)
     const PicturePtr &other = !isEnabled() ? whenDisabled : isPressed() ? whenPressed : nullptr;
     if (!other)
         return Panel::draw(canvas, look);
-    Look shown = felt(look);
-    shown.grey = look.grey;
+    // The picture has its own shades; only the growth is left to add.
+    Look shown = look;
+    shown.at = felt(look).at;
     drawPicture(canvas, shown, *other, {0, 0, width(), height()});
 }

@@ -55,7 +55,10 @@ Vec2 ProgressBar::head() const
 void ProgressBar::draw(Canvas &canvas, const Look &look)
 {
     Panel::draw(canvas, look);
-    const Rect box = fillBox();
+    // Whole points, so that the picture's parts meet without a seam.
+    Rect box = fillBox();
+    const double left = std::round(box.x), foot = std::round(box.y);
+    box = {left, foot, std::round(box.x + box.width) - left, std::round(box.y + box.height) - foot};
     if (!fill || box.width <= 0 || box.height <= 0)
         return;
     const Insets &border = fill->slice;

@@ -93,7 +93,7 @@ void Slider::draw(Canvas &canvas, const Look &look)
     shown.at = look.at; // only the knob grows
     const double high = std::min(bar->size.height, height()), low = (height() - high) / 2;
     drawPicture(canvas, shown, *bar, {0, low, width(), high});
-    const double end = knobPlace(), from = isMirrored() ? width() - FillPadding : FillPadding;
+    const double end = std::round(knobPlace()), from = isMirrored() ? width() - FillPadding : FillPadding;
     if (value > 0)
         drawPicture(canvas, shown, *fill,
                     {std::min(from, end), low + FillPadding, std::abs(end - from), high - 2 * FillPadding});

@@ -6,6 +6,7 @@ namespace
 
 constexpr double PressTime = 0.05, ReleaseTime = 0.15; // in seconds
 constexpr double Growth = 0.05, Shade = 0.2;
+constexpr Color DisabledTint{170, 170, 170};
 constexpr double LeastPressure = 0.7; // so that the quickest tap is seen
 
 }
@@ -69,7 +70,10 @@ double Widget::pressure() const
 
 Look Widget::felt(Look look) const
 {
-    look.grey = look.grey || !enabled;
+    if (!enabled) {
+        look.grey = true;
+        look.color = look.color * DisabledTint;
+    }
     const double force = feedback ? pressure() : 0;
     if (force == 0)
         return look;
