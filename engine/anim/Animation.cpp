@@ -1,6 +1,5 @@
 #include "engine/anim/Animation.h"
 #include "engine/base/Log.h"
-#include "engine/draw/Pictures.h"
 #include "engine/files/Files.h"
 #include <numbers>
 #include <sstream>
@@ -34,8 +33,8 @@ bool readLine(Animation &animation, std::istringstream &words)
     if (kind == "size")
         return bool(words >> animation.size.width >> animation.size.height);
     if (kind == "sheet") {
-        words >> name;
-        return pictures().load(name);
+        animation.sheets.emplace_back();
+        return bool(words >> animation.sheets.back());
     }
     const auto partNumber = [&](std::string_view wanted) {
         return int(std::ranges::find(animation.parts, wanted, &Animation::Part::name) -
@@ -110,6 +109,10 @@ const Animation::Movement *Animation::movement(std::string_view name) const
     const auto found = std::ranges::find(movements, name, &Movement::name);
     if (found != movements.end())
         return &*found;
+    const auto alike =
+        std::ranges::find_if(movements, [name](const Movement &m) { return name.starts_with(m.name); });
+    if (alike != movements.end())
+        return &*alike;
     return movements.empty() ? nullptr : &movements.front();
 }
 

@@ -48,10 +48,12 @@ struct Animation {
     };
 
     Size size;
+    std::vector<std::string> sheets; // that hold its pictures
     std::vector<Part> parts;
     std::vector<Movement> movements;
 
-    // An unknown name gives the first movement, and nothing when there is none.
+    // "walk" also serves "walk_02" when there is none of that name. Anything else that is unknown gives the
+    // first movement, and nothing when there is none.
     const Movement *movement(std::string_view name) const;
     // The parts' places at a moment, from the parts' space to the animation's centre.
     struct Placed {

@@ -12,6 +12,8 @@ Armature::Armature(AnimationPtr animation) : shown(std::move(animation))
     if (!shown)
         return;
     setSize(shown->size);
+    for (const std::string &sheet : shown->sheets)
+        ::pictures().load(sheet);
     for (const Animation::Part &part : shown->parts)
         pictures.push_back(part.picture.empty() ? nullptr : ::pictures().get(part.picture));
     drawn.resize(shown->parts.size());
@@ -23,7 +25,7 @@ void Armature::play(std::string_view movement, Play how)
 {
     current = movement;
     moving = shown ? shown->movement(movement) : nullptr;
-    if (shown && (!moving || moving->name != movement))
+    if (shown && (!moving || !current.starts_with(moving->name)))
         logOnce("an animation has no movement \"" + current + "\"");
     loops = how == Play::Loop || (how == Play::AsMade && moving && moving->loops);
     time = 0;
@@ -92,13 +94,22 @@ void Armature::draw(Canvas &canvas, const Look &look)
         if (!pictures[i] || placed[i].alpha <= 0)
             continue;
         const Picture &picture = *pictures[i];
-        const Vec2 joint = picture.pivot.value_or(picture.size.center());
+        Affine at = placed[i].at;
+        Size size = picture.size;
+        if (!picture.slice.empty()) { // its borders keep their size
+            const Vec2 stretch{std::hypot(at.a, at.b), std::hypot(at.c, at.d)};
+            if (stretch.x == 0 || stretch.y == 0)
+                continue;
+            size = {size.width * stretch.x, size.height * stretch.y};
+            at = at * Affine{1 / stretch.x, 0, 0, 1 / stretch.y, 0, 0};
+        }
+        const Vec2 joint = picture.pivot.value_or(size.center());
         Look part = look;
-        part.at = centre * placed[i].at * Affine{1, 0, 0, 1, -joint.x, -joint.y};
+        part.at = centre * at * Affine{1, 0, 0, 1, -joint.x, -joint.y};
         part.color = look.color * shown->parts[i].color;
         part.color.a = std::uint8_t(std::min(1.0, placed[i].alpha) * part.color.a + 0.5);
         if (shown->parts[i].blend == Blend::Add)
             part.blend = Blend::Add;
-        canvas.picture(part, picture, picture.size);
+        canvas.picture(part, picture, size);
     }
 }

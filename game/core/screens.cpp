@@ -9,6 +9,7 @@ Screens &screens()
         .stopWaiting = [] {},
         .startLoading = [](const std::string &text) { logLine("loading: " + text); },
         .stopLoading = [] {},
+        .checkFingerprint = [] {},
         .openRecharge = [] { logLine("page: recharge"); },
         .openGetResource = [](int category) { logLine("page: get more of " + std::to_string(category)); },
     };

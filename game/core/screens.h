@@ -29,6 +29,7 @@ struct Screens {
     // The loading screen; its text is a key.
     std::function<void(const std::string &text)> startLoading;
     std::function<void()> stopLoading;
+    std::function<void()> checkFingerprint;
     // Pages to which a refusal leads. Each opens once.
     std::function<void()> openRecharge;
     std::function<void(int category)> openGetResource;

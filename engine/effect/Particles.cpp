@@ -1,0 +1,176 @@
+#include "engine/effect/Particles.h"
+#include "engine/base/Log.h"
+#include "engine/draw/Pictures.h"
+#include "engine/files/Files.h"
+#include "engine/time/Scheduler.h"
+#include <numbers>
+#include <sstream>
+
+namespace
+{
+
+constexpr double degree = std::numbers::pi / 180;
+
+Particles::Recipe read(std::string_view name)
+{
+    Particles::Recipe r;
+    const std::string file = "particles/" + std::string(name.substr(0, name.find('.'))) + ".particles";
+    const auto text = files().read(file);
+    if (!text) {
+        logOnce("there are no particles \"" + std::string(name) + "\"");
+        return r;
+    }
+    const std::pair<std::string_view, double *> numbers[] = {
+        {"rate", &r.rate},
+        {"burst", &r.burst},
+        {"seconds", &r.seconds},
+        {"life", &r.life},
+        {"life_spread", &r.lifeSpread},
+        {"angle", &r.angle},
+        {"angle_spread", &r.angleSpread},
+        {"speed", &r.speed},
+        {"speed_spread", &r.speedSpread},
+        {"width", &r.area.width},
+        {"height", &r.area.height},
+        {"pull_x", &r.pull.x},
+        {"pull_y", &r.pull.y},
+        {"orbit", &r.orbit},
+        {"size", &r.size},
+        {"size_end", &r.sizeEnd},
+        {"size_spread", &r.sizeSpread},
+        {"spin", &r.spin},
+        {"alpha", &r.alpha},
+    };
+    std::istringstream words(*text);
+    for (std::string key, value; words >> key >> value;) {
+        const auto number = std::ranges::find(numbers, key, [](const auto &row) { return row.first; });
+        if (number != std::end(numbers))
+            *number->second = std::atof(value.c_str());
+        else if (key == "picture")
+            r.picture = value;
+        else if (key == "sheet")
+            pictures().load(value);
+        else if (key == "add")
+            r.add = value == "1";
+        else if (key == "tied")
+            r.tied = value == "1";
+        else if (key == "colour")
+            r.color = Color::parse(value.c_str());
+        else if (key == "colour_end")
+            r.colorEnd = Color::parse(value.c_str());
+        else
+            logError(file + ": there is no setting \"" + key + "\"");
+    }
+    return r;
+}
+
+double mix(double from, double to, double part)
+{
+    return from + (to - from) * part;
+}
+
+}
+
+Particles::Particles(std::string_view name) : recipe(read(name))
+{
+    static unsigned seed = 0;
+    random.seed(++seed);
+    if (!recipe.picture.empty())
+        shown = pictures().get(recipe.picture);
+}
+
+double Particles::about(double value, double spread)
+{
+    return value + spread * std::uniform_real_distribution(-1.0, 1.0)(random);
+}
+
+void Particles::restart()
+{
+    emitting = true;
+    time = due = 0;
+}
+
+void Particles::onEnter()
+{
+    frames = scheduler().everyFrame([this](double seconds) {
+        const Ref<Node> held(this);
+        advance(seconds);
+    });
+}
+
+void Particles::emit()
+{
+    constexpr std::size_t most = 500; // whatever a file asks for
+    if (flying.size() >= most)
+        return;
+    const double angle = about(recipe.angle, recipe.angleSpread) * degree;
+    Particle p;
+    p.at = {about(0, recipe.area.width / 2), about(0, recipe.area.height / 2)};
+    p.way = Vec2{std::cos(angle), std::sin(angle)} * std::max(0.0, about(recipe.speed, recipe.speedSpread));
+    p.life = std::max(0.05, about(recipe.life, recipe.lifeSpread));
+    p.size = std::max(0.0, 1 + about(0, recipe.sizeSpread) / std::max(1.0, recipe.size));
+    p.spin = about(0, recipe.spin);
+    if (!recipe.tied) {
+        const Affine out = toParent();
+        const Vec2 from = out * Vec2{};
+        p.way = out * p.way - from;
+        p.at = out * p.at;
+    }
+    flying.push_back(p);
+}
+
+void Particles::advance(double seconds)
+{
+    if (emitting && shown) {
+        if (time == 0)
+            for (int i = 0; i < recipe.burst; ++i)
+                emit();
+        time += seconds;
+        due += std::min(seconds, 0.25) * recipe.rate;
+        for (; due >= 1; --due)
+            emit();
+        emitting = (recipe.seconds == 0 && recipe.rate > 0) || time < recipe.seconds;
+    }
+    for (Particle &p : flying) {
+        p.age += seconds;
+        p.way += recipe.pull * seconds;
+        p.at += p.way * seconds;
+        p.turn += p.spin * seconds;
+        if (recipe.orbit != 0) {
+            const Vec2 centre = recipe.tied ? Vec2{} : position();
+            const double angle = recipe.orbit * degree * seconds, c = std::cos(angle), s = std::sin(angle);
+            const Affine turned{c, s, -s, c, 0, 0};
+            p.at = centre + turned * (p.at - centre);
+            p.way = turned * p.way;
+        }
+    }
+    std::erase_if(flying, [](const Particle &p) { return p.age >= p.life; });
+    if (vanishing && flying.empty() && (!emitting || !shown))
+        removeFromParent();
+}
+
+void Particles::draw(Canvas &canvas, const Look &look)
+{
+    if (flying.empty())
+        return;
+    Look each = look;
+    if (recipe.add)
+        each.blend = Blend::Add;
+    const Affine base = recipe.tied ? look.at : look.at * toParent().inverse();
+    const double stretch = recipe.tied ? 1 : std::abs(scale().x);
+    const Size whole = shown->size;
+    for (const Particle &p : flying) {
+        const double part = p.age / p.life;
+        const double size =
+            mix(recipe.size, recipe.sizeEnd, part) * p.size * stretch / std::max(whole.width, 1.0);
+        const double c = std::cos(p.turn * degree) * size, s = std::sin(p.turn * degree) * size;
+        each.at = base * Affine{c, -s, s, c, p.at.x, p.at.y} *
+                  Affine{1, 0, 0, 1, -whole.width / 2, -whole.height / 2};
+        const auto channel = [part](int from, int to) { return std::uint8_t(mix(from, to, part)); };
+        const Color &a = recipe.color, &b = recipe.colorEnd;
+        each.color = look.color * Color{channel(a.r, b.r), channel(a.g, b.g), channel(a.b, b.b)};
+        // Soft at both ends.
+        each.color.a = std::uint8_t(look.color.a * recipe.alpha * std::min({1.0, part * 8, (1 - part) * 3}));
+        canvas.picture(each, *shown, whole);
+    }
+}

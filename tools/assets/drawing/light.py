@@ -1,0 +1,166 @@
+"""What animations and particles are made of: lights, flames, smoke and small things that fly. Nearly all are white,
+so that an animation gives them its colour."""
+from math import cos, pi, sin
+
+from .paint import INK, Picture, gradient, recipe, shade
+
+
+def fading(name, *stops):
+    """White that fades outwards: (distance 0 to 1, strength) ..."""
+    return (f'<radialGradient id="{name}" gradientUnits="userSpaceOnUse" cx="0" cy="0" r="100">'
+            + "".join(f'<stop offset="{at:g}" stop-color="#fff" stop-opacity="{strength:g}"/>' for at, strength in stops)
+            + "</radialGradient>")
+
+
+SOFT = ((0, 1), (.15, .82), (.35, .45), (.6, .16), (.8, .04), (1, 0))
+
+
+def polar(radius, turn):
+    return f"{radius * cos(turn):.2f} {radius * sin(turn):.2f}"
+
+
+@recipe
+def light(kind="glow", size=96, count=12):
+    """A white light: glow, spark, star, rays, ring, beam, edge, swirl, dome, or flame, puff, flake, leaf, drop, wave, arc."""
+    r = size / 2
+    if kind not in LIGHTS:
+        raise ValueError(f'no light "{kind}"; there are: {", ".join(LIGHTS)}')
+    body = LIGHTS[kind](count)
+    borders = (.42 * r,) * 4 if kind == "edge" else None
+    return Picture(size, size, f'<g transform="translate({r:g},{r:g}) scale({r / 100:g})">{body}</g>', slice=borders)
+
+
+def glow(_):
+    return f'<defs>{fading("g", *SOFT)}</defs><circle r="100" fill="url(#g)"/>'
+
+
+def spark(_):
+    return (f'<defs>{fading("g", (0, .9), (.3, .5), (.6, .12), (1, 0))}</defs><circle r="100" fill="url(#g)"/>'
+            '<circle r="34" fill="#fff"/>')
+
+
+def star(_):
+    arms = "".join(f'<path d="M-{w} 0 Q0 0 0 -{length} Q0 0 {w} 0 Q0 0 0 {length} Q0 0 -{w} 0Z" fill="#fff" transform="rotate({turn})"/>'
+                   for turn, w, length in ((0, 26, 98), (90, 26, 98), (45, 12, 50), (135, 12, 50)))
+    return f'<defs>{fading("g", (0, .8), (.2, .45), (.5, .1), (1, 0))}</defs><circle r="70" fill="url(#g)"/>{arms}'
+
+
+def rays(count):
+    wedges = ""
+    for i in range(count):
+        middle, width = 2 * pi * i / count, pi / count * (.62 if i % 2 else .36)
+        wedges += f'<path d="M0 0 L{polar(100, middle - width)} L{polar(100, middle + width)}Z" fill="url(#g)"/>'
+    return f'<defs>{fading("g", (0, .9), (.3, .55), (.7, .18), (1, 0))}</defs>{wedges}'
+
+
+def ring(_):
+    return (f'<defs>{fading("g", (0, 0), (.66, 0), (.82, .35), (.9, 1), (.95, .5), (1, 0))}</defs>'
+            '<circle r="100" fill="url(#g)"/>')
+
+
+def beam(_):
+    """A slanting band of light, for what sweeps over a button."""
+    stops = "".join(f'<stop offset="{at}" stop-color="#fff" stop-opacity="{a}"/>'
+                    for at, a in ((0, 0), (.35, .35), (.5, 1), (.6, .5), (1, 0)))
+    ends = "".join(f'<stop offset="{at}" stop-color="#fff" stop-opacity="{a}"/>' for at, a in ((0, 0), (.2, 1), (.8, 1), (1, 0)))
+    return (f'<defs><linearGradient id="g" x1="0" y1="0" x2="1" y2="0">{stops}</linearGradient>'
+            f'<linearGradient id="e" x1="0" y1="0" x2="0" y2="1">{ends}</linearGradient>'
+            '<mask id="m"><rect x="-100" y="-100" width="200" height="200" fill="url(#e)"/></mask></defs>'
+            '<path d="M-20 -100 L60 -100 L20 100 L-60 100Z" fill="url(#g)" mask="url(#m)"/>')
+
+
+def edge(_):
+    """The rim of a button, shining."""
+    return "".join(f'<rect x="{-98 + inset}" y="{-98 + inset}" width="{196 - 2 * inset}" height="{196 - 2 * inset}" rx="{34 - inset}" '
+                   f'fill="none" stroke="#fff" stroke-width="{w}" opacity="{o}"/>' for inset, w, o in ((8, 16, .18), (8, 9, .35), (8, 4, 1)))
+
+
+def swirl(_):
+    """Three arms that run into a bright middle."""
+    arms = ""
+    for i in range(3):
+        outer, inner = [], []
+        for j in range(25):
+            t = j / 24
+            turn, half = 2 * pi * i / 3 + 4.2 * t, 10 * sin(pi * t ** .8) + .5
+            outer.append(polar(96 * t + half, turn))
+            inner.append(polar(max(0, 96 * t - half), turn))
+        arms += f'<path d="M{" L".join(outer + inner[::-1])}Z" fill="url(#a)"/>'
+    return (f'<defs>{fading("g", *SOFT)}{fading("a", (0, 1), (.5, .85), (1, .15))}</defs>'
+            f'<circle r="36" fill="url(#g)"/>{arms}')
+
+
+def dome(_):
+    """A bubble of light, brightest at its rim."""
+    return (f'<defs>{fading("g", (0, .05), (.6, .12), (.85, .4), (.94, .95), (1, .1))}</defs><circle r="98" fill="url(#g)"/>'
+            '<path d="M-66 -38 C-54 -62 -34 -76 -10 -80 C-34 -66 -50 -50 -58 -32Z" fill="#fff" opacity=".75"/>')
+
+
+def flame(_):
+    return ('<path d="M0 -98 C16 -62 62 -34 58 26 C56 72 28 96 0 96 C-28 96 -58 74 -58 28 C-58 4 -46 -12 -34 -28 '
+            'C-32 -14 -26 -6 -16 -2 C-22 -38 -14 -72 0 -98Z" fill="#fff"/>')
+
+
+def puff(_):
+    return "".join(f'<circle cx="{x}" cy="{y}" r="{r}" fill="#fff"/>'
+                   for x, y, r in ((-34, 10, 46), (30, 16, 50), (0, -26, 52), (2, 34, 44)))
+
+
+def flake(_):
+    arm = '<path d="M0 0 L0 -90 M0 -50 L-22 -72 M0 -50 L22 -72 M0 -26 L-15 -40 M0 -26 L15 -40" transform="rotate({})"/>'
+    return ('<g stroke="#fff" stroke-width="12" stroke-linecap="round" fill="none">'
+            + "".join(arm.format(60 * i) for i in range(6)) + "</g>")
+
+
+def leaf(_):
+    return ('<path d="M-80 60 C-70 -30 0 -80 84 -70 C80 20 10 80 -62 62Z" fill="#fff"/>'
+            '<path d="M-84 72 C-40 30 10 -16 60 -48" stroke="#000" stroke-opacity=".28" stroke-width="8" fill="none"/>')
+
+
+def drop(_):
+    return '<path d="M0 -90 C20 -40 46 -4 46 34 C46 68 24 88 0 88 C-24 88 -46 68 -46 34 C-46 -4 -20 -40 0 -90Z" fill="#fff"/>'
+
+
+def wave(_):
+    """The white crest of a small wave."""
+    return ('<path d="M-98 12 C-56 -22 40 -26 98 6 C44 -10 -40 -6 -98 12Z" fill="#fff"/>'
+            '<path d="M-60 30 C-24 14 30 12 66 26 C30 20 -20 22 -60 30Z" fill="#fff" opacity=".7"/>')
+
+
+def arc(_):
+    """A sound on its way."""
+    return '<path d="M-30 -80 C34 -50 34 50 -30 80" fill="none" stroke="#fff" stroke-width="26" stroke-linecap="round"/>'
+
+
+def chevron(_):
+    return '<path d="M-70 40 L0 -36 L70 40" fill="none" stroke="#fff" stroke-width="34" stroke-linecap="round" stroke-linejoin="round"/>'
+
+
+LIGHTS = {f.__name__: f for f in (glow, spark, star, rays, ring, beam, edge, swirl, dome, flame, puff, flake, leaf, drop,
+                                  wave, arc, chevron)}
+
+
+@recipe
+def chest(part="box", colour="#a8632c", trim="#f2c14e", size=120):
+    """A treasure chest in two parts, to be opened: box, or lid (its joint is the hinge at the back)."""
+    dark, light_wood = shade(colour, .62), shade(colour, 1.18)
+    line = f'stroke="{INK}" stroke-width="5" stroke-linejoin="round"'
+    if part == "lid":
+        body = (f'<defs>{gradient("w", (light_wood, colour, dark))}</defs>'
+                f'<path d="M-50 0 C-52 -34 -34 -44 0 -44 C34 -44 52 -34 50 0Z" fill="url(#w)" {line}/>'
+                f'<path d="M-36 0 C-38 -30 -30 -40 -20 -42 L-10 -43 C-20 -38 -26 -28 -24 0Z M36 0 C38 -30 30 -40 20 -42 L10 -43 C20 -38 26 -28 24 0Z" '
+                f'fill="{trim}" stroke="{INK}" stroke-width="2.5"/>'
+                f'<path d="M-50 -1 L50 -1 L50 -9 L-50 -9Z" fill="{trim}" {line}/>'
+                '<path d="M-42 -26 C-34 -38 -14 -40 8 -40" stroke="#fff" stroke-opacity=".4" stroke-width="4" fill="none" stroke-linecap="round"/>')
+        height, middle = 52, 48
+    else:
+        body = (f'<defs>{gradient("w", (light_wood, colour, dark))}</defs>'
+                f'<path d="M-50 0 L50 0 L46 44 L-46 44Z" fill="url(#w)" {line}/>'
+                f'<path d="M-36 0 L-24 0 L-22 44 L-33 44Z M36 0 L24 0 L22 44 L33 44Z" fill="{trim}" stroke="{INK}" stroke-width="2.5"/>'
+                f'<path d="M-50 0 L50 0 L49 8 L-49 8Z" fill="{trim}" {line}/>'
+                f'<path d="M-11 -4 L11 -4 L11 14 L0 22 L-11 14Z" fill="{shade(trim, 1.3)}" stroke="{INK}" stroke-width="4" stroke-linejoin="round"/>'
+                f'<circle cy="6" r="3.6" fill="{INK}"/>')
+        height, middle = 56, 8
+    scale = size / 110
+    return Picture(size, height * scale, f'<g transform="scale({scale:g}) translate(55,{middle})">{body}</g>',
+                   pivot=(size / 2, (height - middle) * scale))
