@@ -16,7 +16,7 @@ def build(source, out, report):
     if report.mistakes:
         return
     with ThreadPoolExecutor() as pool:
-        list(pool.map(lambda job: render(*job, report), [(f, s.scale) for s in sheets.values() for f in s.frames]))
+        list(pool.map(lambda job: render(*job, report), [(f, s.scale, s.name != "files") for s in sheets.values() for f in s.frames]))
         list(pool.map(lambda sheet: write_sheet(sheet, report), sheets.values()))
     for sheet in sheets.values():
         for frame in sheet.frames:

@@ -4,6 +4,7 @@
     name.png   recipe   setting=value ...     one picture
     x_{1..3}.png  medal icon={anvil,bow,axe}  three of them: each list in braces gives one value after the other
     sheet ui scale=1                          the following pictures go to this sheet (else to one named as the file)
+    sheet files                               they become files of their own (large backgrounds)
     shape barracks                            and its indented lines: a building's solids, see buildings.art
     king  figure hat=crown ...                a paper doll: one picture a part, and its rig
 """

@@ -44,8 +44,8 @@ class Frame:
     y: int = 0
 
 
-def render(frame, scale, report):
-    """SVG -> pixels, from the cache if it was drawn before, and cut to what is visible."""
+def render(frame, scale, cut, report):
+    """SVG -> pixels, from the cache if it was drawn before, and cut to what is visible if wished."""
     svg = document(frame.picture, scale).encode()
     frame.drawing = hashlib.sha1(svg).hexdigest()
     cached = report.cache / "pictures" / f"{frame.drawing}.png"
@@ -59,7 +59,7 @@ def render(frame, scale, report):
         part.rename(cached)
     image = Image.open(io.BytesIO(cached.read_bytes())).convert("RGBA")
     frame.full = image.size
-    box = None if frame.picture.slice else image.getchannel("A").getbbox()
+    box = image.getchannel("A").getbbox() if cut and not frame.picture.slice else None
     if box:
         frame.left, frame.bottom = box[0], image.height - box[3]
         image = image.crop(box)
@@ -98,7 +98,17 @@ def pack(frames):
     return width, y + row
 
 
+def write_files(sheet, report):
+    """Pictures that stand alone, such as backgrounds: a file each."""
+    for frame in sheet.frames:
+        file = io.BytesIO()
+        frame.image.save(file, "PNG", compress_level=4)
+        report.write(frame.name, file.getvalue())
+
+
 def write_sheet(sheet, report):
+    if sheet.name == "files":
+        return write_files(sheet, report)
     drawn = {}
     for frame in sheet.frames:
         drawn.setdefault(frame.drawing, frame)

@@ -69,13 +69,13 @@ class Scene:
         line = outline or (shade(fill, .72) if fill.startswith("#") else "none")
         return f'<polygon points="{path}" fill="{fill}" stroke="{line}" stroke-width=".5" stroke-linejoin="round" {more}/>'
 
-    def shadow(self, x, y, w, d, height=20):
-        reach = 6 + height * .35
+    def shadow(self, x, y, z, w, d, h=20):
+        reach = 6 + h * .35
         corners = [(x - 2, y + d + 2, 0), (x - 2, y, 0), (x + reach, y - reach * .6, 0), (x + w + reach, y - reach * .6, 0),
                    (x + w + reach, y + d - reach * .5, 0), (x + w + 2, y + d + 2, 0)]
         self.ground.append(self.polygon(corners, "#22421a", 'opacity=".32"', "none"))
 
-    def plot(self, x, y, z, w, d, h, colour="soil", rows=0, **_):
+    def plot(self, x, y, z, w, d, h=0, colour="soil", rows=0):
         """A flat piece of ground: a yard, a field with rows, a pool."""
         fill = colour_of(colour)
         shapes = [self.polygon([(x, y, z), (x + w, y, z), (x + w, y + d, z), (x, y + d, z)], fill)]
@@ -91,7 +91,7 @@ class Scene:
         self.solids.append(Solid(low, high, shapes))
 
     def box(self, x, y, z, w, d, h, colour="stone", bricks=False, beams=False, planks=False, windows=0, door=False,
-            lit=True, **_):
+            lit=True):
         """A block. Its walls may have bricks, timber beams or planks, a row of windows and a door."""
         fill = colour_of(colour)
         left, right = shade(fill, .96), shade(fill, .7)
@@ -153,7 +153,7 @@ class Scene:
             frame += self.polygon([at(-.25, 0), at(.25, 0), at(.25, height), at(-.25, height)], "#2b1a0f", outline="none")
         return frame
 
-    def hip(self, x, y, z, w, d, h, colour="blue", over=3, **_):
+    def hip(self, x, y, z, w, d, h, colour="blue", over=3):
         """A roof that rises to one point, or to a ridge when the house is long."""
         fill = colour_of(colour)
         x, y, w, d = x - over, y - over, w + 2 * over, d + 2 * over
@@ -177,7 +177,7 @@ class Scene:
                                            shade(fill, tone), outline="none"))
         self.add((x + over, y + over, z), (x + w - over, y + d - over, z + h), shapes)
 
-    def gable(self, x, y, z, w, d, h, colour="red", wall="plaster", over=3, turn=False, **_):
+    def gable(self, x, y, z, w, d, h, colour="red", wall="plaster", over=3, turn=False):
         """A saddle roof; its ridge runs along x, with `turn` along y."""
         fill, side = colour_of(colour), colour_of(wall)
         low, high = (x, y, z), (x + w, y + d, z + h)
@@ -206,7 +206,7 @@ class Scene:
             shapes.append(self.polygon([a, b, (b[0], b[1], b[2] + 1), (a[0], a[1], a[2] + 1)], shade(fill, tone), outline="none"))
         self.add(low, high, shapes)
 
-    def battlements(self, x, y, z, w, d, h, colour="stone", thick=3.5, **_):
+    def battlements(self, x, y, z, w, d, h, colour="stone", thick=3.5):
         """Merlons round the top of a wall."""
         for along, count in ((w, max(2, round(w / 10))), (d, max(2, round(d / 10)))):
             for i in range(count):
@@ -217,7 +217,7 @@ class Scene:
                     elif 0 < i < count - 1 or w == d and False:
                         self.box(x + edge * (w - thick), y + at, z, thick, thick, h, colour)
 
-    def tower(self, x, y, z, w, d, h, colour="stone", roof="blue", peak=0, windows=1, **_):
+    def tower(self, x, y, z, w, d, h, colour="stone", roof="blue", peak=0, windows=1):
         """A square tower with a collar and a pointed roof (roof=none: battlements)."""
         self.box(x, y, z, w, d, h, colour, bricks=True, windows=windows)
         self.box(x - 1.5, y - 1.5, z + h, w + 3, d + 3, 3.5, shade(colour_of(colour), 1.08))
@@ -228,7 +228,7 @@ class Scene:
 
     # --- round ones --------------------------------------------------------------------------------------------
 
-    def drum(self, x, y, z, w, d, h, colour="stone", top=1.0, windows=0, bricks=False, **_):
+    def drum(self, x, y, z, w, d, h, colour="stone", top=1.0, windows=0, bricks=False):
         """A round block, narrower above when `top` is below 1."""
         fill = colour_of(colour)
         r = w / 2
@@ -256,12 +256,12 @@ class Scene:
             shapes.append(f'<path d="M{bx - 2:.1f} {by:.1f} v-5 q2 -4 4 0 v5z" fill="#ffd36b" stroke="#5a4630" stroke-width=".8"/>')
         self.add((x, y, z), (x + w, y + w, z + h), shapes)
 
-    def cone(self, x, y, z, w, d, h, colour="blue", over=2, **_):
+    def cone(self, x, y, z, w, d, h, colour="blue", over=2):
         """A pointed round roof."""
         fill = colour_of(colour)
         self.round_cap(x, y, z, w, over, fill, h, lambda cx, cy, rx: f"L{cx:.1f} {cy - h:.1f}Z")
 
-    def dome(self, x, y, z, w, d, h, colour="gold", over=0, **_):
+    def dome(self, x, y, z, w, d, h, colour="gold", over=0):
         """A round cap."""
         self.round_cap(x, y, z, w, over, colour_of(colour), h,
                        lambda cx, cy, rx: f"C{cx + rx:.1f} {cy - h * .75:.1f} {cx + rx * .45:.1f} {cy - h:.1f} {cx:.1f} {cy - h * 1.08:.1f} "
@@ -281,7 +281,7 @@ class Scene:
 
     # --- ornaments ---------------------------------------------------------------------------------------------
 
-    def flag(self, x, y, z, w=0, d=0, h=16, colour="#d9412f", **_):
+    def flag(self, x, y, z, w=0, d=0, h=16, colour="#d9412f"):
         """A pennant on a pole of height h."""
         (ax, ay), (bx, by) = project(x, y, z), project(x, y, z + h)
         self.points += [(ax, ay), (bx + 13, by - 1)]
@@ -289,7 +289,7 @@ class Scene:
         self.overlay.append(f'<path d="M{ax:.1f} {ay:.1f} L{bx:.1f} {by:.1f}" stroke="#5b4026" stroke-width="1.4"/>'
                             f'<path d="M{bx:.1f} {by:.1f} q4 -2 7 0 t6 0 l-3 4 l3 4 q-3 2 -6 0 t-7 0z" fill="{fill}" stroke="{shade(fill, .6)}" stroke-width=".6"/>')
 
-    def emblem(self, x, y, z, w, d=0, h=0, icon="castle", colour="blue", side="left", fill="gold", **_):
+    def emblem(self, x, y, z, w, d=0, h=0, icon="castle", colour="blue", side="left", fill="gold"):
         """A cloth with a silhouette that hangs on a wall; w wide, its lower middle at x, y, z."""
         cloth = colour_of(colour)
         slope = DOWN if side == "left" else -DOWN
@@ -301,13 +301,37 @@ class Scene:
         step = .4 if side == "left" else 0
         self.add((x - w / 2 if side == "left" else x, y if side == "left" else y - w / 2, z), (x + (w / 2 if side == "left" else .4), y + (.4 if side == "left" else w / 2), z + tall), [shape])
 
-    def picture(self, x, y, z, w, d=0, h=0, icon=":fire", fill="gold", **_):
+    def gate(self, x, y, z, w, d=0, h=18, colour="#4a2f1c", side="left", bars=False):
+        """An arched opening in a wall, w wide, its lower middle at x, y, z."""
+        box = (x - w / 2, y, z, w, 0, h) if side == "left" else (x, y - w / 2, z, 0, w, h)
+        shape = self.window(side, *box, .5, 0, w, h, colour_of(colour))
+        if bars:
+            at = (lambda a, up: (x + a, y, z + up)) if side == "left" else (lambda a, up: (x, y - a, z + up))
+            for i in range(1, 4):
+                a = w * (i / 4 - .5)
+                shape += self.polygon([at(a - .4, 0), at(a + .4, 0), at(a + .4, h * .86), at(a - .4, h * .86)], "#aab4c2", outline="none")
+        self.add(box[:3], (box[0] + box[3] + .3, box[1] + box[4] + .3, z + h), [shape])
+
+    def wheel(self, x, y, z, w, d=0, h=0, colour="wood", side="left"):
+        """A cart or mill wheel that leans on a wall, w across, its middle at x, y, z."""
+        px, py = project(x, y, z)
+        fill = colour_of(colour)
+        r = w / 2
+        self.points += [(px - r, py - r), (px + r, py + r)]
+        spokes = "".join(f'<path d="M0 0 L{r * .9 * c:.1f} {r * .9 * s:.1f}" stroke="{shade(fill, .8)}" stroke-width="{w * .07:.1f}"/>'
+                         for c, s in ((1, 0), (-1, 0), (0, 1), (0, -1), (.7, .7), (-.7, .7), (.7, -.7), (-.7, -.7)))
+        shape = (f'<g transform="matrix({ACROSS},{DOWN if side == "left" else -DOWN},0,1,{px:.1f},{py:.1f})">{spokes}'
+                 f'<circle r="{r * .92:.1f}" fill="none" stroke="{shade(fill, .5)}" stroke-width="{w * .17:.1f}"/><circle r="{r * .92:.1f}" fill="none" stroke="{fill}" stroke-width="{w * .11:.1f}"/>'
+                 f'<circle r="{w * .09:.1f}" fill="{shade(fill, .7)}"/></g>')
+        self.add((x - r, y, z - r) if side == "left" else (x, y - r, z - r), (x + r, y + 1, z + r) if side == "left" else (x + 1, y + r, z + r), [shape])
+
+    def picture(self, x, y, z, w, d=0, h=0, icon=":fire", fill="gold"):
         """An upright picture from the icon packages, w wide, its lower middle at x, y, z."""
         px, py = project(x, y, z)
         self.points += [(px - w / 2, py), (px + w / 2, py - w)]
         self.add((x - w / 4, y - w / 4, z), (x + w / 4, y + w / 4, z + w), [globals()["icon"](icon, px - w / 2, py - w * .95, w, fill)])
 
-    def smoke(self, x, y, z, w=10, d=0, h=18, colour="#dfe5ea", **_):
+    def smoke(self, x, y, z, w=10, d=0, h=18, colour="#dfe5ea"):
         """A few puffs over a chimney."""
         px, py = project(x, y, z)
         for i in range(4):
@@ -316,7 +340,7 @@ class Scene:
             self.points.append((cx + r, cy - r))
             self.overlay.append(f'<circle cx="{cx:.1f}" cy="{cy:.1f}" r="{r:.1f}" fill="{colour}" opacity="{.75 - i * .15:.2f}"/>')
 
-    def crop(self, x, y, z, w, d, h=7, colour="straw", **_):
+    def crop(self, x, y, z, w, d, h=7, colour="straw"):
         """A field of standing corn."""
         self.plot(x - 1, y - 1, z, w + 2, d + 2, 0, "soil")
         fill = colour_of(colour)
@@ -332,14 +356,14 @@ class Scene:
                               f'fill="{tone}" stroke="{shade(fill, .62)}" stroke-width=".4"/>')
             self.add((x, at, z), (x + w, at + 6, z + h), shapes)
 
-    def tree(self, x, y, z, w=10, d=0, h=0, colour="#37803b", kind="fir", **_):
+    def tree(self, x, y, z, w=10, d=0, h=0, colour="#37803b", kind="fir"):
         """A fir, or kind=round a leafy tree."""
         from .nature import tree_shape
         px, py = project(x, y, z)
         self.points += [(px - w * .75, py + 2), (px + w * .75, py - w * 2.3)]
         self.add((x - w / 3, y - w / 3, z), (x + w / 3, y + w / 3, z + w * 2), [tree_shape(px, py, w / 20, colour, kind)])
 
-    def fence(self, x, y, z, w, d, h=5, colour="timber", **_):
+    def fence(self, x, y, z, w, d, h=5, colour="timber"):
         """A fence round a yard, open at the lower left."""
         thick = .9
         for i in range(int(w / 6) + 1):

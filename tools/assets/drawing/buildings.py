@@ -1,5 +1,6 @@
 """Isometric buildings, drawn from the shapes that the recipe files describe line by line."""
 import re
+from inspect import Parameter, signature
 
 from .blocks import COLOURS, Scene, project
 from .paint import Picture, recipe
@@ -8,7 +9,7 @@ shapes = {}  # name -> [(stages, solid, place, size, settings)], filled by the r
 
 SOLIDS = {name: getattr(Scene, name) for name in (
     "plot", "box", "hip", "gable", "battlements", "tower", "drum", "cone", "dome", "flag", "emblem", "picture", "smoke",
-    "crop", "tree", "fence", "shadow")}
+    "crop", "tree", "fence", "gate", "wheel", "shadow")}
 
 
 def read_part(words):
@@ -32,10 +33,13 @@ def read_part(words):
             settings[key] = float(value) if re.fullmatch(r"[\d.]+", value) else value
         else:
             settings[key] = True
-    if kind == "use" and not isinstance(settings.get("of"), str):
-        raise ValueError("use needs of=<shape>")
-    names = ("w", "d", "h")
-    return first, last, kind, place, dict(zip(names, size)) | settings
+    settings = dict(zip(("w", "d", "h"), size)) | settings
+    known = {"of": None, "stage": 1} if kind == "use" else {k: p.default for k, p in signature(SOLIDS[kind]).parameters.items() if k not in ("self", "x", "y", "z")}
+    for key in settings.keys() - known.keys():
+        raise ValueError(f'{kind} has no setting "{key}"; it has: {", ".join(known)}')
+    if missing := [key for key, default in known.items() if default in (None, Parameter.empty) and key not in settings]:
+        raise ValueError(f"{kind} needs {', '.join(missing)}")
+    return first, last, kind, place, settings
 
 
 def put_together(scene, name, stage, at=(0, 0, 0)):
@@ -47,8 +51,6 @@ def put_together(scene, name, stage, at=(0, 0, 0)):
         place = [a + b for a, b in zip(place, at)]
         if kind == "use":
             put_together(scene, settings["of"], int(settings.get("stage", stage)), place)
-        elif kind == "shadow":
-            scene.shadow(*place[:2], settings["w"], settings["d"], settings.get("h", 20))
         else:
             SOLIDS[kind](scene, *place, **settings)
 

@@ -3,7 +3,7 @@
 Pictures that the game stretches keep their shape in the borders that `slice` names, and their colour runs only
 through the middle, so that they look the same at any size. All leave PAD around them for the outline and shadow.
 """
-from .icons import icon
+from .icons import icon as picture
 from .paint import GRADIENTS, INK, QUALITY, Picture, gradient, paint, recipe, shade
 
 PAD = 5
@@ -110,10 +110,9 @@ def item_frame(quality=1, size=92, corner=15.0):
 @recipe
 def item(icon="", quality=0, size=92):
     """Goods: a coloured picture (`:wood`) or a silhouette; with a quality, in its frame."""
-    from .icons import icon as draw
-    inner = draw(icon, size * .14, size * .12, size * .72)
+    inner = picture(icon, size * .14, size * .12, size * .72)
     if not quality:
-        return Picture(size, size, draw(icon, size * .04, size * .04, size * .92))
+        return Picture(size, size, picture(icon, size * .04, size * .04, size * .92))
     frame = item_frame(quality, size)
     return Picture(size, size, frame.svg + inner)
 
@@ -123,23 +122,17 @@ def medal(icon="", size=72, fill="blue", rim="gold"):
     """A round enamel plate with a gold silhouette: kinds, skills, technologies, menu entries."""
     enamel = {"blue": ("#3f6d94", "#16304a"), "red": ("#a8443a", "#4e1512"), "green": ("#4b8f63", "#173a28"),
               "purple": ("#7a5aa6", "#2d1b4d"), "gold": ("#8a6a2c", "#3d2a0e"), "grey": ("#6d7884", "#2b333c")}[fill]
-    c, r = size / 2, size / 2 - 5
+    c, r, half = size / 2, size / 2 - 5, (size - 10) * (.31 if icon.startswith(":") else .33)
     svg = (f'<defs>{gradient("enamel", enamel, radial=True)}</defs><g filter="url(#shadow)">'
            f'<circle cx="{c:g}" cy="{c:g}" r="{r:g}" fill="url(#enamel)" stroke="{INK}" stroke-width="{size / 13:.1f}"/>'
            f'<circle cx="{c:g}" cy="{c:g}" r="{r:g}" fill="none" stroke="{paint(rim)}" stroke-width="{size / 24:.1f}"/></g>')
-    return Picture(size, size, svg + (draw_icon(icon, size) if icon else ""))
-
-
-def draw_icon(name, size):
-    half = (size - 10) * (.33 if not name.startswith(":") else .31)
-    return icon(name, size / 2 - half, size / 2 - half, half * 2)
+    return Picture(size, size, svg + (picture(icon, size / 2 - half, size / 2 - half, half * 2) if icon else ""))
 
 
 @recipe
 def sign(icon="", size=48, fill="gold"):
     """A silhouette or coloured picture alone."""
-    from .icons import icon as draw
-    return Picture(size, size, draw(icon, size * .04, size * .04, size * .92, fill))
+    return Picture(size, size, picture(icon, size * .04, size * .04, size * .92, fill))
 
 
 @recipe
@@ -149,9 +142,6 @@ def badge(fill="#d9412f", size=30):
     return Picture(size, size, f'<circle cx="{c}" cy="{c}" r="{c - 3}" fill="{fill}" stroke="#fff" stroke-width="2.2"/>'
                                f'<ellipse cx="{c}" cy="{c * .72}" rx="{c * .5}" ry="{c * .28}" fill="#fff" opacity=".25"/>',
                    slice=(c - 1, c - 1, c - 1, c - 1))
-
-
-CHECK = "M{0:g} {1:g} l{2:g} {2:g} l{3:g} -{3:g}"
 
 
 @recipe
@@ -213,3 +203,156 @@ def close(size=52, fill="danger"):
 def plain(colour="#ffffff", width=8, height=8):
     """One even colour, to be tinted and stretched."""
     return Picture(width, height, rectangle(0, 0, width, height, 0, colour), slice=(2, 2, 2, 2))
+
+
+@recipe
+def hero_frame(quality=1, size=100, ring=True):
+    """The frame round a hero's or player's portrait: a quality colour inside a gold or steel rim."""
+    light, dark = QUALITY[quality - 1]
+    x, w, r = 5, size - 10, size * .14
+    rim = "url(#gold)" if quality > 1 else "#c3cfdb"
+    svg = (f'<defs>{gradient("fill", (shade(light, 1.1), dark))}</defs><g filter="url(#shadow)">'
+           + rectangle(x, x, w, w, r, "url(#fill)", INK, 6) + rectangle(x, x, w, w, r, "none", rim, 3.4) + "</g>")
+    if ring:
+        svg += rectangle(x + 4, x + 4, w - 8, w - 8, r - 3, "none", shade(light, 1.5), 1.2, ' stroke-opacity=".7"')
+        for cx, cy in ((x + 1, x + 1), (x + w - 1, x + 1), (x + 1, x + w - 1), (x + w - 1, x + w - 1)):
+            svg += f'<circle cx="{cx}" cy="{cy}" r="{size * .045:.1f}" fill="{shade(light, 1.2)}" stroke="{INK}" stroke-width="1.6"/>'
+    return Picture(size, size, svg, slice=(r + 8,) * 4)
+
+
+@recipe
+def row(fill="#0b1622", alpha=.45, width=64, height=40, corner=10.0, rim="none", rim_alpha=.6):
+    """A soft strip behind a text or a list row."""
+    svg = rectangle(1, 1, width - 2, height - 2, corner, paint(fill), more=f' fill-opacity="{alpha}"')
+    if rim != "none":
+        svg += rectangle(1.5, 1.5, width - 3, height - 3, corner, "none", paint(rim), 1.4, f' stroke-opacity="{rim_alpha}"')
+    edge = corner + 3
+    return Picture(width, height, svg, slice=(edge, min(edge, height / 2 - 1), edge, min(edge, height / 2 - 1)))
+
+
+@recipe
+def headline(fill="steel", width=640, height=60):
+    """A band with a gold line above and below that fades at both ends: the head of a section."""
+    colour = {"steel": "#34557a", "gold": "#b07a2a", "blue": "#2f6fa8", "red": "#8a2f28", "green": "#2f7a5a"}.get(fill, fill)
+    fade = lambda name, c, o: (f'<linearGradient id="{name}">' + "".join(f'<stop offset="{t}" stop-color="{c}" stop-opacity="{v * o}"/>' for t, v in ((0, 0), (.25, 1), (.75, 1), (1, 0))) + "</linearGradient>")
+    svg = (f'<defs>{fade("band", colour, .85)}{fade("line", "#ffd97a", 1)}</defs>' + rectangle(0, 3, width, height - 6, 0, "url(#band)")
+           + rectangle(0, 2, width, 1.6, 0, "url(#line)") + rectangle(0, height - 3.6, width, 1.6, 0, "url(#line)"))
+    return Picture(width, height, svg)
+
+
+@recipe
+def rule(colour="#ffd97a", width=320, height=4, upright=False):
+    """A thin line that fades at both ends, between rows or columns."""
+    w, h = (height, width) if upright else (width, height)
+    stops = "".join(f'<stop offset="{t}" stop-color="{colour}" stop-opacity="{o}"/>' for t, o in ((0, 0), (.5, .8), (1, 0)))
+    way = 'x1="0" y1="0" x2="0" y2="1"' if upright else ""
+    inner = rectangle(w * .25, 0, w * .5, h, 0, "url(#fade)") if upright else rectangle(0, h * .25, w, h * .5, 0, "url(#fade)")
+    return Picture(w, h, f'<defs><linearGradient id="fade" {way}>{stops}</linearGradient></defs>{inner}')
+
+
+@recipe
+def dot(fill="#d9412f", size=18, rim="#fff4d6"):
+    """A page mark or list bullet."""
+    c = size / 2
+    return Picture(size, size, f'<circle cx="{c}" cy="{c}" r="{c - 2}" fill="{fill}" stroke="{INK}" stroke-width="1.6"/><circle cx="{c * .78}" cy="{c * .72}" r="{c * .22}" fill="{rim}" opacity=".7"/>')
+
+
+@recipe
+def arrow(way="right", fill="gold", size=48, kind="chevron"):
+    """kind: chevron (>), long (an arrow with a shaft) or solid (a triangle). way: right left up down."""
+    c = size / 2
+    shapes = {"chevron": "M{0} {1} L{2} {3} L{0} {4}", "solid": "M{0} {1} L{2} {3} L{0} {4}Z", "long": "M{5} {3} H{6} M{7} {8} L{2} {3} L{7} {9}"}
+    k = [size * v for v in (.38, .2, .68, .5, .8, .14, .8, .56, .24, .76)]
+    path = shapes[kind].format(*(f"{v:.1f}" for v in k))
+    if kind == "solid":
+        body = f'<path d="{path}" fill="{paint(fill)}" stroke="{INK}" stroke-width="{size * .07:.1f}" stroke-linejoin="round"/>'
+    else:
+        tone = GRADIENTS[fill][0] if fill in GRADIENTS else fill
+        body = "".join(f'<path d="{path}" fill="none" stroke="{colour}" stroke-width="{size * width:.1f}" stroke-linecap="round" stroke-linejoin="round"/>'
+                       for colour, width in ((INK, .24), (tone, .13)))
+    return Picture(size, size, f'<g transform="rotate({dict(right=0, down=90, left=180, up=270)[way]} {c} {c})">{body}</g>')
+
+
+@recipe
+def glyph(text="+", fill="#fff4d6", size=40, ground="none"):
+    """A plus, minus, cross, bang or question mark, alone or on a round ground of this colour."""
+    c, a = size / 2, size * (.3 if ground == "none" else .22)
+    shapes = {"+": f"M{c - a} {c} H{c + a} M{c} {c - a} V{c + a}", "-": f"M{c - a} {c} H{c + a}", "x": f"M{c - a} {c - a} L{c + a} {c + a} M{c + a} {c - a} L{c - a} {c + a}",
+              "!": f"M{c} {c - a * 1.15} V{c + a * .25} M{c} {c + a * 1.1} V{c + a * 1.12}",
+              "?": f"M{c - a * .62} {c - a * .55} C{c - a * .6} {c - a * 1.35} {c + a * .8} {c - a * 1.35} {c + a * .66} {c - a * .4} C{c + a * .5} {c} {c} {c} {c} {c + a * .45} M{c} {c + a * 1.1} V{c + a * 1.12}"}
+    svg = ""
+    if ground != "none":
+        svg = (f'<circle cx="{c}" cy="{c}" r="{c - 3}" fill="{paint(ground)}" stroke="{INK}" stroke-width="{size * .08:.1f}"/>'
+               f'<circle cx="{c}" cy="{c}" r="{c - 3.5}" fill="none" stroke="url(#gold)" stroke-width="{size * .045:.1f}"/>')
+    svg += "".join(f'<path d="{shapes[text]}" fill="none" stroke="{colour}" stroke-width="{size * width:.1f}" stroke-linecap="round" stroke-linejoin="round"/>'
+                   for colour, width in ((INK, .24), (fill, .13)))
+    return Picture(size, size, svg)
+
+
+@recipe
+def bubble(side="left", fill="#e9eef4", rim="#8aa2b8", width=80, height=60, icon=""):
+    """A speech bubble whose tail points to its speaker; side=none has no tail, side=down hangs from a head."""
+    left, right = (12 if side == "left" else 3), width - (12 if side == "right" else 3)
+    bottom = height - (13 if side == "down" else 3)
+    r = 13
+    tail = {"left": f"V28 L3 20 L{left} 16", "right": "", "down": "", "none": ""}[side]
+    body = f"M{left + r} 3 H{right - r} Q{right} 3 {right} {3 + r} " + (f"L{width - 3} 20 L{right} 28 " if side == "right" else "") + f"V{bottom - r} Q{right} {bottom} {right - r} {bottom} "
+    if side == "down":
+        body += f"H{width / 2 + 9} L{width / 2} {height - 2} L{width / 2 - 9} {bottom} "
+    body += f"H{left + r} Q{left} {bottom} {left} {bottom - r} {tail} V{3 + r} Q{left} 3 {left + r} 3Z"
+    svg = f'<path d="{body}" fill="{fill}" stroke="{rim}" stroke-width="2.6" stroke-linejoin="round"/><path d="M{left + r} 7 H{right - r}" stroke="#fff" stroke-opacity=".6" stroke-width="2" stroke-linecap="round"/>'
+    if icon:
+        svg += picture(icon, right - 27 if side != "right" else left + 3, bottom - 25, 24)
+    if side == "down":
+        return Picture(width, height, svg, slice=(18, 18, 18, 20))
+    corner = 32 if icon else 18
+    return Picture(width, height, svg, slice=(left + corner - (0 if side == "right" else 12), 30, width - right + corner - (12 if side == "right" else 0), 26 if icon else 18))
+
+
+@recipe
+def plate(icon="", fill="slate", size=96, corner=16.0, rim="gold", colour="gold"):
+    """A square enamel plate with a silhouette or picture: menu entries, tiles of a grid."""
+    base = panel(fill, corner, size, size, rim)
+    inner = picture(icon, size * .18, size * .17, size * .64, colour) if icon else ""
+    return Picture(size, size, base.svg + inner, slice=None if icon else base.slice)
+
+
+@recipe
+def switch(on=True, width=84, height=44):
+    """A switch, on or off."""
+    r = height / 2
+    x = width - r if on else r
+    svg = (rectangle(3, 5, width - 6, height - 10, r - 5, paint("green" if on else "off"), INK, 4) + rectangle(3, 5, width - 6, height - 10, r - 5, "none", "url(#gold)", 1.6)
+           + f'<g filter="url(#shadow)"><circle cx="{x}" cy="{r}" r="{r - 5}" fill="{paint("parchment")}" stroke="{INK}" stroke-width="3"/></g>')
+    return Picture(width, height, svg)
+
+
+@recipe
+def shield(icon="", fill="#a83236", size=84, trim="gold", crown=False):
+    """A coat of arms."""
+    s = size / 84
+    top = "M12 14 C24 16 34 12 42 6 C50 12 60 16 72 14 C76 44 66 66 42 79 C18 66 8 44 12 14Z"
+    svg = (f'<defs>{gradient("cloth", (shade(fill, 1.2), shade(fill, .62)))}</defs><g filter="url(#shadow)"><path d="{top}" fill="url(#cloth)" stroke="{INK}" stroke-width="7" stroke-linejoin="round"/>'
+           f'<path d="{top}" fill="none" stroke="{paint(trim)}" stroke-width="3.4" stroke-linejoin="round"/></g><path d="M42 12 C50 17 58 19 67 19 C69 42 62 60 42 73Z" fill="#000" opacity=".14"/>')
+    if icon:
+        svg += picture(icon, 20, 17, 44)
+    return Picture(size, size, f'<g transform="scale({s:g})">{svg}</g>')
+
+
+@recipe
+def veil(colour="#08111c", alpha=.72, size=8):
+    """An even, see-through colour to lay over a screen."""
+    return Picture(size, size, rectangle(0, 0, size, size, 0, colour, more=f' fill-opacity="{alpha}"'), slice=(2, 2, 2, 2))
+
+
+@recipe
+def title(text="KINGDOM", width=460, height=220, font="Noto Sans", size=74, icon="queen-crown"):
+    """The game's name under a crown. Underscores stand for blanks."""
+    words = text.replace("_", " ")
+    y = height - size * .42
+    letters = lambda fill, stroke, w: (f'<text x="{width / 2}" y="{y:.0f}" font-family="{font.replace("_", " ")}" font-weight="900" font-size="{size}" text-anchor="middle" fill="{fill}" '
+                                       f'stroke="{stroke}" stroke-width="{w}" stroke-linejoin="round" paint-order="stroke">{words}</text>')
+    crown = height - size * 1.55
+    svg = (f'<g filter="url(#soft)">{letters(INK, INK, 17)}</g>{letters("#a86f22", "#a86f22", 9)}{letters("url(#gold)", "#7a4a12", 3)}'
+           f'<g filter="url(#shadow)">{picture(icon, width / 2 - crown * .5, 4, crown, "#0b1622")}</g>' + picture(icon, width / 2 - crown * .47, 6, crown * .94))
+    return Picture(width, height, svg)
