@@ -46,7 +46,7 @@ std::map<std::string, std::string> parseUrlQuery(std::string_view query)
     while (!query.empty()) {
         const std::size_t end = std::min(query.find('&'), query.size());
         const std::string_view field = query.substr(0, end);
-        const std::size_t equals = std::min(field.find('='), field.size());
+        const std::size_t equals = std::size_t(std::ranges::find(field, '=') - field.begin());
         if (equals > 0)
             fields.emplace(urlDecode(field.substr(0, equals)),
                            equals < field.size() ? urlDecode(field.substr(equals + 1)) : "");
