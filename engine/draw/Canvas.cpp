@@ -55,7 +55,7 @@ Canvas::Canvas(SDL_Window *window)
 }
 
 Canvas::Canvas(int width, int height)
-    : memory(SDL_CreateRGBSurfaceWithFormat(0, width, height, 32, SDL_PIXELFORMAT_RGBA32)),
+    : memory(SDL_CreateRGBSurfaceWithFormat(0, width, height, 32, SDL_PIXELFORMAT_ARGB8888)),
       renderer(SDL_CreateSoftwareRenderer(memory))
 {
 }
@@ -75,6 +75,7 @@ void Canvas::begin(Color background)
     SDL_SetRenderDrawColor(renderer, background.r, background.g, background.b, 255);
     SDL_RenderClear(renderer);
     clips.clear();
+    ++frames;
 }
 
 void Canvas::end()
@@ -164,10 +165,11 @@ void Canvas::box(const Look &look, Texture *wanted, const Rect &part, const Rect
     const Vec2 origin = m * Vec2{box.x, box.y};
     const Vec2 across{m.a * box.width, m.b * box.width}, up{m.c * box.height, m.d * box.height};
     const SDL_Color color = toSdl(look.color);
-    const SDL_Vertex shape[] = {{toSdl(origin), color, {u0, v1}},
-                                {toSdl(origin + across), color, {u1, v1}},
+    // Beginning at the upper left corner, so that drawing in software sees the box in its two triangles.
+    const SDL_Vertex shape[] = {{toSdl(origin + up), color, {u0, v0}},
                                 {toSdl(origin + across + up), color, {u1, v0}},
-                                {toSdl(origin + up), color, {u0, v0}}};
+                                {toSdl(origin + across), color, {u1, v1}},
+                                {toSdl(origin), color, {u0, v1}}};
     clipped(shape, 4, 0);
 }
 

@@ -35,6 +35,7 @@ public:
     void begin(Color background);
     void end();
     Size size() const { return pixels; }
+    int frame() const { return frames; } // how often it was begun
 
     // A part of a texture (in its pixels) over a box; no texture gives plain colour.
     void box(const Look &, Texture *, const Rect &part, const Rect &box);
@@ -66,6 +67,7 @@ private:
     SDL_Surface *memory = nullptr;
     SDL_Renderer *renderer;
     Size pixels;
+    int frames = 0;
     std::vector<SDL_Vertex> corners;
     std::vector<int> indices;
     std::vector<Clip> clips;

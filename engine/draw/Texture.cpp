@@ -45,7 +45,8 @@ void Texture::write(int x, int y, int width, int height, const std::uint32_t *rg
                     reinterpret_cast<std::uint32_t *>(static_cast<char *>(pixels->pixels) +
                                                       (y + row) * pixels->pitch) +
                         x);
-    changed = true;
+    changedFrom = std::min(changedFrom, y);
+    changedTo = std::max(changedTo, y + height);
 }
 
 SDL_Surface *Texture::read(const std::string &path)
@@ -90,11 +91,13 @@ SDL_Texture *Texture::on(SDL_Renderer *renderer, bool grey)
             SDL_FreeSurface(pixels);
             pixels = nullptr;
         }
-        changed = false;
+        changedFrom = high, changedTo = 0;
     }
-    if (changed) {
-        SDL_UpdateTexture(colored, nullptr, pixels->pixels, pixels->pitch);
-        changed = false;
+    if (changedFrom < changedTo) {
+        const SDL_Rect rows{0, changedFrom, wide, changedTo - changedFrom};
+        SDL_UpdateTexture(colored, &rows, static_cast<char *>(pixels->pixels) + changedFrom * pixels->pitch,
+                          pixels->pitch);
+        changedFrom = high, changedTo = 0;
     }
     if (!grey || path.empty())
         return colored;

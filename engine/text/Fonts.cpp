@@ -175,6 +175,11 @@ bool Fonts::joinsLetters(int number)
     return number / 2 == Arabic;
 }
 
+bool Fonts::isIdeographic(int number)
+{
+    return number / 2 == Simplified || number / 2 == Traditional;
+}
+
 int Fonts::choose(char32_t c, bool bold, int previous)
 {
     if (previous >= 0 && previous % 2 == int(bold) && isNeutral(c))

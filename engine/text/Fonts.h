@@ -54,6 +54,7 @@ public:
     int choose(char32_t, bool bold, int previous = -1);
     const Font &operator[](int number);
     static bool joinsLetters(int number);
+    static bool isIdeographic(int number);
 
     // Of every line, whatever faces its characters come from.
     static constexpr double Ascent = 1.069, Descent = 0.293, LineHeight = Ascent + Descent, CapHeight = 0.714;

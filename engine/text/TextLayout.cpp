@@ -1,21 +1,16 @@
 #include "engine/text/TextLayout.h"
 #include "engine/text/Fonts.h"
+#include "engine/text/TextShaper.h"
 #include "engine/text/Utf8.h"
 #include <algorithm>
 #include <fribidi.h>
-#include <hb.h>
 #include <linebreak.h>
 
 namespace
 {
 
-constexpr char32_t PictureMark = 0xFFFC, JoinNothing = 0x2060;
+constexpr char32_t PictureMark = 0xFFFC, Nothing = 0x2060;
 constexpr std::u32string_view Omission = U" ...";
-
-bool isBlank(char32_t c)
-{
-    return c == ' ' || c == 0x3000 || c == 0x200B;
-}
 
 // Whether the character belongs to the one before it, as an accent does.
 bool isAttached(char32_t c)
@@ -25,16 +20,36 @@ bool isAttached(char32_t c)
            fribidi_get_bidi_type(c) == FRIBIDI_TYPE_NSM;
 }
 
-double roomAbove(const TextStyle &s)
+std::u32string readable(std::string_view bytes)
 {
-    return s.size * Fonts::Ascent + (s.lineHeight > 0 ? (s.lineHeight - s.size * Fonts::LineHeight) / 2 : 0);
+    std::u32string text = decodeUtf8(bytes);
+    for (char32_t &c : text)
+        if (c == '\t')
+            c = ' ';
+        else if (c == 0x85 || c == 0x2028 || c == 0x2029)
+            c = '\n';
+        else if ((c < ' ' && c != '\n') || c == 0x7F || c == PictureMark)
+            c = Nothing;
+    return text;
 }
 
-double roomBelow(const TextStyle &s)
+std::vector<char> lineBreaks(std::u32string_view text)
 {
-    return s.size * Fonts::Descent + (s.lineHeight > 0 ? (s.lineHeight - s.size * Fonts::LineHeight) / 2 : 0);
+    static const bool ready = (init_linebreak(), true);
+    std::vector<char> breaks(text.size());
+    if (ready)
+        set_linebreaks_utf32(reinterpret_cast<const utf32_t *>(text.data()), text.size(),
+                             fonts().language().c_str(), breaks.data());
+    return breaks;
 }
 
+}
+
+TextAlign sideOf(TextAlign align)
+{
+    if (align == TextAlign::Start || align == TextAlign::End)
+        return (align == TextAlign::End) != fonts().rightToLeft() ? TextAlign::Right : TextAlign::Left;
+    return align;
 }
 
 // The text as single characters, and each one's run.
@@ -49,42 +64,28 @@ struct TextLayout::Characters {
     }
 };
 
-// Characters of one look, face and direction, which are shaped together.
-struct TextLayout::Item {
-    struct Shape {
-        std::uint32_t number;
-        int character;
-        double advance;
-        Vec2 shift;
-    };
-    int from, to, font, run;
-    int level; // odd ones run from right to left
-    std::vector<Shape> shapes;
-};
+double TextLayout::Run::pictureScale() const
+{
+    return picture && pictureHeight > 0 ? pictureHeight / picture->size.height : 1;
+}
+
+void TextLayout::Run::scale(double factor)
+{
+    style = style.scaled(factor);
+    if (picture)
+        pictureHeight = picture->size.height * pictureScale() * factor;
+}
 
 TextLayout::TextLayout(std::string_view text, const TextStyle &style, const TextRoom &room)
-    : TextLayout({Run{std::string(text), style, nullptr}}, room)
+    : TextLayout({Run{std::string(text), style}}, room)
 {
 }
 
 TextLayout::TextLayout(std::vector<Run> runs, const TextRoom &room) : parts(std::move(runs))
 {
     Characters all;
-    for (std::size_t i = 0; i < parts.size(); ++i) {
-        if (parts[i].picture) {
-            all.add(std::u32string_view(&PictureMark, 1), int(i));
-            continue;
-        }
-        std::u32string text = decodeUtf8(parts[i].text);
-        for (char32_t &c : text)
-            if (c == '\t')
-                c = ' ';
-            else if (c == 0x85 || c == 0x2028 || c == 0x2029)
-                c = '\n';
-            else if ((c < ' ' && c != '\n') || c == 0x7F || c == PictureMark)
-                c = JoinNothing;
-        all.add(text, int(i));
-    }
+    for (std::size_t i = 0; i < parts.size(); ++i)
+        all.add(parts[i].picture ? std::u32string{PictureMark} : readable(parts[i].text), int(i));
     arrange(all, room);
     if (room.lines > 0 && int(rows.size()) > room.lines)
         cut(all, room);
@@ -103,12 +104,12 @@ void TextLayout::cut(const Characters &all, const TextRoom &room)
         return int(rows.size()) <= room.lines;
     };
     // As many characters as there is room for.
-    int fits = rows[std::size_t(room.lines) - 1].from, toomany = rows[std::size_t(room.lines)].to;
-    while (toomany - fits > 1) {
-        const int middle = (fits + toomany) / 2;
-        (keep(middle) ? fits : toomany) = middle;
+    int fitting = rows[std::size_t(room.lines) - 1].from, tooMany = rows[std::size_t(room.lines)].to;
+    while (tooMany - fitting > 1) {
+        const int middle = (fitting + tooMany) / 2;
+        (keep(middle) ? fitting : tooMany) = middle;
     }
-    keep(fits);
+    keep(fitting);
     shortened = true;
 }
 
@@ -116,111 +117,39 @@ void TextLayout::arrange(const Characters &all, const TextRoom &room)
 {
     placed.clear();
     rows.clear();
-    const int count = int(all.text.size());
-    for (int from = 0; from <= count;) {
-        int to = from;
-        while (to < count && all.text[std::size_t(to)] != '\n')
-            ++to;
-        arrangeParagraph(all, from, to, room);
+    if (parts.empty())
+        return;
+    for (std::size_t from = 0; from <= all.text.size();) {
+        const std::size_t to = std::min(all.text.find(U'\n', from), all.text.size());
+        // An empty line is as high as the text before it.
+        const int run = all.run.empty() ? 0 : all.run[from < to ? from : std::max<std::size_t>(from, 1) - 1];
+        arrangeParagraph(std::u32string_view(all.text).substr(from, to - from), all.run.data() + from, run,
+                         int(from), room);
         from = to + 1;
     }
 }
 
-void TextLayout::arrangeParagraph(const Characters &all, int from, int to, const TextRoom &room)
+void TextLayout::arrangeParagraph(std::u32string_view text, const int *runNumbers, int firstRun, int offset,
+                                  const TextRoom &room)
 {
-    const std::size_t length = std::size_t(to - from);
-    const char32_t *text = all.text.data() + from;
-
-    // Directions. In a language that runs from right to left, so does every text with a word of it, even
-    // behind a foreign name; otherwise the first letter decides.
-    std::vector<FriBidiCharType> types(length);
-    std::vector<FriBidiBracketType> brackets(length);
-    std::vector<FriBidiLevel> levels(length);
-    const auto *letters = reinterpret_cast<const FriBidiChar *>(text);
-    if (length > 0) {
-        fribidi_get_bidi_types(letters, int(length), types.data());
-        fribidi_get_bracket_types(letters, int(length), types.data(), brackets.data());
-        FriBidiParType base = fribidi_get_par_direction(types.data(), int(length));
-        if (fonts().rightToLeft() &&
-            std::ranges::any_of(types, [](auto t) { return FRIBIDI_IS_STRONG(t) && FRIBIDI_IS_RTL(t); }))
-            base = FRIBIDI_PAR_RTL;
-        else if (base != FRIBIDI_PAR_RTL)
-            base = FRIBIDI_PAR_LTR;
-        if (!fribidi_get_par_embedding_levels_ex(types.data(), brackets.data(), int(length), &base,
-                                                 levels.data()))
-            std::ranges::fill(levels, 0);
-        for (std::size_t i = length; i > 0 && isBlank(text[i - 1]); --i)
-            levels[i - 1] = base == FRIBIDI_PAR_RTL;
-    }
-
-    // Items and their glyphs.
-    static hb_buffer_t *const buffer = hb_buffer_create();
-    std::vector<Item> items;
-    std::vector<double> widths(length, 0);
-    std::vector<bool> starts(length, false);
-    int font = -1;
-    for (std::size_t i = 0; i < length; ++i) {
-        const int run = all.run[std::size_t(from) + i];
-        const Run &part = parts[std::size_t(run)];
-        font = part.picture ? -1 : fonts().choose(text[i], part.style.bold, font);
-        if (items.empty() || items.back().run != run || items.back().font != font ||
-            items.back().level != levels[i])
-            items.push_back({from + int(i), 0, font, run, levels[i], {}});
-        items.back().to = from + int(i) + 1;
-    }
-    for (Item &item : items) {
-        const Run &part = parts[std::size_t(item.run)];
-        if (part.picture) {
-            item.shapes.push_back({0, item.from, part.picture->size.width, {}});
-        } else {
-            const Font &face = fonts()[item.font];
-            if (!face.usable())
-                continue;
-            const bool spaced = part.style.letterSpacing != 0 && !Fonts::joinsLetters(item.font);
-            const hb_feature_t noLigatures{HB_TAG('l', 'i', 'g', 'a'), 0, 0, unsigned(-1)};
-            hb_buffer_clear_contents(buffer);
-            hb_buffer_add_codepoints(buffer, reinterpret_cast<const hb_codepoint_t *>(text), int(length),
-                                     unsigned(item.from - from), item.to - item.from);
-            hb_buffer_set_direction(buffer, item.level % 2 ? HB_DIRECTION_RTL : HB_DIRECTION_LTR);
-            hb_buffer_guess_segment_properties(buffer);
-            hb_shape(face.shaper(), buffer, &noLigatures, spaced);
-            unsigned count = 0;
-            const hb_glyph_info_t *infos = hb_buffer_get_glyph_infos(buffer, &count);
-            const hb_glyph_position_t *places = hb_buffer_get_glyph_positions(buffer, nullptr);
-            const double unit = face.unit() * part.style.size;
-            for (unsigned i = 0; i < count; ++i) {
-                const bool last = i + 1 == count || infos[i + 1].cluster != infos[i].cluster;
-                item.shapes.push_back(
-                    {infos[i].codepoint,
-                     from + int(infos[i].cluster),
-                     places[i].x_advance * unit + (spaced && last ? part.style.letterSpacing : 0),
-                     {places[i].x_offset * unit, places[i].y_offset * unit}});
-            }
-        }
-        for (const Item::Shape &shape : item.shapes) {
-            widths[std::size_t(shape.character - from)] += shape.advance;
-            starts[std::size_t(shape.character - from)] = true;
-        }
-    }
-    if (room.width <= 0 || length == 0) {
-        placeLine(items, all, from, to);
-        return;
-    }
-
-    // Lines.
-    static const bool ready = (init_linebreak(), true);
-    std::vector<char> breaks(length + std::size_t(!ready));
-    set_linebreaks_utf32(reinterpret_cast<const utf32_t *>(text), length, fonts().language().c_str(),
-                         breaks.data());
-    std::size_t start = 0, chance = 0;
+    const ShapedParagraph shaped = shapeParagraph(text, runNumbers, parts);
+    const std::vector<char> breaks = room.width > 0 ? lineBreaks(text) : std::vector<char>{};
+    std::size_t start = 0, chance = 0; // to break the line
     double width = 0;
-    for (std::size_t i = 0; i < length; ++i) {
-        width += widths[i];
+    for (std::size_t i = 0; i < breaks.size(); ++i) {
+        width += shaped.widths[i];
         if (width > room.width + 0.01 && i > start && !isBlank(text[i])) {
-            std::size_t end = chance > start ? chance : i;
-            while (end > start + 1 && end != chance && !starts[end])
-                --end;
-            placeLine(items, all, from + int(start), from + int(end));
+            std::size_t end = chance;
+            if (end <= start)
+                // A word that is longer than the line breaks anywhere.
+                for (end = i; end > start + 1 && !shaped.starts[end];)
+                    --end;
+            // Blanks hang over the end of a wrapped line.
+            std::size_t visible = end;
+            while (visible > start && isBlank(text[visible - 1]))
+                --visible;
+            placeLine(shaped, int(start), int(visible), firstRun, offset);
+            rows.back().to = offset + int(end);
             start = end;
             i = end - 1;
             width = 0;
@@ -228,69 +157,62 @@ void TextLayout::arrangeParagraph(const Characters &all, int from, int to, const
             chance = i + 1;
         }
     }
-    placeLine(items, all, from + int(start), to);
+    placeLine(shaped, int(start), int(text.size()), firstRun, offset);
 }
 
-void TextLayout::placeLine(const std::vector<Item> &items, const Characters &all, int from, int to)
+void TextLayout::placeLine(const ShapedParagraph &shaped, int from, int to, int firstRun, int offset)
 {
-    const int count = int(all.text.size());
-    Line line{from, to, placed.size(), 0, 0, 0, 0, 0, 0};
-    // Blanks at which a line was wrapped hang over its end; those that end the text count.
-    int end = to;
-    if (to < count && all.text[std::size_t(to)] != '\n')
-        while (end > from && isBlank(all.text[std::size_t(end) - 1]))
-            --end;
-
-    std::vector<const Item *> order;
+    std::vector<const ShapedParagraph::Item *> order;
     int highest = 0;
-    for (const Item &item : items)
-        if (item.from < end && item.to > from) {
+    for (const ShapedParagraph::Item &item : shaped.items)
+        if (item.from < to && item.to > from) {
             order.push_back(&item);
             highest = std::max(highest, item.level);
         }
+    // From reading order to the order on the screen.
     for (int level = highest; level > 0; --level)
         for (auto i = order.begin(); i != order.end();) {
-            const auto first = std::find_if(i, order.end(), [&](const Item *o) { return o->level >= level; });
-            i = std::find_if(first, order.end(), [&](const Item *o) { return o->level < level; });
+            const auto first = std::find_if(i, order.end(), [&](const auto *o) { return o->level >= level; });
+            i = std::find_if(first, order.end(), [&](const auto *o) { return o->level < level; });
             std::reverse(first, i);
         }
 
     double x = 0, above = 0, below = 0;
     const auto reserve = [&](const Run &run) {
-        double up = roomAbove(run.style), down = roomBelow(run.style);
-        if (run.picture) {
-            const double middle = run.style.size * Fonts::CapHeight / 2, half = run.picture->size.height / 2;
-            up = std::max(up, middle + half);
-            down = std::max(down, half - middle);
-        }
-        above = std::max(above, up);
-        below = std::max(below, down);
+        const double size = run.style.size, height = run.style.lineHeight;
+        const double more = height > 0 ? (height - size * Fonts::LineHeight) / 2 : 0;
+        above = std::max(above, size * Fonts::Ascent + more);
+        below = std::max(below, size * Fonts::Descent + more);
+        if (!run.picture)
+            return 0.0;
+        const double middle = size * Fonts::CapHeight / 2;
+        const double half = run.picture->size.height * run.pictureScale() / 2;
+        above = std::max(above, middle + half);
+        below = std::max(below, half - middle);
+        return middle - half;
     };
-    for (const Item *item : order) {
-        const Run &run = parts[std::size_t(item->run)];
-        reserve(run);
-        for (const Item::Shape &shape : item->shapes) {
-            if (shape.character < from || shape.character >= end)
+    if (order.empty())
+        reserve(parts[std::size_t(firstRun)]);
+    const std::size_t first = placed.size();
+    for (const ShapedParagraph::Item *item : order) {
+        const double foot = reserve(parts[std::size_t(item->run)]);
+        for (const ShapedParagraph::Glyph &glyph : item->glyphs) {
+            if (glyph.character < from || glyph.character >= to)
                 continue;
-            const double low =
-                run.picture ? (run.style.size * Fonts::CapHeight - run.picture->size.height) / 2 : 0;
-            placed.push_back({shape.number,
+            placed.push_back({glyph.number,
                               item->font,
                               item->run,
-                              shape.character,
-                              {x + shape.shift.x, low + shape.shift.y},
-                              shape.advance,
+                              offset + glyph.character,
+                              glyph.count,
+                              {x + glyph.shift.x, foot + glyph.shift.y},
+                              x,
+                              glyph.advance,
                               item->level % 2 == 1});
-            x += shape.advance;
+            x += glyph.advance;
         }
     }
-    if (order.empty() && !parts.empty())
-        reserve(parts[std::size_t(count == 0 ? 0 : all.run[std::size_t(std::min(from, count - 1))])]);
-    line.glyphsEnd = placed.size();
-    line.width = x;
-    line.height = above + below;
-    line.baseline = above; // from its top, until all lines are there
-    rows.push_back(line);
+    rows.push_back(
+        {offset + from, offset + to, first, placed.size(), 0, x, above, 0, above + below, shaped.leftwards});
 }
 
 void TextLayout::finish(const TextRoom &room)
@@ -299,19 +221,84 @@ void TextLayout::finish(const TextRoom &room)
         extent.width = std::max(extent.width, line.width);
         extent.height += line.height;
     }
-    TextAlign align = room.align;
-    if (align == TextAlign::Start || align == TextAlign::End)
-        align = (align == TextAlign::End) != fonts().rightToLeft() ? TextAlign::Right : TextAlign::Left;
+    const TextAlign side = sideOf(room.align);
     double top = extent.height;
     for (Line &line : rows) {
         const double free = extent.width - line.width;
-        line.left = align == TextAlign::Center ? free / 2 : align == TextAlign::Right ? free : 0;
-        line.baseline = top - line.baseline;
+        line.left = side == TextAlign::Center ? free / 2 : side == TextAlign::Right ? free : 0;
+        line.baseline = top - line.baseline; // until now from the line's top
         top -= line.height;
         line.bottom = top;
-        for (std::size_t i = line.glyphs; i < line.glyphsEnd; ++i)
+        for (std::size_t i = line.glyphs; i < line.glyphsEnd; ++i) {
             placed[i].at += {line.left, line.baseline};
+            placed[i].left += line.left;
+        }
     }
     if (placed.empty())
         extent = {};
+}
+
+TextLayout::Caret TextLayout::caret(int character) const
+{
+    if (rows.empty())
+        return {};
+    const Line *line = &rows.front();
+    for (const Line &next : rows)
+        if (next.from <= character)
+            line = &next;
+    // Behind the last character of the line, or at the side where its first one will stand.
+    double x = line->left + (line->leftwards ? line->width : 0);
+    int nearest = line->from - 1;
+    for (std::size_t i = line->glyphs; i < line->glyphsEnd; ++i) {
+        const Glyph &glyph = placed[i];
+        if (glyph.character > character || glyph.character < nearest || glyph.advance <= 0)
+            continue;
+        nearest = glyph.character;
+        const double part = std::min(1.0, double(character - glyph.character) / glyph.count);
+        x = glyph.left + glyph.advance * (glyph.leftwards ? 1 - part : part);
+    }
+    return {{x, line->bottom}, line->height};
+}
+
+std::size_t TextLayout::lineAt(double y) const
+{
+    std::size_t line = 0;
+    while (line + 1 < rows.size() && y < rows[line].bottom)
+        ++line;
+    return line;
+}
+
+int TextLayout::caretAt(Vec2 point) const
+{
+    if (rows.empty())
+        return 0;
+    const std::size_t number = lineAt(point.y);
+    const Line &line = rows[number];
+    int result = line.from;
+    double distance = 1e9;
+    for (std::size_t i = line.glyphs; i < line.glyphsEnd; ++i) {
+        const Glyph &glyph = placed[i];
+        if (glyph.advance <= 0)
+            continue;
+        const double inside = std::clamp((point.x - glyph.left) / glyph.advance, 0.0, 1.0);
+        const double away = std::abs(point.x - glyph.left - inside * glyph.advance);
+        if (away >= distance)
+            continue;
+        distance = away;
+        result = glyph.character + int((glyph.leftwards ? 1 - inside : inside) * glyph.count + 0.5);
+    }
+    // Where a line was wrapped, the place behind it is the next one's first.
+    const bool wrapped = number + 1 < rows.size() && rows[number + 1].from == line.to;
+    return wrapped ? std::min(result, std::max(line.from, line.to - 1)) : result;
+}
+
+int TextLayout::runAt(Vec2 point) const
+{
+    if (rows.empty() || point.y < 0 || point.y > extent.height)
+        return -1;
+    const Line &line = rows[lineAt(point.y)];
+    for (std::size_t i = line.glyphs; i < line.glyphsEnd; ++i)
+        if (point.x >= placed[i].left && point.x < placed[i].left + placed[i].advance)
+            return placed[i].run;
+    return -1;
 }

@@ -5,8 +5,12 @@
 #include <string>
 #include <vector>
 
+struct ShapedParagraph;
+
 // Start is the left side, and the right one in languages that are written from there.
 enum class TextAlign { Start, Center, End, Left, Right };
+// Left, Center or Right.
+TextAlign sideOf(TextAlign);
 
 // The room for a text. 0 means no limit.
 struct TextRoom {
@@ -24,20 +28,31 @@ public:
     struct Run {
         std::string text;
         TextStyle style;
-        PicturePtr picture;
+        PicturePtr picture = nullptr;
+        double pictureHeight = 0; // 0 for its own
+
+        double pictureScale() const;
+        void scale(double);
     };
     struct Glyph {
         std::uint32_t number;
         int font; // -1: the run's picture
-        int run, character;
-        Vec2 at; // the pen's place
-        double advance;
+        int run;
+        int character, count; // the first one that it shows, and how many
+        Vec2 at;              // the pen's place
+        double left, advance; // its part of the line
         bool leftwards;
     };
     struct Line {
         int from, to; // characters
         std::size_t glyphs, glyphsEnd;
         double left, width, baseline, bottom, height;
+        bool leftwards;
+    };
+    // Where one types: the lower end of a standing line.
+    struct Caret {
+        Vec2 foot;
+        double height;
     };
 
     TextLayout() = default;
@@ -50,15 +65,22 @@ public:
     const std::vector<Line> &lines() const { return rows; }
     bool wasCut() const { return shortened; }
 
+    // The place before a character, or behind the last one; and the one nearest to a point.
+    Caret caret(int character) const;
+    int caretAt(Vec2) const;
+    // The run whose text is at the point, or -1.
+    int runAt(Vec2) const;
+
 private:
     struct Characters;
-    struct Item;
 
     void arrange(const Characters &, const TextRoom &);
     void cut(const Characters &, const TextRoom &);
-    void arrangeParagraph(const Characters &, int from, int to, const TextRoom &);
-    void placeLine(const std::vector<Item> &, const Characters &, int from, int to);
+    void arrangeParagraph(std::u32string_view, const int *runNumbers, int firstRun, int offset,
+                          const TextRoom &);
+    void placeLine(const ShapedParagraph &, int from, int to, int firstRun, int offset);
     void finish(const TextRoom &);
+    std::size_t lineAt(double y) const;
 
     std::vector<Run> parts;
     std::vector<Glyph> placed;

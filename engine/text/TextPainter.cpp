@@ -1,5 +1,6 @@
 #include "engine/text/TextPainter.h"
 #include "engine/app/Display.h"
+#include "engine/text/Fonts.h"
 #include "engine/text/GlyphCache.h"
 #include "engine/text/TextLayout.h"
 #include <cmath>
@@ -47,11 +48,13 @@ void TextPainter::draw(Canvas &canvas, const Look &look, const TextLayout &text,
         int quarter = 0;
         if (upright) {
             const double whole = std::floor(pen.x + 0.125);
-            quarter = std::min(3, int((pen.x + 0.125 - whole) * 4));
+            // Chinese characters stand far enough apart to do without.
+            if (!Fonts::isIdeographic(glyph.font))
+                quarter = std::min(3, int((pen.x + 0.125 - whole) * 4));
             pen = {whole, std::round(pen.y)};
         }
-        const GlyphCache::Glyph &drawn =
-            glyphCache().get({glyph.font, glyph.number, style.size * scale, outline * scale, quarter});
+        const GlyphCache::Glyph &drawn = glyphCache().get(
+            {glyph.font, glyph.number, style.size * scale, outline * scale, quarter}, canvas.frame());
         if (!drawn.texture)
             return;
         const Rect box{pen.x + drawn.corner.x, pen.y + drawn.corner.y, drawn.part.width, drawn.part.height};
@@ -65,7 +68,7 @@ void TextPainter::draw(Canvas &canvas, const Look &look, const TextLayout &text,
 
         // The colour changes from the top of a capital letter down to the baseline.
         const Color head = own.color;
-        const double capitals = style.size * scale * 0.714;
+        const double capitals = style.size * scale * Fonts::CapHeight;
         const auto mixed = [&](double y) {
             const double t = std::clamp((y - pen.y) / capitals, 0.0, 1.0);
             const auto mix = [t](int low, int high) { return std::uint8_t(low + (high - low) * t + 0.5); };
@@ -92,10 +95,10 @@ void TextPainter::draw(Canvas &canvas, const Look &look, const TextLayout &text,
             const TextStyle &style = run.style;
             if (glyph.font < 0) {
                 if (layer == Letters && run.picture)
-                    canvas.picture(
-                        {look.at * Affine{1, 0, 0, 1, origin.x + glyph.at.x, origin.y + glyph.at.y}, fade,
-                         look.blend, look.grey},
-                        *run.picture, run.picture->size);
+                    canvas.picture({look.at * Affine{run.pictureScale(), 0, 0, run.pictureScale(),
+                                                     origin.x + glyph.at.x, origin.y + glyph.at.y},
+                                    fade, look.blend, look.grey},
+                                   *run.picture, run.picture->size);
             } else if (layer == Letters) {
                 const Color color = style.color * look.color;
                 paint(glyph, style, 0, {}, color, color * style.shade);

@@ -77,9 +77,11 @@ const TextStyle &TextStyle::named(std::string_view name)
     return styles.find("label")->second;
 }
 
-TextStyle TextStyle::sized(double points) const
+TextStyle TextStyle::scaled(double factor) const
 {
     TextStyle result = *this;
-    result.size = points;
+    for (double *measure : {&result.size, &result.outlineWidth, &result.shadowOffset.x,
+                            &result.shadowOffset.y, &result.letterSpacing, &result.lineHeight})
+        *measure *= factor;
     return result;
 }

@@ -17,7 +17,7 @@ struct TextStyle {
 
     // One of the game's styles, such as "title"; an unknown name gives "label" and is logged.
     static const TextStyle &named(std::string_view);
-    TextStyle sized(double points) const;
+    TextStyle scaled(double factor) const;
 
     bool operator==(const TextStyle &) const = default;
 };
