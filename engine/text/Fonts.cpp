@@ -12,7 +12,7 @@
 namespace
 {
 
-enum Family { Latin, Arabic, Simplified, Traditional, Families };
+enum Family { Latin, Arabic, Simplified, Traditional, Symbols, Families };
 
 struct Source {
     const char *family, *regular, *bold;
@@ -22,6 +22,7 @@ constexpr Source sources[Families] = {
     {"Noto Sans Arabic", "NotoSansArabic-Regular.ttf", "NotoSansArabic-Bold.ttf"},
     {"Noto Sans CJK SC", "NotoSansCJK-Regular.ttc", "NotoSansCJK-Bold.ttc"},
     {"Noto Sans CJK TC", "NotoSansCJK-Regular.ttc", "NotoSansCJK-Bold.ttc"},
+    {"Noto Sans Symbols2", "NotoSansSymbols2-Regular.ttf", "NotoSansSymbols2-Regular.ttf"},
 };
 constexpr const char *systemFolders[] = {
     "/usr/share/fonts/truetype/noto/",
@@ -184,9 +185,14 @@ int Fonts::choose(char32_t c, bool bold, int previous)
 {
     if (previous >= 0 && previous % 2 == int(bold) && isNeutral(c))
         return previous;
+    const bool chinese = tongue.starts_with("zh");
     const bool traditional = tongue.starts_with("zh_TW") || tongue.starts_with("zh_HK");
-    for (const Family family :
-         {Latin, Arabic, traditional ? Traditional : Simplified, traditional ? Simplified : Traditional})
+    const Family own = traditional ? Traditional : Simplified, other = traditional ? Simplified : Traditional;
+    // Quotation marks, dashes and dots are as wide as the characters beside them.
+    if (chinese &&
+        std::u32string_view(U"\u2014\u2018\u2019\u201C\u201D\u2026").find(c) != std::u32string_view::npos)
+        return own * 2 + bold;
+    for (const Family family : {Latin, Arabic, own, other, Symbols})
         if ((*this)[family * 2 + bold].has(c))
             return family * 2 + bold;
     return Latin * 2 + bold;

@@ -15,20 +15,22 @@ constexpr std::u32string_view Omission = U" ...";
 // Whether the character belongs to the one before it, as an accent does.
 bool isAttached(char32_t c)
 {
-    constexpr char32_t joiner = 0x200D, lightestSkin = 0x1F3FB, darkestSkin = 0x1F3FF;
-    return c == joiner || (c >= lightestSkin && c <= darkestSkin) ||
-           fribidi_get_bidi_type(c) == FRIBIDI_TYPE_NSM;
+    constexpr char32_t joiner = 0x200D;
+    return c == joiner || c == Nothing || fribidi_get_bidi_type(c) == FRIBIDI_TYPE_NSM;
 }
 
+// What a text can't show takes no room: control characters and the skin colours of emoji.
 std::u32string readable(std::string_view bytes)
 {
+    constexpr char32_t lightestSkin = 0x1F3FB, darkestSkin = 0x1F3FF;
     std::u32string text = decodeUtf8(bytes);
     for (char32_t &c : text)
         if (c == '\t')
             c = ' ';
         else if (c == 0x85 || c == 0x2028 || c == 0x2029)
             c = '\n';
-        else if ((c < ' ' && c != '\n') || c == 0x7F || c == PictureMark)
+        else if ((c < ' ' && c != '\n') || c == 0x7F || c == PictureMark ||
+                 (c >= lightestSkin && c <= darkestSkin))
             c = Nothing;
     return text;
 }
@@ -109,12 +111,17 @@ void TextLayout::cut(const Characters &all, const TextRoom &room)
         const int middle = (fitting + tooMany) / 2;
         (keep(middle) ? fitting : tooMany) = middle;
     }
-    keep(fitting);
+    if (!keep(fitting)) {
+        // Not even the dots fit.
+        rows.resize(std::size_t(room.lines));
+        placed.resize(rows.back().glyphsEnd);
+    }
     shortened = true;
 }
 
 void TextLayout::arrange(const Characters &all, const TextRoom &room)
 {
+    shown = all.text;
     placed.clear();
     rows.clear();
     if (parts.empty())
@@ -236,6 +243,11 @@ void TextLayout::finish(const TextRoom &room)
     }
     if (placed.empty())
         extent = {};
+}
+
+std::string TextLayout::shownText() const
+{
+    return encodeUtf8(shown);
 }
 
 TextLayout::Caret TextLayout::caret(int character) const

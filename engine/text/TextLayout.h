@@ -63,6 +63,8 @@ public:
     const std::vector<Run> &runs() const { return parts; }
     const std::vector<Glyph> &glyphs() const { return placed; }
     const std::vector<Line> &lines() const { return rows; }
+    // With its " ..." where it was cut.
+    std::string shownText() const;
     bool wasCut() const { return shortened; }
 
     // The place before a character, or behind the last one; and the one nearest to a point.
@@ -83,6 +85,7 @@ private:
     std::size_t lineAt(double y) const;
 
     std::vector<Run> parts;
+    std::u32string shown;
     std::vector<Glyph> placed;
     std::vector<Line> rows;
     Size extent;

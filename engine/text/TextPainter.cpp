@@ -74,9 +74,9 @@ void TextPainter::draw(Canvas &canvas, const Look &look, const TextLayout &text,
             const auto mix = [t](int low, int high) { return std::uint8_t(low + (high - low) * t + 0.5); };
             return Color{mix(foot.r, head.r), mix(foot.g, head.g), mix(foot.b, head.b), mix(foot.a, head.a)};
         };
-        const double side = 1.0 / drawn.texture->width();
-        const double u0 = drawn.part.x * side, u1 = (drawn.part.x + drawn.part.width) * side;
-        const double v0 = drawn.part.y * side, v1 = (drawn.part.y + drawn.part.height) * side;
+        const double u = 1.0 / drawn.texture->width(), v = 1.0 / drawn.texture->height();
+        const double u0 = drawn.part.x * u, u1 = (drawn.part.x + drawn.part.width) * u;
+        const double v0 = drawn.part.y * v, v1 = (drawn.part.y + drawn.part.height) * v;
         own.color = White;
         canvas.shape(own,
                      {{{box.x, box.y}, {u0, v1}, mixed(box.y)},

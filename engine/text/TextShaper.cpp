@@ -49,9 +49,9 @@ void shape(ShapedParagraph::Item &item, std::u32string_view text, const TextStyl
                              unsigned(item.from), item.to - item.from);
     hb_buffer_set_direction(buffer, item.level % 2 ? HB_DIRECTION_RTL : HB_DIRECTION_LTR);
     hb_buffer_guess_segment_properties(buffer);
-    const bool spaced = style.letterSpacing != 0 && !Fonts::joinsLetters(item.font);
+    const bool joined = Fonts::joinsLetters(item.font);
     const hb_feature_t noLigatures{HB_TAG('l', 'i', 'g', 'a'), 0, 0, unsigned(-1)};
-    hb_shape(face.shaper(), buffer, &noLigatures, spaced);
+    hb_shape(face.shaper(), buffer, &noLigatures, !joined);
 
     unsigned count = 0;
     const hb_glyph_info_t *infos = hb_buffer_get_glyph_infos(buffer, &count);
@@ -62,7 +62,7 @@ void shape(ShapedParagraph::Item &item, std::u32string_view text, const TextStyl
         item.glyphs.push_back({infos[i].codepoint,
                                int(infos[i].cluster),
                                1,
-                               places[i].x_advance * unit + (spaced && last ? style.letterSpacing : 0),
+                               places[i].x_advance * unit + (!joined && last ? style.letterSpacing : 0),
                                {places[i].x_offset * unit, places[i].y_offset * unit}});
     }
 }

@@ -10,14 +10,22 @@ namespace
 
 // The styles of the game. A file "text.styles" may change them and add others.
 constexpr const char *sheet = R"(
-title     size 30  color #ffe9a8  shade #f0bf6c  outline #0b1622  outlineWidth 2.5  shadow #00000060
-heading   size 24  color #ffd97a  outline #0b1622  outlineWidth 2
-label     size 22  color #fff4d6
-outlined  size 22  color #fff4d6  outline #0b1622  outlineWidth 2
-number    size 22  color #ffffff  outline #0b1622  outlineWidth 2
-button    size 24  color #fff4d6  outline #0b1622  outlineWidth 2.2  shadow #00000050
-text      size 20  color #fff4d6  bold 0
-parchment size 20  color #3a2a16  bold 0
+title      size 30  color #fff4d6  outline #0b1622  outlineWidth 1.7
+festive    size 38  color #ffedb8  shade #efb05c  outline #0b1622  outlineWidth 2.2  shadow #0b1622
+heading    size 20  color #ffd97a  outline #0b1622  outlineWidth 1.1
+label      size 18  color #fff4d6  outline #0b1622  outlineWidth 1
+number     size 18  color #fff4d6  outline #0b1622  outlineWidth 1.2
+button     size 24  color #fff4d6  outline #0b1622  outlineWidth 1.4
+text       size 17  color #fff4d6
+
+# on parchment
+parchmentTitle  size 24  color #3a2a16
+parchment       size 17  color #3a2a16
+
+# for labels that choose their size with a scale
+bigOutline  size 34  color #ffffff  lineHeight 45  outline #0b1622  outlineWidth 2
+bigPlain    size 34  color #ffffff  lineHeight 40
+bigNumber   size 34  color #ffffff  lineHeight 45  outline #0b1622  outlineWidth 2.4
 )";
 
 using Styles = std::map<std::string, TextStyle, std::less<>>;

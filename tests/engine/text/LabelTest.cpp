@@ -1,5 +1,38 @@
 #include "engine/text/Label.h"
+#include "engine/text/Fonts.h"
+#include "engine/text/GlyphCache.h"
+#include "engine/text/RichText.h"
+#include <SDL_image.h>
+#include <filesystem>
 #include <gtest/gtest.h>
+#include <unistd.h>
+
+namespace
+{
+
+// The part of a picture that is bright, from its upper left corner.
+Rect brightPart(Canvas &canvas)
+{
+    const std::string file =
+        std::filesystem::temp_directory_path() / ("label" + std::to_string(getpid()) + ".png");
+    EXPECT_TRUE(canvas.save(file));
+    SDL_Surface *picture = IMG_Load(file.c_str());
+    std::filesystem::remove(file);
+    int left = picture->w, right = 0, top = picture->h, bottom = 0;
+    for (int y = 0; y < picture->h; ++y)
+        for (int x = 0; x < picture->w; ++x) {
+            const Uint8 *pixel = static_cast<Uint8 *>(picture->pixels) + y * picture->pitch +
+                                 x * picture->format->BytesPerPixel;
+            if (pixel[0] < 128)
+                continue;
+            left = std::min(left, x), right = std::max(right, x + 1);
+            top = std::min(top, y), bottom = std::max(bottom, y + 1);
+        }
+    SDL_FreeSurface(picture);
+    return {double(left), double(top), double(right - left), double(bottom - top)};
+}
+
+}
 
 TEST(Label, SizeFollowsTheTextUntilABoxIsGiven)
 {
@@ -10,10 +43,71 @@ TEST(Label, SizeFollowsTheTextUntilABoxIsGiven)
     EXPECT_NEAR(label->width(), two.width * 2, 0.01);
     EXPECT_EQ(label->height(), two.height);
 
-    label->setSize(30, 50);
+    label->setSize(40, 50);
     label->setText("121212");
-    EXPECT_EQ(label->size(), (Size{30, 50}));
-    EXPECT_GT(label->layout().size().width, 30);
+    EXPECT_EQ(label->size(), (Size{40, 50}));
+    EXPECT_GT(label->layout().size().width, 40);
     label->setShrink(true);
-    EXPECT_LE(label->layout().size().width, 30.01);
+    EXPECT_LE(label->layout().size().width, 40.01);
+
+    label->releaseSize();
+    EXPECT_NEAR(label->width(), two.width * 3, 0.01);
+}
+
+TEST(Label, DrawsCapitalsWhereItsLayoutSays)
+{
+    const TextStyle even{.size = 40}, shaded{.size = 40, .shade = Color::parse("#f0d0a0")};
+    for (const TextStyle &style : {even, shaded})
+        for (const double scale : {1.0, 1.5}) {
+            const auto label = make<Label>("HHH", style);
+            label->setPosition(100, 50);
+            Canvas canvas(300, 150);
+            canvas.begin(Black);
+            label->visit(canvas, {{scale, 0, 0, -scale, 0, 150}});
+            const Rect drawn = brightPart(canvas);
+            const double baseline = 50 - label->height() / 2 + label->layout().lines()[0].baseline;
+            EXPECT_NEAR(drawn.y + drawn.height, 150 - baseline * scale, 1.01);
+            EXPECT_NEAR(drawn.height, 40 * Fonts::CapHeight * scale, 1.01);
+            EXPECT_NEAR(drawn.center().x, 100 * scale, 1.01);
+        }
+}
+
+TEST(GlyphCache, UsesItsTexturesAnewButNeverWithinAFrame)
+{
+    GlyphCache cache;
+    const int face = fonts().choose('A', true);
+    const auto draw = [&](int frame, int from, int to) {
+        for (int glyph = from; glyph < to; ++glyph)
+            cache.get({face, std::uint32_t(glyph), 100, 0, 0}, frame);
+    };
+    for (int frame = 0; frame < 12; ++frame)
+        draw(frame, 40 + frame * 100, 140 + frame * 100);
+    EXPECT_EQ(cache.pageCount(), 3u);
+    draw(100, 40, 1240);
+    EXPECT_GT(cache.pageCount(), 3u);
+}
+
+TEST(RichText, CallsBackForTheWordThatWasTapped)
+{
+    const auto text = make<RichText>();
+    int taps = 0;
+    text->add("Attacked by ").add("Tom", "text", [&] {
+        ++taps;
+        text->clear(); // harmless, though the callback lives in it
+    });
+    const auto tap = [&](int run) {
+        for (const TextLayout::Glyph &glyph : text->layout().glyphs())
+            if (glyph.run == run) {
+                const Vec2 point = text->worldPoint(Vec2{glyph.left + 1, 5} + text->textOrigin());
+                const Touch touch{0, point, point, point};
+                if (text->touch(TouchPhase::Began, touch))
+                    text->touch(TouchPhase::Ended, touch);
+                return;
+            }
+    };
+    tap(0);
+    EXPECT_EQ(taps, 0);
+    tap(1);
+    EXPECT_EQ(taps, 1);
+    EXPECT_EQ(text->width(), 0);
 }

@@ -1,0 +1,175 @@
+#include "engine/text/TextLayout.h"
+#include "engine/text/Fonts.h"
+#include "engine/text/Utf8.h"
+#include <algorithm>
+#include <gtest/gtest.h>
+
+namespace
+{
+
+const TextStyle plain{.size = 20, .bold = false};
+
+std::vector<std::string> linesOf(const TextLayout &layout)
+{
+    const std::u32string text = decodeUtf8(layout.shownText());
+    std::vector<std::string> result;
+    for (const TextLayout::Line &line : layout.lines())
+        result.push_back(encodeUtf8(text.substr(std::size_t(line.from), std::size_t(line.to - line.from))));
+    return result;
+}
+
+// The characters as they stand on the screen, from left to right.
+std::string seen(const TextLayout &layout)
+{
+    const std::u32string text = decodeUtf8(layout.shownText());
+    std::vector<TextLayout::Glyph> glyphs = layout.glyphs();
+    std::ranges::stable_sort(glyphs, {}, &TextLayout::Glyph::left);
+    std::u32string result;
+    for (const TextLayout::Glyph &glyph : glyphs)
+        result += text[std::size_t(glyph.character)];
+    return encodeUtf8(result);
+}
+
+double widthOf(std::string_view text, const TextStyle &style = plain)
+{
+    return TextLayout(text, style).size().width;
+}
+
+}
+
+TEST(TextLayout, WrapsWhereTheLanguageAllows)
+{
+    struct Case {
+        const char *name, *text, *widest;
+        std::vector<std::string> lines;
+    };
+    for (const Case &c : std::initializer_list<Case>{
+             {"between words", "More wood is needed", "More wood", {"More wood ", "is needed"}},
+             {"a word longer than the line", "Fortification", "Fortifica", {"Fortifica", "tion"}},
+             {"where the writer wants it", "A\n\nB", "More wood", {"A", "", "B"}},
+             {"between Chinese characters", "升級城堡到九級", "升級城堡", {"升級城堡", "到九級"}},
+             {"never before a full stop", "升級城堡。", "升級城堡", {"升級城", "堡。"}},
+             {"Arabic", "ترقية القلعة الآن", "ترقية القلعة", {"ترقية القلعة ", "الآن"}}}) {
+        SCOPED_TRACE(c.name);
+        const TextLayout layout(c.text, plain, {widthOf(c.widest) + 0.5});
+        EXPECT_EQ(linesOf(layout), c.lines);
+        EXPECT_LE(layout.size().width, widthOf(c.widest) + 0.51);
+        EXPECT_NEAR(layout.size().height, TextLayout("A", plain).size().height * double(c.lines.size()),
+                    0.01);
+    }
+}
+
+TEST(TextLayout, CutsAtACharacterWithDots)
+{
+    struct Case {
+        const char *name, *text, *widest;
+        int lines;
+        const char *shown;
+    };
+    for (const Case &c : std::initializer_list<Case>{
+             {"fits", "Aldermere", "Aldermere", 1, "Aldermere"},
+             {"inside a word", "Aldermere", "Alder ...", 1, "Alder ..."},
+             {"no blank before the dots", "Castle of Kings", "Castle o...", 1, "Castle ..."},
+             {"on the second line", "More wood is needed here", "More wood", 2, "More wood is neede ..."},
+             {"an accent stays with its letter", "Are\u0301na", "Are ...", 1, "Are\u0301 ..."},
+             {"before a new line", "One\nTwo", "One and more", 1, "One ..."},
+             {"no room at all", "Aldermere", ".", 1, " ..."}}) {
+        SCOPED_TRACE(c.name);
+        const TextLayout layout(c.text, plain, {widthOf(c.widest) + 0.5, c.lines});
+        EXPECT_EQ(layout.shownText(), c.shown);
+        EXPECT_EQ(layout.wasCut(), std::string(c.text) != c.shown);
+    }
+}
+
+TEST(TextLayout, MixesBothDirectionsInALine)
+{
+    struct Case {
+        const char *language, *text, *seen;
+    };
+    for (const Case &c : std::initializer_list<Case>{{"en", "Level 12 done", "Level 12 done"},
+                                                     {"en", "by درب 25", "by 25 برد"},
+                                                     {"ar", "Tom درب", "برد Tom"},
+                                                     {"en", "Tom درب", "Tom برد"},
+                                                     {"ar", "درب 25 Tom", "Tom 25 برد"},
+                                                     {"ar", "70 / 100", "70 / 100"},
+                                                     {"ar", "Tom: 5", "Tom: 5"}}) {
+        SCOPED_TRACE(std::string(c.language) + " " + c.text);
+        fonts().setLanguage(c.language);
+        EXPECT_EQ(seen(TextLayout(c.text, plain)), c.seen);
+    }
+}
+
+TEST(TextLayout, AlignsLinesAtTheLanguagesSide)
+{
+    struct Case {
+        const char *language;
+        TextAlign align;
+        double part; // of the free room that lies left of the line
+    };
+    for (const Case &c : std::initializer_list<Case>{{"en", TextAlign::Start, 0},
+                                                     {"en", TextAlign::End, 1},
+                                                     {"ar", TextAlign::Start, 1},
+                                                     {"ar", TextAlign::End, 0},
+                                                     {"ar", TextAlign::Left, 0},
+                                                     {"ar", TextAlign::Center, 0.5}}) {
+        fonts().setLanguage(c.language);
+        const TextLayout layout("A long line\nshort", plain, {0, 0, c.align});
+        const double free = layout.size().width - layout.lines()[1].width;
+        EXPECT_NEAR(layout.lines()[1].left, free * c.part, 0.01) << c.language << int(c.align);
+    }
+}
+
+TEST(TextLayout, NumbersNeverJumpInWidth)
+{
+    for (const bool bold : {false, true}) {
+        const TextLayout layout("0123456789", {.bold = bold});
+        for (const TextLayout::Glyph &glyph : layout.glyphs())
+            EXPECT_NEAR(glyph.advance, layout.glyphs()[0].advance, 0.01);
+    }
+}
+
+TEST(TextLayout, SpacesLettersButNotJoinedOnes)
+{
+    TextStyle wide = plain;
+    wide.letterSpacing = 3;
+    EXPECT_NEAR(widthOf("Gold", wide), widthOf("Gold") + 4 * 3, 0.01);
+    EXPECT_NEAR(widthOf("القلعة", wide), widthOf("القلعة"), 0.01);
+}
+
+TEST(TextLayout, TakesTheChineseFaceOfTheLanguage)
+{
+    const auto face = [](const char *language) {
+        fonts().setLanguage(language);
+        return TextLayout("直", plain).glyphs().at(0).font;
+    };
+    EXPECT_NE(face("zh_CN"), face("zh_TW"));
+    EXPECT_EQ(face("zh_CN"), face("en"));
+}
+
+TEST(TextLayout, FindsTheCaretWhereItWasPut)
+{
+    for (const char *text :
+         {"Level 12 done, my king", "ترقية القلعة الآن", "升級城堡到九級", "One\n\nTwo three"})
+        for (const double width : {0.0, 80.0}) {
+            const TextLayout layout(text, plain, {width});
+            const int count = int(decodeUtf8(text).size());
+            for (int i = 0; i <= count; ++i) {
+                const TextLayout::Caret caret = layout.caret(i);
+                EXPECT_EQ(layout.caretAt(caret.foot + Vec2{0, caret.height / 2}), i) << text << width;
+            }
+        }
+}
+
+TEST(TextLayout, SurvivesWhateverPlayersType)
+{
+    for (const std::string text :
+         {"\xF0\x9F\x98\x80 hi", "\xF0\x9F\x91\xA8\xE2\x80\x8D\xF0\x9F\x91\xA9", "\xFF\xC0\x80", "\xE5\x8D",
+          "\x01\x02\x7F", "\xE2\x80\xAE evil", "a\xCC\x81\xCC\x81\xCC\x81\xCC\x81", " ", "\n"})
+        for (const double width : {0.0, 1.0, 30.0}) {
+            const TextLayout layout(text, plain, {width, 2});
+            EXPECT_LE(layout.lines().size(), 2u);
+            EXPECT_LT(layout.size().width, 200);
+            layout.caret(100);
+            layout.caretAt({50, 5});
+        }
+}
