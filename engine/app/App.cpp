@@ -1,6 +1,7 @@
 #include "engine/app/App.h"
 #include "engine/app/Display.h"
 #include "engine/base/Log.h"
+#include "engine/sound/Sounds.h"
 #include "engine/tree/Stage.h"
 #include <SDL.h>
 
@@ -35,6 +36,8 @@ int App::run(const Options &options, const std::function<void()> &start)
         canvas.end();
         SDL_StopTextInput();
         stage().keyboard().onToggle = [](bool open) { open ? SDL_StartTextInput() : SDL_StopTextInput(); };
+        if (playing)
+            sounds().start();
         start();
 
         const auto frame = [&](double seconds) {
@@ -64,6 +67,7 @@ int App::run(const Options &options, const std::function<void()> &start)
         stage().show(nullptr);
         stage().keyboard().onToggle = nullptr;
     }
+    sounds().finish();
     SDL_DestroyWindow(window);
     SDL_Quit();
     return result;

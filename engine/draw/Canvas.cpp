@@ -127,6 +127,11 @@ void Canvas::clipped(const SDL_Vertex *shape, int count, std::size_t number)
     for (; number < clips.size(); ++number) {
         const Clip &clip = clips[number];
         const Rect &b = clip.bounds;
+        if (clip.shape.size() < 3) { // it has no inside
+            if (clip.outside)
+                continue;
+            return;
+        }
         const bool apart = right <= b.x || high <= b.y || left >= b.x + b.width || low >= b.y + b.height;
         if (apart && clip.outside)
             continue;
@@ -223,9 +228,10 @@ void Canvas::pushClip(const Affine &at, const std::vector<Vec2> &shape, bool out
     Clip clip{{}, {}, outside, false};
     double area = 0;
     for (std::size_t i = 0; i < shape.size(); ++i) {
-        clip.shape.push_back(at * shape[i]);
-        const Vec2 p = clip.shape.back(), q = at * shape[(i + 1) % shape.size()];
+        const Vec2 p = at * shape[i], q = at * shape[(i + 1) % shape.size()];
         area += p.x * q.y - q.x * p.y;
+        if ((q - p).length() > 1e-6) // a side without length has no inside
+            clip.shape.push_back(p);
     }
     if (area < 0)
         std::reverse(clip.shape.begin(), clip.shape.end());

@@ -49,4 +49,6 @@ TEST(ClipBox, CutsItsChildrenAlsoWhenItIsTurned)
     window->setRotation(90);
     EXPECT_EQ(Drawn(window, 100, 100).at(65, 50), Black);
     EXPECT_EQ(Drawn(window, 100, 100).at(50, 65), Red);
+    window->setSize(0, 0);
+    EXPECT_EQ(Drawn(window, 100, 100).at(50, 50), Black);
 }

@@ -1,0 +1,193 @@
+#include "engine/sound/Sounds.h"
+#include "engine/base/Log.h"
+#include "engine/files/Files.h"
+#include <SDL.h>
+#include <SDL_mixer.h>
+
+Sounds &sounds()
+{
+    static Sounds instance;
+    return instance;
+}
+
+struct Sounds::Device {
+    std::map<std::string, Mix_Chunk *, std::less<>> effects;
+    Mix_Music *music = nullptr;
+
+    ~Device()
+    {
+        Mix_HaltChannel(-1);
+        for (const auto &[file, effect] : effects)
+            Mix_FreeChunk(effect);
+        setMusic(nullptr);
+        Mix_CloseAudio();
+        SDL_QuitSubSystem(SDL_INIT_AUDIO);
+    }
+    void setMusic(Mix_Music *next)
+    {
+        Mix_HaltMusic();
+        Mix_FreeMusic(music);
+        music = next;
+    }
+    Mix_Chunk *effect(std::string_view file)
+    {
+        if (const auto found = effects.find(file); found != effects.end())
+            return found->second;
+        const auto path = files().find(file);
+        Mix_Chunk *read = path ? Mix_LoadWAV(path->c_str()) : nullptr;
+        if (!read)
+            logOnce("the sound \"" + std::string(file) + "\" can't be played");
+        return effects[std::string(file)] = read;
+    }
+};
+
+Sounds::Sounds() = default;
+Sounds::~Sounds() = default;
+
+void Sounds::start()
+{
+    if (device)
+        return;
+    constexpr int channels = 32;
+    if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0) {
+        logOnce(std::string("there is no sound: ") + SDL_GetError());
+        return;
+    }
+    if (Mix_OpenAudio(44100, MIX_DEFAULT_FORMAT, 2, 1024) != 0) {
+        logOnce(std::string("there is no sound: ") + Mix_GetError());
+        SDL_QuitSubSystem(SDL_INIT_AUDIO);
+        return;
+    }
+    device = std::make_unique<Device>();
+    Mix_AllocateChannels(channels);
+    setVolume(volume);
+    if (const std::string wanted = std::exchange(tune, ""); !wanted.empty())
+        playMusic(wanted);
+}
+
+void Sounds::finish()
+{
+    stopAll();
+    device = nullptr;
+}
+
+int Sounds::play(std::string_view file, bool loop)
+{
+    if (!files().exists(file)) {
+        logOnce("there is no sound \"" + std::string(file) + "\"");
+        return 0;
+    }
+    int channel = -1;
+    if (device) {
+        std::erase_if(effects, [](const Effect &effect) { return !Mix_Playing(effect.channel); });
+        if (Mix_Chunk *effect = device->effect(file))
+            channel = Mix_PlayChannel(-1, effect, loop ? -1 : 0);
+        if (channel < 0) // broken, or too many at once
+            return 0;
+    }
+    constexpr std::size_t remembered = 32;
+    if (begun.size() == remembered)
+        begun.erase(begun.begin());
+    begun.emplace_back(file);
+    ++last;
+    if (device || loop)
+        effects.push_back({last, std::string(file), loop, channel});
+    return last;
+}
+
+void Sounds::stop(int id)
+{
+    const auto found = std::ranges::find(effects, id, &Effect::id);
+    if (found == effects.end())
+        return;
+    if (device)
+        Mix_HaltChannel(found->channel);
+    effects.erase(found);
+}
+
+void Sounds::stopAll()
+{
+    if (device)
+        Mix_HaltChannel(-1);
+    effects.clear();
+}
+
+void Sounds::load(std::string_view file)
+{
+    if (device)
+        device->effect(file);
+}
+
+void Sounds::unload(std::string_view file)
+{
+    if (!device)
+        return;
+    const auto found = device->effects.find(file);
+    if (found == device->effects.end())
+        return;
+    Mix_FreeChunk(found->second); // silences it first
+    device->effects.erase(found);
+}
+
+void Sounds::playMusic(std::string_view file, bool loop)
+{
+    paused = false;
+    if (tune == file) {
+        if (device)
+            Mix_ResumeMusic();
+        return;
+    }
+    tune = file;
+    if (!device)
+        return;
+    const auto path = files().find(file);
+    device->setMusic(path ? Mix_LoadMUS(path->c_str()) : nullptr);
+    if (!device->music || Mix_PlayMusic(device->music, loop ? -1 : 1) != 0)
+        return logOnce("the music \"" + tune + "\" can't be played");
+    setMusicVolume(musicVolume);
+}
+
+void Sounds::stopMusic()
+{
+    tune.clear();
+    paused = false;
+    if (device)
+        device->setMusic(nullptr);
+}
+
+void Sounds::pauseMusic()
+{
+    paused = !tune.empty();
+    if (device)
+        Mix_PauseMusic();
+}
+
+void Sounds::resumeMusic()
+{
+    paused = false;
+    if (device)
+        Mix_ResumeMusic();
+}
+
+void Sounds::setVolume(double part)
+{
+    volume = std::clamp(part, 0.0, 1.0);
+    if (device)
+        Mix_Volume(-1, int(volume * MIX_MAX_VOLUME));
+}
+
+void Sounds::setMusicVolume(double part)
+{
+    musicVolume = std::clamp(part, 0.0, 1.0);
+    if (device)
+        Mix_VolumeMusic(int(musicVolume * MIX_MAX_VOLUME));
+}
+
+std::vector<std::string> Sounds::looping() const
+{
+    std::vector<std::string> result;
+    for (const Effect &effect : effects)
+        if (effect.loop)
+            result.push_back(effect.file);
+    return result;
+}

@@ -1,0 +1,61 @@
+#include "engine/sound/Sounds.h"
+#include "engine/files/Files.h"
+#include <SDL.h>
+#include <gtest/gtest.h>
+
+namespace
+{
+using Names = std::vector<std::string>;
+
+struct SoundsTest : testing::TestWithParam<bool> {
+    SoundsTest()
+    {
+        files().setSearchFolders({ASSETS});
+        if (GetParam()) {
+            SDL_SetHint(SDL_HINT_AUDIODRIVER, "dummy");
+            sounds.start();
+        }
+    }
+    Sounds sounds;
+};
+}
+
+INSTANTIATE_TEST_SUITE_P(WithAndWithoutADevice, SoundsTest, testing::Bool());
+
+TEST_P(SoundsTest, StopsOneOrAllLoops)
+{
+    const int burning = sounds.play("BURNING.mp3", true), craft = sounds.play("Craft.mp3", true);
+    EXPECT_GT(sounds.play("BUILD.mp3"), 0);
+    EXPECT_EQ(sounds.looping(), (Names{"BURNING.mp3", "Craft.mp3"}));
+    sounds.stop(burning);
+    sounds.stop(burning);
+    EXPECT_EQ(sounds.looping(), (Names{"Craft.mp3"}));
+    sounds.stopAll();
+    sounds.stop(craft);
+    EXPECT_TRUE(sounds.looping().empty());
+    EXPECT_EQ(sounds.heard(), (Names{"BURNING.mp3", "Craft.mp3", "BUILD.mp3"}));
+}
+
+TEST_P(SoundsTest, AMissingFileIsSilent)
+{
+    EXPECT_EQ(sounds.play("30500.mp3"), 0);
+    EXPECT_TRUE(sounds.heard().empty());
+    sounds.playMusic("none.mp3");
+    sounds.stopMusic();
+}
+
+TEST_P(SoundsTest, MusicPausesAndGoesOn)
+{
+    sounds.playMusic("loginBgMusic.mp3");
+    sounds.pauseMusic();
+    EXPECT_TRUE(sounds.musicPaused());
+    sounds.resumeMusic();
+    EXPECT_FALSE(sounds.musicPaused());
+    EXPECT_EQ(sounds.music(), "loginBgMusic.mp3");
+    sounds.playMusic("backgroundmusic.mp3");
+    EXPECT_EQ(sounds.music(), "backgroundmusic.mp3");
+    sounds.stopMusic();
+    sounds.pauseMusic();
+    EXPECT_EQ(sounds.music(), "");
+    EXPECT_FALSE(sounds.musicPaused());
+}
