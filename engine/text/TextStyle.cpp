@@ -39,7 +39,7 @@ void read(Styles &styles, const std::string &source, const std::string &lines)
         std::string name, key, value;
         if (!(words >> name) || name[0] == '#')
             continue;
-        TextStyle &style = styles[name];
+        TextStyle &style = styles[name] = {};
         const std::map<std::string_view, double *> measures{
             {"size", &style.size},
             {"outlineWidth", &style.outlineWidth},

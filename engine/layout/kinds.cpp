@@ -1,0 +1,195 @@
+#include "engine/layout/kinds.h"
+#include "engine/anim/Armature.h"
+#include "engine/anim/Figure.h"
+#include "engine/effect/Particles.h"
+#include "engine/text/Label.h"
+#include "engine/tree/Sprite.h"
+#include "engine/widget/CheckBox.h"
+#include "engine/widget/ListView.h"
+#include "engine/widget/PageView.h"
+#include "engine/widget/ProgressBar.h"
+#include "engine/widget/Slider.h"
+#include "engine/widget/TableView.h"
+#include "engine/widget/TextField.h"
+
+namespace
+{
+
+using Part = LayoutPart;
+
+Ref<Node> plain(const Part &)
+{
+    return make<Node>();
+}
+
+Ref<Node> color(const Part &part)
+{
+    return make<ColorBox>(Color::parse(std::string(part.text("color")).c_str()), Size{});
+}
+
+Ref<Node> panel(const Part &part)
+{
+    auto node = make<Panel>(part.text("picture"));
+    if (part.has("color"))
+        node->setBackColor(Color::parse(std::string(part.text("color")).c_str()));
+    node->setClipping(part.flag("clip"));
+    node->setTouchEnabled(part.flag("touch"));
+    return node;
+}
+
+Ref<Node> image(const Part &part)
+{
+    auto node = make<Sprite>(part.text("picture"));
+    node->setFlipped(part.flag("flip"));
+    node->setGrey(part.flag("grey"));
+    return node;
+}
+
+void styleText(Label &label, const Part &part)
+{
+    label.setStyle(part.text("text-style", "label"));
+    const std::string_view align = part.text("align", "start");
+    label.setAlignment(align == "center"  ? TextAlign::Center
+                       : align == "end"   ? TextAlign::End
+                       : align == "left"  ? TextAlign::Left
+                       : align == "right" ? TextAlign::Right
+                                          : TextAlign::Start);
+    if (part.has("color"))
+        label.setColor(Color::parse(std::string(part.text("color")).c_str()));
+    label.setShrink(part.flag("shrink"));
+    label.setMaxLines(int(part.number("lines")));
+    label.setText(layouts().wordsOf(part.text("text")));
+}
+
+Ref<Node> label(const Part &part)
+{
+    auto node = make<Label>();
+    styleText(*node, part);
+    return node;
+}
+
+Ref<Node> button(const Part &part)
+{
+    auto node = make<Button>(part.text("picture"));
+    if (part.has("pressed"))
+        node->setPressedPicture(part.text("pressed"));
+    if (part.has("disabled"))
+        node->setDisabledPicture(part.text("disabled"));
+    node->setEnabled(part.flag("enabled", true));
+    if (part.has("text"))
+        node->setText(layouts().wordsOf(part.text("text")), part.text("text-style"));
+    return node;
+}
+
+Ref<Node> check(const Part &part)
+{
+    auto node = make<CheckBox>(part.text("on"), part.text("off"));
+    node->setChecked(part.flag("checked"));
+    return node;
+}
+
+Ref<Node> slider(const Part &part)
+{
+    auto node = make<Slider>(part.text("back"), part.text("fill"), part.text("knob"));
+    node->setMirrored(layouts().isRightToLeft());
+    node->setPercent(int(part.number("percent")));
+    return node;
+}
+
+Ref<Node> field(const Part &part)
+{
+    auto node = make<TextField>(layouts().wordsOf(part.text("placeholder")), part.text("picture"));
+    node->setStyle(part.text("text-style", "label"));
+    node->setMaxLength(int(part.number("length")));
+    node->setDigitsOnly(part.flag("digits"));
+    node->setPassword(part.flag("password"));
+    node->setMultiline(part.flag("multiline"));
+    node->setText(layouts().wordsOf(part.text("text")));
+    return node;
+}
+
+Ref<Node> bar(const Part &part)
+{
+    auto node = make<ProgressBar>(part.text("fill"), part.text("back"));
+    node->setMirrored(layouts().isRightToLeft());
+    node->setVertical(part.text("direction") == "vertical");
+    node->setPercent(part.number("percent"));
+    return node;
+}
+
+ScrollView::Direction directionOf(const Part &part)
+{
+    const std::string_view way = part.text("direction");
+    return way == "horizontal" ? ScrollView::Direction::Horizontal
+           : way == "both"     ? ScrollView::Direction::Both
+                               : ScrollView::Direction::Vertical;
+}
+
+Ref<Node> scroll(const Part &part)
+{
+    auto node = make<ScrollView>();
+    node->setDirection(directionOf(part));
+    node->setBounce(part.flag("bounce", true));
+    return node;
+}
+
+Ref<Node> list(const Part &part)
+{
+    auto node = make<ListView>();
+    node->setDirection(directionOf(part));
+    node->setGap(part.number("gap-between"));
+    node->setBounce(part.flag("bounce", true));
+    return node;
+}
+
+Ref<Node> table(const Part &)
+{
+    return make<TableView>();
+}
+
+Ref<Node> pages(const Part &part)
+{
+    return make<PageView>(Size{}, part.flag("circular"));
+}
+
+Ref<Node> animation(const Part &part)
+{
+    auto node = make<Armature>(part.text("file"));
+    node->play(part.text("movement", "Animation1"), !part.has("loop")   ? Play::AsMade
+                                                    : part.flag("loop") ? Play::Loop
+                                                                        : Play::Once);
+    return node;
+}
+
+Ref<Node> figure(const Part &part)
+{
+    auto node = make<Figure>(part.text("figure"));
+    node->play(part.text("movement", "stand"));
+    return node;
+}
+
+Ref<Node> particles(const Part &part)
+{
+    return make<Particles>(part.text("file"));
+}
+
+}
+
+std::map<std::string, Layouts::Maker, std::less<>> engineKinds()
+{
+    struct Kind {
+        const char *name;
+        Ref<Node> (*make)(const Part &);
+    };
+    constexpr Kind kinds[] = {
+        {"box", plain},           {"row", plain},     {"column", plain},        {"color", color},
+        {"panel", panel},         {"image", image},   {"label", label},         {"button", button},
+        {"check", check},         {"slider", slider}, {"field", field},         {"bar", bar},
+        {"scroll", scroll},       {"list", list},     {"table", table},         {"pages", pages},
+        {"animation", animation}, {"figure", figure}, {"particles", particles},
+    };
+    std::map<std::string, Layouts::Maker, std::less<>> result;
+    for (const Kind &kind : kinds)
+        result[kind.name] = kind.make;
+    return result;
+}

@@ -1,0 +1,5 @@
+#pragma once
+#include "engine/layout/Layouts.h"
+
+// The elements that every layout can use.
+std::map<std::string, Layouts::Maker, std::less<>> engineKinds();
