@@ -1,10 +1,15 @@
 #include "game/core/ErrHandle.h"
 #include "engine/base/Log.h"
+#include "engine/phone/Phone.h"
+#include "game/buff/BuffMgr.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/text/I18n.h"
+#include "game/text/TimeText.h"
 
 namespace
 {
+constexpr int ShieldRests = 480; // the bonus of the time in which no new peace shield can be raised
+
 struct ErrorText {
     int code;
     const char *key;
@@ -52,6 +57,12 @@ void ErrHandle::Handle(int code, const std::string &description)
         return; // the next notice puts it right
 
     MessageBox box{.title = i18n("tip_error_title"), .content = textOf(code, description), .errcode = code};
+    if (code == Err_Buff_Use) {
+        const Buff *shield = buffMgr().GetBuff(ShieldRests);
+        box.time = shield ? shield->timeInfo->remaining() : 0;
+        box.content = shield ? i18n("tip_errdefine_150", {{"time", getTimeStringBySeconds(double(box.time))}})
+                             : i18n("tip_err_mianzhan");
+    }
     if (code == Err_Shop_Cond) {
         box.btnTitle = i18n("tip_error_recharge_title");
         box.callback = [] { screens().openRecharge(); };
@@ -90,6 +101,6 @@ void ErrHandle::PopTouchIDFailView(std::function<void()> giveUp)
              .altertype = BtnAlter_YesNo,
              .callback = std::move(giveUp),
              .rBtnTitle = i18n("touch_id_retry"),
-             .rBtnCallback = [] { screens().checkFingerprint(); },
+             .rBtnCallback = [] { phone().fingerprint.check(); },
              .depth = 155});
 }

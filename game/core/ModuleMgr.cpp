@@ -16,15 +16,9 @@ std::string nameOf(const std::type_info &type)
 
 ModuleMgr &gModuleMgr()
 {
-    static ModuleMgr instance;
+    // Never destroyed: managers lean on each other and on all else that would go before them.
+    static ModuleMgr &instance = *new ModuleMgr;
     return instance;
-}
-
-ModuleMgr::~ModuleMgr()
-{
-    // The newer ones may still lean on the older ones.
-    while (!managers.empty())
-        managers.pop_back();
 }
 
 Manager &ModuleMgr::add(const std::type_info &type, const Maker &maker)

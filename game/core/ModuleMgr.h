@@ -10,8 +10,6 @@
 class ModuleMgr
 {
 public:
-    ~ModuleMgr();
-
     // Every manager forgets the current player: at each login, logout and change of language.
     void RefreshAllMgr();
 

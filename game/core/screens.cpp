@@ -5,6 +5,8 @@ Screens &screens()
 {
     static Screens instance{
         .showMessage = [](const MessageBox &box) { logLine("message: " + box.title + ": " + box.content); },
+        .showToast = [](const std::string &title,
+                        const std::string &text) { logLine("toast: " + title + ": " + text); },
         .startWaiting = [] {},
         .stopWaiting = [] {},
         .startLoading = [](const std::string &text) { logLine("loading: " + text); },

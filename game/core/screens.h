@@ -24,6 +24,8 @@ struct MessageBox {
 // starts; until then, and in tests, the log says what would be seen.
 struct Screens {
     std::function<void(const MessageBox &)> showMessage;
+    // News at the foot of the screen.
+    std::function<void(const std::string &title, const std::string &text)> showToast;
     // The veil over the screen while an answer is awaited.
     std::function<void()> startWaiting, stopWaiting;
     // The loading screen; its text is a key.

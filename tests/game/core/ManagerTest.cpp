@@ -1,6 +1,8 @@
+#include "engine/files/Files.h"
 #include "game/core/IDEvent.h"
 #include "game/core/ModuleEvent.h"
 #include "game/core/ModuleMgr.h"
+#include "game/core/constants/objectCateID.h"
 #include "game/core/gViewEvent.h"
 #include <gtest/gtest.h>
 
@@ -47,11 +49,12 @@ TEST(Manager, SaysWhenItsConstructorAsksForItself)
 
 TEST(Manager, TellsOfItsObjectsByIdAndByCategory)
 {
+    files().setSearchFolders({ASSETS});
     BellMgr bell;
     std::string heard;
     const auto mine = bell.addObjectIDEventListener(20001, 3, [&](auto &) { heard += "mine "; });
     const auto other = bell.addObjectIDEventListener(20001, 4, [&](auto &) { heard += "other "; });
-    const auto kind = bell.addCateIDEventListener(categoryOfObject(20001), [&](auto &) { heard += "kind "; });
+    const auto kind = bell.addCateIDEventListener(BUILDING, [&](auto &) { heard += "kind "; });
     bell.dispatchObjectIDEvent({20001, 3});
     EXPECT_EQ(heard, "mine kind ");
 }

@@ -1,0 +1,30 @@
+#pragma once
+#include "game/core/IDEvent.h"
+#include "game/core/Manager.h"
+#include "game/core/ModuleEvent.h"
+#include "game/net/CmdPB.h"
+
+namespace tutorial
+{
+class AllianceBasePB;
+}
+
+// The player's alliance: who belongs to it and who leads it.
+class AllianceBaseMgr : public Manager, public CmdHandler, public ModuleEvent<>, public IDEvent<>
+{
+public:
+    AllianceBaseMgr();
+    void Refresh() override { aid = 0; }
+
+    void Init();
+
+    // 0 without an alliance.
+    std::int64_t GetAllianceID() const { return aid; }
+
+private:
+    void playerInfoArrived(const tutorial::AllianceBasePB &);
+
+    std::int64_t aid = 0;
+};
+
+AllianceBaseMgr &allianceBaseMgr();

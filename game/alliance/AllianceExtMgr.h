@@ -1,0 +1,30 @@
+#pragma once
+#include "game/core/IDEvent.h"
+#include "game/core/Manager.h"
+#include "game/core/ModuleEvent.h"
+#include "game/net/CmdPB.h"
+#include <set>
+
+namespace tutorial
+{
+class AllianceHelpListPB;
+}
+
+// What the members of an alliance do for each other.
+class AllianceExtMgr : public Manager, public CmdHandler, public ModuleEvent<>, public IDEvent<>
+{
+public:
+    AllianceExtMgr();
+    void Refresh() override { requesthelplist.clear(); }
+
+    void GetAllianceRequestHelpList();
+    // The alliance was asked to help with this time.
+    bool TimeInfoInRequestHelpList(std::int64_t timeID) const { return requesthelplist.contains(timeID); }
+
+private:
+    void requestsArrived(const tutorial::AllianceHelpListPB &);
+
+    std::set<std::int64_t> requesthelplist; // timeIDs
+};
+
+AllianceExtMgr &allianceExtMgr();

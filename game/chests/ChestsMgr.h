@@ -1,0 +1,21 @@
+#pragma once
+#include "game/core/Manager.h"
+#include "game/core/ModuleEvent.h"
+#include "game/net/CmdPB.h"
+
+// The chests that the player has won or may open for nothing.
+class ChestsMgr : public Manager, public CmdHandler, public ModuleEvent<>
+{
+public:
+    ChestsMgr();
+    void Refresh() override;
+
+    void ReqChestsData();
+
+private:
+    void chestsArrived();
+
+    bool arrived = false;
+};
+
+ChestsMgr &chestsMgr();

@@ -1,0 +1,16 @@
+#include "game/city/CityMgr.h"
+#include "game/core/ModuleMgr.h"
+#include "proto/BuildPB.pb.h"
+
+CityMgr &cityMgr()
+{
+    return sharedMgr<CityMgr>();
+}
+
+void CityMgr::AddData(const tutorial::CityDataPB &data)
+{
+    if (city && city->PrivateID != data.cityid().privateid())
+        return;
+    city = {data.cityid().objectid(), data.cityid().privateid(), data.mapblock().posinfo().x(),
+            data.mapblock().posinfo().y()};
+}

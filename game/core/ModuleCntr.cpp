@@ -1,0 +1,19 @@
+#include "game/core/ModuleCntr.h"
+#include "engine/phone/Phone.h"
+#include "game/core/DataLoadMgr.h"
+#include "game/core/ModuleMgr.h"
+#include "game/items/ItemCenter.h"
+#include "game/player/PlayerMgr.h"
+
+void ModuleCntr::RefreshGame(std::int64_t playerid)
+{
+    gModuleMgr().RefreshAllMgr();
+    playerMgr().SetPayerid(playerid);
+
+    dataLoadMgr().CheckEventError();
+    playerMgr().PlayerProperty();
+    itemCenter().ReqInitGameData();
+    playerMgr().SetToken();
+    if (phone().isAndroid())
+        playerMgr().SetToken(); // the first one may come before the phone's service knows its token
+}

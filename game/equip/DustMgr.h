@@ -1,0 +1,16 @@
+#pragma once
+#include "game/core/Manager.h"
+#include "game/core/ModuleEvent.h"
+#include "game/core/QueueOwner.h"
+
+// The magic dust that the forge makes out of what nobody needs.
+class DustMgr : public Manager, public ModuleEvent<>, public QueueOwner
+{
+public:
+    DustMgr() : QueueOwner{DustQue} {}
+    void Refresh() override {}
+
+    std::vector<QueueOrder> GetQueueOrders(QueueType) const override { return {}; }
+};
+
+DustMgr &dustMgr();

@@ -1,0 +1,7 @@
+#include "game/research/ResearchInstituteMgr.h"
+#include "game/core/ModuleMgr.h"
+
+ResearchInstituteMgr &researchInstituteMgr()
+{
+    return sharedMgr<ResearchInstituteMgr>();
+}

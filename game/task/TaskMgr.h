@@ -1,0 +1,34 @@
+#pragma once
+#include "game/core/CMPEventsTrigger.h"
+#include "game/core/IDEvent.h"
+#include "game/core/Manager.h"
+#include "game/core/ModuleEvent.h"
+#include "game/core/QueueOwner.h"
+#include "game/net/CmdPB.h"
+
+namespace tutorial
+{
+class QuestCatePB;
+}
+
+// The player's tasks: those of the empire, of the day, of the alliance, and for being there.
+class TaskMgr : public Manager, public CmdHandler, public ModuleEvent<>, public IDEvent<>, public QueueOwner
+{
+public:
+    TaskMgr();
+    void Refresh() override { firstData.refreshEventsTrigger(); }
+
+    void InitTask();
+    // A category: EMPIRE_TASK, DAILY_TASK, ALLIANCE_TASK or ONLINE_TASK.
+    void ReqTaskList(int category);
+
+    std::vector<QueueOrder> GetQueueOrders(QueueType) const override { return {}; }
+
+private:
+    void empireTasksArrived();
+    void questsArrived(const tutorial::QuestCatePB &);
+
+    CMPEventsTrigger<int> firstData; // by category
+};
+
+TaskMgr &taskMgr();

@@ -1,0 +1,6 @@
+#include "game/vip/VipLogic.h"
+
+std::int64_t VipLogic::GetBuildingSpeedUpTime()
+{
+    return 0;
+}

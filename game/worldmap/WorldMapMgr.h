@@ -1,0 +1,28 @@
+#pragma once
+#include "game/core/CMPEventsTrigger.h"
+#include "game/core/Manager.h"
+#include "game/core/ModuleEvent.h"
+#include "game/core/QueueOwner.h"
+#include "game/net/CmdPB.h"
+
+// The kingdom around the player, as far as the server has told of it.
+class WorldMapMgr : public Manager, public CmdHandler, public ModuleEvent<>, public QueueOwner
+{
+public:
+    WorldMapMgr();
+    void Refresh() override { firstData.refreshEventsTrigger(); }
+
+    void Init();
+    // The tiles around this one.
+    void ReqMapData(int x, int y);
+
+    std::vector<QueueOrder> GetQueueOrders(QueueType) const override { return {}; }
+
+private:
+    void ReqMapDataRsp() { firstData.notifyEvent(STC_REQUEST_MAPDATA_BACK); }
+    void ReqPlayerPointRsp() { firstData.notifyEvent(STC_REQUEST_PLAYER_POINT_BACK); }
+
+    CMPEventsTrigger<CommandAction> firstData;
+};
+
+WorldMapMgr &worldMapMgr();
