@@ -9,12 +9,12 @@
 
 // For a listener that is part of a node: the node lives at least until the listener returns, even when the
 // listener itself takes it off the screen.
-template <class Node, class Event>
-std::function<void(const Event &)> heldBy(Node *node, std::function<void(const Event &)> listener)
+template <class Node, class... Event>
+std::function<void(Event...)> heldBy(Node *node, std::function<void(Event...)> listener)
 {
-    return [node = Weak<Counted>(node), listener = std::move(listener)](const Event &event) {
+    return [node = Weak<Counted>(node), listener = std::move(listener)](Event... event) {
         if (const auto held = node.lock())
-            listener(event);
+            listener(event...);
     };
 }
 
@@ -36,6 +36,7 @@ public:
 
     void tell(const Event &event) const
     {
+        clean();
         const auto now = entries; // who comes while we speak hears the next one
         for (const auto &entry : now)
             if (*entry->wanted)
@@ -45,10 +46,10 @@ public:
     // Tells only the newest; false when there is nobody.
     bool tellLast(const Event &event) const
     {
-        const auto last = std::find_if(entries.rbegin(), entries.rend(), [](auto &e) { return *e->wanted; });
-        if (last == entries.rend())
+        clean();
+        if (entries.empty())
             return false;
-        const auto entry = *last;
+        const auto entry = entries.back();
         guarded([&] { entry->listener(event); });
         return true;
     }
@@ -71,10 +72,10 @@ private:
         std::shared_ptr<bool> wanted;
         Listener listener;
     };
-    void clean()
+    void clean() const
     {
         std::erase_if(entries, [](const auto &entry) { return !*entry->wanted; });
     }
 
-    std::vector<std::shared_ptr<Entry>> entries;
+    mutable std::vector<std::shared_ptr<Entry>> entries;
 };

@@ -156,6 +156,7 @@ void addEvents(const PushFacts &facts, Notices &list)
     }
 }
 
+// Each feature adds what it knows.
 PushFacts gather()
 {
     PushFacts facts;

@@ -33,6 +33,16 @@ public:
     // windows takes the key from them for good.
     [[nodiscard]] Subscription addBackEventView(std::function<void()> page);
     [[nodiscard]] Subscription addBackSecondEventView(std::function<void()> window);
+    template <class Node>
+    void addBackEventView(Node *page, std::function<void()> close)
+    {
+        page->keep(addBackEventView(heldBy(page, std::move(close))));
+    }
+    template <class Node>
+    void addBackSecondEventView(Node *window, std::function<void()> close)
+    {
+        window->keep(addBackSecondEventView(heldBy(window, std::move(close))));
+    }
     // False when there is nobody to hear it.
     bool backToWindow() const;
     bool backToPage() const;

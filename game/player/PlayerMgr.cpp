@@ -2,6 +2,7 @@
 #include "engine/phone/Phone.h"
 #include "game/core/ModuleMgr.h"
 #include "game/core/global.h"
+#include "game/text/Language.h"
 #include "proto/PlayInfoPB.pb.h"
 #include "proto/PushDataPB.pb.h"
 
@@ -37,6 +38,7 @@ void PlayerMgr::SetToken()
     tutorial::TokenPB token;
     token.set_tokenstr(phone().notices.pushToken());
     token.set_cate(phone().isIos() ? 0 : 1);
+    token.set_language(int(gameLanguage()));
     send(CMD_NOTITY_MODULE, CTS_SAVE_TOKEN, token);
 }
 

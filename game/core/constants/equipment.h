@@ -10,6 +10,21 @@ enum class EquipCate {
     DragonEquip = 10016,
 };
 
+// Its object ids, both ends included. Dragons wear what heroes carry as weapons.
+constexpr int firstEquipmentOf(EquipCate kind)
+{
+    return kind == EquipCate::DragonEquip ? 1000000 : 1000000 + (int(kind) - int(EquipCate::Weapon)) * 100000;
+}
+constexpr int lastEquipmentOf(EquipCate kind)
+{
+    return firstEquipmentOf(kind) + 60000;
+}
+// The number by which the forge's tables know it.
+constexpr int forgeTypeOf(EquipCate kind)
+{
+    return int(kind) - int(EquipCate::Weapon);
+}
+
 // How a gem is taken out again.
 enum class GemDown_Cate {
     DownCate_Err = 0,

@@ -91,3 +91,49 @@ enum class AttachmentStatus {
     PROCESSOR = 1,
 };
 using enum AttachmentStatus;
+
+// Whether a mail is listed in this box. Chat mails go by who wrote them.
+constexpr bool isListedIn(MailSortType box, MessageType mail)
+{
+    switch (mail) {
+    case MAIL_CHAT:
+    case MAIL_CARRIER_PIGEON:
+        return box == MailSortType::Info;
+    case MAIL_BATTLE_RESULT:
+    case MAIL_MINE_BATTLE_RESULT:
+    case MAIL_THRONE_BATTLE_RESULT:
+    case MAIL_INVESTIGATE:
+    case MAIL_INVESTIGATE_EARLYWAPEN:
+    case MAIL_EARLYWARN:
+    case MAIL_SYN_BATTLE:
+        return box == MailSortType::BattleReport;
+    case MAIL_GATHER:
+        return box == MailSortType::ResourceReport;
+    case MAIL_ALLIANCE_EVENT_MSG:
+    case MAIL_ALLIANCE_REVENUE:
+    case MAIL_ALLIANCE_DECLARE:
+    case MAIL_CANCEL_ALLIANCE_DECLARE:
+    case MAIL_ALLIANCE_HELP:
+    case MAIL_CANCEL_ALLIANCE_HELP:
+        return box == MailSortType::Alliance;
+    case MAIL_SOLO_EVENT_RANK:
+    case MAIL_ALLIANCE_EVENT_RANK:
+    case MAIL_SOLO_EVENT_GOAL:
+    case MAIL_ALLIANCE_EVENT_GOAL:
+    case MAIL_RECHARGE_EVENT_GOAL:
+    case MAIL_RECHARGE_EVENT_RANK:
+    case MAIL_VIPHERO_BUY_EVENT_GOAL:
+    case MAIL_VIPHERO_BUY_EVENT_RANK:
+    case MAIL_MONTH_RECHARGE_EVENT_GOAL:
+    case MAIL_HONOR_SCORE_RANK_REWARD:
+    case MAIL_NEW_EVENT_HONOR_REWARD:
+    case MAIL_NEW_EVENT_FAME_REWARD:
+    case MAIL_THRONE_WAR:
+    case MAIL_THRONE_MEDAL_OF_HONOR:
+    case MAIL_THRONE_TITLE_PLAYER:
+    case MAIL_KING_OF_THRONE:
+        return box == MailSortType::Activity;
+    default:
+        return box == MailSortType::System;
+    }
+}

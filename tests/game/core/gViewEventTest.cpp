@@ -1,4 +1,5 @@
 #include "game/core/gViewEvent.h"
+#include "engine/tree/Node.h"
 #include <gtest/gtest.h>
 
 namespace
@@ -54,7 +55,36 @@ TEST(ViewEvent, TheBackKeyClosesTheNewestWindowThenTheNewestPage)
     EXPECT_TRUE(bus.backToWindow());
     EXPECT_TRUE(bus.backToPage());
     EXPECT_EQ(closed, "question box bag ");
+    {
+        const Ref<Node> shop = make<Node>();
+        bus.addBackEventView(shop.get(), [&] { closed = "shop"; });
+        bus.backToPage();
+        shop->removeFromParent();
+    }
+    EXPECT_EQ(closed, "shop");
 
     const auto shop = bus.addBackEventView([] {});
     EXPECT_FALSE(bus.backToWindow()) << "a new page takes the key from the windows under it";
+}
+
+TEST(ViewEvent, HoldsAPageThatClosesItselfWhenItHears)
+{
+    struct Page : Node {
+        explicit Page(int &seen)
+        {
+            gViewEvent().on(this, event_get_resource, [this, &seen](const Coins &e) {
+                removeFromParent();
+                coins = e.count;
+                seen += coins;
+            });
+        }
+        int coins = 0;
+    };
+    int seen = 0;
+    Ref<Node> scene = make<Node>();
+    scene->addChild(make<Page>(seen));
+    gViewEvent().dispatch(event_get_resource, Coins{5});
+    gViewEvent().dispatch(event_get_resource, Coins{5});
+    EXPECT_EQ(seen, 5);
+    EXPECT_TRUE(scene->children().empty());
 }

@@ -1,0 +1,77 @@
+#include "game/core/names.h"
+#include "game/text/I18n.h"
+
+std::string speedTitle(QueueType type)
+{
+    switch (type) {
+    case BuildingProQue:
+        return i18n("speedup_build");
+    case ArmyProQue:
+    case HoresProQue:
+    case ShootingRangeProQue:
+    case SiegeProQue:
+        return i18n("speedup_product_troop");
+    case TechProQue:
+        return i18n("speedup_research");
+    case TrapProQue:
+        return i18n("speedup_build_trap");
+    case EquipMergeProQue:
+    case DustQue:
+        return i18n("speedup_merge");
+    case MarchQue:
+        return i18n("speedup_march");
+    case CureProQue:
+        return i18n("speedup_cure");
+    case DailyQuestProQue:
+        return i18n("speedup_daily_task");
+    case AllianceQuestProQue:
+        return i18n("speedup_alliance_task");
+    case NoDefineQue:
+    case OnlineQuestProQue:
+    case MoonBayProQue:
+        break;
+    }
+    return "";
+}
+
+std::string City_Position_Name(City_Position post)
+{
+    switch (post) {
+    case City_Position::Civilian:
+        return i18n("position_civilian");
+    case City_Position::Commander:
+        return i18n("position_commander");
+    case City_Position::Aediles:
+        return i18n("position_aediles");
+    case City_Position::Vindicator:
+        return i18n("position_vindicator");
+    }
+    return "";
+}
+
+std::string City_Position_Des(int character)
+{
+    switch (character) {
+    case 1:
+        return i18n("tip_commander");
+    case 2:
+        return i18n("tip_aediles");
+    case 3:
+        return i18n("tip_vindicator");
+    case 4:
+        return i18n("tip_Reckless");
+    default:
+        return "";
+    }
+}
+
+int City_Position_Char(int character)
+{
+    constexpr int ids[] = {10001, 10003, 10002, 10004};
+    return character >= 1 && character <= 4 ? ids[character - 1] : 0;
+}
+
+std::string MaterialLvTye(int level)
+{
+    return level >= 1 && level <= 5 ? i18n("material" + std::to_string(level)) : "";
+}
