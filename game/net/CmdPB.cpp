@@ -1,5 +1,6 @@
 #include "game/net/CmdPB.h"
 #include "engine/base/Log.h"
+#include "game/core/screens.h"
 #include "game/net/Svrconn.h"
 #include <google/protobuf/message_lite.h>
 
@@ -36,7 +37,7 @@ bool decode(CommandMessage &message, google::protobuf::MessageLite &into)
     if (!message.failed() && into.ParseFromArray(block.data(), int(block.size())))
         return true;
     logError(commandName(message.Cmd(), message.Action()) + " is no " + into.GetTypeName());
-    svrconn().dispatchEvent(Svrconn::REPLY_UNREADABLE);
+    screens().stopWaiting();
     return false;
 }
 

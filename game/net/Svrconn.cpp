@@ -1,6 +1,8 @@
 #include "game/net/Svrconn.h"
 #include "engine/base/Log.h"
 #include "engine/time/Scheduler.h"
+#include "game/core/global.h"
+#include "game/core/screens.h"
 #include "proto/globalcmd.h"
 
 Svrconn &svrconn()
@@ -22,10 +24,10 @@ Svrconn::Svrconn()
     });
     for (State attempt : {tryfirstcnn, trysecondcnn, trythirdcnn})
         machine.entering(attempt, [this] { tryToConnect(); });
-    machine.entering(connected, [this] { dispatchEvent(SERVER_CONNECTED); });
+    machine.entering(connected, [this] { listeners.tell(SERVER_CONNECTED); });
     machine.entering(failed, [this] {
         port = 0;
-        dispatchEvent(SERVER_BLOCKED);
+        listeners.tell(SERVER_BLOCKED);
     });
     machine.after(shutdown, [this] { socket.close(); });
 
@@ -42,7 +44,7 @@ void Svrconn::connect(std::string newHost, int newPort)
     host = std::move(newHost);
     port = newPort;
     machine.fire(dial);
-    dispatchEvent(SERVER_CONNECTING);
+    screens().startLoading("connecting");
 }
 
 void Svrconn::close()
@@ -55,7 +57,7 @@ void Svrconn::close()
 void Svrconn::tryToConnect()
 {
     // Back from the background the game first shows its resume screen, which connects anew.
-    if (paused) {
+    if (global().gameStatus == gameStatusEnum::EnterForeground) {
         machine.fire(blocked);
         return;
     }

@@ -25,19 +25,13 @@ public:
     void dispatchcmd(CommandMessage &);
 
     enum Event {
-        SERVER_CONNECTING, // a series of tries was asked for
         SERVER_CONNECTED,
-        SERVER_BLOCKED,   // all tries failed, or a closed line is down
-        REPLY_UNREADABLE, // whoever waits for an answer waits in vain
+        SERVER_BLOCKED, // all tries failed, or a closed line is down
     };
     [[nodiscard]] Subscription addEventListener(std::function<void(const Event &)> listener)
     {
         return listeners.add(std::move(listener));
     }
-    void dispatchEvent(Event event) const { listeners.tell(event); }
-
-    // Every try fails at once while the game comes back from the background.
-    bool paused = false;
 
 private:
     enum State { idle, tryfirstcnn, trysecondcnn, trythirdcnn, connected, closed, failed };

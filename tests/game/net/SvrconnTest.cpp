@@ -1,5 +1,6 @@
 #include "game/net/Svrconn.h"
 #include "engine/time/Scheduler.h"
+#include "game/core/screens.h"
 #include "game/net/CmdPB.h"
 #include "proto/TimeInfoPB.pb.h"
 #include "support/LineServer.h"
@@ -46,6 +47,8 @@ protected:
 
 TEST_F(Connection, HandsEachMessageToItsHandler)
 {
+    int waitsEnded = 0;
+    screens().stopWaiting = [&] { ++waitsEnded; };
     TimesManager manager;
     connect("127.0.0.1");
 
@@ -68,7 +71,7 @@ TEST_F(Connection, HandsEachMessageToItsHandler)
         server.send(message);
     ASSERT_TRUE(framesUntil([&] { return manager.heard.size() == 3; }));
     EXPECT_EQ(manager.heard, (std::vector<std::string>{"time 7", "byte 3", "help"}));
-    EXPECT_EQ(std::count(happened.begin(), happened.end(), Svrconn::REPLY_UNREADABLE), 2)
+    EXPECT_EQ(waitsEnded, 2)
         << "a reply that can't be read is no empty reply";
 }
 

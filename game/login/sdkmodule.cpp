@@ -1,0 +1,72 @@
+#include "game/login/sdkmodule.h"
+#include "engine/files/Preferences.h"
+#include "engine/phone/Phone.h"
+#include "game/core/ErrHandle.h"
+#include "game/core/ModuleMgr.h"
+#include "game/core/gViewEvent.h"
+#include "game/core/global.h"
+#include "game/login/DataAnalysisMgr.h"
+#include "game/login/GameTop.h"
+#include "game/login/PlayerRecord.h"
+#include "game/text/I18n.h"
+
+namespace
+{
+constexpr const char *AccountCount = "MAXLOGINCOUNT";
+constexpr int MostAccounts = 5;
+}
+
+void sdkmodule::listen()
+{
+    phone().login.loggedIn = [](const LoginService::Account &account) { sdkLoginCallBack(account.openId); };
+    phone().login.loggedOut = sdkLogoutCallBack;
+    phone().login.closed = [] { gViewEvent().dispatch(event_close_login_view); };
+}
+
+void sdkmodule::sdkLoginCallBack(const std::string &openid)
+{
+    // The account button only opened the service's page: the player logs in anew at the next try.
+    if (global().openUseCenter) {
+        global().openid.clear();
+        phone().login.logOut();
+        return;
+    }
+    if (!checkMaxLoginAccount(openid)) {
+        preferences().set("GUEST_OPENID" + openid, openid);
+        ErrHandle::PopupTip(
+            {.content = i18n("limit_openid_title"), .callback = [] { phone().login.logOut(); }, .depth = 99});
+        return;
+    }
+    global().openid = openid;
+    gViewEvent().dispatch(event_login_account_success);
+    preferences().set("last_openID", openid);
+    preferences().flush();
+    dataAnalysisMgr().OnLoginEvent(login_event_str::GetLoginOpenIDSuccess);
+}
+
+bool sdkmodule::checkMaxLoginAccount(const std::string &openid)
+{
+    const std::int64_t count = preferences().integer(AccountCount);
+    if (!preferences().text("OPENID" + openid).empty())
+        return true;
+    if (count >= MostAccounts)
+        return false;
+    if (count == 0)
+        preferences().set("DEFAULT_OPEN_ID", openid);
+    preferences().set("OPENID" + openid, openid);
+    preferences().set(AccountCount, count + 1);
+    preferences().flush();
+    return true;
+}
+
+void sdkmodule::sdkLogoutCallBack()
+{
+    gametop().SetUserAccount("", "");
+    global().openid.clear();
+    global().gameStatus = gameStatusEnum::EnterLogin;
+    gametop().ShutDown();
+    if (global().openUseCenter)
+        return;
+    gModuleMgr().RefreshAllMgr();
+    playerRecord().clearPlayerTrace();
+}
