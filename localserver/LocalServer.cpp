@@ -1,0 +1,131 @@
+#include "localserver/LocalServer.h"
+#include "engine/base/Log.h"
+#include "engine/time/Scheduler.h"
+#include "proto/LoginPB.pb.h"
+
+LocalServer::LocalServer(int port) : lines(port)
+{
+    lines.onConnected = [this](FrameServer::Client client) { clients[client]; };
+    lines.onFrame = [this](FrameServer::Client client, std::string_view frame) { received(client, frame); };
+    lines.onGone = [this](FrameServer::Client client) {
+        if (Player *player = clients[client].player)
+            player->toPhone = nullptr;
+        clients.erase(client);
+    };
+    frame = scheduler().everyFrame([this](double) {
+        lines.poll();
+        world.tick();
+        std::vector<std::function<void()>> now;
+        {
+            std::lock_guard lock(guard);
+            now.swap(orders);
+        }
+        for (const auto &order : now)
+            order();
+    });
+}
+
+LocalServer::~LocalServer() = default;
+
+void LocalServer::later(std::function<void()> order)
+{
+    {
+        std::lock_guard lock(guard);
+        orders.push_back(std::move(order));
+    }
+    lines.wake();
+}
+
+void LocalServer::received(FrameServer::Client client, std::string_view frame)
+{
+    auto message = CommandMessage::decode(frame);
+    if (!message)
+        return refuse(client, "a frame that is no message");
+    if (trouble.silent)
+        return;
+    if (message->Cmd() == CMD_GAME_LOGIN && message->Action() == CTS_ACTION_LOGIN)
+        return logIn(client, *message);
+    if (message->Cmd() == CMD_QEL_GAME_PLAYER_CHECK && message->Action() == CTS_ACTION_PLAYER_CHECK_REQUEST)
+        return checkRole(client, *message);
+
+    const std::string name = commandName(message->Cmd(), message->Action());
+    Player *player = clients[client].player;
+    if (!player)
+        return refuse(client, name + " before the login");
+    if (message->TargetID() != player->id)
+        return refuse(client, name + " in the name of player " + std::to_string(message->TargetID()));
+    guarded([&] {
+        if (!handlers.handle(*player, *message))
+            refuse(client, name + " with a body that can't be read");
+    });
+}
+
+void LocalServer::logIn(FrameServer::Client client, CommandMessage &message)
+{
+    NCLogin::LoginPB request, reply;
+    const std::string_view body = message.ReadBinary();
+    if (!request.ParseFromArray(body.data(), int(body.size())))
+        return refuse(client, "a login that can't be read");
+
+    reply.set_accountid(request.accountid());
+    reply.set_thissvrzoneid(World::Kingdom);
+    reply.set_errorcode(trouble.maintenance ? 4 : trouble.loginError);
+    if (reply.errorcode() == 0)
+        for (const Player *player : world.rolesOf(request.accountid())) {
+            auto &role = *reply.add_rsprolelist();
+            role.set_roleid(player->id);
+            role.set_validatekey(player->validatekey);
+            role.set_svrzoneid(World::Kingdom + reply.rsprolelist_size() - 1);
+            role.set_svrzonename("Kingdom " + std::to_string(role.svrzoneid()));
+        }
+    CommandMessage answer(CMD_GAME_LOGIN, STC_ACTION_LOGIN_BACK);
+    answer.WriteBinary(reply.SerializeAsString());
+    say(client, answer);
+}
+
+void LocalServer::checkRole(FrameServer::Client client, CommandMessage &message)
+{
+    Player *player = world.find(message.ReadInt());
+    const std::int64_t key = message.ReadInt();
+    CommandMessage answer(CMD_QEL_GAME_PLAYER_CHECK, STC_ACTION_PLAYER_CHECK_BACK);
+    if (!player || message.failed() || player->validatekey != key || trouble.refusesRole)
+        return say(client, answer); // without its byte it is a no
+
+    if (player->toPhone && clients[client].player != player)
+        kick(player->id);
+    if (Player *former = clients[client].player)
+        former->toPhone = nullptr;
+    clients[client].player = player;
+    player->toPhone = [this, client](const CommandMessage &notice) { say(client, notice); };
+    answer.WriteByte(1);
+    say(client, answer);
+}
+
+void LocalServer::say(FrameServer::Client client, const CommandMessage &message)
+{
+    if (!trouble.silent)
+        lines.send(client, message.encode());
+}
+
+void LocalServer::refuse(FrameServer::Client client, const std::string &why)
+{
+    logError("server: line " + std::to_string(client) + " is closed: " + why);
+    lines.drop(client);
+}
+
+void LocalServer::dropLines()
+{
+    for (const auto &[client, state] : clients)
+        lines.drop(client);
+}
+
+void LocalServer::kick(std::int64_t id)
+{
+    for (auto &[client, state] : clients)
+        if (state.player && state.player->id == id) {
+            say(client, CommandMessage(CMD_MANAGER_NOTIFY_CLIENT_KICKEDOFF, 0));
+            state.player->toPhone = nullptr;
+            state.player = nullptr;
+            lines.drop(client);
+        }
+}

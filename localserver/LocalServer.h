@@ -1,0 +1,55 @@
+#pragma once
+#include "engine/base/Subscription.h"
+#include "engine/net/FrameServer.h"
+#include "localserver/Handlers.h"
+#include "localserver/World.h"
+#include <mutex>
+
+// A small game server on this machine, for playing and for tests. It speaks with any number of players over
+// real sockets, and refuses what a real server would. It does its work in the frames of the program that
+// makes it, whether that is a test, the game itself or the program "localserver".
+class LocalServer
+{
+public:
+    // Port 0 takes any free one.
+    explicit LocalServer(int port = 0);
+    ~LocalServer();
+
+    int port() const { return lines.port(); }
+    World world;
+
+    // Trouble to play with.
+    struct Trouble {
+        int loginError = 0; // 3: no room for players, 4: the account is refused
+        bool refusesRole = false;
+        bool silent = false; // hears everything and says nothing
+        bool maintenance = false;
+    };
+    Trouble trouble;
+    void dropLines();
+    // Somebody else logged in as this player.
+    void kick(std::int64_t player);
+
+    // For other threads, such as the web side: done at the next frame.
+    void later(std::function<void()> order);
+    // Waits until there is something to do, at most so many milliseconds.
+    void wait(int milliseconds) { lines.poll(milliseconds); }
+
+private:
+    struct Client {
+        Player *player = nullptr; // once its role was checked
+    };
+
+    void received(FrameServer::Client, std::string_view frame);
+    void logIn(FrameServer::Client, CommandMessage &);
+    void checkRole(FrameServer::Client, CommandMessage &);
+    void refuse(FrameServer::Client, const std::string &why);
+    void say(FrameServer::Client, const CommandMessage &);
+
+    FrameServer lines;
+    Handlers handlers;
+    std::map<FrameServer::Client, Client> clients;
+    Subscription frame;
+    std::mutex guard;
+    std::vector<std::function<void()>> orders;
+};

@@ -1,0 +1,168 @@
+#include "localserver/Player.h"
+#include "engine/time/Scheduler.h"
+#include "localserver/World.h"
+#include <ctime>
+
+namespace
+{
+bool liesInCity(std::int64_t object)
+{
+    return object == SILVER || (object >= FOOD && object <= ORE) || object == SLAVE_COUNT ||
+           object == CULTURE_LEVEL;
+}
+
+std::string dateText(std::int64_t unixTime)
+{
+    const std::time_t time = unixTime;
+    std::tm parts{};
+    localtime_r(&time, &parts);
+    char text[32];
+    std::strftime(text, sizeof text, "%Y-%m-%d %H:%M:%S", &parts);
+    return text;
+}
+}
+
+std::string serverTimeText()
+{
+    return dateText(scheduler().unixTime());
+}
+
+void Player::send(int module, int action, const google::protobuf::MessageLite &body) const
+{
+    send(module, action, [&](CommandMessage &message) { message.WriteBinary(body.SerializeAsString()); });
+}
+
+void Player::send(int module, int action, const std::function<void(CommandMessage &)> &writeBody) const
+{
+    if (!toPhone)
+        return;
+    CommandMessage message(module, action, id);
+    writeBody(message);
+    toPhone(message);
+}
+
+std::int64_t Player::count(std::int64_t object) const
+{
+    if (liesInCity(object)) {
+        for (const auto &resource : city.cityresource().resourcelist())
+            if (resource.key() == object)
+                return resource.value();
+        return 0;
+    }
+    const auto found = goods.find(object);
+    return found == goods.end() ? 0 : found->second;
+}
+
+void Player::change(std::int64_t object, std::int64_t difference, int source)
+{
+    if (difference == 0)
+        return;
+    if (liesInCity(object)) {
+        auto &resources = *city.mutable_cityresource()->mutable_resourcelist();
+        auto resource =
+            std::find_if(resources.begin(), resources.end(), [&](auto &r) { return r.key() == object; });
+        auto &changed = resource == resources.end() ? *resources.Add() : *resource;
+        changed.set_key(object);
+        changed.set_value(changed.value() + difference);
+
+        tutorial::CityDataListPB notice;
+        auto &entry = *notice.add_citydatalist();
+        *entry.mutable_cityid() = city.cityid();
+        *entry.mutable_cityresource()->add_resourcelist() = changed;
+        notice.set_systemcate(source);
+        if (difference > 0) {
+            auto &gain = *notice.add_addresourcelist();
+            gain.set_key(object);
+            gain.set_value(difference);
+        }
+        send(CMD_CITY_RESOURCE_MODULE, STC_UPDATE_CITY_RESOURCE_DATA, notice);
+        return;
+    }
+
+    goods[object] += difference;
+    tutorial::StoreHouseMsg notice;
+    auto &entry = *notice.add_item();
+    entry.mutable_objectid()->set_objectid(int(object));
+    entry.set_count(difference);
+    entry.set_sourcetype(source);
+    send(CMD_STORE_HOUSE, STC_USE_OR_ADD_OBJECT_BACK, notice);
+}
+
+bool Player::has(const PairList &price) const
+{
+    return std::all_of(price.begin(), price.end(),
+                       [this](const IdValue &part) { return count(part.id) >= part.value; });
+}
+
+bool Player::pay(const PairList &price)
+{
+    if (!has(price))
+        return false;
+    for (const IdValue &part : price)
+        change(part.id, -std::int64_t(std::ceil(part.value)));
+    return true;
+}
+
+tutorial::CityDataPB Player::cityNow() const
+{
+    tutorial::CityDataPB now = city;
+    for (auto &building : *now.mutable_buildinglist())
+        if (building.has_timeinfo())
+            *building.mutable_timeinfo() = timeInfo(building.timeinfo().timeid());
+    return now;
+}
+
+std::int64_t Player::level(std::int64_t wanted) const
+{
+    int best = 0;
+    for (const auto &building : city.buildinglist())
+        if (building.buildingid().objectid() == wanted)
+            best = std::max(best, building.mapblock().lv());
+    return best ? best : count(wanted);
+}
+
+std::int64_t Player::startTimer(QueueType queue, std::int64_t seconds, std::function<void()> ended)
+{
+    const std::int64_t timeID = world.newID();
+    const double now = scheduler().now();
+    timers[timeID] = {queue, now, now + double(seconds), std::move(ended)};
+    return timeID;
+}
+
+tutorial::TimeInfoPB Player::timeInfo(std::int64_t timeID) const
+{
+    tutorial::TimeInfoPB info;
+    const auto found = timers.find(timeID);
+    if (found == timers.end())
+        return info;
+    const Timer &timer = found->second;
+    const double now = scheduler().now();
+    info.set_timeid(timeID);
+    info.set_queuecate(int(timer.queue));
+    info.set_remaining(std::max<std::int64_t>(0, std::int64_t(std::ceil(timer.end - now))));
+    info.set_interval(std::int64_t(timer.end - timer.begin));
+    info.set_begintime(dateText(scheduler().unixTime() - std::int64_t(now - timer.begin)));
+    info.set_endtime(dateText(scheduler().unixTime() + info.remaining()));
+    return info;
+}
+
+void Player::speedUp(std::int64_t timeID, std::int64_t seconds)
+{
+    if (const auto found = timers.find(timeID); found != timers.end())
+        found->second.end = std::max(found->second.end - double(seconds), scheduler().now());
+}
+
+void Player::tick()
+{
+    std::vector<std::function<void()>> over;
+    for (auto timer = timers.begin(); timer != timers.end();) {
+        if (timer->second.end > scheduler().now()) {
+            ++timer;
+            continue;
+        }
+        over.push_back(std::move(timer->second.ended));
+        timer = timers.erase(timer);
+    }
+    for (const auto &ended : over)
+        ended();
+}

@@ -1,0 +1,30 @@
+#pragma once
+#include "localserver/Player.h"
+#include <memory>
+
+// All players of the kingdom. It lives in memory: each start of the server begins a new one.
+class World
+{
+public:
+    static constexpr int Kingdom = 1;
+
+    // The roles of an account; a new account gets its first one. The account "second" has two.
+    std::vector<Player *> rolesOf(const std::string &account);
+    Player *find(std::int64_t id) const;
+    const std::map<std::int64_t, std::unique_ptr<Player>> &everybody() const { return players; }
+
+    // Ids that are used once: running times must not share one, whatever they are for.
+    std::int64_t newID() { return ++latestID; }
+
+    void tick();
+
+private:
+    Player &newPlayer(const std::string &name);
+
+    std::map<std::string, std::vector<Player *>> accounts;
+    std::map<std::int64_t, std::unique_ptr<Player>> players;
+    std::int64_t latestID = 1000;
+};
+
+// What a role begins with.
+void equipNewPlayer(Player &);

@@ -1,0 +1,89 @@
+#include "game/core/constants/ErrDefine.h"
+#include "game/tables/ItemLibClassify.h"
+#include "game/tables/ObjectLT.h"
+#include "localserver/Handlers.h"
+#include "localserver/World.h"
+#include "localserver/features/buffs.h"
+#include <random>
+
+namespace
+{
+void library(Player &player, const tutorial::StoreHouseMsg &request)
+{
+    const int wanted = request.cate();
+    tutorial::StoreHouseMsg reply;
+    reply.set_cate(wanted);
+    for (const auto &[object, count] : player.goods)
+        if (count != 0 && ItemLibClassify::GetLibraryOID(object) == wanted) {
+            auto &item = *reply.add_item();
+            item.mutable_objectid()->set_objectid(int(object));
+            item.set_count(count);
+        }
+    for (const auto &thing : player.things)
+        if (ItemLibClassify::GetLibraryOID(thing.objectid().objectid()) == wanted)
+            *reply.add_item() = thing;
+    if (ItemLibClassify::GetLibraryOID(player.city.cityid().objectid()) == wanted) {
+        auto &item = *reply.add_item();
+        *item.mutable_objectid() = player.city.cityid();
+        item.set_count(1);
+        *item.mutable_citydata() = player.cityNow();
+    }
+    player.answer(CMD_STORE_HOUSE, STC_REQUEST_ITEM_STORE_HOUSE_BACK, reply, Err_None);
+}
+
+// Each thing that an item may hold has its own chance; of a box with one of many, one comes out.
+void open(Player &player, std::int64_t item, std::int64_t count)
+{
+    static std::mt19937 random(7);
+    const auto results = ObjectLT::GetResult(item);
+    double chances = 0;
+    for (const ObjectResult &result : results)
+        chances += result.rate;
+    const bool oneOfMany = results.size() > 1 && chances < 1.01;
+    std::map<std::int64_t, std::int64_t> gains;
+    for (; count > 0; --count) {
+        double dice = std::uniform_real_distribution(0.0, oneOfMany ? chances : 1.0)(random);
+        for (const ObjectResult &result : results) {
+            if (dice <= result.rate)
+                gains[result.key] += std::int64_t(result.value);
+            if (oneOfMany && dice <= result.rate)
+                break;
+            if (oneOfMany)
+                dice -= result.rate;
+        }
+    }
+    for (const auto &[object, amount] : gains)
+        player.change(object, amount);
+}
+
+void useObject(Player &player, const tutorial::UsePB &request)
+{
+    const std::int64_t item = request.useid(), count = std::clamp<std::int64_t>(request.count(), 1, 9999);
+    const auto category = ItemLibClassify::GetCateIDOID(item);
+    const auto answer = [&](int err) {
+        player.answer(CMD_STORE_HOUSE, STC_REQUIST_USE_BOJECT_BACK, request, err);
+    };
+    if (player.count(item) < count)
+        return answer(Err_Not_Enough);
+    for (const IdValue &condition : ObjectLT::GetCond(item))
+        if (player.level(condition.id) < condition.value)
+            return answer(Err_COND_NOT_ENOUGH);
+
+    if (category == BUFF_ITEM) {
+        player.change(item, -count);
+        startBuff(player, item);
+    } else if (category != SEEP_UP_ITEM && !ObjectLT::GetResult(item).empty()) {
+        player.change(item, -count);
+        open(player, item, count);
+    } else {
+        return answer(Err_NOT_USE);
+    }
+    answer(Err_None);
+}
+}
+
+void storeRequests(Handlers &on)
+{
+    on.on(CMD_STORE_HOUSE, CTS_REQUEST_ITEM_STORE_HOUSE, library);
+    on.on(CMD_STORE_HOUSE, CTS_REQUEST_USE_OBJECT, useObject);
+}

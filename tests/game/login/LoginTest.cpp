@@ -1,0 +1,134 @@
+#include "engine/files/Files.h"
+#include "engine/time/Scheduler.h"
+#include "game/core/global.h"
+#include "game/core/screens.h"
+#include "game/login/GameTop.h"
+#include "game/login/LoginScreens.h"
+#include "game/login/PlayerRecord.h"
+#include "game/text/I18n.h"
+#include "localserver/LocalServer.h"
+#include "support/LineServer.h"
+#include <gtest/gtest.h>
+
+namespace
+{
+// The client's login against the real server, over a real socket. What the player would see is written down.
+class LoginWalk : public testing::Test
+{
+protected:
+    LoginWalk()
+    {
+        files().setSearchFolders({ASSETS});
+        i18n.load();
+        starts = gametop().onGameStart([this](const GameStart &start) {
+            playing = start.playerid;
+            global().gameStatus = gameStatusEnum::Home;
+            seen.push_back("game");
+        });
+        loginScreens().showLoginScene = [this] { seen.push_back("login"); };
+        loginScreens().showResumeScene = [this] { seen.push_back("welcome back"); };
+        loginScreens().chooseRole = [this](const LoginReply &reply, int, auto chosen) {
+            seen.push_back("roles");
+            roles = reply.roles;
+            choose = chosen;
+        };
+        screens().showMessage = [this](const MessageBox &box) {
+            seen.push_back(box.content);
+            sure = box.callback;
+        };
+    }
+
+    void logIn(const std::string &account = "anna")
+    {
+        gametop().SetServerPort("127.0.0.1", server.port(), World::Kingdom);
+        gametop().SetUserAccount(account, "");
+        gametop().StartGame();
+    }
+    // True once that is the newest thing that the player sees.
+    bool sees(const std::string &what)
+    {
+        return framesUntil([&] { return !seen.empty() && seen.back() == what; });
+    }
+
+    LocalServer server;
+    std::vector<std::string> seen;
+    std::vector<LoginRole> roles;
+    std::function<void(const LoginRole &)> choose;
+    std::function<void()> sure;
+    std::int64_t playing = 0;
+    Subscription starts;
+};
+}
+
+TEST_F(LoginWalk, EntersTheGameAndComesBackUnseen)
+{
+    logIn();
+    ASSERT_TRUE(sees("game"));
+    EXPECT_EQ(playing, server.world.rolesOf("anna")[0]->id);
+
+    server.dropLines();
+    ASSERT_TRUE(framesUntil([&] { return !server.world.find(playing)->toPhone; }));
+    ASSERT_TRUE(framesUntil([&] { return bool(server.world.find(playing)->toPhone); })) << "logged in again";
+    EXPECT_EQ(seen, std::vector<std::string>{"game"}) << "the player noticed nothing";
+}
+
+TEST_F(LoginWalk, SaysWhatIsWrong)
+{
+    struct Case {
+        const char *name;
+        LocalServer::Trouble trouble;
+        const char *message;
+    };
+    for (const Case &c : {Case{"full", {.loginError = 3}, "tip_server_limit"},
+                          Case{"maintenance", {.maintenance = true}, "tip_LoginError_4"},
+                          Case{"silent", {.silent = true}, "tip_error_login_server_fail"}}) {
+        SCOPED_TRACE(c.name);
+        server.trouble = c.trouble;
+        logIn();
+        ASSERT_TRUE(sees(i18n(c.message)));
+        sure();
+        ASSERT_TRUE(sees("login"));
+        framesUntil([] { return false; }, 1); // the closed line reports itself: nothing more is said
+        EXPECT_EQ(seen.back(), "login");
+    }
+    server.trouble = {.refusesRole = true};
+    seen.clear();
+    logIn();
+    EXPECT_TRUE(sees("login")) << "a refused role leads back without a word";
+
+    server.trouble = {};
+    logIn();
+    EXPECT_TRUE(sees("game")) << "and then all is well again";
+}
+
+TEST_F(LoginWalk, GivesWayToAnotherDevice)
+{
+    logIn();
+    ASSERT_TRUE(sees("game"));
+    server.kick(playing);
+    ASSERT_TRUE(sees(i18n("tip_kickedoff")));
+    EXPECT_EQ(seen[1], "login") << "the message stands over the login screen";
+}
+
+TEST_F(LoginWalk, AsksOnceWhichRolePlays)
+{
+    logIn("second");
+    ASSERT_TRUE(sees("roles"));
+    ASSERT_EQ(roles.size(), 2u);
+    choose(roles[1]);
+    ASSERT_TRUE(sees("game"));
+    EXPECT_EQ(playing, roles[1].roleid);
+
+    server.dropLines();
+    ASSERT_TRUE(framesUntil([&] { return !server.world.find(playing)->toPhone; }));
+    ASSERT_TRUE(framesUntil([&] { return bool(server.world.find(playing)->toPhone); }))
+        << "the same role again";
+
+    gametop().ShutDown();
+    ASSERT_TRUE(sees(i18n("tip_disconnect")));
+    sure();
+    ASSERT_TRUE(sees("login"));
+    logIn("second");
+    ASSERT_TRUE(sees("game"));
+    EXPECT_EQ(playing, roles[1].roleid) << "remembered";
+}
