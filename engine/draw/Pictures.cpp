@@ -56,6 +56,10 @@ PicturePtr Pictures::find(std::string_view name)
     const std::string key(name);
     if (const auto found = byName.find(key); found != byName.end())
         return found->second;
+    if (const auto found = unloaded.find(key); found != unloaded.end() && !loaded(found->second)) {
+        load(std::string(found->second));
+        return find(key);
+    }
     return fromFile(key);
 }
 
@@ -155,7 +159,9 @@ void Pictures::loadInBackground(const std::string &sheet, std::function<void()> 
         if (auto list = readSheet(sheet); list && !list->empty()) {
             job.list = std::move(*list);
             job.pixels = std::async(std::launch::async, [path = job.list.front()->texture->file()] {
-                return Texture::read(path);
+                SDL_Surface *pixels = Texture::read(path);
+                SDL_TLSCleanup(); // the thread ends here
+                return pixels;
             });
         }
     reader->waiting.push_back(std::move(job));
@@ -192,7 +198,10 @@ void Pictures::unload(const std::string &sheet)
     if (found == sheets.end())
         return;
     for (const PicturePtr &picture : found->second)
-        if (const auto named = byName.find(picture->name); named != byName.end() && named->second == picture)
+        if (const auto named = byName.find(picture->name);
+            named != byName.end() && named->second == picture) {
             byName.erase(named);
+            unloaded[picture->name] = sheet;
+        }
     sheets.erase(found);
 }

@@ -24,7 +24,8 @@ public:
     void loadInBackground(const std::string &sheet, std::function<void()> done);
     // Forgets the callbacks of loadInBackground() that still wait.
     void dropWaiting();
-    // Forgets the names; screens that show one of the pictures keep it.
+    // Lets go of the texture; screens that show one of the pictures keep it, and who asks for one of them
+    // again brings the sheet back.
     void unload(const std::string &sheet);
     bool loaded(const std::string &sheet) const { return sheets.contains(sheet); }
 
@@ -37,6 +38,7 @@ private:
 
     std::map<std::string, std::vector<PicturePtr>> sheets;
     std::unordered_map<std::string, PicturePtr> byName;
+    std::unordered_map<std::string, std::string> unloaded; // picture -> its sheet
     std::unordered_map<std::string, std::weak_ptr<const Picture>> files;
     PicturePtr missing;
     std::unique_ptr<Reader> reader;
