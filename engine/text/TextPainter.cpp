@@ -88,6 +88,8 @@ void TextPainter::draw(Canvas &canvas, const Look &look, const TextLayout &text,
 
     // All shadows, then all outlines, then the letters: none may cover its neighbour.
     const Color fade{255, 255, 255, look.color.a};
+    // What lies under the letters fades sooner than they do, so as not to shine through.
+    const Color fadeBelow = fade * fade;
     enum Layer { Shadows, Outlines, Letters };
     for (const Layer layer : {Shadows, Outlines, Letters})
         for (const TextLayout::Glyph &glyph : text.glyphs()) {
@@ -103,10 +105,10 @@ void TextPainter::draw(Canvas &canvas, const Look &look, const TextLayout &text,
                 const Color color = style.color * look.color;
                 paint(glyph, style, 0, {}, color, color * style.shade);
             } else if (layer == Outlines && style.outlineWidth > 0) {
-                const Color color = style.outline * fade;
+                const Color color = style.outline * fadeBelow;
                 paint(glyph, style, style.outlineWidth, {}, color, color);
             } else if (layer == Shadows && style.shadow.a > 0) {
-                const Color color = style.shadow * fade;
+                const Color color = style.shadow * fadeBelow;
                 paint(glyph, style, style.outlineWidth, style.shadowOffset, color, color);
             }
         }
