@@ -3,7 +3,9 @@
 #include "engine/text/Fonts.h"
 #include "engine/text/GlyphCache.h"
 #include "engine/text/TextLayout.h"
+#include <algorithm>
 #include <cmath>
+#include <utility>
 
 namespace
 {
@@ -12,6 +14,28 @@ Color withoutColor(Color c)
 {
     const auto grey = std::uint8_t((c.r * 77 + c.g * 151 + c.b * 28) >> 8);
     return {grey, grey, grey, c.a};
+}
+
+// The look's colour turns into the other one from the top of a capital letter down to the baseline.
+struct Span {
+    double foot, top;
+};
+void shaded(Canvas &canvas, Look look, const GlyphCache::Glyph &glyph, const Rect &box, Span span, Color foot)
+{
+    const Color head = std::exchange(look.color, White);
+    const auto color = [&](double y) {
+        const double part = std::clamp((y - span.foot) / (span.top - span.foot), 0.0, 1.0);
+        const auto mix = [part](int low, int high) { return std::uint8_t(low + (high - low) * part + 0.5); };
+        return Color{mix(foot.r, head.r), mix(foot.g, head.g), mix(foot.b, head.b), mix(foot.a, head.a)};
+    };
+    const double u = 1.0 / glyph.texture->width(), v = 1.0 / glyph.texture->height();
+    const Rect &part = glyph.part;
+    const auto corner = [&](double x, double y) {
+        return Canvas::Corner{{box.x + x * box.width, box.y + y * box.height},
+                              {(part.x + x * part.width) * u, (part.y + (1 - y) * part.height) * v},
+                              color(box.y + y * box.height)};
+    };
+    canvas.shape(look, {corner(0, 0), corner(1, 0), corner(1, 1), corner(0, 1)}, glyph.texture);
 }
 
 }
@@ -66,24 +90,7 @@ void TextPainter::draw(Canvas &canvas, const Look &look, const TextLayout &text,
         if (own.color == foot)
             return canvas.box(own, drawn.texture, drawn.part, box);
 
-        // The colour changes from the top of a capital letter down to the baseline.
-        const Color head = own.color;
-        const double capitals = style.size * scale * Fonts::CapHeight;
-        const auto mixed = [&](double y) {
-            const double t = std::clamp((y - pen.y) / capitals, 0.0, 1.0);
-            const auto mix = [t](int low, int high) { return std::uint8_t(low + (high - low) * t + 0.5); };
-            return Color{mix(foot.r, head.r), mix(foot.g, head.g), mix(foot.b, head.b), mix(foot.a, head.a)};
-        };
-        const double u = 1.0 / drawn.texture->width(), v = 1.0 / drawn.texture->height();
-        const double u0 = drawn.part.x * u, u1 = (drawn.part.x + drawn.part.width) * u;
-        const double v0 = drawn.part.y * v, v1 = (drawn.part.y + drawn.part.height) * v;
-        own.color = White;
-        canvas.shape(own,
-                     {{{box.x, box.y}, {u0, v1}, mixed(box.y)},
-                      {{box.x + box.width, box.y}, {u1, v1}, mixed(box.y)},
-                      {{box.x + box.width, box.y + box.height}, {u1, v0}, mixed(box.y + box.height)},
-                      {{box.x, box.y + box.height}, {u0, v0}, mixed(box.y + box.height)}},
-                     drawn.texture);
+        shaded(canvas, own, drawn, box, {pen.y, pen.y + style.size * scale * Fonts::CapHeight}, foot);
     };
 
     // All shadows, then all outlines, then the letters: none may cover its neighbour.
