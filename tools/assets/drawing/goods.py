@@ -26,7 +26,7 @@ HEAPS = {1: [(.5, .5, .43)], 2: [(.64, .38, .3), (.37, .6, .33)], 3: [(.5, .3, .
 @recipe
 def coin(metal="gold", mark="crown", count=1, size=64):
     """One coin or a heap of up to five. metal: gold silver bronze iron purple green red."""
-    return Picture(size, size, "".join(one_coin(x * size, y * size, r * size, metal, mark) for x, y, r in HEAPS[count]))
+    return Picture(size, size, "".join(one_coin(x * size, (y * .97 - .01) * size, r * .94 * size, metal, mark) for x, y, r in HEAPS[count]))
 
 
 @recipe
@@ -40,12 +40,12 @@ def heap(icon=":wood", count=1, size=84):
 def pair(icon="", badge="", size=84, fill="gold"):
     """A thing with a smaller one at its lower right."""
     ring = f'<circle cx="{size * .74}" cy="{size * .74}" r="{size * .24}" fill="#14263a" stroke="#e2b04a" stroke-width="{size * .03:.1f}"/>'
-    return Picture(size, size, draw_icon(icon, 0, 0, size * .86, fill) + ring + draw_icon(badge, size * .57, size * .57, size * .34))
+    return Picture(size, size, draw_icon(icon, size * .03, size * .03, size * .83, fill, True) + ring + draw_icon(badge, size * .57, size * .57, size * .34))
 
 
 @recipe
-def chest(colour="#a8743f", metal="gold", open=False, size=96, glow=False):
-    """A treasure chest, shut or open."""
+def treasure(colour="#a8743f", metal="gold", open=False, size=96):
+    """A treasure chest as one picture, shut or open."""
     light, middle, dark = METALS[metal]
     s = size / 96
     wood, deep = colour, shade(colour, .66)
@@ -112,4 +112,16 @@ def bag(icon=":coin", colour="#b98a55", size=84):
            + f'<path d="M22 32 C4 46 2 80 18 81 H66 C82 80 80 46 62 32 C50 40 34 40 22 32Z" fill="url(#cloth)" stroke="{INK}" stroke-width="3" stroke-linejoin="round"/>'
            f'<path d="M22 33 C34 42 50 42 62 33" fill="none" stroke="#e2b04a" stroke-width="4.4"/><path d="M22 33 C34 42 50 42 62 33" fill="none" stroke="{INK}" stroke-width="1" opacity=".5"/>'
            f'<path d="M17 56 C17 66 20 72 24 75" fill="none" stroke="#fff" stroke-opacity=".35" stroke-width="4" stroke-linecap="round"/>')
+    return Picture(size, size, f'<g transform="scale({s:g})">{svg}</g>')
+
+
+@recipe
+def ingot(metal="iron", count=3, size=64):
+    """Cast bars, up to three."""
+    light, middle, dark = METALS[metal]
+    s, svg = size / 64, ""
+    for x, y in ((14, 10), (3, 27), (26, 27))[3 - count:] if count < 3 else ((14, 10), (3, 27), (26, 27)):
+        svg += (f'<g transform="translate({x},{y})" stroke="{INK}" stroke-width="2.2" stroke-linejoin="round"><path d="M6 8 L24 3 L31 8 L13 14Z" fill="{light}"/>'
+                f'<path d="M6 8 L13 14 L12 27 L1 20Z" fill="{middle}"/><path d="M13 14 L31 8 L36 19 L12 27Z" fill="{shade(middle, .82)}"/></g>'
+                f'<path d="M{x + 16} {y + 18} L{x + 29} {y + 13.6}" stroke="{light}" stroke-width="1.8" stroke-linecap="round"/>')
     return Picture(size, size, f'<g transform="scale({s:g})">{svg}</g>')

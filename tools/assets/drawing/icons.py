@@ -4,7 +4,7 @@ import re
 from functools import lru_cache
 from pathlib import Path
 
-from .paint import paint
+from .paint import INK, paint
 
 packages = None  # where the builder installed the icon packages
 
@@ -27,10 +27,11 @@ def body_of(pack, name):
     return icon["body"]
 
 
-def silhouette(name, x, y, size, fill="gold"):
-    """An engraved shape of one colour or gradient."""
-    body = body_of("game-icons", name).replace("currentColor", paint(fill))
-    return f'<g transform="translate({x:g},{y:g}) scale({size / 512:g})">{body}</g>'
+def silhouette(name, x, y, size, fill="gold", outline=False):
+    """An engraved shape of one colour or gradient, for light grounds with an ink outline."""
+    body = body_of("game-icons", name)
+    ink = f'<g stroke="{INK}" stroke-width="34" stroke-linejoin="round">{body.replace("currentColor", INK)}</g>' if outline else ""
+    return f'<g transform="translate({x:g},{y:g}) scale({size / 512:g})">{ink}{body.replace("currentColor", paint(fill))}</g>'
 
 
 def emoji(name, x, y, size):
@@ -43,6 +44,6 @@ def emoji(name, x, y, size):
     return f'<g transform="translate({x:g},{y:g}) scale({size / 32:g})">{body}</g>'
 
 
-def icon(name, x, y, size, fill="gold"):
+def icon(name, x, y, size, fill="gold", outline=False):
     """`castle` is a silhouette, `:castle` the coloured object."""
-    return emoji(name[1:], x, y, size) if name.startswith(":") else silhouette(name, x, y, size, fill)
+    return emoji(name[1:], x, y, size) if name.startswith(":") else silhouette(name, x, y, size, fill, outline)

@@ -3,6 +3,8 @@
 Pictures that the game stretches keep their shape in the borders that `slice` names, and their colour runs only
 through the middle, so that they look the same at any size. All leave PAD around them for the outline and shadow.
 """
+from math import cos, pi, sin
+
 from .icons import icon as picture
 from .paint import GRADIENTS, INK, QUALITY, Picture, gradient, paint, recipe, shade
 
@@ -132,7 +134,7 @@ def medal(icon="", size=72, fill="blue", rim="gold"):
 @recipe
 def sign(icon="", size=48, fill="gold"):
     """A silhouette or coloured picture alone."""
-    return Picture(size, size, picture(icon, size * .04, size * .04, size * .92, fill))
+    return Picture(size, size, picture(icon, size * .05, size * .05, size * .9, fill, outline=True))
 
 
 @recipe
@@ -261,8 +263,8 @@ def dot(fill="#d9412f", size=18, rim="#fff4d6"):
 def arrow(way="right", fill="gold", size=48, kind="chevron"):
     """kind: chevron (>), long (an arrow with a shaft) or solid (a triangle). way: right left up down."""
     c = size / 2
-    shapes = {"chevron": "M{0} {1} L{2} {3} L{0} {4}", "solid": "M{0} {1} L{2} {3} L{0} {4}Z", "long": "M{5} {3} H{6} M{7} {8} L{2} {3} L{7} {9}"}
-    k = [size * v for v in (.38, .2, .68, .5, .8, .14, .8, .56, .24, .76)]
+    shapes = {"chevron": "M{0} {1} L{2} {3} L{0} {4}", "solid": "M{0} {1} L{2} {3} L{0} {4}Z", "long": "M{5} {3} H{6} M{7} {8} L{6} {3} L{7} {9}"}
+    k = [size * v for v in (.38, .2, .68, .5, .8, .14, .84, .58, .26, .74)]
     path = shapes[kind].format(*(f"{v:.1f}" for v in k))
     if kind == "solid":
         body = f'<path d="{path}" fill="{paint(fill)}" stroke="{INK}" stroke-width="{size * .07:.1f}" stroke-linejoin="round"/>'
@@ -356,3 +358,62 @@ def title(text="KINGDOM", width=460, height=220, font="Noto Sans", size=74, icon
     svg = (f'<g filter="url(#soft)">{letters(INK, INK, 17)}</g>{letters("#a86f22", "#a86f22", 9)}{letters("url(#gold)", "#7a4a12", 3)}'
            f'<g filter="url(#shadow)">{picture(icon, width / 2 - crown * .5, 4, crown, "#0b1622")}</g>' + picture(icon, width / 2 - crown * .47, 6, crown * .94))
     return Picture(width, height, svg)
+
+
+@recipe
+def spinner(size=96, colour="#ffd97a"):
+    """A wheel that turns while the player waits."""
+    c, svg = size / 2, ""
+    for i in range(12):
+        svg += (f'<rect x="{c - size * .035:.1f}" y="{size * .06:.1f}" width="{size * .07:.1f}" height="{size * .22:.1f}" rx="{size * .035:.1f}" '
+                f'fill="{colour}" opacity="{.15 + .85 * i / 11:.2f}" transform="rotate({i * 30} {c} {c})"/>')
+    return Picture(size, size, svg)
+
+
+@recipe
+def pointer(size=96):
+    """A gloved hand that shows the player where to tap; its finger ends at the upper left."""
+    s = size / 96
+    hand = ("M14 8 C20 2 28 4 32 11 L47 35 C52 29 59 30 62 35 C67 31 74 33 76 38 C81 36 87 39 88 45 L92 62 C95 78 84 92 68 92 L60 92 "
+            "C50 92 42 88 36 80 L22 60 C18 54 25 46 32 50 L38 55 L13 20 C10 16 10 11 14 8Z")
+    svg = (f'<g filter="url(#soft)"><path d="{hand}" fill="#fff4d6" stroke="{INK}" stroke-width="5" stroke-linejoin="round"/></g>'
+           f'<path d="M47 35 L55 48 M62 36 L68 47 M76 39 L80 48" stroke="{INK}" stroke-width="3.4" stroke-linecap="round"/>'
+           f'<path d="M19 11 L40 45" stroke="#fff" stroke-width="4" stroke-linecap="round"/>')
+    return Picture(size, size, f'<g transform="scale({s:g})">{svg}</g>')
+
+
+@recipe
+def choice(size=100, colour="#ffe27a"):
+    """Four bright corners round what is chosen."""
+    a, b, k = 5, size - 5, size * .26
+    path = f"M{a} {a + k} V{a + 9} Q{a} {a} {a + 9} {a} H{a + k} M{b - k} {a} H{b - 9} Q{b} {a} {b} {a + 9} V{a + k} M{b} {b - k} V{b - 9} Q{b} {b} {b - 9} {b} H{b - k} M{a + k} {b} H{a + 9} Q{a} {b} {a} {b - 9} V{b - k}"
+    svg = "".join(f'<path d="{path}" fill="none" stroke="{c}" stroke-width="{w}" stroke-linecap="round"/>' for c, w in ((INK, 9), (colour, 5)))
+    return Picture(size, size, svg, slice=(k + 8,) * 4)
+
+
+@recipe
+def vignette(colour="#d9412f", size=160):
+    """Colour that closes in from the edges of the screen."""
+    edge, svg = size * .4, ""
+    for x1, y1, x2, y2, name in ((0, 0, 1, 0, "l"), (1, 0, 0, 0, "r"), (0, 0, 0, 1, "t"), (0, 1, 0, 0, "b")):
+        svg += (f'<defs><linearGradient id="{name}" x1="{x1}" y1="{y1}" x2="{x2}" y2="{y2}"><stop offset="0" stop-color="{colour}" stop-opacity=".55"/>'
+                f'<stop offset=".4" stop-color="{colour}" stop-opacity="0"/></linearGradient></defs>' + rectangle(0, 0, size, size, 0, f"url(#{name})"))
+    return Picture(size, size, svg, slice=(edge,) * 4)
+
+
+@recipe
+def star(fill="#ffd24a", rim="#8a4b12", size=48, points=5, deep=.5):
+    """A star with a rim, as on heroes and chests."""
+    c = size / 2
+    shape = lambda k: " ".join(f"{c + c * k * (1 if i % 2 == 0 else deep) * sin(pi * i / points):.1f},{c + size * .02 - c * k * (1 if i % 2 == 0 else deep) * cos(pi * i / points):.1f}" for i in range(points * 2))
+    corners = shape(.78).split()
+    light = "".join(f'<polygon points="{corners[i]} {corners[(i + 1) % len(corners)]} {c:.1f},{c + size * .02:.1f}" fill="#fff" opacity=".45"/>' for i in range(0, points * 2, 2)) if rim != "none" else ""
+    line = f'stroke="{rim}" stroke-width="{size * .09:.1f}" stroke-linejoin="round"' if rim != "none" else ""
+    return Picture(size, size, f'<polygon points="{shape(.86)}" fill="{fill}" {line}/>{light}')
+
+
+@recipe
+def ellipse(width=96, height=32, colour="#0b1622", alpha=.4):
+    """A soft shadow on the ground."""
+    stops = "".join(f'<stop offset="{t}" stop-color="{colour}" stop-opacity="{alpha * o:.2f}"/>' for t, o in ((0, 1), (.6, .7), (1, 0)))
+    return Picture(width, height, f'<defs><radialGradient id="dark">{stops}</radialGradient></defs><ellipse cx="{width / 2}" cy="{height / 2}" rx="{width / 2}" ry="{height / 2}" fill="url(#dark)"/>')

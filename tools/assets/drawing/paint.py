@@ -46,6 +46,7 @@ RECIPES = {}
 
 def recipe(function):
     """Makes a function usable in the recipe files, under its own name; its defaults tell the kinds of its values."""
+    assert function.__name__ not in RECIPES, f"two recipes are called {function.__name__}"
     RECIPES[function.__name__] = function
     function.signature = inspect.signature(function)
     return function

@@ -5,7 +5,6 @@ from .blocks import Scene
 from .buildings import put_together
 from .nature import tree_shape
 from .paint import Picture, gradient, recipe, shade
-from .sparks import glow_fill
 
 MOODS = {
     "day": dict(sky=("#5fb4e8", "#cfeefc"), sun="#fff7d0", far="#9cc3d6", hills=("#7fb87a", "#6aa95a", "#579a48"), water="#5aa9d6", light=0),
@@ -27,7 +26,7 @@ def ridge(width, height, base, rise, dice, steps=9):
 def valley(mood="day", width=640, height=1136, castle=2.0, seed=7, of="castle", stage=3, trees=26, foot=True):
     """A valley with a castle on its hill. mood: day dusk night."""
     m, dice = MOODS[mood], random.Random(seed)
-    svg = f'<defs>{gradient("sky", m["sky"])}{glow_fill("halo", m["sun"], .8)}</defs><rect width="{width}" height="{height}" fill="url(#sky)"/>'
+    svg = f'<defs>{gradient("sky", m["sky"])}<radialGradient id="halo"><stop offset="0" stop-color="{m["sun"]}" stop-opacity=".8"/><stop offset=".45" stop-color="{m["sun"]}" stop-opacity=".2"/><stop offset="1" stop-color="{m["sun"]}" stop-opacity="0"/></radialGradient></defs><rect width="{width}" height="{height}" fill="url(#sky)"/>'
     svg += f'<circle cx="{width * .76}" cy="{height * .16}" r="{width * .34}" fill="url(#halo)"/><circle cx="{width * .76}" cy="{height * .16}" r="{width * .085}" fill="{m["sun"]}"/>'
     if mood == "night":
         svg += "".join(f'<circle cx="{dice.uniform(0, width):.0f}" cy="{dice.uniform(0, height * .4):.0f}" r="{dice.uniform(.6, 1.8):.1f}" fill="#fff" opacity="{dice.uniform(.4, 1):.1f}"/>' for _ in range(70))
