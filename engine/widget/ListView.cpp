@@ -36,6 +36,15 @@ void ListView::removeAllItems()
     arrange();
 }
 
+void ListView::exchangeItems(int index, int other)
+{
+    const int count = int(rows.size());
+    if (index == other || std::min(index, other) < 0 || std::max(index, other) >= count)
+        return;
+    std::swap(rows[std::size_t(index)], rows[std::size_t(other)]);
+    arrange();
+}
+
 int ListView::indexOf(const Node &item) const
 {
     const auto found = std::ranges::find_if(rows, [&](const Ref<Node> &row) { return row.get() == &item; });

@@ -12,6 +12,7 @@ public:
     void addItem(Ref<Node>, int index = -1);
     void removeItem(Node &);
     void removeAllItems();
+    void exchangeItems(int index, int other);
     const std::vector<Ref<Node>> &items() const { return rows; }
     int indexOf(const Node &) const;
 

@@ -113,7 +113,7 @@ void TableView::update()
     updating = true;
     const Ref<Node> held(this);
     const int first = std::max(0, rowAt(scrolledDown())),
-              last = std::min(count - 1, rowAt(scrolledDown() + height()));
+              last = std::min(count - 1, rowAt(scrolledDown() + height() - 0.01));
     for (auto each = shown.begin(); each != shown.end();) {
         if (each->first >= first && each->first <= last) {
             ++each;
