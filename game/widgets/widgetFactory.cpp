@@ -4,8 +4,11 @@
 Ref<PushButton> newButton(const ButtonLook &look)
 {
     auto button = make<PushButton>(PushButton::Images{look.normal, look.pressed, look.disabled});
-    if (!look.text.empty())
-        button->setButtonLabel(make<Label>(look.text, TextStyle::named("button").sized(look.fontSize)));
+    if (look.text.empty())
+        return button;
+    TextStyle style = TextStyle::named("button");
+    style.size = look.fontSize;
+    button->setButtonLabel(make<Label>(look.text, style));
     return button;
 }
 

@@ -1,5 +1,7 @@
 #include "game/widgets/TableViewController.h"
+#include "engine/text/Label.h"
 #include "game/widgets/SingleTableCon.h"
+#include "game/widgets/TableCell.h"
 #include "support/Hand.h"
 
 namespace
@@ -124,6 +126,21 @@ TEST_F(Shop, MakesNoMoreCellsThanItShows)
     goods.clear();
     list->RefreshOnlyData();
     EXPECT_EQ(seen(), "");
+}
+
+TEST_F(Shop, ShowsCellsThatStandInALayout)
+{
+    struct NeedCell : TableCell {
+        NeedCell() { UseCSBFile("sample_row.csb"); }
+        void setData(const std::string &name) { lab_name->setText(name); }
+        Part<Label> lab_name{this, "lab_name"};
+    };
+    list = make<TableViewController>(Size{612, 100}, [] {
+        return std::vector{tableRow<NeedCell>(std::string("Wood")), tableRow<NeedCell>(std::string("Stone"))};
+    });
+    scene->addChild(list);
+    EXPECT_EQ(list->tableView().rowBox(0).height, 66);
+    EXPECT_EQ(list->getCellAtIndex(1)->find<Label>("lab_name")->text(), "Stone");
 }
 
 TEST(SingleTableCon, SpreadsItsCellsAndNumbersThem)
