@@ -24,7 +24,7 @@ std::vector<HttpServer::Request> TestWebServer::requests() const
     return seen;
 }
 
-bool waitUntil(const std::function<bool()> &condition, double seconds)
+bool waitUntil(const std::function<bool()> &condition, double seconds, double frame)
 {
     using namespace std::chrono;
     const auto end = steady_clock::now() + duration<double>(seconds);
@@ -32,7 +32,7 @@ bool waitUntil(const std::function<bool()> &condition, double seconds)
         if (steady_clock::now() > end)
             return false;
         std::this_thread::sleep_for(milliseconds(1));
-        scheduler().advance(0.001);
+        scheduler().advance(frame);
     }
     return true;
 }

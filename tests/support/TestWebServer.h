@@ -20,5 +20,6 @@ private:
     HttpServer server; // last: its thread ends first
 };
 
-// Lets frames pass, in real time, until something is so; false when it is not within the seconds.
-bool waitUntil(const std::function<bool()> &condition, double seconds = 10);
+// Lets frames pass, one each millisecond, until something is so; false when it is not within the seconds.
+// Long frames make the game's own waiting short.
+bool waitUntil(const std::function<bool()> &condition, double seconds = 10, double frame = 0.001);

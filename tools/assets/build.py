@@ -19,7 +19,7 @@ from pathlib import Path
 
 from report import Report, Mistake
 
-KINDS = ("art", "sound", "layouts", "tables", "texts", "animations", "particles", "maps")
+KINDS = ("art", "sound", "layouts", "tables", "texts", "animations", "particles", "maps", "filelist")
 TOOLS = Path(__file__).resolve().parent
 PROJECT = TOOLS.parent.parent
 

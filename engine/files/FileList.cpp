@@ -1,0 +1,48 @@
+#include "engine/files/FileList.h"
+#include "engine/files/Digest.h"
+#include "engine/files/Files.h"
+#include "engine/files/Json.h"
+#include <nlohmann/json.hpp>
+
+using nlohmann::json;
+
+std::string FileList::text() const
+{
+    json files = json::array();
+    for (const File &file : fileInfoList)
+        files.push_back({{"name", file.name}, {"code", file.code}});
+    return json{{"version", version}, {"bgkVersion", bgkVersion}, {"fileInfoList", std::move(files)}}.dump();
+}
+
+std::optional<FileList> FileList::parse(std::string_view text)
+{
+    const auto value = parseJson(text);
+    if (!value || !value->is_object() || !value->contains("fileInfoList"))
+        return std::nullopt;
+    FileList list{jsonInteger(*value, "version", -1), jsonInteger(*value, "bgkVersion", -1), {}};
+    if (list.version < 0 || list.bgkVersion < 0)
+        return std::nullopt;
+    for (const json &file : (*value)["fileInfoList"]) {
+        list.fileInfoList.push_back({jsonText(file, "name"), jsonText(file, "code")});
+        if (!isPlainRelativeName(list.fileInfoList.back().name))
+            return std::nullopt;
+    }
+    return list;
+}
+
+std::string fileCode(std::string_view content)
+{
+    static constexpr char digits[] = "0123456789ABCDEF";
+    std::string hex;
+    hex.reserve(content.size() * 2);
+    for (const char c : content) {
+        hex += digits[static_cast<unsigned char>(c) >> 4];
+        hex += digits[c & 15];
+    }
+    return md5(hex);
+}
+
+std::string signedStatement(std::string_view name, std::int64_t number, std::string_view content)
+{
+    return std::string(name) + "\n" + std::to_string(number) + "\n" + sha256(content);
+}

@@ -1,0 +1,54 @@
+#pragma once
+#include "engine/files/FileList.h"
+#include <optional>
+#include <string>
+#include <vector>
+
+class Zip;
+
+// What was fetched since the app was installed: newer data files with the list that names them, and numbered
+// packages that are laid over them. Whatever cuts an update off, the folder holds one whole version, the old
+// or the new one: what arrives lies beside the old files until all of it is there, and only then takes
+// their places, at the next start if need be.
+class UpdateFolder
+{
+public:
+    // Ends an installation that was cut off.
+    void open(std::string publicKey);
+    // Forgets all of it.
+    void clear();
+
+    // The list that came with the newest update; nothing when there was none.
+    std::optional<FileList> list() const;
+
+    // An update in steps: its launcher archive, the files that are not there yet, and the change.
+    bool begin(Zip &launcherArchive);
+    const FileList &next() const { return coming; }
+    std::string nextLauncherPackage() const;
+    std::vector<std::string> missingFiles(const FileList &now);
+    // Takes one of them if it is what the next list says.
+    bool takeFile(const std::string &name, const std::string &content);
+    bool install();
+    void cancel();
+
+    // Package by package, each after the one before it.
+    bool takePackage(std::int64_t number, Zip &archive);
+    // The last number up to which all packages are there and in order, counted from what the files hold.
+    std::int64_t lastPackage(std::int64_t inFiles) const;
+    // Unpacks them, later ones over earlier ones; gives the last number.
+    std::int64_t layPackages(std::int64_t inFiles);
+
+    // The full path of a name in the folder.
+    std::string path(const std::string &name) const;
+    // Where to look for data, the newest first.
+    std::vector<std::string> searchFolders(const std::string &installed) const;
+
+private:
+    std::optional<std::string> signedFile(const std::string &name, std::int64_t number) const;
+    std::optional<std::string> package(std::int64_t number) const;
+    std::vector<std::string> waitingFiles() const;
+    bool finishInstall();
+
+    std::string publicKey;
+    FileList coming;
+};

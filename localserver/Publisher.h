@@ -1,0 +1,31 @@
+#pragma once
+#include "engine/files/Digest.h"
+#include "engine/files/FileList.h"
+#include <string>
+#include <vector>
+
+// Publishes changes to the game's data, for launchers to fetch: as the next numbered package, or as a new
+// version of all files. All that is published lies in one folder, with the key that signs it.
+class Publisher
+{
+public:
+    // The first update is compared with the data installed with the app; the public key is left there.
+    Publisher(std::string folder, std::string installed);
+
+    // Publish what differs in a folder of built data, which may hold just a part of them. They give the new
+    // number, or the old one when nothing differs.
+    std::int64_t publishPackage(const std::string &data);
+    std::int64_t publishVersion(const std::string &data);
+
+    // The newest state: its numbers, and the codes of all files with the packages laid over them.
+    const FileList &state() const { return latest; }
+
+private:
+    std::vector<std::string> take(const std::string &data);
+    std::vector<std::pair<std::string, std::string>>
+    withSignature(const std::string &name, std::int64_t number, std::string content) const;
+    void save();
+
+    std::string folder, installed, secretKey;
+    FileList latest;
+};

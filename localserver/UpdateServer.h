@@ -1,0 +1,35 @@
+#pragma once
+#include "engine/files/FileList.h"
+#include "engine/net/HttpServer.h"
+#include <mutex>
+#include <optional>
+#include <string>
+
+// The update server on this machine: it gives launchers what a Publisher has put into its folder. It can be
+// told to misbehave, also over the web: "/fault?kind=stall&answers=3".
+class UpdateServer
+{
+public:
+    enum class Fault { None, Fail, Stall, Truncate, Swap, Damage };
+
+    explicit UpdateServer(std::string folder);
+
+    // Nothing when the request is not for the update server.
+    std::optional<HttpServer::Response> answer(const HttpServer::Request &);
+
+    // The next answers that bring data go wrong.
+    void misbehave(Fault, int answers);
+
+private:
+    FileList state() const;
+    std::string versionFile() const;
+    std::string changedFiles(const std::string &names, bool swapped) const;
+    std::optional<std::string> oldPackageAs(int number) const;
+    static HttpServer::Response spoil(HttpServer::Response, Fault);
+    Fault nextFault();
+
+    std::string folder;
+    std::mutex mutex;
+    Fault fault = Fault::None;
+    int faultyAnswers = 0;
+};
