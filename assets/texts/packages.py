@@ -1,8 +1,4 @@
 """Names of the items that differ only in how much they give: "5,000 food", "8-hour speed-up"."""
-import sys
-from pathlib import Path
-
-sys.path.insert(0, str(Path(__file__).resolve().parent.parent / "tables"))
 from objects import CHIP_COIN, FOOD, GIFTS, GOLD, HERO_EXP, ORE, PACKAGES, SILVER, SPEED_UPS, STONE, VIP_EXP, WOOD
 
 WORDS = {

@@ -68,14 +68,10 @@ std::string text(std::int64_t id, std::string Description::*field)
     return row ? row->*field : "";
 }
 
-// Neighbouring kinds of equipment share a picture, and so do two levels of a gem.
+// Three neighbouring kinds of equipment share a picture.
 std::int64_t sharedPicture(std::int64_t id)
 {
-    if (id >= 1000000 && id <= 1450000)
-        return id - id % 1000 % 3;
-    if (id >= 75011 && id <= 75999 && id % 2 == 0)
-        return id - 1;
-    return id;
+    return id >= 1000000 && id <= 1450000 ? id - id % 1000 % 3 : id;
 }
 }
 

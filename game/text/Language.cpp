@@ -1,8 +1,7 @@
 #include "game/text/Language.h"
 
-#include <cstdlib>
-
 #include "engine/files/Preferences.h"
+#include "engine/phone/Phone.h"
 #include "game/tables/Lookup.h"
 #include "game/text/I18n.h"
 
@@ -24,18 +23,10 @@ const Language *current = &languages[0];
 
 LanguageType phoneLanguage()
 {
-    for (const char *variable : {"LC_ALL", "LC_MESSAGES", "LANG"}) {
-        const char *value = std::getenv(variable);
-        const std::string_view name = value ? value : "";
-        if (name.empty())
-            continue;
-        if (name.starts_with("zh_TW") || name.starts_with("zh_HK"))
-            return LanguageType::TRADITIONALCHINESE;
-        return name.starts_with("zh")   ? LanguageType::CHINESE
-               : name.starts_with("ar") ? LanguageType::ARABIC
-                                        : LanguageType::ENGLISH;
-    }
-    return LanguageType::ENGLISH;
+    const std::string name = phone().language();
+    if (name.starts_with("zh"))
+        return name.find("Hant") != name.npos ? LanguageType::TRADITIONALCHINESE : LanguageType::CHINESE;
+    return name.starts_with("ar") ? LanguageType::ARABIC : LanguageType::ENGLISH;
 }
 
 LanguageType savedLanguage()
@@ -49,7 +40,9 @@ LanguageType savedLanguage()
 
 void setGameLanguage(std::optional<LanguageType> chosen)
 {
-    const LanguageType type = chosen ? *chosen : savedLanguage();
+    LanguageType type = chosen ? *chosen : savedLanguage();
+    if (type == LanguageType::CHINESE && phone().channel() == "huawei")
+        type = LanguageType::ENGLISH; // that store offers no Chinese texts
     auto *known = std::find_if(std::begin(languages), std::end(languages),
                                [&](const Language &language) { return language.type == type; });
     current = known == std::end(languages) ? &languages[0] : known;

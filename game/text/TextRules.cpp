@@ -2,6 +2,8 @@
 
 #include <cctype>
 
+#include "engine/phone/Phone.h"
+
 namespace
 {
 std::size_t bytesOf(char lead)
@@ -58,6 +60,21 @@ bool haveEmoji(std::string_view text)
             return true;
     }
     return false;
+}
+
+std::string filterEmoji(std::string text)
+{
+    if (!phone().isAndroid())
+        return text;
+    std::string kept;
+    for (std::size_t at = 0, bytes; at < text.size(); at += bytes) {
+        bytes = std::min(bytesOf(text[at]), text.size() - at);
+        const std::string_view character = std::string_view(text).substr(at, bytes);
+        const bool sign = character >= "\u2600" && character <= "\u27BF"; // weather, hearts, arrows
+        if (bytes < 4 && !sign && character != "\uFE0F")
+            kept += character;
+    }
+    return kept;
 }
 
 std::optional<std::string> trimStr(std::string_view text)

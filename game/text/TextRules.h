@@ -13,5 +13,7 @@ std::string utf8sub(std::string_view text, std::size_t first, std::size_t count)
 std::size_t getStringByByteNum(std::string_view text);
 // True for emoji and for most other signs that are no letters.
 bool haveEmoji(std::string_view text);
+// Names and texts of others as they are shown: Android's fonts lack emoji, so there they are left out.
+std::string filterEmoji(std::string text);
 // The text without the blanks at its end; nothing if it begins with one or is empty.
 std::optional<std::string> trimStr(std::string_view text);

@@ -3,18 +3,19 @@
 #include <gtest/gtest.h>
 
 #include "engine/files/Preferences.h"
+#include "engine/files/Settings.h"
 #include "game/text/I18n.h"
 
 TEST(Language, FollowsThePhoneOnceAndThenTheSettings)
 {
-    setenv("LC_ALL", "ar_EG.UTF-8", 1);
+    settings().set("system_language", "ar");
     setGameLanguage();
     EXPECT_EQ(i18n.getLocale(), "arab");
     EXPECT_TRUE(isArabLanguageVersion());
     EXPECT_STREQ(getGameLanguage(), "alb");
     EXPECT_EQ(preferences().integer("DefaultLanguage"), 12);
 
-    setenv("LC_ALL", "zh_TW.UTF-8", 1);
+    settings().set("system_language", "zh-Hant");
     setGameLanguage();
     EXPECT_TRUE(isArabLanguageVersion()) << "what the settings hold goes first";
 
@@ -22,6 +23,10 @@ TEST(Language, FollowsThePhoneOnceAndThenTheSettings)
     EXPECT_EQ(i18n.getLocale(), "zh_hk");
     EXPECT_STREQ(gMultiLanguagePostfix(), "_HK");
     EXPECT_EQ(preferences().integer("DefaultLanguage"), 12) << "only the settings page keeps a choice";
+
+    settings().set("channel", "huawei");
+    setGameLanguage(LanguageType::CHINESE);
+    EXPECT_STREQ(getGameLanguage(), "en");
 
     setGameLanguage(static_cast<LanguageType>(7));
     EXPECT_STREQ(gMultiLanguagePostfix(), "_EN") << "languages without texts read the English ones";

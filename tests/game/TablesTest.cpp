@@ -93,7 +93,8 @@ TEST_F(Tables, TellWhatItemsGive)
 
 TEST_F(Tables, BalanceCultureHeroesAndChests)
 {
-    for (auto [culture, output] : {std::pair{0.71, 100.0}, {0.7, 80.0}, {0.5, 70.0}, {0.3, 50.0}, {0.0, 50.0}})
+    for (auto [culture, output] :
+         {std::pair{0.71, 100.0}, {0.7, 80.0}, {0.5, 70.0}, {0.3, 50.0}, {0.0, 50.0}})
         EXPECT_DOUBLE_EQ(GlobalLT::GetOutputPunish(culture, 100), output);
     for (auto [missing, gold] : {std::pair{0, 0}, {1, 14}, {10, 14}, {11, 28}, {100, 140}})
         EXPECT_EQ(GlobalLT::GetResumeNeedGold(missing), gold);
@@ -123,7 +124,6 @@ TEST_F(Tables, DescribeIdsInThePlayersLanguage)
     EXPECT_EQ(DescriptionLT::GetIcon(GOLD), "gold.png");
     EXPECT_EQ(DescriptionLT::GetIcon(FOOD, {.isBig = true}), "res_grain_HD.png");
     EXPECT_EQ(DescriptionLT::GetIcon(5, {.isBig = true}), "na.png");
-    EXPECT_EQ(DescriptionLT::GetIcon(75012), "75011.png");
-    EXPECT_EQ(DescriptionLT::GetIcon(75013), "75013.png");
-    EXPECT_EQ(DescriptionLT::GetIcon(102005, {.prefix = "avatar_", .ending = ""}), "avatar_102005");
+    EXPECT_EQ(DescriptionLT::GetIcon(75012), "gem_1.png");
+    EXPECT_EQ(DescriptionLT::GetIcon(1000, {.prefix = "avatar_", .ending = ""}), "avatar_1000");
 }

@@ -4,6 +4,8 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/files/Settings.h"
+
 TEST(NumberText, WritesAmountsAsCountersDo)
 {
     struct Case {
@@ -84,6 +86,10 @@ TEST(TextRules, JudgesWhatPlayersType)
     EXPECT_FALSE(haveEmoji("城堡 قلعة – ok…"));
     EXPECT_TRUE(haveEmoji("hi 😀"));
     EXPECT_TRUE(haveEmoji("→"));
+    settings().set("platform", "ios");
+    EXPECT_EQ(filterEmoji("a😀城☂ب"), "a😀城☂ب");
+    settings().set("platform", "android");
+    EXPECT_EQ(filterEmoji("a😀城☂ب"), "a城ب");
     EXPECT_EQ(trimStr("a b  "), "a b");
     EXPECT_FALSE(trimStr(" a"));
     EXPECT_FALSE(trimStr("   "));

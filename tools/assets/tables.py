@@ -12,6 +12,7 @@ The game itself checks what the cells mean, when it starts and in its tests.
 """
 import csv
 import io
+import sys
 
 from texts import load
 
@@ -20,6 +21,7 @@ SOURCES = ("tables",)
 
 def build(source, out, report):
     made = {}
+    sys.path.insert(0, str(source / "tables"))  # so that scripts can use each other's numbers
     for file in sorted((source / "tables").glob("*.csv")):
         with file.open(newline="", encoding="utf-8-sig") as opened:
             reader = csv.reader(opened, strict=True)

@@ -12,6 +12,7 @@ same key for a while, such as a season's; they may leave languages out.
 import csv
 import importlib.util
 import re
+import sys
 
 SOURCES = ("texts", "tables")
 LOCALES = {"en": "en_us", "zh_CN": "zh_cn", "zh_TW": "zh_hk", "ar": "arab"}
@@ -23,6 +24,7 @@ SLOT = re.compile(r"%(?:(%)|\{ *([^}]+?) *\}|< *([^>]+?) *>\.([cdEefgGiouXxsq])|
 def build(source, out, report):
     tables = {locale + part: {} for locale in LOCALES.values() for part in ("", "_1")}
     seen = {}
+    sys.path.insert(0, str(source / "tables"))  # names often follow from a table's numbers
     for file in sorted((source / "texts").glob("*.csv")) + sorted((source / "texts").glob("*.py")):
         override = file.stem.endswith("_1")
         for line, row in rows(file, report):
@@ -34,6 +36,7 @@ def build(source, out, report):
     for (key, override), where in seen.items():
         if key.endswith(".one") and (key[:-4] + ".other", override) not in seen:
             report.error(*where, f"{key} has no {key[:-4]}.other")
+    tell_pictures(source, [int(key[:-5]) for key in tables["en_us"] if re.fullmatch(r"\d+\.Name", key)], report)
     for name, texts in tables.items():
         report.write(f"texts/{name}.texts", "".join(f"{k}\0{t}\0" for k, t in sorted(texts.items())))
 
@@ -107,6 +110,14 @@ def slots_of(text):
         elif not percent:
             return None
     return sorted(named) + ordered
+
+
+def tell_pictures(source, ids, report):
+    """Goods are shown with a picture; other ids may be, where a feature wants it."""
+    icons = dict(load(source / "tables" / "icons.py").tables()["L_Icon"][1:])
+    for id in ids:
+        if id in icons:
+            report.uses_picture(f"{icons[id]}.png", "assets/tables/icons.py")
 
 
 def show(slots):
