@@ -14,6 +14,7 @@ Handlers::Handlers()
              guideRequests,
              chestRequests,
              timeRequests,
+             allianceRequests,
          })
         feature(*this);
 }

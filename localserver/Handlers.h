@@ -64,3 +64,4 @@ void questRequests(Handlers &);
 void guideRequests(Handlers &);
 void chestRequests(Handlers &);
 void timeRequests(Handlers &);
+void allianceRequests(Handlers &);

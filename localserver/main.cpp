@@ -3,6 +3,7 @@
 #include "engine/files/Settings.h"
 #include "engine/time/Scheduler.h"
 #include "localserver/LocalServer.h"
+#include "localserver/WebSide.h"
 #include <chrono>
 
 int main(int count, char **arguments)
@@ -10,7 +11,14 @@ int main(int count, char **arguments)
     settings().take(count, arguments);
     files().setSearchFolders({settings().text("assets", "assets")});
     LocalServer server(int(settings().integer("port", 9000)));
-    logLine("the game server listens on port " + std::to_string(server.port()));
+    WebSide webSide(server);
+    const HttpServer web(
+        [&](const HttpServer::Request &request) {
+            return webSide.answer(request).value_or(HttpServer::Response{.status = 404});
+        },
+        int(settings().integer("web_port", 8080)));
+    logLine("the game server listens on port " + std::to_string(server.port()) + ", its web side on " +
+            web.address());
 
     using Clock = std::chrono::steady_clock;
     for (auto before = Clock::now();;) {

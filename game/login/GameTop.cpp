@@ -1,6 +1,8 @@
 #include "game/login/GameTop.h"
 #include "engine/time/Scheduler.h"
+#include "game/core/DataLoadMgr.h"
 #include "game/core/ErrHandle.h"
+#include "game/core/ModuleCntr.h"
 #include "game/core/global.h"
 #include "game/core/screens.h"
 #include "game/login/DataAnalysisMgr.h"
@@ -8,6 +10,7 @@
 #include "game/login/PlayerRecord.h"
 #include "game/login/ServerMgr.h"
 #include "game/net/CmdPB.h"
+#include "game/player/PlayerMgr.h"
 #include "game/text/I18n.h"
 
 namespace
@@ -81,7 +84,12 @@ void GameTop::begin()
 {
     dataAnalysisMgr().OnLoginEvent(login_event_str::gateway_check_finish);
     setTargetID(controller.playerid());
-    starts.tell({controller.playerid(), controller.kingdom()});
+    playerMgr().SetKingdom(controller.kingdom());
+    firstData = dataLoadMgr().addEventListener([this](DataLoadMgr::Event event) {
+        if (event == DataLoadMgr::GAMEDATAFAILED)
+            ShutDown(); // and with the line the login has failed
+    });
+    ModuleCntr::RefreshGame(controller.playerid());
     serverMgr().WriteDefaultServer();
 }
 
@@ -93,7 +101,9 @@ void GameTop::lost()
         tell("tip_disconnect", [this] { Reconnect(); });
         break;
     case gameStatusEnum::Connecting:
-        loginFailed();
+        screens().stopLoading();
+        global().btnStatus = true;
+        tell("tip_error_login_server_fail", [this] { OpenLoginView(); });
         break;
     case gameStatusEnum::EnterLogin:
         OpenLoginView();
@@ -105,13 +115,6 @@ void GameTop::lost()
     case gameStatusEnum::Reconnect:
         break;
     }
-}
-
-void GameTop::loginFailed()
-{
-    screens().stopLoading();
-    global().btnStatus = true;
-    tell("tip_error_login_server_fail", [this] { OpenLoginView(); });
 }
 
 void GameTop::thrownOut()

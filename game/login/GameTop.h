@@ -1,12 +1,6 @@
 #pragma once
 #include "engine/base/StateMachine.h"
-#include "game/core/Listeners.h"
 #include "game/login/GameLoginCntr.h"
-
-struct GameStart {
-    std::int64_t playerid = 0;
-    int kingdom = 0;
-};
 
 // The session, from the login screen through the game and back: it starts the login, begins the game, and
 // decides what the player sees when the line is lost, the server refuses or another device takes over.
@@ -31,14 +25,6 @@ public:
     void OpenLoginView();
     void Reconnect();
 
-    // The first data didn't come: says so and leads back to the login screen.
-    void loginFailed();
-
-    [[nodiscard]] Subscription onGameStart(std::function<void(const GameStart &)> listener)
-    {
-        return starts.add(std::move(listener));
-    }
-
     bool isEnterForeground = false; // the resume screen was opened and hasn't logged in yet
 
 private:
@@ -53,8 +39,7 @@ private:
     StateMachine<State, Event> machine{"session", idle};
     std::string server, account, proof;
     int port = 0, zone = 0;
-    Listeners<GameStart> starts;
-    Subscription message;
+    Subscription firstData, message;
 };
 
 GameTop &gametop();

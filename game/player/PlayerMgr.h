@@ -22,6 +22,8 @@ public:
     void SetPayerid(std::int64_t);
     std::int64_t GetPlayerid() const { return playerid; }
     const std::string &GetName() const { return name; }
+    void SetKingdom(int server) { kingdom = server; }
+    int GetKingdom() const { return kingdom; }
 
     void PlayerProperty();
     // Tells the server how to reach this phone while the game sleeps.
@@ -37,6 +39,7 @@ private:
 
     std::int64_t playerid = 9999;
     std::string name;
+    int kingdom = 0;
     std::set<PushType> wantedNotices;
 };
 

@@ -1,5 +1,6 @@
 #include "engine/files/Files.h"
 #include "engine/time/Scheduler.h"
+#include "game/core/DataLoadMgr.h"
 #include "game/core/global.h"
 #include "game/core/screens.h"
 #include "game/login/GameTop.h"
@@ -20,8 +21,10 @@ protected:
     {
         files().setSearchFolders({ASSETS});
         i18n.load();
-        starts = gametop().onGameStart([this](const GameStart &start) {
-            playing = start.playerid;
+        starts = dataLoadMgr().addEventListener([this](DataLoadMgr::Event event) {
+            if (event != DataLoadMgr::GAMEDATAREADY)
+                return;
+            playing = global().playerid;
             global().gameStatus = gameStatusEnum::Home;
             seen.push_back("game");
         });
@@ -99,6 +102,17 @@ TEST_F(LoginWalk, SaysWhatIsWrong)
     server.trouble = {};
     logIn();
     EXPECT_TRUE(sees("game")) << "and then all is well again";
+}
+
+TEST_F(LoginWalk, LeadsBackWhenTheFirstDataDoesNotCome)
+{
+    logIn();
+    ASSERT_TRUE(framesUntil(
+        [&] { return server.world.find(server.world.rolesOf("anna")[0]->id)->toPhone != nullptr; }));
+    server.trouble.silent = true;
+    framesUntil([] { return false; }, 1);
+    scheduler().advance(61);
+    EXPECT_TRUE(sees(i18n("tip_error_login_server_fail")));
 }
 
 TEST_F(LoginWalk, GivesWayToAnotherDevice)

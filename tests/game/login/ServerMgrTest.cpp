@@ -1,0 +1,78 @@
+#include "game/login/ServerMgr.h"
+#include "engine/files/Settings.h"
+#include "game/core/gViewEvent.h"
+#include "localserver/LocalServer.h"
+#include "localserver/WebSide.h"
+#include "support/TestWebServer.h"
+#include <gtest/gtest.h>
+
+namespace
+{
+class ServerList : public testing::Test
+{
+protected:
+    ServerList()
+    {
+        useWeb(web.url(""));
+        good = gViewEvent().on(event_request_serverlist_success, [this] { ++arrived; });
+        bad = gViewEvent().on(event_request_serverlist_Failed, [this] { ++failed; });
+    }
+    void useWeb(const std::string &url) { settings().set("web_host", url.substr(url.find("//") + 2)); }
+    std::vector<int> ids(const std::string &json)
+    {
+        web.answer("/ServerList", {.body = json});
+        const int before = arrived;
+        serverMgr().ReqServerList("anna");
+        EXPECT_TRUE(waitUntil([&] { return arrived > before; }));
+        std::vector<int> ids;
+        for (const ServerInfo &server : serverMgr().GetServerList())
+            ids.push_back(server.ID);
+        return ids;
+    }
+
+    TestWebServer web;
+    int arrived = 0, failed = 0;
+    Subscription good, bad;
+};
+}
+
+TEST_F(ServerList, OffersNewServersFirstAndTheLastOneByDefault)
+{
+    EXPECT_EQ(ids(R"([{"ID":1,"Status":5},{"ID":2,"Status":6},{"ID":3,"Status":1},{"ID":4,"Status":3}])"),
+              (std::vector{2, 3, 1, 4}));
+    EXPECT_EQ(serverMgr().GetDefaultServer()->ID, 2);
+    EXPECT_EQ(ids(R"([{"ID":7,"Status":7,"LoginHistory":2},{"ID":1,"Status":5}, "?"])"), std::vector{1})
+        << "an unknown status isn't listed";
+    EXPECT_EQ(serverMgr().GetDefaultServer()->ID, 7) << "but the account played there";
+    EXPECT_EQ(ids(R"([{"ID":1,"Status":5}])"), std::vector{1});
+    EXPECT_EQ(serverMgr().GetDefaultServer()->ID, 7) << "still known";
+}
+
+TEST_F(ServerList, GivesUpAfterSixTries)
+{
+    web.answer("/ServerList", {.body = "<html>no list</html>"});
+    serverMgr().ReqServerList();
+    ASSERT_TRUE(waitUntil([&] { return failed == 1; }));
+    EXPECT_EQ(web.requests().size(), 6u);
+    EXPECT_EQ(arrived, 0) << "an answer that is no list is no empty list";
+}
+
+TEST_F(ServerList, ComesFromTheLocalServersWebSide)
+{
+    LocalServer server;
+    WebSide side(server);
+    HttpServer http([&](const auto &request) { return side.answer(request).value(); });
+    useWeb(http.address());
+    const auto ask = [&] {
+        const int before = arrived;
+        serverMgr().ReqServerList("anna & co");
+        EXPECT_TRUE(waitUntil([&] { return arrived > before; }));
+        return serverMgr().GetDefaultServer()->ID;
+    };
+    EXPECT_EQ(ask(), 2) << "the recommended one";
+    EXPECT_EQ(serverMgr().GetServerInfoByID(1)->Port, server.port());
+    serverMgr().SetCurrentServerID(3);
+    global().openid = "anna & co";
+    serverMgr().WriteDefaultServer();
+    EXPECT_TRUE(waitUntil([&] { return ask() == 3; })) << "where the account played last";
+}
