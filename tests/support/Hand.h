@@ -1,19 +1,11 @@
 #pragma once
 #include "engine/draw/Pictures.h"
-#include "engine/files/Files.h"
 #include "engine/tree/Stage.h"
-#include <gtest/gtest.h>
+#include "support/ScreenTest.h"
 
-// A player's hand on an empty scene of 640 by 960, and a clock of 60 frames a second.
-struct Hand : testing::Test {
-    Hand()
-    {
-        files().setSearchFolders({ASSETS});
-        pictures().load("ui");
-        scene->setSize(640, 960);
-        stage().show(scene);
-    }
-    ~Hand() override { stage().show(nullptr); }
+// The player's fingers on an empty screen, point by point.
+struct Hand : ScreenTest {
+    Hand() { pictures().load("ui"); }
 
     void down(Vec2 point, int finger = 0) { stage().touch(TouchPhase::Began, finger, point); }
     void move(Vec2 point, int finger = 0) { stage().touch(TouchPhase::Moved, finger, point); }
@@ -42,11 +34,4 @@ struct Hand : testing::Test {
         }
         up(point);
     }
-    void advance(double seconds)
-    {
-        for (; seconds > 1e-9; seconds -= 1 / 60.0)
-            stage().advance(std::min(seconds, 1 / 60.0));
-    }
-
-    Ref<Node> scene = make<Node>();
 };
