@@ -3,7 +3,8 @@
 #include "engine/base/Log.h"
 #include "engine/layout/kinds.h"
 #include "engine/text/Label.h"
-#include "engine/widget/ScrollView.h"
+#include "engine/widget/ListView.h"
+#include "engine/widget/PageView.h"
 
 using Length = LayoutPart::Length;
 using Flow = LayoutPart::Flow;
@@ -96,6 +97,10 @@ struct Arranger {
         if (!(node->size() == size) || part->width.unit != Length::Natural ||
             part->height.unit != Length::Natural)
             node->setSize(size);
+        if (auto *list = dynamic_cast<ListView *>(node.get()))
+            return addItems(*list, Flow::Column);
+        if (auto *pages = dynamic_cast<PageView *>(node.get()))
+            return addItems(*pages, Flow::Free);
         Size room = size;
         if (auto *scroll = dynamic_cast<ScrollView *>(node.get())) {
             const Size need = part->flow == Flow::Free ? size : contents(size);
@@ -106,6 +111,16 @@ struct Arranger {
             arrangeFree(room);
         else
             arrangeFlow(room, part->flow == Flow::Row);
+    }
+
+    // These views place their items themselves.
+    template <class View>
+    void addItems(View &view, Flow way)
+    {
+        for (Arranger &each : inside) {
+            each.arrange(each.wants(view.size(), way));
+            view.addItem(each.node);
+        }
     }
 
     void arrangeFree(Size room)

@@ -128,6 +128,7 @@ ScrollView::Direction directionOf(const Part &part)
 Ref<Node> scroll(const Part &part)
 {
     auto node = make<ScrollView>();
+    node->setMirrored(layouts().isRightToLeft());
     node->setDirection(directionOf(part));
     node->setBounce(part.flag("bounce", true));
     return node;
@@ -136,6 +137,7 @@ Ref<Node> scroll(const Part &part)
 Ref<Node> list(const Part &part)
 {
     auto node = make<ListView>();
+    node->setMirrored(layouts().isRightToLeft());
     node->setDirection(directionOf(part));
     node->setGap(part.number("gap-between"));
     node->setBounce(part.flag("bounce", true));
@@ -149,7 +151,9 @@ Ref<Node> table(const Part &)
 
 Ref<Node> pages(const Part &part)
 {
-    return make<PageView>(Size{}, part.flag("circular"));
+    auto node = make<PageView>(Size{}, part.flag("circular"));
+    node->setMirrored(layouts().isRightToLeft());
+    return node;
 }
 
 Ref<Node> animation(const Part &part)

@@ -32,14 +32,14 @@ void ScrollView::setContentSize(Size size)
     if (size == before)
         return;
     inner->setSize(size);
-    shift({0, (before.height - size.height) * zoom()});
+    shift({isMirrored() ? (before.width - size.width) * zoom() : 0, (before.height - size.height) * zoom()});
 }
 
 void ScrollView::setSize(Size size)
 {
-    const double grown = size.height - height();
+    const Vec2 grown{isMirrored() ? size.width - width() : 0, size.height - height()};
     Panel::setSize(size);
-    shift({0, grown});
+    shift(grown);
 }
 
 void ScrollView::shift(Vec2 by)

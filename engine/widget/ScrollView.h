@@ -28,7 +28,7 @@ public:
     // What scrolls. Put the children in here. It may be moved directly, which calls nobody.
     Node &content() const { return *inner; }
     void setDirection(Direction way) { direction = way; }
-    // What is in view stays in its place, counted from the top.
+    // What is in view stays in its place, counted from the top (and from the right in a mirrored view).
     void setContentSize(Size);
     void setSize(Size) override;
     using Node::setSize;

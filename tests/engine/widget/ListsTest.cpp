@@ -129,9 +129,12 @@ TEST_F(Listing, LaysItemsSideBySideFromTheReadersSide)
 {
     list->setDirection(ScrollView::Direction::Horizontal);
     EXPECT_EQ(list->items()[0]->worldPoint({}), (Vec2{0, 75}));
+    list = make<ListView>(Size{100, 200});
     list->setMirrored(true);
-    list->arrange();
-    list->jumpToRight();
+    list->setDirection(ScrollView::Direction::Horizontal);
+    scene->addChild(list);
+    for (int i = 0; i < 20; ++i)
+        list->addItem(block(100, 50));
     EXPECT_EQ(list->items()[0]->worldPoint({}), (Vec2{0, 75}));
     EXPECT_EQ(list->items()[1]->worldPoint({}), (Vec2{-100, 75}));
 }
