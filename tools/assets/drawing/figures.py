@@ -14,6 +14,8 @@ STEEL = "#dfe6ee"
 
 # part: parent, joint in the parent's space (x right, y down), order, angle at rest
 JOINTS = {
+    "mount": ("root", (0, 0), -2, 0),
+    "mount_head": ("mount", (38, -54), -1, 0),
     "cape": ("torso", (0, -2), 0, 0),
     "leg_left": ("hips", (-12, 15), 1, 0),
     "leg_right": ("hips", (12, 15), 2, 0),
@@ -34,7 +36,33 @@ POSES = {
     "cheer": {"arm_left": 150, "arm_right": -150, "weapon": 150},
 }
 
+LIFT = 26  # how much higher a rider sits
+
 figures = {}  # name -> {part: (svg, box)}
+
+
+def joint_of(part, parts):
+    """Where a part is tied: parent, joint, order, angle at rest."""
+    parent, (x, y), order, angle = JOINTS[part]
+    if "mount" in parts:
+        y -= LIFT if part == "hips" else 0
+        order = -3 if part == "leg_left" else order
+    return parent, (x, y), order, angle
+
+
+def horse(colour, cloth, trim):
+    """A horse from its side; its rider looks at us."""
+    dark, mane = shade(colour, .72), shade(colour, .45)
+    leg = lambda x, fill: path(f"M{x - 7} -34 L{x + 7} -34 L{x + 5} -7 L{x - 5} -7Z", fill) + path(f"M{x - 6} -9 L{x + 6} -9 L{x + 8} 0 L{x - 7} 0Z", mane)
+    tail = path("M-48 -62 C-68 -62 -72 -34 -64 -14 C-56 -22 -52 -40 -42 -50Z", mane)
+    body = (leg(-30, dark) + leg(26, dark) + tail + leg(-42, colour) + leg(38, colour)
+            + path("M-50 -62 C-56 -34 -46 -26 -24 -27 C0 -21 24 -22 42 -29 C54 -36 52 -56 44 -68 C20 -62 -22 -72 -50 -62Z", colour)
+            + soft("M-52 -46 C-30 -36 20 -36 50 -46 C50 -36 46 -31 40 -28 C20 -22 0 -22 -24 -27 C-42 -26 -50 -32 -52 -46Z")
+            + path("M-24 -68 L18 -66 L16 -34 L-22 -35Z", cloth) + thin("M-21 -39 L15 -38", trim, 3.6))
+    head = (path("M-12 10 C-6 -10 0 -24 8 -40 L26 -36 C28 -20 22 0 10 22 C2 26 -8 22 -12 10Z", colour) + path("M12 -42 L12 -56 L22 -44Z", colour)
+            + path("M6 -38 C12 -50 28 -46 34 -36 L50 -22 C56 -14 48 -4 38 -8 L20 -16 C10 -18 6 -28 6 -38Z", colour) + path("M40 -29 L50 -22 C56 -14 48 -4 38 -8 L33 -10Z", shade(colour, 1.35))
+            + path("M14 -48 C-4 -44 -16 -22 -18 6 C-14 12 -8 12 -5 8 C-4 -12 4 -28 18 -40Z", mane) + thin("M24 -33 L24 -30", INK, 4.6) + thin("M46 -17 L46.5 -16.5", INK, 3) + thin("M30 -37 L28 -13", trim, 3))
+    return {"mount": (body, (-74, -76, 58, 4)), "mount_head": (head, (-24, -62, 60, 30))}
 
 
 def path(d, fill, more=""):
@@ -149,11 +177,11 @@ def dress_up(o):
     """All parts of a figure: their shapes, drawn about their joints, and their boxes."""
     skin, coat, trim, legs = o["skin"], o["coat"], o["trim"], o["legs"]
     boots = o["boots"] or shade(legs, .6)
-    parts = {}
+    parts = horse(o["mount"], o["cape"] or shade(coat, .8), trim) if o["mount"] else {}
     if o["cape"]:
-        cape = o["cape"]
-        parts["cape"] = (path("M-24 0 C-46 40 -42 74 -50 88 C-20 96 20 96 50 88 C42 74 46 40 24 0Z", cape)
-                         + soft("M-30 58 C-32 72 -34 82 -38 90 L-20 92 C-20 78 -22 68 -22 54Z M30 58 C32 72 34 82 38 90 L20 92 C20 78 22 68 22 54Z"), (-54, -4, 54, 97))
+        cape = (path("M-24 0 C-46 40 -42 74 -50 88 C-20 96 20 96 50 88 C42 74 46 40 24 0Z", o["cape"])
+                + soft("M-30 58 C-32 72 -34 82 -38 90 L-20 92 C-20 78 -22 68 -22 54Z M30 58 C32 72 34 82 38 90 L20 92 C20 78 22 68 22 54Z"))
+        parts["cape"] = (f'<g transform="scale(.9,.56)">{cape}</g>', (-50, -4, 50, 56)) if o["mount"] else (cape, (-54, -4, 54, 97))
     leg = path("M-9 -2 L9 -2 L8 28 L14 34 L-9 34Z", legs) + path("M-10 20 L9 20 L14 34 L-10 34Z", boots) + soft("M3 -2 L9 -2 L8 20 L3 20Z")
     parts["leg_left"] = parts["leg_right"] = (leg, (-14, -6, 18, 38))
     parts["hips"] = (path("M-23 -4 L23 -4 L22 17 C8 23 -8 23 -22 17Z", legs), (-27, -8, 27, 26))
@@ -193,8 +221,8 @@ def ink(svg):
 @recipe
 def figure(name="", coat="#3c6ea5", trim="#e2b04a", legs="#5b4632", boots="", skin="#f0c8a0", hair="#5b3a21", longhair=False,
            beard="", face="human", hat="none", metal="#aab4c2", plume="#c8463c", cape="", dress=False, armor=False,
-           shoulders=False, weapon="", shield="", scale=1.0):
-    """A paper doll. Colours: coat trim legs boots skin hair beard metal plume cape shield. face: human, orc, goblin, skull."""
+           shoulders=False, weapon="", shield="", mount="", scale=1.0):
+    """A paper doll. Colours: coat trim legs boots skin hair beard metal plume cape shield mount (a horse). face: human, orc, goblin, skull."""
     figures[name] = parts = dress_up({k: v for k, v in locals().items()})
     made = PictureSet()
     rig = [f"# {name}: part, frame, parent, joint x y, order, angle at rest"]
@@ -205,7 +233,7 @@ def figure(name="", coat="#3c6ea5", trim="#e2b04a", legs="#5b4632", boots="", sk
         made.pictures[frame] = Picture((right - left) * scale, (bottom - top) * scale,
                                        f'<g transform="scale({scale:g}) translate({-left},{-top})">{ink(svg)}</g>',
                                        pivot=(-left * scale, bottom * scale))
-        parent, (x, y), order, angle = JOINTS[part]
+        parent, (x, y), order, angle = joint_of(part, parts)
         rig.append(f"{part} {frame} {parent} {x * scale:g} {-y * scale:g} {order} {angle}")
     made.files[f"figures/{name}.rig"] = "\n".join(rig) + "\n"
     return made
@@ -216,11 +244,11 @@ def depth(part):
     return 0 if parent == "root" else 1 + depth(parent)
 
 
-def place_of(part, pose):
+def place_of(part, parts, pose):
     """Where a part goes: the transforms from the root down."""
-    parent, (x, y), _, angle = JOINTS[part]
+    parent, (x, y), _, angle = joint_of(part, parts)
     own = f"translate({x},{y}) rotate({pose.get(part, angle)})"
-    return own if parent == "root" else place_of(parent, pose) + " " + own
+    return own if parent == "root" else place_of(parent, parts, pose) + " " + own
 
 
 def still(name, pose="stand", without=()):
@@ -229,7 +257,7 @@ def still(name, pose="stand", without=()):
     if pose not in POSES:
         raise ValueError(f'no pose "{pose}"; there are: {", ".join(POSES)}')
     parts = sorted((p for p in figures[name] if p not in without), key=lambda p: JOINTS[p][2])
-    return "".join(f'<g transform="{place_of(p, POSES[pose])}">{ink(figures[name][p][0])}</g>' for p in parts)
+    return "".join(f'<g transform="{place_of(p, figures[name], POSES[pose])}">{ink(figures[name][p][0])}</g>' for p in parts)
 
 
 def extent(name, pose):
@@ -239,7 +267,7 @@ def extent(name, pose):
         for x, y in ((left, top), (right, top), (left, bottom), (right, bottom)):
             joint = part
             while joint != "root":
-                parent, (jx, jy), _, angle = JOINTS[joint]
+                parent, (jx, jy), _, angle = joint_of(joint, figures[name])
                 turn = radians(POSES[pose].get(joint, angle))
                 x, y = jx + x * cos(turn) - y * sin(turn), jy + x * sin(turn) + y * cos(turn)
                 joint = parent
@@ -269,5 +297,5 @@ def portrait(of="", size=100, ground="", zoom=1.0):
     if ground:
         back = f'<defs>{gradient("back", (shade(ground, 1.25), shade(ground, .62)))}</defs><rect width="{size}" height="{size}" fill="url(#back)"/>'
     svg = (f'<defs><clipPath id="cut"><rect width="{size}" height="{size}" rx="{size * .12:g}"/></clipPath></defs><g clip-path="url(#cut)">{back}'
-           f'<g transform="translate({size / 2:g},{size * .62:g}) scale({s:.4f}) translate(0,122)">{still(of, without=("weapon", "shield"))}</g></g>')
+           f'<g transform="translate({size / 2:g},{size * .62:g}) scale({s:.4f}) translate(0,{122 + (LIFT if "mount" in figures.get(of, ()) else 0)})">{still(of, without=("weapon", "shield", "mount_head"))}</g></g>')
     return Picture(size, size, svg)
