@@ -20,7 +20,11 @@ COLOURS = {
 }
 
 
+swapped = {}  # colours that a picture wants in place of others
+
+
 def colour_of(name):
+    name = swapped.get(name, name)
     return COLOURS.get(name, name)
 
 

@@ -2,7 +2,7 @@
 import re
 from inspect import Parameter, signature
 
-from .blocks import COLOURS, Scene, project
+from .blocks import Scene, project, swapped
 from .paint import Picture, recipe
 
 shapes = {}  # name -> [(stages, solid, place, size, settings)], filled by the reader of the recipe files
@@ -56,10 +56,15 @@ def put_together(scene, name, stage, at=(0, 0, 0)):
 
 
 @recipe
-def building(of="", stage=1, scale=2.0, size=0, empty=3):
-    """A shape at a stage. scale = points a unit; or size = its width. Its pivot is the origin of the ground."""
+def building(of="", stage=1, scale=2.0, size=0, swap=""):
+    """A shape at a stage. scale = points a unit; or size = its width. swap=blue:gold;stone:white changes its colours.
+    The pivot is the hindmost corner of its ground."""
     scene = Scene()
-    put_together(scene, of, stage)
+    swapped.update(pair.split(":") for pair in swap.split(";") if pair)
+    try:
+        put_together(scene, of, stage)
+    finally:
+        swapped.clear()
     if not scene.points:
         raise ValueError(f'the shape "{of}" has nothing at stage {stage}')
     left, right = min(x for x, _ in scene.points) - 1, max(x for x, _ in scene.points) + 1

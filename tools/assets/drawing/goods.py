@@ -4,7 +4,7 @@ from math import cos, pi, sin
 from .icons import icon as draw_icon
 from .paint import INK, Picture, gradient, recipe, shade
 
-METALS = {"gold": ("#fff0b0", "#f2b93b", "#a8691a"), "silver": ("#ffffff", "#c3cfdb", "#6d7c8c"),
+METALS = {"wood": ("#d9a878", "#a8743f", "#5f3c20"), "gold": ("#fff0b0", "#f2b93b", "#a8691a"), "silver": ("#ffffff", "#c3cfdb", "#6d7c8c"),
           "bronze": ("#ffd9b0", "#c98950", "#7a4520"), "iron": ("#cdd6df", "#7f8c9a", "#46525f"),
           "purple": ("#f0d9ff", "#a76fd8", "#5a2d86"), "green": ("#d9ffe0", "#5fbf77", "#256b3c"), "red": ("#ffd5cc", "#e0574a", "#8a1f1f")}
 
@@ -105,10 +105,10 @@ def sparkle(x, y, r, colour="#ffffff"):
 
 
 @recipe
-def bag(icon=":coin", colour="#b98a55", size=84):
+def bag(icon=":coin", colour="#b98a55", fill="gold", size=84):
     """A sack with something that looks out of it."""
     s = size / 84
-    svg = (f'<defs>{gradient("cloth", (shade(colour, 1.2), shade(colour, .7)))}</defs>' + draw_icon(icon, 18, 0, 48)
+    svg = (f'<defs>{gradient("cloth", (shade(colour, 1.2), shade(colour, .7)))}</defs>' + draw_icon(icon, 18, 2, 48, fill, True)
            + f'<path d="M22 32 C4 46 2 80 18 81 H66 C82 80 80 46 62 32 C50 40 34 40 22 32Z" fill="url(#cloth)" stroke="{INK}" stroke-width="3" stroke-linejoin="round"/>'
            f'<path d="M22 33 C34 42 50 42 62 33" fill="none" stroke="#e2b04a" stroke-width="4.4"/><path d="M22 33 C34 42 50 42 62 33" fill="none" stroke="{INK}" stroke-width="1" opacity=".5"/>'
            f'<path d="M17 56 C17 66 20 72 24 75" fill="none" stroke="#fff" stroke-opacity=".35" stroke-width="4" stroke-linecap="round"/>')
@@ -125,3 +125,22 @@ def ingot(metal="iron", count=3, size=64):
                 f'<path d="M6 8 L13 14 L12 27 L1 20Z" fill="{middle}"/><path d="M13 14 L31 8 L36 19 L12 27Z" fill="{shade(middle, .82)}"/></g>'
                 f'<path d="M{x + 16} {y + 18} L{x + 29} {y + 13.6}" stroke="{light}" stroke-width="1.8" stroke-linecap="round"/>')
     return Picture(size, size, f'<g transform="scale({s:g})">{svg}</g>')
+
+
+@recipe
+def tumble(icon=":coin", frame=1, of=4, size=96, fill="gold", metal=""):
+    """One picture of a thing, or of a coin of some metal, that spins about its upright axis."""
+    turn = cos(pi * (frame - 1) / of)
+    wide = max(.14, abs(turn))
+    thing = one_coin(size / 2, size * .47, size * .4, metal, "crown") if metal else draw_icon(icon, size * .05, size * .05, size * .9, fill, True)
+    return Picture(size, size, f'<g transform="translate({size / 2},0) scale({wide:.3f},1) translate({-size / 2},0)">{thing}</g>')
+
+
+@recipe
+def trot(icon=":camel", frame=1, of=8, size=200):
+    """One picture of an animal that trots: it hops and nods, and its shadow shrinks."""
+    turn = 2 * pi * (frame - 1) / of
+    hop, nod = abs(sin(turn)) * size * .06, 4 * sin(turn)
+    c = size / 2
+    return Picture(size, size, f'<ellipse cx="{c}" cy="{size * .93}" rx="{size * .36 - hop}" ry="{size * .045}" fill="#0b1622" opacity=".3"/>'
+                               f'<g transform="translate(0,{-hop:.1f}) rotate({nod:.1f} {c} {size * .8})">{draw_icon(icon, size * .07, size * .05, size * .86)}</g>')

@@ -417,3 +417,15 @@ def ellipse(width=96, height=32, colour="#0b1622", alpha=.4):
     """A soft shadow on the ground."""
     stops = "".join(f'<stop offset="{t}" stop-color="{colour}" stop-opacity="{alpha * o:.2f}"/>' for t, o in ((0, 1), (.6, .7), (1, 0)))
     return Picture(width, height, f'<defs><radialGradient id="dark">{stops}</radialGradient></defs><ellipse cx="{width / 2}" cy="{height / 2}" rx="{width / 2}" ry="{height / 2}" fill="url(#dark)"/>')
+
+
+@recipe
+def shimmer(frame=1, of=11, size=110, colour="#ffe27a"):
+    """One picture of a light that runs round a frame."""
+    a, b, r = 8, size - 16, size * .13
+    around = 4 * (b - 2 * r) + 2 * pi * r
+    svg = ""
+    for length, width, strength in ((.26, 9, .25), (.18, 5.5, .6), (.08, 3, 1)):
+        svg += (f'<rect x="{a}" y="{a}" width="{b}" height="{b}" rx="{r}" fill="none" stroke="{colour if strength < 1 else "#ffffff"}" stroke-opacity="{strength}" stroke-width="{width}" '
+                f'stroke-linecap="round" stroke-dasharray="{around * length:.1f} {around * (.5 - length):.1f}" stroke-dashoffset="{-around * .5 * (frame - 1) / of + around * length:.1f}"/>')
+    return Picture(size, size, svg)

@@ -105,6 +105,24 @@ def cloud(width=320, height=160, seed=5, colour="#ffffff", shadow="#b9d0e2"):
 
 
 @recipe
-def sky(width=640, height=1136, top="#7fc4ee", bottom="#e9f6ff"):
-    """A plain sky."""
-    return Picture(width, height, f'<defs>{gradient("air", (top, bottom))}</defs><rect width="{width}" height="{height}" fill="url(#air)"/>')
+def clouds(width=760, height=982, seed=4):
+    """A bank of clouds that closes over the screen; its lower edge is the front."""
+    dice = random.Random(seed)
+    svg = ""
+    for colour, reach, lift in (("#a9c6dd", 1.0, 0), ("#cfe2f0", .94, 16), ("#eef6fc", .87, 30), ("#ffffff", .78, 44)):
+        base = height * reach
+        svg += f'<path d="M0 0 H{width} V{base - 90:.0f} H0Z" fill="{colour}"/>'
+        x = -30
+        while x < width + 30:
+            r = dice.uniform(52, 92)
+            svg += f'<circle cx="{x:.0f}" cy="{base - r - dice.uniform(0, 26):.0f}" r="{r:.0f}" fill="{colour}"/>'
+            x += r * 1.1
+    return Picture(width, height, svg)
+
+
+@recipe
+def light_tile(width=204, colour="#fff2b0"):
+    """The diamond that marks a chosen tile."""
+    h = width / 2
+    shape = lambda k: f"M{width / 2} {h / 2 - h / 2 * k} L{width / 2 + width / 2 * k} {h / 2} L{width / 2} {h / 2 + h / 2 * k} L{width / 2 - width / 2 * k} {h / 2}Z"
+    return Picture(width, h, f'<path d="{shape(.97)}" fill="{colour}" fill-opacity=".28" stroke="{colour}" stroke-width="3" stroke-linejoin="round"/><path d="{shape(.8)}" fill="{colour}" fill-opacity=".2"/>')
