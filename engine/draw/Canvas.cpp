@@ -193,11 +193,19 @@ void Canvas::picture(const Look &look, const Picture &p, Size size)
     const double right = p.trim.x + p.part.width / p.scale, top = p.trim.y + p.part.height / p.scale;
     // Where the picture's columns and rows begin: in the picture, and on the screen.
     const double fromX[] = {p.trim.x, s.left, p.size.width - s.right, right};
-    const double toX[] = {p.trim.x * fit, s.left * fit, size.width - s.right * fit,
+    double toX[] = {p.trim.x * fit, s.left * fit, size.width - s.right * fit,
                           size.width - (p.size.width - right) * fit};
     const double fromY[] = {p.trim.y, s.bottom, p.size.height - s.top, top};
-    const double toY[] = {p.trim.y * fit, s.bottom * fit, size.height - s.top * fit,
+    double toY[] = {p.trim.y * fit, s.bottom * fit, size.height - s.top * fit,
                           size.height - (p.size.height - top) * fit};
+    // They meet on whole pixels, so that no line shows between them.
+    const Affine &at = look.at;
+    if (at.b == 0 && at.c == 0 && at.a != 0 && at.d != 0) {
+        for (double &x : toX)
+            x = (std::round(at.a * x + at.x) - at.x) / at.a;
+        for (double &y : toY)
+            y = (std::round(at.d * y + at.y) - at.y) / at.d;
+    }
     for (int column = 0; column < 3; ++column)
         for (int row = 0; row < 3; ++row) {
             const double width = fromX[column + 1] - fromX[column], height = fromY[row + 1] - fromY[row];

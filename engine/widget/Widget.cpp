@@ -9,12 +9,19 @@ constexpr double Growth = 0.05, Shade = 0.2;
 constexpr Color DisabledTint{170, 170, 170};
 constexpr double LeastPressure = 0.7; // so that the quickest tap is seen
 
+std::function<bool(const Widget &)> tapRule;
+
 }
 
 void Widget::onTap(std::function<void()> callback)
 {
     tapCallback = std::move(callback);
     setTouchEnabled(true);
+}
+
+void Widget::setTapRule(std::function<bool(const Widget &)> rule)
+{
+    tapRule = std::move(rule);
 }
 
 void Widget::setEnabled(bool on)
@@ -44,7 +51,7 @@ bool Widget::touch(TouchPhase phase, const Touch &touch)
 void Widget::tapped(const Touch &)
 {
     const auto callback = tapCallback; // it may be replaced by its own call
-    if (callback)
+    if (callback && (!tapRule || tapRule(*this)))
         callback();
 }
 

@@ -9,6 +9,12 @@ public:
     // Runs when the finger is lifted on the widget. The widget takes touches from now on.
     void onTap(std::function<void()>);
 
+    // The game's word on every tap: it may refuse it, and it makes the widget's sound.
+    static void setTapRule(std::function<bool(const Widget &)>);
+    // The name of the sound; "" is the usual one and "-" is none.
+    void setTapSound(std::string key) { sound = std::move(key); }
+    const std::string &tapSound() const { return sound; }
+
     // Without colours, and deaf to taps, which don't go through to what lies behind either.
     void setEnabled(bool);
     bool isEnabled() const { return enabled; }
@@ -31,6 +37,7 @@ private:
     double pressure() const;
 
     std::function<void()> tapCallback;
+    std::string sound;
     bool enabled = true, feedback = true, pressed = false;
     double pressureBefore = 0, changedAt = -1;
 };

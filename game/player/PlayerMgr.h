@@ -24,6 +24,7 @@ public:
     const std::string &GetName() const { return name; }
     void SetKingdom(int server) { kingdom = server; }
     int GetKingdom() const { return kingdom; }
+    std::int64_t GetGoodsCount(std::int64_t) const { return 0; }
 
     void PlayerProperty();
     // Tells the server how to reach this phone while the game sleeps.

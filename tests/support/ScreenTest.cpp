@@ -1,5 +1,6 @@
 #include "support/ScreenTest.h"
 #include "engine/app/Display.h"
+#include "engine/draw/Pictures.h"
 #include "engine/files/Files.h"
 #include "engine/text/Label.h"
 #include "engine/tree/Stage.h"
@@ -31,6 +32,8 @@ Node *foremost(Node &node, std::string_view name)
 ScreenTest::ScreenTest() : scene(make<Node>())
 {
     files().setSearchFolders({ASSETS});
+    for (const char *sheet : {"ui", "icons"})
+        pictures().load(sheet);
     display().fit({640, 960});
     scene->setSize(display().size);
     stage().show(scene);
@@ -38,9 +41,10 @@ ScreenTest::ScreenTest() : scene(make<Node>())
 
 void ScreenTest::TearDown()
 {
-    if (HasFailure()) {
+    if (HasFailure() || std::getenv("KEEP_PICTURES")) {
         const auto *info = testing::UnitTest::GetInstance()->current_test_info();
-        const std::filesystem::path folder = std::filesystem::path(ASSETS).parent_path() / "failures";
+        const std::filesystem::path folder =
+            std::filesystem::path(ASSETS).parent_path() / (HasFailure() ? "failures" : "pictures");
         std::filesystem::create_directories(folder);
         keepPicture(folder / (std::string(info->test_suite_name()) + "." + info->name() + ".png"));
     }

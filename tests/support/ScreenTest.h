@@ -3,7 +3,8 @@
 #include <gtest/gtest.h>
 
 // A phone without a window: the test is the player's hands and eyes. Nodes are named as in their layouts.
-// The screen of a failing test is kept as a picture in the build folder's "failures".
+// The last screen of a failing test is kept as a picture in the build folder's "failures"; with KEEP_PICTURES
+// set, those of the others in "pictures".
 class ScreenTest : public testing::Test
 {
 protected:

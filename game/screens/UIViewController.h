@@ -1,0 +1,49 @@
+#pragma once
+#include "engine/layout/Parts.h"
+#include "engine/tree/Node.h"
+#include <string>
+#include <vector>
+
+// A full screen of the game: a page on the navigation stack, with its title in the top bar. While others
+// cover it, it is out of the scene but keeps listening and counting.
+//
+// The stack calls the hooks in this order: loadView, bindWidget, translateWidget, viewDidLoad, viewDidAppear;
+// and viewDidDisappear when the page is left for good. A page that overrides one calls its base's.
+class UIViewController : public Node, public Parts
+{
+public:
+    UIViewController();
+
+    const std::string &title() const { return heading; }
+    void setTitle(std::string text) { heading = std::move(text); }
+
+    virtual void loadView() {}
+    virtual void bindWidget() {}
+    virtual void translateWidget() {}
+    virtual void viewDidLoad() {}
+    virtual void viewDidAppear() {}
+    virtual void viewDidDisappear() {}
+
+    // The phone's back key.
+    virtual void OutWindView();
+
+protected:
+    // Puts a layout on the page and finds the page's parts in it. Right to left it is mirrored, but for the
+    // parts named.
+    Node &load(std::string_view layout, int order = 0, const std::vector<std::string> &kept = {});
+
+private:
+    std::string heading;
+};
+
+// A page on the common background, below the top bar.
+class SimpleControllerBase : public UIViewController
+{
+public:
+    SimpleControllerBase();
+
+protected:
+    // The room for the page's own layout: all below the top bar.
+    Size room() const;
+    Node &load(std::string_view layout, int order = 100, const std::vector<std::string> &kept = {});
+};

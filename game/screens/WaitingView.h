@@ -1,0 +1,17 @@
+#pragma once
+#include "engine/tree/Node.h"
+
+// Keeps the player from tapping again while an answer is awaited: a sign turns on the button, and no tap
+// counts until the answer's handler stops it, or the time has passed.
+struct WaitingView {
+    static constexpr double DefaultTime = 15;
+
+    // The sign turns on the button, or in the middle of the screen.
+    static void startWaiting(const Node *button = nullptr, double seconds = DefaultTime);
+    static void startWaitingHideCircle(double seconds = DefaultTime);
+    // Covers only the widget's size, moved by the offset.
+    static void startWaitingWithWidget(const Node &widget, double seconds = DefaultTime, Vec2 offset = {});
+    static void stopWaiting();
+    // Moves what startWaiting() has put up.
+    static void setAreaPosition(double x, double y);
+};

@@ -1,0 +1,192 @@
+#include "game/screens/messages.h"
+#include "engine/layout/Layouts.h"
+#include "engine/tree/Sprite.h"
+#include "game/core/constants/ErrDefine.h"
+#include "game/core/constants/colors.h"
+#include "game/core/constants/objectCateID.h"
+#include "game/core/constants/sounds.h"
+#include "game/core/global.h"
+#include "game/effects/sound.h"
+#include "game/screens/UINavigationController.h"
+#include "game/screens/WaitingView.h"
+#include "game/tables/DescriptionLT.h"
+#include "game/text/I18n.h"
+#include "game/text/Language.h"
+#include "game/text/NumberText.h"
+#include "game/text/TimeText.h"
+
+namespace
+{
+
+constexpr double ButtonHeight = 55, ButtonAside = 120;
+constexpr Size ButtonSize{210, 66};
+constexpr int Depth = 99;
+
+Ref<Button> makeButton(const char *picture, const std::string &title, Vec2 place,
+                       std::function<void()> action)
+{
+    auto button = make<Button>(picture);
+    button->setSize(ButtonSize);
+    button->setText(title);
+    button->setPosition(place);
+    button->onTap(std::move(action));
+    return button;
+}
+
+}
+
+WindowWithALabel::WindowWithALabel(const std::string &content, const WindowFrame &frame,
+                                   const std::string &coordinate)
+    : WindowBase(frame), lab_tip(make<Label>(content, "ink"))
+{
+    const Size view = getViewSize();
+    lab_tip->setName("lab_tip");
+    lab_tip->setWidth(view.width - 40);
+    lab_tip->setAlignment(TextAlign::Center);
+    addToWindowCenter(lab_tip, Depth);
+    if (coordinate.empty())
+        return;
+    auto place = make<Label>(coordinate, "ink_title");
+    place->setColor(COLOR_NEW_LABEL_GREEN_COLOR);
+    place->setWidth(470);
+    place->setAlignment(TextAlign::Center);
+    place->setPosition(view.width / 2, view.height - 40);
+    addToWindow(place, Depth);
+}
+
+SimpleTipWindow::SimpleTipWindow(MessageBox message) : SimpleTipWindow(std::move(message), More{}) {}
+
+SimpleTipWindow::SimpleTipWindow(MessageBox message, const More &more)
+    : WindowWithALabel(
+          message.content,
+          [&] {
+              WindowFrame frame = more.frame;
+              frame.title = message.title;
+              frame.isClose = frame.isClose || message.hideCloseBtn;
+              return frame;
+          }(),
+          more.coordinate),
+      box(std::move(message))
+{
+    const Size view = getViewSize();
+    if (more.timeCD > 0) {
+        auto strip = make<WinbaseTimeLayer>(more.timeCD);
+        strip->setPosition(view.width / 2, -150);
+        addToWindow(strip, 50);
+    }
+
+    const auto leave = [this](const std::function<void()> &action) {
+        const auto chosen = action; // the box may be gone after it
+        if (chosen)
+            chosen();
+        removeFromParent();
+    };
+    const bool two = box.altertype == BtnAlter_YesNo && !more.isGold;
+    const Ref<Button> left =
+        addButton("btn_green.png", box.btnTitle.empty() ? i18n("btn_title_sure") : box.btnTitle,
+                  two ? -ButtonAside : 0, [this, leave] { leave(box.callback); });
+    left->setName("btn_left");
+    if (two)
+        addButton("btn_danger.png", box.rBtnTitle.empty() ? i18n("btn_title_cancel") : box.rBtnTitle,
+                  ButtonAside, [this, leave] { leave(box.rBtnCallback); })
+            ->setName("btn_right");
+    if (more.isGold) {
+        const double toStart = isArabLanguageVersion() ? -1 : 1;
+        auto gold = make<Sprite>("icon_gold.png");
+        gold->setSize(32, 32);
+        gold->setPosition(left->size().center() - Vec2{toStart * 50, 0});
+        left->addChild(gold, 5);
+        left->label()->setPosition(left->size().center() + Vec2{toStart * 16, 0});
+    }
+    lab_tip->setPosition(view.width / 2, view.height / 2 + 40);
+
+    if (box.errcode == Err_Buff_Use)
+        every(1, [this] { tick(); });
+    if (box.time > 0)
+        Settime(box.time);
+    if (more.coinNum && more.expNum)
+        addTransferRows(more);
+}
+
+Ref<Button> SimpleTipWindow::addButton(const char *picture, const std::string &title, double x,
+                                       std::function<void()> action)
+{
+    auto button = makeButton(picture, title, {getViewSize().width / 2 + x, ButtonHeight}, std::move(action));
+    addToWindow(button, Depth);
+    return button;
+}
+
+void SimpleTipWindow::addTransferRows(const More &more)
+{
+    const Ref<Node> rows = layouts().make("win_transfer_rows.csb", getViewSize());
+    addToWindow(rows, Depth);
+    rows->find<Label>("lab_coin")->setText("X" + convertSousandToK(double(more.coinNum)));
+    rows->find<Label>("lab_coin")->setColor(more.ownerCoin < more.coinNum ? COLOR_RED : COLOR_WHITE);
+    rows->find<Label>("lab_exp")->setText("X" + convertSousandToK(double(more.expNum)));
+    rows->find<Widget>("btn_coin")->onTap([this] {
+        if (screens().openGetResource)
+            screens().openGetResource(SILVER);
+        removeFromParent();
+    });
+}
+
+void SimpleTipWindow::Settime(std::int64_t seconds, std::int64_t chest)
+{
+    time = seconds;
+    chestID = chest;
+}
+
+void SimpleTipWindow::tick()
+{
+    if (time <= 0)
+        return;
+    const std::string left = getTimeStringBySeconds(double(--time));
+    setLabelText(chestID ? i18n("chest_tip_lose", {{"name", DescriptionLT::GetName(chestID)}, {"time", left}})
+                         : i18n("tip_errdefine_150", {{"time", left}}));
+}
+
+void SimpleTipWindow::closeWindow()
+{
+    const auto callback = box.isCloseCallback;
+    if (callback)
+        callback();
+    WindowWithALabel::closeWindow();
+}
+
+WindowWithTwoButton::WindowWithTwoButton(const WindowFrame &frame) : WindowBase(frame)
+{
+    const auto add = [this](const char *picture, const char *title, double x, std::function<void()> &action) {
+        auto button =
+            makeButton(picture, i18n(title), {getViewSize().width / 2 + x, ButtonHeight}, [this, &action] {
+                const auto chosen = action;
+                if (chosen)
+                    chosen();
+                closeWindow();
+            });
+        addToWindow(button, Depth);
+        return button;
+    };
+    btn_left = add("btn_green.png", "btn_title_sure", -ButtonAside, lBtnCallback);
+    btn_right = add("btn_danger.png", "btn_title_cancel", ButtonAside, rBtnCallback);
+}
+
+void WindowWithTwoButton::setRightButtonHide()
+{
+    btn_right->setVisible(false);
+    btn_left->setPosition(getViewSize().width / 2, ButtonHeight);
+}
+
+void installScreens()
+{
+    Widget::setTapRule([](const Widget &widget) {
+        if (!global().btnStatus)
+            return false;
+        if (widget.tapSound() != "-")
+            playSoundDeffect(widget.tapSound().empty() ? Sound::BUTTON_COMMON : widget.tapSound());
+        return true;
+    });
+    Screens &s = screens();
+    s.showMessage = [](const MessageBox &box) { make<SimpleTipWindow>(box)->open(box.depth); };
+    s.startWaiting = [] { WaitingView::startWaiting(); };
+    s.stopWaiting = [] { WaitingView::stopWaiting(); };
+}
