@@ -244,7 +244,8 @@ bool ScrollView::claims(TouchPhase phase, const Touch &touch)
 {
     if (!isTouchEnabled() || !isEnabled()) {
         fingers.clear();
-        dragged = false;
+        if (std::exchange(dragged, false))
+            settle();
         return false;
     }
     if (const auto callback = watcher)
@@ -256,8 +257,9 @@ bool ScrollView::claims(TouchPhase phase, const Touch &touch)
         interrupted = interrupted || motion.active();
         stop();
         trail.clear();
-        fingers[touch.finger] = {ownPoint(touch.point), caught || pinches()};
-        return fingers[touch.finger].holds;
+        Finger &finger = fingers[touch.finger] = {ownPoint(touch.point), caught};
+        finger.holds = caught || pinches();
+        return finger.holds;
     }
     const auto finger = fingers.find(touch.finger);
     if (finger == fingers.end())
@@ -387,6 +389,16 @@ void ScrollView::letGo()
     tell(ScrollEvent::Ended);
     if (resting && !isMoving())
         settle();
+}
+
+void ScrollView::drawChildren(Canvas &canvas, const Look &look)
+{
+    // On whole pixels, so that what was scrolled is as sharp as before.
+    const Affine at = look.at * inner->toParent();
+    Look snapped = look;
+    snapped.at.x += std::round(at.x) - at.x;
+    snapped.at.y += std::round(at.y) - at.y;
+    Panel::drawChildren(canvas, snapped);
 }
 
 void ScrollView::onExit()

@@ -86,6 +86,7 @@ protected:
     // A child's box as its parent sees it, and placing it by the lower left corner of that box.
     static Rect boxOf(const Node &);
     static void putAt(Node &, Vec2 corner);
+    void drawChildren(Canvas &, const Look &) override;
     void onExit() override;
     void onCleanup() override { stop(); }
 

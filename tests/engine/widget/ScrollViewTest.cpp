@@ -146,6 +146,14 @@ TEST_F(Scrolling, DropsADragWhenItsTouchIsSwitchedOff)
     drag({{50, 100}, {50, 150}});
     EXPECT_EQ(fromTop(), 30);
     view->setTouchEnabled(true);
+    down({50, 150});
+    move({50, 20}); // pulled past the top
+    view->setTouchEnabled(false);
+    up({50, 20});
+    advance(0.5);
+    EXPECT_EQ(fromTop(), 0);
+    view->setOffset({0, view->leastOffset().y + 30});
+    view->setTouchEnabled(true);
     drag({{50, 100}, {50, 150}});
     EXPECT_EQ(fromTop(), 80);
 }
@@ -158,8 +166,14 @@ TEST_F(Scrolling, ZoomsWithTwoFingersBetweenItsLimits)
     view->setZoomLimits(0.5, 1.5);
     view->setOffset({-1000, -1000});
     const Vec2 middle = view->content().ownPoint({300, 300});
+    auto button = make<Button>();
+    button->setSize(4000, 3000);
+    button->setAnchor(0, 0);
+    view->content().addChild(button);
     down({200, 300}, 1);
+    EXPECT_TRUE(button->isPressed());
     down({400, 300}, 2);
+    EXPECT_FALSE(button->isPressed());
     move({180, 300}, 1);
     move({420, 300}, 2);
     EXPECT_NEAR(view->zoom(), 1.2, 1e-9);
