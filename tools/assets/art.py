@@ -5,7 +5,7 @@ from concurrent.futures import ThreadPoolExecutor
 from drawing import icons
 from recipes import read_recipes
 from report import Mistake
-from sheet import render, write_sheet
+from sheet import cached_sheet, render, write_sheet
 
 SOURCES = ("art",)
 
@@ -15,9 +15,11 @@ def build(source, out, report):
     sheets = read_recipes(source / "art", report)
     if report.mistakes:
         return
+    cached = {sheet.name: cached_sheet(sheet, report) for sheet in sheets.values()}
+    new = [sheet for sheet in sheets.values() if not cached[sheet.name].exists()]
     with ThreadPoolExecutor() as pool:
-        list(pool.map(lambda job: render(*job, report), [(f, s.scale, s.name != "files") for s in sheets.values() for f in s.frames]))
-        list(pool.map(lambda sheet: write_sheet(sheet, report), sheets.values()))
+        list(pool.map(lambda job: render(*job, report), [(frame, sheet) for sheet in new for frame in sheet.frames]))
+        list(pool.map(lambda sheet: write_sheet(sheet, cached[sheet.name], report), sheets.values()))
     for sheet in sheets.values():
         for frame in sheet.frames:
             report.makes_picture(frame.name)
@@ -37,6 +39,8 @@ def install_icons(report):
                               cwd=folder, capture_output=True, text=True)
         if done.returncode:
             raise Mistake(report.project / "package.json", 1, "npm could not install the icons:\n" + done.stderr.strip())
+        for pack in (folder / "node_modules" / "@iconify-json").iterdir():
+            icons.unpack(pack / "icons.json", folder / pack.name)
         stamp.write_text(wanted)
     return folder
 

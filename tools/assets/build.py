@@ -13,13 +13,14 @@ it reads (`SOURCES = ("layouts",)`): it then runs only when one of them, or the 
 """
 import argparse
 import importlib
+import re
 import sys
 import time
 from pathlib import Path
 
 from report import Report, Mistake
 
-KINDS = ("art", "sound", "layouts", "tables", "texts", "animations", "particles", "maps", "filelist")
+KINDS = ("art", "sound", "layouts", "tables", "texts", "animations", "particles", "maps", "codenames", "filelist")
 TOOLS = Path(__file__).resolve().parent
 PROJECT = TOOLS.parent.parent
 
@@ -56,11 +57,22 @@ def build(kind, source, out, report):
 
 
 def sources_of(kind, source):
-    """The files on which a kind's output depends: what it reads, and the builder's own code."""
+    """The files on which a kind's output depends: what it reads, and the code that it runs."""
     line = next((l for l in (TOOLS / f"{kind}.py").read_text().splitlines() if l.startswith("SOURCES")), None)
     folders = eval(line.partition("=")[2]) if line else ("",)
-    files = [f for folder in folders for f in (source / folder).rglob("*")]
-    return files + list(TOOLS.rglob("*.py")) + [PROJECT / "package.json"]
+    code = TOOLS.rglob("*.py") if "" in folders else code_of(kind)  # what reads everything depends on all makers
+    return [f for folder in folders for f in (source / folder).rglob("*")] + list(code) + [PROJECT / "package.json"]
+
+
+def code_of(module, seen=None):
+    """A module's file and those that it imports from here."""
+    seen = set() if seen is None else seen
+    for file in [TOOLS / f"{module}.py", *(TOOLS / module).glob("*.py")]:
+        if file.exists() and file not in seen:
+            seen.add(file)
+            for name in re.findall(r"^\s*(?:from|import) (\w+)", file.read_text(), re.M):
+                code_of(name, seen)
+    return seen
 
 
 if __name__ == "__main__":

@@ -1,6 +1,7 @@
 """What the asset builder has found and made: mistakes, pictures in use, files written, and what is up to date."""
 import hashlib
 import json
+import re
 import sys
 
 
@@ -81,7 +82,7 @@ class Report:
     def list_missing_pictures(self):
         made = {name for record in self.kinds.values() for name in record["makes"]}
         uses = {name: where for record in self.kinds.values() for name, where in record["uses"].items()}
-        missing = sorted(set(uses) - made)
+        missing = sorted(name for name in set(uses) - made if not ("%" in name and any(map(frames_of(name).fullmatch, made))))
         text = "".join(f"{name}  {uses[name]}\n" for name in missing)
         path = self.out / "missing.txt"
         if path.exists() and path.read_text() == text:
@@ -89,3 +90,8 @@ class Report:
         path.write_text(text)
         if missing:
             print(f"assets: {len(missing)} pictures have no recipe yet, see {path}")
+
+
+def frames_of(name):
+    """`coin%04d.png` stands for numbered pictures."""
+    return re.compile(re.sub(r"%0?\d*d", r"\\d+", re.escape(name).replace("\\%", "%")))

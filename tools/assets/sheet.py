@@ -9,6 +9,7 @@ borders that don't stretch; pivot is a joint, from the full picture's lower left
 import hashlib
 import io
 import os
+import pickle
 import subprocess
 from dataclasses import dataclass, field
 from pathlib import Path
@@ -18,6 +19,7 @@ from PIL import Image
 from drawing.paint import Picture, document
 from report import Mistake
 
+OUR_CODE = Path(__file__).read_bytes()
 GAP = 2
 LARGEST = 4096
 
@@ -44,22 +46,30 @@ class Frame:
     y: int = 0
 
 
-def render(frame, scale, cut, report):
-    """SVG -> pixels, from the cache if it was drawn before, and cut to what is visible if wished."""
-    svg = document(frame.picture, scale).encode()
-    frame.drawing = hashlib.sha1(svg).hexdigest()
+def cached_sheet(sheet, report):
+    """Where the finished sheet is kept, by all that it is made from."""
+    stamp = hashlib.sha1(OUR_CODE)
+    for frame in sheet.frames:
+        svg = document(frame.picture, sheet.scale).encode()
+        frame.drawing = hashlib.sha1(svg).hexdigest()
+        stamp.update(f"{frame.name} {frame.drawing} {frame.picture.slice} {frame.picture.pivot} {sheet.scale}".encode())
+    return report.cache / "sheets" / f"{sheet.name}-{stamp.hexdigest()}"
+
+
+def render(frame, sheet, report):
+    """SVG -> pixels, from the cache if it was drawn before, and cut to what is visible."""
     cached = report.cache / "pictures" / f"{frame.drawing}.png"
     if not cached.exists():
         cached.parent.mkdir(exist_ok=True)
-        done = subprocess.run(["rsvg-convert"], input=svg, capture_output=True)
+        done = subprocess.run(["rsvg-convert"], input=document(frame.picture, sheet.scale).encode(), capture_output=True)
         if done.returncode:
-            raise Mistake(frame.name, 1, done.stderr.decode())
+            raise Mistake(sheet.file, 1, f"{frame.name}: {done.stderr.decode()}")
         part = cached.with_suffix(f".{os.getpid()}.{id(frame)}")
         part.write_bytes(done.stdout)
         part.rename(cached)
     image = Image.open(io.BytesIO(cached.read_bytes())).convert("RGBA")
     frame.full = image.size
-    box = image.getchannel("A").getbbox() if cut and not frame.picture.slice else None
+    box = image.getchannel("A").getbbox() if sheet.name != "files" and not frame.picture.slice else None
     if box:
         frame.left, frame.bottom = box[0], image.height - box[3]
         image = image.crop(box)
@@ -98,17 +108,10 @@ def pack(frames):
     return width, y + row
 
 
-def write_files(sheet, report):
-    """Pictures that stand alone, such as backgrounds: a file each."""
-    for frame in sheet.frames:
-        file = io.BytesIO()
-        frame.image.save(file, "PNG", compress_level=4)
-        report.write(frame.name, file.getvalue())
-
-
-def write_sheet(sheet, report):
-    if sheet.name == "files":
-        return write_files(sheet, report)
+def make_sheet(sheet, report):
+    """Packs the rendered frames. Returns the files' contents by name."""
+    if sheet.name == "files":  # pictures that stand alone, such as backgrounds
+        return {frame.name: png(frame.image) for frame in sheet.frames}
     drawn = {}
     for frame in sheet.frames:
         drawn.setdefault(frame.drawing, frame)
@@ -130,7 +133,21 @@ def write_sheet(sheet, report):
             if values := getattr(frame.picture, word):
                 line += f" {word} " + " ".join(f"{v * sheet.scale:.4g}" for v in values)
         lines.append(line)
+    return {f"atlas/{sheet.name}.png": png(page), f"atlas/{sheet.name}.atlas": ("\n".join(lines) + "\n").encode()}
+
+
+def png(image):
     file = io.BytesIO()
-    page.save(file, "PNG", compress_level=2)
-    report.write(f"atlas/{sheet.name}.png", file.getvalue())
-    report.write(f"atlas/{sheet.name}.atlas", "\n".join(lines) + "\n")
+    image.save(file, "PNG", compress_level=2)
+    return file.getvalue()
+
+
+def write_sheet(sheet, cached, report):
+    """Makes the sheet, or takes it from the cache, and hands it to the game."""
+    if not cached.exists():
+        cached.parent.mkdir(exist_ok=True)
+        part = cached.with_suffix(f".{os.getpid()}")
+        part.write_bytes(pickle.dumps(make_sheet(sheet, report)))
+        part.rename(cached)
+    for name, content in pickle.loads(cached.read_bytes()).items():
+        report.write(name, content)

@@ -2,29 +2,29 @@
 import json
 import re
 from functools import lru_cache
-from pathlib import Path
 
 from .paint import INK, paint
 
 packages = None  # where the builder installed the icon packages
 
 
-class NoSuchIcon(ValueError):
-    pass
+def unpack(source, folder):
+    """Lays out a package's icons one file each: most builds need a few of its thousands."""
+    folder.mkdir(exist_ok=True)
+    icons = json.loads(source.read_text())
+    for name, icon in icons["icons"].items():
+        (folder / name).write_text(icon["body"])
+    for name, alias in icons.get("aliases", {}).items():
+        (folder / name).write_text(icons["icons"][alias["parent"]]["body"])
 
 
 @lru_cache(None)
-def package(name):
-    return json.loads((Path(packages) / "node_modules" / "@iconify-json" / name / "icons.json").read_text())
-
-
 def body_of(pack, name):
-    icons = package(pack)
-    icon = icons["icons"].get(name) or icons["icons"].get(icons.get("aliases", {}).get(name, {}).get("parent"))
-    if not icon:
-        near = [n for n in icons["icons"] if name.split("-")[0] in n][:6]
-        raise NoSuchIcon(f'no icon "{name}" in {pack}' + (f': {", ".join(near)}?' if near else ""))
-    return icon["body"]
+    file = packages / pack / name
+    if not file.exists():
+        near = sorted(other.name for other in file.parent.glob(f"*{name.split('-')[0]}*"))[:6]
+        raise ValueError(f'no icon "{name}" in {pack}' + (f': {", ".join(near)}?' if near else ""))
+    return file.read_text()
 
 
 def silhouette(name, x, y, size, fill="gold", outline=False):

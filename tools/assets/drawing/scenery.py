@@ -24,7 +24,7 @@ def ridge(width, height, base, rise, dice, steps=9):
 
 @recipe
 def valley(mood="day", width=640, height=1136, castle=2.0, seed=7, of="castle", stage=3, trees=26, foot=True):
-    """A valley with a castle on its hill. mood: day dusk night."""
+    """A valley with a castle (or another shape; - for none) on its hill. mood: day dusk night."""
     m, dice = MOODS[mood], random.Random(seed)
     svg = f'<defs>{gradient("sky", m["sky"])}<radialGradient id="halo"><stop offset="0" stop-color="{m["sun"]}" stop-opacity=".8"/><stop offset=".45" stop-color="{m["sun"]}" stop-opacity=".2"/><stop offset="1" stop-color="{m["sun"]}" stop-opacity="0"/></radialGradient></defs><rect width="{width}" height="{height}" fill="url(#sky)"/>'
     svg += f'<circle cx="{width * .76}" cy="{height * .16}" r="{width * .34}" fill="url(#halo)"/><circle cx="{width * .76}" cy="{height * .16}" r="{width * .085}" fill="{m["sun"]}"/>'
@@ -46,15 +46,16 @@ def valley(mood="day", width=640, height=1136, castle=2.0, seed=7, of="castle", 
     svg += f'<path d="{ridge(width, height, .66, .05, dice)}" fill="{m["hills"][1]}"/>'
     svg += (f'<path d="M{width * .5} {height * .68} C{width * .2} {height * .76} {width * .9} {height * .82} {width * .42} {height + 9} L{width * .78} {height + 9} '
             f'C{width * 1.05} {height * .82} {width * .42} {height * .76} {width * .56} {height * .68}Z" fill="{shade("#e0c98e", 1 - m["light"] * 1.4)}"/>')
-    scene = Scene()
-    put_together(scene, of, stage)
-    left, right = min(x for x, _ in scene.points), max(x for x, _ in scene.points)
-    bottom = max(y for _, y in scene.points)
-    svg += f'<g transform="translate({width / 2 - (left + right) / 2 * castle:.0f},{height * .715 - bottom * castle:.0f}) scale({castle})">{scene.svg()}</g>'
+    if of != "-":
+        scene = Scene()
+        put_together(scene, of, stage)
+        left, right = min(x for x, _ in scene.points), max(x for x, _ in scene.points)
+        bottom = max(y for _, y in scene.points)
+        svg += f'<g transform="translate({width / 2 - (left + right) / 2 * castle:.0f},{height * .715 - bottom * castle:.0f}) scale({castle})">{scene.svg()}</g>'
     if foot:
         spots = sorted(((dice.uniform(-10, width + 10), dice.uniform(.7, 1.02)) for _ in range(trees * 3)), key=lambda p: p[1])
         kept = [(x, y) for x, y in spots if abs(x - width * .55) > width * (.22 + (y - .7) * .4)][:trees]
-        svg += "".join(tree_shape(x, height * y, .9 + (y - .7) * 5, shade("#37803b", 1 - m["light"]), dice.choice(("fir", "fir", "round"))) for x, y in kept)
+        svg += "".join(tree_shape(x, height * y, (.9 + (y - .7) * 5) * min(1, height / 900 + .2), shade("#37803b", 1 - m["light"]), dice.choice(("fir", "fir", "round"))) for x, y in kept)
     if m["light"]:
         svg += f'<rect width="{width}" height="{height}" fill="#0b1b4a" opacity="{m["light"] * .8}"/>'
     return Picture(width, height, svg)
