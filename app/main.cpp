@@ -3,8 +3,17 @@
 #include "engine/base/Log.h"
 #include "engine/draw/Pictures.h"
 #include "engine/files/Files.h"
+#include "engine/files/Preferences.h"
+#include "engine/files/Settings.h"
 #include "engine/layout/Layouts.h"
+#include "engine/phone/AlertView.h"
 #include "engine/tree/Stage.h"
+#include "game/launcher/CrashReport.h"
+#include "game/launcher/Launcher.h"
+#include "game/launcher/LauncherScene.h"
+#include "game/text/I18n.h"
+#include "game/text/Language.h"
+#include <cstdlib>
 #include <filesystem>
 #include <iostream>
 #include <map>
@@ -12,13 +21,25 @@
 namespace
 {
 
-constexpr const char *help = R"(kingdom [options]
+const std::map<std::string, LanguageType> languages = {{"en", LanguageType::ENGLISH},
+                                                       {"ar", LanguageType::ARABIC},
+                                                       {"zh", LanguageType::CHINESE},
+                                                       {"hk", LanguageType::TRADITIONALCHINESE}};
+
+constexpr const char *help = R"(kingdom [options] [setting=value ...]
   --language en|ar|zh|hk   the game's language
   --size 640x1136          the window's size
   --layout NAME            shows one layout file only
   --picture FILE.png       no window: writes the screen to a file and ends
   --after SECONDS          ... after so much time
 )";
+
+// Where this player's settings and updates lie.
+std::string playersFolder()
+{
+    const char *data = std::getenv("XDG_DATA_HOME"), *home = std::getenv("HOME");
+    return (data ? std::string(data) : std::string(home ? home : ".") + "/.local/share") + "/kingdom";
+}
 
 void showLayout(const std::string &name)
 {
@@ -38,11 +59,14 @@ void showLayout(const std::string &name)
 int main(int count, char **words)
 {
     std::map<std::string, std::string> options;
-    for (int i = 1; i + 1 < count; i += 2)
-        options[words[i]] = words[i + 1];
-    if (count % 2 == 0) {
-        std::cout << help;
-        return 0;
+    for (int i = 1; i < count; ++i) {
+        const std::string word = words[i];
+        if (word.starts_with("--") && i + 1 < count)
+            options[word] = words[++i];
+        else if (word.find('=') == std::string::npos) {
+            std::cout << help;
+            return 0;
+        }
     }
     App::Options window;
     window.picture = options["--picture"];
@@ -51,9 +75,23 @@ int main(int count, char **words)
     if (int width, height; std::sscanf(options["--size"].c_str(), "%dx%d", &width, &height) == 2)
         window.window = {double(width), double(height)};
 
-    const auto program = std::filesystem::canonical("/proc/self/exe").parent_path();
-    files().setSearchFolders({program / "assets"});
-    layouts().setRightToLeft(options["--language"] == "ar");
+    const std::string assets = std::filesystem::canonical("/proc/self/exe").parent_path() / "assets/";
+    if (window.picture.empty()) // a picture is taken of a fresh phone
+        files().setWritableFolder(playersFolder());
+    settings().take(count, words);
+    files().setSearchFolders({assets});
+    if (const auto language = languages.find(options["--language"]); language != languages.end())
+        preferences().set("DefaultLanguage", int(language->second));
+    i18n.load();
+    setGameLanguage();
+    layouts().setRightToLeft(isArabLanguageVersion());
 
-    return app().run(window, [&] { showLayout(options["--layout"]); });
+    return app().run(window, [&] {
+        if (const std::string &layout = options["--layout"]; !layout.empty())
+            return showLayout(layout);
+        Launcher.installedPath = assets;
+        drawAlerts();
+        reportFirstError();
+        runLauncher();
+    });
 }

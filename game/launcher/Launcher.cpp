@@ -10,7 +10,7 @@ LauncherTable Launcher;
 
 namespace
 {
-constexpr const char *localWeb = "127.0.0.1:8090";
+constexpr const char *thisMachine = "127.0.0.1:8080";
 
 std::string withSettings(std::string text)
 {
@@ -19,7 +19,8 @@ std::string withSettings(std::string text)
         if (close == std::string::npos)
             break;
         const std::string name = text.substr(open + 1, close - open - 1);
-        const std::string value = settings().text(name, name.ends_with("_key") ? "" : localWeb);
+        const std::string value =
+            settings().text(name, name.ends_with("_key") ? "" : settings().text("web_host", thisMachine));
         text.replace(open, close - open + 1, value);
         open += value.size();
     }

@@ -31,7 +31,8 @@ def install_icons(report):
     wanted = (report.project / "package.json").read_text()
     folder = report.cache / "icons"
     stamp = folder / "installed.json"
-    if not stamp.exists() or stamp.read_text() != wanted:
+    fresh = not stamp.exists() or stamp.read_text() != wanted
+    if fresh:
         folder.mkdir(parents=True, exist_ok=True)
         (folder / "package.json").write_text(wanted)
         print("assets: fetching the icon packages", flush=True)
@@ -39,9 +40,10 @@ def install_icons(report):
                               cwd=folder, capture_output=True, text=True)
         if done.returncode:
             raise Mistake(report.project / "package.json", 1, "npm could not install the icons:\n" + done.stderr.strip())
-        for pack in (folder / "node_modules" / "@iconify-json").iterdir():
+    for pack in (folder / "node_modules" / "@iconify-json").iterdir():
+        if fresh or not (folder / pack.name).exists():
             icons.unpack(pack / "icons.json", folder / pack.name)
-        stamp.write_text(wanted)
+    stamp.write_text(wanted)
     return folder
 
 

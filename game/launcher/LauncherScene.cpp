@@ -1,0 +1,140 @@
+#include "game/launcher/LauncherScene.h"
+#include "engine/anim/Armature.h"
+#include "engine/app/Display.h"
+#include "engine/layout/Layouts.h"
+#include "engine/text/Label.h"
+#include "engine/time/Scheduler.h"
+#include "engine/tree/Sprite.h"
+#include "engine/tree/Stage.h"
+#include "engine/widget/ProgressBar.h"
+#include "game/core/ModuleMgr.h"
+#include "game/launcher/LoadingTips.h"
+#include "game/login/GameTop.h"
+#include "game/text/I18n.h"
+#include "game/text/Language.h"
+
+namespace
+{
+constexpr double tipSeconds = 5, textWidth = 600;
+
+std::function<void()> startGame;
+
+// Reads again what newer files may have replaced.
+void readData()
+{
+    i18n.load();
+    setGameLanguage();
+    layouts().forget();
+}
+
+TextStyle writing(double size)
+{
+    TextStyle style = TextStyle::named("label");
+    style.size = size;
+    style.outlineWidth = 1.4;
+    return style;
+}
+}
+
+LauncherScene::LauncherScene(std::function<void()> enterGame)
+{
+    setName("LauncherScene");
+    setSize(display().size);
+    readData();
+    addBackground();
+    addProgress();
+    addTip();
+
+    update.changed = [this](const LauncherUpdate::Shown &shown) { show(shown); };
+    update.ended = [this] { tips.end(); };
+    update.enter = [enterGame = std::move(enterGame)] {
+        readData();
+        if (enterGame)
+            enterGame();
+    };
+}
+
+void LauncherScene::onEnter()
+{
+    if (!std::exchange(started, true))
+        update.start();
+}
+
+void LauncherScene::addBackground()
+{
+    auto sky = make<Sprite>("ui/UI_Login/login_bk_1.png");
+    sky->setPosition(display().cx, display().cy);
+    addChild(sky);
+    auto figure = make<Armature>("vusk_N_1136_ren02");
+    figure->setPosition(display().cx, display().cy + 30); // clear of two lines of text
+    figure->play("vusk_dav_N_1136", Play::Loop);
+    addChild(figure);
+    auto ground = make<Sprite>("ui/UI_Login/login_bk_2.png");
+    ground->setAnchor(0, 0);
+    addChild(ground);
+}
+
+void LauncherScene::addProgress()
+{
+    const double cy = display().cy;
+    const double line = cy - (cy / display().cx < 1.55 ? 330 : 360);
+
+    auto text = make<Label>("", writing(26));
+    text->setAnchor(0.5, 0);
+    text->setAlignment(TextAlign::Center);
+    text->setWidth(textWidth);
+    text->setPosition(display().cx, cy - 314);
+    text->setName("lab_status");
+    status = text.get();
+    addChild(text);
+
+    auto progress = make<ProgressBar>("logo/bg_exp.png", "logo/bg_EXP_frame.png");
+    progress->setPosition(display().cx, line);
+    bar = progress.get();
+    addChild(progress);
+
+    auto number = make<Label>("0%", writing(22));
+    number->setPosition(display().cx, line);
+    number->setName("lab_percent");
+    percent = number.get();
+    addChild(number);
+}
+
+void LauncherScene::addTip()
+{
+    auto text = make<Label>(launcherTip(), writing(22));
+    text->setAnchor(0.5, 1);
+    text->setAlignment(TextAlign::Center);
+    text->setWidth(textWidth);
+    text->setPosition(display().cx, 120);
+    text->setName("lab_tip");
+    tip = text.get();
+    addChild(text);
+    tips = scheduler().every(tipSeconds, [this] { tip->setText(launcherTip()); });
+}
+
+void LauncherScene::show(const LauncherUpdate::Shown &shown)
+{
+    status->setText(i18n(shown.status));
+    bar->setVisible(shown.progress);
+    percent->setVisible(shown.progress);
+    bar->setPercent(shown.percent);
+    percent->setText(std::to_string(int(shown.percent)) + "%");
+}
+
+void runLauncher()
+{
+    stage().show(make<LauncherScene>(startGame));
+}
+
+void afterLauncher(std::function<void()> callback)
+{
+    startGame = std::move(callback);
+}
+
+void restartGame()
+{
+    gametop().ShutDown();
+    gModuleMgr().RefreshAllMgr();
+    runLauncher();
+}

@@ -1,0 +1,41 @@
+#include "game/launcher/LoadingTips.h"
+#include "engine/files/Preferences.h"
+#include "game/launcher/Launcher.h"
+#include "game/tables/Lookup.h"
+#include "game/text/Language.h"
+#include <random>
+
+namespace
+{
+struct Tip {
+    int Index = 0;
+    std::string Tip;
+    void read(TableReader &cell) { cell("Index", Index)("Tip", this->Tip); }
+};
+
+struct Tips {
+    std::map<std::string, std::vector<Tip>, std::less<>> byLanguage;
+    Tips()
+    {
+        for (const char *postfix : {"", "_EN", "_AR", "_HK"})
+            byLanguage[postfix] = readTable<Tip>(std::string("L_Tip") + postfix);
+    }
+};
+const Lookup<Tips> tips;
+}
+
+std::string loadingTip(std::string_view postfix)
+{
+    const auto table = tips->byLanguage.find(postfix);
+    if (table == tips->byLanguage.end() || table->second.empty())
+        return "";
+    static std::mt19937 random{std::random_device{}()};
+    std::uniform_int_distribution<std::size_t> row(0, table->second.size() - 1);
+    return table->second[row(random)].Tip;
+}
+
+std::string launcherTip()
+{
+    const bool chosen = preferences().has("DefaultLanguage");
+    return loadingTip(!chosen && Launcher.CHID == LauncherCHID::huawei ? "_EN" : gMultiLanguagePostfix());
+}
