@@ -33,7 +33,6 @@ def main():
     chosen = arguments.parse_args()
 
     out = chosen.out.resolve()
-    out.mkdir(parents=True, exist_ok=True)
     source = PROJECT / "assets"
     report = Report(PROJECT, out, chosen.scale)
     for kind in chosen.only.split(",") if chosen.only else KINDS:
@@ -52,6 +51,10 @@ def build(kind, source, out, report):
         importlib.import_module(kind).build(source, out, report)
     except Mistake as mistake:
         report.error(mistake.file, mistake.line, mistake.what)
+    except FileNotFoundError as missing:
+        if "/" in str(missing.filename):
+            raise
+        report.error(TOOLS / "packages.txt", 1, f"{missing.filename} isn't there: install the packages of this list")
     report.end(kind)
     print(f"assets: {kind} in {time.time() - began:.1f} s", flush=True)
 

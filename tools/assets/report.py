@@ -18,6 +18,7 @@ class Report:
         self.project, self.out, self.scale = project, out, scale
         self.cache = project / "build" / "cache"  # shared by all build folders: rendered pictures, icon packages
         self.cache.mkdir(parents=True, exist_ok=True)
+        out.mkdir(parents=True, exist_ok=True)
         self.mistakes = 0
         self.kinds = {}  # kind -> its record of this run or the last one
         self.record = None
@@ -38,7 +39,8 @@ class Report:
 
     def uses_picture(self, name, where):
         """Tells that a layout, table or text shows this picture. `where` is what to print: "layouts/x.xml:12"."""
-        self.record["uses"].setdefault(name, str(where))
+        if name:
+            self.record["uses"].setdefault(name, str(where))
 
     def makes_picture(self, name):
         self.record["makes"].append(name)

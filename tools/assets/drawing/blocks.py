@@ -77,7 +77,7 @@ class Scene:
         reach = 6 + h * .35
         corners = [(x - 2, y + d + 2, 0), (x - 2, y, 0), (x + reach, y - reach * .6, 0), (x + w + reach, y - reach * .6, 0),
                    (x + w + reach, y + d - reach * .5, 0), (x + w + 2, y + d + 2, 0)]
-        self.ground.append(self.polygon(corners, "#22421a", 'opacity=".32"', "none"))
+        self.ground.append(self.polygon(corners, "#1a2418", 'opacity=".3"', "none"))
 
     def plot(self, x, y, z, w, d, h=0, colour="soil", rows=0):
         """A flat piece of ground: a yard, a field with rows, a pool."""

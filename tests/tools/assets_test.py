@@ -1,0 +1,121 @@
+"""The asset builder, as a designer meets it: short files in, pictures out, mistakes named with their line."""
+import contextlib
+import io
+import sys
+import tempfile
+import unittest
+from pathlib import Path
+
+PROJECT = Path(__file__).resolve().parent.parent.parent
+sys.path.insert(0, str(PROJECT / "tools" / "assets"))
+
+from atlas import read_atlas  # noqa: E402
+from recipes import expand, read_recipes  # noqa: E402
+from report import Report  # noqa: E402
+from sheet import cached_sheet, render, write_sheet  # noqa: E402
+import sound  # noqa: E402
+
+
+class Builder(unittest.TestCase):
+    def setUp(self):
+        folder = tempfile.TemporaryDirectory()
+        self.addCleanup(folder.cleanup)
+        self.project = Path(folder.name)
+        self.out = self.project / "out"
+        (self.project / "art").mkdir()
+        self.report = Report(self.project, self.out)
+        self.report.begin("art", [])
+
+    def draw(self, text):
+        """Builds one sheet from this recipe file. Returns its pictures by name and what was complained of."""
+        (self.project / "art" / "test.art").write_text(text)
+        complaints = io.StringIO()
+        with contextlib.redirect_stderr(complaints):
+            sheets = read_recipes(self.project / "art", self.report)
+        if complaints.getvalue():
+            return {}, complaints.getvalue()
+        made = sheets["test"]
+        cached = cached_sheet(made, self.report)
+        for frame in made.frames:
+            render(frame, made, self.report)
+        write_sheet(made, cached, self.report)
+        return {frame.name: frame for frame in read_atlas(self.out / "atlas" / "test.atlas")}, ""
+
+    def test_names_every_mistake_with_its_line(self):
+        for text, line, words in (("a.png plate\na.png badge", 2, "drawn twice"),
+                                  ("\na.png pannel", 2, 'no recipe "pannel"'),
+                                  ("a.png panel fil=slate", 1, 'no setting "fil"'),
+                                  ("a.png panel corner=big", 1, "should be a number"),
+                                  ("a.png tab on=maybe", 1, "should be yes or no"),
+                                  ("a.png building of=hut", 1, 'no shape "hut"'),
+                                  ("shape hut\n    box 0,0,0 4x4x4 colur=red\na.png badge", 2, 'no setting "colur"'),
+                                  ("a{1..3}.png medal size={40,50}", 1, "differ in length")):
+            with self.subTest(text):
+                complaint = self.draw(text)[1]
+                self.assertIn(f"test.art:{line}: error: ", complaint)
+                self.assertIn(words, complaint)
+
+    def test_lists_in_braces_stand_for_several_lines(self):
+        self.assertEqual(expand("x{08..10}.png coin count={1,2,3}".split()),
+                         [["x08.png", "coin", "count=1"], ["x09.png", "coin", "count=2"], ["x10.png", "coin", "count=3"]])
+
+    def test_keeps_size_margin_and_borders(self):
+        pictures, _ = self.draw("dot.png dot size=40\nbox.png panel width=64 height=50\nsame.png dot size=40")
+        dot, box = pictures["dot.png"], pictures["box.png"]
+        self.assertEqual((dot.full, box.full), ((40, 40), (64, 50)))
+        self.assertLess(dot.image.width, 40)
+        self.assertEqual(dot.whole().getchannel("A").getbbox()[0], dot.left)
+        self.assertEqual(dot.image.tobytes(), pictures["same.png"].image.tobytes())
+        self.assertEqual(len(box.slice), 4)
+        self.assertLess(box.slice[0] + box.slice[2], 64)
+
+    def test_transparent_pixels_have_their_neighbours_colour(self):
+        red = self.draw("a.png dot fill=#ff0000 rim=#ff0000 size=60")[0]["a.png"].image
+        corner = red.getpixel((0, 0))
+        self.assertEqual(corner[3], 0)
+        self.assertNotEqual(corner[:3], (0, 0, 0))
+
+    def test_figures_hang_together(self):
+        pictures, _ = self.draw("hero figure hat=crown weapon=sword mount=#8a5a33")
+        known = {"root"}
+        for line in (self.out / "figures" / "hero.rig").read_text().splitlines()[1:]:
+            part, frame, parent, *_ = line.split()
+            self.assertIn(parent, known, "a parent stands above its children")
+            self.assertIsNotNone(pictures[frame].pivot)
+            known.add(part)
+        self.assertLessEqual({"head", "torso", "arm_left", "leg_right", "weapon", "mount"}, known)
+
+    def test_lists_pictures_that_nobody_draws(self):
+        self.report.makes_picture("coin01.png")
+        for name in ("coin01.png", "coin%02d.png", "lost.png", "lost%d.png"):
+            self.report.uses_picture(name, "page.xml:3")
+        with contextlib.redirect_stdout(io.StringIO()):
+            self.report.list_missing_pictures()
+        self.assertEqual((self.out / "missing.txt").read_text(), "lost%d.png  page.xml:3\nlost.png  page.xml:3\n")
+
+    def test_builds_again_only_after_a_change(self):
+        source = self.project / "a.txt"
+        source.write_text("1")
+        self.assertTrue(self.report.begin("texts", [source]))
+        self.report.write("a.txt", "made")
+        self.report.end("texts")
+        self.assertFalse(Report(self.project, self.out).begin("texts", [source]))
+        (self.out / "a.txt").unlink()
+        self.assertTrue(Report(self.project, self.out).begin("texts", [source]), "what was lost is made again")
+        source.write_text("2")
+        self.assertTrue(Report(self.project, self.out).begin("texts", [source]))
+
+
+class Tunes(unittest.TestCase):
+    def test_names_a_bar_that_is_not_full(self):
+        with self.assertRaisesRegex(sound.Mistake, "bar 2 of this line has 3 beats, not 4"):
+            sound.read_melody("C4 D4 E4 F4 | C4:2 D4 |".split(), 0, 4, "x.tune", 7)
+
+    def test_goes_round_without_a_gap(self):
+        tune = sound.make_tune("x.tune", [(1, ["tempo", "120"]), (2, ["chords", "C", "G"]), (3, "harp pattern 1 3 5 3".split())])
+        self.assertEqual(tune.shape, (2, 4 * sound.RATE))
+        self.assertLess(abs(tune[:, 0] - tune[:, -1]).max(), .05)
+
+
+if __name__ == "__main__":
+    unittest.main()
