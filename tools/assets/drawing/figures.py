@@ -5,7 +5,7 @@ figures/<figure>.rig, one line a part: `<part> <frame> <parent or root> <x> <y> 
 joint, from the parent's joint (root: from the feet), in points, y up; parts with a higher order lie in front; the
 angle is how the part hangs at rest, in degrees clockwise. `person` and `portrait` draw the same figures as stills.
 """
-from math import cos, radians, sin
+from math import cos, pi, radians, sin
 
 from .paint import Picture, PictureSet, gradient, recipe, shade
 
@@ -251,13 +251,20 @@ def place_of(part, parts, pose):
     return own if parent == "root" else place_of(parent, parts, pose) + " " + own
 
 
+def walking(frame, frames):
+    """A step of a walk: arms and legs swing against each other."""
+    swing = 22 * sin(2 * pi * (frame - 1) / frames)
+    return {"leg_left": swing, "leg_right": -swing, "arm_left": 12 - swing * .7, "arm_right": -14 + swing * .7, "head": swing * .1}
+
+
 def still(name, pose="stand", without=()):
     if name not in figures:
         raise ValueError(f'no figure "{name}"; there are: {", ".join(sorted(figures))}')
-    if pose not in POSES:
+    turns = pose if isinstance(pose, dict) else POSES.get(pose)
+    if turns is None:
         raise ValueError(f'no pose "{pose}"; there are: {", ".join(POSES)}')
     parts = sorted((p for p in figures[name] if p not in without), key=lambda p: JOINTS[p][2])
-    return "".join(f'<g transform="{place_of(p, figures[name], POSES[pose])}">{ink(figures[name][p][0])}</g>' for p in parts)
+    return "".join(f'<g transform="{place_of(p, figures[name], turns)}">{ink(figures[name][p][0])}</g>' for p in parts)
 
 
 def extent(name, pose):
@@ -277,10 +284,11 @@ def extent(name, pose):
 
 
 @recipe
-def person(of="", pose="stand", size=200, shadow=True, flip=False):
-    """A figure as one still picture, `size` high. pose: stand, walk, fight, cheer. Its pivot lies between the feet."""
-    body = still(of, pose)
-    left, top, right, bottom = extent(of, pose)
+def person(of="", pose="stand", size=200, shadow=True, flip=False, frame=0, frames=8):
+    """A figure as one still picture, `size` high. pose: stand, walk, fight, cheer; or a frame of a walk. Its pivot lies
+    between the feet."""
+    body = still(of, walking(frame, frames) if frame else pose)
+    left, top, right, bottom = extent(of, "walk" if frame else pose)
     if flip:
         left, right = -right, -left
     ground = '<ellipse cx="0" cy="0" rx="42" ry="10" fill="#0b1622" opacity=".28"/>' if shadow else ""

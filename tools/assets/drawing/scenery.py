@@ -1,8 +1,10 @@
 """Large pictures behind whole screens: a painted valley with its castle."""
 import random
+from math import cos, pi, sin
 
 from .blocks import Scene
 from .buildings import put_together
+from .icons import icon as picture
 from .nature import tree_shape
 from .paint import Picture, gradient, recipe, shade
 
@@ -75,4 +77,43 @@ def meadow(mood="day", width=640, height=260, seed=3):
             svg += f'<path d="M{x:.0f} {y:.0f} l-3 -8 M{x:.0f} {y:.0f} l0 -10 M{x:.0f} {y:.0f} l4 -7" stroke="{shade(m["hills"][2], .75)}" stroke-width="1.6" stroke-linecap="round"/>'
     spots = [(.03, .64), (.13, .6), (.22, .74), (.97, .64), (.88, .62), (.79, .76), (.08, .86), (.93, .88)]
     svg += "".join(tree_shape(width * x, height * y, dice.uniform(1.9, 2.5), shade("#37803b", 1 - m["light"]), dice.choice(("fir", "round"))) for x, y in sorted(spots, key=lambda p: p[1]))
+    return Picture(width, height, svg)
+
+
+@recipe
+def hall(width=640, height=460, wall="#2a3648", carpet="#8a2f28", icon="crown", pillars=4, fire=True):
+    """A hall with pillars, banners and a carpet, behind heroes and their pages."""
+    floor = height * .74
+    svg = f'<defs>{gradient("wall", (shade(wall, .62), shade(wall, 1.12)))}{gradient("floor", (shade(wall, .8), shade(wall, .5)))}{gradient("carpet", (shade(carpet, .75), carpet))}<radialGradient id="torch"><stop offset="0" stop-color="#ffb347" stop-opacity=".5"/><stop offset="1" stop-color="#ffb347" stop-opacity="0"/></radialGradient></defs>'
+    svg += f'<rect width="{width}" height="{floor}" fill="url(#wall)"/><rect y="{floor}" width="{width}" height="{height - floor}" fill="url(#floor)"/>'
+    for row in range(int(floor / 26)):
+        svg += f'<path d="M0 {row * 26} H{width}" stroke="#000" stroke-opacity=".16"/>'
+        svg += "".join(f'<path d="M{x + (row % 2) * 30} {row * 26} v26" stroke="#000" stroke-opacity=".12"/>' for x in range(20, width, 60))
+    svg += f'<path d="M{width * .38} {floor} H{width * .62} L{width * .78} {height} H{width * .22}Z" fill="url(#carpet)"/>'
+    svg += f'<path d="M{width * .38} {floor} L{width * .22} {height} M{width * .62} {floor} L{width * .78} {height}" stroke="#e2b04a" stroke-width="4"/>'
+    places = [width * (i + .5) / pillars for i in range(pillars)]
+    for left, right in zip(places, places[1:]):
+        x, w = (left + right) / 2, width * .085
+        svg += (f'<path d="M{x - w / 2} {height * .1} h{w} V{height * .46} l{-w / 2} {w * .34} l{-w / 2} {-w * .34}Z" fill="{carpet}" stroke="#e2b04a" stroke-width="2.4"/>'
+                + picture(icon, x - w * .36, height * .17, w * .72))
+    for x in places:
+        w = width * .055
+        svg += (f'<rect x="{x - w / 2}" y="0" width="{w}" height="{floor + 8}" fill="{shade(wall, 1.45)}"/><rect x="{x - w / 2}" y="0" width="{w * .3}" height="{floor + 8}" fill="#fff" opacity=".12"/>'
+                f'<rect x="{x + w * .22}" y="0" width="{w * .28}" height="{floor + 8}" fill="#000" opacity=".2"/><rect x="{x - w * .72}" y="{floor - 6}" width="{w * 1.44}" height="18" rx="3" fill="{shade(wall, 1.6)}"/>')
+        if fire:
+            svg += f'<circle cx="{x}" cy="{height * .4}" r="{w * 2.2}" fill="url(#torch)"/>' + picture(":fire", x - w * .5, height * .34, w)
+    return Picture(width, height, svg)
+
+
+@recipe
+def banner(icon="party-popper", colour="#3c6ea5", width=640, height=250, side="right"):
+    """A wide picture over a page or an offer: its colour, rays of light and what it is about."""
+    x = width * (.78 if side == "right" else .22)
+    svg = f'<defs>{gradient("ground", (shade(colour, 1.12), shade(colour, .45)))}</defs><rect width="{width}" height="{height}" fill="url(#ground)"/>'
+    for i in range(14):
+        a, b = 2 * pi * i / 14, 2 * pi * (i + .5) / 14
+        svg += f'<path d="M{x} {height / 2} L{x + width * cos(a):.0f} {height / 2 + width * sin(a):.0f} L{x + width * cos(b):.0f} {height / 2 + width * sin(b):.0f}Z" fill="#fff" opacity=".07"/>'
+    size = height * .74
+    svg += f'<circle cx="{x}" cy="{height / 2}" r="{size * .62}" fill="#fff" opacity=".1"/>' + picture(icon, x - size / 2, (height - size) / 2, size, outline=True)
+    svg += f'<path d="M0 1.5 H{width} M0 {height - 1.5} H{width}" stroke="#e2b04a" stroke-width="3"/>'
     return Picture(width, height, svg)
