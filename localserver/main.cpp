@@ -3,17 +3,36 @@
 #include "engine/files/Settings.h"
 #include "engine/time/Scheduler.h"
 #include "localserver/LocalServer.h"
+#include "localserver/Publisher.h"
+#include "localserver/UpdateServer.h"
 #include "localserver/WebSide.h"
 #include <chrono>
+#include <filesystem>
 
 int main(int count, char **arguments)
 {
     settings().take(count, arguments);
-    files().setSearchFolders({settings().text("assets", "assets")});
+    const auto program = std::filesystem::canonical("/proc/self/exe").parent_path();
+    const std::string assets = settings().text("assets", (program / "assets").string()) + "/";
+    const std::string published = settings().text("published", (program / "published").string()) + "/";
+    files().setSearchFolders({assets});
+
+    Publisher publisher(published, assets);
+    if (const std::string data = settings().text("publish"); !data.empty()) {
+        const bool whole = settings().flag("whole");
+        const std::int64_t number =
+            whole ? publisher.publishVersion(data + "/") : publisher.publishPackage(data + "/");
+        logLine((whole ? "published: version " : "published: packages up to ") + std::to_string(number));
+        return 0;
+    }
+
     LocalServer server(int(settings().integer("port", 9000)));
     WebSide webSide(server);
+    UpdateServer updateServer(published);
     const HttpServer web(
         [&](const HttpServer::Request &request) {
+            if (auto update = updateServer.answer(request))
+                return *update;
             return webSide.answer(request).value_or(HttpServer::Response{.status = 404});
         },
         int(settings().integer("web_port", 8080)));
