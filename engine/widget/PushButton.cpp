@@ -49,8 +49,10 @@ void PushButton::setButtonLabel(Ref<Node> node)
 
 void PushButton::setButtonEnabled(bool on)
 {
-    if (on != (now != State::Disabled))
-        setState(on ? State::Normal : State::Disabled);
+    if (on == isEnabled())
+        return;
+    setEnabled(on);
+    setState(on ? State::Normal : State::Disabled);
 }
 
 void PushButton::setState(State next)
@@ -132,7 +134,8 @@ void PushButton::onCleanup()
 
 void PushButton::dispatchClickEvent()
 {
-    send(clicked, size().center(), true);
+    if (maySendTap())
+        send(clicked, size().center(), true);
 }
 
 void PushButton::send(const std::vector<Listener> &listeners, Vec2 point, bool inside)

@@ -1,10 +1,11 @@
 #pragma once
 #include "engine/tree/Sprite.h"
+#include "engine/widget/Widget.h"
 
 // A picture that is made in code and answers a press in two steps: it grows, then it greys, and it acts
 // 0.2 seconds after the finger was lifted, once. Taken out of the scene for good meanwhile, it doesn't act;
 // put back, it still knows its listeners.
-class PushButton : public Node
+class PushButton : public Widget
 {
 public:
     // "" for a pressed or disabled one shows the normal one.
@@ -44,6 +45,7 @@ public:
 
 protected:
     void onEnter() override { layOut(); }
+    void drawChildren(Canvas &canvas, const Look &look) override { Node::drawChildren(canvas, look); }
     void onCleanup() override;
 
 private:

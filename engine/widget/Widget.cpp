@@ -48,10 +48,15 @@ bool Widget::touch(TouchPhase phase, const Touch &touch)
     return true;
 }
 
+bool Widget::maySendTap() const
+{
+    return !tapRule || tapRule(*this);
+}
+
 void Widget::tapped(const Touch &)
 {
     const auto callback = tapCallback; // it may be replaced by its own call
-    if (callback && (!tapRule || tapRule(*this)))
+    if (callback && maySendTap())
         callback();
 }
 

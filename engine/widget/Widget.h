@@ -25,6 +25,8 @@ public:
     bool touch(TouchPhase, const Touch &) override;
 
 protected:
+    // Asks the game's rule.
+    bool maySendTap() const;
     // A tap, as the widget understands it.
     virtual void tapped(const Touch &);
     void setPressed(bool);

@@ -193,6 +193,15 @@ TEST_F(Pushing, ClicksOnceForTwoQuickTapsAndNeverForAReleaseBesideIt)
     EXPECT_EQ(clicks, 2);
 }
 
+TEST_F(Pushing, ObeysTheGamesRuleForTaps)
+{
+    Widget::setTapRule([](const Widget &) { return false; });
+    tap({200, 200});
+    advance(0.5);
+    EXPECT_EQ(clicks, 0);
+    Widget::setTapRule(nullptr);
+}
+
 TEST_F(Pushing, WorksAgainAfterAClickWasDropped)
 {
     const auto held = button;
