@@ -1,0 +1,69 @@
+#include "game/effects/CloudLayer.h"
+#include "engine/app/Display.h"
+#include "engine/time/Scheduler.h"
+#include "engine/tree/Action.h"
+#include "game/core/global.h"
+#include "game/effects/nodeEffects.h"
+
+namespace
+{
+
+Weak<CloudLayer> shown;
+constexpr double away = 982; // as high as the clouds are
+
+}
+
+CloudLayer::CloudLayer()
+{
+    for (Ref<Sprite> *cloud : {&upper, &lower}) {
+        *cloud = make<Sprite>("cloud.png");
+        (*cloud)->setAnchor(0.5, 1);
+        (*cloud)->setTouchEnabled(true); // what lies under the clouds can't be tapped
+        addChild(*cloud);
+    }
+    lower->setScale({1, -1});
+    upper->setPosition(display().cx, display().height + away);
+    lower->setPosition(display().cx, -away);
+}
+
+void CloudLayer::show()
+{
+    constexpr int aboveLoading = 255;
+    Ref<CloudLayer> layer = shown.lock();
+    if (!layer || !layer->isRunning()) {
+        layer = make<CloudLayer>();
+        shown = layer;
+        addWidgetToCurWindow(layer, aboveLoading);
+    }
+    layer->close();
+}
+
+void CloudLayer::hide()
+{
+    if (const auto layer = shown.lock())
+        layer->open();
+}
+
+void CloudLayer::close()
+{
+    opening.end();
+    upper->stopActions();
+    lower->stopActions();
+    upper->run(moveTo(moveTime, {display().cx, display().height}));
+    lower->run(moveTo(moveTime, {display().cx, 0}));
+    global().btnStatus = false;
+}
+
+void CloudLayer::open()
+{
+    upper->stopActions();
+    lower->stopActions();
+    upper->run(moveTo(moveTime, {display().cx, display().height + away}));
+    lower->run(moveTo(moveTime, {display().cx, -away}));
+    opening = scheduler().after(moveTime, [this] { removeFromParent(); });
+}
+
+void CloudLayer::onCleanup()
+{
+    global().btnStatus = true;
+}

@@ -1,0 +1,22 @@
+#pragma once
+#include "engine/tree/Sprite.h"
+
+// Clouds that close over the screen from above and below, and open again: they hide what is being built
+// behind them. Nothing reacts to taps meanwhile.
+class CloudLayer : public Node
+{
+public:
+    static void show();
+    static void hide();
+    static constexpr double moveTime = 0.3;
+
+    CloudLayer();
+
+private:
+    void onCleanup() override;
+    void close();
+    void open();
+
+    Ref<Sprite> upper, lower;
+    Subscription opening;
+};

@@ -1,0 +1,34 @@
+#pragma once
+#include "engine/anim/FrameAnimation.h"
+#include "engine/effect/Particles.h"
+#include <optional>
+#include <string>
+
+// The loading screen: a bar with a spark at its head, a camel that walks along it, and a tip that changes
+// every three seconds. There is one at most, above everything but the clouds.
+class LoadingIndicatorLayer : public Node
+{
+public:
+    // What is left out stays as it is, but for the progress.
+    struct Params {
+        std::optional<std::string> text; // words or a percentage
+        std::optional<bool> withbackground, showtips;
+        int CurNum = 0, TotalNum = 1;
+    };
+    static void start(const Params &);
+    static void stop();
+    // For those that load without knowing the screen.
+    static void serveScreens();
+
+    LoadingIndicatorLayer();
+
+private:
+    void showTip();
+    void update(const Params &);
+    void move(int percent);
+
+    Ref<Node> root;
+    Ref<Particles> spark;
+    Ref<FrameAnimation> camel;
+    int shownPercent = -1;
+};
