@@ -475,11 +475,14 @@ MOVEMENTS = {
         "torso": {"y": {0: 0, .5: 1.2, 1: 0}, "scaley": {0: 1, .5: 1.015, 1: 1}},
         "head": {"turn": {0: -1.5, .5: 1.5, 1: -1.5}, "y": {0: 0, .55: .8, 1: 0}},
         "arm_left": {"turn": {0: 0, .5: 4, 1: 0}}, "arm_right": {"turn": {0: 0, .5: -4, 1: 0}},
+        "mount_head": {"turn": {0: 0, .4: 5, .55: 3, 1: 0}},
         "cape": {"turn": {0: -1, .5: 1.5, 1: -1}, "scalex": {0: 1, .5: 1.03, 1: 1}}}),
     "walk": (0.8, True, {
         "hips": {"y": {0: 0, .25: 3.5, .5: 0, .75: 3.5, 1: 0}, "turn": {0: -1.5, .5: 1.5, 1: -1.5}},
         "leg_left": {"turn": {0: 24, .5: -24, 1: 24}}, "leg_right": {"turn": {0: -24, .5: 24, 1: -24}},
         "arm_left": {"turn": {0: -22, .5: 22, 1: -22}}, "arm_right": {"turn": {0: 18, .5: -14, 1: 18}},
+        "mount": {"y": {0: 0, .25: 3.5, .5: 0, .75: 3.5, 1: 0}, "turn": {0: -2.5, .5: 2.5, 1: -2.5}},
+        "mount_head": {"turn": {0: 5, .5: -7, 1: 5}},
         "head": {"turn": {0: 2, .5: -2, 1: 2}}, "dress": {"turn": {0: 4, .5: -4, 1: 4}},
         "cape": {"turn": {0: 5, .25: 2, .5: 5, .75: 2, 1: 5}}}),
     "fight": (0.9, True, {
@@ -514,8 +517,11 @@ def add_figure(a, name, x=0.0, y=0.0, scale=1.0, order=0):
 
 
 def act(a, names, movement, phase=0.0):
+    rides = "mount" in names
     for part, tracks in MOVEMENTS[movement][2].items():
-        for what, keys in tracks.items() if part in names else ():
+        if part not in names or rides and part.startswith("leg_"):
+            continue
+        for what, keys in tracks.items():
             if phase:
                 a.cycle(names[part], what, lambda u: between(keys, u), phase, 16)
             else:

@@ -134,13 +134,3 @@ def tumble(icon=":coin", frame=1, of=4, size=96, fill="gold", metal=""):
     wide = max(.14, abs(turn))
     thing = one_coin(size / 2, size * .47, size * .4, metal, "crown") if metal else draw_icon(icon, size * .05, size * .05, size * .9, fill, True)
     return Picture(size, size, f'<g transform="translate({size / 2},0) scale({wide:.3f},1) translate({-size / 2},0)">{thing}</g>')
-
-
-@recipe
-def trot(icon=":camel", frame=1, of=8, size=200):
-    """One picture of an animal that trots: it hops and nods, and its shadow shrinks."""
-    turn = 2 * pi * (frame - 1) / of
-    hop, nod = abs(sin(turn)) * size * .06, 4 * sin(turn)
-    c = size / 2
-    return Picture(size, size, f'<ellipse cx="{c}" cy="{size * .93}" rx="{size * .36 - hop}" ry="{size * .045}" fill="#0b1622" opacity=".3"/>'
-                               f'<g transform="translate(0,{-hop:.1f}) rotate({nod:.1f} {c} {size * .8})">{draw_icon(icon, size * .07, size * .05, size * .86)}</g>')

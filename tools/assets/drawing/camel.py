@@ -1,8 +1,7 @@
-"""What the player sees while the game loads: a camel on its way, and clouds that close over the screen."""
-import random
+"""The camel that walks along the loading bar."""
 from math import pi, sin
 
-from .paint import INK, Picture, gradient, recipe, shade
+from .paint import INK, Picture, recipe, shade
 
 
 @recipe
@@ -39,23 +38,3 @@ def camel(step=1, size=160, coat="#d9a45c", blanket="#a83236"):
         f'<path d="M82 48 C88 44 94 46 95 52" fill="none" stroke="{trim}" stroke-width="3"/>'
         "</g>")
     return Picture(size, size, f'<g transform="scale({size / 170:g})">{body}</g>')
-
-
-@recipe
-def cloud_curtain(width=720, height=982, seed=4):
-    """A sky full of cloud with a round lower edge; it hides half the screen."""
-    dice = random.Random(seed)
-
-    def heap(low, count, smallest, largest, colour):
-        """A row of puffs whose lower edges lie about `low`."""
-        row = ""
-        for i in range(count):
-            r = dice.uniform(smallest, largest)
-            row += f'<circle cx="{width * (i + dice.uniform(-.2, .2)) / (count - 1):.0f}" cy="{low - r - dice.uniform(0, 40):.0f}" r="{r:.0f}"/>'
-        return f'<g fill="{colour}"><rect width="{width}" height="{low - largest}"/>{row}</g>'
-
-    svg = (heap(height, 7, 90, 150, "#a9c6dd") + heap(height - 26, 7, 90, 150, "#cfe0ee") + heap(height - 70, 6, 100, 170, "#e6f0f8")
-           + heap(height - 130, 6, 110, 180, "#f6fafd"))
-    for low in (height * .66, height * .44, height * .22):
-        svg += heap(low + 30, 5, 110, 170, "#e2edf6") + heap(low, 5, 110, 170, "#ffffff")
-    return Picture(width, height, svg)
