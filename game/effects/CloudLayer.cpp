@@ -2,8 +2,8 @@
 #include "engine/app/Display.h"
 #include "engine/time/Scheduler.h"
 #include "engine/tree/Action.h"
-#include "game/core/global.h"
 #include "game/effects/nodeEffects.h"
+#include "game/screens/WaitingView.h"
 
 namespace
 {
@@ -51,7 +51,7 @@ void CloudLayer::close()
     lower->stopActions();
     upper->run(moveTo(moveTime, {display().cx, display().height}));
     lower->run(moveTo(moveTime, {display().cx, 0}));
-    global().btnStatus = false;
+    WaitingView::startWaitingHideCircle();
 }
 
 void CloudLayer::open()
@@ -60,10 +60,8 @@ void CloudLayer::open()
     lower->stopActions();
     upper->run(moveTo(moveTime, {display().cx, display().height + away}));
     lower->run(moveTo(moveTime, {display().cx, -away}));
-    opening = scheduler().after(moveTime, [this] { removeFromParent(); });
-}
-
-void CloudLayer::onCleanup()
-{
-    global().btnStatus = true;
+    opening = scheduler().after(moveTime, [this] {
+        WaitingView::stopWaiting();
+        removeFromParent();
+    });
 }

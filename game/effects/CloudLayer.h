@@ -13,7 +13,6 @@ public:
     CloudLayer();
 
 private:
-    void onCleanup() override;
     void close();
     void open();
 

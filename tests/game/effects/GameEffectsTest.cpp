@@ -10,11 +10,12 @@
 #include "game/core/screens.h"
 #include "game/effects/CloudLayer.h"
 #include "game/effects/LoadingIndicatorLayer.h"
-#include "game/effects/gameSound.h"
 #include "game/effects/nodeEffects.h"
+#include "game/effects/sound.h"
 #include "game/text/I18n.h"
 #include "game/text/Language.h"
 #include "support/Hand.h"
+#include <algorithm>
 #include <cmath>
 
 namespace
@@ -150,6 +151,11 @@ TEST_F(GameEffects, TheLoadingScreenShowsTheProgress)
 TEST_F(GameEffects, CloudsCloseAndOpenAndTakeTheTapsMeanwhile)
 {
     CloudLayer::hide(); // nothing yet
+    const auto clouds = [this] {
+        return std::ranges::count_if(scene->children(), [](const Ref<Node> &node) {
+            return dynamic_cast<CloudLayer *>(node.get()) != nullptr;
+        });
+    };
     bool tapped = false;
     auto button = make<Node>();
     button->setSize(640, 960);
@@ -158,14 +164,14 @@ TEST_F(GameEffects, CloudsCloseAndOpenAndTakeTheTapsMeanwhile)
     CloudLayer::show();
     CloudLayer::show();
     advance(CloudLayer::moveTime + 0.05);
-    EXPECT_EQ(shown(), 2);
+    EXPECT_EQ(clouds(), 1);
     EXPECT_FALSE(global().btnStatus);
     tap({320, 200});
     tap({320, 800});
     EXPECT_FALSE(tapped);
     CloudLayer::hide();
     advance(CloudLayer::moveTime + 0.05);
-    EXPECT_EQ(shown(), 1);
+    EXPECT_EQ(clouds(), 0);
     EXPECT_TRUE(global().btnStatus);
     tap({320, 200});
     EXPECT_TRUE(tapped);
