@@ -7,7 +7,7 @@
 #include "engine/widget/ProgressBar.h"
 #include "game/core/screens.h"
 #include "game/effects/nodeEffects.h"
-#include "game/tables/LoadingTips.h"
+#include "game/launcher/LoadingTips.h"
 #include "game/text/I18n.h"
 #include "game/text/Language.h"
 
@@ -70,7 +70,7 @@ void LoadingIndicatorLayer::showTip()
 {
     auto *tip = root->find<Label>("lab_tips");
     auto *ground = root->find("img_tip_bg");
-    tip->setText(loadingTip());
+    tip->setText(loadingTip(gMultiLanguagePostfix()));
     // A long tip makes room for itself, and the ground keeps it.
     constexpr double margin = 24;
     const double wanted = tip->height() + margin;
