@@ -4,6 +4,7 @@
 #include "game/core/ModuleEvent.h"
 #include "game/net/CmdPB.h"
 #include <set>
+#include <vector>
 
 namespace tutorial
 {
@@ -20,6 +21,13 @@ public:
     void GetAllianceRequestHelpList();
     // The alliance was asked to help with this time.
     bool TimeInfoInRequestHelpList(std::int64_t timeID) const { return requesthelplist.contains(timeID); }
+
+    struct Technology {
+        std::int64_t technologyID = 0;
+        int lv = 0;
+    };
+    // What the alliance has found out together.
+    std::vector<Technology> getAllianceTechList() const { return {}; }
 
 private:
     void requestsArrived(const tutorial::AllianceHelpListPB &);

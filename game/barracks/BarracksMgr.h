@@ -6,6 +6,11 @@
 #include "game/core/QueueOwner.h"
 #include "game/net/CmdPB.h"
 
+namespace tutorial
+{
+class StoreItemPB;
+}
+
 // The player's troops and traps: those that are ready, in training and in the hospital.
 class BarracksMgr : public Manager,
                     public CmdHandler,
@@ -18,6 +23,10 @@ public:
     void Refresh() override { firstData.refreshEventsTrigger(); }
 
     void Init();
+
+    // From the player's store.
+    void AddData(const tutorial::StoreItemPB &) {}
+    void updateTroopLv(const tutorial::StoreItemPB &) {}
 
     std::vector<QueueOrder> GetQueueOrders(QueueType) const override { return {}; }
 

@@ -3,6 +3,8 @@
 #include "game/core/Manager.h"
 #include "game/core/ModuleEvent.h"
 #include "game/core/QueueOwner.h"
+#include "game/core/constants/events.h"
+#include <map>
 #include <optional>
 
 namespace tutorial
@@ -13,6 +15,13 @@ class CityDataPB;
 struct CityItem {
     std::int64_t ObjectID = 0, PrivateID = 0;
     int x = 0, y = 0; // its tile of the kingdom
+    std::map<std::int64_t, double> resources;
+
+    double GetResourceCount(std::int64_t resource) const;
+    // What its buildings add to a bonus.
+    double GetPercentage(int /*bonus*/) const { return 0; }
+    // What a captured hero's execution adds to it, for a time.
+    double GetExecuteBuff(int /*bonus*/) const { return 0; }
 };
 
 // The player's city: its buildings, stores and posts.
@@ -26,6 +35,9 @@ public:
     void AddData(const tutorial::CityDataPB &);
     // Nothing before the first data of a login.
     const CityItem *GetCurrentCityItem() const { return city ? &*city : nullptr; }
+
+    // What an event of these days adds, 0 while there is none.
+    double getSingleActivites(ActivitiesType) const { return 0; }
 
     std::vector<QueueOrder> GetQueueOrders(QueueType) const override { return {}; }
 

@@ -3,12 +3,14 @@
 #include "game/core/DataLoadMgr.h"
 #include "game/core/ModuleMgr.h"
 #include "game/items/ItemCenter.h"
+#include "game/player/OtherMgr.h"
 #include "game/player/PlayerMgr.h"
 
 void ModuleCntr::RefreshGame(std::int64_t playerid)
 {
     gModuleMgr().RefreshAllMgr();
     playerMgr().SetPayerid(playerid);
+    otherMgr(); // hears of players from the first moment on
 
     dataLoadMgr().CheckEventError();
     playerMgr().PlayerProperty();

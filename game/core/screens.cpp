@@ -7,6 +7,12 @@ Screens &screens()
         .showMessage = [](const MessageBox &box) { logLine("message: " + box.title + ": " + box.content); },
         .showToast = [](const std::string &title,
                         const std::string &text) { logLine("toast: " + title + ": " + text); },
+        .showTip = [](const std::string &text) { logLine("tip: " + text); },
+        .showGains =
+            [](const std::vector<Screens::Gain> &gains) {
+                for (const Screens::Gain &gain : gains)
+                    logLine("gained: " + std::to_string(gain.objectid) + " x " + std::to_string(gain.count));
+            },
         .startWaiting = [] {},
         .stopWaiting = [] {},
         .startLoading = [](const std::string &text) { logLine("loading: " + text); },

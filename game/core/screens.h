@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <functional>
 #include <string>
+#include <vector>
 
 // A box with a title, a text and one or two buttons. A button's action runs, then the box closes.
 struct MessageBox {
@@ -26,6 +27,14 @@ struct Screens {
     std::function<void(const MessageBox &)> showMessage;
     // News at the foot of the screen.
     std::function<void(const std::string &title, const std::string &text)> showToast;
+    // One short floating sentence in the middle of the screen.
+    std::function<void(const std::string &text)> showTip;
+    // Goods that the player has just got fly to where they are kept.
+    struct Gain {
+        std::int64_t objectid = 0, count = 0;
+        int sourceType = 0; // a SystemCate
+    };
+    std::function<void(const std::vector<Gain> &)> showGains;
     // The veil over the screen while an answer is awaited.
     std::function<void()> startWaiting, stopWaiting;
     // The loading screen; its text is a key.

@@ -5,6 +5,11 @@
 #include "game/core/QueueOwner.h"
 #include "game/net/CmdPB.h"
 
+namespace tutorial
+{
+class StoreItemPB;
+}
+
 // The player's equipment, and what the forge works on.
 class EquipCardMgr : public Manager,
                      public CmdHandler,
@@ -17,6 +22,12 @@ public:
     void Refresh() override {}
 
     void ReqMergeEquipList();
+
+    // From the player's store.
+    void AddData(const tutorial::StoreItemPB &) {}
+    void UpdateData(const tutorial::StoreItemPB &) {}
+    // How many pieces of a kind the player has, worn ones too.
+    std::int64_t GetCount(std::int64_t /*ObjectID*/) const { return 0; }
 
     std::vector<QueueOrder> GetQueueOrders(QueueType) const override { return {}; }
 

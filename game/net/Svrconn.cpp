@@ -68,6 +68,8 @@ void Svrconn::tryToConnect()
 void Svrconn::sendcmd(const CommandMessage &message)
 {
     logLine("send " + commandName(message.Cmd(), message.Action()));
+    if (overhear)
+        overhear(message);
     socket.send(message.encode());
 }
 

@@ -18,6 +18,8 @@ public:
     bool CheckLNState() const { return socket.getState() == SOCKETCONNECTED; }
 
     void sendcmd(const CommandMessage &);
+    // Hears all that is sent, also without a line: for tests.
+    std::function<void(const CommandMessage &)> overhear;
 
     // One handler for each pair: the latest takes the place of earlier ones.
     using Handler = std::function<void(CommandMessage &)>;

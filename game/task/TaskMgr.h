@@ -5,6 +5,7 @@
 #include "game/core/ModuleEvent.h"
 #include "game/core/QueueOwner.h"
 #include "game/net/CmdPB.h"
+#include "game/tables/TableCell.h"
 
 namespace tutorial
 {
@@ -21,6 +22,15 @@ public:
     void InitTask();
     // A category: EMPIRE_TASK, DAILY_TASK, ALLIANCE_TASK or ONLINE_TASK.
     void ReqTaskList(int category);
+
+    // Bonuses of the medals that work, in hundredths.
+    PairList GetMedalBuffList() const { return {}; }
+    // How the player did so far; nothing before the server told.
+    struct HallPoints {
+        std::int64_t score = 0;
+        int ranking = 0;
+    };
+    std::optional<HallPoints> getMyHallPointInfo() const { return {}; }
 
     std::vector<QueueOrder> GetQueueOrders(QueueType) const override { return {}; }
 

@@ -1,6 +1,47 @@
 #include "game/vip/VipLogic.h"
 
+#include "game/buff/BuffMgr.h"
+#include "game/core/constants/PropertyAdditionID.h"
+#include "game/core/constants/objectCateID.h"
+#include "game/player/PlayerMgr.h"
+#include "game/vip/VIPLT.h"
+
+namespace
+{
+int level()
+{
+    return int(playerMgr().GetGoodsCount(VIP_LV));
+}
+}
+
+std::shared_ptr<TimeInfo> VipLogic::GetActiveTime()
+{
+    const Buff *vip = buffMgr().GetBuff(PropertyAdditionID::VipActiveBuff);
+    return vip ? vip->timeInfo : nullptr;
+}
+
+bool VipLogic::IsVipActive()
+{
+    const auto time = GetActiveTime();
+    return time && time->remaining() > 0;
+}
+
+double VipLogic::GetVipAddition(int bonus)
+{
+    if (!IsVipActive())
+        return 0;
+    for (const IdValue &benefit : VIPLT::GetBenefits(level()))
+        if (benefit.id == bonus)
+            return benefit.value;
+    return 0;
+}
+
 std::int64_t VipLogic::GetBuildingSpeedUpTime()
 {
-    return 0;
+    return VIPLT::GetVIPCount(Vip_cate::BuildingSpeedUp, IsVipActive() ? level() : 0);
+}
+
+bool VipLogic::IsCanAutoCompleteTask(Vip_cate right)
+{
+    return IsVipActive() && VIPLT::GetVIPCount(right, level()) == 1;
 }

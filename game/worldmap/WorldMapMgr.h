@@ -15,6 +15,8 @@ public:
     void Init();
     // The tiles around this one.
     void ReqMapData(int x, int y);
+    // Who holds the titles of the throne.
+    void ReqThroneWarTitleList() { send(CMD_WORLD_MAP_MODULE, CTS_REQUEST_THRONE_WAR_TITLE_LIST); }
 
     std::vector<QueueOrder> GetQueueOrders(QueueType) const override { return {}; }
 

@@ -1,4 +1,5 @@
 #include "game/core/DataLoadMgr.h"
+#include "engine/files/Files.h"
 #include "engine/time/Scheduler.h"
 #include "game/core/ModuleCntr.h"
 #include "game/net/Svrconn.h"
@@ -16,6 +17,7 @@ class FirstData : public testing::Test
 protected:
     void SetUp() override
     {
+        files().setSearchFolders({ASSETS});
         listener = dataLoadMgr().addEventListener(
             [this](DataLoadMgr::Event event) { ++(event == DataLoadMgr::GAMEDATAREADY ? ready : failed); });
         ModuleCntr::RefreshGame(1001);

@@ -1,4 +1,5 @@
 #include "game/core/QueueLogic.h"
+#include "engine/files/Files.h"
 #include "engine/time/Scheduler.h"
 #include "game/core/TimeQueueMgr.h"
 #include "game/core/screens.h"
@@ -50,6 +51,7 @@ void serverSays(int module, int action, const Reply &reply)
 
 TEST(QueueLogic, ListsTheLatestFirstAndLeavesOutWhatIsOver)
 {
+    files().setSearchFolders({ASSETS});
     scheduler().setUnixTime(1'000'000);
     City city;
     city.orders = {{.timeInfo = timeOf(BuildingProQue, 1, 500, "2026-05-01 12:00:00")},

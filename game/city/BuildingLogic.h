@@ -1,0 +1,8 @@
+#pragma once
+#include <cstdint>
+
+// What may be built and stored in the city.
+struct BuildingLogic {
+    // True when the city has no room for more of a resource; the player is told so.
+    static bool CheckResourceCapacity(std::int64_t /*resource*/) { return false; }
+};

@@ -1,0 +1,70 @@
+#include "support/GameTest.h"
+
+#include "engine/files/Files.h"
+#include "game/buff/BuffMgr.h"
+#include "game/items/ItemCenter.h"
+#include "game/net/Svrconn.h"
+#include "game/player/CommentMgr.h"
+#include "game/player/OtherMgr.h"
+#include "game/tables/Lookup.h"
+
+GameTest::GameTest()
+{
+    files().setSearchFolders({ASSETS});
+    readTables();
+    itemCenter();
+    otherMgr();
+    commentMgr();
+    buffMgr();
+    svrconn().overhear = [this](const CommandMessage &message) { sent.push_back(message); };
+    screens().showToast = [this](const std::string &, const std::string &text) { toasts.push_back(text); };
+    screens().showTip = [this](const std::string &text) { tips.push_back(text); };
+    screens().showMessage = [this](const MessageBox &box) { messages.push_back(box.content); };
+    screens().showGains = [this](const std::vector<Screens::Gain> &list) { gains = list; };
+    screens().stopWaiting = [this] { ++ended; };
+}
+
+GameTest::~GameTest()
+{
+    svrconn().overhear = nullptr;
+}
+
+void GameTest::say(int module, int action, const google::protobuf::MessageLite &message)
+{
+    CommandMessage spoken(module, action);
+    spoken.WriteBinary(message.SerializeAsString());
+    CommandMessage heard = *CommandMessage::decode(spoken.encode());
+    svrconn().dispatchcmd(heard);
+}
+
+void GameTest::say(int module, int action)
+{
+    CommandMessage spoken(module, action);
+    svrconn().dispatchcmd(spoken);
+}
+
+int GameTest::asked(int module, int action) const
+{
+    return int(std::count_if(sent.begin(), sent.end(), [&](const CommandMessage &message) {
+        return message.Cmd() == module && message.Action() == action;
+    }));
+}
+
+CommandMessage GameTest::last(int module, int action) const
+{
+    for (auto message = sent.rbegin(); message != sent.rend(); ++message)
+        if (message->Cmd() == module && message->Action() == action)
+            return *message;
+    ADD_FAILURE() << "the client never sent " << commandName(module, action);
+    return {};
+}
+
+void GameTest::gain(std::int64_t ObjectID, std::int64_t count, int sourceType)
+{
+    tutorial::StoreHouseMsg notice;
+    auto &item = *notice.add_item();
+    item.mutable_objectid()->set_objectid(int(ObjectID));
+    item.set_count(count);
+    item.set_sourcetype(sourceType);
+    say(CMD_STORE_HOUSE, STC_USE_OR_ADD_OBJECT_BACK, notice);
+}
