@@ -37,7 +37,7 @@ class Builder(unittest.TestCase):
         made = sheets["test"]
         cached = cached_sheet(made, self.report)
         for frame in made.frames:
-            render(frame, made, self.report)
+            render(frame, made)
         write_sheet(made, cached, self.report)
         return {frame.name: frame for frame in read_atlas(self.out / "atlas" / "test.atlas")}, ""
 

@@ -18,7 +18,7 @@ def build(source, out, report):
     cached = {sheet.name: cached_sheet(sheet, report) for sheet in sheets.values()}
     new = [sheet for sheet in sheets.values() if not cached[sheet.name].exists()]
     with ThreadPoolExecutor() as pool:
-        list(pool.map(lambda job: render(*job, report), [(frame, sheet) for sheet in new for frame in sheet.frames]))
+        list(pool.map(lambda job: render(*job), [(frame, sheet) for sheet in new for frame in sheet.frames]))
         list(pool.map(lambda sheet: write_sheet(sheet, cached[sheet.name], report), sheets.values()))
     for sheet in sheets.values():
         for frame in sheet.frames:

@@ -54,7 +54,7 @@ def build(kind, source, out, report):
     except FileNotFoundError as missing:
         if "/" in str(missing.filename):
             raise
-        report.error(TOOLS / "packages.txt", 1, f"{missing.filename} isn't there: install the packages of this list")
+        report.error(PROJECT / "setup", 1, f"{missing.filename} is missing: this script installs it")
     report.end(kind)
     print(f"assets: {kind} in {time.time() - began:.1f} s", flush=True)
 

@@ -13,7 +13,6 @@ from contextlib import contextmanager
 from dataclasses import dataclass
 from pathlib import Path
 
-import drawing
 from drawing import buildings
 from drawing.paint import RECIPES, Picture, PictureSet
 from sheet import Frame, Sheet

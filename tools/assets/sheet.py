@@ -10,7 +10,6 @@ import hashlib
 import io
 import os
 import pickle
-import subprocess
 from dataclasses import dataclass, field
 from pathlib import Path
 
@@ -18,6 +17,7 @@ from PIL import Image
 
 from drawing.paint import Picture, document
 from report import Mistake
+from svg import draw_svg
 
 OUR_CODE = Path(__file__).read_bytes()
 GAP = 2
@@ -56,18 +56,13 @@ def cached_sheet(sheet, report):
     return report.cache / "sheets" / f"{sheet.name}-{stamp.hexdigest()}"
 
 
-def render(frame, sheet, report):
-    """SVG -> pixels, from the cache if it was drawn before, and cut to what is visible."""
-    cached = report.cache / "pictures" / f"{frame.drawing}.png"
-    if not cached.exists():
-        cached.parent.mkdir(exist_ok=True)
-        done = subprocess.run(["rsvg-convert"], input=document(frame.picture, sheet.scale).encode(), capture_output=True)
-        if done.returncode:
-            raise Mistake(sheet.file, 1, f"{frame.name}: {done.stderr.decode()}")
-        part = cached.with_suffix(f".{os.getpid()}.{id(frame)}")
-        part.write_bytes(done.stdout)
-        part.rename(cached)
-    image = Image.open(io.BytesIO(cached.read_bytes())).convert("RGBA")
+def render(frame, sheet):
+    """SVG -> pixels, cut to what is visible."""
+    picture, scale = frame.picture, sheet.scale
+    try:
+        image = draw_svg(document(picture, scale), picture.width * scale, picture.height * scale)
+    except ValueError as fault:
+        raise Mistake(sheet.file, 1, f"{frame.name}: {fault}") from None
     frame.full = image.size
     box = image.getchannel("A").getbbox() if sheet.name != "files" and not frame.picture.slice else None
     if box:

@@ -302,7 +302,6 @@ class Scene:
         tall = h or w * 1.25
         shape = (f'<g transform="matrix({ACROSS},{slope},0,1,{px:.1f},{py:.1f})"><path d="M{-w / 2} {-tall} H{w / 2} V{-w * .16} L0 0 L{-w / 2} {-w * .16}Z" '
                  f'fill="{cloth}" stroke="#e2b04a" stroke-width=".9"/>{draw_on_cloth(icon, w, tall, fill)}</g>')
-        step = .4 if side == "left" else 0
         self.add((x - w / 2 if side == "left" else x, y if side == "left" else y - w / 2, z), (x + (w / 2 if side == "left" else .4), y + (.4 if side == "left" else w / 2), z + tall), [shape])
 
     def gate(self, x, y, z, w, d=0, h=18, colour="#4a2f1c", side="left", bars=False):

@@ -111,7 +111,7 @@ def weapon(kind, trim):
 def head(o):
     """The head stands on the neck; its joint is the neck."""
     skin, hair, trim = o["skin"], o["hair"], o["trim"]
-    dark, hat, face = shade(skin, .82), o["hat"], o["face"]
+    hat, face = o["hat"], o["face"]
     h = ""
     if o["longhair"]:
         h += path("M-34 -44 C-43 -4 -38 22 -31 27 C-20 32 -14 26 -12 18 L12 18 C14 26 20 32 31 27 C38 22 43 -4 34 -44Z", hair)

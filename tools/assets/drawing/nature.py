@@ -1,7 +1,7 @@
 """Trees, rocks, ground, water and clouds."""
 import random
 
-from .paint import Picture, gradient, recipe, shade
+from .paint import Picture, recipe, shade
 
 
 def tree_shape(x, y, s, colour="#37803b", kind="fir"):
