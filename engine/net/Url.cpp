@@ -1,5 +1,6 @@
 #include "engine/net/Url.h"
 #include <charconv>
+#include <curl/curl.h>
 
 std::string urlEncode(std::string_view value)
 {
@@ -53,4 +54,17 @@ std::map<std::string, std::string> parseUrlQuery(std::string_view query)
         query.remove_prefix(std::min(end + 1, query.size()));
     }
     return fields;
+}
+
+std::string urlOfLink(const std::string &page, const std::string &link)
+{
+    const std::unique_ptr<CURLU, decltype(&curl_url_cleanup)> url(curl_url(), &curl_url_cleanup);
+    char *whole = nullptr;
+    if (curl_url_set(url.get(), CURLUPART_URL, page.c_str(), 0) != CURLUE_OK ||
+        curl_url_set(url.get(), CURLUPART_URL, link.c_str(), 0) != CURLUE_OK ||
+        curl_url_get(url.get(), CURLUPART_URL, &whole, 0) != CURLUE_OK)
+        return "";
+    const std::string result = whole;
+    curl_free(whole);
+    return result;
 }

@@ -13,3 +13,6 @@ std::string urlDecode(std::string_view text);
 using UrlFields = std::vector<std::pair<std::string, std::string>>;
 std::string urlQuery(const UrlFields &fields);
 std::map<std::string, std::string> parseUrlQuery(std::string_view query);
+
+// Where a link on a page leads: a whole address, or one that begins at the page's own place.
+std::string urlOfLink(const std::string &page, const std::string &link);

@@ -4,6 +4,7 @@
 #include "engine/files/Settings.h"
 #include "engine/net/Http.h"
 #include "engine/phone/Cipher.h"
+#include "engine/sound/Sounds.h"
 #include "engine/time/Scheduler.h"
 #include <cstdlib>
 
@@ -214,8 +215,20 @@ void LocalAlert::press(int button)
 
 void LocalVoice::play(const std::string &file)
 {
-    logLine("voice " + file);
+    stop();
     current = file;
+    effect = sounds().play(file);
+}
+
+void LocalVoice::stop()
+{
+    sounds().stop(effect);
+    current.clear();
+}
+
+bool LocalVoice::playing() const
+{
+    return !current.empty() && (endless || sounds().isPlaying(effect));
 }
 
 void LocalOutside::openAddress(const std::string &url)

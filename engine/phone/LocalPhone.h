@@ -93,10 +93,14 @@ class LocalVoice : public VoicePlayer
 {
 public:
     void play(const std::string &file) override;
-    void stop() override { current.clear(); }
-    bool playing() const override { return !current.empty(); }
+    void stop() override;
+    bool playing() const override;
 
     std::string current;
+    bool endless = false; // for tests, where no sound is heard: it plays until it is stopped
+
+private:
+    int effect = 0;
 };
 
 class LocalOutside : public OutsideService

@@ -105,6 +105,12 @@ void Sounds::stop(int id)
     effects.erase(found);
 }
 
+bool Sounds::isPlaying(int id) const
+{
+    const auto found = std::ranges::find(effects, id, &Effect::id);
+    return found != effects.end() && (!device || Mix_Playing(found->channel));
+}
+
 void Sounds::stopAll()
 {
     if (device)

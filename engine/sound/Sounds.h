@@ -18,6 +18,7 @@ public:
     // An effect's handle, to stop it again; 0 for one that doesn't exist.
     int play(std::string_view file, bool loop = false);
     void stop(int effect);
+    bool isPlaying(int effect) const;
     void stopAll();
     // Reads an effect before it is needed, and forgets it.
     void load(std::string_view file);

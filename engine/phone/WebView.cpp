@@ -1,0 +1,89 @@
+#include "engine/phone/WebView.h"
+#include "engine/layout/Layouts.h"
+#include "engine/net/Http.h"
+#include "engine/phone/WebPage.h"
+#include "engine/text/Label.h"
+#include "engine/time/Scheduler.h"
+#include "engine/widget/Button.h"
+
+namespace
+{
+constexpr double margin = 30, gap = 16, linkHeight = 56, pauseAfterFailure = 2;
+constexpr std::uint64_t longestPage = 1 << 20;
+
+Ref<Node> makePart(const WebPagePart &part, double width, std::function<void()> follow)
+{
+    if (part.kind == WebPagePart::Link) {
+        auto button = make<Button>("btn_gold.png", std::move(follow));
+        button->setName(part.link);
+        button->setSize(width, linkHeight);
+        button->setText(part.text);
+        return button;
+    }
+    auto text = make<Label>(part.text, part.kind == WebPagePart::Heading ? "parchmentTitle" : "parchment");
+    text->setAlignment(layouts().isRightToLeft() ? TextAlign::Right : TextAlign::Left);
+    text->setWidth(width);
+    const Size size{width, text->height()};
+    text->setSize(size);
+    return text;
+}
+}
+
+WebView::WebView(Size size)
+{
+    setPicture("panel_parchment.png");
+    setSize(size);
+    setClipping(true);
+}
+
+void WebView::load(std::string url)
+{
+    if (onShouldStartLoading && !onShouldStartLoading(url))
+        return;
+    address = std::move(url);
+    HttpRequest page;
+    page.url = address;
+    page.mostBytes = longestPage;
+    request = httpSend(std::move(page), [this](const HttpResponse &answer) {
+        const Ref<Node> held(this); // the listener may remove the view
+        failed = !answer.ok();
+        if (!failed)
+            show(answer.body);
+        if (const auto &listener = failed ? onDidFailLoading : onDidFinishLoading)
+            listener();
+    });
+}
+
+void WebView::reload()
+{
+    pause = scheduler().after(failed ? pauseAfterFailure : 0, [this] { load(address); });
+}
+
+void WebView::show(const std::string &html)
+{
+    content().removeAllChildren();
+    std::vector<Ref<Node>> parts;
+    double height = 2 * margin;
+    for (const WebPagePart &part : readWebPage(html)) {
+        parts.push_back(makePart(part, width() - 2 * margin, [this, link = part.link] { follow(link); }));
+        height += parts.back()->height() + gap;
+    }
+    setContentSize({width(), std::max(height, this->height())});
+    double y = std::max(height, this->height()) - margin;
+    for (const Ref<Node> &part : parts) {
+        part->setPosition(width() / 2, y - part->height() / 2);
+        y -= part->height() + gap;
+        content().addChild(part);
+    }
+    jumpToTop();
+}
+
+void WebView::follow(const std::string &link)
+{
+    const Ref<Node> held(this);
+    if (!scheme.empty() && link.starts_with(scheme + ":")) {
+        if (onJsCallback)
+            onJsCallback(link);
+    } else if (const std::string url = urlOfLink(address, link); !url.empty())
+        load(url);
+}

@@ -1,0 +1,29 @@
+#pragma once
+#include "engine/widget/ScrollView.h"
+
+// A web page on the screen, as plain as the game's own pages are. Its links lead on in the same view, but for
+// those of one scheme, which are the game's business.
+class WebView : public ScrollView
+{
+public:
+    explicit WebView(Size);
+
+    void load(std::string url);
+    // After a failure it waits a moment first.
+    void reload();
+    const std::string &url() const { return address; }
+
+    std::function<bool(const std::string &url)> onShouldStartLoading; // false refuses it
+    std::function<void()> onDidFinishLoading, onDidFailLoading;
+    // Links such as "game:go.29", whole.
+    void setJavascriptInterfaceScheme(std::string word) { scheme = std::move(word); }
+    std::function<void(const std::string &link)> onJsCallback;
+
+private:
+    void show(const std::string &html);
+    void follow(const std::string &link);
+
+    std::string address, scheme;
+    bool failed = false;
+    Subscription request, pause;
+};
