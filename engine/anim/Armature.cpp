@@ -84,7 +84,8 @@ std::optional<Vec2> Armature::partPosition(std::string_view name) const
 
 void Armature::draw(Canvas &canvas, const Look &look)
 {
-    if (!shown)
+    // Parts may reach out of the box, but not by more than its size.
+    if (!shown || !canvas.sees(look, {-width(), -height(), 3 * width(), 3 * height()}))
         return;
     static std::vector<Animation::Placed> placed;
     shown->pose(moving, time, placed);

@@ -5,10 +5,8 @@
 #include "engine/tree/Action.h"
 #include "engine/tree/Stage.h"
 #include "engine/widget/ProgressBar.h"
-#include "game/core/screens.h"
 #include "game/effects/nodeEffects.h"
 #include "game/launcher/LoadingTips.h"
-#include "game/text/I18n.h"
 #include "game/text/Language.h"
 
 namespace
@@ -34,14 +32,6 @@ void LoadingIndicatorLayer::stop()
 {
     if (const auto layer = std::exchange(shown, {}).lock())
         layer->removeFromParent();
-}
-
-void LoadingIndicatorLayer::serveScreens()
-{
-    screens().startLoading = [](const std::string &key) {
-        start({.text = i18n(key), .withbackground = false});
-    };
-    screens().stopLoading = stop;
 }
 
 LoadingIndicatorLayer::LoadingIndicatorLayer()

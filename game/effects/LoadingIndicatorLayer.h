@@ -17,8 +17,6 @@ public:
     };
     static void start(const Params &);
     static void stop();
-    // For those that load without knowing the screen.
-    static void serveScreens();
 
     LoadingIndicatorLayer();
 

@@ -6,6 +6,7 @@
 #include "game/core/constants/objectCateID.h"
 #include "game/core/constants/sounds.h"
 #include "game/core/global.h"
+#include "game/effects/LoadingIndicatorLayer.h"
 #include "game/effects/sound.h"
 #include "game/screens/UINavigationController.h"
 #include "game/screens/WaitingView.h"
@@ -189,4 +190,8 @@ void installScreens()
     s.showMessage = [](const MessageBox &box) { make<SimpleTipWindow>(box)->open(box.depth); };
     s.startWaiting = [] { WaitingView::startWaiting(); };
     s.stopWaiting = [] { WaitingView::stopWaiting(); };
+    s.startLoading = [](const std::string &text) {
+        LoadingIndicatorLayer::start({.text = i18n(text), .withbackground = false});
+    };
+    s.stopLoading = [] { LoadingIndicatorLayer::stop(); };
 }

@@ -7,11 +7,11 @@
 #include "engine/tree/Action.h"
 #include "engine/widget/ProgressBar.h"
 #include "game/core/global.h"
-#include "game/core/screens.h"
 #include "game/effects/CloudLayer.h"
 #include "game/effects/LoadingIndicatorLayer.h"
 #include "game/effects/nodeEffects.h"
 #include "game/effects/sound.h"
+#include "game/screens/messages.h"
 #include "game/text/I18n.h"
 #include "game/text/Language.h"
 #include "support/Hand.h"
@@ -126,7 +126,7 @@ TEST_F(GameEffects, TheLoadingScreenShowsTheProgress)
     for (const bool arabic : {false, true}) {
         setGameLanguage(arabic ? LanguageType::ARABIC : LanguageType::ENGLISH);
         layouts().setRightToLeft(arabic);
-        LoadingIndicatorLayer::serveScreens();
+        installScreens();
         screens().startLoading("connecting");
         const auto layer = scene->children().at(0);
         const auto camel = [&] {
