@@ -93,13 +93,18 @@ def read(file, report):
 
 def size_of(text):
     wide, _, high = text.partition("x")
-    return float(wide), float(high or wide)
+    try:
+        return float(wide), float(high or wide)
+    except ValueError:
+        raise ValueError(f'a size is 80 or 300x60, not "{text}"') from None
 
 
 def setting(word, defaults, of):
     """`alpha=0.5` -> ("alpha", 0.5), of the kind that the default has"""
     key, equals, value = word.partition("=")
-    if not equals or key not in defaults:
+    if not equals:
+        raise ValueError(f'"{word}" should be a setting with its value, such as size=80')
+    if key not in defaults:
         raise ValueError(f'{of} has no setting "{key}"; it has: {", ".join(defaults)}')
     kind = type(defaults[key])
     try:
