@@ -60,7 +60,7 @@ void LoadingIndicatorLayer::showTip()
 {
     auto *tip = root->find<Label>("lab_tips");
     auto *ground = root->find("img_tip_bg");
-    tip->setText(loadingTip(gMultiLanguagePostfix()));
+    tip->setText(loadingTip());
     // A long tip makes room for itself, and the ground keeps it.
     constexpr double margin = 24;
     const double wanted = tip->height() + margin;

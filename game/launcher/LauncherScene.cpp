@@ -102,7 +102,7 @@ void LauncherScene::addProgress()
 
 void LauncherScene::addTip()
 {
-    auto text = make<Label>(launcherTip(), writing(22));
+    auto text = make<Label>(loadingTip(), writing(22));
     text->setAnchor(0.5, 1);
     text->setAlignment(TextAlign::Center);
     text->setWidth(textWidth);
@@ -110,7 +110,7 @@ void LauncherScene::addTip()
     text->setName("lab_tip");
     tip = text.get();
     addChild(text);
-    tips = scheduler().every(tipSeconds, [this] { tip->setText(launcherTip()); });
+    tips = scheduler().every(tipSeconds, [this] { tip->setText(loadingTip()); });
 }
 
 void LauncherScene::show(const LauncherUpdate::Shown &shown)

@@ -1,7 +1,6 @@
 #include "game/launcher/LoadingTips.h"
-#include "engine/files/Preferences.h"
-#include "game/launcher/Launcher.h"
 #include "game/tables/Lookup.h"
+#include "game/tables/TableReader.h"
 #include "game/text/Language.h"
 #include <random>
 
@@ -24,18 +23,12 @@ struct Tips {
 const Lookup<Tips> tips;
 }
 
-std::string loadingTip(std::string_view postfix)
+std::string loadingTip()
 {
-    const auto table = tips->byLanguage.find(postfix);
+    const auto table = tips->byLanguage.find(gMultiLanguagePostfix());
     if (table == tips->byLanguage.end() || table->second.empty())
         return "";
     static std::mt19937 random{std::random_device{}()};
     std::uniform_int_distribution<std::size_t> row(0, table->second.size() - 1);
     return table->second[row(random)].Tip;
-}
-
-std::string launcherTip()
-{
-    const bool chosen = preferences().has("DefaultLanguage");
-    return loadingTip(!chosen && Launcher.CHID == LauncherCHID::huawei ? "_EN" : gMultiLanguagePostfix());
 }

@@ -9,6 +9,7 @@
 #include "game/core/gViewEvent.h"
 #include "game/core/global.h"
 #include "game/items/ItemMgr.h"
+#include "game/launcher/Launcher.h"
 #include "game/player/OtherMgr.h"
 #include "game/player/PlayerLT.h"
 #include "game/tables/DescriptionLT.h"
@@ -143,7 +144,7 @@ void PlayerMgr::SetToken()
     token.set_tokenstr(phone().notices.pushToken());
     token.set_cate(phone().isIos() ? 0 : 1);
     token.set_language(int(gameLanguage()));
-    token.set_type(phone().channel() == "huawei" ? 1 : 0);
+    token.set_type(int(Launcher.CHID));
     send(CMD_NOTITY_MODULE, CTS_SAVE_TOKEN, token);
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/files/Preferences.h"
 #include "engine/phone/Phone.h"
+#include "game/launcher/Launcher.h"
 #include "game/tables/Lookup.h"
 #include "game/text/I18n.h"
 
@@ -41,7 +42,7 @@ LanguageType savedLanguage()
 void setGameLanguage(std::optional<LanguageType> chosen)
 {
     LanguageType type = chosen ? *chosen : savedLanguage();
-    if (type == LanguageType::CHINESE && phone().channel() == "huawei")
+    if (type == LanguageType::CHINESE && Launcher.CHID == LauncherCHID::huawei)
         type = LanguageType::ENGLISH; // that store offers no Chinese texts
     auto *known = std::find_if(std::begin(languages), std::end(languages),
                                [&](const Language &language) { return language.type == type; });

@@ -4,6 +4,7 @@
 
 #include "engine/files/Preferences.h"
 #include "engine/files/Settings.h"
+#include "game/launcher/Launcher.h"
 #include "game/text/I18n.h"
 
 TEST(Language, FollowsThePhoneOnceAndThenTheSettings)
@@ -24,7 +25,7 @@ TEST(Language, FollowsThePhoneOnceAndThenTheSettings)
     EXPECT_STREQ(gMultiLanguagePostfix(), "_HK");
     EXPECT_EQ(preferences().integer("DefaultLanguage"), 12) << "only the settings page keeps a choice";
 
-    settings().set("channel", "huawei");
+    Launcher.CHID = LauncherCHID::huawei;
     setGameLanguage(LanguageType::CHINESE);
     EXPECT_STREQ(getGameLanguage(), "en");
 

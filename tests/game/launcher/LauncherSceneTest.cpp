@@ -12,6 +12,7 @@
 #include "game/launcher/Launcher.h"
 #include "game/launcher/LoadingTips.h"
 #include "game/text/I18n.h"
+#include "game/text/Language.h"
 #include "support/ScreenTest.h"
 #include "support/TestWebServer.h"
 
@@ -72,12 +73,14 @@ TEST_F(LauncherSceneTest, SendsTheFirstErrorOfARun)
     EXPECT_TRUE(report.starts_with(std::string(40, '-') + "android1.1.9(1)\nERROR: first\n")) << report;
 }
 
-TEST(LoadingTips, SpeakTheLanguageAskedFor)
+TEST(LoadingTips, SpeakThePlayersLanguage)
 {
     files().setSearchFolders({ASSETS});
-    EXPECT_LT(loadingTip("_EN")[0], 127);
-    EXPECT_GT(static_cast<unsigned char>(loadingTip("_AR")[0]), 127);
-    EXPECT_EQ(loadingTip("_XX"), "");
+    setGameLanguage(LanguageType::ENGLISH);
+    EXPECT_LT(static_cast<unsigned char>(loadingTip()[0]), 0x80);
+    setGameLanguage(LanguageType::ARABIC);
+    const auto letter = static_cast<unsigned char>(loadingTip()[0]);
+    EXPECT_TRUE(letter >= 0xd8 && letter <= 0xdb);
 }
 
 TEST(Launcher, ComparesVersionsByTheirNumbers)

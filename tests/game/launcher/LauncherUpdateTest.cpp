@@ -4,6 +4,8 @@
 #include "engine/files/Settings.h"
 #include "engine/files/Zip.h"
 #include "engine/phone/LocalPhone.h"
+#include "game/core/screens.h"
+#include "game/launcher/CheckVersion.h"
 #include "game/launcher/Launcher.h"
 #include "game/text/I18n.h"
 #include "localserver/Publisher.h"
@@ -238,8 +240,24 @@ TEST_F(LauncherUpdateTest, ANewAppForgetsWhatTheOldOneFetched)
     EXPECT_EQ(localPhone().outside.addresses.size(), 1u);
 }
 
-// What the next test starts and kills.
-TEST_F(LauncherUpdateTest, DISABLED_Client)
+TEST_F(LauncherUpdateTest, OffersARestartWhenPackagesComeDuringTheGame)
+{
+    EXPECT_TRUE(run());
+    publishPackage({{"a.txt", "a2"}});
+    publishPackage({{"a.txt", "a3"}});
+    std::vector<std::string> messages;
+    screens().showMessage = [&](const MessageBox &box) { messages.push_back(box.content); };
+    const CheckVersion check;
+    ASSERT_TRUE(waitUntil([&] { return !messages.empty(); }));
+    EXPECT_EQ(data(), "a1 b1 c1 ") << "nothing changes under a running game";
+    requests = 0;
+    EXPECT_TRUE(run());
+    EXPECT_EQ(requests, 1);
+    EXPECT_EQ(data(), "a3 b1 c1 ");
+}
+
+// Also the client that the next test starts and kills.
+TEST_F(LauncherUpdateTest, EntersTheGame)
 {
     EXPECT_TRUE(run());
 }
@@ -254,8 +272,7 @@ TEST_F(LauncherUpdateTest, EndsWithOneWholeVersionWheneverItIsKilled)
         if (client == 0) {
             setenv("UPDATE_TEST_FOLDER", folder.c_str(), 1);
             setenv("UPDATE_TEST_HOST", host.c_str(), 1);
-            execl("/proc/self/exe", "client", "--gtest_also_run_disabled_tests",
-                  "--gtest_filter=LauncherUpdateTest.DISABLED_Client", nullptr);
+            execl("/proc/self/exe", "client", "--gtest_filter=LauncherUpdateTest.EntersTheGame", nullptr);
             _exit(1);
         }
         return client;
