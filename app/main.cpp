@@ -8,9 +8,11 @@
 #include "engine/layout/Layouts.h"
 #include "engine/phone/AlertView.h"
 #include "engine/tree/Stage.h"
+#include "game/gallery/gallery.h"
 #include "game/launcher/CrashReport.h"
 #include "game/launcher/Launcher.h"
 #include "game/launcher/LauncherScene.h"
+#include "game/screens/messages.h"
 #include "game/text/I18n.h"
 #include "game/text/Language.h"
 #include <cstdlib>
@@ -30,6 +32,7 @@ constexpr const char *help = R"(kingdom [options] [setting=value ...]
   --language en|ar|zh|hk   the game's language
   --size 640x1136          the window's size
   --layout NAME            shows one layout file only
+  --page gallery           shows the game's widgets with sample data; --tab 2 and 3 show more of them
   --picture FILE.png       no window: writes the screen to a file and ends
   --after SECONDS          ... after so much time
 )";
@@ -41,13 +44,15 @@ std::string playersFolder()
     return (data ? std::string(data) : std::string(home ? home : ".") + "/.local/share") + "/kingdom";
 }
 
-void showLayout(const std::string &name)
+// On an empty scene, with all that it may need.
+void showAlone(const std::function<Ref<Node>()> &makeRoot)
 {
-    for (const char *sheet : {"ui", "icons", "main"})
+    for (const char *sheet : {"ui", "icons", "main", "effects"})
         pictures().load(sheet);
+    installScreens();
     auto scene = make<Node>();
     scene->setSize(display().size);
-    auto root = layouts().make(name + ".csb");
+    auto root = makeRoot();
     root->setAnchor(0.5, 0.5);
     root->setPosition(display().cx, display().cy);
     scene->addChild(root);
@@ -84,11 +89,12 @@ int main(int count, char **words)
         preferences().set("DefaultLanguage", int(language->second));
     i18n.load();
     setGameLanguage();
-    layouts().setRightToLeft(isArabLanguageVersion());
 
     return app().run(window, [&] {
         if (const std::string &layout = options["--layout"]; !layout.empty())
-            return showLayout(layout);
+            return showAlone([&] { return layouts().make(layout + ".csb"); });
+        if (options["--page"] == "gallery")
+            return showAlone([&] { return makeGallery(std::atoi(options["--tab"].c_str())); });
         Launcher.installedPath = assets;
         drawAlerts();
         reportFirstError();

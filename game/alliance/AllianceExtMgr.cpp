@@ -1,6 +1,9 @@
 #include "game/alliance/AllianceExtMgr.h"
 #include "game/core/ModuleMgr.h"
 #include "game/core/TimeQueueMgr.h"
+#include "game/core/screens.h"
+#include "game/player/PlayerMgr.h"
+#include "game/text/I18n.h"
 #include "proto/AllianceHelp.pb.h"
 
 AllianceExtMgr &allianceExtMgr()
@@ -11,6 +14,22 @@ AllianceExtMgr &allianceExtMgr()
 AllianceExtMgr::AllianceExtMgr()
 {
     on(CMD_ALLIANCE_MODULE, STC_ALLIANCE_REQUEST_HELP_LIST_BACK, &AllianceExtMgr::requestsArrived);
+    on(CMD_ALLIANCE_MODULE, STC_GET_ALLIANCE_REQUEST_HELP_BACK, &AllianceExtMgr::helpAsked);
+}
+
+void AllianceExtMgr::GetAllianceRequestHelp(std::int64_t timeID, QueueType type)
+{
+    screens().showToast(i18n("alliance_alliance_help"), i18n("bottom_pop_info_alliance_help"));
+    tutorial::AllianceRequestHelpPB request;
+    request.set_playerid(playerMgr().GetPlayerid());
+    request.set_timeid(timeID);
+    request.set_type(int(type));
+    send(CMD_ALLIANCE_MODULE, CTS_GET_ALLIANCE_REQUEST_HELP, request);
+}
+
+void AllianceExtMgr::helpAsked()
+{
+    screens().stopWaiting();
 }
 
 void AllianceExtMgr::GetAllianceRequestHelpList()

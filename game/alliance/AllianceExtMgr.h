@@ -2,6 +2,7 @@
 #include "game/core/IDEvent.h"
 #include "game/core/Manager.h"
 #include "game/core/ModuleEvent.h"
+#include "game/core/constants/queues.h"
 #include "game/net/CmdPB.h"
 #include <set>
 #include <vector>
@@ -19,6 +20,7 @@ public:
     void Refresh() override { requesthelplist.clear(); }
 
     void GetAllianceRequestHelpList();
+    void GetAllianceRequestHelp(std::int64_t timeID, QueueType);
     // The alliance was asked to help with this time.
     bool TimeInfoInRequestHelpList(std::int64_t timeID) const { return requesthelplist.contains(timeID); }
 
@@ -30,6 +32,7 @@ public:
     std::vector<Technology> getAllianceTechList() const { return {}; }
 
 private:
+    void helpAsked();
     void requestsArrived(const tutorial::AllianceHelpListPB &);
 
     std::set<std::int64_t> requesthelplist; // timeIDs

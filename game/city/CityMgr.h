@@ -4,6 +4,7 @@
 #include "game/core/ModuleEvent.h"
 #include "game/core/QueueOwner.h"
 #include "game/core/constants/events.h"
+#include "game/net/CmdPB.h"
 #include <map>
 #include <optional>
 
@@ -25,10 +26,10 @@ struct CityItem {
 };
 
 // The player's city: its buildings, stores and posts.
-class CityMgr : public Manager, public ModuleEvent<>, public IDEvent<>, public QueueOwner
+class CityMgr : public Manager, public CmdHandler, public ModuleEvent<>, public IDEvent<>, public QueueOwner
 {
 public:
-    CityMgr() : QueueOwner{BuildingProQue} {}
+    CityMgr();
     void Refresh() override { city.reset(); }
 
     // From the player's store; the first one is the city that the player sees.
@@ -39,9 +40,14 @@ public:
     // What an event of these days adds, 0 while there is none.
     double getSingleActivites(ActivitiesType) const { return 0; }
 
+    // Finishes for nothing what is nearly built.
+    void SpeedUpUpgradeByVip(std::int64_t ObjectID, std::int64_t PrivateID);
+
     std::vector<QueueOrder> GetQueueOrders(QueueType) const override { return {}; }
 
 private:
+    void finishedByVip();
+
     std::optional<CityItem> city;
 };
 

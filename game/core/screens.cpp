@@ -20,6 +20,7 @@ Screens &screens()
         .checkFingerprint = [] {},
         .openRecharge = [] { logLine("page: recharge"); },
         .openGetResource = [](int category) { logLine("page: get more of " + std::to_string(category)); },
+        .openSpeedUp = [](const auto &) { logLine("page: speed up"); },
     };
     return instance;
 }

@@ -2,8 +2,11 @@
 #include "game/core/constants/windows.h"
 #include <cstdint>
 #include <functional>
+#include <memory>
 #include <string>
 #include <vector>
+
+class TimeInfo;
 
 // A box with a title, a text and one or two buttons. A button's action runs, then the box closes.
 struct MessageBox {
@@ -44,6 +47,8 @@ struct Screens {
     // Pages to which a refusal leads. Each opens once.
     std::function<void()> openRecharge;
     std::function<void(int category)> openGetResource;
+    // Items that make a running time shorter.
+    std::function<void(std::shared_ptr<const TimeInfo>)> openSpeedUp;
 };
 
 Screens &screens();

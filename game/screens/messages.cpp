@@ -15,6 +15,8 @@
 #include "game/text/Language.h"
 #include "game/text/NumberText.h"
 #include "game/text/TimeText.h"
+#include "game/tips/UnlockTip.h"
+#include "game/widgets/layoutWidgets.h"
 
 namespace
 {
@@ -186,7 +188,10 @@ void installScreens()
             playSoundDeffect(widget.tapSound().empty() ? Sound::BUTTON_COMMON : widget.tapSound());
         return true;
     });
+    layouts().setWords([](std::string_view key) { return i18n(key); });
+    addWidgetsToLayouts();
     Screens &s = screens();
+    s.showTip = [](const std::string &text) { popUnlockTip(text); };
     s.showMessage = [](const MessageBox &box) { make<SimpleTipWindow>(box)->open(box.depth); };
     s.startWaiting = [] { WaitingView::startWaiting(); };
     s.stopWaiting = [] { WaitingView::stopWaiting(); };

@@ -61,5 +61,6 @@ private:
     std::function<void()> lBtnCallback, rBtnCallback;
 };
 
-// Fills screens(): from now on, what managers and rules have to say is seen.
+// Fills screens(): from now on, what managers and rules have to say is seen. Layouts know the game's texts
+// and widgets from then on.
 void installScreens();

@@ -1,7 +1,9 @@
 #include "game/text/Language.h"
 
 #include "engine/files/Preferences.h"
+#include "engine/layout/Layouts.h"
 #include "engine/phone/Phone.h"
+#include "engine/text/Fonts.h"
 #include "game/launcher/Launcher.h"
 #include "game/tables/Lookup.h"
 #include "game/text/I18n.h"
@@ -12,13 +14,13 @@ constexpr const char *Saved = "DefaultLanguage";
 
 struct Language {
     LanguageType type;
-    const char *locale, *postfix, *web, *chat;
+    const char *locale, *postfix, *web, *chat, *letters;
 };
 constexpr Language languages[] = {
-    {LanguageType::ENGLISH, "en_us", "_EN", "en", "en"},
-    {LanguageType::CHINESE, "zh_cn", "", "cn", "zh"},
-    {LanguageType::ARABIC, "arab", "_AR", "alb", "ara"},
-    {LanguageType::TRADITIONALCHINESE, "zh_hk", "_HK", "hk", "hk"},
+    {LanguageType::ENGLISH, "en_us", "_EN", "en", "en", "en"},
+    {LanguageType::CHINESE, "zh_cn", "", "cn", "zh", "zh_CN"},
+    {LanguageType::ARABIC, "arab", "_AR", "alb", "ara", "ar"},
+    {LanguageType::TRADITIONALCHINESE, "zh_hk", "_HK", "hk", "hk", "zh_TW"},
 };
 const Language *current = &languages[0];
 
@@ -48,6 +50,8 @@ void setGameLanguage(std::optional<LanguageType> chosen)
                                [&](const Language &language) { return language.type == type; });
     current = known == std::end(languages) ? &languages[0] : known;
     i18n.setLocale(current->locale);
+    fonts().setLanguage(current->letters);
+    layouts().setRightToLeft(isArabLanguageVersion());
     forgetTables();
 }
 

@@ -1,0 +1,10 @@
+#pragma once
+#include "engine/widget/ListView.h"
+
+// Sentences one under the other, each behind a mark.
+class StarTextWidget : public ListView
+{
+public:
+    explicit StarTextWidget(Size = {}, const std::vector<std::string> &texts = {});
+    void refreshView(const std::vector<std::string> &texts);
+};

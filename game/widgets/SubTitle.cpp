@@ -1,0 +1,27 @@
+#include "game/widgets/SubTitle.h"
+
+SubTitleBase::SubTitleBase()
+{
+    UseCSBFile("lian_meng5_huadong_1.csb");
+}
+
+void SubTitleBase::setData(const std::string &title, std::function<void()> help, bool marked)
+{
+    lab_rank->setText(title);
+    Image_49->setVisible(marked);
+    btn_help->setVisible(help != nullptr);
+    btn_help->onTap(std::move(help));
+}
+
+SubTitleWidget::SubTitleWidget(std::string_view title, Style style)
+    : Panel(style == Style::Blue ? "spr9_item_blue.png" : "spr9_Item_headline.png")
+{
+    setSize(640, style == Style::Blue ? 50 : 60);
+    label->setStyle(style == Style::Blue ? "label" : "section");
+    label->setAlignment(TextAlign::Center);
+    label->setShrink(true);
+    label->setSize(width() - 80, height() - 10);
+    label->setPosition(size().center());
+    label->setText(title);
+    addChild(label);
+}

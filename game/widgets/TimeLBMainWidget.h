@@ -1,0 +1,32 @@
+#pragma once
+#include "game/core/QueueLogic.h"
+#include "game/widgets/TimeLoadingBarBase.h"
+
+class Button;
+
+// A row of the running times: what is under way, how long it takes, and the one thing that helps now: to
+// finish it for nothing, to ask the alliance for help, or to make it shorter.
+class TimeLBMainWidget : public TimeLoadingBarBase
+{
+public:
+    using SpeedUp = std::function<void(const QueueRecord &)>;
+
+    explicit TimeLBMainWidget(const QueueRecord & = {}, SpeedUp = nullptr);
+    void SetData(const QueueRecord &, SpeedUp);
+
+private:
+    enum class State { Free, Help, SpeedUp };
+
+    void refreshTime() override;
+    void updateState();
+    void btnStateCallback();
+    void showIcon();
+    void runTipAction();
+
+    QueueRecord queue;
+    SpeedUp speedUpCallback;
+    std::optional<State> state;
+    Ref<Button> btn_state;
+    Ref<Label> lab_tip;
+    std::size_t tipIndex = 0;
+};

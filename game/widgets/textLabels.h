@@ -1,0 +1,14 @@
+#pragma once
+#include "engine/text/Label.h"
+
+// A text in the size that pages give as a scale of the game's lettering: 0.45 for small print, 0.65 on
+// buttons, 0.8 for titles.
+struct LabelLook {
+    std::string text;
+    double scale = 1;
+    double maxLineWidth = 0; // wraps there, before it is scaled; 0: one line
+    Color color = White;
+    bool isOutline = false;
+    TextAlign alignment = TextAlign::Center;
+};
+Ref<Label> newTextBMFont(const LabelLook &);
