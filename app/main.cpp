@@ -8,6 +8,7 @@
 #include "engine/layout/Layouts.h"
 #include "engine/phone/AlertView.h"
 #include "engine/tree/Stage.h"
+#include "game/app/ZalApp.h"
 #include "game/gallery/gallery.h"
 #include "game/launcher/CrashReport.h"
 #include "game/launcher/Launcher.h"
@@ -80,6 +81,8 @@ int main(int count, char **words)
     if (int width, height; std::sscanf(options["--size"].c_str(), "%dx%d", &width, &height) == 2)
         window.window = {double(width), double(height)};
 
+    window.inRealTime = options["--layout"].empty() && options["--page"].empty();
+
     const std::string assets = std::filesystem::canonical("/proc/self/exe").parent_path() / "assets/";
     if (window.picture.empty()) // a picture is taken of a fresh phone
         files().setWritableFolder(playersFolder());
@@ -98,6 +101,7 @@ int main(int count, char **words)
         Launcher.installedPath = assets;
         drawAlerts();
         reportFirstError();
+        afterLauncher([] { ZalApp().run(); });
         runLauncher();
     });
 }

@@ -1,0 +1,11 @@
+#include "game/login/LoginScene.h"
+#include "game/core/global.h"
+#include "game/effects/sound.h"
+#include "game/login/LoginLayer.h"
+
+LoginScene::LoginScene() : GameScene("LoginScene")
+{
+    global().btnStatus = true;
+    playBackgroudMusic();
+    addChild(make<LoginLayer>());
+}

@@ -1,0 +1,9 @@
+#pragma once
+#include "game/app/GameScene.h"
+
+// The first scene of the game, and the one to which every session returns.
+class LoginScene : public GameScene
+{
+public:
+    LoginScene();
+};
