@@ -59,8 +59,11 @@ int App::run(const Options &options, const std::function<void()> &start)
             }
         } else {
             constexpr double step = 1 / 60.0;
-            for (double time = 0; time < options.pictureAfter && !quitting; time += step)
+            for (double time = 0; time < options.pictureAfter && !quitting; time += step) {
                 stage().advance(step);
+                if (options.inRealTime)
+                    SDL_Delay(Uint32(1000 * step));
+            }
             frame(step);
             result = canvas.save(options.picture) ? 0 : 1;
         }

@@ -14,6 +14,7 @@ public:
         // Instead of playing, run for some seconds without a window and keep the last picture.
         std::string picture;
         double pictureAfter = 1;
+        bool inRealTime = false; // for a picture of what comes over the network
     };
 
     // Calls "start" once the display is fitted, then runs until quit().

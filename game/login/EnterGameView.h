@@ -27,7 +27,8 @@ private:
 
     std::optional<ServerInfo> select_server;
 
-    Part<Node> Panel_up{this, "Panel_up"}, Panel_down{this, "Panel_down"}, Panel_GMAndAcc{this, "Panel_GMAndAcc"};
+    Part<Node> Panel_up{this, "Panel_up"}, Panel_down{this, "Panel_down"},
+        Panel_GMAndAcc{this, "Panel_GMAndAcc"};
     Part<Sprite> img_game_icon{this, "img_game_icon"};
     Part<Label> lab_server_name{this, "lab_server_name"}, lab_server_state{this, "lab_server_state"};
     Part<Panel> img_server_bg_1{this, "img_server_bg_1"};

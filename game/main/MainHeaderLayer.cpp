@@ -1,0 +1,25 @@
+#include "game/main/MainHeaderLayer.h"
+#include "engine/app/Display.h"
+#include "engine/layout/Layouts.h"
+#include "game/core/constants/objectCateID.h"
+#include "game/core/gViewEvent.h"
+#include "game/player/PlayerMgr.h"
+
+MainHeaderLayer::MainHeaderLayer()
+{
+    setSize(display().size);
+    const Ref<Node> root = layouts().make("main_header.csb");
+    addChild(root);
+    bind(*root);
+    refresh();
+}
+
+void MainHeaderLayer::refresh()
+{
+    const PlayerMgr &player = playerMgr();
+    img_head->setPicture(player.GetIconPng());
+    lab_name->setText(player.GetName());
+    lab_vip->setText("VIP " + std::to_string(player.GetGoodsCount(VIP_LV)));
+    lab_power_value.show(double(player.GetGoodsCount(POWER)));
+    lab_gold.show(double(player.GetGoodsCount(GOLD)));
+}
