@@ -77,7 +77,8 @@ std::optional<std::int64_t> convertToSecondByTimeStr(std::string_view time, bool
             numbers[count] = numbers[count] * 10 + (c - '0');
     }
     if (count < 3) {
-        logLine("no date and time: " + std::string(time));
+        if (!time.empty())
+            logLine("no date and time: " + std::string(time));
         return {};
     }
     std::tm moment{};
