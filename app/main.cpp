@@ -33,7 +33,7 @@ constexpr const char *help = R"(kingdom [options] [setting=value ...]
   --language en|ar|zh|hk   the game's language
   --size 640x1136          the window's size
   --layout NAME            shows one layout file only
-  --page gallery           shows the game's widgets with sample data; --tab 2 and 3 show more of them
+  --page gallery           shows the game's widgets with sample data; --tab 2 to 4 show more of them
   --picture FILE.png       no window: writes the screen to a file and ends
   --after SECONDS          ... after so much time
 )";

@@ -10,6 +10,7 @@
 #include "game/widgets/EmptyListLayer.h"
 #include "game/widgets/IconCellLayer.h"
 #include "game/widgets/MenuCell.h"
+#include "game/widgets/MoreInformation.h"
 #include "game/widgets/NumJump.h"
 #include "game/widgets/PageSymbol.h"
 #include "game/widgets/StarTextWidget.h"
@@ -157,6 +158,18 @@ private:
     Part<StarTextWidget> stars{this, "stars"};
 };
 
+Ref<MoreInformation> information()
+{
+    InfoSection levels{.desc = DescriptionLT::GetDes(341),
+                       .subTitle = nameOf(341),
+                       .tbHead = {nameOf(351), nameOf(401), nameOf(341)},
+                       .currLv = 3,
+                       .invalid = {5}};
+    for (int level = 1; level <= 30; ++level)
+        levels.tbData.push_back({level, "+" + std::to_string(level) + "%", level * level * 1500});
+    return make<MoreInformation>(MoreInformation::Contents{{.title = nameOf(341)}, {levels}});
+}
+
 class Gallery : public Node, public Parts
 {
 public:
@@ -170,11 +183,10 @@ public:
         tabs->setNotice(2, 7);
         tabs->setNewIcon(3, true);
         bottom->setButtons({{i18n("btn_title_help"), [] { screens().showTip(i18n("empty_tip")); }},
-                            {i18n("btn_title_moreinfo"), [] {
-                                 screens().showMessage(
-                                     {.title = nameOf(102000), .content = DescriptionLT::GetDes(102000)});
-                             }}});
-        tabs->switchTab(tab);
+                            {i18n("btn_title_moreinfo"), [] { information()->open(); }}});
+        tabs->switchTab(std::min(tab, 3));
+        if (tab == 4)
+            after(0, [] { information()->open(); });
     }
 
 private:

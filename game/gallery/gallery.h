@@ -1,5 +1,5 @@
 #pragma once
 #include "engine/tree/Node.h"
 
-// Every shared widget with sample data, for whoever puts a page together: bars, rows and texts, a tab each.
+// Every shared widget with sample data, for whoever puts a page together: bars, rows and texts, a tab each; 4 opens a window.
 Ref<Node> makeGallery(int tab = 1);

@@ -16,12 +16,17 @@ void SubTitleBase::setData(const std::string &title, std::function<void()> help,
 SubTitleWidget::SubTitleWidget(std::string_view title, Style style)
     : Panel(style == Style::Blue ? "spr9_item_blue.png" : "spr9_Item_headline.png")
 {
-    setSize(640, style == Style::Blue ? 50 : 60);
     label->setStyle(style == Style::Blue ? "label" : "section");
     label->setAlignment(TextAlign::Center);
     label->setShrink(true);
-    label->setSize(width() - 80, height() - 10);
-    label->setPosition(size().center());
     label->setText(title);
     addChild(label);
+    SubTitleWidget::setSize({640, style == Style::Blue ? 50.0 : 60.0});
+}
+
+void SubTitleWidget::setSize(Size size)
+{
+    Panel::setSize(size);
+    label->setSize(width() - 80, height() - 10);
+    label->setPosition(size.center());
 }

@@ -25,6 +25,8 @@ public:
 
     explicit SubTitleWidget(std::string_view title = "", Style = Style::Headline);
     void setTitleText(std::string_view text) { label->setText(text); }
+    void setSize(Size) override;
+    using Node::setSize;
 
 private:
     Ref<Label> label = make<Label>();
