@@ -104,8 +104,10 @@ void Node::removeFromParent(bool clean)
     std::erase(parent->below, self);
     if (running)
         exit();
-    if (clean)
-        cleanup();
+    if (!clean)
+        return;
+    cleanup();
+    stage().outlive(self);
 }
 
 void Node::removeAllChildren(bool clean)

@@ -13,7 +13,7 @@ class Action;
 
 // Everything on the screen is a node. A node stands in its parent's space, whose origin is the parent's
 // lower left corner; the parent owns it. Removing a node is harmless at any moment, also twice and also
-// inside its own callback: whoever calls back into a node holds it meanwhile.
+// inside its own callback: it lives on until the next frame.
 class Node : public Counted
 {
 public:

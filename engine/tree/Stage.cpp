@@ -11,17 +11,20 @@ Stage &stage()
 void Stage::show(Ref<Node> scene)
 {
     cancelTouches();
-    const Ref<Node> before = std::exchange(current, std::move(scene));
-    if (before) {
+    if (const Ref<Node> before = std::exchange(current, std::move(scene))) {
         before->exit();
         before->cleanup();
+        outlive(before);
     }
     if (current)
         current->enter();
+    else
+        std::exchange(gone, {});
 }
 
 void Stage::advance(double seconds)
 {
+    std::exchange(gone, {});
     scheduler().advance(seconds);
     const auto now = std::exchange(acting, {});
     for (const Weak<Node> &each : now) {

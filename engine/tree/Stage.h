@@ -27,6 +27,9 @@ public:
 
     // For nodes: their actions go on while they are in the scene.
     void acts(Node &node) { acting.emplace_back(&node); }
+    // One that is taken away lives until the next frame: the callback that did it may be its own, or that of
+    // something in it.
+    void outlive(Ref<Node> node) { gone.push_back(std::move(node)); }
 
 private:
     struct Finger {
@@ -44,6 +47,7 @@ private:
 
     Ref<Node> current;
     std::vector<Weak<Node>> acting;
+    std::vector<Ref<Node>> gone;
     std::map<int, Finger> fingers;
     std::vector<std::shared_ptr<KeyListener>> keyListeners;
     Keyboard typing;

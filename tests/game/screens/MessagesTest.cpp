@@ -37,6 +37,18 @@ TEST_F(MessagesTest, RunsTheChosenButtonsActionAndCloses)
     EXPECT_EQ(done, "yes no closed ");
 }
 
+TEST_F(MessagesTest, MayLeadToAnotherScene)
+{
+    const auto leave = [] { stage().show(make<Node>()); };
+    for (const char *name : {"btn_left", "btn_close"}) {
+        screens().showMessage(
+            {.title = "Line lost", .content = "...", .callback = leave, .isCloseCallback = leave});
+        advance(0.7);
+        tap(name);
+        EXPECT_TRUE(stage().scene()->children().empty()) << name;
+    }
+}
+
 TEST_F(MessagesTest, CountsAShieldsTimeDownInItsText)
 {
     auto box =
