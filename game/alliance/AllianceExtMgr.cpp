@@ -4,6 +4,7 @@
 #include "game/core/screens.h"
 #include "game/player/PlayerMgr.h"
 #include "game/text/I18n.h"
+#include "proto/AllianceWelfarePB.pb.h"
 #include "proto/AllianceHelp.pb.h"
 
 AllianceExtMgr &allianceExtMgr()
@@ -44,4 +45,9 @@ void AllianceExtMgr::requestsArrived(const tutorial::AllianceHelpListPB &request
         timeQueueMgr().dispatchQueueEvent(OperateType::CHANGE, QueueType(request.type()), request.timeid());
     }
     reportInit();
+}
+
+void AllianceExtMgr::ReqWelfareList()
+{
+    send(CMD_ALLIANCE_MEMBER_MODULE, CTS_REQUEST_WELFARE_DATA, tutorial::AllianceWelfarePB());
 }

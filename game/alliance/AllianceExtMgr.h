@@ -21,6 +21,8 @@ public:
 
     void GetAllianceRequestHelpList();
     void GetAllianceRequestHelp(std::int64_t timeID, QueueType);
+    // What the alliance gives its members for being active.
+    void ReqWelfareList();
     // The alliance was asked to help with this time.
     bool TimeInfoInRequestHelpList(std::int64_t timeID) const { return requesthelplist.contains(timeID); }
 

@@ -35,6 +35,19 @@ void CityMgr::AddData(const tutorial::CityDataPB &data)
             data.mapblock().posinfo().y()};
     for (const auto &resource : data.cityresource().resourcelist())
         city->resources[resource.key()] = double(resource.value());
+    for (const auto &building : data.buildinglist())
+        city->buildings.push_back({ObjectId(building.buildingid()), building.mapblock().lv(),
+                                   BlockState(building.mapblock().blockstate())});
+}
+
+const BuildingItem *CityItem::GetBuildingLessThanLv(std::int64_t kind, int level) const
+{
+    const BuildingItem *best = nullptr;
+    for (const BuildingItem &building : buildings)
+        if (building.id.ObjectID == kind && (building.Lv < level || level >= TopLevel) &&
+            (!best || building.Lv > best->Lv))
+            best = &building;
+    return best;
 }
 
 double CityItem::GetResourceCount(std::int64_t resource) const

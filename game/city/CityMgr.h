@@ -3,8 +3,10 @@
 #include "game/core/Manager.h"
 #include "game/core/ModuleEvent.h"
 #include "game/core/QueueOwner.h"
+#include "game/core/constants/StateDefine.h"
 #include "game/core/constants/events.h"
 #include "game/net/CmdPB.h"
+#include "game/items/ObjectId.h"
 #include <map>
 #include <optional>
 
@@ -13,10 +15,25 @@ namespace tutorial
 class CityDataPB;
 }
 
+struct BuildingItem {
+    ObjectId id;
+    int Lv = 0;
+    BlockState state = BlockState::Normal_State;
+};
+
 struct CityItem {
     std::int64_t ObjectID = 0, PrivateID = 0;
     int x = 0, y = 0; // its tile of the kingdom
     std::map<std::int64_t, double> resources;
+    std::vector<BuildingItem> buildings;
+
+    // The highest of its kind; below a level, unless that is the last one. Nothing when there is none.
+    const BuildingItem *GetHighestBuilding(std::int64_t kind) const
+    {
+        return GetBuildingLessThanLv(kind, TopLevel);
+    }
+    const BuildingItem *GetBuildingLessThanLv(std::int64_t kind, int level) const;
+    static constexpr int TopLevel = 30;
 
     double GetResourceCount(std::int64_t resource) const;
     // What its buildings add to a bonus.

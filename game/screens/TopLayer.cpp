@@ -6,6 +6,7 @@
 #include "game/core/constants/objectCateID.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/screens.h"
+#include "game/guide/NewGuideMgr.h"
 #include "game/player/PlayerMgr.h"
 #include "game/screens/UINavigationController.h"
 
@@ -27,6 +28,19 @@ TopLayer::TopLayer()
     shine->setPosition(display().cx + 4, display().height - 63);
     shine->play();
     addChild(shine);
+    using enum newGuideID;
+    for (const auto &[guide, step] : {std::pair{op_GoldLottery, 7},
+                                      {op_Produce, 7},
+                                      {op_FreeChests, 7},
+                                      {op_HeroSYN, 8},
+                                      {op_Battle, 8},
+                                      {op_Forge, 9},
+                                      {op_Forge, 16},
+                                      {op_Forge, 18},
+                                      {op_Bag, 8},
+                                      {op_ExpPool, 7},
+                                      {op_ExpPool, 8}})
+        newGuideMgr().SetGuideWidget(guide, step, *btn_return, [this] { backButtonCallback(); });
     addGoldEffect();
     every(6, [this] { addGoldEffect(); });
 }
@@ -62,8 +76,13 @@ void TopLayer::addGoldEffect()
 
 void TopLayer::backButtonCallback()
 {
-    if (gNavigationController())
-        gNavigationController()->popViewController();
+    if (!gNavigationController())
+        return;
+    gNavigationController()->popViewController();
+    NewGuideMgr &guide = newGuideMgr();
+    for (int step : {9, 16, 17})
+        if (guide.isGuide(newGuideID::op_Forge, step))
+            return guide.doNextStep();
 }
 
 void TopLayer::btnRechargeCallback()

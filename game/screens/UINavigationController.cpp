@@ -120,6 +120,12 @@ void UINavigationController::gotoArmyPos(std::int64_t queueID)
         mainLayer->gotoArmyPos(queueID);
 }
 
+void UINavigationController::EnterMainHome(std::function<void()> then)
+{
+    if (mainLayer)
+        mainLayer->EnterMainHome(std::move(then));
+}
+
 void UINavigationController::setRechargeEnabled(bool on)
 {
     navigationBar->setRechargeEnabled(on);

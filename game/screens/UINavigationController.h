@@ -10,7 +10,8 @@ class MapHolder
 public:
     virtual void SetMapLayerVisible(bool) = 0;
     virtual bool isWorldMap() const = 0;
-    virtual void EnterMainHome() = 0;
+    // Back to the city; "then" runs when it stands.
+    virtual void EnterMainHome(std::function<void()> then = nullptr) = 0;
     // Without a tile, the player's own city.
     virtual void gotoWorldMapPos(std::optional<Vec2> tile, bool isChatJump) = 0;
     virtual void gotoArmyPos(std::int64_t queueID) = 0;
@@ -39,6 +40,8 @@ public:
     // The city and the map, when the main screen stands; else nothing happens.
     void gotoWorldMapPos(std::optional<Vec2> tile = std::nullopt, bool isChatJump = false);
     void gotoArmyPos(std::int64_t queueID);
+    bool isWorldMap() const { return mainLayer && mainLayer->isWorldMap(); }
+    void EnterMainHome(std::function<void()> then);
 
     // Off while a page shows the web.
     void setRechargeEnabled(bool);

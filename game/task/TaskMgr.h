@@ -23,6 +23,13 @@ public:
     // A category: EMPIRE_TASK, DAILY_TASK, ALLIANCE_TASK or ONLINE_TASK.
     void ReqTaskList(int category);
 
+    // Where a task is done: a building and its level, or a screen.
+    struct Jump {
+        std::int64_t id = 0;
+        int level = 0;
+    };
+    std::optional<Jump> GetJump(std::int64_t /*taskID*/) const { return {}; }
+
     // Bonuses of the medals that work, in hundredths.
     PairList GetMedalBuffList() const { return {}; }
     // How the player did so far; nothing before the server told.

@@ -32,7 +32,7 @@ struct Map : MapHolder {
 
     void SetMapLayerVisible(bool shown) override { visible = shown; }
     bool isWorldMap() const override { return false; }
-    void EnterMainHome() override {}
+    void EnterMainHome(std::function<void()>) override {}
     void gotoWorldMapPos(std::optional<Vec2>, bool) override {}
     void gotoArmyPos(std::int64_t) override {}
 };

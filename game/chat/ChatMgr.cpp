@@ -1,0 +1,7 @@
+#include "game/chat/ChatMgr.h"
+#include "game/core/ModuleMgr.h"
+
+ChatMgr &chatMgr()
+{
+    return sharedMgr<ChatMgr>();
+}

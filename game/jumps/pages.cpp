@@ -1,0 +1,79 @@
+#include "game/jumps/pages.h"
+#include "game/city/Build_Cate.h"
+#include "game/core/constants/jumps.h"
+#include "game/screens/UINavigationController.h"
+#include "game/text/I18n.h"
+#include "game/tips/UnlockTip.h"
+#include <span>
+
+namespace
+{
+
+constexpr JumpPage buildingsID[] = {
+    {Build_Cate::Build_Castle, "MainBuildViewController", nullptr},
+    {Build_Cate::Build_Wall, "CityWallController", nullptr},
+    {Build_Cate::Build_Barrack, "BarrackViewController", nullptr},
+    {Build_Cate::Build_Hospital, "HospitalViewController", nullptr},
+    {Build_Cate::Build_Embassy, "EmbassyController", nullptr},
+    {Build_Cate::Build_Prison, "PrisonViewController", nullptr},
+    {Build_Cate::Build_Villa, "SilverHomeViewController", nullptr},
+    {Build_Cate::Build_Smithy, "ForgeController", nullptr},
+    {Build_Cate::Build_Storehouse, "StoreHouseViewController", nullptr},
+    {Build_Cate::Build_Institute, "AcademyViewController", nullptr},
+    {Build_Cate::Build_Watchtower, "LookoutTowerController", nullptr},
+    {Build_Cate::Build_HeroCemetery, "CemeteryController", nullptr},
+    {Build_Cate::Build_HeroExpAltar, "HeroAltarController", nullptr},
+    {Build_Cate::Build_Altar, "BuildingHieronController", nullptr},
+    {Build_Cate::Build_WarHalls, "PalaceOfWarController", nullptr},
+    {Build_Cate::Build_Market, "MarketController", nullptr},
+    {Build_Cate::Build_Hores, "BarrackViewController", nullptr},
+    {Build_Cate::Build_ShootingRange, "BarrackViewController", nullptr},
+    {Build_Cate::Build_Siege, "BarrackViewController", nullptr},
+    {Build_Cate::Build_Farm, "FarmViewController", nullptr},
+    {Build_Cate::Build_Loggingfield, "WoodHomeViewController", nullptr},
+    {Build_Cate::Build_Quarry, "StoneHomeViewController", nullptr},
+    {Build_Cate::Build_Ore, "MineHomeViewController", nullptr},
+    {Build_Cate::Build_Gold, "GoldOreController", nullptr},
+    {Build_Cate::Build_GoblinShop, "GoblinShopController", nullptr},
+    {Build_Cate::RouletteControll, "RouletteController", nullptr},
+    {Build_Cate::ChestsViewController, "ChestsViewController", nullptr},
+    {Build_Cate::DebrisManageControllers, "DebrisManageControllers", nullptr},
+    {Build_Cate::FindMonsterController, "FindMonsterController", nullptr},
+    {Build_Cate::ChatController, "ChatController", nullptr},
+    {Build_Cate::VIPController, "VIPController", nullptr},
+    {Build_Cate::HeroViewController, "HeroViewController", nullptr},
+};
+
+constexpr JumpPage modules[] = {
+    {std::int64_t(module_hero), "HeroViewController", nullptr},
+    {std::int64_t(module_task), "TaskViewController", nullptr},
+    {std::int64_t(module_talk), "ChatController", nullptr},
+    {std::int64_t(module_alliance), "AllianceViewController", nullptr},
+    {AllianceCreatePage, "AllianceCreateController", nullptr},
+};
+
+const JumpPage *find(std::span<const JumpPage> pages, std::int64_t id)
+{
+    const auto found = std::ranges::find(pages, id, &JumpPage::id);
+    return found == pages.end() ? nullptr : &*found;
+}
+
+}
+
+const JumpPage *buildingPage(std::int64_t id)
+{
+    return find(buildingsID, id);
+}
+
+const JumpPage *modulePage(std::int64_t moduleID)
+{
+    return find(modules, moduleID);
+}
+
+void JumpPage::open(ObjectId building, bool isRoot) const
+{
+    if (!make)
+        return popUnlockTip(i18n("page_not_open_yet"), {id, 0});
+    if (UINavigationController *stack = gNavigationController())
+        stack->pushViewController(make(building), name, isRoot);
+}

@@ -1,0 +1,22 @@
+#pragma once
+#include "game/items/ObjectId.h"
+#include "game/screens/UIViewController.h"
+#include <cstdint>
+
+// The pages to which others lead. One that doesn't exist yet has no maker: whoever wants to go there reads
+// that it isn't open yet.
+struct JumpPage {
+    std::int64_t id; // of Build_Cate, or a moduleID
+    const char *name;
+    Ref<UIViewController> (*make)(ObjectId building);
+
+    // Pushes the page, or says that it isn't open yet.
+    void open(ObjectId building = {}, bool isRoot = false) const;
+};
+
+// By kind of building or by screen; nothing for an id that leads nowhere.
+const JumpPage *buildingPage(std::int64_t id);
+const JumpPage *modulePage(std::int64_t moduleID);
+
+// For players without an alliance.
+inline constexpr std::int64_t AllianceCreatePage = 100;

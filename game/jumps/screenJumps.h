@@ -1,0 +1,26 @@
+#pragma once
+#include <cstdint>
+
+// Opens screens on behalf of others, who know only what they want: a building's page, the place where a
+// task wants something built, a part of the game.
+
+// The page of a kind of building (or of a screen, by its number in Build_Cate). A locked building tells what
+// unlocks it, and one that doesn't stand yet says so, unless its page is wanted all the same.
+void openBuildingLayerByObjID(std::int64_t id, bool evenIfNotBuilt = false);
+
+// Where a task sends the player: to the building to upgrade, to a free place for it, or to a screen.
+void buildBuildingToLevel(std::int64_t id, int level);
+void doBuildTask(std::int64_t taskID);
+
+// A part of the game by its moduleID, or a building.
+void openModuleById(std::int64_t id);
+void jumpToAlliance();
+
+// Back to the city or the map.
+void popToMain();
+
+// event_city_move_to_buildpos and event_city_move_to_empty_block: the city scrolls there.
+struct CityPlace {
+    bool isInside = true;                     // the walls
+    std::int64_t ObjectID = 0, PrivateID = 0; // no instance: the first free place for this kind
+};
