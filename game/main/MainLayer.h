@@ -14,7 +14,7 @@ public:
 
     void SetMapLayerVisible(bool) override;
     bool isWorldMap() const override { return false; }
-    void EnterMainHome() override {}
+    void EnterMainHome(std::function<void()>) override {}
     void gotoWorldMapPos(std::optional<Vec2>, bool) override {}
     void gotoArmyPos(std::int64_t) override {}
 
