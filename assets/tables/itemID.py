@@ -86,8 +86,6 @@ PLAN = [
     ("ARM_MONEY", 1007, 74900, 74999),
     ("GEM", 1003, 75000, 75999),
 
-    # Troops and traps stand below
-
     # Packages
     ("FOOD_PACKAGE", 2700, 90000, 90999),
     ("WOOD_PACKAGE", 2701, 91000, 91999),
@@ -114,9 +112,13 @@ PLAN = [
     ("targets of the hall of honour", None, 1460001, 1469999),
 ]
 
-# A troop's last digit is its rank: 80000 to 80003, and a second family from 83004 and 88010 on.
-for first in (80000, 81000, 82000, 83000, 83004, 84000, 85000, 88000, 88010):
-    PLAN += [("ARMY", 2602, first + rank, first + rank, QUALITIES[rank]) for rank in range(4)]
+# Troops: the last digit tells infantry, archers, cavalry and siege engines apart.
+PLAN += [
+    ("ARMY", 2602, 80000, 81999, WHITE),
+    ("ARMY", 2602, 82000, 83003, GREEN),
+    ("ARMY", 2602, 83004, 85999, BLUE),
+    ("ARMY", 2602, 88000, 88999, PURPLE),
+]
 PLAN += [
     ("TRAP_ARMY", 2603, 86000, 86499, WHITE),
     ("TRAP_ARMY", 2603, 86500, 86502, GREEN),

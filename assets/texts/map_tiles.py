@@ -1,0 +1,47 @@
+"""Names of what lies on the world map: resource tiles, monsters, camps, the throne."""
+
+RESOURCES = {  # silver, food, wood, stone, ore and gold; levels 1 to 6 and, but for gold, 7 to 16
+    "silver": ((30300, 30340), "Silver vein", "银矿脉", "銀礦脈", "عرق فضة"),
+    "food": ((30306, 30350), "Wild fields", "野生麦田", "野生麥田", "حقول برية"),
+    "wood": ((30312, 30360), "Old forest", "古老森林", "古老森林", "غابة قديمة"),
+    "stone": ((30318, 30370), "Rocky hill", "岩石山丘", "岩石山丘", "تل صخري"),
+    "ore": ((30324, 30380), "Ore field", "矿石带", "礦石帶", "حقل خام"),
+}
+MONSTERS = [
+    ("Boar", "野猪", "野豬", "خنزير بري"), ("Wolf", "恶狼", "惡狼", "ذئب"), ("Bandits", "强盗", "強盜", "قطّاع طرق"),
+    ("Bear", "巨熊", "巨熊", "دب"), ("Giant spider", "巨型蜘蛛", "巨型蜘蛛", "عنكبوت عملاق"),
+    ("Goblins", "哥布林", "哥布林", "غوبلن"), ("Skeletons", "骷髅兵", "骷髏兵", "هياكل عظمية"),
+    ("Harpy", "鹰身女妖", "鷹身女妖", "هاربي"), ("Ogre", "食人魔", "食人魔", "أوغر"), ("Werewolf", "狼人", "狼人", "مستذئب"),
+    ("Lion king", "狮王", "獅王", "ملك الأسود"), ("Golem", "石魔像", "石魔像", "غولم"), ("Manticore", "蝎狮", "蠍獅", "مانتيكور"),
+    ("Troll", "巨魔", "巨魔", "ترول"), ("Griffin", "狮鹫", "獅鷲", "غريفين"), ("Minotaur", "牛头怪", "牛頭怪", "مينوتور"),
+    ("Hydra", "九头蛇", "九頭蛇", "هيدرا"), ("Fire giant", "火焰巨人", "火焰巨人", "عملاق النار"),
+    ("Demon", "恶魔", "惡魔", "شيطان"), ("Dragon", "巨龙", "巨龍", "تنين"),
+]
+PLACES = {
+    30000: ("City", "城市", "城市", "مدينة"),
+    30100: ("Camp", "营地", "營地", "معسكر"),
+    30150: ("Throne", "王座", "王座", "العرش"),
+    30151: ("East barracks", "东兵营", "東兵營", "الثكنة الشرقية"),
+    30152: ("West barracks", "西兵营", "西兵營", "الثكنة الغربية"),
+    30153: ("South barracks", "南兵营", "南兵營", "الثكنة الجنوبية"),
+    30154: ("North barracks", "北兵营", "北兵營", "الثكنة الشمالية"),
+    30200: ("Free land", "空地", "空地", "أرض خالية"),
+    30650: ("Festival monster", "节日怪物", "節日怪物", "وحش المهرجان"),
+    30900: ("Wandering monster", "流浪怪物", "流浪怪物", "وحش جوّال"),
+    30912: ("Eastern guardian", "东方守护者", "東方守護者", "الحارس الشرقي"),
+    30913: ("Western guardian", "西方守护者", "西方守護者", "الحارس الغربي"),
+    30914: ("Southern guardian", "南方守护者", "南方守護者", "الحارس الجنوبي"),
+    30915: ("Northern guardian", "北方守护者", "北方守護者", "الحارس الشمالي"),
+}
+
+
+def texts():
+    for (low, high), *names in RESOURCES.values():
+        for tile in [*range(low, low + 6), *range(high, high + 10)]:
+            yield (f"{tile}.Name", *names)
+    for tile in range(30331, 30334):
+        yield f"{tile}.Name", "Gold vein", "金矿脉", "金礦脈", "عرق ذهب"
+    for place, names in enumerate(MONSTERS):
+        yield (f"{30500 + place}.Name", *names)
+    for tile, names in PLACES.items():
+        yield (f"{tile}.Name", *names)

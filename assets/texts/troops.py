@@ -1,0 +1,55 @@
+"""Names of troops, traps and the fragments that unlock troops."""
+
+# Each family: infantry, archers, cavalry, siege engines. The first family of ids in front.
+FAMILIES = {
+    80000: [("Militia", "民兵", "民兵", "ميليشيا"), ("Slingers", "投石手", "投石手", "رماة المقلاع"),
+            ("Scouts", "轻骑斥候", "輕騎斥候", "خيالة الاستطلاع"), ("Ram", "攻城槌", "攻城槌", "كبش")],
+    81000: [("Spearmen", "长矛兵", "長矛兵", "حملة الرماح"), ("Archers", "弓箭手", "弓箭手", "رماة السهام"),
+            ("Light riders", "轻骑兵", "輕騎兵", "فرسان خفاف"), ("Covered ram", "冲车", "衝車", "كبش مسقوف")],
+    82000: [("Swordsmen", "剑士", "劍士", "السيّافون"), ("Longbowmen", "长弓手", "長弓手", "رماة القوس الطويل"),
+            ("Lancers", "枪骑兵", "槍騎兵", "فرسان الرماح"), ("Catapult", "投石车", "投石車", "منجنيق")],
+    83000: [("Guards", "近卫军", "近衛軍", "الحرس"), ("Crossbowmen", "弩手", "弩手", "رماة القوس المستعرض"),
+            ("Knights", "骑士", "騎士", "الفرسان النبلاء"), ("Ballista", "床弩", "床弩", "قاذفة سهام")],
+    83004: [("Axemen", "斧兵", "斧兵", "حملة الفؤوس"), ("Fire archers", "火箭手", "火箭手", "رماة النار"),
+            ("Camel riders", "骆驼骑兵", "駱駝騎兵", "هجّانة"), ("Trebuchet", "重型投石机", "重型投石機", "منجنيق ثقيل")],
+    84000: [("Halberdiers", "戟兵", "戟兵", "حملة المطارد"), ("Hunters", "猎手", "獵手", "الصيادون"),
+            ("Horse archers", "弓骑兵", "弓騎兵", "فرسان رماة"), ("Siege tower", "攻城塔", "攻城塔", "برج حصار")],
+    85000: [("Shield bearers", "重盾兵", "重盾兵", "حملة الدروع"), ("Sharpshooters", "神射手", "神射手", "القنّاصة"),
+            ("Heavy cavalry", "重骑兵", "重騎兵", "فرسان ثقال"), ("Fire thrower", "喷火车", "噴火車", "قاذفة لهب")],
+    88000: [("Champions", "勇士", "勇士", "الأبطال المحاربون"), ("Moon archers", "月神射手", "月神射手", "رماة القمر"),
+            ("Griffin riders", "狮鹫骑士", "獅鷲騎士", "فرسان الغريفين"), ("Thunder cannon", "雷霆炮", "雷霆砲", "مدفع الرعد")],
+    88010: [("Dragon guards", "龙卫", "龍衛", "حرس التنين"), ("Sun archers", "烈日射手", "烈日射手", "رماة الشمس"),
+            ("Dragon riders", "龙骑士", "龍騎士", "فرسان التنين"), ("Colossus", "巨像", "巨像", "العملاق")],
+}
+KINDS = [("Strong in the front line, and good against cavalry.", "前排主力，克制骑兵。", "前排主力，剋制騎兵。",
+          "أقوياء في الصف الأول وضد الفرسان."),
+         ("Shoot from behind the others, and are good against infantry.", "从后排射击，克制步兵。", "從後排射擊，剋制步兵。",
+          "يرمون من خلف الآخرين وأقوياء ضد المشاة."),
+         ("Fast, and good against archers.", "速度快，克制弓兵。", "速度快，剋制弓兵。", "سريعون وأقوياء ضد الرماة."),
+         ("Slow, but breaks walls and carries much.", "行动缓慢，但能攻破城墙，负重很高。", "行動緩慢，但能攻破城牆，負重很高。",
+          "بطيئة لكنها تهدم الأسوار وتحمل الكثير.")]
+TRAPS = {
+    86001: ("Caltrops", "铁蒺藜", "鐵蒺藜", "حسك حديدي"), 86002: ("Pitfall", "陷坑", "陷坑", "حفرة"),
+    86003: ("Stakes", "拒马", "拒馬", "أوتاد"), 86500: ("Rolling logs", "滚木", "滾木", "جذوع متدحرجة"),
+    86501: ("Boulders", "落石", "落石", "صخور"), 86502: ("Nets", "罗网", "羅網", "شباك"),
+    86503: ("Burning oil", "火油", "火油", "زيت مشتعل"), 87000: ("Arrow wall", "箭墙", "箭牆", "جدار السهام"),
+    87001: ("Spring spears", "机关矛", "機關矛", "رماح نابضة"), 87002: ("Fire mines", "地火雷", "地火雷", "ألغام نارية"),
+    87003: ("Iron jaws", "铁齿夹", "鐵齒夾", "فكوك حديدية"), 87004: ("Storm bolts", "雷霆弩", "雷霆弩", "سهام العاصفة"),
+}
+FRAGMENTS = {55000: 83004, 55500: 84000, 56000: 85000, 56500: 88000}  # which family they unlock
+
+
+def texts():
+    for first, names in FAMILIES.items():
+        for kind, name in enumerate(names):
+            yield (f"{first + kind}.Name", *name)
+            yield (f"{first + kind}.Des", *KINDS[kind])
+    for trap, name in TRAPS.items():
+        yield (f"{trap}.Name", *name)
+        yield (f"{trap}.Des", "Waits on your wall for those who attack it.", "布置在城墙上，等待来犯之敌。",
+               "佈置在城牆上，等待來犯之敵。", "يترصد على سورك من يهاجمه.")
+    for first, family in FRAGMENTS.items():
+        for kind, (en, zh, tw, ar) in enumerate(FAMILIES[family]):
+            yield f"{first + kind}.Name", f"Fragment: {en}", f"{zh}碎片", f"{tw}碎片", f"شظية: {ar}"
+            yield (f"{first + kind}.Des", f"Enough of them unlock the {en[0].lower() + en[1:]}.", f"集齐后可解锁{zh}。",
+                   f"集齊後可解鎖{tw}。", f"يكفي عدد منها لفتح: {ar}.")
