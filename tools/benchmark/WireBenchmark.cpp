@@ -1,0 +1,68 @@
+#include "engine/net/FrameServer.h"
+#include "engine/time/Scheduler.h"
+#include "game/net/CmdPB.h"
+#include "game/net/Svrconn.h"
+#include "proto/TimeInfoPB.pb.h"
+#include <benchmark/benchmark.h>
+
+namespace
+{
+struct Listener : CmdHandler {
+    Listener() { on(CMD_TIMEUPDATE_MODULE, STC_TIME_CANCEL_BACK, &Listener::hear); }
+    void hear(const tutorial::TimeInfoPB &) { ++heard; }
+    int heard = 0;
+};
+
+std::string smallReply()
+{
+    tutorial::TimeInfoPB time;
+    time.set_timeid(1234);
+    time.set_queuecate(1);
+    time.set_remaining(3600);
+    time.set_interval(7200);
+    time.set_begintime("2026-05-01 12:30:00");
+    CommandMessage message(CMD_TIMEUPDATE_MODULE, STC_TIME_CANCEL_BACK, 1000001);
+    message.WriteBinary(time.SerializeAsString());
+    return message.encode();
+}
+}
+
+// Wanted: 100,000 small replies a second on one core.
+static void replyDecodedAndRouted(benchmark::State &state)
+{
+    Listener listener;
+    const std::string frame = smallReply();
+    for (auto _ : state)
+        if (auto message = CommandMessage::decode(frame))
+            svrconn().dispatchcmd(*message);
+    state.SetItemsProcessed(listener.heard);
+}
+BENCHMARK(replyDecodedAndRouted);
+
+// Wanted: less than 16 ms.
+static void frameThatDrainsAThousandMessages(benchmark::State &state)
+{
+    Listener listener;
+    FrameServer server;
+    FrameServer::Client client = 0;
+    server.onConnected = [&](FrameServer::Client newcomer) { client = newcomer; };
+    svrconn().connect("127.0.0.1", server.port());
+    while (!client || !svrconn().CheckLNState()) {
+        server.poll();
+        scheduler().advance(0);
+    }
+    const std::string frame = smallReply();
+    for (auto _ : state) {
+        state.PauseTiming();
+        for (int i = 0; i < 1000; ++i)
+            server.send(client, frame);
+        server.poll();
+        const int before = listener.heard;
+        state.ResumeTiming();
+        scheduler().advance(1.0 / 60);
+        if (listener.heard != before + 1000)
+            state.SkipWithError("the frame left messages behind");
+    }
+    svrconn().close();
+}
+BENCHMARK(frameThatDrainsAThousandMessages)->Unit(benchmark::kMillisecond);
