@@ -35,7 +35,7 @@ int main(int count, char **arguments)
                 return *update;
             return webSide.answer(request).value_or(HttpServer::Response{.status = 404});
         },
-        int(settings().integer("web_port", 8080)));
+        int(settings().integer("web_port", 8090)));
     logLine("the game server listens on port " + std::to_string(server.port()) + ", its web side on " +
             web.address());
 

@@ -11,7 +11,7 @@ std::string address(const std::string &host, const char *path, const UrlFields &
 
 std::string hostOf(const char *service)
 {
-    return settings().text(service, settings().text("web_host", "127.0.0.1:8080"));
+    return settings().text(service, settings().text("web_host", "127.0.0.1:8090"));
 }
 }
 

@@ -2,7 +2,6 @@
 #include "engine/base/Log.h"
 #include "engine/files/Json.h"
 #include "engine/files/Preferences.h"
-#include "engine/files/Settings.h"
 #include "engine/net/Http.h"
 #include "engine/phone/Cipher.h"
 #include "engine/phone/Phone.h"
@@ -10,6 +9,7 @@
 #include "game/core/ModuleMgr.h"
 #include "game/core/gNetAddress.h"
 #include "game/core/gViewEvent.h"
+#include "game/launcher/Launcher.h"
 #include "game/login/DataAnalysisMgr.h"
 #include "game/text/I18n.h"
 #include "game/text/Language.h"
@@ -34,13 +34,6 @@ constexpr Status statuses[] = {
     {svStatus::maintain, "server_down", COLOR_SERVER_DOWN},
 };
 
-constexpr int UserCenterAppID = 800;
-
-std::string userCenter()
-{
-    return settings().text("web_host", "127.0.0.1:8080");
-}
-
 ServerInfo read(const nlohmann::json &record)
 {
     return {
@@ -63,18 +56,14 @@ ServerMgr &serverMgr()
 void ServerMgr::ReqServerList(std::optional<std::string> openid)
 {
     dataAnalysisMgr().OnLoginEvent(login_event_str::RequesetServerList);
-    const UrlFields fields = {{"cmd", "0x1001"},
-                              {"action", "0x01"},
-                              {"appID", std::to_string(UserCenterAppID)},
-                              {"openID", openid.value_or(preferences().text("last_openID"))},
-                              {"plattype", phone().channel()},
-                              {"lan", getGameLanguage()}};
-    request = httpPost("http://" + userCenter() + "/ServerList?" + urlQuery(fields), {},
-                       [this](const HttpResponse &response) {
-                           if (response.ok() && listArrived(response.body))
-                               return;
-                           failed();
-                       });
+    const std::string account = openid.value_or(preferences().text("last_openID"));
+    const std::string url = fillText(Launcher.requestServerListUrl,
+                                     {Launcher.UserCenterIP, Launcher.UserCenterAppID, urlEncode(account),
+                                      urlEncode(phone().channel()), getGameLanguage()});
+    request = httpPost(url, {}, [this](const HttpResponse &response) {
+        if (!response.ok() || !listArrived(response.body))
+            failed();
+    });
 }
 
 bool ServerMgr::listArrived(const std::string &json)
@@ -143,9 +132,10 @@ void ServerMgr::WriteDefaultServer()
 {
     const auto server = GetServerInfoByID(current);
     global().DN = server ? server->DN : "";
-    const std::string signature = encipher(std::to_string(UserCenterAppID) + global().openid +
+    const std::string signature = encipher(std::to_string(Launcher.UserCenterAppID) + global().openid +
                                            std::to_string(current) + std::to_string(scheduler().unixTime()));
-    httpPost(gNetAddress::DEFAULTSERVER(userCenter(), UserCenterAppID, global().openid, current, signature),
+    httpPost(gNetAddress::DEFAULTSERVER(Launcher.UserCenterIP, int(Launcher.UserCenterAppID), global().openid,
+                                        current, signature),
              {}, [](const HttpResponse &) {})
         .detach();
 }

@@ -1,6 +1,8 @@
 #include "game/login/ServerMgr.h"
+#include "engine/files/Files.h"
 #include "engine/files/Settings.h"
 #include "game/core/gViewEvent.h"
+#include "game/launcher/Launcher.h"
 #include "localserver/LocalServer.h"
 #include "localserver/WebSide.h"
 #include "support/TestWebServer.h"
@@ -13,11 +15,16 @@ class ServerList : public testing::Test
 protected:
     ServerList()
     {
+        files().setSearchFolders({ASSETS});
         useWeb(web.url(""));
         good = gViewEvent().on(event_request_serverlist_success, [this] { ++arrived; });
         bad = gViewEvent().on(event_request_serverlist_Failed, [this] { ++failed; });
     }
-    void useWeb(const std::string &url) { settings().set("web_host", url.substr(url.find("//") + 2)); }
+    void useWeb(const std::string &url)
+    {
+        settings().set("user_center_host", url.substr(url.find("//") + 2));
+        Launcher.init();
+    }
     std::vector<int> ids(const std::string &json)
     {
         web.answer("/ServerList", {.body = json});
