@@ -49,13 +49,15 @@ int App::run(const Options &options, const std::function<void()> &start)
             Uint64 before = SDL_GetPerformanceCounter();
             while (!quitting) {
                 handleEvents();
+                if (away) { // as on a phone: nothing moves
+                    SDL_Delay(100);
+                    continue;
+                }
                 const Uint64 now = SDL_GetPerformanceCounter();
                 // After a long sleep the game goes on where it was, it doesn't jump.
                 frame(std::min(0.25, double(now - before) / double(SDL_GetPerformanceFrequency())));
                 before = now;
                 canvas.end();
-                if (away)
-                    SDL_Delay(100);
             }
         } else {
             constexpr double step = 1 / 60.0;
@@ -81,6 +83,8 @@ void App::setAway(bool now)
     if (away == now)
         return;
     away = now;
+    if (away)
+        sounds().pauseMusic(); // the game lets it go on
     const auto &hook = away ? onBackground : onForeground;
     if (hook)
         guarded(hook);

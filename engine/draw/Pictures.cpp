@@ -37,7 +37,12 @@ Pictures::Pictures() : reader(std::make_unique<Reader>())
     missing = std::make_shared<Picture>(Picture{"", texture, {0, 0, side, side}, {}, {48, 48}, side / 48.0});
 }
 
-Pictures::~Pictures() = default;
+Pictures::~Pictures()
+{
+    for (auto &job : reader->waiting)
+        if (job.pixels.valid())
+            SDL_FreeSurface(job.pixels.get());
+}
 
 PicturePtr Pictures::get(std::string_view name)
 {

@@ -1,20 +1,55 @@
 #include "game/app/ZalApp.h"
 #include "engine/app/App.h"
+#include "engine/draw/Pictures.h"
 #include "engine/phone/Phone.h"
 #include "engine/tree/Stage.h"
+#include "game/core/gViewEvent.h"
+#include "game/login/EnterForegroundScene.h"
 #include "game/login/LoginScene.h"
 #include "game/login/LoginScreens.h"
+#include "game/login/SelectAccountWindow.h"
 #include "game/login/sdkmodule.h"
+#include "game/resources/ResLoadMgr.h"
 #include "game/screens/messages.h"
 #include "game/text/Language.h"
+#include "game/tips/UnlockTip.h"
 
 void ZalApp::run()
 {
     setGameLanguage();
-
-    sdkmodule::listen();
     installScreens();
-    loginScreens().showLoginScene = [] { stage().show(make<LoginScene>()); };
-
+    installLoginScreens();
+    listenToPhone();
     stage().show(make<LoginScene>());
+}
+
+void ZalApp::installLoginScreens()
+{
+    loginScreens() = {
+        .showLoginScene = [] { stage().show(make<LoginScene>()); },
+        .showResumeScene = [] { stage().show(make<EnterForegroundScene>()); },
+        .chooseRole = SelectAccountWindow::open,
+        .dropGameScreens =
+            [] {
+                resLoadMgr().Refresh();
+                resLoadMgr().unloadUITexturePacker("mapModuleRes");
+                pictures().dropWaiting();
+                stopUnlockTip();
+            },
+    };
+}
+
+void ZalApp::listenToPhone()
+{
+    sdkmodule::listen();
+    phone().fingerprint.answered = [](FingerprintService::Answer answer) {
+        gViewEvent().dispatch(answer == FingerprintService::Answer::Success   ? event_touch_id_success
+                              : answer == FingerprintService::Answer::Failure ? event_touch_id_failure
+                                                                              : event_touch_id_cancel);
+    };
+    app().onBackground = [] {
+        gViewEvent().dispatch(event_enter_background);
+        sdkmodule::initPushData();
+    };
+    app().onForeground = [] { sdkmodule::EnterForeground(); };
 }

@@ -173,10 +173,10 @@ Ref<MoreInformation> information()
 class Gallery : public Node, public Parts
 {
 public:
-    explicit Gallery(int tab)
+    Gallery(int tab, Size room)
     {
-        setSize(display().size);
-        const Ref<Node> root = layouts().make("gallery_page.csb");
+        setSize(room);
+        const Ref<Node> root = layouts().make("gallery_page.csb", room);
         addChild(root);
         bind(*root);
         tabs->setTitle({"1", "2", "3"}, [this](int chosen) { show(chosen); });
@@ -208,7 +208,7 @@ private:
 
 }
 
-Ref<Node> makeGallery(int tab)
+Ref<Node> makeGallery(int tab, std::optional<Size> room)
 {
-    return make<Gallery>(tab);
+    return make<Gallery>(tab, room.value_or(display().size));
 }

@@ -262,7 +262,7 @@ void LauncherUpdate::endUpdate(bool successed)
     enterGame();
 }
 
-bool LauncherUpdate::isAppTooOld() const
+bool LauncherUpdate::isAppTooOld()
 {
     return isOlderVersion(phone().appVersion(), Launcher.newBaseVersion);
 }
@@ -272,6 +272,11 @@ void LauncherUpdate::baseVersionDifferent()
     if (Launcher.CHID == LauncherCHID::huawei)
         return enterGame();
     folder.clear();
+    askForNewApp();
+}
+
+void LauncherUpdate::askForNewApp()
+{
     phone().alert.show(i18n("STR_LCHER_NEW_BASE_VERSION_TITLE"), i18n("STR_LCHER_NEW_BASE_VERSION"),
                        {i18n("STR_LCHER_NEW_BASE_VERSION_BUTTOM_LABEL")},
                        [](int) { phone().outside.openAddress(Launcher.downloadUrl); });

@@ -30,6 +30,10 @@ public:
 
     void start();
 
+    // The app is older than the data allow, and the player is sent to the store for a newer one.
+    static bool isAppTooOld();
+    static void askForNewApp();
+
 private:
     void openFolder();
     void requestVersion(const std::string &url);
@@ -46,7 +50,6 @@ private:
     void requestPackage(std::int64_t number);
 
     void endUpdate(bool successed);
-    bool isAppTooOld() const;
     void baseVersionDifferent();
     void enterGame();
 

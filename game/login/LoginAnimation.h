@@ -6,4 +6,7 @@ class LoginAnimation : public Node
 {
 public:
     LoginAnimation();
+
+private:
+    void drift(Node &cloud);
 };

@@ -32,7 +32,7 @@ LoginLayer::LoginLayer()
     }));
 
     waiting = make<Label>(i18n("request_serverList"));
-    waiting->setPosition(display().cx, display().cy - 114);
+    waiting->setPosition(display().cx, display().cy - 300);
     addChild(waiting);
     addVersion();
 

@@ -1,13 +1,19 @@
 #include "game/login/sdkmodule.h"
 #include "engine/files/Preferences.h"
 #include "engine/phone/Phone.h"
+#include "engine/sound/Sounds.h"
 #include "game/core/ErrHandle.h"
 #include "game/core/ModuleMgr.h"
+#include "game/core/PushLogic.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/global.h"
+#include "game/effects/sound.h"
+#include "game/launcher/Launcher.h"
+#include "game/launcher/LauncherUpdate.h"
 #include "game/login/DataAnalysisMgr.h"
 #include "game/login/GameTop.h"
 #include "game/login/PlayerRecord.h"
+#include "game/player/PlayerMgr.h"
 #include "game/text/I18n.h"
 
 namespace
@@ -21,6 +27,45 @@ void sdkmodule::listen()
     phone().login.loggedIn = [](const LoginService::Account &account) { sdkLoginCallBack(account.openId); };
     phone().login.loggedOut = sdkLogoutCallBack;
     phone().login.closed = [] { gViewEvent().dispatch(event_close_login_view); };
+}
+
+void sdkmodule::initPushData()
+{
+    PushLogic::setPushData();
+}
+
+void sdkmodule::EnterForeground()
+{
+    const bool lineDied = !gametop().CheckLNState();
+    if (Launcher.CHID != LauncherCHID::huawei && LauncherUpdate::isAppTooOld()) {
+        UpdateFolder updates;
+        updates.open(Launcher.publicKey);
+        updates.clear();
+        return LauncherUpdate::askForNewApp();
+    }
+    enterForegroundCallBack(lineDied);
+}
+
+void sdkmodule::enterForegroundCallBack(bool lineDied)
+{
+    PushLogic::removePushData();
+    if (!lineDied) {
+        sounds().resumeMusic();
+        return;
+    }
+    gametop().ShutDown();
+    global().inMainCity = true;
+    playBackgroudMusic();
+    playerMgr().setMainCityViewType(0);
+    switch (global().gameStatus) {
+    case gameStatusEnum::EnterLogin:
+        return gametop().ReloadLoginScene();
+    case gameStatusEnum::Disconnect:
+    case gameStatusEnum::EnterForeground:
+        return;
+    default:
+        global().gameStatus = gameStatusEnum::EnterForeground; // the resume scene follows
+    }
 }
 
 void sdkmodule::sdkLoginCallBack(const std::string &openid)

@@ -19,6 +19,8 @@ public:
     void gotoArmyPos(std::int64_t) override {}
 
 private:
+    void addGalleryButton();
+
     Ref<Node> layerMainCity;
     Ref<MainHeaderLayer> MainlayerHeader;
     Ref<ResourceBarLayer> resourceBar;

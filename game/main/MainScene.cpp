@@ -1,4 +1,5 @@
 #include "game/main/MainScene.h"
+#include "game/core/gViewEvent.h"
 #include "game/core/global.h"
 #include "game/core/screens.h"
 #include "game/main/MainLayer.h"
@@ -9,6 +10,23 @@ MainScene::MainScene() : GameScene("MainScene")
     resLoadMgr().unloadUITexturePacker("login");
     screens().stopLoading();
     global().btnStatus = true;
-    addChild(make<MainLayer>());
+    layer = make<MainLayer>();
+    addChild(layer);
     global().gameStatus = gameStatusEnum::Home;
+}
+
+void MainScene::backKey()
+{
+    const UINavigationController &pages = *gNavigationController();
+    if (pages.GetAndroidReturnIsOff())
+        return;
+    const bool anyPage = pages.GetLayerLength() > 0;
+    if (gViewEvent().backToWindow())
+        return;
+    for (const ViewEventEnum webPage : {event_announce_back, event_discuss_back})
+        if (gViewEvent().heard(webPage))
+            return gViewEvent().dispatch(webPage);
+    gViewEvent().backToPage();
+    if (!anyPage && !layer->isWorldMap())
+        askToLeave();
 }

@@ -54,6 +54,12 @@ void Svrconn::close()
         machine.fire(shutdown);
 }
 
+bool Svrconn::CheckLNState()
+{
+    socket.poll(); // it may have gone since the last frame
+    return socket.getState() == SOCKETCONNECTED;
+}
+
 void Svrconn::tryToConnect()
 {
     // Back from the background the game first shows its resume screen, which connects anew.

@@ -15,7 +15,7 @@ public:
     void connect(std::string host, int port);
     void close();
     // Whether the line stands right now.
-    bool CheckLNState() const { return socket.getState() == SOCKETCONNECTED; }
+    bool CheckLNState();
 
     void sendcmd(const CommandMessage &);
     // Hears all that is sent, also without a line: for tests.

@@ -1,50 +1,63 @@
-#include "game/app/ZalApp.h"
-#include "engine/files/Settings.h"
+#include "engine/app/App.h"
 #include "engine/tree/Stage.h"
 #include "game/core/global.h"
 #include "game/text/I18n.h"
-#include "localserver/LocalServer.h"
-#include "localserver/WebSide.h"
-#include "support/LineServer.h"
-#include "support/ScreenTest.h"
+#include "support/GameWalk.h"
 
-namespace
+TEST_F(GameWalk, LeadsFromTheLoginScreenIntoTheGameAndOut)
 {
-// The whole game against the real server, over real sockets, from its first screen on.
-class GameWalk : public ScreenTest
-{
-protected:
-    GameWalk()
-    {
-        settings().set("web_host", web.address().substr(7));
-        i18n.load();
-        ZalApp().run();
-    }
-
-    // Until the player sees a part of the screen; frames pass as on a phone.
-    bool sees(std::string_view name)
-    {
-        return framesUntil([&] {
-            advance(1 / 60.0);
-            return shows(name);
-        });
-    }
-    std::string sceneName() { return stage().scene()->name(); }
-
-    LocalServer server;
-    WebSide webSide{server};
-    HttpServer web{[this](const HttpServer::Request &request) {
-        return webSide.answer(request).value_or(HttpServer::Response{.status = 404});
-    }};
-};
-}
-
-TEST_F(GameWalk, LeadsFromTheLoginScreenIntoTheGame)
-{
+    startAs("second");
     ASSERT_TRUE(sees("btn_enter_game"));
-    advance(2);
+    advance(1.5);
+    EXPECT_EQ(text("lab_server_name"), "Falcon") << "the recommended server";
+
+    tap("img_server_bg_2");
+    ASSERT_TRUE(sees("panel_list"));
+    drag("panel_list", {0, 100});
+    EXPECT_TRUE(shows("panel_list")) << "scrolling chooses nothing";
+    advance(1);
+    tapText("Oasis");
+    EXPECT_FALSE(shows("panel_list"));
+    EXPECT_EQ(text("lab_server_name"), "Oasis");
+
     tap("btn_enter_game");
+    ASSERT_TRUE(sees("Panel_ShowList")) << "the account has two roles";
+    tap("btn_server"); // the foremost is the last row
     ASSERT_TRUE(sees("lab_power_value"));
     EXPECT_EQ(sceneName(), "MainScene");
+    const std::int64_t player = global().playerid;
+    EXPECT_EQ(player, server.world.rolesOf("second")[1]->id);
+    EXPECT_EQ(text("lab_name"), server.world.find(player)->name);
     EXPECT_EQ(text("lab_power_value"), "15,230");
+    EXPECT_EQ(text("lab_food"), "400k");
+
+    server.dropLines();
+    ASSERT_TRUE(waitUntil([&] { return !server.world.find(player)->toPhone; }));
+    ASSERT_TRUE(waitUntil([&] { return bool(server.world.find(player)->toPhone); }));
+    EXPECT_EQ(sceneName(), "MainScene") << "the player noticed nothing";
+
+    server.kick(player);
+    ASSERT_TRUE(reads(i18n("tip_kickedoff")));
+    EXPECT_EQ(sceneName(), "LoginScene");
+}
+
+TEST_F(GameWalk, ResumesWhenTheLineDiedInTheBackground)
+{
+    startAs("anna");
+    enterGame();
+    const std::int64_t player = global().playerid;
+
+    app().onBackground();
+    server.dropLines();
+    server.wait(0); // no frame of the game passes meanwhile
+    app().onForeground();
+    ASSERT_TRUE(waitUntil([&] { return sceneName() == "EnterForegroundScene"; }));
+    ASSERT_TRUE(waitUntil([&] { return sceneName() == "MainScene"; })) << "by itself";
+    EXPECT_EQ(global().playerid, player);
+    EXPECT_TRUE(global().btnStatus) << "and buttons react again";
+
+    app().onBackground();
+    app().onForeground();
+    waitUntil([] { return false; }, 1);
+    EXPECT_EQ(sceneName(), "MainScene") << "a line that stands needs nothing";
 }

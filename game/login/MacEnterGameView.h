@@ -1,0 +1,17 @@
+#pragma once
+#include "engine/layout/Parts.h"
+#include "engine/widget/Button.h"
+#include "engine/widget/TextField.h"
+
+// For developers: the account is typed instead of asked of the phone's login service.
+class MacEnterGameView : public Node, public Parts
+{
+public:
+    MacEnterGameView();
+
+private:
+    void enter();
+
+    Part<TextField> TextField_Openid{this, "TextField_Openid"};
+    Part<Button> Bt_enter{this, "Bt_enter"}, Bt_Out{this, "Bt_Out"};
+};

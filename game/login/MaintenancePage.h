@@ -1,0 +1,23 @@
+#pragma once
+#include "engine/layout/Parts.h"
+#include "engine/text/Label.h"
+#include "engine/widget/Button.h"
+#include "engine/widget/ListView.h"
+
+// Why the game servers are closed, and until when.
+struct MaintenanceNotice {
+    std::string title, content, time;
+};
+
+class MaintenancePage : public Node, public Parts
+{
+public:
+    // Its button to look again asks for a fresh list of servers.
+    explicit MaintenancePage(std::function<void()> back);
+    void show(const MaintenanceNotice &);
+
+private:
+    Part<Label> lab_announcement{this, "lab_announcement"}, lab_time{this, "lab_time"};
+    Part<ListView> list_content{this, "list_content"};
+    Part<Button> btn_return{this, "btn_return"}, btn_refresh{this, "btn_refresh"};
+};

@@ -1,0 +1,18 @@
+#pragma once
+#include "game/core/Manager.h"
+#include "game/core/constants/settings.h"
+
+// Whether the player wants the game to open only with his fingerprint. The choice belongs to the device, so
+// it outlives a change of player.
+class TouchIDMgr : public Manager
+{
+public:
+    void Refresh() override {}
+
+    TouchIDState GetTouchIDState() const;
+    void SetTouchIDType(TouchIDState);
+    // The player wants it, and the phone can do it.
+    bool isLocked() const;
+};
+
+TouchIDMgr &touchIDMgr();

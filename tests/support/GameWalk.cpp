@@ -1,0 +1,77 @@
+#include "support/GameWalk.h"
+#include "engine/files/Settings.h"
+#include "engine/phone/AlertView.h"
+#include "engine/text/Label.h"
+#include "engine/tree/Stage.h"
+#include "game/app/ZalApp.h"
+#include "game/launcher/Launcher.h"
+#include "game/text/I18n.h"
+#include "support/LineServer.h"
+
+GameWalk::GameWalk()
+    : web([this](const HttpServer::Request &request) {
+          return webSide.answer(request).value_or(HttpServer::Response{.status = 404});
+      })
+{
+    settings().set("web_host", web.address().substr(7));
+    i18n.load();
+    Launcher.init();
+    drawAlerts();
+}
+
+void GameWalk::startAs(const std::string &account)
+{
+    settings().set("open_id", account);
+    ZalApp().run();
+}
+
+void GameWalk::enterGame()
+{
+    ASSERT_TRUE(sees("btn_enter_game"));
+    advance(1.5); // the screen has arrived
+    tap("btn_enter_game");
+    ASSERT_TRUE(waitUntil([this] { return sceneName() == "MainScene"; }));
+}
+
+bool GameWalk::waitUntil(const std::function<bool()> &isTrue, double seconds)
+{
+    return framesUntil(
+        [&] {
+            advance(1 / 60.0);
+            return isTrue();
+        },
+        seconds);
+}
+
+bool GameWalk::sees(std::string_view name)
+{
+    return waitUntil([&] { return shows(name); });
+}
+
+Ref<Node> GameWalk::labelWith(const std::string &text) const
+{
+    Ref<Node> found; // the foremost, roughly
+    stage().scene()->forEach([&](Node &node) {
+        const auto *label = dynamic_cast<Label *>(&node);
+        if (label && label->text() == text)
+            found = Ref<Node>(&node);
+    });
+    return found;
+}
+
+bool GameWalk::reads(const std::string &text)
+{
+    return waitUntil([&] { return bool(labelWith(text)); });
+}
+
+void GameWalk::tapText(const std::string &text)
+{
+    const Ref<Node> label = labelWith(text);
+    ASSERT_TRUE(label) << "nobody reads \"" << text << '"';
+    tapAt(label->worldBox().center());
+}
+
+std::string GameWalk::sceneName() const
+{
+    return stage().scene()->name();
+}

@@ -1,0 +1,34 @@
+#pragma once
+#include "engine/net/HttpServer.h"
+#include "localserver/LocalServer.h"
+#include "localserver/WebSide.h"
+#include "support/ScreenTest.h"
+
+// The whole game, from its login screen on, against the real local server over real sockets. Answers take
+// real time: a test waits until the player sees something.
+class GameWalk : public ScreenTest
+{
+protected:
+    GameWalk();
+
+    bool waitUntil(const std::function<bool()> &isTrue, double seconds = 20);
+    // A part of the screen that the player can see.
+    bool sees(std::string_view name);
+    // A text, anywhere on the screen.
+    bool reads(const std::string &text);
+    void tapText(const std::string &text);
+    std::string sceneName() const;
+
+    // As the accounts' service knows the player; "second" has two roles.
+    void startAs(const std::string &account);
+    // Through the login screen and into the city.
+    void enterGame();
+
+private:
+    Ref<Node> labelWith(const std::string &text) const;
+
+protected:
+    LocalServer server;
+    WebSide webSide{server};
+    HttpServer web;
+};
