@@ -11,7 +11,7 @@ namespace
 class UnlockTip : public Panel
 {
 public:
-    UnlockTip(const std::string &text, TipSource about) : Panel("spr9_text_base.png"), source(about)
+    UnlockTip(const std::string &text, TipSource about) : Panel("tip.png"), source(about)
     {
         setName("unLockLayer");
         setAnchor(0.5, 0.5);

@@ -21,7 +21,8 @@ void CommonBottomLayer::setButtons(const std::vector<Entry> &entries)
         each.setSize(gap - 20, each.height());
         each.setPosition(width() / 2 + (layouts().isRightToLeft() ? -fromMiddle : fromMiddle),
                          each.position().y);
-        each.setText(entries[i].text);
+        each.setText(entries[i].text, count == 3 ? "button_small" : "button");
+        each.setPicture(count < 3 && i == 1 ? "btn_gold.png" : "btn_green.png");
         each.onTap(entries[i].callback);
     }
 }

@@ -2,6 +2,7 @@
 #include "engine/layout/Layouts.h"
 #include "engine/text/Label.h"
 #include "game/core/constants/colors.h"
+#include "game/guide/NewGuideMgr.h"
 #include "game/widgets/BadgeLayer.h"
 
 TabBar::TabBar(std::string_view layout)
@@ -65,6 +66,11 @@ void TabBar::setNewIcon(int tag, bool shown)
     for (const Tab &tab : tabs)
         if (tab.tag == tag && tab.newMark)
             tab.newMark->setVisible(shown);
+}
+
+TabBarThreeBtnLayer::TabBarThreeBtnLayer() : TabBar("zhu_chen_shen_ji_li_bao_1.csb")
+{
+    newGuideMgr().SetGuideWidget(op_MainBuild, 2, *tabs[1].button, [this] { switchTab(2); });
 }
 
 void TabBarThreeBtnLayer::setNotice(int tab, int count)

@@ -4,7 +4,8 @@
 #include "game/alliance/AllianceExtMgr.h"
 #include "game/city/CityMgr.h"
 #include "game/core/constants/map.h"
-#include "game/core/screens.h"
+#include "game/guide/NewGuideMgr.h"
+#include "game/screens/WaitingView.h"
 #include "game/text/I18n.h"
 
 namespace
@@ -55,6 +56,7 @@ TimeLBMainWidget::TimeLBMainWidget(const QueueRecord &record, SpeedUp speedUp)
 {
     btn_state = view().find<Button>("btn_state");
     btn_state->onTap([this] { btnStateCallback(); });
+    newGuideMgr().SetGuideWidget(op_BuildFarm, 6, *btn_state, [this] { finishForNothing(); });
     lab_tip = view().find<Label>("lab_tip");
     SetData(record, std::move(speedUp));
 }
@@ -131,9 +133,14 @@ void TimeLBMainWidget::btnStateCallback()
             callback(queue);
         return;
     }
-    screens().startWaiting();
     if (state == State::Free)
-        cityMgr().SpeedUpUpgradeByVip(queue.ObjectID, queue.PrivateID);
-    else
-        allianceExtMgr().GetAllianceRequestHelp(queue.timeInfo->timeID, queue.timeInfo->queueCate);
+        return finishForNothing();
+    WaitingView::startWaiting(btn_state.get());
+    allianceExtMgr().GetAllianceRequestHelp(queue.timeInfo->timeID, queue.timeInfo->queueCate);
+}
+
+void TimeLBMainWidget::finishForNothing()
+{
+    WaitingView::startWaiting(btn_state.get());
+    cityMgr().SpeedUpUpgradeByVip(queue.ObjectID, queue.PrivateID);
 }

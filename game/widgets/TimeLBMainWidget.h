@@ -20,6 +20,7 @@ private:
     void refreshTime() override;
     void updateState();
     void btnStateCallback();
+    void finishForNothing();
     void showIcon();
     void runTipAction();
 

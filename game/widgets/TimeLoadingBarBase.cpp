@@ -5,6 +5,7 @@
 #include "game/core/QueueLogic.h"
 #include "game/core/TimeQueueMgr.h"
 #include "game/core/screens.h"
+#include "game/screens/WaitingView.h"
 #include "game/text/I18n.h"
 #include "game/text/TimeText.h"
 
@@ -116,7 +117,7 @@ void TimeLBSpeedUpAndCancelView::btnCancelCallback()
                 const auto time = held && held->isRunning() ? held->timeInfo() : nullptr;
                 if (!time || !QueueLogic::GetTimeQueue(time->queueCate, time->timeID))
                     return; // it ended meanwhile
-                screens().startWaiting();
+                WaitingView::startWaiting(held->view().find("btn_cancel"));
                 timeQueueMgr().CancelTimeQueue(time->timeID);
             },
     });
