@@ -11,12 +11,15 @@
 #include "game/login/sdkmodule.h"
 #include "game/resources/ResLoadMgr.h"
 #include "game/screens/messages.h"
+#include "game/tables/Lookup.h"
 #include "game/text/Language.h"
 #include "game/tips/UnlockTip.h"
 
 void ZalApp::run()
 {
     setGameLanguage();
+    readTables(); // those that an update has just brought, too; a mistake in them shows here and not in play
+
     installScreens();
     installLoginScreens();
     listenToPhone();
