@@ -8,6 +8,7 @@
 #include "game/tables/GlobalLT.h"
 #include "game/text/I18n.h"
 #include "game/text/TimeText.h"
+#include "game/tips/UnlockTip.h"
 
 double windowHeight(WindowType type, double custom, WinBaseStyle style)
 {
@@ -95,6 +96,7 @@ void WindowBase::open(int depth)
 
 void WindowBase::closeWindow()
 {
+    stopUnlockTip();
     removeFromParent();
 }
 

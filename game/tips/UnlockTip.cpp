@@ -78,6 +78,6 @@ void popUnlockTip(const std::string &text)
 
 void stopUnlockTip()
 {
-    if (const auto tip = shown.lock())
+    if (const auto tip = shown.lock(); tip && tip->opacity() > 0)
         tip->removeFromParent();
 }

@@ -14,5 +14,5 @@ struct TipSource {
 //   popUnlockTip(i18n("hero_position_exchange"));
 void popUnlockTip(const std::string &text);
 void popUnlockTip(const std::string &text, TipSource);
-// At once, for a screen that goes.
+// At once, with the window over which it lies. One that nobody has seen yet stays.
 void stopUnlockTip();

@@ -41,5 +41,6 @@ TEST_F(UnlockTipTest, MakesRoomForAnother)
     stopUnlockTip();
     EXPECT_EQ(after(0), "");
     popUnlockTip("third", {1, 0});
+    stopUnlockTip(); // a window's button says something, then its window closes
     EXPECT_EQ(after(0.2), "third");
 }
