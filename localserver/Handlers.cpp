@@ -15,6 +15,11 @@ Handlers::Handlers()
              chestRequests,
              timeRequests,
              allianceRequests,
+             shopRequests,
+             commentRequests,
+             chatRequests,
+             cityRequests,
+             troopRequests,
          })
         feature(*this);
 }

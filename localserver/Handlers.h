@@ -65,3 +65,8 @@ void guideRequests(Handlers &);
 void chestRequests(Handlers &);
 void timeRequests(Handlers &);
 void allianceRequests(Handlers &);
+void shopRequests(Handlers &);
+void commentRequests(Handlers &);
+void chatRequests(Handlers &);
+void cityRequests(Handlers &);
+void troopRequests(Handlers &);

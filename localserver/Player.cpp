@@ -1,5 +1,8 @@
 #include "localserver/Player.h"
 #include "engine/time/Scheduler.h"
+#include "game/core/constants/ErrDefine.h"
+#include "game/tables/ItemLibClassify.h"
+#include "game/tables/ObjectLT.h"
 #include "localserver/World.h"
 #include <ctime>
 
@@ -11,7 +14,9 @@ bool liesInCity(std::int64_t object)
            object == CULTURE_LEVEL;
 }
 
-std::string dateText(std::int64_t unixTime)
+}
+
+std::string serverTimeText(std::int64_t unixTime)
 {
     const std::time_t time = unixTime;
     std::tm parts{};
@@ -20,11 +25,10 @@ std::string dateText(std::int64_t unixTime)
     std::strftime(text, sizeof text, "%Y-%m-%d %H:%M:%S", &parts);
     return text;
 }
-}
 
 std::string serverTimeText()
 {
-    return dateText(scheduler().unixTime());
+    return serverTimeText(scheduler().unixTime());
 }
 
 void Player::send(int module, int action, const google::protobuf::MessageLite &body) const
@@ -121,11 +125,11 @@ std::int64_t Player::level(std::int64_t wanted) const
     return best ? best : count(wanted);
 }
 
-std::int64_t Player::startTimer(QueueType queue, std::int64_t seconds, std::function<void()> ended)
+std::int64_t Player::start(Work work)
 {
     const std::int64_t timeID = world.newID();
-    const double now = scheduler().now();
-    timers[timeID] = {queue, now, now + double(seconds), std::move(ended)};
+    const double now = scheduler().now(), end = now + double(work.seconds);
+    timers[timeID] = {std::move(work), now, end};
     return timeID;
 }
 
@@ -138,31 +142,52 @@ tutorial::TimeInfoPB Player::timeInfo(std::int64_t timeID) const
     const Timer &timer = found->second;
     const double now = scheduler().now();
     info.set_timeid(timeID);
-    info.set_queuecate(int(timer.queue));
+    info.set_queuecate(int(timer.work.queue));
     info.set_remaining(std::max<std::int64_t>(0, std::int64_t(std::ceil(timer.end - now))));
-    info.set_interval(std::int64_t(timer.end - timer.begin));
-    info.set_begintime(dateText(scheduler().unixTime() - std::int64_t(now - timer.begin)));
-    info.set_endtime(dateText(scheduler().unixTime() + info.remaining()));
+    info.set_interval(timer.work.seconds);
+    info.set_begintime(serverTimeText(scheduler().unixTime() - std::int64_t(now - timer.begin)));
+    info.set_endtime(serverTimeText(scheduler().unixTime() + info.remaining()));
     return info;
 }
 
-void Player::speedUp(std::int64_t timeID, std::int64_t seconds)
+int Player::speedUp(std::int64_t timeID, std::int64_t item, std::int64_t amount)
 {
-    if (const auto found = timers.find(timeID); found != timers.end())
-        found->second.end = std::max(found->second.end - double(seconds), scheduler().now());
+    const auto timer = timers.find(timeID);
+    const auto result = ObjectLT::GetResult(item);
+    if (timer == timers.end() || ItemLibClassify::GetCateIDOID(item) != SEEP_UP_ITEM || result.empty())
+        return Err_NOT_USE;
+    if (!pay({{item, double(amount)}}))
+        return Err_Not_Enough;
+    timer->second.end -= result.front().value * double(amount);
+    return Err_None;
+}
+
+void Player::tellHastened(std::int64_t timeID) const
+{
+    if (const auto timer = timers.find(timeID); timer != timers.end() && timer->second.work.hastened)
+        timer->second.work.hastened();
+}
+
+bool Player::end(std::int64_t timeID, bool finished)
+{
+    const auto timer = timers.extract(timeID);
+    if (timer && timer.mapped().work.ended)
+        timer.mapped().work.ended(finished);
+    return !timer.empty();
 }
 
 void Player::tick()
 {
-    std::vector<std::function<void()>> over;
+    std::vector<Work> over;
     for (auto timer = timers.begin(); timer != timers.end();) {
         if (timer->second.end > scheduler().now()) {
             ++timer;
             continue;
         }
-        over.push_back(std::move(timer->second.ended));
+        over.push_back(std::move(timer->second.work));
         timer = timers.erase(timer);
     }
-    for (const auto &ended : over)
-        ended();
+    for (const Work &work : over)
+        if (work.ended)
+            work.ended(true);
 }

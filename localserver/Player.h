@@ -3,16 +3,20 @@
 #include "game/core/constants/objectCateID.h"
 #include "game/core/constants/queues.h"
 #include "game/tables/TableCell.h"
+#include "proto/AllianceMessageBoardPB.pb.h"
 #include "proto/BuffPB.pb.h"
 #include "proto/CommandMessage.h"
+#include "proto/DailyPB.pb.h"
 #include "proto/StoreHouse.pb.h"
 #include "proto/globalcmd.h"
 #include <functional>
 #include <map>
+#include <set>
 
 class World;
 
 // "2026-05-01 12:30:00", as all messages write it.
+std::string serverTimeText(std::int64_t unixTime);
 std::string serverTimeText();
 
 // What the server keeps of one role, and the line to its phone while it plays.
@@ -56,21 +60,39 @@ public:
     std::int64_t level(std::int64_t buildingOrObject) const;
     std::vector<tutorial::BuffPropertyPB> buffs;
     tutorial::ExteriorListPB exteriors;
+    std::vector<tutorial::TroopProductPB> trainings;
+    std::string cityName;
+    std::map<int, int> bought; // how often, by goods
+    std::map<int, tutorial::DailyLoginInfoPB> dailyLogins;
+    std::map<int, bool> pushes;                 // the notices that the player wants
+    std::vector<tutorial::BoardMessagePB> wall; // newest first
+    std::set<std::int64_t> blocked;
 
-    // Something that takes time. `ended` is called when it is over.
-    std::int64_t startTimer(QueueType, std::int64_t seconds, std::function<void()> ended);
+    // Something that takes time. `ended` learns whether it was finished or cancelled; `hastened` tells the
+    // phone of the new time after a speed-up that was bought.
+    struct Work {
+        QueueType queue = NoDefineQue;
+        std::int64_t seconds = 0;
+        std::function<void(bool finished)> ended;
+        std::function<void()> hastened;
+    };
+    std::int64_t start(Work);
     tutorial::TimeInfoPB timeInfo(std::int64_t timeID) const;
     bool running(std::int64_t timeID) const { return timers.contains(timeID); }
-    void speedUp(std::int64_t timeID, std::int64_t seconds);
-    void cancel(std::int64_t timeID) { timers.erase(timeID); }
+    // Takes speed-up items for it. An ErrDefine code.
+    int speedUp(std::int64_t timeID, std::int64_t item, std::int64_t count);
+    void tellHastened(std::int64_t timeID) const;
+    bool cancel(std::int64_t timeID) { return end(timeID, false); }
+    void finish(std::int64_t timeID) { end(timeID, true); }
     // Ends what is over by now.
     void tick();
 
 private:
+    bool end(std::int64_t timeID, bool finished);
+
     struct Timer {
-        QueueType queue;
+        Work work;
         double begin, end;
-        std::function<void()> ended;
     };
     std::map<std::int64_t, Timer> timers;
 };

@@ -1,6 +1,13 @@
 #pragma once
 #include "localserver/Player.h"
+#include <deque>
 #include <memory>
+
+struct ChatLine {
+    std::uint8_t type = 0, form = 0, vipLevel = 0, vip = 0;
+    std::int64_t playerID = 0, messageID = 0, alliancePost = 0, allianceID = 0, icon = 0, bubble = 0;
+    std::string name, content, time, allianceName;
+};
 
 // All players of the kingdom. It lives in memory: each start of the server begins a new one.
 class World
@@ -17,6 +24,8 @@ public:
     std::int64_t newID() { return ++latestID; }
 
     void tick();
+
+    std::deque<ChatLine> chat; // oldest first
 
 private:
     Player &newPlayer(const std::string &name);

@@ -1,6 +1,8 @@
 #include "game/core/constants/StateDefine.h"
 #include "game/tables/ItemLibClassify.h"
 #include "localserver/World.h"
+#include "localserver/features/buffs.h"
+#include "localserver/features/orders.h"
 
 namespace
 {
@@ -106,4 +108,20 @@ void equipNewPlayer(Player &player)
         entry.mutable_technologydata()->set_lv(1);
         entry.mutable_technologydata()->set_state(int(TechnologyState::TechIdle));
     }
+
+    for (const auto &[series, reward] : {std::pair{DailyLogin_VIP, VIP_EXP}, {DailyLogin_Bonus, GOLD}}) {
+        auto &record = player.dailyLogins[int(series)];
+        record.set_id(int(series));
+        for (int day = 1; day <= 7; ++day) {
+            auto &gift = *record.add_dailyrewardlist()->add_rewardlist();
+            gift.set_key(reward);
+            gift.set_value(20 * day);
+        }
+    }
+
+    constexpr int Quarry = 21002, Farming = 52100, Spearmen = 80000, MoreFood = 42007;
+    beginUpgrade(player, Quarry, 40 * 60);
+    beginResearch(player, Farming, 3600);
+    beginTraining(player, Spearmen, 100, 20 * 60);
+    startBuff(player, MoreFood);
 }

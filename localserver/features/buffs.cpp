@@ -26,15 +26,17 @@ void startBuff(Player &player, std::int64_t item)
     }
     if (buff.addproperty().empty())
         return;
+    std::int64_t former = 0;
     std::erase_if(player.buffs, [&](const auto &other) {
         const bool same = other.addproperty(0).addpropertyid() == buff.addproperty(0).addpropertyid();
         if (same)
-            player.cancel(other.timeinfo().timeid());
+            former = other.timeinfo().timeid();
         return same;
     });
+    player.cancel(former);
     const std::int64_t seconds = ObjectLT::GetNeedTime(item).value_or(3600);
     buff.mutable_timeinfo()->set_timeid(
-        player.startTimer(NoDefineQue, seconds, [&player] { sendBuffs(player); }));
+        player.start({.seconds = seconds, .ended = [&player](bool) { sendBuffs(player); }}));
     player.buffs.push_back(buff);
     sendBuffs(player);
 }
@@ -44,6 +46,16 @@ namespace
 void exteriors(Player &player)
 {
     player.send(CMD_BUFF_MODULE, STC_REQUEST_EXTERIOR_DATA_BACK, player.exteriors);
+}
+
+void endProtection(Player &player)
+{
+    constexpr int Shield = 455;
+    const auto buffs = player.buffs;
+    for (const auto &buff : buffs)
+        if (buff.addproperty(0).addpropertyid() == Shield)
+            player.cancel(buff.timeinfo().timeid());
+    sendBuffs(player);
 }
 
 void useExterior(Player &player, const tutorial::ExteriorPB &request)
@@ -68,6 +80,7 @@ void useExterior(Player &player, const tutorial::ExteriorPB &request)
 void buffRequests(Handlers &on)
 {
     on.on(CMD_BUFF_MODULE, CTS_REQUEST_BUFF_PROPERTY_LIST, sendBuffs);
+    on.on(CMD_BUFF_MODULE, CTS_DEL_FREEWAR, endProtection);
     on.on(CMD_BUFF_MODULE, CTS_REQUEST_EXTERIOR_DATA, exteriors);
     on.on(CMD_BUFF_MODULE, CTS_USE_EXTERIOR, useExterior);
 }

@@ -1,3 +1,4 @@
+#include "localserver/features/store.h"
 #include "game/core/constants/ErrDefine.h"
 #include "game/tables/ItemLibClassify.h"
 #include "game/tables/ObjectLT.h"
@@ -58,28 +59,30 @@ void open(Player &player, std::int64_t item, std::int64_t count)
 
 void useObject(Player &player, const tutorial::UsePB &request)
 {
-    const std::int64_t item = request.useid(), count = std::clamp<std::int64_t>(request.count(), 1, 9999);
+    player.answer(CMD_STORE_HOUSE, STC_REQUIST_USE_BOJECT_BACK, request,
+                  useItems(player, request.useid(), std::clamp<std::int64_t>(request.count(), 1, 9999)));
+}
+}
+
+int useItems(Player &player, std::int64_t item, std::int64_t count)
+{
     const auto category = ItemLibClassify::GetCateIDOID(item);
-    const auto answer = [&](int err) {
-        player.answer(CMD_STORE_HOUSE, STC_REQUIST_USE_BOJECT_BACK, request, err);
-    };
     if (player.count(item) < count)
-        return answer(Err_Not_Enough);
+        return Err_Not_Enough;
     for (const IdValue &condition : ObjectLT::GetCond(item))
         if (player.level(condition.id) < condition.value)
-            return answer(Err_COND_NOT_ENOUGH);
+            return Err_COND_NOT_ENOUGH;
 
     if (category == BUFF_ITEM) {
         player.change(item, -count);
         startBuff(player, item);
-    } else if (category != SEEP_UP_ITEM && !ObjectLT::GetResult(item).empty()) {
-        player.change(item, -count);
-        open(player, item, count);
-    } else {
-        return answer(Err_NOT_USE);
+        return Err_None;
     }
-    answer(Err_None);
-}
+    if (category == SEEP_UP_ITEM || ObjectLT::GetResult(item).empty())
+        return Err_NOT_USE;
+    player.change(item, -count);
+    open(player, item, count);
+    return Err_None;
 }
 
 void storeRequests(Handlers &on)

@@ -97,7 +97,9 @@ TEST_F(Server, RefusesWhatNoPlayerMaySay)
     CommandMessage damaged(CMD_STORE_HOUSE, CTS_REQUEST_USE_OBJECT, hers.roleid());
     damaged.WriteInt(-1);
     anna.say(damaged);
-    EXPECT_FALSE(anna.hear());
+    while (anna.hear()) {
+    }
+    EXPECT_TRUE(anna.thrownOut());
 }
 
 TEST_F(Server, LetsARolePlayOnOneDeviceOnly)

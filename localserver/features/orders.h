@@ -1,0 +1,9 @@
+#pragma once
+#include <cstdint>
+
+class Player;
+
+// Work that begins now; when it is over, the phone learns what has come of it.
+void beginUpgrade(Player &, int building, std::int64_t seconds);
+void beginResearch(Player &, int technology, std::int64_t seconds);
+void beginTraining(Player &, int troop, std::int64_t count, std::int64_t seconds);

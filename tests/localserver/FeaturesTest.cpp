@@ -1,0 +1,191 @@
+#include "engine/files/Files.h"
+#include "engine/time/Scheduler.h"
+#include "game/core/constants/ErrDefine.h"
+#include "localserver/Handlers.h"
+#include "localserver/World.h"
+#include "proto/ShopPB.pb.h"
+#include <gtest/gtest.h>
+
+namespace
+{
+// Two players whose phones write down what the server tells them.
+class Kingdom : public testing::Test
+{
+protected:
+    struct Phone {
+        Phone(Kingdom &kingdom, const std::string &name)
+            : kingdom(kingdom), player(*kingdom.world.rolesOf(name)[0])
+        {
+            player.toPhone = [this](const CommandMessage &message) { heard.push_back(message); };
+        }
+        // Sends a request and gives the last answer of that kind.
+        template <class Reply, class Request>
+        Reply ask(int module, int action, const Request &request, int replyAction)
+        {
+            CommandMessage message(module, action, player.id);
+            message.WriteBinary(request.SerializeAsString());
+            EXPECT_TRUE(kingdom.handlers.handle(player, message));
+            return last<Reply>(module, replyAction);
+        }
+        template <class Reply>
+        Reply last(int module, int action)
+        {
+            Reply reply;
+            const auto found = std::find_if(heard.rbegin(), heard.rend(), [&](const CommandMessage &message) {
+                return message.Cmd() == module && message.Action() == action;
+            });
+            if (found == heard.rend())
+                ADD_FAILURE() << "no " << commandName(module, action);
+            else
+                reply.ParseFromString(std::string(CommandMessage(*found).ReadBinary()));
+            return reply;
+        }
+
+        Kingdom &kingdom;
+        Player &player;
+        std::vector<CommandMessage> heard;
+    };
+
+    void pass(double seconds)
+    {
+        scheduler().advance(seconds);
+        world.tick();
+    }
+
+    const struct Installed {
+        Installed() { files().setSearchFolders({ASSETS}); }
+    } installed; // before the players, whom the tables equip
+    World world;
+    Handlers handlers;
+    Phone anna{*this, "anna"}, ben{*this, "ben"};
+};
+
+tutorial::UsePB items(int item, int count)
+{
+    tutorial::UsePB request;
+    request.set_useid(item);
+    request.set_count(count);
+    return request;
+}
+}
+
+TEST_F(Kingdom, OpensWhatThePlayerHas)
+{
+    constexpr int Food500 = 90001, SpeedUp = 46000;
+    const auto use = [&](int item, int count) {
+        return anna
+            .ask<tutorial::UsePB>(CMD_STORE_HOUSE, CTS_REQUEST_USE_OBJECT, items(item, count),
+                                  STC_REQUIST_USE_BOJECT_BACK)
+            .err();
+    };
+    const std::int64_t food = anna.player.count(FOOD), packages = anna.player.count(Food500);
+    EXPECT_EQ(use(Food500, 3), Err_None);
+    EXPECT_EQ(anna.player.count(FOOD), food + 1500);
+    EXPECT_EQ(anna.player.count(Food500), packages - 3);
+    EXPECT_EQ(anna.last<tutorial::CityDataListPB>(CMD_CITY_RESOURCE_MODULE, STC_UPDATE_CITY_RESOURCE_DATA)
+                  .citydatalist(0)
+                  .cityresource()
+                  .resourcelist(0)
+                  .value(),
+              food + 1500)
+        << "the phone learns the new amount";
+    EXPECT_EQ(use(Food500, 5000), Err_Not_Enough);
+    EXPECT_EQ(use(SpeedUp, 1), Err_NOT_USE);
+    EXPECT_EQ(anna.player.count(Food500), packages - 3);
+}
+
+TEST_F(Kingdom, SellsForWhatTheTablesSay)
+{
+    constexpr int SpeedUpGoods = 120016, SpeedUp = 46005, GoblinBoost = 126012;
+    tutorial::ShopPB order;
+    order.set_count(2);
+    const auto buy = [&](int goods) {
+        order.set_shopid(goods);
+        return anna.ask<tutorial::ShopPB>(CMD_SHOP_MODULE, CTS_REQUEST_SHOP_BUY, order,
+                                          STC_REQUEST_SHOP_BUY_BACK);
+    };
+    const std::int64_t gold = anna.player.count(GOLD), owned = anna.player.count(SpeedUp);
+    EXPECT_EQ(buy(SpeedUpGoods).managerid(), SHOP_ITEM);
+    EXPECT_EQ(anna.player.count(GOLD), gold - 280);
+    EXPECT_EQ(anna.player.count(SpeedUp), owned + 2);
+
+    EXPECT_EQ(buy(GoblinBoost).err(), Err_None);
+    EXPECT_EQ(buy(GoblinBoost).err(), Err_OVER_BUY_COUNT) << "three at most, and two are bought";
+    EXPECT_EQ(buy(1).err(), Err_ITEM_NULL);
+    anna.player.goods[GOLD] = 10;
+    EXPECT_EQ(buy(SpeedUpGoods).err(), Err_Shop_Cond);
+    EXPECT_EQ(anna.player.count(GOLD), 10);
+}
+
+TEST_F(Kingdom, HastensAndEndsWork)
+{
+    constexpr int Quarry = 21002, QuarterHour = 46005;
+    const auto level = [&] { return anna.player.level(Quarry); };
+    tutorial::SpeedUpPB request;
+    for (const auto &building : anna.player.city.buildinglist())
+        if (building.has_timeinfo())
+            request.mutable_timeinfo()->set_timeid(building.timeinfo().timeid());
+    request.mutable_speeditem()->set_objectid(QuarterHour);
+    request.set_count(2);
+    const auto hastened = anna.ask<tutorial::SpeedUpPB>(CMD_TIMEUPDATE_MODULE, CTS_TIME_SPEED_UP, request,
+                                                        STC_TIME_SPEED_UP_BACK);
+    EXPECT_EQ(hastened.err(), Err_None);
+    EXPECT_EQ(hastened.timeinfo().remaining(), 600);
+    EXPECT_EQ(hastened.timeinfo().interval(), 2400);
+    EXPECT_EQ(hastened.timeinfo().queuecate(), int(BuildingProQue));
+
+    const auto before = level();
+    pass(601);
+    EXPECT_EQ(level(), before + 1);
+    const auto notice = anna.last<tutorial::CityDataPB>(CMD_CITY_MODULE, STC_UPDATE_BUILDING_DATA);
+    EXPECT_EQ(notice.buildinglist(0).operation(), "CHANGE");
+    EXPECT_EQ(notice.buildinglist(0).mapblock().lv(), before + 1);
+    EXPECT_EQ(notice.buildinglist(0).timeinfo().remaining(), 0);
+}
+
+TEST_F(Kingdom, SendsAllBoostsWhenOneBeginsOrEnds)
+{
+    constexpr int Shield2h = 42015, Shield8h = 42000;
+    const auto boosts = [&] {
+        return anna.last<tutorial::BuffPropertyListPB>(CMD_BUFF_MODULE, STC_REQUEST_BUFF_PROPERTY_LIST_BACK);
+    };
+    anna.player.change(Shield8h, 1);
+    anna.ask<tutorial::UsePB>(CMD_STORE_HOUSE, CTS_REQUEST_USE_OBJECT, items(Shield2h, 1),
+                              STC_REQUIST_USE_BOJECT_BACK);
+    const int running = boosts().bufflist_size();
+    anna.ask<tutorial::UsePB>(CMD_STORE_HOUSE, CTS_REQUEST_USE_OBJECT, items(Shield8h, 1),
+                              STC_REQUIST_USE_BOJECT_BACK);
+    EXPECT_EQ(boosts().bufflist_size(), running) << "one of the same kind takes its place";
+    pass(8 * 3600 + 1);
+    EXPECT_EQ(boosts().bufflist_size(), running - 1);
+}
+
+TEST_F(Kingdom, CarriesWordsBetweenPlayers)
+{
+    tutorial::AllianceMessageBoardPB request;
+    request.set_playerid(anna.player.id);
+    request.set_content("Hello neighbour");
+    const auto write = [&] {
+        return ben
+            .ask<tutorial::AllianceMessageBoardPB>(CMD_COMMENTS_MODULE, CTS_COMMENT, request,
+                                                   STC_COMMENT_BACK)
+            .err();
+    };
+    EXPECT_EQ(write(), Err_None);
+    anna.last<tutorial::AllianceMessageBoardPB>(CMD_COMMENTS_MODULE, STC_NOTIFY_NEW_COMMENT);
+    ASSERT_EQ(anna.player.wall.size(), 1u);
+    EXPECT_EQ(anna.player.wall[0].playername(), "ben");
+
+    request.set_playerid(ben.player.id);
+    anna.ask<tutorial::AllianceMessageBoardPB>(CMD_COMMENTS_MODULE, CTS_ADD_COMMENTS_BLACKLIST, request,
+                                               STC_ADD_COMMENTS_BLACKLIST_BACK);
+    request.set_playerid(anna.player.id);
+    EXPECT_NE(write(), Err_None) << "she has blocked him";
+
+    tutorial::NamePB name;
+    name.set_namestr("anna");
+    EXPECT_EQ(
+        ben.ask<tutorial::NamePB>(CMD_GAME_INIT, CTS_PLAYER_NAME_CHANGE, name, STC_PLAYER_NAME_CHANGE_BACK)
+            .err(),
+        Err_Name_Repeat);
+}
