@@ -5,6 +5,7 @@
 #include "engine/tree/Stage.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/global.h"
+#include "game/launcher/Launcher.h"
 #include "game/login/SelectAccountWindow.h"
 #include "game/login/ServerCellView.h"
 #include "game/login/TouchIDMgr.h"
@@ -58,10 +59,10 @@ TEST_F(LoginScreen, ShowsWhyAServerIsClosedAndOpensWithIt)
 
 TEST_F(LoginScreen, OffersToLookForTheServersAgain)
 {
-    settings().set("web_host", "127.0.0.1:1");
+    Launcher.UserCenterIP = "127.0.0.1:1";
     startAs("anna");
     ASSERT_TRUE(reads(i18n("reqserverlist_error")));
-    settings().set("web_host", web.address().substr(7));
+    Launcher.UserCenterIP = web.address().substr(7);
     tapText(i18n("reqserverlist_reset"));
     EXPECT_TRUE(sees("btn_enter_game"));
     EXPECT_FALSE(shows("btn_close"));
