@@ -20,6 +20,8 @@ Handlers::Handlers()
              chatRequests,
              cityRequests,
              troopRequests,
+             exteriorRequests,
+             rankingRequests,
          })
         feature(*this);
 }

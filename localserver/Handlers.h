@@ -70,3 +70,5 @@ void commentRequests(Handlers &);
 void chatRequests(Handlers &);
 void cityRequests(Handlers &);
 void troopRequests(Handlers &);
+void exteriorRequests(Handlers &);
+void rankingRequests(Handlers &);

@@ -129,3 +129,12 @@ void LocalServer::kick(std::int64_t id)
             lines.drop(client);
         }
 }
+
+void LocalServer::help(std::int64_t id)
+{
+    tutorial::AllianceHelpFeedbackPB notice;
+    notice.set_icon(2);
+    notice.set_helpername("Layla");
+    if (const Player *player = world.find(id))
+        player->send(CMD_TIMEUPDATE_MODULE, STC_ALLIANCE_HELP_FEEDBACK, notice);
+}

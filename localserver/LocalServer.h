@@ -30,6 +30,9 @@ public:
     // Somebody else logged in as this player.
     void kick(std::int64_t player);
 
+    // An ally has helped the player with a running time.
+    void help(std::int64_t player);
+
     // For other threads, such as the web side: done at the next frame.
     void later(std::function<void()> order);
     // Waits until there is something to do, at most so many milliseconds.

@@ -91,6 +91,8 @@ HttpServer::Response WebSide::trouble(const HttpServer::Request &request)
                 server.dropLines();
             else if (what == "kick")
                 server.kick(value);
+            else if (what == "help")
+                server.help(value);
         });
     }
     return {.body = "done"};

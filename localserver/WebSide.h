@@ -8,8 +8,7 @@
 class LocalServer;
 
 // What the game asks of the web beside its socket: the list of servers, announcements, switches. It also lets
-// a browser make trouble: "/trouble?login_error=3", "?silent=1", "?maintenance=1", "?refuse=1", "?drop=1",
-// "?kick=1000001".
+// a browser make trouble; README.md lists how.
 class WebSide
 {
 public:

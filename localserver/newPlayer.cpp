@@ -119,6 +119,9 @@ void equipNewPlayer(Player &player)
         }
     }
 
+    for (const int portrait : {140000, 140001, 140002})
+        player.exteriors[portrait] = 0;
+
     constexpr int Quarry = 21002, Farming = 52100, Spearmen = 80000, MoreFood = 42007;
     beginUpgrade(player, Quarry, 40 * 60);
     beginResearch(player, Farming, 3600);

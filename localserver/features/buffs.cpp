@@ -1,5 +1,4 @@
 #include "localserver/features/buffs.h"
-#include "game/core/constants/ErrDefine.h"
 #include "game/tables/ObjectLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/World.h"
@@ -43,11 +42,6 @@ void startBuff(Player &player, std::int64_t item)
 
 namespace
 {
-void exteriors(Player &player)
-{
-    player.send(CMD_BUFF_MODULE, STC_REQUEST_EXTERIOR_DATA_BACK, player.exteriors);
-}
-
 void endProtection(Player &player)
 {
     constexpr int Shield = 455;
@@ -58,29 +52,10 @@ void endProtection(Player &player)
     sendBuffs(player);
 }
 
-void useExterior(Player &player, const tutorial::ExteriorPB &request)
-{
-    auto &owned = player.exteriors;
-    const auto wanted = std::find_if(owned.list().begin(), owned.list().end(),
-                                     [&](const auto &exterior) { return exterior.id() == request.id(); });
-    const bool allowed = wanted != owned.list().end() && wanted->status() != 0;
-    if (allowed) {
-        if (request.id() < 140100)
-            owned.set_usediconid(request.id());
-        else if (request.id() < 140200)
-            owned.set_usedbubbleid(request.id());
-        else
-            owned.set_usedcityid(request.id());
-    }
-    // The ids in use stand in a refusal too: the phone takes them from every answer.
-    player.answer(CMD_BUFF_MODULE, STC_USE_EXTERIOR_BACK, owned, allowed ? Err_None : Err_NOT_USE);
-}
 }
 
 void buffRequests(Handlers &on)
 {
     on.on(CMD_BUFF_MODULE, CTS_REQUEST_BUFF_PROPERTY_LIST, sendBuffs);
     on.on(CMD_BUFF_MODULE, CTS_DEL_FREEWAR, endProtection);
-    on.on(CMD_BUFF_MODULE, CTS_REQUEST_EXTERIOR_DATA, exteriors);
-    on.on(CMD_BUFF_MODULE, CTS_USE_EXTERIOR, useExterior);
 }

@@ -189,3 +189,27 @@ TEST_F(Kingdom, CarriesWordsBetweenPlayers)
             .err(),
         Err_Name_Repeat);
 }
+
+TEST_F(Kingdom, LendsSkinsForSomeDays)
+{
+    constexpr int Bubble = 141002, Portrait = 140001, ThreeDays = 259200;
+    tutorial::ExteriorPB request;
+    request.set_id(Bubble);
+    const auto use = [&] {
+        return anna.ask<tutorial::ExteriorListPB>(CMD_BUFF_MODULE, CTS_USE_EXTERIOR, request,
+                                                  STC_USE_EXTERIOR_BACK);
+    };
+    EXPECT_EQ(use().err(), Err_Exterior_NoHas);
+    request.set_timeid(ThreeDays);
+    const std::int64_t gold = anna.player.count(GOLD);
+    EXPECT_EQ(
+        anna.ask<tutorial::ExteriorListPB>(CMD_BUFF_MODULE, CTS_BUY_EXTERIOR, request, STC_BUY_EXTERIOR_BACK)
+            .err(),
+        Err_None);
+    EXPECT_EQ(anna.player.count(GOLD), gold - 3500);
+    EXPECT_EQ(use().usedbubbleid(), Bubble);
+    request.set_id(Portrait);
+    EXPECT_EQ(use().usedbubbleid(), Bubble) << "a portrait leaves the bubble";
+    pass(ThreeDays + 1);
+    EXPECT_EQ(use().usedbubbleid(), 0);
+}
