@@ -49,7 +49,9 @@ void Scheduler::advance(double seconds)
             continue;
         if (job->once)
             *job->wanted = false;
-        job->due = std::max(job->due + job->interval, time - job->interval);
+        job->due += job->interval;
+        if (job->due < time)
+            job->due = time + job->interval;
         guarded([&] { job->run(seconds); });
     }
     std::erase_if(jobs, [](const auto &job) { return !*job->wanted; });

@@ -57,6 +57,8 @@ public:
     // Without clean-up the node keeps its timers, actions and state, to come back later.
     void removeFromParent(bool cleanup = true);
     void removeAllChildren(bool cleanup = true);
+    // Ends its timers, actions and listeners: for a node that was taken out to come back later, and won't.
+    void cleanup();
     void setOrder(int);
     int order() const { return depth; }
     Node *parent() const { return above; }
@@ -133,7 +135,6 @@ private:
 
     void enter();
     void exit();
-    void cleanup();
     void sortChildren();
 
     Vec2 place, pin, stretch{1, 1};

@@ -19,7 +19,6 @@ public:
     }
     // Waits for all of them again.
     void refreshEventsTrigger() { missing = events; }
-    bool happened() const { return missing.empty(); }
 
 private:
     std::set<Event> events, missing;

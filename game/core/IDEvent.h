@@ -2,6 +2,7 @@
 #include "game/core/Listeners.h"
 #include <cstdint>
 #include <map>
+#include <stdexcept>
 
 std::int64_t categoryOfObject(std::int64_t ObjectID);
 
@@ -21,7 +22,7 @@ public:
     [[nodiscard]] Subscription addObjectIDEventListener(std::int64_t ObjectID, std::int64_t PrivateID,
                                                         Listener listener)
     {
-        return objects[{ObjectID, PrivateID}].add(std::move(listener));
+        return listenersOf(ObjectID, PrivateID).add(std::move(listener));
     }
     [[nodiscard]] Subscription addCateIDEventListener(std::int64_t category, Listener listener)
     {
@@ -32,7 +33,7 @@ public:
     void addObjectIDEventListener(Node *node, std::int64_t ObjectID, std::int64_t PrivateID,
                                   Listener listener)
     {
-        node->keep(objects[{ObjectID, PrivateID}].add(heldBy(node, std::move(listener))));
+        node->keep(listenersOf(ObjectID, PrivateID).add(heldBy(node, std::move(listener))));
     }
     template <class Node>
     void addCateIDEventListener(Node *node, std::int64_t category, Listener listener)
@@ -46,6 +47,12 @@ public:
     }
 
 private:
+    Listeners<Change> &listenersOf(std::int64_t ObjectID, std::int64_t PrivateID)
+    {
+        if (ObjectID == 0)
+            throw std::invalid_argument("IDEvent:addOIDEventListener() - invalid objectid");
+        return objects[{ObjectID, PrivateID}];
+    }
     template <class Map>
     static void tell(const Map &map, const typename Map::key_type &key, const Change &change)
     {

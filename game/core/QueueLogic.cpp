@@ -118,6 +118,7 @@ std::vector<QueueRecord> QueueLogic::GetTimeQueue(QueueType type)
     for (QueueOrder &order : owner->GetQueueOrders(type)) {
         if (!order.timeInfo || (endsWithItsTime(type) && order.timeInfo->remaining() == 0))
             continue;
+        order.timeInfo->queueCate = type; // the server doesn't say it of marches
         QueueRecord record{std::move(order), type};
         describe(record);
         record.isFree = CheckQueueIsFree(*record.timeInfo);

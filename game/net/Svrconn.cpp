@@ -100,9 +100,12 @@ void Svrconn::dispatchcmd(CommandMessage &message)
 void Svrconn::cmdupdate()
 {
     socket.poll();
-    while (const auto frame = socket.next())
+    while (const auto frame = socket.next()) {
         if (auto message = CommandMessage::decode(*frame))
             dispatchcmd(*message);
+        else
+            logError("a frame of the game server is too short for a message");
+    }
 }
 
 void Svrconn::checkNetCenterState()

@@ -87,7 +87,6 @@ void TopLayer::backButtonCallback()
 
 void TopLayer::btnRechargeCallback()
 {
-    if (gNavigationController() && !gNavigationController()->getLayerIsOpend("FirstPayLayer") &&
-        screens().openRecharge)
+    if (gNavigationController() && !gNavigationController()->getLayerIsOpend("FirstPayLayer"))
         screens().openRecharge();
 }

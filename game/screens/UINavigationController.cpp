@@ -1,5 +1,7 @@
 #include "game/screens/UINavigationController.h"
 #include "engine/app/Display.h"
+#include "engine/base/Log.h"
+#include "engine/phone/Phone.h"
 #include "game/core/gViewEvent.h"
 #include "game/screens/TopLayer.h"
 
@@ -48,12 +50,15 @@ void UINavigationController::pushViewController(Ref<UIViewController> page, std:
         covered->removeFromParent(false);
     viewControllers.push_back({page, std::move(key)});
     page->setPosition(0, 0);
-    page->loadView();
-    page->bindWidget();
-    page->translateWidget();
-    navigationBar->setTitle(page->title());
-    page->viewDidLoad();
-    page->viewDidAppear();
+    // A page that fails is shown as far as it came, so that the player can leave it.
+    guarded([&] {
+        page->loadView();
+        page->bindWidget();
+        page->translateWidget();
+        navigationBar->setTitle(page->title());
+        page->viewDidLoad();
+        page->viewDidAppear();
+    });
     if (topViewController() == page.get()) // it may have opened another one, or left
         addChild(page, PageDepth);
     refreshView();
@@ -63,7 +68,7 @@ void UINavigationController::popViewController()
 {
     const Ref<Node> held(this);
     if (viewControllers.empty()) {
-        if (mainLayer && mainLayer->isWorldMap())
+        if (phone().isAndroid() && mainLayer && mainLayer->isWorldMap())
             mainLayer->EnterMainHome();
         return;
     }
@@ -73,7 +78,7 @@ void UINavigationController::popViewController()
         addChild(uncovered, UncoveredDepth);
         navigationBar->setTitle(uncovered->title());
     }
-    leave(page);
+    leave(*page);
     refreshView();
 }
 
@@ -82,17 +87,17 @@ void UINavigationController::popToRootViewController()
     const Ref<Node> held(this);
     const auto all = std::exchange(viewControllers, {});
     for (const Entry &entry : all)
-        leave(entry.page);
+        leave(*entry.page);
     refreshView();
 }
 
-void UINavigationController::leave(const Ref<UIViewController> &page)
+void UINavigationController::leave(UIViewController &page)
 {
-    page->viewDidDisappear();
-    // A covered page stands nowhere; put in the stack it leaves like the others.
-    if (!page->parent())
-        addChild(page, UncoveredDepth);
-    page->removeFromParent();
+    guarded([&] { page.viewDidDisappear(); });
+    if (page.parent())
+        page.removeFromParent();
+    else
+        page.cleanup(); // others covered it
 }
 
 void UINavigationController::refreshView()

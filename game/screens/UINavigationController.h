@@ -56,7 +56,7 @@ private:
         Ref<UIViewController> page;
         std::string key;
     };
-    void leave(const Ref<UIViewController> &);
+    void leave(UIViewController &);
     void onExit() override;
     void onCleanup() override;
 

@@ -23,7 +23,7 @@ void UIViewController::OutWindView()
 
 Node &UIViewController::load(std::string_view layout, int order, const std::vector<std::string> &kept)
 {
-    const Ref<Node> root = layouts().make(layout, size(), kept);
+    const Ref<Node> root = layouts().make(layout, room(), kept);
     addChild(root, order);
     bind(*root);
     return *root;
@@ -37,12 +37,4 @@ SimpleControllerBase::SimpleControllerBase()
 Size SimpleControllerBase::room() const
 {
     return {width(), height() - TopLayerHeight};
-}
-
-Node &SimpleControllerBase::load(std::string_view layout, int order, const std::vector<std::string> &kept)
-{
-    const Ref<Node> root = layouts().make(layout, room(), kept);
-    addChild(root, order);
-    bind(*root);
-    return *root;
 }

@@ -31,6 +31,8 @@ protected:
     // Puts a layout on the page and finds the page's parts in it. Right to left it is mirrored, but for the
     // parts named.
     Node &load(std::string_view layout, int order = 0, const std::vector<std::string> &kept = {});
+    // What a layout that is loaded may fill, from the lower left corner on.
+    virtual Size room() const { return size(); }
 
 private:
     std::string heading;
@@ -43,7 +45,9 @@ public:
     SimpleControllerBase();
 
 protected:
-    // The room for the page's own layout: all below the top bar.
-    Size room() const;
-    Node &load(std::string_view layout, int order = 100, const std::vector<std::string> &kept = {});
+    Size room() const override;
+    Node &load(std::string_view layout, int order = 100, const std::vector<std::string> &kept = {})
+    {
+        return UIViewController::load(layout, order, kept);
+    }
 };

@@ -64,6 +64,11 @@ Ref<Veil> veil()
     return made;
 }
 
+Vec2 placeOf(const Node &button)
+{
+    return button.parent() ? button.parent()->worldPoint(button.position()) : button.position();
+}
+
 }
 
 void WaitingView::startWaiting(const Node *button, double seconds)
@@ -71,8 +76,7 @@ void WaitingView::startWaiting(const Node *button, double seconds)
     const Ref<Veil> view = veil();
     view->cover({}, display().size, true);
     view->begin(seconds);
-    view->turnAt(button && button->parent() ? button->parent()->worldPoint(button->position())
-                                            : display().size.center());
+    view->turnAt(button ? placeOf(*button) : display().size.center());
 }
 
 void WaitingView::startWaitingHideCircle(double seconds)
@@ -87,7 +91,7 @@ void WaitingView::startWaitingWithWidget(const Node &widget, double seconds, Vec
     const Ref<Veil> view = veil();
     view->cover(offset, widget.size(), true);
     view->begin(seconds);
-    view->turnAt((widget.parent() ? widget.parent()->worldPoint(widget.position()) : Vec2{}) + offset);
+    view->turnAt(placeOf(widget));
 }
 
 void WaitingView::stopWaiting()

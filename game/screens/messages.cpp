@@ -79,9 +79,8 @@ SimpleTipWindow::SimpleTipWindow(MessageBox message, const More &more)
     }
 
     const auto leave = [this](const std::function<void()> &action) {
-        const auto chosen = action; // the box may be gone after it
-        if (chosen)
-            chosen();
+        if (action)
+            action();
         removeFromParent();
     };
     const bool two = box.altertype == BtnAlter_YesNo && !more.isGold;
@@ -123,12 +122,15 @@ void SimpleTipWindow::addTransferRows(const More &more)
 {
     const Ref<Node> rows = layouts().make("win_transfer_rows.csb", getViewSize());
     addToWindow(rows, Depth);
-    rows->find<Label>("lab_coin")->setText("X" + convertSousandToK(double(more.coinNum)));
+    const auto times = [](std::int64_t count) {
+        const std::string number = convertSousandToK(double(count));
+        return isArabLanguageVersion() ? number + "X" : "X" + number;
+    };
+    rows->find<Label>("lab_coin")->setText(times(more.coinNum));
     rows->find<Label>("lab_coin")->setColor(more.ownerCoin < more.coinNum ? COLOR_RED : COLOR_WHITE);
-    rows->find<Label>("lab_exp")->setText("X" + convertSousandToK(double(more.expNum)));
+    rows->find<Label>("lab_exp")->setText(times(more.expNum));
     rows->find<Widget>("btn_coin")->onTap([this] {
-        if (screens().openGetResource)
-            screens().openGetResource(SILVER);
+        screens().openGetResource(SILVER);
         removeFromParent();
     });
 }
@@ -150,9 +152,10 @@ void SimpleTipWindow::tick()
 
 void SimpleTipWindow::closeWindow()
 {
-    const auto callback = box.isCloseCallback;
-    if (callback)
-        callback();
+    if (box.hideCloseBtn)
+        return; // it wants an answer, also from the back key
+    if (box.isCloseCallback)
+        box.isCloseCallback();
     WindowWithALabel::closeWindow();
 }
 
@@ -161,9 +164,8 @@ WindowWithTwoButton::WindowWithTwoButton(const WindowFrame &frame) : WindowBase(
     const auto add = [this](const char *picture, const char *title, double x, std::function<void()> &action) {
         auto button =
             makeButton(picture, i18n(title), {getViewSize().width / 2 + x, ButtonHeight}, [this, &action] {
-                const auto chosen = action;
-                if (chosen)
-                    chosen();
+                if (action)
+                    action();
                 closeWindow();
             });
         addToWindow(button, Depth);

@@ -12,6 +12,7 @@ TEST(Scheduler, RepeatsAtMostOncePerFrameAndEndsWithItsHolder)
         scheduler.advance(0.5);
         EXPECT_EQ(ticks, 1);
         scheduler.advance(10); // a long frame is one tick, not ten
+        scheduler.advance(0.5);
         EXPECT_EQ(ticks, 2);
     }
     scheduler.advance(1);

@@ -58,11 +58,12 @@ TEST(QueueLogic, ListsTheLatestFirstAndLeavesOutWhatIsOver)
                    {.timeInfo = timeOf(ArmyProQue, 2, 500, "2026-05-01 14:00:00")},
                    {.timeInfo = timeOf(TechProQue, 3, 500, "2026-05-01 13:00:00")},
                    {.timeInfo = timeOf(TechProQue, 4, 0, "2026-05-01 15:00:00")},
-                   {.timeInfo = timeOf(DustQue, 5, 500, "2026-05-01 16:00:00")}};
+                   {.timeInfo = timeOf(DustQue, 5, 500, "2026-05-01 16:00:00")},
+                   {.timeInfo = timeOf(BuildingProQue, 6, 1, "2026-05-01 11:00:00")}};
     std::vector<std::int64_t> listed;
     for (const QueueRecord &record : QueueLogic::GetAllTimeQueue())
         listed.push_back(record.timeInfo->timeID);
-    EXPECT_EQ(listed, (std::vector<std::int64_t>{2, 3, 1}));
+    EXPECT_EQ(listed, (std::vector<std::int64_t>{6, 2, 3, 1})) << "what can be ended for free first";
     EXPECT_TRUE(QueueLogic::CheckQueue(CureProQue));
     EXPECT_FALSE(QueueLogic::CheckQueue(DustQue));
 }

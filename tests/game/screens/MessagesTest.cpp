@@ -1,6 +1,7 @@
 #include "game/screens/messages.h"
 #include "engine/tree/Stage.h"
 #include "game/core/constants/ErrDefine.h"
+#include "game/core/gViewEvent.h"
 #include "game/core/global.h"
 #include "game/screens/WaitingView.h"
 #include "game/text/I18n.h"
@@ -49,6 +50,18 @@ TEST_F(MessagesTest, MayLeadToAnotherScene)
     }
 }
 
+TEST_F(MessagesTest, WithoutACrossWantsAnAnswer)
+{
+    bool answered = false;
+    screens().showMessage({.title = "Line lost", .callback = [&] { answered = true; }, .hideCloseBtn = true});
+    advance(0.7);
+    gViewEvent().backToWindow();
+    EXPECT_TRUE(shows("btn_left"));
+    tap("btn_left");
+    EXPECT_TRUE(answered);
+    EXPECT_FALSE(shows("btn_left"));
+}
+
 TEST_F(MessagesTest, CountsAShieldsTimeDownInItsText)
 {
     auto box =
@@ -74,6 +87,10 @@ TEST_F(MessagesTest, NoTapCountsWhileAnAnswerIsAwaited)
     advance(1);
     tap("button");
     EXPECT_EQ(taps, 1);
+    // The sign turns beside the widget, as far as the veil is moved.
+    WaitingView::startWaitingWithWidget(*button, 1, {30, -10});
+    const Node &veil = *scene->children().back();
+    EXPECT_EQ(veil.children().at(0)->worldBox().center(), (Vec2{350, 470}));
     // The veil goes with its scene, and so does its hold on the buttons.
     WaitingView::startWaitingHideCircle();
     EXPECT_FALSE(global().btnStatus);

@@ -89,7 +89,7 @@ TEST_F(NavigationTest, ARootPageTakesThePlaceOfAll)
     calls.clear();
     stack->pushViewController(make<Page>("root"), "Root", true);
     EXPECT_EQ(calls.substr(0, calls.find("root")),
-              "a:gone a:enter a:cleanup b:gone b:enter b:cleanup c:gone c:cleanup ");
+              "a:gone a:cleanup b:gone b:cleanup c:gone c:cleanup ");
     EXPECT_EQ(stack->GetLayerLength(), 1);
 }
 
