@@ -1,32 +1,17 @@
 #include "engine/net/FrameServer.h"
-#include <arpa/inet.h>
-#include <cstring>
+#include "engine/net/listenHere.h"
 #include <fcntl.h>
-#include <netinet/in.h>
 #include <poll.h>
 #include <stdexcept>
 #include <sys/socket.h>
 #include <unistd.h>
 #include <vector>
 
-FrameServer::FrameServer(int port, std::size_t longestFrame) : longestFrame(longestFrame)
+FrameServer::FrameServer(int port, std::size_t longestFrame)
+    : longestFrame(longestFrame), listener(listenHere(port)), number(port)
 {
-    listener = socket(AF_INET, SOCK_STREAM | SOCK_NONBLOCK | SOCK_CLOEXEC, 0);
-    const int yes = 1;
-    setsockopt(listener, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
-    sockaddr_in address{};
-    address.sin_family = AF_INET;
-    address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
-    address.sin_port = htons(std::uint16_t(port));
-    socklen_t size = sizeof address;
-    auto *generic = reinterpret_cast<sockaddr *>(&address);
-    if (bind(listener, generic, size) != 0 || listen(listener, 64) != 0 ||
-        getsockname(listener, generic, &size) != 0 || pipe2(wakeUp, O_NONBLOCK | O_CLOEXEC) != 0) {
-        const std::string reason = std::strerror(errno);
-        ::close(listener);
-        throw std::runtime_error("port " + std::to_string(port) + ": " + reason);
-    }
-    number = ntohs(address.sin_port);
+    if (pipe2(wakeUp, O_NONBLOCK | O_CLOEXEC) != 0)
+        throw std::runtime_error("no server: too many open files");
 }
 
 FrameServer::~FrameServer()

@@ -1,12 +1,10 @@
 #include "engine/net/HttpServer.h"
 #include "engine/base/Log.h"
 #include "engine/net/Url.h"
-#include <arpa/inet.h>
+#include "engine/net/listenHere.h"
 #include <cerrno>
 #include <charconv>
-#include <cstring>
 #include <fcntl.h>
-#include <netinet/in.h>
 #include <poll.h>
 #include <stdexcept>
 #include <sys/socket.h>
@@ -134,24 +132,11 @@ void answer(Client &client, const HttpServer::Handler &handler)
 }
 }
 
-HttpServer::HttpServer(Handler handler, int port) : handler(std::move(handler))
+HttpServer::HttpServer(Handler handler, int port)
+    : handler(std::move(handler)), listener(listenHere(port)), number(port)
 {
-    listener = socket(AF_INET, SOCK_STREAM | SOCK_NONBLOCK | SOCK_CLOEXEC, 0);
-    const int yes = 1;
-    setsockopt(listener, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
-    sockaddr_in place{};
-    place.sin_family = AF_INET;
-    place.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
-    place.sin_port = htons(std::uint16_t(port));
-    socklen_t size = sizeof place;
-    if (bind(listener, reinterpret_cast<sockaddr *>(&place), size) != 0 || listen(listener, 64) != 0 ||
-        getsockname(listener, reinterpret_cast<sockaddr *>(&place), &size) != 0 ||
-        pipe2(wake, O_CLOEXEC | O_NONBLOCK) != 0) {
-        const std::string reason = std::strerror(errno);
-        close(listener);
-        throw std::runtime_error("no web server on port " + std::to_string(port) + ": " + reason);
-    }
-    number = ntohs(place.sin_port);
+    if (pipe2(wake, O_CLOEXEC | O_NONBLOCK) != 0)
+        throw std::runtime_error("no web server: too many open files");
     thread = std::thread([this] { run(); });
 }
 
