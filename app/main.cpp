@@ -1,12 +1,12 @@
 #include "engine/app/App.h"
 #include "engine/app/Display.h"
-#include "engine/base/Log.h"
 #include "engine/draw/Pictures.h"
 #include "engine/files/Files.h"
 #include "engine/files/Preferences.h"
 #include "engine/files/Settings.h"
 #include "engine/layout/Layouts.h"
 #include "engine/phone/AlertView.h"
+#include "engine/phone/LocalPhone.h"
 #include "engine/tree/Stage.h"
 #include "game/app/ZalApp.h"
 #include "game/gallery/gallery.h"
@@ -24,19 +24,41 @@
 namespace
 {
 
+constexpr const char *help = R"(kingdom [--option value ...]
+  --language en|ar|zh|hk   the game's language
+  --size 640x1136          the window's size
+  --server HOST:PORT       where the list of game servers is
+  --open_id NAME           the account; "second" has two roles
+  --layout NAME            shows one layout file only
+  --page gallery           shows the game's widgets with sample data; --tab 2 to 4 show more of them
+  --picture FILE.png       no window: writes the screen to a file and ends
+  --after SECONDS          ... after so much time
+All of them are settings, which may also stand in the player's settings.json.
+)";
+
 const std::map<std::string, LanguageType> languages = {{"en", LanguageType::ENGLISH},
                                                        {"ar", LanguageType::ARABIC},
                                                        {"zh", LanguageType::CHINESE},
                                                        {"hk", LanguageType::TRADITIONALCHINESE}};
 
-constexpr const char *help = R"(kingdom [options] [setting=value ...]
-  --language en|ar|zh|hk   the game's language
-  --size 640x1136          the window's size
-  --layout NAME            shows one layout file only
-  --page gallery           shows the game's widgets with sample data; --tab 2 to 4 show more of them
-  --picture FILE.png       no window: writes the screen to a file and ends
-  --after SECONDS          ... after so much time
-)";
+// "--name value" or "name=value"; nothing when there is anything else.
+std::optional<std::map<std::string, std::string>> readOptions(const std::vector<std::string> &words)
+{
+    std::map<std::string, std::string> options;
+    for (std::size_t i = 0; i < words.size(); ++i) {
+        const std::size_t equals = words[i].find('=');
+        if (words[i].starts_with("--") && i + 1 < words.size()) {
+            options[words[i].substr(2)] = words[i + 1];
+            ++i;
+        } else if (equals != std::string::npos)
+            options[words[i].substr(0, equals)] = words[i].substr(equals + 1);
+        else
+            return std::nullopt;
+    }
+    if (options.contains("language") && !languages.contains(options["language"]))
+        return std::nullopt;
+    return options;
+}
 
 // Where this player's settings and updates lie.
 std::string playersFolder()
@@ -48,7 +70,7 @@ std::string playersFolder()
 // On an empty scene, with all that it may need.
 void showAlone(const std::function<Ref<Node>()> &makeRoot)
 {
-    for (const char *sheet : {"ui", "icons", "main", "effects"})
+    for (const char *sheet : {"ui", "icons", "main", "effects", "login"})
         pictures().load(sheet);
     installScreens();
     auto scene = make<Node>();
@@ -60,48 +82,47 @@ void showAlone(const std::function<Ref<Node>()> &makeRoot)
     stage().show(scene);
 }
 
+void start(const std::string &assets)
+{
+    if (const std::string layout = settings().text("layout"); !layout.empty())
+        return showAlone([&] { return layouts().make(layout + ".csb"); });
+    if (settings().text("page") == "gallery")
+        return showAlone([] { return makeGallery(int(settings().integer("tab", 1))); });
+
+    Launcher.installedPath = assets;
+    drawAlerts();
+    localPhone().outside.leave = [] { app().quit(); };
+    reportFirstError();
+    afterLauncher([] { ZalApp().run(); });
+    runLauncher();
+}
+
 }
 
 int main(int count, char **words)
 {
-    std::map<std::string, std::string> options;
-    for (int i = 1; i < count; ++i) {
-        const std::string word = words[i];
-        if (word.starts_with("--") && i + 1 < count)
-            options[word] = words[++i];
-        else if (word.find('=') == std::string::npos) {
-            std::cout << help;
-            return 0;
-        }
+    const auto options = readOptions({words + 1, words + count});
+    if (!options) {
+        std::cout << help;
+        return 0;
     }
-    App::Options window;
-    window.picture = options["--picture"];
-    if (const std::string &after = options["--after"]; !after.empty())
-        window.pictureAfter = std::stod(after);
-    if (int width, height; std::sscanf(options["--size"].c_str(), "%dx%d", &width, &height) == 2)
-        window.window = {double(width), double(height)};
-
-    window.inRealTime = options["--layout"].empty() && options["--page"].empty();
+    if (!options->contains("picture")) // a picture is taken of a fresh phone
+        files().setWritableFolder(playersFolder());
+    for (const auto &[name, value] : *options)
+        settings().set(name == "server" ? "web_host" : name, value);
 
     const std::string assets = std::filesystem::canonical("/proc/self/exe").parent_path() / "assets/";
-    if (window.picture.empty()) // a picture is taken of a fresh phone
-        files().setWritableFolder(playersFolder());
-    settings().take(count, words);
     files().setSearchFolders({assets});
-    if (const auto language = languages.find(options["--language"]); language != languages.end())
+    if (const auto language = languages.find(settings().text("language")); language != languages.end())
         preferences().set("DefaultLanguage", int(language->second));
     i18n.load();
     setGameLanguage();
 
-    return app().run(window, [&] {
-        if (const std::string &layout = options["--layout"]; !layout.empty())
-            return showAlone([&] { return layouts().make(layout + ".csb"); });
-        if (options["--page"] == "gallery")
-            return showAlone([&] { return makeGallery(std::atoi(options["--tab"].c_str())); });
-        Launcher.installedPath = assets;
-        drawAlerts();
-        reportFirstError();
-        afterLauncher([] { ZalApp().run(); });
-        runLauncher();
-    });
+    App::Options window;
+    window.picture = settings().text("picture");
+    window.pictureAfter = std::atof(settings().text("after", "1").c_str());
+    window.inRealTime = settings().text("layout").empty() && settings().text("page").empty();
+    if (int width, height; std::sscanf(settings().text("size").c_str(), "%dx%d", &width, &height) == 2)
+        window.window = {double(width), double(height)};
+    return app().run(window, [&] { start(assets); });
 }

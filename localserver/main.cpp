@@ -38,6 +38,8 @@ int main(int count, char **arguments)
         int(settings().integer("web_port", 8090)));
     logLine("the game server listens on port " + std::to_string(server.port()) + ", its web side on " +
             web.address());
+    if (const std::string file = settings().text("address_file"); !file.empty())
+        files().write(file, web.address().substr(std::string_view("http://").size()));
 
     using Clock = std::chrono::steady_clock;
     for (auto before = Clock::now();;) {

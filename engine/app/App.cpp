@@ -58,6 +58,11 @@ int App::run(const Options &options, const std::function<void()> &start)
                 frame(std::min(0.25, double(now - before) / double(SDL_GetPerformanceFrequency())));
                 before = now;
                 canvas.end();
+                // Where the screen doesn't hold the game to its pace, the game keeps it itself.
+                const double used =
+                    double(SDL_GetPerformanceCounter() - now) / double(SDL_GetPerformanceFrequency());
+                if (used < 1 / 125.0)
+                    SDL_Delay(Uint32(1000 * (1 / 60.0 - used)));
             }
         } else {
             constexpr double step = 1 / 60.0;

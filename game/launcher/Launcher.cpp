@@ -10,7 +10,7 @@ LauncherTable Launcher;
 
 namespace
 {
-constexpr const char *thisMachine = "127.0.0.1:8080";
+constexpr const char *thisMachine = "127.0.0.1:8090";
 
 std::string withSettings(std::string text)
 {

@@ -1,15 +1,14 @@
 #include "game/launcher/LauncherScene.h"
-#include "engine/anim/Armature.h"
 #include "engine/app/Display.h"
 #include "engine/layout/Layouts.h"
 #include "engine/text/Label.h"
 #include "engine/time/Scheduler.h"
-#include "engine/tree/Sprite.h"
 #include "engine/tree/Stage.h"
 #include "engine/widget/ProgressBar.h"
 #include "game/core/ModuleMgr.h"
 #include "game/launcher/LoadingTips.h"
 #include "game/login/GameTop.h"
+#include "game/login/LoginAnimation.h"
 #include "game/text/I18n.h"
 #include "game/text/Language.h"
 
@@ -41,7 +40,7 @@ LauncherScene::LauncherScene(std::function<void()> enterGame)
     setName("LauncherScene");
     setSize(display().size);
     readData();
-    addBackground();
+    addChild(make<LoginAnimation>());
     addProgress();
     addTip();
 
@@ -58,20 +57,6 @@ void LauncherScene::onEnter()
 {
     if (!std::exchange(started, true))
         update.start();
-}
-
-void LauncherScene::addBackground()
-{
-    auto sky = make<Sprite>("ui/UI_Login/login_bk_1.png");
-    sky->setPosition(display().cx, display().cy);
-    addChild(sky);
-    auto figure = make<Armature>("vusk_N_1136_ren02");
-    figure->setPosition(display().cx, display().cy + 30); // clear of two lines of text
-    figure->play("vusk_dav_N_1136", Play::Loop);
-    addChild(figure);
-    auto ground = make<Sprite>("ui/UI_Login/login_bk_2.png");
-    ground->setAnchor(0, 0);
-    addChild(ground);
 }
 
 void LauncherScene::addProgress()

@@ -14,7 +14,6 @@ public:
 
 private:
     void onEnter() override;
-    void addBackground();
     void addProgress();
     void addTip();
     void show(const LauncherUpdate::Shown &);

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/tree/Node.h"
 
-// What moves behind the login and the resume: a guard on his post before the castle.
+// Behind the launcher, the login and the resume: a guard on his post before the castle, under drifting clouds.
 class LoginAnimation : public Node
 {
 public:
