@@ -72,6 +72,7 @@ WindowBase::WindowBase(const WindowFrame &frame)
     root->setPosition(size().center());
     body->addChild(root);
     bind(*root);
+    img_box->setVisible(frame.paper);
     if (!frame.title.empty())
         setWindowTitle(frame.title);
     if (auto *close = root->find<Button>("btn_close")) {

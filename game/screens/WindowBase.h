@@ -32,6 +32,7 @@ struct WindowFrame {
     double Cheight = 0; // for Custom
     WinBaseStyle style = WinBaseStyle::COMMON;
     bool isClose = false; // hides the cross
+    bool paper = false;   // parchment to read on, instead of slate for buttons and pictures
 };
 
 // A window over the running scene. Nothing under it reacts, and the back key closes the newest one first.
@@ -61,7 +62,7 @@ protected:
 private:
     void addPinned(Ref<Node>, int depth, Vec2 pin);
 
-    Part<Node> panel_view{this, "panel_view"};
+    Part<Node> panel_view{this, "panel_view"}, img_box{this, "img_box"};
     Part<Label> lab_title{this, "lab_title"};
 };
 

@@ -21,8 +21,8 @@
 namespace
 {
 
-constexpr double ButtonHeight = 55, ButtonAside = 120;
-constexpr Size ButtonSize{210, 66};
+constexpr double ButtonHeight = 55, ButtonAside = 120, TextMargin = 20;
+constexpr Size ButtonSize{220, 66};
 constexpr int Depth = 99;
 
 Ref<Button> makeButton(const char *picture, const std::string &title, Vec2 place,
@@ -36,25 +36,37 @@ Ref<Button> makeButton(const char *picture, const std::string &title, Vec2 place
     return button;
 }
 
+WindowFrame onPaper(WindowFrame frame)
+{
+    frame.paper = true;
+    return frame;
+}
+
 }
 
 WindowWithALabel::WindowWithALabel(const std::string &content, const WindowFrame &frame,
                                    const std::string &coordinate)
-    : WindowBase(frame), lab_tip(make<Label>(content, "ink"))
+    : WindowBase(onPaper(frame)), lab_tip(make<Label>(content, "message")), head(coordinate.empty() ? 0 : 50)
 {
-    const Size view = getViewSize();
     lab_tip->setName("lab_tip");
-    lab_tip->setWidth(view.width - 40);
     lab_tip->setAlignment(TextAlign::Center);
-    addToWindowCenter(lab_tip, Depth);
+    lab_tip->setShrink(true);
+    addToWindow(lab_tip, Depth);
+    keepFree(0);
     if (coordinate.empty())
         return;
     auto place = make<Label>(coordinate, "ink_title");
     place->setColor(COLOR_NEW_LABEL_GREEN_COLOR);
-    place->setWidth(470);
-    place->setAlignment(TextAlign::Center);
-    place->setPosition(view.width / 2, view.height - 40);
+    place->setPosition(getViewSize().width / 2, getViewSize().height - head / 2);
     addToWindow(place, Depth);
+}
+
+void WindowWithALabel::keepFree(double foot)
+{
+    const Size view = getViewSize();
+    lab_tip->setWidth(view.width - 2 * TextMargin);
+    lab_tip->setSize(view.width - 2 * TextMargin, std::max(0.0, view.height - head - foot));
+    lab_tip->setPosition(view.width / 2, foot + lab_tip->height() / 2);
 }
 
 SimpleTipWindow::SimpleTipWindow(MessageBox message) : SimpleTipWindow(std::move(message), More{}) {}
@@ -100,7 +112,7 @@ SimpleTipWindow::SimpleTipWindow(MessageBox message, const More &more)
         left->addChild(gold, 5);
         left->label()->setPosition(left->size().center() + Vec2{toStart * 16, 0});
     }
-    lab_tip->setPosition(view.width / 2, view.height / 2 + 40);
+    keepFree(more.coinNum && more.expNum ? 245 : 100);
 
     if (box.errcode == Err_Buff_Use)
         every(1, [this] { tick(); });
@@ -127,7 +139,8 @@ void SimpleTipWindow::addTransferRows(const More &more)
         return isArabLanguageVersion() ? number + "X" : "X" + number;
     };
     rows->find<Label>("lab_coin")->setText(times(more.coinNum));
-    rows->find<Label>("lab_coin")->setColor(more.ownerCoin < more.coinNum ? COLOR_RED : COLOR_WHITE);
+    if (more.ownerCoin < more.coinNum)
+        rows->find<Label>("lab_coin")->setColor(COLOR_RED);
     rows->find<Label>("lab_exp")->setText(times(more.expNum));
     rows->find<Widget>("btn_coin")->onTap([this] {
         screens().openGetResource(SILVER);

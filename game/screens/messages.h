@@ -11,7 +11,12 @@ public:
     void setLabelText(const std::string &text) { lab_tip->setText(text); }
 
 protected:
+    // Keeps the foot of the window free: the text has the room above it.
+    void keepFree(double foot);
+
+private:
     Ref<Label> lab_tip;
+    double head; // the height that a coordinate takes above the text
 };
 
 // The game's message box: a title, a text and one or two buttons. Some show a price, a time that runs out,

@@ -12,9 +12,10 @@ WindowFrame frameOf(const MoreInformation::Contents &contents)
 {
     WindowFrame frame = contents.frame;
     if (contents.oid == HeroCemetery)
-        return {.title = frame.title, .wType = WindowType::Custom, .Cheight = 320};
+        return {.title = frame.title, .wType = WindowType::Custom, .Cheight = 320, .paper = true};
     if (frame.wType == WindowType::Default)
         frame.wType = WindowType::Large;
+    frame.paper = true;
     return frame;
 }
 
