@@ -29,7 +29,7 @@ GameTest::~GameTest()
     svrconn().overhear = nullptr;
 }
 
-void GameTest::say(int module, int action, const google::protobuf::MessageLite &message)
+void serverSays(int module, int action, const google::protobuf::MessageLite &message)
 {
     CommandMessage spoken(module, action);
     spoken.WriteBinary(message.SerializeAsString());

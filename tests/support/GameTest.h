@@ -6,6 +6,9 @@
 #include "proto/StoreHouse.pb.h"
 #include "proto/globalcmd.h"
 
+// The game server speaks to the client.
+void serverSays(int module, int action, const google::protobuf::MessageLite &);
+
 // The managers with the game's own tables and texts, between a server that the test plays and a screen that
 // it watches: the test sees what the client sends, answers as it likes, and reads what the player is told.
 class GameTest : public testing::Test
@@ -14,8 +17,10 @@ protected:
     GameTest();
     ~GameTest();
 
-    // The server speaks.
-    void say(int module, int action, const google::protobuf::MessageLite &message);
+    void say(int module, int action, const google::protobuf::MessageLite &message)
+    {
+        serverSays(module, action, message);
+    }
     void say(int module, int action);
     // How often the client has sent this, and its latest message of the kind.
     int asked(int module, int action) const;

@@ -2,12 +2,9 @@
 #include "engine/files/Files.h"
 #include "engine/time/Scheduler.h"
 #include "game/core/ModuleCntr.h"
-#include "game/net/Svrconn.h"
 #include "game/player/PlayerMgr.h"
 #include "proto/QuestPB.pb.h"
-#include "proto/StoreHouse.pb.h"
-#include "proto/globalcmd.h"
-#include <gtest/gtest.h>
+#include "support/GameTest.h"
 
 namespace
 {
@@ -23,20 +20,13 @@ protected:
         ModuleCntr::RefreshGame(1001);
     }
 
-    template <class Reply = tutorial::StoreHouseMsg>
-    void say(int module, int action, const Reply &reply = {})
-    {
-        CommandMessage message(module, action);
-        message.WriteBinary(reply.SerializeAsString());
-        CommandMessage received = *CommandMessage::decode(message.encode());
-        svrconn().dispatchcmd(received);
-    }
+    void say(int module, int action) { serverSays(module, action, tutorial::StoreHouseMsg()); }
     void library(int number, int err = 0)
     {
         tutorial::StoreHouseMsg reply;
         reply.set_cate(number);
         reply.set_err(err);
-        say(CMD_STORE_HOUSE, STC_REQUEST_ITEM_STORE_HOUSE_BACK, reply);
+        serverSays(CMD_STORE_HOUSE, STC_REQUEST_ITEM_STORE_HOUSE_BACK, reply);
     }
     void allLibraries()
     {
@@ -60,7 +50,7 @@ protected:
         for (const int category : {2611, 2612, 2613}) {
             tutorial::QuestCatePB quests;
             quests.set_cate(category);
-            say(CMD_QUEST_MODULE, STC_GET_QUESTLIST_BACK, quests);
+            serverSays(CMD_QUEST_MODULE, STC_GET_QUESTLIST_BACK, quests);
         }
     }
     void chests() { say(CMD_CHEST_MODULE, STC_REQUEST_CHEST_DATA_BACK); }

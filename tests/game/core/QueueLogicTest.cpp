@@ -3,9 +3,8 @@
 #include "engine/time/Scheduler.h"
 #include "game/core/TimeQueueMgr.h"
 #include "game/core/screens.h"
-#include "game/net/Svrconn.h"
 #include "proto/TimeInfoPB.pb.h"
-#include <gtest/gtest.h>
+#include "support/GameTest.h"
 
 namespace
 {
@@ -38,15 +37,6 @@ struct City : QueueOwner {
     std::vector<QueueOrder> orders;
     std::int64_t updated = 0, removed = 0;
 };
-
-template <class Reply>
-void serverSays(int module, int action, const Reply &reply)
-{
-    CommandMessage message(module, action);
-    message.WriteBinary(reply.SerializeAsString());
-    CommandMessage received = *CommandMessage::decode(message.encode());
-    svrconn().dispatchcmd(received);
-}
 }
 
 TEST(QueueLogic, ListsTheLatestFirstAndLeavesOutWhatIsOver)

@@ -1,5 +1,6 @@
 #include "game/net/Svrconn.h"
 #include "engine/time/Scheduler.h"
+#include "game/core/global.h"
 #include "game/core/screens.h"
 #include "game/net/CmdPB.h"
 #include "proto/TimeInfoPB.pb.h"
@@ -71,8 +72,7 @@ TEST_F(Connection, HandsEachMessageToItsHandler)
         server.send(message);
     ASSERT_TRUE(framesUntil([&] { return manager.heard.size() == 3; }));
     EXPECT_EQ(manager.heard, (std::vector<std::string>{"time 7", "byte 3", "help"}));
-    EXPECT_EQ(waitsEnded, 2)
-        << "a reply that can't be read is no empty reply";
+    EXPECT_EQ(waitsEnded, 2) << "a reply that can't be read is no empty reply";
 }
 
 TEST_F(Connection, ComesBackByItselfAfterTheLineDropped)
@@ -95,6 +95,13 @@ TEST_F(Connection, ClosesWhenAFrameIsTooLong)
     EXPECT_TRUE(framesUntil([&] {
         return std::count(happened.begin(), happened.end(), Svrconn::SERVER_CONNECTED) == 2;
     })) << "the line is dropped and taken up again";
+}
+
+TEST_F(Connection, TriesNothingBeforeTheResumeScreen)
+{
+    global().gameStatus = gameStatusEnum::EnterForeground;
+    svrconn().connect("127.0.0.1", server.port());
+    EXPECT_EQ(happened, std::vector{Svrconn::SERVER_BLOCKED});
 }
 
 TEST_F(Connection, StopsForGoodWhenTheGameClosesIt)

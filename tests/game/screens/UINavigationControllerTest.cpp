@@ -1,6 +1,7 @@
 #include "game/screens/UINavigationController.h"
 #include "engine/tree/Stage.h"
 #include "game/core/gViewEvent.h"
+#include "game/core/screens.h"
 #include "game/screens/WindowBase.h"
 #include "support/ScreenTest.h"
 
@@ -88,9 +89,31 @@ TEST_F(NavigationTest, ARootPageTakesThePlaceOfAll)
         stack->pushViewController(make<Page>(name));
     calls.clear();
     stack->pushViewController(make<Page>("root"), "Root", true);
-    EXPECT_EQ(calls.substr(0, calls.find("root")),
-              "a:gone a:cleanup b:gone b:cleanup c:gone c:cleanup ");
+    EXPECT_EQ(calls.substr(0, calls.find("root")), "a:gone a:cleanup b:gone b:cleanup c:gone c:cleanup ");
     EXPECT_EQ(stack->GetLayerLength(), 1);
+}
+
+TEST_F(NavigationTest, APageThatFailsCanBeLeft)
+{
+    struct Broken : UIViewController {
+        void viewDidLoad() override { throw std::runtime_error("on purpose"); }
+    };
+    stack->pushViewController(make<Page>("a"));
+    stack->pushViewController(make<Broken>());
+    tap("btn_return");
+    EXPECT_EQ(text("lab_title"), "a");
+    EXPECT_EQ(stack->GetLayerLength(), 1);
+}
+
+TEST_F(NavigationTest, TheTopBarLeadsToGoldUnlessThePlayerIsThere)
+{
+    int opened = 0;
+    screens().openRecharge = [&] { ++opened; };
+    stack->pushViewController(make<Page>("a"));
+    tap("btn_recharge");
+    stack->pushViewController(make<Page>("gold"), "FirstPayLayer");
+    tap("btn_recharge");
+    EXPECT_EQ(opened, 1);
 }
 
 TEST_F(NavigationTest, TheBackKeyClosesTheNewestWindowBeforeAnyPage)
