@@ -3,6 +3,7 @@
 #include "game/core/constants/ErrDefine.h"
 #include "game/tables/ItemLibClassify.h"
 #include "game/tables/ObjectLT.h"
+#include "game/vip/VIPLT.h"
 #include "localserver/World.h"
 #include <ctime>
 
@@ -57,39 +58,61 @@ std::int64_t Player::count(std::int64_t object) const
     return found == goods.end() ? 0 : found->second;
 }
 
-void Player::change(std::int64_t object, std::int64_t difference, int source)
+void Player::change(std::map<std::int64_t, std::int64_t> differences, int source)
 {
-    if (difference == 0)
-        return;
-    if (liesInCity(object)) {
-        auto &resources = *city.mutable_cityresource()->mutable_resourcelist();
-        auto resource =
-            std::find_if(resources.begin(), resources.end(), [&](auto &r) { return r.key() == object; });
-        auto &changed = resource == resources.end() ? *resources.Add() : *resource;
-        changed.set_key(object);
-        changed.set_value(changed.value() + difference);
-
-        tutorial::CityDataListPB notice;
-        auto &entry = *notice.add_citydatalist();
-        *entry.mutable_cityid() = city.cityid();
-        *entry.mutable_cityresource()->add_resourcelist() = changed;
-        notice.set_systemcate(source);
-        if (difference > 0) {
-            auto &gain = *notice.add_addresourcelist();
-            gain.set_key(object);
-            gain.set_value(difference);
-        }
-        send(CMD_CITY_RESOURCE_MODULE, STC_UPDATE_CITY_RESOURCE_DATA, notice);
-        return;
-    }
-
-    goods[object] += difference;
+    raiseVipLevel(differences);
     tutorial::StoreHouseMsg notice;
-    auto &entry = *notice.add_item();
-    entry.mutable_objectid()->set_objectid(int(object));
-    entry.set_count(difference);
-    entry.set_sourcetype(source);
-    send(CMD_STORE_HOUSE, STC_USE_OR_ADD_OBJECT_BACK, notice);
+    for (const auto &[object, difference] : differences) {
+        if (difference == 0)
+            continue;
+        if (liesInCity(object)) {
+            changeResource(object, difference, source);
+            continue;
+        }
+        goods[object] += difference;
+        auto &entry = *notice.add_item();
+        entry.mutable_objectid()->set_objectid(int(object));
+        entry.set_count(difference);
+        entry.set_sourcetype(source);
+    }
+    if (notice.item_size())
+        send(CMD_STORE_HOUSE, STC_USE_OR_ADD_OBJECT_BACK, notice);
+}
+
+void Player::raiseVipLevel(std::map<std::int64_t, std::int64_t> &gains) const
+{
+    if (!gains.contains(VIP_EXP))
+        return;
+    std::int64_t &points = gains[VIP_EXP];
+    for (std::int64_t level = count(VIP_LV);; ++level) {
+        const std::int64_t needed = VIPLT::GetEXP(int(level));
+        if (needed <= 0 || count(VIP_EXP) + points < needed)
+            return;
+        points -= needed;
+        ++gains[VIP_LV];
+    }
+}
+
+void Player::changeResource(std::int64_t resource, std::int64_t difference, int source)
+{
+    auto &resources = *city.mutable_cityresource()->mutable_resourcelist();
+    const auto known =
+        std::find_if(resources.begin(), resources.end(), [&](auto &r) { return r.key() == resource; });
+    auto &changed = known == resources.end() ? *resources.Add() : *known;
+    changed.set_key(resource);
+    changed.set_value(changed.value() + difference);
+
+    tutorial::CityDataListPB notice;
+    auto &entry = *notice.add_citydatalist();
+    *entry.mutable_cityid() = city.cityid();
+    *entry.mutable_cityresource()->add_resourcelist() = changed;
+    notice.set_systemcate(source);
+    if (difference > 0) {
+        auto &gain = *notice.add_addresourcelist();
+        gain.set_key(resource);
+        gain.set_value(difference);
+    }
+    send(CMD_CITY_RESOURCE_MODULE, STC_UPDATE_CITY_RESOURCE_DATA, notice);
 }
 
 bool Player::has(const PairList &price) const

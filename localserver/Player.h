@@ -44,8 +44,12 @@ public:
 
     // Goods, resources and the player's own values, each by its object id.
     std::int64_t count(std::int64_t object) const;
-    // Gains and losses reach the phone as notices.
-    void change(std::int64_t object, std::int64_t difference, int source = 0);
+    // Gains and losses reach the phone as notices, what comes together as one.
+    void change(std::map<std::int64_t, std::int64_t> differences, int source = 0);
+    void change(std::int64_t object, std::int64_t difference, int source = 0)
+    {
+        change({{object, difference}}, source);
+    }
     bool has(const PairList &price) const;
     // All or nothing.
     bool pay(const PairList &price);
@@ -89,6 +93,9 @@ public:
     void tick();
 
 private:
+    // Enough VIP points become a level.
+    void raiseVipLevel(std::map<std::int64_t, std::int64_t> &gains) const;
+    void changeResource(std::int64_t resource, std::int64_t difference, int source);
     bool end(std::int64_t timeID, bool finished);
 
     struct Timer {

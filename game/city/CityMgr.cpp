@@ -1,6 +1,8 @@
 #include "game/city/CityMgr.h"
 #include "game/core/ModuleMgr.h"
+#include "game/core/gViewEvent.h"
 #include "game/core/screens.h"
+#include "game/player/PlayerMgr.h"
 #include "proto/BuildPB.pb.h"
 
 CityMgr &cityMgr()
@@ -11,6 +13,7 @@ CityMgr &cityMgr()
 CityMgr::CityMgr() : QueueOwner{BuildingProQue}
 {
     on(CMD_CITY_MODULE, STC_BUING_SPEED_UP_BY_VIP_BACK, &CityMgr::finishedByVip);
+    on(CMD_CITY_RESOURCE_MODULE, STC_UPDATE_CITY_RESOURCE_DATA, &CityMgr::resourcesChanged);
 }
 
 void CityMgr::SpeedUpUpgradeByVip(std::int64_t ObjectID, std::int64_t PrivateID)
@@ -33,11 +36,42 @@ void CityMgr::AddData(const tutorial::CityDataPB &data)
         return;
     city = {data.cityid().objectid(), data.cityid().privateid(), data.mapblock().posinfo().x(),
             data.mapblock().posinfo().y()};
-    for (const auto &resource : data.cityresource().resourcelist())
-        city->resources[resource.key()] = double(resource.value());
     for (const auto &building : data.buildinglist())
         city->buildings.push_back({ObjectId(building.buildingid()), building.mapblock().lv(),
                                    BlockState(building.mapblock().blockstate())});
+    take(data.cityresource());
+}
+
+void CityMgr::take(const tutorial::ResourceListPB &amounts)
+{
+    for (const auto &resource : amounts.resourcelist()) {
+        city->resources[resource.key()] = double(resource.value());
+        playerMgr().dispatchIDEvent(resource.key());
+    }
+}
+
+void CityMgr::resourcesChanged(const tutorial::CityDataListPB &notice)
+{
+    if (!city)
+        return;
+    for (const auto &changed : notice.citydatalist())
+        if (changed.cityid().privateid() == city->PrivateID)
+            take(changed.cityresource());
+    if (notice.systemcate() == int(ResourceGet))
+        return; // a harvest flies into the bar and counts it up
+    std::vector<Screens::Gain> gains;
+    for (const auto &part : notice.addresourcelist()) {
+        const auto same = std::find_if(gains.begin(), gains.end(), [&](const Screens::Gain &gain) {
+            return gain.objectid == part.key();
+        });
+        if (same == gains.end())
+            gains.push_back({part.key(), part.value(), notice.systemcate()});
+        else
+            same->count += part.value();
+    }
+    if (!gains.empty())
+        screens().showGains(gains);
+    gViewEvent().dispatch(event_Update_AllResource_back);
 }
 
 const BuildingItem *CityItem::GetBuildingLessThanLv(std::int64_t kind, int level) const

@@ -5,14 +5,16 @@
 #include "game/core/QueueOwner.h"
 #include "game/core/constants/StateDefine.h"
 #include "game/core/constants/events.h"
-#include "game/net/CmdPB.h"
 #include "game/items/ObjectId.h"
+#include "game/net/CmdPB.h"
 #include <map>
 #include <optional>
 
 namespace tutorial
 {
 class CityDataPB;
+class CityDataListPB;
+class ResourceListPB;
 }
 
 struct BuildingItem {
@@ -64,6 +66,8 @@ public:
 
 private:
     void finishedByVip();
+    void resourcesChanged(const tutorial::CityDataListPB &);
+    void take(const tutorial::ResourceListPB &);
 
     std::optional<CityItem> city;
 };

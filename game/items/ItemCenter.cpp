@@ -57,7 +57,7 @@ constexpr Keeper keepers[] = {
      [](const Entry &entry) { heroMgr().UpdateData(entry); }, true},
     {EQUIPMENT, [](const Entry &entry) { equipCardMgr().AddData(entry); },
      [](const Entry &entry) { equipCardMgr().UpdateData(entry); }, true},
-    {CITY, city, city},
+    {CITY, city, city, true},
     {ARMY_TECH, research, researchUpdate},
     {FORTIFICATION_TECH, research, researchUpdate},
     {ECONOMY_TECH, research, researchUpdate},
@@ -117,7 +117,9 @@ public:
             vipGain = entry.count();
             vipBefore = vipPoints();
         }
-        itemMgr().AddItem(id, entry.count());
+        // An update changes only what the player has.
+        if (!update || itemMgr().GetItem(id))
+            itemMgr().AddItem(id, entry.count());
         if (category == VIP_LV && vipGain)
             vipGain = vipPoints() - vipBefore;
         tell(id, category, entry);

@@ -87,13 +87,13 @@ void CommentMgr::otherPageArrived(const Board &page)
 
 void CommentMgr::pageArrived(std::int64_t playerID, const Board &page)
 {
+    if (page.err() != Err_None) {
+        loads.erase(playerID);
+        return ErrHandle::Handle(page.err());
+    }
     auto running = loads.find(playerID);
     if (running == loads.end())
         return;
-    if (page.err() != Err_None) {
-        loads.erase(running);
-        return ErrHandle::Handle(page.err());
-    }
     std::vector<PlayerComment> &wall = commentList[playerID];
     if (running->second.begin == 0)
         wall.clear();

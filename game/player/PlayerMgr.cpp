@@ -143,7 +143,7 @@ void PlayerMgr::SetToken()
     tutorial::TokenPB token;
     token.set_tokenstr(phone().notices.pushToken());
     token.set_cate(phone().isIos() ? 0 : 1);
-    token.set_language(int(gameLanguage()));
+    token.set_language(int(savedLanguage()));
     token.set_type(int(Launcher.CHID));
     send(CMD_NOTITY_MODULE, CTS_SAVE_TOKEN, token);
 }

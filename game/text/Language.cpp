@@ -24,26 +24,44 @@ constexpr Language languages[] = {
 };
 const Language *current = &languages[0];
 
+constexpr std::pair<std::string_view, LanguageType> phoneLanguages[] = {
+    {"zh-Hant", LanguageType::TRADITIONALCHINESE},
+    {"zh", LanguageType::CHINESE},
+    {"ar", LanguageType::ARABIC},
+    {"fr", LanguageType::FRENCH},
+    {"it", LanguageType::ITALIAN},
+    {"de", LanguageType::GERMAN},
+    {"es", LanguageType::SPANISH},
+    {"nl", LanguageType::DUTCH},
+    {"ru", LanguageType::RUSSIAN},
+    {"ko", LanguageType::KOREAN},
+    {"ja", LanguageType::JAPANESE},
+    {"hu", LanguageType::HUNGARIAN},
+    {"pt", LanguageType::PORTUGUESE},
+    {"no", LanguageType::NORWEGIAN},
+    {"nb", LanguageType::NORWEGIAN},
+};
+
 LanguageType phoneLanguage()
 {
     const std::string name = phone().language();
-    if (name.starts_with("zh"))
-        return name.find("Hant") != name.npos ? LanguageType::TRADITIONALCHINESE : LanguageType::CHINESE;
-    return name.starts_with("ar") ? LanguageType::ARABIC : LanguageType::ENGLISH;
+    for (const auto &[letters, language] : phoneLanguages)
+        if (name.starts_with(letters))
+            return language;
+    return LanguageType::ENGLISH;
+}
 }
 
 LanguageType savedLanguage()
 {
-    const auto phone = static_cast<std::int64_t>(phoneLanguage());
-    const std::int64_t saved = preferences().integer(Saved, phone);
-    preferences().set(Saved, saved);
-    return static_cast<LanguageType>(saved);
-}
+    return static_cast<LanguageType>(preferences().integer(Saved, static_cast<int>(phoneLanguage())));
 }
 
 void setGameLanguage(std::optional<LanguageType> chosen)
 {
     LanguageType type = chosen ? *chosen : savedLanguage();
+    if (!chosen)
+        preferences().set(Saved, static_cast<std::int64_t>(type));
     if (type == LanguageType::CHINESE && Launcher.CHID == LauncherCHID::huawei)
         type = LanguageType::ENGLISH; // that store offers no Chinese texts
     auto *known = std::find_if(std::begin(languages), std::end(languages),
@@ -55,10 +73,6 @@ void setGameLanguage(std::optional<LanguageType> chosen)
     forgetTables();
 }
 
-LanguageType gameLanguage()
-{
-    return current->type;
-}
 bool isArabLanguageVersion()
 {
     return current->type == LanguageType::ARABIC;

@@ -10,7 +10,8 @@
 // Without a language: the one of the settings, at first the phone's, which is kept as the player's choice.
 // Screens that are open keep their texts.
 void setGameLanguage(std::optional<LanguageType> language = {});
-LanguageType gameLanguage();
+// The language of the settings; the phone's, until the player has chosen one.
+LanguageType savedLanguage();
 // Screens run from right to left.
 bool isArabLanguageVersion();
 

@@ -14,7 +14,7 @@ void sendBuffs(Player &player)
     player.send(CMD_BUFF_MODULE, STC_REQUEST_BUFF_PROPERTY_LIST_BACK, list);
 }
 
-void startBuff(Player &player, std::int64_t item)
+void startBuff(Player &player, std::int64_t item, std::int64_t count)
 {
     tutorial::BuffPropertyPB buff;
     buff.set_bufftype(int(BT_Personal));
@@ -33,7 +33,7 @@ void startBuff(Player &player, std::int64_t item)
         return same;
     });
     player.cancel(former);
-    const std::int64_t seconds = ObjectLT::GetNeedTime(item).value_or(3600);
+    const std::int64_t seconds = ObjectLT::GetNeedTime(item).value_or(3600) * count;
     buff.mutable_timeinfo()->set_timeid(
         player.start({.seconds = seconds, .ended = [&player](bool) { sendBuffs(player); }}));
     player.buffs.push_back(buff);

@@ -53,8 +53,7 @@ void open(Player &player, std::int64_t item, std::int64_t count)
                 dice -= result.rate;
         }
     }
-    for (const auto &[object, amount] : gains)
-        player.change(object, amount);
+    player.change(gains);
 }
 
 void useObject(Player &player, const tutorial::UsePB &request)
@@ -75,10 +74,13 @@ int useItems(Player &player, std::int64_t item, std::int64_t count)
 
     if (category == BUFF_ITEM) {
         player.change(item, -count);
-        startBuff(player, item);
+        startBuff(player, item, count);
         return Err_None;
     }
-    if (category == SEEP_UP_ITEM || ObjectLT::GetResult(item).empty())
+    // Speed-ups need a wait, boots a march, and experience a hero.
+    const auto results = ObjectLT::GetResult(item);
+    if (category == SEEP_UP_ITEM || category == EXPEDITION_ITEM || results.empty() ||
+        results.front().key == HERO_EXP)
         return Err_NOT_USE;
     player.change(item, -count);
     open(player, item, count);

@@ -29,6 +29,21 @@ TEST(Language, FollowsThePhoneOnceAndThenTheSettings)
     setGameLanguage(LanguageType::CHINESE);
     EXPECT_STREQ(getGameLanguage(), "en");
 
-    setGameLanguage(static_cast<LanguageType>(7));
+    setGameLanguage(LanguageType::RUSSIAN);
     EXPECT_STREQ(gMultiLanguagePostfix(), "_EN") << "languages without texts read the English ones";
+}
+
+TEST(Language, KeepsTheNumberOfAPhoneInAnyLanguage)
+{
+    for (const auto &[phone, number] : std::initializer_list<std::pair<const char *, LanguageType>>{
+             {"zh-Hant", LanguageType::TRADITIONALCHINESE},
+             {"zh-Hans", LanguageType::CHINESE},
+             {"fr", LanguageType::FRENCH},
+             {"xx", LanguageType::ENGLISH}}) {
+        settings().set("system_language", phone);
+        preferences().remove("DefaultLanguage");
+        setGameLanguage();
+        EXPECT_EQ(savedLanguage(), number) << phone;
+        EXPECT_EQ(preferences().integer("DefaultLanguage", -1), int(number));
+    }
 }

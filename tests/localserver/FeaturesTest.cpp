@@ -90,8 +90,18 @@ TEST_F(Kingdom, OpensWhatThePlayerHas)
               food + 1500)
         << "the phone learns the new amount";
     EXPECT_EQ(use(Food500, 5000), Err_Not_Enough);
-    EXPECT_EQ(use(SpeedUp, 1), Err_NOT_USE);
     EXPECT_EQ(anna.player.count(Food500), packages - 3);
+
+    constexpr int Boots = 47400, HeroExperience = 97008, VipPoints800 = 98000;
+    anna.player.change({{Boots, 1}, {VipPoints800, 2}});
+    for (const int tool : {SpeedUp, Boots, HeroExperience}) {
+        const std::int64_t owned = anna.player.count(tool);
+        EXPECT_EQ(use(tool, 1), Err_NOT_USE) << "it works on something";
+        EXPECT_EQ(anna.player.count(tool), owned);
+    }
+    EXPECT_EQ(use(VipPoints800, 2), Err_None);
+    EXPECT_EQ(anna.player.count(VIP_LV), 3) << "level 2 takes 1000 points";
+    EXPECT_EQ(anna.player.count(VIP_EXP), 720);
 }
 
 TEST_F(Kingdom, SellsForWhatTheTablesSay)

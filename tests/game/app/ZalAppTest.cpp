@@ -1,6 +1,13 @@
 #include "engine/app/App.h"
 #include "engine/tree/Stage.h"
+#include "game/buff/BuffMgr.h"
+#include "game/core/constants/PropertyAdditionID.h"
+#include "game/core/constants/objectCateID.h"
 #include "game/core/global.h"
+#include "game/items/BagMgr.h"
+#include "game/player/CommentMgr.h"
+#include "game/player/OtherMgr.h"
+#include "game/player/PlayerMgr.h"
 #include "game/text/I18n.h"
 #include "support/GameWalk.h"
 
@@ -60,4 +67,35 @@ TEST_F(GameWalk, ResumesWhenTheLineDiedInTheBackground)
     app().onForeground();
     waitUntil([] { return false; }, 1);
     EXPECT_EQ(sceneName(), "MainScene") << "a line that stands needs nothing";
+}
+
+// Goods, boosts and neighbours, as the server keeps them.
+TEST_F(GameWalk, UsesGoodsAndMeetsNeighbours)
+{
+    startAs("anna");
+    enterGame();
+    Player &anna = *server.world.find(global().playerid);
+    constexpr int Food100000 = 90100, Gold100 = 95002, VipPoints = 98000, Shield = 42015;
+    anna.change({{Food100000, 1}, {Gold100, 2}, {VipPoints, 1}});
+    ASSERT_TRUE(waitUntil([] { return bagMgr().GetCountByOID(Food100000) == 1; }));
+    ASSERT_EQ(text("lab_food"), "400k");
+    bagMgr().UseGood(Food100000);
+    EXPECT_TRUE(waitUntil([&] { return text("lab_food") == "500k"; }));
+    EXPECT_EQ(bagMgr().GetCountByOID(Food100000), 0);
+    bagMgr().UseGood(Gold100, 2);
+    EXPECT_TRUE(waitUntil([&] { return text("lab_gold") == "20,200"; }));
+    bagMgr().UseGood(VipPoints);
+    EXPECT_TRUE(waitUntil([] { return playerMgr().GetGoodsCount(VIP_EXP) == 920; })) << "120 and 800 more";
+    EXPECT_EQ(text("lab_vip"), "VIP 2");
+
+    EXPECT_DOUBLE_EQ(buffMgr().GetAdditionPercentage(PropertyAdditionID::FoodProduction), 0.25);
+    bagMgr().UseGood(Shield);
+    EXPECT_TRUE(waitUntil([] { return buffMgr().GetBuff(PropertyAdditionID::WarFreeBuff); }));
+
+    const std::int64_t ben = server.world.rolesOf("ben")[0]->id;
+    ASSERT_TRUE(waitUntil([&] { return otherMgr().GetPlayerData(ben); }));
+    EXPECT_EQ(otherMgr().GetPlayerData(ben)->playerName, "ben");
+    EXPECT_TRUE(otherMgr().getCityPoint(ben));
+    commentMgr().AddBlackList(ben);
+    EXPECT_TRUE(waitUntil([&] { return commentMgr().CheckInBlackList(ben); }));
 }

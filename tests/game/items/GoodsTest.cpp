@@ -57,6 +57,17 @@ TEST_F(Goods, AreCountedAsTheServerTells)
     gain(120000, 5);
     EXPECT_EQ(count(120000), 0) << "goods of a shop are no objects";
 
+    gain(46200, 1);
+    tutorial::StoreHouseMsg update;
+    for (const int id : {46200, 46401}) {
+        auto &item = *update.add_item();
+        item.mutable_objectid()->set_objectid(id);
+        item.set_count(2);
+    }
+    say(CMD_STORE_HOUSE, STC_USE_UPDATE_OBJECT_BACK, update);
+    EXPECT_EQ(count(46200), 3);
+    EXPECT_EQ(count(46401), 0) << "an update changes only what the player has";
+
     library(5, {}, 700);
     EXPECT_EQ(count(FOOD), 700) << "the city's";
     EXPECT_TRUE(playerMgr().ObjectEnough(FOOD, 700));
