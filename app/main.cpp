@@ -91,6 +91,7 @@ void start(const std::string &assets)
 
     Launcher.installedPath = assets;
     drawAlerts();
+    localPhone().login.accounts = {"player1", "player2", "second"};
     localPhone().outside.leave = [] { app().quit(); };
     reportFirstError();
     afterLauncher([] { ZalApp().run(); });

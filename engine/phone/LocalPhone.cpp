@@ -98,7 +98,13 @@ void LocalLogin::logIn()
 
 void LocalLogin::logOut()
 {
-    localPhone().answer([this] { tell(loggedOut); });
+    localPhone().answer([this] {
+        tell(loggedOut);
+        if (!accounts.empty())
+            localPhone().alert.show("Account", "Who plays on this device?", accounts, [this](int button) {
+                settings().set("open_id", accounts[std::size_t(button - 1)]);
+            });
+    });
 }
 
 bool LocalLogin::isGuest() const
@@ -241,6 +247,7 @@ void LocalOutside::openHelpDesk(const std::vector<std::string> &values)
 {
     logLine("help desk"); // who asks and what was paid stays out of the log
     helpDeskCalls.push_back(values);
+    localPhone().alert.show("Help desk", "On a phone, the help pages open here.", {"OK"}, nullptr);
 }
 
 void LocalOutside::showLeaderboard(const std::string &board, std::int64_t score)

@@ -15,6 +15,9 @@ public:
     bool isGuest() const override;
 
     bool closes = false; // the player closes the login page instead
+    // After a logout the player chooses one of these for the next login. At first, and without any, it is the
+    // one of the setting "open_id".
+    std::vector<std::string> accounts;
 };
 
 class LocalStore : public StoreService

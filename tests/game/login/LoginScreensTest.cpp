@@ -8,6 +8,7 @@
 #include "game/launcher/Launcher.h"
 #include "game/login/SelectAccountWindow.h"
 #include "game/login/ServerCellView.h"
+#include "game/login/TouchIDBindCell.h"
 #include "game/login/TouchIDMgr.h"
 #include "game/text/I18n.h"
 #include "support/GameWalk.h"
@@ -131,4 +132,18 @@ TEST_F(LoginScreen, LogsInAgainOnlyWithTheRightFinger)
     settings().set("fingerprint", "cancel");
     loseLineAway();
     EXPECT_TRUE(waitUntil([this] { return sceneName() == "LoginScene"; }));
+}
+
+TEST_F(LoginScreen, TurnsTheFingerprintOnAndOffForTheRightFingerOnly)
+{
+    startAs("anna");
+    auto row = make<TouchIDBindCell>();
+    stage().scene()->addChild(row, 1000);
+    for (const auto &[answer, picture] :
+         {std::pair{"cancel", "turn_off.png"}, std::pair{"success", "turn_on.png"},
+          std::pair{"failure", "turn_on.png"}, std::pair{"success", "turn_off.png"}}) {
+        settings().set("fingerprint", answer);
+        tap("btn_bind");
+        EXPECT_EQ(node<Button>("btn_bind").picture()->name, picture) << answer;
+    }
 }
