@@ -79,8 +79,7 @@ EnterGameView::EnterGameView()
 
 void EnterGameView::animate()
 {
-    for (Widget *way : {&*img_server_bg_1, &*img_server_bg_2, static_cast<Widget *>(&*btn_enter_game)})
-        way->setTouchEnabled(false);
+    setTappable(false);
     Panel_up->setScale(0);
     Panel_up->run(sequence(wait(1), ease(Ease::SineOut, scaleTo(0.25, 1.2)),
                            ease(Ease::SineIn, scaleTo(0.1, 1)), call([this] { arrived(); })));
@@ -89,6 +88,7 @@ void EnterGameView::animate()
         panel->run(ease(Ease::SineIn, fadeIn(1)));
     }
     const Ref<Armature> logoShine = addShine(*Panel_up, "shang");
+    logoShine->setPosition(Panel_up->width() / 2, 56); // over the letters, not over the crown
     logoShine->onComplete([shine = logoShine.get()](const std::string &) { shine->setVisible(false); });
     buttonShine = addShine(*btn_enter_game, "xia");
 }
@@ -106,10 +106,16 @@ Ref<Armature> EnterGameView::addShine(Node &on, std::string_view movement)
     return shine;
 }
 
+void EnterGameView::setTappable(bool on)
+{
+    img_server_bg_1->setTouchEnabled(on);
+    img_server_bg_2->setTouchEnabled(on);
+    btn_enter_game->setTouchEnabled(on);
+}
+
 void EnterGameView::arrived()
 {
-    for (Widget *way : {&*img_server_bg_1, &*img_server_bg_2, static_cast<Widget *>(&*btn_enter_game)})
-        way->setTouchEnabled(true);
+    setTappable(true);
     if (!maintenance && locked())
         phone().fingerprint.check();
 }

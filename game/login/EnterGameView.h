@@ -16,6 +16,7 @@ public:
 private:
     void animate();
     Ref<Armature> addShine(Node &, std::string_view movement);
+    void setTappable(bool);
     void arrived();
 
     void showServer();

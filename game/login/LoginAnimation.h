@@ -1,7 +1,8 @@
 #pragma once
 #include "engine/tree/Node.h"
 
-// Behind the launcher, the login and the resume: a guard on his post before the castle, under drifting clouds.
+// Behind the launcher, the login and the resume: a guard on his post before the castle, under drifting
+// clouds.
 class LoginAnimation : public Node
 {
 public:
