@@ -5,10 +5,13 @@
 #include "game/core/ModuleEvent.h"
 #include "game/core/QueueOwner.h"
 #include "game/net/CmdPB.h"
+#include <map>
 
 namespace tutorial
 {
 class StoreItemPB;
+class TroopProductDataPB;
+class TroopProductPB;
 }
 
 // The player's troops and traps: those that are ready, in training and in the hospital.
@@ -20,7 +23,7 @@ class BarracksMgr : public Manager,
 {
 public:
     BarracksMgr();
-    void Refresh() override { firstData.refreshEventsTrigger(); }
+    void Refresh() override;
 
     void Init();
 
@@ -28,12 +31,16 @@ public:
     void AddData(const tutorial::StoreItemPB &) {}
     void updateTroopLv(const tutorial::StoreItemPB &) {}
 
-    std::vector<QueueOrder> GetQueueOrders(QueueType) const override { return {}; }
+    std::vector<QueueOrder> GetQueueOrders(QueueType) const override;
+    void UpdateTimeQueue(const TimeInfo &) override;
+    void RemoveTimeQueue(std::int64_t timeID, QueueType) override;
 
 private:
-    void ReqTroopProductInfoRsp() { firstData.notifyEvent(STC_TROOP_PRODUCT_DATA_BACK); }
+    void ReqTroopProductInfoRsp(const tutorial::TroopProductDataPB &);
+    void ProductTroopFinishRsp(const tutorial::TroopProductPB &);
     void ReqTroopCureListRsp() { firstData.notifyEvent(STC_REQUEST_CURE_TROOP_LIST_BACK); }
 
+    std::map<std::int64_t, QueueOrder> trainings; // by timeID
     CMPEventsTrigger<CommandAction> firstData;
 };
 

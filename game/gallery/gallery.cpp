@@ -1,174 +1,26 @@
 #include "game/gallery/gallery.h"
 #include "engine/app/Display.h"
 #include "engine/layout/Layouts.h"
-#include "game/core/constants/objectCateID.h"
+#include "engine/text/Label.h"
 #include "game/core/screens.h"
-#include "game/tables/DescriptionLT.h"
+#include "game/gallery/sections.h"
 #include "game/text/I18n.h"
-#include "game/text/NumberText.h"
 #include "game/widgets/CommonBottomLayer.h"
-#include "game/widgets/EmptyListLayer.h"
-#include "game/widgets/IconCellLayer.h"
-#include "game/widgets/MenuCell.h"
-#include "game/widgets/MoreInformation.h"
-#include "game/widgets/NumJump.h"
-#include "game/widgets/PageSymbol.h"
-#include "game/widgets/StarTextWidget.h"
-#include "game/widgets/SubTitle.h"
 #include "game/widgets/TabBar.h"
-#include "game/widgets/TimeLBMainWidget.h"
-#include "game/widgets/TitleLayer.h"
-#include "game/widgets/frames.h"
 
 namespace
 {
 
-std::shared_ptr<TimeInfo> sampleTime(QueueType type, std::int64_t left, std::int64_t whole)
-{
-    auto time = std::make_shared<TimeInfo>(left);
-    time->timeID = type == BuildingProQue ? 1 : 2;
-    time->queueCate = type;
-    time->interval = whole;
-    return time;
-}
-
-std::string nameOf(std::int64_t id)
-{
-    return DescriptionLT::GetName(id);
-}
-
-// A part of the gallery: a layout and what fills it.
-class Section : public Node, public Parts
-{
-protected:
-    Section(std::string_view layout, Size room)
-    {
-        setSize(room);
-        root = layouts().make(layout, room);
-        addChild(root);
-    }
-    Ref<Node> root;
+struct Tab {
+    const char *title, *icon;
+    Ref<Node> (*make)(Size room);
 };
-
-class Bars : public Section
-{
-public:
-    explicit Bars(Size room) : Section("gallery_bars.csb", room)
-    {
-        bind(*root);
-        kinds->setTitle({nameOf(FOOD), nameOf(WOOD), nameOf(STONE), nameOf(ORE)}, [](int) {});
-        kinds->setImgTexture({"res_grain.png", "res_wood.png", "res_stone.png", "res_iron.png"});
-        kinds->setNewIcon(3, true);
-
-        bar_order->setTimeInfo(sampleTime(BuildingProQue, 4210, 9900));
-        bar_order->setTitleData(nameOf(102000), "8 / 30");
-        bar_time->setTimeInfo(sampleTime(TechProQue, 90061, 1020000));
-        bar_exp->refreshView(62, "62%");
-        bar_full->refreshView(100, "1,200 / 1,200");
-
-        const QueueRecord records[] = {
-            queue(BuildingProQue, 120, 3600, {i18n("lab_queue_create"), nameOf(102000)}),
-            queue(CureProQue, 3000, 3600, {i18n("speedup_cure")}), queue(MarchQue, 700, 900, {nameOf(FOOD)})};
-        double y = queues->height();
-        for (const QueueRecord &record : records) {
-            auto row = make<TimeLBMainWidget>(record, [](const QueueRecord &) { screens().openSpeedUp({}); });
-            y -= row->height() + 4;
-            row->setPosition((queues->width() - row->width()) / 2, y);
-            queues->addChild(std::move(row));
-        }
-        lab_gold.refresh(4820);
-        every(3, [this] { lab_gold.refresh(lab_gold.number() > 5000 ? 4820 : 1284900); });
-        dots->setPageNum(4);
-        dots->setCurPageIndex(2);
-    }
-
-private:
-    static QueueRecord queue(QueueType type, std::int64_t left, std::int64_t whole,
-                             std::vector<std::string> lines)
-    {
-        QueueRecord record;
-        record.timeInfo = sampleTime(type, left, whole);
-        record.Desc = std::move(lines);
-        return record;
-    }
-
-    Part<TabBarFiveBtnLayer> kinds{this, "kinds"};
-    Part<TimeLBSpeedUpAndCancelView> bar_order{this, "bar_order"};
-    Part<TimeLoadingBarBase> bar_time{this, "bar_time"};
-    Part<LoadingBarBase> bar_exp{this, "bar_exp"}, bar_full{this, "bar_full"};
-    Part<Node> queues{this, "queues"};
-    NumJump lab_gold{this, "lab_gold"};
-    Part<PageSymbol> dots{this, "dots"};
-};
-
-class Rows : public Section
-{
-public:
-    explicit Rows(Size room) : Section("gallery_rows.csb", room)
-    {
-        bind(*root);
-        const auto tip = [](std::int64_t id) {
-            return [id] { screens().showTip(DescriptionLT::GetDes(id)); };
-        };
-        head->setData(nameOf(102000), tip(102000), true);
-        menu->setItemList({{nameOf(341), "icon_castle.png", tip(341), 3},
-                           {nameOf(357), "icon_food.png", tip(357)},
-                           {nameOf(358), "icon_wood.png", tip(358), 120},
-                           {nameOf(359), "icon_stone.png", tip(359)}},
-                          nullptr, tip(102000));
-        plain->setTitleText(nameOf(270));
-        title->setData({nameOf(FOOD), nameOf(WOOD), nameOf(STONE)});
-        content_1->setData({"120,000", "96,400", "51,000"});
-        content_2->setData({nameOf(401), "", "+8.5%"});
-        mail->setData({nameOf(100), "", "12"});
-        for (int i = 1; i <= 4; ++i) {
-            auto cell = make<IconCellLayer>();
-            constexpr const char *icons[] = {"avatar_10001.png", "avatar_10011.png", "avatar_10021.png",
-                                             "avatar_12001.png"};
-            cell->setData({i, icons[i - 1], getheroQualityFrame(i, true), i == 2, [](int) {}});
-            cell->setPosition((i - 1) * 154.0, 0);
-            portraits->addChild(std::move(cell));
-        }
-    }
-
-private:
-    Part<SubTitleBase> head{this, "head"};
-    Part<MenuScrollView> menu{this, "menu"};
-    Part<SubTitleWidget> plain{this, "plain"};
-    Part<TitleLayer> title{this, "title"};
-    Part<ContentLayer> content_1{this, "content_1"}, content_2{this, "content_2"};
-    Part<MailTitleLayer> mail{this, "mail"};
-    Part<Node> portraits{this, "portraits"};
-};
-
-class Texts : public Section
-{
-public:
-    explicit Texts(Size room) : Section("gallery_texts.csb", room)
-    {
-        bind(*root);
-        empty_button->setContents({DescriptionLT::GetDes(102000), [] { screens().showTip(nameOf(102000)); },
-                                   i18n("btn_title_speedup")});
-        stars->refreshView(
-            {DescriptionLT::GetDes(42015), DescriptionLT::GetDes(102000), DescriptionLT::GetDes(341)});
-    }
-
-private:
-    Part<EmptyListLayer> empty_button{this, "empty_button"};
-    Part<StarTextWidget> stars{this, "stars"};
-};
-
-Ref<MoreInformation> information()
-{
-    InfoSection levels{.desc = DescriptionLT::GetDes(341),
-                       .subTitle = nameOf(341),
-                       .tbHead = {nameOf(351), nameOf(401), nameOf(341)},
-                       .currLv = 3,
-                       .invalid = {5}};
-    for (int level = 1; level <= 30; ++level)
-        levels.tbData.push_back({level, "+" + std::to_string(level) + "%", level * level * 1500});
-    return make<MoreInformation>(MoreInformation::Contents{{.title = nameOf(341)}, {levels}});
-}
+constexpr Tab sections[] = {{"gallery_bars", "icon_plan_defense.png", barsSection},
+                            {"gallery_rows", "icon_plan_quest.png", rowsSection},
+                            {"gallery_texts", "icon_plan_academy.png", textsSection},
+                            {"gallery_windows", "icon_building_status.png", windowsSection},
+                            {"gallery_times", "icon_building_condition.png", timesSection}};
+constexpr int WindowsTab = 4, Tabs = int(std::size(sections));
 
 class Gallery : public Node, public Parts
 {
@@ -179,29 +31,29 @@ public:
         const Ref<Node> root = layouts().make("gallery_page.csb", room);
         addChild(root);
         bind(*root);
-        tabs->setTitle({"1", "2", "3"}, [this](int chosen) { show(chosen); });
-        tabs->setNotice(2, 7);
-        tabs->setNewIcon(3, true);
+        std::vector<std::string> titles, icons;
+        for (const Tab &section : sections) {
+            titles.push_back(i18n(section.title));
+            icons.push_back(section.icon);
+        }
+        tabs->setTitle(titles, [this](int chosen) { show(sections[chosen - 1]); });
+        tabs->setImgTexture(icons);
+        tabs->setNewIcon(WindowsTab, true);
         bottom->setButtons({{i18n("btn_title_help"), [] { screens().showTip(i18n("empty_tip")); }},
-                            {i18n("btn_title_moreinfo"), [] { information()->open(); }}});
-        tabs->switchTab(std::min(tab, 3));
-        if (tab == 4)
-            after(0, [] { information()->open(); });
+                            {i18n("btn_title_moreinfo"), [] { screens().showTip(i18n("empty_tip")); }}});
+        tabs->switchTab(tab > Tabs ? WindowsTab : tab);
+        if (tab > Tabs)
+            after(0, [tab] { openSampleWindow(tab - Tabs); });
     }
 
 private:
-    void show(int tab)
+    void show(const Tab &section)
     {
         view->removeAllChildren();
-        if (tab == 1)
-            view->addChild(make<Bars>(view->size()));
-        else if (tab == 2)
-            view->addChild(make<Rows>(view->size()));
-        else
-            view->addChild(make<Texts>(view->size()));
+        view->addChild(section.make(view->size()));
     }
 
-    Part<TabBarThreeBtnLayer> tabs{this, "tabs"};
+    Part<TabBarFiveBtnLayer> tabs{this, "tabs"};
     Part<Node> view{this, "view"};
     Part<CommonBottomLayer> bottom{this, "bottom"};
 };

@@ -8,6 +8,7 @@
 #include "game/core/global.h"
 #include "game/effects/LoadingIndicatorLayer.h"
 #include "game/effects/sound.h"
+#include "game/items/UseItemsController.h"
 #include "game/screens/UINavigationController.h"
 #include "game/screens/WaitingView.h"
 #include "game/tables/DescriptionLT.h"
@@ -25,13 +26,14 @@ constexpr double ButtonHeight = 55, ButtonAside = 120, TextMargin = 20;
 constexpr Size ButtonSize{220, 66};
 constexpr int Depth = 99;
 
-Ref<Button> makeButton(const char *picture, const std::string &title, Vec2 place,
+// At the foot of a view so wide, beside its middle.
+Ref<Button> makeButton(const char *picture, const std::string &title, double width, double aside,
                        std::function<void()> action)
 {
     auto button = make<Button>(picture);
     button->setSize(ButtonSize);
     button->setText(title);
-    button->setPosition(place);
+    button->setPosition(width / 2 + (isArabLanguageVersion() ? -aside : aside), ButtonHeight);
     button->onTap(std::move(action));
     return button;
 }
@@ -125,7 +127,7 @@ SimpleTipWindow::SimpleTipWindow(MessageBox message, const More &more)
 Ref<Button> SimpleTipWindow::addButton(const char *picture, const std::string &title, double x,
                                        std::function<void()> action)
 {
-    auto button = makeButton(picture, title, {getViewSize().width / 2 + x, ButtonHeight}, std::move(action));
+    auto button = makeButton(picture, title, getViewSize().width, x, std::move(action));
     addToWindow(button, Depth);
     return button;
 }
@@ -175,12 +177,11 @@ void SimpleTipWindow::closeWindow()
 WindowWithTwoButton::WindowWithTwoButton(const WindowFrame &frame) : WindowBase(frame)
 {
     const auto add = [this](const char *picture, const char *title, double x, std::function<void()> &action) {
-        auto button =
-            makeButton(picture, i18n(title), {getViewSize().width / 2 + x, ButtonHeight}, [this, &action] {
-                if (action)
-                    action();
-                closeWindow();
-            });
+        auto button = makeButton(picture, i18n(title), getViewSize().width, x, [this, &action] {
+            if (action)
+                action();
+            closeWindow();
+        });
         addToWindow(button, Depth);
         return button;
     };
@@ -208,6 +209,11 @@ void installScreens()
     Screens &s = screens();
     s.showTip = [](const std::string &text) { popUnlockTip(text); };
     s.showMessage = [](const MessageBox &box) { make<SimpleTipWindow>(box)->open(box.depth); };
+    s.openSpeedUp = [](std::shared_ptr<const TimeInfo> time) {
+        if (time && gNavigationController())
+            gNavigationController()->pushViewController(make<UseItemsController>(std::move(time)),
+                                                        "UseItemsController");
+    };
     s.startWaiting = [] { WaitingView::startWaiting(); };
     s.stopWaiting = [] { WaitingView::stopWaiting(); };
     s.startLoading = [](const std::string &text) {

@@ -1,49 +1,43 @@
 #include "game/widgets/CustomerListView.h"
+#include <set>
 
 void CustomerListView::pushBackCustomItem(Ref<Node> item, std::optional<std::int64_t> id, int position)
 {
     if (!item)
         return;
     if (id)
-        ids[item.get()] = *id;
+        known[*id] = item;
     addItem(std::move(item), position - 1);
-}
-
-std::optional<std::int64_t> CustomerListView::idOf(const Node &item) const
-{
-    const auto found = ids.find(&item);
-    return found == ids.end() ? std::nullopt : std::optional(found->second);
 }
 
 bool CustomerListView::CheckItemNeedCreate(std::int64_t id, int position)
 {
-    const auto found =
-        std::ranges::find_if(items(), [&](const Ref<Node> &item) { return idOf(*item) == id; });
-    if (found == items().end())
+    const auto found = known.find(id);
+    const Ref<Node> item = found == known.end() ? nullptr : found->second.lock();
+    const int index = item ? indexOf(*item) : -1;
+    if (index < 0)
         return true;
-    exchangeItems(int(found - items().begin()), position - 1);
+    exchangeItems(index, position - 1);
     return false;
 }
 
 void CustomerListView::RemoveItems(const std::vector<std::int64_t> &kept)
 {
+    std::erase_if(known,
+                  [&](const auto &entry) { return std::ranges::find(kept, entry.first) == kept.end(); });
+    std::set<const Node *> wanted;
+    for (const auto &[id, item] : known)
+        wanted.insert(item.get());
     const auto all = items();
-    for (const Ref<Node> &item : all) {
-        const auto id = idOf(*item);
-        if (id && std::ranges::find(kept, *id) != kept.end())
-            continue;
-        ids.erase(item.get());
-        removeItem(*item);
-    }
+    for (const Ref<Node> &item : all)
+        if (!wanted.contains(item.get()))
+            removeItem(*item);
 }
 
 void CustomerListView::removeSelectedOneItem()
 {
-    const Ref<Node> item = std::exchange(selected, {}).lock();
-    if (!item)
-        return;
-    ids.erase(item.get());
-    removeItem(*item);
+    if (const Ref<Node> item = std::exchange(selected, {}).lock(); item && indexOf(*item) >= 0)
+        removeItem(*item);
 }
 
 Node *CustomerListView::getItemByIndex(int position) const

@@ -25,8 +25,6 @@ protected:
     void tapped(const Touch &) override;
 
 private:
-    std::optional<std::int64_t> idOf(const Node &) const;
-
-    std::map<const Node *, std::int64_t> ids;
+    std::map<std::int64_t, Weak<Node>> known; // by id
     Weak<Node> selected;
 };

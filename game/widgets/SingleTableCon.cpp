@@ -1,4 +1,5 @@
 #include "game/widgets/SingleTableCon.h"
+#include "engine/layout/Layouts.h"
 #include "engine/tree/Sprite.h"
 
 void SingleTableCon::setData(const GridRow &row)
@@ -25,7 +26,8 @@ void SingleTableCon::setData(const GridRow &row)
         item.cell->setVisible(true);
         record.setData(*item.cell);
         item.cell->setTag(row.indexNum * columns + int(i) + 1);
-        item.cell->setPosition(gap + double(i % std::size_t(columns)) * (row.cellWidth + gap),
+        const double x = gap + double(i % std::size_t(columns)) * (row.cellWidth + gap);
+        item.cell->setPosition(layouts().isRightToLeft() ? row.sinTableWidth - x - row.cellWidth : x,
                                row.cellPositionY);
     }
 

@@ -6,6 +6,7 @@
 #include "game/widgets/EmptyListLayer.h"
 #include "game/widgets/MenuCell.h"
 #include "game/widgets/PageSymbol.h"
+#include "game/widgets/SingleTableCon.h"
 #include "game/widgets/StarTextWidget.h"
 #include "game/widgets/SubTitle.h"
 #include "game/widgets/TabBar.h"
@@ -36,6 +37,7 @@ constexpr WidgetClass classes[] = {
     {"MenuCell", create<MenuCell>},
     {"MenuScrollView", create<MenuScrollView>},
     {"PageSymbol", create<PageSymbol>},
+    {"SingleTableCon", create<SingleTableCon>},
     {"StarTextWidget", create<StarTextWidget>},
     {"SubTitleBase", create<SubTitleBase>},
     {"SubTitleWidget", create<SubTitleWidget>},
