@@ -210,3 +210,11 @@ void Pictures::unload(const std::string &sheet)
         }
     sheets.erase(found);
 }
+
+void Pictures::reload()
+{
+    byName.clear();
+    files.clear();
+    for (const auto &[sheet, pictures] : std::exchange(sheets, {}))
+        load(sheet);
+}

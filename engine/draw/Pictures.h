@@ -27,6 +27,8 @@ public:
     // Lets go of the texture; screens that show one of the pictures keep it, and who asks for one of them
     // again brings the sheet back.
     void unload(const std::string &sheet);
+    // Reads the lists of all loaded sheets again, and their textures when they are drawn next.
+    void reload();
     bool loaded(const std::string &sheet) const { return sheets.contains(sheet); }
 
 private:

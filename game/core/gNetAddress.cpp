@@ -8,11 +8,11 @@ std::string address(const std::string &host, const char *path, const UrlFields &
 {
     return "http://" + host + path + (fields.empty() ? "" : "?" + urlQuery(fields));
 }
+}
 
-std::string hostOf(const char *service)
+std::string gNetAddress::host(const std::string &service)
 {
     return settings().text(service, settings().text("web_host", "127.0.0.1:8090"));
-}
 }
 
 std::string gNetAddress::DEFAULTSERVER(const std::string &host, int appID, const std::string &openID,
@@ -49,36 +49,36 @@ std::string gNetAddress::HTTP_PACKAGECODES(const std::string &host, const std::s
 
 std::string gNetAddress::HTTP_DISCUSS_ADDRESS()
 {
-    return address(hostOf("forum_host"), "/index.php", {{"act", "regorlog"}, {"mobile", "2"}});
+    return address(host("forum_host"), "/index.php", {{"act", "regorlog"}, {"mobile", "2"}});
 }
 
 std::string gNetAddress::HTTP_ANNOUNCEMENT_ADDRESS(const std::string &language, int server)
 {
-    return address(hostOf("web_host"), "/qelphp/GetNotice.php",
+    return address(host("web_host"), "/qelphp/GetNotice.php",
                    {{"lang", language}, {"sid", std::to_string(server)}});
 }
 
 std::string gNetAddress::HTTP_OFFLINERECHARGE()
 {
-    return address(hostOf("recharge_host"), "/mobile_index.html");
+    return address(host("recharge_host"), "/mobile_index.html");
 }
 
 std::string gNetAddress::SEND_ERROR_HTTP()
 {
-    return address(hostOf("error_host"), "/osticket/upload/getbug_vrex.php");
+    return address(host("error_host"), "/osticket/upload/getbug_vrex.php");
 }
 
 std::string gNetAddress::HTTP_OFFLINESOMEFUN(Switch feature, std::int64_t player, int server)
 {
     return address(
-        hostOf("web_host"), "/qelphp/ControlSwitch.php",
+        host("web_host"), "/qelphp/ControlSwitch.php",
         {{"id", std::to_string(feature)}, {"uid", std::to_string(player)}, {"sid", std::to_string(server)}});
 }
 
 std::string gNetAddress::REQUEST_GOOGLE_TRANSLATE_LINK(const std::string &text, const std::string &language,
                                                        const std::string &signature)
 {
-    return address(hostOf("translation_host"), "/api/trans/vip/translate",
+    return address(host("translation_host"), "/api/trans/vip/translate",
                    {{"q", text},
                     {"from", "auto"},
                     {"to", language},

@@ -35,7 +35,7 @@ CheckVersion::CheckVersion()
 
 void CheckVersion::_checkUpdate()
 {
-    folder.open(Launcher.publicKey);
+    folder.open(Launcher.publicKey());
     auto list = folder.list();
     if (!list)
         list = FileList::parse(readFile(Launcher.installedPath + LauncherTable::fListName).value_or(""));

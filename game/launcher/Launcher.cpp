@@ -4,14 +4,13 @@
 #include "engine/files/Preferences.h"
 #include "engine/files/Settings.h"
 #include "engine/phone/Phone.h"
+#include "game/core/gNetAddress.h"
 #include <charconv>
 
 LauncherTable Launcher;
 
 namespace
 {
-constexpr const char *thisMachine = "127.0.0.1:8090";
-
 std::string withSettings(std::string text)
 {
     for (std::size_t open = 0; (open = text.find('{', open)) != std::string::npos;) {
@@ -19,8 +18,7 @@ std::string withSettings(std::string text)
         if (close == std::string::npos)
             break;
         const std::string name = text.substr(open + 1, close - open - 1);
-        const std::string value =
-            settings().text(name, name.ends_with("_key") ? "" : settings().text("web_host", thisMachine));
+        const std::string value = name.ends_with("_key") ? settings().text(name) : gNetAddress::host(name);
         text.replace(open, close - open + 1, value);
         open += value.size();
     }
@@ -46,12 +44,12 @@ void L_ChannelUrl::read(TableReader &cell)
         "CHID", kind)("versionUrl", versionUrl)("versionUrl_reser", versionUrl_reser)("updateUrl", updateUrl)(
         "updateUrl_reserve", updateUrl_reserve)("request_res_zip", request_res_zip)("bgk_url", bgk_url)(
         "bgk_url_reserve", bgk_url_reserve)("bgk_ver_url", bgk_ver_url)("downloadUrl", downloadUrl)(
-        "DiscussAddress", DiscussAddress)("fbshareUrl", fbshareUrl)("payUrl", payUrl)(
-        "newBaseVersion", newBaseVersion)("publicKey", publicKey);
+        "DiscussAddress", DiscussAddress)("fbshareUrl", fbshareUrl)("payUrl", payUrl)("newBaseVersion",
+                                                                                      newBaseVersion);
     CHID = LauncherCHID(kind);
     for (std::string *text : {&UserCenterIP, &DefaultDomain, &versionUrl, &versionUrl_reser, &updateUrl,
                               &updateUrl_reserve, &request_res_zip, &bgk_url, &bgk_url_reserve, &bgk_ver_url,
-                              &downloadUrl, &DiscussAddress, &fbshareUrl, &payUrl, &publicKey})
+                              &downloadUrl, &DiscussAddress, &fbshareUrl, &payUrl})
         *text = withSettings(*text);
 }
 
@@ -77,11 +75,14 @@ void LauncherTable::choose(std::vector<L_ChannelUrl> rows)
     if (chosen == rows.end())
         return logError("the channel table has no row for this build");
     static_cast<L_ChannelUrl &>(*this) = std::move(*chosen);
-    if (publicKey
-            .empty()) // the update server of this machine leaves its key with the data that it was built with
-        publicKey = readFile(installedPath + "update.pub").value_or("");
     isUpdate = settings().flag("update", true);
     writablePath = files().writableFolder();
+}
+
+std::string LauncherTable::publicKey() const
+{
+    // The update server of this machine leaves its key with the installed data.
+    return settings().text("publisher_key", readFile(installedPath + "update.pub").value_or(""));
 }
 
 std::int64_t packageNumber(const char *key)

@@ -20,7 +20,6 @@ struct L_ChannelUrl {
     std::string bgk_ver_url;                  // the newest package of a server
     std::string downloadUrl, DiscussAddress, fbshareUrl, payUrl;
     std::string newBaseVersion; // the oldest app that may run the downloaded data
-    std::string publicKey;      // of who publishes updates
 
     void read(TableReader &cell);
 };
@@ -34,9 +33,11 @@ struct LauncherTable : L_ChannelUrl {
     std::string installedPath; // the data that came with the app
     std::string writablePath;
 
-    // Chooses the channel's row, from the installed table or from one that an update brought.
+    // Chooses the channel's row, from the table among the data files or from one that an update brings.
     void init();
     void init(const std::string &table);
+    // Of who publishes updates. It comes with the app; no update changes it.
+    std::string publicKey() const;
 
 private:
     void choose(std::vector<L_ChannelUrl> rows);

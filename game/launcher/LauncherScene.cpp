@@ -1,11 +1,17 @@
 #include "game/launcher/LauncherScene.h"
+#include "engine/app/App.h"
 #include "engine/app/Display.h"
+#include "engine/base/Log.h"
+#include "engine/draw/Pictures.h"
+#include "engine/files/Files.h"
 #include "engine/layout/Layouts.h"
 #include "engine/text/Label.h"
 #include "engine/time/Scheduler.h"
 #include "engine/tree/Stage.h"
 #include "engine/widget/ProgressBar.h"
 #include "game/core/ModuleMgr.h"
+#include "game/core/global.h"
+#include "game/launcher/Launcher.h"
 #include "game/launcher/LoadingTips.h"
 #include "game/login/GameTop.h"
 #include "game/login/LoginAnimation.h"
@@ -18,12 +24,16 @@ constexpr double tipSeconds = 5, textWidth = 600;
 
 std::function<void()> startGame;
 
-// Reads again what newer files may have replaced.
-void readData()
+void readTexts()
 {
     i18n.load();
-    setGameLanguage();
+    setGameLanguage(); // and the tables
+}
+
+void readPictures()
+{
     layouts().forget();
+    pictures().reload();
 }
 
 TextStyle writing(double size)
@@ -39,15 +49,23 @@ LauncherScene::LauncherScene(std::function<void()> enterGame)
 {
     setName("LauncherScene");
     setSize(display().size);
-    readData();
+    // Its pictures are those that came with the app: no fault in an update can keep the launcher from
+    // fetching a better one.
+    files().setSearchFolders({Launcher.installedPath});
+    readPictures();
     addChild(make<LoginAnimation>());
+    update.open();
+    readTexts();
     addProgress();
     addTip();
 
     update.changed = [this](const LauncherUpdate::Shown &shown) { show(shown); };
     update.ended = [this] { tips.end(); };
-    update.enter = [enterGame = std::move(enterGame)] {
-        readData();
+    update.enter = [this, enterGame = std::move(enterGame)] {
+        if (update.isUpdated()) {
+            readTexts();
+            readPictures();
+        }
         if (enterGame)
             enterGame();
     };
@@ -87,7 +105,7 @@ void LauncherScene::addProgress()
 
 void LauncherScene::addTip()
 {
-    auto text = make<Label>(loadingTip(), writing(22));
+    auto text = make<Label>("", writing(22));
     text->setAnchor(0.5, 1);
     text->setAlignment(TextAlign::Center);
     text->setWidth(textWidth);
@@ -95,7 +113,9 @@ void LauncherScene::addTip()
     text->setName("lab_tip");
     tip = text.get();
     addChild(text);
-    tips = scheduler().every(tipSeconds, [this] { tip->setText(loadingTip()); });
+    const auto next = [this] { tip->setText(loadingTip()); };
+    guarded(next);
+    tips = scheduler().every(tipSeconds, next);
 }
 
 void LauncherScene::show(const LauncherUpdate::Shown &shown)
@@ -119,7 +139,10 @@ void afterLauncher(std::function<void()> callback)
 
 void restartGame()
 {
+    app().onBackground = app().onForeground = nullptr; // there is no game to rest or to resume
+    global().gameStatus = gameStatusEnum::Disconnect;  // nobody is told that the line is gone
     gametop().ShutDown();
+    gametop().ReleaseGlobalData();
     gModuleMgr().RefreshAllMgr();
     runLauncher();
 }

@@ -15,6 +15,7 @@ namespace
 {
 constexpr int mostVersionRetries = 5, mostEmptyPackages = 3;
 constexpr double versionTimeout = 5, longestPause = 10;
+constexpr std::size_t longestAddress = 7000; // web servers take no longer ones
 
 // The number after "name": in the version file.
 std::optional<std::int64_t> member(const std::string &body, const std::string &name)
@@ -29,25 +30,19 @@ std::optional<std::int64_t> member(const std::string &body, const std::string &n
     }
     return std::nullopt;
 }
+
+void alertDataFault()
+{
+    phone().alert.show(i18n("UPDATE_ERR_TITLE"), i18n("update_progress_false"), {i18n("UPDATE_title_sure")},
+                       nullptr);
+}
 }
 
-void LauncherUpdate::start()
+void LauncherUpdate::open()
 {
     files().setSearchFolders({Launcher.installedPath});
     Launcher.init();
-    show("STR_LCHER_HAS_UPDATE");
-    openFolder();
-    if (!current)
-        return endUpdate(false);
-    if (!Launcher.isUpdate)
-        return enterGame();
-    tell("RequestVersion", "NO1");
-    requestVersion(Launcher.versionUrl);
-}
-
-void LauncherUpdate::openFolder()
-{
-    folder.open(Launcher.publicKey);
+    folder.open(Launcher.publicKey());
     const std::string list = readFile(Launcher.installedPath + LauncherTable::fListName).value_or("");
     installed = FileList::parse(list);
 
@@ -66,8 +61,34 @@ void LauncherUpdate::openFolder()
 
     if (!current)
         current = installed;
-    files().setSearchFolders({folder.path(""), Launcher.installedPath});
-    Launcher.init(); // the update may have brought other addresses
+    if (current)
+        lastPackage = folder.layPackages(current->bgkVersion);
+    useNewestData();
+}
+
+void LauncherUpdate::useNewestData()
+{
+    setPackageNumber(BACKGROUND_PKG_CLI_KEY, lastPackage);
+    files().setSearchFolders(folder.searchFolders(Launcher.installedPath));
+    // Other addresses may have come; those of a table that can't be read must not end the launcher.
+    guarded([] { Launcher.init(); });
+}
+
+bool LauncherUpdate::isUpdated() const
+{
+    return current &&
+           (!installed || current->version > installed->version || lastPackage > installed->bgkVersion);
+}
+
+void LauncherUpdate::start()
+{
+    show("STR_LCHER_HAS_UPDATE");
+    if (!current)
+        return endUpdate(false);
+    if (!Launcher.isUpdate)
+        return enterGame();
+    tell("RequestVersion", "NO1");
+    requestVersion(Launcher.versionUrl);
 }
 
 void LauncherUpdate::requestVersion(const std::string &url)
@@ -127,7 +148,8 @@ void LauncherUpdate::requestLauncher()
         if (answer.ok() && takeLauncher(answer.body))
             return updateResources();
         tell("DownLoadLaunchFailRestart", "NO2");
-        Launcher.updateUrl = Launcher.updateUrl_reserve;
+        if (!Launcher.updateUrl_reserve.empty())
+            Launcher.updateUrl = Launcher.updateUrl_reserve;
         later([this] { requestLauncher(); });
     });
 }
@@ -140,11 +162,10 @@ bool LauncherUpdate::takeLauncher(const std::string &bytes)
                  (archive.problem().empty() ? "" : ": " + archive.problem()));
         return false;
     }
-    failures = 0;
     tell("DownLoadLaunchSuccess", "NO2");
     tell("DownLoadLaunch", "NO2");
     if (const auto table = Zip(folder.nextLauncherPackage()).read("L_ChannelUrl.csv"))
-        Launcher.init(*table);
+        guarded([&] { Launcher.init(*table); });
     return true;
 }
 
@@ -165,9 +186,14 @@ void LauncherUpdate::updateResources()
             if (!missing.empty())
                 return requestResources();
             if (!installed)
-                return later([this] { start(); });
+                return later([this] {
+                    open();
+                    start();
+                });
             preferences().set("download_res", true);
             current = folder.next();
+            lastPackage = folder.lastPackage(current->bgkVersion);
+            fetched = true;
             updatePackages();
         });
 }
@@ -175,7 +201,12 @@ void LauncherUpdate::updateResources()
 void LauncherUpdate::requestResources()
 {
     show("STR_LCHER_UPDATING_RES_TEXT");
-    const std::string url = fillText(Launcher.request_res_zip, {urlEncode(nlohmann::json(missing).dump())});
+    std::string url;
+    const auto ask = [&] {
+        url = fillText(Launcher.request_res_zip, {urlEncode(nlohmann::json(missing).dump())});
+    };
+    for (ask(); url.size() > longestAddress && missing.size() > 1; ask())
+        missing.resize(missing.size() / 2); // the others have their turn when these are there
     preferences().set("download_res_url", url);
     preferences().set("download_res", false);
     preferences().flush();
@@ -186,7 +217,7 @@ void LauncherUpdate::requestResources()
     download(url, [this, retry](const HttpResponse &answer) {
         if (!answer.ok())
             return retry();
-        inBackground([this, bytes = answer.body] { return takeResources(bytes); },
+        inBackground([this, bytes = answer.body]() mutable { return takeResources(std::move(bytes)); },
                      [this, retry](bool whole) {
                          if (!whole)
                              return retry();
@@ -197,9 +228,9 @@ void LauncherUpdate::requestResources()
     });
 }
 
-bool LauncherUpdate::takeResources(const std::string &bytes)
+bool LauncherUpdate::takeResources(std::string bytes)
 {
-    Zip archive(bytes);
+    Zip archive(std::move(bytes));
     bool whole = true;
     for (const std::string &name : missing) {
         const auto content = archive.read(name);
@@ -214,15 +245,14 @@ void LauncherUpdate::updatePackages()
 {
     if (installed)
         setPackageNumber(BACKGROUND_BEGIN_BGK_KEY, installed->bgkVersion);
-    const std::int64_t last = folder.lastPackage(current->bgkVersion);
-    setPackageNumber(BACKGROUND_PKG_CLI_KEY, last);
-    if (last >= bgk_version)
+    setPackageNumber(BACKGROUND_PKG_CLI_KEY, lastPackage);
+    if (lastPackage >= bgk_version)
         return endUpdate(true);
 
     shown.progress = true;
     show("STR_LCHER_UPDATING_SRC_TEXT");
     setPackageNumber(BACKGROUND_PKG_SER_KEY, bgk_version);
-    requestPackage(last + 1);
+    requestPackage(lastPackage + 1);
 }
 
 void LauncherUpdate::requestPackage(std::int64_t number)
@@ -238,13 +268,14 @@ void LauncherUpdate::requestPackage(std::int64_t number)
         Zip archive(answer.body);
         if (folder.takePackage(number, archive)) {
             requestTime = failures = 0;
+            lastPackage = number;
+            fetched = true;
             setPackageNumber(BACKGROUND_PKG_CLI_KEY, number);
             preferences().flush();
             return number < bgk_version ? requestPackage(number + 1) : endUpdate(true);
         }
         if (++requestTime > mostEmptyPackages)
-            return phone().alert.show(i18n("UPDATE_ERR_TITLE"), i18n("update_progress_false"),
-                                      {i18n("UPDATE_title_sure")}, nullptr);
+            return alertDataFault();
         later([this, number] { requestPackage(number); });
     });
 }
@@ -255,8 +286,21 @@ void LauncherUpdate::endUpdate(bool successed)
         preferences().set("appVersion", std::to_string(config_value));
         preferences().set("version", std::to_string(version));
     }
-    if (ended)
-        ended();
+    if (!std::exchange(fetched, false))
+        return leave();
+    inBackground(
+        [this] {
+            lastPackage = folder.layPackages(current->bgkVersion);
+            return true;
+        },
+        [this](bool) {
+            useNewestData();
+            leave();
+        });
+}
+
+void LauncherUpdate::leave()
+{
     if (isAppTooOld())
         return baseVersionDifferent();
     enterGame();
@@ -271,6 +315,8 @@ void LauncherUpdate::baseVersionDifferent()
 {
     if (Launcher.CHID == LauncherCHID::huawei)
         return enterGame();
+    if (ended)
+        ended();
     folder.clear();
     askForNewApp();
 }
@@ -284,19 +330,20 @@ void LauncherUpdate::askForNewApp()
 
 void LauncherUpdate::enterGame()
 {
-    inBackground(
-        [this] {
-            lastPackage = current ? folder.layPackages(current->bgkVersion) : 1;
-            return true;
-        },
-        [this](bool) {
-            setPackageNumber(BACKGROUND_PKG_CLI_KEY, lastPackage);
-            preferences().set("unzip", true);
-            preferences().flush();
-            files().setSearchFolders(folder.searchFolders(Launcher.installedPath));
-            if (enter)
-                enter();
-        });
+    if (ended)
+        ended();
+    preferences().set("unzip", true);
+    preferences().flush();
+    // Not from inside of whatever led here: the game takes the launcher off the screen.
+    pause = scheduler().after(0, [start = enter] {
+        try {
+            if (start)
+                start();
+        } catch (...) { // data that the game can't read
+            alertDataFault();
+            throw;
+        }
+    });
 }
 
 void LauncherUpdate::download(const std::string &url, std::function<void(const HttpResponse &)> answer)
@@ -305,6 +352,8 @@ void LauncherUpdate::download(const std::string &url, std::function<void(const H
     archive.url = url;
     archive.patience = downloadPatience;
     archive.mostBytes = 256 << 20;
+    shown.percent = 0;
+    show(std::string(shown.status));
     archive.progress = [this](std::uint64_t received, std::uint64_t total) {
         shown.percent = total ? std::min(100., 100. * double(received) / double(total)) : 0;
         show(std::string(shown.status));
@@ -319,7 +368,9 @@ void LauncherUpdate::inBackground(std::function<bool()> work, std::function<void
         if (busy.wait_for(std::chrono::seconds(0)) != std::future_status::ready)
             return;
         frame.end();
-        then(busy.get());
+        bool done = false;
+        guarded([&] { done = busy.get(); });
+        then(done);
     });
 }
 

@@ -28,14 +28,18 @@ public:
 
     double downloadPatience = 10; // seconds without a byte
 
+    // Lays what earlier updates brought over the installed data. Asks nobody.
+    void open();
     void start();
+    // The game gets other data than those that came with the app.
+    bool isUpdated() const;
 
     // The app is older than the data allow, and the player is sent to the store for a newer one.
     static bool isAppTooOld();
     static void askForNewApp();
 
 private:
-    void openFolder();
+    void useNewestData();
     void requestVersion(const std::string &url);
     void readVersion(const std::string &body);
     void alertUpdateErrView();
@@ -44,12 +48,13 @@ private:
     bool takeLauncher(const std::string &archive);
     void updateResources();
     void requestResources();
-    bool takeResources(const std::string &archive);
+    bool takeResources(std::string archive);
 
     void updatePackages();
     void requestPackage(std::int64_t number);
 
     void endUpdate(bool successed);
+    void leave();
     void baseVersionDifferent();
     void enterGame();
 
@@ -66,10 +71,11 @@ private:
     std::vector<std::string> missing;                            // files that the new version still needs
     std::int64_t version = 0, bgk_version = 0, config_value = 0; // the server's
     std::string versionUrl;
-    std::int64_t lastPackage = 1;
-    int curReUpdateCount = 0; // failed version requests in a row
-    int requestTime = 0;      // packages in a row that came without their file
-    int failures = 0;         // downloads in a row that failed
+    std::int64_t lastPackage = 1; // that is there
+    bool fetched = false;         // something that isn't laid over the installed data yet
+    int curReUpdateCount = 0;     // failed version requests in a row
+    int requestTime = 0;          // packages in a row that came without their file
+    int failures = 0;             // downloads in a row that failed
     Shown shown;
     Subscription request, pause, alert, frame;
     std::future<bool> busy; // last: it ends before what it works with

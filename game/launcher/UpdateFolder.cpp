@@ -9,6 +9,7 @@ namespace
 constexpr const char *launcherFile = "launcher.zip", *listFile = "launcher_new/flist", *signature = ".sig";
 constexpr const char *waiting = ".upd";          // a file that has come and waits for the others
 constexpr const char *installing = "installing"; // there while the waiting files take their places
+constexpr const char *laid = "laid";             // among the unpacked files, once they are all there
 
 std::string packageName(std::int64_t number)
 {
@@ -32,6 +33,9 @@ void UpdateFolder::open(std::string key)
     files().remove(files().writable("upd.old"));
     if (readFile(path(installing)))
         finishInstall();
+    // With a damaged list, or one of another publisher, nobody knows which version the files are of.
+    if (files().exists(path(listFile)) && !list())
+        clear();
 }
 
 void UpdateFolder::clear()
@@ -175,16 +179,25 @@ std::int64_t UpdateFolder::layPackages(std::int64_t inFiles)
         files().remove(path(packageName(old)));
         files().remove(path(packageName(old) + signature));
     }
+    const std::int64_t last = lastPackage(inFiles);
+    std::string packages = "packages"; // the signatures tell one set of packages from any other
+    for (std::int64_t number = inFiles + 1; number <= last; ++number)
+        packages += "\n" + readFile(path(packageName(number) + signature)).value_or("");
+    if (readFile(laidFolder() + laid) == packages)
+        return last;
+
+    files().remove(laidFolder() + laid); // first: a folder that is half removed must not count
     files().remove(laidFolder());
-    while (auto content = package(inFiles + 1)) {
-        Zip zip(std::move(*content));
+    for (std::int64_t number = inFiles + 1; number <= last; ++number) {
+        Zip zip(package(number).value_or(""));
         if (!zip.unpack(laidFolder())) {
-            logError(packageName(inFiles + 1) + ": " + zip.problem());
-            break;
+            logError(packageName(number) + ": " + zip.problem());
+            files().remove(laidFolder()); // better without packages than with half of one
+            return inFiles;
         }
-        ++inFiles;
     }
-    return inFiles;
+    files().write(laidFolder() + laid, packages);
+    return last;
 }
 
 std::vector<std::string> UpdateFolder::searchFolders(const std::string &installed) const

@@ -13,7 +13,7 @@ class Zip;
 class UpdateFolder
 {
 public:
-    // Ends an installation that was cut off.
+    // Ends an installation that was cut off, and forgets files that nobody vouches for.
     void open(std::string publicKey);
     // Forgets all of it.
     void clear();
@@ -35,7 +35,7 @@ public:
     bool takePackage(std::int64_t number, Zip &archive);
     // The last number up to which all packages are there and in order, counted from what the files hold.
     std::int64_t lastPackage(std::int64_t inFiles) const;
-    // Unpacks them, later ones over earlier ones; gives the last number.
+    // Unpacks them, later ones over earlier ones, unless that was done before; gives the last number.
     std::int64_t layPackages(std::int64_t inFiles);
 
     // The full path of a name in the folder.

@@ -39,7 +39,7 @@ void sdkmodule::EnterForeground()
     const bool lineDied = !gametop().CheckLNState();
     if (Launcher.CHID != LauncherCHID::huawei && LauncherUpdate::isAppTooOld()) {
         UpdateFolder updates;
-        updates.open(Launcher.publicKey);
+        updates.open(Launcher.publicKey());
         updates.clear();
         return LauncherUpdate::askForNewApp();
     }

@@ -45,7 +45,10 @@ def main():
 
 def build(kind, source, out, report):
     began = time.time()
-    if not report.begin(kind, sources_of(kind, source)):
+    sources = sources_of(kind, source)
+    if kind == "filelist":
+        sources.append(out.parent / "published" / "state.json")
+    if not report.begin(kind, sources):
         return
     try:
         importlib.import_module(kind).build(source, out, report)

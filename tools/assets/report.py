@@ -1,6 +1,7 @@
 """What the asset builder has found and made: mistakes, pictures in use, files written, and what is up to date."""
 import hashlib
 import json
+import os
 import re
 import sys
 
@@ -63,7 +64,7 @@ class Report:
         stamp = hashlib.sha1(f"{self.scale}".encode())
         for file in sorted(set(sources)):
             if file.is_file():
-                stamp.update(str(file.relative_to(self.project)).encode() + file.read_bytes())
+                stamp.update(os.path.relpath(file, self.project).encode() + file.read_bytes())
         stamp = stamp.hexdigest()
         last = self.last.get(kind)
         if last and last["stamp"] == stamp and all((self.out / f).exists() for f in last["files"]):

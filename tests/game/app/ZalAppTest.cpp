@@ -1,10 +1,14 @@
+#include "game/app/ZalApp.h"
 #include "engine/app/App.h"
+#include "engine/files/Settings.h"
 #include "engine/tree/Stage.h"
 #include "game/buff/BuffMgr.h"
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/global.h"
 #include "game/items/BagMgr.h"
+#include "game/launcher/Launcher.h"
+#include "game/launcher/LauncherScene.h"
 #include "game/player/CommentMgr.h"
 #include "game/player/OtherMgr.h"
 #include "game/player/PlayerMgr.h"
@@ -46,6 +50,24 @@ TEST_F(GameWalk, LeadsFromTheLoginScreenIntoTheGameAndOut)
     server.kick(player);
     ASSERT_TRUE(reads(i18n("tip_kickedoff")));
     EXPECT_EQ(sceneName(), "LoginScene");
+}
+
+TEST_F(GameWalk, BeginsAnewFromInsideTheGame)
+{
+    Launcher.installedPath = std::string(ASSETS) + "/";
+    settings().set("update", "off");
+    afterLauncher([] { ZalApp().run(); });
+    startAs("anna");
+    enterGame();
+
+    restartGame();
+    EXPECT_EQ(sceneName(), "LauncherScene");
+    EXPECT_FALSE(app().onForeground) << "no game to resume";
+    ASSERT_TRUE(waitUntil([&] { return sceneName() == "LoginScene"; }));
+    advance(3); // the old line is gone by now, and nobody cares
+    enterGame();
+    advance(1);
+    EXPECT_EQ(sceneName(), "MainScene");
 }
 
 TEST_F(GameWalk, ResumesWhenTheLineDiedInTheBackground)

@@ -2,6 +2,7 @@
 #include "engine/files/Files.h"
 #include "engine/files/Preferences.h"
 #include "engine/files/Settings.h"
+#include "engine/files/Zip.h"
 #include "engine/layout/Layouts.h"
 #include "engine/phone/AlertView.h"
 #include "engine/phone/Cipher.h"
@@ -13,6 +14,7 @@
 #include "game/launcher/LoadingTips.h"
 #include "game/text/I18n.h"
 #include "game/text/Language.h"
+#include "localserver/Publisher.h"
 #include "support/ScreenTest.h"
 #include "support/TestWebServer.h"
 
@@ -46,6 +48,24 @@ TEST_F(LauncherSceneTest, AsksThePlayerAndThenStartsTheGame)
     tap("alert_1");
     EXPECT_TRUE(waitUntil([&] { return started; }));
     EXPECT_FALSE(shows("alert_1"));
+}
+
+TEST_F(LauncherSceneTest, SpeaksWithTheWordsOfTheNewestUpdate)
+{
+    const std::string folder = files().writableFolder();
+    Publisher publisher(folder + "published/", folder + "res/");
+    settings().set("publisher_key", *readFile(folder + "res/update.pub"));
+    settings().set("update", "off");
+    using namespace std::string_literals;
+    files().write(folder + "next/texts/en_us.texts", "STR_LCHER_HAS_UPDATE\0One moment...\0"s);
+    files().write(folder + "next/tables/L_Tip_EN.csv", "Index,Tip\n1,Build farms.\n");
+    publisher.publishPackage(folder + "next/");
+    Zip package(*readFile(folder + "published/BGK_2.zip"));
+    ASSERT_TRUE(package.unpack(files().writable("upd"))); // as an earlier start left it
+
+    runLauncher();
+    EXPECT_EQ(text("lab_status"), "One moment...");
+    EXPECT_EQ(text("lab_tip"), "Build farms.");
 }
 
 TEST_F(LauncherSceneTest, ShowsHowFarADownloadIs)

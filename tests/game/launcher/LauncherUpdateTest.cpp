@@ -4,6 +4,7 @@
 #include "engine/files/Settings.h"
 #include "engine/files/Zip.h"
 #include "engine/phone/LocalPhone.h"
+#include "engine/time/Scheduler.h"
 #include "game/core/screens.h"
 #include "game/launcher/CheckVersion.h"
 #include "game/launcher/Launcher.h"
@@ -88,6 +89,7 @@ protected:
         LauncherUpdate update;
         update.downloadPatience = patience;
         update.enter = [&] { entered = true; };
+        update.open();
         update.start();
         waitUntil([&] { return entered || localPhone().alert.open; }, 20, 0.1);
         return entered;
@@ -160,6 +162,33 @@ TEST_F(LauncherUpdateTest, FollowsAVersionThatIsPublishedMeanwhile)
     EXPECT_EQ(data(), "a3 b2 c1 ");
 }
 
+TEST_F(LauncherUpdateTest, AsksForManyFilesInSeveralRequests)
+{
+    std::vector<std::pair<std::string, std::string>> changes;
+    for (int i = 0; i < 200; ++i)
+        changes.emplace_back(std::string(120, 'n') + std::to_string(i), std::to_string(i));
+    publishVersion(changes);
+    EXPECT_TRUE(run());
+    for (const auto &[name, text] : changes)
+        EXPECT_EQ(files().read(name), text);
+    EXPECT_GT(requests, 4);
+}
+
+TEST_F(LauncherUpdateTest, GivesAFailingServerTimeToRecover)
+{
+    publishVersion({{"a.txt", "a2"}});
+    beforeFiles = [&] { server->misbehave(Fault::Fail, 1000); };
+    LauncherUpdate update;
+    update.open();
+    update.start();
+    ASSERT_TRUE(waitUntil([&] { return !beforeFiles; }));
+    requests = 0;
+    const double began = scheduler().now();
+    waitUntil([&] { return scheduler().now() > began + 100; }, 20, 0.1);
+    EXPECT_GT(requests, 8);
+    EXPECT_LT(requests, 16);
+}
+
 TEST_F(LauncherUpdateTest, EndsAStalledDownloadAndTriesAgain)
 {
     publishPackage({{"a.txt", "a2"}});
@@ -187,6 +216,7 @@ TEST_F(LauncherUpdateTest, AsksThePlayerWhenTheServerIsDown)
     bool entered = false;
     LauncherUpdate update;
     update.enter = [&] { entered = true; };
+    update.open();
     update.start();
     ASSERT_TRUE(waitUntil([&] { return localPhone().alert.open.has_value(); }));
     EXPECT_EQ(requests, 0);
@@ -215,6 +245,46 @@ TEST_F(LauncherUpdateTest, ADamagedOrMissingPackageIsFetchedAgain)
     EXPECT_TRUE(run());
     EXPECT_EQ(data(), "a2 b1 c1 ");
     EXPECT_EQ(packageNumber(BACKGROUND_PKG_CLI_KEY), 2);
+}
+
+TEST_F(LauncherUpdateTest, DamageOnTheDiskLeavesAWholeVersion)
+{
+    publishVersion({{"a.txt", "a2"}, {"deep/b.txt", "b2"}});
+    publishPackage({{"c.txt", "c3"}, {"deep/b.txt", "b3"}});
+    EXPECT_TRUE(run());
+    EXPECT_EQ(data(), "a2 b3 c3 ");
+
+    settings().set("update", "off");
+    files().remove(files().writable("packages/laid")); // cut off while it was unpacked
+    files().remove(files().writable("packages/c.txt"));
+    EXPECT_TRUE(run());
+    EXPECT_EQ(data(), "a2 b3 c3 ");
+
+    files().write(files().writable("upd/launcher_new/flist"), "damaged");
+    EXPECT_TRUE(run());
+    EXPECT_EQ(data(), "a1 b1 c1 ") << "nobody knows any more what the other files belong to";
+    settings().set("update", "on");
+    EXPECT_TRUE(run());
+    EXPECT_EQ(data(), "a2 b3 c3 ");
+}
+
+TEST_F(LauncherUpdateTest, AFaultyUpdateDoesNotStandInTheWayOfABetterOne)
+{
+    publishPackage({{"tables/L_ChannelUrl.csv", "no,such,columns\n1,2,3\n"}, {"a.txt", "a2"}});
+    EXPECT_TRUE(run());
+    publishVersion({{"tables/L_ChannelUrl.csv", "id\nlocal\n"}, {"a.txt", "a3"}});
+    EXPECT_TRUE(run());
+    publishPackage({{"a.txt", "a4"}});
+    EXPECT_TRUE(run());
+    EXPECT_EQ(data(), "a4 b1 c1 ");
+
+    LauncherUpdate update;
+    update.enter = [] { throw std::runtime_error("a table has a mistake"); };
+    update.open();
+    update.start();
+    ASSERT_TRUE(waitUntil([&] { return localPhone().alert.open.has_value(); }));
+    EXPECT_EQ(localPhone().alert.open->message, i18n("update_progress_false"))
+        << "the player isn't left waiting";
 }
 
 TEST_F(LauncherUpdateTest, ANewAppForgetsWhatTheOldOneFetched)
