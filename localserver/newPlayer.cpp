@@ -40,7 +40,7 @@ constexpr std::pair<int, std::int64_t> resources[] = {
     {ORE, 60000},     {SLAVE_COUNT, 20}, {CULTURE_LEVEL, 100},
 };
 
-constexpr int heroes[] = {12000, 11000, 10000};
+constexpr int heroes[] = {12001, 10011, 10001};
 constexpr std::pair<int, std::int64_t> troops[] = {{80000, 1200}, {80500, 800}, {81000, 600}};
 
 tutorial::StoreItemPB &addThing(Player &player, int object, std::int64_t which)

@@ -8,10 +8,17 @@ import subprocess
 import sys
 
 
+# Where the converter reads another word: a taxi in "的士兵", a levy in "出征".
+SLIPS = {"計程車兵": "的士兵", "出徵": "出征", "併產": "並產"}
+
+
 def traditional(texts):
     joined = "\x1e".join(texts)
     done = subprocess.run(["opencc", "-c", "s2twp.json"], input=joined, text=True, capture_output=True, check=True)
-    return done.stdout.split("\x1e")
+    converted = done.stdout
+    for wrong, right in SLIPS.items():
+        converted = converted.replace(wrong, right)
+    return converted.split("\x1e")
 
 
 for name in sys.argv[1:]:

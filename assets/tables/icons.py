@@ -25,6 +25,39 @@ PICTURES = {
     45004: "item_saw", 42011: "item_market", 45006: "item_market", 41004: "item_vip", 42012: "item_vip",
     44001: "item_vip", 47400: "item_boots", 47600: "item_boots_winged",
 }
+# Kinds of goods and quests, bonuses and titles: many share a picture.
+SHARED = {
+    "item_quests": (100, 101), "item_quests_alliance": (102,), "gift": (103,), "Icon_activity_personal": (104,),
+    "item_pack_gold": (200, 201, 202, 203, 204, 205, 2705), "item_vip": (206,),
+    "item_name_card": (348,), "icon_portrait": (349,), "icon_hero_equip": (351, 352, 1000), "icon_mail_fighting": (365,),
+    "icon_fuse_equip": (1001,), "icon_fuse_material": (1002,), "icon_fuse_gem": (1003,), "Icon_bag_special": (1004, 1006),
+    "item_token_bronze": (1007,), "item_shield": (2604,), "item_speed_long": (459, 2605), "item_boots": (2619,),
+    "icon_fragment_monster": (2623,), "item_pack_food": (2700,), "item_pack_wood": (2701,), "item_pack_stone": (2702,),
+    "item_pack_ore": (2703,), "item_pack_silver": (2704,), "item_box_materials": (2706, 2710), "item_gift": (2707,),
+    "item_pack_chips": (2708,), "icon_HDhero_fragment": (2709,), "item_experience": (427, 497, 9000001),
+
+    "boost_troops_attack": (402, 403, 404, 405, 414, 432, 451, 463, 500, 503),
+    "boost_troops_defense": (406, 407, 408, 409, 411, 413, 452, 465, 501, 504), "status_heal": (410, 433, 488, 489, 502),
+    "icon_science_privates": (270, 271, 272, 273), "icon_plan_expedition": (401, 487, 508), "icon_plan_defense": (274, 412), "boost_add_building_list": (415, 466, 509),
+    "icon_plan_academy": (424,), "icon_plan_blacksmith": (462,), "boost_march_scale": (421, 426, 464, 484, 505),
+    "Icon_resource": (420, 506), "boost_collect_speed": (422, 423, 507), "boost_loss_reduce": (431,),
+    "boost_food_produce_speed_up": (417, 510), "boost_wood_produce_speed_up": (419, 511),
+    "boost_stone_produce_speed_up": (416, 512), "boost_ore_produce_speed_up": (418, 513),
+    "boost_silver_produce_speed_up": (425, 458, 495, 514), "Icon_resource_volume": (490, 491, 492, 493, 494),
+    "icon_homepage_VIP": (450,), "boost_peacemaker": (455, 470), "boost_anti_reconnaissance": (456,),
+    "boost_scarecrow": (457,), "boost_rid_peacemaker": (461, 467, 468, 469, 480, 481, 482, 483, 485),
+    "icon_fragment_recruit": (486, 496), "item_title_king": (600, 900), "item_title_high": range(901, 909),
+    "item_title_low": range(909, 917),
+}
+PLACES = {
+    "30000_2": (30000,), "30151": range(30152, 30155), "grove_1": (30200,), "field_gold": range(30331, 30334),
+    "monster_den": (*range(30500, 30520), 30650, 30900), "30700": range(30912, 30916),
+}
+# Tiles with resources, by level: 1 to 6, then 7 to 16.
+FIELDS = {field: (*range(low, low + 6), *range(high, high + 10)) for field, low, high in (
+    ("silver", 30300, 30340), ("food", 30306, 30350), ("wood", 30312, 30360), ("stone", 30318, 30370), ("ore", 30324, 30380))}
+HEROES = (10000, 10010, 10020, 12000, 12010, 12020, 14000, 14010, 14020, 14030, 14040, 14050, 18000)  # four of each
+BUILDINGS = (*range(20000, 20016), *range(20017, 20020), *range(21000, 21006))
 PACKS = {357: "food", 358: "wood", 359: "stone", 360: "ore", 341: "silver", 342: "gold", 366: "chips"}
 
 
@@ -42,4 +75,10 @@ def tables():
                   for item in TITLES})
     icons.update({first + place: f"material_{place}" for first in (70000, 70500, 71000, 71500) for place in range(30)})
     icons.update({75000 + 10 * kind + level: f"gem_{kind}" for kind in range(1, 16) for level in range(1, 8)})
+    for shared in (SHARED, PLACES):
+        for picture, ids in shared.items():
+            icons.update(dict.fromkeys(ids, picture))
+    icons.update({tile: f"field_{field}" for field, tiles in FIELDS.items() for tile in tiles})
+    icons.update({building: f"{building}_2" for building in BUILDINGS})
+    icons.update({line + kind: line + 1 for line in HEROES for kind in range(2, 5)})
     return {"L_Icon": [("Index", "Icon")] + sorted(icons.items())}

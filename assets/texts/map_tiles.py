@@ -1,17 +1,19 @@
 """Names of what lies on the world map: resource tiles, monsters, camps, the throne."""
 
-RESOURCES = {  # silver, food, wood, stone, ore and gold; levels 1 to 6 and, but for gold, 7 to 16
-    "silver": ((30300, 30340), "Silver vein", "银矿脉", "銀礦脈", "عرق فضة"),
-    "food": ((30306, 30350), "Wild fields", "野生麦田", "野生麥田", "حقول برية"),
-    "wood": ((30312, 30360), "Old forest", "古老森林", "古老森林", "غابة قديمة"),
-    "stone": ((30318, 30370), "Rocky hill", "岩石山丘", "岩石山丘", "تل صخري"),
-    "ore": ((30324, 30380), "Ore field", "矿石带", "礦石帶", "حقل خام"),
+from icons import FIELDS
+
+RESOURCES = {
+    "silver": ("Silver vein", "银矿脉", "銀礦脈", "عرق فضة"),
+    "food": ("Wild fields", "野生麦田", "野生麥田", "حقول برية"),
+    "wood": ("Old forest", "古老森林", "古老森林", "غابة قديمة"),
+    "stone": ("Rocky hill", "岩石山丘", "岩石山丘", "تل صخري"),
+    "ore": ("Ore field", "矿石带", "礦石帶", "حقل خام"),
 }
 MONSTERS = [
     ("Boar", "野猪", "野豬", "خنزير بري"), ("Wolf", "恶狼", "惡狼", "ذئب"), ("Bandits", "强盗", "強盜", "قطّاع طرق"),
     ("Bear", "巨熊", "巨熊", "دب"), ("Giant spider", "巨型蜘蛛", "巨型蜘蛛", "عنكبوت عملاق"),
     ("Goblins", "哥布林", "哥布林", "غوبلن"), ("Skeletons", "骷髅兵", "骷髏兵", "هياكل عظمية"),
-    ("Harpy", "鹰身女妖", "鷹身女妖", "هاربي"), ("Ogre", "食人魔", "食人魔", "أوغر"), ("Werewolf", "狼人", "狼人", "مستذئب"),
+    ("Harpy", "鹰身女妖", "鷹身女妖", "هاربي"), ("Ogre", "食人魔", "食人魔", "غول"), ("Werewolf", "狼人", "狼人", "مستذئب"),
     ("Lion king", "狮王", "獅王", "ملك الأسود"), ("Golem", "石魔像", "石魔像", "غولم"), ("Manticore", "蝎狮", "蠍獅", "مانتيكور"),
     ("Troll", "巨魔", "巨魔", "ترول"), ("Griffin", "狮鹫", "獅鷲", "غريفين"), ("Minotaur", "牛头怪", "牛頭怪", "مينوتور"),
     ("Hydra", "九头蛇", "九頭蛇", "هيدرا"), ("Fire giant", "火焰巨人", "火焰巨人", "عملاق النار"),
@@ -36,8 +38,8 @@ PLACES = {
 
 
 def texts():
-    for (low, high), *names in RESOURCES.values():
-        for tile in [*range(low, low + 6), *range(high, high + 10)]:
+    for field, names in RESOURCES.items():
+        for tile in FIELDS[field]:
             yield (f"{tile}.Name", *names)
     for tile in range(30331, 30334):
         yield f"{tile}.Name", "Gold vein", "金矿脉", "金礦脈", "عرق ذهب"

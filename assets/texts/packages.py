@@ -2,15 +2,15 @@
 from objects import CHIP_COIN, FOOD, GIFTS, GOLD, HERO_EXP, ORE, PACKAGES, SILVER, SPEED_UPS, STONE, VIP_EXP, WOOD
 
 WORDS = {
-    FOOD: ("food", "粮食", "糧食", "طعام"),
-    WOOD: ("wood", "木材", "木材", "خشب"),
-    STONE: ("stone", "石料", "石料", "حجر"),
-    ORE: ("ore", "矿石", "礦石", "خام"),
-    SILVER: ("silver", "银币", "銀幣", "فضة"),
-    GOLD: ("gold", "金币", "金幣", "ذهب"),
-    CHIP_COIN: ("chips", "筹码", "籌碼", "فيش"),
-    HERO_EXP: ("hero experience", "英雄经验", "英雄經驗", "خبرة بطل"),
-    VIP_EXP: ("VIP points", "VIP点数", "VIP點數", "نقطة VIP"),
+    FOOD: ("food", "粮食", "糧食", "الطعام"),
+    WOOD: ("wood", "木材", "木材", "الخشب"),
+    STONE: ("stone", "石料", "石料", "الحجر"),
+    ORE: ("ore", "矿石", "礦石", "الخام"),
+    SILVER: ("silver", "银币", "銀幣", "الفضة"),
+    GOLD: ("gold", "金币", "金幣", "الذهب"),
+    CHIP_COIN: ("chips", "筹码", "籌碼", "الفيش"),
+    HERO_EXP: ("hero experience", "英雄经验", "英雄經驗", "خبرة الأبطال"),
+    VIP_EXP: ("VIP points", " VIP点数", " VIP點數", "نقاط VIP"),
 }
 
 
@@ -30,16 +30,16 @@ def texts():
         en, zh, tw, ar = WORDS[resource]
         for item, amount in packages.items():
             n = f"{amount:,}"
-            yield f"{item}.Name", f"{n} {en}", f"{n}{zh}", f"{n}{tw}", f"{n} {ar}"
+            yield f"{item}.Name", f"{n} {en}", f"{n}{zh}", f"{n}{tw}", f"{n} من {ar}"
             yield (f"{item}.Des", f"Gives {n} {en} when you open it.", f"打开后获得{n}{zh}。", f"打開後獲得{n}{tw}。",
-                   f"يمنحك {n} {ar} عند فتحه.")
+                   f"يمنحك {n} من {ar} عند فتحه.")
     for item, seconds in SPEED_UPS.items():
         en, zh, tw, ar = duration(seconds)
         yield f"{item}.Name", f"{en} speed-up", f"{zh}加速", f"{tw}加速", f"تسريع: {ar}"
         yield (f"{item}.Des", f"Takes {en.replace('-', ' ')}{'s' if not en.startswith('1-') else ''} off any wait.",
                f"使任意等待时间缩短{zh}。", f"使任意等待時間縮短{tw}。", f"يختصر أي انتظار بمقدار: {ar}.")
     for item, gold in GIFTS.items():
-        yield f"{item}.Name", f"Gift of {gold} gold", f"{gold}金币礼包", f"{gold}金幣禮包", f"هدية من {gold} ذهب"
+        yield f"{item}.Name", f"Gift of {gold} gold", f"{gold}金币礼包", f"{gold}金幣禮包", f"هدية ذهبية: {gold}"
         yield (f"{item}.Des", f"Every member of your alliance finds {gold} gold in it.",
                f"联盟每位成员都可从中获得{gold}金币。", f"聯盟每位成員都可從中獲得{gold}金幣。",
-               f"يجد فيها كل عضو في تحالفك {gold} ذهب.")
+               f"يجد فيها كل عضو في تحالفك {gold} من الذهب.")

@@ -25,13 +25,15 @@ LookupBase::~LookupBase()
 void readTables()
 {
     i18n.load();
+    forgetTables();
     std::string mistakes;
     for (const LookupBase *lookup : lookups()) {
         try {
-            lookup->forget();
             lookup->build();
         } catch (const TableError &error) {
-            mistakes += (mistakes.empty() ? "" : "\n") + std::string(error.what());
+            // Whatever reads a faulty table finds the same mistake.
+            if (mistakes.find(error.what()) == mistakes.npos)
+                mistakes += (mistakes.empty() ? "" : "\n") + std::string(error.what());
         }
     }
     if (!mistakes.empty())

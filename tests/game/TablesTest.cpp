@@ -7,6 +7,7 @@
 #include "game/tables/ItemLibClassify.h"
 #include "game/tables/Lookup.h"
 #include "game/tables/ObjectLT.h"
+#include "game/tables/ShopLT.h"
 #include "game/tables/SpecialIDSegmentLT.h"
 #include "game/tables/TableReader.h"
 #include "game/text/Language.h"
@@ -74,9 +75,8 @@ TEST_F(Tables, RefuseIdsThatBreakThePlan)
     EXPECT_EQ(mistakeWith("L_BuffObject", "ObjID,Cond,NeedTime,Result,Ratio\n102005,,0,,0\n"),
               "L_BuffObject.csv, line 2, ObjID: the plan of ids gives 102005 to category 1004");
     files().remove(files().writable("L_BuffObject.csv"));
-    EXPECT_NE(mistakeWith("itemID", "Name,Category,BEGINID,ENDID,COLOR\nHERO,1000,1,9,\nGEM,1003,9,12,\n")
-                  .find("the ids 9 and on belong to HERO and to GEM"),
-              std::string::npos);
+    EXPECT_EQ(mistakeWith("itemID", "Name,Category,BEGINID,ENDID,COLOR\nHERO,1000,1,9,\nGEM,1003,9,12,\n"),
+              "itemID.csv: the ids 9 and on belong to HERO and to GEM");
 }
 
 TEST_F(Tables, TellWhatItemsGive)
@@ -126,5 +126,33 @@ TEST_F(Tables, DescribeIdsInThePlayersLanguage)
     EXPECT_EQ(DescriptionLT::GetIcon(FOOD, {.isBig = true}), "res_grain_HD.png");
     EXPECT_EQ(DescriptionLT::GetIcon(5, {.isBig = true}), "na.png");
     EXPECT_EQ(DescriptionLT::GetIcon(75012), "gem_1.png");
-    EXPECT_EQ(DescriptionLT::GetIcon(1000, {.prefix = "avatar_", .ending = ""}), "avatar_1000");
+    EXPECT_EQ(DescriptionLT::GetIcon(10003, {.prefix = "avatar_"}), "avatar_10001.png") << "four look alike";
+    EXPECT_EQ(DescriptionLT::GetIcon(73000, {.ending = ""}), "73000");
+}
+
+TEST_F(Tables, NameWhateverThePlayerMayOwn)
+{
+    struct Row {
+        std::int64_t id = 0;
+        void read(TableReader &cell) { cell("Index", id); }
+    };
+    std::set<std::int64_t> ids;
+    for (const Row &row : readTable<Row>("L_Object")) {
+        ids.insert(row.id);
+        for (const ObjectResult &part : ObjectLT::GetResult(row.id))
+            ids.insert(part.key);
+    }
+    for (const int shop : {SHOP_ITEM, BUFF_SHOP_ITEM, CITY_LV_REWARD_SHOP_ITEM, GOBLIN_SHOP_ITEM,
+                           ActivityExchange_Shop_ITEM, THRONE_SHOP, ARM_MONEY_SHOP})
+        for (const int goods : ShopLT::GetShopIDList(shop))
+            for (const ObjectResult &part : ShopLT::GetGoods(goods)->Result)
+                ids.insert(part.key);
+    ASSERT_GT(ids.size(), 300u);
+    for (const auto language : {LanguageType::ENGLISH, LanguageType::CHINESE, LanguageType::ARABIC}) {
+        setGameLanguage(language);
+        for (const std::int64_t id : ids) {
+            const bool forged = ItemLibClassify::GetCateIDOID(id) == EQUIPMENT; // named by the forge
+            EXPECT_TRUE(forged || !DescriptionLT::GetName(id).empty()) << id;
+        }
+    }
 }

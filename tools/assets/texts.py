@@ -113,11 +113,11 @@ def slots_of(text):
 
 
 def tell_pictures(source, ids, report):
-    """Goods are shown with a picture; other ids may be, where a feature wants it."""
+    """Whatever has a name has a picture: its own number, unless icons.py gives it another one."""
     icons = dict(load(source / "tables" / "icons.py").tables()["L_Icon"][1:])
     for id in ids:
-        if id in icons:
-            report.uses_picture(f"{icons[id]}.png", "assets/tables/icons.py")
+        portrait = "avatar_" if 10000 <= id < 19000 else ""  # heroes
+        report.uses_picture(f"{portrait}{icons.get(id, id)}.png", "assets/tables/icons.py")
 
 
 def show(slots):
