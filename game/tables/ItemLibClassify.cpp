@@ -50,16 +50,14 @@ struct StoreHouseRow {
 
 struct Libraries {
     std::vector<int> list;
-    std::unordered_map<int, std::vector<int>> categories;
     std::unordered_map<std::int64_t, int> ofCategory;
 
     Libraries()
     {
-        for (StoreHouseRow &row : readTable<StoreHouseRow>("L_StoreHouse")) {
+        for (const StoreHouseRow &row : readTable<StoreHouseRow>("L_StoreHouse")) {
             list.push_back(row.Index);
             for (int category : row.ObjectCate)
                 ofCategory[category] = row.Index;
-            categories[row.Index] = std::move(row.ObjectCate);
         }
     }
 };
@@ -75,14 +73,6 @@ struct Groups {
     std::vector<GroupRow> rows = readTable<GroupRow>("L_ObjectGroupSet");
 };
 const Lookup<Groups> groups;
-
-template <class Map>
-const typename Map::mapped_type &orEmpty(const Map &map, int key)
-{
-    static const typename Map::mapped_type none;
-    auto found = map.find(key);
-    return found == map.end() ? none : found->second;
-}
 }
 
 std::int64_t ItemLibClassify::GetCateIDOID(std::int64_t ObjectID)
@@ -93,17 +83,14 @@ std::int64_t ItemLibClassify::GetCateIDOID(std::int64_t ObjectID)
 
 const std::vector<IdRange> &ItemLibClassify::GetObjectIDInfo(int category)
 {
-    return orEmpty(plan->ranges, category);
+    static const std::vector<IdRange> none;
+    const auto found = plan->ranges.find(category);
+    return found == plan->ranges.end() ? none : found->second;
 }
 
 const std::vector<int> &ItemLibClassify::GetLibraryList()
 {
     return libraries->list;
-}
-
-const std::vector<int> &ItemLibClassify::GetCateIDListOfStore(int library)
-{
-    return orEmpty(libraries->categories, library);
 }
 
 std::optional<int> ItemLibClassify::GetLibraryCID(std::int64_t category)
@@ -123,15 +110,6 @@ std::optional<int> ItemLibClassify::GetPileNumByCID(std::int64_t category)
         if (row.Index == category)
             return row.Count;
     return {};
-}
-
-std::vector<int> ItemLibClassify::GetCateIDListByPileNum(int count)
-{
-    std::vector<int> categories;
-    for (const GroupRow &row : groups->rows)
-        if (row.Count == count)
-            categories.push_back(row.Index);
-    return categories;
 }
 
 std::optional<Colors> GetPropertyColor(std::int64_t ObjectID)

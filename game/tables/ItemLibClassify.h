@@ -21,14 +21,12 @@ struct ItemLibClassify {
     static const std::vector<IdRange> &GetObjectIDInfo(int category);
 
     static const std::vector<int> &GetLibraryList();
-    static const std::vector<int> &GetCateIDListOfStore(int library);
     static std::optional<int> GetLibraryCID(std::int64_t category);
     // 0 when the object lies in no library.
     static int GetLibraryOID(std::int64_t ObjectID);
 
     // How many of one object lie in one place of the store.
     static std::optional<int> GetPileNumByCID(std::int64_t category);
-    static std::vector<int> GetCateIDListByPileNum(int count);
 };
 
 // How good an object is; nothing for those without a quality.

@@ -11,9 +11,10 @@ void sendPage(Player &reader, const Player &owner, const Board &request, int act
 {
     Board page;
     page.set_playerid(owner.id);
-    page.set_begin(request.begin());
-    const int end = std::min(int(owner.wall.size()), request.begin() + std::clamp(request.size(), 1, 50));
-    for (int i = std::max(request.begin(), 0); i < end; ++i)
+    const int written = int(owner.wall.size()), begin = std::clamp(request.begin(), 0, written);
+    const int end = std::min(written, begin + std::clamp(request.size(), 1, 50));
+    page.set_begin(begin);
+    for (int i = begin; i < end; ++i)
         *page.add_messagelist() = owner.wall[std::size_t(i)];
     reader.answer(CMD_COMMENTS_MODULE, action, page, Err_None);
 }
