@@ -25,8 +25,9 @@ Publisher::Publisher(std::string folderPath, std::string installedPath)
         secretKey = *saved;
     else {
         secretKey = SigningKeys::create().secret;
+        const mode_t others = umask(S_IRWXG | S_IRWXO); // the key is nobody else's business
         write(keyFile, secretKey);
-        chmod(keyFile.c_str(), S_IRUSR | S_IWUSR);
+        umask(others);
     }
     // The second half of a secret key is the public one.
     if (const std::string open = secretKey.substr(secretKey.size() / 2);
@@ -87,12 +88,16 @@ std::int64_t Publisher::publishVersion(const std::string &data)
 {
     take(data);
     // From now on a launcher may ask for any file of the list.
-    for (FileList::File &file : latest.fileInfoList)
-        if (!readFile(folder + "data/" + file.code)) {
-            const std::string content = readFile(installed + file.name).value_or("");
-            file.code = fileCode(content);
-            write(folder + "data/" + file.code, content);
-        }
+    std::erase_if(latest.fileInfoList, [this](FileList::File &file) {
+        if (readFile(folder + "data/" + file.code))
+            return false;
+        const auto content = readFile(installed + file.name);
+        if (!content)
+            return true; // it is no longer part of the game
+        file.code = fileCode(*content);
+        write(folder + "data/" + file.code, *content);
+        return false;
+    });
 
     const std::int64_t number = ++latest.version;
     std::vector<std::pair<std::string, std::string>> launcher;

@@ -103,7 +103,7 @@ void LauncherUpdate::requestVersion(const std::string &url)
             return readVersion(answer.body);
         if (++curReUpdateCount <= mostVersionRetries) {
             tell("RequestVersionRetry", "NO1");
-            return requestVersion(std::string(versionUrl));
+            return requestVersion(versionUrl);
         }
         curReUpdateCount = 0;
         alertUpdateErrView();
@@ -156,13 +156,13 @@ void LauncherUpdate::requestLauncher()
 
 bool LauncherUpdate::takeLauncher(const std::string &bytes)
 {
+    tell("DownLoadLaunchSuccess", "NO2");
     Zip archive(bytes);
     if (!folder.begin(archive) || folder.next().version < current->version) {
         logError("the launcher archive is refused" +
                  (archive.problem().empty() ? "" : ": " + archive.problem()));
         return false;
     }
-    tell("DownLoadLaunchSuccess", "NO2");
     tell("DownLoadLaunch", "NO2");
     if (const auto table = Zip(folder.nextLauncherPackage()).read("L_ChannelUrl.csv"))
         guarded([&] { Launcher.init(*table); });
@@ -207,7 +207,6 @@ void LauncherUpdate::requestResources()
     };
     for (ask(); url.size() > longestAddress && missing.size() > 1; ask())
         missing.resize(missing.size() / 2); // the others have their turn when these are there
-    preferences().set("download_res_url", url);
     preferences().set("download_res", false);
     preferences().flush();
     const auto retry = [this] {
@@ -353,10 +352,10 @@ void LauncherUpdate::download(const std::string &url, std::function<void(const H
     archive.patience = downloadPatience;
     archive.mostBytes = 256 << 20;
     shown.percent = 0;
-    show(std::string(shown.status));
+    show(shown.status);
     archive.progress = [this](std::uint64_t received, std::uint64_t total) {
         shown.percent = total ? std::min(100., 100. * double(received) / double(total)) : 0;
-        show(std::string(shown.status));
+        show(shown.status);
     };
     request = httpSend(std::move(archive), std::move(answer));
 }

@@ -174,6 +174,32 @@ TEST_F(LauncherUpdateTest, AsksForManyFilesInSeveralRequests)
     EXPECT_GT(requests, 4);
 }
 
+TEST_F(LauncherUpdateTest, AnOldVersionCannotPassForANewOne)
+{
+    const std::string archive = folder + "published/launcher_new.zip";
+    publishVersion({{"a.txt", "a2"}});
+    const std::string old = *readFile(archive);
+    publishVersion({{"a.txt", "a3"}});
+    EXPECT_TRUE(run());
+
+    publishVersion({{"a.txt", "a4"}});
+    const std::string newest = *readFile(archive);
+    files().write(archive, old);
+    bool entered = false;
+    LauncherUpdate update;
+    update.enter = [&] { entered = true; };
+    update.open();
+    update.start();
+    requests = 0;
+    ASSERT_TRUE(waitUntil([&] { return requests > 3; }, 20, 0.1));
+    EXPECT_FALSE(entered);
+    EXPECT_EQ(data(), "a3 b1 c1 ");
+
+    files().write(archive, newest);
+    EXPECT_TRUE(waitUntil([&] { return entered; }, 20, 0.1));
+    EXPECT_EQ(data(), "a4 b1 c1 ");
+}
+
 TEST_F(LauncherUpdateTest, GivesAFailingServerTimeToRecover)
 {
     publishVersion({{"a.txt", "a2"}});
