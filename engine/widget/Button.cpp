@@ -4,7 +4,7 @@
 
 namespace
 {
-constexpr double TextMargin = 10;
+constexpr double TextMargin = 14;
 }
 
 Button::Button(std::string_view picture, std::function<void()> tapped) : Panel(picture)

@@ -67,7 +67,7 @@ NewForm::NewForm(const std::vector<InfoRow> &data, const Look &look, std::vector
         height -= rows[i]->height();
         rows[i]->setPosition(0, height);
         if (i + 1 < rows.size())
-            rows[i]->addChild(stripe("spr9_txt_white.png", {look.viewWidth, 2}, 0), -1);
+            rows[i]->addChild(stripe("spr9_txt_white.png", {look.viewWidth, 4}, -2), -1);
         if (std::ranges::find(look.invalid, int(i) + 1) != look.invalid.end()) {
             constexpr double MarkX = 24;
             auto mark = make<Sprite>("no.png");

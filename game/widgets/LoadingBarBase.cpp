@@ -16,8 +16,8 @@ LoadingBarBase::LoadingBarBase(std::string_view file, Size size)
 
 void LoadingBarBase::loadView(Size size)
 {
-    const double percent = progressbar ? progressbar->percent() : 0;
-    const std::string text = lab_countdown ? lab_countdown->text() : "";
+    const double percent = progressbar->percent();
+    const std::string text = lab_countdown->text();
     if (root)
         root->removeFromParent();
     root = layouts().make(layout, size == Size{} ? std::nullopt : std::optional(size));
@@ -26,8 +26,7 @@ void LoadingBarBase::loadView(Size size)
     addChild(root);
     Node::setSize(root->size());
 
-    progressbar = root->find<ProgressBar>("progressbar");
-    lab_countdown = root->find<Label>("lab_countdown");
+    bind(*root);
     if (lit) {
         light = make<Particles>(configType == conTypeNew ? "jindutiaolizi2" : "jindutiaolizi1");
         if (progressbar->isMirrored())

@@ -1,11 +1,12 @@
 #pragma once
 #include "engine/effect/Particles.h"
+#include "engine/layout/Parts.h"
 #include "engine/text/Label.h"
 #include "engine/tree/Sprite.h"
 #include "engine/widget/ProgressBar.h"
 
 // A bar that fills up from 0 to 100 percent, with a few words on it and a light that rides on its end.
-class LoadingBarBase : public Node
+class LoadingBarBase : public Node, public Parts
 {
 public:
     enum ConfigType {
@@ -27,9 +28,10 @@ public:
     using Node::setSize;
 
 protected:
-    // Makes the layout anew for this size.
+    // Makes the layout anew for this size, with all declared parts.
     virtual void loadView(Size);
-    Node &view() const { return *root; }
+    // For the constructor of a bar with more parts than its base knew when it loaded them.
+    void bindOwnParts() { bind(*root); }
     // Wide enough for words before a time.
     bool isWordy() const { return configType == conTypeBase && !clock; }
 
@@ -37,8 +39,8 @@ private:
     std::string layout;
     ConfigType configType = conTypeBase;
     Ref<Node> root;
-    Ref<ProgressBar> progressbar;
-    Ref<Label> lab_countdown;
+    Part<ProgressBar> progressbar{this, "progressbar"};
+    Part<Label> lab_countdown{this, "lab_countdown"};
     Ref<Particles> light;
     bool resizable = true, lit = true, clock = false;
 };

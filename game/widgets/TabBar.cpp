@@ -13,10 +13,11 @@ TabBar::TabBar(std::string_view layout)
     for (int i = 1;; ++i) {
         const std::string number = std::to_string(i);
         auto *button = root->find<Button>("btn_" + number);
-        if (!button)
+        auto *label = root->find<Label>("lab_btn" + number);
+        if (!button || !label)
             break;
-        tabs.push_back({button, root->find<Label>("lab_btn" + number),
-                        root->find<Sprite>("img_resource_" + number), root->find("img_new" + number), i});
+        tabs.push_back(
+            {button, label, root->find<Sprite>("img_resource_" + number), root->find("img_new" + number), i});
         button->setPressFeedback(false);
         button->onTap([this, i] {
             if (i != chosen)
@@ -81,5 +82,6 @@ void TabBarThreeBtnLayer::setNotice(int tab, int count)
 void TabBarFiveBtnLayer::setImgTexture(const std::vector<std::string> &pictures)
 {
     for (std::size_t i = 0; i < std::min(tabs.size(), pictures.size()); ++i)
-        tabs[i].icon->setPicture(pictures[i]);
+        if (tabs[i].icon)
+            tabs[i].icon->setPicture(pictures[i]);
 }

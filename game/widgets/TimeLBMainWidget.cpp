@@ -1,6 +1,5 @@
 #include "game/widgets/TimeLBMainWidget.h"
 #include "engine/tree/Action.h"
-#include "engine/widget/Button.h"
 #include "game/alliance/AllianceExtMgr.h"
 #include "game/city/CityMgr.h"
 #include "game/core/constants/map.h"
@@ -54,10 +53,9 @@ bool goesHome(int march)
 TimeLBMainWidget::TimeLBMainWidget(const QueueRecord &record, SpeedUp speedUp)
     : TimeLoadingBarBase("loadingbar_time_queue.csb")
 {
-    btn_state = view().find<Button>("btn_state");
+    bindOwnParts();
     btn_state->onTap([this] { btnStateCallback(); });
     newGuideMgr().SetGuideWidget(op_BuildFarm, 6, *btn_state, [this] { finishForNothing(); });
-    lab_tip = view().find<Label>("lab_tip");
     SetData(record, std::move(speedUp));
 }
 
@@ -74,7 +72,6 @@ void TimeLBMainWidget::SetData(const QueueRecord &record, SpeedUp speedUp)
 
 void TimeLBMainWidget::showIcon()
 {
-    auto *img_icon = view().find<Sprite>("img_icon");
     if (const char *icon = queue.timeInfo ? iconOf(queue.timeInfo->queueCate) : nullptr)
         img_icon->setPicture(icon);
     img_icon->setFlipped(goesHome(queue.cate));
@@ -103,7 +100,7 @@ void TimeLBMainWidget::refreshTime()
 
 void TimeLBMainWidget::updateState()
 {
-    if (!queue.timeInfo || !btn_state)
+    if (!queue.timeInfo)
         return;
     const State now =
         queue.timeInfo->queueCate == BuildingProQue && QueueLogic::CheckQueueIsFree(*queue.timeInfo)
@@ -135,12 +132,12 @@ void TimeLBMainWidget::btnStateCallback()
     }
     if (state == State::Free)
         return finishForNothing();
-    WaitingView::startWaiting(btn_state.get());
+    WaitingView::startWaiting(&*btn_state);
     allianceExtMgr().GetAllianceRequestHelp(queue.timeInfo->timeID, queue.timeInfo->queueCate);
 }
 
 void TimeLBMainWidget::finishForNothing()
 {
-    WaitingView::startWaiting(btn_state.get());
+    WaitingView::startWaiting(&*btn_state);
     cityMgr().SpeedUpUpgradeByVip(queue.ObjectID, queue.PrivateID);
 }

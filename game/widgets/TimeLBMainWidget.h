@@ -2,8 +2,6 @@
 #include "game/core/QueueLogic.h"
 #include "game/widgets/TimeLoadingBarBase.h"
 
-class Button;
-
 // A row of the running times: what is under way, how long it takes, and the one thing that helps now: to
 // finish it for nothing, to ask the alliance for help, or to make it shorter.
 class TimeLBMainWidget : public TimeLoadingBarBase
@@ -27,7 +25,8 @@ private:
     QueueRecord queue;
     SpeedUp speedUpCallback;
     std::optional<State> state;
-    Ref<Button> btn_state;
-    Ref<Label> lab_tip;
+    Part<Button> btn_state{this, "btn_state"};
+    Part<Label> lab_tip{this, "lab_tip"};
+    Part<Sprite> img_icon{this, "img_icon"};
     std::size_t tipIndex = 0;
 };

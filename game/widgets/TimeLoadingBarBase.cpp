@@ -1,6 +1,5 @@
 #include "game/widgets/TimeLoadingBarBase.h"
 #include "engine/time/Scheduler.h"
-#include "engine/widget/Button.h"
 #include "game/core/Listeners.h"
 #include "game/core/QueueLogic.h"
 #include "game/core/TimeQueueMgr.h"
@@ -71,6 +70,7 @@ TimeLBSpeedUpAndCancelView::TimeLBSpeedUpAndCancelView(std::shared_ptr<const Tim
     : TimeLoadingBarBase("loadingbar_speedup_cancel.csb", Size{612, 124})
 {
     setClock(true);
+    bindOwnParts();
     bindWidget();
     setTimeInfo(std::move(info));
 }
@@ -83,13 +83,13 @@ void TimeLBSpeedUpAndCancelView::loadView(Size size)
 
 void TimeLBSpeedUpAndCancelView::bindWidget()
 {
-    view().find("panel_10")->setVisible(!title.empty());
-    view().find<Label>("lab_title")->setText(title);
-    view().find<Label>("lab_title_num")->setText(number);
+    panel_10->setVisible(!title.empty());
+    lab_title->setText(title);
+    lab_title_num->setText(number);
     if (!hasBackground)
-        view().find<Panel>("img_bg")->setPicture("");
-    view().find<Button>("btn_speed_up")->onTap([this] { screens().openSpeedUp(timeInfo()); });
-    view().find<Button>("btn_cancel")->onTap([this] { btnCancelCallback(); });
+        img_bg->setPicture("");
+    btn_speed_up->onTap([this] { screens().openSpeedUp(timeInfo()); });
+    btn_cancel->onTap([this] { btnCancelCallback(); });
 }
 
 void TimeLBSpeedUpAndCancelView::setTitleData(const std::string &text, const std::string &numberText)
@@ -111,14 +111,16 @@ void TimeLBSpeedUpAndCancelView::btnCancelCallback()
         .title = i18n("tip_default_title"),
         .content = cancelTip.empty() ? i18n("tip_cancle_content") : cancelTip,
         .altertype = BtnAlter_YesNo,
+        .btnTitle = i18n("yes"),
         .callback =
             [bar = Weak<TimeLBSpeedUpAndCancelView>(this)] {
                 const auto held = bar.lock();
                 const auto time = held && held->isRunning() ? held->timeInfo() : nullptr;
                 if (!time || !QueueLogic::GetTimeQueue(time->queueCate, time->timeID))
                     return; // it ended meanwhile
-                WaitingView::startWaiting(held->view().find("btn_cancel"));
+                WaitingView::startWaiting(&*held->btn_cancel);
                 timeQueueMgr().CancelTimeQueue(time->timeID);
             },
+        .rBtnTitle = i18n("no"),
     });
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/widget/Button.h"
 #include "game/core/TimeInfo.h"
 #include "game/widgets/LoadingBarBase.h"
 
@@ -57,6 +58,10 @@ private:
     void bindWidget();
     void btnCancelCallback();
 
+    Part<Panel> img_bg{this, "img_bg"};
+    Part<Node> panel_10{this, "panel_10"};
+    Part<Label> lab_title{this, "lab_title"}, lab_title_num{this, "lab_title_num"};
+    Part<Button> btn_speed_up{this, "btn_speed_up"}, btn_cancel{this, "btn_cancel"};
     std::string title, number, cancelTip;
     bool hasBackground = true;
 };

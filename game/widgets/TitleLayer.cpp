@@ -15,7 +15,8 @@ TitleLayer::TitleLayer(const RowTexts &texts) : TextRow("zen_ca_bao_gao_huadong.
 MailTitleLayer::MailTitleLayer(const RowTexts &texts, bool marked) : TextRow("you_jian_biao_ti.csb")
 {
     setData(texts);
-    find("img_left")->setVisible(marked);
+    if (Node *mark = find("img_left"))
+        mark->setVisible(marked);
 }
 
 ContentLayer::ContentLayer(const RowTexts &texts) : TextRow("zen_ca_bao_gao_huadong2.csb")

@@ -5,12 +5,13 @@
 #include "engine/text/Label.h"
 #include "engine/time/Scheduler.h"
 #include "engine/tree/Stage.h"
-#include "engine/widget/TableView.h"
 #include "game/core/TimerItem.h"
 #include "game/net/CmdPB.h"
 #include "game/net/Svrconn.h"
 #include "game/screens/UINavigationController.h"
 #include "game/screens/messages.h"
+#include "game/widgets/MenuCell.h"
+#include "game/widgets/TableViewController.h"
 #include "proto/TimeInfoPB.pb.h"
 #include <benchmark/benchmark.h>
 
@@ -34,10 +35,13 @@ class Page : public SimpleControllerBase
             label->setPosition(60 + i % 6 * 100, 900 - i / 6 * 20);
             addChild(label, 100);
         }
-        auto table = make<TableView>(Size{600, 400});
-        table->setOwner({[] { return 1000; }, [](int) { return make<Label>(); },
-                         [](Node &cell, int row) { static_cast<Label &>(cell).setText(std::to_string(row)); },
-                         [](int) { return 60.0; }, nullptr});
+        auto table = make<TableViewController>(Size{612, 400}, [] {
+            TableViewController::Rows rows;
+            for (int i = 0; i < 1000; ++i)
+                rows.push_back(
+                    tableRow<MenuCell>(MenuEntry{"Row " + std::to_string(i), "icon_food.png", nullptr}));
+            return rows;
+        });
         addChild(table, 100);
     }
 };

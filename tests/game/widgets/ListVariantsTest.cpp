@@ -135,3 +135,12 @@ TEST_F(Lists, TellARowThatItWasTapped)
     EXPECT_EQ(static_cast<Row *>(list->cell(1))->log, "Clicked");
     EXPECT_EQ(static_cast<Row *>(list->cell(0))->log, "");
 }
+
+TEST_F(Lists, ComeReadyFromTheFactory)
+{
+    const auto scroll = shown(newScrollView({.viewRect = {0, 0, 100, 80}, .innerSize = {100, 200}}));
+    EXPECT_EQ(scroll->offset().y, scroll->leastOffset().y) << "it shows its top";
+    const auto list = shown(newListView({.viewRect = {10, 20, 100, 80}}));
+    list->addItem(item(1));
+    EXPECT_EQ(list->items().front()->worldBox().y, 50) << "items begin at the top";
+}
