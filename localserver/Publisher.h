@@ -12,8 +12,8 @@ public:
     // The first update is compared with the data installed with the app; the public key is left there.
     Publisher(std::string folder, std::string installed);
 
-    // Publish what differs in a folder of built data, which may hold just a part of them. They give the new
-    // number, or the old one when nothing differs.
+    // Publish what differs in a folder of built data, which may hold just a part of them. They give the
+    // newest number; without a difference there is no new package.
     std::int64_t publishPackage(const std::string &data);
     std::int64_t publishVersion(const std::string &data);
 
