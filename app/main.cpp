@@ -30,7 +30,7 @@ constexpr const char *help = R"(kingdom [--option value ...]
   --server HOST:PORT       where the list of game servers is
   --open_id NAME           the account; "second" has two roles
   --layout NAME            shows one layout file only
-  --page gallery           shows the game's widgets with sample data; --tab 2 to 13 show more of them
+  --page gallery           shows the game's widgets with sample data; --tab 2 to 14 show more of them
   --picture FILE.png       no window: writes the screen to a file and ends
   --after SECONDS          ... after so much time
 All of them are settings, which may also stand in the player's settings.json.

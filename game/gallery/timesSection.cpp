@@ -11,7 +11,7 @@ namespace
 class UnderWay : public ListView
 {
 public:
-    explicit UnderWay(Size room) : ListView(room)
+    explicit UnderWay(Size room) : ListView({room.width, room.height - 10})
     {
         setGap(10);
         refresh();

@@ -1,3 +1,4 @@
+#include "game/core/ErrHandle.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/gallery/sections.h"
 #include "game/screens/WaitingView.h"
@@ -52,6 +53,7 @@ constexpr Sample samples[] = {
     {"gallery_throne", "icon_crown.png", [] { window(WinBaseStyle::THRONE); }},
     {"btn_title_moreinfo", "icon_academy.png", information},
     {"gallery_tip", "icon_feedback.png", [] { screens().showTip(i18n("page_not_open_yet")); }},
+    {"gallery_refusal", "icon_block_list.png", [] { ErrHandle::Handle(Err_Shop_Cond); }},
     {"gallery_waiting", "icon_settings.png", [] { WaitingView::startWaiting(nullptr, 3); }},
 };
 
@@ -62,7 +64,7 @@ Ref<Node> windowsSection(Size room)
     std::vector<MenuEntry> entries;
     for (const Sample &sample : samples)
         entries.push_back({i18n(sample.title), sample.icon, sample.open});
-    auto menu = make<MenuScrollView>(room);
+    auto menu = make<MenuScrollView>(Size{room.width, room.height - 10});
     menu->setItemList(entries);
     return menu;
 }

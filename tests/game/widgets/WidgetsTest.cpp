@@ -51,7 +51,7 @@ TEST_F(WidgetsTest, OfTheGalleryAreLargeEnoughToTapInEveryLanguage)
     for (const LanguageType language : {LanguageType::ENGLISH, LanguageType::CHINESE, LanguageType::ARABIC,
                                         LanguageType::TRADITIONALCHINESE}) {
         setGameLanguage(language);
-        for (int tab = 1; tab <= 13; ++tab) {
+        for (int tab = 1; tab <= 14; ++tab) {
             scene->removeAllChildren();
             shown(makeGallery(tab));
             advance(0.1);

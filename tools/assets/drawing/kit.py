@@ -362,10 +362,11 @@ def title(text="KINGDOM", width=460, height=220, font="Noto Sans", size=74, icon
 
 @recipe
 def spinner(size=96, colour="#ffd97a"):
-    """A wheel that turns while the player waits."""
-    c, svg = size / 2, ""
+    """A wheel that turns while the player waits, on ink, to be seen on any button."""
+    c = size / 2
+    svg = f'<circle cx="{c}" cy="{c}" r="{c}" fill="{INK}" opacity=".75"/>'
     for i in range(12):
-        svg += (f'<rect x="{c - size * .035:.1f}" y="{size * .06:.1f}" width="{size * .07:.1f}" height="{size * .22:.1f}" rx="{size * .035:.1f}" '
+        svg += (f'<rect x="{c - size * .035:.1f}" y="{size * .1:.1f}" width="{size * .07:.1f}" height="{size * .22:.1f}" rx="{size * .035:.1f}" '
                 f'fill="{colour}" opacity="{.15 + .85 * i / 11:.2f}" transform="rotate({i * 30} {c} {c})"/>')
     return Picture(size, size, svg)
 
