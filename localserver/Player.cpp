@@ -148,6 +148,15 @@ std::int64_t Player::level(std::int64_t wanted) const
     return best ? best : count(wanted);
 }
 
+bool Player::enjoys(int bonus) const
+{
+    return std::any_of(buffs.begin(), buffs.end(), [&](const tutorial::BuffPropertyPB &buff) {
+        return running(buff.timeinfo().timeid()) &&
+               std::any_of(buff.addproperty().begin(), buff.addproperty().end(),
+                           [&](const auto &entry) { return entry.addpropertyid() == bonus; });
+    });
+}
+
 std::int64_t Player::start(Work work)
 {
     const std::int64_t timeID = world.newID();

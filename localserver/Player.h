@@ -63,6 +63,8 @@ public:
     // The best building of a kind; for anything else, how much of it the player has.
     std::int64_t level(std::int64_t buildingOrObject) const;
     std::vector<tutorial::BuffPropertyPB> buffs;
+    // A boost with this bonus runs.
+    bool enjoys(int bonus) const;
     std::map<int, std::int64_t> exteriors; // owned skins, and the running time of those bought for some days
     std::set<int> exteriorsInUse;
     std::vector<tutorial::TroopProductPB> trainings;

@@ -25,15 +25,17 @@ void startBuff(Player &player, std::int64_t item, std::int64_t count)
     }
     if (buff.addproperty().empty())
         return;
-    std::int64_t former = 0;
+    std::int64_t seconds = ObjectLT::GetNeedTime(item).value_or(3600) * count, former = 0;
     std::erase_if(player.buffs, [&](const auto &other) {
-        const bool same = other.addproperty(0).addpropertyid() == buff.addproperty(0).addpropertyid();
-        if (same)
-            former = other.timeinfo().timeid();
-        return same;
+        const auto &now = buff.addproperty(0), &before = other.addproperty(0);
+        if (now.addpropertyid() != before.addpropertyid())
+            return false;
+        former = other.timeinfo().timeid();
+        if (now.value() == before.value())
+            seconds += player.timeInfo(former).remaining();
+        return true;
     });
     player.cancel(former);
-    const std::int64_t seconds = ObjectLT::GetNeedTime(item).value_or(3600) * count;
     buff.mutable_timeinfo()->set_timeid(
         player.start({.seconds = seconds, .ended = [&player](bool) { sendBuffs(player); }}));
     player.buffs.push_back(buff);

@@ -1,6 +1,8 @@
 #include "localserver/features/player.h"
 #include "game/core/constants/ErrDefine.h"
+#include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/settings.h"
+#include "game/player/PlayerLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/World.h"
 #include "proto/NotityDataPB.pb.h"
@@ -41,8 +43,15 @@ void rename(Player &player, const tutorial::NamePB &request)
 
 void setIcon(Player &player, const tutorial::AvatarPB &request)
 {
-    player.answer(CMD_GAME_INIT, STC_SET_PLAYER_ICON_BACK, request, Err_None);
-    player.change(ICON, request.avatarid() - player.count(ICON));
+    const int portrait = request.avatarid();
+    const std::vector<int> free = PlayerLT::GetAllIcon();
+    const bool allowed =
+        std::find(free.begin(), free.end(), portrait) != free.end() || player.exteriors.contains(portrait);
+    player.answer(CMD_GAME_INIT, STC_SET_PLAYER_ICON_BACK, request, allowed ? Err_None : Err_Exterior_NoHas);
+    if (!allowed)
+        return;
+    player.change(ICON, portrait - player.count(ICON));
+    sendRecord(player, player);
 }
 
 void otherPlayer(Player &player, const tutorial::PersonInfoPB &request)
@@ -111,6 +120,7 @@ void sendRecord(Player &to, const Player &about)
     record.set_power(about.count(POWER));
     record.set_kills(about.count(KILLS));
     record.set_viplv(int(about.count(VIP_LV)));
+    record.set_vipbuff(about.enjoys(PropertyAdditionID::VipActiveBuff));
     record.set_logintime(serverTimeText());
     to.send(CMD_NOTITY_MODULE, STC_NOTITY_PLAYERDATA, players);
 

@@ -3,6 +3,9 @@
 #include "game/core/constants/ErrDefine.h"
 #include "localserver/Handlers.h"
 #include "localserver/World.h"
+#include "proto/NamePB.pb.h"
+#include "proto/NotityDataPB.pb.h"
+#include "proto/PlayInfoPB.pb.h"
 #include "proto/ShopPB.pb.h"
 #include <gtest/gtest.h>
 
@@ -165,9 +168,39 @@ TEST_F(Kingdom, SendsAllBoostsWhenOneBeginsOrEnds)
     const int running = boosts().bufflist_size();
     anna.ask<tutorial::UsePB>(CMD_STORE_HOUSE, CTS_REQUEST_USE_OBJECT, items(Shield8h, 1),
                               STC_REQUIST_USE_BOJECT_BACK);
-    EXPECT_EQ(boosts().bufflist_size(), running) << "one of the same kind takes its place";
-    pass(8 * 3600 + 1);
+    EXPECT_EQ(boosts().bufflist_size(), running) << "it goes on for longer";
+    pass(9 * 3600);
+    EXPECT_EQ(boosts().bufflist_size(), running);
+    pass(3600 + 1);
     EXPECT_EQ(boosts().bufflist_size(), running - 1);
+}
+
+TEST_F(Kingdom, ShowsPlayersAsTheyAre)
+{
+    constexpr int VipDay = 41004;
+    const auto seenByBen = [&] {
+        tutorial::PersonInfoPB request;
+        request.set_playerid(anna.player.id);
+        ben.ask<tutorial::PersonInfoPB>(CMD_GAME_INIT, CTS_GET_PLAYER_BYID, request,
+                                        STC_GET_PLAYER_BYID_BACK);
+        return ben.last<tutorial::NotityPlayerListPB>(CMD_NOTITY_MODULE, STC_NOTITY_PLAYERDATA).listdata(0);
+    };
+    EXPECT_EQ(seenByBen().vipbuff(), 0);
+    anna.player.change(VipDay, 1);
+    anna.ask<tutorial::UsePB>(CMD_STORE_HOUSE, CTS_REQUEST_USE_OBJECT, items(VipDay, 1),
+                              STC_REQUIST_USE_BOJECT_BACK);
+    EXPECT_EQ(seenByBen().vipbuff(), 1);
+
+    tutorial::AvatarPB portrait;
+    const auto choose = [&](int number) {
+        portrait.set_avatarid(number);
+        return anna
+            .ask<tutorial::AvatarPB>(CMD_GAME_INIT, CTS_SET_PLAYER_ICON, portrait, STC_SET_PLAYER_ICON_BACK)
+            .err();
+    };
+    EXPECT_EQ(choose(5), Err_None);
+    EXPECT_EQ(choose(999), Err_Exterior_NoHas);
+    EXPECT_EQ(seenByBen().icon(), 5);
 }
 
 TEST_F(Kingdom, CarriesWordsBetweenPlayers)
