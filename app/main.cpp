@@ -30,10 +30,11 @@ constexpr const char *help = R"(kingdom [--option value ...]
   --server HOST:PORT       where the list of game servers is
   --open_id NAME           the account; "second" has two roles
   --layout NAME            shows one layout file only
-  --page gallery           shows the game's widgets with sample data; --tab 2 to 14 show more of them
+  --page gallery           shows the game's widgets with sample data
+  --tab 1 to 14            ... and which of them
   --picture FILE.png       no window: writes the screen to a file and ends
   --after SECONDS          ... after so much time
-All of them are settings, which may also stand in the player's settings.json.
+These and other settings can also be given as setting=value, or stand in the player's settings.json.
 )";
 
 const std::map<std::string, LanguageType> languages = {{"en", LanguageType::ENGLISH},
@@ -41,13 +42,13 @@ const std::map<std::string, LanguageType> languages = {{"en", LanguageType::ENGL
                                                        {"zh", LanguageType::CHINESE},
                                                        {"hk", LanguageType::TRADITIONALCHINESE}};
 
-// "--name value" or "name=value"; nothing when there is anything else.
+// "--option value", or "setting=value" for any setting; nothing when there is anything else.
 std::optional<std::map<std::string, std::string>> readOptions(const std::vector<std::string> &words)
 {
     std::map<std::string, std::string> options;
     for (std::size_t i = 0; i < words.size(); ++i) {
         const std::size_t equals = words[i].find('=');
-        if (words[i].starts_with("--") && i + 1 < words.size()) {
+        if (std::string(help).find("  " + words[i] + " ") != std::string::npos && i + 1 < words.size()) {
             options[words[i].substr(2)] = words[i + 1];
             ++i;
         } else if (equals != std::string::npos)
