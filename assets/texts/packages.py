@@ -31,6 +31,10 @@ def texts():
         for item, amount in packages.items():
             n = f"{amount:,}"
             yield f"{item}.Name", f"{n} {en}", f"{n}{zh}", f"{n}{tw}", f"{n} من {ar}"
+            if resource == HERO_EXP:
+                yield (f"{item}.Des", f"Gives a hero {n} experience.", f"使一位英雄获得{n}经验。", f"使一位英雄獲得{n}經驗。",
+                       f"يمنح بطلًا {n} من الخبرة.")
+                continue
             yield (f"{item}.Des", f"Gives {n} {en} when you open it.", f"打开后获得{n}{zh}。", f"打開後獲得{n}{tw}。",
                    f"يمنحك {n} من {ar} عند فتحه.")
     for item, seconds in SPEED_UPS.items():

@@ -176,6 +176,16 @@ TEST_F(Players, LoadWallsPageByPage)
     page(1001, 0);
     EXPECT_EQ(commentMgr().GetComments()->size(), 20u);
     EXPECT_EQ(commentMgr().getNewComment(), 0);
+
+    commentMgr().RequestOtherComments(7);
+    tutorial::AllianceMessageBoardPB refused;
+    refused.set_playerid(7);
+    refused.set_err(Err_Person);
+    say(CMD_COMMENTS_MODULE, STC_REQUEST_OTHER_COMMENTS_BACK, refused);
+    EXPECT_EQ(messages.size(), 1u);
+    EXPECT_EQ(commentMgr().GetComments(7)->size(), 25u) << "what was known stays";
+    commentMgr().RequestOtherComments(7);
+    EXPECT_EQ(pages(), 4) << "and the wall may be asked for again";
 }
 
 TEST_F(Players, CanBeBlocked)
