@@ -95,6 +95,7 @@ void GameTop::begin()
 
 void GameTop::lost()
 {
+    screens().stopWaiting(); // no answer will come
     switch (global().gameStatus) {
     case gameStatusEnum::Home:
         global().gameStatus = gameStatusEnum::Disconnect;

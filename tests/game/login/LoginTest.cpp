@@ -138,8 +138,11 @@ TEST_F(LoginWalk, AsksOnceWhichRolePlays)
     ASSERT_TRUE(framesUntil([&] { return bool(server.world.find(playing)->toPhone); }))
         << "the same role again";
 
+    bool waiting = true; // for an answer, with a veil over the screen
+    screens().stopWaiting = [&] { waiting = false; };
     gametop().ShutDown();
     ASSERT_TRUE(sees(i18n("tip_disconnect")));
+    EXPECT_FALSE(waiting) << "the message's button is under no veil";
     sure();
     ASSERT_TRUE(sees("login"));
     logIn("second");
