@@ -1,9 +1,22 @@
 #include "game/city/CityMgr.h"
 #include "game/core/ModuleMgr.h"
+#include "game/core/TimeQueueMgr.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/screens.h"
 #include "game/player/PlayerMgr.h"
 #include "proto/BuildPB.pb.h"
+
+namespace
+{
+BuildingItem itemOf(const tutorial::BuildingPB &building)
+{
+    BuildingItem item{ObjectId(building.buildingid()), building.mapblock().lv(),
+                      BlockState(building.mapblock().blockstate())};
+    if (building.timeinfo().timeid())
+        item.timeInfo = std::make_shared<TimeInfo>(building.timeinfo());
+    return item;
+}
+}
 
 CityMgr &cityMgr()
 {
@@ -13,6 +26,7 @@ CityMgr &cityMgr()
 CityMgr::CityMgr() : QueueOwner{BuildingProQue}
 {
     on(CMD_CITY_MODULE, STC_BUING_SPEED_UP_BY_VIP_BACK, &CityMgr::finishedByVip);
+    on(CMD_CITY_MODULE, STC_UPDATE_BUILDING_DATA, &CityMgr::buildingsChanged);
     on(CMD_CITY_RESOURCE_MODULE, STC_UPDATE_CITY_RESOURCE_DATA, &CityMgr::resourcesChanged);
 }
 
@@ -37,9 +51,64 @@ void CityMgr::AddData(const tutorial::CityDataPB &data)
     city = {data.cityid().objectid(), data.cityid().privateid(), data.mapblock().posinfo().x(),
             data.mapblock().posinfo().y()};
     for (const auto &building : data.buildinglist())
-        city->buildings.push_back({ObjectId(building.buildingid()), building.mapblock().lv(),
-                                   BlockState(building.mapblock().blockstate())});
+        city->buildings.push_back(itemOf(building));
     take(data.cityresource());
+}
+
+void CityMgr::buildingsChanged(const tutorial::CityDataPB &notice)
+{
+    if (!city || city->PrivateID != notice.cityid().privateid())
+        return;
+    for (const auto &changed : notice.buildinglist())
+        take(changed);
+    dispatchModuleEvent();
+}
+
+void CityMgr::take(const tutorial::BuildingPB &changed)
+{
+    BuildingItem news = itemOf(changed);
+    const auto known = std::ranges::find(city->buildings, news.id, &BuildingItem::id);
+    std::shared_ptr<TimeInfo> before;
+    if (known == city->buildings.end())
+        city->buildings.push_back(news);
+    else {
+        before = known->timeInfo;
+        if (before && news.timeInfo && before->timeID == news.timeInfo->timeID) {
+            *before = *news.timeInfo;
+            news.timeInfo = before;
+        }
+        if (changed.operation() == "REMOVE")
+            city->buildings.erase(known);
+        else
+            *known = news;
+    }
+    if (before && before != news.timeInfo)
+        timeQueueMgr().dispatchQueueEvent(OperateType::REMOVE, BuildingProQue, before->timeID);
+    if (news.timeInfo)
+        timeQueueMgr().dispatchQueueEvent(before == news.timeInfo ? OperateType::CHANGE : OperateType::ADD,
+                                          BuildingProQue, news.timeInfo->timeID);
+}
+
+std::vector<QueueOrder> CityMgr::GetQueueOrders(QueueType) const
+{
+    std::vector<QueueOrder> orders;
+    if (city)
+        for (const BuildingItem &building : city->buildings)
+            if (building.timeInfo)
+                orders.push_back({.timeInfo = building.timeInfo,
+                                  .ObjectID = building.id.ObjectID,
+                                  .PrivateID = building.id.PrivateID,
+                                  .level = building.Lv + 1,
+                                  .demolishing = building.state == BlockState::Demolishing});
+    return orders;
+}
+
+void CityMgr::UpdateTimeQueue(const TimeInfo &time)
+{
+    for (const QueueOrder &order : GetQueueOrders(BuildingProQue))
+        if (order.timeInfo->timeID == time.timeID)
+            *order.timeInfo = time;
+    timeQueueMgr().dispatchQueueEvent(OperateType::CHANGE, BuildingProQue, time.timeID);
 }
 
 void CityMgr::take(const tutorial::ResourceListPB &amounts)

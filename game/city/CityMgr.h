@@ -12,6 +12,7 @@
 
 namespace tutorial
 {
+class BuildingPB;
 class CityDataPB;
 class CityDataListPB;
 class ResourceListPB;
@@ -21,6 +22,7 @@ struct BuildingItem {
     ObjectId id;
     int Lv = 0;
     BlockState state = BlockState::Normal_State;
+    std::shared_ptr<TimeInfo> timeInfo; // of what is being built; nothing else
 };
 
 struct CityItem {
@@ -62,12 +64,15 @@ public:
     // Finishes for nothing what is nearly built.
     void SpeedUpUpgradeByVip(std::int64_t ObjectID, std::int64_t PrivateID);
 
-    std::vector<QueueOrder> GetQueueOrders(QueueType) const override { return {}; }
+    std::vector<QueueOrder> GetQueueOrders(QueueType) const override;
+    void UpdateTimeQueue(const TimeInfo &) override;
 
 private:
+    void buildingsChanged(const tutorial::CityDataPB &);
     void finishedByVip();
     void resourcesChanged(const tutorial::CityDataListPB &);
     void take(const tutorial::ResourceListPB &);
+    void take(const tutorial::BuildingPB &);
 
     std::optional<CityItem> city;
 };

@@ -4,12 +4,13 @@
 #include "engine/widget/Button.h"
 #include "game/app/development.h"
 #include "game/gallery/gallery.h"
+#include "game/main/AllTimeQueueView.h"
 #include "game/main/MainHeaderLayer.h"
 #include "game/main/ResourceBarLayer.h"
 
 namespace
 {
-enum Depth { City = 0, Header = 3, Bars = 4, Pages = 5 };
+enum Depth { City = 0, Timers = 1, Header = 3, Bars = 4, Pages = 5 };
 
 class GalleryPage : public SimpleControllerBase
 {
@@ -36,6 +37,7 @@ MainLayer::MainLayer()
     resourceBar->setPosition((width() - resourceBar->width()) / 2,
                              height() - MainHeaderLayer::Height - resourceBar->height() - 6);
     addChild(resourceBar, Bars);
+    addChild(make<AllTimeQueueView>(), Timers);
     if (isDevelopmentBuild())
         addGalleryButton();
 }

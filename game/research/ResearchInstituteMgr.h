@@ -3,6 +3,7 @@
 #include "game/core/Manager.h"
 #include "game/core/ModuleEvent.h"
 #include "game/core/QueueOwner.h"
+#include <map>
 
 namespace tutorial
 {
@@ -14,15 +15,19 @@ class ResearchInstituteMgr : public Manager, public ModuleEvent<>, public IDEven
 {
 public:
     ResearchInstituteMgr() : QueueOwner{TechProQue} {}
-    void Refresh() override {}
+    void Refresh() override { researches.clear(); }
 
     // From the player's store.
-    void AddData(const tutorial::StoreItemPB &) {}
-    void UpdateData(const tutorial::StoreItemPB &) {}
+    void AddData(const tutorial::StoreItemPB &);
+    void UpdateData(const tutorial::StoreItemPB &item) { AddData(item); }
     // What all technologies together add to a bonus.
     double GetPercentage(int /*bonus*/) const { return 0; }
 
-    std::vector<QueueOrder> GetQueueOrders(QueueType) const override { return {}; }
+    std::vector<QueueOrder> GetQueueOrders(QueueType) const override;
+    void UpdateTimeQueue(const TimeInfo &) override;
+
+private:
+    std::map<std::int64_t, QueueOrder> researches; // by technology
 };
 
 ResearchInstituteMgr &researchInstituteMgr();

@@ -1,9 +1,10 @@
+#include "engine/tree/Stage.h"
 #include "game/core/QueueLogic.h"
-#include "game/gallery/gallery.h"
 #include "game/items/BagMgr.h"
 #include "game/screens/UINavigationController.h"
 #include "game/text/I18n.h"
 #include "game/widgets/TableViewController.h"
+#include "game/widgets/TimeLBMainWidget.h"
 #include "support/GameWalk.h"
 
 // From the row of what is under way, on the real local server.
@@ -17,12 +18,16 @@ TEST_F(GameWalk, HastensATrainingAndCallsItOff)
     };
     const std::int64_t before = left();
     ASSERT_GT(before, 60);
-    auto page = make<SimpleControllerBase>();
-    page->addChild(makeGallery(5, Size{640, 850}), 100);
-    gNavigationController()->pushViewController(page);
-    advance(0.1);
+    EXPECT_EQ(text("lab_count"), "3") << "a building, a technology and the troops are on their way";
+    Ref<Node> training;
+    stage().scene()->forEach([&](Node &part) {
+        auto *row = dynamic_cast<TimeLBMainWidget *>(&part);
+        if (row && row->find<Label>("lab_tip")->text() == i18n("lab_queue_troop"))
+            training = Ref<Node>(row);
+    });
+    ASSERT_TRUE(training);
 
-    tap("btn_state");
+    tapAt(training->find("btn_state")->worldBox().center());
     ASSERT_TRUE(sees("btn_buy_new"));
     constexpr int Minute = 46000;
     const double owned = bagMgr().GetCountByOID(Minute);
@@ -31,12 +36,19 @@ TEST_F(GameWalk, HastensATrainingAndCallsItOff)
     ASSERT_TRUE(waitUntil([&] { return left() <= before - 60; }));
     EXPECT_GT(left(), 0);
     ASSERT_TRUE(waitUntil([&] { return bagMgr().GetCountByOID(Minute) == owned - 1; }));
-
     back();
+
+    auto page = make<SimpleControllerBase>();
+    auto order = make<TimeLBSpeedUpAndCancelView>(QueueLogic::GetTimeQueue(ArmyProQue).front().timeInfo);
+    order->setPosition(10, 400);
+    page->addChild(order, 100);
+    gNavigationController()->pushViewController(page);
     ASSERT_TRUE(sees("btn_cancel"));
     tap("btn_cancel");
     advance(1);
     tap("btn_left"); // "OK"
     ASSERT_TRUE(waitUntil([&] { return left() == 0; }));
-    EXPECT_TRUE(reads(i18n("empty_tip")));
+    back();
+    advance(0.5);
+    EXPECT_EQ(text("lab_count"), "2");
 }
