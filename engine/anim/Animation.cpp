@@ -82,7 +82,7 @@ bool readLine(Animation &animation, std::istringstream &words)
         Animation::Track track{part, *what, *how, {}};
         for (Animation::Key key; words >> key.time >> key.value;)
             track.keys.push_back(key);
-        if (track.keys.empty())
+        if (track.keys.empty() || !std::ranges::is_sorted(track.keys, {}, &Animation::Key::time))
             return false;
         animation.movements.back().tracks.push_back(std::move(track));
         return true;

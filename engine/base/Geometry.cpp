@@ -33,9 +33,3 @@ Color Color::parse(const char *text)
         return White;
     return {std::uint8_t(r), std::uint8_t(g), std::uint8_t(b), std::uint8_t(a)};
 }
-
-Color Color::operator*(Color o) const
-{
-    const auto times = [](int a, int b) { return std::uint8_t((a * b + 127) / 255); };
-    return {times(r, o.r), times(g, o.g), times(b, o.b), times(a, o.a)};
-}

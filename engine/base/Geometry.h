@@ -53,7 +53,11 @@ struct Color {
 
     // "#rrggbb" or "#rrggbbaa"; white when it is neither.
     static Color parse(const char *text);
-    Color operator*(Color o) const;
+    Color operator*(Color o) const
+    {
+        const auto times = [](int a, int b) { return std::uint8_t((a * b + 127) / 255); };
+        return {times(r, o.r), times(g, o.g), times(b, o.b), times(a, o.a)};
+    }
     Color withAlpha(std::uint8_t alpha) const { return {r, g, b, alpha}; }
     bool operator==(const Color &) const = default;
 };

@@ -57,12 +57,11 @@ void logOnce(std::string_view text)
         logError(text);
 }
 
-void guarded(const std::function<void()> &callback)
+void tellCaughtError()
 {
     CaughtError error;
     try {
-        callback();
-        return;
+        throw;
     } catch (const std::exception &e) {
         error = {e.what(), traceOfThrow()};
     } catch (...) {

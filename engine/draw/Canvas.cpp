@@ -75,6 +75,8 @@ void Canvas::begin(Color background)
     SDL_SetRenderDrawColor(renderer, background.r, background.g, background.b, 255);
     SDL_RenderClear(renderer);
     clips.clear();
+    texture = nullptr; // another one may have taken its place since the last frame
+    texel = {};
     ++frames;
 }
 
@@ -104,6 +106,7 @@ void Canvas::setTexture(Texture *wanted, const Look &look)
         return;
     flush();
     texture = next;
+    texel = wanted ? Vec2{1.0 / wanted->width(), 1.0 / wanted->height()} : Vec2{};
     blend = look.blend;
 }
 
@@ -112,7 +115,8 @@ void Canvas::add(const SDL_Vertex *shape, int count)
     const int first = int(corners.size());
     corners.insert(corners.end(), shape, shape + count);
     for (int i = 2; i < count; ++i)
-        indices.insert(indices.end(), {first, first + i - 1, first + i});
+        for (const int corner : {first, first + i - 1, first + i})
+            indices.push_back(corner);
 }
 
 void Canvas::clipped(const SDL_Vertex *shape, int count, std::size_t number)
@@ -163,9 +167,8 @@ void Canvas::box(const Look &look, Texture *wanted, const Rect &part, const Rect
     setTexture(wanted, look);
     if (wanted && !texture)
         return;
-    const float u = wanted ? float(1.0 / wanted->width()) : 0, v = wanted ? float(1.0 / wanted->height()) : 0;
-    const float u0 = float(part.x) * u, u1 = float(part.x + part.width) * u;
-    const float v0 = float(part.y) * v, v1 = float(part.y + part.height) * v;
+    const float u0 = float(part.x * texel.x), u1 = float((part.x + part.width) * texel.x);
+    const float v0 = float(part.y * texel.y), v1 = float((part.y + part.height) * texel.y);
     const Affine &m = look.at;
     const Vec2 origin = m * Vec2{box.x, box.y};
     const Vec2 across{m.a * box.width, m.b * box.width}, up{m.c * box.height, m.d * box.height};
@@ -180,24 +183,26 @@ void Canvas::box(const Look &look, Texture *wanted, const Rect &part, const Rect
 
 void Canvas::picture(const Look &look, const Picture &p, Size size)
 {
-    if (p.slice.empty() || size == p.size) {
+    const Rect &inner = p.inner;
+    if (size == p.size)
+        return box(look, p.texture.get(), p.part, inner);
+    if (p.slice.empty()) {
         const double x = size.width / p.size.width, y = size.height / p.size.height;
-        box(look, p.texture.get(), p.part,
-            {p.trim.x * x, p.trim.y * y, p.part.width / p.scale * x, p.part.height / p.scale * y});
-        return;
+        return box(look, p.texture.get(), p.part,
+                   {inner.x * x, inner.y * y, inner.width * x, inner.height * y});
     }
     // Nine parts; the borders shrink together when there is no room for them.
     const Insets &s = p.slice;
     const double fit = std::min(
         {1.0, size.width / std::max(1.0, s.left + s.right), size.height / std::max(1.0, s.top + s.bottom)});
-    const double right = p.trim.x + p.part.width / p.scale, top = p.trim.y + p.part.height / p.scale;
+    const double right = inner.x + inner.width, top = inner.y + inner.height;
     // Where the picture's columns and rows begin: in the picture, and on the screen.
-    const double fromX[] = {p.trim.x, s.left, p.size.width - s.right, right};
-    double toX[] = {p.trim.x * fit, s.left * fit, size.width - s.right * fit,
-                          size.width - (p.size.width - right) * fit};
-    const double fromY[] = {p.trim.y, s.bottom, p.size.height - s.top, top};
-    double toY[] = {p.trim.y * fit, s.bottom * fit, size.height - s.top * fit,
-                          size.height - (p.size.height - top) * fit};
+    const double fromX[] = {inner.x, s.left, p.size.width - s.right, right};
+    double toX[] = {inner.x * fit, s.left * fit, size.width - s.right * fit,
+                    size.width - (p.size.width - right) * fit};
+    const double fromY[] = {inner.y, s.bottom, p.size.height - s.top, top};
+    double toY[] = {inner.y * fit, s.bottom * fit, size.height - s.top * fit,
+                    size.height - (p.size.height - top) * fit};
     // They meet on whole pixels, so that no line shows between them.
     const Affine &at = look.at;
     if (at.b == 0 && at.c == 0 && at.a != 0 && at.d != 0) {
@@ -213,7 +218,7 @@ void Canvas::picture(const Look &look, const Picture &p, Size size)
             if (width <= 0 || height <= 0 || place.width <= 0 || place.height <= 0)
                 continue;
             box(look, p.texture.get(),
-                {p.part.x + (fromX[column] - p.trim.x) * p.scale, p.part.y + (top - fromY[row + 1]) * p.scale,
+                {p.part.x + (fromX[column] - inner.x) * p.scale, p.part.y + (top - fromY[row + 1]) * p.scale,
                  width * p.scale, height * p.scale},
                 place);
         }

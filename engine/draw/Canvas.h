@@ -72,5 +72,6 @@ private:
     std::vector<int> indices;
     std::vector<Clip> clips;
     SDL_Texture *texture = nullptr;
+    Vec2 texel; // a pixel of the texture, as a part of it
     Blend blend = Blend::Normal;
 };

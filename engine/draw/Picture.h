@@ -16,8 +16,8 @@ struct Picture {
     std::string name;
     Ref<Texture> texture;
     Rect part;        // of the texture, in pixels from its upper left corner
-    Vec2 trim;        // transparent margin that was cut off at the left and bottom, in points
-    Size size;        // with that margin, in points
+    Size size;        // in points
+    Rect inner;       // where the part lies in it, as its transparent margin was cut off
     double scale = 1; // pixels a point
     Insets slice;
     std::optional<Vec2> pivot; // the joint that it turns about, in points from the lower left corner

@@ -34,7 +34,8 @@ Pictures::Pictures() : reader(std::make_unique<Reader>())
         pixels[i] = ((i / side + i % side) / 4) % 2 ? 0xffd040ff : 0xff302030;
     auto texture = make<Texture>(side, side);
     texture->write(0, 0, side, side, pixels);
-    missing = std::make_shared<Picture>(Picture{"", texture, {0, 0, side, side}, {}, {48, 48}, side / 48.0});
+    missing = std::make_shared<Picture>(
+        Picture{"", texture, {0, 0, side, side}, {48, 48}, {0, 0, 48, 48}, side / 48.0});
 }
 
 Pictures::~Pictures()
@@ -61,10 +62,9 @@ PicturePtr Pictures::find(std::string_view name)
     const std::string key(name);
     if (const auto found = byName.find(key); found != byName.end())
         return found->second;
-    if (const auto found = unloaded.find(key); found != unloaded.end() && !loaded(found->second)) {
-        load(std::string(found->second));
-        return find(key);
-    }
+    if (const auto found = unloaded.find(key); found != unloaded.end())
+        if (const std::string sheet = found->second; !loaded(sheet) && load(sheet))
+            return find(key);
     return fromFile(key);
 }
 
@@ -75,13 +75,15 @@ PicturePtr Pictures::fromFile(const std::string &name)
             return picture;
     const std::string path = ::files().find(name).value_or("");
     SDL_Surface *pixels = path.empty() ? nullptr : Texture::read(path);
-    if (!pixels)
+    if (!pixels) {
+        if (!path.empty())
+            logOnce("the picture " + path + " can't be read: " + SDL_GetError());
         return nullptr;
+    }
     auto texture = make<Texture>(path, pixels->w, pixels->h);
-    const Size size{double(pixels->w), double(pixels->h)};
+    const Rect whole{0, 0, double(pixels->w), double(pixels->h)};
     texture->load(pixels);
-    auto picture =
-        std::make_shared<Picture>(Picture{name, texture, {0, 0, size.width, size.height}, {}, size});
+    auto picture = std::make_shared<Picture>(Picture{name, texture, whole, whole.size(), whole});
     files[name] = picture;
     return picture;
 }
@@ -104,7 +106,7 @@ std::optional<std::vector<PicturePtr>> Pictures::readSheet(const std::string &sh
         if (number == 1) {
             int width = 0, height = 0;
             words >> word >> image >> width >> height >> scale;
-            if (!words || word != "sheet" || scale <= 0) {
+            if (!words || word != "sheet" || width <= 0 || height <= 0 || scale <= 0) {
                 logError(file + ":1: a sheet begins with its image, size and scale");
                 return std::nullopt;
             }
@@ -112,7 +114,7 @@ std::optional<std::vector<PicturePtr>> Pictures::readSheet(const std::string &sh
             continue;
         }
         Picture p;
-        words >> p.name >> p.part.x >> p.part.y >> p.part.width >> p.part.height >> p.trim.x >> p.trim.y >>
+        words >> p.name >> p.part.x >> p.part.y >> p.part.width >> p.part.height >> p.inner.x >> p.inner.y >>
             p.size.width >> p.size.height;
         const Rect whole{0, 0, double(texture->width()), double(texture->height())};
         if (!words || !whole.contains({p.part.x, p.part.y}) ||
@@ -127,8 +129,9 @@ std::optional<std::vector<PicturePtr>> Pictures::readSheet(const std::string &sh
                 words >> p.pivot.emplace().x >> p.pivot->y;
         }
         const auto points = [scale](double &pixels) { pixels /= scale; };
-        for (double *value : {&p.trim.x, &p.trim.y, &p.size.width, &p.size.height, &p.slice.left,
-                              &p.slice.top, &p.slice.right, &p.slice.bottom})
+        p.inner.width = p.part.width, p.inner.height = p.part.height;
+        for (double *value : {&p.inner.x, &p.inner.y, &p.inner.width, &p.inner.height, &p.size.width,
+                              &p.size.height, &p.slice.left, &p.slice.top, &p.slice.right, &p.slice.bottom})
             points(*value);
         if (p.pivot)
             p.pivot = *p.pivot * (1 / scale);

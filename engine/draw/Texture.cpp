@@ -1,11 +1,37 @@
 #include "engine/draw/Texture.h"
 #include "engine/base/Log.h"
+#include "engine/files/Files.h"
 #include <SDL.h>
 #include <SDL_image.h>
 
 namespace
 {
 int rendererEra = 0;
+
+// The width and height that a PNG, JPEG or GIF file announces; 0 when it is none of them.
+std::pair<unsigned, unsigned> announcedSize(const std::string &file)
+{
+    const auto number = [&file](std::size_t at, std::initializer_list<int> order) {
+        unsigned value = 0;
+        for (const int i : order)
+            value =
+                value << 8 | std::uint8_t(at + std::size_t(i) < file.size() ? file[at + std::size_t(i)] : 0);
+        return value;
+    };
+    if (file.starts_with("\x89PNG"))
+        return {number(16, {0, 1, 2, 3}), number(20, {0, 1, 2, 3})};
+    if (file.starts_with("GIF8"))
+        return {number(6, {1, 0}), number(8, {1, 0})};
+    if (!file.starts_with("\xff\xd8"))
+        return {};
+    // A JPEG is a row of blocks; one of the kinds C0 to CF, but for three, begins with the size.
+    for (std::size_t at = 2; at + 9 < file.size(); at += 2 + number(at + 2, {0, 1})) {
+        const unsigned kind = number(at, {0, 1});
+        if (kind >= 0xFFC0 && kind <= 0xFFCF && kind != 0xFFC4 && kind != 0xFFC8 && kind != 0xFFCC)
+            return {number(at + 7, {0, 1}), number(at + 5, {0, 1})};
+    }
+    return {};
+}
 }
 
 void Texture::rendererLost()
@@ -51,7 +77,14 @@ void Texture::write(int x, int y, int width, int height, const std::uint32_t *rg
 
 SDL_Surface *Texture::read(const std::string &path)
 {
-    SDL_Surface *raw = IMG_Load(path.c_str());
+    constexpr std::uint64_t mostPixels = 24 << 20;
+    const std::string file = readFile(path).value_or("");
+    const auto [width, height] = announcedSize(file);
+    if (width == 0 || height == 0 || std::uint64_t(width) * height > mostPixels) {
+        SDL_SetError("it is no PNG, JPEG or GIF, or too large");
+        return nullptr;
+    }
+    SDL_Surface *raw = IMG_Load_RW(SDL_RWFromConstMem(file.data(), int(file.size())), 1);
     if (!raw || raw->format->format == SDL_PIXELFORMAT_RGBA32)
         return raw;
     SDL_Surface *result = SDL_ConvertSurfaceFormat(raw, SDL_PIXELFORMAT_RGBA32, 0);
@@ -87,6 +120,7 @@ SDL_Texture *Texture::on(SDL_Renderer *renderer, bool grey)
         if (!pixels)
             return nullptr;
         colored = upload(renderer, pixels);
+        broken = !colored;
         if (!path.empty()) {
             SDL_FreeSurface(pixels);
             pixels = nullptr;

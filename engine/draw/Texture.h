@@ -43,7 +43,7 @@ private:
     int wide, high;
     SDL_Surface *pixels = nullptr; // waits for its upload, or is our own canvas
     SDL_Texture *colored = nullptr, *colorless = nullptr;
-    int era = 0; // of the renderer that holds them
+    int era = 0;                        // of the renderer that holds them
     int changedFrom = 0, changedTo = 0; // rows that still have to go to the graphics memory
     bool broken = false;
 };

@@ -3,6 +3,7 @@
 #include "engine/draw/Pictures.h"
 #include "engine/files/Files.h"
 #include "engine/time/Scheduler.h"
+#include <charconv>
 #include <numbers>
 #include <sstream>
 
@@ -10,6 +11,7 @@ namespace
 {
 
 constexpr double degree = std::numbers::pi / 180;
+constexpr std::size_t most = 500; // whatever a file asks for
 
 Particles::Recipe read(std::string_view name)
 {
@@ -45,7 +47,7 @@ Particles::Recipe read(std::string_view name)
     for (std::string key, value; words >> key >> value;) {
         const auto number = std::ranges::find(numbers, key, [](const auto &row) { return row.first; });
         if (number != std::end(numbers))
-            *number->second = std::atof(value.c_str());
+            std::from_chars(value.data(), value.data() + value.size(), *number->second);
         else if (key == "picture")
             r.picture = value;
         else if (key == "sheet")
@@ -61,6 +63,8 @@ Particles::Recipe read(std::string_view name)
         else
             logError(file + ": there is no setting \"" + key + "\"");
     }
+    for (double *count : {&r.rate, &r.burst})
+        *count = std::clamp(*count, 0.0, double(most));
     return r;
 }
 
@@ -100,7 +104,6 @@ void Particles::onEnter()
 
 void Particles::emit()
 {
-    constexpr std::size_t most = 500; // whatever a file asks for
     if (flying.size() >= most)
         return;
     const double angle = about(recipe.angle, recipe.angleSpread) * degree;

@@ -18,7 +18,8 @@ Ref<TileMap> TileMap::load(std::string_view name)
     Size tile;
     text >> columns >> rows >> tile.width >> tile.height;
     constexpr int most = 1000;
-    if (!text || columns < 1 || rows < 1 || columns > most || rows > most) {
+    if (!text || columns < 1 || rows < 1 || columns > most || rows > most || tile.width <= 0 ||
+        tile.height <= 0) {
         logOnce("there is no ground \"" + std::string(name) + "\"");
         return make<TileMap>(0, 0, Size{});
     }

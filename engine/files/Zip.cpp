@@ -93,18 +93,23 @@ std::optional<std::string> Zip::read(std::string_view name)
 {
     const auto entry =
         std::find_if(files.begin(), files.end(), [&](const Entry &file) { return file.name == name; });
-    zip_file_t *file = entry == files.end() ? nullptr : zip_fopen(archive->handle, entry->name.c_str(), 0);
+    return entry == files.end() ? std::nullopt : read(*entry);
+}
+
+std::optional<std::string> Zip::read(const Entry &entry)
+{
+    zip_file_t *file = zip_fopen(archive->handle, entry.name.c_str(), 0);
     if (!file)
         return std::nullopt;
     // One byte more than announced: a file that goes on beyond its size is a lie, and the end is where the
     // check sum is compared.
-    std::string content(entry->size + 1, '\0');
+    std::string content(entry.size + 1, '\0');
     std::size_t got = 0;
     zip_int64_t more = 0;
     while (got < content.size() && (more = zip_fread(file, content.data() + got, content.size() - got)) > 0)
         got += std::size_t(more);
     zip_fclose(file);
-    if (more < 0 || got != entry->size)
+    if (more < 0 || got != entry.size)
         return std::nullopt;
     content.pop_back();
     return content;
@@ -115,7 +120,7 @@ bool Zip::unpack(const std::string &folder)
     if (!archive)
         return false;
     for (const Entry &file : std::vector(files)) {
-        const auto content = read(file.name);
+        const auto content = read(file);
         if (!content)
             return refuse("a damaged file: " + file.name);
         if (!::files().write(folder + "/" + file.name, *content))

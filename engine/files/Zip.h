@@ -27,6 +27,7 @@ public:
     bool unpack(const std::string &folder);
 
 private:
+    std::optional<std::string> read(const Entry &);
     bool refuse(std::string reason);
 
     std::string bytes, trouble;

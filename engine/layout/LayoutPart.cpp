@@ -12,7 +12,7 @@ double toNumber(std::string_view text, double otherwise)
 {
     double value = otherwise;
     std::from_chars(text.data(), text.data() + text.size(), value);
-    return value;
+    return std::abs(value) < 1e9 ? value : otherwise; // nor is "nan" a place
 }
 
 std::vector<double> numbers(std::string_view text)
@@ -42,6 +42,11 @@ int toSide(std::string_view text, int otherwise)
            : text == "end" || text == "right" || text == "top"   ? 1
                                                                  : otherwise;
 }
+
+struct Depth : pugi::xml_tree_walker {
+    static constexpr int Most = 50;
+    bool for_each(pugi::xml_node &) override { return depth() < Most; }
+};
 
 LayoutPart read(const pugi::xml_node &xml)
 {
@@ -124,6 +129,10 @@ std::shared_ptr<const LayoutPart> readLayout(const std::string &file)
     const pugi::xml_parse_result result = document.load_buffer(text->data(), text->size());
     if (!result || !document.document_element()) {
         logOnce("the layout \"" + file + "\" is damaged: " + result.description());
+        return nullptr;
+    }
+    if (Depth depth; !document.traverse(depth)) {
+        logOnce("the layout \"" + file + "\" is damaged: boxes in boxes without end");
         return nullptr;
     }
     return std::make_shared<LayoutPart>(read(document.document_element()));

@@ -21,50 +21,18 @@ Node::~Node()
 
 // --- Place
 
-void Node::setPosition(Vec2 point)
-{
-    place = point;
-    moved = true;
-}
-
-void Node::setAnchor(Vec2 point)
-{
-    pin = point;
-    moved = true;
-}
-
-void Node::setSize(Size size)
-{
-    extent = size;
-    moved = true;
-}
-
-void Node::setScale(Vec2 factor)
-{
-    stretch = factor;
-    moved = true;
-}
-
 void Node::setRotation(double degreesClockwise)
 {
     turn = degreesClockwise;
-    moved = true;
+    const double angle = -turn * std::numbers::pi / 180;
+    across = {std::cos(angle), std::sin(angle)};
 }
 
-const Affine &Node::toParent() const
+Affine Node::toParent() const
 {
-    if (!moved)
-        return matrix;
-    moved = false;
-    matrix = {stretch.x, 0, 0, stretch.y, place.x, place.y};
-    if (turn != 0) {
-        const double angle = -turn * std::numbers::pi / 180, c = std::cos(angle), s = std::sin(angle);
-        matrix = {c * stretch.x, s * stretch.x, -s * stretch.y, c * stretch.y, place.x, place.y};
-    }
-    const double x = -pin.x * extent.width, y = -pin.y * extent.height;
-    matrix.x += matrix.a * x + matrix.c * y;
-    matrix.y += matrix.b * x + matrix.d * y;
-    return matrix;
+    const Vec2 x = across * stretch.x, y = Vec2{-across.y, across.x} * stretch.y;
+    const Vec2 corner = place - x * (pin.x * extent.width) - y * (pin.y * extent.height);
+    return {x.x, x.y, y.x, y.y, corner.x, corner.y};
 }
 
 Affine Node::toWorld() const
@@ -170,7 +138,7 @@ void Node::enter()
     onEnter();
     const auto all = below;
     for (const Ref<Node> &child : all)
-        if (child->above == this && !child->running)
+        if (running && child->above == this && !child->running)
             child->enter();
 }
 
@@ -227,9 +195,14 @@ bool Node::isActing(int tag) const
 void Node::step(double seconds)
 {
     const auto now = actions; // an action may start or stop others
-    for (const auto &each : now)
-        if (each->wanted && each->action->step(*this, seconds))
+    for (const auto &each : now) {
+        if (!each->wanted)
+            continue;
+        bool ended = true; // so is one that fails
+        guarded([&] { ended = each->action->step(*this, seconds).has_value(); });
+        if (ended)
             std::erase(actions, each);
+    }
 }
 
 void Node::every(double seconds, std::function<void()> callback)
@@ -291,27 +264,33 @@ void Node::visit(Canvas &canvas, const Look &from)
               grey || from.grey};
     if (alpha < 255)
         look.color.a = std::uint8_t(look.color.a * alpha / 255 + 0.5);
-    const Look own = look;
+    if (below.empty()) {
+        if (look.color.a)
+            draw(canvas, look);
+        return;
+    }
+    Look inner = look;
     if (!cascadeColor)
-        look.color = {255, 255, 255, look.color.a};
+        inner.color = {255, 255, 255, look.color.a};
     if (!cascadeOpacity)
-        look.color.a = 255;
-    look.blend = from.blend;
+        inner.color.a = 255;
+    inner.blend = from.blend;
 
-    if (clips())
+    const bool clipping = clips();
+    if (clipping)
         canvas.pushClip(look.at,
                         {{0, 0}, {extent.width, 0}, {extent.width, extent.height}, {0, extent.height}});
     sortChildren();
-    if (!below.empty() && below.front()->depth < 0) {
-        // Children of an order below 0 stand behind their parent.
-        for (const Ref<Node> &child : below)
-            if (child->depth < 0)
-                child->visit(canvas, look);
+    // Children of an order below 0 stand behind their parent.
+    for (const Ref<Node> &child : below) {
+        if (child->depth >= 0)
+            break;
+        child->visit(canvas, inner);
     }
-    if (own.color.a)
-        draw(canvas, own);
-    drawChildren(canvas, look);
-    if (clips())
+    if (look.color.a)
+        draw(canvas, look);
+    drawChildren(canvas, inner);
+    if (clipping)
         canvas.popClip();
 }
 

@@ -21,19 +21,19 @@ public:
 
     // --- Place. The anchor (0 to 1) is the point of the node that stands at its position and that it
     // turns and grows about.
-    void setPosition(Vec2);
+    void setPosition(Vec2 point) { place = point; }
     void setPosition(double x, double y) { setPosition({x, y}); }
     Vec2 position() const { return place; }
-    void setAnchor(Vec2);
+    void setAnchor(Vec2 point) { pin = point; }
     void setAnchor(double x, double y) { setAnchor({x, y}); }
     Vec2 anchor() const { return pin; }
-    virtual void setSize(Size);
+    virtual void setSize(Size size) { extent = size; }
     void setSize(double width, double height) { setSize(Size{width, height}); }
     Size size() const { return extent; }
     double width() const { return extent.width; }
     double height() const { return extent.height; }
     void setScale(double both) { setScale({both, both}); }
-    void setScale(Vec2);
+    void setScale(Vec2 factor) { stretch = factor; }
     Vec2 scale() const { return stretch; }
     void setRotation(double degreesClockwise);
     double rotation() const { return turn; }
@@ -81,7 +81,7 @@ public:
     void forEach(const std::function<void(Node &)> &);
 
     // --- Spaces. The world is the scene's space.
-    const Affine &toParent() const;
+    Affine toParent() const;
     Affine toWorld() const;
     Vec2 worldPoint(Vec2 own) const { return toWorld() * own; }
     Vec2 ownPoint(Vec2 world) const { return toWorld().inverse() * world; }
@@ -127,7 +127,6 @@ protected:
     virtual void onEnter() {}
     virtual void onExit() {}
     virtual void onCleanup() {}
-    void setAnchorQuietly(Vec2 point) { pin = point; }
 
 private:
     friend class Stage;
@@ -137,15 +136,13 @@ private:
     void exit();
     void sortChildren();
 
-    Vec2 place, pin, stretch{1, 1};
+    Vec2 place, pin, stretch{1, 1}, across{1, 0}; // across: where its own x axis points to, by its turn
     Size extent;
     double turn = 0, alpha = 255;
     Color tint;
     Blend blend = Blend::Normal;
     bool visible = true, grey = false, cascadeOpacity = true, cascadeColor = false;
     bool running = false, acting = false, touchable = false, passing = false, unsorted = false;
-    mutable bool moved = true;
-    mutable Affine matrix;
 
     Node *above = nullptr;
     std::vector<Ref<Node>> below;

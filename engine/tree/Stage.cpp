@@ -32,7 +32,7 @@ void Stage::advance(double seconds)
         if (!node)
             continue;
         if (node->isRunning())
-            guarded([&] { node->step(seconds); });
+            node->step(seconds);
         node->acting = !node->actions.empty();
         if (node->acting)
             acting.push_back(each);

@@ -201,16 +201,7 @@ void TextField::tell(TextEvent event)
 
 void TextField::tapped(const Touch &touch)
 {
-    const Vec2 point = words->ownPoint(touch.point);
-    const auto distance = [&](int character) {
-        const Vec2 at = caretAt(character);
-        return std::abs(at.x - point.x) + 4 * std::abs(at.y + words->style().size / 2 - point.y);
-    };
-    int nearest = length();
-    for (int i = length(); i >= 0; --i)
-        if (distance(i) < distance(nearest))
-            nearest = i;
-    caret = nearest;
+    caret = words->layout().caretAt(words->ownPoint(touch.point));
     const Ref<Node> held(this);
     open();
     show();
@@ -228,29 +219,6 @@ void TextField::onExit()
 int TextField::length() const
 {
     return int(decodeUtf8(content).size());
-}
-
-Vec2 TextField::caretAt(int character) const
-{
-    const TextLayout &text = words->layout();
-    if (text.lines().empty())
-        return {};
-    const TextLayout::Line *line = &text.lines().front();
-    for (const auto &each : text.lines())
-        if (each.from <= character)
-            line = &each;
-    // At the near edge of the character behind the caret, else at the far edge of the one before.
-    double x = line->left;
-    int found = -1;
-    for (std::size_t i = line->glyphs; i < line->glyphsEnd; ++i) {
-        const TextLayout::Glyph &glyph = text.glyphs()[i];
-        if (glyph.character > character || glyph.character < found)
-            continue;
-        found = glyph.character;
-        const bool before = glyph.character == character;
-        x = glyph.at.x + (before == glyph.leftwards ? glyph.advance : 0);
-    }
-    return {x, line->bottom};
 }
 
 void TextField::show()
@@ -272,16 +240,16 @@ void TextField::show()
     const bool rightwards = alignment == TextAlign::Right ||
                             alignment == (fonts().rightToLeft() ? TextAlign::Start : TextAlign::End);
     const double side = alignment == TextAlign::Center ? 0.5 : rightwards ? 1 : 0;
+    // An empty text is as high as its caret.
+    const auto [mark, line] = words->layout().caret(caret);
     const auto place = [&](Label &label) {
-        const Size free{room.width - label.width(), room.height - label.height()};
+        const Size free{room.width - label.width(), room.height - std::max(label.height(), line)};
         return Vec2{free.width * side, multiline ? free.height : free.height / 2};
     };
     hint->setPosition(place(*hint));
     Vec2 at = place(*words);
     if (isOpen()) {
         // A text that is larger than the field moves so that the caret is seen.
-        const Vec2 mark = caretAt(caret);
-        const double line = words->layout().lines().empty() ? 0 : words->layout().lines().front().height;
         at.x += std::max(0.0, -(at.x + mark.x)) - std::max(0.0, at.x + mark.x + CaretWidth - room.width);
         if (multiline)
             at.y += std::max(0.0, -(at.y + mark.y)) - std::max(0.0, at.y + mark.y + line - room.height);
@@ -297,7 +265,7 @@ void TextField::drawChildren(Canvas &canvas, const Look &look)
         return;
     Look shown = look;
     shown.color = look.color * words->color();
-    const Vec2 at = window->position() + words->position() + caretAt(caret);
-    const double line = words->style().size * 1.2;
+    const auto [foot, line] = words->layout().caret(caret);
+    const Vec2 at = window->position() + words->position() + foot;
     canvas.box(shown, nullptr, {}, {at.x, at.y, CaretWidth, line});
 }

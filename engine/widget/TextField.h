@@ -64,8 +64,6 @@ protected:
 private:
     int length() const;
     void show();
-    // In the label, the line's foot.
-    Vec2 caretAt(int character) const;
     void tell(TextEvent);
 
     Ref<Panel> window;

@@ -12,6 +12,8 @@ LoginAnimation::LoginAnimation()
 
     // On a short screen the castle moves up, clear of what stands at the foot.
     const Ref<Node> valley = root->find("img_bk");
+    if (!valley)
+        return;
     valley->setPosition(display().cx, display().cy + std::max(0.0, valley->height() - height()) * 0.15);
     for (const Ref<Node> &cloud : valley->children())
         drift(*cloud);

@@ -88,6 +88,35 @@ TEST_F(Scene, MayRemoveANodeInsideItsOwnCallback)
     EXPECT_EQ(taps, 1);
 }
 
+TEST_F(Scene, LeavesNothingBehindOfANodeThatGoesAsItComes)
+{
+    struct Shy : Node {
+        void onEnter() override { removeFromParent(); }
+    };
+    auto shy = make<Shy>(), child = make<Shy>();
+    shy->addChild(child);
+    scene->addChild(shy);
+    EXPECT_FALSE(shy->isRunning());
+    EXPECT_FALSE(child->isRunning());
+    EXPECT_EQ(child->parent(), shy.get());
+}
+
+TEST_F(Scene, EndsAnActionThatFailsAndNoOther)
+{
+    auto node = box(0, 0, 1, 1);
+    scene->addChild(node);
+    int calls = 0;
+    node->run(during(1, [&](double) {
+        ++calls;
+        throw std::runtime_error("expected in this test");
+    }));
+    node->run(moveTo(1, {10, 0}));
+    stage().advance(0.5);
+    stage().advance(0.5);
+    EXPECT_EQ(calls, 1);
+    EXPECT_EQ(node->position().x, 10);
+}
+
 TEST_F(Scene, EndsTimersAndActionsWithTheCleanupOnly)
 {
     auto node = box(0, 0, 1, 1);

@@ -82,7 +82,7 @@ void movingSprites(benchmark::State &state)
         scene->addChild(make<Sprite>("icon_food.png"));
     stage().show(scene);
     int frame = 0;
-    for (auto _ : state) {
+    const auto drawNext = [&] {
         ++frame;
         for (int i = 0; i < Sprites; ++i)
             scene->children()[i]->setPosition(placeOf(i, frame));
@@ -90,7 +90,10 @@ void movingSprites(benchmark::State &state)
         stage().advance(1 / 60.0);
         stage().draw(canvas, display().toPixels());
         canvas.end();
-    }
+    };
+    drawNext(); // reads the texture
+    for (auto _ : state)
+        drawNext();
     stage().show(nullptr);
 }
 
