@@ -1,11 +1,14 @@
 #include "game/alliance/AllianceExtMgr.h"
+#include "game/alliance/AllianceBaseMgr.h"
 #include "game/core/ModuleMgr.h"
 #include "game/core/TimeQueueMgr.h"
 #include "game/core/screens.h"
 #include "game/player/PlayerMgr.h"
 #include "game/text/I18n.h"
-#include "proto/AllianceWelfarePB.pb.h"
 #include "proto/AllianceHelp.pb.h"
+#include "proto/AllianceLogic.pb.h"
+#include "proto/AllianceWelfarePB.pb.h"
+#include "proto/RedPacketPB.pb.h"
 
 AllianceExtMgr &allianceExtMgr()
 {
@@ -50,4 +53,18 @@ void AllianceExtMgr::requestsArrived(const tutorial::AllianceHelpListPB &request
 void AllianceExtMgr::ReqWelfareList()
 {
     send(CMD_ALLIANCE_MEMBER_MODULE, CTS_REQUEST_WELFARE_DATA, tutorial::AllianceWelfarePB());
+}
+
+void AllianceExtMgr::AllianceDeclareBattleData()
+{
+    tutorial::DeclareBattleListDB request;
+    request.set_aid(allianceBaseMgr().GetAllianceID());
+    send(CMD_ALLIANCE_MODULE, CTS_ALLIANCE_DECLARE_BATTLE_DATA, request);
+}
+
+void AllianceExtMgr::RequestAllianceRedPacketData()
+{
+    tutorial::RedPacketListPB request;
+    request.set_allianceid(allianceBaseMgr().GetAllianceID());
+    send(CMD_ALLIANCE_MODULE, CTS_REQUEST_RED_PACKET_List, request);
 }

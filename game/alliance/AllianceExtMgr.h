@@ -21,6 +21,13 @@ public:
 
     void GetAllianceRequestHelpList();
     void GetAllianceRequestHelp(std::int64_t timeID, QueueType);
+    // What goes on in the alliance: members who need resources or help, gifts, wars, red packets, research.
+    void AllianceResList() { send(CMD_ALLIANCE_MODULE, CTS_GET_RESOURCEHELP_LIST); }
+    void GetAllianceHelpList() { send(CMD_ALLIANCE_MODULE, CTS_GET_ALLIANCE_HELP_LIST); }
+    void ReqAllianceGiftList() { send(CMD_ALLIANCE_MEMBER_MODULE, CTS_ALLIANCE_GIFT_DATA); }
+    void AllianceDeclareBattleData();
+    void RequestAllianceRedPacketData();
+    void sendAllianceTechList() { send(CMD_ALLIANCE_MODULE, CTS_REQUEST_ALLIANCE_TECHNOLOGY); }
     // What the alliance gives its members for being active.
     void ReqWelfareList();
     // The alliance was asked to help with this time.

@@ -9,6 +9,7 @@
 #include "game/login/LoginScreens.h"
 #include "game/login/SelectAccountWindow.h"
 #include "game/login/sdkmodule.h"
+#include "game/main/mainScreens.h"
 #include "game/resources/ResLoadMgr.h"
 #include "game/screens/messages.h"
 #include "game/tables/Lookup.h"
@@ -21,6 +22,7 @@ void ZalApp::run()
     readTables(); // those that an update has just brought, too; a mistake in them shows here and not in play
 
     installScreens();
+    installMainScreens();
     installLoginScreens();
     listenToPhone();
     stage().show(make<LoginScene>());

@@ -58,6 +58,8 @@ public:
     // Nothing before the first data of a login.
     const CityItem *GetCurrentCityItem() const { return city ? &*city : nullptr; }
 
+    // The bonuses that events of these days bring.
+    void DifferentActivities() { send(CMD_CITY_MODULE, CTS_REQUEST_LIMIT_ACTIVITY); }
     // What an event of these days adds, 0 while there is none.
     double getSingleActivites(ActivitiesType) const { return 0; }
 

@@ -2,6 +2,7 @@
 #include "game/core/Manager.h"
 #include "game/core/ModuleEvent.h"
 #include "game/core/QueueOwner.h"
+#include "game/net/CmdPB.h"
 
 // The magic dust that the forge makes out of what nobody needs.
 class DustMgr : public Manager, public ModuleEvent<>, public QueueOwner
@@ -10,6 +11,8 @@ public:
     DustMgr() : QueueOwner{DustQue} {}
     void Refresh() override {}
 
+    // What is being made.
+    void ReqDustItemList() { send(CMD_EQUIP_CARD, CTS_DUST_LIST); }
     std::vector<QueueOrder> GetQueueOrders(QueueType) const override { return {}; }
 };
 

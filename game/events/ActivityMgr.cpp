@@ -4,12 +4,20 @@
 
 #include "engine/time/Scheduler.h"
 #include "game/core/ModuleMgr.h"
-#include "game/net/CmdPB.h"
+#include "game/core/gViewEvent.h"
+#include "game/core/screens.h"
+#include "game/text/Language.h"
+#include "proto/GMNoticePB.pb.h"
 #include "proto/MiracleEventPB.pb.h"
 
 ActivityMgr &activityMgr()
 {
     return sharedMgr<ActivityMgr>();
+}
+
+ActivityMgr::ActivityMgr()
+{
+    on(CMD_GAME_TASK, STC_TASK_GET_FESTIVAL_EVENT_LIST_BACK, &ActivityMgr::festivalsArrived);
 }
 
 std::int64_t ActivityMgr::getServerTimeSeconds() const
@@ -52,4 +60,34 @@ void ActivityMgr::RequestData(soloType event)
 void ActivityMgr::sendRequestGEBTime()
 {
     send(CMD_EVENT_MODULE, CTS_REQUEST_ACTIVITYMONSTERINFO);
+}
+
+void ActivityMgr::ReqFestival()
+{
+    screens().startWaiting();
+    send(CMD_GAME_TASK, CTS_TASK_GET_FESTIVAL_EVENT_LIST);
+}
+
+void ActivityMgr::festivalsArrived()
+{
+    screens().stopWaiting();
+    gViewEvent().dispatch(event_new_year_time_back);
+}
+
+void ActivityMgr::getNewPlayerData()
+{
+    send(CMD_EVENT_MODULE, CTS_GET_NEWPLAYER_DATA);
+}
+
+void ActivityMgr::RequestGameNotice()
+{
+    tutorial::GMNoticeDataPB request;
+    request.set_language(int(savedLanguage()));
+    send(CMD_EVENT_MODULE, CTS_REQUEST_GMNOTICEDATA, request);
+    send(CMD_EVENT_MODULE, CTS_REQUEST_SERVICETIME);
+}
+
+void ActivityMgr::RequestTutorialSteps()
+{
+    send(CMD_GAME_GUILD, CTS_COURSE_UPDATE_STEP);
 }

@@ -4,22 +4,34 @@
 
 #include "game/core/Manager.h"
 #include "game/core/constants/events.h"
+#include "game/net/CmdPB.h"
 
 // The events of the kingdom, and its clock.
-class ActivityMgr : public Manager
+class ActivityMgr : public Manager, public CmdHandler
 {
 public:
+    ActivityMgr();
     void Refresh() override {}
 
     // The events of one kind.
     void RequestData(soloType);
     // The monsters that an event brings.
     void sendRequestGEBTime();
+    // Festivals; the veil is over the screen until the answer is there.
+    void ReqFestival();
+    // What awaits new players.
+    void getNewPlayerData();
+    // The operators' word to all players, in the player's language, and the server's time.
+    void RequestGameNotice();
+    void RequestTutorialSteps();
 
     // Seconds since 1970, as the server counts them.
     std::int64_t getServerTimeSeconds() const;
     // "2026-05-04 09:03:07"
     std::string getServerTimeStr() const;
+
+private:
+    void festivalsArrived();
 };
 
 ActivityMgr &activityMgr();

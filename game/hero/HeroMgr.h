@@ -22,6 +22,8 @@ public:
     void UpdateData(const tutorial::StoreItemPB &) {}
     // Heroes or their equipment have changed: who wears what is put together again.
     void setHeroEquipWithPosition() {}
+    // Which equipment suits the best hero.
+    void updateRecommEquipList() {}
 
     // What these heroes add to a bonus; those that the player doesn't own add nothing.
     double GetPercentage(int /*bonus*/, const std::vector<ObjectId> & /*heroes*/) const { return 0; }

@@ -73,7 +73,22 @@ const JumpPage *modulePage(std::int64_t moduleID)
 void JumpPage::open(ObjectId building, bool isRoot) const
 {
     if (!make)
-        return popUnlockTip(i18n("page_not_open_yet"), {id, 0});
+        return sayNotOpenYet();
     if (UINavigationController *stack = gNavigationController())
         stack->pushViewController(make(building), name, isRoot);
+}
+
+void openPage(std::string_view name, ObjectId argument)
+{
+    if (gNavigationController() && gNavigationController()->getLayerIsOpend(name))
+        return;
+    for (const auto pages : {std::span<const JumpPage>(buildingsID), std::span<const JumpPage>(modules)})
+        if (const auto page = std::ranges::find(pages, name, &JumpPage::name); page != pages.end())
+            return page->open(argument, true);
+    sayNotOpenYet();
+}
+
+void sayNotOpenYet()
+{
+    popUnlockTip(i18n("page_not_open_yet"));
 }

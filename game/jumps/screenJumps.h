@@ -1,5 +1,7 @@
 #pragma once
+#include "engine/base/Geometry.h"
 #include <cstdint>
+#include <optional>
 
 // Opens screens on behalf of others, who know only what they want: a building's page, the place where a
 // task wants something built, a part of the game.
@@ -23,4 +25,9 @@ void popToMain();
 struct CityPlace {
     bool isInside = true;                     // the walls
     std::int64_t ObjectID = 0, PrivateID = 0; // no instance: the first free place for this kind
+};
+
+// event_tiaozhuang_world_change: the map shows this tile, or the player's own city.
+struct MapPlace {
+    std::optional<Vec2> point;
 };

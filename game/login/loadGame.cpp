@@ -1,5 +1,6 @@
 #include "game/login/loadGame.h"
 #include "game/effects/LoadingIndicatorLayer.h"
+#include "game/login/RequestMainSceneData.h"
 #include "game/resources/ResLoadMgr.h"
 #include "game/text/I18n.h"
 
@@ -12,4 +13,5 @@ void loadGame(const std::vector<std::string> &groups, std::function<void()> done
                                       .CurNum = loaded,
                                       .TotalNum = total});
     });
+    RequestMainSceneData();
 }

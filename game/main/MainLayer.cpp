@@ -1,16 +1,24 @@
 #include "game/main/MainLayer.h"
 #include "engine/app/Display.h"
 #include "engine/layout/Layouts.h"
+#include "engine/tree/Action.h"
 #include "engine/widget/Button.h"
 #include "game/app/development.h"
+#include "game/core/gViewEvent.h"
 #include "game/gallery/gallery.h"
 #include "game/main/AllTimeQueueView.h"
 #include "game/main/MainHeaderLayer.h"
+#include "game/main/RequestDatas.h"
 #include "game/main/ResourceBarLayer.h"
+#include "game/main/webSwitches.h"
+#include "game/player/PlayerMgr.h"
+#include "game/resources/ResLoadMgr.h"
+#include "game/worldmap/WorldMapMgr.h"
 
 namespace
 {
-enum Depth { City = 0, Timers = 1, Header = 3, Bars = 4, Pages = 5 };
+
+MainLayer *shown = nullptr;
 
 class GalleryPage : public SimpleControllerBase
 {
@@ -21,25 +29,56 @@ public:
         addChild(makeGallery(1, room()), 100);
     }
 };
+
+}
+
+MainLayer *gMainLayer()
+{
+    return shown;
 }
 
 MainLayer::MainLayer()
 {
+    shown = this;
     setSize(display().size);
-    MainlayerHeader = make<MainHeaderLayer>();
+    playerMgr().sendDeviceType();
+
+    MainlayerHeader = make<MainHeaderLayer>(*this);
     addChild(MainlayerHeader, Header);
     navigation = make<UINavigationController>(this);
     addChild(navigation, Pages);
     layerMainCity = layouts().make("main_city.csb", std::nullopt, {"building"});
-    addChild(layerMainCity, City);
+    addChild(layerMainCity, Map);
     navigation->refreshView();
+    layerBottom = make<MainBottomLayer>(*this);
+    addChild(layerBottom, Bars);
     resourceBar = make<ResourceBarLayer>();
-    resourceBar->setPosition((width() - resourceBar->width()) / 2,
-                             height() - MainHeaderLayer::Height - resourceBar->height() - 6);
     addChild(resourceBar, Bars);
-    addChild(make<AllTimeQueueView>(), Timers);
+    placeResourceBar();
     if (isDevelopmentBuild())
         addGalleryButton();
+
+    after(0.1, [this] { doGuide(); });
+    RequestDatas(*this);
+    getOpenFacebook();
+}
+
+MainLayer::~MainLayer()
+{
+    if (shown == this)
+        shown = nullptr;
+}
+
+void MainLayer::doGuide()
+{
+    addSoftly(make<AllTimeQueueView>(), Timers);
+}
+
+void MainLayer::addSoftly(const Ref<Node> &node, Depth depth)
+{
+    node->setOpacity(0);
+    node->run(fadeIn(0.5));
+    addChild(node, depth);
 }
 
 void MainLayer::addGalleryButton()
@@ -47,13 +86,94 @@ void MainLayer::addGalleryButton()
     auto button = make<Button>("btn_quiet.png", [] {
         gNavigationController()->pushViewController(make<GalleryPage>(), "gallery", true);
     });
-    button->setSize(150, 56);
+    button->setSize(130, 48);
     button->setText("Gallery", "button_small");
-    button->setPosition(width() - 90, 44);
+    button->setPosition(width() - 74, layerBottom->height() + 30);
     addChild(button, Bars);
 }
 
-void MainLayer::SetMapLayerVisible(bool shown)
+void MainLayer::placeResourceBar()
 {
-    layerMainCity->setVisible(shown);
+    const double above = isWorldMap() ? 0 : MainHeaderLayer::Height;
+    resourceBar->setPosition((width() - resourceBar->width()) / 2,
+                             height() - above - resourceBar->height() - 5);
+}
+
+void MainLayer::SetMapLayerVisible(bool visible)
+{
+    layerMainCity->setVisible(visible && !layerWorldMap);
+    if (layerWorldMap)
+        layerWorldMap->setVisible(visible);
+}
+
+void MainLayer::EnterMainHome(std::function<void()> then)
+{
+    layerBottom->EnterMainHome(std::move(then));
+}
+
+void MainLayer::gotoWorldMapPos(std::optional<Vec2> tile, bool isChatJump)
+{
+    if (!layerWorldMap) {
+        isHomeToWorld = isChatJump;
+        return layerBottom->btnHomeCallback(tile);
+    }
+    navigation->popToRootViewController();
+    if (tile)
+        layerWorldMap->jumpToTilePos(*tile, isChatJump);
+    else
+        layerWorldMap->jumpToHome();
+}
+
+void MainLayer::gotoArmyPos(std::int64_t queue)
+{
+    if (layerWorldMap)
+        return layerWorldMap->gotoArmyPos(queue);
+    queueID = queue;
+    layerBottom->btnHomeCallback();
+}
+
+void MainLayer::enterWorldMap(std::optional<Vec2> tile)
+{
+    if (layerWorldMap) // two jumps met
+        return gotoWorldMapPos(tile, isHomeToWorld);
+    if (queueID)
+        mapDrawn = gViewEvent().on(eveny_jiaochan_cityToMap, [this] {
+            mapDrawn.end();
+            if (const std::int64_t queue = std::exchange(queueID, 0); layerWorldMap)
+                layerWorldMap->gotoArmyPos(queue);
+        });
+    layerWorldMap = MapView::make(tile, isHomeToWorld);
+    addChild(layerWorldMap, Map);
+    layerMainCity->setVisible(false);
+    MainlayerHeader->setVisible(false);
+    placeResourceBar();
+    worldMapMgr().ReqThroneWarTitleList();
+}
+
+void MainLayer::enterMainCity()
+{
+    if (const auto map = std::exchange(layerWorldMap, {}))
+        map->removeFromParent();
+    layerMainCity->setVisible(true);
+    MainlayerHeader->setVisible(true);
+    placeResourceBar();
+    resLoadMgr().unloadUITexturePacker("mapModuleRes");
+}
+
+void MainLayer::getOpenFacebook()
+{
+    facebook = askSwitch(gNetAddress::REQUEST_OPEN_FACEBOOK, [this](bool open) {
+        isOpenFacebook = open;
+        if (open)
+            getRamadanOpen();
+        gViewEvent().dispatch(event_is_open_facebook);
+    });
+}
+
+void MainLayer::getRamadanOpen()
+{
+    ramadan = askSwitch(gNetAddress::REQUEST_OPEN_RAMADAN, [this](bool open) {
+        isOpenRamadan = open;
+        gViewEvent().dispatch(event_is_open_ramadan);
+    });
 }

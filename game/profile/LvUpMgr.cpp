@@ -1,8 +1,16 @@
 #include "game/profile/LvUpMgr.h"
 
+#include "engine/app/Display.h"
 #include "game/core/ModuleMgr.h"
+#include "game/core/global.h"
 
 LvUpMgr &lvUpMgr()
 {
     return sharedMgr<LvUpMgr>();
+}
+
+void LvUpMgr::addPowerUpLayer(const std::function<void(std::int64_t power, Vec2 from)> &played) const
+{
+    if (global().gameStatus == gameStatusEnum::Home && oldPower < newPower)
+        played(newPower, {display().cx, display().cy});
 }

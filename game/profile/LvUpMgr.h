@@ -1,6 +1,8 @@
 #pragma once
 #include <cstdint>
+#include <functional>
 
+#include "engine/base/Geometry.h"
 #include "game/core/Manager.h"
 
 // Celebrates what the player has reached.
@@ -8,6 +10,10 @@ class LvUpMgr : public Manager
 {
 public:
     void Refresh() override { oldPower = newPower = 0; }
+
+    // Celebrates a rise of the player's power; "played" gets the new power and the place on the screen from
+    // where it flies to its number. There is no window for it yet: it flies at once.
+    void addPowerUpLayer(const std::function<void(std::int64_t power, Vec2 from)> &played) const;
 
     // The player's power before and after its latest change.
     void setBuildOldPower(std::int64_t power) { oldPower = power; }

@@ -34,6 +34,17 @@ void TaskMgr::ReqTaskList(int category)
     send(CMD_QUEST_MODULE, CTS_GET_QUESTLIST, request);
 }
 
+void TaskMgr::RequestPlayTime()
+{
+    send(CMD_GAME_TASK, CTS_REQUIST_HONOR_GAME_DURATION, tutorial::GameDurationPB());
+}
+
+void TaskMgr::RequestHonorDetailList(std::int64_t playerID)
+{
+    send(CMD_GAME_TASK, CTS_REQUEST_HONOR_TARGET_FINISH,
+         [playerID](CommandMessage &body) { body.WriteInt(playerID); });
+}
+
 void TaskMgr::empireTasksArrived()
 {
     firstData.notifyEvent(EMPIRE_TASK);

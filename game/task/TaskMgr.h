@@ -23,6 +23,11 @@ public:
     // A category: EMPIRE_TASK, DAILY_TASK, ALLIANCE_TASK or ONLINE_TASK.
     void ReqTaskList(int category);
 
+    // How long the player has played.
+    void RequestPlayTime();
+    // How far a player is on the way to the honours.
+    void RequestHonorDetailList(std::int64_t playerID);
+
     // Where a task is done: a building and its level, or a screen.
     struct Jump {
         std::int64_t id = 0;

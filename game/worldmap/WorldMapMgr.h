@@ -17,6 +17,8 @@ public:
     void ReqMapData(int x, int y);
     // Who holds the titles of the throne.
     void ReqThroneWarTitleList() { send(CMD_WORLD_MAP_MODULE, CTS_REQUEST_THRONE_WAR_TITLE_LIST); }
+    // Until the next war for it.
+    void ReqSendAfterThroneTime() { send(CMD_WORLD_MAP_MODULE, CTS_REQUEST_THRONEWAR_LEFT); }
 
     std::vector<QueueOrder> GetQueueOrders(QueueType) const override { return {}; }
 

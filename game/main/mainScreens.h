@@ -1,0 +1,4 @@
+#pragma once
+
+// What managers ask of the main screen goes to it from now on.
+void installMainScreens();

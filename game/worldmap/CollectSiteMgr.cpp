@@ -1,0 +1,7 @@
+#include "game/worldmap/CollectSiteMgr.h"
+#include "game/core/ModuleMgr.h"
+
+CollectSiteMgr &collectSiteMgr()
+{
+    return sharedMgr<CollectSiteMgr>();
+}
