@@ -18,6 +18,7 @@ TEST_F(GameWalk, HastensATrainingAndCallsItOff)
     };
     const std::int64_t before = left();
     ASSERT_GT(before, 60);
+    ASSERT_TRUE(sees("lab_count"));
     EXPECT_EQ(text("lab_count"), "3") << "a building, a technology and the troops are on their way";
     Ref<Node> training;
     stage().scene()->forEach([&](Node &part) {
