@@ -16,6 +16,15 @@ struct IdValue {
 };
 using PairList = std::vector<IdValue>;
 
+// What a list says of an id, 0 when it doesn't name it.
+inline double valueOf(const PairList &list, std::int64_t id)
+{
+    for (const IdValue &entry : list)
+        if (entry.id == id)
+            return entry.value;
+    return 0;
+}
+
 // What a cell of a table may hold; false for anything else.
 bool readCell(std::string_view cell, std::int64_t &);
 bool readCell(std::string_view cell, double &);

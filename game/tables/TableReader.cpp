@@ -119,13 +119,20 @@ bool TableReader::readLine()
 
 std::string_view TableReader::cell(std::string_view column)
 {
-    if (asked == places.size()) {
-        auto place = std::find(columns.begin(), columns.end(), column);
-        if (place == columns.end())
-            mistake("there is no column " + std::string(column));
-        places.push_back(place - columns.begin());
-    }
-    return cells[places[asked++]];
+    const auto cell = cellIfThere(column);
+    if (!cell)
+        mistake("there is no column " + std::string(column));
+    return *cell;
+}
+
+std::optional<std::string_view> TableReader::cellIfThere(std::string_view column)
+{
+    if (asked == places.size())
+        places.push_back(std::find(columns.begin(), columns.end(), column) - columns.begin());
+    const std::size_t place = places[asked++];
+    if (place == columns.size())
+        return {};
+    return cells[place];
 }
 
 void TableReader::mistake(const std::string &what) const

@@ -1,4 +1,5 @@
 #pragma once
+#include <optional>
 #include <stdexcept>
 #include <string>
 #include <string_view>
@@ -34,17 +35,29 @@ public:
     template <class Member>
     TableReader &operator()(std::string_view column, Member &member)
     {
-        std::string_view cell = this->cell(column);
-        if (!readCell(cell, member))
-            mistake(std::string(column) + ": " +
-                    (cell.empty() ? "is empty" : "can't read \"" + std::string(cell) + "\""));
-        return *this;
+        return read(column, member, this->cell(column));
+    }
+    // A column that not all tables of such rows have: without it the member stays as it is.
+    template <class Member>
+    TableReader &ifThere(std::string_view column, Member &member)
+    {
+        const auto cell = cellIfThere(column);
+        return cell ? read(column, member, *cell) : *this;
     }
     // Tells of a mistake in the row last read.
     [[noreturn]] void mistake(const std::string &what) const;
 
 private:
+    template <class Member>
+    TableReader &read(std::string_view column, Member &member, std::string_view cell)
+    {
+        if (!readCell(cell, member))
+            mistake(std::string(column) + ": " +
+                    (cell.empty() ? "is empty" : "can't read \"" + std::string(cell) + "\""));
+        return *this;
+    }
     std::string_view cell(std::string_view column);
+    std::optional<std::string_view> cellIfThere(std::string_view column);
     bool readLine();
 
     std::string name, content;

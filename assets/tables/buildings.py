@@ -1,0 +1,202 @@
+"""What each level of each kind of building costs, needs and brings: L_Build20000 (the castle) to L_Build21005,
+the order in which they are offered (L_BuildList) and their pictures (L_BuildModel).
+
+Prices, times and powers are the castle's, times the kind's share of them; series() carries on what is set by hand.
+"""
+TOP = 30
+SILVER, GOLD, HERO_EXP, FOOD, WOOD, STONE, ORE = 341, 342, 350, 357, 358, 359, 360
+CASTLE, WALL, BARRACKS, HOSPITAL, EMBASSY, PRISON, VILLA, SMITHY, STOREHOUSE, INSTITUTE = range(20000, 20010)
+WATCHTOWER, CEMETERY, EXP_ALTAR, ALTAR, WAR_HALLS, MARKET = range(20010, 20016)
+STABLE, SHOOTING_RANGE, SIEGE_WORKSHOP = range(20017, 20020)
+FARM, LOGGING_FIELD, QUARRY, ORE_MINE, GOLD_MINE, GOBLIN_SHOP = range(21000, 21006)
+
+# The order of the list in which the player chooses what to build.
+ORDER = (CASTLE, WALL, BARRACKS, STABLE, SHOOTING_RANGE, SIEGE_WORKSHOP, HOSPITAL, STOREHOUSE, VILLA, INSTITUTE, SMITHY,
+         EXP_ALTAR, EMBASSY, MARKET, WAR_HALLS, ALTAR, PRISON, WATCHTOWER, CEMETERY, FARM, LOGGING_FIELD, QUARRY,
+         ORE_MINE, GOLD_MINE, GOBLIN_SHOP)
+
+# Where a kind stands, and whether more than one may: OnlyOne.
+INSIDE, INSIDE_MORE, OUTSIDE, OUTSIDE_MORE = range(4)
+PLACE = {HOSPITAL: INSIDE_MORE, VILLA: INSIDE_MORE, CEMETERY: OUTSIDE, GOLD_MINE: OUTSIDE, GOBLIN_SHOP: OUTSIDE,
+         FARM: OUTSIDE_MORE, LOGGING_FIELD: OUTSIDE_MORE, QUARRY: OUTSIDE_MORE, ORE_MINE: OUTSIDE_MORE}
+
+TROOPS = {BARRACKS: 0, SHOOTING_RANGE: 1, STABLE: 2, SIEGE_WORKSHOP: 3}
+TROOP_FAMILIES = (80000, 81000, 82000, 83000, 83004, 85000, 88000, 88010)
+TRAPS = (86001, 86002, 86003, 86500, 86501, 86502, 86503, 87000, 87001, 87002, 87003, 87004)
+PRODUCTS = {VILLA: SILVER, FARM: FOOD, LOGGING_FIELD: WOOD, QUARRY: STONE, ORE_MINE: ORE}
+
+
+def series(*first, growth=1.0, unit=1):
+    """One value a level: those given, then steps like their last one, each `growth` times the one before."""
+    values = list(first)
+    step = values[-1] - values[-2]
+    while len(values) < TOP:
+        step *= growth
+        values.append(values[-1] + step)
+    return values[:len(first)] + [round(value / unit) * unit for value in values[len(first):]]
+
+
+TIME = series(300, 480, 720, 1800, 4800, 9000, 18000, growth=1.12, unit=60)
+INSTANT = series(20, 60, 120, 240, 480, 960, 1440, growth=1.08, unit=10)
+# How much more a level costs than the first.
+PRICE = [level ** 2.03 * 1.06 ** max(0, level - 2) for level in range(1, TOP + 1)]
+
+# Each kind's share of the castle's time and of its gold, the power and hero experience that its first level brings,
+# and what its first levels cost in food, wood, stone and ore.
+SHARES = {
+    CASTLE: (1, 1, 50, 500, (66, 62, 59, 64), (269, 255, 242, 263)),
+    WALL: (0.8, 0.8, 30, 400, (48, 54, 62, 52)),
+    BARRACKS: (0.4, 0.4, 15, 200, (28, 30, 26, 28)),
+    HOSPITAL: (0.4, 0.4, 15, 200, (30, 26, 26, 24)),
+    EMBASSY: (0.4, 0.4, 15, 200, (26, 28, 28, 26)),
+    PRISON: (0.32, 0.35, 20, 150, (13, 17, 12, 13)),
+    VILLA: (0.3, 0.3, 10, 150, (20, 22, 20, 18)),
+    SMITHY: (0.5, 0.5, 20, 250, (30, 32, 34, 40)),
+    STOREHOUSE: (0.5, 0.5, 10, 300, (33, 31, 33, 33)),
+    INSTITUTE: (0.6, 0.6, 25, 300, (40, 38, 36, 36)),
+    WATCHTOWER: (0.5, 0.5, 15, 250, (28, 34, 36, 30)),
+    EXP_ALTAR: (0.4, 0.4, 15, 200, (28, 24, 30, 26)),
+    ALTAR: (0.4, 0.4, 20, 200, (18, 18, 22, 18)),
+    WAR_HALLS: (0.5, 0.5, 20, 250, (22, 24, 22, 24)),
+    MARKET: (0.5, 0.5, 15, 250, (32, 34, 28, 28)),
+    STABLE: (0.4, 0.4, 15, 200, (32, 28, 24, 28)),
+    SHOOTING_RANGE: (0.4, 0.4, 15, 200, (26, 34, 24, 28)),
+    SIEGE_WORKSHOP: (0.4, 0.4, 15, 200, (24, 32, 28, 32)),
+    FARM: (0.2, 0.2, 5, 100, (11, 16, 16, 16), (43, 60, 60, 60)),
+    LOGGING_FIELD: (0.2, 0.2, 5, 100, (16, 11, 16, 16), (60, 43, 60, 60)),
+    QUARRY: (0.2, 0.2, 5, 100, (16, 16, 11, 16), (60, 60, 43, 60)),
+    ORE_MINE: (0.2, 0.2, 5, 100, (16, 16, 16, 11), (60, 60, 60, 43)),
+    GOLD_MINE: (0.21, 0.2, 5, 100),
+}
+
+# The blueprints of the great buildings, and how many each level takes.
+BLUEPRINTS = {ALTAR: 102017, PRISON: 102018, WAR_HALLS: 102019}
+BLUEPRINT_COUNT = series(1, 2, 5, 12, 25, 50, 65, growth=1.08, unit=5)
+
+
+def needed(kind, level):
+    """The buildings that must stand first: they take turns, so that the city grows as a whole."""
+    turn = (level - 1) // 3
+    if kind == CASTLE:
+        return {(MARKET, SMITHY)[(level - 2) // 3 % 2]: level - 1} if level > 1 else {}
+    if kind in (VILLA, FARM, LOGGING_FIELD, QUARRY, ORE_MINE):
+        return {CASTLE: level} if level % 3 == 0 else {}
+    first = {HOSPITAL: BARRACKS, MARKET: WALL, EXP_ALTAR: FARM, SMITHY: (INSTITUTE, WATCHTOWER)[turn % 2],
+             STOREHOUSE: (FARM, LOGGING_FIELD, QUARRY, ORE_MINE)[turn % 4]}
+    return {first.get(kind, CASTLE): level}
+
+
+def price(kind, level):
+    given = SHARES[kind][4:]
+    if level <= len(given):
+        amounts = given[level - 1]
+    else:
+        amounts = [round(amount * PRICE[level - 1] / PRICE[len(given) - 1]) for amount in given[-1]] if given else ()
+    return dict(zip((FOOD, WOOD, STONE, ORE), amounts))
+
+
+# The one bonus that a kind brings: the first level's share, and what each further level adds.
+BENEFITS = {WALL: (411, 0.001), BARRACKS: (432, 0.001), HOSPITAL: (410, 0.001), EMBASSY: (411, 0.001),
+            VILLA: (401, 0.001), SMITHY: (462, 0.01, 0.005), INSTITUTE: (424, 0.003), WATCHTOWER: (411, 0.001),
+            EXP_ALTAR: (427, 0.005), WAR_HALLS: (432, 0.001), MARKET: (464, 0.01), STABLE: (432, 0.001),
+            SHOOTING_RANGE: (432, 0.001), SIEGE_WORKSHOP: (432, 0.001)}
+
+
+def benefits(kind, level):
+    if kind == STOREHOUSE:
+        return {458: 0.15 + 0.01 * ((level - 1) // 3)}
+    if kind not in BENEFITS:
+        return None
+    bonus, first, *step = BENEFITS[kind]
+    return {bonus: first + (step or [first])[0] * (level - 1)}
+
+
+OUTPUT = series(120, 240, growth=1.04, unit=10)
+TRAINING = series(50, 100, growth=1.04, unit=10)
+TRAINED = {kind: {"MarchSize": TRAINING, "TroopList": [[family + last for family in TROOP_FAMILIES]] * TOP}
+           for kind, last in TROOPS.items()}
+PRODUCED = {kind: {"ProductReward": [{product: amount} for amount in OUTPUT], "ProductTime": [3600] * TOP,
+                   # At first two hours' work, later what a night brings.
+                   "Capacity": [round(amount * (2 + 2 * level / 3)) for level, amount in enumerate(OUTPUT)],
+                   "MaxNumber": [3] * TOP}
+            for kind, product in PRODUCTS.items()}
+LEVELS = range(1, TOP + 1)
+MINED = series(140, 147, 154, 161, 168, 175)
+
+# What only some kinds have, a value a level.
+OWN = TRAINED | PRODUCED | {
+    CASTLE: {"MarchSize": series(1000, 1500, 2000, 2400, 2800, 3200, 3600, growth=1.06, unit=100),
+             "AllianceHelpMax": LEVELS,
+             "HeroMaxLev": [5, 6, 7, 8, 9, 10] + [12 + round(48 * (level - 7) / (TOP - 7)) for level in LEVELS[6:]],
+             "Investigate": series(200, 400)},
+    WALL: {"MarchSize": series(200, 400, growth=1.06, unit=50), "TroopList": [TRAPS] * TOP,
+           "Boom": series(100, 150, growth=1.05, unit=10)},
+    HOSPITAL: {"MarchSize": series(200, 400, growth=1.05, unit=50), "MaxNumber": [3] * TOP},
+    EMBASSY: {"MarchSize": series(500, 1000, growth=1.06, unit=100),
+              "ForceLimit": [1 + (level - 1) // 6 for level in LEVELS]},
+    PRISON: {"CapturedCount": [1 + (level - 1) // 3 for level in LEVELS], "CapturedTime": [90000] * TOP,
+             "ExecutedReduction": [86400 - 3600 * min(level - 1, 5) - 1800 * max(0, level - 6) for level in LEVELS],
+             "CapturedMaxLv": [55 if level <= 6 else 60 for level in LEVELS], "SlaveLimit": series(10000, 15000)},
+    STOREHOUSE: {"ResourceAmount": [{resource: amount for resource in (FOOD, WOOD, STONE, ORE)}
+                                    for amount in series(6000, 12000, growth=1.05, unit=1000)],
+                 "ResourceLimit": series(20000, 40000, growth=1.05, unit=1000)},
+    WATCHTOWER: {"SearchNum": [6 + 2 * ((level - 1) // 3) for level in LEVELS]},
+    EXP_ALTAR: {"ProductReward": [{HERO_EXP: amount} for amount in series(20, 40, growth=1.05, unit=5)],
+                "ProductTime": [600] * TOP, "Capacity": [999999999] * TOP,
+                "InheritExp": [0.5 + 0.02 * min(level, 6) + 0.015 * max(0, level - 6) for level in LEVELS],
+                "LeadAmryNum": [1 + (level >= 5) + (level >= 12) + (level >= 19) + (level >= 26) for level in LEVELS]},
+    ALTAR: {"ExecuteBuff": [{bonus: 0.005 * level for bonus in (432, 411, 410, 421)} for level in LEVELS],
+            "BuffTime": [86400] * TOP},
+    WAR_HALLS: {"Capacity": series(5000, 8000, growth=1.05, unit=500)},
+    MARKET: {"HelpCapacity": series(1000, 3000, growth=1.08, unit=500),
+             "Tax": [0.5 - 0.01 * (level - 1) for level in LEVELS]},
+    GOLD_MINE: {"ProductReward": [{GOLD: amount} for amount in MINED], "ProductTime": [3600] * TOP,
+                "Capacity": series(280, 294, 308, 349, 364, 380), "TimeLimit": [7200 + 600 * ((level - 1) // 3)
+                                                                              for level in LEVELS],
+                "NeedSlave": series(200, 300), "DonateAmount": series(40, 60), "DonateSlave": [1] * TOP,
+                "NeedEXP": series(480, 720, 1920, 3600, 7200, 11760, growth=1.1, unit=120)},
+}
+
+COMMON = ["BuildID", "OnlyOne", "Lv", "InstantCraft", "BuildCond", "NeedTime", "DeconstructTime", "Power",
+          "UpgradeReward", "Benefits"]
+
+
+def demolition(kind, level):
+    if kind == GOLD_MINE:
+        return None
+    if kind in (CASTLE, WALL, STOREHOUSE):
+        return 0
+    return 1 if level == 1 else int(TIME[level - 1] * SHARES[kind][0] * 3 / 16)
+
+
+def levels(kind):
+    time, gold, power, experience = SHARES[kind][:4]
+    own = OWN.get(kind, {})
+    rows = [COMMON + list(own)]
+    for level in LEVELS:
+        blueprints = {BLUEPRINTS[kind]: BLUEPRINT_COUNT[level - 1]} if kind in BLUEPRINTS else {}
+        rows.append([kind, PLACE.get(kind, INSIDE), level, {GOLD: round(INSTANT[level - 1] * gold)},
+                     blueprints | needed(kind, level) | price(kind, level), round(TIME[level - 1] * time),
+                     demolition(kind, level), power * level,
+                     None if (kind, level) == (CASTLE, 1) else {HERO_EXP: experience + 50 * (level - 1)},
+                     benefits(kind, level)] + [values[level - 1] for values in own.values()])
+    return rows
+
+
+def tables():
+    nothing = {0: 0}
+    made = {f"L_Build{kind}": levels(kind) for kind in SHARES}
+    made[f"L_Build{CEMETERY}"] = [COMMON, [CEMETERY, OUTSIDE, 1, {GOLD: 40}, {CASTLE: 15}, 4, 0, 0, {HERO_EXP: 0}, None]]
+    made[f"L_Build{GOBLIN_SHOP}"] = [COMMON + ["ProductReward", "ProductTime", "Capacity"],
+                                     [GOBLIN_SHOP, OUTSIDE, 1, nothing, nothing, 0, 0, 0, nothing, nothing, nothing, 0, 0]]
+    made["L_BuildList"] = [["BuildID"]] + [[kind] for kind in ORDER]
+
+    # A player's city on the map of the kingdom looks like its castle.
+    OnMap = 30000
+    made["L_BuildModel"] = [["BuildID", "Lv", "ModelID"]]
+    for kind in ORDER + (OnMap,):
+        last = 11 if kind == WALL else 10
+        for level in range(1, len(made.get(f"L_Build{kind}", range(TOP + 1)))):
+            stage = 1 if level <= last else 2 if level <= 20 else 3
+            made["L_BuildModel"].append([kind, level, f"{kind}_{stage}"])
+    return made
