@@ -176,10 +176,12 @@ struct Arranger {
 
     void mirror(const std::vector<std::string> &kept)
     {
+        const bool placesItself =
+            dynamic_cast<ListView *>(node.get()) || dynamic_cast<PageView *>(node.get());
         for (Arranger &each : inside) {
             each.mirror(kept);
             Node &child = *each.node;
-            if (std::ranges::find(kept, child.name()) != kept.end())
+            if (placesItself || std::ranges::find(kept, child.name()) != kept.end())
                 continue;
             child.setAnchor(1 - child.anchor().x, child.anchor().y);
             child.setPosition(child.parent()->width() - child.position().x, child.position().y);

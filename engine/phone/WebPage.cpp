@@ -8,20 +8,26 @@ constexpr std::pair<std::string_view, std::string_view> entities[] = {
     {"&lt;", "<"}, {"&gt;", ">"}, {"&quot;", "\""}, {"&#39;", "'"}, {"&nbsp;", " "}, {"&amp;", "&"},
 };
 
+constexpr std::size_t mostParts = 500, longestText = 20000; // a page that is longer ends there
+
 // Words with single blanks between them, as a browser shows them.
 std::string shownText(std::string_view html)
 {
     std::string text;
-    for (const char c : html)
-        if (!std::isspace(static_cast<unsigned char>(c)))
-            text += c;
+    while (!html.empty() && text.size() < longestText) {
+        const auto entity =
+            std::ranges::find_if(entities, [html](const auto &each) { return html.starts_with(each.first); });
+        const bool blank = std::isspace(static_cast<unsigned char>(html.front()));
+        if (entity != std::end(entities))
+            text += entity->second;
+        else if (!blank)
+            text += html.front();
         else if (!text.empty() && text.back() != ' ')
             text += ' ';
+        html.remove_prefix(entity != std::end(entities) ? entity->first.size() : 1);
+    }
     if (!text.empty() && text.back() == ' ')
         text.pop_back();
-    for (const auto &[name, sign] : entities)
-        for (std::size_t at = 0; (at = text.find(name, at)) != std::string::npos; at += sign.size())
-            text.replace(at, name.size(), sign);
     return text;
 }
 
@@ -49,7 +55,7 @@ std::vector<WebPagePart> readWebPage(std::string_view html)
             parts.push_back(part);
         part = {next, "", std::move(link)};
     };
-    while (!html.empty()) {
+    while (!html.empty() && parts.size() < mostParts) {
         const std::size_t open = std::min(html.find('<'), html.size());
         words += html.substr(0, open);
         html.remove_prefix(open);

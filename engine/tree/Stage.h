@@ -18,6 +18,7 @@ public:
     void touch(TouchPhase, int finger, Vec2 point);
     void cancelTouches();
     bool isDown(int finger) const { return fingers.contains(finger); }
+    int fingersDown() const { return int(fingers.size()); }
     // Keys are told when they are released: "back", "menu" or their own name. The back key closes an open
     // keyboard first.
     void key(std::string_view name);

@@ -44,14 +44,15 @@ void PageView::setSize(Size size)
 
 // --- Items
 
-// Within its page.
+// Within its page; a mirrored one is filled from the right.
 Rect PageView::cellBox(int index) const
 {
     const double wide = (width() - margins.left - margins.right - gaps.x * (columns - 1)) / columns;
     const double high = (height() - margins.top - margins.bottom - gaps.y * (rows - 1)) / rows;
     const int column = index % columns, row = index / columns;
-    return {margins.left + column * (wide + gaps.x), height() - margins.top - high - row * (high + gaps.y),
-            wide, high};
+    const double left = margins.left + column * (wide + gaps.x);
+    return {isMirrored() ? width() - left - wide : left,
+            height() - margins.top - high - row * (high + gaps.y), wide, high};
 }
 
 Ref<Panel> PageView::newItem() const

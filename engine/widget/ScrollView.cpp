@@ -332,6 +332,8 @@ void ScrollView::drag(Vec2 by)
         by.x = 0;
     if (direction == Direction::Horizontal)
         by.y = 0;
+    if (const double step = by.length(); step > longestStep)
+        by = by * (longestStep / step);
     const Vec2 from = offset(), inside = within(from);
     Vec2 to = from + by;
     if (bouncing) {

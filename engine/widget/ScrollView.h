@@ -54,6 +54,8 @@ public:
 
     // The part of its speed that a flicked content keeps from one frame to the next (of 60 a second).
     void setInertia(double rate) { inertia = rate; }
+    // How far one move of the finger takes the content at most.
+    void setLongestStep(double points) { longestStep = points; }
     // Whether the content can be pulled past its ends, to spring back.
     void setBounce(bool on) { bouncing = on; }
     // Where it is, at once.
@@ -113,7 +115,7 @@ private:
 
     Ref<Node> inner = make<Node>();
     Direction direction = Direction::Vertical;
-    double inertia = 0.95, leastZoom = 1, mostZoom = 1;
+    double inertia = 0.95, longestStep = 1e9, leastZoom = 1, mostZoom = 1;
     bool bouncing = true, dragged = false, interrupted = false;
     std::map<int, Finger> fingers; // all that are down on the view and what stands in it
     std::vector<Trace> trail;      // the finger's last steps, for its speed

@@ -1,10 +1,8 @@
 #include "game/effects/LoadingIndicatorLayer.h"
 #include "engine/app/Display.h"
 #include "engine/layout/Layouts.h"
-#include "engine/text/Label.h"
 #include "engine/tree/Action.h"
 #include "engine/tree/Stage.h"
-#include "engine/widget/ProgressBar.h"
 #include "game/effects/nodeEffects.h"
 #include "game/launcher/LoadingTips.h"
 #include "game/text/Language.h"
@@ -37,20 +35,21 @@ void LoadingIndicatorLayer::stop()
 LoadingIndicatorLayer::LoadingIndicatorLayer()
 {
     setSize(display().size);
-    root = layouts().make("deng_dai_jie_mian.csb");
+    const Ref<Node> root = layouts().make("deng_dai_jie_mian.csb");
+    bind(*root);
     addChild(root);
 
     spark = make<Particles>("jindutiaolizi1.plist");
     if (isArabLanguageVersion())
         spark->setGravity({60, 0}); // it flies back, whichever way the bar grows
-    root->find("ProgressBar_LoginPress")->addChild(spark);
+    ProgressBar_LoginPress->addChild(spark);
 
-    const Ref<Node> place = root->find("img_camel");
     camel = make<FrameAnimation>("Login_luotuo%02d.png", 1, 8, 0.125);
-    camel->setSize(place->size());
+    camel->setSize(img_camel->size());
     camel->setFlipped(isArabLanguageVersion());
-    place->parent()->addChild(camel, place->order());
-    place->setVisible(false);
+    if (Node *ground = img_camel->parent())
+        ground->addChild(camel, img_camel->order());
+    img_camel->setVisible(false);
 
     showTip();
     every(3, [this] { showTip(); });
@@ -58,15 +57,13 @@ LoadingIndicatorLayer::LoadingIndicatorLayer()
 
 void LoadingIndicatorLayer::showTip()
 {
-    auto *tip = root->find<Label>("lab_tips");
-    auto *ground = root->find("img_tip_bg");
-    tip->setText(loadingTip());
+    lab_tips->setText(loadingTip());
     // A long tip makes room for itself, and the ground keeps it.
     constexpr double margin = 24;
-    const double wanted = tip->height() + margin;
-    if (wanted > ground->height())
-        ground->setSize(ground->width(), wanted);
-    tip->setPosition(ground->size().center());
+    const double wanted = lab_tips->height() + margin;
+    if (wanted > img_tip_bg->height())
+        img_tip_bg->setSize(img_tip_bg->width(), wanted);
+    lab_tips->setPosition(img_tip_bg->size().center());
 }
 
 void LoadingIndicatorLayer::update(const Params &params)
@@ -75,25 +72,24 @@ void LoadingIndicatorLayer::update(const Params &params)
     spark->setVisible(params.CurNum > 0);
     move(int(std::clamp(std::int64_t(params.CurNum) * 100 / total, std::int64_t(0), std::int64_t(100))));
     if (params.text)
-        root->find<Label>("lab_persentValue")->setText(*params.text);
+        lab_persentValue->setText(*params.text);
     if (params.withbackground)
-        root->find("img_bk")->setVisible(*params.withbackground);
+        img_bk->setVisible(*params.withbackground);
     if (params.showtips)
-        root->find("img_tip_bg")->setVisible(*params.showtips);
+        img_tip_bg->setVisible(*params.showtips);
 }
 
 void LoadingIndicatorLayer::move(int percent)
 {
-    auto *bar = root->find<ProgressBar>("ProgressBar_LoginPress");
-    const Node *place = root->find("img_camel");
-    bar->setPercent(percent);
-    const double way = (bar->width() - place->width()) * percent / 100;
-    camel->setPosition(place->position() + Vec2{isArabLanguageVersion() ? -way : way, 0});
+    ProgressBar &bar = *ProgressBar_LoginPress;
+    bar.setPercent(percent);
+    const double way = (bar.width() - img_camel->width()) * percent / 100;
+    camel->setPosition(img_camel->position() + Vec2{isArabLanguageVersion() ? -way : way, 0});
     if (percent == shownPercent)
         return;
     if (shownPercent < 0)
-        spark->setPosition(bar->head());
+        spark->setPosition(bar.head());
     else
-        spark->run(moveTo(0.1, bar->head()));
+        spark->run(moveTo(0.1, bar.head()));
     shownPercent = percent;
 }

@@ -1,12 +1,15 @@
 #pragma once
 #include "engine/anim/FrameAnimation.h"
 #include "engine/effect/Particles.h"
+#include "engine/layout/Parts.h"
+#include "engine/text/Label.h"
+#include "engine/widget/ProgressBar.h"
 #include <optional>
 #include <string>
 
 // The loading screen: a bar with a spark at its head, a camel that walks along it, and a tip that changes
 // every three seconds. There is one at most, above everything but the clouds.
-class LoadingIndicatorLayer : public Node
+class LoadingIndicatorLayer : public Node, public Parts
 {
 public:
     // What is left out stays as it is, but for the progress.
@@ -25,7 +28,9 @@ private:
     void update(const Params &);
     void move(int percent);
 
-    Ref<Node> root;
+    Part<Node> img_bk{this, "img_bk"}, img_tip_bg{this, "img_tip_bg"}, img_camel{this, "img_camel"};
+    Part<Label> lab_tips{this, "lab_tips"}, lab_persentValue{this, "lab_persentValue"};
+    Part<ProgressBar> ProgressBar_LoginPress{this, "ProgressBar_LoginPress"};
     Ref<Particles> spark;
     Ref<FrameAnimation> camel;
     int shownPercent = -1;

@@ -42,6 +42,20 @@ TEST_F(Effect, CutOutShowsWhatLiesInItsHoles)
     EXPECT_EQ(Drawn(layer, 100, 100).at(30, 55), Black);
 }
 
+TEST_F(Effect, TheFarEndOfTheWorldIsAsSharpAsItsBeginning)
+{
+    auto world = make<Node>();
+    const auto city = make<ColorBox>(Red, Size{1, 1});
+    city->setPosition(143003, 71501);
+    world->addChild(city);
+    world->setPosition(-143000, -71500);
+    const Drawn drawn(world, 10, 10);
+    EXPECT_EQ(drawn.at(3, 1), Red);
+    EXPECT_EQ(drawn.at(2, 1), Black);
+    EXPECT_EQ(drawn.at(4, 1), Black);
+    EXPECT_EQ(drawn.at(3, 2), Black);
+}
+
 TEST_F(Effect, ProgressTimerShowsAShareOfItsPicture)
 {
     struct Case {

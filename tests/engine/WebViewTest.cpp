@@ -15,6 +15,13 @@ TEST(WebPage, KeepsWhatAPlayerReads)
                            {Part::Link, "To the throne", "game:go.29"}}));
     for (const char *broken : {"", "<", "<a", "<a href=", "<a href=\"x", "</", "<script>", "&lt"})
         readWebPage(broken);
+
+    std::string endless;
+    for (int i = 0; i < 100000; ++i)
+        endless += "<p>&lt;&amp;lt;";
+    const auto shown = readWebPage(endless);
+    EXPECT_LT(shown.size(), 1000u);
+    EXPECT_EQ(shown.front().text, "<&lt;");
 }
 
 class WebViewTest : public ScreenTest
@@ -26,7 +33,9 @@ TEST_F(WebViewTest, LeadsOnAndHandsTheGamesLinksToTheGame)
     TestWebServer web;
     web.answer("/news/first", {200, "<h1>News</h1><a href=\"second\">More</a>"});
     web.answer("/news/second",
-               {200, "<h1>Welcome to the kingdom</h1><p>The throne stands empty. Who will take it? The war begins on Saturday at noon and lasts until somebody has held the castle for eight hours.</p><a href=\"game:go.29\">To the throne</a>"});
+               {200, "<h1>Welcome to the kingdom</h1><p>The throne stands empty. Who will take it? The war "
+                     "begins on Saturday at noon and lasts until somebody has held the castle for eight "
+                     "hours.</p><a href=\"game:go.29\">To the throne</a>"});
     auto view = make<WebView>(Size{640, 960});
     view->setAnchor(0, 0);
     scene->addChild(view);

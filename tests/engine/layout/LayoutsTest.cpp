@@ -75,3 +75,15 @@ TEST_F(LayoutsTest, MakesAPageThatThePlayerCanUse)
     EXPECT_LE(node("lab_des").worldBox().x + node("lab_des").width(),
               node("img_building").worldBox().x + 612);
 }
+
+TEST_F(LayoutsTest, BeginsAListAtTheReadersSide)
+{
+    const std::string list = R"(<list direction="horizontal" width="300" height="50">
+        <box name="first" width="50" height="50"/><box name="second" width="50" height="50"/></list>)";
+    Ref<Node> root = make(list);
+    EXPECT_EQ(boxOf(root, "first").x, 0);
+    layouts().setRightToLeft(true);
+    root = make(list);
+    EXPECT_EQ(boxOf(root, "first").x, 250);
+    EXPECT_EQ(boxOf(root, "second").x, 200);
+}

@@ -305,6 +305,11 @@ TEST_F(Paging, FindsTheTappedItemInItsGrid)
     tap({600, 900});
     tap({600, 720}); // no item there
     EXPECT_EQ(told(), "page 2 item 6 ");
+
+    view->setMirrored(true);
+    view->setGrid(2, 2);
+    tap({600, 900});
+    EXPECT_EQ(told(), "item 5 ");
 }
 
 TEST_F(Paging, LeavesDragsToTheListAroundItWhenItsSwipeIsOff)

@@ -135,6 +135,13 @@ TEST_F(Scrolling, KeepsWhatIsInViewWhenTheContentOrTheViewGrows)
     EXPECT_EQ(view->offset().y, 200);
 }
 
+TEST_F(Scrolling, GoesNoFurtherAtOnceThanItMay)
+{
+    view->setLongestStep(17);
+    drag({{50, 20}, {50, 90}, {50, 95}});
+    EXPECT_EQ(fromTop(), 22);
+}
+
 TEST_F(Scrolling, DropsADragWhenItsTouchIsSwitchedOff)
 {
     down({50, 100});
