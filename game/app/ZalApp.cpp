@@ -9,6 +9,7 @@
 #include "game/login/LoginScreens.h"
 #include "game/login/SelectAccountWindow.h"
 #include "game/login/sdkmodule.h"
+#include "game/main/BottomPopControl.h"
 #include "game/main/mainScreens.h"
 #include "game/resources/ResLoadMgr.h"
 #include "game/screens/messages.h"
@@ -40,6 +41,7 @@ void ZalApp::installLoginScreens()
                 resLoadMgr().unloadUITexturePacker("mapModuleRes");
                 pictures().dropWaiting();
                 stopUnlockTip();
+                bottomPopControl().stopBottomPop();
             },
     };
 }

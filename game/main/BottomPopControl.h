@@ -1,0 +1,25 @@
+#pragma once
+#include "engine/base/Subscription.h"
+#include <deque>
+#include <string>
+
+// News of what the player has brought about, at the foot of the main screen: two lines, one piece of news
+// after the other, every three seconds. On other screens nothing is told, also not later.
+class BottomPopControl
+{
+public:
+    void setPopInfo(const std::string &title, const std::string &text);
+    // Nobody who waits is shown any more.
+    void stopBottomPop();
+
+private:
+    void showNext();
+
+    struct News {
+        std::string title, text;
+    };
+    std::deque<News> waiting;
+    Subscription cycle;
+};
+
+BottomPopControl &bottomPopControl();
