@@ -10,6 +10,7 @@
 #include "engine/tree/Stage.h"
 #include "game/app/ZalApp.h"
 #include "game/gallery/gallery.h"
+#include "game/gallery/samplePages.h"
 #include "game/launcher/CrashReport.h"
 #include "game/launcher/Launcher.h"
 #include "game/launcher/LauncherScene.h"
@@ -32,6 +33,7 @@ constexpr const char *help = R"(kingdom [--option value ...]
   --layout NAME            shows one layout file only
   --page gallery           shows the game's widgets with sample data
   --tab 1 to 14            ... and which of them
+  --page NAME              shows a page of the game to a sample player; an unknown name tells which there are
   --picture FILE.png       no window: writes the screen to a file and ends
   --after SECONDS          ... after so much time
 These and other settings can also be given as setting=value, or stand in the player's settings.json.
@@ -71,7 +73,7 @@ std::string playersFolder()
 // On an empty scene, with all that it may need.
 void showAlone(const std::function<Ref<Node>()> &makeRoot)
 {
-    for (const char *sheet : {"ui", "icons", "main", "effects", "login"})
+    for (const char *sheet : {"ui", "icons", "items", "main", "effects", "login"})
         pictures().load(sheet);
     installScreens();
     auto scene = make<Node>();
@@ -89,6 +91,11 @@ void start(const std::string &assets)
         return showAlone([&] { return layouts().make(layout + ".csb"); });
     if (settings().text("page") == "gallery")
         return showAlone([] { return makeGallery(int(settings().integer("tab", 1))); });
+    if (const std::string page = settings().text("page"); !page.empty())
+        return showAlone([&] {
+            const Ref<Node> found = makeSamplePage(page);
+            return found ? found : throw std::runtime_error("--page knows gallery, " + samplePageNames());
+        });
 
     Launcher.installedPath = assets;
     drawAlerts();

@@ -28,10 +28,15 @@ GEM_BOXES = {96000: 1, 96500: 2, 97000: 4, 97501: 4, 97500: 5}  # the level of t
 MATERIAL_BOXES = {96001: 70000, 96501: 70500, 97001: 71000, 97502: 71000, 97503: 71000, 97504: 71500}
 GIFTS = {99000: 5, 99100: 10, 99200: 20, 99300: 50, 99400: 100}  # what each ally finds in a gift, in gold
 
-# Using these opens the page or does the thing that they are for.
-TOOLS = [102000, 102001, 102002, 102003, 102004, 102005, 102007, 102010, 102011, 102012, 102013, 102015, 102016,
-         102017, 102018, 102019, 102020, 102021, 102025, 102026, 102027, 74001, 74002, 74004, 74005,
-         74900, 74901, 74902, 74903]
+# What the player needs to use something from the bag: any castle will do, or the page on which it is used opens.
+CASTLE, PAGE = 20000, 5000
+ANYBODY = {CASTLE: 1}
+HEROES, QUESTS, CHAT, ALLIANCES, SMITHY, PRISON = ({PAGE: page} for page in (1, 2, 3, 5, 20007, 20005))
+TOOLS = {102000: HEROES, 102001: QUESTS, 102002: QUESTS, 102003: ANYBODY, 102004: ANYBODY, 102005: ANYBODY,
+         102007: ANYBODY, 102010: ALLIANCES, 102011: SMITHY, 102012: SMITHY, 102013: SMITHY, 102015: HEROES,
+         102016: None, 102017: None, 102018: None, 102019: None, 102020: None, 102021: SMITHY, 102025: None,
+         102026: HEROES, 102027: PRISON, 74001: None, 74002: None, 74004: CHAT, 74005: None,
+         74900: None, 74901: None, 74902: None, 74903: None}
 
 
 def entry(key, value, rate=1):
@@ -41,16 +46,16 @@ def entry(key, value, rate=1):
 def objects():
     rows = []
     for resource, packages in PACKAGES.items():
-        rows += [(item, None, entry(resource, amount)) for item, amount in packages.items()]
+        rows += [(item, ANYBODY, entry(resource, amount)) for item, amount in packages.items()]
     rows += [(item, None, entry(459, seconds)) for item, seconds in SPEED_UPS.items()]
     for box, level in GEM_BOXES.items():
-        rows.append((box, None, [entry(75000 + 10 * kind + level, 1, 1 / 15) for kind in range(1, 16)]))
+        rows.append((box, ANYBODY, [entry(75000 + 10 * kind + level, 1, 1 / 15) for kind in range(1, 16)]))
     for box, first in MATERIAL_BOXES.items():
-        rows.append((box, None, [entry(first + place, 1, 1 / 30) for place in range(30)]))
-    rows += [(gift, None, entry(GOLD, gold)) for gift, gold in GIFTS.items()]
-    rows += [(tool, None, None) for tool in TOOLS]
+        rows.append((box, ANYBODY, [entry(first + place, 1, 1 / 30) for place in range(30)]))
+    rows += [(gift, ANYBODY, entry(GOLD, gold)) for gift, gold in GIFTS.items()]
+    rows += [(tool, needs, None) for tool, needs in TOOLS.items()]
     rows += [(75000 + 10 * kind + level, None, None) for kind in range(1, 16) for level in range(1, 8)]
-    return sorted(rows)
+    return sorted(rows, key=lambda row: row[0])
 
 
 BOOSTS = [

@@ -61,8 +61,10 @@ public:
 private:
     void bind(Node &root) override
     {
-        node = root.find<T>(name);
-        if (!node)
+        // What was found in an earlier layout stays.
+        if (T *found = root.find<T>(name))
+            node = found;
+        else if (!node)
             logOnce("the layout \"" + root.name() + "\" has no part \"" + std::string(name) + "\"");
     }
 

@@ -58,6 +58,8 @@ void styleText(Label &label, const Part &part)
         label.setColor(Color::parse(std::string(part.text("color")).c_str()));
     label.setShrink(part.flag("shrink"));
     label.setMaxLines(int(part.number("lines")));
+    if (const std::string_view side = part.text("vertical"); !side.empty())
+        label.setVerticalAlignment(side == "top" ? 1 : side == "bottom" ? 0 : 0.5);
     label.setText(layouts().wordsOf(part.text("text")));
 }
 

@@ -3,6 +3,11 @@
 #include "game/core/ModuleEvent.h"
 #include "game/net/CmdPB.h"
 
+namespace tutorial
+{
+class SpeedUpBattleQueuePB;
+}
+
 // The player's armies outside the city.
 class ArmyMgr : public Manager, public CmdHandler, public ModuleEvent<>
 {
@@ -11,9 +16,12 @@ public:
     void Refresh() override {}
 
     void ReqArmyList();
+    // Makes a march faster with an item, or with goods that are bought for it.
+    void ReqSpeedUpBattleQueue(std::int64_t armyID, std::int64_t timeID, std::int64_t item, int goods = 0);
 
 private:
     void ReqArmyListRsp() { reportInit(); }
+    void ReqSpeedUpBattleQueueRsp(const tutorial::SpeedUpBattleQueuePB &);
 };
 
 ArmyMgr &armyMgr();

@@ -40,6 +40,8 @@ struct CityItem {
     static constexpr int TopLevel = 30;
 
     double GetResourceCount(std::int64_t resource) const;
+    // How far its heroes can learn.
+    int GetHeroMaxLev() const { return TopLevel * 2; }
     // What its buildings add to a bonus.
     double GetPercentage(int /*bonus*/) const { return 0; }
     // What a captured hero's execution adds to it, for a time.

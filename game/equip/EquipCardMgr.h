@@ -3,10 +3,13 @@
 #include "game/core/Manager.h"
 #include "game/core/ModuleEvent.h"
 #include "game/core/QueueOwner.h"
+#include "game/equip/EquipGemLT.h"
+#include "game/items/ObjectId.h"
 #include "game/net/CmdPB.h"
 
 namespace tutorial
 {
+class EquipCard;
 class StoreItemPB;
 }
 
@@ -22,6 +25,8 @@ public:
     void Refresh() override {}
 
     void ReqMergeEquipList();
+    // Takes a gem out of a slot, with an item that the player has or with goods that are bought for it.
+    void UnloadGem(ObjectId equipment, ObjectId gem, int slot, GemDown_Cate, int goods = 0);
 
     // From the player's store.
     void AddData(const tutorial::StoreItemPB &) {}
@@ -33,6 +38,7 @@ public:
 
 private:
     void ReqMergeEquipListRsp() { reportInit(); }
+    void UnloadGemRsp(const tutorial::EquipCard &);
 };
 
 EquipCardMgr &equipCardMgr();

@@ -5,16 +5,19 @@
 #include "game/core/Manager.h"
 #include "game/core/ModuleEvent.h"
 #include "game/items/ObjectId.h"
+#include "game/net/CmdPB.h"
 
 namespace tutorial
 {
+class AddExpPB;
 class StoreItemPB;
 }
 
 // The player's heroes.
-class HeroMgr : public Manager, public ModuleEvent<>, public IDEvent<>
+class HeroMgr : public Manager, public CmdHandler, public ModuleEvent<>, public IDEvent<>
 {
 public:
+    HeroMgr();
     void Refresh() override {}
 
     // From the player's store.
@@ -25,8 +28,16 @@ public:
     // Which equipment suits the best hero.
     void updateRecommEquipList() {}
 
+    // 0 for a hero that the player doesn't own.
+    int GetLevel(ObjectId /*hero*/) const { return 0; }
+    // Teaches a hero with items that the player has, or with goods that are bought for it.
+    void UsePropAddHeroEXP(ObjectId hero, std::int64_t item, std::int64_t count, int goods = 0);
+
     // What these heroes add to a bonus; those that the player doesn't own add nothing.
     double GetPercentage(int /*bonus*/, const std::vector<ObjectId> & /*heroes*/) const { return 0; }
+
+private:
+    void taught(const tutorial::AddExpPB &);
 };
 
 HeroMgr &heroMgr();

@@ -1,35 +1,115 @@
 #include "game/items/UseItemCell.h"
-#include "engine/text/Label.h"
+#include "game/army/ArmyMgr.h"
+#include "game/city/CityMgr.h"
 #include "game/core/QueueLogic.h"
 #include "game/core/TimeQueueMgr.h"
+#include "game/items/ResourceUseLayer.h"
 #include "game/screens/WaitingView.h"
-#include "game/tables/DescriptionLT.h"
+#include "game/shop/ShopLogic.h"
+#include "game/shop/ShopMgr.h"
 #include "game/text/I18n.h"
-#include "game/text/NumberText.h"
-#include "game/widgets/frames.h"
+#include "game/text/TimeText.h"
+#include "game/vip/VipLogic.h"
 
-UseItemCell::UseItemCell()
+void UseItemCell::setData(const UseItemRow &record)
 {
-    UseCSBFile("shang_dian_huadong.csb");
-    btn_buy_new->setText(i18n("items_lab_use"), "button_small");
-    btn_buy_new->onTap([this] { use(); });
+    row = record;
+    objID = row.goods ? row.goods->Result.front().key : row.item.GoodID.ObjectID;
+    showThing(objID);
+    showOwned(std::int64_t(bagMgr().GetCountByOID(objID)));
+    if (count > 0)
+        showAction(i18n("items_lab_use"));
+    else
+        showPrice(row.goods ? row.goods->price() : 0);
 }
 
-void UseItemCell::setData(const SpeedUpItem &data)
+void UseItemCell::btnBuyCheck()
 {
-    item = data;
-    const std::string frame = getQualityFrame(item.ObjectID);
-    img_bg->setPicture(frame.empty() ? "frame_white.png" : frame);
-    img_icon->setPicture(DescriptionLT::GetIcon(item.ObjectID));
-    lab_desc->setText(DescriptionLT::GetName(item.ObjectID));
-    lab_detail->setText(DescriptionLT::GetDes(item.ObjectID));
-    lab_ownnum->setText(i18n("items_own") + convertThousandToKM(double(item.count)));
+    if (!row.timeInfo)
+        return;
+    if (row.timeInfo->queueCate == MarchQue)
+        return hastenMarch();
+    // It may have ended since the page was filled.
+    const auto record = QueueLogic::GetTimeQueue(row.timeInfo->queueCate, row.timeInfo->timeID);
+    const auto gives = ObjectLT::GetResult(objID);
+    if (!record || gives.empty() || gives.front().value <= 0)
+        return;
+    const auto needed = std::int64_t(std::ceil(double(record->timeInfo->remaining()) / gives.front().value));
+    const std::int64_t most = std::min(needed, count > 0 ? std::min(count, MostAtOnce) : affordable());
+    if (most > 0)
+        choose(most);
 }
 
-void UseItemCell::use()
+void UseItemCell::hastenMarch()
 {
-    if (!item.timeInfo || !QueueLogic::GetTimeQueue(item.timeInfo->queueCate, item.timeInfo->timeID))
-        return; // it ended meanwhile
     WaitingView::startWaiting(&*btn_buy_new);
-    timeQueueMgr().SpeedUp(item.timeInfo->timeID, int(item.ObjectID), 1);
+    armyMgr().ReqSpeedUpBattleQueue(row.armyID, row.timeInfo->timeID, objID,
+                                    count > 0 ? 0 : row.goods->Index);
+}
+
+void UseItemCell::choose(std::int64_t most)
+{
+    const std::int64_t timeID = row.timeInfo->timeID;
+    const auto use = [timeID, item = objID, goods = count > 0 ? 0 : row.goods->Index](std::int64_t pieces) {
+        WaitingView::startWaiting();
+        if (goods)
+            shopMgr().GetAndUse(goods, timeID, pieces);
+        else
+            timeQueueMgr().SpeedUp(timeID, int(item), pieces);
+    };
+    if (count == 1)
+        return use(1);
+    make<ResourceUseLayer>(
+        ResourceUseLayer::Contents{.itemId = objID,
+                                   .buyType = count > 0 ? ResourceUseLayer::Use : ResourceUseLayer::BuyAndUse,
+                                   .count = count,
+                                   .maxNum = most,
+                                   .price = count > 0 ? 0 : needGold,
+                                   .callback = use})
+        ->open(100);
+}
+
+FreeSpeedUpCell::FreeSpeedUpCell(std::shared_ptr<const TimeInfo> time, ObjectId building)
+    : time(std::move(time)), building(building)
+{
+    img_icon->setPicture("speedup.png");
+    img_bg->setPicture("frame_orange.png");
+    lab_own->setVisible(false);
+    showAction(i18n("btn_title_free"));
+    btn_buy_new->setPicture("btn_gold.png");
+    lock = make<Sprite>("bg_lock.png");
+    lock->setPosition(btn_buy_new->size().center());
+    btn_buy_new->addChild(lock, 9);
+    onInterval();
+    every(1, [this] { onInterval(); });
+}
+
+void FreeSpeedUpCell::setTimeInfo(std::shared_ptr<const TimeInfo> other)
+{
+    time = std::move(other);
+    onInterval();
+}
+
+std::int64_t FreeSpeedUpCell::wait() const
+{
+    return std::max<std::int64_t>(0, time->remaining() - VipLogic::GetBuildingSpeedUpTime());
+}
+
+void FreeSpeedUpCell::onInterval()
+{
+    const std::int64_t left = wait();
+    const bool free = left == 0;
+    lab_desc->setText(i18n("free_speedup"));
+    lab_detail->setText(
+        free ? i18n("free_speedup_tip")
+             : i18n("free_speedup_remaining_tip", {{"time", getTimeStringBySeconds(double(left))}}));
+    lock->setVisible(!free);
+    btn_buy_new->label()->setVisible(free);
+    btn_buy_new->setEnabled(free);
+}
+
+void FreeSpeedUpCell::btnBuyCheck()
+{
+    WaitingView::startWaiting(&*btn_buy_new);
+    cityMgr().SpeedUpUpgradeByVip(building.ObjectID, building.PrivateID);
 }

@@ -1,30 +1,47 @@
 #pragma once
-#include "engine/tree/Sprite.h"
-#include "engine/widget/Button.h"
 #include "game/core/TimeInfo.h"
-#include "game/widgets/TableCell.h"
+#include "game/items/BagMgr.h"
+#include "game/items/GoodsRow.h"
+#include "game/tables/ShopLT.h"
 
-class Label;
-
-// A speed-up that the player owns, for something under way.
-struct SpeedUpItem {
-    std::int64_t ObjectID = 0, count = 0;
+// An item that makes a running time shorter.
+struct UseItemRow {
+    std::optional<ShopGoods>
+        goods; // as the shop sells it; without, one that the player has and no shop sells
+    BagEntry item;
     std::shared_ptr<const TimeInfo> timeInfo;
+    std::int64_t armyID = 0; // of a march
 };
 
-// Its row: what it does, how many there are, and a button that uses one.
-class UseItemCell : public TableCell
+// A row of the speed-up page: uses what the player has, else buys it and uses it at once.
+class UseItemCell : public GoodsRow
 {
 public:
-    UseItemCell();
-    void setData(const SpeedUpItem &);
+    void setData(const UseItemRow &);
 
 private:
-    void use();
+    void btnBuyCheck() override;
+    void hastenMarch();
+    void choose(std::int64_t most);
 
-    SpeedUpItem item;
-    Part<Panel> img_bg{this, "img_bg"};
-    Part<Sprite> img_icon{this, "img_icon"};
-    Part<Label> lab_desc{this, "lab_desc"}, lab_detail{this, "lab_detail"}, lab_ownnum{this, "lab_ownnum"};
-    Part<Button> btn_buy_new{this, "btn_buy_new"};
+    UseItemRow row;
+    std::int64_t objID = 0; // what takes the time off
+};
+
+// The first row for a building: VIPs finish for nothing what is nearly done.
+class FreeSpeedUpCell : public GoodsRow
+{
+public:
+    FreeSpeedUpCell(std::shared_ptr<const TimeInfo>, ObjectId building);
+    void setTimeInfo(std::shared_ptr<const TimeInfo>);
+
+private:
+    void btnBuyCheck() override;
+    void onInterval();
+    // Until it is free.
+    std::int64_t wait() const;
+
+    std::shared_ptr<const TimeInfo> time;
+    ObjectId building;
+    Ref<Sprite> lock;
 };

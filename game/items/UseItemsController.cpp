@@ -1,50 +1,88 @@
 #include "game/items/UseItemsController.h"
+#include "game/core/constants/measures.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/names.h"
 #include "game/items/BagMgr.h"
-#include "game/items/UseItemCell.h"
 #include "game/screens/UINavigationController.h"
+#include "game/shop/ShopLogic.h"
+#include "game/shop/ShopMgr.h"
 
-UseItemsController::UseItemsController(std::shared_ptr<const TimeInfo> time) : timeInfo(std::move(time))
+UseItemsController::UseItemsController(std::shared_ptr<const TimeInfo> wanted) : time(std::move(wanted))
 {
-    setTitle(speedTitle(timeInfo->queueCate));
+    if (auto record = QueueLogic::GetTimeQueue(time->queueCate, time->timeID))
+        owner = std::move(*record);
+    setTitle(speedTitle(time->queueCate));
+}
+
+void UseItemsController::loadView()
+{
+    constexpr double Margin = 16, BarHeight = 40;
+    double y = room().height - Margin - BarHeight;
+    bar = make<TimeLoadingBarBase>(time, LoadingBarBase::conTypeBase, Size{width() - 4 * Margin, BarHeight});
+    bar->setClock(true);
+    bar->setPosition(2 * Margin, y);
+    bar->addLBFinishEventListener([this] { QueueFinish(); });
+    addChild(bar, 104);
+    y -= Margin / 2;
+
+    if (time->queueCate == BuildingProQue) {
+        freeRow = make<FreeSpeedUpCell>(time, ObjectId(owner.ObjectID, owner.PrivateID));
+        y -= freeRow->height();
+        freeRow->setPosition((width() - freeRow->width()) / 2, y);
+        addChild(freeRow, 102);
+        auto line = make<Sprite>("bg_tab_base.png");
+        line->setPosition(width() / 2, y - 2);
+        addChild(line, 103);
+        y -= 6;
+    }
+    list =
+        make<TableViewController>(Size{width(), y - BgBottomHeight}, [this] { return GetAllResourceCell(); });
+    list->setName("list");
+    list->setPosition(0, BgBottomHeight);
+    addChild(list, 101);
 }
 
 void UseItemsController::viewDidLoad()
 {
-    load("speed_up_page.csb");
-    bar_time->setTimeInfo(timeInfo);
-    bar_time->addLBFinishEventListener([this] { QueueFinish(); });
-    list->setDelegateClass([this] { return GetAllResourceCell(); });
-    list->loadView(list->size());
-    refreshListview();
-    bagMgr().addModuleEventListener(this, [this](const BagChange &) { refreshListview(); });
+    bagMgr().addModuleEventListener(this, [this](auto &) { list->refreshWithLine(); });
+    shopMgr().addModuleEventListener(this, [this](auto &) { list->refreshWithLine(); });
     timeQueueMgr().addModuleEventListener(this, [this](const QueueChange &change) { updateQueue(change); });
 }
 
 TableViewController::Rows UseItemsController::GetAllResourceCell() const
 {
+    const int category = time->queueCate == MarchQue ? EXPEDITION_ITEM : SEEP_UP_ITEM;
     TableViewController::Rows rows;
-    for (const BagEntry &entry : bagMgr().GetCateBagInfo(SEEP_UP_ITEM))
-        rows.push_back(tableRow<UseItemCell>(SpeedUpItem{entry.GoodID.ObjectID, entry.Count, timeInfo},
-                                             {.cellHeight = 124}));
+    for (const BagEntry &item : ShopLogic::GetItemsNotForSaleByCate(category))
+        rows.push_back(
+            tableRow<UseItemCell>(UseItemRow{.item = item, .timeInfo = time, .armyID = owner.armyID}));
+    for (ShopGoods &goods : ShopLogic::GetItemsByCate(category))
+        rows.push_back(tableRow<UseItemCell>(
+            UseItemRow{.goods = category == SEEP_UP_ITEM ? ShopLogic::atTodaysPrice(goods) : goods,
+                       .timeInfo = time,
+                       .armyID = owner.armyID}));
     return rows;
-}
-
-void UseItemsController::refreshListview()
-{
-    list->refreshWithLine();
-    nothing->setVisible(list->rows().empty());
 }
 
 void UseItemsController::updateQueue(const QueueChange &change)
 {
-    if (change.timeID != timeInfo->timeID)
+    const bool march = change.queueType == MarchQue && time->queueCate == MarchQue; // any of them
+    if (!march && change.timeID != time->timeID)
         return;
-    if (change.type == OperateType::REMOVE)
+    const auto record = QueueLogic::GetTimeQueue(change.queueType, time->timeID);
+    if (record)
+        setTimeInfo(record->timeInfo);
+    else if (march || change.type == OperateType::REMOVE)
         QueueFinish();
-    else
-        bar_time->setTimeInfo(timeInfo);
+}
+
+void UseItemsController::setTimeInfo(std::shared_ptr<const TimeInfo> other)
+{
+    time = std::move(other);
+    bar->setTimeInfo(time);
+    if (freeRow)
+        freeRow->setTimeInfo(time);
+    list->refreshWithLine();
 }
 
 void UseItemsController::QueueFinish()

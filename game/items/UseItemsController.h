@@ -1,26 +1,28 @@
 #pragma once
+#include "game/core/QueueLogic.h"
 #include "game/core/TimeQueueMgr.h"
+#include "game/items/UseItemCell.h"
 #include "game/screens/UIViewController.h"
-#include "game/widgets/EmptyListLayer.h"
 #include "game/widgets/TableViewController.h"
 #include "game/widgets/TimeLoadingBarBase.h"
 
-// The speed-up page: how long something still takes, and the player's items that make it shorter. It closes
-// when the time is over.
+// Items that make one running time shorter. The page follows that time and closes when it ends.
 class UseItemsController : public SimpleControllerBase
 {
 public:
     explicit UseItemsController(std::shared_ptr<const TimeInfo>);
 
 private:
+    void loadView() override;
     void viewDidLoad() override;
     TableViewController::Rows GetAllResourceCell() const;
-    void refreshListview();
     void updateQueue(const QueueChange &);
+    void setTimeInfo(std::shared_ptr<const TimeInfo>);
     void QueueFinish();
 
-    std::shared_ptr<const TimeInfo> timeInfo;
-    Part<TimeLoadingBarBase> bar_time{this, "bar_time"};
-    Part<TableViewController> list{this, "list"};
-    Part<EmptyListLayer> nothing{this, "nothing"};
+    std::shared_ptr<const TimeInfo> time;
+    QueueRecord owner; // whose time it is
+    Ref<TimeLoadingBarBase> bar;
+    Ref<FreeSpeedUpCell> freeRow;
+    Ref<TableViewController> list;
 };

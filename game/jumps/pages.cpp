@@ -1,6 +1,7 @@
 #include "game/jumps/pages.h"
 #include "game/city/Build_Cate.h"
 #include "game/core/constants/jumps.h"
+#include "game/items/BuffShopController.h"
 #include "game/screens/UINavigationController.h"
 #include "game/text/I18n.h"
 #include "game/tips/UnlockTip.h"
@@ -52,6 +53,11 @@ constexpr JumpPage modules[] = {
     {AllianceCreatePage, "AllianceCreateController", nullptr},
 };
 
+// Those that the main screen names.
+constexpr JumpPage others[] = {
+    {0, "BuffShopController", [](ObjectId) -> Ref<UIViewController> { return make<BuffShopController>(); }},
+};
+
 const JumpPage *find(std::span<const JumpPage> pages, std::int64_t id)
 {
     const auto found = std::ranges::find(pages, id, &JumpPage::id);
@@ -82,7 +88,8 @@ void openPage(std::string_view name, ObjectId argument)
 {
     if (gNavigationController() && gNavigationController()->getLayerIsOpend(name))
         return;
-    for (const auto pages : {std::span<const JumpPage>(buildingsID), std::span<const JumpPage>(modules)})
+    for (const auto pages : {std::span<const JumpPage>(buildingsID), std::span<const JumpPage>(modules),
+                             std::span<const JumpPage>(others)})
         if (const auto page = std::ranges::find(pages, name, &JumpPage::name); page != pages.end())
             return page->open(argument, true);
     sayNotOpenYet();

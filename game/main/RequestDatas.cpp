@@ -50,7 +50,10 @@ void rankings()
 }
 
 constexpr void (*steps[])() = {
-    [] { playerMgr().RequestCheckPushGift(); },
+    [] {
+        shopMgr().InitShop();
+        playerMgr().RequestCheckPushGift();
+    },
     [] { mailMgr().ReqMailList(5, 1); },
     alliance,
     [] {

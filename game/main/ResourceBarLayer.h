@@ -1,16 +1,32 @@
 #pragma once
 #include "engine/layout/Parts.h"
 #include "engine/text/Label.h"
+#include "engine/widget/Panel.h"
 
-// What lies in the stores: food, wood, stone, ore and silver.
+// What lies in the stores: food, wood, stone, ore and silver. A tap leads to where there is more of it.
 class ResourceBarLayer : public Node, public Parts
 {
 public:
     ResourceBarLayer();
 
-private:
-    void refreshResource();
+    // Where gains of a resource fly to; nothing for anything else.
+    Node *getResImg(int resource);
+    // A harvest comes in piece by piece: so much of all of it has arrived. Until the last piece the bar shows
+    // nothing else.
+    void showFlyResource(int resource, std::int64_t maxValue, std::int64_t curValue);
+    bool isAutorefresh = true;
 
-    Part<Label> lab_food{this, "lab_food"}, lab_wood{this, "lab_wood"}, lab_stone{this, "lab_stone"},
-        lab_ore{this, "lab_ore"}, lab_silver{this, "lab_silver"};
+private:
+    struct Resource {
+        Resource(Parts *, int id, const char *button, const char *icon, const char *count);
+
+        int id;
+        Part<Panel> button;
+        Part<Node> icon;
+        Part<Label> count;
+    };
+    void refreshResource();
+    Resource *find(int id);
+
+    Resource resources[5];
 };

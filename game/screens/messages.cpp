@@ -8,7 +8,7 @@
 #include "game/core/global.h"
 #include "game/effects/LoadingIndicatorLayer.h"
 #include "game/effects/sound.h"
-#include "game/items/UseItemsController.h"
+#include "game/items/itemScreens.h"
 #include "game/screens/UINavigationController.h"
 #include "game/screens/WaitingView.h"
 #include "game/tables/DescriptionLT.h"
@@ -206,14 +206,10 @@ void installScreens()
     });
     layouts().setWords([](std::string_view key) { return i18n(key); });
     addWidgetsToLayouts();
+    installItemScreens();
     Screens &s = screens();
     s.showTip = [](const std::string &text) { popUnlockTip(text); };
     s.showMessage = [](const MessageBox &box) { make<SimpleTipWindow>(box)->open(box.depth); };
-    s.openSpeedUp = [](std::shared_ptr<const TimeInfo> time) {
-        if (time && gNavigationController())
-            gNavigationController()->pushViewController(make<UseItemsController>(std::move(time)),
-                                                        "UseItemsController");
-    };
     s.startWaiting = [] { WaitingView::startWaiting(); };
     s.stopWaiting = [] { WaitingView::stopWaiting(); };
     s.startLoading = [](const std::string &text) {

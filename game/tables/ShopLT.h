@@ -14,7 +14,10 @@ struct ShopGoods {
     PairList oldCond;   // the price before a discount
     int DetailTab = 0;
     std::optional<int> Order;
+    int bought = 0; // how often this player has, as far as it is limited
 
+    // What a piece costs in what the shop takes, mostly gold.
+    double price() const { return Cond.empty() ? 0 : Cond.front().value; }
     void read(TableReader &cell);
 };
 

@@ -34,6 +34,9 @@ TEST_F(GameWalk, HastensATrainingAndCallsItOff)
     const double owned = bagMgr().GetCountByOID(Minute);
     Node *row = node<TableViewController>("list").getCellAtIndex(0);
     tapAt(row->find("btn_buy_new")->worldBox().center());
+    advance(1);
+    EXPECT_EQ(text("lab_saved"), i18n("items_saves", {{"time", "00:01:00"}}));
+    tap("btn_use");
     ASSERT_TRUE(waitUntil([&] { return left() <= before - 60; }));
     EXPECT_GT(left(), 0);
     ASSERT_TRUE(waitUntil([&] { return bagMgr().GetCountByOID(Minute) == owned - 1; }));

@@ -1,0 +1,20 @@
+#pragma once
+#include <cstdint>
+#include <string>
+
+// One entry of what the player gets, in the order in which it is shown.
+struct Reward {
+    std::int64_t key = 0; // an object
+    std::int64_t val = 0; // how many
+
+    bool operator==(const Reward &) const = default;
+};
+
+// Goods of a shop are shown as the thing that they are; an object is itself.
+std::int64_t shownObject(std::int64_t id);
+// The ground on which a thing lies, coloured by its quality, or by what it is for when it has none.
+std::string getGoodsFrame(std::int64_t ObjectID);
+// Its picture; money and resources have a large one.
+std::string getLargeIcon(std::int64_t ObjectID);
+// "LV.3" of a gem or a material; nothing for others.
+std::string getGoodsLevel(std::int64_t ObjectID);

@@ -1,0 +1,42 @@
+#include "game/items/itemScreens.h"
+#include "game/core/constants/events.h"
+#include "game/core/global.h"
+#include "game/core/screens.h"
+#include "game/effects/nodeEffects.h"
+#include "game/items/ItemAndResFlight.h"
+#include "game/items/ResourceGetController.h"
+#include "game/items/UseItemsController.h"
+#include "game/screens/UINavigationController.h"
+
+namespace
+{
+// Some show what they bring by themselves.
+bool fliesIn(const Screens::Gain &gain)
+{
+    return gain.sourceType != int(BattleSys) && gain.sourceType != int(TavernLotterySys) &&
+           gain.sourceType != int(RouletteSys);
+}
+
+void showGains(const std::vector<Screens::Gain> &gains)
+{
+    std::vector<Reward> rewards;
+    for (const Screens::Gain &gain : gains)
+        if (fliesIn(gain))
+            rewards.push_back({gain.objectid, gain.count});
+    if (!rewards.empty() && global().gameStatus == gameStatusEnum::Home)
+        addWidgetToCurWindow(make<ItemAndResFlight>(rewards), 99);
+}
+}
+
+void installItemScreens()
+{
+    screens().showGains = showGains;
+    screens().openSpeedUp = [](std::shared_ptr<const TimeInfo> time) {
+        if (UINavigationController *pages = gNavigationController(); pages && time)
+            pages->pushViewController(make<UseItemsController>(std::move(time)), "UseItemsController");
+    };
+    screens().openGetResource = [](int resource) {
+        if (UINavigationController *pages = gNavigationController())
+            pages->pushViewController(make<ResourceGetController>(resource), "ResourceGetController");
+    };
+}
