@@ -181,6 +181,16 @@ void LocalAnalytics::event(const std::string &id, const std::string &value)
     events.emplace_back(id, value);
 }
 
+void LocalAnalytics::purchase(const Purchase &purchase)
+{
+    event("purchase", purchase.product);
+}
+
+void LocalAnalytics::castleLevel(int level)
+{
+    event("castle", std::to_string(level));
+}
+
 bool LocalFingerprint::supported() const
 {
     return !settings().text("fingerprint").empty();

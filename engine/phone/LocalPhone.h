@@ -55,6 +55,8 @@ class LocalAnalytics : public AnalyticsService
 {
 public:
     void event(const std::string &id, const std::string &value) override;
+    void purchase(const Purchase &) override;
+    void castleLevel(int level) override;
 
     std::vector<std::pair<std::string, std::string>> events;
 };

@@ -56,6 +56,8 @@ public:
     virtual void remove(const std::string &key, std::int64_t player) = 0;
     virtual void askPermission() = 0;
     virtual std::string pushToken() const = 0;
+
+    std::function<void()> tokenChanged;
 };
 
 class AnalyticsService
@@ -63,6 +65,14 @@ class AnalyticsService
 public:
     virtual ~AnalyticsService() = default;
     virtual void event(const std::string &id, const std::string &value) = 0;
+
+    // Where the phone counts these by themselves (iOS).
+    struct Purchase {
+        std::string product, receipt, currency;
+        double price = 0;
+    };
+    virtual void purchase(const Purchase &) = 0;
+    virtual void castleLevel(int level) = 0;
 };
 
 class FingerprintService

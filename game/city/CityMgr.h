@@ -5,6 +5,7 @@
 #include "game/core/QueueOwner.h"
 #include "game/core/constants/StateDefine.h"
 #include "game/core/constants/events.h"
+#include "game/core/constants/heroes.h"
 #include "game/items/ObjectId.h"
 #include "game/net/CmdPB.h"
 #include <map>
@@ -62,6 +63,8 @@ public:
 
     // The bonuses that events of these days bring.
     void DifferentActivities() { send(CMD_CITY_MODULE, CTS_REQUEST_LIMIT_ACTIVITY); }
+    // The level of the best hero at a post.
+    int GetPositionMaxLv(City_Position) const { return 0; }
     // What an event of these days adds, 0 while there is none.
     double getSingleActivites(ActivitiesType) const { return 0; }
 

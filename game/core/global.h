@@ -1,5 +1,6 @@
 #pragma once
 #include <cstdint>
+#include <map>
 #include <string>
 
 // Where the game stands between login and play.
@@ -29,6 +30,11 @@ struct Global {
         double ApplePrice = 0;
     } purchase;
     std::string symbol, moneyCode; // the store's currency
+    // What the phone's store asks for its products, where the player is.
+    struct StorePrice {
+        std::string price, symbol, codeSym;
+    };
+    std::map<std::string, StorePrice> storePrices; // by product
 };
 
 Global &global();

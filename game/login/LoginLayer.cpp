@@ -76,5 +76,6 @@ void LoginLayer::serverListFailed()
 void LoginLayer::gameDataReady()
 {
     dataAnalysisMgr().OnLoginEvent(login_event_str::enter_main_scene_finish);
+    dataAnalysisMgr().NextDayLogin();
     loadGame({"main", "general"}, [] { stage().show(make<MainScene>()); });
 }

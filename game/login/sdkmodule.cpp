@@ -1,6 +1,8 @@
 #include "game/login/sdkmodule.h"
+#include "engine/base/Log.h"
 #include "engine/files/Preferences.h"
-#include "engine/phone/Phone.h"
+#include "engine/net/Http.h"
+#include "engine/phone/Cipher.h"
 #include "engine/sound/Sounds.h"
 #include "game/core/ErrHandle.h"
 #include "game/core/ModuleMgr.h"
@@ -14,7 +16,9 @@
 #include "game/login/GameTop.h"
 #include "game/login/PlayerRecord.h"
 #include "game/player/PlayerMgr.h"
+#include "game/screens/messages.h"
 #include "game/text/I18n.h"
+#include "game/text/TextValue.h"
 
 namespace
 {
@@ -27,6 +31,11 @@ void sdkmodule::listen()
     phone().login.loggedIn = [](const LoginService::Account &account) { sdkLoginCallBack(account.openId); };
     phone().login.loggedOut = sdkLogoutCallBack;
     phone().login.closed = [] { gViewEvent().dispatch(event_close_login_view); };
+    phone().store.paid = rechargeSuccess;
+    phone().store.failed = rechargeFail;
+    phone().store.priced = rechargePrice;
+    phone().notices.tokenChanged = [] { playerMgr().SetToken(); };
+    phone().sharing.shared = sdkShareSuccess;
 }
 
 void sdkmodule::initPushData()
@@ -114,4 +123,45 @@ void sdkmodule::sdkLogoutCallBack()
         return;
     gModuleMgr().RefreshAllMgr();
     playerRecord().clearPlayerTrace();
+}
+
+void sdkmodule::rechargeSuccess(const StoreService::Purchase &paid)
+{
+    Global::Purchase &purchase = global().purchase;
+    // On Android the phone itself brings the receipt to the server.
+    if (!phone().isAndroid()) {
+        const std::string receipt = std::to_string(playerMgr().GetPlayerid()) + "," + paid.receipt + "," +
+                                    std::to_string(paid.shopId) + "," +
+                                    std::to_string(std::int64_t(paid.price));
+        httpPost(fillText(Launcher.payUrl, {global().DN}), {{"p", encipher(receipt)}},
+                 [](const HttpResponse &answer) {
+                     if (!answer.ok())
+                         logError("the server didn't take a receipt of the store");
+                 })
+            .detach();
+        purchase.AppleReceipt = paid.transaction;
+    }
+    purchase.isAppleRecharge = true;
+    purchase.ApplePruductID = paid.product;
+    purchase.ApplePrice = paid.price;
+}
+
+void sdkmodule::rechargeFail(const std::string &reason)
+{
+    phone().alert.show(i18n("tip_recharegefail"), reason, {i18n("close")}, nullptr);
+}
+
+void sdkmodule::rechargePrice(const StoreService::Price &price)
+{
+    constexpr std::string_view WideYen = "\uFFE5";
+    global().storePrices[price.product] = {price.price, price.symbol == WideYen ? "\u00A5" : price.symbol,
+                                           price.currency};
+}
+
+void sdkmodule::sdkShareSuccess()
+{
+    make<SimpleTipWindow>(
+        MessageBox{.title = i18n("tip_default_title"), .content = i18n("tip_share_success")},
+        SimpleTipWindow::More{.frame = {.wType = WindowType::MostSmall}})
+        ->open();
 }

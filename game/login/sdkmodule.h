@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/phone/Phone.h"
 #include <string>
 
 // What the phone tells the game. A device takes five different accounts, then no other.
@@ -15,6 +16,12 @@ struct sdkmodule {
     static void initPushData();
     // And back: the game goes on, or logs in again where the line has died.
     static void EnterForeground();
+
+    // The player has paid in the phone's store: the server hears of it, and credits the gold.
+    static void rechargeSuccess(const StoreService::Purchase &);
+    static void rechargeFail(const std::string &reason);
+    static void rechargePrice(const StoreService::Price &);
+    static void sdkShareSuccess();
 
 private:
     static void enterForegroundCallBack(bool lineDied);

@@ -1,7 +1,12 @@
 #include "game/login/sdkmodule.h"
+#include "engine/files/Settings.h"
+#include "engine/phone/Cipher.h"
 #include "engine/phone/LocalPhone.h"
 #include "game/core/global.h"
 #include "game/core/screens.h"
+#include "game/launcher/Launcher.h"
+#include "game/player/PlayerMgr.h"
+#include "support/TestWebServer.h"
 #include <gtest/gtest.h>
 
 TEST(sdkmodule, TakesFiveAccountsADevice)
@@ -20,4 +25,30 @@ TEST(sdkmodule, TakesFiveAccountsADevice)
     EXPECT_EQ(global().openid, "b") << "the five stay welcome";
     sdkmodule::sdkLogoutCallBack();
     EXPECT_EQ(global().openid, "");
+}
+
+TEST(sdkmodule, BringsAPurchaseToTheServer)
+{
+    TestWebServer web;
+    web.answer("/pay", {});
+    Launcher.payUrl = "http://%s/pay";
+    global().DN = web.url("").substr(7);
+    playerMgr().SetPayerid(123);
+    sdkmodule::listen();
+
+    settings().set("platform", "ios");
+    phone().store.paid({"gold_1", "abc", 7, 4.99, "transaction"});
+    ASSERT_TRUE(waitUntil([&] { return !web.requests().empty(); }));
+    EXPECT_EQ(decipher(web.requests()[0].form.at("p")), "123,abc,7,4");
+    EXPECT_TRUE(global().purchase.isAppleRecharge);
+    EXPECT_EQ(global().purchase.ApplePruductID, "gold_1");
+
+    phone().store.priced({"gold_1", "6", "\uFFE5", "CNY"});
+    phone().store.priced({"gold_1", "30", "\uFFE5", "CNY"});
+    EXPECT_EQ(global().storePrices.at("gold_1").price, "30");
+    EXPECT_EQ(global().storePrices.at("gold_1").symbol, "\u00A5");
+
+    phone().store.failed("The card was refused.");
+    ASSERT_TRUE(localPhone().alert.open);
+    EXPECT_EQ(localPhone().alert.open->message, "The card was refused.");
 }

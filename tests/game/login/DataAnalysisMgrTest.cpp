@@ -1,0 +1,59 @@
+#include "game/login/DataAnalysisMgr.h"
+#include "engine/files/Preferences.h"
+#include "engine/phone/LocalPhone.h"
+#include "engine/time/Scheduler.h"
+#include "game/player/PlayerMgr.h"
+#include "proto/MailPB.pb.h"
+#include <gtest/gtest.h>
+
+namespace
+{
+std::vector<std::string> told()
+{
+    std::vector<std::string> ids;
+    for (const auto &[id, value] : std::exchange(localPhone().analytics.events, {}))
+        ids.push_back(id);
+    return ids;
+}
+using Ids = std::vector<std::string>;
+}
+
+TEST(DataAnalysisMgr, TellsOnlyOnceADeviceThatSomebodyCameBack)
+{
+    constexpr std::int64_t Day = 86400, firstEvening = 100 * Day - 60;
+    for (const std::int64_t login : {firstEvening, firstEvening + 30}) {
+        scheduler().setUnixTime(login);
+        dataAnalysisMgr().NextDayLogin();
+    }
+    EXPECT_EQ(told(), Ids{});
+    for (const std::int64_t login : {firstEvening + 120, firstEvening + 2 * Day}) {
+        scheduler().setUnixTime(login);
+        dataAnalysisMgr().NextDayLogin();
+    }
+    EXPECT_EQ(told(), Ids{"LoginNextDay"});
+}
+
+TEST(DataAnalysisMgr, KeepsTheFirstTimeForWhatCounts)
+{
+    dataAnalysisMgr().cityUpgrade(3);
+    dataAnalysisMgr().cityUpgrade(5);
+    dataAnalysisMgr().cityUpgrade(5);
+    EXPECT_EQ(told(), Ids{"CityHall Lv.5 Achieved"});
+
+    playerMgr().SetPayerid(77);
+    tutorial::BattleResultPB siege;
+    siege.mutable_atkinfo()->set_id(77);
+    siege.mutable_atkinfo()->set_herolv(12);
+    siege.mutable_definfo()->set_id(78);
+    dataAnalysisMgr().firstFailureBySiege(siege);
+    EXPECT_EQ(told(), Ids{}) << "the player was the attacker";
+    siege.mutable_definfo()->set_id(77);
+    dataAnalysisMgr().firstFailureBySiege(siege);
+    dataAnalysisMgr().firstFailureBySiege(siege);
+    EXPECT_EQ(told(), Ids{"FirstBeAtked_Alv_12_Dlv_0"});
+
+    dataAnalysisMgr().BattleToBlockData(BattleQueue_Battle, Block_City);
+    dataAnalysisMgr().FinishEmpireTask(612001);
+    dataAnalysisMgr().FinishEmpireTask(1);
+    EXPECT_EQ(told(), (Ids{"FirstPVP", "task06"}));
+}
