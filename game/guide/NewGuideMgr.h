@@ -17,6 +17,7 @@ public:
 
     // No tutorial runs yet: nothing is pointed at, and no step is the current one.
     void SetGuideWidget(newGuideID, int /*step*/, Node &, std::function<void()> /*action*/) {}
+    bool isGuideing() const { return false; }
     bool isGuide(newGuideID, int /*step*/) const { return false; }
     void doNextStep() {}
 

@@ -1,5 +1,6 @@
 #include "game/main/MainLayer.h"
 #include "engine/app/Display.h"
+#include "engine/files/Preferences.h"
 #include "engine/layout/Layouts.h"
 #include "engine/tree/Action.h"
 #include "engine/widget/Button.h"
@@ -42,6 +43,8 @@ MainLayer::MainLayer()
     shown = this;
     setSize(display().size);
     playerMgr().sendDeviceType();
+    if (!preferences().has("instant_setting")) // new players aren't asked before they spend gold
+        preferences().set("instant_setting", "off");
 
     MainlayerHeader = make<MainHeaderLayer>(*this);
     addChild(MainlayerHeader, Header);
@@ -88,7 +91,7 @@ void MainLayer::addGalleryButton()
     });
     button->setSize(130, 48);
     button->setText("Gallery", "button_small");
-    button->setPosition(width() - 74, layerBottom->height() + 30);
+    button->setPosition(layouts().isRightToLeft() ? 74 : width() - 74, layerBottom->height() + 30);
     addChild(button, Bars);
 }
 

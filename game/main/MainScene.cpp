@@ -2,6 +2,7 @@
 #include "game/core/gViewEvent.h"
 #include "game/core/global.h"
 #include "game/core/screens.h"
+#include "game/guide/NewGuideMgr.h"
 #include "game/main/MainLayer.h"
 #include "game/resources/ResLoadMgr.h"
 
@@ -18,7 +19,7 @@ MainScene::MainScene() : GameScene("MainScene")
 void MainScene::backKey()
 {
     const UINavigationController &pages = *gNavigationController();
-    if (pages.GetAndroidReturnIsOff())
+    if (newGuideMgr().isGuideing() || pages.GetAndroidReturnIsOff())
         return;
     const bool anyPage = pages.GetLayerLength() > 0;
     if (gViewEvent().backToWindow())

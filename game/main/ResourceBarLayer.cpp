@@ -3,28 +3,29 @@
 #include "game/core/constants/objectCateID.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/screens.h"
+#include "game/effects/nodeEffects.h"
 #include "game/player/PlayerMgr.h"
 #include "game/text/NumberText.h"
 
-ResourceBarLayer::Resource::Resource(Parts *owner, int id, const char *button, const char *icon,
-                                     const char *count)
-    : id(id), button(owner, button), icon(owner, icon), count(owner, count)
+ResourceBarLayer::Resource::Resource(Parts *owner, int id, const char *picture, const char *button,
+                                     const char *icon, const char *count)
+    : id(id), picture(picture), button(owner, button), icon(owner, icon), count(owner, count)
 {
 }
 
 ResourceBarLayer::ResourceBarLayer()
-    : resources{{this, FOOD, "Button_food", "ImageView_food", "lab_food"},
-                {this, WOOD, "Button_wood", "ImageView_wood", "lab_wood"},
-                {this, STONE, "Button_stone", "ImageView_stone", "lab_stone"},
-                {this, ORE, "Button_ore", "ImageView_ore", "lab_ore"},
-                {this, SILVER, "Button_silver", "ImageView_silver", "lab_silver"}}
+    : resources{{this, FOOD, "res_grain.png", "Button_food", "ImageView_food", "lab_food"},
+                {this, WOOD, "res_wood.png", "Button_wood", "ImageView_wood", "lab_wood"},
+                {this, STONE, "res_stone.png", "Button_stone", "ImageView_stone", "lab_stone"},
+                {this, ORE, "res_iron.png", "Button_ore", "ImageView_ore", "lab_ore"},
+                {this, SILVER, "res_coin.png", "Button_silver", "ImageView_silver", "lab_silver"}}
 {
     const Ref<Node> root = layouts().make("resource_bar.csb");
     setSize(root->size());
     addChild(root);
     bind(*root);
     for (Resource &resource : resources)
-        resource.button->onTap([id = resource.id] { screens().openGetResource(id); });
+        resource.button->onTap([this, &resource] { getMore(resource); });
     refreshResource();
     gViewEvent().on(this, event_Update_AllResource_back, [this] { refreshResource(); });
 }
@@ -34,6 +35,12 @@ void ResourceBarLayer::refreshResource()
     if (isAutorefresh)
         for (Resource &resource : resources)
             resource.count->setText(convertNumberWithUnit(double(playerMgr().GetGoodsCount(resource.id))));
+}
+
+void ResourceBarLayer::getMore(Resource &resource)
+{
+    addHighLightSprite(*resource.icon, resource.picture);
+    after(0.4, [id = resource.id] { screens().openGetResource(id); });
 }
 
 ResourceBarLayer::Resource *ResourceBarLayer::find(int id)

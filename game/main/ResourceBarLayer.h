@@ -18,14 +18,17 @@ public:
 
 private:
     struct Resource {
-        Resource(Parts *, int id, const char *button, const char *icon, const char *count);
+        Resource(Parts *, int id, const char *picture, const char *button, const char *icon,
+                 const char *count);
 
         int id;
+        const char *picture;
         Part<Panel> button;
         Part<Node> icon;
         Part<Label> count;
     };
     void refreshResource();
+    void getMore(Resource &);
     Resource *find(int id);
 
     Resource resources[5];

@@ -13,7 +13,7 @@ TEST_F(GameWalk, OpensAndBuysFood)
     const auto food = [] { return playerMgr().GetGoodsCount(FOOD); };
     const auto gold = [] { return playerMgr().GetGoodsCount(GOLD); };
     tap("Button_food");
-    ASSERT_TRUE(sees("list"));
+    ASSERT_TRUE(sees("btn_return"));
     const auto useFirst = [&](bool owned) {
         const auto &list = node<TableViewController>("list");
         for (int i = 0; i < int(list.rows().size()); ++i)
