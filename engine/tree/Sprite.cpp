@@ -4,8 +4,7 @@
 Sprite::Sprite(std::string_view picture)
 {
     setAnchor(0.5, 0.5);
-    if (!picture.empty())
-        setPicture(picture);
+    setPicture(picture);
 }
 
 Sprite::Sprite(PicturePtr picture) : Sprite()
@@ -15,7 +14,7 @@ Sprite::Sprite(PicturePtr picture) : Sprite()
 
 void Sprite::setPicture(std::string_view name)
 {
-    setPicture(pictures().get(name));
+    setPicture(name.empty() ? nullptr : pictures().get(name));
 }
 
 void Sprite::setPicture(PicturePtr picture)

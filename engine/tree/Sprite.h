@@ -9,7 +9,7 @@ public:
     explicit Sprite(std::string_view picture = "");
     explicit Sprite(PicturePtr);
 
-    // Takes the picture's size unless the sprite was stretched with setSize().
+    // Takes the picture's size unless the sprite was stretched with setSize(). "" shows none.
     void setPicture(std::string_view name);
     void setPicture(PicturePtr);
     const PicturePtr &picture() const { return shown; }

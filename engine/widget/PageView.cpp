@@ -215,6 +215,8 @@ bool PageView::touch(TouchPhase phase, const Touch &touch)
 void PageView::tapped(const Touch &touch)
 {
     const int page = getCurPageIdx() - 1, each = columns * rows;
+    if (page < 0) // all items went while the finger was down
+        return;
     const Vec2 point = pages[std::size_t(page)]->ownPoint(touch.point);
     for (int cell = 0; cell < each && page * each + cell < itemCount(); ++cell)
         if (cellBox(cell).contains(point)) {

@@ -97,9 +97,11 @@ void movingSprites(benchmark::State &state)
     stage().show(nullptr);
 }
 
+// All of it is placed, but beside the screen, so that the renderer has nothing to do.
 void stillPageOf2000NodesWithoutDrawing(benchmark::State &state)
 {
-    window();
+    Canvas canvas(window().window);
+    const Affine beside{1, 0, 0, -1, 10000, 960};
     auto scene = make<Node>();
     for (int i = 0; i < 200; ++i) {
         auto row = make<Node>();
@@ -108,8 +110,11 @@ void stillPageOf2000NodesWithoutDrawing(benchmark::State &state)
         scene->addChild(row);
     }
     stage().show(scene);
-    for (auto _ : state)
+    canvas.begin(Black);
+    for (auto _ : state) {
         stage().advance(1 / 60.0);
+        stage().draw(canvas, beside);
+    }
     stage().show(nullptr);
 }
 

@@ -310,6 +310,11 @@ TEST_F(Paging, FindsTheTappedItemInItsGrid)
     view->setGrid(2, 2);
     tap({600, 900});
     EXPECT_EQ(told(), "item 5 ");
+
+    down({600, 900});
+    view->removeAllItems();
+    up({600, 900});
+    EXPECT_EQ(told(), "");
 }
 
 TEST_F(Paging, LeavesDragsToTheListAroundItWhenItsSwipeIsOff)
