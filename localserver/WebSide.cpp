@@ -1,4 +1,5 @@
 #include "localserver/WebSide.h"
+#include "engine/phone/Cipher.h"
 #include "localserver/LocalServer.h"
 #include <nlohmann/json.hpp>
 
@@ -17,6 +18,16 @@ std::string field(const HttpServer::Request &request, const char *name)
 {
     const auto found = request.query.find(name);
     return found == request.query.end() ? "" : found->second;
+}
+
+// The fields of an enciphered request: "receive_1_1000001_WELCOME2OASIS_en".
+std::vector<std::string> enciphered(const HttpServer::Request &request)
+{
+    std::vector<std::string> fields;
+    std::istringstream text(decipher(field(request, "data")).value_or(""));
+    for (std::string each; std::getline(text, each, '_');)
+        fields.push_back(each);
+    return fields;
 }
 
 HttpServer::Response json(const nlohmann::json &value)
@@ -48,7 +59,48 @@ std::optional<HttpServer::Response> WebSide::answer(const HttpServer::Request &r
                     "<a href=\"game:go.29\">To the throne</a><br><a href=\"game:go.27\">All events</a><br>"
                     "<a href=\"game:go.10000\">Close</a>",
             .type = "text/html"};
+    if (request.path == "/qelphp/PackageCode.php")
+        return giftCode(enciphered(request));
+    if (request.path == "/qelphp/getbind.php")
+        return emailBinding(enciphered(request));
+    if (request.path == "/api/trans/vip/translate") // it only knows which language is wanted
+        return json({{"trans_result", {{{"dst", "[" + field(request, "to") + "] " + field(request, "q")}}}}});
+    if (request.path == "/index.php")
+        return HttpServer::Response{.body = "<h1>The bazaar of words</h1>"
+                                            "<p>Layla: Who joins my caravan to the mines in the east?</p>"
+                                            "<p>Omar: Three towers and a full store. My city sleeps well.</p>"
+                                            "<a href=\"game:go.10000\">Back to the game</a>",
+                                    .type = "text/html"};
     return std::nullopt;
+}
+
+HttpServer::Response WebSide::giftCode(const std::vector<std::string> &request)
+{
+    enum Status { Unknown = 1, Used = 2, Granted = 3 };
+    constexpr const char *Code = "OASISWELCOME";
+    constexpr int Gold = 500;
+    if (request.size() < 4 || request[3] != Code)
+        return json({{"status", int(Unknown)}});
+    if (!usedCodes.insert(request[2]).second)
+        return json({{"status", int(Used)}});
+    server.later([this, player = std::atoll(request[2].c_str())] {
+        if (Player *lucky = server.world.find(player))
+            lucky->change(GOLD, Gold);
+    });
+    return json({{"status", int(Granted)}});
+}
+
+// Everybody has an address here, and the reward waits until it is taken.
+HttpServer::Response WebSide::emailBinding(const std::vector<std::string> &request)
+{
+    enum Status { Waits = 1, Sent = 2, Taken = 3 };
+    if (request.size() < 4)
+        return json({{"status", 0}});
+    const std::string &player = request[3];
+    if (request[1] == "receive")
+        return json({{"status", int(emailRewards.insert(player).second ? Sent : Taken)}});
+    return json({{"reward", "341,500,46005,3,96500,2"},
+                 {"status", int(emailRewards.contains(player) ? Taken : Waits)}});
 }
 
 HttpServer::Response WebSide::serverList(const HttpServer::Request &request)

@@ -3,6 +3,7 @@
 #include <map>
 #include <mutex>
 #include <optional>
+#include <set>
 #include <string>
 
 class LocalServer;
@@ -20,10 +21,13 @@ public:
 private:
     HttpServer::Response serverList(const HttpServer::Request &);
     HttpServer::Response trouble(const HttpServer::Request &);
+    HttpServer::Response giftCode(const std::vector<std::string> &request);
+    HttpServer::Response emailBinding(const std::vector<std::string> &request);
 
     LocalServer &server;
     std::mutex guard;
     std::map<std::string, std::string> lastServer; // by account
     bool maintenance = false;
     std::map<std::string, std::string> switches;
+    std::set<std::string> usedCodes, emailRewards; // by player
 };

@@ -31,6 +31,9 @@ public:
     void AddData(const tutorial::StoreItemPB &) {}
     void updateTroopLv(const tutorial::StoreItemPB &) {}
 
+    // Of all that is ready, in the city and on the march: ARMY or TRAP_ARMY.
+    std::int64_t GetTroopDataPower(int /*category*/) const { return 0; }
+
     std::vector<QueueOrder> GetQueueOrders(QueueType) const override;
     void UpdateTimeQueue(const TimeInfo &) override;
     void RemoveTimeQueue(std::int64_t timeID, QueueType) override;

@@ -1,10 +1,14 @@
 #include "game/city/CityMgr.h"
+#include "game/core/ErrHandle.h"
 #include "game/core/ModuleMgr.h"
 #include "game/core/TimeQueueMgr.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/screens.h"
+#include "game/player/OtherMgr.h"
 #include "game/player/PlayerMgr.h"
+#include "game/text/I18n.h"
 #include "proto/BuildPB.pb.h"
+#include "proto/NamePB.pb.h"
 
 namespace
 {
@@ -27,6 +31,7 @@ CityMgr::CityMgr() : QueueOwner{BuildingProQue}
 {
     on(CMD_CITY_MODULE, STC_BUING_SPEED_UP_BY_VIP_BACK, &CityMgr::finishedByVip);
     on(CMD_CITY_MODULE, STC_UPDATE_BUILDING_DATA, &CityMgr::buildingsChanged);
+    on(CMD_CITY_MODULE, STC_CHANGE_CITY_NAME_BACK, &CityMgr::renamed);
     on(CMD_CITY_RESOURCE_MODULE, STC_UPDATE_CITY_RESOURCE_DATA, &CityMgr::resourcesChanged);
 }
 
@@ -42,6 +47,26 @@ void CityMgr::SpeedUpUpgradeByVip(std::int64_t ObjectID, std::int64_t PrivateID)
 void CityMgr::finishedByVip()
 {
     screens().stopWaiting();
+}
+
+void CityMgr::ChangeCityName(ObjectId id, const std::string &name)
+{
+    tutorial::NamePB order;
+    order.mutable_objectid()->set_objectid(int(id.ObjectID));
+    order.mutable_objectid()->set_privateid(id.PrivateID);
+    order.set_namestr(name);
+    send(CMD_CITY_MODULE, CTS_CHANGE_CITY_NAME, order);
+}
+
+void CityMgr::renamed(const tutorial::NamePB &reply)
+{
+    screens().stopWaiting();
+    if (reply.err() != Err_None)
+        return ErrHandle::Handle(reply.err());
+    otherMgr().updateCityName(playerMgr().GetPlayerid(), ObjectId(reply.objectid()), reply.namestr());
+    gViewEvent().dispatch(event_change_name_success, NewCityName{reply.namestr()});
+    screens().showToast(i18n("bottom_pop_info_change_name"),
+                        i18n("bottom_pop_info_new_city_name", {{"name", reply.namestr()}}));
 }
 
 void CityMgr::AddData(const tutorial::CityDataPB &data)

@@ -17,7 +17,13 @@ class BuildingPB;
 class CityDataPB;
 class CityDataListPB;
 class ResourceListPB;
+class NamePB;
 }
+
+// event_change_name_success
+struct NewCityName {
+    std::string newCityName;
+};
 
 struct BuildingItem {
     ObjectId id;
@@ -43,6 +49,7 @@ struct CityItem {
     double GetResourceCount(std::int64_t resource) const;
     // How far its heroes can learn.
     int GetHeroMaxLev() const { return TopLevel * 2; }
+    std::int64_t GetBuildingPower() const { return 0; }
     // What its buildings add to a bonus.
     double GetPercentage(int /*bonus*/) const { return 0; }
     // What a captured hero's execution adds to it, for a time.
@@ -73,10 +80,12 @@ public:
 
     std::vector<QueueOrder> GetQueueOrders(QueueType) const override;
     void UpdateTimeQueue(const TimeInfo &) override;
+    void ChangeCityName(ObjectId city, const std::string &name);
 
 private:
     void buildingsChanged(const tutorial::CityDataPB &);
     void finishedByVip();
+    void renamed(const tutorial::NamePB &);
     void resourcesChanged(const tutorial::CityDataListPB &);
     void take(const tutorial::ResourceListPB &);
     void take(const tutorial::BuildingPB &);

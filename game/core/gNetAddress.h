@@ -5,6 +5,9 @@
 // The addresses of the game's web services. Whatever is filled in is encoded, so that no name or text can
 // change what is asked. Hosts that belong to no channel or server are settings.
 struct gNetAddress {
+    // Links of the game's own web pages begin with it: "game:go.29".
+    static constexpr const char *PageWord = "game";
+
     // Where a service runs: a setting of that name, or the web side of the local server.
     static std::string host(const std::string &service);
 

@@ -33,6 +33,8 @@ public:
     // Teaches a hero with items that the player has, or with goods that are bought for it.
     void UsePropAddHeroEXP(ObjectId hero, std::int64_t item, std::int64_t count, int goods = 0);
 
+    // Of those that hold a post.
+    std::int64_t getHeroPower() const { return 0; }
     // What these heroes add to a bonus; those that the player doesn't own add nothing.
     double GetPercentage(int /*bonus*/, const std::vector<ObjectId> & /*heroes*/) const { return 0; }
 

@@ -1,5 +1,6 @@
 #include "game/items/ItemsCell.h"
 #include "game/buff/BuffMgr.h"
+#include "game/city/CityMgr.h"
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/guide/NewGuideMgr.h"
@@ -7,6 +8,7 @@
 #include "game/items/RewardItemCell.h"
 #include "game/items/boosts.h"
 #include "game/jumps/screenJumps.h"
+#include "game/profile/ChangeNameWindow.h"
 #include "game/screens/WaitingView.h"
 #include "game/screens/messages.h"
 #include "game/shop/ShopLogic.h"
@@ -184,8 +186,11 @@ bool ItemsCell::isSpecialItem()
         worldMapMgr().ReqRandomMoveCity();
         return true;
     case PLAYER_CHANGE_NAME:
+        make<ChangeNameWindow>()->open();
+        return true;
     case CITY_CHANGE_NAME:
-        popUnlockTip(i18n("page_not_open_yet"), {item, 0});
+        if (const CityItem *city = cityMgr().GetCurrentCityItem())
+            make<ChangeNameWindow>(ObjectId(city->ObjectID, city->PrivateID))->open();
         return true;
     case SENIOR_PORTIAL:
         make<WindowWithALabel>(DescriptionLT::GetDes(item),

@@ -2,7 +2,15 @@
 #include "game/city/Build_Cate.h"
 #include "game/core/constants/jumps.h"
 #include "game/items/BuffShopController.h"
+#include "game/player/PlayerMgr.h"
+#include "game/profile/GainViewController.h"
+#include "game/profile/PlayerInfoController.h"
+#include "game/profile/PlayerReviewController.h"
 #include "game/screens/UINavigationController.h"
+#include "game/settings/BlackListController.h"
+#include "game/settings/BundingEmailController.h"
+#include "game/settings/MoreHelpController.h"
+#include "game/settings/SettingAndExchangeGiftController.h"
 #include "game/text/I18n.h"
 #include "game/tips/UnlockTip.h"
 #include <span>
@@ -53,15 +61,42 @@ constexpr JumpPage modules[] = {
     {AllianceCreatePage, "AllianceCreateController", nullptr},
 };
 
-// Those that the main screen names.
+template <class Page>
+Ref<UIViewController> simple(ObjectId)
+{
+    return make<Page>();
+}
+template <class Page>
+Ref<UIViewController> ofPlayer(ObjectId player)
+{
+    return make<Page>(player.ObjectID ? player.ObjectID : playerMgr().GetPlayerid());
+}
+
+// Those that nothing but their name leads to.
 constexpr JumpPage others[] = {
-    {0, "BuffShopController", [](ObjectId) -> Ref<UIViewController> { return make<BuffShopController>(); }},
+    {0, "BuffShopController", simple<BuffShopController>},
+    {0, "MoreHelpController", simple<MoreHelpController>},
+    {0, "SettingAndExchangeGiftController", simple<SettingAndExchangeGiftController>},
+    {0, "BlackListController", simple<BlackListController>},
+    {0, "BundingEmailController", simple<BundingEmailController>},
+    {0, "PlayerInfoController", ofPlayer<PlayerInfoController>},
+    {0, "GainViewController", simple<GainViewController>},
+    {0, "PlayerReviewController", ofPlayer<PlayerReviewController>},
 };
 
 const JumpPage *find(std::span<const JumpPage> pages, std::int64_t id)
 {
     const auto found = std::ranges::find(pages, id, &JumpPage::id);
     return found == pages.end() ? nullptr : &*found;
+}
+
+void open(std::string_view name, ObjectId argument, bool isRoot)
+{
+    for (const auto pages : {std::span<const JumpPage>(buildingsID), std::span<const JumpPage>(modules),
+                             std::span<const JumpPage>(others)})
+        if (const auto page = std::ranges::find(pages, name, &JumpPage::name); page != pages.end())
+            return page->open(argument, isRoot);
+    sayNotOpenYet();
 }
 
 }
@@ -86,13 +121,13 @@ void JumpPage::open(ObjectId building, bool isRoot) const
 
 void openPage(std::string_view name, ObjectId argument)
 {
-    if (gNavigationController() && gNavigationController()->getLayerIsOpend(name))
-        return;
-    for (const auto pages : {std::span<const JumpPage>(buildingsID), std::span<const JumpPage>(modules),
-                             std::span<const JumpPage>(others)})
-        if (const auto page = std::ranges::find(pages, name, &JumpPage::name); page != pages.end())
-            return page->open(argument, true);
-    sayNotOpenYet();
+    if (!gNavigationController() || !gNavigationController()->getLayerIsOpend(name))
+        open(name, argument, true);
+}
+
+void pushPage(std::string_view name, ObjectId argument)
+{
+    open(name, argument, false);
 }
 
 void sayNotOpenYet()

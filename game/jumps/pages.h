@@ -21,6 +21,9 @@ const JumpPage *modulePage(std::int64_t moduleID);
 
 // By its own name, in place of all pages that are open. One that is open already stays as it is.
 void openPage(std::string_view name, ObjectId argument = {});
+// The same over the pages that are open, for pages that lead to others: pushPage("PlayerInfoController",
+// player).
+void pushPage(std::string_view name, ObjectId argument = {});
 void sayNotOpenYet();
 
 // For players without an alliance.

@@ -10,6 +10,8 @@ public:
 
     // From the first to the last of these places, which count from 0.
     void ReqRankingList(RankingListType, int start = 0, int stop = 149);
+    // A player's place in the hall of fame; 0 as long as nobody has looked at its list.
+    int getHallOfFameRanking(std::int64_t /*playerID*/) const { return 0; }
 };
 
 RankingMgr &rankingMgr();

@@ -9,6 +9,9 @@ public:
     void Refresh() override { lineOpen = false; }
 
     void ReqRechargeList();
+    // What the player has paid in all.
+    double GetRechargeExp() const { return 0; }
+
     // Asks whether players may also buy outside the phone's store.
     void isCanOpenRechargeInfo();
     bool isOfflineLineOpen() const { return lineOpen; }

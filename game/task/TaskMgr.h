@@ -12,6 +12,13 @@ namespace tutorial
 class QuestCatePB;
 }
 
+// For what a player has achieved. It gives a bonus while it works.
+struct Medal {
+    int achievementMedalID = 0;
+    bool isSelected = false; // worn
+    std::int64_t leftAcSec = 0;
+};
+
 // The player's tasks: those of the empire, of the day, of the alliance, and for being there.
 class TaskMgr : public Manager, public CmdHandler, public ModuleEvent<>, public IDEvent<>, public QueueOwner
 {
@@ -35,6 +42,10 @@ public:
     };
     std::optional<Jump> GetJump(std::int64_t /*taskID*/) const { return {}; }
 
+    // Those that are worn or work: the player's, and those of the other player who was asked for last.
+    std::vector<Medal> getMyMedal() const { return {}; }
+    std::vector<Medal> getOtherMedal() const { return {}; }
+    void reqOtherAchievementMedal(std::int64_t /*playerID*/) {}
     // Bonuses of the medals that work, in hundredths.
     PairList GetMedalBuffList() const { return {}; }
     // How the player did so far; nothing before the server told.

@@ -85,6 +85,11 @@ const char *getGameLanguage()
 {
     return current->web;
 }
+const char *webLanguage(LanguageType type)
+{
+    const auto *known = std::ranges::find(languages, type, &Language::type);
+    return known == std::end(languages) ? "" : known->web;
+}
 const char *getGoogleChatLanguageSubfix()
 {
     return current->chat;

@@ -19,6 +19,8 @@ bool isArabLanguageVersion();
 const char *gMultiLanguagePostfix();
 // For web services: "cn", "hk", "en" or "alb".
 const char *getGameLanguage();
+// The same for another language; "" for one that the game doesn't speak.
+const char *webLanguage(LanguageType);
 // For the service that translates chat lines.
 const char *getGoogleChatLanguageSubfix();
 // What alliances may speak, by the number of the language in their record; each named in itself.

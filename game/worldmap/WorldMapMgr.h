@@ -27,6 +27,9 @@ public:
     // Until the next war for it.
     void ReqSendAfterThroneTime() { send(CMD_WORLD_MAP_MODULE, CTS_REQUEST_THRONEWAR_LEFT); }
 
+    // The title that a player holds; 0 for none.
+    int getTitleOf(std::int64_t /*playerID*/) const { return 0; }
+
     std::vector<QueueOrder> GetQueueOrders(QueueType) const override { return {}; }
 
 private:

@@ -1,0 +1,38 @@
+#pragma once
+#include "engine/text/Label.h"
+#include "engine/widget/Button.h"
+#include "game/screens/UIViewController.h"
+#include "game/widgets/TableCell.h"
+#include "game/widgets/TableViewController.h"
+
+struct MoreHelpEntry {
+    const char *name, *icon; // the name by its key
+    void (*listener)();
+};
+
+class MoreHelpCell : public TableCell
+{
+public:
+    MoreHelpCell();
+    void setData(const MoreHelpEntry &);
+
+private:
+    Part<Button> img_icon{this, "img_icon"};
+    Part<Label> lab_name{this, "lab_name"};
+};
+
+// The "more" menu: the player's own pages, and help from outside the game.
+class MoreHelpController : public SimpleControllerBase
+{
+public:
+    MoreHelpController();
+
+private:
+    void loadView() override;
+    void onEnter() override;
+    void onCleanup() override;
+    TableViewController::Rows GetAllResourceCell() const;
+    void refreshView();
+
+    Part<TableViewController> list{this, "list"};
+};

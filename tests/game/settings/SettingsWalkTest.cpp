@@ -1,0 +1,56 @@
+#include "engine/files/Preferences.h"
+#include "engine/sound/Sounds.h"
+#include "engine/widget/TextField.h"
+#include "game/core/constants/objectCateID.h"
+#include "game/jumps/pages.h"
+#include "game/player/PlayerMgr.h"
+#include "game/text/I18n.h"
+#include "game/text/Language.h"
+#include "support/GameWalk.h"
+
+TEST_F(GameWalk, ChangesItsLanguageAndLogsInAgain)
+{
+    startAs("anna");
+    enterGame();
+    ASSERT_TRUE(waitUntil([] { return playerMgr().GetPushState(PushChest); }));
+    openPage("MoreHelpController");
+    tapText(i18n("more_help_setting"));
+    ASSERT_TRUE(sees("btn_switch_1"));
+    EXPECT_EQ(preferences().text("music_setting"), "on");
+    EXPECT_FALSE(preferences().has("instant_setting"));
+    tap("btn_switch_1");
+    EXPECT_EQ(preferences().text("music_setting"), "off");
+
+    tap("btn_change");
+    EXPECT_FALSE(shows("img_top")) << "it is the language in use: nothing to confirm";
+    tap("btn_right");
+    tap("btn_right");
+    EXPECT_EQ(text("lab_language"), getAllianceLanguage()[2]);
+    tap("btn_change");
+    advance(1);
+    tapText(i18n("btn_title_sure"));
+    ASSERT_TRUE(waitUntil([this] { return sceneName() == "LoginScene"; }));
+    EXPECT_TRUE(isArabLanguageVersion());
+    EXPECT_EQ(savedLanguage(), LanguageType::ARABIC);
+}
+
+TEST_F(GameWalk, ExchangesAGiftCodeOnce)
+{
+    startAs("anna");
+    enterGame();
+    openPage("SettingAndExchangeGiftController");
+    tap("btn_2");
+    auto &code = node<TextField>("edit_code");
+    code.open();
+    code.type("OASIS WELCOM");
+    EXPECT_EQ(code.text(), "OASISWELCOM");
+    EXPECT_FALSE(enabled("btn_exchange"));
+    code.type("E");
+    const std::int64_t before = playerMgr().GetGoodsCount(GOLD);
+    tap("btn_exchange");
+    EXPECT_TRUE(reads(i18n("exchange_success")));
+    EXPECT_TRUE(waitUntil([&] { return playerMgr().GetGoodsCount(GOLD) > before; }));
+    back();
+    tap("btn_exchange");
+    EXPECT_TRUE(reads(i18n("has_been_used_account")));
+}
