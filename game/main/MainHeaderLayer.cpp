@@ -107,16 +107,15 @@ void MainHeaderLayer::refreshHeroIcon()
 void MainHeaderLayer::refreshPower()
 {
     const std::int64_t power = playerMgr().GetGoodsCount(POWER), before = std::exchange(locpower, power);
-    if (power < before)
-        return lab_power_value.refresh(double(power));
-    if (power == before)
-        return;
-    if (!isVisible())
-        lab_power_value.show(double(power));
-    lvUpMgr().addPowerUpLayer([self = Weak<MainHeaderLayer>(this)](std::int64_t risen, Vec2 from) {
-        if (const auto header = self.lock(); header && header->isVisible())
+    const auto celebrated = [self = Weak<MainHeaderLayer>(this)](std::int64_t risen, Vec2 from) {
+        const auto header = self.lock();
+        if (header && header->isVisible())
             header->showPowerEffect(risen, from);
-    });
+        else if (header) // the player is on the map by now
+            header->lab_power_value.show(double(risen));
+    };
+    if (power < before || (power > before && !lvUpMgr().addPowerUpLayer(celebrated)))
+        lab_power_value.refresh(double(power));
 }
 
 void MainHeaderLayer::showPowerEffect(std::int64_t power, Vec2 point)

@@ -9,8 +9,10 @@ LvUpMgr &lvUpMgr()
     return sharedMgr<LvUpMgr>();
 }
 
-void LvUpMgr::addPowerUpLayer(const std::function<void(std::int64_t power, Vec2 from)> &played) const
+bool LvUpMgr::addPowerUpLayer(const std::function<void(std::int64_t power, Vec2 from)> &played) const
 {
-    if (global().gameStatus == gameStatusEnum::Home && oldPower < newPower)
-        played(newPower, {display().cx, display().cy});
+    if (global().gameStatus != gameStatusEnum::Home || oldPower >= newPower)
+        return false;
+    played(newPower, {display().cx, display().cy});
+    return true;
 }

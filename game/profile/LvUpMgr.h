@@ -12,8 +12,9 @@ public:
     void Refresh() override { oldPower = newPower = 0; }
 
     // Celebrates a rise of the player's power; "played" gets the new power and the place on the screen from
-    // where it flies to its number. There is no window for it yet: it flies at once.
-    void addPowerUpLayer(const std::function<void(std::int64_t power, Vec2 from)> &played) const;
+    // where it flies to its number. There is no window for it yet: it flies at once. False when there is
+    // nothing to celebrate, or nobody in the city.
+    bool addPowerUpLayer(const std::function<void(std::int64_t power, Vec2 from)> &played) const;
 
     // The player's power before and after its latest change.
     void setBuildOldPower(std::int64_t power) { oldPower = power; }
