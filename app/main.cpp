@@ -93,8 +93,12 @@ void start(const std::string &assets)
         return showAlone([] { return makeGallery(int(settings().integer("tab", 1))); });
     if (const std::string page = settings().text("page"); !page.empty())
         return showAlone([&] {
-            const Ref<Node> found = makeSamplePage(page);
-            return found ? found : throw std::runtime_error("--page knows gallery, " + samplePageNames());
+            Ref<Node> found = makeSamplePage(page);
+            if (!found) {
+                std::cerr << "--page knows gallery, " << samplePageNames() << "\n";
+                app().quit();
+            }
+            return found ? found : make<Node>();
         });
 
     Launcher.installedPath = assets;

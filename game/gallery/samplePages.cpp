@@ -16,6 +16,7 @@
 #include "game/items/ResourceUseLayer.h"
 #include "game/items/RewardItemCell.h"
 #include "game/items/SelectPresentController.h"
+#include "game/items/ShopBagviewController.h"
 #include "game/items/ShowResource.h"
 #include "game/items/UpPopItemLayer.h"
 #include "game/items/UseItemsController.h"
@@ -35,6 +36,7 @@ const std::vector<Reward> gains = {{GOLD, 250}, {FOOD, 12500}, {46200, 3}, {7502
 constexpr std::pair<const char *, void (*)()> pages[] = {
     {"get_resource", [] { push(make<ResourceGetController>(FOOD)); }},
     {"get_more", [] { push(make<PropGetController>(PropGetController::Shop{HERO_GET_EXP_SHOP_ITEM})); }},
+    {"shop", [] { push(make<ShopBagviewController>()); }},
     {"boosts", [] { push(make<BuffShopController>()); }},
     {"boost", [] { push(make<BuffItemController>(451)); }},
     {"production", [] { push(make<BuffResourcesController>(417)); }},

@@ -2,6 +2,7 @@
 #include "game/city/Build_Cate.h"
 #include "game/core/constants/jumps.h"
 #include "game/items/BuffShopController.h"
+#include "game/items/ShopBagviewController.h"
 #include "game/player/PlayerMgr.h"
 #include "game/profile/GainViewController.h"
 #include "game/profile/PlayerInfoController.h"
@@ -75,6 +76,7 @@ Ref<UIViewController> ofPlayer(ObjectId player)
 // Those that nothing but their name leads to.
 constexpr JumpPage others[] = {
     {0, "BuffShopController", simple<BuffShopController>},
+    {0, "ShopBagviewController", simple<ShopBagviewController>},
     {0, "MoreHelpController", simple<MoreHelpController>},
     {0, "SettingAndExchangeGiftController", simple<SettingAndExchangeGiftController>},
     {0, "BlackListController", simple<BlackListController>},

@@ -121,6 +121,18 @@ std::vector<ShopGoods> ShopLogic::GetItemsByCate(std::int64_t category)
     return items;
 }
 
+std::vector<BagEntry> ShopLogic::GetBagInShopOrder(DetailTabs tab)
+{
+    std::map<std::int64_t, int> order;
+    for (const int number : ShopLT::GetShopIDList(SHOP_ITEM)) {
+        const ShopGoods &goods = *ShopLT::GetGoods(number);
+        order[goods.Result.front().key] = goods.Result.size() > 2 ? 0 : goods.Order.value_or(0);
+    }
+    std::vector<BagEntry> items = bagMgr().GetSortShopBagInfo(tab);
+    std::ranges::stable_sort(items, {}, [&](const BagEntry &item) { return order[item.GoodID.ObjectID]; });
+    return items;
+}
+
 std::vector<BagEntry> ShopLogic::GetItemsNotForSaleByCate(std::int64_t category)
 {
     std::vector<BagEntry> items = bagMgr().GetCateBagInfo(category);

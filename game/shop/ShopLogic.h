@@ -28,6 +28,9 @@ struct ShopLogic {
     static double GetGoldPrice(int goods);
     // Single things of a category, as the general shop offers them.
     static std::vector<ShopGoods> GetItemsByCate(std::int64_t category);
+    // One tab of the bag in the shop's order, in which the player knows the things; what the shop lacks comes
+    // first.
+    static std::vector<BagEntry> GetBagInShopOrder(DetailTabs);
     // What the player has of a category that no shop sells.
     static std::vector<BagEntry> GetItemsNotForSaleByCate(std::int64_t category);
     struct ResourceItems {

@@ -1,6 +1,10 @@
+#include "engine/text/Label.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/player/PlayerMgr.h"
 #include "game/shop/ShopMgr.h"
+#include "game/tables/DescriptionLT.h"
+#include "game/text/I18n.h"
+#include "game/vip/VipLogic.h"
 #include "game/widgets/TableViewController.h"
 #include "support/GameWalk.h"
 
@@ -32,4 +36,32 @@ TEST_F(GameWalk, OpensAndBuysFood)
         EXPECT_TRUE(waitUntil([&] { return food() > before; }));
         EXPECT_EQ(gold() < purse, !owned);
     }
+}
+
+// From the bag's button on the main screen.
+TEST_F(GameWalk, BuysInTheShopAndUsesItFromTheBag)
+{
+    startAs("clara");
+    enterGame();
+    ASSERT_TRUE(waitUntil([] { return !shopMgr().GetShopInfo(SHOP_ITEM).empty(); }));
+    tap("btn_items");
+    ASSERT_TRUE(sees("list"));
+    constexpr int VipForADay = 41004;
+    const auto owned = [] { return playerMgr().GetGoodsCount(VipForADay); };
+    const auto tapVip = [&] {
+        advance(0.5);
+        const auto &list = node<TableViewController>("list");
+        for (int i = 0; i < int(list.rows().size()); ++i)
+            if (Node *row = list.getCellAtIndex(i))
+                if (row->find<Label>("lab_desc")->text() == DescriptionLT::GetName(VipForADay))
+                    tapAt(row->find("btn_buy_new")->worldBox().center());
+        advance(0.8);
+    };
+    tapVip();
+    tap("btn_use");
+    ASSERT_TRUE(waitUntil([&] { return owned() == 1; }));
+
+    tapText(i18n("items_bag"));
+    tapVip();
+    EXPECT_TRUE(waitUntil([&] { return owned() == 0 && VipLogic::IsVipActive(); }));
 }
