@@ -38,7 +38,7 @@ int App::run(const Options &options, const std::function<void()> &start)
         stage().keyboard().onToggle = [](bool open) { open ? SDL_StartTextInput() : SDL_StopTextInput(); };
         if (playing)
             sounds().start();
-        start();
+        guarded(start);
 
         const auto frame = [&](double seconds) {
             stage().advance(seconds);

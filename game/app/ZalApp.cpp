@@ -1,5 +1,6 @@
 #include "game/app/ZalApp.h"
 #include "engine/app/App.h"
+#include "engine/base/Log.h"
 #include "engine/draw/Pictures.h"
 #include "engine/phone/Phone.h"
 #include "engine/tree/Stage.h"
@@ -20,7 +21,9 @@
 void ZalApp::run()
 {
     setGameLanguage();
-    readTables(); // those that an update has just brought, too; a mistake in them shows here and not in play
+    // Those that an update has just brought, too. A mistake in one is told here, and only what needs it
+    // suffers.
+    guarded(readTables);
 
     installScreens();
     installMainScreens();

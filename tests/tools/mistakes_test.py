@@ -1,0 +1,57 @@
+"""What a designer or translator got wrong is named with its file and line."""
+import contextlib
+import importlib
+import io
+import sys
+import tempfile
+import unittest
+from pathlib import Path
+
+PROJECT = Path(__file__).resolve().parent.parent.parent
+sys.path.insert(0, str(PROJECT / "tools" / "assets"))
+
+from report import Mistake, Report  # noqa: E402
+
+HEAD = "key,en,zh_CN,zh_TW,ar\n"
+
+
+class Mistakes(unittest.TestCase):
+    def complaints(self, kind, name, text):
+        with tempfile.TemporaryDirectory() as folder:
+            project = Path(folder)
+            for file, content in {"layouts/styles.xml": '<styles><panel name="slate"/></styles>',
+                                  "tables/icons.py": 'def tables():\n    return {"L_Icon": [["Index", "Icon"]]}\n',
+                                  f"{kind}/{name}": text}.items():
+                (project / file).parent.mkdir(exist_ok=True)
+                (project / file).write_text(content)
+            report = Report(project, project / "out")
+            report.begin(kind, [])
+            said = io.StringIO()
+            with contextlib.redirect_stderr(said):
+                try:
+                    importlib.import_module(kind).build(project, project / "out", report)
+                except Mistake as mistake:
+                    report.error(mistake.file, mistake.line, mistake.what)
+            return said.getvalue()
+
+    def test_names_the_line(self):
+        for kind, name, text, line, words in (
+                ("layouts", "a.xml", "<box>\n<labl/></box>", 2, "no element <labl>"),
+                ("layouts", "a.xml", "<box>\n\n<label colour='red'/></box>", 3, "no attribute colour"),
+                ("layouts", "a.xml", "<box>\n<panel width='wide'/></box>", 2, "width="),
+                ("layouts", "a.xml", "<box>\n<panel style='gold'/></box>", 2, "no style gold"),
+                ("layouts", "a.xml", "<box>\n<panel></box>", 2, "mismatched tag"),
+                ("layouts", "a.xml", "<box>\n<include layout='a'/></box>", 2, "stands in itself"),
+                ("tables", "L_A.csv", "Index,Name\n1,a\n2\n", 3, "1 cells for 2 columns"),
+                ("tables", "L_A.csv", "Index,Index\n", 1, "each once"),
+                ("texts", "a.csv", HEAD + "wood,Wood,木材,木材,خشب\nwood,Wood,木材,木材,خشب\n", 3, "already"),
+                ("texts", "a.csv", HEAD + "wood,%{n} wood,木材,%{n}木材,%{n} خشب\n", 2, "has the slots none"),
+                ("texts", "a.csv", HEAD + "wood,Wood,木材,木材,\n", 2, "no text in ar")):
+            with self.subTest(text):
+                said = self.complaints(kind, name, text)
+                self.assertIn(f"{kind}/{name}:{line}: error: ", said)
+                self.assertIn(words, said)
+
+
+if __name__ == "__main__":
+    unittest.main()
