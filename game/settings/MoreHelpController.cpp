@@ -132,14 +132,14 @@ bool canShow(std::string_view name)
 MoreHelpCell::MoreHelpCell()
 {
     UseCSBFile("geng_duo_bang_zu.csb");
-    img_icon->setPressFeedback(false);
+    panel_entry->setPressFeedback(false);
 }
 
 void MoreHelpCell::setData(const MoreHelpEntry &entry)
 {
     lab_name->setText(i18n(entry.name));
     img_icon->setPicture(entry.icon);
-    img_icon->onTap(entry.listener);
+    panel_entry->onTap(entry.listener);
 }
 
 MoreHelpController::MoreHelpController()

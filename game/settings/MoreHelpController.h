@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/text/Label.h"
-#include "engine/widget/Button.h"
+#include "engine/tree/Sprite.h"
+#include "engine/widget/Panel.h"
 #include "game/screens/UIViewController.h"
 #include "game/widgets/TableCell.h"
 #include "game/widgets/TableViewController.h"
@@ -17,7 +18,8 @@ public:
     void setData(const MoreHelpEntry &);
 
 private:
-    Part<Button> img_icon{this, "img_icon"};
+    Part<Panel> panel_entry{this, "panel_entry"};
+    Part<Sprite> img_icon{this, "img_icon"};
     Part<Label> lab_name{this, "lab_name"};
 };
 

@@ -17,7 +17,7 @@ TEST_F(GameWalk, ChangesItsLanguageAndLogsInAgain)
     tapText(i18n("more_help_setting"));
     ASSERT_TRUE(sees("btn_switch_1"));
     EXPECT_EQ(preferences().text("music_setting"), "on");
-    EXPECT_FALSE(preferences().has("instant_setting"));
+    EXPECT_EQ(preferences().text("instant_setting"), "off") << "the main screen has set it";
     tap("btn_switch_1");
     EXPECT_EQ(preferences().text("music_setting"), "off");
 
