@@ -1,5 +1,6 @@
 #include "game/core/constants/StateDefine.h"
 #include "game/tables/ItemLibClassify.h"
+#include "localserver/Kingdom.h"
 #include "localserver/World.h"
 #include "localserver/features/buffs.h"
 #include "localserver/features/orders.h"
@@ -62,10 +63,17 @@ void equipNewPlayer(Player &player)
     city.mutable_cityid()->set_objectid(30000);
     city.mutable_cityid()->set_privateid(player.id);
     city.mutable_mapblock()->set_lv(buildings[0].level);
-    // Newcomers settle beside each other, so that they meet.
-    const int neighbour = int(player.world.everybody().size());
-    city.mutable_mapblock()->mutable_posinfo()->set_x(300 + neighbour * 5 % 100);
-    city.mutable_mapblock()->mutable_posinfo()->set_y(300 + neighbour / 20 * 5);
+    // Newcomers settle beside each other, so that they meet, and far from the strong.
+    const auto isTaken = [&](MapPoint place) {
+        return std::ranges::any_of(player.world.everybody(), [&](const auto &other) {
+            return MapPoint(other.second->city.mapblock().posinfo()) == place;
+        });
+    };
+    MapPoint place(45, 50);
+    for (int neighbour = 1; isTaken(place) || !Kingdom::isLand(place); ++neighbour)
+        place = {40 + neighbour % 20 * 5, 50 + neighbour / 20 * 5};
+    city.mutable_mapblock()->mutable_posinfo()->set_x(place.x);
+    city.mutable_mapblock()->mutable_posinfo()->set_y(place.y);
     city.mutable_mapblock()->mutable_posinfo()->set_kingdom(World::Kingdom);
     for (const auto &[resource, count] : resources) {
         auto &entry = *city.mutable_cityresource()->add_resourcelist();

@@ -51,7 +51,7 @@ SHARED = {
 }
 PLACES = {
     "30000_2": (30000,), "30151": range(30152, 30155), "grove_1": (30200,), "field_gold": range(30331, 30334),
-    "monster_den": (*range(30500, 30520), 30650, 30900), "30700": range(30912, 30916),
+    "30700": range(30912, 30916),
 }
 # Tiles with resources, by level: 1 to 6, then 7 to 16.
 FIELDS = {field: (*range(low, low + 6), *range(high, high + 10)) for field, low, high in (
@@ -75,6 +75,7 @@ def tables():
                   for item in TITLES})
     icons.update({first + place: f"material_{place}" for first in (70000, 70500, 71000, 71500) for place in range(30)})
     icons.update({75000 + 10 * kind + level: f"gem_{kind}" for kind in range(1, 16) for level in range(1, 8)})
+    icons.update({monster: monster for monster in (*range(30500, 30520), 30650, 30900)})
     for shared in (SHARED, PLACES):
         for picture, ids in shared.items():
             icons.update(dict.fromkeys(ids, picture))

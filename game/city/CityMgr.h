@@ -67,6 +67,12 @@ public:
     void AddData(const tutorial::CityDataPB &);
     // Nothing before the first data of a login.
     const CityItem *GetCurrentCityItem() const { return city ? &*city : nullptr; }
+    // The city has moved to another tile.
+    void SetCityPos(int x, int y)
+    {
+        if (city)
+            city->x = x, city->y = y;
+    }
 
     // The bonuses that events of these days bring.
     void DifferentActivities() { send(CMD_CITY_MODULE, CTS_REQUEST_LIMIT_ACTIVITY); }

@@ -9,7 +9,6 @@
 #include "game/jumps/pages.h"
 #include "game/jumps/screenJumps.h"
 #include "game/main/MainLayer.h"
-#include "game/main/MapView.h"
 #include "game/player/PlayerMgr.h"
 #include "game/resources/ResLoadMgr.h"
 #include "game/text/I18n.h"
@@ -58,8 +57,6 @@ void MainBottomLayer::addPages()
 
 void MainBottomLayer::btnHomeCallback(std::optional<Vec2> tile)
 {
-    if (!isMap() && !MapView::make)
-        return sayNotOpenYet();
     CloudLayer::show();
     run(sequence(wait(CloudLayer::moveTime), call([this, tile] { changeView(tile); })));
 }
@@ -120,8 +117,6 @@ void MainBottomLayer::tiaozhuangEnable(std::optional<Vec2> tile)
 {
     if (isMap())
         return mainLayer.gotoWorldMapPos(tile, false);
-    if (!MapView::make)
-        return sayNotOpenYet();
     popToMain();
     CloudLayer::show();
     loadMap(tile);

@@ -14,6 +14,7 @@
 #include "game/main/webSwitches.h"
 #include "game/player/PlayerMgr.h"
 #include "game/resources/ResLoadMgr.h"
+#include "game/worldmap/MapLayer.h"
 #include "game/worldmap/WorldMapMgr.h"
 
 namespace
@@ -74,7 +75,8 @@ MainLayer::~MainLayer()
 
 void MainLayer::doGuide()
 {
-    addSoftly(make<AllTimeQueueView>(), Timers);
+    timeQueueLayer = make<AllTimeQueueView>();
+    addSoftly(timeQueueLayer, Timers);
 }
 
 void MainLayer::addSoftly(const Ref<Node> &node, Depth depth)
@@ -100,6 +102,17 @@ void MainLayer::placeResourceBar()
     const double above = isWorldMap() ? 0 : MainHeaderLayer::Height;
     resourceBar->setPosition((width() - resourceBar->width()) / 2,
                              height() - above - resourceBar->height() - 5);
+}
+
+void MainLayer::showToolbar(bool visible)
+{
+    constexpr int Sliding = 1;
+    const double down = visible || !timeQueueLayer ? 0 : timeQueueLayer->allHighe() + 200;
+    for (Node *part : {static_cast<Node *>(layerBottom.get()), static_cast<Node *>(timeQueueLayer.get())})
+        if (part) {
+            part->stopActions(Sliding);
+            part->run(moveTo(0.5, {0, -down}), Sliding);
+        }
 }
 
 void MainLayer::SetMapLayerVisible(bool visible)
@@ -145,7 +158,7 @@ void MainLayer::enterWorldMap(std::optional<Vec2> tile)
             if (const std::int64_t queue = std::exchange(queueID, 0); layerWorldMap)
                 layerWorldMap->gotoArmyPos(queue);
         });
-    layerWorldMap = MapView::make(tile, isHomeToWorld);
+    layerWorldMap = make<MapLayer>(tile, isHomeToWorld);
     addChild(layerWorldMap, Map);
     layerMainCity->setVisible(false);
     MainlayerHeader->setVisible(false);
@@ -157,6 +170,7 @@ void MainLayer::enterMainCity()
 {
     if (const auto map = std::exchange(layerWorldMap, {}))
         map->removeFromParent();
+    showToolbar(true);
     layerMainCity->setVisible(true);
     MainlayerHeader->setVisible(true);
     placeResourceBar();

@@ -1,9 +1,10 @@
 #pragma once
 #include "game/main/MainBottomLayer.h"
-#include "game/main/MapView.h"
 #include "game/screens/UINavigationController.h"
 
+class AllTimeQueueView;
 class MainHeaderLayer;
+class MapLayer;
 class ResourceBarLayer;
 
 // The game's main screen: the player's city or the kingdom's map, who the player is and what lies in the
@@ -28,6 +29,9 @@ public:
     void enterWorldMap(std::optional<Vec2> tile);
     void enterMainCity();
 
+    // Slides the bottom bar and the running times out of sight, and back.
+    void showToolbar(bool);
+
     MainHeaderLayer &header() const { return *MainlayerHeader; }
     MainBottomLayer &bottom() const { return *layerBottom; }
     ResourceBarLayer &resources() const { return *resourceBar; }
@@ -45,10 +49,11 @@ private:
     void getRamadanOpen();
 
     Ref<Node> layerMainCity;
-    Ref<MapView> layerWorldMap; // while the map is shown
+    Ref<MapLayer> layerWorldMap; // while the map is shown
     Ref<MainHeaderLayer> MainlayerHeader;
     Ref<MainBottomLayer> layerBottom;
     Ref<ResourceBarLayer> resourceBar;
+    Ref<AllTimeQueueView> timeQueueLayer;
     Ref<UINavigationController> navigation; // out of the scene while no page is open
     bool isHomeToWorld = false;             // the latest jump from the city came from the chat
     std::int64_t queueID = 0;               // a march to show when the map has been drawn

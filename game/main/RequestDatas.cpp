@@ -36,7 +36,7 @@ void chatAndThrone()
 {
     for (const ChatType channel : {COUNTRY_CHAT, UNION_CHAT})
         chatMgr().GetChatCache(channel, 0, 10);
-    worldMapMgr().ReqMapData(MapMaxX / 2, MapMaxY / 2);
+    worldMapMgr().ReqMapData({MapMaxX / 2, MapMaxY / 2});
     worldMapMgr().ReqThroneWarTitleList();
     worldMapMgr().ReqSendAfterThroneTime();
     dustMgr().ReqDustItemList();

@@ -137,7 +137,8 @@ void OtherMgr::citiesArrived(const tutorial::NotityCityListPB &notice)
     tempData.clear();
     for (const auto &row : notice.listdata())
         tempData.push_back({row.playerid(), ObjectId(row.cityid()), row.citylv(), filterEmoji(row.cityname()),
-                            row.point().x(), row.point().y()});
+                            row.point().x(), row.point().y(), row.surface(), row.warfree(),
+                            BlockState(row.citystate())});
     for (const OtherCity &city : tempData) {
         cityData[city.playerID][city.cityID] = city;
         dispatchObjectIDEvent({{city.cityID.ObjectID, city.cityID.PrivateID}, city.cityLv});

@@ -7,6 +7,7 @@
 #include "game/core/IDEvent.h"
 #include "game/core/Manager.h"
 #include "game/core/ModuleEvent.h"
+#include "game/core/constants/StateDefine.h"
 #include "game/items/ObjectId.h"
 #include "game/net/CmdPB.h"
 
@@ -44,7 +45,10 @@ struct OtherCity {
     ObjectId cityID;
     int cityLv = 0;
     std::string cityName;
-    int x = 0, y = 0; // its tile
+    int x = 0, y = 0;         // its tile
+    int surFace = 0;          // its skin, 0 for the look of its level
+    std::int64_t warFree = 0; // seconds in which nobody may attack it
+    BlockState cityState = BlockState::Normal_State;
 };
 
 struct PlayerChange {

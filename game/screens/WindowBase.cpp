@@ -137,7 +137,7 @@ Node &WindowBase::load(std::string_view layout, const std::vector<std::string> &
 {
     const Ref<Node> root = layouts().make(layout, getViewSize(), kept);
     addToWindow(root);
-    bind(*root);
+    bind(*this); // the frame's parts, too
     return *root;
 }
 

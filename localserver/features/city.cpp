@@ -1,9 +1,10 @@
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/constants/OperateType.h"
 #include "game/core/constants/StateDefine.h"
-#include "game/core/constants/map.h"
 #include "localserver/Handlers.h"
+#include "localserver/Kingdom.h"
 #include "localserver/World.h"
+#include "localserver/features/map.h"
 #include "localserver/features/orders.h"
 #include "localserver/features/player.h"
 #include "proto/WorldMapPB.pb.h"
@@ -74,26 +75,22 @@ void moveCity(Player &player, const tutorial::MoveCityPB &request)
     *reply.mutable_out() = place;
     const auto answer = [&](int err) { player.answer(CMD_CITY_MODULE, STC_MOVE_CITY_BACK, reply, err); };
 
-    tutorial::MapPoint target = request.target();
-    if (request.randmove()) {
-        target.set_x(1 + int(player.world.newID() * 7919 % (MapMaxX - 1)));
-        target.set_y(1 + int(player.world.newID() * 6271 % (MapMaxY - 1)));
-    }
-    if (target.x() < 1 || target.y() < 1 || target.x() >= MapMaxX || target.y() >= MapMaxY)
+    const MapPoint before(place);
+    MapPoint target(request.target());
+    while (request.randmove() && !Kingdom::isFree(player.world, target))
+        target = {int(player.world.newID() * 7919 % MapMaxX), int(player.world.newID() * 6271 % MapMaxY)};
+    if (!Kingdom::isFree(player.world, target))
         return answer(Err_MapPoint_Target);
-    for (const auto &[id, other] : player.world.everybody()) {
-        const auto &taken = other->city.mapblock().posinfo();
-        if (other.get() != &player && std::abs(taken.x() - target.x()) < 2 &&
-            std::abs(taken.y() - target.y()) < 2)
-            return answer(Err_MapPoint_Target);
-    }
     if (!player.pay({{request.randmove() ? RandomPortal : ChosenPortal, 1}}))
         return answer(Err_Not_Enough);
-    target.set_kingdom(World::Kingdom);
-    place = target;
-    *reply.mutable_target() = target;
+    place.set_x(target.x);
+    place.set_y(target.y);
+    *reply.mutable_target() = place;
     answer(Err_None);
-    sendRecord(player, player);
+    for (const auto &[id, other] : player.world.everybody())
+        sendRecord(*other, player);
+    tellOfCity(player.world, before);
+    tellOfCity(player.world, target);
 }
 
 void embassy(Player &player)

@@ -4,6 +4,7 @@
 #include "game/core/constants/settings.h"
 #include "game/player/PlayerLT.h"
 #include "localserver/Handlers.h"
+#include "localserver/Kingdom.h"
 #include "localserver/World.h"
 #include "proto/NotityDataPB.pb.h"
 #include "proto/PlayInfoPB.pb.h"
@@ -57,9 +58,17 @@ void setIcon(Player &player, const tutorial::AvatarPB &request)
 void otherPlayer(Player &player, const tutorial::PersonInfoPB &request)
 {
     const Player *other = player.world.find(request.playerid());
+    const auto settler = other ? std::nullopt : Kingdom::settler(request.playerid());
     if (other)
         sendRecord(player, *other);
-    player.answer(CMD_GAME_INIT, STC_GET_PLAYER_BYID_BACK, request, other ? Err_None : Err_Person);
+    if (settler) {
+        tutorial::NotityPlayerListPB players;
+        tutorial::NotityCityListPB cities;
+        settler->addTo(players, cities);
+        player.send(CMD_NOTITY_MODULE, STC_NOTITY_PLAYERDATA, players);
+        player.send(CMD_NOTITY_MODULE, STC_NOTITY_CITYDATA, cities);
+    }
+    player.answer(CMD_GAME_INIT, STC_GET_PLAYER_BYID_BACK, request, other || settler ? Err_None : Err_Person);
 }
 
 void dailyLogins(Player &player)
@@ -131,6 +140,10 @@ void sendRecord(Player &to, const Player &about)
     city.set_citylv(about.city.mapblock().lv());
     city.set_cityname(about.cityName.empty() ? about.name : about.cityName);
     *city.mutable_point() = about.city.mapblock().posinfo();
+    constexpr int FirstCitySkin = 141500;
+    if (const auto skin = about.exteriorsInUse.lower_bound(FirstCitySkin); skin != about.exteriorsInUse.end())
+        city.set_surface(*skin);
+    city.set_warfree(about.enjoys(PropertyAdditionID::WarFreeBuff));
     to.send(CMD_NOTITY_MODULE, STC_NOTITY_CITYDATA, cities);
 }
 

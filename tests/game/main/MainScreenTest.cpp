@@ -2,6 +2,8 @@
 #include "game/core/gViewEvent.h"
 #include "game/core/global.h"
 #include "game/main/MainLayer.h"
+#include "game/worldmap/MapLayer.h"
+#include "game/worldmap/WorldMapMgr.h"
 #include "support/GameWalk.h"
 
 // No button of the main screen is dead: each opens its page or says that it isn't open yet.
@@ -10,9 +12,8 @@ TEST_F(GameWalk, EveryButtonOfTheMainScreenAnswers)
     startAs("me");
     enterGame();
     advance(1);
-    for (const char *button :
-         {"btn_home", "btn_quest", "btn_items", "btn_alliance", "btn_mail", "btn_chest", "btn_buff",
-          "btn_more", "btn_avatar", "btn_power", "btn_vip", "btn_recharge"}) {
+    for (const char *button : {"btn_quest", "btn_items", "btn_alliance", "btn_mail", "btn_chest", "btn_buff",
+                               "btn_more", "btn_avatar", "btn_power", "btn_vip", "btn_recharge"}) {
         tap(button);
         advance(0.3);
         EXPECT_TRUE(shows("unLockLayer") || shows("btn_return")) << button;
@@ -24,20 +25,21 @@ TEST_F(GameWalk, EveryButtonOfTheMainScreenAnswers)
 
 namespace
 {
-struct Map : MapView {
-    explicit Map(std::optional<Vec2> tile) : tile(tile) { setName("map"); }
-    void jumpToHome() override { tile.reset(); }
-    void jumpToTilePos(Vec2 to, bool) override { tile = to; }
-    void gotoArmyPos(std::int64_t queueID) override { army = queueID; }
-
-    std::optional<Vec2> tile;
-    std::int64_t army = 0;
-};
+// An army that marches somewhere near the place.
+std::int64_t armyNear(MapPoint place)
+{
+    for (int x = -20; x <= 20; ++x)
+        for (int y = -20; y <= 20; ++y)
+            if (const BlockPtr tile = worldMapMgr().GetPointData(place + MapPoint(x, y)))
+                for (const MarchRecord &march : tile->battleList)
+                    if (march.timeInfo->remaining() > 20)
+                        return march.queueID;
+    return 0;
+}
 }
 
 TEST_F(GameWalk, GoesToTheMapAndHome)
 {
-    MapView::make = [](std::optional<Vec2> tile, bool) { return make<Map>(tile); };
     startAs("me");
     enterGame();
     advance(1);
@@ -52,8 +54,11 @@ TEST_F(GameWalk, GoesToTheMapAndHome)
     EXPECT_EQ(text("lab_world"), "City");
     advance(cloudsLeave);
 
-    gNavigationController()->gotoWorldMapPos(Vec2{12, 34});
-    EXPECT_EQ(node<Map>("map").tile, (Vec2{12, 34}));
+    const MapPoint home = node<MapLayer>("map").centerTile();
+    const std::int64_t army = armyNear(home);
+    EXPECT_NE(army, 0);
+    gNavigationController()->gotoWorldMapPos(Vec2{112, 134});
+    EXPECT_EQ(node<MapLayer>("map").centerTile(), MapPoint(112, 134));
     bool arrived = false;
     gNavigationController()->EnterMainHome([&] { arrived = true; });
     ASSERT_TRUE(sees("panel_city"));
@@ -62,10 +67,9 @@ TEST_F(GameWalk, GoesToTheMapAndHome)
     EXPECT_FALSE(shows("map"));
     advance(cloudsLeave);
 
-    gNavigationController()->gotoArmyPos(5);
+    gNavigationController()->gotoArmyPos(army);
     ASSERT_TRUE(sees("map"));
-    gViewEvent().dispatch(eveny_jiaochan_cityToMap); // it has drawn its tiles
-    EXPECT_EQ(node<Map>("map").army, 5);
+    EXPECT_TRUE(waitUntil([&] { return node<MapLayer>("map").centerTile() != home; }));
     advance(cloudsLeave);
     gViewEvent().backToPage();
     EXPECT_TRUE(sees("panel_city"));

@@ -1,0 +1,76 @@
+"""What stands on the kingdom's tiles: resources and monsters by level, the throne and its guards, and the lakes.
+
+The kingdom's six zones lie around the throne, the sixth in the middle. A zone list such as {1: .68, 2: .32} says how
+the tiles of a row are spread over them.
+"""
+from icons import FIELDS
+from objects import FOOD, GOLD, ORE, SILVER, STONE, WOOD
+
+DUST = 370
+COLLECTED = ["359:12000:0.13", "358:12000:0.13", "360:12000:0.13", "357:12000:0.13", "341:6000:0.13", "97503:1:0.1",
+             "96000:1:0.11", "97009:1:0.12", "342:70:0.02"]
+# Level: gathered an hour, amount, tiles, zones.
+TILES = {
+    1: (8000, 4000, 375, {1: 1}), 2: (8000, 12000, 752, {1: .68, 2: .32}), 3: (8000, 25000, 850, {1: .29, 2: .58, 3: .13}),
+    4: (9000, 50000, 275, {3: .81, 4: .19}), 5: (10000, 80000, 261, {3: .28, 4: .45, 5: .27}),
+    6: (11000, 120000, 57, {4: .3, 5: .52, 6: .18}), 7: (11000, 160000, 9, {5: .67, 6: .33}), 8: (11000, 200000, 2, {6: 1}),
+}
+THRONE = (350, 350)
+
+
+def resources():
+    yield "BlockID", "Lv", "BaseGatherSpeed", "TotalResource", "Reward", "count", "lvRate"
+    for field, resource in {"silver": SILVER, "food": FOOD, "wood": WOOD, "stone": STONE, "ore": ORE}.items():
+        for level, (speed, amount, count, zones) in TILES.items():
+            yield FIELDS[field][level - 1], level, speed, {resource: amount}, COLLECTED if level > 3 else None, count, zones
+    for level, amount in enumerate((100, 300, 600), 1):
+        yield 30330 + level, level, 100, {GOLD: amount}, None, 40, {3 + level: 1}
+
+
+def spoils(amount, chance, *more):
+    return [f"{resource}:{amount}:{chance}" for resource in (SILVER, FOOD, WOOD, STONE, ORE)] + [f"{DUST}:2:0.2", *more]
+
+
+def monsters():
+    yield "BlockID", "Lv", "Reward", "count", "LvRate"
+    first = [
+        (spoils(200, .16), 2800, {1: 1}),
+        (spoils(500, .09, "70003:3:0.125", "70004:3:0.125", "75041:1:0.1"), 2600, {1: 1}),
+        (spoils(800, .09, "70000:3:0.125", "70001:3:0.125", "75051:1:0.1"), 2250, {1: 1}),
+        (spoils(1200, .09, "70002:1:0.25", "75131:1:0.05", "75141:1:0.05"), 2000, {1: 1}),
+        (spoils(1800, .09, "70005:1:0.25", "75121:1:0.05", "75081:1:0.05"), 2500, {1: .6, 2: .4}),
+    ]
+    for level, (reward, count, zones) in enumerate(first, 1):
+        yield 30499 + level, level, reward, count, zones
+    for level in range(6, 21):
+        zone = min(6, level // 3)
+        gem = 75000 + 10 * (1 + level % 15) + 1 + level // 5
+        reward = spoils(500 * (level - 1), .09, f"{70000 + level}:2:0.2", f"{gem}:1:0.05")
+        yield 30499 + level, level, reward, 2600 - 100 * level, {zone: .7, min(6, zone + 1): .3} if zone < 6 else {6: 1}
+
+
+def lakes():
+    """Nobody can settle on them. Four squares lie around the throne, small ones far from it."""
+    tiles = {(x, y): None for x in range(167, 183) for y in range(167, 183)}
+    for left, top, width, height in ((517, 167, 16, 16), (167, 517, 16, 16), (517, 517, 16, 16), (315, 270, 4, 9),
+                                     (285, 315, 7, 3), (403, 300, 5, 8), (300, 385, 9, 4), (395, 395, 6, 6),
+                                     (60, 340, 10, 6), (630, 350, 8, 9), (345, 70, 7, 10), (350, 620, 9, 7)):
+        tiles.update({(x, y): None for x in range(left, left + width) for y in range(top, top + height)})
+    yield "Index", "x", "y"
+    yield from ((number, *tile) for number, tile in enumerate(tiles, 1))
+
+
+def tables():
+    buildings = ("BlockID", "x", "y", "AddExploitInterval", "Exploit")
+    return {
+        "L_ResourceGather": list(resources()),
+        "L_Monster": list(monsters()),
+        "L_ProtectBlock": list(lakes()),
+        "L_Throne": [buildings, (30150, *THRONE, 300, 20)],
+        "L_Subcamp": [buildings, (30151, 342, 342, 300, 10), (30152, 342, 358, 300, 10), (30153, 358, 342, 300, 10),
+                      (30154, 358, 358, 300, 10)],
+        "L_ThroneNpc": [("ID", "x", "y", "AtttackInterval", "RefreshInterval"), (30912, 350, 356, 1200, 2400),
+                        (30913, 350, 344, 1200, 2400), (30914, 356, 350, 1200, 2400), (30915, 344, 350, 1200, 2400)],
+        "L_ThroneWarConfig": [("TaxRate", "DailyTaxCount", "InitResurrectionRate", "AddResurrectionRateInterval",
+                               "AddResurrectionRate", "MaxResurrectionRate"), (.05, 5, .1, 3600, .1, .3)],
+    }

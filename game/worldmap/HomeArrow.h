@@ -1,0 +1,19 @@
+#pragma once
+#include "engine/text/Label.h"
+#include "engine/tree/Sprite.h"
+#include "engine/widget/Button.h"
+
+// At the edge of the screen: where the player's own city lies, how far it is, and a tap goes there.
+class HomeArrow : public Node
+{
+public:
+    explicit HomeArrow(std::function<void()> goHome);
+
+    // The way from the middle of the screen, in points of the map at this zoom. A city in sight needs none.
+    void pointAt(Vec2 way, double zoom);
+
+private:
+    Ref<Button> button;
+    Ref<Sprite> arrow;
+    Ref<Label> distance;
+};

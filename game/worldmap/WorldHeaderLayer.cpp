@@ -1,0 +1,60 @@
+#include "game/worldmap/WorldHeaderLayer.h"
+#include "engine/layout/Layouts.h"
+#include "engine/tree/Action.h"
+#include "engine/tree/Sprite.h"
+#include "game/city/Build_Cate.h"
+#include "game/jumps/pages.h"
+#include "game/main/MainLayer.h"
+#include "game/text/I18n.h"
+#include "game/tips/UnlockTip.h"
+#include "game/worldmap/MapLayer.h"
+
+WorldHeaderLayer::WorldHeaderLayer(MapLayer &map)
+{
+    auto layout = layouts().make("worldmap_head.csb");
+    setSize(layout->size());
+    bind(*layout);
+    addChild(layout);
+    const auto notYet = [] { popUnlockTip(i18n("page_not_open_yet")); };
+    find<Button>("btn_my")->onTap([&map] { map.jumpToHome(); });
+    find<Button>("btn_search")->onTap(notYet);
+    find<Button>("btn_army")->onTap(notYet);
+    find<Button>("btn_collect")->onTap(notYet);
+    find<Button>("btn_scroll")->onTap(notYet);
+    find<Button>("btn_fine")->onTap([] { buildingPage(Build_Cate::FindMonsterController)->open(); });
+    btn_zoom->onTap([this] { setFullScreen(!full); });
+}
+
+void WorldHeaderLayer::setPos(MapPoint tile)
+{
+    if (tile != std::exchange(shown, tile))
+        lab_pos->setText(i18n("worldmap_pos", {{"X", tile.x}, {"Y", tile.y}}));
+}
+
+void WorldHeaderLayer::setFullScreen(bool on)
+{
+    full = on;
+    btn_zoom->setPicture(full ? "btn_world_exitfull.png" : "btn_world_full.png");
+    if (MainLayer *screen = gMainLayer())
+        screen->showToolbar(!full);
+    for (Node *panel : {&*Panel_slide, &*Panel_20}) {
+        // Out at the side where it stands, and back.
+        constexpr double Away = 120;
+        const bool right = panel->toParent().x > width() / 2;
+        panel->stopActions();
+        panel->run(ease(Ease::SineInOut, moveBy(0.5, {(right ? 1 : -1) * (full ? Away : -Away), 0})));
+    }
+}
+
+void WorldHeaderLayer::setWaiting(bool waiting)
+{
+    if (!waiting && spinner)
+        std::exchange(spinner, {})->removeFromParent();
+    if (!waiting || spinner)
+        return;
+    spinner = make<Sprite>("indicator.png");
+    spinner->setPosition(width() - 125, 365);
+    spinner->setScale(0.5);
+    spinner->run(forever(rotateBy(1, 300)));
+    addChild(spinner);
+}

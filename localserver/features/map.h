@@ -1,0 +1,7 @@
+#pragma once
+#include "game/worldmap/MapPoint.h"
+
+class World;
+
+// Everybody hears what stands on a city's four tiles now: somebody came or left.
+void tellOfCity(const World &, MapPoint city);

@@ -1,0 +1,137 @@
+#include "game/worldmap/MapLayer.h"
+#include "engine/draw/Pictures.h"
+#include "engine/tree/Stage.h"
+#include "game/city/CityMgr.h"
+#include "game/core/gViewEvent.h"
+#include "game/screens/messages.h"
+#include "game/tables/Lookup.h"
+#include "game/text/I18n.h"
+#include "game/worldmap/CitiesLayer.h"
+#include "game/worldmap/WorldMapMgr.h"
+#include "game/worldmap/tileGeometry.h"
+#include "support/Hand.h"
+#include "support/ShortLine.h"
+
+namespace
+{
+struct WorldMap : Hand {
+    WorldMap()
+    {
+        i18n.load();
+        readTables();
+        for (const char *sheet : {"icons", "map", "ground", "effects"})
+            pictures().load(sheet);
+        installScreens();
+        line.emplace();
+        map = make<MapLayer>();
+        scene->addChild(map);
+        advance(1);
+    }
+    MapPoint home() const
+    {
+        const CityItem &city = *cityMgr().GetCurrentCityItem();
+        return {city.x, city.y};
+    }
+    // Where the tile is on the screen.
+    Vec2 screenOf(MapPoint tile) const
+    {
+        return Vec2{320, 480} + (mapPosFromTilePos(tile) - mapPosFromTilePos(map->centerTile())) * 0.58;
+    }
+    // Those that are shown.
+    std::vector<BlockPtr> blocks() const
+    {
+        std::vector<BlockPtr> found;
+        map->forEach([&](Node &node) {
+            if (const auto *block = dynamic_cast<CitiesLayer *>(&node); block && block->isVisible())
+                found.push_back(block->data());
+        });
+        return found;
+    }
+
+    std::optional<ShortLine> line;
+    Ref<MapLayer> map;
+};
+}
+
+TEST(TileGeometry, TurnsTilesIntoPlacesAndBack)
+{
+    const std::pair<MapPoint, Vec2> places[] = {{{0, 0}, {71502, 71502}},
+                                                {{699, 0}, {204, 35853}},
+                                                {{0, 699}, {142800, 35853}},
+                                                {{350, 350}, {71502, 35802}},
+                                                {{100, 200}, {81702, 56202}}};
+    for (const auto &[tile, point] : places) {
+        EXPECT_EQ(mapPosFromTilePos(tile), point);
+        EXPECT_EQ(tilePosFromLocation(point), tile);
+        EXPECT_EQ(tilePosFromLocation(point + Vec2{60, 15}), tile);
+    }
+    EXPECT_EQ(tilePosFromLocation({0, 0}), std::nullopt);
+    EXPECT_EQ(tilePosFromLocationWithOutFilter({0, 0}), MapPoint(1052, 351));
+}
+
+TEST_F(WorldMap, ShowsTheOwnCityAndWhatLiesAroundIt)
+{
+    EXPECT_EQ(map->centerTile(), home());
+    const auto shown = blocks();
+    EXPECT_GT(shown.size(), 15);
+    int cities = 0;
+    for (const BlockPtr &tile : shown) {
+        cities += tile->cate == Block_City;
+        EXPECT_EQ(tile, worldMapMgr().GetPointData(tile->point));
+    }
+    EXPECT_GT(cities, 2) << "neighbours";
+
+    tapAt(screenOf(home()));
+    advance(1);
+    EXPECT_EQ(text("lab_title"), "anna");
+}
+
+TEST_F(WorldMap, AsksForMoreOfTheKingdomAsThePlayerDrags)
+{
+    const MapPoint before = map->centerTile();
+    for (int i = 0; i < 12; ++i)
+        drag({{100, 480}, {350, 480}, {600, 480}});
+    advance(0.5);
+    const MapPoint now = map->centerTile();
+    EXPECT_GT(now.x - before.x, 20);
+    EXPECT_EQ(text("lab_pos"), i18n("worldmap_pos", {{"X", now.x}, {"Y", now.y}}));
+    EXPECT_TRUE(worldMapMgr().GetPointData(now + MapPoint(10, 10)));
+    const auto shown = blocks();
+    EXPECT_GT(shown.size(), 15);
+    EXPECT_LT(shown.size(), 90) << "those left behind are gone";
+    for (const BlockPtr &tile : shown)
+        EXPECT_TRUE(map->isPosInScreen(mapPosFromTilePos(tile->point)));
+
+    ScreenTest::tap("btn_home_arrow");
+    advance(0.5);
+    EXPECT_EQ(map->centerTile(), home());
+}
+
+TEST_F(WorldMap, EndsAtTheKingdomsEdge)
+{
+    map->jumpToTilePos(MapPoint(0, 0));
+    for (int i = 0; i < 6; ++i)
+        drag({{100, 200}, {500, 100}});
+    EXPECT_TRUE(map->centerTile().isOnMap());
+    tapAt({320, 900});
+    advance(1);
+    EXPECT_FALSE(shows("lab_title")) << "there is nothing beyond it";
+}
+
+TEST_F(WorldMap, FollowsACityThatMoves)
+{
+    const MapPoint before = home();
+    MapPoint target = before + MapPoint(3, 3);
+    constexpr int Portal = 102004;
+    line->player.goods[Portal] = 1;
+    int tries = 0;
+    while (home() == before && ++tries < 60) {
+        worldMapMgr().ReqMoveCity(target = target + MapPoint(1, tries % 3));
+        advance(0.1);
+    }
+    EXPECT_EQ(home(), target);
+    advance(1);
+    EXPECT_EQ(map->centerTile(), target);
+    EXPECT_EQ(worldMapMgr().GetPointData(target)->playerID, line->player.id);
+    EXPECT_NE(worldMapMgr().GetPointData(before)->playerID, line->player.id);
+}

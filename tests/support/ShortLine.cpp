@@ -1,0 +1,30 @@
+#include "support/ShortLine.h"
+#include "engine/time/Scheduler.h"
+#include "game/city/CityMgr.h"
+#include "game/net/Svrconn.h"
+#include "game/player/OtherMgr.h"
+#include "game/player/PlayerMgr.h"
+
+ShortLine::ShortLine(const std::string &account) : player(*world.rolesOf(account)[0])
+{
+    player.toPhone = [this](const CommandMessage &message) { toPhone.push_back(message); };
+    svrconn().overhear = [this](const CommandMessage &message) { toServer.push_back(message); };
+    frames = scheduler().everyFrame([this](double) {
+        for (const CommandMessage &message : std::exchange(toServer, {})) {
+            CommandMessage heard = *CommandMessage::decode(message.encode());
+            handlers.handle(player, heard);
+        }
+        for (const CommandMessage &message : std::exchange(toPhone, {})) {
+            CommandMessage heard = *CommandMessage::decode(message.encode());
+            svrconn().dispatchcmd(heard);
+        }
+    });
+    otherMgr();
+    playerMgr().SetPayerid(player.id);
+    cityMgr().AddData(player.cityNow());
+}
+
+ShortLine::~ShortLine()
+{
+    svrconn().overhear = nullptr;
+}

@@ -1,0 +1,21 @@
+#pragma once
+#include "engine/base/Subscription.h"
+#include "localserver/Handlers.h"
+#include "localserver/World.h"
+
+// A player's phone and the game server in one program, without a line between them: what one says, the other
+// hears at the next frame.
+class ShortLine
+{
+public:
+    explicit ShortLine(const std::string &account = "anna");
+    ~ShortLine();
+
+    World world;
+    Player &player;
+
+private:
+    Handlers handlers;
+    std::vector<CommandMessage> toServer, toPhone;
+    Subscription frames;
+};
