@@ -99,7 +99,7 @@ HttpServer::Response WebSide::emailBinding(const std::vector<std::string> &reque
     const std::string &player = request[3];
     if (request[1] == "receive")
         return json({{"status", int(emailRewards.insert(player).second ? Sent : Taken)}});
-    return json({{"reward", "341,500,46005,3,96500,2"},
+    return json({{"reward", "342,500,46005,3,96500,2"},
                  {"status", int(emailRewards.contains(player) ? Taken : Waits)}});
 }
 

@@ -1,4 +1,5 @@
 #include "game/city/CityMgr.h"
+#include "game/city/BuildLT.h"
 #include "game/core/ErrHandle.h"
 #include "game/core/ModuleMgr.h"
 #include "game/core/TimeQueueMgr.h"
@@ -6,6 +7,7 @@
 #include "game/core/screens.h"
 #include "game/player/OtherMgr.h"
 #include "game/player/PlayerMgr.h"
+#include "game/profile/LvUpMgr.h"
 #include "game/text/I18n.h"
 #include "proto/BuildPB.pb.h"
 #include "proto/NamePB.pb.h"
@@ -19,6 +21,16 @@ BuildingItem itemOf(const tutorial::BuildingPB &building)
     if (building.timeinfo().timeid())
         item.timeInfo = std::make_shared<TimeInfo>(building.timeinfo());
     return item;
+}
+
+void celebrate(const BuildingItem &before, const BuildingItem &now)
+{
+    const auto leaders = [&](int level) {
+        return now.id.ObjectID == Build_Cate::Build_HeroExpAltar && level > 0
+                   ? int(BuildLT::GetLeadAmryNum(now.id.ObjectID, level).value_or(0))
+                   : 0;
+    };
+    lvUpMgr().addLvUpLayer({now.id, before.Lv, now.Lv, leaders(before.Lv), leaders(now.Lv)});
 }
 }
 
@@ -98,6 +110,8 @@ void CityMgr::take(const tutorial::BuildingPB &changed)
         city->buildings.push_back(news);
     else {
         before = known->timeInfo;
+        if (changed.operation() == "CHANGE")
+            celebrate(*known, news);
         if (before && news.timeInfo && before->timeID == news.timeInfo->timeID) {
             *before = *news.timeInfo;
             news.timeInfo = before;

@@ -4,6 +4,7 @@
 #include "game/items/BuffShopController.h"
 #include "game/items/ShopBagviewController.h"
 #include "game/player/PlayerMgr.h"
+#include "game/profile/ExteriorController.h"
 #include "game/profile/GainViewController.h"
 #include "game/profile/PlayerInfoController.h"
 #include "game/profile/PlayerReviewController.h"
@@ -82,6 +83,7 @@ constexpr JumpPage others[] = {
     {0, "BlackListController", simple<BlackListController>},
     {0, "BundingEmailController", simple<BundingEmailController>},
     {0, "PlayerInfoController", ofPlayer<PlayerInfoController>},
+    {0, "ExteriorController", simple<ExteriorController>},
     {0, "GainViewController", simple<GainViewController>},
     {0, "PlayerReviewController", ofPlayer<PlayerReviewController>},
 };

@@ -74,6 +74,7 @@ void PlayerInfoController::viewDidLoad()
     }
     if (look.isHidePos) {
         lab_pos->setVisible(false);
+        lab_loyalty_value->setPosition(lab_alliance_name->position());
         lab_alliance_name->setPosition(lab_pos->position());
     }
     btn_gotoPosition->setVisible(look.isAllianceMember);
@@ -110,7 +111,7 @@ void PlayerInfoController::bindButtons()
     };
     bind(btn_hero, "player_info_btn_hero",
          [this] { pushPage(own ? "HeroViewController" : "OtherHeroController", own ? 0 : playerID); });
-    bind(btn_chat, "chat_info_send_mail", [this] { pushPage("MailSendController", playerID); });
+    bind(btn_chat, "player_info_btn_mail", [this] { pushPage("MailSendController", playerID); });
     bind(btn_mail, own ? "boost" : "player_info_btn_alliance", [this] { openAlliance(); });
     bind(btn_review, "player_info_btn_review", [this] { pushPage("PlayerReviewController", playerID); });
     bind(btn_achieve, "people_achieve", [this] { openMedals(); });
