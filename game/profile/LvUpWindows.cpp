@@ -58,7 +58,7 @@ HeroAltarPopView::HeroAltarPopView(const LvUp &record) : LvUpWindownBase(LvUpTyp
 
 HeroLvUpWindown::HeroLvUpWindown(const LvUp &record) : LvUpWindownBase(LvUpType::Hero)
 {
-    showPicture(DescriptionLT::GetIcon(record.id.ObjectID));
+    showPicture(DescriptionLT::GetIcon(record.id.ObjectID, {.prefix = "avatar_"}));
     addLVLayer(record.lv.old, record.lv.fresh);
     addPowerLayer(record.power.old, record.power.fresh);
 }
