@@ -22,6 +22,7 @@ Handlers::Handlers()
              troopRequests,
              exteriorRequests,
              rankingRequests,
+             researchRequests,
          })
         feature(*this);
 }

@@ -72,3 +72,4 @@ void cityRequests(Handlers &);
 void troopRequests(Handlers &);
 void exteriorRequests(Handlers &);
 void rankingRequests(Handlers &);
+void researchRequests(Handlers &);

@@ -4,6 +4,7 @@
 #include "localserver/World.h"
 #include "localserver/features/buffs.h"
 #include "localserver/features/orders.h"
+#include "localserver/features/research.h"
 
 namespace
 {
@@ -111,11 +112,13 @@ void equipNewPlayer(Player &player)
     commander.set_position(1);
     *commander.add_heroid() = player.things.back().objectid();
 
-    for (const int technology : {52000, 52100, 50000}) {
-        auto &entry = addThing(player, technology, player.world.newID());
-        entry.mutable_technologydata()->set_lv(1);
-        entry.mutable_technologydata()->set_state(int(TechnologyState::TechIdle));
-    }
+    constexpr int Masonry = 52000, Farming = 52100, Scouting = 50000;
+    openTechnologies(player);
+    for (auto &thing : player.things)
+        for (const int technology : {Masonry, Farming, Scouting})
+            if (thing.objectid().objectid() == technology)
+                thing.mutable_technologydata()->set_lv(1);
+    openTechnologies(player);
 
     for (const auto &[series, reward] : {std::pair{DailyLogin_VIP, VIP_EXP}, {DailyLogin_Bonus, GOLD}}) {
         auto &record = player.dailyLogins[int(series)];
@@ -130,7 +133,7 @@ void equipNewPlayer(Player &player)
     for (const int portrait : {140000, 140001, 140002})
         player.exteriors[portrait] = 0;
 
-    constexpr int Quarry = 21002, Farming = 52100, Spearmen = 80000, MoreFood = 42007;
+    constexpr int Quarry = 21002, Spearmen = 80000, MoreFood = 42007;
     beginUpgrade(player, Quarry, 40 * 60);
     beginResearch(player, Farming, 3600);
     beginTraining(player, Spearmen, 100, 20 * 60);

@@ -35,6 +35,8 @@ public:
 
     // Of those that hold a post.
     std::int64_t getHeroPower() const { return 0; }
+    // The level of the best one.
+    int GetMaxHeroLV() const { return 0; }
     // What these heroes add to a bonus; those that the player doesn't own add nothing.
     double GetPercentage(int /*bonus*/, const std::vector<ObjectId> & /*heroes*/) const { return 0; }
 

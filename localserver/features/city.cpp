@@ -7,6 +7,7 @@
 #include "localserver/features/map.h"
 #include "localserver/features/orders.h"
 #include "localserver/features/player.h"
+#include "localserver/features/research.h"
 #include "proto/WorldMapPB.pb.h"
 
 namespace
@@ -119,6 +120,7 @@ void beginUpgrade(Player &player, int kind, std::int64_t seconds)
                     done.mutable_mapblock()->set_lv(done.mapblock().lv() + (finished ? 1 : 0));
                     done.clear_timeinfo();
                     sendChange(player, done);
+                    openTechnologies(player);
                 },
             .hastened = [&player, id] { sendChange(player, *find(player, id)); },
         }));

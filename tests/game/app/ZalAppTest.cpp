@@ -110,7 +110,8 @@ TEST_F(GameWalk, UsesGoodsAndMeetsNeighbours)
     EXPECT_TRUE(waitUntil([] { return playerMgr().GetGoodsCount(VIP_EXP) == 920; })) << "120 and 800 more";
     EXPECT_EQ(text("lab_vip"), "VIP 2");
 
-    EXPECT_DOUBLE_EQ(buffMgr().GetAdditionPercentage(PropertyAdditionID::FoodProduction), 0.25);
+    EXPECT_DOUBLE_EQ(buffMgr().GetAdditionPercentage(PropertyAdditionID::FoodProduction), 0.27)
+        << "a boost, and the farms' ploughs";
     bagMgr().UseGood(Shield);
     EXPECT_TRUE(waitUntil([] { return buffMgr().GetBuff(PropertyAdditionID::WarFreeBuff); }));
 

@@ -1,0 +1,111 @@
+#include "game/research/TechnologyLogic.h"
+#include "engine/time/Scheduler.h"
+#include "game/city/CityMgr.h"
+#include "game/core/constants/PropertyAdditionID.h"
+#include "game/core/constants/objectCateID.h"
+#include "game/core/constants/queues.h"
+#include "game/research/ResearchInstituteMgr.h"
+#include "proto/BuffPB.pb.h"
+#include "support/GameTest.h"
+
+namespace
+{
+constexpr std::int64_t Institute = 20009, Scouting = 50000, TemperedBlades = 50001, Masonry = 52000;
+
+struct Known {
+    std::int64_t id;
+    int lv;
+    std::int64_t seconds = 0; // of its research
+};
+
+struct Case {
+    const char *what;
+    int institute;
+    std::int64_t resources; // of each
+    std::vector<Known> technologies;
+    std::int64_t asked;
+    OperateState state;
+};
+
+class ResearchRules : public GameTest
+{
+protected:
+    void prepare(int institute, std::int64_t resources, const std::vector<Known> &technologies)
+    {
+        scheduler().setUnixTime(1'700'000'000);
+        cityMgr().Refresh();
+        researchInstituteMgr().Refresh();
+        tutorial::StoreHouseMsg library;
+        auto &city = *library.add_item();
+        city.mutable_objectid()->set_objectid(30000);
+        for (const std::int64_t resource : {SILVER, FOOD, WOOD, STONE, ORE}) {
+            auto &amount = *city.mutable_citydata()->mutable_cityresource()->add_resourcelist();
+            amount.set_key(resource);
+            amount.set_value(resources);
+        }
+        auto &building = *city.mutable_citydata()->add_buildinglist();
+        building.mutable_buildingid()->set_objectid(Institute);
+        building.mutable_mapblock()->set_lv(institute);
+        for (const Known &known : technologies) {
+            auto &item = *library.add_item();
+            item.mutable_objectid()->set_objectid(int(known.id));
+            item.mutable_technologydata()->set_lv(known.lv);
+            item.mutable_technologydata()->mutable_timeinfo()->set_timeid(known.seconds);
+            item.mutable_technologydata()->mutable_timeinfo()->set_remaining(known.seconds);
+        }
+        say(CMD_STORE_HOUSE, STC_REQUEST_ITEM_STORE_HOUSE_BACK, library);
+    }
+};
+}
+
+TEST_F(ResearchRules, SayWhatStandsInTheWay)
+{
+    using enum OperateState;
+    for (const Case &c : {
+             Case{"all is there", 1, 1000, {{Scouting, 0}}, Scouting, NotCond},
+             Case{"the institute is too low", 4, 100000, {{Scouting, 3}}, Scouting, PrepositionLack},
+             Case{"resources are short", 5, 5999, {{Scouting, 3}}, Scouting, ResourceLack},
+             Case{"another research runs", 5, 6000, {{Scouting, 3}, {Masonry, 1, 60}}, Scouting, QueueFull},
+             Case{
+                 "and resources are short", 5, 10, {{Scouting, 3}, {Masonry, 1, 60}}, Scouting, ResourceLack},
+             Case{"and conditions fail", 4, 10, {{Scouting, 3}, {Masonry, 1, 60}}, Scouting, PrepositionLack},
+             Case{"nothing is left", 30, 1000000, {{Scouting, 10}}, Scouting, MaxLevel},
+             Case{"locked for want of another", 30, 1000, {{Scouting, 0}}, TemperedBlades, PrepositionLack},
+             Case{"locked though all is met", 30, 0, {{Scouting, 1}}, TemperedBlades, NotCond},
+             Case{"no technology", 30, 1000000, {}, 4711, MaxLevel},
+         }) {
+        prepare(c.institute, c.resources, c.technologies);
+        EXPECT_EQ(int(TechnologyLogic::IsCanResearchTechnology(c.asked).state), int(c.state)) << c.what;
+    }
+}
+
+TEST_F(ResearchRules, NameTimeAndPrice)
+{
+    prepare(5, 1000, {{Scouting, 3}});
+    tutorial::BuffPropertyListPB boosts;
+    auto &scholars = *boosts.add_bufflist();
+    scholars.mutable_timeinfo()->set_remaining(3600);
+    auto &share = *scholars.add_addproperty();
+    share.set_addpropertyid(PropertyAdditionID::ResearchSpeed);
+    share.set_value(0.07);
+    say(CMD_BUFF_MODULE, STC_REQUEST_BUFF_PROPERTY_LIST_BACK, boosts);
+
+    const auto check = TechnologyLogic::IsCanResearchTechnology(Scouting);
+    EXPECT_EQ(check.RealTime, 2243) << "2400 seconds, rounded up";
+    EXPECT_EQ(check.Preposition.size(), 2u) << "its own last level and the institute";
+    EXPECT_EQ(check.ResourceCond.at(SILVER).need, 6000);
+    EXPECT_EQ(check.ResourceCond.at(SILVER).have, 1000);
+    const std::int64_t missing =
+        GeneralLogic::ExchangeCoin({{SILVER, 5000}, {FOOD, 200}, {WOOD, 260}, {STONE, 320}, {ORE, 140}}).gold;
+    EXPECT_EQ(check.InstantCraft, GeneralLogic::GetMinGlod(2243) + missing);
+}
+
+TEST_F(ResearchRules, NoticeAnIdleAcademy)
+{
+    prepare(1, 1000, {{Scouting, 0}});
+    EXPECT_TRUE(TechnologyLogic::IsCanTechnology());
+    researchInstituteMgr().Refresh();
+    EXPECT_FALSE(TechnologyLogic::IsCanTechnology()) << "nothing is open";
+    prepare(1, 1000, {{Scouting, 0, 60}});
+    EXPECT_FALSE(TechnologyLogic::IsCanTechnology()) << "it works";
+}
