@@ -8,6 +8,7 @@
 #include "game/profile/GainViewController.h"
 #include "game/profile/PlayerInfoController.h"
 #include "game/profile/PlayerReviewController.h"
+#include "game/research/AcademyViewController.h"
 #include "game/screens/UINavigationController.h"
 #include "game/settings/BlackListController.h"
 #include "game/settings/BundingEmailController.h"
@@ -30,7 +31,8 @@ constexpr JumpPage buildingsID[] = {
     {Build_Cate::Build_Villa, "SilverHomeViewController", nullptr},
     {Build_Cate::Build_Smithy, "ForgeController", nullptr},
     {Build_Cate::Build_Storehouse, "StoreHouseViewController", nullptr},
-    {Build_Cate::Build_Institute, "AcademyViewController", nullptr},
+    {Build_Cate::Build_Institute, "AcademyViewController",
+     [](ObjectId building) -> Ref<UIViewController> { return make<AcademyViewController>(building); }},
     {Build_Cate::Build_Watchtower, "LookoutTowerController", nullptr},
     {Build_Cate::Build_HeroCemetery, "CemeteryController", nullptr},
     {Build_Cate::Build_HeroExpAltar, "HeroAltarController", nullptr},

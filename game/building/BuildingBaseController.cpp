@@ -1,0 +1,128 @@
+#include "game/building/BuildingBaseController.h"
+#include "engine/layout/Layouts.h"
+#include "game/alliance/AllianceExtMgr.h"
+#include "game/city/BuildLT.h"
+#include "game/city/CityMgr.h"
+#include "game/core/QueueLogic.h"
+#include "game/core/TimeQueueMgr.h"
+#include "game/core/constants/measures.h"
+#include "game/core/screens.h"
+#include "game/jumps/pages.h"
+#include "game/screens/WaitingView.h"
+#include "game/tables/DescriptionLT.h"
+#include "game/text/I18n.h"
+#include "game/widgets/MoreInformation.h"
+
+namespace
+{
+constexpr double Above = 10, HeaderHeight = 226;
+}
+
+BuildingBaseController::BuildingBaseController(ObjectId building) : building(building)
+{
+    setTitle(DescriptionLT::GetName(building.ObjectID));
+}
+
+Size BuildingBaseController::room() const
+{
+    const Size page = SimpleControllerBase::room();
+    return {page.width, page.height - HeaderHeight - Above};
+}
+
+void BuildingBaseController::loadView()
+{
+    const Ref<Node> head = layouts().make("junying_dingbu.csb", Size{612, HeaderHeight});
+    head->setAnchor(0.5, 0);
+    head->setPosition(width() / 2, room().height);
+    addChild(head, 101);
+    bind(*head);
+    btn_upgrade->onTap([] { sayNotOpenYet(); });
+    btn_deconstruct->onTap([] { sayNotOpenYet(); });
+    btn_speedup->onTap([this] { btnSpeedUpCallback(); });
+    btn_cancel->onTap([this] { btnCancelCallback(); });
+    btn_mainCiy_help->onTap([this] { btnMoreInformationCallback(); });
+    lb_time->addLBUpdateEventListener([this] { refreshTime(); });
+}
+
+void BuildingBaseController::viewDidLoad()
+{
+    timeQueueMgr().addModuleEventListener(this, [this](const QueueChange &change) {
+        if (change.queueType == BuildingProQue)
+            refreshView();
+    });
+    cityMgr().addModuleEventListener(this, [this](const auto &) { refreshView(); });
+    refreshView();
+}
+
+void BuildingBaseController::refreshView()
+{
+    int level = 0;
+    if (const CityItem *city = cityMgr().GetCurrentCityItem())
+        for (const BuildingItem &known : city->buildings)
+            if (known.id == building)
+                level = known.Lv;
+    lab_level->setText(i18n("city_level") + " " + std::to_string(level) + " / " +
+                       std::to_string(BuildLT::GetBuildingMaxLevel(building.ObjectID)));
+    lab_des->setText(DescriptionLT::GetDes(building.ObjectID));
+    img_building->setPicture(BuildLT::GetModelID(building.ObjectID, std::max(1, level)) + ".png");
+
+    upgrade = nullptr;
+    for (const QueueRecord &record : QueueLogic::GetTimeQueue(BuildingProQue))
+        if (ObjectId(record.ObjectID, record.PrivateID) == building)
+            upgrade = record.timeInfo;
+    panel_idle->setVisible(!upgrade);
+    panel_busy->setVisible(bool(upgrade));
+    lab_des->setVisible(!upgrade);
+    lb_time->setVisible(bool(upgrade));
+    lb_time->setTimeInfo(upgrade);
+    refreshTime();
+}
+
+void BuildingBaseController::refreshTime()
+{
+    if (!upgrade)
+        return;
+    const bool free = QueueLogic::CheckQueueIsFree(*upgrade), help = QueueLogic::CheckQueueIsHelp(*upgrade);
+    btn_speedup->setPicture(free || help ? "btn_yellow_normal.png" : "btn_green_normal.png");
+    btn_speedup->setText(i18n(free   ? "btn_title_free"
+                              : help ? "btn_title_help"
+                                     : "btn_title_speedup"),
+                         "button_small");
+}
+
+void BuildingBaseController::btnSpeedUpCallback()
+{
+    if (!upgrade)
+        return;
+    const bool free = QueueLogic::CheckQueueIsFree(*upgrade), help = QueueLogic::CheckQueueIsHelp(*upgrade);
+    if (!free && !help)
+        return screens().openSpeedUp(upgrade);
+    WaitingView::startWaiting(&*btn_speedup);
+    if (free)
+        cityMgr().SpeedUpUpgradeByVip(building.ObjectID, building.PrivateID);
+    else
+        allianceExtMgr().GetAllianceRequestHelp(upgrade->timeID, upgrade->queueCate);
+}
+
+void BuildingBaseController::btnCancelCallback()
+{
+    screens().showMessage({.title = i18n("tip_default_title"),
+                           .content = i18n("tip_cancle_content"),
+                           .altertype = BtnAlter_YesNo,
+                           .btnTitle = i18n("yes"),
+                           .callback =
+                               [time = upgrade] {
+                                   if (time && time->remaining() > 0)
+                                       timeQueueMgr().CancelTimeQueue(time->timeID);
+                               },
+                           .rBtnTitle = i18n("no")});
+}
+
+void BuildingBaseController::btnMoreInformationCallback()
+{
+    make<MoreInformation>(
+        MoreInformation::Contents{.frame = {.title = DescriptionLT::GetName(building.ObjectID)},
+                                  .info = {{.desc = DescriptionLT::GetDes(building.ObjectID)}},
+                                  .oid = building.ObjectID})
+        ->open();
+}

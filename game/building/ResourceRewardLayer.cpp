@@ -1,0 +1,113 @@
+#include "game/building/ResourceRewardLayer.h"
+#include "engine/text/Label.h"
+#include "engine/tree/Sprite.h"
+#include "engine/widget/Button.h"
+#include "game/core/constants/objectCateID.h"
+#include "game/core/screens.h"
+#include "game/jumps/screenJumps.h"
+#include "game/tables/DescriptionLT.h"
+#include "game/text/I18n.h"
+#include "game/text/NumberText.h"
+#include "game/widgets/TableCell.h"
+
+namespace
+{
+struct Need {
+    std::string icon, name, count;
+    bool isMet = false;
+    const char *jump = nullptr; // a key; without it no button shows
+    std::function<void()> go;
+};
+
+class ResourceCellLayer : public TableCell
+{
+public:
+    explicit ResourceCellLayer(const Need &need)
+    {
+        UseCSBFile("sheng_ji_jie_miam_huadong.csb");
+        img_icon->setPicture(need.icon);
+        lab_name->setText(need.name);
+        lab_count->setText(need.count);
+        if (!need.isMet)
+            lab_count->setColor({255, 141, 122});
+        img_yes->setVisible(need.isMet);
+        btn_getresource->setVisible(need.jump && !need.isMet);
+        if (!need.jump || need.isMet)
+            return;
+        btn_getresource->setText(i18n(need.jump), "button_small");
+        btn_getresource->onTap(need.go);
+    }
+
+private:
+    Part<Sprite> img_icon{this, "img_icon"}, img_yes{this, "img_yes"};
+    Part<Label> lab_name{this, "lab_name"}, lab_count{this, "lab_count"};
+    Part<Button> btn_getresource{this, "btn_getresource"};
+};
+
+Need levelOf(std::int64_t id, const GeneralLogic::Amount &level)
+{
+    const std::string need = convertkDecimalStyle(std::int64_t(level.need));
+    Need row{.icon = DescriptionLT::GetIcon(id),
+             .name = i18n("need_building_level", {{"name", DescriptionLT::GetName(id)}, {"level", need}}),
+             .count = convertkDecimalStyle(std::int64_t(level.have)) + " / " + need,
+             .isMet = level.have >= level.need};
+    if (ItemLibClassify::GetCateIDOID(id) == BUILDING) {
+        row.jump = "btn_title_goto";
+        row.go = [id, level] {
+            popToMain();
+            buildBuildingToLevel(id, int(level.need));
+        };
+    }
+    return row;
+}
+
+Need costOf(std::int64_t id, const GeneralLogic::Amount &amount)
+{
+    Need row{.icon = DescriptionLT::GetIcon(id),
+             .name = DescriptionLT::GetName(id),
+             .count = convertkDecimalStyle(std::int64_t(amount.have)) + " / " +
+                      convertkDecimalStyle(std::int64_t(amount.need)),
+             .isMet = amount.have >= amount.need};
+    if (id == SILVER || (id >= FOOD && id <= ORE)) {
+        row.jump = "btn_title_getresource";
+        row.go = [id] { screens().openGetResource(int(id)); };
+    }
+    return row;
+}
+
+bool same(const std::map<std::int64_t, GeneralLogic::Amount> &a,
+          const std::map<std::int64_t, GeneralLogic::Amount> &b)
+{
+    return std::ranges::equal(a, b, [](const auto &x, const auto &y) {
+        return x.first == y.first && x.second.have == y.second.have && x.second.need == y.second.need;
+    });
+}
+}
+
+bool ResourceRewardLayer::Needs::operator==(const Needs &other) const
+{
+    return busyWith == other.busyWith && time == other.time && same(Preposition, other.Preposition) &&
+           same(ResourceCond, other.ResourceCond);
+}
+
+ResourceRewardLayer::ResourceRewardLayer(Size size) : ListView(size)
+{
+    setGap(8);
+}
+
+void ResourceRewardLayer::setUpgradeInfo(const Needs &needs)
+{
+    if (needs == shown)
+        return;
+    shown = needs;
+    removeAllItems();
+    for (const auto &[id, level] : needs.Preposition)
+        addItem(make<ResourceCellLayer>(levelOf(id, level)));
+    if (!needs.busyWith.empty())
+        addItem(make<ResourceCellLayer>(Need{.icon = "icon_building_queue.png",
+                                             .name = needs.busyWith,
+                                             .jump = "btn_title_speedup",
+                                             .go = [time = needs.time] { screens().openSpeedUp(time); }}));
+    for (const auto &[id, amount] : needs.ResourceCond)
+        addItem(make<ResourceCellLayer>(costOf(id, amount)));
+}

@@ -1,0 +1,37 @@
+#include "game/core/QueueLogic.h"
+#include "game/jumps/screenJumps.h"
+#include "game/research/ResearchInstituteMgr.h"
+#include "game/text/I18n.h"
+#include "support/GameWalk.h"
+
+// The player's way through the academy, against the real server.
+TEST_F(GameWalk, ResearchesFromTheAcademy)
+{
+    startAs("anna");
+    enterGame();
+    openBuildingLayerByObjID(20009);
+    advance(0.5);
+    tap("btn_cancel");
+    advance(1);
+    tap("btn_left");
+    ASSERT_TRUE(waitUntil([] { return QueueLogic::CheckQueue(TechProQue); }));
+    advance(0.5);
+
+    tapText(i18n("tech_economics"));
+    ASSERT_TRUE(sees("btn_tech"));
+    advance(0.5);
+    EXPECT_TRUE(reads("Masonry")) << "the first one is chosen";
+    EXPECT_EQ(text("lab_desc"), "Construction speed: +2%");
+    tap("btn_upgrade");
+    ASSERT_TRUE(sees("btn_instant_build"));
+    advance(0.5);
+    EXPECT_EQ(text("lab_cur_level"), "Level 1 / 10");
+    tap("btn_upgrade");
+    ASSERT_TRUE(waitUntil([] { return researchInstituteMgr().underWay(); }));
+    advance(0.5);
+    EXPECT_EQ(text("btn_upgrade"), i18n("btn_title_speedup"));
+    EXPECT_FALSE(enabled("btn_instant_build"));
+    back();
+    advance(0.5);
+    EXPECT_TRUE(shows("btn_speed_up"));
+}
