@@ -1,4 +1,5 @@
 #include "game/core/constants/StateDefine.h"
+#include "game/core/constants/chat.h"
 #include "game/tables/ItemLibClassify.h"
 #include "localserver/Kingdom.h"
 #include "localserver/World.h"
@@ -59,6 +60,12 @@ void equipNewPlayer(Player &player)
 {
     for (const auto &[object, count] : goods)
         player.goods[object] = count;
+    if (player.world.chat.empty())
+        player.world.chat.push_back({.type = std::uint8_t(COUNTRY_CHAT),
+                                     .playerID = 1,
+                                     .name = "Layla",
+                                     .content = "Welcome, neighbour! Who rides with me?",
+                                     .time = serverTimeText()});
 
     auto &city = player.city;
     city.mutable_cityid()->set_objectid(30000);

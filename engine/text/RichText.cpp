@@ -57,3 +57,11 @@ bool RichText::touch(TouchPhase phase, const Touch &finger)
         pressed = -1;
     return true;
 }
+
+std::string RichText::text() const
+{
+    std::string words;
+    for (const TextLayout::Run &part : parts)
+        words += part.text;
+    return words;
+}

@@ -15,6 +15,8 @@ public:
     // A picture is as high as given, or as it is by itself.
     RichText &add(PicturePtr, double height = 0, Tap = nullptr);
     void clear();
+    // All its words.
+    std::string text() const;
 
     bool touch(TouchPhase, const Touch &) override;
 

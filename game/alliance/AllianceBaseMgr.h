@@ -20,6 +20,10 @@ public:
 
     // 0 without an alliance.
     std::int64_t GetAllianceID() const { return aid; }
+    // Invitations, and applications that nobody has answered.
+    int GetPendingNum() const { return 0; }
+    // Asks which alliance would suit the player.
+    void GetCommanderAllianceInfo() {}
 
 private:
     void playerInfoArrived(const tutorial::AllianceBasePB &);

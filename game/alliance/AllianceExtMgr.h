@@ -33,6 +33,11 @@ public:
     // The alliance was asked to help with this time.
     bool TimeInfoInRequestHelpList(std::int64_t timeID) const { return requesthelplist.contains(timeID); }
 
+    // Members whom the player can help; wars, gifts and wishes for resources; rewards to fetch.
+    int getAllianceHelpNum() const { return 0; }
+    int getNewsNum() const { return 0; }
+    int getUnclaimedWelfare() const { return 0; }
+
     struct Technology {
         std::int64_t technologyID = 0;
         int lv = 0;

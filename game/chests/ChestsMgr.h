@@ -11,6 +11,8 @@ public:
     void Refresh() override;
 
     void ReqChestsData();
+    // That can be opened now.
+    int GetReadyNum() const { return 0; }
 
 private:
     void chestsArrived();

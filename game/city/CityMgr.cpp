@@ -42,6 +42,7 @@ CityMgr &cityMgr()
 CityMgr::CityMgr() : QueueOwner{BuildingProQue}
 {
     on(CMD_CITY_MODULE, STC_BUING_SPEED_UP_BY_VIP_BACK, &CityMgr::finishedByVip);
+    on(CMD_CITY_MODULE, STC_COLLECT_GOLD_BACK, &CityMgr::finishedByVip);
     on(CMD_CITY_MODULE, STC_UPDATE_BUILDING_DATA, &CityMgr::buildingsChanged);
     on(CMD_CITY_MODULE, STC_CHANGE_CITY_NAME_BACK, &CityMgr::renamed);
     on(CMD_CITY_RESOURCE_MODULE, STC_UPDATE_CITY_RESOURCE_DATA, &CityMgr::resourcesChanged);
@@ -53,6 +54,14 @@ void CityMgr::SpeedUpUpgradeByVip(std::int64_t ObjectID, std::int64_t PrivateID)
     order.mutable_buildingid()->set_objectid(int(ObjectID));
     order.mutable_buildingid()->set_privateid(PrivateID);
     send(CMD_CITY_MODULE, CTS_BUING_SPEED_UP_BY_VIP, order);
+}
+
+void CityMgr::sendGetBuildingResource(std::int64_t kind, std::int64_t PrivateID)
+{
+    tutorial::BuildingDataPB order;
+    order.mutable_buildingid()->set_objectid(int(kind));
+    order.mutable_buildingid()->set_privateid(PrivateID);
+    send(CMD_CITY_MODULE, CTS_COLLECT_GOLD, order);
 }
 
 // The building itself comes with its own notice.

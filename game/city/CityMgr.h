@@ -83,6 +83,9 @@ public:
 
     // Finishes for nothing what is nearly built.
     void SpeedUpUpgradeByVip(std::int64_t ObjectID, std::int64_t PrivateID);
+    // Collects what a building has made, and those that have something.
+    void sendGetBuildingResource(std::int64_t kind, std::int64_t PrivateID);
+    std::vector<ObjectId> GetHarvests() const { return {}; }
 
     std::vector<QueueOrder> GetQueueOrders(QueueType) const override;
     void UpdateTimeQueue(const TimeInfo &) override;

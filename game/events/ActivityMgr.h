@@ -21,6 +21,10 @@ public:
     void ReqFestival();
     // What awaits new players.
     void getNewPlayerData();
+    int getEventListNum() const { return 0; }
+    // Seconds until the first of the running events ends, and until one kind does.
+    std::int64_t GetShortTime() const { return 0; }
+    std::int64_t GetLastTime(soloType) const { return 0; }
     // The operators' word to all players, in the player's language, and the server's time.
     void RequestGameNotice();
     void RequestTutorialSteps();

@@ -10,6 +10,8 @@ public:
 
     // So many mails of all boxes, the newest first; the first one is 1.
     void ReqMailList(int size, int start);
+    // Unread ones.
+    int GetNewSize() const { return 0; }
 };
 
 MailMgr &mailMgr();

@@ -102,7 +102,7 @@ void AllTimeQueueView::refreshTab()
 {
     setVisible(!queues.empty());
     lab_count->setText(std::to_string(queues.size()));
-    img_arrow->setRotation(isCloset ? 90 : -90); // where the list will go
+    img_arrow->setRotation(isCloset ? -90 : 90); // where the list will go
 }
 
 void AllTimeQueueView::updateSizeAndPos(double height)

@@ -8,7 +8,10 @@
 #include "game/guide/NewGuideMgr.h"
 #include "game/jumps/pages.h"
 #include "game/jumps/screenJumps.h"
+#include "game/main/AdviserRhythm.h"
+#include "game/main/ChatStrip.h"
 #include "game/main/MainLayer.h"
+#include "game/main/bottomBadges.h"
 #include "game/player/PlayerMgr.h"
 #include "game/resources/ResLoadMgr.h"
 #include "game/text/I18n.h"
@@ -19,6 +22,12 @@ MainBottomLayer::MainBottomLayer(MainLayer &layer) : mainLayer(layer)
 {
     UseCSBFile("main_bottom.csb");
     addPages();
+    countNews(*this);
+    auto chat = make<ChatStrip>();
+    Node &place = *find("Panel_chat");
+    chat->setPosition((place.width() - chat->width()) / 2, 0);
+    place.addChild(std::move(chat));
+    addChild(make<AdviserRhythm>());
 
     gViewEvent().on(this, event_tiaozhuang_world_change,
                     [this](const MapPlace &place) { tiaozhuangEnable(place.point); });

@@ -12,6 +12,8 @@
 #include "game/events/ActivityMgr.h"
 #include "game/guide/NewGuideMgr.h"
 #include "game/jumps/pages.h"
+#include "game/main/HeaderDuties.h"
+#include "game/main/HeaderOffers.h"
 #include "game/main/MainLayer.h"
 #include "game/player/OtherMgr.h"
 #include "game/player/PlayerMgr.h"
@@ -35,6 +37,11 @@ MainHeaderLayer::MainHeaderLayer(const MainLayer &mainLayer)
     addChild(root);
     bind(*root);
     addPages();
+    Node &side = *find("Panel_Right");
+    auto column = make<HeaderColumn>(side.size());
+    side.addChild(column);
+    addChild(make<HeaderOffers>(*column));
+    addChild(make<HeaderDuties>(*column));
 
     const PlayerMgr &player = playerMgr();
     lab_name->setText(player.GetName());

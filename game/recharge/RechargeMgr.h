@@ -1,9 +1,11 @@
 #pragma once
 #include "engine/base/Subscription.h"
 #include "game/core/Manager.h"
+#include "game/core/ModuleEvent.h"
+#include <vector>
 
 // Gold for money: what the store offers, and what a purchase brought.
-class RechargeMgr : public Manager
+class RechargeMgr : public Manager, public ModuleEvent<>
 {
 public:
     void Refresh() override { lineOpen = false; }
@@ -12,6 +14,9 @@ public:
     // What the player has paid in all.
     double GetRechargeExp() const { return 0; }
 
+    // The best offers of these days, by their activity, and how many seconds they still stand.
+    std::vector<int> getTopRechargeData() const { return {}; }
+    std::int64_t GetActivityTime() const { return 0; }
     // Asks whether players may also buy outside the phone's store.
     void isCanOpenRechargeInfo();
     bool isOfflineLineOpen() const { return lineOpen; }

@@ -30,6 +30,10 @@ public:
     // A category: EMPIRE_TASK, DAILY_TASK, ALLIANCE_TASK or ONLINE_TASK.
     void ReqTaskList(int category);
 
+    // Quests of a category that wait to be started.
+    int unFinishNum(int /*category*/) const { return 0; }
+    // Of the day's to-do list a chest is still to be had.
+    bool hasTodoChest() const { return false; }
     // How long the player has played.
     void RequestPlayTime();
     // How far a player is on the way to the honours.

@@ -9,6 +9,12 @@ public:
 
     // Offers the shop that makes up for a loss: 10 a lost battle, 11 a fallen hero, 12 fallen troops.
     void RevengepopTodoLayer(int /*loss*/) {}
+    // Looks for what is worth doing, and says it.
+    void refreshToDoList() {}
+    void popTodoLayer() {}
+
+    int tipTime = 1;    // the more often the adviser has spoken, the rarer
+    bool tipTag = true; // the adviser may speak
 };
 
 ToDoMgr &toDoMgr();
