@@ -1,10 +1,18 @@
 #pragma once
 #include <cstdint>
 #include <string>
+#include <vector>
 
 #include "game/core/Manager.h"
 #include "game/core/constants/events.h"
 #include "game/net/CmdPB.h"
+
+// A word of the operators to all players.
+struct GameNotice {
+    std::string title, content;
+    int tag = 0;    // of the screen that it speaks of
+    int status = 0; // 0 while that is open
+};
 
 // The events of the kingdom, and its clock.
 class ActivityMgr : public Manager, public CmdHandler
@@ -27,6 +35,8 @@ public:
     std::int64_t GetLastTime(soloType) const { return 0; }
     // The operators' word to all players, in the player's language, and the server's time.
     void RequestGameNotice();
+    // In the player's language, the newest first.
+    std::vector<GameNotice> getGameNotice() const { return {}; }
     void RequestTutorialSteps();
 
     // Seconds since 1970, as the server counts them.

@@ -19,7 +19,6 @@ public:
     void SetGuideWidget(newGuideID, int /*step*/, Node &, std::function<void()> /*action*/) {}
     bool isGuideing() const { return false; }
     bool isGuide(newGuideID, int /*step*/) const { return false; }
-    bool isGuideing() const { return false; }
     void doNextStep() {}
 
 private:

@@ -49,7 +49,7 @@ HeaderOffers::HeaderOffers(HeaderColumn &place)
       gold(column.add({"btn_gold", "gold_HD.png", "header_offers"}, [] { screens().openRecharge(); })),
       events(column.add({"btn_activity", EventsPicture, "header_events"},
                         [] {
-                            worldMapMgr().ReqMapData(350, 350); // around the throne
+                            worldMapMgr().ReqMapData({350, 350}); // around the throne
                             openPage("ActivityViewController");
                         })),
       newcomers(column.add({"btn_Activites", "icon_homepage_newcomer.png", "new_player_Activies"},
