@@ -138,3 +138,21 @@ void LocalServer::help(std::int64_t id)
     if (const Player *player = world.find(id))
         player->send(CMD_TIMEUPDATE_MODULE, STC_ALLIANCE_HELP_FEEDBACK, notice);
 }
+
+void LocalServer::visit(std::int64_t id)
+{
+    constexpr int Comments = 25;
+    Player *host = world.find(id);
+    if (!host)
+        return;
+    const Player &guest = *world.rolesOf("Layla").front();
+    for (int i = 1; i <= Comments; ++i) {
+        tutorial::BoardMessagePB message;
+        message.set_messageid(world.newID());
+        message.set_playerid(guest.id);
+        message.set_playername(guest.name);
+        message.set_content("Well fought! That was battle " + std::to_string(i) + ".");
+        host->wall.insert(host->wall.begin(), message);
+    }
+    host->send(CMD_COMMENTS_MODULE, STC_NOTIFY_NEW_COMMENT, tutorial::AllianceMessageBoardPB());
+}

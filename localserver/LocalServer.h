@@ -32,6 +32,8 @@ public:
 
     // An ally has helped the player with a running time.
     void help(std::int64_t player);
+    // The neighbour Layla writes more on the player's wall than a page of it holds.
+    void visit(std::int64_t player);
 
     // For other threads, such as the web side: done at the next frame.
     void later(std::function<void()> order);

@@ -145,6 +145,8 @@ HttpServer::Response WebSide::trouble(const HttpServer::Request &request)
                 server.kick(value);
             else if (what == "help")
                 server.help(value);
+            else if (what == "visit")
+                server.visit(value);
         });
     }
     return {.body = "done"};
