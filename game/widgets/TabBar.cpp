@@ -54,7 +54,7 @@ void TabBar::switchTab(int tab, bool silent)
     chosen = tab >= 1 && tab <= int(tabs.size()) ? tab : 1;
     show();
     if (const auto call = silent ? nullptr : listener)
-        call(tabs[chosen - 1].tag);
+        call(tabs.at(chosen - 1).tag);
 }
 
 void TabBar::setButtonTagValue(int tab, int tag)
@@ -71,7 +71,7 @@ void TabBar::setNewIcon(int tag, bool shown)
 
 TabBarThreeBtnLayer::TabBarThreeBtnLayer() : TabBar("zhu_chen_shen_ji_li_bao_1.csb")
 {
-    newGuideMgr().SetGuideWidget(op_MainBuild, 2, *tabs[1].button, [this] { switchTab(2); });
+    newGuideMgr().SetGuideWidget(op_MainBuild, 2, *tabs.at(1).button, [this] { switchTab(2); });
 }
 
 void TabBarThreeBtnLayer::setNotice(int tab, int count)
