@@ -1,4 +1,5 @@
 #include "game/research/TechCommonViewController.h"
+#include "engine/anim/Armature.h"
 #include "engine/layout/Layouts.h"
 #include "game/core/TimeQueueMgr.h"
 #include "game/core/gViewEvent.h"
@@ -41,6 +42,11 @@ void TechCommonViewController::loadView()
     addChild(bottom, 103);
     bind(*bottom);
     btn_upgrade->onTap([this] { btnUpgradeView(); });
+    auto shine = make<Armature>("chongzhi_AnNu_short");
+    shine->setPosition(btn_upgrade->size().center());
+    btn_upgrade->addChild(shine, 99);
+    shine->play("Animation1", Play::Once);
+    every(4, [shine] { shine->play("Animation1", Play::Once); });
     btn_look->onTap([this] { make<TechnologyPopLayer>(chosen)->open(100); });
     newGuideMgr().SetGuideWidget(op_Academy, 5, *btn_upgrade, [this] { btnUpgradeView(); });
 

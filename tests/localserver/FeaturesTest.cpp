@@ -256,3 +256,41 @@ TEST_F(Kingdom, LendsSkinsForSomeDays)
     pass(ThreeDays + 1);
     EXPECT_EQ(use().usedbubbleid(), 0);
 }
+
+TEST_F(Kingdom, ResearchesForResourcesOrGold)
+{
+    constexpr int Masonry = 52000, Farming = 52100, Locked = 52008;
+    const auto thing = [&](int id) -> const tutorial::StoreItemPB * {
+        for (const auto &entry : anna.player.things)
+            if (entry.objectid().objectid() == id)
+                return &entry;
+        return nullptr;
+    };
+    const auto order = [&](int id, ProductionMode way) {
+        tutorial::TechnologyPB request;
+        request.mutable_technologyid()->set_objectid(id);
+        request.set_researchway(int(way));
+        return anna
+            .ask<tutorial::TechnologyPB>(CMD_TECHNOLOGY, CTS_RESEARCH_TECHNOLOGY, request,
+                                         STC_RESEARCH_TECHNOLOGY_BACK)
+            .err();
+    };
+    EXPECT_EQ(order(Locked, PM_Resources), Err_ITEM_NULL);
+    EXPECT_EQ(order(Masonry, PM_Resources), Err_Building_Queue_Is_Full) << "farming is studied already";
+    EXPECT_EQ(order(Farming, PM_Instant), Err_Building_Queue_Is_Full) << "that very one";
+    pass(3601);
+    EXPECT_EQ(thing(Farming)->technologydata().lv(), 2);
+
+    anna.player.change(SILVER, -anna.player.count(SILVER));
+    const std::int64_t gold = anna.player.count(GOLD), food = anna.player.count(FOOD);
+    EXPECT_EQ(order(Masonry, PM_Resources), Err_Resource);
+    EXPECT_EQ(anna.player.count(FOOD), food) << "all or nothing";
+    EXPECT_EQ(order(Masonry, PM_Replace), Err_None) << "gold stands in for the silver and the time";
+    EXPECT_EQ(thing(Masonry)->technologydata().lv(), 2);
+    EXPECT_LT(anna.player.count(GOLD), gold);
+    EXPECT_LT(anna.player.count(FOOD), food);
+    EXPECT_TRUE(thing(52001)) << "masonry opens the libraries";
+
+    anna.player.goods[GOLD] = 1;
+    EXPECT_EQ(order(Masonry, PM_Instant), Err_Gold);
+}
