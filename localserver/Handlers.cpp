@@ -10,6 +10,7 @@ Handlers::Handlers()
              playerRequests,
              buffRequests,
              mapRequests,
+             bookmarkRequests,
              questRequests,
              guideRequests,
              chestRequests,

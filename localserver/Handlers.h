@@ -60,6 +60,7 @@ void storeRequests(Handlers &);
 void playerRequests(Handlers &);
 void buffRequests(Handlers &);
 void mapRequests(Handlers &);
+void bookmarkRequests(Handlers &);
 void questRequests(Handlers &);
 void guideRequests(Handlers &);
 void chestRequests(Handlers &);

@@ -5,6 +5,7 @@
 #include "game/tables/TableCell.h"
 #include "proto/AllianceMessageBoardPB.pb.h"
 #include "proto/BuffPB.pb.h"
+#include "proto/CollectSitePB.pb.h"
 #include "proto/CommandMessage.h"
 #include "proto/DailyPB.pb.h"
 #include "proto/StoreHouse.pb.h"
@@ -74,6 +75,7 @@ public:
     std::map<int, bool> pushes;                 // the notices that the player wants
     std::vector<tutorial::BoardMessagePB> wall; // newest first
     std::set<std::int64_t> blocked;
+    std::map<std::pair<int, int>, tutorial::SitePB> bookmarks; // by their tiles
 
     // Something that takes time. `ended` learns whether it was finished or cancelled; `hastened` tells the
     // phone of the new time after a speed-up that was bought.

@@ -3,6 +3,7 @@
 #include "game/core/gViewEvent.h"
 #include "game/player/OtherMgr.h"
 #include "game/worldmap/MapLayer.h"
+#include "game/worldmap/MarchRoute.h"
 #include "game/worldmap/WorldMapLT.h"
 #include "game/worldmap/WorldMapMgr.h"
 #include "game/worldmap/openTile.h"
@@ -35,6 +36,12 @@ MapCitiesLayer::MapCitiesLayer(const MapLayer &map) : map(map)
     gViewEvent().on(this, event_other_city_data_receive, [this] {
         for (const OtherCity &city : otherMgr().getTempData())
             ownerKnown(city.playerID);
+    });
+    gViewEvent().on(this, event_change_monster_status, [this](const MonsterFight &fight) {
+        const auto found = mapdata.find(fight.targetPoint);
+        if (found != mapdata.end() && found->second.layer && found->second.data->cate == Block_Monster)
+            found->second.layer->ChangeMonsterStatus(
+                fight.fights, mapPosFromTilePos(fight.outPoint).x < mapPosFromTilePos(fight.targetPoint).x);
     });
     everyFrame([this](double) {
         if (outdated)

@@ -71,12 +71,18 @@ MapLayer::MapLayer(std::optional<Vec2> tile, bool isHomeToWorld) : isHomeToWorld
         if (event == ScrollEvent::Clicked)
             tapped();
     });
+    gViewEvent().on(this, event_worldmap_data, [this] { header->setWaiting(false); });
     gViewEvent().on(this, event_move_city, [this] { jumpToHome(); });
 
     if (tile)
         jumpToTilePos(*tile);
     else
         jumpToHome();
+}
+
+void MapLayer::onCleanup()
+{
+    worldMapMgr().RemoveCenterPoint();
 }
 
 // --- Where the player looks
@@ -111,6 +117,7 @@ void MapLayer::scrolled()
     ground->follow(tile);
     citiesMap->updateCenterPos(tile);
     header->setPos(tile);
+    header->setWaiting(!worldMapMgr().GetPointData(tile));
     if (const auto home = homeTile())
         backButton->pointAt(mapPosFromTilePos(*home) - middle, Zoom);
 }

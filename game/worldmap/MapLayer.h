@@ -28,6 +28,7 @@ public:
     MapPoint centerTile() const;
 
 private:
+    void onCleanup() override;
     void scrolled();
     void keepOnMap();
     void lookAt(Vec2 point);

@@ -5,9 +5,12 @@
 #include "game/city/Build_Cate.h"
 #include "game/jumps/pages.h"
 #include "game/main/MainLayer.h"
+#include "game/screens/UINavigationController.h"
 #include "game/text/I18n.h"
 #include "game/tips/UnlockTip.h"
+#include "game/worldmap/CollectViewController.h"
 #include "game/worldmap/MapLayer.h"
+#include "game/worldmap/MiniMapScrollLayer.h"
 
 WorldHeaderLayer::WorldHeaderLayer(MapLayer &map)
 {
@@ -19,8 +22,12 @@ WorldHeaderLayer::WorldHeaderLayer(MapLayer &map)
     find<Button>("btn_my")->onTap([&map] { map.jumpToHome(); });
     find<Button>("btn_search")->onTap(notYet);
     find<Button>("btn_army")->onTap(notYet);
-    find<Button>("btn_collect")->onTap(notYet);
-    find<Button>("btn_scroll")->onTap(notYet);
+    find<Button>("btn_collect")->onTap([] {
+        gNavigationController()->pushViewController(make<CollectViewController>(), "CollectViewController");
+    });
+    find<Button>("btn_scroll")->onTap([] {
+        gNavigationController()->pushViewController(make<MiniMapScrollLayer>(), "MiniMapScrollLayer");
+    });
     find<Button>("btn_fine")->onTap([] { buildingPage(Build_Cate::FindMonsterController)->open(); });
     btn_zoom->onTap([this] { setFullScreen(!full); });
 }

@@ -1,8 +1,10 @@
 #include "game/worldmap/openTile.h"
 #include "game/core/constants/sounds.h"
+#include "game/core/screens.h"
 #include "game/effects/sound.h"
 #include "game/player/OtherMgr.h"
 #include "game/tables/DescriptionLT.h"
+#include "game/tables/ItemLibClassify.h"
 #include "game/text/I18n.h"
 #include "game/text/NumberText.h"
 #include "game/text/TimeText.h"
@@ -10,6 +12,7 @@
 #include "game/worldmap/CitiesLayer.h"
 #include "game/worldmap/WorldInfoWindow.h"
 #include "game/worldmap/WorldMapLT.h"
+#include "game/worldmap/WorldMapMgr.h"
 
 namespace
 {
@@ -82,6 +85,11 @@ void openTile(const BlockPtr &tile)
 {
     if (tile->cate == Block_ProtectBlock)
         return popUnlockTip(i18n("tip_error_produce_block"), {tile->point.x + tile->point.y, 0});
+    constexpr IdRange festivalMonsters{30650, 30699, std::nullopt};
+    if (tile->cate == Block_Monster && festivalMonsters.holds(tile->blockID)) {
+        screens().startWaiting();
+        return worldMapMgr().sendTouchActivityMonster(tile->point);
+    }
     if (tile->cate == Block_City || tile->isThroneFamily())
         playSoundDeffect(Sound::CityWorld);
     make<WorldInfoWindow>(infoOf(*tile))->open(100);

@@ -7,8 +7,12 @@
 #include "game/tables/Lookup.h"
 #include "game/text/I18n.h"
 #include "game/worldmap/CitiesLayer.h"
+#include "game/worldmap/CollectSiteMgr.h"
+#include "game/worldmap/MiniMapview.h"
 #include "game/worldmap/WorldMapMgr.h"
 #include "game/worldmap/tileGeometry.h"
+#include "proto/WorldMapPB.pb.h"
+#include "support/GameTest.h"
 #include "support/Hand.h"
 #include "support/ShortLine.h"
 
@@ -105,6 +109,71 @@ TEST_F(WorldMap, AsksForMoreOfTheKingdomAsThePlayerDrags)
     ScreenTest::tap("btn_home_arrow");
     advance(0.5);
     EXPECT_EQ(map->centerTile(), home());
+}
+
+TEST_F(WorldMap, KeepsBookmarks)
+{
+    const auto mark = [&] {
+        tapAt(screenOf(home()));
+        advance(1);
+        ScreenTest::tap("btn_mark");
+        advance(1);
+    };
+    mark();
+    ASSERT_EQ(collectSiteMgr().getCollectList().size(), 1);
+    EXPECT_EQ(collectSiteMgr().getCollectList()[0].pos, home());
+    EXPECT_EQ(collectSiteMgr().getCollectList()[0].remark, "anna");
+    mark();
+    EXPECT_EQ(text("lab_tip"), i18n("collect_site_exsit"));
+    EXPECT_EQ(collectSiteMgr().getCollectList().size(), 1);
+    collectSiteMgr().removeCollectSite(home());
+    advance(0.1);
+    EXPECT_TRUE(collectSiteMgr().getCollectList().empty());
+}
+
+TEST_F(WorldMap, LetsArmiesMarchInStepWithTheirTime)
+{
+    tutorial::MapDataPB news;
+    auto &tile = *news.add_blockdata();
+    const MapPoint from = home(), to = from + MapPoint(0, 10);
+    tile.mutable_point()->set_x(from.x);
+    tile.mutable_point()->set_y(from.y);
+    tile.set_cate(int(Block_City));
+    auto &march = *tile.add_battlelist();
+    march.set_queueid(7);
+    march.mutable_armyinfo()->set_armyid(5);
+    march.mutable_armyinfo()->set_playerid(line->player.id);
+    march.set_cate(int(BattleQueue_BackCity));
+    march.mutable_out()->set_x(from.x);
+    march.mutable_out()->set_y(from.y);
+    march.mutable_target()->set_x(to.x);
+    march.mutable_target()->set_y(to.y);
+    march.mutable_timeinfo()->set_interval(100);
+    march.mutable_timeinfo()->set_remaining(50);
+    serverSays(CMD_WORLD_MAP_MODULE, STC_UPDATE_MAPDATA, news);
+    ASSERT_EQ(worldMapMgr().GetArmyList().size(), 1);
+
+    const auto gone = [&] {
+        map->gotoArmyPos(7);
+        return map->centerTile().y - from.y;
+    };
+    EXPECT_NEAR(gone(), 5, 1);
+    advance(25);
+    EXPECT_NEAR(gone(), 7.5, 1);
+
+    tile.clear_battlelist(); // called back
+    serverSays(CMD_WORLD_MAP_MODULE, STC_UPDATE_MAPDATA, news);
+    EXPECT_TRUE(worldMapMgr().GetArmyList().empty());
+    map->jumpToHome();
+    EXPECT_EQ(gone(), 0) << "there is no such army any more";
+}
+
+TEST_F(WorldMap, FindsPlacesOnTheMiniMap)
+{
+    const auto kingdom = make<MiniMapview>(600);
+    for (const MapPoint tile : {MapPoint(0, 0), MapPoint(699, 0), MapPoint(350, 350), MapPoint(12, 640)})
+        EXPECT_EQ(kingdom->TilePosFromMapPos(kingdom->mapPosFromTilePos(Vec2(tile) + Vec2{0.5, 0.5})), tile);
+    EXPECT_FALSE(kingdom->TilePosFromMapPos({10, 290}).isOnMap());
 }
 
 TEST_F(WorldMap, EndsAtTheKingdomsEdge)
