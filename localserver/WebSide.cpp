@@ -61,6 +61,8 @@ std::optional<HttpServer::Response> WebSide::answer(const HttpServer::Request &r
             .type = "text/html"};
     if (request.path == "/qelphp/PackageCode.php")
         return giftCode(enciphered(request));
+    if (request.path == "/qelphp/getcode.php")
+        return invitations(enciphered(request));
     if (request.path == "/qelphp/getbind.php")
         return emailBinding(enciphered(request));
     if (request.path == "/api/trans/vip/translate") // it only knows which language is wanted
@@ -88,6 +90,30 @@ HttpServer::Response WebSide::giftCode(const std::vector<std::string> &request)
             lucky->change(GOLD, Gold);
     });
     return json({{"status", int(Granted)}});
+}
+
+// Three friends have come with this player's code; any code of a friend is good once.
+HttpServer::Response WebSide::invitations(const std::vector<std::string> &request)
+{
+    enum Status { Used = 1, Sent = 2, Taken = 3 };
+    if (request.size() < 3)
+        return json({{"status", 0}});
+    const std::string &player = request[2];
+    if (request[0] == "send")
+        return json({{"status", int(usedCodes.insert("friend " + player).second ? Sent : Used)}});
+    const std::string firstTier = "tier " + player;
+    if (request[0] == "receive")
+        return json({{"status", int(usedCodes.insert(firstTier).second ? Sent : Taken)}});
+    return json({{"result", "success"},
+                 {"code", "OASIS" + player},
+                 {"invitecount", 3},
+                 {"InviteLevel", {"342,100", "46005,2"}},
+                 {"list",
+                  {{{"num", 1},
+                    {"name", "1"},
+                    {"status", usedCodes.contains(firstTier) ? 2 : 1},
+                    {"reward", {"342,200"}}},
+                   {{"num", 5}, {"name", "2"}, {"status", 0}, {"reward", {"342,1000", "96500,3"}}}}}});
 }
 
 // Everybody has an address here, and the reward waits until it is taken.

@@ -22,6 +22,7 @@ private:
     HttpServer::Response serverList(const HttpServer::Request &);
     HttpServer::Response trouble(const HttpServer::Request &);
     HttpServer::Response giftCode(const std::vector<std::string> &request);
+    HttpServer::Response invitations(const std::vector<std::string> &request);
     HttpServer::Response emailBinding(const std::vector<std::string> &request);
 
     LocalServer &server;

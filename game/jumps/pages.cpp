@@ -14,6 +14,7 @@
 #include "game/settings/BundingEmailController.h"
 #include "game/settings/MoreHelpController.h"
 #include "game/settings/SettingAndExchangeGiftController.h"
+#include "game/sharing/FBSharedController.h"
 #include "game/text/I18n.h"
 #include "game/tips/UnlockTip.h"
 #include <span>
@@ -83,6 +84,7 @@ constexpr JumpPage others[] = {
     {0, "MoreHelpController", simple<MoreHelpController>},
     {0, "SettingAndExchangeGiftController", simple<SettingAndExchangeGiftController>},
     {0, "BlackListController", simple<BlackListController>},
+    {0, "FBSharedController", simple<FBSharedController>},
     {0, "BundingEmailController", simple<BundingEmailController>},
     {0, "PlayerInfoController", ofPlayer<PlayerInfoController>},
     {0, "ExteriorController", simple<ExteriorController>},
