@@ -11,6 +11,7 @@ Handlers::Handlers()
              buffRequests,
              mapRequests,
              bookmarkRequests,
+             searchRequests,
              questRequests,
              guideRequests,
              chestRequests,

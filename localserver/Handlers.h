@@ -61,6 +61,7 @@ void playerRequests(Handlers &);
 void buffRequests(Handlers &);
 void mapRequests(Handlers &);
 void bookmarkRequests(Handlers &);
+void searchRequests(Handlers &);
 void questRequests(Handlers &);
 void guideRequests(Handlers &);
 void chestRequests(Handlers &);

@@ -15,7 +15,7 @@
 #include "game/task/TaskMgr.h"
 #include "game/todo/ToDoMgr.h"
 #include "game/vip/VipLogic.h"
-#include "game/worldmap/WorldMapMgr.h"
+#include "game/worldmap/ThroneWarMgr.h"
 #include "proto/BuffPB.pb.h"
 #include "proto/SingleDataPB.pb.h"
 
@@ -92,7 +92,7 @@ BuffMgr::BuffMgr()
 {
     on(CMD_BUFF_MODULE, STC_REQUEST_BUFF_PROPERTY_LIST_BACK, &BuffMgr::ReqBuffListRsp);
     on(CMD_BUFF_MODULE, STC_ADD_SHOPBUFF, &BuffMgr::revengeArrived);
-    titleEnds.addStopEventListener([] { worldMapMgr().ReqThroneWarTitleList(); });
+    titleEnds.addStopEventListener([] { throneWarMgr().ReqThroneWarTitleList(); });
 }
 
 void BuffMgr::Refresh()

@@ -15,7 +15,7 @@
 #include "game/player/PlayerMgr.h"
 #include "game/resources/ResLoadMgr.h"
 #include "game/worldmap/MapLayer.h"
-#include "game/worldmap/WorldMapMgr.h"
+#include "game/worldmap/ThroneWarMgr.h"
 
 namespace
 {
@@ -163,7 +163,7 @@ void MainLayer::enterWorldMap(std::optional<Vec2> tile)
     layerMainCity->setVisible(false);
     MainlayerHeader->setVisible(false);
     placeResourceBar();
-    worldMapMgr().ReqThroneWarTitleList();
+    throneWarMgr().ReqThroneWarTitleList();
 }
 
 void MainLayer::enterMainCity()

@@ -14,6 +14,7 @@
 #include "game/shop/ShopMgr.h"
 #include "game/task/TaskMgr.h"
 #include "game/worldmap/CollectSiteMgr.h"
+#include "game/worldmap/ThroneWarMgr.h"
 #include "game/worldmap/WorldMapMgr.h"
 
 namespace
@@ -37,8 +38,8 @@ void chatAndThrone()
     for (const ChatType channel : {COUNTRY_CHAT, UNION_CHAT})
         chatMgr().GetChatCache(channel, 0, 10);
     worldMapMgr().ReqMapData({MapMaxX / 2, MapMaxY / 2});
-    worldMapMgr().ReqThroneWarTitleList();
-    worldMapMgr().ReqSendAfterThroneTime();
+    throneWarMgr().ReqThroneWarTitleList();
+    throneWarMgr().ReqSendAfterThroneTime();
     dustMgr().ReqDustItemList();
 }
 

@@ -20,7 +20,7 @@
 #include "game/text/NumberText.h"
 #include "game/tips/UnlockTip.h"
 #include "game/widgets/BadgeLayer.h"
-#include "game/worldmap/WorldMapMgr.h"
+#include "game/worldmap/ThroneWarMgr.h"
 
 namespace
 {
@@ -181,7 +181,7 @@ void PlayerInfoController::fillAlliance(const PlayerData &player)
 
 void PlayerInfoController::fillBadges()
 {
-    badges = {worldMapMgr().getTitleOf(playerID),
+    badges = {throneWarMgr().getTitleWithPlayId(playerID),
               HonorLT::getHonorLevel(rankingMgr().getHallOfFameRanking(playerID))};
     std::vector<Medal> medals = own ? taskMgr().getMyMedal() : taskMgr().getOtherMedal();
     std::ranges::stable_sort(medals, {}, &Medal::leftAcSec);

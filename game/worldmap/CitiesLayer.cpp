@@ -1,27 +1,25 @@
 #include "game/worldmap/CitiesLayer.h"
 #include "engine/tree/Action.h"
 #include "game/alliance/AllianceBaseMgr.h"
+#include "game/city/BuildLT.h"
 #include "game/core/constants/colors.h"
 #include "game/player/OtherMgr.h"
 #include "game/player/PlayerMgr.h"
 #include "game/tables/DescriptionLT.h"
 #include "game/text/I18n.h"
 #include "game/text/TimeText.h"
+#include "game/worldmap/ThroneWarMgr.h"
 #include "game/worldmap/WorldMapLT.h"
 #include "game/worldmap/tileGeometry.h"
 
 namespace
 {
+constexpr int CityKind = 30000;
 constexpr int Moving = 1; // the tag of what a monster does
 
 const OtherCity *cityOn(const BlockData &tile)
 {
     return otherMgr().GetCityData(tile.playerID, tile.cityID);
-}
-
-std::string castlePicture(int level)
-{
-    return "30000_" + std::to_string(std::clamp(1 + level / 10, 1, 3)) + ".png";
 }
 
 // Own, an ally's or a stranger's.
@@ -65,7 +63,7 @@ std::string CitiesLayer::pictureOf(const BlockData &tile)
     case Block_City: {
         const OtherCity *city = cityOn(tile);
         return city && city->surFace ? DescriptionLT::GetIcon(city->surFace)
-                                     : castlePicture(city ? city->cityLv : 1);
+                                     : BuildLT::GetModelID(CityKind, city ? city->cityLv : 1) + ".png";
     }
     case Block_BeStationed:
         return "30100.png";
@@ -154,11 +152,27 @@ void CitiesLayer::showCity(const OtherCity *city)
         flames->play();
         return flames;
     });
-    effect(crown, tile->playerID == playerMgr().GetPlayerid(), {0, top + 26}, [] {
+    showTitle();
+    effect(crown, !title && tile->playerID == playerMgr().GetPlayerid(), {0, top + 26}, [] {
         auto sign = make<Sprite>("map_own.png");
         sign->run(forever(sequence(ease(Ease::SineInOut, moveBy(0.8, {0, 10})),
                                    ease(Ease::SineInOut, moveBy(0.8, {0, -10})))));
         return sign;
+    });
+}
+
+// Whom the king honours, and the king himself.
+void CitiesLayer::showTitle()
+{
+    const int held = throneWarMgr().getTitleWithPlayId(tile->playerID);
+    if (held != shownTitle && title)
+        std::exchange(title, {})->removeFromParent();
+    shownTitle = held;
+    effect(title, held != 0, {0, building->position().y + building->height() / 2 + 20}, [held] {
+        auto badge = make<Sprite>(DescriptionLT::GetIcon(held));
+        badge->setSize(64, 64);
+        badge->run(forever(sequence(moveBy(1, {0, 6}), moveBy(1, {0, -6}))));
+        return badge;
     });
 }
 

@@ -29,6 +29,7 @@ public:
 private:
     void showCity(const OtherCity *);
     void showResource();
+    void showTitle();
     void showThrone();
     void standStill();
     // One node for as long as it is needed.
@@ -38,6 +39,7 @@ private:
     const MapBlockCate cate;
     BlockPtr tile;
     std::string shown; // the picture
+    int shownTitle = 0;
     Ref<Sprite> building;
     Ref<TileLabel> sign;
     Ref<Node> shield, fire, crown, rally, title, countdown;

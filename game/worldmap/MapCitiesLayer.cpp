@@ -33,6 +33,11 @@ MapCitiesLayer::MapCitiesLayer(const MapLayer &map) : map(map)
     gViewEvent().on(this, event_worldmap_data, [this] { outdated = true; });
     otherMgr().addModuleEventListener(this,
                                       [this](const PlayerChange &change) { ownerKnown(change.PlayerID); });
+    gViewEvent().on(this, event_throne_Title_refresh, [this] {
+        for (auto &[tile, drawn] : mapdata)
+            if (drawn.layer)
+                drawn.layer->refreshLayer(drawn.data);
+    });
     gViewEvent().on(this, event_other_city_data_receive, [this] {
         for (const OtherCity &city : otherMgr().getTempData())
             ownerKnown(city.playerID);

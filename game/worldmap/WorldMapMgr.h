@@ -67,14 +67,6 @@ public:
     // The tile that the server has made for the tutorial.
     std::optional<MapPoint> getCreateResourcePoint() const { return createResourcePoint; }
 
-    // Who holds the titles of the throne.
-    void ReqThroneWarTitleList() { send(CMD_WORLD_MAP_MODULE, CTS_REQUEST_THRONE_WAR_TITLE_LIST); }
-    // Until the next war for it.
-    void ReqSendAfterThroneTime() { send(CMD_WORLD_MAP_MODULE, CTS_REQUEST_THRONEWAR_LEFT); }
-
-    // The title that a player holds; 0 for none.
-    int getTitleOf(std::int64_t /*playerID*/) const { return 0; }
-
 private:
     void reqMapDataRsp(const tutorial::MapDataPB &);
     void AddBlockData(const tutorial::MapDataPB &);

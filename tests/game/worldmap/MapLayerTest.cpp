@@ -1,16 +1,22 @@
 #include "game/worldmap/MapLayer.h"
 #include "engine/draw/Pictures.h"
+#include "engine/time/Scheduler.h"
 #include "engine/tree/Stage.h"
 #include "game/city/CityMgr.h"
+#include "game/core/constants/ErrDefine.h"
+#include "game/core/constants/objectCateID.h"
 #include "game/core/gViewEvent.h"
 #include "game/screens/messages.h"
 #include "game/tables/Lookup.h"
 #include "game/text/I18n.h"
 #include "game/worldmap/CitiesLayer.h"
 #include "game/worldmap/CollectSiteMgr.h"
+#include "game/worldmap/MapSearchMgr.h"
 #include "game/worldmap/MiniMapview.h"
+#include "game/worldmap/ThroneWarMgr.h"
 #include "game/worldmap/WorldMapMgr.h"
 #include "game/worldmap/tileGeometry.h"
+#include "proto/AllianceThroneWarPB.pb.h"
 #include "proto/WorldMapPB.pb.h"
 #include "support/GameTest.h"
 #include "support/Hand.h"
@@ -166,6 +172,48 @@ TEST_F(WorldMap, LetsArmiesMarchInStepWithTheirTime)
     EXPECT_TRUE(worldMapMgr().GetArmyList().empty());
     map->jumpToHome();
     EXPECT_EQ(gone(), 0) << "there is no such army any more";
+}
+
+TEST_F(WorldMap, FindsTheNearestMonstersAndWaitsBeforeTheNextSearch)
+{
+    scheduler().setUnixTime(1800000000); // the clock goes on with the test
+    MapSearchMgr &search = mapSearchMgr();
+    EXPECT_TRUE(search.ReqMonsterData(home(), 2));
+    advance(0.1);
+    const auto found = search.getMapMonsterList();
+    ASSERT_GT(found.size(), 3);
+    for (std::size_t i = 0; i < found.size(); ++i) {
+        EXPECT_EQ(found[i].tile->blockID, 30501);
+        EXPECT_EQ(worldMapMgr().GetPointData(found[i].tile->point)->blockID, 30501) << "as on the map";
+        EXPECT_TRUE(i == 0 || found[i - 1].time <= found[i].time);
+    }
+    EXPECT_FALSE(search.ReqCityData(home(), 5, false)) << "too early";
+    EXPECT_TRUE(search.ReqResourceData(home(), FOOD, true)) << "a page that opens may look";
+    advance(0.1);
+    EXPECT_FALSE(search.getMapResourceList().empty());
+    advance(SearchAgainTime);
+    EXPECT_TRUE(search.ReqCityData(home(), 5, false));
+}
+
+TEST_F(WorldMap, KnowsWhoHoldsTheThrone)
+{
+    tutorial::AllianceThroneWarPB titles;
+    for (const auto &[player, title] : {std::pair{101, 900}, {102, 903}}) {
+        auto &entry = *titles.mutable_titledata()->add_titlelist();
+        entry.set_key(player);
+        entry.set_value(title);
+    }
+    ThroneWarMgr &throne = throneWarMgr();
+    serverSays(CMD_WORLD_MAP_MODULE, STC_REQUEST_THRONE_WAR_TITLE_LIST_BACK, titles);
+    EXPECT_EQ(throne.getThroneKingID(), 101);
+    EXPECT_EQ(throne.getTitleWithPlayId(102), 903);
+    EXPECT_EQ(throne.getTitleWithPlayId(103), 0);
+    EXPECT_EQ(throne.getThroneTaxCount(), 5);
+    titles.set_err(Err_War_Honor_Not_Have_Winner);
+    serverSays(CMD_WORLD_MAP_MODULE, STC_REQUEST_THRONE_WAR_TITLE_LIST_BACK, titles);
+    EXPECT_EQ(throne.getThroneKingID(), 0);
+    for (const auto &[seconds, percent] : {std::pair{3599, 10}, {3600, 20}, {36000, 30}})
+        EXPECT_DOUBLE_EQ(ThroneWarMgr::getThroneResurreRate(seconds), percent);
 }
 
 TEST_F(WorldMap, FindsPlacesOnTheMiniMap)
