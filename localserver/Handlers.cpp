@@ -21,6 +21,7 @@ Handlers::Handlers()
              commentRequests,
              chatRequests,
              cityRequests,
+             buildingRequests,
              troopRequests,
              exteriorRequests,
              rankingRequests,

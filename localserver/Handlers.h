@@ -71,6 +71,7 @@ void shopRequests(Handlers &);
 void commentRequests(Handlers &);
 void chatRequests(Handlers &);
 void cityRequests(Handlers &);
+void buildingRequests(Handlers &);
 void troopRequests(Handlers &);
 void exteriorRequests(Handlers &);
 void rankingRequests(Handlers &);

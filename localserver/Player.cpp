@@ -1,6 +1,7 @@
 #include "localserver/Player.h"
 #include "engine/time/Scheduler.h"
 #include "game/core/constants/ErrDefine.h"
+#include "game/core/constants/PropertyAdditionID.h"
 #include "game/tables/ItemLibClassify.h"
 #include "game/tables/ObjectLT.h"
 #include "game/vip/VIPLT.h"
@@ -155,6 +156,18 @@ bool Player::enjoys(int bonus) const
                std::any_of(buff.addproperty().begin(), buff.addproperty().end(),
                            [&](const auto &entry) { return entry.addpropertyid() == bonus; });
     });
+}
+
+double Player::bonus(int wanted) const
+{
+    double sum = 0;
+    for (const auto &buff : buffs)
+        for (const auto &entry : buff.addproperty())
+            if (running(buff.timeinfo().timeid()) && entry.addpropertyid() == wanted)
+                sum += entry.value();
+    if (enjoys(PropertyAdditionID::VipActiveBuff))
+        sum += valueOf(VIPLT::GetBenefits(int(count(VIP_LV))), wanted);
+    return sum;
 }
 
 std::int64_t Player::start(Work work)

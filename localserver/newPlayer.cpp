@@ -1,3 +1,4 @@
+#include "engine/time/Scheduler.h"
 #include "game/core/constants/StateDefine.h"
 #include "game/core/constants/chat.h"
 #include "game/tables/ItemLibClassify.h"
@@ -39,8 +40,8 @@ constexpr std::pair<int, std::int64_t> goods[] = {
 };
 
 constexpr std::pair<int, std::int64_t> resources[] = {
-    {SILVER, 150000}, {FOOD, 400000},    {WOOD, 380000},       {STONE, 120000},
-    {ORE, 60000},     {SLAVE_COUNT, 20}, {CULTURE_LEVEL, 100},
+    {SILVER, 150000}, {FOOD, 160000},    {WOOD, 150000},       {STONE, 120000},
+    {ORE, 60000},     {SLAVE_COUNT, 20}, {CULTURE_LEVEL, 500},
 };
 
 constexpr int heroes[] = {12001, 10011, 10001};
@@ -140,8 +141,9 @@ void equipNewPlayer(Player &player)
     for (const int portrait : {140000, 140001, 140002})
         player.exteriors[portrait] = 0;
 
-    constexpr int Quarry = 21002, Spearmen = 80000, MoreFood = 42007;
+    constexpr int Quarry = 21002, Spearmen = 80000, MoreFood = 42007, TwoHours = 2 * 3600;
     beginUpgrade(player, Quarry, 40 * 60);
+    beginHarvests(player, scheduler().now() - TwoHours);
     beginResearch(player, Farming, 3600);
     beginTraining(player, Spearmen, 100, 20 * 60);
     startBuff(player, MoreFood);

@@ -14,6 +14,8 @@ class TroopProductDataPB;
 class TroopProductPB;
 }
 
+struct TroopGroup;
+
 // The player's troops and traps: those that are ready, in training and in the hospital.
 class BarracksMgr : public Manager,
                     public CmdHandler,
@@ -33,6 +35,11 @@ public:
 
     // Of all that is ready, in the city and on the march: ARMY or TRAP_ARMY.
     std::int64_t GetTroopDataPower(int /*category*/) const { return 0; }
+
+    // From the city, whenever the server tells of the whole of it.
+    void UpdateData(const std::vector<TroopGroup> &) {}
+    // Food that all troops eat in an hour.
+    double GetTroopUpKeep() const { return 0; }
 
     std::vector<QueueOrder> GetQueueOrders(QueueType) const override;
     void UpdateTimeQueue(const TimeInfo &) override;

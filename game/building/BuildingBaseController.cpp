@@ -1,16 +1,23 @@
 #include "game/building/BuildingBaseController.h"
 #include "engine/layout/Layouts.h"
 #include "game/alliance/AllianceExtMgr.h"
+#include "game/building/BuildingUpgradeViewController.h"
 #include "game/city/BuildLT.h"
+#include "game/city/BuildingLogic.h"
 #include "game/city/CityMgr.h"
+#include "game/city/MoreInfoLogic.h"
+#include "game/core/ErrHandle.h"
 #include "game/core/QueueLogic.h"
 #include "game/core/TimeQueueMgr.h"
 #include "game/core/constants/measures.h"
 #include "game/core/screens.h"
-#include "game/jumps/pages.h"
+#include "game/items/BagMgr.h"
+#include "game/jumps/screenJumps.h"
+#include "game/screens/UINavigationController.h"
 #include "game/screens/WaitingView.h"
 #include "game/tables/DescriptionLT.h"
 #include "game/text/I18n.h"
+#include "game/text/TimeText.h"
 #include "game/widgets/MoreInformation.h"
 
 namespace
@@ -36,8 +43,8 @@ void BuildingBaseController::loadView()
     head->setPosition(width() / 2, room().height);
     addChild(head, 101);
     bind(*head);
-    btn_upgrade->onTap([] { sayNotOpenYet(); });
-    btn_deconstruct->onTap([] { sayNotOpenYet(); });
+    btn_upgrade->onTap([this] { btnUpgradeCallback(); });
+    btn_deconstruct->onTap([this] { btnDeconstructCallback(); });
     btn_speedup->onTap([this] { btnSpeedUpCallback(); });
     btn_cancel->onTap([this] { btnCancelCallback(); });
     btn_mainCiy_help->onTap([this] { btnMoreInformationCallback(); });
@@ -50,17 +57,15 @@ void BuildingBaseController::viewDidLoad()
         if (change.queueType == BuildingProQue)
             refreshView();
     });
-    cityMgr().addModuleEventListener(this, [this](const auto &) { refreshView(); });
+    cityMgr().addModuleEventListener(this, [this](const BuildingChange &change) { cityChanged(change); });
     refreshView();
 }
 
 void BuildingBaseController::refreshView()
 {
-    int level = 0;
-    if (const CityItem *city = cityMgr().GetCurrentCityItem())
-        for (const BuildingItem &known : city->buildings)
-            if (known.id == building)
-                level = known.Lv;
+    const CityItem *city = cityMgr().GetCurrentCityItem();
+    const BuildingItem *item = city ? city->GetBuilding(building) : nullptr;
+    const int level = item ? item->Lv : 0;
     lab_level->setText(i18n("city_level") + " " + std::to_string(level) + " / " +
                        std::to_string(BuildLT::GetBuildingMaxLevel(building.ObjectID)));
     lab_des->setText(DescriptionLT::GetDes(building.ObjectID));
@@ -88,6 +93,56 @@ void BuildingBaseController::refreshTime()
                               : help ? "btn_title_help"
                                      : "btn_title_speedup"),
                          "button_small");
+}
+
+// A building that is gone needs no page.
+void BuildingBaseController::cityChanged(const BuildingChange &change)
+{
+    UINavigationController *pages = gNavigationController();
+    if (change.type == OperateType::REMOVE && ObjectId(change.ObjectID, change.PrivateID) == building &&
+        pages && pages->topViewController() == this)
+        return pages->popViewController();
+    refreshView();
+}
+
+void BuildingBaseController::btnUpgradeCallback()
+{
+    const CityItem *city = cityMgr().GetCurrentCityItem();
+    const BuildingItem *item = city ? city->GetBuilding(building) : nullptr;
+    if (!item || item->Lv >= BuildLT::GetBuildingMaxLevel(building.ObjectID))
+        return ErrHandle::PopupTip({.content = i18n("tip_error_building_is_maxlevel")});
+    gNavigationController()->pushViewController(make<BuildingUpgradeViewController>(building),
+                                                "BuildingUpgradeViewController");
+}
+
+void BuildingBaseController::btnDeconstructCallback()
+{
+    constexpr std::int64_t DemolitionCharge = 102021;
+    const CityItem *city = cityMgr().GetCurrentCityItem();
+    const BuildingItem *item = city ? city->GetBuilding(building) : nullptr;
+    if (!item)
+        return;
+    const std::int64_t seconds =
+        BuildingLogic::GetRealTime(BuildLT::GetDeconstructTime(building.ObjectID, item->Lv).value_or(0));
+    const double charges = bagMgr().GetCountByOID(DemolitionCharge);
+    const auto takeDown = [id = building](ProductionMode mode) {
+        return [id, mode] {
+            cityMgr().DemolishBuilding(id.ObjectID, id.PrivateID, mode);
+            popToMain();
+        };
+    };
+    MessageBox box{.title = i18n("de_title"),
+                   .content = i18n("de_content", {{"time", getTimeStringBySeconds(double(seconds))},
+                                                  {"count", std::int64_t(charges)}}),
+                   .btnTitle = i18n("de_deconstruct"),
+                   .callback = takeDown(PM_Resources),
+                   .depth = 99};
+    if (charges > 0) {
+        box.altertype = BtnAlter_YesNo;
+        box.rBtnTitle = i18n("de_destroy");
+        box.rBtnCallback = takeDown(PM_Instant);
+    }
+    screens().showMessage(box);
 }
 
 void BuildingBaseController::btnSpeedUpCallback()
@@ -122,7 +177,7 @@ void BuildingBaseController::btnMoreInformationCallback()
 {
     make<MoreInformation>(
         MoreInformation::Contents{.frame = {.title = DescriptionLT::GetName(building.ObjectID)},
-                                  .info = {{.desc = DescriptionLT::GetDes(building.ObjectID)}},
+                                  .info = MoreInfoLogic::GetMoreInfo(building.ObjectID, building.PrivateID),
                                   .oid = building.ObjectID})
         ->open();
 }

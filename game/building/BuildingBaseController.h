@@ -3,6 +3,8 @@
 #include "game/screens/UIViewController.h"
 #include "game/widgets/TimeLoadingBarBase.h"
 
+struct BuildingChange;
+
 // The page of one of the city's buildings. Its head tells the building's level and what goes on with it; what
 // the building is for stands below, in the room that is left.
 class BuildingBaseController : public SimpleControllerBase
@@ -22,6 +24,9 @@ protected:
 private:
     void refreshView();
     void refreshTime();
+    void cityChanged(const BuildingChange &);
+    void btnUpgradeCallback();
+    void btnDeconstructCallback();
     void btnSpeedUpCallback();
     void btnCancelCallback();
     void btnMoreInformationCallback();

@@ -4,7 +4,10 @@
 #include "engine/widget/Button.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/screens.h"
+#include "game/items/PropGetController.h"
 #include "game/jumps/screenJumps.h"
+#include "game/screens/UINavigationController.h"
+#include "game/shop/ShopLogic.h"
 #include "game/tables/DescriptionLT.h"
 #include "game/text/I18n.h"
 #include "game/text/NumberText.h"
@@ -58,6 +61,15 @@ Need levelOf(std::int64_t id, const GeneralLogic::Amount &level)
             buildBuildingToLevel(id, int(level.need));
         };
     }
+    if (ItemLibClassify::GetCateIDOID(id) == ITEM) {
+        row.name = DescriptionLT::GetName(id);
+        row.jump = "btn_title_getresource";
+        row.go = [id] {
+            if (const auto shop = ShopLogic::GetManagerIDByPropID(id))
+                gNavigationController()->pushViewController(
+                    make<PropGetController>(PropGetController::Shop{*shop}), "PropGetController");
+        };
+    }
     return row;
 }
 
@@ -86,8 +98,8 @@ bool same(const std::map<std::int64_t, GeneralLogic::Amount> &a,
 
 bool ResourceRewardLayer::Needs::operator==(const Needs &other) const
 {
-    return busyWith == other.busyWith && time == other.time && same(Preposition, other.Preposition) &&
-           same(ResourceCond, other.ResourceCond);
+    return busyWith == other.busyWith && time == other.time && Reward == other.Reward &&
+           same(Preposition, other.Preposition) && same(ResourceCond, other.ResourceCond);
 }
 
 ResourceRewardLayer::ResourceRewardLayer(Size size) : ListView(size)
@@ -110,4 +122,11 @@ void ResourceRewardLayer::setUpgradeInfo(const Needs &needs)
                                              .go = [time = needs.time] { screens().openSpeedUp(time); }}));
     for (const auto &[id, amount] : needs.ResourceCond)
         addItem(make<ResourceCellLayer>(costOf(id, amount)));
+    if (!needs.Reward.empty())
+        addItem(make<Label>(i18n("research_reward"), "section"));
+    for (const IdValue &reward : needs.Reward)
+        addItem(make<ResourceCellLayer>(Need{.icon = DescriptionLT::GetIcon(reward.id),
+                                             .name = DescriptionLT::GetName(reward.id),
+                                             .count = "+" + convertkDecimalStyle(std::int64_t(reward.value)),
+                                             .isMet = true}));
 }

@@ -1,4 +1,6 @@
 #include "game/gallery/samplePages.h"
+#include "game/building/BuildingPage.h"
+#include "game/building/BuildingUpgradeViewController.h"
 #include "game/city/CityMgr.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/effects/nodeEffects.h"
@@ -95,6 +97,9 @@ constexpr std::pair<const char *, void (*)()> pages[] = {
          list->setPosition(11, 120);
          addWidgetToCurWindow(std::move(list), 99);
      }},
+    {"building", [] { push(make<BuildingPage>(ObjectId(20009, 20009))); }},
+    {"building_busy", [] { push(make<BuildingPage>(ObjectId(21002, 21002))); }},
+    {"upgrade", [] { push(make<BuildingUpgradeViewController>(ObjectId(20009, 20009))); }},
     {"about_gem", [] { make<SimpleObjInfoWindow>(i18n("info_gem"), 75023)->open(); }},
 };
 }

@@ -48,7 +48,7 @@ void settle()
         entry.set_key(resource);
         entry.set_value(std::int64_t(count));
     }
-    for (const int kind : {20000, 21002}) {
+    for (const int kind : {20000, 20008, 20009, 21002}) {
         auto &building = *city.add_buildinglist();
         building.mutable_buildingid()->set_objectid(kind);
         building.mutable_buildingid()->set_privateid(kind);

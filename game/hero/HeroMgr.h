@@ -4,6 +4,7 @@
 #include "game/core/IDEvent.h"
 #include "game/core/Manager.h"
 #include "game/core/ModuleEvent.h"
+#include "game/core/constants/heroes.h"
 #include "game/items/ObjectId.h"
 #include "game/net/CmdPB.h"
 
@@ -37,6 +38,13 @@ public:
     std::int64_t getHeroPower() const { return 0; }
     // The level of the best one.
     int GetMaxHeroLV() const { return 0; }
+
+    // Heroes have left their post in the city, perhaps not by their will.
+    void setBeCatchHeroInfo(City_Position, const std::vector<ObjectId> & /*before*/,
+                            const std::vector<ObjectId> & /*now*/)
+    {
+    }
+
     // What these heroes add to a bonus; those that the player doesn't own add nothing.
     double GetPercentage(int /*bonus*/, const std::vector<ObjectId> & /*heroes*/) const { return 0; }
 

@@ -48,6 +48,10 @@ void city(const Entry &entry)
 {
     cityMgr().AddData(entry.citydata());
 }
+void cityUpdate(const Entry &entry)
+{
+    cityMgr().UpdateData(entry.citydata());
+}
 void troops(const Entry &entry)
 {
     barracksMgr().AddData(entry);
@@ -57,7 +61,7 @@ constexpr Keeper keepers[] = {
      [](const Entry &entry) { heroMgr().UpdateData(entry); }, true},
     {EQUIPMENT, [](const Entry &entry) { equipCardMgr().AddData(entry); },
      [](const Entry &entry) { equipCardMgr().UpdateData(entry); }, true},
-    {CITY, city, city, true},
+    {CITY, city, cityUpdate, true},
     {ARMY_TECH, research, researchUpdate},
     {FORTIFICATION_TECH, research, researchUpdate},
     {ECONOMY_TECH, research, researchUpdate},

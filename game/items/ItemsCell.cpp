@@ -190,7 +190,7 @@ bool ItemsCell::isSpecialItem()
         return true;
     case CITY_CHANGE_NAME:
         if (const CityItem *city = cityMgr().GetCurrentCityItem())
-            make<ChangeNameWindow>(ObjectId(city->ObjectID, city->PrivateID))->open();
+            make<ChangeNameWindow>(city->id)->open();
         return true;
     case SENIOR_PORTIAL:
         make<WindowWithALabel>(DescriptionLT::GetDes(item),

@@ -1,4 +1,5 @@
 #include "game/jumps/pages.h"
+#include "game/building/BuildingPage.h"
 #include "game/city/Build_Cate.h"
 #include "game/core/constants/jumps.h"
 #include "game/items/BuffShopController.h"
@@ -22,31 +23,37 @@
 namespace
 {
 
+// For a kind whose own page isn't there yet.
+Ref<UIViewController> building(ObjectId id)
+{
+    return make<BuildingPage>(id);
+}
+
 constexpr JumpPage buildingsID[] = {
-    {Build_Cate::Build_Castle, "MainBuildViewController", nullptr},
-    {Build_Cate::Build_Wall, "CityWallController", nullptr},
-    {Build_Cate::Build_Barrack, "BarrackViewController", nullptr},
-    {Build_Cate::Build_Hospital, "HospitalViewController", nullptr},
-    {Build_Cate::Build_Embassy, "EmbassyController", nullptr},
-    {Build_Cate::Build_Prison, "PrisonViewController", nullptr},
-    {Build_Cate::Build_Villa, "SilverHomeViewController", nullptr},
-    {Build_Cate::Build_Smithy, "ForgeController", nullptr},
-    {Build_Cate::Build_Storehouse, "StoreHouseViewController", nullptr},
+    {Build_Cate::Build_Castle, "MainBuildViewController", building},
+    {Build_Cate::Build_Wall, "CityWallController", building},
+    {Build_Cate::Build_Barrack, "BarrackViewController", building},
+    {Build_Cate::Build_Hospital, "HospitalViewController", building},
+    {Build_Cate::Build_Embassy, "EmbassyController", building},
+    {Build_Cate::Build_Prison, "PrisonViewController", building},
+    {Build_Cate::Build_Villa, "SilverHomeViewController", building},
+    {Build_Cate::Build_Smithy, "ForgeController", building},
+    {Build_Cate::Build_Storehouse, "StoreHouseViewController", building},
     {Build_Cate::Build_Institute, "AcademyViewController",
      [](ObjectId building) -> Ref<UIViewController> { return make<AcademyViewController>(building); }},
-    {Build_Cate::Build_Watchtower, "LookoutTowerController", nullptr},
-    {Build_Cate::Build_HeroCemetery, "CemeteryController", nullptr},
-    {Build_Cate::Build_HeroExpAltar, "HeroAltarController", nullptr},
-    {Build_Cate::Build_Altar, "BuildingHieronController", nullptr},
-    {Build_Cate::Build_WarHalls, "PalaceOfWarController", nullptr},
-    {Build_Cate::Build_Market, "MarketController", nullptr},
-    {Build_Cate::Build_Hores, "BarrackViewController", nullptr},
-    {Build_Cate::Build_ShootingRange, "BarrackViewController", nullptr},
-    {Build_Cate::Build_Siege, "BarrackViewController", nullptr},
-    {Build_Cate::Build_Farm, "FarmViewController", nullptr},
-    {Build_Cate::Build_Loggingfield, "WoodHomeViewController", nullptr},
-    {Build_Cate::Build_Quarry, "StoneHomeViewController", nullptr},
-    {Build_Cate::Build_Ore, "MineHomeViewController", nullptr},
+    {Build_Cate::Build_Watchtower, "LookoutTowerController", building},
+    {Build_Cate::Build_HeroCemetery, "CemeteryController", building},
+    {Build_Cate::Build_HeroExpAltar, "HeroAltarController", building},
+    {Build_Cate::Build_Altar, "BuildingHieronController", building},
+    {Build_Cate::Build_WarHalls, "PalaceOfWarController", building},
+    {Build_Cate::Build_Market, "MarketController", building},
+    {Build_Cate::Build_Hores, "BarrackViewController", building},
+    {Build_Cate::Build_ShootingRange, "BarrackViewController", building},
+    {Build_Cate::Build_Siege, "BarrackViewController", building},
+    {Build_Cate::Build_Farm, "FarmViewController", building},
+    {Build_Cate::Build_Loggingfield, "WoodHomeViewController", building},
+    {Build_Cate::Build_Quarry, "StoneHomeViewController", building},
+    {Build_Cate::Build_Ore, "MineHomeViewController", building},
     {Build_Cate::Build_Gold, "GoldOreController", nullptr},
     {Build_Cate::Build_GoblinShop, "GoblinShopController", nullptr},
     {Build_Cate::RouletteControll, "RouletteController", nullptr},

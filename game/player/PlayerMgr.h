@@ -31,9 +31,9 @@ struct DailyLogin {
     std::vector<PairList> rewards; // one a day, as far as the server told
 };
 
-// event_change_name_success
+// event_change_name_success: the player or the city has a new name.
 struct NewPlayerName {
-    std::string newPlayName;
+    std::string newPlayName, newCityName;
 };
 // event_dailylogindata_success
 struct DailyLoginNews {

@@ -26,7 +26,7 @@ PlayerBattlePowerlayer::PlayerBattlePowerlayer()
     addChild(list);
 
     const auto refresh = [this] { list->refreshWithLine(); };
-    cityMgr().addModuleEventListener(this, [refresh](const ModuleChange &) { refresh(); });
+    cityMgr().addModuleEventListener(this, [refresh](auto &) { refresh(); });
     for (const auto event : {event_Operate_Army_Back, event_ArmyCount_Change, event_update_hero_post})
         gViewEvent().on(this, event, refresh);
 }

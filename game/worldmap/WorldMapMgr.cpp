@@ -31,7 +31,7 @@ MapPoint tileOf(const CityItem &city)
 ObjectId ownCity()
 {
     const CityItem *city = cityMgr().GetCurrentCityItem();
-    return city ? ObjectId(city->ObjectID, city->PrivateID) : ObjectId();
+    return city ? city->id : ObjectId();
 }
 
 void addNew(std::vector<MarchRecord> &list, const std::vector<MarchRecord> &more)

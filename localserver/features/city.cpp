@@ -1,60 +1,15 @@
+#include "game/city/BuildLT.h"
 #include "game/core/constants/ErrDefine.h"
-#include "game/core/constants/OperateType.h"
-#include "game/core/constants/StateDefine.h"
+#include "game/tables/GlobalLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/Kingdom.h"
 #include "localserver/World.h"
 #include "localserver/features/map.h"
-#include "localserver/features/orders.h"
 #include "localserver/features/player.h"
-#include "localserver/features/research.h"
 #include "proto/WorldMapPB.pb.h"
 
 namespace
 {
-tutorial::BuildingPB *find(Player &player, const tutorial::ObjectIDPB &id)
-{
-    for (auto &building : *player.city.mutable_buildinglist())
-        if (building.buildingid().objectid() == id.objectid() &&
-            building.buildingid().privateid() == id.privateid())
-            return &building;
-    return nullptr;
-}
-
-void sendChange(const Player &player, const tutorial::BuildingPB &building)
-{
-    tutorial::CityDataPB notice;
-    *notice.mutable_cityid() = player.city.cityid();
-    auto &entry = *notice.add_buildinglist() = building;
-    entry.set_operation("CHANGE");
-    *entry.mutable_timeinfo() = player.timeInfo(building.timeinfo().timeid());
-    player.send(CMD_CITY_MODULE, STC_UPDATE_BUILDING_DATA, notice);
-}
-
-void finishForVip(Player &player, const tutorial::BuildingDataPB &request)
-{
-    constexpr std::int64_t FreeSeconds = 300;
-    const tutorial::BuildingPB *building = find(player, request.buildingid());
-    const std::int64_t timeID = building ? building->timeinfo().timeid() : 0;
-    const bool free = player.running(timeID) && player.timeInfo(timeID).remaining() <= FreeSeconds;
-    if (free)
-        player.finish(timeID);
-    player.answer(CMD_CITY_MODULE, STC_BUING_SPEED_UP_BY_VIP_BACK, request, free ? Err_None : Err_Vip);
-}
-
-void collect(Player &player, const tutorial::BuildingDataPB &request)
-{
-    tutorial::BuildingPB *building = find(player, request.buildingid());
-    if (!building || building->resource().resourcelist().empty())
-        return player.answer(CMD_CITY_MODULE, STC_COLLECT_GOLD_BACK, request, Err_NOT_USE);
-    for (auto &stored : *building->mutable_resource()->mutable_resourcelist()) {
-        player.change(stored.key(), stored.value(), int(SystemCate::ResourceGet));
-        stored.set_value(0);
-    }
-    player.answer(CMD_CITY_MODULE, STC_COLLECT_GOLD_BACK, request, Err_None);
-    sendChange(player, *building);
-}
-
 void renameCity(Player &player, const tutorial::NamePB &request)
 {
     constexpr int RenameCard = 102007;
@@ -94,6 +49,17 @@ void moveCity(Player &player, const tutorial::MoveCityPB &request)
     tellOfCity(player.world, target);
 }
 
+void resumeCulture(Player &player, const tutorial::UsePB &request)
+{
+    const std::int64_t missing =
+        BuildLT::GetCultureLimit(Build_Cate::Build_Wall, int(player.level(Build_Cate::Build_Wall))) -
+        player.count(CULTURE_LEVEL);
+    const bool paid = missing > 0 && player.pay({{GOLD, double(GlobalLT::GetResumeNeedGold(missing))}});
+    if (paid)
+        player.change(CULTURE_LEVEL, missing);
+    player.answer(CMD_CITY_MODULE, STC_RECOVER_PROSPERITY_Back, request, paid ? Err_None : Err_Gold);
+}
+
 void embassy(Player &player)
 {
     tutorial::CityDataPB reply;
@@ -103,36 +69,10 @@ void embassy(Player &player)
 }
 }
 
-void beginUpgrade(Player &player, int kind, std::int64_t seconds)
-{
-    for (auto &building : *player.city.mutable_buildinglist()) {
-        if (building.buildingid().objectid() != kind)
-            continue;
-        const tutorial::ObjectIDPB id = building.buildingid();
-        building.mutable_mapblock()->set_blockstate(int(BlockState::UnderConstruction));
-        building.mutable_timeinfo()->set_timeid(player.start({
-            .queue = BuildingProQue,
-            .seconds = seconds,
-            .ended =
-                [&player, id](bool finished) {
-                    tutorial::BuildingPB &done = *find(player, id);
-                    done.mutable_mapblock()->set_blockstate(int(BlockState::Normal_State));
-                    done.mutable_mapblock()->set_lv(done.mapblock().lv() + (finished ? 1 : 0));
-                    done.clear_timeinfo();
-                    sendChange(player, done);
-                    openTechnologies(player);
-                },
-            .hastened = [&player, id] { sendChange(player, *find(player, id)); },
-        }));
-        return;
-    }
-}
-
 void cityRequests(Handlers &on)
 {
-    on.on(CMD_CITY_MODULE, CTS_BUING_SPEED_UP_BY_VIP, finishForVip);
-    on.on(CMD_CITY_MODULE, CTS_COLLECT_GOLD, collect);
     on.on(CMD_CITY_MODULE, CTS_CHANGE_CITY_NAME, renameCity);
     on.on(CMD_CITY_MODULE, CTS_MOVE_CITY, moveCity);
     on.on(CMD_CITY_MODULE, CTS_REQUEST_EMBASSY_LIST, embassy);
+    on.on(CMD_CITY_MODULE, CTS_RECOVER_PROSPERITY, resumeCulture);
 }

@@ -156,6 +156,81 @@ TEST_F(Kingdom, HastensAndEndsWork)
     EXPECT_EQ(notice.buildinglist(0).timeinfo().remaining(), 0);
 }
 
+TEST_F(Kingdom, BuildsRaisesAndTakesDown)
+{
+    constexpr int Farm = 21000, Villa = 20006, Slot = 2010, Demolition = 102021;
+    anna.player.finish(anna.player.city.buildinglist(14).timeinfo().timeid()); // the builder is free again
+    const auto order = [&](int request, int reply, int kind, std::int64_t which, ProductionMode mode) {
+        tutorial::BuildingDataPB message;
+        message.mutable_buildingid()->set_objectid(kind);
+        message.mutable_buildingid()->set_privateid(which);
+        message.mutable_mapblock()->mutable_posinfo()->set_x(Slot);
+        message.set_productionmode(int(mode));
+        return anna.ask<tutorial::BuildingDataPB>(CMD_CITY_MODULE, request, message, reply).err();
+    };
+    const auto build = [&](int kind, ProductionMode mode) {
+        return order(CTS_CREATE_BUILDING, STC_CREATE_BUILDING_BACK, kind, 0, mode);
+    };
+    const auto notice = [&] {
+        return anna.last<tutorial::CityDataPB>(CMD_CITY_MODULE, STC_UPDATE_BUILDING_DATA).buildinglist(0);
+    };
+    const std::int64_t food = anna.player.count(FOOD), power = anna.player.count(POWER);
+    EXPECT_EQ(build(Villa, PM_Resources), Err_Building_Tag_Engaged) << "villas stand inside the walls";
+    EXPECT_EQ(build(Farm, PM_Resources), Err_None);
+    EXPECT_EQ(notice().operation(), "ADD");
+    EXPECT_EQ(anna.player.count(FOOD), food - 11);
+    const std::int64_t farm = notice().buildingid().privateid();
+    EXPECT_EQ(build(Farm, PM_Resources), Err_Building_Tag_Engaged);
+
+    anna.player.cancel(notice().timeinfo().timeid());
+    EXPECT_EQ(notice().operation(), "REMOVE");
+    EXPECT_EQ(anna.player.count(FOOD), food);
+
+    EXPECT_EQ(build(Farm, PM_Instant), Err_None);
+    const std::int64_t second = notice().buildingid().privateid();
+    EXPECT_NE(second, farm);
+    EXPECT_EQ(notice().mapblock().lv(), 1);
+    EXPECT_EQ(anna.player.count(POWER), power + 5);
+    anna.player.goods[GOLD] = 0;
+    EXPECT_EQ(order(CTS_UPGRADE_BUILDING, STC_UPGRADE_BUILDING_BACK, Farm, second, PM_Replace), Err_Gold);
+    EXPECT_EQ(order(CTS_UPGRADE_BUILDING, STC_UPGRADE_BUILDING_BACK, Farm, second, PM_Resources), Err_None);
+    pass(97);
+    EXPECT_EQ(notice().mapblock().lv(), 2);
+
+    const auto demolish = [&](ProductionMode mode) {
+        return order(CTS_DEMOLISH_BUILDING, STC_DEMOLISH_BUILDING_BACK, Farm, second, mode);
+    };
+    EXPECT_EQ(demolish(PM_Instant), Err_Not_Enough);
+    anna.player.change(Demolition, 1);
+    EXPECT_EQ(demolish(PM_Instant), Err_None);
+    EXPECT_EQ(notice().operation(), "REMOVE");
+    EXPECT_EQ(anna.player.count(POWER), power);
+}
+
+TEST_F(Kingdom, HarvestsWhatTheHoursBring)
+{
+    constexpr int Farm = 21000;
+    tutorial::BuildingDataPB request;
+    const auto stored = [&] {
+        for (const auto &building : anna.player.city.buildinglist())
+            if (building.buildingid().objectid() == Farm) {
+                *request.mutable_buildingid() = building.buildingid();
+                return std::int64_t(building.resource().resourcelist(0).value());
+            }
+        return std::int64_t();
+    };
+    const std::int64_t before = stored();
+    pass(3600);
+    const std::int64_t now = stored(), food = anna.player.count(FOOD);
+    EXPECT_EQ(now - before, 920) << "an hour of level 7";
+    EXPECT_EQ(
+        anna.ask<tutorial::BuildingDataPB>(CMD_CITY_MODULE, CTS_COLLECT_GOLD, request, STC_COLLECT_GOLD_BACK)
+            .err(),
+        Err_None);
+    EXPECT_EQ(anna.player.count(FOOD), food + now);
+    EXPECT_EQ(stored(), 0);
+}
+
 TEST_F(Kingdom, SendsAllBoostsWhenOneBeginsOrEnds)
 {
     constexpr int Shield2h = 42015, Shield8h = 42000;

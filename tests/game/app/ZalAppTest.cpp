@@ -40,7 +40,7 @@ TEST_F(GameWalk, LeadsFromTheLoginScreenIntoTheGameAndOut)
     EXPECT_EQ(player, server.world.rolesOf("second")[1]->id);
     EXPECT_EQ(text("lab_name"), server.world.find(player)->name);
     EXPECT_EQ(text("lab_power_value"), "15,230");
-    EXPECT_EQ(text("lab_food"), "400k");
+    EXPECT_EQ(text("lab_food"), "160k");
 
     server.dropLines();
     ASSERT_TRUE(waitUntil([&] { return !server.world.find(player)->toPhone; }));
@@ -100,9 +100,9 @@ TEST_F(GameWalk, UsesGoodsAndMeetsNeighbours)
     constexpr int Food100000 = 90100, Gold100 = 95002, VipPoints = 98000, Shield = 42015;
     anna.change({{Food100000, 1}, {Gold100, 2}, {VipPoints, 1}});
     ASSERT_TRUE(waitUntil([] { return bagMgr().GetCountByOID(Food100000) == 1; }));
-    ASSERT_EQ(text("lab_food"), "400k");
+    ASSERT_EQ(text("lab_food"), "160k");
     bagMgr().UseGood(Food100000);
-    EXPECT_TRUE(waitUntil([&] { return text("lab_food") == "500k"; }));
+    EXPECT_TRUE(waitUntil([&] { return text("lab_food") == "260k"; }));
     EXPECT_EQ(bagMgr().GetCountByOID(Food100000), 0);
     bagMgr().UseGood(Gold100, 2);
     EXPECT_TRUE(waitUntil([&] { return text("lab_gold") == "20,200"; }));

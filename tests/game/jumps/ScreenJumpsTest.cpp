@@ -1,6 +1,7 @@
 #include "game/jumps/screenJumps.h"
 #include "game/city/Build_Cate.h"
 #include "game/city/CityMgr.h"
+#include "game/core/constants/jumps.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/screens.h"
 #include "game/text/I18n.h"
@@ -67,7 +68,7 @@ TEST_F(ScreenJumpsTest, TellsWhyABuildingsPageDoesNotOpen)
     EXPECT_NE(message, "");
     openBuildingLayerByObjID(Build_Cate::Build_Embassy);
     EXPECT_NE(text("unLockLayer").find(i18n("tip_errdefine_3009")), std::string::npos);
-    openModuleById(Build_Cate::Build_Farm);
+    openModuleById(std::int64_t(module_task));
     advance(0.3);
     EXPECT_EQ(text("unLockLayer"), i18n("page_not_open_yet"));
     openModuleById(5000); // leads nowhere

@@ -91,13 +91,13 @@ TEST_F(ResearchRules, NameTimeAndPrice)
     say(CMD_BUFF_MODULE, STC_REQUEST_BUFF_PROPERTY_LIST_BACK, boosts);
 
     const auto check = TechnologyLogic::IsCanResearchTechnology(Scouting);
-    EXPECT_EQ(check.RealTime, 2243) << "2400 seconds, rounded up";
+    EXPECT_EQ(check.RealTime, 2212) << "2400 seconds, less 7 % by the boost and 1.5 % by the institute";
     EXPECT_EQ(check.Preposition.size(), 2u) << "its own last level and the institute";
     EXPECT_EQ(check.ResourceCond.at(SILVER).need, 6000);
     EXPECT_EQ(check.ResourceCond.at(SILVER).have, 1000);
     const std::int64_t missing =
         GeneralLogic::ExchangeCoin({{SILVER, 5000}, {FOOD, 200}, {WOOD, 260}, {STONE, 320}, {ORE, 140}}).gold;
-    EXPECT_EQ(check.InstantCraft, GeneralLogic::GetMinGlod(2243) + missing);
+    EXPECT_EQ(check.InstantCraft, GeneralLogic::GetMinGlod(2212) + missing);
 }
 
 TEST_F(ResearchRules, NoticeAnIdleAcademy)

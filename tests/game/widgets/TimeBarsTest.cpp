@@ -1,10 +1,12 @@
 #include "engine/draw/Pictures.h"
 #include "engine/time/Scheduler.h"
 #include "game/alliance/AllianceBaseMgr.h"
+#include "game/city/CityMgr.h"
 #include "game/core/screens.h"
 #include "game/net/Svrconn.h"
 #include "game/text/I18n.h"
 #include "game/widgets/TimeLBMainWidget.h"
+#include "proto/BuildPB.pb.h"
 #include "proto/TimeInfoPB.pb.h"
 #include "support/ScreenTest.h"
 
@@ -130,11 +132,16 @@ TEST_F(TimeBarsTest, AnOrderIsCalledOffOnlyWhileItRuns)
 
 TEST_F(TimeBarsTest, ARowOffersWhatHelpsNow)
 {
+    tutorial::CityDataPB home;
+    home.mutable_cityid()->set_objectid(1);
+    home.add_buildinglist()->mutable_buildingid()->set_objectid(21000);
+    cityMgr().AddData(home);
     int spedUp = 0;
     const auto row = shown(make<TimeLBMainWidget>());
     const auto offer = [&](QueueType type, std::int64_t left) {
         QueueRecord record;
         record.timeInfo = timeOf(left, 10000, type);
+        record.ObjectID = 21000;
         record.Desc = {"one", "two"};
         row->SetData(record, [&](const QueueRecord &) { ++spedUp; });
         return text("btn_state");

@@ -1,0 +1,82 @@
+#include "game/building/BuildingUpgradeViewController.h"
+
+#include "engine/files/Preferences.h"
+#include "game/buff/BuffMgr.h"
+#include "game/city/BuildLT.h"
+#include "game/city/CityMgr.h"
+#include "game/core/ErrHandle.h"
+#include "game/core/QueueLogic.h"
+#include "game/core/constants/PropertyAdditionID.h"
+#include "game/core/constants/objectCateID.h"
+#include "game/items/BuffItemController.h"
+#include "game/jumps/screenJumps.h"
+#include "game/player/PlayerMgr.h"
+#include "game/screens/UINavigationController.h"
+#include "game/screens/WaitingView.h"
+#include "game/tables/DescriptionLT.h"
+#include "game/text/I18n.h"
+
+BuildingUpgradeViewController::BuildingUpgradeViewController(ObjectId building)
+    : BuildingUpgradeBaseController(building, {"building_btn_upgrade", "instant_upgrade", "upgrade_now"})
+{
+    setTitle(DescriptionLT::GetName(building.ObjectID));
+}
+
+void BuildingUpgradeViewController::btnNormalCallback()
+{
+    constexpr int SecondBuilder = PropertyAdditionID::ExConstructQue;
+    const auto running = QueueLogic::GetTimeQueue(BuildingProQue);
+    if (!running.empty()) {
+        // The second builder must stay as long as both have work.
+        const Buff *builder = buffMgr().GetBuff(SecondBuilder);
+        const std::int64_t both = std::min(running.front().timeInfo->remaining(), retData->RealTime);
+        if (!builder || (!builder->timeInfo->permanent() && builder->timeInfo->remaining() < both))
+            return gNavigationController()->pushViewController(make<BuffItemController>(SecondBuilder),
+                                                               "BuffItemController");
+    }
+    WaitingView::startWaiting(&*btn_upgrade, 0.5);
+    order(PM_Resources);
+}
+
+void BuildingUpgradeViewController::payWithGold(ProductionMode mode)
+{
+    if (!retData || retData->InstantCraft > playerMgr().GetGoodsCount(GOLD))
+        return ErrHandle::PopGoToRecharge();
+    if (preferences().text("instant_setting", "on") != "on")
+        return order(mode);
+    screens().showMessage({.title = i18n("tip_default_title"),
+                           .content = i18n("cost_or_not"),
+                           .altertype = BtnAlter_YesNo,
+                           .callback =
+                               [page = Weak<BuildingUpgradeViewController>(this), mode] {
+                                   if (const auto held = page.lock())
+                                       held->order(mode);
+                               },
+                           .depth = 99});
+}
+
+// After the last level there is nothing more to do here.
+void BuildingUpgradeViewController::order(ProductionMode mode)
+{
+    const Ref<Node> held(this);
+    const CityItem *city = cityMgr().GetCurrentCityItem();
+    const BuildingItem *building = city ? city->GetBuilding(id) : nullptr;
+    const bool isLast = building && building->Lv + 1 >= BuildLT::GetBuildingMaxLevel(id.ObjectID);
+    cityMgr().UpgradeBuilding(id.ObjectID, id.PrivateID, mode);
+    if (isLast)
+        popToMain();
+    else if (gNavigationController()->topViewController() == this)
+        gNavigationController()->popViewController();
+}
+
+BuildingBuildViewController::BuildingBuildViewController(std::int64_t kind, int place)
+    : BuildingUpgradeBaseController(kind, {"btn_title_build", "instant_build", "build_now"}), place(place)
+{
+    setTitle(DescriptionLT::GetName(kind));
+}
+
+void BuildingBuildViewController::order(ProductionMode mode) const
+{
+    cityMgr().CreateBuilding(id.ObjectID, place, mode);
+    popToMain();
+}

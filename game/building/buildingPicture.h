@@ -1,0 +1,7 @@
+#pragma once
+#include <cstdint>
+
+class Node;
+
+// A building as it looks at a level, in the middle of the frame and as large as it allows.
+void showBuilding(Node &frame, std::int64_t kind, int level);

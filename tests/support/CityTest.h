@@ -1,0 +1,50 @@
+#pragma once
+#include "engine/time/Scheduler.h"
+#include "game/city/Build_Cate.h"
+#include "game/city/CityMgr.h"
+#include "game/core/constants/objectCateID.h"
+#include "proto/BuildPB.pb.h"
+#include "support/GameTest.h"
+
+// The player's city, as the server tells of it.
+struct CityTest : GameTest {
+    using Kind = Build_Cate;
+
+    CityTest() { scheduler().setUnixTime(1'000'000); }
+
+    static tutorial::BuildingPB building(std::int64_t kind, int which, int level, std::int64_t timeID = 0,
+                                         std::int64_t seconds = 0)
+    {
+        tutorial::BuildingPB entry;
+        entry.mutable_buildingid()->set_objectid(int(kind));
+        entry.mutable_buildingid()->set_privateid(which);
+        entry.mutable_mapblock()->set_lv(level);
+        if (seconds)
+            entry.mutable_mapblock()->set_blockstate(int(BlockState::UnderConstruction));
+        entry.mutable_timeinfo()->set_timeid(timeID);
+        entry.mutable_timeinfo()->set_queuecate(int(BuildingProQue));
+        entry.mutable_timeinfo()->set_remaining(seconds);
+        return entry;
+    }
+    static tutorial::CityDataPB city(std::initializer_list<tutorial::BuildingPB> buildings = {},
+                                     std::initializer_list<std::pair<std::int64_t, int>> resources = {})
+    {
+        tutorial::CityDataPB data;
+        data.mutable_cityid()->set_objectid(30000);
+        data.mutable_cityid()->set_privateid(7);
+        for (const auto &each : buildings)
+            *data.add_buildinglist() = each;
+        for (const auto &[id, amount] : resources) {
+            auto &entry = *data.mutable_cityresource()->add_resourcelist();
+            entry.set_key(id);
+            entry.set_value(amount);
+        }
+        return data;
+    }
+    void notice(const char *operation, tutorial::BuildingPB changed)
+    {
+        changed.set_operation(operation);
+        say(CMD_CITY_MODULE, STC_UPDATE_BUILDING_DATA, city({changed}));
+    }
+    static const CityItem &now() { return *cityMgr().GetCurrentCityItem(); }
+};
