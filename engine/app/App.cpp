@@ -1,6 +1,7 @@
 #include "engine/app/App.h"
 #include "engine/app/Display.h"
 #include "engine/base/Log.h"
+#include "engine/phone/LocalPhone.h"
 #include "engine/sound/Sounds.h"
 #include "engine/tree/Stage.h"
 #include <SDL.h>
@@ -184,7 +185,8 @@ void App::handleEvents()
             switch (event.key.keysym.sym) {
             case SDLK_ESCAPE:
             case SDLK_AC_BACK:
-                stage().key("back");
+                if (!localPhone().alert.takeBackKey())
+                    stage().key("back");
                 break;
             case SDLK_MENU:
                 stage().key("menu");

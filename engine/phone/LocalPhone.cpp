@@ -229,6 +229,14 @@ void LocalAlert::press(int button)
     tell(pressed.pressed, button);
 }
 
+bool LocalAlert::takeBackKey()
+{
+    if (!open)
+        return false;
+    press(int(open->buttons.size()));
+    return true;
+}
+
 void LocalVoice::play(const std::string &file)
 {
     stop();

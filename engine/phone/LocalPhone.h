@@ -89,6 +89,8 @@ public:
     void show(const std::string &title, const std::string &message, std::vector<std::string> buttons,
               std::function<void(int)> pressed) override;
     void press(int button); // from 1
+    // The back key answers with the last button, and the screen behind the window never hears of it.
+    bool takeBackKey();
 
     std::optional<Open> open;
     std::function<void()> changed; // for whoever draws it

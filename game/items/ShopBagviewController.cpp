@@ -20,7 +20,11 @@ void ShopBagviewController::loadView()
         bagTab = tab;
         list->refreshView();
     });
-    list->setDelegateClass([this] { return GetAllResourceCell(); });
+    list->setDelegateClass([this] {
+        auto rows = GetAllResourceCell();
+        nothing->setVisible(rows.empty() && (mainTab == Bag || !shopMgr().GetShopInfo(SHOP_ITEM).empty()));
+        return rows;
+    });
     list->loadView(list->size());
     main_tabs->switchTab(newGuideMgr().isGuideing() ? Bag : Shop);
 

@@ -1,6 +1,7 @@
 #pragma once
 #include "game/core/constants/shops.h"
 #include "game/screens/UIViewController.h"
+#include "game/widgets/EmptyListLayer.h"
 #include "game/widgets/TabBar.h"
 #include "game/widgets/TableViewController.h"
 
@@ -19,4 +20,5 @@ private:
     Part<TabBarThreeBtnLayer> main_tabs{this, "main_tabs"};
     Part<TabBarFiveBtnLayer> shop_tabs{this, "shop_tabs"}, bag_tabs{this, "bag_tabs"};
     Part<TableViewController> list{this, "list"};
+    Part<EmptyListLayer> nothing{this, "nothing"};
 };

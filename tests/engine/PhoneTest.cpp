@@ -43,3 +43,12 @@ TEST(Phone, AsksBeforeItPays)
     EXPECT_EQ(heard, (std::vector<std::string>{"gold1 7 4", "The payment failed."}));
     EXPECT_EQ(phone().store.priceList(), "gold1__4.99__$");
 }
+
+TEST(Phone, BackKeyAnswersTheOpenAlertAndNothingBehindIt)
+{
+    int pressed = 0;
+    localPhone().alert.show("Leave?", "", {"yes", "no"}, [&](int button) { pressed = button; });
+    EXPECT_TRUE(localPhone().alert.takeBackKey());
+    EXPECT_EQ(pressed, 2);
+    EXPECT_FALSE(localPhone().alert.takeBackKey()); // the next one is for the screen
+}
