@@ -47,11 +47,6 @@ ChangeNameWindow::ChangeNameWindow(std::optional<ObjectId> city, const std::stri
     edit_name->onEvent([this](TextEvent event) {
         if (event == TextEvent::Changed)
             typed();
-        if (event != TextEvent::Returned)
-            return;
-        std::string text = edit_name->text();
-        std::ranges::replace(text, '%', '*');
-        update(text);
     });
     btn_confirm->setText(i18n("btn_change_name"));
     btn_confirm->onTap([this] { confirm(); });
@@ -69,8 +64,7 @@ void ChangeNameWindow::playOver()
 void ChangeNameWindow::typed()
 {
     std::string text = edit_name->text();
-    if (text.ends_with('%'))
-        text.back() = '*';
+    std::ranges::replace(text, '%', '*');
     if (hasForeignSign(text))
         text.clear();
     update(text);

@@ -43,7 +43,10 @@ ExteriorInfoCell::ExteriorInfoCell(ExteriorKind kind, Preview preview)
     btn_use->onTap([this] { use(); });
     btn_buy1->onTap([this] { buy(0); });
     btn_buy2->onTap([this] { buy(1); });
-    gViewEvent().on(this, event_exteriorBuy_successBack, [this] { show(); });
+    gViewEvent().on(this, event_exteriorBuy_successBack, [this] {
+        strip->refreshLocks();
+        show();
+    });
     show();
 }
 

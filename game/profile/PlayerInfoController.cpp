@@ -61,8 +61,10 @@ PlayerInfoController::PlayerInfoController(std::int64_t playerID, Look look)
 void PlayerInfoController::viewDidLoad()
 {
     load("zhi_liao.csb");
-    for (int i = 1; i <= Badges; ++i)
+    for (int i = 1; i <= Badges; ++i) {
         slots.emplace_back(find<Button>("btn_cj_bg_" + std::to_string(i)));
+        places.push_back(slots.back()->position().x);
+    }
     if (own) {
         auto power = make<PlayerBattlePowerlayer>();
         const double shorter = power->height();
@@ -189,18 +191,16 @@ void PlayerInfoController::fillBadges()
         badges[FirstMedal + i] = medals[i].achievementMedalID;
 
     // Without a title or an honour, the others close up.
-    const double gap = slots[1]->position().x - slots[0]->position().x;
-    double x = slots[0]->position().x;
+    std::size_t place = 0;
     for (int i = 0; i < Badges; ++i) {
         Button &slot = *slots[std::size_t(i)];
         const int badge = badges[std::size_t(i)];
         slot.setVisible(badge || i >= FirstMedal);
-        if (slot.isVisible())
-            slot.setPicture(badgePicture(i, badge));
+        if (!slot.isVisible())
+            continue;
+        slot.setPicture(badgePicture(i, badge));
         slot.setEnabled(badge || own);
-        if (i > 0)
-            slot.setPosition(x, slot.position().y);
-        x += slot.isVisible() ? gap : 0;
+        slot.setPosition(places[place++], slot.position().y);
     }
 }
 

@@ -41,6 +41,7 @@ private:
     static constexpr int Badges = 5; // throne title, hall of fame, medals
     std::array<int, Badges> badges{};
     std::vector<Ref<Button>> slots;
+    std::vector<double> places; // of the slots, side by side
 
     Part<Sprite> img_badge{this, "img_badge"}, img_hero_Icon_bg{this, "img_hero_Icon_bg"};
     Part<Panel> img_vip{this, "img_vip"};

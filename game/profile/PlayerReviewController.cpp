@@ -67,8 +67,8 @@ PlayerReviewController::PlayerReviewController(std::int64_t playerID) : playerID
             wallLoaded();
     });
     // Who has VIP shows when the authors' data have come.
-    otherMgr().addModuleEventListener(this, [this](const PlayerChange &) {
-        if (loaded)
+    otherMgr().addModuleEventListener(this, [this](const PlayerChange &change) {
+        if (loaded && hasWritten(change.PlayerID))
             list->refreshWithLine();
     });
     commentMgr().RequestOtherComments(playerID);
@@ -97,6 +97,12 @@ void PlayerReviewController::wallLoaded()
         list->loadView(list->size());
     }
     nothing->setVisible(list->rows().empty());
+}
+
+bool PlayerReviewController::hasWritten(std::int64_t player) const
+{
+    const auto *wall = commentMgr().GetComments(playerID);
+    return wall && std::ranges::find(*wall, player, &PlayerComment::playerID) != wall->end();
 }
 
 TableViewController::Rows PlayerReviewController::GetAllResourceCell()

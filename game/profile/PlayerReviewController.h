@@ -44,6 +44,7 @@ public:
 private:
     void viewDidLoad() override;
     void wallLoaded();
+    bool hasWritten(std::int64_t player) const;
     TableViewController::Rows GetAllResourceCell();
 
     std::int64_t playerID;

@@ -23,9 +23,9 @@ Ref<Node> makeSkin(const ExteriorRow &skin, ExteriorKind kind, Size room)
     if (kind == ExteriorKind::IconType)
         add(getheroQualityFrame(skin.Quality.value_or(0)), size);
     add(DescriptionLT::GetIcon(skin.Id), kind == ExteriorKind::IconType ? size * 0.8 : size);
-    const Exterior *state = buffMgr().getExteriorInfoList(skin.Id);
-    if (!state || !state->status)
-        add("bg_lock.png", 30)->setPosition(room.width / 2 + size / 2 - 18, room.height / 2 - size / 2 + 18);
+    const Ref<Node> lock = add("bg_lock.png", 30);
+    lock->setName("lock");
+    lock->setPosition(room.width / 2 + size / 2 - 18, room.height / 2 - size / 2 + 18);
     return cell;
 }
 
@@ -46,11 +46,22 @@ SkinStrip::SkinStrip(Size view, ExteriorKind kind) : kind(kind)
         const Ref<Node> cell = makeSkin(skin, kind, {slot() - 14, view.height});
         cell->setPosition(view.width / 2 + i * slot(), view.height / 2);
         content().addChild(cell);
+        locks.emplace_back(cell->find("lock"));
         const Exterior *state = buffMgr().getExteriorInfoList(skin.Id);
         if (state && state->status == 3)
             middle = i;
     }
+    refreshLocks();
     choose(middle);
+}
+
+void SkinStrip::refreshLocks()
+{
+    const auto &skins = PlayerLT::getExterList(kind);
+    for (std::size_t i = 0; i < locks.size(); ++i) {
+        const Exterior *state = buffMgr().getExteriorInfoList(skins[i].Id);
+        locks[i]->setVisible(!state || !state->status);
+    }
 }
 
 double SkinStrip::slot() const

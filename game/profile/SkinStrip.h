@@ -10,6 +10,8 @@ public:
 
     int chosen() const { return middle; } // from 0
     void choose(int skin, double seconds = 0);
+    // The player has bought one, or one has run out.
+    void refreshLocks();
     void onChoose(std::function<void()> callback) { chose = std::move(callback); }
 
 private:
@@ -22,5 +24,6 @@ private:
 
     const ExteriorKind kind;
     int count = 0, middle = 0;
+    std::vector<Ref<Node>> locks; // one on each skin, seen while it isn't the player's
     std::function<void()> chose;
 };

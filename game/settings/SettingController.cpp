@@ -3,6 +3,7 @@
 #include "engine/layout/Layouts.h"
 #include "engine/phone/Phone.h"
 #include "engine/text/Label.h"
+#include "engine/time/Scheduler.h"
 #include "game/core/ModuleMgr.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/global.h"
@@ -67,6 +68,23 @@ std::vector<Offer> languages()
             {LanguageType::CHINESE, names[1]},
             {LanguageType::ARABIC, names[2]},
             {LanguageType::TRADITIONALCHINESE, names[3]}};
+}
+
+// Behind the clouds the game goes back to the login, where all that is shown is made anew. That goes on when
+// the page is left meanwhile, or the clouds would stay.
+void changeLanguage(LanguageType chosen)
+{
+    const auto enterLogin = [chosen] {
+        preferences().set("DefaultLanguage", std::int64_t(chosen));
+        setGameLanguage(chosen);
+        preferences().flush();
+        global().gameStatus = gameStatusEnum::EnterLogin;
+        gametop().ShutDown();
+        gModuleMgr().RefreshAllMgr();
+        CloudLayer::hide();
+    };
+    CloudLayer::show();
+    scheduler().after(CloudLayer::moveTime, enterLogin).detach();
 }
 
 // The place of the language that the player reads; none when the list lacks it.
@@ -162,27 +180,9 @@ void SettingController::askForLanguage()
 {
     if (language == languageInUse())
         return popUnlockTip(i18n("same_lan_tip"));
-    screens().showMessage({.title = i18n("warming"),
-                           .content = i18n("setting_language_tip"),
-                           .btnTitle = i18n("btn_title_sure"),
-                           .callback = [self = Weak<SettingController>(this),
-                                        chosen = languages()[std::size_t(language)].code] {
-                               if (const Ref<SettingController> page = self.lock())
-                                   page->changeLanguage(chosen);
-                           }});
-}
-
-// Behind the clouds the game goes back to the login, where all that is shown is made anew.
-void SettingController::changeLanguage(LanguageType chosen)
-{
-    CloudLayer::show();
-    after(CloudLayer::moveTime, [chosen] {
-        preferences().set("DefaultLanguage", std::int64_t(chosen));
-        setGameLanguage(chosen);
-        preferences().flush();
-        global().gameStatus = gameStatusEnum::EnterLogin;
-        gametop().ShutDown();
-        gModuleMgr().RefreshAllMgr();
-        CloudLayer::hide();
-    });
+    screens().showMessage(
+        {.title = i18n("warming"),
+         .content = i18n("setting_language_tip"),
+         .btnTitle = i18n("btn_title_sure"),
+         .callback = [chosen = languages()[std::size_t(language)].code] { changeLanguage(chosen); }});
 }

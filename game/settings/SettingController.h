@@ -36,7 +36,6 @@ private:
     void addPushes();
     void turnLanguage(int by);
     void askForLanguage();
-    void changeLanguage(LanguageType);
 
     std::vector<Ref<PushCell>> pushes;
     int language = 0; // the one that is shown, by its place in the list

@@ -2,6 +2,7 @@
 #include "engine/base/Log.h"
 #include "game/city/CityMgr.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/hero/HeroMgr.h"
 #include "game/player/PlayerMgr.h"
 #include "game/shop/ShopMgr.h"
 #include "game/tables/SpecialIDSegmentLT.h"
@@ -44,7 +45,7 @@ std::optional<double> measured(std::int64_t key)
         return castle ? castle->Lv : 0;
     }
     if (key == HeroLevel)
-        return 0; // no hero has a level yet
+        return heroMgr().GetMaxHeroLV();
     if (key >= 100000 && key <= 109999)
         return double(playerMgr().GetGoodsCount(key));
     return {};

@@ -4,6 +4,7 @@
 #include "game/player/PlayerMgr.h"
 #include "game/profile/ChangeNameWindow.h"
 #include "game/profile/PlayInputDiscussController.h"
+#include "game/profile/PlayerInfoController.h"
 #include "game/screens/UINavigationController.h"
 #include "game/screens/messages.h"
 #include "game/text/I18n.h"
@@ -42,7 +43,7 @@ TEST_F(NamesAndComments, RefuseNamesThatNobodyShouldBear)
                                      {"Layla the Great", "Layla the ", true, ""},
                                      {"一二三四五六七八九十", "一二三四五六七八九十", true, ""},
                                      {"Star\u2605", "", false, ""},
-                                     {"50%", "50*", true, ""},
+                                     {"50%{x}", "50*{x}", true, ""},
                                      {"free gold", "free gold", false, "reenter_because_of_shielded"},
                                      {" Mia", " Mia", true, "content_wrong_style"},
                                      {" 一二三四", " 一二三四", true, "content_too_long"}}) {
@@ -84,6 +85,23 @@ TEST_F(NamesAndComments, KeepCommentsShortAndDecent)
     EXPECT_EQ(text("lab_count"), "100/100");
     tap("btn_centre");
     EXPECT_EQ(pages->GetLayerLength(), 0);
+}
+
+TEST_F(NamesAndComments, MedalsStaySideBySideWhenTheyAreShownAgain)
+{
+    auto pages = make<UINavigationController>();
+    scene->addChild(pages);
+    pages->pushViewController(make<PlayerInfoController>(7));
+    const auto places = [this] {
+        std::vector<double> x;
+        for (const char *slot : {"btn_cj_bg_3", "btn_cj_bg_4", "btn_cj_bg_5"})
+            x.push_back(node(slot).position().x);
+        return x;
+    };
+    const std::vector<double> before = places();
+    EXPECT_LT(before[0], before[1]);
+    gViewEvent().dispatch(event_other_medal_back);
+    EXPECT_EQ(places(), before);
 }
 
 TEST(PlayerTables, TellOfPortraitsTitlesSkinsAndForbiddenWords)

@@ -1,9 +1,21 @@
+#include "engine/tree/Stage.h"
 #include "game/buff/BuffMgr.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/jumps/pages.h"
 #include "game/player/PlayerMgr.h"
 #include "game/text/I18n.h"
 #include "support/GameWalk.h"
+
+namespace
+{
+int locksIn(const Node &node)
+{
+    int locks = node.name() == "lock" && node.isVisible();
+    for (const Ref<Node> &child : node.children())
+        locks += locksIn(*child);
+    return locks;
+}
+}
 
 TEST_F(GameWalk, BuysACitySkinForSomeDaysAndWearsIt)
 {
@@ -13,9 +25,11 @@ TEST_F(GameWalk, BuysACitySkinForSomeDaysAndWearsIt)
     ASSERT_TRUE(waitUntil([] { return buffMgr().getExteriorInfoList(141502); }));
     tap("btn_2");
     const std::int64_t before = playerMgr().GetGoodsCount(GOLD);
+    const int locked = locksIn(*stage().scene());
     tap("btn_buy2");
     ASSERT_TRUE(waitUntil([] { return buffMgr().getBuyExteriorInfo(141502); }));
     EXPECT_EQ(playerMgr().GetGoodsCount(GOLD), before - 5600);
+    EXPECT_EQ(locksIn(*stage().scene()), locked - 1);
     advance(0.5);
     tapText(i18n("items_lab_use"));
     ASSERT_TRUE(waitUntil([] { return buffMgr().getCurCity() == 141502; }));
