@@ -85,8 +85,16 @@ void UseItemsController::setTimeInfo(std::shared_ptr<const TimeInfo> other)
     list->refreshWithLine();
 }
 
+// The time may have ended while another page covered this one.
+void UseItemsController::onEnter()
+{
+    if (ended)
+        after(0, [this] { QueueFinish(); });
+}
+
 void UseItemsController::QueueFinish()
 {
+    ended = true;
     UINavigationController *pages = gNavigationController();
     if (pages && pages->topViewController() == this)
         pages->popViewController();

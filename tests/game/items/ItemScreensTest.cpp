@@ -175,6 +175,19 @@ TEST_F(ItemScreens, FollowTheTimeThatTheyMakeShorter)
     EXPECT_EQ(gNavigationController()->GetLayerLength(), 0) << "it is over";
 }
 
+TEST_F(ItemScreens, LeaveATimeThatEndedUnderAnotherPage)
+{
+    auto time = std::make_shared<TimeInfo>(3);
+    time->queueCate = BuildingProQue;
+    pages->pushViewController(make<UseItemsController>(time));
+    pages->pushViewController(make<SimpleControllerBase>());
+    advance(5);
+    EXPECT_EQ(pages->GetLayerLength(), 2);
+    pages->popViewController();
+    advance(0.1);
+    EXPECT_EQ(pages->GetLayerLength(), 0);
+}
+
 TEST_F(ItemScreens, AskBeforeABoostTakesThePlaceOfAnother)
 {
     struct Case {
