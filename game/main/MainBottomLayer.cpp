@@ -39,6 +39,7 @@ MainBottomLayer::MainBottomLayer(MainLayer &layer) : mainLayer(layer)
     advise(event_Jump_To_Hero, [] { openPage("HeroViewController"); });
     advise(event_Jump_To_Arm, [] { openPage("DebrisManageControllers"); });
 
+    global().inMainCity = true; // also after the line was lost on the map
     stopBackgroundMusic();
     playBackgroudMusic();
 }
@@ -107,6 +108,7 @@ void MainBottomLayer::showCity()
 
 void MainBottomLayer::loadMap(std::optional<Vec2> tile)
 {
+    loadResourceFinish = false;
     setViewType(kViewMap);
     resLoadMgr().ReloadBeginTexture({"mapModuleRes"},
                                     heldBy(this, std::function<void()>([this, tile] { showMap(tile); })));

@@ -190,6 +190,8 @@ void CitiesLayer::showThrone()
     });
     // Until it may be attacked, or returns.
     const auto time = throne.warTimeInfo;
+    if (std::exchange(counted, time) != time && countdown)
+        std::exchange(countdown, {})->removeFromParent();
     effect(countdown, guardian && time && time->remaining() > 0, {0, -TileSize.height * 0.3}, [time] {
         auto clock = make<Label>("", "label");
         const auto count = [clock = clock.get(), time] {

@@ -28,7 +28,6 @@ public:
 
 private:
     void showCity(const OtherCity *);
-    void showResource();
     void showTitle();
     void showThrone();
     void standStill();
@@ -40,6 +39,7 @@ private:
     BlockPtr tile;
     std::string shown; // the picture
     int shownTitle = 0;
+    std::shared_ptr<TimeInfo> counted;
     Ref<Sprite> building;
     Ref<TileLabel> sign;
     Ref<Node> shield, fire, crown, rally, title, countdown;

@@ -71,7 +71,8 @@ MapLayer::MapLayer(std::optional<Vec2> tile, bool isHomeToWorld) : isHomeToWorld
         if (event == ScrollEvent::Clicked)
             tapped();
     });
-    gViewEvent().on(this, event_worldmap_data, [this] { header->setWaiting(false); });
+    gViewEvent().on(this, event_worldmap_data,
+                    [this] { header->setWaiting(!worldMapMgr().GetPointData(centerTile())); });
     gViewEvent().on(this, event_move_city, [this] { jumpToHome(); });
 
     if (tile)
@@ -150,7 +151,10 @@ void MapLayer::jumpToHome()
 void MapLayer::jumpToTilePos(Vec2 tile, bool isChatJump)
 {
     lookAt(mapPosFromTilePos(tile));
-    if (isChatJump || isHomeToWorld)
+    const bool isHome = homeTile() == MapPoint(tile);
+    if (isHome || isChatJump || isHomeToWorld)
+        removePointer();
+    if (!isHome && (isChatJump || isHomeToWorld))
         addPointer(MapPoint(tile));
 }
 
@@ -160,12 +164,14 @@ void MapLayer::gotoArmyPos(std::int64_t queueID)
         lookAt(*place);
 }
 
-void MapLayer::addPointer(MapPoint tile)
+void MapLayer::removePointer()
 {
     if (tip_node)
         std::exchange(tip_node, {})->removeFromParent();
-    if (homeTile() == tile)
-        return;
+}
+
+void MapLayer::addPointer(MapPoint tile)
+{
     tip_node = make<Sprite>("guide_finger.png");
     tip_node->setPosition(mapPosFromTilePos(tile) + Vec2{30, 0});
     tip_node->run(forever(
@@ -175,8 +181,7 @@ void MapLayer::addPointer(MapPoint tile)
 
 void MapLayer::tapped()
 {
-    if (tip_node)
-        std::exchange(tip_node, {})->removeFromParent();
+    removePointer();
     if (const auto tile = tilePosFromLocation(dragPanel->content().ownPoint(touchPoint)))
         citiesMap->interactPosition(*tile);
 }

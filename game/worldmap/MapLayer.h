@@ -35,6 +35,7 @@ private:
     Vec2 center() const;
     void tapped();
     void addPointer(MapPoint);
+    void removePointer();
 
     const bool isHomeToWorld;
     Rect seen; // of the plane

@@ -7,6 +7,7 @@
 MapMarches::MapMarches()
 {
     gViewEvent().on(this, event_worldmap_data, [this](const WorldMapData &news) {
+        std::erase_if(armyCacheData, [](const auto &entry) { return !entry.second->parent(); }); // arrived
         for (const MapPoint point : news.pointList)
             updateArmyData(point);
         if (!news.pointList.empty())
@@ -42,13 +43,14 @@ void MapMarches::updateArmyData(MapPoint point)
 
 void MapMarches::take(const MarchRecord &march, std::int64_t targetPlayer)
 {
-    if (march.out == march.target || march.timeInfo->remaining() <= 0)
+    if (march.out == march.target || !march.out.isOnMap() || !march.target.isOnMap() ||
+        march.timeInfo->remaining() <= 0)
         return;
     Ref<MarchRoute> &route = armyCacheData[march.queueID];
     // One that was made faster begins anew where it is.
     constexpr std::int64_t Slack = 2; // seconds
-    const bool same = route && route->parent() &&
-                      std::abs(route->march().timeInfo->remaining() - march.timeInfo->remaining()) <= Slack;
+    const bool same =
+        route && std::abs(route->march().timeInfo->remaining() - march.timeInfo->remaining()) <= Slack;
     if (!same) {
         if (route)
             route->removeFromParent();

@@ -36,6 +36,8 @@ MapSearchMgr::MapSearchMgr()
     on(CMD_WORLD_MAP_MODULE, STC_REQUEST_NEARBY_MONSTER_BACK, &MapSearchMgr::monstersFound);
     on(CMD_WORLD_MAP_MODULE, STC_REQUEST_NEARBY_RESOURCE_BACK, &MapSearchMgr::resourcesFound);
     on(CMD_WORLD_MAP_MODULE, STC_REQUEST_NEARBY_CITY_BACK, &MapSearchMgr::citiesFound);
+    // Other neighbours: the player may look again at once.
+    cityMoves = gViewEvent().on(event_move_city, [this] { oldTime = 0; });
 }
 
 void MapSearchMgr::Refresh()

@@ -49,6 +49,7 @@ private:
 
     Tiles monsters, resources, cities;
     std::int64_t oldTime = 0; // of the latest search that counts
+    Subscription cityMoves;
 };
 
 MapSearchMgr &mapSearchMgr();

@@ -30,6 +30,8 @@ WorldHeaderLayer::WorldHeaderLayer(MapLayer &map)
     });
     find<Button>("btn_fine")->onTap([] { buildingPage(Build_Cate::FindMonsterController)->open(); });
     btn_zoom->onTap([this] { setFullScreen(!full); });
+    for (Node *panel : {&*Panel_slide, &*Panel_20})
+        sides.emplace_back(panel, panel->position());
 }
 
 void WorldHeaderLayer::setPos(MapPoint tile)
@@ -44,12 +46,11 @@ void WorldHeaderLayer::setFullScreen(bool on)
     btn_zoom->setPicture(full ? "btn_world_exitfull.png" : "btn_world_full.png");
     if (MainLayer *screen = gMainLayer())
         screen->showToolbar(!full);
-    for (Node *panel : {&*Panel_slide, &*Panel_20}) {
+    for (const auto &[panel, place] : sides) {
         // Out at the side where it stands, and back.
-        constexpr double Away = 120;
-        const bool right = panel->toParent().x > width() / 2;
+        const double away = !full ? 0 : place.x > width() / 2 ? 120 : -120;
         panel->stopActions();
-        panel->run(ease(Ease::SineInOut, moveBy(0.5, {(right ? 1 : -1) * (full ? Away : -Away), 0})));
+        panel->run(ease(Ease::SineInOut, moveTo(0.5, place + Vec2{away, 0})));
     }
 }
 

@@ -25,4 +25,5 @@ private:
     Part<Label> lab_pos{this, "lab_pos"};
     Part<Panel> btn_zoom{this, "btn_zoom"};
     Part<Node> Panel_slide{this, "Panel_slide"}, Panel_20{this, "Panel_20"};
+    std::vector<std::pair<Node *, Vec2>> sides; // these two, and where they stand
 };

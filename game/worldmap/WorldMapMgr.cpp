@@ -34,6 +34,13 @@ ObjectId ownCity()
     return city ? city->id : ObjectId();
 }
 
+// Nothing stands there, and nobody comes or goes.
+bool isFreeLand(const BlockData &tile)
+{
+    return tile.cate == Block_Ldle && tile.battleList.empty() && tile.atkList.empty() &&
+           tile.declareList.empty() && tile.beDeclareList.empty();
+}
+
 void addNew(std::vector<MarchRecord> &list, const std::vector<MarchRecord> &more)
 {
     for (const MarchRecord &march : more)
@@ -81,7 +88,13 @@ void WorldMapMgr::Init()
 BlockPtr WorldMapMgr::GetPointData(MapPoint point) const
 {
     const auto known = blocks.find(point);
-    return known == blocks.end() ? nullptr : known->second;
+    if (known == blocks.end())
+        return nullptr;
+    if (known->second)
+        return known->second;
+    const auto land = std::make_shared<BlockData>();
+    land->point = point;
+    return land;
 }
 
 void WorldMapMgr::SetCenterPoint(MapPoint point)
@@ -122,8 +135,7 @@ void WorldMapMgr::AddBlockData(const tutorial::MapDataPB &message)
         const auto tile = std::make_shared<const BlockData>(record);
         if (!tile->point.isOnMap())
             continue;
-        BlockPtr &place = blocks[tile->point];
-        const BlockPtr before = std::exchange(place, tile);
+        const BlockPtr before = std::exchange(blocks[tile->point], isFreeLand(*tile) ? nullptr : tile);
         if (tile->cate != Block_Ldle || (before && before->cate != Block_Ldle))
             news.pointList.push_back(tile->point);
         ownArmies = ownArmies || tile->isThroneFamily() || (city && tileOf(*city) == tile->point);

@@ -78,7 +78,7 @@ private:
     void ReqTouchActivityMonsterRsp(const tutorial::MapDataPB &);
     bool isVisible(MapPoint) const;
 
-    std::unordered_map<MapPoint, BlockPtr> blocks;
+    std::unordered_map<MapPoint, BlockPtr> blocks; // nothing for free land, which most of it is
     std::optional<MapPoint> center, requested;
     std::vector<MapPoint> ownPoints; // where the player's armies stay
     std::optional<MapPoint> createResourcePoint;

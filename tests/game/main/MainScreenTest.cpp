@@ -1,6 +1,7 @@
 #include "game/core/constants/objectCateID.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/global.h"
+#include "game/jumps/screenJumps.h"
 #include "game/main/MainLayer.h"
 #include "game/worldmap/MapLayer.h"
 #include "game/worldmap/WorldMapMgr.h"
@@ -41,7 +42,9 @@ std::int64_t armyNear(MapPoint place)
 TEST_F(GameWalk, GoesToTheMapAndHome)
 {
     startAs("me");
+    global().inMainCity = false; // the line was lost on the map
     enterGame();
+    EXPECT_TRUE(global().inMainCity);
     advance(1);
     const double cloudsLeave = 0.6;
 
@@ -73,6 +76,20 @@ TEST_F(GameWalk, GoesToTheMapAndHome)
     advance(cloudsLeave);
     gViewEvent().backToPage();
     EXPECT_TRUE(sees("panel_city"));
+}
+
+TEST_F(GameWalk, FinishesAJumpToTheMapBeforeTheNextChange)
+{
+    startAs("me");
+    enterGame();
+    advance(1);
+    gViewEvent().dispatch(event_tiaozhuang_world_change, MapPlace{Vec2{112, 134}});
+    gViewEvent().backToPage(); // at once, while the map's pictures are read
+    advance(0.4);
+    ASSERT_TRUE(sees("map"));
+    advance(2);
+    EXPECT_EQ(shows("map"), gMainLayer()->isWorldMap());
+    EXPECT_EQ(shows("panel_city"), !gMainLayer()->isWorldMap());
 }
 
 // Power flies to its number, which then counts up; gold counts at once.

@@ -241,14 +241,52 @@ TEST_F(WorldMap, FollowsACityThatMoves)
     MapPoint target = before + MapPoint(3, 3);
     constexpr int Portal = 102004;
     line->player.goods[Portal] = 1;
+    scheduler().setUnixTime(1800000000);
+    mapSearchMgr().ReqMonsterData(before, 2);
+    EXPECT_GT(mapSearchMgr().waitingTime(), 0);
     int tries = 0;
     while (home() == before && ++tries < 60) {
         worldMapMgr().ReqMoveCity(target = target + MapPoint(1, tries % 3));
         advance(0.1);
     }
     EXPECT_EQ(home(), target);
+    EXPECT_EQ(mapSearchMgr().waitingTime(), 0) << "new neighbours";
     advance(1);
     EXPECT_EQ(map->centerTile(), target);
     EXPECT_EQ(worldMapMgr().GetPointData(target)->playerID, line->player.id);
     EXPECT_NE(worldMapMgr().GetPointData(before)->playerID, line->player.id);
+}
+
+TEST_F(WorldMap, BringsItsButtonsBackAfterAnImpatientFinger)
+{
+    const Vec2 place = node<Node>("Panel_slide").position();
+    ScreenTest::tap("btn_zoom");
+    advance(1);
+    EXPECT_LT(node<Node>("Panel_slide").position().x, place.x - 100);
+    for (int i = 0; i < 3; ++i) {
+        ScreenTest::tap("btn_zoom");
+        advance(0.2);
+    }
+    advance(1);
+    EXPECT_EQ(node<Node>("Panel_slide").position(), place);
+}
+
+// The same node stands for one camp after the other.
+TEST_F(WorldMap, CountsTheTimeOfTheCampThatItShows)
+{
+    const auto camp = make<CitiesLayer>(Block_NPCCity);
+    scene->addChild(camp);
+    for (const auto &[seconds, text] : {std::pair{100, "00:01:40"}, {50, "00:00:50"}}) {
+        tutorial::MapBlockRecord record;
+        record.set_cate(int(Block_NPCCity));
+        record.mutable_thronedata()->mutable_wartimeinfo()->set_interval(100);
+        record.mutable_thronedata()->mutable_wartimeinfo()->set_remaining(seconds);
+        camp->refreshLayer(std::make_shared<BlockData>(record));
+        bool found = false;
+        camp->forEach([&](Node &node) {
+            const auto *label = dynamic_cast<Label *>(&node);
+            found = found || (label && label->text() == text);
+        });
+        EXPECT_TRUE(found) << text;
+    }
 }
