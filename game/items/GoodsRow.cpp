@@ -19,7 +19,7 @@ GoodsRow::GoodsRow()
 void GoodsRow::showThing(std::int64_t id)
 {
     const std::int64_t thing = shownObject(id);
-    lab_desc->setText(DescriptionLT::GetName(thing));
+    lab_desc->setText(shownName(id));
     lab_detail->setText(DescriptionLT::GetDes(thing));
     img_icon->setPicture(DescriptionLT::GetIcon(thing));
     img_bg->setPicture(getGoodsFrame(thing));

@@ -63,8 +63,8 @@ void ItemsCell::setData(const ItemsRow &record)
     const std::int64_t item = row.item.GoodID.ObjectID;
     if (row.goods) {
         showThing(row.goods->Index);
-        const auto owned = ShopLogic::GetOwnStateInfo(row.goods->Index, row.goods->shop);
-        showOwned(owned ? owned->Count : 0);
+        const auto &gives = row.goods->Result;
+        showOwned(gives.size() == 1 ? std::int64_t(bagMgr().GetCountByOID(gives.front().key)) : 0);
         showPrice(row.goods->price());
     } else {
         showThing(item);

@@ -90,17 +90,17 @@ Ref<ResourceUseLayer> ResourceUseLayer::single(std::int64_t ObjectID, const std:
 void ResourceUseLayer::showThing()
 {
     const std::int64_t id = shownObject(contents.itemId);
-    const std::string name = DescriptionLT::GetName(id);
     img_item_icon->setPicture(getLargeIcon(id));
     img_item_bg->setPicture(getGoodsFrame(id));
     lab_own->setText(i18n("items_own") + " " + convertThousandToK(double(contents.count)));
     if (contents.buyType == Combine) {
+        const std::string name = DescriptionLT::GetName(id);
         lab_desc->setText(withLevel(levelOf(id), name));
         lab_detail->setText(i18n("after_synthesis") +
                             withLevel(levelOf(EquipGemLT::GetGemMergeID(id)), name));
         return;
     }
-    lab_desc->setText(name);
+    lab_desc->setText(shownName(contents.itemId));
     lab_detail->setText(DescriptionLT::GetDes(id));
 }
 

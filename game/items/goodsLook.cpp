@@ -4,6 +4,7 @@
 #include "game/tables/DescriptionLT.h"
 #include "game/tables/ItemLibClassify.h"
 #include "game/tables/ShopLT.h"
+#include "game/text/NumberText.h"
 #include "game/widgets/frames.h"
 
 namespace
@@ -26,6 +27,15 @@ std::int64_t shownObject(std::int64_t id)
 {
     const ShopGoods *goods = ShopLT::GetGoods(int(id));
     return goods ? goods->Result.front().key : id;
+}
+
+std::string shownName(std::int64_t id)
+{
+    const std::string name = DescriptionLT::GetName(shownObject(id));
+    const ShopGoods *goods = ShopLT::GetGoods(int(id));
+    if (!goods || goods->Result.size() != 1 || goods->Result.front().value <= 1)
+        return name;
+    return name + " x" + convertkDecimalStyle(std::int64_t(goods->Result.front().value));
 }
 
 std::string getGoodsFrame(std::int64_t ObjectID)

@@ -12,6 +12,8 @@ struct Reward {
 
 // Goods of a shop are shown as the thing that they are; an object is itself.
 std::int64_t shownObject(std::int64_t id);
+// "Prison plan x10" for goods that give several.
+std::string shownName(std::int64_t id);
 // The ground on which a thing lies, coloured by its quality, or by what it is for when it has none.
 std::string getGoodsFrame(std::int64_t ObjectID);
 // Its picture; money and resources have a large one.

@@ -18,6 +18,7 @@
 #include "game/net/Svrconn.h"
 #include "game/screens/UINavigationController.h"
 #include "game/screens/messages.h"
+#include "game/tables/DescriptionLT.h"
 #include "game/text/I18n.h"
 #include "game/text/Language.h"
 #include "proto/ShopPB.pb.h"
@@ -173,6 +174,21 @@ TEST_F(ItemScreens, FollowTheTimeThatTheyMakeShorter)
 
     advance(6);
     EXPECT_EQ(gNavigationController()->GetLayerLength(), 0) << "it is over";
+}
+
+TEST_F(ItemScreens, SayHowManyPiecesAreSoldTogether)
+{
+    constexpr std::int64_t Plan = 102018;
+    itemMgr().AddItem({Plan, 0}, 7);
+    const std::int64_t owned = std::int64_t(bagMgr().GetCountByOID(Plan));
+    const std::string name = DescriptionLT::GetName(Plan);
+    for (const auto &[goods, shown] : {std::pair{126500, name}, {126501, name + " x10"}}) {
+        show<ItemsCell>(ItemsRow{.goods = *ShopLT::GetGoods(goods)});
+        EXPECT_EQ(row->find<Label>("lab_desc")->text(), shown);
+        EXPECT_EQ(row->find<Label>("lab_own")->text(), i18n("items_own") + " " + std::to_string(owned));
+    }
+    tapRow();
+    EXPECT_EQ(text("lab_desc"), name + " x10");
 }
 
 TEST_F(ItemScreens, LeaveATimeThatEndedUnderAnotherPage)
