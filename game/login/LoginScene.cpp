@@ -1,4 +1,5 @@
 #include "game/login/LoginScene.h"
+#include "game/core/gViewEvent.h"
 #include "game/core/global.h"
 #include "game/effects/sound.h"
 #include "game/login/LoginLayer.h"
@@ -8,4 +9,10 @@ LoginScene::LoginScene() : GameScene("LoginScene")
     global().btnStatus = true;
     playBackgroudMusic();
     addChild(make<LoginLayer>());
+}
+
+void LoginScene::backKey()
+{
+    if (!gViewEvent().backToWindow())
+        askToLeave();
 }

@@ -6,4 +6,7 @@ class LoginScene : public GameScene
 {
 public:
     LoginScene();
+
+protected:
+    void backKey() override;
 };

@@ -1,6 +1,7 @@
 #include "game/login/MaintenancePage.h"
 #include "engine/app/Display.h"
 #include "engine/layout/Layouts.h"
+#include "game/core/gViewEvent.h"
 #include "game/login/ServerMgr.h"
 
 MaintenancePage::MaintenancePage(std::function<void()> back)
@@ -9,6 +10,7 @@ MaintenancePage::MaintenancePage(std::function<void()> back)
     const Ref<Node> root = layouts().make("wei_hu_gong_gao.csb");
     addChild(root);
     bind(*root);
+    gViewEvent().addBackSecondEventView(this, back);
     btn_return->onTap(std::move(back));
     btn_refresh->onTap([] { serverMgr().ReqServerList(); });
 }

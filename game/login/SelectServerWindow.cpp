@@ -22,6 +22,7 @@ SelectServerWindow::SelectServerWindow(std::function<void()> close)
     bind(*root);
     img_game_icon->setPicture(loginLogo());
     btn_return->onTap(close);
+    gViewEvent().addBackSecondEventView(this, close);
 
     table = make<TableViewController>(panel_list->size(), [this] { return GetAllResourceCell(); });
     const std::size_t servers = serverMgr().GetServerList().size();

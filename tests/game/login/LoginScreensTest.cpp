@@ -84,6 +84,11 @@ TEST_F(LoginScreen, PutsTheRoleThatPlayedLastOnTop)
 TEST_F(LoginScreen, AsksBeforeTheBackKeyEndsTheGame)
 {
     open();
+    tap("img_server_bg_1");
+    ASSERT_FALSE(shows("btn_enter_game"));
+    back(); // from the list of servers
+    EXPECT_TRUE(shows("btn_enter_game"));
+    EXPECT_FALSE(reads(i18n("isExit")));
     back();
     EXPECT_TRUE(reads(i18n("isExit")));
     tap("alert_2");
