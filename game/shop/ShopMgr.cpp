@@ -62,12 +62,12 @@ ShopGoods goodsFrom(const tutorial::ShopGoodsPB &sent, int shop)
     return goods;
 }
 
-bool noRoomFor(int shop, int goods)
+bool noRoomFor(int number)
 {
-    const auto content = ShopLT::GetResult(shop, goods);
-    if (content.size() != 1)
+    const ShopGoods *goods = ShopLT::GetGoods(number);
+    if (!goods || goods->Result.size() != 1)
         return false;
-    const auto gives = ObjectLT::GetResult(content.front().key);
+    const auto gives = ObjectLT::GetResult(goods->Result.front().key);
     return gives.size() == 1 && BuildingLogic::CheckResourceCapacity(gives.front().key);
 }
 }
@@ -109,7 +109,7 @@ void ShopMgr::ReqShopInfo(int shop)
 
 void ShopMgr::BuyInShop(int shop, int goods, std::int64_t count, bool isUse)
 {
-    if (!find(shop) || (isUse && noRoomFor(shop, goods)))
+    if (!find(shop) || (isUse && noRoomFor(goods)))
         return screens().stopWaiting();
     tutorial::ShopPB order;
     order.set_use(isUse);
