@@ -37,7 +37,8 @@ void refuse(const char *why)
 ChangeNameWindow::ChangeNameWindow(std::optional<ObjectId> city, const std::string &title)
     : WindowBase({.title = title.empty() ? i18n("title_change_name") : title,
                   .wType = WindowType::Custom,
-                  .Cheight = 370}),
+                  .Cheight = 370,
+                  .isClose = newGuideMgr().isGuideing()}),
       city(city)
 {
     load("change_name_window.csb");
