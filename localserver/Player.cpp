@@ -1,7 +1,9 @@
 #include "localserver/Player.h"
 #include "engine/time/Scheduler.h"
+#include "game/city/BuildLT.h"
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/constants/PropertyAdditionID.h"
+#include "game/research/TechnologyLT.h"
 #include "game/tables/ItemLibClassify.h"
 #include "game/tables/ObjectLT.h"
 #include "game/vip/VIPLT.h"
@@ -167,6 +169,13 @@ double Player::bonus(int wanted) const
                 sum += entry.value();
     if (enjoys(PropertyAdditionID::VipActiveBuff))
         sum += valueOf(VIPLT::GetBenefits(int(count(VIP_LV))), wanted);
+    for (const auto &building : city.buildinglist())
+        sum +=
+            valueOf(BuildLT::GetBenefits(building.buildingid().objectid(), building.mapblock().lv()), wanted);
+    for (const auto &thing : things)
+        if (thing.has_technologydata())
+            sum += valueOf(TechnologyLT::GetResult(thing.objectid().objectid(), thing.technologydata().lv()),
+                           wanted);
     return sum;
 }
 

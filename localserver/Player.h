@@ -66,7 +66,7 @@ public:
     std::vector<tutorial::BuffPropertyPB> buffs;
     // A boost with this bonus runs.
     bool enjoys(int bonus) const;
-    // What boosts and VIP add to a bonus: 0.25 for a quarter.
+    // What boosts, VIP, buildings and technologies add to a bonus: 0.25 for a quarter.
     double bonus(int bonus) const;
     std::map<int, std::int64_t> exteriors; // owned skins, and the running time of those bought for some days
     std::set<int> exteriorsInUse;

@@ -2,8 +2,8 @@
 #include "engine/layout/Layouts.h"
 #include "game/alliance/AllianceExtMgr.h"
 #include "game/building/BuildingUpgradeViewController.h"
+#include "game/building/DestroyOrDeconstructWindow.h"
 #include "game/city/BuildLT.h"
-#include "game/city/BuildingLogic.h"
 #include "game/city/CityMgr.h"
 #include "game/city/MoreInfoLogic.h"
 #include "game/core/ErrHandle.h"
@@ -11,13 +11,10 @@
 #include "game/core/TimeQueueMgr.h"
 #include "game/core/constants/measures.h"
 #include "game/core/screens.h"
-#include "game/items/BagMgr.h"
-#include "game/jumps/screenJumps.h"
 #include "game/screens/UINavigationController.h"
 #include "game/screens/WaitingView.h"
 #include "game/tables/DescriptionLT.h"
 #include "game/text/I18n.h"
-#include "game/text/TimeText.h"
 #include "game/widgets/MoreInformation.h"
 
 namespace
@@ -117,32 +114,7 @@ void BuildingBaseController::btnUpgradeCallback()
 
 void BuildingBaseController::btnDeconstructCallback()
 {
-    constexpr std::int64_t DemolitionCharge = 102021;
-    const CityItem *city = cityMgr().GetCurrentCityItem();
-    const BuildingItem *item = city ? city->GetBuilding(building) : nullptr;
-    if (!item)
-        return;
-    const std::int64_t seconds =
-        BuildingLogic::GetRealTime(BuildLT::GetDeconstructTime(building.ObjectID, item->Lv).value_or(0));
-    const double charges = bagMgr().GetCountByOID(DemolitionCharge);
-    const auto takeDown = [id = building](ProductionMode mode) {
-        return [id, mode] {
-            cityMgr().DemolishBuilding(id.ObjectID, id.PrivateID, mode);
-            popToMain();
-        };
-    };
-    MessageBox box{.title = i18n("de_title"),
-                   .content = i18n("de_content", {{"time", getTimeStringBySeconds(double(seconds))},
-                                                  {"count", std::int64_t(charges)}}),
-                   .btnTitle = i18n("de_deconstruct"),
-                   .callback = takeDown(PM_Resources),
-                   .depth = 99};
-    if (charges > 0) {
-        box.altertype = BtnAlter_YesNo;
-        box.rBtnTitle = i18n("de_destroy");
-        box.rBtnCallback = takeDown(PM_Instant);
-    }
-    screens().showMessage(box);
+    make<DestroyOrDeconstructWindow>(building)->open();
 }
 
 void BuildingBaseController::btnSpeedUpCallback()

@@ -2,13 +2,13 @@
 
 #include "engine/files/Preferences.h"
 #include "game/buff/BuffMgr.h"
+#include "game/building/BuyBuildingQueuePopWin.h"
 #include "game/city/BuildLT.h"
 #include "game/city/CityMgr.h"
 #include "game/core/ErrHandle.h"
 #include "game/core/QueueLogic.h"
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/objectCateID.h"
-#include "game/items/BuffItemController.h"
 #include "game/jumps/screenJumps.h"
 #include "game/player/PlayerMgr.h"
 #include "game/screens/UINavigationController.h"
@@ -24,15 +24,18 @@ BuildingUpgradeViewController::BuildingUpgradeViewController(ObjectId building)
 
 void BuildingUpgradeViewController::btnNormalCallback()
 {
-    constexpr int SecondBuilder = PropertyAdditionID::ExConstructQue;
     const auto running = QueueLogic::GetTimeQueue(BuildingProQue);
     if (!running.empty()) {
         // The second builder must stay as long as both have work.
-        const Buff *builder = buffMgr().GetBuff(SecondBuilder);
+        const Buff *builder = buffMgr().GetBuff(PropertyAdditionID::ExConstructQue);
         const std::int64_t both = std::min(running.front().timeInfo->remaining(), retData->RealTime);
-        if (!builder || (!builder->timeInfo->permanent() && builder->timeInfo->remaining() < both))
-            return gNavigationController()->pushViewController(make<BuffItemController>(SecondBuilder),
-                                                               "BuffItemController");
+        if (!builder)
+            return;
+        if (!builder->timeInfo->permanent() && builder->timeInfo->remaining() < both) {
+            leave();
+            make<BuyBuildingQueuePopWin>(both)->open();
+            return;
+        }
     }
     WaitingView::startWaiting(&*btn_upgrade, 0.5);
     order(PM_Resources);
@@ -55,14 +58,19 @@ void BuildingUpgradeViewController::payWithGold(ProductionMode mode)
                            .depth = 99});
 }
 
-// After the last level there is nothing more to do here.
 void BuildingUpgradeViewController::order(ProductionMode mode)
+{
+    cityMgr().UpgradeBuilding(id.ObjectID, id.PrivateID, mode);
+    leave();
+}
+
+// After the last level there is nothing more to do here.
+void BuildingUpgradeViewController::leave()
 {
     const Ref<Node> held(this);
     const CityItem *city = cityMgr().GetCurrentCityItem();
     const BuildingItem *building = city ? city->GetBuilding(id) : nullptr;
     const bool isLast = building && building->Lv + 1 >= BuildLT::GetBuildingMaxLevel(id.ObjectID);
-    cityMgr().UpgradeBuilding(id.ObjectID, id.PrivateID, mode);
     if (isLast)
         popToMain();
     else if (gNavigationController()->topViewController() == this)

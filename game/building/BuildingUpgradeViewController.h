@@ -16,6 +16,7 @@ private:
     // Once the player has agreed, unless that is asked no more.
     void payWithGold(ProductionMode);
     void order(ProductionMode);
+    void leave();
 };
 
 // The same for a building that doesn't stand yet, on a free slot of the city.

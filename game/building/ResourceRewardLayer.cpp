@@ -7,6 +7,7 @@
 #include "game/items/PropGetController.h"
 #include "game/jumps/screenJumps.h"
 #include "game/screens/UINavigationController.h"
+#include "game/sharing/FBSharedController.h"
 #include "game/shop/ShopLogic.h"
 #include "game/tables/DescriptionLT.h"
 #include "game/text/I18n.h"
@@ -28,18 +29,25 @@ public:
     explicit ResourceCellLayer(const Need &need)
     {
         UseCSBFile("sheng_ji_jie_miam_huadong.csb");
+        show(need);
+    }
+
+    void show(const Need &need)
+    {
+        constexpr Color Met{159, 227, 184}, Missing{255, 141, 122};
+        name = need.name;
         img_icon->setPicture(need.icon);
         lab_name->setText(need.name);
         lab_count->setText(need.count);
-        if (!need.isMet)
-            lab_count->setColor({255, 141, 122});
+        lab_count->setColor(need.isMet ? Met : Missing);
         img_yes->setVisible(need.isMet);
         btn_getresource->setVisible(need.jump && !need.isMet);
-        if (!need.jump || need.isMet)
-            return;
-        btn_getresource->setText(i18n(need.jump), "button_small");
+        if (need.jump)
+            btn_getresource->setText(i18n(need.jump), "button_small");
         btn_getresource->onTap(need.go);
     }
+
+    std::string name;
 
 private:
     Part<Sprite> img_icon{this, "img_icon"}, img_yes{this, "img_yes"};
@@ -65,6 +73,10 @@ Need levelOf(std::int64_t id, const GeneralLogic::Amount &level)
         row.name = DescriptionLT::GetName(id);
         row.jump = "btn_title_getresource";
         row.go = [id] {
+            constexpr std::int64_t FriendsGift = 102016; // comes from those whom the player invites
+            if (id == FriendsGift)
+                gNavigationController()->pushViewController(
+                    make<FBSharedController>(FBSharedController::REWARD), "FBSharedController");
             if (const auto shop = ShopLogic::GetManagerIDByPropID(id))
                 gNavigationController()->pushViewController(
                     make<PropGetController>(PropGetController::Shop{*shop}), "PropGetController");
@@ -86,20 +98,6 @@ Need costOf(std::int64_t id, const GeneralLogic::Amount &amount)
     }
     return row;
 }
-
-bool same(const std::map<std::int64_t, GeneralLogic::Amount> &a,
-          const std::map<std::int64_t, GeneralLogic::Amount> &b)
-{
-    return std::ranges::equal(a, b, [](const auto &x, const auto &y) {
-        return x.first == y.first && x.second.have == y.second.have && x.second.need == y.second.need;
-    });
-}
-}
-
-bool ResourceRewardLayer::Needs::operator==(const Needs &other) const
-{
-    return busyWith == other.busyWith && time == other.time && Reward == other.Reward &&
-           same(Preposition, other.Preposition) && same(ResourceCond, other.ResourceCond);
 }
 
 ResourceRewardLayer::ResourceRewardLayer(Size size) : ListView(size)
@@ -107,26 +105,39 @@ ResourceRewardLayer::ResourceRewardLayer(Size size) : ListView(size)
     setGap(8);
 }
 
+// Rows that stay are only written anew: the player may be scrolling through them.
 void ResourceRewardLayer::setUpgradeInfo(const Needs &needs)
 {
-    if (needs == shown)
-        return;
-    shown = needs;
-    removeAllItems();
+    std::vector<Need> rows;
     for (const auto &[id, level] : needs.Preposition)
-        addItem(make<ResourceCellLayer>(levelOf(id, level)));
+        rows.push_back(levelOf(id, level));
     if (!needs.busyWith.empty())
-        addItem(make<ResourceCellLayer>(Need{.icon = "icon_building_queue.png",
-                                             .name = needs.busyWith,
-                                             .jump = "btn_title_speedup",
-                                             .go = [time = needs.time] { screens().openSpeedUp(time); }}));
+        rows.push_back({.icon = "icon_building_queue.png",
+                        .name = needs.busyWith,
+                        .jump = "btn_title_speedup",
+                        .go = [time = needs.time] { screens().openSpeedUp(time); }});
     for (const auto &[id, amount] : needs.ResourceCond)
-        addItem(make<ResourceCellLayer>(costOf(id, amount)));
-    if (!needs.Reward.empty())
-        addItem(make<Label>(i18n("research_reward"), "section"));
+        rows.push_back(costOf(id, amount));
+    const std::size_t conditions = rows.size();
     for (const IdValue &reward : needs.Reward)
-        addItem(make<ResourceCellLayer>(Need{.icon = DescriptionLT::GetIcon(reward.id),
-                                             .name = DescriptionLT::GetName(reward.id),
-                                             .count = "+" + convertkDecimalStyle(std::int64_t(reward.value)),
-                                             .isMet = true}));
+        rows.push_back({.icon = DescriptionLT::GetIcon(reward.id),
+                        .name = DescriptionLT::GetName(reward.id),
+                        .count = "+" + convertkDecimalStyle(std::int64_t(reward.value)),
+                        .isMet = true});
+
+    std::vector<ResourceCellLayer *> cells;
+    for (const Ref<Node> &item : items())
+        if (auto *cell = dynamic_cast<ResourceCellLayer *>(&*item))
+            cells.push_back(cell);
+    if (std::ranges::equal(rows, cells, {}, &Need::name, &ResourceCellLayer::name)) {
+        for (std::size_t row = 0; row < rows.size(); ++row)
+            cells[row]->show(rows[row]);
+        return;
+    }
+    removeAllItems();
+    for (std::size_t row = 0; row < rows.size(); ++row) {
+        if (row == conditions)
+            addItem(make<Label>(i18n("research_reward"), "section"));
+        addItem(make<ResourceCellLayer>(rows[row]));
+    }
 }

@@ -14,11 +14,7 @@ public:
         std::string busyWith;                 // what goes on in the queue; empty when it is free
         std::shared_ptr<const TimeInfo> time; // of that
         PairList Reward;                      // what it brings, last in the list
-        bool operator==(const Needs &) const;
     };
     explicit ResourceRewardLayer(Size = {});
     void setUpgradeInfo(const Needs &);
-
-private:
-    Needs shown;
 };

@@ -4,6 +4,7 @@
 #include "game/buff/BuffMgr.h"
 #include "game/city/BuildLT.h"
 #include "game/city/CityMgr.h"
+#include "game/city/producers.h"
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/items/BagMgr.h"
 #include "game/player/PlayerMgr.h"
@@ -17,24 +18,6 @@ namespace
 using Kind = Build_Cate;
 using Bonus = PropertyAdditionID;
 
-struct Producer {
-    std::int64_t kind, resource;
-    int output, capacity; // the bonuses that raise them
-};
-constexpr Producer producers[] = {
-    {Kind::Build_Farm, FOOD, Bonus::FoodProduction, Bonus::FarmCapacity},
-    {Kind::Build_Loggingfield, WOOD, Bonus::WoodProduction, Bonus::WoodCapacity},
-    {Kind::Build_Quarry, STONE, Bonus::StoneProduction, Bonus::StoneCapacity},
-    {Kind::Build_Ore, ORE, Bonus::OreProduction, Bonus::IronOreCapacity},
-    {Kind::Build_Villa, SILVER, Bonus::SliverProduction, Bonus::SliverCapacity},
-};
-
-const Producer *producerOf(std::int64_t Producer::*member, std::int64_t id)
-{
-    const auto found = std::ranges::find(producers, id, member);
-    return found == std::end(producers) ? nullptr : found;
-}
-
 double cityBonus(int bonus, City_Position post)
 {
     const CityItem *city = cityMgr().GetCurrentCityItem();
@@ -45,18 +28,6 @@ double cityBonus(int bonus, City_Position post)
 std::int64_t shortened(std::int64_t seconds, City_Position builders)
 {
     return std::int64_t(std::ceil(double(seconds) / (1 + cityBonus(Bonus::Construction, builders))));
-}
-
-// An event makes the resources that a building costs cheaper or dearer for some days.
-PairList todaysCost(PairList cost)
-{
-    if (cityMgr().getSingleActivites(Get_Buildings) == 0)
-        return cost;
-    const double change = cityMgr().getExactActivites(Get_Buildings);
-    for (IdValue &part : cost)
-        if (std::ranges::find(ResTypeID, part.id) != std::end(ResTypeID))
-            part.value = std::floor(part.value * (1 + change));
-    return cost;
 }
 
 std::int64_t owned(std::int64_t condition)
@@ -149,7 +120,8 @@ BuildingLogic::Answer BuildingLogic::IsCanUpgradeBuilding(std::int64_t kind, boo
 
     Upgrade data;
     const auto [cost, conditions] = GeneralLogic::SeparateCond(
-        todaysCost(BuildLT::GetBuildCond(kind, level + 1)), {PropsID, BuildingID, TechnologyID});
+        cityMgr().todaysCost(Get_Buildings, BuildLT::GetBuildCond(kind, level + 1)),
+        {PropsID, BuildingID, TechnologyID});
     const bool allowed = checkBuildingCond(conditions, data.Preposition);
     if (!allowed && !isNeedData)
         return {OperateState::PrepositionLack, {}};

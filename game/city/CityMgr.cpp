@@ -7,6 +7,7 @@
 #include "game/city/BuildingLogic.h"
 #include "game/core/ErrHandle.h"
 #include "game/core/ModuleMgr.h"
+#include "game/core/constants/items.h"
 #include "game/core/gViewEvent.h"
 #include "game/events/ActivityMgr.h"
 #include "game/guide/NewGuideMgr.h"
@@ -594,4 +595,15 @@ double CityMgr::getExactActivites(ActivitiesType wanted) const
 double CityMgr::getSingleActivites(ActivitiesType wanted) const
 {
     return std::round(getExactActivites(wanted) * 100) / 100;
+}
+
+PairList CityMgr::todaysCost(ActivitiesType event, PairList cost) const
+{
+    if (getSingleActivites(event) == 0)
+        return cost;
+    const double change = getExactActivites(event);
+    for (IdValue &part : cost)
+        if (std::ranges::find(ResTypeID, part.id) != std::end(ResTypeID))
+            part.value = std::floor(part.value * (1 + change));
+    return cost;
 }

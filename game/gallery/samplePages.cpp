@@ -1,6 +1,8 @@
 #include "game/gallery/samplePages.h"
 #include "game/building/BuildingPage.h"
 #include "game/building/BuildingUpgradeViewController.h"
+#include "game/building/BuyBuildingQueuePopWin.h"
+#include "game/building/DestroyOrDeconstructWindow.h"
 #include "game/city/CityMgr.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/effects/nodeEffects.h"
@@ -99,6 +101,8 @@ constexpr std::pair<const char *, void (*)()> pages[] = {
      }},
     {"building", [] { push(make<BuildingPage>(ObjectId(20009, 20009))); }},
     {"building_busy", [] { push(make<BuildingPage>(ObjectId(21002, 21002))); }},
+    {"demolish", [] { make<DestroyOrDeconstructWindow>(ObjectId(21002, 21002))->open(); }},
+    {"second_builder", [] { make<BuyBuildingQueuePopWin>(9 * 86400)->open(); }},
     {"upgrade", [] { push(make<BuildingUpgradeViewController>(ObjectId(20009, 20009))); }},
     {"about_gem", [] { make<SimpleObjInfoWindow>(i18n("info_gem"), 75023)->open(); }},
 };

@@ -4,6 +4,7 @@
 #include "game/buff/BuffMgr.h"
 #include "game/core/ErrHandle.h"
 #include "game/core/constants/PropertyAdditionID.h"
+#include "game/core/constants/items.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/screens.h"
@@ -20,8 +21,6 @@
 
 namespace
 {
-constexpr int Builder = 42013, BuilderGoods = 120066;
-
 struct EventRow {
     int activity;
     const char *animation, *movement;
@@ -128,24 +127,24 @@ void HeaderOffers::AddSoloAction()
 
 void HeaderOffers::btnBuildCallback()
 {
-    const auto goods = ShopLogic::GetInfoByShopID(BuilderGoods);
+    const auto goods = ShopLogic::GetInfoByShopID(SHOP_BUILD);
     if (!goods)
         return ErrHandle::PopupTip(
             {.title = i18n("tip_error_title"), .content = i18n("tip_errdefine_105"), .depth = 99});
-    const auto owned = std::int64_t(bagMgr().GetCountByOID(Builder));
-    ResourceUseLayer::Contents choice{.itemId = Builder, .count = owned};
+    const auto owned = std::int64_t(bagMgr().GetCountByOID(SecondBuilder));
+    ResourceUseLayer::Contents choice{.itemId = SecondBuilder, .count = owned};
     if (owned > 0) {
         choice.buyType = ResourceUseLayer::Use;
         choice.maxNum = owned;
         choice.callback = [](std::int64_t count) {
             WaitingView::startWaiting();
-            bagMgr().UseGood(Builder, count);
+            bagMgr().UseGood(SecondBuilder, count);
         };
     } else {
-        choice.price = ShopLogic::GetGoldPrice(BuilderGoods);
+        choice.price = ShopLogic::GetGoldPrice(SHOP_BUILD);
         choice.callback = [](std::int64_t count) {
             WaitingView::startWaiting();
-            shopMgr().BuyInShop(SHOP_ITEM, BuilderGoods, count, true);
+            shopMgr().BuyInShop(SHOP_ITEM, SHOP_BUILD, count, true);
         };
     }
     make<ResourceUseLayer>(choice)->open();

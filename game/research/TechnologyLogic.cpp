@@ -19,21 +19,6 @@ double levelOf(std::int64_t condition)
     const BuildingItem *building = city ? city->GetHighestBuilding(condition) : nullptr;
     return building ? building->Lv : 0;
 }
-
-bool isCityResource(std::int64_t id)
-{
-    return id == SILVER || id == GOLD || (id >= FOOD && id <= ORE);
-}
-
-// Events make research cheaper or dearer for some days.
-PairList costNow(PairList cost)
-{
-    const double change = cityMgr().getSingleActivites(Get_Academy);
-    for (IdValue &part : cost)
-        if (change != 0 && isCityResource(part.id))
-            part.value = std::floor(part.value * (1 + change));
-    return cost;
-}
 }
 
 TechnologyLogic::Check TechnologyLogic::IsCanResearchTechnology(std::int64_t id)
@@ -52,14 +37,18 @@ TechnologyLogic::Check TechnologyLogic::IsCanResearchTechnology(std::int64_t id)
         check.Preposition[condition.id] = {level, condition.value};
         allowed = allowed && level >= condition.value;
     }
-    const auto payment = GeneralLogic::CheckCond(costNow(TechnologyLT::GetResearchCond(id, wanted)));
+    const auto payment =
+        GeneralLogic::CheckCond(cityMgr().todaysCost(Get_Academy, TechnologyLT::GetResearchCond(id, wanted)));
     check.ResourceCond = payment.amounts;
     check.state = !allowed                            ? OperateState::PrepositionLack
                   : !payment.enough                   ? OperateState::ResourceLack
                   : researchInstituteMgr().underWay() ? OperateState::QueueFull
                                                       : OperateState::NotCond;
 
-    const double speed = buffMgr().GetAdditionPercentage(PropertyAdditionID::ResearchSpeed);
+    const CityItem *city = cityMgr().GetCurrentCityItem();
+    const double speed = buffMgr().GetAdditionPercentage(
+        PropertyAdditionID::ResearchSpeed,
+        city ? city->GetHeroListByPosition(City_Position::Aediles) : std::vector<ObjectId>());
     check.RealTime =
         std::int64_t(std::ceil(double(TechnologyLT::GetResearchTime(id, item->lv + 1)) / (1 + speed)));
     check.InstantCraft = GeneralLogic::GetMinGlod(double(check.RealTime)) + payment.gold;

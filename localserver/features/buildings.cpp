@@ -1,9 +1,12 @@
 #include "engine/time/Scheduler.h"
 #include "game/city/BuildLT.h"
+#include "game/city/producers.h"
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/StateDefine.h"
 #include "game/items/GeneralLogic.h"
+#include "game/tables/GlobalLT.h"
+#include "game/vip/VIPLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/Player.h"
 #include "localserver/World.h"
@@ -185,6 +188,7 @@ void create(Player &player, const tutorial::BuildingDataPB &request)
         return;
     *player.city.add_buildinglist() = building;
     tell(player, building, "ADD");
+    openTechnologies(player);
 }
 
 void upgrade(Player &player, const tutorial::BuildingDataPB &request)
@@ -194,8 +198,10 @@ void upgrade(Player &player, const tutorial::BuildingDataPB &request)
                     : building->has_timeinfo() ? int(Err_Building_Queue_Is_Full)
                                                : raise(player, *building, request.productionmode());
     player.answer(CMD_CITY_MODULE, STC_UPGRADE_BUILDING_BACK, request, err);
-    if (err == Err_None)
-        tell(player, *building, "CHANGE");
+    if (err != Err_None)
+        return;
+    tell(player, *building, "CHANGE");
+    openTechnologies(player);
 }
 
 void takeDown(Player &player, Building &building)
@@ -248,10 +254,11 @@ void demolish(Player &player, const tutorial::BuildingDataPB &request)
 
 void finishForVip(Player &player, const tutorial::BuildingDataPB &request)
 {
-    constexpr std::int64_t FreeSeconds = 300;
+    const int vip = player.enjoys(PropertyAdditionID::VipActiveBuff) ? int(player.count(VIP_LV)) : 0;
+    const std::int64_t freeSeconds = VIPLT::GetVIPCount(Vip_cate::BuildingSpeedUp, vip);
     const Building *building = find(player, request.buildingid());
     const std::int64_t timeID = building ? building->timeinfo().timeid() : 0;
-    const bool free = player.running(timeID) && player.timeInfo(timeID).remaining() <= FreeSeconds;
+    const bool free = player.running(timeID) && player.timeInfo(timeID).remaining() <= freeSeconds;
     if (free)
         player.finish(timeID);
     player.answer(CMD_CITY_MODULE, STC_BUING_SPEED_UP_BY_VIP_BACK, request, free ? Err_None : Err_Vip);
@@ -276,24 +283,38 @@ std::int64_t madeBetween(double from, double to, double hourly)
     return std::int64_t(std::floor(to * hourly / 3600) - std::floor(from * hourly / 3600));
 }
 
+// An hour's harvest, less while the city's people are poor, and what the building holds.
+struct Yield {
+    double hourly = 0;
+    std::int64_t capacity = 0;
+};
+Yield yieldOf(const Player &player, const Producer &producer, const BuildingLevel &level)
+{
+    const std::int64_t most = BuildLT::GetCultureLimit(Kind::Build_Wall, int(player.level(Kind::Build_Wall)));
+    const double culture = double(player.count(CULTURE_LEVEL)) / double(std::max<std::int64_t>(1, most));
+    const double output = valueOf(level.ProductReward, producer.resource) * 3600 / double(*level.ProductTime);
+    return {
+        std::floor(GlobalLT::GetOutputPunish(culture, output) * (1 + player.bonus(producer.output))),
+        std::int64_t(std::ceil(double(level.Capacity.value_or(0)) * (1 + player.bonus(producer.capacity))))};
+}
+
 void grow(Player &player, double since)
 {
     tutorial::CityDataListPB notice;
     for (Building &building : *player.city.mutable_buildinglist()) {
+        const std::int64_t kind = building.buildingid().objectid();
+        const Producer *producer = producerOf(&Producer::kind, kind);
         const BuildingLevel *level =
-            BuildLT::GetBaseInfo(building.buildingid().objectid(), building.mapblock().lv());
-        if (!level || level->ProductTime.value_or(0) <= 0 ||
-            building.buildingid().objectid() == Kind::Build_Gold)
+            producer ? BuildLT::GetBaseInfo(kind, building.mapblock().lv()) : nullptr;
+        if (!level || level->ProductTime.value_or(0) <= 0)
             continue;
-        for (const IdValue &product : level->ProductReward) {
-            auto &stores = *building.mutable_resource();
-            if (stores.resourcelist().empty())
-                stores.add_resourcelist()->set_key(product.id);
-            auto &stored = *stores.mutable_resourcelist(0);
-            const double hourly = product.value * 3600 / double(*level->ProductTime);
-            const std::int64_t made = madeBetween(since, scheduler().now(), hourly);
-            stored.set_value(std::min<std::int64_t>(stored.value() + made, level->Capacity.value_or(0)));
-        }
+        const auto [hourly, capacity] = yieldOf(player, *producer, *level);
+        auto &stores = *building.mutable_resource();
+        if (stores.resourcelist().empty())
+            stores.add_resourcelist()->set_key(int(producer->resource));
+        auto &stored = *stores.mutable_resourcelist(0);
+        const std::int64_t before = stored.value(), made = madeBetween(since, scheduler().now(), hourly);
+        stored.set_value(std::max(before, std::min(before + made, capacity)));
         *notice.add_buildinglist() = building;
     }
     player.send(CMD_CITY_RESOURCE_MODULE, STC_UPDATE_CITY_RESOURCE_DATA, notice);

@@ -1,5 +1,5 @@
 #pragma once
-#include <cstdint>
+#include "game/tables/TableCell.h"
 
 class Player;
 
@@ -7,5 +7,6 @@ class Player;
 void beginUpgrade(Player &, int building, std::int64_t seconds);
 // The farms, mines and houses have made something since then, and go on.
 void beginHarvests(Player &, double since);
-void beginResearch(Player &, int technology, std::int64_t seconds);
+// Who calls it off gets back what was paid.
+void beginResearch(Player &, int technology, std::int64_t seconds, PairList paid = {});
 void beginTraining(Player &, int troop, std::int64_t count, std::int64_t seconds);

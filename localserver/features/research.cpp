@@ -39,16 +39,6 @@ bool allows(const Player &player, const PairList &conditions)
     });
 }
 
-double boosts(const Player &player, int bonus)
-{
-    double sum = 0;
-    for (const auto &buff : player.buffs)
-        for (const auto &entry : buff.addproperty())
-            if (entry.addpropertyid() == bonus && player.running(buff.timeinfo().timeid()))
-                sum += entry.value();
-    return sum;
-}
-
 bool busy(const Player &player)
 {
     return std::ranges::any_of(player.things, [&](const tutorial::StoreItemPB &thing) {
@@ -83,8 +73,7 @@ int research(Player &player, std::int64_t id, ProductionMode way)
     if (player.running(technology->technologydata().timeinfo().timeid()) || (!atOnce && busy(player)))
         return Err_Building_Queue_Is_Full;
 
-    const double speed = researchedShare(player, PropertyAdditionID::ResearchSpeed) +
-                         boosts(player, PropertyAdditionID::ResearchSpeed);
+    const double speed = player.bonus(PropertyAdditionID::ResearchSpeed);
     const auto seconds =
         std::int64_t(std::ceil(double(TechnologyLT::GetResearchTime(id, next)) / (1 + speed)));
     // Gold stands in for what is missing, and for the time.
@@ -107,7 +96,7 @@ int research(Player &player, std::int64_t id, ProductionMode way)
     if (atOnce)
         finish(player, int(id));
     else
-        beginResearch(player, int(id), seconds);
+        beginResearch(player, int(id), seconds, price);
     return Err_None;
 }
 
@@ -133,18 +122,7 @@ void openTechnologies(Player &player)
     }
 }
 
-double researchedShare(const Player &player, int bonus)
-{
-    double sum = 0;
-    for (const tutorial::StoreItemPB &thing : player.things)
-        if (thing.has_technologydata())
-            for (const IdValue &given :
-                 TechnologyLT::GetResult(thing.objectid().objectid(), thing.technologydata().lv()))
-                sum += given.id == bonus ? given.value : 0;
-    return sum;
-}
-
-void beginResearch(Player &player, int id, std::int64_t seconds)
+void beginResearch(Player &player, int id, std::int64_t seconds, PairList paid)
 {
     tutorial::StoreItemPB *technology = find(player, id);
     if (!technology)
@@ -155,9 +133,11 @@ void beginResearch(Player &player, int id, std::int64_t seconds)
         .queue = TechProQue,
         .seconds = seconds,
         .ended =
-            [&player, id](bool finished) {
+            [&player, id, paid = std::move(paid)](bool finished) {
                 if (finished)
                     return finish(player, id);
+                for (const IdValue &part : paid)
+                    player.change(part.id, std::int64_t(part.value));
                 auto &stopped = *find(player, id);
                 stopped.mutable_technologydata()->set_state(int(TechnologyState::TechIdle));
                 stopped.mutable_technologydata()->clear_timeinfo();

@@ -207,6 +207,29 @@ TEST_F(Kingdom, BuildsRaisesAndTakesDown)
     EXPECT_EQ(anna.player.count(POWER), power);
 }
 
+TEST_F(Kingdom, GivesBackWhatAResearchHasCost)
+{
+    constexpr int Scouting = 50000;
+    for (const auto &thing : std::vector(anna.player.things))
+        if (thing.technologydata().has_timeinfo())
+            anna.player.cancel(thing.technologydata().timeinfo().timeid());
+    for (const std::int64_t resource : {SILVER, FOOD, WOOD, STONE, ORE})
+        anna.player.change(resource, 1'000'000);
+    const std::int64_t silver = anna.player.count(SILVER);
+    tutorial::TechnologyPB request;
+    request.mutable_technologyid()->set_objectid(Scouting);
+    request.set_researchway(int(PM_Resources));
+    ASSERT_EQ(anna.ask<tutorial::TechnologyPB>(CMD_TECHNOLOGY, CTS_RESEARCH_TECHNOLOGY, request,
+                                               STC_RESEARCH_TECHNOLOGY_BACK)
+                  .err(),
+              Err_None);
+    EXPECT_LT(anna.player.count(SILVER), silver);
+    for (const auto &thing : std::vector(anna.player.things))
+        if (thing.objectid().objectid() == Scouting)
+            anna.player.cancel(thing.technologydata().timeinfo().timeid());
+    EXPECT_EQ(anna.player.count(SILVER), silver);
+}
+
 TEST_F(Kingdom, HarvestsWhatTheHoursBring)
 {
     constexpr int Farm = 21000;
@@ -222,7 +245,7 @@ TEST_F(Kingdom, HarvestsWhatTheHoursBring)
     const std::int64_t before = stored();
     pass(3600);
     const std::int64_t now = stored(), food = anna.player.count(FOOD);
-    EXPECT_EQ(now - before, 920) << "an hour of level 7";
+    EXPECT_EQ(now - before, 1168) << "an hour of level 7, and 27 % for what the player knows";
     EXPECT_EQ(
         anna.ask<tutorial::BuildingDataPB>(CMD_CITY_MODULE, CTS_COLLECT_GOLD, request, STC_COLLECT_GOLD_BACK)
             .err(),

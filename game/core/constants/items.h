@@ -18,3 +18,6 @@ inline constexpr int ResTypeID[] = {SILVER, GOLD, FOOD, WOOD, STONE, ORE};
 
 // The blueprints without which the great buildings can't grow.
 inline constexpr int designDrawingID[] = {102017, 102018, 102019};
+
+// What keeps a second builder for a week, and its place in the general shop.
+inline constexpr int SecondBuilder = 42013, SHOP_BUILD = 120066;

@@ -1,11 +1,16 @@
 #include "game/building/BuildingUpgradeViewController.h"
 
 #include "engine/draw/Pictures.h"
+#include "game/building/DestroyOrDeconstructWindow.h"
+#include "game/core/constants/PropertyAdditionID.h"
 #include "game/gallery/samplePlayer.h"
+#include "game/items/BagMgr.h"
+#include "game/items/ItemCenter.h"
 #include "game/net/Svrconn.h"
 #include "game/screens/UINavigationController.h"
 #include "game/screens/messages.h"
 #include "game/text/I18n.h"
+#include "proto/BuffPB.pb.h"
 #include "support/CityTest.h"
 #include "support/ScreenTest.h"
 
@@ -20,9 +25,12 @@ struct UpgradePage : ScreenTest {
             pictures().load(sheet);
         installScreens();
         becomeSamplePlayer();
+        itemCenter();
         scene->addChild(pages);
         svrconn().overhear = [this](const CommandMessage &message) {
-            orders += message.Cmd() == CMD_CITY_MODULE && message.Action() == CTS_UPGRADE_BUILDING;
+            orders += message.Cmd() == CMD_CITY_MODULE &&
+                      (message.Action() == CTS_UPGRADE_BUILDING || message.Action() == CTS_DEMOLISH_BUILDING);
+            purchases += message.Cmd() == CMD_SHOP_MODULE && message.Action() == CTS_REQUEST_SHOP_BUY;
         };
     }
     ~UpgradePage() override { svrconn().overhear = nullptr; }
@@ -37,7 +45,7 @@ struct UpgradePage : ScreenTest {
     }
 
     Ref<UINavigationController> pages = make<UINavigationController>();
-    int orders = 0;
+    int orders = 0, purchases = 0;
 };
 }
 
@@ -69,4 +77,53 @@ TEST_F(UpgradePage, OffersTheButtonsThatTheStateAllows)
     advance(1);
     EXPECT_EQ(orders, 1);
     EXPECT_EQ(pages->GetLayerLength(), 0);
+}
+
+TEST_F(UpgradePage, KeepsTheSecondBuilderUntilBothAreDone)
+{
+    tutorial::BuffPropertyListPB boosts;
+    auto &builder = *boosts.add_bufflist();
+    builder.set_bufftype(int(BT_Personal));
+    builder.mutable_timeinfo()->set_timeid(9);
+    builder.add_addproperty()->set_addpropertyid(PropertyAdditionID::ExConstructQue);
+    for (const auto &[left, isEnough] : {std::pair{3600, true}, {5, false}}) {
+        builder.mutable_timeinfo()->set_remaining(left);
+        serverSays(CMD_BUFF_MODULE, STC_REQUEST_BUFF_PROPERTY_LIST_BACK, boosts);
+        open(CityTest::city({CityTest::building(Build_Cate::Build_Farm, 1, 1),
+                             CityTest::building(Build_Cate::Build_Villa, 2, 1, 5, 60)},
+                            {{FOOD, 500}, {WOOD, 500}, {STONE, 500}, {ORE, 500}}));
+        tap("btn_upgrade");
+        advance(1);
+        EXPECT_EQ(orders, 1);
+        EXPECT_EQ(shows("lab_need_num"), !isEnough);
+    }
+    tap("btn_buy");
+    EXPECT_EQ(purchases, 1);
+}
+
+TEST_F(UpgradePage, ABuildingGoesAtOnceForACharge)
+{
+    constexpr int Charge = 102021;
+    open(CityTest::city({CityTest::building(Build_Cate::Build_Farm, 1, 1)}));
+    tutorial::StoreHouseMsg gain;
+    auto &charges = *gain.add_item();
+    charges.mutable_objectid()->set_objectid(Charge);
+    const auto gains = [&](int count) {
+        charges.set_count(count);
+        serverSays(CMD_STORE_HOUSE, STC_USE_OR_ADD_OBJECT_BACK, gain);
+    };
+    gains(-int(bagMgr().GetCountByOID(Charge)));
+    make<DestroyOrDeconstructWindow>(ObjectId(Build_Cate::Build_Farm, 1))->open();
+    advance(1);
+    tap("btn_destroy");
+    tap("btn_destroy");
+    EXPECT_EQ(purchases, 1) << "a second tap buys nothing more";
+    EXPECT_EQ(orders, 0);
+    gains(1);
+    screens().stopWaiting();
+    advance(1);
+    tap("btn_destroy");
+    advance(1);
+    EXPECT_EQ(orders, 1);
+    EXPECT_FALSE(shows("btn_destroy"));
 }

@@ -21,10 +21,11 @@ TEST_F(GameWalk, APlayerRaisesAFarm)
     timeQueueMgr().CancelTimeQueue(check().data->EndTime->timeID);
     ASSERT_TRUE(waitUntil([&] { return check().state == OperateState::NotCond; }));
 
+    const std::int64_t promised = check().data->RealTime;
     cityMgr().UpgradeBuilding(id.ObjectID, id.PrivateID, PM_Resources);
     ASSERT_TRUE(waitUntil([&] { return farm()->isBusy(); }));
     EXPECT_LT(playerMgr().GetGoodsCount(WOOD), wood);
-    EXPECT_EQ(farm()->timeInfo->interval, 5616);
+    EXPECT_EQ(farm()->timeInfo->interval, promised);
     timeQueueMgr().SpeedUp(farm()->timeInfo->timeID, MoreThanItNeeds, 1);
     ASSERT_TRUE(waitUntil([&] { return farm()->Lv == level + 1; }));
     EXPECT_FALSE(farm()->isBusy());
