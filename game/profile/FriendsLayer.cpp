@@ -1,5 +1,6 @@
 #include "game/profile/FriendsLayer.h"
 #include "game/text/I18n.h"
+#include "game/text/NumberText.h"
 
 namespace
 {
@@ -22,7 +23,7 @@ void FriendsLookCell::setData(const FriendRow &row)
 {
     lab_name->setText(row.name);
     lab_id->setText(std::to_string(row.id));
-    lab_power->setText(std::to_string(row.power));
+    lab_power->setText(convertkDecimalStyle(row.power));
     lab_pos->setText(row.pos);
 }
 

@@ -157,7 +157,7 @@ void PlayerInfoController::fillRecord(const PlayerData &player)
                              ")");
 
     lab_power_value->setText(
-        line("player_info_title_power", own ? std::to_string(playerMgr().GetGoodsCount(POWER))
+        line("player_info_title_power", own ? convertkDecimalStyle(playerMgr().GetGoodsCount(POWER))
                                             : convertSousandToK(double(player.power))));
     lab_loyalty_value->setText(
         line("player_info_title_loyalty", convertSousandToK(double(player.AllianceLoyalty))));
