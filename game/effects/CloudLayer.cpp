@@ -29,19 +29,24 @@ CloudLayer::CloudLayer()
 void CloudLayer::show()
 {
     constexpr int aboveLoading = 255;
-    Ref<CloudLayer> layer = shown.lock();
-    if (!layer || !layer->isRunning()) {
-        layer = make<CloudLayer>();
+    if (!isShown()) {
+        const auto layer = make<CloudLayer>();
         shown = layer;
         addWidgetToCurWindow(layer, aboveLoading);
     }
-    layer->close();
+    shown.lock()->close();
 }
 
 void CloudLayer::hide()
 {
     if (const auto layer = shown.lock())
         layer->open();
+}
+
+bool CloudLayer::isShown()
+{
+    const auto layer = shown.lock();
+    return layer && layer->isRunning();
 }
 
 void CloudLayer::close()

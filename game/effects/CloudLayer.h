@@ -8,6 +8,7 @@ class CloudLayer : public Node
 public:
     static void show();
     static void hide();
+    static bool isShown();
     static constexpr double moveTime = 0.3;
 
     CloudLayer();

@@ -1,6 +1,7 @@
 #include "game/worldmap/MapCitiesLayer.h"
 #include "engine/tree/Action.h"
 #include "game/core/gViewEvent.h"
+#include "game/effects/CloudLayer.h"
 #include "game/player/OtherMgr.h"
 #include "game/worldmap/MapLayer.h"
 #include "game/worldmap/MarchRoute.h"
@@ -190,7 +191,7 @@ void MapCitiesLayer::interactPosition(MapPoint tapped)
     light->setScale(isCity ? 1.9 : 0.95);
     light->setOpacity(0);
     light->run(sequence(fadeTo(0.12, 220), fadeTo(0.2, 0), call([data] {
-                            if (data)
+                            if (data && !CloudLayer::isShown()) // or the player is leaving
                                 openTile(data);
                         }),
                         vanish()));

@@ -92,6 +92,22 @@ TEST_F(GameWalk, FinishesAJumpToTheMapBeforeTheNextChange)
     EXPECT_EQ(shows("panel_city"), !gMainLayer()->isWorldMap());
 }
 
+TEST_F(GameWalk, LeavesTheMapsWindowsOnTheMap)
+{
+    startAs("me");
+    enterGame();
+    advance(1);
+    tap("btn_home");
+    ASSERT_TRUE(sees("map"));
+    advance(2);
+    const auto touchOwnCity = [&] { tapAt({320, 480}); };
+    touchOwnCity();
+    tap("btn_home");
+    ASSERT_TRUE(sees("panel_city"));
+    advance(1);
+    EXPECT_FALSE(shows("btn_mark"));
+}
+
 // Power flies to its number, which then counts up; gold counts at once.
 TEST_F(GameWalk, ShowsWhatThePlayerGains)
 {
