@@ -197,6 +197,14 @@ TEST_F(Kingdom, BuildsRaisesAndTakesDown)
     pass(97);
     EXPECT_EQ(notice().mapblock().lv(), 2);
 
+    const auto finish = [&] {
+        return order(CTS_BUING_SPEED_UP_BY_VIP, STC_BUING_SPEED_UP_BY_VIP_BACK, Farm, second, PM_Resources);
+    };
+    EXPECT_EQ(order(CTS_UPGRADE_BUILDING, STC_UPGRADE_BUILDING_BACK, Farm, second, PM_Resources), Err_None);
+    EXPECT_EQ(finish(), Err_None) << "the last minutes are a present";
+    EXPECT_EQ(notice().mapblock().lv(), 3);
+    EXPECT_EQ(finish(), Err_Vip) << "there is nothing to finish";
+
     const auto demolish = [&](ProductionMode mode) {
         return order(CTS_DEMOLISH_BUILDING, STC_DEMOLISH_BUILDING_BACK, Farm, second, mode);
     };

@@ -127,3 +127,13 @@ TEST_F(UpgradePage, ABuildingGoesAtOnceForACharge)
     EXPECT_EQ(orders, 1);
     EXPECT_FALSE(shows("btn_destroy"));
 }
+
+TEST_F(UpgradePage, CountsResourcesInTheRowsThatTheFingerIsOn)
+{
+    open(CityTest::city({CityTest::building(Build_Cate::Build_Farm, 1, 1)}, {{FOOD, 500}}));
+    const Node *row = &node("lab_count");
+    tutorial::CityDataListPB news;
+    *news.add_citydatalist() = CityTest::city({}, {{FOOD, 10}});
+    serverSays(CMD_CITY_RESOURCE_MODULE, STC_UPDATE_CITY_RESOURCE_DATA, news);
+    EXPECT_EQ(&node("lab_count"), row);
+}
