@@ -6,26 +6,10 @@ Handlers::Handlers()
 {
     for (const auto feature : {
              nothingYetRequests, // first, so that a feature takes the place of an empty answer
-             storeRequests,
-             playerRequests,
-             buffRequests,
-             mapRequests,
-             bookmarkRequests,
-             searchRequests,
-             questRequests,
-             guideRequests,
-             chestRequests,
-             timeRequests,
-             allianceRequests,
-             shopRequests,
-             commentRequests,
-             chatRequests,
-             cityRequests,
-             buildingRequests,
-             troopRequests,
-             exteriorRequests,
-             rankingRequests,
-             researchRequests,
+             storeRequests,      playerRequests, buffRequests,     mapRequests,     bookmarkRequests,
+             searchRequests,     questRequests,  guideRequests,    chestRequests,   timeRequests,
+             allianceRequests,   shopRequests,   commentRequests,  chatRequests,    cityRequests,
+             buildingRequests,   troopRequests,  exteriorRequests, rankingRequests, researchRequests,
          })
         feature(*this);
 }

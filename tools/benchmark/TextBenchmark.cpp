@@ -5,8 +5,8 @@
 namespace
 {
 
-const char *const samples[] = {"Castle level 12 done", "ترقية القلعة إلى ٩", "升級城堡到九級需要更多的木材和石頭請先升",
-                               "الملك Richard هاجم 25"};
+const char *const samples[] = {"Castle level 12 done", "ترقية القلعة إلى ٩",
+                               "升級城堡到九級需要更多的木材和石頭請先升", "الملك Richard هاجم 25"};
 
 // A new text of some 20 characters, each time another one.
 void newLabel(benchmark::State &state)
