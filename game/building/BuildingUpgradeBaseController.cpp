@@ -52,7 +52,7 @@ void BuildingUpgradeBaseController::updateBuildInfo()
     const CityItem *city = cityMgr().GetCurrentCityItem();
     const BuildingItem *building = city && id.PrivateID ? city->GetBuilding(id) : nullptr;
     const int level = building ? building->Lv : 0;
-    lab_cur_level->setText(std::to_string(level) + " / " +
+    lab_cur_level->setText(i18n("city_level") + " " + std::to_string(level) + " / " +
                            std::to_string(BuildLT::GetBuildingMaxLevel(id.ObjectID)));
     showBuilding(*panel_building, id.ObjectID, level);
     showGains(level);
