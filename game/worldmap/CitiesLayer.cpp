@@ -1,8 +1,10 @@
 #include "game/worldmap/CitiesLayer.h"
+#include "engine/effect/Particles.h"
 #include "engine/tree/Action.h"
 #include "game/alliance/AllianceBaseMgr.h"
 #include "game/city/BuildLT.h"
 #include "game/core/constants/colors.h"
+#include "game/core/constants/objectCateID.h"
 #include "game/player/OtherMgr.h"
 #include "game/player/PlayerMgr.h"
 #include "game/tables/DescriptionLT.h"
@@ -35,6 +37,32 @@ const char *plateOf(std::int64_t playerID)
 Color nameColor(std::int64_t playerID)
 {
     return playerID == playerMgr().GetPlayerid() ? COLOR_LIGHT_BLUE : COLOR_LIGHT_RED;
+}
+
+// What flies up where this is gathered.
+const char *dustOf(std::int64_t resource)
+{
+    switch (resource) {
+    case SILVER:
+        return "YBLZ1";
+    case FOOD:
+        return "LCLZ1";
+    case WOOD:
+        return "MTLZ1";
+    case STONE:
+        return "STLZ1";
+    case GOLD:
+        return "ZYCJ_gold";
+    default:
+        return "TKLZ1";
+    }
+}
+
+void addParticles(Node &to, const char *name)
+{
+    auto particles = make<Particles>(name);
+    particles->setPosition(to.size().center());
+    to.addChild(std::move(particles));
 }
 
 // What a city's name begins with: "[WOLF] Mira".
@@ -117,9 +145,12 @@ void CitiesLayer::refreshLayer(BlockPtr data)
 
     if (cate == Block_City)
         showCity(city);
-    effect(rally, tile->getDeclareInfo(), {0, 120}, [] {
+    if (cate == Block_Resources)
+        showGathering();
+    effect(rally, tile->getDeclareInfo(), {0, cate == Block_Monster ? 64.0 : 120.0}, [] {
         auto swords = make<Armature>("Jijie");
         swords->play();
+        addParticles(*swords, "Jijie_Par02");
         return swords;
     });
     if (tile->isThroneFamily())
@@ -150,11 +181,14 @@ void CitiesLayer::showCity(const OtherCity *city)
     effect(fire, city && city->cityState == BlockState::Fired, building->position(), [] {
         auto flames = make<Armature>("zhucposuu");
         flames->play();
+        for (const char *name : {"smoke_cuihui", "fire_cuihui", "lizi_cuihui"})
+            addParticles(*flames, name);
         return flames;
     });
     showTitle();
     effect(crown, !title && tile->playerID == playerMgr().GetPlayerid(), {0, top + 26}, [] {
         auto sign = make<Sprite>("map_own.png");
+        addParticles(*sign, "ownerPar");
         sign->run(forever(sequence(ease(Ease::SineInOut, moveBy(0.8, {0, 10})),
                                    ease(Ease::SineInOut, moveBy(0.8, {0, -10})))));
         return sign;
@@ -173,6 +207,18 @@ void CitiesLayer::showTitle()
         badge->setSize(64, 64);
         badge->run(forever(sequence(moveBy(1, {0, 6}), moveBy(1, {0, -6}))));
         return badge;
+    });
+}
+
+void CitiesLayer::showGathering()
+{
+    const std::string dust = tile->gatherData ? dustOf(tile->lastResource.id) : "";
+    if (gathering && gathering->name() != dust)
+        std::exchange(gathering, {})->removeFromParent();
+    effect(gathering, !dust.empty(), building->position() - Vec2{0, 30}, [&dust] {
+        auto particles = make<Particles>(dust);
+        particles->setName(dust);
+        return particles;
     });
 }
 

@@ -29,6 +29,7 @@ public:
 private:
     void showCity(const OtherCity *);
     void showTitle();
+    void showGathering();
     void showThrone();
     void standStill();
     // One node for as long as it is needed.
@@ -42,5 +43,5 @@ private:
     std::shared_ptr<TimeInfo> counted;
     Ref<Sprite> building;
     Ref<TileLabel> sign;
-    Ref<Node> shield, fire, crown, rally, title, countdown;
+    Ref<Node> shield, fire, crown, rally, title, countdown, gathering;
 };

@@ -290,3 +290,20 @@ TEST_F(WorldMap, CountsTheTimeOfTheCampThatItShows)
         EXPECT_TRUE(found) << text;
     }
 }
+
+TEST_F(WorldMap, ShowsWhatIsGathered)
+{
+    const auto field = make<CitiesLayer>(Block_Resources);
+    scene->addChild(field);
+    const auto shows = [&](int resource, int gatherer, const char *dust) {
+        tutorial::MapBlockRecord record;
+        record.set_cate(int(Block_Resources));
+        record.mutable_lastresource()->set_key(resource);
+        record.mutable_gatherdata()->mutable_armyinfo()->set_playerid(gatherer);
+        field->refreshLayer(std::make_shared<BlockData>(record));
+        return field->find(dust) != nullptr;
+    };
+    EXPECT_TRUE(shows(FOOD, 5, "LCLZ1"));
+    EXPECT_TRUE(shows(WOOD, 5, "MTLZ1"));
+    EXPECT_FALSE(shows(WOOD, 0, "MTLZ1"));
+}
