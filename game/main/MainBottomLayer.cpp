@@ -81,8 +81,10 @@ void MainBottomLayer::EnterMainHome(std::function<void()> then)
 
 void MainBottomLayer::changeView(std::optional<Vec2> tile)
 {
-    if (!std::exchange(loadResourceFinish, false))
+    if (!std::exchange(loadResourceFinish, false)) {
+        openView = nullptr;
         return; // the clouds leave with the change that is under way
+    }
     global().inMainCity = isMap();
     playerMgr().setMainCityViewType(isMap() ? 0 : 1);
     stopBackgroundMusic();

@@ -151,10 +151,9 @@ void MapLayer::jumpToHome()
 void MapLayer::jumpToTilePos(Vec2 tile, bool isChatJump)
 {
     lookAt(mapPosFromTilePos(tile));
-    const bool isHome = homeTile() == MapPoint(tile);
-    if (isHome || isChatJump || isHomeToWorld)
+    if (homeTile() == MapPoint(tile))
         removePointer();
-    if (!isHome && (isChatJump || isHomeToWorld))
+    else if (isChatJump || isHomeToWorld)
         addPointer(MapPoint(tile));
 }
 
@@ -172,6 +171,7 @@ void MapLayer::removePointer()
 
 void MapLayer::addPointer(MapPoint tile)
 {
+    removePointer();
     tip_node = make<Sprite>("guide_finger.png");
     tip_node->setPosition(mapPosFromTilePos(tile) + Vec2{30, 0});
     tip_node->run(forever(
