@@ -36,6 +36,9 @@ def main():
     source = PROJECT / "assets"
     report = Report(PROJECT, out, chosen.scale)
     for kind in chosen.only.split(",") if chosen.only else KINDS:
+        # Without its pictures a kind would be made in vain, and count as up to date.
+        if report.mistakes and kind != "art" and "art" in folders_of(kind):
+            continue
         if (TOOLS / f"{kind}.py").exists():
             build(kind, source, out, report)
     if not report.mistakes and not chosen.only:
@@ -64,10 +67,15 @@ def build(kind, source, out, report):
 
 def sources_of(kind, source):
     """The files on which a kind's output depends: what it reads, and the code that it runs."""
-    line = next((l for l in (TOOLS / f"{kind}.py").read_text().splitlines() if l.startswith("SOURCES")), None)
-    folders = eval(line.partition("=")[2]) if line else ("",)
+    folders = folders_of(kind)
     code = TOOLS.rglob("*.py") if "" in folders else code_of(kind)  # what reads everything depends on all makers
     return [f for folder in folders for f in (source / folder).rglob("*")] + list(code) + [PROJECT / "package.json"]
+
+
+def folders_of(kind):
+    """The folders of assets/ that a kind says it reads; all of them when it says nothing."""
+    line = next((l for l in (TOOLS / f"{kind}.py").read_text().splitlines() if l.startswith("SOURCES")), None)
+    return eval(line.partition("=")[2]) if line else ("",)
 
 
 def code_of(module, seen=None):
