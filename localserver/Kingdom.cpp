@@ -2,7 +2,7 @@
 #include "engine/time/Scheduler.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/constants/queues.h"
-#include "game/worldmap/WorldMapLT.h"
+#include "game/model/map/WorldMapLT.h"
 #include "localserver/World.h"
 
 namespace

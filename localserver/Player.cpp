@@ -1,12 +1,12 @@
 #include "localserver/Player.h"
 #include "engine/time/Scheduler.h"
-#include "game/city/BuildLT.h"
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/constants/PropertyAdditionID.h"
-#include "game/research/TechnologyLT.h"
-#include "game/tables/ItemLibClassify.h"
-#include "game/tables/ObjectLT.h"
-#include "game/vip/VIPLT.h"
+#include "game/core/tables/ItemLibClassify.h"
+#include "game/core/tables/ObjectLT.h"
+#include "game/model/city/BuildLT.h"
+#include "game/model/research/TechnologyLT.h"
+#include "game/model/shops/VIPLT.h"
 #include "localserver/World.h"
 #include <ctime>
 

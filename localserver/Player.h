@@ -2,7 +2,7 @@
 #include "game/core/constants/events.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/constants/queues.h"
-#include "game/tables/TableCell.h"
+#include "game/core/tables/TableCell.h"
 #include "proto/AllianceMessageBoardPB.pb.h"
 #include "proto/BuffPB.pb.h"
 #include "proto/CollectSitePB.pb.h"

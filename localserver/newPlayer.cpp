@@ -1,7 +1,7 @@
 #include "engine/time/Scheduler.h"
 #include "game/core/constants/StateDefine.h"
 #include "game/core/constants/chat.h"
-#include "game/tables/ItemLibClassify.h"
+#include "game/core/tables/ItemLibClassify.h"
 #include "localserver/Kingdom.h"
 #include "localserver/World.h"
 #include "localserver/features/buffs.h"

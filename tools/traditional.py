@@ -1,7 +1,7 @@
 #!/usr/bin/env python3
 """Writes the traditional Chinese of texts that have none yet, from the simplified one. Read it before you commit.
 
-    tools/traditional.py assets/texts/items.csv ...      (needs Debian's package opencc)
+    tools/traditional.py assets/texts/goods/items.csv ...      (needs Debian's package opencc)
 """
 import csv
 import subprocess

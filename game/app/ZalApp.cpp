@@ -4,19 +4,20 @@
 #include "engine/draw/Pictures.h"
 #include "engine/phone/Phone.h"
 #include "engine/tree/Stage.h"
+#include "game/app/features.h"
+#include "game/app/launcher/LauncherUpdate.h"
+#include "game/core/Launcher.h"
 #include "game/core/gViewEvent.h"
-#include "game/login/EnterForegroundScene.h"
-#include "game/login/LoginScene.h"
-#include "game/login/LoginScreens.h"
-#include "game/login/SelectAccountWindow.h"
-#include "game/login/sdkmodule.h"
-#include "game/main/BottomPopControl.h"
-#include "game/main/mainScreens.h"
-#include "game/resources/ResLoadMgr.h"
-#include "game/screens/messages.h"
-#include "game/tables/Lookup.h"
-#include "game/text/Language.h"
-#include "game/tips/UnlockTip.h"
+#include "game/core/tables/Lookup.h"
+#include "game/core/text/Language.h"
+#include "game/model/login/LoginScreens.h"
+#include "game/model/login/sdkmodule.h"
+#include "game/screens/home/BottomPopControl.h"
+#include "game/screens/login/EnterForegroundScene.h"
+#include "game/screens/login/LoginScene.h"
+#include "game/screens/login/SelectAccountWindow.h"
+#include "game/ui/ResLoadMgr.h"
+#include "game/ui/UnlockTip.h"
 
 void ZalApp::run()
 {
@@ -26,7 +27,6 @@ void ZalApp::run()
     guarded(readTables);
 
     installScreens();
-    installMainScreens();
     installLoginScreens();
     listenToPhone();
     stage().show(make<LoginScene>());
@@ -45,6 +45,13 @@ void ZalApp::installLoginScreens()
                 pictures().dropWaiting();
                 stopUnlockTip();
                 bottomPopControl().stopBottomPop();
+            },
+        .askForNewApp =
+            [] {
+                UpdateFolder updates;
+                updates.open(Launcher.publicKey());
+                updates.clear();
+                LauncherUpdate::askForNewApp();
             },
     };
 }

@@ -1,15 +1,12 @@
 #include "game/core/ErrHandle.h"
 #include "engine/base/Log.h"
 #include "engine/phone/Phone.h"
-#include "game/buff/BuffMgr.h"
 #include "game/core/constants/objectCateID.h"
-#include "game/text/I18n.h"
-#include "game/text/TimeText.h"
+#include "game/core/text/I18n.h"
+#include "game/core/text/TimeText.h"
 
 namespace
 {
-constexpr int ShieldRests = 480; // the bonus of the time in which no new peace shield can be raised
-
 struct ErrorText {
     int code;
     const char *key;
@@ -58,10 +55,10 @@ void ErrHandle::Handle(int code, const std::string &description)
 
     MessageBox box{.title = i18n("tip_error_title"), .content = textOf(code, description), .errcode = code};
     if (code == Err_Buff_Use) {
-        const Buff *shield = buffMgr().GetBuff(ShieldRests);
-        box.time = shield ? shield->timeInfo->remaining() : 0;
-        box.content = shield ? i18n("tip_errdefine_150", {{"time", getTimeStringBySeconds(double(box.time))}})
-                             : i18n("tip_err_mianzhan");
+        const auto rest = shieldRest ? shieldRest() : std::nullopt;
+        box.time = rest.value_or(0);
+        box.content = rest ? i18n("tip_errdefine_150", {{"time", getTimeStringBySeconds(double(box.time))}})
+                           : i18n("tip_err_mianzhan");
     }
     if (code == Err_Shop_Cond) {
         box.btnTitle = i18n("tip_error_recharge_title");

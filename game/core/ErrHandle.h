@@ -1,6 +1,7 @@
 #pragma once
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/screens.h"
+#include <optional>
 
 // Tells the player why the server refused something, and other news that need a box.
 struct ErrHandle {
@@ -15,4 +16,7 @@ struct ErrHandle {
     // Gold or silver is missing: a box whose button leads to where there is more.
     static void PopGoToRecharge();
     static void PopTouchIDFailView(std::function<void()> giveUp = {});
+
+    // The seconds until a new peace shield may be raised; whoever keeps the boosts fills it in.
+    static inline std::optional<std::int64_t> (*shieldRest)() = nullptr;
 };

@@ -1,5 +1,5 @@
 #include "game/core/IDEvent.h"
-#include "game/tables/ItemLibClassify.h"
+#include "game/core/tables/ItemLibClassify.h"
 
 std::int64_t categoryOfObject(std::int64_t ObjectID)
 {

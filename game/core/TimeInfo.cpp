@@ -1,6 +1,6 @@
 #include "game/core/TimeInfo.h"
 #include "engine/time/Scheduler.h"
-#include "game/text/TimeText.h"
+#include "game/core/text/TimeText.h"
 #include "proto/TimeInfoPB.pb.h"
 
 TimeInfo::TimeInfo(const tutorial::TimeInfoPB &sent) : TimeInfo(sent.remaining())

@@ -1,5 +1,5 @@
 #include "game/core/names.h"
-#include "game/text/I18n.h"
+#include "game/core/text/I18n.h"
 
 std::string speedTitle(QueueType type)
 {

@@ -1,5 +1,5 @@
 #include "localserver/features/buffs.h"
-#include "game/tables/ObjectLT.h"
+#include "game/core/tables/ObjectLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/World.h"
 

@@ -1,6 +1,6 @@
-#include "game/city/BuildLT.h"
 #include "game/core/constants/ErrDefine.h"
-#include "game/tables/GlobalLT.h"
+#include "game/core/tables/GlobalLT.h"
+#include "game/model/city/BuildLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/Kingdom.h"
 #include "localserver/World.h"

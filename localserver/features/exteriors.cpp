@@ -1,6 +1,6 @@
 #include "game/core/constants/ErrDefine.h"
-#include "game/tables/Lookup.h"
-#include "game/tables/TableReader.h"
+#include "game/core/tables/Lookup.h"
+#include "game/core/tables/TableReader.h"
 #include "localserver/Handlers.h"
 #include "localserver/Player.h"
 

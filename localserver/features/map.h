@@ -1,5 +1,5 @@
 #pragma once
-#include "game/worldmap/MapPoint.h"
+#include "game/model/map/MapPoint.h"
 
 class World;
 

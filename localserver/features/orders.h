@@ -1,5 +1,5 @@
 #pragma once
-#include "game/tables/TableCell.h"
+#include "game/core/tables/TableCell.h"
 
 class Player;
 

@@ -2,7 +2,7 @@
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/settings.h"
-#include "game/player/PlayerLT.h"
+#include "game/model/player/PlayerLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/Kingdom.h"
 #include "localserver/World.h"

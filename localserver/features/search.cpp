@@ -1,5 +1,5 @@
 #include "game/core/constants/ErrDefine.h"
-#include "game/worldmap/WorldMapLT.h"
+#include "game/model/map/WorldMapLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/Kingdom.h"
 #include "localserver/World.h"

@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/time/Scheduler.h"
-#include "game/city/Build_Cate.h"
-#include "game/city/CityMgr.h"
+#include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/model/city/CityMgr.h"
 #include "proto/BuildPB.pb.h"
 #include "support/GameTest.h"
 

@@ -1,12 +1,12 @@
 #include "support/GameTest.h"
 
 #include "engine/files/Files.h"
-#include "game/buff/BuffMgr.h"
-#include "game/items/ItemCenter.h"
-#include "game/net/Svrconn.h"
-#include "game/player/CommentMgr.h"
-#include "game/player/OtherMgr.h"
-#include "game/tables/Lookup.h"
+#include "game/core/net/Svrconn.h"
+#include "game/core/tables/Lookup.h"
+#include "game/model/boosts/BuffMgr.h"
+#include "game/model/goods/ItemCenter.h"
+#include "game/model/player/CommentMgr.h"
+#include "game/model/player/OtherMgr.h"
 
 GameTest::GameTest()
 {

@@ -4,8 +4,8 @@
 #include "engine/text/Label.h"
 #include "engine/tree/Stage.h"
 #include "game/app/ZalApp.h"
-#include "game/launcher/Launcher.h"
-#include "game/text/I18n.h"
+#include "game/core/Launcher.h"
+#include "game/core/text/I18n.h"
 #include "support/LineServer.h"
 
 GameWalk::GameWalk()

@@ -1,9 +1,9 @@
 #include "support/ShortLine.h"
 #include "engine/time/Scheduler.h"
-#include "game/city/CityMgr.h"
-#include "game/net/Svrconn.h"
-#include "game/player/OtherMgr.h"
-#include "game/player/PlayerMgr.h"
+#include "game/core/net/Svrconn.h"
+#include "game/model/city/CityMgr.h"
+#include "game/model/player/OtherMgr.h"
+#include "game/model/player/PlayerMgr.h"
 
 ShortLine::ShortLine(const std::string &account) : player(*world.rolesOf(account)[0])
 {

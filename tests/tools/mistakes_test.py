@@ -20,7 +20,7 @@ class Mistakes(unittest.TestCase):
         with tempfile.TemporaryDirectory() as folder:
             project = Path(folder)
             for file, content in {"layouts/styles.xml": '<styles><panel name="slate"/></styles>',
-                                  "tables/icons.py": 'def tables():\n    return {"L_Icon": [["Index", "Icon"]]}\n',
+                                  "tables/core/icons.py": 'def tables():\n    return {"L_Icon": [["Index", "Icon"]]}\n',
                                   f"{kind}/{name}": text}.items():
                 (project / file).parent.mkdir(exist_ok=True)
                 (project / file).write_text(content)

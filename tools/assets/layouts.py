@@ -35,7 +35,7 @@ ELEMENTS = {
     "animation": "file movement loop",
     "figure": "figure movement",
     "particles": "file",
-    "widget": "class",  # one of the game's own, listed in game/widgets/layoutWidgets.cpp
+    "widget": "class",  # one of the game's own, listed in game/ui/widgets/layoutWidgets.cpp
     "include": "layout",
 }
 PICTURES = {"picture", "pressed", "disabled", "on", "off", "back", "fill", "knob"}

@@ -1,4 +1,4 @@
-"""The game's tables. One CSV file a table in assets/tables, its first line naming the columns. A cell holds a
+"""The game's tables. One CSV file a table in its feature's folder under assets/tables, its first line naming the columns. A cell holds a
 number, a text, entries with blanks between them, or pairs such as "341:1000 357:250".
 
 A big regular table comes from a script, x.py, with a function tables() that gives one or more of them:
@@ -12,24 +12,23 @@ The game itself checks what the cells mean, when it starts and in its tests.
 """
 import csv
 import io
-import sys
 
-from texts import load
+from texts import load, share_table_scripts
 
 SOURCES = ("tables",)
 
 
 def build(source, out, report):
     made = {}
-    sys.path.insert(0, str(source / "tables"))  # so that scripts can use each other's numbers
-    for file in sorted((source / "tables").glob("*.csv")):
+    share_table_scripts(source)  # so that scripts can use each other's numbers
+    for file in sorted((source / "tables").rglob("*.csv")):
         with file.open(newline="", encoding="utf-8-sig") as opened:
             reader = csv.reader(opened, strict=True)
             try:
                 add(file, file.stem, [(reader.line_num, row) for row in reader if row], made, report)
             except csv.Error as error:
                 report.error(file, reader.line_num, str(error))
-    for file in sorted((source / "tables").glob("*.py")):
+    for file in sorted((source / "tables").rglob("*.py")):
         module = load(file)
         for name, rows in module.tables().items() if hasattr(module, "tables") else ():
             add(file, name, [(1, [cell(value) for value in row]) for row in rows], made, report)

@@ -1,4 +1,4 @@
-"""The game's texts. One CSV file a feature in assets/texts, with the columns key, en, zh_CN, zh_TW, ar:
+"""The game's texts. CSV files in a folder a feature under assets/texts, with the columns key, en, zh_CN, zh_TW, ar:
 
     before_min,%{time} min ago,%{time}分钟前,%{time}分鐘前,قبل %{time} د
     hero_count.one,one hero,...          chosen by the value "count"; the rest is hero_count.other
@@ -24,8 +24,8 @@ SLOT = re.compile(r"%(?:(%)|\{ *([^}]+?) *\}|< *([^>]+?) *>\.([cdEefgGiouXxsq])|
 def build(source, out, report):
     tables = {locale + part: {} for locale in LOCALES.values() for part in ("", "_1")}
     seen = {}
-    sys.path.insert(0, str(source / "tables"))  # names often follow from a table's numbers
-    for file in sorted((source / "texts").glob("*.csv")) + sorted((source / "texts").glob("*.py")):
+    share_table_scripts(source)  # names often follow from a table's numbers
+    for file in sorted((source / "texts").rglob("*.csv")) + sorted((source / "texts").rglob("*.py")):
         override = file.stem.endswith("_1")
         for line, row in rows(file, report):
             if not check(file, line, row, override, seen, report):
@@ -54,6 +54,11 @@ def rows(file, report):
             yield from ((reader.line_num, row) for row in reader if row)
         except csv.Error as error:
             report.error(file, reader.line_num, str(error))
+
+
+def share_table_scripts(source):
+    """Scripts import the tables' scripts by name, whichever feature's folder they lie in."""
+    sys.path[:0] = sorted({str(file.parent) for file in (source / "tables").rglob("*.py")})
 
 
 def load(file):
@@ -114,10 +119,10 @@ def slots_of(text):
 
 def tell_pictures(source, ids, report):
     """Whatever has a name has a picture: its own number, unless icons.py gives it another one."""
-    icons = dict(load(source / "tables" / "icons.py").tables()["L_Icon"][1:])
+    icons = dict(load(source / "tables" / "core" / "icons.py").tables()["L_Icon"][1:])
     for id in ids:
         portrait = "avatar_" if 10000 <= id < 19000 else ""  # heroes
-        report.uses_picture(f"{portrait}{icons.get(id, id)}.png", "assets/tables/icons.py")
+        report.uses_picture(f"{portrait}{icons.get(id, id)}.png", "assets/tables/core/icons.py")
 
 
 def show(slots):

@@ -3,8 +3,8 @@
 #include "engine/files/Files.h"
 #include "engine/time/Scheduler.h"
 #include "engine/tree/Stage.h"
-#include "game/text/I18n.h"
-#include "game/widgets/TimeLoadingBarBase.h"
+#include "game/core/text/I18n.h"
+#include "game/ui/widgets/TimeLoadingBarBase.h"
 #include <benchmark/benchmark.h>
 #include <chrono>
 

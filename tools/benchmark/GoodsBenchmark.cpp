@@ -1,13 +1,13 @@
 #include <benchmark/benchmark.h>
 
 #include "engine/files/Files.h"
-#include "game/buff/BuffMgr.h"
 #include "game/core/constants/PropertyAdditionID.h"
-#include "game/net/Svrconn.h"
-#include "game/tables/DescriptionLT.h"
-#include "game/tables/Lookup.h"
-#include "game/text/I18n.h"
-#include "game/text/Language.h"
+#include "game/core/net/Svrconn.h"
+#include "game/core/tables/DescriptionLT.h"
+#include "game/core/tables/Lookup.h"
+#include "game/core/text/I18n.h"
+#include "game/core/text/Language.h"
+#include "game/model/boosts/BuffMgr.h"
 #include "proto/BuffPB.pb.h"
 
 // What the player waits for at the start: every table, and the texts of one language. At most 150 ms.

@@ -2,9 +2,9 @@
 #include "engine/files/Files.h"
 #include "engine/time/Scheduler.h"
 #include "engine/tree/Stage.h"
-#include "game/tables/Lookup.h"
-#include "game/text/I18n.h"
-#include "game/worldmap/MapLayer.h"
+#include "game/core/tables/Lookup.h"
+#include "game/core/text/I18n.h"
+#include "game/screens/map/MapLayer.h"
 #include "support/ShortLine.h"
 #include <benchmark/benchmark.h>
 

@@ -1,7 +1,7 @@
 #include "engine/net/FrameServer.h"
 #include "engine/time/Scheduler.h"
-#include "game/net/CmdPB.h"
-#include "game/net/Svrconn.h"
+#include "game/core/net/CmdPB.h"
+#include "game/core/net/Svrconn.h"
 #include "proto/TimeInfoPB.pb.h"
 #include <benchmark/benchmark.h>
 

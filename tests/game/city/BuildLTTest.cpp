@@ -1,10 +1,10 @@
-#include "game/city/BuildLT.h"
+#include "game/model/city/BuildLT.h"
 
 #include <gtest/gtest.h>
 
 #include "engine/files/Files.h"
 #include "game/core/constants/objectCateID.h"
-#include "game/tables/Lookup.h"
+#include "game/core/tables/Lookup.h"
 
 namespace
 {

@@ -1,9 +1,9 @@
-#include "game/city/BuildingLogic.h"
+#include "game/model/city/BuildingLogic.h"
 
-#include "game/buff/BuffMgr.h"
-#include "game/city/BuildLT.h"
-#include "game/city/MoreInfoLogic.h"
 #include "game/core/constants/PropertyAdditionID.h"
+#include "game/model/boosts/BuffMgr.h"
+#include "game/model/city/BuildLT.h"
+#include "game/model/city/MoreInfoLogic.h"
 #include "proto/BuffPB.pb.h"
 #include "support/CityTest.h"
 

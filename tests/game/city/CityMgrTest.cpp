@@ -1,10 +1,10 @@
-#include "game/city/CityMgr.h"
+#include "game/model/city/CityMgr.h"
 
 #include "engine/time/Scheduler.h"
-#include "game/core/TimeQueueMgr.h"
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/gViewEvent.h"
-#include "game/text/I18n.h"
+#include "game/core/text/I18n.h"
+#include "game/model/queues/TimeQueueMgr.h"
 #include "proto/PrisonPB.pb.h"
 #include "support/CityTest.h"
 

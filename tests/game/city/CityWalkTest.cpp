@@ -1,7 +1,7 @@
-#include "game/city/BuildingLogic.h"
-#include "game/city/CityMgr.h"
-#include "game/core/TimeQueueMgr.h"
-#include "game/player/PlayerMgr.h"
+#include "game/model/city/BuildingLogic.h"
+#include "game/model/city/CityMgr.h"
+#include "game/model/player/PlayerMgr.h"
+#include "game/model/queues/TimeQueueMgr.h"
 #include "support/GameWalk.h"
 
 // An order goes out, and the farm rises when its time is over.

@@ -1,5 +1,5 @@
 #include "game/core/ErrHandle.h"
-#include "game/text/I18n.h"
+#include "game/core/text/I18n.h"
 #include <gtest/gtest.h>
 
 namespace

@@ -1,8 +1,8 @@
-#include "game/login/DataAnalysisMgr.h"
+#include "game/model/login/DataAnalysisMgr.h"
 #include "engine/files/Preferences.h"
 #include "engine/phone/LocalPhone.h"
 #include "engine/time/Scheduler.h"
-#include "game/player/PlayerMgr.h"
+#include "game/model/player/PlayerMgr.h"
 #include "proto/MailPB.pb.h"
 #include <gtest/gtest.h>
 

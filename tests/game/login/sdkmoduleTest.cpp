@@ -1,11 +1,11 @@
-#include "game/login/sdkmodule.h"
+#include "game/model/login/sdkmodule.h"
 #include "engine/files/Settings.h"
 #include "engine/phone/Cipher.h"
 #include "engine/phone/LocalPhone.h"
+#include "game/core/Launcher.h"
 #include "game/core/global.h"
 #include "game/core/screens.h"
-#include "game/launcher/Launcher.h"
-#include "game/player/PlayerMgr.h"
+#include "game/model/player/PlayerMgr.h"
 #include "support/TestWebServer.h"
 #include <gtest/gtest.h>
 

@@ -1,7 +1,7 @@
-#include "game/core/QueueLogic.h"
-#include "game/jumps/screenJumps.h"
-#include "game/research/ResearchInstituteMgr.h"
-#include "game/text/I18n.h"
+#include "game/core/text/I18n.h"
+#include "game/model/queues/QueueLogic.h"
+#include "game/model/research/ResearchInstituteMgr.h"
+#include "game/ui/screenJumps.h"
 #include "support/GameWalk.h"
 
 // The player's way through the academy, against the real server.

@@ -1,10 +1,10 @@
-#include "game/research/TechnologyLogic.h"
+#include "game/model/research/TechnologyLogic.h"
 #include "engine/time/Scheduler.h"
-#include "game/city/CityMgr.h"
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/constants/queues.h"
-#include "game/research/ResearchInstituteMgr.h"
+#include "game/model/city/CityMgr.h"
+#include "game/model/research/ResearchInstituteMgr.h"
 #include "proto/BuffPB.pb.h"
 #include "support/GameTest.h"
 

@@ -2,10 +2,10 @@
 #include "engine/sound/Sounds.h"
 #include "engine/widget/TextField.h"
 #include "game/core/constants/objectCateID.h"
-#include "game/jumps/pages.h"
-#include "game/player/PlayerMgr.h"
-#include "game/text/I18n.h"
-#include "game/text/Language.h"
+#include "game/core/text/I18n.h"
+#include "game/core/text/Language.h"
+#include "game/model/player/PlayerMgr.h"
+#include "game/ui/pages.h"
 #include "support/GameWalk.h"
 
 TEST_F(GameWalk, ChangesItsLanguageAndLogsInAgain)

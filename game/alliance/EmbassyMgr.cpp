@@ -1,7 +1,0 @@
-#include "game/alliance/EmbassyMgr.h"
-#include "game/core/ModuleMgr.h"
-
-EmbassyMgr &embassyMgr()
-{
-    return sharedMgr<EmbassyMgr>();
-}

@@ -1,0 +1,31 @@
+#pragma once
+#include "engine/base/Ref.h"
+#include "game/core/constants/queues.h"
+#include <vector>
+
+class UIViewController;
+namespace google::protobuf
+{
+class MessageLite;
+}
+namespace tutorial
+{
+class TimeInfoPB;
+}
+
+// What a feature brings to "kingdom --page" and to the tests that look at every screen.
+struct Samples {
+    // Gives the sample player what this feature keeps. All features' run, before any page opens.
+    void (*give)() = nullptr;
+
+    struct Page {
+        const char *name;
+        void (*open)();
+    };
+    std::vector<Page> pages;
+};
+
+// The managers hear this as if the server had sent it.
+void hear(int module, int action, const google::protobuf::MessageLite &);
+void fillTime(tutorial::TimeInfoPB &, int id, QueueType, int left, int whole);
+void push(Ref<UIViewController>);

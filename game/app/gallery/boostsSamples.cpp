@@ -1,0 +1,50 @@
+#include "game/app/gallery/Samples.h"
+#include "game/core/constants/queues.h"
+#include "game/model/boosts/BuffMgr.h"
+#include "game/screens/boosts/BuffItemController.h"
+#include "game/screens/boosts/BuffResourcesController.h"
+#include "game/screens/boosts/BuffShopController.h"
+#include "game/screens/boosts/PopBuffTipLayer.h"
+#include "game/ui/effects/nodeEffects.h"
+#include "proto/BuffPB.pb.h"
+#include "proto/globalcmd.h"
+
+namespace
+{
+void boost()
+{
+    buffMgr();
+    tutorial::BuffPropertyListPB list;
+    int id = 20, left = 4000;
+    for (const auto &[bonus, share] : {std::pair{451, 0.2}, {417, 0.25}, {455, 1.0}}) {
+        auto &buff = *list.add_bufflist();
+        auto &gives = *buff.add_addproperty();
+        gives.set_addpropertyid(bonus);
+        gives.set_value(share);
+        fillTime(*buff.mutable_timeinfo(), ++id, NoDefineQue, left, 86400);
+        left += 9000;
+    }
+    hear(CMD_BUFF_MODULE, STC_REQUEST_BUFF_PROPERTY_LIST_BACK, list);
+}
+}
+
+Samples boostsSamples()
+{
+    return {boost,
+            {
+                {"boosts", [] { push(make<BuffShopController>()); }},
+                {"boost", [] { push(make<BuffItemController>(451)); }},
+                {"production", [] { push(make<BuffResourcesController>(417)); }},
+                {"production_none", [] { push(make<BuffResourcesController>(416)); }},
+                {"boost_tips",
+                 [] {
+                     const auto show = [](Ref<PopBuffTipLayer> tip, double y) {
+                         tip->setPosition((640 - tip->width()) / 2, y);
+                         tip->popUp();
+                         addWidgetToCurWindow(std::move(tip), 99);
+                     };
+                     show(PopBuffTipLayer::production(417, 1800, 2700), 650);
+                     show(make<PopBuffTipLayer>(std::vector<int>{451, 417, 455}), 400);
+                 }},
+            }};
+}

@@ -1,0 +1,48 @@
+#include "game/app/gallery/Samples.h"
+#include "game/core/constants/objectCateID.h"
+#include "game/core/constants/queues.h"
+#include "game/model/city/CityMgr.h"
+#include "game/screens/city/buildings/BuildingPage.h"
+#include "game/screens/city/buildings/BuildingUpgradeViewController.h"
+#include "game/screens/city/buildings/BuyBuildingQueuePopWin.h"
+#include "game/screens/city/buildings/DestroyOrDeconstructWindow.h"
+#include "proto/BuildPB.pb.h"
+
+namespace
+{
+constexpr std::pair<int, double> stored[] = {
+    {SILVER, 8450}, {FOOD, 184200}, {WOOD, 96400}, {STONE, 51000}, {ORE, 12700}};
+
+void settle()
+{
+    tutorial::CityDataPB city;
+    city.mutable_cityid()->set_objectid(30000);
+    city.mutable_cityid()->set_privateid(1);
+    for (const auto &[resource, count] : stored) {
+        auto &entry = *city.mutable_cityresource()->add_resourcelist();
+        entry.set_key(resource);
+        entry.set_value(std::int64_t(count));
+    }
+    for (const int kind : {20000, 20008, 20009, 21002}) {
+        auto &building = *city.add_buildinglist();
+        building.mutable_buildingid()->set_objectid(kind);
+        building.mutable_buildingid()->set_privateid(kind);
+        building.mutable_mapblock()->set_lv(8);
+        if (kind == 21002)
+            fillTime(*building.mutable_timeinfo(), 7, BuildingProQue, 9900, 14400);
+    }
+    cityMgr().AddData(city);
+}
+}
+
+Samples citySamples()
+{
+    return {settle,
+            {
+                {"building", [] { push(make<BuildingPage>(ObjectId(20009, 20009))); }},
+                {"building_busy", [] { push(make<BuildingPage>(ObjectId(21002, 21002))); }},
+                {"demolish", [] { make<DestroyOrDeconstructWindow>(ObjectId(21002, 21002))->open(); }},
+                {"second_builder", [] { make<BuyBuildingQueuePopWin>(9 * 86400)->open(); }},
+                {"upgrade", [] { push(make<BuildingUpgradeViewController>(ObjectId(20009, 20009))); }},
+            }};
+}

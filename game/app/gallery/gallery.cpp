@@ -1,0 +1,66 @@
+#include "game/app/gallery/gallery.h"
+#include "engine/app/Display.h"
+#include "engine/layout/Layouts.h"
+#include "engine/text/Label.h"
+#include "game/app/gallery/sections.h"
+#include "game/core/screens.h"
+#include "game/core/text/I18n.h"
+#include "game/ui/widgets/CommonBottomLayer.h"
+#include "game/ui/widgets/TabBar.h"
+
+namespace
+{
+
+struct Tab {
+    const char *title, *icon;
+    Ref<Node> (*make)(Size room);
+};
+constexpr Tab sections[] = {{"gallery_bars", "icon_plan_defense.png", barsSection},
+                            {"gallery_rows", "icon_plan_quest.png", rowsSection},
+                            {"gallery_texts", "icon_plan_academy.png", textsSection},
+                            {"gallery_windows", "icon_building_status.png", windowsSection},
+                            {"gallery_times", "icon_building_condition.png", timesSection}};
+constexpr int WindowsTab = 4, Tabs = int(std::size(sections));
+
+class Gallery : public Node, public Parts
+{
+public:
+    Gallery(int tab, Size room)
+    {
+        setSize(room);
+        const Ref<Node> root = layouts().make("gallery_page.csb", room);
+        addChild(root);
+        bind(*root);
+        std::vector<std::string> titles, icons;
+        for (const Tab &section : sections) {
+            titles.push_back(i18n(section.title));
+            icons.push_back(section.icon);
+        }
+        tabs->setTitle(titles, [this](int chosen) { show(sections[chosen - 1]); });
+        tabs->setImgTexture(icons);
+        tabs->setNewIcon(WindowsTab, true);
+        bottom->setButtons({{i18n("btn_title_help"), [] { screens().showTip(i18n("empty_tip")); }},
+                            {i18n("btn_title_moreinfo"), [] { screens().showTip(i18n("empty_tip")); }}});
+        tabs->switchTab(tab > Tabs ? WindowsTab : tab);
+        if (tab > Tabs)
+            after(0, [tab] { openSampleWindow(tab - Tabs); });
+    }
+
+private:
+    void show(const Tab &section)
+    {
+        view->removeAllChildren();
+        view->addChild(section.make(view->size()));
+    }
+
+    Part<TabBarFiveBtnLayer> tabs{this, "tabs"};
+    Part<Node> view{this, "view"};
+    Part<CommonBottomLayer> bottom{this, "bottom"};
+};
+
+}
+
+Ref<Node> makeGallery(int tab, std::optional<Size> room)
+{
+    return make<Gallery>(tab, room.value_or(display().size));
+}

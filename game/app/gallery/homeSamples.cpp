@@ -1,0 +1,6 @@
+#include "game/app/gallery/Samples.h"
+
+Samples homeSamples()
+{
+    return {};
+}

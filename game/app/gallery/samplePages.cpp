@@ -1,0 +1,53 @@
+#include "game/app/gallery/samplePages.h"
+#include "game/app/gallery/Samples.h"
+#include "game/ui/UINavigationController.h"
+
+#define FEATURE(name) Samples name##Samples();
+#include "game/app/features.def"
+#undef FEATURE
+
+namespace
+{
+const std::map<std::string, Samples> &features()
+{
+    static const std::map<std::string, Samples> all = {
+#define FEATURE(name) {#name, name##Samples()},
+#include "game/app/features.def"
+#undef FEATURE
+    };
+    return all;
+}
+}
+
+void becomeSamplePlayer()
+{
+    // The others' gifts find a bag and a city.
+    const std::string_view first[] = {"goods", "city"};
+    for (const std::string_view feature : first)
+        features().at(std::string(feature)).give();
+    for (const auto &[feature, samples] : features())
+        if (samples.give && std::ranges::count(first, feature) == 0)
+            samples.give();
+}
+
+Ref<Node> makeSamplePage(const std::string &name)
+{
+    for (const auto &[feature, samples] : features())
+        for (const Samples::Page &page : samples.pages)
+            if (name == page.name) {
+                becomeSamplePlayer();
+                auto stack = make<UINavigationController>();
+                stack->after(0, page.open);
+                return stack;
+            }
+    return nullptr;
+}
+
+std::map<std::string, std::vector<std::string>> samplePageNames()
+{
+    std::map<std::string, std::vector<std::string>> names;
+    for (const auto &[feature, samples] : features())
+        for (const Samples::Page &page : samples.pages)
+            names[feature].push_back(page.name);
+    return names;
+}

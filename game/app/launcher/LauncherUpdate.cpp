@@ -1,0 +1,387 @@
+#include "game/app/launcher/LauncherUpdate.h"
+#include "engine/base/Log.h"
+#include "engine/files/Files.h"
+#include "engine/files/Preferences.h"
+#include "engine/files/Zip.h"
+#include "engine/phone/Phone.h"
+#include "engine/time/Scheduler.h"
+#include "game/core/Launcher.h"
+#include "game/core/text/I18n.h"
+#include <charconv>
+#include <chrono>
+#include <nlohmann/json.hpp>
+
+namespace
+{
+constexpr int mostVersionRetries = 5, mostEmptyPackages = 3;
+constexpr double versionTimeout = 5, longestPause = 10;
+constexpr std::size_t longestAddress = 7000; // web servers take no longer ones
+
+// The number after "name": in the version file.
+std::optional<std::int64_t> member(const std::string &body, const std::string &name)
+{
+    const std::string start = '"' + name + "\":";
+    for (std::size_t at = 0; (at = body.find(start, at)) != std::string::npos;) {
+        at += start.size();
+        std::int64_t number = 0;
+        if (at < body.size() && std::isdigit(static_cast<unsigned char>(body[at])) &&
+            std::from_chars(&body[at], body.data() + body.size(), number).ec == std::errc())
+            return number;
+    }
+    return std::nullopt;
+}
+
+void alertDataFault()
+{
+    phone().alert.show(i18n("UPDATE_ERR_TITLE"), i18n("update_progress_false"), {i18n("UPDATE_title_sure")},
+                       nullptr);
+}
+}
+
+void LauncherUpdate::open()
+{
+    files().setSearchFolders({Launcher.installedPath});
+    Launcher.init();
+    folder.open(Launcher.publicKey());
+    const std::string list = readFile(Launcher.installedPath + LauncherTable::fListName).value_or("");
+    installed = FileList::parse(list);
+
+    // What was fetched for another app, or laid over other data than it now brings, is of no use.
+    const std::string app = phone().appVersion(), data = fileCode(list);
+    const bool fresh =
+        preferences().text("AppVersionCache", app) == app && preferences().text("AppDataCache", data) == data;
+    current = folder.list();
+    if (!fresh || (current && installed && current->version < installed->version)) {
+        folder.clear();
+        current.reset();
+    }
+    preferences().set("AppVersionCache", app);
+    preferences().set("AppDataCache", data);
+    preferences().flush();
+
+    if (!current)
+        current = installed;
+    if (current)
+        lastPackage = folder.layPackages(current->bgkVersion);
+    useNewestData();
+}
+
+void LauncherUpdate::useNewestData()
+{
+    setPackageNumber(BACKGROUND_PKG_CLI_KEY, lastPackage);
+    files().setSearchFolders(folder.searchFolders(Launcher.installedPath));
+    // Other addresses may have come; those of a table that can't be read must not end the launcher.
+    guarded([] { Launcher.init(); });
+}
+
+bool LauncherUpdate::isUpdated() const
+{
+    return current &&
+           (!installed || current->version > installed->version || lastPackage > installed->bgkVersion);
+}
+
+void LauncherUpdate::start()
+{
+    show("STR_LCHER_HAS_UPDATE");
+    if (!current)
+        return endUpdate(false);
+    if (!Launcher.isUpdate)
+        return enterGame();
+    tell("RequestVersion", "NO1");
+    requestVersion(Launcher.versionUrl);
+}
+
+void LauncherUpdate::requestVersion(const std::string &url)
+{
+    HttpRequest version;
+    version.url = versionUrl = url;
+    version.timeout = versionTimeout;
+    version.mostBytes = 1 << 16;
+    request = httpSend(std::move(version), [this](const HttpResponse &answer) {
+        if (answer.ok() && member(answer.body, "version") && member(answer.body, "bgk_version") &&
+            member(answer.body, "config_value"))
+            return readVersion(answer.body);
+        if (++curReUpdateCount <= mostVersionRetries) {
+            tell("RequestVersionRetry", "NO1");
+            return requestVersion(versionUrl);
+        }
+        curReUpdateCount = 0;
+        alertUpdateErrView();
+        tell("RequestVersionFail", "NO1");
+    });
+}
+
+void LauncherUpdate::alertUpdateErrView()
+{
+    const auto wanted = std::make_shared<bool>(true);
+    alert = Subscription(wanted);
+    phone().alert.show(i18n("UPDATE_ERR_TITLE"), i18n("UPDATE_ERR_1"), {i18n("UPDATE_ERR_OK")},
+                       [this, wanted](int) {
+                           if (*wanted)
+                               requestVersion(Launcher.versionUrl_reser);
+                       });
+}
+
+void LauncherUpdate::readVersion(const std::string &body)
+{
+    curReUpdateCount = 0;
+    version = *member(body, "version");
+    bgk_version = *member(body, "bgk_version");
+    config_value = *member(body, "config_value");
+    tell("RequestVersionSuccess", "NO1");
+
+    if (current->version < version) {
+        shown.progress = true;
+        show("STR_LCHER_UPD_LAUNCHER_TEXT");
+        return requestLauncher();
+    }
+    if (!preferences().flag("download_res", true)) {
+        folder.cancel(); // the server took back an update that was never finished
+        preferences().set("download_res", true);
+    }
+    updatePackages();
+}
+
+void LauncherUpdate::requestLauncher()
+{
+    download(Launcher.updateUrl + LauncherTable::lcherZipName_new, [this](const HttpResponse &answer) {
+        if (answer.ok() && takeLauncher(answer.body))
+            return updateResources();
+        tell("DownLoadLaunchFailRestart", "NO2");
+        if (!Launcher.updateUrl_reserve.empty())
+            Launcher.updateUrl = Launcher.updateUrl_reserve;
+        later([this] { requestLauncher(); });
+    });
+}
+
+bool LauncherUpdate::takeLauncher(const std::string &bytes)
+{
+    tell("DownLoadLaunchSuccess", "NO2");
+    Zip archive(bytes);
+    if (!folder.begin(archive) || folder.next().version < current->version) {
+        logError("the launcher archive is refused" +
+                 (archive.problem().empty() ? "" : ": " + archive.problem()));
+        return false;
+    }
+    tell("DownLoadLaunch", "NO2");
+    if (const auto table = Zip(folder.nextLauncherPackage()).read("L_ChannelUrl.csv"))
+        guarded([&] { Launcher.init(*table); });
+    return true;
+}
+
+void LauncherUpdate::updateResources()
+{
+    if (Launcher.isAppTooOld())
+        return baseVersionDifferent();
+    if (folder.next().version == current->version) {
+        folder.cancel();
+        return endUpdate(true);
+    }
+    inBackground(
+        [this] {
+            missing = folder.missingFiles(*current);
+            return missing.empty() && folder.install();
+        },
+        [this](bool installed) {
+            if (!missing.empty())
+                return requestResources();
+            if (!installed)
+                return later([this] {
+                    open();
+                    start();
+                });
+            preferences().set("download_res", true);
+            current = folder.next();
+            lastPackage = folder.lastPackage(current->bgkVersion);
+            fetched = true;
+            updatePackages();
+        });
+}
+
+void LauncherUpdate::requestResources()
+{
+    show("STR_LCHER_UPDATING_RES_TEXT");
+    std::string url;
+    const auto ask = [&] {
+        url = fillText(Launcher.request_res_zip, {urlEncode(nlohmann::json(missing).dump())});
+    };
+    for (ask(); url.size() > longestAddress && missing.size() > 1; ask())
+        missing.resize(missing.size() / 2); // the others have their turn when these are there
+    preferences().set("download_res", false);
+    preferences().flush();
+    const auto retry = [this] {
+        tell("DownloadResFailRestart", "NO3");
+        later([this] { requestLauncher(); }); // a still newer version may have come in the meantime
+    };
+    download(url, [this, retry](const HttpResponse &answer) {
+        if (!answer.ok())
+            return retry();
+        inBackground([this, bytes = answer.body]() mutable { return takeResources(std::move(bytes)); },
+                     [this, retry](bool whole) {
+                         if (!whole)
+                             return retry();
+                         failures = 0;
+                         tell("DownloadResSuccess", "NO3");
+                         updateResources();
+                     });
+    });
+}
+
+bool LauncherUpdate::takeResources(std::string bytes)
+{
+    Zip archive(std::move(bytes));
+    bool whole = true;
+    for (const std::string &name : missing) {
+        const auto content = archive.read(name);
+        whole = content && folder.takeFile(name, *content) && whole;
+    }
+    if (!whole)
+        logError("files of the update are missing or damaged");
+    return whole;
+}
+
+void LauncherUpdate::updatePackages()
+{
+    if (installed)
+        setPackageNumber(BACKGROUND_BEGIN_BGK_KEY, installed->bgkVersion);
+    setPackageNumber(BACKGROUND_PKG_CLI_KEY, lastPackage);
+    if (lastPackage >= bgk_version)
+        return endUpdate(true);
+
+    shown.progress = true;
+    show("STR_LCHER_UPDATING_SRC_TEXT");
+    setPackageNumber(BACKGROUND_PKG_SER_KEY, bgk_version);
+    requestPackage(lastPackage + 1);
+}
+
+void LauncherUpdate::requestPackage(std::int64_t number)
+{
+    download(fillText(Launcher.bgk_url, {1, number}), [this, number](const HttpResponse &answer) {
+        if (!answer.ok()) {
+            tell("DownloadSrcFailRestart", "NO4");
+            if (!Launcher.bgk_url_reserve.empty())
+                Launcher.bgk_url = Launcher.bgk_url_reserve;
+            return later([this] { updatePackages(); });
+        }
+        tell("DownloadSrcSuccess", "NO4");
+        Zip archive(answer.body);
+        if (folder.takePackage(number, archive)) {
+            requestTime = failures = 0;
+            lastPackage = number;
+            fetched = true;
+            setPackageNumber(BACKGROUND_PKG_CLI_KEY, number);
+            preferences().flush();
+            return number < bgk_version ? requestPackage(number + 1) : endUpdate(true);
+        }
+        if (++requestTime > mostEmptyPackages)
+            return alertDataFault();
+        later([this, number] { requestPackage(number); });
+    });
+}
+
+void LauncherUpdate::endUpdate(bool successed)
+{
+    if (successed) {
+        preferences().set("appVersion", std::to_string(config_value));
+        preferences().set("version", std::to_string(version));
+    }
+    if (!std::exchange(fetched, false))
+        return leave();
+    inBackground(
+        [this] {
+            lastPackage = folder.layPackages(current->bgkVersion);
+            return true;
+        },
+        [this](bool) {
+            useNewestData();
+            leave();
+        });
+}
+
+void LauncherUpdate::leave()
+{
+    if (Launcher.isAppTooOld())
+        return baseVersionDifferent();
+    enterGame();
+}
+
+void LauncherUpdate::baseVersionDifferent()
+{
+    if (Launcher.CHID == LauncherCHID::huawei)
+        return enterGame();
+    if (ended)
+        ended();
+    folder.clear();
+    askForNewApp();
+}
+
+void LauncherUpdate::askForNewApp()
+{
+    phone().alert.show(i18n("STR_LCHER_NEW_BASE_VERSION_TITLE"), i18n("STR_LCHER_NEW_BASE_VERSION"),
+                       {i18n("STR_LCHER_NEW_BASE_VERSION_BUTTOM_LABEL")},
+                       [](int) { phone().outside.openAddress(Launcher.downloadUrl); });
+}
+
+void LauncherUpdate::enterGame()
+{
+    if (ended)
+        ended();
+    preferences().set("unzip", true);
+    preferences().flush();
+    // Not from inside of whatever led here: the game takes the launcher off the screen.
+    pause = scheduler().after(0, [start = enter] {
+        try {
+            if (start)
+                start();
+        } catch (...) { // data that the game can't read
+            alertDataFault();
+            throw;
+        }
+    });
+}
+
+void LauncherUpdate::download(const std::string &url, std::function<void(const HttpResponse &)> answer)
+{
+    HttpRequest archive;
+    archive.url = url;
+    archive.patience = downloadPatience;
+    archive.mostBytes = 256 << 20;
+    shown.percent = 0;
+    show(shown.status);
+    archive.progress = [this](std::uint64_t received, std::uint64_t total) {
+        shown.percent = total ? std::min(100., 100. * double(received) / double(total)) : 0;
+        show(shown.status);
+    };
+    request = httpSend(std::move(archive), std::move(answer));
+}
+
+void LauncherUpdate::inBackground(std::function<bool()> work, std::function<void(bool)> then)
+{
+    busy = std::async(std::launch::async, std::move(work));
+    frame = scheduler().everyFrame([this, then = std::move(then)](double) {
+        if (busy.wait_for(std::chrono::seconds(0)) != std::future_status::ready)
+            return;
+        frame.end();
+        bool done = false;
+        guarded([&] { done = busy.get(); });
+        then(done);
+    });
+}
+
+void LauncherUpdate::later(std::function<void()> step)
+{
+    pause = scheduler().after(std::min(longestPause, double(1 << std::min(failures, 4))), std::move(step));
+    ++failures;
+}
+
+void LauncherUpdate::show(const std::string &status)
+{
+    shown.status = status;
+    if (changed)
+        changed(shown);
+}
+
+void LauncherUpdate::tell(const char *event, const char *data)
+{
+    phone().analytics.event(event, data);
+}

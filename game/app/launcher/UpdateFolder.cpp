@@ -1,0 +1,206 @@
+#include "game/app/launcher/UpdateFolder.h"
+#include "engine/base/Log.h"
+#include "engine/files/Digest.h"
+#include "engine/files/Files.h"
+#include "engine/files/Zip.h"
+
+namespace
+{
+constexpr const char *launcherFile = "launcher.zip", *listFile = "launcher_new/flist", *signature = ".sig";
+constexpr const char *waiting = ".upd";          // a file that has come and waits for the others
+constexpr const char *installing = "installing"; // there while the waiting files take their places
+constexpr const char *laid = "laid";             // among the unpacked files, once they are all there
+
+std::string packageName(std::int64_t number)
+{
+    return "game" + std::to_string(number) + ".zip";
+}
+
+std::string laidFolder()
+{
+    return files().writable("packages/");
+}
+}
+
+std::string UpdateFolder::path(const std::string &name) const
+{
+    return files().writable("upd/" + name);
+}
+
+void UpdateFolder::open(std::string key)
+{
+    publicKey = std::move(key);
+    files().remove(files().writable("upd.old"));
+    if (readFile(path(installing)))
+        finishInstall();
+    // With a damaged list, or one of another publisher, nobody knows which version the files are of.
+    if (files().exists(path(listFile)) && !list())
+        clear();
+}
+
+void UpdateFolder::clear()
+{
+    // At one stroke: half a folder must never count as one.
+    const std::string old = files().writable("upd.old");
+    files().remove(old);
+    files().rename(path(""), old);
+    files().remove(old);
+    files().remove(laidFolder());
+}
+
+std::optional<std::string> UpdateFolder::signedFile(const std::string &name, std::int64_t number) const
+{
+    auto content = readFile(path(name));
+    const auto sign = readFile(path(name + signature));
+    if (!content || !sign || !isSignedBy(publicKey, signedStatement(name, number, *content), *sign))
+        return std::nullopt;
+    return content;
+}
+
+std::optional<FileList> UpdateFolder::list() const
+{
+    const auto list = FileList::parse(readFile(path(listFile)).value_or(""));
+    return list && signedFile(listFile, list->version) ? list : std::nullopt;
+}
+
+bool UpdateFolder::begin(Zip &archive)
+{
+    auto next = FileList::parse(archive.read(listFile).value_or(""));
+    if (!next)
+        return false;
+    for (const std::string name : {launcherFile, listFile}) {
+        const auto content = archive.read(name), sign = archive.read(name + signature);
+        if (!content || !sign ||
+            !isSignedBy(publicKey, signedStatement(name, next->version, *content), *sign) ||
+            !files().write(path(name + waiting), *content) ||
+            !files().write(path(name + signature + waiting), *sign))
+            return false;
+    }
+    coming = std::move(*next);
+    return true;
+}
+
+std::string UpdateFolder::nextLauncherPackage() const
+{
+    return readFile(path(std::string(launcherFile) + waiting)).value_or("");
+}
+
+std::vector<std::string> UpdateFolder::missingFiles(const FileList &now)
+{
+    std::map<std::string_view, std::string_view> known;
+    for (const FileList::File &file : now.fileInfoList)
+        known.emplace(file.name, file.code);
+    std::map<std::string, std::string> changed;
+    for (const FileList::File &file : coming.fileInfoList)
+        if (const auto same = known.find(file.name); same == known.end() || same->second != file.code)
+            changed.emplace(file.name, file.code);
+
+    // What an earlier try brought counts if it is still wanted; the rest must not take anybody's place.
+    for (const std::string &file : waitingFiles()) {
+        if (file.starts_with(launcherFile) || file.starts_with(listFile))
+            continue;
+        const auto wanted = changed.find(file);
+        if (wanted != changed.end() &&
+            fileCode(readFile(path(file + waiting)).value_or("")) == wanted->second)
+            changed.erase(wanted);
+        else
+            files().remove(path(file + waiting));
+    }
+
+    std::vector<std::string> missing;
+    for (const FileList::File &file : coming.fileInfoList)
+        if (changed.erase(file.name))
+            missing.push_back(file.name);
+    return missing;
+}
+
+bool UpdateFolder::takeFile(const std::string &name, const std::string &content)
+{
+    const std::string code = fileCode(content);
+    return std::any_of(coming.fileInfoList.begin(), coming.fileInfoList.end(),
+                       [&](const FileList::File &file) { return file.name == name && file.code == code; }) &&
+           files().write(path(name + waiting), content);
+}
+
+bool UpdateFolder::install()
+{
+    return files().write(path(installing), "") && finishInstall();
+}
+
+bool UpdateFolder::finishInstall()
+{
+    for (const std::string &name : waitingFiles())
+        if (!files().rename(path(name + waiting), path(name))) {
+            logError("cannot put " + name + " in its place");
+            clear();
+            return false;
+        }
+    return files().remove(path(installing));
+}
+
+void UpdateFolder::cancel()
+{
+    for (const std::string &name : waitingFiles())
+        files().remove(path(name + waiting));
+}
+
+std::vector<std::string> UpdateFolder::waitingFiles() const
+{
+    std::vector<std::string> names;
+    for (const std::string &name : files().list(path("")))
+        if (name.ends_with(waiting))
+            names.push_back(name.substr(0, name.size() - std::string_view(waiting).size()));
+    return names;
+}
+
+std::optional<std::string> UpdateFolder::package(std::int64_t number) const
+{
+    return signedFile(packageName(number), number);
+}
+
+bool UpdateFolder::takePackage(std::int64_t number, Zip &archive)
+{
+    const std::string name = packageName(number);
+    const auto content = archive.read(name), sign = archive.read(name + signature);
+    return content && sign && isSignedBy(publicKey, signedStatement(name, number, *content), *sign) &&
+           files().write(path(name), *content) && files().write(path(name + signature), *sign);
+}
+
+std::int64_t UpdateFolder::lastPackage(std::int64_t inFiles) const
+{
+    while (package(inFiles + 1))
+        ++inFiles;
+    return inFiles;
+}
+
+std::int64_t UpdateFolder::layPackages(std::int64_t inFiles)
+{
+    for (std::int64_t old = inFiles; files().exists(path(packageName(old))); --old) {
+        files().remove(path(packageName(old)));
+        files().remove(path(packageName(old) + signature));
+    }
+    const std::int64_t last = lastPackage(inFiles);
+    std::string packages = "packages"; // the signatures tell one set of packages from any other
+    for (std::int64_t number = inFiles + 1; number <= last; ++number)
+        packages += "\n" + readFile(path(packageName(number) + signature)).value_or("");
+    if (readFile(laidFolder() + laid) == packages)
+        return last;
+
+    files().remove(laidFolder() + laid); // first: a folder that is half removed must not count
+    files().remove(laidFolder());
+    for (std::int64_t number = inFiles + 1; number <= last; ++number) {
+        Zip zip(package(number).value_or(""));
+        if (!zip.unpack(laidFolder())) {
+            logError(packageName(number) + ": " + zip.problem());
+            files().remove(laidFolder()); // better without packages than with half of one
+            return inFiles;
+        }
+    }
+    files().write(laidFolder() + laid, packages);
+    return last;
+}
+
+std::vector<std::string> UpdateFolder::searchFolders(const std::string &installed) const
+{
+    return {laidFolder(), path(""), installed, files().writable("voice/")};
+}

@@ -1,0 +1,44 @@
+#include "game/core/sound.h"
+#include "engine/files/Preferences.h"
+#include "engine/sound/Sounds.h"
+#include "engine/time/Scheduler.h"
+#include "game/core/global.h"
+
+int playSoundDeffect(const std::string &key, bool loop)
+{
+    static std::string lastKey;
+    static std::int64_t lastSecond = 0;
+    const std::int64_t second = scheduler().unixTime();
+    if (key == lastKey && second == lastSecond)
+        return 0;
+    lastKey = key;
+    lastSecond = second;
+    if (key.empty() || preferences().text("sound_setting", "on") != "on")
+        return 0;
+    return sounds().play(key + ".mp3", loop);
+}
+
+void stopDeffect(int effect)
+{
+    if (effect)
+        sounds().stop(effect);
+}
+
+void stopAllDeffect()
+{
+    sounds().stopAll();
+}
+
+void playBackgroudMusic()
+{
+    if (preferences().text("music_setting", "on") != "on")
+        return stopBackgroundMusic();
+    sounds().playMusic(global().gameStatus == gameStatusEnum::EnterLogin ? "loginBgMusic.mp3"
+                       : global().inMainCity                             ? "backgroundmusic.mp3"
+                                                                         : "worldmapBgMusic.mp3");
+}
+
+void stopBackgroundMusic()
+{
+    sounds().stopMusic();
+}

@@ -1,0 +1,86 @@
+#pragma once
+#include <optional>
+#include <stdexcept>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "game/core/tables/TableCell.h"
+
+// A mistake in a table, with its file, line and column.
+struct TableError : std::runtime_error {
+    using std::runtime_error::runtime_error;
+};
+
+// Reads a table: a file of comma-separated cells as a spreadsheet writes it, its first line naming the
+// columns. A row is a struct that says which column fills which member:
+//
+//     struct StoreHouseRow {
+//         int Index;
+//         std::vector<int> ObjectCate;
+//         void read(TableReader &cell) { cell("Index", Index)("ObjectCate", ObjectCate); }
+//     };
+//     for (StoreHouseRow &row : readTable<StoreHouseRow>("L_StoreHouse")) ...
+//
+// Members may be numbers, texts, bool, std::optional (an empty cell), std::vector (blanks between the
+// entries) and pairs such as 341:1000.
+class TableReader
+{
+public:
+    // The table's name, without ".csv". Throws a TableError when there is no such file.
+    explicit TableReader(const std::string &name);
+    TableReader(std::string name, std::string content);
+
+    bool next();
+    template <class Member>
+    TableReader &operator()(std::string_view column, Member &member)
+    {
+        return read(column, member, this->cell(column));
+    }
+    // A column that not all tables of such rows have: without it the member stays as it is.
+    template <class Member>
+    TableReader &ifThere(std::string_view column, Member &member)
+    {
+        const auto cell = cellIfThere(column);
+        return cell ? read(column, member, *cell) : *this;
+    }
+    // Tells of a mistake in the row last read.
+    [[noreturn]] void mistake(const std::string &what) const;
+
+private:
+    template <class Member>
+    TableReader &read(std::string_view column, Member &member, std::string_view cell)
+    {
+        if (!readCell(cell, member))
+            mistake(std::string(column) + ": " +
+                    (cell.empty() ? "is empty" : "can't read \"" + std::string(cell) + "\""));
+        return *this;
+    }
+    std::string_view cell(std::string_view column);
+    std::optional<std::string_view> cellIfThere(std::string_view column);
+    bool readLine();
+
+    std::string name, content;
+    std::size_t at = 0;
+    int line = 0, lines = 0;
+    std::vector<std::string> cells;
+    std::size_t used = 0;
+    std::vector<std::string> columns;
+    std::vector<std::size_t> places; // where the members' columns stand, in the order they are asked for
+    std::size_t asked = 0;
+};
+
+template <class Row>
+std::vector<Row> readTable(TableReader reader)
+{
+    std::vector<Row> rows;
+    while (reader.next())
+        rows.emplace_back().read(reader);
+    return rows;
+}
+
+template <class Row>
+std::vector<Row> readTable(const std::string &name)
+{
+    return readTable<Row>(TableReader(name));
+}

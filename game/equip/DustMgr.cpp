@@ -1,7 +1,0 @@
-#include "game/equip/DustMgr.h"
-#include "game/core/ModuleMgr.h"
-
-DustMgr &dustMgr()
-{
-    return sharedMgr<DustMgr>();
-}

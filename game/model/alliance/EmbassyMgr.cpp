@@ -1,0 +1,7 @@
+#include "game/model/alliance/EmbassyMgr.h"
+#include "game/core/ModuleMgr.h"
+
+EmbassyMgr &embassyMgr()
+{
+    return sharedMgr<EmbassyMgr>();
+}

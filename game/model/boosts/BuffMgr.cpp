@@ -1,0 +1,224 @@
+#include "game/model/boosts/BuffMgr.h"
+#include "game/core/ErrHandle.h"
+
+#include "game/core/ModuleMgr.h"
+#include "game/core/constants/PropertyAdditionID.h"
+#include "game/core/constants/objectCateID.h"
+#include "game/core/gViewEvent.h"
+#include "game/core/tables/ObjectLT.h"
+#include "game/model/alliance/AllianceExtMgr.h"
+#include "game/model/alliance/AllianceTechLT.h"
+#include "game/model/city/CityMgr.h"
+#include "game/model/heroes/HeroMgr.h"
+#include "game/model/rankings/HonorLT.h"
+#include "game/model/research/ResearchInstituteMgr.h"
+#include "game/model/shops/ShopMgr.h"
+#include "game/model/shops/VipLogic.h"
+#include "game/model/tasks/TaskMgr.h"
+#include "game/model/tasks/ToDoMgr.h"
+#include "game/model/throne/ThroneWarMgr.h"
+#include "proto/BuffPB.pb.h"
+#include "proto/SingleDataPB.pb.h"
+
+namespace
+{
+constexpr int ThroneTitle = PropertyAdditionID::ThroneWarTitleBuff;
+constexpr std::int64_t HallOfFameScore = 800;
+
+double sumOf(const PairList &bonuses, int bonus)
+{
+    double sum = 0;
+    for (const IdValue &entry : bonuses)
+        if (entry.id == bonus)
+            sum += entry.value;
+    return sum;
+}
+
+double fromEvents(int bonus)
+{
+    switch (bonus) {
+    case PropertyAdditionID::Gathering:
+        return cityMgr().getSingleActivites(Get_Gathering);
+    case PropertyAdditionID::StoneProduction:
+    case PropertyAdditionID::FoodProduction:
+    case PropertyAdditionID::OreProduction:
+    case PropertyAdditionID::WoodProduction:
+    case PropertyAdditionID::SliverProduction:
+        return cityMgr().getSingleActivites(Get_PutResource);
+    default:
+        return 0;
+    }
+}
+
+double fromHallOfFame(int bonus)
+{
+    const auto place = taskMgr().getMyHallPointInfo();
+    return place && place->score >= HallOfFameScore
+               ? sumOf(HonorLT::getHonorFamebuffList(place->ranking), bonus)
+               : 0;
+}
+
+// Only the first technology that gives the bonus counts.
+double fromAllianceTechnology(int bonus)
+{
+    for (const auto &technology : allianceExtMgr().getAllianceTechList()) {
+        const std::int64_t boost = AllianceTechLT::getBuffObjID(technology.technologyID);
+        if (!boost)
+            continue;
+        const auto bonuses = ObjectLT::GetBuffResult(boost);
+        if (auto found = bonuses.find(bonus); found != bonuses.end())
+            return found->second + ObjectLT::GetRatio(boost).value_or(0) * (technology.lv - 1);
+    }
+    return 0;
+}
+}
+
+BuffMgr &buffMgr()
+{
+    return sharedMgr<BuffMgr>();
+}
+
+bool Buff::gives(int bonus) const
+{
+    return std::any_of(bonuses.begin(), bonuses.end(), [&](auto &entry) { return entry.first == bonus; });
+}
+
+double BonusParts::total() const
+{
+    return research + heroes + buildings + boosts + allianceBoosts + vip + execution + medals + hallOfFame +
+           events + allianceTechnology;
+}
+
+BuffMgr::BuffMgr()
+{
+    ErrHandle::shieldRest = []() -> std::optional<std::int64_t> {
+        constexpr int ShieldRests = 480; // the bonus of the time in which no new peace shield can be raised
+        const Buff *rest = buffMgr().GetBuff(ShieldRests);
+        return rest ? std::optional(rest->timeInfo->remaining()) : std::nullopt;
+    };
+    on(CMD_BUFF_MODULE, STC_REQUEST_BUFF_PROPERTY_LIST_BACK, &BuffMgr::ReqBuffListRsp);
+    on(CMD_BUFF_MODULE, STC_ADD_SHOPBUFF, &BuffMgr::revengeArrived);
+    titleEnds.addStopEventListener([] { throneWarMgr().ReqThroneWarTitleList(); });
+}
+
+void BuffMgr::Refresh()
+{
+    buffs.clear();
+    titleEnds.removeTime();
+    revenge.reset();
+    isShowBuffWithRevenge = false;
+    forgetExteriors();
+}
+
+double BuffMgr::GetAdditionPercentage(int bonus, const std::vector<ObjectId> &heroes) const
+{
+    return getDetailBuffList(bonus, heroes).total();
+}
+
+BonusParts BuffMgr::getDetailBuffList(int bonus, const std::vector<ObjectId> &heroes) const
+{
+    BonusParts parts;
+    parts.research = researchInstituteMgr().GetPercentage(bonus);
+    parts.heroes = heroMgr().GetPercentage(bonus, heroes);
+    if (const CityItem *city = cityMgr().GetCurrentCityItem()) {
+        parts.buildings = city->GetPercentage(bonus);
+        parts.execution = city->GetExecuteBuff(bonus);
+    }
+    for (const Buff &buff : buffs) {
+        if (buff.kind == BT_City)
+            continue;
+        for (auto [id, share] : buff.bonuses)
+            if (id == bonus)
+                (buff.kind == BT_AllianceTech ? parts.allianceBoosts : parts.boosts) += share;
+    }
+    parts.vip = VipLogic::GetVipAddition(bonus);
+    parts.medals = sumOf(taskMgr().GetMedalBuffList(), bonus) / 100;
+    parts.hallOfFame = fromHallOfFame(bonus);
+    parts.events = fromEvents(bonus);
+    parts.allianceTechnology = fromAllianceTechnology(bonus);
+    return parts;
+}
+
+void BuffMgr::ReqBuffList()
+{
+    send(CMD_BUFF_MODULE, CTS_REQUEST_BUFF_PROPERTY_LIST, tutorial::BuffPropertyListPB());
+}
+
+// The server sends all boosts whenever one begins or ends.
+void BuffMgr::ReqBuffListRsp(const tutorial::BuffPropertyListPB &list)
+{
+    const std::vector<Buff> before = std::exchange(buffs, {});
+    for (const auto &sent : list.bufflist()) {
+        auto time = std::make_shared<TimeInfo>(sent.timeinfo());
+        if (!time->permanent() && time->remaining() <= 0)
+            continue;
+        Buff &buff = buffs.emplace_back(Buff{buffType(sent.bufftype()), {}, std::move(time)});
+        for (const auto &bonus : sent.addproperty())
+            buff.bonuses.emplace_back(bonus.addpropertyid(), bonus.value());
+    }
+    if (const Buff *title = GetKingBuffList())
+        titleEnds.start(title->timeInfo);
+    else
+        titleEnds.removeTime();
+
+    // Whoever hears of it may ask for boosts, but not for a new list: that comes later.
+    const std::vector<Buff> now = buffs;
+    for (const Buff &buff : before) {
+        const bool runs = std::any_of(list.bufflist().begin(), list.bufflist().end(), [&](auto &sent) {
+            return sent.timeinfo().timeid() == buff.timeInfo->timeID;
+        });
+        for (auto [bonus, share] : buff.bonuses)
+            if (!runs)
+                dispatchModuleEvent({OperateType::REMOVE, bonus});
+    }
+    for (const Buff &buff : now)
+        for (auto [bonus, share] : buff.bonuses)
+            dispatchModuleEvent({OperateType::CHANGE, bonus});
+    gViewEvent().dispatch(event_call_buff_back);
+    reportInit();
+}
+
+const Buff *BuffMgr::GetBuffbyType(int bonus, buffType kind) const
+{
+    for (const Buff &buff : buffs)
+        if (buff.kind == kind && buff.gives(bonus))
+            return &buff;
+    return nullptr;
+}
+
+const Buff *BuffMgr::GetKingBuffList() const
+{
+    for (const Buff &buff : buffs)
+        if (buff.kind != BT_Personal && buff.gives(ThroneTitle))
+            return &buff;
+    return nullptr;
+}
+
+void BuffMgr::DeleteProtect()
+{
+    send(CMD_BUFF_MODULE, CTS_DEL_FREEWAR, tutorial::BuffPropertyListPB());
+}
+
+void BuffMgr::revengeArrived(const tutorial::SingleDataPB &notice)
+{
+    revenge = {int(notice.key()), notice.value() == 1};
+    if (isShowBuffWithRevenge)
+        setDataWithRevengeBuffList();
+}
+
+void BuffMgr::setDataWithRevengeBuffList()
+{
+    struct Shop {
+        int bonus, shop, loss;
+    };
+    constexpr Shop shops[] = {{PropertyAdditionID::PVPLostShopBuff, PVPLOST_SHOP_ITEM, 10},
+                              {PropertyAdditionID::HeroDeathShopBuff, HERO_DEATH_SHOP_ITEM, 11},
+                              {PropertyAdditionID::TroopDeathShopBuff, TROOP_DEATH_SHOP_ITEM, 12}};
+    isShowBuffWithRevenge = true;
+    for (const Shop &shop : shops)
+        if (revenge && revenge->bonus == shop.bonus) {
+            shopMgr().ReqShopInfo(shop.shop);
+            if (revenge->offer)
+                toDoMgr().RevengepopTodoLayer(shop.loss);
+        }
+}

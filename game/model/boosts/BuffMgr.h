@@ -1,0 +1,85 @@
+#pragma once
+#include <map>
+#include <vector>
+
+#include "game/core/Manager.h"
+#include "game/core/ModuleEvent.h"
+#include "game/core/ObjectId.h"
+#include "game/core/TimerItem.h"
+#include "game/model/player/Exteriors.h"
+
+namespace tutorial
+{
+class BuffPropertyListPB;
+class SingleDataPB;
+}
+
+// A boost that runs: which bonuses it gives and until when.
+struct Buff {
+    buffType kind = BT_Personal;
+    std::vector<std::pair<int, double>> bonuses; // ids of PropertyAdditionID, and shares: 0.05 is 5 %
+    std::shared_ptr<TimeInfo> timeInfo;
+
+    bool gives(int bonus) const;
+};
+
+struct BuffChange {
+    OperateType type = OperateType::CHANGE;
+    int addPropertyID = 0; // the bonus
+};
+
+// Where a bonus comes from, each part as a share.
+struct BonusParts {
+    double research = 0, heroes = 0, buildings = 0;
+    double boosts = 0;         // the player's own and the world's
+    double allianceBoosts = 0; // those that the alliance has switched on
+    double vip = 0, execution = 0, medals = 0, hallOfFame = 0, events = 0, allianceTechnology = 0;
+
+    double total() const;
+    // What buildings and boosts bring together, as the page of gains tells it.
+    double items() const { return buildings + boosts; }
+    // The total of that page, which leaves out what passes with an event, a place in the hall or an alliance.
+    double lasting() const { return research + heroes + items() + vip + execution + medals; }
+};
+
+// The boosts that the player has, what all bonuses together come to, and the player's skins.
+class BuffMgr : public Manager, public Exteriors, public ModuleEvent<BuffChange>
+{
+public:
+    BuffMgr();
+    void Refresh() override;
+
+    // What shortens a time, raises an output and so on: 0.25 for a quarter. Heroes count only when named.
+    double GetAdditionPercentage(int bonus, const std::vector<ObjectId> &heroes = {}) const;
+    BonusParts getDetailBuffList(int bonus, const std::vector<ObjectId> &heroes = {}) const;
+
+    void ReqBuffList();
+    // A boost that gives this bonus, at first one of the player's own. Good until the server's next news.
+    const Buff *GetBuff(int bonus) const { return GetBuffbyType(bonus, BT_Personal); }
+    const Buff *GetBuffbyType(int bonus, buffType) const;
+    // All that run, in the server's order.
+    const std::vector<Buff> &GetBuffList() const { return buffs; }
+    // The throne title that the player holds.
+    const Buff *GetKingBuffList() const;
+
+    // The player gives up the protection of newcomers.
+    void DeleteProtect();
+
+    // A loss that a shop makes up for. It is told while the main screen shows, or as soon as it does.
+    void setDataWithRevengeBuffList();
+    bool isShowBuffWithRevenge = false;
+
+private:
+    void ReqBuffListRsp(const tutorial::BuffPropertyListPB &);
+    void revengeArrived(const tutorial::SingleDataPB &);
+
+    std::vector<Buff> buffs;
+    TimerItem titleEnds;
+    struct Revenge {
+        int bonus = 0;
+        bool offer = false;
+    };
+    std::optional<Revenge> revenge;
+};
+
+BuffMgr &buffMgr();

@@ -1,0 +1,106 @@
+#include "game/model/city/BuildLT.h"
+
+#include "engine/base/Log.h"
+#include "game/core/tables/Lookup.h"
+#include "game/core/tables/TableReader.h"
+
+namespace
+{
+struct LevelRow : BuildingLevel {
+    void read(TableReader &cell)
+    {
+        cell("BuildID", BuildID)("OnlyOne", OnlyOne)("Lv", Lv)("InstantCraft", InstantCraft);
+        cell("BuildCond", BuildCond)("NeedTime", NeedTime)("DeconstructTime", DeconstructTime);
+        cell("Power", Power)("UpgradeReward", UpgradeReward)("Benefits", Benefits);
+
+        cell.ifThere("MarchSize", MarchSize).ifThere("TroopList", TroopList);
+        cell.ifThere("ProductReward", ProductReward).ifThere("ProductTime", ProductTime);
+        cell.ifThere("Capacity", Capacity).ifThere("MaxNumber", MaxNumber);
+        cell.ifThere("HeroMaxLev", HeroMaxLev).ifThere("Investigate", Investigate).ifThere("Boom", Boom);
+        cell.ifThere("ForceLimit", ForceLimit).ifThere("CapturedCount", CapturedCount);
+        cell.ifThere("CapturedTime", CapturedTime).ifThere("ExecutedReduction", ExecutedReduction);
+        cell.ifThere("CapturedMaxLv", CapturedMaxLv).ifThere("SlaveLimit", SlaveLimit);
+        cell.ifThere("ResourceAmount", ResourceAmount).ifThere("ResourceLimit", ResourceLimit);
+        cell.ifThere("SearchNum", SearchNum).ifThere("InheritExp", InheritExp);
+        cell.ifThere("LeadAmryNum", LeadAmryNum).ifThere("ExecuteBuff", ExecuteBuff);
+        cell.ifThere("BuffTime", BuffTime).ifThere("HelpCapacity", HelpCapacity).ifThere("Tax", Tax);
+        cell.ifThere("TimeLimit", TimeLimit).ifThere("NeedSlave", NeedSlave);
+        cell.ifThere("DonateAmount", DonateAmount).ifThere("DonateSlave", DonateSlave);
+        cell.ifThere("NeedEXP", NeedEXP);
+    }
+};
+
+struct KindRow {
+    std::int64_t BuildID = 0;
+    void read(TableReader &cell) { cell("BuildID", BuildID); }
+};
+
+struct ModelRow {
+    std::int64_t BuildID = 0;
+    int Lv = 0;
+    std::string ModelID;
+    void read(TableReader &cell) { cell("BuildID", BuildID)("Lv", Lv)("ModelID", ModelID); }
+};
+
+struct Buildings {
+    std::vector<std::int64_t> kinds;
+    std::unordered_map<std::int64_t, std::vector<LevelRow>> levels; // each kind's, from level 1 on
+    std::map<std::pair<std::int64_t, int>, std::string> models;
+
+    Buildings()
+    {
+        for (const KindRow &kind : readTable<KindRow>("L_BuildList")) {
+            kinds.push_back(kind.BuildID);
+            TableReader table("L_Build" + std::to_string(kind.BuildID));
+            auto &rows = levels[kind.BuildID];
+            while (table.next()) {
+                rows.emplace_back().read(table);
+                if (rows.back().Lv != int(rows.size()) || rows.back().BuildID != kind.BuildID)
+                    table.mistake("Lv: the levels of this building must follow each other from 1 on");
+            }
+            if (rows.empty())
+                table.mistake("a building needs a level");
+        }
+        for (ModelRow &row : readTable<ModelRow>("L_BuildModel"))
+            models[{row.BuildID, row.Lv}] = std::move(row.ModelID);
+    }
+};
+const Lookup<Buildings> buildings;
+}
+
+const BuildingLevel *BuildLT::GetBaseInfo(std::int64_t kind, int level)
+{
+    const auto found = buildings->levels.find(kind);
+    if (found == buildings->levels.end()) {
+        logError("there is no building " + std::to_string(kind));
+        return nullptr;
+    }
+    return level >= 1 && level <= int(found->second.size()) ? &found->second[std::size_t(level - 1)]
+                                                            : nullptr;
+}
+
+const std::vector<std::int64_t> &BuildLT::GetBuildIDList()
+{
+    return buildings->kinds;
+}
+
+int BuildLT::GetBuildingMaxLevel(std::int64_t kind)
+{
+    const auto found = buildings->levels.find(kind);
+    return found == buildings->levels.end() ? 0 : int(found->second.size());
+}
+
+std::string BuildLT::GetModelID(std::int64_t kind, int level)
+{
+    const auto found = buildings->models.find({kind, level});
+    return found == buildings->models.end() ? "" : found->second;
+}
+
+const BuildingLevel *BuildLT::find(std::initializer_list<std::int64_t> kinds, std::int64_t kind, int level)
+{
+    if (kinds.size() == 0 || std::find(kinds.begin(), kinds.end(), kind) != kinds.end())
+        return GetBaseInfo(kind, level);
+    logError("building " + std::to_string(kind) + " was asked for what only " +
+             std::to_string(*kinds.begin()) + " has");
+    return nullptr;
+}

@@ -1,0 +1,43 @@
+#include "game/model/city/BuildingItem.h"
+
+#include "game/model/city/BuildLT.h"
+#include "game/model/queues/TimeQueueMgr.h"
+#include "proto/BuildPB.pb.h"
+
+std::int64_t BuildingItem::GetResource(std::int64_t wanted) const
+{
+    const auto stored = resource.find(wanted);
+    return stored == resource.end() ? 0 : stored->second;
+}
+
+std::int64_t BuildingItem::getCapacity() const
+{
+    return BuildLT::GetCapacity(id.ObjectID, Lv).value_or(0);
+}
+
+void BuildingItem::take(const tutorial::BuildingPB &sent)
+{
+    Lv = sent.mapblock().lv();
+    state = BlockState(sent.mapblock().blockstate());
+    place = sent.mapblock().posinfo().x();
+    SetResource(sent.resource());
+    SetTimeInfo(TimeInfo(sent.timeinfo()));
+}
+
+void BuildingItem::SetResource(const tutorial::ResourceListPB &stored)
+{
+    resource.clear();
+    for (const auto &part : stored.resourcelist())
+        resource[part.key()] += std::int64_t(part.value());
+}
+
+void BuildingItem::SetTimeInfo(const TimeInfo &time)
+{
+    const bool wasBusy = isBusy();
+    const std::int64_t before = std::exchange(*timeInfo, time).timeID;
+    if (isBusy())
+        timeQueueMgr().dispatchQueueEvent(wasBusy ? OperateType::CHANGE : OperateType::ADD, BuildingProQue,
+                                          time.timeID);
+    else if (before > 0)
+        timeQueueMgr().dispatchQueueEvent(OperateType::REMOVE, BuildingProQue, before);
+}

@@ -1,0 +1,270 @@
+#include "game/model/city/BuildingLogic.h"
+
+#include "game/core/constants/PropertyAdditionID.h"
+#include "game/core/screens.h"
+#include "game/core/tables/DescriptionLT.h"
+#include "game/core/tables/GlobalLT.h"
+#include "game/core/text/I18n.h"
+#include "game/model/boosts/BuffMgr.h"
+#include "game/model/city/BuildLT.h"
+#include "game/model/city/CityMgr.h"
+#include "game/model/city/producers.h"
+#include "game/model/goods/BagMgr.h"
+#include "game/model/player/PlayerMgr.h"
+#include "game/model/troops/BarracksMgr.h"
+
+namespace
+{
+using Kind = Build_Cate;
+using Bonus = PropertyAdditionID;
+
+double cityBonus(int bonus, City_Position post)
+{
+    const CityItem *city = cityMgr().GetCurrentCityItem();
+    return buffMgr().GetAdditionPercentage(bonus, city ? city->GetHeroListByPosition(post)
+                                                       : std::vector<ObjectId>());
+}
+
+std::int64_t shortened(std::int64_t seconds, City_Position builders)
+{
+    return std::int64_t(std::ceil(double(seconds) / (1 + cityBonus(Bonus::Construction, builders))));
+}
+
+std::int64_t owned(std::int64_t condition)
+{
+    if (BuildingLogic::PropsID.holds(condition))
+        return bagMgr().GetCountByOID(condition);
+    const CityItem *city = cityMgr().GetCurrentCityItem();
+    return city ? city->GetBuildingLevel(condition) : 0;
+}
+
+// Technologies aren't asked for here.
+bool checkBuildingCond(const PairList &conditions, std::map<std::int64_t, GeneralLogic::Amount> &amounts)
+{
+    bool met = true;
+    for (const IdValue &part : conditions) {
+        if (BuildingLogic::TechnologyID.holds(part.id))
+            continue;
+        const double have = double(owned(part.id));
+        amounts[part.id] = {have, part.value};
+        met = met && have >= part.value;
+    }
+    return met;
+}
+
+// The work that ends first, when no builder is free.
+std::shared_ptr<const TimeInfo> checkQueue(const CityItem &city)
+{
+    const std::size_t builders = buffMgr().GetBuff(Bonus::ExConstructQue) ? 2 : 1;
+    std::vector<std::shared_ptr<const TimeInfo>> busy;
+    for (const auto &[id, building] : city.buildings)
+        if (building.isBusy())
+            busy.push_back(building.timeInfo);
+    if (busy.size() < builders)
+        return nullptr;
+    return *std::ranges::min_element(busy, {}, [](const auto &time) { return time->remaining(); });
+}
+
+// What a level makes in an hour, less while the city's people are poor.
+double hourlyOutput(const CityItem &city, const BuildingLevel &level, std::int64_t resource, double bonus)
+{
+    const double hours = double(level.ProductTime.value_or(0)) / 3600;
+    if (hours <= 0)
+        return 0;
+    const double culture =
+        city.GetResourceCount(CULTURE_LEVEL) / double(std::max<std::int64_t>(1, city.GetCultureLimit()));
+    const double output = valueOf(level.ProductReward, resource) / hours;
+    return std::floor(GlobalLT::GetOutputPunish(culture, output) * (1 + bonus));
+}
+
+std::int64_t totalOutput(const CityItem &city, const Producer &producer)
+{
+    const double bonus = cityBonus(producer.output, City_Position::Aediles);
+    double sum = 0;
+    for (const BuildingItem *building : city.GetBuildings(producer.kind))
+        if (const BuildingLevel *level = BuildLT::GetBaseInfo(producer.kind, building->Lv))
+            sum += hourlyOutput(city, *level, producer.resource, bonus);
+    return std::int64_t(sum);
+}
+
+std::int64_t storage(const CityItem &city)
+{
+    constexpr std::int64_t WithoutStorehouse = 20000;
+    const int level = city.GetBuildingLevel(Kind::Build_Storehouse);
+    return WithoutStorehouse + BuildLT::GetResourceLimit(Kind::Build_Storehouse, level).value_or(0);
+}
+
+bool isOnlyOne(BuildingPlace place)
+{
+    return place == BuildingPlace::InnerCityOne || place == BuildingPlace::ExterCityOne;
+}
+
+bool isInside(BuildingPlace place)
+{
+    return place == BuildingPlace::InnerCityOne || place == BuildingPlace::InnerCityMore;
+}
+}
+
+BuildingLogic::Answer BuildingLogic::IsCanUpgradeBuilding(std::int64_t kind, bool isNeedData,
+                                                          std::int64_t PrivateID)
+{
+    const CityItem *city = cityMgr().GetCurrentCityItem();
+    const BuildingItem *building = city && PrivateID ? city->GetBuilding({kind, PrivateID}) : nullptr;
+    if (!city || (PrivateID && !building))
+        return {};
+    if (building && building->state != BlockState::Normal_State)
+        return {OperateState::QueueFull, {}};
+    const int level = building ? building->Lv : 0;
+    if (level >= BuildLT::GetBuildingMaxLevel(kind))
+        return {OperateState::MaxLevel, {}};
+
+    Upgrade data;
+    const auto [cost, conditions] = GeneralLogic::SeparateCond(
+        cityMgr().todaysCost(Get_Buildings, BuildLT::GetBuildCond(kind, level + 1)),
+        {PropsID, BuildingID, TechnologyID});
+    const bool allowed = checkBuildingCond(conditions, data.Preposition);
+    if (!allowed && !isNeedData)
+        return {OperateState::PrepositionLack, {}};
+    if (kind == Kind::Build_HeroCemetery || kind == Kind::Build_Gold || kind == Kind::Build_GoblinShop)
+        return {};
+
+    GeneralLogic::Payment payment = GeneralLogic::CheckCond(cost);
+    data.ResourceCond = std::move(payment.amounts);
+    data.EndTime = checkQueue(*city);
+    data.OriginalTime = BuildLT::GetNeedTime(kind, level + 1);
+    data.RealTime = shortened(data.OriginalTime, City_Position::Aediles);
+    data.InstantCraft = GeneralLogic::GetMinGlod(double(data.RealTime)) + payment.gold;
+    data.Reward = GetBuildingUpgradeReward(kind, level);
+    const OperateState state = !allowed          ? OperateState::PrepositionLack
+                               : !payment.enough ? OperateState::ResourceLack
+                               : data.EndTime    ? OperateState::QueueFull
+                                                 : OperateState::NotCond;
+    return {state, std::move(data)};
+}
+
+bool BuildingLogic::IsCanCreateBuilding(std::int64_t kind)
+{
+    return checkOnlyOne(kind) && IsCanUpgradeBuilding(kind, false).state == OperateState::NotCond;
+}
+
+bool BuildingLogic::IsCanDemolishBuilding(std::int64_t kind, std::int64_t PrivateID)
+{
+    const CityItem *city = cityMgr().GetCurrentCityItem();
+    const BuildingItem *building = city ? city->GetBuilding({kind, PrivateID}) : nullptr;
+    return building && building->state == BlockState::Normal_State;
+}
+
+std::int64_t BuildingLogic::GetRealTime(std::int64_t seconds)
+{
+    return shortened(seconds, City_Position::Vindicator);
+}
+
+std::vector<BuildingLogic::Offer> BuildingLogic::GetCreateBuildingList(bool isInner)
+{
+    std::vector<Offer> offers;
+    for (const std::int64_t kind : BuildLT::GetBuildIDList())
+        if (isInside(BuildLT::GetOnlyOne(kind)) == isInner && checkOnlyOne(kind))
+            offers.push_back({kind, IsCanCreateBuilding(kind)});
+    std::ranges::stable_partition(offers, &Offer::isCanCreate);
+    return offers;
+}
+
+bool BuildingLogic::checkOnlyOne(std::int64_t kind)
+{
+    return !isOnlyOne(BuildLT::GetOnlyOne(kind)) || GetBuildingNum(kind) == 0;
+}
+
+std::int64_t BuildingLogic::GetBuildingNum(std::int64_t kind)
+{
+    const CityItem *city = cityMgr().GetCurrentCityItem();
+    return city ? std::int64_t(city->GetBuildings(kind).size()) : 0;
+}
+
+std::int64_t BuildingLogic::GetBuildingMaxNum(std::int64_t kind)
+{
+    return BuildLT::GetMaxNumber(kind);
+}
+
+std::int64_t BuildingLogic::GetBuildingPrivateID(std::int64_t kind)
+{
+    const CityItem *city = cityMgr().GetCurrentCityItem();
+    const BuildingItem *highest = city ? city->GetHighestBuilding(kind) : nullptr;
+    return highest && highest->Lv > 0 ? highest->id.PrivateID : 0;
+}
+
+PairList BuildingLogic::GetBuildingUpgradeReward(std::int64_t kind, int level)
+{
+    const std::int64_t power = BuildLT::GetPower(kind, level + 1) - BuildLT::GetPower(kind, level);
+    PairList reward = {{POWER, double(power)}};
+    for (const IdValue &part : BuildLT::GetUpgradeReward(kind, level + 1))
+        if (part.id == POWER)
+            reward.front() = part;
+        else
+            reward.push_back(part);
+    return reward;
+}
+
+BuildingLogic::FarmInfo BuildingLogic::GetFarmInfo(std::int64_t kind, std::int64_t PrivateID)
+{
+    const CityItem *city = cityMgr().GetCurrentCityItem();
+    const BuildingItem *building = city ? city->GetBuilding({kind, PrivateID}) : nullptr;
+    const BuildingLevel *level = building ? BuildLT::GetBaseInfo(kind, building->Lv) : nullptr;
+    const Producer *producer = producerOf(&Producer::kind, kind);
+    if (!level || !producer)
+        return {};
+    FarmInfo info;
+    info.Capacity = storage(*city);
+    info.CanGet = building->GetResource(producer->resource);
+    info.MaxCanGet = std::int64_t(std::ceil(double(level->Capacity.value_or(0)) *
+                                            (1 + buffMgr().GetAdditionPercentage(producer->capacity))));
+    info.OutPut = std::int64_t(
+        hourlyOutput(*city, *level, producer->resource, cityBonus(producer->output, City_Position::Aediles)));
+    info.TotalOutPut = totalOutput(*city, *producer);
+    info.UpKeep = barracksMgr().GetTroopUpKeep();
+    return info;
+}
+
+BuildingLogic::ResourceInfo BuildingLogic::GetResourceInfo(std::int64_t resource)
+{
+    const CityItem *city = cityMgr().GetCurrentCityItem();
+    const Producer *producer = producerOf(&Producer::resource, resource);
+    if (!city || !producer)
+        return {};
+    return {storage(*city), totalOutput(*city, *producer), playerMgr().GetGoodsCount(resource)};
+}
+
+std::optional<BuildingLogic::GoldOreData> BuildingLogic::GetGoldOreData(std::int64_t PrivateID)
+{
+    const CityItem *city = cityMgr().GetCurrentCityItem();
+    const BuildingItem *mine = city ? city->GetBuilding({Kind::Build_Gold, PrivateID}) : nullptr;
+    if (!mine)
+        return {};
+    return GoldOreData{mine->GetResource(GOLD),
+                       std::int64_t(valueOf(BuildLT::GetProductReward(Kind::Build_Gold, mine->Lv), GOLD)),
+                       mine->getCapacity()};
+}
+
+bool BuildingLogic::isCanReceiveRes(std::int64_t kind, std::int64_t PrivateID, double rate)
+{
+    const CityItem *city = cityMgr().GetCurrentCityItem();
+    const BuildingItem *building = city && PrivateID ? city->GetBuilding({kind, PrivateID}) : nullptr;
+    const std::int64_t capacity = building ? building->getCapacity() : 0;
+    return capacity > 0 && double(building->GetResource(BuildToResource(kind))) > rate * double(capacity);
+}
+
+bool BuildingLogic::CheckResourceCapacity(std::int64_t resource, bool isNoTip)
+{
+    const CityItem *city = cityMgr().GetCurrentCityItem();
+    if (!city || !producerOf(&Producer::resource, resource) ||
+        playerMgr().GetGoodsCount(resource) < storage(*city))
+        return false;
+    if (!isNoTip)
+        screens().showTip(i18n("tip_error_capacity_isfull", {{"name", DescriptionLT::GetName(resource)}}));
+    return true;
+}
+
+std::int64_t BuildingLogic::BuildToResource(std::int64_t kind)
+{
+    const Producer *producer = producerOf(&Producer::kind, kind);
+    return producer ? producer->resource : 0;
+}

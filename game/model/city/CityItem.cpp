@@ -1,0 +1,232 @@
+#include "game/model/city/CityItem.h"
+
+#include <limits>
+
+#include "game/core/constants/PropertyAdditionID.h"
+#include "game/core/constants/objectCateID.h"
+#include "game/core/gViewEvent.h"
+#include "game/model/boosts/BuffMgr.h"
+#include "game/model/city/BuildLT.h"
+#include "game/model/heroes/HeroMgr.h"
+#include "game/model/player/PlayerMgr.h"
+#include "game/model/troops/BarracksMgr.h"
+#include "proto/ArmyPB.pb.h"
+#include "proto/BuildPB.pb.h"
+
+namespace
+{
+using Kind = Build_Cate;
+
+template <class Groups>
+std::vector<TroopGroup> troopsIn(const Groups &sent)
+{
+    std::vector<TroopGroup> groups;
+    for (const auto &group : sent) {
+        groups.push_back({TroopState(group.state()), {}});
+        for (const auto &troop : group.troopdata())
+            groups.back().troopData.push_back({troop.troopid(), troop.lv(), troop.count()});
+    }
+    return groups;
+}
+
+struct Care {
+    City_Position post = City_Position::Aediles;
+    int bonus = 0;
+};
+
+// Whose heroes look after the troops in a kind of building, and by which bonus.
+Care careFor(std::int64_t kind)
+{
+    switch (kind) {
+    case Kind::Build_Barrack:
+    case Kind::Build_Hores:
+    case Kind::Build_ShootingRange:
+    case Kind::Build_Siege:
+        return {City_Position::Vindicator, PropertyAdditionID::TrainTroopsLimit};
+    case Kind::Build_Hospital:
+        return {City_Position::Aediles, PropertyAdditionID::CureTroopsLimit};
+    default:
+        return {};
+    }
+}
+}
+
+const BuildingItem *CityItem::GetBuilding(ObjectId wanted) const
+{
+    const auto found = buildings.find(wanted);
+    return found == buildings.end() ? nullptr : &found->second;
+}
+
+std::vector<const BuildingItem *> CityItem::GetBuildings(std::int64_t kind) const
+{
+    std::vector<const BuildingItem *> found;
+    for (auto building = buildings.lower_bound({kind, std::numeric_limits<std::int64_t>::min()});
+         building != buildings.end() && building->first.ObjectID == kind; ++building)
+        found.push_back(&building->second);
+    return found;
+}
+
+const BuildingItem *CityItem::GetHighestBuilding(std::int64_t kind) const
+{
+    const auto found = GetBuildings(kind);
+    const auto highest = std::max_element(found.begin(), found.end(),
+                                          [](auto *one, auto *other) { return one->Lv < other->Lv; });
+    return highest == found.end() ? nullptr : *highest;
+}
+
+const BuildingItem *CityItem::GetBuildingLessThanLv(std::int64_t kind, int level) const
+{
+    constexpr int TopLevel = 30;
+    const BuildingItem *best = nullptr;
+    for (const BuildingItem *building : GetBuildings(kind))
+        if (building->Lv > (best ? best->Lv : 0) && (building->Lv < level || level >= TopLevel))
+            best = building;
+    return best;
+}
+
+int CityItem::GetBuildingLevel(std::int64_t kind) const
+{
+    const BuildingItem *highest = GetHighestBuilding(kind);
+    return highest ? highest->Lv : 0;
+}
+
+std::int64_t CityItem::GetBuildingPower() const
+{
+    std::int64_t power = 0;
+    for (const auto &[building, item] : buildings)
+        if (item.state != BlockState::BuildingLock)
+            power += BuildLT::GetPower(building.ObjectID, item.Lv);
+    return power;
+}
+
+double CityItem::GetPercentage(int bonus) const
+{
+    double sum = 0;
+    for (const auto &[building, item] : buildings)
+        if (const BuildingLevel *level = BuildLT::GetBaseInfo(building.ObjectID, item.Lv))
+            sum += valueOf(level->Benefits, bonus);
+    return sum;
+}
+
+std::int64_t CityItem::GetMarchSize(std::int64_t kind) const
+{
+    std::int64_t sum = 0;
+    for (const BuildingItem *building : GetBuildings(kind))
+        sum += BuildLT::GetMarchSize(kind, building->Lv).value_or(0);
+    const auto [post, bonus] = careFor(kind);
+    const double more = buffMgr().GetAdditionPercentage(bonus, GetHeroListByPosition(post));
+    return std::int64_t(std::floor(double(sum) * (1 + more)));
+}
+
+std::int64_t CityItem::GetSlaveLimit() const
+{
+    return BuildLT::GetSlaveLimit(Kind::Build_Prison, GetBuildingLevel(Kind::Build_Prison)).value_or(0);
+}
+
+std::int64_t CityItem::GetCultureLimit() const
+{
+    return BuildLT::GetCultureLimit(Kind::Build_Wall, GetBuildingLevel(Kind::Build_Wall));
+}
+
+int CityItem::GetHeroMaxLev() const
+{
+    return int(BuildLT::GetHeroMaxLev(Kind::Build_Castle, GetBuildingLevel(Kind::Build_Castle)).value_or(1));
+}
+
+int CityItem::GetLeadAmryNum(std::int64_t kind) const
+{
+    const int level = GetBuildingLevel(kind);
+    return level ? int(BuildLT::GetLeadAmryNum(kind, level).value_or(0)) : 0;
+}
+
+std::optional<int> CityItem::GetArmyUnlockLv(std::size_t n)
+{
+    std::int64_t leaders = 0;
+    for (int level = 1; level <= BuildLT::GetBuildingMaxLevel(Kind::Build_HeroExpAltar); ++level) {
+        const auto now = BuildLT::GetLeadAmryNum(Kind::Build_HeroExpAltar, level).value_or(0);
+        if (std::exchange(leaders, now) != now && --n == 0)
+            return level;
+    }
+    return {};
+}
+
+double CityItem::GetResourceCount(std::int64_t resource) const
+{
+    const auto found = resources.find(resource);
+    return found == resources.end() ? 0 : found->second;
+}
+
+std::vector<ObjectId> CityItem::GetHeroListByPosition(City_Position post) const
+{
+    const auto heroes = positions.find(post);
+    return heroes == positions.end() ? std::vector<ObjectId>() : heroes->second;
+}
+
+std::vector<ObjectId> CityItem::GetHeroList() const
+{
+    std::vector<ObjectId> all;
+    for (const auto &[post, heroes] : positions)
+        all.insert(all.end(), heroes.begin(), heroes.end());
+    return all;
+}
+
+PairList CityItem::GetExecuteBuffList() const
+{
+    const int level = GetBuildingLevel(Kind::Build_Altar);
+    return level && GetExecutionBuffTime() > 0 ? BuildLT::GetExecuteBuff(Kind::Build_Altar, level)
+                                               : PairList();
+}
+
+void CityItem::update(const tutorial::CityDataPB &data)
+{
+    setMapBlock(data.mapblock());
+    troops = troopsIn(data.troopdata());
+    armyList.clear();
+    for (const auto &army : data.armylist())
+        armyList.push_back({army.armyid(), troopsIn(army.troopdata())});
+    for (const auto &sent : data.buildinglist()) {
+        const ObjectId building(sent.buildingid());
+        buildings.insert_or_assign(building, BuildingItem(building)).first->second.take(sent);
+    }
+    SetResourceList(data.cityresource());
+    goldMine = GoldOreItem(data.goldmine());
+    setPositions(data);
+}
+
+void CityItem::setMapBlock(const tutorial::MapBlockPB &block)
+{
+    Lv = block.lv();
+    state = BlockState(block.blockstate());
+    x = block.posinfo().x();
+    y = block.posinfo().y();
+}
+
+void CityItem::SetResourceList(const tutorial::ResourceListPB &amounts)
+{
+    for (const auto &resource : amounts.resourcelist()) {
+        resources[resource.key()] = double(resource.value());
+        playerMgr().dispatchIDEvent(resource.key());
+    }
+}
+
+void CityItem::setPositions(const tutorial::CityDataPB &data)
+{
+    for (const auto &sent : data.cityposition().positionlist()) {
+        const auto post = City_Position(sent.position());
+        std::vector<ObjectId> heroes;
+        for (const auto &hero : sent.heroid())
+            heroes.emplace_back(hero);
+        const std::vector<ObjectId> before = std::exchange(positions[post], heroes);
+        if (before.size() > heroes.size() && post > City_Position::Civilian)
+            heroMgr().setBeCatchHeroInfo(post, before, heroes);
+    }
+}
+
+void CityItem::eatFood()
+{
+    const auto food = resources.find(FOOD);
+    if (food == resources.end())
+        return;
+    food->second = std::max(0.0, food->second - barracksMgr().GetTroopUpKeep() / 3600);
+    gViewEvent().dispatch(event_Update_AllResource_back);
+}

@@ -1,0 +1,609 @@
+#include "game/model/city/CityMgr.h"
+
+#include "engine/base/Log.h"
+#include "engine/time/Scheduler.h"
+#include "game/core/ErrHandle.h"
+#include "game/core/ModuleMgr.h"
+#include "game/core/constants/items.h"
+#include "game/core/gViewEvent.h"
+#include "game/core/tables/DescriptionLT.h"
+#include "game/core/text/I18n.h"
+#include "game/core/text/NumberText.h"
+#include "game/core/text/TimeText.h"
+#include "game/model/city/BuildLT.h"
+#include "game/model/city/BuildingLogic.h"
+#include "game/model/events/ActivityMgr.h"
+#include "game/model/heroes/HeroMgr.h"
+#include "game/model/login/DataAnalysisMgr.h"
+#include "game/model/player/LvUpMgr.h"
+#include "game/model/player/OtherMgr.h"
+#include "game/model/player/PlayerMgr.h"
+#include "game/model/troops/BarracksMgr.h"
+#include "game/model/tutorial/NewGuideMgr.h"
+#include "proto/BuildPB.pb.h"
+#include "proto/NamePB.pb.h"
+#include "proto/PrisonPB.pb.h"
+#include "proto/StoreHouse.pb.h"
+
+namespace
+{
+template <class Id>
+void set(Id *message, ObjectId id)
+{
+    message->set_objectid(int(id.ObjectID));
+    message->set_privateid(id.PrivateID);
+}
+
+void tellOfRansom(const char *content)
+{
+    screens().showMessage({.title = i18n("tip_default_title"), .content = i18n(content)});
+}
+
+// The city has its own words for some refusals.
+struct Refusal {
+    int err;
+    const char *text;
+};
+void refuse(int err, std::initializer_list<Refusal> own)
+{
+    for (const Refusal &refusal : own)
+        if (refusal.err == err)
+            return ErrHandle::Handle(err, i18n(refusal.text));
+    ErrHandle::Handle(err);
+}
+}
+
+CityMgr &cityMgr()
+{
+    return sharedMgr<CityMgr>();
+}
+
+CityMgr::CityMgr() : QueueOwner{BuildingProQue}
+{
+    on(CMD_CITY_MODULE, STC_UPDATE_BUILDING_DATA, &CityMgr::buildingsChanged);
+    on(CMD_CITY_MODULE, STC_UPDATE_CITY_STATE, &CityMgr::stateChanged);
+    on(CMD_CITY_MODULE, STC_UPDATE_PRISON_DATA, &CityMgr::prisonChanged);
+    on(CMD_CITY_RESOURCE_MODULE, STC_UPDATE_CITY_RESOURCE_DATA, &CityMgr::resourcesChanged);
+
+    on(CMD_CITY_MODULE, STC_CREATE_BUILDING_BACK, &CityMgr::created);
+    on(CMD_CITY_MODULE, STC_UPGRADE_BUILDING_BACK, &CityMgr::upgraded);
+    on(CMD_CITY_MODULE, STC_DEMOLISH_BUILDING_BACK, &CityMgr::demolished);
+    on(CMD_CITY_MODULE, STC_BUING_SPEED_UP_BY_VIP_BACK, &CityMgr::finishedByVip);
+    on(CMD_CITY_MODULE, STC_COLLECT_GOLD_BACK, &CityMgr::collected);
+    on(CMD_CITY_MODULE, STC_CHANGE_CITY_NAME_BACK, &CityMgr::renamed);
+    on(CMD_CITY_MODULE, STC_RECOVER_PROSPERITY_Back, &CityMgr::cultureResumed);
+    on(CMD_CITY_MODULE, STC_RELEASE_HERO_BACK, &CityMgr::released);
+    on(CMD_CITY_MODULE, STC_EXECUTED_HERO_BACK, &CityMgr::executed);
+    on(CMD_CITY_MODULE, STC_DONATE_SLAVE_TO_OTHER_BACK, &CityMgr::donated);
+    on(CMD_CITY_MODULE, STC_BEGIN_COLLECT_GOLDMINE, &CityMgr::goldMineStarted);
+    on(CMD_CITY_MODULE, STC_REQUEST_LIMIT_ACTIVITY_BACK, &CityMgr::activitiesArrived);
+    on(CMD_HERO_MODULE, STC_BLACKMAIL_HERO_BACK, &CityMgr::ransomAsked);
+    on(CMD_HERO_MODULE, STC_PAYRANSOM_BACK, &CityMgr::ransomPaid);
+    on(CMD_HERO_MODULE, STC_BE_BLACKMAILED, &CityMgr::blackmailed);
+}
+
+void CityMgr::Refresh()
+{
+    cities.clear();
+    castleLevel = 1;
+    harvest.reset();
+    hasExecuted = false;
+    extortion.reset();
+    activities.clear();
+    meals.end();
+}
+
+const CityItem *CityMgr::find(ObjectId city) const
+{
+    const auto found = cities.find(city);
+    return found == cities.end() ? nullptr : &found->second;
+}
+
+// The city as the server tells of it.
+
+void CityMgr::AddData(const tutorial::CityDataPB &data)
+{
+    current = ObjectId(data.cityid());
+    cities.try_emplace(current, current);
+    UpdateData(data);
+    // The troops eat between the server's reports of the stores.
+    constexpr double MealTime = 5;
+    meals = scheduler().every(MealTime, [this] {
+        for (auto &[id, city] : cities)
+            city.eatFood();
+    });
+}
+
+void CityMgr::UpdateData(const tutorial::CityDataPB &data)
+{
+    const ObjectId id(data.cityid());
+    CityItem *city = find(id);
+    if (!city)
+        return;
+    city->update(data);
+    setPrisonData(*city, data.prisondata());
+    if (id == current)
+        barracksMgr().UpdateData(city->troops);
+    dispatchObjectIDEvent({id.ObjectID, id.PrivateID});
+}
+
+void CityMgr::SetCityPos(int x, int y)
+{
+    if (CityItem *city = currentCity()) {
+        city->x = x;
+        city->y = y;
+    }
+}
+
+int CityMgr::GetPositionMaxLv(City_Position post) const
+{
+    int best = 0;
+    if (const CityItem *city = GetCurrentCityItem())
+        for (const ObjectId hero : city->GetHeroListByPosition(post))
+            best = std::max(best, heroMgr().GetLevel(hero));
+    return best;
+}
+
+void CityMgr::buildingsChanged(const tutorial::CityDataPB &notice)
+{
+    const ObjectId cityID(notice.cityid());
+    CityItem &city = cities.try_emplace(cityID, cityID).first->second;
+    const auto typeOf = [](const tutorial::BuildingPB &sent) {
+        return sent.operation() == "ADD"      ? OperateType::ADD
+               : sent.operation() == "REMOVE" ? OperateType::REMOVE
+                                              : OperateType::CHANGE;
+    };
+    for (const auto &sent : notice.buildinglist()) {
+        const ObjectId id(sent.buildingid());
+        const OperateType type = typeOf(sent);
+        if (type == OperateType::ADD)
+            city.buildings.insert_or_assign(id, BuildingItem(id));
+        const auto found = city.buildings.find(id);
+        if (found == city.buildings.end()) {
+            logLine("the city has no building " + std::to_string(id.ObjectID));
+            continue;
+        }
+        BuildingItem &building = found->second;
+        if (type == OperateType::REMOVE) {
+            building.SetTimeInfo(TimeInfo(sent.timeinfo()));
+            city.buildings.erase(id);
+            continue;
+        }
+        const int before = building.Lv, now = sent.mapblock().lv();
+        building.take(sent);
+        if (type == OperateType::ADD)
+            continue;
+        if (before < now)
+            screens().showToast(
+                i18n("bottom_pop_info_skill_up"),
+                i18n("build_up_lv_finish", {{"name", DescriptionLT::GetName(id.ObjectID)}, {"level", now}}));
+        const auto leaders = [&](int level) {
+            return id.ObjectID == Build_Cate::Build_HeroExpAltar && level > 0
+                       ? int(BuildLT::GetLeadAmryNum(id.ObjectID, level).value_or(0))
+                       : 0;
+        };
+        lvUpMgr().addLvUpLayer({id, before, now, leaders(before), leaders(now)});
+    }
+    if (notice.has_goldmine())
+        city.goldMine = GoldOreItem(notice.goldmine());
+    for (const auto &sent : notice.buildinglist())
+        dispatchModuleEvent({typeOf(sent), sent.buildingid().objectid(), sent.buildingid().privateid()});
+}
+
+void CityMgr::resourcesChanged(const tutorial::CityDataListPB &notice)
+{
+    for (const auto &changed : notice.citydatalist())
+        if (CityItem *city = find(ObjectId(changed.cityid())))
+            city->SetResourceList(changed.cityresource());
+    CityItem *city = currentCity();
+    if (city)
+        for (const auto &sent : notice.buildinglist()) {
+            const ObjectId id(sent.buildingid());
+            if (!BuildingLogic::BuildToResource(id.ObjectID))
+                continue;
+            if (const auto building = city->buildings.find(id); building != city->buildings.end())
+                building->second.SetResource(sent.resource());
+            gViewEvent().dispatch(event_Update_Resource_back, id);
+        }
+
+    // A harvest flies into the bar from its building, all other gains from the middle of the screen.
+    if (notice.systemcate() == int(ResourceGet)) {
+        harvest.reset();
+        if (notice.addresourcelist_size())
+            harvest = {notice.addresourcelist(0).key(), double(notice.addresourcelist(0).value())};
+        return;
+    }
+    std::vector<Screens::Gain> gains;
+    for (const auto &part : notice.addresourcelist()) {
+        const auto same = std::ranges::find(gains, part.key(), &Screens::Gain::objectid);
+        if (same == gains.end())
+            gains.push_back({part.key(), std::int64_t(part.value()), notice.systemcate()});
+        else
+            same->count += std::int64_t(part.value());
+    }
+    if (!gains.empty())
+        screens().showGains(gains);
+    if (city)
+        gViewEvent().dispatch(event_Update_AllResource_back);
+}
+
+void CityMgr::stateChanged(const tutorial::CityDataPB &notice)
+{
+    const ObjectId id(notice.cityid());
+    if (CityItem *city = find(id))
+        city->setMapBlock(notice.mapblock());
+    dispatchObjectIDEvent({id.ObjectID, id.PrivateID});
+}
+
+std::vector<QueueOrder> CityMgr::GetQueueOrders(QueueType) const
+{
+    std::vector<QueueOrder> orders;
+    if (const CityItem *city = GetCurrentCityItem())
+        for (const auto &[id, building] : city->buildings)
+            if (building.isBusy()) {
+                const bool demolishing = building.state == BlockState::Demolishing;
+                orders.push_back({.timeInfo = building.timeInfo,
+                                  .ObjectID = id.ObjectID,
+                                  .PrivateID = id.PrivateID,
+                                  .level = building.Lv + !demolishing,
+                                  .demolishing = demolishing});
+            }
+    return orders;
+}
+
+void CityMgr::UpdateTimeQueue(const TimeInfo &time)
+{
+    if (CityItem *city = currentCity())
+        for (auto &[id, building] : city->buildings)
+            if (building.timeInfo->timeID == time.timeID)
+                building.SetTimeInfo(time);
+}
+
+// Buildings.
+
+void CityMgr::CreateBuilding(std::int64_t kind, int place, ProductionMode mode)
+{
+    if (!currentCity())
+        return;
+    tutorial::BuildingDataPB request;
+    set(request.mutable_buildingid(), kind);
+    request.mutable_mapblock()->mutable_posinfo()->set_x(place);
+    request.set_productionmode(int(mode));
+    send(CMD_CITY_MODULE, CTS_CREATE_BUILDING, request);
+}
+
+void CityMgr::order(int action, std::int64_t kind, std::int64_t PrivateID, std::optional<ProductionMode> mode)
+{
+    const ObjectId id{kind, PrivateID};
+    const CityItem *city = currentCity();
+    if (!city || !city->GetBuilding(id))
+        return logLine("the city has no building " + std::to_string(kind));
+    tutorial::BuildingDataPB request;
+    set(request.mutable_buildingid(), id);
+    if (mode)
+        request.set_productionmode(int(*mode));
+    send(CMD_CITY_MODULE, action, request);
+}
+
+void CityMgr::UpgradeBuilding(std::int64_t kind, std::int64_t PrivateID, ProductionMode mode)
+{
+    if (const CityItem *city = currentCity(); city && kind == Build_Cate::Build_Castle)
+        castleLevel = city->GetBuildingLevel(kind);
+    order(CTS_UPGRADE_BUILDING, kind, PrivateID, mode);
+}
+
+void CityMgr::DemolishBuilding(std::int64_t kind, std::int64_t PrivateID, ProductionMode mode)
+{
+    order(CTS_DEMOLISH_BUILDING, kind, PrivateID, mode);
+}
+
+void CityMgr::SpeedUpUpgradeByVip(std::int64_t kind, std::int64_t PrivateID)
+{
+    order(CTS_BUING_SPEED_UP_BY_VIP, kind, PrivateID);
+}
+
+void CityMgr::sendGetBuildingResource(std::int64_t kind, std::int64_t PrivateID)
+{
+    if (BuildingLogic::CheckResourceCapacity(BuildingLogic::BuildToResource(kind)))
+        return screens().stopWaiting();
+    order(CTS_COLLECT_GOLD, kind, PrivateID);
+}
+
+std::vector<ObjectId> CityMgr::GetHarvests() const
+{
+    std::vector<ObjectId> ready;
+    if (const CityItem *city = GetCurrentCityItem())
+        for (const auto &[id, building] : city->buildings)
+            if (BuildingLogic::isCanReceiveRes(id.ObjectID, id.PrivateID))
+                ready.push_back(id);
+    return ready;
+}
+
+void CityMgr::created(const tutorial::BuildingDataPB &reply)
+{
+    screens().stopWaiting();
+    if (reply.err() == Err_Building_OnlyOne)
+        ErrHandle::Handle(reply.err(),
+                          i18n("tip_error_building_is_onlyone",
+                               {{"buildName", DescriptionLT::GetName(reply.buildingid().objectid())}}));
+    else if (reply.err() != Err_None)
+        refuse(reply.err(), {{Err_Building_Queue_Is_Full, "tip_error_buildqueue_is_full"},
+                             {Err_Resource, "tip_error_build_resource_lack"}});
+}
+
+void CityMgr::upgraded(const tutorial::BuildingDataPB &reply)
+{
+    if (reply.err() != Err_None)
+        return refuse(reply.err(), {{Err_Building_Queue_Is_Full, "tip_error_buildqueue_is_full"},
+                                    {Err_Resource, "tip_error_upgrade_resource_lack"}});
+    if (reply.buildingid().objectid() != Build_Cate::Build_Castle)
+        return;
+    const int level = castleLevel + 1;
+    dataAnalysisMgr().cityUpgrade(level);
+    if (level % 5 == 0)
+        dataAnalysisMgr().cityHallUpgrade(level);
+    gViewEvent().dispatch(event_buildingUpgrade_Back, BuildingUpgradeBack{reply.err()});
+    gViewEvent().dispatch(event_guide_state_refresh);
+}
+
+void CityMgr::demolished(const tutorial::BuildingDataPB &reply)
+{
+    if (reply.err() != Err_None)
+        refuse(reply.err(), {{Err_Building_Queue_Is_Full, "tip_error_buildqueue_is_full"}});
+    gViewEvent().dispatch(event_Power_Update);
+}
+
+// The building itself comes with its own notice.
+void CityMgr::finishedByVip()
+{
+    screens().stopWaiting();
+}
+
+void CityMgr::collected(const tutorial::BuildingDataPB &reply)
+{
+    if (reply.err() == Err_None) {
+        gViewEvent().dispatch(event_get_resource,
+                              Harvest{ObjectId(reply.buildingid()), std::exchange(harvest, std::nullopt)});
+        if (newGuideMgr().isGuide(newGuideID::op_GetRes, 4))
+            newGuideMgr().doNextStep();
+    }
+    screens().stopWaiting();
+}
+
+// The city itself.
+
+void CityMgr::ChangeCityName(ObjectId city, const std::string &name)
+{
+    if (!find(city))
+        return;
+    tutorial::NamePB request;
+    set(request.mutable_objectid(), city);
+    request.set_namestr(name);
+    send(CMD_CITY_MODULE, CTS_CHANGE_CITY_NAME, request);
+}
+
+void CityMgr::renamed(const tutorial::NamePB &reply)
+{
+    screens().stopWaiting();
+    if (reply.err() != Err_None)
+        return ErrHandle::Handle(reply.err());
+    otherMgr().updateCityName(playerMgr().GetPlayerid(), ObjectId(reply.objectid()), reply.namestr());
+    gViewEvent().dispatch(event_change_name_success, NewPlayerName{.newCityName = reply.namestr()});
+    screens().showToast(i18n("bottom_pop_info_change_name"),
+                        i18n("bottom_pop_info_new_city_name", {{"name", reply.namestr()}}));
+}
+
+void CityMgr::sendResumeCulture()
+{
+    if (!currentCity())
+        return;
+    tutorial::UsePB request;
+    request.set_useid(CULTURE_LEVEL);
+    send(CMD_CITY_MODULE, CTS_RECOVER_PROSPERITY, request);
+}
+
+void CityMgr::cultureResumed(const tutorial::UsePB &reply)
+{
+    if (reply.err() != Err_None)
+        ErrHandle::Handle(reply.err());
+    screens().stopWaiting();
+}
+
+// Prisoners.
+
+void CityMgr::setPrisonData(CityItem &city, const tutorial::PrisonDataPB &sent)
+{
+    city.prison = PrisonData(sent);
+    const std::vector<Prisoner> prisoners = city.prison.prisoners; // whoever listens may ask for news
+    for (const Prisoner &prisoner : prisoners)
+        gViewEvent().dispatch(event_prion_refresh_time, PrisonerTime{prisoner});
+    if (std::exchange(hasExecuted, false))
+        showExecuteBuff(city);
+    gViewEvent().dispatch(enven_refresh_execute_time);
+}
+
+void CityMgr::showExecuteBuff(const CityItem &city) const
+{
+    std::string text;
+    for (const IdValue &bonus : city.GetExecuteBuffList())
+        text +=
+            (text.empty() ? "" : "，") + DescriptionLT::GetName(bonus.id) + "+" + convertPercent(bonus.value);
+    screens().showMessage({.title = i18n("prison_kill_get_buff_title"),
+                           .content = i18n("prison_kill_get_buff_tip") + "\n" + text,
+                           .depth = 99});
+}
+
+void CityMgr::prisonChanged(const tutorial::CityDataPB &notice)
+{
+    CityItem *city = currentCity();
+    if (!city)
+        return;
+    setPrisonData(*city, notice.prisondata());
+    gViewEvent().dispatch(event_refresh_prison_data);
+}
+
+void CityMgr::aboutPrisoner(int action, int index)
+{
+    if (!currentCity())
+        return;
+    tutorial::PrisonRequestPB request;
+    request.set_index(index);
+    set(request.mutable_cityid(), current);
+    send(CMD_CITY_MODULE, action, request);
+}
+
+void CityMgr::ReleaseHero(int index)
+{
+    aboutPrisoner(CTS_RELEASE_HERO, index);
+}
+
+void CityMgr::released(const tutorial::PrisonRequestPB &reply)
+{
+    if (reply.err() == Err_None)
+        gViewEvent().dispatch(event_refresh_prison_data);
+    else
+        ErrHandle::Handle(reply.err());
+}
+
+void CityMgr::ExecuteHero(int index)
+{
+    aboutPrisoner(CTS_EXECUTED_HERO, index);
+    hasExecuted = currentCity();
+}
+
+// A refused execution brings no bonuses to tell of.
+void CityMgr::executed(const tutorial::PrisonRequestPB &reply)
+{
+    if (reply.err() == Err_None)
+        return;
+    hasExecuted = false;
+    ErrHandle::Handle(reply.err());
+}
+
+void CityMgr::HeroExtortion(int index)
+{
+    if (!currentCity())
+        return;
+    tutorial::BlackailHeroPB request;
+    request.set_index(index);
+    set(request.mutable_cityid(), current);
+    send(CMD_HERO_MODULE, CTS_BLACKMAIL_HERO, request);
+}
+
+void CityMgr::ransomAsked(const tutorial::BlackailHeroPB &reply)
+{
+    if (reply.err() != Err_None)
+        return tellOfRansom("already_blackmail");
+    gViewEvent().dispatch(event_prison_extortion_send);
+    tellOfRansom("extortion_success");
+}
+
+void CityMgr::extortionPayment(std::int64_t playerID, std::int64_t money, ObjectId hero)
+{
+    if (!currentCity())
+        return;
+    tutorial::BlackailHeroPB request;
+    request.set_playerid(playerID);
+    set(request.mutable_heroid(), hero);
+    request.set_money(money);
+    send(CMD_HERO_MODULE, CTS_PAYRANSOM, request);
+}
+
+void CityMgr::ransomPaid(const tutorial::BlackailHeroPB &reply)
+{
+    if (reply.err() == Err_None) {
+        gViewEvent().dispatch(event_prison_extortion_payment);
+        tellOfRansom("text_email_myhero_rasom_content");
+    } else {
+        ErrHandle::Handle(reply.err() == Err_Not_Enough ? int(Err_Shop_Cond) : reply.err());
+    }
+    screens().stopWaiting();
+}
+
+void CityMgr::blackmailed(const tutorial::BlackailHeroPB &notice)
+{
+    if (notice.err() != Err_None)
+        return ErrHandle::Handle(notice.err());
+    extortion = {notice.playerid(), ObjectId(notice.heroid()), notice.money()};
+}
+
+// The gold mine.
+
+void CityMgr::ProduceGoldOre()
+{
+    if (currentCity())
+        send(CMD_CITY_MODULE, CTS_BEGIN_COLLECT_GOLDMINE, tutorial::OpenCollectGoldMinePB());
+}
+
+void CityMgr::goldMineStarted(const tutorial::OpenCollectGoldMinePB &reply)
+{
+    screens().stopWaiting();
+    if (reply.err() == Err_None)
+        gViewEvent().dispatch(event_Produce_Gold_Ore_Back);
+    else
+        ErrHandle::Handle(reply.err());
+}
+
+void CityMgr::DonateSliave(std::int64_t playerID, std::int64_t slaves)
+{
+    if (!currentCity())
+        return;
+    tutorial::GoldMineDonatePB request;
+    request.set_playerid(playerID);
+    request.set_slavecount(slaves);
+    send(CMD_CITY_MODULE, CTS_DONATE_SLAVE_TO_OTHER, request);
+}
+
+void CityMgr::donated(const tutorial::GoldMineDonatePB &reply)
+{
+    screens().stopWaiting();
+    const bool isSuccess = reply.err() == Err_None;
+    if (!isSuccess)
+        ErrHandle::Handle(reply.err());
+    gViewEvent().dispatch(event_Donate_Sliave_Back, DonationBack{isSuccess, reply.playerid()});
+}
+
+// Events that make something cheaper or better.
+
+void CityMgr::DifferentActivities()
+{
+    send(CMD_CITY_MODULE, CTS_REQUEST_LIMIT_ACTIVITY);
+}
+
+void CityMgr::activitiesArrived(const tutorial::LimitActivityListPB &reply)
+{
+    activities.clear();
+    for (const auto &sent : reply.data())
+        activities.push_back({ActivitiesType(sent.id()),
+                              convertToSecondByTimeStr(sent.begintime()).value_or(0),
+                              convertToSecondByTimeStr(sent.endtime()).value_or(0),
+                              sent.result(),
+                              sent.remaintime(),
+                              {sent.other().begin(), sent.other().end()}});
+    gViewEvent().dispatch(event_different_activity_time_back);
+}
+
+double CityMgr::getExactActivites(ActivitiesType wanted) const
+{
+    // Of two for the same thing, the later one counts.
+    const auto found = std::find_if(activities.rbegin(), activities.rend(),
+                                    [&](const LimitActivity &activity) { return activity.id == wanted; });
+    const std::int64_t now = activityMgr().getServerTimeSeconds();
+    return found != activities.rend() && found->beginTime <= now && now <= found->endTime ? found->result : 0;
+}
+
+double CityMgr::getSingleActivites(ActivitiesType wanted) const
+{
+    return std::round(getExactActivites(wanted) * 100) / 100;
+}
+
+PairList CityMgr::todaysCost(ActivitiesType event, PairList cost) const
+{
+    if (getSingleActivites(event) == 0)
+        return cost;
+    const double change = getExactActivites(event);
+    for (IdValue &part : cost)
+        if (std::ranges::find(ResTypeID, part.id) != std::end(ResTypeID))
+            part.value = std::floor(part.value * (1 + change));
+    return cost;
+}

@@ -1,0 +1,166 @@
+#pragma once
+#include <map>
+#include <optional>
+
+#include "engine/base/Subscription.h"
+#include "game/core/IDEvent.h"
+#include "game/core/Manager.h"
+#include "game/core/ModuleEvent.h"
+#include "game/core/constants/events.h"
+#include "game/core/constants/queues.h"
+#include "game/core/net/CmdPB.h"
+#include "game/model/city/CityItem.h"
+#include "game/model/queues/QueueOwner.h"
+
+namespace tutorial
+{
+class BlackailHeroPB;
+class BuildingDataPB;
+class CityDataListPB;
+class GoldMineDonatePB;
+class LimitActivityListPB;
+class NamePB;
+class OpenCollectGoldMinePB;
+class PrisonDataPB;
+class PrisonRequestPB;
+class UsePB;
+}
+
+struct BuildingChange {
+    OperateType type = OperateType::CHANGE;
+    std::int64_t ObjectID = 0, PrivateID = 0;
+};
+
+// For some days something is cheaper or brings more.
+struct LimitActivity {
+    ActivitiesType id{};
+    std::int64_t beginTime = 0, endTime = 0; // on the server's clock
+    double result = 0;                       // 0.05 is 5 %
+    std::int64_t remainTime = 0;
+    std::vector<int> other; // the hero whom it is about
+};
+
+// A player who holds one of ours asks for a ransom.
+struct Extortion {
+    std::int64_t playerID = 0;
+    ObjectId heroID;
+    std::int64_t money = 0;
+};
+
+// event_get_resource: a building's harvest, when it is known.
+struct Harvest {
+    ObjectId build;
+    std::optional<IdValue> res;
+};
+// event_buildingUpgrade_Back: the castle rises.
+struct BuildingUpgradeBack {
+    int Error = 0;
+};
+// event_Donate_Sliave_Back
+struct DonationBack {
+    bool isSuccess = false;
+    std::int64_t beHelpId = 0; // the owner of the mine
+};
+
+// The player's city: what stands in it, what lies in its stores, who holds its posts. All orders about it go
+// through here; what comes of them arrives with the server's news of the city.
+class CityMgr : public Manager,
+                public CmdHandler,
+                public ModuleEvent<BuildingChange>, // a building came, changed or went
+                public IDEvent<>,                   // the city as a whole changed
+                public QueueOwner
+{
+public:
+    CityMgr();
+    void Refresh() override;
+
+    // From the player's store. A city that is added is the one that the player sees.
+    void AddData(const tutorial::CityDataPB &);
+    void UpdateData(const tutorial::CityDataPB &);
+    // Nothing before the first data of a login.
+    const CityItem *GetCurrentCityItem() const { return find(current); }
+    ObjectId GetCurrentCityID() const { return current; }
+    // The city has moved to another tile.
+    void SetCityPos(int x, int y);
+    // The level of the best hero at a post, 0 when nobody holds it.
+    int GetPositionMaxLv(City_Position) const;
+
+    // Buildings. `place` is a slot of the city. The rules (BuildingLogic) and the player's consent come
+    // first.
+    void CreateBuilding(std::int64_t kind, int place, ProductionMode);
+    void UpgradeBuilding(std::int64_t kind, std::int64_t PrivateID, ProductionMode);
+    void DemolishBuilding(std::int64_t kind, std::int64_t PrivateID, ProductionMode);
+    // Finishes for nothing what is nearly built.
+    void SpeedUpUpgradeByVip(std::int64_t kind, std::int64_t PrivateID);
+    // Collects what it has made, unless the city has no room for more.
+    void sendGetBuildingResource(std::int64_t kind, std::int64_t PrivateID);
+    // The buildings whose stores are worth a visit.
+    std::vector<ObjectId> GetHarvests() const;
+
+    void ChangeCityName(ObjectId city, const std::string &name);
+    // Brings the city's culture back for gold.
+    void sendResumeCulture();
+
+    // Prisoners, by their index, and heroes of ours that others hold.
+    void ReleaseHero(int index);
+    void ExecuteHero(int index);
+    void HeroExtortion(int index);
+    void extortionPayment(std::int64_t playerID, std::int64_t money, ObjectId hero);
+    const std::optional<Extortion> &getExtorttionList() const { return extortion; }
+
+    // The gold mine, and slaves for another player's.
+    void ProduceGoldOre();
+    void DonateSliave(std::int64_t playerID, std::int64_t slaves);
+
+    // What is cheaper or better these days: asks the server, and what an event adds now, 0 while there is
+    // none. The shown value has two decimals.
+    void DifferentActivities();
+    const std::vector<LimitActivity> &getDifferentActivitiesList() const { return activities; }
+    double getSingleActivites(ActivitiesType) const;
+    double getExactActivites(ActivitiesType) const;
+    // Some events make the resources that something costs cheaper or dearer.
+    PairList todaysCost(ActivitiesType event, PairList cost) const;
+
+    std::vector<QueueOrder> GetQueueOrders(QueueType) const override;
+    void UpdateTimeQueue(const TimeInfo &) override;
+
+private:
+    const CityItem *find(ObjectId) const;
+    CityItem *find(ObjectId city) { return const_cast<CityItem *>(std::as_const(*this).find(city)); }
+    CityItem *currentCity() { return find(current); }
+    void order(int action, std::int64_t kind, std::int64_t PrivateID, std::optional<ProductionMode> = {});
+    void aboutPrisoner(int action, int index);
+    void setPrisonData(CityItem &, const tutorial::PrisonDataPB &);
+    void showExecuteBuff(const CityItem &) const;
+
+    void buildingsChanged(const tutorial::CityDataPB &);
+    void resourcesChanged(const tutorial::CityDataListPB &);
+    void stateChanged(const tutorial::CityDataPB &);
+    void prisonChanged(const tutorial::CityDataPB &);
+    void created(const tutorial::BuildingDataPB &);
+    void upgraded(const tutorial::BuildingDataPB &);
+    void demolished(const tutorial::BuildingDataPB &);
+    void finishedByVip();
+    void collected(const tutorial::BuildingDataPB &);
+    void renamed(const tutorial::NamePB &);
+    void cultureResumed(const tutorial::UsePB &);
+    void released(const tutorial::PrisonRequestPB &);
+    void executed(const tutorial::PrisonRequestPB &);
+    void ransomAsked(const tutorial::BlackailHeroPB &);
+    void ransomPaid(const tutorial::BlackailHeroPB &);
+    void blackmailed(const tutorial::BlackailHeroPB &);
+    void donated(const tutorial::GoldMineDonatePB &);
+    void goldMineStarted(const tutorial::OpenCollectGoldMinePB &);
+    void activitiesArrived(const tutorial::LimitActivityListPB &);
+
+    std::map<ObjectId, CityItem> cities;
+    ObjectId current;
+    int castleLevel = 1;            // when its upgrade was ordered
+    std::optional<IdValue> harvest; // of the building that is being collected
+    bool hasExecuted = false;       // the next news of the prison tells what it brought
+    std::optional<Extortion> extortion;
+    std::vector<LimitActivity> activities;
+    Subscription meals;
+};
+
+CityMgr &cityMgr();

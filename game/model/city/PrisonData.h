@@ -1,0 +1,37 @@
+#pragma once
+#include <memory>
+#include <vector>
+
+#include "game/core/ObjectId.h"
+#include "game/core/TimeInfo.h"
+
+namespace tutorial
+{
+class PrisonDataPB;
+}
+
+// A hero of another player, held in the city's prison.
+struct Prisoner {
+    int index = 0; // by which the server knows it
+    ObjectId heroID;
+    int heroLv = 0, heroStartLv = 0;
+    std::int64_t playerID = 0; // whose hero it is
+    ObjectId cityID;
+    bool blackmail = false; // a ransom has been asked for
+    std::int64_t blackmailmoney = 0;
+    std::shared_ptr<TimeInfo> executedTime, releaseTime; // until it may be executed, and until it goes free
+};
+
+// event_prion_refresh_time
+struct PrisonerTime {
+    Prisoner data;
+};
+
+struct PrisonData {
+    PrisonData() = default;
+    explicit PrisonData(const tutorial::PrisonDataPB &);
+
+    // While it runs, the city enjoys what the altar gives for an execution.
+    std::shared_ptr<TimeInfo> timeInfo = std::make_shared<TimeInfo>();
+    std::vector<Prisoner> prisoners;
+};

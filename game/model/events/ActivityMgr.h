@@ -1,0 +1,51 @@
+#pragma once
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "game/core/Manager.h"
+#include "game/core/constants/events.h"
+#include "game/core/net/CmdPB.h"
+
+// A word of the operators to all players.
+struct GameNotice {
+    std::string title, content;
+    int tag = 0;    // of the screen that it speaks of
+    int status = 0; // 0 while that is open
+};
+
+// The events of the kingdom, and its clock.
+class ActivityMgr : public Manager, public CmdHandler
+{
+public:
+    ActivityMgr();
+    void Refresh() override {}
+
+    // The events of one kind.
+    void RequestData(soloType);
+    // The monsters that an event brings.
+    void sendRequestGEBTime();
+    // Festivals; the veil is over the screen until the answer is there.
+    void ReqFestival();
+    // What awaits new players.
+    void getNewPlayerData();
+    int getEventListNum() const { return 0; }
+    // Seconds until the first of the running events ends, and until one kind does.
+    std::int64_t GetShortTime() const { return 0; }
+    std::int64_t GetLastTime(soloType) const { return 0; }
+    // The operators' word to all players, in the player's language, and the server's time.
+    void RequestGameNotice();
+    // In the player's language, the newest first.
+    std::vector<GameNotice> getGameNotice() const { return {}; }
+    void RequestTutorialSteps();
+
+    // Seconds since 1970, as the server counts them.
+    std::int64_t getServerTimeSeconds() const;
+    // "2026-05-04 09:03:07"
+    std::string getServerTimeStr() const;
+
+private:
+    void festivalsArrived();
+};
+
+ActivityMgr &activityMgr();

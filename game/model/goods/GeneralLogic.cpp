@@ -1,0 +1,126 @@
+#include "game/model/goods/GeneralLogic.h"
+
+#include "game/core/tables/Lookup.h"
+#include "game/core/tables/ObjectLT.h"
+#include "game/core/tables/TableReader.h"
+#include "game/model/goods/ItemMgr.h"
+
+namespace
+{
+struct ReplaceRow {
+    std::int64_t Index = 0, Count = 1, Replace = 0;
+
+    void read(TableReader &cell)
+    {
+        cell("Index", Index)("Count", Count)("Replace", Replace);
+        if (Count <= 0 || Replace < 0)
+            cell.mistake("Count: gold must stand in for something");
+    }
+};
+
+struct SpeedUp {
+    double seconds;
+    std::int64_t gold;
+};
+
+struct Prices {
+    std::unordered_map<std::int64_t, ReplaceRow> goods;
+    std::vector<SpeedUp> speedUps; // shortest first
+
+    Prices()
+    {
+        for (ReplaceRow &row : readTable<ReplaceRow>("L_ReplaceCond"))
+            goods[row.Index] = row;
+        for (auto [item, seconds] : ObjectLT::GetSpeedUps())
+            if (std::int64_t price = gold(item, 1).value_or(0); seconds > 0 && price > 0)
+                speedUps.push_back({static_cast<double>(seconds), price});
+        if (speedUps.empty())
+            throw TableError(
+                "L_ReplaceCond.csv: no speed-up has a price, so that gold couldn't end any wait");
+        std::sort(speedUps.begin(), speedUps.end(), [](auto &a, auto &b) { return a.seconds < b.seconds; });
+    }
+    std::optional<std::int64_t> gold(std::int64_t id, double amount) const
+    {
+        auto row = goods.find(id);
+        if (row == goods.end())
+            return {};
+        return static_cast<std::int64_t>(std::ceil(amount / static_cast<double>(row->second.Count))) *
+               row->second.Replace;
+    }
+
+    // For less than the longest speed-up: one that is longer than the wait, or the next shorter one and more
+    // for the rest, whichever is cheaper.
+    std::int64_t shortWait(double seconds) const
+    {
+        if (seconds <= 0)
+            return 0;
+        auto longer = std::lower_bound(speedUps.begin(), speedUps.end(), seconds,
+                                       [](const SpeedUp &item, double wait) { return item.seconds < wait; });
+        if (longer == speedUps.begin() || longer->seconds == seconds)
+            return longer->gold;
+        const SpeedUp &shorter = *std::prev(longer);
+        return std::min(longer->gold, shorter.gold + shortWait(seconds - shorter.seconds));
+    }
+};
+const Lookup<Prices> prices;
+}
+
+GeneralLogic::Payment GeneralLogic::CheckCond(const PairList &cost)
+{
+    Payment payment;
+    for (const IdValue &part : cost) {
+        const std::optional<double> owned = itemMgr().GetItem(part.id);
+        const double have = std::ceil(owned.value_or(0));
+        payment.amounts[part.id] = {have, part.value};
+        if (owned && have >= part.value)
+            continue;
+        payment.enough = false;
+        payment.gold += ExchangeCoin({{part.id, part.value - have}}).gold;
+    }
+    return payment;
+}
+
+GeneralLogic::Price GeneralLogic::ExchangeCoin(const PairList &goods)
+{
+    Price price;
+    for (const IdValue &part : goods) {
+        const std::optional<std::int64_t> gold = prices->gold(part.id, part.value);
+        price.known = price.known && gold;
+        price.gold += gold.value_or(0);
+    }
+    return price;
+}
+
+std::int64_t GeneralLogic::GetMinGlod(double seconds)
+{
+    if (seconds <= 0)
+        return 0;
+    const SpeedUp &longest = prices->speedUps.back();
+    const double whole = std::floor(seconds / longest.seconds);
+    return static_cast<std::int64_t>(whole) * longest.gold +
+           prices->shortWait(seconds - whole * longest.seconds);
+}
+
+GeneralLogic::Parts GeneralLogic::SeparateCond(const PairList &cost, const std::vector<IdRange> &ranges)
+{
+    Parts parts;
+    for (const IdValue &part : cost) {
+        const bool condition = std::any_of(ranges.begin(), ranges.end(),
+                                           [&](const IdRange &range) { return range.holds(part.id); });
+        (condition ? parts.conditions : parts.goods).push_back(part);
+    }
+    return parts;
+}
+
+PairList GeneralLogic::MergeCond(PairList cost, const PairList &other)
+{
+    for (const IdValue &part : other) {
+        auto same =
+            std::find_if(cost.begin(), cost.end(), [&](const IdValue &mine) { return mine.id == part.id; });
+        if (same == cost.end())
+            cost.push_back(part);
+        else
+            same->value += part.value;
+    }
+    return cost;
+}

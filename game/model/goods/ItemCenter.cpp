@@ -1,0 +1,290 @@
+#include "game/model/goods/ItemCenter.h"
+
+#include "game/core/ErrHandle.h"
+#include "game/core/ModuleMgr.h"
+#include "game/core/constants/events.h"
+#include "game/core/constants/objectCateID.h"
+#include "game/core/gViewEvent.h"
+#include "game/core/tables/ItemLibClassify.h"
+#include "game/core/text/I18n.h"
+#include "game/model/alliance/AllianceBaseMgr.h"
+#include "game/model/boosts/BuffMgr.h"
+#include "game/model/city/CityMgr.h"
+#include "game/model/events/ActivityMgr.h"
+#include "game/model/forge/EquipCardMgr.h"
+#include "game/model/goods/BagMgr.h"
+#include "game/model/goods/ItemMgr.h"
+#include "game/model/heroes/HeroMgr.h"
+#include "game/model/login/DataLoadMgr.h"
+#include "game/model/player/LvUpMgr.h"
+#include "game/model/player/OtherMgr.h"
+#include "game/model/player/PlayerMgr.h"
+#include "game/model/research/ResearchInstituteMgr.h"
+#include "game/model/shops/VIPLT.h"
+#include "game/model/shops/VipLogic.h"
+#include "game/model/troops/BarracksMgr.h"
+#include "proto/StoreHouse.pb.h"
+
+namespace
+{
+using Entry = tutorial::StoreItemPB;
+
+// Managers that keep their own kinds of objects; all others lie in the ItemMgr.
+struct Keeper {
+    std::int64_t category;
+    void (*add)(const Entry &);
+    void (*update)(const Entry &);
+    bool dressesHeroes = false; // who wears what may have changed
+};
+void research(const Entry &entry)
+{
+    researchInstituteMgr().AddData(entry);
+}
+void researchUpdate(const Entry &entry)
+{
+    researchInstituteMgr().UpdateData(entry);
+}
+void city(const Entry &entry)
+{
+    cityMgr().AddData(entry.citydata());
+}
+void cityUpdate(const Entry &entry)
+{
+    cityMgr().UpdateData(entry.citydata());
+}
+void troops(const Entry &entry)
+{
+    barracksMgr().AddData(entry);
+}
+constexpr Keeper keepers[] = {
+    {HERO, [](const Entry &entry) { heroMgr().AddData(entry); },
+     [](const Entry &entry) { heroMgr().UpdateData(entry); }, true},
+    {EQUIPMENT, [](const Entry &entry) { equipCardMgr().AddData(entry); },
+     [](const Entry &entry) { equipCardMgr().UpdateData(entry); }, true},
+    {CITY, city, cityUpdate, true},
+    {ARMY_TECH, research, researchUpdate},
+    {FORTIFICATION_TECH, research, researchUpdate},
+    {ECONOMY_TECH, research, researchUpdate},
+    {RESOURCE_TECH, research, researchUpdate},
+    {ARMY, troops, [](const Entry &entry) { barracksMgr().updateTroopLv(entry); }},
+    {TRAP_ARMY, troops, nullptr},
+};
+
+const Keeper *keeperOf(std::int64_t category)
+{
+    for (const Keeper &keeper : keepers)
+        if (keeper.category == category)
+            return &keeper;
+    return nullptr;
+}
+
+// Gains of these are worth a word to the player.
+constexpr std::int64_t announced[] = {
+    GOLD,          EQUIPMENT,     MATERIAL,       GEM,          ITEM,
+    PRIVATE_ITEM,  BUFF_ITEM,     SEEP_UP_ITEM,   FOOD_PACKAGE, WOOD_PACKAGE,
+    STONE_PACKAGE, ORE_PACKAGE,   SLIVER_PACKAGE, GOLD_PACKAGE, ANOTHER_PACKAGE,
+    CHIP_COIN,     ARMY_PIECE,    HERO_PIECE,     HONOR_MEDAL,  ALLIANCE_GIFT_PACKAGE,
+    ARM_MONEY,     Dust_COUNT,    CARRIER_PIGEON, Red_Count,    CASINO_TOKEN_PACKAGE,
+    CHAT_RADIO,    RAMADAN_LIGHT, EXPEDITION_ITEM};
+
+// All VIP points that the player ever got, also those that went into levels.
+std::int64_t vipPoints()
+{
+    std::int64_t points = playerMgr().GetGoodsCount(VIP_EXP);
+    const auto level = int(playerMgr().GetGoodsCount(VIP_LV));
+    for (int lv = 1; lv < level; ++lv)
+        points += VIPLT::GetEXP(lv);
+    return points;
+}
+
+// Takes one notice in, entry by entry, and then tells the screens what came of it.
+class Notice
+{
+public:
+    void take(const Entry &entry, bool update)
+    {
+        const ObjectId id(entry.objectid());
+        const std::int64_t category = ItemLibClassify::GetCateIDOID(id.ObjectID);
+        const Keeper *keeper = keeperOf(category);
+        const auto apply = keeper ? update ? keeper->update : keeper->add : nullptr;
+        dressHeroes = dressHeroes || (keeper && keeper->dressesHeroes);
+        if (apply) {
+            apply(entry);
+            if (category == EQUIPMENT && !update)
+                tell(id, category, entry);
+            return;
+        }
+        if (category == POWER)
+            return powerChanged(id, entry.count());
+
+        if (category == VIP_EXP && !update) {
+            vipGain = entry.count();
+            vipBefore = vipPoints();
+        }
+        // An update changes only what the player has.
+        if (!update || itemMgr().GetItem(id))
+            itemMgr().AddItem(id, entry.count());
+        if (category == VIP_LV && vipGain)
+            vipGain = vipPoints() - vipBefore;
+        tell(id, category, entry);
+    }
+
+    void end()
+    {
+        if (!gains.empty())
+            screens().showGains(gains);
+        if (dressHeroes)
+            heroMgr().setHeroEquipWithPosition();
+    }
+    void tellOfVip() const
+    {
+        if (vipGain)
+            screens().showToast("VIP", i18n("vip_exp_add", {{"num", *vipGain}}));
+    }
+
+private:
+    static void powerChanged(ObjectId id, std::int64_t change)
+    {
+        lvUpMgr().setBuildOldPower(playerMgr().GetGoodsCount(POWER));
+        itemMgr().AddItem(id, change);
+        lvUpMgr().setBuildNewPower(playerMgr().GetGoodsCount(POWER));
+        gViewEvent().dispatch(event_Power_Update);
+    }
+
+    void tell(ObjectId id, std::int64_t category, const Entry &entry)
+    {
+        playerMgr().dispatchIDEvent(id);
+        bagMgr().dispatchIDEvent(id);
+        for (std::int64_t own : {HONOR_MEDAL, CHAT_RADIO, RAMADAN_LIGHT})
+            if (id.ObjectID == own)
+                category = own;
+        const bool worthAWord =
+            std::find(std::begin(announced), std::end(announced), category) != std::end(announced);
+        if (worthAWord && entry.count() > 0 && entry.sourcetype() != int(WheelSys))
+            gains.push_back({id.ObjectID, entry.count(), entry.sourcetype()});
+    }
+
+    std::vector<Screens::Gain> gains;
+    bool dressHeroes = false;
+    std::optional<std::int64_t> vipGain;
+    std::int64_t vipBefore = 0;
+};
+}
+
+ItemCenter &itemCenter()
+{
+    return sharedMgr<ItemCenter>();
+}
+
+ItemCenter::ItemCenter()
+{
+    on(CMD_STORE_HOUSE, STC_REQUEST_ITEM_STORE_HOUSE_BACK, &ItemCenter::LibraryBack);
+    on(CMD_STORE_HOUSE, STC_USE_OR_ADD_OBJECT_BACK, &ItemCenter::UseOrAddNotify);
+    on(CMD_STORE_HOUSE, STC_USE_UPDATE_OBJECT_BACK, &ItemCenter::UseUpdateNotify);
+    on(CMD_STORE_HOUSE, STC_REQUIST_USE_BOJECT_BACK, &ItemCenter::ItemUseRsp);
+    on(CMD_STORE_HOUSE, STC_USE_MARQUEE_BACK, &ItemCenter::chatRadioRsp);
+}
+
+void ItemCenter::ReqInitGameData()
+{
+    for (int library : ItemLibClassify::GetLibraryList())
+        request(library);
+}
+
+void ItemCenter::request(int library)
+{
+    pending.insert(library);
+    tutorial::StoreHouseMsg message;
+    message.set_cate(library);
+    send(CMD_STORE_HOUSE, CTS_REQUEST_ITEM_STORE_HOUSE, message);
+}
+
+void ItemCenter::LibraryBack(const tutorial::StoreHouseMsg &library)
+{
+    if (library.err() != Err_None) {
+        if (dataLoadMgr().askAgain(library.cate()))
+            request(library.cate());
+        return;
+    }
+    std::vector<ItemMgr::Item> goods;
+    bool dressHeroes = false;
+    for (const Entry &entry : library.item()) {
+        const ObjectId id(entry.objectid());
+        if (const Keeper *keeper = keeperOf(ItemLibClassify::GetCateIDOID(id.ObjectID))) {
+            keeper->add(entry);
+            dressHeroes = dressHeroes || keeper->dressesHeroes;
+        } else
+            goods.push_back({id, entry.count()});
+    }
+    itemMgr().SetLibrary(library.cate(), goods);
+    if (dressHeroes)
+        heroMgr().setHeroEquipWithPosition();
+
+    pending.erase(library.cate());
+    dataLoadMgr().libraryArrived();
+    if (pending.empty())
+        dataLoadMgr().ItemCenterCallBack();
+}
+
+void ItemCenter::UseOrAddNotify(const tutorial::StoreHouseMsg &message)
+{
+    Notice notice;
+    for (const Entry &entry : message.item())
+        notice.take(entry, false);
+    notice.end();
+    gViewEvent().dispatch(event_craft_equip_finish);
+    notice.tellOfVip();
+}
+
+void ItemCenter::UseUpdateNotify(const tutorial::StoreHouseMsg &message)
+{
+    Notice notice;
+    for (const Entry &entry : message.item())
+        notice.take(entry, true);
+    notice.end();
+}
+
+void ItemCenter::UseItem(std::int64_t ObjectID, std::int64_t count)
+{
+    tutorial::UsePB use;
+    use.set_useid(int(ObjectID));
+    use.set_count(count);
+    send(CMD_STORE_HOUSE, CTS_REQUEST_USE_OBJECT, use);
+}
+
+void ItemCenter::ItemUseRsp(const tutorial::UsePB &reply)
+{
+    if (reply.err() != Err_None)
+        ErrHandle::Handle(reply.err());
+    screens().stopWaiting();
+}
+
+void ItemCenter::sendCahrRadio(ChatType type, const std::string &content, ChatFormal form, int messageID)
+{
+    const PlayerData *own = otherMgr().GetPlayerData();
+    send(CMD_STORE_HOUSE, CTS_USE_MARQUEE, [&](CommandMessage &line) {
+        line.WriteByte(std::uint8_t(type));
+        line.WriteByte(std::uint8_t(form));
+        line.WriteInt(0); // the player: the server knows who speaks
+        line.WriteString(own ? own->playerName : playerMgr().GetName());
+        line.WriteString(content);
+        line.WriteByte(std::uint8_t(playerMgr().GetGoodsCount(VIP_LV)));
+        line.WriteInt(messageID);
+        line.WriteByte(VipLogic::IsVipActive());
+        line.WriteString(own ? own->allianceName : "");
+        line.WriteInt(own ? own->alliancePost : 0);
+        line.WriteInt(allianceBaseMgr().GetAllianceID());
+        line.WriteInt(playerMgr().GetIcon());
+        line.WriteString(activityMgr().getServerTimeStr());
+        line.WriteInt(buffMgr().getCurqiPao());
+    });
+}
+
+void ItemCenter::chatRadioRsp(const tutorial::UsePB &reply)
+{
+    if (reply.err() == Err_None)
+        gViewEvent().dispatch(event_Radio_successBack);
+    else
+        ErrHandle::Handle(reply.err());
+    screens().stopWaiting();
+}

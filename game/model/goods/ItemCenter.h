@@ -1,0 +1,44 @@
+#pragma once
+#include <set>
+#include <string>
+
+#include "game/core/Manager.h"
+#include "game/core/constants/chat.h"
+#include "game/core/net/CmdPB.h"
+#include "game/core/screens.h"
+
+namespace tutorial
+{
+class StoreHouseMsg;
+class StoreItemPB;
+class UsePB;
+}
+
+// Fetches all that the player owns, in nine libraries, hears of every gain and loss, and gives each thing to
+// the manager that keeps it.
+class ItemCenter : public Manager, public CmdHandler
+{
+public:
+    ItemCenter();
+    void Refresh() override { pending.clear(); }
+
+    void ReqInitGameData();
+    // The caller shows the veil while the answer is awaited.
+    void UseItem(std::int64_t ObjectID, std::int64_t count);
+
+    // Uses a horn: the whole kingdom reads this line.
+    void sendCahrRadio(ChatType, const std::string &content, ChatFormal = ChatFormal::Normal_CHAT,
+                       int messageID = int(Chat_Radio));
+
+private:
+    void request(int library);
+    void LibraryBack(const tutorial::StoreHouseMsg &);
+    void UseOrAddNotify(const tutorial::StoreHouseMsg &);
+    void UseUpdateNotify(const tutorial::StoreHouseMsg &);
+    void ItemUseRsp(const tutorial::UsePB &);
+    void chatRadioRsp(const tutorial::UsePB &);
+
+    std::set<int> pending;
+};
+
+ItemCenter &itemCenter();

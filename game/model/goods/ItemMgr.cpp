@@ -1,0 +1,76 @@
+#include "game/model/goods/ItemMgr.h"
+
+#include "engine/base/Log.h"
+#include "game/core/ModuleMgr.h"
+#include "game/core/constants/objectCateID.h"
+#include "game/core/tables/ItemLibClassify.h"
+#include "game/model/city/CityMgr.h"
+
+namespace
+{
+constexpr std::int64_t CityResources[] = {SILVER, FOOD, WOOD, STONE, ORE, SLAVE_COUNT};
+
+bool isCityResource(std::int64_t id)
+{
+    return std::find(std::begin(CityResources), std::end(CityResources), id) != std::end(CityResources);
+}
+
+std::string named(ObjectId id)
+{
+    return std::to_string(id.ObjectID) + "/" + std::to_string(id.PrivateID);
+}
+}
+
+ItemMgr &itemMgr()
+{
+    return sharedMgr<ItemMgr>();
+}
+
+std::optional<double> ItemMgr::GetItem(ObjectId id) const
+{
+    if (isCityResource(id.ObjectID)) {
+        const CityItem *city = cityMgr().GetCurrentCityItem();
+        return city ? city->GetResourceCount(id.ObjectID) : 0;
+    }
+    if (id.PrivateID) {
+        auto item = items.find(id);
+        return item == items.end() ? std::nullopt : std::optional<double>(item->second);
+    }
+    std::optional<double> sum;
+    for (auto item = items.lower_bound(id); item != items.end() && item->first.ObjectID == id.ObjectID;
+         ++item)
+        sum = sum.value_or(0) + static_cast<double>(item->second);
+    return sum;
+}
+
+std::vector<ItemMgr::Item> ItemMgr::GetItemsByCateID(std::int64_t category) const
+{
+    std::vector<Item> found;
+    for (auto &[id, count] : items)
+        if (ItemLibClassify::GetCateIDOID(id.ObjectID) == category)
+            found.push_back({id, count});
+    return found;
+}
+
+void ItemMgr::AddItem(ObjectId id, std::int64_t change)
+{
+    auto item = items.find(id);
+    if (item == items.end()) {
+        if (change > 0 && ItemLibClassify::GetLibraryCID(ItemLibClassify::GetCateIDOID(id.ObjectID)))
+            items[id] = change;
+        else
+            logLine("no object " + named(id) + " to change by " + std::to_string(change));
+        return;
+    }
+    item->second += change;
+    if (item->second == 0)
+        items.erase(item);
+}
+
+void ItemMgr::SetLibrary(int library, const std::vector<Item> &held)
+{
+    std::erase_if(items,
+                  [&](auto &item) { return ItemLibClassify::GetLibraryOID(item.first.ObjectID) == library; });
+    for (const Item &item : held)
+        items[item.objectid] = item.count;
+}

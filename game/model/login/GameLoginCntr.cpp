@@ -1,0 +1,123 @@
+#include "game/model/login/GameLoginCntr.h"
+#include "engine/time/Scheduler.h"
+#include "game/core/global.h"
+#include "game/core/net/Svrconn.h"
+#include "game/model/login/DataAnalysisMgr.h"
+
+namespace
+{
+constexpr double AnswerSeconds = 15;
+}
+
+GameLoginCntr::GameLoginCntr()
+{
+    machine.rows({
+        {gameserverchosen, {idle, serverready}, serverready},
+        {gameserverchosen, {accountready}, connecting},
+        {useraccountgot, {idle, accountready}, accountready},
+        {useraccountgot, {serverready}, connecting},
+        {connected, {connecting}, gamelogining},
+        {connected, {gatewaychecking, gamerunning, gamerelogining}, gamerelogining},
+        {disconnected, {}, serverready},
+        {loginreturn, {gamelogining}, pidselecting},
+        {loginreturn, {gamerelogining}, pidreselecting},
+        {pidselected, {pidselecting, pidreselecting}, gatewaychecking},
+        {loginfailed, {pidselecting, pidreselecting}, serverready},
+        {gatewaysuccess, {gatewaychecking}, gamerunning},
+        {gatewayfailed, {gatewaychecking}, serverready},
+        {kickedoff, {gamerunning}, serverready},
+    });
+
+    machine.entering(serverready, [this] { startOver(); });
+    machine.entering(accountready, [this] { startOver(); });
+    machine.entering(connecting, [this] { svrconn().connect(server, port); });
+    machine.entering(gamelogining, [this] { logIn(); });
+    machine.entering(gamerelogining, [this] { logIn(); });
+    machine.entering(pidselecting, [this] {
+        patience.end(); // the player may think as long as he likes
+        roles.Process(reply);
+    });
+    machine.entering(pidreselecting, [this] { roles.ProcessAgain(reply, role.roleid); });
+    machine.entering(gatewaychecking, [this] {
+        awaitAnswer();
+        login.LoginSuccess(role.roleid, role.validatekey);
+    });
+    machine.entering(gamerunning, [this] {
+        patience.end();
+        dataAnalysisMgr().OnLoginEvent(login_event_str::gateway_check);
+        happened(GAME_ENTERED);
+    });
+    machine.after(loginfailed, [this] { happened(GAME_REJECTED); });
+    machine.after(gatewayfailed, [this] { happened(GAME_REJECTED); });
+    machine.after(kickedoff, [this] { happened(PLAYER_KICKEDOFF); });
+
+    connection = svrconn().addEventListener([this](Svrconn::Event event) {
+        if (event == Svrconn::SERVER_CONNECTED) {
+            machine.fire(connected);
+            return;
+        }
+        machine.fire(disconnected);
+        happened(SERVER_DISCONNECTED);
+    });
+    login.answered = [this](const LoginReply &answer) {
+        reply = answer;
+        machine.fire(loginreturn);
+    };
+    login.checked = [this](bool passed) {
+        dataAnalysisMgr().OnLoginEvent(login_event_str::login_gateway_check_finish);
+        machine.fire(passed ? gatewaysuccess : gatewayfailed);
+    };
+    login.kickedOff = [this] { machine.fire(kickedoff); };
+    roles.selected = [this](const LoginRole *chosen, int itsKingdom) {
+        if (chosen) {
+            role = *chosen;
+            home = itsKingdom;
+        }
+        machine.fire(chosen ? pidselected : loginfailed);
+    };
+}
+
+void GameLoginCntr::GameServerPort(std::string newServer, int newPort, int newZone)
+{
+    server = std::move(newServer);
+    port = newPort;
+    zone = newZone;
+    machine.fire(gameserverchosen);
+}
+
+void GameLoginCntr::UserAccount(std::string newAccount, std::string newProof)
+{
+    account = std::move(newAccount);
+    proof = std::move(newProof);
+    machine.fire(useraccountgot);
+}
+
+void GameLoginCntr::ShutDown()
+{
+    svrconn().close();
+}
+
+bool GameLoginCntr::CheckLNState() const
+{
+    return svrconn().CheckLNState();
+}
+
+void GameLoginCntr::startOver()
+{
+    patience.end();
+    login.Shutdown();
+    svrconn().close();
+}
+
+void GameLoginCntr::logIn()
+{
+    awaitAnswer();
+    login.Shutdown();
+    login.LogIn(account, proof, zone);
+}
+
+// A server that says nothing counts as one that is gone: the closed line reports itself down.
+void GameLoginCntr::awaitAnswer()
+{
+    patience = scheduler().after(AnswerSeconds, [] { svrconn().close(); });
+}

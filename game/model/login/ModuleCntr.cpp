@@ -1,0 +1,21 @@
+#include "game/model/login/ModuleCntr.h"
+#include "engine/phone/Phone.h"
+#include "game/core/ModuleMgr.h"
+#include "game/model/goods/ItemCenter.h"
+#include "game/model/login/DataLoadMgr.h"
+#include "game/model/player/OtherMgr.h"
+#include "game/model/player/PlayerMgr.h"
+
+void ModuleCntr::RefreshGame(std::int64_t playerid)
+{
+    gModuleMgr().RefreshAllMgr();
+    playerMgr().SetPayerid(playerid);
+    otherMgr(); // hears of players from the first moment on
+
+    dataLoadMgr().CheckEventError();
+    playerMgr().PlayerProperty();
+    itemCenter().ReqInitGameData();
+    playerMgr().SetToken();
+    if (phone().isAndroid())
+        playerMgr().SetToken(); // the first one may come before the phone's service knows its token
+}

@@ -1,0 +1,100 @@
+#pragma once
+#include "game/core/ObjectId.h"
+#include "game/core/TimeInfo.h"
+#include "game/core/tables/TableCell.h"
+#include "game/model/map/MapPoint.h"
+#include <memory>
+#include <string>
+#include <vector>
+
+namespace tutorial
+{
+class ArmyOwnerPB;
+class MapBlockRecord;
+class MarchRecord;
+}
+
+// Whose army it is; armyID 0 for none.
+struct ArmyInfo {
+    std::int64_t armyID = 0, playerID = 0;
+    ObjectId cityID;
+
+    ArmyInfo() = default;
+    explicit ArmyInfo(const tutorial::ArmyOwnerPB &);
+    bool isOwn() const;
+};
+
+// An army on its way, one that stays somewhere, or a rally that waits for its armies.
+struct MarchRecord {
+    std::int64_t queueID = 0;
+    ArmyInfo armyInfo;
+    BattleQueue_Cate cate = BattleQueue_Err;
+    MapPoint out, target;
+    std::shared_ptr<TimeInfo> timeInfo = std::make_shared<TimeInfo>();
+    std::int64_t declareID = 0; // of its rally
+    bool beginBattle = false;   // the rally has set out
+    int throneId = 0;           // the building of the throne that it holds
+
+    MarchRecord() = default;
+    explicit MarchRecord(const tutorial::MarchRecord &);
+    // Not held by a tile: the army is under way.
+    bool isMarching() const { return queueID != 0; }
+};
+
+// An army collects the tile's resource.
+struct GatherRecord {
+    ArmyInfo armyInfo;
+    double resource = 0, maxGather = 0; // when the record came; when the army has finished
+    std::shared_ptr<TimeInfo> timeInfo;
+
+    // By now.
+    double gathered() const;
+};
+
+// How the throne, one of its barracks or one of its guardians stands.
+struct ThroneRecord {
+    int throneID = 0, status = 0; // 1: war; of a guardian: away
+    std::int64_t occupant = 0, occupantKingID = 0, occupantHonor = 0, occupantInterval = 0;
+    std::shared_ptr<TimeInfo> warTimeInfo, addHonorTimeInfo;
+    std::vector<ArmyInfo> throneArmyData;
+    int flagID = 0, curThroneMailCount = 0;
+    std::string throneDeclaration;
+};
+
+// One tile of the kingdom, as the server last told of it. Its times run on by themselves.
+class BlockData
+{
+public:
+    BlockData() = default;
+    explicit BlockData(const tutorial::MapBlockRecord &);
+
+    MapPoint point;
+    MapBlockCate cate = Block_Ldle;
+    int blockID = 0;
+    int BlockOrd = 0; // of a city's four tiles: 1 is the one that bears it, 0 a single tile
+    std::int64_t playerID = 0;
+    ObjectId cityID;
+    ArmyInfo armyInfo;                                   // of a camp
+    std::vector<MarchRecord> battleList, atkList;        // that left from here; that come here
+    std::vector<MarchRecord> declareList, beDeclareList; // rallies begun here; against this tile
+    std::shared_ptr<GatherRecord> gatherData;            // while an army gathers
+    IdValue lastResource;
+    std::shared_ptr<TimeInfo> timeInfo;
+    std::shared_ptr<ThroneRecord> throneData;
+
+    bool isThroneFamily() const
+    {
+        return cate == Block_Throne || cate == Block_ThroneBarracks || cate == Block_NPCCity;
+    }
+    // The tile that bears the city; any other tile bears what stands on it.
+    MapPoint anchor() const;
+    // Somebody gathers armies against it.
+    bool getDeclareInfo() const;
+    // The player's armies that left from here or come here.
+    std::vector<MarchRecord> GetBattleQueue() const;
+    // The same for the list of armies: without those of a rally, which shows as one.
+    std::vector<MarchRecord> getArmyList() const;
+    // The player's armies that stay here: they gather, camp or hold a building of the throne.
+    std::vector<MarchRecord> stayingArmies() const;
+};
+using BlockPtr = std::shared_ptr<const BlockData>;

@@ -1,0 +1,298 @@
+#include "game/model/map/WorldMapMgr.h"
+#include "game/core/ErrHandle.h"
+#include "game/core/ModuleMgr.h"
+#include "game/core/gViewEvent.h"
+#include "game/core/text/I18n.h"
+#include "game/model/city/CityMgr.h"
+#include "game/model/map/WorldMapLT.h"
+#include "game/model/queues/TimeQueueMgr.h"
+#include "proto/InvestigatePB.pb.h"
+#include "proto/WorldMapPB.pb.h"
+
+namespace
+{
+void write(tutorial::MapPoint &into, MapPoint point)
+{
+    into.set_x(point.x);
+    into.set_y(point.y);
+}
+
+void write(tutorial::ObjectIDPB &into, ObjectId id)
+{
+    into.set_objectid(int(id.ObjectID));
+    into.set_privateid(id.PrivateID);
+}
+
+MapPoint tileOf(const CityItem &city)
+{
+    return {city.x, city.y};
+}
+
+ObjectId ownCity()
+{
+    const CityItem *city = cityMgr().GetCurrentCityItem();
+    return city ? city->id : ObjectId();
+}
+
+// Nothing stands there, and nobody comes or goes.
+bool isFreeLand(const BlockData &tile)
+{
+    return tile.cate == Block_Ldle && tile.battleList.empty() && tile.atkList.empty() &&
+           tile.declareList.empty() && tile.beDeclareList.empty();
+}
+
+void addNew(std::vector<MarchRecord> &list, const std::vector<MarchRecord> &more)
+{
+    for (const MarchRecord &march : more)
+        if (std::ranges::none_of(list, [&](const MarchRecord &known) {
+                return known.armyInfo.armyID == march.armyInfo.armyID;
+            }))
+            list.push_back(march);
+}
+}
+
+WorldMapMgr &worldMapMgr()
+{
+    return sharedMgr<WorldMapMgr>();
+}
+
+WorldMapMgr::WorldMapMgr()
+    : QueueOwner{MarchQue},
+      firstData({STC_REQUEST_MAPDATA_BACK, STC_REQUEST_PLAYER_POINT_BACK}, [this] { reportInit(); })
+{
+    on(CMD_WORLD_MAP_MODULE, STC_REQUEST_MAPDATA_BACK, &WorldMapMgr::reqMapDataRsp);
+    on(CMD_WORLD_MAP_MODULE, STC_UPDATE_MAPDATA, &WorldMapMgr::AddBlockData);
+    on(CMD_WORLD_MAP_MODULE, STC_REQUEST_PLAYER_POINT_BACK, &WorldMapMgr::ReqPlayerPointRsp);
+    on(CMD_CITY_MODULE, STC_MOVE_CITY_BACK, &WorldMapMgr::ReqMoveCityRsp);
+    on(CMD_WORLD_MAP_MODULE, STC_INVESTIGATE_POINT_BACK, &WorldMapMgr::ReqInvestigateRsp);
+    on(CMD_WORLD_MAP_MODULE, STC_CREATE_NEWBIE_RESOURCE_BACK, &WorldMapMgr::ReqCreateNewBlockResourceRsp);
+    on(CMD_WORLD_MAP_MODULE, STC_SEIZE_ACTIVITY_MONSTER_BACK, &WorldMapMgr::ReqTouchActivityMonsterRsp);
+}
+
+void WorldMapMgr::Refresh()
+{
+    blocks.clear();
+    RemoveCenterPoint();
+    ownPoints.clear();
+    firstData.refreshEventsTrigger();
+}
+
+void WorldMapMgr::Init()
+{
+    if (const CityItem *city = cityMgr().GetCurrentCityItem())
+        ReqMapData(tileOf(*city));
+    ReqMapData({MapMaxX / 2, MapMaxY / 2});
+    send(CMD_WORLD_MAP_MODULE, CTS_REQUEST_PLAYER_POINT);
+}
+
+BlockPtr WorldMapMgr::GetPointData(MapPoint point) const
+{
+    const auto known = blocks.find(point);
+    if (known == blocks.end())
+        return nullptr;
+    if (known->second)
+        return known->second;
+    const auto land = std::make_shared<BlockData>();
+    land->point = point;
+    return land;
+}
+
+void WorldMapMgr::SetCenterPoint(MapPoint point)
+{
+    center = point;
+    const MapPoint way = requested ? point - *requested : MapPoint{MapMaxX, MapMaxY};
+    if (std::abs(way.x) <= ScreenX / 2 && std::abs(way.y) <= ScreenY / 2)
+        return;
+    requested = point;
+    ReqMapData(point);
+}
+
+void WorldMapMgr::RemoveCenterPoint()
+{
+    center.reset();
+    requested.reset();
+}
+
+void WorldMapMgr::ReqMapData(MapPoint point)
+{
+    tutorial::MapDataPB request;
+    write(*request.mutable_point(), point);
+    send(CMD_WORLD_MAP_MODULE, CTS_REQUEST_MAPDATA, request);
+}
+
+void WorldMapMgr::reqMapDataRsp(const tutorial::MapDataPB &reply)
+{
+    AddBlockData(reply);
+    firstData.notifyEvent(STC_REQUEST_MAPDATA_BACK);
+}
+
+void WorldMapMgr::AddBlockData(const tutorial::MapDataPB &message)
+{
+    WorldMapData news;
+    bool ownArmies = false;
+    const CityItem *city = cityMgr().GetCurrentCityItem();
+    for (const auto &record : message.blockdata()) {
+        const auto tile = std::make_shared<const BlockData>(record);
+        if (!tile->point.isOnMap())
+            continue;
+        const BlockPtr before = std::exchange(blocks[tile->point], isFreeLand(*tile) ? nullptr : tile);
+        if (tile->cate != Block_Ldle || (before && before->cate != Block_Ldle))
+            news.pointList.push_back(tile->point);
+        ownArmies = ownArmies || tile->isThroneFamily() || (city && tileOf(*city) == tile->point);
+        if (tile->isThroneFamily())
+            gViewEvent().dispatch(event_throne_block_update, *tile);
+        if (before) {
+            tellEndedMarches(before->battleList, tile->battleList);
+            tellEndedMarches(before->atkList, tile->atkList);
+        }
+        if (isVisible(tile->point))
+            dispatchModuleEvent({tile->point});
+    }
+    gViewEvent().dispatch(event_worldmap_data, news);
+    if (ownArmies)
+        timeQueueMgr().dispatchQueueEvent(OperateType::CHANGE, MarchQue);
+}
+
+void WorldMapMgr::tellEndedMarches(const std::vector<MarchRecord> &before,
+                                   const std::vector<MarchRecord> &now) const
+{
+    for (const MarchRecord &march : before)
+        if (std::ranges::find(now, march.queueID, &MarchRecord::queueID) == now.end())
+            gViewEvent().dispatch(event_march_stop, MarchStop{march.armyInfo.armyID, march.queueID});
+}
+
+bool WorldMapMgr::isVisible(MapPoint point) const
+{
+    return center && std::abs(point.x - center->x) <= ScreenX && std::abs(point.y - center->y) <= ScreenY;
+}
+
+void WorldMapMgr::ReqPlayerPointRsp(const tutorial::PlayerPointPB &reply)
+{
+    ownPoints = {reply.pointlist().begin(), reply.pointlist().end()};
+    firstData.notifyEvent(STC_REQUEST_PLAYER_POINT_BACK);
+}
+
+// --- The player's armies
+
+std::vector<MarchRecord> WorldMapMgr::GetArmyList() const
+{
+    std::vector<MarchRecord> armies;
+    const CityItem *city = cityMgr().GetCurrentCityItem();
+    if (const BlockPtr home = city ? GetPointData(tileOf(*city)) : nullptr)
+        armies = home->getArmyList();
+    for (const MapPoint point : ownPoints)
+        if (const BlockPtr tile = GetPointData(point))
+            addNew(armies, tile->stayingArmies());
+    for (const ThroneBuilding &building : WorldMapLT::throneBuildings())
+        if (const BlockPtr tile = GetPointData(building.Pos))
+            addNew(armies, tile->getArmyList());
+    std::ranges::stable_sort(armies, std::greater(),
+                             [](const MarchRecord &march) { return march.armyInfo.armyID; });
+    return armies;
+}
+
+std::vector<MarchRecord> WorldMapMgr::GetCityBattleQueue() const
+{
+    std::vector<MarchRecord> marches;
+    const CityItem *city = cityMgr().GetCurrentCityItem();
+    if (const BlockPtr home = city ? GetPointData(tileOf(*city)) : nullptr)
+        marches = home->GetBattleQueue();
+    for (const ThroneBuilding &building : WorldMapLT::throneBuildings())
+        if (const BlockPtr tile = GetPointData(building.Pos))
+            addNew(marches, tile->GetBattleQueue());
+    return marches;
+}
+
+std::map<int, std::vector<std::int64_t>> WorldMapMgr::GetThroneArmyIdList() const
+{
+    std::map<int, std::vector<std::int64_t>> garrisons;
+    for (const MapPoint point : ownPoints)
+        if (const BlockPtr tile = GetPointData(point))
+            for (const MarchRecord &army : tile->stayingArmies())
+                if (army.throneId)
+                    garrisons[army.throneId].push_back(army.armyInfo.armyID);
+    return garrisons;
+}
+
+std::vector<QueueOrder> WorldMapMgr::GetQueueOrders(QueueType) const
+{
+    std::vector<QueueOrder> orders;
+    for (const MarchRecord &march : GetCityBattleQueue()) {
+        QueueOrder &order = orders.emplace_back();
+        order.timeInfo = march.timeInfo;
+        order.cate = int(march.cate);
+        order.x = march.target.x;
+        order.y = march.target.y;
+        order.armyID = march.armyInfo.armyID;
+    }
+    return orders;
+}
+
+// --- Orders
+
+void WorldMapMgr::ReqMoveCity(MapPoint target)
+{
+    tutorial::MoveCityPB request;
+    request.set_randmove(false);
+    write(*request.mutable_cityid(), ownCity());
+    write(*request.mutable_target(), target);
+    send(CMD_CITY_MODULE, CTS_MOVE_CITY, request);
+}
+
+void WorldMapMgr::ReqRandomMoveCity()
+{
+    tutorial::MoveCityPB request;
+    request.set_randmove(true);
+    write(*request.mutable_cityid(), ownCity());
+    send(CMD_CITY_MODULE, CTS_MOVE_CITY, request);
+}
+
+void WorldMapMgr::ReqMoveCityRsp(const tutorial::MoveCityPB &reply)
+{
+    screens().stopWaiting();
+    if (reply.err() != Err_None)
+        return ErrHandle::Handle(reply.err());
+    const MapPoint target(reply.target());
+    cityMgr().SetCityPos(target.x, target.y);
+    gViewEvent().dispatch(event_move_city, CityMove{target, MapPoint(reply.out())});
+    ReqMapData(target);
+    screens().showToast(i18n("bottom_pop_info_city_move"),
+                        i18n("bottom_pop_info_city_info", {{"x", target.x}, {"y", target.y}}));
+}
+
+void WorldMapMgr::ReqInvestigate(MapPoint point)
+{
+    tutorial::InvestigatePB request;
+    write(*request.mutable_city(), ownCity());
+    write(*request.mutable_point(), point);
+    send(CMD_WORLD_MAP_MODULE, CTS_INVESTIGATE_POINT, request);
+}
+
+void WorldMapMgr::ReqInvestigateRsp(const tutorial::InvestigatePB &reply)
+{
+    if (reply.err() != Err_None)
+        return ErrHandle::Handle(reply.err());
+    screens().showMessage({.title = i18n("detect_success_title"), .content = i18n("detect_success_content")});
+    gViewEvent().dispatch(event_investigate_success, TileChange{MapPoint(reply.point())});
+}
+
+void WorldMapMgr::ReqCreateNewBlockResourceRsp(const tutorial::CreateCityPB &reply)
+{
+    if (reply.err() == Err_None)
+        createResourcePoint = MapPoint(reply.point());
+}
+
+void WorldMapMgr::sendTouchActivityMonster(MapPoint point)
+{
+    tutorial::MapDataPB request;
+    write(*request.mutable_point(), point);
+    send(CMD_WORLD_MAP_MODULE, CTS_SEIZE_ACTIVITY_MONSTER, request);
+}
+
+void WorldMapMgr::ReqTouchActivityMonsterRsp(const tutorial::MapDataPB &reply)
+{
+    ReqMapData(MapPoint(reply.point()));
+    screens().stopWaiting();
+    if (reply.err() != Err_None)
+        ErrHandle::Handle(reply.err());
+}

@@ -1,0 +1,88 @@
+#pragma once
+#include "game/core/CMPEventsTrigger.h"
+#include "game/core/Manager.h"
+#include "game/core/ModuleEvent.h"
+#include "game/core/net/CmdPB.h"
+#include "game/model/map/BlockData.h"
+#include "game/model/queues/QueueOwner.h"
+#include <optional>
+#include <unordered_map>
+
+namespace tutorial
+{
+class MapDataPB;
+class PlayerPointPB;
+class MoveCityPB;
+class InvestigatePB;
+class CreateCityPB;
+}
+
+// A tile near the one that the player looks at has changed.
+struct TileChange {
+    MapPoint point;
+};
+
+// event_worldmap_data: the tiles of one message that bear something, and those that no longer do.
+struct WorldMapData {
+    std::vector<MapPoint> pointList;
+};
+// event_march_stop and event_callback_army: the march is over.
+struct MarchStop {
+    std::int64_t armyID = 0, queueID = 0;
+};
+// event_move_city
+struct CityMove {
+    MapPoint point, fromPoint;
+};
+
+// The kingdom around the player, as far as the server has told of it.
+class WorldMapMgr : public Manager, public CmdHandler, public ModuleEvent<TileChange>, public QueueOwner
+{
+public:
+    WorldMapMgr();
+    void Refresh() override;
+
+    void Init();
+
+    // Nothing for a tile of which the server hasn't told yet.
+    BlockPtr GetPointData(MapPoint) const;
+    // Where the map is looked at: asks for what lies around it as soon as it has moved far enough.
+    void SetCenterPoint(MapPoint);
+    void RemoveCenterPoint();
+    void ReqMapData(MapPoint);
+
+    // The player's armies outside the city, the latest first.
+    std::vector<MarchRecord> GetArmyList() const;
+    // The player's marches.
+    std::vector<MarchRecord> GetCityBattleQueue() const;
+    // Those that hold buildings of the throne, by building.
+    std::map<int, std::vector<std::int64_t>> GetThroneArmyIdList() const;
+    std::vector<QueueOrder> GetQueueOrders(QueueType) const override;
+
+    // The player's city moves there, or to any free place.
+    void ReqMoveCity(MapPoint);
+    void ReqRandomMoveCity();
+    void ReqInvestigate(MapPoint);
+    void sendTouchActivityMonster(MapPoint);
+    // The tile that the server has made for the tutorial.
+    std::optional<MapPoint> getCreateResourcePoint() const { return createResourcePoint; }
+
+private:
+    void reqMapDataRsp(const tutorial::MapDataPB &);
+    void AddBlockData(const tutorial::MapDataPB &);
+    void tellEndedMarches(const std::vector<MarchRecord> &before, const std::vector<MarchRecord> &now) const;
+    void ReqPlayerPointRsp(const tutorial::PlayerPointPB &);
+    void ReqMoveCityRsp(const tutorial::MoveCityPB &);
+    void ReqInvestigateRsp(const tutorial::InvestigatePB &);
+    void ReqCreateNewBlockResourceRsp(const tutorial::CreateCityPB &);
+    void ReqTouchActivityMonsterRsp(const tutorial::MapDataPB &);
+    bool isVisible(MapPoint) const;
+
+    std::unordered_map<MapPoint, BlockPtr> blocks; // nothing for free land, which most of it is
+    std::optional<MapPoint> center, requested;
+    std::vector<MapPoint> ownPoints; // where the player's armies stay
+    std::optional<MapPoint> createResourcePoint;
+    CMPEventsTrigger<CommandAction> firstData;
+};
+
+WorldMapMgr &worldMapMgr();

@@ -1,0 +1,201 @@
+#include "game/model/player/CommentMgr.h"
+
+#include "game/core/ErrHandle.h"
+#include "game/core/ModuleMgr.h"
+#include "game/core/gViewEvent.h"
+#include "game/core/screens.h"
+#include "game/core/text/TextRules.h"
+#include "game/model/player/PlayerMgr.h"
+#include "proto/AllianceMessageBoardPB.pb.h"
+
+namespace
+{
+constexpr int PageSize = 20;
+
+std::int64_t own()
+{
+    return playerMgr().GetPlayerid();
+}
+}
+
+CommentMgr &commentMgr()
+{
+    return sharedMgr<CommentMgr>();
+}
+
+CommentMgr::CommentMgr()
+{
+    on(CMD_COMMENTS_MODULE, STC_LOAD_COMMENTS_BACK, &CommentMgr::ownPageArrived);
+    on(CMD_COMMENTS_MODULE, STC_REQUEST_OTHER_COMMENTS_BACK, &CommentMgr::otherPageArrived);
+    on(CMD_COMMENTS_MODULE, STC_COMMENT_BACK, &CommentMgr::posted);
+    on(CMD_COMMENTS_MODULE, STC_NOTIFY_NEW_COMMENT, &CommentMgr::newCommentAnnounced);
+    on(CMD_COMMENTS_MODULE, STC_DEL_COMMENT_BACK, &CommentMgr::deleted);
+    on(CMD_COMMENTS_MODULE, STC_REQUEST_COMMENTS_BLACKLIST_BACK, &CommentMgr::blackListArrived);
+    on(CMD_COMMENTS_MODULE, STC_ADD_COMMENTS_BLACKLIST_BACK, &CommentMgr::blocked);
+    on(CMD_COMMENTS_MODULE, STC_REMOVE_COMMENTS_BLACKLIST_BACK, &CommentMgr::unblocked);
+}
+
+void CommentMgr::Refresh()
+{
+    commentList.clear();
+    loads.clear();
+    blacklist.clear();
+    newComment = 0;
+    removePlayerID = 0;
+}
+
+void CommentMgr::LoadComments()
+{
+    load(own());
+}
+
+void CommentMgr::RequestOtherComments(std::int64_t playerID)
+{
+    load(playerID);
+}
+
+void CommentMgr::load(std::int64_t playerID)
+{
+    auto running = loads.find(playerID);
+    if (running != loads.end())
+        running->second.again = true;
+    else
+        askForPage(playerID, 0);
+}
+
+void CommentMgr::askForPage(std::int64_t playerID, int begin)
+{
+    loads[playerID].begin = begin;
+    Board request;
+    request.set_begin(begin);
+    request.set_size(PageSize);
+    if (playerID == own())
+        return send(CMD_COMMENTS_MODULE, CTS_LOAD_COMMENTS, request);
+    request.set_playerid(playerID);
+    send(CMD_COMMENTS_MODULE, CTS_REQUEST_OTHER_COMMENTS, request);
+}
+
+void CommentMgr::ownPageArrived(const Board &page)
+{
+    pageArrived(own(), page);
+}
+
+void CommentMgr::otherPageArrived(const Board &page)
+{
+    pageArrived(page.playerid(), page);
+}
+
+void CommentMgr::pageArrived(std::int64_t playerID, const Board &page)
+{
+    if (page.err() != Err_None) {
+        loads.erase(playerID);
+        return ErrHandle::Handle(page.err());
+    }
+    auto running = loads.find(playerID);
+    if (running == loads.end())
+        return;
+    std::vector<PlayerComment> &wall = commentList[playerID];
+    if (running->second.begin == 0)
+        wall.clear();
+    for (const auto &row : page.messagelist())
+        wall.push_back(
+            {row.messageid(), row.playerid(), filterEmoji(row.playername()), filterEmoji(row.content())});
+
+    if (running->second.again) {
+        running->second.again = false;
+        return askForPage(playerID, 0);
+    }
+    if (page.messagelist_size() == PageSize)
+        return askForPage(playerID, running->second.begin + PageSize);
+    loads.erase(running);
+    gViewEvent().dispatch(event_refresh_comment_list, WallLoaded{playerID});
+}
+
+const std::vector<PlayerComment> *CommentMgr::GetComments(std::int64_t playerID)
+{
+    if (!playerID || playerID == own()) {
+        playerID = own();
+        newComment = 0;
+        gViewEvent().dispatch(event_new_comment);
+    }
+    auto wall = commentList.find(playerID);
+    return wall == commentList.end() ? nullptr : &wall->second;
+}
+
+void CommentMgr::Comment(std::int64_t playerID, const std::string &content)
+{
+    Board request;
+    request.set_playerid(playerID);
+    request.set_content(content);
+    send(CMD_COMMENTS_MODULE, CTS_COMMENT, request);
+}
+
+void CommentMgr::posted(const Board &reply)
+{
+    if (reply.err() != Err_None)
+        return ErrHandle::Handle(reply.err());
+    load(reply.playerid());
+}
+
+void CommentMgr::newCommentAnnounced()
+{
+    ++newComment;
+    gViewEvent().dispatch(event_new_comment);
+    LoadComments();
+}
+
+void CommentMgr::DelComment(std::int64_t messageID)
+{
+    Board request;
+    request.add_messagelist()->set_messageid(messageID);
+    send(CMD_COMMENTS_MODULE, CTS_DEL_COMMENT, request);
+}
+
+void CommentMgr::deleted(const Board &reply)
+{
+    if (reply.err() != Err_None)
+        return ErrHandle::Handle(reply.err());
+    LoadComments();
+}
+
+void CommentMgr::ReqBlackList()
+{
+    send(CMD_COMMENTS_MODULE, CTS_REQUEST_COMMENTS_BLACKLIST);
+}
+
+void CommentMgr::AddBlackList(std::int64_t playerID)
+{
+    Board request;
+    request.set_playerid(playerID);
+    send(CMD_COMMENTS_MODULE, CTS_ADD_COMMENTS_BLACKLIST, request);
+}
+
+void CommentMgr::RemoveBlockList(std::int64_t playerID)
+{
+    removePlayerID = playerID;
+    Board request;
+    request.add_blacklist(playerID);
+    send(CMD_COMMENTS_MODULE, CTS_REMOVE_COMMENTS_BLACKLIST, request);
+}
+
+void CommentMgr::blackListArrived(const Board &reply)
+{
+    blacklist = {reply.blacklist().begin(), reply.blacklist().end()};
+}
+
+void CommentMgr::blocked(const Board &reply)
+{
+    if (reply.err() != Err_None)
+        return ErrHandle::Handle(reply.err());
+    blackListArrived(reply);
+}
+
+void CommentMgr::unblocked(const Board &reply)
+{
+    screens().stopWaiting();
+    if (reply.err() != Err_None)
+        return ErrHandle::Handle(reply.err());
+    blackListArrived(reply);
+    gViewEvent().dispatch(event_blacklist_remove, PlayerUnblocked{removePlayerID});
+    gViewEvent().dispatch(event_Delete_Blacklist_Mail_Back);
+}

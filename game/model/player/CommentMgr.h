@@ -1,0 +1,81 @@
+#pragma once
+#include <map>
+#include <set>
+#include <string>
+#include <vector>
+
+#include "game/core/Manager.h"
+#include "game/core/net/CmdPB.h"
+
+namespace tutorial
+{
+class AllianceMessageBoardPB;
+}
+
+// What one player wrote on another's wall.
+struct PlayerComment {
+    std::int64_t messageID = 0, playerID = 0;
+    std::string playerName, content;
+};
+
+// event_refresh_comment_list: a wall has been loaded.
+struct WallLoaded {
+    std::int64_t PlayerID = 0;
+};
+// event_blacklist_remove
+struct PlayerUnblocked {
+    std::int64_t playerID = 0;
+};
+
+// The walls on which players write to each other, and whom this player doesn't want to hear of.
+class CommentMgr : public Manager, public CmdHandler
+{
+public:
+    CommentMgr();
+    void Refresh() override;
+
+    // Loads a wall from its newest comment on; without an id, the own one.
+    void RequestOtherComments(std::int64_t playerID);
+    void LoadComments();
+    // What is known of a wall; nothing before it was loaded. Reading the own one counts its news as read.
+    const std::vector<PlayerComment> *GetComments(std::int64_t playerID = 0);
+    int getNewComment() const { return newComment; }
+
+    void Comment(std::int64_t playerID, const std::string &content);
+    void DelComment(std::int64_t messageID);
+
+    void ReqBlackList();
+    void AddBlackList(std::int64_t playerID);
+    void RemoveBlockList(std::int64_t playerID);
+    bool CheckInBlackList(std::int64_t playerID) const { return blacklist.contains(playerID); }
+    std::vector<std::int64_t> getBlackList() const { return {blacklist.begin(), blacklist.end()}; }
+
+private:
+    using Board = tutorial::AllianceMessageBoardPB;
+
+    // A wall comes page by page, one page at a time.
+    struct Load {
+        int begin = 0;
+        bool again = false; // something was written meanwhile
+    };
+    void load(std::int64_t playerID);
+    void askForPage(std::int64_t playerID, int begin);
+    void pageArrived(std::int64_t playerID, const Board &);
+
+    void ownPageArrived(const Board &);
+    void otherPageArrived(const Board &);
+    void posted(const Board &);
+    void newCommentAnnounced();
+    void deleted(const Board &);
+    void blackListArrived(const Board &);
+    void blocked(const Board &);
+    void unblocked(const Board &);
+
+    std::map<std::int64_t, std::vector<PlayerComment>> commentList; // by the wall's owner
+    std::map<std::int64_t, Load> loads;
+    std::set<std::int64_t> blacklist;
+    int newComment = 0;
+    std::int64_t removePlayerID = 0;
+};
+
+CommentMgr &commentMgr();

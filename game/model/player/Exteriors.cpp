@@ -1,0 +1,95 @@
+#include "game/model/player/Exteriors.h"
+
+#include "game/core/ErrHandle.h"
+#include "game/core/gViewEvent.h"
+#include "game/core/text/I18n.h"
+#include "proto/BuffPB.pb.h"
+
+namespace
+{
+constexpr int FirstPortrait = 140000;
+}
+
+Exteriors::Exteriors()
+{
+    forgetExteriors();
+    on(CMD_BUFF_MODULE, STC_REQUEST_EXTERIOR_DATA_BACK, &Exteriors::listArrived);
+    on(CMD_BUFF_MODULE, STC_BUY_EXTERIOR_BACK, &Exteriors::bought);
+    on(CMD_BUFF_MODULE, STC_USE_EXTERIOR_BACK, &Exteriors::used);
+}
+
+void Exteriors::forgetExteriors()
+{
+    exteriorInfoList.clear();
+    endings.clear();
+    useingIcon = FirstPortrait;
+    useingqiPao = useingCity = 0;
+}
+
+void Exteriors::ReqExteriorList()
+{
+    send(CMD_BUFF_MODULE, CTS_REQUEST_EXTERIOR_DATA);
+}
+
+void Exteriors::ReqBuyExterior(int id, std::int64_t duration)
+{
+    tutorial::ExteriorPB order;
+    order.set_id(id);
+    order.set_timeid(duration);
+    send(CMD_BUFF_MODULE, CTS_BUY_EXTERIOR, order);
+}
+
+void Exteriors::ReqUseExterior(int id)
+{
+    tutorial::ExteriorPB order;
+    order.set_id(id);
+    send(CMD_BUFF_MODULE, CTS_USE_EXTERIOR, order);
+}
+
+const Exterior *Exteriors::getExteriorInfoList(int id) const
+{
+    auto found = exteriorInfoList.find(id);
+    return found == exteriorInfoList.end() ? nullptr : &found->second;
+}
+
+const Exterior *Exteriors::getBuyExteriorInfo(int id) const
+{
+    return endings.contains(id) ? getExteriorInfoList(id) : nullptr;
+}
+
+void Exteriors::listArrived(const tutorial::ExteriorListPB &reply)
+{
+    take(reply, nullptr);
+}
+void Exteriors::bought(const tutorial::ExteriorListPB &reply)
+{
+    take(reply, "buy_success");
+}
+void Exteriors::used(const tutorial::ExteriorListPB &reply)
+{
+    take(reply, "bottom_pop_info_use_name");
+}
+
+void Exteriors::take(const tutorial::ExteriorListPB &reply, const char *toast)
+{
+    screens().stopWaiting();
+    useingIcon = reply.usediconid();
+    useingqiPao = reply.usedbubbleid();
+    useingCity = reply.usedcityid();
+    if (reply.err() != Err_None)
+        return ErrHandle::Handle(reply.err());
+    if (toast)
+        screens().showTip(i18n(toast));
+    for (const auto &sent : reply.list()) {
+        Exterior &skin = exteriorInfoList[sent.id()];
+        skin = {sent.id(), sent.status(), std::make_shared<TimeInfo>(sent.timeinfo())};
+        if (skin.timeInfo->remaining() <= 0) {
+            endings.erase(skin.ID);
+            continue;
+        }
+        TimerItem &ending = endings[skin.ID];
+        ending.addStopEventListener([this] { ReqExteriorList(); });
+        ending.start(skin.timeInfo);
+    }
+    gViewEvent().dispatch(event_exteriorBuy_successBack);
+}

@@ -1,0 +1,53 @@
+#pragma once
+#include <map>
+#include <memory>
+
+#include "game/core/TimeInfo.h"
+#include "game/core/TimerItem.h"
+#include "game/core/net/CmdPB.h"
+
+namespace tutorial
+{
+class ExteriorListPB;
+}
+
+// A portrait (140000 and on), chat bubble (141000) or city (141500) to dress up with.
+struct Exterior {
+    int ID = 0;
+    int status = 0;                     // 0 not owned, 1 and 2 owned, 3 in use
+    std::shared_ptr<TimeInfo> timeInfo; // of one that was bought for a time
+};
+
+// The player's skins. The server keeps them; the player buys them and chooses which to use.
+class Exteriors : public CmdHandler
+{
+public:
+    void ReqExteriorList();
+    void ReqBuyExterior(int id, std::int64_t duration);
+    void ReqUseExterior(int id);
+
+    // Good until the server's next news.
+    const Exterior *getExteriorInfoList(int id) const;
+    const std::map<int, Exterior> &getExteriorInfoList() const { return exteriorInfoList; }
+    // Only while its time runs.
+    const Exterior *getBuyExteriorInfo(int id) const;
+
+    // What is in use; 0 for none.
+    int getCurUseIcon() const { return useingIcon; }
+    int getCurqiPao() const { return useingqiPao; }
+    int getCurCity() const { return useingCity; }
+
+protected:
+    Exteriors();
+    void forgetExteriors();
+
+private:
+    void listArrived(const tutorial::ExteriorListPB &);
+    void bought(const tutorial::ExteriorListPB &);
+    void used(const tutorial::ExteriorListPB &);
+    void take(const tutorial::ExteriorListPB &, const char *toast);
+
+    std::map<int, Exterior> exteriorInfoList;
+    std::map<int, TimerItem> endings; // of those whose time runs
+    int useingIcon = 0, useingqiPao = 0, useingCity = 0;
+};

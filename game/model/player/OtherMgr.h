@@ -1,0 +1,110 @@
+#pragma once
+#include <map>
+#include <optional>
+#include <set>
+#include <string>
+
+#include "game/core/IDEvent.h"
+#include "game/core/Manager.h"
+#include "game/core/ModuleEvent.h"
+#include "game/core/ObjectId.h"
+#include "game/core/constants/StateDefine.h"
+#include "game/core/net/CmdPB.h"
+
+namespace tutorial
+{
+class NotityPlayerListPB;
+class NotityCityListPB;
+class PersonInfoPB;
+}
+
+// What everybody may know of a player.
+struct PlayerData {
+    std::int64_t playerID = 0;
+    std::string playerName;
+    int icon = 0;
+    std::int64_t power = 0, kills = 0;
+    int vipLv = 0;
+    bool vipBuff = false; // VIP is active
+
+    std::int64_t aid = 0; // alliance, 0 for none
+    std::string allianceName, allianceTay;
+    int alliancePost = 0, InAlliance = 0;
+    std::int64_t AllianceLoyalty = 0;
+    int AllHeraldryTop = 0, AllHeraldryBottom = 0;
+    std::string loginTime;
+
+    double BattleRatio = 0;
+    std::int64_t BattleWin = 0, BattleLost = 0, AttackWin = 0, AttackLost = 0, DefenseWin = 0,
+                 DefenseLost = 0;
+    std::int64_t TroopSkilled = 0, TroopsLost = 0, CityDestroy = 0, CityLost = 0, KillMonster = 0;
+};
+
+struct OtherCity {
+    std::int64_t playerID = 0;
+    ObjectId cityID;
+    int cityLv = 0;
+    std::string cityName;
+    int x = 0, y = 0;         // its tile
+    int surFace = 0;          // its skin, 0 for the look of its level
+    std::int64_t warFree = 0; // seconds in which nobody may attack it
+    BlockState cityState = BlockState::Normal_State;
+};
+
+struct PlayerChange {
+    OperateType type = OperateType::CHANGE;
+    std::int64_t PlayerID = 0;
+};
+struct CityChange : ObjectChange {
+    int cityLvs = 0;
+};
+
+// event_Find_Resource_Back and event_Find_City_Back: lists of such tiles read their names again.
+struct FindBack {
+    int mtype = 0; // 2000 resources, 3000 cities
+};
+// event_search_playerinfo_success: the server has looked a player up.
+struct PlayerSearch {
+    int err = 0;
+    std::int64_t playerID = 0;
+};
+
+// What the game knows of other players and their cities, and of the own player as others see it. Whoever
+// finds nothing here has set off a question to the server, and hears when the answer is there.
+class OtherMgr : public Manager,
+                 public CmdHandler,
+                 public ModuleEvent<PlayerChange>,
+                 public IDEvent<CityChange>
+{
+public:
+    OtherMgr();
+    void Refresh() override;
+
+    // Good until the next news from the server. Without an id: the own player.
+    const PlayerData *GetPlayerData(std::int64_t playerID = 0);
+    // Asks for fresh data, once until it comes.
+    void reqPlayerByID(std::int64_t playerID);
+
+    const OtherCity *GetCityData(std::int64_t playerID, ObjectId city) const;
+    // One city of the player; asks the server when none is known.
+    const OtherCity *getCityPoint(std::int64_t playerID);
+
+    // The cities of the server's last news.
+    const std::vector<OtherCity> &getTempData() const { return tempData; }
+
+    // For what the client learns in another way. Does nothing for a player who isn't known.
+    void updatePlayerData(const std::function<void(PlayerData &)> &change, std::int64_t playerID = 0);
+    void updateCityName(std::int64_t playerID, ObjectId city, const std::string &name);
+
+private:
+    void playersArrived(const tutorial::NotityPlayerListPB &);
+    void citiesArrived(const tutorial::NotityCityListPB &);
+    void searched(const tutorial::PersonInfoPB &);
+
+    std::map<std::int64_t, PlayerData> playerData;
+    std::map<std::int64_t, std::map<ObjectId, OtherCity>> cityData; // by player
+    std::vector<OtherCity> tempData;
+    std::set<std::int64_t> requestPlayList;
+};
+
+OtherMgr &otherMgr();

@@ -1,0 +1,65 @@
+#include "game/model/queues/TimeQueueMgr.h"
+#include "game/core/ErrHandle.h"
+#include "game/core/ModuleMgr.h"
+#include "game/core/text/I18n.h"
+#include "game/model/queues/QueueLogic.h"
+#include "proto/TimeInfoPB.pb.h"
+
+TimeQueueMgr &timeQueueMgr()
+{
+    return sharedMgr<TimeQueueMgr>();
+}
+
+TimeQueueMgr::TimeQueueMgr()
+{
+    on(CMD_TIMEUPDATE_MODULE, STC_TIME_SPEED_UP_BACK, &TimeQueueMgr::spedUp);
+    on(CMD_TIMEUPDATE_MODULE, STC_TIME_CANCEL_BACK, &TimeQueueMgr::cancelled);
+    on(CMD_TIMEUPDATE_MODULE, STC_ALLIANCE_HELP_FEEDBACK, &TimeQueueMgr::helped);
+}
+
+void TimeQueueMgr::SpeedUp(std::int64_t timeID, int item, std::int64_t count)
+{
+    tutorial::SpeedUpPB order;
+    order.mutable_timeinfo()->set_timeid(timeID);
+    order.mutable_speeditem()->set_objectid(item);
+    order.set_count(count);
+    send(CMD_TIMEUPDATE_MODULE, CTS_TIME_SPEED_UP, order);
+}
+
+void TimeQueueMgr::CancelTimeQueue(std::int64_t timeID)
+{
+    tutorial::TimeInfoPB order;
+    order.set_timeid(timeID);
+    send(CMD_TIMEUPDATE_MODULE, CTS_TIME_CANCEL, order);
+}
+
+void TimeQueueMgr::spedUp(const tutorial::SpeedUpPB &reply)
+{
+    screens().stopWaiting();
+    if (reply.err() != Err_None)
+        return ErrHandle::Handle(reply.err());
+    const TimeInfo time(reply.timeinfo());
+    if (QueueOwner *owner = QueueOwner::of(time.queueCate))
+        owner->UpdateTimeQueue(time);
+}
+
+void TimeQueueMgr::cancelled(const tutorial::TimeInfoPB &reply)
+{
+    screens().stopWaiting();
+    if (reply.err() != Err_None)
+        return ErrHandle::Handle(reply.err());
+    // Buildings and the forge hear of it from notices of their own.
+    for (const QueueType type : {ArmyProQue, HoresProQue, ShootingRangeProQue, SiegeProQue, TechProQue,
+                                 TrapProQue, CureProQue, DustQue}) {
+        if (!QueueLogic::GetTimeQueue(type, reply.timeid()))
+            continue;
+        QueueOwner::of(type)->RemoveTimeQueue(reply.timeid(), type);
+        return;
+    }
+}
+
+void TimeQueueMgr::helped(const tutorial::AllianceHelpFeedbackPB &notice)
+{
+    screens().showToast(i18n("alliance_alliance_help"),
+                        i18n("alliance_alliance_help_back", {{"name", notice.helpername()}}));
+}

@@ -1,0 +1,41 @@
+#pragma once
+#include "game/core/Manager.h"
+#include "game/core/ModuleEvent.h"
+#include "game/core/net/CmdPB.h"
+#include "game/model/queues/QueueOwner.h"
+
+namespace tutorial
+{
+class AllianceHelpFeedbackPB;
+class SpeedUpPB;
+}
+
+struct QueueChange {
+    OperateType type = OperateType::CHANGE;
+    QueueType queueType = NoDefineQue;
+    std::int64_t timeID = 0; // 0 for marches: any of them
+};
+
+// Where everything that takes its time meets: its owners announce what starts, changes and ends, the
+// screens listen, and the player makes it shorter or calls it off.
+class TimeQueueMgr : public Manager, public CmdHandler, public ModuleEvent<QueueChange>
+{
+public:
+    TimeQueueMgr();
+    void Refresh() override {}
+
+    void SpeedUp(std::int64_t timeID, int item, std::int64_t count);
+    void CancelTimeQueue(std::int64_t timeID);
+
+    void dispatchQueueEvent(OperateType type, QueueType queueType, std::int64_t timeID = 0)
+    {
+        dispatchModuleEvent({type, queueType, timeID});
+    }
+
+private:
+    void spedUp(const tutorial::SpeedUpPB &);
+    void cancelled(const tutorial::TimeInfoPB &);
+    void helped(const tutorial::AllianceHelpFeedbackPB &);
+};
+
+TimeQueueMgr &timeQueueMgr();

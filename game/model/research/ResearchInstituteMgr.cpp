@@ -1,0 +1,186 @@
+#include "game/model/research/ResearchInstituteMgr.h"
+#include "engine/base/Log.h"
+#include "game/core/ErrHandle.h"
+#include "game/core/ModuleMgr.h"
+#include "game/core/constants/sounds.h"
+#include "game/core/gViewEvent.h"
+#include "game/core/sound.h"
+#include "game/core/tables/DescriptionLT.h"
+#include "game/core/text/I18n.h"
+#include "game/model/login/DataAnalysisMgr.h"
+#include "game/model/queues/TimeQueueMgr.h"
+#include "game/model/research/TechnologyLT.h"
+#include "proto/AllianceTechnologyPB.pb.h"
+#include "proto/StoreHouse.pb.h"
+
+ResearchInstituteMgr &researchInstituteMgr()
+{
+    return sharedMgr<ResearchInstituteMgr>();
+}
+
+ResearchInstituteMgr::ResearchInstituteMgr() : QueueOwner{TechProQue}
+{
+    on(CMD_TECHNOLOGY, STC_RESEARCH_TECHNOLOGY_BACK, &ResearchInstituteMgr::answered);
+    on(CMD_TECHNOLOGY, STC_REQUEST_ALLIANCE_DONATE_BACK, &ResearchInstituteMgr::donated);
+    Refresh();
+}
+
+void ResearchInstituteMgr::Refresh()
+{
+    technologies.clear();
+    for (const std::int64_t id : TechnologyLT::TechnologyIDList())
+        technologies[id] = {.id = id, .MaxLv = TechnologyLT::GetTechnologyMaxLevel(id)};
+}
+
+TechnologyItem *ResearchInstituteMgr::itemOf(const tutorial::StoreItemPB &record)
+{
+    const auto found = technologies.find(record.objectid().objectid());
+    if (found != technologies.end())
+        return &found->second;
+    logError("the tables know no technology " + std::to_string(record.objectid().objectid()));
+    return nullptr;
+}
+
+void ResearchInstituteMgr::AddData(const tutorial::StoreItemPB &record)
+{
+    TechnologyItem *item = itemOf(record);
+    if (!item)
+        return;
+    const auto &data = record.technologydata();
+    item->id = ObjectId(record.objectid());
+    item->lv = data.lv();
+    item->state = TechnologyState(data.state());
+    item->UnLock = true;
+    setTime(*item, TimeInfo(data.timeinfo()));
+}
+
+void ResearchInstituteMgr::UpdateData(const tutorial::StoreItemPB &record)
+{
+    const TechnologyItem *item = itemOf(record);
+    if (!item)
+        return;
+    const int before = item->lv;
+    const bool worked = item->state == TechnologyState::Researching;
+    AddData(record);
+    if (worked && item->state != TechnologyState::Researching)
+        playSoundDeffect(Sound::TimeOver);
+    dispatchModuleEvent();
+    if (item->lv > before)
+        screens().showToast(i18n("bottom_pop_info_skill_up"),
+                            i18n("science_up_lv_finish",
+                                 {{"name", DescriptionLT::GetName(item->id.ObjectID)}, {"level", item->lv}}));
+}
+
+void ResearchInstituteMgr::setTime(TechnologyItem &item, const TimeInfo &time)
+{
+    const auto tell = [](OperateType type, std::int64_t timeID) {
+        timeQueueMgr().dispatchQueueEvent(type, TechProQue, timeID);
+    };
+    const bool ran = item.isUnderWay();
+    if (time.remaining() > 0) {
+        if (ran)
+            *item.timeInfo = time;
+        else
+            item.timeInfo = std::make_shared<TimeInfo>(time);
+        tell(ran ? OperateType::CHANGE : OperateType::ADD, time.timeID);
+    } else if (const auto before = std::exchange(item.timeInfo, std::make_shared<TimeInfo>());
+               before->timeID) {
+        TimeInfo over;
+        over.timeID = before->timeID;
+        *before = over; // for those who still show it
+        tell(OperateType::REMOVE, over.timeID);
+    }
+}
+
+const TechnologyItem *ResearchInstituteMgr::find(std::int64_t id) const
+{
+    const auto found = technologies.find(id);
+    return found == technologies.end() ? nullptr : &found->second;
+}
+
+int ResearchInstituteMgr::GetTechnologyLevel(std::int64_t id) const
+{
+    const TechnologyItem *item = find(id);
+    return item ? item->lv : 0;
+}
+
+const TechnologyItem *ResearchInstituteMgr::underWay() const
+{
+    for (const auto &[id, item] : technologies)
+        if (item.isUnderWay())
+            return &item;
+    return nullptr;
+}
+
+double ResearchInstituteMgr::GetPercentage(int bonus) const
+{
+    double sum = 0;
+    for (const auto &[id, item] : technologies)
+        if (item.UnLock)
+            for (const IdValue &given : TechnologyLT::GetResult(id, item.lv))
+                if (given.id == bonus)
+                    sum += given.value;
+    return sum;
+}
+
+bool ResearchInstituteMgr::ResearchTechnology(ObjectId id, ProductionMode way)
+{
+    const TechnologyItem *item = find(id.ObjectID);
+    if (!item || !item->UnLock || item->id != id) {
+        logError("nobody can research the technology " + std::to_string(id.ObjectID));
+        return false;
+    }
+    tutorial::TechnologyPB order;
+    order.mutable_technologyid()->set_objectid(int(id.ObjectID));
+    order.mutable_technologyid()->set_privateid(id.PrivateID);
+    order.set_researchway(int(way));
+    send(CMD_TECHNOLOGY, CTS_RESEARCH_TECHNOLOGY, order);
+    dataAnalysisMgr().firstUpgradeTech();
+    return true;
+}
+
+// What has changed comes as a notice of the player's store.
+void ResearchInstituteMgr::answered(const tutorial::TechnologyPB &reply)
+{
+    screens().stopWaiting();
+    if (reply.err() != Err_None)
+        ErrHandle::Handle(reply.err());
+    gViewEvent().dispatch(event_tech_level);
+}
+
+void ResearchInstituteMgr::DonateAllianceTech(int curDonateType, std::int64_t technologyID, int researchWay)
+{
+    tutorial::AllianceTechnologyPB order;
+    order.set_curdonatetype(curDonateType);
+    order.set_technologyid(int(technologyID));
+    order.set_researchway(researchWay);
+    send(CMD_TECHNOLOGY, CTS_REQUEST_ALLIANCE_DONATE, order);
+}
+
+void ResearchInstituteMgr::donated(const tutorial::AllianceTechnologyPB &reply)
+{
+    if (reply.err() != Err_None)
+        ErrHandle::Handle(reply.err());
+}
+
+std::vector<QueueOrder> ResearchInstituteMgr::GetQueueOrders(QueueType) const
+{
+    const TechnologyItem *item = underWay();
+    if (!item)
+        return {};
+    return {{.timeInfo = item->timeInfo, .ObjectID = item->id.ObjectID, .level = item->lv + 1}};
+}
+
+void ResearchInstituteMgr::UpdateTimeQueue(const TimeInfo &time)
+{
+    for (auto &[id, item] : technologies)
+        if (time.timeID && item.timeInfo->timeID == time.timeID)
+            setTime(item, time);
+}
+
+void ResearchInstituteMgr::RemoveTimeQueue(std::int64_t timeID, QueueType)
+{
+    for (auto &[id, item] : technologies)
+        if (timeID && item.timeInfo->timeID == timeID)
+            setTime(item, {});
+}

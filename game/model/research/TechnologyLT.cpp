@@ -1,0 +1,88 @@
+#include "game/model/research/TechnologyLT.h"
+#include "engine/base/Log.h"
+#include "game/core/constants/objectCateID.h"
+#include "game/core/tables/ItemLibClassify.h"
+#include "game/core/tables/Lookup.h"
+#include "game/core/tables/TableReader.h"
+
+namespace
+{
+struct TechnologyRow {
+    std::int64_t Index = 0, ResearchTime = 0;
+    int Lv = 0;
+    PairList UnlockCond, ResearchCond, Result;
+
+    void read(TableReader &cell)
+    {
+        std::int64_t Cate = 0;
+        cell("Index", Index)("Lv", Lv)("UnlockCond", UnlockCond)("ResearchCond", ResearchCond);
+        cell("ResearchTime", ResearchTime)("Result", Result)("Cate", Cate);
+        expectCategory(cell, "Index", Index, {ARMY_TECH, FORTIFICATION_TECH, ECONOMY_TECH, RESOURCE_TECH});
+        if (Cate != ItemLibClassify::GetCateIDOID(Index))
+            cell.mistake("Cate: the id belongs to another category");
+        if (ResearchTime < 0)
+            cell.mistake("ResearchTime: is less than nothing");
+    }
+};
+
+struct Technologies {
+    std::unordered_map<std::int64_t, std::vector<TechnologyRow>> levels;
+    std::vector<std::int64_t> ids; // in the table's order
+
+    Technologies()
+    {
+        for (TechnologyRow &row : readTable<TechnologyRow>("L_Technology")) {
+            std::vector<TechnologyRow> &known = levels[row.Index];
+            if (row.Lv != int(known.size()))
+                throw TableError("L_Technology.csv: " + std::to_string(row.Index) + " has no level " +
+                                 std::to_string(known.size()) + " before its level " +
+                                 std::to_string(row.Lv));
+            if (row.Lv == 1)
+                ids.push_back(row.Index);
+            known.push_back(std::move(row));
+        }
+    }
+};
+const Lookup<Technologies> technologies;
+
+const TechnologyRow &find(std::int64_t id, int lv)
+{
+    const auto found = technologies->levels.find(id);
+    if (found != technologies->levels.end() && lv >= 0 && lv < int(found->second.size()))
+        return found->second[lv];
+    logError("no technology " + std::to_string(id) + " of level " + std::to_string(lv));
+    static const TechnologyRow none;
+    return none;
+}
+}
+
+const std::vector<std::int64_t> &TechnologyLT::TechnologyIDList()
+{
+    return technologies->ids;
+}
+
+int TechnologyLT::GetTechnologyMaxLevel(std::int64_t id)
+{
+    const auto found = technologies->levels.find(id);
+    return found == technologies->levels.end() ? 0 : int(found->second.size()) - 1;
+}
+
+const PairList &TechnologyLT::GetUnlockCond(std::int64_t id, int lv)
+{
+    return find(id, lv).UnlockCond;
+}
+
+const PairList &TechnologyLT::GetResearchCond(std::int64_t id, int lv)
+{
+    return find(id, lv).ResearchCond;
+}
+
+std::int64_t TechnologyLT::GetResearchTime(std::int64_t id, int lv)
+{
+    return find(id, lv).ResearchTime;
+}
+
+const PairList &TechnologyLT::GetResult(std::int64_t id, int lv)
+{
+    return find(id, lv).Result;
+}

@@ -1,0 +1,100 @@
+#include "game/model/shops/ShopLT.h"
+#include "engine/base/Log.h"
+#include "game/core/constants/objectCateID.h"
+#include "game/core/tables/Lookup.h"
+#include "game/core/tables/TableReader.h"
+#include "game/model/city/CityMgr.h"
+
+void ShopGoods::read(TableReader &cell)
+{
+    cell("Index", Index)("Cond", Cond)("Result", Result)("LimitCount", LimitCount)("oldCond", oldCond)(
+        "DetailTab", DetailTab)("Order", Order);
+    if (Cond.empty() || Result.empty())
+        cell.mistake("goods need a price and something that is sold");
+}
+
+namespace
+{
+struct ShopRow {
+    int index = 0;
+    std::string csvname;
+
+    void read(TableReader &cell) { cell("index", index)("csvname", csvname); }
+};
+
+struct Shops {
+    std::map<int, std::vector<int>> shops;
+    std::unordered_map<int, ShopGoods> goods;
+
+    Shops()
+    {
+        for (const ShopRow &shop : readTable<ShopRow>("L_ShopManager"))
+            for (ShopGoods &row : readTable<ShopGoods>(shop.csvname)) {
+                row.shop = shop.index;
+                shops[shop.index].push_back(row.Index);
+                goods[row.Index] = std::move(row);
+            }
+    }
+};
+const Lookup<Shops> table;
+
+const ShopGoods *find(int shop, int good)
+{
+    const ShopGoods *goods = ShopLT::GetGoods(good);
+    if (goods && goods->shop == shop)
+        return goods;
+    logOnce("shop " + std::to_string(shop) + " has no goods " + std::to_string(good));
+    return nullptr;
+}
+}
+
+const ShopGoods *ShopLT::GetGoods(int good)
+{
+    const auto found = table->goods.find(good);
+    return found == table->goods.end() ? nullptr : &found->second;
+}
+
+std::vector<int> ShopLT::GetShopIDList(int shop)
+{
+    const auto found = table->shops.find(shop);
+    return found == table->shops.end() ? std::vector<int>() : found->second;
+}
+
+PairList ShopLT::GetCond(int shop, int good)
+{
+    const ShopGoods *goods = find(shop, good);
+    PairList price = goods ? goods->Cond : PairList();
+    if (shop == SHOP_ITEM)
+        for (IdValue &part : price)
+            if (part.id == GOLD)
+                part.value =
+                    std::ceil(part.value * (1 + cityMgr().getSingleActivites(ActivitiesType::Get_Consume)));
+    return price;
+}
+
+PairList ShopLT::GetOldCond(int shop, int good)
+{
+    const ShopGoods *goods = find(shop, good);
+    return goods ? goods->oldCond : PairList();
+}
+
+std::vector<ObjectResult> ShopLT::GetResult(int shop, int good)
+{
+    const ShopGoods *goods = find(shop, good);
+    return goods ? goods->Result : std::vector<ObjectResult>();
+}
+
+std::optional<int> ShopLT::GetOrder(int shop, int good)
+{
+    const ShopGoods *goods = find(shop, good);
+    return goods ? goods->Order : std::nullopt;
+}
+
+std::vector<const ShopGoods *> ShopLT::GetBuffShopItemList(int bonus)
+{
+    std::vector<const ShopGoods *> boosts;
+    for (const int good : GetShopIDList(BUFF_SHOP_ITEM))
+        if (const ShopGoods *goods = GetGoods(good); goods->DetailTab == bonus)
+            boosts.push_back(goods);
+    return boosts;
+}

@@ -1,0 +1,175 @@
+#include "game/model/shops/ShopLogic.h"
+#include "engine/base/Log.h"
+#include "game/core/constants/objectCateID.h"
+#include "game/core/tables/SpecialIDSegmentLT.h"
+#include "game/model/city/CityMgr.h"
+#include "game/model/heroes/HeroMgr.h"
+#include "game/model/player/PlayerMgr.h"
+#include "game/model/shops/ShopMgr.h"
+
+namespace
+{
+constexpr std::int64_t Castle = 20000, HeroLevel = 351;
+
+struct Chests {
+    std::int64_t resource;
+    int first, last; // goods of the general shop
+    std::int64_t packages;
+};
+constexpr Chests chests[] = {
+    {SILVER, 120055, 120058, SLIVER_PACKAGE}, {FOOD, 120034, 120039, FOOD_PACKAGE},
+    {WOOD, 120040, 120044, WOOD_PACKAGE},     {STONE, 120045, 120049, STONE_PACKAGE},
+    {ORE, 120050, 120054, ORE_PACKAGE},
+};
+
+struct Seller {
+    int shop;
+    std::initializer_list<std::int64_t> items;
+};
+const Seller sellers[] = {
+    {BUILD_TAMPLE_SHOP_ITEM, {102017}},
+    {BUILD_PRISON_SHOP_ITEM, {102018}},
+    {BUILD_BATTLE_HALL_SHOP_ITEM, {102019}},
+    {HERO_GET_EXP_SHOP_ITEM, {97008, 97009, 98001, 98002, 44000}},
+    {VIP_GET_EXP_SHOP_ITEM, {97010, 97012, 98000}},
+    {VIP_ACTIVITY_SHOP_ITEM, {41004, 42012, 44001}},
+    {BATTLE_SLOT_SHOP_ITEM, {102020}},
+};
+
+// How far the player is with what a condition counts; nothing for one that nobody knows.
+std::optional<double> measured(std::int64_t key)
+{
+    if (key == Castle) {
+        const CityItem *city = cityMgr().GetCurrentCityItem();
+        const BuildingItem *castle = city ? city->GetHighestBuilding(Castle) : nullptr;
+        return castle ? castle->Lv : 0;
+    }
+    if (key == HeroLevel)
+        return heroMgr().GetMaxHeroLV();
+    if (key >= 100000 && key <= 109999)
+        return double(playerMgr().GetGoodsCount(key));
+    return {};
+}
+}
+
+ShopGoods ShopLogic::atTodaysPrice(ShopGoods goods)
+{
+    const double change = cityMgr().getSingleActivites(ActivitiesType::Get_Consume);
+    if (!goods.Cond.empty())
+        goods.Cond.front().value = std::ceil(goods.Cond.front().value * (1 + change));
+    return goods;
+}
+
+std::optional<ShopGoods> ShopLogic::GetInfoByShopID(int wanted)
+{
+    const ShopGoods *known = ShopLT::GetGoods(wanted);
+    if (known)
+        for (const ShopGoods &goods : shopMgr().GetShopInfo(known->shop))
+            if (goods.Index == wanted)
+                return atTodaysPrice(goods);
+    return {};
+}
+
+std::optional<ShopLogic::OwnState> ShopLogic::GetOwnStateInfo(int goods, int shop)
+{
+    const auto content = ShopLT::GetResult(shop, goods);
+    if (content.size() != 1 || content.front().value != 1)
+        return {};
+    const std::int64_t item = content.front().key;
+    return OwnState{item, std::int64_t(bagMgr().GetCountByOID(item))};
+}
+
+ShopLogic::Use ShopLogic::CheckUseCond(const PairList &conditions)
+{
+    Use use;
+    for (const IdValue &condition : conditions) {
+        if (condition.id == PAGE_JUMP) {
+            use.canUse = true;
+            use.page = std::int64_t(condition.value);
+        } else if (const auto reached = measured(condition.id))
+            use.canUse = use.canUse || condition.value <= *reached;
+        else
+            logOnce("nobody knows the condition " + std::to_string(condition.id));
+    }
+    return use;
+}
+
+int ShopLogic::GetShopIDByGoodID(std::int64_t ObjectID)
+{
+    for (const int number : ShopLT::GetShopIDList(SHOP_ITEM)) {
+        const ShopGoods &goods = *ShopLT::GetGoods(number);
+        if (goods.Result.size() == 1 && goods.Result.front().key == ObjectID)
+            return number;
+    }
+    return 0;
+}
+
+double ShopLogic::GetGoldPrice(int goods)
+{
+    for (const IdValue &part : ShopLT::GetCond(SHOP_ITEM, goods))
+        if (part.id == GOLD)
+            return part.value;
+    return 0;
+}
+
+std::vector<ShopGoods> ShopLogic::GetItemsByCate(std::int64_t category)
+{
+    std::vector<ShopGoods> items;
+    for (const ShopGoods &goods : shopMgr().GetShopInfo(SHOP_ITEM))
+        if (goods.Result.size() == 1 && goods.Result.front().value == 1 &&
+            ItemLibClassify::GetCateIDOID(goods.Result.front().key) == category)
+            items.push_back(goods);
+    return items;
+}
+
+std::vector<BagEntry> ShopLogic::GetBagInShopOrder(DetailTabs tab)
+{
+    std::map<std::int64_t, int> order;
+    for (const int number : ShopLT::GetShopIDList(SHOP_ITEM)) {
+        const ShopGoods &goods = *ShopLT::GetGoods(number);
+        order[goods.Result.front().key] = goods.Result.size() > 2 ? 0 : goods.Order.value_or(0);
+    }
+    std::vector<BagEntry> items = bagMgr().GetSortShopBagInfo(tab);
+    std::ranges::stable_sort(items, {}, [&](const BagEntry &item) { return order[item.GoodID.ObjectID]; });
+    return items;
+}
+
+std::vector<BagEntry> ShopLogic::GetItemsNotForSaleByCate(std::int64_t category)
+{
+    std::vector<BagEntry> items = bagMgr().GetCateBagInfo(category);
+    std::erase_if(items, [](const BagEntry &item) {
+        return !SpecialIDSegmentLT::CheckObjectIDInObjectNotForSale(item.GoodID.ObjectID);
+    });
+    std::ranges::sort(items, {}, [](const BagEntry &item) { return item.GoodID.ObjectID; });
+    return items;
+}
+
+ShopLogic::ResourceItems ShopLogic::GetShopItemsByCateID(std::int64_t resource)
+{
+    const auto found = std::ranges::find(chests, resource, &Chests::resource);
+    if (found == std::end(chests))
+        return {};
+    ResourceItems items{{}, GetItemsNotForSaleByCate(found->packages)};
+    for (const ShopGoods &goods : shopMgr().GetShopInfo(SHOP_ITEM))
+        if (goods.DetailTab == int(ResChest_S) && goods.Index >= found->first && goods.Index <= found->last)
+            items.goods.push_back(goods);
+    return items;
+}
+
+std::vector<ShopGoods> ShopLogic::GetShopItemList(int shop)
+{
+    std::vector<ShopGoods> list;
+    for (const int number : ShopLT::GetShopIDList(shop)) {
+        list.push_back(*ShopLT::GetGoods(number));
+        list.back().Cond = ShopLT::GetCond(shop, number);
+    }
+    return list;
+}
+
+std::optional<int> ShopLogic::GetManagerIDByPropID(std::int64_t ObjectID)
+{
+    for (const Seller &seller : sellers)
+        if (std::ranges::find(seller.items, ObjectID) != seller.items.end())
+            return seller.shop;
+    return {};
+}

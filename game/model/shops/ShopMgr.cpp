@@ -1,0 +1,219 @@
+#include "game/model/shops/ShopMgr.h"
+#include "engine/time/Scheduler.h"
+#include "game/core/ErrHandle.h"
+#include "game/core/ModuleMgr.h"
+#include "game/core/constants/objectCateID.h"
+#include "game/core/gViewEvent.h"
+#include "game/core/text/I18n.h"
+#include "game/core/text/TimeText.h"
+#include "game/model/city/BuildingLogic.h"
+#include "proto/ShopPB.pb.h"
+
+namespace
+{
+constexpr int allShops[] = {
+    SHOP_ITEM,
+    BUFF_SHOP_ITEM,
+    COIN_EXCHANGE_ITEM,
+    ALLIANCE_FUND_SHOP_ITME,
+    CITY_LV_REWARD_SHOP_ITEM,
+    BUILD_PRISON_SHOP_ITEM,
+    BUILD_BATTLE_HALL_SHOP_ITEM,
+    BUILD_TAMPLE_SHOP_ITEM,
+    GEM_GET_MORE_SHOP_ITEM,
+    MATERIAL_GET_MORE_SHOP_ITEM,
+    HERO_GET_EXP_SHOP_ITEM,
+    VIP_GET_EXP_SHOP_ITEM,
+    VIP_ACTIVITY_SHOP_ITEM,
+    BATTLE_SLOT_SHOP_ITEM,
+    GOBLIN_SHOP_ITEM,
+    PVPLOST_SHOP_ITEM,
+    HERO_DEATH_SHOP_ITEM,
+    TROOP_DEATH_SHOP_ITEM,
+    ACTIVITY_SHOP_ITEM,
+    THRONE_SHOP,
+    ARM_MONEY_SHOP,
+    FASTING_MONTH_SHOP,
+};
+
+template <class Pairs>
+PairList pairs(const Pairs &sent)
+{
+    PairList list;
+    for (const auto &pair : sent)
+        list.push_back({pair.key(), double(pair.value())});
+    return list;
+}
+
+ShopGoods goodsFrom(const tutorial::ShopGoodsPB &sent, int shop)
+{
+    ShopGoods goods;
+    goods.shop = shop;
+    goods.Index = sent.shopid();
+    goods.Cond = pairs(sent.cond());
+    goods.oldCond = pairs(sent.oldcond());
+    for (const IdValue &part : pairs(sent.result()))
+        goods.Result.push_back({part.id, part.value});
+    goods.LimitCount = sent.limitdata().maxcount();
+    goods.bought = sent.limitdata().count();
+    goods.DetailTab = sent.detailtab();
+    if (shop == SHOP_ITEM)
+        goods.Order = ShopLT::GetOrder(shop, goods.Index);
+    return goods;
+}
+
+bool noRoomFor(int number)
+{
+    const ShopGoods *goods = ShopLT::GetGoods(number);
+    if (!goods || goods->Result.size() != 1)
+        return false;
+    const auto gives = ObjectLT::GetResult(goods->Result.front().key);
+    return gives.size() == 1 && BuildingLogic::CheckResourceCapacity(gives.front().key);
+}
+}
+
+ShopMgr &shopMgr()
+{
+    return sharedMgr<ShopMgr>();
+}
+
+ShopMgr::ShopMgr()
+{
+    on(CMD_SHOP_MODULE, STC_REQUEST_SHOP_DATA_BACK, &ShopMgr::shopArrived);
+    on(CMD_SHOP_MODULE, STC_REQUEST_SHOP_BUY_BACK, &ShopMgr::bought);
+    on(CMD_SHOP_MODULE, STC_GET_AND_USE_SPEED_ITEM_BACK, &ShopMgr::boughtAndUsed);
+}
+
+void ShopMgr::Refresh()
+{
+    asking.end();
+    shops.clear();
+}
+
+void ShopMgr::InitShop()
+{
+    asking = scheduler().everyFrame([this, next = std::size_t(0)](double) mutable {
+        ReqShopInfo(allShops[next]);
+        if (++next == std::size(allShops))
+            asking.end();
+    });
+}
+
+void ShopMgr::ReqShopInfo(int shop)
+{
+    shops[shop];
+    tutorial::ShopPB request;
+    request.set_managerid(shop);
+    send(CMD_SHOP_MODULE, CTS_REQUEST_SHOP_DATA, request);
+}
+
+void ShopMgr::BuyInShop(int shop, int goods, std::int64_t count, bool isUse)
+{
+    if (!find(shop) || (isUse && noRoomFor(goods)))
+        return screens().stopWaiting();
+    tutorial::ShopPB order;
+    order.set_use(isUse);
+    order.set_shopid(goods);
+    order.set_count(count);
+    send(CMD_SHOP_MODULE, CTS_REQUEST_SHOP_BUY, order);
+}
+
+void ShopMgr::GetAndUse(int goods, std::int64_t timeID, std::int64_t count)
+{
+    tutorial::ShopPB order;
+    order.set_shopid(goods);
+    order.set_count(count);
+    order.set_timeid(timeID);
+    send(CMD_SHOP_MODULE, CTS_GET_AND_USE_SPEED_ITEM, order);
+}
+
+bool ShopMgr::keep(const tutorial::ShopPB &reply)
+{
+    const int id = reply.managerid();
+    const auto found = shops.find(id);
+    if (found == shops.end())
+        return false;
+    Shop &shop = found->second;
+    shop.open = reply.err() != Err_Shop_Close;
+    const auto closes = convertToSecondByTimeStr(reply.endtime()),
+               now = convertToSecondByTimeStr(reply.systime());
+    if (shop.open && closes && now) {
+        shop.time = std::make_shared<TimeInfo>(*closes - *now);
+        shop.closing.addStopEventListener([this, id] { ReqShopInfo(id); });
+        shop.closing.start(shop.time);
+    }
+    shop.goods.clear();
+    for (const auto &goods : reply.shopitem())
+        shop.goods.push_back(goodsFrom(goods, id));
+    return true;
+}
+
+void ShopMgr::shopArrived(const tutorial::ShopPB &reply)
+{
+    if (reply.err() != Err_None && reply.err() != Err_Shop_Close)
+        return ErrHandle::Handle(reply.err(),
+                                 i18n("tip_error_get_shopinfo_fail", {{"errcode", reply.err()}}));
+    if (!keep(reply))
+        return;
+    dispatchModuleEvent({OperateType::ADD, reply.managerid()});
+    if (reply.managerid() == FASTING_MONTH_SHOP)
+        gViewEvent().dispatch(event_ramadan_refresh);
+}
+
+void ShopMgr::bought(const tutorial::ShopPB &reply)
+{
+    screens().stopWaiting();
+    if (reply.err() != Err_None)
+        return ErrHandle::Handle(reply.err());
+    if (!keep(reply))
+        return;
+    dispatchModuleEvent({OperateType::CHANGE, reply.managerid(), reply.shopid()});
+    gViewEvent().dispatch(event_token_refresh_back);
+    gViewEvent().dispatch(event_refresh_lamp_num);
+}
+
+void ShopMgr::boughtAndUsed(const tutorial::ShopPB &reply)
+{
+    screens().stopWaiting();
+    if (reply.err() != Err_None)
+        return ErrHandle::Handle(reply.err());
+    if (keep(reply))
+        dispatchModuleEvent({OperateType::CHANGE, reply.managerid()});
+}
+
+const ShopMgr::Shop *ShopMgr::find(int shop) const
+{
+    const auto found = shops.find(shop);
+    return found == shops.end() ? nullptr : &found->second;
+}
+
+const std::vector<ShopGoods> &ShopMgr::GetShopInfo(int shop) const
+{
+    static const std::vector<ShopGoods> none;
+    const Shop *found = find(shop);
+    return found ? found->goods : none;
+}
+
+bool ShopMgr::GetShopOpen(int shop) const
+{
+    const Shop *found = find(shop);
+    return found && found->open;
+}
+
+std::int64_t ShopMgr::GetShopOpenLastTime(int shop) const
+{
+    const Shop *found = find(shop);
+    return found && found->time ? found->time->remaining() : 0;
+}
+
+bool ShopMgr::GetShopItemLimitnum(int shop) const
+{
+    return std::ranges::any_of(GetShopInfo(shop), [](const ShopGoods &goods) {
+        return goods.DetailTab == 0 && goods.LimitCount > goods.bought;
+    });
+}
+
+std::vector<int> ShopMgr::getRevengeShopidList()
+{
+    return {PVPLOST_SHOP_ITEM, HERO_DEATH_SHOP_ITEM, TROOP_DEATH_SHOP_ITEM};
+}

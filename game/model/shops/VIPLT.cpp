@@ -1,0 +1,69 @@
+#include "game/model/shops/VIPLT.h"
+
+#include "game/core/tables/Lookup.h"
+#include "game/core/tables/TableReader.h"
+
+namespace
+{
+struct LevelRow {
+    int Lv = 0;
+    std::int64_t Exp = 0;
+    PairList Reward, Benefits;
+
+    void read(TableReader &cell) { cell("Lv", Lv)("Exp", Exp)("Reward", Reward)("Benefits", Benefits); }
+};
+
+struct RightRow {
+    Vip_cate Cate{};
+    std::vector<std::int64_t> Counts; // by level, from 0
+
+    void read(TableReader &cell) { cell("Vip_cate", Cate)("Counts", Counts); }
+};
+
+struct Levels {
+    std::vector<LevelRow> rows = readTable<LevelRow>("L_VIPLevel");
+    std::vector<RightRow> rights = readTable<RightRow>("L_VIPCount");
+
+    Levels()
+    {
+        for (std::size_t i = 0; i < rows.size(); ++i)
+            if (rows[i].Lv != int(i) + 1)
+                throw TableError("L_VIPLevel.csv: the levels must follow each other from 1 on");
+        for (const RightRow &right : rights)
+            if (right.Counts.size() != rows.size() + 1)
+                throw TableError("L_VIPCount.csv: a right needs a count for each level, from 0 on");
+    }
+};
+const Lookup<Levels> levels;
+
+const LevelRow &row(int lv)
+{
+    static const LevelRow none;
+    return lv >= 1 && lv <= VIPLT::GetMaxLv() ? levels->rows[lv - 1] : none;
+}
+}
+
+int VIPLT::GetMaxLv()
+{
+    return int(levels->rows.size());
+}
+std::int64_t VIPLT::GetEXP(int lv)
+{
+    return row(lv).Exp;
+}
+const PairList &VIPLT::GetReward(int lv)
+{
+    return row(lv).Reward;
+}
+const PairList &VIPLT::GetBenefits(int lv)
+{
+    return row(lv).Benefits;
+}
+
+std::int64_t VIPLT::GetVIPCount(Vip_cate right, int lv)
+{
+    for (const RightRow &row : levels->rights)
+        if (row.Cate == right)
+            return row.Counts[std::clamp(lv, 0, GetMaxLv())];
+    return 0;
+}

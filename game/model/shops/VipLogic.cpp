@@ -1,0 +1,47 @@
+#include "game/model/shops/VipLogic.h"
+
+#include "game/core/constants/PropertyAdditionID.h"
+#include "game/core/constants/objectCateID.h"
+#include "game/model/boosts/BuffMgr.h"
+#include "game/model/player/PlayerMgr.h"
+#include "game/model/shops/VIPLT.h"
+
+namespace
+{
+int level()
+{
+    return int(playerMgr().GetGoodsCount(VIP_LV));
+}
+}
+
+std::shared_ptr<TimeInfo> VipLogic::GetActiveTime()
+{
+    const Buff *vip = buffMgr().GetBuff(PropertyAdditionID::VipActiveBuff);
+    return vip ? vip->timeInfo : nullptr;
+}
+
+bool VipLogic::IsVipActive()
+{
+    const auto time = GetActiveTime();
+    return time && time->remaining() > 0;
+}
+
+double VipLogic::GetVipAddition(int bonus)
+{
+    if (!IsVipActive())
+        return 0;
+    for (const IdValue &benefit : VIPLT::GetBenefits(level()))
+        if (benefit.id == bonus)
+            return benefit.value;
+    return 0;
+}
+
+std::int64_t VipLogic::GetBuildingSpeedUpTime()
+{
+    return VIPLT::GetVIPCount(Vip_cate::BuildingSpeedUp, IsVipActive() ? level() : 0);
+}
+
+bool VipLogic::IsCanAutoCompleteTask(Vip_cate right)
+{
+    return IsVipActive() && VIPLT::GetVIPCount(right, level()) == 1;
+}

@@ -1,0 +1,37 @@
+#pragma once
+#include "engine/text/Label.h"
+#include "game/model/shops/ShopLT.h"
+#include "game/screens/goods/GoodsRow.h"
+#include "game/ui/UIViewController.h"
+#include "game/ui/widgets/TableViewController.h"
+
+// An item that starts a boost: it is used, or bought and used at once, and the page closes.
+struct BuffItemRow {
+    ShopGoods goods;
+    int Detail = 0; // the bonus
+};
+
+class BuffItemCell : public GoodsRow
+{
+public:
+    void setData(const BuffItemRow &);
+
+private:
+    void btnBuyCheck() override;
+
+    BuffItemRow row;
+};
+
+// The items for one kind of boost.
+class BuffItemController : public SimpleControllerBase
+{
+public:
+    explicit BuffItemController(int Detail) : Detail(Detail) {}
+
+private:
+    void loadView() override;
+
+    int Detail;
+    Part<Label> lab_desc{this, "lab_desc"};
+    Part<TableViewController> list{this, "list"};
+};

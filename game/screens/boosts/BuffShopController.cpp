@@ -1,0 +1,97 @@
+#include "game/screens/boosts/BuffShopController.h"
+#include "engine/layout/Layouts.h"
+#include "game/core/constants/PropertyAdditionID.h"
+#include "game/core/gViewEvent.h"
+#include "game/core/tables/DescriptionLT.h"
+#include "game/core/tables/ObjectLT.h"
+#include "game/core/text/I18n.h"
+#include "game/core/text/NumberText.h"
+#include "game/model/boosts/BuffMgr.h"
+#include "game/model/throne/ThroneConfig.h"
+#include "game/screens/boosts/BuffItemController.h"
+#include "game/screens/boosts/BuffResourcesController.h"
+#include "game/screens/boosts/boosts.h"
+#include "game/ui/UINavigationController.h"
+#include "game/ui/widgets/MoreInformation.h"
+
+namespace
+{
+constexpr int King = 900, LastTitle = 916, KingsBoost = 45028;
+
+bool isTitle(int bonus)
+{
+    return bonus >= King && bonus <= LastTitle;
+}
+
+// 0 for a player without a title.
+int heldTitle()
+{
+    const Buff *held = buffMgr().GetKingBuffList();
+    return held && held->timeInfo->remaining() > 0 ? int(held->bonuses.front().second) : 0;
+}
+
+void explainCrown()
+{
+    InfoSection crown{.desc = i18n("tip_levy", {{"num", std::lround(getThronefiginfo.TaxRate * 100)}}),
+                      .subTitle = i18n("starField_addDetail"),
+                      .tbHead = {i18n("starField_kingProfit"), i18n("starField_kingAdd")},
+                      .isReversal = true};
+    for (const auto &[bonus, share] : ObjectLT::GetBuffResult(KingsBoost))
+        if (bonus != PropertyAdditionID::ThroneWarTitleBuff)
+            crown.tbData.push_back({DescriptionLT::GetName(bonus), convertPercent(share)});
+    make<MoreInformation>(
+        MoreInformation::Contents{
+            {.title = DescriptionLT::GetName(King), .wType = WindowType::Custom, .Cheight = 508}, {crown}})
+        ->open(100);
+}
+}
+
+BuffShopCell::BuffShopCell()
+{
+    UseCSBFile("buff_type_cell.csb");
+    btn_to->setFlipped(layouts().isRightToLeft());
+    panel_cell->onTap([this] { open(); });
+}
+
+void BuffShopCell::setData(int shown)
+{
+    bonus = shown;
+    const bool title = isTitle(bonus), leadsOn = !title || bonus == King;
+    lab_name->setText(title ? DescriptionLT::GetName(bonus) : boostName(bonus));
+    lab_desc->setText(bonus == King ? i18n("tip_throne_king")
+                      : title       ? DescriptionLT::GetDes(bonus)
+                                    : i18n("buff_desc_" + std::to_string(bonus)));
+    img_icon->setPicture(title ? DescriptionLT::GetIcon(bonus) : boostIcon(bonus));
+    panel_cell->setTouchEnabled(leadsOn);
+    btn_to->setVisible(leadsOn);
+
+    const Buff *running = title ? buffMgr().GetKingBuffList() : buffMgr().GetBuff(bonus);
+    bar_time->setVisible(running);
+    bar_time->setTimeInfo(running ? running->timeInfo : nullptr);
+}
+
+void BuffShopCell::open()
+{
+    if (bonus == King)
+        return explainCrown();
+    if (productionItem(bonus))
+        gNavigationController()->pushViewController(make<BuffResourcesController>(bonus));
+    else
+        gNavigationController()->pushViewController(make<BuffItemController>(bonus));
+}
+
+void BuffShopController::loadView()
+{
+    setTitle(i18n("buff_shop_title"));
+    load("list_page.csb");
+    list->setDelegateClass([] {
+        TableViewController::Rows rows;
+        if (const int title = heldTitle())
+            rows.push_back(tableRow<BuffShopCell>(title));
+        for (const int bonus : boostKinds())
+            rows.push_back(tableRow<BuffShopCell>(bonus));
+        return rows;
+    });
+    list->loadView(list->size());
+    gViewEvent().on(this, event_initnotice, [this] { list->refreshWithLine(); });
+}

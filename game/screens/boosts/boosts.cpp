@@ -1,0 +1,84 @@
+#include "game/screens/boosts/boosts.h"
+#include "game/core/constants/PropertyAdditionID.h"
+#include "game/core/screens.h"
+#include "game/core/text/I18n.h"
+#include "game/model/boosts/BuffMgr.h"
+
+namespace
+{
+constexpr int Protection = 480;
+
+struct Boost {
+    int bonus;
+    const char *icon;
+    std::int64_t item = 0;
+};
+constexpr Boost boosts[] = {
+    {Protection, "boost_rid_peacemaker.png"},
+    {PropertyAdditionID::ExConstructQue, "boost_add_building_list.png"},
+    {PropertyAdditionID::WarFreeBuff, "boost_peacemaker.png"},
+    {PropertyAdditionID::TroopAttackBuff, "boost_troops_attack.png"},
+    {PropertyAdditionID::TroopDefenseBuff, "boost_troops_defense.png"},
+    {PropertyAdditionID::MarchAmountAdd, "boost_march_scale.png"},
+    {PropertyAdditionID::ReduceUpKeep, "boost_loss_reduce.png"},
+    {PropertyAdditionID::HeroExpAdd, "boost_hero_exp.png"},
+    {PropertyAdditionID::StopInvestigateBuff, "boost_anti_reconnaissance.png"},
+    {PropertyAdditionID::ShowMoreTroop, "boost_scarecrow.png"},
+    {PropertyAdditionID::Gathering, "boost_collect_speed.png"},
+    {PropertyAdditionID::FoodProduction, "boost_food_produce_speed_up.png", 42007},
+    {PropertyAdditionID::WoodProduction, "boost_wood_produce_speed_up.png", 42009},
+    {PropertyAdditionID::StoneProduction, "boost_stone_produce_speed_up.png", 42008},
+    {PropertyAdditionID::OreProduction, "boost_ore_produce_speed_up.png", 42010},
+    {PropertyAdditionID::SliverProduction, "boost_silver_produce_speed_up.png", 42011},
+};
+
+const Boost *find(int bonus)
+{
+    const auto found = std::ranges::find(boosts, bonus, &Boost::bonus);
+    return found == std::end(boosts) ? nullptr : found;
+}
+}
+
+std::span<const int> boostKinds()
+{
+    static const auto kinds = [] {
+        std::array<int, std::size(boosts)> ids{};
+        std::ranges::transform(boosts, ids.begin(), &Boost::bonus);
+        return ids;
+    }();
+    return kinds;
+}
+
+std::string boostName(int bonus)
+{
+    return i18n("buff_name_" + std::to_string(bonus));
+}
+
+std::string boostIcon(int bonus)
+{
+    const Boost *boost = find(bonus);
+    return boost ? boost->icon : "na.png";
+}
+
+std::int64_t productionItem(int bonus)
+{
+    const Boost *boost = find(bonus);
+    return boost ? boost->item : 0;
+}
+
+bool coversBoost(int bonus)
+{
+    const bool addsUp = bonus == PropertyAdditionID::WarFreeBuff ||
+                        bonus == PropertyAdditionID::StopInvestigateBuff ||
+                        bonus == PropertyAdditionID::ShowMoreTroop || bonus == Protection;
+    return !addsUp && buffMgr().GetBuff(bonus);
+}
+
+void askToCoverBoost(int bonus, std::function<void()> then)
+{
+    screens().showMessage({.title = i18n("buff_cover_title"),
+                           .content = i18n("buff_cover_content", {{"name", boostName(bonus)}}),
+                           .altertype = BtnAlter_YesNo,
+                           .callback = std::move(then),
+                           .depth = 99});
+}

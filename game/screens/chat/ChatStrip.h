@@ -1,0 +1,31 @@
+#pragma once
+#include "engine/text/RichText.h"
+#include "engine/widget/Panel.h"
+#include "game/model/chat/ChatMgr.h"
+#include "game/ui/widgets/TableCell.h"
+
+// The last line of chat over the bottom bar. It leads to the chat; a word from the player's alliance shows
+// an envelope, which leads to the alliance's channel.
+class ChatStrip : public TableCell
+{
+public:
+    ChatStrip();
+
+private:
+    void updateLastChatData(const ChatChange &);
+    void setContentByChannel();
+    void setChatContent(const ChatMessage *);
+    void openChat(ChatType);
+    void showAllianceChat(bool);
+
+    ChatType channel = COUNTRY_CHAT;
+    bool chatOpen = false;
+    Ref<RichText> text;
+    Part<Panel> pancel_chat_content{this, "pancel_chat_content"}, img_allianceChat{this, "img_allianceChat"};
+    Part<Node> line{this, "line"}, img_allianceTip{this, "img_allianceTip"};
+};
+
+// event_chat_switch_change: the chat was opened or closed.
+struct ChatSwitch {
+    bool open = false;
+};

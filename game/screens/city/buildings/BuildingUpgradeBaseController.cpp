@@ -1,0 +1,110 @@
+#include "game/screens/city/buildings/BuildingUpgradeBaseController.h"
+
+#include "game/core/gViewEvent.h"
+#include "game/core/tables/DescriptionLT.h"
+#include "game/core/text/I18n.h"
+#include "game/core/text/NumberText.h"
+#include "game/core/text/TimeText.h"
+#include "game/model/city/BuildLT.h"
+#include "game/model/city/CityMgr.h"
+#include "game/model/city/MoreInfoLogic.h"
+#include "game/model/goods/BagMgr.h"
+#include "game/model/queues/TimeQueueMgr.h"
+#include "game/screens/city/buildings/buildingPicture.h"
+#include "game/ui/widgets/MoreInformation.h"
+
+BuildingUpgradeBaseController::BuildingUpgradeBaseController(ObjectId building, const Titles &titles)
+    : id(building), titles(titles)
+{
+}
+
+void BuildingUpgradeBaseController::loadView()
+{
+    load("upgrade_title_common.csb");
+    btn_upgrade->setText(i18n(titles.normal));
+    btn_instant_build->setText(i18n(titles.instant));
+    btn_upgrade_now->setText(i18n(titles.now));
+    btn_upgrade->onTap([this] { btnNormalCallback(); });
+    btn_instant_build->onTap([this] { btnInstantCallback(); });
+    btn_upgrade_now->onTap([this] { btnNowCallback(); });
+    btn_mainCiy_help->onTap([this] { btnMoreInformationCallback(); });
+    lab_des->setText(DescriptionLT::GetDes(id.ObjectID));
+    rewards = make<ResourceRewardLayer>(panel_rewards->size());
+    panel_rewards->addChild(rewards);
+    updateBuildInfo();
+    refreshUpgradeBtn();
+}
+
+void BuildingUpgradeBaseController::viewDidLoad()
+{
+    const auto refresh = [this](auto &) { refreshUpgradeBtn(); };
+    timeQueueMgr().addModuleEventListener(this, refresh);
+    bagMgr().addModuleEventListener(this, refresh);
+    cityMgr().addModuleEventListener(this, [this](auto &) {
+        updateBuildInfo();
+        refreshUpgradeBtn();
+    });
+    gViewEvent().on(this, event_Update_AllResource_back, [this] { refreshUpgradeBtn(); });
+}
+
+void BuildingUpgradeBaseController::updateBuildInfo()
+{
+    const CityItem *city = cityMgr().GetCurrentCityItem();
+    const BuildingItem *building = city && id.PrivateID ? city->GetBuilding(id) : nullptr;
+    const int level = building ? building->Lv : 0;
+    lab_cur_level->setText(i18n("city_level") + " " + std::to_string(level) + " / " +
+                           std::to_string(BuildLT::GetBuildingMaxLevel(id.ObjectID)));
+    showBuilding(*panel_building, id.ObjectID, level);
+    showGains(level);
+}
+
+void BuildingUpgradeBaseController::showGains(int level)
+{
+    const InfoSection levels = MoreInfoLogic::GetMoreInfo(id.ObjectID).front();
+    const auto words = [](const InfoValue &value) {
+        return value.number ? convertNumberWithUnit(*value.number) : value.text;
+    };
+    std::size_t column = 1;
+    for (const auto &[name, value] :
+         {std::pair{&lab_gain_1, &lab_gain_value_1}, {&lab_gain_2, &lab_gain_value_2}}) {
+        const bool isThere = column < levels.tbHead.size() && levels.tbData.size() > std::size_t(level) &&
+                             levels.tbData.size() == std::size_t(BuildLT::GetBuildingMaxLevel(id.ObjectID));
+        (*name)->setText(isThere ? levels.tbHead[column] : "");
+        const std::string next = isThere ? words(levels.tbData[std::size_t(level)][column]) : "";
+        const std::string now =
+            isThere && level > 0 ? words(levels.tbData[std::size_t(level - 1)][column]) : next;
+        (*value)->setText(now == next ? next : now + " → " + next);
+        ++column;
+    }
+}
+
+void BuildingUpgradeBaseController::refreshUpgradeBtn()
+{
+    using enum OperateState;
+    auto [state, data] = BuildingLogic::IsCanUpgradeBuilding(id.ObjectID, true, id.PrivateID);
+    retData = std::move(data);
+    ResourceRewardLayer::Needs needs;
+    if (retData)
+        needs = {retData->Preposition, retData->ResourceCond,
+                 retData->EndTime ? i18n("build_queue_full") : "", retData->EndTime, retData->Reward};
+    rewards->setUpgradeInfo(needs);
+    panel_upgrade->setVisible(retData && state != ResourceLack);
+    panel_upgrade_now->setVisible(retData && state == ResourceLack);
+    if (!retData)
+        return lab_real_time->setText("");
+    lab_real_time->setText(getTimeStringBySecondsWithDays(double(retData->RealTime)));
+    const std::string gold = convertkDecimalStyle(retData->InstantCraft);
+    lab_gold->setText(gold);
+    lab_gold_now->setText(gold);
+    btn_upgrade->setEnabled(state == NotCond);
+    btn_instant_build->setEnabled(state == NotCond || state == QueueFull);
+}
+
+void BuildingUpgradeBaseController::btnMoreInformationCallback()
+{
+    make<MoreInformation>(
+        MoreInformation::Contents{.frame = {.title = DescriptionLT::GetName(id.ObjectID)},
+                                  .info = MoreInfoLogic::GetMoreInfo(id.ObjectID, id.PrivateID),
+                                  .oid = id.ObjectID})
+        ->open();
+}

@@ -1,0 +1,90 @@
+#include "game/screens/city/buildings/BuildingUpgradeViewController.h"
+
+#include "engine/files/Preferences.h"
+#include "game/core/ErrHandle.h"
+#include "game/core/constants/PropertyAdditionID.h"
+#include "game/core/constants/objectCateID.h"
+#include "game/core/tables/DescriptionLT.h"
+#include "game/core/text/I18n.h"
+#include "game/model/boosts/BuffMgr.h"
+#include "game/model/city/BuildLT.h"
+#include "game/model/city/CityMgr.h"
+#include "game/model/player/PlayerMgr.h"
+#include "game/model/queues/QueueLogic.h"
+#include "game/screens/city/buildings/BuyBuildingQueuePopWin.h"
+#include "game/ui/UINavigationController.h"
+#include "game/ui/WaitingView.h"
+#include "game/ui/screenJumps.h"
+
+BuildingUpgradeViewController::BuildingUpgradeViewController(ObjectId building)
+    : BuildingUpgradeBaseController(building, {"building_btn_upgrade", "instant_upgrade", "upgrade_now"})
+{
+    setTitle(DescriptionLT::GetName(building.ObjectID));
+}
+
+void BuildingUpgradeViewController::btnNormalCallback()
+{
+    const auto running = QueueLogic::GetTimeQueue(BuildingProQue);
+    if (!running.empty()) {
+        // The second builder must stay as long as both have work.
+        const Buff *builder = buffMgr().GetBuff(PropertyAdditionID::ExConstructQue);
+        const std::int64_t both = std::min(running.front().timeInfo->remaining(), retData->RealTime);
+        if (!builder)
+            return;
+        if (!builder->timeInfo->permanent() && builder->timeInfo->remaining() < both) {
+            leave();
+            make<BuyBuildingQueuePopWin>(both)->open();
+            return;
+        }
+    }
+    WaitingView::startWaiting(&*btn_upgrade, 0.5);
+    order(PM_Resources);
+}
+
+void BuildingUpgradeViewController::payWithGold(ProductionMode mode)
+{
+    if (!retData || retData->InstantCraft > playerMgr().GetGoodsCount(GOLD))
+        return ErrHandle::PopGoToRecharge();
+    if (preferences().text("instant_setting", "on") != "on")
+        return order(mode);
+    screens().showMessage({.title = i18n("tip_default_title"),
+                           .content = i18n("cost_or_not"),
+                           .altertype = BtnAlter_YesNo,
+                           .callback =
+                               [page = Weak<BuildingUpgradeViewController>(this), mode] {
+                                   if (const auto held = page.lock())
+                                       held->order(mode);
+                               },
+                           .depth = 99});
+}
+
+void BuildingUpgradeViewController::order(ProductionMode mode)
+{
+    cityMgr().UpgradeBuilding(id.ObjectID, id.PrivateID, mode);
+    leave();
+}
+
+// After the last level there is nothing more to do here.
+void BuildingUpgradeViewController::leave()
+{
+    const Ref<Node> held(this);
+    const CityItem *city = cityMgr().GetCurrentCityItem();
+    const BuildingItem *building = city ? city->GetBuilding(id) : nullptr;
+    const bool isLast = building && building->Lv + 1 >= BuildLT::GetBuildingMaxLevel(id.ObjectID);
+    if (isLast)
+        popToMain();
+    else if (gNavigationController()->topViewController() == this)
+        gNavigationController()->popViewController();
+}
+
+BuildingBuildViewController::BuildingBuildViewController(std::int64_t kind, int place)
+    : BuildingUpgradeBaseController(kind, {"btn_title_build", "instant_build", "build_now"}), place(place)
+{
+    setTitle(DescriptionLT::GetName(kind));
+}
+
+void BuildingBuildViewController::order(ProductionMode mode) const
+{
+    cityMgr().CreateBuilding(id.ObjectID, place, mode);
+    popToMain();
+}

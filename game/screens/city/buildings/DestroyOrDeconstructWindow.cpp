@@ -1,0 +1,75 @@
+#include "game/screens/city/buildings/DestroyOrDeconstructWindow.h"
+
+#include "game/core/ErrHandle.h"
+#include "game/core/constants/objectCateID.h"
+#include "game/core/tables/DescriptionLT.h"
+#include "game/core/text/I18n.h"
+#include "game/core/text/NumberText.h"
+#include "game/core/text/TimeText.h"
+#include "game/model/city/BuildLT.h"
+#include "game/model/city/BuildingLogic.h"
+#include "game/model/city/CityMgr.h"
+#include "game/model/goods/BagMgr.h"
+#include "game/model/player/PlayerMgr.h"
+#include "game/model/shops/ShopLogic.h"
+#include "game/model/shops/ShopMgr.h"
+#include "game/ui/WaitingView.h"
+#include "game/ui/screenJumps.h"
+
+namespace
+{
+constexpr int DemolitionCharge = 102021, ChargeGoods = 120033;
+
+bool ownsCharge()
+{
+    return bagMgr().GetCountByOID(DemolitionCharge) > 0;
+}
+}
+
+DestroyOrDeconstructWindow::DestroyOrDeconstructWindow(ObjectId building)
+    : WindowBase({.title = i18n("de_title"), .wType = WindowType::Custom, .Cheight = 450}), building(building)
+{
+    load("chai_chu_tan_chuang.csb");
+    const CityItem *city = cityMgr().GetCurrentCityItem();
+    const BuildingItem *item = city ? city->GetBuilding(building) : nullptr;
+    const std::int64_t seconds =
+        item ? BuildLT::GetDeconstructTime(building.ObjectID, item->Lv).value_or(0) : 0;
+    lab_time->setText(getTimeStringBySeconds(double(BuildingLogic::GetRealTime(seconds))));
+    img_item->setPicture(DescriptionLT::GetIcon(DemolitionCharge));
+    btn_destroy->onTap([this] { btnDestroyCallBack(); });
+    btn_deconstruct->onTap([this] { btnDeconstructCallBack(); });
+    bagMgr().addModuleEventListener(this, [this](auto &) { UpdateInfo(); });
+    UpdateInfo();
+}
+
+void DestroyOrDeconstructWindow::UpdateInfo()
+{
+    lab_own->setText(i18n("items_own") + " " +
+                     convertkDecimalStyle(std::int64_t(bagMgr().GetCountByOID(DemolitionCharge))));
+    btn_destroy->setText(i18n(ownsCharge() ? "items_lab_use" : "items_lab_buy"), "button_small");
+    img_left->setVisible(!ownsCharge());
+    lab_price->setText(convertkDecimalStyle(std::int64_t(ShopLogic::GetGoldPrice(ChargeGoods))));
+}
+
+// The first tap may only buy the charge; the next one uses it.
+void DestroyOrDeconstructWindow::btnDestroyCallBack()
+{
+    if (ownsCharge()) {
+        cityMgr().DemolishBuilding(building.ObjectID, building.PrivateID, PM_Instant);
+        closeWindow();
+        return popToMain();
+    }
+    if (ShopLogic::GetGoldPrice(ChargeGoods) <= double(playerMgr().GetGoodsCount(GOLD))) {
+        WaitingView::startWaiting(&*btn_destroy);
+        return shopMgr().BuyInShop(SHOP_ITEM, ChargeGoods, 1);
+    }
+    closeWindow();
+    ErrHandle::PopGoToRecharge();
+}
+
+void DestroyOrDeconstructWindow::btnDeconstructCallBack()
+{
+    cityMgr().DemolishBuilding(building.ObjectID, building.PrivateID, PM_Resources);
+    closeWindow();
+    popToMain();
+}

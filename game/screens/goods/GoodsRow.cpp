@@ -1,0 +1,60 @@
+#include "game/screens/goods/GoodsRow.h"
+#include "game/core/ErrHandle.h"
+#include "game/core/constants/objectCateID.h"
+#include "game/core/tables/DescriptionLT.h"
+#include "game/core/text/I18n.h"
+#include "game/core/text/NumberText.h"
+#include "game/model/player/PlayerMgr.h"
+#include "game/screens/goods/goodsLook.h"
+
+GoodsRow::GoodsRow()
+{
+    UseCSBFile("shang_dian_huadong.csb");
+    btn_buy_new->onTap([this] {
+        const Ref<Node> alive(this);
+        btnBuyCheck();
+    });
+}
+
+void GoodsRow::showThing(std::int64_t id)
+{
+    const std::int64_t thing = shownObject(id);
+    lab_desc->setText(shownName(id));
+    lab_detail->setText(DescriptionLT::GetDes(thing));
+    img_icon->setPicture(DescriptionLT::GetIcon(thing));
+    img_bg->setPicture(getGoodsFrame(thing));
+}
+
+void GoodsRow::showOwned(std::int64_t owned)
+{
+    count = owned;
+    lab_own->setText(i18n("items_own") + " " + convertkDecimalStyle(owned));
+}
+
+void GoodsRow::showAction(const std::string &text)
+{
+    btn_buy_new->setPicture("btn_green.png");
+    btn_buy_new->setText(text, "button_small");
+    panel_price->setVisible(false);
+    btn_buy_new->setEnabled(true);
+}
+
+void GoodsRow::showPrice(double gold)
+{
+    needGold = gold;
+    btn_buy_new->setPicture("btn_gold.png");
+    btn_buy_new->setText("");
+    panel_price->setVisible(true);
+    lab_gold_new->setText(convertkDecimalStyle(std::int64_t(gold)));
+    btn_buy_new->setEnabled(gold > 0);
+}
+
+std::int64_t GoodsRow::affordable() const
+{
+    if (needGold <= 0)
+        return 0;
+    const auto pieces = std::int64_t(double(playerMgr().GetGoodsCount(GOLD)) / needGold);
+    if (pieces <= 0)
+        ErrHandle::Handle(Err_Shop_Cond);
+    return std::min(pieces, MostAtOnce);
+}

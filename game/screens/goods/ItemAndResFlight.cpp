@@ -1,0 +1,132 @@
+#include "game/screens/goods/ItemAndResFlight.h"
+#include "engine/app/Display.h"
+#include "engine/draw/Pictures.h"
+#include "engine/effect/Particles.h"
+#include "engine/tree/Action.h"
+#include "game/core/constants/objectCateID.h"
+#include "game/core/constants/sounds.h"
+#include "game/core/sound.h"
+#include "game/core/tables/ItemLibClassify.h"
+#include "game/core/text/NumberText.h"
+#include "game/screens/home/MainHeaderLayer.h"
+#include "game/screens/home/MainLayer.h"
+#include "game/screens/home/ResourceBarLayer.h"
+#include <random>
+
+namespace
+{
+int random(int least, int most)
+{
+    static std::minstd_rand generator;
+    return std::uniform_int_distribution(least, most)(generator);
+}
+
+// On the main screen; nothing where there is none.
+Node *keeperOf(std::int64_t object)
+{
+    MainLayer *main = gMainLayer();
+    if (!main)
+        return nullptr;
+    if (object == GOLD)
+        return &main->header().getGoldImg();
+    Node *icon = main->resources().getResImg(int(object));
+    return icon ? icon : &main->bottom().getBagImg();
+}
+
+Vec2 centreOf(Node &node)
+{
+    return node.worldPoint(node.size().center());
+}
+
+void bump(Node &target)
+{
+    target.run(sequence(scaleTo(0.1, 1.25), scaleTo(0.1, 1)));
+}
+
+const char *soundOf(std::int64_t object)
+{
+    if (object == GOLD)
+        return Sound::GetGold;
+    return object == SILVER || (object >= FOOD && object <= ORE) ? Sound::ShowGood : Sound::PutIntoBag;
+}
+}
+
+ItemAndResFlight::ItemAndResFlight(const std::vector<Reward> &rewards)
+{
+    setSize(display().size);
+    const Vec2 bag{display().cx, 40};
+    double start = 0.2;
+    for (const Reward &reward : rewards) {
+        auto cell = make<FlyItemCellLayer>(reward);
+        const Vec2 from{double(random(220, 420)), height() * random(470, 520) / 1000.0};
+        cell->setPosition(from);
+        cell->setScale(0);
+        const Weak<Node> target(keeperOf(reward.key));
+        const Vec2 to = target.get() ? centreOf(*target.get()) : bag;
+        const double seconds = std::floor(std::hypot(to.x - from.x, to.y - from.y)) / 1000;
+        const bool last = &reward == &rewards.back();
+        cell->run(sequence(wait(start), scaleTo(0.2, 1.5), scaleTo(0.1, 1.2),
+                           together(ease(Ease::SineIn, moveTo(seconds, to)), scaleTo(seconds, 0.5)), hide(),
+                           call([this, target, last] {
+                               if (Node *keeper = target.get())
+                                   bump(*keeper);
+                               if (last)
+                                   removeFromParent();
+                           })));
+        addChild(std::move(cell));
+        start += 0.3;
+    }
+}
+
+FlyItemCellLayer::FlyItemCellLayer(const Reward &reward) : ItemCellLayer(reward)
+{
+    const bool framed = isPerson();
+    img_bg->setVisible(framed);
+    img_frame->setVisible(framed);
+    img_debris->setVisible(framed);
+    img_bg->setTouchEnabled(false);
+    lab_name->setText("X " + convertNumberWithUnit(double(reward.val)));
+    auto trail = make<Particles>("zhiyuantuowei");
+    trail->setPosition(size().center());
+    addChild(std::move(trail), -1);
+    playSoundDeffect(soundOf(reward.key));
+}
+
+ResourceRollCell::ResourceRollCell(const Harvest &harvest) : harvest(harvest)
+{
+    constexpr std::pair<int, const char *> coins[] = {{SILVER, "UI_zy_yinbi000"},
+                                                      {FOOD, "ui_zy_liangshi000"},
+                                                      {WOOD, "ui_zy_mutou000"},
+                                                      {STONE, "ui_zy_shitou000"},
+                                                      {ORE, "ui_zy_tiekuang000"}};
+    constexpr int Frames = 4;
+    setSize(58, 58);
+    const auto coin = std::ranges::find(coins, harvest.key, &std::pair<int, const char *>::first);
+    if (coin == std::end(coins))
+        return;
+    auto sprite = make<Sprite>();
+    sprite->setScale(0.4);
+    sprite->run(forever(during(Frames * 0.075, [sprite = sprite.get(), name = coin->second](double part) {
+        sprite->setPicture(name + std::to_string(std::min(int(part * Frames), Frames - 1)) + ".png");
+    })));
+    addChild(std::move(sprite));
+}
+
+void ResourceRollCell::playMoveAction()
+{
+    Node *icon = gMainLayer() ? gMainLayer()->resources().getResImg(harvest.key) : nullptr;
+    if (!icon)
+        return removeFromParent();
+    const Vec2 way = centreOf(*icon) - position();
+    const double side = random(-1, 1) == 1 ? 100 : -100;
+    const double seconds = std::max(0.05, way.y / 500);
+    run(sequence(ease(Ease::SineInOut,
+                      bezierBy(seconds, {0.4 * way.x + side, 0.4 * way.y}, way * 0.7, way - Vec2{0, 10})),
+                 call([this, held = Ref<Node>(icon)] {
+                     const Ref<Node> alive(this);
+                     removeFromParent();
+                     bump(*held);
+                     if (gMainLayer())
+                         gMainLayer()->resources().showFlyResource(harvest.key, harvest.Max, harvest.single);
+                 })));
+}

@@ -1,0 +1,152 @@
+#include "game/screens/goods/ItemCellLayer.h"
+#include "engine/draw/Pictures.h"
+#include "engine/tree/Action.h"
+#include "game/core/constants/objectCateID.h"
+#include "game/core/constants/troops.h"
+#include "game/core/tables/DescriptionLT.h"
+#include "game/core/tables/ItemLibClassify.h"
+#include "game/core/text/Language.h"
+#include "game/model/goods/frames.h"
+#include "game/model/heroes/HeroLT.h"
+#include "game/ui/UnlockTip.h"
+
+namespace
+{
+template <std::size_t N>
+int rankIn(const TroopRange (&ranks)[N], std::int64_t id)
+{
+    for (std::size_t i = 0; i < N; ++i)
+        if (ranks[i].holds(int(id)))
+            return int(i) + 1;
+    return 1;
+}
+}
+
+ItemCellLayer::ItemCellLayer(const Reward &reward) : shown(reward)
+{
+    UseCSBFile("item_cell.csb");
+    setAnchor(0.5, 0.5);
+    initData();
+}
+
+void ItemCellLayer::setData(const Reward &reward)
+{
+    if (reward == shown)
+        return;
+    shown = reward;
+    initData();
+}
+
+bool ItemCellLayer::isPerson() const
+{
+    return cateid == HERO || cateid == ARMY_PIECE || cateid == HERO_PIECE;
+}
+
+void ItemCellLayer::initData()
+{
+    cateid = ItemLibClassify::GetCateIDOID(shown.key);
+    img_icon->setPicture(getLargeIcon(shown.key));
+    const std::string quality = frame();
+    img_frame->setVisible(!quality.empty());
+    if (!quality.empty())
+        img_frame->setPicture(quality);
+    img_bg->setPicture(isPerson() ? "icon_HDhero_frame.png" : getGoodsFrame(shown.key));
+    img_debris->setVisible(cateid == ARMY_PIECE || cateid == HERO_PIECE);
+}
+
+std::string ItemCellLayer::frame() const
+{
+    switch (cateid) {
+    case HERO:
+        return getheroQualityFrame(HeroLT::GetHeroQuality(shown.key), true);
+    case HERO_PIECE:
+        return getheroQualityFrame(HeroLT::GetDebrisQuality(shown.key), true);
+    case ARMY:
+        return getArmRankFrame(rankIn(armRank, shown.key), true);
+    case ARMY_PIECE:
+        return getArmRankFrame(rankIn(armFrameRank, shown.key), true);
+    case MATERIAL:
+    case EQUIPMENT:
+        return getQualityFrame(shown.key);
+    default:
+        return "";
+    }
+}
+
+void ItemCellLayer::setNum()
+{
+    lab_name->setText("X" + std::to_string(shown.val));
+}
+
+GetItemCellLayer::GetItemCellLayer(const Reward &reward, Tip type) : ItemCellLayer(reward), type(type)
+{
+    img_bg->onTap([this] { btnInfoCallback(); });
+    setNum();
+    updateItemSize();
+}
+
+void GetItemCellLayer::setData(const Reward &reward)
+{
+    ItemCellLayer::setData(reward);
+    setNum();
+    updateItemSize();
+}
+
+void GetItemCellLayer::updateItemSize()
+{
+    const std::int64_t id = data().key;
+    const bool chest = id >= 133011 && id <= 133114;
+    const bool packet = cateid == Red_Count || cateid == RAMADAN_LIGHT;
+    img_icon->setScale(chest ? 0.6 : isPerson() || packet ? 0.8 : 1);
+    for (Node *part : std::initializer_list<Node *>{&*img_bg, &*img_frame, &*img_debris})
+        part->setScale(isPerson() ? 0.8 : 1);
+    setScale(packet ? 1 : 0.8);
+}
+
+void GetItemCellLayer::btnInfoCallback()
+{
+    std::string text = DescriptionLT::GetName(data().key);
+    if (type == NameAndCount)
+        text = getGoodsLevel(data().key) + text + "x" + std::to_string(data().val);
+    popUnlockTip(text, {data().key, 0});
+}
+
+UpPopItemCellLayer::UpPopItemCellLayer(const Reward &reward) : GetItemCellLayer(reward)
+{
+    const bool mirrored = isArabLanguageVersion();
+    lab_name->releaseSize();
+    lab_name->setScale(2); // the cell itself is small
+    lab_name->setAnchor(mirrored ? 1 : 0, 0.5);
+    lab_name->setPosition(mirrored ? 0 : width(), height() / 2);
+}
+
+BuyHeroItemCellLayer::BuyHeroItemCellLayer(const Reward &reward) : ItemCellLayer(reward)
+{
+    HideCountLayer(false);
+    if (cateid == HERO)
+        addSelectEffect();
+}
+
+void BuyHeroItemCellLayer::addSelectEffect()
+{
+    constexpr int Frames = 11;
+    auto glow = make<Sprite>("YXTXTX_0001.png");
+    glow->setScale(1.5);
+    glow->setPosition(size().center());
+    glow->run(forever(during(1.5, [glow = glow.get()](double part) {
+        char name[32];
+        std::snprintf(name, sizeof name, "YXTXTX_%04d.png", std::min(int(part * Frames), Frames - 1) + 1);
+        glow->setPicture(name);
+    })));
+    addChild(glow, 99);
+}
+
+TaskItemcell::TaskItemcell(const Reward &reward) : ItemCellLayer(reward)
+{
+    HideCountLayer(false);
+    if (!isPerson())
+        return;
+    for (Node *part : std::initializer_list<Node *>{&*img_bg, &*img_frame, &*img_debris, &*img_icon})
+        part->setScale(0.6);
+    setScale(0.6);
+}

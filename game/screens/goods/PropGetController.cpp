@@ -1,0 +1,41 @@
+#include "game/screens/goods/PropGetController.h"
+#include "game/core/constants/measures.h"
+#include "game/core/tables/DescriptionLT.h"
+#include "game/model/goods/BagMgr.h"
+#include "game/model/shops/ShopLogic.h"
+#include "game/model/tutorial/NewGuideMgr.h"
+#include "game/screens/goods/ItemsCell.h"
+#include "game/screens/goods/ResourceItemCell.h"
+
+PropGetController::PropGetController(Shop wanted) : shop(std::move(wanted))
+{
+    setTitle(shop.title.empty() ? DescriptionLT::GetName(shop.managerid) : shop.title);
+}
+
+void PropGetController::loadView()
+{
+    list = make<TableViewController>(Size{width(), room().height - BgBottomHeight},
+                                     [this] { return GetAllResourceCell(); });
+    list->setName("list");
+    list->setPosition(0, BgBottomHeight);
+    addChild(list, 102);
+    bagMgr().addModuleEventListener(this, [this](auto &) { list->refreshWithLine(); });
+    if (newGuideMgr().isGuide(op_Forge, 6) || newGuideMgr().isGuide(op_Forge, 7))
+        newGuideMgr().doNextStep();
+}
+
+TableViewController::Rows PropGetController::GetAllResourceCell() const
+{
+    constexpr std::size_t countPerPage = 5;
+    TableViewController::Rows rows;
+    for (const ShopGoods &goods : ShopLogic::GetShopItemList(shop.managerid)) {
+        if (rows.size() == countPerPage)
+            break;
+        if (shop.isCanUse)
+            rows.push_back(
+                tableRow<ResourceItemCell>(ResourceItemRow{.goods = goods, .heroid = shop.heroid}));
+        else
+            rows.push_back(tableRow<ItemsCell>(ItemsRow{.goods = goods}));
+    }
+    return rows;
+}

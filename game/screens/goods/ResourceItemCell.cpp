@@ -1,0 +1,83 @@
+#include "game/screens/goods/ResourceItemCell.h"
+#include "game/core/constants/heroes.h"
+#include "game/core/constants/objectCateID.h"
+#include "game/core/text/I18n.h"
+#include "game/model/city/BuildingLogic.h"
+#include "game/model/city/CityMgr.h"
+#include "game/model/heroes/HeroMgr.h"
+#include "game/model/player/PlayerMgr.h"
+#include "game/model/shops/ShopLogic.h"
+#include "game/model/shops/ShopMgr.h"
+#include "game/model/shops/VIPLT.h"
+#include "game/screens/goods/ResourceUseLayer.h"
+#include "game/ui/UnlockTip.h"
+#include "game/ui/WaitingView.h"
+#include "game/ui/messages.h"
+
+void ResourceItemCell::setData(const ResourceItemRow &record)
+{
+    row = record;
+    objID = row.goods ? row.goods->Result.front().key : row.item.GoodID.ObjectID;
+    showThing(objID);
+    showOwned(std::int64_t(bagMgr().GetCountByOID(objID)));
+    if (count > 0)
+        showAction(i18n("items_lab_use"));
+    else
+        showPrice(row.goods ? row.goods->price() : 0);
+}
+
+bool ResourceItemCell::isMaster() const
+{
+    if (row.goods && row.goods->shop == VIP_GET_EXP_SHOP_ITEM &&
+        playerMgr().GetGoodsCount(VIP_LV) >= VIPLT::GetMaxLv()) {
+        popUnlockTip(i18n("vip_lv_max_tip"));
+        return true;
+    }
+    if (!row.heroid)
+        return false;
+    const int level = heroMgr().GetLevel(*row.heroid);
+    const CityItem *city = cityMgr().GetCurrentCityItem();
+    const char *why = level >= HeroMaxLv                       ? "tip_hero_max_lv"
+                      : city && level >= city->GetHeroMaxLev() ? "hero_reach_castle"
+                                                               : nullptr;
+    if (why)
+        make<WindowWithALabel>(i18n(why),
+                               WindowFrame{.title = i18n("tip_default_title"), .wType = WindowType::Small})
+            ->open();
+    return why;
+}
+
+void ResourceItemCell::btnBuyCheck()
+{
+    if (isMaster())
+        return;
+    const bool owned = count > 0;
+    if (owned && !row.heroid && !ShopLogic::CheckUseCond(ObjectLT::GetCond(objID)).canUse)
+        return;
+    const std::int64_t most = owned ? std::min(count, MostAtOnce) : affordable();
+    if (most <= 0)
+        return;
+
+    const auto use = [hero = row.heroid, item = objID, shop = owned ? 0 : row.goods->shop,
+                      goods = owned ? 0 : row.goods->Index](std::int64_t pieces) {
+        WaitingView::startWaiting();
+        if (hero)
+            heroMgr().UsePropAddHeroEXP(*hero, item, pieces, goods);
+        else if (goods)
+            shopMgr().BuyInShop(shop, goods, pieces, true);
+        else
+            bagMgr().UseGood(item, pieces);
+    };
+    if (owned && most == 1)
+        return use(1);
+    if (row.itemType && BuildingLogic::CheckResourceCapacity(row.itemType))
+        return;
+    make<ResourceUseLayer>(
+        ResourceUseLayer::Contents{.itemId = objID,
+                                   .buyType = owned ? ResourceUseLayer::Use : ResourceUseLayer::BuyAndUse,
+                                   .count = count,
+                                   .maxNum = most,
+                                   .price = owned ? 0 : needGold,
+                                   .callback = use})
+        ->open(100);
+}

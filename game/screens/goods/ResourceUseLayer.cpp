@@ -1,0 +1,136 @@
+#include "game/screens/goods/ResourceUseLayer.h"
+#include "game/core/constants/objectCateID.h"
+#include "game/core/tables/DescriptionLT.h"
+#include "game/core/text/I18n.h"
+#include "game/core/text/NumberText.h"
+#include "game/core/text/TimeText.h"
+#include "game/model/forge/EquipGemLT.h"
+#include "game/model/shops/ShopLogic.h"
+#include "game/model/shops/ShopMgr.h"
+#include "game/screens/goods/goodsLook.h"
+
+namespace
+{
+constexpr double Height = 376, HeightOfOne = 284;
+
+int levelOf(std::int64_t id)
+{
+    return std::max(EquipGemLT::GetGemLV(id), EquipGemLT::GetMaterialRank(id));
+}
+
+std::string withLevel(int level, const std::string &name)
+{
+    return i18n("Goods_LV") + " " + std::to_string(level) + " " + name;
+}
+
+// That a speed-up takes off a wait; 0 for other things.
+std::int64_t secondsOf(std::int64_t item)
+{
+    if (ItemLibClassify::GetCateIDOID(item) != SEEP_UP_ITEM)
+        return 0;
+    const auto gives = ObjectLT::GetResult(item);
+    return gives.empty() ? 0 : std::int64_t(gives.front().value);
+}
+}
+
+ResourceUseLayer::ResourceUseLayer(Contents wanted)
+    : WindowBase({.title = !wanted.title.empty()       ? wanted.title
+                           : wanted.buyType == Combine ? i18n("btn_title_combine")
+                           : wanted.price > 0          ? i18n("items_lab_buy")
+                                                       : i18n("items_lab_use"),
+                  .wType = WindowType::Custom,
+                  .Cheight = wanted.maxNum > 1 ? Height : HeightOfOne}),
+      contents(std::move(wanted))
+{
+    load("resource_use_cell.csb");
+    showThing();
+
+    const std::string action = i18n(contents.buyType == Buy       ? "items_lab_buy"
+                                    : contents.buyType == Combine ? "btn_title_combine"
+                                                                  : "items_lab_use");
+    const bool isBuying = contents.price > 0;
+    lab_Use->setVisible(!isBuying);
+    lab_Use->setText(action);
+    Panel_Buy->setVisible(isBuying);
+    lab_buy->setText(action);
+    if (isBuying)
+        btn_use->setPicture("btn_gold.png");
+    btn_use->onTap([this] { act(); });
+
+    slider_train_num->onChange([this](int percent) {
+        const double exact = double(contents.maxNum) * percent / 100;
+        count = std::int64_t(std::ceil(exact - 0.5));
+        refresh();
+    });
+    btn_down->onTap([this] { setCount(count - 1); });
+    btn_up->onTap([this] { setCount(count + 1); });
+    setCount(contents.slideNum);
+    if (contents.maxNum > 1)
+        return;
+    Panel_SliderBar->setVisible(false);
+    btn_use->setPosition(btn_use->position().x, btn_use->height() / 2 + 10);
+}
+
+Ref<ResourceUseLayer> ResourceUseLayer::single(std::int64_t ObjectID, const std::string &title,
+                                               std::function<void()> callback)
+{
+    const int goods = ShopLogic::GetShopIDByGoodID(ObjectID);
+    return make<ResourceUseLayer>(Contents{.title = title,
+                                           .itemId = ObjectID,
+                                           .buyType = callback ? BuyAndUse : Buy,
+                                           .maxNum = 1,
+                                           .price = ShopLogic::GetGoldPrice(goods),
+                                           .callback = [goods, callback = std::move(callback)](std::int64_t) {
+                                               if (callback)
+                                                   return callback();
+                                               shopMgr().BuyInShop(SHOP_ITEM, goods, 1);
+                                           }});
+}
+
+void ResourceUseLayer::showThing()
+{
+    const std::int64_t id = shownObject(contents.itemId);
+    img_item_icon->setPicture(getLargeIcon(id));
+    img_item_bg->setPicture(getGoodsFrame(id));
+    lab_own->setText(i18n("items_own") + " " + convertThousandToK(double(contents.count)));
+    if (contents.buyType == Combine) {
+        const std::string name = DescriptionLT::GetName(id);
+        lab_desc->setText(withLevel(levelOf(id), name));
+        lab_detail->setText(i18n("after_synthesis") +
+                            withLevel(levelOf(EquipGemLT::GetGemMergeID(id)), name));
+        return;
+    }
+    lab_desc->setText(shownName(contents.itemId));
+    lab_detail->setText(DescriptionLT::GetDes(id));
+}
+
+void ResourceUseLayer::setImg(std::int64_t currency)
+{
+    img_gold->setPicture(DescriptionLT::GetIcon(currency));
+}
+
+void ResourceUseLayer::setCount(std::int64_t wanted)
+{
+    const std::int64_t next = std::clamp<std::int64_t>(wanted, 0, contents.maxNum);
+    if (contents.maxNum > 0)
+        slider_train_num->setPercent(int(std::lround(100.0 * double(next) / double(contents.maxNum))));
+    count = next;
+    refresh();
+}
+
+void ResourceUseLayer::refresh()
+{
+    btn_use->setEnabled(count > 0);
+    lab_num->setText(convertThousandToK(double(count)) + " / " + convertThousandToK(double(contents.maxNum)));
+    lab_gold->setText(convertThousandToK(contents.price * double(count)));
+    const std::int64_t saved = secondsOf(shownObject(contents.itemId)) * count;
+    lab_saved->setText(saved ? i18n("items_saves", {{"time", getTimeStringBySeconds(double(saved))}}) : "");
+}
+
+void ResourceUseLayer::act()
+{
+    const Ref<Node> alive(this);
+    if (count > 0 && contents.callback)
+        contents.callback(count);
+    closeWindow();
+}

@@ -1,0 +1,48 @@
+#pragma once
+#include "engine/tree/Sprite.h"
+#include "engine/widget/Slider.h"
+#include "game/ui/WindowBase.h"
+
+// The window in which the player chooses how many of a thing to use, buy or combine:
+//   make<ResourceUseLayer>(ResourceUseLayer::Contents{
+//       .itemId = item, .buyType = ResourceUseLayer::Use, .count = owned, .maxNum = owned,
+//       .callback = [=](std::int64_t count) { bagMgr().UseGood(item, count); }})->open(100);
+class ResourceUseLayer : public WindowBase
+{
+public:
+    enum BuyType { Buy = 1, Use = 2, BuyAndUse = 3, Combine = 4 };
+    struct Contents {
+        std::string title; // empty: what is done
+        std::int64_t itemId = 0;
+        BuyType buyType = BuyAndUse;
+        std::int64_t count = 0; // owned
+        std::int64_t slideNum = 1, maxNum = 10;
+        double price = 0; // of one; what is owned costs nothing
+        std::function<void(std::int64_t count)> callback;
+    };
+    explicit ResourceUseLayer(Contents);
+
+    // One piece of something that the player lacks, from the general shop. Without a callback it is bought.
+    static Ref<ResourceUseLayer> single(std::int64_t ObjectID, const std::string &title = "",
+                                        std::function<void()> callback = nullptr);
+
+    // What is paid with, where it isn't gold.
+    void setImg(std::int64_t currency);
+
+private:
+    void showThing();
+    void setCount(std::int64_t count);
+    void refresh();
+    void act();
+
+    Contents contents;
+    std::int64_t count = 0;
+    Part<Panel> img_item_bg{this, "img_item_bg"};
+    Part<Sprite> img_item_icon{this, "img_item_icon"}, img_gold{this, "img_gold"};
+    Part<Label> lab_desc{this, "lab_desc"}, lab_detail{this, "lab_detail"}, lab_own{this, "lab_own"},
+        lab_num{this, "lab_num"}, lab_saved{this, "lab_saved"}, lab_Use{this, "lab_Use"},
+        lab_buy{this, "lab_buy"}, lab_gold{this, "lab_gold"};
+    Part<Node> Panel_SliderBar{this, "Panel_SliderBar"}, Panel_Buy{this, "Panel_Buy"};
+    Part<Slider> slider_train_num{this, "slider_train_num"};
+    Part<Button> btn_down{this, "btn_down"}, btn_up{this, "btn_up"}, btn_use{this, "btn_use"};
+};

@@ -1,0 +1,100 @@
+#include "game/screens/goods/RewardItemCell.h"
+#include "engine/layout/Layouts.h"
+#include "game/core/constants/colors.h"
+#include "game/core/constants/objectCateID.h"
+#include "game/core/tables/DescriptionLT.h"
+#include "game/core/tables/ItemLibClassify.h"
+#include "game/core/text/I18n.h"
+
+void RewardItemCell::loadView(double width)
+{
+    removeAllChildren();
+    fragment = nullptr;
+    setSize(width, Height);
+    const Ref<Node> root = layouts().make("ren_wu_huadong_2.csb", size());
+    root->setAnchor(0, 0);
+    root->setPosition(0, 0);
+    addChild(root);
+    bind(*root);
+}
+
+void RewardItemCell::setData(const RewardRow &row)
+{
+    if (row.width != width())
+        loadView(row.width);
+    showIcon(row);
+
+    const std::string level =
+        ItemLibClassify::GetCateIDOID(row.itemId) == GEM ? getGoodsLevel(row.itemId) : "";
+    const std::string name = (level.empty() ? "" : level + " ") + DescriptionLT::GetName(row.itemId);
+    const std::string count = row.itemNum.starts_with("-") ? row.itemNum : "X " + row.itemNum;
+    const char *style = row.colorType == REWARD_BG_COLOR_TYPE::BLACK ? "label" : "ink";
+    lab_name->setStyle(style);
+    lab_name->setText(row.isMonthRecharge ? name + " " + count : name);
+    lab_name->setColor(row.colorType == REWARD_BG_COLOR_TYPE::BLACK ? COLOR_NEW_PurpleBg_COLOR
+                                                                    : TextStyle::named(style).color);
+    lab_val->setStyle(style);
+    lab_val->setText(row.isMonthRecharge ? "" : count);
+
+    img_Line->setVisible(!row.lineIsfalse);
+    img_bgframe->setPicture(row.bgName);
+}
+
+void RewardItemCell::showIcon(const RewardRow &row)
+{
+    const std::int64_t category = ItemLibClassify::GetCateIDOID(row.itemId);
+    if (fragment)
+        fragment->removeFromParent();
+    fragment = nullptr;
+    const bool isFragment = category == ARMY_PIECE || category == HERO_PIECE;
+    img_sbg->setVisible(!isFragment);
+    if (isFragment) {
+        fragment = make<TaskItemcell>(Reward{row.itemId, 0});
+        fragment->setScale(0.5);
+        fragment->setPosition(img_box->size().center());
+        img_box->addChild(fragment);
+        return;
+    }
+    img_sbg->setPicture(getGoodsFrame(row.itemId));
+    img_icon->setPicture(category != CULTURE_LEVEL      ? getLargeIcon(row.itemId)
+                         : row.itemNum.starts_with("-") ? "icon_civilization2.png"
+                                                        : "icon_civilization1.png");
+}
+
+RewardListWidget::RewardListWidget(const Contents &contents)
+{
+    constexpr double AroundRows = 156;
+    setSize(618, AroundRows + RewardItemCell::Height * double(contents.list.size()));
+    const Ref<Node> root = layouts().make("reward_list.csb", size());
+    root->setAnchor(0, 0);
+    root->setPosition(0, 0);
+    addChild(root);
+    bind(*root);
+    lab_title->setText(contents.title);
+    double y = rows->height();
+    for (const Reward &reward : contents.list) {
+        auto row = make<RewardItemCell>();
+        row->setData({.itemId = reward.key,
+                      .itemNum = std::to_string(reward.val),
+                      .colorType = REWARD_BG_COLOR_TYPE::BLACK});
+        y -= RewardItemCell::Height;
+        row->setPosition(0, y);
+        rows->addChild(std::move(row));
+    }
+
+    btn_get_reward->setVisible(bool(contents.listener));
+    btn_get_reward->setText(i18n("get_reward"));
+    btn_get_reward->setEnabled(contents.status == Claimable);
+    if (contents.status == Claimed)
+        showClaimed();
+    btn_get_reward->onTap([this, listener = contents.listener] {
+        showClaimed();
+        listener();
+    });
+}
+
+void RewardListWidget::showClaimed()
+{
+    btn_get_reward->setText(i18n("tip_repeat_get"));
+    btn_get_reward->setEnabled(false);
+}

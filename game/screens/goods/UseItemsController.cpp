@@ -1,0 +1,101 @@
+#include "game/screens/goods/UseItemsController.h"
+#include "game/core/constants/measures.h"
+#include "game/core/constants/objectCateID.h"
+#include "game/core/names.h"
+#include "game/model/goods/BagMgr.h"
+#include "game/model/shops/ShopLogic.h"
+#include "game/model/shops/ShopMgr.h"
+#include "game/ui/UINavigationController.h"
+
+UseItemsController::UseItemsController(std::shared_ptr<const TimeInfo> wanted) : time(std::move(wanted))
+{
+    if (auto record = QueueLogic::GetTimeQueue(time->queueCate, time->timeID))
+        owner = std::move(*record);
+    setTitle(speedTitle(time->queueCate));
+}
+
+void UseItemsController::loadView()
+{
+    constexpr double Margin = 16, BarHeight = 40;
+    double y = room().height - Margin - BarHeight;
+    bar = make<TimeLoadingBarBase>(time, LoadingBarBase::conTypeBase, Size{width() - 4 * Margin, BarHeight});
+    bar->setClock(true);
+    bar->setPosition(2 * Margin, y);
+    bar->addLBFinishEventListener([this] { QueueFinish(); });
+    addChild(bar, 104);
+    y -= Margin / 2;
+
+    if (time->queueCate == BuildingProQue) {
+        freeRow = make<FreeSpeedUpCell>(time, ObjectId(owner.ObjectID, owner.PrivateID));
+        y -= freeRow->height();
+        freeRow->setPosition((width() - freeRow->width()) / 2, y);
+        addChild(freeRow, 102);
+        auto line = make<Sprite>("bg_tab_base.png");
+        line->setPosition(width() / 2, y - 2);
+        addChild(line, 103);
+        y -= 6;
+    }
+    list =
+        make<TableViewController>(Size{width(), y - BgBottomHeight}, [this] { return GetAllResourceCell(); });
+    list->setName("list");
+    list->setPosition(0, BgBottomHeight);
+    addChild(list, 101);
+}
+
+void UseItemsController::viewDidLoad()
+{
+    bagMgr().addModuleEventListener(this, [this](auto &) { list->refreshWithLine(); });
+    shopMgr().addModuleEventListener(this, [this](auto &) { list->refreshWithLine(); });
+    timeQueueMgr().addModuleEventListener(this, [this](const QueueChange &change) { updateQueue(change); });
+}
+
+TableViewController::Rows UseItemsController::GetAllResourceCell() const
+{
+    const int category = time->queueCate == MarchQue ? EXPEDITION_ITEM : SEEP_UP_ITEM;
+    TableViewController::Rows rows;
+    for (const BagEntry &item : ShopLogic::GetItemsNotForSaleByCate(category))
+        rows.push_back(
+            tableRow<UseItemCell>(UseItemRow{.item = item, .timeInfo = time, .armyID = owner.armyID}));
+    for (ShopGoods &goods : ShopLogic::GetItemsByCate(category))
+        rows.push_back(tableRow<UseItemCell>(
+            UseItemRow{.goods = category == SEEP_UP_ITEM ? ShopLogic::atTodaysPrice(goods) : goods,
+                       .timeInfo = time,
+                       .armyID = owner.armyID}));
+    return rows;
+}
+
+void UseItemsController::updateQueue(const QueueChange &change)
+{
+    const bool march = change.queueType == MarchQue && time->queueCate == MarchQue; // any of them
+    if (!march && change.timeID != time->timeID)
+        return;
+    const auto record = QueueLogic::GetTimeQueue(change.queueType, time->timeID);
+    if (record)
+        setTimeInfo(record->timeInfo);
+    else if (march || change.type == OperateType::REMOVE)
+        QueueFinish();
+}
+
+void UseItemsController::setTimeInfo(std::shared_ptr<const TimeInfo> other)
+{
+    time = std::move(other);
+    bar->setTimeInfo(time);
+    if (freeRow)
+        freeRow->setTimeInfo(time);
+    list->refreshWithLine();
+}
+
+// The time may have ended while another page covered this one.
+void UseItemsController::onEnter()
+{
+    if (ended)
+        after(0, [this] { QueueFinish(); });
+}
+
+void UseItemsController::QueueFinish()
+{
+    ended = true;
+    UINavigationController *pages = gNavigationController();
+    if (pages && pages->topViewController() == this)
+        pages->popViewController();
+}

@@ -1,0 +1,30 @@
+#pragma once
+#include "game/model/queues/QueueLogic.h"
+#include "game/model/queues/TimeQueueMgr.h"
+#include "game/screens/goods/UseItemCell.h"
+#include "game/ui/UIViewController.h"
+#include "game/ui/widgets/TableViewController.h"
+#include "game/ui/widgets/TimeLoadingBarBase.h"
+
+// Items that make one running time shorter. The page follows that time and closes when it ends.
+class UseItemsController : public SimpleControllerBase
+{
+public:
+    explicit UseItemsController(std::shared_ptr<const TimeInfo>);
+
+private:
+    void loadView() override;
+    void viewDidLoad() override;
+    void onEnter() override;
+    TableViewController::Rows GetAllResourceCell() const;
+    void updateQueue(const QueueChange &);
+    void setTimeInfo(std::shared_ptr<const TimeInfo>);
+    void QueueFinish();
+
+    std::shared_ptr<const TimeInfo> time;
+    QueueRecord owner; // whose time it is
+    bool ended = false;
+    Ref<TimeLoadingBarBase> bar;
+    Ref<FreeSpeedUpCell> freeRow;
+    Ref<TableViewController> list;
+};

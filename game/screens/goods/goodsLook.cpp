@@ -1,0 +1,65 @@
+#include "game/screens/goods/goodsLook.h"
+#include "game/core/constants/objectCateID.h"
+#include "game/core/tables/DescriptionLT.h"
+#include "game/core/tables/ItemLibClassify.h"
+#include "game/core/text/NumberText.h"
+#include "game/model/forge/EquipGemLT.h"
+#include "game/model/goods/frames.h"
+#include "game/model/shops/ShopLT.h"
+
+namespace
+{
+constexpr std::pair<int, const char *> grounds[] = {
+    {FOOD, "frame_green.png"},           {WOOD, "frame_green.png"},
+    {STONE, "frame_green.png"},          {ORE, "frame_green.png"},
+    {SILVER, "frame_green.png"},         {FOOD_PACKAGE, "frame_green.png"},
+    {WOOD_PACKAGE, "frame_green.png"},   {STONE_PACKAGE, "frame_green.png"},
+    {ORE_PACKAGE, "frame_green.png"},    {SLIVER_PACKAGE, "frame_green.png"},
+    {SEEP_UP_ITEM, "frame_purple.png"},  {EXPEDITION_ITEM, "frame_purple.png"},
+    {BUFF_ITEM, "frame_blue.png"},       {GOLD, "frame_orange.png"},
+    {GOLD_PACKAGE, "frame_orange.png"},  {GEM, "frame_orange.png"},
+    {ANOTHER_PACKAGE, "frame_blue.png"}, {ALLIANCE_GIFT_PACKAGE, "frame_orange.png"},
+};
+constexpr int large[] = {SILVER, GOLD, FOOD, WOOD, STONE, ORE, SLAVE_COUNT, CHIP_COIN};
+}
+
+std::int64_t shownObject(std::int64_t id)
+{
+    const ShopGoods *goods = ShopLT::GetGoods(int(id));
+    return goods ? goods->Result.front().key : id;
+}
+
+std::string shownName(std::int64_t id)
+{
+    const std::string name = DescriptionLT::GetName(shownObject(id));
+    const ShopGoods *goods = ShopLT::GetGoods(int(id));
+    if (!goods || goods->Result.size() != 1 || goods->Result.front().value <= 1)
+        return name;
+    return name + " x" + convertkDecimalStyle(std::int64_t(goods->Result.front().value));
+}
+
+std::string getGoodsFrame(std::int64_t ObjectID)
+{
+    if (const std::string frame = getQualityFrame(ObjectID); !frame.empty())
+        return frame;
+    const std::int64_t category = ItemLibClassify::GetCateIDOID(ObjectID);
+    for (const auto &[kind, frame] : grounds)
+        if (kind == category)
+            return frame;
+    return "icon_material.png";
+}
+
+std::string getLargeIcon(std::int64_t ObjectID)
+{
+    const bool isBig = std::ranges::find(large, ObjectID) != std::end(large);
+    return DescriptionLT::GetIcon(ObjectID, {.isBig = isBig});
+}
+
+std::string getGoodsLevel(std::int64_t ObjectID)
+{
+    const std::int64_t category = ItemLibClassify::GetCateIDOID(ObjectID);
+    const int level = category == GEM        ? EquipGemLT::GetGemLV(ObjectID)
+                      : category == MATERIAL ? EquipGemLT::GetMaterialRank(ObjectID)
+                                             : 0;
+    return level ? "LV." + std::to_string(level) : "";
+}

@@ -1,0 +1,91 @@
+#include "game/screens/home/AdviserRhythm.h"
+#include "engine/time/Scheduler.h"
+#include "game/core/gViewEvent.h"
+#include "game/core/global.h"
+#include "game/model/alliance/AllianceBaseMgr.h"
+#include "game/model/tasks/ToDoMgr.h"
+#include "game/model/tutorial/NewGuideMgr.h"
+#include "game/ui/UINavigationController.h"
+
+namespace
+{
+constexpr int FirstLoss = 10;
+
+bool looksAtCity()
+{
+    const UINavigationController *pages = gNavigationController();
+    return pages && pages->GetLayerLength() == 0 && !pages->isWorldMap();
+}
+}
+
+AdviserRhythm::AdviserRhythm()
+{
+    after(1, [this] { startTodoScheduler(); });
+    gViewEvent().on(this, event_navigation_controller_pop_to_root, [this] { startTodoScheduler(); });
+    shopMgr().addModuleEventListener(this, [this](const ShopChange &) { RevengeShopPop(); });
+    serverTime = gViewEvent().on(event_ServerTime_back, [this] {
+        serverTime.end();
+        commaderAlliance();
+    });
+}
+
+void AdviserRhythm::startTodoScheduler()
+{
+    adviser = scheduler().every(10 * toDoMgr().tipTime, [this] { popTodoLayer(); });
+}
+
+void AdviserRhythm::popTodoLayer()
+{
+    if (global().gameStatus != gameStatusEnum::Home)
+        return;
+    ToDoMgr &todo = toDoMgr();
+    todo.refreshToDoList();
+    if (!looksAtCity() || !todo.tipTag)
+        return;
+    todo.popTodoLayer();
+    constexpr int Slowest = 15;
+    if (todo.tipTime < Slowest) {
+        ++todo.tipTime;
+        startTodoScheduler();
+    }
+}
+
+void AdviserRhythm::RevengeShopPop()
+{
+    constexpr int ShortestOffer = 10; // seconds
+    int loss = FirstLoss;
+    for (const int shop : ShopMgr::getRevengeShopidList()) {
+        if (shopMgr().GetShopOpen(shop) && shopMgr().GetShopItemLimitnum(shop)) {
+            if (shopMgr().GetShopOpenLastTime(shop) > ShortestOffer)
+                RevengepopTodoLayer(loss);
+            return;
+        }
+        ++loss;
+    }
+}
+
+void AdviserRhythm::RevengepopTodoLayer(int loss)
+{
+    toDoMgr().refreshToDoList();
+    if (looksAtCity() && toDoMgr().tipTag)
+        toDoMgr().RevengepopTodoLayer(loss);
+}
+
+void AdviserRhythm::DailyRevengepopTodoLayer(int loss)
+{
+    toDoMgr().refreshToDoList();
+    if (toDoMgr().tipTag)
+        toDoMgr().RevengepopTodoLayer(loss);
+}
+
+// Whom the adviser may suggest to a player without an alliance.
+void AdviserRhythm::commaderAlliance(bool again)
+{
+    if (newGuideMgr().isGuideing()) {
+        if (!again)
+            after(5, [this] { commaderAlliance(true); });
+        return;
+    }
+    if (!allianceBaseMgr().GetAllianceID())
+        allianceBaseMgr().GetCommanderAllianceInfo();
+}

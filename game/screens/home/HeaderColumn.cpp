@@ -1,0 +1,43 @@
+#include "game/screens/home/HeaderColumn.h"
+#include "game/core/text/I18n.h"
+#include "game/core/text/TimeText.h"
+
+HeaderEntry::HeaderEntry(const Look &look, std::function<void()> tapped) : text(look.text)
+{
+    UseCSBFile("main_entry.csb");
+    btn_entry->setName(look.name);
+    btn_entry->onTap(std::move(tapped));
+    img_icon->setPicture(look.picture);
+    showTime(0);
+}
+
+void HeaderEntry::showTime(std::int64_t seconds)
+{
+    lab_entry->setText(seconds > 0 ? getTimeStringBySecondsWithDays(double(seconds)) : i18n(text));
+}
+
+HeaderEntry &HeaderColumn::add(const HeaderEntry::Look &look, std::function<void()> tapped)
+{
+    auto entry = make<HeaderEntry>(look, std::move(tapped));
+    addChild(entry);
+    arrange();
+    return *entry;
+}
+
+void HeaderColumn::show(HeaderEntry &entry, bool shown)
+{
+    if (entry.isVisible() == shown)
+        return;
+    entry.setVisible(shown);
+    arrange();
+}
+
+void HeaderColumn::arrange()
+{
+    double y = height();
+    for (const Ref<Node> &entry : children())
+        if (entry->isVisible()) {
+            y -= entry->height();
+            entry->setPosition((width() - entry->width()) / 2, y);
+        }
+}

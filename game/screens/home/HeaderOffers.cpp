@@ -1,0 +1,151 @@
+#include "game/screens/home/HeaderOffers.h"
+#include "engine/anim/Armature.h"
+#include "engine/tree/Action.h"
+#include "game/core/ErrHandle.h"
+#include "game/core/constants/PropertyAdditionID.h"
+#include "game/core/constants/items.h"
+#include "game/core/constants/objectCateID.h"
+#include "game/core/gViewEvent.h"
+#include "game/core/screens.h"
+#include "game/core/text/I18n.h"
+#include "game/model/boosts/BuffMgr.h"
+#include "game/model/events/ActivityMgr.h"
+#include "game/model/goods/BagMgr.h"
+#include "game/model/map/WorldMapMgr.h"
+#include "game/model/shops/RechargeMgr.h"
+#include "game/model/shops/ShopLogic.h"
+#include "game/model/shops/ShopMgr.h"
+#include "game/screens/goods/ResourceUseLayer.h"
+#include "game/ui/WaitingView.h"
+#include "game/ui/pages.h"
+
+namespace
+{
+struct EventRow {
+    int activity;
+    const char *animation, *movement;
+} constexpr EventTable[] = {
+    {201, "zhuUI_js", "zhuUI_js"},        {202, "zhuUI_jz", "zhuUI_jz"},
+    {203, "zhuUI_cf", "Animation1"},      {204, "baoxiang_gai", "An_zhuUI_baoxiang"},
+    {205, "zhuUI_jieri", "An_zhuUI_jr"},  {206, "zhuUI_shijian", "An_zhuUI_sj"},
+    {207, "zhuUI_junbei", "An_zhuUI_jb"}, {208, "zhuUI_lingzhu", "An_lingzhu"},
+};
+
+void addEffect(Node &medal, const char *animation, const char *movement, int order = 0)
+{
+    auto effect = make<Armature>(animation);
+    effect->setPosition(medal.size().center());
+    effect->setScale(0.7);
+    effect->play(movement, Play::Loop);
+    medal.addChild(std::move(effect), order);
+}
+
+constexpr const char *EventsPicture = "icon_homepage_activity.png";
+}
+
+HeaderOffers::HeaderOffers(HeaderColumn &place)
+    : column(place),
+      gold(column.add({"btn_gold", "gold_HD.png", "header_offers"}, [] { screens().openRecharge(); })),
+      events(column.add({"btn_activity", EventsPicture, "header_events"},
+                        [] {
+                            worldMapMgr().ReqMapData({350, 350}); // around the throne
+                            openPage("ActivityViewController");
+                        })),
+      newcomers(column.add({"btn_Activites", "icon_homepage_newcomer.png", "new_player_Activies"},
+                           [this] {
+                               WaitingView::startWaiting(&newcomers);
+                               isOpenNewEvent = true;
+                               activityMgr().getNewPlayerData();
+                           })),
+      builder(column.add({"btn_build", "icon_homepage_builder.png", "header_builder"},
+                         [this] { btnBuildCallback(); }))
+{
+    column.show(newcomers, false);
+    addEffect(events.medal(), "HuoDong_AnNu", "Animation1", -1);
+
+    rechargeMgr().addModuleEventListener(this, [this](auto &) { AddGoldAction(); });
+    gViewEvent().on(this, event_new_event_data_back,
+                    [this] { column.show(newcomers, activityMgr().getEventListNum() > 0); });
+    gViewEvent().on(this, event_new_event_data_open_back, [this] {
+        if (std::exchange(isOpenNewEvent, false))
+            openPage("NewPlayerActivityViewController");
+    });
+    gViewEvent().on(this, event_solo_event_data, [this] { AddSoloAction(); });
+    AddGoldAction();
+    AddSoloAction();
+    refreshTimes();
+    every(1, [this] { refreshTimes(); });
+}
+
+void HeaderOffers::refreshTimes()
+{
+    gold.showTime(rechargeMgr().GetActivityTime());
+    events.showTime(activityMgr().GetShortTime());
+    const Buff *second = buffMgr().GetBuff(PropertyAdditionID::ExConstructQue);
+    builder.showTime(second && second->timeInfo ? second->timeInfo->remaining() : 0);
+}
+
+void HeaderOffers::AddGoldAction()
+{
+    payGiftID = rechargeMgr().getTopRechargeData();
+    gold.stopActions();
+    gold.setScale(1);
+    column.show(gold, !payGiftID.empty());
+    if (!payGiftID.empty())
+        playOffer(0);
+}
+
+// Each shows for a while, then the medal turns round to the next one.
+void HeaderOffers::playOffer(std::size_t index)
+{
+    constexpr double Shown = 7, Turn = 0.1;
+    gold.medal().removeAllChildren();
+    for (const EventRow &row : EventTable)
+        if (row.activity == payGiftID[index])
+            addEffect(gold.medal(), row.animation, row.movement);
+    if (payGiftID.size() > 1)
+        gold.run(sequence(scaleTo(Turn, {1, 1}), wait(Shown), scaleTo(Turn, {0, 1}),
+                          call([this, next = (index + 1) % payGiftID.size()] { playOffer(next); })));
+}
+
+// While an event's monsters roam the kingdom, the medal shows them by turns.
+void HeaderOffers::AddSoloAction()
+{
+    Node &medal = events.medal();
+    medal.stopActions();
+    medal.setOpacity(255);
+    events.setPicture(EventsPicture);
+    if (activityMgr().GetLastTime(soloType::Solo_Player) <= 0)
+        return;
+    const auto turnTo = [this](const char *picture) {
+        return sequence(wait(5), ease(Ease::SineIn, fadeOut(0.5)),
+                        call([this, picture] { events.setPicture(picture); }),
+                        ease(Ease::SineOut, fadeIn(0.3)));
+    };
+    medal.run(forever(sequence(turnTo("icon_sheep.png"), turnTo(EventsPicture))));
+}
+
+void HeaderOffers::btnBuildCallback()
+{
+    const auto goods = ShopLogic::GetInfoByShopID(SHOP_BUILD);
+    if (!goods)
+        return ErrHandle::PopupTip(
+            {.title = i18n("tip_error_title"), .content = i18n("tip_errdefine_105"), .depth = 99});
+    const auto owned = std::int64_t(bagMgr().GetCountByOID(SecondBuilder));
+    ResourceUseLayer::Contents choice{.itemId = SecondBuilder, .count = owned};
+    if (owned > 0) {
+        choice.buyType = ResourceUseLayer::Use;
+        choice.maxNum = owned;
+        choice.callback = [](std::int64_t count) {
+            WaitingView::startWaiting();
+            bagMgr().UseGood(SecondBuilder, count);
+        };
+    } else {
+        choice.price = ShopLogic::GetGoldPrice(SHOP_BUILD);
+        choice.callback = [](std::int64_t count) {
+            WaitingView::startWaiting();
+            shopMgr().BuyInShop(SHOP_ITEM, SHOP_BUILD, count, true);
+        };
+    }
+    make<ResourceUseLayer>(choice)->open();
+}

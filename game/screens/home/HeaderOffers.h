@@ -1,0 +1,21 @@
+#pragma once
+#include "game/screens/home/HeaderColumn.h"
+
+// What is to be had for a time: offers of the store, events, presents for newcomers and a second builder.
+class HeaderOffers : public Node
+{
+public:
+    explicit HeaderOffers(HeaderColumn &);
+
+private:
+    void refreshTimes();
+    void AddGoldAction();
+    void playOffer(std::size_t index);
+    void AddSoloAction();
+    void btnBuildCallback();
+
+    HeaderColumn &column;
+    HeaderEntry &gold, &events, &newcomers, &builder;
+    std::vector<int> payGiftID; // the offers that take turns
+    bool isOpenNewEvent = false;
+};

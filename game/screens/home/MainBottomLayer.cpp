@@ -1,0 +1,147 @@
+#include "game/screens/home/MainBottomLayer.h"
+#include "engine/tree/Action.h"
+#include "game/core/constants/Build_Cate.h"
+#include "game/core/gViewEvent.h"
+#include "game/core/global.h"
+#include "game/core/sound.h"
+#include "game/core/text/I18n.h"
+#include "game/model/player/PlayerMgr.h"
+#include "game/model/tutorial/NewGuideMgr.h"
+#include "game/screens/chat/ChatStrip.h"
+#include "game/screens/home/AdviserRhythm.h"
+#include "game/screens/home/MainLayer.h"
+#include "game/screens/home/bottomBadges.h"
+#include "game/ui/ResLoadMgr.h"
+#include "game/ui/effects/CloudLayer.h"
+#include "game/ui/pages.h"
+#include "game/ui/screenJumps.h"
+
+using enum MainCityViewType;
+
+MainBottomLayer::MainBottomLayer(MainLayer &layer) : mainLayer(layer)
+{
+    UseCSBFile("main_bottom.csb");
+    addPages();
+    countNews(*this);
+    auto chat = make<ChatStrip>();
+    Node &place = *find("Panel_chat");
+    chat->setPosition((place.width() - chat->width()) / 2, 0);
+    place.addChild(std::move(chat));
+    addChild(make<AdviserRhythm>());
+
+    gViewEvent().on(this, event_tiaozhuang_world_change,
+                    [this](const MapPlace &place) { tiaozhuangEnable(place.point); });
+    // What a lost battle advises
+    const auto advise = [this](ViewEventEnum event, void (*open)()) {
+        gViewEvent().on(this, event, [this, open] { EnterMainHome(open); });
+    };
+    advise(event_Jump_To_Equip, [] { openBuildingLayerByObjID(Build_Cate::Build_Smithy); });
+    advise(event_Jump_To_Hero, [] { openPage("HeroViewController"); });
+    advise(event_Jump_To_Arm, [] { openPage("DebrisManageControllers"); });
+
+    global().inMainCity = true; // also after the line was lost on the map
+    stopBackgroundMusic();
+    playBackgroudMusic();
+}
+
+void MainBottomLayer::addPages()
+{
+    const auto home = [this] { btnHomeCallback(); };
+    btn_home->onTap(home);
+    for (const auto &[guide, step] :
+         {std::pair{newGuideID::op_World, 2}, {newGuideID::op_FMonster, 2}, {newGuideID::op_FMonster, 14}})
+        newGuideMgr().SetGuideWidget(guide, step, *btn_home, home);
+
+    const auto openBag = [] { openPage("ShopBagviewController"); };
+    btn_items->onTap(openBag);
+    newGuideMgr().SetGuideWidget(newGuideID::op_Bag, 1, *btn_items, openBag);
+
+    find<Widget>("btn_alliance")->onTap(jumpToAlliance);
+    for (const auto &[button, page] : {std::pair{"btn_quest", "TaskViewController"},
+                                       {"btn_mail", "MailMenuLayer"},
+                                       {"btn_chest", "ChestsViewController"},
+                                       {"btn_buff", "BuffShopController"},
+                                       {"btn_more", "MoreHelpController"}})
+        find<Widget>(button)->onTap([page] { openPage(page); });
+}
+
+void MainBottomLayer::btnHomeCallback(std::optional<Vec2> tile)
+{
+    CloudLayer::show();
+    run(sequence(wait(CloudLayer::moveTime), call([this, tile] { changeView(tile); })));
+}
+
+void MainBottomLayer::EnterMainHome(std::function<void()> then)
+{
+    if (!isMap())
+        return then ? then() : void();
+    openView = std::move(then);
+    btnHomeCallback();
+}
+
+void MainBottomLayer::changeView(std::optional<Vec2> tile)
+{
+    if (!std::exchange(loadResourceFinish, false)) {
+        openView = nullptr;
+        return; // the clouds leave with the change that is under way
+    }
+    global().inMainCity = isMap();
+    playerMgr().setMainCityViewType(isMap() ? 0 : 1);
+    stopBackgroundMusic();
+    if (isMap())
+        showCity();
+    else
+        loadMap(tile);
+    playBackgroudMusic();
+}
+
+void MainBottomLayer::showCity()
+{
+    setViewType(kViewCity);
+    popToMain();
+    mainLayer.enterMainCity();
+    loadResourceFinish = true;
+    CloudLayer::hide();
+    if (newGuideMgr().isGuide(newGuideID::op_FMonster, 15))
+        newGuideMgr().doNextStep();
+    if (const auto open = std::exchange(openView, nullptr))
+        open();
+}
+
+void MainBottomLayer::loadMap(std::optional<Vec2> tile)
+{
+    loadResourceFinish = false;
+    setViewType(kViewMap);
+    resLoadMgr().ReloadBeginTexture({"mapModuleRes"},
+                                    heldBy(this, std::function<void()>([this, tile] { showMap(tile); })));
+}
+
+void MainBottomLayer::showMap(std::optional<Vec2> tile)
+{
+    popToMain();
+    mainLayer.enterWorldMap(tile);
+    loadResourceFinish = true;
+    after(0.2, CloudLayer::hide);
+    if (newGuideMgr().isGuide(newGuideID::op_World, 3) || newGuideMgr().isGuide(newGuideID::op_FMonster, 3))
+        newGuideMgr().doNextStep();
+}
+
+void MainBottomLayer::tiaozhuangEnable(std::optional<Vec2> tile)
+{
+    if (isMap())
+        return mainLayer.gotoWorldMapPos(tile, false);
+    popToMain();
+    CloudLayer::show();
+    loadMap(tile);
+}
+
+void MainBottomLayer::setViewType(MainCityViewType type)
+{
+    viewType = type;
+    img_home->setPicture(isMap() ? "icon_home_normal.png" : "icon_word_normal.png");
+    lab_world->setText(i18n(isMap() ? "main_Bottom_main" : "main_Bottom_world"));
+    if (isMap())
+        backKey = gViewEvent().addBackEventView([this] { btnHomeCallback(); });
+    else
+        backKey.end();
+}

@@ -1,0 +1,48 @@
+#pragma once
+#include "engine/text/Label.h"
+#include "engine/tree/Sprite.h"
+#include "engine/widget/Panel.h"
+#include "game/ui/widgets/TableCell.h"
+#include <optional>
+
+class MainLayer;
+
+enum class MainCityViewType { kViewCity = 0, kViewMap = 1 };
+
+// The foot of the main screen: the way to the game's pages, and the one between the city and the map.
+class MainBottomLayer : public TableCell
+{
+public:
+    explicit MainBottomLayer(MainLayer &);
+
+    MainCityViewType viewType = MainCityViewType::kViewCity;
+    bool isMap() const { return viewType == MainCityViewType::kViewMap; }
+
+    // From the city to the map, at a tile or at the own city, or from the map back to the city, behind
+    // clouds.
+    void btnHomeCallback(std::optional<Vec2> tile = std::nullopt);
+    // The same way home; "then" runs when the city stands, at once if it stands already.
+    void EnterMainHome(std::function<void()> then = nullptr);
+    // The map at this tile, from wherever the player is.
+    void tiaozhuangEnable(std::optional<Vec2> tile);
+
+    // Where goods fly that the player has got.
+    Node &getBagImg() { return *btn_items; }
+
+private:
+    void addPages();
+    void changeView(std::optional<Vec2> tile);
+    void showCity();
+    void loadMap(std::optional<Vec2> tile);
+    void showMap(std::optional<Vec2> tile);
+    void setViewType(MainCityViewType);
+
+    MainLayer &mainLayer;
+    bool loadResourceFinish = true; // no change of view is under way
+    std::function<void()> openView; // as soon as the city stands
+    Subscription backKey;           // leads home from the map
+
+    Part<Panel> btn_home{this, "btn_home"}, btn_items{this, "btn_items"};
+    Part<Sprite> img_home{this, "img_home"};
+    Part<Label> lab_world{this, "lab_world"};
+};

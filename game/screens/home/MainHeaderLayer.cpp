@@ -1,0 +1,178 @@
+#include "game/screens/home/MainHeaderLayer.h"
+#include "engine/anim/Armature.h"
+#include "engine/app/Display.h"
+#include "engine/layout/Layouts.h"
+#include "engine/tree/Action.h"
+#include "game/core/constants/PropertyAdditionID.h"
+#include "game/core/constants/objectCateID.h"
+#include "game/core/gViewEvent.h"
+#include "game/core/screens.h"
+#include "game/model/boosts/BuffMgr.h"
+#include "game/model/city/CityMgr.h"
+#include "game/model/events/ActivityMgr.h"
+#include "game/model/player/OtherMgr.h"
+#include "game/model/player/PlayerMgr.h"
+#include "game/model/rankings/RankingMgr.h"
+#include "game/model/shops/VipLogic.h"
+#include "game/model/tasks/TaskMgr.h"
+#include "game/model/tutorial/NewGuideMgr.h"
+#include "game/screens/home/HeaderDuties.h"
+#include "game/screens/home/HeaderOffers.h"
+#include "game/screens/home/MainLayer.h"
+#include "game/screens/player/Celebrations.h"
+#include "game/ui/pages.h"
+
+namespace
+{
+constexpr const char *Light = "light";
+}
+
+MainHeaderLayer::MainHeaderLayer(const MainLayer &mainLayer)
+{
+    activityMgr().RequestTutorialSteps();
+    cityMgr().DifferentActivities();
+
+    setSize(display().size);
+    const Ref<Node> root = layouts().make("main_header.csb");
+    addChild(root);
+    bind(*root);
+    addPages();
+    Node &side = *find("Panel_Right");
+    auto column = make<HeaderColumn>(side.size());
+    side.addChild(column);
+    addChild(make<HeaderOffers>(*column));
+    addChild(make<HeaderDuties>(*column));
+
+    const PlayerMgr &player = playerMgr();
+    lab_name->setText(player.GetName());
+    locpower = player.GetGoodsCount(POWER);
+    lab_power_value.show(double(locpower));
+    lab_gold.show(double(player.GetGoodsCount(GOLD)));
+    refreshHeroIcon();
+    setVIPState();
+    addGoldEffect();
+    auto star = make<Armature>("YellowStar");
+    star->play();
+    star->setPosition(Panel_Ramadan->size().center());
+    Panel_Ramadan->addChild(std::move(star));
+    listen(mainLayer);
+
+    taskMgr().RequestHonorDetailList(player.GetPlayerid());
+    rankingMgr().ReqRankingList(RL_HallOfFameRank);
+    activityMgr().ReqFestival();
+}
+
+MainHeaderLayer::~MainHeaderLayer()
+{
+    buffMgr().isShowBuffWithRevenge = false;
+}
+
+void MainHeaderLayer::addPages()
+{
+    constexpr std::int64_t firstHero = 1;
+    const auto openHeroes = [] { openPage("HeroViewController", firstHero); };
+    find<Widget>("btn_avatar")->onTap(openHeroes);
+    for (const newGuideID guide : {newGuideID::op_HeroSYN, newGuideID::op_Battle, newGuideID::op_ExpPool})
+        newGuideMgr().SetGuideWidget(guide, 1, *btn_avatar, openHeroes);
+    find<Widget>("btn_power")->onTap([] { openPage("PlayerInfoController", playerMgr().GetPlayerid()); });
+    btn_vip->onTap([] { openPage("VIPController"); });
+    find<Widget>("btn_recharge")->onTap([] { screens().openRecharge(); });
+}
+
+void MainHeaderLayer::listen(const MainLayer &mainLayer)
+{
+    PlayerMgr &player = playerMgr();
+    player.addObjectIDEventListener(this, ICON, 0, [this](auto &) { refreshHeroIcon(); });
+    player.addObjectIDEventListener(this, VIP_LV, 0, [this](auto &) { setVIPState(); });
+    player.addObjectIDEventListener(
+        this, GOLD, 0, [this](auto &) { lab_gold.refresh(double(playerMgr().GetGoodsCount(GOLD))); });
+    gViewEvent().on(this, event_exteriorBuy_successBack, [this] { refreshHeroIcon(); });
+    gViewEvent().on(this, event_Power_Update, [this] { refreshPower(); });
+    gViewEvent().on(this, event_change_name_success, [this](const NewPlayerName &change) {
+        if (!change.newPlayName.empty()) // else the city was renamed
+            lab_name->setText(change.newPlayName);
+    });
+    gViewEvent().on(this, event_is_open_ramadan, [this, &mainLayer] {
+        if (mainLayer.isOpenRamadan)
+            Panel_Ramadan->setVisible(true);
+    });
+    buffMgr().addModuleEventListener(this, [this](const BuffChange &change) {
+        if (change.addPropertyID != PropertyAdditionID::VipActiveBuff)
+            return;
+        otherMgr().reqPlayerByID(playerMgr().GetPlayerid());
+        addVipLight();
+    });
+    buffMgr().setDataWithRevengeBuffList();
+}
+
+void MainHeaderLayer::refreshHeroIcon()
+{
+    img_head->setPicture(playerMgr().GetIconPng());
+    img_head_bg->setPicture(playerMgr().GetIconPngBg());
+}
+
+void MainHeaderLayer::refreshPower()
+{
+    const std::int64_t power = playerMgr().GetGoodsCount(POWER), before = std::exchange(locpower, power);
+    const auto celebrated = [self = Weak<MainHeaderLayer>(this)](std::int64_t risen, Vec2 from) {
+        const auto header = self.lock();
+        if (header && header->isVisible())
+            header->showPowerEffect(risen, from);
+        else if (header) // the player is on the map by now
+            header->lab_power_value.show(double(risen));
+    };
+    if (power < before || (power > before && !celebrations().addPowerUpLayer(celebrated)))
+        lab_power_value.refresh(double(power));
+}
+
+void MainHeaderLayer::showPowerEffect(std::int64_t power, Vec2 point)
+{
+    auto flight = make<Armature>("wulitisheng");
+    flight->setPosition(point);
+    flight->play("trailer", Play::Loop);
+    Armature *comet = flight.get();
+    const Vec2 target = lab_power_value->worldBox().center();
+    const double seconds = std::max(0.1, (height() - point.y) / (0.6 * height()));
+    comet->run(sequence(ease(Ease::SineIn, moveTo(seconds, target)), call([this, comet, power] {
+                            comet->onComplete([comet](auto &) { comet->removeFromParent(); });
+                            comet->play("Explosion", Play::Once);
+                            btn_power->run(sequence(wait(0.1), ease(Ease::SineOut, scaleTo(0.12, 1.25)),
+                                                    ease(Ease::SineIn, scaleTo(0.12, 1)), call([this, power] {
+                                                        lab_power_value.refresh(double(power));
+                                                    })));
+                        })));
+    addChild(std::move(flight), 99);
+}
+
+void MainHeaderLayer::setVIPState()
+{
+    lab_vip->setText("VIP " + std::to_string(playerMgr().GetGoodsCount(VIP_LV)));
+    addVipLight();
+}
+
+// A VIP level counts only while it is active: then its button shines.
+void MainHeaderLayer::addVipLight()
+{
+    const bool active = VipLogic::IsVipActive();
+    btn_vip->setPicture(active ? "btn_gold.png" : "btn_off.png");
+    Node *light = btn_vip->find(Light);
+    if (active && !light) {
+        auto shine = make<Armature>("zhuwangVIP");
+        shine->setName(Light);
+        shine->play();
+        shine->setPosition(btn_vip->size().center());
+        btn_vip->addChild(std::move(shine), -1);
+    } else if (!active && light) {
+        light->removeFromParent();
+    }
+}
+
+void MainHeaderLayer::addGoldEffect()
+{
+    auto effect = make<Armature>("Gold_homepage");
+    effect->setPosition(img_gold->size().center());
+    effect->setScale(0.5);
+    effect->play("Animation1", Play::Once);
+    every(6, [effect = effect.get()] { effect->play("Animation1", Play::Once); });
+    img_gold->addChild(std::move(effect));
+}

@@ -1,0 +1,171 @@
+#include "game/screens/home/MainLayer.h"
+#include "engine/app/Display.h"
+#include "engine/files/Preferences.h"
+#include "engine/layout/Layouts.h"
+#include "engine/tree/Action.h"
+#include "engine/widget/Button.h"
+#include "game/core/gViewEvent.h"
+#include "game/model/login/RequestDatas.h"
+#include "game/model/login/webSwitches.h"
+#include "game/model/player/PlayerMgr.h"
+#include "game/model/throne/ThroneWarMgr.h"
+#include "game/screens/home/AllTimeQueueView.h"
+#include "game/screens/home/MainHeaderLayer.h"
+#include "game/screens/home/ResourceBarLayer.h"
+#include "game/screens/map/MapLayer.h"
+#include "game/ui/ResLoadMgr.h"
+
+namespace
+{
+
+MainLayer *shown = nullptr;
+
+}
+
+MainLayer *gMainLayer()
+{
+    return shown;
+}
+
+MainLayer::MainLayer()
+{
+    shown = this;
+    setSize(display().size);
+    playerMgr().sendDeviceType();
+    if (!preferences().has("instant_setting")) // new players aren't asked before they spend gold
+        preferences().set("instant_setting", "off");
+
+    MainlayerHeader = make<MainHeaderLayer>(*this);
+    addChild(MainlayerHeader, Header);
+    navigation = make<UINavigationController>(this);
+    addChild(navigation, Pages);
+    layerMainCity = layouts().make("main_city.csb", std::nullopt, {"building"});
+    addChild(layerMainCity, Map);
+    navigation->refreshView();
+    layerBottom = make<MainBottomLayer>(*this);
+    addChild(layerBottom, Bars);
+    resourceBar = make<ResourceBarLayer>();
+    addChild(resourceBar, Bars);
+    placeResourceBar();
+
+    after(0.1, [this] { doGuide(); });
+    keep(RequestDatas());
+    getOpenFacebook();
+}
+
+MainLayer::~MainLayer()
+{
+    if (shown == this)
+        shown = nullptr;
+}
+
+void MainLayer::doGuide()
+{
+    timeQueueLayer = make<AllTimeQueueView>();
+    addSoftly(timeQueueLayer, Timers);
+}
+
+void MainLayer::addSoftly(const Ref<Node> &node, Depth depth)
+{
+    node->setOpacity(0);
+    node->run(fadeIn(0.5));
+    addChild(node, depth);
+}
+
+void MainLayer::placeResourceBar()
+{
+    const double above = isWorldMap() ? 0 : MainHeaderLayer::Height;
+    resourceBar->setPosition((width() - resourceBar->width()) / 2,
+                             height() - above - resourceBar->height() - 5);
+}
+
+void MainLayer::showToolbar(bool visible)
+{
+    constexpr int Sliding = 1;
+    const double down = visible || !timeQueueLayer ? 0 : timeQueueLayer->allHighe() + 200;
+    for (Node *part : {static_cast<Node *>(layerBottom.get()), static_cast<Node *>(timeQueueLayer.get())})
+        if (part) {
+            part->stopActions(Sliding);
+            part->run(moveTo(0.5, {0, -down}), Sliding);
+        }
+}
+
+void MainLayer::SetMapLayerVisible(bool visible)
+{
+    layerMainCity->setVisible(visible && !layerWorldMap);
+    if (layerWorldMap)
+        layerWorldMap->setVisible(visible);
+}
+
+void MainLayer::EnterMainHome(std::function<void()> then)
+{
+    layerBottom->EnterMainHome(std::move(then));
+}
+
+void MainLayer::gotoWorldMapPos(std::optional<Vec2> tile, bool isChatJump)
+{
+    if (!layerWorldMap) {
+        isHomeToWorld = isChatJump;
+        return layerBottom->btnHomeCallback(tile);
+    }
+    navigation->popToRootViewController();
+    if (tile)
+        layerWorldMap->jumpToTilePos(*tile, isChatJump);
+    else
+        layerWorldMap->jumpToHome();
+}
+
+void MainLayer::gotoArmyPos(std::int64_t queue)
+{
+    if (layerWorldMap)
+        return layerWorldMap->gotoArmyPos(queue);
+    queueID = queue;
+    layerBottom->btnHomeCallback();
+}
+
+void MainLayer::enterWorldMap(std::optional<Vec2> tile)
+{
+    if (layerWorldMap) // two jumps met
+        return gotoWorldMapPos(tile, isHomeToWorld);
+    if (queueID)
+        mapDrawn = gViewEvent().on(eveny_jiaochan_cityToMap, [this] {
+            mapDrawn.end();
+            if (const std::int64_t queue = std::exchange(queueID, 0); layerWorldMap)
+                layerWorldMap->gotoArmyPos(queue);
+        });
+    layerWorldMap = make<MapLayer>(tile, isHomeToWorld);
+    addChild(layerWorldMap, Map);
+    layerMainCity->setVisible(false);
+    MainlayerHeader->setVisible(false);
+    placeResourceBar();
+    throneWarMgr().ReqThroneWarTitleList();
+}
+
+void MainLayer::enterMainCity()
+{
+    if (const auto map = std::exchange(layerWorldMap, {}))
+        map->removeFromParent();
+    showToolbar(true);
+    layerMainCity->setVisible(true);
+    MainlayerHeader->setVisible(true);
+    placeResourceBar();
+    resLoadMgr().unloadUITexturePacker("mapModuleRes");
+}
+
+void MainLayer::getOpenFacebook()
+{
+    facebook = askSwitch(gNetAddress::REQUEST_OPEN_FACEBOOK, [this](bool open) {
+        isOpenFacebook = open;
+        if (open)
+            getRamadanOpen();
+        gViewEvent().dispatch(event_is_open_facebook);
+    });
+}
+
+void MainLayer::getRamadanOpen()
+{
+    ramadan = askSwitch(gNetAddress::REQUEST_OPEN_RAMADAN, [this](bool open) {
+        isOpenRamadan = open;
+        gViewEvent().dispatch(event_is_open_ramadan);
+    });
+}

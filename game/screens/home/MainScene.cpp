@@ -1,0 +1,33 @@
+#include "game/screens/home/MainScene.h"
+#include "game/core/gViewEvent.h"
+#include "game/core/global.h"
+#include "game/core/screens.h"
+#include "game/model/tutorial/NewGuideMgr.h"
+#include "game/screens/home/MainLayer.h"
+#include "game/ui/ResLoadMgr.h"
+
+MainScene::MainScene() : GameScene("MainScene")
+{
+    resLoadMgr().unloadUITexturePacker("login");
+    screens().stopLoading();
+    global().btnStatus = true;
+    layer = make<MainLayer>();
+    addChild(layer);
+    global().gameStatus = gameStatusEnum::Home;
+}
+
+void MainScene::backKey()
+{
+    const UINavigationController &pages = *gNavigationController();
+    if (newGuideMgr().isGuideing() || pages.GetAndroidReturnIsOff())
+        return;
+    const bool anyPage = pages.GetLayerLength() > 0;
+    if (gViewEvent().backToWindow())
+        return;
+    for (const ViewEventEnum webPage : {event_announce_back, event_discuss_back})
+        if (gViewEvent().heard(webPage))
+            return gViewEvent().dispatch(webPage);
+    gViewEvent().backToPage();
+    if (!anyPage && !layer->isWorldMap())
+        askToLeave();
+}

@@ -1,0 +1,17 @@
+#pragma once
+#include "game/ui/GameScene.h"
+
+class MainLayer;
+
+// The game itself, and what the phone's back key does in it: it closes the newest window, else the newest
+// page, else it returns from the map to the city, and only then asks whether to leave the game.
+class MainScene : public GameScene
+{
+public:
+    MainScene();
+
+private:
+    void backKey() override;
+
+    Ref<MainLayer> layer;
+};

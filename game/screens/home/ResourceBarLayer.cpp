@@ -1,0 +1,63 @@
+#include "game/screens/home/ResourceBarLayer.h"
+#include "engine/layout/Layouts.h"
+#include "game/core/constants/objectCateID.h"
+#include "game/core/gViewEvent.h"
+#include "game/core/screens.h"
+#include "game/core/text/NumberText.h"
+#include "game/model/player/PlayerMgr.h"
+#include "game/ui/effects/nodeEffects.h"
+
+ResourceBarLayer::Resource::Resource(Parts *owner, int id, const char *picture, const char *button,
+                                     const char *icon, const char *count)
+    : id(id), picture(picture), button(owner, button), icon(owner, icon), count(owner, count)
+{
+}
+
+ResourceBarLayer::ResourceBarLayer()
+    : resources{{this, FOOD, "res_grain.png", "Button_food", "ImageView_food", "lab_food"},
+                {this, WOOD, "res_wood.png", "Button_wood", "ImageView_wood", "lab_wood"},
+                {this, STONE, "res_stone.png", "Button_stone", "ImageView_stone", "lab_stone"},
+                {this, ORE, "res_iron.png", "Button_ore", "ImageView_ore", "lab_ore"},
+                {this, SILVER, "res_coin.png", "Button_silver", "ImageView_silver", "lab_silver"}}
+{
+    const Ref<Node> root = layouts().make("resource_bar.csb");
+    setSize(root->size());
+    addChild(root);
+    bind(*root);
+    for (Resource &resource : resources)
+        resource.button->onTap([this, &resource] { getMore(resource); });
+    refreshResource();
+    gViewEvent().on(this, event_Update_AllResource_back, [this] { refreshResource(); });
+}
+
+void ResourceBarLayer::refreshResource()
+{
+    if (isAutorefresh)
+        for (Resource &resource : resources)
+            resource.count->setText(convertNumberWithUnit(double(playerMgr().GetGoodsCount(resource.id))));
+}
+
+void ResourceBarLayer::getMore(Resource &resource)
+{
+    addHighLightSprite(*resource.icon, resource.picture);
+    after(0.4, [id = resource.id] { screens().openGetResource(id); });
+}
+
+ResourceBarLayer::Resource *ResourceBarLayer::find(int id)
+{
+    const auto found = std::ranges::find(resources, id, &Resource::id);
+    return found == std::end(resources) ? nullptr : found;
+}
+
+Node *ResourceBarLayer::getResImg(int id)
+{
+    Resource *resource = find(id);
+    return resource ? &*resource->icon : nullptr;
+}
+
+void ResourceBarLayer::showFlyResource(int id, std::int64_t maxValue, std::int64_t curValue)
+{
+    if (Resource *resource = find(id))
+        resource->count->setText(
+            convertNumberWithUnit(double(playerMgr().GetGoodsCount(id) - maxValue + curValue)));
+}

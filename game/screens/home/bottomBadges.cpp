@@ -1,0 +1,51 @@
+#include "game/screens/home/bottomBadges.h"
+#include "game/core/constants/objectCateID.h"
+#include "game/core/gViewEvent.h"
+#include "game/model/alliance/AllianceBaseMgr.h"
+#include "game/model/alliance/AllianceExtMgr.h"
+#include "game/model/chests/ChestsMgr.h"
+#include "game/model/mail/MailMgr.h"
+#include "game/model/tasks/TaskMgr.h"
+#include "game/ui/widgets/BadgeLayer.h"
+
+namespace
+{
+int questsToStart()
+{
+    return taskMgr().unFinishNum(DAILY_TASK) +
+           (allianceBaseMgr().GetAllianceID() ? taskMgr().unFinishNum(ALLIANCE_TASK) : 0);
+}
+
+int allianceNews()
+{
+    const AllianceExtMgr &alliance = allianceExtMgr();
+    return alliance.getUnclaimedWelfare() + (allianceBaseMgr().GetAllianceID()
+                                                 ? alliance.getAllianceHelpNum() + alliance.getNewsNum()
+                                                 : allianceBaseMgr().GetPendingNum());
+}
+}
+
+void countNews(Node &bottomBar)
+{
+    const auto counter = [&bottomBar](const char *holder, int (*count)()) {
+        Node *button = bottomBar.find(holder);
+        const auto refresh = [button, count] { setBadge(*button, count()); };
+        refresh();
+        return refresh;
+    };
+    const auto quests = counter("Panel_task", questsToStart);
+    const auto alliance = counter("Panel_Alliance", allianceNews);
+    const auto mail = counter("Panel_mail", [] { return mailMgr().GetNewSize(); });
+    const auto chests = counter("Panel_chest", [] { return chestsMgr().GetReadyNum(); });
+
+    taskMgr().addModuleEventListener(&bottomBar, [=](auto &) { quests(); });
+    chestsMgr().addModuleEventListener(&bottomBar, [=](auto &) { chests(); });
+    mailMgr().addModuleEventListener(&bottomBar, [=](auto &) { mail(); });
+    for (const ViewEventEnum event : {event_Delete_Blacklist_Mail_Back, event_mail_delet_back})
+        gViewEvent().on(&bottomBar, event, [=] { mail(); });
+    for (const ViewEventEnum event :
+         {event_refresh_alliance_helplist, event_declaredata_back, event_refresh_alliance_giftlist,
+          event_alliance_res_need_receive, event_refresh_applylist, event_refresh_invitelist,
+          event_beremove_alliance, event_alliance_pay_back})
+        gViewEvent().on(&bottomBar, event, [=] { alliance(); });
+}

@@ -1,0 +1,39 @@
+#include "game/screens/login/LoginAnimation.h"
+#include "engine/anim/Armature.h"
+#include "engine/app/Display.h"
+#include "engine/layout/Layouts.h"
+#include "engine/tree/Action.h"
+
+LoginAnimation::LoginAnimation()
+{
+    setSize(display().size);
+    const Ref<Node> root = layouts().make("login.csb", std::nullopt, {"img_cloud"});
+    addChild(root);
+
+    // On a short screen the castle moves up, clear of what stands at the foot.
+    const Ref<Node> valley = root->find("img_bk");
+    if (!valley)
+        return;
+    valley->setPosition(display().cx, display().cy + std::max(0.0, valley->height() - height()) * 0.15);
+    for (const Ref<Node> &cloud : valley->children())
+        drift(*cloud);
+
+    auto guard = make<Armature>("vusk_N_1136_ren02");
+    guard->setScale(0.42);
+    guard->setPosition(470, 543);
+    guard->play("vusk_dav_N_1136", Play::Loop);
+    valley->addChild(guard);
+}
+
+// Slowly across the sky, and in again from its other side.
+void LoginAnimation::drift(Node &cloud)
+{
+    constexpr double Speed = 9; // points a second
+    const double edge = cloud.width() * cloud.scale().x / 2, end = width() + edge;
+    const Vec2 height{0, cloud.position().y};
+    cloud.run(sequence(moveTo((end - cloud.position().x) / Speed, Vec2{end, 0} + height),
+                       call([this, &cloud, edge, height] {
+                           cloud.setPosition(Vec2{-edge, 0} + height);
+                           drift(cloud);
+                       })));
+}

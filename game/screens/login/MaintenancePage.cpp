@@ -1,0 +1,27 @@
+#include "game/screens/login/MaintenancePage.h"
+#include "engine/app/Display.h"
+#include "engine/layout/Layouts.h"
+#include "game/core/gViewEvent.h"
+#include "game/model/login/ServerMgr.h"
+
+MaintenancePage::MaintenancePage(std::function<void()> back)
+{
+    setSize(display().size);
+    const Ref<Node> root = layouts().make("wei_hu_gong_gao.csb");
+    addChild(root);
+    bind(*root);
+    gViewEvent().addBackSecondEventView(this, back);
+    btn_return->onTap(std::move(back));
+    btn_refresh->onTap([] { serverMgr().ReqServerList(); });
+}
+
+void MaintenancePage::show(const MaintenanceNotice &notice)
+{
+    lab_announcement->setText(notice.title);
+    lab_time->setText(notice.time);
+    auto text = make<Label>(notice.content, "ink");
+    text->setWidth(list_content->width());
+    text->setSize(list_content->width(), text->height());
+    list_content->removeAllItems();
+    list_content->addItem(text);
+}

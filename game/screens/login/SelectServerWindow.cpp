@@ -1,0 +1,57 @@
+#include "game/screens/login/SelectServerWindow.h"
+#include "engine/app/Display.h"
+#include "engine/layout/Layouts.h"
+#include "game/core/gViewEvent.h"
+#include "game/screens/login/loginLogo.h"
+#include "game/ui/widgets/tableColumns.h"
+
+namespace
+{
+// A short list is filled up with empty rows.
+int leastRows(std::size_t servers)
+{
+    return ReturnHW() && servers < 4 ? 4 : 6;
+}
+}
+
+SelectServerWindow::SelectServerWindow(std::function<void()> close)
+{
+    setSize(display().size);
+    const Ref<Node> root = layouts().make("xuan_zhe_fu_wu_qi.csb");
+    addChild(root);
+    bind(*root);
+    img_game_icon->setPicture(loginLogo());
+    btn_return->onTap(close);
+    gViewEvent().addBackSecondEventView(this, close);
+
+    table = make<TableViewController>(panel_list->size(), [this] { return GetAllResourceCell(); });
+    const std::size_t servers = serverMgr().GetServerList().size();
+    table->tableView().setBounce(int(servers) >= leastRows(servers));
+    panel_list->addChild(table);
+    refresh();
+
+    gViewEvent().on(this, event_request_serverlist_success, [this] { refresh(); });
+    gViewEvent().on(this, event_select_server, std::move(close));
+}
+
+TableViewController::Rows SelectServerWindow::GetAllResourceCell() const
+{
+    TableViewController::Rows rows;
+    for (const ServerInfo &server : serverMgr().GetServerList())
+        rows.push_back(tableRow<ServerCellView>(std::optional(server)));
+    while (int(rows.size()) < leastRows(serverMgr().GetServerList().size()))
+        rows.push_back(tableRow<ServerCellView>(std::optional<ServerInfo>()));
+    return rows;
+}
+
+void SelectServerWindow::refresh()
+{
+    if (const auto server = serverMgr().GetDefaultServer()) {
+        if (!default_server_view) {
+            default_server_view = make<ServerCellView>();
+            panel_default->addChild(default_server_view);
+        }
+        default_server_view->setData(server);
+    }
+    table->refreshView();
+}

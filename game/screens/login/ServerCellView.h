@@ -1,0 +1,23 @@
+#pragma once
+#include "engine/text/Label.h"
+#include "engine/widget/Button.h"
+#include "game/model/login/ServerMgr.h"
+#include "game/ui/widgets/TableCell.h"
+
+// One server of the list: a tap chooses it. Without a server the row is a pale place in a short list.
+class ServerCellView : public TableCell
+{
+public:
+    ServerCellView();
+    void setData(const std::optional<ServerInfo> &);
+
+private:
+    std::optional<ServerInfo> server_info;
+    Part<Button> btn_server{this, "btn_server"};
+    Part<Label> lab_server_name{this, "lab_server_name"}, lab_server_state{this, "lab_server_state"};
+};
+
+// event_select_server
+struct ServerChoice {
+    ServerInfo server;
+};

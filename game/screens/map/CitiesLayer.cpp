@@ -1,0 +1,270 @@
+#include "game/screens/map/CitiesLayer.h"
+#include "engine/effect/Particles.h"
+#include "engine/tree/Action.h"
+#include "game/core/constants/colors.h"
+#include "game/core/constants/objectCateID.h"
+#include "game/core/tables/DescriptionLT.h"
+#include "game/core/text/I18n.h"
+#include "game/core/text/TimeText.h"
+#include "game/model/alliance/AllianceBaseMgr.h"
+#include "game/model/city/BuildLT.h"
+#include "game/model/map/WorldMapLT.h"
+#include "game/model/player/OtherMgr.h"
+#include "game/model/player/PlayerMgr.h"
+#include "game/model/throne/ThroneWarMgr.h"
+#include "game/screens/map/tileGeometry.h"
+
+namespace
+{
+constexpr int CityKind = 30000;
+constexpr int Moving = 1; // the tag of what a monster does
+
+const OtherCity *cityOn(const BlockData &tile)
+{
+    return otherMgr().GetCityData(tile.playerID, tile.cityID);
+}
+
+// Own, an ally's or a stranger's.
+const char *plateOf(std::int64_t playerID)
+{
+    if (playerID == playerMgr().GetPlayerid())
+        return "bg_word_buildingLV2.png";
+    const PlayerData *player = otherMgr().GetPlayerData(playerID);
+    const std::int64_t own = allianceBaseMgr().GetAllianceID();
+    return player && own && player->aid == own ? "bg_word_buildingLV5.png" : "bg_word_buildingLV1.png";
+}
+
+Color nameColor(std::int64_t playerID)
+{
+    return playerID == playerMgr().GetPlayerid() ? COLOR_LIGHT_BLUE : COLOR_LIGHT_RED;
+}
+
+// What flies up where this is gathered.
+const char *dustOf(std::int64_t resource)
+{
+    switch (resource) {
+    case SILVER:
+        return "YBLZ1";
+    case FOOD:
+        return "LCLZ1";
+    case WOOD:
+        return "MTLZ1";
+    case STONE:
+        return "STLZ1";
+    case GOLD:
+        return "ZYCJ_gold";
+    default:
+        return "TKLZ1";
+    }
+}
+
+void addParticles(Node &to, const char *name)
+{
+    auto particles = make<Particles>(name);
+    particles->setPosition(to.size().center());
+    to.addChild(std::move(particles));
+}
+
+// What a city's name begins with: "[WOLF] Mira".
+std::string withAlliance(std::int64_t playerID, const std::string &name)
+{
+    const PlayerData *player = otherMgr().GetPlayerData(playerID);
+    return player && !player->allianceTay.empty() ? "[" + player->allianceTay + "] " + name : name;
+}
+}
+
+CitiesLayer::CitiesLayer(MapBlockCate cate)
+    : cate(cate), building(make<Sprite>("transparent.png")), sign(make<TileLabel>())
+{
+    addChild(building);
+}
+
+Vec2 CitiesLayer::placeOf(const BlockData &tile)
+{
+    const Vec2 point = mapPosFromTilePos(tile.point);
+    return tile.cate == Block_City ? point + Vec2{0, TileSize.height / 2} : point;
+}
+
+std::string CitiesLayer::pictureOf(const BlockData &tile)
+{
+    switch (tile.cate) {
+    case Block_City: {
+        const OtherCity *city = cityOn(tile);
+        return city && city->surFace ? DescriptionLT::GetIcon(city->surFace)
+                                     : BuildLT::GetModelID(CityKind, city ? city->cityLv : 1) + ".png";
+    }
+    case Block_BeStationed:
+        return "30100.png";
+    case Block_ThroneBarracks:
+        return "30151.png";
+    case Block_NPCCity:
+        return "30700.png";
+    case Block_Ldle:
+        return "grove_1.png";
+    default:
+        return DescriptionLT::GetIcon(tile.blockID);
+    }
+}
+
+void CitiesLayer::refreshLayer(BlockPtr data)
+{
+    const bool another = !tile || tile->point != data->point;
+    tile = std::move(data);
+    setPosition(placeOf(*tile));
+    if (std::string picture = pictureOf(*tile); picture != shown) {
+        shown = std::move(picture);
+        building->setPicture(shown);
+    }
+    // Pictures stand on their tile by their foot.
+    const double foot = cate == Block_City ? -TileSize.height * 0.86 : -TileSize.height * 0.42;
+    building->setPosition(0, cate == Block_Monster ? 0 : foot + building->height() / 2);
+    if (cate == Block_Monster && another)
+        standStill();
+
+    TileLabel::Text text{.level = WorldMapLT::GetLV(tile->blockID)};
+    Vec2 place{46, -34};
+    const OtherCity *city = cate == Block_City ? cityOn(*tile) : nullptr;
+    if (cate == Block_City) {
+        text = {city ? withAlliance(tile->playerID, city->cityName) : "", city ? city->cityLv : 1,
+                plateOf(tile->playerID), nameColor(tile->playerID)};
+        place = {0, -TileSize.height * 0.92};
+    } else if (cate == Block_BeStationed) {
+        const OtherCity *home = otherMgr().getCityPoint(tile->armyInfo.playerID);
+        text = {home ? home->cityName : std::to_string(tile->armyInfo.playerID), home ? home->cityLv : 1,
+                plateOf(tile->armyInfo.playerID), nameColor(tile->armyInfo.playerID)};
+        place = {0, -TileSize.height * 0.6};
+    } else if (tile->isThroneFamily()) {
+        text = {cate == Block_Throne ? i18n("StarField_title") : DescriptionLT::GetName(tile->blockID), 0,
+                "bg_word_buildingLV3.png", COLOR_TITLE_YELLOW};
+        place = {0, -TileSize.height * 0.7};
+    }
+    if (cate == Block_Resources)
+        text.plate = tile->gatherData ? plateOf(tile->gatherData->armyInfo.playerID) : text.plate;
+    sign->show(text);
+    sign->setPosition(position() + place);
+
+    if (cate == Block_City)
+        showCity(city);
+    if (cate == Block_Resources)
+        showGathering();
+    effect(rally, tile->getDeclareInfo(), {0, cate == Block_Monster ? 64.0 : 120.0}, [] {
+        auto swords = make<Armature>("Jijie");
+        swords->play();
+        addParticles(*swords, "Jijie_Par02");
+        return swords;
+    });
+    if (tile->isThroneFamily())
+        showThrone();
+}
+
+template <class Maker>
+void CitiesLayer::effect(Ref<Node> &node, bool wanted, Vec2 place, Maker maker)
+{
+    if (!wanted && node)
+        std::exchange(node, {})->removeFromParent();
+    if (wanted && !node) {
+        node = maker();
+        addChild(node, 1);
+    }
+    if (node)
+        node->setPosition(place);
+}
+
+void CitiesLayer::showCity(const OtherCity *city)
+{
+    const double top = building->position().y + building->height() / 2;
+    effect(shield, city && city->warFree, building->position(), [] {
+        auto dome = make<Armature>("chenchimianzhan");
+        dome->play();
+        return dome;
+    });
+    effect(fire, city && city->cityState == BlockState::Fired, building->position(), [] {
+        auto flames = make<Armature>("zhucposuu");
+        flames->play();
+        for (const char *name : {"smoke_cuihui", "fire_cuihui", "lizi_cuihui"})
+            addParticles(*flames, name);
+        return flames;
+    });
+    showTitle();
+    effect(crown, !title && tile->playerID == playerMgr().GetPlayerid(), {0, top + 26}, [] {
+        auto sign = make<Sprite>("map_own.png");
+        addParticles(*sign, "ownerPar");
+        sign->run(forever(sequence(ease(Ease::SineInOut, moveBy(0.8, {0, 10})),
+                                   ease(Ease::SineInOut, moveBy(0.8, {0, -10})))));
+        return sign;
+    });
+}
+
+// Whom the king honours, and the king himself.
+void CitiesLayer::showTitle()
+{
+    const int held = throneWarMgr().getTitleWithPlayId(tile->playerID);
+    if (held != shownTitle && title)
+        std::exchange(title, {})->removeFromParent();
+    shownTitle = held;
+    effect(title, held != 0, {0, building->position().y + building->height() / 2 + 20}, [held] {
+        auto badge = make<Sprite>(DescriptionLT::GetIcon(held));
+        badge->setSize(64, 64);
+        badge->run(forever(sequence(moveBy(1, {0, 6}), moveBy(1, {0, -6}))));
+        return badge;
+    });
+}
+
+void CitiesLayer::showGathering()
+{
+    const std::string dust = tile->gatherData ? dustOf(tile->lastResource.id) : "";
+    if (gathering && gathering->name() != dust)
+        std::exchange(gathering, {})->removeFromParent();
+    effect(gathering, !dust.empty(), building->position() - Vec2{0, 30}, [&dust] {
+        auto particles = make<Particles>(dust);
+        particles->setName(dust);
+        return particles;
+    });
+}
+
+void CitiesLayer::showThrone()
+{
+    if (!tile->throneData)
+        return;
+    const ThroneRecord &throne = *tile->throneData;
+    const bool guardian = cate == Block_NPCCity;
+    building->setGrey(guardian && throne.status == 1);
+    effect(shield, !guardian && throne.status == 0, building->position(), [] {
+        auto dome = make<Armature>("BL_Fangyuzhao");
+        dome->play();
+        return dome;
+    });
+    // Until it may be attacked, or returns.
+    const auto time = throne.warTimeInfo;
+    if (std::exchange(counted, time) != time && countdown)
+        std::exchange(countdown, {})->removeFromParent();
+    effect(countdown, guardian && time && time->remaining() > 0, {0, -TileSize.height * 0.3}, [time] {
+        auto clock = make<Label>("", "label");
+        const auto count = [clock = clock.get(), time] {
+            clock->setText(getTimeStringBySeconds(double(time->remaining())));
+        };
+        count();
+        clock->every(1, count);
+        return clock;
+    });
+}
+
+void CitiesLayer::standStill()
+{
+    building->stopActions(Moving);
+    building->setScale(1);
+    building->run(
+        forever(sequence(ease(Ease::SineInOut, scaleTo(0.6, 1.06)), ease(Ease::SineInOut, scaleTo(0.6, 1)))),
+        Moving);
+}
+
+void CitiesLayer::ChangeMonsterStatus(bool fights, bool towardsLeft)
+{
+    if (!fights)
+        return refreshLayer(tile), standStill();
+    building->stopActions(Moving);
+    const Vec2 leap{towardsLeft ? -26.0 : 26.0, 10};
+    building->run(forever(sequence(ease(Ease::SineIn, moveBy(0.18, leap)),
+                                   ease(Ease::SineOut, moveBy(0.3, leap * -1)), wait(0.2))),
+                  Moving);
+}

@@ -1,0 +1,47 @@
+#pragma once
+#include "engine/anim/Armature.h"
+#include "engine/tree/Sprite.h"
+#include "game/model/map/BlockData.h"
+#include "game/screens/map/TileLabel.h"
+
+struct OtherCity;
+
+// What stands on a tile of the map: a city, a monster, a field, a camp or a building of the throne. The map
+// keeps those that the player has left behind and uses them for other tiles of their kind.
+class CitiesLayer : public Node
+{
+public:
+    explicit CitiesLayer(MapBlockCate);
+
+    // Shows this tile, or what has become of it.
+    void refreshLayer(BlockPtr);
+    const BlockPtr &data() const { return tile; }
+    // Its name and level. It stands in the map itself, before its neighbours.
+    TileLabel &label() const { return *sign; }
+
+    // Fights back, towards the side that the army came from, or stands again.
+    void ChangeMonsterStatus(bool fights, bool towardsLeft);
+
+    // The middle of what stands on the tile, on the map's plane. A city covers four tiles.
+    static Vec2 placeOf(const BlockData &);
+    static std::string pictureOf(const BlockData &);
+
+private:
+    void showCity(const OtherCity *);
+    void showTitle();
+    void showGathering();
+    void showThrone();
+    void standStill();
+    // One node for as long as it is needed.
+    template <class Maker>
+    void effect(Ref<Node> &, bool wanted, Vec2 place, Maker);
+
+    const MapBlockCate cate;
+    BlockPtr tile;
+    std::string shown; // the picture
+    int shownTitle = 0;
+    std::shared_ptr<TimeInfo> counted;
+    Ref<Sprite> building;
+    Ref<TileLabel> sign;
+    Ref<Node> shield, fire, crown, rally, title, countdown, gathering;
+};

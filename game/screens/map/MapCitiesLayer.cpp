@@ -1,0 +1,199 @@
+#include "game/screens/map/MapCitiesLayer.h"
+#include "engine/tree/Action.h"
+#include "game/core/gViewEvent.h"
+#include "game/model/map/WorldMapLT.h"
+#include "game/model/map/WorldMapMgr.h"
+#include "game/model/map/placeDice.h"
+#include "game/model/player/OtherMgr.h"
+#include "game/screens/map/MapLayer.h"
+#include "game/screens/map/MarchRoute.h"
+#include "game/screens/map/openTile.h"
+#include "game/screens/map/tileGeometry.h"
+#include "game/ui/effects/CloudLayer.h"
+
+namespace
+{
+constexpr int NewInAFrame = 4;     // so that dragging stays smooth
+constexpr int LabelsAbove = 300;   // names cover the next rows
+constexpr std::size_t Spares = 30; // of a kind
+
+// Tiles further down the screen cover those above.
+int orderOf(MapPoint tile)
+{
+    return tile.x + tile.y + 1000;
+}
+
+bool isDrawn(const BlockData &tile)
+{
+    return tile.cate != Block_Ldle && tile.cate != Block_ProtectBlock && tile.BlockOrd <= 1;
+}
+}
+
+MapCitiesLayer::MapCitiesLayer(const MapLayer &map) : map(map)
+{
+    gViewEvent().on(this, event_worldmap_data, [this] { outdated = true; });
+    otherMgr().addModuleEventListener(this,
+                                      [this](const PlayerChange &change) { ownerKnown(change.PlayerID); });
+    gViewEvent().on(this, event_throne_Title_refresh, [this] {
+        for (auto &[tile, drawn] : mapdata)
+            if (drawn.layer)
+                drawn.layer->refreshLayer(drawn.data);
+    });
+    gViewEvent().on(this, event_other_city_data_receive, [this] {
+        for (const OtherCity &city : otherMgr().getTempData())
+            ownerKnown(city.playerID);
+    });
+    gViewEvent().on(this, event_change_monster_status, [this](const MonsterFight &fight) {
+        const auto found = mapdata.find(fight.targetPoint);
+        if (found != mapdata.end() && found->second.layer && found->second.data->cate == Block_Monster)
+            found->second.layer->ChangeMonsterStatus(
+                fight.fights, mapPosFromTilePos(fight.outPoint).x < mapPosFromTilePos(fight.targetPoint).x);
+    });
+    everyFrame([this](double) {
+        if (outdated)
+            refresh();
+    });
+}
+
+void MapCitiesLayer::updateCenterPos(MapPoint tile)
+{
+    if (tile == center)
+        return;
+    center = tile;
+    outdated = true;
+    if (tile.isOnMap())
+        worldMapMgr().SetCenterPoint(tile);
+}
+
+// Leaves what has gone from the screen, and draws a few of those that are new on it.
+void MapCitiesLayer::refresh()
+{
+    for (auto entry = mapdata.begin(); entry != mapdata.end();)
+        if (map.isPosInScreen(mapPosFromTilePos(entry->first)))
+            ++entry;
+        else {
+            leave(entry->second);
+            entry = mapdata.erase(entry);
+        }
+    int drawn = 0;
+    const int reach = map.tilesInReach();
+    for (int x = center.x - reach; x <= center.x + reach; ++x)
+        for (int y = center.y - reach; y <= center.y + reach; ++y)
+            if (drawn < NewInAFrame && map.isPosInScreen(mapPosFromTilePos(MapPoint(x, y))))
+                drawn += draw({x, y}, mapdata[{x, y}]);
+    outdated = drawn == NewInAFrame;
+}
+
+// Whether it took some work.
+bool MapCitiesLayer::draw(MapPoint tile, Drawn &now)
+{
+    const BlockPtr data = worldMapMgr().GetPointData(tile);
+    if (data && data == now.data)
+        return false;
+    const bool isBlock = data && isDrawn(*data);
+    if (now.layer && isBlock && now.data->cate == data->cate) {
+        now.data = data;
+        now.layer->refreshLayer(data);
+        return true;
+    }
+    if (isBlock) {
+        leave(now);
+        auto &pool = spare[data->cate];
+        if (pool.empty()) {
+            now.layer = make<CitiesLayer>(data->cate);
+            addChild(now.layer);
+            addChild(Ref<Node>(&now.layer->label()));
+        } else {
+            now.layer = pool.back();
+            pool.pop_back();
+        }
+        now.data = data;
+        now.layer->setVisible(true);
+        now.layer->setOrder(orderOf(tile));
+        now.layer->label().setOrder(orderOf(tile) + LabelsAbove);
+        now.layer->refreshLayer(data);
+        return true;
+    }
+    if (now.layer)
+        leave(now);
+    now.data = data;
+    const std::string wood = woodAt(tile, data);
+    if (wood.empty() || now.wood) {
+        if (wood.empty())
+            leave(now);
+        return false;
+    }
+    if (spareWoods.empty()) {
+        now.wood = make<Sprite>();
+        addChild(now.wood);
+    } else {
+        now.wood = spareWoods.back();
+        spareWoods.pop_back();
+    }
+    now.wood->setPicture(wood);
+    now.wood->setVisible(true);
+    now.wood->setPosition(mapPosFromTilePos(tile) + Vec2{0, now.wood->height() / 2 - TileSize.height * 0.2});
+    now.wood->setOrder(orderOf(tile));
+    return false;
+}
+
+void MapCitiesLayer::leave(Drawn &old)
+{
+    if (old.wood) {
+        old.wood->setVisible(false);
+        spareWoods.push_back(std::exchange(old.wood, {}));
+    }
+    const auto layer = std::exchange(old.layer, {});
+    if (!layer)
+        return;
+    layer->setVisible(false);
+    layer->label().setVisible(false);
+    if (auto &pool = spare[old.data->cate]; pool.size() < Spares)
+        return pool.push_back(layer);
+    layer->label().removeFromParent();
+    layer->removeFromParent();
+}
+
+// Free land bears a wood or a rock here and there; beyond the edge stands a dense forest.
+std::string MapCitiesLayer::woodAt(MapPoint tile, const BlockPtr &data) const
+{
+    const std::uint32_t dice = placeDice(tile) / 7;
+    if (!tile.isOnMap())
+        return dice % 3 ? "DT_SHU.png" : "";
+    if (!data || data->cate != Block_Ldle || tile.isInThroneZone())
+        return "";
+    constexpr const char *kinds[] = {"wood_1.png",  "wood_2.png",  "wood_3.png", "wood_4.png",
+                                     "grove_1.png", "grove_2.png", "rock_1.png", "rock_2.png"};
+    return dice % 100 < 24 ? kinds[dice / 100 % std::size(kinds)] : "";
+}
+
+void MapCitiesLayer::ownerKnown(std::int64_t playerID)
+{
+    for (auto &[tile, drawn] : mapdata)
+        if (drawn.layer && (drawn.data->playerID == playerID || drawn.data->armyInfo.playerID == playerID))
+            drawn.layer->refreshLayer(drawn.data);
+}
+
+void MapCitiesLayer::interactPosition(MapPoint tapped)
+{
+    if (!tapped.isOnMap())
+        return;
+    const BlockPtr touched = worldMapMgr().GetPointData(tapped);
+    MapPoint tile = touched ? touched->anchor() : tapped;
+    if (const ThroneBuilding *building = WorldMapLT::throneBuildingAt(tile))
+        tile = building->Pos;
+    if (light)
+        light->removeFromParent();
+    const BlockPtr data = worldMapMgr().GetPointData(tile);
+    const bool isCity = data && data->cate == Block_City;
+    light = make<Sprite>("block_light.png");
+    light->setPosition(data ? CitiesLayer::placeOf(*data) : mapPosFromTilePos(tile));
+    light->setScale(isCity ? 1.9 : 0.95);
+    light->setOpacity(0);
+    light->run(sequence(fadeTo(0.12, 220), fadeTo(0.2, 0), call([data] {
+                            if (data && !CloudLayer::isShown()) // or the player is leaving
+                                openTile(data);
+                        }),
+                        vanish()));
+    addChild(light, orderOf(tile) - 1);
+}

@@ -1,0 +1,39 @@
+#pragma once
+#include "engine/tree/Sprite.h"
+#include "game/screens/map/CitiesLayer.h"
+#include <unordered_map>
+
+class MapLayer;
+
+// What the player sees on the kingdom's tiles: cities, monsters and fields, woods on the free land and beyond
+// the kingdom's edge. Only what lies on the screen exists.
+class MapCitiesLayer : public Node
+{
+public:
+    explicit MapCitiesLayer(const MapLayer &);
+
+    // The player looks at another place.
+    void updateCenterPos(MapPoint);
+    // A tap on the map: the tile lights up, and then tells what it is.
+    void interactPosition(MapPoint);
+
+private:
+    struct Drawn {
+        BlockPtr data; // as it is drawn; nothing for a wood
+        Ref<CitiesLayer> layer;
+        Ref<Sprite> wood;
+    };
+    void refresh();
+    bool draw(MapPoint, Drawn &);
+    void leave(Drawn &);
+    std::string woodAt(MapPoint, const BlockPtr &) const;
+    void ownerKnown(std::int64_t playerID);
+
+    const MapLayer &map;
+    MapPoint center;
+    bool outdated = false;
+    std::unordered_map<MapPoint, Drawn> mapdata;
+    std::map<MapBlockCate, std::vector<Ref<CitiesLayer>>> spare;
+    std::vector<Ref<Sprite>> spareWoods;
+    Ref<Sprite> light;
+};

@@ -1,0 +1,21 @@
+#pragma once
+#include "engine/effect/TileMap.h"
+#include "game/model/map/MapPoint.h"
+#include <optional>
+
+// The kingdom's floor: meadows, lakes and the flagstones around the throne. Only a piece of it exists, around
+// the place that the player looks at, and it is laid anew as he goes on.
+class MapGround : public Node
+{
+public:
+    MapGround();
+
+    void follow(MapPoint centre);
+
+private:
+    PicturePtr floorOf(MapPoint) const;
+
+    std::vector<PicturePtr> grass, water, stone;
+    Ref<TileMap> piece;
+    std::optional<MapPoint> middle;
+};

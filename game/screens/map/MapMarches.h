@@ -1,0 +1,24 @@
+#pragma once
+#include "engine/tree/Node.h"
+#include "game/model/map/BlockData.h"
+#include <map>
+#include <optional>
+
+class MarchRoute;
+
+// All armies of which the server has told, on their ways across the map.
+class MapMarches : public Node
+{
+public:
+    MapMarches();
+
+    // Where the army is now, on the map's plane; nothing when it isn't on its way.
+    std::optional<Vec2> getArmyOnMapPosition(std::int64_t queueID) const;
+
+private:
+    void updateArmyData(MapPoint);
+    void take(const MarchRecord &, std::int64_t targetPlayer);
+    void stop(std::int64_t queueID);
+
+    std::map<std::int64_t, Ref<MarchRoute>> armyCacheData; // by queue
+};

@@ -1,0 +1,68 @@
+#include "game/screens/map/WorldHeaderLayer.h"
+#include "engine/layout/Layouts.h"
+#include "engine/tree/Action.h"
+#include "engine/tree/Sprite.h"
+#include "game/core/constants/Build_Cate.h"
+#include "game/core/text/I18n.h"
+#include "game/screens/home/MainLayer.h"
+#include "game/screens/map/CollectViewController.h"
+#include "game/screens/map/MapLayer.h"
+#include "game/screens/map/MiniMapScrollLayer.h"
+#include "game/ui/UINavigationController.h"
+#include "game/ui/UnlockTip.h"
+#include "game/ui/pages.h"
+
+WorldHeaderLayer::WorldHeaderLayer(MapLayer &map)
+{
+    auto layout = layouts().make("worldmap_head.csb");
+    setSize(layout->size());
+    bind(*layout);
+    addChild(layout);
+    const auto notYet = [] { popUnlockTip(i18n("page_not_open_yet")); };
+    find<Button>("btn_my")->onTap([&map] { map.jumpToHome(); });
+    find<Button>("btn_search")->onTap(notYet);
+    find<Button>("btn_army")->onTap(notYet);
+    find<Button>("btn_collect")->onTap([] {
+        gNavigationController()->pushViewController(make<CollectViewController>(), "CollectViewController");
+    });
+    find<Button>("btn_scroll")->onTap([] {
+        gNavigationController()->pushViewController(make<MiniMapScrollLayer>(), "MiniMapScrollLayer");
+    });
+    find<Button>("btn_fine")->onTap([] { pageOf(Build_Cate::FindMonsterController)->open(); });
+    btn_zoom->onTap([this] { setFullScreen(!full); });
+    for (Node *panel : {&*Panel_slide, &*Panel_20})
+        sides.emplace_back(panel, panel->position());
+}
+
+void WorldHeaderLayer::setPos(MapPoint tile)
+{
+    if (tile != std::exchange(shown, tile))
+        lab_pos->setText(i18n("worldmap_pos", {{"X", tile.x}, {"Y", tile.y}}));
+}
+
+void WorldHeaderLayer::setFullScreen(bool on)
+{
+    full = on;
+    btn_zoom->setPicture(full ? "btn_world_exitfull.png" : "btn_world_full.png");
+    if (MainLayer *screen = gMainLayer())
+        screen->showToolbar(!full);
+    for (const auto &[panel, place] : sides) {
+        // Out at the side where it stands, and back.
+        const double away = !full ? 0 : place.x > width() / 2 ? 120 : -120;
+        panel->stopActions();
+        panel->run(ease(Ease::SineInOut, moveTo(0.5, place + Vec2{away, 0})));
+    }
+}
+
+void WorldHeaderLayer::setWaiting(bool waiting)
+{
+    if (!waiting && spinner)
+        std::exchange(spinner, {})->removeFromParent();
+    if (!waiting || spinner)
+        return;
+    spinner = make<Sprite>("indicator.png");
+    spinner->setPosition(width() - 125, 365);
+    spinner->setScale(0.5);
+    spinner->run(forever(rotateBy(1, 300)));
+    addChild(spinner);
+}

@@ -1,0 +1,102 @@
+#include "game/screens/player/Celebrations.h"
+
+#include "engine/app/Display.h"
+#include "engine/tree/Action.h"
+#include "engine/tree/Stage.h"
+#include "game/core/ModuleMgr.h"
+#include "game/core/constants/Build_Cate.h"
+#include "game/core/global.h"
+#include "game/screens/player/LvUpWindows.h"
+#include "game/screens/player/PowerUpWindown.h"
+#include "game/ui/popWinManagerController.h"
+
+namespace
+{
+
+constexpr int TroopDepth = 108, PowerDepth = 109, lvUpTag = 8797;
+
+bool isHome()
+{
+    return global().gameStatus == gameStatusEnum::Home && stage().scene();
+}
+
+Ref<Node> makeWindow(const LvUp &record)
+{
+    if (record.type == LvUpType::Hero)
+        return make<HeroLvUpWindown>(record);
+    if (record.id.ObjectID == Build_Cate::Build_Castle)
+        return make<BuildLvUpWindown>(record);
+    return make<HeroAltarPopView>(record);
+}
+
+Vec2 placeOfBand(std::size_t number, const Node &band)
+{
+    return {display().cx, 0.7 * display().height - double(number) * band.height()};
+}
+
+}
+
+Celebrations &celebrations()
+{
+    return sharedMgr<Celebrations>();
+}
+
+Celebrations::Celebrations()
+    : rises(lvUpMgr().addModuleEventListener([this](const LvUp &record) { add(record); }))
+{
+}
+
+void Celebrations::Refresh()
+{
+    dataList.clear();
+    powerList.clear();
+}
+
+void Celebrations::add(const LvUp &record)
+{
+    if (!isHome())
+        return;
+    dataList.push_back(record);
+    if (!stage().scene()->childByTag(lvUpTag))
+        popLvUpLayer();
+}
+
+void Celebrations::updateLvUpLayer()
+{
+    if (!dataList.empty() && isHome())
+        popLvUpLayer();
+}
+
+void Celebrations::popLvUpLayer()
+{
+    const LvUp record = dataList.front();
+    dataList.pop_front();
+    if (record.type != LvUpType::Troop)
+        return popupQueue().addToWindow([record] { return makeWindow(record); });
+    auto window = make<TroopLvUpWindown>(record);
+    window->setTag(lvUpTag);
+    stage().scene()->addChild(window, TroopDepth);
+}
+
+bool Celebrations::addPowerUpLayer(const std::function<void(std::int64_t power, Vec2 from)> &played)
+{
+    const std::int64_t oldPower = lvUpMgr().getBuildOldPower(), newPower = lvUpMgr().getBuildNewPower();
+    if (!isHome() || oldPower >= newPower)
+        return false;
+    auto band = make<PowerUpWindown>(newPower - oldPower,
+                                     [played, power = newPower](Vec2 from) { played(power, from); });
+    band->setPosition(placeOfBand(powerList.size(), *band));
+    powerList.emplace_back(band.get());
+    stage().scene()->addChild(band, PowerDepth);
+    return true;
+}
+
+void Celebrations::removePowerUpLayer()
+{
+    if (!isHome() || powerList.empty())
+        return;
+    powerList.pop_front();
+    for (std::size_t i = 0; i < powerList.size(); ++i)
+        if (const Ref<Node> band = powerList[i].lock())
+            band->run(moveTo(0.5, placeOfBand(i, *band)));
+}

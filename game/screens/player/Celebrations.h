@@ -1,0 +1,31 @@
+#pragma once
+#include "engine/tree/Node.h"
+#include "game/model/player/LvUpMgr.h"
+#include <deque>
+
+// Celebrates what the player has reached, one thing after the other. What happens before the main screen
+// stands passes in silence.
+class Celebrations : public Manager
+{
+public:
+    Celebrations();
+    void Refresh() override;
+
+    // A celebration has gone.
+    void updateLvUpLayer();
+
+    // Celebrates a rise of the player's power; "played" gets the new power and the place on the screen from
+    // where it flies to its number. False when there is nothing to celebrate.
+    bool addPowerUpLayer(const std::function<void(std::int64_t power, Vec2 from)> &played);
+    void removePowerUpLayer();
+
+private:
+    void add(const LvUp &);
+    void popLvUpLayer();
+
+    Subscription rises;
+    std::deque<LvUp> dataList;        // wait for a troop window to go
+    std::deque<Weak<Node>> powerList; // the bands on the screen, oldest first
+};
+
+Celebrations &celebrations();

@@ -1,0 +1,149 @@
+#include "game/screens/player/LvUpWindownBase.h"
+#include "engine/anim/Figure.h"
+#include "engine/app/Display.h"
+#include "engine/effect/Particles.h"
+#include "engine/layout/Layouts.h"
+#include "engine/tree/Action.h"
+#include "game/core/constants/colors.h"
+#include "game/core/constants/sounds.h"
+#include "game/core/sound.h"
+#include "game/core/text/I18n.h"
+#include "game/screens/player/Celebrations.h"
+
+namespace
+{
+
+constexpr double RowWidth = 550, RowHeight = 42;
+
+const char *titleOf(LvUpType type)
+{
+    switch (type) {
+    case LvUpType::Hero:
+        return "hero_lv_up_title";
+    case LvUpType::Build:
+        return "build_lv_up_title";
+    case LvUpType::Troop:
+        return "arm_fragment_title";
+    case LvUpType::hertStar:
+        return "hero_upgrade_success";
+    }
+    return "";
+}
+
+}
+
+LvUpWindownBase::LvUpWindownBase(LvUpType type) : type(type)
+{
+    UseCSBFile("build_lv_up_win.csb");
+    setTouchEnabled(true);
+    panel_1->setAnchor(0.5, 0.5);
+    panel_1->setPosition(display().cx, display().cy);
+    lab_title->setText(i18n(titleOf(type)));
+    lab_tip->setText(i18n("touch_remove_tip", {{"time", time}}));
+    Panel &veil = *find<Panel>("panel_veil");
+    veil.setPressFeedback(false);
+    veil.onTap([this] { playEndAction(); });
+    playSoundDeffect(Sound::LvUp);
+    playEnterAction();
+}
+
+void LvUpWindownBase::playEnterAction()
+{
+    isPlaying = true;
+    panel_1->setScale(0);
+    panel_1->run(sequence(ease(Ease::SineIn, scaleTo(0.4, 1.2)), ease(Ease::SineOut, scaleTo(0.15, 1)),
+                          call([this] { loadItem(); })));
+}
+
+void LvUpWindownBase::loadItem()
+{
+    isPlaying = false;
+    img_light->run(forever(rotateBy(3, 360)));
+    auto sparks = make<Particles>("hdwp_2");
+    sparks->setPosition(panel_content->size().center());
+    panel_content->addChild(sparks, -1);
+    if (type == LvUpType::hertStar)
+        return lab_tip->setText(i18n("touch_disappear"));
+    every(1, [this] { countDown(); });
+}
+
+void LvUpWindownBase::countDown()
+{
+    if (--time < 0)
+        playEndAction();
+    else
+        lab_tip->setText(i18n("touch_remove_tip", {{"time", time}}));
+}
+
+void LvUpWindownBase::playEndAction()
+{
+    if (std::exchange(isPlaying, true))
+        return;
+    lab_tip->setVisible(false);
+    panel_1->run(sequence(ease(Ease::SineOut, scaleTo(0.15, 1.1)), ease(Ease::SineIn, scaleTo(0.35, 0)),
+                          call([this] { removeFromParent(); })));
+}
+
+void LvUpWindownBase::onCleanup()
+{
+    celebrations().updateLvUpLayer();
+}
+
+void LvUpWindownBase::addRow(const std::string &before, const std::string &now)
+{
+    auto row = make<Node>();
+    row->setSize(RowWidth, RowHeight);
+    auto old = make<Label>(before), fresh = make<Label>(now);
+    auto arrow = make<Sprite>("icon_arrows.png");
+    arrow->setScale(0.5);
+    fresh->setColor(COLOR_PROGRESS_GREEN);
+    constexpr double Gap = 10;
+    const bool mirrored = layouts().isRightToLeft();
+    arrow->setFlipped(mirrored);
+    const double widths[] = {old->width(), arrow->width() * 0.5, fresh->width()};
+    double x = (RowWidth - widths[0] - widths[1] - widths[2] - 2 * Gap) / 2;
+    const Ref<Node> parts[] = {old, arrow, fresh};
+    for (int i = 0; i < 3; ++i) {
+        const double middle = x + widths[i] / 2;
+        parts[i]->setPosition(mirrored ? RowWidth - middle : middle, RowHeight / 2);
+        row->addChild(parts[i]);
+        x += widths[i] + Gap;
+    }
+    list_view->addItem(row);
+    list_view->jumpToTop();
+}
+
+void LvUpWindownBase::addLVLayer(int before, int now)
+{
+    const std::string level = i18n("Goods_LV") + " ";
+    addRow(level + std::to_string(before), level + std::to_string(now));
+}
+
+void LvUpWindownBase::addPowerLayer(std::int64_t before, std::int64_t now)
+{
+    addRow(i18n("fight_power") + std::to_string(before), std::to_string(now));
+}
+
+void LvUpWindownBase::addNote(const std::string &text)
+{
+    auto note = make<Label>(text, "small");
+    note->setWidth(RowWidth - 30);
+    note->setAlignment(TextAlign::Center);
+    list_view->addItem(note);
+    list_view->jumpToTop();
+}
+
+void LvUpWindownBase::showPicture(const std::string &name, double size)
+{
+    auto picture = make<Sprite>(name);
+    picture->setScale(size / std::max({picture->width(), picture->height(), 1.0}));
+    picture->setPosition(panel_content->size().center());
+    panel_content->addChild(picture);
+}
+
+void LvUpWindownBase::showFigure(const std::string &name)
+{
+    auto figure = make<Figure>(name);
+    figure->setPosition(panel_content->width() / 2, 20);
+    panel_content->addChild(figure);
+}

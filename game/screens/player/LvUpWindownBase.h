@@ -1,0 +1,39 @@
+#pragma once
+#include "engine/text/Label.h"
+#include "engine/tree/Sprite.h"
+#include "engine/widget/ListView.h"
+#include "game/core/constants/windows.h"
+#include "game/ui/widgets/TableCell.h"
+
+// Celebrates a new level with what it brings, in a light that turns. It leaves by itself after some seconds
+// or with a tap; a new star stays until the player has seen enough.
+class LvUpWindownBase : public TableCell
+{
+protected:
+    explicit LvUpWindownBase(LvUpType);
+
+    // "Level 3 -> Level 4", line by line.
+    void addRow(const std::string &before, const std::string &now);
+    void addLVLayer(int before, int now);
+    void addPowerLayer(std::int64_t before, std::int64_t now);
+    void addNote(const std::string &text);
+    void showPicture(const std::string &name, double size = 190);
+    void showFigure(const std::string &name);
+
+    Part<Node> panel_content{this, "panel_content"};
+    void onCleanup() override;
+
+private:
+    void playEnterAction();
+    void loadItem();
+    void countDown();
+    void playEndAction();
+
+    const LvUpType type;
+    int time = 5;
+    bool isPlaying = false;
+    Part<Panel> panel_1{this, "panel_1"};
+    Part<Label> lab_title{this, "lab_title"}, lab_tip{this, "lab_tip"};
+    Part<ListView> list_view{this, "list_view"};
+    Part<Sprite> img_light{this, "img_light"};
+};

@@ -1,0 +1,70 @@
+#include "game/screens/player/LvUpWindows.h"
+#include "game/core/constants/objectCateID.h"
+#include "game/core/tables/DescriptionLT.h"
+#include "game/core/text/I18n.h"
+#include "game/model/city/BuildLT.h"
+
+namespace
+{
+
+std::string text(std::int64_t number)
+{
+    return std::to_string(number);
+}
+
+std::int64_t goldAnHour(int level)
+{
+    for (const IdValue &product : BuildLT::GetProductReward(Build_Cate::Build_Gold, level))
+        if (product.id == GOLD)
+            return std::int64_t(product.value);
+    return 0;
+}
+
+}
+
+BuildLvUpWindown::BuildLvUpWindown(const LvUp &record) : LvUpWindownBase(LvUpType::Build)
+{
+    constexpr auto Castle = Build_Cate::Build_Castle;
+    const int before = record.lv.old, now = record.lv.fresh;
+    showPicture(now < 11 ? "30000_1.png" : now < 20 ? "30000_2.png" : "30000_3.png");
+    addLVLayer(before, now);
+    addPowerLayer(lvUpMgr().getBuildOldPower(), lvUpMgr().getBuildNewPower());
+    addRow(i18n("text_moreinfo_castle_armycount") + ": " +
+               text(BuildLT::GetMarchSize(Castle, before).value_or(0)),
+           text(BuildLT::GetMarchSize(Castle, now).value_or(0)));
+    addRow(i18n("hero_lv_limit") + ": " + text(BuildLT::GetHeroMaxLev(Castle, before).value_or(0)),
+           text(BuildLT::GetHeroMaxLev(Castle, now).value_or(0)));
+}
+
+HeroAltarPopView::HeroAltarPopView(const LvUp &record) : LvUpWindownBase(LvUpType::Build)
+{
+    const std::int64_t kind = record.id.ObjectID;
+    const int before = record.lv.old, now = record.lv.fresh;
+    showPicture(BuildLT::GetModelID(kind, now) + ".png");
+    addLVLayer(before, now);
+    if (kind == Build_Cate::Build_HeroExpAltar) {
+        addRow(i18n("lead_amry_num") + ": " + text(record.curLeaderNum.old), text(record.curLeaderNum.fresh));
+        addNote(i18n("hero_add_tip"));
+        return;
+    }
+    addRow(i18n("need_integral_title") + ": " + text(BuildLT::GetGoldOreNeedEXP(kind, before).value_or(0)),
+           text(BuildLT::GetGoldOreNeedEXP(kind, now).value_or(0)));
+    addRow(i18n("donate_num") + ": " + text(BuildLT::GetGoldOreDonateAmount(kind, before).value_or(0)),
+           text(BuildLT::GetGoldOreDonateAmount(kind, now).value_or(0)));
+    addRow(i18n("res_home_lab_hourlyincome_title") + ": " + text(goldAnHour(before)), text(goldAnHour(now)));
+    addRow(i18n("donate_time") + ": " + text(BuildLT::GetGoldOreTimeLimit(kind, before).value_or(0)) + "(s)",
+           text(BuildLT::GetGoldOreTimeLimit(kind, now).value_or(0)) + "(s)");
+}
+
+HeroLvUpWindown::HeroLvUpWindown(const LvUp &record) : LvUpWindownBase(LvUpType::Hero)
+{
+    showPicture(DescriptionLT::GetIcon(record.id.ObjectID, {.prefix = "avatar_"}));
+    addLVLayer(record.lv.old, record.lv.fresh);
+    addPowerLayer(record.power.old, record.power.fresh);
+}
+
+TroopLvUpWindown::TroopLvUpWindown(const LvUp &record) : LvUpWindownBase(LvUpType::Troop)
+{
+    showFigure(text(record.id.ObjectID));
+    addLVLayer(record.lv.old, record.lv.fresh);
+}

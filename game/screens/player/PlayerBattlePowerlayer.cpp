@@ -1,0 +1,49 @@
+#include "game/screens/player/PlayerBattlePowerlayer.h"
+#include "game/core/constants/objectCateID.h"
+#include "game/core/gViewEvent.h"
+#include "game/core/text/I18n.h"
+#include "game/model/city/CityMgr.h"
+#include "game/model/heroes/HeroMgr.h"
+#include "game/model/troops/BarracksMgr.h"
+#include "game/screens/player/PlayerInfoCell.h"
+#include "game/ui/widgets/TitleLayer.h"
+#include "game/ui/widgets/tableColumns.h"
+
+namespace
+{
+constexpr double RowHeight = 45, Margin = 10;
+}
+
+PlayerBattlePowerlayer::PlayerBattlePowerlayer()
+{
+    const double box = ReturnHW() ? 150 : 220;
+    auto title = make<TitleLayer>(RowTexts{.title = i18n("main_battle")});
+    setSize(640, title->height() + box);
+    title->setPosition((width() - title->width()) / 2, box);
+    addChild(title);
+    list = make<TableViewController>(Size{width(), box - Margin}, GetAllResourceCell);
+    list->setPosition(0, Margin / 2);
+    addChild(list);
+
+    const auto refresh = [this] { list->refreshWithLine(); };
+    cityMgr().addModuleEventListener(this, [refresh](auto &) { refresh(); });
+    for (const auto event : {event_Operate_Army_Back, event_ArmyCount_Change, event_update_hero_post})
+        gViewEvent().on(this, event, refresh);
+}
+
+TableViewController::Rows PlayerBattlePowerlayer::GetAllResourceCell()
+{
+    const CityItem *city = cityMgr().GetCurrentCityItem();
+    const std::int64_t buildings = city ? city->GetBuildingPower() : 0, heroes = heroMgr().getHeroPower(),
+                       troops = barracksMgr().GetTroopDataPower(ARMY),
+                       traps = barracksMgr().GetTroopDataPower(TRAP_ARMY);
+    TableViewController::Rows rows;
+    for (const auto &[power, name] : {std::pair{buildings + heroes + troops + traps, "all_battle_power"},
+                                      {buildings, "build_battle_power"},
+                                      {heroes, "hero_battle_power"},
+                                      {troops, "troop_battle_power"},
+                                      {traps, "trap_battle_power"}})
+        rows.push_back(tableRow<PlayerInfoCell>(PlayerInfoRow{std::to_string(power), i18n(name)},
+                                                {.cellHeight = RowHeight}));
+    return rows;
+}

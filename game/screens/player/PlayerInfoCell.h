@@ -1,0 +1,21 @@
+#pragma once
+#include "engine/text/Label.h"
+#include "game/ui/widgets/TableCell.h"
+
+// A number of the profile, and what it counts.
+struct PlayerInfoRow {
+    std::string value, name;
+};
+class PlayerInfoCell : public TableCell
+{
+public:
+    PlayerInfoCell() { UseCSBFile("zhi_liao_huadong.csb"); }
+    void setData(const PlayerInfoRow &row)
+    {
+        lab_name->setText(row.name);
+        lab_value->setText(row.value);
+    }
+
+private:
+    Part<Label> lab_name{this, "lab_name"}, lab_value{this, "lab_value"};
+};

@@ -1,0 +1,260 @@
+#include "game/screens/player/PlayerInfoController.h"
+#include "engine/layout/Layouts.h"
+#include "game/core/constants/objectCateID.h"
+#include "game/core/gViewEvent.h"
+#include "game/core/tables/DescriptionLT.h"
+#include "game/core/text/I18n.h"
+#include "game/core/text/NumberText.h"
+#include "game/model/player/CommentMgr.h"
+#include "game/model/player/OtherMgr.h"
+#include "game/model/player/PlayerLT.h"
+#include "game/model/player/PlayerMgr.h"
+#include "game/model/rankings/HonorLT.h"
+#include "game/model/rankings/RankingMgr.h"
+#include "game/model/tasks/TaskMgr.h"
+#include "game/model/throne/ThroneWarMgr.h"
+#include "game/screens/player/PlayerBattlePowerlayer.h"
+#include "game/screens/player/PlayerInfoCell.h"
+#include "game/screens/player/SetIconWindow.h"
+#include "game/ui/UINavigationController.h"
+#include "game/ui/UnlockTip.h"
+#include "game/ui/pages.h"
+#include "game/ui/screenJumps.h"
+#include "game/ui/widgets/BadgeLayer.h"
+
+namespace
+{
+
+enum Slot { Title, Honour, FirstMedal };
+
+std::string line(const char *name, const std::string &value)
+{
+    return i18n(name) + ": " + value;
+}
+
+std::string badgePicture(int slot, int badge)
+{
+    return slot == Honour ? "Icon_honour_" + std::to_string(badge) + ".png"
+           : badge        ? DescriptionLT::GetIcon(badge)
+                          : "Icon_achievement_sketch.png";
+}
+
+std::string badgeText(int slot, int badge)
+{
+    return slot == Honour ? i18n("hall_of_fame_power", {{"num", badge}})
+                          : i18n(slot == Title ? "Throne_title_name" : "achievenment_name",
+                                 {{"name", DescriptionLT::GetName(badge)}});
+}
+
+}
+
+PlayerInfoController::PlayerInfoController(std::int64_t playerID, Look look)
+    : playerID(playerID), look(look), own(playerID == playerMgr().GetPlayerid())
+{
+    setTitle(i18n("player_info_title"));
+    if (!own) {
+        otherMgr().reqPlayerByID(playerID);
+        taskMgr().reqOtherAchievementMedal(playerID);
+    }
+}
+
+void PlayerInfoController::viewDidLoad()
+{
+    load("zhi_liao.csb");
+    for (int i = 1; i <= Badges; ++i) {
+        slots.emplace_back(find<Button>("btn_cj_bg_" + std::to_string(i)));
+        places.push_back(slots.back()->position().x);
+    }
+    if (own) {
+        auto power = make<PlayerBattlePowerlayer>();
+        const double shorter = power->height();
+        power->setPosition(0, panel_power->position().y - shorter);
+        panel_power->parent()->addChild(power);
+        list->setSize(list->width(), list->height() - shorter);
+        Node &title = *find("panel_record");
+        title.setPosition(title.position() - Vec2{0, shorter});
+    }
+    if (look.isHidePos) {
+        lab_pos->setVisible(false);
+        lab_loyalty_value->setPosition(lab_alliance_name->position());
+        lab_alliance_name->setPosition(lab_pos->position());
+    }
+    btn_gotoPosition->setVisible(look.isAllianceMember);
+    bindButtons();
+    fill();
+    fillBadges();
+    showNewComments();
+
+    otherMgr().addModuleEventListener(this, [this](const PlayerChange &change) {
+        if (change.PlayerID == this->playerID)
+            fill();
+    });
+    for (const auto event :
+         {event_other_medal_back, event_medal_activate_back, event_AchievementMedal_success})
+        gViewEvent().on(this, event, [this] { fillBadges(); });
+    gViewEvent().on(this, event_new_comment, [this] { showNewComments(); });
+    if (!own)
+        return;
+    for (const auto event :
+         {event_ResetPlayIcon_Back, event_exteriorBuy_successBack, event_change_name_success})
+        gViewEvent().on(this, event, [this] { fill(); });
+    playerMgr().addObjectIDEventListener(this, ICON, 0, [this](const ObjectChange &) { fill(); });
+    gViewEvent().on(this, event_Power_Update, [this] {
+        lab_power_value->setText(
+            line("player_info_title_power", convertSousandToK(double(playerMgr().GetGoodsCount(POWER)))));
+    });
+}
+
+void PlayerInfoController::bindButtons()
+{
+    const auto bind = [](Part<Button> &button, const char *text, std::function<void()> action) {
+        button->setText(i18n(text), "button_small");
+        button->onTap(std::move(action));
+    };
+    bind(btn_hero, "player_info_btn_hero",
+         [this] { pushPage(own ? "HeroViewController" : "OtherHeroController", own ? 0 : playerID); });
+    bind(btn_chat, "player_info_btn_mail", [this] { pushPage("MailSendController", playerID); });
+    bind(btn_mail, own ? "boost" : "player_info_btn_alliance", [this] { openAlliance(); });
+    bind(btn_review, "player_info_btn_review", [this] { pushPage("PlayerReviewController", playerID); });
+    bind(btn_achieve, "people_achieve", [this] { openMedals(); });
+    bind(btn_gotoPosition, "btn_title_goto", [this] { gotoPosition(); });
+    if (own)
+        find<Button>("btn_badge")->onTap([] { make<SetIconWindow>()->open(); });
+    for (int i = 0; i < Badges; ++i)
+        slots[std::size_t(i)]->onTap([this, i] {
+            const int badge = badges[std::size_t(i)];
+            if (!badge)
+                return openMedals();
+            popUnlockTip(badgeText(i, badge), {i + 1, 0});
+        });
+}
+
+void PlayerInfoController::fill()
+{
+    const PlayerData *player = otherMgr().GetPlayerData(playerID);
+    if (own) {
+        img_badge->setPicture(playerMgr().GetIconPng());
+        img_hero_Icon_bg->setPicture(playerMgr().GetIconPngBg());
+    } else if (player) {
+        img_badge->setPicture(PlayerLT::GetIcon(player->icon));
+        img_hero_Icon_bg->setPicture(PlayerLT::GetIconBg(player->icon));
+    }
+    img_vip->setVisible(player && player->vipBuff);
+    btn_mail->setEnabled(own);
+    if (player)
+        fillRecord(*player);
+}
+
+void PlayerInfoController::fillRecord(const PlayerData &player)
+{
+    fillAlliance(player);
+    lab_vip->setText("VIP " + std::to_string(player.vipLv));
+    // Without the mark, the name begins in its place.
+    const double begin = img_vip->position().x, badge = player.vipBuff ? img_vip->width() + 8 : 0;
+    lab_player_name->setPosition(begin + (layouts().isRightToLeft() ? -badge : badge),
+                                 lab_player_name->position().y);
+    lab_player_name->setText(player.playerName + " (" + line("PlayID_ID", std::to_string(player.playerID)) +
+                             ")");
+
+    lab_power_value->setText(
+        line("player_info_title_power", own ? convertkDecimalStyle(playerMgr().GetGoodsCount(POWER))
+                                            : convertSousandToK(double(player.power))));
+    lab_loyalty_value->setText(
+        line("player_info_title_loyalty", convertSousandToK(double(player.AllianceLoyalty))));
+    if (const OtherCity *city = otherMgr().getCityPoint(playerID))
+        lab_pos->setText(i18n("worldmap_position", {{"X", city->x}, {"Y", city->y}}));
+
+    if (filled)
+        return list->refreshWithLine();
+    filled = true;
+    list->setDelegateClass([this] { return GetAllResourceCell(); });
+    list->loadView(list->size());
+}
+
+void PlayerInfoController::fillAlliance(const PlayerData &player)
+{
+    const bool member = player.InAlliance && !player.allianceName.empty();
+    btn_mail->setEnabled(own || member);
+    lab_alliance_name->setText(
+        member ? line("alliance_title", i18n("alliance_player_tag",
+                                             {{"tag", player.allianceTay}, {"name", player.allianceName}}))
+               : line("player_info_btn_alliance", i18n("troop_lab_no_strongvs")));
+}
+
+void PlayerInfoController::fillBadges()
+{
+    badges = {throneWarMgr().getTitleWithPlayId(playerID),
+              HonorLT::getHonorLevel(rankingMgr().getHallOfFameRanking(playerID))};
+    std::vector<Medal> medals = own ? taskMgr().getMyMedal() : taskMgr().getOtherMedal();
+    std::ranges::stable_sort(medals, {}, &Medal::leftAcSec);
+    for (std::size_t i = 0; i < std::min<std::size_t>(medals.size(), Badges - FirstMedal); ++i)
+        badges[FirstMedal + i] = medals[i].achievementMedalID;
+
+    // Without a title or an honour, the others close up.
+    std::size_t place = 0;
+    for (int i = 0; i < Badges; ++i) {
+        Button &slot = *slots[std::size_t(i)];
+        const int badge = badges[std::size_t(i)];
+        slot.setVisible(badge || i >= FirstMedal);
+        if (!slot.isVisible())
+            continue;
+        slot.setPicture(badgePicture(i, badge));
+        slot.setEnabled(badge || own);
+        slot.setPosition(places[place++], slot.position().y);
+    }
+}
+
+void PlayerInfoController::showNewComments()
+{
+    if (own)
+        setBadge(*btn_review, commentMgr().getNewComment());
+}
+
+void PlayerInfoController::openAlliance()
+{
+    if (own)
+        return pushPage("GainViewController");
+    if (const PlayerData *player = otherMgr().GetPlayerData(playerID))
+        pushPage("AllianceInfoController", {player->aid, playerID});
+}
+
+void PlayerInfoController::openMedals()
+{
+    pushPage("WallController", own ? 0 : playerID);
+}
+
+void PlayerInfoController::gotoPosition()
+{
+    const OtherCity *city = otherMgr().getCityPoint(playerID);
+    if (!city)
+        return; // it has been asked for
+    const Vec2 tile{double(city->x), double(city->y)};
+    const Ref<Node> held(this);
+    popToMain();
+    gNavigationController()->gotoWorldMapPos(tile, true);
+}
+
+TableViewController::Rows PlayerInfoController::GetAllResourceCell() const
+{
+    TableViewController::Rows rows;
+    const PlayerData *player = otherMgr().GetPlayerData(playerID);
+    if (!player)
+        return rows;
+    const auto add = [&](const std::string &value, const char *name) {
+        rows.push_back(tableRow<PlayerInfoCell>(PlayerInfoRow{value, i18n(name)}));
+    };
+    const auto number = [](std::int64_t value) { return std::to_string(value); };
+    add(number(player->BattleWin), "player_info_battle_win");
+    add(number(player->BattleLost), "player_info_battle_lost");
+    add(number(player->AttackWin), "player_info_attack_win");
+    add(number(player->AttackLost), "player_info_attack_lost");
+    add(number(player->DefenseWin), "player_info_defense_win");
+    add(number(player->DefenseLost), "player_info_defense_lost");
+    add(number(player->BattleWin) + "/" + number(player->BattleLost), "player_info_battle_ratio");
+    add(number(player->TroopSkilled), "player_info_troops_skilled");
+    add(number(player->TroopsLost), "player_info_troops_lost");
+    add(number(player->CityDestroy), "player_info_city_destroy");
+    add(number(player->CityLost), "player_info_city_lost");
+    add(number(player->KillMonster), "player_info_kill_monster");
+    return rows;
+}

@@ -1,0 +1,41 @@
+#pragma once
+#include "engine/text/Label.h"
+#include "engine/widget/Button.h"
+#include "game/ui/WindowBase.h"
+
+// What can be done about another player, from wherever he is named: look at him, write, block, go to his
+// city. In a ranking of alliances, the same for an alliance.
+class PlayerInfoWindow : public WindowBase
+{
+public:
+    struct About {
+        std::int64_t oplayerID = 0;
+        std::string oplayeName;
+        std::optional<Vec2> point; // the city's tile
+        std::int64_t aid = 0;      // an alliance in place of a player
+    };
+    explicit PlayerInfoWindow(const About &, bool isHidePos = true);
+
+protected:
+    // Those of other kingdoms can only be read of.
+    void disableAll();
+
+private:
+    void openInfo();
+    void askToBlock();
+    void gotoCity();
+    void leaveFor(const char *page, std::int64_t about);
+
+    const About about;
+    const bool isHidePos;
+    Part<Label> lab_name{this, "lab_name"};
+    Part<Button> btn_info{this, "btn_info"}, btn_invite{this, "btn_invite"}, btn_mail{this, "btn_mail"},
+        btn_shield{this, "btn_shield"}, btn_goto{this, "btn_goto"};
+};
+
+// The same from rankings, the hall of fame and the throne, which list players of every kingdom.
+class RankPlayerInfoWindow : public PlayerInfoWindow
+{
+public:
+    RankPlayerInfoWindow(const About &, const std::string &kingdom);
+};

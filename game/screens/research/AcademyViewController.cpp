@@ -1,0 +1,41 @@
+#include "game/screens/research/AcademyViewController.h"
+#include "game/core/tables/DescriptionLT.h"
+#include "game/core/text/I18n.h"
+#include "game/model/queues/TimeQueueMgr.h"
+#include "game/model/research/ResearchInstituteMgr.h"
+#include "game/model/tutorial/NewGuideMgr.h"
+#include "game/screens/research/TechCommonViewController.h"
+#include "game/ui/UINavigationController.h"
+
+void AcademyViewController::loadView()
+{
+    BuildingBaseController::loadView();
+    setbtnDeconstructBright();
+    trees = make<MenuScrollView>(Size{width(), room().height - 16});
+    trees->setPosition(0, 6);
+    addChild(trees, 100);
+    timeQueueMgr().addModuleEventListener(this, [this](const QueueChange &change) {
+        if (change.queueType == TechProQue)
+            updateAcademyData();
+    });
+    updateAcademyData();
+}
+
+void AcademyViewController::updateAcademyData()
+{
+    const TechnologyItem *research = researchInstituteMgr().underWay();
+    std::vector<MenuEntry> entries;
+    for (const TechTree &tree : techConfig())
+        entries.push_back({i18n(tree.title), tree.icon,
+                           [&tree] {
+                               gNavigationController()->pushViewController(
+                                   make<TechCommonViewController>(tree), "TechCommonViewController");
+                           },
+                           research && tree.holds(research->id.ObjectID)});
+    Ref<TimeLBSpeedUpAndCancelView> bar;
+    if (research) {
+        bar = make<TimeLBSpeedUpAndCancelView>(research->timeInfo);
+        bar->setTitleData(DescriptionLT::GetName(research->id.ObjectID));
+    }
+    trees->setItemList(entries, bar);
+}

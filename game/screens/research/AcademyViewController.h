@@ -1,0 +1,16 @@
+#pragma once
+#include "game/screens/city/buildings/BuildingBaseController.h"
+#include "game/ui/widgets/MenuCell.h"
+
+// The institute's page: the four trees, and what is researched now.
+class AcademyViewController : public BuildingBaseController
+{
+public:
+    using BuildingBaseController::BuildingBaseController;
+
+private:
+    void loadView() override;
+    void updateAcademyData();
+
+    Ref<MenuScrollView> trees;
+};

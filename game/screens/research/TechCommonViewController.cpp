@@ -1,0 +1,104 @@
+#include "game/screens/research/TechCommonViewController.h"
+#include "engine/anim/Armature.h"
+#include "engine/layout/Layouts.h"
+#include "game/core/gViewEvent.h"
+#include "game/core/tables/DescriptionLT.h"
+#include "game/core/text/I18n.h"
+#include "game/model/queues/TimeQueueMgr.h"
+#include "game/model/research/ResearchInstituteMgr.h"
+#include "game/model/research/TechnologyLT.h"
+#include "game/model/tutorial/NewGuideMgr.h"
+#include "game/screens/research/TechnologyPopLayer.h"
+#include "game/screens/research/TechnologyUpgradeViewController.h"
+#include "game/screens/research/technologyTexts.h"
+#include "game/ui/UINavigationController.h"
+
+namespace
+{
+constexpr double BottomHeight = 150, BarHeight = 124;
+
+TechNode nodeOf(std::int64_t id)
+{
+    const TechnologyItem *item = researchInstituteMgr().find(id);
+    if (!item)
+        return {.id = id};
+    TechNode node{.id = id, .lv = item->lv, .MaxLv = item->MaxLv, .UnLock = item->UnLock};
+    if (item->isUnderWay())
+        node.research = item->timeInfo;
+    for (const IdValue &condition : TechnologyLT::GetUnlockCond(id, 0))
+        node.after.push_back(condition.id);
+    return node;
+}
+}
+
+TechCommonViewController::TechCommonViewController(const TechTree &tree) : tree(tree)
+{
+    setTitle(i18n(tree.title));
+}
+
+void TechCommonViewController::loadView()
+{
+    const Ref<Node> bottom = layouts().make("tech_bottom.csb", Size{width(), BottomHeight});
+    addChild(bottom, 103);
+    bind(*bottom);
+    btn_upgrade->onTap([this] { btnUpgradeView(); });
+    auto shine = make<Armature>("chongzhi_AnNu_short");
+    shine->setPosition(btn_upgrade->size().center());
+    btn_upgrade->addChild(shine, 99);
+    shine->play("Animation1", Play::Once);
+    every(4, [shine] { shine->play("Animation1", Play::Once); });
+    btn_look->onTap([this] { make<TechnologyPopLayer>(chosen)->open(100); });
+    newGuideMgr().SetGuideWidget(op_Academy, 5, *btn_upgrade, [this] { btnUpgradeView(); });
+
+    view = make<TechContentView>(TechContentView::Tree{tree.cate, tree.json, tree.techIDs(), nodeOf},
+                                 Size{width(), room().height - BottomHeight}, [this](std::int64_t id) {
+                                     chosen = id;
+                                     showChosen();
+                                 });
+    view->setPosition(0, BottomHeight);
+    addChild(view, 102);
+    showResearch();
+
+    researchInstituteMgr().addModuleEventListener(this, [this](const auto &) {
+        view->initData();
+        showChosen();
+    });
+    timeQueueMgr().addModuleEventListener(this, [this](const QueueChange &change) {
+        if (change.queueType != TechProQue)
+            return;
+        showResearch();
+        view->initData();
+    });
+    gViewEvent().on(this, event_tech_level, [this] { showChosen(); });
+}
+
+void TechCommonViewController::btnUpgradeView()
+{
+    gNavigationController()->pushViewController(make<TechnologyUpgradeViewController>(chosen),
+                                                "TechnologyUpgradeViewController");
+}
+
+void TechCommonViewController::showChosen()
+{
+    const TechnologyItem *item = researchInstituteMgr().find(chosen);
+    lab_title->setText(DescriptionLT::GetName(chosen));
+    lab_desc->setText(technologyText(chosen));
+    btn_upgrade->setVisible(!item || !item->isMax());
+    btn_look->setVisible(item && item->isMax());
+}
+
+void TechCommonViewController::showResearch()
+{
+    const TechnologyItem *item = researchInstituteMgr().underWay();
+    if (item && !tree.holds(item->id.ObjectID))
+        item = nullptr;
+    const double top = room().height;
+    if (bar)
+        bar->removeFromParent();
+    bar = item ? make<TimeLBSpeedUpAndCancelView>(item->timeInfo) : nullptr;
+    if (bar) {
+        bar->setPosition((width() - bar->width()) / 2, top - BarHeight - 8);
+        addChild(bar, 103);
+    }
+    view->setSize(width(), top - BottomHeight - (bar ? BarHeight + 16 : 0));
+}

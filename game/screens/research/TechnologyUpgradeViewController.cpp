@@ -1,0 +1,148 @@
+#include "game/screens/research/TechnologyUpgradeViewController.h"
+#include "engine/files/Preferences.h"
+#include "game/core/constants/objectCateID.h"
+#include "game/core/gViewEvent.h"
+#include "game/core/screens.h"
+#include "game/core/tables/DescriptionLT.h"
+#include "game/core/text/I18n.h"
+#include "game/core/text/NumberText.h"
+#include "game/core/text/TimeText.h"
+#include "game/model/alliance/AllianceExtMgr.h"
+#include "game/model/player/PlayerMgr.h"
+#include "game/model/queues/QueueLogic.h"
+#include "game/model/queues/TimeQueueMgr.h"
+#include "game/model/research/ResearchInstituteMgr.h"
+#include "game/model/research/TechnologyLogic.h"
+#include "game/model/tutorial/NewGuideMgr.h"
+#include "game/screens/research/TechConfig.h"
+#include "game/screens/research/technologyTexts.h"
+#include "game/ui/UINavigationController.h"
+#include "game/ui/WaitingView.h"
+
+TechnologyUpgradeViewController::TechnologyUpgradeViewController(std::int64_t technology)
+    : technology(technology)
+{
+    if (const TechTree *tree = techTreeOf(technology))
+        setTitle(i18n(tree->title));
+}
+
+void TechnologyUpgradeViewController::loadView()
+{
+    load("techno_top.csb");
+    needs = make<ResourceRewardLayer>(panel_needs->size());
+    panel_needs->addChild(needs);
+    lab_name->setText(DescriptionLT::GetName(technology));
+    img_building->setPicture(DescriptionLT::GetIcon(technology));
+    btn_instant_build->setText(i18n("instant_research"));
+    btn_upgrade_now->setText(i18n("research_now"));
+
+    btn_upgrade->onTap([this] { btnNormalCallback(); });
+    btn_instant_build->onTap([this] { btnInstantCallback(); });
+    btn_upgrade_now->onTap([this] { btnNowCallback(); });
+    btn_mainCiy_help->onTap([this] { showTechnologyInfo(technology); });
+    newGuideMgr().SetGuideWidget(op_Academy, 7, *btn_upgrade, [this] { btnNormalCallback(); });
+    if (newGuideMgr().isGuide(op_Academy, 5) || newGuideMgr().isGuide(op_Academy, 6))
+        newGuideMgr().doNextStep();
+
+    timeQueueMgr().addModuleEventListener(this, [this](const QueueChange &) { RefreshViewInfo(); });
+    researchInstituteMgr().addModuleEventListener(this, [this](const auto &) { RefreshViewInfo(); });
+    gViewEvent().on(this, event_Update_AllResource_back, [this] { RefreshViewInfo(); });
+    RefreshViewInfo();
+}
+
+void TechnologyUpgradeViewController::RefreshViewInfo()
+{
+    const TechnologyItem *item = researchInstituteMgr().find(technology);
+    if (!item)
+        return;
+    lab_cur_level->setText(i18n("city_level") + " " + std::to_string(item->lv) + " / " +
+                           std::to_string(item->MaxLv));
+    const std::string next = item->isMax() ? "" : technologyShare(technology, item->lv + 1);
+    lab_des->setText(technologyText(technology) + (next.empty() ? "" : "\n" + i18n("tech_next_buff") + next));
+    img_building->setGrey(!item->UnLock);
+
+    const auto check = TechnologyLogic::IsCanResearchTechnology(technology);
+    ResourceRewardLayer::Needs list{check.Preposition, check.ResourceCond, "", nullptr};
+    list.Preposition.erase(technology); // that it has its last level goes without saying
+    const TechnologyItem *other = researchInstituteMgr().underWay();
+    if (check.state != OperateState::MaxLevel && other) {
+        list.busyWith = i18n("researching_title", {{"name", DescriptionLT::GetName(other->id.ObjectID)}});
+        list.time = other->timeInfo;
+    }
+    needs->setUpgradeInfo(list);
+
+    lab_real_time->setText(getTimeStringBySecondsWithDays(double(check.RealTime)));
+    for (Label *price : {&*lab_gold, &*lab_gold_now})
+        price->setText(convertkDecimalStyle(check.InstantCraft));
+    const bool runs = item->isUnderWay();
+    const bool isShort = check.state == OperateState::ResourceLack && !runs;
+    Panel_All->setVisible(check.state != OperateState::MaxLevel);
+    panel_upgrade->setVisible(!isShort);
+    panel_upgrade_now->setVisible(isShort);
+    const bool open = item->UnLock;
+    btn_upgrade->setEnabled(runs || (open && check.state == OperateState::NotCond));
+    btn_instant_build->setEnabled(
+        !runs && open && (check.state == OperateState::NotCond || check.state == OperateState::QueueFull));
+    btn_upgrade_now->setEnabled(open);
+    updateState(runs ? item->timeInfo : nullptr);
+}
+
+void TechnologyUpgradeViewController::updateState(const std::shared_ptr<const TimeInfo> &research)
+{
+    role = !research ? Role::Research : QueueLogic::CheckQueueIsHelp(*research) ? Role::Help : Role::SpeedUp;
+    btn_upgrade->setPicture(role == Role::Help ? "btn_yellow_normal.png" : "btn_green_normal.png");
+    btn_upgrade->setText(i18n(role == Role::Research ? "btn_title_research"
+                              : role == Role::Help   ? "btn_title_help"
+                                                     : "btn_title_speedup"));
+    lab_real_time->setVisible(!research);
+    lb_time->setVisible(bool(research));
+    lb_time->setTimeInfo(research);
+}
+
+bool TechnologyUpgradeViewController::order(ProductionMode way)
+{
+    const TechnologyItem *item = researchInstituteMgr().find(technology);
+    return item && researchInstituteMgr().ResearchTechnology(item->id, way);
+}
+
+void TechnologyUpgradeViewController::btnNormalCallback()
+{
+    const TechnologyItem *item = researchInstituteMgr().find(technology);
+    if (role == Role::SpeedUp)
+        return screens().openSpeedUp(item->timeInfo);
+    if (role == Role::Help) {
+        WaitingView::startWaiting(&*btn_upgrade);
+        return allianceExtMgr().GetAllianceRequestHelp(item->timeInfo->timeID, TechProQue);
+    }
+    if (order(PM_Resources))
+        WaitingView::startWaiting(&*btn_upgrade);
+}
+
+void TechnologyUpgradeViewController::btnInstantCallback()
+{
+    const auto price = TechnologyLogic::IsCanResearchTechnology(technology).InstantCraft;
+    if (playerMgr().GetGoodsCount(GOLD) < price)
+        return btnNowCallback(); // the server's refusal leads to where there is gold
+    const auto research = [page = Weak<TechnologyUpgradeViewController>(this)] {
+        const auto held = page.lock();
+        UINavigationController *pages = gNavigationController();
+        if (!held || !pages || pages->topViewController() != &*held || !held->order(PM_Instant))
+            return;
+        pages->popViewController();
+        pages->popViewController(); // the tree: back to the academy
+    };
+    if (preferences().text("instant_setting", "on") != "on")
+        return research();
+    screens().showMessage({.title = i18n("tip_default_title"),
+                           .content = i18n("cost_or_not"),
+                           .altertype = BtnAlter_YesNo,
+                           .btnTitle = i18n("yes"),
+                           .callback = research,
+                           .rBtnTitle = i18n("no")});
+}
+
+void TechnologyUpgradeViewController::btnNowCallback()
+{
+    if (order(PM_Replace) && gNavigationController())
+        gNavigationController()->popViewController();
+}

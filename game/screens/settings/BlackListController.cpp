@@ -1,0 +1,70 @@
+#include "game/screens/settings/BlackListController.h"
+#include "engine/text/Label.h"
+#include "engine/tree/Sprite.h"
+#include "game/core/gViewEvent.h"
+#include "game/core/text/I18n.h"
+#include "game/core/text/NumberText.h"
+#include "game/model/player/CommentMgr.h"
+#include "game/model/player/OtherMgr.h"
+#include "game/model/player/PlayerLT.h"
+#include "game/ui/WaitingView.h"
+
+BlackListCell::BlackListCell()
+{
+    UseCSBFile("black_list_cell.csb");
+    btn_revoke->setText(i18n("btn_title_revoke"), "button_small");
+    btn_revoke->onTap([this] {
+        WaitingView::startWaiting(&*btn_revoke);
+        commentMgr().RemoveBlockList(playerID);
+    });
+    otherMgr().addModuleEventListener(this, [this](const PlayerChange &change) {
+        if (change.PlayerID == playerID)
+            show();
+    });
+}
+
+void BlackListCell::setData(std::int64_t player)
+{
+    playerID = player;
+    show();
+}
+
+void BlackListCell::show()
+{
+    const PlayerData *known = otherMgr().GetPlayerData(playerID);
+    const PlayerData player = known ? *known : PlayerData{}; // its data is on the way
+    img_icon->setPicture(PlayerLT::GetIcon(player.icon));
+    img_icon_bg->setPicture(PlayerLT::GetIconBg(player.icon));
+    lab_name->setText(player.playerName);
+    lab_power->setText(i18n("hero_power") + convertkDecimalStyle(player.power));
+    lab_kill->setText(i18n("killed_num") + convertkDecimalStyle(player.kills));
+}
+
+BlackListController::BlackListController()
+{
+    setTitle(i18n("alliance_right_2"));
+}
+
+void BlackListController::viewDidLoad()
+{
+    load("table_page.csb");
+    nothing->setContents({i18n("none_blacklist")});
+    list->setDelegateClass([this] { return GetAllResourceCell(); });
+    list->loadView(list->size());
+    refreshBlackListRemove();
+    gViewEvent().on(this, event_blacklist_remove, [this] { refreshBlackListRemove(); });
+}
+
+TableViewController::Rows BlackListController::GetAllResourceCell() const
+{
+    TableViewController::Rows rows;
+    for (const std::int64_t player : commentMgr().getBlackList())
+        rows.push_back(tableRow<BlackListCell>(player));
+    return rows;
+}
+
+void BlackListController::refreshBlackListRemove()
+{
+    list->refreshWithLine();
+    nothing->setVisible(list->rows().empty());
+}

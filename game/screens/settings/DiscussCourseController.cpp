@@ -1,0 +1,63 @@
+#include "game/screens/settings/DiscussCourseController.h"
+#include "engine/app/Display.h"
+#include "engine/files/Settings.h"
+#include "engine/phone/Cipher.h"
+#include "engine/phone/WebView.h"
+#include "game/core/gNetAddress.h"
+#include "game/core/gViewEvent.h"
+#include "game/core/text/Language.h"
+#include "game/model/player/PlayerMgr.h"
+#include "game/ui/UINavigationController.h"
+#include "game/ui/screenJumps.h"
+
+namespace
+{
+constexpr const char *CloseView = "10000";
+
+void setRechargeEnabled(bool on)
+{
+    if (gNavigationController())
+        gNavigationController()->setRechargeEnabled(on);
+}
+}
+
+DiscussCourseController::DiscussCourseController()
+{
+    setSize(display().size);
+    setRechargeEnabled(false);
+    auto web = make<WebView>(size());
+    web->setName("web_forum");
+    web->setJavascriptInterfaceScheme(gNetAddress::PageWord);
+    web->onJsCallback = [this](const std::string &link) { called(link); };
+    web->onDidFailLoading = [view = web.get()] { view->reload(); };
+    web->load(getURL());
+    addChild(web);
+    gViewEvent().on(this, event_discuss_back, [this] { removeFromParent(); });
+}
+
+std::string DiscussCourseController::getURL()
+{
+    const PlayerMgr &player = playerMgr();
+    const std::string id = std::to_string(player.GetPlayerid());
+    const std::string who = id + "," + settings().text("forum_password") + "," +
+                            std::to_string(player.GetIcon()) + ",mail_" + id + "@" +
+                            settings().text("forum_mail_domain", "players.invalid") + "," +
+                            (player.GetName().empty() ? id : player.GetName());
+    return gNetAddress::HTTP_DISCUSS_ADDRESS() + "&lang=" + getGameLanguage() + "&reqdata=" + encipher(who);
+}
+
+// "game:anything.10000" closes the forum, and the menu with it.
+void DiscussCourseController::called(const std::string &link)
+{
+    const std::size_t dot = link.find('.');
+    if (dot == std::string::npos || link.substr(dot + 1, link.find('.', dot + 1) - dot - 1) != CloseView)
+        return;
+    const Ref<Node> held(this);
+    removeFromParent();
+    popToMain();
+}
+
+void DiscussCourseController::onCleanup()
+{
+    setRechargeEnabled(true);
+}

@@ -1,0 +1,115 @@
+#include "game/screens/settings/FBSharedController.h"
+#include "engine/phone/Phone.h"
+#include "engine/widget/ListView.h"
+#include "engine/widget/TextField.h"
+#include "game/core/Launcher.h"
+#include "game/core/gNetAddress.h"
+#include "game/core/gViewEvent.h"
+#include "game/core/text/I18n.h"
+#include "game/model/login/SharedMgr.h"
+#include "game/screens/goods/RewardItemCell.h"
+#include "game/ui/WaitingView.h"
+
+namespace
+{
+std::vector<Reward> rewardsOf(const PairList &pairs)
+{
+    std::vector<Reward> rewards;
+    for (const IdValue &pair : pairs)
+        rewards.push_back({pair.id, std::int64_t(pair.value)});
+    return rewards;
+}
+
+std::string ownCode()
+{
+    return i18n("invite_code", {{"code", shareMgr().getInviteCode()}});
+}
+
+class ShareView : public TableCell
+{
+public:
+    ShareView()
+    {
+        UseCSBFile("fen_xiang.csb");
+        shared_text->setText(i18n("facebook_shared_content") + "\n" + ownCode());
+        btn_shared->onTap([] {
+            phone().sharing.share({.link = Launcher.downloadUrl,
+                                   .title = i18n("game_name"),
+                                   .subtitle = i18n("facebook_shared_content_2"),
+                                   .picture = "http://" + gNetAddress::host("web_host") + "/Icon-100.png",
+                                   .description = i18n("facebook_shared_content") + "\n" + ownCode()});
+        });
+        btn_get->setEnabled(false);
+        edit_code->onEvent([this](TextEvent) { btn_get->setEnabled(!edit_code->text().empty()); });
+        btn_get->onTap([this] {
+            WaitingView::startWaiting(&*btn_get);
+            shareMgr().sendCode(edit_code->text());
+        });
+        double y = rewards->height();
+        for (const Reward &reward : rewardsOf(shareMgr().getCodeRewardList())) {
+            auto row = make<RewardItemCell>();
+            row->setData({.itemId = reward.key,
+                          .itemNum = std::to_string(reward.val),
+                          .colorType = REWARD_BG_COLOR_TYPE::BLACK,
+                          .width = rewards->width()});
+            row->setPosition(0, y -= RewardItemCell::Height);
+            rewards->addChild(std::move(row));
+        }
+    }
+
+private:
+    Part<Label> shared_text{this, "shared_text"};
+    Part<Button> btn_shared{this, "btn_shared"}, btn_get{this, "btn_get"};
+    Part<TextField> edit_code{this, "edit_code"};
+    Part<Node> rewards{this, "rewards"};
+};
+
+Ref<Node> makeRewardView(Size room)
+{
+    auto list = make<ListView>(room);
+    list->setAnchor(0, 0);
+    list->setGap(12);
+    const std::int64_t friends = shareMgr().getInviteCount();
+    for (const InviteTier &tier : shareMgr().getInviteRewardList())
+        list->addItem(make<RewardListWidget>(RewardListWidget::Contents{
+            .title = i18n("facebook_invite_reward_title",
+                          {{"cur_count", std::min(friends, tier.num)}, {"count", tier.num}}),
+            .list = rewardsOf(tier.reward),
+            .status = RewardListWidget::Status(tier.status),
+            .listener = [name = tier.name] {
+                WaitingView::startWaiting();
+                shareMgr().getInviteReward(name);
+            }}));
+    return list;
+}
+}
+
+FBSharedController::FBSharedController(Enum_Tab first) : first(first)
+{
+    setTitle(i18n("send_to_friend"));
+}
+
+void FBSharedController::loadView()
+{
+    load("tabs_page.csb");
+    tabs->setTitle({i18n("share"), i18n("reward")}, [this](int tab) { show(tab); });
+    gViewEvent().on(this, event_request_shared_data_success, [this] {
+        tabs->switchTab(first, true);
+        show(first);
+    });
+    shareMgr().requestRewardList();
+}
+
+void FBSharedController::show(int tab)
+{
+    Ref<Node> &view = views[tab - 1];
+    if (!view) {
+        view = tab == SHARED ? Ref<Node>(make<ShareView>()) : makeRewardView(panel_content->size());
+        view->setPosition((panel_content->width() - view->width()) / 2,
+                          panel_content->height() - view->height());
+        panel_content->addChild(view);
+    }
+    for (const int each : {SHARED, REWARD})
+        if (views[each - 1])
+            views[each - 1]->setVisible(each == tab);
+}

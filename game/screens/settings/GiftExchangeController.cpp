@@ -1,0 +1,80 @@
+#include "game/screens/settings/GiftExchangeController.h"
+#include "engine/files/Json.h"
+#include "engine/net/Http.h"
+#include "engine/phone/Cipher.h"
+#include "game/core/ErrHandle.h"
+#include "game/core/Launcher.h"
+#include "game/core/gNetAddress.h"
+#include "game/core/text/I18n.h"
+#include "game/core/text/Language.h"
+#include "game/core/text/TextRules.h"
+#include "game/model/login/ServerMgr.h"
+#include "game/model/player/PlayerLT.h"
+#include "game/model/player/PlayerMgr.h"
+#include <nlohmann/json.hpp>
+
+namespace
+{
+
+constexpr std::size_t CodeLength = 12;
+
+std::string withoutSpaces(std::string text)
+{
+    std::erase(text, ' ');
+    return text;
+}
+
+void requestRewardListRsp(const HttpResponse &response)
+{
+    const auto reply = parseJson(response.body);
+    if (!response.ok() || !reply || !reply->is_object())
+        return;
+    for (const auto &[status, text] : {std::pair{1, "invite_code_error"},
+                                       {2, "has_been_used_account"},
+                                       {3, "exchange_success"},
+                                       {99, "server_busy"}})
+        if (jsonInteger(*reply, "status") == status)
+            ErrHandle::PopupTip({.content = i18n(text)});
+}
+
+}
+
+GiftExchangeController::GiftExchangeController()
+{
+    UseCSBFile("gift_exchange.csb");
+    edit_code->onEvent([this](TextEvent event) { editboxTitleEventListener(event); });
+    btn_exchange->setText(i18n("exchange"));
+    btn_exchange->setEnabled(false);
+    btn_exchange->onTap([this] { requestRewardList(); });
+}
+
+void GiftExchangeController::editboxTitleEventListener(TextEvent event)
+{
+    if (event == TextEvent::Changed)
+        typed();
+    if (event != TextEvent::Returned)
+        return;
+    const std::string &text = edit_code->text();
+    if (std::ranges::any_of(text, [](unsigned char letter) { return std::isspace(letter); }) ||
+        PlayerLT::CheckLeachKeyWord(text))
+        btn_exchange->setEnabled(false);
+}
+
+void GiftExchangeController::typed()
+{
+    if (!haveEmoji(edit_code->text()))
+        oldText = withoutSpaces(edit_code->text());
+    edit_code->setText(oldText);
+    btn_exchange->setEnabled(oldText.size() >= CodeLength);
+}
+
+void GiftExchangeController::requestRewardList()
+{
+    const int server = serverMgr().GetCurrentServerID();
+    const std::string sign = "receive_" + (server ? std::to_string(server) : "") + "_" +
+                             std::to_string(playerMgr().GetPlayerid()) + "_" + edit_code->text() + "_" +
+                             webLanguage(savedLanguage());
+    // The answer is told wherever the player is by then.
+    httpPost(gNetAddress::HTTP_PACKAGECODES(Launcher.DefaultDomain, encipher(sign)), {}, requestRewardListRsp)
+        .detach();
+}

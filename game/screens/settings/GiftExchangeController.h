@@ -1,0 +1,20 @@
+#pragma once
+#include "engine/widget/Button.h"
+#include "engine/widget/TextField.h"
+#include "game/ui/widgets/TableCell.h"
+
+// Turns the codes that players are given into presents.
+class GiftExchangeController : public TableCell
+{
+public:
+    GiftExchangeController();
+
+private:
+    void editboxTitleEventListener(TextEvent);
+    void typed();
+    void requestRewardList();
+
+    std::string oldText; // the last text that could be a code
+    Part<TextField> edit_code{this, "edit_code"};
+    Part<Button> btn_exchange{this, "btn_exchange"};
+};

@@ -1,0 +1,3 @@
+#include "game/ui/pages.h"
+
+void throneScreens() {}

@@ -1,0 +1,148 @@
+#include "game/ui/UINavigationController.h"
+#include "engine/app/Display.h"
+#include "engine/base/Log.h"
+#include "engine/phone/Phone.h"
+#include "game/core/gViewEvent.h"
+#include "game/ui/TopLayer.h"
+
+namespace
+{
+Weak<UINavigationController> current;
+constexpr int StackDepth = 5, BarDepth = 99, PageDepth = 2, UncoveredDepth = 0;
+}
+
+UINavigationController *gNavigationController()
+{
+    return current.get();
+}
+
+UINavigationController::UINavigationController(MapHolder *mainLayer)
+    : mainLayer(mainLayer), navigationBar(make<TopLayer>())
+{
+    current = Weak<UINavigationController>(this);
+    setSize(display().size);
+    setTouchEnabled(true); // nothing under an open page reacts
+    addChild(navigationBar, BarDepth);
+}
+
+UINavigationController::~UINavigationController() = default;
+
+UIViewController *UINavigationController::topViewController() const
+{
+    return viewControllers.empty() ? nullptr : viewControllers.back().page.get();
+}
+
+bool UINavigationController::getLayerIsOpend(std::string_view key) const
+{
+    return std::ranges::any_of(viewControllers, [key](const Entry &entry) { return entry.key == key; });
+}
+
+void UINavigationController::pushViewController(Ref<UIViewController> page, std::string key, bool isRoot)
+{
+    if (!page)
+        throw std::invalid_argument("viewController must not be nil");
+    const Ref<Node> held(this);
+    if (isRoot)
+        popToRootViewController();
+    if (key.empty())
+        key = "keys" + std::to_string(viewControllers.size());
+    if (UIViewController *covered = topViewController())
+        covered->removeFromParent(false);
+    viewControllers.push_back({page, std::move(key)});
+    page->setPosition(0, 0);
+    // A page that fails is shown as far as it came, so that the player can leave it.
+    guarded([&] {
+        page->loadView();
+        page->bindWidget();
+        page->translateWidget();
+        navigationBar->setTitle(page->title());
+        page->viewDidLoad();
+        page->viewDidAppear();
+    });
+    if (topViewController() == page.get()) // it may have opened another one, or left
+        addChild(page, PageDepth);
+    refreshView();
+}
+
+void UINavigationController::popViewController()
+{
+    const Ref<Node> held(this);
+    if (viewControllers.empty()) {
+        if (phone().isAndroid() && mainLayer && mainLayer->isWorldMap())
+            mainLayer->EnterMainHome();
+        return;
+    }
+    const Ref<UIViewController> page = viewControllers.back().page;
+    viewControllers.pop_back();
+    if (UIViewController *uncovered = topViewController()) {
+        addChild(uncovered, UncoveredDepth);
+        navigationBar->setTitle(uncovered->title());
+    }
+    leave(*page);
+    refreshView();
+}
+
+void UINavigationController::popToRootViewController()
+{
+    const Ref<Node> held(this);
+    const auto all = std::exchange(viewControllers, {});
+    for (const Entry &entry : all)
+        leave(*entry.page);
+    refreshView();
+}
+
+void UINavigationController::leave(UIViewController &page)
+{
+    guarded([&] { page.viewDidDisappear(); });
+    if (page.parent())
+        page.removeFromParent();
+    else
+        page.cleanup(); // others covered it
+}
+
+void UINavigationController::refreshView()
+{
+    if (viewControllers.empty() && parent()) {
+        oldParent = Weak<Node>(parent());
+        removeFromParent(false);
+    } else if (!viewControllers.empty() && !parent()) {
+        if (const Ref<Node> before = oldParent.lock())
+            before->addChild(this, StackDepth);
+    }
+    if (mainLayer)
+        mainLayer->SetMapLayerVisible(viewControllers.empty());
+}
+
+void UINavigationController::gotoWorldMapPos(std::optional<Vec2> tile, bool isChatJump)
+{
+    if (mainLayer)
+        mainLayer->gotoWorldMapPos(tile, isChatJump);
+}
+
+void UINavigationController::gotoArmyPos(std::int64_t queueID)
+{
+    if (mainLayer)
+        mainLayer->gotoArmyPos(queueID);
+}
+
+void UINavigationController::EnterMainHome(std::function<void()> then)
+{
+    if (mainLayer)
+        mainLayer->EnterMainHome(std::move(then));
+}
+
+void UINavigationController::setRechargeEnabled(bool on)
+{
+    navigationBar->setRechargeEnabled(on);
+}
+
+void UINavigationController::onExit()
+{
+    gViewEvent().dispatch(event_navigation_controller_pop_to_root);
+}
+
+void UINavigationController::onCleanup()
+{
+    mainLayer = nullptr;
+    popToRootViewController();
+}

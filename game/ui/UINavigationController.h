@@ -1,0 +1,71 @@
+#pragma once
+#include "game/ui/UIViewController.h"
+#include <optional>
+
+class TopLayer;
+
+// What lies under the pages: the city or the world map.
+class MapHolder
+{
+public:
+    virtual void SetMapLayerVisible(bool) = 0;
+    virtual bool isWorldMap() const = 0;
+    // Back to the city; "then" runs when it stands.
+    virtual void EnterMainHome(std::function<void()> then = nullptr) = 0;
+    // Without a tile, the player's own city.
+    virtual void gotoWorldMapPos(std::optional<Vec2> tile, bool isChatJump) = 0;
+    virtual void gotoArmyPos(std::int64_t queueID) = 0;
+
+protected:
+    ~MapHolder() = default;
+};
+
+// The stack of open pages under their top bar. Only the uppermost is in the scene; with the last one the
+// whole stack leaves it, and the map shows again.
+class UINavigationController : public Node
+{
+public:
+    explicit UINavigationController(MapHolder *mainLayer = nullptr);
+    ~UINavigationController() override;
+
+    // The key names the page, so that others can ask whether it is open. As root, it takes the place of all.
+    void pushViewController(Ref<UIViewController>, std::string key = "", bool isRoot = false);
+    void popViewController();
+    void popToRootViewController();
+
+    int GetLayerLength() const { return int(viewControllers.size()); }
+    UIViewController *topViewController() const;
+    bool getLayerIsOpend(std::string_view key) const;
+
+    // The city and the map, when the main screen stands; else nothing happens.
+    void gotoWorldMapPos(std::optional<Vec2> tile = std::nullopt, bool isChatJump = false);
+    void gotoArmyPos(std::int64_t queueID);
+    bool isWorldMap() const { return mainLayer && mainLayer->isWorldMap(); }
+    void EnterMainHome(std::function<void()> then);
+
+    // Off while a page shows the web.
+    void setRechargeEnabled(bool);
+    // Turns the back key off; every window that opens turns it on again.
+    void SetAndroidReturnIsOff(bool off) { backKeyOff = off; }
+    bool GetAndroidReturnIsOff() const { return backKeyOff; }
+
+    void refreshView();
+
+private:
+    struct Entry {
+        Ref<UIViewController> page;
+        std::string key;
+    };
+    void leave(UIViewController &);
+    void onExit() override;
+    void onCleanup() override;
+
+    MapHolder *mainLayer;
+    Ref<TopLayer> navigationBar;
+    std::vector<Entry> viewControllers;
+    Weak<Node> oldParent;
+    bool backKeyOff = false;
+};
+
+// The stack of the main screen; nothing before that stands.
+UINavigationController *gNavigationController();

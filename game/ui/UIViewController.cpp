@@ -1,0 +1,40 @@
+#include "game/ui/UIViewController.h"
+#include "engine/app/Display.h"
+#include "engine/layout/Layouts.h"
+#include "game/core/constants/measures.h"
+#include "game/core/constants/sounds.h"
+#include "game/core/gViewEvent.h"
+#include "game/core/sound.h"
+#include "game/ui/UINavigationController.h"
+
+UIViewController::UIViewController()
+{
+    setSize(display().size);
+    gViewEvent().addBackEventView(this, [this] { OutWindView(); });
+}
+
+void UIViewController::OutWindView()
+{
+    if (!gNavigationController())
+        return;
+    playSoundDeffect(Sound::BUTTON_COMMON);
+    gNavigationController()->popViewController();
+}
+
+Node &UIViewController::load(std::string_view layout, int order, const std::vector<std::string> &kept)
+{
+    const Ref<Node> root = layouts().make(layout, room(), kept);
+    addChild(root, order);
+    bind(*root);
+    return *root;
+}
+
+SimpleControllerBase::SimpleControllerBase()
+{
+    addChild(layouts().make("common_bk.csb", display().size), 99);
+}
+
+Size SimpleControllerBase::room() const
+{
+    return {width(), height() - TopLayerHeight};
+}

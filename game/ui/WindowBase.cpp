@@ -1,0 +1,165 @@
+#include "game/ui/WindowBase.h"
+#include "engine/app/Display.h"
+#include "engine/layout/Layouts.h"
+#include "engine/tree/Action.h"
+#include "engine/tree/Stage.h"
+#include "game/core/gViewEvent.h"
+#include "game/core/tables/GlobalLT.h"
+#include "game/core/text/I18n.h"
+#include "game/core/text/TimeText.h"
+#include "game/ui/UINavigationController.h"
+#include "game/ui/UnlockTip.h"
+
+double windowHeight(WindowType type, double custom, WinBaseStyle style)
+{
+    const double screen = display().height;
+    const double wanted = [&] {
+        switch (type) {
+        case WindowType::Full:
+            return 0.8 * screen;
+        case WindowType::Large:
+            return 0.65 * screen;
+        case WindowType::Medium:
+            return 0.5 * screen;
+        case WindowType::MostSmall:
+            return 0.35 * screen;
+        case WindowType::Custom:
+            return custom;
+        case WindowType::ResBlock:
+            return 436.0;
+        case WindowType::Small:
+            return 300.0;
+        case WindowType::OtherCity:
+            return 437.0;
+        case WindowType::GotoPosition:
+            return 239.0;
+        case WindowType::DetectCost:
+            return 430.0;
+        case WindowType::AllianceDeclare:
+            return 540.0;
+        case WindowType::OwnCity:
+            return 354.0;
+        case WindowType::Default:
+            break;
+        }
+        return 420.0;
+    }();
+    return std::max(200.0, wanted) + (style == WinBaseStyle::COMMON ? 30 : 0);
+}
+
+WindowBase::WindowBase(const WindowFrame &frame)
+{
+    setSize(display().size);
+    setTouchEnabled(true);
+
+    // The veil over the screen; in it stands what grows when the window opens.
+    auto veil = make<Panel>();
+    veil->setBackColor({8, 17, 28, 184});
+    veil->setSize(size());
+    addChild(veil);
+    auto body = make<Node>();
+    body->setAnchor(0.5, 0.5);
+    body->setPosition(size().center());
+    body->setSize(size());
+    veil->addChild(body);
+
+    const char *layout = frame.style == WinBaseStyle::THRONE       ? "win_base_2.csb"
+                         : frame.style == WinBaseStyle::NOT_BUTTON ? "win_base_1.csb"
+                                                                   : "win_base.csb";
+    const Ref<Node> root =
+        layouts().make(layout, Size{width(), windowHeight(frame.wType, frame.Cheight, frame.style)});
+    root->setAnchor(0.5, 0.5);
+    root->setPosition(size().center());
+    body->addChild(root);
+    bind(*root);
+    img_box->setVisible(frame.paper);
+    if (!frame.title.empty())
+        setWindowTitle(frame.title);
+    if (auto *close = root->find<Button>("btn_close")) {
+        close->onTap([this] { closeWindow(); });
+        close->setVisible(!frame.isClose);
+    } else {
+        veil->onTap([this] { closeWindow(); });
+    }
+
+    body->setScale(0.8);
+    body->run(sequence(ease(Ease::ElasticOut, scaleTo(0.7, 1)), call([this] { playOver(); })));
+    gViewEvent().addBackSecondEventView(this, [this] { closeWindow(); });
+    if (gNavigationController())
+        gNavigationController()->SetAndroidReturnIsOff(false);
+}
+
+void WindowBase::open(int depth)
+{
+    if (Node *scene = stage().scene())
+        scene->addChild(this, depth);
+}
+
+void WindowBase::closeWindow()
+{
+    stopUnlockTip();
+    removeFromParent();
+}
+
+void WindowBase::setWindowTitle(const std::string &text)
+{
+    lab_title->setText(text);
+}
+
+void WindowBase::addToWindow(Ref<Node> node, int depth)
+{
+    panel_view->addChild(std::move(node), depth);
+}
+
+void WindowBase::addPinned(Ref<Node> node, int depth, Vec2 pin)
+{
+    node->setAnchor(pin);
+    node->setPosition(panel_view->width() * pin.x, panel_view->height() * pin.y);
+    addToWindow(std::move(node), depth);
+}
+
+void WindowBase::addToWindowCenter(Ref<Node> node, int depth)
+{
+    addPinned(std::move(node), depth, {0.5, 0.5});
+}
+
+void WindowBase::addToWindowTop(Ref<Node> node, int depth)
+{
+    addPinned(std::move(node), depth, {0.5, 1});
+}
+
+void WindowBase::addToWindowBottom(Ref<Node> node, int depth)
+{
+    addPinned(std::move(node), depth, {0.5, 0});
+}
+
+Node &WindowBase::load(std::string_view layout, const std::vector<std::string> &kept)
+{
+    const Ref<Node> root = layouts().make(layout, getViewSize(), kept);
+    addToWindow(root);
+    bind(*this); // the frame's parts, too
+    return *root;
+}
+
+WinbaseTimeLayer::WinbaseTimeLayer(std::int64_t seconds) : left(seconds)
+{
+    const Ref<Node> root = layouts().make("win_base_time.csb");
+    addChild(root, 99);
+    bind(*root);
+    setSize(root->size());
+    setAnchor(0.5, 0);
+    lab_tip_1->setText(i18n("chest_reduce_time", {{"num", GlobalLT::GetChestLifeAndReduce().reduce}}));
+    lab_tip_2->setText(i18n("vip_remaining_time"));
+    show();
+    every(1, [this] {
+        --left;
+        show();
+    });
+}
+
+void WinbaseTimeLayer::show()
+{
+    if (left <= 0)
+        return setVisible(false);
+    lab_end_time->setText(getTimeStringBySeconds(double(left)));
+}

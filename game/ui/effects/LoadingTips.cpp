@@ -1,0 +1,34 @@
+#include "game/ui/effects/LoadingTips.h"
+#include "game/core/tables/Lookup.h"
+#include "game/core/tables/TableReader.h"
+#include "game/core/text/Language.h"
+#include <random>
+
+namespace
+{
+struct Tip {
+    int Index = 0;
+    std::string Tip;
+    void read(TableReader &cell) { cell("Index", Index)("Tip", this->Tip); }
+};
+
+struct Tips {
+    std::map<std::string, std::vector<Tip>, std::less<>> byLanguage;
+    Tips()
+    {
+        for (const char *postfix : {"", "_EN", "_AR", "_HK"})
+            byLanguage[postfix] = readTable<Tip>(std::string("L_Tip") + postfix);
+    }
+};
+const Lookup<Tips> tips;
+}
+
+std::string loadingTip()
+{
+    const auto table = tips->byLanguage.find(gMultiLanguagePostfix());
+    if (table == tips->byLanguage.end() || table->second.empty())
+        return "";
+    static std::mt19937 random{std::random_device{}()};
+    std::uniform_int_distribution<std::size_t> row(0, table->second.size() - 1);
+    return table->second[row(random)].Tip;
+}

@@ -1,0 +1,217 @@
+#include "game/ui/messages.h"
+#include "engine/layout/Layouts.h"
+#include "engine/tree/Sprite.h"
+#include "game/core/constants/ErrDefine.h"
+#include "game/core/constants/colors.h"
+#include "game/core/constants/objectCateID.h"
+#include "game/core/constants/sounds.h"
+#include "game/core/global.h"
+#include "game/core/sound.h"
+#include "game/core/tables/DescriptionLT.h"
+#include "game/core/text/I18n.h"
+#include "game/core/text/Language.h"
+#include "game/core/text/NumberText.h"
+#include "game/core/text/TimeText.h"
+#include "game/ui/UINavigationController.h"
+#include "game/ui/UnlockTip.h"
+#include "game/ui/WaitingView.h"
+#include "game/ui/effects/LoadingIndicatorLayer.h"
+#include "game/ui/widgets/layoutWidgets.h"
+
+namespace
+{
+
+constexpr double ButtonHeight = 55, ButtonAside = 120, TextMargin = 20;
+constexpr Size ButtonSize{220, 66};
+constexpr int Depth = 99;
+
+// At the foot of a view so wide, beside its middle.
+Ref<Button> makeButton(const char *picture, const std::string &title, double width, double aside,
+                       std::function<void()> action)
+{
+    auto button = make<Button>(picture);
+    button->setSize(ButtonSize);
+    button->setText(title);
+    button->setPosition(width / 2 + (isArabLanguageVersion() ? -aside : aside), ButtonHeight);
+    button->onTap(std::move(action));
+    return button;
+}
+
+WindowFrame onPaper(WindowFrame frame)
+{
+    frame.paper = true;
+    return frame;
+}
+
+}
+
+WindowWithALabel::WindowWithALabel(const std::string &content, const WindowFrame &frame,
+                                   const std::string &coordinate)
+    : WindowBase(onPaper(frame)), lab_tip(make<Label>(content, "message")), head(coordinate.empty() ? 0 : 50)
+{
+    lab_tip->setName("lab_tip");
+    lab_tip->setAlignment(TextAlign::Center);
+    lab_tip->setShrink(true);
+    addToWindow(lab_tip, Depth);
+    keepFree(0);
+    if (coordinate.empty())
+        return;
+    auto place = make<Label>(coordinate, "ink_title");
+    place->setColor(COLOR_NEW_LABEL_GREEN_COLOR);
+    place->setPosition(getViewSize().width / 2, getViewSize().height - head / 2);
+    addToWindow(place, Depth);
+}
+
+void WindowWithALabel::keepFree(double foot)
+{
+    const Size view = getViewSize();
+    lab_tip->setWidth(view.width - 2 * TextMargin);
+    lab_tip->setSize(view.width - 2 * TextMargin, std::max(0.0, view.height - head - foot));
+    lab_tip->setPosition(view.width / 2, foot + lab_tip->height() / 2);
+}
+
+SimpleTipWindow::SimpleTipWindow(MessageBox message) : SimpleTipWindow(std::move(message), More{}) {}
+
+SimpleTipWindow::SimpleTipWindow(MessageBox message, const More &more)
+    : WindowWithALabel(
+          message.content,
+          [&] {
+              WindowFrame frame = more.frame;
+              frame.title = message.title;
+              frame.isClose = frame.isClose || message.hideCloseBtn;
+              return frame;
+          }(),
+          more.coordinate),
+      box(std::move(message))
+{
+    const Size view = getViewSize();
+    if (more.timeCD > 0) {
+        auto strip = make<WinbaseTimeLayer>(more.timeCD);
+        strip->setPosition(view.width / 2, -150);
+        addToWindow(strip, 50);
+    }
+
+    const auto leave = [this](const std::function<void()> &action) {
+        if (action)
+            action();
+        removeFromParent();
+    };
+    const bool two = box.altertype == BtnAlter_YesNo && !more.isGold;
+    const Ref<Button> left =
+        addButton("btn_green.png", box.btnTitle.empty() ? i18n("btn_title_sure") : box.btnTitle,
+                  two ? -ButtonAside : 0, [this, leave] { leave(box.callback); });
+    left->setName("btn_left");
+    if (two)
+        addButton("btn_danger.png", box.rBtnTitle.empty() ? i18n("btn_title_cancel") : box.rBtnTitle,
+                  ButtonAside, [this, leave] { leave(box.rBtnCallback); })
+            ->setName("btn_right");
+    if (more.isGold) {
+        const double toStart = isArabLanguageVersion() ? -1 : 1;
+        auto gold = make<Sprite>("icon_gold.png");
+        gold->setSize(32, 32);
+        gold->setPosition(left->size().center() - Vec2{toStart * 50, 0});
+        left->addChild(gold, 5);
+        left->label()->setPosition(left->size().center() + Vec2{toStart * 16, 0});
+    }
+    keepFree(more.coinNum && more.expNum ? 245 : 100);
+
+    if (box.errcode == Err_Buff_Use)
+        every(1, [this] { tick(); });
+    if (box.time > 0)
+        Settime(box.time);
+    if (more.coinNum && more.expNum)
+        addTransferRows(more);
+}
+
+Ref<Button> SimpleTipWindow::addButton(const char *picture, const std::string &title, double x,
+                                       std::function<void()> action)
+{
+    auto button = makeButton(picture, title, getViewSize().width, x, std::move(action));
+    addToWindow(button, Depth);
+    return button;
+}
+
+void SimpleTipWindow::addTransferRows(const More &more)
+{
+    const Ref<Node> rows = layouts().make("win_transfer_rows.csb", getViewSize());
+    addToWindow(rows, Depth);
+    const auto times = [](std::int64_t count) {
+        const std::string number = convertSousandToK(double(count));
+        return isArabLanguageVersion() ? number + "X" : "X" + number;
+    };
+    rows->find<Label>("lab_coin")->setText(times(more.coinNum));
+    if (more.ownerCoin < more.coinNum)
+        rows->find<Label>("lab_coin")->setColor(COLOR_RED);
+    rows->find<Label>("lab_exp")->setText(times(more.expNum));
+    rows->find<Widget>("btn_coin")->onTap([this] {
+        screens().openGetResource(SILVER);
+        removeFromParent();
+    });
+}
+
+void SimpleTipWindow::Settime(std::int64_t seconds, std::int64_t chest)
+{
+    time = seconds;
+    chestID = chest;
+}
+
+void SimpleTipWindow::tick()
+{
+    if (time <= 0)
+        return;
+    const std::string left = getTimeStringBySeconds(double(--time));
+    setLabelText(chestID ? i18n("chest_tip_lose", {{"name", DescriptionLT::GetName(chestID)}, {"time", left}})
+                         : i18n("tip_errdefine_150", {{"time", left}}));
+}
+
+void SimpleTipWindow::closeWindow()
+{
+    if (box.hideCloseBtn)
+        return; // it wants an answer, also from the back key
+    if (box.isCloseCallback)
+        box.isCloseCallback();
+    WindowWithALabel::closeWindow();
+}
+
+WindowWithTwoButton::WindowWithTwoButton(const WindowFrame &frame) : WindowBase(frame)
+{
+    const auto add = [this](const char *picture, const char *title, double x, std::function<void()> &action) {
+        auto button = makeButton(picture, i18n(title), getViewSize().width, x, [this, &action] {
+            if (action)
+                action();
+            closeWindow();
+        });
+        addToWindow(button, Depth);
+        return button;
+    };
+    btn_left = add("btn_green.png", "btn_title_sure", -ButtonAside, lBtnCallback);
+    btn_right = add("btn_danger.png", "btn_title_cancel", ButtonAside, rBtnCallback);
+}
+
+void WindowWithTwoButton::setRightButtonHide()
+{
+    btn_right->setVisible(false);
+    btn_left->setPosition(getViewSize().width / 2, ButtonHeight);
+}
+
+void installUi()
+{
+    Widget::setTapRule([](const Widget &widget) {
+        if (!global().btnStatus)
+            return false;
+        if (widget.tapSound() != "-")
+            playSoundDeffect(widget.tapSound().empty() ? Sound::BUTTON_COMMON : widget.tapSound());
+        return true;
+    });
+    layouts().setWords([](std::string_view key) { return i18n(key); });
+    addWidgetsToLayouts();
+    Screens &s = screens();
+    s.showTip = [](const std::string &text) { popUnlockTip(text); };
+    s.showMessage = [](const MessageBox &box) { make<SimpleTipWindow>(box)->open(box.depth); };
+    s.startWaiting = [] { WaitingView::startWaiting(); };
+    s.stopWaiting = [] { WaitingView::stopWaiting(); };
+    s.startLoading = [](const std::string &text) {
+        LoadingIndicatorLayer::start({.text = i18n(text), .withbackground = false});
+    };
+    s.stopLoading = [] { LoadingIndicatorLayer::stop(); };
+}

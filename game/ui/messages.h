@@ -1,0 +1,71 @@
+#pragma once
+#include "game/core/screens.h"
+#include "game/ui/WindowBase.h"
+
+// A title and a text.
+class WindowWithALabel : public WindowBase
+{
+public:
+    explicit WindowWithALabel(const std::string &content, const WindowFrame & = {.wType = WindowType::Small},
+                              const std::string &coordinate = "");
+    void setLabelText(const std::string &text) { lab_tip->setText(text); }
+
+protected:
+    // Keeps the foot of the window free: the text has the room above it.
+    void keepFree(double foot);
+
+private:
+    Ref<Label> lab_tip;
+    double head; // the height that a coordinate takes above the text
+};
+
+// The game's message box: a title, a text and one or two buttons. Some show a price, a time that runs out,
+// or what a change into experience costs and brings.
+class SimpleTipWindow : public WindowWithALabel
+{
+public:
+    struct More {
+        WindowFrame frame{.wType = WindowType::Small};
+        std::string coordinate;
+        bool isGold = false;     // the button's title is a price in gold
+        std::int64_t timeCD = 0; // seconds of a chest's place, counted down under the box
+        std::int64_t coinNum = 0, expNum = 0, ownerCoin = 0;
+    };
+    explicit SimpleTipWindow(MessageBox);
+    SimpleTipWindow(MessageBox, const More &);
+
+    // Counts down in the text: of the chest given, or of a peace shield.
+    void Settime(std::int64_t seconds, std::int64_t chestID = 0);
+    // Closed without a button.
+    void closeWindow() override;
+
+private:
+    Ref<Button> addButton(const char *picture, const std::string &title, double x,
+                          std::function<void()> action);
+    void addTransferRows(const More &);
+    void tick();
+
+    MessageBox box;
+    std::int64_t time = 0, chestID = 0;
+};
+
+// Two buttons that a window of its own wires up.
+class WindowWithTwoButton : public WindowBase
+{
+public:
+    explicit WindowWithTwoButton(const WindowFrame &);
+
+protected:
+    void addLeftButtonListener(std::function<void()> callback) { lBtnCallback = std::move(callback); }
+    void addRightButtonListener(std::function<void()> callback) { rBtnCallback = std::move(callback); }
+    void setRightButtonHide();
+
+    Ref<Button> btn_left, btn_right;
+
+private:
+    std::function<void()> lBtnCallback, rBtnCallback;
+};
+
+// Fills screens(): from now on, what managers and rules have to say is seen. Layouts know the game's texts
+// and widgets from then on.
+void installUi();

@@ -1,0 +1,50 @@
+#include "game/ui/pages.h"
+#include "game/core/text/I18n.h"
+#include "game/ui/UINavigationController.h"
+#include "game/ui/UnlockTip.h"
+
+namespace
+{
+std::vector<JumpPage> pages;
+
+void open(std::string_view name, ObjectId argument, bool isRoot)
+{
+    const auto page = std::ranges::find(pages, name, &JumpPage::name);
+    page == pages.end() ? sayNotOpenYet() : page->open(argument, isRoot);
+}
+}
+
+void addPages(std::initializer_list<JumpPage> more)
+{
+    pages.insert(pages.end(), more);
+}
+
+const JumpPage *pageOf(std::int64_t id)
+{
+    const auto found = std::ranges::find(pages, id, &JumpPage::id);
+    return id == 0 || found == pages.end() ? nullptr : &*found;
+}
+
+void JumpPage::open(ObjectId argument, bool isRoot) const
+{
+    if (!make)
+        return sayNotOpenYet();
+    if (UINavigationController *stack = gNavigationController())
+        stack->pushViewController(make(argument), name, isRoot);
+}
+
+void openPage(std::string_view name, ObjectId argument)
+{
+    if (!gNavigationController() || !gNavigationController()->getLayerIsOpend(name))
+        open(name, argument, true);
+}
+
+void pushPage(std::string_view name, ObjectId argument)
+{
+    open(name, argument, false);
+}
+
+void sayNotOpenYet()
+{
+    popUnlockTip(i18n("page_not_open_yet"));
+}

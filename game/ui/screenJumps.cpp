@@ -1,0 +1,115 @@
+#include "game/ui/screenJumps.h"
+#include "engine/base/Log.h"
+#include "game/core/constants/Build_Cate.h"
+#include "game/core/constants/jumps.h"
+#include "game/core/gViewEvent.h"
+#include "game/core/screens.h"
+#include "game/core/tables/DescriptionLT.h"
+#include "game/core/tables/GlobalLT.h"
+#include "game/core/text/I18n.h"
+#include "game/model/alliance/AllianceBaseMgr.h"
+#include "game/model/city/CityMgr.h"
+#include "game/model/tasks/TaskMgr.h"
+#include "game/ui/UINavigationController.h"
+#include "game/ui/UnlockTip.h"
+#include "game/ui/pages.h"
+
+namespace
+{
+
+void showLocked(const BuildingItem &building)
+{
+    std::string text = i18n("tip_errdefine_3009");
+    if (const auto level = GlobalLT::GetBuildUnlockCond(building.id.ObjectID))
+        text += "\n" + i18n("build_unlock_cond",
+                            {{"name", DescriptionLT::GetName(Build_Cate::Build_Castle)}, {"lv", *level}});
+    popUnlockTip(text, {building.id.ObjectID, building.id.PrivateID});
+}
+
+void noBuildPopWindow(std::int64_t kind)
+{
+    screens().showMessage({.title = i18n("tip_default_title"),
+                           .content = i18n("no_building_content", {{"name", DescriptionLT::GetName(kind)}}),
+                           .depth = 99});
+}
+
+bool isBuilding(std::int64_t id)
+{
+    return id < Build_Cate::RouletteControll;
+}
+
+}
+
+void openBuildingLayerByObjID(std::int64_t id, bool evenIfNotBuilt)
+{
+    const JumpPage *page = pageOf(id);
+    if (!page)
+        return logError("no page belongs to " + std::to_string(id));
+    const CityItem *city = cityMgr().GetCurrentCityItem();
+    const BuildingItem *building = city ? city->GetHighestBuilding(id) : nullptr;
+    if (building && building->state == BlockState::BuildingLock)
+        showLocked(*building);
+    else if ((building && building->Lv > 0) || evenIfNotBuilt)
+        page->open(building ? building->id : ObjectId(id));
+    else
+        noBuildPopWindow(id);
+}
+
+void buildBuildingToLevel(std::int64_t id, int level)
+{
+    if (id == Build_Cate::worldMap) {
+        if (gNavigationController())
+            gNavigationController()->gotoWorldMapPos();
+        return;
+    }
+    const JumpPage *page = pageOf(id);
+    if (!page)
+        return logError("a task leads nowhere: " + std::to_string(id));
+    if (!isBuilding(id))
+        return page->open();
+    const CityItem *city = cityMgr().GetCurrentCityItem();
+    const BuildingItem *building = city ? city->GetBuildingLessThanLv(id, level) : nullptr;
+    gViewEvent().dispatch(building ? event_city_move_to_buildpos : event_city_move_to_empty_block,
+                          CityPlace{id < Build_Cate::Build_Farm, id, building ? building->id.PrivateID : 0});
+}
+
+void doBuildTask(std::int64_t taskID)
+{
+    const auto jump = taskMgr().GetJump(taskID);
+    UINavigationController *stack = gNavigationController();
+    if (!jump || !stack)
+        return logError("no jump belongs to the task " + std::to_string(taskID));
+    if (!stack->isWorldMap())
+        return buildBuildingToLevel(jump->id, jump->level);
+    if (jump->id == Build_Cate::worldMap || jump->id == Build_Cate::FindMonsterController)
+        return stack->gotoWorldMapPos();
+    stack->EnterMainHome([jump = *jump] { buildBuildingToLevel(jump.id, jump.level); });
+}
+
+void openModuleById(std::int64_t id)
+{
+    if (id >= 10000 && id < 30000)
+        return openBuildingLayerByObjID(id);
+    if (id == std::int64_t(module_alliance))
+        return jumpToAlliance();
+    if (id == std::int64_t(module_world)) {
+        popToMain();
+        if (gNavigationController())
+            gNavigationController()->gotoWorldMapPos();
+        return;
+    }
+    if (const JumpPage *page = pageOf(id))
+        page->open({}, true);
+}
+
+void jumpToAlliance()
+{
+    const bool member = allianceBaseMgr().GetAllianceID() != 0;
+    pageOf(member ? std::int64_t(module_alliance) : AllianceCreatePage)->open({}, true);
+}
+
+void popToMain()
+{
+    if (gNavigationController())
+        gNavigationController()->popToRootViewController();
+}

@@ -1,0 +1,107 @@
+#include "game/ui/widgets/InfoTable.h"
+#include "engine/layout/Layouts.h"
+#include "engine/tree/Sprite.h"
+#include "engine/widget/Panel.h"
+#include "game/core/constants/colors.h"
+#include "game/core/text/NumberText.h"
+#include "game/ui/widgets/textLabels.h"
+#include <cstdlib>
+
+namespace
+{
+
+constexpr double CellMargin = 10, TextScale = 0.45;
+
+Ref<Node> cell(const std::string &text, Color color, const TableColumn &column, Size row)
+{
+    auto label =
+        newTextBMFont({.text = text, .scale = TextScale, .color = color, .isOutline = color == White});
+    label->setWidth(column.width - 2 * CellMargin);
+    label->setPosition(layouts().isRightToLeft() ? row.width - column.point : column.point, row.height / 2);
+    return label;
+}
+
+Ref<Panel> stripe(const char *picture, Size size, double y)
+{
+    auto panel = make<Panel>(picture);
+    panel->setSize(size);
+    panel->setPosition(0, y);
+    return panel;
+}
+
+// Levels come as numbers or as texts.
+bool isLevel(const InfoValue &value, std::int64_t level)
+{
+    if (value.number)
+        return *value.number == double(level);
+    char *end = nullptr;
+    const double number = std::strtod(value.text.c_str(), &end);
+    return !value.text.empty() && *end == 0 && number == double(level);
+}
+
+}
+
+MoreInfoTab::MoreInfoTab(double width, const std::vector<std::string> &titles,
+                         std::vector<TableColumn> columns)
+{
+    if (columns.empty())
+        columns = getGap(width, int(titles.size()));
+    setSize(width, 50);
+    addChild(stripe("info_head.png", size(), 0));
+    for (std::size_t i = 0; i < titles.size() && i < columns.size(); ++i)
+        addChild(cell(titles[i], White, columns[i], size()));
+}
+
+NewForm::NewForm(const std::vector<InfoRow> &data, const Look &look, std::vector<TableColumn> columns)
+{
+    if (columns.empty() && !data.empty())
+        columns = getGap(look.viewWidth, int(data.front().size()));
+    std::vector<Ref<Node>> rows;
+    double height = 0;
+    for (const InfoRow &values : data) {
+        rows.push_back(makeRow(values, look, columns));
+        height += rows.back()->height();
+    }
+    setSize(look.viewWidth, height);
+    for (std::size_t i = 0; i < rows.size(); ++i) {
+        height -= rows[i]->height();
+        rows[i]->setPosition(0, height);
+        if (i + 1 < rows.size())
+            rows[i]->addChild(stripe("spr9_txt_white.png", {look.viewWidth, 4}, -2), -1);
+        if (std::ranges::find(look.invalid, int(i) + 1) != look.invalid.end()) {
+            constexpr double MarkX = 24;
+            auto mark = make<Sprite>("no.png");
+            mark->setScale(0.7);
+            mark->setPosition(layouts().isRightToLeft() ? width() - MarkX : MarkX, rows[i]->height() / 2);
+            rows[i]->addChild(std::move(mark));
+        }
+        addChild(rows[i]);
+    }
+}
+
+Ref<Node> NewForm::makeRow(const InfoRow &values, const Look &look,
+                           const std::vector<TableColumn> &columns) const
+{
+    constexpr double Padding = 18;
+    const bool current = !values.empty() && isLevel(values.front(), look.curLv);
+    auto row = make<Node>();
+    double height = 0;
+    std::vector<Ref<Node>> cells;
+    for (std::size_t i = 0; i < values.size() && i < columns.size(); ++i) {
+        const InfoValue &value = values[i];
+        const Color color = current                     ? White
+                            : look.isProperty && i == 2 ? COLOR_NEW_LABEL_GREEN_COLOR
+                                                        : COLOR_NEW_DETAIL_COLOR;
+        cells.push_back(cell(value.number ? convertNumberWithUnit(*value.number) : value.text, color,
+                             columns[i], {look.viewWidth, 0}));
+        height = std::max(height, cells.back()->height() + Padding);
+    }
+    row->setSize(look.viewWidth, height);
+    if (current)
+        row->addChild(stripe("text_bk_blue.png", row->size(), 0));
+    for (const Ref<Node> &each : cells) {
+        each->setPosition(each->position().x, height / 2);
+        row->addChild(each);
+    }
+    return row;
+}

@@ -1,0 +1,87 @@
+#include "game/ui/widgets/TabBar.h"
+#include "engine/layout/Layouts.h"
+#include "engine/text/Label.h"
+#include "game/core/constants/colors.h"
+#include "game/model/tutorial/NewGuideMgr.h"
+#include "game/ui/widgets/BadgeLayer.h"
+
+TabBar::TabBar(std::string_view layout)
+{
+    const Ref<Node> root = layouts().make(layout);
+    setSize(root->size());
+    addChild(root);
+    for (int i = 1;; ++i) {
+        const std::string number = std::to_string(i);
+        auto *button = root->find<Button>("btn_" + number);
+        auto *label = root->find<Label>("lab_btn" + number);
+        if (!button || !label)
+            break;
+        tabs.push_back(
+            {button, label, root->find<Sprite>("img_resource_" + number), root->find("img_new" + number), i});
+        button->setPressFeedback(false);
+        button->onTap([this, i] {
+            if (i != chosen)
+                switchTab(i);
+        });
+    }
+    show();
+}
+
+void TabBar::show()
+{
+    for (int i = 0; i < int(tabs.size()); ++i) {
+        const Tab &tab = tabs[i];
+        const bool on = i + 1 == chosen;
+        tab.button->setPicture(on ? "tab_on.png" : "tab_off.png");
+        tab.label->setColor(on ? COLOR_NEW_TAB_CLICK_COLOR : COLOR_NEW_TAB_NORMAL_COLOR);
+        if (tab.icon)
+            tab.icon->setScale(on ? 1 : 0.8);
+    }
+}
+
+void TabBar::setTitle(const std::vector<std::string> &titles, Listener whenChosen)
+{
+    listener = std::move(whenChosen);
+    for (std::size_t i = 0; i < tabs.size(); ++i) {
+        const std::string title = i < titles.size() ? titles[i] : "";
+        tabs[i].label->setText(title);
+        tabs[i].button->setVisible(!title.empty());
+    }
+}
+
+void TabBar::switchTab(int tab, bool silent)
+{
+    chosen = tab >= 1 && tab <= int(tabs.size()) ? tab : 1;
+    show();
+    if (const auto call = silent ? nullptr : listener)
+        call(tabs.at(chosen - 1).tag);
+}
+
+void TabBar::setButtonTagValue(int tab, int tag)
+{
+    tabs.at(tab - 1).tag = tag;
+}
+
+void TabBar::setNewIcon(int tag, bool shown)
+{
+    for (const Tab &tab : tabs)
+        if (tab.tag == tag && tab.newMark)
+            tab.newMark->setVisible(shown);
+}
+
+TabBarThreeBtnLayer::TabBarThreeBtnLayer() : TabBar("zhu_chen_shen_ji_li_bao_1.csb")
+{
+    newGuideMgr().SetGuideWidget(op_MainBuild, 2, *tabs.at(1).button, [this] { switchTab(2); });
+}
+
+void TabBarThreeBtnLayer::setNotice(int tab, int count)
+{
+    setBadge(*tabs.at(tab - 1).button, count);
+}
+
+void TabBarFiveBtnLayer::setImgTexture(const std::vector<std::string> &pictures)
+{
+    for (std::size_t i = 0; i < std::min(tabs.size(), pictures.size()); ++i)
+        if (tabs[i].icon)
+            tabs[i].icon->setPicture(pictures[i]);
+}

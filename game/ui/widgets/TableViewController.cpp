@@ -1,0 +1,111 @@
+#include "game/ui/widgets/TableViewController.h"
+#include "game/core/constants/objectCateID.h"
+
+TableViewController::TableViewController(Size view, std::function<Rows()> owner)
+{
+    setDelegateClass(std::move(owner));
+    loadView(view);
+}
+
+void TableViewController::setDelegateClass(std::function<Rows()> owner)
+{
+    readOwner = std::move(owner);
+    readRows();
+}
+
+void TableViewController::loadView(Size view)
+{
+    table->removeFromParent();
+    table = make<TableView>(view);
+    setSize(view);
+    addChild(table);
+    table->setOwner({[this] { return int(records.size()); },
+                     [this](int row) {
+                         const TableRow &record = records[std::size_t(row)];
+                         return probe && probeClass == record.cellName ? std::exchange(probe, nullptr)
+                                                                       : record.make();
+                     },
+                     [this](Node &cell, int row) {
+                         const TableRow record = records[std::size_t(row)]; // filling may change the rows
+                         record.setData(cell);
+                     },
+                     [this](int row) { return heights[std::size_t(row)]; },
+                     [this](int row) { return records[std::size_t(row)].cellName; }});
+}
+
+bool TableViewController::readRows()
+{
+    records = readOwner ? readOwner() : Rows{};
+    heights.clear();
+    double height = 0;
+    for (const TableRow &record : records) {
+        if (record.options.cellHeight > 0)
+            height = record.options.cellHeight;
+        else if (height == 0)
+            height = naturalHeight(record);
+        heights.push_back(height);
+    }
+    return int(records.size()) == table->rowCount();
+}
+
+double TableViewController::naturalHeight(const TableRow &record)
+{
+    const auto known = naturalHeights.find(record.cellName);
+    if (known != naturalHeights.end())
+        return known->second;
+    probe = record.make(); // it becomes the first cell
+    probeClass = record.cellName;
+    return naturalHeights[record.cellName] = probe->height();
+}
+
+void TableViewController::refreshView()
+{
+    readRows();
+    resized = 0;
+    table->reload();
+    table->jumpToTop();
+}
+
+void TableViewController::refreshWithLine(double by)
+{
+    readRows();
+    table->reload();
+    const double shift = by - std::exchange(resized, 0);
+    table->setOffset(table->within(table->offset() + Vec2{0, shift}));
+}
+
+void TableViewController::refreshOneLine(int index)
+{
+    if (!readRows())
+        return table->reload();
+    table->redraw(index);
+}
+
+void TableViewController::refreshOneItem(std::int64_t id)
+{
+    if (!readRows())
+        return table->reload();
+    if (id == GOLD) // every page shows it elsewhere
+        return;
+    for (std::size_t row = 0; row < records.size(); ++row)
+        if (records[row].options.objID == id)
+            table->redraw(int(row));
+}
+
+void TableViewController::RefreshOnlyData()
+{
+    if (!readRows())
+        table->reload();
+}
+
+void TableViewController::refreshData()
+{
+    table->redraw();
+}
+
+void TableViewController::setContentSize(Size view)
+{
+    resized += view.height - table->height();
+    table->setSize(view);
+    setSize(view);
+}

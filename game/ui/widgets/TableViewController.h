@@ -1,0 +1,55 @@
+#pragma once
+#include "engine/widget/TableView.h"
+#include "game/ui/widgets/TableRow.h"
+
+// The vertical list that most pages are built from. The page says which rows there are; only those in view
+// exist.
+//   list = make<TableViewController>(Size{640, 700}, [this] { return GetAllResourceCell(); });
+class TableViewController : public Node
+{
+public:
+    using Rows = std::vector<TableRow>;
+
+    TableViewController() = default;
+    TableViewController(Size view, std::function<Rows()> owner);
+
+    // Reads the rows at once; loadView() then shows them from the first one on.
+    void setDelegateClass(std::function<Rows()> owner);
+    void loadView(Size);
+
+    // Each reads the rows again, and then ...
+    void refreshView();                   // shows them from the first one on
+    void refreshWithLine(double by = 0);  // stays where it is; after setContentSize() by its change of height
+    void refreshOneLine(int index);       // fills one row; the others are taken to be the same
+    void refreshOneItem(std::int64_t id); // fills the rows of an object
+    void RefreshOnlyData();               // waits until they scroll into view
+    // Fills the rows in view with the records that it has.
+    void refreshData();
+
+    // Of the view. The rows keep their place below its upper edge.
+    void setContentSize(Size);
+    void setTouchEnabled(bool on) { table->setTouchEnabled(on); }
+    // The cell of a row, if it is in view. Rows count from 0.
+    Node *getCellAtIndex(int index) const { return table->cell(index); }
+    template <class Cell>
+    Cell *getCellAtIndex(int index) const
+    {
+        return dynamic_cast<Cell *>(table->cell(index));
+    }
+    const Rows &rows() const { return records; }
+    TableView &tableView() const { return *table; }
+
+private:
+    // Whether there are as many as before.
+    bool readRows();
+    double naturalHeight(const TableRow &);
+
+    std::function<Rows()> readOwner;
+    Rows records;
+    std::vector<double> heights;
+    std::map<std::string_view, double> naturalHeights; // of cells without a record
+    Ref<Node> probe;
+    std::string_view probeClass;
+    double resized = 0; // the view grew by this since the rows were read last
+    Ref<TableView> table = make<TableView>();
+};

@@ -1,0 +1,143 @@
+#include "game/ui/widgets/TimeLBMainWidget.h"
+#include "engine/tree/Action.h"
+#include "game/core/constants/map.h"
+#include "game/core/text/I18n.h"
+#include "game/model/alliance/AllianceExtMgr.h"
+#include "game/model/city/CityMgr.h"
+#include "game/model/tutorial/NewGuideMgr.h"
+#include "game/ui/WaitingView.h"
+
+namespace
+{
+
+// Nothing for kinds that keep the row's own picture.
+const char *iconOf(QueueType type)
+{
+    switch (type) {
+    case BuildingProQue:
+        return "icon_building_condition.png";
+    case ArmyProQue:
+    case HoresProQue:
+    case ShootingRangeProQue:
+    case SiegeProQue:
+        return "icon_plan_expedition.png";
+    case TechProQue:
+        return "icon_plan_academy.png";
+    case TrapProQue:
+        return "icon_plan_defense.png";
+    case EquipMergeProQue:
+        return "icon_plan_blacksmith.png";
+    case CureProQue:
+        return "status_heal.png";
+    case DailyQuestProQue:
+        return "icon_plan_quest.png";
+    case AllianceQuestProQue:
+        return "icon_alliance.png";
+    case MarchQue:
+        return "icon_back.png";
+    case MoonBayProQue:
+        return "21006.png";
+    default:
+        return nullptr;
+    }
+}
+
+bool goesHome(int march)
+{
+    return march == int(BattleQueue_BackCity) || march == int(BattleQueue_HelpBack) ||
+           march == int(BattleQueue_MonsterBack);
+}
+
+}
+
+TimeLBMainWidget::TimeLBMainWidget(const QueueRecord &record, SpeedUp speedUp)
+    : TimeLoadingBarBase("loadingbar_time_queue.csb")
+{
+    bindOwnParts();
+    btn_state->onTap([this] { btnStateCallback(); });
+    newGuideMgr().SetGuideWidget(op_BuildFarm, 6, *btn_state, [this] { finishForNothing(); });
+    SetData(record, std::move(speedUp));
+}
+
+void TimeLBMainWidget::SetData(const QueueRecord &record, SpeedUp speedUp)
+{
+    const bool sameTexts = record.Desc == queue.Desc;
+    queue = record;
+    speedUpCallback = std::move(speedUp);
+    setTimeInfo(queue.timeInfo);
+    showIcon();
+    if (!sameTexts)
+        runTipAction();
+}
+
+void TimeLBMainWidget::showIcon()
+{
+    if (const char *icon = queue.timeInfo ? iconOf(queue.timeInfo->queueCate) : nullptr)
+        img_icon->setPicture(icon);
+    img_icon->setFlipped(goesHome(queue.cate));
+}
+
+// The lines take turns.
+void TimeLBMainWidget::runTipAction()
+{
+    lab_tip->stopActions();
+    lab_tip->setOpacity(255);
+    lab_tip->setText(queue.Desc.empty() ? "" : queue.Desc.front());
+    tipIndex = 0;
+    if (queue.Desc.size() > 1)
+        lab_tip->run(forever(sequence(wait(3.6), fadeOut(0.2), call([this] {
+                                          tipIndex = (tipIndex + 1) % queue.Desc.size();
+                                          lab_tip->setText(queue.Desc[tipIndex]);
+                                      }),
+                                      fadeIn(0.2))));
+}
+
+void TimeLBMainWidget::refreshTime()
+{
+    TimeLoadingBarBase::refreshTime();
+    updateState();
+}
+
+void TimeLBMainWidget::updateState()
+{
+    if (!queue.timeInfo)
+        return;
+    const State now =
+        queue.timeInfo->queueCate == BuildingProQue && QueueLogic::CheckQueueIsFree(*queue.timeInfo)
+            ? State::Free
+        : QueueLogic::CheckQueueIsHelp(*queue.timeInfo) ? State::Help
+                                                        : State::SpeedUp;
+    if (state == now)
+        return;
+    state = now;
+    struct Look {
+        const char *picture, *title;
+    };
+    constexpr Look looks[] = {{"btn_red_normal.png", "btn_title_free"},
+                              {"btn_yellow_normal.png", "btn_title_help"},
+                              {"btn_green_normal.png", "btn_title_speedup"}};
+    const Look &look = looks[int(now)];
+    btn_state->setPicture(look.picture);
+    btn_state->setText(i18n(look.title), "button_small");
+}
+
+void TimeLBMainWidget::btnStateCallback()
+{
+    if (!queue.timeInfo)
+        return;
+    if (state == State::SpeedUp) {
+        if (const auto callback = speedUpCallback)
+            callback(queue);
+        return;
+    }
+    if (state == State::Free)
+        return finishForNothing();
+    WaitingView::startWaiting(&*btn_state);
+    allianceExtMgr().GetAllianceRequestHelp(queue.timeInfo->timeID, queue.timeInfo->queueCate);
+}
+
+void TimeLBMainWidget::finishForNothing()
+{
+    WaitingView::startWaiting(&*btn_state);
+    cityMgr().SpeedUpUpgradeByVip(queue.ObjectID, queue.PrivateID);
+}

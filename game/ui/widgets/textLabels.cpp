@@ -1,0 +1,14 @@
+#include "game/ui/widgets/textLabels.h"
+
+Ref<Label> newTextBMFont(const LabelLook &look)
+{
+    constexpr double FullSize = 40, Outline = 4;
+    TextStyle style;
+    style.size = FullSize * look.scale;
+    style.outlineWidth = look.isOutline ? Outline * look.scale : 0;
+    auto label = make<Label>(look.text, style);
+    label->setColor(look.color);
+    label->setAlignment(look.alignment);
+    label->setWidth(look.maxLineWidth * look.scale);
+    return label;
+}

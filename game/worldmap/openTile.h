@@ -1,6 +1,0 @@
-#pragma once
-#include "game/worldmap/BlockData.h"
-
-// A tap on the map: tells what stands on the tile or marches there, and who it belongs to.
-void openTile(const BlockPtr &);
-void openMarch(const MarchRecord &);

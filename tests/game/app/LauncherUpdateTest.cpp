@@ -1,0 +1,439 @@
+#include "game/app/launcher/LauncherUpdate.h"
+#include "engine/files/Files.h"
+#include "engine/files/Preferences.h"
+#include "engine/files/Settings.h"
+#include "engine/files/Zip.h"
+#include "engine/phone/LocalPhone.h"
+#include "engine/time/Scheduler.h"
+#include "game/app/launcher/CheckVersion.h"
+#include "game/core/Launcher.h"
+#include "game/core/screens.h"
+#include "game/core/text/I18n.h"
+#include "localserver/Publisher.h"
+#include "localserver/UpdateServer.h"
+#include "support/TestWebServer.h"
+#include <chrono>
+#include <gtest/gtest.h>
+#include <signal.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+namespace
+{
+using Fault = UpdateServer::Fault;
+
+// A small app with its data, an update server, and a player's phone, all in one temporary folder.
+class LauncherUpdateTest : public testing::Test
+{
+protected:
+    LauncherUpdateTest()
+    {
+        if (const char *given = std::getenv("UPDATE_TEST_FOLDER")) { // a client that another test started
+            files().setWritableFolder(given);
+            setUp(std::getenv("UPDATE_TEST_HOST"));
+            return;
+        }
+        if (access("/dev/shm", W_OK) == 0) // no disk to wait for
+            setenv("TMPDIR", "/dev/shm", 0);
+        setUp("");
+        write("res/",
+              {{"tables/L_ChannelUrl.csv", *readFile(std::string(ASSETS) + "/tables/L_ChannelUrl.csv")},
+               {"a.txt", "a1"},
+               {"deep/b.txt", "b1"},
+               {"c.txt", "c1"}});
+        FileList list{1, 1, {}};
+        for (const std::string &name : files().list(installed()))
+            list.fileInfoList.push_back({name, fileCode(*readFile(installed() + name))});
+        files().write(installed() + "flist", list.text());
+        publisher.emplace(folder + "published/", installed());
+        server.emplace(folder + "published/");
+        web.emplace([this](const HttpServer::Request &request) {
+            ++requests;
+            if (request.path.ends_with("CreateZip.php") && beforeFiles)
+                std::exchange(beforeFiles, nullptr)();
+            return server->answer(request).value_or(HttpServer::Response{404});
+        });
+        setUp(web->address().substr(7));
+    }
+
+    void setUp(const std::string &host)
+    {
+        folder = files().writableFolder();
+        settings().set("update_host", host);
+        settings().set("reserve_update_host", host);
+        Launcher.installedPath = installed();
+    }
+
+    std::string installed() const { return folder + "res/"; }
+    void write(const std::string &where, const std::vector<std::pair<std::string, std::string>> &content)
+    {
+        files().remove(folder + where);
+        for (const auto &[name, text] : content)
+            ASSERT_TRUE(files().write(folder + where + name, text));
+    }
+    void publishPackage(const std::vector<std::pair<std::string, std::string>> &changes)
+    {
+        write("next/", changes);
+        publisher->publishPackage(folder + "next/");
+    }
+    void publishVersion(const std::vector<std::pair<std::string, std::string>> &changes)
+    {
+        write("next/", changes);
+        publisher->publishVersion(folder + "next/");
+    }
+
+    // Starts the app; true when the game was entered.
+    bool run(double patience = 10)
+    {
+        bool entered = false;
+        LauncherUpdate update;
+        update.downloadPatience = patience;
+        update.enter = [&] { entered = true; };
+        update.open();
+        update.start();
+        waitUntil([&] { return entered || localPhone().alert.open; }, 20, 0.1);
+        return entered;
+    }
+    std::string data()
+    {
+        std::string all;
+        for (const char *name : {"a.txt", "b.txt", "c.txt"})
+            all += files().read(name).value_or("-") + " ";
+        return all;
+    }
+
+    std::string folder;
+    std::optional<Publisher> publisher;
+    std::optional<UpdateServer> server;
+    std::atomic<int> requests = 0;
+    std::function<void()> beforeFiles;
+    std::optional<HttpServer> web; // last: its thread ends first
+};
+}
+
+TEST_F(LauncherUpdateTest, BringsWhatWasPublished)
+{
+    EXPECT_TRUE(run());
+    EXPECT_EQ(data(), "a1 b1 c1 ");
+    EXPECT_EQ(requests, 1) << "nothing new: only the version is asked for";
+
+    publishPackage({{"a.txt", "a2"}});
+    publishPackage({{"a.txt", "a3"}, {"deep/b.txt", "b3"}});
+    EXPECT_TRUE(run());
+    EXPECT_EQ(data(), "a3 b3 c1 ");
+    EXPECT_EQ(packageNumber(BACKGROUND_PKG_CLI_KEY), 3);
+
+    publishVersion({{"c.txt", "c4"}});
+    publishPackage({{"deep/b.txt", "b5"}});
+    EXPECT_TRUE(run());
+    EXPECT_EQ(data(), "a3 b5 c4 ");
+
+    requests = 0;
+    EXPECT_TRUE(run());
+    EXPECT_EQ(requests, 1);
+    EXPECT_EQ(data(), "a3 b5 c4 ");
+}
+
+TEST_F(LauncherUpdateTest, GetsThereWhateverTheServerDoes)
+{
+    std::string expected;
+    int step = 0;
+    for (const Fault fault : {Fault::Fail, Fault::Truncate, Fault::Swap, Fault::Damage}) {
+        SCOPED_TRACE(int(fault));
+        const std::string text = std::to_string(++step);
+        publishPackage({{"a.txt", "old" + text}, {"c.txt", "c" + text}}); // to be swapped for a newer one
+        publishVersion({{"a.txt", "a" + text}, {"deep/b.txt", "b" + text}});
+        server->misbehave(fault, 3);
+        EXPECT_TRUE(run());
+        EXPECT_EQ(data(), "a" + text + " b" + text + " c" + text + " ");
+
+        publishPackage({{"c.txt", "d" + text}});
+        server->misbehave(fault, 2);
+        EXPECT_TRUE(run());
+        EXPECT_EQ(data(), "a" + text + " b" + text + " d" + text + " ");
+    }
+}
+
+TEST_F(LauncherUpdateTest, FollowsAVersionThatIsPublishedMeanwhile)
+{
+    publishVersion({{"a.txt", "a2"}, {"deep/b.txt", "b2"}});
+    beforeFiles = [&] { publishVersion({{"a.txt", "a3"}}); };
+    EXPECT_TRUE(run());
+    EXPECT_EQ(data(), "a3 b2 c1 ");
+}
+
+TEST_F(LauncherUpdateTest, AsksForManyFilesInSeveralRequests)
+{
+    std::vector<std::pair<std::string, std::string>> changes;
+    for (int i = 0; i < 200; ++i)
+        changes.emplace_back(std::string(120, 'n') + std::to_string(i), std::to_string(i));
+    publishVersion(changes);
+    EXPECT_TRUE(run());
+    for (const auto &[name, text] : changes)
+        EXPECT_EQ(files().read(name), text);
+    EXPECT_GT(requests, 4);
+}
+
+TEST_F(LauncherUpdateTest, AnOldVersionCannotPassForANewOne)
+{
+    const std::string archive = folder + "published/launcher_new.zip";
+    publishVersion({{"a.txt", "a2"}});
+    const std::string old = *readFile(archive);
+    publishVersion({{"a.txt", "a3"}});
+    EXPECT_TRUE(run());
+
+    publishVersion({{"a.txt", "a4"}});
+    const std::string newest = *readFile(archive);
+    files().write(archive, old);
+    bool entered = false;
+    LauncherUpdate update;
+    update.enter = [&] { entered = true; };
+    update.open();
+    update.start();
+    requests = 0;
+    ASSERT_TRUE(waitUntil([&] { return requests > 3; }, 20, 0.1));
+    EXPECT_FALSE(entered);
+    EXPECT_EQ(data(), "a3 b1 c1 ");
+
+    files().write(archive, newest);
+    EXPECT_TRUE(waitUntil([&] { return entered; }, 20, 0.1));
+    EXPECT_EQ(data(), "a4 b1 c1 ");
+}
+
+TEST_F(LauncherUpdateTest, GivesAFailingServerTimeToRecover)
+{
+    publishVersion({{"a.txt", "a2"}});
+    beforeFiles = [&] { server->misbehave(Fault::Fail, 1000); };
+    LauncherUpdate update;
+    update.open();
+    update.start();
+    ASSERT_TRUE(waitUntil([&] { return !beforeFiles; }));
+    requests = 0;
+    const double began = scheduler().now();
+    waitUntil([&] { return scheduler().now() > began + 100; }, 20, 0.1);
+    EXPECT_GT(requests, 8);
+    EXPECT_LT(requests, 16);
+}
+
+TEST_F(LauncherUpdateTest, EndsAStalledDownloadAndTriesAgain)
+{
+    publishPackage({{"a.txt", "a2"}});
+    server->misbehave(Fault::Stall, 1);
+    EXPECT_TRUE(run(1));
+    EXPECT_EQ(data(), "a2 b1 c1 ");
+}
+
+TEST_F(LauncherUpdateTest, GivesUpOnAPackageThatStaysWrong)
+{
+    publishPackage({{"a.txt", "a2"}});
+    publishPackage({{"a.txt", "a3"}});
+    publisher.emplace(folder + "other/", folder + "elsewhere/"); // somebody else signs
+    publishPackage({{"a.txt", "evil"}});
+    files().rename(folder + "other/BGK_2.zip", folder + "published/BGK_2.zip");
+    EXPECT_FALSE(run());
+    ASSERT_TRUE(localPhone().alert.open);
+    EXPECT_EQ(localPhone().alert.open->message, i18n("update_progress_false"));
+    EXPECT_EQ(requests, 5) << "the version, and the package four times";
+}
+
+TEST_F(LauncherUpdateTest, AsksThePlayerWhenTheServerIsDown)
+{
+    settings().set("update_host", "127.0.0.1:1");
+    bool entered = false;
+    LauncherUpdate update;
+    update.enter = [&] { entered = true; };
+    update.open();
+    update.start();
+    ASSERT_TRUE(waitUntil([&] { return localPhone().alert.open.has_value(); }));
+    EXPECT_EQ(requests, 0);
+    localPhone().alert.press(1);
+    EXPECT_TRUE(waitUntil([&] { return entered; })) << "the reserve server answers";
+    std::vector<std::string> events;
+    for (const auto &[event, data] : localPhone().analytics.events)
+        events.push_back(event);
+    const std::string retry = "RequestVersionRetry";
+    EXPECT_EQ(events, (std::vector<std::string>{"RequestVersion", retry, retry, retry, retry, retry,
+                                                "RequestVersionFail", "RequestVersionSuccess"}));
+}
+
+TEST_F(LauncherUpdateTest, ADamagedOrMissingPackageIsFetchedAgain)
+{
+    for (const char *text : {"a2", "a3", "a4"})
+        publishPackage({{"a.txt", text}, {text, text}});
+    EXPECT_TRUE(run());
+    files().write(files().writable("upd/game3.zip"), "damaged");
+    EXPECT_TRUE(run());
+    EXPECT_EQ(data(), "a4 b1 c1 ");
+    EXPECT_EQ(files().read("a3"), "a3");
+
+    files().remove(files().writable("upd/game3.zip"));
+    settings().set("update", "off"); // nothing is fetched: what lies after the gap must not be used
+    EXPECT_TRUE(run());
+    EXPECT_EQ(data(), "a2 b1 c1 ");
+    EXPECT_EQ(packageNumber(BACKGROUND_PKG_CLI_KEY), 2);
+}
+
+TEST_F(LauncherUpdateTest, DamageOnTheDiskLeavesAWholeVersion)
+{
+    publishVersion({{"a.txt", "a2"}, {"deep/b.txt", "b2"}});
+    publishPackage({{"c.txt", "c3"}, {"deep/b.txt", "b3"}});
+    EXPECT_TRUE(run());
+    EXPECT_EQ(data(), "a2 b3 c3 ");
+
+    settings().set("update", "off");
+    files().remove(files().writable("packages/laid")); // cut off while it was unpacked
+    files().remove(files().writable("packages/c.txt"));
+    EXPECT_TRUE(run());
+    EXPECT_EQ(data(), "a2 b3 c3 ");
+
+    files().write(files().writable("upd/launcher_new/flist"), "damaged");
+    EXPECT_TRUE(run());
+    EXPECT_EQ(data(), "a1 b1 c1 ") << "nobody knows any more what the other files belong to";
+    settings().set("update", "on");
+    EXPECT_TRUE(run());
+    EXPECT_EQ(data(), "a2 b3 c3 ");
+}
+
+TEST_F(LauncherUpdateTest, AFaultyUpdateDoesNotStandInTheWayOfABetterOne)
+{
+    publishPackage({{"tables/L_ChannelUrl.csv", "no,such,columns\n1,2,3\n"}, {"a.txt", "a2"}});
+    EXPECT_TRUE(run());
+    publishVersion({{"tables/L_ChannelUrl.csv", "id\nlocal\n"}, {"a.txt", "a3"}});
+    EXPECT_TRUE(run());
+    publishPackage({{"a.txt", "a4"}});
+    EXPECT_TRUE(run());
+    EXPECT_EQ(data(), "a4 b1 c1 ");
+
+    LauncherUpdate update;
+    update.enter = [] { throw std::runtime_error("a table has a mistake"); };
+    update.open();
+    update.start();
+    ASSERT_TRUE(waitUntil([&] { return localPhone().alert.open.has_value(); }));
+    EXPECT_EQ(localPhone().alert.open->message, i18n("update_progress_false"))
+        << "the player isn't left waiting";
+}
+
+TEST_F(LauncherUpdateTest, ANewAppForgetsWhatTheOldOneFetched)
+{
+    publishVersion({{"a.txt", "a2"}});
+    EXPECT_TRUE(run());
+    EXPECT_EQ(data(), "a2 b1 c1 ");
+
+    settings().set("app_version", "1.1.10");
+    write("res2/", {});
+    FileList list = publisher->state();
+    files().write(installed() + "a.txt", "a2");
+    files().write(installed() + "flist", list.text());
+    requests = 0;
+    EXPECT_TRUE(run());
+    EXPECT_EQ(requests, 1);
+    EXPECT_EQ(files().list(files().writable("upd")), std::vector<std::string>{});
+
+    settings().set("app_version", "1.1.8"); // too old for the data of today
+    EXPECT_FALSE(run());
+    ASSERT_TRUE(localPhone().alert.open);
+    localPhone().alert.press(1);
+    EXPECT_EQ(localPhone().outside.addresses.size(), 1u);
+}
+
+TEST_F(LauncherUpdateTest, OffersARestartWhenPackagesComeDuringTheGame)
+{
+    EXPECT_TRUE(run());
+    publishPackage({{"a.txt", "a2"}});
+    publishPackage({{"a.txt", "a3"}});
+    std::vector<std::string> messages;
+    screens().showMessage = [&](const MessageBox &box) { messages.push_back(box.content); };
+    const CheckVersion check;
+    ASSERT_TRUE(waitUntil([&] { return !messages.empty(); }));
+    EXPECT_EQ(data(), "a1 b1 c1 ") << "nothing changes under a running game";
+    requests = 0;
+    EXPECT_TRUE(run());
+    EXPECT_EQ(requests, 1);
+    EXPECT_EQ(data(), "a3 b1 c1 ");
+}
+
+// Also the client that the next test starts and kills.
+TEST_F(LauncherUpdateTest, EntersTheGame)
+{
+    EXPECT_TRUE(run());
+}
+
+TEST_F(LauncherUpdateTest, EndsWithOneWholeVersionWheneverItIsKilled)
+{
+    using namespace std::chrono;
+    constexpr int Many = 12;
+    const auto startClient = [&] {
+        const std::string host = web->address().substr(7);
+        const pid_t client = fork();
+        if (client == 0) {
+            setenv("UPDATE_TEST_FOLDER", folder.c_str(), 1);
+            setenv("UPDATE_TEST_HOST", host.c_str(), 1);
+            execl("/proc/self/exe", "client", "--gtest_filter=LauncherUpdateTest.EntersTheGame", nullptr);
+            _exit(1);
+        }
+        return client;
+    };
+    // What the installed data and the update's parts make of the files, without any network.
+    const auto dataNow = [&] {
+        settings().set("update", "off");
+        preferences().reload();
+        EXPECT_TRUE(run());
+        std::string all = data();
+        for (int i = 0; i < Many; ++i)
+            all += files().read("many" + std::to_string(i)).value_or("-");
+        return all;
+    };
+    const auto publish = [&](const std::string &text) {
+        std::vector<std::pair<std::string, std::string>> changes = {{"a.txt", "a" + text},
+                                                                    {"c.txt", "c" + text}};
+        for (int i = 0; i < Many; ++i)
+            changes.emplace_back("many" + std::to_string(i), text);
+        publishVersion(changes);
+    };
+    const auto expected = [&](const std::string &text, const std::string &b) {
+        std::string all = "a" + text + " " + b + " c" + text + " ";
+        for (int i = 0; i < Many; ++i)
+            all += text;
+        return all;
+    };
+
+    publish("0");
+    publishPackage({{"deep/b.txt", "b0"}});
+    const auto began = steady_clock::now();
+    int status = 0;
+    waitpid(startClient(), &status, 0);
+    ASSERT_EQ(status, 0);
+    const auto whole = steady_clock::now() - began;
+    std::string before = "0";
+    ASSERT_EQ(dataNow(), expected("0", "b0"));
+
+    int old = 0, fresh = 0;
+    std::srand(7);
+    for (int moment = 1; moment <= 20; ++moment) {
+        SCOPED_TRACE(moment);
+        const std::string text = std::to_string(moment % 10);
+        publish(text);
+        publishPackage({{"deep/b.txt", "b" + text}});
+        const pid_t client = startClient();
+        // Every other time just when the new files begin to take their places.
+        const auto end = steady_clock::now() + (moment % 2 ? whole * (std::rand() % 1000) / 1000 : whole);
+        while (steady_clock::now() < end && (moment % 2 || !readFile(files().writable("upd/installing"))))
+            std::this_thread::sleep_for(microseconds(std::rand() % 200));
+        kill(client, SIGKILL);
+        waitpid(client, &status, 0);
+
+        const std::string found = dataNow();
+        if (found == expected(before, "b" + before))
+            ++old;
+        else if (found == expected(text, "b" + before) || found == expected(text, "b" + text))
+            ++fresh; // all files of the new version, with or without the package published after it
+        else
+            ADD_FAILURE() << "a mix: " << found;
+
+        waitpid(startClient(), &status, 0); // the next start brings the rest
+        EXPECT_EQ(status, 0);
+        EXPECT_EQ(dataNow(), expected(text, "b" + text));
+        before = text;
+    }
+    std::cout << "killed before the change " << old << " times, after it " << fresh << " times\n";
+}

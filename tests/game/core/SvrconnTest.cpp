@@ -1,0 +1,113 @@
+#include "game/core/net/Svrconn.h"
+#include "engine/time/Scheduler.h"
+#include "game/core/global.h"
+#include "game/core/net/CmdPB.h"
+#include "game/core/screens.h"
+#include "proto/TimeInfoPB.pb.h"
+#include "support/LineServer.h"
+#include <gtest/gtest.h>
+
+namespace
+{
+struct TimesManager : CmdHandler {
+    TimesManager()
+    {
+        on(CMD_TIMEUPDATE_MODULE, STC_TIME_SPEED_UP_BACK, &TimesManager::spedUp);
+        on(CMD_TIMEUPDATE_MODULE, STC_ALLIANCE_HELP_FEEDBACK, &TimesManager::helped);
+        on(CMD_GAME_LOGIN, STC_ACTION_LOGIN_BACK, &TimesManager::raw);
+    }
+    void spedUp(const tutorial::TimeInfoPB &time)
+    {
+        heard.push_back("time " + std::to_string(time.timeid()));
+    }
+    void helped() { heard.push_back("help"); }
+    void raw(CommandMessage &message) { heard.push_back("byte " + std::to_string(message.ReadByte())); }
+
+    std::vector<std::string> heard;
+};
+
+class Connection : public testing::Test
+{
+protected:
+    Connection()
+    {
+        events = svrconn().addEventListener([this](Svrconn::Event event) { happened.push_back(event); });
+    }
+    void connect(const char *host)
+    {
+        svrconn().connect(host, server.port());
+        ASSERT_TRUE(framesUntil([&] { return svrconn().CheckLNState() && server.connected(); }));
+    }
+    ~Connection() override { svrconn().close(); }
+
+    std::vector<Svrconn::Event> happened;
+    Subscription events;
+    LineServer server;
+};
+}
+
+TEST_F(Connection, HandsEachMessageToItsHandler)
+{
+    int waitsEnded = 0;
+    screens().stopWaiting = [&] { ++waitsEnded; };
+    TimesManager manager;
+    connect("127.0.0.1");
+
+    tutorial::TimeInfoPB time;
+    time.set_timeid(7);
+    setTargetID(1001);
+    send(CMD_TIMEUPDATE_MODULE, CTS_TIME_SPEED_UP, time);
+    ASSERT_TRUE(framesUntil([&] { return !server.received.empty(); }));
+    EXPECT_EQ(server.received[0].TargetID(), 1001);
+    EXPECT_EQ(server.received[0].Action(), CTS_TIME_SPEED_UP);
+    EXPECT_EQ(server.received[0].ReadBinary(), time.SerializeAsString());
+
+    CommandMessage good(CMD_TIMEUPDATE_MODULE, STC_TIME_SPEED_UP_BACK),
+        byte(CMD_GAME_LOGIN, STC_ACTION_LOGIN_BACK), broken = good, empty = good;
+    good.WriteBinary(time.SerializeAsString());
+    byte.WriteByte(3);
+    broken.WriteBinary("\x0a\xff no such message");
+    for (const CommandMessage &message : {good, byte, broken, empty, CommandMessage(1, 1),
+                                          CommandMessage(CMD_TIMEUPDATE_MODULE, STC_ALLIANCE_HELP_FEEDBACK)})
+        server.send(message);
+    ASSERT_TRUE(framesUntil([&] { return manager.heard.size() == 3; }));
+    EXPECT_EQ(manager.heard, (std::vector<std::string>{"time 7", "byte 3", "help"}));
+    EXPECT_EQ(waitsEnded, 2) << "a reply that can't be read is no empty reply";
+}
+
+TEST_F(Connection, ComesBackByItselfAfterTheLineDropped)
+{
+    connect("localhost");
+    server.hangUp();
+    ASSERT_TRUE(framesUntil(
+        [&] { return std::count(happened.begin(), happened.end(), Svrconn::SERVER_CONNECTED) == 2; }));
+
+    server.stop();
+    ASSERT_TRUE(framesUntil([&] { return happened.back() == Svrconn::SERVER_BLOCKED; }))
+        << "three tries, then it gives up";
+    EXPECT_FALSE(svrconn().CheckLNState());
+}
+
+TEST_F(Connection, ClosesWhenAFrameIsTooLong)
+{
+    connect("127.0.0.1");
+    server.sendBytes(std::string("\xff\xff\xff\x7f") + "hello");
+    EXPECT_TRUE(framesUntil([&] {
+        return std::count(happened.begin(), happened.end(), Svrconn::SERVER_CONNECTED) == 2;
+    })) << "the line is dropped and taken up again";
+}
+
+TEST_F(Connection, TriesNothingBeforeTheResumeScreen)
+{
+    global().gameStatus = gameStatusEnum::EnterForeground;
+    svrconn().connect("127.0.0.1", server.port());
+    EXPECT_EQ(happened, std::vector{Svrconn::SERVER_BLOCKED});
+}
+
+TEST_F(Connection, StopsForGoodWhenTheGameClosesIt)
+{
+    connect("127.0.0.1");
+    svrconn().close();
+    ASSERT_TRUE(framesUntil([&] { return happened.back() == Svrconn::SERVER_BLOCKED; }));
+    EXPECT_EQ(std::count(happened.begin(), happened.end(), Svrconn::SERVER_CONNECTED), 1);
+}

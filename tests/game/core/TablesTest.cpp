@@ -1,0 +1,158 @@
+#include <gtest/gtest.h>
+
+#include "engine/files/Files.h"
+#include "game/core/constants/objectCateID.h"
+#include "game/core/tables/DescriptionLT.h"
+#include "game/core/tables/GlobalLT.h"
+#include "game/core/tables/ItemLibClassify.h"
+#include "game/core/tables/Lookup.h"
+#include "game/core/tables/ObjectLT.h"
+#include "game/core/tables/SpecialIDSegmentLT.h"
+#include "game/core/tables/TableReader.h"
+#include "game/core/text/Language.h"
+#include "game/model/shops/ShopLT.h"
+
+namespace
+{
+// The tables and texts that the game is installed with; a test may lay others over them.
+class Tables : public testing::Test
+{
+protected:
+    Tables()
+    {
+        files().setSearchFolders({files().writableFolder(), ASSETS});
+        readTables();
+    }
+    std::string mistakeWith(const std::string &table, const std::string &content)
+    {
+        files().write(files().writable(table + ".csv"), content);
+        try {
+            readTables();
+        } catch (const TableError &error) {
+            return error.what();
+        }
+        return "";
+    }
+};
+}
+
+TEST_F(Tables, TellWhatAnIdIs)
+{
+    struct Case {
+        std::int64_t id, category;
+        int library;
+        std::optional<Colors> color;
+    };
+    for (const Case &c : {Case{10999, HERO, 1, Colors::WHITE},
+                          {11000, HERO, 1, Colors::GREEN},
+                          {16000, 16000, 0, {}},
+                          {22710, TIME_REFRESH_ALLIANCE_QUEST, 0, {}},
+                          {30649, MONSTER_BLOCK, 0, {}},
+                          {30650, MONSTER_ACTIVITY_BLOCK, 0, {}},
+                          {46005, SEEP_UP_ITEM, 4, {}},
+                          {83003, ARMY, 6, Colors::GREEN},
+                          {83004, ARMY, 6, Colors::BLUE},
+                          {120000, 120000, 0, {}},
+                          {1230010, EQUIPMENT, 2, Colors::PURPLE},
+                          {GOLD, GOLD, 0, {}},
+                          {ITEM, ITEM, 4, {}}}) {
+        SCOPED_TRACE(c.id);
+        EXPECT_EQ(ItemLibClassify::GetCateIDOID(c.id), c.category);
+        EXPECT_EQ(ItemLibClassify::GetLibraryOID(c.id), c.library);
+        EXPECT_EQ(GetPropertyColor(c.id), c.color);
+    }
+    EXPECT_EQ(ItemLibClassify::GetLibraryList().size(), 9u);
+    EXPECT_EQ(ItemLibClassify::GetLibraryCID(PRIVATE_ITEM), std::nullopt);
+    EXPECT_EQ(ItemLibClassify::GetPileNumByCID(HERO), 1);
+    EXPECT_EQ(ItemLibClassify::GetPileNumByCID(SILVER), std::nullopt);
+    EXPECT_TRUE(SpecialIDSegmentLT::CheckObjectIDInObjectNotForSale(47001));
+    EXPECT_FALSE(SpecialIDSegmentLT::CheckObjectIDInObjectNotForSale(47400));
+    EXPECT_FALSE(SpecialIDSegmentLT::CheckObjectIDInUnlockTechID(50009));
+}
+
+TEST_F(Tables, RefuseIdsThatBreakThePlan)
+{
+    EXPECT_EQ(mistakeWith("L_BuffObject", "ObjID,Cond,NeedTime,Result,Ratio\n102005,,0,,0\n"),
+              "L_BuffObject.csv, line 2, ObjID: the plan of ids gives 102005 to category 1004");
+    files().remove(files().writable("L_BuffObject.csv"));
+    EXPECT_EQ(mistakeWith("itemID", "Name,Category,BEGINID,ENDID,COLOR\nHERO,1000,1,9,\nGEM,1003,9,12,\n"),
+              "itemID.csv: the ids 9 and on belong to HERO and to GEM");
+}
+
+TEST_F(Tables, TellWhatItemsGive)
+{
+    const auto food = ObjectLT::GetResult(90003);
+    ASSERT_EQ(food.size(), 1u);
+    EXPECT_EQ(food[0].key, FOOD);
+    EXPECT_EQ(food[0].value, 5000);
+    EXPECT_EQ(ObjectLT::GetBuffResult(42000), (std::map<std::int64_t, double>{{455, 1}, {456, 1}}));
+    EXPECT_EQ(ObjectLT::GetNeedTime(42000), 28800);
+    EXPECT_EQ(ObjectLT::GetNeedTime(90003), std::nullopt);
+    EXPECT_EQ(ObjectLT::GetSpeedUps()[46005], 900);
+    EXPECT_TRUE(ObjectLT::GetResult(1).empty());
+}
+
+TEST_F(Tables, BalanceCultureHeroesAndChests)
+{
+    for (auto [culture, output] :
+         {std::pair{0.71, 100.0}, {0.7, 80.0}, {0.5, 70.0}, {0.3, 50.0}, {0.0, 50.0}})
+        EXPECT_DOUBLE_EQ(GlobalLT::GetOutputPunish(culture, 100), output);
+    for (auto [missing, gold] : {std::pair{0, 0}, {1, 14}, {10, 14}, {11, 28}, {100, 140}})
+        EXPECT_EQ(GlobalLT::GetResumeNeedGold(missing), gold);
+    EXPECT_EQ(GlobalLT::GetNeedChip(0), 30);
+    EXPECT_EQ(GlobalLT::GetNeedChip(5), 0);
+    EXPECT_EQ(GlobalLT::GetDebrisToExp({{1, 2}}), 4000);
+    EXPECT_EQ(GlobalLT::GetHeroToCoin({{3, 3}}), 360000);
+    EXPECT_EQ(GlobalLT::GetBuyheroTensGold(3), 28000);
+    EXPECT_EQ(GlobalLT::GetBuyheroOnceGold(1), std::nullopt);
+    EXPECT_EQ(GlobalLT::GetBuildUnlockCond(20007), 2);
+    EXPECT_EQ(GlobalLT::GetBuildUnlockCond(20000), std::nullopt);
+    for (auto [grade, factor] : {std::pair{0, 0.0}, {6, 2.6}, {7, 2.85}, {11, 5.3}, {13, 0.0}})
+        EXPECT_EQ(GlobalLT::GetGrade(grade), factor);
+    EXPECT_EQ(GlobalLT::GetChestOpenGold(4), std::nullopt);
+    EXPECT_EQ(GlobalLT::GetChestOpenGold(5), 1400);
+    EXPECT_EQ(GlobalLT::GetChestLifeAndReduce().live, 120);
+}
+
+TEST_F(Tables, DescribeIdsInThePlayersLanguage)
+{
+    EXPECT_EQ(DescriptionLT::GetName(GOLD), "Gold");
+    setGameLanguage(LanguageType::CHINESE);
+    EXPECT_EQ(DescriptionLT::GetName(GOLD), "金币");
+    EXPECT_EQ(DescriptionLT::GetName(5), "");
+    EXPECT_EQ(DescriptionLT::GetMoreInfo(5), "L_D表配置错误，5没有对应数据。");
+
+    EXPECT_EQ(DescriptionLT::GetIcon(GOLD), "gold.png");
+    EXPECT_EQ(DescriptionLT::GetIcon(FOOD, {.isBig = true}), "res_grain_HD.png");
+    EXPECT_EQ(DescriptionLT::GetIcon(5, {.isBig = true}), "na.png");
+    EXPECT_EQ(DescriptionLT::GetIcon(75012), "gem_1.png");
+    EXPECT_EQ(DescriptionLT::GetIcon(10003, {.prefix = "avatar_"}), "avatar_10001.png") << "four look alike";
+    EXPECT_EQ(DescriptionLT::GetIcon(73000, {.ending = ""}), "73000");
+}
+
+TEST_F(Tables, NameWhateverThePlayerMayOwn)
+{
+    struct Row {
+        std::int64_t id = 0;
+        void read(TableReader &cell) { cell("Index", id); }
+    };
+    std::set<std::int64_t> ids;
+    for (const Row &row : readTable<Row>("L_Object")) {
+        ids.insert(row.id);
+        for (const ObjectResult &part : ObjectLT::GetResult(row.id))
+            ids.insert(part.key);
+    }
+    for (const int shop : {SHOP_ITEM, BUFF_SHOP_ITEM, CITY_LV_REWARD_SHOP_ITEM, GOBLIN_SHOP_ITEM,
+                           ActivityExchange_Shop_ITEM, THRONE_SHOP, ARM_MONEY_SHOP})
+        for (const int goods : ShopLT::GetShopIDList(shop))
+            for (const ObjectResult &part : ShopLT::GetGoods(goods)->Result)
+                ids.insert(part.key);
+    ASSERT_GT(ids.size(), 300u);
+    for (const auto language : {LanguageType::ENGLISH, LanguageType::CHINESE, LanguageType::ARABIC}) {
+        setGameLanguage(language);
+        for (const std::int64_t id : ids) {
+            const bool forged = ItemLibClassify::GetCateIDOID(id) == EQUIPMENT; // named by the forge
+            EXPECT_TRUE(forged || !DescriptionLT::GetName(id).empty()) << id;
+        }
+    }
+}

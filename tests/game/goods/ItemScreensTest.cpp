@@ -1,0 +1,275 @@
+#include "engine/draw/Pictures.h"
+#include "engine/text/Label.h"
+#include "engine/time/Scheduler.h"
+#include "engine/widget/Button.h"
+#include "engine/widget/Slider.h"
+#include "game/app/features.h"
+#include "game/app/gallery/samplePages.h"
+#include "game/core/constants/objectCateID.h"
+#include "game/core/net/Svrconn.h"
+#include "game/core/screens.h"
+#include "game/core/tables/DescriptionLT.h"
+#include "game/core/text/I18n.h"
+#include "game/core/text/Language.h"
+#include "game/model/city/CityMgr.h"
+#include "game/model/goods/ItemMgr.h"
+#include "game/model/queues/TimeQueueMgr.h"
+#include "game/screens/boosts/BuffItemController.h"
+#include "game/screens/goods/ItemsCell.h"
+#include "game/screens/goods/PropWindow.h"
+#include "game/screens/goods/ResourceGetController.h"
+#include "game/screens/goods/ResourceItemCell.h"
+#include "game/screens/goods/UseItemsController.h"
+#include "game/ui/UINavigationController.h"
+#include "proto/ShopPB.pb.h"
+#include "proto/StoreHouse.pb.h"
+#include "proto/TimeInfoPB.pb.h"
+#include "support/ScreenTest.h"
+
+namespace
+{
+// A player with goods and 4,820 gold; the test sees what is sent.
+struct ItemScreens : ScreenTest {
+    ItemScreens()
+    {
+        i18n.load();
+        for (const char *sheet : {"ui", "icons", "items", "main"})
+            pictures().load(sheet);
+        installScreens();
+        scheduler().setUnixTime(1'800'000'000);
+        becomeSamplePlayer();
+        scene->addChild(pages);
+        svrconn().overhear = [this](const CommandMessage &message) { sent.push_back(message); };
+    }
+    ~ItemScreens() override { svrconn().overhear = nullptr; }
+
+    // The latest message, if it is this one.
+    template <class Request>
+    Request sentLast(int module, int action)
+    {
+        Request request;
+        if (sent.empty() || sent.back().Cmd() != module || sent.back().Action() != action)
+            ADD_FAILURE() << "something else was sent, or nothing";
+        else
+            EXPECT_TRUE(request.ParseFromString(std::string(sent.back().ReadBinary())));
+        sent.clear();
+        screens().stopWaiting(); // the server has answered
+        return request;
+    }
+    template <class Row, class Record>
+    void show(const Record &record)
+    {
+        if (row)
+            row->removeFromParent();
+        auto cell = make<Row>();
+        cell->setData(record);
+        scene->addChild(cell);
+        row = cell;
+    }
+    void tapRow()
+    {
+        tapAt(row->find("btn_buy_new")->worldBox().center());
+        advance(0.8);
+    }
+
+    std::vector<CommandMessage> sent;
+    Ref<UINavigationController> pages = make<UINavigationController>();
+    Ref<Node> row;
+};
+
+ShopGoods onSale(int goods)
+{
+    return *ShopLT::GetGoods(goods);
+}
+}
+
+TEST_F(ItemScreens, LetThePlayerChooseHowMany)
+{
+    std::int64_t chosen = 0;
+    make<ResourceUseLayer>(
+        ResourceUseLayer::Contents{.itemId = 90005,
+                                   .buyType = ResourceUseLayer::Use,
+                                   .count = 7,
+                                   .maxNum = 7,
+                                   .callback = [&](std::int64_t count) { chosen = count; }})
+        ->open();
+    advance(0.8);
+    for (const auto &[percent, shown] :
+         {std::pair{50, "3 / 7"}, {58, "4 / 7"}, {100, "7 / 7"}, {0, "0 / 7"}}) {
+        node<Slider>("slider_train_num").setPercent(percent);
+        EXPECT_EQ(text("lab_num"), shown);
+        EXPECT_EQ(enabled("btn_use"), percent > 0);
+    }
+    tap("btn_down");
+    EXPECT_EQ(text("lab_num"), "0 / 7");
+    for (int i = 0; i < 8; ++i)
+        tap("btn_up");
+    EXPECT_EQ(text("lab_num"), "7 / 7");
+    tap("btn_down");
+    tap("btn_use");
+    EXPECT_EQ(chosen, 6);
+    EXPECT_FALSE(shows("btn_use"));
+}
+
+TEST_F(ItemScreens, UseWhatThePlayerHasAndBuyTheRest)
+{
+    // 3 packages of food in the bag.
+    show<ResourceItemCell>(ResourceItemRow{.goods = onSale(120036), .itemType = FOOD});
+    tapRow();
+    tap("btn_use");
+    const auto use = sentLast<tutorial::UsePB>(CMD_STORE_HOUSE, CTS_REQUEST_USE_OBJECT);
+    EXPECT_EQ(use.useid(), 90005);
+    EXPECT_EQ(use.count(), 1);
+
+    // None of these; the gold pays for one.
+    show<ResourceItemCell>(ResourceItemRow{.goods = onSale(120037), .itemType = FOOD});
+    tapRow();
+    tap("btn_use");
+    const auto buy = sentLast<tutorial::ShopPB>(CMD_SHOP_MODULE, CTS_REQUEST_SHOP_BUY);
+    EXPECT_EQ(buy.shopid(), 120037);
+    EXPECT_TRUE(buy.use());
+
+    // Too dear.
+    show<ResourceItemCell>(ResourceItemRow{.goods = onSale(120039), .itemType = FOOD});
+    tapRow();
+    EXPECT_TRUE(sent.empty());
+    EXPECT_EQ(text("lab_title"), i18n("tip_error_title"));
+}
+
+TEST_F(ItemScreens, HastenNoFurtherThanTheEnd)
+{
+    const auto time = cityMgr().GetQueueOrders(BuildingProQue).front().timeInfo; // 9,900 s
+    const auto most = [&](const UseItemRow &record) {
+        show<UseItemCell>(record);
+        tapRow();
+        if (!shows("btn_use"))
+            return std::string("no choice");
+        const std::string count = shows("lab_num") ? text("lab_num") : "1 / 1";
+        tap("btn_close");
+        return count;
+    };
+    EXPECT_EQ(most({.item = {46200, 3}, .timeInfo = time}), "1 / 3") << "3 of an hour are needed";
+    EXPECT_EQ(most({.goods = onSale(120016), .timeInfo = time}), "1 / 11") << "12 of 15 minutes in the bag";
+    EXPECT_EQ(most({.goods = onSale(120018), .timeInfo = time}), "1 / 1") << "8 hours for less than 3";
+    EXPECT_EQ(most({.item = {46400, 1}, .timeInfo = time}), "no choice") << "the only one is used at once";
+    const auto order = sentLast<tutorial::SpeedUpPB>(CMD_TIMEUPDATE_MODULE, CTS_TIME_SPEED_UP);
+    EXPECT_EQ(order.timeinfo().timeid(), time->timeID);
+    EXPECT_EQ(order.speeditem().objectid(), 46400);
+}
+
+TEST_F(ItemScreens, FollowTheTimeThatTheyMakeShorter)
+{
+    const auto time = cityMgr().GetQueueOrders(BuildingProQue).front().timeInfo;
+    screens().openSpeedUp(time);
+    advance(0.1);
+    ASSERT_EQ(gNavigationController()->GetLayerLength(), 1);
+
+    TimeInfo shorter(5);
+    shorter.timeID = time->timeID;
+    shorter.queueCate = BuildingProQue;
+    cityMgr().UpdateTimeQueue(shorter);
+    advance(1);
+    EXPECT_EQ(gNavigationController()->GetLayerLength(), 1);
+    EXPECT_TRUE(enabled("btn_buy_new")) << "VIPs finish it for nothing";
+
+    advance(6);
+    EXPECT_EQ(gNavigationController()->GetLayerLength(), 0) << "it is over";
+}
+
+TEST_F(ItemScreens, SayHowManyPiecesAreSoldTogether)
+{
+    constexpr std::int64_t Plan = 102018;
+    itemMgr().AddItem({Plan, 0}, 7);
+    const std::int64_t owned = std::int64_t(bagMgr().GetCountByOID(Plan));
+    const std::string name = DescriptionLT::GetName(Plan);
+    for (const auto &[goods, shown] : {std::pair{126500, name}, {126501, name + " x10"}}) {
+        show<ItemsCell>(ItemsRow{.goods = *ShopLT::GetGoods(goods)});
+        EXPECT_EQ(row->find<Label>("lab_desc")->text(), shown);
+        EXPECT_EQ(row->find<Label>("lab_own")->text(), i18n("items_own") + " " + std::to_string(owned));
+    }
+    tapRow();
+    EXPECT_EQ(text("lab_desc"), name + " x10");
+}
+
+TEST_F(ItemScreens, LeaveATimeThatEndedUnderAnotherPage)
+{
+    auto time = std::make_shared<TimeInfo>(3);
+    time->queueCate = BuildingProQue;
+    pages->pushViewController(make<UseItemsController>(time));
+    pages->pushViewController(make<SimpleControllerBase>());
+    advance(5);
+    EXPECT_EQ(pages->GetLayerLength(), 2);
+    pages->popViewController();
+    advance(0.1);
+    EXPECT_EQ(pages->GetLayerLength(), 0);
+}
+
+TEST_F(ItemScreens, AskBeforeABoostTakesThePlaceOfAnother)
+{
+    struct Case {
+        const char *name;
+        std::int64_t item;
+        bool asks;
+    };
+    for (const Case &c : {Case{"attack, which runs", 45000, true}, {"peace, which adds up", 42015, false}}) {
+        SCOPED_TRACE(c.name);
+        show<ItemsCell>(ItemsRow{.item = {c.item, 1}});
+        tapRow();
+        EXPECT_EQ(sent.empty(), c.asks);
+        if (c.asks)
+            tap("btn_left"); // "OK"
+        EXPECT_EQ(sentLast<tutorial::UsePB>(CMD_STORE_HOUSE, CTS_REQUEST_USE_OBJECT).useid(), c.item);
+    }
+}
+
+TEST_F(ItemScreens, ListWhatAPackHolds)
+{
+    ShopGoods pack = onSale(120036);
+    pack.Result = {{FOOD, 100}, {WOOD, 50, 0.5}, {46000, 2}};
+    const ItemsRow record{.goods = pack};
+    EXPECT_EQ(record.height(), GoodsRow::Height + 2 * RewardItemCell::Height) << "the wood isn't sure";
+    show<ItemsCell>(record);
+    EXPECT_EQ(row->height(), record.height());
+    static_cast<ItemsCell &>(*row).setData({.goods = onSale(120036)});
+    EXPECT_EQ(row->height(), GoodsRow::Height);
+    EXPECT_FALSE(shows("lab_val"));
+}
+
+TEST_F(ItemScreens, GetAPropForAnAction)
+{
+    int used = 0, bought = 0;
+    const PropWindow::Prop prop{.objID = 102025, .useCallback = [&] { ++used; }, .funUse = [&] { ++bought; }};
+    const auto act = [&] {
+        make<PropWindow>(prop)->open();
+        advance(0.8);
+        return Ref<Node>(&node("btn_use"));
+    };
+    act();
+    tap("btn_use");
+    EXPECT_EQ(bought, 1);
+    act();
+    itemMgr().AddItem(102025, 1); // got elsewhere, while the window is open
+    tap("btn_use");
+    EXPECT_EQ(used, 1);
+}
+
+// Each opens in every language, and all that can be tapped is large enough for a finger.
+TEST_F(ItemScreens, AreCompleteInEveryLanguage)
+{
+    const auto names = samplePageNames();
+    for (const std::string &name : names.at("goods"))
+        for (const LanguageType language : {LanguageType::ENGLISH, LanguageType::ARABIC}) {
+            SCOPED_TRACE(name);
+            setGameLanguage(language);
+            scene->removeAllChildren();
+            scene->addChild(makeSamplePage(name));
+            advance(0.9);
+            scene->forEach([](Node &part) {
+                const auto *button = dynamic_cast<Button *>(&part);
+                if (button && button->isTouchEnabled()) {
+                    EXPECT_GE(part.height(), 44) << part.name();
+                }
+            });
+            keepPicture(name + (language == LanguageType::ARABIC ? ".ar.png" : ".en.png"));
+        }
+}

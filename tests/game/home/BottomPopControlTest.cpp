@@ -1,0 +1,42 @@
+#include "game/screens/home/BottomPopControl.h"
+#include "game/core/global.h"
+#include "support/ScreenTest.h"
+
+namespace
+{
+struct BottomPopControlTest : ScreenTest {
+    BottomPopControlTest() { global().gameStatus = gameStatusEnum::Home; }
+    std::string read() { return shows("BottomPopLayer") ? text("lab_desc") : ""; }
+};
+}
+
+TEST_F(BottomPopControlTest, TellsOneAfterTheOther)
+{
+    for (const char *news : {"first", "second", "third"})
+        bottomPopControl().setPopInfo("News", news);
+    for (const char *news : {"first", "second", "third"}) {
+        advance(1);
+        EXPECT_EQ(read(), news);
+        advance(2);
+    }
+    advance(1);
+    EXPECT_EQ(read(), "");
+    bottomPopControl().setPopInfo("News", "later");
+    advance(0.1);
+    EXPECT_EQ(read(), "later") << "the next news needn't wait for a rhythm that has ended";
+}
+
+TEST_F(BottomPopControlTest, IsSilentOutsideTheGame)
+{
+    global().gameStatus = gameStatusEnum::EnterForeground;
+    bottomPopControl().setPopInfo("News", "nobody is here");
+    global().gameStatus = gameStatusEnum::Home;
+    advance(4);
+    EXPECT_EQ(read(), "");
+
+    bottomPopControl().setPopInfo("News", "shown");
+    bottomPopControl().setPopInfo("News", "dropped");
+    bottomPopControl().stopBottomPop();
+    advance(4);
+    EXPECT_EQ(read(), "");
+}

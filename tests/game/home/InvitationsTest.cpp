@@ -1,0 +1,27 @@
+#include "engine/phone/LocalPhone.h"
+#include "engine/tree/Stage.h"
+#include "game/core/text/I18n.h"
+#include "game/model/login/SharedMgr.h"
+#include "game/ui/pages.h"
+#include "support/GameWalk.h"
+
+TEST_F(GameWalk, BringsFriendsIntoTheKingdom)
+{
+    startAs("anna");
+    enterGame();
+    openPage("FBSharedController");
+    ASSERT_TRUE(sees("btn_shared"));
+    EXPECT_NE(text("shared_text").find(shareMgr().getInviteCode()), std::string::npos);
+    EXPECT_FALSE(enabled("btn_get"));
+    tap("btn_shared");
+    EXPECT_EQ(localPhone().sharing.posts.size(), 1u);
+    ASSERT_TRUE(reads(i18n("tip_share_success")));
+    advance(1);
+    back();
+    advance(1);
+    tapText(i18n("reward"));
+    ASSERT_TRUE(reads(i18n("facebook_invite_reward_title", {{"cur_count", 1}, {"count", 1}})));
+    advance(1);
+    tapAt(stage().scene()->find("btn_get_reward")->worldBox().center()); // of the first friend
+    EXPECT_TRUE(reads(i18n("tip_send_invite_code_success")));
+}

@@ -1,0 +1,132 @@
+#include "game/core/constants/objectCateID.h"
+#include "game/core/gViewEvent.h"
+#include "game/core/global.h"
+#include "game/model/map/WorldMapMgr.h"
+#include "game/screens/home/MainLayer.h"
+#include "game/screens/map/MapLayer.h"
+#include "game/ui/screenJumps.h"
+#include "support/GameWalk.h"
+
+// No button of the main screen is dead: each opens its page or says that it isn't open yet.
+TEST_F(GameWalk, EveryButtonOfTheMainScreenAnswers)
+{
+    startAs("me");
+    enterGame();
+    advance(1);
+    for (const char *button : {"btn_quest", "btn_items", "btn_alliance", "btn_mail", "btn_chest", "btn_buff",
+                               "btn_more", "btn_avatar", "btn_power", "btn_vip", "btn_recharge"}) {
+        tap(button);
+        advance(0.3);
+        EXPECT_TRUE(shows("unLockLayer") || shows("btn_return")) << button;
+        if (shows("btn_return"))
+            tap("btn_return");
+        advance(3);
+    }
+}
+
+namespace
+{
+// An army that marches somewhere near the place.
+std::int64_t armyNear(MapPoint place)
+{
+    for (int x = -20; x <= 20; ++x)
+        for (int y = -20; y <= 20; ++y)
+            if (const BlockPtr tile = worldMapMgr().GetPointData(place + MapPoint(x, y)))
+                for (const MarchRecord &march : tile->battleList)
+                    if (march.timeInfo->remaining() > 20)
+                        return march.queueID;
+    return 0;
+}
+}
+
+TEST_F(GameWalk, GoesToTheMapAndHome)
+{
+    startAs("me");
+    global().inMainCity = false; // the line was lost on the map
+    enterGame();
+    EXPECT_TRUE(global().inMainCity);
+    advance(1);
+    const double cloudsLeave = 0.6;
+
+    tap("btn_home");
+    tap("btn_home"); // an impatient finger
+    ASSERT_TRUE(sees("map"));
+    EXPECT_FALSE(shows("panel_city"));
+    EXPECT_FALSE(shows("lab_name"));
+    EXPECT_FALSE(global().inMainCity);
+    EXPECT_EQ(text("lab_world"), "City");
+    advance(cloudsLeave);
+
+    const MapPoint home = node<MapLayer>("map").centerTile();
+    const std::int64_t army = armyNear(home);
+    EXPECT_NE(army, 0);
+    gNavigationController()->gotoWorldMapPos(Vec2{112, 134});
+    EXPECT_EQ(node<MapLayer>("map").centerTile(), MapPoint(112, 134));
+    bool arrived = false;
+    gNavigationController()->EnterMainHome([&] { arrived = true; });
+    ASSERT_TRUE(sees("panel_city"));
+    EXPECT_TRUE(arrived);
+    EXPECT_TRUE(shows("lab_name"));
+    EXPECT_FALSE(shows("map"));
+    advance(cloudsLeave);
+
+    gNavigationController()->gotoArmyPos(army);
+    ASSERT_TRUE(sees("map"));
+    EXPECT_TRUE(waitUntil([&] { return node<MapLayer>("map").centerTile() != home; }));
+    advance(cloudsLeave);
+    gViewEvent().backToPage();
+    EXPECT_TRUE(sees("panel_city"));
+}
+
+TEST_F(GameWalk, FinishesAJumpToTheMapBeforeTheNextChange)
+{
+    startAs("me");
+    enterGame();
+    advance(1);
+    gViewEvent().dispatch(event_tiaozhuang_world_change, MapPlace{Vec2{112, 134}});
+    gViewEvent().backToPage(); // at once, while the map's pictures are read
+    advance(0.4);
+    ASSERT_TRUE(sees("map"));
+    advance(2);
+    EXPECT_EQ(shows("map"), gMainLayer()->isWorldMap());
+    EXPECT_EQ(shows("panel_city"), !gMainLayer()->isWorldMap());
+}
+
+TEST_F(GameWalk, LeavesTheMapsWindowsOnTheMap)
+{
+    startAs("me");
+    enterGame();
+    advance(1);
+    tap("btn_home");
+    ASSERT_TRUE(sees("map"));
+    advance(2);
+    const auto touchOwnCity = [&] { tapAt({320, 480}); };
+    touchOwnCity();
+    tap("btn_home");
+    ASSERT_TRUE(sees("panel_city"));
+    advance(1);
+    EXPECT_FALSE(shows("btn_mark"));
+}
+
+// Power flies to its number, which then counts up; gold counts at once.
+TEST_F(GameWalk, ShowsWhatThePlayerGains)
+{
+    startAs("me");
+    enterGame();
+    advance(1);
+    Player &player = *server.world.rolesOf("me").front();
+    player.change({{POWER, 1000}, {GOLD, 500}});
+    EXPECT_TRUE(reads("16,230"));
+    EXPECT_TRUE(reads("20,500"));
+}
+
+// The festival shows only where the web side has switched on sharing, too.
+TEST_F(GameWalk, DecoratesTheMainScreenForAFestival)
+{
+    for (const char *feature : {"2", "3"})
+        webSide.answer({.path = "/trouble", .query = {{"switch", feature}}});
+    startAs("me");
+    enterGame();
+    EXPECT_TRUE(sees("Panel_Ramadan"));
+    EXPECT_TRUE(gMainLayer()->isOpenFacebook);
+}

@@ -1,0 +1,96 @@
+#include "engine/tree/Stage.h"
+#include "game/app/features.h"
+#include "game/core/constants/map.h"
+#include "game/core/screens.h"
+#include "game/core/text/I18n.h"
+#include "game/model/queues/TimeQueueMgr.h"
+#include "game/screens/home/AllTimeQueueView.h"
+#include "support/ScreenTest.h"
+
+namespace
+{
+// Owns what the test lets run.
+struct Orders : QueueOwner {
+    Orders() : QueueOwner{TechProQue, ArmyProQue, MarchQue} {}
+
+    std::vector<QueueOrder> GetQueueOrders(QueueType type) const override
+    {
+        std::vector<QueueOrder> found;
+        for (const QueueOrder &order : running)
+            if (order.timeInfo->queueCate == type)
+                found.push_back(order);
+        return found;
+    }
+    void begin(QueueType type, std::int64_t timeID, int cate = 0)
+    {
+        auto time = std::make_shared<TimeInfo>(600);
+        time->timeID = timeID;
+        time->queueCate = type;
+        running.push_back({.timeInfo = time, .ObjectID = 52000, .cate = cate});
+        timeQueueMgr().dispatchQueueEvent(OperateType::ADD, type, timeID);
+    }
+    void end(std::size_t which)
+    {
+        const TimeInfo time = *running[which].timeInfo;
+        running.erase(running.begin() + std::ptrdiff_t(which));
+        timeQueueMgr().dispatchQueueEvent(OperateType::REMOVE, time.queueCate, time.timeID);
+    }
+
+    std::vector<QueueOrder> running;
+};
+
+struct TimersPanelTest : ScreenTest {
+    TimersPanelTest()
+    {
+        i18n.load();
+        installScreens();
+        screens().showToast = [this](const std::string &, const std::string &) { ++toasts; };
+        scene->addChild(panel = make<AllTimeQueueView>());
+    }
+    int rowsShown()
+    {
+        int count = 0;
+        panel->forEach([&](Node &part) { count += dynamic_cast<TimeLBMainWidget *>(&part) != nullptr; });
+        return count;
+    }
+
+    Orders orders;
+    Ref<AllTimeQueueView> panel;
+    int toasts = 0;
+};
+}
+
+TEST_F(TimersPanelTest, GrowsWithWhatRunsAndFoldsAway)
+{
+    EXPECT_FALSE(panel->isVisible()) << "nothing runs";
+    orders.begin(TechProQue, 1);
+    orders.begin(MarchQue, 1, int(BattleQueue_BackCity));
+    orders.begin(ArmyProQue, 2);
+    advance(0.3);
+    EXPECT_EQ(text("lab_count"), "3");
+    EXPECT_EQ(rowsShown(), 3) << "a march may have the time id of a research";
+    const double row = panel->allHighe() / 3;
+
+    tap("btn_close");
+    advance(0.3);
+    EXPECT_EQ(panel->allHighe(), 0);
+    orders.begin(ArmyProQue, 3);
+    advance(0.3);
+    EXPECT_EQ(panel->allHighe(), 0) << "it stays folded";
+    EXPECT_EQ(text("lab_count"), "4");
+
+    tap("btn_close");
+    for (int id = 4; id < 12; ++id)
+        orders.begin(ArmyProQue, id);
+    advance(0.3);
+    EXPECT_DOUBLE_EQ(node("list").height(), 7.5 * row) << "more of them scroll";
+
+    EXPECT_EQ(toasts, 0);
+    orders.end(0);
+    EXPECT_EQ(toasts, 0) << "only armies are welcomed home";
+    orders.end(0);
+    EXPECT_EQ(toasts, 1);
+    while (!orders.running.empty())
+        orders.end(0);
+    EXPECT_FALSE(panel->isVisible());
+}

@@ -1,0 +1,309 @@
+#include "game/screens/map/MapLayer.h"
+#include "engine/draw/Pictures.h"
+#include "engine/time/Scheduler.h"
+#include "engine/tree/Stage.h"
+#include "game/app/features.h"
+#include "game/core/constants/ErrDefine.h"
+#include "game/core/constants/objectCateID.h"
+#include "game/core/gViewEvent.h"
+#include "game/core/tables/Lookup.h"
+#include "game/core/text/I18n.h"
+#include "game/model/city/CityMgr.h"
+#include "game/model/map/CollectSiteMgr.h"
+#include "game/model/map/MapSearchMgr.h"
+#include "game/model/map/WorldMapMgr.h"
+#include "game/model/throne/ThroneWarMgr.h"
+#include "game/screens/map/CitiesLayer.h"
+#include "game/screens/map/MiniMapview.h"
+#include "game/screens/map/tileGeometry.h"
+#include "proto/AllianceThroneWarPB.pb.h"
+#include "proto/WorldMapPB.pb.h"
+#include "support/GameTest.h"
+#include "support/Hand.h"
+#include "support/ShortLine.h"
+
+namespace
+{
+struct WorldMap : Hand {
+    WorldMap()
+    {
+        i18n.load();
+        readTables();
+        for (const char *sheet : {"icons", "map", "ground", "effects"})
+            pictures().load(sheet);
+        installScreens();
+        line.emplace();
+        map = make<MapLayer>();
+        scene->addChild(map);
+        advance(1);
+    }
+    MapPoint home() const
+    {
+        const CityItem &city = *cityMgr().GetCurrentCityItem();
+        return {city.x, city.y};
+    }
+    // Where the tile is on the screen.
+    Vec2 screenOf(MapPoint tile) const
+    {
+        return Vec2{320, 480} + (mapPosFromTilePos(tile) - mapPosFromTilePos(map->centerTile())) * 0.58;
+    }
+    // Those that are shown.
+    std::vector<BlockPtr> blocks() const
+    {
+        std::vector<BlockPtr> found;
+        map->forEach([&](Node &node) {
+            if (const auto *block = dynamic_cast<CitiesLayer *>(&node); block && block->isVisible())
+                found.push_back(block->data());
+        });
+        return found;
+    }
+
+    std::optional<ShortLine> line;
+    Ref<MapLayer> map;
+};
+}
+
+TEST(TileGeometry, TurnsTilesIntoPlacesAndBack)
+{
+    const std::pair<MapPoint, Vec2> places[] = {{{0, 0}, {71502, 71502}},
+                                                {{699, 0}, {204, 35853}},
+                                                {{0, 699}, {142800, 35853}},
+                                                {{350, 350}, {71502, 35802}},
+                                                {{100, 200}, {81702, 56202}}};
+    for (const auto &[tile, point] : places) {
+        EXPECT_EQ(mapPosFromTilePos(tile), point);
+        EXPECT_EQ(tilePosFromLocation(point), tile);
+        EXPECT_EQ(tilePosFromLocation(point + Vec2{60, 15}), tile);
+    }
+    EXPECT_EQ(tilePosFromLocation({0, 0}), std::nullopt);
+    EXPECT_EQ(tilePosFromLocationWithOutFilter({0, 0}), MapPoint(1052, 351));
+}
+
+TEST_F(WorldMap, ShowsTheOwnCityAndWhatLiesAroundIt)
+{
+    EXPECT_EQ(map->centerTile(), home());
+    const auto shown = blocks();
+    EXPECT_GT(shown.size(), 15);
+    int cities = 0;
+    for (const BlockPtr &tile : shown) {
+        cities += tile->cate == Block_City;
+        EXPECT_EQ(tile, worldMapMgr().GetPointData(tile->point));
+    }
+    EXPECT_GT(cities, 2) << "neighbours";
+
+    tapAt(screenOf(home()));
+    advance(1);
+    EXPECT_EQ(text("lab_title"), "anna");
+}
+
+TEST_F(WorldMap, AsksForMoreOfTheKingdomAsThePlayerDrags)
+{
+    const MapPoint before = map->centerTile();
+    for (int i = 0; i < 12; ++i)
+        drag({{100, 480}, {350, 480}, {600, 480}});
+    advance(0.5);
+    const MapPoint now = map->centerTile();
+    EXPECT_GT(now.x - before.x, 20);
+    EXPECT_EQ(text("lab_pos"), i18n("worldmap_pos", {{"X", now.x}, {"Y", now.y}}));
+    EXPECT_TRUE(worldMapMgr().GetPointData(now + MapPoint(10, 10)));
+    const auto shown = blocks();
+    EXPECT_GT(shown.size(), 15);
+    EXPECT_LT(shown.size(), 90) << "those left behind are gone";
+    for (const BlockPtr &tile : shown)
+        EXPECT_TRUE(map->isPosInScreen(mapPosFromTilePos(tile->point)));
+
+    ScreenTest::tap("btn_home_arrow");
+    advance(0.5);
+    EXPECT_EQ(map->centerTile(), home());
+}
+
+TEST_F(WorldMap, KeepsBookmarks)
+{
+    const auto mark = [&] {
+        tapAt(screenOf(home()));
+        advance(1);
+        ScreenTest::tap("btn_mark");
+        advance(1);
+    };
+    mark();
+    ASSERT_EQ(collectSiteMgr().getCollectList().size(), 1);
+    EXPECT_EQ(collectSiteMgr().getCollectList()[0].pos, home());
+    EXPECT_EQ(collectSiteMgr().getCollectList()[0].remark, "anna");
+    mark();
+    EXPECT_EQ(text("lab_tip"), i18n("collect_site_exsit"));
+    EXPECT_EQ(collectSiteMgr().getCollectList().size(), 1);
+    collectSiteMgr().removeCollectSite(home());
+    advance(0.1);
+    EXPECT_TRUE(collectSiteMgr().getCollectList().empty());
+}
+
+TEST_F(WorldMap, LetsArmiesMarchInStepWithTheirTime)
+{
+    tutorial::MapDataPB news;
+    auto &tile = *news.add_blockdata();
+    const MapPoint from = home(), to = from + MapPoint(0, 10);
+    tile.mutable_point()->set_x(from.x);
+    tile.mutable_point()->set_y(from.y);
+    tile.set_cate(int(Block_City));
+    auto &march = *tile.add_battlelist();
+    march.set_queueid(7);
+    march.mutable_armyinfo()->set_armyid(5);
+    march.mutable_armyinfo()->set_playerid(line->player.id);
+    march.set_cate(int(BattleQueue_BackCity));
+    march.mutable_out()->set_x(from.x);
+    march.mutable_out()->set_y(from.y);
+    march.mutable_target()->set_x(to.x);
+    march.mutable_target()->set_y(to.y);
+    march.mutable_timeinfo()->set_interval(100);
+    march.mutable_timeinfo()->set_remaining(50);
+    serverSays(CMD_WORLD_MAP_MODULE, STC_UPDATE_MAPDATA, news);
+    ASSERT_EQ(worldMapMgr().GetArmyList().size(), 1);
+
+    const auto gone = [&] {
+        map->gotoArmyPos(7);
+        return map->centerTile().y - from.y;
+    };
+    EXPECT_NEAR(gone(), 5, 1);
+    advance(25);
+    EXPECT_NEAR(gone(), 7.5, 1);
+
+    tile.clear_battlelist(); // called back
+    serverSays(CMD_WORLD_MAP_MODULE, STC_UPDATE_MAPDATA, news);
+    EXPECT_TRUE(worldMapMgr().GetArmyList().empty());
+    map->jumpToHome();
+    EXPECT_EQ(gone(), 0) << "there is no such army any more";
+}
+
+TEST_F(WorldMap, FindsTheNearestMonstersAndWaitsBeforeTheNextSearch)
+{
+    scheduler().setUnixTime(1800000000); // the clock goes on with the test
+    MapSearchMgr &search = mapSearchMgr();
+    EXPECT_TRUE(search.ReqMonsterData(home(), 2));
+    advance(0.1);
+    const auto found = search.getMapMonsterList();
+    ASSERT_GT(found.size(), 3);
+    for (std::size_t i = 0; i < found.size(); ++i) {
+        EXPECT_EQ(found[i].tile->blockID, 30501);
+        EXPECT_EQ(worldMapMgr().GetPointData(found[i].tile->point)->blockID, 30501) << "as on the map";
+        EXPECT_TRUE(i == 0 || found[i - 1].time <= found[i].time);
+    }
+    EXPECT_FALSE(search.ReqCityData(home(), 5, false)) << "too early";
+    EXPECT_TRUE(search.ReqResourceData(home(), FOOD, true)) << "a page that opens may look";
+    advance(0.1);
+    EXPECT_FALSE(search.getMapResourceList().empty());
+    advance(SearchAgainTime);
+    EXPECT_TRUE(search.ReqCityData(home(), 5, false));
+}
+
+TEST_F(WorldMap, KnowsWhoHoldsTheThrone)
+{
+    tutorial::AllianceThroneWarPB titles;
+    for (const auto &[player, title] : {std::pair{101, 900}, {102, 903}}) {
+        auto &entry = *titles.mutable_titledata()->add_titlelist();
+        entry.set_key(player);
+        entry.set_value(title);
+    }
+    ThroneWarMgr &throne = throneWarMgr();
+    serverSays(CMD_WORLD_MAP_MODULE, STC_REQUEST_THRONE_WAR_TITLE_LIST_BACK, titles);
+    EXPECT_EQ(throne.getThroneKingID(), 101);
+    EXPECT_EQ(throne.getTitleWithPlayId(102), 903);
+    EXPECT_EQ(throne.getTitleWithPlayId(103), 0);
+    EXPECT_EQ(throne.getThroneTaxCount(), 5);
+    titles.set_err(Err_War_Honor_Not_Have_Winner);
+    serverSays(CMD_WORLD_MAP_MODULE, STC_REQUEST_THRONE_WAR_TITLE_LIST_BACK, titles);
+    EXPECT_EQ(throne.getThroneKingID(), 0);
+    for (const auto &[seconds, percent] : {std::pair{3599, 10}, {3600, 20}, {36000, 30}})
+        EXPECT_DOUBLE_EQ(ThroneWarMgr::getThroneResurreRate(seconds), percent);
+}
+
+TEST_F(WorldMap, FindsPlacesOnTheMiniMap)
+{
+    const auto kingdom = make<MiniMapview>(600);
+    for (const MapPoint tile : {MapPoint(0, 0), MapPoint(699, 0), MapPoint(350, 350), MapPoint(12, 640)})
+        EXPECT_EQ(kingdom->TilePosFromMapPos(kingdom->mapPosFromTilePos(Vec2(tile) + Vec2{0.5, 0.5})), tile);
+    EXPECT_FALSE(kingdom->TilePosFromMapPos({10, 290}).isOnMap());
+}
+
+TEST_F(WorldMap, EndsAtTheKingdomsEdge)
+{
+    map->jumpToTilePos(MapPoint(0, 0));
+    for (int i = 0; i < 6; ++i)
+        drag({{100, 200}, {500, 100}});
+    EXPECT_TRUE(map->centerTile().isOnMap());
+    tapAt({320, 900});
+    advance(1);
+    EXPECT_FALSE(shows("lab_title")) << "there is nothing beyond it";
+}
+
+TEST_F(WorldMap, FollowsACityThatMoves)
+{
+    const MapPoint before = home();
+    MapPoint target = before + MapPoint(3, 3);
+    constexpr int Portal = 102004;
+    line->player.goods[Portal] = 1;
+    scheduler().setUnixTime(1800000000);
+    mapSearchMgr().ReqMonsterData(before, 2);
+    EXPECT_GT(mapSearchMgr().waitingTime(), 0);
+    int tries = 0;
+    while (home() == before && ++tries < 60) {
+        worldMapMgr().ReqMoveCity(target = target + MapPoint(1, tries % 3));
+        advance(0.1);
+    }
+    EXPECT_EQ(home(), target);
+    EXPECT_EQ(mapSearchMgr().waitingTime(), 0) << "new neighbours";
+    advance(1);
+    EXPECT_EQ(map->centerTile(), target);
+    EXPECT_EQ(worldMapMgr().GetPointData(target)->playerID, line->player.id);
+    EXPECT_NE(worldMapMgr().GetPointData(before)->playerID, line->player.id);
+}
+
+TEST_F(WorldMap, BringsItsButtonsBackAfterAnImpatientFinger)
+{
+    const Vec2 place = node<Node>("Panel_slide").position();
+    ScreenTest::tap("btn_zoom");
+    advance(1);
+    EXPECT_LT(node<Node>("Panel_slide").position().x, place.x - 100);
+    for (int i = 0; i < 3; ++i) {
+        ScreenTest::tap("btn_zoom");
+        advance(0.2);
+    }
+    advance(1);
+    EXPECT_EQ(node<Node>("Panel_slide").position(), place);
+}
+
+// The same node stands for one camp after the other.
+TEST_F(WorldMap, CountsTheTimeOfTheCampThatItShows)
+{
+    const auto camp = make<CitiesLayer>(Block_NPCCity);
+    scene->addChild(camp);
+    for (const auto &[seconds, text] : {std::pair{100, "00:01:40"}, {50, "00:00:50"}}) {
+        tutorial::MapBlockRecord record;
+        record.set_cate(int(Block_NPCCity));
+        record.mutable_thronedata()->mutable_wartimeinfo()->set_interval(100);
+        record.mutable_thronedata()->mutable_wartimeinfo()->set_remaining(seconds);
+        camp->refreshLayer(std::make_shared<BlockData>(record));
+        bool found = false;
+        camp->forEach([&](Node &node) {
+            const auto *label = dynamic_cast<Label *>(&node);
+            found = found || (label && label->text() == text);
+        });
+        EXPECT_TRUE(found) << text;
+    }
+}
+
+TEST_F(WorldMap, ShowsWhatIsGathered)
+{
+    const auto field = make<CitiesLayer>(Block_Resources);
+    scene->addChild(field);
+    const auto shows = [&](int resource, int gatherer, const char *dust) {
+        tutorial::MapBlockRecord record;
+        record.set_cate(int(Block_Resources));
+        record.mutable_lastresource()->set_key(resource);
+        record.mutable_gatherdata()->mutable_armyinfo()->set_playerid(gatherer);
+        field->refreshLayer(std::make_shared<BlockData>(record));
+        return field->find(dust) != nullptr;
+    };
+    EXPECT_TRUE(shows(FOOD, 5, "LCLZ1"));
+    EXPECT_TRUE(shows(WOOD, 5, "MTLZ1"));
+    EXPECT_FALSE(shows(WOOD, 0, "MTLZ1"));
+}

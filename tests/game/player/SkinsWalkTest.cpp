@@ -1,0 +1,37 @@
+#include "engine/tree/Stage.h"
+#include "game/core/constants/objectCateID.h"
+#include "game/core/text/I18n.h"
+#include "game/model/boosts/BuffMgr.h"
+#include "game/model/player/PlayerMgr.h"
+#include "game/ui/pages.h"
+#include "support/GameWalk.h"
+
+namespace
+{
+int locksIn(const Node &node)
+{
+    int locks = node.name() == "lock" && node.isVisible();
+    for (const Ref<Node> &child : node.children())
+        locks += locksIn(*child);
+    return locks;
+}
+}
+
+TEST_F(GameWalk, BuysACitySkinForSomeDaysAndWearsIt)
+{
+    startAs("anna");
+    enterGame();
+    openPage("ExteriorController");
+    ASSERT_TRUE(waitUntil([] { return buffMgr().getExteriorInfoList(141502); }));
+    tap("btn_2");
+    const std::int64_t before = playerMgr().GetGoodsCount(GOLD);
+    const int locked = locksIn(*stage().scene());
+    tap("btn_buy2");
+    ASSERT_TRUE(waitUntil([] { return buffMgr().getBuyExteriorInfo(141502); }));
+    EXPECT_EQ(playerMgr().GetGoodsCount(GOLD), before - 5600);
+    EXPECT_EQ(locksIn(*stage().scene()), locked - 1);
+    advance(0.5);
+    tapText(i18n("items_lab_use"));
+    ASSERT_TRUE(waitUntil([] { return buffMgr().getCurCity() == 141502; }));
+    EXPECT_TRUE(reads(i18n("exterior_using")));
+}

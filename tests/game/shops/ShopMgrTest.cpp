@@ -1,0 +1,90 @@
+#include "game/model/shops/ShopMgr.h"
+#include "engine/time/Scheduler.h"
+#include "game/core/constants/ErrDefine.h"
+#include "game/core/constants/objectCateID.h"
+#include "game/model/shops/ShopLogic.h"
+#include "proto/ShopPB.pb.h"
+#include "support/GameTest.h"
+
+namespace
+{
+struct Shops : GameTest {
+    Shops() { scheduler().setUnixTime(1'800'000'000); }
+    // The general shop with one thing, open for a minute.
+    void open(int err = Err_None)
+    {
+        tutorial::ShopPB reply;
+        reply.set_err(err);
+        reply.set_managerid(SHOP_ITEM);
+        reply.set_systime("2026-05-01 12:00:00");
+        reply.set_endtime("2026-05-01 12:01:00");
+        auto &goods = *reply.add_shopitem();
+        goods.set_shopid(120016);
+        goods.set_detailtab(8);
+        auto &price = *goods.add_cond();
+        price.set_key(GOLD);
+        price.set_value(140);
+        auto &content = *goods.add_result();
+        content.set_key(46005);
+        content.set_value(1);
+        say(CMD_SHOP_MODULE, STC_REQUEST_SHOP_DATA_BACK, reply);
+    }
+    int requests() const { return asked(CMD_SHOP_MODULE, CTS_REQUEST_SHOP_DATA); }
+};
+}
+
+TEST_F(Shops, AreAskedForOneAFrame)
+{
+    shopMgr().InitShop();
+    scheduler().advance(0.02);
+    EXPECT_EQ(requests(), 1);
+    for (int frame = 0; frame < 40; ++frame)
+        scheduler().advance(0.02);
+    EXPECT_EQ(requests(), 22);
+}
+
+TEST_F(Shops, AskAgainWhenTheyClose)
+{
+    open();
+    EXPECT_TRUE(shopMgr().GetShopInfo(SHOP_ITEM).empty()) << "nobody has asked for it";
+    shopMgr().ReqShopInfo(SHOP_ITEM);
+    open();
+    EXPECT_TRUE(shopMgr().GetShopOpen(SHOP_ITEM));
+    EXPECT_EQ(shopMgr().GetShopOpenLastTime(SHOP_ITEM), 60);
+    ASSERT_EQ(ShopLogic::GetItemsByCate(SEEP_UP_ITEM).size(), 1u);
+    EXPECT_EQ(ShopLogic::GetInfoByShopID(120016)->price(), 140);
+
+    const int before = requests();
+    for (int second = 0; second < 63; ++second)
+        scheduler().advance(1);
+    EXPECT_EQ(requests(), before + 1);
+    open(Err_Shop_Close);
+    EXPECT_FALSE(shopMgr().GetShopOpen(SHOP_ITEM));
+
+    shopMgr().Refresh();
+    shopMgr().BuyInShop(SHOP_ITEM, 120016, 1);
+    EXPECT_EQ(asked(CMD_SHOP_MODULE, CTS_REQUEST_SHOP_BUY), 0);
+    EXPECT_EQ(ended, 1) << "nobody waits for it";
+}
+
+TEST_F(Shops, KnowWhatCanBeUsed)
+{
+    struct Case {
+        const char *name;
+        PairList conditions;
+        bool canUse;
+        std::optional<std::int64_t> page;
+    };
+    gain(102000, 2);
+    for (const Case &c : {Case{"nothing", {}, false, {}},
+                          {"enough of an item", {{102000, 2}}, true, {}},
+                          {"too few", {{102000, 3}}, false, {}},
+                          {"one of two", {{20000, 30}, {102000, 1}}, true, {}},
+                          {"a page", {{20000, 30}, {PAGE_JUMP, 12}}, true, 12},
+                          {"what nobody knows", {{7, 0}}, false, {}}}) {
+        SCOPED_TRACE(c.name);
+        const ShopLogic::Use use = ShopLogic::CheckUseCond(c.conditions);
+        EXPECT_EQ(use.canUse, c.canUse);
+        EXPECT_EQ(use.page, c.page);
+    }
+}

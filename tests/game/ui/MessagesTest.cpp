@@ -1,0 +1,109 @@
+#include "game/ui/messages.h"
+#include "engine/tree/Stage.h"
+#include "game/app/features.h"
+#include "game/core/constants/ErrDefine.h"
+#include "game/core/gViewEvent.h"
+#include "game/core/global.h"
+#include "game/core/text/I18n.h"
+#include "game/ui/WaitingView.h"
+#include "support/ScreenTest.h"
+
+namespace
+{
+
+struct MessagesTest : ScreenTest {
+    MessagesTest()
+    {
+        i18n.load();
+        installScreens();
+    }
+};
+
+}
+
+TEST_F(MessagesTest, RunsTheChosenButtonsActionAndCloses)
+{
+    std::string done;
+    const MessageBox question{.title = "Leave",
+                              .content = "Leave the alliance?",
+                              .altertype = BtnAlter_YesNo,
+                              .callback = [&] { done += "yes "; },
+                              .rBtnCallback = [&] { done += "no "; },
+                              .isCloseCallback = [&] { done += "closed "; }};
+    for (const char *name : {"btn_left", "btn_right", "btn_close"}) {
+        screens().showMessage(question);
+        advance(0.7);
+        tap(name);
+        EXPECT_FALSE(shows("btn_left")) << name;
+    }
+    EXPECT_EQ(done, "yes no closed ");
+}
+
+TEST_F(MessagesTest, MayLeadToAnotherScene)
+{
+    const auto leave = [] { stage().show(make<Node>()); };
+    for (const char *name : {"btn_left", "btn_close"}) {
+        screens().showMessage(
+            {.title = "Line lost", .content = "...", .callback = leave, .isCloseCallback = leave});
+        advance(0.7);
+        tap(name);
+        EXPECT_TRUE(stage().scene()->children().empty()) << name;
+    }
+}
+
+TEST_F(MessagesTest, WithoutACrossWantsAnAnswer)
+{
+    bool answered = false;
+    screens().showMessage({.title = "Line lost", .callback = [&] { answered = true; }, .hideCloseBtn = true});
+    advance(0.7);
+    gViewEvent().backToWindow();
+    EXPECT_TRUE(shows("btn_left"));
+    tap("btn_left");
+    EXPECT_TRUE(answered);
+    EXPECT_FALSE(shows("btn_left"));
+}
+
+TEST_F(MessagesTest, CountsAShieldsTimeDownInItsText)
+{
+    auto box =
+        make<SimpleTipWindow>(MessageBox{.title = "Shield", .content = "...", .errcode = Err_Buff_Use});
+    box->open();
+    box->Settime(3);
+    advance(1.01);
+    EXPECT_EQ(text("lab_tip"), i18n("tip_errdefine_150", {{"time", "00:00:02"}}));
+    advance(5);
+    EXPECT_EQ(text("lab_tip"), i18n("tip_errdefine_150", {{"time", "00:00:00"}}));
+}
+
+TEST_F(MessagesTest, NoTapCountsWhileAnAnswerIsAwaited)
+{
+    int taps = 0;
+    auto button = make<Button>("btn_green.png", [&] { ++taps; });
+    button->setName("button");
+    button->setPosition(320, 480);
+    scene->addChild(button);
+    WaitingView::startWaiting(button.get(), 1);
+    tap("button");
+    EXPECT_EQ(taps, 0);
+    advance(1);
+    tap("button");
+    EXPECT_EQ(taps, 1);
+    // The sign turns beside the widget, as far as the veil is moved.
+    WaitingView::startWaitingWithWidget(*button, 1, {30, -10});
+    const Node &veil = *scene->children().back();
+    EXPECT_EQ(veil.children().at(0)->worldBox().center(), (Vec2{350, 470}));
+    // The veil goes with its scene, and so does its hold on the buttons.
+    WaitingView::startWaitingHideCircle();
+    EXPECT_FALSE(global().btnStatus);
+    stage().show(make<Node>());
+    EXPECT_TRUE(global().btnStatus);
+}
+
+TEST(WindowHeight, FollowsTypeAndStyle)
+{
+    using enum WindowType;
+    EXPECT_EQ(windowHeight(Small, 0, WinBaseStyle::COMMON), 330);
+    EXPECT_EQ(windowHeight(Custom, 150, WinBaseStyle::NOT_BUTTON), 200);
+    EXPECT_EQ(windowHeight(Custom, 150, WinBaseStyle::COMMON), 230);
+    EXPECT_EQ(windowHeight(Full, 0, WinBaseStyle::THRONE), 768);
+}

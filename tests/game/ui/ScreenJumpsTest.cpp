@@ -1,0 +1,77 @@
+#include "game/ui/screenJumps.h"
+#include "game/app/features.h"
+#include "game/core/constants/Build_Cate.h"
+#include "game/core/constants/jumps.h"
+#include "game/core/gViewEvent.h"
+#include "game/core/screens.h"
+#include "game/core/text/I18n.h"
+#include "game/model/city/CityMgr.h"
+#include "proto/BuildPB.pb.h"
+#include "support/ScreenTest.h"
+
+namespace
+{
+
+// A city with two farms, of level 3 and 5, a castle of level 30 and a locked embassy.
+struct ScreenJumpsTest : ScreenTest {
+    ScreenJumpsTest()
+    {
+        i18n.load();
+        installScreens();
+        tutorial::CityDataPB city;
+        city.mutable_cityid()->set_objectid(1);
+        const auto add = [&](std::int64_t kind, int instance, int level, BlockState state) {
+            auto *building = city.add_buildinglist();
+            building->mutable_buildingid()->set_objectid(kind);
+            building->mutable_buildingid()->set_privateid(instance);
+            building->mutable_mapblock()->set_lv(level);
+            building->mutable_mapblock()->set_blockstate(int(state));
+        };
+        add(Build_Cate::Build_Farm, 1, 3, BlockState::Normal_State);
+        add(Build_Cate::Build_Farm, 2, 5, BlockState::Normal_State);
+        add(Build_Cate::Build_Castle, 1, 30, BlockState::Normal_State);
+        add(Build_Cate::Build_Embassy, 1, 0, BlockState::BuildingLock);
+        cityMgr().AddData(city);
+        screens().showMessage = [this](const MessageBox &box) { message = box.content; };
+    }
+    std::string message;
+};
+
+}
+
+TEST_F(ScreenJumpsTest, SendsATaskToTheHighestBuildingThatItCanStillRaise)
+{
+    struct Case {
+        const char *name;
+        std::int64_t kind;
+        int level;
+        ViewEventEnum event;
+        std::int64_t instance;
+    };
+    for (const Case &c : std::initializer_list<Case>{
+             {"one farm is below 5", Build_Cate::Build_Farm, 5, event_city_move_to_buildpos, 1},
+             {"both are below 6", Build_Cate::Build_Farm, 6, event_city_move_to_buildpos, 2},
+             {"none is below 3", Build_Cate::Build_Farm, 3, event_city_move_to_empty_block, 0},
+             {"the last level counts", Build_Cate::Build_Castle, 30, event_city_move_to_buildpos, 1},
+             {"not built yet", Build_Cate::Build_Smithy, 1, event_city_move_to_empty_block, 0}}) {
+        SCOPED_TRACE(c.name);
+        std::optional<CityPlace> place;
+        Subscription heard = gViewEvent().on(c.event, [&](const CityPlace &where) { place = where; });
+        buildBuildingToLevel(c.kind, c.level);
+        ASSERT_TRUE(place);
+        EXPECT_EQ(place->PrivateID, c.instance);
+        EXPECT_EQ(place->isInside, c.kind < Build_Cate::Build_Farm);
+    }
+}
+
+TEST_F(ScreenJumpsTest, TellsWhyABuildingsPageDoesNotOpen)
+{
+    openBuildingLayerByObjID(Build_Cate::Build_Smithy);
+    EXPECT_NE(message, "");
+    openBuildingLayerByObjID(Build_Cate::Build_Embassy);
+    EXPECT_NE(text("unLockLayer").find(i18n("tip_errdefine_3009")), std::string::npos);
+    openModuleById(std::int64_t(module_task));
+    advance(0.3);
+    EXPECT_EQ(text("unLockLayer"), i18n("page_not_open_yet"));
+    openModuleById(5000); // leads nowhere
+}

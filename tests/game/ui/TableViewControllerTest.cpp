@@ -1,0 +1,168 @@
+#include "game/ui/widgets/TableViewController.h"
+#include "engine/text/Label.h"
+#include "game/ui/widgets/SingleTableCon.h"
+#include "game/ui/widgets/TableCell.h"
+#include "support/Hand.h"
+
+namespace
+{
+
+struct Goods {
+    int id, count;
+};
+
+struct GoodsCell : Node {
+    GoodsCell()
+    {
+        setSize(100, 50);
+        ++made;
+    }
+    void setData(const Goods &goods) { shown = goods; }
+    Goods shown{};
+    static inline int made = 0;
+};
+
+struct Shop : Hand {
+    Shop()
+    {
+        for (int i = 0; i < 50; ++i)
+            goods.push_back({i, 1});
+        scene->addChild(list);
+        list->refreshView();
+    }
+    TableViewController::Rows rows() const
+    {
+        std::vector<TableRow> result;
+        for (const Goods &each : goods)
+            result.push_back(tableRow<GoodsCell>(
+                each, {.cellHeight = heights.contains(each.id) ? heights.at(each.id) : 0, .objID = each.id}));
+        return result;
+    }
+    // The ids in view from the top, with the counts that are shown, and how far the first one is scrolled
+    // out.
+    std::string seen() const
+    {
+        std::string text;
+        for (int i = 0; i < int(list->rows().size()); ++i)
+            if (const auto *cell = list->getCellAtIndex<GoodsCell>(i)) {
+                if (text.empty())
+                    text = std::to_string(int(cell->worldPoint({0, 50}).y - list->height())) + ": ";
+                text += std::to_string(cell->shown.id) + "x" + std::to_string(cell->shown.count) + " ";
+            }
+        return text;
+    }
+    void scroll(double down) { list->tableView().setOffset(list->tableView().offset() + Vec2{0, down}); }
+
+    std::vector<Goods> goods;
+    std::map<int, double> heights;
+    Ref<TableViewController> list = make<TableViewController>(Size{100, 100}, [this] { return rows(); });
+};
+
+struct GridCell : Node {
+    GridCell() { setSize(102, 90); }
+    void setData(const int &number) { shown = number; }
+    int shown = 0;
+};
+
+}
+
+TEST_F(Shop, RefreshesAsMuchAsItIsAskedTo)
+{
+    struct Case {
+        const char *name;
+        std::function<void(TableViewController &)> refresh;
+        const char *seen;
+    };
+    for (const Case &c : std::initializer_list<Case>{
+             {"from the first row", [](auto &list) { list.refreshView(); }, "0: 0x2 1x2 "},
+             {"where it is", [](auto &list) { list.refreshWithLine(); }, "20: 2x2 3x2 4x2 "},
+             {"20 points further", [](auto &list) { list.refreshWithLine(20); }, "40: 2x2 3x2 4x2 "},
+             {"one row", [](auto &list) { list.refreshOneLine(3); }, "20: 2x1 3x2 4x1 "},
+             {"one object", [](auto &list) { list.refreshOneItem(4); }, "20: 2x1 3x1 4x2 "},
+             {"gold is shown elsewhere", [](auto &list) { list.refreshOneItem(342); }, "20: 2x1 3x1 4x1 "},
+             {"nothing yet", [](auto &list) { list.RefreshOnlyData(); }, "20: 2x1 3x1 4x1 "},
+             {"all in view", [](auto &list) { list.RefreshOnlyData(), list.refreshData(); },
+              "20: 2x2 3x2 4x2 "}}) {
+        SCOPED_TRACE(c.name);
+        for (Goods &each : goods)
+            each.count = 1;
+        list->refreshView();
+        scroll(120);
+        for (Goods &each : goods)
+            each.count = 2;
+        c.refresh(*list);
+        EXPECT_EQ(seen(), c.seen);
+    }
+}
+
+TEST_F(Shop, KeepsItsRowsInPlaceWhenABarTakesARoomAtItsFoot)
+{
+    scroll(70);
+    const std::string before = seen();
+    EXPECT_EQ(before, "20: 1x1 2x1 3x1 ");
+    list->setContentSize({100, 60});
+    list->refreshWithLine(-40);
+    EXPECT_EQ(seen(), "20: 1x1 2x1 ");
+    list->setContentSize({100, 100});
+    list->refreshWithLine(40);
+    EXPECT_EQ(seen(), before);
+}
+
+TEST_F(Shop, GivesRowsWithoutAHeightThatOfTheRowBefore)
+{
+    heights = {{1, 70}, {2, 30}};
+    list->refreshView();
+    scroll(50 + 70);
+    EXPECT_EQ(seen(), "20: 2x1 3x1 4x1 5x1 ");
+    EXPECT_EQ(list->tableView().rowBox(0).height, 50);
+    EXPECT_EQ(list->tableView().rowBox(49).height, 30);
+}
+
+TEST_F(Shop, MakesNoMoreCellsThanItShows)
+{
+    GoodsCell::made = 0;
+    list = make<TableViewController>(Size{100, 100}, [this] { return rows(); });
+    EXPECT_EQ(GoodsCell::made, 2);
+    goods.clear();
+    list->RefreshOnlyData();
+    EXPECT_EQ(seen(), "");
+}
+
+TEST_F(Shop, ShowsCellsThatStandInALayout)
+{
+    struct NeedCell : TableCell {
+        NeedCell() { UseCSBFile("sample_row.csb"); }
+        void setData(const std::string &name) { lab_name->setText(name); }
+        Part<Label> lab_name{this, "lab_name"};
+    };
+    list = make<TableViewController>(Size{612, 100}, [] {
+        return std::vector{tableRow<NeedCell>(std::string("Wood")), tableRow<NeedCell>(std::string("Stone"))};
+    });
+    scene->addChild(list);
+    EXPECT_EQ(list->tableView().rowBox(0).height, 66);
+    EXPECT_EQ(list->getCellAtIndex(1)->find<Label>("lab_name")->text(), "Stone");
+}
+
+TEST(SingleTableCon, SpreadsItsCellsAndNumbersThem)
+{
+    std::vector<TableRow> cells;
+    for (int i = 1; i <= 5; ++i)
+        cells.push_back(tableRow<GridCell>(i));
+    const auto rows =
+        gridRows(cells, {.numofLines = 3, .cellHeight = 100, .cellWidth = 102, .sinTableWidth = 550});
+    ASSERT_EQ(rows.size(), 2u);
+    const auto row = make<SingleTableCon>();
+    const auto show = [&](const TableRow &record) {
+        record.setData(*row);
+        std::string text;
+        for (int i = 1; i <= 3; ++i)
+            if (const auto *cell = static_cast<GridCell *>(row->getItemCell(i)); cell && cell->isVisible())
+                text += std::to_string(cell->shown) + "#" + std::to_string(cell->tag()) + "@" +
+                        std::to_string(int(cell->position().x)) + " ";
+        return text;
+    };
+    EXPECT_EQ(show(rows[0]), "1#1@61 2#2@224 3#3@387 ");
+    EXPECT_EQ(show(rows[1]), "4#4@61 5#5@224 ");
+    EXPECT_EQ(show(rows[0]), "1#1@61 2#2@224 3#3@387 ");
+    EXPECT_EQ(row->children().size(), 3u);
+}

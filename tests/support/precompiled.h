@@ -1,0 +1,3 @@
+#pragma once
+#include "game/ui/precompiled.h"
+#include <gtest/gtest.h>

@@ -1,0 +1,29 @@
+"""The house has floors, and no include points the wrong way."""
+import re
+import unittest
+from pathlib import Path
+
+PROJECT = Path(__file__).resolve().parents[2]
+NODES = "engine/(tree|widget|anim|effect)/"
+
+# What a folder never includes.
+FORBIDDEN = {
+    "engine": "game/|proto/|localserver/",
+    "proto": "game/|localserver/",
+    "game": "localserver/|SDL",
+    "game/core": f"game/(model|ui|screens|app)/|{NODES}",
+    "game/model": f"game/(ui|screens|app)/|engine/layout/|{NODES}",
+    "game/ui": "game/(screens|app)/|game/core/net/",
+    "game/screens": "game/app/|game/core/net/",
+    "localserver": r"game/(ui|screens|app)/|game/core/net/|game/.*Mgr\.h",
+}
+
+
+class Floors(unittest.TestCase):
+    def test_no_include_points_the_wrong_way(self):
+        wrong = [f"{file.relative_to(PROJECT)} includes {included}"
+                 for folder, forbidden in FORBIDDEN.items()
+                 for file in sorted((PROJECT / folder).rglob("*")) if file.suffix in (".h", ".cpp")
+                 for included in re.findall(r'#include ["<]([^">]+)', file.read_text())
+                 if re.match(forbidden, included)]
+        self.assertFalse(wrong, "\n" + "\n".join(wrong))
