@@ -1,17 +1,21 @@
 #include "localserver/Handlers.h"
 #include "engine/base/Log.h"
-#include "localserver/Player.h"
+#include "game/core/tables/ItemLibClassify.h"
 
-Handlers::Handlers()
+#define FEATURE(name) void name##Rules(Handlers &);
+#include "localserver/features.def"
+#undef FEATURE
+
+const Handlers &handlers()
 {
-    for (const auto feature : {
-             nothingYetRequests, // first, so that a feature takes the place of an empty answer
-             storeRequests,      playerRequests, buffRequests,     mapRequests,     bookmarkRequests,
-             searchRequests,     questRequests,  guideRequests,    chestRequests,   timeRequests,
-             allianceRequests,   shopRequests,   commentRequests,  chatRequests,    cityRequests,
-             buildingRequests,   troopRequests,  exteriorRequests, rankingRequests, researchRequests,
-         })
-        feature(*this);
+    static const Handlers all = [] {
+        Handlers on;
+#define FEATURE(name) name##Rules(on);
+#include "localserver/features.def"
+#undef FEATURE
+        return on;
+    }();
+    return all;
 }
 
 void Handlers::answer(int module, int request, int reply)
@@ -30,4 +34,86 @@ bool Handlers::handle(Player &player, CommandMessage &message) const
         return true;
     }
     return found->second(player, message);
+}
+
+template <class Whose>
+void Handlers::addTimer(const char *kind, void (*ended)(Whose &, const Timer &, bool),
+                        void (*hastened)(Whose &, const Timer &))
+{
+    timerKinds[{std::is_same_v<Whose, World>, kind}] = {
+        [ended](Owner &owner, const Timer &timer, bool finished) {
+            ended(static_cast<Whose &>(owner), timer, finished);
+        },
+        [hastened](Owner &owner, const Timer &timer) {
+            if (hastened)
+                hastened(static_cast<Whose &>(owner), timer);
+        }};
+}
+
+void Handlers::timer(const char *kind, void (*ended)(Player &, const Timer &, bool),
+                     void (*hastened)(Player &, const Timer &))
+{
+    addTimer(kind, ended, hastened);
+}
+
+void Handlers::timer(const char *kind, void (*ended)(World &, const Timer &, bool),
+                     void (*hastened)(World &, const Timer &))
+{
+    addTimer(kind, ended, hastened);
+}
+
+const Handlers::TimerKind &Handlers::kindOf(const Owner &owner, const Timer &timer) const
+{
+    const auto found = timerKinds.find({&owner == &owner.world, timer.kind()});
+    if (found == timerKinds.end())
+        throw std::logic_error("no feature knows running times of the kind " + timer.kind());
+    return found->second;
+}
+
+void Handlers::ended(Owner &owner, const Timer &timer, bool finished) const
+{
+    kindOf(owner, timer).ended(owner, timer, finished);
+}
+
+void Handlers::hastened(Owner &owner, const Timer &timer) const
+{
+    kindOf(owner, timer).hastened(owner, timer);
+}
+
+void Handlers::equip(Player &player, Start start) const
+{
+    for (const auto equip : equippers)
+        equip(player, start);
+}
+
+void Handlers::hear(Player &player, const Deed &deed) const
+{
+    for (const auto hear : hearers)
+        hear(player, deed);
+}
+
+double Handlers::bonusOf(const Player &player, int bonus) const
+{
+    double sum = 0;
+    for (const auto share : shares)
+        sum += share(player, bonus);
+    return sum;
+}
+
+bool Handlers::gained(Player &player, std::int64_t object, std::int64_t count, int source) const
+{
+    const auto found = gainers.find(ItemLibClassify::GetCateIDOID(object));
+    if (found != gainers.end())
+        found->second(player, object, count, source);
+    return found != gainers.end();
+}
+
+Handlers::Trouble Handlers::troubleNamed(const std::string &name) const
+{
+    return troubles.contains(name) ? troubles.at(name) : nullptr;
+}
+
+Handlers::WebPage Handlers::webPageAt(const std::string &path) const
+{
+    return webPages.contains(path) ? webPages.at(path) : nullptr;
 }

@@ -1,19 +1,13 @@
 #pragma once
-#include "proto/CommandMessage.h"
-#include "proto/globalcmd.h"
-#include <functional>
-#include <map>
+#include "engine/net/HttpServer.h"
+#include "localserver/World.h"
 
-class Player;
-
-// Which requests the server answers, and how. Each feature adds its own:
-//   on(CMD_CITY_MODULE, CTS_MOVE_CITY, moveCity);
-// where moveCity takes the Player and the request's message, the CommandMessage itself, or only the Player.
+// What the server does, and when. Each feature adds its own part in its function xRules (features.def).
 class Handlers
 {
 public:
-    Handlers();
-
+    // A request. Its handler takes the Player and the request's message, the CommandMessage itself, or only
+    // the Player.
     template <class Request>
     void on(int module, int action, void (*handler)(Player &, const Request &))
     {
@@ -44,35 +38,70 @@ public:
         };
     }
 
-    // Answers with a message that has nothing in it.
+    // Answers with a message that has nothing in it, for a feature that isn't there yet.
     void answer(int module, int request, int reply);
 
-    // False when the body isn't what the request needs.
+    // Running times of one kind: a player's, or the kingdom's. `ended` learns whether it was finished or
+    // called off; `hastened` tells the phone the new time.
+    void timer(const char *kind, void (*ended)(Player &, const Timer &, bool finished),
+               void (*hastened)(Player &, const Timer &) = nullptr);
+    void timer(const char *kind, void (*ended)(World &, const Timer &, bool finished),
+               void (*hastened)(World &, const Timer &) = nullptr);
+    // At the server's start and then every so many seconds. Rounds that it has slept through or skipped
+    // are not all made up for.
+    void every(double seconds, void (*work)(World &)) { allRounds.push_back({seconds, work}); }
+    // What a new role begins with; the features equip it in their order.
+    void newRole(void (*equip)(Player &, Start)) { equippers.push_back(equip); }
+    void deeds(void (*hear)(Player &, const Deed &)) { hearers.push_back(hear); }
+    // This feature's share of Player::bonus.
+    void bonus(double (*share)(const Player &, int bonus)) { shares.push_back(share); }
+    // Goods of a category that are more than a number, such as heroes: Player::change leaves them to `gain`.
+    void goods(std::int64_t category,
+               void (*gain)(Player &, std::int64_t object, std::int64_t count, int source))
+    {
+        gainers[category] = gain;
+    }
+    // A switch of /trouble, and an address of the web side.
+    using Trouble = void (*)(World &, std::int64_t value);
+    void trouble(const char *name, Trouble make) { troubles[name] = make; }
+    using WebPage = HttpServer::Response (*)(World &, const HttpServer::Request &);
+    void web(const char *path, WebPage answer) { webPages[path] = answer; }
+
+    // For the world and its players, who call all the above.
+    struct Round {
+        double seconds;
+        void (*work)(World &);
+    };
+    const std::vector<Round> &rounds() const { return allRounds; }
     bool handle(Player &, CommandMessage &) const;
+    void ended(Owner &, const Timer &, bool finished) const;
+    void hastened(Owner &, const Timer &) const;
+    void equip(Player &, Start) const;
+    void hear(Player &, const Deed &) const;
+    double bonusOf(const Player &, int bonus) const;
+    bool gained(Player &, std::int64_t object, std::int64_t count, int source) const;
+    Trouble troubleNamed(const std::string &) const;
+    WebPage webPageAt(const std::string &path) const;
 
 private:
+    struct TimerKind {
+        std::function<void(Owner &, const Timer &, bool)> ended;
+        std::function<void(Owner &, const Timer &)> hastened;
+    };
+    template <class Whose>
+    void addTimer(const char *kind, void (*ended)(Whose &, const Timer &, bool),
+                  void (*hastened)(Whose &, const Timer &));
+    const TimerKind &kindOf(const Owner &, const Timer &) const;
+
     std::map<std::pair<int, int>, std::function<bool(Player &, CommandMessage &)>> table;
+    std::map<std::pair<bool, std::string>, TimerKind> timerKinds; // the kingdom's?, and its name
+    std::vector<Round> allRounds;
+    std::vector<void (*)(Player &, Start)> equippers;
+    std::vector<void (*)(Player &, const Deed &)> hearers;
+    std::vector<double (*)(const Player &, int)> shares;
+    std::map<std::int64_t, void (*)(Player &, std::int64_t, std::int64_t, int)> gainers;
+    std::map<std::string, Trouble> troubles;
+    std::map<std::string, WebPage> webPages;
 };
 
-// The features, each with a file of its name in features/.
-void nothingYetRequests(Handlers &);
-void storeRequests(Handlers &);
-void playerRequests(Handlers &);
-void buffRequests(Handlers &);
-void mapRequests(Handlers &);
-void bookmarkRequests(Handlers &);
-void searchRequests(Handlers &);
-void questRequests(Handlers &);
-void guideRequests(Handlers &);
-void chestRequests(Handlers &);
-void timeRequests(Handlers &);
-void allianceRequests(Handlers &);
-void shopRequests(Handlers &);
-void commentRequests(Handlers &);
-void chatRequests(Handlers &);
-void cityRequests(Handlers &);
-void buildingRequests(Handlers &);
-void troopRequests(Handlers &);
-void exteriorRequests(Handlers &);
-void rankingRequests(Handlers &);
-void researchRequests(Handlers &);
+const Handlers &handlers();

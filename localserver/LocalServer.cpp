@@ -1,9 +1,10 @@
 #include "localserver/LocalServer.h"
 #include "engine/base/Log.h"
 #include "engine/time/Scheduler.h"
+#include "localserver/Handlers.h"
 #include "proto/LoginPB.pb.h"
 
-LocalServer::LocalServer(int port) : lines(port)
+LocalServer::LocalServer(int port, const std::string &worldFile) : world(worldFile), lines(port)
 {
     lines.onConnected = [this](FrameServer::Client client) { clients[client]; };
     lines.onFrame = [this](FrameServer::Client client, std::string_view frame) { received(client, frame); };
@@ -13,8 +14,8 @@ LocalServer::LocalServer(int port) : lines(port)
         clients.erase(client);
     };
     frame = scheduler().everyFrame([this](double) {
+        world.tick(); // first, so that requests meet the world as it is by now
         lines.poll();
-        world.tick();
         std::vector<std::function<void()>> now;
         {
             std::lock_guard lock(guard);
@@ -54,10 +55,8 @@ void LocalServer::received(FrameServer::Client client, std::string_view frame)
         return refuse(client, name + " before the login");
     if (message->TargetID() != player->id)
         return refuse(client, name + " in the name of player " + std::to_string(message->TargetID()));
-    guarded([&] {
-        if (!handlers.handle(*player, *message))
-            refuse(client, name + " with a body that can't be read");
-    });
+    if (!world.handle(*player, *message))
+        refuse(client, name + " with a body that can't be read");
 }
 
 void LocalServer::logIn(FrameServer::Client client, CommandMessage &message)
@@ -70,14 +69,16 @@ void LocalServer::logIn(FrameServer::Client client, CommandMessage &message)
     reply.set_accountid(request.accountid());
     reply.set_thissvrzoneid(World::Kingdom);
     reply.set_errorcode(trouble.maintenance ? 4 : trouble.loginError);
-    if (reply.errorcode() == 0)
-        for (const Player *player : world.rolesOf(request.accountid())) {
-            auto &role = *reply.add_rsprolelist();
-            role.set_roleid(player->id);
-            role.set_validatekey(player->validatekey);
-            role.set_svrzoneid(World::Kingdom + reply.rsprolelist_size() - 1);
-            role.set_svrzonename("Kingdom " + std::to_string(role.svrzoneid()));
-        }
+    std::vector<Player *> roles;
+    if (reply.errorcode() == 0 && !world.transaction([&] { roles = world.rolesOf(request.accountid()); }))
+        return refuse(client, "an account that can't be stored");
+    for (const Player *player : roles) {
+        auto &role = *reply.add_rsprolelist();
+        role.set_roleid(player->id);
+        role.set_validatekey(player->validatekey());
+        role.set_svrzoneid(World::Kingdom + reply.rsprolelist_size() - 1);
+        role.set_svrzonename("Kingdom " + std::to_string(role.svrzoneid()));
+    }
     CommandMessage answer(CMD_GAME_LOGIN, STC_ACTION_LOGIN_BACK);
     answer.WriteBinary(reply.SerializeAsString());
     say(client, answer);
@@ -88,7 +89,7 @@ void LocalServer::checkRole(FrameServer::Client client, CommandMessage &message)
     Player *player = world.find(message.ReadInt());
     const std::int64_t key = message.ReadInt();
     CommandMessage answer(CMD_QEL_GAME_PLAYER_CHECK, STC_ACTION_PLAYER_CHECK_BACK);
-    if (!player || message.failed() || player->validatekey != key || trouble.refusesRole)
+    if (!player || message.failed() || player->validatekey() != key || trouble.refusesRole)
         return say(client, answer); // without its byte it is a no
 
     if (player->toPhone && clients[client].player != player)
@@ -96,6 +97,7 @@ void LocalServer::checkRole(FrameServer::Client client, CommandMessage &message)
     if (Player *former = clients[client].player)
         former->toPhone = nullptr;
     clients[client].player = player;
+    world.transaction([&] { player->did({Deed::LoggedIn}); });
     player->toPhone = [this, client](const CommandMessage &notice) { say(client, notice); };
     answer.WriteByte(1);
     say(client, answer);
@@ -130,29 +132,20 @@ void LocalServer::kick(std::int64_t id)
         }
 }
 
-void LocalServer::help(std::int64_t id)
+void LocalServer::makeTrouble(const std::string &what, std::int64_t value)
 {
-    tutorial::AllianceHelpFeedbackPB notice;
-    notice.set_icon(2);
-    notice.set_helpername("Layla");
-    if (const Player *player = world.find(id))
-        player->send(CMD_TIMEUPDATE_MODULE, STC_ALLIANCE_HELP_FEEDBACK, notice);
-}
-
-void LocalServer::visit(std::int64_t id)
-{
-    constexpr int Comments = 25;
-    Player *host = world.find(id);
-    if (!host)
-        return;
-    const Player &guest = *world.rolesOf("Layla").front();
-    for (int i = 1; i <= Comments; ++i) {
-        tutorial::BoardMessagePB message;
-        message.set_messageid(world.newID());
-        message.set_playerid(guest.id);
-        message.set_playername(guest.name);
-        message.set_content("Well fought! That was battle " + std::to_string(i) + ".");
-        host->wall.insert(host->wall.begin(), message);
-    }
-    host->send(CMD_COMMENTS_MODULE, STC_NOTIFY_NEW_COMMENT, tutorial::AllianceMessageBoardPB());
+    if (what == "login_error")
+        trouble.loginError = int(value);
+    else if (what == "silent")
+        trouble.silent = value;
+    else if (what == "maintenance")
+        trouble.maintenance = value;
+    else if (what == "refuse")
+        trouble.refusesRole = value;
+    else if (what == "drop")
+        dropLines();
+    else if (what == "kick")
+        kick(value);
+    else if (const Handlers::Trouble make = handlers().troubleNamed(what))
+        world.transaction([&] { make(world, value); });
 }

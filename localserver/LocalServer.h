@@ -1,7 +1,6 @@
 #pragma once
 #include "engine/base/Subscription.h"
 #include "engine/net/FrameServer.h"
-#include "localserver/Handlers.h"
 #include "localserver/World.h"
 #include <mutex>
 
@@ -11,8 +10,8 @@
 class LocalServer
 {
 public:
-    // Port 0 takes any free one.
-    explicit LocalServer(int port = 0);
+    // Port 0 takes any free one. Throws WorldFileError.
+    explicit LocalServer(int port = 0, const std::string &worldFile = WorldFile::InMemory);
     ~LocalServer();
 
     int port() const { return lines.port(); }
@@ -30,10 +29,8 @@ public:
     // Somebody else logged in as this player.
     void kick(std::int64_t player);
 
-    // An ally has helped the player with a running time.
-    void help(std::int64_t player);
-    // The neighbour Layla writes more on the player's wall than a page of it holds.
-    void visit(std::int64_t player);
+    // A switch of /trouble, such as "kick" and a player.
+    void makeTrouble(const std::string &what, std::int64_t value);
 
     // For other threads, such as the web side: done at the next frame.
     void later(std::function<void()> order);
@@ -52,7 +49,6 @@ private:
     void say(FrameServer::Client, const CommandMessage &);
 
     FrameServer lines;
-    Handlers handlers;
     std::map<FrameServer::Client, Client> clients;
     Subscription frame;
     std::mutex guard;

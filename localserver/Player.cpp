@@ -1,14 +1,10 @@
 #include "localserver/Player.h"
-#include "engine/time/Scheduler.h"
 #include "game/core/constants/ErrDefine.h"
-#include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/tables/ItemLibClassify.h"
 #include "game/core/tables/ObjectLT.h"
-#include "game/model/city/BuildLT.h"
-#include "game/model/research/TechnologyLT.h"
 #include "game/model/shops/VIPLT.h"
+#include "localserver/Handlers.h"
 #include "localserver/World.h"
-#include <ctime>
 
 namespace
 {
@@ -18,21 +14,6 @@ bool liesInCity(std::int64_t object)
            object == CULTURE_LEVEL;
 }
 
-}
-
-std::string serverTimeText(std::int64_t unixTime)
-{
-    const std::time_t time = unixTime;
-    std::tm parts{};
-    localtime_r(&time, &parts);
-    char text[32];
-    std::strftime(text, sizeof text, "%Y-%m-%d %H:%M:%S", &parts);
-    return text;
-}
-
-std::string serverTimeText()
-{
-    return serverTimeText(scheduler().unixTime());
 }
 
 void Player::send(int module, int action, const google::protobuf::MessageLite &body) const
@@ -46,19 +27,19 @@ void Player::send(int module, int action, const std::function<void(CommandMessag
         return;
     CommandMessage message(module, action, id);
     writeBody(message);
-    toPhone(message);
+    world.post(id, std::move(message));
 }
 
 std::int64_t Player::count(std::int64_t object) const
 {
     if (liesInCity(object)) {
-        for (const auto &resource : city.cityresource().resourcelist())
+        for (const auto &resource : city().cityresource().resourcelist())
             if (resource.key() == object)
                 return resource.value();
         return 0;
     }
-    const auto found = goods.find(object);
-    return found == goods.end() ? 0 : found->second;
+    const auto found = goods().find(object);
+    return found == goods().end() ? 0 : found->second;
 }
 
 void Player::change(std::map<std::int64_t, std::int64_t> differences, int source)
@@ -72,7 +53,9 @@ void Player::change(std::map<std::int64_t, std::int64_t> differences, int source
             changeResource(object, difference, source);
             continue;
         }
-        goods[object] += difference;
+        if (handlers().gained(*this, object, difference, source))
+            continue;
+        goods()[object] += difference;
         auto &entry = *notice.add_item();
         entry.mutable_objectid()->set_objectid(int(object));
         entry.set_count(difference);
@@ -80,6 +63,16 @@ void Player::change(std::map<std::int64_t, std::int64_t> differences, int source
     }
     if (notice.item_size())
         send(CMD_STORE_HOUSE, STC_USE_OR_ADD_OBJECT_BACK, notice);
+    if (differences[POWER] > 0)
+        did({Deed::PowerGained, 0, differences[POWER]});
+}
+
+void Player::give(const PairList &goods, int source)
+{
+    std::map<std::int64_t, std::int64_t> gains;
+    for (const IdValue &part : goods)
+        gains[part.id] += std::int64_t(part.value);
+    change(gains, source);
 }
 
 void Player::raiseVipLevel(std::map<std::int64_t, std::int64_t> &gains) const
@@ -98,7 +91,7 @@ void Player::raiseVipLevel(std::map<std::int64_t, std::int64_t> &gains) const
 
 void Player::changeResource(std::int64_t resource, std::int64_t difference, int source)
 {
-    auto &resources = *city.mutable_cityresource()->mutable_resourcelist();
+    auto &resources = *city().mutable_cityresource()->mutable_resourcelist();
     const auto known =
         std::find_if(resources.begin(), resources.end(), [&](auto &r) { return r.key() == resource; });
     auto &changed = known == resources.end() ? *resources.Add() : *known;
@@ -107,7 +100,7 @@ void Player::changeResource(std::int64_t resource, std::int64_t difference, int 
 
     tutorial::CityDataListPB notice;
     auto &entry = *notice.add_citydatalist();
-    *entry.mutable_cityid() = city.cityid();
+    *entry.mutable_cityid() = city().cityid();
     *entry.mutable_cityresource()->add_resourcelist() = changed;
     notice.set_systemcate(source);
     if (difference > 0) {
@@ -120,8 +113,11 @@ void Player::changeResource(std::int64_t resource, std::int64_t difference, int 
 
 bool Player::has(const PairList &price) const
 {
-    return std::all_of(price.begin(), price.end(),
-                       [this](const IdValue &part) { return count(part.id) >= part.value; });
+    std::map<std::int64_t, double> sums;
+    for (const IdValue &part : price)
+        sums[part.id] += std::ceil(part.value);
+    return std::ranges::all_of(
+        sums, [this](const auto &sum) { return sum.second >= 0 && double(count(sum.first)) >= sum.second; });
 }
 
 bool Player::pay(const PairList &price)
@@ -129,13 +125,30 @@ bool Player::pay(const PairList &price)
     if (!has(price))
         return false;
     for (const IdValue &part : price)
-        change(part.id, -std::int64_t(std::ceil(part.value)));
+        if (const auto amount = std::int64_t(std::ceil(part.value))) {
+            change(part.id, -amount);
+            did({Deed::Spent, part.id, amount});
+        }
     return true;
+}
+
+void Player::refund(const Timer &timer)
+{
+    change({timer.paid().begin(), timer.paid().end()});
+}
+
+tutorial::StoreItemPB &Player::addThing(std::int64_t object, std::int64_t which)
+{
+    auto &thing = *things().Add();
+    thing.mutable_objectid()->set_objectid(int(object));
+    thing.mutable_objectid()->set_privateid(which);
+    thing.set_count(1);
+    return thing;
 }
 
 tutorial::CityDataPB Player::cityNow() const
 {
-    tutorial::CityDataPB now = city;
+    tutorial::CityDataPB now = city();
     for (auto &building : *now.mutable_buildinglist())
         if (building.has_timeinfo())
             *building.mutable_timeinfo() = timeInfo(building.timeinfo().timeid());
@@ -145,103 +158,33 @@ tutorial::CityDataPB Player::cityNow() const
 std::int64_t Player::level(std::int64_t wanted) const
 {
     int best = 0;
-    for (const auto &building : city.buildinglist())
+    for (const auto &building : city().buildinglist())
         if (building.buildingid().objectid() == wanted)
             best = std::max(best, building.mapblock().lv());
     return best ? best : count(wanted);
 }
 
-bool Player::enjoys(int bonus) const
-{
-    return std::any_of(buffs.begin(), buffs.end(), [&](const tutorial::BuffPropertyPB &buff) {
-        return running(buff.timeinfo().timeid()) &&
-               std::any_of(buff.addproperty().begin(), buff.addproperty().end(),
-                           [&](const auto &entry) { return entry.addpropertyid() == bonus; });
-    });
-}
-
 double Player::bonus(int wanted) const
 {
-    double sum = 0;
-    for (const auto &buff : buffs)
-        for (const auto &entry : buff.addproperty())
-            if (running(buff.timeinfo().timeid()) && entry.addpropertyid() == wanted)
-                sum += entry.value();
-    if (enjoys(PropertyAdditionID::VipActiveBuff))
-        sum += valueOf(VIPLT::GetBenefits(int(count(VIP_LV))), wanted);
-    for (const auto &building : city.buildinglist())
-        sum +=
-            valueOf(BuildLT::GetBenefits(building.buildingid().objectid(), building.mapblock().lv()), wanted);
-    for (const auto &thing : things)
-        if (thing.has_technologydata())
-            sum += valueOf(TechnologyLT::GetResult(thing.objectid().objectid(), thing.technologydata().lv()),
-                           wanted);
-    return sum;
-}
-
-std::int64_t Player::start(Work work)
-{
-    const std::int64_t timeID = world.newID();
-    const double now = scheduler().now(), end = now + double(work.seconds);
-    timers[timeID] = {std::move(work), now, end};
-    return timeID;
-}
-
-tutorial::TimeInfoPB Player::timeInfo(std::int64_t timeID) const
-{
-    tutorial::TimeInfoPB info;
-    const auto found = timers.find(timeID);
-    if (found == timers.end())
-        return info;
-    const Timer &timer = found->second;
-    const double now = scheduler().now();
-    info.set_timeid(timeID);
-    info.set_queuecate(int(timer.work.queue));
-    info.set_remaining(std::max<std::int64_t>(0, std::int64_t(std::ceil(timer.end - now))));
-    info.set_interval(timer.work.seconds);
-    info.set_begintime(serverTimeText(scheduler().unixTime() - std::int64_t(now - timer.begin)));
-    info.set_endtime(serverTimeText(scheduler().unixTime() + info.remaining()));
-    return info;
+    return handlers().bonusOf(*this, wanted);
 }
 
 int Player::speedUp(std::int64_t timeID, std::int64_t item, std::int64_t amount)
 {
-    const auto timer = timers.find(timeID);
     const auto result = ObjectLT::GetResult(item);
-    if (timer == timers.end() || ItemLibClassify::GetCateIDOID(item) != SEEP_UP_ITEM || result.empty())
+    const auto queue = QueueType(timeInfo(timeID).queuecate());
+    if (queue == NoDefineQue || ItemLibClassify::GetCateIDOID(item) != SEEP_UP_ITEM || result.empty())
         return Err_NOT_USE;
     if (!pay({{item, double(amount)}}))
         return Err_Not_Enough;
-    timer->second.end -= result.front().value * double(amount);
+    const double seconds = result.front().value * double(amount);
+    shorten(timeID, seconds);
+    did({Deed::ItemUsed, item, amount});
+    did({Deed::SpedUp, int(queue), std::int64_t(seconds)});
     return Err_None;
 }
 
-void Player::tellHastened(std::int64_t timeID) const
+void Player::did(const Deed &deed)
 {
-    if (const auto timer = timers.find(timeID); timer != timers.end() && timer->second.work.hastened)
-        timer->second.work.hastened();
-}
-
-bool Player::end(std::int64_t timeID, bool finished)
-{
-    const auto timer = timers.extract(timeID);
-    if (timer && timer.mapped().work.ended)
-        timer.mapped().work.ended(finished);
-    return !timer.empty();
-}
-
-void Player::tick()
-{
-    std::vector<Work> over;
-    for (auto timer = timers.begin(); timer != timers.end();) {
-        if (timer->second.end > scheduler().now()) {
-            ++timer;
-            continue;
-        }
-        over.push_back(std::move(timer->second.work));
-        timer = timers.erase(timer);
-    }
-    for (const Work &work : over)
-        if (work.ended)
-            work.ended(true);
+    handlers().hear(*this, deed);
 }

@@ -1,37 +1,203 @@
 #include "localserver/World.h"
-#include <random>
+#include "engine/base/Log.h"
+#include "engine/time/Scheduler.h"
+#include "localserver/Handlers.h"
+
+namespace
+{
+constexpr std::int64_t FirstPlayer = 1000001; // smaller ids are monsters and other strangers
+}
+
+World::World(const std::string &path)
+    : Owner(*this, 0),
+      file(path),
+      epoch(double(scheduler().unixTime()) - scheduler().now()),
+      random(path == WorldFile::InMemory ? 7 : std::random_device()())
+{
+    for (WorldFile::Row &row : file.read()) {
+        if (row.owner != id && !find(row.owner))
+            players[row.owner] = std::make_unique<Player>(*this, row.owner);
+        Owner &owner = ownerOf(row.owner);
+        owner.keep(std::move(row));
+    }
+}
 
 std::vector<Player *> World::rolesOf(const std::string &account)
 {
-    auto &roles = accounts[account];
-    if (roles.empty()) {
+    if (!state<saved::Accounts>().roles().contains(account)) {
         const std::string name = account.empty() ? "Player" : account;
-        roles.push_back(&newPlayer(name));
+        const Start start = account == "newcomer"  ? Start::Newcomer
+                            : account == "settled" ? Start::Settled
+                            : account == "veteran" ? Start::Veteran
+                                                   : usualStart;
+        saved::Accounts::Roles made;
+        made.add_ids(addPlayer(name, start).id);
         if (account == "second")
-            roles.push_back(&newPlayer(name + " II"));
+            made.add_ids(addPlayer(name + " II", start).id);
+        (*state<saved::Accounts>().mutable_roles())[account] = made;
     }
+    std::vector<Player *> roles;
+    for (const std::int64_t role : state<saved::Accounts>().roles().at(account).ids())
+        roles.push_back(find(role));
     return roles;
 }
 
-Player *World::find(std::int64_t id) const
+Player &World::addPlayer(const std::string &name, Start start)
 {
-    const auto found = players.find(id);
+    auto &counters = state<saved::Counters>();
+    const std::int64_t role = FirstPlayer + counters.players();
+    counters.set_players(counters.players() + 1);
+    Player &player = *(players[role] = std::make_unique<Player>(*this, role));
+    std::random_device secret;
+    player.state<saved::Role>().set_name(name);
+    player.state<saved::Role>().set_validatekey(std::int64_t(secret()) << 31 | std::int64_t(secret() >> 1));
+    handlers().equip(player, start);
+    return player;
+}
+
+Player *World::find(std::int64_t role) const
+{
+    const auto found = players.find(role);
     return found == players.end() ? nullptr : found->second.get();
 }
 
-Player &World::newPlayer(const std::string &name)
+Owner &World::ownerOf(std::int64_t owner)
 {
-    constexpr std::int64_t FirstPlayer = 1000001; // smaller ids are monsters and other strangers
-    const std::int64_t id = FirstPlayer + std::int64_t(players.size());
-    auto &player = players[id] = std::make_unique<Player>(*this, id, name);
-    std::random_device random;
-    player->validatekey = std::int64_t(random()) << 31 | std::int64_t(random() >> 1);
-    equipNewPlayer(*player);
-    return *player;
+    return owner == id ? static_cast<Owner &>(*this) : *players.at(owner);
+}
+
+std::vector<Owner *> World::owners()
+{
+    std::vector<Owner *> all{this};
+    for (const auto &[role, player] : players)
+        all.push_back(player.get());
+    return all;
+}
+
+bool World::handle(Player &player, CommandMessage &message)
+{
+    bool readable = true;
+    transaction([&] { readable = handlers().handle(player, message); });
+    return readable;
+}
+
+bool World::transaction(const std::function<void()> &work)
+{
+    if (outbox) {
+        work(); // as a part of the one that is open
+        return true;
+    }
+    bool stored = false;
+    outbox.emplace();
+    guarded([&] {
+        store(); // what tests and tools did beforehand isn't undone with it
+        work();
+        store();
+        stored = true;
+    });
+    const auto messages = *std::exchange(outbox, std::nullopt);
+    if (!stored) {
+        undo();
+        return false;
+    }
+    for (const auto &[player, message] : messages)
+        post(player, message);
+    return true;
+}
+
+void World::store()
+{
+    std::vector<WorldFile::Row> rows;
+    for (Owner *owner : owners())
+        owner->addChanges(owner->id, rows);
+    file.write(rows);
+    for (WorldFile::Row &row : rows) {
+        Owner &owner = ownerOf(row.owner);
+        owner.keep(std::move(row));
+    }
+    for (Owner *owner : owners())
+        owner->untouch();
+}
+
+void World::undo()
+{
+    for (Owner *owner : owners())
+        owner->States::undo();
+    const std::int64_t unborn = FirstPlayer + state<saved::Counters>().players();
+    players.erase(players.lower_bound(unborn), players.end());
+}
+
+void World::post(std::int64_t role, CommandMessage message)
+{
+    if (outbox)
+        outbox->emplace_back(role, std::move(message));
+    else if (const Player *player = find(role); player && player->toPhone)
+        player->toPhone(message);
+}
+
+double World::now() const
+{
+    return moment.value_or(epoch + scheduler().now() + state<saved::Counters>().skipped());
 }
 
 void World::tick()
 {
-    for (const auto &[id, player] : players)
-        player->tick();
+    while (endNext()) {
+    }
+    doRounds();
+}
+
+void World::doRounds()
+{
+    const auto &rounds = handlers().rounds();
+    for (std::size_t i = 0; i < rounds.size(); ++i) {
+        double &due = nextRounds[i];
+        if (due > now())
+            continue;
+        due = now() + rounds[i].seconds;
+        transaction([&] { rounds[i].work(*this); });
+    }
+}
+
+bool World::endNext()
+{
+    Owner *first = nullptr;
+    std::pair<double, std::int64_t> earliest{now(), INT64_MAX};
+    for (Owner *owner : owners())
+        for (const auto &[timeID, timer] : std::as_const(*owner).state<saved::Timers>().running())
+            if (std::pair(timer.end(), timeID) < earliest) {
+                first = owner;
+                earliest = {timer.end(), timeID};
+            }
+    if (!first)
+        return false;
+    const std::int64_t timeID = earliest.second;
+    moment = earliest.first;
+    doRounds(); // what lay before it
+    // One whose end fails would fail for ever.
+    const bool ended =
+        transaction([&] { first->finish(timeID); }) || transaction([&] { first->forget(timeID); });
+    moment.reset();
+    return ended;
+}
+
+void World::skip(double seconds)
+{
+    transaction([&] {
+        auto &counters = state<saved::Counters>();
+        counters.set_skipped(counters.skipped() + std::max(0.0, seconds));
+        tick();
+        for (Owner *owner : owners()) {
+            const saved::Timers left = std::as_const(*owner).state<saved::Timers>();
+            for (const auto &[timeID, timer] : left.running())
+                owner->tellHastened(timeID);
+        }
+    });
+}
+
+std::int64_t World::newID()
+{
+    auto &counters = state<saved::Counters>();
+    counters.set_latestid(counters.latestid() + 1);
+    return counters.latestid();
 }

@@ -1,39 +1,66 @@
 #pragma once
 #include "localserver/Player.h"
-#include <deque>
-#include <memory>
+#include <random>
 
-struct ChatLine {
-    std::uint8_t type = 0, form = 0, vipLevel = 0, vip = 0;
-    std::int64_t playerID = 0, messageID = 0, alliancePost = 0, allianceID = 0, icon = 0, bubble = 0;
-    std::string name, content, time, allianceName;
+// How far along a role is when it is made.
+enum class Start {
+    Newcomer, // a castle of level 1, and the tutorial ahead
+    Settled,  // some days into the game
+    Veteran,  // with something of everything
 };
 
-// All players of the kingdom. It lives in memory: each start of the server begins a new one.
-class World
+// The kingdom and all its players. Whatever happens to them happens in a transaction: it is stored whole or
+// not at all, and no phone hears of it before it is stored.
+class World : public Owner
 {
 public:
     static constexpr int Kingdom = 1;
 
-    // The roles of an account; a new account gets its first one. The account "second" has two.
+    // Throws WorldFileError.
+    explicit World(const std::string &file = WorldFile::InMemory);
+
+    // The roles of an account; a new account gets its first one. The account "second" has two, and
+    // "newcomer", "settled" and "veteran" start as their names say.
     std::vector<Player *> rolesOf(const std::string &account);
+    Start usualStart = Start::Settled;
+    // One who has no account: the server's own people.
+    Player &addPlayer(const std::string &name, Start);
     Player *find(std::int64_t id) const;
     const std::map<std::int64_t, std::unique_ptr<Player>> &everybody() const { return players; }
 
-    // Ids that are used once: running times must not share one, whatever they are for.
-    std::int64_t newID() { return ++latestID; }
+    // False when the body isn't what the request needs.
+    bool handle(Player &, CommandMessage &);
+    // When `work` throws, all that it did is undone and false is the answer.
+    bool transaction(const std::function<void()> &work);
+    // For a player's phone, once it is stored.
+    void post(std::int64_t player, CommandMessage);
 
+    // The kingdom's clock, in seconds since 1970. While a time that ran out long ago is ended, it shows that
+    // moment: what begins then begins then.
+    double now() const;
+    // Ends what is over by now, in the order in which it ran out.
     void tick();
+    void skip(double seconds);
 
-    std::deque<ChatLine> chat; // oldest first
+    // Ids that are used once: running times must not share one, whatever they are for.
+    std::int64_t newID();
+    // Luck: from 0 up to, but without, 1 or the number of sides.
+    double chance() { return std::uniform_real_distribution()(random); }
+    int dice(int sides) { return int(chance() * sides); }
 
 private:
-    Player &newPlayer(const std::string &name);
+    std::vector<Owner *> owners();
+    Owner &ownerOf(std::int64_t id);
+    void store();
+    void undo();
+    bool endNext();
+    void doRounds();
 
-    std::map<std::string, std::vector<Player *>> accounts;
+    WorldFile file;
     std::map<std::int64_t, std::unique_ptr<Player>> players;
-    std::int64_t latestID = 1000;
+    std::optional<std::vector<std::pair<std::int64_t, CommandMessage>>> outbox; // during a transaction
+    const double epoch;           // the calendar at the scheduler's 0
+    std::optional<double> moment; // of the time that is being ended
+    std::map<std::size_t, double> nextRounds;
+    std::mt19937_64 random;
 };
-
-// What a role begins with.
-void equipNewPlayer(Player &);

@@ -3,14 +3,27 @@
 #include "engine/files/Settings.h"
 #include "engine/time/Scheduler.h"
 #include "localserver/LocalServer.h"
-#include "localserver/Publisher.h"
-#include "localserver/UpdateServer.h"
-#include "localserver/WebSide.h"
+#include "localserver/web/Publisher.h"
+#include "localserver/web/UpdateServer.h"
+#include "localserver/web/WebSide.h"
 #include <chrono>
 #include <filesystem>
 
-int main(int count, char **arguments)
+namespace
 {
+std::string worldFile()
+{
+    const std::filesystem::path file = settings().text("world", userDataFolder("kingdom") + "/world.sqlite");
+    if (file.has_parent_path())
+        std::filesystem::create_directories(file.parent_path());
+    if (settings().flag("new_world"))
+        WorldFile::putAside(file);
+    return file;
+}
+}
+
+int main(int count, char **arguments)
+try {
     settings().take(count, arguments);
     const auto program = std::filesystem::canonical("/proc/self/exe").parent_path();
     const std::string assets = settings().text("assets", (program / "assets").string()) + "/";
@@ -26,7 +39,7 @@ int main(int count, char **arguments)
         return 0;
     }
 
-    LocalServer server(int(settings().integer("port", 9000)));
+    LocalServer server(int(settings().integer("port", 9000)), worldFile());
     WebSide webSide(server);
     UpdateServer updateServer(published);
     const HttpServer web(
@@ -48,4 +61,7 @@ int main(int count, char **arguments)
         scheduler().advance(std::chrono::duration<double>(now - before).count());
         before = now;
     }
+} catch (const std::runtime_error &error) {
+    logError(error.what());
+    return 1;
 }

@@ -238,3 +238,9 @@ bool isPlainRelativeName(std::string_view name)
     }
     return true;
 }
+
+std::string userDataFolder(const std::string &program)
+{
+    const char *data = std::getenv("XDG_DATA_HOME"), *home = std::getenv("HOME");
+    return (data ? std::string(data) : std::string(home ? home : ".") + "/.local/share") + "/" + program;
+}

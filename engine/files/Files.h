@@ -61,3 +61,6 @@ std::optional<std::string> readFile(const std::string &path);
 // Whether a name from outside stays inside the folder that it is put in: relative, with no ".." and no
 // character that means something to a file system.
 bool isPlainRelativeName(std::string_view name);
+
+// Where a program of this name keeps what belongs to the machine's user.
+std::string userDataFolder(const std::string &program);

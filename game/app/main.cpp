@@ -30,6 +30,7 @@ constexpr const char *help = R"(kingdom [--option value ...]
   --size 640x1136          the window's size
   --server HOST:PORT       where the list of game servers is
   --open_id NAME           the account; "second" has two roles
+  --new-world              ./play begins a new kingdom; world=FILE names where it is kept
   --layout NAME            shows one layout file only
   --page gallery           shows the game's widgets with sample data
   --tab 1 to 14            ... and which of them
@@ -61,13 +62,6 @@ std::optional<std::map<std::string, std::string>> readOptions(const std::vector<
     if (options.contains("language") && !languages.contains(options["language"]))
         return std::nullopt;
     return options;
-}
-
-// Where this player's settings and updates lie.
-std::string playersFolder()
-{
-    const char *data = std::getenv("XDG_DATA_HOME"), *home = std::getenv("HOME");
-    return (data ? std::string(data) : std::string(home ? home : ".") + "/.local/share") + "/kingdom";
 }
 
 // On an empty scene, with all that it may need.
@@ -126,7 +120,7 @@ int main(int count, char **words)
         return 0;
     }
     if (!options->contains("picture")) // a picture is taken of a fresh phone
-        files().setWritableFolder(playersFolder());
+        files().setWritableFolder(userDataFolder("kingdom"));
     for (const auto &[name, value] : *options)
         settings().set(name == "server" ? "web_host" : name, value);
 

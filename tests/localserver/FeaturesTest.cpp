@@ -1,68 +1,13 @@
-#include "engine/files/Files.h"
-#include "engine/time/Scheduler.h"
-#include "game/core/constants/ErrDefine.h"
-#include "localserver/Handlers.h"
-#include "localserver/World.h"
+#include "localserver/player/player.pb.h"
+#include "proto/BuffPB.pb.h"
 #include "proto/NamePB.pb.h"
 #include "proto/NotityDataPB.pb.h"
 #include "proto/PlayInfoPB.pb.h"
 #include "proto/ShopPB.pb.h"
-#include <gtest/gtest.h>
+#include "support/ServerTest.h"
 
 namespace
 {
-// Two players whose phones write down what the server tells them.
-class Kingdom : public testing::Test
-{
-protected:
-    struct Phone {
-        Phone(Kingdom &kingdom, const std::string &name)
-            : kingdom(kingdom), player(*kingdom.world.rolesOf(name)[0])
-        {
-            player.toPhone = [this](const CommandMessage &message) { heard.push_back(message); };
-        }
-        // Sends a request and gives the last answer of that kind.
-        template <class Reply, class Request>
-        Reply ask(int module, int action, const Request &request, int replyAction)
-        {
-            CommandMessage message(module, action, player.id);
-            message.WriteBinary(request.SerializeAsString());
-            EXPECT_TRUE(kingdom.handlers.handle(player, message));
-            return last<Reply>(module, replyAction);
-        }
-        template <class Reply>
-        Reply last(int module, int action)
-        {
-            Reply reply;
-            const auto found = std::find_if(heard.rbegin(), heard.rend(), [&](const CommandMessage &message) {
-                return message.Cmd() == module && message.Action() == action;
-            });
-            if (found == heard.rend())
-                ADD_FAILURE() << "no " << commandName(module, action);
-            else
-                reply.ParseFromString(std::string(CommandMessage(*found).ReadBinary()));
-            return reply;
-        }
-
-        Kingdom &kingdom;
-        Player &player;
-        std::vector<CommandMessage> heard;
-    };
-
-    void pass(double seconds)
-    {
-        scheduler().advance(seconds);
-        world.tick();
-    }
-
-    const struct Installed {
-        Installed() { files().setSearchFolders({ASSETS}); }
-    } installed; // before the players, whom the tables equip
-    World world;
-    Handlers handlers;
-    Phone anna{*this, "anna"}, ben{*this, "ben"};
-};
-
 tutorial::UsePB items(int item, int count)
 {
     tutorial::UsePB request;
@@ -72,7 +17,7 @@ tutorial::UsePB items(int item, int count)
 }
 }
 
-TEST_F(Kingdom, OpensWhatThePlayerHas)
+TEST_F(ServerTest, OpensWhatThePlayerHas)
 {
     constexpr int Food500 = 90001, SpeedUp = 46000;
     const auto use = [&](int item, int count) {
@@ -107,7 +52,7 @@ TEST_F(Kingdom, OpensWhatThePlayerHas)
     EXPECT_EQ(anna.player.count(VIP_EXP), 720);
 }
 
-TEST_F(Kingdom, SellsForWhatTheTablesSay)
+TEST_F(ServerTest, SellsForWhatTheTablesSay)
 {
     constexpr int SpeedUpGoods = 120016, SpeedUp = 46005, GoblinBoost = 126012;
     tutorial::ShopPB order;
@@ -125,17 +70,17 @@ TEST_F(Kingdom, SellsForWhatTheTablesSay)
     EXPECT_EQ(buy(GoblinBoost).err(), Err_None);
     EXPECT_EQ(buy(GoblinBoost).err(), Err_OVER_BUY_COUNT) << "three at most, and two are bought";
     EXPECT_EQ(buy(1).err(), Err_ITEM_NULL);
-    anna.player.goods[GOLD] = 10;
+    anna.player.goods()[GOLD] = 10;
     EXPECT_EQ(buy(SpeedUpGoods).err(), Err_Shop_Cond);
     EXPECT_EQ(anna.player.count(GOLD), 10);
 }
 
-TEST_F(Kingdom, HastensAndEndsWork)
+TEST_F(ServerTest, HastensAndEndsWork)
 {
     constexpr int Quarry = 21002, QuarterHour = 46005;
     const auto level = [&] { return anna.player.level(Quarry); };
     tutorial::SpeedUpPB request;
-    for (const auto &building : anna.player.city.buildinglist())
+    for (const auto &building : anna.player.city().buildinglist())
         if (building.has_timeinfo())
             request.mutable_timeinfo()->set_timeid(building.timeinfo().timeid());
     request.mutable_speeditem()->set_objectid(QuarterHour);
@@ -156,10 +101,10 @@ TEST_F(Kingdom, HastensAndEndsWork)
     EXPECT_EQ(notice.buildinglist(0).timeinfo().remaining(), 0);
 }
 
-TEST_F(Kingdom, BuildsRaisesAndTakesDown)
+TEST_F(ServerTest, BuildsRaisesAndTakesDown)
 {
     constexpr int Farm = 21000, Villa = 20006, Slot = 2010, Demolition = 102021;
-    anna.player.finish(anna.player.city.buildinglist(14).timeinfo().timeid()); // the builder is free again
+    anna.player.finish(anna.player.city().buildinglist(14).timeinfo().timeid()); // the builder is free again
     const auto order = [&](int request, int reply, int kind, std::int64_t which, ProductionMode mode) {
         tutorial::BuildingDataPB message;
         message.mutable_buildingid()->set_objectid(kind);
@@ -191,7 +136,7 @@ TEST_F(Kingdom, BuildsRaisesAndTakesDown)
     EXPECT_NE(second, farm);
     EXPECT_EQ(notice().mapblock().lv(), 1);
     EXPECT_EQ(anna.player.count(POWER), power + 5);
-    anna.player.goods[GOLD] = 0;
+    anna.player.goods()[GOLD] = 0;
     EXPECT_EQ(order(CTS_UPGRADE_BUILDING, STC_UPGRADE_BUILDING_BACK, Farm, second, PM_Replace), Err_Gold);
     EXPECT_EQ(order(CTS_UPGRADE_BUILDING, STC_UPGRADE_BUILDING_BACK, Farm, second, PM_Resources), Err_None);
     pass(97);
@@ -215,10 +160,10 @@ TEST_F(Kingdom, BuildsRaisesAndTakesDown)
     EXPECT_EQ(anna.player.count(POWER), power);
 }
 
-TEST_F(Kingdom, GivesBackWhatAResearchHasCost)
+TEST_F(ServerTest, GivesBackWhatAResearchHasCost)
 {
     constexpr int Scouting = 50000;
-    for (const auto &thing : std::vector(anna.player.things))
+    for (const auto &thing : anna.player.things())
         if (thing.technologydata().has_timeinfo())
             anna.player.cancel(thing.technologydata().timeinfo().timeid());
     for (const std::int64_t resource : {SILVER, FOOD, WOOD, STONE, ORE})
@@ -232,18 +177,18 @@ TEST_F(Kingdom, GivesBackWhatAResearchHasCost)
                   .err(),
               Err_None);
     EXPECT_LT(anna.player.count(SILVER), silver);
-    for (const auto &thing : std::vector(anna.player.things))
+    for (const auto &thing : anna.player.things())
         if (thing.objectid().objectid() == Scouting)
             anna.player.cancel(thing.technologydata().timeinfo().timeid());
     EXPECT_EQ(anna.player.count(SILVER), silver);
 }
 
-TEST_F(Kingdom, HarvestsWhatTheHoursBring)
+TEST_F(ServerTest, HarvestsWhatTheHoursBring)
 {
     constexpr int Farm = 21000;
     tutorial::BuildingDataPB request;
     const auto stored = [&] {
-        for (const auto &building : anna.player.city.buildinglist())
+        for (const auto &building : anna.player.city().buildinglist())
             if (building.buildingid().objectid() == Farm) {
                 *request.mutable_buildingid() = building.buildingid();
                 return std::int64_t(building.resource().resourcelist(0).value());
@@ -262,7 +207,7 @@ TEST_F(Kingdom, HarvestsWhatTheHoursBring)
     EXPECT_EQ(stored(), 0);
 }
 
-TEST_F(Kingdom, SendsAllBoostsWhenOneBeginsOrEnds)
+TEST_F(ServerTest, SendsAllBoostsWhenOneBeginsOrEnds)
 {
     constexpr int Shield2h = 42015, Shield8h = 42000;
     const auto boosts = [&] {
@@ -281,7 +226,7 @@ TEST_F(Kingdom, SendsAllBoostsWhenOneBeginsOrEnds)
     EXPECT_EQ(boosts().bufflist_size(), running - 1);
 }
 
-TEST_F(Kingdom, ShowsPlayersAsTheyAre)
+TEST_F(ServerTest, ShowsPlayersAsTheyAre)
 {
     constexpr int VipDay = 41004;
     const auto seenByBen = [&] {
@@ -309,7 +254,7 @@ TEST_F(Kingdom, ShowsPlayersAsTheyAre)
     EXPECT_EQ(seenByBen().icon(), 5);
 }
 
-TEST_F(Kingdom, CarriesWordsBetweenPlayers)
+TEST_F(ServerTest, CarriesWordsBetweenPlayers)
 {
     tutorial::AllianceMessageBoardPB request;
     request.set_playerid(anna.player.id);
@@ -322,8 +267,8 @@ TEST_F(Kingdom, CarriesWordsBetweenPlayers)
     };
     EXPECT_EQ(write(), Err_None);
     anna.last<tutorial::AllianceMessageBoardPB>(CMD_COMMENTS_MODULE, STC_NOTIFY_NEW_COMMENT);
-    ASSERT_EQ(anna.player.wall.size(), 1u);
-    EXPECT_EQ(anna.player.wall[0].playername(), "ben");
+    ASSERT_EQ(anna.player.state<saved::Wall>().comments_size(), 1);
+    EXPECT_EQ(anna.player.state<saved::Wall>().comments(0).playername(), "ben");
 
     request.set_playerid(ben.player.id);
     anna.ask<tutorial::AllianceMessageBoardPB>(CMD_COMMENTS_MODULE, CTS_ADD_COMMENTS_BLACKLIST, request,
@@ -339,7 +284,7 @@ TEST_F(Kingdom, CarriesWordsBetweenPlayers)
         Err_Name_Repeat);
 }
 
-TEST_F(Kingdom, LendsSkinsForSomeDays)
+TEST_F(ServerTest, LendsSkinsForSomeDays)
 {
     constexpr int Bubble = 141002, Portrait = 140001, ThreeDays = 259200;
     tutorial::ExteriorPB request;
@@ -363,11 +308,11 @@ TEST_F(Kingdom, LendsSkinsForSomeDays)
     EXPECT_EQ(use().usedbubbleid(), 0);
 }
 
-TEST_F(Kingdom, ResearchesForResourcesOrGold)
+TEST_F(ServerTest, ResearchesForResourcesOrGold)
 {
     constexpr int Masonry = 52000, Farming = 52100, Locked = 52008;
     const auto thing = [&](int id) -> const tutorial::StoreItemPB * {
-        for (const auto &entry : anna.player.things)
+        for (const auto &entry : anna.player.things())
             if (entry.objectid().objectid() == id)
                 return &entry;
         return nullptr;
@@ -397,6 +342,6 @@ TEST_F(Kingdom, ResearchesForResourcesOrGold)
     EXPECT_LT(anna.player.count(FOOD), food);
     EXPECT_TRUE(thing(52001)) << "masonry opens the libraries";
 
-    anna.player.goods[GOLD] = 1;
+    anna.player.goods()[GOLD] = 1;
     EXPECT_EQ(order(Masonry, PM_Instant), Err_Gold);
 }

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/net/HttpServer.h"
 #include "localserver/LocalServer.h"
-#include "localserver/WebSide.h"
+#include "localserver/web/WebSide.h"
 #include "support/ScreenTest.h"
 
 // The whole game, from its login screen on, against the real local server over real sockets. Answers take

@@ -10,9 +10,10 @@ ShortLine::ShortLine(const std::string &account) : player(*world.rolesOf(account
     player.toPhone = [this](const CommandMessage &message) { toPhone.push_back(message); };
     svrconn().overhear = [this](const CommandMessage &message) { toServer.push_back(message); };
     frames = scheduler().everyFrame([this](double) {
+        world.tick();
         for (const CommandMessage &message : std::exchange(toServer, {})) {
             CommandMessage heard = *CommandMessage::decode(message.encode());
-            handlers.handle(player, heard);
+            world.handle(player, heard);
         }
         for (const CommandMessage &message : std::exchange(toPhone, {})) {
             CommandMessage heard = *CommandMessage::decode(message.encode());

@@ -1,6 +1,5 @@
 #pragma once
 #include "engine/base/Subscription.h"
-#include "localserver/Handlers.h"
 #include "localserver/World.h"
 
 // A player's phone and the game server in one program, without a line between them: what one says, the other
@@ -15,7 +14,6 @@ public:
     Player &player;
 
 private:
-    Handlers handlers;
     std::vector<CommandMessage> toServer, toPhone;
     Subscription frames;
 };

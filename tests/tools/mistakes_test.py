@@ -22,7 +22,7 @@ class Mistakes(unittest.TestCase):
             for file, content in {"layouts/styles.xml": '<styles><panel name="slate"/></styles>',
                                   "tables/core/icons.py": 'def tables():\n    return {"L_Icon": [["Index", "Icon"]]}\n',
                                   f"{kind}/{name}": text}.items():
-                (project / file).parent.mkdir(exist_ok=True)
+                (project / file).parent.mkdir(parents=True, exist_ok=True)
                 (project / file).write_text(content)
             report = Report(project, project / "out")
             report.begin(kind, [])

@@ -14,7 +14,7 @@
 #include "game/core/text/I18n.h"
 #include "game/core/text/Language.h"
 #include "game/ui/effects/LoadingTips.h"
-#include "localserver/Publisher.h"
+#include "localserver/web/Publisher.h"
 #include "support/ScreenTest.h"
 #include "support/TestWebServer.h"
 

@@ -9,8 +9,8 @@
 #include "game/core/Launcher.h"
 #include "game/core/screens.h"
 #include "game/core/text/I18n.h"
-#include "localserver/Publisher.h"
-#include "localserver/UpdateServer.h"
+#include "localserver/web/Publisher.h"
+#include "localserver/web/UpdateServer.h"
 #include "support/TestWebServer.h"
 #include <chrono>
 #include <gtest/gtest.h>

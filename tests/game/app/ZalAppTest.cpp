@@ -38,7 +38,7 @@ TEST_F(GameWalk, LeadsFromTheLoginScreenIntoTheGameAndOut)
     EXPECT_EQ(sceneName(), "MainScene");
     const std::int64_t player = global().playerid;
     EXPECT_EQ(player, server.world.rolesOf("second")[1]->id);
-    EXPECT_EQ(text("lab_name"), server.world.find(player)->name);
+    EXPECT_EQ(text("lab_name"), server.world.find(player)->name());
     EXPECT_EQ(text("lab_power_value"), "15,230");
     EXPECT_EQ(text("lab_food"), "160k");
 

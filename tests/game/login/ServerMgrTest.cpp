@@ -4,7 +4,7 @@
 #include "game/core/Launcher.h"
 #include "game/core/gViewEvent.h"
 #include "localserver/LocalServer.h"
-#include "localserver/WebSide.h"
+#include "localserver/web/WebSide.h"
 #include "support/TestWebServer.h"
 #include <gtest/gtest.h>
 

@@ -240,7 +240,7 @@ TEST_F(WorldMap, FollowsACityThatMoves)
     const MapPoint before = home();
     MapPoint target = before + MapPoint(3, 3);
     constexpr int Portal = 102004;
-    line->player.goods[Portal] = 1;
+    line->player.goods()[Portal] = 1;
     scheduler().setUnixTime(1800000000);
     mapSearchMgr().ReqMonsterData(before, 2);
     EXPECT_GT(mapSearchMgr().waitingTime(), 0);

@@ -10,7 +10,7 @@ TEST_F(GameWalk, ReadsItsWallAndDeletesAComment)
     startAs("anna");
     enterGame();
     const std::int64_t own = playerMgr().GetPlayerid();
-    server.visit(own);
+    server.makeTrouble("visit", own);
     openPage("PlayerInfoController");
     ASSERT_TRUE(waitUntil([] { return commentMgr().getNewComment() > 0; }));
     tap("btn_review");

@@ -1,0 +1,52 @@
+#pragma once
+#include <cstdint>
+
+// Something that a player has done. Whoever lets him do it says so with Player::did; tasks, events,
+// achievements and honours listen (Handlers::deeds), and the doers know none of them.
+struct Deed {
+    enum Kind {
+        // Its subject; what its amount counts.
+        LoggedIn,
+        Built,         // kind of building; with the level reached
+        Harvested,     // resource; how much
+        Researched,    // technology; with the level reached
+        Trained,       // troop or trap; how many
+        Healed,        // troop; how many
+        Strengthened,  // troop; with the level reached
+        HeroDrawn,     // kind of draw; how many
+        HeroGained,    // hero
+        HeroRaised,    // hero; with the level reached
+        HeroStarred,   // hero; with the stars reached
+        HeroPosted,    // post
+        HeroCaptured,  // hero
+        HeroExecuted,  // hero
+        Forged,        // piece; with its quality as level
+        Combined,      // gem or material; how many
+        Gathered,      // resource; how much
+        MonsterBeaten, // monster; with its level
+        CityBeaten,    // its ruler
+        Defeated,      // the attacker of the own city
+        Killed,        // troop; how many
+        Plundered,     // resource; how much
+        Scouted,
+        Rallied,
+        Reinforced,
+        JoinedAlliance,
+        Helped,        // allies; how many
+        Donated,       // to a technology of the alliance; how often
+        SentResources, // resource; how much
+        Spoke,         // channel
+        ChestOpened,   // chest
+        WheelSpun,
+        QuestDone,   // kind of quest
+        ItemUsed,    // item; how many
+        SpedUp,      // queue; seconds
+        Bought,      // shop; how many
+        Spent,       // gold or resource; how much
+        PowerGained, // ; how much
+        Recharged,   // pack; its gold
+    };
+    Kind kind;
+    std::int64_t subject = 0, amount = 1;
+    int level = 0;
+};

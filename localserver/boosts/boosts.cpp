@@ -1,0 +1,113 @@
+#include "localserver/boosts/boosts.h"
+#include "game/core/constants/PropertyAdditionID.h"
+#include "game/core/tables/ObjectLT.h"
+#include "game/model/shops/VIPLT.h"
+#include "localserver/Handlers.h"
+#include "localserver/World.h"
+#include "localserver/boosts/boosts.pb.h"
+#include "localserver/eraseIf.h"
+
+namespace
+{
+constexpr const char *Boost = "boost";
+
+const auto &buffsOf(const Player &player)
+{
+    return player.state<saved::Boosts>().running();
+}
+}
+
+bool enjoys(const Player &player, int bonus)
+{
+    return std::ranges::any_of(buffsOf(player), [&](const tutorial::BuffPropertyPB &buff) {
+        return std::ranges::any_of(buff.addproperty(),
+                                   [&](const auto &entry) { return entry.addpropertyid() == bonus; });
+    });
+}
+
+void sendBuffs(Player &player)
+{
+    tutorial::BuffPropertyListPB list;
+    for (const auto &buff : buffsOf(player)) {
+        auto &entry = *list.add_bufflist() = buff;
+        *entry.mutable_timeinfo() = player.timeInfo(buff.timeinfo().timeid());
+    }
+    player.send(CMD_BUFF_MODULE, STC_REQUEST_BUFF_PROPERTY_LIST_BACK, list);
+}
+
+void startBuff(Player &player, std::int64_t item, std::int64_t count)
+{
+    tutorial::BuffPropertyPB buff;
+    buff.set_bufftype(int(BT_Personal));
+    for (const auto &[bonus, value] : ObjectLT::GetBuffResult(item)) {
+        auto &addition = *buff.add_addproperty();
+        addition.set_addpropertyid(int(bonus));
+        addition.set_value(value);
+    }
+    if (buff.addproperty().empty())
+        return;
+    std::int64_t seconds = ObjectLT::GetNeedTime(item).value_or(3600) * count, former = 0;
+    auto &running = *player.state<saved::Boosts>().mutable_running();
+    eraseIf(running, [&](const auto &other) {
+        const auto &now = buff.addproperty(0), &before = other.addproperty(0);
+        if (now.addpropertyid() != before.addpropertyid())
+            return false;
+        former = other.timeinfo().timeid();
+        if (now.value() == before.value())
+            seconds += player.timeInfo(former).remaining();
+        return true;
+    });
+    player.forget(former);
+    buff.mutable_timeinfo()->set_timeid(player.start({.kind = Boost, .seconds = seconds}));
+    *running.Add() = buff;
+    sendBuffs(player);
+}
+
+namespace
+{
+void endProtection(Player &player)
+{
+    constexpr int Shield = 455;
+    const auto buffs = buffsOf(player);
+    for (const auto &buff : buffs)
+        if (buff.addproperty(0).addpropertyid() == Shield)
+            player.cancel(buff.timeinfo().timeid());
+    sendBuffs(player);
+}
+
+void boostEnded(Player &player, const Timer &timer, bool)
+{
+    eraseIf(*player.state<saved::Boosts>().mutable_running(),
+            [&](const auto &buff) { return buff.timeinfo().timeid() == timer.id(); });
+    sendBuffs(player);
+}
+
+// The VIP level counts while its boost runs.
+double boostBonus(const Player &player, int bonus)
+{
+    double sum = 0;
+    for (const auto &buff : buffsOf(player))
+        for (const auto &entry : buff.addproperty())
+            if (entry.addpropertyid() == bonus)
+                sum += entry.value();
+    if (enjoys(player, PropertyAdditionID::VipActiveBuff))
+        sum += valueOf(VIPLT::GetBenefits(int(player.count(VIP_LV))), bonus);
+    return sum;
+}
+
+void firstBoost(Player &player, Start start)
+{
+    constexpr int MoreFood = 42007;
+    if (start != Start::Newcomer)
+        startBuff(player, MoreFood);
+}
+}
+
+void boostsRules(Handlers &on)
+{
+    on.timer(Boost, boostEnded, [](Player &player, const Timer &) { sendBuffs(player); });
+    on.bonus(boostBonus);
+    on.newRole(firstBoost);
+    on.on(CMD_BUFF_MODULE, CTS_REQUEST_BUFF_PROPERTY_LIST, sendBuffs);
+    on.on(CMD_BUFF_MODULE, CTS_DEL_FREEWAR, endProtection);
+}

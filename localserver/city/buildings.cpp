@@ -1,0 +1,359 @@
+#include "game/core/constants/ErrDefine.h"
+#include "game/core/constants/PropertyAdditionID.h"
+#include "game/core/constants/StateDefine.h"
+#include "game/core/tables/GlobalLT.h"
+#include "game/model/city/BuildLT.h"
+#include "game/model/city/producers.h"
+#include "game/model/goods/GeneralLogic.h"
+#include "game/model/shops/VIPLT.h"
+#include "localserver/Handlers.h"
+#include "localserver/Player.h"
+#include "localserver/World.h"
+#include "localserver/boosts/boosts.h"
+#include "localserver/city/city.h"
+#include "localserver/city/city.pb.h"
+#include "localserver/research/research.h"
+
+namespace
+{
+using Building = tutorial::BuildingPB;
+using Kind = Build_Cate;
+constexpr const char *Builders = "builders"; // at work on a building: its kind, and which of them
+
+Building *find(Player &player, const tutorial::ObjectIDPB &id)
+{
+    for (Building &building : *player.city().mutable_buildinglist())
+        if (building.buildingid().objectid() == id.objectid() &&
+            building.buildingid().privateid() == id.privateid())
+            return &building;
+    return nullptr;
+}
+
+void tell(const Player &player, const Building &building, const char *operation)
+{
+    tutorial::CityDataPB notice;
+    *notice.mutable_cityid() = player.city().cityid();
+    Building &entry = *notice.add_buildinglist() = building;
+    entry.set_operation(operation);
+    *entry.mutable_timeinfo() = player.timeInfo(building.timeinfo().timeid());
+    player.send(CMD_CITY_MODULE, STC_UPDATE_BUILDING_DATA, notice);
+}
+
+void remove(Player &player, const tutorial::ObjectIDPB &id)
+{
+    const Building *building = find(player, id);
+    const Building gone = *building;
+    auto &all = *player.city().mutable_buildinglist();
+    all.erase(std::find_if(all.begin(), all.end(), [&](const Building &each) { return &each == building; }));
+    tell(player, gone, "REMOVE");
+}
+
+// The building gets this level, and the player the power that comes with it.
+void setLevel(Player &player, Building &building, int level)
+{
+    const int kind = building.buildingid().objectid(), before = building.mapblock().lv();
+    building.mutable_mapblock()->set_lv(level);
+    player.change(POWER, BuildLT::GetPower(kind, level) - BuildLT::GetPower(kind, before));
+    if (kind == Kind::Build_Castle)
+        player.city().mutable_mapblock()->set_lv(level);
+    if (level > before)
+        player.did({.kind = Deed::Built, .subject = kind, .level = level});
+}
+
+void setState(Building &building, BlockState state)
+{
+    building.mutable_mapblock()->set_blockstate(int(state));
+}
+
+bool hasFreeBuilder(const Player &player)
+{
+    const auto &all = player.city().buildinglist();
+    return std::count_if(all.begin(), all.end(), [](const Building &b) { return b.has_timeinfo(); }) <
+           (enjoys(player, PropertyAdditionID::ExConstructQue) ? 2 : 1);
+}
+
+std::int64_t workTime(const Player &player, std::int64_t seconds)
+{
+    return std::int64_t(std::ceil(double(seconds) / (1 + player.bonus(PropertyAdditionID::Construction))));
+}
+
+// What is paid for a level, and whether what must stand first does.
+struct Cost {
+    PairList goods;
+    bool isAllowed = true;
+};
+Cost costOf(const Player &player, std::int64_t kind, int level)
+{
+    auto [goods, conditions] = GeneralLogic::SeparateCond(
+        BuildLT::GetBuildCond(kind, level), {{20000, 21999, {}}, {50000, 52999, {}}, {100000, 109999, {}}});
+    const bool isAllowed = std::ranges::all_of(
+        conditions, [&](const IdValue &part) { return double(player.level(part.id)) >= part.value; });
+    return {std::move(goods), isAllowed};
+}
+
+// Gold ends the work at once and stands in for what is missing.
+bool payAtOnce(Player &player, const PairList &goods, std::int64_t seconds)
+{
+    PairList owned, missing;
+    for (const IdValue &part : goods) {
+        const double have = std::min(part.value, double(player.count(part.id)));
+        owned.push_back({part.id, have});
+        if (have < part.value)
+            missing.push_back({part.id, part.value - have});
+    }
+    const std::int64_t gold =
+        GeneralLogic::GetMinGlod(double(seconds)) + GeneralLogic::ExchangeCoin(missing).gold;
+    owned.push_back({GOLD, double(gold)});
+    return player.pay(owned);
+}
+
+void beginWork(Player &player, Building &building, BlockState state, std::int64_t seconds, PairList paid = {})
+{
+    setState(building, state);
+    building.mutable_timeinfo()->set_timeid(player.start({.kind = Builders,
+                                                          .queue = BuildingProQue,
+                                                          .seconds = seconds,
+                                                          .subject = building.buildingid().objectid(),
+                                                          .detail = building.buildingid().privateid(),
+                                                          .paid = std::move(paid)}));
+}
+
+// Takes the price and begins the next level, or reaches it at once. An ErrDefine code.
+int raise(Player &player, Building &building, int mode)
+{
+    const std::int64_t kind = building.buildingid().objectid();
+    const int next = building.mapblock().lv() + 1;
+    if (next > BuildLT::GetBuildingMaxLevel(kind))
+        return Err_MaxLv;
+    const Cost cost = costOf(player, kind, next);
+    if (!cost.isAllowed)
+        return Err_Up_Not_Enough;
+    const std::int64_t seconds = workTime(player, BuildLT::GetNeedTime(kind, next));
+    if (mode != int(PM_Resources)) {
+        if (!payAtOnce(player, cost.goods, seconds))
+            return Err_Gold;
+        setLevel(player, building, next);
+        return Err_None;
+    }
+    if (!hasFreeBuilder(player))
+        return Err_Building_Queue_Is_Full;
+    if (!player.pay(cost.goods))
+        return Err_Resource;
+    beginWork(player, building, BlockState::UnderConstruction, seconds, cost.goods);
+    return Err_None;
+}
+
+int whyNotHere(const Player &player, int kind, int place)
+{
+    constexpr int WallPlace = 1027, Outside = 2000, Places = 2100;
+    const BuildingPlace where = BuildLT::GetOnlyOne(kind);
+    const bool isInner = where == BuildingPlace::InnerCityOne || where == BuildingPlace::InnerCityMore;
+    if (place <= 1000 || place >= Places || place == Outside || (place < Outside) != isInner ||
+        (place == WallPlace) != (kind == Kind::Build_Wall))
+        return Err_Building_Tag_Engaged;
+    std::int64_t ofItsKind = 0;
+    for (const Building &other : player.city().buildinglist()) {
+        if (other.mapblock().posinfo().x() == place)
+            return Err_Building_Tag_Engaged;
+        ofItsKind += other.buildingid().objectid() == kind;
+    }
+    const std::int64_t most = BuildLT::GetMaxNumber(kind);
+    return ofItsKind < most ? Err_None : most == 1 ? Err_Building_OnlyOne : Err_Build_MaxNumber;
+}
+
+void create(Player &player, const tutorial::BuildingDataPB &request)
+{
+    const int kind = request.buildingid().objectid(), place = request.mapblock().posinfo().x();
+    int err = BuildLT::GetBuildingMaxLevel(kind) ? whyNotHere(player, kind, place) : int(Err_NOT_USE);
+    Building building;
+    building.mutable_buildingid()->set_objectid(kind);
+    building.mutable_buildingid()->set_privateid(player.world.newID());
+    building.mutable_mapblock()->mutable_posinfo()->set_x(place);
+    if (err == Err_None)
+        err = raise(player, building, request.productionmode());
+    player.answer(CMD_CITY_MODULE, STC_CREATE_BUILDING_BACK, request, err);
+    if (err != Err_None)
+        return;
+    *player.city().add_buildinglist() = building;
+    tell(player, building, "ADD");
+    openTechnologies(player);
+}
+
+void upgrade(Player &player, const tutorial::BuildingDataPB &request)
+{
+    Building *building = find(player, request.buildingid());
+    const int err = !building                  ? int(Err_NOT_USE)
+                    : building->has_timeinfo() ? int(Err_Building_Queue_Is_Full)
+                                               : raise(player, *building, request.productionmode());
+    player.answer(CMD_CITY_MODULE, STC_UPGRADE_BUILDING_BACK, request, err);
+    if (err != Err_None)
+        return;
+    tell(player, *building, "CHANGE");
+    openTechnologies(player);
+}
+
+void takeDown(Player &player, Building &building)
+{
+    setLevel(player, building, 0);
+    remove(player, tutorial::ObjectIDPB(building.buildingid()));
+}
+
+Building &subjectOf(Player &player, const Timer &work)
+{
+    tutorial::ObjectIDPB id;
+    id.set_objectid(int(work.subject()));
+    id.set_privateid(work.detail());
+    return *find(player, id);
+}
+
+void workEnded(Player &player, const Timer &work, bool finished)
+{
+    Building &building = subjectOf(player, work);
+    const bool demolished = building.mapblock().blockstate() == int(BlockState::Demolishing);
+    building.clear_timeinfo();
+    setState(building, BlockState::Normal_State);
+    if (!finished)
+        player.refund(work);
+    else if (!demolished)
+        setLevel(player, building, building.mapblock().lv() + 1);
+    if ((finished && demolished) || building.mapblock().lv() == 0)
+        return takeDown(player, building);
+    openTechnologies(player);
+    tell(player, building, "CHANGE");
+}
+
+void workHastened(Player &player, const Timer &work)
+{
+    tell(player, subjectOf(player, work), "CHANGE");
+}
+
+double buildingBonus(const Player &player, int bonus)
+{
+    double sum = 0;
+    for (const Building &building : player.city().buildinglist())
+        sum +=
+            valueOf(BuildLT::GetBenefits(building.buildingid().objectid(), building.mapblock().lv()), bonus);
+    return sum;
+}
+
+// At once with an item, or for nothing in its time.
+void demolish(Player &player, const tutorial::BuildingDataPB &request)
+{
+    constexpr int DemolitionItem = 102021;
+    Building *building = find(player, request.buildingid());
+    const auto answer = [&](int err) {
+        player.answer(CMD_CITY_MODULE, STC_DEMOLISH_BUILDING_BACK, request, err);
+    };
+    const std::int64_t seconds =
+        building ? BuildLT::GetDeconstructTime(building->buildingid().objectid(), building->mapblock().lv())
+                       .value_or(0)
+                 : 0;
+    if (seconds == 0 || building->has_timeinfo())
+        return answer(Err_NOT_USE);
+    if (request.productionmode() == int(PM_Instant)) {
+        if (!player.pay({{DemolitionItem, 1}}))
+            return answer(Err_Not_Enough);
+        answer(Err_None);
+        return takeDown(player, *building);
+    }
+    if (!hasFreeBuilder(player))
+        return answer(Err_Building_Queue_Is_Full);
+    beginWork(player, *building, BlockState::Demolishing, workTime(player, seconds));
+    answer(Err_None);
+    tell(player, *building, "CHANGE");
+}
+
+void finishForVip(Player &player, const tutorial::BuildingDataPB &request)
+{
+    const int vip = enjoys(player, PropertyAdditionID::VipActiveBuff) ? int(player.count(VIP_LV)) : 0;
+    const std::int64_t freeSeconds = VIPLT::GetVIPCount(Vip_cate::BuildingSpeedUp, vip);
+    const Building *building = find(player, request.buildingid());
+    const std::int64_t timeID = building ? building->timeinfo().timeid() : 0;
+    const bool free = player.running(timeID) && player.timeInfo(timeID).remaining() <= freeSeconds;
+    if (free)
+        player.finish(timeID);
+    player.answer(CMD_CITY_MODULE, STC_BUING_SPEED_UP_BY_VIP_BACK, request, free ? Err_None : Err_Vip);
+}
+
+void collect(Player &player, const tutorial::BuildingDataPB &request)
+{
+    Building *building = find(player, request.buildingid());
+    if (!building || building->resource().resourcelist().empty())
+        return player.answer(CMD_CITY_MODULE, STC_COLLECT_GOLD_BACK, request, Err_NOT_USE);
+    for (auto &stored : *building->mutable_resource()->mutable_resourcelist()) {
+        player.change(stored.key(), stored.value(), int(SystemCate::ResourceGet));
+        player.did({Deed::Harvested, stored.key(), stored.value()});
+        stored.set_value(0);
+    }
+    player.answer(CMD_CITY_MODULE, STC_COLLECT_GOLD_BACK, request, Err_None);
+    tell(player, *building, "CHANGE");
+}
+
+// What a building has made between two moments, whole pieces only.
+std::int64_t madeBetween(double from, double to, double hourly)
+{
+    return std::int64_t(std::floor(to * hourly / 3600) - std::floor(from * hourly / 3600));
+}
+
+// An hour's harvest, less while the city's people are poor, and what the building holds.
+struct Yield {
+    double hourly = 0;
+    std::int64_t capacity = 0;
+};
+Yield yieldOf(const Player &player, const Producer &producer, const BuildingLevel &level)
+{
+    const std::int64_t most = BuildLT::GetCultureLimit(Kind::Build_Wall, int(player.level(Kind::Build_Wall)));
+    const double culture = double(player.count(CULTURE_LEVEL)) / double(std::max<std::int64_t>(1, most));
+    const double output = valueOf(level.ProductReward, producer.resource) * 3600 / double(*level.ProductTime);
+    return {
+        std::floor(GlobalLT::GetOutputPunish(culture, output) * (1 + player.bonus(producer.output))),
+        std::int64_t(std::ceil(double(level.Capacity.value_or(0)) * (1 + player.bonus(producer.capacity))))};
+}
+
+}
+
+void beginUpgrade(Player &player, int kind, std::int64_t seconds)
+{
+    for (Building &building : *player.city().mutable_buildinglist())
+        if (building.buildingid().objectid() == kind)
+            return beginWork(player, building, BlockState::UnderConstruction, seconds);
+}
+
+void grow(Player &player)
+{
+    const double since = player.state<saved::City>().grownuntil(), now = player.world.now();
+    player.state<saved::City>().set_grownuntil(now);
+    tutorial::CityDataListPB notice;
+    for (Building &building : *player.city().mutable_buildinglist()) {
+        const std::int64_t kind = building.buildingid().objectid();
+        const Producer *producer = producerOf(&Producer::kind, kind);
+        const BuildingLevel *level =
+            producer ? BuildLT::GetBaseInfo(kind, building.mapblock().lv()) : nullptr;
+        if (!level || level->ProductTime.value_or(0) <= 0)
+            continue;
+        const auto [hourly, capacity] = yieldOf(player, *producer, *level);
+        auto &stores = *building.mutable_resource();
+        if (stores.resourcelist().empty())
+            stores.add_resourcelist()->set_key(int(producer->resource));
+        auto &stored = *stores.mutable_resourcelist(0);
+        const std::int64_t before = stored.value(), made = madeBetween(since, now, hourly);
+        stored.set_value(std::max(before, std::min(before + made, capacity)));
+        *notice.add_buildinglist() = building;
+    }
+    player.send(CMD_CITY_RESOURCE_MODULE, STC_UPDATE_CITY_RESOURCE_DATA, notice);
+}
+
+void buildingRules(Handlers &on)
+{
+    on.timer(Builders, workEnded, workHastened);
+    on.bonus(buildingBonus);
+    on.every(60, [](World &world) {
+        for (const auto &[id, player] : world.everybody())
+            grow(*player);
+    });
+    on.on(CMD_CITY_MODULE, CTS_CREATE_BUILDING, create);
+    on.on(CMD_CITY_MODULE, CTS_UPGRADE_BUILDING, upgrade);
+    on.on(CMD_CITY_MODULE, CTS_DEMOLISH_BUILDING, demolish);
+    on.on(CMD_CITY_MODULE, CTS_BUING_SPEED_UP_BY_VIP, finishForVip);
+    on.on(CMD_CITY_MODULE, CTS_COLLECT_GOLD, collect);
+}

@@ -1,7 +1,0 @@
-#pragma once
-#include "game/model/map/MapPoint.h"
-
-class World;
-
-// Everybody hears what stands on a city's four tiles now: somebody came or left.
-void tellOfCity(const World &, MapPoint city);

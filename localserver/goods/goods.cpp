@@ -1,0 +1,120 @@
+#include "localserver/goods/goods.h"
+#include "game/core/constants/ErrDefine.h"
+#include "game/core/tables/ItemLibClassify.h"
+#include "game/core/tables/ObjectLT.h"
+#include "localserver/Handlers.h"
+#include "localserver/World.h"
+#include "localserver/boosts/boosts.h"
+
+namespace
+{
+void library(Player &player, const tutorial::StoreHouseMsg &request)
+{
+    const int wanted = request.cate();
+    tutorial::StoreHouseMsg reply;
+    reply.set_cate(wanted);
+    for (const auto &[object, count] : player.goods())
+        if (count != 0 && ItemLibClassify::GetLibraryOID(object) == wanted) {
+            auto &item = *reply.add_item();
+            item.mutable_objectid()->set_objectid(int(object));
+            item.set_count(count);
+        }
+    for (const auto &thing : player.things())
+        if (ItemLibClassify::GetLibraryOID(thing.objectid().objectid()) == wanted) {
+            auto &item = *reply.add_item() = thing;
+            if (thing.technologydata().has_timeinfo())
+                *item.mutable_technologydata()->mutable_timeinfo() =
+                    player.timeInfo(thing.technologydata().timeinfo().timeid());
+        }
+    if (ItemLibClassify::GetLibraryOID(player.city().cityid().objectid()) == wanted) {
+        auto &item = *reply.add_item();
+        *item.mutable_objectid() = player.city().cityid();
+        item.set_count(1);
+        *item.mutable_citydata() = player.cityNow();
+    }
+    player.answer(CMD_STORE_HOUSE, STC_REQUEST_ITEM_STORE_HOUSE_BACK, reply, Err_None);
+}
+
+// Each thing that an item may hold has its own chance; of a box with one of many, one comes out.
+void open(Player &player, std::int64_t item, std::int64_t count)
+{
+    const auto results = ObjectLT::GetResult(item);
+    double chances = 0;
+    for (const ObjectResult &result : results)
+        chances += result.rate;
+    const bool oneOfMany = results.size() > 1 && chances < 1.01;
+    std::map<std::int64_t, std::int64_t> gains;
+    for (; count > 0; --count) {
+        double dice = player.world.chance() * (oneOfMany ? chances : 1.0);
+        for (const ObjectResult &result : results) {
+            if (dice <= result.rate)
+                gains[result.key] += std::int64_t(result.value);
+            if (oneOfMany && dice <= result.rate)
+                break;
+            if (oneOfMany)
+                dice -= result.rate;
+        }
+    }
+    player.change(gains);
+}
+
+void useObject(Player &player, const tutorial::UsePB &request)
+{
+    player.answer(CMD_STORE_HOUSE, STC_REQUIST_USE_BOJECT_BACK, request,
+                  useItems(player, request.useid(), std::clamp<std::int64_t>(request.count(), 1, 9999)));
+}
+}
+
+int useItems(Player &player, std::int64_t item, std::int64_t count)
+{
+    const auto category = ItemLibClassify::GetCateIDOID(item);
+    if (player.count(item) < count)
+        return Err_Not_Enough;
+    for (const IdValue &condition : ObjectLT::GetCond(item))
+        if (player.level(condition.id) < condition.value)
+            return Err_COND_NOT_ENOUGH;
+
+    if (category == BUFF_ITEM) {
+        player.change(item, -count);
+        startBuff(player, item, count);
+        player.did({Deed::ItemUsed, item, count});
+        return Err_None;
+    }
+    // Speed-ups need a wait, boots a march, and experience a hero.
+    const auto results = ObjectLT::GetResult(item);
+    if (category == SEEP_UP_ITEM || category == EXPEDITION_ITEM || results.empty() ||
+        results.front().key == HERO_EXP)
+        return Err_NOT_USE;
+    player.change(item, -count);
+    open(player, item, count);
+    player.did({Deed::ItemUsed, item, count});
+    return Err_None;
+}
+
+namespace
+{
+void fillBag(Player &player, Start start)
+{
+    constexpr std::pair<int, std::int64_t> first[] = {{GOLD, 300}, {ICON, 1}, {VIP_LV, 1}, {46000, 3}};
+    constexpr std::pair<int, std::int64_t> later[] = {
+        {GOLD, 20000}, {POWER, 15230}, {ICON, 1},  {VIP_EXP, 120}, {VIP_LV, 2}, {KILLS, 0},  {CHIP_COIN, 500},
+        {46000, 20},   {46005, 10},    {46200, 5}, {46401, 2},     {90001, 12}, {91001, 12}, {92001, 8},
+        {93001, 8},    {94001, 6},     {95001, 3}, {97008, 5},     {42015, 2},  {102000, 1}, {102026, 1},
+        {74004, 3},    {75011, 4},     {75021, 4}, {70000, 30},    {70001, 25}, {55000, 40},
+    };
+
+    if (start == Start::Newcomer)
+        player.goods().insert(std::begin(first), std::end(first));
+    else
+        player.goods().insert(std::begin(later), std::end(later));
+    if (start == Start::Veteran)
+        player.change({{GOLD, 180000}, {POWER, 900000}, {VIP_LV, 5}, {46005, 100}, {46200, 50}});
+}
+}
+
+void goodsRules(Handlers &on)
+{
+    on.newRole(fillBag);
+    on.on(CMD_STORE_HOUSE, CTS_REQUEST_ITEM_STORE_HOUSE, library);
+    on.on(CMD_STORE_HOUSE, CTS_REQUEST_USE_OBJECT, useObject);
+}

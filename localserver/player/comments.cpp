@@ -1,0 +1,123 @@
+#include "game/core/constants/ErrDefine.h"
+#include "localserver/Handlers.h"
+#include "localserver/World.h"
+#include "localserver/eraseIf.h"
+#include "localserver/player/player.h"
+#include "localserver/player/player.pb.h"
+
+namespace
+{
+using Board = tutorial::AllianceMessageBoardPB;
+
+void sendPage(Player &reader, const Player &owner, const Board &request, int action)
+{
+    Board page;
+    page.set_playerid(owner.id);
+    const auto &comments = owner.state<saved::Wall>().comments();
+    const int written = comments.size(), begin = std::clamp(request.begin(), 0, written);
+    const int end = std::min(written, begin + std::clamp(request.size(), 1, 50));
+    page.set_begin(begin);
+    for (int i = begin; i < end; ++i)
+        *page.add_messagelist() = comments[written - 1 - i];
+    reader.answer(CMD_COMMENTS_MODULE, action, page, Err_None);
+}
+
+void ownWall(Player &player, const Board &request)
+{
+    sendPage(player, player, request, STC_LOAD_COMMENTS_BACK);
+}
+
+void otherWall(Player &player, const Board &request)
+{
+    if (const Player *owner = player.world.find(request.playerid()))
+        return sendPage(player, *owner, request, STC_REQUEST_OTHER_COMMENTS_BACK);
+    player.answer(CMD_COMMENTS_MODULE, STC_REQUEST_OTHER_COMMENTS_BACK, request, Err_Person);
+}
+
+void write(const Player &writer, Player &owner, const std::string &words)
+{
+    auto &message = *owner.state<saved::Wall>().add_comments();
+    message.set_messageid(owner.world.newID());
+    message.set_playerid(writer.id);
+    message.set_playername(writer.name());
+    message.set_content(words);
+    if (&owner != &writer)
+        owner.send(CMD_COMMENTS_MODULE, STC_NOTIFY_NEW_COMMENT, Board());
+}
+
+// The neighbour Layla writes more on the player's wall than a page of it holds.
+void visit(World &world, std::int64_t player)
+{
+    constexpr int Comments = 25;
+    Player *host = world.find(player);
+    for (int i = 1; host && i <= Comments; ++i)
+        write(*world.rolesOf("Layla").front(), *host,
+              "Well fought! That was battle " + std::to_string(i) + ".");
+}
+
+void comment(Player &player, const Board &request)
+{
+    constexpr std::size_t Longest = 600; // bytes
+    Board reply;
+    reply.set_playerid(request.playerid());
+    Player *owner = player.world.find(request.playerid());
+    const bool allowed = owner && !blocks(*owner, player.id) && !request.content().empty() &&
+                         request.content().size() <= Longest;
+    if (allowed)
+        write(player, *owner, request.content());
+    player.answer(CMD_COMMENTS_MODULE, STC_COMMENT_BACK, reply, allowed ? Err_None : Err_Person);
+}
+
+void remove(Player &player, const Board &request)
+{
+    for (const auto &message : request.messagelist())
+        eraseIf(*player.state<saved::Wall>().mutable_comments(),
+                [&](const auto &mine) { return mine.messageid() == message.messageid(); });
+    player.answer(CMD_COMMENTS_MODULE, STC_DEL_COMMENT_BACK, Board(), Err_None);
+}
+
+void sendBlocked(Player &player, int action)
+{
+    Board list;
+    for (const std::int64_t id : player.state<saved::Wall>().blocked())
+        list.add_blacklist(id);
+    player.answer(CMD_COMMENTS_MODULE, action, list, Err_None);
+}
+
+void blockList(Player &player)
+{
+    sendBlocked(player, STC_REQUEST_COMMENTS_BLACKLIST_BACK);
+}
+
+void block(Player &player, const Board &request)
+{
+    if (request.playerid() != player.id && !blocks(player, request.playerid()))
+        player.state<saved::Wall>().add_blocked(request.playerid());
+    sendBlocked(player, STC_ADD_COMMENTS_BLACKLIST_BACK);
+}
+
+void unblock(Player &player, const Board &request)
+{
+    for (const std::int64_t id : request.blacklist())
+        eraseIf(*player.state<saved::Wall>().mutable_blocked(),
+                [id](std::int64_t other) { return other == id; });
+    sendBlocked(player, STC_REMOVE_COMMENTS_BLACKLIST_BACK);
+}
+}
+
+bool blocks(const Player &player, std::int64_t other)
+{
+    return std::ranges::count(player.state<saved::Wall>().blocked(), other) > 0;
+}
+
+void commentRules(Handlers &on)
+{
+    on.trouble("visit", visit);
+    on.on(CMD_COMMENTS_MODULE, CTS_LOAD_COMMENTS, ownWall);
+    on.on(CMD_COMMENTS_MODULE, CTS_REQUEST_OTHER_COMMENTS, otherWall);
+    on.on(CMD_COMMENTS_MODULE, CTS_COMMENT, comment);
+    on.on(CMD_COMMENTS_MODULE, CTS_DEL_COMMENT, remove);
+    on.on(CMD_COMMENTS_MODULE, CTS_REQUEST_COMMENTS_BLACKLIST, blockList);
+    on.on(CMD_COMMENTS_MODULE, CTS_ADD_COMMENTS_BLACKLIST, block);
+    on.on(CMD_COMMENTS_MODULE, CTS_REMOVE_COMMENTS_BLACKLIST, unblock);
+}

@@ -1,0 +1,129 @@
+#include "game/core/constants/ErrDefine.h"
+#include "game/core/tables/Lookup.h"
+#include "game/core/tables/TableReader.h"
+#include "localserver/Handlers.h"
+#include "localserver/Player.h"
+#include "localserver/eraseIf.h"
+#include "localserver/player/player.h"
+#include "localserver/player/player.pb.h"
+#include "proto/BuffPB.pb.h"
+
+namespace
+{
+struct Skin {
+    int Id = 0;
+    PairList Price; // seconds and gold; -1 is for ever
+
+    void read(TableReader &cell) { cell("Id", Id)("Price", Price); }
+};
+
+struct Skins {
+    std::vector<Skin> all = readTable<Skin>("L_ExteriorInfo");
+
+    const Skin *find(int id) const
+    {
+        const auto skin =
+            std::find_if(all.begin(), all.end(), [&](const Skin &other) { return other.Id == id; });
+        return skin == all.end() ? nullptr : &*skin;
+    }
+};
+const Lookup<Skins> skins;
+
+constexpr const char *Loan = "skin";
+
+enum Kind { Portrait, Bubble, City };
+Kind kindOf(int skin)
+{
+    return skin < 141000 ? Portrait : skin < 141500 ? Bubble : City;
+}
+
+// The ids in use stand in a refusal too: the phone takes them from every answer.
+void answer(Player &player, int action, int err)
+{
+    enum Status { NotOwned, Owned, InUse = 3 };
+    const auto &own = player.state<saved::Skins>();
+    tutorial::ExteriorListPB reply;
+    for (const Skin &skin : skins->all) {
+        const auto owned = own.owned().find(skin.Id);
+        auto &entry = *reply.add_list();
+        entry.set_id(skin.Id);
+        entry.set_status(owned == own.owned().end()                 ? NotOwned
+                         : std::ranges::count(own.inuse(), skin.Id) ? InUse
+                                                                    : Owned);
+        if (owned != own.owned().end())
+            *entry.mutable_timeinfo() = player.timeInfo(owned->second);
+    }
+    for (const int skin : own.inuse())
+        switch (kindOf(skin)) {
+        case Portrait:
+            reply.set_usediconid(skin);
+            break;
+        case Bubble:
+            reply.set_usedbubbleid(skin);
+            break;
+        case City:
+            reply.set_usedcityid(skin);
+        }
+    player.answer(CMD_BUFF_MODULE, action, reply, err);
+}
+
+void exteriors(Player &player)
+{
+    answer(player, STC_REQUEST_EXTERIOR_DATA_BACK, Err_None);
+}
+
+int buy(Player &player, int id, std::int64_t duration)
+{
+    const Skin *skin = skins->find(id);
+    auto &owned = *player.state<saved::Skins>().mutable_owned();
+    if (!skin || owned.contains(id))
+        return Err_Exterior_NoHas;
+    for (const IdValue &offer : skin->Price) {
+        if (offer.id != duration)
+            continue;
+        if (!player.pay({{GOLD, offer.value}}))
+            return Err_Shop_Cond;
+        owned[id] = duration < 0 ? 0 : player.start({.kind = Loan, .seconds = duration, .subject = id});
+        return Err_None;
+    }
+    return Err_Exterior_NoHas;
+}
+
+void loanEnded(Player &player, const Timer &loan, bool)
+{
+    auto &own = player.state<saved::Skins>();
+    own.mutable_owned()->erase(int(loan.subject()));
+    eraseIf(*own.mutable_inuse(), [&](int skin) { return skin == loan.subject(); });
+}
+
+void firstSkins(Player &player, Start)
+{
+    for (const int portrait : {140000, 140001, 140002})
+        (*player.state<saved::Skins>().mutable_owned())[portrait] = 0;
+}
+
+void buyExterior(Player &player, const tutorial::ExteriorPB &request)
+{
+    answer(player, STC_BUY_EXTERIOR_BACK, buy(player, request.id(), request.timeid()));
+}
+
+void useExterior(Player &player, const tutorial::ExteriorPB &request)
+{
+    auto &own = player.state<saved::Skins>();
+    const bool owned = own.owned().contains(request.id());
+    if (owned) {
+        eraseIf(*own.mutable_inuse(), [&](int other) { return kindOf(other) == kindOf(request.id()); });
+        own.add_inuse(request.id());
+    }
+    answer(player, STC_USE_EXTERIOR_BACK, owned ? Err_None : Err_Exterior_NoHas);
+}
+}
+
+void exteriorRules(Handlers &on)
+{
+    on.timer(Loan, loanEnded);
+    on.newRole(firstSkins);
+    on.on(CMD_BUFF_MODULE, CTS_REQUEST_EXTERIOR_DATA, exteriors);
+    on.on(CMD_BUFF_MODULE, CTS_BUY_EXTERIOR, buyExterior);
+    on.on(CMD_BUFF_MODULE, CTS_USE_EXTERIOR, useExterior);
+}

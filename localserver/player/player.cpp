@@ -1,0 +1,188 @@
+#include "localserver/player/player.h"
+#include "game/core/constants/ErrDefine.h"
+#include "game/core/constants/PropertyAdditionID.h"
+#include "game/core/constants/StateDefine.h"
+#include "game/core/constants/settings.h"
+#include "game/model/player/PlayerLT.h"
+#include "localserver/Handlers.h"
+#include "localserver/World.h"
+#include "localserver/boosts/boosts.h"
+#include "localserver/city/city.pb.h"
+#include "localserver/map/Kingdom.h"
+#include "localserver/player/player.pb.h"
+#include "proto/NotityDataPB.pb.h"
+#include "proto/PlayInfoPB.pb.h"
+#include "proto/PushDataPB.pb.h"
+
+namespace
+{
+constexpr int RenameCard = 102005;
+
+void property(Player &player)
+{
+    tutorial::PlayInfoPB reply;
+    reply.set_name(player.name());
+    reply.set_beatedlevel(1);
+    player.send(CMD_GAME_INIT, STC_PLAYER_PROPERTY_BACK, reply);
+    sendRecord(player, player);
+}
+
+void rename(Player &player, const tutorial::NamePB &request)
+{
+    constexpr std::size_t Longest = 60; // bytes
+    const auto &everybody = player.world.everybody();
+    const auto answer = [&](int err) {
+        player.answer(CMD_GAME_INIT, STC_PLAYER_NAME_CHANGE_BACK, request, err);
+    };
+    if (request.namestr().empty() || request.namestr().size() > Longest)
+        return answer(Err_Name_Repeat);
+    if (std::any_of(everybody.begin(), everybody.end(),
+                    [&](auto &other) { return other.second->name() == request.namestr(); }))
+        return answer(Err_Name_Repeat);
+    if (!player.pay({{RenameCard, 1}}))
+        return answer(Err_ChangeName_Item);
+    player.state<saved::Role>().set_name(request.namestr());
+    answer(Err_None);
+    sendRecord(player, player);
+}
+
+void setIcon(Player &player, const tutorial::AvatarPB &request)
+{
+    const int portrait = request.avatarid();
+    const std::vector<int> free = PlayerLT::GetAllIcon();
+    const bool allowed = std::find(free.begin(), free.end(), portrait) != free.end() ||
+                         player.state<saved::Skins>().owned().contains(portrait);
+    player.answer(CMD_GAME_INIT, STC_SET_PLAYER_ICON_BACK, request, allowed ? Err_None : Err_Exterior_NoHas);
+    if (!allowed)
+        return;
+    player.change(ICON, portrait - player.count(ICON));
+    sendRecord(player, player);
+}
+
+void otherPlayer(Player &player, const tutorial::PersonInfoPB &request)
+{
+    const Player *other = player.world.find(request.playerid());
+    const auto settler = other ? std::nullopt : Kingdom::settler(request.playerid());
+    if (other)
+        sendRecord(player, *other);
+    if (settler) {
+        tutorial::NotityPlayerListPB players;
+        tutorial::NotityCityListPB cities;
+        settler->addTo(players, cities);
+        player.send(CMD_NOTITY_MODULE, STC_NOTITY_PLAYERDATA, players);
+        player.send(CMD_NOTITY_MODULE, STC_NOTITY_CITYDATA, cities);
+    }
+    player.answer(CMD_GAME_INIT, STC_GET_PLAYER_BYID_BACK, request, other || settler ? Err_None : Err_Person);
+}
+
+void dailyLogins(Player &player)
+{
+    tutorial::DailyPB reply;
+    for (const auto &[series, record] : player.state<saved::DailyLogins>().series())
+        *reply.add_dailylogininfolist() = record;
+    player.send(CMD_GAME_INIT, STC_REQUEST_DAILY_LOGIN_INFO_BACK, reply);
+}
+
+void checkIn(Player &player, const tutorial::DailyLoginInfoPB &request)
+{
+    auto &series = *player.state<saved::DailyLogins>().mutable_series();
+    const auto found = series.find(request.id());
+    if (found == series.end() || found->second.checked())
+        return player.answer(CMD_GAME_INIT, STC_DAILY_LOGIN_CHECK_IN_BACK, request, Err_Aready_Done);
+    auto &record = found->second;
+    if (record.days() < record.dailyrewardlist_size())
+        for (const auto &reward : record.dailyrewardlist(record.days()).rewardlist())
+            player.change(reward.key(), reward.value(), int(SystemCate::DailyReward));
+    record.set_days(record.days() + 1);
+    record.set_checked(true);
+    record.set_claimed(true);
+    player.answer(CMD_GAME_INIT, STC_DAILY_LOGIN_CHECK_IN_BACK, record, Err_None);
+}
+
+void sendPushes(Player &player, int action)
+{
+    const auto &wanted = player.state<saved::Pushes>().wanted();
+    tutorial::PushDataList reply;
+    for (int kind = int(PushCommon); kind <= int(PushPrivateChat); ++kind) {
+        auto &entry = *reply.add_pushdatalist();
+        entry.set_pushtype(kind);
+        entry.set_state(!wanted.contains(kind) || wanted.at(kind));
+    }
+    player.send(CMD_NOTITY_MODULE, action, reply);
+}
+
+void pushes(Player &player)
+{
+    sendPushes(player, STC_GET_PUSHDATA_BACK);
+}
+
+void setPush(Player &player, const tutorial::PushDataPB &request)
+{
+    (*player.state<saved::Pushes>().mutable_wanted())[request.pushtype()] = request.state();
+    sendPushes(player, STC_SET_PUSHDATA_BACK);
+}
+
+void firstLogins(Player &player, Start)
+{
+    for (const auto &[series, reward] : {std::pair{DailyLogin_VIP, VIP_EXP}, {DailyLogin_Bonus, GOLD}}) {
+        auto &record = (*player.state<saved::DailyLogins>().mutable_series())[int(series)];
+        record.set_id(int(series));
+        for (int day = 1; day <= 7; ++day) {
+            auto &gift = *record.add_dailyrewardlist()->add_rewardlist();
+            gift.set_key(reward);
+            gift.set_value(20 * day);
+        }
+    }
+}
+
+void noted(Player &) {}
+}
+
+void sendRecord(Player &to, const Player &about)
+{
+    tutorial::NotityPlayerListPB players;
+    auto &record = *players.add_listdata();
+    record.set_playerid(about.id);
+    record.set_playername(about.name());
+    record.set_icon(int(about.count(ICON)));
+    record.set_power(about.count(POWER));
+    record.set_kills(about.count(KILLS));
+    record.set_viplv(int(about.count(VIP_LV)));
+    record.set_vipbuff(enjoys(about, PropertyAdditionID::VipActiveBuff));
+    record.set_logintime(serverTimeText(about.world.now()));
+    to.send(CMD_NOTITY_MODULE, STC_NOTITY_PLAYERDATA, players);
+
+    tutorial::NotityCityListPB cities;
+    auto &city = *cities.add_listdata();
+    city.set_playerid(about.id);
+    *city.mutable_cityid() = about.city().cityid();
+    city.set_citylv(about.city().mapblock().lv());
+    const std::string &cityName = about.state<saved::City>().name();
+    city.set_cityname(cityName.empty() ? about.name() : cityName);
+    *city.mutable_point() = about.city().mapblock().posinfo();
+    constexpr int FirstCitySkin = 141500;
+    for (const int skin : about.state<saved::Skins>().inuse())
+        if (skin >= FirstCitySkin)
+            city.set_surface(skin);
+    city.set_warfree(enjoys(about, PropertyAdditionID::WarFreeBuff));
+    to.send(CMD_NOTITY_MODULE, STC_NOTITY_CITYDATA, cities);
+}
+
+void playerRules(Handlers &on)
+{
+    commentRules(on);
+    exteriorRules(on);
+    on.newRole(firstLogins);
+    on.on(CMD_GAME_INIT, CTS_PLAYER_PROPERTY, property);
+    on.on(CMD_GAME_INIT, CTS_PLAYER_NAME_CHANGE, rename);
+    on.on(CMD_GAME_INIT, CTS_SET_PLAYER_ICON, setIcon);
+    on.on(CMD_GAME_INIT, CTS_GET_PLAYER_BYID, otherPlayer);
+    on.on(CMD_GAME_INIT, CTS_REQUEST_DAILY_LOGIN_INFO, dailyLogins);
+    on.on(CMD_GAME_INIT, CTS_DAILY_LOGIN_CHECK_IN, checkIn);
+    on.on(CMD_NOTITY_MODULE, CTS_GET_PUSHDATA, pushes);
+    on.on(CMD_NOTITY_MODULE, CTS_SET_PUSHDATA, setPush);
+    // Nobody waits for an answer to these.
+    on.on(CMD_NOTITY_MODULE, CTS_SAVE_TOKEN, noted);
+    on.on(CMD_GAME_INIT, CTS_SAVE_GAMETYPE, noted);
+    on.on(CMD_GAME_INIT, CTS_CHECK_PUSHGIFT, noted);
+}

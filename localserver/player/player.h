@@ -1,0 +1,13 @@
+#pragma once
+#include <cstdint>
+
+class Handlers;
+class Player;
+
+void commentRules(Handlers &);
+void exteriorRules(Handlers &);
+
+// What everybody may know of a player, and of his city.
+void sendRecord(Player &to, const Player &about);
+// The other is on the player's block list.
+bool blocks(const Player &, std::int64_t other);

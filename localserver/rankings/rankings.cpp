@@ -1,0 +1,53 @@
+#include "game/core/constants/rankings.h"
+#include "localserver/Handlers.h"
+#include "localserver/World.h"
+#include "proto/RankingListPB.pb.h"
+
+namespace
+{
+// Players are ranked by their power; of everything else there is nothing to tell yet.
+void ranking(Player &player, const tutorial::RankingListPB &request)
+{
+    tutorial::RankingListPB reply = request;
+    const auto kind = RankingListType(request.rankingtype());
+    if (kind == RL_PowerRank_PID || kind == RL_HallOfFameRank) {
+        std::vector<const Player *> players;
+        for (const auto &[id, other] : player.world.everybody())
+            players.push_back(other.get());
+        std::stable_sort(players.begin(), players.end(),
+                         [](const Player *a, const Player *b) { return a->count(POWER) > b->count(POWER); });
+        reply.set_count(int(players.size()));
+        for (int place = 0; place < int(players.size()); ++place) {
+            const Player &other = *players[std::size_t(place)];
+            if (&other == &player)
+                reply.set_myranking(place + 1);
+            if (place < request.start() || place > request.stop())
+                continue;
+            auto &row = *reply.add_rankinglist();
+            row.set_id(other.id);
+            row.set_ranking(place + 1);
+            row.set_kingdom(World::Kingdom);
+            row.set_name(other.name());
+            row.set_score(double(other.count(POWER)));
+            row.set_icon(int(other.count(ICON)));
+            row.set_cityx(other.city().mapblock().posinfo().x());
+            row.set_cityy(other.city().mapblock().posinfo().y());
+        }
+    }
+    player.send(CMD_RANK_MODULE, STC_REQUEST_RANKING_LIST_BACK, reply);
+}
+
+void lastRanking(Player &player, const tutorial::LastRankingListPB &request)
+{
+    player.answer(CMD_RANK_MODULE, STC_REQUEST_LAST_RANKING_LIST_BACK, request, 0);
+}
+}
+
+void rankingsRules(Handlers &on)
+{
+    on.on(CMD_RANK_MODULE, CTS_REQUEST_RANKING_LIST, ranking);
+    on.on(CMD_RANK_MODULE, CTS_REQUEST_LAST_RANKING_LIST, lastRanking);
+    on.answer(CMD_GAME_TASK, CTS_REQUIST_HONOR_GAME_DURATION, STC_REQUIST_HONOR_GAME_DURATION_BACK);
+    on.answer(CMD_GAME_TASK, CTS_REQUEST_HONOR_TARGET_FINISH, STC_REQUEST_HONOR_TARGET_FINISH_BACK);
+    on.answer(CMD_GAME_TASK, CTS_REQUEST_HONOR_BATCH_FIRST, STC_REQUEST_HONOR_BATCH_FIRST_BACK);
+}

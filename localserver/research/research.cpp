@@ -1,0 +1,174 @@
+#include "localserver/research/research.h"
+#include "game/core/constants/ErrDefine.h"
+#include "game/core/constants/PropertyAdditionID.h"
+#include "game/core/constants/StateDefine.h"
+#include "game/model/goods/GeneralLogic.h"
+#include "game/model/research/TechnologyLT.h"
+#include "localserver/Handlers.h"
+#include "localserver/World.h"
+
+namespace
+{
+constexpr const char *Study = "study"; // of a technology
+
+template <class Whose>
+auto find(Whose &player, std::int64_t technology) -> decltype(&*player.things().begin())
+{
+    for (auto &thing : player.things())
+        if (thing.objectid().objectid() == technology)
+            return &thing;
+    return nullptr;
+}
+
+void tell(const Player &player, int action, const tutorial::StoreItemPB &technology)
+{
+    tutorial::StoreHouseMsg notice;
+    auto &entry = *notice.add_item() = technology;
+    *entry.mutable_technologydata()->mutable_timeinfo() =
+        player.timeInfo(technology.technologydata().timeinfo().timeid());
+    player.send(CMD_STORE_HOUSE, action, notice);
+}
+
+bool allows(const Player &player, const PairList &conditions)
+{
+    return std::ranges::all_of(conditions, [&](const IdValue &condition) {
+        const bool known = TechnologyLT::GetTechnologyMaxLevel(condition.id) > 0;
+        const auto *technology = known ? find(player, condition.id) : nullptr;
+        const std::int64_t level =
+            known ? technology ? technology->technologydata().lv() : 0 : player.level(condition.id);
+        return level >= condition.value;
+    });
+}
+
+// A minute of study is worth a point of power.
+void finish(Player &player, int id)
+{
+    auto &technology = *find(player, id);
+    auto &data = *technology.mutable_technologydata();
+    data.set_lv(data.lv() + 1);
+    data.set_state(int(TechnologyState::TechIdle));
+    data.clear_timeinfo();
+    tell(player, STC_USE_UPDATE_OBJECT_BACK, technology);
+    player.change(POWER, TechnologyLT::GetResearchTime(id, data.lv()) / 60);
+    player.did({.kind = Deed::Researched, .subject = id, .level = data.lv()});
+    openTechnologies(player);
+}
+
+void beginResearch(Player &player, int id, std::int64_t seconds, PairList paid = {})
+{
+    tutorial::StoreItemPB &technology = *find(player, id);
+    auto &data = *technology.mutable_technologydata();
+    data.set_state(int(TechnologyState::Researching));
+    data.mutable_timeinfo()->set_timeid(player.start(
+        {.kind = Study, .queue = TechProQue, .seconds = seconds, .subject = id, .paid = std::move(paid)}));
+    tell(player, STC_USE_UPDATE_OBJECT_BACK, technology);
+}
+
+void studyEnded(Player &player, const Timer &study, bool finished)
+{
+    if (finished)
+        return finish(player, int(study.subject()));
+    player.refund(study);
+    auto &stopped = *find(player, study.subject());
+    stopped.mutable_technologydata()->set_state(int(TechnologyState::TechIdle));
+    stopped.mutable_technologydata()->clear_timeinfo();
+    tell(player, STC_USE_UPDATE_OBJECT_BACK, stopped);
+}
+
+void studyHastened(Player &player, const Timer &study)
+{
+    tell(player, STC_USE_UPDATE_OBJECT_BACK, *find(player, study.subject()));
+}
+
+double technologyBonus(const Player &player, int bonus)
+{
+    double sum = 0;
+    for (const auto &thing : player.things())
+        if (thing.has_technologydata())
+            sum += valueOf(TechnologyLT::GetResult(thing.objectid().objectid(), thing.technologydata().lv()),
+                           bonus);
+    return sum;
+}
+
+void firstKnowledge(Player &player, Start start)
+{
+    constexpr int Masonry = 52000, Farming = 52100, Scouting = 50000;
+    openTechnologies(player);
+    if (start == Start::Newcomer)
+        return;
+    for (const int known : {Masonry, Farming, Scouting})
+        if (auto *technology = find(player, known))
+            technology->mutable_technologydata()->set_lv(1);
+    openTechnologies(player);
+    if (find(player, Farming))
+        beginResearch(player, Farming, 3600);
+}
+
+int research(Player &player, std::int64_t id, ProductionMode way)
+{
+    const auto *technology = find(player, id);
+    if (!technology || TechnologyLT::GetTechnologyMaxLevel(id) == 0)
+        return Err_ITEM_NULL;
+    const int next = technology->technologydata().lv() + 1;
+    if (next > TechnologyLT::GetTechnologyMaxLevel(id))
+        return Err_MaxLv;
+    if (!allows(player, TechnologyLT::GetUnlockCond(id, next)))
+        return Err_COND_NOT_ENOUGH;
+    const bool atOnce = way != PM_Resources;
+    if (player.running(technology->technologydata().timeinfo().timeid()) ||
+        (!atOnce && !player.timers(Study).empty()))
+        return Err_Building_Queue_Is_Full;
+
+    const double speed = player.bonus(PropertyAdditionID::ResearchSpeed);
+    const auto seconds =
+        std::int64_t(std::ceil(double(TechnologyLT::GetResearchTime(id, next)) / (1 + speed)));
+    // Gold stands in for what is missing, and for the time.
+    PairList price, missing;
+    for (const IdValue &part : TechnologyLT::GetResearchCond(id, next)) {
+        const double owned = double(player.count(part.id));
+        price.push_back({part.id, std::min(part.value, owned)});
+        if (owned < part.value)
+            missing.push_back({part.id, part.value - owned});
+    }
+    if (!atOnce && !missing.empty())
+        return Err_Resource;
+    std::int64_t gold = 0;
+    if (atOnce)
+        gold = GeneralLogic::ExchangeCoin(missing).gold + GeneralLogic::GetMinGlod(double(seconds));
+    if (player.count(GOLD) < gold)
+        return Err_Gold;
+    price.push_back({GOLD, double(gold)});
+    player.pay(price);
+    if (atOnce)
+        finish(player, int(id));
+    else
+        beginResearch(player, int(id), seconds, price);
+    return Err_None;
+}
+
+void researchRequest(Player &player, const tutorial::TechnologyPB &request)
+{
+    const int err =
+        research(player, request.technologyid().objectid(), ProductionMode(request.researchway()));
+    player.answer(CMD_TECHNOLOGY, STC_RESEARCH_TECHNOLOGY_BACK, request, err);
+}
+}
+
+void openTechnologies(Player &player)
+{
+    for (const std::int64_t id : TechnologyLT::TechnologyIDList()) {
+        if (find(player, id) || !allows(player, TechnologyLT::GetUnlockCond(id, 0)))
+            continue;
+        auto &technology = player.addThing(id, player.world.newID());
+        technology.mutable_technologydata()->set_state(int(TechnologyState::TechIdle));
+        tell(player, STC_USE_OR_ADD_OBJECT_BACK, technology);
+    }
+}
+
+void researchRules(Handlers &on)
+{
+    on.timer(Study, studyEnded, studyHastened);
+    on.bonus(technologyBonus);
+    on.newRole(firstKnowledge);
+    on.on(CMD_TECHNOLOGY, CTS_RESEARCH_TECHNOLOGY, researchRequest);
+}

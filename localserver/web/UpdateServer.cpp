@@ -1,0 +1,124 @@
+#include "localserver/web/UpdateServer.h"
+#include "engine/files/Files.h"
+#include "engine/files/Json.h"
+#include "engine/files/Zip.h"
+#include <algorithm>
+#include <charconv>
+#include <nlohmann/json.hpp>
+
+namespace
+{
+const std::map<std::string_view, UpdateServer::Fault> faults = {
+    {"fail", UpdateServer::Fault::Fail},         {"stall", UpdateServer::Fault::Stall},
+    {"truncate", UpdateServer::Fault::Truncate}, {"swap", UpdateServer::Fault::Swap},
+    {"damage", UpdateServer::Fault::Damage},
+};
+
+int number(std::string_view text, int otherwise = 0)
+{
+    std::from_chars(text.data(), text.data() + text.size(), otherwise);
+    return otherwise;
+}
+}
+
+UpdateServer::UpdateServer(std::string folder) : folder(std::move(folder)) {}
+
+void UpdateServer::misbehave(Fault kind, int answers)
+{
+    std::lock_guard lock(mutex);
+    fault = kind;
+    faultyAnswers = answers;
+}
+
+UpdateServer::Fault UpdateServer::nextFault()
+{
+    std::lock_guard lock(mutex);
+    return faultyAnswers > 0 && faultyAnswers-- ? fault : Fault::None;
+}
+
+std::optional<HttpServer::Response> UpdateServer::answer(const HttpServer::Request &request)
+{
+    const auto field = [&](const char *name) {
+        const auto found = request.query.find(name);
+        return found == request.query.end() ? std::string() : found->second;
+    };
+    const std::string name = request.path.substr(request.path.rfind('/') + 1);
+
+    if (name == "fault") {
+        const auto kind = faults.find(field("kind"));
+        misbehave(kind == faults.end() ? Fault::None : kind->second, number(field("answers"), 1));
+        return HttpServer::Response{};
+    }
+    if (name.starts_with("checkVersion"))
+        return HttpServer::Response{200, versionFile(), "application/json"};
+    if (name == "bgVersion.php")
+        return HttpServer::Response{200, std::to_string(state().bgkVersion), "text/plain"};
+
+    const bool package = name.starts_with("BGK_");
+    if (!package && name != "CreateZip.php" && name != "launcher_new.zip")
+        return std::nullopt;
+    const Fault fault = nextFault();
+    std::optional<std::string> bytes;
+    if (name == "CreateZip.php")
+        bytes = changedFiles(field("datalist"), fault == Fault::Swap);
+    else if (package && fault == Fault::Swap)
+        bytes = oldPackageAs(number(name.substr(4)));
+    else if (isPlainRelativeName(name))
+        bytes = readFile(folder + name);
+    if (!bytes)
+        return HttpServer::Response{404};
+    return spoil({200, std::move(*bytes), "application/zip"}, fault);
+}
+
+FileList UpdateServer::state() const
+{
+    return FileList::parse(readFile(folder + "state.json").value_or("")).value_or(FileList{1, 1, {}});
+}
+
+std::string UpdateServer::versionFile() const
+{
+    const FileList newest = state();
+    return "{\"version\":" + std::to_string(newest.version) +
+           ",\"bgk_version\":" + std::to_string(newest.bgkVersion) + ",\"config_value\":1}";
+}
+
+std::string UpdateServer::changedFiles(const std::string &names, bool swapped) const
+{
+    std::vector<std::pair<std::string, std::string>> content;
+    const auto wanted = parseJson(names);
+    const auto list = FileList::parse(readFile(folder + "flist").value_or(""));
+    if (!wanted || !list)
+        return "";
+    for (const FileList::File &file : list->fileInfoList)
+        if (std::find(wanted->begin(), wanted->end(), file.name) != wanted->end())
+            content.emplace_back(file.name, readFile(folder + "data/" + file.code).value_or(""));
+    if (swapped && content.size() > 1)
+        std::swap(content.front().second, content.back().second);
+    return makeZip(content);
+}
+
+// An older package, with its true signature, under a new one's name.
+std::optional<std::string> UpdateServer::oldPackageAs(int number) const
+{
+    const auto named = [](int n) { return "game" + std::to_string(n) + ".zip"; };
+    for (int old = number - 1; old > 0; --old)
+        if (auto bytes = readFile(folder + "BGK_" + std::to_string(old) + ".zip")) {
+            Zip archive(std::move(*bytes));
+            return makeZip({{named(number), archive.read(named(old)).value_or("")},
+                            {named(number) + ".sig", archive.read(named(old) + ".sig").value_or("")}});
+        }
+    return readFile(folder + "launcher_new.zip");
+}
+
+HttpServer::Response UpdateServer::spoil(HttpServer::Response response, Fault fault)
+{
+    const std::size_t half = response.body.size() / 2;
+    if (fault == Fault::Fail)
+        return {500};
+    if (fault == Fault::Damage && half)
+        response.body[half] = char(~response.body[half]);
+    if (fault == Fault::Stall || fault == Fault::Truncate)
+        response.stopAfter = half;
+    response.stall = fault == Fault::Stall;
+    return response;
+}

@@ -1,0 +1,102 @@
+#include "localserver/web/WebSide.h"
+#include "localserver/Handlers.h"
+#include "localserver/LocalServer.h"
+#include "localserver/web/webText.h"
+#include <future>
+#include <nlohmann/json.hpp>
+
+namespace
+{
+constexpr int Maintained = 3;
+struct {
+    int id;
+    const char *name;
+    int status;
+} constexpr servers[] = {
+    {1, "Oasis", 5}, {2, "Falcon", 6}, {3, "Caravan", 4}, {4, "Citadel", 2}, {5, "Mirage", Maintained},
+};
+}
+
+WebSide::WebSide(LocalServer &server) : server(server) {}
+
+std::optional<HttpServer::Response> WebSide::answer(const HttpServer::Request &request)
+{
+    if (handlers().webPageAt(request.path))
+        return askWorld(request);
+    std::lock_guard lock(guard);
+    if (request.path == "/ServerList")
+        return serverList(request);
+    if (request.path == "/trouble")
+        return trouble(request);
+    if (request.path == "/qelphp/ControlSwitch.php")
+        return HttpServer::Response{.body = switches.contains(field(request, "id")) ? "1" : "0"};
+    if (request.path == "/qelphp/GetAnnouncement.php")
+        return json({{"title", "Maintenance"},
+                     {"content", "The masons are at work on this server. It opens again soon."},
+                     {"starttime", "08:00"},
+                     {"endtime", "10:00"}});
+    if (request.path == "/qelphp/GetNotice.php")
+        return HttpServer::Response{
+            .body = "<h1>Welcome to the kingdom</h1>"
+                    "<p>The throne stands empty. Who will take it?</p>"
+                    "<a href=\"game:go.29\">To the throne</a><br><a href=\"game:go.27\">All events</a><br>"
+                    "<a href=\"game:go.10000\">Close</a>",
+            .type = "text/html"};
+    if (request.path == "/api/trans/vip/translate") // it only knows which language is wanted
+        return json({{"trans_result", {{{"dst", "[" + field(request, "to") + "] " + field(request, "q")}}}}});
+    if (request.path == "/index.php")
+        return HttpServer::Response{.body = "<h1>The bazaar of words</h1>"
+                                            "<p>Layla: Who joins my caravan to the mines in the east?</p>"
+                                            "<p>Omar: Three towers and a full store. My city sleeps well.</p>"
+                                            "<a href=\"game:go.10000\">Back to the game</a>",
+                                    .type = "text/html"};
+    return std::nullopt;
+}
+
+// The world is touched on the server's own thread only.
+HttpServer::Response WebSide::askWorld(const HttpServer::Request &request)
+{
+    const HttpServer::Response unavailable{.status = 503};
+    const auto answer = std::make_shared<std::promise<HttpServer::Response>>();
+    auto answered = answer->get_future();
+    server.later([&world = server.world, request, answer, unavailable] {
+        HttpServer::Response response;
+        const bool stored =
+            world.transaction([&] { response = handlers().webPageAt(request.path)(world, request); });
+        answer->set_value(stored ? response : unavailable);
+    });
+    return answered.wait_for(std::chrono::seconds(5)) == std::future_status::ready ? answered.get()
+                                                                                   : unavailable;
+}
+
+HttpServer::Response WebSide::serverList(const HttpServer::Request &request)
+{
+    const std::string account = field(request, "openID");
+    if (field(request, "action") == "0x03") {
+        lastServer[account] = field(request, "szID");
+        return {};
+    }
+    auto list = nlohmann::json::array();
+    for (const auto &entry : servers)
+        list.push_back({{"ID", entry.id},
+                        {"Name", entry.name},
+                        {"IP", "127.0.0.1"},
+                        {"DN", "127.0.0.1"},
+                        {"Port", server.port()},
+                        {"Status", maintenance ? Maintained : entry.status},
+                        {"LoginHistory", lastServer[account] == std::to_string(entry.id) ? 2 : 0}});
+    return json(list);
+}
+
+HttpServer::Response WebSide::trouble(const HttpServer::Request &request)
+{
+    for (const auto &[what, text] : request.query) {
+        const std::int64_t value = std::atoll(text.c_str());
+        if (what == "maintenance")
+            maintenance = value;
+        if (what == "switch")
+            switches[text];
+        server.later([&server = server, what = what, value] { server.makeTrouble(what, value); });
+    }
+    return {.body = "done"};
+}

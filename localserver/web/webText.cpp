@@ -1,0 +1,25 @@
+#include "localserver/web/webText.h"
+#include "engine/phone/Cipher.h"
+#include <nlohmann/json.hpp>
+#include <sstream>
+
+std::string field(const HttpServer::Request &request, const char *name)
+{
+    const auto found = request.query.find(name);
+    return found == request.query.end() ? "" : found->second;
+}
+
+std::vector<std::string> enciphered(const HttpServer::Request &request)
+{
+    std::vector<std::string> fields;
+    std::istringstream text(decipher(field(request, "data")).value_or(""));
+    for (std::string each; std::getline(text, each, '_');)
+        fields.push_back(each);
+    return fields;
+}
+
+HttpServer::Response json(const nlohmann::json &value)
+{
+    return {.body = value.dump(-1, ' ', false, nlohmann::json::error_handler_t::replace),
+            .type = "application/json"};
+}

@@ -1,0 +1,10 @@
+#pragma once
+#include "engine/net/HttpServer.h"
+#include <nlohmann/json_fwd.hpp>
+
+// Empty when the address has no such field.
+std::string field(const HttpServer::Request &, const char *name);
+// The fields of an enciphered request: "receive_1_1000001_WELCOME2OASIS_en".
+std::vector<std::string> enciphered(const HttpServer::Request &);
+// Bytes that are no UTF-8 are replaced.
+HttpServer::Response json(const nlohmann::json &);

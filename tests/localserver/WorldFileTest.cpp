@@ -1,0 +1,191 @@
+#include "engine/files/Files.h"
+#include "engine/time/Scheduler.h"
+#include "localserver/World.h"
+#include "proto/ShopPB.pb.h"
+#include <csignal>
+#include <filesystem>
+#include <fstream>
+#include <sqlite3.h>
+#include <sys/wait.h>
+#include <thread>
+#include <unistd.h>
+
+namespace
+{
+constexpr int Quarry = 21002;
+
+struct StoredWorld : testing::Test {
+    StoredWorld()
+    {
+        files().setSearchFolders({ASSETS});
+        scheduler().setUnixTime(Today);
+    }
+    ~StoredWorld() override
+    {
+        for (const char *ending : {"", ".old", "-journal"})
+            std::filesystem::remove(path + ending);
+    }
+
+    static Player &anna(World &world)
+    {
+        world.transaction([&] { world.rolesOf("anna"); });
+        return *world.rolesOf("anna").front();
+    }
+    static void ask(Player &player, int module, int action, const google::protobuf::MessageLite &request)
+    {
+        CommandMessage message(module, action, player.id);
+        message.WriteBinary(request.SerializeAsString());
+        player.world.handle(player, message);
+    }
+    void sql(const char *statement) const
+    {
+        sqlite3 *database = nullptr;
+        sqlite3_open(path.c_str(), &database);
+        EXPECT_EQ(sqlite3_exec(database, statement, nullptr, nullptr, nullptr), SQLITE_OK);
+        sqlite3_close(database);
+    }
+    // Why a server doesn't start with the file, which it leaves as it is.
+    std::string complaint() const
+    {
+        const auto before = readFile(path);
+        std::string said;
+        try {
+            const World world(path);
+        } catch (const WorldFileError &error) {
+            said = error.what();
+        }
+        EXPECT_TRUE(readFile(path) == before);
+        EXPECT_TRUE(said.starts_with(path)) << said;
+        return said;
+    }
+
+    static constexpr std::int64_t Today = 1'800'000'000;
+    const std::string path = testing::TempDir() + "world" + std::to_string(getpid()) + ".sqlite";
+};
+}
+
+TEST_F(StoredWorld, HasGoneOnWhenThePlayerComesBack)
+{
+    std::int64_t id = 0, level = 0;
+    {
+        World world(path);
+        id = anna(world).id;
+        level = anna(world).level(Quarry); // its builders are at work
+    }
+    scheduler().setUnixTime(Today + 86400);
+    World world(path);
+    world.tick();
+    EXPECT_EQ(anna(world).id, id);
+    EXPECT_EQ(anna(world).level(Quarry), level + 1);
+}
+
+TEST_F(StoredWorld, UndoesWhatFailsAndTellsNobodyOfIt)
+{
+    World world(path);
+    Player &player = anna(world);
+    int heard = 0;
+    player.toPhone = [&](const CommandMessage &) { ++heard; };
+    const std::int64_t gold = player.count(GOLD);
+    const std::size_t roles = world.everybody().size();
+    EXPECT_FALSE(world.transaction([&] {
+        player.pay({{GOLD, 100}});
+        world.rolesOf("ben");
+        throw std::runtime_error("the goods are missing");
+    }));
+    EXPECT_EQ(player.count(GOLD), gold);
+    EXPECT_EQ(world.everybody().size(), roles);
+    EXPECT_EQ(heard, 0);
+}
+
+// A server that buys speed-ups and orders and calls off a farm as fast as it can is killed again and again.
+TEST_F(StoredWorld, LosesNothingAndPaysNothingTwiceWhenItIsKilled)
+{
+    constexpr int Goods = 120016, SpeedUp = 46005, Price = 140, Farm = 21000, FarmPrice = 11;
+    const auto farmUnderWay = [](const Player &player) {
+        for (const auto &building : player.city().buildinglist())
+            if (building.has_timeinfo())
+                return building.timeinfo().timeid();
+        return std::int64_t();
+    };
+    std::int64_t wealth = 0, food = 0, owned = 0;
+    {
+        World world(path);
+        Player &player = anna(world);
+        world.transaction([&] {
+            player.finish(farmUnderWay(player)); // frees the builders
+            player.change(GOLD, 100'000'000);
+        });
+        owned = player.count(SpeedUp);
+        wealth = player.count(GOLD) + owned * Price;
+        food = player.count(FOOD);
+    }
+    const auto play = [&](int answers) {
+        World world(path);
+        Player &player = anna(world);
+        player.toPhone = [&](const CommandMessage &message) {
+            if (message.Cmd() == CMD_SHOP_MODULE && write(answers, "!", 1) != 1)
+                _exit(1);
+        };
+        tutorial::ShopPB purchase;
+        purchase.set_shopid(Goods);
+        tutorial::BuildingDataPB order;
+        order.mutable_buildingid()->set_objectid(Farm);
+        order.mutable_mapblock()->mutable_posinfo()->set_x(2010);
+        for (;;) {
+            ask(player, CMD_SHOP_MODULE, CTS_REQUEST_SHOP_BUY, purchase);
+            ask(player, CMD_TIMEUPDATE_MODULE, CTS_TIME_CANCEL, player.timeInfo(farmUnderWay(player)));
+            ask(player, CMD_CITY_MODULE, CTS_CREATE_BUILDING, order);
+        }
+    };
+
+    std::mt19937 random(1);
+    int withFarm = 0;
+    for (int round = 0; round < 25; ++round) {
+        int answers[2];
+        ASSERT_EQ(pipe(answers), 0);
+        const pid_t server = fork();
+        if (server == 0)
+            play(answers[1]);
+        close(answers[1]);
+        std::int64_t answered = 0;
+        for (char answer; read(answers[0], &answer, 1) == 1;)
+            if (++answered == 2) {
+                std::this_thread::sleep_for(std::chrono::microseconds(random() % 20000));
+                kill(server, SIGKILL);
+            }
+        close(answers[0]);
+        waitpid(server, nullptr, 0);
+
+        World world(path);
+        const Player &player = anna(world);
+        const std::int64_t bought = player.count(SpeedUp) - owned;
+        EXPECT_TRUE(bought == answered || bought == answered + 1)
+            << bought << " for " << answered << " answers";
+        owned += bought;
+        EXPECT_EQ(player.count(GOLD) + owned * Price, wealth);
+        EXPECT_EQ(player.count(FOOD), food - (farmUnderWay(player) ? FarmPrice : 0));
+        withFarm += farmUnderWay(player) != 0;
+    }
+    EXPECT_GT(withFarm, 0) << "the orders were taken";
+}
+
+TEST_F(StoredWorld, RefusesAFileThatItCannotPlay)
+{
+    const auto says = [&](const char *words) { return complaint().find(words) != std::string::npos; };
+    {
+        World world(path);
+        anna(world);
+        EXPECT_THROW(WorldFile::putAside(path), WorldFileError);
+        EXPECT_TRUE(says("in use"));
+    }
+    sql("UPDATE state SET bytes = bytes || 'x' WHERE name = 'saved.Role'");
+    EXPECT_TRUE(says("damaged"));
+    sql("PRAGMA user_version = 999");
+    EXPECT_TRUE(says("newer build"));
+    std::ofstream(path) << std::string(5000, 'x');
+    EXPECT_TRUE(says("damaged"));
+
+    WorldFile::putAside(path);
+    EXPECT_EQ(World(path).everybody().size(), 0u);
+    EXPECT_TRUE(std::filesystem::exists(path + ".old"));
+}
