@@ -38,7 +38,7 @@ SHARED = {
 
     "boost_troops_attack": (402, 403, 404, 405, 414, 432, 451, 463, 500, 503),
     "boost_troops_defense": (406, 407, 408, 409, 411, 413, 452, 465, 501, 504), "status_heal": (410, 433, 488, 489, 502),
-    "icon_science_privates": (270, 271, 272, 273), "icon_plan_expedition": (401, 487, 508), "icon_plan_defense": (274, 412), "boost_add_building_list": (415, 466, 509),
+    "icon_science_privates": (270, 271, 272, 273, *range(3010, 3017)), "icon_plan_expedition": (401, 487, 508), "icon_plan_defense": (274, 412), "boost_add_building_list": (415, 466, 509),
     "icon_plan_academy": (424,), "icon_plan_blacksmith": (462,), "boost_march_scale": (421, 426, 464, 484, 505),
     "Icon_resource": (420, 506), "boost_collect_speed": (422, 423, 507), "boost_loss_reduce": (431,),
     "boost_food_produce_speed_up": (417, 510), "boost_wood_produce_speed_up": (419, 511),

@@ -1,4 +1,5 @@
-"""Names of troops, traps and the fragments that unlock troops."""
+"""Names of troops, traps and the fragments that unlock and strengthen troops."""
+import troop_kinds
 
 # Each family: infantry, archers, cavalry, siege engines. The first family of ids in front.
 FAMILIES = {
@@ -12,8 +13,6 @@ FAMILIES = {
             ("Knights", "骑士", "騎士", "الفرسان النبلاء"), ("Ballistas", "床弩", "床弩", "قاذفات السهام")],
     83004: [("Axemen", "斧兵", "斧兵", "حملة الفؤوس"), ("Fire archers", "火箭手", "火箭手", "رماة النار"),
             ("Camel riders", "骆驼骑兵", "駱駝騎兵", "هجّانة"), ("Trebuchets", "重型投石机", "重型投石機", "مجانيق ثقيلة")],
-    84000: [("Halberdiers", "戟兵", "戟兵", "حملة المطارد"), ("Hunters", "猎手", "獵手", "الصيادون"),
-            ("Horse archers", "弓骑兵", "弓騎兵", "فرسان رماة"), ("Siege towers", "攻城塔", "攻城塔", "أبراج الحصار")],
     85000: [("Shield bearers", "重盾兵", "重盾兵", "حملة الدروع"), ("Sharpshooters", "神射手", "神射手", "القنّاصة"),
             ("Heavy cavalry", "重骑兵", "重騎兵", "فرسان ثقال"), ("Fire throwers", "喷火车", "噴火車", "قاذفات اللهب")],
     88000: [("Champions", "勇士", "勇士", "الأبطال المحاربون"), ("Moon archers", "月神射手", "月神射手", "رماة القمر"),
@@ -36,7 +35,16 @@ TRAPS = {
     87001: ("Spring spears", "机关矛", "機關矛", "رماح نابضة"), 87002: ("Fire mines", "地火雷", "地火雷", "ألغام نارية"),
     87003: ("Iron jaws", "铁齿夹", "鐵齒夾", "فكوك حديدية"), 87004: ("Storm bolts", "雷霆弩", "雷霆弩", "سهام العاصفة"),
 }
-FRAGMENTS = {55000: 83004, 55500: 84000, 56000: 85000, 56500: 88000}  # which family they unlock
+# What strengthened troops can do: its name, and what the bonus is.
+SKILLS = {
+    3010: (("Block", "格挡", "格擋", "صدّ"), ("Now and then takes less damage.", "有几率减少所受伤害。", "有機率減少所受傷害。", "يتلقى ضررًا أقل أحيانًا.")),
+    3011: (("Dodge", "闪避", "閃避", "مراوغة"), ("Now and then evades a blow.", "有几率躲开攻击。", "有機率躲開攻擊。", "يتفادى الضربة أحيانًا.")),
+    3012: (("Critical hit", "暴击", "暴擊", "ضربة قاضية"), ("Now and then hits harder.", "有几率造成更高伤害。", "有機率造成更高傷害。", "يضرب بقوة أكبر أحيانًا.")),
+    3013: (("Piercing", "破甲", "破甲", "اختراق"), ("Now and then ignores armour.", "有几率无视部分防御。", "有機率無視部分防禦。", "يتجاهل الدروع أحيانًا.")),
+    3014: (("Double strike", "连击", "連擊", "ضربة مزدوجة"), ("Now and then attacks again.", "有几率再次攻击。", "有機率再次攻擊。", "يهاجم مرة ثانية أحيانًا.")),
+    3015: (("Counter", "反击", "反擊", "هجوم مضاد"), ("Now and then strikes back.", "有几率发动反击。", "有機率發動反擊。", "يردّ الضربة أحيانًا.")),
+    3016: (("Survival", "求生", "求生", "نجاة"), ("Now and then outlives a deadly blow.", "有几率在致命一击下存活。", "有機率在致命一擊下存活。", "ينجو من الضربة القاتلة أحيانًا.")),
+}
 
 
 def texts():
@@ -48,8 +56,11 @@ def texts():
         yield (f"{trap}.Name", *name)
         yield (f"{trap}.Des", "Waits on your wall for those who attack it.", "布置在城墙上，等待来犯之敌。",
                "佈置在城牆上，等待來犯之敵。", "يترصد على سورك من يهاجمه.")
-    for first, family in FRAGMENTS.items():
+    for skill, (name, what) in SKILLS.items():
+        yield (f"{skill}.Name", *name)
+        yield (f"{skill}.Des", *what)
+    for family, (first, _) in troop_kinds.FAMILIES.items():
         for kind, (en, zh, tw, ar) in enumerate(FAMILIES[family]):
             yield f"{first + kind}.Name", f"Fragment: {en}", f"{zh}碎片", f"{tw}碎片", f"شظية: {ar}"
-            yield (f"{first + kind}.Des", f"Enough of them unlock the {en[0].lower() + en[1:]}.", f"集齐后可解锁{zh}。",
-                   f"集齊後可解鎖{tw}。", f"اجمع ما يكفي منها لفتح: {ar}.")
+            yield (f"{first + kind}.Des", f"Gather them to strengthen the {en.lower()}.", f"收集后可强化{zh}。",
+                   f"收集後可強化{tw}。", f"اجمعها لتقوية: {ar}.")

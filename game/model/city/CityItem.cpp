@@ -180,10 +180,7 @@ PairList CityItem::GetExecuteBuffList() const
 void CityItem::update(const tutorial::CityDataPB &data)
 {
     setMapBlock(data.mapblock());
-    troops = troopsIn(data.troopdata());
-    armyList.clear();
-    for (const auto &army : data.armylist())
-        armyList.push_back({army.armyid(), troopsIn(army.troopdata())});
+    setTroops(data);
     for (const auto &sent : data.buildinglist()) {
         const ObjectId building(sent.buildingid());
         buildings.insert_or_assign(building, BuildingItem(building)).first->second.take(sent);
@@ -191,6 +188,14 @@ void CityItem::update(const tutorial::CityDataPB &data)
     SetResourceList(data.cityresource());
     goldMine = GoldOreItem(data.goldmine());
     setPositions(data);
+}
+
+void CityItem::setTroops(const tutorial::CityDataPB &data)
+{
+    troops = troopsIn(data.troopdata());
+    armyList.clear();
+    for (const auto &army : data.armylist())
+        armyList.push_back({army.armyid(), troopsIn(army.troopdata())});
 }
 
 void CityItem::setMapBlock(const tutorial::MapBlockPB &block)

@@ -86,6 +86,7 @@ public:
 private:
     friend class CityMgr;
     void update(const tutorial::CityDataPB &);
+    void setTroops(const tutorial::CityDataPB &);
     void setMapBlock(const tutorial::MapBlockPB &);
     void SetResourceList(const tutorial::ResourceListPB &);
     void setPositions(const tutorial::CityDataPB &);

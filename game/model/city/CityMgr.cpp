@@ -64,6 +64,7 @@ CityMgr::CityMgr() : QueueOwner{BuildingProQue}
     on(CMD_CITY_MODULE, STC_UPDATE_CITY_STATE, &CityMgr::stateChanged);
     on(CMD_CITY_MODULE, STC_UPDATE_PRISON_DATA, &CityMgr::prisonChanged);
     on(CMD_CITY_RESOURCE_MODULE, STC_UPDATE_CITY_RESOURCE_DATA, &CityMgr::resourcesChanged);
+    on(CMD_TROOP_MODULE, STC_UPDATE_TROOP_CENTER, &CityMgr::troopsChanged);
 
     on(CMD_CITY_MODULE, STC_CREATE_BUILDING_BACK, &CityMgr::created);
     on(CMD_CITY_MODULE, STC_UPGRADE_BUILDING_BACK, &CityMgr::upgraded);
@@ -125,6 +126,14 @@ void CityMgr::UpdateData(const tutorial::CityDataPB &data)
     if (id == current)
         barracksMgr().UpdateData(city->troops);
     dispatchObjectIDEvent({id.ObjectID, id.PrivateID});
+}
+
+void CityMgr::troopsChanged(const tutorial::CityDataPB &notice)
+{
+    if (CityItem *city = find(ObjectId(notice.cityid()))) {
+        city->setTroops(notice);
+        barracksMgr().UpdateData(city->troops);
+    }
 }
 
 void CityMgr::SetCityPos(int x, int y)

@@ -135,6 +135,7 @@ private:
 
     void buildingsChanged(const tutorial::CityDataPB &);
     void resourcesChanged(const tutorial::CityDataListPB &);
+    void troopsChanged(const tutorial::CityDataPB &);
     void stateChanged(const tutorial::CityDataPB &);
     void prisonChanged(const tutorial::CityDataPB &);
     void created(const tutorial::BuildingDataPB &);

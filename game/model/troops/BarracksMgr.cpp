@@ -1,7 +1,66 @@
 #include "game/model/troops/BarracksMgr.h"
+#include "engine/base/Log.h"
+#include "game/core/ErrHandle.h"
 #include "game/core/ModuleMgr.h"
+#include "game/core/constants/PropertyAdditionID.h"
+#include "game/core/gViewEvent.h"
+#include "game/core/tables/DescriptionLT.h"
+#include "game/core/tables/ItemLibClassify.h"
+#include "game/core/text/I18n.h"
+#include "game/model/boosts/BuffMgr.h"
+#include "game/model/city/CityMgr.h"
+#include "game/model/player/LvUpMgr.h"
 #include "game/model/queues/TimeQueueMgr.h"
-#include "proto/TroopPB.pb.h"
+#include "game/model/troops/TroopLT.h"
+#include "game/model/tutorial/NewGuideMgr.h"
+#include "proto/StoreHouse.pb.h"
+
+namespace
+{
+// An order of the current city about these troops.
+template <class Message>
+Message orderAbout(const TroopCounts &troops)
+{
+    Message order;
+    order.mutable_city()->set_objectid(int(cityMgr().GetCurrentCityID().ObjectID));
+    order.mutable_city()->set_privateid(cityMgr().GetCurrentCityID().PrivateID);
+    for (const auto &[id, count] : troops) {
+        if (count <= 0)
+            continue;
+        auto &troop = *order.add_troop();
+        troop.set_key(id);
+        troop.set_value(count);
+    }
+    return order;
+}
+
+void sendKind(int action, std::int64_t id)
+{
+    tutorial::TroopPB order;
+    order.mutable_troopid()->set_objectid(int(id));
+    order.mutable_troopid()->set_privateid(0);
+    send(CMD_TROOP_MODULE, action, order);
+}
+
+// The troops of the city's armies that are neither wounded nor being healed.
+std::vector<TroopGroup::Troop> marchingTroops()
+{
+    std::vector<TroopGroup::Troop> troops;
+    const CityItem *city = cityMgr().GetCurrentCityItem();
+    if (!city)
+        return troops;
+    for (const CityArmy &army : city->armyList)
+        for (const TroopGroup &group : army.troopData)
+            if (group.state != TroopState::Troop_Injured && group.state != TroopState::Troop_Cure)
+                troops.insert(troops.end(), group.troopData.begin(), group.troopData.end());
+    return troops;
+}
+
+double reduced(double food, double bonus)
+{
+    return std::ceil(food * (1 / (1 + bonus)));
+}
+}
 
 BarracksMgr &barracksMgr()
 {
@@ -13,53 +72,341 @@ BarracksMgr::BarracksMgr()
       firstData({STC_TROOP_PRODUCT_DATA_BACK, STC_REQUEST_CURE_TROOP_LIST_BACK}, [this] { reportInit(); })
 {
     on(CMD_TROOP_MODULE, STC_TROOP_PRODUCT_DATA_BACK, &BarracksMgr::ReqTroopProductInfoRsp);
+    on(CMD_TROOP_MODULE, STC_REQUEST_TROOP_PRODUCT_BACK, &BarracksMgr::ProductTroopRsp);
     on(CMD_TROOP_MODULE, STC_TROOP_PRODUCT_FINISH, &BarracksMgr::ProductTroopFinishRsp);
     on(CMD_TROOP_MODULE, STC_REQUEST_CURE_TROOP_LIST_BACK, &BarracksMgr::ReqTroopCureListRsp);
+    on(CMD_TROOP_MODULE, STC_CURE_TROOP_BACK, &BarracksMgr::CureTroopRsp);
+    on(CMD_TROOP_MODULE, STC_CURE_TROOP_FINISH, &BarracksMgr::CureTroopFinishRsp);
+    on(CMD_TROOP_MODULE, STC_DISMISS_TROOP_BACK, &BarracksMgr::DismissTroopRsp);
+    on(CMD_TROOP_MODULE, STC_DISMISS_INJURED_TROOP_BACK, &BarracksMgr::DismissCureTroopRsp);
+    on(CMD_TROOP_MODULE, STC_UPGRADE_TROOP_BACK, &BarracksMgr::StrengthenTroopRsp);
+    on(CMD_TROOP_MODULE, STC_UNLOCK_TROOP_BACK, &BarracksMgr::UnLockTroopRsp);
+    Refresh();
 }
 
 void BarracksMgr::Refresh()
 {
-    trainings.clear();
+    orders.clear();
+    trooplist.clear();
+    for (const std::int64_t id : TroopLT::TroopIDList())
+        trooplist[id].ObjectID = id;
     firstData.refreshEventsTrigger();
 }
 
 void BarracksMgr::Init()
 {
     send(CMD_TROOP_MODULE, CTS_TROOP_PRODUCT_DATA, tutorial::TroopProductDataPB());
+    ReqTroopCureList();
+}
+
+void BarracksMgr::ReqTroopCureList()
+{
     send(CMD_TROOP_MODULE, CTS_REQUEST_CURE_TROOP_LIST, tutorial::CureTroopListPB());
 }
 
+// The kinds and how many there are of each.
+
+TroopItem *BarracksMgr::unlock(std::int64_t id, int level)
+{
+    const auto found = trooplist.find(id);
+    if (found == trooplist.end()) {
+        logLine("the tables know no troop " + std::to_string(id));
+        return nullptr;
+    }
+    found->second.UnLock = true;
+    found->second.troopLevel = level;
+    return &found->second;
+}
+
+void BarracksMgr::AddData(const tutorial::StoreItemPB &record)
+{
+    if (const TroopItem *item = unlock(record.objectid().objectid(), record.troopdata().lv()))
+        dispatchModuleEvent({OperateType::CHANGE, item->ObjectID});
+}
+
+void BarracksMgr::updateTroopLv(const tutorial::StoreItemPB &record)
+{
+    unlock(record.objectid().objectid(), record.troopdata().lv());
+}
+
+void BarracksMgr::UpdateData(const std::vector<TroopGroup> &groups)
+{
+    for (auto &[id, item] : trooplist)
+        item.stateCount.clear();
+    for (const TroopGroup &group : groups)
+        for (const TroopGroup::Troop &troop : group.troopData)
+            if (TroopItem *item = unlock(troop.troopID, std::max(troop.lv, 1)))
+                item->stateCount[group.state] = troop.count;
+    gViewEvent().dispatch(event_ArmyCount_Change);
+    gViewEvent().dispatch(event_hospital_cure_army);
+}
+
+const TroopItem *BarracksMgr::GetTroopItem(std::int64_t id) const
+{
+    const auto found = trooplist.find(id);
+    return found == trooplist.end() ? nullptr : &found->second;
+}
+
+std::vector<const TroopItem *> BarracksMgr::getTroops(int category) const
+{
+    std::vector<const TroopItem *> items;
+    for (const auto &[id, item] : trooplist)
+        if (ItemLibClassify::GetCateIDOID(id) == category)
+            items.push_back(&item);
+    return items;
+}
+
+bool BarracksMgr::CheckTroopLock(std::int64_t id) const
+{
+    const TroopItem *item = GetTroopItem(id);
+    return item && item->UnLock;
+}
+
+bool BarracksMgr::isFragmentUnlock(std::int64_t id) const
+{
+    return CheckTroopLock(id) && TroopLT::needsFragments(id);
+}
+
+int BarracksMgr::getTroopLv(std::int64_t id) const
+{
+    const TroopItem *item = GetTroopItem(id);
+    return item ? item->troopLevel : 1;
+}
+
+std::int64_t BarracksMgr::GetIdleTroopCount(std::int64_t id) const
+{
+    const TroopItem *item = GetTroopItem(id);
+    return item ? item->idle() : 0;
+}
+
+std::int64_t BarracksMgr::GetIdleTroopTotalCount(int category) const
+{
+    std::int64_t sum = 0;
+    for (const TroopItem *item : getTroops(category))
+        sum += item->idle();
+    return sum;
+}
+
+std::vector<BarracksMgr::Count> BarracksMgr::GetTroopCountInfo(int category,
+                                                               const std::vector<std::int64_t> &only) const
+{
+    std::vector<Count> counts;
+    for (const TroopItem *item : getTroops(category))
+        if (item->idle() > 0 && (only.empty() || std::ranges::count(only, item->ObjectID)))
+            counts.push_back({item->ObjectID, item->idle()});
+    std::ranges::reverse(counts);
+    return counts;
+}
+
+std::int64_t BarracksMgr::GetTroopDataPower(int category) const
+{
+    std::int64_t power = 0;
+    for (const TroopItem *item : getTroops(category))
+        power += item->idle() * TroopLT::GetPower(item->ObjectID, item->troopLevel);
+    if (category == ARMY)
+        for (const TroopGroup::Troop &troop : marchingTroops())
+            power += troop.count * TroopLT::GetPower(troop.troopID, troop.lv);
+    return power;
+}
+
+double BarracksMgr::GetTroopUpKeep() const
+{
+    const double bonus = GetReduceUpKeepPercentage();
+    double food = 0;
+    for (const TroopItem *item : getTroops(ARMY))
+        food += reduced(double(item->idle()) * TroopLT::GetUpKeep(item->ObjectID, item->troopLevel), bonus);
+    for (const TroopGroup::Troop &troop : marchingTroops())
+        food += reduced(double(troop.count) * TroopLT::GetUpKeep(troop.troopID, troop.lv), bonus);
+    return food;
+}
+
+double BarracksMgr::GetReduceUpKeepPercentage() const
+{
+    const CityItem *city = cityMgr().GetCurrentCityItem();
+    if (!city)
+        return 0;
+    return buffMgr().GetAdditionPercentage(PropertyAdditionID::ReduceUpKeep,
+                                           city->GetHeroListByPosition(City_Position::Aediles));
+}
+
+double BarracksMgr::GetUpKeepOf(std::int64_t id, std::int64_t count) const
+{
+    return reduced(double(count) * TroopLT::GetUpKeep(id, getTroopLv(id)), GetReduceUpKeepPercentage());
+}
+
+// Training.
+
+bool BarracksMgr::ProductTroop(std::int64_t id, std::int64_t count, ProductionMode mode)
+{
+    if (!CheckTroopLock(id)) {
+        logLine("the troop " + std::to_string(id) + " is locked");
+        return false;
+    }
+    auto order = orderAbout<tutorial::TroopProductPB>({{id, count}});
+    order.set_productionmode(int(mode));
+    send(CMD_TROOP_MODULE, CTS_REQUEST_TROOP_PRODUCT, order);
+    return true;
+}
+
+void BarracksMgr::ProductTroopRsp(const tutorial::TroopProductPB &reply)
+{
+    screens().stopWaiting();
+    if (reply.err() != Err_None)
+        ErrHandle::Handle(reply.err());
+    else if (newGuideMgr().isGuide(op_Produce, 5))
+        newGuideMgr().doNextStep();
+}
+
+template <class Entry>
+void BarracksMgr::keepOrder(const Entry &entry)
+{
+    if (entry.troop().empty())
+        return logLine("an order of the barracks names no troops");
+    const TimeInfo time(entry.timeinfo());
+    const auto [place, isNew] = orders.try_emplace(time.timeID);
+    QueueOrder &order = place->second;
+    if (isNew)
+        order.timeInfo = std::make_shared<TimeInfo>();
+    *order.timeInfo = time;
+    order.ObjectID = entry.troop().rbegin()->key();
+    order.count = 0;
+    for (const auto &troop : entry.troop())
+        order.count += troop.value();
+    timeQueueMgr().dispatchQueueEvent(isNew ? OperateType::ADD : OperateType::CHANGE, time.queueCate,
+                                      time.timeID);
+}
+
+// Trainings that it doesn't list go on.
 void BarracksMgr::ReqTroopProductInfoRsp(const tutorial::TroopProductDataPB &reply)
 {
-    for (const auto &entry : reply.troopproductlist()) {
-        if (entry.troop().empty())
-            continue;
-        const auto [place, isNew] = trainings.try_emplace(entry.timeid());
-        QueueOrder &order = place->second;
-        if (isNew)
-            order.timeInfo = std::make_shared<TimeInfo>();
-        *order.timeInfo = TimeInfo(entry.timeinfo());
-        order.ObjectID = entry.troop().rbegin()->key();
-        order.count = 0;
-        for (const auto &troop : entry.troop())
-            order.count += std::int64_t(troop.value());
-        timeQueueMgr().dispatchQueueEvent(isNew ? OperateType::ADD : OperateType::CHANGE,
-                                          order.timeInfo->queueCate, entry.timeid());
-    }
+    for (const auto &entry : reply.troopproductlist())
+        keepOrder(entry);
     firstData.notifyEvent(STC_TROOP_PRODUCT_DATA_BACK);
 }
 
 void BarracksMgr::ProductTroopFinishRsp(const tutorial::TroopProductPB &notice)
 {
-    const auto order = trainings.find(notice.timeid());
-    if (order != trainings.end())
-        RemoveTimeQueue(notice.timeid(), order->second.timeInfo->queueCate);
+    const auto order = orders.find(notice.timeid());
+    RemoveTimeQueue(notice.timeid(), order == orders.end() ? NoDefineQue : order->second.timeInfo->queueCate);
+    gViewEvent().dispatch(event_Operate_Army_Back);
+    for (const auto &troop : notice.troop())
+        if (ItemLibClassify::GetCateIDOID(troop.key()) == ARMY)
+            screens().showToast(i18n("produce_finish_title"),
+                                i18n("produce_finish_des", {{"name", DescriptionLT::GetName(troop.key())},
+                                                            {"num", troop.value()}}));
 }
+
+// Healing.
+
+void BarracksMgr::CureTroop(const TroopCounts &wounded, ProductionMode mode)
+{
+    auto order = orderAbout<tutorial::CureTroopPB>(wounded);
+    order.set_productionmode(int(mode));
+    send(CMD_TROOP_MODULE, CTS_CURE_TROOP, order);
+}
+
+void BarracksMgr::CureTroopRsp(const tutorial::CureTroopPB &reply)
+{
+    screens().stopWaiting();
+    if (reply.err() != Err_None)
+        ErrHandle::Handle(reply.err());
+    else
+        gViewEvent().dispatch(event_troop_cure_back);
+}
+
+// Healings that it doesn't list are over.
+void BarracksMgr::ReqTroopCureListRsp(const tutorial::CureTroopListPB &reply)
+{
+    const auto timeOf = [](const tutorial::CureTroopPB &entry) { return entry.timeinfo().timeid(); };
+    for (const QueueOrder &order : GetQueueOrders(CureProQue))
+        if (!std::ranges::count(reply.curetrooplist(), order.timeInfo->timeID, timeOf))
+            RemoveTimeQueue(order.timeInfo->timeID, CureProQue);
+    for (const auto &entry : reply.curetrooplist())
+        keepOrder(entry);
+    firstData.notifyEvent(STC_REQUEST_CURE_TROOP_LIST_BACK);
+}
+
+void BarracksMgr::CureTroopFinishRsp(const tutorial::CureTroopPB &notice)
+{
+    RemoveTimeQueue(notice.timeinfo().timeid(), CureProQue);
+}
+
+// Dismissal.
+
+void BarracksMgr::DismissTroop(std::int64_t id, std::int64_t count)
+{
+    if (CheckTroopLock(id))
+        send(CMD_TROOP_MODULE, CTS_DISMISS_TROOP, orderAbout<tutorial::TroopProductPB>({{id, count}}));
+}
+
+void BarracksMgr::DismissTroopRsp(const tutorial::TroopProductPB &reply)
+{
+    if (reply.err() == Err_None)
+        return;
+    ErrHandle::Handle(reply.err());
+    gViewEvent().dispatch(event_refresh_barracks);
+}
+
+void BarracksMgr::DismissCureTroop(std::int64_t id, std::int64_t count)
+{
+    if (CheckTroopLock(id))
+        send(CMD_TROOP_MODULE, CTS_DISMISS_INJURED_TROOP,
+             orderAbout<tutorial::TroopProductPB>({{id, count}}));
+}
+
+void BarracksMgr::DismissCureTroopRsp(const tutorial::TroopProductPB &reply)
+{
+    if (reply.err() != Err_None)
+        ErrHandle::Handle(reply.err());
+    else
+        gViewEvent().dispatch(event_dismiss_cure_back);
+}
+
+// Unlocking and strengthening. The store has told of the new level before the reply comes.
+
+bool BarracksMgr::StrengthenTroop(std::int64_t id)
+{
+    if (!CheckTroopLock(id))
+        return false;
+    sendKind(CTS_UPGRADE_TROOP, id);
+    return true;
+}
+
+void BarracksMgr::StrengthenTroopRsp(const tutorial::TroopPB &reply)
+{
+    screens().stopWaiting();
+    if (reply.err() != Err_None)
+        return ErrHandle::Handle(reply.err());
+    const std::int64_t id = reply.troopid().objectid();
+    const int level = getTroopLv(id);
+    lvUpMgr().addLvUpLayer(LvUp{.type = LvUpType::Troop,
+                                .id = id,
+                                .lv = {level - 1, level},
+                                .power = {TroopLT::GetPower(id, level - 1), TroopLT::GetPower(id, level)}});
+    gViewEvent().dispatch(event_arm_strengthen_back);
+}
+
+void BarracksMgr::ReqUnLockTroop(std::int64_t id)
+{
+    sendKind(CTS_UNLOCK_TROOP, id);
+}
+
+void BarracksMgr::UnLockTroopRsp(const tutorial::TroopPB &reply)
+{
+    screens().stopWaiting();
+    if (reply.err() != Err_None)
+        return ErrHandle::Handle(reply.err());
+    screens().showTip(i18n("dust_unlock_success"));
+    gViewEvent().dispatch(event_new_troop_unlock_back,
+                          TroopChange{OperateType::ADD, reply.troopid().objectid()});
+}
+
+// The running times.
 
 std::vector<QueueOrder> BarracksMgr::GetQueueOrders(QueueType type) const
 {
     std::vector<QueueOrder> found;
-    for (const auto &[timeID, order] : trainings)
+    for (const auto &[timeID, order] : orders)
         if (order.timeInfo->queueCate == type)
             found.push_back(order);
     return found;
@@ -67,13 +414,13 @@ std::vector<QueueOrder> BarracksMgr::GetQueueOrders(QueueType type) const
 
 void BarracksMgr::UpdateTimeQueue(const TimeInfo &time)
 {
-    if (const auto order = trainings.find(time.timeID); order != trainings.end())
+    if (const auto order = orders.find(time.timeID); order != orders.end())
         *order->second.timeInfo = time;
     timeQueueMgr().dispatchQueueEvent(OperateType::CHANGE, time.queueCate, time.timeID);
 }
 
 void BarracksMgr::RemoveTimeQueue(std::int64_t timeID, QueueType type)
 {
-    trainings.erase(timeID);
+    orders.erase(timeID);
     timeQueueMgr().dispatchQueueEvent(OperateType::REMOVE, type, timeID);
 }

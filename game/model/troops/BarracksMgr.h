@@ -1,56 +1,107 @@
 #pragma once
 #include "game/core/CMPEventsTrigger.h"
-#include "game/core/IDEvent.h"
 #include "game/core/Manager.h"
 #include "game/core/ModuleEvent.h"
+#include "game/core/ObjectId.h"
+#include "game/core/constants/objectCateID.h"
 #include "game/core/net/CmdPB.h"
 #include "game/model/queues/QueueOwner.h"
-#include <map>
+#include "game/model/troops/TroopItem.h"
 
 namespace tutorial
 {
+class CureTroopListPB;
+class CureTroopPB;
 class StoreItemPB;
+class TroopPB;
 class TroopProductDataPB;
 class TroopProductPB;
 }
 
 struct TroopGroup;
 
-// The player's troops and traps: those that are ready, in training and in the hospital.
-class BarracksMgr : public Manager,
-                    public CmdHandler,
-                    public ModuleEvent<>,
-                    public IDEvent<>,
-                    public QueueOwner
+// A kind has come into the player's store; and, with event_new_troop_unlock_back, fragments unlocked it.
+struct TroopChange {
+    OperateType type = OperateType::CHANGE;
+    std::int64_t ObjectID = 0;
+};
+
+// The player's troops and traps: those that are ready, in training and in the hospital. Orders change nothing
+// here; what comes of them arrives with the server's news. A category is ARMY or TRAP_ARMY.
+class BarracksMgr : public Manager, public CmdHandler, public ModuleEvent<TroopChange>, public QueueOwner
 {
 public:
     BarracksMgr();
     void Refresh() override;
 
+    // Asks for what is being trained and healed; the login waits for both.
     void Init();
+    void ReqTroopCureList();
 
-    // From the player's store.
-    void AddData(const tutorial::StoreItemPB &) {}
-    void updateTroopLv(const tutorial::StoreItemPB &) {}
+    // From the player's store: a kind is unlocked, and at which level.
+    void AddData(const tutorial::StoreItemPB &);
+    void updateTroopLv(const tutorial::StoreItemPB &);
+    // From the city: all its troops. Sends event_ArmyCount_Change.
+    void UpdateData(const std::vector<TroopGroup> &);
 
-    // Of all that is ready, in the city and on the march: ARMY or TRAP_ARMY.
-    std::int64_t GetTroopDataPower(int /*category*/) const { return 0; }
+    // Nothing for what is no kind of troops or traps.
+    const TroopItem *GetTroopItem(std::int64_t id) const;
+    // All kinds, the locked ones too, by ascending id.
+    std::vector<const TroopItem *> getTroops(int category = ARMY) const;
+    // True when it is unlocked.
+    bool CheckTroopLock(std::int64_t id) const;
+    bool isFragmentUnlock(std::int64_t id) const;
+    int getTroopLv(std::int64_t id) const;
 
-    // From the city, whenever the server tells of the whole of it.
-    void UpdateData(const std::vector<TroopGroup> &) {}
-    // Food that all troops eat in an hour.
-    double GetTroopUpKeep() const { return 0; }
+    // At home and free.
+    std::int64_t GetIdleTroopCount(std::int64_t id) const;
+    std::int64_t GetIdleTroopTotalCount(int category = ARMY) const;
+    struct Count {
+        std::int64_t troopID = 0, count = 0;
+    };
+    // The kinds of which some are idle, the highest id first; of those named, if any are.
+    std::vector<Count> GetTroopCountInfo(int category = ARMY,
+                                         const std::vector<std::int64_t> &only = {}) const;
+
+    // Of all that is ready, in the city and on the march.
+    std::int64_t GetTroopDataPower(int category) const;
+    // Food that they and the guests in the embassy eat in an hour.
+    double GetTroopUpKeep() const;
+    double GetReduceUpKeepPercentage() const;
+    // What so many eat in an hour after that bonus, rounded up.
+    double GetUpKeepOf(std::int64_t id, std::int64_t count) const;
+
+    // For a locked kind nothing is sent and these answer false; else the reply ends the wait.
+    bool ProductTroop(std::int64_t id, std::int64_t count, ProductionMode);
+    bool StrengthenTroop(std::int64_t id);
+    void ReqUnLockTroop(std::int64_t id);
+    void CureTroop(const TroopCounts &, ProductionMode);
+    // Nobody waits for these.
+    void DismissTroop(std::int64_t id, std::int64_t count);
+    void DismissCureTroop(std::int64_t id, std::int64_t count);
 
     std::vector<QueueOrder> GetQueueOrders(QueueType) const override;
     void UpdateTimeQueue(const TimeInfo &) override;
     void RemoveTimeQueue(std::int64_t timeID, QueueType) override;
 
 private:
-    void ReqTroopProductInfoRsp(const tutorial::TroopProductDataPB &);
-    void ProductTroopFinishRsp(const tutorial::TroopProductPB &);
-    void ReqTroopCureListRsp() { firstData.notifyEvent(STC_REQUEST_CURE_TROOP_LIST_BACK); }
+    TroopItem *unlock(std::int64_t id, int level);
+    template <class Entry>
+    void keepOrder(const Entry &);
 
-    std::map<std::int64_t, QueueOrder> trainings; // by timeID
+    void ReqTroopProductInfoRsp(const tutorial::TroopProductDataPB &);
+    void ProductTroopRsp(const tutorial::TroopProductPB &);
+    void ProductTroopFinishRsp(const tutorial::TroopProductPB &);
+    void ReqTroopCureListRsp(const tutorial::CureTroopListPB &);
+    void CureTroopRsp(const tutorial::CureTroopPB &);
+    void CureTroopFinishRsp(const tutorial::CureTroopPB &);
+    void DismissTroopRsp(const tutorial::TroopProductPB &);
+    void DismissCureTroopRsp(const tutorial::TroopProductPB &);
+    void StrengthenTroopRsp(const tutorial::TroopPB &);
+    void UnLockTroopRsp(const tutorial::TroopPB &);
+
+    std::map<std::int64_t, TroopItem> trooplist;
+    std::map<std::int64_t, QueueOrder> orders; // trainings, traps and healings, by timeID
     CMPEventsTrigger<CommandAction> firstData;
 };
 

@@ -49,6 +49,13 @@ constexpr WidgetClass classes[] = {
     {"TitleLayer", create<TitleLayer>},
 };
 
+std::map<std::string, Ref<Node> (*)(), std::less<>> ofFeatures;
+
+}
+
+void addWidgetClass(std::string name, Ref<Node> (*make)())
+{
+    ofFeatures[std::move(name)] = make;
 }
 
 void addWidgetsToLayouts()
@@ -57,6 +64,8 @@ void addWidgetsToLayouts()
         const auto *found = std::ranges::find(classes, part.text("class"), &WidgetClass::name);
         if (found != std::end(classes))
             return found->make();
+        if (const auto added = ofFeatures.find(part.text("class")); added != ofFeatures.end())
+            return added->second();
         logOnce("there is no widget \"" + std::string(part.text("class")) + "\"");
         return make<Node>();
     });

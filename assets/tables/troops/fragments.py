@@ -1,0 +1,17 @@
+"""Where fragments are found (L_Fragment)."""
+from troop_kinds import ARMS, FAMILIES, LAST_OPEN_FAMILY
+
+NOT_OPEN, BY_RESEARCH, BY_FRAGMENTS = range(3)
+
+
+def troop_fragments():
+    """They lie in chests; the better the family, the higher the chests' ranks."""
+    for number, (family, (first, _)) in enumerate(FAMILIES.items()):
+        ranks = list(range(number + 1, number + 5))
+        show = NOT_OPEN if family > LAST_OPEN_FAMILY else BY_FRAGMENTS if family == LAST_OPEN_FAMILY else BY_RESEARCH
+        for place in range(len(ARMS)):
+            yield first + place, ranks, ranks, None, None, None, show
+
+
+def tables():
+    return {"L_Fragment": [("ID", "provenance", "boxID", "materialID", "mosterID", "lotteryID", "show"), *troop_fragments()]}

@@ -1,0 +1,163 @@
+#include "game/model/troops/BarracksLogic.h"
+#include "game/core/constants/PropertyAdditionID.h"
+#include "game/model/boosts/BuffMgr.h"
+#include "game/model/city/BuildLT.h"
+#include "game/model/city/CityMgr.h"
+#include "game/model/goods/BagMgr.h"
+#include "game/model/goods/ItemMgr.h"
+#include "game/model/troops/BarracksMgr.h"
+#include "game/model/troops/TroopLT.h"
+
+namespace
+{
+TroopItem::Costs costsOf(std::int64_t id, std::int64_t count)
+{
+    const TroopItem *item = barracksMgr().GetTroopItem(id);
+    return item ? item->GetTroopCond(count) : TroopItem::Costs();
+}
+
+double speedBonus(std::int64_t id)
+{
+    const CityItem *city = cityMgr().GetCurrentCityItem();
+    const bool isTrap = ItemLibClassify::GetCateIDOID(id) == TRAP_ARMY;
+    return buffMgr().GetAdditionPercentage(
+        isTrap ? PropertyAdditionID::TrapBuildSpeed : PropertyAdditionID::TrainSpeed,
+        city ? city->GetHeroListByPosition(City_Position::Vindicator) : std::vector<ObjectId>());
+}
+}
+
+BarracksLogic::Quote BarracksLogic::IsCanProductTroop(std::int64_t id, std::int64_t count)
+{
+    const TroopItem::Costs costs = costsOf(id, count);
+    const GeneralLogic::Payment payment = GeneralLogic::CheckCond(costs.recruit);
+    const double seconds = std::ceil(costs.seconds / (1 + speedBonus(id)));
+    return {.state = payment.enough || count == 0 ? OperateState::NotCond : OperateState::ResourceLack,
+            .ResourceCond = payment.amounts,
+            .RecruitTime = std::int64_t(seconds),
+            .InstantCraft = GeneralLogic::GetMinGlod(seconds) + payment.gold};
+}
+
+PairList BarracksLogic::GetTrainingCost(std::int64_t id, std::int64_t count)
+{
+    PairList cost = costsOf(id, count).recruit;
+    if (ItemLibClassify::GetCateIDOID(id) == TRAP_ARMY)
+        return cost;
+    const double lower = buffMgr().GetAdditionPercentage(PropertyAdditionID::RecruitmentLower);
+    for (IdValue &part : cost)
+        if (part.id != SLAVE_COUNT)
+            part.value = std::ceil(part.value * (1 / (1 + lower)));
+    return cityMgr().todaysCost(Get_Barrack, cost);
+}
+
+std::int64_t BarracksLogic::GetCanProductMaxSizeByWall(std::int64_t id, std::optional<std::int64_t> cap)
+{
+    const CityItem *city = cityMgr().GetCurrentCityItem();
+    if (!cap)
+        cap = city ? city->GetMarchSize(Build_Cate::Build_Barrack) : 0;
+    return affordable(costsOf(id, 1).recruit, *cap);
+}
+
+std::int64_t BarracksLogic::affordable(const PairList &costOfOne, std::int64_t cap, const PairList &committed)
+{
+    double most = double(cap);
+    for (const auto &[resource, amount] : costOfOne)
+        if (amount > 0)
+            most = std::min(most, (itemMgr().GetItem(resource).value_or(0) - valueOf(committed, resource)) /
+                                      amount);
+    return std::int64_t(std::max(most, 0.0));
+}
+
+bool BarracksLogic::tipOfTrain(std::int64_t count)
+{
+    constexpr int GrownUp = 5;
+    constexpr double Reserve = 1.15;
+    const CityItem *city = cityMgr().GetCurrentCityItem();
+    return city && city->GetBuildingLevel(Build_Cate::Build_Castle) < GrownUp &&
+           double(city->GetMarchSize(Build_Cate::Build_Castle)) * Reserve <
+               double(barracksMgr().GetIdleTroopTotalCount() + count);
+}
+
+QueueType BarracksLogic::GetQueueType(TroopType type)
+{
+    switch (type) {
+    case TroopType::Infantry:
+        return ArmyProQue;
+    case TroopType::Cavalry:
+        return HoresProQue;
+    case TroopType::Ranged:
+        return ShootingRangeProQue;
+    case TroopType::Siege:
+        return SiegeProQue;
+    case TroopType::Trap:
+        return TrapProQue;
+    }
+    return NoDefineQue;
+}
+
+std::vector<std::int64_t> BarracksLogic::GetTroopList(std::int64_t building)
+{
+    std::vector<std::int64_t> troops = BuildLT::GetBarrackTroopList(building);
+    if (troops.empty())
+        for (const TroopItem *item : barracksMgr().getTroops())
+            troops.push_back(item->ObjectID);
+    return troops;
+}
+
+bool BarracksLogic::IsCanStrengthen(std::int64_t id)
+{
+    const bool unlocked = barracksMgr().CheckTroopLock(id);
+    const int wanted = unlocked ? barracksMgr().getTroopLv(id) + 1 : 1;
+    if (wanted > TroopLT::GetTroopTopLv(id) || (!unlocked && !TroopLT::needsFragments(id)))
+        return false;
+    const TroopCond cost = TroopLT::GetTroopCond(id, wanted);
+    return bagMgr().GetCountByOID(cost.fragment) >= double(cost.fragments) &&
+           itemMgr().GetItem(SLAVE_COUNT).value_or(0) >= double(cost.slaves);
+}
+
+PairList BarracksLogic::GetBarrackPercentageList()
+{
+    PairList bonuses;
+    if (const CityItem *city = cityMgr().GetCurrentCityItem())
+        for (const BuildingItem *barracks : city->GetBuildings(Build_Cate::Build_Barrack))
+            bonuses = GeneralLogic::MergeCond(bonuses,
+                                              BuildLT::GetBenefits(Build_Cate::Build_Barrack, barracks->Lv));
+    return bonuses;
+}
+
+BarracksLogic::Counters BarracksLogic::GetTroopInhibitInfo(std::int64_t id)
+{
+    Counters counters;
+    for (const auto &[type, factor] : TroopLT::GetInhibit(id))
+        if (factor != 1)
+            (factor > 1 ? counters.Advantaged : counters.Disadvantaged).push_back(TroopType(type));
+    return counters;
+}
+
+std::int64_t BarracksLogic::GetTroopLoad(std::int64_t people)
+{
+    auto troops = barracksMgr().getTroops();
+    std::ranges::stable_sort(troops, std::greater(),
+                             [](const TroopItem *item) { return TroopLT::GetLevel(item->ObjectID); });
+    std::int64_t load = 0;
+    for (const TroopItem *item : troops) {
+        const std::int64_t taken = std::min(people, item->idle());
+        load += taken * TroopLT::GetLoad(item->ObjectID);
+        people -= taken;
+    }
+    return load;
+}
+
+std::int64_t BarracksLogic::GetTrapCapacity()
+{
+    const CityItem *city = cityMgr().GetCurrentCityItem();
+    const int level = city ? city->GetBuildingLevel(Build_Cate::Build_Wall) : 0;
+    return BuildLT::GetMarchSize(Build_Cate::Build_Wall, level).value_or(0);
+}
+
+std::int64_t BarracksLogic::GetTrapRoom()
+{
+    std::int64_t room = GetTrapCapacity() - barracksMgr().GetIdleTroopTotalCount(TRAP_ARMY);
+    for (const QueueOrder &order : barracksMgr().GetQueueOrders(TrapProQue))
+        room -= order.count;
+    return std::max<std::int64_t>(room, 0);
+}

@@ -1,0 +1,61 @@
+#include "game/model/troops/HospitalLogic.h"
+#include "game/core/constants/PropertyAdditionID.h"
+#include "game/model/boosts/BuffMgr.h"
+#include "game/model/city/BuildLT.h"
+#include "game/model/city/CityMgr.h"
+#include "game/model/troops/BarracksLogic.h"
+#include "game/model/troops/BarracksMgr.h"
+
+HospitalLogic::Info HospitalLogic::GetHospitalInfo()
+{
+    Info info;
+    for (const TroopItem *item : barracksMgr().getTroops()) {
+        const Wounded kind{item->ObjectID, item->count(TroopState::Troop_Injured),
+                           item->count(TroopState::Troop_Cure)};
+        if (kind.wounded > 0 || kind.healing > 0)
+            info.kinds.push_back(kind);
+        info.InjuredCount += kind.wounded;
+        info.CureCount += kind.healing;
+    }
+    if (const CityItem *city = cityMgr().GetCurrentCityItem())
+        info.MarchSize = city->GetMarchSize(Build_Cate::Build_Hospital);
+    info.InjuredCount = std::min(info.InjuredCount, info.MarchSize);
+    return info;
+}
+
+HospitalLogic::Quote HospitalLogic::GetTroopCureInfo(const TroopCounts &chosen)
+{
+    Quote quote;
+    double seconds = 0;
+    for (const auto &[id, count] : chosen) {
+        const TroopItem *item = barracksMgr().GetTroopItem(id);
+        if (!item)
+            continue;
+        const TroopItem::Costs costs = item->GetTroopCond(count);
+        seconds += std::ceil(costs.seconds / 3);
+        quote.ResourceCond = GeneralLogic::MergeCond(quote.ResourceCond, costs.cure);
+    }
+    const CityItem *city = cityMgr().GetCurrentCityItem();
+    const double speed = buffMgr().GetAdditionPercentage(
+        PropertyAdditionID::CureSeep,
+        city ? city->GetHeroListByPosition(City_Position::Aediles) : std::vector<ObjectId>());
+    quote.RecruitTime = std::int64_t(std::ceil(seconds / (1 + speed)));
+    quote.InstantCraft = GeneralLogic::GetMinGlod(double(quote.RecruitTime));
+    return quote;
+}
+
+TroopCounts HospitalLogic::GetAllTroopCureInfo()
+{
+    TroopCounts chosen;
+    PairList committed;
+    for (const Wounded &kind : GetHospitalInfo().kinds) {
+        const TroopItem &item = *barracksMgr().GetTroopItem(kind.ObjectID);
+        const std::int64_t count =
+            BarracksLogic::affordable(item.GetTroopCond().cure, kind.wounded, committed);
+        if (count == 0)
+            continue;
+        chosen[kind.ObjectID] = count;
+        committed = GeneralLogic::MergeCond(committed, item.GetTroopCond(count).cure);
+    }
+    return chosen;
+}

@@ -1,0 +1,24 @@
+#include "game/model/troops/TroopItem.h"
+#include "game/model/troops/TroopLT.h"
+
+namespace
+{
+PairList times(PairList cost, std::int64_t number)
+{
+    for (IdValue &part : cost)
+        part.value *= double(number);
+    return cost;
+}
+}
+
+std::int64_t TroopItem::count(TroopState state) const
+{
+    const auto found = stateCount.find(state);
+    return found == stateCount.end() ? 0 : found->second;
+}
+
+TroopItem::Costs TroopItem::GetTroopCond(std::int64_t number) const
+{
+    const TroopLevel &one = TroopLT::GetBaseInfo(ObjectID, troopLevel);
+    return {times(one.RecruitCond, number), times(one.CureCond, number), one.RecruitTime * double(number)};
+}

@@ -1,0 +1,32 @@
+#include "game/screens/troops/TroopIcon.h"
+#include "game/model/goods/frames.h"
+#include "game/model/troops/TroopLT.h"
+#include "game/ui/ResLoadMgr.h"
+
+TroopIcon::TroopIcon(std::int64_t troopID)
+{
+    resLoadMgr().loadUITexturePacker("ArmyResModule");
+    UseCSBFile("troop_icon.csb");
+    setAnchor(0.5, 0.5);
+    if (troopID)
+        setTroop(troopID);
+}
+
+void TroopIcon::setTroop(std::int64_t troopID)
+{
+    const int grade = TroopLT::getCityTroopQuality(troopID);
+    img_frame->setPicture(getArmRankFrame(grade ? grade : TroopLT::GetRank(troopID), true));
+    img_head->setPicture(headOf(troopID));
+}
+
+void TroopIcon::setSize(Size size)
+{
+    Node::setSize(size);
+    if (square->width() > 0)
+        square->setScale(std::min(size.width, size.height) / square->width());
+}
+
+std::string TroopIcon::headOf(std::int64_t troopID)
+{
+    return std::to_string(troopID) + (TroopLT::getCityTroopQuality(troopID) ? ".png" : "_head.png");
+}
