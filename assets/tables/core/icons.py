@@ -6,6 +6,8 @@ PICTURES = {
     360: "res_iron", 368: "res_captives", 366: "res_chips",
     362: "item_loyalty", 364: "item_fund", 350: "item_experience", 355: "item_vip", 356: "item_vip",
     363: "item_skillpoint", 369: "item_culture", 370: "item_dust", 372: "item_pigeon", 373: "item_packet",
+    2508: "icon_alliance", 2509: "alliance_member_1", 2510: "alliance_member_2", 2511: "alliance_member_3",
+    2512: "alliance_member_4",
 
     102000: "item_second_thoughts", 102001: "item_quests", 102002: "item_quests_alliance",
     102003: "item_star_wandering", 102004: "item_star_guiding", 102005: "item_name_card", 102007: "item_name_city",

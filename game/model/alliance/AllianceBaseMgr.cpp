@@ -1,7 +1,54 @@
+// What the manager knows, and how it learns it. Its orders and the server's notices have files of their own.
 #include "game/model/alliance/AllianceBaseMgr.h"
 #include "game/core/ModuleMgr.h"
-#include "game/core/global.h"
+#include "game/core/constants/ErrDefine.h"
+#include "game/core/constants/objectCateID.h"
+#include "game/core/gViewEvent.h"
+#include "game/core/net/Svrconn.h"
+#include "game/core/screens.h"
+#include "game/model/player/PlayerMgr.h"
 #include "proto/AllianceBasePB.pb.h"
+#include "proto/AllianceNotifyPB.pb.h"
+
+namespace
+{
+template <class Records>
+std::vector<std::int64_t> playersOf(const Records &records)
+{
+    std::vector<std::int64_t> players;
+    for (const auto &record : records)
+        players.push_back(record.pid());
+    return players;
+}
+
+template <class Records>
+AllianceList alliancesOf(const Records &records)
+{
+    AllianceList alliances;
+    for (const auto &record : records)
+        if (record.aid())
+            alliances.emplace_back().merge(record);
+    return alliances;
+}
+
+std::shared_ptr<MemberInfo> memberOf(const tutorial::AllianceMemberPB &record)
+{
+    auto member = std::make_shared<MemberInfo>();
+    member->merge(record);
+    return member;
+}
+
+template <ViewEventEnum event>
+void notFound(const tutorial::AllianceBasePB &)
+{
+    gViewEvent().dispatch(event, AllianceSearch{});
+}
+
+void stopWaiting(const tutorial::AllianceBasePB &)
+{
+    screens().stopWaiting();
+}
+}
 
 AllianceBaseMgr &allianceBaseMgr()
 {
@@ -10,22 +57,373 @@ AllianceBaseMgr &allianceBaseMgr()
 
 AllianceBaseMgr::AllianceBaseMgr()
 {
-    on(CMD_GAME_ALLIANCE, STC_ALLIANCE_GET_PLAYERINFO_BACK, &AllianceBaseMgr::playerInfoArrived);
+    using Self = AllianceBaseMgr;
+    expect(CTS_ALLIANCE_GET_ALLIANCEINFO_BY_PID, &Self::allianceOfPlayerArrived);
+    expect(CTS_ALLIANCE_GET_ALLIANCEINFO_BY_AID, &Self::allianceArrived);
+    expect(CTS_ALLIANCE_GET_ALLIANCEINFO_BY_ANAME, &Self::nameFound, notFound<event_get_alliance_by_name>);
+    expect(CTS_ALLIANCE_GET_ALLIANCEINFO_BY_ASIGN, &Self::signFound, notFound<event_get_alliance_by_sign>);
+    expect(CTS_ALLIANCE_GET_MEMBERLIST, &Self::membersArrived);
+    expect(CTS_ALLIANCE_GET_APPLYLIST, &Self::applicantsArrived);
+    expect(CTS_ALLIANCE_GET_INVITELIST, &Self::invitedArrived);
+    expect(CTS_ALLIANCE_GET_BLACKLIST, &Self::blockedArrived, stopWaiting);
+    expect(CTS_ALLIANCE_GET_PLAYER_APPLYLIST, &Self::ownApplicationsArrived);
+    expect(CTS_ALLIANCE_GET_PLAYER_INVITELIST, &Self::ownInvitationsArrived);
+    expectOrders();
+    on(CMD_GAME_ALLIANCE, STC_ALLIANCE_GET_PLAYERINFO_BACK, &Self::playerInfoArrived);
+    on(CMD_GAME_ALLIANCE, STC_ALLIANCE_NOTIFY, &Self::AllianceNotify);
+    on(CMD_GAME_ALLIANCE, STC_ALLIANCE_GET_RECOMMEND_BACK, &Self::GetCommanderAllianceInfoRsp);
+}
+
+void AllianceBaseMgr::expect(int action, Success success, Failure failure)
+{
+    replies.push_back(svrconn().addcmdcallback(CMD_GAME_ALLIANCE, action + 1, [=, this](CommandMessage &message) {
+        const auto request = cmd.take(action);
+        Reply reply;
+        if (!decode(message, reply))
+            return;
+        if (request && reply.result() == Err_None)
+            (this->*success)(*request, reply);
+        else if (failure)
+            failure(reply);
+    }));
+}
+
+void AllianceBaseMgr::Refresh()
+{
+    cmd.forget();
+    aidtoalliance.clear();
+    pidtoaid.clear();
+    pidtopinfo.clear();
+    applylist.reset();
+    invitelist.reset();
+    iscomeFromTodo = false;
 }
 
 void AllianceBaseMgr::Init()
 {
-    tutorial::AllianceBasePB request;
-    request.set_pid(global().playerid);
-    send(CMD_GAME_ALLIANCE, CTS_ALLIANCE_GET_PLAYER_APPLYLIST, request);
-    send(CMD_GAME_ALLIANCE, CTS_ALLIANCE_GET_PLAYER_INVITELIST, request);
-    request.set_cid(global().playerid);
-    send(CMD_GAME_ALLIANCE, CTS_ALLIANCE_GET_PLAYERINFO, request);
+    GetPlayerInfo();
+    GetPlayerApplyList();
+    GetPlayerInviteList();
 }
 
-void AllianceBaseMgr::playerInfoArrived(const tutorial::AllianceBasePB &reply)
+std::int64_t AllianceBaseMgr::own(std::int64_t pid)
 {
-    if (reply.playerinfo().pid() == global().playerid)
-        aid = reply.playerinfo().aid();
-    reportInit(); // also without an alliance
+    return pid ? pid : playerMgr().GetPlayerid();
+}
+
+AllianceInfo *AllianceBaseMgr::find(std::int64_t aid)
+{
+    const auto found = aidtoalliance.find(aid);
+    return found == aidtoalliance.end() ? nullptr : &found->second;
+}
+
+std::int64_t AllianceBaseMgr::GetAllianceID(std::int64_t pid) const
+{
+    const auto found = pidtoaid.find(own(pid));
+    return found == pidtoaid.end() ? 0 : found->second;
+}
+
+int AllianceBaseMgr::GetPost(std::int64_t pid) const
+{
+    const MemberInfo *member = GetPlayerInfoNoSend(pid);
+    return member && GetAllianceID(pid) ? member->post : AORG_APOS_NONE;
+}
+
+bool AllianceBaseMgr::CheckPositionAuthority(Operation operation, std::int64_t oplayerid) const
+{
+    return AllianceRights::operationPositionCheck(operation, GetPost(),
+                                                  oplayerid ? GetPost(oplayerid) : AORG_APOS_NONE);
+}
+
+const AllianceInfo *AllianceBaseMgr::GetAllianceInfoByAIDNoSend(std::int64_t aid) const
+{
+    const auto found = aidtoalliance.find(aid);
+    return found == aidtoalliance.end() ? nullptr : &found->second;
+}
+
+const MemberInfo *AllianceBaseMgr::GetPlayerInfoNoSend(std::int64_t pid) const
+{
+    const auto found = pidtopinfo.find(own(pid));
+    return found == pidtopinfo.end() ? nullptr : found->second.get();
+}
+
+bool AllianceBaseMgr::hasAppliedTo(std::int64_t aid) const
+{
+    return applylist && std::ranges::count(*applylist, aid, &AllianceInfo::aid) > 0;
+}
+
+const AllianceInfo *AllianceBaseMgr::GetAllianceInfo(std::int64_t pid)
+{
+    const std::int64_t aid = GetAllianceID(pid);
+    const bool knownToHaveNone = !aid && pidtoaid.contains(own(pid));
+    const AllianceInfo *alliance = find(aid);
+    if (!alliance && !knownToHaveNone)
+        ask(CTS_ALLIANCE_GET_ALLIANCEINFO_BY_PID, {.cid = own(pid)});
+    return alliance;
+}
+
+const AllianceInfo *AllianceBaseMgr::GetAllianceInfoByAID(std::int64_t aid)
+{
+    const AllianceInfo *alliance = find(aid ? aid : GetAllianceID());
+    if (!alliance)
+        ReqAllianceInfoByAID(aid);
+    return alliance;
+}
+
+const MemberInfo *AllianceBaseMgr::GetPlayerInfo(std::int64_t pid)
+{
+    const MemberInfo *member = GetPlayerInfoNoSend(pid);
+    if (!member)
+        ReqPlayerInfo(pid);
+    return member;
+}
+
+const AllianceList *AllianceBaseMgr::GetPlayerApplyList()
+{
+    if (!applylist)
+        ReqPlayerApplyList();
+    return applylist ? &*applylist : nullptr;
+}
+
+const AllianceList *AllianceBaseMgr::GetPlayerInviteList()
+{
+    if (!invitelist)
+        ReqPlayerInviteList();
+    return invitelist ? &*invitelist : nullptr;
+}
+
+int AllianceBaseMgr::GetPendingNum()
+{
+    int count = 0;
+    for (const AllianceList *list : {GetPlayerInviteList(), GetPlayerApplyList()})
+        count += list ? int(list->size()) : 0;
+    return count;
+}
+
+std::int64_t AllianceBaseMgr::GetSelfAlliancePersinderID()
+{
+    const AllianceInfo *alliance = GetAllianceID() ? GetAllianceInfoByAID() : nullptr;
+    if (!alliance)
+        return 0;
+    for (const auto &member : alliance->memberlist)
+        if (member->post == AORG_APOS_PRESIDENT)
+            return member->pid;
+    return alliance->presidentID;
+}
+
+void AllianceBaseMgr::ask(int action, AllianceRequest request)
+{
+    request.cid = request.cid.value_or(own());
+    cmd.sendAllianceBasePB(action, std::move(request));
+}
+
+void AllianceBaseMgr::ReqAllianceAllInfo()
+{
+    ask(CTS_ALLIANCE_GET_ALLIANCEINFO_BY_PID);
+}
+
+void AllianceBaseMgr::ReqAllianceInfoByAID(std::int64_t aid)
+{
+    ask(CTS_ALLIANCE_GET_ALLIANCEINFO_BY_AID, {.aid = aid ? aid : GetAllianceID()});
+}
+
+void AllianceBaseMgr::ReqAllianceInfoByAName(const std::string &name)
+{
+    ask(CTS_ALLIANCE_GET_ALLIANCEINFO_BY_ANAME, {.name = name});
+}
+
+void AllianceBaseMgr::ReqAllianceInfoByASign(const std::string &sign)
+{
+    ask(CTS_ALLIANCE_GET_ALLIANCEINFO_BY_ASIGN, {.sign = sign});
+}
+
+void AllianceBaseMgr::ReqPlayerInfo(std::int64_t pid)
+{
+    ask(CTS_ALLIANCE_GET_PLAYERINFO, {.pid = own(pid)});
+}
+
+void AllianceBaseMgr::ReqAllianceMemberList()
+{
+    ask(CTS_ALLIANCE_GET_MEMBERLIST);
+}
+
+void AllianceBaseMgr::ReqPlayerApplyList()
+{
+    cmd.sendAllianceBasePB(CTS_ALLIANCE_GET_PLAYER_APPLYLIST, {.pid = own()});
+}
+
+void AllianceBaseMgr::ReqPlayerInviteList()
+{
+    cmd.sendAllianceBasePB(CTS_ALLIANCE_GET_PLAYER_INVITELIST, {.pid = own()});
+}
+
+void AllianceBaseMgr::requestalliancextinfo()
+{
+    ask(CTS_ALLIANCE_GET_APPLYLIST);
+    ask(CTS_ALLIANCE_GET_INVITELIST);
+    ask(CTS_ALLIANCE_GET_BLACKLIST);
+}
+
+void AllianceBaseMgr::RsqAllianceBlockList(std::int64_t aid)
+{
+    ask(CTS_ALLIANCE_GET_BLACKLIST, {.aid = aid ? aid : GetAllianceID()});
+}
+
+void AllianceBaseMgr::UpdateLocalLoyalty(std::int64_t loyalPoint)
+{
+    if (GetPlayerInfo())
+        pidtopinfo[own()]->allianceLoyalty = loyalPoint;
+}
+
+void AllianceBaseMgr::UpdateLocalAllianceInfo(const std::function<void(AllianceInfo &)> &change)
+{
+    if (!GetAllianceInfo())
+        return;
+    change(*find(GetAllianceID()));
+    tellChange(GetAllianceID());
+}
+
+void AllianceBaseMgr::store(const tutorial::AllianceInfoPB &record)
+{
+    if (!record.aid())
+        return;
+    aidtoalliance[record.aid()].merge(record);
+    gViewEvent().dispatch(event_updateAllianceInfo_Back, AllianceChange{.aid = record.aid()});
+}
+
+void AllianceBaseMgr::storeFor(std::int64_t pid, const tutorial::AllianceInfoPB &record)
+{
+    pidtoaid[pid] = record.aid();
+    store(record);
+    tellChange(record.aid());
+    dispatchObjectIDEvent({ALLIANCE_FUND});
+}
+
+void AllianceBaseMgr::storeOwnApplications(const Reply &reply)
+{
+    const AllianceList before = applylist.value_or(AllianceList{});
+    applylist = alliancesOf(reply.playerapplylist());
+
+    std::vector<std::int64_t> concerned;
+    for (const AllianceList &list : {before, *applylist})
+        for (const AllianceInfo &alliance : list)
+            if (std::ranges::count(concerned, alliance.aid) == 0)
+                concerned.push_back(alliance.aid);
+    gViewEvent().dispatch(event_refresh_applylist);
+    for (const std::int64_t aid : concerned)
+        tellChange(aid);
+}
+
+void AllianceBaseMgr::forgetPlayer(std::int64_t pid)
+{
+    pidtoaid.erase(pid);
+    pidtopinfo.erase(pid);
+}
+
+void AllianceBaseMgr::forgetOwnAlliance()
+{
+    if (const auto gone = aidtoalliance.extract(GetAllianceID()))
+        for (const auto &member : gone.mapped().memberlist)
+            forgetPlayer(member->pid);
+    pidtoaid[own()] = 0;
+}
+
+void AllianceBaseMgr::allianceOfPlayerArrived(const AllianceRequest &request, const Reply &reply)
+{
+    if (reply.has_allianceinfo())
+        storeFor(*request.cid, reply.allianceinfo());
+}
+
+void AllianceBaseMgr::allianceArrived(const AllianceRequest &, const Reply &reply)
+{
+    store(reply.allianceinfo());
+    AllianceInfo *alliance = find(reply.allianceinfo().aid());
+    if (!alliance)
+        return;
+    alliance->memberlist.clear();
+    for (const auto &record : reply.memberlist())
+        alliance->memberlist.push_back(memberOf(record));
+    tellChange(alliance->aid);
+}
+
+void AllianceBaseMgr::nameFound(const AllianceRequest &, const Reply &reply)
+{
+    store(reply.allianceinfo());
+    gViewEvent().dispatch(event_get_alliance_by_name, AllianceSearch{true, reply.allianceinfo().aid()});
+}
+
+void AllianceBaseMgr::signFound(const AllianceRequest &, const Reply &reply)
+{
+    gViewEvent().dispatch(event_get_alliance_by_sign, AllianceSearch{true, reply.aid()});
+    tutorial::AllianceInfoPB record = reply.allianceinfo();
+    record.set_aid(reply.aid());
+    store(record);
+}
+
+void AllianceBaseMgr::playerInfoArrived(const Reply &reply)
+{
+    const std::int64_t pid = reply.playerinfo().pid();
+    if (cmd.take(CTS_ALLIANCE_GET_PLAYERINFO) && reply.result() == Err_None && pid) {
+        auto &member = pidtopinfo[pid];
+        if (!member)
+            member = std::make_shared<MemberInfo>();
+        member->merge(reply.playerinfo());
+        pidtoaid[pid] = member->aid;
+        if (pid == own() && member->aid > 0) {
+            ReqAllianceAllInfo();
+            ReqAllianceMemberList();
+            requestalliancextinfo();
+        }
+    }
+    reportInit(); // whatever the answer: the login waits for it
+}
+
+void AllianceBaseMgr::membersArrived(const AllianceRequest &request, const Reply &reply)
+{
+    if (AllianceInfo *alliance = find(GetAllianceID(*request.cid))) {
+        // Whoever the new list lacks has left.
+        for (const auto &[pid, aid] : std::map(pidtoaid))
+            if (aid == alliance->aid && pid != own())
+                forgetPlayer(pid);
+        alliance->memberlist.clear();
+        for (const auto &record : reply.memberlist()) {
+            alliance->memberlist.push_back(pidtopinfo[record.pid()] = memberOf(record));
+            pidtoaid[record.pid()] = record.aid();
+        }
+    }
+    gViewEvent().dispatch(event_refresh_alliancemember_list);
+}
+
+void AllianceBaseMgr::applicantsArrived(const AllianceRequest &request, const Reply &reply)
+{
+    if (AllianceInfo *alliance = find(GetAllianceID(*request.cid))) {
+        alliance->applylist = playersOf(reply.applylist());
+        tellChange(alliance->aid);
+    }
+}
+
+void AllianceBaseMgr::invitedArrived(const AllianceRequest &request, const Reply &reply)
+{
+    if (AllianceInfo *alliance = find(GetAllianceID(*request.cid))) {
+        alliance->invitelist = playersOf(reply.invitelist());
+        tellChange(alliance->aid);
+    }
+}
+
+void AllianceBaseMgr::blockedArrived(const AllianceRequest &, const Reply &reply)
+{
+    if (AllianceInfo *alliance = find(reply.aid()))
+        alliance->blacklist = playersOf(reply.blacklist());
+    gViewEvent().dispatch(event_add_blacklist_success, AllianceChange{.aid = reply.aid()});
+}
+
+void AllianceBaseMgr::ownApplicationsArrived(const AllianceRequest &, const Reply &reply)
+{
+    storeOwnApplications(reply);
+}
+
+void AllianceBaseMgr::ownInvitationsArrived(const AllianceRequest &, const Reply &reply)
+{
+    invitelist = alliancesOf(reply.playerinvitelist());
+    gViewEvent().dispatch(event_refresh_invitelist);
 }

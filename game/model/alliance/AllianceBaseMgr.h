@@ -3,32 +3,185 @@
 #include "game/core/Manager.h"
 #include "game/core/ModuleEvent.h"
 #include "game/core/net/CmdPB.h"
+#include "game/model/alliance/AllianceBaseCmd.h"
+#include "game/model/alliance/AllianceInfo.h"
 
 namespace tutorial
 {
 class AllianceBasePB;
+class AllianceRecommendPB;
+class NotifyPB;
 }
 
-// The player's alliance: who belongs to it and who leads it.
-class AllianceBaseMgr : public Manager, public CmdHandler, public ModuleEvent<>, public IDEvent<>
+// The module event, event_updateAllianceInfo_Back and event_add_blacklist_success: there is news of this alliance.
+struct AllianceChange {
+    OperateType type = OperateType::CHANGE;
+    std::int64_t aid = 0;
+};
+// event_get_alliance_by_name and event_get_alliance_by_sign: whether an alliance is called so.
+struct AllianceSearch {
+    bool isOK = false;
+    std::int64_t aid = 0;
+};
+
+// What became of an order on the phone. Only the first means that it was sent.
+enum class AllianceResult {
+    PlayerOperationNeedServerResponse,
+    PlayerAlreadyInAlliance,
+    PlayerOperationLimited,
+    PresidentCannotQuit,
+};
+
+// Which alliance each known player belongs to, what each known alliance is, and all that changes a membership.
+// A Get that finds nothing has asked the server, and an event tells when the answer is there. Records are good
+// until the next news. Where a player or an alliance may be left out, it is the player's own.
+class AllianceBaseMgr : public Manager, public CmdHandler, public ModuleEvent<AllianceChange>, public IDEvent<>
 {
 public:
-    AllianceBaseMgr();
-    void Refresh() override { aid = 0; }
+    using Operation = AllianceRights::Operation;
 
+    AllianceBaseMgr();
+    void Refresh() override;
     void Init();
 
-    // 0 without an alliance.
-    std::int64_t GetAllianceID() const { return aid; }
-    // Invitations, and applications that nobody has answered.
-    int GetPendingNum() const { return 0; }
-    // Asks which alliance would suit the player.
-    void GetCommanderAllianceInfo() {}
+    // --- What is known; these never ask.
+    // 0 without an alliance, and for a player of whom nothing is known.
+    std::int64_t GetAllianceID(std::int64_t pid = 0) const;
+    int GetPost(std::int64_t pid = 0) const;
+    // Whether the own post allows it; against this player, if there is one.
+    bool CheckPositionAuthority(Operation, std::int64_t oplayerid = 0) const;
+    const AllianceInfo *GetAllianceInfoByAIDNoSend(std::int64_t aid) const;
+    const MemberInfo *GetPlayerInfoNoSend(std::int64_t pid = 0) const;
+    bool hasAppliedTo(std::int64_t aid) const;
+
+    // --- What is known or else asked for.
+    // Of a player; nothing, and no question, for one who is known to have no alliance.
+    const AllianceInfo *GetAllianceInfo(std::int64_t pid = 0);
+    const AllianceInfo *GetAllianceInfoByAID(std::int64_t aid = 0);
+    const MemberInfo *GetPlayerInfo(std::int64_t pid = 0);
+    // The alliances to which the player has applied, and those that invite the player.
+    const AllianceList *GetPlayerApplyList();
+    const AllianceList *GetPlayerInviteList();
+    // Both together.
+    int GetPendingNum();
+    // Who leads the own alliance; 0 for nobody.
+    std::int64_t GetSelfAlliancePersinderID();
+
+    // --- Questions that are always asked.
+    void ReqAllianceAllInfo();
+    void ReqAllianceInfoByAID(std::int64_t aid = 0);
+    void ReqAllianceInfoByAName(const std::string &name);
+    void ReqAllianceInfoByASign(const std::string &sign);
+    void ReqPlayerInfo(std::int64_t pid = 0);
+    void ReqAllianceMemberList();
+    void ReqPlayerApplyList();
+    void ReqPlayerInviteList();
+    // The own alliance's applicants, invited and blocked players.
+    void requestalliancextinfo();
+    void RsqAllianceBlockList(std::int64_t aid = 0);
+    // Which alliance would suit the player: event_AllianceCommandData_back brings its AllianceInfo.
+    void GetCommanderAllianceInfo();
+
+    // --- What the client learns in other ways. Nothing changes while the record isn't there.
+    void UpdateLocalLoyalty(std::int64_t loyalPoint);
+    void UpdateLocalAllianceInfo(const std::function<void(AllianceInfo &)> &change);
+
+    // --- Orders.
+    AllianceResult CreateAlliance(const std::string &name, const std::string &sign, int topUrl, int bottomUrl,
+                                  int language);
+    AllianceResult Dismiss();
+    AllianceResult EditNameAndSign(const std::string &name, const std::string &sign);
+    AllianceResult EditIntroduction(const std::string &introduction);
+    AllianceResult setAllianceLanguage(int language);
+    AllianceResult SetAutoJoin(bool isAutoJoin);
+    AllianceResult Demise(std::int64_t pid);
+    AllianceResult AppointVice(std::int64_t pid);
+    AllianceResult AppointElite(std::int64_t pid);
+    AllianceResult AppointMember(std::int64_t pid);
+    AllianceResult RemoveMember(std::int64_t pid);
+    AllianceResult Quit();
+    AllianceResult InvitePlayer(std::int64_t pid);
+    // For those who have looked at the post themselves.
+    AllianceResult InviteSomeOne(std::int64_t pid);
+    AllianceResult CancelInvitePlayer(std::int64_t pid);
+    AllianceResult AgreeInvite(std::int64_t aid);
+    AllianceResult RejectInvite(std::int64_t aid);
+    // On the adviser's word, the next notice of an alliance leads the player there.
+    AllianceResult ApplyAlliance(std::int64_t aid, bool fromTodo = false);
+    AllianceResult CancelApplyAlliance(std::int64_t aid);
+    AllianceResult AgreeApply(std::int64_t pid);
+    AllianceResult RejectApply(std::int64_t pid);
+    AllianceResult AddToBlackList(std::int64_t pid);
+    AllianceResult RemoveFromBlackList(std::int64_t pid);
+
+    // Hears the notice that follows an application made on the adviser's word.
+    Listeners<AllianceNotifyEnum> adviceFollowed;
 
 private:
-    void playerInfoArrived(const tutorial::AllianceBasePB &);
+    using Reply = tutorial::AllianceBasePB;
+    using Success = void (AllianceBaseMgr::*)(const AllianceRequest &, const Reply &);
+    using Failure = void (*)(const Reply &);
+    // Without a failure, a refusal is silent.
+    void expect(int action, Success, Failure = nullptr);
+    void expectOrders();
 
-    std::int64_t aid = 0;
+    static std::int64_t own(std::int64_t pid = 0);
+    AllianceInfo *find(std::int64_t aid);
+    void ask(int action, AllianceRequest = {});
+    void tellChange(std::int64_t aid) const { dispatchModuleEvent({.aid = aid}); }
+
+    void store(const tutorial::AllianceInfoPB &);
+    void storeFor(std::int64_t pid, const tutorial::AllianceInfoPB &);
+    void storeOwnApplications(const Reply &);
+    void forgetPlayer(std::int64_t pid);
+    void forgetOwnAlliance();
+
+    void allianceOfPlayerArrived(const AllianceRequest &, const Reply &);
+    void allianceArrived(const AllianceRequest &, const Reply &);
+    void nameFound(const AllianceRequest &, const Reply &);
+    void signFound(const AllianceRequest &, const Reply &);
+    void playerInfoArrived(const Reply &);
+    void membersArrived(const AllianceRequest &, const Reply &);
+    void applicantsArrived(const AllianceRequest &, const Reply &);
+    void invitedArrived(const AllianceRequest &, const Reply &);
+    void blockedArrived(const AllianceRequest &, const Reply &);
+    void ownApplicationsArrived(const AllianceRequest &, const Reply &);
+    void ownInvitationsArrived(const AllianceRequest &, const Reply &);
+
+    AllianceResult order(int action, AllianceRequest = {});
+    AllianceResult orderIf(bool allowed, int action, AllianceRequest = {});
+    AllianceResult orderAgainst(std::int64_t member, Operation, int action);
+    AllianceResult orderToEnter(int action, AllianceRequest);
+    void refreshMembers();
+    void created(const AllianceRequest &, const Reply &);
+    void dismissed(const AllianceRequest &, const Reply &);
+    void renamed(const AllianceRequest &, const Reply &);
+    void described(const AllianceRequest &, const Reply &);
+    void languageSet(const AllianceRequest &, const Reply &);
+    void autoJoinSet(const AllianceRequest &, const Reply &);
+    void membersChanged(const AllianceRequest &, const Reply &);
+    void left(const AllianceRequest &, const Reply &);
+    void invited(const AllianceRequest &, const Reply &);
+    void invitationCancelled(const AllianceRequest &, const Reply &);
+    void invitationAccepted(const AllianceRequest &, const Reply &);
+    void applied(const AllianceRequest &, const Reply &);
+    void applicantAccepted(const AllianceRequest &, const Reply &);
+    void applicantRejected(const AllianceRequest &, const Reply &);
+    void blocked(const AllianceRequest &, const Reply &);
+    void unblocked(const AllianceRequest &, const Reply &);
+
+    void AllianceNotify(const tutorial::NotifyPB &);
+    void somebodyLeft(std::int64_t pid);
+    void wasDismissed();
+    void GetCommanderAllianceInfoRsp(const tutorial::AllianceRecommendPB &);
+
+    AllianceBaseCmd cmd;
+    std::vector<Subscription> replies;
+    std::map<std::int64_t, AllianceInfo> aidtoalliance;
+    std::map<std::int64_t, std::int64_t> pidtoaid;
+    std::map<std::int64_t, std::shared_ptr<MemberInfo>> pidtopinfo; // shared with the member lists
+    std::optional<AllianceList> applylist, invitelist;
+    bool iscomeFromTodo = false;
 };
 
 AllianceBaseMgr &allianceBaseMgr();

@@ -1,6 +1,7 @@
 #include "game/ui/widgets/layoutWidgets.h"
 #include "engine/base/Log.h"
 #include "engine/layout/Layouts.h"
+#include "game/ui/widgets/AllianceBadge.h"
 #include "game/ui/widgets/BadgeLayer.h"
 #include "game/ui/widgets/CommonBottomLayer.h"
 #include "game/ui/widgets/EmptyListLayer.h"
@@ -28,6 +29,7 @@ struct WidgetClass {
     Ref<Node> (*make)();
 };
 constexpr WidgetClass classes[] = {
+    {"AllianceBadge", create<AllianceBadge>},
     {"BadgeLayer", create<BadgeLayer>},
     {"CommonBottomLayer", create<CommonBottomLayer>},
     {"ContentLayer", create<ContentLayer>},

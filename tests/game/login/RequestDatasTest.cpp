@@ -1,7 +1,7 @@
 #include "game/model/login/RequestDatas.h"
 #include "engine/time/Scheduler.h"
 #include "game/core/global.h"
-#include "proto/AllianceBasePB.pb.h"
+#include "support/AllianceTest.h"
 #include "support/GameTest.h"
 
 // The requests come a little at a time and end with the main screen; those of an alliance are for members.
@@ -18,10 +18,7 @@ TEST_F(GameTest, AsksForTheDataOfThePagesStepByStep)
     scheduler().advance(3);
     EXPECT_EQ(asked(CMD_RANK_MODULE, CTS_REQUEST_RANKING_LIST), 0);
 
-    tutorial::AllianceBasePB member;
-    member.mutable_playerinfo()->set_pid(global().playerid);
-    member.mutable_playerinfo()->set_aid(7);
-    say(CMD_GAME_ALLIANCE, STC_ALLIANCE_GET_PLAYERINFO_BACK, member);
+    joinAlliance(7);
     requests = RequestDatas();
     for (int step = 0; step < 12; ++step)
         scheduler().advance(0.3);

@@ -1,0 +1,366 @@
+// What the player orders of AllianceBaseMgr, and what follows from the server's answers.
+#include "game/core/ErrHandle.h"
+#include "game/core/constants/objectCateID.h"
+#include "game/core/gViewEvent.h"
+#include "game/core/text/I18n.h"
+#include "game/core/text/TimeText.h"
+#include "game/model/alliance/AllianceBaseMgr.h"
+#include "game/model/alliance/AllianceBoardMgr.h"
+#include "game/model/alliance/AllianceExtMgr.h"
+#include "game/model/tasks/TaskMgr.h"
+#include "proto/AllianceBasePB.pb.h"
+
+namespace
+{
+// A success that nobody waits for any more, as after a new login, is no refusal.
+void showRefusal(const tutorial::AllianceBasePB &reply)
+{
+    screens().stopWaiting();
+    if (reply.result() != Err_None)
+        ErrHandle::Handle(reply.result());
+}
+
+// Who has just left an alliance must wait before entering one.
+void showCooldown(const tutorial::AllianceBasePB &reply)
+{
+    if (reply.result() != Err_Alliance_Player_Quit_Alliance_Limit_The_Period) {
+        showRefusal(reply);
+    } else if (reply.memberlist().empty()) {
+        screens().showMessage({.title = i18n("tip_error_title"), .content = i18n("on_limit_time"), .depth = 99});
+    } else {
+        const std::string time = getTimeStringBySecondsWithDays(double(reply.memberlist(0).result()));
+        ErrHandle::Handle(reply.result(), i18n("quit_alliance_limit_time", {{"time", time}}));
+    }
+}
+
+void showBlockRefusal(const tutorial::AllianceBasePB &reply)
+{
+    if (reply.result() != Err_None)
+        ErrHandle::PopupTip({.content = i18n("tip_errdefine_" + std::to_string(reply.result()))});
+}
+
+// The switch on the screen was turned already, and has to hear that the record says otherwise.
+void showAutoJoinRefusal(const tutorial::AllianceBasePB &reply)
+{
+    showRefusal(reply);
+    allianceBaseMgr().dispatchModuleEvent({.aid = allianceBaseMgr().GetAllianceID()});
+}
+
+void askWhatGoesOn()
+{
+    allianceExtMgr().ReqAllianceGiftList();
+    allianceExtMgr().AllianceDeclareBattleData();
+    allianceExtMgr().GetAllianceHelpList();
+}
+}
+
+void AllianceBaseMgr::expectOrders()
+{
+    using Self = AllianceBaseMgr;
+    expect(CTS_ALLIANCE_CREATE, &Self::created, showCooldown);
+    expect(CTS_ALLIANCE_DISMISS, &Self::dismissed, showRefusal);
+    expect(CTS_ALLIANCE_EDIT_NAME_AND_SIGN, &Self::renamed, showRefusal);
+    expect(CTS_ALLIANCE_EDIT_INTRODUCTION, &Self::described, showRefusal);
+    expect(CTS_SET_ALLIANCE_LANGUAGE, &Self::languageSet, showRefusal);
+    expect(CTS_ALLIANCE_SET_AUTO_JOIN, &Self::autoJoinSet, showAutoJoinRefusal);
+    for (const int action : {CTS_ALLIANCE_DEMISE, CTS_ALLIANCE_APPOINT_VICEPRESIDENT, CTS_ALLIANCE_APPOINT_ELITE,
+                             CTS_ALLIANCE_APPOINT_MEMBER, CTS_ALLIANCE_REMOVE_MEMBER})
+        expect(action, &Self::membersChanged, showRefusal);
+    expect(CTS_ALLIANCE_QUIT, &Self::left, showRefusal);
+    expect(CTS_ALLIANCE_INVITE_PLAYER, &Self::invited, showRefusal);
+    expect(CTS_ALLIANCE_CANCEL_INVITE, &Self::invitationCancelled, showRefusal);
+    expect(CTS_ALLIANCE_AGREE_INVITATION, &Self::invitationAccepted, showCooldown);
+    expect(CTS_ALLIANCE_REJECT_INVITATION, &Self::ownInvitationsArrived, showRefusal);
+    expect(CTS_ALLIANCE_APPLY, &Self::applied, showCooldown);
+    expect(CTS_ALLIANCE_CANCEL_APPLY, &Self::ownApplicationsArrived, showRefusal);
+    expect(CTS_ALLIANCE_AGREE_APPLICATION, &Self::applicantAccepted, showRefusal);
+    expect(CTS_ALLIANCE_REJECT_APPLICATION, &Self::applicantRejected, showRefusal);
+    expect(CTS_ALLIANCE_ADD_TO_BLACKLIST, &Self::blocked, showBlockRefusal);
+    expect(CTS_ALLIANCE_REMOVE_FROM_BLACKLIST, &Self::unblocked, showRefusal);
+}
+
+AllianceResult AllianceBaseMgr::order(int action, AllianceRequest request)
+{
+    ask(action, std::move(request));
+    return AllianceResult::PlayerOperationNeedServerResponse;
+}
+
+AllianceResult AllianceBaseMgr::orderIf(bool allowed, int action, AllianceRequest request)
+{
+    return allowed ? order(action, std::move(request)) : AllianceResult::PlayerOperationLimited;
+}
+
+// The member may have left while the window that offered this was open.
+AllianceResult AllianceBaseMgr::orderAgainst(std::int64_t member, Operation operation, int action)
+{
+    const bool allowed = GetAllianceID(member) == GetAllianceID() && CheckPositionAuthority(operation, member);
+    return orderIf(allowed, action, {.pid = member});
+}
+
+AllianceResult AllianceBaseMgr::orderToEnter(int action, AllianceRequest request)
+{
+    return GetAllianceID() ? AllianceResult::PlayerAlreadyInAlliance : order(action, std::move(request));
+}
+
+void AllianceBaseMgr::refreshMembers()
+{
+    ReqAllianceAllInfo();
+    ReqAllianceMemberList();
+    ReqPlayerInfo();
+}
+
+// --- The alliance itself
+
+AllianceResult AllianceBaseMgr::CreateAlliance(const std::string &name, const std::string &sign, int topUrl,
+                                               int bottomUrl, int language)
+{
+    return orderToEnter(CTS_ALLIANCE_CREATE,
+                        {.name = name, .sign = sign, .topUrl = topUrl, .bottomUrl = bottomUrl, .language = language});
+}
+
+void AllianceBaseMgr::created(const AllianceRequest &, const Reply &reply)
+{
+    pidtoaid[own()] = reply.allianceinfo().aid();
+    store(reply.allianceinfo());
+    ReqAllianceMemberList();
+    ReqPlayerInfo();
+    requestalliancextinfo();
+    gViewEvent().dispatch(event_enter_alliance);
+    ErrHandle::PopupTip({.content = i18n("alliance_tip_create_success")});
+}
+
+AllianceResult AllianceBaseMgr::Dismiss()
+{
+    return orderIf(CheckPositionAuthority(Operation::Dismiss), CTS_ALLIANCE_DISMISS);
+}
+
+void AllianceBaseMgr::dismissed(const AllianceRequest &, const Reply &)
+{
+    ask(CTS_ALLIANCE_GET_PLAYERINFO);
+    gViewEvent().dispatch(event_dismiss_alliance);
+}
+
+AllianceResult AllianceBaseMgr::EditNameAndSign(const std::string &name, const std::string &sign)
+{
+    return orderIf(CheckPositionAuthority(Operation::ModifyLabel), CTS_ALLIANCE_EDIT_NAME_AND_SIGN,
+                   {.name = name, .sign = sign});
+}
+
+void AllianceBaseMgr::renamed(const AllianceRequest &, const Reply &reply)
+{
+    store(reply.allianceinfo());
+    tellChange(reply.allianceinfo().aid());
+}
+
+AllianceResult AllianceBaseMgr::EditIntroduction(const std::string &introduction)
+{
+    return orderIf(CheckPositionAuthority(Operation::ModifyDescription), CTS_ALLIANCE_EDIT_INTRODUCTION,
+                   {.introduction = introduction});
+}
+
+void AllianceBaseMgr::described(const AllianceRequest &, const Reply &reply)
+{
+    store(reply.allianceinfo());
+}
+
+AllianceResult AllianceBaseMgr::setAllianceLanguage(int language)
+{
+    return orderIf(CheckPositionAuthority(Operation::ModifyDescription), CTS_SET_ALLIANCE_LANGUAGE,
+                   {.language = language});
+}
+
+void AllianceBaseMgr::languageSet(const AllianceRequest &, const Reply &reply)
+{
+    UpdateLocalAllianceInfo([&](AllianceInfo &alliance) { alliance.language = reply.allianceinfo().language(); });
+}
+
+AllianceResult AllianceBaseMgr::SetAutoJoin(bool isAutoJoin)
+{
+    return orderIf(CheckPositionAuthority(Operation::OpenAutoRecruit), CTS_ALLIANCE_SET_AUTO_JOIN,
+                   {.isAutoJoin = isAutoJoin});
+}
+
+void AllianceBaseMgr::autoJoinSet(const AllianceRequest &request, const Reply &)
+{
+    if (AllianceInfo *alliance = find(GetAllianceID()))
+        alliance->isAutoJoin = *request.isAutoJoin;
+}
+
+// --- Its members
+
+AllianceResult AllianceBaseMgr::Demise(std::int64_t pid)
+{
+    return orderAgainst(pid, Operation::AppointPresident, CTS_ALLIANCE_DEMISE);
+}
+
+AllianceResult AllianceBaseMgr::AppointVice(std::int64_t pid)
+{
+    return orderAgainst(pid, Operation::AppointManager, CTS_ALLIANCE_APPOINT_VICEPRESIDENT);
+}
+
+AllianceResult AllianceBaseMgr::AppointElite(std::int64_t pid)
+{
+    return orderAgainst(pid, Operation::AppointElite, CTS_ALLIANCE_APPOINT_ELITE);
+}
+
+AllianceResult AllianceBaseMgr::AppointMember(std::int64_t pid)
+{
+    return orderAgainst(pid, Operation::AppointMember, CTS_ALLIANCE_APPOINT_MEMBER);
+}
+
+AllianceResult AllianceBaseMgr::RemoveMember(std::int64_t pid)
+{
+    return orderAgainst(pid, Operation::Remove, CTS_ALLIANCE_REMOVE_MEMBER);
+}
+
+void AllianceBaseMgr::membersChanged(const AllianceRequest &, const Reply &)
+{
+    refreshMembers();
+}
+
+AllianceResult AllianceBaseMgr::Quit()
+{
+    if (GetPost() == AORG_APOS_PRESIDENT)
+        return AllianceResult::PresidentCannotQuit;
+    return orderIf(GetAllianceID() != 0, CTS_ALLIANCE_QUIT, {.aid = GetAllianceID()});
+}
+
+void AllianceBaseMgr::left(const AllianceRequest &, const Reply &)
+{
+    forgetPlayer(own());
+    pidtoaid[own()] = 0;
+    askWhatGoesOn();
+    allianceExtMgr().AllianceResList();
+    allianceExtMgr().sendAllianceTechList();
+    gViewEvent().dispatch(event_alliance_quit_success);
+}
+
+// --- Invitations
+
+AllianceResult AllianceBaseMgr::InvitePlayer(std::int64_t pid)
+{
+    return orderIf(CheckPositionAuthority(Operation::Invite), CTS_ALLIANCE_INVITE_PLAYER, {.pid = pid});
+}
+
+AllianceResult AllianceBaseMgr::InviteSomeOne(std::int64_t pid)
+{
+    return order(CTS_ALLIANCE_INVITE_PLAYER, {.pid = pid});
+}
+
+void AllianceBaseMgr::invited(const AllianceRequest &, const Reply &)
+{
+    ErrHandle::PopupTip({.content = i18n("tip_invitation_success")});
+    ask(CTS_ALLIANCE_GET_INVITELIST);
+    allianceBoardMgr().ReqNeighborList();
+    screens().stopWaiting();
+}
+
+AllianceResult AllianceBaseMgr::CancelInvitePlayer(std::int64_t pid)
+{
+    return orderIf(CheckPositionAuthority(Operation::CancelInvite), CTS_ALLIANCE_CANCEL_INVITE, {.pid = pid});
+}
+
+void AllianceBaseMgr::invitationCancelled(const AllianceRequest &, const Reply &)
+{
+    ask(CTS_ALLIANCE_GET_INVITELIST);
+    screens().stopWaiting();
+}
+
+AllianceResult AllianceBaseMgr::AgreeInvite(std::int64_t aid)
+{
+    return orderToEnter(CTS_ALLIANCE_AGREE_INVITATION, {.aid = aid});
+}
+
+void AllianceBaseMgr::invitationAccepted(const AllianceRequest &, const Reply &)
+{
+    refreshMembers();
+    requestalliancextinfo();
+    taskMgr().ReqTaskList(ALLIANCE_TASK);
+    askWhatGoesOn();
+}
+
+AllianceResult AllianceBaseMgr::RejectInvite(std::int64_t aid)
+{
+    return order(CTS_ALLIANCE_REJECT_INVITATION, {.aid = aid});
+}
+
+// --- Applications
+
+AllianceResult AllianceBaseMgr::ApplyAlliance(std::int64_t aid, bool fromTodo)
+{
+    iscomeFromTodo = fromTodo;
+    return orderToEnter(CTS_ALLIANCE_APPLY, {.aid = aid});
+}
+
+// That the player is in is announced by the notice that follows.
+void AllianceBaseMgr::applied(const AllianceRequest &, const Reply &reply)
+{
+    const bool waits = !reply.playerapplylist().empty() && reply.playerapplylist(0).isautojoin() == 0;
+    if (waits)
+        ErrHandle::PopupTip({.content = i18n("tip_commit_success")});
+    storeOwnApplications(reply);
+    if (reply.has_allianceinfo()) {
+        storeFor(own(), reply.allianceinfo());
+        refreshMembers();
+        requestalliancextinfo();
+    }
+    taskMgr().ReqTaskList(ALLIANCE_TASK);
+    askWhatGoesOn();
+    allianceExtMgr().AllianceResList();
+    if (!waits)
+        allianceExtMgr().sendAllianceTechList();
+}
+
+AllianceResult AllianceBaseMgr::CancelApplyAlliance(std::int64_t aid)
+{
+    return order(CTS_ALLIANCE_CANCEL_APPLY, {.aid = aid});
+}
+
+AllianceResult AllianceBaseMgr::AgreeApply(std::int64_t pid)
+{
+    return orderIf(CheckPositionAuthority(Operation::ApproveApply), CTS_ALLIANCE_AGREE_APPLICATION, {.pid = pid});
+}
+
+void AllianceBaseMgr::applicantAccepted(const AllianceRequest &, const Reply &)
+{
+    ask(CTS_ALLIANCE_GET_APPLYLIST);
+    ReqAllianceMemberList();
+    screens().stopWaiting();
+}
+
+AllianceResult AllianceBaseMgr::RejectApply(std::int64_t pid)
+{
+    return orderIf(CheckPositionAuthority(Operation::RejectApply), CTS_ALLIANCE_REJECT_APPLICATION, {.pid = pid});
+}
+
+void AllianceBaseMgr::applicantRejected(const AllianceRequest &, const Reply &)
+{
+    ask(CTS_ALLIANCE_GET_APPLYLIST);
+    screens().stopWaiting();
+}
+
+// --- Who may not write on its board
+
+AllianceResult AllianceBaseMgr::AddToBlackList(std::int64_t pid)
+{
+    return orderIf(CheckPositionAuthority(Operation::AddToBlackList, pid), CTS_ALLIANCE_ADD_TO_BLACKLIST,
+                   {.pid = pid});
+}
+
+void AllianceBaseMgr::blocked(const AllianceRequest &, const Reply &)
+{
+    screens().showTip(i18n("tip_shield_success"));
+    ask(CTS_ALLIANCE_GET_BLACKLIST);
+}
+
+AllianceResult AllianceBaseMgr::RemoveFromBlackList(std::int64_t pid)
+{
+    return orderIf(CheckPositionAuthority(Operation::RemoveFromBlackList, pid), CTS_ALLIANCE_REMOVE_FROM_BLACKLIST,
+                   {.pid = pid});
+}
+
+void AllianceBaseMgr::unblocked(const AllianceRequest &, const Reply &)
+{
+    ask(CTS_ALLIANCE_GET_BLACKLIST);
+    screens().stopWaiting();
+}
