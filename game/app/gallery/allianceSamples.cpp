@@ -1,6 +1,7 @@
 #include "game/app/gallery/Samples.h"
+#include "game/app/gallery/sampleAlliance.h"
 
 Samples allianceSamples()
 {
-    return {};
+    return {giveSampleAlliance};
 }

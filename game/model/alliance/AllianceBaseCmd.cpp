@@ -42,6 +42,7 @@ std::optional<AllianceRequest> AllianceBaseCmd::take(int action)
 // The server expects both messages.
 void AllianceBaseCmd::sendCommaderAlliance(std::int64_t playerID)
 {
-    send(CMD_GAME_ALLIANCE, CTS_ALLIANCE_GET_RECOMMEND, [&](CommandMessage &body) { body.WriteInt(playerID); });
+    send(CMD_GAME_ALLIANCE, CTS_ALLIANCE_GET_RECOMMEND,
+         [&](CommandMessage &body) { body.WriteInt(playerID); });
     send(CMD_GAME_ALLIANCE, CTS_ALLIANCE_GET_RECOMMEND);
 }

@@ -76,16 +76,17 @@ AllianceBaseMgr::AllianceBaseMgr()
 
 void AllianceBaseMgr::expect(int action, Success success, Failure failure)
 {
-    replies.push_back(svrconn().addcmdcallback(CMD_GAME_ALLIANCE, action + 1, [=, this](CommandMessage &message) {
-        const auto request = cmd.take(action);
-        Reply reply;
-        if (!decode(message, reply))
-            return;
-        if (request && reply.result() == Err_None)
-            (this->*success)(*request, reply);
-        else if (failure)
-            failure(reply);
-    }));
+    replies.push_back(
+        svrconn().addcmdcallback(CMD_GAME_ALLIANCE, action + 1, [=, this](CommandMessage &message) {
+            const auto request = cmd.take(action);
+            Reply reply;
+            if (!decode(message, reply))
+                return;
+            if (request && reply.result() == Err_None)
+                (this->*success)(*request, reply);
+            else if (failure)
+                failure(reply);
+        }));
 }
 
 void AllianceBaseMgr::Refresh()

@@ -13,7 +13,8 @@ class AllianceRecommendPB;
 class NotifyPB;
 }
 
-// The module event, event_updateAllianceInfo_Back and event_add_blacklist_success: there is news of this alliance.
+// The module event, event_updateAllianceInfo_Back and event_add_blacklist_success: there is news of this
+// alliance.
 struct AllianceChange {
     OperateType type = OperateType::CHANGE;
     std::int64_t aid = 0;
@@ -32,10 +33,14 @@ enum class AllianceResult {
     PresidentCannotQuit,
 };
 
-// Which alliance each known player belongs to, what each known alliance is, and all that changes a membership.
-// A Get that finds nothing has asked the server, and an event tells when the answer is there. Records are good
-// until the next news. Where a player or an alliance may be left out, it is the player's own.
-class AllianceBaseMgr : public Manager, public CmdHandler, public ModuleEvent<AllianceChange>, public IDEvent<>
+// Which alliance each known player belongs to, what each known alliance is, and all that changes a
+// membership. A Get that finds nothing has asked the server, and an event tells when the answer is there.
+// Records are good until the next news. Where a player or an alliance may be left out, it is the player's
+// own.
+class AllianceBaseMgr : public Manager,
+                        public CmdHandler,
+                        public ModuleEvent<AllianceChange>,
+                        public IDEvent<>
 {
 public:
     using Operation = AllianceRights::Operation;

@@ -26,7 +26,8 @@ void showCooldown(const tutorial::AllianceBasePB &reply)
     if (reply.result() != Err_Alliance_Player_Quit_Alliance_Limit_The_Period) {
         showRefusal(reply);
     } else if (reply.memberlist().empty()) {
-        screens().showMessage({.title = i18n("tip_error_title"), .content = i18n("on_limit_time"), .depth = 99});
+        screens().showMessage(
+            {.title = i18n("tip_error_title"), .content = i18n("on_limit_time"), .depth = 99});
     } else {
         const std::string time = getTimeStringBySecondsWithDays(double(reply.memberlist(0).result()));
         ErrHandle::Handle(reply.result(), i18n("quit_alliance_limit_time", {{"time", time}}));
@@ -63,8 +64,9 @@ void AllianceBaseMgr::expectOrders()
     expect(CTS_ALLIANCE_EDIT_INTRODUCTION, &Self::described, showRefusal);
     expect(CTS_SET_ALLIANCE_LANGUAGE, &Self::languageSet, showRefusal);
     expect(CTS_ALLIANCE_SET_AUTO_JOIN, &Self::autoJoinSet, showAutoJoinRefusal);
-    for (const int action : {CTS_ALLIANCE_DEMISE, CTS_ALLIANCE_APPOINT_VICEPRESIDENT, CTS_ALLIANCE_APPOINT_ELITE,
-                             CTS_ALLIANCE_APPOINT_MEMBER, CTS_ALLIANCE_REMOVE_MEMBER})
+    for (const int action :
+         {CTS_ALLIANCE_DEMISE, CTS_ALLIANCE_APPOINT_VICEPRESIDENT, CTS_ALLIANCE_APPOINT_ELITE,
+          CTS_ALLIANCE_APPOINT_MEMBER, CTS_ALLIANCE_REMOVE_MEMBER})
         expect(action, &Self::membersChanged, showRefusal);
     expect(CTS_ALLIANCE_QUIT, &Self::left, showRefusal);
     expect(CTS_ALLIANCE_INVITE_PLAYER, &Self::invited, showRefusal);
@@ -93,7 +95,8 @@ AllianceResult AllianceBaseMgr::orderIf(bool allowed, int action, AllianceReques
 // The member may have left while the window that offered this was open.
 AllianceResult AllianceBaseMgr::orderAgainst(std::int64_t member, Operation operation, int action)
 {
-    const bool allowed = GetAllianceID(member) == GetAllianceID() && CheckPositionAuthority(operation, member);
+    const bool allowed =
+        GetAllianceID(member) == GetAllianceID() && CheckPositionAuthority(operation, member);
     return orderIf(allowed, action, {.pid = member});
 }
 
@@ -114,8 +117,9 @@ void AllianceBaseMgr::refreshMembers()
 AllianceResult AllianceBaseMgr::CreateAlliance(const std::string &name, const std::string &sign, int topUrl,
                                                int bottomUrl, int language)
 {
-    return orderToEnter(CTS_ALLIANCE_CREATE,
-                        {.name = name, .sign = sign, .topUrl = topUrl, .bottomUrl = bottomUrl, .language = language});
+    return orderToEnter(
+        CTS_ALLIANCE_CREATE,
+        {.name = name, .sign = sign, .topUrl = topUrl, .bottomUrl = bottomUrl, .language = language});
 }
 
 void AllianceBaseMgr::created(const AllianceRequest &, const Reply &reply)
@@ -171,7 +175,8 @@ AllianceResult AllianceBaseMgr::setAllianceLanguage(int language)
 
 void AllianceBaseMgr::languageSet(const AllianceRequest &, const Reply &reply)
 {
-    UpdateLocalAllianceInfo([&](AllianceInfo &alliance) { alliance.language = reply.allianceinfo().language(); });
+    UpdateLocalAllianceInfo(
+        [&](AllianceInfo &alliance) { alliance.language = reply.allianceinfo().language(); });
 }
 
 AllianceResult AllianceBaseMgr::SetAutoJoin(bool isAutoJoin)
@@ -318,7 +323,8 @@ AllianceResult AllianceBaseMgr::CancelApplyAlliance(std::int64_t aid)
 
 AllianceResult AllianceBaseMgr::AgreeApply(std::int64_t pid)
 {
-    return orderIf(CheckPositionAuthority(Operation::ApproveApply), CTS_ALLIANCE_AGREE_APPLICATION, {.pid = pid});
+    return orderIf(CheckPositionAuthority(Operation::ApproveApply), CTS_ALLIANCE_AGREE_APPLICATION,
+                   {.pid = pid});
 }
 
 void AllianceBaseMgr::applicantAccepted(const AllianceRequest &, const Reply &)
@@ -330,7 +336,8 @@ void AllianceBaseMgr::applicantAccepted(const AllianceRequest &, const Reply &)
 
 AllianceResult AllianceBaseMgr::RejectApply(std::int64_t pid)
 {
-    return orderIf(CheckPositionAuthority(Operation::RejectApply), CTS_ALLIANCE_REJECT_APPLICATION, {.pid = pid});
+    return orderIf(CheckPositionAuthority(Operation::RejectApply), CTS_ALLIANCE_REJECT_APPLICATION,
+                   {.pid = pid});
 }
 
 void AllianceBaseMgr::applicantRejected(const AllianceRequest &, const Reply &)
@@ -355,8 +362,8 @@ void AllianceBaseMgr::blocked(const AllianceRequest &, const Reply &)
 
 AllianceResult AllianceBaseMgr::RemoveFromBlackList(std::int64_t pid)
 {
-    return orderIf(CheckPositionAuthority(Operation::RemoveFromBlackList, pid), CTS_ALLIANCE_REMOVE_FROM_BLACKLIST,
-                   {.pid = pid});
+    return orderIf(CheckPositionAuthority(Operation::RemoveFromBlackList, pid),
+                   CTS_ALLIANCE_REMOVE_FROM_BLACKLIST, {.pid = pid});
 }
 
 void AllianceBaseMgr::unblocked(const AllianceRequest &, const Reply &)

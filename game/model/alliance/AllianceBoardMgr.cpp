@@ -58,8 +58,8 @@ void AllianceBoardMgr::boardArrived(const tutorial::AllianceMessageBoardPB &repl
     if (granted(reply.err())) {
         Board page;
         for (const auto &entry : reply.messagelist())
-            page[entry.messageid()] = {entry.messageid(), entry.playerid(), entry.playername(), entry.content(),
-                                       entry.interval()};
+            page[entry.messageid()] = {entry.messageid(), entry.playerid(), entry.playername(),
+                                       entry.content(), entry.interval()};
         // What a first page lacks, from its oldest entry on, was deleted meanwhile.
         Board &board = messageList[reply.allianceid()];
         if (reply.begin() == 0)

@@ -49,7 +49,8 @@ const std::array<AllianceRights::Right, 19> &AllianceRights::rights()
     return table;
 }
 
-bool AllianceRights::operationPositionCheck(Operation operation, int operatorpos, std::optional<int> objectpos)
+bool AllianceRights::operationPositionCheck(Operation operation, int operatorpos,
+                                            std::optional<int> objectpos)
 {
     const Right &right = *std::ranges::find(rights(), operation, &Right::operation);
     if (right.least == AORG_APOS_NONE)

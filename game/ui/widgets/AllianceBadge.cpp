@@ -3,7 +3,7 @@
 
 namespace
 {
-constexpr double Side = 128;           // of a flag's picture
+constexpr double Side = 128;            // of a flag's picture
 constexpr double EmblemAboveMiddle = 3; // the cloth's lower end is cut away
 }
 

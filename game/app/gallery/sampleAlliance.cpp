@@ -1,0 +1,126 @@
+#include "game/app/gallery/sampleAlliance.h"
+#include "game/app/gallery/Samples.h"
+#include "game/model/alliance/AllianceBaseMgr.h"
+#include "game/model/player/OtherMgr.h"
+#include "game/model/player/PlayerMgr.h"
+#include "proto/AllianceBasePB.pb.h"
+#include "proto/NotityDataPB.pb.h"
+
+namespace
+{
+constexpr const char *allies[] = {"Layla",  "Gareth", "赵子龙", "Isolde", "صلاح الدين", "Bjorn",
+                                  "Mirela", "Tariq",  "Wenna",  "Corwin", "Yasmin"};
+constexpr const char *strangers[] = {"Aldric", "Noor",   "花木兰", "Rowena",
+                                     "Hakim",  "Sigrid", "Osric",  "Dalia"};
+
+int postOfAlly(int place)
+{
+    return place < 2 ? AORG_APOS_VICEPRESIDENT : place < 5 ? AORG_APOS_ELITE : AORG_APOS_MEMBER;
+}
+
+std::string lastLogin(int place)
+{
+    return "2026-04-" + std::to_string(30 - place) + " 12:00:00";
+}
+
+void describe(tutorial::AllianceInfoPB &alliance, int aid, const char *sign, const char *name,
+              std::int64_t leader)
+{
+    alliance.set_aid(aid);
+    alliance.set_sign(sign);
+    alliance.set_name(name);
+    alliance.set_bottomurl(AllianceRights::flag_range.begin_id + aid % 7);
+    alliance.set_topurl(AllianceRights::badge_range.begin_id + aid % 7);
+    alliance.set_language(aid % 7 % 4);
+    alliance.set_presidentid(leader);
+    alliance.set_isautojoin(aid % 2);
+    alliance.set_power(1'840'000 / (aid - 6));
+    alliance.set_kills(96'400 / (aid - 6));
+    alliance.set_headcount(12);
+    alliance.set_giftlevel(3);
+    alliance.set_giftexp(1200);
+    alliance.set_alliancefund(248'000);
+    alliance.set_introduction(
+        "We help each other build, and nobody marches alone. Rallies at eight every evening.");
+}
+
+tutorial::NotityPlayerPB &addPlayer(tutorial::NotityPlayerListPB &players, std::int64_t id, const char *name)
+{
+    auto &player = *players.add_listdata();
+    player.set_playerid(id);
+    player.set_playername(name);
+    player.set_icon(1 + int(id % 10));
+    player.set_power(2'400'000 / (id - 95));
+    player.set_kills(64'000 / (id - 95));
+    return player;
+}
+
+void givePlayers()
+{
+    tutorial::NotityPlayerListPB players;
+    for (int place = 0; place < std::ssize(allies); ++place) {
+        auto &ally = addPlayer(players, FirstSampleAlly + place, allies[place]);
+        ally.set_aid(SampleAlliance);
+        ally.set_alliancename("Lionheart");
+        ally.set_alliancetay("LIO");
+        ally.set_alliancepost(postOfAlly(place));
+        ally.set_allheraldrybottom(AllianceRights::flag_range.begin_id);
+        ally.set_allheraldrytop(AllianceRights::badge_range.begin_id);
+        ally.set_logintime(lastLogin(place));
+    }
+    for (int place = 0; place < std::ssize(strangers); ++place)
+        addPlayer(players, FirstSampleStranger + place, strangers[place]);
+    otherMgr();
+    hear(CMD_NOTITY_MODULE, STC_NOTITY_PLAYERDATA, players);
+}
+
+void addMember(tutorial::AllianceBasePB &reply, std::int64_t pid, int post, int place)
+{
+    auto &member = *reply.add_memberlist();
+    member.set_pid(pid);
+    member.set_aid(SampleAlliance);
+    member.set_post(post);
+    member.set_logintime(lastLogin(place));
+    member.set_allianceloyalty(36'500);
+}
+
+// One message serves as the answer to all that is asked at a login.
+void logIn(const tutorial::AllianceBasePB &reply)
+{
+    allianceBaseMgr().Refresh();
+    allianceBaseMgr().Init();
+    for (const int action : {STC_ALLIANCE_GET_PLAYERINFO_BACK, STC_ALLIANCE_GET_ALLIANCEINFO_BY_PID_BACK,
+                             STC_ALLIANCE_GET_MEMBERLIST_BACK, STC_ALLIANCE_GET_APPLYLIST_BACK,
+                             STC_ALLIANCE_GET_INVITELIST_BACK, STC_ALLIANCE_GET_BLACKLIST_BACK,
+                             STC_ALLIANCE_GET_PLAYER_APPLYLIST_BACK, STC_ALLIANCE_GET_PLAYER_INVITELIST_BACK})
+        hear(CMD_GAME_ALLIANCE, action, reply);
+}
+}
+
+void giveSampleAlliance()
+{
+    givePlayers();
+    tutorial::AllianceBasePB reply;
+    reply.set_aid(SampleAlliance);
+    describe(*reply.mutable_allianceinfo(), SampleAlliance, "LIO", "Lionheart", playerMgr().GetPlayerid());
+    addMember(reply, playerMgr().GetPlayerid(), AORG_APOS_PRESIDENT, 0);
+    for (int place = 0; place < std::ssize(allies); ++place)
+        addMember(reply, FirstSampleAlly + place, postOfAlly(place), place);
+    *reply.mutable_playerinfo() = reply.memberlist(0);
+    for (const int place : {0, 1}) {
+        reply.add_applylist()->set_pid(FirstSampleStranger + place);
+        reply.add_invitelist()->set_pid(FirstSampleStranger + 2 + place);
+        reply.add_blacklist()->set_pid(FirstSampleStranger + 6 + place);
+    }
+    logIn(reply);
+}
+
+void giveNoAlliance()
+{
+    tutorial::AllianceBasePB reply;
+    reply.mutable_playerinfo()->set_pid(playerMgr().GetPlayerid());
+    describe(*reply.add_playerapplylist(), 8, "SKY", "Skywatch", FirstSampleStranger);
+    describe(*reply.add_playerinvitelist(), 9, "WLF", "北境之狼", FirstSampleStranger + 2);
+    describe(*reply.add_playerinvitelist(), 10, "SND", "Sandstorm", FirstSampleStranger + 4);
+    logIn(reply);
+}

@@ -1,0 +1,9 @@
+#pragma once
+#include <cstdint>
+
+// The sample player leads this alliance. The others in it are the players 101 to 111; 121 to 128 have none.
+inline constexpr std::int64_t SampleAlliance = 7, FirstSampleAlly = 101, FirstSampleStranger = 121;
+
+void giveSampleAlliance();
+// In its place: one application and two invitations.
+void giveNoAlliance();
