@@ -68,6 +68,16 @@ PicturePtr Pictures::find(std::string_view name)
     return fromFile(key);
 }
 
+void Pictures::knowAllSheets()
+{
+    std::istringstream all(::files().read("sheets.txt").value_or(""));
+    for (std::string sheet, line; all >> sheet;) {
+        std::istringstream lines(::files().read(sheet + ".atlas").value_or(""));
+        for (std::getline(lines, line); std::getline(lines, line);) // after its head
+            unloaded[line.substr(0, line.find(' '))] = sheet;
+    }
+}
+
 PicturePtr Pictures::fromFile(const std::string &name)
 {
     if (const auto found = files.find(name); found != files.end())

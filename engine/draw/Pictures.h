@@ -29,6 +29,8 @@ public:
     void unload(const std::string &sheet);
     // Reads the lists of all loaded sheets again, and their textures when they are drawn next.
     void reload();
+    // From now on, who asks for a picture of any sheet brings that sheet in, as if it had been unloaded.
+    void knowAllSheets();
     bool loaded(const std::string &sheet) const { return sheets.contains(sheet); }
 
 private:

@@ -1,15 +1,11 @@
 #include "engine/app/App.h"
-#include "engine/app/Display.h"
-#include "engine/draw/Pictures.h"
 #include "engine/files/Files.h"
 #include "engine/files/Preferences.h"
 #include "engine/files/Settings.h"
 #include "engine/layout/Layouts.h"
 #include "engine/phone/AlertView.h"
 #include "engine/phone/LocalPhone.h"
-#include "engine/tree/Stage.h"
 #include "game/app/ZalApp.h"
-#include "game/app/features.h"
 #include "game/app/gallery/gallery.h"
 #include "game/app/gallery/samplePages.h"
 #include "game/app/launcher/CrashReport.h"
@@ -64,19 +60,17 @@ std::optional<std::map<std::string, std::string>> readOptions(const std::vector<
     return options;
 }
 
-// On an empty scene, with all that it may need.
-void showAlone(const std::function<Ref<Node>()> &makeRoot)
+void listSamplePages()
 {
-    for (const char *sheet : {"ui", "icons", "items", "main", "effects", "login"})
-        pictures().load(sheet);
-    installScreens();
-    auto scene = make<Node>();
-    scene->setSize(display().size);
-    auto root = makeRoot();
-    root->setAnchor(0.5, 0.5);
-    root->setPosition(display().cx, display().cy);
-    scene->addChild(root);
-    stage().show(scene);
+    std::cerr << "--page knows gallery, and";
+    for (const auto &[feature, names] : samplePageNames()) {
+        std::cerr << "\n  " << feature << ":";
+        for (const std::string &name : names)
+            std::cerr << " " << name;
+    }
+    std::cerr << "\n";
+    showAlone([] { return make<Node>(); });
+    app().quit();
 }
 
 void start(const std::string &assets)
@@ -86,20 +80,7 @@ void start(const std::string &assets)
     if (settings().text("page") == "gallery")
         return showAlone([] { return makeGallery(int(settings().integer("tab", 1))); });
     if (const std::string page = settings().text("page"); !page.empty())
-        return showAlone([&] {
-            Ref<Node> found = makeSamplePage(page);
-            if (!found) {
-                std::cerr << "--page knows gallery, and";
-                for (const auto &[feature, names] : samplePageNames()) {
-                    std::cerr << "\n  " << feature << ":";
-                    for (const std::string &name : names)
-                        std::cerr << " " << name;
-                }
-                std::cerr << "\n";
-                app().quit();
-            }
-            return found ? found : make<Node>();
-        });
+        return showSamplePage(page) ? void() : listSamplePages();
 
     Launcher.installedPath = assets;
     drawAlerts();

@@ -36,8 +36,7 @@ std::string textOf(int code, const std::string &description)
             return i18n(other.key);
     if (!description.empty())
         return description;
-    const std::string text = i18n("tip_errdefine_" + std::to_string(code));
-    return text.empty() ? "errcode=" + std::to_string(code) : text;
+    return i18n("tip_errdefine_" + std::to_string(code), {{"default", "errcode=" + std::to_string(code)}});
 }
 
 void orElse(std::string &text, const char *key)

@@ -1,4 +1,5 @@
 #include "game/ui/messages.h"
+#include "engine/draw/Pictures.h"
 #include "engine/layout/Layouts.h"
 #include "engine/tree/Sprite.h"
 #include "game/core/constants/ErrDefine.h"
@@ -204,6 +205,7 @@ void installUi()
         return true;
     });
     layouts().setWords([](std::string_view key) { return i18n(key); });
+    pictures().knowAllSheets();
     addWidgetsToLayouts();
     Screens &s = screens();
     s.showTip = [](const std::string &text) { popUnlockTip(text); };

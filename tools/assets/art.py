@@ -48,7 +48,7 @@ def install_icons(report):
 
 
 def write_groups(file, sheets, report):
-    """atlas/groups.txt: which sheets the game loads for a texture group."""
+    """atlas/groups.txt: which sheets the game loads for a texture group; atlas/sheets.txt: all of them."""
     groups = []
     for number, line in enumerate(file.read_text().splitlines(), 1):
         if not line.strip() or line.startswith("#"):
@@ -59,3 +59,4 @@ def write_groups(file, sheets, report):
                 report.error(file, number, f'no recipe file draws a sheet "{name}"')
         groups.append(f"{group}: {' '.join(names.split())}".strip() + "\n")
     report.write("atlas/groups.txt", "".join(groups))
+    report.write("atlas/sheets.txt", "".join(f"{name}\n" for name in sorted(sheets) if name != "files"))

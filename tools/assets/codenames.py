@@ -2,7 +2,7 @@
 import re
 
 SOURCES = ("../game",)
-NAME = re.compile(r'"#?([^"\s]+\.png)"')
+NAME = re.compile(r'"#?([^"\s/][^"\s]*\.png)"')
 
 
 def build(source, out, report):

@@ -1,11 +1,10 @@
 #include "engine/app/Display.h"
 #include "engine/draw/Pictures.h"
-#include "engine/files/Files.h"
 #include "engine/layout/Layouts.h"
 #include "engine/tree/Sprite.h"
 #include "engine/tree/Stage.h"
+#include "tools/benchmark/measure.h"
 #include <SDL.h>
-#include <benchmark/benchmark.h>
 
 // Each figure that has a reference stands beside it: the same work, written by hand.
 
@@ -14,25 +13,6 @@ namespace
 
 constexpr int Sprites = 5000;
 
-struct Window {
-    Window()
-    {
-        SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
-        SDL_Init(SDL_INIT_VIDEO);
-        window = SDL_CreateWindow("benchmark", 0, 0, 640, 960, 0);
-        files().setSearchFolders({ASSETS});
-        display().fit({640, 960});
-        pictures().load("ui");
-    }
-    SDL_Window *window;
-};
-
-Window &window()
-{
-    static Window instance;
-    return instance;
-}
-
 Vec2 placeOf(int number, int frame)
 {
     return {double((number * 37 + frame * 3) % 640), double((number * 91 + frame * 2) % 960)};
@@ -40,7 +20,7 @@ Vec2 placeOf(int number, int frame)
 
 void movingSpritesByHand(benchmark::State &state)
 {
-    SDL_Renderer *renderer = SDL_CreateRenderer(window().window, -1, 0);
+    SDL_Renderer *renderer = SDL_CreateRenderer(window(), -1, 0);
     const PicturePtr picture = pictures().get("icon_food.png");
     SDL_Texture *texture = picture->texture->on(renderer, false);
     const float u = float(1.0 / picture->texture->width()), v = float(1.0 / picture->texture->height());
@@ -76,7 +56,8 @@ void movingSpritesByHand(benchmark::State &state)
 
 void movingSprites(benchmark::State &state)
 {
-    Canvas canvas(window().window);
+    against(state, "movingSpritesByHand", 1.1);
+    Canvas canvas(window());
     auto scene = make<Node>();
     for (int i = 0; i < Sprites; ++i)
         scene->addChild(make<Sprite>("icon_food.png"));
@@ -100,7 +81,8 @@ void movingSprites(benchmark::State &state)
 // All of it is placed, but beside the screen, so that the renderer has nothing to do.
 void stillPageOf2000NodesWithoutDrawing(benchmark::State &state)
 {
-    Canvas canvas(window().window);
+    against(state, "1 ms", 1.0, 1);
+    Canvas canvas(window());
     const Affine beside{1, 0, 0, -1, 10000, 960};
     auto scene = make<Node>();
     for (int i = 0; i < 200; ++i) {
@@ -120,7 +102,7 @@ void stillPageOf2000NodesWithoutDrawing(benchmark::State &state)
 
 void pageOf100NodesFromItsLayout(benchmark::State &state)
 {
-    window();
+    against(state, "2 ms", 2.0, 1);
     LayoutPart page;
     page.kind = "column";
     page.flow = LayoutPart::Flow::Column;

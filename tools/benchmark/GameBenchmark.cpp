@@ -1,11 +1,9 @@
 #include "engine/app/Display.h"
 #include "engine/draw/Pictures.h"
-#include "engine/files/Files.h"
 #include "engine/net/FrameServer.h"
 #include "engine/text/Label.h"
 #include "engine/time/Scheduler.h"
 #include "engine/tree/Stage.h"
-#include "game/app/features.h"
 #include "game/core/TimerItem.h"
 #include "game/core/net/CmdPB.h"
 #include "game/core/net/Svrconn.h"
@@ -13,7 +11,7 @@
 #include "game/ui/widgets/MenuCell.h"
 #include "game/ui/widgets/TableViewController.h"
 #include "proto/TimeInfoPB.pb.h"
-#include <benchmark/benchmark.h>
+#include "tools/benchmark/measure.h"
 
 namespace
 {
@@ -83,12 +81,9 @@ BENCHMARK(handleThousandReplies)->Unit(benchmark::kMicrosecond);
 // Opening and leaving a page of 150 nodes with a list of 1,000 rows: less than a frame, 16 ms.
 static void openAndLeavePage(benchmark::State &state)
 {
-    files().setSearchFolders({ASSETS});
-    pictures().load("ui");
-    display().fit({640, 960});
+    against(state, "a frame", FrameMilliseconds, 1);
     const auto scene = make<Node>();
     stage().show(scene);
-    installScreens();
     const auto stack = make<UINavigationController>();
     scene->addChild(stack);
     for (auto _ : state) {

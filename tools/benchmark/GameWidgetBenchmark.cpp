@@ -1,23 +1,18 @@
 #include "engine/app/Display.h"
 #include "engine/draw/Pictures.h"
-#include "engine/files/Files.h"
 #include "engine/time/Scheduler.h"
 #include "engine/tree/Stage.h"
 #include "game/core/text/I18n.h"
 #include "game/ui/widgets/TimeLoadingBarBase.h"
-#include <benchmark/benchmark.h>
+#include "tools/benchmark/measure.h"
 #include <chrono>
 
 // A second of the game, 60 frames, with so many countdowns on the screen: what they cost a frame on average,
 // and the frame in which all of them change their texts. Drawing is for comparison.
 static void secondOfCountdowns(benchmark::State &state)
 {
-    files().setSearchFolders({ASSETS});
-    display().fit({640, 960});
     i18n.load();
     scheduler().setUnixTime(1'000'000);
-    pictures().load("ui");
-    pictures().load("effects");
     auto scene = make<Node>();
     scene->setSize(display().size);
     for (int i = 0; i < state.range(0); ++i) {

@@ -1,6 +1,5 @@
-#include <benchmark/benchmark.h>
+#include "tools/benchmark/measure.h"
 
-#include "engine/files/Files.h"
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/net/Svrconn.h"
 #include "game/core/tables/DescriptionLT.h"
@@ -13,7 +12,7 @@
 // What the player waits for at the start: every table, and the texts of one language. At most 150 ms.
 static void ReadTablesAndTexts(benchmark::State &state)
 {
-    files().setSearchFolders({ASSETS});
+    against(state, "150 ms", 150.0, 1);
     setGameLanguage(LanguageType::ARABIC);
     for (auto _ : state)
         readTables();
@@ -23,7 +22,7 @@ BENCHMARK(ReadTablesAndTexts)->Unit(benchmark::kMillisecond);
 // Pages ask for bonuses in every row. At most 5 microseconds with 50 boosts running.
 static void AskForABonus(benchmark::State &state)
 {
-    files().setSearchFolders({ASSETS});
+    against(state, "5 microseconds", 0.005, 1);
     readTables();
     buffMgr();
     tutorial::BuffPropertyListPB list;
@@ -47,7 +46,6 @@ BENCHMARK(AskForABonus)->Unit(benchmark::kMicrosecond);
 
 static void LookUpAText(benchmark::State &state)
 {
-    files().setSearchFolders({ASSETS});
     readTables();
     setGameLanguage(LanguageType::CHINESE);
     for (auto _ : state)

@@ -1,19 +1,18 @@
 #include "engine/draw/Pictures.h"
-#include "engine/files/Files.h"
 #include "engine/time/Scheduler.h"
 #include "engine/tree/Stage.h"
 #include "game/core/tables/Lookup.h"
 #include "game/core/text/I18n.h"
 #include "game/screens/map/MapLayer.h"
 #include "support/ShortLine.h"
-#include <benchmark/benchmark.h>
+#include "tools/benchmark/measure.h"
 
 // One frame while the player drags over the kingdom at full speed: what comes into sight is built, what
 // leaves it is kept for later, and the server sends the next piece. Drawing it isn't counted. A frame has 16
 // ms.
 static void dragOverTheKingdom(benchmark::State &state)
 {
-    files().setSearchFolders({ASSETS});
+    against(state, "a frame", FrameMilliseconds, 1);
     i18n.load();
     readTables();
     for (const char *sheet : {"ui", "icons", "map", "ground", "effects"})

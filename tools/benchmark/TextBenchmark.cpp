@@ -1,6 +1,6 @@
 #include "engine/draw/Canvas.h"
 #include "engine/text/Label.h"
-#include <benchmark/benchmark.h>
+#include "tools/benchmark/measure.h"
 
 namespace
 {

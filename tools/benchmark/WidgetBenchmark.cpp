@@ -1,11 +1,10 @@
 #include "engine/draw/Pictures.h"
-#include "engine/files/Files.h"
 #include "engine/text/Label.h"
 #include "engine/tree/Sprite.h"
 #include "engine/tree/Stage.h"
 #include "engine/widget/Button.h"
 #include "engine/widget/TableView.h"
-#include <benchmark/benchmark.h>
+#include "tools/benchmark/measure.h"
 
 // A row as the game has them: a picture, two texts and a button on a panel.
 namespace
@@ -35,8 +34,7 @@ struct Row : Panel {
 // Opening a table and scrolling it by 40 rows. A long one may cost 1.3 times as much as one of 50 rows.
 static void openAndScrollTable(benchmark::State &state)
 {
-    files().setSearchFolders({ASSETS});
-    pictures().load("ui");
+    against(state, "openAndScrollTable/50", 1.3);
     const int rows = int(state.range(0));
     const auto scene = make<Node>();
     scene->setSize(640, 960);

@@ -1,5 +1,10 @@
 #include "game/app/gallery/samplePages.h"
+#include "engine/app/Display.h"
+#include "engine/tree/Stage.h"
+#include "game/app/features.h"
 #include "game/app/gallery/Samples.h"
+#include "game/core/ModuleMgr.h"
+#include "game/core/net/Svrconn.h"
 #include "game/ui/UINavigationController.h"
 
 #define FEATURE(name) Samples name##Samples();
@@ -21,6 +26,8 @@ const std::map<std::string, Samples> &features()
 
 void becomeSamplePlayer()
 {
+    gModuleMgr().RefreshAllMgr();
+    svrconn().overhear = [](const CommandMessage &) {}; // no server hears this player
     // The others' gifts find a bag and a city.
     const std::string_view first[] = {"goods", "city"};
     for (const std::string_view feature : first)
@@ -30,17 +37,32 @@ void becomeSamplePlayer()
             samples.give();
 }
 
-Ref<Node> makeSamplePage(const std::string &name)
+void showAlone(const std::function<Ref<Node>()> &makeRoot)
+{
+    installScreens();
+    auto scene = make<Node>();
+    scene->setSize(display().size);
+    stage().show(scene);
+    const Ref<Node> root = makeRoot();
+    root->setAnchor(0.5, 0.5);
+    root->setPosition(display().cx, display().cy);
+    scene->addChild(root);
+}
+
+bool showSamplePage(const std::string &name)
 {
     for (const auto &[feature, samples] : features())
         for (const Samples::Page &page : samples.pages)
             if (name == page.name) {
-                becomeSamplePlayer();
-                auto stack = make<UINavigationController>();
-                stack->after(0, page.open);
-                return stack;
+                showAlone([&] {
+                    becomeSamplePlayer();
+                    auto stack = make<UINavigationController>();
+                    stack->after(0, page.open);
+                    return stack;
+                });
+                return true;
             }
-    return nullptr;
+    return false;
 }
 
 std::map<std::string, std::vector<std::string>> samplePageNames()

@@ -5,8 +5,9 @@
 // Fills the managers with a player who has something of every feature.
 void becomeSamplePlayer();
 
-// A page or window of the game as that player sees it, for pictures without a server. Nothing for an unknown
-// name.
-Ref<Node> makeSamplePage(const std::string &name);
+// On a scene of its own.
+void showAlone(const std::function<Ref<Node>()> &makeRoot);
+// A page or window of the game as that player sees it, from the next frame on. False for an unknown name.
+bool showSamplePage(const std::string &name);
 // The names of the samples, by feature.
 std::map<std::string, std::vector<std::string>> samplePageNames();

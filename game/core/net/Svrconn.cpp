@@ -76,7 +76,8 @@ void Svrconn::sendcmd(const CommandMessage &message)
     logLine("send " + commandName(message.Cmd(), message.Action()));
     if (overhear)
         overhear(message);
-    socket.send(message.encode());
+    if (!overhear || port != 0)
+        socket.send(message.encode());
 }
 
 Subscription Svrconn::addcmdcallback(int module, int action, Handler handler)

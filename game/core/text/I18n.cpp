@@ -3,6 +3,7 @@
 #include <cmath>
 #include <stdexcept>
 
+#include "engine/base/Log.h"
 #include "engine/files/Files.h"
 
 I18n i18n;
@@ -109,5 +110,7 @@ std::string I18n::translate(std::string_view key, const TextSlots &slots) const
             return fillText(*text, slots);
     }
     const TextSlot *otherwise = named(slots, "default");
+    if (!otherwise)
+        logOnce("there is no text \"" + std::string(key) + "\"");
     return otherwise ? otherwise->value.text() : std::string();
 }

@@ -252,24 +252,3 @@ TEST_F(ItemScreens, GetAPropForAnAction)
     tap("btn_use");
     EXPECT_EQ(used, 1);
 }
-
-// Each opens in every language, and all that can be tapped is large enough for a finger.
-TEST_F(ItemScreens, AreCompleteInEveryLanguage)
-{
-    const auto names = samplePageNames();
-    for (const std::string &name : names.at("goods"))
-        for (const LanguageType language : {LanguageType::ENGLISH, LanguageType::ARABIC}) {
-            SCOPED_TRACE(name);
-            setGameLanguage(language);
-            scene->removeAllChildren();
-            scene->addChild(makeSamplePage(name));
-            advance(0.9);
-            scene->forEach([](Node &part) {
-                const auto *button = dynamic_cast<Button *>(&part);
-                if (button && button->isTouchEnabled()) {
-                    EXPECT_GE(part.height(), 44) << part.name();
-                }
-            });
-            keepPicture(name + (language == LanguageType::ARABIC ? ".ar.png" : ".en.png"));
-        }
-}

@@ -1,0 +1,76 @@
+#include "game/app/gallery/samplePages.h"
+#include "engine/app/Display.h"
+#include "engine/tree/Stage.h"
+#include "game/core/text/I18n.h"
+#include "game/core/text/Language.h"
+#include "support/ScreenTest.h"
+#include "support/flaws.h"
+#include <filesystem>
+
+namespace
+{
+const std::map<std::string, LanguageType> languages = {{"en", LanguageType::ENGLISH},
+                                                       {"ar", LanguageType::ARABIC},
+                                                       {"zh", LanguageType::CHINESE},
+                                                       {"hk", LanguageType::TRADITIONALCHINESE}};
+
+// "heroes_ar"
+std::vector<std::string> featuresInLanguages()
+{
+    std::vector<std::string> all;
+    for (const auto &[feature, pages] : samplePageNames())
+        for (const auto &[name, language] : languages)
+            all.push_back(feature + "_" + name);
+    return all;
+}
+
+struct SamplePages : ScreenTest, testing::WithParamInterface<std::string> {
+    // All that is wrong with the page, a line each.
+    std::string look(const std::string &page, Canvas &canvas)
+    {
+        LoggedErrors errors;
+        showSamplePage(page);
+        for (int frame = 0; frame < 20; ++frame)
+            stage().advance(0.05);
+        canvas.begin(Black);
+        stage().draw(canvas, display().toPixels());
+        std::string wrong;
+        for (const std::string &flaw : flawsOf(*stage().scene()))
+            wrong += flaw + "\n";
+        return wrong + errors.take();
+    }
+};
+}
+
+TEST_P(SamplePages, AreWholeOnShortAndTallScreens)
+{
+    const std::string feature = GetParam().substr(0, GetParam().find('_')),
+                      language = GetParam().substr(feature.size() + 1);
+    i18n.load();
+    setGameLanguage(languages.at(language));
+    const auto pages = samplePageNames().at(feature);
+    Canvas canvas(8, 8); // everything is drawn, but hardly a pixel filled
+    for (const std::string &page : pages)
+        for (const int height : {960, 1386}) {
+            display().fit({640, double(height)});
+            const std::string wrong = look(page, canvas);
+            if (wrong.empty())
+                continue;
+            const std::string picture = "failures/" + page + "." + language + ".png";
+            std::filesystem::create_directories("failures");
+            keepPicture(picture);
+            ADD_FAILURE() << picture << " at 640x" << height << ":\n" << wrong;
+            break;
+        }
+}
+
+INSTANTIATE_TEST_SUITE_P(, SamplePages, testing::ValuesIn(featuresInLanguages()),
+                         [](const auto &info) { return info.param; });
+
+TEST(SamplePageNames, AreEachUsedOnce)
+{
+    std::set<std::string> used;
+    for (const auto &[feature, pages] : samplePageNames())
+        for (const std::string &page : pages)
+            EXPECT_TRUE(used.insert(page).second) << feature << " has a second " << page;
+}

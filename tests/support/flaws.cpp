@@ -1,0 +1,110 @@
+#include "support/flaws.h"
+#include "engine/app/Display.h"
+#include "engine/widget/Button.h"
+#include "game/core/text/I18n.h"
+#include <iostream>
+
+namespace
+{
+constexpr double Slack = 2, Finger = 44;
+
+Rect lettersOf(const TextNode &text)
+{
+    const Vec2 origin = text.textOrigin();
+    const Size size = text.layout().size();
+    return text.toWorld().bounds({origin.x, origin.y, size.width, size.height});
+}
+
+bool fitsAcross(const Rect &inner, const Rect &outer)
+{
+    return inner.x >= outer.x - Slack && inner.x + inner.width <= outer.x + outer.width + Slack;
+}
+
+bool isSeen(const Node &node)
+{
+    return node.isVisible() && node.opacity() > 0;
+}
+
+bool isRaw(const std::string &words)
+{
+    return words.find("%{") != std::string::npos || (words.find_first_of("_.") != std::string::npos &&
+                                                     words.find(' ') == std::string::npos && i18n.has(words));
+}
+
+// Its own box, or the button or panel on which it stands.
+bool runsOutOfItsBox(const TextNode &text)
+{
+    const Size letters = text.layout().size();
+    // A single line is higher than its letters.
+    if (letters.width > text.width() + Slack ||
+        (text.layout().lines().size() > 1 && letters.height > text.height() + Slack))
+        return true;
+    const auto *panel = dynamic_cast<const Panel *>(text.parent());
+    return panel && !panel->clips() && panel->covers(lettersOf(text).center()) &&
+           !fitsAcross(lettersOf(text), panel->worldBox());
+}
+
+const TextNode *neighbourUnder(const TextNode &text)
+{
+    const Rect own = lettersOf(text);
+    for (const Ref<Node> &sibling : text.parent()->children()) {
+        const auto *other = dynamic_cast<const TextNode *>(sibling.get());
+        if (other == &text)
+            break;
+        if (!other || !isSeen(*other))
+            continue;
+        const Rect its = lettersOf(*other);
+        const double shared = std::min(own.x + own.width, its.x + its.width) - std::max(own.x, its.x);
+        if (shared > 2 * Slack &&
+            std::abs(own.center().y - its.center().y) < std::min(own.height, its.height) / 3)
+            return other;
+    }
+    return nullptr;
+}
+
+// What moves by the finger or is cut on purpose may lie beside the screen.
+void inspect(Node &node, bool isCut, std::vector<std::string> &flaws)
+{
+    if (!isSeen(node))
+        return;
+    if (const auto *text = dynamic_cast<TextNode *>(&node)) {
+        const std::string words = text->layout().shownText(), which = node.name() + " \"" + words + "\"";
+        const Rect letters = lettersOf(*text), screen{0, 0, display().width, display().height};
+        if (isRaw(words))
+            flaws.push_back(which + " is shown raw");
+        if (runsOutOfItsBox(*text))
+            flaws.push_back(which + " runs out of its box");
+        if (!isCut && screen.contains(letters.center()) && !fitsAcross(letters, screen))
+            flaws.push_back(which + " runs off the screen");
+        if (const TextNode *other = neighbourUnder(*text))
+            flaws.push_back(which + " runs into \"" + other->layout().shownText() + "\"");
+    }
+    if (dynamic_cast<Button *>(&node) && node.isTouchEnabled() && node.height() < Finger)
+        flaws.push_back("the button " + node.name() + " is too low for a finger");
+    const bool cuts =
+        node.clips() || (node.isTouchEnabled() && node.worldBox().width > display().width + Slack);
+    for (const Ref<Node> &child : node.children())
+        inspect(*child, isCut || cuts, flaws);
+}
+}
+
+std::vector<std::string> flawsOf(Node &scene)
+{
+    std::vector<std::string> flaws;
+    inspect(scene, false, flaws);
+    return flaws;
+}
+
+LoggedErrors::LoggedErrors() : console(std::cerr.rdbuf(logged.rdbuf())) {}
+
+LoggedErrors::~LoggedErrors()
+{
+    std::cerr.rdbuf(console);
+}
+
+std::string LoggedErrors::take()
+{
+    const std::string errors = logged.str();
+    logged.str("");
+    return errors;
+}
