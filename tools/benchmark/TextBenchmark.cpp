@@ -14,7 +14,7 @@ void newLabel(benchmark::State &state)
     const std::string text = samples[state.range(0)];
     int number = 0;
     for (auto _ : state) {
-        const auto label = make<Label>(text + std::to_string(++number), "outlined");
+        const auto label = make<Label>(text + std::to_string(++number), "label");
         benchmark::DoNotOptimize(label->width());
     }
 }
@@ -35,7 +35,7 @@ void drawPage(benchmark::State &state)
 {
     const auto page = make<Node>();
     for (int i = 0; i < 100; ++i) {
-        const auto label = make<Label>(samples[i % 4], "outlined");
+        const auto label = make<Label>(samples[i % 4], "label");
         label->setPosition(150.0 + 300 * (i % 2), 10.0 + 18 * (i / 2));
         page->addChild(label);
     }

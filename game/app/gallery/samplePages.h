@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/tree/Node.h"
+#include <map>
 #include <string>
 
 // Fills the managers with a player who has something of every feature.

@@ -54,6 +54,7 @@ private:
 
     void note(std::string what)
     {
+        logLine("random player: " + what);
         steps.push_back(std::move(what));
         if (steps.size() > 25)
             steps.pop_front();
@@ -182,7 +183,7 @@ private:
 
 TEST_P(RandomPlayer, MeetsNoErrorAndNoDeadScreen)
 {
-    constexpr int Steps = 500;
+    constexpr int Steps = 1000;
     constexpr double Patience = 20;
     std::string caught;
     onCaughtError([&](const CaughtError &error) { caught = error.message + "\n" + error.trace; });
