@@ -1,4 +1,5 @@
 """The pictures of ids whose picture isn't simply called by their number. assets/art/items.art draws those of goods."""
+from equipment import QUALITY_FACTORS, gems, in_quality, pieces
 from objects import GEM_BOXES, GIFTS, MATERIAL_BOXES, PACKAGES, SPEED_UPS, TITLES
 
 PICTURES = {
@@ -76,7 +77,9 @@ def tables():
     icons.update({item: "item_title_king" if item == 45028 else "item_title_high" if item < 45020 else "item_title_low"
                   for item in TITLES})
     icons.update({first + place: f"material_{place}" for first in (70000, 70500, 71000, 71500) for place in range(30)})
-    icons.update({75000 + 10 * kind + level: f"gem_{kind}" for kind in range(1, 16) for level in range(1, 8)})
+    icons.update({gem: f"gem_{kind}_{level}" for gem, kind, level in gems()})
+    icons.update({in_quality(piece, quality): f"equip_{line}_{tier}"
+                  for piece, line, tier in pieces() for quality in range(len(QUALITY_FACTORS))})
     icons.update({monster: monster for monster in (*range(30500, 30520), 30650, 30900)})
     for shared in (SHARED, PLACES):
         for picture, ids in shared.items():

@@ -1,4 +1,5 @@
 """Names of materials and gems. A material has the same name in each of its four qualities, a gem in all levels."""
+from equipment import GEM_VALUES, gems  # the table's script
 
 # Five grades of six: hide, cloth, metal, bone, wood, stone.
 MATERIALS = [
@@ -28,6 +29,24 @@ GEMS = [
     ("Peridot", "橄榄石", "橄欖石", "زبرجد"), ("Malachite", "孔雀石", "孔雀石", "ملكيت"),
     ("Agate", "玛瑙", "瑪瑙", "عقيق"), ("Onyx", "缟玛瑙", "縞瑪瑙", "جزع"), ("Opal", "蛋白石", "蛋白石", "أوبال"),
 ]
+# What each of them adds to.
+GEM_BONUSES = [
+    ("attack", "攻击", "攻擊", "الهجوم"),
+    ("defence", "防御", "防禦", "الدفاع"),
+    ("health", "生命", "生命", "الصحة"),
+    ("load", "负重", "負重", "الحمولة"),
+    ("gathering", "采集", "採集", "الجمع"),
+    ("march size", "出征上限", "出征上限", "حجم المسير"),
+    ("castle attack", "城堡攻击", "城堡攻擊", "هجوم القلعة"),
+    ("castle defence", "城堡防御", "城堡防禦", "دفاع القلعة"),
+    ("training", "训练", "訓練", "التدريب"),
+    ("construction", "建造", "建造", "البناء"),
+    ("food", "粮食产量", "糧食產量", "إنتاج الطعام"),
+    ("wood", "木材产量", "木材產量", "إنتاج الخشب"),
+    ("stone", "石料产量", "石料產量", "إنتاج الحجر"),
+    ("ore", "矿石产量", "礦石產量", "إنتاج الخام"),
+    ("silver", "银币产量", "銀幣產量", "إنتاج الفضة"),
+]
 
 
 def texts():
@@ -36,8 +55,8 @@ def texts():
             yield (f"{quality + place}.Name", *names)
             yield (f"{quality + place}.Des", "The forge makes equipment of it.", "铁匠铺用它打造装备。",
                    "鐵匠鋪用它打造裝備。", "تصنع منه ورشة الحدادة العتاد.")
-    for kind, names in enumerate(GEMS, 1):
-        for level in range(1, 8):
-            yield (f"{75000 + 10 * kind + level}.Name", *names)
-            yield (f"{75000 + 10 * kind + level}.Des", "Makes the piece of equipment stronger that holds it.",
-                   "镶嵌后使装备更强。", "鑲嵌後使裝備更強。", "تقوّي قطعة العتاد التي تُركَّب فيها.")
+    for gem, kind, level in gems():
+        (en, zh, tw, ar), value = GEM_BONUSES[kind - 1], GEM_VALUES[level - 1]
+        yield (f"{gem}.Name", *GEMS[kind - 1])
+        yield (f"{gem}.Des", f"Set into a piece of equipment, it adds {value} to {en}.", f"镶嵌到装备上后，{zh}增加{value}。",
+               f"鑲嵌到裝備上後，{tw}增加{value}。", f"عند تركيبها في قطعة عتاد تزيد {ar} بمقدار {value}.")

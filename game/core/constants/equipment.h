@@ -51,4 +51,15 @@ enum class sourceType {
     alkan = 5,
 };
 
-inline constexpr int GemMaxLv = 10;
+inline constexpr int GemMaxLv = 7;
+inline constexpr int GemSockets = 3;   // of a piece
+inline constexpr int EquipSlots = 6;   // of a hero
+inline constexpr int CombineCount = 4; // gems or materials that become one
+inline constexpr int DustSlots = 10;   // in which dust becomes materials
+inline constexpr int MaterialGrades = 5, MaterialsOfAGrade = 6;
+
+// For each slot of a hero the first tier of what is recommended, for commanders, stewards and guards.
+inline constexpr int recommEquip[EquipSlots][3] = {
+    {1100000, 1100001, 1100002}, {1200000, 1200001, 1200002}, {1300000, 1300001, 1300002},
+    {1000000, 1000001, 1000002}, {1400000, 1400001, 1400002}, {1400003, 1400004, 1400005},
+};

@@ -1,7 +1,129 @@
 #include "game/model/forge/DustMgr.h"
+#include "game/core/ErrHandle.h"
 #include "game/core/ModuleMgr.h"
+#include "game/core/gViewEvent.h"
+#include "game/model/forge/EquipGemLT.h"
+#include "game/model/queues/TimeQueueMgr.h"
+#include "proto/DustPB.pb.h"
 
 DustMgr &dustMgr()
 {
     return sharedMgr<DustMgr>();
+}
+
+DustMgr::DustMgr() : QueueOwner{DustQue}
+{
+    on(CMD_EQUIP_CARD, STC_DUST_LIST_BACK, &DustMgr::DustItemListRsp);
+    on(CMD_EQUIP_CARD, STC_BREAK_MATERIAL_BACK, &DustMgr::ResolveMaterialRsp);
+    on(CMD_EQUIP_CARD, STC_MERGE_MATERIAL_BACK, &DustMgr::ComMaterialRsp);
+    on(CMD_EQUIP_CARD, STC_DUST_SLOT_HANDLE_BACK, &DustMgr::DustQueueRsp);
+}
+
+void DustMgr::ReqDustItemList()
+{
+    send(CMD_EQUIP_CARD, CTS_DUST_LIST);
+}
+
+void DustMgr::DustItemListRsp(const tutorial::MergeDustListPB &list)
+{
+    dustItemList.clear();
+    for (const auto &entry : list.dustslot()) {
+        if (dustItemList.size() == DustSlots)
+            break;
+        DustSlot &slot = dustItemList.emplace_back(DustSlot{entry.id(), entry.isunlock(), entry.status()});
+        if (slot.status == DustSlot::Producing && entry.remaining() > 0)
+            slot.timeInfo = std::make_shared<TimeInfo>(entry.timeinfo());
+    }
+    for (const QueueOrder &order : GetQueueOrders(DustQue))
+        timeQueueMgr().dispatchQueueEvent(OperateType::ADD, DustQue, order.timeInfo->timeID);
+    gViewEvent().dispatch(event_dust_itemList_back);
+}
+
+int DustMgr::GetDustIsUnlockItemCount() const
+{
+    return dustItemList.empty() ? 1 : int(std::ranges::count(dustItemList, true, &DustSlot::isUnlock));
+}
+
+int DustMgr::GetCanItem() const
+{
+    return int(std::ranges::count(dustItemList, int(DustSlot::Ready), &DustSlot::status));
+}
+
+void DustMgr::ReqResolveMaterial(const PairList &materials)
+{
+    tutorial::BreakMaterialPB order;
+    for (const IdValue &material : materials) {
+        auto &item = *order.add_item();
+        item.set_key(int(material.id));
+        item.set_value(std::int64_t(material.value));
+    }
+    send(CMD_EQUIP_CARD, CTS_BREAK_MATERIAL, order);
+}
+
+void DustMgr::ResolveMaterialRsp(const tutorial::BreakMaterialPB &reply)
+{
+    if (reply.err() != Err_None)
+        return ErrHandle::Handle(reply.err());
+    gViewEvent().dispatch(event_resolve_dust_back);
+}
+
+void DustMgr::ReqComMaterial(int position)
+{
+    tutorial::MergeMaterialPB order;
+    order.set_id(position);
+    send(CMD_EQUIP_CARD, CTS_MERGE_MATERIAL, order);
+}
+
+void DustMgr::ComMaterialRsp(const tutorial::MergeMaterialPB &reply)
+{
+    screens().stopWaiting();
+    if (reply.err() != Err_None)
+        return ErrHandle::Handle(reply.err());
+    gViewEvent().dispatch(event_Combining_frame_back);
+}
+
+void DustMgr::ReqDustQueue(DustOperation operation, int slot)
+{
+    tutorial::DustSlotHandlePB order;
+    order.set_type(int(operation));
+    order.set_slot(slot);
+    send(CMD_EQUIP_CARD, CTS_DUST_SLOT_HANDLE, order);
+}
+
+void DustMgr::DustQueueRsp(const tutorial::DustSlotHandlePB &reply)
+{
+    if (reply.err() != Err_None)
+        ErrHandle::Handle(reply.err());
+}
+
+std::vector<QueueOrder> DustMgr::GetQueueOrders(QueueType) const
+{
+    std::vector<QueueOrder> orders;
+    for (const DustSlot &slot : dustItemList)
+        if (slot.timeInfo)
+            orders.push_back({.timeInfo = slot.timeInfo, .ObjectID = EquipGemLT::DustMaterileList(slot.id)});
+    return orders;
+}
+
+DustSlot *DustMgr::slotOfTime(std::int64_t timeID)
+{
+    for (DustSlot &slot : dustItemList)
+        if (slot.timeInfo && slot.timeInfo->timeID == timeID)
+            return &slot;
+    return nullptr;
+}
+
+void DustMgr::UpdateTimeQueue(const TimeInfo &time)
+{
+    if (DustSlot *slot = slotOfTime(time.timeID))
+        *slot->timeInfo = time;
+    timeQueueMgr().dispatchQueueEvent(time.remaining() > 0 ? OperateType::CHANGE : OperateType::REMOVE,
+                                      DustQue, time.timeID);
+}
+
+void DustMgr::RemoveTimeQueue(std::int64_t timeID, QueueType)
+{
+    if (DustSlot *slot = slotOfTime(timeID))
+        slot->timeInfo = nullptr;
+    timeQueueMgr().dispatchQueueEvent(OperateType::REMOVE, DustQue, timeID);
 }

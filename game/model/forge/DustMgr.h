@@ -1,19 +1,66 @@
 #pragma once
 #include "game/core/Manager.h"
-#include "game/core/ModuleEvent.h"
 #include "game/core/net/CmdPB.h"
+#include "game/core/tables/TableCell.h"
 #include "game/model/queues/QueueOwner.h"
 
-// The magic dust that the forge makes out of what nobody needs.
-class DustMgr : public Manager, public ModuleEvent<>, public QueueOwner
+namespace tutorial
+{
+class BreakMaterialPB;
+class DustSlotHandlePB;
+class MergeDustListPB;
+class MergeMaterialPB;
+}
+
+// A place in which dust becomes a material.
+struct DustSlot {
+    enum Status { Waiting = 0, Producing = 1, Ready = 2 };
+
+    int id = 0; // the position of the material that is ordered; 0: it is empty
+    bool isUnlock = false;
+    int status = Waiting;
+    std::shared_ptr<TimeInfo> timeInfo; // while it is being made
+};
+
+// What the player does with a slot.
+enum class DustOperation { addMaterial = 1, chanelMaterial = 2, collect = 3 };
+
+// The magic dust that the smithy makes out of materials that nobody needs, and the slots in which it becomes
+// others. The server sends all slots anew whenever one of them changes.
+class DustMgr : public Manager, public CmdHandler, public QueueOwner
 {
 public:
-    DustMgr() : QueueOwner{DustQue} {}
-    void Refresh() override {}
+    DustMgr();
+    void Refresh() override { dustItemList.clear(); }
 
-    // What is being made.
-    void ReqDustItemList() { send(CMD_EQUIP_CARD, CTS_DUST_LIST); }
-    std::vector<QueueOrder> GetQueueOrders(QueueType) const override { return {}; }
+    void ReqDustItemList();
+    const std::vector<DustSlot> &GetDustItemList() const { return dustItemList; }
+    // The first one is open before the server has said so.
+    int GetDustIsUnlockItemCount() const;
+    // The slots whose material can be fetched.
+    int GetCanItem() const;
+
+    // Materials into dust, for silver.
+    void ReqResolveMaterial(const PairList &materials);
+    // Dust into the material of this position. The answer ends the veil that the caller shows.
+    void ReqComMaterial(int position);
+    // Opens a slot for gold, or takes out an order that isn't being made. Slots count from 1.
+    void ReqDustQueue(DustOperation, int slot);
+    void sendGetItemDustQueue() { ReqDustQueue(DustOperation::collect, 1); }
+
+    std::vector<QueueOrder> GetQueueOrders(QueueType) const override;
+    void UpdateTimeQueue(const TimeInfo &) override;
+    void RemoveTimeQueue(std::int64_t timeID, QueueType) override;
+
+private:
+    DustSlot *slotOfTime(std::int64_t timeID);
+
+    void DustItemListRsp(const tutorial::MergeDustListPB &);
+    void ResolveMaterialRsp(const tutorial::BreakMaterialPB &);
+    void ComMaterialRsp(const tutorial::MergeMaterialPB &);
+    void DustQueueRsp(const tutorial::DustSlotHandlePB &);
+
+    std::vector<DustSlot> dustItemList;
 };
 
 DustMgr &dustMgr();

@@ -1,39 +1,311 @@
 #include "game/model/forge/EquipGemLT.h"
+#include "game/core/constants/PropertyAdditionID.h"
+#include "game/core/constants/objectCateID.h"
 #include "game/core/tables/ItemLibClassify.h"
+#include "game/core/tables/Lookup.h"
+#include "game/core/tables/TableReader.h"
+#include <unordered_map>
 
 namespace
 {
-constexpr int HighestGem = 7, HighestMaterial = 4;
+// The columns of the bonuses, in the order of their ids.
+constexpr const char *EquipGemLTPropIDToKey[] = {
+    "AtkAddition",  "DefAddition",  "HpAddition",      "CasAtkAddition", "CasDefAddition",
+    "PopuAddition", "LoadAddition", "CollectAddition", "TrainAddition",  "BuildAddition",
+    "FoodAddition", "WoodAddition", "StoneAddition",   "IronAddition",   "SilverAddition"};
 
-bool is(std::int64_t id, int category)
+EquipProperties readBonuses(TableReader &cell)
 {
-    return ItemLibClassify::GetCateIDOID(id) == category;
+    EquipProperties bonuses;
+    int id = PropertyAdditionID::AtkAddition;
+    for (const char *column : EquipGemLTPropIDToKey) {
+        double value = 0;
+        cell(column, value);
+        if (value != 0)
+            bonuses[id] = value;
+        ++id;
+    }
+    return bonuses;
 }
+
+template <class Key, class Row>
+void readEach(const char *table, const char *keyColumn, auto &index, void (*read)(TableReader &, Key, Row &))
+{
+    for (TableReader cell(table); cell.next();) {
+        Key key{};
+        cell(keyColumn, key);
+        Row row{};
+        read(cell, key, row);
+        index[key] = std::move(row);
+    }
+}
+
+struct Equipment {
+    int Lv = 0, HeroCate = 0;
+    PairList Limit;
+    EquipProperties bonuses;
+};
+struct Gem {
+    int Lv = 0;
+    EquipProperties bonuses;
+};
+struct Removal {
+    PairList cond;
+    int lv = 0;
+};
+using Colours = std::array<std::int64_t, 4>;
+
+void readEquipment(TableReader &cell, std::int64_t id, Equipment &row)
+{
+    expectCategory(cell, "EquipmentID", id, {EQUIPMENT});
+    cell("Lv", row.Lv)("Limit", row.Limit)("HeroCate", row.HeroCate);
+    row.bonuses = readBonuses(cell);
+}
+
+void readGem(TableReader &cell, std::int64_t id, Gem &row)
+{
+    expectCategory(cell, "GemID", id, {GEM});
+    cell("Lv", row.Lv);
+    row.bonuses = readBonuses(cell);
+}
+
+void readDesign(TableReader &cell, std::int64_t id, MergeEquipRow &row)
+{
+    expectCategory(cell, "Index", id, {EQUIPMENT});
+    row.Index = id;
+    cell("DateType", row.DateType)("Cond", row.Cond)("NeedTime", row.NeedTime);
+    cell("MergeResult", row.MergeResult)("Type", row.Type);
+}
+
+void readMerge(TableReader &cell, std::int64_t, PairList &cond)
+{
+    cell("Cond", cond);
+    if (cond.size() != 1)
+        cell.mistake("Cond: names one kind of gem or material");
+}
+
+void readSlot(TableReader &cell, int, std::vector<EquipCate> &kinds)
+{
+    cell("TypeList", kinds);
+}
+
+void readRemoval(TableReader &cell, GemDown_Cate, Removal &row)
+{
+    cell("cond", row.cond)("lv", row.lv);
+}
+
+void readColours(TableReader &cell, std::int64_t white, Colours &row)
+{
+    row[0] = white;
+    cell("Green", row[1])("Blue", row[2])("Purple", row[3]);
+}
+
+void readResolve(TableReader &cell, std::int64_t, MaterialResolveRow &row)
+{
+    PairList gain;
+    cell("Resolve", gain)("Demand", row.Demand);
+    row.dust = std::int64_t(valueOf(gain, Dust_COUNT));
+}
+
+void readCombine(TableReader &cell, int, MaterialCombineRow &row)
+{
+    std::vector<std::int64_t> cost;
+    cell("Material", row.Material)("Combining", cost)("Time", row.Time);
+    if (cost.size() != 2)
+        cell.mistake("Combining: names dust and slaves");
+    row.dust = cost[0];
+    row.slaves = cost[1];
+}
+
+void readPrice(TableReader &cell, int, std::int64_t &gold)
+{
+    cell("Gold", gold);
+}
+
+struct Tables {
+    std::unordered_map<std::int64_t, Equipment> EquipmentInfo;
+    std::unordered_map<std::int64_t, Gem> GemInfo;
+    std::map<std::int64_t, MergeEquipRow> MergeEquip;
+    std::map<std::int64_t, PairList> MergeGem;
+    std::map<std::int64_t, std::int64_t> mergesInto;
+    std::map<int, std::vector<EquipCate>> EquipSlot;
+    std::map<GemDown_Cate, Removal> GemDownCate;
+    std::map<std::int64_t, Colours> ReplaceMaterial; // by each of its colours
+    std::map<std::int64_t, MaterialResolveRow> MaterialResolveListInfo;
+    std::map<int, MaterialCombineRow> MaterialCombineListInfo;
+    std::map<int, std::int64_t> DustVacancyInfo;
+
+    Tables()
+    {
+        readEach("L_EquipmentInfo", "EquipmentID", EquipmentInfo, readEquipment);
+        readEach("L_GemInfo", "GemID", GemInfo, readGem);
+        readEach("L_MergeEquip", "Index", MergeEquip, readDesign);
+        readEach("L_MergeGem", "Index", MergeGem, readMerge);
+        readEach("L_EquipSlot", "Index", EquipSlot, readSlot);
+        readEach("L_GemDownCate", "cate", GemDownCate, readRemoval);
+        readEach("L_ReplaceMaterial", "White", ReplaceMaterial, readColours);
+        readEach("L_Material", "Material", MaterialResolveListInfo, readResolve);
+        readEach("L_MaterialCombining", "ID", MaterialCombineListInfo, readCombine);
+        readEach("L_DustVacancy", "VacancyID", DustVacancyInfo, readPrice);
+        for (const auto &[made, cond] : MergeGem)
+            mergesInto.emplace(cond.front().id, made);
+        for (const auto &[white, colours] : std::map(ReplaceMaterial))
+            for (const std::int64_t id : colours)
+                ReplaceMaterial[id] = colours;
+    }
+};
+const Lookup<Tables> tables;
+
+template <class Index>
+const typename Index::mapped_type *rowOf(const Index &index, const typename Index::key_type &key)
+{
+    const auto found = index.find(key);
+    return found == index.end() ? nullptr : &found->second;
+}
+
+// An empty one where there is none.
+template <class Index>
+const typename Index::mapped_type &rowOrNone(const Index &index, const typename Index::key_type &key)
+{
+    static const typename Index::mapped_type none{};
+    const auto *row = rowOf(index, key);
+    return row ? *row : none;
+}
+
+std::int64_t bestTier(std::int64_t first, int step, int level)
+{
+    std::int64_t best = first;
+    for (std::int64_t id = first; const Equipment *row = rowOf(tables->EquipmentInfo, id); id += step) {
+        if (row->Lv > level)
+            break;
+        best = id;
+    }
+    return best;
+}
+}
+
+const std::map<std::int64_t, MergeEquipRow> &EquipGemLT::MergeEquip()
+{
+    return tables->MergeEquip;
+}
+
+const MergeEquipRow *EquipGemLT::GetDesign(std::int64_t design)
+{
+    return rowOf(tables->MergeEquip, design);
+}
+
+PairList EquipGemLT::GetMergeEquipCond(std::int64_t design)
+{
+    return rowOrNone(tables->MergeEquip, design).Cond;
+}
+
+std::int64_t EquipGemLT::GetMergeResult(std::int64_t design, int color)
+{
+    return std::int64_t(valueOf(rowOrNone(tables->MergeEquip, design).MergeResult, color));
+}
+
+std::int64_t EquipGemLT::GetNeedTime(std::int64_t design)
+{
+    return rowOrNone(tables->MergeEquip, design).NeedTime;
+}
+
+std::optional<int> EquipGemLT::GetMergeEquipType(std::int64_t design)
+{
+    const MergeEquipRow *row = GetDesign(design);
+    return row ? std::optional(row->Type) : std::nullopt;
+}
+
+int EquipGemLT::GetEquipLV(std::int64_t equipment)
+{
+    return rowOrNone(tables->EquipmentInfo, equipment).Lv;
+}
+
+int EquipGemLT::GetHeroCate(std::int64_t equipment)
+{
+    return rowOrNone(tables->EquipmentInfo, equipment).HeroCate;
+}
+
+PairList EquipGemLT::GetEquipLimit(std::int64_t equipment)
+{
+    return rowOrNone(tables->EquipmentInfo, equipment).Limit;
+}
+
+EquipProperties EquipGemLT::GetEquipProperty(std::int64_t equipment)
+{
+    return rowOrNone(tables->EquipmentInfo, equipment).bonuses;
+}
+
+std::vector<EquipCate> EquipGemLT::GetEquipTypeList(int slot)
+{
+    return rowOrNone(tables->EquipSlot, slot);
+}
+
+std::vector<std::vector<std::int64_t>> EquipGemLT::GetRecommEquip(int level)
+{
+    constexpr int lowestLevel = 5, firstAccessory = 4;
+    std::vector<std::vector<std::int64_t>> grid(3);
+    for (std::size_t post = 0; post < grid.size(); ++post)
+        for (int slot = 0; slot < EquipSlots; ++slot)
+            grid[post].push_back(bestTier(recommEquip[slot][post], slot < firstAccessory ? 3 : 6,
+                                          std::max(level, lowestLevel)));
+    return grid;
 }
 
 int EquipGemLT::GetGemLV(std::int64_t gem)
 {
-    return is(gem, GEM) ? int(gem % 10) : 0;
+    return rowOrNone(tables->GemInfo, gem).Lv;
 }
 
-int EquipGemLT::GetMaterialRank(std::int64_t material)
+EquipProperties EquipGemLT::GetGemProperty(std::int64_t gem)
 {
-    const auto color = is(material, MATERIAL) ? GetPropertyColor(material) : std::nullopt;
-    return color ? int(*color) - int(Colors::WHITE) + 1 : 0;
-}
-
-std::int64_t EquipGemLT::GetGemMergeID(std::int64_t id)
-{
-    if (const int level = GetGemLV(id); level && level < HighestGem)
-        return id + 1;
-    // The same material of the next quality lies 500 ids further on.
-    if (const int rank = GetMaterialRank(id); rank && rank < HighestMaterial)
-        return id + 500;
-    return 0;
+    return rowOrNone(tables->GemInfo, gem).bonuses;
 }
 
 int EquipGemLT::GetGemDownLV(GemDown_Cate way)
 {
-    constexpr int highest[] = {0, 2, 4, HighestGem};
-    return highest[int(way) - 1];
+    return rowOrNone(tables->GemDownCate, way).lv;
+}
+
+PairList EquipGemLT::GetGemDownCond(GemDown_Cate way)
+{
+    return rowOrNone(tables->GemDownCate, way).cond;
+}
+
+std::int64_t EquipGemLT::GetGemMergeID(std::int64_t id)
+{
+    return rowOrNone(tables->mergesInto, id);
+}
+
+PairList EquipGemLT::GetMergeGemCond(std::int64_t made)
+{
+    return rowOrNone(tables->MergeGem, made);
+}
+
+int EquipGemLT::GetMaterialRank(std::int64_t material)
+{
+    const bool isMaterial = ItemLibClassify::GetCateIDOID(material) == MATERIAL;
+    const auto color = isMaterial ? GetPropertyColor(material) : std::nullopt;
+    return color ? int(*color) - int(Colors::WHITE) + 1 : 0;
+}
+
+std::optional<std::array<std::int64_t, 4>> EquipGemLT::GetReplaceMaterial(std::int64_t material)
+{
+    const Colours *row = rowOf(tables->ReplaceMaterial, material);
+    return row ? std::optional(*row) : std::nullopt;
+}
+
+const MaterialResolveRow *EquipGemLT::GetMaterialResolve(std::int64_t material)
+{
+    return rowOf(tables->MaterialResolveListInfo, material);
+}
+
+const MaterialCombineRow *EquipGemLT::GetMaterialCombine(int position)
+{
+    return rowOf(tables->MaterialCombineListInfo, position);
+}
+
+std::optional<std::int64_t> EquipGemLT::GetMaterialGold(int slot)
+{
+    const std::int64_t *gold = rowOf(tables->DustVacancyInfo, slot);
+    return gold ? std::optional(*gold) : std::nullopt;
 }

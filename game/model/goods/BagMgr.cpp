@@ -43,6 +43,24 @@ int gradeOf(std::int64_t material)
     return int(std::min<std::int64_t>(material % 100 / 6, 4)) + 1;
 }
 
+std::vector<BagEntry> heapsOf(std::int64_t category)
+{
+    std::vector<BagEntry> entries;
+    for (const ItemMgr::Item &item : itemMgr().GetItemsByCateID(category)) {
+        BagEntry entry{item.objectid, item.count};
+        if (category == MATERIAL) {
+            entry.Grade = gradeOf(item.objectid.ObjectID);
+            entry.Color = GetPropertyColor(item.objectid.ObjectID);
+        } else if (category == GEM) {
+            entry.LV = EquipGemLT::GetGemLV(item.objectid.ObjectID);
+            if (entry.LV == 0)
+                continue;
+        }
+        entries.push_back(entry);
+    }
+    return entries;
+}
+
 auto rank(const BagEntry &entry)
 {
     return std::tuple(entry.Grade, entry.Color, entry.LV);
@@ -57,16 +75,11 @@ BagMgr &bagMgr()
 std::vector<BagEntry> BagMgr::GetCateBagInfo(std::int64_t category) const
 {
     std::vector<BagEntry> entries;
-    if (!inBag(category))
-        return entries;
-    for (const ItemMgr::Item &item : itemMgr().GetItemsByCateID(category)) {
-        BagEntry &entry = entries.emplace_back(BagEntry{item.objectid, item.count});
-        if (category == MATERIAL) {
-            entry.Grade = gradeOf(item.objectid.ObjectID);
-            entry.Color = GetPropertyColor(item.objectid.ObjectID);
-        } else if (category == GEM)
-            entry.LV = int(item.objectid.ObjectID % 10);
-    }
+    if (category == EQUIPMENT)
+        for (const auto &[id, piece] : equipCardMgr().equiplist())
+            entries.push_back({.GoodID = id, .Count = 1, .LV = piece.lv});
+    else if (inBag(category))
+        entries = heapsOf(category);
     std::stable_sort(entries.begin(), entries.end(),
                      [](const BagEntry &a, const BagEntry &b) { return rank(a) > rank(b); });
     return entries;

@@ -14,7 +14,7 @@ struct BagEntry {
     std::int64_t Count = 0;
     int Grade = 0;               // of a material, 1 to 5
     std::optional<Colors> Color; // of a material
-    int LV = 0;                  // of a gem
+    int LV = 0;                  // of a gem or a piece of equipment
 };
 
 struct BagChange {
@@ -29,7 +29,8 @@ class BagMgr : public Manager, public ModuleEvent<BagChange>
 public:
     void Refresh() override {}
 
-    // The best first; nothing for a category that the bag doesn't show. Equipment lies with the EquipCardMgr.
+    // The best first; nothing for a category that the bag doesn't show. Of equipment every piece, worn or
+    // not.
     std::vector<BagEntry> GetCateBagInfo(std::int64_t category) const;
     // One tab of the bag, without what is used up.
     std::vector<BagEntry> GetSortShopBagInfo(DetailTabs) const;

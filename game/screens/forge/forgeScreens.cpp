@@ -1,6 +1,28 @@
 #include "game/core/constants/Build_Cate.h"
+#include "game/core/constants/colors.h"
+#include "game/core/tables/DescriptionLT.h"
+#include "game/core/text/I18n.h"
+#include "game/model/forge/EquipCardMgr.h"
 #include "game/screens/city/buildings/BuildingPage.h"
+#include "game/screens/home/BottomPopControl.h"
 #include "game/ui/pages.h"
+
+namespace
+{
+// What a gem adds, or in red what it no longer does.
+void tellOfGem(const GemChange &change)
+{
+    const EquipProperties bonuses = EquipGemLT::GetGemProperty(change.gem);
+    if (bonuses.empty())
+        return;
+    const auto &[bonus, value] = *bonuses.begin();
+    bottomPopControl().setPopInfo(
+        i18n("equipinfo_property_add"),
+        i18n(change.isInlaid ? "bottom_pop_desc_equip_gem" : "bottom_pop_desc_down_gem",
+             {{"name", DescriptionLT::GetName(bonus)}, {"count", std::int64_t(value)}}),
+        change.isInlaid ? std::nullopt : std::optional(COLOR_RED));
+}
+}
 
 void forgeScreens()
 {
@@ -8,4 +30,5 @@ void forgeScreens()
         {"ForgeController", pageAbout<BuildingPage>, Build_Cate::Build_Smithy},
         {"DebrisManageControllers", nullptr, Build_Cate::DebrisManageControllers},
     });
+    equipCardMgr().addGemListener(tellOfGem).detach();
 }

@@ -14,12 +14,16 @@ constexpr double Rhythm = 3;
 class BottomPopLayer : public TableCell
 {
 public:
-    BottomPopLayer(const std::string &title, const std::string &text)
+    BottomPopLayer(const std::string &title, const std::string &text, std::optional<Color> color)
     {
         UseCSBFile("huo_de_wu_pin.csb");
         setName("BottomPopLayer");
         lab_title->setText(title);
         lab_desc->setText(text);
+        if (color) {
+            lab_title->setColor(*color);
+            lab_desc->setColor(*color);
+        }
         setOpacity(0);
         run(sequence(fadeIn(0.5), wait(Rhythm - 1), fadeOut(0.5), vanish()));
     }
@@ -36,11 +40,12 @@ BottomPopControl &bottomPopControl()
     return instance;
 }
 
-void BottomPopControl::setPopInfo(const std::string &title, const std::string &text)
+void BottomPopControl::setPopInfo(const std::string &title, const std::string &text,
+                                  std::optional<Color> color)
 {
     if (global().gameStatus != gameStatusEnum::Home)
         return;
-    waiting.push_back({title, text});
+    waiting.push_back({title, text, color});
     if (cycle.active())
         return;
     showNext();
@@ -60,5 +65,5 @@ void BottomPopControl::showNext()
     const News news = std::move(waiting.front());
     waiting.pop_front();
     constexpr int aboveWindows = 107;
-    addWidgetToCurWindow(make<BottomPopLayer>(news.title, news.text), aboveWindows);
+    addWidgetToCurWindow(make<BottomPopLayer>(news.title, news.text, news.color), aboveWindows);
 }

@@ -1,6 +1,8 @@
 #pragma once
+#include "engine/base/Geometry.h"
 #include "engine/base/Subscription.h"
 #include <deque>
+#include <optional>
 #include <string>
 
 // News of what the player has brought about, at the foot of the main screen: two lines, one piece of news
@@ -8,7 +10,7 @@
 class BottomPopControl
 {
 public:
-    void setPopInfo(const std::string &title, const std::string &text);
+    void setPopInfo(const std::string &title, const std::string &text, std::optional<Color> = {});
     // Nobody who waits is shown any more.
     void stopBottomPop();
 
@@ -17,6 +19,7 @@ private:
 
     struct News {
         std::string title, text;
+        std::optional<Color> color; // of both lines
     };
     std::deque<News> waiting;
     Subscription cycle;

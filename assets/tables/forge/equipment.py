@@ -1,0 +1,104 @@
+"""Equipment (L_EquipmentInfo), the designs by which the smithy makes it (L_MergeEquip), and gems (L_GemInfo)."""
+from itertools import combinations
+
+SILVER, GOLD, HERO_LV = 341, 342, 351
+WHITE, PURPLE, ORANGE = 0, 3, 4  # a quality is 10000 ids further on than the one before, and the colour 210 + it
+BONUSES = ("Atk", "Def", "Hp", "CasAtk", "CasDef", "Popu", "Load", "Collect", "Train", "Build", "Food", "Wood", "Stone",
+           "Iron", "Silver")
+COLUMNS = tuple(f"{bonus}Addition" for bonus in BONUSES)
+
+# Eleven tiers: the hero's level, the grade of their materials, and the silver and seconds that forging takes.
+TIERS = ((1, 1, 50, 3), (5, 1, 1000, 600), (10, 1, 2500, 1800), (15, 2, 7200, 3600), (20, 2, 15000, 7200),
+         (25, 3, 30000, 10800), (30, 3, 56000, 18000), (35, 4, 96000, 28800), (40, 4, 160000, 43200),
+         (45, 5, 260000, 64800), (50, 5, 400000, 86400))
+FIRST_ORANGE_LEVEL = 30
+QUALITY_FACTORS = (1, 1.3, 1.7, 2.2, 3)
+
+# A line of pieces runs through all tiers: its first id, the ids from tier to tier, and its bonuses at level 1.
+# Three lines follow each other: the commander's, the steward's and the guard's.
+LINES = (
+    (1000000, 3, dict(Atk=10, Def=4, Hp=4)),
+    (1000001, 3, dict(Build=10, Wood=4, Stone=6)),
+    (1000002, 3, dict(Atk=8, Hp=6, CasAtk=10, Train=6)),
+    (1100000, 3, dict(Def=8, Hp=4, Popu=6)),
+    (1100001, 3, dict(Train=8, Silver=8, Food=4)),
+    (1100002, 3, dict(Hp=6, CasAtk=4, CasDef=8)),
+    (1200000, 3, dict(Def=10, Hp=8)),
+    (1200001, 3, dict(Build=4, Food=10, Iron=6)),
+    (1200002, 3, dict(Hp=8, CasDef=10)),
+    (1300000, 3, dict(Atk=4, Hp=4, Load=10)),
+    (1300001, 3, dict(Collect=10, Wood=6, Stone=4)),
+    (1300002, 3, dict(Hp=4, CasAtk=6, CasDef=8)),
+    (1400000, 6, dict(Atk=8, Popu=4)),
+    (1400001, 6, dict(Iron=6, Silver=8)),
+    (1400002, 6, dict(Hp=4, CasAtk=8)),
+    (1400003, 6, dict(Hp=6, Popu=4, Load=4)),
+    (1400004, 6, dict(Collect=4, Train=6, Build=4)),
+    (1400005, 6, dict(Hp=6, CasDef=6)),
+)
+# Which three of a grade's six materials the first weapons take; all others go through the remaining choices.
+WEAPON_MATERIALS = ((0, 1, 2), (2, 4, 5), (2, 3, 5), (0, 1, 2))
+CHOICES = list(combinations(range(6), 3))
+
+# The bonus of each kind of gem: three for all who fight, three for armies, three for the walls, six for the city.
+GEM_BONUSES = ("Atk", "Def", "Hp", "Load", "Collect", "Popu", "CasAtk", "CasDef", "Train", "Build", "Food", "Wood",
+               "Stone", "Iron", "Silver")
+GEM_VALUES = (10, 20, 40, 60, 90, 120, 160)
+
+
+def pieces():
+    """The white ones: their id, line and tier."""
+    for line, (first, step, _) in enumerate(LINES):
+        for tier in range(len(TIERS)):
+            yield first + step * tier, line, tier
+
+
+def gems():
+    for kind in range(1, len(GEM_BONUSES) + 1):
+        for level in range(1, len(GEM_VALUES) + 1):
+            yield 75000 + 10 * kind + level, kind, level
+
+
+def in_quality(piece, quality):
+    return piece + 10000 * quality
+
+
+def columns(bonuses):
+    return [bonuses.get(bonus, 0) for bonus in BONUSES]
+
+
+def equipment_rows(piece, line, tier):
+    level = TIERS[tier][0]
+    size = 1 if level == 1 else 0.7 * level
+    for quality, factor in enumerate(QUALITY_FACTORS):
+        bonuses = {bonus: round(value * size * factor) for bonus, value in LINES[line][2].items()}
+        yield in_quality(piece, quality), level, {HERO_LV: level}, *columns(bonuses), line % 3 + 1
+
+
+def design_rows(piece, line, tier):
+    level, grade, silver, seconds = TIERS[tier]
+    family, kind = line // 3, piece // 100000 - 10
+    first_weapon = family == 0 and tier < len(WEAPON_MATERIALS)
+    places = WEAPON_MATERIALS[tier] if first_weapon else CHOICES[(7 * family + 3 * tier) % len(CHOICES)]
+    materials = {70000 + 6 * (grade - 1) + place: 2 if i == line % 3 else 1 for i, place in enumerate(places)}
+
+    def row(design, orange, cond, time, results):
+        return design, int(orange), {HERO_LV: level, **cond}, time, None, results, {GOLD: -(-time // 15)}, kind
+
+    yield row(piece, False, {SILVER: silver, **materials}, seconds,
+              {210 + quality: in_quality(piece, quality) for quality in range(WHITE, PURPLE + 1)})
+    if level >= FIRST_ORANGE_LEVEL:
+        orange = in_quality(piece, ORANGE)
+        cond = {SILVER: 4 * silver, **{id: 20 * count for id, count in materials.items()}, in_quality(piece, PURPLE): 1}
+        yield row(orange, True, cond, 2 * seconds, {210 + ORANGE: orange})
+
+
+def tables():
+    return {
+        "L_EquipmentInfo": [("EquipmentID", "Lv", "Limit", *COLUMNS, "HeroCate")]
+                           + [row for piece in pieces() for row in equipment_rows(*piece)],
+        "L_MergeEquip": [("Index", "DateType", "Cond", "NeedTime", "Reward", "MergeResult", "InstantCraft", "Type")]
+                        + [row for piece in pieces() for row in design_rows(*piece)],
+        "L_GemInfo": [("GemID", "Lv", *COLUMNS)]
+                     + [(gem, level, *columns({GEM_BONUSES[kind - 1]: GEM_VALUES[level - 1]})) for gem, kind, level in gems()],
+    }

@@ -1,0 +1,43 @@
+#include "game/model/forge/EquipCardItem.h"
+#include "game/core/text/NumberText.h"
+#include "proto/EquipPB.pb.h"
+
+std::int64_t EquipCardItem::gemIn(int socket) const
+{
+    const auto found = slot.find(socket);
+    return found == slot.end() ? 0 : found->second;
+}
+
+bool EquipCardItem::hasGems() const
+{
+    return std::ranges::any_of(slot, [](const auto &socket) { return socket.second != 0; });
+}
+
+EquipProperties EquipCardItem::GetProperty() const
+{
+    EquipProperties sum = EquipGemLT::GetEquipProperty(id.ObjectID);
+    for (const auto &[socket, gem] : slot)
+        for (const auto &[key, value] : EquipGemLT::GetGemProperty(gem))
+            sum[key] += value;
+    return sum;
+}
+
+std::map<int, EquipProperty> EquipCardItem::GetPropertyPer() const
+{
+    std::map<int, EquipProperty> properties;
+    for (const auto &[key, value] : GetProperty())
+        properties[key] = {key, value, roundTo(value / 10000, 4)};
+    return properties;
+}
+
+void EquipCardItem::update(const tutorial::EquipPB &data)
+{
+    lv = data.lv();
+    status = data.status();
+    wearer.reset();
+    if (const auto &wearers = data.belonglist().belonglist(); !wearers.empty())
+        wearer = ObjectId(wearers[0].belongid());
+    for (const auto &socket : data.gemslot())
+        if (socket.index() >= 1 && socket.index() <= GemSockets)
+            slot[socket.index()] = socket.gemid();
+}

@@ -1,0 +1,218 @@
+#include "game/model/forge/EquipGemLogic.h"
+#include "game/core/constants/PropertyAdditionID.h"
+#include "game/core/constants/objectCateID.h"
+#include "game/core/tables/ItemLibClassify.h"
+#include "game/model/boosts/BuffMgr.h"
+#include "game/model/city/CityMgr.h"
+#include "game/model/forge/EquipCardMgr.h"
+#include "game/model/goods/GeneralLogic.h"
+#include "game/model/heroes/HeroMgr.h"
+#include "game/model/player/PlayerMgr.h"
+#include <cmath>
+
+namespace
+{
+bool goesOnTheAnvil(std::int64_t id)
+{
+    const std::int64_t category = ItemLibClassify::GetCateIDOID(id);
+    return category == MATERIAL || category == EQUIPMENT;
+}
+
+std::int64_t owned(std::int64_t id)
+{
+    return std::int64_t(bagMgr().GetCountByOID(id));
+}
+
+std::int64_t ReplaceToWhite(std::int64_t id)
+{
+    const auto colours = EquipGemLT::GetReplaceMaterial(id);
+    return colours ? colours->front() : id;
+}
+
+// Each material once, as its white one.
+std::map<std::int64_t, double> ChangeMlist(const PairList &materials)
+{
+    std::map<std::int64_t, double> amounts;
+    for (const IdValue &material : materials)
+        amounts[ReplaceToWhite(material.id)] += material.value;
+    return amounts;
+}
+
+// A slot for each unit, filled with the best colour that is left; white when none is.
+void ReplaceHighM(const IdValue &material, std::vector<ForgeSlot> &slots)
+{
+    const auto colours = EquipGemLT::GetReplaceMaterial(material.id);
+    for (int unit = 0; unit < material.value; ++unit) {
+        ForgeSlot best{material.id, 1, 0};
+        for (const std::int64_t id :
+             colours.value_or(std::array{material.id, material.id, material.id, material.id}))
+            if (const auto left = owned(id) - std::ranges::count(slots, id, &ForgeSlot::key); left > 0)
+                best = {id, 1, left};
+        slots.push_back(best);
+    }
+}
+}
+
+std::vector<DesignEntry> EquipGemLogic::GetDesignList(EquipCate kind, Hero_Cate post)
+{
+    std::vector<DesignEntry> designs;
+    for (const auto &[id, row] : EquipGemLT::MergeEquip())
+        if (row.Type == forgeTypeOf(kind) && EquipGemLT::GetHeroCate(id) == int(post))
+            designs.push_back(GetDesign(id));
+    std::ranges::stable_sort(designs, {}, [](const DesignEntry &design) {
+        const int level = design.retData.heroLevel;
+        return std::pair(!design.isMerge, design.isMerge ? -level : level);
+    });
+    return designs;
+}
+
+DesignEntry EquipGemLogic::GetDesign(std::int64_t id)
+{
+    const MergeEquipRow *row = EquipGemLT::GetDesign(id);
+    DesignEntry design{.equipID = id, .isOrange = row && row->isOrange(), .retData = CheckMergeCond(id)};
+    for (const IdValue &material : GetMaterials(id))
+        if (design.isOrange)
+            design.cond.push_back({material.id, std::int64_t(material.value), owned(material.id)});
+        else
+            ReplaceHighM(material, design.cond);
+    design.isMerge = row && !design.isOrange && design.retData.othersMet &&
+                     std::ranges::all_of(design.cond, &ForgeSlot::isHeld);
+    return design;
+}
+
+ForgeConditions EquipGemLogic::CheckMergeCond(std::int64_t design)
+{
+    ForgeConditions result{.InstantCraft = GeneralLogic::GetMinGlod(double(GetMergeTime(design)))};
+    for (const IdValue &need : EquipGemLT::GetMergeEquipCond(design)) {
+        if (need.id == SILVER) {
+            result.silver = need.value * (1 + cityMgr().getExactActivites(ActivitiesType::Get_Forge));
+            result.silverEnough = double(playerMgr().GetGoodsCount(SILVER)) >= result.silver;
+        } else if (need.id == HERO_LV) {
+            result.heroLevel = int(need.value);
+            result.othersMet = result.othersMet && heroMgr().GetMaxHeroLV() >= result.heroLevel;
+        } else if (!goesOnTheAnvil(need.id) && need.value > 0)
+            result.othersMet = false;
+    }
+    return result;
+}
+
+std::int64_t EquipGemLogic::GetMergeTime(std::int64_t design)
+{
+    const CityItem *city = cityMgr().GetCurrentCityItem();
+    const auto stewards =
+        city ? city->GetHeroListByPosition(City_Position::Aediles) : std::vector<ObjectId>();
+    const double speed = 1 + buffMgr().GetAdditionPercentage(PropertyAdditionID::MergeEquipSpeed, stewards);
+    const auto seconds = EquipGemLT::GetNeedTime(design);
+    return speed > 0 ? std::int64_t(std::ceil(double(seconds) / speed)) : seconds;
+}
+
+PairList EquipGemLogic::GetMaterials(std::int64_t design)
+{
+    PairList materials = EquipGemLT::GetMergeEquipCond(design);
+    std::erase_if(materials, [](const IdValue &need) { return !goesOnTheAnvil(need.id); });
+    return materials;
+}
+
+bool EquipGemLogic::makesDesign(std::int64_t design, const PairList &materials)
+{
+    return !materials.empty() && ChangeMlist(materials) == ChangeMlist(GetMaterials(design));
+}
+
+ForgeOdds EquipGemLogic::GetRate(const PairList &materials, bool isOrange)
+{
+    if (isOrange)
+        return {{Colors::ORANGE, 1}};
+    ForgeOdds odds;
+    double all = 0;
+    for (const IdValue &material : materials)
+        if (material.value > 0) {
+            odds[GetColor(material.id)] += material.value;
+            all += material.value;
+        }
+    if (odds.empty())
+        return odds;
+    // Each step above the poorest material divides a chance by the number of materials.
+    const Colors base = odds.begin()->first;
+    double rest = 1;
+    for (auto &[color, share] : odds)
+        if (color != base) {
+            share /= std::pow(all, int(color) - int(base));
+            rest -= share;
+        }
+    odds[base] = rest;
+    return odds;
+}
+
+ObjectId EquipGemLogic::GetSourcePiece(std::int64_t design)
+{
+    const PairList needs = GetMaterials(design);
+    ObjectId last, spare;
+    for (const auto &[id, piece] : equipCardMgr().equiplist()) {
+        if (valueOf(needs, id.ObjectID) == 0)
+            continue;
+        last = id;
+        if (!piece.wearer && !piece.isSetAside() && !piece.hasGems())
+            spare = id;
+    }
+    return spare.ObjectID ? spare : last;
+}
+
+Colors EquipGemLogic::GetColor(std::int64_t ObjectID)
+{
+    return GetPropertyColor(ObjectID).value_or(Colors::WHITE);
+}
+
+std::vector<BagEntry> EquipGemLogic::GetMergeList(std::int64_t category)
+{
+    if (category != EQUIPMENT)
+        return bagMgr().GetCateBagInfo(category);
+    std::vector<const EquipCardItem *> pieces;
+    for (const auto &[id, piece] : equipCardMgr().equiplist())
+        if (!piece.isSetAside())
+            pieces.push_back(&piece);
+    std::ranges::sort(pieces, std::greater(), [](const EquipCardItem *piece) {
+        return std::tuple(piece->wearer.has_value(), piece->id.ObjectID / 10000 % 10, piece->lv,
+                          piece->id.PrivateID);
+    });
+    std::vector<BagEntry> entries;
+    for (const EquipCardItem *piece : pieces)
+        entries.push_back({.GoodID = piece->id, .Count = 1, .LV = piece->lv});
+    return entries;
+}
+
+bool EquipGemLogic::CheckGemMaxLv(std::int64_t gem)
+{
+    return EquipGemLT::GetGemLV(gem) >= GemMaxLv;
+}
+
+bool EquipGemLogic::CheckMaterialMaxColor(std::int64_t material)
+{
+    return GetColor(material) >= Colors::PURPLE;
+}
+
+bool EquipGemLogic::gemSuitsPost(std::int64_t gem, City_Position post)
+{
+    const int kind = gemKind(gem);
+    switch (post) {
+    case City_Position::Commander:
+        return kind >= 1 && kind <= 6;
+    case City_Position::Vindicator:
+        return (kind >= 1 && kind <= 3) || (kind >= 6 && kind <= 9);
+    case City_Position::Aediles:
+        return kind >= 10 && kind <= 15;
+    default:
+        return true;
+    }
+}
+
+std::vector<BagEntry> EquipGemLogic::GetGemsFor(ObjectId equipment, City_Position post)
+{
+    std::vector<BagEntry> gems = GetMergeList(GEM);
+    std::erase_if(gems, [&](const BagEntry &gem) { return !gemSuitsPost(gem.GoodID.ObjectID, post); });
+    if (const EquipCardItem *piece = equipCardMgr().GetEquipInfo(equipment))
+        for (const auto &[socket, inlaid] : piece->slot)
+            std::erase_if(gems, [kind = gemKind(inlaid)](const BagEntry &gem) {
+                return gemKind(gem.GoodID.ObjectID) == kind;
+            });
+    return gems;
+}
