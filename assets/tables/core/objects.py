@@ -112,7 +112,7 @@ TITLES = {
 
 # Technologies of an alliance: the first two work always and grow with their level, the others for a day, or
 # in their strong form for a week.
-ALLIANCE = [(42082, 0, {417: 0.01, 419: 0.01, 416: 0.01, 418: 0.01}, 0.01), (42083, 0, {420: 0.01}, 0.01)]
+ALLIANCE = [(42082, 0, {417: 0.01}, 0.01), (42083, 0, {420: 0.01}, 0.01)]
 for place, bonus in enumerate((415, 424, 401, 422, 488, 426, 421, 410, 411, 432, 462)):
     ALLIANCE += [(42060 + place, DAY, {bonus: 0.02}, 0.01), (42071 + place, 7 * DAY, {bonus: 0.05}, 0.01)]
 

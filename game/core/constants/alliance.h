@@ -8,6 +8,12 @@ enum class allianceSienceState {
     activity_long = 4,
 };
 
+// For how long a technology's boost is switched on.
+enum class AllianceBuffKind {
+    normal = 1,
+    super = 2,
+};
+
 // What the alliance pays its members for.
 enum class alliancePayType {
     loginType = 1,

@@ -1,7 +1,128 @@
 #include "game/model/alliance/AllianceTechLT.h"
+#include "game/core/tables/Lookup.h"
+#include "game/core/tables/ObjectLT.h"
+#include "game/core/tables/TableReader.h"
+#include <array>
 
-// The two technologies that always work. The others are switched on for a time and then come as boosts.
-std::int64_t AllianceTechLT::getBuffObjID(std::int64_t technologyID)
+namespace
 {
-    return technologyID == 60000 ? 42082 : technologyID == 60001 ? 42083 : 0;
+struct LevelRow {
+    std::int64_t Index = 0, UpgradeCond = 0;
+    int Lv = 0;
+
+    void read(TableReader &cell)
+    {
+        cell("Index", Index)("Lv", Lv)("UpgradeCond", UpgradeCond);
+        if (UpgradeCond <= 0)
+            cell.mistake("UpgradeCond: must be more than 0");
+    }
+};
+
+struct BuffRow {
+    std::int64_t TechnologyID = 0, NormalBuff = 0, SuperBuff = 0;
+    PairList NormalBuffCond, SuperBuffCond;
+
+    void read(TableReader &cell)
+    {
+        cell("TechnologyID", TechnologyID)("NormalBuff", NormalBuff)("NormalBuffCond", NormalBuffCond);
+        cell("SuperBuff", SuperBuff)("SuperBuffCond", SuperBuffCond);
+    }
+};
+
+struct DonateRow {
+    std::int64_t Index = 0;
+    std::array<AllianceTechLT::Donation, 3> tiers;
+
+    void read(TableReader &cell)
+    {
+        cell("Index", Index);
+        auto tier = tiers.begin();
+        for (const std::string size : {"Normal", "Middle", "Super"}) {
+            cell(size + "DonateConsume", tier->Consume)(size + "Reward", tier->Reward);
+            cell(size + "AcquireExp", tier->AcquireExp);
+            ++tier;
+        }
+    }
+};
+
+struct Technologies {
+    std::map<std::pair<std::int64_t, int>, std::int64_t> experience; // by technology and level
+    std::map<std::int64_t, BuffRow> buffs;
+    std::map<std::int64_t, DonateRow> donations;
+
+    Technologies()
+    {
+        for (const LevelRow &row : readTable<LevelRow>("L_AllianceTechnology"))
+            experience[{row.Index, row.Lv}] = row.UpgradeCond;
+        for (const BuffRow &row : readTable<BuffRow>("L_AllianceTechnologyAddBuff"))
+            buffs[row.TechnologyID] = row;
+        for (const DonateRow &row : readTable<DonateRow>("L_AllianceTechnologyDonate"))
+            donations[row.Index] = row;
+    }
+};
+const Lookup<Technologies> technologies;
+
+template <class Row>
+const Row &rowOf(const std::map<std::int64_t, Row> &rows, std::int64_t techID)
+{
+    static const Row none;
+    const auto found = rows.find(techID);
+    return found == rows.end() ? none : found->second;
+}
+}
+
+IdValue AllianceTechLT::Donation::price(int researchWay) const
+{
+    if (Consume.empty())
+        return {};
+    return researchWay == 1 ? Consume.back() : Consume.front();
+}
+
+AllianceTechLT::Donation AllianceTechLT::GetDonation(std::int64_t techID, int donatetype)
+{
+    return rowOf(technologies->donations, techID).tiers[donatetype == 2 || donatetype == 3 ? donatetype - 1 : 0];
+}
+
+std::optional<std::int64_t> AllianceTechLT::getTechUpgradeCond(std::int64_t techID, int lv)
+{
+    const auto found = technologies->experience.find({techID, lv});
+    return found == technologies->experience.end() ? std::nullopt : std::optional(found->second);
+}
+
+AllianceTechLT::BaseAndAdd AllianceTechLT::GetBaseAndAddTech()
+{
+    BaseAndAdd ids;
+    for (const auto &[techID, row] : technologies->buffs)
+        (isBase(techID) ? ids.base : ids.add).push_back(techID);
+    return ids;
+}
+
+bool AllianceTechLT::isBase(std::int64_t techID)
+{
+    const BuffRow &row = rowOf(technologies->buffs, techID);
+    return row.NormalBuff && (row.NormalBuffCond.empty() || row.SuperBuffCond.empty());
+}
+
+std::int64_t AllianceTechLT::getBuffObjID(std::int64_t techID, AllianceBuffKind kind)
+{
+    const BuffRow &row = rowOf(technologies->buffs, techID);
+    return kind == AllianceBuffKind::super ? row.SuperBuff : row.NormalBuff;
+}
+
+PairList AllianceTechLT::GetTechActivateConsume(std::int64_t techID, AllianceBuffKind kind)
+{
+    const BuffRow &row = rowOf(technologies->buffs, techID);
+    return kind == AllianceBuffKind::super ? row.SuperBuffCond : row.NormalBuffCond;
+}
+
+std::optional<IdValue> AllianceTechLT::GetEffect(std::int64_t techID, int lv, AllianceBuffKind kind)
+{
+    const std::int64_t boost = getBuffObjID(techID, kind);
+    if (!boost)
+        return std::nullopt;
+    const auto bonuses = ObjectLT::GetBuffResult(boost);
+    if (bonuses.empty())
+        return std::nullopt;
+    const auto [bonus, base] = *bonuses.begin();
+    return IdValue{bonus, base + ObjectLT::GetRatio(boost).value_or(0) * (lv - 1)};
 }

@@ -1,7 +1,103 @@
 #include "game/model/alliance/EmbassyMgr.h"
 #include "game/core/ModuleMgr.h"
+#include "game/model/city/CityMgr.h"
+#include "game/model/player/PlayerMgr.h"
+#include "game/model/troops/TroopLT.h"
+#include "proto/ArmyPB.pb.h"
+#include "proto/BuildPB.pb.h"
+
+namespace
+{
+EmbassyDetail read(const tutorial::EmbassyDetailPB &sent)
+{
+    EmbassyDetail detail{sent.playerid(), sent.targetplayerid(), sent.isarrived()};
+    for (const auto &troop : sent.troopdatalist())
+        detail.troopDataList.push_back({troop.troopid(), troop.lv(), troop.count()});
+    return detail;
+}
+}
+
+std::int64_t EmbassyDetail::count() const
+{
+    std::int64_t troops = 0;
+    for (const Troop &troop : troopDataList)
+        troops += troop.count;
+    return troops;
+}
+
+bool EmbassyDetail::isReceived() const
+{
+    return targetPlayerID == playerMgr().GetPlayerid();
+}
 
 EmbassyMgr &embassyMgr()
 {
     return sharedMgr<EmbassyMgr>();
+}
+
+EmbassyMgr::EmbassyMgr()
+{
+    on(CMD_CITY_MODULE, STC_REQUEST_EMBASSY_LIST_BACK, &EmbassyMgr::EmbassyListRsp);
+    on(CMD_CITY_MODULE, STC_EMBASSY_CALLBACK_ARMY_BACK, &EmbassyMgr::recalled);
+}
+
+void EmbassyMgr::RequestEmbassyList()
+{
+    send(CMD_CITY_MODULE, CTS_REQUEST_EMBASSY_LIST);
+}
+
+void EmbassyMgr::EmbassyListRsp(const tutorial::CityDataPB &reply)
+{
+    const ObjectId city(reply.cityid());
+    EmbassyData &embassy = embassys[city] = {reply.embassydata().count()};
+    for (const auto &detail : reply.embassydata().embassydetaillist())
+        embassy.embassyDetailList.push_back(read(detail));
+    dispatchModuleEvent({city});
+}
+
+const EmbassyData *EmbassyMgr::GetEmbassyData(ObjectId cityID) const
+{
+    const auto found = embassys.find(cityID);
+    return found == embassys.end() ? nullptr : &found->second;
+}
+
+const EmbassyData *EmbassyMgr::GetCurrentEmbassyData() const
+{
+    return GetEmbassyData(cityMgr().GetCurrentCityID());
+}
+
+bool EmbassyMgr::isReinforcing(std::int64_t playerID) const
+{
+    const EmbassyData *embassy = GetCurrentEmbassyData();
+    return embassy && std::ranges::count(embassy->embassyDetailList, playerID, &EmbassyDetail::targetPlayerID) > 0;
+}
+
+double EmbassyMgr::GetReinforceTroopUpKeep() const
+{
+    const EmbassyData *embassy = GetCurrentEmbassyData();
+    if (!embassy)
+        return 0;
+    double food = 0;
+    for (const EmbassyDetail &detail : embassy->embassyDetailList)
+        if (detail.isArrived && detail.playerID != playerMgr().GetPlayerid())
+            for (const EmbassyDetail::Troop &troop : detail.troopDataList)
+                food += double(troop.count) * TroopLT::GetUpKeep(troop.troopID, troop.lv);
+    return food;
+}
+
+void EmbassyMgr::ReqRecallReinforce(std::int64_t playerID)
+{
+    const ObjectId city = cityMgr().GetCurrentCityID();
+    tutorial::RequestReinforceRecallPB request;
+    request.set_playerid(playerID);
+    request.mutable_cityid()->set_objectid(int(city.ObjectID));
+    request.mutable_cityid()->set_privateid(city.PrivateID);
+    send(CMD_CITY_MODULE, CTS_EMBASSY_CALLBACK_ARMY, request);
+}
+
+void EmbassyMgr::RepatriationReinforceRsp(std::int64_t playerID)
+{
+    tutorial::RequestReinforceRecallPB request;
+    request.set_playerid(playerID);
+    send(CMD_CITY_MODULE, CTS_EMBASSY_REQUEST_CALLBACK_ARMY, request);
 }

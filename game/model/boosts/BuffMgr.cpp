@@ -62,9 +62,9 @@ double fromHallOfFame(int bonus)
 double fromAllianceTechnology(int bonus)
 {
     for (const auto &technology : allianceExtMgr().getAllianceTechList()) {
+        if (!AllianceTechLT::isBase(technology.technologyID))
+            continue; // the others are switched on for a time, and then come as boosts
         const std::int64_t boost = AllianceTechLT::getBuffObjID(technology.technologyID);
-        if (!boost)
-            continue;
         const auto bonuses = ObjectLT::GetBuffResult(boost);
         if (auto found = bonuses.find(bonus); found != bonuses.end())
             return found->second + ObjectLT::GetRatio(boost).value_or(0) * (technology.lv - 1);

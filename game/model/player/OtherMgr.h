@@ -49,6 +49,7 @@ struct OtherCity {
     int surFace = 0;          // its skin, 0 for the look of its level
     std::int64_t warFree = 0; // seconds in which nobody may attack it
     BlockState cityState = BlockState::Normal_State;
+    std::int64_t embassyMarchSize = 0, embassyCapacity = 0; // allied troops it can host, and the room left
 };
 
 struct PlayerChange {

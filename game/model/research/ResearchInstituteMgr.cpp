@@ -159,8 +159,10 @@ void ResearchInstituteMgr::DonateAllianceTech(int curDonateType, std::int64_t te
 
 void ResearchInstituteMgr::donated(const tutorial::AllianceTechnologyPB &reply)
 {
-    if (reply.err() != Err_None)
-        ErrHandle::Handle(reply.err());
+    if (reply.err() == Err_None)
+        return; // the alliance's notice follows
+    screens().stopWaiting();
+    ErrHandle::Handle(reply.err());
 }
 
 std::vector<QueueOrder> ResearchInstituteMgr::GetQueueOrders(QueueType) const

@@ -2,6 +2,8 @@
 #include "engine/base/Subscription.h"
 #include "game/core/Manager.h"
 #include "game/core/ModuleEvent.h"
+#include <optional>
+#include <string>
 #include <vector>
 
 // Gold for money: what the store offers, and what a purchase brought.
@@ -13,6 +15,9 @@ public:
     void ReqRechargeList();
     // What the player has paid in all.
     double GetRechargeExp() const { return 0; }
+
+    // What the store asks for a product; nothing while it hasn't said.
+    std::optional<std::string> GetPriceStr(const std::string & /*productID*/) const { return {}; }
 
     // The best offers of these days, by their activity, and how many seconds they still stand.
     std::vector<int> getTopRechargeData() const { return {}; }

@@ -1,3 +1,4 @@
+#include "game/model/alliance/EmbassyMgr.h"
 #include "game/model/troops/BarracksMgr.h"
 #include "engine/base/Log.h"
 #include "game/core/ErrHandle.h"
@@ -217,7 +218,7 @@ double BarracksMgr::GetTroopUpKeep() const
         food += reduced(double(item->idle()) * TroopLT::GetUpKeep(item->ObjectID, item->troopLevel), bonus);
     for (const TroopGroup::Troop &troop : marchingTroops())
         food += reduced(double(troop.count) * TroopLT::GetUpKeep(troop.troopID, troop.lv), bonus);
-    return food;
+    return food + reduced(embassyMgr().GetReinforceTroopUpKeep(), bonus);
 }
 
 double BarracksMgr::GetReduceUpKeepPercentage() const

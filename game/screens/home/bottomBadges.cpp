@@ -2,6 +2,7 @@
 #include "game/core/constants/objectCateID.h"
 #include "game/core/gViewEvent.h"
 #include "game/model/alliance/AllianceBaseMgr.h"
+#include "game/model/alliance/AllianceExtLogic.h"
 #include "game/model/alliance/AllianceExtMgr.h"
 #include "game/model/chests/ChestsMgr.h"
 #include "game/model/mail/MailMgr.h"
@@ -19,9 +20,11 @@ int questsToStart()
 int allianceNews()
 {
     const AllianceExtMgr &alliance = allianceExtMgr();
-    return alliance.getUnclaimedWelfare() + (allianceBaseMgr().GetAllianceID()
-                                                 ? alliance.getAllianceHelpNum() + alliance.getNewsNum()
-                                                 : allianceBaseMgr().GetPendingNum());
+    if (!allianceBaseMgr().GetAllianceID())
+        return alliance.getUnclaimedWelfare() + allianceBaseMgr().GetPendingNum();
+    return alliance.getUnclaimedWelfare() + alliance.getAllianceHelpNum() + alliance.getResHelpNum() +
+           int(alliance.GetAllianceGiftList().size()) + AllianceExtLogic::GetDeclareSize() +
+           AllianceExtLogic::GetBeDeclareSize();
 }
 }
 

@@ -1,0 +1,87 @@
+#include "game/model/alliance/AllianceLT.h"
+#include "game/core/constants/objectCateID.h"
+#include "game/core/tables/Lookup.h"
+#include "game/core/tables/TableReader.h"
+#include "game/model/shops/ShopLT.h"
+
+void AllianceReward::read(TableReader &cell)
+{
+    cell("Id", Id)("Type", Type)("LoginMemberCount", LoginMemberCount)("Reward", Reward);
+    if (LoginMemberCount <= 0)
+        cell.mistake("LoginMemberCount: must be more than 0");
+}
+
+namespace
+{
+struct GiftLevel {
+    int lv = 0, giftCount = 0;
+    std::int64_t exp = 0;
+
+    void read(TableReader &cell) { cell("lv", lv)("exp", exp)("giftCount", giftCount); }
+};
+
+struct Tables {
+    std::map<int, GiftLevel> giftLevels;
+    std::vector<AllianceReward> rewards = readTable<AllianceReward>("L_AllianceReward");
+
+    Tables()
+    {
+        for (const GiftLevel &row : readTable<GiftLevel>("L_AllianceGiftData"))
+            giftLevels[row.lv] = row;
+    }
+};
+const Lookup<Tables> tables;
+
+const GiftLevel *giftLevel(int lv)
+{
+    const auto found = tables->giftLevels.find(lv);
+    return found == tables->giftLevels.end() ? nullptr : &found->second;
+}
+
+std::vector<int> shelf(int shop, int tab)
+{
+    std::vector<int> goods = ShopLT::GetShopIDList(shop);
+    std::erase_if(goods, [tab](int shopID) { return ShopLT::GetGoods(shopID)->DetailTab != tab; });
+    return goods;
+}
+}
+
+int AllianceLT::GetMaxGiftLevel()
+{
+    return tables->giftLevels.empty() ? 0 : tables->giftLevels.rbegin()->first;
+}
+
+std::optional<std::int64_t> AllianceLT::GetEXP(int lv)
+{
+    const GiftLevel *level = giftLevel(lv);
+    return level ? std::optional(level->exp) : std::nullopt;
+}
+
+int AllianceLT::GetGiftCount(int lv)
+{
+    const GiftLevel *level = giftLevel(lv);
+    return level ? level->giftCount : 0;
+}
+
+std::vector<AllianceReward> AllianceLT::GetActiveOrLogin(alliancePayType type)
+{
+    std::vector<AllianceReward> steps = tables->rewards;
+    std::erase_if(steps, [type](const AllianceReward &step) { return step.Type != type; });
+    return steps;
+}
+
+std::vector<int> AllianceLT::GetAlwaysOnSale()
+{
+    return shelf(ALLIANCE_LOYALTY_SHOP_ITEM, 0);
+}
+
+bool AllianceLT::isAlwaysOnSale(int shopID)
+{
+    const ShopGoods *goods = ShopLT::GetGoods(shopID);
+    return goods && goods->shop == ALLIANCE_LOYALTY_SHOP_ITEM && goods->DetailTab == 0;
+}
+
+std::vector<int> AllianceLT::GetAllianceFundShopItemList(int tab)
+{
+    return shelf(ALLIANCE_FUND_SHOP_ITME, tab);
+}

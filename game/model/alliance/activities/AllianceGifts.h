@@ -1,0 +1,37 @@
+#pragma once
+#include "game/core/TimerItem.h"
+#include "game/core/net/CmdPB.h"
+
+namespace tutorial
+{
+class AllianceGiftListPB;
+class AllianceGiftPB;
+}
+
+struct GiftBox {
+    int index = 0;
+    std::int64_t item = 0; // the first thing in it, which names it
+    std::shared_ptr<const TimeInfo> timeInfo;
+};
+
+// The boxes that every member gets when one of them buys gold. Each can be opened for some time.
+class AllianceGifts : public CmdHandler
+{
+public:
+    // event_refresh_alliance_giftlist
+    void ReqAllianceGiftList();
+    const std::vector<GiftBox> &GetAllianceGiftList() const { return giftList; }
+    // The answer ends the veil; the box goes with the next list.
+    void ReqGetAllianceGift(int index);
+
+protected:
+    AllianceGifts();
+    void forget();
+
+private:
+    void listArrived(const tutorial::AllianceGiftListPB &);
+    void opened(const tutorial::AllianceGiftPB &);
+
+    std::vector<GiftBox> giftList;
+    TimerItem firstToExpire;
+};

@@ -1,0 +1,107 @@
+#include "game/model/alliance/activities/AllianceShop.h"
+#include "game/core/ErrHandle.h"
+#include "game/core/constants/objectCateID.h"
+#include "game/model/alliance/AllianceBaseMgr.h"
+#include "game/model/player/PlayerMgr.h"
+#include "proto/AllianceShopPB.pb.h"
+#include "proto/AllianceWelfarePB.pb.h"
+
+namespace
+{
+tutorial::AllianceShopPB fromPlayer()
+{
+    tutorial::AllianceShopPB request;
+    request.set_playerid(playerMgr().GetPlayerid());
+    return request;
+}
+
+tutorial::AllianceShopPB about(int shopID)
+{
+    tutorial::AllianceShopPB request = fromPlayer();
+    request.add_item()->set_key(shopID);
+    return request;
+}
+}
+
+AllianceShop::AllianceShop()
+{
+    on(CMD_ALLIANCE_MODULE, STC_REQUEST_ALIIANCE_SHOP_BACK, &AllianceShop::shopArrived);
+    on(CMD_ALLIANCE_MODULE, STC_MARK_FEAVES_SHOP_ITEM_BACK, &AllianceShop::shopArrived);
+    on(CMD_ALLIANCE_MODULE, STC_CANCEL_FEAVES_SHOP_ITEM_MARKER_BACK, &AllianceShop::shopArrived);
+    on(CMD_ALLIANCE_MODULE, STC_GET_ALLIANCE_SHOP_ITEM_BACK, &AllianceShop::bought);
+    on(CMD_ALLIANCE_MODULE, STC_ADD_ALLIANCE_FUND_BACK, &AllianceShop::fundAdded);
+    on(CMD_ALLIANCE_MEMBER_MODULE, STC_ADD_ALLIANCE_LOYALTY_BACK, &AllianceShop::loyaltyAdded);
+    on(CMD_ALLIANCE_MEMBER_MODULE, STC_USE_ALLIANCE_LOYALTY_BACK, &AllianceShop::loyaltyChanged);
+}
+
+void AllianceShop::forget()
+{
+    shopItemList.clear();
+    favesMarkList.clear();
+}
+
+void AllianceShop::RequestAllianceShop()
+{
+    send(CMD_ALLIANCE_MODULE, CTS_REQUEST_ALLIANCE_SHOP, fromPlayer());
+}
+
+void AllianceShop::MarkFeavesShopItem(int shopID)
+{
+    send(CMD_ALLIANCE_MODULE, CTS_MARK_FEAVES_SHOP_ITEM, about(shopID));
+}
+
+void AllianceShop::CancleMarkFeavesShopItem(int shopID)
+{
+    send(CMD_ALLIANCE_MODULE, CTS_CANCEL_FEAVES_SHOP_ITEM_MARKER, about(shopID));
+}
+
+void AllianceShop::GetAllianceShopItem(int shopID, std::int64_t count)
+{
+    tutorial::AllianceShopPB request = about(shopID);
+    request.mutable_item(0)->set_value(count);
+    send(CMD_ALLIANCE_MODULE, CTS_GET_ALLIANCE_SHOP_ITEM, request);
+}
+
+void AllianceShop::shopArrived(const tutorial::AllianceShopPB &reply)
+{
+    if (reply.err() != Err_None)
+        return ErrHandle::Handle(reply.err());
+    forget();
+    for (const auto &mark : reply.favesmarklist())
+        favesMarkList[mark.shopid()] = {mark.playerlist().begin(), mark.playerlist().end()};
+    for (const auto &stock : reply.shopitemlist())
+        shopItemList.push_back({int(stock.key()), stock.value()});
+    dispatchModuleEvent(AllianceExtChange::shop);
+}
+
+void AllianceShop::bought(const tutorial::AllianceShopPB &reply)
+{
+    screens().stopWaiting();
+    shopArrived(reply);
+}
+
+void AllianceShop::loyaltyAdded(const tutorial::LoyaltyDataPB &notice)
+{
+    if (notice.err() != Err_None)
+        ErrHandle::Handle(notice.err());
+    else if (notice.loyaltydata().key() == LOYAL_POINT)
+        loyaltyChanged(notice);
+}
+
+void AllianceShop::loyaltyChanged(const tutorial::LoyaltyDataPB &notice)
+{
+    allianceBaseMgr().UpdateLocalLoyalty(notice.loyaltydata().value());
+    allianceBaseMgr().dispatchObjectIDEvent({LOYAL_POINT});
+}
+
+std::int64_t AllianceShop::GetShopItemCount(int shopID) const
+{
+    const auto found = std::ranges::find(shopItemList, shopID, &Stock::shopID);
+    return found == shopItemList.end() ? 0 : found->count;
+}
+
+std::vector<std::int64_t> AllianceShop::GetfavesMarkInfo(int shopID) const
+{
+    const auto found = favesMarkList.find(shopID);
+    return found == favesMarkList.end() ? std::vector<std::int64_t>() : found->second;
+}

@@ -1,0 +1,115 @@
+#include "game/model/alliance/activities/AllianceTechnologies.h"
+#include "game/core/ErrHandle.h"
+#include "game/core/gViewEvent.h"
+#include "game/core/text/I18n.h"
+#include "proto/AllianceTechnologyPB.pb.h"
+
+namespace
+{
+// What a donation changes.
+void takeProgress(AllianceTechnology &technology, const tutorial::AllianceTechnologyPB &sent)
+{
+    technology.lv = sent.lv();
+    technology.curExp = sent.curexp();
+    technology.state = allianceSienceState(sent.state());
+    technology.donatePB = {};
+    for (int tier = 0; tier < std::min(sent.donatepb_size(), int(technology.donatePB.size())); ++tier) {
+        const tutorial::DonatePB &offer = sent.donatepb(tier);
+        technology.donatePB[tier] = {offer.donatetype(), offer.researchway(), offer.isactive()};
+    }
+}
+}
+
+AllianceTechnologies::AllianceTechnologies()
+{
+    on(CMD_ALLIANCE_MODULE, STC_REQUEST_ALLIANCE_TECHNOLOGY_BACK, &AllianceTechnologies::listArrived);
+    on(CMD_ALLIANCE_MODULE, STC_ALLIANCE_TECHNOLOGY_DONATE_BACK, &AllianceTechnologies::donated);
+    on(CMD_ALLIANCE_MEMBER_MODULE, STC_ELIMINATE_DONATE_COOL_TIME_BACK, &AllianceTechnologies::cooldownRemoved);
+    on(CMD_ALLIANCE_MEMBER_MODULE, STC_ACTIVE_ALLIANCE_TECHNOLOGY_BACK, &AllianceTechnologies::activated);
+}
+
+void AllianceTechnologies::forget()
+{
+    technologyList.clear();
+    techTimer = {};
+    isMaxTime = false;
+}
+
+void AllianceTechnologies::sendAllianceTechList()
+{
+    send(CMD_ALLIANCE_MODULE, CTS_REQUEST_ALLIANCE_TECHNOLOGY);
+}
+
+void AllianceTechnologies::listArrived(const tutorial::AllianceTechnologyListPB &reply)
+{
+    screens().stopWaiting();
+    technologyList.clear();
+    if (reply.err() == Err_None) {
+        for (const auto &sent : reply.atechnologylist()) {
+            technologyList.push_back({.technologyID = sent.technologyid(), .isBuffActive = sent.isbuffactive()});
+            takeProgress(technologyList.back(), sent);
+        }
+        restartCooldown(reply.timeinfo());
+    } else {
+        ErrHandle::Handle(reply.err());
+    }
+    gViewEvent().dispatch(event_alliance_science_donate_refresh);
+}
+
+const AllianceTechnology *AllianceTechnologies::getAllianceTech(std::int64_t technologyID) const
+{
+    const auto found = std::ranges::find(technologyList, technologyID, &AllianceTechnology::technologyID);
+    return found == technologyList.end() ? nullptr : &*found;
+}
+
+void AllianceTechnologies::donated(const tutorial::AllianceTechnologyPB &notice)
+{
+    screens().stopWaiting();
+    if (notice.err() != Err_None)
+        return ErrHandle::Handle(notice.err());
+    restartCooldown(notice.timeinfo());
+    for (AllianceTechnology &technology : technologyList)
+        if (technology.technologyID == notice.technologyid())
+            takeProgress(technology, notice);
+    gViewEvent().dispatch(event_alliance_science_donate_refresh);
+}
+
+void AllianceTechnologies::RemoveAllianceTechCD()
+{
+    send(CMD_ALLIANCE_MEMBER_MODULE, CTS_ELIMINATE_DONATE_COOL_TIME);
+}
+
+void AllianceTechnologies::cooldownRemoved(const tutorial::AllianceTechnologyListPB &reply)
+{
+    screens().stopWaiting();
+    if (reply.err() != Err_None)
+        return ErrHandle::Handle(reply.err());
+    restartCooldown(reply.timeinfo());
+}
+
+void AllianceTechnologies::restartCooldown(const tutorial::DonateTimePB &cooldown)
+{
+    techTimer = TimeInfo(cooldown.curlefttime());
+    isMaxTime = cooldown.ismaxtime();
+}
+
+void AllianceTechnologies::ActivateAllianceTech(AllianceBuffKind kind, std::int64_t technologyID, int lv)
+{
+    tutorial::AllianceTechnologyPB request;
+    request.set_activebufftype(int(kind));
+    request.set_technologyid(int(technologyID));
+    request.set_lv(lv);
+    send(CMD_ALLIANCE_MEMBER_MODULE, CTS_ACTIVE_ALLIANCE_TECHNOLOGY, request);
+}
+
+void AllianceTechnologies::activated(const tutorial::AllianceTechnologyPB &reply)
+{
+    if (reply.err() != Err_None)
+        return ErrHandle::Handle(reply.err());
+    for (AllianceTechnology &technology : technologyList)
+        if (technology.technologyID == reply.technologyid())
+            technology.isBuffActive |= reply.isbuffactive();
+    if (reply.isbuffactive())
+        screens().showTip(i18n("activity_success"));
+    gViewEvent().dispatch(event_alliance_science_time_refresh);
+}

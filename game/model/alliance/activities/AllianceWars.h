@@ -1,0 +1,74 @@
+#pragma once
+#include "game/core/ObjectId.h"
+#include "game/core/TimeInfo.h"
+#include "game/core/net/CmdPB.h"
+#include "game/model/map/MapPoint.h"
+#include <map>
+
+namespace tutorial
+{
+class AllianceBattleInfoPB;
+class DeclareBattleListDB;
+}
+
+// A rally of the alliance, or one against a member. event_declaredata_change brings one of the first kind.
+struct DeclarationRecord {
+    struct Side {
+        std::int64_t playerID = 0, aid = 0;
+        MapPoint point;
+        ObjectId city;
+        int blockID = 0;
+        MapBlockCate blockCate = Block_err;
+    };
+    struct Army {
+        std::int64_t playerID = 0, troopCount = 0;
+        TimeInfo timeInfo; // until it is at the leader's city
+    };
+
+    std::int64_t declareID = 0;
+    Side atkData, defData;
+    TimeInfo timeInfo;        // until it sets out
+    std::int64_t endTime = 0; // of that wait, on the server's clock
+    std::vector<Army> armyList;
+    std::int64_t maxCapacity = 0;
+    int maxArmyCount = 0; // its open slots
+
+    // Of all armies, arrived or not.
+    std::int64_t curTroopCount() const;
+};
+
+// How an alliance has fought, and its places in the kingdom. event_refresh_alliance_battle_info brings it.
+struct AllianceBattleInfo {
+    std::int64_t aid = 0;
+    std::int64_t Attack = 0, CityDestroy = 0, BattleWin = 0, BattleLost = 0;
+    int AttackRank = 0, CityDestroyRank = 0, BattleWinRank = 0, PowerRank = 0, RatioRank = 0,
+        TroopKilledRank = 0;
+};
+
+// The wars of the alliance. Which of them the player sees is said by AllianceExtLogic.
+class AllianceWars : public CmdHandler
+{
+public:
+    // Asks for both lists: event_declaredata_back.
+    void AllianceDeclareBattleData();
+    const std::vector<DeclarationRecord> &getAllDeclared() const { return declareList; }
+    const std::vector<DeclarationRecord> &getAllDeclaredAgainst() const { return beDeclareList; }
+    // One more slot in the player's own rally. The answer is new lists.
+    void OpenHelpSlot();
+
+    // Without an id: of the own alliance. Nothing before the answer.
+    void RequestAllianceBattleInfo(std::int64_t aid = 0);
+    const AllianceBattleInfo *GetBattleInfoList(std::int64_t aid = 0) const;
+
+protected:
+    AllianceWars();
+    void forget();
+
+private:
+    void warsArrived(const tutorial::DeclareBattleListDB &);
+    void statisticsArrived(const tutorial::AllianceBattleInfoPB &);
+    void slotOpened() {}
+
+    std::vector<DeclarationRecord> declareList, beDeclareList;
+    std::map<std::int64_t, AllianceBattleInfo> battleInfoList;
+};
