@@ -80,7 +80,8 @@ IdValue AllianceTechLT::Donation::price(int researchWay) const
 
 AllianceTechLT::Donation AllianceTechLT::GetDonation(std::int64_t techID, int donatetype)
 {
-    return rowOf(technologies->donations, techID).tiers[donatetype == 2 || donatetype == 3 ? donatetype - 1 : 0];
+    return rowOf(technologies->donations, techID)
+        .tiers[donatetype == 2 || donatetype == 3 ? donatetype - 1 : 0];
 }
 
 std::optional<std::int64_t> AllianceTechLT::getTechUpgradeCond(std::int64_t techID, int lv)

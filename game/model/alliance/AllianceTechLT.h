@@ -30,5 +30,6 @@ struct AllianceTechLT {
     static std::int64_t getBuffObjID(std::int64_t techID, AllianceBuffKind = AllianceBuffKind::normal);
     static PairList GetTechActivateConsume(std::int64_t techID, AllianceBuffKind);
     // The first bonus of that boost, and its share at a level.
-    static std::optional<IdValue> GetEffect(std::int64_t techID, int lv, AllianceBuffKind = AllianceBuffKind::normal);
+    static std::optional<IdValue> GetEffect(std::int64_t techID, int lv,
+                                            AllianceBuffKind = AllianceBuffKind::normal);
 };

@@ -69,7 +69,8 @@ const EmbassyData *EmbassyMgr::GetCurrentEmbassyData() const
 bool EmbassyMgr::isReinforcing(std::int64_t playerID) const
 {
     const EmbassyData *embassy = GetCurrentEmbassyData();
-    return embassy && std::ranges::count(embassy->embassyDetailList, playerID, &EmbassyDetail::targetPlayerID) > 0;
+    return embassy &&
+           std::ranges::count(embassy->embassyDetailList, playerID, &EmbassyDetail::targetPlayerID) > 0;
 }
 
 double EmbassyMgr::GetReinforceTroopUpKeep() const

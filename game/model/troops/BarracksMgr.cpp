@@ -1,4 +1,3 @@
-#include "game/model/alliance/EmbassyMgr.h"
 #include "game/model/troops/BarracksMgr.h"
 #include "engine/base/Log.h"
 #include "game/core/ErrHandle.h"
@@ -8,6 +7,7 @@
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/tables/ItemLibClassify.h"
 #include "game/core/text/I18n.h"
+#include "game/model/alliance/EmbassyMgr.h"
 #include "game/model/boosts/BuffMgr.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/player/LvUpMgr.h"

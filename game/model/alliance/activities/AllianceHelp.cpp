@@ -20,7 +20,8 @@ RescueRequest read(const tutorial::SaveHeroHelpPB &request)
 {
     const tutorial::CapturedHeroPB &hero = request.herodata();
     return {request.playerid(),
-            {hero.playerid(), ObjectId(hero.cityid()), ObjectId(hero.heroid()), hero.herolv(), hero.herostartlv()},
+            {hero.playerid(), ObjectId(hero.cityid()), ObjectId(hero.heroid()), hero.herolv(),
+             hero.herostartlv()},
             convertToSecondByTimeStr(hero.endtime()).value_or(0)};
 }
 

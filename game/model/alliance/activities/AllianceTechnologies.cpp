@@ -24,7 +24,8 @@ AllianceTechnologies::AllianceTechnologies()
 {
     on(CMD_ALLIANCE_MODULE, STC_REQUEST_ALLIANCE_TECHNOLOGY_BACK, &AllianceTechnologies::listArrived);
     on(CMD_ALLIANCE_MODULE, STC_ALLIANCE_TECHNOLOGY_DONATE_BACK, &AllianceTechnologies::donated);
-    on(CMD_ALLIANCE_MEMBER_MODULE, STC_ELIMINATE_DONATE_COOL_TIME_BACK, &AllianceTechnologies::cooldownRemoved);
+    on(CMD_ALLIANCE_MEMBER_MODULE, STC_ELIMINATE_DONATE_COOL_TIME_BACK,
+       &AllianceTechnologies::cooldownRemoved);
     on(CMD_ALLIANCE_MEMBER_MODULE, STC_ACTIVE_ALLIANCE_TECHNOLOGY_BACK, &AllianceTechnologies::activated);
 }
 
@@ -46,7 +47,8 @@ void AllianceTechnologies::listArrived(const tutorial::AllianceTechnologyListPB 
     technologyList.clear();
     if (reply.err() == Err_None) {
         for (const auto &sent : reply.atechnologylist()) {
-            technologyList.push_back({.technologyID = sent.technologyid(), .isBuffActive = sent.isbuffactive()});
+            technologyList.push_back(
+                {.technologyID = sent.technologyid(), .isBuffActive = sent.isbuffactive()});
             takeProgress(technologyList.back(), sent);
         }
         restartCooldown(reply.timeinfo());

@@ -15,8 +15,8 @@ class SendRedPacketPB;
 
 // Gold that a member has split into shares for whoever is quickest.
 struct RedPacket {
-    static constexpr int MinRedNum = 3, MaxredNum = 50;            // shares
-    static constexpr int MinCountNum = 350, MaxCountNum = 14000;   // gold
+    static constexpr int MinRedNum = 3, MaxredNum = 50;          // shares
+    static constexpr int MinCountNum = 350, MaxCountNum = 14000; // gold
     static constexpr std::int64_t Lifetime = 86400;
 
     struct Share {
