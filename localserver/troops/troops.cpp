@@ -1,74 +1,81 @@
-#include "game/core/constants/StateDefine.h"
+#include "game/core/constants/PropertyAdditionID.h"
+#include "game/model/troops/TroopLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/Player.h"
+#include "localserver/troops/garrison.h"
+#include "localserver/troops/troops.pb.h"
 
 namespace
 {
-constexpr const char *Training = "training"; // of a kind of troops, so many
+constexpr std::int64_t Militia = 80000, Spearmen = 81000, Axemen = 83004;
 
-tutorial::TroopProductPB recordOf(const Player &player, const Timer &training)
+void equipVeteran(Player &player)
 {
-    tutorial::TroopProductPB record;
-    record.set_timeid(training.id());
-    *record.mutable_city() = player.city().cityid();
-    *record.mutable_timeinfo() = player.timeInfo(training.id());
-    auto &troop = *record.add_troop();
-    troop.set_key(training.subject());
-    troop.set_value(training.count());
-    return record;
+    for (const auto &[troop, level] : {std::pair{Militia, 10}, {Spearmen, 6}, {82002, 3}})
+        setTroopLevel(player, troop, level);
+    gainTroops(player, {{Militia, 3000},
+                        {80001, 2500},
+                        {80002, 1500},
+                        {80003, 600},
+                        {Spearmen, 4000},
+                        {81001, 3000},
+                        {81002, 2000},
+                        {81003, 800},
+                        {82000, 2500},
+                        {82001, 2000},
+                        {82002, 1500},
+                        {82003, 500},
+                        {83000, 800},
+                        {86001, 300},
+                        {86002, 200},
+                        {86003, 200},
+                        {86500, 100}});
+    shift(player, TroopState::Troop_Injured, {{Spearmen, 320}, {81001, 180}, {82002, 60}});
+    player.change({{TroopLT::GetFragment(Axemen), 45}, {TroopLT::GetFragment(82002), 200}});
 }
 
-void trainings(Player &player)
+void firstTroops(Player &player, Start start)
 {
-    tutorial::TroopProductDataPB reply;
-    for (const Timer &training : player.timers(Training))
-        *reply.add_troopproductlist() = recordOf(player, training);
-    player.send(CMD_TROOP_MODULE, STC_TROOP_PRODUCT_DATA_BACK, reply);
+    player.state<saved::Troops>().set_feduntil(player.world.now());
+    unlockResearchedTroops(player);
+    if (start == Start::Newcomer)
+        return gainTroops(player, {{Militia, 400}});
+    if (start == Start::Veteran)
+        equipVeteran(player);
+    else
+        gainTroops(player, {{Militia, 1200}, {80001, 800}, {Spearmen, 600}});
+    beginTraining(player, Militia, 100, 20 * 60);
 }
 
-void addTroops(Player &player, int kind, std::int64_t count)
+// What the troops at home have eaten is settled when their lord comes back. They don't starve.
+void feed(Player &player, const Deed &deed)
 {
-    for (auto &group : *player.city().mutable_troopdata())
-        for (auto &troop : *group.mutable_troopdata())
-            if (group.state() == int(TroopState::Troop_Idle) && troop.troopid() == kind)
-                troop.set_count(troop.count() + count);
-    tutorial::CityDataPB notice;
-    *notice.mutable_cityid() = player.city().cityid();
-    *notice.mutable_troopdata() = player.city().troopdata();
-    *notice.mutable_armylist() = player.city().armylist();
-    player.send(CMD_TROOP_MODULE, STC_UPDATE_TROOP_CENTER, notice);
-}
-
-void trainingEnded(Player &player, const Timer &training, bool finished)
-{
-    if (!finished)
+    if (deed.kind != Deed::LoggedIn)
         return;
-    player.send(CMD_TROOP_MODULE, STC_TROOP_PRODUCT_FINISH, recordOf(player, training));
-    addTroops(player, int(training.subject()), training.count());
+    double anHour = 0;
+    for (const auto &[troop, count] : troopsAtHome(player))
+        anHour += double(count) * TroopLT::GetUpKeep(troop, troopLevel(player, troop));
+    auto &troops = player.state<saved::Troops>();
+    const double hours = std::floor((player.world.now() - troops.feduntil()) / 3600);
+    const double food = hours * anHour / (1 + player.bonus(PropertyAdditionID::ReduceUpKeep));
+    troops.set_feduntil(troops.feduntil() + hours * 3600);
+    player.change(FOOD, -std::min(std::int64_t(food), player.count(FOOD)));
 }
 
-void firstTroops(Player &player, Start)
+void gift(Player &player, std::int64_t troop, std::int64_t count, int)
 {
-    constexpr int Spearmen = 80000;
-    constexpr std::pair<int, std::int64_t> troops[] = {{Spearmen, 1200}, {80500, 800}, {81000, 600}};
-    auto &idle = *player.city().add_troopdata();
-    idle.set_state(int(TroopState::Troop_Idle));
-    for (const auto &[kind, count] : troops) {
-        auto &entry = *idle.add_troopdata();
-        entry.set_troopid(kind);
-        entry.set_lv(1);
-        entry.set_count(count);
-        player.addThing(kind, 0).mutable_troopdata()->set_lv(1);
-    }
-    player.start(
-        {.kind = Training, .queue = ArmyProQue, .seconds = 20 * 60, .subject = Spearmen, .count = 100});
+    if (count > 0 && TroopLT::isTroop(troop))
+        gainTroops(player, {{troop, count}});
 }
 }
 
 void troopsRules(Handlers &on)
 {
-    on.timer(Training, trainingEnded, [](Player &player, const Timer &) { trainings(player); });
+    trainingRules(on);
+    hospitalRules(on);
+    strengtheningRules(on);
     on.newRole(firstTroops);
-    on.on(CMD_TROOP_MODULE, CTS_TROOP_PRODUCT_DATA, trainings);
-    on.answer(CMD_TROOP_MODULE, CTS_REQUEST_CURE_TROOP_LIST, STC_REQUEST_CURE_TROOP_LIST_BACK);
+    on.deeds(feed);
+    on.goods(ARMY, gift);
+    on.goods(TRAP_ARMY, gift);
 }

@@ -39,14 +39,19 @@ BarracksLogic::Quote BarracksLogic::IsCanProductTroop(std::int64_t id, std::int6
 
 PairList BarracksLogic::GetTrainingCost(std::int64_t id, std::int64_t count)
 {
-    PairList cost = costsOf(id, count).recruit;
+    const PairList cost = costsOf(id, count).recruit;
     if (ItemLibClassify::GetCateIDOID(id) == TRAP_ARMY)
         return cost;
     const double lower = buffMgr().GetAdditionPercentage(PropertyAdditionID::RecruitmentLower);
+    return cityMgr().todaysCost(Get_Barrack, discounted(cost, lower));
+}
+
+PairList BarracksLogic::discounted(PairList cost, double bonus)
+{
     for (IdValue &part : cost)
         if (part.id != SLAVE_COUNT)
-            part.value = std::ceil(part.value * (1 / (1 + lower)));
-    return cityMgr().todaysCost(Get_Barrack, cost);
+            part.value = std::ceil(part.value * (1 / (1 + bonus)));
+    return cost;
 }
 
 std::int64_t BarracksLogic::GetCanProductMaxSizeByWall(std::int64_t id, std::optional<std::int64_t> cap)

@@ -16,6 +16,8 @@ struct BarracksLogic {
     static Quote IsCanProductTroop(std::int64_t id, std::int64_t count);
     // What the player pays for troops, after the bonus and the event that make them cheaper.
     static PairList GetTrainingCost(std::int64_t id, std::int64_t count);
+    // The bonus RecruitmentLower makes all of a cost smaller but its slaves.
+    static PairList discounted(PairList cost, double bonus);
     // The most that the city's stores pay for, up to a cap: without one, what the barracks train at once.
     static std::int64_t GetCanProductMaxSizeByWall(std::int64_t id, std::optional<std::int64_t> cap = {});
     // The most of something that the stores pay for, besides what is spoken for already.

@@ -32,7 +32,7 @@ HospitalLogic::Quote HospitalLogic::GetTroopCureInfo(const TroopCounts &chosen)
         if (!item)
             continue;
         const TroopItem::Costs costs = item->GetTroopCond(count);
-        seconds += std::ceil(costs.seconds / 3);
+        seconds += costs.healingSeconds();
         quote.ResourceCond = GeneralLogic::MergeCond(quote.ResourceCond, costs.cure);
     }
     const CityItem *city = cityMgr().GetCurrentCityItem();

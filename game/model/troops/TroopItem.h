@@ -1,6 +1,7 @@
 #pragma once
 #include "game/core/constants/StateDefine.h"
 #include "game/core/tables/TableCell.h"
+#include <cmath>
 #include <map>
 
 // How many of each kind, by troop id.
@@ -20,6 +21,8 @@ struct TroopItem {
     struct Costs {
         PairList recruit, cure;
         double seconds = 0; // of their training
+
+        double healingSeconds() const { return std::ceil(seconds / 3); }
     };
     Costs GetTroopCond(std::int64_t number = 1) const;
 };

@@ -1,0 +1,181 @@
+#include "localserver/troops/garrison.h"
+#include "game/core/constants/PropertyAdditionID.h"
+#include "game/model/city/BuildLT.h"
+#include "game/model/troops/TroopLT.h"
+#include "localserver/Player.h"
+
+namespace
+{
+using enum TroopState;
+
+tutorial::TroopEntryPB &entryOf(Player &player, TroopState state, std::int64_t troop)
+{
+    auto &groups = *player.city().mutable_troopdata();
+    const auto known = std::ranges::find(groups, int(state), &tutorial::TroopGroupPB::state);
+    auto &group = known == groups.end() ? *groups.Add() : *known;
+    group.set_state(int(state));
+    for (auto &entry : *group.mutable_troopdata())
+        if (entry.troopid() == troop)
+            return entry;
+    auto &entry = *group.add_troopdata();
+    entry.set_troopid(int(troop));
+    entry.set_lv(troopLevel(player, troop));
+    return entry;
+}
+
+TroopCounts idle(const Player &player, bool traps)
+{
+    TroopCounts troops = troopsIn(player, Troop_Idle);
+    std::erase_if(troops, [traps](const auto &kind) {
+        return (TroopLT::GetTroopCate(kind.first) == TroopType::Trap) != traps;
+    });
+    return troops;
+}
+
+std::int64_t countIn(const Player &player, TroopState state)
+{
+    std::int64_t sum = 0;
+    for (const auto &[troop, count] : troopsIn(player, state))
+        sum += count;
+    return sum;
+}
+}
+
+TroopCounts troopsIn(const Player &player, TroopState state)
+{
+    TroopCounts troops;
+    for (const auto &group : player.city().troopdata())
+        for (const auto &entry : group.troopdata())
+            if (group.state() == int(state) && entry.count() > 0)
+                troops[entry.troopid()] = entry.count();
+    return troops;
+}
+
+void shift(Player &player, TroopState state, const TroopCounts &troops, int sign)
+{
+    for (const auto &[troop, count] : troops)
+        if (count > 0) {
+            auto &entry = entryOf(player, state, troop);
+            entry.set_count(entry.count() + sign * count);
+        }
+}
+
+bool holds(const Player &player, TroopState state, const TroopCounts &wanted)
+{
+    TroopCounts there = troopsIn(player, state);
+    return std::ranges::all_of(
+        wanted, [&](const auto &kind) { return kind.second >= 0 && kind.second <= there[kind.first]; });
+}
+
+int troopLevel(const Player &player, std::int64_t troop)
+{
+    for (const auto &thing : player.things())
+        if (thing.objectid().objectid() == troop && thing.has_troopdata())
+            return thing.troopdata().lv();
+    return 0;
+}
+
+void setTroopLevel(Player &player, std::int64_t troop, int level)
+{
+    const auto known =
+        std::ranges::find(player.things(), troop, [](auto &thing) { return thing.objectid().objectid(); });
+    const bool isNew = known == player.things().end();
+    auto &thing = isNew ? player.addThing(troop, 0) : *known;
+    thing.mutable_troopdata()->set_lv(level);
+    for (auto &group : *player.city().mutable_troopdata())
+        for (auto &entry : *group.mutable_troopdata())
+            if (entry.troopid() == troop)
+                entry.set_lv(level);
+    tutorial::StoreHouseMsg notice;
+    *notice.add_item() = thing;
+    player.send(CMD_STORE_HOUSE, isNew ? STC_USE_OR_ADD_OBJECT_BACK : STC_USE_UPDATE_OBJECT_BACK, notice);
+}
+
+std::int64_t capacityOf(const Player &player, std::int64_t kind, int bonus)
+{
+    std::int64_t sum = 0;
+    for (const auto &building : player.city().buildinglist())
+        if (building.buildingid().objectid() == kind)
+            sum += BuildLT::GetMarchSize(kind, building.mapblock().lv()).value_or(0);
+    return std::int64_t(std::floor(double(sum) * (1 + (bonus ? player.bonus(bonus) : 0))));
+}
+
+TroopCounts troopsAtHome(const Player &player)
+{
+    return idle(player, false);
+}
+
+TroopCounts trapsOf(const Player &player)
+{
+    return idle(player, true);
+}
+
+std::int64_t troopPower(const Player &player, const TroopCounts &troops)
+{
+    std::int64_t power = 0;
+    for (const auto &[troop, count] : troops)
+        power += count * TroopLT::GetPower(troop, troopLevel(player, troop));
+    return power;
+}
+
+std::int64_t freeBeds(const Player &player)
+{
+    const std::int64_t beds =
+        capacityOf(player, Build_Cate::Build_Hospital, PropertyAdditionID::CureTroopsLimit);
+    return std::max<std::int64_t>(0, beds - countIn(player, Troop_Injured) - countIn(player, Troop_Cure));
+}
+
+bool takeTroops(Player &player, const TroopCounts &troops)
+{
+    if (!holds(player, Troop_Idle, troops))
+        return false;
+    shift(player, Troop_Idle, troops, -1);
+    tellTroops(player);
+    return true;
+}
+
+void returnTroops(Player &player, const TroopCounts &troops)
+{
+    shift(player, Troop_Idle, troops);
+    tellTroops(player);
+}
+
+// The best get the beds.
+TroopCounts woundTroops(Player &player, const TroopCounts &troops)
+{
+    TroopCounts lost;
+    for (auto kind = troops.rbegin(); kind != troops.rend(); ++kind) {
+        const auto &[troop, count] = *kind;
+        const bool isTrap = TroopLT::GetTroopCate(troop) == TroopType::Trap;
+        const std::int64_t bedded = isTrap ? 0 : std::min(count, freeBeds(player));
+        shift(player, Troop_Injured, {{troop, bedded}});
+        if (bedded < count)
+            lost[troop] = count - bedded;
+    }
+    loseTroops(player, troops); // the wounded have no power either
+    tellTroops(player);
+    return lost;
+}
+
+void loseTroops(Player &player, const TroopCounts &troops)
+{
+    player.change(POWER, -std::min(troopPower(player, troops), player.count(POWER)));
+}
+
+void gainTroops(Player &player, const TroopCounts &troops)
+{
+    for (const auto &[troop, count] : troops)
+        if (!troopLevel(player, troop))
+            setTroopLevel(player, troop, 1);
+    returnTroops(player, troops);
+    player.change(POWER, troopPower(player, troops));
+}
+
+void tellTroops(const Player &player)
+{
+    tutorial::CityDataPB notice;
+    *notice.mutable_cityid() = player.city().cityid();
+    *notice.mutable_troopdata() = player.city().troopdata();
+    *notice.mutable_armylist() = player.city().armylist();
+    player.send(CMD_TROOP_MODULE, STC_UPDATE_TROOP_CENTER, notice);
+}

@@ -1,0 +1,126 @@
+#include "game/core/constants/ErrDefine.h"
+#include "game/core/constants/PropertyAdditionID.h"
+#include "game/model/goods/GeneralLogic.h"
+#include "localserver/Handlers.h"
+#include "localserver/Player.h"
+#include "localserver/troops/garrison.h"
+#include "localserver/troops/orders.h"
+
+namespace
+{
+using enum TroopState;
+
+constexpr const char *Healing = "healing"; // one at a time, of all troops in the state Troop_Cure
+
+tutorial::CureTroopPB recordOf(const Player &player, const Timer &healing)
+{
+    tutorial::CureTroopPB record;
+    *record.mutable_city() = player.city().cityid();
+    *record.mutable_timeinfo() = player.timeInfo(healing.id());
+    record.mutable_timeinfo()->set_timeid(healing.id()); // also when it is over
+    writeTroops(*record.mutable_troop(), troopsIn(player, Troop_Cure));
+    return record;
+}
+
+void healings(Player &player)
+{
+    tutorial::CureTroopListPB reply;
+    for (const Timer &healing : player.timers(Healing))
+        *reply.add_curetrooplist() = recordOf(player, healing);
+    player.send(CMD_TROOP_MODULE, STC_REQUEST_CURE_TROOP_LIST_BACK, reply);
+}
+
+void healed(Player &player, const TroopCounts &troops)
+{
+    gainTroops(player, troops);
+    for (const auto &[troop, count] : troops)
+        player.did({Deed::Healed, troop, count});
+}
+
+void healingEnded(Player &player, const Timer &healing, bool finished)
+{
+    const TroopCounts patients = troopsIn(player, Troop_Cure);
+    if (finished)
+        player.send(CMD_TROOP_MODULE, STC_CURE_TROOP_FINISH, recordOf(player, healing));
+    shift(player, Troop_Cure, patients, -1);
+    if (finished)
+        return healed(player, patients);
+    shift(player, Troop_Injured, patients);
+    player.refund(healing);
+    tellTroops(player);
+}
+
+Bill billFor(const Player &player, const TroopCounts &wounded)
+{
+    PairList cost;
+    double seconds = 0;
+    for (const auto &[troop, count] : wounded) {
+        const TroopItem::Costs costs = costsOf(player, troop, count);
+        cost = GeneralLogic::MergeCond(cost, costs.cure);
+        seconds += costs.healingSeconds();
+    }
+    return {cost, cost, std::int64_t(std::ceil(seconds / (1 + player.bonus(PropertyAdditionID::CureSeep))))};
+}
+
+int heal(Player &player, const TroopCounts &wounded, ProductionMode way)
+{
+    if (wounded.empty() || !holds(player, Troop_Injured, wounded))
+        return Err_Not_Enough;
+    if (way == PM_Resources && !player.timers(Healing).empty())
+        return Err_Building_Queue_Is_Full;
+    const Bill bill = billFor(player, wounded);
+    if (const int err = charge(player, bill, way))
+        return err;
+    shift(player, Troop_Injured, wounded, -1);
+    if (way != PM_Resources) {
+        healed(player, wounded);
+        return Err_None;
+    }
+    shift(player, Troop_Cure, wounded);
+    player.start({.kind = Healing, .queue = CureProQue, .seconds = bill.seconds, .paid = bill.cost});
+    healings(player);
+    tellTroops(player);
+    return Err_None;
+}
+
+void healRequest(Player &player, const tutorial::CureTroopPB &request)
+{
+    const int err =
+        heal(player, troopsNamed(player, request.troop()), ProductionMode(request.productionmode()));
+    player.answer(CMD_TROOP_MODULE, STC_CURE_TROOP_BACK, request, err);
+}
+
+void dismissRequest(Player &player, const tutorial::TroopProductPB &request)
+{
+    const TroopCounts wounded = troopsNamed(player, request.troop());
+    const bool there = !wounded.empty() && holds(player, Troop_Injured, wounded);
+    if (there) {
+        shift(player, Troop_Injured, wounded, -1);
+        tellTroops(player);
+    }
+    player.answer(CMD_TROOP_MODULE, STC_DISMISS_INJURED_TROOP_BACK, request,
+                  there ? Err_None : Err_Not_Enough);
+}
+
+// A tenth of the player's troops, as far as there are beds.
+void wound(World &world, std::int64_t playerID)
+{
+    Player *player = world.find(playerID);
+    if (!player)
+        return;
+    for (const auto &[troop, count] : troopsAtHome(*player)) {
+        const TroopCounts hurt{{troop, std::min(count / 10, freeBeds(*player))}};
+        takeTroops(*player, hurt);
+        woundTroops(*player, hurt);
+    }
+}
+}
+
+void hospitalRules(Handlers &on)
+{
+    on.timer(Healing, healingEnded, [](Player &player, const Timer &) { healings(player); });
+    on.trouble("wound", wound);
+    on.on(CMD_TROOP_MODULE, CTS_REQUEST_CURE_TROOP_LIST, healings);
+    on.on(CMD_TROOP_MODULE, CTS_CURE_TROOP, healRequest);
+    on.on(CMD_TROOP_MODULE, CTS_DISMISS_INJURED_TROOP, dismissRequest);
+}

@@ -1,0 +1,89 @@
+#include "game/core/constants/ErrDefine.h"
+#include "game/model/troops/TroopLT.h"
+#include "localserver/Handlers.h"
+#include "localserver/Player.h"
+#include "localserver/troops/garrison.h"
+
+namespace
+{
+int technologyLevel(const Player &player, std::int64_t technology)
+{
+    for (const auto &thing : player.things())
+        if (thing.objectid().objectid() == technology)
+            return thing.technologydata().lv();
+    return 0;
+}
+
+// At home and on the march.
+std::int64_t readyTroops(const Player &player, std::int64_t troop)
+{
+    std::int64_t ready = troopsAtHome(player)[troop];
+    for (const auto &army : player.city().armylist())
+        for (const auto &group : army.troopdata())
+            for (const auto &entry : group.troopdata())
+                if (entry.troopid() == troop && group.state() == int(TroopState::Troop_Idle))
+                    ready += entry.count();
+    return ready;
+}
+
+int strengthen(Player &player, std::int64_t troop)
+{
+    const int level = troopLevel(player, troop);
+    if (!level)
+        return Err_Train_Cond;
+    if (level >= TroopLT::GetTroopTopLv(troop))
+        return Err_MaxLv;
+    if (!player.pay(TroopLT::GetBaseInfo(troop, level + 1).Cond))
+        return Err_Up_Not_Enough;
+    setTroopLevel(player, troop, level + 1);
+    player.change(POWER, readyTroops(player, troop) *
+                             (TroopLT::GetPower(troop, level + 1) - TroopLT::GetPower(troop, level)));
+    player.did({.kind = Deed::Strengthened, .subject = troop, .level = level + 1});
+    return Err_None;
+}
+
+int unlock(Player &player, std::int64_t troop)
+{
+    if (!TroopLT::isTroop(troop) || !TroopLT::needsFragments(troop) ||
+        std::ranges::count(TroopLT::GetNotOpenTroopID(), troop))
+        return Err_Train_Cond;
+    if (troopLevel(player, troop))
+        return Err_Aready_Done;
+    if (!player.pay(TroopLT::GetBaseInfo(troop).Cond))
+        return Err_Not_Enough_Debris;
+    setTroopLevel(player, troop, 1);
+    return Err_None;
+}
+
+void strengthenRequest(Player &player, const tutorial::TroopPB &request)
+{
+    player.answer(CMD_TROOP_MODULE, STC_UPGRADE_TROOP_BACK, request,
+                  strengthen(player, request.troopid().objectid()));
+}
+
+void unlockRequest(Player &player, const tutorial::TroopPB &request)
+{
+    player.answer(CMD_TROOP_MODULE, STC_UNLOCK_TROOP_BACK, request,
+                  unlock(player, request.troopid().objectid()));
+}
+}
+
+void unlockResearchedTroops(Player &player)
+{
+    for (const std::int64_t troop : TroopLT::TroopIDList()) {
+        const TroopCond research = TroopLT::GetTroopCond(troop);
+        if (!troopLevel(player, troop) && !TroopLT::needsFragments(troop) &&
+            technologyLevel(player, research.fragment) >= research.fragments)
+            setTroopLevel(player, troop, 1);
+    }
+}
+
+void strengtheningRules(Handlers &on)
+{
+    on.deeds([](Player &player, const Deed &deed) {
+        if (deed.kind == Deed::Researched)
+            unlockResearchedTroops(player);
+    });
+    on.on(CMD_TROOP_MODULE, CTS_UPGRADE_TROOP, strengthenRequest);
+    on.on(CMD_TROOP_MODULE, CTS_UNLOCK_TROOP, unlockRequest);
+}

@@ -1,0 +1,144 @@
+#include "game/core/constants/ErrDefine.h"
+#include "game/core/constants/PropertyAdditionID.h"
+#include "game/model/city/BuildLT.h"
+#include "game/model/troops/BarracksLogic.h"
+#include "game/model/troops/TroopLT.h"
+#include "localserver/Handlers.h"
+#include "localserver/Player.h"
+#include "localserver/troops/garrison.h"
+#include "localserver/troops/orders.h"
+
+namespace
+{
+constexpr const char *Training = "training"; // of a kind of troops or traps, so many
+
+bool isTrap(std::int64_t troop)
+{
+    return TroopLT::GetTroopCate(troop) == TroopType::Trap;
+}
+
+QueueType queueOf(std::int64_t troop)
+{
+    return BarracksLogic::GetQueueType(TroopLT::GetTroopCate(troop));
+}
+
+tutorial::TroopProductPB recordOf(const Player &player, const Timer &training)
+{
+    tutorial::TroopProductPB record;
+    record.set_timeid(training.id());
+    *record.mutable_city() = player.city().cityid();
+    *record.mutable_timeinfo() = player.timeInfo(training.id());
+    writeTroops(*record.mutable_troop(), {{training.subject(), training.count()}});
+    return record;
+}
+
+void trainings(Player &player)
+{
+    tutorial::TroopProductDataPB reply;
+    for (const Timer &training : player.timers(Training))
+        *reply.add_troopproductlist() = recordOf(player, training);
+    player.send(CMD_TROOP_MODULE, STC_TROOP_PRODUCT_DATA_BACK, reply);
+}
+
+void trained(Player &player, std::int64_t troop, std::int64_t count)
+{
+    gainTroops(player, {{troop, count}});
+    player.did({Deed::Trained, troop, count});
+}
+
+void trainingEnded(Player &player, const Timer &training, bool finished)
+{
+    if (!finished)
+        return player.refund(training);
+    player.send(CMD_TROOP_MODULE, STC_TROOP_PRODUCT_FINISH, recordOf(player, training));
+    trained(player, training.subject(), training.count());
+}
+
+std::int64_t roomOnTheWall(const Player &player)
+{
+    std::int64_t room = capacityOf(player, Build_Cate::Build_Wall, 0);
+    for (const auto &[trap, count] : trapsOf(player))
+        room -= count;
+    for (const Timer &training : player.timers(Training))
+        if (isTrap(training.subject()))
+            room -= training.count();
+    return room;
+}
+
+// The most that one order may hold; 0 without the building that trains them.
+std::int64_t largestOrder(const Player &player, std::int64_t troop)
+{
+    for (const std::int64_t building : {Build_Cate::Build_Barrack, Build_Cate::Build_Hores,
+                                        Build_Cate::Build_ShootingRange, Build_Cate::Build_Siege})
+        if (std::ranges::count(BuildLT::GetBarrackTroopList(building), troop))
+            return capacityOf(player, building, PropertyAdditionID::TrainTroopsLimit);
+    return roomOnTheWall(player);
+}
+
+Bill billFor(const Player &player, std::int64_t troop, std::int64_t count)
+{
+    const TroopItem::Costs costs = costsOf(player, troop, count);
+    const double speed =
+        player.bonus(isTrap(troop) ? PropertyAdditionID::TrapBuildSpeed : PropertyAdditionID::TrainSpeed);
+    const double discount = isTrap(troop) ? 0 : player.bonus(PropertyAdditionID::RecruitmentLower);
+    return {.cost = BarracksLogic::discounted(costs.recruit, discount),
+            .listPrice = costs.recruit,
+            .seconds = std::int64_t(std::ceil(costs.seconds / (1 + speed)))};
+}
+
+int train(Player &player, const TroopCounts &order, ProductionMode way)
+{
+    if (order.size() != 1)
+        return Err_Train_Cond;
+    const auto [troop, count] = *order.begin();
+    if (count > largestOrder(player, troop))
+        return Err_Train_Max;
+    if (way == PM_Resources &&
+        std::ranges::count(player.timers(Training), int(queueOf(troop)), &Timer::queue))
+        return Err_Building_Queue_Is_Full;
+    const Bill bill = billFor(player, troop, count);
+    if (const int err = charge(player, bill, way))
+        return err;
+    if (way == PM_Resources)
+        beginTraining(player, troop, count, bill.seconds, bill.cost);
+    else
+        trained(player, troop, count);
+    return Err_None;
+}
+
+void trainRequest(Player &player, const tutorial::TroopProductPB &request)
+{
+    const int err =
+        train(player, troopsNamed(player, request.troop()), ProductionMode(request.productionmode()));
+    player.answer(CMD_TROOP_MODULE, STC_REQUEST_TROOP_PRODUCT_BACK, request, err);
+}
+
+void dismissRequest(Player &player, const tutorial::TroopProductPB &request)
+{
+    const TroopCounts troops = troopsNamed(player, request.troop());
+    const bool taken = !troops.empty() && takeTroops(player, troops);
+    if (taken)
+        loseTroops(player, troops);
+    player.answer(CMD_TROOP_MODULE, STC_DISMISS_TROOP_BACK, request, taken ? Err_None : Err_Not_Enough);
+}
+}
+
+void beginTraining(Player &player, std::int64_t troop, std::int64_t count, std::int64_t seconds,
+                   PairList paid)
+{
+    player.start({.kind = Training,
+                  .queue = queueOf(troop),
+                  .seconds = seconds,
+                  .subject = troop,
+                  .count = count,
+                  .paid = std::move(paid)});
+    trainings(player);
+}
+
+void trainingRules(Handlers &on)
+{
+    on.timer(Training, trainingEnded, [](Player &player, const Timer &) { trainings(player); });
+    on.on(CMD_TROOP_MODULE, CTS_TROOP_PRODUCT_DATA, trainings);
+    on.on(CMD_TROOP_MODULE, CTS_REQUEST_TROOP_PRODUCT, trainRequest);
+    on.on(CMD_TROOP_MODULE, CTS_DISMISS_TROOP, dismissRequest);
+}

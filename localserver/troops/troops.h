@@ -1,0 +1,28 @@
+#pragma once
+#include "game/model/troops/TroopItem.h"
+
+class Player;
+
+// A player's troops and traps, for those who send them out or fight them. Every change is told to the phone.
+// Troops are first taken from the city; then they come back, are wounded, or are lost. So it is with
+// defenders too: takeTroops(fallen), then woundTroops and loseTroops.
+
+// Those that are free, without the kinds of which there are none.
+TroopCounts troopsAtHome(const Player &);
+TroopCounts trapsOf(const Player &);
+// 0 for a kind that is locked.
+int troopLevel(const Player &, std::int64_t troop);
+std::int64_t troopPower(const Player &, const TroopCounts &);
+std::int64_t freeBeds(const Player &);
+
+// All or nothing; a count below 0 is refused. Taken troops still count for the player's power.
+bool takeTroops(Player &, const TroopCounts &);
+void returnTroops(Player &, const TroopCounts &);
+// Into the hospitals. Those who find no bed are lost, and it tells who they were.
+TroopCounts woundTroops(Player &, const TroopCounts &);
+void loseTroops(Player &, const TroopCounts &);
+// New ones, as from a training or a gift; their kind is unlocked by it.
+void gainTroops(Player &, const TroopCounts &);
+
+// After a change of the city's armylist, which is told with the troops.
+void tellTroops(const Player &);

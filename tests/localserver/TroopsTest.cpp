@@ -1,0 +1,165 @@
+#include "game/model/goods/GeneralLogic.h"
+#include "game/model/troops/TroopLT.h"
+#include "localserver/troops/garrison.h"
+#include "localserver/troops/orders.h"
+#include "support/ServerTest.h"
+
+namespace
+{
+constexpr std::int64_t Militia = 80000, Slingers = 80001, Rams = 80003, Archers = 81001, Axemen = 83004,
+                       Caltrops = 86001;
+
+struct TroopsOnServer : ServerTest {
+    template <class Request>
+    int order(int action, int reply, const TroopCounts &troops, ProductionMode way)
+    {
+        Request request;
+        writeTroops(*request.mutable_troop(), troops);
+        request.set_productionmode(int(way));
+        return anna.ask<Request>(CMD_TROOP_MODULE, action, request, reply).err();
+    }
+    int train(const TroopCounts &troops, ProductionMode way = PM_Resources)
+    {
+        return order<tutorial::TroopProductPB>(CTS_REQUEST_TROOP_PRODUCT, STC_REQUEST_TROOP_PRODUCT_BACK,
+                                               troops, way);
+    }
+    int heal(const TroopCounts &troops, ProductionMode way = PM_Resources)
+    {
+        return order<tutorial::CureTroopPB>(CTS_CURE_TROOP, STC_CURE_TROOP_BACK, troops, way);
+    }
+    int about(int action, int reply, std::int64_t troop)
+    {
+        tutorial::TroopPB request;
+        request.mutable_troopid()->set_objectid(int(troop));
+        return anna.ask<tutorial::TroopPB>(CMD_TROOP_MODULE, action, request, reply).err();
+    }
+    void own(std::int64_t object, std::int64_t count) { lord.change(object, count - lord.count(object)); }
+    void wound(const TroopCounts &troops)
+    {
+        ASSERT_TRUE(takeTroops(lord, troops));
+        woundTroops(lord, troops);
+    }
+
+    Player &lord = anna.player;
+};
+}
+
+TEST_F(TroopsOnServer, RefusesTrainingsThatTheRulesRefuse)
+{
+    const struct {
+        const char *why;
+        TroopCounts troops;
+        int err;
+    } cases[] = {
+        {"nobody", {}, Err_Train_Cond},
+        {"less than nobody", {{Slingers, -5}}, Err_Train_Cond},
+        {"no troop", {{GOLD, 5}}, Err_Train_Cond},
+        {"locked", {{Archers, 5}}, Err_Train_Cond},
+        {"two kinds", {{Slingers, 5}, {Militia, 5}}, Err_Train_Cond},
+        {"more than the range holds", {{Slingers, 1'000'000}}, Err_Train_Max},
+        {"the barracks are busy", {{Militia, 5}}, Err_Building_Queue_Is_Full},
+    };
+    const std::int64_t food = lord.count(FOOD);
+    for (const auto &each : cases)
+        EXPECT_EQ(train(each.troops), each.err) << each.why;
+    own(WOOD, 0);
+    EXPECT_EQ(train({{Slingers, 5}}), Err_Resource);
+    own(GOLD, 0);
+    EXPECT_EQ(train({{Slingers, 5}}, PM_Replace), Err_Gold);
+    EXPECT_EQ(lord.count(FOOD), food);
+}
+
+TEST_F(TroopsOnServer, GoldPaysForTheTimeAndForWhatIsMissing)
+{
+    own(WOOD, 100);
+    const std::int64_t gold = lord.count(GOLD), power = lord.count(POWER),
+                       before = troopsAtHome(lord)[Slingers];
+    ASSERT_EQ(train({{Slingers, 50}}, PM_Replace), Err_None);
+    const double missing = 50 * valueOf(TroopLT::GetRecruitCond(Slingers), WOOD) - 100;
+    EXPECT_EQ(gold - lord.count(GOLD), GeneralLogic::GetMinGlod(50 * TroopLT::GetRecruitTime(Slingers)) +
+                                           GeneralLogic::ExchangeCoin({{WOOD, missing}}).gold);
+    EXPECT_EQ(lord.count(WOOD), 0);
+    EXPECT_EQ(troopsAtHome(lord)[Slingers], before + 50);
+    EXPECT_EQ(lord.count(POWER), power + 50 * TroopLT::GetPower(Slingers));
+}
+
+TEST_F(TroopsOnServer, TheWallCountsTrapsThatAreBeingBuilt)
+{
+    gainTroops(lord, {{Caltrops, capacityOf(lord, 20001, 0) - 30}});
+    EXPECT_EQ(train({{Caltrops, 20}}), Err_None);
+    EXPECT_EQ(train({{Caltrops, 11}}, PM_Instant), Err_Train_Max);
+    EXPECT_EQ(train({{Caltrops, 10}}, PM_Instant), Err_None);
+    EXPECT_FALSE(troopsAtHome(lord).contains(Caltrops)) << "traps don't march";
+}
+
+TEST_F(TroopsOnServer, WoundedWithoutABedAreLost)
+{
+    const std::int64_t beds = freeBeds(lord), power = lord.count(POWER);
+    gainTroops(lord, {{Rams, beds}});
+    EXPECT_FALSE(takeTroops(lord, {{Militia, 10}, {Rams, beds + 1}}));
+    ASSERT_TRUE(takeTroops(lord, {{Militia, 10}, {Rams, beds}}));
+    EXPECT_EQ(woundTroops(lord, {{Militia, 10}, {Rams, beds}}), (TroopCounts{{Militia, 10}}));
+    EXPECT_EQ(freeBeds(lord), 0);
+    EXPECT_EQ(lord.count(POWER), power - 10 * TroopLT::GetPower(Militia));
+}
+
+TEST_F(TroopsOnServer, AHealingThatIsCalledOffLeavesTheWoundedAndTheResources)
+{
+    const std::int64_t food = lord.count(FOOD), before = troopsAtHome(lord)[Slingers];
+    wound({{Slingers, 100}});
+    EXPECT_EQ(heal({{Slingers, 101}}), Err_Not_Enough);
+    ASSERT_EQ(heal({{Slingers, 60}}), Err_None);
+    EXPECT_EQ(heal({{Slingers, 10}}), Err_Building_Queue_Is_Full);
+    EXPECT_LT(lord.count(FOOD), food);
+
+    lord.cancel(lord.timers("healing").front().id());
+    EXPECT_EQ(lord.count(FOOD), food);
+    ASSERT_EQ(heal({{Slingers, 100}}), Err_None);
+    pass(3600);
+    EXPECT_EQ(troopsAtHome(lord)[Slingers], before);
+}
+
+TEST_F(TroopsOnServer, FragmentsUnlockAndStrengthen)
+{
+    const auto unlock = [this](std::int64_t troop) {
+        return about(CTS_UNLOCK_TROOP, STC_UNLOCK_TROOP_BACK, troop);
+    };
+    const auto strengthen = [this] { return about(CTS_UPGRADE_TROOP, STC_UPGRADE_TROOP_BACK, Axemen); };
+    const TroopCond first = TroopLT::GetTroopCond(Axemen), second = TroopLT::GetTroopCond(Axemen, 2);
+    own(TroopLT::GetFragment(88000), 999);
+    EXPECT_EQ(unlock(88000), Err_Train_Cond) << "not open yet";
+    EXPECT_EQ(unlock(Archers), Err_Train_Cond) << "that is the academy's";
+    own(first.fragment, first.fragments - 1);
+    EXPECT_EQ(unlock(Axemen), Err_Not_Enough_Debris);
+    EXPECT_EQ(strengthen(), Err_Train_Cond);
+
+    own(first.fragment, first.fragments + second.fragments);
+    EXPECT_EQ(unlock(Axemen), Err_None);
+    EXPECT_EQ(unlock(Axemen), Err_Aready_Done);
+    EXPECT_EQ(strengthen(), Err_None);
+    EXPECT_EQ(strengthen(), Err_Up_Not_Enough);
+    EXPECT_EQ(troopLevel(lord, Axemen), 2);
+    EXPECT_EQ(lord.count(first.fragment), 0);
+}
+
+TEST_F(TroopsOnServer, ResearchUnlocksItsKind)
+{
+    const std::int64_t technology = TroopLT::GetTroopCond(Archers).fragment;
+    lord.addThing(technology, 1).mutable_technologydata()->set_lv(1);
+    lord.did({.kind = Deed::Researched, .subject = technology, .level = 1});
+    EXPECT_EQ(troopLevel(lord, Archers), 1);
+    EXPECT_EQ(troopLevel(lord, Archers + 1), 0);
+}
+
+TEST_F(TroopsOnServer, TroopsEatWhileTheirLordIsAwayButNeverMoreThanThereIs)
+{
+    own(FOOD, 1000);
+    pass(3600);
+    lord.did({Deed::LoggedIn});
+    const std::int64_t left = lord.count(FOOD);
+    EXPECT_LT(left, 1000);
+    EXPECT_GT(left, 0);
+    pass(86400);
+    lord.did({Deed::LoggedIn});
+    EXPECT_EQ(lord.count(FOOD), 0);
+}
