@@ -82,6 +82,19 @@ void UINavigationController::popViewController()
     refreshView();
 }
 
+void UINavigationController::removeViewController(const UIViewController &page)
+{
+    if (topViewController() == &page)
+        return popViewController();
+    const auto covered =
+        std::ranges::find(viewControllers, &page, [](const Entry &entry) { return entry.page.get(); });
+    if (covered == viewControllers.end())
+        return;
+    const Ref<UIViewController> held = covered->page;
+    viewControllers.erase(covered);
+    leave(*held);
+}
+
 void UINavigationController::popToRootViewController()
 {
     const Ref<Node> held(this);

@@ -31,6 +31,8 @@ public:
     // The key names the page, so that others can ask whether it is open. As root, it takes the place of all.
     void pushViewController(Ref<UIViewController>, std::string key = "", bool isRoot = false);
     void popViewController();
+    // A page that is done takes itself away, wherever it lies.
+    void removeViewController(const UIViewController &);
     void popToRootViewController();
 
     int GetLayerLength() const { return int(viewControllers.size()); }

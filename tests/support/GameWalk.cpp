@@ -71,6 +71,14 @@ void GameWalk::tapText(const std::string &text)
     tapAt(label->worldBox().center());
 }
 
+void GameWalk::closeRewards()
+{
+    ASSERT_TRUE(sees("PopWindown"));
+    advance(2);
+    back();
+    advance(0.6);
+}
+
 std::string GameWalk::sceneName() const
 {
     return stage().scene()->name();

@@ -17,6 +17,8 @@ protected:
     // A text, anywhere on the screen.
     bool reads(const std::string &text);
     void tapText(const std::string &text);
+    // Waits for the popup that shows what the player has got, and closes it.
+    void closeRewards();
     std::string sceneName() const;
 
     // As the accounts' service knows the player; "second" has two roles.

@@ -59,7 +59,6 @@ PLACES = {
 # Tiles with resources, by level: 1 to 6, then 7 to 16.
 FIELDS = {field: (*range(low, low + 6), *range(high, high + 10)) for field, low, high in (
     ("silver", 30300, 30340), ("food", 30306, 30350), ("wood", 30312, 30360), ("stone", 30318, 30370), ("ore", 30324, 30380))}
-HEROES = (10000, 10010, 10020, 12000, 12010, 12020, 14000, 14010, 14020, 14030, 14040, 14050, 18000)  # four of each
 BUILDINGS = (*range(20000, 20016), *range(20017, 20020), *range(21000, 21006))
 PACKS = {357: "food", 358: "wood", 359: "stone", 360: "ore", 341: "silver", 342: "gold", 366: "chips"}
 
@@ -86,5 +85,5 @@ def tables():
             icons.update(dict.fromkeys(ids, picture))
     icons.update({tile: f"field_{field}" for field, tiles in FIELDS.items() for tile in tiles})
     icons.update({building: f"{building}_2" for building in BUILDINGS})
-    icons.update({line + kind: line + 1 for line in HEROES for kind in range(2, 5)})
+    icons.update({talent + level: talent + 1 for talent in range(150100, 153000, 100) for level in (2, 3)})
     return {"L_Icon": [("Index", "Icon")] + sorted(icons.items())}

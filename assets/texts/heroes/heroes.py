@@ -1,4 +1,4 @@
-"""Names of the heroes and of the fragments that call them. Four heroes look alike and differ in character: the
+"""Names of the heroes and of the fragments that call them. The four heroes of a line differ in character: the
 first leads armies best, the second holds walls, the third builds, and the fourth does as he likes."""
 
 CHARACTERS = [  # the Arabic word of a man, and of a woman
@@ -16,8 +16,8 @@ HEROES = {  # and the number of their fragment
     14010: (73601, "prince", "王子", "王子", "الأمير"),
     14020: (73602, "emir", "埃米尔", "埃米爾", "الأمير الشرقي"),
     14030: (73604, "shield maiden", "女武神", "女武神", "المحاربة"),
-    14040: (None, "paladin", "圣骑士", "聖騎士", "الفارس المقدس"),
-    14050: (None, "assassin", "刺客", "刺客", "القاتل الخفي"),
+    14040: (73605, "paladin", "圣骑士", "聖騎士", "الفارس المقدس"),
+    14050: (73606, "assassin", "刺客", "刺客", "القاتل الخفي"),
     18000: (73603, "emperor", "皇帝", "皇帝", "الإمبراطور"),
 }
 WOMEN = (12020, 14000, 14030)
@@ -29,7 +29,6 @@ def texts():
             word = woman if line in WOMEN else man
             yield f"{line + kind}.Name", f"{bold} {en}", f"{cn}{zh}", f"{hk}{tw}", f"{ar} {word}"
             yield f"{line + kind}.MoreInfo", bold, cn, hk, word
-        if fragment:
-            yield f"{fragment}.Name", f"Fragment: {en.capitalize()}", f"{zh}碎片", f"{tw}碎片", f"شظية: {ar}"
-            yield (f"{fragment}.Des", f"Enough of them call a {en} to your side.".replace("a e", "an e"),
-                   f"集齐后可招募{zh}。", f"集齊後可招募{tw}。", f"اجمع ما يكفي منها لينضم إليك: {ar}.")
+        yield f"{fragment}.Name", f"Fragment: {en.capitalize()}", f"{zh}碎片", f"{tw}碎片", f"شظية: {ar}"
+        yield (f"{fragment}.Des", f"Enough of them call a {en} to your side.".replace("a e", "an e").replace("a a", "an a"),
+               f"集齐后可招募{zh}。", f"集齊後可招募{tw}。", f"اجمع ما يكفي منها لينضم إليك: {ar}.")

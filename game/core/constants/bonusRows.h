@@ -42,21 +42,23 @@ inline constexpr BonusRow EconomyAdditionID[] = {
     {Bonus::ReduceUpKeep, 16},
 };
 
-// What the hero at each post of the city brings.
+// What the skills of the hero at each post of the city bring.
 inline constexpr BonusRow CommanderAdditionID[] = {
-    {Bonus::TroopAttack, 1}, {Bonus::TroopAndTrapDefense, 2}, {Bonus::TroopAndTrapHealth, 3},
-    {Bonus::TroopLoad, 4},   {Bonus::MarchAmountAdd, 5},      {Bonus::MarchSpeed, 6},
+    {Bonus::TroopAttackBuff, 1}, {Bonus::TroopDefenseBuff, 2}, {Bonus::TroopAndTrapHealth, 3},
+    {Bonus::InfantryAttack, 4},  {Bonus::RangedAttack, 5},     {Bonus::CavalryAttack, 6},
+    {Bonus::SiegeAttack, 7},     {Bonus::TroopLoad, 8},        {Bonus::MarchAmountAdd, 9},
+    {Bonus::MarchSpeed, 10},     {Bonus::Gathering, 11},
 };
 inline constexpr BonusRow VindicatorAdditionID[] = {
-    {Bonus::TrapAttack, 1},
-    {Bonus::TrapDefense, 2},
-    {Bonus::TrapBuildSpeed, 3},
-    {Bonus::EmbassyDefense, 4},
+    {Bonus::TrapAttack, 1},         {Bonus::TrapDefense, 2},     {Bonus::TrapBuildSpeed, 3},
+    {Bonus::EmbassyDefense, 4},     {Bonus::TroopAttackBuff, 5}, {Bonus::TroopDefenseBuff, 6},
+    {Bonus::TroopAndTrapHealth, 7}, {Bonus::TrainSpeed, 8},      {Bonus::TrainTroopsLimit, 9},
 };
 inline constexpr BonusRow AedilesAdditionID[] = {
-    {Bonus::Construction, 1},   {Bonus::TrainSpeed, 2},       {Bonus::Gathering, 3},
-    {Bonus::FoodProduction, 4}, {Bonus::WoodProduction, 5},   {Bonus::StoneProduction, 6},
-    {Bonus::OreProduction, 7},  {Bonus::SliverProduction, 8},
+    {Bonus::Construction, 1},     {Bonus::ResearchSpeed, 2},    {Bonus::FoodProduction, 3},
+    {Bonus::WoodProduction, 4},   {Bonus::StoneProduction, 5},  {Bonus::OreProduction, 6},
+    {Bonus::SliverProduction, 7}, {Bonus::CureSeep, 8},         {Bonus::CureTroopsLimit, 9},
+    {Bonus::ReduceUpKeep, 10},    {Bonus::MergeEquipSpeed, 11}, {Bonus::HeroExpAdd, 12},
 };
 
 // One kind of troops.
@@ -87,12 +89,12 @@ inline constexpr BonusRow TrapAdditionID[] = {
 };
 
 // The properties of a hero that count at each post.
-inline constexpr int CommanderValID[] = {Bonus::AtkAddition, Bonus::DefAddition, Bonus::HpAddition,
-                                         Bonus::PopuAddition, Bonus::LoadAddition};
-inline constexpr int VindicatorValID[] = {Bonus::CasAtkAddition, Bonus::CasDefAddition, Bonus::HpAddition};
-inline constexpr int AedilesValID[] = {Bonus::CollectAddition, Bonus::TrainAddition, Bonus::BuildAddition,
-                                       Bonus::FoodAddition,    Bonus::WoodAddition,  Bonus::StoneAddition,
-                                       Bonus::IronAddition,    Bonus::SilverAddition};
+inline constexpr int CommanderValID[] = {Bonus::AtkAddition,  Bonus::DefAddition,  Bonus::HpAddition,
+                                         Bonus::PopuAddition, Bonus::LoadAddition, Bonus::CollectAddition};
+inline constexpr int VindicatorValID[] = {Bonus::AtkAddition,    Bonus::DefAddition,    Bonus::HpAddition,
+                                          Bonus::CasAtkAddition, Bonus::CasDefAddition, Bonus::TrainAddition};
+inline constexpr int AedilesValID[] = {Bonus::BuildAddition, Bonus::FoodAddition, Bonus::WoodAddition,
+                                       Bonus::StoneAddition, Bonus::IronAddition, Bonus::SilverAddition};
 
 // The bonuses that a battle report compares: the city's in this order, the hero's with the ids that name
 // them.

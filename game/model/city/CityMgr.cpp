@@ -144,6 +144,19 @@ void CityMgr::SetCityPos(int x, int y)
     }
 }
 
+void CityMgr::SetPosition(ObjectId hero, ObjectId replaced, City_Position post)
+{
+    CityItem *city = currentCity();
+    if (!city)
+        return;
+    auto &holders = city->positions[post];
+    std::erase(holders, replaced);
+    for (auto &[former, heroes] : city->positions)
+        if (std::erase(heroes, hero) && replaced.ObjectID && former != post)
+            heroes.push_back(replaced);
+    holders.push_back(hero);
+}
+
 int CityMgr::GetPositionMaxLv(City_Position post) const
 {
     int best = 0;
@@ -226,7 +239,7 @@ void CityMgr::resourcesChanged(const tutorial::CityDataListPB &notice)
     for (const auto &part : notice.addresourcelist()) {
         const auto same = std::ranges::find(gains, part.key(), &Screens::Gain::objectid);
         if (same == gains.end())
-            gains.push_back({part.key(), std::int64_t(part.value()), notice.systemcate()});
+            gains.push_back({part.key(), std::int64_t(part.value()), int(ResourceGet)});
         else
             same->count += std::int64_t(part.value());
     }

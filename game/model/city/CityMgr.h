@@ -84,6 +84,8 @@ public:
     void SetCityPos(int x, int y);
     // The level of the best hero at a post, 0 when nobody holds it.
     int GetPositionMaxLv(City_Position) const;
+    // The server has given a hero a post. One who made room for it takes the post that the hero had.
+    void SetPosition(ObjectId hero, ObjectId replaced, City_Position);
 
     // Buildings. `place` is a slot of the city. The rules (BuildingLogic) and the player's consent come
     // first.

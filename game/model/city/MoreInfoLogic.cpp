@@ -11,7 +11,9 @@
 #include "game/model/boosts/BuffMgr.h"
 #include "game/model/city/BuildLT.h"
 #include "game/model/city/CityMgr.h"
+#include "game/model/heroes/HeroLogic.h"
 #include "game/model/heroes/HeroMgr.h"
+#include "game/model/heroes/heroBonuses.h"
 
 namespace
 {
@@ -247,6 +249,29 @@ std::vector<InfoSection> MoreInfoLogic::GetMoreInfo(std::int64_t kind, std::int6
     if (kind == Kind::Build_Gold)
         sections.push_back(levelTable(kind, {Output<GOLD>, {"donate_time", &number<&Level::TimeLimit>}}));
     return sections;
+}
+
+std::vector<InfoSection> MoreInfoLogic::GetHeroMoreInfo(ObjectId hero, std::int64_t playerID,
+                                                        bool isneedSkillValue)
+{
+    InfoSection table{
+        .tbHead = {i18n("text_moreinfo_hero_addition_name"), i18n("text_moreinfo_hero_addition_value")},
+        .isReversal = true};
+    const auto add = [&](const HeroLogic::Addition &entry) {
+        const HeroProperty *property = heroMatchPropertyID(entry.key);
+        const double share = property ? entry.value.number.value_or(0) / property->addition : 0;
+        table.tbData.push_back(
+            {DescriptionLT::GetName(entry.key), entry.value, "[" + convertPercent(roundTo(share, 4)) + "]"});
+    };
+    const auto [valid, invalid] = HeroLogic::GetHeroAdditionList(hero, playerID);
+    for (const auto &entry : valid)
+        if (isneedSkillValue || entry.value.number)
+            add(entry);
+    for (const auto &entry : invalid) {
+        add(entry);
+        table.invalid.push_back(int(table.tbData.size()));
+    }
+    return {table};
 }
 
 std::vector<InfoSection> MoreInfoLogic::GetPlayerEconomyGainInfo()

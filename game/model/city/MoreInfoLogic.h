@@ -11,6 +11,9 @@ struct MoreInfoLogic {
     // All levels of a kind of building. The row of this very building is lit up, or the first level's.
     static std::vector<InfoSection> GetMoreInfo(std::int64_t kind, std::int64_t PrivateID = 0);
 
+    // A hero's properties with the shares that they make, and the bonuses of its skills. Player 0 is the own.
+    static std::vector<InfoSection> GetHeroMoreInfo(ObjectId hero, std::int64_t playerID = 0,
+                                                    bool isneedSkillValue = true);
     // What the player's bonuses come to, and what one hero adds to those of the army.
     static std::vector<InfoSection> GetPlayerEconomyGainInfo();
     static std::vector<InfoSection> GetPlayerArmyGainInfo(ObjectId hero);

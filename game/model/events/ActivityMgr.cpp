@@ -43,6 +43,9 @@ void ActivityMgr::RequestData(soloType event)
         send(CMD_GAME_TASK, CTS_TASK_GET_SOLO_LIST);
         sendRequestGEBTime();
         break;
+    case soloType::Solo_Buy:
+        send(CMD_GAME_TASK, CTS_TASK_GET_SOLO_LIST);
+        break;
     case soloType::Solo_Alliance:
         send(CMD_ALLIANCE_MODULE, CTS_REQUEST_ALLIANCE_EVENT_LIST);
         break;

@@ -1,13 +1,137 @@
 #include "game/model/heroes/BuyHeroMgr.h"
+
+#include <cmath>
+
+#include "engine/time/Scheduler.h"
+#include "game/core/ErrHandle.h"
 #include "game/core/ModuleMgr.h"
-#include "game/core/net/CmdPB.h"
+#include "game/core/constants/Build_Cate.h"
+#include "game/core/constants/objectCateID.h"
+#include "game/core/gViewEvent.h"
+#include "game/core/tables/GlobalLT.h"
+#include "game/model/city/CityMgr.h"
+#include "game/model/events/ActivityMgr.h"
+#include "game/model/heroes/HeroMgr.h"
+#include "proto/RoulettePB.pb.h"
+
+DrawPrice DrawPrice::of(BuyHeroType kind, int castleLv, double change)
+{
+    const auto today = [&](std::int64_t price) {
+        return std::int64_t(std::ceil(double(price) * (1 + change)));
+    };
+    if (kind == BuyHeroType::coinType) {
+        constexpr int Step = 500;
+        return {SILVER, today((1500 + 30 * castleLv * (castleLv - 1)) / Step * Step)};
+    }
+    return {GOLD, today(GlobalLT::GetBuyheroOnceGold(int(kind)).value_or(0)),
+            today(GlobalLT::GetBuyheroTensGold(int(kind)).value_or(0))};
+}
 
 BuyHeroMgr &buyHeroMgr()
 {
     return sharedMgr<BuyHeroMgr>();
 }
 
+BuyHeroMgr::BuyHeroMgr()
+{
+    on(CMD_ROULETTE_MODULE, STC_REQUEST_TAVERNLOTTERY_TIME_BACK, &BuyHeroMgr::FreeTimeBack);
+    on(CMD_ROULETTE_MODULE, STC_REQUEST_TAVERNLOTTERY_BACK, &BuyHeroMgr::RewardListListBack);
+}
+
+void BuyHeroMgr::Refresh()
+{
+    rewards.clear();
+    silver = gold = {};
+    rewardHeroID = needVipLV = 0;
+    isOpenVip = false;
+    vipEvent = {};
+    watching.end();
+}
+
+DrawPrice BuyHeroMgr::getRecruitMoney(BuyHeroType kind) const
+{
+    const CityItem *city = cityMgr().GetCurrentCityItem();
+    return DrawPrice::of(kind, city ? city->GetBuildingLevel(Build_Cate::Build_Castle) : 1,
+                         cityMgr().getExactActivites(ActivitiesType::Get_Hero));
+}
+
+void BuyHeroMgr::RequestBuyHero(const HeroDraw &draw)
+{
+    heroMgr().setNewHeroByEmpty();
+    tutorial::TavernLotteryRequestPB order;
+    order.set_isfree(draw.isFree);
+    order.set_ltype(int(draw.LType));
+    order.set_ttype(int(draw.TType));
+    send(CMD_ROULETTE_MODULE, CTS_REQUEST_TAVERNLOTTERY, order);
+}
+
+void BuyHeroMgr::RewardListListBack(const tutorial::TavernLotteryRequestPB &reply)
+{
+    screens().stopWaiting();
+    if (reply.err() == Err_TavernLottery_CondNotMeet)
+        return ErrHandle::PopGoToRecharge();
+    if (reply.err() != Err_None)
+        return ErrHandle::Handle(reply.err());
+    rewards.clear();
+    for (const auto &prize : reply.rewardlist())
+        rewards.push_back({prize.key(), prize.value()});
+    RequestBuyHeroFreeTime();
+    gViewEvent().dispatch(event_get_buy_hero_reward,
+                          HeroDraw{BuyHeroType(reply.ltype()), DrawCount(reply.ttype())});
+}
+
 void BuyHeroMgr::RequestBuyHeroFreeTime()
 {
     send(CMD_ROULETTE_MODULE, CTS_REQUEST_TAVERNLOTTERY_TIME);
+}
+
+void BuyHeroMgr::FreeTimeBack(const tutorial::TavernLotteryRefreshTimePB &reply)
+{
+    if (reply.err() != Err_None)
+        return ErrHandle::Handle(reply.err());
+    rewardHeroID = reply.rewardheroid();
+    isOpenVip = reply.isopenvip();
+    needVipLV = reply.needviplv();
+    silver.set(reply.silverremainingtime());
+    gold.set(reply.goldremainingtime());
+    gViewEvent().dispatch(event_get_buy_hero_time);
+}
+
+void BuyHeroMgr::FreeDraw::set(std::int64_t seconds)
+{
+    usedUp = seconds < 0;
+    wait = TimeInfo(std::max<std::int64_t>(seconds, 0));
+}
+
+std::optional<std::int64_t> BuyHeroMgr::FreeDraw::remaining() const
+{
+    if (!wait)
+        return std::nullopt;
+    return usedUp ? NoFreeDraw : wait->remaining();
+}
+
+void BuyHeroMgr::startVipEventTime(std::int64_t seconds)
+{
+    vipEvent = TimeInfo(seconds);
+    if (seconds > 0 && !watching.active())
+        watching = scheduler().every(1, [this] { freshenTime(); });
+}
+
+void BuyHeroMgr::freshenTime()
+{
+    if (getVipEventTime() > 0)
+        return;
+    watching.end();
+    activityMgr().RequestData(soloType::Solo_Buy);
+    RequestBuyHeroFreeTime();
+}
+
+std::optional<std::int64_t> BuyHeroMgr::getRewardHeroID() const
+{
+    return isTheEventByVip() ? std::optional(rewardHeroID) : std::nullopt;
+}
+
+std::optional<int> BuyHeroMgr::getNeedVipLV() const
+{
+    return isTheEventByVip() ? std::optional(needVipLV) : std::nullopt;
 }

@@ -1,8 +1,14 @@
 #include "game/model/heroes/HeroMgr.h"
 
-#include "game/core/ErrHandle.h"
+#include "engine/time/Scheduler.h"
 #include "game/core/ModuleMgr.h"
-#include "proto/HeroData.pb.h"
+#include "game/core/gViewEvent.h"
+#include "game/core/screens.h"
+#include "game/core/text/I18n.h"
+#include "game/model/forge/EquipGemLT.h"
+#include "game/model/heroes/HeroLogic.h"
+#include "game/model/player/LvUpMgr.h"
+#include "proto/StoreHouse.pb.h"
 
 HeroMgr &heroMgr()
 {
@@ -11,26 +17,194 @@ HeroMgr &heroMgr()
 
 HeroMgr::HeroMgr()
 {
-    on(CMD_HERO_MODULE, STC_ADD_EXP_OBJECT_BACK, &HeroMgr::taught);
+    listen();
 }
 
-void HeroMgr::UsePropAddHeroEXP(ObjectId hero, std::int64_t item, std::int64_t count, int goods)
+void HeroMgr::Refresh()
 {
-    tutorial::AddExpPB order;
-    order.mutable_heroid()->set_objectid(int(hero.ObjectID));
-    order.mutable_heroid()->set_privateid(hero.PrivateID);
-    if (goods) {
-        order.set_buy(true);
-        order.set_shopid(goods);
-    } else
-        order.mutable_propid()->set_objectid(int(item));
-    order.set_count(count);
-    send(CMD_HERO_MODULE, CTS_ADD_EXP_OBJECT, order);
+    herolist.clear();
+    otherHeroList.clear();
+    newGetHeroList.clear();
+    beCatchheroList.clear();
+    recommEquipList.clear();
+    expPool = 0;
+    isEquip = false;
+    ransomNotice.end();
 }
 
-void HeroMgr::taught(const tutorial::AddExpPB &reply)
+void HeroMgr::AddData(const tutorial::StoreItemPB &entry)
 {
-    screens().stopWaiting();
-    if (reply.err() != Err_None)
-        ErrHandle::Handle(reply.err());
+    const ObjectId id(entry.objectid());
+    if (entry.count() < 0)
+        return remove({id});
+    HeroItem &hero = herolist.insert_or_assign(id, HeroItem(id, entry.herodata())).first->second;
+    newGetHeroList.push_back(id);
+    tellOfRansomSoon(hero);
+    hero.updateHeroAttackValue();
+}
+
+void HeroMgr::UpdateData(const tutorial::StoreItemPB &entry)
+{
+    const ObjectId id(entry.objectid());
+    HeroItem *hero = find(id);
+    if (!hero)
+        return;
+    if (entry.count() < 0)
+        return remove({id});
+    const HeroItem before = *hero;
+    const int bestBefore = GetMaxHeroLV();
+    static_cast<HeroRecord &>(*hero) = HeroRecord(id, entry.herodata());
+
+    if (hero->lv > bestBefore)
+        updateRecommEquipList();
+    if (before.state == HeroState::Idle && hero->state == HeroState::BeCaptured) {
+        const auto lost = beCatchheroList.find(id);
+        captured.tell({id, lost == beCatchheroList.end() ? City_Position::Vindicator : lost->second});
+    }
+    tellOfRansomSoon(*hero);
+    if (hero->GetPosition() != City_Position::Civilian)
+        hero->updateSlotEquipIsBattle();
+    hero->updateHeroAttackValue();
+    lvUpMgr().addLvUpLayer(LvUp{.type = LvUpType::Hero,
+                                .id = id,
+                                .lv = {before.lv, hero->lv},
+                                .power = {before.heroAttackValue, hero->heroAttackValue},
+                                .position = hero->GetPosition()});
+    dispatchModuleEvent({OperateType::CHANGE, id});
+    gViewEvent().dispatch(event_heroSkill_Update);
+}
+
+void HeroMgr::remove(const std::vector<ObjectId> &heroes)
+{
+    const int bestBefore = GetMaxHeroLV();
+    for (const ObjectId id : heroes)
+        if (herolist.erase(id))
+            dispatchModuleEvent({OperateType::REMOVE, id});
+    if (GetMaxHeroLV() != bestBefore)
+        updateRecommEquipList();
+}
+
+// Of several demands that come close together, the last one is told.
+void HeroMgr::tellOfRansomSoon(const HeroItem &hero)
+{
+    constexpr double Delay = 10;
+    if (hero.awaitsRansom())
+        ransomNotice = scheduler().after(Delay, [name = hero.GetName()] {
+            screens().showToast(i18n("text_email_extortion_title"),
+                                i18n("extortion_strDesc", {{"name", name}}));
+        });
+}
+
+void HeroMgr::setBeCatchHeroInfo(City_Position post, const std::vector<ObjectId> &before,
+                                 const std::vector<ObjectId> &now)
+{
+    for (const ObjectId hero : before)
+        if (std::ranges::count(now, hero) == 0)
+            beCatchheroList[hero] = post;
+}
+
+const HeroItem *HeroMgr::GetHeroItemByID(ObjectId id) const
+{
+    const auto found = herolist.find(id);
+    return found == herolist.end() ? nullptr : &found->second;
+}
+
+int HeroMgr::GetLevel(ObjectId id) const
+{
+    const HeroItem *hero = GetHeroItemByID(id);
+    return hero ? hero->lv : 0;
+}
+
+HeroMgr::Heroes HeroMgr::GetSelfHeroItemList() const
+{
+    using Rank = std::tuple<City_Position, HeroState, int, int, int, std::int64_t, ObjectId>;
+    std::map<Rank, const HeroItem *, std::greater<>> ranked;
+    for (const auto &[id, hero] : herolist)
+        ranked[{hero.GetPosition(), hero.state, hero.quality(), hero.star, hero.lv, hero.exp, id}] = &hero;
+    Heroes heroes;
+    for (const auto &[rank, hero] : ranked)
+        heroes.push_back(hero);
+    return heroes;
+}
+
+HeroMgr::Heroes HeroMgr::GetHeroListByState(HeroState state) const
+{
+    Heroes heroes = GetSelfHeroItemList();
+    std::erase_if(heroes, [&](const HeroItem *hero) { return hero->state != state; });
+    return heroes;
+}
+
+HeroMgr::Heroes HeroMgr::GetSelfHeroBattleList() const
+{
+    Heroes waiting = GetSelfHeroItemList();
+    Heroes slots(std::min(std::size_t(HeroLogic::openSlots()), std::size(postList)));
+    Heroes commanders;
+    for (std::size_t slot = 0; slot < slots.size(); ++slot) {
+        const auto holder = std::ranges::find(waiting, postList[slot], &HeroItem::GetPosition);
+        if (holder == waiting.end())
+            continue;
+        slots[slot] = *holder;
+        if (postList[slot] == City_Position::Commander)
+            commanders.push_back(*holder);
+        waiting.erase(holder);
+    }
+    std::ranges::stable_sort(commanders, std::greater(),
+                             [](const HeroItem *hero) { return std::pair(hero->lv, hero->exp); });
+    auto next = commanders.begin();
+    for (std::size_t slot = 0; slot < slots.size(); ++slot)
+        if (slots[slot] && postList[slot] == City_Position::Commander)
+            slots[slot] = *next++;
+    return slots;
+}
+
+bool HeroMgr::findHeroInfo(std::int64_t kind) const
+{
+    const auto first = herolist.lower_bound(kind);
+    return first != herolist.end() && first->first.ObjectID == kind;
+}
+
+int HeroMgr::GetMaxHeroLV() const
+{
+    int best = 0;
+    for (const auto &[id, hero] : herolist)
+        best = std::max(best, hero.lv);
+    return best;
+}
+
+std::int64_t HeroMgr::getHeroPower() const
+{
+    std::int64_t power = 0;
+    for (const HeroItem *hero : GetSelfHeroBattleList())
+        power += hero ? hero->getHeroAttackValue() : 0;
+    return power;
+}
+
+double HeroMgr::GetPercentage(int bonus, const std::vector<ObjectId> &heroes) const
+{
+    double sum = 0;
+    for (const ObjectId id : heroes)
+        if (const HeroItem *hero = GetHeroItemByID(id))
+            sum += hero->GetAllPercentage(bonus);
+    return sum;
+}
+
+// The store may bring the equipment after the heroes who wear it, so their power is looked at again, too.
+void HeroMgr::setHeroEquipWithPosition()
+{
+    for (auto &[id, hero] : herolist)
+        if (hero.GetPosition() != City_Position::Civilian) {
+            hero.updateSlotEquipIsBattle();
+            hero.updateHeroAttackValue();
+        }
+}
+
+void HeroMgr::updateHeroPower(ObjectId id)
+{
+    if (HeroItem *hero = find(id))
+        hero->updateHeroAttackValue();
+}
+
+void HeroMgr::updateRecommEquipList()
+{
+    recommEquipList = EquipGemLT::GetRecommEquip(GetMaxHeroLV());
 }

@@ -1,55 +1,158 @@
 #pragma once
+#include <map>
 #include <vector>
 
-#include "game/core/IDEvent.h"
 #include "game/core/Manager.h"
 #include "game/core/ModuleEvent.h"
 #include "game/core/ObjectId.h"
 #include "game/core/constants/heroes.h"
 #include "game/core/net/CmdPB.h"
+#include "game/model/heroes/HeroItem.h"
+#include "game/model/heroes/heroRules.h"
 
 namespace tutorial
 {
 class AddExpPB;
+class HeroDebrisPB;
+class HeroDetailListPB;
+class HeroDetailPB;
+class HeroExpPoolPB;
+class HeroPostPB;
+class ReviveHeroPB;
 class StoreItemPB;
 }
 
-// The player's heroes.
-class HeroMgr : public Manager, public CmdHandler, public ModuleEvent<>, public IDEvent<>
+// The server has told news of one of the player's heroes.
+struct HeroChange {
+    OperateType type = OperateType::CHANGE;
+    ObjectId id;
+};
+
+// A hero was taken from its post in the city.
+struct HeroCapture {
+    ObjectId hero;
+    City_Position pos = City_Position::Vindicator;
+};
+
+// event_get_herodata_back and event_hero_data_back; without a hero, all that hold a post have come.
+struct OtherHeroBack {
+    std::int64_t playerID = 0;
+    ObjectId heroID;
+};
+
+// event_Update_Exp_Pool_Back
+struct ExpPoolChange {
+    std::int64_t differ = 0;
+};
+
+// The player's heroes, the experience that they share, and the heroes of others that the player has looked
+// at. Heroes that it hands out are good until the server's next news: pages keep their ids.
+// event_UpdateHeroPower and event_update_hero_post bring the hero's ObjectId.
+class HeroMgr : public Manager, public CmdHandler, public ModuleEvent<HeroChange>
 {
 public:
+    using Heroes = std::vector<const HeroItem *>;
+
     HeroMgr();
-    void Refresh() override {}
+    void Refresh() override;
 
     // From the player's store.
-    void AddData(const tutorial::StoreItemPB &) {}
-    void UpdateData(const tutorial::StoreItemPB &) {}
-    // Heroes or their equipment have changed: who wears what is put together again.
-    void setHeroEquipWithPosition() {}
-    // Which equipment suits the best hero.
-    void updateRecommEquipList() {}
-
-    // 0 for a hero that the player doesn't own.
-    int GetLevel(ObjectId /*hero*/) const { return 0; }
-    // Teaches a hero with items that the player has, or with goods that are bought for it.
-    void UsePropAddHeroEXP(ObjectId hero, std::int64_t item, std::int64_t count, int goods = 0);
-
-    // Of those that hold a post.
-    std::int64_t getHeroPower() const { return 0; }
-    // The level of the best one.
-    int GetMaxHeroLV() const { return 0; }
-
+    void AddData(const tutorial::StoreItemPB &);
+    void UpdateData(const tutorial::StoreItemPB &);
     // Heroes have left their post in the city, perhaps not by their will.
-    void setBeCatchHeroInfo(City_Position, const std::vector<ObjectId> & /*before*/,
-                            const std::vector<ObjectId> & /*now*/)
+    void setBeCatchHeroInfo(City_Position, const std::vector<ObjectId> &before,
+                            const std::vector<ObjectId> &now);
+
+    // Nothing, and level 0, for a hero that the player doesn't own.
+    const HeroItem *GetHeroItemByID(ObjectId) const;
+    int GetLevel(ObjectId) const;
+    // Those with a post first, then the best.
+    Heroes GetSelfHeroItemList() const;
+    Heroes GetHeroListByState(HeroState) const;
+    // One for each open slot of postList; nothing where it is empty.
+    Heroes GetSelfHeroBattleList() const;
+    std::size_t count() const { return herolist.size(); }
+    bool findHeroInfo(std::int64_t kind) const;
+    // The level of the best one; 0 without heroes.
+    int GetMaxHeroLV() const;
+    // Of those that hold a post.
+    std::int64_t getHeroPower() const;
+    // What these heroes add to a bonus; those that the player doesn't own add nothing.
+    double GetPercentage(int bonus, const std::vector<ObjectId> &heroes) const;
+
+    // Those that came since a draw was asked for.
+    const std::vector<ObjectId> &getNewHero() const { return newGetHeroList; }
+    void setNewHeroByEmpty() { newGetHeroList.clear(); }
+
+    // Heroes or their equipment have changed: it is looked at again for whom there are better pieces.
+    void setHeroEquipWithPosition();
+    // What this hero wears has changed.
+    void updateHeroPower(ObjectId);
+    // The pieces that suit the best hero, a row for each post.
+    void updateRecommEquipList();
+    const std::vector<std::vector<std::int64_t>> &getRecommEquipList() const { return recommEquipList; }
+
+    // Orders. Each reply ends the wait; those that answer false have sent nothing.
+    bool UpgradeSkill(ObjectId, std::int64_t skill, bool isFull = false);
+    bool ResetSkillPoint(ObjectId);
+    bool BuyUseResetSkillPoint(ObjectId, int goods);
+    // Teaches a hero with items that the player has, or with goods that are bought for it.
+    bool UsePropAddHeroEXP(ObjectId, std::int64_t item, std::int64_t count, int goods = 0);
+    bool SetHeroPosition(ObjectId, ObjectId replaced, City_Position);
+    bool ReqReviveHero(ObjectId);
+    void RecruitHero(ObjectId shard) { operate(DebrisOperation::Recruit, {shard}); }
+    void ResolveHero(const std::vector<ObjectId> &heroes) { operate(DebrisOperation::Resolve, heroes); }
+    void UpgradeHero(ObjectId hero) { operate(DebrisOperation::StarUp, {hero}); }
+    void ChangeHero(const std::vector<ObjectId> &heroesOrShards)
     {
+        operate(DebrisOperation::ToExp, heroesOrShards);
     }
 
-    // What these heroes add to a bonus; those that the player doesn't own add nothing.
-    double GetPercentage(int /*bonus*/, const std::vector<ObjectId> & /*heroes*/) const { return 0; }
+    // The experience that any hero may be given.
+    std::int64_t getExpPool() const { return expPool; }
+    void sendUpdateExpPool();
+    void UseExpPool(ObjectId, std::int64_t amount);
+
+    // Heroes of other players, as they were when the player last asked.
+    void ReqOtherHeroInfo(std::int64_t playerID, ObjectId);
+    void ReqOtherHeroList(std::int64_t playerID);
+    const OtherHero *GetOtherPlayerHeroByID(std::int64_t playerID, ObjectId) const;
+    // One for each slot of postList; nothing where it is empty.
+    std::vector<const OtherHero *> GetOtherHeroBattleList(std::int64_t playerID) const;
+    City_Position GetOtherPlayerHeroPost(std::int64_t playerID, ObjectId) const;
+
+    // What the player is shown unasked: a hero was captured; shards have called one of this kind.
+    Listeners<HeroCapture> captured;
+    Listeners<std::int64_t> recruited;
 
 private:
+    HeroItem *find(ObjectId hero) { return const_cast<HeroItem *>(GetHeroItemByID(hero)); }
+    void tellOfRansomSoon(const HeroItem &);
+    void remove(const std::vector<ObjectId> &);
+    void operate(DebrisOperation, const std::vector<ObjectId> &);
+    OtherHero &keep(std::int64_t playerID, const tutorial::HeroDetailPB &);
+    std::string whyNoPost(const tutorial::HeroPostPB &) const;
+
+    void listen();
+    void skillUpgraded(const tutorial::HeroData &);
+    void skillsReset(const tutorial::HeroData &);
     void taught(const tutorial::AddExpPB &);
+    void posted(const tutorial::HeroPostPB &);
+    void revived(const tutorial::ReviveHeroPB &);
+    void operated(const tutorial::HeroDebrisPB &);
+    void poolArrived(const tutorial::HeroExpPoolPB &);
+    void poured(const tutorial::AddExpPB &);
+    void otherHeroArrived(const tutorial::HeroDetailPB &);
+    void otherHeroesArrived(const tutorial::HeroDetailListPB &);
+
+    std::map<ObjectId, HeroItem> herolist;
+    std::map<std::int64_t, std::map<ObjectId, OtherHero>> otherHeroList; // by player
+    std::vector<ObjectId> newGetHeroList;
+    std::map<ObjectId, City_Position> beCatchheroList; // the post that each has lost last
+    std::vector<std::vector<std::int64_t>> recommEquipList;
+    std::int64_t expPool = 0;
+    bool isEquip = false; // the hero that is being replaced wears something
+    Subscription ransomNotice;
 };
 
 HeroMgr &heroMgr();

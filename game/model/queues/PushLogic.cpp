@@ -8,6 +8,8 @@
 #include "game/model/boosts/BuffMgr.h"
 #include "game/model/chests/ChestsMgr.h"
 #include "game/model/city/CityMgr.h"
+#include "game/model/heroes/BuyHeroMgr.h"
+#include "game/model/heroes/HeroMgr.h"
 #include "game/model/player/PlayerMgr.h"
 #include <ctime>
 
@@ -166,6 +168,9 @@ PushFacts gather()
             facts.running.push_back(std::move(record));
     if (const Buff *shield = buffMgr().GetBuff(PropertyAdditionID::WarFreeBuff))
         facts.shield = shield->timeInfo->remaining();
+    for (const HeroItem *hero : heroMgr().GetHeroListByState(HeroState::Dead))
+        facts.deadHeroes.push_back({hero->GetName(), hero->reviveTime->remaining()});
+    facts.freeRecruitment = buyHeroMgr().getSilverRemainingTime();
     return facts;
 }
 }

@@ -5,27 +5,39 @@
 #include "game/screens/goods/ResourceGetController.h"
 #include "game/screens/goods/ShopBagviewController.h"
 #include "game/screens/goods/UseItemsController.h"
+#include "game/screens/heroes/rewards/ItemPopWindown.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/effects/nodeEffects.h"
 #include "game/ui/pages.h"
+#include "game/ui/popWinManagerController.h"
 
 namespace
 {
-// Some show what they bring by themselves.
-bool fliesIn(const Screens::Gain &gain)
-{
-    return gain.sourceType != int(BattleSys) && gain.sourceType != int(TavernLotterySys) &&
-           gain.sourceType != int(RouletteSys);
-}
-
+// Battles, draws and the wheel show what they bring by themselves.
 void showGains(const std::vector<Screens::Gain> &gains)
 {
-    std::vector<Reward> rewards;
+    if (global().gameStatus != gameStatusEnum::Home)
+        return;
+    std::vector<Reward> flying, shown;
     for (const Screens::Gain &gain : gains)
-        if (fliesIn(gain))
-            rewards.push_back({gain.objectid, gain.count});
-    if (!rewards.empty() && global().gameStatus == gameStatusEnum::Home)
-        addWidgetToCurWindow(make<ItemAndResFlight>(rewards), 99);
+        switch (SystemCate(gain.sourceType)) {
+        case BattleSys:
+        case TavernLotterySys:
+        case RouletteSys:
+            break;
+        case TaskSys:
+        case DailyReward:
+        case DailyOnline:
+        case ResourceGet:
+            flying.push_back({gain.objectid, gain.count});
+            break;
+        default:
+            shown.push_back({gain.objectid, gain.count});
+        }
+    if (!flying.empty())
+        addWidgetToCurWindow(make<ItemAndResFlight>(flying), 99);
+    if (!shown.empty())
+        popupQueue().addToWindow([shown] { return make<ItemPopWindown>(shown); });
 }
 }
 

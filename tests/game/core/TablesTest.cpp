@@ -126,7 +126,8 @@ TEST_F(Tables, DescribeIdsInThePlayersLanguage)
     EXPECT_EQ(DescriptionLT::GetIcon(FOOD, {.isBig = true}), "res_grain_HD.png");
     EXPECT_EQ(DescriptionLT::GetIcon(5, {.isBig = true}), "na.png");
     EXPECT_EQ(DescriptionLT::GetIcon(75012), "gem_1_2.png");
-    EXPECT_EQ(DescriptionLT::GetIcon(10003, {.prefix = "avatar_"}), "avatar_10001.png") << "four look alike";
+    EXPECT_EQ(DescriptionLT::GetIcon(10003, {.prefix = "avatar_"}), "avatar_10003.png");
+    EXPECT_EQ(DescriptionLT::GetIcon(150103), "150101.png") << "the levels of a talent look alike";
     EXPECT_EQ(DescriptionLT::GetIcon(73000, {.ending = ""}), "73000");
 }
 

@@ -60,6 +60,7 @@ TEST_F(GameWalk, BuysInTheShopAndUsesItFromTheBag)
     tapVip();
     tap("btn_use");
     ASSERT_TRUE(waitUntil([&] { return owned() == 1; }));
+    closeRewards();
 
     tapText(i18n("items_bag"));
     tapVip();

@@ -50,7 +50,9 @@ TEST_F(GameWalk, ExchangesAGiftCodeOnce)
     tap("btn_exchange");
     EXPECT_TRUE(reads(i18n("exchange_success")));
     EXPECT_TRUE(waitUntil([&] { return playerMgr().GetGoodsCount(GOLD) > before; }));
+    closeRewards();
     back();
+    advance(1);
     tap("btn_exchange");
     EXPECT_TRUE(reads(i18n("has_been_used_account")));
 }

@@ -1,0 +1,296 @@
+#include "game/model/heroes/HeroLT.h"
+
+#include <array>
+#include <map>
+#include <unordered_map>
+
+#include "game/core/constants/objectCateID.h"
+#include "game/core/tables/GlobalLT.h"
+#include "game/core/tables/ItemLibClassify.h"
+#include "game/core/tables/Lookup.h"
+#include "game/core/tables/TableReader.h"
+#include "game/model/goods/GeneralLogic.h"
+#include "game/model/heroes/heroBonuses.h"
+#include "game/model/heroes/heroRules.h"
+
+namespace
+{
+using Properties = std::array<double, std::size(HeroBasePropID)>;
+
+// Their columns are called "AtkAddition", "AtkGrow" and so on.
+void readProperties(TableReader &cell, const char *ending, Properties &values)
+{
+    constexpr const char *names[] = {"Atk",   "Def",   "Hp",   "CasAtk", "CasDef", "Popu", "Load",  "Collect",
+                                     "Train", "Build", "Food", "Wood",   "Stone",  "Iron", "Silver"};
+    for (std::size_t i = 0; i < values.size(); ++i)
+        cell(std::string(names[i]) + ending, values[i]);
+}
+
+double valueOf(const Properties &values, int property)
+{
+    const auto place = std::size_t(property - HeroBasePropID[0]);
+    return place < values.size() ? values[place] : 0;
+}
+
+struct Kind {
+    std::int64_t Id = 0, Debris = 0;
+    int Quality = 1;
+    Properties base{}, grow{};
+    std::array<Properties, MaxStarNum> starBonus{};
+    std::array<std::optional<std::int64_t>, MaxStarNum> talents;
+
+    void read(TableReader &cell)
+    {
+        constexpr const char *talentColumns[] = {"OneStarSkill", "TwoStarSkill", "ThreeStarSkill",
+                                                 "FourStarSkill", "FiveStarSkill"};
+        cell("Id", Id)("Quality", Quality)("Debris", Debris);
+        readProperties(cell, "Addition", base);
+        for (std::size_t star = 0; star < talents.size(); ++star)
+            cell(talentColumns[star], talents[star]);
+        expectCategory(cell, "Id", Id, {HERO});
+        expectCategory(cell, "Debris", Debris, {HERO_PIECE});
+    }
+};
+
+struct Kinds {
+    std::unordered_map<std::int64_t, Kind> byId;
+    std::vector<std::int64_t> ids; // in the table's order
+
+    Kinds()
+    {
+        for (const Kind &kind : readTable<Kind>("L_HeroAttribute")) {
+            byId[kind.Id] = kind;
+            ids.push_back(kind.Id);
+        }
+        for (TableReader cell("L_HeroGrow"); cell.next();)
+            readProperties(cell, "Grow", kindOf(cell).grow);
+        for (TableReader cell("L_HeroStarAttribute"); cell.next();) {
+            Kind &kind = kindOf(cell);
+            int star = 0;
+            cell("Lv", star);
+            if (star < 1 || star > MaxStarNum)
+                cell.mistake("Lv: is no star");
+            readProperties(cell, "Grow", kind.starBonus[star - 1]);
+        }
+    }
+
+    Kind &kindOf(TableReader &cell)
+    {
+        std::int64_t id = 0;
+        cell("Id", id);
+        if (!byId.contains(id))
+            cell.mistake("Id: is no hero of L_HeroAttribute");
+        return byId[id];
+    }
+};
+const Lookup<Kinds> kinds;
+
+struct Abilities {
+    std::map<std::int64_t, std::vector<HeroSkillRow>> skills; // by level
+    std::unordered_map<std::int64_t, PairList> talents;
+
+    Abilities()
+    {
+        for (TableReader cell("L_HeroSkill"); cell.next();) {
+            HeroSkillRow row;
+            cell("Index", row.Index)("Lv", row.Lv)("UnlockCond", row.UnlockCond);
+            cell("ResearchCond", row.ResearchCond)("Result", row.Result)("Cate", row.Cate);
+            expectCategory(cell, "Index", row.Index, {HERO_TECH});
+            if (row.Lv != int(skills[row.Index].size()))
+                cell.mistake("Lv: a skill's levels begin with 0 and have no gap");
+            skills[row.Index].push_back(row);
+        }
+        for (TableReader cell("L_ExHeroSkill"); cell.next();) {
+            std::int64_t id = 0;
+            cell("Id", id);
+            cell("Effect", talents[id]);
+        }
+    }
+};
+const Lookup<Abilities> abilities;
+
+struct Levels {
+    std::vector<std::int64_t> ends{0}; // the experience at the end of each level, from level 0
+    std::vector<PairList> rewards{{}};
+
+    Levels()
+    {
+        for (TableReader cell("L_HeroExp"); cell.next();) {
+            std::int64_t level = 0, need = 0;
+            cell("HeroLv", level)("Exp", need)("Reward", rewards.emplace_back());
+            if (level != std::ssize(ends) || need <= 0)
+                cell.mistake("levels begin with 1, have no gap and take some experience");
+            ends.push_back(ends.back() + need);
+        }
+    }
+
+    int last() const { return int(ends.size()) - 1; }
+    bool has(int level) const { return level >= 1 && level <= last(); }
+};
+const Lookup<Levels> levels;
+
+const Kind *find(std::int64_t kind)
+{
+    const auto found = kinds->byId.find(kind);
+    return found == kinds->byId.end() ? nullptr : &found->second;
+}
+
+const PairList nothing;
+}
+
+int HeroLT::GetHeroQuality(std::int64_t kind)
+{
+    const Kind *row = find(kind);
+    return row ? row->Quality : int(HeroQuality::GREEN);
+}
+
+int HeroLT::GetDebrisQuality(std::int64_t shard)
+{
+    const auto called = GetHeroesOfDebris(shard);
+    return called.empty() ? int(HeroQuality::GREEN) : GetHeroQuality(called.back());
+}
+
+std::optional<std::int64_t> HeroLT::GetHeroDebris(std::int64_t kind)
+{
+    const Kind *row = find(kind);
+    return row ? std::optional(row->Debris) : std::nullopt;
+}
+
+std::vector<std::int64_t> HeroLT::GetHeroesOfDebris(std::int64_t shard)
+{
+    std::vector<std::int64_t> called;
+    for (const std::int64_t kind : kinds->ids)
+        if (find(kind)->Debris == shard)
+            called.push_back(kind);
+    return called;
+}
+
+std::vector<HeroLT::Shard> HeroLT::HeroManage(int quality)
+{
+    std::vector<Shard> shards;
+    for (const std::int64_t id : kinds->ids)
+        if (const Kind &kind = *find(id);
+            kind.Quality == quality && std::ranges::count(shards, kind.Debris, &Shard::debris) == 0)
+            shards.push_back({kind.Debris, id, quality});
+    return shards;
+}
+
+double HeroLT::GetHeroBaseProp(std::int64_t kind, int lv, int property, int star)
+{
+    return GetHeroBase(kind, property, star) + GetHeroGrow(kind, property) * lv;
+}
+
+double HeroLT::GetHeroBase(std::int64_t kind, int property, int star)
+{
+    const Kind *row = find(kind);
+    if (!row)
+        return 0;
+    const bool hasStar = star >= 1 && star <= MaxStarNum;
+    return valueOf(row->base, property) + (hasStar ? valueOf(row->starBonus[star - 1], property) : 0);
+}
+
+double HeroLT::GetHeroGrow(std::int64_t kind, int property)
+{
+    const Kind *row = find(kind);
+    return row ? valueOf(row->grow, property) : 0;
+}
+
+double HeroLT::GetHeroGrowRate(std::int64_t kind, int star)
+{
+    return find(kind) ? GlobalLT::GetHeroGrow(std::min(star, MaxStarNum)) : 0;
+}
+
+std::vector<HeroLT::Talent> HeroLT::GetHeroTalentID(std::int64_t kind)
+{
+    std::vector<Talent> talents;
+    for (int star = 1; star <= MaxStarNum; ++star)
+        if (const std::int64_t talent = GetHeroTalentIDByStar(kind, star))
+            talents.push_back({talent, star});
+    return talents;
+}
+
+std::int64_t HeroLT::GetHeroTalentIDByStar(std::int64_t kind, int star)
+{
+    const Kind *row = find(kind);
+    return row && star >= 1 && star <= MaxStarNum ? row->talents[star - 1].value_or(0) : 0;
+}
+
+const PairList &HeroLT::GetHeroTalentEffect(std::int64_t talent)
+{
+    const auto found = abilities->talents.find(talent);
+    return found == abilities->talents.end() ? nothing : found->second;
+}
+
+bool HeroLT::talentCountsAt(std::int64_t talent, City_Position post)
+{
+    return std::ranges::any_of(GetHeroTalentEffect(talent), [&](const IdValue &effect) {
+        return std::ranges::count(bonusesAt(post).talents, effect.id) > 0;
+    });
+}
+
+std::vector<std::int64_t> HeroLT::GetHeroSkillList()
+{
+    std::vector<std::int64_t> ids;
+    for (const auto &[id, rows] : abilities->skills)
+        ids.push_back(id);
+    return ids;
+}
+
+const HeroSkillRow *HeroLT::GetHeroSkill(std::int64_t skill, int lv)
+{
+    const auto found = abilities->skills.find(skill);
+    const bool known = found != abilities->skills.end() && lv >= 0 && lv < std::ssize(found->second);
+    return known ? &found->second[lv] : nullptr;
+}
+
+int HeroLT::GetHeroSkillMaxLv(std::int64_t skill)
+{
+    const auto found = abilities->skills.find(skill);
+    return found == abilities->skills.end() ? 0 : found->second.back().Lv;
+}
+
+const PairList &HeroLT::GetHeroSkillResult(std::int64_t skill, int lv)
+{
+    const HeroSkillRow *row = GetHeroSkill(skill, lv);
+    return row ? row->Result : nothing;
+}
+
+PairList HeroLT::GetHeroSkillResearchCond(std::int64_t skill, int lv)
+{
+    const HeroSkillRow *row = GetHeroSkill(skill, lv);
+    return row ? GeneralLogic::MergeCond(row->ResearchCond, row->UnlockCond) : nothing;
+}
+
+std::int64_t HeroLT::GetHeroExp(int lv)
+{
+    return levels->has(lv) ? levels->ends[lv] - levels->ends[lv - 1] : 0;
+}
+
+PairList HeroLT::GetHeroReward(int lv)
+{
+    return levels->has(lv) ? levels->rewards[lv] : nothing;
+}
+
+std::int64_t HeroLT::GetHeroExpByLv(int lv)
+{
+    return HeroExpCumulative(lv - 1);
+}
+
+std::int64_t HeroLT::HeroExpCumulative(int lv)
+{
+    return levels->ends[std::clamp(lv, 0, levels->last())];
+}
+
+int HeroLT::GetHeroLv(std::int64_t experience)
+{
+    const auto level = std::ranges::upper_bound(levels->ends, experience) - levels->ends.begin();
+    return std::clamp(int(level), 1, levels->last());
+}
+
+std::int64_t HeroLT::GetHeroExpCumulative(const std::vector<int> &heroes)
+{
+    std::int64_t sum = 0;
+    for (const int lv : heroes)
+        sum += HeroExpCumulative(lv);
+    return sum * 4 / 5;
+}

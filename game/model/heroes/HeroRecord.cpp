@@ -1,0 +1,104 @@
+#include "game/model/heroes/HeroRecord.h"
+
+#include "engine/base/Log.h"
+#include "game/core/tables/DescriptionLT.h"
+#include "game/model/heroes/HeroLT.h"
+#include "game/model/heroes/heroBonuses.h"
+#include "proto/HeroData.pb.h"
+
+HeroRecord::HeroRecord(ObjectId id, const tutorial::HeroData &data) : id(id)
+{
+    const auto &base = data.baseproperty();
+    lv = base.lv();
+    star = base.startlevel();
+    exp = base.exp();
+    state = HeroState(base.state());
+    capturedCityID = ObjectId(base.capturedcityid());
+    capturedPlayerID = base.capturedplayerid();
+    blackmailmoney = base.blackmailmoney();
+    releaseTime = std::make_shared<TimeInfo>(base.releasetime());
+    reviveTime = std::make_shared<TimeInfo>(base.revivetime());
+    if (data.heroname().flag())
+        heroName = data.heroname().namestr();
+    for (const auto &slot : data.equipslot())
+        equipSlot.push_back({slot.slottype(), ObjectId(slot.object())});
+    skillPoint = data.skilllist().skillpoint();
+    for (const auto &skill : data.skilllist().skilldata())
+        learn(skill.key(), int(skill.value()));
+    collectTalents();
+}
+
+void HeroRecord::learn(std::int64_t skill, int level)
+{
+    const HeroSkillRow *row = HeroLT::GetHeroSkill(skill, level);
+    if (!row)
+        return logLine("the tables know no skill " + std::to_string(skill) + " of level " +
+                       std::to_string(level));
+    skillLevels[skill] = level;
+    for (const IdValue &bonus : row->Result)
+        skillShares.push_back({row->Cate, bonus});
+}
+
+void HeroRecord::collectTalents()
+{
+    for (const HeroLT::Talent &talent : HeroLT::GetHeroTalentID(id.ObjectID))
+        for (const auto post : {City_Position::Commander, City_Position::Aediles, City_Position::Vindicator})
+            if (talent.star <= star && HeroLT::talentCountsAt(talent.talent, post))
+                for (const IdValue &bonus : HeroLT::GetHeroTalentEffect(talent.talent))
+                    talentShares.push_back({post, bonus});
+}
+
+HeroRecord::Skill HeroRecord::GetHeroSkill(std::int64_t skill) const
+{
+    const auto found = skillLevels.find(skill);
+    const bool open = found != skillLevels.end();
+    return {open ? found->second : 0, HeroLT::GetHeroSkillMaxLv(skill), open};
+}
+
+std::string HeroRecord::GetName() const
+{
+    return heroName.empty() ? DescriptionLT::GetName(id.ObjectID) : heroName;
+}
+
+int HeroRecord::quality() const
+{
+    return HeroLT::GetHeroQuality(id.ObjectID);
+}
+
+bool HeroRecord::isTalentIdUnlock(std::int64_t talent) const
+{
+    return std::ranges::any_of(HeroLT::GetHeroTalentID(id.ObjectID), [&](const HeroLT::Talent &own) {
+        return own.talent == talent && own.star <= star;
+    });
+}
+
+double HeroRecord::sum(const std::vector<Share> &shares, int bonus, City_Position post)
+{
+    double all = 0;
+    for (const Share &share : shares)
+        if (share.bonus.id == bonus && share.post == post)
+            all += share.bonus.value;
+    return all;
+}
+
+double HeroRecord::skillShare(int bonus, City_Position post) const
+{
+    return sum(skillShares, bonus, post);
+}
+
+double HeroRecord::talentShare(int bonus, City_Position post) const
+{
+    return sum(talentShares, bonus, post);
+}
+
+double HeroRecord::wholeShare(int bonus, City_Position post, double worn) const
+{
+    const double learnt = skillShare(bonus, post) + talentShare(bonus, post);
+    const HeroProperty *property = AdditionIDToValID(bonus);
+    return property ? learnt + (worn + baseProperty(property->id)) / property->addition : learnt;
+}
+
+double HeroRecord::baseProperty(int property) const
+{
+    return HeroLT::GetHeroBaseProp(id.ObjectID, lv, property, star);
+}

@@ -1,0 +1,76 @@
+#pragma once
+#include <map>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "game/core/ObjectId.h"
+#include "game/core/TimeInfo.h"
+#include "game/core/constants/heroes.h"
+#include "game/core/tables/TableCell.h"
+
+namespace tutorial
+{
+class HeroData;
+}
+
+// A hero as the server tells of it, whoever owns it, and what follows from that alone.
+struct HeroRecord {
+    HeroRecord(ObjectId, const tutorial::HeroData &);
+
+    ObjectId id; // its kind, and which one of them
+    int lv = 1, star = 1;
+    std::int64_t exp = 0; // within its level
+    HeroState state = HeroState::Idle;
+    std::string heroName; // empty unless its owner gave it one
+
+    struct Slot {
+        int SlotType = 0;
+        ObjectId Object; // what is worn there
+
+        bool isEmpty() const { return !Object.ObjectID || !Object.PrivateID; }
+    };
+    std::vector<Slot> equipSlot;
+
+    int skillPoint = 0;
+    struct Skill {
+        int lv = 0, MaxLv = 0;
+        bool UnLock = false; // the server has opened it
+    };
+    // MaxLv is 0 for what is no skill.
+    Skill GetHeroSkill(std::int64_t skill) const;
+
+    // While it is held by another player.
+    ObjectId capturedCityID;
+    std::int64_t capturedPlayerID = 0;
+    std::int64_t blackmailmoney = 0; // the ransom; 0 while none is asked for
+    std::shared_ptr<const TimeInfo> releaseTime;
+    // While it is dead.
+    std::shared_ptr<const TimeInfo> reviveTime;
+
+    std::string GetName() const;
+    int quality() const;
+    bool awaitsRansom() const { return state == HeroState::BeCaptured && blackmailmoney != 0; }
+    bool isTalentIdUnlock(std::int64_t talent) const;
+
+    // Its shares of a bonus while it holds a post. `worn` is what its equipment adds to the property that
+    // feeds the bonus.
+    double skillShare(int bonus, City_Position) const;
+    double talentShare(int bonus, City_Position) const;
+    double wholeShare(int bonus, City_Position, double worn) const;
+    // Of HeroBasePropID, without equipment.
+    double baseProperty(int property) const;
+
+private:
+    struct Share {
+        City_Position post;
+        IdValue bonus;
+    };
+    static double sum(const std::vector<Share> &, int bonus, City_Position);
+    void learn(std::int64_t skill, int level);
+    void collectTalents();
+
+    std::map<std::int64_t, int> skillLevels; // of those that are open
+    // Every cost in the game asks for these, so they are put together when the record comes.
+    std::vector<Share> skillShares, talentShares;
+};

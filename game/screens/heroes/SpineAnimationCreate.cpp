@@ -1,0 +1,30 @@
+#include "game/screens/heroes/SpineAnimationCreate.h"
+
+#include "game/model/heroes/HeroLT.h"
+
+namespace
+{
+constexpr std::int64_t FirstHero = 10001;
+constexpr double UsualScale = 0.58;
+constexpr double FullSize = 2.9; // what a doll is enlarged by at the scale 1
+}
+
+SpineAnimationCreate::SpineAnimationCreate(std::int64_t kind, bool play)
+{
+    if (!HeroLT::GetHeroDebris(kind))
+        kind = FirstHero;
+    figure = make<Figure>(std::to_string(kind), play);
+    addChild(figure);
+    setScale(UsualScale);
+}
+
+void SpineAnimationCreate::cheer()
+{
+    figure->onComplete([this](const std::string &) { playStandAction(); });
+    figure->play("cheer", Play::Once);
+}
+
+void SpineAnimationCreate::setScale(double scale)
+{
+    figure->setScale(scale * FullSize);
+}

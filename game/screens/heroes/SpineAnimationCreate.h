@@ -1,0 +1,20 @@
+#pragma once
+#include "engine/anim/Figure.h"
+
+// A hero from head to foot, its feet at its position: about 330 high, and 290 at the scale 0.5. What is no
+// hero looks like the first one.
+class SpineAnimationCreate : public Node
+{
+public:
+    explicit SpineAnimationCreate(std::int64_t kind, bool play = true);
+
+    void playStandAction() { figure->play("stand", Play::Loop); }
+    // Raises its arms once, then stands again.
+    void cheer();
+    // Of the figure, not of what else is put on this node.
+    void setScale(double);
+    void setFlipped(bool leftToRight) { figure->setFlipped(leftToRight); }
+
+private:
+    Ref<Figure> figure;
+};

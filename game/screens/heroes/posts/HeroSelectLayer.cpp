@@ -1,0 +1,134 @@
+#include "game/screens/heroes/posts/HeroSelectLayer.h"
+
+#include "engine/layout/Layouts.h"
+#include "game/core/constants/Build_Cate.h"
+#include "game/core/gViewEvent.h"
+#include "game/core/tables/DescriptionLT.h"
+#include "game/core/text/I18n.h"
+#include "game/model/city/CityItem.h"
+#include "game/model/tutorial/NewGuideMgr.h"
+#include "game/ui/UnlockTip.h"
+#include "game/ui/pages.h"
+
+namespace
+{
+constexpr double SlotWidth = 102, Gap = 3, SlotY = 8;
+
+void openMoreHeroListEvent()
+{
+    pushPage("HeroListController");
+}
+}
+
+HeroSelectLayer::HeroSelectLayer(int slots, int unlocked, bool isOwn) : unlocked(unlocked), isOwn(isOwn)
+{
+    UseCSBFile("hero_select.csb", {"scroll_heroes", "panel_more"});
+    slots = std::min(slots, int(std::size(postList)));
+    scroll_heroes->setContentSize({slots * (SlotWidth + Gap) - Gap, scroll_heroes->height()});
+    scroll_heroes->jumpToLeft();
+    for (int slot = 1; slot <= slots; ++slot)
+        addPlace(slot);
+    btn_more->onTap(openMoreHeroListEvent);
+    btn_more->setEnabled(isOwn);
+    if (!isOwn)
+        return;
+
+    gViewEvent().on(this, event_update_hero_post,
+                    [](const ObjectId &hero) { gViewEvent().dispatch(event_Select_Hero_Post, hero); });
+    constexpr int FirstCommander = 3;
+    newGuideMgr().SetGuideWidget(op_HeroSYN, 3, *btn_more, openMoreHeroListEvent);
+    if (slots >= FirstCommander)
+        newGuideMgr().SetGuideWidget(op_Battle, 3, *places[FirstCommander - 1].empty,
+                                     [this] { goFightHeroEvent(FirstCommander); });
+}
+
+void HeroSelectLayer::addPlace(int slot)
+{
+    const Ref<Node> cell = layouts().make("hero_empty_cell.csb");
+    cell->setPosition((slot - 1) * (SlotWidth + Gap), SlotY);
+    scroll_heroes->content().addChild(cell);
+
+    const bool locked = slot > unlocked;
+    cell->find("img_lock")->setVisible(locked);
+    cell->find("img_add")->setVisible(!locked && isOwn);
+    if (!locked)
+        showPostBadge(*cell->find("panel_post"), postList[slot - 1]);
+    Panel *empty = cell->find<Panel>("btn_slot");
+    empty->setName("btn_slot_" + std::to_string(slot));
+    if (isOwn)
+        empty->onTap([this, slot] { goFightHeroEvent(slot); });
+    places.push_back({empty, nullptr});
+}
+
+void HeroSelectLayer::refreshHeroList(const Slots &heroes, std::optional<int> wanted)
+{
+    int chosen = 0;
+    for (int slot = 1; slot <= std::ssize(places); ++slot) {
+        const auto hero = slot <= std::ssize(heroes) ? heroes[slot - 1] : std::nullopt;
+        fill(slot, hero);
+        if (hero && (wanted ? slot <= *wanted : chosen == 0))
+            chosen = slot;
+    }
+    if (chosen)
+        select(chosen, true);
+}
+
+void HeroSelectLayer::fill(int slot, const std::optional<HeroFace> &face)
+{
+    auto &[empty, hero] = places[slot - 1];
+    empty->setVisible(!face);
+    if (!face) {
+        if (hero)
+            std::exchange(hero, nullptr)->removeFromParent();
+        return;
+    }
+    if (!hero) {
+        hero = make<HeroIconCell>();
+        hero->setName("hero_" + std::to_string(slot));
+        hero->setPosition(empty->parent()->position());
+        hero->setPost(postList[slot - 1]);
+        hero->onTap([this, slot] {
+            if (slot != current)
+                select(slot, true);
+        });
+        scroll_heroes->content().addChild(hero, 1);
+    }
+    hero->setData(*face);
+}
+
+void HeroSelectLayer::scrollToEvent(int slot)
+{
+    autoScroll_(slot);
+    select(slot, false);
+}
+
+void HeroSelectLayer::select(int slot, bool isClick)
+{
+    current = slot;
+    for (int each = 1; each <= std::ssize(places); ++each)
+        if (const auto &hero = places[each - 1].hero)
+            hero->setSelected(each == slot);
+    if (selected)
+        selected(slot, isClick);
+}
+
+void HeroSelectLayer::autoScroll_(int slot)
+{
+    constexpr int Middle = 6;
+    constexpr double Seconds = 0.5;
+    if (slot < Middle)
+        scroll_heroes->jumpToLeft(Seconds);
+    else if (slot > Middle || std::ssize(places) == Middle)
+        scroll_heroes->jumpToRight(Seconds);
+    else
+        scroll_heroes->setOffset((scroll_heroes->leastOffset() + scroll_heroes->mostOffset()) * 0.5, Seconds);
+}
+
+void HeroSelectLayer::goFightHeroEvent(int slot) const
+{
+    if (slot <= unlocked)
+        return pushPage("HeroGoFightLayer", int(postList[slot - 1]));
+    popUnlockTip(i18n("build_unlock_cond", {{"name", DescriptionLT::GetName(Build_Cate::Build_HeroExpAltar)},
+                                            {"lv", CityItem::GetArmyUnlockLv(unlocked - 1).value_or(0)}}),
+                 {slot, 0});
+}

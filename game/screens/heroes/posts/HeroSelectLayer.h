@@ -1,0 +1,42 @@
+#pragma once
+#include "engine/widget/Button.h"
+#include "engine/widget/ScrollView.h"
+#include "game/screens/heroes/HeroIconCell.h"
+
+// The places for heroes in a city, side by side in the order of postList: who holds each, which are free and
+// which are still locked. Slots count from 1. On the player's own strip a free place leads to the choice of a
+// hero for it.
+class HeroSelectLayer : public TableCell
+{
+public:
+    using Slots = std::vector<std::optional<HeroFace>>;
+
+    HeroSelectLayer(int slots, int unlocked, bool isOwn);
+
+    // A hero was selected: by a tap or by new heroes (isClick), or because its host turned to it.
+    void onSelect(std::function<void(int slot, bool isClick)> listener) { selected = std::move(listener); }
+    // Selects that slot's hero or the nearest before it; without a slot, the first.
+    void refreshHeroList(const Slots &, std::optional<int> slot = {});
+    void scrollToEvent(int slot);
+
+private:
+    struct Place {
+        Ref<Panel> empty;
+        Ref<HeroIconCell> hero;
+    };
+
+    void addPlace(int slot);
+    void fill(int slot, const std::optional<HeroFace> &);
+    void select(int slot, bool isClick);
+    void autoScroll_(int slot);
+    void goFightHeroEvent(int slot) const;
+
+    const int unlocked;
+    const bool isOwn;
+    std::vector<Place> places;
+    int current = 0;
+    std::function<void(int, bool)> selected;
+
+    Part<ScrollView> scroll_heroes{this, "scroll_heroes"};
+    Part<Button> btn_more{this, "btn_more"};
+};

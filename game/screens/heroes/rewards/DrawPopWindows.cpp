@@ -1,0 +1,222 @@
+#include "game/screens/heroes/rewards/DrawPopWindows.h"
+
+#include "engine/effect/Particles.h"
+#include "engine/tree/Action.h"
+#include "engine/tree/Stage.h"
+#include "game/core/constants/objectCateID.h"
+#include "game/core/tables/DescriptionLT.h"
+#include "game/core/tables/ItemLibClassify.h"
+#include "game/core/text/I18n.h"
+#include "game/model/goods/frames.h"
+#include "game/model/heroes/HeroLT.h"
+#include "game/model/heroes/HeroMgr.h"
+#include "game/model/tutorial/NewGuideMgr.h"
+#include "game/screens/goods/ItemCellLayer.h"
+#include "game/screens/heroes/heroLooks.h"
+#include "game/screens/heroes/recruit/drawChecks.h"
+#include "game/screens/troops/TroopFigure.h"
+#include "game/ui/WaitingView.h"
+#include "game/ui/pages.h"
+
+namespace
+{
+constexpr int DrawTag = 55278;
+
+bool isHero(const BuyHeroMgr::Prize &prize)
+{
+    return ItemLibClassify::GetCateIDOID(prize.key) == HERO;
+}
+}
+
+void DrawPopWindown::show(const Prizes &prizes, const HeroDraw &draw)
+{
+    if (prizes.empty() || !stage().scene())
+        return;
+    if (Node *earlier = stage().scene()->childByTag(DrawTag))
+        earlier->removeFromParent();
+    Ref<PopWindownBase> popup;
+    if (prizes.size() > 1)
+        popup = make<DebrisTenPopWindown>(prizes, draw);
+    else if (isHero(prizes.front()))
+        popup = make<HeroOnePopWindown>(prizes, draw);
+    else
+        popup = make<DebrisOnePopWindown>(prizes, draw);
+    popup->setTag(DrawTag);
+    popup->open();
+}
+
+DrawPopWindown::DrawPopWindown(PopWindownType type, Prizes won, const HeroDraw &draw,
+                               const std::string &title)
+    : PopWindownBase(type, title), prizes(std::move(won)), draw{draw.LType, draw.TType}
+{
+    btn_again->onTap([this] { againCallback(); });
+}
+
+void DrawPopWindown::againCallback()
+{
+    if (!hasRoomFor(draw.TType))
+        return;
+    if (!canPay(buyHeroMgr().getRecruitMoney(draw.LType), draw.TType, i18n("tip_default_title")))
+        return removeFromParent();
+    WaitingView::startWaiting(&*btn_again);
+    buyHeroMgr().RequestBuyHero(draw);
+    buyHeroMgr().RequestBuyHeroFreeTime();
+}
+
+void DrawPopWindown::seeHeroInfoCallback(std::int64_t kind, int which)
+{
+    for (const ObjectId hero : heroMgr().getNewHero())
+        if (hero.ObjectID == kind && which-- == 0) {
+            pushPage("HeroInfoController", hero);
+            return removeFromParent();
+        }
+}
+
+HeroOnePopWindown::HeroOnePopWindown(const Prizes &won, const HeroDraw &draw)
+    : DrawPopWindown(PopWindownType::HeroOne, won, draw)
+{
+    btn_sure->setVisible(true);
+    btn_again->setVisible(true);
+    if (newGuideMgr().isGuideing())
+        btn_again->onTap([] {});
+    else
+        btn_sure->onTap([this] { seeHeroInfoCallback(prizes.front().key); });
+}
+
+HeroOnePopWindown::HeroOnePopWindown(std::int64_t troopKind)
+    : DrawPopWindown(PopWindownType::HeroOne, {{troopKind, 1}}, {},
+                     i18n("mail_title_get") + i18n("army_new_name")),
+      isTroop(true)
+{
+}
+
+void HeroOnePopWindown::loadItem()
+{
+    const std::int64_t kind = prizes.front().key;
+    if (isTroop) {
+        addTroop(kind);
+        addNameLine(DescriptionLT::GetName(kind), White);
+    } else {
+        addHero(kind);
+        addNameLine(DescriptionLT::GetName(kind), getHeroQualityColor(HeroLT::GetHeroQuality(kind)),
+                    characterOf(kind));
+    }
+    fadeContentIn([this] {
+        if (isTroop || newGuideMgr().isGuide(op_GoldLottery, 6))
+            showTip(i18n("monster_close_tip"));
+    });
+}
+
+void HeroOnePopWindown::addTroop(std::int64_t kind)
+{
+    auto figure = make<TroopFigure>(kind);
+    figure->setScale(1.5);
+    figure->setPosition(panel_content->width() / 2, panel_content->height() * 0.1);
+    panel_content->addChild(figure);
+}
+
+void HeroOnePopWindown::onCleanup()
+{
+    if (newGuideMgr().isGuide(op_GoldLottery, 6))
+        newGuideMgr().doNextStep();
+}
+
+DebrisOnePopWindown::DebrisOnePopWindown(const Prizes &won, const HeroDraw &draw)
+    : DrawPopWindown(PopWindownType::DebrisOne, won, draw)
+{
+    btn_again->setPosition(btn_again->parent()->width() / 2, btn_again->position().y);
+}
+
+void DebrisOnePopWindown::loadItem()
+{
+    const auto [key, count] = prizes.front();
+    auto cell = make<BuyHeroItemCellLayer>(Reward{key, count});
+    cell->setPosition(panel_content->size().center());
+    cell->setScale(1.3);
+    panel_content->addChild(cell);
+    popIn(*cell, 0, [this] {
+        contentShown();
+        if (newGuideMgr().isGuide(op_CoinLottery, 6))
+            showTip(i18n("monster_close_tip"));
+        else
+            btn_again->setVisible(true);
+    });
+    auto name = make<Label>(DescriptionLT::GetName(key) + " X" + std::to_string(count));
+    name->setPosition(panel_content->width() / 2, 50);
+    panel_content->addChild(name);
+}
+
+void DebrisOnePopWindown::onCleanup()
+{
+    if (newGuideMgr().isGuide(op_CoinLottery, 6))
+        newGuideMgr().doNextStep();
+}
+
+DebrisTenPopWindown::DebrisTenPopWindown(const Prizes &won, const HeroDraw &draw)
+    : DrawPopWindown(PopWindownType::DebrisTen, won, draw)
+{
+    btn_sure->onTap([this] {
+        pushPage("HeroListController");
+        removeFromParent();
+    });
+}
+
+// Rows of four; a last one that is shorter stands in the middle.
+Vec2 DebrisTenPopWindown::placeOf(std::size_t prize) const
+{
+    constexpr std::size_t Columns = 4;
+    constexpr double Step = 110;
+    const std::size_t row = prize / Columns, rows = (prizes.size() + Columns - 1) / Columns;
+    const std::size_t inRow = std::min(Columns, prizes.size() - row * Columns);
+    return panel_content->size().center() +
+           Vec2{double(prize % Columns) - double(inRow - 1) / 2, double(rows - 1) / 2 - double(row)} * Step;
+}
+
+void DebrisTenPopWindown::loadItem()
+{
+    auto grid = make<Panel>();
+    grid->setSize(panel_content->size());
+    grid->setPressFeedback(false);
+    grid->setTouchEnabled(true); // a tap that misses a hero doesn't close the popup
+    panel_content->addChild(grid);
+
+    double delay = 0.2;
+    std::map<std::int64_t, int> met; // heroes, by kind
+    for (std::size_t i = 0; i < prizes.size(); ++i, delay += 0.1) {
+        const std::int64_t key = prizes[i].key;
+        auto cell = make<BuyHeroItemCellLayer>(Reward{key, prizes[i].value});
+        cell->setPosition(placeOf(i));
+        cell->setScale(isHero(prizes[i]) ? 0.82 : 0.72);
+        grid->addChild(cell);
+        const auto then = [this, isLast = i + 1 == prizes.size()] {
+            if (!isLast)
+                return;
+            contentShown();
+            btn_sure->setVisible(true);
+            btn_again->setVisible(true);
+        };
+        if (!isHero(prizes[i])) {
+            popIn(*cell, delay, then);
+            continue;
+        }
+        cell->find<Widget>("img_bg")->onTap(
+            [this, key, which = met[key]++] { seeHeroInfoCallback(key, which); });
+        whirlIn(*cell, delay, then);
+        delay += 0.5;
+    }
+}
+
+void DebrisTenPopWindown::whirlIn(Node &cell, double delay, std::function<void()> then)
+{
+    const double scale = cell.scale().x;
+    const auto burst = [this, place = cell.position()] {
+        auto sparks = make<Particles>("hdwp_1");
+        sparks->setVanishing(true);
+        sparks->setPosition(place);
+        panel_content->addChild(sparks, 1);
+    };
+    cell.setScale(0);
+    cell.setOrder(1);
+    cell.run(sequence(wait(delay), together(scaleTo(0.4, scale + 0.8), rotateBy(0.3, 360)), call(burst),
+                      scaleTo(0.1, scale), call(std::move(then))));
+}

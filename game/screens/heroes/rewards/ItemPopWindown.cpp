@@ -1,0 +1,70 @@
+#include "game/screens/heroes/rewards/ItemPopWindown.h"
+
+#include "game/core/constants/objectCateID.h"
+#include "game/core/tables/ItemLibClassify.h"
+#include "game/core/text/I18n.h"
+#include "game/model/tutorial/NewGuideMgr.h"
+#include "game/screens/goods/ItemCellLayer.h"
+
+namespace
+{
+constexpr std::size_t Columns = 3;
+constexpr std::size_t Animated = 9, Awaited = 6; // of the first cells
+constexpr double RowHeight = 130;
+}
+
+ItemPopWindown::ItemPopWindown(const std::vector<Reward> &items)
+    : PopWindownBase(PopWindownType::GetItem), itemList(items.rbegin(), items.rend())
+{
+    std::ranges::stable_partition(
+        itemList, [](const Reward &item) { return ItemLibClassify::GetCateIDOID(item.key) != MATERIAL; });
+    const auto rows = (itemList.size() + Columns - 1) / Columns;
+    grid->setSize(panel_content->size());
+    grid->setDirection(ScrollView::Direction::Vertical);
+    grid->setContentSize({grid->width(), std::max(grid->height(), double(rows) * RowHeight)});
+    grid->jumpToTop();
+    grid->setPressFeedback(false);
+    grid->onTap([this] { playEndAction(); });
+    grid->setTouchEnabled(false);
+    panel_content->addChild(grid, 2);
+}
+
+// Few things stand in the middle, many in rows from the top.
+Vec2 ItemPopWindown::placeOf(std::size_t item) const
+{
+    const Size room = grid->content().size();
+    const auto columns = double(std::min(Columns, itemList.size()));
+    const auto rows = double((itemList.size() + Columns - 1) / Columns);
+    const double top = (room.height + rows * RowHeight) / 2;
+    return {(double(item % Columns) + 0.5) * room.width / columns,
+            top - (double(item / Columns) + 0.5) * RowHeight};
+}
+
+void ItemPopWindown::loadItem()
+{
+    const auto done = [this] {
+        grid->setTouchEnabled(itemList.size() >= Awaited);
+        contentShown();
+        showTip(i18n("touch_disappear"));
+    };
+    for (std::size_t i = 0; i < itemList.size(); ++i) {
+        auto cell = make<GetItemCellLayer>(itemList[i], GetItemCellLayer::NameAndCount);
+        cell->setPosition(placeOf(i));
+        grid->content().addChild(cell);
+        const bool isAwaited = i + 1 == std::min(Awaited, itemList.size());
+        if (i < Animated)
+            popIn(*cell, 0.2 + 0.1 * double(i), [=] {
+                if (isAwaited)
+                    done();
+            });
+    }
+    if (itemList.empty())
+        done();
+}
+
+void ItemPopWindown::onCleanup()
+{
+    NewGuideMgr &guide = newGuideMgr();
+    if (guide.isGuide(op_FreeChests, 5) || guide.isGuide(op_Chests, 9) || guide.isGuide(op_Forge, 15))
+        guide.doNextStep();
+}

@@ -1,0 +1,20 @@
+#pragma once
+#include "engine/widget/ScrollView.h"
+#include "game/screens/goods/goodsLook.h"
+#include "game/screens/heroes/rewards/PopWindownBase.h"
+
+// All that a chest, a pack or a purchase held, one thing after the other.
+//   popupQueue().addToWindow([goods] { return make<ItemPopWindown>(goods); });
+class ItemPopWindown : public PopWindownBase
+{
+public:
+    explicit ItemPopWindown(const std::vector<Reward> &);
+
+private:
+    void loadItem() override;
+    void onCleanup() override;
+    Vec2 placeOf(std::size_t item) const;
+
+    std::vector<Reward> itemList;
+    Ref<ScrollView> grid = make<ScrollView>();
+};

@@ -1,0 +1,155 @@
+#include "game/screens/heroes/rewards/PopWindownBase.h"
+
+#include "engine/effect/Particles.h"
+#include "engine/layout/Layouts.h"
+#include "engine/tree/Action.h"
+#include "game/core/constants/sounds.h"
+#include "game/core/gViewEvent.h"
+#include "game/core/sound.h"
+#include "game/core/text/I18n.h"
+#include "game/screens/heroes/SpineAnimationCreate.h"
+#include "game/ui/UINavigationController.h"
+#include "game/ui/effects/nodeEffects.h"
+
+namespace
+{
+constexpr Vec2 Middle{320, 568}; // where the banners come from
+
+struct Banners {
+    const char *title;
+    double top, bottom; // of the banners
+};
+
+Banners lookOf(PopWindownType type)
+{
+    switch (type) {
+    case PopWindownType::DebrisOne:
+        return {"get_debris_title", 741, 338};
+    case PopWindownType::HeroOne:
+    case PopWindownType::armyOne:
+        return {"get_hero_title", 819, 266};
+    case PopWindownType::DebrisTen:
+        return {"ten_even_smoke_title", 741, 338};
+    case PopWindownType::GetItem:
+        break;
+    }
+    return {"bottom_pop_info_get_item", 741, 338};
+}
+
+ActionPtr flyOut(double y)
+{
+    return together(sequence(ease(Ease::SineIn, scaleTo(0.1, 0.4)), ease(Ease::SineIn, scaleTo(0.2, 1))),
+                    sequence(wait(0.1), ease(Ease::BackOut, moveTo(0.4, {Middle.x, y}))));
+}
+
+ActionPtr flyBack()
+{
+    return together(sequence(ease(Ease::SineOut, scaleTo(0.25, 1.1)), ease(Ease::SineIn, scaleTo(0.25, 0))),
+                    ease(Ease::BackIn, moveTo(0.5, Middle)));
+}
+
+Ref<Node> sparks(const char *name)
+{
+    auto particles = make<Particles>(name);
+    particles->setPosition(Middle);
+    return particles;
+}
+}
+
+PopWindownBase::PopWindownBase(PopWindownType type, const std::string &title)
+{
+    UseCSBFile("get_pop_win.csb");
+    setName("PopWindown");
+    const Banners look = lookOf(type);
+    lab_title->setText(title.empty() ? i18n(look.title) : title);
+    panel_foot->setPosition(Middle.x, look.bottom - 18);
+    panel_veil->setPressFeedback(false);
+    panel_veil->onTap([this] { playEndAction(); });
+    gViewEvent().addBackSecondEventView(this, [this] { playEndAction(); });
+    if (UINavigationController *pages = gNavigationController())
+        pages->SetAndroidReturnIsOff(false);
+
+    playSoundDeffect(Sound::GetItem);
+    panel_container->addChild(sparks("hdwp_1"), 2);
+    img_light->run(forever(rotateBy(3, 360)));
+    playOpenAction(look.top, look.bottom);
+}
+
+void PopWindownBase::open()
+{
+    addWidgetToCurWindow(this, 99);
+}
+
+void PopWindownBase::playOpenAction(double top, double bottom)
+{
+    for (Node *part : {&*img_top, &*img_bottom, &*img_halo})
+        part->setScale(0);
+    img_top->run(sequence(flyOut(top), call([this] {
+                              effNode = sparks("hdwp_2");
+                              panel_container->addChild(effNode, 2);
+                              loadItem();
+                          })));
+    img_bottom->run(flyOut(bottom));
+    img_halo->run(sequence(wait(0.1), ease(Ease::SineIn, scaleTo(0.4, 1))));
+}
+
+void PopWindownBase::playEndAction()
+{
+    if (std::exchange(isPlaying, true))
+        return;
+    effNode->removeFromParent();
+    panel_foot->setVisible(false);
+    playCloseAction();
+}
+
+void PopWindownBase::playCloseAction()
+{
+    img_top->run(sequence(flyBack(), call([this] { removeFromParent(); })));
+    img_bottom->run(flyBack());
+    img_halo->run(sequence(wait(0.1), ease(Ease::SineIn, scaleTo(0.4, 0))));
+    panel_content->run(
+        sequence(wait(0.25), ease(Ease::SineIn, together(scaleTo(0.25, 0), moveTo(0.25, Middle)))));
+}
+
+void PopWindownBase::showTip(const std::string &text)
+{
+    lab_tip->setText(text);
+    lab_tip->setVisible(true);
+    if (!btn_again->isVisible())
+        lab_tip->setPosition(lab_tip->position().x, btn_again->position().y);
+}
+
+void PopWindownBase::fadeContentIn(std::function<void()> then)
+{
+    panel_content->setOpacity(0);
+    panel_content->run(sequence(fadeIn(0.1), call([this] { contentShown(); }), call(std::move(then))));
+}
+
+void PopWindownBase::addHero(std::int64_t kind)
+{
+    auto hero = make<SpineAnimationCreate>(kind);
+    hero->setScale(0.56);
+    hero->setPosition(panel_content->width() / 2, panel_content->height() * 0.1);
+    hero->cheer();
+    panel_content->addChild(hero);
+}
+
+void PopWindownBase::addNameLine(const std::string &name, Color color, const std::string &nature)
+{
+    const Ref<Node> line = layouts().make("reward_name.csb");
+    Label &lab_name = *line->find<Label>("lab_name");
+    lab_name.setText(name);
+    lab_name.setColor(color);
+    if (nature.empty())
+        lab_name.setPosition(line->size().center());
+    line->find<Label>("lab_nature")->setText(nature);
+    line->setPosition(panel_content->width() / 2, -40);
+    panel_content->addChild(line);
+}
+
+void PopWindownBase::popIn(Node &cell, double delay, std::function<void()> then)
+{
+    const double scale = cell.scale().x;
+    cell.setScale(0);
+    cell.run(sequence(wait(delay), scaleTo(0.2, scale + 0.2), scaleTo(0.1, scale), call(std::move(then))));
+}
