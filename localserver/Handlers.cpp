@@ -92,6 +92,12 @@ void Handlers::hear(Player &player, const Deed &deed) const
         hear(player, deed);
 }
 
+void Handlers::hear(Player &player, const MembershipChange &change) const
+{
+    for (const auto hear : allianceHearers)
+        hear(player, change);
+}
+
 double Handlers::bonusOf(const Player &player, int bonus) const
 {
     double sum = 0;

@@ -2,6 +2,8 @@
 #include "engine/net/HttpServer.h"
 #include "localserver/World.h"
 
+struct MembershipChange;
+
 // What the server does, and when. Each feature adds its own part in its function xRules (features.def).
 class Handlers
 {
@@ -53,6 +55,8 @@ public:
     // What a new role begins with; the features equip it in their order.
     void newRole(void (*equip)(Player &, Start)) { equippers.push_back(equip); }
     void deeds(void (*hear)(Player &, const Deed &)) { hearers.push_back(hear); }
+    // A player has entered or left an alliance, or got another post there.
+    void membership(void (*hear)(Player &, const MembershipChange &)) { allianceHearers.push_back(hear); }
     // This feature's share of Player::bonus.
     void bonus(double (*share)(const Player &, int bonus)) { shares.push_back(share); }
     // Goods of a category that are more than a number, such as heroes: Player::change leaves them to `gain`.
@@ -78,6 +82,7 @@ public:
     void hastened(Owner &, const Timer &) const;
     void equip(Player &, Start) const;
     void hear(Player &, const Deed &) const;
+    void hear(Player &, const MembershipChange &) const;
     double bonusOf(const Player &, int bonus) const;
     bool gained(Player &, std::int64_t object, std::int64_t count, int source) const;
     Trouble troubleNamed(const std::string &) const;
@@ -98,6 +103,7 @@ private:
     std::vector<Round> allRounds;
     std::vector<void (*)(Player &, Start)> equippers;
     std::vector<void (*)(Player &, const Deed &)> hearers;
+    std::vector<void (*)(Player &, const MembershipChange &)> allianceHearers;
     std::vector<double (*)(const Player &, int)> shares;
     std::map<std::int64_t, void (*)(Player &, std::int64_t, std::int64_t, int)> gainers;
     std::map<std::string, Trouble> troubles;

@@ -1,20 +1,6 @@
 #include "localserver/Handlers.h"
 #include "localserver/World.h"
-#include "proto/AllianceBasePB.pb.h"
-
-namespace
-{
-// Nobody has founded an alliance yet.
-void playerInfo(Player &player, const tutorial::AllianceBasePB &request)
-{
-    constexpr int NoPost = 2508;
-    tutorial::AllianceBasePB reply;
-    const std::int64_t wanted = request.pid() ? request.pid() : player.id;
-    reply.mutable_playerinfo()->set_pid(wanted);
-    reply.mutable_playerinfo()->set_post(NoPost);
-    player.send(CMD_GAME_ALLIANCE, STC_ALLIANCE_GET_PLAYERINFO_BACK, reply);
-}
-}
+#include "localserver/alliance/membershipRules.h"
 
 namespace
 {
@@ -30,13 +16,11 @@ void help(World &world, std::int64_t id)
 
 void allianceRules(Handlers &on)
 {
+    membershipQueries(on);
+    membershipOrders(on);
+    boardRules(on);
+    residentRules(on);
     on.trouble("help", help);
-    on.on(CMD_GAME_ALLIANCE, CTS_ALLIANCE_GET_PLAYERINFO, playerInfo);
-    on.answer(CMD_GAME_ALLIANCE, CTS_ALLIANCE_GET_ALLIANCEINFO_BY_PID,
-              STC_ALLIANCE_GET_ALLIANCEINFO_BY_PID_BACK);
-    on.answer(CMD_GAME_ALLIANCE, CTS_ALLIANCE_GET_PLAYER_APPLYLIST, STC_ALLIANCE_GET_PLAYER_APPLYLIST_BACK);
-    on.answer(CMD_GAME_ALLIANCE, CTS_ALLIANCE_GET_PLAYER_INVITELIST, STC_ALLIANCE_GET_PLAYER_INVITELIST_BACK);
-    on.answer(CMD_GAME_ALLIANCE, CTS_GET_NEIGHBOR, STC_GET_NEIGHBOR_BACK);
     on.answer(CMD_ALLIANCE_MODULE, CTS_GET_ALLIANCE_REQUEST_HELP, STC_GET_ALLIANCE_REQUEST_HELP_BACK);
     on.answer(CMD_ALLIANCE_MODULE, CTS_ALLIANCE_REQUEST_HELP_LIST, STC_ALLIANCE_REQUEST_HELP_LIST_BACK);
     on.answer(CMD_ALLIANCE_MODULE, CTS_GET_RESOURCEHELP_LIST, STC_GET_RESOURCEHELP_LIST_BACK);

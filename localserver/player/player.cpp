@@ -6,6 +6,7 @@
 #include "game/model/player/PlayerLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/World.h"
+#include "localserver/alliance/membership.h"
 #include "localserver/boosts/boosts.h"
 #include "localserver/city/city.pb.h"
 #include "localserver/map/Kingdom.h"
@@ -149,7 +150,7 @@ void sendRecord(Player &to, const Player &about)
     record.set_kills(about.count(KILLS));
     record.set_viplv(int(about.count(VIP_LV)));
     record.set_vipbuff(enjoys(about, PropertyAdditionID::VipActiveBuff));
-    record.set_logintime(serverTimeText(about.world.now()));
+    addMembership(record, about);
     to.send(CMD_NOTITY_MODULE, STC_NOTITY_PLAYERDATA, players);
 
     tutorial::NotityCityListPB cities;

@@ -1,15 +1,47 @@
 #include "game/core/constants/rankings.h"
 #include "localserver/Handlers.h"
 #include "localserver/World.h"
+#include "localserver/alliance/membership.h"
 #include "proto/RankingListPB.pb.h"
 
 namespace
 {
-// Players are ranked by their power; of everything else there is nothing to tell yet.
+void rankAlliances(Player &player, tutorial::RankingListPB &reply)
+{
+    settleResidents(player.world);
+    const auto alliances = alliancesByPower(player.world);
+    reply.set_count(int(alliances.size()));
+    for (int place = 0; place < reply.count(); ++place) {
+        const auto &alliance = alliances[std::size_t(place)];
+        if (alliance.aid() == allianceOf(player))
+            reply.set_myranking(place + 1);
+        if (place < reply.start() || place > reply.stop())
+            continue;
+        auto &row = *reply.add_rankinglist();
+        row.set_id(alliance.aid());
+        row.set_ranking(place + 1);
+        row.set_kingdom(World::Kingdom);
+        row.set_score(double(alliance.power()));
+        row.set_alliancename(alliance.name());
+        row.set_alliancetag(alliance.sign());
+        row.set_allheraldrytop(alliance.topurl());
+        row.set_allheraldrybottom(alliance.bottomurl());
+        row.set_allianceheadcount(alliance.headcount());
+        row.set_isautojoin(alliance.isautojoin());
+        row.set_presidentname(alliance.preinfo().accountname());
+        row.set_alliancekill(alliance.kills());
+        row.set_alliancegiftlv(alliance.giftlevel());
+        row.set_alliancelanguage(alliance.language());
+    }
+}
+
+// Players and alliances are ranked by their power; of everything else there is nothing to tell yet.
 void ranking(Player &player, const tutorial::RankingListPB &request)
 {
     tutorial::RankingListPB reply = request;
     const auto kind = RankingListType(request.rankingtype());
+    if (kind == RL_PowerRank)
+        rankAlliances(player, reply);
     if (kind == RL_PowerRank_PID || kind == RL_HallOfFameRank) {
         std::vector<const Player *> players;
         for (const auto &[id, other] : player.world.everybody())

@@ -1,0 +1,90 @@
+// The alliances' message boards: everybody may read them, and write there unless he is blocked.
+#include "game/core/constants/ErrDefine.h"
+#include "game/core/text/TextRules.h"
+#include "localserver/Handlers.h"
+#include "localserver/alliance/membership.h"
+#include "localserver/alliance/membershipRules.h"
+#include "localserver/eraseIf.h"
+#include "proto/AllianceMessageBoardPB.pb.h"
+
+namespace
+{
+using Message = tutorial::AllianceMessageBoardPB;
+constexpr int Kept = 500;
+
+auto &entriesOf(World &world, std::int64_t aid)
+{
+    return *(*world.state<saved::Boards>().mutable_byalliance())[aid].mutable_entries();
+}
+
+void load(Player &player, const Message &request)
+{
+    const World &world = player.world;
+    Message reply;
+    reply.set_allianceid(request.allianceid());
+    const auto &boards = world.state<saved::Boards>().byalliance();
+    if (const auto board = boards.find(request.allianceid()); board != boards.end())
+        for (const auto &entry : board->second.entries()) {
+            auto &message = *reply.add_messagelist();
+            message.set_messageid(entry.id());
+            message.set_playerid(entry.author());
+            message.set_playername(world.find(entry.author())->name());
+            message.set_content(entry.content());
+            message.set_interval(std::int64_t(world.now() - entry.writtenat()));
+        }
+    player.answer(CMD_ALLIANCE_MODULE, STC_LOAD_ALLIANCE_MESSAGE_BOARD_BACK, reply,
+                  findAlliance(world, request.allianceid()) ? Err_None : Err_Alliance_Not_Found);
+}
+
+int refusalToWrite(const Player &player, const Message &request)
+{
+    const saved::Alliance *alliance = findAlliance(player.world, request.allianceid());
+    if (!alliance)
+        return Err_Alliance_Not_Found;
+    if (std::ranges::count(alliance->blocked(), player.id))
+        return Err_Alliance_Blocked;
+    if (getStringByByteNum(request.content()) > AllianceRights::BoardMessageWidth)
+        return Err_Alliance_Text_Too_Long;
+    return request.content().empty() ? Err_Alliance_Text_Illegal : refusalOfText(request.content());
+}
+
+void post(Player &player, const Message &request)
+{
+    const int refusal = refusalToWrite(player, request);
+    if (!refusal)
+        writeOnBoard(player, request.allianceid(), request.content());
+    player.answer(CMD_ALLIANCE_MODULE, STC_LEAVE_A_ALLIANCE_MESSAGE_BACK, Message(), refusal);
+}
+
+// Only from the own alliance's board, whatever the ids are.
+void strike(Player &player, const Message &request)
+{
+    const bool allowed = may(player, AllianceRights::Operation::ApproveApply);
+    if (allowed)
+        eraseIf(entriesOf(player.world, allianceOf(player)), [&](const saved::Boards::Entry &entry) {
+            return std::ranges::count(request.messagelist(), entry.id(),
+                                      &tutorial::BoardMessagePB::messageid) > 0;
+        });
+    player.answer(CMD_ALLIANCE_MODULE, STC_DEL_ALLIANCE_MESSAGE_BACK, request,
+                  allowed ? Err_None : Err_Alliance_No_Right);
+}
+}
+
+void writeOnBoard(Player &author, std::int64_t aid, const std::string &content, double secondsAgo)
+{
+    auto &entries = entriesOf(author.world, aid);
+    auto &entry = *entries.Add();
+    entry.set_id(author.world.newID());
+    entry.set_author(author.id);
+    entry.set_content(content);
+    entry.set_writtenat(author.world.now() - secondsAgo);
+    if (entries.size() > Kept)
+        entries.erase(entries.begin());
+}
+
+void boardRules(Handlers &on)
+{
+    on.on(CMD_ALLIANCE_MODULE, CTS_LOAD_ALLIANCE_MESSAGE_BOARD, load);
+    on.on(CMD_ALLIANCE_MODULE, CTS_LEAVE_A_ALLIANCE_MESSAGE, post);
+    on.on(CMD_ALLIANCE_MODULE, CTS_DEL_ALLIANCE_MESSAGE, strike);
+}

@@ -1,0 +1,188 @@
+// What a phone may ask about alliances. Each question gets exactly one answer, so that they stay in step.
+#include "game/core/constants/ErrDefine.h"
+#include "game/model/map/MapPoint.h"
+#include "localserver/Handlers.h"
+#include "localserver/alliance/membership.h"
+#include "localserver/alliance/membershipRules.h"
+#include "proto/PlayInfoPB.pb.h"
+
+namespace
+{
+using Message = tutorial::AllianceBasePB;
+using Ids = google::protobuf::RepeatedField<std::int64_t>;
+
+template <int action, int (*look)(Player &, const Message &, Message &)>
+void query(Handlers &on)
+{
+    on.on(
+        CMD_GAME_ALLIANCE, action, +[](Player &player, const Message &request) {
+            Message reply;
+            reply.set_result(look(player, request, reply));
+            player.send(CMD_GAME_ALLIANCE, action + 1, reply);
+        });
+}
+
+void addMembers(const World &world, std::int64_t aid, Message &reply)
+{
+    for (const Player *member : membersOf(world, aid))
+        *reply.add_memberlist() = memberRecord(*member);
+}
+
+void addPlayers(const Ids &players, google::protobuf::RepeatedPtrField<tutorial::AllianceMemberPB> *list)
+{
+    for (const std::int64_t pid : players)
+        list->Add()->set_pid(pid);
+}
+
+int allianceOfPlayer(Player &player, const Message &request, Message &reply)
+{
+    const Player *other = player.world.find(request.cid());
+    *reply.mutable_allianceinfo() = allianceRecord(player.world, other ? allianceOf(*other) : 0);
+    return Err_None;
+}
+
+int allianceByID(Player &player, const Message &request, Message &reply)
+{
+    if (!findAlliance(player.world, request.aid()))
+        return Err_Alliance_Not_Found;
+    *reply.mutable_allianceinfo() = allianceRecord(player.world, request.aid());
+    addMembers(player.world, request.aid(), reply);
+    return Err_None;
+}
+
+int allianceByLabel(Player &player, const Message &request, Message &reply)
+{
+    settleResidents(player.world);
+    for (const auto &record : alliancesByPower(player.world))
+        if (request.has_name() ? record.name() == request.name() : record.sign() == request.sign()) {
+            reply.set_aid(record.aid());
+            *reply.mutable_allianceinfo() = record;
+            return Err_None;
+        }
+    return Err_Alliance_Not_Found;
+}
+
+int playerInfo(Player &player, const Message &request, Message &reply)
+{
+    const Player *wanted = request.pid() ? player.world.find(request.pid()) : &player;
+    if (!wanted)
+        return Err_Alliance_No_Player;
+    *reply.mutable_playerinfo() = memberRecord(*wanted);
+    return Err_None;
+}
+
+int members(Player &player, const Message &, Message &reply)
+{
+    addMembers(player.world, allianceOf(player), reply);
+    return allianceOf(player) ? Err_None : Err_Alliance_Not_Member;
+}
+
+int applicants(Player &player, const Message &, Message &reply)
+{
+    const saved::Alliance *alliance = findAlliance(player.world, allianceOf(player));
+    if (alliance)
+        addPlayers(alliance->applicants(), reply.mutable_applylist());
+    return alliance ? Err_None : Err_Alliance_Not_Member;
+}
+
+int invited(Player &player, const Message &, Message &reply)
+{
+    const saved::Alliance *alliance = findAlliance(player.world, allianceOf(player));
+    if (alliance)
+        addPlayers(alliance->invited(), reply.mutable_invitelist());
+    return alliance ? Err_None : Err_Alliance_Not_Member;
+}
+
+int blocked(Player &player, const Message &request, Message &reply)
+{
+    reply.set_aid(request.aid() ? request.aid() : allianceOf(player));
+    const saved::Alliance *alliance = findAlliance(player.world, reply.aid());
+    if (alliance)
+        addPlayers(alliance->blocked(), reply.mutable_blacklist());
+    return alliance ? Err_None : Err_Alliance_Not_Found;
+}
+
+int ownApplications(Player &player, const Message &, Message &reply)
+{
+    addOwnLists(player, reply);
+    return Err_None;
+}
+
+int ownInvitations(Player &player, const Message &, Message &reply)
+{
+    courtPlayer(player);
+    addOwnLists(player, reply);
+    return Err_None;
+}
+
+// It comes twice, the second time without a body.
+void recommend(Player &player, CommandMessage &request)
+{
+    if (request.empty())
+        return;
+    settleResidents(player.world);
+    tutorial::AllianceRecommendPB reply;
+    for (const auto &record : alliancesByPower(player.world))
+        if (record.isautojoin() && record.headcount() < AllianceRights::HeadCount) {
+            *reply.mutable_allianceinfo() = record;
+            break;
+        }
+    player.answer(CMD_GAME_ALLIANCE, STC_ALLIANCE_GET_RECOMMEND_BACK, reply, Err_None);
+}
+
+// The nearest players whom the alliance can invite.
+void neighbors(Player &player)
+{
+    constexpr std::size_t Most = 20;
+    settleResidents(player.world);
+    const saved::Alliance *alliance = findAlliance(player.world, allianceOf(player));
+    const MapPoint home(player.city().mapblock().posinfo());
+    std::multimap<double, std::int64_t> byDistance;
+    for (const auto &[id, other] : player.world.everybody())
+        if (alliance && !allianceOf(*other) && std::ranges::count(alliance->invited(), id) == 0)
+            byDistance.emplace(
+                Vec2(MapPoint(std::as_const(*other).city().mapblock().posinfo()) - home).length(), id);
+    tutorial::PersonListPB reply;
+    for (const auto &[distance, id] : byDistance)
+        if (std::size_t(reply.playerlistid_size()) < Most)
+            reply.add_playerlistid(id);
+    player.answer(CMD_GAME_ALLIANCE, STC_GET_NEIGHBOR_BACK, reply, Err_None);
+}
+
+void noteLogin(Player &player, const Deed &deed)
+{
+    if (deed.kind == Deed::LoggedIn)
+        player.state<saved::Membership>().set_lastlogin(player.world.now());
+}
+}
+
+void addOwnLists(const Player &player, Message &reply)
+{
+    for (const auto &record : alliancesByPower(player.world)) {
+        const saved::Alliance &alliance = *findAlliance(player.world, record.aid());
+        if (std::ranges::count(alliance.applicants(), player.id)) {
+            auto &application = *reply.add_playerapplylist() = record;
+            application.set_isautojoin(0); // it waits, whatever the alliance has decided since
+        }
+        if (std::ranges::count(alliance.invited(), player.id))
+            *reply.add_playerinvitelist() = record;
+    }
+}
+
+void membershipQueries(Handlers &on)
+{
+    query<CTS_ALLIANCE_GET_ALLIANCEINFO_BY_PID, allianceOfPlayer>(on);
+    query<CTS_ALLIANCE_GET_ALLIANCEINFO_BY_AID, allianceByID>(on);
+    query<CTS_ALLIANCE_GET_ALLIANCEINFO_BY_ANAME, allianceByLabel>(on);
+    query<CTS_ALLIANCE_GET_ALLIANCEINFO_BY_ASIGN, allianceByLabel>(on);
+    query<CTS_ALLIANCE_GET_PLAYERINFO, playerInfo>(on);
+    query<CTS_ALLIANCE_GET_MEMBERLIST, members>(on);
+    query<CTS_ALLIANCE_GET_APPLYLIST, applicants>(on);
+    query<CTS_ALLIANCE_GET_INVITELIST, invited>(on);
+    query<CTS_ALLIANCE_GET_BLACKLIST, blocked>(on);
+    query<CTS_ALLIANCE_GET_PLAYER_APPLYLIST, ownApplications>(on);
+    query<CTS_ALLIANCE_GET_PLAYER_INVITELIST, ownInvitations>(on);
+    on.on(CMD_GAME_ALLIANCE, CTS_ALLIANCE_GET_RECOMMEND, recommend);
+    on.on(CMD_GAME_ALLIANCE, CTS_GET_NEIGHBOR, neighbors);
+    on.deeds(noteLogin);
+}

@@ -1,0 +1,30 @@
+#pragma once
+#include <cstdint>
+#include <string>
+
+class Handlers;
+class Player;
+class World;
+namespace tutorial
+{
+class AllianceBasePB;
+}
+
+// What the files about membership need of each other.
+void membershipQueries(Handlers &);
+void membershipOrders(Handlers &);
+void boardRules(Handlers &);
+void residentRules(Handlers &);
+
+// What keeps a player out of an alliance, as an ErrDefine code.
+int refusalToEnter(const Player &, std::int64_t aid);
+// The alliances to which he has applied, and those that invite him.
+void addOwnLists(const Player &, tutorial::AllianceBasePB &reply);
+// Whether others may be shown this text, as an ErrDefine code.
+int refusalOfText(const std::string &);
+void writeOnBoard(Player &author, std::int64_t aid, const std::string &content, double secondsAgo = 0);
+
+// The server's own people invite a player without an alliance once, and answer after a little while.
+void courtPlayer(Player &);
+void residentsConsider(World &, std::int64_t aid);
+void residentsKnock(World &, std::int64_t aid);

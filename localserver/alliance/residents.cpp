@@ -1,0 +1,227 @@
+// The server's own alliances and their people, so that a lone player has allies, applicants and invitations.
+#include "localserver/Handlers.h"
+#include "localserver/alliance/membership.h"
+#include "localserver/alliance/membershipRules.h"
+#include "localserver/map/Kingdom.h"
+#include <span>
+
+namespace
+{
+constexpr const char *Considering = "residents consider"; // the applications and invitations of an alliance
+constexpr const char *Knocking = "residents knock";       // at a new alliance's door
+constexpr int ThinkingTime = 20;                          // seconds
+
+struct Fellowship {
+    const char *sign, *name, *introduction;
+    int flag, emblem;
+    languageType language;
+    bool open;
+    std::vector<const char *> people; // the leader first
+};
+const Fellowship fellowships[] = {
+    {"LIO",
+     "Lionheart",
+     "We help each other build, and nobody marches alone. Everybody is welcome!",
+     1000,
+     2000,
+     languageType::ENGLISH,
+     true,
+     {"Layla", "Gareth", "Isolde", "Bjorn", "Mirela", "Tariq", "Wenna", "Corwin", "Yasmin", "Edric", "Runa",
+      "Selim"}},
+    {"SQR",
+     "الصقور",
+     "نحلّق معًا ونقاتل معًا.",
+     1002,
+     2001,
+     languageType::ARABIC,
+     true,
+     {"صلاح", "زينب", "طارق"}},
+    {"WLF",
+     "北境之狼",
+     "每晚八点集结，只收活跃玩家。",
+     1005,
+     2002,
+     languageType::CHINESE,
+     false,
+     {"赵云", "木兰", "孔明"}},
+};
+constexpr const char *loners[] = {"Aldric", "Noor", "Rowena", "Hakim", "Sigrid"};
+constexpr const char *smallTalk[] = {
+    "Welcome to all who are new here!",
+    "Remember to tap Help: it costs nothing and saves us hours.",
+    "Who has stone to spare? My wall is waiting.",
+    "On its way, Bjorn.",
+    "Please donate to our technologies every day.",
+    "There is a rich silver field east of my city.",
+    "Thanks for the reinforcements last night!",
+    "Rally at eight. Bring your siege engines.",
+    "The shop has new stock.",
+    "My gold mine needs workers, friends.",
+};
+
+// In rings round the place where players begin, and between the rows in which they settle.
+MapPoint freePlace(const World &world)
+{
+    constexpr MapPoint Middle{47, 52};
+    constexpr int Step = 5;
+    for (int ring = 1;; ++ring)
+        for (int x = -ring; x <= ring; ++x)
+            for (int y = -ring; y <= ring; ++y) {
+                const MapPoint place = Middle + MapPoint(x * Step, y * Step);
+                if (std::max(std::abs(x), std::abs(y)) == ring && Kingdom::isFree(world, place))
+                    return place;
+            }
+}
+
+Player &addResident(World &world, const char *name)
+{
+    constexpr int Portraits = 10;
+    const MapPoint place = freePlace(world);
+    Player &resident = world.addPlayer(name, Start::Settled);
+    resident.state<saved::Membership>().set_resident(true);
+    resident.city().mutable_mapblock()->mutable_posinfo()->set_x(place.x);
+    resident.city().mutable_mapblock()->mutable_posinfo()->set_y(place.y);
+    resident.goods()[ICON] = 1 + resident.id % Portraits;
+    resident.goods()[POWER] += world.dice(90'000);
+    resident.goods()[KILLS] += world.dice(12'000);
+    return resident;
+}
+
+int postOfPlace(std::size_t place)
+{
+    return place < 3 ? AORG_APOS_VICEPRESIDENT : place < 6 ? AORG_APOS_ELITE : AORG_APOS_MEMBER;
+}
+
+std::int64_t found(World &world, const Fellowship &fellowship)
+{
+    tutorial::AllianceInfoPB record;
+    record.set_sign(fellowship.sign);
+    record.set_name(fellowship.name);
+    record.set_introduction(fellowship.introduction);
+    record.set_bottomurl(fellowship.flag);
+    record.set_topurl(fellowship.emblem);
+    record.set_language(int(fellowship.language));
+    record.set_isautojoin(fellowship.open);
+    record.set_alliancefund(20'000 * std::ssize(fellowship.people));
+    const std::int64_t aid = foundAlliance(addResident(world, fellowship.people[0]), record);
+    for (std::size_t place = 1; place < fellowship.people.size(); ++place)
+        enterAlliance(addResident(world, fellowship.people[place]), aid, postOfPlace(place));
+    return aid;
+}
+
+void fillBoard(World &world, std::int64_t aid)
+{
+    constexpr double Gap = 4100; // seconds
+    const std::vector<Player *> members = membersOf(world, aid);
+    for (std::size_t line = 0; line < std::size(smallTalk); ++line)
+        writeOnBoard(*members[(line + 1) % members.size()], aid, smallTalk[line],
+                     Gap * double(std::size(smallTalk) - line));
+}
+
+bool isLedByResident(const World &world, std::int64_t aid)
+{
+    const Player *leader = world.find(allianceRecord(world, aid).presidentid());
+    return leader && isResident(*leader);
+}
+
+void knock(World &world, std::int64_t aid)
+{
+    constexpr int Applicants = 2;
+    for (const auto &[id, player] : world.everybody()) {
+        const saved::Alliance *alliance = findAlliance(world, aid);
+        if (!alliance || alliance->applicants_size() >= Applicants)
+            return;
+        if (isResident(*player) && !allianceOf(*player) &&
+            std::ranges::count(alliance->applicants(), id) == 0)
+            changeAlliance(world, aid).add_applicants(id);
+    }
+}
+
+void knocked(World &world, const Timer &timer, bool)
+{
+    knock(world, timer.subject());
+}
+
+// Residents accept every invitation, and as leaders every player who applies.
+void considered(World &world, const Timer &timer, bool)
+{
+    const std::int64_t aid = timer.subject();
+    if (!findAlliance(world, aid))
+        return;
+    const saved::Alliance before = *findAlliance(world, aid);
+    const auto letIn = [&](Player &player, bool wanted) {
+        if (wanted && !refusalToEnter(player, aid))
+            enterAlliance(player, aid);
+    };
+    for (const std::int64_t id : before.invited())
+        letIn(*world.find(id), isResident(*world.find(id)));
+    for (const std::int64_t id : before.applicants())
+        letIn(*world.find(id), !isResident(*world.find(id)) && isLedByResident(world, aid));
+}
+
+void enlistVeteran(Player &player, Start start)
+{
+    if (start != Start::Veteran)
+        return;
+    const std::int64_t aid = settleResidents(player.world);
+    if (refusalToEnter(player, aid))
+        return;
+    const auto vices = std::ranges::count_if(membersOf(player.world, aid), [](const Player *member) {
+        return postOf(*member) == AORG_APOS_VICEPRESIDENT;
+    });
+    player.state<saved::Membership>().set_loyalty(50'000);
+    enterAlliance(player, aid, vices < AllianceRights::ViceCount ? AORG_APOS_VICEPRESIDENT : AORG_APOS_ELITE);
+}
+}
+
+std::int64_t settleResidents(World &world)
+{
+    const auto &known = std::as_const(world).state<saved::Alliances>();
+    if (!known.has_largest()) {
+        const std::int64_t largest = found(world, fellowships[0]);
+        world.state<saved::Alliances>().set_largest(largest);
+        for (const Fellowship &fellowship : std::span(fellowships).subspan(1))
+            found(world, fellowship);
+        for (const char *name : loners)
+            addResident(world, name);
+        fillBoard(world, largest);
+        knock(world, largest);
+    }
+    return findAlliance(world, known.largest()) ? known.largest() : 0;
+}
+
+void courtPlayer(Player &player)
+{
+    constexpr int Castle = 20000, WorthCourting = 5, Invitations = 2;
+    if (allianceOf(player) || std::as_const(player).state<saved::Membership>().courted() ||
+        player.level(Castle) < WorthCourting)
+        return;
+    player.state<saved::Membership>().set_courted(true);
+    settleResidents(player.world);
+    int sent = 0;
+    for (const auto &record : alliancesByPower(player.world)) {
+        auto &invited = *changeAlliance(player.world, record.aid()).mutable_invited();
+        if (sent < Invitations && isLedByResident(player.world, record.aid()) &&
+            std::ranges::count(invited, player.id) == 0) {
+            invited.Add(player.id);
+            ++sent;
+        }
+    }
+}
+
+void residentsConsider(World &world, std::int64_t aid)
+{
+    world.start({.kind = Considering, .seconds = ThinkingTime, .subject = aid});
+}
+
+void residentsKnock(World &world, std::int64_t aid)
+{
+    world.start({.kind = Knocking, .seconds = ThinkingTime, .subject = aid});
+}
+
+void residentRules(Handlers &on)
+{
+    on.timer(Considering, considered);
+    on.timer(Knocking, knocked);
+    on.newRole(enlistVeteran);
+}

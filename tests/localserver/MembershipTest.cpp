@@ -1,0 +1,176 @@
+#include "localserver/alliance/membership.h"
+#include "proto/AllianceMessageBoardPB.pb.h"
+#include "proto/AllianceNotifyPB.pb.h"
+#include "support/ServerTest.h"
+
+namespace
+{
+using Message = tutorial::AllianceBasePB;
+using Board = tutorial::AllianceMessageBoardPB;
+
+struct Membership : ServerTest {
+    static Message ask(Phone &phone, int action, const Message &request = {})
+    {
+        return phone.ask<Message>(CMD_GAME_ALLIANCE, action, request, action + 1);
+    }
+    static int against(Phone &phone, int action, const Phone &target)
+    {
+        Message request;
+        request.set_pid(target.player.id);
+        return ask(phone, action, request).result();
+    }
+    static Message about(Phone &phone, int action, std::int64_t aid)
+    {
+        Message request;
+        request.set_aid(aid);
+        return ask(phone, action, request);
+    }
+    static Message label(Phone &phone, int action, const std::string &name, const std::string &sign)
+    {
+        Message request;
+        request.set_name(name);
+        request.set_sign(sign);
+        return ask(phone, action, request);
+    }
+    static int write(Phone &phone, std::int64_t aid, const std::string &text)
+    {
+        Board request;
+        request.set_allianceid(aid);
+        request.set_content(text);
+        return board(phone, CTS_LEAVE_A_ALLIANCE_MESSAGE, request).err();
+    }
+    static Board board(Phone &phone, int action, const Board &request)
+    {
+        return phone.ask<Board>(CMD_ALLIANCE_MODULE, action, request, action + 1);
+    }
+    static int lastNotice(Phone &phone)
+    {
+        return phone.last<tutorial::NotifyPB>(CMD_GAME_ALLIANCE, STC_ALLIANCE_NOTIFY).id();
+    }
+
+    const std::int64_t aid = label(anna, CTS_ALLIANCE_CREATE, "Roses", "ROS").allianceinfo().aid();
+};
+}
+
+TEST_F(Membership, AnApplicantWaitsForTheLeadersWord)
+{
+    const Message applied = about(ben, CTS_ALLIANCE_APPLY, aid);
+    ASSERT_EQ(applied.playerapplylist_size(), 1);
+    EXPECT_FALSE(applied.has_allianceinfo());
+    pass(60);
+    EXPECT_EQ(allianceOf(ben.player), 0);
+
+    EXPECT_EQ(against(anna, CTS_ALLIANCE_AGREE_APPLICATION, ben), Err_None);
+    EXPECT_EQ(lastNotice(ben), Notify_Join);
+    EXPECT_EQ(ask(ben, CTS_ALLIANCE_GET_MEMBERLIST).memberlist_size(), 2);
+    EXPECT_EQ(ask(ben, CTS_ALLIANCE_GET_PLAYER_APPLYLIST).playerapplylist_size(), 0);
+}
+
+TEST_F(Membership, NobodyEntersWithoutBeingAsked)
+{
+    EXPECT_EQ(about(ben, CTS_ALLIANCE_AGREE_INVITATION, aid).result(), Err_Alliance_Not_Pending);
+    EXPECT_EQ(against(anna, CTS_ALLIANCE_AGREE_APPLICATION, ben), Err_Alliance_Not_Pending);
+    EXPECT_EQ(against(anna, CTS_ALLIANCE_INVITE_PLAYER, ben), Err_None);
+    EXPECT_EQ(about(ben, CTS_ALLIANCE_AGREE_INVITATION, aid).result(), Err_None);
+    EXPECT_TRUE(areAllies(anna.player, ben.player));
+}
+
+TEST_F(Membership, AForgedOrderOfALowerPostChangesNothing)
+{
+    Message forged;
+    forged.set_cid(anna.player.id);
+    forged.set_pid(anna.player.id);
+    forged.set_name("Thorns");
+    forged.set_sign("THO");
+    forged.set_isautojoin(1);
+    enterAlliance(ben.player, aid, AORG_APOS_VICEPRESIDENT);
+    const std::string before = findAlliance(world, aid)->SerializeAsString();
+    for (const int action :
+         {CTS_ALLIANCE_DISMISS, CTS_ALLIANCE_DEMISE, CTS_ALLIANCE_REMOVE_MEMBER, CTS_ALLIANCE_APPOINT_MEMBER,
+          CTS_ALLIANCE_APPOINT_ELITE, CTS_ALLIANCE_ADD_TO_BLACKLIST, CTS_ALLIANCE_APPOINT_VICEPRESIDENT,
+          CTS_ALLIANCE_EDIT_NAME_AND_SIGN, CTS_ALLIANCE_EDIT_INTRODUCTION, CTS_ALLIANCE_SET_AUTO_JOIN,
+          CTS_SET_ALLIANCE_LANGUAGE})
+        EXPECT_EQ(ask(ben, action, forged).result(), Err_Alliance_No_Right) << action;
+    EXPECT_EQ(
+        ben.ask<Message>(CMD_ALLIANCE_MODULE, CTS_SET_ALLIANCE_BADGE, forged, STC_SET_ALLIANCE_BADGE_BACK)
+            .result(),
+        Err_Alliance_No_Right);
+    EXPECT_EQ(findAlliance(world, aid)->SerializeAsString(), before);
+    EXPECT_EQ(postOf(anna.player), AORG_APOS_PRESIDENT);
+}
+
+TEST_F(Membership, ALeaderHasNoSayInAnotherAlliance)
+{
+    enterAlliance(ben.player, settleResidents(world));
+    for (const int action : {CTS_ALLIANCE_REMOVE_MEMBER, CTS_ALLIANCE_DEMISE, CTS_ALLIANCE_APPOINT_ELITE})
+        EXPECT_EQ(against(anna, action, ben), Err_Alliance_Not_Member);
+}
+
+TEST_F(Membership, NamesAndTagsAreCheckedAgain)
+{
+    for (const auto &[name, sign, code] : {std::tuple{"Roses", "NEW", Err_Alliance_Name_Repeat},
+                                           {"Tulips", "ROS", Err_Alliance_Sign_Repeat},
+                                           {"Thirteenbytes", "NEW", Err_Alliance_Text_Too_Long},
+                                           {"Two words", "NEW", Err_Alliance_Text_Illegal},
+                                           {"Tulips", "N_W", Err_Alliance_Text_Illegal}})
+        EXPECT_EQ(label(ben, CTS_ALLIANCE_CREATE, name, sign).result(), code) << name;
+
+    constexpr int Card = 102010;
+    anna.player.goods()[Card] = 1;
+    EXPECT_EQ(label(anna, CTS_ALLIANCE_EDIT_NAME_AND_SIGN, "Thorns", "ROS").allianceinfo().name(), "Thorns");
+    EXPECT_EQ(label(anna, CTS_ALLIANCE_EDIT_NAME_AND_SIGN, "Lilies", "ROS").result(), Err_ChangeName_Item);
+}
+
+TEST_F(Membership, WhoQuitsWaitsBeforeHeEntersAgain)
+{
+    enterAlliance(ben.player, aid);
+    EXPECT_EQ(ask(anna, CTS_ALLIANCE_QUIT).result(), Err_Alliance_No_Right);
+    EXPECT_EQ(against(anna, CTS_ALLIANCE_DEMISE, ben), Err_None);
+    EXPECT_EQ(ask(anna, CTS_ALLIANCE_QUIT).result(), Err_None);
+    EXPECT_EQ(lastNotice(ben), Notify_PlayerQuit);
+
+    pass(100);
+    const Message barred = about(anna, CTS_ALLIANCE_APPLY, settleResidents(world));
+    ASSERT_EQ(barred.result(), Err_Alliance_Player_Quit_Alliance_Limit_The_Period);
+    EXPECT_NEAR(double(barred.memberlist(0).result()), 500, 1);
+    pass(501);
+    EXPECT_EQ(about(anna, CTS_ALLIANCE_APPLY, settleResidents(world)).allianceinfo().headcount(), 12);
+    EXPECT_EQ(allianceOf(anna.player), settleResidents(world));
+}
+
+TEST_F(Membership, DissolvingFreesAllMembers)
+{
+    enterAlliance(ben.player, aid);
+    EXPECT_EQ(ask(anna, CTS_ALLIANCE_DISMISS).result(), Err_None);
+    EXPECT_EQ(lastNotice(ben), Notify_Dismiss);
+    EXPECT_EQ(postOf(ben.player), AORG_APOS_NONE);
+    EXPECT_FALSE(findAlliance(world, aid));
+    pass(60); // residents were on their way to it
+}
+
+TEST_F(Membership, ResidentsApplyInviteAndAccept)
+{
+    EXPECT_EQ(ask(ben, CTS_ALLIANCE_GET_PLAYER_INVITELIST).playerinvitelist_size(), 2);
+    const Message closed = label(ben, CTS_ALLIANCE_GET_ALLIANCEINFO_BY_ANAME, "北境之狼", "");
+    about(ben, CTS_ALLIANCE_APPLY, closed.aid());
+    EXPECT_EQ(allianceOf(ben.player), 0);
+    pass(30);
+    EXPECT_EQ(allianceOf(ben.player), closed.aid());
+    EXPECT_EQ(ask(anna, CTS_ALLIANCE_GET_APPLYLIST).applylist_size(), 2);
+}
+
+TEST_F(Membership, TheBoardIsOpenToAllButTheBlocked)
+{
+    EXPECT_EQ(write(ben, aid, "Hello"), Err_None);
+    EXPECT_EQ(write(ben, aid, std::string(101, 'x')), Err_Alliance_Text_Too_Long);
+    against(anna, CTS_ALLIANCE_ADD_TO_BLACKLIST, ben);
+    EXPECT_EQ(write(ben, aid, "Hello again"), Err_Alliance_Blocked);
+
+    Board request;
+    request.set_allianceid(aid);
+    const Board loaded = board(ben, CTS_LOAD_ALLIANCE_MESSAGE_BOARD, request);
+    ASSERT_EQ(loaded.messagelist_size(), 1);
+    EXPECT_EQ(board(ben, CTS_DEL_ALLIANCE_MESSAGE, loaded).err(), Err_Alliance_No_Right);
+    EXPECT_EQ(board(anna, CTS_DEL_ALLIANCE_MESSAGE, loaded).err(), Err_None);
+    EXPECT_EQ(board(ben, CTS_LOAD_ALLIANCE_MESSAGE_BOARD, request).messagelist_size(), 0);
+}
