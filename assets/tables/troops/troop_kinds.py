@@ -31,9 +31,10 @@ ARMS = [
          strong=TRAP, weak=CAVALRY, skills=(PIERCE, SURVIVAL)),
 ]
 
-# Traps by grade. Each grade has one against riders, one against footmen and one against archers, which is thrown.
+# Traps by grade. Each grade has one against riders, one against footmen and one against archers.
 TRAPS = [((86001, 86002, 86003), 1), ((86502, 86500, 86501), 1.6), ((87001, 86503, 87000), 2.5), ((87003, 87002, 87004), 3.8)]
 PREY = (CAVALRY, INFANTRY, RANGED)
+THROWN = (86500, 86501, 86503, 87000, 87004)
 
 COLUMNS = ("TroopsID", "level", "Cond", "Cate", "RecruitCond", "CureCond", "RecruitTime", "Upkeep", "Power", "Load", "HP",
            "Attack", "RangeAttack", "SiegeAttack", "Range", "Defence", "AttackInterval", "BattleSpeed", "AtkRank", "DefRank",
@@ -76,7 +77,7 @@ def troop(family, place, level):
 
 
 def trap(id, grade, prey):
-    thrown = prey == RANGED
+    thrown = id in THROWN
     cost = {WOOD: 6, STONE: 6, ORE: 3, FOOD: 2} if thrown else {WOOD: 8, STONE: 4, ORE: 2, FOOD: 2}
     return dict(
         TroopsID=id, level=1, Cond={RESEARCH[id]: 1}, Cate=TRAP, RecruitCond=scaled(cost, grade ** 1.2), CureCond=None,

@@ -99,10 +99,17 @@ bool TroopLT::needsFragments(std::int64_t id)
     return Fragments.holds(int(GetTroopCond(id).fragment));
 }
 
+SpecialProperty TroopLT::GetExProperty(std::int64_t id, int level, int property)
+{
+    const auto &properties = GetTroopExProperty(id, level);
+    const auto found = std::ranges::find(properties, property, &SpecialProperty::id);
+    return found == properties.end() ? SpecialProperty() : *found;
+}
+
 int TroopLT::GetExPropertyLv(std::int64_t id, int property)
 {
     for (int level = 1; level <= GetTroopTopLv(id); ++level)
-        if (std::ranges::count(GetTroopExProperty(id, level), property, &SpecialProperty::id))
+        if (GetExProperty(id, level, property).id)
             return level;
     return 0;
 }

@@ -66,6 +66,8 @@ struct TroopLT {
     static TroopCond GetTroopCond(std::int64_t id, int level = 1);
     // Fragments unlock it, not the academy.
     static bool needsFragments(std::int64_t id);
+    // One special property at a level; all 0 when the level lacks it.
+    static SpecialProperty GetExProperty(std::int64_t id, int level, int property);
     // The first level that has a special property; 0 when none has.
     static int GetExPropertyLv(std::int64_t id, int property);
 

@@ -6,8 +6,15 @@
 
 class Node;
 
+// A step that wants the city or the map to scroll somewhere, and goes on when it is there.
+struct GuideMove {
+    newGuideID guideID = op_NullCate;
+    int step = 0;
+    std::function<void()> callback;
+};
+
 // Leads new players through the game, and everybody through a feature that is new to them.
-class NewGuideMgr : public Manager, public CmdHandler, public ModuleEvent<>
+class NewGuideMgr : public Manager, public CmdHandler, public ModuleEvent<GuideMove>
 {
 public:
     NewGuideMgr();
@@ -20,6 +27,8 @@ public:
     bool isGuideing() const { return false; }
     bool isGuide(newGuideID, int /*step*/) const { return false; }
     void doNextStep() {}
+    void startGuide(newGuideID) {}
+    bool getGuideIsFinish(newGuideID) const { return true; }
 
 private:
     void stepsArrived();

@@ -1,5 +1,4 @@
 #include "game/screens/player/LvUpWindownBase.h"
-#include "engine/anim/Figure.h"
 #include "engine/app/Display.h"
 #include "engine/effect/Particles.h"
 #include "engine/layout/Layouts.h"
@@ -14,6 +13,13 @@ namespace
 {
 
 constexpr double RowWidth = 550, RowHeight = 42;
+
+Ref<Label> greenLabel(const std::string &text)
+{
+    auto label = make<Label>(text);
+    label->setColor(COLOR_PROGRESS_GREEN);
+    return label;
+}
 
 const char *titleOf(LvUpType type)
 {
@@ -91,23 +97,29 @@ void LvUpWindownBase::onCleanup()
 
 void LvUpWindownBase::addRow(const std::string &before, const std::string &now)
 {
+    auto arrow = make<Sprite>("icon_arrows.png");
+    arrow->setSize(arrow->width() / 2, arrow->height() / 2);
+    arrow->setFlipped(layouts().isRightToLeft());
+    addLine({make<Label>(before), arrow, greenLabel(now)}, 10);
+}
+
+void LvUpWindownBase::addGainRow(const std::string &before, const std::string &gain)
+{
+    addLine({make<Label>(before + " +"), greenLabel("(" + gain + ")")}, 4);
+}
+
+void LvUpWindownBase::addLine(const std::vector<Ref<Node>> &parts, double gap)
+{
     auto row = make<Node>();
     row->setSize(RowWidth, RowHeight);
-    auto old = make<Label>(before), fresh = make<Label>(now);
-    auto arrow = make<Sprite>("icon_arrows.png");
-    arrow->setScale(0.5);
-    fresh->setColor(COLOR_PROGRESS_GREEN);
-    constexpr double Gap = 10;
-    const bool mirrored = layouts().isRightToLeft();
-    arrow->setFlipped(mirrored);
-    const double widths[] = {old->width(), arrow->width() * 0.5, fresh->width()};
-    double x = (RowWidth - widths[0] - widths[1] - widths[2] - 2 * Gap) / 2;
-    const Ref<Node> parts[] = {old, arrow, fresh};
-    for (int i = 0; i < 3; ++i) {
-        const double middle = x + widths[i] / 2;
-        parts[i]->setPosition(mirrored ? RowWidth - middle : middle, RowHeight / 2);
-        row->addChild(parts[i]);
-        x += widths[i] + Gap;
+    double x = (RowWidth + gap) / 2;
+    for (const Ref<Node> &part : parts)
+        x -= (part->width() + gap) / 2;
+    for (const Ref<Node> &part : parts) {
+        const double middle = x + part->width() / 2;
+        part->setPosition(layouts().isRightToLeft() ? RowWidth - middle : middle, RowHeight / 2);
+        row->addChild(part);
+        x += part->width() + gap;
     }
     list_view->addItem(row);
     list_view->jumpToTop();
@@ -141,9 +153,8 @@ void LvUpWindownBase::showPicture(const std::string &name, double size)
     panel_content->addChild(picture);
 }
 
-void LvUpWindownBase::showFigure(const std::string &name)
+void LvUpWindownBase::showFigure(Ref<Node> figure)
 {
-    auto figure = make<Figure>(name);
     figure->setPosition(panel_content->width() / 2, 20);
     panel_content->addChild(figure);
 }

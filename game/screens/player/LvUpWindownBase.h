@@ -14,16 +14,20 @@ protected:
 
     // "Level 3 -> Level 4", line by line.
     void addRow(const std::string &before, const std::string &now);
+    // "Attack: 20 + (2)"
+    void addGainRow(const std::string &before, const std::string &gain);
     void addLVLayer(int before, int now);
     void addPowerLayer(std::int64_t before, std::int64_t now);
     void addNote(const std::string &text);
     void showPicture(const std::string &name, double size = 190);
-    void showFigure(const std::string &name);
+    // One that stands on its position.
+    void showFigure(Ref<Node>);
 
     Part<Node> panel_content{this, "panel_content"};
     void onCleanup() override;
 
 private:
+    void addLine(const std::vector<Ref<Node>> &parts, double gap);
     void playEnterAction();
     void loadItem();
     void countDown();

@@ -2,7 +2,10 @@
 #include "game/core/constants/objectCateID.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
+#include "game/core/text/NumberText.h"
 #include "game/model/city/BuildLT.h"
+#include "game/model/troops/TroopLT.h"
+#include "game/screens/troops/TroopFigure.h"
 
 namespace
 {
@@ -65,6 +68,23 @@ HeroLvUpWindown::HeroLvUpWindown(const LvUp &record) : LvUpWindownBase(LvUpType:
 
 TroopLvUpWindown::TroopLvUpWindown(const LvUp &record) : LvUpWindownBase(LvUpType::Troop)
 {
-    showFigure(text(record.id.ObjectID));
+    const std::int64_t troop = record.id.ObjectID;
+    showFigure(make<TroopFigure>(troop));
     addLVLayer(record.lv.old, record.lv.fresh);
+    const auto before = TroopLT::GetTroopInfoDes(troop, record.lv.old),
+               now = TroopLT::GetTroopInfoDes(troop, record.lv.fresh);
+    for (std::size_t i = 0; i < before.size() && i < now.size(); ++i)
+        addGainRow(before[i].des + ": " + TextValue(before[i].val).text(),
+                   TextValue(now[i].val - before[i].val).text());
+
+    for (const SpecialProperty &fresh : TroopLT::GetTroopExProperty(troop, record.lv.fresh)) {
+        const SpecialProperty old = TroopLT::GetExProperty(troop, record.lv.old, fresh.id);
+        const auto add = [&](const char *what, double was, double is) {
+            addGainRow(DescriptionLT::GetName(fresh.id) + " " + i18n(what) + ": " +
+                           (old.id ? convertPercent(was) : "0"),
+                       convertPercent(is - was));
+        };
+        add("hero_altar", old.bonus, fresh.bonus);
+        add("troop_price_change", old.chance, fresh.chance);
+    }
 }

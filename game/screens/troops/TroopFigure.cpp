@@ -3,7 +3,6 @@
 #include "engine/tree/Action.h"
 #include "engine/tree/Sprite.h"
 #include "game/model/troops/TroopLT.h"
-#include "game/ui/ResLoadMgr.h"
 
 namespace
 {
@@ -22,12 +21,11 @@ ActionPtr kick()
 
 TroopFigure::TroopFigure(std::int64_t troopID, Doing doing)
 {
-    resLoadMgr().loadUITexturePacker("ArmyResModule");
     const TroopType type = TroopLT::GetTroopCate(troopID);
     isEngine = type == TroopType::Siege;
     if (isEngine || type == TroopType::Trap) {
         machine = make<Sprite>(std::to_string(troopID) + ".png");
-        machine->setAnchor(0.5, isEngine ? 0.16 : 0);
+        machine->setAnchor(0.5, isEngine ? 0.13 : 0);
         machine->setScale((isEngine ? 190 : 130) / std::max({machine->width(), machine->height(), 1.0}));
         addChild(machine);
     } else {

@@ -1,11 +1,9 @@
 #include "game/screens/troops/TroopIcon.h"
 #include "game/model/goods/frames.h"
 #include "game/model/troops/TroopLT.h"
-#include "game/ui/ResLoadMgr.h"
 
 TroopIcon::TroopIcon(std::int64_t troopID)
 {
-    resLoadMgr().loadUITexturePacker("ArmyResModule");
     UseCSBFile("troop_icon.csb");
     setAnchor(0.5, 0.5);
     if (troopID)

@@ -8,6 +8,7 @@
 #include "game/core/constants/objectCateID.h"
 #include "game/core/global.h"
 #include "game/core/text/I18n.h"
+#include "game/core/text/NumberText.h"
 #include "game/model/boosts/BuffMgr.h"
 #include "game/model/goods/BagMgr.h"
 #include "game/model/player/CommentMgr.h"
@@ -39,7 +40,7 @@ TEST_F(GameWalk, LeadsFromTheLoginScreenIntoTheGameAndOut)
     const std::int64_t player = global().playerid;
     EXPECT_EQ(player, server.world.rolesOf("second")[1]->id);
     EXPECT_EQ(text("lab_name"), server.world.find(player)->name());
-    EXPECT_EQ(text("lab_power_value"), "15,230");
+    EXPECT_EQ(text("lab_power_value"), convertkDecimalStyle(server.world.find(player)->count(POWER)));
     EXPECT_EQ(text("lab_food"), "160k");
 
     server.dropLines();

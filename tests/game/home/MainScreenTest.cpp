@@ -1,6 +1,7 @@
 #include "game/core/constants/objectCateID.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/global.h"
+#include "game/core/text/NumberText.h"
 #include "game/model/map/WorldMapMgr.h"
 #include "game/screens/home/MainLayer.h"
 #include "game/screens/map/MapLayer.h"
@@ -116,7 +117,7 @@ TEST_F(GameWalk, ShowsWhatThePlayerGains)
     advance(1);
     Player &player = *server.world.rolesOf("me").front();
     player.change({{POWER, 1000}, {GOLD, 500}});
-    EXPECT_TRUE(reads("16,230"));
+    EXPECT_TRUE(reads(convertkDecimalStyle(player.count(POWER))));
     EXPECT_TRUE(reads("20,500"));
 }
 

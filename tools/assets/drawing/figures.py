@@ -50,7 +50,26 @@ def joint_of(part, parts):
     return parent, (x, y), order, angle
 
 
-def horse(colour, cloth, trim):
+def beast(steed, colour):
+    """What makes another animal of a horse: what stands behind its body, and its own head."""
+    eye = thin("M25 -34 L25 -31", INK, 4.6)
+    neck = path("M-12 10 C-6 -10 0 -24 8 -40 L26 -36 C28 -20 22 0 10 22 C2 26 -8 22 -12 10Z", colour)
+    skull = path("M6 -38 C12 -52 30 -48 36 -40 L54 -34 C58 -24 52 -18 42 -19 L20 -18 C10 -20 6 -28 6 -38Z", colour)
+    beasts = {
+        "camel": (path("M-54 -56 C-54 -100 -22 -100 -18 -62Z", colour), neck + path("M10 -42 L4 -54 L18 -46Z", colour) + skull + eye + thin("M42 -25 L54 -26", INK, 2)),
+        "griffin": (path("M-10 -62 C-24 -108 -58 -122 -88 -116 L-74 -104 L-88 -96 L-70 -88 L-80 -76 L-58 -72 L-46 -58Z", "#ffffff"),
+                    neck + path("M4 -30 L-8 -44 L6 -42 L2 -56 C20 -52 36 -50 38 -36 L34 -16 L22 -6 L18 -16 L8 -10Z", "#ffffff")
+                    + path("M36 -40 C54 -40 60 -26 54 -14 C48 -22 42 -22 34 -20Z", "#f2c14e") + eye),
+        "dragon": (path("M-10 -62 L-40 -120 L-90 -106 C-74 -100 -72 -92 -78 -80 C-62 -82 -54 -72 -50 -58Z", shade(colour, 1.35)) + thin("M-40 -120 L-76 -82 M-40 -120 L-48 -62", INK, 2),
+                   path("M6 -36 L-12 -32 L0 -22 L-16 -14 L-6 -6 L-20 4 L-8 10Z M12 -44 L-4 -58 L22 -47Z", "#efe4c8") + neck + skull
+                   + path("M36 -19 l3 7 l4 -7 l3 6 l3 -7Z", "#ffffff", 'stroke-width="1.5"') + thin("M25 -35 L28 -33", "#ffe27a", 5)),
+    }
+    if steed not in beasts:
+        raise ValueError(f'no steed "{steed}"; there are: horse, {", ".join(beasts)}')
+    return beasts[steed]
+
+
+def horse(colour, cloth, trim, steed):
     """A horse from its side; its rider looks at us."""
     dark, mane = shade(colour, .72), shade(colour, .45)
     leg = lambda x, fill: path(f"M{x - 7} -34 L{x + 7} -34 L{x + 5} -7 L{x - 5} -7Z", fill) + path(f"M{x - 6} -9 L{x + 6} -9 L{x + 8} 0 L{x - 7} 0Z", mane)
@@ -62,6 +81,9 @@ def horse(colour, cloth, trim):
     head = (path("M-12 10 C-6 -10 0 -24 8 -40 L26 -36 C28 -20 22 0 10 22 C2 26 -8 22 -12 10Z", colour) + path("M12 -42 L12 -56 L22 -44Z", colour)
             + path("M6 -38 C12 -50 28 -46 34 -36 L50 -22 C56 -14 48 -4 38 -8 L20 -16 C10 -18 6 -28 6 -38Z", colour) + path("M40 -29 L50 -22 C56 -14 48 -4 38 -8 L33 -10Z", shade(colour, 1.35))
             + path("M14 -48 C-4 -44 -16 -22 -18 6 C-14 12 -8 12 -5 8 C-4 -12 4 -28 18 -40Z", mane) + thin("M24 -33 L24 -30", INK, 4.6) + thin("M46 -17 L46.5 -16.5", INK, 3) + thin("M30 -37 L28 -13", trim, 3))
+    if steed != "horse":
+        behind, head = beast(steed, colour)
+        return {"mount": (behind + body, (-94, -126, 58, 4)), "mount_head": (head, (-24, -62, 62, 30))}
     return {"mount": (body, (-74, -76, 58, 4)), "mount_head": (head, (-24, -62, 60, 30))}
 
 
@@ -90,6 +112,12 @@ def weapon(kind, trim):
         "spear": (path("M-2.6 -96 L2.6 -96 L2.6 46 L-2.6 46Z", wood) + path("M0 -126 L9 -102 L0 -92 L-9 -102Z", STEEL), (-13, -130, 13, 50)),
         "pike": (path("M-2.6 -96 L2.6 -96 L2.6 46 L-2.6 46Z", wood) + path("M0 -128 L6 -100 C22 -108 24 -90 20 -82 C14 -90 8 -90 4 -88 L-8 -94Z", STEEL), (-13, -132, 27, 50)),
         "bow": (thin("M-4 -58 C30 -38 30 38 -4 58", INK, 8) + thin("M-4 -58 C30 -38 30 38 -4 58", "#a8743f", 4) + thin("M-4 -58 L-4 58", "#eef2f6", 1.5), (-10, -64, 28, 64)),
+        "firebow": (thin("M-4 -58 C30 -38 30 38 -4 58", INK, 8) + thin("M-4 -58 C30 -38 30 38 -4 58", "#d9412f", 4) + thin("M-4 -58 L-4 58", "#eef2f6", 1.5)
+                    + thin("M-4 0 L38 0", wood, 3) + path("M42 -24 C52 -12 52 -2 46 5 L36 5 C30 -4 39 -10 42 -24Z", "#ff9a3c", 'stroke-width="2"'), (-10, -64, 54, 64)),
+        "crossbow": (thin("M-26 -36 L0 -20 L26 -36", "#eef2f6", 1.5) + path("M-4 -54 L4 -54 L5 18 L-5 18Z", wood) + thin("M-27 -36 C-14 -56 14 -56 27 -36", INK, 8)
+                     + thin("M-27 -36 C-14 -56 14 -56 27 -36", STEEL, 4) + path("M0 -70 L5 -56 L-5 -56Z", STEEL, 'stroke-width="2"'), (-33, -74, 33, 22)),
+        "sling": (thin("M0 0 C4 -20 10 -36 14 -50 M0 0 C12 -14 22 -30 28 -44", "#c9a36a", 2.6) + path("M10 -50 C14 -70 38 -62 31 -42Z", wood)
+                  + '<circle cx="21" cy="-50" r="6" fill="#a59c94"/>', (-6, -70, 40, 6)),
         "fan": (path("M0 4 L-27 -26 C-13 -42 13 -42 27 -26Z", "#e88bb0") + thin("M0 4 L-12 -32 M0 4 L0 -35 M0 4 L12 -32", "#b05a80", 1.6), (-31, -42, 31, 9)),
         "axe": (path("M-3 -62 L3 -62 L3 26 L-3 26Z", wood) + path("M3 -60 C18 -70 28 -60 28 -46 C24 -34 14 -32 3 -38Z", STEEL)
                 + path("M-3 -58 L-14 -52 L-3 -44Z", STEEL), (-18, -72, 32, 30)),
@@ -177,7 +205,7 @@ def dress_up(o):
     """All parts of a figure: their shapes, drawn about their joints, and their boxes."""
     skin, coat, trim, legs = o["skin"], o["coat"], o["trim"], o["legs"]
     boots = o["boots"] or shade(legs, .6)
-    parts = horse(o["mount"], o["cape"] or shade(coat, .8), trim) if o["mount"] else {}
+    parts = horse(o["mount"], o["cape"] or shade(coat, .8), trim, o["steed"]) if o["mount"] else {}
     if o["cape"]:
         cape = (path("M-24 0 C-46 40 -42 74 -50 88 C-20 96 20 96 50 88 C42 74 46 40 24 0Z", o["cape"])
                 + soft("M-30 58 C-32 72 -34 82 -38 90 L-20 92 C-20 78 -22 68 -22 54Z M30 58 C32 72 34 82 38 90 L20 92 C20 78 22 68 22 54Z"))
@@ -221,8 +249,8 @@ def ink(svg):
 @recipe
 def figure(name="", coat="#3c6ea5", trim="#e2b04a", legs="#5b4632", boots="", skin="#f0c8a0", hair="#5b3a21", longhair=False,
            beard="", face="human", hat="none", metal="#aab4c2", plume="#c8463c", cape="", dress=False, armor=False,
-           shoulders=False, weapon="", shield="", mount="", scale=1.0):
-    """A paper doll. Colours: coat trim legs boots skin hair beard metal plume cape shield mount (a horse). face: human, orc, goblin, skull."""
+           shoulders=False, weapon="", shield="", mount="", steed="horse", scale=1.0):
+    """A paper doll. Colours: coat trim legs boots skin hair beard metal plume cape shield mount (a horse, or the steed: camel, griffin, dragon). face: human, orc, goblin, skull."""
     figures[name] = parts = dress_up({k: v for k, v in locals().items()})
     made = PictureSet()
     rig = [f"# {name}: part, frame, parent, joint x y, order, angle at rest"]

@@ -1,0 +1,12 @@
+#pragma once
+#include "game/screens/city/buildings/BuildingBaseController.h"
+
+// The page of the barracks, the stable, the shooting range and the siege workshop.
+class BarrackViewController : public BuildingBaseController
+{
+public:
+    explicit BarrackViewController(ObjectId building);
+
+private:
+    void loadView() override;
+};

@@ -1,0 +1,122 @@
+#include "game/screens/troops/DrillGroundViewController.h"
+#include "game/core/constants/sounds.h"
+#include "game/core/gViewEvent.h"
+#include "game/core/sound.h"
+#include "game/core/tables/DescriptionLT.h"
+#include "game/core/text/I18n.h"
+#include "game/core/text/NumberText.h"
+#include "game/model/city/CityMgr.h"
+#include "game/model/map/WorldMapMgr.h"
+#include "game/model/troops/BarracksLogic.h"
+#include "game/model/troops/BarracksMgr.h"
+#include "game/model/troops/HospitalLogic.h"
+#include "game/model/troops/TroopLT.h"
+#include "game/screens/troops/TroopIcon.h"
+#include "game/screens/troops/TroopStars.h"
+#include "game/screens/troops/troopJumps.h"
+
+namespace
+{
+std::string anHour(double food)
+{
+    return i18n("troop_upkeep_an_hour", {{"num", convertkDecimalStyle(std::int64_t(food))}});
+}
+
+std::string outOf(std::int64_t count, std::int64_t most)
+{
+    return convertThousandToK(double(count)) + "/" + convertThousandToK(double(most));
+}
+
+// One kind of the troops at home.
+class DrillGroundCell : public TableCell
+{
+public:
+    DrillGroundCell() { UseCSBFile("jiaochang_cell.csb"); }
+
+    void setData(const BarracksMgr::Count &troops)
+    {
+        icon->setTroop(troops.troopID);
+        stars->setTroop(troops.troopID);
+        lab_name->setText(DescriptionLT::GetName(troops.troopID));
+        lab_count->setText(i18n("title_troop_count") + ": " + convertkDecimalStyle(troops.count));
+        lab_upkeep->setText(i18n("food_cost") +
+                            anHour(barracksMgr().GetUpKeepOf(troops.troopID, troops.count)));
+        btn_detail->onTap([troop = troops.troopID] { openTroopInfo(troop); });
+    }
+
+private:
+    Part<TroopIcon> icon{this, "icon"};
+    Part<TroopStars> stars{this, "stars"};
+    Part<Label> lab_name{this, "lab_name"}, lab_count{this, "lab_count"}, lab_upkeep{this, "lab_upkeep"};
+    Part<Button> btn_detail{this, "btn_detail"};
+};
+
+TableViewController::Rows troopRows()
+{
+    auto troops = barracksMgr().GetTroopCountInfo();
+    std::ranges::stable_sort(troops, std::greater(),
+                             [](auto &kind) { return TroopLT::GetLevel(kind.troopID); });
+    TableViewController::Rows rows;
+    for (const BarracksMgr::Count &kind : troops)
+        rows.push_back(tableRow<DrillGroundCell>(kind));
+    return rows;
+}
+
+TableViewController::Rows armyRows()
+{
+    TableViewController::Rows rows;
+    return rows;
+}
+}
+
+DrillGroundViewController::DrillGroundViewController()
+{
+    setTitle(i18n("drill_ground"));
+    playSoundDeffect(Sound::DrillGround);
+}
+
+void DrillGroundViewController::loadView()
+{
+    load("jiaochang.csb");
+    tabs->setTitle({i18n("my_army"), i18n("title_army_list")}, [this](int) {
+        list->refreshView();
+        showFigures();
+    });
+    list->setDelegateClass([this] { return GetAllResourceCell(); });
+    list->loadView(list->size());
+    gViewEvent().on(this, event_ArmyCount_Change, [this] { refresh(AtHome); });
+    for (const ViewEventEnum event : {event_worldmap_data, event_march_army})
+        gViewEvent().on(this, event, [this] { refresh(InTheField); });
+    showFigures();
+}
+
+void DrillGroundViewController::refresh(Tab tab)
+{
+    if (tabs->selected() != tab)
+        return;
+    list->refreshWithLine();
+    showFigures();
+}
+
+void DrillGroundViewController::showFigures()
+{
+    const CityItem *city = cityMgr().GetCurrentCityItem();
+    const HospitalLogic::Info hospital = HospitalLogic::GetHospitalInfo();
+    lab_army_total->setText(convertNumberWithUnit(double(barracksMgr().GetIdleTroopTotalCount())));
+    lab_march_total->setText(
+        std::to_string(city ? city->GetHeroListByPosition(City_Position::Commander).size() : 0));
+    lab_food_cost->setText(anHour(barracksMgr().GetTroopUpKeep()));
+    lab_injure_num->setText(outOf(hospital.patients(), hospital.MarchSize));
+    lab_defence_num->setText(
+        outOf(barracksMgr().GetIdleTroopTotalCount(TRAP_ARMY), BarracksLogic::GetTrapCapacity()));
+}
+
+TableViewController::Rows DrillGroundViewController::GetAllResourceCell()
+{
+    const bool atHome = tabs->selected() == AtHome;
+    auto rows = atHome ? troopRows() : armyRows();
+    empty->setVisible(rows.empty());
+    if (rows.empty())
+        empty->setContents({.text = i18n(atHome ? "no_army_tip" : "army_tip")});
+    return rows;
+}

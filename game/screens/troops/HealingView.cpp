@@ -1,0 +1,123 @@
+#include "game/screens/troops/HealingView.h"
+#include "engine/layout/Layouts.h"
+#include "game/core/gViewEvent.h"
+#include "game/core/text/I18n.h"
+#include "game/core/text/NumberText.h"
+#include "game/core/text/TimeText.h"
+#include "game/model/city/CityMgr.h"
+#include "game/model/goods/GeneralLogic.h"
+#include "game/model/queues/TimeQueueMgr.h"
+#include "game/model/troops/BarracksMgr.h"
+#include "game/model/troops/HospitalLogic.h"
+#include "game/model/tutorial/NewGuideMgr.h"
+#include "game/screens/troops/SelectHealCountLayer.h"
+#include "game/ui/WaitingView.h"
+
+namespace
+{
+std::string outOf(std::int64_t count, std::int64_t most)
+{
+    return convertThousandToK(double(count)) + "/" + convertThousandToK(double(most));
+}
+}
+
+HealingView::HealingView(Size room)
+{
+    setSize(room);
+    addChild(layouts().make("yi_yuan.csb", room));
+    bind(*this);
+    costs->setResources({STONE, WOOD, ORE, FOOD, SILVER}, {.covered = COLOR_WHITE, .lacking = COLOR_RED});
+    cure_bar->setCancelTip(i18n("hospital_cancel_heal_tip"));
+    empty->setContents({.text = i18n("empty_tip_hospital")});
+    const auto withResources = [this] { heal(*btn_craft_time, PM_Resources); };
+    btn_craft_time->onTap(withResources);
+    btn_craft_now->onTap([this] { heal(*btn_craft_now, isCovered ? PM_Instant : PM_Replace); });
+
+    CureList = HospitalLogic::GetAllTroopCureInfo();
+    list->setDelegateClass([this] { return GetAllResourceCell(); });
+    list->loadView(panel_list->size());
+    showCure();
+    showChoice();
+    listen();
+    newGuideMgr().SetGuideWidget(op_Hospital, 1, *btn_craft_time, withResources);
+}
+
+void HealingView::listen()
+{
+    gViewEvent().on(this, event_hospital_cure_army, [this] { chooseAgain(); });
+    gViewEvent().on(this, event_Update_AllResource_back, [this] { showChoice(); });
+    cityMgr().addModuleEventListener(this, [this](auto &) { showChoice(); });
+    timeQueueMgr().addModuleEventListener(this, [this](const QueueChange &change) {
+        if (change.queueType != CureProQue)
+            return;
+        showCure();
+        showChoice();
+    });
+}
+
+TableViewController::Rows HealingView::GetAllResourceCell()
+{
+    TableViewController::Rows rows;
+    for (const HospitalLogic::Wounded &kind : HospitalLogic::GetHospitalInfo().kinds)
+        if (kind.wounded > 0)
+            rows.push_back(tableRow<SelectHealCountLayer>(SelectHealCountLayer::Data{
+                kind.ObjectID, kind.wounded, &CureList,
+                [this, troop = kind.ObjectID](std::int64_t count) { addTroopList(troop, count); }}));
+    empty->setVisible(rows.empty());
+    return rows;
+}
+
+void HealingView::addTroopList(std::int64_t troopID, std::int64_t count)
+{
+    if (count > 0)
+        CureList[troopID] = count;
+    else
+        CureList.erase(troopID);
+    showChoice();
+}
+
+void HealingView::chooseAgain()
+{
+    CureList = HospitalLogic::GetAllTroopCureInfo();
+    list->refreshWithLine();
+    showChoice();
+}
+
+// A healing that runs stands above the list, which makes room for it.
+void HealingView::showCure()
+{
+    const auto cures = barracksMgr().GetQueueOrders(CureProQue);
+    cure_bar->setVisible(!cures.empty());
+    cure_bar->setTimeInfo(cures.empty() ? nullptr : cures.front().timeInfo);
+    const double before = list->height();
+    list->setContentSize(
+        {panel_list->width(), panel_list->height() - (cures.empty() ? 0 : cure_bar->height())});
+    list->refreshWithLine(list->height() - before);
+    empty->setPosition(empty->position().x, list->height() / 2);
+}
+
+void HealingView::showChoice()
+{
+    const HospitalLogic::Info hospital = HospitalLogic::GetHospitalInfo();
+    const HospitalLogic::Quote quote = HospitalLogic::GetTroopCureInfo(CureList);
+    std::int64_t chosen = 0;
+    for (const auto &[troop, count] : CureList)
+        chosen += count;
+
+    lab_heal_limit->setText(outOf(hospital.patients(), hospital.MarchSize));
+    lab_heal_limit->setColor(hospital.patients() > hospital.MarchSize ? COLOR_NEW_SMALL_TITLE_COLOR
+                                                                      : COLOR_NEW_LABEL_GREEN_COLOR);
+    lab_heal_total->setText(outOf(chosen, hospital.patients()));
+    isCovered = costs->show(quote.ResourceCond);
+    lab_time->setText(getTimeStringBySeconds(double(quote.RecruitTime)));
+    lab_gold->setText(std::to_string(quote.InstantCraft + GeneralLogic::CheckCond(quote.ResourceCond).gold));
+    btn_craft_time->setEnabled(chosen > 0 && isCovered && !cure_bar->isVisible());
+    btn_craft_now->setEnabled(quote.InstantCraft > 0);
+}
+
+void HealingView::heal(Button &button, ProductionMode mode)
+{
+    WaitingView::startWaiting(&button);
+    barracksMgr().CureTroop(CureList, mode);
+    chooseAgain();
+}

@@ -1,0 +1,91 @@
+#include "game/screens/troops/TroopTrainLayer.h"
+#include "game/core/gViewEvent.h"
+#include "game/core/text/I18n.h"
+#include "game/core/text/NumberText.h"
+#include "game/core/text/TimeText.h"
+#include "game/model/player/PlayerMgr.h"
+#include "game/model/troops/BarracksLogic.h"
+#include "game/model/troops/BarracksMgr.h"
+#include "game/screens/troops/troopJumps.h"
+#include "game/ui/WaitingView.h"
+
+TroopTrainLayer::TroopTrainLayer()
+{
+    UseCSBFile("chengfangxiangqing.csb");
+    costs->setResources({STONE, WOOD, ORE, FOOD}, {});
+    queue_bar->hideBackground();
+    wanted.onChange([this] {
+        selection = wanted.count();
+        refresh();
+    });
+    btn_info->onTap([this] { openTroopInfo(trap); });
+    btn_train->onTap([this] { train(*btn_train, PM_Resources); });
+    btn_instant->onTap([this] { train(*btn_instant, enough ? PM_Instant : PM_Replace); });
+    btn_dismiss->onTap([this] { barracksMgr().DismissTroop(trap, owned - wanted.count()); });
+    gViewEvent().on(this, event_Update_AllResource_back, [this] { refresh(); });
+}
+
+std::string TroopTrainLayer::capacityText()
+{
+    return i18n("barrack_lab_total_troops_num", {{"num", barracksMgr().GetIdleTroopTotalCount(TRAP_ARMY)},
+                                                 {"maxsize", BarracksLogic::GetTrapCapacity()}});
+}
+
+void TroopTrainLayer::setData(std::int64_t trapID)
+{
+    trap = trapID;
+    owned = barracksMgr().GetIdleTroopCount(trap);
+    const auto orders = barracksMgr().GetQueueOrders(TrapProQue);
+    const auto running = std::ranges::find(orders, trap, &QueueOrder::ObjectID);
+    const bool isBuilt = running != orders.end();
+    panel_train->setVisible(!isBuilt);
+    panel_queue->setVisible(isBuilt);
+    queue_bar->setTimeInfo(isBuilt ? running->timeInfo : nullptr);
+    if (isBuilt)
+        return queue_bar->setTitleData(i18n("defence_num"), capacityText());
+
+    const std::int64_t top = BarracksLogic::GetTrapRoom() + owned;
+    wanted.set(startValue(top), top);
+    selection = owned ? 0 : wanted.count();
+    lab_capacity->setText(capacityText());
+    refresh();
+}
+
+// A wall that has other traps is offered all its room; an empty one nothing.
+std::int64_t TroopTrainLayer::startValue(std::int64_t top) const
+{
+    if (owned > 0 || barracksMgr().GetIdleTroopTotalCount(TRAP_ARMY) == 0)
+        return owned;
+    return selection > 0 ? selection : top;
+}
+
+void TroopTrainLayer::refresh()
+{
+    const std::int64_t change = wanted.count() - owned;
+    const bool dismisses = change < 0;
+    lab_count->setText(std::to_string(change));
+    lab_count->setColor(dismisses ? COLOR_RED : COLOR_ORANGE);
+    costs->setVisible(!dismisses);
+    panel_build->setVisible(!dismisses);
+    lab_dismiss_tip->setVisible(dismisses);
+    btn_dismiss->setVisible(dismisses);
+    if (!dismisses)
+        showTraining(change);
+}
+
+void TroopTrainLayer::showTraining(std::int64_t count)
+{
+    const BarracksLogic::Quote quote = BarracksLogic::IsCanProductTroop(trap, count);
+    enough = costs->show(BarracksLogic::GetTrainingCost(trap, count));
+    lab_time->setText(getTimeStringBySeconds(double(quote.RecruitTime)));
+    lab_gold->setText(convertThousandToK(double(quote.InstantCraft)));
+    btn_train->setEnabled(count > 0 && enough && barracksMgr().GetQueueOrders(TrapProQue).empty());
+    btn_instant->setEnabled(count > 0 && quote.InstantCraft <= playerMgr().GetGoodsCount(GOLD));
+}
+
+void TroopTrainLayer::train(Button &button, ProductionMode mode)
+{
+    if (barracksMgr().ProductTroop(trap, wanted.count() - owned, mode))
+        WaitingView::startWaiting(&button);
+    selection = 0;
+}

@@ -1,0 +1,23 @@
+#include "game/screens/troops/troopJumps.h"
+#include "game/core/screens.h"
+#include "game/core/text/I18n.h"
+#include "game/model/city/BuildingLogic.h"
+#include "game/model/troops/TroopLT.h"
+#include "game/screens/troops/TroopInfoLayer.h"
+#include "game/ui/pages.h"
+
+void openAcademy()
+{
+    if (const std::int64_t academy = BuildingLogic::GetBuildingPrivateID(Build_Cate::Build_Institute))
+        return pushPage("AcademyViewController", {Build_Cate::Build_Institute, academy});
+    screens().showMessage(
+        {.title = i18n("no_institute_title"), .content = i18n("no_institute"), .depth = 100});
+}
+
+void openTroopInfo(std::int64_t troopID)
+{
+    if (TroopLT::GetTroopCate(troopID) == TroopType::Trap)
+        make<TroopCityInfoLayer>(troopID)->open(100);
+    else
+        make<TroopInfoLayer>(troopID)->open(100);
+}

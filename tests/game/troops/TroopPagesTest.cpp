@@ -1,0 +1,260 @@
+#include "TroopsTest.h"
+#include "engine/files/Preferences.h"
+#include "game/app/features.h"
+#include "game/app/gallery/samplePages.h"
+#include "game/core/gViewEvent.h"
+#include "game/core/net/Svrconn.h"
+#include "game/core/text/I18n.h"
+#include "game/model/goods/ItemCenter.h"
+#include "game/model/troops/TroopLT.h"
+#include "game/screens/troops/ArmFragmentLayer.h"
+#include "game/screens/troops/CircleScroll.h"
+#include "game/screens/troops/CityWallBuildLayer.h"
+#include "game/screens/troops/CountControls.h"
+#include "game/screens/troops/TroopDismissWindow.h"
+#include "game/screens/troops/troopJumps.h"
+#include "game/ui/UINavigationController.h"
+#include "game/ui/pages.h"
+#include "support/ScreenTest.h"
+
+namespace
+{
+using enum TroopState;
+using Kind = Build_Cate;
+
+// A city whose barracks train 100 at once and whose wall and hospital hold 200, with 4,820 gold.
+struct TroopPages : ScreenTest {
+    TroopPages()
+    {
+        i18n.load();
+        installScreens();
+        becomeSamplePlayer();
+        itemCenter();
+        barracksMgr().Refresh();
+        preferences().remove("20002TroopID");
+        scene->addChild(pages);
+        svrconn().overhear = [this](const CommandMessage &message) {
+            if (message.Cmd() == CMD_TROOP_MODULE)
+                sent.push_back(message);
+        };
+        settle(99999);
+    }
+    ~TroopPages() override { svrconn().overhear = nullptr; }
+
+    void settle(int wood)
+    {
+        const auto of = [](std::int64_t kind, int level) { return CityTest::building(kind, 1, level); };
+        cityMgr().Refresh();
+        cityMgr().AddData(
+            CityTest::city({of(Kind::Build_Castle, 5), of(Kind::Build_Barrack, 2),
+                            of(Kind::Build_Hospital, 1), of(Kind::Build_Wall, 1)},
+                           {{FOOD, 99999}, {WOOD, wood}, {STONE, 99999}, {ORE, 99999}, {SLAVE_COUNT, 50}}));
+    }
+    void open(std::int64_t building)
+    {
+        pageOf(building)->open({building, 1});
+        advance(0.6);
+    }
+    void turnTo(int position)
+    {
+        node<CircleScroll>("wheel").rotationToIndex(position);
+        advance(0.4);
+    }
+    void slide(int percent) { node<Slider>("slider_value").setPercent(percent); }
+    void gain(std::int64_t thing, std::int64_t count)
+    {
+        tutorial::StoreHouseMsg notice;
+        notice.add_item()->mutable_objectid()->set_objectid(int(thing));
+        notice.mutable_item(0)->set_count(count);
+        notice.mutable_item(0)->set_sourcetype(int(WheelSys)); // which no popup announces
+        serverSays(CMD_STORE_HOUSE, STC_USE_OR_ADD_OBJECT_BACK, notice);
+    }
+    // "kind x count, mode" of the latest order, which is to be of this action.
+    std::string ordered(int action)
+    {
+        tutorial::TroopProductPB order;
+        if (sent.empty() || sent.back().Action() != action ||
+            !order.ParseFromString(std::string(sent.back().ReadBinary())))
+            return "nothing";
+        std::string words;
+        for (const auto &troop : order.troop())
+            words += std::to_string(troop.key()) + "x" + std::to_string(troop.value()) + " ";
+        return words + "mode " + std::to_string(order.productionmode());
+    }
+
+    Ref<UINavigationController> pages = make<UINavigationController>();
+    std::vector<CommandMessage> sent;
+};
+}
+
+TEST_F(TroopPages, TheWheelSnapsToATroopAndRemembersIt)
+{
+    muster({{Militia, 10}});
+    open(Kind::Build_Barrack);
+    drag("wheel", {0, 150});
+    EXPECT_EQ(text("lab_army"), "Militia") << "nothing comes before the first";
+    advance(0.2);
+    drag("wheel", {0, -100});
+    advance(0.2);
+    EXPECT_EQ(text("lab_army"), "Spearmen");
+    EXPECT_NEAR(node("head_81000").worldBox().center().y, node("wheel").worldBox().center().y, 0.01);
+    EXPECT_NEAR(node("head_80000").scale().x, 0.82, 0.001);
+    EXPECT_FALSE(shows("head_83000"));
+
+    tap("head_82000");
+    EXPECT_EQ(text("lab_army"), "Swordsmen");
+    pages->popToRootViewController();
+    open(Kind::Build_Barrack);
+    EXPECT_EQ(text("lab_army"), "Swordsmen");
+}
+
+TEST_F(TroopPages, ShowsWhatKeepsThePlayerFromATroop)
+{
+    muster({{Militia, 10}});
+    open(Kind::Build_Barrack);
+    EXPECT_TRUE(shows("btn_product_army") && shows("btn_strengthen") && !shows("btn_goto_unlock"));
+
+    turnTo(6);
+    EXPECT_EQ(text("label_cond"), i18n("high_level_not_open"));
+    EXPECT_TRUE(shows("btn_notOpen") && !shows("btn_goto_unlock") && !shows("btn_army_info"));
+
+    turnTo(5);
+    const TroopCond cost = TroopLT::GetTroopCond(Axemen);
+    gain(cost.fragment, cost.fragments - 1);
+    EXPECT_EQ(text("btn_goto_unlock"), i18n("btn_title_getresource"));
+    gain(cost.fragment, 1);
+    EXPECT_EQ(text("btn_goto_unlock"), i18n("open_slot_btn_text"));
+
+    turnTo(2);
+    EXPECT_TRUE(node("head_81000").isGrey());
+    EXPECT_FALSE(shows("btn_product_army") || shows("btn_strengthen"));
+    tap("btn_goto_unlock");
+    advance(1);
+    EXPECT_EQ(text("lab_title"), i18n("no_institute_title"));
+}
+
+TEST_F(TroopPages, GoldStandsInForWhatTheStoresLack)
+{
+    settle(4 * 30);
+    muster({{Militia, 10}});
+    open(Kind::Build_Barrack);
+    EXPECT_EQ(text("lab_count"), "30/100");
+    EXPECT_TRUE(enabled("btn_product_army"));
+    slide(0);
+    EXPECT_FALSE(enabled("btn_product_army") || enabled("btn_pro_instant"));
+    slide(30);
+    tap("btn_add");
+    EXPECT_FALSE(enabled("btn_product_army"));
+    tap("btn_pro_instant");
+    EXPECT_EQ(ordered(CTS_REQUEST_TROOP_PRODUCT), "80000x31 mode 2");
+}
+
+TEST_F(TroopPages, ALargerBuildingKeepsTheChosenAmount)
+{
+    muster({{Militia, 10}});
+    open(Kind::Build_Barrack);
+    slide(40);
+    auto raised = CityTest::building(Kind::Build_Barrack, 1, 3);
+    raised.set_operation("CHANGE");
+    serverSays(CMD_CITY_MODULE, STC_UPDATE_BUILDING_DATA, CityTest::city({raised}));
+    const std::int64_t capacity = CityTest::now().GetMarchSize(Kind::Build_Barrack);
+    ASSERT_GT(capacity, 100);
+    EXPECT_EQ(text("lab_count"), "40/" + std::to_string(capacity));
+}
+
+TEST_F(TroopPages, OnlyTheTroopInTrainingShowsItsTimeAndItsEffect)
+{
+    muster({{Militia, 10}, {Spearmen, 10}});
+    open(Kind::Build_Barrack);
+    trains(ArmyProQue, 5, Spearmen, 20);
+    EXPECT_FALSE(shows("barlayer") || shows("effect_training") || enabled("btn_product_army"));
+    EXPECT_TRUE(enabled("btn_pro_instant"));
+    turnTo(2);
+    EXPECT_TRUE(shows("barlayer") && shows("effect_training"));
+    EXPECT_FALSE(enabled("btn_pro_instant") || shows("costs"));
+    barracksMgr().RemoveTimeQueue(5, ArmyProQue);
+    EXPECT_TRUE(enabled("btn_product_army") && !shows("effect_training"));
+}
+
+TEST_F(TroopPages, PreviewsAnyLevelButPaysForTheNext)
+{
+    muster({{Spearmen, 10, Troop_Idle, 8}});
+    const TroopCond cost = TroopLT::GetTroopCond(Spearmen, 9);
+    gain(cost.fragment, cost.fragments);
+    make<ArmFragmentLayer>(Spearmen)->open();
+    advance(1);
+    EXPECT_FALSE(enabled("btn_use")) << "the slaves are missing";
+    EXPECT_FALSE(shows("btn_left"));
+    const std::string price = text("lab_own"), rises = text("list");
+    tap("btn_right");
+    EXPECT_EQ(text("lab_next_level"), "Lv.10");
+    EXPECT_TRUE(shows("btn_left") && !shows("btn_right"));
+    EXPECT_NE(text("list"), rises);
+    EXPECT_EQ(text("lab_own"), price);
+
+    muster({{Spearmen, 10, Troop_Idle, 10}});
+    gViewEvent().dispatch(event_arm_strengthen_back);
+    EXPECT_EQ(text("lab_expend"), "Slaves: 50/MAX");
+    EXPECT_EQ(text("list").find('+'), std::string::npos);
+}
+
+TEST_F(TroopPages, DismissesAShareOfTheIdleOrOfTheWounded)
+{
+    muster({{Militia, 7}});
+    openTroopInfo(Militia);
+    advance(1);
+    slide(1);
+    EXPECT_FALSE(enabled("btn_dismiss"));
+    slide(51);
+    tap("btn_dismiss");
+    EXPECT_EQ(ordered(CTS_DISMISS_TROOP), "80000x3 mode 0");
+
+    make<TroopDismissWindow>(Militia, 7)->open();
+    advance(1);
+    EXPECT_EQ(text("lab_dismiss_count"), "7");
+    slide(50);
+    EXPECT_EQ(text("lab_dismiss_count"), "3") << "a half goes down";
+    slide(51);
+    tap("btn_dismiss_wounded");
+    EXPECT_EQ(ordered(CTS_DISMISS_INJURED_TROOP), "80000x4 mode 0");
+}
+
+TEST_F(TroopPages, TheHospitalHealsAtOnceAlsoWhileItHeals)
+{
+    open(Kind::Build_Hospital);
+    EXPECT_TRUE(shows("empty"));
+    EXPECT_FALSE(enabled("btn_craft_time") || enabled("btn_craft_now"));
+
+    muster({{Militia, 180, Troop_Injured}, {Slingers, 60, Troop_Cure}});
+    EXPECT_EQ(text("lab_heal_limit"), "240/200");
+    EXPECT_TRUE(enabled("btn_craft_time") && !shows("empty"));
+    heals({9});
+    EXPECT_TRUE(shows("cure_bar") && !enabled("btn_craft_time"));
+    slide(50);
+    EXPECT_EQ(text("lab_heal_total"), "90/240");
+    tap("btn_craft_now");
+    EXPECT_EQ(ordered(CTS_CURE_TROOP), "80000x90 mode 1");
+}
+
+TEST_F(TroopPages, OneSliderBuildsTrapsAndTakesThemDown)
+{
+    muster({{Caltrops, 40}, {Pitfall, 60}, {86003, 0}});
+    scene->addChild(make<CityWallBuildLayer>(Size{640, 600}));
+    EXPECT_EQ(text("lab_count"), "0");
+    slide(50); // of 40 and the room for 100
+    EXPECT_EQ(text("lab_count"), "30");
+    slide(20);
+    EXPECT_FALSE(shows("btn_train"));
+    tap("btn_dismiss");
+    EXPECT_EQ(ordered(CTS_DISMISS_TROOP), "86001x12 mode 0");
+
+    tap("trap_86003");
+    EXPECT_EQ(text("lab_count"), "28") << "the choice carries over to a kind that the wall lacks";
+    trains(TrapProQue, 5, Pitfall, 90);
+    EXPECT_TRUE(shows("queue_bar"));
+    tap("trap_86003");
+    EXPECT_EQ(text("lab_count"), "10") << "all the room that is left";
+    EXPECT_TRUE(enabled("btn_instant") && !enabled("btn_train"));
+    tap("trap_86500");
+    EXPECT_TRUE(shows("btn_academy") && !shows("btn_instant"));
+}
