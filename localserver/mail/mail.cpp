@@ -1,6 +1,181 @@
+#include "localserver/mail/mail.h"
+#include "game/core/constants/ErrDefine.h"
+#include "game/model/mail/MailItem.h"
 #include "localserver/Handlers.h"
+#include "localserver/eraseIf.h"
+#include "localserver/mail/letters.h"
+#include "localserver/mail/mail.pb.h"
+#include "localserver/mail/notices.h"
+
+namespace
+{
+using tutorial::Mail;
+using tutorial::MailList;
+
+constexpr int LargestPage = 50;
+
+const saved::MailBox &boxOf(const Player &player)
+{
+    return player.state<saved::MailBox>();
+}
+
+Mail *find(Player &player, std::int64_t mailID)
+{
+    auto &mails = *player.state<saved::MailBox>().mutable_mails();
+    const auto found = std::ranges::find(mails, mailID, &Mail::mailid);
+    return found == mails.end() ? nullptr : &*found;
+}
+
+bool holdsGoods(const Mail &mail)
+{
+    return AttachmentStatus(mail.attachmentstatus()) == UNPROCESSOR;
+}
+
+bool isShared(const Player &owner, const Mail &mail)
+{
+    return std::ranges::count(boxOf(owner).shared(), mail.mailid()) > 0;
+}
+
+// From the oldest on: what arrives while a phone pages through the box shifts nothing.
+void listRequest(Player &player, const MailList &request)
+{
+    const auto &mails = boxOf(player).mails();
+    MailList page;
+    for (int i = std::max(request.start(), 1) - 1;
+         i < mails.size() && page.mail_size() < std::min(request.size(), LargestPage); ++i)
+        *page.add_mail() = mails[i];
+    page.set_size(page.mail_size());
+    player.send(CMD_GAME_MAIL, STC_MAIL_GET_MAIL_LIST_BACK, page);
+}
+
+void newSizeRequest(Player &player)
+{
+    MailList reply;
+    reply.set_size(int(std::ranges::count(boxOf(player).mails(), int(UNREAD_MAIL), &Mail::mailstatus)));
+    player.send(CMD_GAME_MAIL, STC_MAIL_GET_NEW_MAIL_SIZE_BACK, reply);
+}
+
+void readRequest(Player &player, const MailList &request)
+{
+    MailList reply;
+    reply.set_playerid(player.id);
+    for (const Mail &named : request.mail())
+        if (Mail *mail = find(player, named.mailid())) {
+            mail->set_mailstatus(int(READ_MAIL));
+            reply.add_mail()->set_mailid(named.mailid());
+        }
+    player.send(CMD_GAME_MAIL, STC_MAIL_MAKE_MAIL_AS_READ_BACK, reply);
+}
+
+// A mail whose goods weren't taken stays.
+void remove(Player &player, int replyAction, const std::function<bool(const Mail &)> &isMeant)
+{
+    MailList reply;
+    saved::MailBox &box = player.state<saved::MailBox>();
+    eraseIf(*box.mutable_mails(), [&](const Mail &mail) {
+        if (holdsGoods(mail) || !isMeant(mail))
+            return false;
+        reply.add_mail()->set_mailid(mail.mailid());
+        eraseIf(*box.mutable_shared(), [&](std::int64_t id) { return id == mail.mailid(); });
+        if (mail.has_battleresult())
+            player.state<saved::Replays>().mutable_battles()->erase(mail.battleresult().battlerecordid());
+        return true;
+    });
+    player.send(CMD_GAME_MAIL, replyAction, reply);
+}
+
+void deleteRequest(Player &player, const MailList &request)
+{
+    remove(player, STC_MAIL_DEL_MAIL_BACK, [&](const Mail &mail) {
+        return std::ranges::count(request.mail(), mail.mailid(), &Mail::mailid) > 0;
+    });
+}
+
+void deleteAllRequest(Player &player, const MailList &request)
+{
+    remove(player, STC_MAIL_DEL_ALL_MAIL_BACK, [sort = MailSortType(request.ctype())](const Mail &mail) {
+        return sort == MailSortType::ALL_MAIL ||
+               sort == ResourceSort(MessageType(mail.messagetype()), MailType(mail.mailtype()));
+    });
+}
+
+void claimRequest(Player &player, const Mail &request)
+{
+    Mail *mail = find(player, request.mailid());
+    if (!mail || !holdsGoods(*mail))
+        return player.answer(CMD_GAME_MAIL, STC_MAIL_GET_ITEM_MAIL_BACK, request,
+                             mail ? Err_Aready_Done : Err_Mail_Gone);
+    mail->set_attachmentstatus(int(PROCESSOR));
+    std::map<std::int64_t, std::int64_t> gains;
+    for (const auto &[key, value] : MailItem(*mail).attachments())
+        gains[key] += value;
+    player.change(gains, int(TaskSys));
+    player.answer(CMD_GAME_MAIL, STC_MAIL_GET_ITEM_MAIL_BACK, request, Err_None);
+}
+
+void viewRequest(Player &player, const Mail &request)
+{
+    if (const Player *owner = player.world.find(request.sender()))
+        for (const Mail &mail : boxOf(*owner).mails())
+            if (mail.mailid() == request.mailid() && isShared(*owner, mail))
+                return player.send(CMD_GAME_MAIL, STC_MAIL_VIEW_MAIL_BACK, mail);
+    player.answer(CMD_GAME_MAIL, STC_MAIL_VIEW_MAIL_BACK, request, Err_Mail_Gone);
+}
+
+// Of the player's own battles and of shared ones; any other has no fights.
+tutorial::AllBattleRecordListPB replayFor(const Player &player, const std::string &key)
+{
+    for (const auto &[id, each] : player.world.everybody()) {
+        const Player &owner = *each;
+        const auto &battles = owner.state<saved::Replays>().battles();
+        const auto opensIt = [&](const Mail &mail) {
+            return mail.battleresult().battlerecordid() == key && isShared(owner, mail);
+        };
+        if (battles.contains(key) && (id == player.id || std::ranges::any_of(boxOf(owner).mails(), opensIt)))
+            return battles.at(key);
+    }
+    return {};
+}
+
+void replayRequest(Player &player, const tutorial::AllBattleRecordListPB &request)
+{
+    tutorial::AllBattleRecordListPB replay = replayFor(player, request.recordkey());
+    replay.set_recordkey(request.recordkey());
+    player.send(CMD_GAME_MAIL, STC_MAIL_GET_MAIL_BATTLERECORD_BACK, replay);
+}
+}
+
+std::int64_t sendMail(Player &to, Mail mail)
+{
+    mail.set_mailid(to.world.newID());
+    mail.set_sendtime(serverTimeText(to.world.now()));
+    *to.state<saved::MailBox>().add_mails() = mail;
+    MailList news;
+    *news.add_mail() = mail;
+    to.send(CMD_GAME_MAIL, STC_NOTICE_NEW_MAIL, news);
+    return mail.mailid();
+}
+
+bool shareReport(Player &player, std::int64_t mailID)
+{
+    const Mail *mail = find(player, mailID);
+    if (!mail || !isBattleMail(MessageType(mail->messagetype())))
+        return false;
+    if (!isShared(player, *mail))
+        player.state<saved::MailBox>().add_shared(mailID);
+    return true;
+}
 
 void mailRules(Handlers &on)
 {
-    on.answer(CMD_GAME_MAIL, CTS_MAIL_GET_MAIL_LIST, STC_MAIL_GET_MAIL_LIST_BACK);
+    on.on(CMD_GAME_MAIL, CTS_MAIL_GET_MAIL_LIST, listRequest);
+    on.on(CMD_GAME_MAIL, CTS_MAIL_GET_NEW_MAIL_SIZE, newSizeRequest);
+    on.on(CMD_GAME_MAIL, CTS_MAIL_MAKE_MAIL_AS_READ, readRequest);
+    on.on(CMD_GAME_MAIL, CTS_MAIL_DEL_MAIL, deleteRequest);
+    on.on(CMD_GAME_MAIL, CTS_MAIL_DEL_ALL_MAIL, deleteAllRequest);
+    on.on(CMD_GAME_MAIL, CTS_MAIL_GET_ITEM_MAIL, claimRequest);
+    on.on(CMD_GAME_MAIL, CTS_MAIL_VIEW_MAIL, viewRequest);
+    on.on(CMD_GAME_MAIL, CTS_MAIL_GET_MAIL_BATTLERECORD, replayRequest);
+    letterRules(on);
+    noticeRules(on);
 }

@@ -1,6 +1,111 @@
 #include "game/app/gallery/Samples.h"
+#include "game/app/gallery/sampleBattles.h"
+#include "game/core/constants/events.h"
+#include "game/core/constants/objectCateID.h"
+#include "game/model/mail/GiftMgr.h"
+#include "game/model/mail/MailMgr.h"
+#include "game/model/mail/sampleMails.h"
+#include "game/model/player/OtherMgr.h"
+#include "game/model/player/PlayerMgr.h"
+#include "game/screens/mail/MailController.h"
+#include "game/screens/mail/MailSendController.h"
+#include "game/screens/mail/openMail.h"
+#include "game/ui/pages.h"
+#include "proto/NotityDataPB.pb.h"
+#include "proto/StoreHouse.pb.h"
+#include "proto/globalcmd.h"
+
+namespace
+{
+// Each sample mail has the id that follows from its kind.
+std::int64_t idOf(MessageType kind)
+{
+    return 1000 - int(kind);
+}
+
+void giveRival()
+{
+    tutorial::NotityPlayerListPB players;
+    tutorial::NotityPlayerPB &rival = *players.add_listdata();
+    rival.set_playerid(SampleRival);
+    rival.set_playername("Soraya");
+    rival.set_icon(4);
+    rival.set_viplv(6);
+    rival.set_vipbuff(1);
+    rival.set_inalliance(1);
+    rival.set_alliancename("Dawn Riders");
+    rival.set_alliancetay("DWN");
+    rival.set_allheraldrybottom(1003);
+    rival.set_allheraldrytop(2005);
+    otherMgr();
+    hear(CMD_NOTITY_MODULE, STC_NOTITY_PLAYERDATA, players);
+}
+
+void giveMail()
+{
+    giveRival();
+    std::vector<tutorial::Mail> mails = sampleMails(playerMgr().GetPlayerid(), SampleRival);
+    mails.push_back(sampleBattle(MAIL_BATTLE_RESULT, true, 1, 3));
+    mails.push_back(sampleBattle(MAIL_MINE_BATTLE_RESULT, false));
+    mails.push_back(sampleBattle(MAIL_THRONE_BATTLE_RESULT, true, 5, 2));
+    tutorial::MailList box;
+    for (tutorial::Mail &mail : mails) {
+        mail.set_mailid(idOf(MessageType(mail.messagetype())));
+        mail.set_mailstatus(int(mail.messagetype() % 3 ? UNREAD_MAIL : READ_MAIL));
+        mail.set_sendtime("2026-05-01 12:30:00");
+        *box.add_mail() = mail;
+    }
+    mailMgr();
+    hear(CMD_GAME_MAIL, STC_MAIL_GET_MAIL_LIST_BACK, box);
+}
+
+template <MessageType kind>
+void show()
+{
+    openMail(idOf(kind));
+}
+
+template <MailSortType sort>
+void list()
+{
+    push(make<MailController>(sort));
+}
+
+void compose()
+{
+    tutorial::StoreHouseMsg pigeons;
+    pigeons.add_item()->mutable_objectid()->set_objectid(CARRIER_PIGEON);
+    pigeons.mutable_item(0)->set_count(3);
+    pigeons.mutable_item(0)->set_sourcetype(int(BattleSys)); // without a fuss
+    hear(CMD_STORE_HOUSE, STC_USE_OR_ADD_OBJECT_BACK, pigeons);
+    writeMail({.receiveList = {SampleRival}, .mailContent = "Peace it is. Meet me by the lake at dawn."});
+}
+
+void gift()
+{
+    pushPage("MailMenuLayer");
+    giftMgr().popTodoLayer(*mailMgr().GetMailItem(idOf(MAIL_SEND_DEFAULT_ITEM)));
+}
+}
 
 Samples mailSamples()
 {
-    return {};
+    return {giveMail,
+            {
+                {"mail_home", [] { pushPage("MailMenuLayer"); }},
+                {"mail_list", list<MailSortType::System>},
+                {"mail_list_battles", list<MailSortType::BattleReport>},
+                {"mail_letter", show<MAIL_CARRIER_PIGEON>},
+                {"mail_notice", show<MAIL_SEND_DEFAULT_ITEM>},
+                {"mail_notice_title", show<MAIL_THRONE_TITLE_PLAYER>},
+                {"mail_notice_version", show<MAIL_VERSION>},
+                {"mail_compose", compose},
+                {"mail_compose_kingdom", [] { pushPage("MailToKingdom"); }},
+                {"mail_gift", gift},
+                {"mail_scout", show<MAIL_INVESTIGATE>},
+                {"mail_alert", show<MAIL_EARLYWARN>},
+                {"mail_gather", show<MAIL_GATHER>},
+                {"mail_help", show<MAIL_ALLIANCE_HELP>},
+                {"mail_dead", show<MAIL_TROOP_DEATH>},
+            }};
 }

@@ -1,6 +1,67 @@
 #include "game/app/gallery/Samples.h"
+#include "game/app/gallery/sampleBattles.h"
+#include "game/screens/reports/BattlefieldReportController.h"
+#include "game/screens/reports/LoseReportLayer.h"
+#include "game/screens/reports/MailArmyDetailsWin.h"
+#include "game/screens/reports/MailBattleResultController.h"
+#include "game/screens/reports/MailCombatContrast.h"
+#include "game/screens/reports/MailThroneArmyDetailsWin.h"
+#include "game/screens/reports/WinReportLayer.h"
+#include "game/ui/effects/nodeEffects.h"
+#include "game/ui/pages.h"
+
+namespace
+{
+BattleReportPtr battle(bool win)
+{
+    return std::make_shared<BattleReport>(sampleBattle(MAIL_BATTLE_RESULT, win, 1, 3));
+}
+
+BattleReportPtr throneBattle()
+{
+    return std::make_shared<BattleReport>(sampleBattle(MAIL_THRONE_BATTLE_RESULT, true, 5, 2));
+}
+
+void details()
+{
+    const BattleReportPtr lost = battle(false);
+    push(make<MailArmyDetailsWin>(lost->atkArmyList[0].totalTroops, lost->resourceList, false));
+}
+
+void bonuses()
+{
+    const BattleReportPtr won = battle(true);
+    push(make<MailCombatContrast>(won->atkArmyList[0], won->defArmyList[0]));
+}
+
+void replay()
+{
+    const auto page = make<BattlefieldReportController>(battle(true), ThisFightAllData(sampleReplay(3)));
+    push(page);
+    page->mainButton();
+}
+
+template <class Popup>
+void popup()
+{
+    pushPage("MailMenuLayer");
+    addWidgetToCurWindow(make<Popup>(*battle(true)), 99);
+}
+}
 
 Samples reportsSamples()
 {
-    return {};
+    return {nullptr,
+            {
+                {"report_victory", [] { push(make<MailBattleResultController>(battle(true))); }},
+                {"report_defeat", [] { push(make<MailBattleResultController>(battle(false), true)); }},
+                {"report_throne", [] { push(make<MailBattleResultController>(throneBattle())); }},
+                {"report_throne_players",
+                 [] { push(make<MailThroneArmyDetailsWin>(throneBattle()->atkArmyList)); }},
+                {"report_details", details},
+                {"report_bonuses", bonuses},
+                {"report_replay", replay},
+                {"report_won", popup<WinReportLayer>},
+                {"report_lost", popup<LoseReportLayer>},
+            }};
 }

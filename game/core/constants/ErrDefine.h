@@ -153,6 +153,11 @@ enum ErrDefine : int {
     Err_Alliance_No_Player = 2214,
     Task_Status_Error = 2755,
     Err_Building_Tag_Engaged = 3016,
+    Err_Mail_No_Pigeon = 3120,
+    Err_Mail_Gone = 3121,
+    Err_Mail_Receiver = 3122,
+    Err_Mail_Text = 3123,
+    Err_Mail_Rank = 3124,
     Err_MapPoint_Target = 89001,
     Err_troop_callback = 89021,
 };

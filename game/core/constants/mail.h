@@ -85,37 +85,56 @@ enum class MailStatus {
 };
 using enum MailStatus;
 
-// Whether what came with a mail was taken.
+// Whether what came with a mail was taken. A mail that brings nothing says neither.
 enum class AttachmentStatus {
-    UNPROCESSOR = 0,
-    PROCESSOR = 1,
+    UNPROCESSOR = 1,
+    PROCESSOR = 2,
 };
 using enum AttachmentStatus;
 
-// Whether a mail is listed in this box. Chat mails go by who wrote them.
-constexpr bool isListedIn(MailSortType box, MessageType mail)
+constexpr bool isBattleMail(MessageType kind)
 {
-    switch (mail) {
+    return kind == MAIL_BATTLE_RESULT || kind == MAIL_MINE_BATTLE_RESULT || kind == MAIL_THRONE_BATTLE_RESULT;
+}
+
+// Written by a player.
+constexpr bool isLetter(MessageType kind)
+{
+    return kind == MAIL_CHAT || kind == MAIL_CARRIER_PIGEON;
+}
+
+// In characters.
+inline constexpr int LongestMailSubject = 10, LongestMailText = 250;
+
+// Where the player finds a mail. Every kind has one place, so that no badge counts what can't be opened.
+constexpr MailSortType ResourceSort(MessageType kind, MailType box)
+{
+    switch (kind) {
     case MAIL_CHAT:
+        if (box == PERSON_MAIL || box == NOTICE_MAIL)
+            return MailSortType::Info;
+        return box == MASS_MAIL ? MailSortType::Alliance : MailSortType::System;
     case MAIL_CARRIER_PIGEON:
-        return box == MailSortType::Info;
-    case MAIL_BATTLE_RESULT:
-    case MAIL_MINE_BATTLE_RESULT:
-    case MAIL_THRONE_BATTLE_RESULT:
-    case MAIL_INVESTIGATE:
-    case MAIL_INVESTIGATE_EARLYWAPEN:
-    case MAIL_EARLYWARN:
-    case MAIL_SYN_BATTLE:
-        return box == MailSortType::BattleReport;
-    case MAIL_GATHER:
-        return box == MailSortType::ResourceReport;
+        return MailSortType::Info;
     case MAIL_ALLIANCE_EVENT_MSG:
-    case MAIL_ALLIANCE_REVENUE:
     case MAIL_ALLIANCE_DECLARE:
     case MAIL_CANCEL_ALLIANCE_DECLARE:
     case MAIL_ALLIANCE_HELP:
+    case MAIL_SYN_BATTLE:
     case MAIL_CANCEL_ALLIANCE_HELP:
-        return box == MailSortType::Alliance;
+        return MailSortType::Alliance;
+    case MAIL_INVESTIGATE:
+    case MAIL_EARLYWARN:
+    case MAIL_BATTLE_RESULT:
+    case MAIL_INVESTIGATE_EARLYWAPEN:
+    case MAIL_TROOP_DEATH:
+    case MAIL_MINE_BATTLE_RESULT:
+    case MAIL_THRONE_BATTLE_RESULT:
+        return MailSortType::BattleReport;
+    case MAIL_ALLIANCE_REVENUE:
+    case MAIL_GATHER:
+    case MAIL_THRONE_TAX:
+        return MailSortType::ResourceReport;
     case MAIL_SOLO_EVENT_RANK:
     case MAIL_ALLIANCE_EVENT_RANK:
     case MAIL_SOLO_EVENT_GOAL:
@@ -124,16 +143,12 @@ constexpr bool isListedIn(MailSortType box, MessageType mail)
     case MAIL_RECHARGE_EVENT_RANK:
     case MAIL_VIPHERO_BUY_EVENT_GOAL:
     case MAIL_VIPHERO_BUY_EVENT_RANK:
-    case MAIL_MONTH_RECHARGE_EVENT_GOAL:
     case MAIL_HONOR_SCORE_RANK_REWARD:
     case MAIL_NEW_EVENT_HONOR_REWARD:
     case MAIL_NEW_EVENT_FAME_REWARD:
-    case MAIL_THRONE_WAR:
-    case MAIL_THRONE_MEDAL_OF_HONOR:
-    case MAIL_THRONE_TITLE_PLAYER:
-    case MAIL_KING_OF_THRONE:
-        return box == MailSortType::Activity;
+    case MAIL_MONTH_RECHARGE_EVENT_GOAL:
+        return MailSortType::Activity;
     default:
-        return box == MailSortType::System;
+        return MailSortType::System;
     }
 }

@@ -261,7 +261,7 @@ void ItemCenter::ItemUseRsp(const tutorial::UsePB &reply)
 
 void ItemCenter::sendCahrRadio(ChatType type, const std::string &content, ChatFormal form, int messageID)
 {
-    const PlayerData *own = otherMgr().GetPlayerData();
+    const PlayerData *own = otherMgr().GetOwnData();
     send(CMD_STORE_HOUSE, CTS_USE_MARQUEE, [&](CommandMessage &line) {
         line.WriteByte(std::uint8_t(type));
         line.WriteByte(std::uint8_t(form));

@@ -1,23 +1,258 @@
 #include "game/model/mail/MailMgr.h"
 #include "engine/phone/Phone.h"
+#include "game/core/ErrHandle.h"
 #include "game/core/ModuleMgr.h"
-#include "game/core/constants/mail.h"
-#include "game/core/net/CmdPB.h"
+#include "game/core/constants/ErrDefine.h"
+#include "game/core/constants/objectCateID.h"
+#include "game/core/constants/sounds.h"
+#include "game/core/gViewEvent.h"
+#include "game/core/sound.h"
+#include "game/core/text/I18n.h"
+#include "game/model/goods/BagMgr.h"
+#include "game/model/login/DataAnalysisMgr.h"
+#include "game/model/mail/GiftMgr.h"
+#include "game/model/map/MapSearchMgr.h"
+#include "game/model/map/WorldMapMgr.h"
 #include "game/model/player/PlayerMgr.h"
+#include "game/model/reports/BattleReport.h"
+#include "proto/BattleRecord.pb.h"
 #include "proto/MailPB.pb.h"
+
+namespace
+{
+tutorial::MailList listOf(const std::vector<std::int64_t> &mailIDs = {})
+{
+    tutorial::MailList list;
+    list.set_playerid(playerMgr().GetPlayerid());
+    for (const std::int64_t id : mailIDs)
+        list.add_mail()->set_mailid(id);
+    return list;
+}
+
+tutorial::Mail written(const Letter &letter, MailType box)
+{
+    tutorial::Mail mail;
+    mail.set_title(letter.title);
+    mail.set_content(letter.content);
+    mail.set_mailtype(int(box));
+    mail.set_messagetype(int(MAIL_CHAT));
+    mail.set_sender(playerMgr().GetPlayerid());
+    return mail;
+}
+}
 
 MailMgr &mailMgr()
 {
     return sharedMgr<MailMgr>();
 }
 
+MailMgr::MailMgr()
+{
+    on(CMD_GAME_MAIL, STC_MAIL_GET_MAIL_LIST_BACK, &MailMgr::MailListRsp);
+    on(CMD_GAME_MAIL, STC_NOTICE_NEW_MAIL, &MailMgr::NewMailRsp);
+    on(CMD_GAME_MAIL, STC_MAIL_GET_NEW_MAIL_SIZE_BACK, &MailMgr::NewMailSizeRsp);
+    on(CMD_GAME_MAIL, STC_MAIL_SEND_MAIL_BACK, &MailMgr::SendMailRsp);
+    on(CMD_GAME_MAIL, STC_MAIL_SEND_GIFT_BACK, &MailMgr::SendMailRsp);
+    on(CMD_THRONE_WAR_PLAYER_MODULE, STC_THRONE_MAIL_BACK, &MailMgr::BattleMailRsp);
+    on(CMD_GAME_MAIL, STC_MAIL_MAKE_MAIL_AS_READ_BACK, &MailMgr::MakeMailReadRsp);
+    on(CMD_GAME_MAIL, STC_MAIL_DEL_MAIL_BACK, &MailMgr::DelMailRsp);
+    on(CMD_GAME_MAIL, STC_MAIL_DEL_ALL_MAIL_BACK, &MailMgr::DelMailRsp);
+    on(CMD_GAME_MAIL, STC_MAIL_GET_ITEM_MAIL_BACK, &MailMgr::GetItemMailRsp);
+    on(CMD_GAME_MAIL, STC_MAIL_GET_MAIL_BATTLERECORD_BACK, &MailMgr::GetMailBattleRecordsp);
+    on(CMD_GAME_MAIL, STC_MAIL_VIEW_MAIL_BACK, &MailMgr::GetMailIDToDataRsp);
+}
+
+MailPtr MailMgr::GetMailItem(std::int64_t mailID)
+{
+    const auto found = maillist.find(mailID);
+    if (found == maillist.end())
+        return nullptr;
+    found->second->setExtProperty();
+    return found->second;
+}
+
+MailPtr MailMgr::store(const tutorial::Mail &mail)
+{
+    return maillist[mail.mailid()] = std::make_shared<MailItem>(mail);
+}
+
 void MailMgr::ReqMailList(int size, int start)
 {
-    tutorial::MailList request;
-    request.set_playerid(playerMgr().GetPlayerid());
+    tmpsize = size;
+    tmpstart = start;
+    tutorial::MailList request = listOf();
     request.set_start(start);
     request.set_size(size);
     request.set_type(int(MailType::ALL_MAIL));
     request.set_version(phone().appVersion());
     send(CMD_GAME_MAIL, CTS_MAIL_GET_MAIL_LIST, request);
+}
+
+void MailMgr::MailListRsp(const tutorial::MailList &page)
+{
+    if (page.err() != Err_None)
+        return;
+    for (const tutorial::Mail &mail : page.mail())
+        if (MailType(mail.mailtype()) != MailType::ALL_MAIL)
+            store(mail);
+    if (page.size() > 0)
+        ReqMailList(tmpsize, tmpstart + page.size());
+    else
+        dispatchModuleEvent({OperateType::REFRESHLIST});
+}
+
+void MailMgr::NewMailRsp(const tutorial::MailList &news)
+{
+    for (const tutorial::Mail &each : news.mail()) {
+        const MailPtr mail = store(each);
+        giftMgr().popTodoLayer(*mail);
+        if (isBattleMail(mail->messageType))
+            tellOfBattle(*mail);
+        if (mail->messageType == MAIL_BE_EXILE)
+            ErrHandle::PopupTip({.content = i18n("mail_bemove")});
+        dispatchModuleEvent({OperateType::ADD, mail->mailType, mail->mailID});
+    }
+}
+
+void MailMgr::tellOfBattle(const MailItem &mail) const
+{
+    const tutorial::BattleResultPB &battle = mail.message().battleresult();
+    if (mail.messageType == MAIL_BATTLE_RESULT) {
+        dataAnalysisMgr().firstBattleFailure(battle);
+        dataAnalysisMgr().firstFailureBySiege(battle);
+    }
+    if (battle.isnpc())
+        mapSearchMgr().updateMapMonsterList(battle.win(), MapPoint(battle.definfo().pos()));
+}
+
+void MailMgr::GetNewMailSize()
+{
+    send(CMD_GAME_MAIL, CTS_MAIL_GET_NEW_MAIL_SIZE, tutorial::MailList());
+}
+
+void MailMgr::NewMailSizeRsp(const tutorial::MailList &reply)
+{
+    dispatchModuleEvent({.newsize = reply.size()});
+    playSoundDeffect(Sound::Mail);
+}
+
+void MailMgr::SendMail(const Letter &letter)
+{
+    tutorial::Mail mail = written(letter, letter.mailType);
+    mail.mutable_receiver()->Add(letter.receivers.begin(), letter.receivers.end());
+    if (!letter.gift)
+        return send(CMD_GAME_MAIL, CTS_MAIL_SEND_MAIL, mail);
+    if (bagMgr().GetCountByOID(CARRIER_PIGEON) < 1)
+        return ErrHandle::PopupTip({.content = i18n("tip_errdefine_3120"), .depth = 99});
+    mail.set_messagetype(int(MAIL_CARRIER_PIGEON));
+    tutorial::SingleDataPB &gift = *mail.add_item();
+    gift.set_key(letter.gift);
+    gift.set_value(1);
+    send(CMD_GAME_MAIL, CTS_MAIL_SEND_GIFT, mail);
+}
+
+void MailMgr::SendMailRsp(const tutorial::Mail &reply)
+{
+    if (reply.err() != Err_None)
+        return ErrHandle::Handle(reply.err());
+    ErrHandle::PopupTip({.content = i18n("mail_send_success")});
+}
+
+void MailMgr::SendBattleMail(const Letter &letter)
+{
+    send(CMD_THRONE_WAR_PLAYER_MODULE, CTS_THRONE_MAIL, written(letter, NOTICE_MAIL));
+}
+
+void MailMgr::BattleMailRsp(const tutorial::Mail &reply)
+{
+    if (reply.err() == Err_None) {
+        worldMapMgr().updateThroneDataMailCount();
+        gViewEvent().dispatch(event_throne_mail_back);
+    }
+    SendMailRsp(reply);
+}
+
+void MailMgr::MakeReadMail(const std::vector<std::int64_t> &mailIDs)
+{
+    send(CMD_GAME_MAIL, CTS_MAIL_MAKE_MAIL_AS_READ, listOf(mailIDs));
+}
+
+void MailMgr::MakeMailReadRsp(const tutorial::MailList &reply)
+{
+    if (reply.err() != Err_None || reply.playerid() != playerMgr().GetPlayerid())
+        return;
+    for (const tutorial::Mail &read : reply.mail())
+        if (const auto found = maillist.find(read.mailid()); found != maillist.end()) {
+            found->second->mailStatus = READ_MAIL;
+            dispatchModuleEvent({OperateType::CHANGE, found->second->mailType, read.mailid()});
+        }
+}
+
+void MailMgr::DeleteMail(const std::vector<std::int64_t> &mailIDs)
+{
+    send(CMD_GAME_MAIL, CTS_MAIL_DEL_MAIL, listOf(mailIDs));
+}
+
+void MailMgr::DeleteAllMail(MailSortType sort)
+{
+    tutorial::MailList request = listOf();
+    request.set_ctype(int(sort));
+    send(CMD_GAME_MAIL, CTS_MAIL_DEL_ALL_MAIL, request);
+}
+
+void MailMgr::DelMailRsp(const tutorial::MailList &reply)
+{
+    if (reply.err() != Err_None)
+        return;
+    for (const tutorial::Mail &deleted : reply.mail())
+        maillist.erase(deleted.mailid());
+    gViewEvent().dispatch(event_mail_delet_back, MailsDeleted{reply.mail_size()});
+}
+
+void MailMgr::GetItemMail(std::int64_t mailID, MessageType kind)
+{
+    tutorial::Mail request;
+    request.set_mailid(mailID);
+    request.set_messagetype(int(kind));
+    send(CMD_GAME_MAIL, CTS_MAIL_GET_ITEM_MAIL, request);
+}
+
+void MailMgr::GetItemMailRsp(const tutorial::Mail &reply)
+{
+    screens().stopWaiting();
+    if (reply.err() != Err_None)
+        return ErrHandle::Handle(reply.err());
+    if (const auto found = maillist.find(reply.mailid()); found != maillist.end()) {
+        found->second->attachmentStatus = PROCESSOR;
+        dispatchModuleEvent({OperateType::CHANGE, found->second->mailType, reply.mailid()});
+    }
+}
+
+void MailMgr::GetMailBattleRecord(const std::string &battleRecordID)
+{
+    tutorial::AllBattleRecordListPB request;
+    request.set_recordkey(battleRecordID);
+    send(CMD_GAME_MAIL, CTS_MAIL_GET_MAIL_BATTLERECORD, request);
+}
+
+void MailMgr::GetMailBattleRecordsp(const tutorial::AllBattleRecordListPB &reply)
+{
+    screens().stopWaiting();
+    gViewEvent().dispatch(event_battle_record_data_back, BattleRecordArrived{reply});
+}
+
+void MailMgr::sendMailIDToData(std::int64_t playerID, std::int64_t mailID)
+{
+    tutorial::Mail request;
+    request.set_mailid(mailID);
+    request.set_sender(playerID);
+    send(CMD_GAME_MAIL, CTS_MAIL_VIEW_MAIL, request);
+}
+
+void MailMgr::GetMailIDToDataRsp(const tutorial::Mail &reply)
+{
+    if (reply.err() != Err_None)
+        return ErrHandle::Handle(reply.err());
+    gViewEvent().dispatch(event_mail_battle_data_back,
+                          SharedBattleReport{std::make_shared<BattleReport>(reply)});
 }

@@ -1,17 +1,96 @@
 #pragma once
+#include <map>
+
 #include "game/core/Manager.h"
 #include "game/core/ModuleEvent.h"
+#include "game/core/net/CmdPB.h"
+#include "game/model/mail/MailItem.h"
 
-// The player's mail.
-class MailMgr : public Manager, public ModuleEvent<>
+namespace tutorial
+{
+class AllBattleRecordListPB;
+class MailList;
+}
+
+// ADD: a new mail has come. CHANGE: one was read, or its goods were taken. REFRESHLIST: the whole box is
+// there.
+struct MailChange {
+    OperateType type = OperateType::CHANGE;
+    MailType mailType = MailType::ALL_MAIL;
+    std::int64_t mailID = 0;
+    int newsize = 0; // when the server has counted the unread ones
+};
+
+// event_mail_delet_back
+struct MailsDeleted {
+    int delNum = 0;
+};
+
+// event_mail_battle_data_back: a report that somebody has shared.
+struct SharedBattleReport {
+    std::shared_ptr<const BattleReport> MailBattleData;
+};
+
+// event_battle_record_data_back: how a battle went, blow by blow.
+struct BattleRecordArrived {
+    const tutorial::AllBattleRecordListPB &MailBattleData;
+};
+
+// What the player has written.
+struct Letter {
+    std::string title, content;
+    std::vector<std::int64_t> receivers;
+    MailType mailType = PERSON_MAIL;
+    std::int64_t gift = 0; // one of this from the bag; it takes a carrier pigeon
+};
+
+// The player's mail box. All of it is fetched after the login, and the server sends what is new.
+class MailMgr : public Manager, public CmdHandler, public ModuleEvent<MailChange>
 {
 public:
-    void Refresh() override {}
+    MailMgr();
+    void Refresh() override { maillist.clear(); }
 
-    // So many mails of all boxes, the newest first; the first one is 1.
+    // With its words found anew; nothing for a mail that isn't in the box.
+    MailPtr GetMailItem(std::int64_t mailID);
+    // The newest first. Their words may be stale.
+    using Mails = std::map<std::int64_t, std::shared_ptr<MailItem>, std::greater<>>;
+    const Mails &mails() const { return maillist; }
+
+    // Fetches the box from this place on, so many at a time; the first mail is 1.
     void ReqMailList(int size, int start);
-    // Unread ones.
-    int GetNewSize() const { return 0; }
+    void GetNewMailSize();
+
+    void SendMail(const Letter &);
+    // From the king to everybody.
+    void SendBattleMail(const Letter &);
+
+    void MakeReadMail(const std::vector<std::int64_t> &mailIDs);
+    void DeleteMail(const std::vector<std::int64_t> &mailIDs);
+    void DeleteAllMail(MailSortType);
+    // The caller shows the veil; the answer lifts it.
+    void GetItemMail(std::int64_t mailID, MessageType);
+    void GetMailBattleRecord(const std::string &battleRecordID);
+    // Asks for a report that this player has shared.
+    void sendMailIDToData(std::int64_t playerID, std::int64_t mailID);
+
+private:
+    MailPtr store(const tutorial::Mail &);
+    void tellOfBattle(const MailItem &) const;
+
+    void MailListRsp(const tutorial::MailList &);
+    void NewMailRsp(const tutorial::MailList &);
+    void NewMailSizeRsp(const tutorial::MailList &);
+    void SendMailRsp(const tutorial::Mail &);
+    void BattleMailRsp(const tutorial::Mail &);
+    void MakeMailReadRsp(const tutorial::MailList &);
+    void DelMailRsp(const tutorial::MailList &);
+    void GetItemMailRsp(const tutorial::Mail &);
+    void GetMailBattleRecordsp(const tutorial::AllBattleRecordListPB &);
+    void GetMailIDToDataRsp(const tutorial::Mail &);
+
+    Mails maillist;
+    int tmpstart = 1, tmpsize = 10; // of the page that was asked for last
 };
 
 MailMgr &mailMgr();

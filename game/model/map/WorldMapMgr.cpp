@@ -85,6 +85,13 @@ void WorldMapMgr::Init()
     send(CMD_WORLD_MAP_MODULE, CTS_REQUEST_PLAYER_POINT);
 }
 
+void WorldMapMgr::updateThroneDataMailCount()
+{
+    for (const ThroneBuilding &building : WorldMapLT::throneBuildings())
+        if (const BlockPtr tile = GetPointData(building.Pos); tile && tile->throneData)
+            tile->throneData->curThroneMailCount = std::max(0, tile->throneData->curThroneMailCount - 1);
+}
+
 BlockPtr WorldMapMgr::GetPointData(MapPoint point) const
 {
     const auto known = blocks.find(point);

@@ -64,6 +64,9 @@ public:
     void ReqRandomMoveCity();
     void ReqInvestigate(MapPoint);
     void sendTouchActivityMonster(MapPoint);
+    // The king has written to the kingdom: he may do so once less.
+    void updateThroneDataMailCount();
+
     // The tile that the server has made for the tutorial.
     std::optional<MapPoint> getCreateResourcePoint() const { return createResourcePoint; }
 

@@ -71,7 +71,6 @@ void OtherMgr::Refresh()
 
 const PlayerData *OtherMgr::GetPlayerData(std::int64_t playerID)
 {
-    playerID = orOwn(playerID);
     auto known = playerData.find(playerID);
     if (known != playerData.end())
         return &known->second;
@@ -79,9 +78,14 @@ const PlayerData *OtherMgr::GetPlayerData(std::int64_t playerID)
     return nullptr;
 }
 
+const PlayerData *OtherMgr::GetOwnData()
+{
+    return GetPlayerData(playerMgr().GetPlayerid());
+}
+
 void OtherMgr::reqPlayerByID(std::int64_t playerID)
 {
-    if (!requestPlayList.insert(playerID).second)
+    if (playerID == 0 || !requestPlayList.insert(playerID).second)
         return;
     tutorial::PersonInfoPB request;
     request.set_playerid(playerID);

@@ -81,8 +81,9 @@ public:
     OtherMgr();
     void Refresh() override;
 
-    // Good until the next news from the server. Without an id: the own player.
-    const PlayerData *GetPlayerData(std::int64_t playerID = 0);
+    // Good until the next news from the server. Id 0 is nobody, and nobody is asked about it.
+    const PlayerData *GetPlayerData(std::int64_t playerID);
+    const PlayerData *GetOwnData();
     // Asks for fresh data, once until it comes.
     void reqPlayerByID(std::int64_t playerID);
 

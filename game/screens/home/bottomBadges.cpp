@@ -5,6 +5,7 @@
 #include "game/model/alliance/AllianceExtLogic.h"
 #include "game/model/alliance/AllianceExtMgr.h"
 #include "game/model/chests/ChestsMgr.h"
+#include "game/model/mail/MailLogic.h"
 #include "game/model/mail/MailMgr.h"
 #include "game/model/tasks/TaskMgr.h"
 #include "game/ui/widgets/BadgeLayer.h"
@@ -38,7 +39,7 @@ void countNews(Node &bottomBar)
     };
     const auto quests = counter("Panel_task", questsToStart);
     const auto alliance = counter("Panel_Alliance", allianceNews);
-    const auto mail = counter("Panel_mail", [] { return mailMgr().GetNewSize(); });
+    const auto mail = counter("Panel_mail", [] { return MailLogic::GetNewSize(); });
     const auto chests = counter("Panel_chest", [] { return chestsMgr().GetReadyNum(); });
 
     taskMgr().addModuleEventListener(&bottomBar, [=](auto &) { quests(); });

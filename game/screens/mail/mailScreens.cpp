@@ -1,3 +1,39 @@
+#include "game/core/text/I18n.h"
+#include "game/model/alliance/AllianceLogic.h"
+#include "game/model/mail/GiftMgr.h"
+#include "game/screens/mail/GiftDialogue.h"
+#include "game/screens/mail/MailMenuLayer.h"
+#include "game/screens/mail/MailSendController.h"
 #include "game/ui/pages.h"
 
-void mailScreens() {}
+namespace
+{
+Ref<UIViewController> toPlayer(ObjectId player)
+{
+    return make<MailSendController>(MailDraft{.receiveList = {player.ObjectID}});
+}
+
+Ref<UIViewController> toAlliance(ObjectId)
+{
+    MailDraft draft{.toAll = true};
+    for (const auto &member : AllianceLogic::GetAllianceMemberList())
+        draft.receiveList.push_back(member->pid);
+    return make<MailSendController>(std::move(draft));
+}
+
+Ref<UIViewController> toKingdom(ObjectId)
+{
+    return make<MailSendController>(MailDraft{.title = i18n("btn_starmail"), .isBattleType = true});
+}
+}
+
+void mailScreens()
+{
+    addPages({
+        {"MailMenuLayer", plainPage<MailMenuLayer>},
+        {"MailSendController", toPlayer},
+        {"MailToAlliance", toAlliance},
+        {"MailToKingdom", toKingdom},
+    });
+    giftMgr().addModuleEventListener([](auto &) { GiftDialogue::open(); }).detach();
+}

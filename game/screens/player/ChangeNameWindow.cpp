@@ -17,7 +17,7 @@ constexpr std::size_t LongestName = 10;
 
 bool bearsDefaultName()
 {
-    const PlayerData *own = otherMgr().GetPlayerData();
+    const PlayerData *own = otherMgr().GetOwnData();
     return own && own->playerName == "Player." + std::to_string(own->playerID);
 }
 

@@ -1,3 +1,28 @@
-#include "game/ui/pages.h"
+#include "engine/files/Preferences.h"
+#include "game/model/mail/MailMgr.h"
+#include "game/model/player/PlayerMgr.h"
+#include "game/screens/reports/LoseReportLayer.h"
+#include "game/screens/reports/WinReportLayer.h"
+#include "game/ui/popWinManagerController.h"
 
-void reportsScreens() {}
+namespace
+{
+void tellOfBattle(const MailChange &change)
+{
+    const MailPtr mail = change.type == OperateType::ADD ? mailMgr().GetMailItem(change.mailID) : nullptr;
+    const BattleReportPtr report = mail ? mail->battleResult() : nullptr;
+    if (!report ||
+        preferences().text("battle_setting" + std::to_string(playerMgr().GetPlayerid()), "on") != "on")
+        return;
+    popupQueue().addToWindow([report]() -> Ref<Node> {
+        if (report->win)
+            return make<WinReportLayer>(*report);
+        return make<LoseReportLayer>(*report);
+    });
+}
+}
+
+void reportsScreens()
+{
+    mailMgr().addModuleEventListener(tellOfBattle).detach();
+}

@@ -63,7 +63,7 @@ TEST_F(Players, MayTakeANewName)
         say(CMD_GAME_INIT, STC_PLAYER_NAME_CHANGE_BACK, reply);
         EXPECT_EQ(ended, 1);
         EXPECT_EQ(messages.empty() ? toasts.empty() ? "" : toasts[0] : messages[0], c.toldBy);
-        EXPECT_EQ(otherMgr().GetPlayerData()->playerName, c.name);
+        EXPECT_EQ(otherMgr().GetOwnData()->playerName, c.name);
     }
     EXPECT_EQ(playerMgr().GetName(), "New");
 }

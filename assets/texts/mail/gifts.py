@@ -1,0 +1,42 @@
+"""The numbered gift mails: what each is called, what it says, and the adviser's word about it.
+
+101 and 104 to 123 come with the castle's levels 2 and 3 to 22; 102 greets a new ruler; 103 follows the tutorial.
+"""
+
+CASTLE_TITLE = ("Castle level {0}", "城堡升至{0}级", "城堡升至{0}級", "القلعة في المستوى {0}")
+CASTLE_TEXT = ("Your castle has reached level {0}. The people send you these gifts.", "你的城堡已升至{0}级，百姓送来了贺礼。",
+               "你的城堡已升至{0}級，百姓送來了賀禮。", "بلغت قلعتك المستوى {0}، وأرسل إليك الناس هذه الهدايا.")
+# She takes them in turn.
+CASTLE_COMMENTS = [
+    ("Level {0} already, my liege! A gift waits in your mail.", "已经{0}级了，主公！邮件里有一份礼物等着你。",
+     "已經{0}級了，主公！郵件裡有一份禮物等著你。", "المستوى {0} بهذه السرعة يا مولاي! هدية تنتظرك في بريدك."),
+    ("A castle of level {0} is seen from afar. Look what the people have sent by mail!", "{0}级的城堡远远就能望见。快看看百姓寄来了什么！",
+     "{0}級的城堡遠遠就能望見。快看看百姓寄來了什麼！", "قلعة في المستوى {0} تُرى من بعيد. انظر ماذا أرسل الناس بالبريد!"),
+    ("Our neighbours envy a castle of level {0}. Take the gift from your mail, and mind the walls.",
+     "邻邦都羡慕我们{0}级的城堡。收下邮件里的礼物，也别忘了加固城墙。", "鄰邦都羨慕我們{0}級的城堡。收下郵件裡的禮物，也別忘了加固城牆。",
+     "جيراننا يحسدوننا على قلعة في المستوى {0}. خذ الهدية من بريدك، ولا تغفل عن الأسوار."),
+]
+OTHERS = {
+    102: (("Welcome to the kingdom", "欢迎来到王国", "歡迎來到王國", "مرحبًا بك في المملكة"),
+          ("May your city flourish. A carrier pigeon takes a present to a friend.", "愿你的城市繁荣昌盛。信鸽可以为朋友捎去礼物。",
+           "願你的城市繁榮昌盛。信鴿可以為朋友捎去禮物。", "لتزدهر مدينتك. الحمامة الزاجلة تحمل هدية إلى صديق."),
+          ("Welcome, my liege! Your first letter has come, and it isn't empty.", "欢迎，主公！你的第一封信到了，里面还有礼物。",
+           "歡迎，主公！你的第一封信到了，裡面還有禮物。", "أهلًا بك يا مولاي! وصلت رسالتك الأولى، وليست فارغة.")),
+    103: (("The first steps are done", "新手引导完成", "新手引導完成", "تمت الخطوات الأولى"),
+          ("You have learnt to build, to train and to fight. This will help you on.", "你已学会建造、训练和战斗，这些物资将助你前行。",
+           "你已學會建造、訓練和戰鬥，這些物資將助你前行。", "تعلمت البناء والتدريب والقتال، وهذا سيعينك على المضي."),
+          ("You need me less than I feared! I have put a little something into your mail.", "你比我想的更能干！我在你的邮件里放了一点心意。",
+           "你比我想的更能幹！我在你的郵件裡放了一點心意。", "حاجتك إليّ أقل مما ظننت! وضعت لك شيئًا صغيرًا في بريدك.")),
+}
+
+
+def castle(level):
+    words = CASTLE_TITLE, CASTLE_TEXT, CASTLE_COMMENTS[(level + 1) % len(CASTLE_COMMENTS)]
+    return [[text.format(level) for text in languages] for languages in words]
+
+
+def texts():
+    gifts = {101: castle(2), **OTHERS, **{101 + level: castle(level) for level in range(3, 23)}}
+    for gift, words in gifts.items():
+        for part, languages in zip(("title", "desc", "comment"), words):
+            yield [f"mail_send_item_{part}_{gift}", *languages]

@@ -1,0 +1,46 @@
+#include "game/model/mail/GiftMgr.h"
+#include "game/core/ModuleMgr.h"
+#include "game/core/tables/TableCell.h"
+#include "game/core/text/I18n.h"
+#include "game/model/mail/MailItem.h"
+#include "game/model/tutorial/NewGuideMgr.h"
+
+namespace
+{
+constexpr int FirstGift = 101, LastGift = 123;
+}
+
+GiftMgr &giftMgr()
+{
+    return sharedMgr<GiftMgr>();
+}
+
+void GiftMgr::popTodoLayer(const MailItem &mail)
+{
+    if (newGuideMgr().isGuideing())
+        return;
+    addTipData(mail);
+    if (!queue.empty())
+        dispatchModuleEvent();
+}
+
+void GiftMgr::addTipData(const MailItem &mail)
+{
+    int gift = 0;
+    if (mail.messageType == MAIL_SEND_DEFAULT_ITEM && readCell(mail.title, gift) && gift >= FirstGift &&
+        gift <= LastGift)
+        queue.push_back(gift);
+}
+
+std::optional<std::string> GiftMgr::comment() const
+{
+    if (queue.empty())
+        return {};
+    return i18n("mail_send_item_comment_" + std::to_string(queue.front()));
+}
+
+void GiftMgr::nextComment()
+{
+    if (!queue.empty())
+        queue.pop_front();
+}

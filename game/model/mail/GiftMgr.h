@@ -1,0 +1,30 @@
+#pragma once
+#include <deque>
+#include <optional>
+#include <string>
+
+#include "game/core/Manager.h"
+#include "game/core/ModuleEvent.h"
+
+class MailItem;
+
+// What the adviser has to say about the gifts that have come by mail. It tells when she should appear.
+class GiftMgr : public Manager, public ModuleEvent<>
+{
+public:
+    void Refresh() override { queue.clear(); }
+
+    // For every new mail. She keeps quiet during a tutorial.
+    void popTodoLayer(const MailItem &);
+    // About the oldest gift; nothing when she has said all.
+    std::optional<std::string> comment() const;
+    // The player has read it.
+    void nextComment();
+
+private:
+    void addTipData(const MailItem &);
+
+    std::deque<int> queue; // the numbers of the gifts
+};
+
+GiftMgr &giftMgr();

@@ -1,0 +1,66 @@
+#include "game/model/mail/MailItem.h"
+#include "game/core/text/TextRules.h"
+#include "game/model/mail/mailTexts.h"
+#include "game/model/player/PlayerLT.h"
+#include "game/model/reports/BattleReport.h"
+#include "proto/MailPB.pb.h"
+
+MailItem::MailItem(const tutorial::Mail &mail)
+    : mailID(mail.mailid()),
+      sender(mail.sender()),
+      mailType(MailType(mail.mailtype())),
+      messageType(MessageType(mail.messagetype())),
+      mailStatus(MailStatus(mail.mailstatus())),
+      attachmentStatus(AttachmentStatus(mail.attachmentstatus())),
+      title(filterEmoji(mail.title())),
+      sendTime(mail.sendtime()),
+      sent(std::make_shared<tutorial::Mail>(mail))
+{
+}
+
+void MailItem::setExtProperty()
+{
+    if (isLetter(messageType))
+        title = PlayerLT::maskLeachKeyWord(title);
+    MailTexts texts = mailTexts(*this);
+    tabTitle = std::move(texts.title);
+    tabSubTitle = std::move(texts.subtitle);
+    content = texts.content ? std::move(*texts.content) : filterEmoji(sent->content());
+    point = texts.point;
+}
+
+MailPairs MailItem::attachments() const
+{
+    const auto &item = [this]() -> auto &
+    {
+        switch (messageType) {
+        case MAIL_ADD_EQUIPMENT:
+            return sent->equipment().equipdata();
+        case MAIL_GETGOLD_GIFT:
+            return sent->getgoldgift().reward();
+        case MAIL_VERSION:
+            return sent->version().itemlist();
+        case MAIL_RANSOM:
+            return sent->ransom().item();
+        case MAIL_THRONE_TAX:
+            return sent->thronetax().itemlist();
+        default:
+            return sent->item();
+        }
+    }
+    ();
+    MailPairs all = mailPairs(item.empty() ? sent->rankinfo().reward() : item);
+    for (const MailPair &pair : mailPairs(sent->thronemedalofhonor().itemlist()))
+        all.push_back(pair);
+    return all;
+}
+
+std::shared_ptr<const BattleReport> MailItem::battleResult() const
+{
+    if (!battle && isBattleMail(messageType)) {
+        auto report = std::make_shared<BattleReport>(*sent);
+        report->putOwnDefendersFirst();
+        battle = std::move(report);
+    }
+    return battle;
+}

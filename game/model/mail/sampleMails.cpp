@@ -1,0 +1,187 @@
+#include "game/model/mail/sampleMails.h"
+#include "game/core/constants/PropertyAdditionID.h"
+#include "game/core/constants/alliance.h"
+#include "game/core/constants/heroes.h"
+#include "game/core/constants/objectCateID.h"
+#include "game/model/mail/newMail.h"
+
+namespace
+{
+using tutorial::Mail;
+
+constexpr MapPoint Home{120, 135}, Abroad{131, 142};
+constexpr int Hero = 12000, SpeedUp = 96500, Sword = 1000000, Marshal = 901;
+const PairList stores{{FOOD, 48200}, {WOOD, 31500}, {STONE, 9000}, {SILVER, 5000}};
+const PairList army{{80000, 12000}, {80001, 6400}, {81002, 900}};
+
+PairList rewardsOf(MessageType kind)
+{
+    if (ResourceSort(kind, NOTICE_MAIL) == MailSortType::Activity)
+        return {{GOLD, 200}, {SpeedUp, 2}};
+    switch (kind) {
+    case MAIL_CARRIER_PIGEON:
+        return {{SpeedUp, 1}};
+    case MAIL_ADD_EQUIPMENT:
+        return {{Sword, 1}};
+    case MAIL_RANSOM:
+    case MAIL_THRONE_TAX:
+    case MAIL_ALLIANCE_REVENUE:
+        return {{SILVER, 5000}};
+    case MAIL_ITEM:
+    case MAIL_THRONE_WAR:
+    case MAIL_GETGOLD_GIFT:
+    case MAIL_SEND_DEFAULT_ITEM:
+    case MAIL_VERSION:
+    case MAIL_THRONE_MEDAL_OF_HONOR:
+    case MAIL_REDPACKET_BACK:
+        return {{GOLD, 100}, {FOOD, 2000}, {SpeedUp, 1}};
+    default:
+        return {};
+    }
+}
+
+void fillTroops(tutorial::ScoutedTroopsPB &group, std::int64_t player, const PairList &troops)
+{
+    group.set_playerid(player);
+    addPairs(*group.mutable_troop(), troops);
+    group.mutable_levellist()->Resize(int(troops.size()), 2);
+}
+
+void fillHero(tutorial::ScoutedHeroPB &hero, HeroState state)
+{
+    setObjectID(*hero.mutable_heroid(), Hero);
+    hero.mutable_heroproperty()->set_lv(14);
+    hero.mutable_heroproperty()->set_state(int(state));
+}
+
+void fillBonus(tutorial::BuffAdditionPB &bonus)
+{
+    bonus.set_addpropertyid(PropertyAdditionID::TroopAttack);
+    bonus.set_value(0.125);
+}
+
+void fillSighting(tutorial::InvestigatePB &seen, std::int64_t own, std::int64_t other)
+{
+    setPoint(*seen.mutable_point(), Abroad);
+    seen.set_playerid(other);
+    seen.set_invplayerid(other);
+    seen.set_invdata(true);
+    seen.mutable_blockdata()->set_blockcate(int(Block_City));
+    addPairs(*seen.mutable_resource(), stores);
+    fillTroops(*seen.add_armydata(), other, army);
+    fillTroops(*seen.add_armydata(), other, {{86001, 1500}});
+    fillTroops(*seen.add_armydata(), own, {{81000, 3000}});
+    fillHero(*seen.add_herodata(), HeroState::Idle);
+    fillBonus(*seen.add_buffdata());
+}
+
+void fillMarch(tutorial::EarlyWarningPB &news, std::int64_t other)
+{
+    tutorial::WarnedMarchPB &march = *news.mutable_armydata();
+    news.set_playerid(other);
+    march.set_playerid(other);
+    setPoint(*march.mutable_outpoint(), Abroad);
+    setPoint(*march.mutable_targetpoint(), Home);
+    fillTroops(*march.add_armydata(), other, army);
+    addPairs(*march.mutable_resource(), {{FOOD, 20000}});
+    fillHero(*news.mutable_herodata(), HeroState::InMarch);
+    fillBonus(*march.add_buffdata());
+}
+
+void fillWords(Mail &mail, const char *title, const char *content)
+{
+    mail.set_title(title);
+    mail.set_content(content);
+}
+
+void fill(Mail &mail, std::int64_t own, std::int64_t other)
+{
+    switch (MessageType(mail.messagetype())) {
+    case MAIL_CHAT:
+    case MAIL_CARRIER_PIGEON:
+        mail.set_sender(other);
+        return fillWords(
+            mail, "Neighbours",
+            "Our cities lie close together. Shall we keep the peace, and hunt the monsters by the "
+            "lake side by side?");
+    case MAIL_SYSTEM:
+    case MAIL_ITEM:
+    case MAIL_REDPACKET_BACK:
+        return fillWords(mail, "The kingdom is open again", "Thank you for your patience.");
+    case MAIL_VERSION:
+        mail.mutable_version()->set_iosdownloadlink("https://store.invalid/ios");
+        mail.mutable_version()->set_androiddownloadlink("https://store.invalid/android");
+        return fillWords(mail, "A new version", "It brings new heroes, and a gift for you.");
+    case MAIL_SEND_DEFAULT_ITEM:
+        return mail.set_title("101");
+    case MAIL_INVESTIGATE:
+    case MAIL_INVESTIGATE_EARLYWAPEN:
+        return fillSighting(*mail.mutable_investigate(), own, other);
+    case MAIL_EARLYWARN:
+    case MAIL_ALLIANCE_HELP:
+    case MAIL_SYN_BATTLE:
+    case MAIL_CANCEL_ALLIANCE_HELP:
+        return fillMarch(*mail.mutable_earlywarn(), other);
+    case MAIL_ALLIANCE_EVENT_MSG:
+        mail.mutable_alliancemessage()->set_optype(int(opType_Join));
+        return mail.mutable_alliancemessage()->set_playerid(other);
+    case MAIL_ALLIANCE_DECLARE:
+    case MAIL_CANCEL_ALLIANCE_DECLARE:
+        mail.mutable_alliancedec()->set_atkplayerid(other);
+        mail.mutable_alliancedec()->set_defplayerid(own);
+        return setPoint(*mail.mutable_alliancedec()->mutable_atkpos(), Abroad);
+    case MAIL_HERO_RELEASE:
+    case MAIL_HERO_RESCUE:
+    case MAIL_HERO_FLEE:
+    case MAIL_HERO_DEATH:
+    case MAIL_HERO_BECAPTURED:
+    case MAIL_HERO_CAPTURED:
+    case MAIL_HERORASOM:
+        mail.mutable_herorelease()->set_playerid(other);
+        mail.mutable_herorelease()->set_beplayerid(other);
+        return setObjectID(*mail.mutable_herorelease()->mutable_heroid(), Hero);
+    case MAIL_GATHER:
+        mail.mutable_gatherdata()->set_blockid(SampleField);
+        setPoint(*mail.mutable_gatherdata()->mutable_pos(), Abroad);
+        return addPairs(*mail.mutable_gatherdata()->mutable_resource(), {{FOOD, 25000}, {SpeedUp, 1}});
+    case MAIL_TROOP_DEATH:
+        addPairs(*mail.mutable_deathtroop()->mutable_troop(), {{80000, 320}, {80001, 75}});
+        return addPairs(*mail.mutable_deathtroop()->mutable_othertroop(), {{81000, 40}});
+    case MAIL_GETGOLD_GIFT:
+        return mail.mutable_getgoldgift()->set_lv(5);
+    case MAIL_RANSOM:
+        mail.clear_attachmentstatus(); // it names a price
+        return mail.mutable_ransom()->set_playerid(other);
+    case MAIL_THRONE_TAX:
+        mail.mutable_thronetax()->set_istax(true);
+        return mail.mutable_thronetax()->set_otherid(other);
+    case MAIL_CHANGENAME:
+        mail.mutable_changename()->set_playerid(other);
+        mail.mutable_changename()->set_newname("Cupbearer");
+        return setObjectID(*mail.mutable_changename()->mutable_heroid(), Hero);
+    case MAIL_THRONE_MEDAL_OF_HONOR:
+        mail.mutable_thronemedalofhonor()->set_type("HONOR");
+        mail.mutable_thronemedalofhonor()->set_ranking(3);
+        return mail.mutable_thronemedalofhonor()->set_value(1280);
+    case MAIL_THRONE_TITLE_PLAYER:
+        return mail.mutable_throneconfer()->set_titleid(Marshal);
+    case MAIL_KING_OF_THRONE:
+        mail.mutable_thronewinner()->set_alliancename("Dawn Riders");
+        return mail.mutable_thronewinner()->set_playername("Soraya");
+    default:
+        return mail.mutable_rankinfo()->set_ranking(3);
+    }
+}
+}
+
+std::vector<Mail> sampleMails(std::int64_t own, std::int64_t other)
+{
+    constexpr int Unused[] = {46, 49};
+    std::vector<Mail> mails;
+    for (int number = 0; number <= int(MAIL_RECHARGE_SUCCEED); ++number) {
+        const auto kind = MessageType(number);
+        if (!isBattleMail(kind) && std::ranges::count(Unused, number) == 0)
+            fill(mails.emplace_back(newMail(kind, rewardsOf(kind))), own, other);
+    }
+    return mails;
+}

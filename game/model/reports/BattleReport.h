@@ -1,0 +1,95 @@
+#pragma once
+#include <map>
+#include <optional>
+#include <string>
+
+#include "game/core/ObjectId.h"
+#include "game/core/constants/mail.h"
+#include "game/model/mail/MailPair.h"
+#include "game/model/map/MapPoint.h"
+
+namespace tutorial
+{
+class Mail;
+}
+
+// How some troops fared.
+struct TroopTotal {
+    std::int64_t total = 0, death = 0, wounded = 0, survive = 0;
+    int lv = 1;
+    bool operator==(const TroopTotal &) const = default;
+};
+using TroopTotals = std::map<std::int64_t, TroopTotal>; // by kind
+
+struct ReportBonus {
+    int addPropertyID = 0;
+    double value = 0;              // the hero's
+    std::optional<double> value_2; // the city's
+};
+
+// One army that took part: a player's, or a monster's.
+struct ReportArmy {
+    std::int64_t id = 0;
+    std::string name;
+    ObjectId heroID;
+    std::int64_t heroPower = 0, exp = 0;
+    int lv = 0, startLv = 0; // the hero's level and stars
+    MailPairs resourceList;
+    std::vector<ReportBonus> heroBuff;
+    TroopTotal totalArmy;
+    TroopTotals totalTroops;
+};
+using ReportArmies = std::vector<ReportArmy>;
+
+// Who led the attack, or what was attacked.
+struct ReportSide {
+    std::int64_t id = 0;
+    std::string name, cityName;
+    std::int64_t heroID = 0, power = 0;
+    MapPoint pos;
+};
+
+// Smaller ids name monsters and buildings.
+constexpr bool isPlayerSide(std::int64_t id)
+{
+    return id > 1000000;
+}
+// The throne or one of its barracks, which players can hold; one of the camps that guard it; any of them.
+bool isThroneBuilding(std::int64_t id);
+bool isThroneGuardian(std::int64_t id);
+bool isThroneComplex(std::int64_t id);
+
+// A battle as one of those who fought it saw it. In a report that was shared, "my" is the sharer's.
+struct BattleReport {
+    explicit BattleReport(const tutorial::Mail &);
+    // For the player's own mail: of all who defended, the own army is met first.
+    void putOwnDefendersFirst();
+
+    std::int64_t mailID = 0;
+    MessageType messageType = MAIL_BATTLE_RESULT;
+    std::string sendTime, battleRecordID;
+    bool win = false, isNPC = false;
+    int armyCate = 0; // 0: my side attacked
+    MapPoint pos;
+    int blockID = 0; // -1 a city, 0 open ground, else the kind of tile
+    ReportSide atkInfo, defInfo;
+    ReportArmies atkArmyList, defArmyList;
+    MailPairs resourceList; // won or lost, the hero's experience among it
+
+    bool attacked() const { return armyCate == 0; }
+    bool isThroneBattle() const { return messageType == MAIL_THRONE_BATTLE_RESULT; }
+    const ReportSide &myInfo() const { return attacked() ? atkInfo : defInfo; }
+    const ReportSide &enemyInfo() const { return attacked() ? defInfo : atkInfo; }
+    const ReportArmies &myArmyList() const { return attacked() ? atkArmyList : defArmyList; }
+    const ReportArmies &enemyArmyList() const { return attacked() ? defArmyList : atkArmyList; }
+
+    std::string placeName() const;
+    std::string rivalName() const;
+    // Both sides brought troops, and it wasn't about the throne.
+    bool hasReplay() const;
+
+private:
+    void addOwnGains();
+};
+
+using BattleReportPtr = std::shared_ptr<const BattleReport>;

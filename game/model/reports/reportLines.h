@@ -1,0 +1,24 @@
+#pragma once
+#include "game/model/mail/MailSections.h"
+
+namespace tutorial
+{
+class EarlyWarningPB;
+class InvestigatePB;
+class MailDeathTroopPB;
+class MailGatherPB;
+}
+
+// What reports list under their text. The server tells all; how much of it the player reads depends on the
+// level of scouting or of the watchtower at the time of reading.
+
+MailLines scoutLines(const tutorial::InvestigatePB &, int scouting);
+MailLines alertLines(const tutorial::EarlyWarningPB &, int watchtower);
+inline constexpr int WatchtowerNamesAttacker = 5;
+
+MailLines gatherLines(const tutorial::MailGatherPB &);
+MailLines helpLines(const tutorial::EarlyWarningPB &);
+MailLines troopDeathLines(const tutorial::MailDeathTroopPB &);
+
+// "Lv.3 Spearmen"
+std::string troopNameWithLevel(std::int64_t troopID, int lv);

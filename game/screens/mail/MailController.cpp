@@ -1,0 +1,76 @@
+#include "game/screens/mail/MailController.h"
+#include "game/core/gViewEvent.h"
+#include "game/core/text/I18n.h"
+#include "game/model/mail/MailLogic.h"
+#include "game/model/mail/MailMgr.h"
+#include "game/model/player/CommentMgr.h"
+#include "game/model/player/OtherMgr.h"
+#include "game/model/tutorial/NewGuideMgr.h"
+#include "game/screens/mail/MailCellLayer.h"
+
+void MailController::loadView()
+{
+    setTitle(i18n("mail_tittle"));
+    load("mail_list.csb");
+    listFoot = list->position().y;
+    listTop = listFoot + list->height();
+    clearLayer->setButtons({
+        {i18n("mail_delete"),
+         [this] {
+             mailMgr().DeleteMail({selected.begin(), selected.end()});
+         }},
+        {i18n("mail_clear"), [this] { mailMgr().DeleteAllMail(sort); }},
+    });
+    clearLayer->button(1).setName("btn_delete");
+    clearLayer->button(2).setName("btn_deleteAll");
+    clearLayer->button(2).setPicture("btn_danger.png");
+    list->setDelegateClass([this] { return GetAllResourceCell(); });
+    list->loadView(list->size());
+    listen();
+    if (!list->rows().empty())
+        newGuideMgr().startGuide(op_Mail);
+}
+
+void MailController::listen()
+{
+    mailMgr().addModuleEventListener(this, [this](auto &) { updateMail(); });
+    gViewEvent().on(this, event_Delete_Blacklist_Mail_Back, [this] { updateMail(); });
+    gViewEvent().on(this, event_mail_delet_back, [this] {
+        selected.clear();
+        updateMail();
+    });
+    otherMgr().addModuleEventListener(this, [this](auto &) { list->refreshData(); });
+}
+
+TableViewController::Rows MailController::GetAllResourceCell()
+{
+    TableViewController::Rows rows;
+    for (const MailPtr &mail : MailLogic::GetMailListBySort(sort)) {
+        if (commentMgr().CheckInBlackList(mail->sender))
+            continue;
+        const std::int64_t id = mail->mailID;
+        rows.push_back(tableRow<MailCellLayer>(
+            MailRow{id, selected.contains(id), [this, id](bool ticked) { CheckMail(id, ticked); }}));
+    }
+    return rows;
+}
+
+void MailController::CheckMail(std::int64_t mailID, bool ticked)
+{
+    if (ticked)
+        selected.insert(mailID);
+    else
+        selected.erase(mailID);
+    updateMail();
+}
+
+void MailController::updateMail()
+{
+    clearLayer->setVisible(!selected.empty());
+    clearLayer->setTipString(int(selected.size()));
+    const double foot = selected.empty() ? listFoot : clearLayer->height();
+    const double growth = listTop - foot - list->height();
+    list->setPosition(list->position().x, foot);
+    list->setContentSize({list->width(), listTop - foot});
+    list->refreshWithLine(growth);
+}

@@ -1,0 +1,65 @@
+#include "game/screens/mail/MailMessageLayere.h"
+#include "engine/layout/Layouts.h"
+#include "game/core/ErrHandle.h"
+#include "game/core/constants/colors.h"
+#include "game/core/gViewEvent.h"
+#include "game/core/text/I18n.h"
+#include "game/ui/screenJumps.h"
+#include "game/ui/widgets/tableColumns.h"
+
+namespace
+{
+constexpr double PaperWidth = 620, TextWidth = 560, AroundText = 104, Gap = 10;
+
+Ref<Label> paragraph(const char *name, const std::string &text, const char *style)
+{
+    auto label = make<Label>(text, style);
+    label->setName(name);
+    label->setAlignment(TextAlign::Start);
+    label->setWidth(TextWidth);
+    label->setSize(TextWidth, label->height());
+    return label;
+}
+
+void offerJump(MapPoint point)
+{
+    ErrHandle::SureTip({.title = i18n("market_jumpto_title"),
+                        .content = i18n("market_jumpto_content") + "\n" +
+                                   i18n("market_jumpto_coordinate", {{"X", point.x}, {"Y", point.y}}),
+                        .altertype = BtnAlter_YesNo,
+                        .callback = [point] { leaveForMap(point); },
+                        .depth = 99});
+}
+}
+
+MailMessageLayere::MailMessageLayere(const MailMessage &message)
+{
+    std::vector paragraphs{paragraph("lab_content", message.content, "message")};
+    if (!message.hint.empty()) {
+        paragraphs.push_back(paragraph("lab_message", message.hint, "ink"));
+        paragraphs.back()->setColor(COLOR_NEW_DETAIL_COLOR);
+    }
+    double needed = -Gap;
+    for (const Ref<Label> &each : paragraphs)
+        needed += each->height() + Gap;
+    const double most = ReturnHW() ? 300 : 500;
+
+    setSize(PaperWidth, AroundText + std::min(needed, most));
+    addChild(layouts().make("shou_jian_xiang.csb", size()));
+    bind(*this);
+    lab_title->setText(message.title);
+    lab_sendTime->setText(message.sendTime);
+    list_view->setGap(Gap);
+    list_view->setBounce(needed > most);
+    for (const Ref<Label> &each : paragraphs)
+        list_view->addItem(each);
+    list_view->jumpToTop();
+    if (message.point)
+        list_view->onTapItem([point = *message.point](int) { offerJump(point); });
+}
+
+void leaveForMap(MapPoint point)
+{
+    gViewEvent().dispatch(event_tiaozhuang_world_change, MapPlace{point});
+    popToMain();
+}

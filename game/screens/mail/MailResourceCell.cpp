@@ -1,0 +1,19 @@
+#include "game/screens/mail/MailResourceCell.h"
+#include "game/core/constants/objectCateID.h"
+#include "game/core/tables/DescriptionLT.h"
+#include "game/core/tables/ItemLibClassify.h"
+#include "game/screens/goods/ItemCellLayer.h"
+
+MailResourceCell::MailResourceCell(std::int64_t key, const std::string &value)
+{
+    UseCSBFile("zen_ca_bao_gao_huadong1.csb");
+    lab_name->setText(DescriptionLT::GetName(key));
+    lab_count->setText(value);
+
+    auto icon = make<ItemCellLayer>(Reward{key});
+    if (ItemLibClassify::GetCateIDOID(key) == ARMY)
+        icon->find<Sprite>("img_icon")->setPicture(std::to_string(key) + "_head.png");
+    icon->setScale(img_item->height() / icon->height());
+    icon->setPosition(img_item->size().center());
+    img_item->addChild(std::move(icon));
+}

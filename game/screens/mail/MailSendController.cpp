@@ -1,0 +1,113 @@
+#include "game/screens/mail/MailSendController.h"
+#include "game/core/ErrHandle.h"
+#include "game/core/constants/objectCateID.h"
+#include "game/core/tables/DescriptionLT.h"
+#include "game/core/text/I18n.h"
+#include "game/core/text/TextRules.h"
+#include "game/model/goods/BagMgr.h"
+#include "game/model/mail/MailMgr.h"
+#include "game/model/mail/mailTexts.h"
+#include "game/model/player/PlayerLT.h"
+#include "game/screens/goods/SelectPresentController.h"
+#include "game/ui/UINavigationController.h"
+
+namespace
+{
+// Refuses emoji and masks forbidden words.
+void tidy(TextField &field, std::string &accepted)
+{
+    if (!haveEmoji(field.text()))
+        accepted = PlayerLT::maskLeachKeyWord(field.text());
+    if (accepted != field.text())
+        field.setText(accepted);
+}
+
+bool isBlank(const std::string &text)
+{
+    return std::ranges::all_of(text, [](unsigned char letter) { return std::isspace(letter); });
+}
+}
+
+void writeMail(MailDraft draft)
+{
+    gNavigationController()->pushViewController(make<MailSendController>(std::move(draft)),
+                                                "MailSendController");
+}
+
+void MailSendController::loadView()
+{
+    setTitle(draft.title.empty() ? i18n("mail_tittle") : draft.title);
+    load("you_jian_1.csb");
+    lab_receivers->setText(getReceiveStr());
+    lab_theme->setText(i18n("mail_theme") + ":");
+    bottom->setButtons({{i18n("btn_send_mail"), [this] { btnSendClick(); }}});
+
+    edit_subject->setMaxLength(LongestMailSubject);
+    edit_subject->setPlaceholder(usualSubject());
+    edit_subject->setText(acceptedSubject = draft.mailTittle);
+    edit_subject->onChange([this] { tidy(*edit_subject, acceptedSubject); });
+    edit_subject->onReturn([this] {
+        std::ranges::replace(acceptedSubject, '%', '*');
+        edit_subject->setText(acceptedSubject);
+    });
+
+    edit_text->setMaxLength(LongestMailText);
+    edit_text->setText(acceptedText = draft.mailContent);
+    edit_text->onChange([this] {
+        tidy(*edit_text, acceptedText);
+        updateInputLen();
+    });
+    updateInputLen();
+    offerPresent();
+}
+
+std::string MailSendController::getReceiveStr() const
+{
+    if (draft.isBattleType)
+        return i18n("throne_mail_title");
+    std::string names;
+    for (const std::int64_t player : draft.receiveList)
+        names += (names.empty() ? "" : "，") + playerNameOrId(player);
+    return names;
+}
+
+std::string MailSendController::usualSubject() const
+{
+    return i18n(draft.toAll ? "alliance_mail" : draft.isBattleType ? "announce_mail" : "personal_mail");
+}
+
+void MailSendController::offerPresent()
+{
+    const auto pigeons = std::int64_t(bagMgr().GetCountByOID(CARRIER_PIGEON));
+    panel_present->setVisible(pigeons >= 1 && !draft.toAll && !draft.isBattleType);
+    lab_condition->setText(i18n("select_condition", {{"num", pigeons}}));
+    const auto chosen = [this](std::int64_t item) {
+        present = item;
+        img_present->setPicture(DescriptionLT::GetIcon(item));
+    };
+    btn_add->onTap(
+        [chosen] { gNavigationController()->pushViewController(make<SelectPresentController>(chosen)); });
+}
+
+void MailSendController::updateInputLen()
+{
+    lab_count->setText(std::to_string(utf8len(edit_text->text())) + "/" + std::to_string(LongestMailText));
+    bottom->button(1).setEnabled(!isBlank(edit_text->text()));
+}
+
+void MailSendController::btnSendClick()
+{
+    if (PlayerLT::CheckLeachKeyWord(edit_text->text()))
+        return ErrHandle::PopupTip(
+            {.title = i18n("tip_error_title"), .content = i18n("reenter_because_of_shielded"), .depth = 99});
+    const Letter letter{.title = edit_subject->text().empty() ? usualSubject() : edit_subject->text(),
+                        .content = edit_text->text(),
+                        .receivers = draft.receiveList,
+                        .mailType = draft.toAll ? MASS_MAIL : PERSON_MAIL,
+                        .gift = present};
+    if (draft.isBattleType)
+        mailMgr().SendBattleMail(letter);
+    else
+        mailMgr().SendMail(letter);
+    gNavigationController()->popViewController();
+}

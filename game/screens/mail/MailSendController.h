@@ -1,0 +1,44 @@
+#pragma once
+#include "engine/text/Label.h"
+#include "engine/tree/Sprite.h"
+#include "engine/widget/TextField.h"
+#include "game/ui/UIViewController.h"
+#include "game/ui/widgets/CommonBottomLayer.h"
+
+// What a letter begins with.
+struct MailDraft {
+    std::string title; // of the page
+    std::vector<std::int64_t> receiveList;
+    std::string mailTittle, mailContent;
+    bool toAll = false;        // to the whole alliance
+    bool isBattleType = false; // from the king to the kingdom
+};
+
+// The player writes a letter. With a carrier pigeon, one to a player can take a present along.
+class MailSendController : public SimpleControllerBase
+{
+public:
+    explicit MailSendController(MailDraft draft) : draft(std::move(draft)) {}
+
+private:
+    void loadView() override;
+    std::string getReceiveStr() const;
+    std::string usualSubject() const;
+    void offerPresent();
+    void updateInputLen();
+    void btnSendClick();
+
+    const MailDraft draft;
+    std::int64_t present = 0;
+    std::string acceptedSubject, acceptedText; // as they were before the last key
+    Part<Label> lab_receivers{this, "lab_receivers"}, lab_theme{this, "lab_theme"},
+        lab_count{this, "lab_count"}, lab_condition{this, "lab_condition"};
+    Part<TextField> edit_subject{this, "edit_subject"}, edit_text{this, "edit_text"};
+    Part<Node> panel_present{this, "panel_present"};
+    Part<Button> btn_add{this, "btn_add"};
+    Part<Sprite> img_present{this, "img_present"};
+    Part<CommonBottomLayer> bottom{this, "bottom"};
+};
+
+// Opens that page over those that are open.
+void writeMail(MailDraft);

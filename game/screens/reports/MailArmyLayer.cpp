@@ -1,0 +1,59 @@
+#include "game/screens/reports/MailArmyLayer.h"
+#include "game/core/gViewEvent.h"
+#include "game/core/text/I18n.h"
+#include "game/core/text/NumberText.h"
+#include "game/model/heroes/HeroMgr.h"
+#include "game/model/player/OtherMgr.h"
+#include "game/model/player/PlayerMgr.h"
+#include "game/screens/reports/MailArmyDetailsWin.h"
+#include "game/ui/UINavigationController.h"
+
+MailArmyLayer::MailArmyLayer(BattleReportPtr report, bool own, int place)
+    : ReportSidePanel(std::move(report), own), place(place)
+{
+    load("mail_army.csb");
+    initData();
+    btn_look->onTap([this] { btnLookCheck(); });
+    otherMgr().addModuleEventListener(this, [this](const PlayerChange &change) {
+        if (change.PlayerID == army().id)
+            showOwner();
+    });
+    gViewEvent().on(this, event_hero_data_back, [this] { showHeroName(); });
+    if (isPlayerSide(army().id) && army().heroID.ObjectID) // its owner may have named it
+        heroMgr().ReqOtherHeroInfo(army().id, army().heroID);
+}
+
+void MailArmyLayer::initData()
+{
+    lab_tittle_army->setText(isNPC() ? info().name : army().name);
+    showOwner();
+    // Only the leader's place is known.
+    btn_tiaozhuan->setVisible(place == 0);
+    lab_city_name_my->setVisible(place > 0);
+    const bool defended = own != report->attacked();
+    lab_city_name_my->setText(isThroneBuilding(info().id) ? info().cityName
+                                                          : i18n(defended ? "defense_army" : "attack_army"));
+    showHeroName();
+    lab_level->setText(std::to_string(army().lv));
+    lab_power->setText(convertNumberWithUnit(double(army().heroPower)));
+    lab_exp->setText(convertNumberWithUnit(double(army().exp)));
+    totals.show(army().totalArmy);
+}
+
+void MailArmyLayer::showOwner()
+{
+    (isNPC() ? npcPortrait(info().id) : playerPortrait(army().id)).showOn(*img_head_my, *img_icon_bg);
+}
+
+void MailArmyLayer::showHeroName()
+{
+    const OtherHero *hero = heroMgr().GetOtherPlayerHeroByID(army().id, army().heroID);
+    lab_hero_name->setText(hero ? hero->GetName() : heroNameOrNone(army().heroID.ObjectID));
+}
+
+void MailArmyLayer::btnLookCheck()
+{
+    const bool gained = own && (armies().size() == 1 || army().id == playerMgr().GetPlayerid());
+    gNavigationController()->pushViewController(make<MailArmyDetailsWin>(
+        army().totalTroops, gained ? report->resourceList : MailPairs(), report->win));
+}

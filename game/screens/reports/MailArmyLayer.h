@@ -1,0 +1,24 @@
+#pragma once
+#include "game/screens/reports/MailArmyCellLayer.h"
+#include "game/screens/reports/ReportSidePanel.h"
+
+// One army in a report: whose it is, its hero, and how its troops fared.
+class MailArmyLayer : public ReportSidePanel
+{
+public:
+    MailArmyLayer(BattleReportPtr, bool own, int place);
+
+private:
+    const ReportArmy &army() const { return armies()[place]; }
+    void initData();
+    void showOwner();
+    void showHeroName();
+    void btnLookCheck();
+
+    const int place; // in its side's list
+    TroopTotalLabels totals{this};
+    Part<Panel> img_icon_bg{this, "img_icon_bg"};
+    Part<Sprite> img_head_my{this, "img_head_my"};
+    Part<Label> lab_city_name_my{this, "lab_city_name_my"}, lab_hero_name{this, "lab_hero_name"},
+        lab_level{this, "lab_level"}, lab_power{this, "lab_power"}, lab_exp{this, "lab_exp"};
+};

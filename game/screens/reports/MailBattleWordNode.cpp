@@ -1,0 +1,256 @@
+#include "game/screens/reports/MailBattleWordNode.h"
+#include "engine/layout/Layouts.h"
+#include "engine/tree/Action.h"
+#include "game/core/constants/colors.h"
+#include "game/core/tables/DescriptionLT.h"
+#include "game/core/text/I18n.h"
+#include "game/model/heroes/HeroLT.h"
+#include "game/model/reports/WordFightLT.h"
+#include "game/screens/reports/ReplayFigure.h"
+#include "game/screens/reports/ReportSidePanel.h"
+
+namespace
+{
+// The one that the fight names; else the side's army of the fight's number, or its first.
+ReportArmy armyIn(const ReportArmies &armies, std::int64_t player, ObjectId hero, int number)
+{
+    for (const ReportArmy &army : armies)
+        if (army.id == player && army.heroID == hero)
+            return army;
+    return armies.empty() ? ReportArmy() : armies[number < int(armies.size()) ? number : 0];
+}
+
+std::string skillLine(const ReportArmy &army)
+{
+    const std::int64_t hero = army.heroID.ObjectID;
+    const std::string talent = DescriptionLT::GetName(HeroLT::GetHeroTalentIDByStar(hero, army.startLv));
+    if (talent.empty())
+        return "";
+    return army.name + ": " + DescriptionLT::GetName(hero) + " " + i18n("items_lab_use") + " \"" + talent +
+           "\" " + i18n("hero_skill_title");
+}
+}
+
+MailBattleWordNode::MailBattleWordNode(Size size, const BattleReport &report, const ReplayBout &fight,
+                                       int number)
+    : fight(fight), viewerAttacked(report.attacked())
+{
+    setSize(size);
+    addChild(layouts().make("BattleCNode.csb", size));
+    bind(*this);
+    showSide(report, true, number);
+    showSide(report, false, number);
+    SetUISoldierInfo();
+    story->setTouchEnabled(false);
+}
+
+void MailBattleWordNode::showSide(const BattleReport &report, bool own, int number)
+{
+    const bool attacks = own == viewerAttacked, isNPC = !attacks && report.isNPC;
+    const ReportArmy army = attacks ? armyIn(report.atkArmyList, fight.atkPlayerID, fight.atkHeroID, number)
+                                    : armyIn(report.defArmyList, fight.defPlayerID, fight.defHeroID, number);
+    const std::int64_t hero = isNPC ? report.defInfo.heroID : army.heroID.ObjectID;
+    const std::string &name = (own ? firstName : secondName) = isNPC ? report.defInfo.name : army.name;
+    const std::string side = own ? "1" : "2";
+    find<Label>("fnt_PlayerN" + side)->setText(name);
+    find<Label>("fnt_PlayerNT" + side)->setText(heroNameOrNone(hero));
+    const ReportPortrait portrait = isNPC  ? npcPortrait(report.defInfo.id)
+                                    : hero ? heroPortrait(hero)
+                                           : playerPortrait(army.id);
+    portrait.showOn(*find<Sprite>("img_Head_" + side), *find<Panel>("img_Icon_bg_" + side));
+    if (const std::string line = isNPC ? "" : skillLine(army); !line.empty())
+        heroSkills += (heroSkills.empty() ? "" : "\n") + line;
+}
+
+void MailBattleWordNode::SetUISoldierInfo()
+{
+    const auto attackers =
+        std::ranges::count_if(fight.armyDataList, [](auto &troop) { return troop.key.attacks; });
+    const int counts[] = {int(fight.armyDataList.size() - attackers), int(attackers)};
+    const double width = scroll_troops->width();
+    const double height =
+        std::max(scroll_troops->height(), MailSoldiersNode::Height * std::max(counts[0], counts[1]));
+    scroll_troops->setContentSize({width, height});
+    scroll_troops->jumpToTop();
+    int placed[] = {0, 0};
+    for (const ReplayTroop &troop : fight.armyDataList) {
+        const bool opponent = troop.key.attacks != viewerAttacked;
+        const bool onTheRight = opponent != layouts().isRightToLeft();
+        const int place = placed[troop.key.attacks]++;
+        const auto &row = rows[troop.key] = make<MailSoldiersNode>(troop, opponent);
+        row->setPosition(onTheRight ? width - row->width() : 0,
+                         height - MailSoldiersNode::Height * (place + 1));
+        scroll_troops->content().addChild(row);
+        const double depth = (place + 0.5) / counts[troop.key.attacks];
+        field->addChild(make<ReplayFigure>(row, field->size(), depth), int(100 * depth));
+    }
+}
+
+MailSoldiersNode *MailBattleWordNode::rowOf(const TroopKey &key) const
+{
+    const auto found = rows.find(key);
+    return found == rows.end() ? nullptr : found->second.get();
+}
+
+void MailBattleWordNode::startFighting()
+{
+    ReplayFightData();
+    tellStart();
+}
+
+void MailBattleWordNode::ReplayFightData()
+{
+    for (const auto &[key, row] : rows)
+        row->ReplayFightData();
+    img_vs->stopActions();
+    img_vs->setScale(1);
+    story->removeAllItems();
+    story->setTouchEnabled(false);
+    round = record = 0;
+    ready = true;
+    draining = skipping = false;
+}
+
+void MailBattleWordNode::GotoFightEndData()
+{
+    for (const auto &[key, row] : rows)
+        row->GotoFightEndData();
+    skipping = true;
+    record = 0;
+}
+
+bool MailBattleWordNode::upUIdate()
+{
+    if (round >= fight.roundData.size())
+        return false;
+    const ReplayRound &now = fight.roundData[round];
+    if (!ready && !skipping)
+        return true;
+    if (now.battleCate == BattleRule_RoundEnd) {
+        tellEnd();
+        nextRound();
+        return false;
+    }
+    if (skipping) {
+        GotoFightEndUpData(now);
+    } else if (now.battleCate == BattleRule_RoundBegin) {
+        img_vs->run(sequence(scaleTo(0.2, 2), scaleTo(0.1, 1), call(awaitRow())));
+        nextRound();
+    } else if (now.battleCate == BattleRule_ArmyMove) {
+        HeroByHeroMove(now);
+    } else {
+        HeroByHeroFighting(now);
+    }
+    return true;
+}
+
+void MailBattleWordNode::nextRound()
+{
+    ++round;
+    record = 0;
+    draining = false;
+}
+
+MailSoldiersNode::Done MailBattleWordNode::awaitRow()
+{
+    ready = false;
+    return [this] { ready = true; };
+}
+
+void MailBattleWordNode::HeroByHeroMove(const ReplayRound &marches)
+{
+    if (record == marches.recordList.size())
+        return nextRound();
+    if (record == 0)
+        insertFightInfoData("", WordFightLT::GetWalkWord());
+    PlayHeroFight(marches.recordList[record++]);
+}
+
+// First everybody strikes, then the losses are counted down.
+void MailBattleWordNode::HeroByHeroFighting(const ReplayRound &blows)
+{
+    if (record == blows.recordList.size()) {
+        if (draining)
+            return nextRound();
+        draining = true;
+        record = 0;
+    }
+    const ReplayAction &action = blows.recordList[record++];
+    draining ? AllDelSolderBlood(action) : PlayHeroFight(action);
+}
+
+void MailBattleWordNode::PlayHeroFight(const ReplayAction &action)
+{
+    MailSoldiersNode *row = rowOf(action.actor.troopID ? action.actor : action.target);
+    if (!row || action.actionCate == A_PersonDie)
+        return;
+    if (action.actionCate == A_Move)
+        return row->StarDisAction(action.value, awaitRow());
+    tell(action);
+    row->PlayerFightAciton(awaitRow());
+    if (MailSoldiersNode *target = rowOf(action.target))
+        target->PlayHeroEffect();
+}
+
+void MailBattleWordNode::AllDelSolderBlood(const ReplayAction &action)
+{
+    const TroopKey &victim = action.isHit() ? action.target : action.actor;
+    MailSoldiersNode *row = action.actionCate == A_Move ? nullptr : rowOf(victim);
+    if (!row)
+        return;
+    row->StarHeroBloodAction(action.value, [this, row, victim, stood = row->stands(), done = awaitRow()] {
+        if (stood && !row->stands())
+            tellDeath(victim);
+        done();
+    });
+}
+
+void MailBattleWordNode::GotoFightEndUpData(const ReplayRound &now)
+{
+    if (now.battleCate == BattleRule_RoundBattle && record < now.recordList.size())
+        tell(now.recordList[record++]);
+    else
+        nextRound();
+}
+
+void MailBattleWordNode::tellStart()
+{
+    insertFightInfoData("", WordFightLT::GetFightStartWord(firstName, secondName), true);
+    insertFightInfoData("", heroSkills);
+}
+
+void MailBattleWordNode::tell(const ReplayAction &action)
+{
+    if (action.isHit())
+        insertFightInfoData(nameOf(action.actor.attacks),
+                            WordFightLT::GetFightingWord(action, nameOf(action.target.attacks)));
+    else if (action.actionCate == A_PersonDie)
+        tellDeath(action.actor);
+}
+
+void MailBattleWordNode::tellDeath(const TroopKey &troop)
+{
+    insertFightInfoData(nameOf(troop.attacks),
+                        WordFightLT::GetFightDeadWord(DescriptionLT::GetName(troop.troopID)));
+}
+
+void MailBattleWordNode::tellEnd()
+{
+    if (fight.winArmy)
+        insertFightInfoData("", WordFightLT::GetFightEndWord(nameOf(*fight.winArmy == 0)));
+    story->setTouchEnabled(true);
+}
+
+void MailBattleWordNode::insertFightInfoData(const std::string &speaker, const std::string &text,
+                                             bool highlight)
+{
+    if (text.empty())
+        return;
+    auto line = make<Label>(speaker.empty() ? text : speaker + ": " + text, "number");
+    line->setColor(highlight ? COLOR_FIRSTLINE_YELLOW : COLOR_CONTENT_YELLOW);
+    line->setAlignment(layouts().isRightToLeft() ? TextAlign::Right : TextAlign::Left);
+    line->setWidth(story->width());
+    line->setSize(story->width(), line->height());
+    story->addItem(std::move(line));
+    story->jumpToBottom();
+}

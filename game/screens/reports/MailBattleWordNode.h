@@ -1,0 +1,56 @@
+#pragma once
+#include "engine/widget/Button.h"
+#include "engine/widget/ListView.h"
+#include "game/model/reports/BattleReport.h"
+#include "game/screens/reports/MailSoldiersNode.h"
+
+// One fight of a replay: the two who fight it, their troops on the field and in rows, and the story. The
+// viewer's side is the first. Its page gives it the beat.
+class MailBattleWordNode : public Node, public Parts
+{
+public:
+    // The fight outlives the block; its number counts from 0.
+    MailBattleWordNode(Size, const BattleReport &, const ReplayBout &, int number);
+
+    void startFighting();
+    // Takes a step, unless a row still shows the last one. False when all is told.
+    bool upUIdate();
+    // The rows show the end at once, and each further step only writes a line.
+    void GotoFightEndData();
+    // As it was before the start.
+    void ReplayFightData();
+
+private:
+    void showSide(const BattleReport &, bool own, int number);
+    void SetUISoldierInfo();
+    MailSoldiersNode *rowOf(const TroopKey &) const;
+    const std::string &nameOf(bool attacker) const
+    {
+        return attacker == viewerAttacked ? firstName : secondName;
+    }
+
+    void nextRound();
+    void HeroByHeroMove(const ReplayRound &);
+    void HeroByHeroFighting(const ReplayRound &);
+    void PlayHeroFight(const ReplayAction &);
+    void AllDelSolderBlood(const ReplayAction &);
+    void GotoFightEndUpData(const ReplayRound &);
+    // For a row to call when it has shown its step; until then no other is taken.
+    MailSoldiersNode::Done awaitRow();
+
+    void tellStart();
+    void tell(const ReplayAction &);
+    void tellDeath(const TroopKey &);
+    void tellEnd();
+    void insertFightInfoData(const std::string &speaker, const std::string &text, bool highlight = false);
+
+    const ReplayBout &fight;
+    const bool viewerAttacked;
+    std::string firstName, secondName, heroSkills;
+    std::map<TroopKey, Ref<MailSoldiersNode>> rows;
+    std::size_t round = 0, record = 0;
+    bool ready = true, draining = false, skipping = false; // a round of blows is gone through twice
+    Part<Node> img_vs{this, "img_vs"}, field{this, "field"};
+    Part<ScrollView> scroll_troops{this, "scroll_troops"};
+    Part<ListView> story{this, "scroll_Fighting"};
+};

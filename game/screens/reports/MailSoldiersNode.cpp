@@ -1,0 +1,105 @@
+#include "game/screens/reports/MailSoldiersNode.h"
+#include "engine/tree/Action.h"
+#include "game/core/constants/colors.h"
+#include "game/core/constants/sounds.h"
+#include "game/core/sound.h"
+#include "game/core/text/I18n.h"
+#include "game/model/troops/TroopLT.h"
+
+namespace
+{
+const char *attackSound(std::int64_t troopID)
+{
+    switch (TroopLT::GetTroopCate(troopID)) {
+    case TroopType::Infantry:
+        return Sound::Soldier;
+    case TroopType::Ranged:
+        return Sound::Archer;
+    case TroopType::Cavalry:
+        return Sound::Cavalry;
+    default:
+        return Sound::Catapult;
+    }
+}
+}
+
+MailSoldiersNode::MailSoldiersNode(const ReplayTroop &troop, bool opponent) : troop(troop), opponent(opponent)
+{
+    UseCSBFile(opponent ? "SoldiersLeft.csb" : "SoldiersRight.csb");
+    txt_SoldierName->setText(troop.Name);
+    img_Head->setTroop(troop.key.troopID);
+    ReplayFightData();
+}
+
+void MailSoldiersNode::ReplayFightData()
+{
+    jumpTo(troop.line, double(troop.SolderCounts));
+}
+
+void MailSoldiersNode::GotoFightEndData()
+{
+    jumpTo(double(troop.line + troop.MoveValue),
+           std::max(0.0, double(troop.SolderCounts - troop.BloodValue)));
+}
+
+void MailSoldiersNode::jumpTo(double line, double count)
+{
+    stopActions();
+    pulsing->stopActions();
+    pulsing->setScale(1);
+    fnt_HeroBlood->setColor(COLOR_WHITE);
+    NowLine = line;
+    NowBlood = count;
+    show();
+}
+
+void MailSoldiersNode::StarDisAction(std::int64_t way, Done done)
+{
+    countTo(NowLine, NowLine + double(way), std::abs(double(way)) / 3 + 1,
+            [this, done] { run(sequence(wait(0.3), call(done))); });
+}
+
+void MailSoldiersNode::PlayerFightAciton(Done done)
+{
+    playSoundDeffect(attackSound(troop.key.troopID));
+    pulsing->run(sequence(scaleTo(0.01, 1.25), scaleTo(0.6, 1), call(std::move(done))));
+}
+
+void MailSoldiersNode::PlayHeroEffect()
+{
+    if (!effect) {
+        effect = make<Armature>("zhanbaofenxi");
+        effect->setPosition(img_Head->size().center());
+        img_Head->addChild(effect, 1);
+    }
+    effect->play("Animation1", Play::Once);
+}
+
+void MailSoldiersNode::StarHeroBloodAction(std::int64_t losses, Done done)
+{
+    const double stop = std::max(0.0, NowBlood - double(losses));
+    fnt_HeroBlood->setColor(COLOR_SERVER_FULL);
+    countTo(NowBlood, stop, std::max(10.0, (NowBlood - stop) / 3 + 1), [this, done] {
+        fnt_HeroBlood->setColor(COLOR_WHITE);
+        done();
+    });
+}
+
+void MailSoldiersNode::countTo(double &number, double stop, double step, Done done)
+{
+    run(sequence(wait(0.01), call([=, this, &number] {
+                     number =
+                         std::abs(stop - number) <= step ? stop : number + std::copysign(step, stop - number);
+                     show();
+                     number == stop ? done() : countTo(number, stop, step, done);
+                 })));
+}
+
+void MailSoldiersNode::show()
+{
+    const auto left = std::int64_t(NowBlood);
+    fnt_HeroBlood->setText(std::to_string(left) + "/" + std::to_string(troop.SolderCounts));
+    img_LoadingBarImage->setPercent(left > 0 ? 100 * NowBlood / double(troop.SolderCounts) : 0);
+    img_Head->setGrey(!stands());
+    fnt_SoldierDisT->setText(i18n("word_Fight_Distance") + ": " + std::to_string(int(distance())) + "M");
+}

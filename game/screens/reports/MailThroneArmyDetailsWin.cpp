@@ -1,0 +1,92 @@
+#include "game/screens/reports/MailThroneArmyDetailsWin.h"
+#include "game/core/constants/objectCateID.h"
+#include "game/core/tables/DescriptionLT.h"
+#include "game/core/text/I18n.h"
+#include "game/core/text/NumberText.h"
+#include "game/screens/goods/goodsLook.h"
+#include "game/screens/reports/MailArmyCellLayer.h"
+#include "game/screens/reports/ReportSidePanel.h"
+
+namespace
+{
+struct Participant {
+    const ReportArmy *army;
+    bool showDetailed;
+    std::function<void()> callback;
+};
+
+class MailThroneArmyHerocell : public TableCell
+{
+public:
+    static constexpr double Height = 240;
+    MailThroneArmyHerocell() { UseCSBFile("throne_player_cell.csb"); }
+
+    void setData(const Participant &row)
+    {
+        const ReportArmy &army = *row.army;
+        const std::int64_t hero = army.heroID.ObjectID;
+        lab_player_name->setText(army.name);
+        lab_hero_name->setText(i18n("player_info_btn_hero") + ": " +
+                               (hero ? i18n("Goods_LV") + " " + std::to_string(army.lv) + " " : "") +
+                               heroNameOrNone(hero));
+        (hero ? heroPortrait(hero) : playerPortrait(army.id)).showOn(*img_hero_icon, *img_hero_icon_bg);
+        showGains(army);
+        img_arrow->setRotation(row.showDetailed ? -90 : 90);
+        btn_show->onTap(row.callback);
+    }
+
+private:
+    static constexpr std::size_t Slots = 6;
+
+    void showGains(const ReportArmy &army)
+    {
+        MailPairs gains = army.resourceList;
+        if (std::ranges::count(gains, HERO_EXPPOOL, &MailPair::key) == 0)
+            gains.insert(gains.begin(), {HERO_EXPPOOL, army.exp});
+        for (std::size_t i = 0; i < Slots; ++i) {
+            Node &slot = *find("img_frame_" + std::to_string(i + 1));
+            slot.setVisible(i < gains.size());
+            if (i >= gains.size())
+                continue;
+            const auto [key, value] = gains[i];
+            slot.find<Sprite>("img_res")->setPicture(getLargeIcon(key));
+            slot.find<Label>("lab_res")->setText((value < 0 ? "-" : "X") +
+                                                 convertThousandToK(double(std::abs(value))));
+        }
+    }
+
+    Part<Panel> img_hero_icon_bg{this, "img_hero_icon_bg"};
+    Part<Sprite> img_hero_icon{this, "img_hero_icon"}, img_arrow{this, "img_arrow"};
+    Part<Label> lab_player_name{this, "lab_player_name"}, lab_hero_name{this, "lab_hero_name"};
+    Part<Button> btn_show{this, "btn_show"};
+};
+}
+
+void MailThroneArmyDetailsWin::loadView()
+{
+    setTitle(i18n("mail_look"));
+    load("report_list.csb");
+    list->setDelegateClass([this] { return GetAllResourceCell(); });
+    list->loadView(list->size());
+}
+
+TableViewController::Rows MailThroneArmyDetailsWin::GetAllResourceCell()
+{
+    constexpr double TroopRowHeight = 113;
+    TableViewController::Rows rows;
+    for (const ReportArmy &army : armies) {
+        rows.push_back(tableRow<MailThroneArmyHerocell>(
+            Participant{&army, &army == unfolded, [this, &army] { reloadItem(army); }},
+            {.cellHeight = MailThroneArmyHerocell::Height}));
+        if (&army == unfolded)
+            for (const auto &kind : army.totalTroops)
+                rows.push_back(tableRow<MailArmyCellLayer>(kind, {.cellHeight = TroopRowHeight}));
+    }
+    return rows;
+}
+
+void MailThroneArmyDetailsWin::reloadItem(const ReportArmy &army)
+{
+    unfolded = &army == unfolded ? nullptr : &army;
+    list->refreshWithLine();
+}

@@ -1,0 +1,48 @@
+#include "game/screens/reports/ReportSidePanel.h"
+#include "game/core/tables/DescriptionLT.h"
+#include "game/core/text/I18n.h"
+#include "game/core/text/NumberText.h"
+#include "game/model/goods/frames.h"
+#include "game/model/heroes/HeroLT.h"
+#include "game/model/player/OtherMgr.h"
+#include "game/model/player/PlayerLT.h"
+#include "game/screens/mail/MailMessageLayere.h"
+
+void ReportSidePanel::load(std::string_view layout)
+{
+    UseCSBFile(layout);
+    if (!own)
+        band->setPicture("report_band_enemy.png");
+    lab_point_my->setText(i18n("mail_point", {{"x", info().pos.x}, {"y", info().pos.y}}));
+    lab_power_my->setText(i18n("mail_power", {{"power", convertNumberWithUnit(double(info().power))}}));
+    btn_tiaozhuan->onTap([point = info().pos] { leaveForMap(point); });
+}
+
+void ReportPortrait::showOn(Sprite &picture, Panel &ground) const
+{
+    picture.setPicture(icon);
+    ground.setPicture(frame);
+}
+
+ReportPortrait playerPortrait(std::int64_t playerID)
+{
+    const PlayerData *player = isPlayerSide(playerID) ? otherMgr().GetPlayerData(playerID) : nullptr;
+    const int icon = player ? player->icon : 0;
+    return {PlayerLT::GetIcon(icon), PlayerLT::GetIconBg(icon)};
+}
+
+ReportPortrait heroPortrait(std::int64_t kind)
+{
+    return {DescriptionLT::GetIcon(kind), getheroQualityFrame(HeroLT::GetHeroQuality(kind))};
+}
+
+ReportPortrait npcPortrait(std::int64_t id)
+{
+    return {DescriptionLT::GetIcon(isThroneComplex(id) ? std::int64_t(Throne) : id), ""};
+}
+
+std::string heroNameOrNone(std::int64_t kind)
+{
+    const std::string name = DescriptionLT::GetName(kind);
+    return name.empty() ? i18n("troop_lab_no_strongvs") : name;
+}

@@ -1,0 +1,41 @@
+#pragma once
+#include "engine/text/Label.h"
+#include "engine/tree/Sprite.h"
+#include "engine/widget/Button.h"
+#include "game/model/reports/BattleReport.h"
+#include "game/ui/widgets/TableCell.h"
+
+// What all panels of a report's side have: a band in the side's colour, where it stood, its power, and a
+// button for more.
+class ReportSidePanel : public TableCell
+{
+protected:
+    ReportSidePanel(BattleReportPtr report, bool own) : report(std::move(report)), own(own) {}
+    void load(std::string_view layout);
+
+    const ReportSide &info() const { return own ? report->myInfo() : report->enemyInfo(); }
+    const ReportArmies &armies() const { return own ? report->myArmyList() : report->enemyArmyList(); }
+    bool isNPC() const { return !own && report->isNPC; }
+
+    const BattleReportPtr report;
+    const bool own;
+    Part<Label> lab_tittle_army{this, "lab_tittle_army"};
+    Part<Button> btn_look{this, "btn_look"};
+    Part<Panel> btn_tiaozhuan{this, "btn_tiaozhuan"};
+
+private:
+    Part<Panel> band{this, "Image_13"};
+    Part<Label> lab_point_my{this, "lab_point_my"}, lab_power_my{this, "lab_power_my"};
+};
+
+// A picture in its frame; a monster has none.
+struct ReportPortrait {
+    std::string icon, frame;
+    void showOn(Sprite &picture, Panel &ground) const;
+};
+// The plainest portrait until the server has told the player's.
+ReportPortrait playerPortrait(std::int64_t playerID);
+ReportPortrait heroPortrait(std::int64_t kind);
+ReportPortrait npcPortrait(std::int64_t id);
+// "none" for an army without one.
+std::string heroNameOrNone(std::int64_t kind);

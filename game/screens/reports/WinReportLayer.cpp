@@ -1,0 +1,124 @@
+#include "game/screens/reports/WinReportLayer.h"
+#include "game/core/constants/objectCateID.h"
+#include "game/core/constants/sounds.h"
+#include "game/core/text/Language.h"
+#include "game/model/tutorial/NewGuideMgr.h"
+#include "game/screens/goods/ItemCellLayer.h"
+
+namespace
+{
+constexpr int Columns = 3, AnimatedCells = 6;
+constexpr double RowHeight = 165;
+constexpr Vec2 Middle{320, 520}; // from where the banners unfold
+constexpr double posList[Columns][Columns] = {{200}, {100, 300}, {70, 200, 330}};
+constexpr std::int64_t FirstChest = 133011;
+
+ActionPtr unfold(Node &banner)
+{
+    const Vec2 rest = banner.position();
+    banner.setPosition(Middle);
+    banner.setScale(0);
+    return together(sequence(scaleTo(0.1, 0.5), ease(Ease::SineIn, scaleTo(0.2, 1))),
+                    sequence(wait(0.1), ease(Ease::BackOut, moveTo(0.4, rest))));
+}
+
+ActionPtr fold()
+{
+    return together(ease(Ease::BackIn, moveTo(0.5, Middle)), sequence(wait(0.4), scaleTo(0.1, 0)));
+}
+
+void playCellAction(Node &cell, int number)
+{
+    const double scale = cell.scale().x;
+    cell.setScale(0);
+    cell.run(sequence(wait(0.2 + 0.1 * number), scaleTo(0.2, scale + 0.2), scaleTo(0.1, scale)));
+}
+}
+
+WinReportLayer::WinReportLayer(const BattleReport &report)
+    : BattlePopup("win_pop_layer.csb", report, Sound::WinWindown), loot(report.resourceList)
+{
+    std::erase_if(loot, [](const MailPair &pair) { return pair.key == 0 || pair.value == 0; });
+    scroll_loot->setTouchEnabled(false);
+    scroll_loot->onEvent([this](ScrollEvent event) {
+        if (event == ScrollEvent::Clicked)
+            close();
+    });
+    playOpenAction();
+}
+
+void WinReportLayer::playOpenAction()
+{
+    img_top->run(sequence(unfold(*img_top), call([this] { loadItem(); })));
+    img_bottom->run(unfold(*img_bottom));
+    panel_light->setScale(0);
+    panel_light->setOpacity(0);
+    panel_light->run(sequence(wait(0.1), ease(Ease::SineIn, together(fadeIn(0.4), scaleTo(0.4, 0.8)))));
+    img_light->run(forever(rotateBy(3, 360)));
+}
+
+void WinReportLayer::loadItem()
+{
+    const int count = int(loot.size()), rows = (count + Columns - 1) / Columns;
+    scroll_loot->setContentSize({scroll_loot->width(), std::max(scroll_loot->height(), rows * RowHeight)});
+    scroll_loot->jumpToTop();
+    for (int i = 0; i < count; ++i) {
+        const auto cell = make<GetItemCellLayer>(Reward{loot[i].key, loot[i].value});
+        const Vec2 place = placeOf(i);
+        cell->setPosition(isArabLanguageVersion() ? scroll_loot->width() - place.x : place.x, place.y);
+        scroll_loot->content().addChild(cell);
+        addGuide(loot[i].key, *cell);
+        if (i < AnimatedCells)
+            playCellAction(*cell, i);
+    }
+    if (count == 0)
+        return lootSettled();
+    run(sequence(wait(0.4 + 0.1 * std::min(count, AnimatedCells)), call([this] { lootSettled(); })));
+}
+
+Vec2 WinReportLayer::placeOf(int cell) const
+{
+    const Size area = scroll_loot->content().size();
+    const int count = int(loot.size()), rows = (count + Columns - 1) / Columns;
+    if (count <= Columns)
+        return {posList[count - 1][cell], area.height / 2};
+    return {(cell % Columns + 0.5) * area.width / Columns,
+            (rows - cell / Columns - 0.5) * area.height / rows};
+}
+
+void WinReportLayer::addGuide(std::int64_t key, Node &cell)
+{
+    if (key == SLAVE_COUNT)
+        newGuideMgr().SetGuideWidget(op_FMonster, 10, cell, [] {});
+    else if (key == FirstChest)
+        newGuideMgr().SetGuideWidget(op_FMonster, 11, cell, [] {});
+    else if (key == HERO_EXPPOOL)
+        newGuideMgr().SetGuideWidget(op_FMonster, 12, cell, [popup = Weak<WinReportLayer>(this)] {
+            if (popup)
+                popup.get()->close();
+        });
+}
+
+void WinReportLayer::lootSettled()
+{
+    busy = false;
+    scroll_loot->setTouchEnabled(loot.size() >= AnimatedCells);
+    if (newGuideMgr().isGuide(op_FMonster, 9)) {
+        img_tip->setVisible(false);
+        newGuideMgr().doNextStep();
+    }
+}
+
+void WinReportLayer::playCloseAction()
+{
+    img_bottom->run(fold());
+    panel_light->run(ease(Ease::SineOut, fadeOut(0.5)));
+    panel->run(sequence(wait(0.25), ease(Ease::SineOut, together(scaleTo(0.25, 0), moveTo(0.25, Middle)))));
+    img_top->run(sequence(fold(), call([this] { removeFromParent(); })));
+}
+
+void WinReportLayer::onCleanup()
+{
+    if (newGuideMgr().isGuide(op_FMonster, 12) || newGuideMgr().isGuide(op_FMonster, 13))
+        newGuideMgr().doNextStep();
+}

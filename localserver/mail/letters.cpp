@@ -1,0 +1,138 @@
+#include "localserver/mail/letters.h"
+
+#include <set>
+
+#include "game/core/constants/ErrDefine.h"
+#include "game/core/tables/ItemLibClassify.h"
+#include "game/core/text/TextRules.h"
+#include "game/model/player/PlayerLT.h"
+#include "localserver/Handlers.h"
+#include "localserver/alliance/membership.h"
+#include "localserver/mail/mail.h"
+#include "localserver/map/Kingdom.h"
+#include "localserver/player/player.h"
+#include "localserver/throne/throne.h"
+
+namespace
+{
+using tutorial::Mail;
+
+constexpr std::size_t LongestTitle = 30; // the usual subjects are longer than what a player may type
+constexpr std::size_t MostReceivers = 10;
+
+// What lies in the bag's tabs.
+constexpr std::int64_t Presents[] = {ITEM,
+                                     BUFF_ITEM,
+                                     ACTIVITY_ITEM,
+                                     ARM_MONEY,
+                                     CARRIER_PIGEON,
+                                     Red_Count,
+                                     FOOD_PACKAGE,
+                                     WOOD_PACKAGE,
+                                     STONE_PACKAGE,
+                                     ORE_PACKAGE,
+                                     SLIVER_PACKAGE,
+                                     GOLD_PACKAGE,
+                                     SEEP_UP_ITEM,
+                                     EXPEDITION_ITEM,
+                                     ANOTHER_PACKAGE,
+                                     CASINO_TOKEN_PACKAGE,
+                                     ALLIANCE_GIFT_PACKAGE};
+
+bool isFitToRead(const Mail &written)
+{
+    return !written.content().empty() && utf8len(written.content()) <= LongestMailText &&
+           utf8len(written.title()) <= LongestTitle && !PlayerLT::CheckLeachKeyWord(written.content());
+}
+
+// Of what the phone sent, only the words are taken over.
+Mail letterFrom(const Player &sender, const Mail &written, MailType box, const PairList &present = {})
+{
+    Mail letter = newMail(present.empty() ? MAIL_CHAT : MAIL_CARRIER_PIGEON, present);
+    letter.set_mailtype(int(box));
+    letter.set_sender(sender.id);
+    letter.set_title(written.title());
+    letter.set_content(written.content());
+    return letter;
+}
+
+int writeToAlliance(Player &sender, const Mail &written)
+{
+    if (!allianceOf(sender) || postOf(sender) < AORG_APOS_ELITE)
+        return Err_Mail_Rank;
+    for (Player *member : membersOf(sender.world, allianceOf(sender)))
+        sendMail(*member, letterFrom(sender, written, MASS_MAIL));
+    return Err_None;
+}
+
+int writeToPlayers(Player &sender, const Mail &written)
+{
+    const std::set<std::int64_t> receivers(written.receiver().begin(), written.receiver().end());
+    const auto exists = [&](std::int64_t id) { return sender.world.find(id) || Kingdom::settler(id); };
+    if (receivers.empty() || receivers.size() > MostReceivers || !std::ranges::all_of(receivers, exists))
+        return Err_Mail_Receiver;
+    for (const std::int64_t id : receivers)
+        if (Player *receiver = sender.world.find(id); receiver && !blocks(*receiver, sender.id))
+            sendMail(*receiver, letterFrom(sender, written, PERSON_MAIL));
+    return Err_None;
+}
+
+int write(Player &sender, const Mail &written)
+{
+    if (!isFitToRead(written))
+        return Err_Mail_Text;
+    return MailType(written.mailtype()) == MASS_MAIL ? writeToAlliance(sender, written)
+                                                     : writeToPlayers(sender, written);
+}
+
+int sendPigeon(Player &sender, const Mail &written)
+{
+    Player *receiver = written.receiver_size() == 1 ? sender.world.find(written.receiver(0)) : nullptr;
+    const std::int64_t item = written.item_size() == 1 ? written.item(0).key() : 0;
+    if (!isFitToRead(written))
+        return Err_Mail_Text;
+    if (!receiver || blocks(*receiver, sender.id))
+        return Err_Mail_Receiver;
+    if (sender.count(CARRIER_PIGEON) < 1)
+        return Err_Mail_No_Pigeon;
+    const PairList price =
+        item == CARRIER_PIGEON ? PairList{{item, 2}} : PairList{{CARRIER_PIGEON, 1}, {item, 1}};
+    if (std::ranges::count(Presents, ItemLibClassify::GetCateIDOID(item)) == 0 || !sender.pay(price))
+        return Err_Not_Enough;
+    sendMail(*receiver, letterFrom(sender, written, PERSON_MAIL, {{item, 1}}));
+    return Err_None;
+}
+
+int announce(Player &king, const Mail &written)
+{
+    if (!isFitToRead(written))
+        return Err_Mail_Text;
+    if (!spendThroneMail(king))
+        return Err_Mail_Rank;
+    for (const auto &[id, player] : king.world.everybody())
+        sendMail(*player, letterFrom(king, written, NOTICE_MAIL));
+    return Err_None;
+}
+
+void letterRequest(Player &player, const Mail &written)
+{
+    player.answer(CMD_GAME_MAIL, STC_MAIL_SEND_MAIL_BACK, Mail(), write(player, written));
+}
+
+void pigeonRequest(Player &player, const Mail &written)
+{
+    player.answer(CMD_GAME_MAIL, STC_MAIL_SEND_GIFT_BACK, Mail(), sendPigeon(player, written));
+}
+
+void announcementRequest(Player &player, const Mail &written)
+{
+    player.answer(CMD_THRONE_WAR_PLAYER_MODULE, STC_THRONE_MAIL_BACK, Mail(), announce(player, written));
+}
+}
+
+void letterRules(Handlers &on)
+{
+    on.on(CMD_GAME_MAIL, CTS_MAIL_SEND_MAIL, letterRequest);
+    on.on(CMD_GAME_MAIL, CTS_MAIL_SEND_GIFT, pigeonRequest);
+    on.on(CMD_THRONE_WAR_PLAYER_MODULE, CTS_THRONE_MAIL, announcementRequest);
+}

@@ -1,0 +1,24 @@
+#pragma once
+#include "game/core/constants/alliance.h"
+#include "game/model/mail/newMail.h"
+
+class Player;
+
+// Puts a mail into the player's box and tells his phone; gives its id:
+//   sendMail(player, newMail(MAIL_SOLO_EVENT_GOAL, {{GOLD, 500}}));
+// Its rewards wait until he takes them. After clear_attachmentstatus() they are only listed.
+std::int64_t sendMail(Player &to, tutorial::Mail);
+
+// One of the gifts 101 to 123, about which the adviser says a word. Those for the castle's levels come by
+// themselves.
+enum GiftMail { WelcomeGift = 102, TutorialGift = 103 };
+void sendGiftMail(Player &to, int gift, const PairList &rewards);
+
+// `member` did something to `other`; `rank` is the id that names a post.
+void sendAllianceNotice(Player &to, OpType, std::int64_t member = 0, std::int64_t other = 0, int rank = 0);
+// Any of the kinds about a captured hero.
+void sendHeroNotice(Player &to, MessageType, ObjectId hero, std::int64_t owner, std::int64_t captor,
+                    const std::string &heroName = "");
+
+// From now on everybody may read this battle report of the player's, and its replay. False when it is none.
+bool shareReport(Player &, std::int64_t mailID);

@@ -1,0 +1,133 @@
+#include "localserver/mail/notices.h"
+#include "game/core/constants/Build_Cate.h"
+#include "game/model/mail/sampleMails.h"
+#include "localserver/Handlers.h"
+#include "localserver/alliance/membership.h"
+#include "localserver/mail/mail.h"
+#include "localserver/reports/reports.h"
+
+namespace
+{
+// 101 is for the castle's second level, 104 to 123 for the third to the 22nd.
+void greetCastle(Player &player, const Deed &deed)
+{
+    if (deed.kind != Deed::Built || deed.subject != Build_Cate::Build_Castle || deed.level < 2 ||
+        deed.level > 22)
+        return;
+    const double share = 500.0 * deed.level * deed.level;
+    sendGiftMail(player, deed.level == 2 ? 101 : 101 + deed.level,
+                 {{GOLD, 10.0 * deed.level}, {FOOD, share}, {WOOD, share}});
+}
+
+void welcome(Player &player, Start start)
+{
+    sendGiftMail(player, WelcomeGift, {{GOLD, 100}, {CARRIER_PIGEON, start == Start::Newcomer ? 1.0 : 3.0}});
+}
+
+void tellOthers(const Player &about, std::int64_t aid, OpType what, std::int64_t other = 0)
+{
+    for (Player *member : membersOf(about.world, aid))
+        if (member != &about && member->id != other && !isResident(*member))
+            sendAllianceNotice(*member, what, about.id, other);
+}
+
+void tellOfMembership(Player &player, const MembershipChange &change)
+{
+    switch (change.what) {
+    case opType_Join:
+    case opType_Quit:
+        return tellOthers(player, change.aid, change.what);
+    case opType_Demise:
+        return; // told with the heir
+    case opType_Demise_BE:
+        tellOthers(player, change.aid, opType_Demise, change.by);
+        break;
+    case opType_BeOut:
+        tellOthers(player, change.aid, opType_Out, change.by);
+        break;
+    default:
+        break;
+    }
+    sendAllianceNotice(player, change.what, player.id, change.by, postOf(player));
+}
+
+Fighter sampleArmy(const Player &player, std::int64_t strength)
+{
+    Fighter army =
+        fighterOf(player, {{80000, 3, 3 * strength}, {80001, 6, 2 * strength}, {80002, 3, strength}});
+    army.hero = {.id = {12000, 1}, .level = 12, .stars = 3, .power = 1800};
+    army.heroBonuses = {{451, 0.12}, {452, 0.08}};
+    army.loot = {{FOOD, 12000}, {WOOD, 8000}, {SILVER, 1500}};
+    return army;
+}
+
+// Nobody's troops or stores are touched by these battles.
+void sendSampleBattle(Player &player, const Player &rival, MessageType kind, std::int64_t strength)
+{
+    Battle battle{{player.id, {120, 135}, {sampleArmy(player, strength)}}, {rival.id, {131, 142}}, -1, kind};
+    for (int army = 1; army <= 3; ++army) {
+        battle.defence.armies.push_back(sampleArmy(rival, 300));
+        battle.defence.armies.back().hero.id.PrivateID = army;
+    }
+    if (kind == MAIL_MINE_BATTLE_RESULT)
+        battle.blockID = SampleField;
+    if (kind == MAIL_THRONE_BATTLE_RESULT)
+        battle.defence.id = battle.blockID = Throne;
+    fight(battle, std::uint64_t(player.world.newID()));
+    sendBattleReports(player.world, battle);
+}
+
+void sendOneOfEach(World &world, std::int64_t playerID)
+{
+    Player *player = world.find(playerID);
+    const std::vector<Player *> residents = membersOf(world, settleResidents(world));
+    const auto rival = std::ranges::find_if(residents, [](const Player *each) { return isResident(*each); });
+    if (!player || rival == residents.end())
+        return;
+    for (const tutorial::Mail &mail : sampleMails(player->id, (*rival)->id))
+        sendMail(*player, mail);
+    sendSampleBattle(*player, **rival, MAIL_THRONE_BATTLE_RESULT, 900);
+    sendSampleBattle(*player, **rival, MAIL_MINE_BATTLE_RESULT, 200);
+    sendSampleBattle(*player, **rival, MAIL_BATTLE_RESULT, 900);
+}
+}
+
+void sendGiftMail(Player &to, int gift, const PairList &rewards)
+{
+    tutorial::Mail mail = newMail(MAIL_SEND_DEFAULT_ITEM, rewards);
+    mail.set_title(std::to_string(gift));
+    sendMail(to, std::move(mail));
+}
+
+void sendAllianceNotice(Player &to, OpType what, std::int64_t member, std::int64_t other, int rank)
+{
+    tutorial::Mail mail = newMail(MAIL_ALLIANCE_EVENT_MSG);
+    tutorial::MailAlliancePB &notice = *mail.mutable_alliancemessage();
+    notice.set_optype(int(what));
+    notice.set_playerid(member);
+    notice.set_playeridt(other);
+    notice.set_lv(rank);
+    sendMail(to, std::move(mail));
+}
+
+void sendHeroNotice(Player &to, MessageType kind, ObjectId hero, std::int64_t owner, std::int64_t captor,
+                    const std::string &heroName)
+{
+    tutorial::Mail mail = newMail(kind);
+    tutorial::MailHeroPB &news = *mail.mutable_herorelease();
+    news.set_playerid(captor);
+    news.set_beplayerid(owner);
+    news.mutable_heroid()->set_objectid(int(hero.ObjectID));
+    news.mutable_heroid()->set_privateid(hero.PrivateID);
+    news.mutable_heroname()->set_flag(!heroName.empty());
+    news.mutable_heroname()->set_namestr(heroName);
+    sendMail(to, std::move(mail));
+}
+
+void noticeRules(Handlers &on)
+{
+    on.newRole(welcome);
+    on.deeds(greetCastle);
+    on.membership(tellOfMembership);
+    on.trouble("mails", sendOneOfEach);
+}

@@ -1,0 +1,82 @@
+#include "localserver/reports/Battle.h"
+#include "game/core/constants/PropertyAdditionID.h"
+#include "game/model/troops/TroopLT.h"
+#include "localserver/Player.h"
+#include "localserver/reports/Duel.h"
+
+namespace
+{
+using Bonus = PropertyAdditionID;
+
+constexpr int BattleBonuses[] = {
+    Bonus::InfantryAttack,     Bonus::RangedAttack,        Bonus::CavalryAttack,    Bonus::SiegeAttack,
+    Bonus::InfantryDefense,    Bonus::RangedDefense,       Bonus::CavalryDefense,   Bonus::SiegeDefense,
+    Bonus::TroopAndTrapHealth, Bonus::TroopAndTrapDefense, Bonus::TrapDefense,      Bonus::TrapAttack,
+    Bonus::TroopAttack,        Bonus::TroopAttackBuff,     Bonus::TroopDefenseBuff, Bonus::MarchAmountAdd,
+    Bonus::ReEnemyTroopsATK,   Bonus::ReEnemyTroopsDEF,    Bonus::ReEnemyTroopsHP,  Bonus::HeroExpAdd,
+};
+
+bool stands(const Fighter &army)
+{
+    return std::ranges::any_of(army.squads, [](const Squad &squad) { return squad.survivors() > 0; });
+}
+
+// Until now all the fallen count as dead.
+void findWounded(Fighter &army)
+{
+    std::int64_t beds = army.beds;
+    for (Squad &squad : army.squads) {
+        if (TroopLT::GetTroopCate(squad.troop) == TroopType::Trap)
+            continue;
+        squad.wounded = std::min(std::max<std::int64_t>(beds, 0),
+                                 std::int64_t(double(squad.dead) * std::clamp(army.woundedShare, 0.0, 1.0)));
+        squad.dead -= squad.wounded;
+        beds -= squad.wounded;
+    }
+}
+
+// A hero learns a point for each point of power that its army has felled.
+void findExperience(Fighter &army)
+{
+    if (!army.hero.id.ObjectID)
+        return;
+    double power = 0;
+    for (const auto &[troop, count] : army.killed)
+        power += double(TroopLT::GetPower(troop) * count);
+    army.exp = std::llround(power * (1 + bonusOf(army, Bonus::HeroExpAdd)));
+}
+}
+
+Fighter fighterOf(const Player &player, std::vector<Squad> squads)
+{
+    Fighter army{player.id, player.name(), std::move(squads)};
+    for (const int bonus : BattleBonuses)
+        if (const double share = player.bonus(bonus); share != 0)
+            army.cityBonuses[bonus] = share;
+    return army;
+}
+
+Fighter monsterFighter(std::int64_t id, std::vector<Squad> squads)
+{
+    return {.id = id, .squads = std::move(squads), .woundedShare = 0};
+}
+
+void fight(Battle &battle, std::uint64_t seed)
+{
+    std::mt19937_64 luck(seed);
+    auto &attackers = battle.attack.armies, &defenders = battle.defence.armies;
+    auto attacker = std::ranges::find_if(attackers, stands);
+    auto defender = std::ranges::find_if(defenders, stands);
+    while (attacker != attackers.end() && defender != defenders.end()) {
+        const bool brokeThrough = duel(*attacker, *defender, luck, *battle.replay.add_battlerecordlistpb());
+        // An attacker who is still held up when the day ends gives way to the next.
+        attacker = std::find_if(brokeThrough ? attacker : attacker + 1, attackers.end(), stands);
+        defender = std::find_if(defender, defenders.end(), stands);
+    }
+    battle.attackerWon = attacker != attackers.end();
+    for (auto *side : {&attackers, &defenders})
+        for (Fighter &army : *side) {
+            findWounded(army);
+            findExperience(army);
+        }
+}

@@ -1,0 +1,270 @@
+#include "localserver/reports/Duel.h"
+#include "game/core/constants/PropertyAdditionID.h"
+#include "game/core/constants/battle.h"
+#include "game/model/troops/TroopLT.h"
+
+namespace
+{
+using Bonus = PropertyAdditionID;
+
+constexpr int FieldLength = 200;
+constexpr int Pace = 20; // what a point of the tables' range and speed is on the field
+constexpr int MostRounds = 30;
+// A round stands for several blows, and for more as the fight goes on: a replay shouldn't take long.
+constexpr double BlowsARound = 3, MoreEachRound = 1;
+
+enum Skill { Block = 3010, Dodge, Critical, Piercing, DoubleStrike, Counter, Survival };
+
+std::pair<int, int> attackAndDefenceBonus(TroopType type)
+{
+    switch (type) {
+    case TroopType::Infantry:
+        return {Bonus::InfantryAttack, Bonus::InfantryDefense};
+    case TroopType::Cavalry:
+        return {Bonus::CavalryAttack, Bonus::CavalryDefense};
+    case TroopType::Ranged:
+        return {Bonus::RangedAttack, Bonus::RangedDefense};
+    case TroopType::Siege:
+        return {Bonus::SiegeAttack, Bonus::SiegeDefense};
+    default:
+        return {Bonus::TrapAttack, Bonus::TrapDefense};
+    }
+}
+
+// A squad on the field.
+struct Line {
+    Line(Fighter &army, Squad &squad, int side, const Fighter &enemy)
+        : army(army),
+          squad(squad),
+          kind(TroopLT::GetBaseInfo(squad.troop, squad.level)),
+          side(side),
+          place(std::max(0, 3 * Pace - int(kind.Range) * Pace / 2))
+    {
+        const auto factor = [&](std::initializer_list<int> own, int enemys) {
+            double sum = 1 - bonusOf(enemy, enemys);
+            for (const int bonus : own)
+                sum += bonusOf(army, bonus);
+            return std::max(0.1, sum);
+        };
+        const auto [ofAttack, ofDefence] = attackAndDefenceBonus(kind.Cate);
+        attack = factor({ofAttack, Bonus::TroopAttack, Bonus::TroopAttackBuff}, Bonus::ReEnemyTroopsATK);
+        defence = kind.Defence * factor({ofDefence, Bonus::TroopAndTrapDefense, Bonus::TroopDefenseBuff},
+                                        Bonus::ReEnemyTroopsDEF);
+        health = std::max(1.0, kind.HP * factor({Bonus::TroopAndTrapHealth}, Bonus::ReEnemyTroopsHP));
+    }
+
+    bool stands() const { return squad.survivors() > 0; }
+    int reach() const { return int(kind.Range) * Pace; }
+    int distanceTo(const Line &enemy) const { return FieldLength - place - enemy.place; }
+
+    // What it does to one of the enemy, before armour and luck.
+    double blowAgainst(const Line &enemy) const
+    {
+        const bool near = distanceTo(enemy) <= Pace && kind.Attack > 0;
+        const double siege = enemy.kind.Cate == TroopType::Trap ? kind.SiegeAttack : 0;
+        return attack * std::max(siege, near ? kind.Attack : kind.RangeAttack);
+    }
+
+    double advantageOver(const Line &enemy) const
+    {
+        const double factor = valueOf(kind.Inhibit, int(enemy.kind.Cate));
+        return (factor > 0 ? factor : 1) * (1 - valueOf(enemy.kind.Resistance, int(kind.Cate)));
+    }
+
+    Fighter &army;
+    Squad &squad;
+    const TroopLevel &kind;
+    int side;  // 0 attacks
+    int place; // from its own end of the field; those who shoot begin further back
+    double attack = 1, defence = 0, health = 1;
+    std::int64_t strength = 0; // when the round began: all its blows fall at once
+};
+
+class Duel
+{
+public:
+    Duel(Fighter &attacker, Fighter &defender, std::mt19937_64 &luck, tutorial::BattleFightPB &record)
+        : luck(luck), record(record)
+    {
+        tutorial::BattleRoundPB &begin = addRound(BattleRule_BattleBegin);
+        lineUp(attacker, 0, defender, begin);
+        lineUp(defender, 1, attacker, begin);
+    }
+
+    bool fightOut()
+    {
+        for (round = 0; round < MostRounds && stands(0) && stands(1); ++round) {
+            tutorial::BattleRoundPB &told = addRound(BattleRule_RoundBattle);
+            march(addStep(told, BattleRule_ArmyMove));
+            exchangeBlows(addStep(told, BattleRule_RoundBattle));
+        }
+        const bool attackerWon = stands(0) && !stands(1);
+        addRound(BattleRule_BattleEnd).set_winarmy(attackerWon ? 0 : 1);
+        return attackerWon;
+    }
+
+private:
+    using Step = tutorial::BattleStepPB;
+
+    tutorial::BattleRoundPB &addRound(Battle_Rule kind)
+    {
+        tutorial::BattleRoundPB &added = *record.add_battlerecordlist();
+        added.set_battlecate(int(kind));
+        return added;
+    }
+
+    static Step &addStep(tutorial::BattleRoundPB &round, Battle_Rule kind)
+    {
+        Step &step = *round.add_rounddata();
+        step.set_battlecate(int(kind));
+        return step;
+    }
+
+    static tutorial::BattleActionPB &addAction(Step &step, ActionCate kind, const Line &actor)
+    {
+        tutorial::BattleActionPB &action = *step.add_recordlist();
+        action.set_actioncate(int(kind));
+        action.set_armycate(actor.side);
+        action.set_troopid(int(actor.squad.troop));
+        action.set_trooplv(actor.squad.level);
+        return action;
+    }
+
+    void lineUp(Fighter &army, int side, const Fighter &enemy, tutorial::BattleRoundPB &begin)
+    {
+        for (Squad &squad : army.squads) {
+            if (squad.survivors() <= 0)
+                continue;
+            const Line &line = lines.emplace_back(army, squad, side, enemy);
+            tutorial::BattleLinePB &told = *begin.add_armydatalist();
+            told.set_troopid(int(squad.troop));
+            told.set_trooplv(squad.level);
+            told.set_armycate(side);
+            told.set_count(squad.survivors());
+            told.set_line(line.place);
+        }
+    }
+
+    bool stands(int side) const
+    {
+        return std::ranges::any_of(lines,
+                                   [=](const Line &line) { return line.side == side && line.stands(); });
+    }
+
+    double chance() { return double(luck() >> 11) * 0x1p-53; }
+
+    // Its bonus, when a skill of the line comes to bear this time; the record names it then.
+    double tries(const Line &line, Skill skill, google::protobuf::RepeatedField<int> &named)
+    {
+        const auto has = std::ranges::find(line.kind.ExProperty, skill, &SpecialProperty::id);
+        if (has == line.kind.ExProperty.end() || chance() >= has->chance)
+            return 0;
+        named.Add(skill);
+        return has->bonus;
+    }
+
+    void march(Step &step)
+    {
+        for (Line &line : lines) {
+            int way = line.stands() ? int(line.kind.BattleSpeed) * Pace : 0;
+            for (const Line &enemy : lines)
+                if (enemy.side != line.side && enemy.stands())
+                    way = std::min(way, line.distanceTo(enemy) - line.reach());
+            if (way <= 0)
+                continue;
+            line.place += way;
+            addAction(step, A_Move, line).set_value(way);
+        }
+    }
+
+    // Of those in reach, the one against which it does best.
+    Line *targetOf(const Line &line)
+    {
+        Line *best = nullptr;
+        for (Line &enemy : lines)
+            if (enemy.side != line.side && enemy.stands() && line.distanceTo(enemy) <= line.reach() &&
+                (!best || line.advantageOver(enemy) > line.advantageOver(*best)))
+                best = &enemy;
+        return best;
+    }
+
+    void exchangeBlows(Step &step)
+    {
+        for (Line &line : lines)
+            line.strength = line.squad.survivors();
+        for (Line &line : lines)
+            if (Line *target = line.strength > 0 ? targetOf(line) : nullptr)
+                attack(step, line, *target);
+        for (const Line &line : lines)
+            if (line.strength > 0 && !line.stands())
+                addAction(step, A_PersonDie, line);
+    }
+
+    void attack(Step &step, Line &line, Line &target)
+    {
+        tutorial::BattleActionPB &told =
+            hit(step, line.distanceTo(target) > Pace ? A_Ranged : A_Atk, line, target);
+        auto &own = *told.mutable_buff(), &theirs = *told.mutable_targetbuff();
+        double force = (1 + tries(line, Critical, own)) * (1 + tries(line, DoubleStrike, own));
+        for (const Skill skill : {Block, Dodge, Survival})
+            force *= 1 - tries(target, skill, theirs);
+        const double pierced = tries(line, Piercing, own);
+        const double answer = target.distanceTo(line) <= Pace ? tries(target, Counter, theirs) : 0;
+        told.set_value(fell(line, target, force, pierced));
+        if (answer > 0 && line.stands())
+            hit(step, A_HitBack, target, line).set_value(fell(target, line, answer, 0));
+    }
+
+    static tutorial::BattleActionPB &hit(Step &step, ActionCate kind, const Line &line, const Line &target)
+    {
+        tutorial::BattleActionPB &action = addAction(step, kind, line);
+        action.set_targettroopid(int(target.squad.troop));
+        action.set_targettrooplv(target.squad.level);
+        return action;
+    }
+
+    // Gives how many of the target fall.
+    std::int64_t fell(Line &line, Line &target, double force, double pierced)
+    {
+        const double blow = line.blowAgainst(target), armour = target.defence * (1 - pierced);
+        const double blows = (BlowsARound + MoreEachRound * round) / std::max(1.0, line.kind.AttackInterval);
+        const double damage = double(line.strength) * blows * blow * blow / std::max(1.0, blow + armour) *
+                              line.advantageOver(target) * force * (0.9 + 0.2 * chance());
+        const auto fallen =
+            std::min(target.squad.survivors(), std::int64_t(damage / target.health + chance()));
+        target.squad.dead += fallen;
+        if (fallen > 0)
+            line.army.killed[target.squad.troop] += fallen;
+        return fallen;
+    }
+
+    std::mt19937_64 &luck;
+    tutorial::BattleFightPB &record;
+    std::vector<Line> lines;
+    int round = 0;
+};
+
+void setHero(tutorial::ObjectIDPB &told, const Fighter &army)
+{
+    told.set_objectid(int(army.hero.id.ObjectID));
+    told.set_privateid(army.hero.id.PrivateID);
+}
+}
+
+double bonusOf(const Fighter &army, int bonus)
+{
+    double sum = 0;
+    for (const auto *bonuses : {&army.heroBonuses, &army.cityBonuses})
+        if (const auto found = bonuses->find(bonus); found != bonuses->end())
+            sum += found->second;
+    return sum;
+}
+
+bool duel(Fighter &attacker, Fighter &defender, std::mt19937_64 &luck, tutorial::BattleFightPB &record)
+{
+    record.set_atkplayerid(attacker.id);
+    record.set_defplayerid(defender.id);
+    setHero(*record.mutable_atkheroid(), attacker);
+    setHero(*record.mutable_defheroid(), defender);
+    return Duel(attacker, defender, luck, record).fightOut();
+}
