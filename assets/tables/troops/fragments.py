@@ -1,4 +1,5 @@
 """Where fragments are found (L_Fragment)."""
+from sources import equipment_sources, shard_sources
 from troop_kinds import ARMS, FAMILIES, LAST_OPEN_FAMILY
 
 NOT_OPEN, BY_RESEARCH, BY_FRAGMENTS = range(3)
@@ -14,4 +15,5 @@ def troop_fragments():
 
 
 def tables():
-    return {"L_Fragment": [("ID", "provenance", "boxID", "materialID", "mosterID", "lotteryID", "show"), *troop_fragments()]}
+    return {"L_Fragment": [("ID", "provenance", "boxID", "materialID", "mosterID", "lotteryID", "show"), *troop_fragments(),
+                           *shard_sources(), *equipment_sources()]}

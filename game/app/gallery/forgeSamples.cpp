@@ -1,6 +1,229 @@
 #include "game/app/gallery/Samples.h"
+#include "game/core/constants/Build_Cate.h"
+#include "game/core/constants/objectCateID.h"
+#include "game/model/city/CityMgr.h"
+#include "game/model/forge/DustMgr.h"
+#include "game/model/forge/EquipCardMgr.h"
+#include "game/model/goods/ItemMgr.h"
+#include "game/model/heroes/HeroMgr.h"
+#include "game/model/troops/TroopLT.h"
+#include "game/screens/forge/ObjListController.h"
+#include "game/screens/forge/craft/CraftController.h"
+#include "game/screens/forge/craft/CraftLayer.h"
+#include "game/screens/forge/dust/DustComDetailLayer.h"
+#include "game/screens/forge/dust/DustResolveWindow.h"
+#include "game/screens/forge/fragments/DebrisManageInfoLayer.h"
+#include "game/screens/forge/gems/GemDownItemsController.h"
+#include "game/screens/forge/gems/ObjCombineController.h"
+#include "game/screens/forge/gems/SelectGemController.h"
+#include "game/screens/forge/gems/SettingGemsViewController.h"
+#include "game/screens/forge/wear/EquipInfoViewController.h"
+#include "game/screens/forge/wear/HeroEquipSlots.h"
+#include "game/ui/UINavigationController.h"
+#include "game/ui/pages.h"
+#include "game/ui/screenJumps.h"
+#include "proto/DustPB.pb.h"
+#include "proto/MergeEquipPB.pb.h"
+#include "proto/StoreHouse.pb.h"
+
+namespace
+{
+const ObjectId Commander{14001, 8800}, Sword{1020006, 8801};
+constexpr std::int64_t Design = 1000003;
+
+void write(tutorial::ObjectIDPB &message, ObjectId id)
+{
+    message.set_objectid(int(id.ObjectID));
+    message.set_privateid(id.PrivateID);
+}
+
+void givePiece(ObjectId id, std::array<int, GemSockets> gems = {}, std::optional<ObjectId> wearer = {})
+{
+    tutorial::StoreItemPB piece;
+    write(*piece.mutable_objectid(), id);
+    piece.set_count(1);
+    auto &data = *piece.mutable_equipdata();
+    data.set_lv(EquipGemLT::GetEquipLV(id.ObjectID));
+    for (const int gem : gems) {
+        auto &socket = *data.add_gemslot();
+        socket.set_index(data.gemslot_size());
+        socket.set_gemid(gem);
+    }
+    if (wearer)
+        write(*data.mutable_belonglist()->add_belonglist()->mutable_belongid(), *wearer);
+    equipCardMgr().AddData(piece);
+}
+
+void giveEquipment()
+{
+    givePiece(Sword, {75013, 0, 75034});
+    std::int64_t which = Sword.PrivateID;
+    for (const int kind : {1000003, 1010009, 1030006, 1040018, 1000030, 1120009, 1110003, 1230012, 1310006,
+                           1420012, 1400021, 1010004, 1220010, 1020011, 1130008})
+        givePiece({kind, ++which});
+    constexpr std::pair<int, int> goods[] = {
+        {70002, 7}, {70502, 1}, {71002, 1}, {70005, 3}, {70000, 9},  {70001, 2}, {70007, 4},      {71514, 2},
+        {71021, 5}, {70028, 1}, {75046, 3}, {75067, 1}, {75102, 18}, {75125, 4}, {Dust_COUNT, 86}};
+    for (const auto &[id, count] : goods)
+        itemMgr().AddItem(id, count);
+}
+
+// With the sword in its hand.
+void postCommander()
+{
+    tutorial::StoreItemPB hero;
+    write(*hero.mutable_objectid(), Commander);
+    hero.set_count(1);
+    auto &data = *hero.mutable_herodata();
+    data.mutable_baseproperty()->set_lv(24);
+    data.mutable_baseproperty()->set_startlevel(2);
+    for (int slot = 1; slot <= EquipSlots; ++slot)
+        data.add_equipslot()->set_slottype(slot);
+    write(*data.mutable_equipslot(3)->mutable_object(), Sword);
+    givePiece(Sword, {75013, 0, 75034}, Commander);
+    heroMgr().AddData(hero);
+
+    tutorial::CityDataPB city;
+    write(*city.mutable_cityid(), cityMgr().GetCurrentCityID());
+    auto &post = *city.mutable_cityposition()->add_positionlist();
+    post.set_position(int(City_Position::Commander));
+    write(*post.add_heroid(), Commander);
+    cityMgr().UpdateData(city);
+    heroMgr().setHeroEquipWithPosition();
+    heroMgr().updateRecommEquipList();
+}
+
+void beginForging()
+{
+    tutorial::MergeEquipListPB list;
+    auto &job = *list.add_mergelist();
+    job.set_timeid(8800);
+    job.set_reelid(Design);
+    fillTime(*job.mutable_timeinfo(), 8800, EquipMergeProQue, 384, 600);
+    write(*job.mutable_city(), cityMgr().GetCurrentCityID());
+    hear(CMD_EQUIP_CARD, STC_MERGE_EQUIP_LIST_BACK, list);
+}
+
+void openDustSlots()
+{
+    tutorial::MergeDustListPB list;
+    for (int slot = 1; slot <= DustSlots; ++slot)
+        list.add_dustslot()->set_isunlock(slot <= 5);
+    auto &first = *list.mutable_dustslot(0);
+    first.set_id(9);
+    first.set_status(DustSlot::Producing);
+    first.set_remaining(2100);
+    fillTime(*first.mutable_timeinfo(), 8801, DustQue, 2100, 5400);
+    list.mutable_dustslot(1)->set_id(4);
+    dustMgr();
+    hear(CMD_EQUIP_CARD, STC_DUST_LIST_BACK, list);
+}
+
+void openTab(const char *page, int tab)
+{
+    pushPage(page);
+    gNavigationController()->topViewController()->find<TabBar>("tabs")->switchTab(tab);
+}
+
+void showSlots()
+{
+    auto page = make<SimpleControllerBase>();
+    auto slots = make<HeroEquipSlots>();
+    slots->setHero(Commander);
+    slots->setPosition(0, 300);
+    page->addChild(slots, 100);
+    push(page);
+}
+
+void showFragment()
+{
+    const TroopLT::Entry troop = TroopLT::TroopManage().at(3).front();
+    make<DebrisManageInfoLayer>(DebrisInfo{DebrisManageType::armDebris, troop.debris, troop.id, troop.rank})
+        ->open();
+}
+}
 
 Samples forgeSamples()
 {
-    return {};
+    return {
+        giveEquipment,
+        {
+            {"forge_smithy",
+             [] {
+                 beginForging();
+                 openBuildingLayerByObjID(Build_Cate::Build_Smithy, true);
+             }},
+            {"forge_designs",
+             [] {
+                 postCommander();
+                 beginForging();
+                 push(make<CraftController>());
+             }},
+            {"forge_anvil",
+             [] {
+                 postCommander();
+                 push(make<CraftLayer>(Design));
+             }},
+            {"forge_anvil_burning",
+             [] {
+                 beginForging();
+                 push(make<CraftLayer>(Design));
+             }},
+            {"forge_anvil_orange", [] { push(make<CraftLayer>(1040018)); }},
+            {"forge_combine_gems", [] { push(make<ObjCombineController>(GEM)); }},
+            {"forge_combine_materials", [] { push(make<ObjCombineController>(MATERIAL)); }},
+            {"forge_gems", [] { push(make<ObjListController>(GEM)); }},
+            {"forge_materials", [] { push(make<ObjListController>(MATERIAL)); }},
+            {"forge_equipment",
+             [] {
+                 postCommander();
+                 push(make<ObjListController>(EQUIPMENT));
+             }},
+            {"forge_sockets", [] { push(make<SettingGemsViewController>(Sword)); }},
+            {"forge_select_gem", [] { push(make<SelectGemController>(Sword, 2, std::nullopt)); }},
+            {"forge_remove_gem", [] { push(make<GemDownItemsController>(Sword, 75013, 1)); }},
+            {"forge_hero_slots",
+             [] {
+                 postCommander();
+                 showSlots();
+             }},
+            {"forge_wear",
+             [] {
+                 postCommander();
+                 push(make<EquipInfoViewController>(Commander, 4));
+             }},
+            {"forge_dust",
+             [] {
+                 openDustSlots();
+                 pushPage("DustController");
+             }},
+            {"forge_dust_orders",
+             [] {
+                 openDustSlots();
+                 push(make<DustComDetailLayer>());
+             }},
+            {"forge_resolve", [] { openTab("DustController", 2); }},
+            {"forge_resolve_one", [] { make<DustResolveWindow>(70510)->open(); }},
+            {"forge_resolve_many",
+             [] {
+                 make<DustResolveManyWindow>(std::vector<std::int64_t>{70001, 70028})->open();
+             }},
+            {"forge_fragments", [] { pushPage("DebrisManageControllers"); }},
+            {"forge_shards", [] { openTab("DebrisManageControllers", 2); }},
+            {"forge_recommended",
+             [] {
+                 postCommander();
+                 openTab("DebrisManageControllers", 3);
+             }},
+            {"forge_fragment_info", showFragment},
+            {"forge_shard_info",
+             [] {
+                 make<DebrisManageInfoLayer>(DebrisInfo{DebrisManageType::heroDebris, 73601, 14011, 3})
+                     ->open();
+             }},
+            {"forge_piece_info",
+             [] {
+                 make<DebrisManageInfoLayer>(DebrisInfo{DebrisManageType::recommEquip, 0, Design})->open();
+             }},
+        }};
 }

@@ -1,5 +1,6 @@
 #include "game/model/forge/EquipCardItem.h"
 #include "game/core/text/NumberText.h"
+#include "game/model/heroes/heroBonuses.h"
 #include "proto/EquipPB.pb.h"
 
 std::int64_t EquipCardItem::gemIn(int socket) const
@@ -26,7 +27,8 @@ std::map<int, EquipProperty> EquipCardItem::GetPropertyPer() const
 {
     std::map<int, EquipProperty> properties;
     for (const auto &[key, value] : GetProperty())
-        properties[key] = {key, value, roundTo(value / 10000, 4)};
+        if (const HeroProperty *property = heroMatchPropertyID(key))
+            properties[key] = {key, value, roundTo(value / property->addition, 4)};
     return properties;
 }
 

@@ -88,6 +88,8 @@ void EquipCardMgr::AddData(const tutorial::StoreItemPB &record)
         own[piece.id] = piece;
     else if (record.count() == -1)
         own.erase(piece.id);
+    if (piece.wearer)
+        heroMgr().updateHeroPower(*piece.wearer);
 }
 
 void EquipCardMgr::UpdateData(const tutorial::StoreItemPB &record)
@@ -103,6 +105,8 @@ void EquipCardMgr::UpdateData(const tutorial::StoreItemPB &record)
             gemListeners.tell({now ? now : was, now != 0});
     dispatchObjectIDEvent({piece.id.ObjectID, piece.id.PrivateID});
     dispatchModuleEvent({OperateType::CHANGE, piece.id.ObjectID, piece.id.PrivateID});
+    if (piece.wearer)
+        heroMgr().updateHeroPower(*piece.wearer);
 }
 
 void EquipCardMgr::AddOtherEquipData(const tutorial::EquipPB &data)
@@ -258,6 +262,14 @@ void EquipCardMgr::ReqMergeEquipListRsp(const tutorial::MergeEquipListPB &list)
         announce(OperateType::ADD, entry.timeid());
     }
     reportInit();
+}
+
+std::shared_ptr<const TimeInfo> EquipCardMgr::GetForgeTime(std::int64_t design) const
+{
+    for (const QueueOrder &order : GetQueueOrders(EquipMergeProQue))
+        if (order.ObjectID == design)
+            return order.timeInfo;
+    return nullptr;
 }
 
 std::vector<QueueOrder> EquipCardMgr::GetQueueOrders(QueueType) const

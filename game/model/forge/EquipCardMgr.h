@@ -75,6 +75,8 @@ public:
 
     // A job stays, also when its time is over, until a list no longer holds it.
     void ReqMergeEquipList();
+    // Nothing when this design isn't being forged.
+    std::shared_ptr<const TimeInfo> GetForgeTime(std::int64_t design) const;
     std::vector<QueueOrder> GetQueueOrders(QueueType) const override;
     void UpdateTimeQueue(const TimeInfo &) override;
     void RemoveTimeQueue(std::int64_t timeID, QueueType) override;

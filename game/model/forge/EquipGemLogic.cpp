@@ -180,6 +180,13 @@ std::vector<BagEntry> EquipGemLogic::GetMergeList(std::int64_t category)
     return entries;
 }
 
+bool EquipGemLogic::isOnTheMarch(ObjectId equipment)
+{
+    const EquipCardItem *piece = equipCardMgr().GetEquipInfo(equipment);
+    const HeroItem *hero = piece && piece->wearer ? heroMgr().GetHeroItemByID(*piece->wearer) : nullptr;
+    return hero && hero->state == HeroState::InMarch;
+}
+
 bool EquipGemLogic::CheckGemMaxLv(std::int64_t gem)
 {
     return EquipGemLT::GetGemLV(gem) >= GemMaxLv;

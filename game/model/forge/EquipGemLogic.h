@@ -52,6 +52,8 @@ struct EquipGemLogic {
     static Colors GetColor(std::int64_t ObjectID);
     // The bag's list; of equipment what isn't set aside: worn pieces first, then the best.
     static std::vector<BagEntry> GetMergeList(std::int64_t category);
+    // The hero who wears it is away with an army.
+    static bool isOnTheMarch(ObjectId equipment);
     static bool CheckGemMaxLv(std::int64_t gem);
     static bool CheckMaterialMaxColor(std::int64_t material);
 

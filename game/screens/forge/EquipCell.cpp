@@ -22,7 +22,7 @@ EquipCell::EquipCell(Look look) : look(look)
 
 void EquipCell::setData(const EquipChoice &choice)
 {
-    const ObjectId id = choice.ObjectID;
+    const ObjectId id = objectID = choice.ObjectID;
     const EquipCardItem *piece = equipCardMgr().GetEquipInfo(id);
     img_equip->setPicture(DescriptionLT::GetIcon(id.ObjectID));
     img_equip_bk->setPicture(getQualityFrame(id.ObjectID));

@@ -38,12 +38,14 @@ public:
     void fillSlot(Node &);
     // Off: nothing but picture and frame.
     void setGemViewEnabled(bool on) { Panel_equipNormal->setVisible(on && look == Look::List); }
+    ObjectId piece() const { return objectID; }
     Button &button() const { return *btn_equip; }
 
 private:
     void showGems(const EquipCardItem *);
 
     const Look look;
+    ObjectId objectID;
     Subscription changes;
     Part<Button> btn_equip{this, "btn_equip"};
     Part<Sprite> img_equip{this, "img_equip"}, img_equip_bk{this, "img_equip_bk"};

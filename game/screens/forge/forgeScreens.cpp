@@ -3,7 +3,9 @@
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/model/forge/EquipCardMgr.h"
-#include "game/screens/city/buildings/BuildingPage.h"
+#include "game/screens/forge/ForgeController.h"
+#include "game/screens/forge/dust/DustController.h"
+#include "game/screens/forge/fragments/DebrisManageControllers.h"
 #include "game/screens/home/BottomPopControl.h"
 #include "game/ui/pages.h"
 
@@ -27,8 +29,9 @@ void tellOfGem(const GemChange &change)
 void forgeScreens()
 {
     addPages({
-        {"ForgeController", pageAbout<BuildingPage>, Build_Cate::Build_Smithy},
-        {"DebrisManageControllers", nullptr, Build_Cate::DebrisManageControllers},
+        {"ForgeController", pageAbout<ForgeController>, Build_Cate::Build_Smithy},
+        {"DustController", plainPage<DustController>},
+        {"DebrisManageControllers", plainPage<DebrisManageControllers>, Build_Cate::DebrisManageControllers},
     });
     equipCardMgr().addGemListener(tellOfGem).detach();
 }

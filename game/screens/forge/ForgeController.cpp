@@ -1,0 +1,88 @@
+#include "game/screens/forge/ForgeController.h"
+#include "game/core/constants/objectCateID.h"
+#include "game/core/tables/DescriptionLT.h"
+#include "game/core/text/I18n.h"
+#include "game/model/queues/QueueLogic.h"
+#include "game/model/queues/TimeQueueMgr.h"
+#include "game/model/troops/BarracksMgr.h"
+#include "game/model/tutorial/NewGuideMgr.h"
+#include "game/screens/forge/ObjListController.h"
+#include "game/screens/forge/craft/CraftController.h"
+#include "game/screens/forge/forgeLook.h"
+#include "game/screens/forge/gems/ObjCombineController.h"
+#include "game/screens/forge/gems/SettingGemsViewController.h"
+#include "game/ui/pages.h"
+
+namespace
+{
+void jumpToCraft()
+{
+    openOver<CraftController>("CraftController");
+}
+
+void jumpToEquipList()
+{
+    openOver<ObjListController>("ObjListController", EQUIPMENT, [](ObjectId piece) {
+        openOver<SettingGemsViewController>("SettingGemsViewController", piece);
+    });
+}
+}
+
+void ForgeController::loadView()
+{
+    BuildingBaseController::loadView();
+    setbtnDeconstructBright();
+    menu = make<MenuScrollView>(Size{width(), room().height - 16});
+    menu->setPosition(0, 6);
+    menu->setBounce(menu->height() < 570);
+    addChild(menu, 100);
+    menu->setItemList({
+        {i18n("craft"), "icon_fuse_equip.png", jumpToCraft},
+        {i18n("gem_combine"), "icon_fuse_gem.png",
+         [] { openOver<ObjCombineController>("ObjCombineController", GEM); }},
+        {i18n("material_combine"), "icon_fuse_material.png",
+         [] { openOver<ObjCombineController>("ObjCombineController", MATERIAL); }},
+        {i18n("dust"), "icon_check_material.png", [] { pushPage("DustController"); }},
+        {i18n("gems_list"), "icon_check_gem.png",
+         [] { openOver<ObjListController>("ObjListController", GEM); }},
+        {i18n("equip_list"), "icon_check_equip.png", jumpToEquipList},
+    });
+    addGuide();
+
+    barracksMgr().ReqTroopCureList();
+    timeQueueMgr().addModuleEventListener(this, [this](const QueueChange &change) {
+        if (change.queueType == EquipMergeProQue)
+            showTimeLoadingBar();
+    });
+    showTimeLoadingBar();
+}
+
+// A bar stays as long as its job does.
+void ForgeController::showTimeLoadingBar()
+{
+    if (bar) {
+        if (const auto job = QueueLogic::GetTimeQueue(EquipMergeProQue, bar->timeInfo()->timeID))
+            return bar->setTimeInfo(job->timeInfo);
+        menu->removeItem(*std::exchange(bar, nullptr));
+    }
+    for (const QueueRecord &job : QueueLogic::GetTimeQueue(EquipMergeProQue)) {
+        if (job.timeInfo->remaining() == 0)
+            continue;
+        bar = make<TimeLBSpeedUpAndCancelView>(job.timeInfo);
+        bar->setTitleData(DescriptionLT::GetName(job.ObjectID));
+        bar->setCancelTip(i18n("cancel_craft_tip"));
+        menu->addItem(bar, 0);
+        return menu->jumpToTop();
+    }
+}
+
+void ForgeController::addGuide()
+{
+    newGuideMgr().SetGuideWidget(op_Forge, 1, menu->cell(1), jumpToCraft);
+    for (const newGuideID guide : {op_Forge, op_Inlay, op_Equip})
+        if (!newGuideMgr().getGuideIsFinish(guide)) {
+            newGuideMgr().startGuide(guide);
+            break;
+        }
+    newGuideMgr().SetGuideWidget(op_Inlay, 2, menu->cell(6), jumpToEquipList);
+}

@@ -1,0 +1,19 @@
+#pragma once
+#include "game/screens/city/buildings/BuildingBaseController.h"
+#include "game/ui/widgets/MenuCell.h"
+
+// The smithy: the ways to all that is done with equipment, gems and materials, under the time of what is
+// being forged.
+class ForgeController : public BuildingBaseController
+{
+public:
+    using BuildingBaseController::BuildingBaseController;
+
+private:
+    void loadView() override;
+    void showTimeLoadingBar();
+    void addGuide();
+
+    Ref<MenuScrollView> menu;
+    Ref<TimeLBSpeedUpAndCancelView> bar;
+};

@@ -1,0 +1,78 @@
+#include "game/screens/forge/ObjListController.h"
+#include "game/core/constants/objectCateID.h"
+#include "game/core/gViewEvent.h"
+#include "game/core/text/I18n.h"
+#include "game/model/forge/EquipCardMgr.h"
+#include "game/model/forge/EquipGemLogic.h"
+#include "game/model/tutorial/NewGuideMgr.h"
+#include "game/screens/forge/EquipCell.h"
+#include "game/screens/forge/forgeLook.h"
+#include "game/screens/goods/ObjectCell.h"
+
+ObjListController::ObjListController(int category, std::function<void(ObjectId)> choose)
+    : category(category), choose(std::move(choose))
+{
+}
+
+void ObjListController::loadView()
+{
+    const bool isEquipment = category == EQUIPMENT;
+    Node &root = load(isEquipment ? "equip_list.csb" : "object_list.csb");
+    setTitle(i18n(isEquipment ? "equip_list" : category == GEM ? "gems_list" : "materials_list"));
+    nothing->setContents({i18n(isEquipment       ? "Tip_Get_Gear"
+                               : category == GEM ? "Tip_Get_Gem"
+                                                 : "Tip_Get_material")});
+    tabs = root.find<TabBarThreeBtnLayer>("tabs");
+    if (tabs)
+        tabs->setTitle(postTabs(), [this](int) { list->refreshView(); });
+    list->setDelegateClass([this] { return GetAllResourceCell(); });
+    list->loadView(list->size());
+    addGuide();
+
+    bagMgr().addModuleEventListener(this, [this](const auto &) { list->refreshWithLine(); });
+    gViewEvent().on(this, event_dismiss_equip_back, [this] { list->refreshWithLine(); });
+}
+
+void ObjListController::addGuide()
+{
+    const auto *row = list->getCellAtIndex<SingleTableCon>(0);
+    auto *first = row ? dynamic_cast<EquipCell *>(row->getItemCell(1)) : nullptr;
+    if (!first)
+        return;
+    newGuideMgr().SetGuideWidget(op_Inlay, 4, first->button(),
+                                 [this, piece = first->piece()] { tapped(0, piece); });
+    if (newGuideMgr().isGuide(op_Inlay, 2) || newGuideMgr().isGuide(op_Inlay, 3))
+        newGuideMgr().doNextStep();
+}
+
+TableViewController::Rows ObjListController::GetAllResourceCell()
+{
+    std::vector<BagEntry> entries = EquipGemLogic::GetMergeList(category);
+    nothing->setVisible(entries.empty());
+    find("panel_main")->setVisible(!entries.empty());
+    if (tabs)
+        std::erase_if(entries, [post = tabs->selected()](const BagEntry &piece) {
+            return EquipGemLT::GetHeroCate(piece.GoodID.ObjectID) != post;
+        });
+    else if (!entries.empty()) {
+        selected = std::min(selected, entries.size() - 1);
+        showDescription(*this, entries[selected]);
+    }
+
+    std::vector<TableRow> cells;
+    for (std::size_t at = 0; at < entries.size(); ++at) {
+        const ObjectId id = entries[at].GoodID;
+        const auto tap = [this, at, id] { tapped(at, id); };
+        cells.push_back(tabs ? tableRow<EquipCell>(EquipChoice{id, tap, at == selected})
+                             : tableRow<ObjectCell>(ObjectChoice{entries[at], at == selected, tap}));
+    }
+    return fourInARow(std::move(cells));
+}
+
+void ObjListController::tapped(std::size_t position, ObjectId id)
+{
+    selected = position;
+    moveMark(*list);
+    if (category == EQUIPMENT && choose && equipCardMgr().GetEquipInfo(id))
+        choose(id);
+}

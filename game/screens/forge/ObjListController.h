@@ -1,0 +1,27 @@
+#pragma once
+#include "game/model/goods/BagMgr.h"
+#include "game/ui/UIViewController.h"
+#include "game/ui/widgets/EmptyListLayer.h"
+#include "game/ui/widgets/TabBar.h"
+#include "game/ui/widgets/TableViewController.h"
+
+// All the player's gems or materials, with a few words on the chosen one; or all equipment, a tab for each
+// post, where a tap hands the piece to whoever opened the page.
+class ObjListController : public SimpleControllerBase
+{
+public:
+    explicit ObjListController(int category, std::function<void(ObjectId)> choose = nullptr);
+
+private:
+    void loadView() override;
+    void addGuide();
+    TableViewController::Rows GetAllResourceCell();
+    void tapped(std::size_t position, ObjectId);
+
+    const int category;
+    const std::function<void(ObjectId)> choose;
+    std::size_t selected = 0;
+    Ref<TabBarThreeBtnLayer> tabs; // of equipment
+    Part<TableViewController> list{this, "list"};
+    Part<EmptyListLayer> nothing{this, "nothing"};
+};

@@ -1,0 +1,155 @@
+#include "game/screens/forge/dust/DustComDetailLayer.h"
+#include "engine/files/Preferences.h"
+#include "engine/layout/Layouts.h"
+#include "engine/widget/ListView.h"
+#include "game/core/constants/objectCateID.h"
+#include "game/core/gViewEvent.h"
+#include "game/core/names.h"
+#include "game/core/screens.h"
+#include "game/core/tables/DescriptionLT.h"
+#include "game/core/text/I18n.h"
+#include "game/core/text/NumberText.h"
+#include "game/model/city/CityMgr.h"
+#include "game/model/forge/EquipGemLT.h"
+#include "game/model/goods/BagMgr.h"
+#include "game/screens/forge/forgeLook.h"
+#include "game/ui/WaitingView.h"
+#include "game/ui/widgets/tableColumns.h"
+
+namespace
+{
+constexpr const char *LevelKey = "dust_Com_detail_material_lv";
+
+std::string buttonName(int button)
+{
+    return "btn_material_" + std::to_string(button);
+}
+
+void showAmount(Label &label, std::int64_t left, std::int64_t need)
+{
+    label.setText(convertSousandToK(double(left)) + "/" + convertkDecimalStyle(need));
+    label.setColor(left < need ? MissingColor : EnoughColor);
+}
+
+void refuse(const char *text)
+{
+    screens().showMessage({.title = i18n("tip_default_title"), .content = i18n(text)});
+}
+}
+
+DustComDetailLayer::Cost DustComDetailLayer::costOf(int position)
+{
+    const MaterialCombineRow *row = EquipGemLT::GetMaterialCombine(position);
+    return row ? Cost{row->dust, row->slaves} : Cost();
+}
+
+void DustComDetailLayer::loadView()
+{
+    setTitle(i18n("dust"));
+    load("dustComselect.csb");
+    level = std::clamp(int(preferences().integer(LevelKey, 1)), 1, MaterialGrades);
+    preferences().set(LevelKey, std::int64_t(level));
+    const CityItem *city = cityMgr().GetCurrentCityItem();
+    owned = {std::int64_t(bagMgr().GetCountByOID(Dust_COUNT)),
+             city ? std::int64_t(city->GetResourceCount(SLAVE_COUNT)) : 0};
+
+    find<Sprite>("img_dust")->setPicture(DescriptionLT::GetIcon(Dust_COUNT));
+    find<Label>("lab_dust_name")->setText(DescriptionLT::GetName(Dust_COUNT));
+    find<Label>("lab_slave_name")->setText(DescriptionLT::GetName(SLAVE_COUNT));
+    for (Button *arrow : {&*btn_lower, &*btn_higher})
+        arrow->find<Sprite>("img_arrow")->setFlipped(layouts().isRightToLeft());
+    btn_lower->onTap([this] { turnLevel(-1); });
+    btn_higher->onTap([this] { turnLevel(1); });
+    for (int button = 1; button <= MaterialsOfAGrade; ++button)
+        find<Button>(buttonName(button))->onTap([this, button] { choose(positionOf(button)); });
+    bottom->setButtons({{i18n("btn_title_sure"), [this] { confirm(); }}});
+    addCells();
+    refreshView();
+    gViewEvent().on(this, event_Combining_frame_back, [this] { closePage(*this); });
+}
+
+// In two rows; where the screen is short, in one that scrolls.
+void DustComDetailLayer::addCells()
+{
+    const auto ordered =
+        std::ranges::count_if(dustMgr().GetDustItemList(), [](const DustSlot &slot) { return slot.id > 0; });
+    const auto free =
+        std::size_t(std::clamp<std::int64_t>(dustMgr().GetDustIsUnlockItemCount() - ordered, 0, DustSlots));
+    const bool isShort = ReturnHW();
+    ListView &row = *find<ListView>("list_chosen");
+    row.setVisible(isShort);
+    find("panel_slots")->setVisible(!isShort);
+    find("lab_material")->setVisible(!isShort);
+    for (std::size_t at = 0; at < free; ++at) {
+        cells.push_back(make<DustComCell>([this, at] { remove(at); }));
+        if (isShort)
+            row.addItem(cells.back());
+        else
+            find("panel_slot_" + std::to_string(at + 1))->addChild(cells.back());
+    }
+}
+
+int DustComDetailLayer::positionOf(int button) const
+{
+    return (level - 1) * MaterialsOfAGrade + button;
+}
+
+DustComDetailLayer::Cost DustComDetailLayer::left() const
+{
+    Cost rest = owned;
+    for (const int position : choices) {
+        rest.dust -= costOf(position).dust;
+        rest.slaves -= costOf(position).slaves;
+    }
+    return rest;
+}
+
+void DustComDetailLayer::turnLevel(int by)
+{
+    level = (level - 1 + by + MaterialGrades) % MaterialGrades + 1;
+    refreshView();
+}
+
+void DustComDetailLayer::refreshView()
+{
+    lab_level->setText(MaterialLvTye(level));
+    for (int button = 1; button <= MaterialsOfAGrade; ++button)
+        showFramed(*find<Button>(buttonName(button)), EquipGemLT::DustMaterileList(positionOf(button)));
+    const Cost need = costOf(positionOf(MaterialsOfAGrade));
+    showAmount(*lab_dust, left().dust, need.dust);
+    showAmount(*lab_slave, left().slaves, need.slaves);
+
+    for (std::size_t at = 0; at < cells.size(); ++at) {
+        cells[at]->setVisible(at < choices.size());
+        if (at < choices.size())
+            cells[at]->setData({.id = choices[at], .isUnlock = true});
+    }
+    lab_chosen->setText(std::to_string(choices.size()) + "/" + std::to_string(cells.size()));
+    find("lab_nothing")->setVisible(choices.empty());
+    bottom->button(1).setEnabled(!choices.empty());
+}
+
+void DustComDetailLayer::choose(int position)
+{
+    if (const Cost need = costOf(position); left().dust < need.dust || left().slaves < need.slaves)
+        return refuse("tip_errdefine_3931");
+    if (choices.size() >= cells.size())
+        return refuse("tip_errdefine_3113");
+    choices.push_back(position);
+    refreshView();
+}
+
+void DustComDetailLayer::remove(std::size_t choice)
+{
+    if (choice < choices.size())
+        choices.erase(choices.begin() + std::ptrdiff_t(choice));
+    refreshView();
+}
+
+void DustComDetailLayer::confirm()
+{
+    WaitingView::startWaiting(&bottom->button(1));
+    preferences().set(LevelKey, std::int64_t(level));
+    for (const int position : choices)
+        dustMgr().ReqComMaterial(position);
+}

@@ -1,0 +1,84 @@
+#include "game/screens/forge/dust/DustCompromiseLayer.h"
+#include "engine/layout/Layouts.h"
+#include "game/core/gViewEvent.h"
+#include "game/core/screens.h"
+#include "game/core/tables/DescriptionLT.h"
+#include "game/core/text/I18n.h"
+#include "game/model/forge/EquipGemLT.h"
+#include "game/model/queues/QueueLogic.h"
+#include "game/model/queues/TimeQueueMgr.h"
+#include "game/ui/WaitingView.h"
+
+namespace
+{
+void cancel(std::int64_t timeID)
+{
+    if (!QueueLogic::GetTimeQueue(DustQue, timeID))
+        return; // it ended meanwhile
+    WaitingView::startWaiting();
+    timeQueueMgr().CancelTimeQueue(timeID);
+}
+
+// An order that is being made is only called off after a question.
+void takeOut(std::size_t at)
+{
+    const std::vector<DustSlot> &slots = dustMgr().GetDustItemList();
+    if (at >= slots.size() || slots[at].id <= 0)
+        return;
+    if (!slots[at].timeInfo)
+        return dustMgr().ReqDustQueue(DustOperation::chanelMaterial, int(at) + 1);
+    screens().showMessage({.title = i18n("tip_default_title"),
+                           .content = i18n("dust_chanel_coming"),
+                           .altertype = BtnAlter_YesNo,
+                           .callback = [timeID = slots[at].timeInfo->timeID] { cancel(timeID); }});
+}
+}
+
+DustCompromiseLayer::DustCompromiseLayer(Size size)
+{
+    setSize(size);
+    addChild(layouts().make("dustComMaterial.csb", size));
+    bind(*this);
+    bar_time->hideBackground();
+    bar_time->setCancelTip(i18n("dust_chanel_coming"));
+    for (std::size_t at = 0; at < DustSlots; ++at) {
+        cells.push_back(make<DustComCell>([at] { takeOut(at); }));
+        find("panel_slot_" + std::to_string(at + 1))->addChild(cells.back());
+    }
+
+    dustMgr().sendGetItemDustQueue();
+    gViewEvent().on(this, event_dust_itemList_back, [this] {
+        refreshView();
+        if (dustMgr().GetCanItem() > 0)
+            dustMgr().sendGetItemDustQueue();
+    });
+    timeQueueMgr().addModuleEventListener(this, [this](const QueueChange &change) { timeChanged(change); });
+    refreshView();
+}
+
+void DustCompromiseLayer::refreshView()
+{
+    const std::vector<DustSlot> &slots = dustMgr().GetDustItemList();
+    for (std::size_t at = 0; at < slots.size(); ++at)
+        cells[at]->setData(slots[at]);
+
+    const std::vector<QueueOrder> orders = dustMgr().GetQueueOrders(DustQue);
+    const bool producing = !orders.empty();
+    img_material->setPicture(producing ? DescriptionLT::GetIcon(orders.front().ObjectID) : "");
+    anim_making->setVisible(producing);
+    showTime(producing ? orders.front().timeInfo : nullptr);
+}
+
+void DustCompromiseLayer::showTime(std::shared_ptr<const TimeInfo> time)
+{
+    lab_desc->setVisible(!time);
+    bar_time->setVisible(bool(time));
+    bar_time->setTimeInfo(std::move(time));
+}
+
+void DustCompromiseLayer::timeChanged(const QueueChange &change)
+{
+    const auto time = bar_time->timeInfo();
+    if (change.queueType == DustQue && time && time->timeID == change.timeID)
+        showTime(change.type == OperateType::REMOVE ? nullptr : time);
+}

@@ -1,0 +1,75 @@
+#include "game/screens/forge/forgeLook.h"
+#include "engine/text/Label.h"
+#include "engine/tree/Sprite.h"
+#include "game/core/names.h"
+#include "game/core/tables/DescriptionLT.h"
+#include "game/core/text/I18n.h"
+#include "game/model/forge/EquipGemLT.h"
+#include "game/model/goods/BagMgr.h"
+#include "game/model/goods/frames.h"
+#include "game/screens/goods/PropGetController.h"
+
+std::vector<TableRow> fourInARow(std::vector<TableRow> cells)
+{
+    return gridRows(std::move(cells), {.numofLines = 4, .cellHeight = 150, .cellWidth = 150});
+}
+
+void moveMark(TableViewController &grid)
+{
+    grid.RefreshOnlyData();
+    grid.refreshData();
+}
+
+std::vector<std::string> postTabs()
+{
+    return {i18n("equipment_war"), i18n("equipment_knowledge"), i18n("equipment_guard")};
+}
+
+void showPost(Node &layout, std::int64_t equipment)
+{
+    constexpr std::pair<const char *, const char *> looks[] = {{"icon_commander.png", "hero_post_purple.png"},
+                                                               {"icon_aediles.png", "hero_post_green.png"},
+                                                               {"icon_civilian.png", "hero_post_blue.png"}};
+    const auto &[icon, ground] = looks[std::clamp(EquipGemLT::GetHeroCate(equipment), 1, 3) - 1];
+    layout.find<Sprite>("img_post")->setPicture(icon);
+    layout.find<Panel>("img_post_bg")->setPicture(ground);
+}
+
+std::string postNameOf(std::int64_t equipment)
+{
+    return City_Position_Name(City_Position(EquipGemLT::GetHeroCate(equipment)));
+}
+
+std::string levelAndName(int level, std::int64_t ObjectID)
+{
+    return i18n("Goods_LV") + " " + std::to_string(level) + " " + DescriptionLT::GetName(ObjectID);
+}
+
+void showDescription(Node &layout, const BagEntry &entry)
+{
+    const std::int64_t id = entry.GoodID.ObjectID;
+    Node &strip = *layout.find("panel_info");
+    showFramed(*strip.find<Panel>("img_frame"), id);
+    strip.find<Label>("lab_name")
+        ->setText(entry.LV ? levelAndName(entry.LV, id) : DescriptionLT::GetName(id));
+    strip.find<Label>("lab_desc")->setText(DescriptionLT::GetDes(id));
+}
+
+void showFramed(Panel &frame, std::int64_t ObjectID)
+{
+    const std::string quality = getQualityFrame(ObjectID);
+    frame.setPicture(quality.empty() ? "icon_material.png" : quality);
+    frame.find<Sprite>("img_icon")->setPicture(ObjectID ? DescriptionLT::GetIcon(ObjectID) : "");
+}
+
+void openGetMore(int shop)
+{
+    openOver<PropGetController>("PropGetController",
+                                PropGetController::Shop{.managerid = shop, .isCanUse = true});
+}
+
+void closePage(const UIViewController &page)
+{
+    if (UINavigationController *pages = gNavigationController(); pages && pages->topViewController() == &page)
+        pages->popViewController();
+}

@@ -1,0 +1,220 @@
+#include "game/screens/forge/fragments/DebrisManageInfoLayer.h"
+#include "engine/layout/Layouts.h"
+#include "engine/tree/Sprite.h"
+#include "game/core/constants/Build_Cate.h"
+#include "game/core/gViewEvent.h"
+#include "game/core/screens.h"
+#include "game/core/tables/DescriptionLT.h"
+#include "game/core/tables/ItemLibClassify.h"
+#include "game/core/text/I18n.h"
+#include "game/model/forge/EquipGemLogic.h"
+#include "game/model/goods/frames.h"
+#include "game/model/heroes/HeroLT.h"
+#include "game/model/heroes/HeroMgr.h"
+#include "game/model/troops/BarracksMgr.h"
+#include "game/model/troops/FragmentLT.h"
+#include "game/model/troops/TroopLT.h"
+#include "game/screens/forge/forgeLook.h"
+#include "game/screens/forge/fragments/sourceTexts.h"
+#include "game/ui/WaitingView.h"
+#include "game/ui/pages.h"
+#include "game/ui/screenJumps.h"
+
+namespace
+{
+using DebrisManageType::armDebris, DebrisManageType::heroDebris;
+constexpr std::size_t Crowded = 5; // sources, from which on chests are drawn smaller
+
+const char *titleOf(DebrisManageType mode)
+{
+    return mode == armDebris    ? "arm_debris_tab"
+           : mode == heroDebris ? "hero_debris_tab"
+                                : "recommend_equip_tab";
+}
+
+const char *iconOf(sourceType kind)
+{
+    switch (kind) {
+    case sourceType::chests:
+        return "icon_fragment_box.png";
+    case sourceType::material_box:
+        return "icon_fragment_material.png";
+    case sourceType::monster:
+        return "icon_fragment_monster.png";
+    case sourceType::recruit:
+        return "icon_fragment_recruit.png";
+    default:
+        return "icon_aciticity.png";
+    }
+}
+
+void goTo(sourceType kind)
+{
+    switch (kind) {
+    case sourceType::chests:
+        return pushPage("ChestsViewController");
+    case sourceType::material_box:
+        return openGetMore(MATERIAL_GET_MORE_SHOP_ITEM);
+    case sourceType::monster:
+        return gViewEvent().dispatch(event_tiaozhuang_world_change, MapPlace());
+    case sourceType::recruit:
+        return openBuildingLayerByObjID(Build_Cate::Build_HeroExpAltar);
+    case sourceType::alkan:
+        if (gNavigationController() && !gNavigationController()->getLayerIsOpend("FirstPayLayer"))
+            screens().openRecharge();
+    }
+}
+
+std::int64_t owned(std::int64_t id)
+{
+    return std::int64_t(bagMgr().GetCountByOID(id));
+}
+
+std::string ownedText(std::int64_t count, std::optional<std::int64_t> needed = {})
+{
+    return i18n("items_own") + " " + std::to_string(count) + (needed ? "/" + std::to_string(*needed) : "");
+}
+}
+
+DebrisManageInfoLayer::DebrisManageInfoLayer(const DebrisInfo &info)
+    : WindowBase({.title = i18n(titleOf(info.debrisType)), .wType = WindowType::Custom, .Cheight = 660}),
+      info(info)
+{
+    load("debris_manage_info.csb");
+    find<Label>("lab_sources")
+        ->setText(i18n(info.debrisType == DebrisManageType::recommEquip ? "material_get_path_title"
+                                                                        : "get_path_title"));
+    list_text->setAlignment(layouts().isRightToLeft() ? 1 : 0);
+    btn_go->onTap([this] { gotoEvent(); });
+    if (info.debrisType == heroDebris)
+        gViewEvent().on(this, event_operate_hero_success, [this] { upadteViewByType(); });
+    else if (isTroops())
+        gViewEvent().on(this, event_new_troop_unlock_back, [this] { closeWindow(); });
+    upadteViewByType();
+    initSourceCell();
+}
+
+void DebrisManageInfoLayer::upadteViewByType()
+{
+    showFramed(*img_frame, sought());
+    lab_name->setText(DescriptionLT::GetName(sought()));
+    lab_name->setColor(getHeroQualityColor(HeroLT::GetHeroQuality(info.id)));
+    if (isTroops())
+        showFragment();
+    else if (info.debrisType == heroDebris)
+        showShard();
+    else
+        showPiece();
+}
+
+void DebrisManageInfoLayer::showFragment()
+{
+    img_frame->setPicture(getArmRankFrame(info.rank));
+    if (barracksMgr().CheckTroopLock(info.id) ||
+        FragmentLT::GetTroopFragmentShow(info.debris) != FragmentShow::ByFragments)
+        return lab_own->setText(ownedText(owned(info.debris)));
+    const TroopCond cost = TroopLT::GetTroopCond(info.id, 1);
+    const std::int64_t count = owned(cost.fragment);
+    lab_own->setText(ownedText(count, cost.fragments));
+    lab_unlock->setVisible(true);
+    btn_action->setVisible(true);
+    btn_action->setText(i18n("alliance_open_help_slot"), "button_small");
+    btn_action->setEnabled(count > 0 && count >= cost.fragments);
+    btn_action->onTap([this] {
+        WaitingView::startWaiting(&*btn_action);
+        barracksMgr().ReqUnLockTroop(info.id);
+    });
+}
+
+void DebrisManageInfoLayer::showShard()
+{
+    img_frame->setPicture(getheroQualityFrame(info.rank));
+    lab_own->setText(ownedText(owned(info.debris), ShardsForHero));
+    btn_action->setVisible(true);
+    btn_action->setText(i18n("recruit_hero"), "button_small");
+    btn_action->setEnabled(owned(info.debris) >= ShardsForHero);
+    btn_action->onTap([this] { recruitHeroEvent(); });
+}
+
+void DebrisManageInfoLayer::showPiece()
+{
+    lab_name->setText(lab_name->text() + "  " + i18n("Goods_LV") + " " +
+                      std::to_string(EquipGemLT::GetEquipLV(info.id)));
+    lab_own->setText(i18n("build_request") + ":");
+    list_materials->setVisible(true);
+    for (const IdValue &need : EquipGemLogic::GetMaterials(info.id))
+        for (int unit = 0; unit < need.value && ItemLibClassify::GetCateIDOID(need.id) == MATERIAL; ++unit) {
+            const Ref<Node> icon = layouts().make("debris_material.csb");
+            showFramed(*icon->find<Panel>("img_material"), need.id);
+            list_materials->addItem(icon);
+        }
+}
+
+void DebrisManageInfoLayer::recruitHeroEvent() const
+{
+    screens().showMessage(
+        {.title = i18n("recruit_hero"),
+         .content = i18n("confirm_recruit_hero", {{"name", DescriptionLT::GetName(info.debris)}}),
+         .altertype = BtnAlter_YesNo,
+         .callback = [shard = info.debris] { heroMgr().RecruitHero(shard); },
+         .depth = 99});
+}
+
+// They share the window's width.
+void DebrisManageInfoLayer::initSourceCell()
+{
+    sources = FragmentLT::getProvenance(sought());
+    if (sources.empty())
+        return;
+    const Size slot{Panel_4->width() / double(sources.size()), Panel_4->height()};
+    for (std::size_t at = 0; at < sources.size(); ++at) {
+        const Ref<Node> cell = makeSourceCell(sources[at], slot);
+        cell->setAnchor(0, 0);
+        cell->setPosition(slot.width * double(at), 0);
+        cell->find("img_divide")->setVisible(at > 0);
+        Panel_4->addChild(cell);
+    }
+    updateSourceInfo(sources.front());
+}
+
+Ref<Node> DebrisManageInfoLayer::makeSourceCell(int source, Size slot)
+{
+    const Ref<Node> cell = layouts().make("debris_source_btn.csb", slot, {"img_divide"});
+    cell->setName("source_" + std::to_string(source));
+    cell->setTag(source);
+    Button &button = *cell->find<Button>("btn_source");
+    button.setPicture(isTroops() ? "icon_monster_box.png" : iconOf(sourceType(source)));
+    button.onTap([this, source] { updateSourceInfo(source); });
+    if (isTroops())
+        cell->find<Label>("lab_rank")->setText(chestRankName(info.debris, source));
+    return cell;
+}
+
+void DebrisManageInfoLayer::updateSourceInfo(int source)
+{
+    if (std::exchange(selected, source) == source)
+        return;
+    const bool isCrowded = isTroops() && sources.size() >= Crowded;
+    for (const Ref<Node> &cell : Panel_4->children()) {
+        const bool isChosen = cell->tag() == source;
+        cell->find("btn_source")->setScale((isChosen ? 1.2 : 1) - (isCrowded ? 0.2 : 0));
+        cell->find("img_arrow")->setVisible(isChosen);
+    }
+    const auto text = isTroops() ? chestText(info.debris, source)
+                                 : sourceText(info.debrisType, sought(), sourceType(source));
+    if (!text)
+        return;
+    auto words = make<Label>(*text, "ink");
+    words->setName("lab_source");
+    words->setWidth(list_text->width());
+    list_text->removeAllItems();
+    list_text->addItem(words);
+    list_text->jumpToTop();
+}
+
+void DebrisManageInfoLayer::gotoEvent()
+{
+    closeWindow();
+    if (selected)
+        goTo(isTroops() ? sourceType::chests : sourceType(*selected));
+}

@@ -1,0 +1,16 @@
+#pragma once
+#include "game/core/ObjectId.h"
+#include "game/ui/UIViewController.h"
+
+// The four ways to take a gem out of its socket: by hand, which breaks it, or with one of three tongs.
+class GemDownItemsController : public SimpleControllerBase
+{
+public:
+    GemDownItemsController(ObjectId equipment, ObjectId gem, int socket);
+
+private:
+    void loadView() override;
+
+    const ObjectId equipid, gemoid;
+    const int slot;
+};

@@ -1,0 +1,79 @@
+#include "game/screens/forge/gems/SelectGemController.h"
+#include "game/core/constants/objectCateID.h"
+#include "game/core/constants/sounds.h"
+#include "game/core/sound.h"
+#include "game/core/text/I18n.h"
+#include "game/model/forge/EquipCardMgr.h"
+#include "game/model/forge/EquipGemLogic.h"
+#include "game/model/tutorial/NewGuideMgr.h"
+#include "game/screens/forge/forgeLook.h"
+#include "game/screens/goods/ObjectCell.h"
+
+SelectGemController::SelectGemController(ObjectId equipment, int socket, std::optional<City_Position> post)
+    : equipment(equipment),
+      socket(socket),
+      pos(post.value_or(City_Position(EquipGemLT::GetHeroCate(equipment.ObjectID))))
+{
+}
+
+void SelectGemController::loadView()
+{
+    setTitle(i18n("gems_list"));
+    load("select_gem.csb");
+    bottom->setButtons({{i18n("btn_title_sure"), [this] { selectButtonCallBack(); }},
+                        {i18n("btn_title_cancel"), [this] { closePage(*this); }}});
+    bottom->button(2).setPicture("btn_quiet.png");
+    nothing->setContents(
+        {i18n(EquipGemLogic::GetMergeList(GEM).empty() ? "Tip_Get_Gem" : "Tip_Get_Gem_Not_Same")});
+    list->setDelegateClass([this] { return GetAllResourceCell(); });
+    list->loadView(list->size());
+    addGuide();
+}
+
+TableViewController::Rows SelectGemController::GetAllResourceCell()
+{
+    const std::vector<BagEntry> gems = EquipGemLogic::GetGemsFor(equipment, pos);
+    nothing->setVisible(gems.empty());
+    panel_main->setVisible(!gems.empty());
+    bottom->button(1).setEnabled(!gems.empty());
+    chosen.reset();
+    if (gems.empty())
+        return {};
+    isSelectIndex = std::min(isSelectIndex, gems.size() - 1);
+    chosen = gems[isSelectIndex].GoodID;
+    showDescription(*this, gems[isSelectIndex]);
+
+    std::vector<TableRow> cells;
+    for (std::size_t at = 0; at < gems.size(); ++at)
+        cells.push_back(tableRow<ObjectCell>(
+            ObjectChoice{gems[at], at == isSelectIndex, [this, at] { btnObjCallback(at); }}));
+    return fourInARow(std::move(cells));
+}
+
+void SelectGemController::btnObjCallback(std::size_t position)
+{
+    isSelectIndex = position;
+    moveMark(*list);
+}
+
+void SelectGemController::selectButtonCallBack()
+{
+    if (!chosen)
+        return;
+    playSoundDeffect(Sound::EQUIP_GEMS);
+    equipCardMgr().InlayGem(equipment, *chosen, socket);
+    closePage(*this);
+}
+
+void SelectGemController::addGuide()
+{
+    const auto *row = list->getCellAtIndex<SingleTableCon>(0);
+    if (!row)
+        return;
+    NewGuideMgr &guide = newGuideMgr();
+    guide.SetGuideWidget(op_Inlay, 8, *row->getItemCell(1)->find("btn_object"),
+                         [this] { btnObjCallback(0); });
+    guide.SetGuideWidget(op_Inlay, 9, bottom->button(1), [this] { selectButtonCallBack(); });
+    if (guide.isGuide(op_Inlay, 6) || guide.isGuide(op_Inlay, 7))
+        guide.doNextStep();
+}

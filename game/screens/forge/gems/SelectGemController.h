@@ -1,0 +1,32 @@
+#pragma once
+#include "game/core/constants/heroes.h"
+#include "game/model/goods/BagMgr.h"
+#include "game/ui/UIViewController.h"
+#include "game/ui/widgets/CommonBottomLayer.h"
+#include "game/ui/widgets/EmptyListLayer.h"
+#include "game/ui/widgets/TableViewController.h"
+
+// The gems that may go into an empty socket; the highest is chosen at first.
+class SelectGemController : public SimpleControllerBase
+{
+public:
+    // Without a post, that for which the piece is made.
+    SelectGemController(ObjectId equipment, int socket, std::optional<City_Position>);
+
+private:
+    void loadView() override;
+    TableViewController::Rows GetAllResourceCell();
+    void btnObjCallback(std::size_t position);
+    void selectButtonCallBack();
+    void addGuide();
+
+    const ObjectId equipment;
+    const int socket;
+    const City_Position pos;
+    std::size_t isSelectIndex = 0;
+    std::optional<ObjectId> chosen;
+    Part<TableViewController> list{this, "list"};
+    Part<Node> panel_main{this, "panel_main"};
+    Part<EmptyListLayer> nothing{this, "nothing"};
+    Part<CommonBottomLayer> bottom{this, "bottom"};
+};

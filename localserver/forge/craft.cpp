@@ -1,0 +1,188 @@
+#include "game/core/constants/ErrDefine.h"
+#include "game/core/constants/PropertyAdditionID.h"
+#include "game/core/tables/ItemLibClassify.h"
+#include "game/model/forge/EquipGemLogic.h"
+#include "game/model/goods/GeneralLogic.h"
+#include "localserver/Handlers.h"
+#include "localserver/forge/equipment.h"
+#include "localserver/forge/forge.h"
+#include "proto/MergeEquipPB.pb.h"
+#include "proto/MergeGemPB.pb.h"
+
+namespace
+{
+constexpr const char *Forging = "forging"; // of a design; its detail is the piece that will come out
+
+bool isMaterial(std::int64_t id)
+{
+    return ItemLibClassify::GetCateIDOID(id) == MATERIAL;
+}
+
+void sendJobs(Player &player)
+{
+    tutorial::MergeEquipListPB list;
+    for (const Timer &job : player.timers(Forging)) {
+        auto &entry = *list.add_mergelist();
+        entry.set_timeid(job.id());
+        *entry.mutable_timeinfo() = player.timeInfo(job.id());
+        entry.set_reelid(int(job.subject()));
+        *entry.mutable_city() = player.city().cityid();
+        for (const auto &[id, count] : job.paid())
+            if (isMaterial(id)) {
+                auto &item = *entry.add_item();
+                item.set_key(int(id));
+                item.set_value(count);
+            }
+    }
+    player.send(CMD_EQUIP_CARD, STC_MERGE_EQUIP_LIST_BACK, list);
+}
+
+void deliver(Player &player, std::int64_t piece)
+{
+    givePiece(player, piece);
+    const int quality = int(EquipGemLogic::GetColor(piece)) - int(Colors::WHITE) + 1;
+    player.did({.kind = Deed::Forged, .subject = piece, .level = quality});
+}
+
+// Who calls it off gets back what lay on the anvil, but not the silver.
+void forgingEnded(Player &player, const Timer &job, bool finished)
+{
+    finished ? deliver(player, job.detail()) : player.refund(job);
+    sendJobs(player);
+}
+
+std::int64_t drawResult(World &world, const MergeEquipRow &design, const PairList &materials)
+{
+    double luck = world.chance();
+    Colors drawn = Colors::WHITE;
+    for (const auto &[color, chance] : EquipGemLogic::GetRate(materials, design.isOrange())) {
+        drawn = color;
+        if ((luck -= chance) < 0)
+            break;
+    }
+    return EquipGemLT::GetMergeResult(design.Index, int(drawn));
+}
+
+int bestHeroLevel(const Player &player)
+{
+    int best = 0;
+    for (const auto &thing : player.things())
+        best = std::max(best, thing.herodata().baseproperty().lv());
+    return best;
+}
+
+// What the request names, each once; nothing when something of it is no material.
+PairList materialsOf(const tutorial::MergeEquipPB &request)
+{
+    PairList materials;
+    for (const auto &item : request.item()) {
+        if (item.value() <= 0 || !EquipGemLT::GetReplaceMaterial(item.key()))
+            return {};
+        materials = GeneralLogic::MergeCond(materials, {{item.key(), double(item.value())}});
+    }
+    return materials;
+}
+
+int forge(Player &player, const tutorial::MergeEquipPB &request, bool isOrange)
+{
+    const MergeEquipRow *design = EquipGemLT::GetDesign(request.reelid());
+    if (!design || design->isOrange() != isOrange)
+        return Err_Type;
+    const PairList materials = materialsOf(request);
+    const ObjectId source(request.equipid());
+    PairList onAnvil = materials;
+    if (isOrange && findPiece(player, source))
+        onAnvil.push_back({source.ObjectID, 1});
+    if (!EquipGemLogic::makesDesign(design->Index, onAnvil) || !player.has(materials))
+        return Err_Object_Enough;
+    if (isOrange && isOnTheMarch(player, source))
+        return Err_Equip_weared;
+    if (bestHeroLevel(player) < valueOf(design->Cond, HERO_LV))
+        return Err_Lv_Not_Enough;
+    if (!request.isinstant() && !player.timers(Forging).empty())
+        return Err_Building_Queue_Is_Full;
+
+    const double seconds =
+        std::ceil(double(design->NeedTime) / (1 + player.bonus(PropertyAdditionID::MergeEquipSpeed)));
+    const IdValue price = request.isinstant() ? IdValue{GOLD, double(GeneralLogic::GetMinGlod(seconds))}
+                                              : IdValue{SILVER, valueOf(design->Cond, SILVER)};
+    if (!player.pay({price}))
+        return request.isinstant() ? Err_Gold : Err_money;
+    player.pay(materials);
+    if (isOrange)
+        destroyPiece(player, source);
+    const std::int64_t result = drawResult(player.world, *design, materials);
+    if (request.isinstant())
+        deliver(player, result);
+    else
+        player.start({.kind = Forging,
+                      .queue = EquipMergeProQue,
+                      .seconds = std::int64_t(seconds),
+                      .subject = design->Index,
+                      .detail = result,
+                      .paid = onAnvil});
+    return Err_None;
+}
+
+template <int Reply>
+void forgeRequest(Player &player, const tutorial::MergeEquipPB &request)
+{
+    const int err = forge(player, request, Reply == STC_MERGE_EQUIP_ORANGE_BACK);
+    player.answer(CMD_EQUIP_CARD, Reply, request, err);
+    if (err == Err_None && !request.isinstant())
+        sendJobs(player);
+}
+
+int combine(Player &player, std::int64_t made, std::int64_t count)
+{
+    const PairList cond = EquipGemLT::GetMergeGemCond(made);
+    if (cond.empty() || count < 1)
+        return Err_Type;
+    if (!player.pay({{cond.front().id, cond.front().value * double(count)}}))
+        return Err_Not_Enough;
+    player.change(made, count);
+    player.did({Deed::Combined, made, count});
+    return Err_None;
+}
+
+void combineRequest(Player &player, const tutorial::MergeGemPB &request)
+{
+    player.answer(CMD_EQUIP_CARD, STC_MERGE_GEM_BACK, request,
+                  combine(player, request.gemid(), request.count()));
+}
+
+// A piece leaves one of its materials behind, in its own colour.
+int breakDown(Player &player, ObjectId piece)
+{
+    if (!findPiece(player, piece))
+        return Err_Weapon_NULL;
+    const int quality = int(EquipGemLogic::GetColor(piece.ObjectID)) - int(Colors::WHITE);
+    if (EquipGemLogic::GetColor(piece.ObjectID) >= Colors::ORANGE)
+        return Err_Equip_Type;
+    if (isOnTheMarch(player, piece))
+        return Err_Equip_weared;
+    destroyPiece(player, piece);
+    const PairList materials = EquipGemLogic::GetMaterials(piece.ObjectID - 10000 * quality);
+    if (materials.empty())
+        return Err_None;
+    const IdValue &left = materials[std::size_t(player.world.dice(int(materials.size())))];
+    player.change(EquipGemLT::GetReplaceMaterial(left.id).value()[std::size_t(quality)], 1);
+    return Err_None;
+}
+
+void breakRequest(Player &player, const tutorial::BreakEquipData &request)
+{
+    player.answer(CMD_EQUIP_CARD, STC_BREAK_EQUIP_BACK, request,
+                  breakDown(player, ObjectId(request.equipid())));
+}
+}
+
+void craftRules(Handlers &on)
+{
+    on.timer(Forging, forgingEnded, [](Player &player, const Timer &) { sendJobs(player); });
+    on.on(CMD_EQUIP_CARD, CTS_MERGE_EQUIP_LIST, sendJobs);
+    on.on(CMD_EQUIP_CARD, CTS_MERGE_EQUIP, forgeRequest<STC_MERGE_EQUIP_BACK>);
+    on.on(CMD_EQUIP_CARD, CTS_MERGE_EQUIP_ORANGE, forgeRequest<STC_MERGE_EQUIP_ORANGE_BACK>);
+    on.on(CMD_EQUIP_CARD, CTS_MERGE_GEM, combineRequest);
+    on.on(CMD_EQUIP_CARD, CTS_BREAK_EQUIP, breakRequest);
+}

@@ -1,0 +1,242 @@
+#include "engine/text/Label.h"
+#include "engine/widget/ListView.h"
+#include "game/app/gallery/samplePages.h"
+#include "game/core/constants/objectCateID.h"
+#include "game/core/net/Svrconn.h"
+#include "game/core/tables/Lookup.h"
+#include "game/core/text/I18n.h"
+#include "game/model/city/CityMgr.h"
+#include "game/model/goods/BagMgr.h"
+#include "game/model/goods/ItemCenter.h"
+#include "game/ui/UINavigationController.h"
+#include "pieces.h"
+#include "proto/DustPB.pb.h"
+#include "proto/MergeEquipPB.pb.h"
+#include "proto/MergeGemPB.pb.h"
+#include "support/ScreenTest.h"
+
+namespace
+{
+// The sample player on one of the smithy's pages, before a server that only listens.
+struct ForgePages : ScreenTest {
+    ~ForgePages() override { svrconn().overhear = nullptr; }
+
+    void open(const std::string &sample)
+    {
+        readTables();
+        itemCenter();
+        ASSERT_TRUE(showSamplePage(sample));
+        svrconn().overhear = [this](const CommandMessage &message) { heard.push_back(message); };
+        advance(1);
+    }
+    template <class Request>
+    std::vector<Request> sent(int action)
+    {
+        std::vector<Request> requests;
+        for (CommandMessage message : heard)
+            if (message.Cmd() == CMD_EQUIP_CARD && message.Action() == action)
+                requests.emplace_back().ParseFromString(std::string(message.ReadBinary()));
+        return requests;
+    }
+    void setCount(std::int64_t id, std::int64_t count)
+    {
+        tutorial::StoreItemPB change;
+        change.mutable_objectid()->set_objectid(int(id));
+        change.set_count(count - std::int64_t(bagMgr().GetCountByOID(id)));
+        storeSays(STC_USE_OR_ADD_OBJECT_BACK, change);
+    }
+    void emptyBag(int category)
+    {
+        for (const BagEntry &entry : bagMgr().GetCateBagInfo(category))
+            setCount(entry.GoodID.ObjectID, 0);
+    }
+    // The cell of the grid in view, counted from 1.
+    Node &cell(int position, const char *button)
+    {
+        Node *found = nullptr;
+        gNavigationController()->topViewController()->forEach([&](Node &each) {
+            if (each.tag() == position && each.isVisible() && each.find(button))
+                found = &each;
+        });
+        return found ? *found : throw std::runtime_error("no such cell");
+    }
+    void tapOn(Node &node) { tapAt(node.worldBox().center()); }
+    std::string odds(const char *name) { return node(name).find<Label>("lab_rate")->text(); }
+
+    std::vector<CommandMessage> heard;
+};
+}
+
+TEST_F(ForgePages, PickedColoursSetTheOddsAndGoToTheServer)
+{
+    open("forge_anvil");
+    EXPECT_EQ(odds("btn_rate_2") + odds("btn_rate_3"), "25%6.25%") << "the best that there is lies ready";
+    tap("btn_slot_4");
+    EXPECT_EQ(text("btn_material_3"), "0") << "the green one lies in another slot";
+    tap("btn_material_4");
+    EXPECT_FALSE(shows("panel_picker"));
+    EXPECT_EQ(odds("btn_rate_1") + odds("btn_rate_3"), "75%0%");
+
+    tap("btn_craft");
+    const auto orders = sent<tutorial::MergeEquipPB>(CTS_MERGE_EQUIP);
+    ASSERT_EQ(orders.size(), 1u);
+    std::vector<int> materials;
+    for (const auto &item : orders[0].item())
+        materials.push_back(int(item.key()));
+    EXPECT_EQ(materials, (std::vector{70004, 70005, 70502, 70002}));
+    EXPECT_FALSE(orders[0].isinstant());
+}
+
+TEST_F(ForgePages, AMissingMaterialLeadsToTheShopAndShutsTheButtons)
+{
+    open("forge_anvil");
+    tap("btn_slot_1");
+    tap("btn_material_1");
+    ASSERT_TRUE(gNavigationController()->getLayerIsOpend("PropGetController"));
+    setCount(70005, 0);
+    gNavigationController()->popViewController();
+    advance(0.5);
+    EXPECT_EQ(text("btn_slot_2"), "0/1");
+    EXPECT_EQ(odds("btn_rate_1"), "0%");
+    EXPECT_FALSE(enabled("btn_craft") || enabled("btn_craft_now"));
+}
+
+TEST_F(ForgePages, OnlyTheDesignOnShowBurns)
+{
+    open("forge_anvil_burning");
+    EXPECT_TRUE(shows("bar_time") && !shows("btn_craft"));
+    tutorial::MergeEquipListPB list;
+    auto &other = *list.add_mergelist();
+    other.set_timeid(3);
+    other.set_reelid(1000000);
+    other.mutable_city()->set_objectid(int(cityMgr().GetCurrentCityID().ObjectID));
+    other.mutable_city()->set_privateid(cityMgr().GetCurrentCityID().PrivateID);
+    serverSays(CMD_EQUIP_CARD, STC_MERGE_EQUIP_LIST_BACK, list);
+    EXPECT_TRUE(!shows("bar_time") && shows("btn_craft"));
+}
+
+TEST_F(ForgePages, CombinesAfterASecondAndShowsWhatIsLeft)
+{
+    open("forge_combine_gems");
+    emptyBag(GEM);
+    setCount(75012, 3);
+    EXPECT_FALSE(enabled("btn_combine"));
+    setCount(75012, 4);
+    advance(4);
+    tap("btn_combine");
+    EXPECT_TRUE(sent<tutorial::MergeGemPB>(CTS_MERGE_GEM).empty());
+    advance(1);
+    const auto orders = sent<tutorial::MergeGemPB>(CTS_MERGE_GEM);
+    ASSERT_EQ(orders.size(), 1u);
+    EXPECT_EQ(std::pair(orders[0].gemid(), orders[0].count()), std::pair(75013, std::int64_t(1)));
+    setCount(75012, 0);
+    EXPECT_EQ(text("lab_prompt"), i18n("select_gem"));
+    EXPECT_FALSE(enabled("btn_combine"));
+}
+
+TEST_F(ForgePages, LeavingDuringACombineDropsItAndItsShield)
+{
+    open("forge_combine_gems");
+    EXPECT_EQ(text("lab_prompt"), i18n("max_level_gem"));
+    emptyBag(GEM);
+    setCount(75012, 9);
+    advance(4);
+    tap("btn_combine");
+    advance(1);
+    EXPECT_EQ(text("lab_num"), "2 / 2");
+    tap("btn_use");
+    ASSERT_TRUE(shows("combine_shield"));
+    gNavigationController()->popViewController();
+    advance(2);
+    EXPECT_FALSE(shows("combine_shield"));
+    EXPECT_TRUE(sent<tutorial::MergeGemPB>(CTS_MERGE_GEM).empty());
+}
+
+TEST_F(ForgePages, ComparesPiecesWithTheWornOne)
+{
+    open("forge_wear");
+    EXPECT_EQ(text("btn_wear"), i18n("btn_unequip"));
+    // After the worn one: orange of level 30, purple of 10, green of 15, white of 50 and of 5.
+    std::string better;
+    for (int position = 1; position <= 6; ++position)
+        better += cell(position, "btn_equip").find("img_moreEquip")->isVisible() ? '^' : '.';
+    EXPECT_EQ(better, "..^^..");
+    tapOn(cell(2, "btn_equip"));
+    EXPECT_FALSE(enabled("btn_wear")) << "the hero is of level 24";
+    tapOn(cell(3, "btn_equip"));
+    EXPECT_EQ(text("EquipCompareLayer"), "Attack -5 [-0.13%] Defence +14 [0.35%] Health -46 [-1.15%]");
+    tap("btn_wear");
+    const auto orders = sent<tutorial::EquipCard>(CTS_REQUEST_EQUIP_CARD);
+    ASSERT_EQ(orders.size(), 1u);
+    EXPECT_EQ(std::pair(orders[0].equipid().objectid(), orders[0].index()), std::pair(1030006, 4));
+    EXPECT_FALSE(shows("btn_wear"));
+}
+
+TEST_F(ForgePages, EmptySlotsOfferOneKeyAndLeadToTheForgeWithoutPieces)
+{
+    open("forge_hero_slots");
+    EXPECT_TRUE(shows("img_head_add") && !shows("img_weapon_add"));
+    tap("BtnEquipSelect");
+    EXPECT_EQ(sent<tutorial::OneKeyReloadPB>(CTS_ONE_KEY_RELOAD).size(), 1u);
+    for (const BagEntry &piece : bagMgr().GetCateBagInfo(EQUIPMENT))
+        if (piece.GoodID.ObjectID >= firstEquipmentOf(EquipCate::Accessory)) {
+            auto gone = pieceOf(piece.GoodID);
+            gone.set_count(-1);
+            gainPiece(gone);
+        }
+    EXPECT_FALSE(shows("BtnEquipSelect")) << "three slots are left to fill";
+    tap("img_necklace_2");
+    ASSERT_TRUE(gNavigationController()->getLayerIsOpend("CraftController"));
+    EXPECT_NE(text("list").find("war ring"), std::string::npos);
+}
+
+TEST_F(ForgePages, OrdersStopWhereCaptivesOrSlotsEndAndGoOutOnce)
+{
+    open("forge_dust");
+    tutorial::CityDataListPB notice;
+    auto &city = *notice.add_citydatalist();
+    city.mutable_cityid()->set_objectid(int(cityMgr().GetCurrentCityID().ObjectID));
+    city.mutable_cityid()->set_privateid(cityMgr().GetCurrentCityID().PrivateID);
+    auto &slaves = *city.mutable_cityresource()->add_resourcelist();
+    slaves.set_key(SLAVE_COUNT);
+    slaves.set_value(7000);
+    serverSays(CMD_CITY_RESOURCE_MODULE, STC_UPDATE_CITY_RESOURCE_DATA, notice);
+    tap("panel_slot_3");
+    const auto refused = [this](const char *button, const char *why) {
+        tap(button);
+        advance(1);
+        const bool said = text("panel_view").find(i18n(why)) != std::string::npos;
+        tap("btn_close");
+        return said;
+    };
+    tap("btn_material_2");
+    tap("btn_lower");
+    tap("btn_material_1");
+    EXPECT_EQ(text("lab_slave"), "0/6,000");
+    EXPECT_TRUE(refused("btn_material_1", "tip_errdefine_3931"));
+    tapOn(*node<ListView>("list_chosen").items().at(1)->find("btn_minus"));
+    tap("btn_higher");
+    tap("btn_material_3");
+    tap("btn_material_6");
+    EXPECT_TRUE(refused("btn_material_1", "tip_errdefine_3113"));
+
+    tap("btn_left");
+    advance(3);
+    tap("btn_left");
+    std::vector<int> ordered;
+    for (const auto &order : sent<tutorial::MergeMaterialPB>(CTS_MERGE_MATERIAL))
+        ordered.push_back(order.id());
+    EXPECT_EQ(ordered, (std::vector{2, 3, 6}));
+}
+
+TEST_F(ForgePages, SourcesTellWhereMaterialsAreAndLeadThere)
+{
+    open("forge_piece_info");
+    EXPECT_EQ(node<ListView>("list_materials").items().size(), 4u);
+    EXPECT_TRUE(text("lab_source").starts_with("These monsters"));
+    tap("source_2");
+    EXPECT_TRUE(text("lab_source").starts_with("Its materials may lie in these boxes"));
+    tap("btn_go");
+    EXPECT_FALSE(shows("btn_go"));
+    EXPECT_TRUE(gNavigationController()->getLayerIsOpend("PropGetController"));
+}

@@ -1,0 +1,67 @@
+#include "game/core/constants/Build_Cate.h"
+#include "game/core/global.h"
+#include "game/core/text/I18n.h"
+#include "game/model/forge/DustMgr.h"
+#include "game/model/forge/EquipCardMgr.h"
+#include "game/model/goods/BagMgr.h"
+#include "game/ui/pages.h"
+#include "game/ui/screenJumps.h"
+#include "support/GameWalk.h"
+
+// From materials to a sword with a gem in it, against the real server.
+TEST_F(GameWalk, ForgesASwordAndSetsAGem)
+{
+    startAs("anna");
+    enterGame();
+    Player &anna = *server.world.find(global().playerid);
+    const std::size_t before = equipCardMgr().equiplist().size();
+    openBuildingLayerByObjID(Build_Cate::Build_Smithy, true);
+    advance(0.5);
+    tapText(i18n("craft"));
+    advance(0.5);
+    tapText(i18n("craft"));
+    ASSERT_TRUE(sees("btn_craft_now"));
+    advance(0.5);
+    tap("btn_craft");
+    ASSERT_TRUE(waitUntil([&] { return shows("bar_time"); }));
+    anna.finish(anna.timers("forging").at(0).id());
+    ASSERT_TRUE(waitUntil([&] { return shows("btn_craft_now"); }));
+    EXPECT_EQ(equipCardMgr().equiplist().size(), before + 1);
+    closeRewards();
+    back();
+    back();
+    advance(0.5);
+
+    drag("panel_cell", {0, 400});
+    advance(2);
+    tapText(i18n("equip_list"));
+    advance(0.5);
+    tap("btn_equip");
+    advance(0.5);
+    tap("btn_add");
+    advance(0.5);
+    tap("btn_left");
+    EXPECT_TRUE(waitUntil([&] { return shows("btn_remove"); }));
+    EXPECT_TRUE(shows("BottomPopLayer"));
+}
+
+TEST_F(GameWalk, MakesAMaterialOfDust)
+{
+    startAs("anna");
+    enterGame();
+    Player &anna = *server.world.find(global().playerid);
+    anna.change(SLAVE_COUNT, 1000);
+    ASSERT_TRUE(waitUntil([] { return !dustMgr().GetDustItemList().empty(); }));
+    const auto wood = [] { return bagMgr().GetCountByOID(70004) + bagMgr().GetCountByOID(70504); };
+    const double before = wood();
+    pushPage("DustController");
+    advance(0.5);
+    tap("panel_slot_1");
+    advance(0.5);
+    tap("btn_material_5");
+    tap("btn_left");
+    ASSERT_TRUE(waitUntil([&] { return shows("bar_time"); }));
+    anna.finish(anna.timers("dust").at(0).id());
+    EXPECT_TRUE(waitUntil([&] { return wood() == before + 1 && dustMgr().GetCanItem() == 0; }));
+    EXPECT_FALSE(shows("bar_time"));
+}

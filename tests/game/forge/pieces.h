@@ -1,0 +1,44 @@
+#pragma once
+#include "game/core/ObjectId.h"
+#include "game/model/forge/EquipGemLT.h"
+#include "support/GameTest.h"
+
+// What the server says about equipment.
+
+inline tutorial::StoreItemPB pieceOf(ObjectId id, std::vector<int> gems = {0, 0, 0}, ObjectId wearer = {})
+{
+    tutorial::StoreItemPB piece;
+    piece.mutable_objectid()->set_objectid(int(id.ObjectID));
+    piece.mutable_objectid()->set_privateid(id.PrivateID);
+    piece.set_count(1);
+    auto &data = *piece.mutable_equipdata();
+    data.set_lv(EquipGemLT::GetEquipLV(id.ObjectID));
+    for (const int gem : gems) {
+        auto &socket = *data.add_gemslot();
+        socket.set_index(data.gemslot_size());
+        socket.set_gemid(gem);
+    }
+    if (wearer.ObjectID) {
+        auto &hero = *data.mutable_belonglist()->add_belonglist()->mutable_belongid();
+        hero.set_objectid(int(wearer.ObjectID));
+        hero.set_privateid(wearer.PrivateID);
+    }
+    return piece;
+}
+
+inline void storeSays(int action, const tutorial::StoreItemPB &thing)
+{
+    tutorial::StoreHouseMsg notice;
+    *notice.add_item() = thing;
+    serverSays(CMD_STORE_HOUSE, action, notice);
+}
+
+inline void gainPiece(const tutorial::StoreItemPB &piece)
+{
+    storeSays(STC_USE_OR_ADD_OBJECT_BACK, piece);
+}
+
+inline void changePiece(const tutorial::StoreItemPB &piece)
+{
+    storeSays(STC_USE_UPDATE_OBJECT_BACK, piece);
+}

@@ -1,0 +1,218 @@
+#include "game/core/constants/heroes.h"
+#include "game/model/forge/DustMgr.h"
+#include "game/model/forge/EquipGemLogic.h"
+#include "localserver/forge/equipment.h"
+#include "proto/DustPB.pb.h"
+#include "proto/MergeEquipPB.pb.h"
+#include "proto/MergeGemPB.pb.h"
+#include "support/ServerTest.h"
+
+namespace
+{
+void write(tutorial::ObjectIDPB &message, ObjectId id)
+{
+    message.set_objectid(int(id.ObjectID));
+    message.set_privateid(id.PrivateID);
+}
+
+struct Smithy : ServerTest {
+    template <class Request>
+    int ask(int action, int reply, const Request &request)
+    {
+        return anna.ask<Request>(CMD_EQUIP_CARD, action, request, reply).err();
+    }
+    int forge(int design, bool isInstant, const PairList &materials, ObjectId source = {})
+    {
+        tutorial::MergeEquipPB order;
+        order.set_reelid(design);
+        order.set_isinstant(isInstant);
+        write(*order.mutable_equipid(), source);
+        for (const IdValue &material : materials) {
+            auto &item = *order.add_item();
+            item.set_key(material.id);
+            item.set_value(std::int64_t(material.value));
+        }
+        return source.ObjectID ? ask(CTS_MERGE_EQUIP_ORANGE, STC_MERGE_EQUIP_ORANGE_BACK, order)
+                               : ask(CTS_MERGE_EQUIP, STC_MERGE_EQUIP_BACK, order);
+    }
+    static tutorial::EquipCard card(ObjectId holder, ObjectId thing, int index)
+    {
+        tutorial::EquipCard order;
+        write(*order.mutable_rolecardid(), holder);
+        write(*order.mutable_equipid(), thing);
+        order.set_index(index);
+        return order;
+    }
+    int putOn(ObjectId holder, ObjectId thing, int index)
+    {
+        return ask(CTS_REQUEST_EQUIP_CARD, STC_REQUEST_EQUIP_CARD_BACK, card(holder, thing, index));
+    }
+    int removeGem(ObjectId piece, int gem, int way, int goods = 0)
+    {
+        tutorial::EquipCard order = card(piece, gem, 1);
+        order.set_gemdowntype(way);
+        order.set_buy(goods != 0);
+        order.set_shopid(goods);
+        return ask(CTS_REQUEST_DOWN_EQUIP_CARD, STC_REQUEST_DOWN_EQUIP_CARD_BACK, order);
+    }
+    int handleSlot(DustOperation operation, int slot)
+    {
+        tutorial::DustSlotHandlePB order;
+        order.set_type(int(operation));
+        order.set_slot(slot);
+        return ask(CTS_DUST_SLOT_HANDLE, STC_DUST_SLOT_HANDLE_BACK, order);
+    }
+    int orderMaterial(int position)
+    {
+        tutorial::MergeMaterialPB order;
+        order.set_id(position);
+        return ask(CTS_MERGE_MATERIAL, STC_MERGE_MATERIAL_BACK, order);
+    }
+    std::int64_t pieces(int kind)
+    {
+        return std::ranges::count(player.things(), kind,
+                                  [](const auto &thing) { return thing.objectid().objectid(); });
+    }
+    ObjectId commander()
+    {
+        for (const auto &post : player.city().cityposition().positionlist())
+            if (post.position() == int(City_Position::Commander))
+                return ObjectId(post.heroid(0));
+        return {};
+    }
+
+    Player &player = anna.player;
+    const PairList white{{70000, 1}, {70000, 1}, {70001, 1}, {70002, 1}};
+};
+}
+
+TEST_F(Smithy, ForgesOnlyWhatTheDesignTakesAndThePlayerHas)
+{
+    EXPECT_EQ(forge(1000000, true, {{70000, 2}, {70001, 2}}), Err_Object_Enough);
+    EXPECT_EQ(forge(1000000, true, {{71500, 2}, {70001, 1}, {70002, 1}}), Err_Object_Enough);
+    EXPECT_EQ(forge(1000000, true, {{70000, 3}, {70500, -1}, {70001, 1}, {70002, 1}}), Err_Object_Enough);
+    EXPECT_EQ(forge(1040018, true, white), Err_Type);
+    player.give(EquipGemLogic::GetMaterials(1000030));
+    EXPECT_EQ(forge(1000030, false, EquipGemLogic::GetMaterials(1000030)), Err_Lv_Not_Enough);
+}
+
+TEST_F(Smithy, OneJobRunsAtATimeAndACancelGivesItsMaterialsBack)
+{
+    const std::int64_t hides = player.count(70000), swords = pieces(1000000);
+    ASSERT_EQ(forge(1000000, false, white), Err_None);
+    EXPECT_EQ(forge(1000000, false, white), Err_Building_Queue_Is_Full);
+    const auto list = anna.last<tutorial::MergeEquipListPB>(CMD_EQUIP_CARD, STC_MERGE_EQUIP_LIST_BACK);
+    player.cancel(list.mergelist(0).timeid());
+    EXPECT_EQ(player.count(70000), hides);
+
+    ASSERT_EQ(forge(1000000, false, white), Err_None);
+    pass(5);
+    EXPECT_EQ(pieces(1000000), swords + 1);
+    EXPECT_EQ(player.count(70000), hides - 2);
+}
+
+TEST_F(Smithy, DrawsTheQualityByTheOdds)
+{
+    constexpr int Tries = 400;
+    player.give({{70000, Tries}, {70500, Tries}, {70001, Tries}, {70002, Tries}, {GOLD, 100 * Tries}});
+    for (int i = 0; i < Tries; ++i)
+        ASSERT_EQ(forge(1000000, true, {{70000, 1}, {70500, 1}, {70001, 1}, {70002, 1}}), Err_None);
+    EXPECT_NEAR(double(pieces(1010000)), Tries / 4, 45); // five times the usual spread
+    EXPECT_EQ(pieces(1020000), 0);
+}
+
+TEST_F(Smithy, AnOrangePieceUsesUpItsSourceAndFreesItsGems)
+{
+    for (auto &thing : player.things())
+        if (thing.has_herodata())
+            thing.mutable_herodata()->mutable_baseproperty()->set_lv(30);
+    PairList materials = EquipGemLogic::GetMaterials(1040018);
+    materials.pop_back();
+    player.give(materials);
+    player.change(GOLD, 100000);
+    EXPECT_EQ(forge(1040018, true, materials, givePiece(player, 1020018)), Err_Object_Enough);
+    EXPECT_EQ(forge(1040018, true, materials, givePiece(ben.player, 1030018)), Err_Object_Enough);
+
+    const ObjectId source = givePiece(player, 1030018);
+    const std::int64_t rubies = player.count(75011);
+    ASSERT_EQ(putOn(source, 75011, 2), Err_None);
+    EXPECT_EQ(forge(1040018, true, materials, source), Err_None);
+    EXPECT_EQ(std::pair(pieces(1030018), pieces(1040018)), std::pair(std::int64_t(0), std::int64_t(1)));
+    EXPECT_EQ(player.count(75011), rubies);
+}
+
+TEST_F(Smithy, AHeroWearsOnlyWhatSuitsItsSlotPostAndLevel)
+{
+    const ObjectId hero = commander();
+    EXPECT_EQ(putOn(hero, givePiece(player, 1000000), 1), Err_Equip_Type);
+    EXPECT_EQ(putOn(hero, givePiece(player, 1000001), 4), Err_Occupation);
+    EXPECT_EQ(putOn(hero, givePiece(player, 1000030), 4), Err_Lv_Not_Enough);
+    EXPECT_EQ(putOn(hero, givePiece(ben.player, 1000000), 4), Err_Weapon_NULL);
+
+    EXPECT_EQ(putOn(hero, givePiece(player, 1000000), 4), Err_None);
+    EXPECT_EQ(putOn(hero, givePiece(player, 1000003), 4), Err_None);
+    EXPECT_EQ(wornProperty(player, hero, 500), 35) << "in place of the first";
+
+    givePiece(player, 1400000);
+    EXPECT_EQ(wearTheBest(player, hero), Err_None);
+    EXPECT_EQ(piecesWornBy(player, hero).size(), 5u) << "one ring for two slots";
+}
+
+TEST_F(Smithy, GemsNeedAFreeSocketAndComeOutByTheRightTongs)
+{
+    const ObjectId piece = givePiece(player, 1000000);
+    player.change(75013, 2);
+    EXPECT_EQ(putOn(piece, 75013, 4), Err_Not_Found_Gem_Slot);
+    EXPECT_EQ(putOn(piece, 75147, 1), Err_Not_Enough);
+    ASSERT_EQ(putOn(piece, 75013, 1), Err_None);
+    EXPECT_EQ(putOn(piece, 75011, 2), Err_Type);
+
+    EXPECT_EQ(removeGem(piece, 75013, 2, 120024), Err_GemDown_Cate) << "too weak";
+    EXPECT_EQ(removeGem(piece, 75013, 3, 120024), Err_GemDown_Cate) << "the price of cheaper ones";
+    EXPECT_EQ(removeGem(piece, 75013, 3), Err_Not_Enough);
+    EXPECT_EQ(removeGem(piece, 75013, 3, 120025), Err_None);
+    EXPECT_EQ(player.count(75013), 2);
+    ASSERT_EQ(putOn(piece, 75013, 1), Err_None);
+    EXPECT_EQ(removeGem(piece, 75013, 1), Err_None);
+    EXPECT_EQ(player.count(75013), 1) << "by hand it breaks";
+}
+
+TEST_F(Smithy, CombinesFourIntoOneAndResolvesForSilver)
+{
+    tutorial::MergeGemPB combine;
+    combine.set_gemid(75032);
+    for (const auto &[count, err] : {std::pair{-1, Err_Type}, {3, Err_Not_Enough}, {2, Err_None}}) {
+        combine.set_count(count);
+        EXPECT_EQ(ask(CTS_MERGE_GEM, STC_MERGE_GEM_BACK, combine), err);
+    }
+    EXPECT_EQ(player.count(75031) * 10 + player.count(75032), 12);
+
+    tutorial::BreakMaterialPB resolve;
+    resolve.add_item()->set_key(70500);
+    resolve.mutable_item(0)->set_value(2);
+    player.change(SILVER, 8000 - player.count(SILVER));
+    const std::int64_t dust = player.count(Dust_COUNT);
+    EXPECT_EQ(ask(CTS_BREAK_MATERIAL, STC_BREAK_MATERIAL_BACK, resolve), Err_None);
+    EXPECT_EQ(player.count(Dust_COUNT) - dust, 8);
+    EXPECT_EQ(player.count(SILVER), 0);
+}
+
+TEST_F(Smithy, DustOrdersAreMadeOneAfterTheOther)
+{
+    player.change(SLAVE_COUNT, 5000);
+    EXPECT_EQ(handleSlot(DustOperation::addMaterial, 3), Err_Type);
+    ASSERT_EQ(handleSlot(DustOperation::addMaterial, 2), Err_None);
+    ASSERT_EQ(orderMaterial(7), Err_None);
+    ASSERT_EQ(orderMaterial(8), Err_None);
+    EXPECT_NE(orderMaterial(1), Err_None);
+    EXPECT_EQ(handleSlot(DustOperation::chanelMaterial, 1), Err_Type) << "it is being made";
+
+    const auto made = [this] {
+        return player.count(70006) + player.count(70506) + player.count(70007) + player.count(70507);
+    };
+    for (const int expected : {1, 2}) {
+        pass(5401);
+        EXPECT_EQ(handleSlot(DustOperation::collect, 1), Err_None);
+        EXPECT_EQ(made(), expected);
+    }
+}
