@@ -1,5 +1,5 @@
 #include "game/core/constants/ErrDefine.h"
-#include "game/model/forge/DustMgr.h"
+#include "game/model/forge/DustSlot.h"
 #include "game/model/forge/EquipGemLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/forge/forge.h"

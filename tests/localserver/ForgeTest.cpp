@@ -1,5 +1,5 @@
 #include "game/core/constants/heroes.h"
-#include "game/model/forge/DustMgr.h"
+#include "game/model/forge/DustSlot.h"
 #include "game/model/forge/EquipGemLogic.h"
 #include "localserver/forge/equipment.h"
 #include "proto/DustPB.pb.h"

@@ -2,6 +2,7 @@
 #include "game/core/Manager.h"
 #include "game/core/net/CmdPB.h"
 #include "game/core/tables/TableCell.h"
+#include "game/model/forge/DustSlot.h"
 #include "game/model/queues/QueueOwner.h"
 
 namespace tutorial
@@ -11,19 +12,6 @@ class DustSlotHandlePB;
 class MergeDustListPB;
 class MergeMaterialPB;
 }
-
-// A place in which dust becomes a material.
-struct DustSlot {
-    enum Status { Waiting = 0, Producing = 1, Ready = 2 };
-
-    int id = 0; // the position of the material that is ordered; 0: it is empty
-    bool isUnlock = false;
-    int status = Waiting;
-    std::shared_ptr<TimeInfo> timeInfo; // while it is being made
-};
-
-// What the player does with a slot.
-enum class DustOperation { addMaterial = 1, chanelMaterial = 2, collect = 3 };
 
 // The magic dust that the smithy makes out of materials that nobody needs, and the slots in which it becomes
 // others. The server sends all slots anew whenever one of them changes.

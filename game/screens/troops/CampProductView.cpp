@@ -13,6 +13,7 @@
 #include "game/model/troops/BarracksMgr.h"
 #include "game/model/troops/TroopLT.h"
 #include "game/model/tutorial/NewGuideMgr.h"
+#include "game/screens/forge/fragments/DebrisManageInfoLayer.h"
 #include "game/screens/troops/ArmFragmentLayer.h"
 #include "game/screens/troops/CircleScroll.h"
 #include "game/screens/troops/TroopFigure.h"
@@ -190,7 +191,10 @@ void CampProductView::btnGotoUnlock()
     if (!TroopLT::needsFragments(curTroopID))
         return openAcademy();
     if (!BarracksLogic::IsCanStrengthen(curTroopID))
-        return make<ArmFragmentLayer>(curTroopID)->open();
+        return make<DebrisManageInfoLayer>(DebrisInfo{DebrisManageType::armDebris,
+                                                      TroopLT::GetTroopCond(curTroopID).fragment, curTroopID,
+                                                      TroopLT::GetRank(curTroopID)})
+            ->open();
     WaitingView::startWaiting(&*btn_goto_unlock);
     barracksMgr().ReqUnLockTroop(curTroopID);
 }

@@ -1,0 +1,16 @@
+#pragma once
+#include "game/core/TimeInfo.h"
+#include <memory>
+
+// A place in which dust becomes a material.
+struct DustSlot {
+    enum Status { Waiting = 0, Producing = 1, Ready = 2 };
+
+    int id = 0; // the position of the material that is ordered; 0: it is empty
+    bool isUnlock = false;
+    int status = Waiting;
+    std::shared_ptr<TimeInfo> timeInfo; // while it is being made
+};
+
+// What the player does with a slot.
+enum class DustOperation { addMaterial = 1, chanelMaterial = 2, collect = 3 };
