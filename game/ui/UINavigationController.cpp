@@ -37,6 +37,11 @@ bool UINavigationController::getLayerIsOpend(std::string_view key) const
     return std::ranges::any_of(viewControllers, [key](const Entry &entry) { return entry.key == key; });
 }
 
+bool UINavigationController::isViewRepeat(std::string_view key) const
+{
+    return !viewControllers.empty() && viewControllers.back().key == key;
+}
+
 void UINavigationController::pushViewController(Ref<UIViewController> page, std::string key, bool isRoot)
 {
     if (!page)

@@ -38,6 +38,8 @@ public:
     int GetLayerLength() const { return int(viewControllers.size()); }
     UIViewController *topViewController() const;
     bool getLayerIsOpend(std::string_view key) const;
+    // It is the uppermost.
+    bool isViewRepeat(std::string_view key) const;
 
     // The city and the map, when the main screen stands; else nothing happens.
     void gotoWorldMapPos(std::optional<Vec2> tile = std::nullopt, bool isChatJump = false);

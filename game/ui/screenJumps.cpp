@@ -10,21 +10,13 @@
 #include "game/model/alliance/AllianceBaseMgr.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/tasks/TaskMgr.h"
+#include "game/ui/RequestDataControl.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/UnlockTip.h"
 #include "game/ui/pages.h"
 
 namespace
 {
-
-void showLocked(const BuildingItem &building)
-{
-    std::string text = i18n("tip_errdefine_3009");
-    if (const auto level = GlobalLT::GetBuildUnlockCond(building.id.ObjectID))
-        text += "\n" + i18n("build_unlock_cond",
-                            {{"name", DescriptionLT::GetName(Build_Cate::Build_Castle)}, {"lv", *level}});
-    popUnlockTip(text, {building.id.ObjectID, building.id.PrivateID});
-}
 
 void noBuildPopWindow(std::int64_t kind)
 {
@@ -40,6 +32,15 @@ bool isBuilding(std::int64_t id)
 
 }
 
+void showLocked(ObjectId building)
+{
+    std::string text = i18n("tip_errdefine_3009");
+    if (const auto level = GlobalLT::GetBuildUnlockCond(building.ObjectID))
+        text += "\n" + i18n("build_unlock_cond",
+                            {{"name", DescriptionLT::GetName(Build_Cate::Build_Castle)}, {"lv", *level}});
+    popUnlockTip(text, {building.ObjectID, building.PrivateID});
+}
+
 void openBuildingLayerByObjID(std::int64_t id, bool evenIfNotBuilt)
 {
     const JumpPage *page = pageOf(id);
@@ -48,7 +49,7 @@ void openBuildingLayerByObjID(std::int64_t id, bool evenIfNotBuilt)
     const CityItem *city = cityMgr().GetCurrentCityItem();
     const BuildingItem *building = city ? city->GetHighestBuilding(id) : nullptr;
     if (building && building->state == BlockState::BuildingLock)
-        showLocked(*building);
+        showLocked(building->id);
     else if ((building && building->Lv > 0) || evenIfNotBuilt)
         page->open(building ? building->id : ObjectId(id));
     else
@@ -65,6 +66,8 @@ void buildBuildingToLevel(std::int64_t id, int level)
     const JumpPage *page = pageOf(id);
     if (!page)
         return logError("a task leads nowhere: " + std::to_string(id));
+    if (requestDataControl().GetNeedDataLayer(id))
+        return;
     if (!isBuilding(id))
         return page->open();
     const CityItem *city = cityMgr().GetCurrentCityItem();

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/base/Geometry.h"
+#include "game/core/ObjectId.h"
 #include <cstdint>
 #include <optional>
 
@@ -9,6 +10,9 @@
 // The page of a kind of building (or of a screen, by its number in Build_Cate). A locked building tells what
 // unlocks it, and one that doesn't stand yet says so, unless its page is wanted all the same.
 void openBuildingLayerByObjID(std::int64_t id, bool evenIfNotBuilt = false);
+
+// Says that the building is locked, and which castle opens it.
+void showLocked(ObjectId building);
 
 // Where a task sends the player: to the building to upgrade, to a free place for it, or to a screen.
 void buildBuildingToLevel(std::int64_t id, int level);

@@ -108,7 +108,8 @@ def levels(id, technology):
             needs[INSTITUTE] = institute = int(grade)
         seconds = rounded(4 * 1.285 ** grade) * 60
         result = {technology.bonus: round(technology.step * level, 4)} if technology.bonus else None
-        yield needs, cost(rounded(200 * 1.3 ** grade)), seconds, result, {GOLD: max(10, seconds // 10)}
+        # Late prices rise more slowly, as the storehouse does.
+        yield needs, cost(rounded(200 * 1.3 ** min(grade, 20) * 1.18 ** max(0, grade - 20))), seconds, result, {GOLD: max(10, seconds // 10)}
 
 
 def tables():

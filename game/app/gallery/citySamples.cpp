@@ -1,4 +1,5 @@
 #include "game/app/gallery/Samples.h"
+#include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/constants/queues.h"
 #include "game/model/city/CityMgr.h"
@@ -6,6 +7,9 @@
 #include "game/screens/city/buildings/BuildingUpgradeViewController.h"
 #include "game/screens/city/buildings/BuyBuildingQueuePopWin.h"
 #include "game/screens/city/buildings/DestroyOrDeconstructWindow.h"
+#include "game/screens/city/list/NewBuildingListViewController.h"
+#include "game/screens/city/pages/CityWallController.h"
+#include "game/ui/pages.h"
 #include "proto/BuildPB.pb.h"
 
 namespace
@@ -23,7 +27,7 @@ void settle()
         entry.set_key(resource);
         entry.set_value(std::int64_t(count));
     }
-    for (const int kind : {20000, 20008, 20009, 21002}) {
+    for (const int kind : {20000, 20001, 20008, 20009, 20013, 21000, 21002}) {
         auto &building = *city.add_buildinglist();
         building.mutable_buildingid()->set_objectid(kind);
         building.mutable_buildingid()->set_privateid(kind);
@@ -32,6 +36,12 @@ void settle()
             fillTime(*building.mutable_timeinfo(), 7, BuildingProQue, 9900, 14400);
     }
     cityMgr().AddData(city);
+}
+
+template <std::int64_t kind>
+void openPageOf()
+{
+    pageOf(kind)->open({kind, kind});
 }
 }
 
@@ -44,5 +54,13 @@ Samples citySamples()
                 {"demolish", [] { make<DestroyOrDeconstructWindow>(ObjectId(21002, 21002))->open(); }},
                 {"second_builder", [] { make<BuyBuildingQueuePopWin>(9 * 86400)->open(); }},
                 {"upgrade", [] { push(make<BuildingUpgradeViewController>(ObjectId(20009, 20009))); }},
+                {"city_new_inside", [] { push(make<NewBuildingListViewController>(1021)); }},
+                {"city_new_outside", [] { push(make<NewBuildingListViewController>(2015, 21001)); }},
+                {"city_castle", openPageOf<Build_Cate::Build_Castle>},
+                {"city_storehouse", openPageOf<Build_Cate::Build_Storehouse>},
+                {"city_farm", openPageOf<Build_Cate::Build_Farm>},
+                {"city_quarry", openPageOf<Build_Cate::Build_Quarry>},
+                {"city_altar", openPageOf<Build_Cate::Build_Altar>},
+                {"city_culture", CityWallController::openCulture},
             }};
 }

@@ -65,16 +65,17 @@ std::shared_ptr<const TimeInfo> checkQueue(const CityItem &city)
     return *std::ranges::min_element(busy, {}, [](const auto &time) { return time->remaining(); });
 }
 
+double baseOutput(const BuildingLevel &level, std::int64_t resource)
+{
+    const double hours = double(level.ProductTime.value_or(0)) / 3600;
+    return hours > 0 ? valueOf(level.ProductReward, resource) / hours : 0;
+}
+
 // What a level makes in an hour, less while the city's people are poor.
 double hourlyOutput(const CityItem &city, const BuildingLevel &level, std::int64_t resource, double bonus)
 {
-    const double hours = double(level.ProductTime.value_or(0)) / 3600;
-    if (hours <= 0)
-        return 0;
-    const double culture =
-        city.GetResourceCount(CULTURE_LEVEL) / double(std::max<std::int64_t>(1, city.GetCultureLimit()));
-    const double output = valueOf(level.ProductReward, resource) / hours;
-    return std::floor(GlobalLT::GetOutputPunish(culture, output) * (1 + bonus));
+    const double culture = city.GetResourceCount(CULTURE_LEVEL) / double(city.GetCultureLimit());
+    return std::floor(GlobalLT::GetOutputPunish(culture, baseOutput(level, resource)) * (1 + bonus));
 }
 
 std::int64_t totalOutput(const CityItem &city, const Producer &producer)
@@ -97,6 +98,12 @@ std::int64_t storage(const CityItem &city)
 bool isOnlyOne(BuildingPlace place)
 {
     return place == BuildingPlace::InnerCityOne || place == BuildingPlace::ExterCityOne;
+}
+
+// Nobody orders these: the city has them from its first day.
+bool isGranted(std::int64_t kind)
+{
+    return kind == Kind::Build_HeroCemetery || kind == Kind::Build_Gold || kind == Kind::Build_GoblinShop;
 }
 
 bool isInside(BuildingPlace place)
@@ -125,7 +132,7 @@ BuildingLogic::Answer BuildingLogic::IsCanUpgradeBuilding(std::int64_t kind, boo
     const bool allowed = checkBuildingCond(conditions, data.Preposition);
     if (!allowed && !isNeedData)
         return {OperateState::PrepositionLack, {}};
-    if (kind == Kind::Build_HeroCemetery || kind == Kind::Build_Gold || kind == Kind::Build_GoblinShop)
+    if (isGranted(kind))
         return {};
 
     GeneralLogic::Payment payment = GeneralLogic::CheckCond(cost);
@@ -140,6 +147,14 @@ BuildingLogic::Answer BuildingLogic::IsCanUpgradeBuilding(std::int64_t kind, boo
                                : data.EndTime    ? OperateState::QueueFull
                                                  : OperateState::NotCond;
     return {state, std::move(data)};
+}
+
+bool BuildingLogic::HasPreposition(std::int64_t kind, int level)
+{
+    const auto [cost, conditions] =
+        GeneralLogic::SeparateCond(BuildLT::GetBuildCond(kind, level), {PropsID, BuildingID, TechnologyID});
+    std::map<std::int64_t, GeneralLogic::Amount> amounts;
+    return checkBuildingCond(conditions, amounts);
 }
 
 bool BuildingLogic::IsCanCreateBuilding(std::int64_t kind)
@@ -163,7 +178,7 @@ std::vector<BuildingLogic::Offer> BuildingLogic::GetCreateBuildingList(bool isIn
 {
     std::vector<Offer> offers;
     for (const std::int64_t kind : BuildLT::GetBuildIDList())
-        if (isInside(BuildLT::GetOnlyOne(kind)) == isInner && checkOnlyOne(kind))
+        if (isInside(BuildLT::GetOnlyOne(kind)) == isInner && checkOnlyOne(kind) && !isGranted(kind))
             offers.push_back({kind, IsCanCreateBuilding(kind)});
     std::ranges::stable_partition(offers, &Offer::isCanCreate);
     return offers;
@@ -222,6 +237,20 @@ BuildingLogic::FarmInfo BuildingLogic::GetFarmInfo(std::int64_t kind, std::int64
     info.TotalOutPut = totalOutput(*city, *producer);
     info.UpKeep = barracksMgr().GetTroopUpKeep();
     return info;
+}
+
+double BuildingLogic::GetBaseOutput(ObjectId id)
+{
+    const BuildingItem *building = cityMgr().GetBuilding(id);
+    const BuildingLevel *level = building ? BuildLT::GetBaseInfo(id.ObjectID, building->Lv) : nullptr;
+    return level ? baseOutput(*level, BuildToResource(id.ObjectID)) : 0;
+}
+
+bool BuildingLogic::IsCultureDown()
+{
+    constexpr double Enough = 0.7;
+    const CityItem *city = cityMgr().GetCurrentCityItem();
+    return city && city->GetResourceCount(CULTURE_LEVEL) < double(city->GetCultureLimit()) * Enough;
 }
 
 BuildingLogic::ResourceInfo BuildingLogic::GetResourceInfo(std::int64_t resource)

@@ -3,6 +3,7 @@
 #include <memory>
 #include <optional>
 
+#include "game/core/ObjectId.h"
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/StateDefine.h"
 #include "game/model/goods/GeneralLogic.h"
@@ -28,6 +29,8 @@ struct BuildingLogic {
     };
     // PrivateID 0: a new building. Without data wanted, the first hindrance ends the search.
     static Answer IsCanUpgradeBuilding(std::int64_t kind, bool isNeedData = true, std::int64_t PrivateID = 0);
+    // The buildings and items that a level needs are there.
+    static bool HasPreposition(std::int64_t kind, int level);
     static bool IsCanCreateBuilding(std::int64_t kind);
     static bool IsCanDemolishBuilding(std::int64_t kind, std::int64_t PrivateID);
     // How long taking a building down takes with the bonuses of the city.
@@ -56,6 +59,10 @@ struct BuildingLogic {
         double UpKeep = 0;                        // food that the troops eat in an hour
     };
     static FarmInfo GetFarmInfo(std::int64_t kind, std::int64_t PrivateID);
+    // An hour's output before bonuses and culture.
+    static double GetBaseOutput(ObjectId building);
+    // So low that the buildings make less.
+    static bool IsCultureDown();
     struct ResourceInfo {
         std::int64_t TotalCapacity = 0, TotalOutPut = 0, TotalOwn = 0;
     };

@@ -125,7 +125,8 @@ std::int64_t CityItem::GetSlaveLimit() const
 
 std::int64_t CityItem::GetCultureLimit() const
 {
-    return BuildLT::GetCultureLimit(Kind::Build_Wall, GetBuildingLevel(Kind::Build_Wall));
+    const std::int64_t limit = BuildLT::GetCultureLimit(Kind::Build_Wall, GetBuildingLevel(Kind::Build_Wall));
+    return std::max<std::int64_t>(1, limit);
 }
 
 int CityItem::GetHeroMaxLev() const

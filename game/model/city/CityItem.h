@@ -65,7 +65,7 @@ public:
     // The troops that they train, heal or hold at once, with the bonus of the heroes in charge.
     std::int64_t GetMarchSize(std::int64_t kind) const;
     std::int64_t GetSlaveLimit() const;
-    std::int64_t GetCultureLimit() const;
+    std::int64_t GetCultureLimit() const; // at least 1
     int GetHeroMaxLev() const;
     // The heroes that may lead armies, and the level of the altar that allows one more, for the n-th time.
     int GetLeadAmryNum(std::int64_t kind) const;

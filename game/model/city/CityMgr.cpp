@@ -136,6 +136,12 @@ void CityMgr::troopsChanged(const tutorial::CityDataPB &notice)
     }
 }
 
+const BuildingItem *CityMgr::GetBuilding(ObjectId id) const
+{
+    const CityItem *city = GetCurrentCityItem();
+    return city ? city->GetBuilding(id) : nullptr;
+}
+
 void CityMgr::SetCityPos(int x, int y)
 {
     if (CityItem *city = currentCity()) {
@@ -336,7 +342,8 @@ std::vector<ObjectId> CityMgr::GetHarvests() const
     std::vector<ObjectId> ready;
     if (const CityItem *city = GetCurrentCityItem())
         for (const auto &[id, building] : city->buildings)
-            if (BuildingLogic::isCanReceiveRes(id.ObjectID, id.PrivateID))
+            if (building.state == BlockState::Normal_State &&
+                BuildingLogic::isCanReceiveRes(id.ObjectID, id.PrivateID))
                 ready.push_back(id);
     return ready;
 }
@@ -383,13 +390,15 @@ void CityMgr::finishedByVip()
 
 void CityMgr::collected(const tutorial::BuildingDataPB &reply)
 {
-    if (reply.err() == Err_None) {
-        gViewEvent().dispatch(event_get_resource,
-                              Harvest{ObjectId(reply.buildingid()), std::exchange(harvest, std::nullopt)});
-        if (newGuideMgr().isGuide(newGuideID::op_GetRes, 4))
-            newGuideMgr().doNextStep();
-    }
     screens().stopWaiting();
+    Harvest answer{ObjectId(reply.buildingid()), std::exchange(harvest, std::nullopt)};
+    if (reply.err() != Err_None) {
+        answer.res.reset();
+        ErrHandle::Handle(reply.err());
+    }
+    gViewEvent().dispatch(event_get_resource, answer);
+    if (reply.err() == Err_None && newGuideMgr().isGuide(newGuideID::op_GetRes, 4))
+        newGuideMgr().doNextStep();
 }
 
 // The city itself.
@@ -616,7 +625,7 @@ double CityMgr::getExactActivites(ActivitiesType wanted) const
 
 double CityMgr::getSingleActivites(ActivitiesType wanted) const
 {
-    return std::round(getExactActivites(wanted) * 100) / 100;
+    return roundTo(getExactActivites(wanted), 2);
 }
 
 PairList CityMgr::todaysCost(ActivitiesType event, PairList cost) const

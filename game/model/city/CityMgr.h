@@ -47,7 +47,7 @@ struct Extortion {
     std::int64_t money = 0;
 };
 
-// event_get_resource: a building's harvest, when it is known.
+// event_get_resource: the answer to a harvest, with what it brought unless it was refused.
 struct Harvest {
     ObjectId build;
     std::optional<IdValue> res;
@@ -80,6 +80,8 @@ public:
     // Nothing before the first data of a login.
     const CityItem *GetCurrentCityItem() const { return find(current); }
     ObjectId GetCurrentCityID() const { return current; }
+    // Good until the next news of the city.
+    const BuildingItem *GetBuilding(ObjectId) const;
     // The city has moved to another tile.
     void SetCityPos(int x, int y);
     // The level of the best hero at a post, 0 when nobody holds it.

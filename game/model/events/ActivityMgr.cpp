@@ -25,9 +25,9 @@ std::int64_t ActivityMgr::getServerTimeSeconds() const
     return scheduler().unixTime();
 }
 
-std::string ActivityMgr::getServerTimeStr() const
+std::string ActivityMgr::getServerTimeStr(std::int64_t ahead) const
 {
-    const std::time_t seconds = getServerTimeSeconds();
+    const std::time_t seconds = getServerTimeSeconds() + ahead;
     std::tm moment{};
     localtime_r(&seconds, &moment);
     char text[32];

@@ -41,8 +41,8 @@ public:
 
     // Seconds since 1970, as the server counts them.
     std::int64_t getServerTimeSeconds() const;
-    // "2026-05-04 09:03:07"
-    std::string getServerTimeStr() const;
+    // "2026-05-04 09:03:07": now, or in so many seconds.
+    std::string getServerTimeStr(std::int64_t ahead = 0) const;
 
 private:
     void festivalsArrived();

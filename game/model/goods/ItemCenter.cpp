@@ -44,13 +44,20 @@ void researchUpdate(const Entry &entry)
 {
     researchInstituteMgr().UpdateData(entry);
 }
+// A city is known by the id of its entry.
+tutorial::CityDataPB cityOf(const Entry &entry)
+{
+    tutorial::CityDataPB data = entry.citydata();
+    *data.mutable_cityid() = entry.objectid();
+    return data;
+}
 void city(const Entry &entry)
 {
-    cityMgr().AddData(entry.citydata());
+    cityMgr().AddData(cityOf(entry));
 }
 void cityUpdate(const Entry &entry)
 {
-    cityMgr().UpdateData(entry.citydata());
+    cityMgr().UpdateData(cityOf(entry));
 }
 void troops(const Entry &entry)
 {

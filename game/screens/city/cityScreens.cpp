@@ -1,20 +1,26 @@
 #include "game/core/constants/Build_Cate.h"
 #include "game/screens/city/buildings/BuildingPage.h"
+#include "game/screens/city/pages/BuildingHieronController.h"
+#include "game/screens/city/pages/CityWallController.h"
+#include "game/screens/city/pages/MainBuildViewController.h"
+#include "game/screens/city/pages/ResourceHomeViewController.h"
+#include "game/screens/city/pages/StoreHouseViewController.h"
 #include "game/ui/pages.h"
 
 void cityScreens()
 {
+    constexpr auto resourcePage = pageAbout<ResourceHomeViewController>;
     addPages({
-        {"MainBuildViewController", pageAbout<BuildingPage>, Build_Cate::Build_Castle},
-        {"CityWallController", pageAbout<BuildingPage>, Build_Cate::Build_Wall},
-        {"SilverHomeViewController", pageAbout<BuildingPage>, Build_Cate::Build_Villa},
-        {"StoreHouseViewController", pageAbout<BuildingPage>, Build_Cate::Build_Storehouse},
+        {"MainBuildViewController", pageAbout<MainBuildViewController>, Build_Cate::Build_Castle},
+        {"CityWallController", pageAbout<CityWallController>, Build_Cate::Build_Wall},
+        {"StoreHouseViewController", pageAbout<StoreHouseViewController>, Build_Cate::Build_Storehouse},
         {"LookoutTowerController", pageAbout<BuildingPage>, Build_Cate::Build_Watchtower},
-        {"BuildingHieronController", pageAbout<BuildingPage>, Build_Cate::Build_Altar},
-        {"FarmViewController", pageAbout<BuildingPage>, Build_Cate::Build_Farm},
-        {"WoodHomeViewController", pageAbout<BuildingPage>, Build_Cate::Build_Loggingfield},
-        {"StoneHomeViewController", pageAbout<BuildingPage>, Build_Cate::Build_Quarry},
-        {"MineHomeViewController", pageAbout<BuildingPage>, Build_Cate::Build_Ore},
+        {"BuildingHieronController", pageAbout<BuildingHieronController>, Build_Cate::Build_Altar},
+        {"SilverHomeViewController", resourcePage, Build_Cate::Build_Villa},
+        {"FarmViewController", resourcePage, Build_Cate::Build_Farm},
+        {"WoodHomeViewController", resourcePage, Build_Cate::Build_Loggingfield},
+        {"StoneHomeViewController", resourcePage, Build_Cate::Build_Quarry},
+        {"MineHomeViewController", resourcePage, Build_Cate::Build_Ore},
         {"MarketController", pageAbout<BuildingPage>, Build_Cate::Build_Market},
         {"GoldOreController", nullptr, Build_Cate::Build_Gold},
     });

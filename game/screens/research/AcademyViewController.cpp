@@ -24,6 +24,8 @@ void AcademyViewController::loadView()
 void AcademyViewController::updateAcademyData()
 {
     const TechnologyItem *research = researchInstituteMgr().underWay();
+    if (research && bar && bar->timeInfo()->timeID == research->timeInfo->timeID)
+        return bar->setTimeInfo(research->timeInfo); // its question about calling off may be open
     std::vector<MenuEntry> entries;
     for (const TechTree &tree : techConfig())
         entries.push_back({i18n(tree.title), tree.icon,
@@ -32,7 +34,7 @@ void AcademyViewController::updateAcademyData()
                                    make<TechCommonViewController>(tree), "TechCommonViewController");
                            },
                            research && tree.holds(research->id.ObjectID)});
-    Ref<TimeLBSpeedUpAndCancelView> bar;
+    bar = nullptr;
     if (research) {
         bar = make<TimeLBSpeedUpAndCancelView>(research->timeInfo);
         bar->setTitleData(DescriptionLT::GetName(research->id.ObjectID));

@@ -13,4 +13,5 @@ private:
     void updateAcademyData();
 
     Ref<MenuScrollView> trees;
+    Ref<TimeLBSpeedUpAndCancelView> bar; // while something is researched
 };

@@ -92,6 +92,8 @@ void TechCommonViewController::showResearch()
     const TechnologyItem *item = researchInstituteMgr().underWay();
     if (item && !tree.holds(item->id.ObjectID))
         item = nullptr;
+    if (item && bar && bar->timeInfo()->timeID == item->timeInfo->timeID)
+        return bar->setTimeInfo(item->timeInfo); // its question about calling off may be open
     const double top = room().height;
     if (bar)
         bar->removeFromParent();

@@ -1,5 +1,6 @@
 #include "game/screens/research/TechnologyUpgradeViewController.h"
 #include "engine/files/Preferences.h"
+#include "game/core/ErrHandle.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/screens.h"
@@ -122,7 +123,7 @@ void TechnologyUpgradeViewController::btnInstantCallback()
 {
     const auto price = TechnologyLogic::IsCanResearchTechnology(technology).InstantCraft;
     if (playerMgr().GetGoodsCount(GOLD) < price)
-        return btnNowCallback(); // the server's refusal leads to where there is gold
+        return ErrHandle::PopGoToRecharge();
     const auto research = [page = Weak<TechnologyUpgradeViewController>(this)] {
         const auto held = page.lock();
         UINavigationController *pages = gNavigationController();

@@ -80,9 +80,11 @@ TEST_F(BuildingLogicTest, OffersWhatFitsTheSlot)
 {
     cityMgr().AddData(city({building(Kind::Build_Castle, 1, 1)}, Rich));
     const auto outside = BuildingLogic::GetCreateBuildingList(false);
-    ASSERT_EQ(outside.size(), 7u);
+    ASSERT_EQ(outside.size(), 4u) << "the mine, the cemetery and the shop are never ordered";
     EXPECT_EQ(outside.front().BuildID, Kind::Build_Farm);
-    EXPECT_EQ(outside.back().BuildID, Kind::Build_GoblinShop) << "what can't be ordered comes last";
+    EXPECT_TRUE(std::ranges::is_partitioned(BuildingLogic::GetCreateBuildingList(true),
+                                            &BuildingLogic::Offer::isCanCreate))
+        << "what can't be ordered comes last";
     for (const auto &offer : BuildingLogic::GetCreateBuildingList(true))
         EXPECT_NE(offer.BuildID, Kind::Build_Castle) << "there is one";
 }

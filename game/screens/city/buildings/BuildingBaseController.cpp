@@ -1,6 +1,5 @@
 #include "game/screens/city/buildings/BuildingBaseController.h"
 #include "engine/layout/Layouts.h"
-#include "game/core/ErrHandle.h"
 #include "game/core/constants/measures.h"
 #include "game/core/screens.h"
 #include "game/core/tables/DescriptionLT.h"
@@ -8,14 +7,13 @@
 #include "game/model/alliance/AllianceExtMgr.h"
 #include "game/model/city/BuildLT.h"
 #include "game/model/city/CityMgr.h"
-#include "game/model/city/MoreInfoLogic.h"
 #include "game/model/queues/QueueLogic.h"
 #include "game/model/queues/TimeQueueMgr.h"
 #include "game/screens/city/buildings/BuildingUpgradeViewController.h"
 #include "game/screens/city/buildings/DestroyOrDeconstructWindow.h"
+#include "game/screens/city/buildings/buildingPicture.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/WaitingView.h"
-#include "game/ui/widgets/MoreInformation.h"
 
 namespace
 {
@@ -35,11 +33,11 @@ Size BuildingBaseController::room() const
 
 void BuildingBaseController::loadView()
 {
-    const Ref<Node> head = layouts().make("junying_dingbu.csb", Size{612, HeaderHeight});
-    head->setAnchor(0.5, 0);
-    head->setPosition(width() / 2, room().height);
-    addChild(head, 101);
-    bind(*head);
+    const Ref<Node> top = layouts().make("junying_dingbu.csb", Size{612, HeaderHeight});
+    top->setAnchor(0.5, 0);
+    top->setPosition(width() / 2, room().height);
+    addChild(top, 101);
+    head.bind(*top);
     btn_upgrade->onTap([this] { btnUpgradeCallback(); });
     btn_deconstruct->onTap([this] { btnDeconstructCallback(); });
     btn_speedup->onTap([this] { btnSpeedUpCallback(); });
@@ -60,13 +58,12 @@ void BuildingBaseController::viewDidLoad()
 
 void BuildingBaseController::refreshView()
 {
-    const CityItem *city = cityMgr().GetCurrentCityItem();
-    const BuildingItem *item = city ? city->GetBuilding(building) : nullptr;
+    const BuildingItem *item = cityMgr().GetBuilding(building);
     const int level = item ? item->Lv : 0;
     lab_level->setText(i18n("city_level") + " " + std::to_string(level) + " / " +
                        std::to_string(BuildLT::GetBuildingMaxLevel(building.ObjectID)));
     lab_des->setText(DescriptionLT::GetDes(building.ObjectID));
-    img_building->setPicture(BuildLT::GetModelID(building.ObjectID, std::max(1, level)) + ".png");
+    showBuilding(*panel_building, building.ObjectID, level);
 
     upgrade = nullptr;
     for (const QueueRecord &record : QueueLogic::GetTimeQueue(BuildingProQue))
@@ -92,24 +89,31 @@ void BuildingBaseController::refreshTime()
                          "button_small");
 }
 
-// A building that is gone needs no page.
 void BuildingBaseController::cityChanged(const BuildingChange &change)
 {
+    if (change.type != OperateType::REMOVE || ObjectId(change.ObjectID, change.PrivateID) != building)
+        return refreshView();
+    isGone = true;
+    leaveIfGone();
+}
+
+void BuildingBaseController::onEnter()
+{
+    if (isGone) // while another page covered this one
+        after(0, [this] { leaveIfGone(); });
+}
+
+// A building that is gone needs no page.
+void BuildingBaseController::leaveIfGone()
+{
     UINavigationController *pages = gNavigationController();
-    if (change.type == OperateType::REMOVE && ObjectId(change.ObjectID, change.PrivateID) == building &&
-        pages && pages->topViewController() == this)
-        return pages->popViewController();
-    refreshView();
+    if (isGone && pages && pages->topViewController() == this)
+        pages->popViewController();
 }
 
 void BuildingBaseController::btnUpgradeCallback()
 {
-    const CityItem *city = cityMgr().GetCurrentCityItem();
-    const BuildingItem *item = city ? city->GetBuilding(building) : nullptr;
-    if (!item || item->Lv >= BuildLT::GetBuildingMaxLevel(building.ObjectID))
-        return ErrHandle::PopupTip({.content = i18n("tip_error_building_is_maxlevel")});
-    gNavigationController()->pushViewController(make<BuildingUpgradeViewController>(building),
-                                                "BuildingUpgradeViewController");
+    openUpgradePage(building);
 }
 
 void BuildingBaseController::btnDeconstructCallback()
@@ -147,9 +151,5 @@ void BuildingBaseController::btnCancelCallback()
 
 void BuildingBaseController::btnMoreInformationCallback()
 {
-    make<MoreInformation>(
-        MoreInformation::Contents{.frame = {.title = DescriptionLT::GetName(building.ObjectID)},
-                                  .info = MoreInfoLogic::GetMoreInfo(building.ObjectID, building.PrivateID),
-                                  .oid = building.ObjectID})
-        ->open();
+    showBuildingInfo(building);
 }

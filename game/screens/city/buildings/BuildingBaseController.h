@@ -16,27 +16,34 @@ protected:
     void loadView() override;
     void viewDidLoad() override;
     Size room() const override;
+    void onEnter() override;
+    // Whenever a building or a builder's work has changed. A page that overrides it calls this one.
+    virtual void refreshView();
     // For buildings that the city can't do without.
     void setbtnDeconstructBright() { btn_deconstruct->setEnabled(false); }
 
     const ObjectId building;
 
 private:
-    void refreshView();
     void refreshTime();
     void cityChanged(const BuildingChange &);
+    void leaveIfGone();
     void btnUpgradeCallback();
     void btnDeconstructCallback();
     void btnSpeedUpCallback();
     void btnCancelCallback();
     void btnMoreInformationCallback();
 
+    bool isGone = false;
     std::shared_ptr<const TimeInfo> upgrade; // while it is being built or torn down
-    Part<Node> header{this, "header"}, panel_idle{this, "panel_idle"}, panel_busy{this, "panel_busy"};
-    Part<Sprite> img_building{this, "img_building"};
-    Part<Label> lab_level{this, "lab_level"}, lab_des{this, "lab_des"};
-    Part<TimeLoadingBarBase> lb_time{this, "lb_time"};
-    Part<Button> btn_upgrade{this, "btn_upgrade"}, btn_deconstruct{this, "btn_deconstruct"},
-        btn_speedup{this, "btn_speedup"}, btn_cancel{this, "btn_cancel_build"},
-        btn_mainCiy_help{this, "btn_mainCiy_help"};
+    // Bound apart from the parts of the page below it.
+    struct Head : Parts {
+    } head;
+    Part<Node> header{&head, "header"}, panel_idle{&head, "panel_idle"}, panel_busy{&head, "panel_busy"};
+    Part<Node> panel_building{&head, "panel_building"};
+    Part<Label> lab_level{&head, "lab_level"}, lab_des{&head, "lab_des"};
+    Part<TimeLoadingBarBase> lb_time{&head, "lb_time"};
+    Part<Button> btn_upgrade{&head, "btn_upgrade"}, btn_deconstruct{&head, "btn_deconstruct"},
+        btn_speedup{&head, "btn_speedup"}, btn_cancel{&head, "btn_cancel_build"},
+        btn_mainCiy_help{&head, "btn_mainCiy_help"};
 };

@@ -8,10 +8,25 @@
 #include "game/model/city/BuildLT.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/city/MoreInfoLogic.h"
+#include "game/model/events/ActivityMgr.h"
 #include "game/model/goods/BagMgr.h"
 #include "game/model/queues/TimeQueueMgr.h"
 #include "game/screens/city/buildings/buildingPicture.h"
-#include "game/ui/widgets/MoreInformation.h"
+#include "game/ui/screenJumps.h"
+
+namespace
+{
+// Today's end is told by the clock, a later one by its date.
+std::string busyUntil(const TimeInfo &work)
+{
+    const std::string now = activityMgr().getServerTimeStr();
+    const std::string end = activityMgr().getServerTimeStr(work.remaining());
+    const std::size_t blank = end.find(' ');
+    const std::string date = end.substr(0, blank);
+    return i18n("build_queue_full") + "\n" +
+           i18n("build_queue_endtime", {{"time", now.starts_with(date) ? end.substr(blank + 1) : date}});
+}
+}
 
 BuildingUpgradeBaseController::BuildingUpgradeBaseController(ObjectId building, const Titles &titles)
     : id(building), titles(titles)
@@ -27,7 +42,7 @@ void BuildingUpgradeBaseController::loadView()
     btn_upgrade->onTap([this] { btnNormalCallback(); });
     btn_instant_build->onTap([this] { btnInstantCallback(); });
     btn_upgrade_now->onTap([this] { btnNowCallback(); });
-    btn_mainCiy_help->onTap([this] { btnMoreInformationCallback(); });
+    btn_mainCiy_help->onTap([this] { showBuildingInfo(id); });
     lab_des->setText(DescriptionLT::GetDes(id.ObjectID));
     rewards = make<ResourceRewardLayer>(panel_rewards->size());
     panel_rewards->addChild(rewards);
@@ -83,10 +98,14 @@ void BuildingUpgradeBaseController::refreshUpgradeBtn()
     using enum OperateState;
     auto [state, data] = BuildingLogic::IsCanUpgradeBuilding(id.ObjectID, true, id.PrivateID);
     retData = std::move(data);
+    const bool isBarred = !retData && state != MaxLevel;
+    if (isBarred && !wasBarred)
+        showLocked(id);
+    wasBarred = isBarred;
     ResourceRewardLayer::Needs needs;
     if (retData)
         needs = {retData->Preposition, retData->ResourceCond,
-                 retData->EndTime ? i18n("build_queue_full") : "", retData->EndTime, retData->Reward};
+                 retData->EndTime ? busyUntil(*retData->EndTime) : "", retData->EndTime, retData->Reward};
     rewards->setUpgradeInfo(needs);
     panel_upgrade->setVisible(retData && state != ResourceLack);
     panel_upgrade_now->setVisible(retData && state == ResourceLack);
@@ -98,13 +117,4 @@ void BuildingUpgradeBaseController::refreshUpgradeBtn()
     lab_gold_now->setText(gold);
     btn_upgrade->setEnabled(state == NotCond);
     btn_instant_build->setEnabled(state == NotCond || state == QueueFull);
-}
-
-void BuildingUpgradeBaseController::btnMoreInformationCallback()
-{
-    make<MoreInformation>(
-        MoreInformation::Contents{.frame = {.title = DescriptionLT::GetName(id.ObjectID)},
-                                  .info = MoreInfoLogic::GetMoreInfo(id.ObjectID, id.PrivateID),
-                                  .oid = id.ObjectID})
-        ->open();
 }

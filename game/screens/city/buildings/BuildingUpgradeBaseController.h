@@ -35,9 +35,9 @@ private:
     void updateBuildInfo();
     // What the next level changes, as the table of all levels tells it.
     void showGains(int level);
-    void btnMoreInformationCallback();
 
     Titles titles;
+    bool wasBarred = false; // the player has been told that nothing can be ordered
     Part<Node> panel_building{this, "panel_building"}, panel_upgrade{this, "panel_upgrade"},
         panel_upgrade_now{this, "panel_upgrade_now"}, panel_rewards{this, "panel_rewards"};
     Part<Label> lab_cur_level{this, "lab_cur_level"}, lab_des{this, "lab_des"},

@@ -4,6 +4,7 @@
 #include "game/core/ErrHandle.h"
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/core/gViewEvent.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/model/boosts/BuffMgr.h"
@@ -68,13 +69,23 @@ void BuildingUpgradeViewController::order(ProductionMode mode)
 void BuildingUpgradeViewController::leave()
 {
     const Ref<Node> held(this);
-    const CityItem *city = cityMgr().GetCurrentCityItem();
-    const BuildingItem *building = city ? city->GetBuilding(id) : nullptr;
-    const bool isLast = building && building->Lv + 1 >= BuildLT::GetBuildingMaxLevel(id.ObjectID);
-    if (isLast)
-        popToMain();
-    else if (gNavigationController()->topViewController() == this)
+    const BuildingItem *building = cityMgr().GetBuilding(id);
+    const int begun = building ? building->Lv + 1 : 0;
+    if (begun >= BuildLT::GetBuildingMaxLevel(id.ObjectID))
+        return popToMain();
+    if (gNavigationController()->topViewController() == this)
         gNavigationController()->popViewController();
+    if (!BuildingLogic::HasPreposition(id.ObjectID, begun + 1))
+        gViewEvent().dispatch(event_Update_AllResource_back); // the city looks at its hints again
+}
+
+void openUpgradePage(ObjectId building)
+{
+    const BuildingItem *item = cityMgr().GetBuilding(building);
+    if (!item || item->Lv >= BuildLT::GetBuildingMaxLevel(building.ObjectID))
+        return ErrHandle::PopupTip({.content = i18n("tip_error_building_is_maxlevel")});
+    gNavigationController()->pushViewController(make<BuildingUpgradeViewController>(building),
+                                                "BuildingUpgradeViewController");
 }
 
 BuildingBuildViewController::BuildingBuildViewController(std::int64_t kind, int place)

@@ -19,6 +19,9 @@ private:
     void leave();
 };
 
+// Pushes it, or says that the building has no next level.
+void openUpgradePage(ObjectId building);
+
 // The same for a building that doesn't stand yet, on a free slot of the city.
 class BuildingBuildViewController : public BuildingUpgradeBaseController
 {

@@ -30,7 +30,8 @@ void BuyBuildingQueuePopWin::refresh()
     needNum = std::max<std::int64_t>(1, (time - remaining + each - 1) / each);
     lab_time_num->setText(getTimeStringBySecondsWithDays(double(remaining)));
     lab_need_num->setText(std::to_string(needNum));
-    lab_gold->setText(convertkDecimalStyle(std::int64_t(ShopLogic::GetGoldPrice(SHOP_BUILD)) * needNum));
+    const auto goods = ShopLogic::GetInfoByShopID(SHOP_BUILD);
+    lab_gold->setText(goods ? convertkDecimalStyle(std::int64_t(goods->price()) * needNum) : "");
 }
 
 void BuyBuildingQueuePopWin::btnBuyCheck()

@@ -20,6 +20,13 @@ namespace
 {
 constexpr int DemolitionCharge = 102021, ChargeGoods = 120033;
 
+std::int64_t chargePrice()
+{
+    constexpr std::int64_t NotOnSale = 100000;
+    const auto goods = ShopLogic::GetInfoByShopID(ChargeGoods);
+    return goods ? std::int64_t(goods->price()) : NotOnSale;
+}
+
 bool ownsCharge()
 {
     return bagMgr().GetCountByOID(DemolitionCharge) > 0;
@@ -48,7 +55,7 @@ void DestroyOrDeconstructWindow::UpdateInfo()
                      convertkDecimalStyle(std::int64_t(bagMgr().GetCountByOID(DemolitionCharge))));
     btn_destroy->setText(i18n(ownsCharge() ? "items_lab_use" : "items_lab_buy"), "button_small");
     img_left->setVisible(!ownsCharge());
-    lab_price->setText(convertkDecimalStyle(std::int64_t(ShopLogic::GetGoldPrice(ChargeGoods))));
+    lab_price->setText(convertkDecimalStyle(chargePrice()));
 }
 
 // The first tap may only buy the charge; the next one uses it.
@@ -59,7 +66,7 @@ void DestroyOrDeconstructWindow::btnDestroyCallBack()
         closeWindow();
         return popToMain();
     }
-    if (ShopLogic::GetGoldPrice(ChargeGoods) <= double(playerMgr().GetGoodsCount(GOLD))) {
+    if (chargePrice() <= playerMgr().GetGoodsCount(GOLD)) {
         WaitingView::startWaiting(&*btn_destroy);
         return shopMgr().BuyInShop(SHOP_ITEM, ChargeGoods, 1);
     }

@@ -72,15 +72,7 @@ Need levelOf(std::int64_t id, const GeneralLogic::Amount &level)
     if (ItemLibClassify::GetCateIDOID(id) == ITEM) {
         row.name = DescriptionLT::GetName(id);
         row.jump = "btn_title_getresource";
-        row.go = [id] {
-            constexpr std::int64_t FriendsGift = 102016; // comes from those whom the player invites
-            if (id == FriendsGift)
-                gNavigationController()->pushViewController(
-                    make<FBSharedController>(FBSharedController::REWARD), "FBSharedController");
-            if (const auto shop = ShopLogic::GetManagerIDByPropID(id))
-                gNavigationController()->pushViewController(
-                    make<PropGetController>(PropGetController::Shop{*shop}), "PropGetController");
-        };
+        row.go = [id] { openItemSource(id); };
     }
     return row;
 }
@@ -89,8 +81,8 @@ Need costOf(std::int64_t id, const GeneralLogic::Amount &amount)
 {
     Need row{.icon = DescriptionLT::GetIcon(id),
              .name = DescriptionLT::GetName(id),
-             .count = convertkDecimalStyle(std::int64_t(amount.have)) + " / " +
-                      convertkDecimalStyle(std::int64_t(amount.need)),
+             .count = convertkDecimalStyle(std::int64_t(amount.need)) + " / " +
+                      convertkDecimalStyle(std::int64_t(amount.have)),
              .isMet = amount.have >= amount.need};
     if (id == SILVER || (id >= FOOD && id <= ORE)) {
         row.jump = "btn_title_getresource";
@@ -98,6 +90,17 @@ Need costOf(std::int64_t id, const GeneralLogic::Amount &amount)
     }
     return row;
 }
+}
+
+void openItemSource(std::int64_t item)
+{
+    constexpr std::int64_t FriendsGift = 102016; // comes from those whom the player invites
+    if (item == FriendsGift)
+        gNavigationController()->pushViewController(make<FBSharedController>(FBSharedController::REWARD),
+                                                    "FBSharedController");
+    else if (const auto shop = ShopLogic::GetManagerIDByPropID(item))
+        gNavigationController()->pushViewController(make<PropGetController>(PropGetController::Shop{*shop}),
+                                                    "PropGetController");
 }
 
 ResourceRewardLayer::ResourceRewardLayer(Size size) : ListView(size)

@@ -18,3 +18,6 @@ public:
     explicit ResourceRewardLayer(Size = {});
     void setUpgradeInfo(const Needs &);
 };
+
+// The page on which the player gets an item that a level needs.
+void openItemSource(std::int64_t item);

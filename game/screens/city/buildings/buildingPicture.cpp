@@ -1,7 +1,10 @@
 #include "game/screens/city/buildings/buildingPicture.h"
 
 #include "engine/tree/Sprite.h"
+#include "game/core/tables/DescriptionLT.h"
 #include "game/model/city/BuildLT.h"
+#include "game/model/city/MoreInfoLogic.h"
+#include "game/ui/widgets/MoreInformation.h"
 
 void showBuilding(Node &frame, std::int64_t kind, int level)
 {
@@ -17,4 +20,14 @@ void showBuilding(Node &frame, std::int64_t kind, int level)
     const Size size = picture->size(), room = frame.size();
     if (size.width > 0 && size.height > 0)
         picture->setScale(std::min(room.width / size.width, room.height / size.height));
+}
+
+void showBuildingInfo(ObjectId building)
+{
+    MoreInformation::Contents contents{.frame = {.title = DescriptionLT::GetName(building.ObjectID)},
+                                       .info =
+                                           MoreInfoLogic::GetMoreInfo(building.ObjectID, building.PrivateID),
+                                       .oid = building.ObjectID};
+    if (!contents.info.empty())
+        make<MoreInformation>(contents)->open();
 }

@@ -1,7 +1,9 @@
 #pragma once
-#include <cstdint>
+#include "game/core/ObjectId.h"
 
 class Node;
 
 // A building as it looks at a level, in the middle of the frame and as large as it allows.
 void showBuilding(Node &frame, std::int64_t kind, int level);
+// The window that tells what each of its levels brings.
+void showBuildingInfo(ObjectId building);

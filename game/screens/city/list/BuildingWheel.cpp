@@ -1,0 +1,91 @@
+#include "game/screens/city/list/BuildingWheel.h"
+
+#include "engine/layout/Layouts.h"
+#include "game/screens/city/buildings/buildingPicture.h"
+#include "game/ui/widgets/TableCell.h"
+
+namespace
+{
+constexpr double Spacing = 170, SnapTime = 0.15;
+// For each point of distance from the middle line.
+constexpr double Shift = 0.1, Shrink = 0.001, Fade = 0.7;
+}
+
+class NewBuildingCell : public TableCell
+{
+public:
+    explicit NewBuildingCell(const BuildingWheel::Entry &entry) : bID(entry.kind), isLock(entry.isLock)
+    {
+        UseCSBFile("jian_zhu_lie_biao_cell.csb");
+        setName("offer_" + std::to_string(bID));
+        setAnchor(0.5, 0.5);
+        showBuilding(*find("panel_icon"), bID, 1);
+        find("panel_icon")->setGrey(isLock);
+        find("img_lock")->setVisible(isLock);
+    }
+    void setHighlight(bool on)
+    {
+        img_bg->setPicture(on       ? "btn_build_select.png"
+                           : isLock ? "btn_icon_disable.png"
+                                    : "btn_build_normal.png");
+    }
+
+    const std::int64_t bID;
+    const bool isLock;
+    Part<Panel> img_bg{this, "img_bg"};
+};
+
+BuildingWheel::BuildingWheel(Size size, const std::vector<Entry> &entries, Listener chosen)
+    : chosen(std::move(chosen))
+{
+    setName("wheel");
+    setSize(size);
+    setBounce(false);
+    setLongestStep(Spacing);
+    // As long as it takes the first and the last entry to reach the line.
+    const double length = size.height + Spacing * (double(entries.size()) - 1);
+    setContentSize({size.width, length});
+    for (const Entry &entry : entries) {
+        auto cell = make<NewBuildingCell>(entry);
+        cell->setPosition(0, length - size.height / 2 - Spacing * double(cells.size()));
+        cell->img_bg->setTapSound("-");
+        cell->img_bg->onTap([this, entry = cells.size()] { choose(entry, SnapTime); });
+        content().addChild(cell);
+        cells.push_back(std::move(cell));
+    }
+}
+
+BuildingWheel::~BuildingWheel() = default;
+
+double BuildingWheel::turned() const
+{
+    return (offset().y - leastOffset().y) / Spacing;
+}
+
+void BuildingWheel::choose(std::size_t entry, double seconds)
+{
+    if (entry >= cells.size())
+        return;
+    setOffset({0, leastOffset().y + Spacing * double(entry)}, seconds);
+    for (const Ref<NewBuildingCell> &cell : cells)
+        cell->setHighlight(cell == cells[entry]);
+    chosen(cells[entry]->bID);
+}
+
+void BuildingWheel::moved()
+{
+    const double inwards = layouts().isRightToLeft() ? 1 : -1;
+    for (std::size_t entry = 0; entry < cells.size(); ++entry) {
+        Node &cell = *cells[entry];
+        const double distance = std::abs(double(entry) - turned()) * Spacing;
+        cell.setPosition(width() / 2 + inwards * distance * Shift, cell.position().y);
+        cell.setScale(std::max(0.0, 1 - distance * Shrink));
+        cell.setOpacity(255 - distance * Fade);
+    }
+}
+
+void BuildingWheel::tell(ScrollEvent event)
+{
+    if (event == ScrollEvent::Ended)
+        choose(std::size_t(std::lround(turned())), SnapTime);
+}

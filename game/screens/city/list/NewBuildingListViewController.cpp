@@ -1,0 +1,170 @@
+#include "game/screens/city/list/NewBuildingListViewController.h"
+
+#include "engine/layout/Layouts.h"
+#include "game/core/constants/citySlots.h"
+#include "game/core/constants/colors.h"
+#include "game/core/constants/sounds.h"
+#include "game/core/gViewEvent.h"
+#include "game/core/sound.h"
+#include "game/core/tables/DescriptionLT.h"
+#include "game/core/text/I18n.h"
+#include "game/core/text/NumberText.h"
+#include "game/model/city/CityMgr.h"
+#include "game/model/queues/TimeQueueMgr.h"
+#include "game/model/tutorial/NewGuideMgr.h"
+#include "game/screens/city/buildings/buildingPicture.h"
+#include "game/screens/city/list/BuildingWheel.h"
+#include "game/screens/city/list/RequestAndReward.h"
+#include "game/ui/screenJumps.h"
+
+namespace
+{
+bool hasRoomFor(std::int64_t kind)
+{
+    return BuildingLogic::GetBuildingNum(kind) < BuildingLogic::GetBuildingMaxNum(kind);
+}
+
+// Fills the lines of a list with cells, so many to a line.
+class Grid
+{
+public:
+    Grid(ListView &list, int columns) : list(list), columns(columns) {}
+
+    RequestAndReward &add()
+    {
+        const double width = list.width() / columns;
+        auto cell = make<RequestAndReward>(width);
+        const int column = count++ % columns;
+        if (column == 0) {
+            auto line = make<Node>();
+            line->setSize(list.width(), cell->height());
+            list.addItem(std::move(line));
+        }
+        cell->setPosition(width * (layouts().isRightToLeft() ? columns - 1 - column : column), 0);
+        list.items().back()->addChild(cell);
+        return *cell;
+    }
+
+private:
+    ListView &list;
+    const int columns;
+    int count = 0;
+};
+
+void addHeading(ListView &list, const char *key)
+{
+    const Ref<Node> band = layouts().make("request_heading.csb", Size{list.width(), 0});
+    band->find<Label>("lab_heading")->setText(i18n(key));
+    list.addItem(band);
+}
+}
+
+NewBuildingListViewController::NewBuildingListViewController(int slot, std::int64_t task_buildID)
+    : slot(slot), task_buildID(task_buildID)
+{
+    setTitle(i18n("building_list"));
+}
+
+void NewBuildingListViewController::loadView()
+{
+    load("jian_zhu_lie_biao.csb");
+    btn_build->onTap([this] { order(PM_Resources); });
+    btn_instant_build->onTap([this] { order(mode); });
+    btn_more->onTap([this] { showBuildingInfo(buildingID); });
+
+    const auto offers = BuildingLogic::GetCreateBuildingList(CitySlot::isInner(slot));
+    std::vector<BuildingWheel::Entry> entries;
+    for (const BuildingLogic::Offer &offer : offers)
+        entries.push_back({offer.BuildID, !BuildingLogic::HasPreposition(offer.BuildID, 1)});
+    auto wheel =
+        make<BuildingWheel>(panel_wheel->size(), entries, [this](std::int64_t kind) { select(kind); });
+    panel_wheel->addChild(wheel);
+    wheel->choose(firstChoice(offers));
+
+    // The player comes back from buying what was missing, or a builder has finished.
+    timeQueueMgr().addModuleEventListener(this, [this](auto &) { refresh(); });
+    gViewEvent().on(this, event_Update_AllResource_back, [this] { refresh(); });
+}
+
+void NewBuildingListViewController::onCleanup()
+{
+    gViewEvent().dispatch(event_cancel_preview, PreviewEnd{slot, isBuilding});
+}
+
+// What the task asks for, else the tutorial's farm, else the first kind of which the city may have another.
+std::size_t NewBuildingListViewController::firstChoice(const std::vector<BuildingLogic::Offer> &offers)
+{
+    using Offer = BuildingLogic::Offer;
+    auto choice = std::ranges::find(offers, task_buildID, &Offer::BuildID);
+    if (const auto farm = std::ranges::find(offers, Build_Cate::Build_Farm, &Offer::BuildID);
+        farm != offers.end()) {
+        NewGuideMgr &guide = newGuideMgr();
+        guide.SetGuideWidget(op_BuildFarm, 4, *btn_build, [this] { order(PM_Resources); });
+        if (guide.isGuide(op_BuildFarm, 2) || guide.isGuide(op_BuildFarm, 3)) {
+            guide.doNextStep();
+            choice = choice == offers.end() ? farm : choice;
+        }
+    }
+    if (choice == offers.end())
+        choice = std::ranges::find_if(offers, hasRoomFor, &Offer::BuildID);
+    return choice == offers.end() ? 0 : std::size_t(choice - offers.begin());
+}
+
+void NewBuildingListViewController::select(std::int64_t kind)
+{
+    buildingID = kind;
+    lab_name->setText(DescriptionLT::GetName(kind));
+    lab_des->setText(DescriptionLT::GetDes(kind));
+    showBuilding(*panel_building, kind, 1);
+    refresh();
+    needs->jumpToTop();
+    playSoundDeffect(Sound::BUILDING_CHANGE);
+    gViewEvent().dispatch(event_build_preview, BuildPreview{kind, slot});
+}
+
+void NewBuildingListViewController::refresh()
+{
+    using enum OperateState;
+    if (!buildingID)
+        return;
+    const auto [state, data] = BuildingLogic::IsCanUpgradeBuilding(buildingID);
+    const bool hasRoom = hasRoomFor(buildingID);
+    mode = state == ResourceLack ? PM_Replace : PM_Instant;
+    btn_build->setEnabled(hasRoom && state == NotCond);
+    btn_instant_build->setEnabled(hasRoom && data && state != PrepositionLack);
+    lab_count->setText(i18n("have_building") + " " +
+                       std::to_string(BuildingLogic::GetBuildingNum(buildingID)) + "/" +
+                       std::to_string(BuildingLogic::GetBuildingMaxNum(buildingID)));
+    lab_count->setColor(hasRoom ? COLOR_WHITE : COLOR_RED);
+    if (!data)
+        return;
+    lab_gold->setText(convertkDecimalStyle(data->InstantCraft));
+    const Vec2 scrolled = needs->offset();
+    showNeeds(*data);
+    needs->setOffset(needs->within(scrolled));
+}
+
+void NewBuildingListViewController::showNeeds(const BuildingLogic::Upgrade &data)
+{
+    needs->removeAllItems();
+    addHeading(*needs, "build_reward");
+    Grid rewards(*needs, 2), costs(*needs, 4), conditions(*needs, 2);
+    for (const IdValue &reward : data.Reward)
+        rewards.add().setReward(reward.id, std::int64_t(reward.value));
+    addHeading(*needs, "build_request");
+    for (const auto &[id, amount] : data.ResourceCond)
+        costs.add().setCondition(id, std::int64_t(amount.need));
+    for (const auto &[id, amount] : data.Preposition)
+        conditions.add().setBuildCondition(id, std::int64_t(amount.have), std::int64_t(amount.need));
+    conditions.add().setRealTime(data.RealTime);
+    if (data.EndTime)
+        needs->addItem(RequestAndReward::buildQueue(needs->width(), data.EndTime));
+}
+
+void NewBuildingListViewController::order(ProductionMode way)
+{
+    const Ref<Node> held(this);
+    cityMgr().CreateBuilding(buildingID, slot, way);
+    isBuilding = true;
+    popToMain();
+}

@@ -1,0 +1,38 @@
+#include "game/screens/city/pages/CityWallController.h"
+
+#include "game/core/text/I18n.h"
+#include "game/model/city/BuildingLogic.h"
+#include "game/model/tutorial/NewGuideMgr.h"
+#include "game/screens/city/pages/CultureLevel.h"
+#include "game/screens/troops/CityWallBuildLayer.h"
+#include "game/ui/UINavigationController.h"
+#include "game/ui/widgets/TabBar.h"
+
+void CityWallController::openCulture()
+{
+    const ObjectId wall{Build_Cate::Build_Wall, BuildingLogic::GetBuildingPrivateID(Build_Cate::Build_Wall)};
+    gNavigationController()->pushViewController(make<CityWallController>(wall, Culture),
+                                                "CityWallController");
+}
+
+void CityWallController::loadView()
+{
+    BuildingBaseController::loadView();
+    setbtnDeconstructBright();
+    TabBar &tabs = *load("building_tabs.csb").find<TabBar>("tabs");
+    tabs.setTitle({i18n("more_help_citydefence"), i18n("culture_level")}, [this](int tab) { showTab(tab); });
+    tabs.switchTab(first);
+    newGuideMgr().startGuide(op_CityWall);
+}
+
+void CityWallController::showTab(int tab)
+{
+    Ref<Node> &chosen = tab == Traps ? traps : culture;
+    if (!chosen) {
+        const Size size = panel_tab->size();
+        chosen = tab == Traps ? Ref<Node>(make<CityWallBuildLayer>(size)) : make<CultureLevel>(size);
+        panel_tab->addChild(chosen);
+    }
+    for (const Ref<Node> &view : panel_tab->children())
+        view->setVisible(view == chosen);
+}

@@ -1,0 +1,52 @@
+#include "game/screens/city/pages/CultureLevel.h"
+
+#include "engine/layout/Layouts.h"
+#include "game/core/ErrHandle.h"
+#include "game/core/constants/objectCateID.h"
+#include "game/core/tables/GlobalLT.h"
+#include "game/core/text/I18n.h"
+#include "game/core/text/NumberText.h"
+#include "game/model/city/CityMgr.h"
+#include "game/model/player/PlayerMgr.h"
+#include "game/ui/WaitingView.h"
+
+CultureLevel::CultureLevel(Size size)
+{
+    setSize(size);
+    addChild(layouts().make("culture_level.csb", size));
+    bind(*this);
+    const GlobalLT::Recovery recovery = GlobalLT::GetResumeTimeAndNum();
+    lab_resume->setText(i18n("resume_time_and_num", {{"time", recovery.seconds}, {"num", recovery.points}}));
+    btn_more->onTap([] {
+        screens().showMessage(
+            {.title = i18n("culture_level"), .content = i18n("culture_describe"), .depth = 99});
+    });
+    btn_gold_resume->onTap([this] { sendResumeEvent(); });
+    playerMgr().addObjectIDEventListener(this, CULTURE_LEVEL, 0, [this](auto &) { refreshCulLevel(); });
+    refreshCulLevel();
+}
+
+void CultureLevel::refreshCulLevel()
+{
+    const CityItem *city = cityMgr().GetCurrentCityItem();
+    const std::int64_t culture = city ? std::int64_t(city->GetResourceCount(CULTURE_LEVEL)) : 0;
+    const std::int64_t limit = city ? city->GetCultureLimit() : 1;
+    const double share = double(culture) / double(limit);
+    const double output = GlobalLT::GetOutputPunish(share, 1);
+    lab_culture->setText(std::to_string(culture) + "/" + std::to_string(limit));
+    bar_culture->setPercent(share * 100);
+    bar_culture->setFill(output < 1 ? "bar_red.png" : "bar_green.png");
+    lab_output->setText(convertPercent(output));
+
+    price = GlobalLT::GetResumeNeedGold(std::max<std::int64_t>(0, limit - culture));
+    lab_gold->setText(std::to_string(price));
+    btn_gold_resume->setVisible(price > 0);
+}
+
+void CultureLevel::sendResumeEvent()
+{
+    if (playerMgr().GetGoodsCount(GOLD) < price)
+        return ErrHandle::PopGoToRecharge();
+    WaitingView::startWaiting(&*btn_gold_resume);
+    cityMgr().sendResumeCulture();
+}

@@ -1,0 +1,149 @@
+#include "game/screens/city/pages/MainDetailLayer.h"
+
+#include "game/core/constants/PropertyAdditionID.h"
+#include "game/core/constants/colors.h"
+#include "game/core/constants/objectCateID.h"
+#include "game/core/gViewEvent.h"
+#include "game/core/tables/DescriptionLT.h"
+#include "game/core/text/I18n.h"
+#include "game/core/text/NumberText.h"
+#include "game/model/boosts/BuffMgr.h"
+#include "game/model/city/BuildLT.h"
+#include "game/model/city/BuildingLogic.h"
+#include "game/model/city/CityMgr.h"
+#include "game/model/goods/BagMgr.h"
+#include "game/model/player/OtherMgr.h"
+#include "game/model/player/PlayerMgr.h"
+#include "game/model/troops/BarracksLogic.h"
+#include "game/model/troops/BarracksMgr.h"
+#include "game/screens/goods/ResourceUseLayer.h"
+#include "game/screens/player/ChangeNameWindow.h"
+#include "game/ui/widgets/TableCell.h"
+
+namespace
+{
+std::string counted(const char *key, std::int64_t count)
+{
+    return i18n(key, {{"count", convertkDecimalStyle(count)}});
+}
+
+// A picture, a title and up to four lines.
+class MainDetailCellLayer : public TableCell
+{
+protected:
+    explicit MainDetailCellLayer(const char *icon)
+    {
+        UseCSBFile("zhu_chen_huadong.csb");
+        find<Sprite>("img_icon")->setPicture(icon);
+    }
+    Label &line(int number) { return *find<Label>("lab_line_" + std::to_string(number)); }
+
+    Part<Label> lab_title{this, "lab_title"};
+};
+
+class MainDetailCellCityLayer : public MainDetailCellLayer
+{
+public:
+    MainDetailCellCityLayer() : MainDetailCellLayer("Icon_city_hall.png")
+    {
+        const std::string player = std::to_string(playerMgr().GetPlayerid());
+        const OtherCity *city =
+            otherMgr().GetCityData(playerMgr().GetPlayerid(), cityMgr().GetCurrentCityID());
+        showName(city ? city->cityName : "City" + player);
+        line(1).setText(i18n("player_ID", {{"ID", player}}));
+        line(2).setText(i18n("main_position", {{"X", city ? city->x : 0}, {"Y", city ? city->y : 0}}));
+        Button &button = *find<Button>("btn_changename");
+        button.setVisible(true);
+        button.onTap(rename);
+        gViewEvent().on(this, event_change_name_success, [this](const NewPlayerName &name) {
+            if (!name.newCityName.empty())
+                showName(name.newCityName);
+        });
+    }
+
+private:
+    void showName(const std::string &name) { lab_title->setText(i18n("city_name", {{"name", name}})); }
+
+    static void rename()
+    {
+        constexpr std::int64_t RenameCard = 102007;
+        if (bagMgr().GetCountByOID(RenameCard) > 0)
+            make<ChangeNameWindow>(cityMgr().GetCurrentCityID(), i18n("title_change_name"))->open();
+        else
+            ResourceUseLayer::single(RenameCard)->open();
+    }
+};
+
+class MainDetailCellBattleLayer : public MainDetailCellLayer
+{
+public:
+    explicit MainDetailCellBattleLayer(ObjectId id) : MainDetailCellLayer("icon_homepage_CE.png")
+    {
+        const CityItem *city = cityMgr().GetCurrentCityItem();
+        const BuildingItem *castle = cityMgr().GetBuilding(id);
+        const std::int64_t marchSize =
+            castle ? BuildLT::GetMarchSize(id.ObjectID, castle->Lv).value_or(0) : 0;
+        const std::size_t commanders =
+            city ? city->GetHeroListByPosition(City_Position::Commander).size() : 0;
+        lab_title->setText(i18n("main_battle"));
+        line(1).setText(
+            counted("main_army_total_count", barracksMgr().GetIdleTroopTotalCount(ARMY) +
+                                                 barracksMgr().GetIdleTroopTotalCount(TRAP_ARMY)));
+        line(2).setText(counted("main_troops_count", std::int64_t(commanders)));
+        line(3).setText(counted("main_per_troops_max", boosted(marchSize)));
+        line(4).setText(counted("main_max_res_carry", BarracksLogic::GetTroopLoad(marchSize)));
+    }
+
+private:
+    static std::int64_t boosted(std::int64_t marchSize)
+    {
+        const Buff *boost = buffMgr().GetBuff(PropertyAdditionID::MarchAmountAdd);
+        const double share = boost ? roundTo(boost->bonuses.front().second, 2) : 0;
+        return std::int64_t(roundTo(double(marchSize) * (1 + share), 2));
+    }
+};
+
+// Food also tells what the troops eat.
+class MainDetailCellResourceLayer : public MainDetailCellLayer
+{
+public:
+    MainDetailCellResourceLayer(std::int64_t resource, const char *icon)
+        : MainDetailCellLayer(icon), resource(resource)
+    {
+        lab_title->setText(i18n("main_production", {{"mtype", DescriptionLT::GetName(resource)}}));
+        playerMgr().addObjectIDEventListener(this, resource, 0, [this](auto &) { show(); });
+        show();
+    }
+
+private:
+    void show()
+    {
+        const BuildingLogic::ResourceInfo info = BuildingLogic::GetResourceInfo(resource);
+        int next = 1;
+        line(next++).setText(counted("main_total_income", info.TotalOutPut));
+        if (resource == FOOD) {
+            const std::int64_t eaten = std::llround(barracksMgr().GetTroopUpKeep());
+            Label &upkeep = line(next++);
+            upkeep.setText(i18n("main_army_cost") + " " + convertkDecimalStyle(eaten));
+            upkeep.setColor(eaten > info.TotalOutPut ? COLOR_RED : COLOR_NEW_DETAIL_COLOR);
+        }
+        line(next++).setText(counted("main_own", info.TotalOwn));
+        line(next).setText(counted("main_capacity", info.TotalCapacity));
+    }
+
+    const std::int64_t resource;
+};
+}
+
+MainDetailLayer::MainDetailLayer(ObjectId castle, Size size) : ListView(size)
+{
+    addItem(make<MainDetailCellCityLayer>());
+    addItem(make<MainDetailCellBattleLayer>(castle));
+    for (const auto &[resource, icon] : {std::pair{FOOD, "Icon_food_output.png"},
+                                         {SILVER, "Icon_coin_output.png"},
+                                         {WOOD, "Icon_wood_output.png"},
+                                         {STONE, "Icon_stone_output.png"},
+                                         {ORE, "Icon_iron_output.png"}})
+        addItem(make<MainDetailCellResourceLayer>(resource, icon));
+    jumpToTop();
+}

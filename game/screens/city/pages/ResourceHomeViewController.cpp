@@ -1,0 +1,122 @@
+#include "game/screens/city/pages/ResourceHomeViewController.h"
+
+#include "game/core/gViewEvent.h"
+#include "game/core/screens.h"
+#include "game/core/text/I18n.h"
+#include "game/core/text/NumberText.h"
+#include "game/model/boosts/BuffMgr.h"
+#include "game/model/city/BuildingLogic.h"
+#include "game/model/city/CityMgr.h"
+#include "game/model/city/producers.h"
+#include "game/model/player/PlayerMgr.h"
+#include "game/screens/city/buildings/LevelTable.h"
+#include "game/screens/city/pages/ResourceShowCell.h"
+
+namespace
+{
+using Figures = BuildingLogic::FarmInfo;
+
+const char *iconOf(std::int64_t resource)
+{
+    switch (resource) {
+    case WOOD:
+        return "res_wood_HD.png";
+    case STONE:
+        return "res_stone_HD.png";
+    case ORE:
+        return "res_iron_HD.png";
+    case SILVER:
+        return "res_coin_HD.png";
+    default:
+        return "res_grain_HD.png";
+    }
+}
+
+std::string partOf(std::int64_t part, std::int64_t whole)
+{
+    return convertNumberWithUnit(double(part)) + "/" + convertNumberWithUnit(double(whole));
+}
+
+ResourceRow outputRow(ObjectId building, const Producer &producer, const Figures &figures)
+{
+    return {.detail = i18n("lab_hourlyincome_title"),
+            .val = std::to_string(figures.OutPut) + "/" + std::to_string(figures.TotalOutPut),
+            .funcType = ResourceRow::Action::Output,
+            .building = building,
+            .buffID = producer.output,
+            .isCultrueDown = BuildingLogic::IsCultureDown(),
+            .haveBuff = buffMgr().GetBuff(producer.output) != nullptr};
+}
+
+ResourceRow storedRow(ObjectId building, const Figures &figures)
+{
+    return {
+        .detail = i18n("resource_OwnValue") + "/" + i18n("respirce_MaxValue"),
+        .val = partOf(figures.CanGet, figures.MaxCanGet),
+        .fontColor = figures.CanGet >= figures.MaxCanGet ? COLOR_RED : COLOR_NEW_LABEL_GREEN_COLOR,
+        .funcType = ResourceRow::Action::Collect,
+        .callback = [building] { cityMgr().sendGetBuildingResource(building.ObjectID, building.PrivateID); },
+        .isEnabled = figures.CanGet > 0};
+}
+
+ResourceRow stockRow(std::int64_t resource, const Figures &figures)
+{
+    const std::int64_t stock = playerMgr().GetGoodsCount(resource);
+    return {.detail = i18n("lab_cityfoodcapacity_title"),
+            .val = partOf(stock, figures.Capacity),
+            .fontColor = stock > figures.Capacity ? COLOR_RED : COLOR_NEW_LABEL_GREEN_COLOR,
+            .funcType = ResourceRow::Action::GetMore,
+            .callback = [resource] { screens().openGetResource(int(resource)); }};
+}
+
+ResourceRow upkeepRow(const Figures &figures)
+{
+    const bool isMoreThanOutPut = figures.UpKeep > double(figures.TotalOutPut);
+    return {.detail = i18n("lab_totalhourlyupkeep_title"),
+            .val = std::to_string(std::llround(figures.UpKeep)),
+            .fontColor = isMoreThanOutPut ? COLOR_NEW_LABEL_NOT_DO_COLOR : COLOR_NEW_LABEL_GREEN_COLOR,
+            .funcType = ResourceRow::Action::Upkeep};
+}
+}
+
+void ResourceHomeViewController::loadView()
+{
+    BuildingBaseController::loadView();
+    Node &body = load(building.ObjectID == Build_Cate::Build_Farm ? "farm.csb" : "ziyuan.csb");
+    Node &rows = *body.find("panel_rows");
+    list = make<TableViewController>(rows.size(), [this] { return GetAllResourceCell(); });
+    list->tableView().setBounce(false);
+    rows.addChild(list);
+    LevelTable::fill(*body.find("panel_levels"), building);
+
+    gViewEvent().on(this, event_Update_Resource_back, [this](const ObjectId &changed) {
+        if (changed == building)
+            list->refreshWithLine();
+    });
+    gViewEvent().on(this, event_call_buff_back, [this] { list->refreshWithLine(); });
+    playerMgr().addObjectIDEventListener(this, BuildingLogic::BuildToResource(building.ObjectID), 0,
+                                         [this](auto &) { list->refreshWithLine(); });
+}
+
+void ResourceHomeViewController::refreshView()
+{
+    BuildingBaseController::refreshView();
+    list->refreshWithLine();
+}
+
+TableViewController::Rows ResourceHomeViewController::GetAllResourceCell() const
+{
+    const Producer &producer = *producerOf(&Producer::kind, building.ObjectID);
+    const Figures figures = BuildingLogic::GetFarmInfo(building.ObjectID, building.PrivateID);
+    std::vector records = {outputRow(building, producer, figures), storedRow(building, figures),
+                           stockRow(producer.resource, figures)};
+    if (producer.resource == FOOD)
+        records.push_back(upkeepRow(figures));
+
+    TableViewController::Rows rows;
+    for (ResourceRow &record : records) {
+        record.icon = iconOf(producer.resource);
+        rows.push_back(tableRow<ResourceShowCell>(std::move(record)));
+    }
+    return rows;
+}

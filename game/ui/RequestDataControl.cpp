@@ -1,0 +1,30 @@
+#include "game/ui/RequestDataControl.h"
+#include "game/core/ModuleMgr.h"
+#include "game/core/constants/Build_Cate.h"
+#include "game/core/gViewEvent.h"
+#include "game/model/events/RouletteMgr.h"
+#include "game/ui/UINavigationController.h"
+#include "game/ui/pages.h"
+
+RequestDataControl &requestDataControl()
+{
+    return sharedMgr<RequestDataControl>();
+}
+
+bool RequestDataControl::GetNeedDataLayer(std::int64_t id)
+{
+    const JumpPage *page = id == Build_Cate::RouletteControll ? pageOf(id) : nullptr;
+    if (!page || !page->make)
+        return false;
+    waiting = gViewEvent().on(event_roulettedata_success, [this] { RouletteOpen(); });
+    rouletteMgr().RequestRouletteList();
+    return true;
+}
+
+void RequestDataControl::RouletteOpen()
+{
+    waiting.end();
+    const JumpPage &page = *pageOf(Build_Cate::RouletteControll);
+    if (gNavigationController() && !gNavigationController()->isViewRepeat(page.name))
+        page.open();
+}
