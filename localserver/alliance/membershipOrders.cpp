@@ -13,7 +13,6 @@ using Message = tutorial::AllianceBasePB;
 using Ids = google::protobuf::RepeatedField<std::int64_t>;
 using enum AllianceRights::Operation;
 
-constexpr int RenameCard = 102010;
 constexpr int BarAfterQuitting = 10 * 60; // seconds
 
 // An order and its one answer, which goes out before the notices that follow from it.
@@ -162,7 +161,7 @@ void relabel(const Order &order)
 {
     if (const int refusal = refusalOfLabel(order))
         return order.refuse(refusal);
-    if (!order.player.pay({{RenameCard, 1}}))
+    if (!order.player.pay({{AllianceRights::RenameCard, 1}}))
         return order.refuse(Err_ChangeName_Item);
     order.record().set_name(order.request.name());
     order.record().set_sign(order.request.sign());

@@ -3,5 +3,5 @@
 
 Samples allianceSamples()
 {
-    return {giveSampleAlliance};
+    return {giveSampleAlliance, membershipSamples()};
 }

@@ -1,6 +1,6 @@
 #include "game/app/gallery/sampleAlliance.h"
-#include "game/app/gallery/Samples.h"
 #include "game/model/alliance/AllianceBaseMgr.h"
+#include "game/model/events/ActivityMgr.h"
 #include "game/model/player/OtherMgr.h"
 #include "game/model/player/PlayerMgr.h"
 #include "proto/AllianceBasePB.pb.h"
@@ -20,7 +20,9 @@ int postOfAlly(int place)
 
 std::string lastLogin(int place)
 {
-    return "2026-04-" + std::to_string(30 - place) + " 12:00:00";
+    const std::time_t then = activityMgr().getServerTimeSeconds() - 300 * (1 + place * place * place);
+    char text[24];
+    return {text, std::strftime(text, sizeof text, "%F %T", std::localtime(&then))};
 }
 
 void describe(tutorial::AllianceInfoPB &alliance, int aid, const char *sign, const char *name,
@@ -70,7 +72,8 @@ void givePlayers()
     }
     for (int place = 0; place < std::ssize(strangers); ++place)
         addPlayer(players, FirstSampleStranger + place, strangers[place]);
-    otherMgr();
+    if (otherMgr().GetPlayerData(playerMgr().GetPlayerid()) == nullptr)
+        addPlayer(players, playerMgr().GetPlayerid(), "Roland").set_power(486'200);
     hear(CMD_NOTITY_MODULE, STC_NOTITY_PLAYERDATA, players);
 }
 
@@ -123,4 +126,11 @@ void giveNoAlliance()
     describe(*reply.add_playerinvitelist(), 9, "WLF", "北境之狼", FirstSampleStranger + 2);
     describe(*reply.add_playerinvitelist(), 10, "SND", "Sandstorm", FirstSampleStranger + 4);
     logIn(reply);
+}
+
+void hearSampleAlliance()
+{
+    tutorial::AllianceBasePB reply;
+    describe(*reply.mutable_allianceinfo(), SampleAlliance, "LIO", "Lionheart", FirstSampleAlly);
+    hear(CMD_GAME_ALLIANCE, STC_ALLIANCE_GET_ALLIANCEINFO_BY_AID_BACK, reply);
 }

@@ -1,5 +1,5 @@
 #pragma once
-#include <cstdint>
+#include "game/app/gallery/Samples.h"
 
 // The sample player leads this alliance. The others in it are the players 101 to 111; 121 to 128 have none.
 inline constexpr std::int64_t SampleAlliance = 7, FirstSampleAlly = 101, FirstSampleStranger = 121;
@@ -7,3 +7,7 @@ inline constexpr std::int64_t SampleAlliance = 7, FirstSampleAlly = 101, FirstSa
 void giveSampleAlliance();
 // In its place: one application and two invitations.
 void giveNoAlliance();
+// The answer to the question for the sample alliance, as anybody gets it.
+void hearSampleAlliance();
+
+std::vector<Samples::Page> membershipSamples();

@@ -7,6 +7,7 @@
 #include "game/model/alliance/AllianceBaseMgr.h"
 #include "game/model/alliance/AllianceBoardMgr.h"
 #include "game/model/alliance/AllianceExtMgr.h"
+#include "game/model/player/OtherMgr.h"
 #include "game/model/tasks/TaskMgr.h"
 #include "proto/AllianceBasePB.pb.h"
 
@@ -187,8 +188,7 @@ AllianceResult AllianceBaseMgr::SetAutoJoin(bool isAutoJoin)
 
 void AllianceBaseMgr::autoJoinSet(const AllianceRequest &request, const Reply &)
 {
-    if (AllianceInfo *alliance = find(GetAllianceID()))
-        alliance->isAutoJoin = *request.isAutoJoin;
+    UpdateLocalAllianceInfo([&](AllianceInfo &alliance) { alliance.isAutoJoin = *request.isAutoJoin; });
 }
 
 // --- Its members
@@ -234,6 +234,7 @@ void AllianceBaseMgr::left(const AllianceRequest &, const Reply &)
 {
     forgetPlayer(own());
     pidtoaid[own()] = 0;
+    otherMgr().updatePlayerData([](PlayerData &player) { player.aid = 0; }, own());
     askWhatGoesOn();
     allianceExtMgr().AllianceResList();
     allianceExtMgr().sendAllianceTechList();

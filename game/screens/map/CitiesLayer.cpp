@@ -13,6 +13,7 @@
 #include "game/model/player/PlayerMgr.h"
 #include "game/model/throne/ThroneWarMgr.h"
 #include "game/screens/map/tileGeometry.h"
+#include "game/ui/widgets/AllianceBadge.h"
 
 namespace
 {
@@ -24,14 +25,29 @@ const OtherCity *cityOn(const BlockData &tile)
     return otherMgr().GetCityData(tile.playerID, tile.cityID);
 }
 
+bool isAlly(std::int64_t playerID)
+{
+    const PlayerData *player = otherMgr().GetPlayerData(playerID);
+    const std::int64_t own = allianceBaseMgr().GetAllianceID();
+    return player && own && player->aid == own;
+}
+
 // Own, an ally's or a stranger's.
 const char *plateOf(std::int64_t playerID)
 {
     if (playerID == playerMgr().GetPlayerid())
         return "bg_word_buildingLV2.png";
-    const PlayerData *player = otherMgr().GetPlayerData(playerID);
-    const std::int64_t own = allianceBaseMgr().GetAllianceID();
-    return player && own && player->aid == own ? "bg_word_buildingLV5.png" : "bg_word_buildingLV1.png";
+    return isAlly(playerID) ? "bg_word_buildingLV5.png" : "bg_word_buildingLV1.png";
+}
+
+// Own, the own leader's, an ally's or a stranger's.
+const char *signOfGatherer(std::int64_t playerID)
+{
+    if (playerID == playerMgr().GetPlayerid())
+        return "icon_world_gather1.png";
+    if (playerID == allianceBaseMgr().GetSelfAlliancePersinderID())
+        return "icon_world_gather4.png";
+    return isAlly(playerID) ? "icon_world_gather3.png" : "icon_world_gather2.png";
 }
 
 Color nameColor(std::int64_t playerID)
@@ -185,6 +201,7 @@ void CitiesLayer::showCity(const OtherCity *city)
             addParticles(*flames, name);
         return flames;
     });
+    showFlag();
     showTitle();
     effect(crown, !title && tile->playerID == playerMgr().GetPlayerid(), {0, top + 26}, [] {
         auto sign = make<Sprite>("map_own.png");
@@ -193,6 +210,16 @@ void CitiesLayer::showCity(const OtherCity *city)
                                    ease(Ease::SineInOut, moveBy(0.8, {0, -10})))));
         return sign;
     });
+}
+
+// Of its ruler's alliance, on the city's left shoulder.
+void CitiesLayer::showFlag()
+{
+    const PlayerData *ruler = otherMgr().GetPlayerData(tile->playerID);
+    effect(flag, ruler && ruler->aid, {-TileSize.width * 0.5, TileSize.height * 0.35},
+           [] { return getAllianceBadgeImage(0, 0, 60); });
+    if (flag)
+        static_cast<AllianceBadge &>(*flag).setBadge(ruler->AllHeraldryBottom, ruler->AllHeraldryTop);
 }
 
 // Whom the king honours, and the king himself.
@@ -220,6 +247,9 @@ void CitiesLayer::showGathering()
         particles->setName(dust);
         return particles;
     });
+    effect(gatherer, tile->gatherData.has_value(), {-46, 34}, [] { return make<Sprite>(); });
+    if (gatherer)
+        static_cast<Sprite &>(*gatherer).setPicture(signOfGatherer(tile->gatherData->armyInfo.playerID));
 }
 
 void CitiesLayer::showThrone()

@@ -28,6 +28,7 @@ public:
 
 private:
     void showCity(const OtherCity *);
+    void showFlag();
     void showTitle();
     void showGathering();
     void showThrone();
@@ -43,5 +44,5 @@ private:
     std::shared_ptr<TimeInfo> counted;
     Ref<Sprite> building;
     Ref<TileLabel> sign;
-    Ref<Node> shield, fire, crown, rally, title, countdown, gathering;
+    Ref<Node> shield, fire, crown, rally, title, countdown, gathering, gatherer, flag;
 };

@@ -169,8 +169,12 @@ std::string MapCitiesLayer::woodAt(MapPoint tile, const BlockPtr &data) const
 
 void MapCitiesLayer::ownerKnown(std::int64_t playerID)
 {
+    const auto isHis = [playerID](const BlockData &tile) {
+        return tile.playerID == playerID || tile.armyInfo.playerID == playerID ||
+               (tile.gatherData && tile.gatherData->armyInfo.playerID == playerID);
+    };
     for (auto &[tile, drawn] : mapdata)
-        if (drawn.layer && (drawn.data->playerID == playerID || drawn.data->armyInfo.playerID == playerID))
+        if (drawn.layer && isHis(*drawn.data))
             drawn.layer->refreshLayer(drawn.data);
 }
 

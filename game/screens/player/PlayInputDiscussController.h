@@ -1,26 +1,14 @@
 #pragma once
-#include "engine/text/Label.h"
-#include "engine/widget/TextField.h"
-#include "game/ui/UIViewController.h"
-#include "game/ui/widgets/CommonBottomLayer.h"
+#include "game/ui/TextEntryPage.h"
 
 // Writes a comment on a player's wall.
-class PlayInputDiscussController : public SimpleControllerBase
+class PlayInputDiscussController : public TextEntryPage
 {
 public:
     explicit PlayInputDiscussController(std::int64_t playerID);
 
 private:
-    void viewDidLoad() override;
-    void onCleanup() override { edit_comment->close(); }
-    void inserted();
-    void mask();
-    void update();
-    void post();
+    void post(const std::string &) override;
 
     std::int64_t playerID;
-    std::string accepted, withoutEmoji; // the latest texts that could stay
-    Part<TextField> edit_comment{this, "edit_comment"};
-    Part<Label> lab_count{this, "lab_count"};
-    Part<CommonBottomLayer> bottom{this, "bottom"};
 };

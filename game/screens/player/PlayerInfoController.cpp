@@ -5,6 +5,7 @@
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
+#include "game/model/alliance/AllianceBaseMgr.h"
 #include "game/model/player/CommentMgr.h"
 #include "game/model/player/OtherMgr.h"
 #include "game/model/player/PlayerLT.h"
@@ -159,8 +160,9 @@ void PlayerInfoController::fillRecord(const PlayerData &player)
     lab_power_value->setText(
         line("player_info_title_power", own ? convertkDecimalStyle(playerMgr().GetGoodsCount(POWER))
                                             : convertSousandToK(double(player.power))));
-    lab_loyalty_value->setText(
-        line("player_info_title_loyalty", convertSousandToK(double(player.AllianceLoyalty))));
+    const MemberInfo *member = allianceBaseMgr().GetPlayerInfo(playerID);
+    const std::int64_t loyalty = member ? member->allianceLoyalty : player.AllianceLoyalty;
+    lab_loyalty_value->setText(line("player_info_title_loyalty", convertSousandToK(double(loyalty))));
     if (const OtherCity *city = otherMgr().getCityPoint(playerID))
         lab_pos->setText(i18n("worldmap_position", {{"X", city->x}, {"Y", city->y}}));
 

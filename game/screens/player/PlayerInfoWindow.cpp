@@ -2,6 +2,10 @@
 #include "game/core/gViewEvent.h"
 #include "game/core/screens.h"
 #include "game/core/text/I18n.h"
+#include "game/core/gViewEvent.h"
+#include "game/model/alliance/AllianceBaseMgr.h"
+#include "game/model/player/PlayerMgr.h"
+#include "game/screens/alliance/AllianceInfoController.h"
 #include "game/model/login/ServerMgr.h"
 #include "game/model/player/CommentMgr.h"
 #include "game/model/player/OtherMgr.h"
@@ -31,16 +35,65 @@ PlayerInfoWindow::PlayerInfoWindow(const About &about, bool isHidePos)
     bind(btn_mail, "chat_info_send_mail", player,
          [this] { leaveFor("MailSendController", this->about.oplayerID); });
     bind(btn_shield, "chat_info_shield", player, [this] { askToBlock(); });
-    bind(btn_invite, "chat_info_invite", player, [] { sayNotOpenYet(); });
+    bind(btn_invite, "chat_info_invite", player, [this] { invite(); });
     bind(btn_goto, "btn_title_goto", player && about.point, [this] { gotoCity(); });
     btn_shield->setEnabled(!commentMgr().CheckInBlackList(about.oplayerID));
-    btn_invite->setEnabled(false); // only who leads an alliance invites others
-    if (player)
+    btn_invite->setEnabled(false);
+    if (player) {
         otherMgr().GetPlayerData(about.oplayerID); // the profile will need it
+        gViewEvent().on(this, event_refresh_invitelist, [this] { allowInvitation(); });
+    } else {
+        // An alliance gets no letters: that button applies to it.
+        btn_mail->setVisible(true);
+        btn_mail->onTap([aid = about.aid] { allianceBaseMgr().ApplyAlliance(aid); });
+        allianceBaseMgr().addModuleEventListener(this, [this](const AllianceChange &change) {
+            if (change.aid == this->about.aid)
+                showApplication();
+        });
+        showApplication();
+    }
+    allianceBaseMgr().ReqPlayerInviteList();
+}
+
+void PlayerInfoWindow::allowInvitationAtOnce()
+{
+    const PlayerData *own = otherMgr().GetPlayerData(playerMgr().GetPlayerid());
+    const PlayerData *target = about.aid ? nullptr : otherMgr().GetPlayerData(about.oplayerID);
+    const bool leads = own && own->InAlliance && !own->allianceName.empty() && own->alliancePost > AORG_APOS_ELITE;
+    btn_invite->setEnabled(leads && target != own && (!target || target->allianceName.empty()));
+}
+
+void PlayerInfoWindow::allowInvitation()
+{
+    AllianceBaseMgr &alliances = allianceBaseMgr();
+    const PlayerData *target = otherMgr().GetPlayerData(about.oplayerID);
+    const bool free = (!target || !target->aid) && alliances.GetAllianceID(about.oplayerID) != alliances.GetAllianceID();
+    if (!foreign && free && alliances.CheckPositionAuthority(AllianceRights::Operation::Invite) &&
+        alliances.GetAllianceInfoByAID())
+        btn_invite->setEnabled(true);
+}
+
+void PlayerInfoWindow::invite()
+{
+    allianceBaseMgr().InviteSomeOne(about.oplayerID);
+    closeWindow();
+}
+
+void PlayerInfoWindow::showApplication()
+{
+    if (foreign || allianceBaseMgr().GetAllianceID()) {
+        btn_mail->setText(i18n("alliance_join"), "button_small");
+        btn_mail->setEnabled(false);
+    } else {
+        showEntry(*btn_mail, {.aid = about.aid, .isAutoJoin = about.isAutoJoin, .headCount = about.headCount});
+    }
 }
 
 void PlayerInfoWindow::disableAll()
 {
+    foreign = true;
+    if (about.aid)
+        showApplication();
     for (Button *button : {&*btn_info, &*btn_invite, &*btn_mail, &*btn_shield, &*btn_goto})
         button->setEnabled(false);
 }
@@ -90,4 +143,6 @@ RankPlayerInfoWindow::RankPlayerInfoWindow(const About &about, const std::string
     const auto own = serverMgr().GetServerInfoByID(serverMgr().GetCurrentServerID());
     if (!own || own->Name != kingdom)
         disableAll();
+    else
+        allowInvitationAtOnce();
 }

@@ -13,14 +13,21 @@ public:
         std::string oplayeName;
         std::optional<Vec2> point; // the city's tile
         std::int64_t aid = 0;      // an alliance in place of a player
+        bool isAutoJoin = true;
+        int headCount = 0;
     };
     explicit PlayerInfoWindow(const About &, bool isHidePos = true);
 
 protected:
     // Those of other kingdoms can only be read of.
     void disableAll();
+    // By what the public records say, before the server has been asked.
+    void allowInvitationAtOnce();
 
 private:
+    void allowInvitation();
+    void invite();
+    void showApplication();
     void openInfo();
     void askToBlock();
     void gotoCity();
@@ -28,6 +35,7 @@ private:
 
     const About about;
     const bool isHidePos;
+    bool foreign = false;
     Part<Label> lab_name{this, "lab_name"};
     Part<Button> btn_info{this, "btn_info"}, btn_invite{this, "btn_invite"}, btn_mail{this, "btn_mail"},
         btn_shield{this, "btn_shield"}, btn_goto{this, "btn_goto"};

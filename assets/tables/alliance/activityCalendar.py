@@ -1,0 +1,25 @@
+"""The calendar of the alliances' one-day activities and their prizes. The client takes both from the server."""
+from datetime import datetime, timedelta
+
+FIRST_DAY, DAYS = datetime(2015, 2, 10), 16
+# By activity: the event tasks that score in it, and the points of its three prizes.
+ACTIVITIES = {
+    21: ((4002, 4025, *range(4007, 4012)), (9000, 24000, 45000)),
+    22: (range(4007, 4012), (10000, 20000, 40000)),
+    23: (range(4025, 4029), (14000, 28000, 50000)),
+    24: ((4001, *range(4021, 4025)), (16000, 32000, 60000)),
+    25: ((4006, *range(4012, 4021), 4029), (18000, 36000, 70000)),
+    26: ((4003,), (20000, 40000, 80000)),
+    27: (range(4030, 4040), (30000, 60000, 100000)),
+}
+PRIZES = ("46002:5", "90001:3 92000:3 91000:3", "90001:5 92000:5 91000:5 93000:5 94002:5 46003:5")
+
+
+def tables():
+    days = [("activityID", "BeginTime", "length", "EventList")]
+    for day in range(DAYS):
+        activity = min(ACTIVITIES) + day % len(ACTIVITIES)
+        days.append((activity, str(FIRST_DAY + timedelta(days=day)), 86400, " ".join(map(str, ACTIVITIES[activity][0]))))
+    tiers = [("ActivityID", "Activation", "Prize")]
+    tiers += [(activity, points, prize) for activity, (_, steps) in ACTIVITIES.items() for points, prize in zip(steps, PRIZES)]
+    return {"L_AllianceActivity": days, "L_AllianceActivationReward": tiers}

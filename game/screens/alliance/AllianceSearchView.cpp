@@ -1,0 +1,37 @@
+#include "game/screens/alliance/AllianceSearchView.h"
+#include "game/core/gViewEvent.h"
+#include "game/screens/alliance/typing.h"
+
+AllianceSearchView::AllianceSearchView()
+{
+    UseCSBFile("lian_meng_huandong_3.csb");
+    setBtnState(State::View);
+    edit_search->setEnabled(false);
+    gViewEvent().on(this, event_editbox_enable_change, [this] { edit_search->setEnabled(true); });
+    edit_search->onChange([this] { undoEmoji(*edit_search, accepted); });
+    edit_search->onReturn([this] {
+        if (returned)
+            returned(edit_search->text());
+    });
+    btn_search->onTap([this] { searchTapped(); });
+    btn_cancel->onTap([this] {
+        accepted.clear();
+        edit_search->setText("");
+        cancel();
+    });
+}
+
+void AllianceSearchView::setBtnState(State state)
+{
+    btn_search->setVisible(state == State::View);
+    btn_cancel->setVisible(state == State::Cancel);
+}
+
+void AllianceSearchView::searchTapped()
+{
+    constexpr double FiveFrames = 5.0 / 60;
+    if (std::exchange(resting, true))
+        return;
+    after(FiveFrames, [this] { resting = false; });
+    search(edit_search->text());
+}

@@ -1,0 +1,24 @@
+#pragma once
+#include "game/ui/UIViewController.h"
+#include "game/ui/widgets/TableCell.h"
+
+// How an alliance has fought, and its places in the kingdom; noughts until the server has told.
+class AllianceStatistics : public TableCell
+{
+public:
+    AllianceStatistics() { UseCSBFile("alliance_statistics.csb"); }
+    void setData(std::int64_t aid);
+};
+
+// The same as a page; without an alliance, of the player's own.
+class AlianceStaAndPropertyController : public SimpleControllerBase
+{
+public:
+    explicit AlianceStaAndPropertyController(std::int64_t aid = 0);
+
+private:
+    void loadView() override;
+
+    const std::int64_t aid;
+    Part<AllianceStatistics> statistics{this, "statistics"};
+};

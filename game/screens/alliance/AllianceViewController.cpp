@@ -1,0 +1,164 @@
+#include "game/screens/alliance/AllianceViewController.h"
+#include "game/core/ErrHandle.h"
+#include "game/core/constants/Build_Cate.h"
+#include "game/core/gViewEvent.h"
+#include "game/core/tables/DescriptionLT.h"
+#include "game/core/tables/GlobalLT.h"
+#include "game/core/text/I18n.h"
+#include "game/model/alliance/AllianceBaseMgr.h"
+#include "game/model/alliance/AllianceExtLogic.h"
+#include "game/model/alliance/AllianceExtMgr.h"
+#include "game/model/alliance/AllianceLogic.h"
+#include "game/model/city/CityMgr.h"
+#include "game/screens/alliance/allianceTexts.h"
+#include "game/ui/UnlockTip.h"
+#include "game/ui/WaitingView.h"
+#include "game/ui/pages.h"
+#include "game/ui/screenJumps.h"
+#include "game/ui/widgets/BadgeLayer.h"
+#include "game/ui/widgets/MenuCell.h"
+
+namespace
+{
+const BuildingItem *highest(std::int64_t kind)
+{
+    const CityItem *city = cityMgr().GetCurrentCityItem();
+    return city ? city->GetHighestBuilding(kind) : nullptr;
+}
+
+void showUnlockTip(std::int64_t kind)
+{
+    const int castle = GlobalLT::GetBuildUnlockCond(kind).value_or(1);
+    popUnlockTip(i18n("tip_building_locked", {{"lv", castle}, {"name", DescriptionLT::GetName(kind)}}), {kind});
+}
+
+void openWars()
+{
+    const BuildingItem *hall = highest(Build_Cate::Build_WarHalls);
+    if (!hall || hall->Lv < 1)
+        ErrHandle::PopupTip({.content = i18n("tip_warhalls_tip")});
+    else if (hall->state == BlockState::BuildingLock)
+        showUnlockTip(Build_Cate::Build_WarHalls);
+    else
+        openBuildingLayerByObjID(Build_Cate::Build_WarHalls, true);
+}
+
+void openReinforcements()
+{
+    const BuildingItem *embassy = highest(Build_Cate::Build_Embassy);
+    if (!embassy || embassy->state == BlockState::BuildingLock)
+        showUnlockTip(Build_Cate::Build_Embassy);
+    else
+        pushPage("AllianceSupportController");
+}
+
+void openWelfare()
+{
+    allianceExtMgr().ReqWelfareList();
+    WaitingView::startWaiting();
+    pushPage("AllianceConstructionController");
+}
+
+void openTechnologies()
+{
+    allianceExtMgr().sendAllianceTechList();
+    pushPage("AllianceTechController");
+}
+
+void mailToAll()
+{
+    if (!AllianceLogic::GetAllianceMemberList().empty())
+        pushPage("MailToAlliance");
+}
+
+void tellEnd(const char *text)
+{
+    screens().showMessage(
+        {.title = i18n("btn_tittle_notity"), .content = i18n(text), .callback = popToMain, .depth = 99});
+}
+}
+
+AllianceViewController::AllianceViewController()
+{
+    setTitle(i18n("alliance_title"));
+    allianceExtMgr().ReqWelfareList();
+    if (allianceExtMgr().getAllianceTechList().empty())
+        allianceExtMgr().sendAllianceTechList();
+}
+
+void AllianceViewController::loadView()
+{
+    load("lian_meng3.csb");
+    btn_mail->onTap(mailToAll);
+    btn_apply->onTap([] { pushPage("AllianceApplicationController"); });
+    btn_gift->onTap([] { pushPage("AllianceGiftController"); });
+    list->setDelegateClass([this] { return GetAllResourceCell(); });
+    list->loadView(list->size());
+}
+
+void AllianceViewController::viewDidLoad()
+{
+    AllianceBaseMgr &alliances = allianceBaseMgr();
+    alliances.ReqAllianceAllInfo();
+    alliances.ReqAllianceMemberList();
+    alliances.requestalliancextinfo();
+
+    const auto changed = [this](const AllianceChange &change) {
+        if (change.aid == allianceBaseMgr().GetAllianceID())
+            refreshHeader();
+    };
+    alliances.addModuleEventListener(this, changed);
+    gViewEvent().on(this, event_updateAllianceInfo_Back, changed);
+    gViewEvent().on(this, event_refresh_alliancemember_list, [this] { refreshHeader(); }); // the own post
+    for (const ViewEventEnum counted : {event_declaredata_back, event_refresh_alliance_helplist,
+                                        event_alliance_res_need_receive, event_alliance_pay_back})
+        gViewEvent().on(this, counted, [this] { list->refreshWithLine(); });
+    gViewEvent().on(this, event_refresh_alliance_giftlist, [this] { showGifts(); });
+    gViewEvent().on(this, event_beremove_alliance, [] { tellEnd("alliance_beremove_notify"); });
+    gViewEvent().on(this, event_bedismiss_alliance, [] { tellEnd("alliance_bedismiss_notify"); });
+    refreshHeader();
+    showGifts();
+}
+
+void AllianceViewController::refreshHeader()
+{
+    const bool approves = allianceBaseMgr().CheckPositionAuthority(AllianceLogic::Operation::ApproveApply);
+    btn_apply->setEnabled(approves);
+    const AllianceInfo *alliance = allianceBaseMgr().GetAllianceInfo();
+    if (!alliance)
+        return;
+    showCard(*alliance, nameWithSign(alliance->sign, alliance->name), std::to_string(alliance->headCount));
+    lab_gift->setText(factLine("gift_max", std::to_string(alliance->giftlevel)));
+    setBadge(*btn_apply, approves ? int(alliance->applylist.size()) : 0);
+}
+
+void AllianceViewController::showGifts()
+{
+    setBadge(*btn_gift, int(allianceExtMgr().GetAllianceGiftList().size()));
+}
+
+TableViewController::Rows AllianceViewController::GetAllResourceCell() const
+{
+    const AllianceExtMgr &activities = allianceExtMgr();
+    const auto page = [](const char *name) { return [name] { pushPage(name); }; };
+    const MenuEntry entries[] = {
+        {i18n("alliance_battle"), "icon_alliance_war.png", openWars,
+         AllianceExtLogic::GetDeclareSize() + AllianceExtLogic::GetBeDeclareSize()},
+        {i18n("alliance_shop"), "icon_alliance_shop.png", page("AllianceShopListController")},
+        {i18n("allianceBuild"), "icon_alliance_technology.png", openWelfare, activities.getUnclaimedWelfare()},
+        {i18n("allianceTech"), "icon_alliance_development.png", openTechnologies},
+        {i18n("alliance_discuss"), "icon_alliance_comment.png", page("AllianceReviewController")},
+        {i18n("alliance_resource_help"), "icon_alliance_resources.png",
+         [] { openBuildingLayerByObjID(Build_Cate::Build_Market); }, activities.getResHelpNum()},
+        {i18n("alliance_reinfoce"), "icon_alliance_reinforce.png", openReinforcements},
+        {i18n("alliance_alliance_help"), "icon_alliance_help.png", page("AllianceHelpController"),
+         activities.getAllianceHelpNum()},
+        {i18n("alliance_member"), "icon_alliance_member.png", page("AllianceMemberController")},
+        {i18n("alliance_statistic_property"), "icon_alliance_abstract.png", page("AlianceStaAndPropertyController")},
+        {i18n("alliance_manage"), "icon_alliance_supervise.png", page("AllianceManageController")},
+    };
+    TableViewController::Rows rows;
+    for (const MenuEntry &entry : entries)
+        rows.push_back(tableRow<MenuCell>(entry, {.cellHeight = 94}));
+    return rows;
+}

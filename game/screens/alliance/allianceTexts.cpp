@@ -1,0 +1,26 @@
+#include "game/screens/alliance/allianceTexts.h"
+#include "game/core/text/I18n.h"
+#include "game/core/text/Language.h"
+#include "game/model/alliance/AllianceRights.h"
+
+std::string nameWithSign(const std::string &sign, const std::string &name)
+{
+    return i18n("alliance_player", {{"alliance", sign}, {"name", name}});
+}
+
+std::string factLine(std::string_view key, const std::string &value)
+{
+    return i18n(key) + ": " + value;
+}
+
+std::string headCountText(int headCount)
+{
+    return std::to_string(headCount) + "/" + std::to_string(AllianceRights::HeadCount);
+}
+
+std::string languageLine(std::optional<int> language)
+{
+    if (!language || !AllianceRights::language_range.holds(*language))
+        return "";
+    return i18n("alliance_language") + getAllianceLanguage()[std::size_t(*language)];
+}

@@ -1,0 +1,71 @@
+#include "game/screens/alliance/board/AllianceReviewController.h"
+#include "game/core/ErrHandle.h"
+#include "game/core/gViewEvent.h"
+#include "game/core/text/I18n.h"
+#include "game/model/alliance/AllianceLogic.h"
+#include "game/model/player/PlayerMgr.h"
+#include "game/screens/alliance/board/AllianceReviewCell.h"
+#include "game/screens/alliance/board/InputAllianceDiscussController.h"
+#include "game/ui/UINavigationController.h"
+#include "game/ui/WaitingView.h"
+
+AllianceReviewController::AllianceReviewController()
+    : AllianceReviewController(allianceBaseMgr().GetAllianceID(), playerMgr().GetPlayerid())
+{
+}
+
+AllianceReviewController::AllianceReviewController(std::int64_t aid, std::int64_t playerID)
+    : aid(aid), opens(aid == allianceBaseMgr().GetAllianceID() || playerID == playerMgr().GetPlayerid())
+{
+    setTitle(i18n("alliance_discuss"));
+    allianceBoardMgr().LoadAllianceMessageBoard(0, aid);
+}
+
+void AllianceReviewController::viewDidLoad()
+{
+    load("review_page.csb");
+    bottom->setButtons({{i18n("alliance_review"), [this] { askToWrite(); }}});
+    nothing->setContents({i18n("alliance_board_empty")});
+    nothing->setVisible(false); // until the server has said so
+    list->setDelegateClass([this] { return GetAllResourceCell(); });
+    list->loadView(list->size());
+
+    gViewEvent().on(this, event_refresh_message_board, [this] { reload(); });
+    for (const ViewEventEnum change : {event_leave_message_board_success, event_Delete_alliancemessage})
+        gViewEvent().on(this, change, [this] { allianceBoardMgr().LoadAllianceMessageBoard(0, aid); });
+    gViewEvent().on(this, event_add_blacklist_success, [this](const AllianceChange &change) {
+        if (change.aid == aid && std::exchange(wantsToWrite, false))
+            write();
+    });
+}
+
+void AllianceReviewController::reload()
+{
+    list->refreshWithLine();
+    nothing->setVisible(list->rows().empty());
+}
+
+// The alliance may have blocked the player since its list came last.
+void AllianceReviewController::askToWrite()
+{
+    wantsToWrite = true;
+    WaitingView::startWaiting(&bottom->button(1));
+    allianceBaseMgr().RsqAllianceBlockList(aid);
+}
+
+void AllianceReviewController::write() const
+{
+    WaitingView::stopWaiting();
+    if (AllianceLogic::CheckAllianceBlockList(aid))
+        ErrHandle::PopupTip({.content = i18n("tip_error_be_screened")});
+    else
+        gNavigationController()->pushViewController(make<InputAllianceDiscussController>(aid));
+}
+
+TableViewController::Rows AllianceReviewController::GetAllResourceCell() const
+{
+    TableViewController::Rows rows;
+    for (const std::int64_t id : allianceBoardMgr().AllianceMessageList(aid))
+        rows.push_back(tableRow<AllianceReviewCell>(AllianceReviewCell::Row{aid, id, opens}));
+    return rows;
+}

@@ -1,0 +1,29 @@
+#pragma once
+#include "game/ui/UIViewController.h"
+#include "game/ui/widgets/CommonBottomLayer.h"
+#include "game/ui/widgets/EmptyListLayer.h"
+#include "game/ui/widgets/TableViewController.h"
+
+// What members and visitors have written to an alliance, the newest first.
+class AllianceReviewController : public SimpleControllerBase
+{
+public:
+    // The board of the player's own alliance.
+    AllianceReviewController();
+    // With the player through whom the way led here, if there is one.
+    AllianceReviewController(std::int64_t aid, std::int64_t playerID);
+
+private:
+    void viewDidLoad() override;
+    void reload();
+    void askToWrite();
+    void write() const;
+    TableViewController::Rows GetAllResourceCell() const;
+
+    const std::int64_t aid;
+    const bool opens;       // a tap on an entry offers what can be done about it
+    bool wantsToWrite = false;
+    Part<TableViewController> list{this, "list"};
+    Part<EmptyListLayer> nothing{this, "nothing"};
+    Part<CommonBottomLayer> bottom{this, "bottom"};
+};

@@ -1,0 +1,36 @@
+#include "game/screens/alliance/board/InputAllianceDiscussController.h"
+#include "game/core/gViewEvent.h"
+#include "game/core/text/I18n.h"
+#include "game/model/alliance/AllianceBoardMgr.h"
+#include "game/model/throne/ThroneWarMgr.h"
+#include "game/ui/UINavigationController.h"
+
+namespace
+{
+TextEntryPage::Look lookOf(bool isThrone)
+{
+    constexpr std::size_t NoticeWidth = 130;
+    if (isThrone)
+        return {i18n("input_Throne_discuss"), i18n("Throne_please_input_discuss"), i18n("btn_announcement"),
+                NoticeWidth};
+    return {i18n("input_discuss"), i18n("alliance_please_input_discuss"), i18n("alliance_discuss_review"),
+            AllianceRights::BoardMessageWidth};
+}
+}
+
+InputAllianceDiscussController::InputAllianceDiscussController(std::int64_t aid, bool isThrone)
+    : TextEntryPage(lookOf(isThrone)), aid(aid), isThrone(isThrone)
+{
+    gViewEvent().on(this, event_leave_message_board_success, [this] {
+        if (isRunning())
+            gNavigationController()->popViewController();
+    });
+}
+
+void InputAllianceDiscussController::post(const std::string &text)
+{
+    if (isThrone)
+        throneWarMgr().ReqBattleNoticeUpdate(text);
+    else
+        allianceBoardMgr().LeaveAllianceMessage(text, aid);
+}

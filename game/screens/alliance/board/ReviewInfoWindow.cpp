@@ -1,0 +1,28 @@
+#include "game/screens/alliance/board/ReviewInfoWindow.h"
+#include "game/core/text/I18n.h"
+#include "game/model/alliance/AllianceBoardMgr.h"
+#include "game/model/alliance/AllianceLogic.h"
+#include "game/model/player/PlayerMgr.h"
+#include "game/ui/pages.h"
+
+ReviewInfoWindow::ReviewInfoWindow(std::int64_t aid, const BoardEntry &entry)
+    : ChoiceWindow({.title = i18n("btn_title_manage"), .wType = WindowType::Custom, .Cheight = 420})
+{
+    using enum AllianceRights::Operation;
+    const std::int64_t author = entry.playerID;
+    const bool ownBoard = aid > 0 && aid == allianceBaseMgr().GetAllianceID();
+    const bool another = author != playerMgr().GetPlayerid();
+    const bool blocked = ownBoard && AllianceLogic::CheckAllianceBlockList(aid, author);
+
+    load("alliance_review_window.csb");
+    find<Label>("lab_name")->setText(entry.playerName);
+    find<Button>("btn_shield")->setText(blocked ? i18n("btn_title_shielde_already") : i18n("review_info_shield"),
+                                        "button_small");
+    bindButton("btn_detail", true, [author] { pushPage("PlayerInfoController", author); });
+    bindButton("btn_reply", another, [author] { pushPage("MailSendController", author); });
+    bindButton("btn_delete", ownBoard && allianceBaseMgr().CheckPositionAuthority(ApproveApply),
+               [id = entry.messageID] { allianceBoardMgr().DelAllianceMessage(id); });
+    bindButton("btn_shield",
+               ownBoard && another && !blocked && allianceBaseMgr().CheckPositionAuthority(AddToBlackList, author),
+               [author] { allianceBaseMgr().AddToBlackList(author); });
+}

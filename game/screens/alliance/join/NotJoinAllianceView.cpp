@@ -1,0 +1,31 @@
+#include "game/screens/alliance/join/NotJoinAllianceView.h"
+#include "game/core/gViewEvent.h"
+#include "game/core/text/I18n.h"
+#include "game/model/alliance/AllianceLogic.h"
+#include "game/ui/widgets/AllianceBadge.h"
+#include "game/ui/widgets/StarTextWidget.h"
+
+NotJoinAllianceView::NotJoinAllianceView()
+    : WindowBase({.title = i18n("join_alliance"), .wType = WindowType::Custom, .Cheight = 470, .paper = true})
+{
+    load("jiao_qian_jie_mian2.csb");
+    find<StarTextWidget>("benefits")->refreshView(AllianceLogic::GetJoinAllianceBenfit());
+    find<AllianceBadge>("badge_1")->setBadge(1001, 2001);
+    find<AllianceBadge>("badge_3")->setBadge(1002, 2011);
+    onTouch([this](TouchPhase phase, const Touch &touch) {
+        if (phase == TouchPhase::Ended && !find("img_bg")->covers(touch.point))
+            closeWindow();
+        return true;
+    });
+}
+
+void NotJoinAllianceView::addToCurWindow()
+{
+    make<NotJoinAllianceView>()->open();
+}
+
+void NotJoinAllianceView::closeWindow()
+{
+    gViewEvent().dispatch(event_editbox_enable_change);
+    WindowBase::closeWindow();
+}

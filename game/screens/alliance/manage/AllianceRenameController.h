@@ -1,0 +1,29 @@
+#pragma once
+#include "game/screens/alliance/typing.h"
+#include "game/ui/UIViewController.h"
+#include "game/ui/widgets/CommonBottomLayer.h"
+
+// Where the leader gives the alliance another name and tag, for a card.
+class AllianceRenameController : public SimpleControllerBase
+{
+public:
+    AllianceRenameController();
+
+private:
+    void loadView() override;
+    void viewDidLoad() override;
+    void fillOnce();
+    void nameChanged();
+    void nameTyped();
+    void signChanged();
+    void signTyped();
+    // Shows the fault, if there is one. The button follows the latest verdict.
+    bool passes(LabelField &, const std::optional<std::string> &fault);
+    void offerCard();
+    void change();
+
+    bool filled = false;
+    std::optional<LabelField> name, sign;
+    std::string acceptedName;
+    Part<CommonBottomLayer> bottom{this, "bottom"};
+};

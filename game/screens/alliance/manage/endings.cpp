@@ -1,0 +1,79 @@
+#include "game/screens/alliance/manage/endings.h"
+#include "game/core/gViewEvent.h"
+#include "game/core/screens.h"
+#include "game/core/text/I18n.h"
+#include "game/model/alliance/AllianceBaseMgr.h"
+#include "game/model/alliance/AllianceLogic.h"
+#include "game/screens/alliance/allianceTexts.h"
+#include "game/screens/alliance/members/AllianceApplicationCell.h"
+#include "game/ui/screenJumps.h"
+#include "game/ui/widgets/AllianceBadge.h"
+
+namespace
+{
+void showWarning(Node &page, const char *icon, const std::string &text)
+{
+    page.find<Sprite>("img_warning")->setPicture(icon);
+    page.find<Label>("lab_warning")->setText(text);
+}
+
+TableViewController::Rows candidates()
+{
+    std::vector<std::int64_t> members;
+    for (const auto &member : AllianceLogic::GetAllianceMemberList())
+        members.push_back(member->pid);
+    return playerRows(AllianceApplicationCell::Heir, members);
+}
+}
+
+AllianceDemiseController::AllianceDemiseController()
+{
+    setTitle(i18n("alliance_right_9"));
+}
+
+void AllianceDemiseController::viewDidLoad()
+{
+    load("alliance_demise_page.csb");
+    showWarning(*this, "icon_alliance_assignment.png", i18n("alliance_demise_tips"));
+    TableViewController &list = *find<TableViewController>("list");
+    list.setDelegateClass(candidates);
+    list.loadView(list.size());
+}
+
+AllianceEndingPage::AllianceEndingPage(Ending what) : ending(std::move(what))
+{
+    setTitle(ending.title);
+}
+
+void AllianceEndingPage::viewDidLoad()
+{
+    load("jie_shan_lian_meng.csb");
+    showWarning(*this, ending.icon, ending.warning);
+    if (const AllianceInfo *alliance = allianceBaseMgr().GetAllianceInfo()) {
+        find<AllianceBadge>("badge")->setBadge(alliance->bottomUrl, alliance->topUrl);
+        find<Label>("lab_name")->setText(nameWithSign(alliance->sign, alliance->name));
+    }
+    find<Button>("btn_end")->setText(ending.title);
+    find<Button>("btn_end")->onTap([this] { ask(); });
+    gViewEvent().on(this, ending.done, popToMain);
+}
+
+void AllianceEndingPage::ask() const
+{
+    screens().showMessage({.title = i18n("btn_tittle_notity"),
+                           .content = ending.question,
+                           .altertype = BtnAlter_YesNo,
+                           .callback = ending.order});
+}
+
+AllianceDismissController::AllianceDismissController()
+    : AllianceEndingPage({i18n("alliance_right_10"), i18n("alliance_dismiss_tips"), i18n("alliance_dismiss_notity"),
+                          "icon_alliance_dismiss.png", [] { allianceBaseMgr().Dismiss(); }, event_dismiss_alliance})
+{
+}
+
+AllianceExitController::AllianceExitController()
+    : AllianceEndingPage({i18n("alliance_right_11"), i18n("alliance_exit_tips"), i18n("alliance_exit_notity"),
+                          "icon_alliance_quit.png", [] { allianceBaseMgr().Quit(); }, event_alliance_quit_success})
+{
+}

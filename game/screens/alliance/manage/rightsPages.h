@@ -1,0 +1,25 @@
+#pragma once
+#include "game/core/ObjectId.h"
+#include "game/ui/UIViewController.h"
+
+// The four posts of an alliance; each leads to its rights.
+class AlianceRightController : public SimpleControllerBase
+{
+public:
+    AlianceRightController();
+
+private:
+    void viewDidLoad() override;
+};
+
+// All that can be done in an alliance, and whether this post may.
+class AllianceRightInfoController : public SimpleControllerBase
+{
+public:
+    explicit AllianceRightInfoController(ObjectId post);
+
+private:
+    void viewDidLoad() override;
+
+    const int post;
+};

@@ -1,0 +1,80 @@
+#include "game/screens/alliance/members/AllianceApplicationCell.h"
+#include "game/core/screens.h"
+#include "game/core/text/I18n.h"
+#include "game/core/text/NumberText.h"
+#include "game/model/alliance/AllianceBaseMgr.h"
+#include "game/model/player/OtherMgr.h"
+#include "game/model/player/PlayerMgr.h"
+#include "game/ui/WaitingView.h"
+#include "game/ui/screenJumps.h"
+
+namespace
+{
+// No answer will come to what the phone itself has refused.
+void await(AllianceResult result, const Button &button)
+{
+    if (result == AllianceResult::PlayerOperationNeedServerResponse)
+        WaitingView::startWaiting(&button);
+}
+
+void askToHandOver(std::int64_t heir)
+{
+    screens().showMessage({.title = i18n("btn_tittle_notity"),
+                           .content = i18n("alliance_demise_notity"),
+                           .altertype = BtnAlter_YesNo,
+                           .callback = [heir] {
+                               allianceBaseMgr().Demise(heir);
+                               popToMain();
+                           }});
+}
+}
+
+AllianceApplicationCell::AllianceApplicationCell()
+{
+    UseCSBFile("guan_li_yao_qin_pinbi.csb");
+    btn_single->onTap([this] { singleTapped(); });
+    btn_agree->onTap([this] { await(allianceBaseMgr().AgreeApply(player()), *btn_agree); });
+    btn_refuse->onTap([this] { await(allianceBaseMgr().RejectApply(player()), *btn_refuse); });
+}
+
+void AllianceApplicationCell::setData(const Row &row)
+{
+    type = row.type;
+    btn_agree->setVisible(type == Applicant);
+    btn_refuse->setVisible(type == Applicant);
+    lab_state->setVisible(type == Invited);
+    btn_single->setVisible(type != Applicant);
+    btn_single->setPicture(type == Stranger || type == Heir ? "btn_gold.png" : "btn_quiet.png");
+    btn_single->setText(type == Stranger ? i18n("btn_title_invite")
+                        : type == Heir   ? i18n("btn_title_demise")
+                                         : i18n("btn_title_revoke"),
+                        "button_small");
+    setPlayer(row.pid);
+}
+
+void AllianceApplicationCell::showPlayer(const PlayerData &data)
+{
+    lab_power->setText(i18n("hero_power") + convertSousandToK(double(data.power)));
+    lab_kill->setText(i18n("killed_num") + convertSousandToK(double(data.kills)));
+}
+
+void AllianceApplicationCell::singleTapped()
+{
+    if (type == Stranger)
+        await(allianceBaseMgr().InvitePlayer(player()), *btn_single);
+    else if (type == Invited)
+        await(allianceBaseMgr().CancelInvitePlayer(player()), *btn_single);
+    else if (type == Blocked)
+        await(allianceBaseMgr().RemoveFromBlackList(player()), *btn_single);
+    else
+        askToHandOver(player());
+}
+
+TableViewController::Rows playerRows(AllianceApplicationCell::Type type, const std::vector<std::int64_t> &players)
+{
+    TableViewController::Rows rows;
+    for (const std::int64_t pid : players)
+        if (pid != playerMgr().GetPlayerid())
+            rows.push_back(tableRow<AllianceApplicationCell>(AllianceApplicationCell::Row{type, pid}));
+    return rows;
+}

@@ -1,0 +1,27 @@
+#include "game/screens/alliance/members/AllianceShieldController.h"
+#include "game/core/gViewEvent.h"
+#include "game/core/text/I18n.h"
+#include "game/model/alliance/AllianceBaseMgr.h"
+#include "game/screens/alliance/members/AllianceApplicationCell.h"
+
+AllianceShieldController::AllianceShieldController()
+{
+    setTitle(i18n("alliance_right_2"));
+}
+
+void AllianceShieldController::viewDidLoad()
+{
+    load("table_page.csb");
+    list->setDelegateClass([] {
+        const AllianceInfo *alliance = allianceBaseMgr().GetAllianceInfo();
+        return alliance ? playerRows(AllianceApplicationCell::Blocked, alliance->blacklist)
+                        : TableViewController::Rows{};
+    });
+    list->loadView(list->size());
+    nothing->setContents({i18n("alliance_shield_nothave")});
+    nothing->setVisible(list->rows().empty());
+    gViewEvent().on(this, event_add_blacklist_success, [this] {
+        list->refreshWithLine();
+        nothing->setVisible(list->rows().empty());
+    });
+}

@@ -1,0 +1,17 @@
+#pragma once
+#include "game/ui/UIViewController.h"
+#include "game/ui/widgets/EmptyListLayer.h"
+#include "game/ui/widgets/TableViewController.h"
+
+// The players who may not write on the alliance's board.
+class AllianceShieldController : public SimpleControllerBase
+{
+public:
+    AllianceShieldController();
+
+private:
+    void viewDidLoad() override;
+
+    Part<TableViewController> list{this, "list"};
+    Part<EmptyListLayer> nothing{this, "nothing"};
+};

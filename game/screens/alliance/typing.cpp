@@ -1,0 +1,81 @@
+#include "game/screens/alliance/typing.h"
+#include "game/core/text/I18n.h"
+#include "game/core/text/TextRules.h"
+#include "game/model/alliance/AllianceRights.h"
+#include "game/model/player/PlayerLT.h"
+
+namespace
+{
+constexpr Color Usual{255, 244, 214}, Faulty{255, 141, 122};
+}
+
+void undoEmoji(TextField &field, std::string &accepted)
+{
+    if (haveEmoji(field.text()))
+        field.setText(accepted);
+    accepted = field.text();
+}
+
+LabelField::LabelField(Node &form, const std::string &part)
+    : field(form.find<TextField>("edit_" + part)),
+      count(form.find<Label>("lab_" + part + "_count")),
+      hint(form.find<Label>("lab_" + part + "_hint"))
+{
+}
+
+// A tap beside the box finishes the typing as the return key does.
+void LabelField::onFinished(std::function<void()> finished)
+{
+    field->onEvent([box = field.get(), finished = std::move(finished)](TextEvent event) {
+        if (event != TextEvent::Ended)
+            return;
+        std::string text = box->text();
+        std::ranges::replace(text, '%', '*');
+        box->setText(text);
+        finished();
+    });
+}
+
+void LabelField::showLength(int limit, bool fits)
+{
+    count->setText(std::to_string(text().size()) + "/" + std::to_string(limit));
+    count->setColor(fits ? Usual : Faulty);
+}
+
+void LabelField::showHint(const std::string &words)
+{
+    hint->setText(words);
+    hint->setColor(Usual);
+}
+
+void LabelField::showFault(const std::string &words)
+{
+    hint->setText(words);
+    hint->setColor(Faulty);
+}
+
+std::optional<std::string> faultOfName(const std::string &name)
+{
+    if (AllianceRights::hasBlank(name))
+        return i18n("tip_error_alliance_name");
+    if (PlayerLT::CheckLeachKeyWord(name))
+        return i18n("reenter_because_of_shielded");
+    return {};
+}
+
+std::optional<std::string> faultOfSign(const std::string &sign)
+{
+    if (AllianceRights::isSign(sign))
+        return {};
+    return i18n("tip_error_alliance_sign_len", {{"num", AllianceRights::SignBytes}});
+}
+
+std::string usualNameHint()
+{
+    return i18n("alliance_create_name_desc", {{"num", AllianceRights::NameBytes}});
+}
+
+std::string usualSignHint()
+{
+    return i18n("alliance_create_sign_desc", {{"num", AllianceRights::SignBytes}});
+}

@@ -1,0 +1,32 @@
+#pragma once
+#include "engine/widget/TextField.h"
+#include "game/ui/UIViewController.h"
+#include "game/ui/widgets/CommonBottomLayer.h"
+
+// A page on which the player writes a few lines for others: without emoji, forbidden words masked.
+class TextEntryPage : public SimpleControllerBase
+{
+public:
+    struct Look {
+        std::string title, placeholder, button;
+        std::size_t longest = 100; // letters; others count twice
+    };
+
+protected:
+    explicit TextEntryPage(Look);
+    // Gets a text that is more than blanks.
+    virtual void post(const std::string &) = 0;
+
+private:
+    void viewDidLoad() override;
+    void onCleanup() override { edit_comment->close(); }
+    void inserted();
+    void mask();
+    void update();
+
+    const Look look;
+    std::string accepted, withoutEmoji; // the latest texts that could stay
+    Part<TextField> edit_comment{this, "edit_comment"};
+    Part<Label> lab_count{this, "lab_count"};
+    Part<CommonBottomLayer> bottom{this, "bottom"};
+};
