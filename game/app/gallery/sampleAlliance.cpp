@@ -72,7 +72,7 @@ void givePlayers()
     }
     for (int place = 0; place < std::ssize(strangers); ++place)
         addPlayer(players, FirstSampleStranger + place, strangers[place]);
-    if (otherMgr().GetPlayerData(playerMgr().GetPlayerid()) == nullptr)
+    if (!otherMgr().GetOwnData())
         addPlayer(players, playerMgr().GetPlayerid(), "Roland").set_power(486'200);
     hear(CMD_NOTITY_MODULE, STC_NOTITY_PLAYERDATA, players);
 }

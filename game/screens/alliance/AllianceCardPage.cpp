@@ -24,6 +24,6 @@ void AllianceCardPage::showCard(const AllianceInfo &alliance, const std::string 
 
 void AllianceCardPage::showLeader()
 {
-    if (const PlayerData *leader = presidentID ? otherMgr().GetPlayerData(presidentID) : nullptr)
+    if (const PlayerData *leader = otherMgr().GetPlayerData(presidentID))
         lab_leader->setText(factLine("alliance_leader", leader->playerName));
 }

@@ -247,7 +247,7 @@ void CitiesLayer::showGathering()
         particles->setName(dust);
         return particles;
     });
-    effect(gatherer, tile->gatherData.has_value(), {-46, 34}, [] { return make<Sprite>(); });
+    effect(gatherer, tile->gatherData != nullptr, {-46, 34}, [] { return make<Sprite>(); });
     if (gatherer)
         static_cast<Sprite &>(*gatherer).setPicture(signOfGatherer(tile->gatherData->armyInfo.playerID));
 }

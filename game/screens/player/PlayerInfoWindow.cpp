@@ -4,7 +4,6 @@
 #include "game/core/text/I18n.h"
 #include "game/core/gViewEvent.h"
 #include "game/model/alliance/AllianceBaseMgr.h"
-#include "game/model/player/PlayerMgr.h"
 #include "game/screens/alliance/AllianceInfoController.h"
 #include "game/model/login/ServerMgr.h"
 #include "game/model/player/CommentMgr.h"
@@ -57,7 +56,7 @@ PlayerInfoWindow::PlayerInfoWindow(const About &about, bool isHidePos)
 
 void PlayerInfoWindow::allowInvitationAtOnce()
 {
-    const PlayerData *own = otherMgr().GetPlayerData(playerMgr().GetPlayerid());
+    const PlayerData *own = otherMgr().GetOwnData();
     const PlayerData *target = about.aid ? nullptr : otherMgr().GetPlayerData(about.oplayerID);
     const bool leads = own && own->InAlliance && !own->allianceName.empty() && own->alliancePost > AORG_APOS_ELITE;
     btn_invite->setEnabled(leads && target != own && (!target || target->allianceName.empty()));

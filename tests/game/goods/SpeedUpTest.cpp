@@ -18,8 +18,8 @@ TEST_F(GameWalk, HastensATrainingAndCallsItOff)
     };
     const std::int64_t before = left();
     ASSERT_GT(before, 60);
-    ASSERT_TRUE(sees("lab_count"));
-    EXPECT_EQ(text("lab_count"), "3") << "a building, a technology and the troops are on their way";
+    ASSERT_TRUE(sees("btn_state"));
+    EXPECT_EQ(node("main_timers.csb").find<Label>("lab_count")->text(), "3") << "a building, a technology and the troops are on their way";
     Ref<Node> training;
     stage().scene()->forEach([&](Node &part) {
         auto *row = dynamic_cast<TimeLBMainWidget *>(&part);

@@ -1,0 +1,259 @@
+#include "engine/tree/Keyboard.h"
+#include "engine/tree/Stage.h"
+#include "game/app/features.h"
+#include "game/app/gallery/sampleAlliance.h"
+#include "game/app/gallery/samplePages.h"
+#include "game/core/net/Svrconn.h"
+#include "game/core/text/I18n.h"
+#include "game/model/alliance/AllianceBoardMgr.h"
+#include "game/screens/alliance/board/ReviewInfoWindow.h"
+#include "game/screens/alliance/members/memberWindows.h"
+#include "game/screens/player/PlayerInfoWindow.h"
+#include "game/ui/UINavigationController.h"
+#include "game/ui/pages.h"
+#include "game/ui/widgets/CommonBottomLayer.h"
+#include "game/ui/widgets/MenuCell.h"
+#include "proto/AllianceLogic.pb.h"
+#include "proto/AllianceMessageBoardPB.pb.h"
+#include "support/AllianceTest.h"
+#include "support/ScreenTest.h"
+
+namespace
+{
+using Message = tutorial::AllianceBasePB;
+constexpr int Member = AORG_APOS_MEMBER, Elite = AORG_APOS_ELITE, Vice = AORG_APOS_VICEPRESIDENT,
+              Leader = AORG_APOS_PRESIDENT;
+
+struct MembershipPages : ScreenTest {
+    MembershipPages()
+    {
+        i18n.load();
+        installScreens();
+        svrconn().overhear = [this](const CommandMessage &message) { ++sent[{message.Cmd(), message.Action()}]; };
+    }
+    ~MembershipPages() { svrconn().overhear = nullptr; }
+
+    void open(const std::string &sample)
+    {
+        showSamplePage(sample);
+        advance(1);
+    }
+    void type(const char *box, const std::string &words, bool finish = true)
+    {
+        TextField &field = node<TextField>(box);
+        field.setText("");
+        field.open();
+        field.type(words);
+        if (finish)
+            field.enter();
+    }
+    void answer(int request, int code, const Message &base = {})
+    {
+        Message reply = base;
+        reply.set_result(code);
+        serverSays(CMD_GAME_ALLIANCE, request + 1, reply);
+    }
+    // Whatever part of it is scrolled out of sight.
+    void press(const char *button)
+    {
+        gNavigationController()->forEach([](Node &part) {
+            if (auto *list = dynamic_cast<ListView *>(&part))
+                list->jumpToBottom();
+        });
+        tap(button);
+    }
+    Button &bottomButton() { return node<CommonBottomLayer>("bottom").button(1); }
+    int asked(int action) { return sent[{CMD_GAME_ALLIANCE, action}]; }
+
+    std::map<std::pair<int, int>, int> sent;
+};
+}
+
+TEST_F(MembershipPages, TheSearchWaitsUntilTheBannerIsClosed)
+{
+    open("alliance_banner");
+    EXPECT_FALSE(enabled("edit_search"));
+    tap("benefits");
+    EXPECT_TRUE(shows("benefits"));
+    tapAt({320, 30});
+    EXPECT_FALSE(shows("benefits"));
+    EXPECT_TRUE(enabled("edit_search"));
+
+    type("edit_search", "Skywatch");
+    tap("btn_search");
+    Message found = allianceWith(8, {});
+    found.mutable_allianceinfo()->set_isautojoin(0);
+    answer(CTS_ALLIANCE_GET_ALLIANCEINFO_BY_ANAME, Err_None, found);
+    EXPECT_FALSE(enabled("btn_join")) << "the player has applied there";
+    tap("btn_cancel");
+    EXPECT_TRUE(enabled("btn_join"));
+    EXPECT_EQ(node<TextField>("edit_search").text(), "");
+}
+
+TEST_F(MembershipPages, TheFormChecksBothTextsAndAgainAtTheTap)
+{
+    open("alliance_create");
+    for (const auto &[box, hint, words, fault] :
+         {std::tuple{"edit_name", "lab_name_hint", "a b", i18n("tip_error_alliance_name")},
+          {"edit_name", "lab_name_hint", "paypal", i18n("reenter_because_of_shielded")},
+          {"edit_sign", "lab_sign_hint", "a_b", i18n("tip_error_alliance_sign_len", {{"num", 3}})}}) {
+        type(box, words);
+        EXPECT_EQ(text(hint), fault);
+    }
+    EXPECT_EQ(asked(CTS_ALLIANCE_GET_ALLIANCEINFO_BY_ANAME) + asked(CTS_ALLIANCE_GET_ALLIANCEINFO_BY_ASIGN), 0);
+
+    type("edit_sign", "A1b");
+    answer(CTS_ALLIANCE_GET_ALLIANCEINFO_BY_ASIGN, Err_Alliance_Not_Found);
+    type("edit_name", "北境之狼群");
+    answer(CTS_ALLIANCE_GET_ALLIANCEINFO_BY_ANAME, Err_Alliance_Not_Found);
+    EXPECT_EQ(text("lab_name_count"), "15/12");
+    EXPECT_FALSE(enabled("btn_create"));
+    type("edit_name", "Ab%c");
+    answer(CTS_ALLIANCE_GET_ALLIANCEINFO_BY_ANAME, Err_Alliance_Not_Found);
+    EXPECT_EQ(node<TextField>("edit_name").text(), "Ab*c");
+    ASSERT_TRUE(enabled("btn_create"));
+    EXPECT_FALSE(shows("lab_tip")) << "the search on the other tab keeps quiet";
+
+    node<TextField>("edit_name").setText("a b");
+    press("btn_create");
+    EXPECT_EQ(asked(CTS_ALLIANCE_CREATE), 0);
+}
+
+TEST_F(MembershipPages, EachPostHasItsMenu)
+{
+    for (const auto &[post, rows] : {std::pair{Member, 3u}, {Elite, 3u}, {Vice, 5u}, {Leader, 8u}}) {
+        open("alliance_home");
+        joinAlliance(SampleAlliance, post);
+        EXPECT_EQ(enabled("btn_apply"), post >= Vice);
+        pushPage("AllianceManageController");
+        EXPECT_EQ(node<MenuScrollView>("menu").items().size(), rows);
+    }
+}
+
+TEST_F(MembershipPages, AMemberMovesOnePostAtATime)
+{
+    struct Case {
+        int own, his;
+        const char *button;
+        int order; // 0: the button is off
+    };
+    for (const Case &c : {Case{Leader, Member, "btn_rankup", CTS_ALLIANCE_APPOINT_ELITE},
+                          {Leader, Member, "btn_rankdown", 0},
+                          {Leader, Elite, "btn_rankup", CTS_ALLIANCE_APPOINT_VICEPRESIDENT},
+                          {Leader, Vice, "btn_rankup", 0},
+                          {Leader, Vice, "btn_rankdown", CTS_ALLIANCE_APPOINT_ELITE},
+                          {Vice, Elite, "btn_rankup", 0},
+                          {Vice, Elite, "btn_rankdown", CTS_ALLIANCE_APPOINT_MEMBER}}) {
+        SCOPED_TRACE(testing::Message() << c.own << " on " << c.his << ": " << c.button);
+        open("alliance_members");
+        joinAlliance(SampleAlliance, c.own, {{FirstSampleAlly, c.his}});
+        make<AllianceMemChangeRankPop>("Layla", *allianceBaseMgr().GetPlayerInfo(FirstSampleAlly))->open();
+        advance(1);
+        sent.clear();
+        EXPECT_EQ(enabled(c.button), c.order != 0);
+        tap(c.button);
+        EXPECT_EQ(asked(c.order), c.order != 0);
+    }
+}
+
+TEST_F(MembershipPages, WhatThePhoneRefusesDoesNotLockTheScreen)
+{
+    open("alliance_neighbors");
+    joinAlliance(SampleAlliance, Member);
+    tap("btn_single");
+    EXPECT_EQ(asked(CTS_ALLIANCE_INVITE_PLAYER), 0);
+    joinAlliance(SampleAlliance, Vice);
+    tap("btn_single");
+    EXPECT_EQ(asked(CTS_ALLIANCE_INVITE_PLAYER), 1);
+}
+
+TEST_F(MembershipPages, AnIdBeyondAllNumbersIsNobody)
+{
+    open("alliance_neighbors");
+    node<TextField>("edit_search").setText("99999999999999999999");
+    tap("btn_search");
+    EXPECT_EQ(text("lab_tip"), i18n("tip_errdefine_2214"));
+}
+
+TEST_F(MembershipPages, TheSettingsWaitForTheRecordAndFollowARefusal)
+{
+    open("alliance_manage");
+    allianceBaseMgr().Refresh();
+    pushPage("AllianceSettingsController");
+    EXPECT_FALSE(bottomButton().isEnabled());
+    giveSampleAlliance();
+    EXPECT_TRUE(bottomButton().isEnabled());
+    EXPECT_TRUE(node<TextField>("edit_introduction").text().starts_with("We help"));
+
+    const PicturePtr on = node<Button>("btn_recruit").picture();
+    tap("btn_recruit");
+    EXPECT_NE(node<Button>("btn_recruit").picture(), on);
+    answer(CTS_ALLIANCE_SET_AUTO_JOIN, Err_Alliance_No_Right);
+    EXPECT_EQ(node<Button>("btn_recruit").picture(), on);
+
+    type("edit_introduction", "paypal " + std::string(200, 'x'), false);
+    EXPECT_EQ(node<TextField>("edit_introduction").text(), "*** " + std::string(133, 'x'));
+}
+
+TEST_F(MembershipPages, OnlyTheOwnStatisticsShowAndOnce)
+{
+    open("alliance_public");
+    tutorial::AllianceBattleInfoPB info;
+    for (const auto &[aid, attacks] : {std::pair{SampleAlliance, 100'000}, {8, 5}}) {
+        info.set_allianceid(aid);
+        info.set_attack(attacks);
+        serverSays(CMD_ALLIANCE_MODULE, STC_REQUEST_ALLIANCE_BATTLEINFO_BACK, info);
+    }
+    EXPECT_EQ(text("lab_value_1"), "100k");
+    EXPECT_EQ(node<ListView>("list").items().size(), 2u);
+}
+
+TEST_F(MembershipPages, ARefusedPostKeepsItsText)
+{
+    open("alliance_write");
+    type("edit_comment", "Hello", false);
+    tutorial::AllianceMessageBoardPB reply;
+    reply.set_err(Err_Alliance_Blocked);
+    serverSays(CMD_ALLIANCE_MODULE, STC_LEAVE_A_ALLIANCE_MESSAGE_BACK, reply);
+    EXPECT_EQ(text("lab_tip"), i18n("tip_errdefine_2213"));
+    EXPECT_EQ(node<TextField>("edit_comment").text(), "Hello");
+}
+
+TEST_F(MembershipPages, OnlyLeadersDeleteAndBlockOnTheirOwnBoard)
+{
+    for (const auto &[own, author, board, deletes, blocks] : {std::tuple{Member, Member, 7, false, false},
+                                                              {Vice, Member, 7, true, true},
+                                                              {Vice, Leader, 7, true, false},
+                                                              {Leader, Member, 8, false, false}}) {
+        open("alliance_board");
+        joinAlliance(7, own, {{FirstSampleAlly, author}});
+        make<ReviewInfoWindow>(board, BoardEntry{1, FirstSampleAlly})->open();
+        EXPECT_EQ(enabled("btn_delete"), deletes) << own << " " << author;
+        EXPECT_EQ(enabled("btn_shield"), blocks) << own << " " << author;
+    }
+}
+
+TEST_F(MembershipPages, APlayersCardInvitesAndAnAlliancesCardApplies)
+{
+    using About = PlayerInfoWindow::About;
+    const auto invites = [&](Ref<PlayerInfoWindow> card) {
+        card->open();
+        EXPECT_FALSE(enabled("btn_invite"));
+        answer(CTS_ALLIANCE_GET_PLAYER_INVITELIST, Err_None);
+        return enabled("btn_invite");
+    };
+    open("alliance_manage");
+    EXPECT_TRUE(invites(make<PlayerInfoWindow>(About{FirstSampleStranger})));
+    EXPECT_FALSE(invites(make<PlayerInfoWindow>(About{FirstSampleAlly})));
+    EXPECT_FALSE(invites(make<RankPlayerInfoWindow>(About{FirstSampleStranger}, "another kingdom")));
+
+    giveNoAlliance();
+    for (const auto &[about, label, on] : {std::tuple{About{.aid = 8}, "already_apply", false},
+                                           {About{.aid = 20, .headCount = 80}, "already_full", false},
+                                           {About{.aid = 20, .isAutoJoin = false}, "btn_title_apply", true},
+                                           {About{.aid = 20}, "alliance_join", true}}) {
+        make<PlayerInfoWindow>(about)->open();
+        EXPECT_EQ(text("btn_mail"), i18n(label));
+        EXPECT_EQ(enabled("btn_mail"), on);
+    }
+}

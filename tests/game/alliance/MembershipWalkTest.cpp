@@ -1,0 +1,92 @@
+#include "engine/widget/TextField.h"
+#include "game/core/text/I18n.h"
+#include "game/model/alliance/AllianceBaseMgr.h"
+#include "game/ui/UINavigationController.h"
+#include "game/ui/pages.h"
+#include "localserver/alliance/membership.h"
+#include "support/GameWalk.h"
+
+namespace
+{
+struct MembershipWalk : GameWalk {
+    void lookForAnAlliance()
+    {
+        startAs("anna");
+        enterGame();
+        ASSERT_TRUE(sees("btn_alliance"));
+        advance(2);
+        tap("btn_alliance");
+        ASSERT_TRUE(sees("benefits"));
+        back();
+    }
+    void type(const char *box, const std::string &words)
+    {
+        tap(box);
+        node<TextField>(box).type(words);
+        node<TextField>(box).close();
+    }
+    void choose(const std::string &words)
+    {
+        ASSERT_TRUE(reads(words));
+        advance(1);
+        tapText(words);
+    }
+    int headCount() const
+    {
+        const AllianceInfo *own = allianceBaseMgr().GetAllianceInfoByAIDNoSend(allianceBaseMgr().GetAllianceID());
+        return own ? own->headCount : 0;
+    }
+};
+}
+
+TEST_F(MembershipWalk, FoundsAnAllianceAcceptsAnApplicantAndDissolvesIt)
+{
+    lookForAnAlliance();
+    choose(i18n("alliance_create"));
+    type("edit_name", "Lionheart");
+    ASSERT_TRUE(reads(i18n("alliance_name_repeat")));
+    type("edit_name", "s");
+    type("edit_sign", "ROS");
+    ASSERT_TRUE(waitUntil([&] { return enabled("btn_create"); }));
+    drag("language", {0, 300});
+    advance(1);
+    tap("btn_create");
+    ASSERT_TRUE(reads("(ROS)Lionhearts"));
+    EXPECT_EQ(gNavigationController()->GetLayerLength(), 1);
+    back(); // the congratulation
+
+    server.makeTrouble("skip", 30);
+    choose(i18n("alliance_application"));
+    choose(i18n("alliance_application"));
+    choose(i18n("btn_title_agree"));
+    ASSERT_TRUE(waitUntil([&] { return headCount() == 2; }));
+
+    pushPage("AllianceDismissController");
+    tap("btn_end");
+    choose(i18n("btn_title_sure"));
+    EXPECT_TRUE(waitUntil([] { return !allianceBaseMgr().GetAllianceID(); }));
+    EXPECT_EQ(gNavigationController()->GetLayerLength(), 0);
+}
+
+TEST_F(MembershipWalk, AcceptsAnInvitationWritesOnTheBoardAndIsRemoved)
+{
+    lookForAnAlliance();
+    choose(i18n("alliance_invite"));
+    ASSERT_TRUE(reads("(LIO)Lionheart"));
+    tapAt(node<Node>("list").find("btn_agree")->worldBox().center());
+    ASSERT_TRUE(waitUntil([&] { return headCount() > 0; }));
+
+    choose(i18n("alliance_discuss"));
+    choose(i18n("alliance_review"));
+    ASSERT_TRUE(sees("edit_comment"));
+    type("edit_comment", "Glad to be here");
+    choose(i18n("alliance_discuss_review"));
+    ASSERT_TRUE(waitUntil([&] { return !shows("edit_comment"); }));
+    EXPECT_TRUE(reads("Glad to be here"));
+
+    server.world.transaction([&] { leaveAlliance(*server.world.rolesOf("anna")[0], opType_BeOut, 0); });
+    ASSERT_TRUE(reads(i18n("alliance_beremove_notify")));
+    choose(i18n("btn_title_sure"));
+    EXPECT_EQ(gNavigationController()->GetLayerLength(), 0);
+    EXPECT_TRUE(waitUntil([] { return !allianceBaseMgr().GetAllianceID(); }));
+}
