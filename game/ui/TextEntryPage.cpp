@@ -41,8 +41,7 @@ void TextEntryPage::mask()
 void TextEntryPage::update()
 {
     const std::size_t width = getStringByByteNum(edit_comment->text());
-    lab_count->setText(std::to_string(std::min(width, look.longest)) + "/" +
-                       std::to_string(look.longest));
+    lab_count->setText(std::to_string(std::min(width, look.longest)) + "/" + std::to_string(look.longest));
     if (width <= look.longest)
         accepted = edit_comment->text();
     else
@@ -51,4 +50,3 @@ void TextEntryPage::update()
         std::ranges::all_of(edit_comment->text(), [](unsigned char letter) { return std::isspace(letter); });
     bottom->button(1).setEnabled(!empty);
 }
-

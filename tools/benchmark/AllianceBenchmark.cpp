@@ -14,7 +14,9 @@ void fillAlliance()
         auto &member = *reply.add_memberlist();
         member.set_pid(FirstSampleAlly + place);
         member.set_aid(SampleAlliance);
-        member.set_post(place == 0 ? AORG_APOS_PRESIDENT : place < 6 ? AORG_APOS_VICEPRESIDENT : AORG_APOS_MEMBER);
+        member.set_post(place == 0  ? AORG_APOS_PRESIDENT
+                        : place < 6 ? AORG_APOS_VICEPRESIDENT
+                                    : AORG_APOS_MEMBER);
         member.set_logintime("2026-05-01 10:" + std::to_string(10 + place * 7 % 50) + ":00");
     }
     allianceBaseMgr().ReqAllianceMemberList();
@@ -29,7 +31,8 @@ void fillBoard(int entries)
         auto &entry = *board.add_messagelist();
         entry.set_messageid(id);
         entry.set_playerid(FirstSampleAlly + id % 11);
-        entry.set_content("Rally number " + std::to_string(id) + " at eight. Bring your siege engines and friends.");
+        entry.set_content("Rally number " + std::to_string(id) +
+                          " at eight. Bring your siege engines and friends.");
         entry.set_interval(60 * (entries - id));
     }
     allianceBoardMgr();

@@ -20,8 +20,11 @@ void hearRanking()
 {
     tutorial::RankingListPB ranking;
     ranking.set_rankingtype(int(RL_PowerRank));
-    const std::pair<const char *, const char *> alliances[] = {
-        {"LIO", "Lionheart"}, {"SKY", "Skywatch"}, {"WLF", "北境之狼"}, {"SQR", "الصقور"}, {"OAK", "OakAndIron"}};
+    const std::pair<const char *, const char *> alliances[] = {{"LIO", "Lionheart"},
+                                                               {"SKY", "Skywatch"},
+                                                               {"WLF", "北境之狼"},
+                                                               {"SQR", "الصقور"},
+                                                               {"OAK", "OakAndIron"}};
     for (int place = 0; const auto &[sign, name] : alliances) {
         auto &row = *ranking.add_rankinglist();
         row.set_id(SampleAlliance + place);

@@ -25,7 +25,9 @@ void RankingMgr::ReqRankListRsp(const tutorial::RankingListPB &reply)
 {
     const auto kind = RankingListType(reply.rankingtype());
     auto &rows = *(ranklist[kind] = std::make_shared<tutorial::RankingListPB>(reply))->mutable_rankinglist();
-    const auto isDissolved = [](const auto &row) { return row.alliancename().empty() && row.alliancetag().empty(); };
+    const auto isDissolved = [](const auto &row) {
+        return row.alliancename().empty() && row.alliancetag().empty();
+    };
     if (kind >= RL_PowerRank && kind <= RL_RatioRank)
         rows.erase(std::remove_if(rows.begin(), rows.end(), isDissolved), rows.end());
     dispatchModuleEvent({.rankingType = kind});

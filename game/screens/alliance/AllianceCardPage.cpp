@@ -11,7 +11,8 @@ AllianceCardPage::AllianceCardPage()
     });
 }
 
-void AllianceCardPage::showCard(const AllianceInfo &alliance, const std::string &name, const std::string &members)
+void AllianceCardPage::showCard(const AllianceInfo &alliance, const std::string &name,
+                                const std::string &members)
 {
     badge->setBadge(alliance.bottomUrl, alliance.topUrl);
     lab_name->setText(name);

@@ -29,7 +29,8 @@ AllianceInfoController::AllianceInfoController()
     fromMe = true;
 }
 
-AllianceInfoController::AllianceInfoController(std::int64_t aid, std::int64_t PlayerID) : aid(aid), PlayerID(PlayerID)
+AllianceInfoController::AllianceInfoController(std::int64_t aid, std::int64_t PlayerID)
+    : aid(aid), PlayerID(PlayerID)
 {
     setTitle(i18n("alliance_info"));
     allianceExtMgr().RequestAllianceBattleInfo(aid);
@@ -40,7 +41,9 @@ void AllianceInfoController::loadView()
     load("lian_meng_chen_yuan_1.csb");
     btn_mail->setVisible(fromMe);
     btn_apply->onTap([this] { allianceBaseMgr().ApplyAlliance(aid); });
-    onTapWithRecord(*btn_mail, [](const AllianceInfo &alliance) { pushPage("MailSendController", alliance.presidentID); });
+    onTapWithRecord(*btn_mail, [](const AllianceInfo &alliance) {
+        pushPage("MailSendController", alliance.presidentID);
+    });
     onTapWithRecord(*btn_review, [this](const AllianceInfo &) {
         gNavigationController()->pushViewController(make<AllianceReviewController>(aid, PlayerID));
     });

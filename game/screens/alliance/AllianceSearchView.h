@@ -3,7 +3,8 @@
 #include "engine/widget/TextField.h"
 #include "game/ui/widgets/TableCell.h"
 
-// A box and a button to look for an alliance or a player. It takes no text before event_editbox_enable_change.
+// A box and a button to look for an alliance or a player. It takes no text before
+// event_editbox_enable_change.
 class AllianceSearchView : public TableCell
 {
 public:

@@ -29,7 +29,8 @@ const BuildingItem *highest(std::int64_t kind)
 void showUnlockTip(std::int64_t kind)
 {
     const int castle = GlobalLT::GetBuildUnlockCond(kind).value_or(1);
-    popUnlockTip(i18n("tip_building_locked", {{"lv", castle}, {"name", DescriptionLT::GetName(kind)}}), {kind});
+    popUnlockTip(i18n("tip_building_locked", {{"lv", castle}, {"name", DescriptionLT::GetName(kind)}}),
+                 {kind});
 }
 
 void openWars()
@@ -145,7 +146,8 @@ TableViewController::Rows AllianceViewController::GetAllResourceCell() const
         {i18n("alliance_battle"), "icon_alliance_war.png", openWars,
          AllianceExtLogic::GetDeclareSize() + AllianceExtLogic::GetBeDeclareSize()},
         {i18n("alliance_shop"), "icon_alliance_shop.png", page("AllianceShopListController")},
-        {i18n("allianceBuild"), "icon_alliance_technology.png", openWelfare, activities.getUnclaimedWelfare()},
+        {i18n("allianceBuild"), "icon_alliance_technology.png", openWelfare,
+         activities.getUnclaimedWelfare()},
         {i18n("allianceTech"), "icon_alliance_development.png", openTechnologies},
         {i18n("alliance_discuss"), "icon_alliance_comment.png", page("AllianceReviewController")},
         {i18n("alliance_resource_help"), "icon_alliance_resources.png",
@@ -154,7 +156,8 @@ TableViewController::Rows AllianceViewController::GetAllResourceCell() const
         {i18n("alliance_alliance_help"), "icon_alliance_help.png", page("AllianceHelpController"),
          activities.getAllianceHelpNum()},
         {i18n("alliance_member"), "icon_alliance_member.png", page("AllianceMemberController")},
-        {i18n("alliance_statistic_property"), "icon_alliance_abstract.png", page("AlianceStaAndPropertyController")},
+        {i18n("alliance_statistic_property"), "icon_alliance_abstract.png",
+         page("AlianceStaAndPropertyController")},
         {i18n("alliance_manage"), "icon_alliance_supervise.png", page("AllianceManageController")},
     };
     TableViewController::Rows rows;

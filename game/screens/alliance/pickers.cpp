@@ -54,7 +54,8 @@ AllianceLanguageController::AllianceLanguageController()
 {
     UseCSBFile("lian_meng_language.csb", {"btn_previous", "btn_next"});
     for (const auto &[button, by] : {std::pair{"btn_previous", -1}, {"btn_next", 1}})
-        find<Button>(button)->onTap([this, by = by] { setLanguage(AllianceRights::language_range.step(chosen, by)); });
+        find<Button>(button)->onTap(
+            [this, by = by] { setLanguage(AllianceRights::language_range.step(chosen, by)); });
     setLanguage(int(playersLanguage()));
 }
 

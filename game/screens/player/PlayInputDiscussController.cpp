@@ -7,7 +7,8 @@
 #include "game/ui/UINavigationController.h"
 
 PlayInputDiscussController::PlayInputDiscussController(std::int64_t playerID)
-    : TextEntryPage({i18n("input_discuss"), i18n("comment_content"), i18n("alliance_discuss_review")}), playerID(playerID)
+    : TextEntryPage({i18n("input_discuss"), i18n("comment_content"), i18n("alliance_discuss_review")}),
+      playerID(playerID)
 {
 }
 

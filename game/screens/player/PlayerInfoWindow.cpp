@@ -2,12 +2,11 @@
 #include "game/core/gViewEvent.h"
 #include "game/core/screens.h"
 #include "game/core/text/I18n.h"
-#include "game/core/gViewEvent.h"
 #include "game/model/alliance/AllianceBaseMgr.h"
-#include "game/screens/alliance/AllianceInfoController.h"
 #include "game/model/login/ServerMgr.h"
 #include "game/model/player/CommentMgr.h"
 #include "game/model/player/OtherMgr.h"
+#include "game/screens/alliance/AllianceInfoController.h"
 #include "game/screens/player/PlayerInfoController.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/pages.h"
@@ -58,7 +57,8 @@ void PlayerInfoWindow::allowInvitationAtOnce()
 {
     const PlayerData *own = otherMgr().GetOwnData();
     const PlayerData *target = about.aid ? nullptr : otherMgr().GetPlayerData(about.oplayerID);
-    const bool leads = own && own->InAlliance && !own->allianceName.empty() && own->alliancePost > AORG_APOS_ELITE;
+    const bool leads =
+        own && own->InAlliance && !own->allianceName.empty() && own->alliancePost > AORG_APOS_ELITE;
     btn_invite->setEnabled(leads && target != own && (!target || target->allianceName.empty()));
 }
 
@@ -66,7 +66,8 @@ void PlayerInfoWindow::allowInvitation()
 {
     AllianceBaseMgr &alliances = allianceBaseMgr();
     const PlayerData *target = otherMgr().GetPlayerData(about.oplayerID);
-    const bool free = (!target || !target->aid) && alliances.GetAllianceID(about.oplayerID) != alliances.GetAllianceID();
+    const bool free =
+        (!target || !target->aid) && alliances.GetAllianceID(about.oplayerID) != alliances.GetAllianceID();
     if (!foreign && free && alliances.CheckPositionAuthority(AllianceRights::Operation::Invite) &&
         alliances.GetAllianceInfoByAID())
         btn_invite->setEnabled(true);
@@ -84,7 +85,8 @@ void PlayerInfoWindow::showApplication()
         btn_mail->setText(i18n("alliance_join"), "button_small");
         btn_mail->setEnabled(false);
     } else {
-        showEntry(*btn_mail, {.aid = about.aid, .isAutoJoin = about.isAutoJoin, .headCount = about.headCount});
+        showEntry(*btn_mail,
+                  {.aid = about.aid, .isAutoJoin = about.isAutoJoin, .headCount = about.headCount});
     }
 }
 

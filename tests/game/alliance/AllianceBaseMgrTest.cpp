@@ -1,3 +1,4 @@
+#include "game/core/constants/ErrDefine.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
 #include "game/model/alliance/AllianceBoardMgr.h"
@@ -31,7 +32,10 @@ struct Alliances : GameTest {
         say(CMD_GAME_ALLIANCE, STC_ALLIANCE_NOTIFY, message);
     }
     int sent(int action) const { return asked(CMD_GAME_ALLIANCE, action); }
-    void lead() { joinAlliance(Lions, AORG_APOS_PRESIDENT, {{Vice, AORG_APOS_VICEPRESIDENT}, {Elite, AORG_APOS_ELITE}}); }
+    void lead()
+    {
+        joinAlliance(Lions, AORG_APOS_PRESIDENT, {{Vice, AORG_APOS_VICEPRESIDENT}, {Elite, AORG_APOS_ELITE}});
+    }
     void boardHolds(std::initializer_list<int> ids)
     {
         tutorial::AllianceMessageBoardPB board;
@@ -63,10 +67,18 @@ TEST(AllianceRightsTest, APostActsOnlyOnLowerOnes)
         std::optional<int> target;
         bool allowed;
     };
-    for (const Case &c : {Case{Remove, 2511, 2511, false}, {Remove, 2511, 2510, true}, {Remove, 2512, 2511, true},
-                          {Remove, 2511, {}, true}, {Remove, 2511, 9999, true}, {Remove, 2510, 2509, false},
-                          {AppointPresident, 2512, 2512, false}, {Dismiss, 2511, {}, false}, {Invite, 2511, 2512, true},
-                          {Invite, 0, {}, false}, {Invite, 2513, {}, false}, {GetAllianceGift, 0, {}, true}})
+    for (const Case &c : {Case{Remove, 2511, 2511, false},
+                          {Remove, 2511, 2510, true},
+                          {Remove, 2512, 2511, true},
+                          {Remove, 2511, {}, true},
+                          {Remove, 2511, 9999, true},
+                          {Remove, 2510, 2509, false},
+                          {AppointPresident, 2512, 2512, false},
+                          {Dismiss, 2511, {}, false},
+                          {Invite, 2511, 2512, true},
+                          {Invite, 0, {}, false},
+                          {Invite, 2513, {}, false},
+                          {GetAllianceGift, 0, {}, true}})
         EXPECT_EQ(AllianceRights::operationPositionCheck(c.operation, c.post, c.target), c.allowed)
             << int(c.operation) << " by " << c.post << " on " << c.target.value_or(0);
 }
@@ -154,7 +166,8 @@ TEST_F(Alliances, WhoMustWaitIsToldHowLong)
         alliances.ApplyAlliance(Lions);
         refuse(CTS_ALLIANCE_APPLY, Err_Alliance_Player_Quit_Alliance_Limit_The_Period, reply);
     }
-    EXPECT_EQ(messages, (std::vector{i18n("quit_alliance_limit_time", {{"time", "1d 01h"}}), i18n("on_limit_time")}));
+    EXPECT_EQ(messages,
+              (std::vector{i18n("quit_alliance_limit_time", {{"time", "1d 01h"}}), i18n("on_limit_time")}));
 }
 
 TEST_F(Alliances, AnApplicationWaitsOrLetsIn)

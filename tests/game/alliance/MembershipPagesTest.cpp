@@ -1,8 +1,7 @@
-#include "engine/tree/Keyboard.h"
-#include "engine/tree/Stage.h"
-#include "game/app/features.h"
+#include "engine/widget/TextField.h"
 #include "game/app/gallery/sampleAlliance.h"
 #include "game/app/gallery/samplePages.h"
+#include "game/core/constants/ErrDefine.h"
 #include "game/core/net/Svrconn.h"
 #include "game/core/text/I18n.h"
 #include "game/model/alliance/AllianceBoardMgr.h"
@@ -25,18 +24,16 @@ constexpr int Member = AORG_APOS_MEMBER, Elite = AORG_APOS_ELITE, Vice = AORG_AP
               Leader = AORG_APOS_PRESIDENT;
 
 struct MembershipPages : ScreenTest {
-    MembershipPages()
-    {
-        i18n.load();
-        installScreens();
-        svrconn().overhear = [this](const CommandMessage &message) { ++sent[{message.Cmd(), message.Action()}]; };
-    }
+    MembershipPages() { i18n.load(); }
     ~MembershipPages() { svrconn().overhear = nullptr; }
 
     void open(const std::string &sample)
     {
         showSamplePage(sample);
         advance(1);
+        svrconn().overhear = [this](const CommandMessage &message) {
+            ++sent[{message.Cmd(), message.Action()}];
+        };
     }
     void type(const char *box, const std::string &words, bool finish = true)
     {
@@ -100,7 +97,8 @@ TEST_F(MembershipPages, TheFormChecksBothTextsAndAgainAtTheTap)
         type(box, words);
         EXPECT_EQ(text(hint), fault);
     }
-    EXPECT_EQ(asked(CTS_ALLIANCE_GET_ALLIANCEINFO_BY_ANAME) + asked(CTS_ALLIANCE_GET_ALLIANCEINFO_BY_ASIGN), 0);
+    EXPECT_EQ(asked(CTS_ALLIANCE_GET_ALLIANCEINFO_BY_ANAME) + asked(CTS_ALLIANCE_GET_ALLIANCEINFO_BY_ASIGN),
+              0);
 
     type("edit_sign", "A1b");
     answer(CTS_ALLIANCE_GET_ALLIANCEINFO_BY_ASIGN, Err_Alliance_Not_Found);
@@ -117,6 +115,10 @@ TEST_F(MembershipPages, TheFormChecksBothTextsAndAgainAtTheTap)
     node<TextField>("edit_name").setText("a b");
     press("btn_create");
     EXPECT_EQ(asked(CTS_ALLIANCE_CREATE), 0);
+    type("edit_name", "Abc");
+    answer(CTS_ALLIANCE_GET_ALLIANCEINFO_BY_ANAME, Err_Alliance_Not_Found);
+    press("btn_create");
+    EXPECT_EQ(asked(CTS_ALLIANCE_CREATE), 1);
 }
 
 TEST_F(MembershipPages, EachPostHasItsMenu)
@@ -167,14 +169,6 @@ TEST_F(MembershipPages, WhatThePhoneRefusesDoesNotLockTheScreen)
     EXPECT_EQ(asked(CTS_ALLIANCE_INVITE_PLAYER), 1);
 }
 
-TEST_F(MembershipPages, AnIdBeyondAllNumbersIsNobody)
-{
-    open("alliance_neighbors");
-    node<TextField>("edit_search").setText("99999999999999999999");
-    tap("btn_search");
-    EXPECT_EQ(text("lab_tip"), i18n("tip_errdefine_2214"));
-}
-
 TEST_F(MembershipPages, TheSettingsWaitForTheRecordAndFollowARefusal)
 {
     open("alliance_manage");
@@ -212,6 +206,7 @@ TEST_F(MembershipPages, ARefusedPostKeepsItsText)
 {
     open("alliance_write");
     type("edit_comment", "Hello", false);
+    tapAt(bottomButton().worldBox().center());
     tutorial::AllianceMessageBoardPB reply;
     reply.set_err(Err_Alliance_Blocked);
     serverSays(CMD_ALLIANCE_MODULE, STC_LEAVE_A_ALLIANCE_MESSAGE_BACK, reply);

@@ -33,7 +33,8 @@ struct MembershipWalk : GameWalk {
     }
     int headCount() const
     {
-        const AllianceInfo *own = allianceBaseMgr().GetAllianceInfoByAIDNoSend(allianceBaseMgr().GetAllianceID());
+        const AllianceInfo *own =
+            allianceBaseMgr().GetAllianceInfoByAIDNoSend(allianceBaseMgr().GetAllianceID());
         return own ? own->headCount : 0;
     }
 };

@@ -19,7 +19,8 @@ TEST_F(GameWalk, HastensATrainingAndCallsItOff)
     const std::int64_t before = left();
     ASSERT_GT(before, 60);
     ASSERT_TRUE(sees("btn_state"));
-    EXPECT_EQ(node("main_timers.csb").find<Label>("lab_count")->text(), "3") << "a building, a technology and the troops are on their way";
+    EXPECT_EQ(node("main_timers.csb").find<Label>("lab_count")->text(), "3")
+        << "a building, a technology and the troops are on their way";
     Ref<Node> training;
     stage().scene()->forEach([&](Node &part) {
         auto *row = dynamic_cast<TimeLBMainWidget *>(&part);
@@ -54,5 +55,5 @@ TEST_F(GameWalk, HastensATrainingAndCallsItOff)
     ASSERT_TRUE(waitUntil([&] { return left() == 0; }));
     back();
     advance(0.5);
-    EXPECT_EQ(text("lab_count"), "2");
+    EXPECT_EQ(node("main_timers.csb").find<Label>("lab_count")->text(), "2");
 }

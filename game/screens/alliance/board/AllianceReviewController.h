@@ -21,7 +21,7 @@ private:
     TableViewController::Rows GetAllResourceCell() const;
 
     const std::int64_t aid;
-    const bool opens;       // a tap on an entry offers what can be done about it
+    const bool opens; // a tap on an entry offers what can be done about it
     bool wantsToWrite = false;
     Part<TableViewController> list{this, "list"};
     Part<EmptyListLayer> nothing{this, "nothing"};

@@ -1,7 +1,8 @@
 #pragma once
 #include "game/ui/TextEntryPage.h"
 
-// Writes on an alliance's board or, for the king, the notice of the throne war. It stays until the text is taken.
+// Writes on an alliance's board or, for the king, the notice of the throne war. It stays until the text is
+// taken.
 class InputAllianceDiscussController : public TextEntryPage
 {
 public:

@@ -16,13 +16,14 @@ ReviewInfoWindow::ReviewInfoWindow(std::int64_t aid, const BoardEntry &entry)
 
     load("alliance_review_window.csb");
     find<Label>("lab_name")->setText(entry.playerName);
-    find<Button>("btn_shield")->setText(blocked ? i18n("btn_title_shielde_already") : i18n("review_info_shield"),
-                                        "button_small");
+    find<Button>("btn_shield")
+        ->setText(blocked ? i18n("btn_title_shielde_already") : i18n("review_info_shield"), "button_small");
     bindButton("btn_detail", true, [author] { pushPage("PlayerInfoController", author); });
     bindButton("btn_reply", another, [author] { pushPage("MailSendController", author); });
     bindButton("btn_delete", ownBoard && allianceBaseMgr().CheckPositionAuthority(ApproveApply),
                [id = entry.messageID] { allianceBoardMgr().DelAllianceMessage(id); });
     bindButton("btn_shield",
-               ownBoard && another && !blocked && allianceBaseMgr().CheckPositionAuthority(AddToBlackList, author),
+               ownBoard && another && !blocked &&
+                   allianceBaseMgr().CheckPositionAuthority(AddToBlackList, author),
                [author] { allianceBaseMgr().AddToBlackList(author); });
 }

@@ -21,7 +21,8 @@ void AllianceCreateController::viewDidLoad()
                    [this](int tab) { showTab(tab); });
     tabs->switchTab(Join);
     for (const ViewEventEnum news : {event_refresh_invitelist, event_refresh_applylist})
-        gViewEvent().on(this, news, [this] { tabs->setNotice(Invitations, allianceBaseMgr().GetPendingNum()); });
+        gViewEvent().on(this, news,
+                        [this] { tabs->setNotice(Invitations, allianceBaseMgr().GetPendingNum()); });
     gViewEvent().on(this, event_enter_alliance, [] { openPage("AllianceViewController"); });
 }
 

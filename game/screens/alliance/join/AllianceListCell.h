@@ -29,9 +29,9 @@ private:
     std::int64_t aid = 0;
     Part<AllianceBadge> badge{this, "badge"};
     Part<Panel> panel_icon{this, "panel_icon"};
-    Part<Label> lab_name{this, "lab_name"}, lab_leader{this, "lab_leader"}, lab_language{this, "lab_language"},
-        lab_member{this, "lab_member"}, lab_power{this, "lab_power"}, lab_kills{this, "lab_kills"},
-        lab_gift{this, "lab_gift"}, lab_state{this, "lab_state"};
+    Part<Label> lab_name{this, "lab_name"}, lab_leader{this, "lab_leader"},
+        lab_language{this, "lab_language"}, lab_member{this, "lab_member"}, lab_power{this, "lab_power"},
+        lab_kills{this, "lab_kills"}, lab_gift{this, "lab_gift"}, lab_state{this, "lab_state"};
     Part<Button> btn_join{this, "btn_join"}, btn_agree{this, "btn_agree"}, btn_refuse{this, "btn_refuse"},
         btn_revoke{this, "btn_revoke"};
 };

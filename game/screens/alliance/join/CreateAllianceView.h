@@ -24,7 +24,7 @@ private:
 
     std::optional<LabelField> name, sign;
     std::string acceptedName;
-    int namesAsked = 0; // and not yet answered
+    int namesAsked = 0;                          // and not yet answered
     bool name_state = false, sign_state = false; // found to be free
     Part<AllianceChangeBadgeWidget> badge_picker{this, "badge_picker"};
     Part<AllianceLanguageController> language{this, "language"};

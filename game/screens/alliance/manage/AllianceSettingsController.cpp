@@ -24,7 +24,8 @@ void AllianceSetRecruitController::show(bool open)
 
 void AllianceSetRecruitController::showStored()
 {
-    if (const AllianceInfo *alliance = allianceBaseMgr().GetAllianceInfoByAIDNoSend(allianceBaseMgr().GetAllianceID()))
+    if (const AllianceInfo *alliance =
+            allianceBaseMgr().GetAllianceInfoByAIDNoSend(allianceBaseMgr().GetAllianceID()))
         show(alliance->isAutoJoin);
 }
 
@@ -41,7 +42,8 @@ void AllianceDescribeController::setText(const std::string &words)
     accepted = PlayerLT::maskLeachKeyWord(utf8sub(words, 1, AllianceRights::IntroductionLength));
     if (accepted != text()) // the caret stays where it is
         edit_introduction->setText(accepted);
-    lab_count->setText(std::to_string(utf8len(accepted)) + "/" + std::to_string(AllianceRights::IntroductionLength));
+    lab_count->setText(std::to_string(utf8len(accepted)) + "/" +
+                       std::to_string(AllianceRights::IntroductionLength));
 }
 
 // It is one paragraph: the return key ends the typing.

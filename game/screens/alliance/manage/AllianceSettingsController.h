@@ -34,7 +34,8 @@ private:
     Part<Label> lab_count{this, "lab_count"};
 };
 
-// Where the leader sets recruitment, language, badge and description. Its button waits for the alliance's record.
+// Where the leader sets recruitment, language, badge and description. Its button waits for the alliance's
+// record.
 class AllianceSettingsController : public SimpleControllerBase
 {
 public:

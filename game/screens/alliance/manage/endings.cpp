@@ -67,13 +67,15 @@ void AllianceEndingPage::ask() const
 }
 
 AllianceDismissController::AllianceDismissController()
-    : AllianceEndingPage({i18n("alliance_right_10"), i18n("alliance_dismiss_tips"), i18n("alliance_dismiss_notity"),
-                          "icon_alliance_dismiss.png", [] { allianceBaseMgr().Dismiss(); }, event_dismiss_alliance})
+    : AllianceEndingPage({i18n("alliance_right_10"), i18n("alliance_dismiss_tips"),
+                          i18n("alliance_dismiss_notity"), "icon_alliance_dismiss.png",
+                          [] { allianceBaseMgr().Dismiss(); }, event_dismiss_alliance})
 {
 }
 
 AllianceExitController::AllianceExitController()
     : AllianceEndingPage({i18n("alliance_right_11"), i18n("alliance_exit_tips"), i18n("alliance_exit_notity"),
-                          "icon_alliance_quit.png", [] { allianceBaseMgr().Quit(); }, event_alliance_quit_success})
+                          "icon_alliance_quit.png", [] { allianceBaseMgr().Quit(); },
+                          event_alliance_quit_success})
 {
 }

@@ -70,7 +70,8 @@ void AllianceApplicationCell::singleTapped()
         askToHandOver(player());
 }
 
-TableViewController::Rows playerRows(AllianceApplicationCell::Type type, const std::vector<std::int64_t> &players)
+TableViewController::Rows playerRows(AllianceApplicationCell::Type type,
+                                     const std::vector<std::int64_t> &players)
 {
     TableViewController::Rows rows;
     for (const std::int64_t pid : players)

@@ -27,8 +27,9 @@ void AllianceApplicationController::loadView()
 
     list->setDelegateClass([this] { return GetAllResourceCell(); });
     list->loadView(list->size());
-    tabs->setTitle({i18n("alliance_send_invitation"), i18n("alliance_application"), i18n("alliance_invited_player")},
-                   [this](int tab) { switchTo(tab); });
+    tabs->setTitle(
+        {i18n("alliance_send_invitation"), i18n("alliance_application"), i18n("alliance_invited_player")},
+        [this](int tab) { switchTo(tab); });
     tabs->switchTab(type);
 }
 
@@ -38,7 +39,8 @@ void AllianceApplicationController::viewDidLoad()
         if (type == Invite)
             list->refreshWithLine();
     });
-    gViewEvent().on(this, event_search_playerinfo_success, [this](const PlayerSearch &answer) { searched(answer); });
+    gViewEvent().on(this, event_search_playerinfo_success,
+                    [this](const PlayerSearch &answer) { searched(answer); });
     allianceBaseMgr().addModuleEventListener(this, [this](const AllianceChange &change) {
         if (change.aid == allianceBaseMgr().GetAllianceID() && type != Invite)
             list->refreshWithLine();

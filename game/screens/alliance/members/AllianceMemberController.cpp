@@ -21,7 +21,8 @@ class AlliacneMemberTitleCell : public SubTitleBase
 public:
     void setData(int post)
     {
-        SubTitleBase::setData(DescriptionLT::GetName(post), [post] { pushPage("AllianceRightInfoController", post); });
+        SubTitleBase::setData(DescriptionLT::GetName(post),
+                              [post] { pushPage("AllianceRightInfoController", post); });
     }
 };
 
@@ -88,8 +89,8 @@ TableViewController::Rows AllianceMemberController::GetAllResourceCell() const
     for (const int post : {AORG_APOS_PRESIDENT, AORG_APOS_VICEPRESIDENT, AORG_APOS_ELITE, AORG_APOS_MEMBER}) {
         rows.push_back(tableRow<AlliacneMemberTitleCell>(post, {.cellHeight = 73}));
         for (const auto &member : AllianceLogic::GetMembersByPost(post, members))
-            rows.push_back(
-                tableRow<AllianceMemInfoCell>(AllianceMemInfoCell::Row{*member, layerType}, {.cellHeight = 100}));
+            rows.push_back(tableRow<AllianceMemInfoCell>(AllianceMemInfoCell::Row{*member, layerType},
+                                                         {.cellHeight = 100}));
     }
     return rows;
 }
