@@ -119,25 +119,6 @@ bool BarracksLogic::IsCanStrengthen(std::int64_t id)
            itemMgr().GetItem(SLAVE_COUNT).value_or(0) >= double(cost.slaves);
 }
 
-PairList BarracksLogic::GetBarrackPercentageList()
-{
-    PairList bonuses;
-    if (const CityItem *city = cityMgr().GetCurrentCityItem())
-        for (const BuildingItem *barracks : city->GetBuildings(Build_Cate::Build_Barrack))
-            bonuses = GeneralLogic::MergeCond(bonuses,
-                                              BuildLT::GetBenefits(Build_Cate::Build_Barrack, barracks->Lv));
-    return bonuses;
-}
-
-BarracksLogic::Counters BarracksLogic::GetTroopInhibitInfo(std::int64_t id)
-{
-    Counters counters;
-    for (const auto &[type, factor] : TroopLT::GetInhibit(id))
-        if (factor != 1)
-            (factor > 1 ? counters.Advantaged : counters.Disadvantaged).push_back(TroopType(type));
-    return counters;
-}
-
 std::int64_t BarracksLogic::GetTroopLoad(std::int64_t people)
 {
     auto troops = barracksMgr().getTroops();

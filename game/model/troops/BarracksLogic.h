@@ -33,12 +33,6 @@ struct BarracksLogic {
     // The bag has the fragments and the city the slaves: for the next level, or to unlock a locked kind.
     static bool IsCanStrengthen(std::int64_t id);
 
-    // The bonuses that the city's barracks give.
-    static PairList GetBarrackPercentageList();
-    struct Counters {
-        std::vector<TroopType> Advantaged, Disadvantaged;
-    };
-    static Counters GetTroopInhibitInfo(std::int64_t id);
     // What the best army of at most so many troops carries, without bonuses.
     static std::int64_t GetTroopLoad(std::int64_t people);
 

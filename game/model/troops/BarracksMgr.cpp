@@ -163,11 +163,6 @@ bool BarracksMgr::CheckTroopLock(std::int64_t id) const
     return item && item->UnLock;
 }
 
-bool BarracksMgr::isFragmentUnlock(std::int64_t id) const
-{
-    return CheckTroopLock(id) && TroopLT::needsFragments(id);
-}
-
 int BarracksMgr::getTroopLv(std::int64_t id) const
 {
     const TroopItem *item = GetTroopItem(id);

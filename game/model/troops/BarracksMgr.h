@@ -50,7 +50,6 @@ public:
     std::vector<const TroopItem *> getTroops(int category = ARMY) const;
     // True when it is unlocked.
     bool CheckTroopLock(std::int64_t id) const;
-    bool isFragmentUnlock(std::int64_t id) const;
     int getTroopLv(std::int64_t id) const;
 
     // At home and free.

@@ -102,11 +102,13 @@ void CampProductView::onCleanup()
 void CampProductView::selectItem(int position)
 {
     const std::int64_t before = std::exchange(curTroopID, troopsID[position - 1]);
-    if (curTroopID != before) {
+    if (curTroopID != before)
         showFigure();
-        preferences().set(rememberedKey(), curTroopID);
-    }
     initData();
+    if (preferences().integer(rememberedKey()) != curTroopID) {
+        preferences().set(rememberedKey(), curTroopID);
+        preferences().flush();
+    }
 }
 
 void CampProductView::refreshCircle()
