@@ -6,6 +6,7 @@
 #include "game/core/net/Svrconn.h"
 #include "game/core/text/I18n.h"
 #include "game/model/goods/ItemCenter.h"
+#include "game/model/heroes/HeroMgr.h"
 #include "game/model/troops/TroopLT.h"
 #include "game/screens/troops/ArmFragmentLayer.h"
 #include "game/screens/troops/CircleScroll.h"
@@ -217,6 +218,33 @@ TEST_F(TroopPages, DismissesAShareOfTheIdleOrOfTheWounded)
     slide(51);
     tap("btn_dismiss_wounded");
     EXPECT_EQ(ordered(CTS_DISMISS_INJURED_TROOP), "80000x4 mode 0");
+}
+
+TEST_F(TroopPages, TheHeroesInTheirPostsTakeTurnsInATroopsWindow)
+{
+    tutorial::CityDataPB city = CityTest::city();
+    for (const auto &[post, kind] : {std::pair{City_Position::Commander, 12001}, {City_Position::Vindicator, 10011}}) {
+        tutorial::StoreItemPB hero;
+        hero.mutable_objectid()->set_objectid(kind);
+        hero.mutable_objectid()->set_privateid(1);
+        hero.mutable_herodata()->mutable_baseproperty()->set_lv(5);
+        hero.mutable_herodata()->mutable_baseproperty()->set_startlevel(2);
+        heroMgr().AddData(hero);
+        auto &posted = *city.mutable_cityposition()->add_positionlist();
+        posted.set_position(int(post));
+        *posted.add_heroid() = hero.objectid();
+    }
+    cityMgr().UpdateData(city);
+
+    openTroopInfo(Caltrops);
+    EXPECT_EQ(text("lab_position"), i18n("position_vindicator"));
+    EXPECT_FALSE(shows("btn_left"));
+    back();
+    openTroopInfo(Militia);
+    advance(1);
+    EXPECT_EQ(text("lab_position"), i18n("position_commander"));
+    tap("btn_right");
+    EXPECT_EQ(text("lab_position"), i18n("position_vindicator")) << "from the first to the last";
 }
 
 TEST_F(TroopPages, TheHospitalHealsAtOnceAlsoWhileItHeals)
