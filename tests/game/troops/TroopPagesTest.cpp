@@ -223,7 +223,8 @@ TEST_F(TroopPages, DismissesAShareOfTheIdleOrOfTheWounded)
 TEST_F(TroopPages, TheHeroesInTheirPostsTakeTurnsInATroopsWindow)
 {
     tutorial::CityDataPB city = CityTest::city();
-    for (const auto &[post, kind] : {std::pair{City_Position::Commander, 12001}, {City_Position::Vindicator, 10011}}) {
+    for (const auto &[post, kind] :
+         {std::pair{City_Position::Commander, 12001}, {City_Position::Vindicator, 10011}}) {
         tutorial::StoreItemPB hero;
         hero.mutable_objectid()->set_objectid(kind);
         hero.mutable_objectid()->set_privateid(1);
