@@ -109,7 +109,7 @@ void claimRequest(Player &player, const Mail &request)
     std::map<std::int64_t, std::int64_t> gains;
     for (const auto &[key, value] : MailItem(*mail).attachments())
         gains[key] += value;
-    player.change(gains, int(TaskSys));
+    player.change(gains);
     player.answer(CMD_GAME_MAIL, STC_MAIL_GET_ITEM_MAIL_BACK, request, Err_None);
 }
 

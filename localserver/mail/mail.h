@@ -9,9 +9,9 @@ class Player;
 // Its rewards wait until he takes them. After clear_attachmentstatus() they are only listed.
 std::int64_t sendMail(Player &to, tutorial::Mail);
 
-// One of the gifts 101 to 123, about which the adviser says a word. Those for the castle's levels come by
-// themselves.
-enum GiftMail { WelcomeGift = 102, TutorialGift = 103 };
+// A gift whose words the phone knows by its number. About 101 to 123 the adviser says a word; those for the
+// castle's levels come by themselves.
+enum GiftMail { WelcomeGift = 102, TutorialGift = 103, WebGift = 200 };
 void sendGiftMail(Player &to, int gift, const PairList &rewards);
 
 // `member` did something to `other`; `rank` is the id that names a post.

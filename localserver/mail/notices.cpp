@@ -55,7 +55,7 @@ Fighter sampleArmy(const Player &player, std::int64_t strength)
 {
     Fighter army =
         fighterOf(player, {{80000, 3, 3 * strength}, {80001, 6, 2 * strength}, {80002, 3, strength}});
-    army.hero = {.id = {12000, 1}, .level = 12, .stars = 3, .power = 1800};
+    army.hero = {.id = {12001, 1}, .level = 12, .stars = 3, .power = 1800};
     army.heroBonuses = {{451, 0.12}, {452, 0.08}};
     army.loot = {{FOOD, 12000}, {WOOD, 8000}, {SILVER, 1500}};
     return army;

@@ -9,6 +9,7 @@ using Bonus = PropertyAdditionID;
 
 constexpr int FieldLength = 200;
 constexpr int Pace = 20; // what a point of the tables' range and speed is on the field
+constexpr double ShotsInAMelee = 0.7; // what is left of their force
 constexpr int MostRounds = 30;
 // A round stands for several blows, and for more as the fight goes on: a replay shouldn't take long.
 constexpr double BlowsARound = 3, MoreEachRound = 1;
@@ -62,7 +63,7 @@ struct Line {
     {
         const bool near = distanceTo(enemy) <= Pace && kind.Attack > 0;
         const double siege = enemy.kind.Cate == TroopType::Trap ? kind.SiegeAttack : 0;
-        return attack * std::max(siege, near ? kind.Attack : kind.RangeAttack);
+        return attack * std::max(siege, near ? std::max(kind.Attack, ShotsInAMelee * kind.RangeAttack) : kind.RangeAttack);
     }
 
     double advantageOver(const Line &enemy) const

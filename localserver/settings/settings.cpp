@@ -1,4 +1,5 @@
 #include "localserver/Handlers.h"
+#include "localserver/mail/mail.h"
 #include "localserver/settings/settings.pb.h"
 #include "localserver/web/webText.h"
 #include <nlohmann/json.hpp>
@@ -21,7 +22,7 @@ bool take(Player &player, const std::string &present, const PairList &goods)
     if (hasTaken(player, present))
         return false;
     player.state<saved::WebPresents>().add_taken(present);
-    player.give(goods);
+    sendGiftMail(player, WebGift, goods);
     return true;
 }
 

@@ -1,6 +1,7 @@
 """The numbered gift mails: what each is called, what it says, and the adviser's word about it.
 
 101 and 104 to 123 come with the castle's levels 2 and 3 to 22; 102 greets a new ruler; 103 follows the tutorial.
+200 is for gift codes and invitations, and the adviser keeps quiet about it.
 """
 
 CASTLE_TITLE = ("Castle level {0}", "城堡升至{0}级", "城堡升至{0}級", "القلعة في المستوى {0}")
@@ -27,6 +28,9 @@ OTHERS = {
            "你已學會建造、訓練和戰鬥，這些物資將助你前行。", "تعلمت البناء والتدريب والقتال، وهذا سيعينك على المضي."),
           ("You need me less than I feared! I have put a little something into your mail.", "你比我想的更能干！我在你的邮件里放了一点心意。",
            "你比我想的更能幹！我在你的郵件裡放了一點心意。", "حاجتك إليّ أقل مما ظننت! وضعت لك شيئًا صغيرًا في بريدك.")),
+    200: (("Your present", "你的礼物", "你的禮物", "هديتك"),
+          ("Thank you for playing. Here is what you were promised.", "感谢你的支持，请收下这份礼物。", "感謝你的支持，請收下這份禮物。",
+           "شكرًا لأنك تلعب معنا. إليك ما وُعدت به.")),
 }
 
 

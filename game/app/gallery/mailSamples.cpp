@@ -1,7 +1,5 @@
 #include "game/app/gallery/Samples.h"
 #include "game/app/gallery/sampleBattles.h"
-#include "game/core/constants/events.h"
-#include "game/core/constants/objectCateID.h"
 #include "game/model/mail/GiftMgr.h"
 #include "game/model/mail/MailMgr.h"
 #include "game/model/mail/sampleMails.h"
@@ -12,7 +10,6 @@
 #include "game/screens/mail/openMail.h"
 #include "game/ui/pages.h"
 #include "proto/NotityDataPB.pb.h"
-#include "proto/StoreHouse.pb.h"
 #include "proto/globalcmd.h"
 
 namespace
@@ -73,11 +70,6 @@ void list()
 
 void compose()
 {
-    tutorial::StoreHouseMsg pigeons;
-    pigeons.add_item()->mutable_objectid()->set_objectid(CARRIER_PIGEON);
-    pigeons.mutable_item(0)->set_count(3);
-    pigeons.mutable_item(0)->set_sourcetype(int(BattleSys)); // without a fuss
-    hear(CMD_STORE_HOUSE, STC_USE_OR_ADD_OBJECT_BACK, pigeons);
     writeMail({.receiveList = {SampleRival}, .mailContent = "Peace it is. Meet me by the lake at dawn."});
 }
 

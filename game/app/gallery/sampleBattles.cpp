@@ -15,7 +15,7 @@ void fillArmy(tutorial::BattleArmyPB &army, std::int64_t player, int number, boo
 {
     army.set_id(player);
     army.set_name(player == playerMgr().GetPlayerid() ? "Aldric" : Names[number % std::size(Names)]);
-    setObjectID(*army.mutable_heroid(), {won ? 12000 : 10010, 1});
+    setObjectID(*army.mutable_heroid(), {won ? 14001 : 12012, 1});
     army.set_heropower(won ? 18400 : 9200);
     army.set_lv(won ? 18 : 11);
     army.set_startlv(won ? 3 : 2);

@@ -10,17 +10,17 @@ namespace
 using tutorial::Mail;
 
 constexpr MapPoint Home{120, 135}, Abroad{131, 142};
-constexpr int Hero = 12000, SpeedUp = 96500, Sword = 1000000, Marshal = 901;
+constexpr int Hero = 12001, GemBox = 96500, Sword = 1000000, Marshal = 901;
 const PairList stores{{FOOD, 48200}, {WOOD, 31500}, {STONE, 9000}, {SILVER, 5000}};
 const PairList army{{80000, 12000}, {80001, 6400}, {81002, 900}};
 
 PairList rewardsOf(MessageType kind)
 {
     if (ResourceSort(kind, NOTICE_MAIL) == MailSortType::Activity)
-        return {{GOLD, 200}, {SpeedUp, 2}};
+        return {{GOLD, 200}, {GemBox, 2}};
     switch (kind) {
     case MAIL_CARRIER_PIGEON:
-        return {{SpeedUp, 1}};
+        return {{GemBox, 1}};
     case MAIL_ADD_EQUIPMENT:
         return {{Sword, 1}};
     case MAIL_RANSOM:
@@ -34,7 +34,7 @@ PairList rewardsOf(MessageType kind)
     case MAIL_VERSION:
     case MAIL_THRONE_MEDAL_OF_HONOR:
     case MAIL_REDPACKET_BACK:
-        return {{GOLD, 100}, {FOOD, 2000}, {SpeedUp, 1}};
+        return {{GOLD, 100}, {FOOD, 2000}, {GemBox, 1}};
     default:
         return {};
     }
@@ -143,7 +143,7 @@ void fill(Mail &mail, std::int64_t own, std::int64_t other)
     case MAIL_GATHER:
         mail.mutable_gatherdata()->set_blockid(SampleField);
         setPoint(*mail.mutable_gatherdata()->mutable_pos(), Abroad);
-        return addPairs(*mail.mutable_gatherdata()->mutable_resource(), {{FOOD, 25000}, {SpeedUp, 1}});
+        return addPairs(*mail.mutable_gatherdata()->mutable_resource(), {{FOOD, 25000}, {GemBox, 1}});
     case MAIL_TROOP_DEATH:
         addPairs(*mail.mutable_deathtroop()->mutable_troop(), {{80000, 320}, {80001, 75}});
         return addPairs(*mail.mutable_deathtroop()->mutable_othertroop(), {{81000, 40}});

@@ -37,7 +37,11 @@ void writeMail(MailDraft draft)
 void MailSendController::loadView()
 {
     setTitle(draft.title.empty() ? i18n("mail_tittle") : draft.title);
-    load("you_jian_1.csb");
+    const auto pigeons = std::int64_t(bagMgr().GetCountByOID(CARRIER_PIGEON));
+    const bool withPresent = pigeons >= 1 && !draft.toAll && !draft.isBattleType;
+    load(withPresent ? "mail_with_present.csb" : "you_jian_1.csb");
+    if (withPresent)
+        offerPresent(pigeons);
     lab_receivers->setText(getReceiveStr());
     lab_theme->setText(i18n("mail_theme") + ":");
     bottom->setButtons({{i18n("btn_send_mail"), [this] { btnSendClick(); }}});
@@ -58,7 +62,6 @@ void MailSendController::loadView()
         updateInputLen();
     });
     updateInputLen();
-    offerPresent();
 }
 
 std::string MailSendController::getReceiveStr() const
@@ -76,16 +79,14 @@ std::string MailSendController::usualSubject() const
     return i18n(draft.toAll ? "alliance_mail" : draft.isBattleType ? "announce_mail" : "personal_mail");
 }
 
-void MailSendController::offerPresent()
+void MailSendController::offerPresent(std::int64_t pigeons)
 {
-    const auto pigeons = std::int64_t(bagMgr().GetCountByOID(CARRIER_PIGEON));
-    panel_present->setVisible(pigeons >= 1 && !draft.toAll && !draft.isBattleType);
-    lab_condition->setText(i18n("select_condition", {{"num", pigeons}}));
+    find<Label>("lab_condition")->setText(i18n("select_condition", {{"num", pigeons}}));
     const auto chosen = [this](std::int64_t item) {
         present = item;
-        img_present->setPicture(DescriptionLT::GetIcon(item));
+        find<Sprite>("img_present")->setPicture(DescriptionLT::GetIcon(item));
     };
-    btn_add->onTap(
+    find<Button>("btn_add")->onTap(
         [chosen] { gNavigationController()->pushViewController(make<SelectPresentController>(chosen)); });
 }
 

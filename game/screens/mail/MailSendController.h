@@ -24,7 +24,7 @@ private:
     void loadView() override;
     std::string getReceiveStr() const;
     std::string usualSubject() const;
-    void offerPresent();
+    void offerPresent(std::int64_t pigeons);
     void updateInputLen();
     void btnSendClick();
 
@@ -32,11 +32,8 @@ private:
     std::int64_t present = 0;
     std::string acceptedSubject, acceptedText; // as they were before the last key
     Part<Label> lab_receivers{this, "lab_receivers"}, lab_theme{this, "lab_theme"},
-        lab_count{this, "lab_count"}, lab_condition{this, "lab_condition"};
+        lab_count{this, "lab_count"};
     Part<TextField> edit_subject{this, "edit_subject"}, edit_text{this, "edit_text"};
-    Part<Node> panel_present{this, "panel_present"};
-    Part<Button> btn_add{this, "btn_add"};
-    Part<Sprite> img_present{this, "img_present"};
     Part<CommonBottomLayer> bottom{this, "bottom"};
 };
 

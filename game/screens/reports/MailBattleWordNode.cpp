@@ -26,8 +26,7 @@ std::string skillLine(const ReportArmy &army)
     const std::string talent = DescriptionLT::GetName(HeroLT::GetHeroTalentIDByStar(hero, army.startLv));
     if (talent.empty())
         return "";
-    return army.name + ": " + DescriptionLT::GetName(hero) + " " + i18n("items_lab_use") + " \"" + talent +
-           "\" " + i18n("hero_skill_title");
+    return i18n("word_Fight_Talent", {{"name", army.name}, {"hero", DescriptionLT::GetName(hero)}, {"talent", talent}});
 }
 }
 

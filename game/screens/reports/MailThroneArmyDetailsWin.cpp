@@ -26,7 +26,7 @@ public:
         const ReportArmy &army = *row.army;
         const std::int64_t hero = army.heroID.ObjectID;
         lab_player_name->setText(army.name);
-        lab_hero_name->setText(i18n("player_info_btn_hero") + ": " +
+        lab_hero_name->setText(i18n("text_moreinfo_castle_hero") + ": " +
                                (hero ? i18n("Goods_LV") + " " + std::to_string(army.lv) + " " : "") +
                                heroNameOrNone(hero));
         (hero ? heroPortrait(hero) : playerPortrait(army.id)).showOn(*img_hero_icon, *img_hero_icon_bg);

@@ -36,7 +36,7 @@ public:
 private:
     void showPortrait()
     {
-        (isPlayerSide(id) ? playerPortrait(id) : npcPortrait(id)).showOn(*img_player_icon, *img_player_bg);
+        (isThroneComplex(id) ? npcPortrait(id) : playerPortrait(id)).showOn(*img_player_icon, *img_player_bg);
     }
 
     const std::int64_t id;
@@ -63,7 +63,7 @@ MailThroneArmyLayer::MailThroneArmyLayer(BattleReportPtr report, bool own)
 void MailThroneArmyLayer::initData()
 {
     const ReportArmy &first = armies().front();
-    const bool guards = !isPlayerSide(first.id);
+    const bool guards = isThroneComplex(first.id);
     const PlayerData *leader = guards ? nullptr : otherMgr().GetPlayerData(first.id);
     const bool allied = leader && leader->InAlliance;
     img_alliance->setVisible(guards);
@@ -90,7 +90,7 @@ Ref<Node> MailThroneArmyLayer::addPageViewCell(int page) const
 
 void MailThroneArmyLayer::btnLookCheck()
 {
-    if (isPlayerSide(armies().front().id))
+    if (!isThroneComplex(armies().front().id))
         gNavigationController()->pushViewController(make<MailThroneArmyDetailsWin>(armies()));
     else
         gNavigationController()->pushViewController(make<MailArmyDetailsWin>(armies().front().totalTroops));

@@ -1,4 +1,5 @@
 #include "game/screens/reports/WinReportLayer.h"
+#include "game/core/constants/colors.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/constants/sounds.h"
 #include "game/core/text/Language.h"
@@ -38,6 +39,8 @@ void playCellAction(Node &cell, int number)
 WinReportLayer::WinReportLayer(const BattleReport &report)
     : BattlePopup("win_pop_layer.csb", report, Sound::WinWindown), loot(report.resourceList)
 {
+    bind(*this); // its own parts weren't there when the base found the others
+    img_light->setColor(COLOR_TITLE_GOLD);
     std::erase_if(loot, [](const MailPair &pair) { return pair.key == 0 || pair.value == 0; });
     scroll_loot->setTouchEnabled(false);
     scroll_loot->onEvent([this](ScrollEvent event) {

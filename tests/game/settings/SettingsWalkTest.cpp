@@ -4,6 +4,7 @@
 #include "game/core/constants/objectCateID.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/Language.h"
+#include "game/model/mail/MailLogic.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/ui/pages.h"
 #include "support/GameWalk.h"
@@ -46,11 +47,10 @@ TEST_F(GameWalk, ExchangesAGiftCodeOnce)
     EXPECT_EQ(code.text(), "OASISWELCOM");
     EXPECT_FALSE(enabled("btn_exchange"));
     code.type("E");
-    const std::int64_t before = playerMgr().GetGoodsCount(GOLD);
+    const int before = MailLogic::GetNewSize();
     tap("btn_exchange");
     EXPECT_TRUE(reads(i18n("exchange_success")));
-    EXPECT_TRUE(waitUntil([&] { return playerMgr().GetGoodsCount(GOLD) > before; }));
-    closeRewards();
+    EXPECT_TRUE(waitUntil([&] { return MailLogic::GetNewSize() > before; }));
     back();
     advance(1);
     tap("btn_exchange");

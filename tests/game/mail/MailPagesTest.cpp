@@ -1,0 +1,158 @@
+#include "game/core/gViewEvent.h"
+#include "game/model/chat/ChatMgr.h"
+#include "game/model/mail/sampleMails.h"
+#include "game/screens/mail/MailCellLayer.h"
+#include "game/screens/mail/MailController.h"
+#include "game/screens/mail/MailSendController.h"
+#include "game/screens/mail/openMail.h"
+#include "game/ui/screenJumps.h"
+#include "support/MailScreenTest.h"
+
+using tutorial::Mail;
+using tutorial::MailList;
+
+struct MailPages : MailScreenTest {
+    TableViewController &list() { return node<TableViewController>("list"); }
+    void tick(int row) { tapAt(list().getCellAtIndex(row)->find("btn_check")->worldBox().center()); }
+};
+
+TEST_F(MailPages, TheBarDeletesWhatIsTickedAndGoesWithTheAnswer)
+{
+    for (const int id : {7, 12, 9})
+        arrives(id, newMail(MAIL_SYSTEM));
+    open(make<MailController>(MailSortType::System));
+    arrives(9, newMail(MAIL_SYSTEM));
+    arrives(13, newMail(MAIL_GATHER));
+    EXPECT_EQ(list().rows().size(), 3u) << "neither a mail that came again nor one of another sort";
+
+    tick(1);
+    EXPECT_TRUE(shows("btn_delete"));
+    tick(1);
+    EXPECT_FALSE(shows("btn_delete"));
+    tick(0);
+    tick(2);
+    tap("btn_delete");
+    const MailList asked = *request<MailList>(CTS_MAIL_DEL_MAIL);
+    ASSERT_EQ(asked.mail_size(), 2);
+    EXPECT_EQ(asked.mail(0).mailid(), 7);
+    EXPECT_EQ(asked.mail(1).mailid(), 12);
+
+    serverSays(CMD_GAME_MAIL, STC_MAIL_DEL_MAIL_BACK, listOf({numbered(7, {})}));
+    EXPECT_EQ(list().rows().size(), 2u);
+    EXPECT_FALSE(shows("btn_delete"));
+    EXPECT_FALSE(list().getCellAtIndex(0)->find<CheckBox>("btn_check")->isChecked());
+}
+
+TEST_F(MailPages, EveryKindOpensButABattleWithoutArmies)
+{
+    int id = 0;
+    for (const Mail &mail : sampleMails(Me, Me + 1)) {
+        SCOPED_TRACE(mail.messagetype());
+        arrives(++id, mail);
+        openMail(id);
+        EXPECT_EQ(request<MailList>(CTS_MAIL_MAKE_MAIL_AS_READ)->mail(0).mailid(), id);
+        ASSERT_EQ(stack->GetLayerLength(), 1);
+        EXPECT_FALSE(stack->find<Label>("lab_content")->text().empty());
+        stack->popViewController();
+    }
+    arrives(++id, newMail(MAIL_BATTLE_RESULT));
+    openMail(id);
+    EXPECT_EQ(stack->GetLayerLength(), 0);
+}
+
+TEST_F(MailPages, ASpysNoticeLeadsToHisCityOnceItIsKnown)
+{
+    Mail spied = newMail(MAIL_INVESTIGATE_EARLYWAPEN);
+    spied.mutable_investigate()->set_playerid(Me + 1);
+    arrives(1, spied);
+    openMail(1);
+    advance(0.1);
+    EXPECT_FALSE(shows("lab_message"));
+
+    introduce(Me + 1, "Ben");
+    tutorial::NotityCityListPB cities;
+    cities.add_listdata()->set_playerid(Me + 1);
+    setPoint(*cities.mutable_listdata(0)->mutable_point(), {55, 66});
+    serverSays(CMD_NOTITY_MODULE, STC_NOTITY_CITYDATA, cities);
+    EXPECT_NE(text("lab_content").find("Ben"), std::string::npos);
+
+    std::optional<Vec2> shown;
+    const auto map =
+        gViewEvent().on(event_tiaozhuang_world_change, [&](const MapPlace &place) { shown = place.point; });
+    tapAt(node("lab_content").worldBox().center());
+    advance(1);
+    tap("btn_left");
+    EXPECT_EQ(shown, (Vec2{55, 66}));
+    EXPECT_EQ(stack->GetLayerLength(), 0);
+}
+
+TEST_F(MailPages, ALetterIsMaskedAndCanBeTranslatedAndBack)
+{
+    Mail letter = newMail(MAIL_CHAT);
+    letter.set_content("free gold, free gold!");
+    arrives(1, letter);
+    openMail(1);
+    advance(0.1);
+    EXPECT_EQ(text("lab_content"), "***, ***!");
+    const auto translate = [](const char *asked) {
+        gViewEvent().dispatch(event_chat_message_translate_refresh, Translation{"translated", asked});
+    };
+    tap("btn_translate");
+    translate("another text");
+    EXPECT_EQ(text("lab_content"), i18n("chat_translate"));
+    translate("free gold, free gold!");
+    EXPECT_EQ(text("lab_content"), "translated");
+    tap("btn_translate");
+    EXPECT_EQ(text("lab_content"), "***, ***!");
+}
+
+TEST_F(MailPages, WritingKeepsItsLimits)
+{
+    introduce(Me + 1, "Ben");
+    open(make<MailSendController>(MailDraft{.receiveList = {Me + 1, Me + 2}, .toAll = true}));
+    EXPECT_EQ(text("lab_receivers"), "Ben，1000003");
+    auto &subject = node<TextField>("edit_subject"), &body = node<TextField>("edit_text");
+    subject.type("5% more gold");
+    EXPECT_EQ(subject.text(), "5% more go");
+    subject.enter();
+    EXPECT_EQ(subject.text(), "5* more go");
+    subject.setText("");
+
+    body.type(" \n");
+    EXPECT_FALSE(enabled("btn_left"));
+    body.type("😀");
+    EXPECT_EQ(body.text(), " \n");
+    body.type(std::string(300, 'a'));
+    EXPECT_EQ(text("lab_count"), "250/250");
+    tap("btn_left");
+    const Mail written = *request<Mail>(CTS_MAIL_SEND_MAIL);
+    EXPECT_EQ(written.title(), i18n("alliance_mail"));
+    EXPECT_EQ(written.mailtype(), int(MASS_MAIL));
+    EXPECT_EQ(stack->GetLayerLength(), 0);
+}
+
+TEST_F(MailPages, TheAdviserSpeaksOfEachGiftInTurn)
+{
+    int id = 0;
+    for (const char *title : {"100", "101", "gift", "123", "124"}) {
+        Mail gift = newMail(MAIL_SEND_DEFAULT_ITEM);
+        gift.set_title(title);
+        arrives(++id, gift);
+    }
+    advance(0.3);
+    tap("Panel_13"); // too early
+    advance(1);
+    EXPECT_EQ(text("lab_dialogue"), i18n("mail_send_item_comment_101"));
+    tap("Panel_13");
+    advance(1);
+    EXPECT_EQ(text("lab_dialogue"), i18n("mail_send_item_comment_123"));
+    tap("Panel_13");
+    advance(1);
+    EXPECT_FALSE(scene->find("GiftNode"));
+}
+
+TEST(MailRow, BreaksALongSubjectOnce)
+{
+    EXPECT_EQ(withRowBreak(std::string(60, 'a')), std::string(44, 'a') + "\n" + std::string(16, 'a'));
+    EXPECT_EQ(withRowBreak("a\n" + std::string(60, 'a')), "a\n" + std::string(60, 'a'));
+}

@@ -1,0 +1,68 @@
+#include "engine/widget/TextField.h"
+#include "game/core/global.h"
+#include "game/core/text/I18n.h"
+#include "game/model/mail/MailLogic.h"
+#include "game/model/player/PlayerMgr.h"
+#include "game/ui/pages.h"
+#include "localserver/mail/mail.pb.h"
+#include "localserver/reports/reports.h"
+#include "support/GameWalk.h"
+
+TEST_F(GameWalk, TakesAGiftFromTheMailAndSendsAPresent)
+{
+    Player &ben = *server.world.rolesOf("ben")[0];
+    startAs("anna");
+    enterGame();
+    ASSERT_TRUE(waitUntil([] { return MailLogic::GetNewSize() == 1; }));
+    const std::int64_t gold = playerMgr().GetGoodsCount(GOLD);
+    tap("btn_mail");
+    tapText(i18n("text_email_system"));
+    tapText(i18n("mail_send_item_title_102"));
+    tapText(i18n("btn_get_attachment"));
+    closeRewards();
+    EXPECT_EQ(playerMgr().GetGoodsCount(GOLD), gold + 100);
+    EXPECT_EQ(MailLogic::GetNewSize(), 0);
+    tapText(i18n("btn_delete_mail"));
+    ASSERT_TRUE(waitUntil([] { return MailLogic::GetMailListBySort(MailSortType::System).empty(); }));
+
+    pushPage("MailSendController", ben.id);
+    ASSERT_TRUE(sees("btn_add"));
+    node<TextField>("edit_text").type("For your city");
+    tap("btn_add");
+    tap("btn_3");
+    tapText(i18n("hospital_btn_choose"));
+    tapText(i18n("btn_send_mail"));
+    ASSERT_TRUE(reads(i18n("mail_send_success")));
+    const tutorial::Mail &got = *std::as_const(ben).state<saved::MailBox>().mails().rbegin();
+    EXPECT_EQ(got.content(), "For your city");
+    EXPECT_EQ(got.item_size(), 1);
+}
+
+TEST_F(GameWalk, WinsABattleAndWatchesItAgain)
+{
+    constexpr std::int64_t Monster = 30500;
+    startAs("anna");
+    enterGame();
+    server.world.transaction([&] {
+        const Player &anna = *server.world.find(global().playerid);
+        Battle battle{{anna.id, {10, 10}, {fighterOf(anna, {{80000, 1, 500}})}},
+                      {Monster, {12, 12}, {monsterFighter(Monster, {{80001, 1, 60}})}}};
+        fight(battle, 1);
+        battle.attack.armies[0].loot = {{FOOD, 777}};
+        sendBattleReports(server.world, battle);
+    });
+    ASSERT_TRUE(reads("X777"));
+    advance(1.5);
+    tapAt({320, 20});
+    advance(1);
+    tap("btn_mail");
+    tapText(i18n("battleReport"));
+    tapText(i18n("text_email_battle_win"));
+    ASSERT_TRUE(sees("img_fight_report"));
+    EXPECT_FALSE(enabled("btn_vs")) << "a monster has no bonuses";
+    tap("img_fight_report");
+    tapText(i18n("word_Star_Fight"));
+    advance(20);
+    EXPECT_TRUE(reads("0/60"));
+    EXPECT_EQ(text("btn_StarFight"), i18n("word_Fight_Rest"));
+}

@@ -1,0 +1,154 @@
+#include "engine/files/Preferences.h"
+#include "game/app/gallery/sampleBattles.h"
+#include "game/core/gViewEvent.h"
+#include "game/screens/reports/BattlefieldReportController.h"
+#include "game/screens/reports/MailBattleResultController.h"
+#include "game/screens/reports/MailThroneArmyDetailsWin.h"
+#include "support/MailScreenTest.h"
+
+struct ReportPages : MailScreenTest {
+    static BattleReportPtr reportOf(const tutorial::Mail &mail) { return std::make_shared<BattleReport>(mail); }
+
+    void openReplay(const tutorial::AllBattleRecordListPB &record)
+    {
+        open(make<BattlefieldReportController>(reportOf(sampleBattle(MAIL_BATTLE_RESULT, true)),
+                                               ThisFightAllData(record)));
+    }
+
+    // The texts of all labels of that name, and those of the first fight's story.
+    std::multiset<std::string> texts(std::string_view name)
+    {
+        std::multiset<std::string> all;
+        scene->forEach([&](Node &each) {
+            if (each.name() == name)
+                all.insert(dynamic_cast<Label &>(each).text());
+        });
+        return all;
+    }
+    std::string story()
+    {
+        std::string all;
+        for (const Ref<Node> &line : scene->find<ListView>("scroll_Fighting")->items())
+            all += dynamic_cast<Label &>(*line).text() + "\n";
+        return all;
+    }
+};
+
+TEST_F(ReportPages, PopupsComeOneAfterTheOtherUnlessTheyAreSwitchedOff)
+{
+    arrives(1, sampleBattle(MAIL_BATTLE_RESULT, true));
+    arrives(2, sampleBattle(MAIL_BATTLE_RESULT, false));
+    advance(0.8);
+    tapAt({320, 20});
+    advance(1);
+    EXPECT_EQ(text("lab_title"), i18n("win_title")) << "the loot was still coming in";
+    EXPECT_EQ(node<ScrollView>("scroll_loot").content().children().size(), 5u);
+    tapAt({320, 20});
+    advance(1.5);
+    EXPECT_EQ(text("lab_title"), i18n("lose_title"));
+
+    bool advised = false;
+    const auto hears = gViewEvent().on(event_Jump_To_Hero, [&] { advised = true; });
+    tap("img_hero");
+    EXPECT_TRUE(advised);
+    preferences().set("battle_setting" + std::to_string(Me), "off");
+    arrives(3, sampleBattle(MAIL_BATTLE_RESULT, true));
+    advance(1);
+    EXPECT_FALSE(shows("lab_rival"));
+}
+
+TEST_F(ReportPages, ArrowsTurnASideAndTheComparisonFollows)
+{
+    tutorial::Mail mail = sampleBattle(MAIL_BATTLE_RESULT, true, 3, 1);
+    mail.mutable_battleresult()->mutable_atkarmylist(1)->clear_herobuff();
+    open(make<MailBattleResultController>(reportOf(mail)));
+    Node &own = node("panel_my");
+    const auto turn = [&] {
+        tapAt(own.find("btn_next")->worldBox().center());
+        advance(1);
+    };
+    EXPECT_FALSE(own.find("btn_before")->isVisible());
+    turn();
+    EXPECT_FALSE(enabled("btn_vs"));
+    turn();
+    EXPECT_FALSE(own.find("btn_next")->isVisible());
+    tap("btn_vs");
+    EXPECT_EQ(text("lab_tittle_hero"), mail.battleresult().atkarmylist(2).name());
+}
+
+TEST_F(ReportPages, OnlyItsOwnRecordOpensTheReplay)
+{
+    open(make<MailBattleResultController>(reportOf(sampleBattle(MAIL_BATTLE_RESULT, true))));
+    tap("img_fight_report");
+    EXPECT_EQ(request<tutorial::AllBattleRecordListPB>(CTS_MAIL_GET_MAIL_BATTLERECORD)->recordkey(), "sample");
+    auto foreign = sampleReplay(1);
+    foreign.set_recordkey("another");
+    for (const auto &record : {foreign, sampleReplay(0)})
+        serverSays(CMD_GAME_MAIL, STC_MAIL_GET_MAIL_BATTLERECORD_BACK, record);
+    EXPECT_EQ(stack->GetLayerLength(), 1);
+    serverSays(CMD_GAME_MAIL, STC_MAIL_GET_MAIL_BATTLERECORD_BACK, sampleReplay(1));
+    EXPECT_TRUE(shows("btn_StarFight"));
+}
+
+TEST_F(ReportPages, APlayedFightAndASkippedOneEndAlike)
+{
+    tutorial::AllBattleRecordListPB record = sampleReplay(1);
+    auto &blows = *record.mutable_battlerecordlistpb(0)->mutable_battlerecordlist(1)->mutable_rounddata(1);
+    blows.add_recordlist()->set_troopid(88000); // who have no row
+    openReplay(record);
+    const auto before = texts("fnt_HeroBlood");
+    tap("btn_StarFight");
+    advance(15);
+    const auto counts = texts("fnt_HeroBlood"), places = texts("fnt_SoldierDisT");
+    EXPECT_EQ(counts.count("1700/2000"), 3u);
+    EXPECT_EQ(counts.count("0/1000"), 3u);
+    EXPECT_EQ(places.count("Position: 110M"), 2u);
+    EXPECT_NE(story().find("Soraya: The last of the Militia have fallen."), std::string::npos);
+    EXPECT_NE(story().find("Aldric has won"), std::string::npos);
+
+    tap("btn_StarFight"); // again
+    EXPECT_EQ(texts("fnt_HeroBlood"), before);
+    EXPECT_EQ(story(), "");
+    tap("btn_StarFight");
+    advance(1);
+    tap("btn_StarFight"); // skip
+    advance(3);
+    EXPECT_EQ(texts("fnt_HeroBlood"), counts);
+    EXPECT_EQ(texts("fnt_SoldierDisT"), places);
+    EXPECT_NE(story().find("Aldric has won"), std::string::npos);
+}
+
+TEST_F(ReportPages, TheReplayGoesFromFightToFightAndASkipLeadsBackToTheFirst)
+{
+    openReplay(sampleReplay(3));
+    EXPECT_FALSE(shows("img_LastFightBt"));
+    tap("btn_StarFight");
+    advance(15);
+    const std::pair<const char *, const char *> steps[] = {{"word_Fight_Next", "Fight 1"},
+                                                           {"word_Star_Fight", "Fight 2"},
+                                                           {"word_jump_Fight", "Fight 2"},
+                                                           {"word_Fight_Rest", "Fight 2"},
+                                                           {"word_Star_Fight", "Fight 1"}};
+    for (const auto &[button, fight] : steps) {
+        EXPECT_EQ(text("btn_StarFight"), i18n(button));
+        EXPECT_EQ(text("fnt_FightCounts"), fight);
+        tap("btn_StarFight");
+        advance(0.7);
+    }
+    back(); // in the middle of a fight
+    advance(2);
+}
+
+TEST_F(ReportPages, OneThroneFighterAtATimeUnfolds)
+{
+    open(make<MailThroneArmyDetailsWin>(reportOf(sampleBattle(MAIL_THRONE_BATTLE_RESULT, true, 2))->atkArmyList));
+    auto &list = node<TableViewController>("list");
+    const auto unfold = [&](int row) { tapAt(list.getCellAtIndex(row)->find("btn_show")->worldBox().center()); };
+    unfold(1);
+    EXPECT_EQ(list.rows().size(), 2u + 3);
+    unfold(0);
+    EXPECT_EQ(list.rows().size(), 2u + 3);
+    EXPECT_TRUE(list.getCellAtIndex(1)->find("img_troop"));
+    unfold(0);
+    EXPECT_EQ(list.rows().size(), 2u);
+}

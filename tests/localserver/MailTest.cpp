@@ -1,0 +1,188 @@
+#include "game/core/constants/PropertyAdditionID.h"
+#include "game/model/reports/BattleReport.h"
+#include "game/model/reports/ReplayBout.h"
+#include "localserver/Handlers.h"
+#include "localserver/alliance/membership.h"
+#include "localserver/mail/mail.h"
+#include "localserver/reports/reports.h"
+#include "support/ServerTest.h"
+
+using tutorial::Mail;
+using tutorial::MailList;
+
+struct ServerMail : ServerTest {
+    static Mail newest(Phone &phone) { return phone.last<MailList>(CMD_GAME_MAIL, STC_NOTICE_NEW_MAIL).mail(0); }
+
+    template <class Message>
+    static Message ask(Phone &phone, int action, const Message &request)
+    {
+        return phone.ask<Message>(CMD_GAME_MAIL, action, request, action + 1);
+    }
+
+    Mail letter(const std::string &text = "Hello") const
+    {
+        Mail mail = newMail(MAIL_CHAT);
+        mail.set_content(text);
+        mail.add_receiver(ben.player.id);
+        return mail;
+    }
+
+    Battle rally(std::uint64_t seed) const
+    {
+        const auto army = [](const Player &player, std::int64_t size) {
+            return fighterOf(player, {{80000, 6, 3 * size}, {80001, 6, 2 * size}, {80002, 6, size}, {80003, 6, size}});
+        };
+        Battle battle{{anna.player.id, {1, 1}, {army(anna.player, 300), army(anna.player, 400)}},
+                      {ben.player.id, {2, 2}, {army(ben.player, 350), army(ben.player, 100)}}};
+        battle.defence.armies[0].squads.push_back({86001, 1, 200});
+        battle.defence.armies[0].beds = 500;
+        fight(battle, seed);
+        return battle;
+    }
+};
+
+TEST_F(ServerMail, GoodsAreTakenOnceAndKeepTheirMailUntilThen)
+{
+    Mail named;
+    world.transaction([&] { named.set_mailid(sendMail(anna.player, newMail(MAIL_GATHER, {{GOLD, 70}}))); });
+    MailList sort;
+    sort.set_ctype(int(MailSortType::ResourceReport));
+    EXPECT_EQ(ask(anna, CTS_MAIL_DEL_ALL_MAIL, sort).mail_size(), 0);
+
+    const std::int64_t gold = anna.player.count(GOLD);
+    EXPECT_EQ(ask(ben, CTS_MAIL_GET_ITEM_MAIL, named).err(), Err_Mail_Gone);
+    EXPECT_EQ(ask(anna, CTS_MAIL_GET_ITEM_MAIL, named).err(), Err_None);
+    EXPECT_EQ(ask(anna, CTS_MAIL_GET_ITEM_MAIL, named).err(), Err_Aready_Done);
+    EXPECT_EQ(anna.player.count(GOLD), gold + 70);
+    EXPECT_EQ(ask(anna, CTS_MAIL_DEL_ALL_MAIL, sort).mail_size(), 1);
+}
+
+TEST_F(ServerMail, TakesOnlyTheWordsOfALetter)
+{
+    Mail forged = letter();
+    forged.set_sender(ben.player.id);
+    forged.set_mailtype(int(NOTICE_MAIL));
+    addPairs(*forged.mutable_item(), {{GOLD, 1000}});
+    EXPECT_EQ(ask(anna, CTS_MAIL_SEND_MAIL, forged).err(), Err_None);
+    EXPECT_EQ(newest(ben).sender(), anna.player.id);
+    EXPECT_EQ(newest(ben).mailtype(), int(PERSON_MAIL));
+    EXPECT_EQ(newest(ben).item_size(), 0);
+    for (const std::string &text : {std::string(), std::string(251, 'a'), std::string("cheap gold")})
+        EXPECT_EQ(ask(anna, CTS_MAIL_SEND_MAIL, letter(text)).err(), Err_Mail_Text);
+}
+
+TEST_F(ServerMail, OnlyRankWritesToEverybody)
+{
+    world.transaction([&] { enterAlliance(ben.player, foundAlliance(anna.player, {})); });
+    EXPECT_EQ(newest(anna).alliancemessage().playerid(), ben.player.id) << "she hears who joined";
+    Mail toAll = letter();
+    toAll.set_mailtype(int(MASS_MAIL));
+    EXPECT_EQ(ask(ben, CTS_MAIL_SEND_MAIL, toAll).err(), Err_Mail_Rank);
+    EXPECT_EQ(ask(anna, CTS_MAIL_SEND_MAIL, toAll).err(), Err_None);
+    EXPECT_EQ(newest(ben).mailtype(), int(MASS_MAIL));
+    EXPECT_EQ(anna.ask<Mail>(CMD_THRONE_WAR_PLAYER_MODULE, CTS_THRONE_MAIL, toAll, STC_THRONE_MAIL_BACK).err(),
+              Err_Mail_Rank);
+}
+
+TEST_F(ServerMail, APresentCostsAPigeonAndItself)
+{
+    constexpr std::int64_t Item = 46005;
+    const auto send = [&](std::int64_t item) {
+        Mail mail = letter();
+        addPairs(*mail.mutable_item(), {{item, 99}});
+        return ask(anna, CTS_MAIL_SEND_GIFT, mail).err();
+    };
+    EXPECT_EQ(send(Item), Err_Mail_No_Pigeon);
+    world.transaction([&] { anna.player.give({{CARRIER_PIGEON, 1}, {Item, 1}}); });
+    const std::int64_t items = anna.player.count(Item);
+    EXPECT_EQ(send(GOLD), Err_Not_Enough);
+    EXPECT_EQ(send(Item), Err_None);
+    EXPECT_EQ(mailPairs(newest(ben).item()), (MailPairs{{Item, 1}}));
+    EXPECT_EQ(anna.player.count(Item), items - 1);
+    EXPECT_EQ(anna.player.count(CARRIER_PIGEON), 0);
+}
+
+TEST_F(ServerMail, ASwitchSendsOneMailOfEachKind)
+{
+    world.transaction([&] { handlers().troubleNamed("mails")(world, anna.player.id); });
+    MailList request;
+    request.set_size(5);
+    std::set<int> kinds;
+    for (int size = 1, start = 1; size > 0; start += size) {
+        request.set_start(start);
+        const MailList page = ask(anna, CTS_MAIL_GET_MAIL_LIST, request);
+        size = page.size();
+        for (const Mail &mail : page.mail())
+            kinds.insert(mail.messagetype());
+    }
+    EXPECT_EQ(kinds.size(), 53u);
+}
+
+TEST_F(ServerMail, OthersSeeAReportAndItsReplayOnlyOnceItIsShared)
+{
+    Phone carla(world, "carla");
+    world.transaction([&] { sendBattleReports(world, rally(1)); });
+    const Mail report = newest(anna);
+    EXPECT_NE(report.battleresult().win(), newest(ben).battleresult().win());
+    Mail wanted;
+    wanted.set_mailid(report.mailid());
+    wanted.set_sender(anna.player.id);
+    tutorial::AllBattleRecordListPB replay;
+    replay.set_recordkey(report.battleresult().battlerecordid());
+
+    EXPECT_GT(ask(ben, CTS_MAIL_GET_MAIL_BATTLERECORD, replay).battlerecordlistpb_size(), 0);
+    EXPECT_EQ(ask(carla, CTS_MAIL_VIEW_MAIL, wanted).err(), Err_Mail_Gone);
+    EXPECT_EQ(ask(carla, CTS_MAIL_GET_MAIL_BATTLERECORD, replay).battlerecordlistpb_size(), 0);
+    world.transaction([&] { EXPECT_TRUE(shareReport(anna.player, report.mailid())); });
+    EXPECT_TRUE(ask(carla, CTS_MAIL_VIEW_MAIL, wanted).has_battleresult());
+    EXPECT_GT(ask(carla, CTS_MAIL_GET_MAIL_BATTLERECORD, replay).battlerecordlistpb_size(), 0);
+}
+
+TEST_F(ServerMail, TheReplayTellsTheLossesThatTheReportLists)
+{
+    for (std::uint64_t seed = 0; seed < 20; ++seed) {
+        const Battle battle = rally(seed);
+        EXPECT_EQ(battle.replay.SerializeAsString(), rally(seed).replay.SerializeAsString());
+        world.transaction([&] { sendBattleReports(world, battle); });
+        const BattleReport report(newest(ben));
+
+        std::map<std::pair<bool, std::int64_t>, std::int64_t> told, listed;
+        for (const ReplayBout &fight : ThisFightAllData(battle.replay)) {
+            EXPECT_LT(fight.roundData.size(), 30u) << "nobody wants to watch more";
+            for (const ReplayTroop &troop : fight.armyDataList)
+                told[{troop.key.attacks, troop.key.troopID}] += troop.BloodValue;
+        }
+        for (const bool attacks : {true, false})
+            for (const ReportArmy &army : attacks ? report.atkArmyList : report.defArmyList)
+                for (const auto &[troop, total] : army.totalTroops)
+                    listed[{attacks, troop}] += total.death + total.wounded;
+        EXPECT_EQ(told, listed);
+        EXPECT_LE(report.defArmyList[0].totalArmy.wounded, 500);
+        EXPECT_EQ(report.defArmyList[0].totalTroops.at(86001).wounded, 0);
+    }
+}
+
+TEST_F(ServerMail, NumbersAdvantagesAndBonusesDecide)
+{
+    constexpr std::int64_t Infantry = 80000, Archers = 80001, Riders = 80002;
+    const struct {
+        const char *name;
+        Squad attacker, defender;
+        double bonus;
+        bool wins;
+    } cases[] = {
+        {"more", {Infantry, 1, 1300}, {Infantry, 1, 1000}, 0, true},
+        {"fewer", {Infantry, 1, 800}, {Infantry, 1, 1000}, 0, false},
+        {"fewer, but better led", {Infantry, 1, 800}, {Infantry, 1, 1000}, 1, true},
+        {"riders catch archers", {Riders, 1, 1000}, {Archers, 1, 1000}, 0, true},
+        {"footmen stop riders", {Riders, 1, 1000}, {Infantry, 1, 1000}, 0, false},
+        {"archers shoot footmen", {Archers, 1, 1000}, {Infantry, 1, 1000}, 0, true},
+        {"nobody at home", {Infantry, 1, 1}, {Infantry, 1, 0}, 0, true},
+    };
+    for (const auto &c : cases) {
+        Battle battle{{1, {}, {monsterFighter(1, {c.attacker})}}, {2, {}, {monsterFighter(2, {c.defender})}}};
+        battle.attack.armies[0].heroBonuses[PropertyAdditionID::TroopAttackBuff] = c.bonus;
+        fight(battle, 5);
+        EXPECT_EQ(battle.attackerWon, c.wins) << c.name;
+    }
+}
