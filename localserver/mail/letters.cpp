@@ -21,7 +21,10 @@ constexpr std::size_t LongestTitle = 30; // the usual subjects are longer than w
 constexpr std::size_t MostReceivers = 10;
 
 // What the bag offers as a present.
-constexpr std::int64_t Presents[] = {ITEM, BUFF_ITEM, ARM_MONEY, FOOD_PACKAGE, WOOD_PACKAGE, STONE_PACKAGE, ORE_PACKAGE, SLIVER_PACKAGE, GOLD_PACKAGE, CASINO_TOKEN_PACKAGE, SEEP_UP_ITEM, EXPEDITION_ITEM, ANOTHER_PACKAGE, ALLIANCE_GIFT_PACKAGE};
+constexpr std::int64_t Presents[] = {
+    ITEM,          BUFF_ITEM,       ARM_MONEY,       FOOD_PACKAGE,         WOOD_PACKAGE,
+    STONE_PACKAGE, ORE_PACKAGE,     SLIVER_PACKAGE,  GOLD_PACKAGE,         CASINO_TOKEN_PACKAGE,
+    SEEP_UP_ITEM,  EXPEDITION_ITEM, ANOTHER_PACKAGE, ALLIANCE_GIFT_PACKAGE};
 
 bool isFitToRead(const Mail &written)
 {
@@ -79,7 +82,8 @@ int sendPigeon(Player &sender, const Mail &written)
         return Err_Mail_Receiver;
     if (sender.count(CARRIER_PIGEON) < 1)
         return Err_Mail_No_Pigeon;
-    if (std::ranges::count(Presents, ItemLibClassify::GetCateIDOID(item)) == 0 || !sender.pay({{CARRIER_PIGEON, 1}, {item, 1}}))
+    if (std::ranges::count(Presents, ItemLibClassify::GetCateIDOID(item)) == 0 ||
+        !sender.pay({{CARRIER_PIGEON, 1}, {item, 1}}))
         return Err_Not_Enough;
     sendMail(*receiver, letterFrom(sender, written, PERSON_MAIL, {{item, 1}}));
     return Err_None;

@@ -8,7 +8,7 @@ namespace
 using Bonus = PropertyAdditionID;
 
 constexpr int FieldLength = 200;
-constexpr int Pace = 20; // what a point of the tables' range and speed is on the field
+constexpr int Pace = 20;              // what a point of the tables' range and speed is on the field
 constexpr double ShotsInAMelee = 0.7; // what is left of their force
 constexpr int MostRounds = 30;
 // A round stands for several blows, and for more as the fight goes on: a replay shouldn't take long.
@@ -63,7 +63,8 @@ struct Line {
     {
         const bool near = distanceTo(enemy) <= Pace && kind.Attack > 0;
         const double siege = enemy.kind.Cate == TroopType::Trap ? kind.SiegeAttack : 0;
-        return attack * std::max(siege, near ? std::max(kind.Attack, ShotsInAMelee * kind.RangeAttack) : kind.RangeAttack);
+        return attack * std::max(siege, near ? std::max(kind.Attack, ShotsInAMelee * kind.RangeAttack)
+                                             : kind.RangeAttack);
     }
 
     double advantageOver(const Line &enemy) const

@@ -1,9 +1,9 @@
+#include "localserver/mail/mail.h"
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/model/reports/BattleReport.h"
 #include "game/model/reports/ReplayBout.h"
 #include "localserver/Handlers.h"
 #include "localserver/alliance/membership.h"
-#include "localserver/mail/mail.h"
 #include "localserver/reports/reports.h"
 #include "support/ServerTest.h"
 
@@ -11,7 +11,10 @@ using tutorial::Mail;
 using tutorial::MailList;
 
 struct ServerMail : ServerTest {
-    static Mail newest(Phone &phone) { return phone.last<MailList>(CMD_GAME_MAIL, STC_NOTICE_NEW_MAIL).mail(0); }
+    static Mail newest(Phone &phone)
+    {
+        return phone.last<MailList>(CMD_GAME_MAIL, STC_NOTICE_NEW_MAIL).mail(0);
+    }
 
     template <class Message>
     static Message ask(Phone &phone, int action, const Message &request)
@@ -30,7 +33,8 @@ struct ServerMail : ServerTest {
     Battle rally(std::uint64_t seed) const
     {
         const auto army = [](const Player &player, std::int64_t size) {
-            return fighterOf(player, {{80000, 6, 3 * size}, {80001, 6, 2 * size}, {80002, 6, size}, {80003, 6, size}});
+            return fighterOf(
+                player, {{80000, 6, 3 * size}, {80001, 6, 2 * size}, {80002, 6, size}, {80003, 6, size}});
         };
         Battle battle{{anna.player.id, {1, 1}, {army(anna.player, 300), army(anna.player, 400)}},
                       {ben.player.id, {2, 2}, {army(ben.player, 350), army(ben.player, 100)}}};
@@ -80,8 +84,9 @@ TEST_F(ServerMail, OnlyRankWritesToEverybody)
     EXPECT_EQ(ask(ben, CTS_MAIL_SEND_MAIL, toAll).err(), Err_Mail_Rank);
     EXPECT_EQ(ask(anna, CTS_MAIL_SEND_MAIL, toAll).err(), Err_None);
     EXPECT_EQ(newest(ben).mailtype(), int(MASS_MAIL));
-    EXPECT_EQ(anna.ask<Mail>(CMD_THRONE_WAR_PLAYER_MODULE, CTS_THRONE_MAIL, toAll, STC_THRONE_MAIL_BACK).err(),
-              Err_Mail_Rank);
+    EXPECT_EQ(
+        anna.ask<Mail>(CMD_THRONE_WAR_PLAYER_MODULE, CTS_THRONE_MAIL, toAll, STC_THRONE_MAIL_BACK).err(),
+        Err_Mail_Rank);
 }
 
 TEST_F(ServerMail, APresentCostsAPigeonAndItself)

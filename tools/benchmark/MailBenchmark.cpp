@@ -22,6 +22,7 @@ static void openTheReportOfARallyOf50(benchmark::State &state)
 {
     showSample();
     const tutorial::Mail mail = sampleBattle(MAIL_BATTLE_RESULT, true, 50, 10);
-    measureOpening(state, [&] { push(make<MailBattleResultController>(std::make_shared<BattleReport>(mail))); });
+    measureOpening(state,
+                   [&] { push(make<MailBattleResultController>(std::make_shared<BattleReport>(mail))); });
 }
 BENCHMARK(openTheReportOfARallyOf50)->Unit(benchmark::kMillisecond);

@@ -26,7 +26,8 @@ std::string skillLine(const ReportArmy &army)
     const std::string talent = DescriptionLT::GetName(HeroLT::GetHeroTalentIDByStar(hero, army.startLv));
     if (talent.empty())
         return "";
-    return i18n("word_Fight_Talent", {{"name", army.name}, {"hero", DescriptionLT::GetName(hero)}, {"talent", talent}});
+    return i18n("word_Fight_Talent",
+                {{"name", army.name}, {"hero", DescriptionLT::GetName(hero)}, {"talent", talent}});
 }
 }
 

@@ -20,8 +20,8 @@ struct MailBox : GameTest {
     MailBox() { playerMgr().SetPayerid(Me); }
 
     std::vector<OperateType> changes;
-    const Subscription listening =
-        mailMgr().addModuleEventListener([this](const MailChange &change) { changes.push_back(change.type); });
+    const Subscription listening = mailMgr().addModuleEventListener(
+        [this](const MailChange &change) { changes.push_back(change.type); });
 };
 
 TEST_F(MailBox, IsFetchedPageByPageUntilAnEmptyOne)
@@ -85,7 +85,8 @@ TEST_F(MailBox, ChangesOnlyByWhatTheServerGrants)
     EXPECT_EQ(mail->attachmentStatus, PROCESSOR);
 
     int deleted = 0;
-    const auto hears = gViewEvent().on(event_mail_delet_back, [&](const MailsDeleted &so) { deleted = so.delNum; });
+    const auto hears =
+        gViewEvent().on(event_mail_delet_back, [&](const MailsDeleted &so) { deleted = so.delNum; });
     say(CMD_GAME_MAIL, STC_MAIL_DEL_MAIL_BACK, named);
     EXPECT_EQ(deleted, 2);
     EXPECT_FALSE(mailMgr().GetMailItem(7));

@@ -7,7 +7,10 @@
 #include "support/MailScreenTest.h"
 
 struct ReportPages : MailScreenTest {
-    static BattleReportPtr reportOf(const tutorial::Mail &mail) { return std::make_shared<BattleReport>(mail); }
+    static BattleReportPtr reportOf(const tutorial::Mail &mail)
+    {
+        return std::make_shared<BattleReport>(mail);
+    }
 
     void openReplay(const tutorial::AllBattleRecordListPB &record)
     {
@@ -80,7 +83,8 @@ TEST_F(ReportPages, OnlyItsOwnRecordOpensTheReplay)
 {
     open(make<MailBattleResultController>(reportOf(sampleBattle(MAIL_BATTLE_RESULT, true))));
     tap("img_fight_report");
-    EXPECT_EQ(request<tutorial::AllBattleRecordListPB>(CTS_MAIL_GET_MAIL_BATTLERECORD)->recordkey(), "sample");
+    EXPECT_EQ(request<tutorial::AllBattleRecordListPB>(CTS_MAIL_GET_MAIL_BATTLERECORD)->recordkey(),
+              "sample");
     auto foreign = sampleReplay(1);
     foreign.set_recordkey("another");
     for (const auto &record : {foreign, sampleReplay(0)})
@@ -141,9 +145,12 @@ TEST_F(ReportPages, TheReplayGoesFromFightToFightAndASkipLeadsBackToTheFirst)
 
 TEST_F(ReportPages, OneThroneFighterAtATimeUnfolds)
 {
-    open(make<MailThroneArmyDetailsWin>(reportOf(sampleBattle(MAIL_THRONE_BATTLE_RESULT, true, 2))->atkArmyList));
+    open(make<MailThroneArmyDetailsWin>(
+        reportOf(sampleBattle(MAIL_THRONE_BATTLE_RESULT, true, 2))->atkArmyList));
     auto &list = node<TableViewController>("list");
-    const auto unfold = [&](int row) { tapAt(list.getCellAtIndex(row)->find("btn_show")->worldBox().center()); };
+    const auto unfold = [&](int row) {
+        tapAt(list.getCellAtIndex(row)->find("btn_show")->worldBox().center());
+    };
     unfold(1);
     EXPECT_EQ(list.rows().size(), 2u + 3);
     unfold(0);

@@ -138,8 +138,9 @@ TEST_F(Reports, ABlowAgainstATrapNamesNeitherItNorItsSkills)
 {
     constexpr std::int64_t Block = 3010, Critical = 3012, Nameless = 3999;
     ReplayAction hit{A_Atk, {true, 80002, 1}, {false, 80000, 1}, 77, {Critical, Nameless}, {Block}};
-    EXPECT_TRUE(WordFightLT::GetFightingWord(hit, "Ben").ends_with(
-        ", using Critical hit and meet the infantry of Ben, the Militia, who answer with Block. Losses: 77."));
+    EXPECT_TRUE(WordFightLT::GetFightingWord(hit, "Ben")
+                    .ends_with(", using Critical hit and meet the infantry of Ben, the Militia, who answer "
+                               "with Block. Losses: 77."));
     hit.target.troopID = 86001;
     EXPECT_TRUE(WordFightLT::GetFightingWord(hit, "Ben").ends_with(", using Critical hit. Losses: 77."));
 }
