@@ -1,4 +1,5 @@
 #include "engine/app/Display.h"
+#include "engine/text/Label.h"
 #include "engine/tree/Stage.h"
 #include "game/app/gallery/Samples.h"
 #include "game/core/constants/objectCateID.h"
