@@ -22,7 +22,7 @@ std::string withSlash(std::string folder)
 // What was written is on the disk before the next step: a phone may lose its power at any moment.
 bool writeThrough(const std::string &path, std::string_view bytes)
 {
-    const int file = open(path.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0644);
+    const int file = open(path.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600);
     if (file < 0)
         return false;
     while (!bytes.empty()) {
@@ -115,6 +115,8 @@ void Files::setWritableFolder(std::string folder)
     writableRoot = withSlash(std::move(folder));
     std::error_code error;
     fs::create_directories(writableRoot, error);
+    if (!error) // what lies here is enough to log in as the player
+        fs::permissions(writableRoot, fs::perms::owner_all, error);
     if (error)
         logError("cannot make " + writableRoot + ": " + error.message());
 }

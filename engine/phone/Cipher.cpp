@@ -1,4 +1,5 @@
 #include "engine/phone/Cipher.h"
+#include "engine/base/Log.h"
 #include "engine/files/Settings.h"
 #include <charconv>
 #include <numeric>
@@ -7,7 +8,7 @@ namespace
 {
 std::string key()
 {
-    return settings().text("cipher_key", "local");
+    return settings().text("cipher_key");
 }
 }
 
@@ -35,6 +36,10 @@ std::string rc4(std::string_view key, std::string_view bytes)
 std::string encipher(std::string_view text)
 {
     static constexpr char digits[] = "0123456789abcdef";
+    if (key().empty()) {
+        logOnce("the setting cipher_key is missing: the web services will refuse this app");
+        return "";
+    }
     std::string hex;
     for (const char c : rc4(key(), text))
         hex += {digits[static_cast<unsigned char>(c) >> 4], digits[c & 15]};
@@ -50,7 +55,7 @@ std::optional<std::string> decipher(std::string_view hex)
             return std::nullopt;
         bytes += char(byte);
     }
-    if (!hex.empty())
+    if (!hex.empty() || key().empty())
         return std::nullopt;
     return rc4(key(), bytes);
 }

@@ -61,6 +61,7 @@ void WebView::reload()
 
 void WebView::show(const std::string &html)
 {
+    shownAddress = address;
     content().removeAllChildren();
     std::vector<Ref<Node>> parts;
     double height = 2 * margin;

@@ -12,6 +12,8 @@ public:
     // After a failure it waits a moment first.
     void reload();
     const std::string &url() const { return address; }
+    // Of the page that is seen, which stays while the next one loads.
+    const std::string &shownUrl() const { return shownAddress; }
 
     std::function<bool(const std::string &url)> onShouldStartLoading; // false refuses it
     std::function<void()> onDidFinishLoading, onDidFailLoading;
@@ -23,7 +25,7 @@ private:
     void show(const std::string &html);
     void follow(const std::string &link);
 
-    std::string address, scheme;
+    std::string address, shownAddress, scheme;
     bool failed = false;
     Subscription request, pause;
 };

@@ -44,8 +44,12 @@ void TableView::reload()
 
 void TableView::redraw(int row)
 {
-    if (const auto found = shown.find(row); found != shown.end() && row < count)
-        owner.fill(*Ref<Node>(found->second.node), row);
+    const auto found = shown.find(row);
+    if (found == shown.end() || row >= count)
+        return;
+    if (owner.kind && owner.kind(row) != found->second.kind)
+        return reload(); // the row needs another kind of cell by now
+    owner.fill(*Ref<Node>(found->second.node), row);
 }
 
 void TableView::redraw()

@@ -18,6 +18,7 @@
 #include "game/screens/login/SelectAccountWindow.h"
 #include "game/ui/ResLoadMgr.h"
 #include "game/ui/UnlockTip.h"
+#include "game/ui/popWinManagerController.h"
 
 void ZalApp::run()
 {
@@ -38,12 +39,14 @@ void ZalApp::installLoginScreens()
         .showLoginScene = [] { stage().show(make<LoginScene>()); },
         .showResumeScene = [] { stage().show(make<EnterForegroundScene>()); },
         .chooseRole = SelectAccountWindow::open,
+        .dropRoleChoice = SelectAccountWindow::close,
         .dropGameScreens =
             [] {
                 resLoadMgr().Refresh();
                 resLoadMgr().unloadUITexturePacker("mapModuleRes");
                 pictures().dropWaiting();
                 stopUnlockTip();
+                popupQueue().onCleanup();
                 bottomPopControl().stopBottomPop();
             },
         .askForNewApp =

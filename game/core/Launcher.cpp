@@ -4,6 +4,7 @@
 #include "engine/files/Preferences.h"
 #include "engine/files/Settings.h"
 #include "engine/phone/Phone.h"
+#include "game/core/development.h"
 #include "game/core/gNetAddress.h"
 #include <charconv>
 
@@ -51,6 +52,9 @@ void L_ChannelUrl::read(TableReader &cell)
                               &updateUrl_reserve, &request_res_zip, &bgk_url, &bgk_url_reserve, &bgk_ver_url,
                               &downloadUrl, &DiscussAddress, &fbshareUrl, &payUrl})
         *text = withSettings(*text);
+    for (std::string *url : {&versionUrl, &versionUrl_reser, &updateUrl, &updateUrl_reserve, &request_res_zip,
+                             &bgk_url, &bgk_url_reserve, &bgk_ver_url})
+        *url = gNetAddress::secured(*url);
 }
 
 void LauncherTable::init()
@@ -70,7 +74,7 @@ void LauncherTable::choose(std::vector<L_ChannelUrl> rows)
                             [&](const L_ChannelUrl &row) { return row.id == wanted; });
     };
     auto chosen = row(phone().channel());
-    if (chosen == rows.end())
+    if (chosen == rows.end() && isDevelopmentBuild())
         chosen = row("ulvar_developer_ios");
     if (chosen == rows.end())
         return logError("the channel table has no row for this build");

@@ -3,17 +3,29 @@
 #include "game/core/text/TimeText.h"
 #include "proto/TimeInfoPB.pb.h"
 
+namespace
+{
+// Longer than any game lasts, and short enough for sums.
+std::int64_t sane(std::int64_t seconds)
+{
+    constexpr std::int64_t Century = 100 * 366 * 86400LL;
+    return std::clamp(seconds, -Century, Century);
+}
+}
+
 TimeInfo::TimeInfo(const tutorial::TimeInfoPB &sent) : TimeInfo(sent.remaining())
 {
     timeID = sent.timeid();
     queueCate = QueueType(sent.queuecate());
-    interval = sent.interval();
+    interval = sane(sent.interval());
     beginTime = convertToSecondByTimeStr(sent.begintime()).value_or(0);
     forever = sent.remaining() == -9999 && sent.interval() == -1;
 }
 
 TimeInfo::TimeInfo(std::int64_t seconds)
-    : interval(seconds), received(scheduler().unixTime()), end(received + std::max<std::int64_t>(0, seconds))
+    : interval(sane(seconds)),
+      received(scheduler().unixTime()),
+      end(received + std::max<std::int64_t>(0, interval))
 {
 }
 

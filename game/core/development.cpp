@@ -1,9 +1,10 @@
 #include "game/core/development.h"
+#include "engine/files/Settings.h"
 
 bool isDevelopmentBuild()
 {
 #ifdef DEVELOPMENT
-    return true;
+    return !settings().flag("as_released");
 #else
     return false;
 #endif

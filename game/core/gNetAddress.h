@@ -10,6 +10,9 @@ struct gNetAddress {
 
     // Where a service runs: a setting of that name, or the web side of the local server.
     static std::string host(const std::string &service);
+    // Over HTTPS, unless it is the local server's.
+    static std::string secured(const std::string &url);
+    static bool haveOneHost(const std::string &url, const std::string &other);
 
     // The player chose this server; the signature proves who says so.
     static std::string DEFAULTSERVER(const std::string &host, int appID, const std::string &openID,

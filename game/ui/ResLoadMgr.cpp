@@ -86,8 +86,12 @@ void ResLoadMgr::step()
     const int total = int(request->sheets.size());
     if (request->loaded == total) {
         requests.pop_front();
+        const std::size_t waiting = requests.size();
         if (request->finishCallback)
             guarded(request->finishCallback);
+        // What the callback has asked for comes next.
+        std::rotate(requests.begin(), requests.begin() + long(std::min(waiting, requests.size())),
+                    requests.end());
         return;
     }
     request->reading = true;

@@ -55,7 +55,8 @@ Weak<Veil> current;
 
 Ref<Veil> veil()
 {
-    if (const Ref<Veil> there = current.lock(); there && there->parent())
+    if (const Ref<Veil> there = current.lock();
+        there && there->parent() && there->parent() == stage().scene())
         return there;
     auto made = make<Veil>();
     if (Node *scene = stage().scene())

@@ -24,6 +24,7 @@ popWinManagerController &popupQueue()
 
 void popWinManagerController::addToWindow(Maker maker)
 {
+    forgetOtherScene();
     popwinList.push_back(std::move(maker));
     if (!isShowing)
         showNextWindow();
@@ -31,6 +32,7 @@ void popWinManagerController::addToWindow(Maker maker)
 
 void popWinManagerController::showNextWindow()
 {
+    forgetOtherScene();
     isShowing = false;
     if (popwinList.empty() || !stage().scene())
         return;
@@ -44,6 +46,13 @@ void popWinManagerController::showNextWindow()
         if (number == shown)
             next = scheduler().after(0, [this] { showNextWindow(); });
     }));
+}
+
+void popWinManagerController::forgetOtherScene()
+{
+    if (scene.lock().get() != stage().scene())
+        onCleanup();
+    scene = Weak<Node>(stage().scene());
 }
 
 void popWinManagerController::onCleanup()

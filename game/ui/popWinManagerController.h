@@ -19,7 +19,9 @@ public:
 
 private:
     void showNextWindow();
+    void forgetOtherScene();
 
+    Weak<Node> scene; // for which they wait, and with which they go
     std::deque<Maker> popwinList;
     Subscription next;
     int shown = 0; // counts the windows, so that only the latest is heard

@@ -37,7 +37,6 @@ Kind kindOf(int skin)
     return skin < 141000 ? Portrait : skin < 141500 ? Bubble : City;
 }
 
-// The ids in use stand in a refusal too: the phone takes them from every answer.
 void answer(Player &player, int action, int err)
 {
     enum Status { NotOwned, Owned, InUse = 3 };
@@ -94,6 +93,8 @@ void loanEnded(Player &player, const Timer &loan, bool)
     auto &own = player.state<saved::Skins>();
     own.mutable_owned()->erase(int(loan.subject()));
     eraseIf(*own.mutable_inuse(), [&](int skin) { return skin == loan.subject(); });
+    if (player.count(ICON) == loan.subject())
+        player.change(ICON, 1 - loan.subject()); // the first of the plain ones
 }
 
 void firstSkins(Player &player, Start)
@@ -114,9 +115,23 @@ void useExterior(Player &player, const tutorial::ExteriorPB &request)
     if (owned) {
         eraseIf(*own.mutable_inuse(), [&](int other) { return kindOf(other) == kindOf(request.id()); });
         own.add_inuse(request.id());
+        if (kindOf(request.id()) == Portrait)
+            player.change(ICON, request.id() - player.count(ICON));
+        sendRecord(player, player);
     }
     answer(player, STC_USE_EXTERIOR_BACK, owned ? Err_None : Err_Exterior_NoHas);
 }
+}
+
+void wearPortrait(Player &player, int portrait)
+{
+    auto &own = player.state<saved::Skins>();
+    eraseIf(*own.mutable_inuse(), [](int skin) { return kindOf(skin) == Portrait; });
+    if (own.owned().contains(portrait))
+        own.add_inuse(portrait);
+    player.change(ICON, portrait - player.count(ICON));
+    exteriors(player);
+    sendRecord(player, player);
 }
 
 void exteriorRules(Handlers &on)

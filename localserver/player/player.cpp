@@ -54,10 +54,8 @@ void setIcon(Player &player, const tutorial::AvatarPB &request)
     const bool allowed = std::find(free.begin(), free.end(), portrait) != free.end() ||
                          player.state<saved::Skins>().owned().contains(portrait);
     player.answer(CMD_GAME_INIT, STC_SET_PLAYER_ICON_BACK, request, allowed ? Err_None : Err_Exterior_NoHas);
-    if (!allowed)
-        return;
-    player.change(ICON, portrait - player.count(ICON));
-    sendRecord(player, player);
+    if (allowed)
+        wearPortrait(player, portrait);
 }
 
 void otherPlayer(Player &player, const tutorial::PersonInfoPB &request)

@@ -11,3 +11,5 @@ void exteriorRules(Handlers &);
 void sendRecord(Player &to, const Player &about);
 // The other is on the player's block list.
 bool blocks(const Player &, std::int64_t other);
+// A plain one takes the skin off.
+void wearPortrait(Player &, int portrait);

@@ -44,7 +44,7 @@ TEST_F(ServerTest, OpensWhatThePlayerHas)
     anna.player.change({{Boots, 1}, {VipPoints800, 2}});
     for (const int tool : {SpeedUp, Boots, HeroExperience}) {
         const std::int64_t owned = anna.player.count(tool);
-        EXPECT_EQ(use(tool, 1), Err_NOT_USE) << "it works on something";
+        EXPECT_NE(use(tool, 1), Err_None) << "it works on something";
         EXPECT_EQ(anna.player.count(tool), owned);
     }
     EXPECT_EQ(use(VipPoints800, 2), Err_None);

@@ -1,4 +1,5 @@
 #include "support/GameTest.h"
+#include "engine/files/Settings.h"
 
 #include "engine/files/Files.h"
 #include "game/core/net/Svrconn.h"
@@ -11,6 +12,7 @@
 GameTest::GameTest()
 {
     files().setSearchFolders({ASSETS});
+    settings().set("cipher_key", "local");
     readTables();
     itemCenter();
     otherMgr();

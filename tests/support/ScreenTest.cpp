@@ -2,6 +2,7 @@
 #include "engine/app/Display.h"
 #include "engine/draw/Pictures.h"
 #include "engine/files/Files.h"
+#include "engine/files/Settings.h"
 #include "engine/text/Label.h"
 #include "engine/tree/Stage.h"
 #include "engine/widget/Widget.h"
@@ -32,6 +33,7 @@ Node *foremost(Node &node, std::string_view name)
 ScreenTest::ScreenTest() : scene(make<Node>())
 {
     files().setSearchFolders({ASSETS});
+    settings().set("cipher_key", "local");
     for (const char *sheet : {"ui", "icons"})
         pictures().load(sheet);
     display().fit({640, 960});

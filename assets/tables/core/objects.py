@@ -46,7 +46,7 @@ def entry(key, value, rate=1):
 def objects():
     rows = []
     for resource, packages in PACKAGES.items():
-        rows += [(item, ANYBODY, entry(resource, amount)) for item, amount in packages.items()]
+        rows += [(item, HEROES if resource == HERO_EXP else ANYBODY, entry(resource, amount)) for item, amount in packages.items()]
     rows += [(item, None, entry(459, seconds)) for item, seconds in SPEED_UPS.items()]
     for box, level in GEM_BOXES.items():
         rows.append((box, ANYBODY, [entry(75000 + 10 * kind + level, 1, 1 / 15) for kind in range(1, 16)]))

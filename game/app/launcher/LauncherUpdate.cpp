@@ -82,6 +82,8 @@ bool LauncherUpdate::isUpdated() const
 
 void LauncherUpdate::start()
 {
+    if (Launcher.id.empty()) // no server is meant for this build
+        return show("STR_LCHER_FAULTY_APP");
     show("STR_LCHER_HAS_UPDATE");
     if (!current)
         return endUpdate(false);
@@ -175,7 +177,7 @@ void LauncherUpdate::updateResources()
         return baseVersionDifferent();
     if (folder.next().version == current->version) {
         folder.cancel();
-        return endUpdate(true);
+        return updatePackages();
     }
     inBackground(
         [this] {

@@ -1,12 +1,37 @@
 #include "game/core/net/CmdPB.h"
 #include "engine/base/Log.h"
+#include "engine/time/Scheduler.h"
+#include "game/core/ErrHandle.h"
+#include "game/core/global.h"
 #include "game/core/net/Svrconn.h"
 #include "game/core/screens.h"
+#include "game/core/text/I18n.h"
 #include <google/protobuf/message_lite.h>
 
 namespace
 {
 std::int64_t targetID = 0;
+std::function<bool()> gate;
+
+void sendIfAllowed(const CommandMessage &message)
+{
+    const bool logsIn = message.Cmd() == CMD_GAME_LOGIN || message.Cmd() == CMD_QEL_GAME_PLAYER_CHECK;
+    if (logsIn || !gate || gate())
+        return svrconn().sendcmd(message);
+    logLine(commandName(message.Cmd(), message.Action()) + " is held back: the line is down");
+    // A frame later, as some pages begin to wait only after they have asked.
+    static Subscription apology;
+    apology = scheduler().after(0, [] {
+        screens().stopWaiting();
+        if (global().gameStatus == gameStatusEnum::Home)
+            screens().showTip(i18n("tip_line_is_down"));
+    });
+}
+}
+
+void setGate(std::function<bool()> isOpen)
+{
+    gate = std::move(isOpen);
 }
 
 void setTargetID(std::int64_t playerID)
@@ -16,7 +41,7 @@ void setTargetID(std::int64_t playerID)
 
 void send(int module, int action)
 {
-    svrconn().sendcmd(CommandMessage(module, action, targetID));
+    sendIfAllowed(CommandMessage(module, action, targetID));
 }
 
 void send(int module, int action, const google::protobuf::MessageLite &body)
@@ -28,7 +53,7 @@ void send(int module, int action, const std::function<void(CommandMessage &)> &w
 {
     CommandMessage message(module, action, targetID);
     writeBody(message);
-    svrconn().sendcmd(message);
+    sendIfAllowed(message);
 }
 
 bool decode(CommandMessage &message, google::protobuf::MessageLite &into)
@@ -39,6 +64,14 @@ bool decode(CommandMessage &message, google::protobuf::MessageLite &into)
     logError(commandName(message.Cmd(), message.Action()) + " is no " + into.GetTypeName());
     screens().stopWaiting();
     return false;
+}
+
+bool CmdHandler::isGranted(int err)
+{
+    screens().stopWaiting();
+    if (err != Err_None)
+        ErrHandle::Handle(err);
+    return err == Err_None;
 }
 
 void CmdHandler::add(int module, int action, std::function<void(CommandMessage &)> handler)

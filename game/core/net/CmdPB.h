@@ -21,6 +21,9 @@ void send(int module, int action, const std::function<void(CommandMessage &)> &w
 // Whom all further commands concern: the player, once the game is entered.
 void setTargetID(std::int64_t playerID);
 
+// Commands other than the login's own go out only while this says yes.
+void setGate(std::function<bool()> isOpen);
+
 // False when the body isn't that message. It is logged, and nobody waits for the answer any longer.
 bool decode(CommandMessage &, google::protobuf::MessageLite &into);
 
@@ -52,8 +55,19 @@ protected:
         add(module, action,
             [self = static_cast<Mgr *>(this), handler](CommandMessage &) { (self->*handler)(); });
     }
+    // The answer to something that the player has asked for. It ends the wait overlay; a refusal shows its
+    // text and reaches no handler.
+    template <class Reply, class Mgr>
+    void onGranted(int module, int action, void (Mgr::*handler)(const Reply &))
+    {
+        add(module, action, [self = static_cast<Mgr *>(this), handler](CommandMessage &message) {
+            if (Reply reply; decode(message, reply) && isGranted(reply.err()))
+                (self->*handler)(reply);
+        });
+    }
 
 private:
+    static bool isGranted(int err);
     void add(int module, int action, std::function<void(CommandMessage &)>);
 
     std::vector<Subscription> handlers;

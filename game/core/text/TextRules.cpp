@@ -85,3 +85,9 @@ std::optional<std::string> trimStr(std::string_view text)
         text.remove_suffix(1);
     return std::string(text);
 }
+
+std::string lettersAndDigits(std::string text)
+{
+    std::erase_if(text, [](unsigned char letter) { return letter > 127 || !std::isalnum(letter); });
+    return text;
+}

@@ -17,3 +17,5 @@ bool haveEmoji(std::string_view text);
 std::string filterEmoji(std::string text);
 // The text without the blanks at its end; nothing if it begins with one or is empty.
 std::optional<std::string> trimStr(std::string_view text);
+// Only the Latin letters and digits of a text, as codes have them.
+std::string lettersAndDigits(std::string text);

@@ -17,7 +17,8 @@ std::int64_t BuildingItem::getCapacity() const
 
 void BuildingItem::take(const tutorial::BuildingPB &sent)
 {
-    Lv = sent.mapblock().lv();
+    constexpr int FarBeyondAnyTable = 1000;
+    Lv = std::clamp(sent.mapblock().lv(), 0, FarBeyondAnyTable);
     state = BlockState(sent.mapblock().blockstate());
     place = sent.mapblock().posinfo().x();
     SetResource(sent.resource());

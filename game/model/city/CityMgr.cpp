@@ -1,4 +1,5 @@
 #include "game/model/city/CityMgr.h"
+#include "game/core/counts.h"
 
 #include "engine/base/Log.h"
 #include "engine/time/Scheduler.h"
@@ -247,7 +248,7 @@ void CityMgr::resourcesChanged(const tutorial::CityDataListPB &notice)
         if (same == gains.end())
             gains.push_back({part.key(), std::int64_t(part.value()), int(ResourceGet)});
         else
-            same->count += std::int64_t(part.value());
+            same->count = addCounts(same->count, std::int64_t(part.value()));
     }
     if (!gains.empty())
         screens().showGains(gains);

@@ -98,7 +98,7 @@ constexpr std::int64_t announced[] = {
 std::int64_t vipPoints()
 {
     std::int64_t points = playerMgr().GetGoodsCount(VIP_EXP);
-    const auto level = int(playerMgr().GetGoodsCount(VIP_LV));
+    const auto level = std::min<std::int64_t>(playerMgr().GetGoodsCount(VIP_LV), VIPLT::GetMaxLv());
     for (int lv = 1; lv < level; ++lv)
         points += VIPLT::GetEXP(lv);
     return points;

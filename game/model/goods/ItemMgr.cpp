@@ -1,4 +1,5 @@
 #include "game/model/goods/ItemMgr.h"
+#include "game/core/counts.h"
 
 #include "engine/base/Log.h"
 #include "game/core/ModuleMgr.h"
@@ -62,7 +63,7 @@ void ItemMgr::AddItem(ObjectId id, std::int64_t change)
             logLine("no object " + named(id) + " to change by " + std::to_string(change));
         return;
     }
-    item->second += change;
+    item->second = addCounts(item->second, change);
     if (item->second == 0)
         items.erase(item);
 }
@@ -72,5 +73,5 @@ void ItemMgr::SetLibrary(int library, const std::vector<Item> &held)
     std::erase_if(items,
                   [&](auto &item) { return ItemLibClassify::GetLibraryOID(item.first.ObjectID) == library; });
     for (const Item &item : held)
-        items[item.objectid] = item.count;
+        items[item.objectid] = addCounts(items[item.objectid], item.count);
 }

@@ -1,6 +1,7 @@
 #include "game/model/login/GameLoginCntr.h"
 #include "engine/time/Scheduler.h"
 #include "game/core/global.h"
+#include "game/core/net/CmdPB.h"
 #include "game/core/net/Svrconn.h"
 #include "game/model/login/DataAnalysisMgr.h"
 
@@ -30,14 +31,20 @@ GameLoginCntr::GameLoginCntr()
 
     machine.entering(serverready, [this] { startOver(); });
     machine.entering(accountready, [this] { startOver(); });
-    machine.entering(connecting, [this] { svrconn().connect(server, port); });
+    machine.entering(connecting, [this] {
+        setGate([this] { return machine.state() == gamerunning && CheckLNState(); });
+        svrconn().connect(server, port);
+    });
     machine.entering(gamelogining, [this] { logIn(); });
     machine.entering(gamerelogining, [this] { logIn(); });
     machine.entering(pidselecting, [this] {
         patience.end(); // the player may think as long as he likes
         roles.Process(reply);
     });
-    machine.entering(pidreselecting, [this] { roles.ProcessAgain(reply, role.roleid); });
+    machine.entering(pidreselecting, [this] {
+        patience.end();
+        roles.ProcessAgain(reply, role.roleid);
+    });
     machine.entering(gatewaychecking, [this] {
         awaitAnswer();
         login.LoginSuccess(role.roleid, role.validatekey);

@@ -96,6 +96,7 @@ void GameTop::begin()
 void GameTop::lost()
 {
     screens().stopWaiting(); // no answer will come
+    loginScreens().dropRoleChoice();
     switch (global().gameStatus) {
     case gameStatusEnum::Home:
         global().gameStatus = gameStatusEnum::Disconnect;

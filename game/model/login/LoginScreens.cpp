@@ -7,6 +7,7 @@ LoginScreens &loginScreens()
         .showLoginScene = [] { logLine("scene: login"); },
         .showResumeScene = [] { logLine("scene: welcome back"); },
         .chooseRole = [](const LoginReply &, int, const auto &) { logLine("window: choose a role"); },
+        .dropRoleChoice = [] {},
         .dropGameScreens = [] {},
         .askForNewApp = [] { logLine("box: fetch the new app"); },
     };

@@ -11,6 +11,7 @@ struct LoginScreens {
     // The player taps one of the account's roles; `remembered` is the place of the last choice, from 1.
     std::function<void(const LoginReply &, int remembered, std::function<void(const LoginRole &)> chosen)>
         chooseRole;
+    std::function<void()> dropRoleChoice; // the login has ended without one
     // Toasts, pictures on their way and textures of the game that ends.
     std::function<void()> dropGameScreens;
     // The app is too old for the data that it has fetched: that goes, and the player is sent to the store.

@@ -57,9 +57,9 @@ void ServerMgr::ReqServerList(std::optional<std::string> openid)
 {
     dataAnalysisMgr().OnLoginEvent(login_event_str::RequesetServerList);
     const std::string account = openid.value_or(preferences().text("last_openID"));
-    const std::string url = fillText(Launcher.requestServerListUrl,
-                                     {Launcher.UserCenterIP, Launcher.UserCenterAppID, urlEncode(account),
-                                      urlEncode(phone().channel()), getGameLanguage()});
+    const std::string url = gNetAddress::secured(fillText(
+        Launcher.requestServerListUrl, {Launcher.UserCenterIP, Launcher.UserCenterAppID, urlEncode(account),
+                                        urlEncode(phone().channel()), getGameLanguage()}));
     request = httpPost(url, {}, [this](const HttpResponse &response) {
         if (!response.ok() || !listArrived(response.body))
             failed();

@@ -10,6 +10,7 @@
 #include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/Language.h"
+#include "game/core/text/TextRules.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/login/ServerMgr.h"
 #include "game/model/player/PlayerMgr.h"
@@ -135,6 +136,10 @@ void SharedMgr::sendCode(const std::string &friends)
 {
     if (friends.empty())
         return;
+    if (friends != lettersAndDigits(friends)) {
+        screens().stopWaiting();
+        return tellOfCode(0);
+    }
     const CityItem *city = cityMgr().GetCurrentCityItem();
     const BuildingItem *castle = city ? city->GetHighestBuilding(Build_Cate::Build_Castle) : nullptr;
     code = httpPost(inviteAddress("send", "_" + std::to_string(castle ? castle->Lv : 0) + "_" + friends +
@@ -187,11 +192,17 @@ void SharedMgr::getBundingEmailReward()
 {
     const std::string language = webLanguage(savedLanguage());
     claim = httpPost(emailAddress("receive", "_" + (language.empty() ? "en" : language)), {},
-                     [](const HttpResponse &response) {
-                         const auto reply = parseJson(response.body);
-                         if (!response.ok() || !reply || !reply->is_object())
-                             return;
+                     [this](const HttpResponse &response) {
+                         constexpr int Sent = 2, Taken = 3, Failed = 99;
                          screens().stopWaiting();
-                         tellOfClaim(jsonInteger(*reply, "status", -1));
+                         const auto reply = parseJson(response.body);
+                         const auto status = response.ok() && reply && reply->is_object()
+                                                 ? jsonInteger(*reply, "status", Failed)
+                                                 : Failed;
+                         tellOfClaim(status);
+                         if (status != Sent && status != Taken)
+                             return;
+                         bundingEmailStatus = Claimed;
+                         gViewEvent().dispatch(event_request_bunding_email_data_success);
                      });
 }

@@ -20,7 +20,7 @@ public:
 
     // The invitations: event_request_shared_data_success tells that they have come.
     void requestRewardList();
-    // A friend's code; any is sent as it was typed.
+    // A friend's code; one with other signs than letters and digits is wrong without asking.
     void sendCode(const std::string &code);
     void getInviteReward(const std::string &tier);
     const std::string &getInviteCode() const { return inviteCode; }

@@ -7,6 +7,7 @@
 #include "game/core/ErrHandle.h"
 #include "game/core/Launcher.h"
 #include "game/core/ModuleMgr.h"
+#include "game/core/gNetAddress.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/global.h"
 #include "game/core/sound.h"
@@ -16,6 +17,7 @@
 #include "game/model/login/GameTop.h"
 #include "game/model/login/LoginScreens.h"
 #include "game/model/login/PlayerRecord.h"
+#include "game/model/login/TouchIDMgr.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/model/queues/PushLogic.h"
 
@@ -110,6 +112,7 @@ bool sdkmodule::checkMaxLoginAccount(const std::string &openid)
 
 void sdkmodule::sdkLogoutCallBack()
 {
+    touchIDMgr().SetTouchIDType(TouchIDState::Empty);
     gametop().SetUserAccount("", "");
     global().openid.clear();
     global().gameStatus = gameStatusEnum::EnterLogin;
@@ -128,7 +131,7 @@ void sdkmodule::rechargeSuccess(const StoreService::Purchase &paid)
         const std::string receipt = std::to_string(playerMgr().GetPlayerid()) + "," + paid.receipt + "," +
                                     std::to_string(paid.shopId) + "," +
                                     std::to_string(std::int64_t(paid.price));
-        httpPost(fillText(Launcher.payUrl, {global().DN}), {{"p", encipher(receipt)}},
+        httpPost(gNetAddress::secured(fillText(Launcher.payUrl, {global().DN})), {{"p", encipher(receipt)}},
                  [](const HttpResponse &answer) {
                      if (!answer.ok())
                          logError("the server didn't take a receipt of the store");

@@ -1,4 +1,5 @@
 #include "game/model/player/CommentMgr.h"
+#include "engine/time/Scheduler.h"
 
 #include "game/core/ErrHandle.h"
 #include "game/core/ModuleMgr.h"
@@ -11,6 +12,7 @@
 namespace
 {
 constexpr int PageSize = 20;
+constexpr double Patience = 15; // seconds after which a page counts as lost
 
 std::int64_t own()
 {
@@ -27,7 +29,7 @@ CommentMgr::CommentMgr()
 {
     on(CMD_COMMENTS_MODULE, STC_LOAD_COMMENTS_BACK, &CommentMgr::ownPageArrived);
     on(CMD_COMMENTS_MODULE, STC_REQUEST_OTHER_COMMENTS_BACK, &CommentMgr::otherPageArrived);
-    on(CMD_COMMENTS_MODULE, STC_COMMENT_BACK, &CommentMgr::posted);
+    onGranted(CMD_COMMENTS_MODULE, STC_COMMENT_BACK, &CommentMgr::posted);
     on(CMD_COMMENTS_MODULE, STC_NOTIFY_NEW_COMMENT, &CommentMgr::newCommentAnnounced);
     on(CMD_COMMENTS_MODULE, STC_DEL_COMMENT_BACK, &CommentMgr::deleted);
     on(CMD_COMMENTS_MODULE, STC_REQUEST_COMMENTS_BLACKLIST_BACK, &CommentMgr::blackListArrived);
@@ -57,7 +59,7 @@ void CommentMgr::RequestOtherComments(std::int64_t playerID)
 void CommentMgr::load(std::int64_t playerID)
 {
     auto running = loads.find(playerID);
-    if (running != loads.end())
+    if (running != loads.end() && scheduler().now() - running->second.askedAt < Patience)
         running->second.again = true;
     else
         askForPage(playerID, 0);
@@ -65,7 +67,7 @@ void CommentMgr::load(std::int64_t playerID)
 
 void CommentMgr::askForPage(std::int64_t playerID, int begin)
 {
-    loads[playerID].begin = begin;
+    loads[playerID] = {.begin = begin, .askedAt = scheduler().now()};
     Board request;
     request.set_begin(begin);
     request.set_size(PageSize);
@@ -101,10 +103,8 @@ void CommentMgr::pageArrived(std::int64_t playerID, const Board &page)
         wall.push_back(
             {row.messageid(), row.playerid(), filterEmoji(row.playername()), filterEmoji(row.content())});
 
-    if (running->second.again) {
-        running->second.again = false;
+    if (running->second.again)
         return askForPage(playerID, 0);
-    }
     if (page.messagelist_size() == PageSize)
         return askForPage(playerID, running->second.begin + PageSize);
     loads.erase(running);
@@ -132,9 +132,8 @@ void CommentMgr::Comment(std::int64_t playerID, const std::string &content)
 
 void CommentMgr::posted(const Board &reply)
 {
-    if (reply.err() != Err_None)
-        return ErrHandle::Handle(reply.err());
     load(reply.playerid());
+    dispatchModuleEvent();
 }
 
 void CommentMgr::newCommentAnnounced()

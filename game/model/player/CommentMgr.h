@@ -1,4 +1,5 @@
 #pragma once
+#include "game/core/ModuleEvent.h"
 #include <map>
 #include <set>
 #include <string>
@@ -28,7 +29,7 @@ struct PlayerUnblocked {
 };
 
 // The walls on which players write to each other, and whom this player doesn't want to hear of.
-class CommentMgr : public Manager, public CmdHandler
+class CommentMgr : public Manager, public CmdHandler, public ModuleEvent<>
 {
 public:
     CommentMgr();
@@ -41,6 +42,7 @@ public:
     const std::vector<PlayerComment> *GetComments(std::int64_t playerID = 0);
     int getNewComment() const { return newComment; }
 
+    // The module event tells that it was posted.
     void Comment(std::int64_t playerID, const std::string &content);
     void DelComment(std::int64_t messageID);
 
@@ -56,6 +58,7 @@ private:
     // A wall comes page by page, one page at a time.
     struct Load {
         int begin = 0;
+        double askedAt = 0;
         bool again = false; // something was written meanwhile
     };
     void load(std::int64_t playerID);

@@ -1,6 +1,6 @@
 #include "game/model/player/Exteriors.h"
+#include "game/core/screens.h"
 
-#include "game/core/ErrHandle.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
 #include "proto/BuffPB.pb.h"
@@ -13,9 +13,9 @@ constexpr int FirstPortrait = 140000;
 Exteriors::Exteriors()
 {
     forgetExteriors();
-    on(CMD_BUFF_MODULE, STC_REQUEST_EXTERIOR_DATA_BACK, &Exteriors::listArrived);
-    on(CMD_BUFF_MODULE, STC_BUY_EXTERIOR_BACK, &Exteriors::bought);
-    on(CMD_BUFF_MODULE, STC_USE_EXTERIOR_BACK, &Exteriors::used);
+    onGranted(CMD_BUFF_MODULE, STC_REQUEST_EXTERIOR_DATA_BACK, &Exteriors::listArrived);
+    onGranted(CMD_BUFF_MODULE, STC_BUY_EXTERIOR_BACK, &Exteriors::bought);
+    onGranted(CMD_BUFF_MODULE, STC_USE_EXTERIOR_BACK, &Exteriors::used);
 }
 
 void Exteriors::forgetExteriors()
@@ -72,12 +72,9 @@ void Exteriors::used(const tutorial::ExteriorListPB &reply)
 
 void Exteriors::take(const tutorial::ExteriorListPB &reply, const char *toast)
 {
-    screens().stopWaiting();
     useingIcon = reply.usediconid();
     useingqiPao = reply.usedbubbleid();
     useingCity = reply.usedcityid();
-    if (reply.err() != Err_None)
-        return ErrHandle::Handle(reply.err());
     if (toast)
         screens().showTip(i18n(toast));
     for (const auto &sent : reply.list()) {

@@ -101,13 +101,18 @@ const OtherCity *OtherMgr::GetCityData(std::int64_t playerID, ObjectId city) con
     return known == player->second.end() ? nullptr : &known->second;
 }
 
+const OtherCity *OtherMgr::knownCity(std::int64_t playerID) const
+{
+    const auto player = cityData.find(playerID);
+    return player == cityData.end() ? nullptr : &player->second.begin()->second;
+}
+
 const OtherCity *OtherMgr::getCityPoint(std::int64_t playerID)
 {
-    auto player = cityData.find(playerID);
-    if (player != cityData.end())
-        return &player->second.begin()->second;
-    reqPlayerByID(playerID);
-    return nullptr;
+    const OtherCity *city = knownCity(playerID);
+    if (!city)
+        reqPlayerByID(playerID);
+    return city;
 }
 
 void OtherMgr::updatePlayerData(const std::function<void(PlayerData &)> &change, std::int64_t playerID)

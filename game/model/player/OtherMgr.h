@@ -90,6 +90,8 @@ public:
     const OtherCity *GetCityData(std::int64_t playerID, ObjectId city) const;
     // One city of the player; asks the server when none is known.
     const OtherCity *getCityPoint(std::int64_t playerID);
+    // The same without asking the server.
+    const OtherCity *knownCity(std::int64_t playerID) const;
 
     // The cities of the server's last news.
     const std::vector<OtherCity> &getTempData() const { return tempData; }

@@ -101,7 +101,7 @@ void PlayerMgr::renamed(const tutorial::NamePB &reply)
         return gViewEvent().dispatch(event_change_name_success, NewPlayerName{name});
     case Err_ChangeName_Item:
         return ErrHandle::Handle(reply.err(), i18n("tip_error_lack_changename_card"));
-    case Err_Name_Repeat:
+    default:
         return ErrHandle::Handle(reply.err());
     }
 }

@@ -7,10 +7,13 @@
 #include "game/core/text/I18n.h"
 #include "game/model/boosts/BuffMgr.h"
 #include "game/model/chests/ChestsMgr.h"
+#include "game/model/city/BuildingLogic.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/heroes/BuyHeroMgr.h"
 #include "game/model/heroes/HeroMgr.h"
+#include "game/model/city/producers.h"
 #include "game/model/player/PlayerMgr.h"
+#include "game/model/throne/ThroneWarMgr.h"
 #include <ctime>
 
 namespace
@@ -158,10 +161,24 @@ void addEvents(const PushFacts &facts, Notices &list)
     }
 }
 
+void gatherProduction(const CityItem &city, PushFacts &facts)
+{
+    for (const Producer &producer : producers)
+        for (const BuildingItem *building : city.GetBuildings(producer.kind)) {
+            const auto farm = BuildingLogic::GetFarmInfo(producer.kind, building->id.PrivateID);
+            facts.stores.push_back({double(farm.OutPut), double(farm.CanGet), double(farm.MaxCanGet)});
+        }
+    if (city.getGoldOreItem().isCollecting())
+        facts.goldOre = city.getGoldOreItem().getProductTime();
+}
+
 // Each feature adds what it knows.
 PushFacts gather()
 {
     PushFacts facts;
+    gatherProduction(*cityMgr().GetCurrentCityItem(), facts);
+    if (const TimeInfo *war = throneWarMgr().getThroneCountdown())
+        facts.throneWar = war->remaining();
     for (const QueueType type : {BuildingProQue, TechProQue, ArmyProQue, HoresProQue, ShootingRangeProQue,
                                  SiegeProQue, TrapProQue, EquipMergeProQue, CureProQue})
         for (QueueRecord &record : QueueLogic::GetTimeQueue(type))

@@ -44,6 +44,10 @@ void showGains(const std::vector<Screens::Gain> &gains)
 void goodsScreens()
 {
     addPages({
+        {"ResourceGetController",
+         [](ObjectId resource) -> Ref<UIViewController> {
+             return make<ResourceGetController>(int(resource.ObjectID));
+         }},
         {"ShopBagviewController", plainPage<ShopBagviewController>},
     });
     screens().showGains = showGains;
@@ -52,7 +56,7 @@ void goodsScreens()
             pages->pushViewController(make<UseItemsController>(std::move(time)), "UseItemsController");
     };
     screens().openGetResource = [](int resource) {
-        if (UINavigationController *pages = gNavigationController())
-            pages->pushViewController(make<ResourceGetController>(resource), "ResourceGetController");
+        if (gNavigationController() && !gNavigationController()->getLayerIsOpend("ResourceGetController"))
+            pushPage("ResourceGetController", resource);
     };
 }

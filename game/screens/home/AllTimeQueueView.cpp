@@ -13,6 +13,7 @@ constexpr double Foot = 145;        // the bottom bar with its chat line ends he
 constexpr double MostVisible = 7.5; // rows; more of them scroll
 constexpr double ActionTime = 0.1;
 constexpr double Gap = 8;
+constexpr int Growing = 2; // the tag of that action; fading and sliding are the main layer's
 
 bool isMarch(const QueueRecord &record)
 {
@@ -48,7 +49,7 @@ void AllTimeQueueView::changed(const QueueChange &change)
         return;
     initAllQueueListView();
     if (change.type == OperateType::CHANGE) {
-        stopActions();
+        stopActions(Growing);
         return updateSizeAndPos(target());
     }
     animateHeight();
@@ -120,9 +121,10 @@ void AllTimeQueueView::updateSizeAndPos(double height)
 
 void AllTimeQueueView::animateHeight()
 {
-    stopActions();
+    stopActions(Growing);
     const double from = shownHeight, to = target();
     if (from == to)
         return;
-    run(during(ActionTime, [this, from, to](double part) { updateSizeAndPos(from + (to - from) * part); }));
+    run(during(ActionTime, [this, from, to](double part) { updateSizeAndPos(from + (to - from) * part); }),
+        Growing);
 }

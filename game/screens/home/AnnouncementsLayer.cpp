@@ -36,9 +36,14 @@ AnnouncementsLayer::AnnouncementsLayer()
     page->setAnchor(0, 0);
     page->setPosition(0, 0);
     page->setJavascriptInterfaceScheme(gNetAddress::PageWord);
-    page->onJsCallback = [this](const std::string &link) { follow(link); };
+    const std::string news =
+        gNetAddress::HTTP_ANNOUNCEMENT_ADDRESS(getGameLanguage(), playerMgr().GetKingdom());
+    page->onJsCallback = [this, news, view = page.get()](const std::string &link) {
+        if (gNetAddress::haveOneHost(view->shownUrl(), news)) // strangers' pages don't steer the game
+            follow(link);
+    };
     page->onDidFailLoading = [view = page.get()] { view->reload(); };
-    page->load(gNetAddress::HTTP_ANNOUNCEMENT_ADDRESS(getGameLanguage(), playerMgr().GetKingdom()));
+    page->load(news);
     addChild(std::move(page));
 
     // Also for a page that never comes.

@@ -27,7 +27,8 @@ MainBottomLayer::MainBottomLayer(MainLayer &layer) : mainLayer(layer)
     Node &place = *find("Panel_chat");
     chat->setPosition((place.width() - chat->width()) / 2, 0);
     place.addChild(std::move(chat));
-    addChild(make<AdviserRhythm>());
+    adviser = make<AdviserRhythm>();
+    addChild(adviser);
 
     gViewEvent().on(this, event_tiaozhuang_world_change,
                     [this](const MapPlace &place) { tiaozhuangEnable(place.point); });
@@ -67,8 +68,22 @@ void MainBottomLayer::addPages()
 
 void MainBottomLayer::btnHomeCallback(std::optional<Vec2> tile)
 {
+    target = tile;
+    if (std::exchange(cloudsGather, true))
+        return;
     CloudLayer::show();
-    run(sequence(wait(CloudLayer::moveTime), call([this, tile] { changeView(tile); })));
+    after(CloudLayer::moveTime, [this] {
+        cloudsGather = false;
+        changeView();
+    });
+}
+
+void MainBottomLayer::gotoMap(std::optional<Vec2> tile)
+{
+    if (isMap()) // it still loads
+        target = tile;
+    else
+        btnHomeCallback(tile);
 }
 
 void MainBottomLayer::EnterMainHome(std::function<void()> then)
@@ -79,7 +94,7 @@ void MainBottomLayer::EnterMainHome(std::function<void()> then)
     btnHomeCallback();
 }
 
-void MainBottomLayer::changeView(std::optional<Vec2> tile)
+void MainBottomLayer::changeView()
 {
     if (!std::exchange(loadResourceFinish, false)) {
         openView = nullptr;
@@ -91,7 +106,7 @@ void MainBottomLayer::changeView(std::optional<Vec2> tile)
     if (isMap())
         showCity();
     else
-        loadMap(tile);
+        loadMap();
     playBackgroudMusic();
 }
 
@@ -100,6 +115,7 @@ void MainBottomLayer::showCity()
     setViewType(kViewCity);
     popToMain();
     mainLayer.enterMainCity();
+    adviser->startTodoScheduler();
     loadResourceFinish = true;
     CloudLayer::hide();
     if (newGuideMgr().isGuide(newGuideID::op_FMonster, 15))
@@ -108,18 +124,18 @@ void MainBottomLayer::showCity()
         open();
 }
 
-void MainBottomLayer::loadMap(std::optional<Vec2> tile)
+void MainBottomLayer::loadMap()
 {
     loadResourceFinish = false;
     setViewType(kViewMap);
     resLoadMgr().ReloadBeginTexture({"mapModuleRes"},
-                                    heldBy(this, std::function<void()>([this, tile] { showMap(tile); })));
+                                    heldBy(this, std::function<void()>([this] { showMap(); })));
 }
 
-void MainBottomLayer::showMap(std::optional<Vec2> tile)
+void MainBottomLayer::showMap()
 {
     popToMain();
-    mainLayer.enterWorldMap(tile);
+    mainLayer.enterWorldMap(target);
     loadResourceFinish = true;
     after(0.2, CloudLayer::hide);
     if (newGuideMgr().isGuide(newGuideID::op_World, 3) || newGuideMgr().isGuide(newGuideID::op_FMonster, 3))
@@ -128,11 +144,12 @@ void MainBottomLayer::showMap(std::optional<Vec2> tile)
 
 void MainBottomLayer::tiaozhuangEnable(std::optional<Vec2> tile)
 {
-    if (isMap())
+    if (isMap() || cloudsGather)
         return mainLayer.gotoWorldMapPos(tile, false);
     popToMain();
     CloudLayer::show();
-    loadMap(tile);
+    target = tile;
+    loadMap();
 }
 
 void MainBottomLayer::setViewType(MainCityViewType type)

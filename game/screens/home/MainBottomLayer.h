@@ -2,6 +2,7 @@
 #include "engine/text/Label.h"
 #include "engine/tree/Sprite.h"
 #include "engine/widget/Panel.h"
+#include "game/screens/home/AdviserRhythm.h"
 #include "game/ui/widgets/TableCell.h"
 #include <optional>
 
@@ -21,6 +22,8 @@ public:
     // From the city to the map, at a tile or at the own city, or from the map back to the city, behind
     // clouds.
     void btnHomeCallback(std::optional<Vec2> tile = std::nullopt);
+    // For a jump while the map isn't there yet: a change to it that is under way only gets a new target.
+    void gotoMap(std::optional<Vec2> tile);
     // The same way home; "then" runs when the city stands, at once if it stands already.
     void EnterMainHome(std::function<void()> then = nullptr);
     // The map at this tile, from wherever the player is.
@@ -31,13 +34,16 @@ public:
 
 private:
     void addPages();
-    void changeView(std::optional<Vec2> tile);
+    void changeView();
     void showCity();
-    void loadMap(std::optional<Vec2> tile);
-    void showMap(std::optional<Vec2> tile);
+    void loadMap();
+    void showMap();
     void setViewType(MainCityViewType);
 
     MainLayer &mainLayer;
+    Ref<AdviserRhythm> adviser;
+    std::optional<Vec2> target; // at which the map will open
+    bool cloudsGather = false;
     bool loadResourceFinish = true; // no change of view is under way
     std::function<void()> openView; // as soon as the city stands
     Subscription backKey;           // leads home from the map

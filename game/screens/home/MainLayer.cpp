@@ -106,7 +106,7 @@ void MainLayer::gotoWorldMapPos(std::optional<Vec2> tile, bool isChatJump)
 {
     if (!layerWorldMap) {
         isHomeToWorld = isChatJump;
-        return layerBottom->btnHomeCallback(tile);
+        return layerBottom->gotoMap(tile);
     }
     navigation->popToRootViewController();
     if (tile)
@@ -120,7 +120,7 @@ void MainLayer::gotoArmyPos(std::int64_t queue)
     if (layerWorldMap)
         return layerWorldMap->gotoArmyPos(queue);
     queueID = queue;
-    layerBottom->btnHomeCallback();
+    layerBottom->gotoMap(std::nullopt);
 }
 
 void MainLayer::enterWorldMap(std::optional<Vec2> tile)

@@ -6,6 +6,7 @@
 #include "game/core/text/NumberText.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/ui/effects/nodeEffects.h"
+#include "game/ui/pages.h"
 
 ResourceBarLayer::Resource::Resource(Parts *owner, int id, const char *picture, const char *button,
                                      const char *icon, const char *count)
@@ -40,7 +41,7 @@ void ResourceBarLayer::refreshResource()
 void ResourceBarLayer::getMore(Resource &resource)
 {
     addHighLightSprite(*resource.icon, resource.picture);
-    after(0.4, [id = resource.id] { screens().openGetResource(id); });
+    after(0.4, [id = resource.id] { openPage("ResourceGetController", id); });
 }
 
 ResourceBarLayer::Resource *ResourceBarLayer::find(int id)

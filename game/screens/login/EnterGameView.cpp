@@ -34,6 +34,12 @@ bool locked()
 {
     return phone().isIos() && touchIDMgr().isLocked();
 }
+
+void askForMissingServers()
+{
+    if (serverMgr().GetServerList().empty())
+        serverMgr().ReqServerList();
+}
 }
 
 EnterGameView::EnterGameView()
@@ -65,9 +71,9 @@ EnterGameView::EnterGameView()
 
     gViewEvent().on(this, event_select_server, [this](const ServerChoice &choice) {
         select_server = choice.server;
-        showServer();
+        lookUpServer();
     });
-    gViewEvent().on(this, event_request_serverlist_success, [this] { showServer(); });
+    gViewEvent().on(this, event_request_serverlist_success, [this] { lookUpServer(); });
     gViewEvent().on(this, event_login_account_success, [this] { enterServer(); });
     gViewEvent().on(this, event_touch_id_success, [this] { logIn(); });
     gViewEvent().on(this, event_touch_id_failure, [] { ErrHandle::PopTouchIDFailView(); });
@@ -122,11 +128,15 @@ void EnterGameView::arrived()
 
 // --- The chosen server
 
+void EnterGameView::lookUpServer()
+{
+    select_server =
+        select_server ? serverMgr().GetServerInfoByID(select_server->ID) : serverMgr().GetDefaultServer();
+    showServer();
+}
+
 void EnterGameView::showServer()
 {
-    if (!select_server)
-        return;
-    select_server = serverMgr().GetServerInfoByID(select_server->ID);
     if (!select_server)
         return;
     lab_server_name->setText(select_server->Name);
@@ -147,6 +157,9 @@ void EnterGameView::showServer()
 
 void EnterGameView::openServerList()
 {
+    askForMissingServers();
+    if (serverList && serverList->parent())
+        return;
     serverList = make<SelectServerWindow>([this] {
         serverList->removeFromParent();
         setPanelsVisible(!maintenance);
@@ -197,6 +210,7 @@ void EnterGameView::logIn()
 
 void EnterGameView::enterServer()
 {
+    askForMissingServers();
     if (!select_server)
         return ErrHandle::PopupTip({.content = i18n("tip_not_select_server")});
     const ServerInfo &server = *select_server;

@@ -19,6 +19,7 @@ private:
     void setTappable(bool);
     void arrived();
 
+    void lookUpServer();
     void showServer();
     void openServerList();
     void setPanelsVisible(bool);

@@ -69,10 +69,13 @@ SelectAccountWindow::SelectAccountWindow(const LoginReply &reply, int remembered
 void SelectAccountWindow::open(const LoginReply &reply, int remembered,
                                std::function<void(const LoginRole &)> chosen)
 {
-    Node *scene = stage().scene();
-    if (!scene)
-        return;
-    if (const Ref<Node> earlier = scene->childByTag(WindowTag))
-        earlier->removeFromParent();
-    scene->addChild(make<SelectAccountWindow>(reply, remembered, std::move(chosen)), AboveLoading);
+    close();
+    if (Node *scene = stage().scene())
+        scene->addChild(make<SelectAccountWindow>(reply, remembered, std::move(chosen)), AboveLoading);
+}
+
+void SelectAccountWindow::close()
+{
+    if (Node *window = stage().scene() ? stage().scene()->childByTag(WindowTag) : nullptr)
+        window->removeFromParent();
 }

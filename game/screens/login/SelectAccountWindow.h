@@ -11,4 +11,5 @@ public:
 
     // Over the loading screen, in place of an earlier window.
     static void open(const LoginReply &, int remembered, std::function<void(const LoginRole &)> chosen);
+    static void close();
 };

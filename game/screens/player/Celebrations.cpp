@@ -91,11 +91,10 @@ bool Celebrations::addPowerUpLayer(const std::function<void(std::int64_t power, 
     return true;
 }
 
-void Celebrations::removePowerUpLayer()
+void Celebrations::removePowerUpLayer(const Node &gone)
 {
-    if (!isHome() || powerList.empty())
-        return;
-    powerList.pop_front();
+    std::erase_if(powerList,
+                  [&](const Weak<Node> &band) { return !band.lock() || band.lock().get() == &gone; });
     for (std::size_t i = 0; i < powerList.size(); ++i)
         if (const Ref<Node> band = powerList[i].lock())
             band->run(moveTo(0.5, placeOfBand(i, *band)));

@@ -17,7 +17,7 @@ public:
     // Celebrates a rise of the player's power; "played" gets the new power and the place on the screen from
     // where it flies to its number. False when there is nothing to celebrate.
     bool addPowerUpLayer(const std::function<void(std::int64_t power, Vec2 from)> &played);
-    void removePowerUpLayer();
+    void removePowerUpLayer(const Node &band);
 
 private:
     void add(const LvUp &);

@@ -49,6 +49,10 @@ LvUpWindownBase::LvUpWindownBase(LvUpType type) : type(type)
     Panel &veil = *find<Panel>("panel_veil");
     veil.setPressFeedback(false);
     veil.onTap([this] { playEndAction(); });
+    if (type != LvUpType::hertStar) { // whose rows have something to say when tapped
+        list_view->setPressFeedback(false);
+        list_view->onTap([this] { playEndAction(); });
+    }
     playSoundDeffect(Sound::LvUp);
     playEnterAction();
 }

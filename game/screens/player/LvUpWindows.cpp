@@ -9,6 +9,7 @@
 
 namespace
 {
+constexpr double UntilThePowerIsKnown = 0.2; // its notice may follow the building's
 
 std::string text(std::int64_t number)
 {
@@ -27,6 +28,11 @@ std::int64_t goldAnHour(int level)
 
 BuildLvUpWindown::BuildLvUpWindown(const LvUp &record) : LvUpWindownBase(LvUpType::Build)
 {
+    after(UntilThePowerIsKnown, [this, record] { fill(record); });
+}
+
+void BuildLvUpWindown::fill(const LvUp &record)
+{
     constexpr auto Castle = Build_Cate::Build_Castle;
     const int before = record.lv.old, now = record.lv.fresh;
     showPicture(now < 11 ? "30000_1.png" : now < 20 ? "30000_2.png" : "30000_3.png");
@@ -40,6 +46,11 @@ BuildLvUpWindown::BuildLvUpWindown(const LvUp &record) : LvUpWindownBase(LvUpTyp
 }
 
 HeroAltarPopView::HeroAltarPopView(const LvUp &record) : LvUpWindownBase(LvUpType::Build)
+{
+    after(UntilThePowerIsKnown, [this, record] { fill(record); });
+}
+
+void HeroAltarPopView::fill(const LvUp &record)
 {
     const std::int64_t kind = record.id.ObjectID;
     const int before = record.lv.old, now = record.lv.fresh;

@@ -5,11 +5,13 @@
 #include "game/model/player/CommentMgr.h"
 #include "game/model/player/PlayerLT.h"
 #include "game/ui/UINavigationController.h"
+#include "game/ui/WaitingView.h"
 
 PlayInputDiscussController::PlayInputDiscussController(std::int64_t playerID)
     : TextEntryPage({i18n("input_discuss"), i18n("comment_content"), i18n("alliance_discuss_review")}),
       playerID(playerID)
 {
+    commentMgr().addModuleEventListener(this, [this](auto &) { gNavigationController()->removeViewController(*this); });
 }
 
 void PlayInputDiscussController::post(const std::string &text)
@@ -17,6 +19,6 @@ void PlayInputDiscussController::post(const std::string &text)
     if (PlayerLT::CheckLeachKeyWord(text))
         return ErrHandle::PopupTip(
             {.title = i18n("tip_error_title"), .content = i18n("reenter_because_of_shielded")});
+    WaitingView::startWaiting();
     commentMgr().Comment(playerID, text);
-    gNavigationController()->popViewController();
 }

@@ -93,6 +93,7 @@ void PlayerInfoController::viewDidLoad()
     for (const auto event :
          {event_other_medal_back, event_medal_activate_back, event_AchievementMedal_success})
         gViewEvent().on(this, event, [this] { fillBadges(); });
+    gViewEvent().on(this, event_other_city_data_receive, [this] { fill(); });
     gViewEvent().on(this, event_new_comment, [this] { showNewComments(); });
     if (!own)
         return;
@@ -163,7 +164,7 @@ void PlayerInfoController::fillRecord(const PlayerData &player)
     const MemberInfo *member = allianceBaseMgr().GetPlayerInfo(playerID);
     const std::int64_t loyalty = member ? member->allianceLoyalty : player.AllianceLoyalty;
     lab_loyalty_value->setText(line("player_info_title_loyalty", convertSousandToK(double(loyalty))));
-    if (const OtherCity *city = otherMgr().getCityPoint(playerID))
+    if (const OtherCity *city = otherMgr().knownCity(playerID))
         lab_pos->setText(i18n("worldmap_position", {{"X", city->x}, {"Y", city->y}}));
 
     if (filled)

@@ -44,5 +44,5 @@ PowerUpWindown::PowerUpWindown(std::int64_t risen, std::function<void(Vec2)> pla
 
 void PowerUpWindown::onCleanup()
 {
-    celebrations().removePowerUpLayer();
+    celebrations().removePowerUpLayer(*this);
 }

@@ -61,7 +61,6 @@ void BundingEmailController::bind()
         WaitingView::startWaiting(&*btn_bunding);
         shareMgr().getBundingEmailReward();
     }
-    showClaimed();
 }
 
 void BundingEmailController::showClaimed()

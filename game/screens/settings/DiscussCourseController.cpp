@@ -3,8 +3,10 @@
 #include "engine/files/Settings.h"
 #include "engine/phone/Cipher.h"
 #include "engine/phone/WebView.h"
+#include "game/core/ErrHandle.h"
 #include "game/core/gNetAddress.h"
 #include "game/core/gViewEvent.h"
+#include "game/core/text/I18n.h"
 #include "game/core/text/Language.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/ui/UINavigationController.h"
@@ -13,6 +15,7 @@
 namespace
 {
 constexpr const char *CloseView = "10000";
+constexpr int MostTries = 3;
 
 void setRechargeEnabled(bool on)
 {
@@ -29,7 +32,16 @@ DiscussCourseController::DiscussCourseController()
     web->setName("web_forum");
     web->setJavascriptInterfaceScheme(gNetAddress::PageWord);
     web->onJsCallback = [this](const std::string &link) { called(link); };
-    web->onDidFailLoading = [view = web.get()] { view->reload(); };
+    web->onShouldStartLoading = [](const std::string &url) {
+        return gNetAddress::haveOneHost(url, gNetAddress::HTTP_DISCUSS_ADDRESS());
+    };
+    web->onDidFinishLoading = [this] { failures = 0; };
+    web->onDidFailLoading = [this, view = web.get()] {
+        if (++failures < MostTries)
+            return view->reload();
+        removeFromParent();
+        ErrHandle::PopupTip({.content = i18n("tip_forum_unreachable")});
+    };
     web->load(getURL());
     addChild(web);
     gViewEvent().on(this, event_discuss_back, [this] { removeFromParent(); });

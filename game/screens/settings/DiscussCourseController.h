@@ -12,4 +12,6 @@ public:
 private:
     void called(const std::string &link);
     void onCleanup() override;
+
+    int failures = 0;
 };

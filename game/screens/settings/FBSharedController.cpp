@@ -30,13 +30,18 @@ class ShareView : public TableCell
 public:
     ShareView()
     {
-        UseCSBFile("fen_xiang.csb");
-        shared_text->setText(i18n("facebook_shared_content") + "\n" + ownCode());
+        const std::vector<Reward> gifts = rewardsOf(shareMgr().getCodeRewardList());
+        setSize(612, WithoutRewards + RewardItemCell::Height * double(gifts.size()));
+        addChild(layouts().make("fen_xiang.csb", size()));
+        bind(*this);
+        shared_text->setText(i18n("facebook_shared_content") + "\n" + ownCode() + "\n" + Launcher.fbshareUrl +
+                             "\n" + i18n("facebook_shared_content_2"));
         btn_shared->onTap([] {
             phone().sharing.share({.link = Launcher.downloadUrl,
                                    .title = i18n("game_name"),
                                    .subtitle = i18n("facebook_shared_content_2"),
-                                   .picture = "http://" + gNetAddress::host("web_host") + "/Icon-100.png",
+                                   .picture = gNetAddress::secured(
+                                       "https://" + gNetAddress::host("web_host") + "/Icon-100.png"),
                                    .description = i18n("facebook_shared_content") + "\n" + ownCode()});
         });
         btn_get->setEnabled(false);
@@ -46,7 +51,7 @@ public:
             shareMgr().sendCode(edit_code->text());
         });
         double y = rewards->height();
-        for (const Reward &reward : rewardsOf(shareMgr().getCodeRewardList())) {
+        for (const Reward &reward : gifts) {
             auto row = make<RewardItemCell>();
             row->setData({.itemId = reward.key,
                           .itemNum = std::to_string(reward.val),
@@ -58,11 +63,21 @@ public:
     }
 
 private:
+    static constexpr double WithoutRewards = 560;
+
     Part<Label> shared_text{this, "shared_text"};
     Part<Button> btn_shared{this, "btn_shared"}, btn_get{this, "btn_get"};
     Part<TextField> edit_code{this, "edit_code"};
     Part<Node> rewards{this, "rewards"};
 };
+
+Ref<Node> makeShareView(Size room)
+{
+    auto list = make<ListView>(room);
+    list->setAnchor(0, 0);
+    list->addItem(make<ShareView>());
+    return list;
+}
 
 Ref<Node> makeRewardView(Size room)
 {
@@ -104,7 +119,7 @@ void FBSharedController::show(int tab)
 {
     Ref<Node> &view = views[tab - 1];
     if (!view) {
-        view = tab == SHARED ? Ref<Node>(make<ShareView>()) : makeRewardView(panel_content->size());
+        view = (tab == SHARED ? makeShareView : makeRewardView)(panel_content->size());
         view->setPosition((panel_content->width() - view->width()) / 2,
                           panel_content->height() - view->height());
         panel_content->addChild(view);

@@ -18,12 +18,6 @@ namespace
 
 constexpr std::size_t CodeLength = 12;
 
-std::string withoutSpaces(std::string text)
-{
-    std::erase(text, ' ');
-    return text;
-}
-
 void requestRewardListRsp(const HttpResponse &response)
 {
     const auto reply = parseJson(response.body);
@@ -63,7 +57,7 @@ void GiftExchangeController::editboxTitleEventListener(TextEvent event)
 void GiftExchangeController::typed()
 {
     if (!haveEmoji(edit_code->text()))
-        oldText = withoutSpaces(edit_code->text());
+        oldText = lettersAndDigits(edit_code->text());
     edit_code->setText(oldText);
     btn_exchange->setEnabled(oldText.size() >= CodeLength);
 }

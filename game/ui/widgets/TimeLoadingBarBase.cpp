@@ -18,9 +18,13 @@ void TimeLoadingBarBase::setTimeInfo(std::shared_ptr<const TimeInfo> info)
 {
     time = std::move(info);
     refreshTime();
+    const bool ran = ticking.active();
     ticking.end();
-    if (time && time->remaining() > 0)
-        ticking = scheduler().every(1, heldBy(this, std::function<void()>([this] { tick(); })));
+    if (!time || (time->remaining() == 0 && (!ran || time->permanent())))
+        return;
+    // One that ran tells its end, however it came: with the next frame.
+    ticking = scheduler().every(time->remaining() > 0 ? 1 : 0,
+                                heldBy(this, std::function<void()>([this] { tick(); })));
 }
 
 void TimeLoadingBarBase::setFixedText(std::optional<std::string> text)

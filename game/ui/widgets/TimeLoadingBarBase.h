@@ -17,7 +17,7 @@ public:
     // Words in place of the time that is left.
     void setFixedText(std::optional<std::string>);
 
-    // Once, when the time is over; not for a time that was over before.
+    // Once, when the time is over; not from a bar that never ran.
     void addLBFinishEventListener(std::function<void()> listener) { finished = std::move(listener); }
     // Each second while it runs.
     void addLBUpdateEventListener(std::function<void()> listener) { updated = std::move(listener); }

@@ -112,12 +112,23 @@ TEST(Launcher, ComparesVersionsByTheirNumbers)
     EXPECT_FALSE(isOlderVersion("1.1.9", "1.1.9"));
 }
 
-TEST(Launcher, TakesTheTestServersWhenAChannelIsUnknown)
+TEST(Launcher, TakesTheTestServersWhenADevelopersChannelIsUnknown)
 {
     files().setSearchFolders({ASSETS});
     settings().set("test_web_host", "test.example");
     settings().set("channel", "nobody");
     Launcher.init();
     EXPECT_EQ(Launcher.id, "ulvar_developer_ios");
-    EXPECT_EQ(Launcher.versionUrl, "http://test.example/qelphp/checkVersion.php?plat=ios");
+    EXPECT_EQ(Launcher.versionUrl, "https://test.example/qelphp/checkVersion.php?plat=ios");
+}
+
+TEST_F(LauncherSceneTest, AsksNoServerWhenAReleasedAppKnowsNoChannel)
+{
+    settings().set("channel", "nobody");
+    settings().set("as_released", "1");
+    runLauncher();
+    advance(2);
+    EXPECT_EQ(text("lab_status"), "This app is faulty. Please install it again.");
+    EXPECT_TRUE(web.requests().empty());
+    EXPECT_FALSE(started);
 }

@@ -7,6 +7,7 @@
 #include "game/core/gViewEvent.h"
 #include "game/core/global.h"
 #include "game/core/text/I18n.h"
+#include "game/model/login/GameTop.h"
 #include "game/model/login/TouchIDMgr.h"
 #include "game/screens/login/SelectAccountWindow.h"
 #include "game/screens/login/ServerCellView.h"
@@ -151,4 +152,31 @@ TEST_F(LoginScreen, TurnsTheFingerprintOnAndOffForTheRightFingerOnly)
         tap("btn_bind");
         EXPECT_EQ(node<Button>("btn_bind").picture()->name, picture) << answer;
     }
+}
+
+TEST_F(LoginScreen, OpensOneListOfServersForTwoFingers)
+{
+    startAs("anna");
+    ASSERT_TRUE(sees("btn_enter_game"));
+    advance(1.5);
+    const Vec2 places[] = {node("img_server_bg_1").worldBox().center(),
+                           node("img_server_bg_2").worldBox().center()};
+    for (const TouchPhase phase : {TouchPhase::Began, TouchPhase::Ended})
+        for (const int finger : {0, 1})
+            stage().touch(phase, finger, places[finger]);
+    ASSERT_TRUE(sees("panel_list"));
+    tap("btn_return");
+    EXPECT_FALSE(shows("panel_list"));
+}
+
+TEST_F(LoginScreen, TakesTheRolesAwayWhenTheLineIsLost)
+{
+    startAs("second");
+    ASSERT_TRUE(sees("btn_enter_game"));
+    advance(1.5);
+    tap("btn_enter_game");
+    ASSERT_TRUE(sees("Panel_ShowList"));
+    gametop().ShutDown();
+    ASSERT_TRUE(reads(i18n("tip_error_login_server_fail")));
+    EXPECT_FALSE(shows("Panel_ShowList"));
 }

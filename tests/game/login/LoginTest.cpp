@@ -1,6 +1,8 @@
 #include "engine/files/Files.h"
 #include "engine/time/Scheduler.h"
 #include "game/core/global.h"
+#include "game/core/net/CmdPB.h"
+#include "game/core/net/Svrconn.h"
 #include "game/core/screens.h"
 #include "game/core/text/I18n.h"
 #include "game/model/login/DataLoadMgr.h"
@@ -73,6 +75,26 @@ TEST_F(LoginWalk, EntersTheGameAndComesBackUnseen)
     ASSERT_TRUE(framesUntil([&] { return !server.world.find(playing)->toPhone; }));
     ASSERT_TRUE(framesUntil([&] { return bool(server.world.find(playing)->toPhone); })) << "logged in again";
     EXPECT_EQ(seen, std::vector<std::string>{"game"}) << "the player noticed nothing";
+}
+
+TEST_F(LoginWalk, HoldsOrdersBackWhileItLogsInAgain)
+{
+    logIn();
+    ASSERT_TRUE(sees("game"));
+    server.trouble.silent = true;
+    bool asksAgain = false, ordered = false, waits = true;
+    svrconn().overhear = [&](const CommandMessage &message) {
+        asksAgain |= message.Cmd() == CMD_GAME_LOGIN;
+        ordered |= message.Cmd() == CMD_SHOP_MODULE;
+    };
+    server.dropLines();
+    ASSERT_TRUE(framesUntil([&] { return asksAgain; }));
+    screens().stopWaiting = [&] { waits = false; };
+    screens().showTip = [this](const std::string &tip) { seen.push_back(tip); };
+    send(CMD_SHOP_MODULE, CTS_REQUEST_SHOP_BUY);
+    EXPECT_TRUE(sees(i18n("tip_line_is_down")));
+    EXPECT_FALSE(ordered);
+    EXPECT_FALSE(waits);
 }
 
 TEST_F(LoginWalk, SaysWhatIsWrong)

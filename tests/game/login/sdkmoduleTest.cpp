@@ -31,6 +31,7 @@ TEST(sdkmodule, BringsAPurchaseToTheServer)
 {
     TestWebServer web;
     web.answer("/pay", {});
+    settings().set("cipher_key", "local");
     Launcher.payUrl = "http://%s/pay";
     global().DN = web.url("").substr(7);
     playerMgr().SetPayerid(123);

@@ -1,5 +1,6 @@
 #include "engine/files/Files.h"
 #include "game/app/features.h"
+#include "game/core/constants/ErrDefine.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/screens.h"
 #include "game/core/text/I18n.h"
@@ -9,6 +10,8 @@
 #include "game/screens/player/PlayInputDiscussController.h"
 #include "game/screens/player/PlayerInfoController.h"
 #include "game/ui/UINavigationController.h"
+#include "proto/AllianceMessageBoardPB.pb.h"
+#include "support/GameTest.h"
 #include "support/ScreenTest.h"
 
 namespace
@@ -84,8 +87,25 @@ TEST_F(NamesAndComments, KeepCommentsShortAndDecent)
     node<TextField>("edit_comment").type("\U0001F600");
     EXPECT_EQ(node<TextField>("edit_comment").text(), fifty);
     EXPECT_EQ(text("lab_count"), "100/100");
-    tap("btn_centre");
+    node<TextField>("edit_comment").erase();
+    const std::string shorter = node<TextField>("edit_comment").text();
+    node<TextField>("edit_comment").type("\U0001F600");
+    EXPECT_EQ(node<TextField>("edit_comment").text(), shorter) << "what was deleted stays away";
+
+    tutorial::AllianceMessageBoardPB reply;
+    for (const int err : {Err_Person, Err_None}) {
+        EXPECT_EQ(node<TextField>("edit_comment").text(), shorter) << "a refusal loses no words";
+        tap("btn_centre");
+        reply.set_err(err);
+        serverSays(CMD_COMMENTS_MODULE, STC_COMMENT_BACK, reply);
+    }
     EXPECT_EQ(pages->GetLayerLength(), 0);
+}
+
+TEST_F(NamesAndComments, MayHoldEverydayWords)
+{
+    for (const char *harmless : {"دخول", "الزبير", "أقمار", "妈妈的", "Diego died", "son of a baron"})
+        EXPECT_EQ(PlayerLT::CheckLeachKeyWord(harmless), std::nullopt) << harmless;
 }
 
 TEST_F(NamesAndComments, MedalsStaySideBySideWhenTheyAreShownAgain)

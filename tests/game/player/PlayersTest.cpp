@@ -52,7 +52,7 @@ TEST_F(Players, MayTakeANewName)
         const char *toldBy, *name;
     };
     for (const Case &c : {Case{Err_ChangeName_Item, "You need a name card for that.", "Old"},
-                          {Err_Resource, "", "Old"},
+                          {Err_Resource, "You don't have enough resources.", "Old"},
                           {Err_None, "From now on you are New.", "New"}}) {
         toasts.clear();
         messages.clear();
@@ -82,7 +82,7 @@ TEST_F(Players, WearAPortraitOrASkin)
     EXPECT_EQ(tips.back(), "Now in use");
     skins.set_err(Err_Exterior_NoHas);
     use(GOLD); // any id that has a picture
-    EXPECT_EQ(playerMgr().GetIconPng(), "gold.png") << "what is in use is told with an error too";
+    EXPECT_EQ(playerMgr().GetIconPng(), "avatar_12011.png") << "a refusal changes nothing";
     EXPECT_EQ(messages.size(), 1u);
     EXPECT_EQ(buffMgr().getExteriorInfoList().size(), 0u);
 }

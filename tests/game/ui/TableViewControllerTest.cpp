@@ -166,3 +166,22 @@ TEST(SingleTableCon, SpreadsItsCellsAndNumbersThem)
     EXPECT_EQ(show(rows[0]), "1#1@61 2#2@224 3#3@387 ");
     EXPECT_EQ(row->children().size(), 3u);
 }
+
+TEST_F(Hand, FillsACellOnlyWithARecordOfItsOwnClass)
+{
+    struct NoteCell : Node {
+        NoteCell() { setSize(100, 50); }
+        void setData(const std::string &text) { words = text; }
+        std::string words;
+    };
+    bool isNote = false;
+    const auto list = make<TableViewController>(Size{100, 200}, [&] {
+        return TableViewController::Rows{isNote ? tableRow<NoteCell>(std::string("sold out"))
+                                                : tableRow<GoodsCell>(Goods{1, 1})};
+    });
+    scene->addChild(list);
+    isNote = true;
+    list->refreshOneLine(0);
+    ASSERT_TRUE(list->getCellAtIndex<NoteCell>(0));
+    EXPECT_EQ(list->getCellAtIndex<NoteCell>(0)->words, "sold out");
+}

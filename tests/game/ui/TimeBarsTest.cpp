@@ -1,10 +1,13 @@
 #include "engine/draw/Pictures.h"
 #include "engine/time/Scheduler.h"
+#include "engine/tree/Stage.h"
+#include "game/core/global.h"
 #include "game/core/net/Svrconn.h"
 #include "game/core/screens.h"
 #include "game/core/text/I18n.h"
 #include "game/model/alliance/AllianceBaseMgr.h"
 #include "game/model/city/CityMgr.h"
+#include "game/ui/WaitingView.h"
 #include "game/ui/widgets/TimeLBMainWidget.h"
 #include "proto/BuildPB.pb.h"
 #include "proto/TimeInfoPB.pb.h"
@@ -158,4 +161,33 @@ TEST_F(TimeBarsTest, ARowOffersWhatHelpsNow)
     EXPECT_EQ(text("lab_tip"), "one");
     advance(4);
     EXPECT_EQ(text("lab_tip"), "two");
+}
+
+TEST_F(TimeBarsTest, TellOnceOfAnEndThatASpeedUpBrings)
+{
+    const auto bar = shown(make<TimeLoadingBarBase>(timeOf(100, 100)));
+    int ends = 0;
+    bar->addLBFinishEventListener([&] { ++ends; });
+    for (int again = 0; again < 2; ++again) {
+        bar->setTimeInfo(timeOf(0, 100));
+        advance(2);
+        EXPECT_EQ(ends, 1);
+    }
+}
+
+TEST_F(TimeBarsTest, BearATimeWithoutMeasure)
+{
+    const auto endless = timeOf(INT64_MAX, INT64_MIN);
+    EXPECT_GT(endless->remaining(), 86400);
+    EXPECT_EQ(endless->progress(), 1);
+}
+
+TEST_F(TimeBarsTest, AWaitThatBeginsWithANewSceneEnds)
+{
+    WaitingView::startWaiting();
+    stage().show(make<Node>());
+    WaitingView::startWaiting();
+    EXPECT_FALSE(global().btnStatus);
+    advance(16);
+    EXPECT_TRUE(global().btnStatus);
 }

@@ -58,3 +58,16 @@ TEST_F(PopupQueue, HearsOnlyTheWindowThatItShows)
     close("level");
     EXPECT_EQ(shown(), "medal ");
 }
+
+TEST_F(PopupQueue, LeavesWhatWaitsWithItsScene)
+{
+    add("level");
+    add("medal");
+    stage().scene()->find("level")->removeFromParent();
+    scheduler().dropDelayed(); // as the way to the login does
+    stage().show(make<Node>());
+    scheduler().advance(0.02);
+    EXPECT_EQ(shown(), "");
+    add("reward");
+    EXPECT_EQ(shown(), "reward ");
+}
