@@ -1,6 +1,90 @@
 #include "game/app/gallery/Samples.h"
+#include "game/core/constants/Build_Cate.h"
+#include "game/model/player/CommentMgr.h"
+#include "game/model/player/OtherMgr.h"
+#include "game/model/player/PlayerMgr.h"
+#include "game/screens/player/ChangeNameWindow.h"
+#include "game/screens/player/ExteriorController.h"
+#include "game/screens/player/FriendsLayer.h"
+#include "game/screens/player/LvUpWindows.h"
+#include "game/screens/player/PlayInputDiscussController.h"
+#include "game/screens/player/PlayerInfoController.h"
+#include "game/screens/player/PlayerInfoWindow.h"
+#include "game/screens/player/PlayerReviewController.h"
+#include "game/screens/player/SetIconWindow.h"
+#include "game/ui/effects/nodeEffects.h"
+#include "proto/AllianceMessageBoardPB.pb.h"
+#include "proto/NotityDataPB.pb.h"
+#include "proto/globalcmd.h"
+
+namespace
+{
+constexpr std::int64_t Neighbour = 1000099;
+
+void meet(std::int64_t id, const char *name)
+{
+    otherMgr();
+    tutorial::NotityPlayerListPB players;
+    auto &player = *players.add_listdata();
+    player.set_playerid(id);
+    player.set_playername(name);
+    player.set_icon(3);
+    player.set_power(482300);
+    player.set_viplv(4);
+    player.set_vipbuff(true);
+    hear(CMD_NOTITY_MODULE, STC_NOTITY_PLAYERDATA, players);
+}
+
+void showWall()
+{
+    push(make<PlayerReviewController>(Neighbour));
+    tutorial::AllianceMessageBoardPB wall;
+    wall.set_playerid(Neighbour);
+    for (const char *words : {"Well fought!", "شكراً على المساعدة", "明天一起进攻王座吧"}) {
+        auto &comment = *wall.add_messagelist();
+        comment.set_playerid(Neighbour + 1);
+        comment.set_playername("Omar");
+        comment.set_content(words);
+    }
+    hear(CMD_COMMENTS_MODULE, STC_REQUEST_OTHER_COMMENTS_BACK, wall);
+}
+}
 
 Samples playerSamples()
 {
-    return {};
+    return {nullptr,
+            {
+                {"profile",
+                 [] {
+                     meet(playerMgr().GetPlayerid(), "Anna");
+                     push(make<PlayerInfoController>(playerMgr().GetPlayerid()));
+                 }},
+                {"profile_other",
+                 [] {
+                     meet(Neighbour, "Layla");
+                     push(make<PlayerInfoController>(Neighbour));
+                 }},
+                {"profile_card",
+                 [] {
+                     meet(Neighbour, "Layla");
+                     make<PlayerInfoWindow>(PlayerInfoWindow::About{Neighbour, "Layla"})->open();
+                 }},
+                {"profile_wall", [] { showWall(); }},
+                {"profile_comment", [] { push(make<PlayInputDiscussController>(Neighbour)); }},
+                {"skins", [] { push(make<ExteriorController>()); }},
+                {"rename", [] { make<ChangeNameWindow>()->open(); }},
+                {"portraits", [] { make<SetIconWindow>()->open(); }},
+                {"friends", [] { push(make<FriendsLayer>()); }},
+                {"castle_risen",
+                 [] {
+                     addWidgetToCurWindow(
+                         make<BuildLvUpWindown>(LvUp{LvUpType::Build, Build_Cate::Build_Castle, {10, 11}}),
+                         99);
+                 }},
+                {"gold_mine_risen",
+                 [] {
+                     addWidgetToCurWindow(
+                         make<HeroAltarPopView>(LvUp{LvUpType::Build, Build_Cate::Build_Gold, {1, 2}}), 99);
+                 }},
+            }};
 }

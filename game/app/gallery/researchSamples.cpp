@@ -1,15 +1,38 @@
 #include "game/app/gallery/Samples.h"
 #include "game/core/constants/Build_Cate.h"
+#include "game/model/research/ResearchInstituteMgr.h"
 #include "game/screens/research/AcademyViewController.h"
+#include "game/screens/research/TechCommonViewController.h"
+#include "game/screens/research/TechnologyPopLayer.h"
+#include "game/screens/research/TechnologyUpgradeViewController.h"
+#include "proto/StoreHouse.pb.h"
+
+namespace
+{
+constexpr int Masonry = 52000;
+
+void study()
+{
+    for (const int id : {Masonry, Masonry + 1}) {
+        tutorial::StoreItemPB technology;
+        technology.mutable_objectid()->set_objectid(id);
+        technology.mutable_technologydata()->set_lv(id == Masonry ? 3 : 1);
+        researchInstituteMgr().AddData(technology);
+    }
+}
+}
 
 Samples researchSamples()
 {
-    return {nullptr,
+    return {study,
             {
                 {"academy",
                  [] {
                      push(make<AcademyViewController>(
                          ObjectId(Build_Cate::Build_Institute, Build_Cate::Build_Institute)));
                  }},
+                {"technology_tree", [] { push(make<TechCommonViewController>(*techTreeOf(Masonry))); }},
+                {"technology_levels", [] { make<TechnologyPopLayer>(Masonry)->open(); }},
+                {"technology_upgrade", [] { push(make<TechnologyUpgradeViewController>(Masonry)); }},
             }};
 }
