@@ -40,7 +40,7 @@ bool runsOutOfItsBox(const TextNode &text)
         (text.layout().lines().size() > 1 && letters.height > text.height() + Slack))
         return true;
     const auto *panel = dynamic_cast<const Panel *>(text.parent());
-    return panel && !panel->clips() && panel->covers(lettersOf(text).center()) &&
+    return panel && panel->picture() && !panel->clips() && panel->covers(lettersOf(text).center()) &&
            !fitsAcross(lettersOf(text), panel->worldBox());
 }
 

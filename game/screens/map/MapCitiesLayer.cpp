@@ -80,12 +80,12 @@ void MapCitiesLayer::refresh()
     for (int x = center.x - reach; x <= center.x + reach; ++x)
         for (int y = center.y - reach; y <= center.y + reach; ++y)
             if (drawn < NewInAFrame && map.isPosInScreen(mapPosFromTilePos(MapPoint(x, y))))
-                drawn += draw({x, y}, mapdata[{x, y}]);
+                drawn += drawTiles({x, y}, mapdata[{x, y}]);
     outdated = drawn == NewInAFrame;
 }
 
 // Whether it took some work.
-bool MapCitiesLayer::draw(MapPoint tile, Drawn &now)
+bool MapCitiesLayer::drawTiles(MapPoint tile, Drawn &now)
 {
     const BlockPtr data = worldMapMgr().GetPointData(tile);
     if (data && data == now.data)

@@ -24,7 +24,7 @@ private:
         Ref<Sprite> wood;
     };
     void refresh();
-    bool draw(MapPoint, Drawn &);
+    bool drawTiles(MapPoint, Drawn &);
     void leave(Drawn &);
     std::string woodAt(MapPoint, const BlockPtr &) const;
     void ownerKnown(std::int64_t playerID);
