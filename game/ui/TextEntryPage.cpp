@@ -26,9 +26,7 @@ void TextEntryPage::viewDidLoad()
 void TextEntryPage::inserted()
 {
     if (haveEmoji(edit_comment->text()))
-        edit_comment->setText(withoutEmoji);
-    else
-        withoutEmoji = edit_comment->text();
+        edit_comment->setText(accepted);
 }
 
 void TextEntryPage::mask()

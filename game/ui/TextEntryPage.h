@@ -25,7 +25,7 @@ private:
     void update();
 
     const Look look;
-    std::string accepted, withoutEmoji; // the latest texts that could stay
+    std::string accepted; // the latest text that could stay
     Part<TextField> edit_comment{this, "edit_comment"};
     Part<Label> lab_count{this, "lab_count"};
     Part<CommonBottomLayer> bottom{this, "bottom"};
