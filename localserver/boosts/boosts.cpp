@@ -15,6 +15,15 @@ const auto &buffsOf(const Player &player)
 {
     return player.state<saved::Boosts>().running();
 }
+
+// 0 while none runs.
+std::int64_t timeOfAllianceBuff(const Player &player, std::int64_t bonus)
+{
+    for (const auto &buff : buffsOf(player))
+        if (buff.bufftype() == int(BT_AllianceTech) && buff.addproperty(0).addpropertyid() == bonus)
+            return buff.timeinfo().timeid();
+    return 0;
+}
 }
 
 bool enjoys(const Player &player, int bonus)
@@ -50,7 +59,7 @@ void startBuff(Player &player, std::int64_t item, std::int64_t count)
     auto &running = *player.state<saved::Boosts>().mutable_running();
     eraseIf(running, [&](const auto &other) {
         const auto &now = buff.addproperty(0), &before = other.addproperty(0);
-        if (now.addpropertyid() != before.addpropertyid())
+        if (other.bufftype() != buff.bufftype() || now.addpropertyid() != before.addpropertyid())
             return false;
         former = other.timeinfo().timeid();
         if (now.value() == before.value())
@@ -61,6 +70,22 @@ void startBuff(Player &player, std::int64_t item, std::int64_t count)
     buff.mutable_timeinfo()->set_timeid(player.start({.kind = Boost, .seconds = seconds}));
     *running.Add() = buff;
     sendBuffs(player);
+}
+
+void startAllianceBuff(Player &player, IdValue bonus, std::int64_t seconds)
+{
+    player.cancel(timeOfAllianceBuff(player, bonus.id));
+    auto &buff = *player.state<saved::Boosts>().add_running();
+    buff.set_bufftype(int(BT_AllianceTech));
+    buff.add_addproperty()->set_addpropertyid(int(bonus.id));
+    buff.mutable_addproperty(0)->set_value(bonus.value);
+    buff.mutable_timeinfo()->set_timeid(player.start({.kind = Boost, .seconds = seconds}));
+    sendBuffs(player);
+}
+
+bool enjoysFromAlliance(const Player &player, int bonus)
+{
+    return timeOfAllianceBuff(player, bonus) != 0;
 }
 
 namespace

@@ -1,4 +1,5 @@
 #pragma once
+#include "game/core/tables/TableCell.h"
 #include <cstdint>
 
 class Player;
@@ -6,6 +7,9 @@ class Player;
 // A boost from an item begins, and lasts as long as so many of them. One that runs goes on for longer if it
 // is as strong, and is replaced if not.
 void startBuff(Player &, std::int64_t item, std::int64_t count = 1);
+// One that a technology of his alliance gives: a bonus and its share. It replaces that technology's last one.
+void startAllianceBuff(Player &, IdValue bonus, std::int64_t seconds);
+bool enjoysFromAlliance(const Player &, int bonus);
 // The phone never drops a boost by itself: it always gets the whole list.
 void sendBuffs(Player &);
 // A boost with this bonus runs.

@@ -1,7 +1,10 @@
-#include "game/core/constants/chat.h"
+#include "localserver/chat/chat.h"
 #include "game/core/constants/ErrDefine.h"
+#include "game/core/constants/chat.h"
+#include "game/core/constants/objectCateID.h"
 #include "localserver/Handlers.h"
 #include "localserver/World.h"
+#include "localserver/alliance/membership.h"
 #include "localserver/chat/chat.pb.h"
 
 namespace
@@ -24,7 +27,8 @@ ChatLine read(const Player &player, CommandMessage &message)
     line.set_vip(message.ReadByte());
     line.set_alliancename(message.ReadString());
     line.set_alliancepost(message.ReadInt());
-    line.set_allianceid(message.ReadInt());
+    message.ReadInt();
+    line.set_allianceid(allianceOf(player));
     line.set_icon(message.ReadInt());
     line.set_time(message.ReadString());
     line.set_bubble(message.ReadInt());
@@ -49,6 +53,12 @@ void write(CommandMessage &body, const ChatLine &line)
     body.WriteInt(line.bubble());
 }
 
+// What is said in an alliance stays in it.
+bool mayRead(const Player &player, const ChatLine &line)
+{
+    return line.type() != int(UNION_CHAT) || (allianceOf(player) && line.allianceid() == allianceOf(player));
+}
+
 void tellEverybody(World &world, const ChatLine &line)
 {
     constexpr int Kept = 200;
@@ -57,10 +67,11 @@ void tellEverybody(World &world, const ChatLine &line)
     if (lines.size() > Kept)
         lines.erase(lines.begin());
     for (const auto &[id, player] : world.everybody())
-        player->send(CMD_GAME_CHAT, STC_USER_CHAT_BACK, [&](CommandMessage &body) {
-            body.WriteByte(1);
-            write(body, line);
-        });
+        if (mayRead(*player, line))
+            player->send(CMD_GAME_CHAT, STC_USER_CHAT_BACK, [&](CommandMessage &body) {
+                body.WriteByte(1);
+                write(body, line);
+            });
 }
 
 void welcome(Player &player, Start)
@@ -101,7 +112,7 @@ void history(Player &player, CommandMessage &message)
     const std::int64_t known = message.ReadInt(), count = std::clamp<std::int64_t>(message.ReadInt(), 0, 50);
     std::vector<const ChatLine *> lines;
     for (const ChatLine &line : player.world.state<saved::Chat>().lines())
-        if (line.type() == type)
+        if (line.type() == type && mayRead(player, line))
             lines.push_back(&line);
     const std::int64_t end =
         std::max<std::int64_t>(std::int64_t(lines.size()) - std::max<std::int64_t>(known, 0), 0);
@@ -114,6 +125,22 @@ void history(Player &player, CommandMessage &message)
             write(body, *lines[std::size_t(i)]);
     });
 }
+}
+
+void tellAlliance(Player &player, ChatFormal form, ChatCate kind, const std::string &content)
+{
+    ChatLine line;
+    line.set_type(int(UNION_CHAT));
+    line.set_form(int(form));
+    line.set_messageid(int(kind));
+    line.set_playerid(player.id);
+    line.set_name(player.name());
+    line.set_icon(player.count(ICON));
+    line.set_allianceid(allianceOf(player));
+    line.set_alliancepost(postOf(player));
+    line.set_content(content);
+    line.set_time(serverTimeText(player.world.now()));
+    tellEverybody(player.world, line);
 }
 
 void chatRules(Handlers &on)

@@ -5,7 +5,7 @@ from objects import GEM_BOXES, GIFTS, MATERIAL_BOXES, PACKAGES, SPEED_UPS, TITLE
 PICTURES = {
     341: "res_coin", 342: "gold", 345: "icon_homepage_CE", 357: "res_grain", 358: "res_wood", 359: "res_stone",
     360: "res_iron", 368: "res_captives", 366: "res_chips",
-    362: "item_loyalty", 364: "item_fund", 350: "item_experience", 355: "item_vip", 356: "item_vip",
+    362: "alliance_contribution", 364: "item_fund", 350: "item_experience", 355: "item_vip", 356: "item_vip",
     363: "item_skillpoint", 369: "item_culture", 370: "item_dust", 372: "item_pigeon", 373: "item_packet",
     2508: "icon_alliance", 2509: "alliance_member_1", 2510: "alliance_member_2", 2511: "alliance_member_3",
     2512: "alliance_member_4",

@@ -1,7 +1,11 @@
 #include "game/app/gallery/Samples.h"
+#include "game/app/gallery/activitiesSamples.h"
 #include "game/app/gallery/sampleAlliance.h"
 
 Samples allianceSamples()
 {
-    return {giveSampleAlliance, membershipSamples()};
+    Samples samples{giveSampleAlliance, membershipSamples()};
+    for (const Samples::Page &page : activitiesSamples())
+        samples.pages.push_back(page);
+    return samples;
 }

@@ -60,6 +60,7 @@ void TimeQueueMgr::cancelled(const tutorial::TimeInfoPB &reply)
 
 void TimeQueueMgr::helped(const tutorial::AllianceHelpFeedbackPB &notice)
 {
-    screens().showToast(i18n("alliance_alliance_help"),
-                        i18n("alliance_alliance_help_back", {{"name", notice.helpername()}}));
+    screens().showAllyToast(i18n("alliance_alliance_help"),
+                            i18n("alliance_alliance_help_back", {{"name", notice.helpername()}}),
+                            notice.icon());
 }

@@ -5,7 +5,7 @@
 #include "game/model/alliance/AllianceBaseMgr.h"
 #include "game/screens/boosts/boosts.h"
 #include "game/screens/goods/ItemsCell.h"
-#include "game/ui/UnlockTip.h"
+#include "game/ui/pages.h"
 #include "game/ui/screenJumps.h"
 
 namespace
@@ -22,7 +22,7 @@ TableViewController::Rows itemsFor(int bonus)
 void openAllianceShop()
 {
     if (allianceBaseMgr().GetAllianceID())
-        popUnlockTip(i18n("page_not_open_yet"));
+        pushPage("AllianceShopListController");
     else
         jumpToAlliance();
 }

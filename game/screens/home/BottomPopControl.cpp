@@ -2,6 +2,7 @@
 #include "engine/text/Label.h"
 #include "engine/time/Scheduler.h"
 #include "engine/tree/Action.h"
+#include "engine/tree/Sprite.h"
 #include "game/core/global.h"
 #include "game/ui/effects/nodeEffects.h"
 #include "game/ui/widgets/TableCell.h"
@@ -14,7 +15,8 @@ constexpr double Rhythm = 3;
 class BottomPopLayer : public TableCell
 {
 public:
-    BottomPopLayer(const std::string &title, const std::string &text, std::optional<Color> color)
+    BottomPopLayer(const std::string &title, const std::string &text, std::optional<Color> color,
+                   const std::string &picture)
     {
         UseCSBFile("huo_de_wu_pin.csb");
         setName("BottomPopLayer");
@@ -24,12 +26,14 @@ public:
             lab_title->setColor(*color);
             lab_desc->setColor(*color);
         }
+        img_icon->setPicture(picture);
         setOpacity(0);
         run(sequence(fadeIn(0.5), wait(Rhythm - 1), fadeOut(0.5), vanish()));
     }
 
 private:
     Part<Label> lab_title{this, "lab_title"}, lab_desc{this, "lab_desc"};
+    Part<Sprite> img_icon{this, "img_icon"};
 };
 
 }
@@ -41,11 +45,11 @@ BottomPopControl &bottomPopControl()
 }
 
 void BottomPopControl::setPopInfo(const std::string &title, const std::string &text,
-                                  std::optional<Color> color)
+                                  std::optional<Color> color, const std::string &picture)
 {
     if (global().gameStatus != gameStatusEnum::Home)
         return;
-    waiting.push_back({title, text, color});
+    waiting.push_back({title, text, color, picture});
     if (cycle.active())
         return;
     showNext();
@@ -65,5 +69,5 @@ void BottomPopControl::showNext()
     const News news = std::move(waiting.front());
     waiting.pop_front();
     constexpr int aboveWindows = 107;
-    addWidgetToCurWindow(make<BottomPopLayer>(news.title, news.text, news.color), aboveWindows);
+    addWidgetToCurWindow(make<BottomPopLayer>(news.title, news.text, news.color, news.picture), aboveWindows);
 }

@@ -10,7 +10,8 @@
 class BottomPopControl
 {
 public:
-    void setPopInfo(const std::string &title, const std::string &text, std::optional<Color> = {});
+    void setPopInfo(const std::string &title, const std::string &text, std::optional<Color> = {},
+                    const std::string &picture = "");
     // Nobody who waits is shown any more.
     void stopBottomPop();
 
@@ -20,6 +21,7 @@ private:
     struct News {
         std::string title, text;
         std::optional<Color> color; // of both lines
+        std::string picture;
     };
     std::deque<News> waiting;
     Subscription cycle;

@@ -1,0 +1,286 @@
+#include "game/app/gallery/activitiesSamples.h"
+#include "game/app/gallery/sampleAlliance.h"
+#include "game/core/constants/Build_Cate.h"
+#include "game/core/constants/objectCateID.h"
+#include "game/core/text/TimeText.h"
+#include "game/model/alliance/AllianceExtLogic.h"
+#include "game/model/alliance/AllianceExtMgr.h"
+#include "game/model/alliance/EmbassyMgr.h"
+#include "game/model/boosts/BuffMgr.h"
+#include "game/model/city/CityMgr.h"
+#include "game/model/events/ActivityMgr.h"
+#include "game/model/player/PlayerMgr.h"
+#include "game/model/shops/ShopMgr.h"
+#include "game/screens/alliance/packets/RedPacketLayer.h"
+#include "game/screens/alliance/packets/RedPacketRewardLayer.h"
+#include "game/screens/alliance/shop/AllianceShopBuyLayer.h"
+#include "game/screens/alliance/shop/AllianceShopMarkView.h"
+#include "game/screens/alliance/shop/shopPages.h"
+#include "game/screens/alliance/technology/AllianceTechActivate.h"
+#include "game/screens/alliance/technology/AllianceTechRuleLayer.h"
+#include "game/screens/alliance/technology/AllianceTechUpGrade.h"
+#include "game/ui/UINavigationController.h"
+#include "game/ui/pages.h"
+#include "game/ui/widgets/TabBar.h"
+#include "proto/AllianceHelp.pb.h"
+#include "proto/AllianceLogic.pb.h"
+#include "proto/AllianceShopPB.pb.h"
+#include "proto/AllianceTechnologyPB.pb.h"
+#include "proto/AllianceWelfarePB.pb.h"
+#include "proto/BuffPB.pb.h"
+#include "proto/BuildPB.pb.h"
+#include "proto/NotityDataPB.pb.h"
+#include "proto/RedPacketPB.pb.h"
+#include "proto/ShopPB.pb.h"
+#include <ctime>
+
+namespace
+{
+constexpr std::int64_t Ally = FirstSampleAlly, Stranger = FirstSampleStranger, City = 30000;
+
+std::int64_t own()
+{
+    return playerMgr().GetPlayerid();
+}
+
+std::string timeIn(std::int64_t seconds)
+{
+    const std::time_t moment = activityMgr().getServerTimeSeconds() + seconds;
+    char text[32];
+    return {text, std::strftime(text, sizeof text, "%Y-%m-%d %H:%M:%S", std::localtime(&moment))};
+}
+
+void place(tutorial::MapPoint &point, int x, int y)
+{
+    point.set_x(x);
+    point.set_y(y);
+}
+
+void nameCity(tutorial::ObjectIDPB &city, std::int64_t player)
+{
+    city.set_objectid(City);
+    city.set_privateid(player);
+}
+
+void showTab(int tab)
+{
+    gNavigationController()->topViewController()->find<TabBar>("tabs")->switchTab(tab);
+}
+
+void giveCities()
+{
+    const CityItem &home = *cityMgr().GetCurrentCityItem();
+    tutorial::AllianceSupportListPB members;
+    tutorial::NotityCityListPB cities;
+    for (const std::int64_t player :
+         {own(), Ally, Ally + 1, Ally + 2, Ally + 3, Ally + 4, Ally + 5, Stranger}) {
+        const int away = player == own() ? 0 : int(player - 100);
+        auto &city = *cities.add_listdata();
+        city.set_playerid(player);
+        nameCity(*city.mutable_cityid(), player);
+        city.set_citylv(12);
+        city.set_embassymarchsize(20'000);
+        city.set_embassycapacity(12'500);
+        place(*city.mutable_point(), home.x + 9 * away, home.y + 14 * away % 50);
+        if (player == Stranger)
+            continue;
+        auto &member = *members.add_list();
+        member.set_playerid(player);
+        nameCity(*member.mutable_city(), player);
+    }
+    allianceExtMgr();
+    hear(CMD_ALLIANCE_MODULE, STC_GET_ALLIANCE_SUPPORT_LIST_BACK, members);
+    hear(CMD_NOTITY_MODULE, STC_NOTITY_CITYDATA, cities);
+}
+
+void openHelp(int tab)
+{
+    giveCities();
+    tutorial::CityDataPB mine;
+    mine.mutable_cityid()->set_objectid(int(cityMgr().GetCurrentCityID().ObjectID));
+    mine.mutable_cityid()->set_privateid(cityMgr().GetCurrentCityID().PrivateID);
+    mine.mutable_goldmine()->set_restdonatetime(4);
+    hear(CMD_CITY_MODULE, STC_UPDATE_BUILDING_DATA, mine);
+
+    tutorial::AllianceHelpListPB lists;
+    int asked = 0;
+    for (const QueueType queue : {BuildingProQue, TechProQue, CureProQue, BuildingProQue}) {
+        auto &request = *lists.add_helplist();
+        request.set_playerid(Ally + asked);
+        request.set_type(int(queue));
+        request.set_helptime(2 * ++asked);
+        request.set_maxtime(10);
+    }
+    lists.add_slavehelplist(Ally + 4);
+    lists.add_slavehelplist(Ally + 6);
+    auto &rescue = *lists.add_saveherolist();
+    rescue.set_playerid(Ally + 1);
+    rescue.mutable_herodata()->set_playerid(Stranger);
+    rescue.mutable_herodata()->set_endtime(timeIn(20'000));
+    hear(CMD_ALLIANCE_MODULE, STC_GET_ALLIANCE_HELP_LIST_BACK, lists);
+    pushPage("AllianceHelpController");
+    showTab(tab);
+}
+
+void giveShop()
+{
+    tutorial::AllianceShopPB shop;
+    for (const auto &[goods, count] : {std::pair{121005, 12}, {121008, 3}, {121031, 250}}) {
+        auto &stock = *shop.add_shopitemlist();
+        stock.set_key(goods);
+        stock.set_value(count);
+    }
+    auto &mark = *shop.add_favesmarklist();
+    mark.set_shopid(124001);
+    for (const std::int64_t member : {Ally, Ally + 2, Ally + 4})
+        mark.add_playerlist(member);
+    allianceExtMgr();
+    hear(CMD_ALLIANCE_MODULE, STC_REQUEST_ALIIANCE_SHOP_BACK, shop);
+}
+
+void openMedalShop()
+{
+    tutorial::ShopPB shop;
+    shop.set_managerid(THRONE_SHOP);
+    for (const int number : ShopLT::GetShopIDList(THRONE_SHOP)) {
+        auto &goods = *shop.add_shopitem();
+        goods.set_shopid(number);
+        goods.mutable_limitdata()->set_maxcount(3);
+        goods.add_cond()->set_key(HONOR_MEDAL);
+        goods.mutable_cond(0)->set_value(std::int64_t(ShopLT::GetGoods(number)->price()));
+    }
+    shopMgr().ReqShopInfo(THRONE_SHOP);
+    hear(CMD_SHOP_MODULE, STC_REQUEST_SHOP_DATA_BACK, shop);
+    push(make<AllianceHonorMedalController>());
+}
+
+void openGifts()
+{
+    tutorial::AllianceGiftListPB gifts;
+    gifts.set_lv(3);
+    gifts.set_exp(5'600'000);
+    for (const int gift : {0, 1, 4}) {
+        auto &box = *gifts.add_giftlist();
+        box.set_index(gift + 1);
+        box.add_reward()->set_key(99000 + 100 * gift);
+        fillTime(*box.mutable_timeinfo(), 0, NoDefineQue, 9000 + 21'000 * gift, 172'800);
+    }
+    allianceExtMgr();
+    hear(CMD_ALLIANCE_MEMBER_MODULE, STC_ALLIANCE_GIFT_DATA_BACK, gifts);
+    pushPage("AllianceGiftController");
+}
+
+void openWelfare()
+{
+    tutorial::AllianceWelfarePB welfare;
+    welfare.mutable_loginwelfarepb()->set_loginmembercount(30);
+    welfare.mutable_loginwelfarepb()->add_reward()->set_isget(true);
+    welfare.mutable_loginwelfarepb()->add_reward()->set_index(2);
+    welfare.mutable_loyalpb()->set_loyalpoint(41'500);
+    allianceExtMgr();
+    hear(CMD_ALLIANCE_MEMBER_MODULE, STC_REQUEST_WELFARE_DATA_BACK, welfare);
+    pushPage("AllianceConstructionController");
+}
+
+// The third is switched on.
+const AllianceTechnology &giveTechnologies()
+{
+    constexpr int First = 60000, Count = 13, ConstructionSpeed = 415;
+    tutorial::AllianceTechnologyListPB list;
+    list.mutable_timeinfo()->set_curlefttime(2400);
+    for (int place = 0; place < Count; ++place) {
+        auto &technology = *list.add_atechnologylist();
+        technology.set_technologyid(First + place);
+        technology.set_lv(10 - place * 7 % 10);
+        technology.set_curexp(2600);
+        technology.set_state(
+            int(place < 2 ? allianceSienceState::activity_long : allianceSienceState::inactive));
+        technology.set_isbuffactive(place == 2);
+        for (int tier = 1; tier <= 3; ++tier)
+            technology.add_donatepb()->set_isactive(tier < 3);
+    }
+    tutorial::BuffPropertyListPB buffs;
+    auto &buff = *buffs.add_bufflist();
+    buff.set_bufftype(int(BT_AllianceTech));
+    buff.add_addproperty()->set_addpropertyid(ConstructionSpeed);
+    fillTime(*buff.mutable_timeinfo(), 901, NoDefineQue, 51'000, 86'400);
+    allianceExtMgr();
+    buffMgr();
+    hear(CMD_ALLIANCE_MODULE, STC_REQUEST_ALLIANCE_TECHNOLOGY_BACK, list);
+    hear(CMD_BUFF_MODULE, STC_REQUEST_BUFF_PROPERTY_LIST_BACK, buffs);
+    return allianceExtMgr().getAllianceTechList().at(3);
+}
+
+void givePackets()
+{
+    tutorial::RedPacketRecordListPB records;
+    for (int age = 2; age >= 0; --age) {
+        auto &packet = *records.add_data();
+        packet.set_playerid(Ally);
+        packet.set_playername("Layla");
+        packet.set_sendtime(timeIn(-50'000 * age));
+        packet.set_size(5 + age);
+        packet.set_money(1400 * (age + 1));
+        for (const auto &[member, name] :
+             {std::pair{Ally + 1, "Gareth"}, {own(), "Aria"}, {Ally + 2, "赵子龙"}}) {
+            auto &share = *packet.add_memberlist();
+            share.set_memberid(member);
+            share.set_membername(name);
+            share.set_membermoney(member == own() ? 520 : member);
+            share.set_isluckkings(member == own());
+        }
+    }
+    allianceExtMgr();
+    for (const RedPacketRecords kind : {RedPacketRecords::sent, RedPacketRecords::received}) {
+        records.set_type(int(kind));
+        hear(CMD_GAME_INIT, STC_REQUEST_REDPACKET_RECORD_LIST_BACK, records);
+    }
+}
+
+void openPackets(int tab)
+{
+    givePackets();
+    pushPage("redAndhomerController");
+    showTab(tab);
+}
+
+// Opens a page or a window after `give`.
+template <auto give, auto open>
+void after()
+{
+    give();
+    open();
+}
+}
+
+std::vector<Samples::Page> activitiesSamples()
+{
+    return {
+        {"alliance_help", [] { openHelp(1); }},
+        {"alliance_help_slaves", [] { openHelp(2); }},
+        {"alliance_help_rescue", [] { openHelp(3); }},
+        {"alliance_shops", [] { pushPage("AllianceShopListController"); }},
+        {"alliance_shop_loyalty", after<giveShop, [] { push(make<AllianceShopController>()); }>},
+        {"alliance_shop_catalogue", after<giveShop, [] { push(make<AllianceCatalogueController>()); }>},
+        {"alliance_shop_medals", openMedalShop},
+        {"alliance_shop_buy", [] { make<AllianceShopBuyLayer>(AllianceOffer::forLoyalty(121000))->open(); }},
+        {"alliance_shop_stars",
+         after<giveShop, [] { make<AllianceShopMarkView>(AllianceOffer::forFund(124001, true))->open(); }>},
+        {"alliance_gifts", openGifts},
+        {"alliance_welfare", openWelfare},
+        {"alliance_tech", after<giveTechnologies, [] { pushPage("AllianceTechController"); }>},
+        {"alliance_tech_donate", [] { make<AllianceTechUpGrade>(giveTechnologies())->open(); }},
+        {"alliance_tech_activate", [] { make<AllianceTechActivate>(giveTechnologies())->open(); }},
+        {"alliance_tech_rules", [] { push(make<AllianceTechRuleLayer>()); }},
+        {"alliance_packets", [] { openPackets(1); }},
+        {"alliance_packets_sent", [] { openPackets(2); }},
+        {"alliance_packets_received", [] { openPackets(3); }},
+        {"alliance_packet_send", [] { make<RedPacketLayer>()->open(); }},
+        {"alliance_packet",
+         [] {
+             givePackets();
+             make<RedPacketRewardLayer>(allianceExtMgr().getRedRecordListData(RedPacketRecords::sent).front())
+                 ->open();
+         }},
+    };
+}

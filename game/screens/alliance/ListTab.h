@@ -1,0 +1,20 @@
+#pragma once
+#include "engine/layout/Parts.h"
+#include "game/ui/widgets/EmptyListLayer.h"
+#include "game/ui/widgets/TableViewController.h"
+
+// What a tab shows: a layout with a "list", and words in "nothing" that stand in for it while it has no rows.
+class ListTab : public Node, public Parts
+{
+protected:
+    // With all parts that the tab has declared.
+    void load(std::string_view layout, Size, const EmptyListLayer::Contents &whenEmpty);
+    virtual TableViewController::Rows GetAllResourceCell() const = 0;
+    // Reads the rows again, and stays where it is.
+    void reload();
+    bool isEmpty() const { return list->rows().empty(); }
+
+private:
+    Part<TableViewController> list{this, "list"};
+    Part<EmptyListLayer> nothing{this, "nothing"};
+};

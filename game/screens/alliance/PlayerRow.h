@@ -1,0 +1,23 @@
+#pragma once
+#include "game/ui/widgets/TableCell.h"
+
+struct PlayerData;
+
+// A row about a player whose record may still be on its way: it is filled again when there is news of them.
+class PlayerRow : public TableCell
+{
+protected:
+    PlayerRow();
+
+    // Fills the row for this player.
+    void showPlayer(std::int64_t playerID);
+    // Without a record it has been asked for.
+    virtual void fill(const PlayerData *) = 0;
+    std::int64_t playerID() const { return player; }
+
+private:
+    std::int64_t player = 0;
+};
+
+// "[TAG] Name", the plain name without an alliance, and the id while the record isn't there.
+std::string nameWithTag(std::int64_t playerID);

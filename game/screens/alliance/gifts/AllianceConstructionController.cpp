@@ -1,0 +1,19 @@
+#include "game/screens/alliance/gifts/AllianceConstructionController.h"
+#include "engine/widget/ListView.h"
+#include "game/core/text/I18n.h"
+#include "game/screens/alliance/gifts/WelfareBar.h"
+#include "game/ui/messages.h"
+
+void AllianceConstructionController::loadView()
+{
+    setTitle(i18n("allianceBuild"));
+    Node &root = load("alliance_welfare_page.csb");
+    root.find<Button>("btn_rule")->onTap([] {
+        make<WindowWithALabel>(i18n("alliance_attendance_tip_3"),
+                               WindowFrame{.title = i18n("alliance_attendance_title")})
+            ->open();
+    });
+    auto *bars = root.find<ListView>("bars");
+    bars->addItem(make<AllianceReport>());
+    bars->addItem(make<AllianceContribution>());
+}

@@ -1,0 +1,28 @@
+#include "game/screens/alliance/gifts/AllianceGiftCell.h"
+#include "game/core/tables/DescriptionLT.h"
+#include "game/core/text/TimeText.h"
+#include "game/model/alliance/AllianceExtMgr.h"
+#include "game/ui/WaitingView.h"
+
+AllianceGiftCell::AllianceGiftCell()
+{
+    UseCSBFile("li_wu_huadong.csb");
+    btn_open->onTap([this] {
+        WaitingView::startWaiting(&*btn_open);
+        allianceExtMgr().ReqGetAllianceGift(box.index);
+    });
+    every(1, [this] { showTime(); });
+}
+
+void AllianceGiftCell::setData(const GiftBox &shown)
+{
+    box = shown;
+    img_icon->setPicture(DescriptionLT::GetIcon(box.item));
+    lab_name->setText(DescriptionLT::GetName(box.item));
+    showTime();
+}
+
+void AllianceGiftCell::showTime()
+{
+    lab_time->setText(getTimeStringBySeconds(box.timeInfo ? double(box.timeInfo->remaining()) : 0));
+}

@@ -1,0 +1,59 @@
+#include "game/screens/alliance/help/AllianceHelpCell.h"
+#include "game/core/screens.h"
+#include "game/core/tables/DescriptionLT.h"
+#include "game/core/text/I18n.h"
+#include "game/model/alliance/AllianceBaseMgr.h"
+#include "game/model/alliance/AllianceExtMgr.h"
+#include "game/model/player/OtherMgr.h"
+#include "game/model/player/PlayerLT.h"
+#include "game/model/player/PlayerMgr.h"
+#include "game/ui/WaitingView.h"
+#include "game/ui/pages.h"
+
+AllianceHelpCell::AllianceHelpCell()
+{
+    UseCSBFile("lian_meng_hu_zu_lie_biao_huandong.csb");
+}
+
+void AllianceHelpCell::setData(const HelpRequest &request)
+{
+    lab_kind->setText(i18n("alliance_help_type_" + std::to_string(int(request.type))));
+    bar_helps->setVisible(true);
+    bar_helps->setPercent(request.maxTime > 0 ? 100.0 * request.helpTime / request.maxTime : 0);
+    lab_helps->setText(i18n("help") + ": " + std::to_string(request.helpTime) + "/" +
+                       std::to_string(request.maxTime));
+    btn_help->setText(i18n("help"), "button_small");
+    btn_help->setEnabled(true);
+    btn_help->onTap([this, request] {
+        WaitingView::startWaiting(&*btn_help);
+        allianceExtMgr().GetAllianceAcceptHelp(request.playerID, request.timeID);
+    });
+    showPlayer(request.playerID);
+}
+
+void AllianceHelpCell::setData(const SlaveRequest &request)
+{
+    lab_kind->setText(i18n("request_slave"));
+    bar_helps->setVisible(false);
+    btn_help->setText(i18n("chip_com_slave"), "button_small");
+    btn_help->setEnabled(request.playerID != playerMgr().GetPlayerid());
+    btn_help->onTap([this] { giveSlaves(); });
+    showPlayer(request.playerID);
+}
+
+void AllianceHelpCell::fill(const PlayerData *member)
+{
+    const int portrait = member ? member->icon : 1;
+    img_frame->setPicture(PlayerLT::GetIconBg(portrait));
+    img_portrait->setPicture(PlayerLT::GetIcon(portrait));
+    img_post->setPicture(member && member->aid ? DescriptionLT::GetIcon(member->alliancePost) : "");
+    lab_name->setText(member ? member->playerName : "");
+}
+
+void AllianceHelpCell::giveSlaves() const
+{
+    if (allianceBaseMgr().GetAllianceID(playerID()) != allianceBaseMgr().GetAllianceID())
+        return screens().showMessage(
+            {.title = i18n("tip_default_title"), .content = i18n("is_leave_alliance")});
+    sayNotOpenYet();
+}

@@ -1,0 +1,43 @@
+#pragma once
+#include "game/screens/alliance/ListTab.h"
+#include "game/ui/widgets/CommonBottomLayer.h"
+
+// The three tabs of the help page.
+
+// The members' waits, to be helped one by one or all at once.
+class AllianceHelpLayer : public ListTab
+{
+public:
+    explicit AllianceHelpLayer(Size);
+
+private:
+    TableViewController::Rows GetAllResourceCell() const override;
+    void helpAll();
+
+    Part<CommonBottomLayer> bottom{this, "bottom"};
+};
+
+// The members who ask for slaves for their gold mines.
+class AllianceReqeustSlaveLayer : public ListTab
+{
+public:
+    explicit AllianceReqeustSlaveLayer(Size);
+
+private:
+    TableViewController::Rows GetAllResourceCell() const override;
+    void showDonationsLeft();
+
+    Part<Label> lab_slave_num{this, "lab_slave_num"};
+};
+
+// The members' heroes in the prisons of others.
+class AllianceRescueLayer : public ListTab
+{
+public:
+    explicit AllianceRescueLayer(Size);
+
+private:
+    TableViewController::Rows GetAllResourceCell() const override;
+
+    Part<CommonBottomLayer> bottom{this, "bottom"};
+};

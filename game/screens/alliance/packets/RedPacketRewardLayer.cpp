@@ -1,0 +1,51 @@
+#include "game/screens/alliance/packets/RedPacketRewardLayer.h"
+#include "game/core/text/I18n.h"
+#include "game/model/player/OtherMgr.h"
+#include "game/model/player/PlayerLT.h"
+#include "game/model/player/PlayerMgr.h"
+#include "game/ui/widgets/TableCell.h"
+
+namespace
+{
+class redRewardcell : public TableCell
+{
+public:
+    redRewardcell() { UseCSBFile("red_reward_cell.csb"); }
+    void setData(const RedPacket::Share &share)
+    {
+        lab_member->setText(share.memberName);
+        img_luck->setVisible(share.isLuckKings);
+        lab_money->setText(std::to_string(share.memberMoney));
+    }
+
+private:
+    Part<Label> lab_member{this, "lab_member"}, lab_money{this, "lab_money"};
+    Part<Node> img_luck{this, "img_luck"};
+};
+}
+
+RedPacketRewardLayer::RedPacketRewardLayer(const RedPacket &packet)
+    : WindowBase({.title = i18n("lab_redPacket_title"), .wType = WindowType::Custom, .Cheight = 560})
+{
+    load("RedPacketReward.csb");
+    showSender(packet);
+    lab_shares->setText(std::to_string(packet.sharesLeft()) + "/" + std::to_string(packet.size));
+    lab_gold->setText(std::to_string(packet.goldLeft()) + "/" + std::to_string(packet.money));
+    list->setDelegateClass([shares = packet.memberList] {
+        TableViewController::Rows rows;
+        for (const RedPacket::Share &share : shares)
+            rows.push_back(tableRow<redRewardcell>(share));
+        return rows;
+    });
+    list->loadView(list->size());
+}
+
+void RedPacketRewardLayer::showSender(const RedPacket &packet)
+{
+    const PlayerData *sender = otherMgr().GetPlayerData(packet.playerID);
+    const bool own = packet.playerID == playerMgr().GetPlayerid();
+    const int portrait = own ? playerMgr().GetIcon() : sender ? sender->icon : 1;
+    lab_name->setText(sender ? sender->playerName : packet.playerName);
+    img_frame->setPicture(PlayerLT::GetIconBg(portrait));
+    img_portrait->setPicture(PlayerLT::GetIcon(portrait));
+}

@@ -1,0 +1,19 @@
+#pragma once
+#include "engine/tree/Sprite.h"
+#include "game/model/alliance/activities/RedPackets.h"
+#include "game/ui/WindowBase.h"
+#include "game/ui/widgets/TableViewController.h"
+
+// A red packet as it was when the window opened: its sender, what is left, and who took how much.
+class RedPacketRewardLayer : public WindowBase
+{
+public:
+    explicit RedPacketRewardLayer(const RedPacket &);
+
+private:
+    void showSender(const RedPacket &);
+
+    Part<Sprite> img_frame{this, "img_frame"}, img_portrait{this, "img_portrait"};
+    Part<Label> lab_name{this, "lab_name"}, lab_shares{this, "lab_shares"}, lab_gold{this, "lab_gold"};
+    Part<TableViewController> list{this, "list"};
+};

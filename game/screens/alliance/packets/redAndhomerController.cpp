@@ -1,0 +1,68 @@
+#include "game/screens/alliance/packets/redAndhomerController.h"
+#include "engine/layout/Layouts.h"
+#include "game/core/constants/objectCateID.h"
+#include "game/core/text/I18n.h"
+#include "game/model/alliance/AllianceExtMgr.h"
+#include "game/model/player/PlayerMgr.h"
+#include "game/model/shops/RechargeLT.h"
+#include "game/screens/alliance/packets/redRecordLayer.h"
+#include "game/ui/pages.h"
+#include "game/ui/widgets/CommonBottomLayer.h"
+#include "game/ui/widgets/MoreInformation.h"
+
+namespace
+{
+void showWhatPurchasesBring()
+{
+    InfoSection table{.tbHead = {i18n("recharge_once_num"), i18n("get_red"), i18n("get_pigeom")}};
+    for (const RechargePack &pack : RechargeLT::GetStandardPacks()) {
+        const double packets = valueOf(pack.ROther, Red_Count),
+                     pigeons = valueOf(pack.ROther, CARRIER_PIGEON);
+        if (packets > 0 || pigeons > 0)
+            table.tbData.push_back({pack.priceStr(), packets, pigeons});
+    }
+    const WindowFrame frame{.title = i18n("red_pigeon"), .wType = WindowType::Custom, .Cheight = 500};
+    make<MoreInformation>(MoreInformation::Contents{.frame = frame, .info = {table}, .evenColumns = true})
+        ->open();
+}
+
+Ref<Node> redAndhomerLayer(Size room)
+{
+    const auto owned = [](std::int64_t goods) {
+        return i18n("items_lab_own", {{"num", playerMgr().GetGoodsCount(goods)}});
+    };
+    Ref<Node> layer = layouts().make("redAndhomer.csb", room);
+    layer->find<Label>("lab_red_own")->setText(owned(Red_Count));
+    layer->find<Label>("lab_homer_own")->setText(owned(CARRIER_PIGEON));
+    layer->find<CommonBottomLayer>("bottom")->setButtons(
+        {{i18n("details"), showWhatPurchasesBring},
+         {i18n("tip_error_recharge_title"), [] { openPage("FirstPayLayer"); }}});
+    return layer;
+}
+}
+
+void redAndhomerController::loadView()
+{
+    setTitle(i18n("red_pigeon"));
+    load("red_pigeon_page.csb");
+    tabs->setTitle({i18n("goods_detail"), i18n("red_send_recode"), i18n("red_get_recode")},
+                   [this](int tab) { showTab(tab); });
+    showTab(1);
+    allianceExtMgr().OpenRecordData(RedPacketRecords::sent);
+    allianceExtMgr().OpenRecordData(RedPacketRecords::received);
+}
+
+void redAndhomerController::showTab(int tab)
+{
+    Ref<Node> &shown = layers.at(tab - 1);
+    if (!shown) {
+        if (tab == 1)
+            shown = redAndhomerLayer(panel_tab->size());
+        else
+            shown = make<redRecordLayer>(panel_tab->size(),
+                                         tab == 2 ? RedPacketRecords::sent : RedPacketRecords::received);
+        panel_tab->addChild(shown);
+    }
+    for (const Ref<Node> &layer : panel_tab->children())
+        layer->setVisible(layer == shown);
+}

@@ -1,0 +1,38 @@
+#include "game/screens/alliance/shop/AllianceShopListController.h"
+#include "game/core/constants/objectCateID.h"
+#include "game/core/text/I18n.h"
+#include "game/core/text/NumberText.h"
+#include "game/model/alliance/AllianceBaseMgr.h"
+#include "game/model/alliance/AllianceExtLogic.h"
+#include "game/model/shops/ShopMgr.h"
+#include "game/screens/alliance/shop/shopPages.h"
+#include "game/ui/UINavigationController.h"
+
+namespace
+{
+template <class Page>
+void open()
+{
+    gNavigationController()->pushViewController(make<Page>());
+}
+}
+
+void AllianceShopListController::loadView()
+{
+    setTitle(i18n("alliance_shop"));
+    load("lian_meng4.csb");
+    menu->setItemList({
+        {i18n("contribution_shop"), "icon_alliance_shop.png", open<AllianceShopController>},
+        {i18n("items_menu"), "icon_alliance_article.png", open<AllianceCatalogueController>},
+        {i18n("honormedal_shhop"), "icon_alliance_holycity.png", open<AllianceHonorMedalController>},
+    });
+    allianceBaseMgr().addCateIDEventListener(this, LOYAL_POINT, [this](auto &) { showBalances(); });
+    shopMgr().addModuleEventListener(this, [this](auto &) { showBalances(); });
+    showBalances();
+}
+
+void AllianceShopListController::showBalances()
+{
+    lab_loyalty->setText("x " + convertThousandToK(double(AllianceExtLogic::GetAllianceLoyalty())));
+    lab_medals->setText("x " + convertThousandToK(double(AllianceExtLogic::GetBalance(HONOR_MEDAL))));
+}

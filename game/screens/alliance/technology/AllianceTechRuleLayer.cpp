@@ -1,0 +1,52 @@
+#include "game/screens/alliance/technology/AllianceTechRuleLayer.h"
+#include "engine/widget/ListView.h"
+#include "game/core/text/I18n.h"
+#include "game/model/alliance/AllianceTechLT.h"
+#include "game/screens/alliance/technology/technologyLook.h"
+#include "game/ui/widgets/TitleLayer.h"
+
+namespace
+{
+// On a panel that is as high as it needs.
+Ref<Node> paragraph(const std::string &text)
+{
+    constexpr double Width = 620, Margin = 24;
+    auto words = make<Label>(text, "ink");
+    words->setWidth(Width - 2 * Margin);
+    auto panel = make<Panel>("panel_parchment.png");
+    panel->setSize(Width, words->height() + 2 * Margin);
+    words->setAnchor(0.5, 0.5);
+    words->setPosition(panel->size().center());
+    panel->addChild(words);
+    return panel;
+}
+
+void addSection(ListView &list, const std::string &title, const std::string &text)
+{
+    list.addItem(make<TitleLayer>(RowTexts{.title = title}));
+    list.addItem(paragraph(text));
+}
+
+// The figures are the same for all technologies.
+void addTiers(ListView &list)
+{
+    constexpr std::int64_t AnyTechnology = 60000;
+    list.addItem(
+        make<TitleLayer>(RowTexts{i18n("title_type"), i18n("title_exp"), i18n("player_info_title_loyalty")}));
+    for (int tier = 1; tier <= 3; ++tier) {
+        const auto donation = AllianceTechLT::GetDonation(AnyTechnology, tier);
+        list.addItem(make<ContentLayer>(RowTexts{tierName(tier), std::to_string(donation.AcquireExp),
+                                                 std::to_string(std::int64_t(donation.Reward.value))}));
+    }
+}
+}
+
+void AllianceTechRuleLayer::loadView()
+{
+    setTitle(i18n("rule"));
+    ListView &list = *load("alliance_tech_rules.csb").find<ListView>("sections");
+    addSection(list, i18n("allianceTech"), i18n("AllianceTech_ActivateTip"));
+    addSection(list, i18n("allianceTech_upGrade"), i18n("allianceTech_upGradeTip"));
+    addTiers(list);
+    addSection(list, i18n("allianceTech_cdTime"), i18n("allianceTech_cdTimeTip"));
+}

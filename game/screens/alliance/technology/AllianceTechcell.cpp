@@ -1,0 +1,72 @@
+#include "game/screens/alliance/technology/AllianceTechcell.h"
+#include "game/core/screens.h"
+#include "game/core/tables/DescriptionLT.h"
+#include "game/core/text/I18n.h"
+#include "game/core/text/NumberText.h"
+#include "game/model/alliance/AllianceExtMgr.h"
+#include "game/model/alliance/AllianceTechLT.h"
+#include "game/screens/alliance/technology/AllianceTechActivate.h"
+#include "game/screens/alliance/technology/AllianceTechUpGrade.h"
+#include "game/screens/alliance/technology/technologyLook.h"
+
+template <class Window>
+void AllianceTechcell::open() const
+{
+    if (const AllianceTechnology *technology = allianceExtMgr().getAllianceTech(id))
+        make<Window>(*technology)->open();
+    else
+        screens().showMessage({.title = i18n("tip_default_title"), .content = i18n("tip_not_data")});
+}
+
+AllianceTechcell::AllianceTechcell()
+{
+    UseCSBFile("lian_meng_keji_cell.csb");
+    lowerPlace = btn_upgrade->position().y;
+    btn_check->setPressFeedback(false);
+    btn_check->onTap([this] { open<AllianceTechUpGrade>(); });
+    btn_upgrade->onTap([this] { open<AllianceTechUpGrade>(); });
+    btn_activate->onTap([this] { open<AllianceTechActivate>(); });
+    bar_buff->addLBFinishEventListener([this] { setData(id); });
+}
+
+void AllianceTechcell::setData(std::int64_t technologyID)
+{
+    id = technologyID;
+    setName("technology_" + std::to_string(id));
+    const AllianceTechnology *technology = allianceExtMgr().getAllianceTech(id);
+    img_icon->setPicture(DescriptionLT::GetIcon(id));
+    lab_name->setText(DescriptionLT::GetName(id));
+    lab_level->setText(technology ? levelText(*technology) : "");
+    lab_effect->setText(technology ? effectText(*technology) : DescriptionLT::GetDes(id));
+    showButtons(technology);
+    showProgress(technology);
+}
+
+void AllianceTechcell::showButtons(const AllianceTechnology *technology)
+{
+    const bool locked = technology && technology->state == allianceSienceState::lock;
+    const bool alwaysWorks = technology && technology->state == allianceSienceState::activity_long;
+    img_icon->setGrey(locked);
+    btn_check->setTouchEnabled(!locked);
+    btn_upgrade->setVisible(!locked);
+    btn_activate->setVisible(!locked && !alwaysWorks);
+    const double middle = (lowerPlace + btn_activate->position().y) / 2;
+    btn_upgrade->setPosition(btn_upgrade->position().x, alwaysWorks ? middle : lowerPlace);
+}
+
+void AllianceTechcell::showProgress(const AllianceTechnology *technology)
+{
+    const auto buff = technology && technology->isBuffActive ? runningBuff(*technology) : nullptr;
+    btn_activate->setPicture(buff ? "btn_red_normal.png" : "btn_green_normal.png");
+    btn_activate->setText(buff ? i18n("activity_had") : i18n("btn_activation"), "button_small");
+    bar_buff->setTimeInfo(buff);
+    bar_buff->setVisible(bool(buff));
+    bar_exp->setVisible(technology && !buff);
+    if (!technology)
+        return;
+    const bool atTop = technology->lv >= AllianceTechLT::MaxLevel;
+    const std::int64_t needed = expNeeded(*technology);
+    bar_exp->setPercent(atTop ? 100 : 100.0 * double(technology->curExp) / double(needed));
+    lab_exp->setText(atTop ? i18n("tech_max_level")
+                           : convertkDecimalStyle(technology->curExp) + "/" + convertkDecimalStyle(needed));
+}

@@ -1,0 +1,44 @@
+#include "game/screens/alliance/technology/technologyLook.h"
+#include "game/core/tables/DescriptionLT.h"
+#include "game/core/text/I18n.h"
+#include "game/core/text/NumberText.h"
+#include "game/model/alliance/AllianceExtLogic.h"
+#include "game/model/alliance/AllianceTechLT.h"
+#include "game/model/boosts/BuffMgr.h"
+#include "game/ui/UnlockTip.h"
+
+std::string levelText(const AllianceTechnology &technology)
+{
+    return std::to_string(technology.lv) + "/" + std::to_string(AllianceTechLT::MaxLevel);
+}
+
+std::string effectText(const AllianceTechnology &technology)
+{
+    const auto effect = AllianceTechLT::GetEffect(technology.technologyID, technology.lv);
+    return effect ? DescriptionLT::GetName(effect->id) + " " + convertPercent(effect->value) : "";
+}
+
+std::int64_t expNeeded(const AllianceTechnology &technology)
+{
+    return AllianceTechLT::getTechUpgradeCond(technology.technologyID, technology.lv).value_or(10000);
+}
+
+std::shared_ptr<const TimeInfo> runningBuff(const AllianceTechnology &technology)
+{
+    const auto effect = AllianceTechLT::GetEffect(technology.technologyID, technology.lv);
+    const Buff *buff = effect ? buffMgr().GetBuffbyType(int(effect->id), BT_AllianceTech) : nullptr;
+    return buff && buff->timeInfo->remaining() > 0 ? buff->timeInfo : nullptr;
+}
+
+std::string tierName(int tier)
+{
+    return tier == 1 ? i18n("Common_upGrade") : tier == 2 ? i18n("High_upGrade") : i18n("Super_upGrade");
+}
+
+bool checkEnough(std::int64_t ObjectID, double amount)
+{
+    if (double(AllianceExtLogic::GetBalance(ObjectID)) >= amount)
+        return true;
+    popUnlockTip(i18n("not_res_tip", {{"name", DescriptionLT::GetName(ObjectID)}}));
+    return false;
+}

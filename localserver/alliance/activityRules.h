@@ -1,0 +1,52 @@
+#pragma once
+#include "game/core/tables/TableCell.h"
+#include "localserver/alliance/activities.pb.h"
+
+class Handlers;
+class Player;
+class World;
+
+// What the files about the alliance's activities need of each other.
+
+void helpRules(Handlers &);
+void slaveRules(Handlers &);
+void supplyRules(Handlers &);
+void allianceShopRules(Handlers &);
+void giftRules(Handlers &);
+void welfareRules(Handlers &);
+void allianceTechnologyRules(Handlers &);
+void redPacketRules(Handlers &);
+void statisticsRules(Handlers &);
+void companionRules(Handlers &);
+
+inline constexpr int Err_NotInAlliance = 91011;
+
+std::int64_t today(const World &);
+const saved::Commons::OfAlliance &commonsOf(const Player &member);
+saved::Commons::OfAlliance &changeCommons(Player &member);
+// As Player::pay, but the price may name loyalty and the fund.
+bool payAsMember(Player &, const PairList &price);
+void countLoyaltyOfToday(Player &member, std::int64_t earned);
+
+void askForHelp(Player &, std::int64_t timeID);
+// False when he may not, or need not.
+bool help(Player &helper, Player &asker, std::int64_t timeID);
+void sendHelpList(Player &);
+// To all members.
+void sendHelpLists(World &, std::int64_t aid);
+
+// The mine's numbers begin anew each day.
+void renewGoldMine(Player &);
+bool asksForSlaves(const Player &);
+int askForSlaves(Player &);
+int giveSlaves(Player &donor, Player &owner, std::int64_t slaves);
+
+int askForResources(Player &, const std::vector<int> &resources);
+// As if the member had bought this pack of gold.
+void shareGifts(Player &buyer, int pack, std::int64_t gold);
+int takeShare(Player &, std::int64_t redPacketID);
+
+// The server's own members answer a little later.
+void residentsHelp(Player &asker, std::int64_t timeID);
+void residentsGiveSlaves(Player &asker);
+void residentsTakeShares(Player &sender, std::int64_t redPacketID);

@@ -1,0 +1,118 @@
+// The server's own members ask a player for help and give theirs, so that nobody is alone in an alliance.
+#include "game/core/constants/Build_Cate.h"
+#include "game/core/constants/ErrDefine.h"
+#include "game/core/constants/objectCateID.h"
+#include "game/model/city/BuildLT.h"
+#include "localserver/Handlers.h"
+#include "localserver/World.h"
+#include "localserver/alliance/activityRules.h"
+#include "localserver/alliance/membership.h"
+
+namespace
+{
+// A player's: its subject is what he has asked for or sent.
+constexpr const char *Helping = "residents help", *Giving = "residents give slaves",
+                     *Taking = "residents take shares";
+constexpr const char *Chore = "resident's chore"; // work that only exists to be helped with
+constexpr int Pause = 6;                          // seconds between two of them
+
+std::vector<Player *> residentsWith(const Player &player)
+{
+    std::vector<Player *> members = membersOf(player.world, allianceOf(player));
+    std::erase_if(members, [](const Player *member) { return !isResident(*member); });
+    return members;
+}
+
+// One after the other, until none of them can.
+template <class Act>
+void nextResident(Player &player, const char *kind, const Timer &timer, Act act)
+{
+    if (std::ranges::any_of(residentsWith(player), [&](Player *resident) { return act(*resident); }))
+        player.start(
+            {.kind = kind, .seconds = Pause, .subject = timer.subject(), .count = timer.count() + 1});
+}
+
+void helps(Player &asker, const Timer &timer, bool)
+{
+    nextResident(asker, Helping, timer,
+                 [&](Player &resident) { return help(resident, asker, timer.subject()); });
+}
+
+void givesSlaves(Player &asker, const Timer &timer, bool)
+{
+    nextResident(asker, Giving, timer, [&](Player &resident) {
+        const int mine = int(resident.level(Build_Cate::Build_Gold));
+        const std::int64_t slaves = mine > 0 ? BuildLT::GetGoldOreDonateAmount(mine).value_or(0) : 0;
+        resident.change(SLAVE_COUNT, std::max<std::int64_t>(0, slaves - resident.count(SLAVE_COUNT)));
+        return giveSlaves(resident, asker, slaves) == Err_None;
+    });
+}
+
+// They leave the rest to the players.
+void takesShare(Player &sender, const Timer &timer, bool)
+{
+    constexpr int Takers = 2;
+    if (timer.count() < Takers)
+        nextResident(sender, Taking, timer,
+                     [&](Player &resident) { return takeShare(resident, timer.subject()) == Err_None; });
+}
+
+void beginChore(Player &resident, QueueType queue)
+{
+    constexpr int Hour = 3600;
+    if (resident.timers(Chore).empty())
+        askForHelp(
+            resident,
+            resident.start({.kind = Chore, .queue = queue, .seconds = Hour + resident.world.dice(Hour)}));
+}
+
+// Whenever a player comes, some of them have something to ask, and one may have bought gold.
+void liven(Player &player)
+{
+    constexpr std::size_t Busy = 5;
+    constexpr int Pack = 123004, ItsGold = 2800;
+    const std::vector<Player *> residents = residentsWith(player);
+    if (isResident(player) || residents.empty())
+        return;
+    const auto one = [&](std::size_t place) -> Player & {
+        return *residents[place % std::min(Busy, residents.size())];
+    };
+    beginChore(one(0), BuildingProQue);
+    beginChore(one(1), TechProQue);
+    beginChore(one(2), CureProQue);
+    askForSlaves(one(3));
+    if (askForResources(one(4), {WOOD, STONE}) == Err_None)
+        shareGifts(one(0), Pack, ItsGold);
+}
+
+void hear(Player &player, const Deed &deed)
+{
+    if (deed.kind == Deed::LoggedIn || deed.kind == Deed::JoinedAlliance)
+        liven(player);
+}
+}
+
+void residentsHelp(Player &asker, std::int64_t timeID)
+{
+    asker.start({.kind = Helping, .seconds = Pause, .subject = timeID});
+}
+
+void residentsGiveSlaves(Player &asker)
+{
+    asker.start({.kind = Giving, .seconds = Pause});
+}
+
+void residentsTakeShares(Player &sender, std::int64_t redPacketID)
+{
+    sender.start({.kind = Taking, .seconds = Pause, .subject = redPacketID});
+}
+
+void companionRules(Handlers &on)
+{
+    on.timer(Helping, helps);
+    on.timer(Giving, givesSlaves);
+    on.timer(Taking, takesShare);
+    on.timer(
+        Chore, +[](Player &, const Timer &, bool) {});
+    on.deeds(hear);
+}

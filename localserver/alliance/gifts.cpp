@@ -1,0 +1,112 @@
+// When a member buys gold, all members get boxes, and the alliance's gifts grow.
+#include "game/core/constants/ErrDefine.h"
+#include "game/model/alliance/AllianceLT.h"
+#include "game/model/shops/RechargeLT.h"
+#include "localserver/Handlers.h"
+#include "localserver/World.h"
+#include "localserver/alliance/activityRules.h"
+#include "localserver/alliance/membership.h"
+#include "localserver/eraseIf.h"
+#include "proto/AllianceWelfarePB.pb.h"
+
+namespace
+{
+using Box = saved::AllianceRewards::Box;
+
+constexpr std::int64_t BoxTime = 86400, ExpForGold = 100;
+
+std::int64_t secondsLeft(const Box &box, const World &world)
+{
+    return std::int64_t(box.until() - world.now());
+}
+
+void sendGifts(Player &player)
+{
+    tutorial::AllianceGiftListPB list;
+    if (const saved::Alliance *alliance = findAlliance(player.world, allianceOf(player))) {
+        list.set_lv(std::max(1, alliance->record().giftlevel()));
+        list.set_exp(alliance->record().giftexp());
+    }
+    for (const Box &box : std::as_const(player).state<saved::AllianceRewards>().boxes()) {
+        if (secondsLeft(box, player.world) <= 0)
+            continue;
+        auto &gift = *list.add_giftlist();
+        gift.set_index(box.index());
+        gift.add_reward()->set_key(box.item());
+        gift.mutable_reward(0)->set_value(1);
+        gift.mutable_timeinfo()->set_remaining(secondsLeft(box, player.world));
+        gift.mutable_timeinfo()->set_interval(BoxTime);
+    }
+    player.send(CMD_ALLIANCE_MEMBER_MODULE, STC_ALLIANCE_GIFT_DATA_BACK, list);
+}
+
+void openBox(Player &player, const tutorial::AllianceGiftPB &request)
+{
+    auto &boxes = *player.state<saved::AllianceRewards>().mutable_boxes();
+    const auto box = std::ranges::find(boxes, request.index(), &Box::index);
+    const bool waits = box != boxes.end() && secondsLeft(*box, player.world) > 0;
+    if (waits) {
+        const std::int64_t item = box->item();
+        boxes.erase(box);
+        player.change(item, 1);
+    }
+    player.answer(CMD_ALLIANCE_MEMBER_MODULE, STC_GET_ALLIANCE_GIFT_BACK, request,
+                  waits ? Err_None : Err_Aready_Done);
+    sendGifts(player);
+}
+
+void gainExperience(tutorial::AllianceInfoPB &alliance, std::int64_t gained)
+{
+    int level = std::max(1, alliance.giftlevel());
+    std::int64_t exp = alliance.giftexp() + gained;
+    for (; level < AllianceLT::GetMaxGiftLevel() && exp >= *AllianceLT::GetEXP(level); ++level)
+        exp -= *AllianceLT::GetEXP(level);
+    alliance.set_giftlevel(level);
+    alliance.set_giftexp(std::min(exp, AllianceLT::GetEXP(level).value_or(0)));
+}
+
+void addBoxes(Player &member, std::int64_t item, int count)
+{
+    World &world = member.world;
+    auto &boxes = *member.state<saved::AllianceRewards>().mutable_boxes();
+    eraseIf(boxes, [&](const Box &box) { return secondsLeft(box, world) <= 0; });
+    for (int made = 0; made < count; ++made) {
+        Box &box = *boxes.Add();
+        box.set_index(int(world.newID()));
+        box.set_item(item);
+        box.set_until(world.now() + BoxTime);
+    }
+}
+
+void hear(Player &player, const Deed &deed)
+{
+    if (deed.kind == Deed::Recharged)
+        shareGifts(player, int(deed.subject), deed.amount);
+}
+}
+
+void shareGifts(Player &buyer, int pack, std::int64_t gold)
+{
+    const std::int64_t aid = allianceOf(buyer);
+    if (!aid)
+        return;
+    auto &alliance = *changeAlliance(buyer.world, aid).mutable_record();
+    gainExperience(alliance, gold * ExpForGold);
+    for (const RechargePack &bought : RechargeLT::GetStandardPacks())
+        if (bought.Id == pack && !bought.ROther.empty())
+            for (Player *member : membersOf(buyer.world, aid))
+                addBoxes(*member, bought.ROther.front().id, AllianceLT::GetGiftCount(alliance.giftlevel()));
+    notifyMembers(buyer.world, aid, Notify_Gift, buyer.id);
+}
+
+void giftRules(Handlers &on)
+{
+    on.deeds(hear);
+    on.trouble("gift", [](World &world, std::int64_t id) {
+        constexpr int Pack = 123003, ItsGold = 5600;
+        if (Player *buyer = world.find(id))
+            shareGifts(*buyer, Pack, ItsGold);
+    });
+    on.on(CMD_ALLIANCE_MEMBER_MODULE, CTS_ALLIANCE_GIFT_DATA, sendGifts);
+    on.on(CMD_ALLIANCE_MEMBER_MODULE, CTS_GET_ALLIANCE_GIFT, openBox);
+}

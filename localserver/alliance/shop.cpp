@@ -1,0 +1,133 @@
+// The leaders stock the alliance's shop from the fund; the members buy with their loyalty, and mark their
+// wishes.
+#include "game/core/constants/ErrDefine.h"
+#include "game/core/constants/objectCateID.h"
+#include "game/model/alliance/AllianceLT.h"
+#include "game/model/shops/ShopLT.h"
+#include "localserver/Handlers.h"
+#include "localserver/World.h"
+#include "localserver/alliance/activityRules.h"
+#include "localserver/alliance/membership.h"
+#include "localserver/eraseIf.h"
+
+namespace
+{
+constexpr std::int64_t MostAtOnce = 1'000'000;
+
+// Every answer is the whole shop.
+void answer(const Player &player, int action, int err = Err_None)
+{
+    player.answer(CMD_ALLIANCE_MODULE, action, commonsOf(player).shop(),
+                  allianceOf(player) ? err : Err_NotInAlliance);
+}
+
+const ShopGoods *goodsIn(const tutorial::AllianceShopPB &request)
+{
+    return request.item_size() == 1 ? ShopLT::GetGoods(int(request.item(0).key())) : nullptr;
+}
+
+int setStar(Player &player, const ShopGoods *goods, bool wanted)
+{
+    if (!allianceOf(player) || !goods || goods->shop != ALLIANCE_FUND_SHOP_ITME)
+        return Err_NOT_USE;
+    auto &marks = *changeCommons(player).mutable_shop()->mutable_favesmarklist();
+    const auto known = std::ranges::find(marks, goods->Index, &tutorial::ShopFavoritePB::shopid);
+    tutorial::ShopFavoritePB &mark = known == marks.end() ? *marks.Add() : *known;
+    mark.set_shopid(goods->Index);
+    eraseIf(*mark.mutable_playerlist(), [&](std::int64_t member) {
+        return member == player.id || !areAllies(player, *player.world.find(member));
+    });
+    if (wanted)
+        mark.add_playerlist(player.id);
+    return Err_None;
+}
+
+std::int64_t inStock(const Player &member, std::int64_t shopID)
+{
+    const auto &stock = commonsOf(member).shop().shopitemlist();
+    const auto found = std::ranges::find(stock, shopID, &tutorial::SingleDataPB::key);
+    return found == stock.end() ? 0 : found->value();
+}
+
+void changeStock(Player &member, std::int64_t shopID, std::int64_t difference)
+{
+    auto &stock = *changeCommons(member).mutable_shop()->mutable_shopitemlist();
+    const auto known = std::ranges::find(stock, shopID, &tutorial::SingleDataPB::key);
+    tutorial::SingleDataPB &entry = known == stock.end() ? *stock.Add() : *known;
+    entry.set_key(shopID);
+    entry.set_value(entry.value() + difference);
+}
+
+bool pay(Player &player, const ShopGoods &goods, std::int64_t count)
+{
+    PairList price = goods.Cond;
+    for (IdValue &part : price)
+        part.value *= double(count);
+    return payAsMember(player, price);
+}
+
+// The wishes for these goods are met.
+int restock(Player &player, const ShopGoods &goods, std::int64_t count)
+{
+    if (!may(player, AllianceRights::Operation::UseAllianceFundShop))
+        return Err_COND_NOT_ENOUGH;
+    if (!pay(player, goods, count))
+        return Err_Not_Enough;
+    changeStock(player, goods.Result.front().key, count * std::int64_t(goods.Result.front().value));
+    eraseIf(*changeCommons(player).mutable_shop()->mutable_favesmarklist(),
+            [&](const tutorial::ShopFavoritePB &mark) { return mark.shopid() == goods.Index; });
+    return Err_None;
+}
+
+int buyFromStock(Player &player, const ShopGoods &goods, std::int64_t count)
+{
+    const bool fromStock = !AllianceLT::isAlwaysOnSale(goods.Index);
+    if ((fromStock && inStock(player, goods.Index) < count) || !pay(player, goods, count))
+        return Err_Not_Enough;
+    if (fromStock)
+        changeStock(player, goods.Index, -count);
+    for (const ObjectResult &result : goods.Result)
+        player.change(result.key, count * std::int64_t(result.value));
+    player.did({Deed::Bought, goods.shop, count});
+    return Err_None;
+}
+
+int buy(Player &player, const tutorial::AllianceShopPB &request)
+{
+    const ShopGoods *goods = goodsIn(request);
+    const std::int64_t count = goods ? request.item(0).value() : 0;
+    if (!allianceOf(player) || count < 1 || count > MostAtOnce)
+        return Err_NOT_USE;
+    if (goods->shop == ALLIANCE_FUND_SHOP_ITME)
+        return restock(player, *goods, count);
+    return goods->shop == ALLIANCE_LOYALTY_SHOP_ITEM ? buyFromStock(player, *goods, count) : Err_NOT_USE;
+}
+
+void shopRequest(Player &player)
+{
+    answer(player, STC_REQUEST_ALIIANCE_SHOP_BACK);
+}
+
+void mark(Player &player, const tutorial::AllianceShopPB &request)
+{
+    answer(player, STC_MARK_FEAVES_SHOP_ITEM_BACK, setStar(player, goodsIn(request), true));
+}
+
+void unmark(Player &player, const tutorial::AllianceShopPB &request)
+{
+    answer(player, STC_CANCEL_FEAVES_SHOP_ITEM_MARKER_BACK, setStar(player, goodsIn(request), false));
+}
+
+void purchase(Player &player, const tutorial::AllianceShopPB &request)
+{
+    answer(player, STC_GET_ALLIANCE_SHOP_ITEM_BACK, buy(player, request));
+}
+}
+
+void allianceShopRules(Handlers &on)
+{
+    on.on(CMD_ALLIANCE_MODULE, CTS_REQUEST_ALLIANCE_SHOP, shopRequest);
+    on.on(CMD_ALLIANCE_MODULE, CTS_MARK_FEAVES_SHOP_ITEM, mark);
+    on.on(CMD_ALLIANCE_MODULE, CTS_CANCEL_FEAVES_SHOP_ITEM_MARKER, unmark);
+    on.on(CMD_ALLIANCE_MODULE, CTS_GET_ALLIANCE_SHOP_ITEM, purchase);
+}

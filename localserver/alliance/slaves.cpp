@@ -1,0 +1,131 @@
+// Members give slaves to each other's gold mines.
+#include "game/core/constants/Build_Cate.h"
+#include "game/core/constants/ErrDefine.h"
+#include "game/core/constants/objectCateID.h"
+#include "game/model/city/BuildLT.h"
+#include "localserver/Handlers.h"
+#include "localserver/World.h"
+#include "localserver/alliance/activityRules.h"
+#include "localserver/alliance/membership.h"
+
+namespace
+{
+constexpr int DonationsADay = 5, LoyaltyForSlaves = 100;
+
+int mineLevel(const Player &player)
+{
+    return int(player.level(Build_Cate::Build_Gold));
+}
+
+std::int64_t slavesMissing(const Player &owner)
+{
+    if (mineLevel(owner) == 0 || owner.city().goldmine().iscollecting())
+        return 0;
+    return BuildLT::GetGoldOreNeedSlave(mineLevel(owner)) - owner.city().goldmine().accumulativeslave();
+}
+
+void tellMine(const Player &owner)
+{
+    tutorial::CityDataPB notice;
+    *notice.mutable_cityid() = owner.city().cityid();
+    *notice.mutable_goldmine() = owner.cityNow().goldmine();
+    owner.send(CMD_CITY_MODULE, STC_UPDATE_BUILDING_DATA, notice);
+}
+
+bool mayGiveTo(const Player &donor, const Player &owner)
+{
+    const tutorial::GoldMinePB &mine = donor.city().goldmine();
+    return mine.restdonatetime() > 0 &&
+           std::ranges::count(mine.dailydonatelist(), owner.id, &tutorial::SingleDataPB::key) == 0;
+}
+
+void slaveRequest(Player &player, const tutorial::AllianceRequestHelpPB &request)
+{
+    player.answer(CMD_ALLIANCE_MODULE, STC_GET_ALLIANCE_REQUEST_SLAVEHELP_BACK, request,
+                  askForSlaves(player));
+}
+
+void donation(Player &player, const tutorial::GoldMineDonatePB &request)
+{
+    Player *owner = player.world.find(request.playerid());
+    player.answer(CMD_CITY_MODULE, STC_DONATE_SLAVE_TO_OTHER_BACK, request,
+                  owner ? giveSlaves(player, *owner, request.slavecount()) : Err_Help_Alliance);
+}
+}
+
+void renewGoldMine(Player &player)
+{
+    if (std::as_const(player).state<saved::Pleas>().mineday() == today(player.world))
+        return;
+    player.state<saved::Pleas>().set_mineday(today(player.world));
+    tutorial::GoldMinePB &mine = *player.city().mutable_goldmine();
+    mine.clear_dailydonatelist();
+    mine.set_restdonatetime(DonationsADay);
+    mine.set_lastgoldrequesttime(1);
+    tellMine(player);
+}
+
+bool asksForSlaves(const Player &player)
+{
+    return player.state<saved::Pleas>().slaveson() == today(player.world) && slavesMissing(player) > 0;
+}
+
+int askForSlaves(Player &player)
+{
+    renewGoldMine(player);
+    if (!allianceOf(player))
+        return Err_NotInAlliance;
+    if (slavesMissing(player) <= 0)
+        return ERR_GOLDMINE_SLAVE_OVERFLOW;
+    if (player.city().goldmine().lastgoldrequesttime() != 1)
+        return Err_Aready_Done;
+    player.state<saved::Pleas>().set_slaveson(today(player.world));
+    player.city().mutable_goldmine()->set_lastgoldrequesttime(0);
+    tellMine(player);
+    sendHelpLists(player.world, allianceOf(player));
+    if (!isResident(player))
+        residentsGiveSlaves(player);
+    return Err_None;
+}
+
+// The mine takes no more than it lacks.
+int giveSlaves(Player &donor, Player &owner, std::int64_t slaves)
+{
+    renewGoldMine(donor);
+    if (donor.id == owner.id || !areAllies(donor, owner))
+        return Err_Help_Alliance;
+    if (!asksForSlaves(owner))
+        return ERR_GOLDMINE_SLAVE_OVERFLOW;
+    if (!mayGiveTo(donor, owner))
+        return Err_OVER_BUY_COUNT;
+    if (slaves <= 0 || mineLevel(donor) == 0 ||
+        slaves > BuildLT::GetGoldOreDonateAmount(mineLevel(donor)).value_or(0))
+        return Err_COND_NOT_ENOUGH;
+    slaves = std::min(slaves, slavesMissing(owner));
+    if (!donor.pay({{SLAVE_COUNT, double(slaves)}}))
+        return Err_Not_Enough;
+
+    tutorial::GoldMinePB &given = *donor.city().mutable_goldmine(),
+                         &filled = *owner.city().mutable_goldmine();
+    given.set_restdonatetime(given.restdonatetime() - 1);
+    auto &entry = *given.add_dailydonatelist();
+    entry.set_key(owner.id);
+    entry.set_value(slaves);
+    filled.set_accumulativeslave(filled.accumulativeslave() + slaves);
+    tellMine(donor);
+    tellMine(owner);
+    donor.change(LOYAL_POINT, LoyaltyForSlaves);
+    sendHelpLists(donor.world, allianceOf(donor));
+    return Err_None;
+}
+
+void slaveRules(Handlers &on)
+{
+    on.newRole([](Player &player, Start) { renewGoldMine(player); });
+    on.deeds([](Player &player, const Deed &deed) {
+        if (deed.kind == Deed::LoggedIn)
+            renewGoldMine(player);
+    });
+    on.on(CMD_ALLIANCE_MODULE, CTS_GET_ALLIANCE_REQUEST_SLAVEHELP, slaveRequest);
+    on.on(CMD_CITY_MODULE, CTS_DONATE_SLAVE_TO_OTHER, donation);
+}

@@ -1,0 +1,90 @@
+// Where the members live, and which resources they ask for.
+#include "game/core/constants/ErrDefine.h"
+#include "game/core/constants/objectCateID.h"
+#include "localserver/Handlers.h"
+#include "localserver/World.h"
+#include "localserver/alliance/activityRules.h"
+#include "localserver/alliance/membership.h"
+#include "localserver/player/player.h"
+#include "proto/AllianceLogic.pb.h"
+
+namespace
+{
+constexpr double RequestTime = 8 * 3600;
+constexpr std::size_t MostKinds = 2;
+
+// Their records follow the list.
+void memberCities(Player &player)
+{
+    std::vector<Player *> members = membersOf(player.world, allianceOf(player));
+    if (members.empty())
+        members = {&player};
+    tutorial::AllianceSupportListPB reply;
+    for (const Player *member : members) {
+        auto &entry = *reply.add_list();
+        entry.set_playerid(member->id);
+        *entry.mutable_city() = member->city().cityid();
+    }
+    player.send(CMD_ALLIANCE_MODULE, STC_GET_ALLIANCE_SUPPORT_LIST_BACK, reply);
+    for (const Player *member : members)
+        sendRecord(player, *member);
+}
+
+std::int64_t secondsLeft(const Player &asker)
+{
+    return std::int64_t(asker.state<saved::Pleas>().resourcesuntil() - asker.world.now());
+}
+
+tutorial::ResourceHelpListPB requestsIn(const World &world, std::int64_t aid)
+{
+    tutorial::ResourceHelpListPB list;
+    for (const Player *member : membersOf(world, aid)) {
+        if (secondsLeft(*member) <= 0)
+            continue;
+        auto &request = *list.add_resourcehelplist();
+        request.set_playerid(member->id);
+        request.set_remaining(secondsLeft(*member));
+        *request.mutable_resourceidlist() = member->state<saved::Pleas>().resources();
+    }
+    return list;
+}
+
+void resourceRequests(Player &player)
+{
+    player.answer(CMD_ALLIANCE_MODULE, STC_GET_RESOURCEHELP_LIST_BACK,
+                  requestsIn(player.world, allianceOf(player)), Err_None);
+}
+
+void resourceRequest(Player &player, const tutorial::ResourceHelpPB &request)
+{
+    const int err =
+        askForResources(player, {request.resourceidlist().begin(), request.resourceidlist().end()});
+    player.answer(CMD_ALLIANCE_MODULE, STC_ADD_RESOURCEHELP_BACK,
+                  requestsIn(player.world, allianceOf(player)), err);
+}
+}
+
+int askForResources(Player &player, const std::vector<int> &resources)
+{
+    const auto canBeSent = [](int kind) { return kind == SILVER || (kind >= FOOD && kind <= ORE); };
+    const std::int64_t aid = allianceOf(player);
+    if (!aid)
+        return Err_NotInAlliance;
+    if (resources.empty() || resources.size() > MostKinds || !std::ranges::all_of(resources, canBeSent))
+        return Err_COND_NOT_ENOUGH;
+    if (secondsLeft(player) > 0)
+        return Err_Aready_Done;
+    auto &pleas = player.state<saved::Pleas>();
+    pleas.mutable_resources()->Assign(resources.begin(), resources.end());
+    pleas.set_resourcesuntil(player.world.now() + RequestTime);
+    sendToMembers(player.world, aid, CMD_ALLIANCE_MODULE, STC_GET_RESOURCEHELP_LIST_BACK,
+                  requestsIn(player.world, aid));
+    return Err_None;
+}
+
+void supplyRules(Handlers &on)
+{
+    on.on(CMD_ALLIANCE_MODULE, CTS_GET_ALLIANCE_SUPPORT_LIST, memberCities);
+    on.on(CMD_ALLIANCE_MODULE, CTS_GET_RESOURCEHELP_LIST, resourceRequests);
+    on.on(CMD_ALLIANCE_MODULE, CTS_ADD_RESOURCEHELP, resourceRequest);
+}

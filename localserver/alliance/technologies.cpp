@@ -1,0 +1,201 @@
+// Members raise the alliance's technologies with donations, and switch their boosts on.
+#include "game/core/constants/ErrDefine.h"
+#include "game/core/constants/objectCateID.h"
+#include "game/core/tables/ObjectLT.h"
+#include "game/model/alliance/AllianceExtLogic.h"
+#include "game/model/alliance/AllianceTechLT.h"
+#include "localserver/Handlers.h"
+#include "localserver/World.h"
+#include "localserver/alliance/activityRules.h"
+#include "localserver/alliance/membership.h"
+#include "localserver/boosts/boosts.h"
+#include "proto/AllianceTechnologyPB.pb.h"
+
+namespace
+{
+using Offer = saved::Donor::Offer;
+using Progress = saved::Commons::Technology;
+
+constexpr double CooldownOfDonation = 20 * 60, FullCooldown = 4 * 3600;
+constexpr double ChanceOfHigh = 0.4, ChanceOfSuper = 0.15;
+
+template <class Value>
+Value entryOf(const google::protobuf::Map<std::int64_t, Value> &map, std::int64_t technology)
+{
+    const auto found = map.find(technology);
+    return found == map.end() ? Value() : found->second;
+}
+
+Progress progressOf(const Player &member, std::int64_t technology)
+{
+    return entryOf(commonsOf(member).technologies(), technology);
+}
+
+// Which of a tier's prices holds; nothing while it isn't offered.
+std::optional<int> wayOf(const Player &player, std::int64_t technology, int tier)
+{
+    const Offer offer = entryOf(player.state<saved::Donor>().offers(), technology);
+    if (tier == 2 && offer.has_high())
+        return offer.high();
+    if (tier == 3 && offer.has_super())
+        return offer.super();
+    return tier == 1 ? std::optional(0) : std::nullopt;
+}
+
+tutorial::DonateTimePB cooldownOf(const Player &player)
+{
+    const auto &donor = player.state<saved::Donor>();
+    tutorial::DonateTimePB cooldown;
+    cooldown.set_curlefttime(
+        std::int64_t(std::ceil(std::max(0.0, donor.cooldownend() - player.world.now()))));
+    cooldown.set_ismaxtime(donor.blocked() && cooldown.curlefttime() > 0);
+    return cooldown;
+}
+
+tutorial::AllianceTechnologyPB recordOf(const Player &member, std::int64_t technology)
+{
+    using enum allianceSienceState;
+    const Progress progress = progressOf(member, technology);
+    const auto effect = AllianceTechLT::GetEffect(technology, progress.lv());
+    tutorial::AllianceTechnologyPB record;
+    record.set_technologyid(int(technology));
+    record.set_lv(progress.lv());
+    record.set_curexp(progress.exp());
+    record.set_isbuffactive(effect && enjoysFromAlliance(member, int(effect->id)));
+    record.set_state(int(AllianceTechLT::isBase(technology) ? activity_long
+                         : record.isbuffactive()            ? activity
+                                                            : inactive));
+    for (int tier = 1; tier <= 3; ++tier) {
+        const std::optional<int> way = wayOf(member, technology, tier);
+        auto &offer = *record.add_donatepb();
+        offer.set_donatetype(tier);
+        offer.set_researchway(way.value_or(0));
+        offer.set_isactive(way.has_value());
+    }
+    return record;
+}
+
+void sendTechnologies(Player &player)
+{
+    tutorial::AllianceTechnologyListPB list;
+    const auto [base, add] = AllianceTechLT::GetBaseAndAddTech();
+    if (allianceOf(player))
+        for (const auto &section : {base, add})
+            for (const std::int64_t technology : section)
+                *list.add_atechnologylist() = recordOf(player, technology);
+    *list.mutable_timeinfo() = cooldownOf(player);
+    player.send(CMD_ALLIANCE_MODULE, STC_REQUEST_ALLIANCE_TECHNOLOGY_BACK, list);
+}
+
+void gainExperience(Player &member, std::int64_t technology, std::int64_t gained)
+{
+    Progress &progress = (*changeCommons(member).mutable_technologies())[technology];
+    progress.set_exp(progress.exp() + gained);
+    const std::int64_t needed = *AllianceTechLT::getTechUpgradeCond(technology, progress.lv());
+    if (progress.exp() < needed)
+        return;
+    progress.set_exp(progress.exp() - needed);
+    progress.set_lv(progress.lv() + 1);
+    for (Player *each : membersOf(member.world, allianceOf(member)))
+        if (each->id != member.id)
+            sendTechnologies(*each);
+}
+
+// The wait grows, and luck decides which larger donations are offered next.
+void rest(Player &player, std::int64_t technology)
+{
+    World &world = player.world;
+    auto &donor = player.state<saved::Donor>();
+    donor.set_cooldownend(std::max(donor.cooldownend(), world.now()) + CooldownOfDonation);
+    donor.set_blocked(donor.cooldownend() - world.now() >= FullCooldown);
+    Offer &offer = (*donor.mutable_offers())[technology] = Offer();
+    if (world.chance() < ChanceOfHigh)
+        offer.set_high(world.dice(2));
+    if (world.chance() < ChanceOfSuper)
+        offer.set_super(world.dice(2));
+}
+
+int donate(Player &player, std::int64_t technology, int tier, int way)
+{
+    if (!allianceOf(player))
+        return Err_NotInAlliance;
+    if (!AllianceTechLT::getBuffObjID(technology) || wayOf(player, technology, tier) != way ||
+        cooldownOf(player).ismaxtime())
+        return Err_COND_NOT_ENOUGH;
+    if (progressOf(player, technology).lv() >= AllianceTechLT::MaxLevel)
+        return Err_MaxLv;
+    const auto donation = AllianceTechLT::GetDonation(technology, tier);
+    if (const IdValue price = donation.price(way); !player.pay({price}))
+        return price.id == GOLD ? Err_Gold : Err_Resource;
+
+    rest(player, technology);
+    gainExperience(player, technology, donation.AcquireExp);
+    player.give({donation.Reward, {ALLIANCE_FUND, donation.Reward.value}});
+    player.did({Deed::Donated, technology});
+    return Err_None;
+}
+
+void donationRequest(Player &player, const tutorial::AllianceTechnologyPB &request)
+{
+    const int err = donate(player, request.technologyid(), request.curdonatetype(), request.researchway());
+    player.answer(CMD_TECHNOLOGY, STC_REQUEST_ALLIANCE_DONATE_BACK, request, err);
+    if (err != Err_None)
+        return;
+    tutorial::AllianceTechnologyPB notice = recordOf(player, request.technologyid());
+    *notice.mutable_timeinfo() = cooldownOf(player);
+    player.send(CMD_ALLIANCE_MODULE, STC_ALLIANCE_TECHNOLOGY_DONATE_BACK, notice);
+}
+
+void endCooldown(Player &player)
+{
+    const bool paid =
+        player.pay({{GOLD, double(AllianceExtLogic::GetRemoveCDPrice(cooldownOf(player).curlefttime()))}});
+    if (paid)
+        player.state<saved::Donor>().clear_cooldownend();
+    tutorial::AllianceTechnologyListPB reply;
+    *reply.mutable_timeinfo() = cooldownOf(player);
+    player.answer(CMD_ALLIANCE_MEMBER_MODULE, STC_ELIMINATE_DONATE_COOL_TIME_BACK, reply,
+                  paid ? Err_None : Err_Shop_Cond);
+}
+
+int activate(Player &player, std::int64_t technology, AllianceBuffKind kind)
+{
+    if (!allianceOf(player))
+        return Err_NotInAlliance;
+    const auto effect = AllianceTechLT::GetEffect(technology, progressOf(player, technology).lv(), kind);
+    if (!effect || AllianceTechLT::isBase(technology))
+        return Err_NOT_USE;
+    if (!payAsMember(player, AllianceTechLT::GetTechActivateConsume(technology, kind)))
+        return Err_Not_Enough;
+    startAllianceBuff(player, *effect,
+                      ObjectLT::GetNeedTime(AllianceTechLT::getBuffObjID(technology, kind)).value_or(0));
+    return Err_None;
+}
+
+void activationRequest(Player &player, const tutorial::AllianceTechnologyPB &request)
+{
+    const int err = activate(player, request.technologyid(), AllianceBuffKind(request.activebufftype()));
+    player.answer(CMD_ALLIANCE_MEMBER_MODULE, STC_ACTIVE_ALLIANCE_TECHNOLOGY_BACK,
+                  recordOf(player, request.technologyid()), err);
+}
+
+double baseBonus(const Player &player, int bonus)
+{
+    if (!allianceOf(player))
+        return 0;
+    for (const std::int64_t technology : AllianceTechLT::GetBaseAndAddTech().base)
+        if (const auto effect = AllianceTechLT::GetEffect(technology, progressOf(player, technology).lv());
+            effect && effect->id == bonus)
+            return effect->value;
+    return 0;
+}
+}
+
+void allianceTechnologyRules(Handlers &on)
+{
+    on.bonus(baseBonus);
+    on.on(CMD_ALLIANCE_MODULE, CTS_REQUEST_ALLIANCE_TECHNOLOGY, sendTechnologies);
+    on.on(CMD_TECHNOLOGY, CTS_REQUEST_ALLIANCE_DONATE, donationRequest);
+    on.on(CMD_ALLIANCE_MEMBER_MODULE, CTS_ELIMINATE_DONATE_COOL_TIME, endCooldown);
+    on.on(CMD_ALLIANCE_MEMBER_MODULE, CTS_ACTIVE_ALLIANCE_TECHNOLOGY, activationRequest);
+}

@@ -1,0 +1,138 @@
+// The day's rewards for the members who came and the loyalty that they earned.
+#include "game/core/constants/ErrDefine.h"
+#include "game/model/alliance/AllianceLT.h"
+#include "localserver/Handlers.h"
+#include "localserver/World.h"
+#include "localserver/alliance/activityRules.h"
+#include "localserver/alliance/membership.h"
+#include "proto/AllianceWelfarePB.pb.h"
+
+namespace
+{
+using Day = saved::Commons::Day;
+using enum alliancePayType;
+
+Day &changeDay(Player &member)
+{
+    Day &day = *changeCommons(member).mutable_today();
+    if (day.day() != today(member.world)) {
+        day.Clear();
+        day.set_day(today(member.world));
+    }
+    return day;
+}
+
+void countAttendance(Player &player)
+{
+    if (!allianceOf(player))
+        return;
+    Day &day = changeDay(player);
+    if (std::ranges::count(day.came(), player.id) == 0)
+        day.add_came(player.id);
+}
+
+// The server's own people come every day, and do their share.
+std::int64_t reachedToday(Player &member, alliancePayType track)
+{
+    constexpr std::int64_t LoyaltyOfResident = 5500;
+    const Day &day = changeDay(member);
+    std::int64_t residents = 0, others = 0;
+    for (const Player *each : membersOf(member.world, allianceOf(member))) {
+        residents += isResident(*each);
+        others += !isResident(*each) && std::ranges::count(day.came(), each->id) > 0;
+    }
+    return track == loginType ? residents + others : day.loyalty() + residents * LoyaltyOfResident;
+}
+
+// Another alliance doesn't pay the same day again.
+google::protobuf::RepeatedField<int> &claimedToday(Player &player)
+{
+    auto &rewards = player.state<saved::AllianceRewards>();
+    if (rewards.day() != today(player.world))
+        rewards.clear_claimed();
+    rewards.set_day(today(player.world));
+    return *rewards.mutable_claimed();
+}
+
+std::vector<AllianceReward> stepsReached(Player &member, alliancePayType track)
+{
+    std::vector<AllianceReward> steps = AllianceLT::GetActiveOrLogin(track);
+    std::erase_if(steps, [reached = reachedToday(member, track)](const AllianceReward &step) {
+        return step.LoginMemberCount > reached;
+    });
+    return steps;
+}
+
+template <class Track>
+void addSteps(Track &into, Player &member, alliancePayType track)
+{
+    for (const AllianceReward &step : stepsReached(member, track)) {
+        auto &entry = *into.add_reward();
+        entry.set_index(step.Id);
+        entry.set_isget(std::ranges::count(claimedToday(member), step.Id) > 0);
+    }
+}
+
+void sendWelfare(Player &player)
+{
+    tutorial::AllianceWelfarePB reply;
+    reply.set_isdouble(true);
+    reply.mutable_loyalpb();
+    if (allianceOf(player)) {
+        countAttendance(player);
+        reply.mutable_loginwelfarepb()->set_loginmembercount(int(reachedToday(player, loginType)));
+        addSteps(*reply.mutable_loginwelfarepb(), player, loginType);
+        reply.mutable_loyalpb()->set_loyalpoint(reachedToday(player, contributionType));
+        addSteps(*reply.mutable_loyalpb(), player, contributionType);
+    }
+    player.send(CMD_ALLIANCE_MEMBER_MODULE, STC_REQUEST_WELFARE_DATA_BACK, reply);
+}
+
+int claim(Player &player, alliancePayType track, int index)
+{
+    if (!allianceOf(player))
+        return Err_NotInAlliance;
+    const std::vector<AllianceReward> steps = stepsReached(player, track);
+    const auto step = std::ranges::find(steps, index, &AllianceReward::Id);
+    if (step == steps.end())
+        return Err_COND_NOT_ENOUGH;
+    if (std::ranges::count(claimedToday(player), index) > 0)
+        return Err_Aready_Done;
+    claimedToday(player).Add(index);
+    PairList reward = step->Reward;
+    for (IdValue &part : reward)
+        part.value *= postOf(player) == AORG_APOS_PRESIDENT ? 2 : 1;
+    player.give(reward);
+    return Err_None;
+}
+
+void claimRequest(Player &player, const tutorial::AllianceWelfarePB &request)
+{
+    const auto &attendance = request.loginwelfarepb().reward(), &contribution = request.loyalpb().reward();
+    int err = Err_COND_NOT_ENOUGH;
+    if (attendance.size() + contribution.size() == 1)
+        err = attendance.empty() ? claim(player, contributionType, contribution[0].index())
+                                 : claim(player, loginType, attendance[0].index());
+    player.answer(CMD_ALLIANCE_MEMBER_MODULE, STC_REQUEST_WRLFARE_REWARD_BACK, request, err);
+}
+
+// The phone asks at its login and on the alliance's page, but not when the player leaves.
+void membershipChanged(Player &player, const MembershipChange &change)
+{
+    if (change.what == opType_Quit || change.what == opType_BeOut || change.what == opType_Dismiss_Alliance)
+        player.send(CMD_ALLIANCE_MEMBER_MODULE, STC_REQUEST_WELFARE_DATA_BACK, tutorial::AllianceWelfarePB());
+}
+}
+
+void countLoyaltyOfToday(Player &member, std::int64_t earned)
+{
+    Day &day = changeDay(member);
+    day.set_loyalty(day.loyalty() + earned);
+}
+
+void welfareRules(Handlers &on)
+{
+    on.membership(membershipChanged);
+    on.on(CMD_ALLIANCE_MEMBER_MODULE, CTS_REQUEST_WELFARE_DATA, sendWelfare);
+    on.on(CMD_ALLIANCE_MEMBER_MODULE, CTS_REQUEST_WRLFARE_REWARD, claimRequest);
+}

@@ -1,0 +1,280 @@
+#include "game/core/constants/ErrDefine.h"
+#include "game/core/constants/objectCateID.h"
+#include "game/model/alliance/AllianceTechLT.h"
+#include "localserver/alliance/activities.pb.h"
+#include "localserver/alliance/membership.h"
+#include "proto/AllianceLogic.pb.h"
+#include "proto/AllianceTechnologyPB.pb.h"
+#include "proto/AllianceWelfarePB.pb.h"
+#include "proto/RedPacketPB.pb.h"
+#include "support/ServerTest.h"
+
+using namespace tutorial;
+
+namespace
+{
+// Anna leads an alliance in which Ben is a plain member; Carl has none.
+class AllianceActivities : public ServerTest
+{
+protected:
+    AllianceActivities()
+    {
+        AllianceInfoPB record;
+        record.set_name("Lions");
+        record.set_sign("LNS");
+        record.set_alliancefund(20'000);
+        aid = foundAlliance(anna.player, record);
+        enterAlliance(ben.player, aid);
+    }
+
+    static std::int64_t loyalty(const Phone &phone)
+    {
+        return phone.player.state<saved::Membership>().loyalty();
+    }
+
+    static std::int64_t beginWork(Phone &phone, QueueType queue)
+    {
+        return phone.player.start({.kind = "resident's chore", .queue = queue, .seconds = 10'000});
+    }
+    static void askForHelp(Phone &phone, std::int64_t timeID)
+    {
+        AllianceRequestHelpPB request;
+        request.set_timeid(timeID);
+        phone.ask<AllianceRequestHelpPB>(CMD_ALLIANCE_MODULE, CTS_GET_ALLIANCE_REQUEST_HELP, request,
+                                         STC_GET_ALLIANCE_REQUEST_HELP_BACK);
+    }
+    static AllianceHelpListPB help(Phone &helper, const Phone &asker, std::int64_t timeID)
+    {
+        AllianceHelpListPB request;
+        request.add_helplist()->set_playerid(asker.player.id);
+        request.mutable_helplist(0)->set_timeid(timeID);
+        return helper.ask<AllianceHelpListPB>(CMD_ALLIANCE_MODULE, CTS_GET_ALLIANCE_ACCEPT_HELP, request,
+                                              STC_GET_ALLIANCE_HELP_LIST_BACK);
+    }
+    static AllianceShopPB buy(Phone &phone, int shopID, std::int64_t count)
+    {
+        AllianceShopPB request;
+        request.add_item()->set_key(shopID);
+        request.mutable_item(0)->set_value(count);
+        return phone.ask<AllianceShopPB>(CMD_ALLIANCE_MODULE, CTS_GET_ALLIANCE_SHOP_ITEM, request,
+                                         STC_GET_ALLIANCE_SHOP_ITEM_BACK);
+    }
+    static int donate(Phone &phone, int technology, int tier = 1, int way = 0)
+    {
+        AllianceTechnologyPB request;
+        request.set_technologyid(technology);
+        request.set_curdonatetype(tier);
+        request.set_researchway(way);
+        return phone
+            .ask<AllianceTechnologyPB>(CMD_TECHNOLOGY, CTS_REQUEST_ALLIANCE_DONATE, request,
+                                       STC_REQUEST_ALLIANCE_DONATE_BACK)
+            .err();
+    }
+    static int claimContribution(Phone &phone, int step)
+    {
+        AllianceWelfarePB request;
+        request.mutable_loyalpb()->add_reward()->set_index(step);
+        return phone
+            .ask<AllianceWelfarePB>(CMD_ALLIANCE_MEMBER_MODULE, CTS_REQUEST_WRLFARE_REWARD, request,
+                                    STC_REQUEST_WRLFARE_REWARD_BACK)
+            .err();
+    }
+    std::int64_t sendPacket(std::int64_t money, int size)
+    {
+        anna.player.change({{Red_Count, 1}, {GOLD, money}});
+        SendRedPacketPB request;
+        request.set_money(money);
+        request.set_size(size);
+        anna.ask<SendRedPacketPB>(CMD_ALLIANCE_MODULE, CTS_REQUEST_SEND_RED_PACKET, request,
+                                  STC_REQUEST_SEND_RED_PACKET_BACK);
+        return ben.last<RedPacketListPB>(CMD_ALLIANCE_MODULE, STC_REQUEST_RED_PACKET_List_BACK)
+            .data(0)
+            .redpacketid();
+    }
+    static OpenRedPacketPB openPacket(Phone &phone, std::int64_t id)
+    {
+        OpenRedPacketPB request;
+        request.set_redpacketid(id);
+        return phone.ask<OpenRedPacketPB>(CMD_ALLIANCE_MODULE, CTS_REQUEST_OPEN_RED_PACKET, request,
+                                          STC_REQUEST_OPEN_RED_PACKET_BACK);
+    }
+
+    Phone carl{world, "carl"};
+    std::int64_t aid = 0;
+};
+}
+
+TEST_F(AllianceActivities, EachAllyShortensAWaitOnce)
+{
+    const std::int64_t work = beginWork(anna, TechProQue);
+    const auto left = [&] { return anna.player.timeInfo(work).remaining(); };
+    help(ben, anna, work);
+    EXPECT_EQ(left(), 10'000) << "nobody was asked yet";
+
+    askForHelp(anna, work);
+    EXPECT_EQ(anna.last<AllianceHelpListPB>(CMD_ALLIANCE_MODULE, STC_ALLIANCE_REQUEST_HELP_LIST_BACK)
+                  .helplist_size(),
+              1);
+    EXPECT_EQ(
+        ben.last<AllianceHelpListPB>(CMD_ALLIANCE_MODULE, STC_GET_ALLIANCE_HELP_LIST_BACK).helplist_size(),
+        1);
+    help(anna, anna, work);
+    help(carl, anna, work);
+    EXPECT_EQ(left(), 10'000);
+
+    EXPECT_EQ(help(ben, anna, work).helplist_size(), 0);
+    askForHelp(anna, work);
+    help(ben, anna, work);
+    EXPECT_EQ(left(), 9'900);
+    EXPECT_EQ(loyalty(ben), 20);
+    EXPECT_EQ(
+        anna.last<AllianceHelpFeedbackPB>(CMD_TIMEUPDATE_MODULE, STC_ALLIANCE_HELP_FEEDBACK).helpername(),
+        ben.player.name());
+}
+
+TEST_F(AllianceActivities, NobodyHelpsWithAMarch)
+{
+    const std::int64_t march = beginWork(anna, MarchQue);
+    askForHelp(anna, march);
+    help(ben, anna, march);
+    EXPECT_EQ(anna.player.timeInfo(march).remaining(), 10'000);
+}
+
+TEST_F(AllianceActivities, ResidentsAskForHelpAndGiveIt)
+{
+    enterAlliance(carl.player, settleResidents(world));
+    const auto lists = carl.last<AllianceHelpListPB>(CMD_ALLIANCE_MODULE, STC_GET_ALLIANCE_HELP_LIST_BACK);
+    EXPECT_EQ(lists.helplist_size(), 3);
+
+    const std::int64_t work = beginWork(carl, BuildingProQue);
+    askForHelp(carl, work);
+    pass(100);
+    EXPECT_LE(carl.player.timeInfo(work).remaining(), 10'000 - 100 - 5 * 100);
+}
+
+TEST_F(AllianceActivities, OnlyLeadersStockTheShopAndMembersBuyNoMoreThanItHolds)
+{
+    constexpr int InCatalogue = 124000, InShop = 121005, Shield = 42003;
+    ben.player.change(LOYAL_POINT, 40'000);
+    EXPECT_NE(buy(ben, InCatalogue, 1).err(), Err_None);
+    EXPECT_NE(buy(ben, InShop, 1).err(), Err_None);
+    EXPECT_NE(buy(anna, InCatalogue, 4).err(), Err_None) << "more than the fund pays for";
+    EXPECT_NE(buy(anna, InCatalogue, -1).err(), Err_None);
+
+    EXPECT_EQ(buy(anna, InCatalogue, 2).shopitemlist(0).value(), 2);
+    EXPECT_EQ(allianceRecord(world, aid).alliancefund(), 8000);
+    EXPECT_NE(buy(ben, InShop, 3).err(), Err_None);
+    const std::int64_t before = ben.player.count(Shield);
+    EXPECT_EQ(buy(ben, InShop, 2).shopitemlist(0).value(), 0);
+    EXPECT_EQ(ben.player.count(Shield), before + 2);
+    EXPECT_EQ(loyalty(ben), 16'000);
+}
+
+TEST_F(AllianceActivities, DonationsAddUpUntilTheCooldownIsFullAndGoldEndsIt)
+{
+    constexpr int Granaries = 60000;
+    ben.player.change(FOOD, 100'000);
+    EXPECT_NE(donate(ben, Granaries, 3), Err_None) << "it isn't offered";
+    EXPECT_NE(donate(carl, Granaries), Err_None);
+    for (int made = 0; made < 12; ++made)
+        ASSERT_EQ(donate(ben, Granaries), Err_None);
+    const auto notice =
+        ben.last<AllianceTechnologyPB>(CMD_ALLIANCE_MODULE, STC_ALLIANCE_TECHNOLOGY_DONATE_BACK);
+    EXPECT_EQ(notice.curexp(), 120);
+    EXPECT_TRUE(notice.timeinfo().ismaxtime());
+    EXPECT_EQ(loyalty(ben), 1200);
+    EXPECT_NE(donate(ben, Granaries), Err_None);
+
+    const std::int64_t gold = ben.player.count(GOLD);
+    ben.player.change(GOLD, 240 * 7);
+    ben.ask<AllianceTechnologyListPB>(CMD_ALLIANCE_MEMBER_MODULE, CTS_ELIMINATE_DONATE_COOL_TIME,
+                                      AllianceTechnologyListPB(), STC_ELIMINATE_DONATE_COOL_TIME_BACK);
+    EXPECT_EQ(ben.player.count(GOLD), gold);
+    EXPECT_EQ(donate(ben, Granaries), Err_None);
+}
+
+TEST_F(AllianceActivities, ABoostWorksByTheAlliancesLevelAndNotByTheOneNamed)
+{
+    constexpr int Lodge = 60002, ConstructionSpeed = 415;
+    const double before = ben.player.bonus(ConstructionSpeed);
+    AllianceTechnologyPB request;
+    request.set_technologyid(Lodge);
+    request.set_activebufftype(1);
+    request.set_lv(10);
+    const auto activate = [&] {
+        return ben.ask<AllianceTechnologyPB>(CMD_ALLIANCE_MEMBER_MODULE, CTS_ACTIVE_ALLIANCE_TECHNOLOGY,
+                                             request, STC_ACTIVE_ALLIANCE_TECHNOLOGY_BACK);
+    };
+    ben.player.change(WOOD, 40'000);
+    const std::int64_t wood = ben.player.count(WOOD);
+    EXPECT_FALSE(activate().isbuffactive());
+    EXPECT_EQ(ben.player.count(WOOD), wood);
+
+    ben.player.change(LOYAL_POINT, 4000);
+    activate();
+    EXPECT_TRUE(activate().isbuffactive());
+    EXPECT_DOUBLE_EQ(ben.player.bonus(ConstructionSpeed), before + 0.02) << "the second replaces the first";
+    pass(86'401);
+    EXPECT_DOUBLE_EQ(ben.player.bonus(ConstructionSpeed), before);
+}
+
+TEST_F(AllianceActivities, AReachedRewardIsPaidOnceADayAndTwiceOverToTheLeader)
+{
+    constexpr int FirstStep = 4, SpeedUp = 46000;
+    EXPECT_NE(claimContribution(ben, FirstStep), Err_None);
+    ben.player.change(LOYAL_POINT, 60'000);
+    for (const auto &[phone, gain] : {std::pair{&ben, 10}, {&anna, 20}}) {
+        const std::int64_t before = phone->player.count(SpeedUp);
+        EXPECT_EQ(claimContribution(*phone, FirstStep), Err_None);
+        EXPECT_NE(claimContribution(*phone, FirstStep), Err_None);
+        EXPECT_EQ(phone->player.count(SpeedUp), before + gain);
+    }
+    pass(86'400);
+    EXPECT_NE(claimContribution(ben, FirstStep), Err_None) << "the scale has begun anew";
+}
+
+TEST_F(AllianceActivities, APurchaseOfGoldBringsEveryMemberABoxThatOpensOnce)
+{
+    constexpr int Pack = 123005, Gift = 99000;
+    anna.player.did({Deed::Recharged, Pack, 1400});
+    const auto list = ben.ask<AllianceGiftListPB>(CMD_ALLIANCE_MEMBER_MODULE, CTS_ALLIANCE_GIFT_DATA,
+                                                  AllianceGiftListPB(), STC_ALLIANCE_GIFT_DATA_BACK);
+    ASSERT_EQ(list.giftlist_size(), 1);
+    EXPECT_EQ(list.exp(), 140'000);
+    const std::int64_t before = ben.player.count(Gift);
+    for (const bool opens : {true, false})
+        EXPECT_EQ(ben.ask<AllianceGiftPB>(CMD_ALLIANCE_MEMBER_MODULE, CTS_GET_ALLIANCE_GIFT, list.giftlist(0),
+                                          STC_GET_ALLIANCE_GIFT_BACK)
+                          .err() == Err_None,
+                  opens);
+    EXPECT_EQ(ben.player.count(Gift), before + 1);
+}
+
+TEST_F(AllianceActivities, ARedPacketIsSharedOutWholeAmongMembersOnly)
+{
+    const std::int64_t id = sendPacket(350, 3);
+    EXPECT_NE(openPacket(carl, id).err(), Err_None);
+    EXPECT_EQ(openPacket(ben, id).err(), Err_None);
+    EXPECT_NE(openPacket(ben, id).err(), Err_None);
+    openPacket(anna, id);
+    enterAlliance(carl.player, aid);
+    const RedPacketRecord emptied = openPacket(carl, id).data();
+
+    std::int64_t gold = 0, kings = 0;
+    for (const auto &share : emptied.memberlist()) {
+        EXPECT_GT(share.membermoney(), 0);
+        gold += share.membermoney();
+        kings += share.isluckkings();
+    }
+    EXPECT_EQ(gold, 350);
+    EXPECT_EQ(kings, 1);
+}
+
+TEST_F(AllianceActivities, WhatNobodyTookGoesBackAfterADay)
+{
+    const std::int64_t id = sendPacket(1000, 5), before = anna.player.count(GOLD);
+    const std::int64_t taken = openPacket(ben, id).data().memberlist(0).membermoney();
+    pass(86'401);
+    EXPECT_EQ(anna.player.count(GOLD), before + 1000 - taken);
+    EXPECT_EQ(openPacket(anna, id).err(), Err_Red_Packet_Overdue);
+}
