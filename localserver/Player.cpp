@@ -8,6 +8,11 @@
 
 namespace
 {
+void bringUpToDate(const Owner &whose, tutorial::TimeInfoPB &time)
+{
+    time = whose.timeInfo(time.timeid());
+}
+
 bool liesInCity(std::int64_t object)
 {
     return object == SILVER || (object >= FOOD && object <= ORE) || object == SLAVE_COUNT ||
@@ -152,7 +157,25 @@ tutorial::CityDataPB Player::cityNow() const
     for (auto &building : *now.mutable_buildinglist())
         if (building.has_timeinfo())
             *building.mutable_timeinfo() = timeInfo(building.timeinfo().timeid());
+    auto &prison = *now.mutable_prisondata();
+    bringUpToDate(world, *prison.mutable_timeinfo());
+    for (auto &prisoner : *prison.mutable_prisondata()) {
+        bringUpToDate(world, *prisoner.mutable_releasetime());
+        bringUpToDate(world, *prisoner.mutable_executedtime());
+    }
     return now;
+}
+
+tutorial::StoreItemPB Player::thingNow(tutorial::StoreItemPB thing) const
+{
+    if (thing.technologydata().has_timeinfo())
+        bringUpToDate(*this, *thing.mutable_technologydata()->mutable_timeinfo());
+    if (thing.has_herodata()) {
+        auto &hero = *thing.mutable_herodata()->mutable_baseproperty();
+        bringUpToDate(world, *hero.mutable_revivetime());
+        bringUpToDate(world, *hero.mutable_releasetime());
+    }
+    return thing;
 }
 
 std::int64_t Player::level(std::int64_t wanted) const

@@ -50,6 +50,8 @@ public:
     auto &things() { return *state<saved::Things>().mutable_things(); }
     const auto &things() const { return state<saved::Things>().things(); }
     tutorial::StoreItemPB &addThing(std::int64_t object, std::int64_t which);
+    // One of them with its running times as they stand.
+    tutorial::StoreItemPB thingNow(tutorial::StoreItemPB) const;
 
     tutorial::CityDataPB &city() { return state<tutorial::CityDataPB>(); }
     const tutorial::CityDataPB &city() const { return state<tutorial::CityDataPB>(); }

@@ -20,12 +20,8 @@ void library(Player &player, const tutorial::StoreHouseMsg &request)
             item.set_count(count);
         }
     for (const auto &thing : player.things())
-        if (ItemLibClassify::GetLibraryOID(thing.objectid().objectid()) == wanted) {
-            auto &item = *reply.add_item() = thing;
-            if (thing.technologydata().has_timeinfo())
-                *item.mutable_technologydata()->mutable_timeinfo() =
-                    player.timeInfo(thing.technologydata().timeinfo().timeid());
-        }
+        if (ItemLibClassify::GetLibraryOID(thing.objectid().objectid()) == wanted)
+            *reply.add_item() = player.thingNow(thing);
     if (ItemLibClassify::GetLibraryOID(player.city().cityid().objectid()) == wanted) {
         auto &item = *reply.add_item();
         *item.mutable_objectid() = player.city().cityid();

@@ -1,27 +1,254 @@
+#include "localserver/heroes/heroes.h"
+
+#include <cmath>
+
+#include "game/core/constants/Build_Cate.h"
+#include "game/core/constants/ErrDefine.h"
+#include "game/core/constants/objectCateID.h"
+#include "game/model/city/BuildLT.h"
+#include "game/model/heroes/HeroLT.h"
+#include "game/model/heroes/heroBonuses.h"
+#include "game/model/heroes/heroRules.h"
 #include "localserver/Handlers.h"
+#include "localserver/World.h"
+#include "localserver/forge/equipment.h"
+#include "localserver/heroes/heroParts.h"
+#include "localserver/heroes/heroes.pb.h"
 
 namespace
 {
-void firstHeroes(Player &player, Start)
+const tutorial::StoreItemPB *thingOf(const Player &player, ObjectId id)
 {
-    for (const int kind : {12001, 10011, 10001}) {
-        auto &hero = player.addThing(kind, player.world.newID());
-        auto &property = *hero.mutable_herodata()->mutable_baseproperty();
-        property.set_lv(5);
-        property.set_startlevel(1);
-        *hero.mutable_herodata()->mutable_object() = hero.objectid();
-        for (int slot = 1; slot <= 6; ++slot)
-            hero.mutable_herodata()->add_equipslot()->set_slottype(slot);
-        hero.mutable_herodata()->mutable_skilllist()->set_skillpoint(4);
-    }
-    auto &commander = *player.city().mutable_cityposition()->add_positionlist();
-    commander.set_position(1);
-    *commander.add_heroid() = player.things().rbegin()->objectid();
+    for (const auto &thing : player.things())
+        if (ObjectId(thing.objectid()) == id)
+            return &thing;
+    return nullptr;
 }
+
+void tell(const Player &player, int action, ObjectId hero, int source = 0)
+{
+    tutorial::StoreHouseMsg notice;
+    auto &entry = *notice.add_item() = player.thingNow(*thingOf(player, hero));
+    entry.set_sourcetype(source);
+    player.send(CMD_STORE_HOUSE, action, notice);
+}
+
+// The aedile's and the vindicator's share in the city's work.
+double cityBonus(const Player &player, int bonus)
+{
+    const bool trains =
+        bonus == Bonus::TrainSpeed || bonus == Bonus::TrapBuildSpeed || bonus == Bonus::TrainTroopsLimit;
+    if (!trains && std::ranges::count(AedilesTalentID, bonus) == 0)
+        return 0;
+    double sum = 0;
+    for (const ObjectId hero : heroesAt(player, trains ? City_Position::Vindicator : City_Position::Aediles))
+        sum += heroBonus(player, hero, bonus);
+    return sum;
+}
+
+void gainHeroes(Player &player, std::int64_t kind, std::int64_t count, int source)
+{
+    for (; count > 0 && HeroLT::GetHeroDebris(kind); --count)
+        addHero(player, kind, source);
+}
+
+// What other players may see.
+
+tutorial::HeroDetailPB detailOf(const Player &owner, ObjectId id)
+{
+    tutorial::HeroDetailPB detail;
+    detail.set_playerid(owner.id);
+    writeId(detail.mutable_heroid(), id);
+    detail.set_post(int(heroPost(owner, id)));
+    auto &hero = *detail.mutable_herodata() = *findHero(owner, id);
+    hero.mutable_baseproperty()->clear_exp();
+    for (const tutorial::EquipPB &piece : piecesWornBy(owner, id))
+        *detail.add_equipdata() = piece;
+    return detail;
+}
+
+// Old reports ask for heroes that are long gone: their answer has no record.
+void otherHero(Player &player, const tutorial::HeroDetailPB &request)
+{
+    const Player *owner = player.world.find(request.playerid());
+    const ObjectId id(request.heroid());
+    player.answer(CMD_HERO_MODULE, STC_OTHER_HEOR_DATA_BACK,
+                  owner && findHero(*owner, id) ? detailOf(*owner, id) : request, Err_None);
+}
+
+void otherHeroes(Player &player, const tutorial::HeroDetailListPB &request)
+{
+    tutorial::HeroDetailListPB reply;
+    reply.set_playerid(request.playerid());
+    if (const Player *owner = player.world.find(request.playerid()))
+        for (const auto &post : owner->city().cityposition().positionlist())
+            for (const auto &hero : post.heroid()) {
+                *reply.add_herolist() = detailOf(*owner, ObjectId(hero));
+                auto &holder = *reply.add_heropostlist();
+                *holder.mutable_heroid() = hero;
+                holder.set_position(post.position());
+            }
+    player.answer(CMD_HERO_MODULE, STC_OTHER_HEORLIST_DATA_BACK, reply, Err_None);
+}
+
+// What a role begins with.
+
+struct FirstHero {
+    int kind, level, stars;
+    City_Position post = City_Position::Civilian;
+};
+constexpr FirstHero ofSettled[] = {{12001, 5, 1}, {10011, 5, 1}, {10001, 5, 1, City_Position::Commander}};
+constexpr FirstHero ofVeteran[] = {
+    {14003, 32, 3, City_Position::Aediles},
+    {14032, 30, 3, City_Position::Vindicator},
+    {18001, 35, 4, City_Position::Commander},
+    {14011, 28, 2, City_Position::Commander},
+    {12001, 22, 5},
+    {12023, 12, 2},
+    {10014, 8, 1},
+    {10022, 3, 1},
+};
+
+void firstHeroes(Player &player, Start start)
+{
+    if (start == Start::Newcomer)
+        return;
+    const bool isVeteran = start == Start::Veteran;
+    ObjectId last;
+    for (const FirstHero &first : isVeteran ? std::span<const FirstHero>(ofVeteran) : ofSettled) {
+        last = addHero(player, first.kind);
+        tutorial::HeroData &hero = *findHero(player, last);
+        hero.mutable_baseproperty()->set_lv(first.level);
+        hero.mutable_baseproperty()->set_startlevel(first.stars);
+        hero.mutable_skilllist()->set_skillpoint(first.level - 1);
+        if (first.post != City_Position::Civilian)
+            appoint(player, last, first.post);
+    }
+    player.change({{73000, 12}, {73300, 4}, {HERO_EXPPOOL, 20000}});
+    if (isVeteran) {
+        player.change({{73600, 180}, {73301, 25}, {HERO_EXPPOOL, 5000000}, {HeroItems::RELIVE, 2}});
+        killHero(player, last);
+    }
+    countHeroPower(player);
+}
+}
+
+void writeId(tutorial::ObjectIDPB *field, ObjectId id)
+{
+    field->set_objectid(int(id.ObjectID));
+    field->set_privateid(id.PrivateID);
+}
+
+const tutorial::HeroData *findHero(const Player &player, ObjectId id)
+{
+    const auto *thing = thingOf(player, id);
+    return thing && thing->has_herodata() ? &thing->herodata() : nullptr;
+}
+
+tutorial::HeroData *findHero(Player &player, ObjectId id)
+{
+    for (auto &thing : player.things())
+        if (ObjectId(thing.objectid()) == id && thing.has_herodata())
+            return thing.mutable_herodata();
+    return nullptr;
+}
+
+std::optional<HeroRecord> heroRecord(const Player &player, ObjectId id)
+{
+    const tutorial::HeroData *hero = findHero(player, id);
+    return hero ? std::optional(HeroRecord(id, *hero)) : std::nullopt;
+}
+
+std::vector<ObjectId> heroesOf(const Player &player)
+{
+    std::vector<ObjectId> heroes;
+    for (const auto &thing : player.things())
+        if (thing.has_herodata())
+            heroes.emplace_back(thing.objectid());
+    return heroes;
+}
+
+double heroBonus(const Player &player, ObjectId id, int bonus)
+{
+    const auto hero = heroRecord(player, id);
+    if (!hero)
+        return 0;
+    const HeroProperty *property = AdditionIDToValID(bonus);
+    return hero->wholeShare(bonus, heroPost(player, id),
+                            property ? wornProperty(player, id, property->id) : 0);
+}
+
+std::int64_t heroPower(const Player &player, ObjectId id)
+{
+    const auto hero = heroRecord(player, id);
+    if (!hero)
+        return 0;
+    double power = 0;
+    for (const HeroProperty &property : heroProperties)
+        power += (hero->baseProperty(property.id) + wornProperty(player, id, property.id)) * property.power;
+    return std::int64_t(std::ceil(power));
+}
+
+// Only those with a post count.
+void countHeroPower(Player &player)
+{
+    std::int64_t power = 0;
+    for (const ObjectId hero : heroesOf(player))
+        if (heroPost(player, hero) != City_Position::Civilian)
+            power += heroPower(player, hero);
+    const std::int64_t before = player.state<saved::Heroes>().power();
+    player.state<saved::Heroes>().set_power(power);
+    player.change(POWER, power - before);
+}
+
+void tellHero(Player &player, ObjectId id)
+{
+    if (!findHero(player, id))
+        return;
+    tell(player, STC_USE_UPDATE_OBJECT_BACK, id);
+    countHeroPower(player);
+}
+
+void setHeroState(Player &player, ObjectId id, HeroState state)
+{
+    tutorial::HeroData *hero = findHero(player, id);
+    if (!hero || HeroState(hero->baseproperty().state()) > HeroState::InMarch)
+        return;
+    hero->mutable_baseproperty()->set_state(int(state));
+    tellHero(player, id);
+}
+
+ObjectId addHero(Player &player, std::int64_t kind, int source)
+{
+    const ObjectId id(kind, player.world.newID());
+    tutorial::HeroData &hero = *player.addThing(id.ObjectID, id.PrivateID).mutable_herodata();
+    writeId(hero.mutable_object(), id);
+    hero.mutable_baseproperty()->set_lv(1);
+    hero.mutable_baseproperty()->set_startlevel(1);
+    for (int slot = 1; slot <= HeroEquipSlotNum; ++slot)
+        hero.add_equipslot()->set_slottype(slot);
+    openSkills(id, hero);
+    tell(player, STC_USE_OR_ADD_OBJECT_BACK, id, source);
+    player.did({Deed::HeroGained, kind});
+    return id;
+}
+
+double inheritedShare(const Player &player)
+{
+    const auto altar = int(player.level(Build_Cate::Build_HeroExpAltar));
+    return altar ? BuildLT::GetInheritExp(Build_Cate::Build_HeroExpAltar, altar) : 0;
 }
 
 void heroesRules(Handlers &on)
 {
     on.newRole(firstHeroes);
-    on.answer(CMD_ROULETTE_MODULE, CTS_REQUEST_TAVERNLOTTERY_TIME, STC_REQUEST_TAVERNLOTTERY_TIME_BACK);
+    on.bonus(cityBonus);
+    on.goods(HERO, gainHeroes);
+    on.on(CMD_HERO_MODULE, CTS_OTHER_HEOR_DATA, otherHero);
+    on.on(CMD_HERO_MODULE, CTS_OTHER_HEORLIST_DATA, otherHeroes);
+    heroTrainingRules(on);
+    heroPostRules(on);
+    shardRules(on);
+    heroDrawRules(on);
+    captivityRules(on);
 }

@@ -1,6 +1,245 @@
 #include "game/app/gallery/Samples.h"
+#include "game/app/gallery/sampleHeroes.h"
+#include "game/core/constants/Build_Cate.h"
+#include "game/core/constants/objectCateID.h"
+#include "game/model/city/CityMgr.h"
+#include "game/model/events/ActivityMgr.h"
+#include "game/model/goods/ItemMgr.h"
+#include "game/model/heroes/HeroMgr.h"
+#include "game/model/player/LvUpMgr.h"
+#include "game/model/player/OtherMgr.h"
+#include "game/model/rankings/RankingMgr.h"
+#include "game/screens/heroes/details/HeroInfoController.h"
+#include "game/screens/heroes/heroActions.h"
+#include "game/screens/heroes/list/heroResolveWindow.h"
+#include "game/screens/heroes/posts/HeroGoFightLayer.h"
+#include "game/screens/heroes/prison/PrisonKillWindow.h"
+#include "game/screens/heroes/prison/PrisonerInfoController.h"
+#include "game/screens/heroes/prison/RecommendHeroLayer.h"
+#include "game/screens/heroes/recruit/VIPBuyHeroWindow.h"
+#include "game/screens/heroes/rewards/DrawPopWindows.h"
+#include "game/screens/heroes/rewards/ItemPopWindown.h"
+#include "game/screens/heroes/rewards/RecruitHeroPopWindown.h"
+#include "game/screens/heroes/skills/HeroTechPopLayer.h"
+#include "game/screens/player/GainViewController.h"
+#include "game/screens/player/HeroStarUpWindown.h"
+#include "game/screens/player/LvUpWindows.h"
+#include "game/ui/effects/nodeEffects.h"
+#include "game/ui/pages.h"
+#include "game/ui/widgets/TabBar.h"
+#include "proto/GameTask.pb.h"
+#include "proto/RankingListPB.pb.h"
+#include "proto/RoulettePB.pb.h"
+
+namespace
+{
+using enum City_Position;
+using Kind = Build_Cate;
+
+const ObjectId Princess{14003, 801}, Maiden{14032, 802}, Emperor{18001, 803}, King{12011, 804},
+    Knight{10022, 805}, Fallen{12024, 806}, Hostage{14011, 807}, Foreigner{14021, 901};
+constexpr std::int64_t Neighbour = SampleHero::Captor, VipEvent = 9001;
+
+// The great buildings, and a prisoner whose time is nearly up.
+void buildCity()
+{
+    tutorial::CityDataPB city;
+    city.mutable_cityid()->set_objectid(int(cityMgr().GetCurrentCityID().ObjectID));
+    city.mutable_cityid()->set_privateid(cityMgr().GetCurrentCityID().PrivateID);
+    for (const int kind : {Kind::Build_Castle, Kind::Build_HeroExpAltar, Kind::Build_Prison,
+                           Kind::Build_Altar, Kind::Build_HeroCemetery}) {
+        auto &building = *city.add_buildinglist();
+        building.mutable_buildingid()->set_objectid(kind);
+        building.mutable_buildingid()->set_privateid(kind);
+        building.mutable_mapblock()->set_lv(kind == Kind::Build_HeroCemetery ? 1
+                                            : kind == Kind::Build_Castle     ? 16
+                                                                             : 12);
+    }
+    auto &prisoner = *city.mutable_prisondata()->add_prisondata();
+    *prisoner.mutable_heroid() = SampleHero{Foreigner}.entry().objectid();
+    prisoner.set_herolv(21);
+    prisoner.set_herostartlv(2);
+    prisoner.set_playerid(Neighbour);
+    fillTime(*prisoner.mutable_releasetime(), 83, NoDefineQue, 7600, 90000);
+    fillTime(*prisoner.mutable_executedtime(), 84, NoDefineQue, 4000, 86400);
+    cityMgr().UpdateData(city);
+}
+
+void tellOfDraws()
+{
+    buyHeroMgr();
+    activityMgr();
+    rankingMgr();
+    tutorial::TavernLotteryRefreshTimePB times;
+    times.set_goldremainingtime(51300);
+    times.set_rewardheroid(18002);
+    times.set_isopenvip(true);
+    times.set_needviplv(3);
+    hear(CMD_ROULETTE_MODULE, STC_REQUEST_TAVERNLOTTERY_TIME_BACK, times);
+    tutorial::ActivityEventListPB events;
+    events.add_activityeventlist()->set_actid(VipEvent);
+    events.mutable_activityeventlist(0)->set_remainingtime(200000);
+    hear(CMD_GAME_TASK, STC_TASK_GET_SOLO_LIST_BACK, events);
+
+    tutorial::RankingListPB ranking;
+    ranking.set_rankingtype(int(RL_SOLO_EVENT));
+    ranking.set_extraid(VipEvent);
+    for (int rank = 1; rank <= 5; ++rank) {
+        auto &tier = *ranking.add_rankingrewardinfo();
+        tier.set_ranking(rank);
+        for (const auto &[thing, count] : {std::pair{73603, 60}, {int(GOLD), 3000}, {97009, 12}}) {
+            auto &reward = *tier.add_rewardlist();
+            reward.set_key(thing);
+            reward.set_value(count / rank);
+        }
+    }
+    hear(CMD_RANK_MODULE, STC_REQUEST_RANKING_LIST_BACK, ranking);
+}
+
+void tellOfNeighbour()
+{
+    tutorial::HeroDetailListPB list;
+    list.set_playerid(Neighbour);
+    for (const SampleHero &hero :
+         {SampleHero{{12003, 902}, 18, 3, Aediles}, SampleHero{{14051, 903}, 31, 4, Commander}}) {
+        auto &record = *list.add_herolist();
+        *record.mutable_heroid() = hero.entry().objectid();
+        *record.mutable_herodata() = hero.entry().herodata();
+        record.set_post(int(hero.post));
+    }
+    hear(CMD_HERO_MODULE, STC_OTHER_HEORLIST_DATA_BACK, list);
+}
+
+// Only for these samples: those of other features bring the heroes that they need.
+void gatherHeroes()
+{
+    buildCity();
+    const SampleHero heroes[] = {
+        {.id = Princess,
+         .lv = 14,
+         .star = 2,
+         .post = Aediles,
+         .skills = {{53001, 0}, {53101, 0}, {53201, 5}, {53202, 2}, {53203, 1}, {53204, 0}, {53205, 0}},
+         .skillPoint = 5,
+         .exp = 31000},
+        {Maiden, 18, 3, Vindicator},
+        {Emperor, 22, 4, Commander},
+        {King, 9, 1},
+        {Knight, 3, 5},
+        {{14044, 808}, 1, 1},
+        {{10013, 809}, 6, 2},
+        {Fallen, 11, 2, Civilian, HeroState::Dead},
+        {.id = Hostage, .lv = 16, .star = 1, .state = HeroState::BeCaptured, .ransom = 2800},
+    };
+    for (const SampleHero &hero : heroes)
+        hero.give();
+    for (const auto &[shard, count] : {std::pair{73600, 34}, {73000, 7}, {73301, 21}, {73605, 2}})
+        itemMgr().AddItem(shard, count);
+    tutorial::HeroExpPoolPB pool;
+    pool.set_expcount(640000);
+    hear(CMD_HERO_MODULE, STC_SEND_HEROEXPBOOL_DATA_BACK, pool);
+    tellOfDraws();
+    tellOfNeighbour();
+}
+
+template <auto open>
+void withHeroes()
+{
+    gatherHeroes();
+    open();
+}
+
+void openTab(const char *page, ObjectId about, int tab)
+{
+    pushPage(page, about);
+    gNavigationController()->find<TabBar>("tabs")->switchTab(tab);
+}
+
+ObjectId building(int kind)
+{
+    return {kind, kind};
+}
+
+void showStarUp()
+{
+    const StarUp risen{
+        Maiden, 3, 4, "Fury II", {{"Power", "61204", "74890"}, {"Attack", "331.80", "415.80"}}};
+    addWidgetToCurWindow(make<HeroStarUpWindown>(risen), 99);
+}
+
+const DrawPopWindown::Prizes ten = {{73300, 3}, {73000, 5}, {12022, 1}, {73600, 2}, {73302, 1},
+                                    {73001, 4}, {14014, 1}, {73603, 1}, {73301, 2}, {73602, 3}};
+const HeroDraw gold{BuyHeroType::goldType};
+}
 
 Samples heroesSamples()
 {
-    return {};
+    return {nullptr,
+            {
+                {"heroes", withHeroes<[] { pushPage("HeroViewController"); }>},
+                {"heroes_none", [] { pushPage("HeroViewController"); }},
+                {"heroes_of_another", withHeroes<[] { pushPage("OtherHeroController", Neighbour); }>},
+                {"heroes_choice", withHeroes<[] { push(make<HeroGoFightLayer>(Commander)); }>},
+                {"heroes_no_choice", [] { push(make<HeroGoFightLayer>(Aediles)); }},
+                {"heroes_list", withHeroes<[] { pushPage("HeroListController"); }>},
+                {"heroes_shards", withHeroes<[] { openTab("HeroListController", {}, 2); }>},
+                {"heroes_spare", withHeroes<[] { openTab("HeroListController", {}, 3); }>},
+                {"heroes_dismiss", withHeroes<[] {
+                     make<heroResolveWindow>(std::vector{King, Knight})->open();
+                 }>},
+                {"heroes_convert", [] { askToConvert({}, 12000, 48000); }},
+                {"heroes_details", withHeroes<[] { pushPage("HeroInfoController", Princess); }>},
+                {"heroes_details_captured", withHeroes<[] { pushPage("HeroInfoController", Hostage); }>},
+                {"heroes_details_of_another",
+                 withHeroes<[] { push(make<HeroInfoController>(ObjectId(14051, 903), Neighbour)); }>},
+                {"heroes_experience", withHeroes<[] { openExperiencePage(Princess); }>},
+                {"heroes_stars", withHeroes<[] { pushPage("HeroTalentView", Maiden); }>},
+                {"heroes_all_stars", withHeroes<[] { pushPage("HeroTalentView", Knight); }>},
+                {"heroes_new_star", withHeroes<showStarUp>},
+                {"heroes_new_level", withHeroes<[] {
+                     addWidgetToCurWindow(
+                         make<HeroLvUpWindown>(LvUp{LvUpType::Hero, Emperor, {21, 22}, {88410, 89230}}), 99);
+                 }>},
+                {"heroes_skills", withHeroes<[] { pushPage("HeroSkillController", Princess); }>},
+                {"heroes_skills_commander", withHeroes<[] { pushPage("HeroSkillController", Emperor); }>},
+                {"heroes_skills_vindicator", withHeroes<[] { pushPage("HeroSkillController", Maiden); }>},
+                {"heroes_skill", withHeroes<[] { make<HeroTechPopLayer>(Princess, 53202)->open(); }>},
+                {"heroes_skill_locked", withHeroes<[] { make<HeroTechPopLayer>(Princess, 53207)->open(); }>},
+                {"heroes_gains", withHeroes<[] { push(make<GainViewController>()); }>},
+                {"heroes_altar",
+                 withHeroes<[] { pushPage("HeroAltarController", building(Kind::Build_HeroExpAltar)); }>},
+                {"heroes_altar_figures",
+                 withHeroes<[] { openTab("HeroAltarController", building(Kind::Build_HeroExpAltar), 2); }>},
+                {"heroes_vip_event", withHeroes<[] { make<VIPBuyHeroWindow>()->open(); }>},
+                {"heroes_drawn_hero",
+                 [] {
+                     DrawPopWindown::show({{14042, 1}}, gold);
+                 }},
+                {"heroes_drawn_shards",
+                 [] {
+                     DrawPopWindown::show({{73301, 3}}, gold);
+                 }},
+                {"heroes_drawn_ten", [] { DrawPopWindown::show(ten, gold); }},
+                {"heroes_called", [] { make<RecruitHeroPopWindown>(12023)->open(); }},
+                {"heroes_new_troops", [] { HeroOnePopWindown::troop(82002)->open(); }},
+                {"heroes_got_experience", [] { make<ConverExpPopWindown>(48000)->open(); }},
+                {"heroes_got_goods",
+                 [] {
+                     make<ItemPopWindown>(
+                         std::vector<Reward>{{GOLD, 250}, {70004, 2}, {46200, 3}, {73601, 10}, {97009, 1}})
+                         ->open();
+                 }},
+                {"heroes_prison",
+                 withHeroes<[] { pushPage("PrisonViewController", building(Kind::Build_Prison)); }>},
+                {"heroes_prisoner",
+                 withHeroes<[] { push(make<PrisonerInfoController>(Captive::prisoners().front())); }>},
+                {"heroes_hostage",
+                 withHeroes<[] { push(make<PrisonerInfoController>(Captive::ownHeroes().front())); }>},
+                {"heroes_execution",
+                 withHeroes<[] { make<PrisonKillWindow>(Captive::prisoners().front(), [] {})->open(); }>},
+                {"heroes_captured", withHeroes<[] { captureNotices().addShowTips({Hostage}); }>},
+                {"heroes_cemetery",
+                 withHeroes<[] { pushPage("CemeteryController", building(Kind::Build_HeroCemetery)); }>},
+                {"heroes_dead", withHeroes<[] { pushPage("DeadHeroInfoController", Fallen); }>},
+            }};
 }

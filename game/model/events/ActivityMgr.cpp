@@ -7,7 +7,9 @@
 #include "game/core/gViewEvent.h"
 #include "game/core/screens.h"
 #include "game/core/text/Language.h"
+#include "game/model/heroes/BuyHeroMgr.h"
 #include "proto/GMNoticePB.pb.h"
+#include "proto/GameTask.pb.h"
 #include "proto/MiracleEventPB.pb.h"
 
 ActivityMgr &activityMgr()
@@ -18,6 +20,7 @@ ActivityMgr &activityMgr()
 ActivityMgr::ActivityMgr()
 {
     on(CMD_GAME_TASK, STC_TASK_GET_FESTIVAL_EVENT_LIST_BACK, &ActivityMgr::festivalsArrived);
+    on(CMD_GAME_TASK, STC_TASK_GET_SOLO_LIST_BACK, &ActivityMgr::soloEventsArrived);
 }
 
 std::int64_t ActivityMgr::getServerTimeSeconds() const
@@ -58,6 +61,19 @@ void ActivityMgr::RequestData(soloType event)
     default:
         break;
     }
+}
+
+void ActivityMgr::soloEventsArrived(const tutorial::ActivityEventListPB &list)
+{
+    heroRecruitID = 0;
+    std::int64_t remaining = 0;
+    for (const auto &event : list.activityeventlist())
+        if (std::to_string(event.actid()).starts_with('9')) {
+            heroRecruitID = event.actid();
+            remaining = event.remainingtime();
+        }
+    buyHeroMgr().startVipEventTime(remaining);
+    gViewEvent().dispatch(event_solo_event_data);
 }
 
 void ActivityMgr::sendRequestGEBTime()

@@ -7,6 +7,11 @@
 #include "game/core/constants/events.h"
 #include "game/core/net/CmdPB.h"
 
+namespace tutorial
+{
+class ActivityEventListPB;
+}
+
 // A word of the operators to all players.
 struct GameNotice {
     std::string title, content;
@@ -19,7 +24,7 @@ class ActivityMgr : public Manager, public CmdHandler
 {
 public:
     ActivityMgr();
-    void Refresh() override {}
+    void Refresh() override { heroRecruitID = 0; }
 
     // The events of one kind.
     void RequestData(soloType);
@@ -29,6 +34,8 @@ public:
     void ReqFestival();
     // What awaits new players.
     void getNewPlayerData();
+    // The event in which VIPs draw heroes; 0 while there is none.
+    std::int64_t GetActiveHeroRecruitID() const { return heroRecruitID; }
     int getEventListNum() const { return 0; }
     // Seconds until the first of the running events ends, and until one kind does.
     std::int64_t GetShortTime() const { return 0; }
@@ -46,6 +53,9 @@ public:
 
 private:
     void festivalsArrived();
+    void soloEventsArrived(const tutorial::ActivityEventListPB &);
+
+    std::int64_t heroRecruitID = 0;
 };
 
 ActivityMgr &activityMgr();

@@ -1,31 +1,14 @@
 #include "game/model/heroes/BuyHeroMgr.h"
 
-#include <cmath>
-
 #include "engine/time/Scheduler.h"
 #include "game/core/ErrHandle.h"
 #include "game/core/ModuleMgr.h"
 #include "game/core/constants/Build_Cate.h"
-#include "game/core/constants/objectCateID.h"
 #include "game/core/gViewEvent.h"
-#include "game/core/tables/GlobalLT.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/events/ActivityMgr.h"
 #include "game/model/heroes/HeroMgr.h"
 #include "proto/RoulettePB.pb.h"
-
-DrawPrice DrawPrice::of(BuyHeroType kind, int castleLv, double change)
-{
-    const auto today = [&](std::int64_t price) {
-        return std::int64_t(std::ceil(double(price) * (1 + change)));
-    };
-    if (kind == BuyHeroType::coinType) {
-        constexpr int Step = 500;
-        return {SILVER, today((1500 + 30 * castleLv * (castleLv - 1)) / Step * Step)};
-    }
-    return {GOLD, today(GlobalLT::GetBuyheroOnceGold(int(kind)).value_or(0)),
-            today(GlobalLT::GetBuyheroTensGold(int(kind)).value_or(0))};
-}
 
 BuyHeroMgr &buyHeroMgr()
 {

@@ -4,31 +4,14 @@
 
 #include "game/core/Manager.h"
 #include "game/core/TimeInfo.h"
-#include "game/core/constants/heroes.h"
 #include "game/core/net/CmdPB.h"
-#include "game/model/heroes/heroRules.h"
+#include "game/model/heroes/HeroDraw.h"
 
 namespace tutorial
 {
 class TavernLotteryRefreshTimePB;
 class TavernLotteryRequestPB;
 }
-
-// What the player draws. event_get_buy_hero_reward brings it.
-struct HeroDraw {
-    BuyHeroType LType = BuyHeroType::coinType;
-    DrawCount TType = DrawCount::One;
-    bool isFree = false;
-};
-
-struct DrawPrice {
-    std::int64_t key = 0;             // silver or gold
-    std::int64_t value = 0, tens = 0; // of one draw and of ten; silver buys only one
-
-    // With a castle of this level, while an event adds this share.
-    static DrawPrice of(BuyHeroType, int castleLv, double change);
-    std::int64_t forDraws(DrawCount count) const { return count == DrawCount::Ten ? tens : value; }
-};
 
 // The draws at the heroes' altar: what they cost, when they are free, and what the last one brought.
 class BuyHeroMgr : public Manager, public CmdHandler
@@ -40,14 +23,10 @@ public:
     DrawPrice getRecruitMoney(BuyHeroType) const;
     // The caller shows the veil while the answer is awaited.
     void RequestBuyHero(const HeroDraw &);
-    struct Prize {
-        std::int64_t key = 0, value = 0;
-    };
-    const std::vector<Prize> &getreward() const { return rewards; }
+    const std::vector<DrawPrize> &getreward() const { return rewards; }
 
     // Seconds until a draw is free: 0 while one waits, NoFreeDraw when none is left, nothing until the server
     // has told.
-    static constexpr std::int64_t NoFreeDraw = -1;
     void RequestBuyHeroFreeTime();
     std::optional<std::int64_t> getSilverRemainingTime() const { return silver.remaining(); }
     std::optional<std::int64_t> getGoldRemainingTime() const { return gold.remaining(); }
@@ -76,7 +55,7 @@ private:
     void RewardListListBack(const tutorial::TavernLotteryRequestPB &);
     void freshenTime();
 
-    std::vector<Prize> rewards;
+    std::vector<DrawPrize> rewards;
     FreeDraw silver, gold;
     std::int64_t rewardHeroID = 0;
     bool isOpenVip = false;

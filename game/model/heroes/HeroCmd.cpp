@@ -2,6 +2,7 @@
 // themselves, as notices of the player's store.
 #include "game/core/ErrHandle.h"
 #include "game/core/constants/Build_Cate.h"
+#include "game/core/constants/objectCateID.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/tables/ObjectLT.h"
@@ -49,15 +50,15 @@ void goOnWith(newGuideID guide)
 
 void HeroMgr::listen()
 {
-    on(CMD_HERO_MODULE, STC_UPGRADE_SKILL_BACK, &HeroMgr::skillUpgraded);
+    onGranted(CMD_HERO_MODULE, STC_UPGRADE_SKILL_BACK, &HeroMgr::skillUpgraded);
     on(CMD_HERO_MODULE, STC_RESET_SKILL_POINT_BACK, &HeroMgr::skillsReset);
     on(CMD_HERO_MODULE, STC_BUYUSE_RESET_SKILL_POINT_BACK, &HeroMgr::skillsReset);
     on(CMD_HERO_MODULE, STC_ADD_EXP_OBJECT_BACK, &HeroMgr::taught);
     on(CMD_CITY_MODULE, STC_SET_CITY_POSITION_BACK, &HeroMgr::posted);
-    on(CMD_HERO_MODULE, STC_REVIVE_HERO_BACK, &HeroMgr::revived);
-    on(CMD_HERO_MODULE, STC_HERO_DEBRIS_OPERATE_BACK, &HeroMgr::operated);
+    onGranted(CMD_HERO_MODULE, STC_REVIVE_HERO_BACK, &HeroMgr::revived);
+    onGranted(CMD_HERO_MODULE, STC_HERO_DEBRIS_OPERATE_BACK, &HeroMgr::operated);
     on(CMD_HERO_MODULE, STC_SEND_HEROEXPBOOL_DATA_BACK, &HeroMgr::poolArrived);
-    on(CMD_HERO_MODULE, STC_USE_HEROEXPBOOL_BACK, &HeroMgr::poured);
+    onGranted(CMD_HERO_MODULE, STC_USE_HEROEXPBOOL_BACK, &HeroMgr::poured);
     on(CMD_HERO_MODULE, STC_OTHER_HEOR_DATA_BACK, &HeroMgr::otherHeroArrived);
     on(CMD_HERO_MODULE, STC_OTHER_HEORLIST_DATA_BACK, &HeroMgr::otherHeroesArrived);
 }
@@ -80,7 +81,7 @@ bool HeroMgr::UpgradeSkill(ObjectId id, std::int64_t skill, bool isFull)
 void HeroMgr::skillUpgraded(const tutorial::HeroData &reply)
 {
     const HeroItem *hero = find(ObjectId(reply.object()));
-    if (!accepted(reply.err()) || !hero || reply.skilllist().skilldata().empty())
+    if (!hero || reply.skilllist().skilldata().empty())
         return;
     const std::int64_t skill = reply.skilllist().skilldata(0).key();
     screens().showToast(i18n("bottom_pop_info_skill_up"),
@@ -138,8 +139,8 @@ void HeroMgr::taught(const tutorial::AddExpPB &reply)
         const auto bought = reply.shopid() > 0 ? ShopLogic::GetInfoByShopID(reply.shopid()) : std::nullopt;
         const auto gives = ObjectLT::GetResult(bought && !bought->Result.empty() ? bought->Result.front().key
                                                                                  : reply.propid().objectid());
-        tellOfExperience(reply.heroid().objectid(),
-                         gives.empty() ? 0 : gives.front().value * double(reply.count()));
+        if (!gives.empty() && gives.front().key == HERO_EXP)
+            tellOfExperience(reply.heroid().objectid(), gives.front().value * double(reply.count()));
     }
     gViewEvent().dispatch(event_use_Exp_Back);
 }
@@ -165,8 +166,6 @@ void HeroMgr::UseExpPool(ObjectId id, std::int64_t amount)
 
 void HeroMgr::poured(const tutorial::AddExpPB &reply)
 {
-    if (!accepted(reply.err()))
-        return;
     tellOfExperience(reply.heroid().objectid(), double(reply.count()));
     goOnWith(op_ExpPool);
 }
@@ -228,10 +227,9 @@ bool HeroMgr::ReqReviveHero(ObjectId id)
     return true;
 }
 
-void HeroMgr::revived(const tutorial::ReviveHeroPB &reply)
+void HeroMgr::revived(const tutorial::ReviveHeroPB &)
 {
-    if (accepted(reply.err()))
-        gViewEvent().dispatch(event_relive_hero_success);
+    gViewEvent().dispatch(event_relive_hero_success);
 }
 
 void HeroMgr::operate(DebrisOperation operation, const std::vector<ObjectId> &ids)
@@ -246,8 +244,6 @@ void HeroMgr::operate(DebrisOperation operation, const std::vector<ObjectId> &id
 
 void HeroMgr::operated(const tutorial::HeroDebrisPB &reply)
 {
-    if (!accepted(reply.err()))
-        return;
     std::vector<ObjectId> ids;
     for (const auto &id : reply.id())
         ids.emplace_back(id);
@@ -295,7 +291,8 @@ OtherHero &HeroMgr::keep(std::int64_t playerID, const tutorial::HeroDetailPB &re
 
 void HeroMgr::otherHeroArrived(const tutorial::HeroDetailPB &record)
 {
-    if (!accepted(record.err()))
+    screens().stopWaiting();
+    if (!record.has_herodata()) // it is long gone
         return;
     const OtherHeroBack news{record.playerid(), keep(record.playerid(), record).id};
     gViewEvent().dispatch(event_get_herodata_back, news);
@@ -304,8 +301,7 @@ void HeroMgr::otherHeroArrived(const tutorial::HeroDetailPB &record)
 
 void HeroMgr::otherHeroesArrived(const tutorial::HeroDetailListPB &list)
 {
-    if (!accepted(list.err()))
-        return;
+    screens().stopWaiting();
     auto &known = otherHeroList[list.playerid()];
     for (auto &[id, hero] : known)
         hero.post = City_Position::Civilian; // unless the list says otherwise

@@ -1,5 +1,7 @@
 #include "game/model/rankings/RankingMgr.h"
+#include "game/core/ErrHandle.h"
 #include "game/core/ModuleMgr.h"
+#include "game/core/gViewEvent.h"
 #include "proto/RankingListPB.pb.h"
 
 RankingMgr &rankingMgr()
@@ -10,6 +12,7 @@ RankingMgr &rankingMgr()
 RankingMgr::RankingMgr()
 {
     on(CMD_RANK_MODULE, STC_REQUEST_RANKING_LIST_BACK, &RankingMgr::ReqRankListRsp);
+    on(CMD_RANK_MODULE, STC_REQUEST_LAST_RANKING_LIST_BACK, &RankingMgr::lastRankingArrived);
 }
 
 void RankingMgr::ReqRankingList(RankingListType type, int start, int stop)
@@ -31,10 +34,37 @@ void RankingMgr::ReqRankListRsp(const tutorial::RankingListPB &reply)
     if (kind >= RL_PowerRank && kind <= RL_RatioRank)
         rows.erase(std::remove_if(rows.begin(), rows.end(), isDissolved), rows.end());
     dispatchModuleEvent({.rankingType = kind});
+    gViewEvent().dispatch(event_get_vip_buy_rank);
 }
 
 const tutorial::RankingListPB *RankingMgr::GetRankList(RankingListType kind) const
 {
     const auto found = ranklist.find(kind);
     return found == ranklist.end() ? nullptr : found->second.get();
+}
+
+void RankingMgr::ReqActivityRankingList(RankingListType type, int start, int stop, std::int64_t event)
+{
+    tutorial::RankingListPB request;
+    request.set_rankingtype(int(type));
+    request.set_start(start);
+    request.set_stop(stop);
+    request.set_extraid(event);
+    send(CMD_RANK_MODULE, CTS_REQUEST_RANKING_LIST, request);
+}
+
+void RankingMgr::ReqLastActivityRankList(LastRankType type)
+{
+    tutorial::LastRankingListPB request;
+    request.set_actranktype(int(type));
+    send(CMD_RANK_MODULE, CTS_REQUEST_LAST_RANKING_LIST, request);
+}
+
+void RankingMgr::lastRankingArrived(const tutorial::LastRankingListPB &list)
+{
+    screens().stopWaiting();
+    if (list.err() != Err_None)
+        return ErrHandle::Handle(list.err());
+    lastRanked = !list.rankinglist().empty();
+    gViewEvent().dispatch(event_lastRank_back, LastRankBack{LastRankType(list.actranktype())});
 }

@@ -1,11 +1,13 @@
 #include "game/screens/goods/PropGetController.h"
 #include "game/core/constants/measures.h"
+#include "game/core/constants/objectCateID.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/model/goods/BagMgr.h"
 #include "game/model/shops/ShopLogic.h"
 #include "game/model/tutorial/NewGuideMgr.h"
 #include "game/screens/goods/ItemsCell.h"
 #include "game/screens/goods/ResourceItemCell.h"
+#include "game/screens/heroes/details/HeroExpCell.h"
 
 PropGetController::PropGetController(Shop wanted) : shop(std::move(wanted))
 {
@@ -14,7 +16,14 @@ PropGetController::PropGetController(Shop wanted) : shop(std::move(wanted))
 
 void PropGetController::loadView()
 {
-    list = make<TableViewController>(Size{width(), room().height - BgBottomHeight},
+    double top = room().height;
+    if (shop.managerid == HERO_GET_EXP_SHOP_ITEM && shop.heroid) {
+        auto pool = make<HeroExpCell>(*shop.heroid);
+        top -= pool->height();
+        pool->setPosition(0, top);
+        addChild(pool, 103);
+    }
+    list = make<TableViewController>(Size{width(), top - BgBottomHeight},
                                      [this] { return GetAllResourceCell(); });
     list->setName("list");
     list->setPosition(0, BgBottomHeight);

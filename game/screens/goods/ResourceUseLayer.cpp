@@ -7,6 +7,7 @@
 #include "game/model/forge/EquipGemLT.h"
 #include "game/model/shops/ShopLogic.h"
 #include "game/model/shops/ShopMgr.h"
+#include "game/screens/goods/ItemCellLayer.h"
 #include "game/screens/goods/goodsLook.h"
 
 namespace
@@ -92,6 +93,15 @@ void ResourceUseLayer::showThing()
     const std::int64_t id = shownObject(contents.itemId);
     img_item_icon->setPicture(getLargeIcon(id));
     img_item_bg->setPicture(getGoodsFrame(id));
+    if (const auto category = ItemLibClassify::GetCateIDOID(id);
+        category == HERO || category == HERO_PIECE || category == ARMY_PIECE) {
+        auto person = make<ItemCellLayer>(Reward{id});
+        person->setScale(img_item_bg->width() / person->width());
+        person->setPosition(img_item_bg->size().center());
+        img_item_bg->setPicture("");
+        img_item_bg->addChild(person);
+        img_item_icon->setVisible(false);
+    }
     lab_own->setText(i18n("items_own") + " " + convertThousandToK(double(contents.count)));
     if (contents.buyType == Combine) {
         const std::string name = DescriptionLT::GetName(id);

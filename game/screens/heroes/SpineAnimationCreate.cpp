@@ -28,3 +28,9 @@ void SpineAnimationCreate::setScale(double scale)
 {
     figure->setScale(scale * FullSize);
 }
+
+void SpineAnimationCreate::fitInto(double height)
+{
+    constexpr double DollHeight = 200, Largest = 0.7;
+    setScale(std::min(height / (DollHeight * FullSize), Largest));
+}

@@ -13,6 +13,8 @@ public:
     void cheer();
     // Of the figure, not of what else is put on this node.
     void setScale(double);
+    // As large as this height allows, within reason.
+    void fitInto(double height);
     void setFlipped(bool leftToRight) { figure->setFlipped(leftToRight); }
 
 private:

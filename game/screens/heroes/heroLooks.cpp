@@ -1,5 +1,6 @@
 #include "game/screens/heroes/heroLooks.h"
 
+#include "engine/anim/Armature.h"
 #include "engine/text/Label.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/model/goods/frames.h"
@@ -23,9 +24,14 @@ void showHeroTitle(Label &label, const HeroRecord &hero)
     showHeroName(label, hero.id.ObjectID, hero.GetName() + " " + characterOf(hero.id.ObjectID));
 }
 
-std::string levelText(int level)
+std::string heroLevelText(int level)
 {
     return "LV." + std::to_string(level);
+}
+
+void lightHall(Node &layout)
+{
+    layout.find<Armature>("ani_fire")->gotoFrame(10);
 }
 
 void showStars(Node &panel, int stars)

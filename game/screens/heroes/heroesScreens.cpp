@@ -1,21 +1,50 @@
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/jumps.h"
-#include "game/model/heroes/HeroMgr.h"
-#include "game/screens/city/buildings/BuildingPage.h"
-#include "game/screens/heroes/HeroIconCell.h"
+#include "game/screens/heroes/details/HeroInfoController.h"
+#include "game/screens/heroes/details/HeroTalentView.h"
+#include "game/screens/heroes/list/HeroListController.h"
+#include "game/screens/heroes/posts/HeroGoFightLayer.h"
+#include "game/screens/heroes/posts/HeroViewController.h"
+#include "game/screens/heroes/posts/OtherHeroController.h"
+#include "game/screens/heroes/prison/CemeteryController.h"
+#include "game/screens/heroes/prison/DeadHeroInfoController.h"
+#include "game/screens/heroes/prison/PrisonViewController.h"
+#include "game/screens/heroes/prison/RecommendHeroLayer.h"
+#include "game/screens/heroes/recruit/HeroAltarController.h"
 #include "game/screens/heroes/rewards/RecruitHeroPopWindown.h"
+#include "game/screens/heroes/skills/HeroSkillController.h"
 #include "game/ui/pages.h"
 #include "game/ui/widgets/layoutWidgets.h"
+
+namespace
+{
+Ref<UIViewController> choiceForPost(ObjectId post)
+{
+    return make<HeroGoFightLayer>(City_Position(post.ObjectID));
+}
+}
 
 void heroesScreens()
 {
     addWidgetClass<HeroIconCell>("HeroIconCell");
-    heroMgr().recruited.add([](std::int64_t kind) { make<RecruitHeroPopWindown>(kind)->open(); }).detach();
+    addWidgetClass<HeroExpBar>("HeroExpBar");
+    addWidgetClass<TalentIcon>("TalentIcon");
     addPages({
-        {"HeroViewController", nullptr, Build_Cate::HeroViewController},
-        {"HeroViewController", nullptr, int(module_hero)},
-        {"HeroAltarController", pageAbout<BuildingPage>, Build_Cate::Build_HeroExpAltar},
-        {"PrisonViewController", pageAbout<BuildingPage>, Build_Cate::Build_Prison},
-        {"CemeteryController", pageAbout<BuildingPage>, Build_Cate::Build_HeroCemetery},
+        {"HeroViewController", plainPage<HeroViewController>, Build_Cate::HeroViewController},
+        {"HeroViewController", plainPage<HeroViewController>, int(module_hero)},
+        {"OtherHeroController", pageAbout<OtherHeroController>},
+        {"HeroGoFightLayer", choiceForPost},
+        {"HeroListController", plainPage<HeroListController>},
+        {"HeroInfoController", pageAbout<HeroInfoController>},
+        {"HeroTalentView", pageAbout<HeroTalentView>},
+        {"HeroSkillController", pageAbout<HeroSkillController>},
+        {"DeadHeroInfoController", pageAbout<DeadHeroInfoController>},
+        {"HeroAltarController", pageAbout<HeroAltarController>, Build_Cate::Build_HeroExpAltar},
+        {"PrisonViewController", pageAbout<PrisonViewController>, Build_Cate::Build_Prison},
+        {"CemeteryController", pageAbout<CemeteryController>, Build_Cate::Build_HeroCemetery},
     });
+    heroMgr().recruited.add([](std::int64_t kind) { make<RecruitHeroPopWindown>(kind)->open(); }).detach();
+    heroMgr()
+        .captured.add([](const HeroCapture &capture) { captureNotices().addShowTips(capture); })
+        .detach();
 }

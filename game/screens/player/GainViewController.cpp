@@ -1,31 +1,83 @@
 #include "game/screens/player/GainViewController.h"
-#include "game/core/constants/bonusRows.h"
-#include "game/core/tables/DescriptionLT.h"
+
+#include "engine/layout/Layouts.h"
+#include "engine/widget/Button.h"
+#include "game/core/names.h"
 #include "game/core/text/I18n.h"
-#include "game/core/text/NumberText.h"
-#include "game/model/boosts/BuffMgr.h"
-#include <span>
+#include "game/model/city/CityMgr.h"
+#include "game/model/city/MoreInfoLogic.h"
+#include "game/model/heroes/HeroMgr.h"
+#include "game/screens/heroes/heroLooks.h"
 
 namespace
 {
-
-std::vector<TableRow> gainRows(std::span<const BonusRow> bonuses)
+template <class Cell>
+TableViewController::Rows rowsOf(const std::vector<InfoSection> &tables)
 {
-    std::vector<BonusRow> sorted(bonuses.begin(), bonuses.end());
-    std::ranges::stable_sort(sorted, {}, &BonusRow::index);
-    std::vector<TableRow> rows;
-    for (const BonusRow &bonus : sorted) {
-        if (bonus.index == HiddenRow)
-            continue;
-        double total = buffMgr().GetAdditionPercentage(bonus.value);
-        for (const int more : bonus.addList)
-            total += more ? buffMgr().GetAdditionPercentage(more) : 0;
-        rows.push_back(
-            tableRow<GainViewCell>(GainRow{DescriptionLT::GetName(bonus.value), convertPercent(total)}));
-    }
+    TableViewController::Rows rows;
+    for (const InfoSection &table : tables)
+        for (const InfoRow &row : table.tbData)
+            rows.push_back(tableRow<Cell>(row));
     return rows;
 }
 
+std::vector<ObjectId> heroesOfTheArmies()
+{
+    std::vector<ObjectId> heroes;
+    if (const CityItem *city = cityMgr().GetCurrentCityItem())
+        for (const auto post : {City_Position::Commander, City_Position::Vindicator})
+            for (const ObjectId hero : city->GetHeroListByPosition(post))
+                heroes.push_back(hero);
+    return heroes;
+}
+}
+
+void GainViewCell::setData(const InfoRow &row)
+{
+    lab_name->setText(row[0].text);
+    lab_num->setText(row[1].text);
+}
+
+void GainHeroViewCell::setData(const InfoRow &row)
+{
+    lab_name->setText(row[0].text);
+    lab_bonus->setText(row[1].text);
+    lab_hero->setText(row[2].text);
+}
+
+GainCell::GainCell(std::vector<ObjectId> posted, Size size) : heroes(std::move(posted))
+{
+    setSize(size);
+    addChild(layouts().make("ying_xiong.csb", size));
+    bind(*this);
+    icon->showLV(false);
+    Button &btn_left = *find<Button>("btn_left"), &btn_right = *find<Button>("btn_right");
+    btn_left.setMirrored(!layouts().isRightToLeft());
+    btn_right.setMirrored(layouts().isRightToLeft());
+    btn_left.onTap([this] { turn(1); });
+    btn_right.onTap([this] { turn(heroes.size() - 1); });
+    list_army->setDelegateClass([this] { return GetAllResourceCell(); });
+    list_army->loadView(list_army->size());
+}
+
+void GainCell::turn(std::size_t by)
+{
+    curIndex = (curIndex + by) % heroes.size();
+    list_army->refreshView();
+}
+
+TableViewController::Rows GainCell::GetAllResourceCell()
+{
+    const HeroItem *hero = heroMgr().GetHeroItemByID(heroes[curIndex]);
+    if (!hero)
+        return {};
+    icon->setData(*hero);
+    showHeroName(*lab_name, hero->id.ObjectID, hero->GetName());
+    lab_gaincell_lv->setText(i18n("prison_lv", {{"lv", hero->lv}}));
+    lab_position->setText(City_Position_Name(hero->GetPosition()));
+    return rowsOf<GainHeroViewCell>(hero->GetPosition() == City_Position::Vindicator
+                                        ? MoreInfoLogic::GetPlayerArmyGainInfoWithVindicator(hero->id)
+                                        : MoreInfoLogic::GetPlayerArmyGainInfo(hero->id));
 }
 
 GainViewController::GainViewController()
@@ -33,13 +85,19 @@ GainViewController::GainViewController()
     setTitle(i18n("alliance_statistic_property"));
 }
 
+// Without such heroes, the economy has the whole page.
 void GainViewController::viewDidLoad()
 {
-    load("gain_page.csb");
-    lab_economy->setText(i18n("text_moreinfo_economy_gain_subtitle"));
-    lab_army->setText(i18n("text_moreinfo_army_gain_subtitle"));
-    list_economy->setDelegateClass([] { return gainRows(EconomyAdditionID); });
-    list_economy->loadView(list_economy->size());
-    list_army->setDelegateClass([] { return gainRows(ArmyAdditionID); });
-    list_army->loadView(list_army->size());
+    constexpr double HeroesShare = 0.6;
+    std::vector<ObjectId> heroes = heroesOfTheArmies();
+    const double foot = heroes.empty() ? 0 : std::round(room().height * HeroesShare);
+    if (!heroes.empty())
+        addChild(make<GainCell>(std::move(heroes), Size{width(), foot}), 100);
+
+    const Ref<Node> economy = layouts().make("gain_page.csb", Size{width(), room().height - foot});
+    economy->setPosition(0, foot);
+    addChild(economy, 100);
+    auto &list = *economy->find<TableViewController>("list_economy");
+    list.setDelegateClass([] { return rowsOf<GainViewCell>(MoreInfoLogic::GetPlayerEconomyGainInfo()); });
+    list.loadView(list.size());
 }

@@ -1,24 +1,49 @@
 #pragma once
 #include "engine/text/Label.h"
+#include "game/core/InfoSection.h"
+#include "game/core/ObjectId.h"
+#include "game/screens/heroes/HeroIconCell.h"
 #include "game/ui/UIViewController.h"
-#include "game/ui/widgets/TableCell.h"
 #include "game/ui/widgets/TableViewController.h"
 
-struct GainRow {
-    std::string name, value;
-};
+// A bonus and its total.
 class GainViewCell : public TableCell
 {
 public:
     GainViewCell() { UseCSBFile("ge_ren_zai_yao.csb"); }
-    void setData(const GainRow &row)
-    {
-        lab_name->setText(row.name);
-        lab_num->setText(row.value);
-    }
+    void setData(const InfoRow &);
 
 private:
     Part<Label> lab_name{this, "lab_name"}, lab_num{this, "lab_num"};
+};
+
+// The same with one hero's share.
+class GainHeroViewCell : public TableCell
+{
+public:
+    GainHeroViewCell() { UseCSBFile("ge_ren_zai_yao_3.csb"); }
+    void setData(const InfoRow &);
+
+private:
+    Part<Label> lab_name{this, "lab_name"}, lab_bonus{this, "lab_bonus"}, lab_hero{this, "lab_hero"};
+};
+
+// The armies' bonuses with each commander and then each vindicator, one at a time.
+class GainCell : public TableCell
+{
+public:
+    GainCell(std::vector<ObjectId> heroes, Size);
+
+private:
+    void turn(std::size_t by);
+    TableViewController::Rows GetAllResourceCell();
+
+    const std::vector<ObjectId> heroes;
+    std::size_t curIndex = 0;
+    Part<HeroIconCell> icon{this, "icon"};
+    Part<Label> lab_name{this, "lab_name"}, lab_gaincell_lv{this, "lab_gaincell_lv"},
+        lab_position{this, "lab_position"};
+    Part<TableViewController> list_army{this, "list_army"};
 };
 
 // Where the player's bonuses stand: what the city and its heroes bring to the economy and to the armies.
@@ -29,7 +54,4 @@ public:
 
 private:
     void viewDidLoad() override;
-
-    Part<Label> lab_economy{this, "lab_economy"}, lab_army{this, "lab_army"};
-    Part<TableViewController> list_economy{this, "list_economy"}, list_army{this, "list_army"};
 };

@@ -2,19 +2,27 @@
 #include "engine/layout/Layouts.h"
 #include "engine/tree/Action.h"
 #include "game/core/constants/colors.h"
-#include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 
 HeroStarUpWindown::HeroStarUpWindown(const StarUp &risen)
     : LvUpWindownBase(LvUpType::hertStar), afterStar(std::size_t(risen.afterStar))
 {
-    showPicture(DescriptionLT::GetIcon(risen.herodata.ObjectID, {.prefix = "avatar_"}), 150);
-    showStar(risen, 20);
+    showHero(risen.herodata.ObjectID);
+    showStar(risen, risen.openTalent.empty() ? 24 : 64);
     if (!risen.openTalent.empty())
-        addRow(i18n("delock_talent"), risen.openTalent);
+        showTalent(risen.openTalent);
     for (const StarUp::Row &row : risen.data)
         addRow(row.des + ": " + row.content, row.contentValue);
     startAnimes(1);
+}
+
+void HeroStarUpWindown::showTalent(const std::string &name)
+{
+    const Ref<Node> line = layouts().make("star_up_talent.csb");
+    line->find<Label>("lab_talent_title")->setText(i18n("delock_talent") + ":");
+    line->find<Label>("lab_talent")->setText(name);
+    line->setPosition(panel_content->width() / 2, 26);
+    panel_content->addChild(line, 1);
 }
 
 void HeroStarUpWindown::showStar(const StarUp &risen, double y)

@@ -20,6 +20,7 @@ public:
     explicit HeroStarUpWindown(const StarUp &);
 
 private:
+    void showTalent(const std::string &name);
     void showStar(const StarUp &, double y);
     // The stars hop one after the other, again and again.
     void startAnimes(std::size_t step);

@@ -7,6 +7,7 @@
 #include "game/core/constants/sounds.h"
 #include "game/core/sound.h"
 #include "game/core/text/I18n.h"
+#include "game/screens/heroes/SpineAnimationCreate.h"
 #include "game/screens/player/Celebrations.h"
 
 namespace
@@ -155,6 +156,14 @@ void LvUpWindownBase::showPicture(const std::string &name, double size)
     picture->setScale(size / std::max({picture->width(), picture->height(), 1.0}));
     picture->setPosition(panel_content->size().center());
     panel_content->addChild(picture);
+}
+
+void LvUpWindownBase::showHero(std::int64_t kind)
+{
+    auto hero = make<SpineAnimationCreate>(kind);
+    hero->setScale(0.5);
+    hero->cheer();
+    showFigure(hero);
 }
 
 void LvUpWindownBase::showFigure(Ref<Node> figure)

@@ -22,6 +22,7 @@ protected:
     void showPicture(const std::string &name, double size = 190);
     // One that stands on its position.
     void showFigure(Ref<Node>);
+    void showHero(std::int64_t kind);
 
     Part<Node> panel_content{this, "panel_content"};
     void onCleanup() override;

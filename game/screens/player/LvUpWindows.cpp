@@ -4,6 +4,9 @@
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
 #include "game/model/city/BuildLT.h"
+#include "game/model/heroes/HeroLT.h"
+#include "game/model/heroes/HeroMgr.h"
+#include "game/model/heroes/heroBonuses.h"
 #include "game/model/troops/TroopLT.h"
 #include "game/screens/troops/TroopFigure.h"
 
@@ -72,9 +75,17 @@ void HeroAltarPopView::fill(const LvUp &record)
 
 HeroLvUpWindown::HeroLvUpWindown(const LvUp &record) : LvUpWindownBase(LvUpType::Hero)
 {
-    showPicture(DescriptionLT::GetIcon(record.id.ObjectID, {.prefix = "avatar_"}));
+    showHero(record.id.ObjectID);
     addLVLayer(record.lv.old, record.lv.fresh);
     addPowerLayer(record.power.old, record.power.fresh);
+    const HeroItem *hero = heroMgr().GetHeroItemByID(record.id);
+    for (const int property : hero ? bonusesAt(hero->GetPosition()).properties : std::span<const int>()) {
+        const auto at = [&](int level) {
+            return roundTo(HeroLT::GetHeroBaseProp(record.id.ObjectID, level, property, hero->star), 2);
+        };
+        addGainRow(DescriptionLT::GetName(property) + ": " + fillText("%.2f", {at(record.lv.old)}),
+                   fillText("%.2f", {at(record.lv.fresh) - at(record.lv.old)}));
+    }
 }
 
 TroopLvUpWindown::TroopLvUpWindown(const LvUp &record) : LvUpWindownBase(LvUpType::Troop)

@@ -6,6 +6,7 @@
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
 #include "game/model/alliance/AllianceBaseMgr.h"
+#include "game/model/heroes/HeroMgr.h"
 #include "game/model/player/CommentMgr.h"
 #include "game/model/player/OtherMgr.h"
 #include "game/model/player/PlayerLT.h"
@@ -19,6 +20,7 @@
 #include "game/screens/player/SetIconWindow.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/UnlockTip.h"
+#include "game/ui/WaitingView.h"
 #include "game/ui/pages.h"
 #include "game/ui/screenJumps.h"
 #include "game/ui/widgets/BadgeLayer.h"
@@ -95,6 +97,11 @@ void PlayerInfoController::viewDidLoad()
         gViewEvent().on(this, event, [this] { fillBadges(); });
     gViewEvent().on(this, event_other_city_data_receive, [this] { fill(); });
     gViewEvent().on(this, event_new_comment, [this] { showNewComments(); });
+    gViewEvent().on(this, event_get_herodata_back, [this](const OtherHeroBack &news) {
+        const bool isList = news.playerID == this->playerID && !news.heroID.ObjectID;
+        if (isList && gNavigationController() && gNavigationController()->topViewController() == this)
+            pushPage("OtherHeroController", this->playerID);
+    });
     if (!own)
         return;
     for (const auto event :
@@ -107,14 +114,22 @@ void PlayerInfoController::viewDidLoad()
     });
 }
 
+// Those of another player are asked for first.
+void PlayerInfoController::openHeroes()
+{
+    if (own)
+        return pushPage("HeroViewController");
+    WaitingView::startWaiting(&*btn_hero);
+    heroMgr().ReqOtherHeroList(playerID);
+}
+
 void PlayerInfoController::bindButtons()
 {
     const auto bind = [](Part<Button> &button, const char *text, std::function<void()> action) {
         button->setText(i18n(text), "button_small");
         button->onTap(std::move(action));
     };
-    bind(btn_hero, "player_info_btn_hero",
-         [this] { pushPage(own ? "HeroViewController" : "OtherHeroController", own ? 0 : playerID); });
+    bind(btn_hero, "player_info_btn_hero", [this] { openHeroes(); });
     bind(btn_chat, "player_info_btn_mail", [this] { pushPage("MailSendController", playerID); });
     bind(btn_mail, own ? "boost" : "player_info_btn_alliance", [this] { openAlliance(); });
     bind(btn_review, "player_info_btn_review", [this] { pushPage("PlayerReviewController", playerID); });

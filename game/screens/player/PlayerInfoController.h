@@ -29,6 +29,7 @@ private:
     void fillBadges();
     void showNewComments();
     void openAlliance();
+    void openHeroes();
     void openMedals();
     void gotoPosition();
     TableViewController::Rows GetAllResourceCell() const;

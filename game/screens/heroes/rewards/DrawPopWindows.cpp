@@ -22,7 +22,7 @@ namespace
 {
 constexpr int DrawTag = 55278;
 
-bool isHero(const BuyHeroMgr::Prize &prize)
+bool isHero(const DrawPrize &prize)
 {
     return ItemLibClassify::GetCateIDOID(prize.key) == HERO;
 }

@@ -6,7 +6,7 @@
 class DrawPopWindown : public PopWindownBase
 {
 public:
-    using Prizes = std::vector<BuyHeroMgr::Prize>;
+    using Prizes = std::vector<DrawPrize>;
 
     // The popup that suits the prizes, in place of an earlier draw's.
     static void show(const Prizes &, const HeroDraw &);

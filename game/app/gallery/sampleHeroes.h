@@ -1,0 +1,25 @@
+#pragma once
+#include <vector>
+
+#include "game/core/ObjectId.h"
+#include "game/core/constants/heroes.h"
+#include "proto/StoreHouse.pb.h"
+
+// A hero as the server would tell of it, for sample pages, tests and the benchmark.
+struct SampleHero {
+    ObjectId id;
+    int lv = 1, star = 1;
+    City_Position post = City_Position::Civilian;
+    HeroState state = HeroState::Idle;
+    std::vector<std::pair<int, int>> skills = {
+        {53001, 0}, {53101, 0}, {53201, 0}}; // that are open, with levels
+    int skillPoint = 0;
+    std::int64_t exp = 0, ransom = 0;
+
+    // Who holds it, when it is captured.
+    static constexpr std::int64_t Captor = 101;
+
+    tutorial::StoreItemPB entry() const;
+    // The player has it from now on, at its post.
+    void give() const;
+};

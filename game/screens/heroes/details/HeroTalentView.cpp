@@ -1,0 +1,169 @@
+#include "game/screens/heroes/details/HeroTalentView.h"
+
+#include "game/core/constants/sounds.h"
+#include "game/core/gViewEvent.h"
+#include "game/core/sound.h"
+#include "game/core/tables/DescriptionLT.h"
+#include "game/core/tables/GlobalLT.h"
+#include "game/core/text/I18n.h"
+#include "game/core/text/Language.h"
+#include "game/model/goods/BagMgr.h"
+#include "game/model/goods/frames.h"
+#include "game/model/heroes/HeroLT.h"
+#include "game/model/heroes/HeroMgr.h"
+#include "game/model/heroes/heroBonuses.h"
+#include "game/screens/heroes/SpineAnimationCreate.h"
+#include "game/screens/heroes/heroActions.h"
+#include "game/screens/heroes/heroLooks.h"
+#include "game/screens/player/HeroStarUpWindown.h"
+#include "game/ui/WaitingView.h"
+#include "game/ui/messages.h"
+#include "game/ui/popWinManagerController.h"
+
+namespace
+{
+// Without a value after the arrow, there is no arrow.
+class HeroTraitInfoCell : public TableCell
+{
+public:
+    HeroTraitInfoCell()
+    {
+        UseCSBFile("hero_trait_row.csb");
+        img_arrow->setFlipped(isArabLanguageVersion());
+    }
+
+    void setData(const StarUp::Row &row)
+    {
+        const bool rises = !row.contentValue.empty();
+        lab_des->setText(row.des);
+        lab_now->setText(rises ? row.content : "");
+        lab_only->setText(rises ? "" : row.content);
+        lab_next->setText(row.contentValue);
+        img_arrow->setVisible(rises);
+    }
+
+private:
+    Part<Label> lab_des{this, "lab_des"}, lab_now{this, "lab_now"}, lab_next{this, "lab_next"},
+        lab_only{this, "lab_only"};
+    Part<Sprite> img_arrow{this, "img_arrow"};
+};
+
+// From one star to the next; from the highest, only what is.
+StarUp riseFrom(const HeroItem &hero, int star)
+{
+    const bool rises = star < MaxStarNum;
+    const std::int64_t kind = hero.id.ObjectID, talent = HeroLT::GetHeroTalentIDByStar(kind, star + 1);
+    StarUp rise{.herodata = hero.id,
+                .beforeStar = star,
+                .afterStar = star + 1,
+                .openTalent = talent ? DescriptionLT::GetName(talent) : ""};
+    const auto add = [&](const std::string &name, const char *form, double now, double next) {
+        rise.data.push_back({name, fillText(form, {now}), rises ? fillText(form, {next}) : ""});
+    };
+    add(i18n("player_info_title_power"), "%.0f", hero.getHeroPower(star), hero.getHeroPower(star + 1));
+    for (const int property : HeroBasePropID)
+        add(DescriptionLT::GetName(property), "%.2f", HeroLT::GetHeroBaseProp(kind, hero.lv, property, star),
+            HeroLT::GetHeroBaseProp(kind, hero.lv, property, star + 1));
+    return rise;
+}
+}
+
+HeroTalentView::HeroTalentView(ObjectId hero) : hero(hero)
+{
+    setTitle(i18n("hero_upgrade"));
+}
+
+void HeroTalentView::loadView()
+{
+    const HeroItem *item = heroMgr().GetHeroItemByID(hero);
+    if (!item)
+        return after(0, [this] { leavePage(*this); });
+    lightHall(load("jin_jie_ying_xiong.csb"));
+    find<Sprite>("img_rise")->setFlipped(isArabLanguageVersion());
+    pro_chip->setMidpoint(isArabLanguageVersion() ? 1 : 0);
+    auto figure = make<SpineAnimationCreate>(hero.ObjectID);
+    figure->fitInto(panel_role->height());
+    figure->setPosition(panel_role->width() / 2, 0);
+    panel_role->addChild(figure);
+
+    btn_upgrade->onTap([this] { askToRaise(); });
+    btn_info->onTap([] {
+        make<WindowWithALabel>(i18n("hero_tailen_desc"),
+                               WindowFrame{.title = i18n("hero_upgrade"), .wType = WindowType::Small})
+            ->open();
+    });
+    list->setDelegateClass([this] { return GetAllResourceCell(); });
+    list->loadView(list->size());
+    show(*item);
+    gViewEvent().on(this, event_operate_hero_success, [this] { raised(); });
+}
+
+void HeroTalentView::show(const HeroItem &item)
+{
+    star = item.star;
+    lab_level->setText(heroLevelText(item.lv));
+    showHeroName(*lab_name, hero.ObjectID, DescriptionLT::GetName(hero.ObjectID));
+    lab_nature->setText(characterOf(hero.ObjectID));
+    panel_max->setVisible(star >= MaxStarNum);
+    panel_rise->setVisible(star < MaxStarNum);
+    showStars(*panel_now, star);
+    showStars(*panel_next, star + 1);
+    showShards(item);
+    list->refreshView();
+}
+
+void HeroTalentView::showShards(const HeroItem &item)
+{
+    const std::int64_t shard = HeroLT::GetHeroDebris(hero.ObjectID).value_or(0);
+    const auto count = std::int64_t(bagMgr().GetCountByOID(shard));
+    const int need = star < MaxStarNum ? GlobalLT::GetNeedChip(star) : 0;
+    img_chip->setPicture(DescriptionLT::GetIcon(shard));
+    img_chip_frame->setPicture(getheroQualityFrame(item.quality(), true));
+    lab_chip->setText(std::to_string(count) + (need ? "/" + std::to_string(need) : ""));
+    pro_chip->setPercent(count >= need ? 100 : 100 * double(count) / need);
+    btn_upgrade->setText(i18n(need ? "hero_upgrade" : "hero_max"));
+    btn_upgrade->setEnabled(need && count >= need);
+}
+
+TableViewController::Rows HeroTalentView::GetAllResourceCell() const
+{
+    TableViewController::Rows rows;
+    const HeroItem *item = heroMgr().GetHeroItemByID(hero);
+    const StarUp rise = item ? riseFrom(*item, item->star) : StarUp();
+    if (!rise.openTalent.empty())
+        rows.push_back(tableRow<HeroTraitInfoCell>(StarUp::Row{i18n("delock_talent"), rise.openTalent, ""}));
+    for (const StarUp::Row &row : rise.data)
+        rows.push_back(tableRow<HeroTraitInfoCell>(row));
+    return rows;
+}
+
+void HeroTalentView::askToRaise()
+{
+    askWhether(i18n("tip_default_title"),
+               i18n("EvolveHero_limit_num_tip", {{"count", GlobalLT::GetNeedChip(star)}}),
+               heldBy(this, std::function<void()>([this] { raise(); })));
+}
+
+// The light comes first, the order a second later.
+void HeroTalentView::raise()
+{
+    playSoundDeffect(Sound::HeroAdvanced);
+    auto light = make<Armature>("Hero_Update");
+    light->setPosition(panel_role->size().center());
+    light->onComplete([light = light.get()](const std::string &) { light->removeFromParent(); });
+    light->play("Animation1", Play::Once);
+    panel_role->addChild(light, 1);
+    WaitingView::startWaiting();
+    after(1, [this] { heroMgr().UpgradeHero(hero); });
+}
+
+void HeroTalentView::raised()
+{
+    const HeroItem *item = heroMgr().GetHeroItemByID(hero);
+    if (!item)
+        return;
+    if (item->star > star)
+        popupQueue().addToWindow(
+            [risen = riseFrom(*item, item->star - 1)] { return make<HeroStarUpWindown>(risen); });
+    show(*item);
+}

@@ -1,0 +1,98 @@
+#include "game/screens/heroes/heroActions.h"
+
+#include "game/core/constants/objectCateID.h"
+#include "game/core/screens.h"
+#include "game/core/text/I18n.h"
+#include "game/core/text/NumberText.h"
+#include "game/model/city/CityMgr.h"
+#include "game/model/heroes/HeroLogic.h"
+#include "game/model/heroes/HeroMgr.h"
+#include "game/model/player/PlayerMgr.h"
+#include "game/screens/goods/PropGetController.h"
+#include "game/screens/goods/PropWindow.h"
+#include "game/ui/WaitingView.h"
+#include "game/ui/messages.h"
+
+void showNotice(const char *title, const char *text)
+{
+    screens().showMessage({.title = i18n(title), .content = i18n(text), .depth = 99});
+}
+
+void askWhether(const std::string &title, const std::string &text, std::function<void()> yes)
+{
+    screens().showMessage({.title = title,
+                           .content = text,
+                           .altertype = BtnAlter_YesNo,
+                           .callback = std::move(yes),
+                           .depth = 99});
+}
+
+void openExperiencePage(ObjectId id)
+{
+    const HeroItem *hero = heroMgr().GetHeroItemByID(id);
+    if (!hero)
+        return;
+    if (hero->state == HeroState::BeCaptured || hero->state == HeroState::Dead)
+        return showNotice("tip_error_title", "hero_add_exp_err");
+    if (hero->lv >= HeroMaxLv)
+        return showNotice("tip_default_title", "hero_reach_max_exp");
+    if (hero->lv >= HeroLogic::levelCap())
+        return showNotice("tip_default_title", "hero_reach_castle");
+    pushHeroPage<PropGetController>("PropGetController",
+                                    PropGetController::Shop{.managerid = HERO_GET_EXP_SHOP_ITEM,
+                                                            .title = i18n("exp_pool_title"),
+                                                            .isCanUse = true,
+                                                            .heroid = id});
+}
+
+void askToPayRansom(ObjectId id, std::function<void()> paid)
+{
+    const HeroItem *hero = heroMgr().GetHeroItemByID(id);
+    if (!hero || !hero->awaitsRansom())
+        return;
+    const std::int64_t captor = hero->capturedPlayerID, money = hero->blackmailmoney;
+    askWhether(i18n("tip_default_title"), i18n("extortion_tip", {{"money", convertkDecimalStyle(money)}}),
+               [=] {
+                   WaitingView::startWaiting();
+                   cityMgr().extortionPayment(captor, money, id);
+                   if (paid)
+                       paid();
+               });
+}
+
+bool offerRevival(ObjectId id)
+{
+    const HeroItem *hero = heroMgr().GetHeroItemByID(id);
+    if (!hero || hero->state != HeroState::Dead) {
+        showNotice("notice", "hero_is_relive");
+        return false;
+    }
+    const auto revive = [id] {
+        if (heroMgr().ReqReviveHero(id))
+            WaitingView::startWaiting();
+    };
+    if (HeroLogic::inheritedShare() == 0)
+        showNotice("notice", "cemetery_not_build_altar");
+    else
+        make<PropWindow>(PropWindow::Prop{.objID = HeroItems::RELIVE, .useCallback = revive})->open();
+    return true;
+}
+
+void askToConvert(std::vector<ObjectId> things, std::int64_t silver, std::int64_t experience)
+{
+    const auto convert = [things = std::move(things)] {
+        WaitingView::startWaiting();
+        heroMgr().ChangeHero(things);
+    };
+    make<SimpleTipWindow>(
+        MessageBox{.title = i18n("transfer_exp"), .altertype = BtnAlter_YesNo, .callback = convert},
+        SimpleTipWindow::More{
+            .coinNum = silver, .expNum = experience, .ownerCoin = playerMgr().GetGoodsCount(SILVER)})
+        ->open();
+}
+
+void leavePage(const UIViewController &page)
+{
+    if (UINavigationController *pages = gNavigationController())
+        pages->removeViewController(page);
+}

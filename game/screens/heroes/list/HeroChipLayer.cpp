@@ -1,0 +1,88 @@
+#include "game/screens/heroes/list/HeroChipLayer.h"
+
+#include "game/core/constants/objectCateID.h"
+#include "game/core/gViewEvent.h"
+#include "game/core/tables/DescriptionLT.h"
+#include "game/core/tables/GlobalLT.h"
+#include "game/core/text/I18n.h"
+#include "game/model/goods/BagMgr.h"
+#include "game/model/heroes/HeroLT.h"
+#include "game/model/heroes/HeroMgr.h"
+#include "game/model/tutorial/NewGuideMgr.h"
+#include "game/screens/heroes/heroActions.h"
+#include "game/ui/WaitingView.h"
+
+namespace
+{
+enum BottomButton { btn_recruit = 1, btn_change };
+
+std::int64_t countOf(ObjectId shard)
+{
+    return std::int64_t(bagMgr().GetCountByOID(shard.ObjectID));
+}
+
+void recruit(ObjectId shard)
+{
+    if (heroMgr().count() >= hero_max)
+        return showNotice("tip_default_title", "hero_max_num");
+    WaitingView::startWaiting();
+    heroMgr().RecruitHero(shard);
+}
+}
+
+HeroChipLayer::HeroChipLayer(Size size) : HeroGrid(size, i18n("hero_chip_empty"))
+{
+    bottom->setButtons({{i18n("hero_recruit"), [this] { askToRecruit(); }},
+                        {i18n("hero_change_title"), [this] { convert(); }}});
+    fill(190);
+    gViewEvent().on(this, event_operate_hero_success, [this] { refreshData(); });
+    newGuideMgr().SetGuideWidget(op_HeroSYN, 6, bottom->button(btn_recruit), [this] {
+        if (!select.empty())
+            recruit(select.front());
+    });
+}
+
+// The hundreds of an id tell its quality: the best first, and among equals the largest heap.
+std::vector<TableRow> HeroChipLayer::cells()
+{
+    std::vector<BagEntry> heaps = bagMgr().GetCateBagInfo(HERO_PIECE);
+    std::ranges::sort(heaps, std::greater(), [](const BagEntry &heap) {
+        return std::tuple(heap.GoodID.ObjectID / 100, heap.Count, heap.GoodID);
+    });
+    std::vector<TableRow> all;
+    for (const BagEntry &heap : heaps)
+        all.push_back(tableRow<HeroChipCell>(GridItem{heap.GoodID, this}));
+    return all;
+}
+
+void HeroChipLayer::showBottomCallback()
+{
+    bottom->button(btn_recruit).setEnabled(select.size() == 1 && countOf(select.front()) >= ShardsForHero);
+    bottom->button(btn_change).setEnabled(!select.empty());
+}
+
+void HeroChipLayer::askToRecruit() const
+{
+    const ObjectId shard = select.front();
+    askWhether(i18n("recruit_hero"),
+               i18n("confirm_recruit_hero", {{"name", DescriptionLT::GetName(shard.ObjectID)}}),
+               [shard] { recruit(shard); });
+}
+
+void HeroChipLayer::convert() const
+{
+    std::vector<GlobalLT::Shards> heaps;
+    for (const ObjectId shard : select)
+        heaps.push_back({HeroLT::GetDebrisQuality(shard.ObjectID), countOf(shard)});
+    askToConvert(select, GlobalLT::GetDebrisToCoin(heaps), GlobalLT::GetDebrisToExp(heaps));
+}
+
+void HeroChipCell::setData(const GridItem &item)
+{
+    show(item, HeroLT::GetDebrisQuality(item.data.ObjectID), true);
+    lab_name->setText(std::to_string(countOf(item.data)) + "/" + std::to_string(ShardsForHero));
+
+    newGuideMgr().SetGuideWidget(op_HeroSYN, 5, *btn_select, [item] { item.grid->toggle(item.data); });
+    if (newGuideMgr().isGuide(op_HeroSYN, 3) || newGuideMgr().isGuide(op_HeroSYN, 4))
+        newGuideMgr().doNextStep();
+}

@@ -1,0 +1,66 @@
+#include "game/screens/heroes/list/HeroGrid.h"
+
+#include "engine/layout/Layouts.h"
+#include "game/core/tables/DescriptionLT.h"
+#include "game/model/goods/frames.h"
+#include "game/ui/widgets/SingleTableCon.h"
+
+namespace
+{
+constexpr Size CellSize{148, 230};
+}
+
+HeroGrid::HeroGrid(Size size, const std::string &whenEmpty)
+{
+    setSize(size);
+    addChild(layouts().make("hero_grid.csb", size));
+    bind(*this);
+    empty->setContents({.text = whenEmpty});
+}
+
+void HeroGrid::fill(double rowHeight)
+{
+    grid->setDelegateClass([this, rowHeight] {
+        std::vector<TableRow> all = cells();
+        empty->setVisible(all.empty());
+        return gridRows(std::move(all), {.numofLines = 3,
+                                         .cellHeight = rowHeight,
+                                         .cellWidth = CellSize.width,
+                                         .sinTableWidth = grid->width(),
+                                         .cellPositionY = rowHeight - CellSize.height - 4});
+    });
+    grid->loadView(grid->size());
+    showBottomCallback();
+}
+
+void HeroGrid::toggle(ObjectId id)
+{
+    if (!std::erase(select, id))
+        select.push_back(id);
+    grid->refreshData();
+    showBottomCallback();
+}
+
+void HeroGrid::refreshData()
+{
+    select.clear();
+    grid->refreshWithLine();
+    showBottomCallback();
+}
+
+HeroGridCell::HeroGridCell()
+{
+    UseCSBFile("ying_xiong_tou_xiang.csb");
+    btn_select->setPressFeedback(false);
+}
+
+void HeroGridCell::show(const GridItem &item, int quality, bool isShard)
+{
+    img_frame->setPicture(getheroQualityFrame(quality, true));
+    img_icon->setPicture(DescriptionLT::GetIcon(item.data.ObjectID));
+    img_select->setVisible(item.grid->isSelected(item.data));
+    btn_select->onTap([item] { item.grid->toggle(item.data); });
+    find("img_debris")->setVisible(isShard);
+    for (const char *ofHeroes : {"img_level", "panel_star", "btn_details"})
+        find(ofHeroes)->setVisible(!isShard);
+}

@@ -1,0 +1,113 @@
+#include "game/screens/heroes/list/HeroListCell.h"
+
+#include "game/core/names.h"
+#include "game/core/tables/DescriptionLT.h"
+#include "game/core/text/I18n.h"
+#include "game/core/text/NumberText.h"
+#include "game/model/goods/BagMgr.h"
+#include "game/model/heroes/HeroLT.h"
+#include "game/model/heroes/HeroMgr.h"
+#include "game/model/tutorial/NewGuideMgr.h"
+#include "game/screens/goods/ResourceUseLayer.h"
+#include "game/screens/heroes/heroActions.h"
+#include "game/screens/heroes/heroLooks.h"
+#include "game/ui/pages.h"
+
+namespace
+{
+// An item that is bought is used with a second tap.
+void revive(ObjectId hero)
+{
+    if (bagMgr().GetCountByOID(HeroItems::RELIVE) >= 1)
+        heroMgr().ReqReviveHero(hero);
+    else
+        ResourceUseLayer::single(HeroItems::RELIVE, DescriptionLT::GetName(HeroItems::RELIVE))->open();
+}
+
+bool isAway(const HeroItem &hero)
+{
+    return hero.state == HeroState::BeCaptured || hero.state == HeroState::Dead;
+}
+
+std::string plateText(const HeroItem &hero)
+{
+    switch (hero.state) {
+    case HeroState::InMarch:
+        return i18n("hero_state_inmarch");
+    case HeroState::BeCaptured:
+        return i18n("hero_becaptured");
+    case HeroState::Dead:
+        return i18n("hero_dead");
+    case HeroState::Pray:
+        return i18n("pray_hero_state");
+    case HeroState::Idle:
+        break;
+    }
+    return City_Position_Name(hero.GetPosition());
+}
+}
+
+HeroListCell::HeroListCell()
+{
+    UseCSBFile("ying_xiong_lie_biao.csb");
+    icon->onTap([this] { pushPage("HeroInfoController", hero); });
+    btn_upgrade->onTap([this] {
+        if (!HeroLT::GetHeroTalentID(hero.ObjectID).empty())
+            pushPage("HeroTalentView", hero);
+    });
+}
+
+void HeroListCell::setData(const HeroRow &row)
+{
+    const HeroItem *shown = heroMgr().GetHeroItemByID(row.data);
+    setVisible(shown);
+    if (!shown)
+        return;
+    hero = row.data;
+    icon->setData(*shown);
+    showHeroTitle(*lab_name, *shown);
+    lab_power->setText(convertSousandToK(double(shown->getHeroAttackValue())));
+    lab_position->setText(plateText(*shown));
+    img_position->setPicture(isAway(*shown)                       ? "bg_hero_die.png"
+                             : shown->state == HeroState::InMarch ? "bg_hero_capture.png"
+                                                                  : "bg_hero_position.png");
+    row.appoint ? showForPost(*shown, row.appoint) : showForList(*shown);
+}
+
+void HeroListCell::showForList(const HeroItem &shown)
+{
+    img_position->setVisible(true);
+    btn_upgrade->setVisible(!isAway(shown));
+    btn_action->setVisible(shown.state != HeroState::BeCaptured || shown.awaitsRansom());
+    if (shown.state == HeroState::BeCaptured)
+        setAction("btn_extortionPayment", "btn_gold.png", [this] { askToPayRansom(hero); });
+    else if (shown.state == HeroState::Dead)
+        setAction("cemetery_btn_relive", "btn_gold.png", [this] { revive(hero); });
+    else
+        setAction("hero_skill_title", "btn_green.png", [this] { pushPage("HeroSkillController", hero); });
+}
+
+void HeroListCell::showForPost(const HeroItem &shown, const std::function<void()> &appoint)
+{
+    img_position->setVisible(shown.GetPosition() != City_Position::Civilian);
+    btn_upgrade->setVisible(false);
+    btn_action->setVisible(true);
+    setAction("hero_go_fight", "btn_green.png", appoint);
+
+    newGuideMgr().SetGuideWidget(op_Battle, 5, *btn_action, appoint);
+    const auto isAwaited = [] {
+        return newGuideMgr().isGuide(op_Battle, 3) || newGuideMgr().isGuide(op_Battle, 4);
+    };
+    if (isAwaited())
+        after(0.1, [isAwaited] {
+            if (isAwaited())
+                newGuideMgr().doNextStep();
+        });
+}
+
+void HeroListCell::setAction(const char *text, const char *picture, std::function<void()> action)
+{
+    btn_action->setText(i18n(text), "button_small");
+    btn_action->setPicture(picture);
+    btn_action->onTap(std::move(action));
+}

@@ -1,0 +1,30 @@
+#pragma once
+#include "engine/widget/Button.h"
+#include "game/core/ObjectId.h"
+#include "game/screens/heroes/HeroIconCell.h"
+
+class HeroItem;
+
+struct HeroRow {
+    ObjectId data;
+    std::function<void()> appoint; // where a hero is chosen for a post
+};
+
+// One of the player's heroes, with what its state allows: stars and skills, a ransom, or its revival.
+class HeroListCell : public TableCell
+{
+public:
+    HeroListCell();
+    void setData(const HeroRow &);
+
+private:
+    void showForList(const HeroItem &);
+    void showForPost(const HeroItem &, const std::function<void()> &appoint);
+    void setAction(const char *text, const char *picture, std::function<void()>);
+
+    ObjectId hero;
+    Part<HeroIconCell> icon{this, "icon"};
+    Part<Label> lab_name{this, "lab_name"}, lab_power{this, "lab_power"}, lab_position{this, "lab_position"};
+    Part<Panel> img_position{this, "img_position"};
+    Part<Button> btn_upgrade{this, "btn_upgrade"}, btn_action{this, "btn_action"};
+};

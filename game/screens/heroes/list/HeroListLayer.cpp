@@ -1,0 +1,42 @@
+#include "game/screens/heroes/list/HeroListLayer.h"
+
+#include "engine/layout/Layouts.h"
+#include "game/core/gViewEvent.h"
+#include "game/core/text/I18n.h"
+#include "game/model/heroes/HeroMgr.h"
+#include "game/screens/heroes/list/HeroListCell.h"
+
+HeroListLayer::HeroListLayer(Size size)
+{
+    setSize(size);
+    addChild(layouts().make("hero_list.csb", size));
+    bind(*this);
+    list->setDelegateClass([this] { return GetAllResourceCell(); });
+    list->loadView(list->size());
+
+    for (const auto event : {event_prison_extortion_payment, event_relive_hero_success})
+        gViewEvent().on(this, event, [this] { refreshData(); });
+    gViewEvent().on(this, event_operate_hero_success, [this] { isUpdateList = true; });
+    gViewEvent().on(this, event_heroSkill_Update, [this] { list->refreshData(); });
+}
+
+TableViewController::Rows HeroListLayer::GetAllResourceCell()
+{
+    TableViewController::Rows rows;
+    for (const HeroItem *hero : heroMgr().GetSelfHeroItemList())
+        rows.push_back(tableRow<HeroListCell>(HeroRow{hero->id, nullptr}));
+    lab_count->setText(i18n("hero_num") + std::to_string(rows.size()) + "/" + std::to_string(hero_max));
+    return rows;
+}
+
+void HeroListLayer::refreshIfChanged()
+{
+    if (isUpdateList)
+        refreshData();
+}
+
+void HeroListLayer::refreshData()
+{
+    isUpdateList = false;
+    list->refreshView();
+}

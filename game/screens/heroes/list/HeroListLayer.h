@@ -1,0 +1,22 @@
+#pragma once
+#include "engine/layout/Parts.h"
+#include "engine/text/Label.h"
+#include "game/ui/widgets/TableViewController.h"
+
+// All of the player's heroes, those with a post first.
+class HeroListLayer : public Node, public Parts
+{
+public:
+    explicit HeroListLayer(Size);
+
+    // Its tab is chosen again.
+    void refreshIfChanged();
+
+private:
+    TableViewController::Rows GetAllResourceCell();
+    void refreshData();
+
+    bool isUpdateList = false; // heroes have come or gone
+    Part<Label> lab_count{this, "lab_count"};
+    Part<TableViewController> list{this, "list"};
+};

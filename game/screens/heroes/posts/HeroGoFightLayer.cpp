@@ -1,0 +1,84 @@
+#include "game/screens/heroes/posts/HeroGoFightLayer.h"
+
+#include "game/core/constants/Build_Cate.h"
+#include "game/core/gViewEvent.h"
+#include "game/core/names.h"
+#include "game/core/tables/DescriptionLT.h"
+#include "game/core/text/I18n.h"
+#include "game/model/heroes/HeroLogic.h"
+#include "game/model/heroes/HeroMgr.h"
+#include "game/screens/heroes/heroActions.h"
+#include "game/screens/heroes/list/HeroListCell.h"
+#include "game/ui/WaitingView.h"
+#include "game/ui/screenJumps.h"
+#include "game/ui/widgets/MoreInformation.h"
+
+namespace
+{
+std::string characterFor(int post)
+{
+    return DescriptionLT::GetMoreInfo(City_Position_Char(post));
+}
+
+// The fourth character suits no post.
+void explainCharacters()
+{
+    constexpr int Characters = 4;
+    InfoSection strengths{.tbHead = {i18n("hero_tip_char"), i18n("hero_tip_intro")}};
+    InfoSection posts{.tbHead = {i18n("hero_tip_char"), i18n("hero_tip_PopPosition")}};
+    for (int i = 1; i <= Characters; ++i) {
+        strengths.tbData.push_back({characterFor(i), City_Position_Des(i)});
+        posts.tbData.push_back({characterFor(i), i < Characters ? City_Position_Name(City_Position(i))
+                                                                : i18n("troop_lab_no_strongvs")});
+    }
+    make<MoreInformation>(MoreInformation::Contents{.frame = {.title = i18n("hero_tip_char_title")},
+                                                    .info = {strengths, posts}})
+        ->open();
+}
+}
+
+HeroGoFightLayer::HeroGoFightLayer(City_Position post, ObjectId replaced) : post(post), beHero(replaced)
+{
+    setTitle(i18n("hero_go_fight"));
+}
+
+void HeroGoFightLayer::loadView()
+{
+    load("hero_go_fight.csb");
+    lab_post->setText(i18n("prison_position", {{"name", City_Position_Name(post)}}));
+    lab_character->setText(i18n("heroSelect_tip") + ": " + characterFor(int(post)));
+    btn_more_info->onTap(explainCharacters);
+    empty->setContents({i18n("hero_empty_tip"),
+                        [] { openBuildingLayerByObjID(Build_Cate::Build_HeroExpAltar); },
+                        i18n("hero_empty_goto")});
+    list->setDelegateClass([this] { return GetAllResourceCell(); });
+    list->loadView(list->size());
+    gViewEvent().on(this, event_update_hero_post, [this](const ObjectId &hero) {
+        if (hero == chosen)
+            leavePage(*this);
+    });
+}
+
+// The player may have recruited meanwhile.
+void HeroGoFightLayer::onEnter()
+{
+    SimpleControllerBase::onEnter();
+    list->refreshWithLine();
+}
+
+TableViewController::Rows HeroGoFightLayer::GetAllResourceCell()
+{
+    TableViewController::Rows rows;
+    for (const HeroItem *hero : HeroLogic::candidatesFor(post, beHero))
+        rows.push_back(tableRow<HeroListCell>(HeroRow{hero->id, [this, id = hero->id] { appoint(id); }}));
+    panel_choice->setVisible(!rows.empty());
+    empty->setVisible(rows.empty());
+    return rows;
+}
+
+void HeroGoFightLayer::appoint(ObjectId hero)
+{
+    chosen = hero;
+    if (heroMgr().SetHeroPosition(hero, beHero, post))
+        WaitingView::startWaiting();
+}

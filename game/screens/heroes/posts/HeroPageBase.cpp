@@ -1,0 +1,110 @@
+#include "game/screens/heroes/posts/HeroPageBase.h"
+
+#include "game/core/text/I18n.h"
+#include "game/model/heroes/HeroRecord.h"
+#include "game/screens/forge/wear/HeroEquipSlots.h"
+#include "game/screens/heroes/SpineAnimationCreate.h"
+#include "game/screens/heroes/details/HeroTalentLayer.h"
+#include "game/screens/heroes/heroLooks.h"
+
+HeroPageBase::HeroPageBase()
+{
+    setTitle(i18n("hero_title"));
+}
+
+HeroPageBase::~HeroPageBase() = default;
+
+void HeroPageBase::build(int cells, int unlocked, bool isOwn)
+{
+    Node &root = load("yingxiong.csb");
+    lightHall(root);
+    strip = make<HeroSelectLayer>(cells, unlocked, isOwn);
+    strip->onSelect([this](int slot, bool isClick) { updateHeroInfo(slot, isClick); });
+    root.find("panel_select")->addChild(strip);
+    talents = make<HeroTalentLayer>(isOwn);
+    root.find("panel_talent")->addChild(talents);
+    equipment = make<HeroEquipSlots>();
+    root.find("panel_equip")->addChild(equipment);
+    page_role->onPage([this](PageEvent, int) { onTouchPage(); });
+}
+
+void HeroPageBase::setSlots(Slots slots, std::optional<int> slot)
+{
+    heroList = std::move(slots);
+    curHeroItem = {};
+    ring.clear();
+    page_role->removeAllItems();
+    for (const ObjectId hero : heroList)
+        if (hero.ObjectID) {
+            ring.push_back({hero, page_role->newItem()});
+            page_role->addItem(ring.back().panel);
+        }
+    page_role->reload();
+    for (Node *part : std::initializer_list<Node *>{&*panel_name, &*panel_info, &*page_role, equipment.get()})
+        part->setVisible(!ring.empty());
+    panel_nobody->setVisible(ring.empty());
+    refreshStrip(slot);
+    if (ring.empty())
+        loadHeroInfo();
+}
+
+void HeroPageBase::refreshHeroes()
+{
+    refreshStrip(slotOf(curHeroItem));
+}
+
+void HeroPageBase::refreshStrip(std::optional<int> slot)
+{
+    HeroSelectLayer::Slots faces;
+    for (const ObjectId id : heroList) {
+        const HeroRecord *hero = recordOf(id);
+        faces.push_back(hero ? std::optional(faceOf(*hero)) : std::nullopt);
+    }
+    strip->refreshHeroList(faces, slot);
+}
+
+int HeroPageBase::slotOf(ObjectId hero) const
+{
+    return int(std::ranges::find(heroList, hero) - heroList.begin()) + 1;
+}
+
+void HeroPageBase::updateHeroInfo(int slot, bool isClick)
+{
+    const bool another = std::exchange(curHeroItem, heroList[slot - 1]) != heroList[slot - 1];
+    const int page = int(std::ranges::find(ring, curHeroItem, &Page::hero) - ring.begin()) + 1;
+    LoadheroFromIndex(page);
+    if (isClick && another)
+        page_role->reload(page);
+    loadHeroInfo();
+}
+
+void HeroPageBase::onTouchPage()
+{
+    const int page = page_role->getCurPageIdx();
+    if (page >= 1 && page <= std::ssize(ring) && ring[page - 1].hero != curHeroItem)
+        strip->scrollToEvent(slotOf(ring[page - 1].hero));
+}
+
+// Figures are made only for the page and its two neighbours.
+void HeroPageBase::LoadheroFromIndex(int page)
+{
+    constexpr double Floor = 28;
+    const auto count = int(ring.size());
+    for (const int step : {0, 1, count - 1}) {
+        const auto &[hero, panel] = ring[(page - 1 + step) % count];
+        if (!panel->children().empty())
+            continue;
+        auto figure = make<SpineAnimationCreate>(hero.ObjectID);
+        figure->fitInto(panel->height() - 2 * Floor - panel_name->height());
+        figure->setPosition(panel->width() / 2, Floor);
+        panel->addChild(figure);
+    }
+}
+
+void HeroPageBase::showHero(const HeroRecord &hero, City_Position post)
+{
+    showHeroTitle(*lab_name, hero);
+    lab_level->setText(std::to_string(hero.lv));
+    showStars(*panel_star, hero.star);
+    talents->setData(hero, post);
+}

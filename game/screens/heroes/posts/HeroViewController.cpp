@@ -1,0 +1,194 @@
+#include "game/screens/heroes/posts/HeroViewController.h"
+
+#include "engine/tree/Action.h"
+#include "game/core/constants/colors.h"
+#include "game/core/gViewEvent.h"
+#include "game/core/names.h"
+#include "game/core/screens.h"
+#include "game/core/text/I18n.h"
+#include "game/core/text/NumberText.h"
+#include "game/model/heroes/HeroLogic.h"
+#include "game/model/heroes/HeroMgr.h"
+#include "game/model/tutorial/NewGuideMgr.h"
+#include "game/screens/forge/wear/HeroEquipSlots.h"
+#include "game/screens/heroes/heroActions.h"
+#include "game/screens/heroes/posts/HeroGoFightLayer.h"
+#include "game/screens/heroes/posts/heroMarch.h"
+#include "game/ui/pages.h"
+
+namespace
+{
+enum BottomButton { btn_property = 1, btn_change, btn_skillpoint };
+
+struct StateLook {
+    const char *text;
+    Color color;
+};
+
+StateLook hero_state(HeroState state)
+{
+    switch (state) {
+    case HeroState::InMarch:
+        return {"hero_state_inmarch", COLOR_PROGRESS_BLUE};
+    case HeroState::BeCaptured:
+        return {"hero_state_becaptured", COLOR_YELLOW};
+    case HeroState::Dead:
+        return {"hero_state_dead", COLOR_RED};
+    case HeroState::Pray:
+        return {"pray_hero_state", COLOR_PROGRESS_BLUE};
+    case HeroState::Idle:
+        break;
+    }
+    return {"hero_state_idle", COLOR_PROGRESS_GREEN};
+}
+
+std::vector<ObjectId> slotsOfCity()
+{
+    std::vector<ObjectId> slots;
+    for (const HeroItem *hero : heroMgr().GetSelfHeroBattleList())
+        slots.push_back(hero ? hero->id : ObjectId());
+    return slots;
+}
+
+bool holdsPost(ObjectId id)
+{
+    const HeroItem *hero = heroMgr().GetHeroItemByID(id);
+    return hero && hero->GetPosition() != City_Position::Civilian;
+}
+}
+
+void HeroViewController::loadView()
+{
+    constexpr int LeastCells = 5;
+    const int open = HeroLogic::openSlots();
+    build(std::max(open + 1, LeastCells), open, true);
+    bottom->setButtons({{i18n("hero_property"), [this] { pushPage("HeroInfoController", curHeroItem); }},
+                        {i18n("alliance_change"), [this] { changeHero(); }},
+                        {i18n("hero_skillpoint", {{"count", 0}}), [this] { openSkills(); }}});
+    btn_boost->onTap([this] { openExperiencePage(curHeroItem); });
+    btn_state->run(forever(sequence(wait(3), moveBy(0.2, {0, 30}), moveBy(0.2, {0, -30}),
+                                    moveBy(0.2, {0, 20}), moveBy(0.2, {0, -20}))));
+    listen();
+    heroMgr().sendUpdateExpPool();
+    setSlots(slotsOfCity());
+    guide();
+}
+
+void HeroViewController::listen()
+{
+    gViewEvent().on(this, event_Select_Hero_Post, [this](const ObjectId &hero) { postChanged(hero); });
+    gViewEvent().on(this, event_heroSkill_Update, [this] { heroesChanged(); });
+    gViewEvent().on(this, event_worldmap_data, [this] { marchesChanged(); });
+    gViewEvent().on(this, event_UpdateHeroPower, [this](const ObjectId &hero) {
+        if (hero == curHeroItem)
+            loadHeroInfo();
+    });
+}
+
+void HeroViewController::guide()
+{
+    NewGuideMgr &tutorial = newGuideMgr();
+    tutorial.SetGuideWidget(op_ExpPool, 3, *btn_boost, [this] { openExperiencePage(curHeroItem); });
+    for (const newGuideID leadsHere : {op_HeroSYN, op_Battle, op_ExpPool})
+        if (tutorial.isGuide(leadsHere, 1) || tutorial.isGuide(leadsHere, 2))
+            tutorial.doNextStep();
+    if (tutorial.isGuideing() || !curHeroItem.ObjectID)
+        return;
+    tutorial.SetGuideWidget(op_HeroSkill, 1, bottom->button(btn_skillpoint), [this] { openSkills(); });
+    tutorial.startGuide(op_HeroSkill);
+}
+
+const HeroRecord *HeroViewController::recordOf(ObjectId id) const
+{
+    return heroMgr().GetHeroItemByID(id);
+}
+
+void HeroViewController::loadHeroInfo()
+{
+    const HeroItem *hero = heroMgr().GetHeroItemByID(curHeroItem);
+    bottom->button(btn_property).setEnabled(hero);
+    bottom->button(btn_skillpoint).setEnabled(hero);
+    bottom->button(btn_change).setText(i18n(hero ? "alliance_change" : "hero_go_fight"), "button_small");
+    if (!hero)
+        return equipment->clear();
+    bottom->button(btn_skillpoint)
+        .setText(i18n("hero_skillpoint", {{"count", hero->skillPoint}}), "button_small");
+    showHero(*hero, hero->GetPosition());
+    showState(*hero);
+    loading_exp->show(*hero);
+    lab_attack->setText(convertSousandToK(double(hero->getHeroAttackValue())));
+    equipment->setHero(hero->id);
+}
+
+void HeroViewController::showState(const HeroItem &hero)
+{
+    const StateLook look = hero_state(hero.state);
+    const auto march = hero.state == HeroState::Idle ? std::nullopt : marchOf(hero.id);
+    lab_state->setText(hero.state == HeroState::Idle ? City_Position_Name(hero.GetPosition())
+                       : march                       ? march->titleName
+                                                     : i18n(look.text));
+    lab_state->setColor(look.color);
+    btn_state->setVisible(march.has_value());
+    if (march) {
+        img_state->setPicture(march->icon);
+        img_state->setFlipped(march->isOnTheWayHome);
+    }
+}
+
+// The hero takes the slot of the one who made room for it, else the first free one of its post.
+void HeroViewController::postChanged(ObjectId id)
+{
+    const HeroItem *hero = heroMgr().GetHeroItemByID(id);
+    Slots slots = slotsOfCity();
+    Slots kept = heroList;
+    kept.resize(slots.size());
+    const auto freed =
+        std::ranges::find_if(kept, [](ObjectId held) { return held.ObjectID && !holdsPost(held); });
+    auto slot = std::size_t(freed - kept.begin());
+    for (std::size_t free = kept.size(); hero && freed == kept.end() && free-- > 0;)
+        if (!kept[free].ObjectID && postList[free] == hero->GetPosition())
+            slot = free;
+    if (slot < kept.size()) {
+        kept[slot] = id;
+        if (std::ranges::is_permutation(kept, slots))
+            slots = kept;
+    }
+    const int chosen = int(std::ranges::find(slots, id) - slots.begin()) + 1;
+    setSlots(std::move(slots), chosen);
+}
+
+void HeroViewController::heroesChanged()
+{
+    const auto hasLeft = [](ObjectId held) { return held.ObjectID && !holdsPost(held); };
+    if (std::ranges::none_of(heroList, hasLeft) || std::exchange(isTipSuccess, true))
+        return refreshHeroes();
+    const auto leave = [page = Weak<UIViewController>(this)] {
+        if (const auto held = page.lock())
+            leavePage(*held);
+    };
+    screens().showMessage({.title = i18n("btn_tittle_notity"),
+                           .content = i18n("hero_tip_heroChangeTip"),
+                           .callback = leave,
+                           .isCloseCallback = leave,
+                           .depth = 99});
+}
+
+void HeroViewController::marchesChanged()
+{
+    if (const HeroItem *hero = heroMgr().GetHeroItemByID(curHeroItem))
+        showState(*hero);
+}
+
+// Without a hero at any post, it is about the first one.
+void HeroViewController::changeHero() const
+{
+    const HeroItem *hero = heroMgr().GetHeroItemByID(curHeroItem);
+    const City_Position post = hero ? hero->GetPosition() : postList[0];
+    pushHeroPage<HeroGoFightLayer>(
+        "HeroGoFightLayer", post == City_Position::Civilian ? City_Position::Commander : post, curHeroItem);
+}
+
+void HeroViewController::openSkills() const
+{
+    pushPage("HeroSkillController", curHeroItem);
+}

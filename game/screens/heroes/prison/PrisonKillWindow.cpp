@@ -1,0 +1,41 @@
+#include "game/screens/heroes/prison/PrisonKillWindow.h"
+
+#include "engine/widget/Button.h"
+#include "game/core/tables/DescriptionLT.h"
+#include "game/core/text/I18n.h"
+#include "game/core/text/NumberText.h"
+#include "game/model/city/BuildLT.h"
+#include "game/model/city/CityMgr.h"
+#include "game/screens/heroes/HeroIconCell.h"
+#include "game/screens/heroes/heroLooks.h"
+#include "game/screens/heroes/paperTable.h"
+
+namespace
+{
+InfoSection bonusesOfAltar()
+{
+    InfoSection table{.tbHead = {i18n("text_moreinfo_gain_name"), i18n("text_moreinfo_gain_value")}};
+    const CityItem *city = cityMgr().GetCurrentCityItem();
+    if (const int level = city ? city->GetBuildingLevel(Build_Cate::Build_Altar) : 0)
+        for (const IdValue &bonus : BuildLT::GetExecuteBuff(Build_Cate::Build_Altar, level))
+            table.tbData.push_back({DescriptionLT::GetName(bonus.id), convertPercent(bonus.value)});
+    return table;
+}
+}
+
+PrisonKillWindow::PrisonKillWindow(const Captive &prisoner, std::function<void()> execute)
+    : WindowBase({.title = i18n("prison_btn_kill"), .wType = WindowType::Custom, .Cheight = 658})
+{
+    Node &root = load("chu_jue_xin_xi.csb");
+    HeroIconCell &icon = *root.find<HeroIconCell>("icon");
+    icon.setData({prisoner.heroID.ObjectID, prisoner.lv, prisoner.star});
+    icon.showLV(false);
+    root.find<Label>("lab_owner")->setText(i18n("prison_belong", {{"name", prisoner.playerInfo()}}));
+    root.find<Label>("lab_hero")->setText(i18n("hero_title") + ": " + prisoner.name);
+    root.find<Label>("lab_level")->setText(i18n("level") + ": " + heroLevelText(prisoner.lv));
+    fillPaper(*root.find("panel_table"), bonusesOfAltar(), {2, 1});
+    root.find<Button>("btn_kill")->onTap([this, execute = std::move(execute)] {
+        execute();
+        closeWindow();
+    });
+}

@@ -1,0 +1,120 @@
+#include "game/screens/heroes/prison/PrisonerInfoController.h"
+
+#include "game/core/constants/Build_Cate.h"
+#include "game/core/gViewEvent.h"
+#include "game/core/text/I18n.h"
+#include "game/core/text/TimeText.h"
+#include "game/model/alliance/AllianceExtMgr.h"
+#include "game/model/city/CityMgr.h"
+#include "game/model/heroes/heroRules.h"
+#include "game/model/player/OtherMgr.h"
+#include "game/screens/heroes/SpineAnimationCreate.h"
+#include "game/screens/heroes/heroActions.h"
+#include "game/screens/heroes/heroLooks.h"
+#include "game/screens/heroes/prison/PrisonKillWindow.h"
+#include "game/ui/pages.h"
+
+namespace
+{
+enum BottomButton { btn_kill = 1, btn_release };
+
+// Of a city that isn't known yet, the server decides.
+bool castlesAllowExecution(const Captive &prisoner)
+{
+    const CityItem *own = cityMgr().GetCurrentCityItem();
+    const OtherCity *theirs = otherMgr().getCityPoint(prisoner.playerID);
+    return own && own->GetBuildingLevel(Build_Cate::Build_Castle) >= CastleLvToExecute &&
+           (!theirs || theirs->cityLv >= CastleLvToExecute);
+}
+}
+
+PrisonerInfoController::PrisonerInfoController(Captive captive) : data(std::move(captive))
+{
+    setTitle(i18n("prison_title"));
+}
+
+void PrisonerInfoController::loadView()
+{
+    load("jian_yu.csb");
+    showHeroName(*lab_name, data.heroID.ObjectID, data.name + " " + heroLevelText(data.lv));
+    auto figure = make<SpineAnimationCreate>(data.heroID.ObjectID);
+    figure->fitInto(panel_role->height());
+    figure->setPosition(panel_role->width() / 2, 0);
+    panel_role->addChild(figure);
+    btn_mail->onTap([this] { pushPage("MailSendController", data.playerID); });
+    data.isOwn ? loadOwnHero() : loadPrisoner();
+
+    showTimes();
+    every(1, [this] {
+        showTimes();
+        if (data.releaseTime->remaining() <= 0)
+            leavePage(*this);
+    });
+}
+
+void PrisonerInfoController::loadPrisoner()
+{
+    btn_extortion->setEnabled(!data.blackmail);
+    btn_extortion->onTap([this] { cityMgr().HeroExtortion(data.index); });
+    bottom->setButtons({{i18n("prison_btn_kill"), [this] { checkExecution(); }},
+                        {i18n("prison_btn_release"), [this] { askToRelease(); }}});
+    bottom->button(btn_kill).setPicture("btn_danger.png");
+    bottom->button(btn_release).setPicture("btn_green.png");
+    gViewEvent().on(this, event_prion_refresh_time, [this] { takeNews(); });
+    gViewEvent().on(this, event_prison_extortion_send, [this] { btn_extortion->setEnabled(false); });
+}
+
+void PrisonerInfoController::loadOwnHero()
+{
+    btn_extortion->setPicture("Icon_prison_help.png");
+    lab_extortion->setText(i18n("prison_help"));
+    btn_extortion->onTap([this] {
+        allianceExtMgr().RequestAllianceSaveHeroinfo(
+            {data.playerID, data.cityID, data.heroID, data.lv, data.star});
+    });
+    panel_kill->setVisible(false);
+    panel_release->setAnchor(0.5, panel_release->anchor().y);
+    panel_release->setPosition(panel_release->parent()->width() / 2, panel_release->position().y);
+    bottom->setButtons(
+        {{i18n("btn_extortionPayment"), [this] { askToPayRansom(data.heroID, lastly([] {})); }}});
+    bottom->setVisible(data.blackmail);
+}
+
+void PrisonerInfoController::takeNews()
+{
+    if (const auto now = data.anew())
+        data = *now;
+    showTimes();
+}
+
+void PrisonerInfoController::showTimes()
+{
+    lab_release->setText(getTimeStringBySeconds(double(data.releaseTime->remaining())));
+    if (data.isOwn)
+        return;
+    lab_kill->setText(getTimeStringBySeconds(double(data.executedTime->remaining())));
+    bottom->button(btn_kill).setEnabled(data.executedTime->remaining() <= 0);
+}
+
+std::function<void()> PrisonerInfoController::lastly(std::function<void()> action)
+{
+    return heldBy(this, std::function<void()>([this, action = std::move(action)] {
+                      action();
+                      leavePage(*this);
+                  }));
+}
+
+void PrisonerInfoController::askToRelease()
+{
+    askWhether(i18n("notice"), i18n("prison_release_personer"),
+               lastly([this] { cityMgr().ReleaseHero(data.index); }));
+}
+
+void PrisonerInfoController::checkExecution()
+{
+    if (!data.anew())
+        return showNotice("tip_default_title", "prison_hero_already_kill");
+    if (!castlesAllowExecution(data))
+        return showNotice("notice", "prison_kill_lv_not_enough");
+    make<PrisonKillWindow>(data, lastly([this] { cityMgr().ExecuteHero(data.index); }))->open();
+}

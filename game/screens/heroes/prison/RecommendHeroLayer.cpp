@@ -1,0 +1,62 @@
+#include "game/screens/heroes/prison/RecommendHeroLayer.h"
+
+#include "engine/widget/Button.h"
+#include "game/core/ModuleMgr.h"
+#include "game/core/text/I18n.h"
+#include "game/screens/heroes/HeroIconCell.h"
+#include "game/ui/UINavigationController.h"
+#include "game/ui/effects/nodeEffects.h"
+#include "game/ui/pages.h"
+
+RecommendHeroLayer::RecommendHeroLayer(const HeroCapture &capture)
+{
+    UseCSBFile("hero_captured.csb");
+    setName("RecommendHeroLayer");
+    if (const HeroItem *hero = heroMgr().GetHeroItemByID(capture.hero)) {
+        const bool heldTheWalls = capture.pos == City_Position::Vindicator;
+        find<HeroIconCell>("icon")->setData(*hero);
+        find<Label>("lab_text")
+            ->setText(i18n(heldTheWalls ? "RecommendHerovindicatorTip" : "RecommendHeroCommenderTip",
+                           {{"name", hero->GetName()}}));
+    }
+    for (const char *still : {"panel_veil", "panel_notice"})
+        find<Panel>(still)->setPressFeedback(false);
+    find<Panel>("panel_veil")->onTap([this] {
+        removeFromParent();
+        captureNotices().showNextTips();
+    });
+    find<Button>("btn_goto")->onTap([this] {
+        if (UINavigationController *pages = gNavigationController();
+            pages && !pages->getLayerIsOpend("HeroViewController"))
+            pushPage("HeroViewController");
+        captureNotices().Refresh();
+        removeFromParent();
+    });
+}
+
+CaptureNotices &captureNotices()
+{
+    return sharedMgr<CaptureNotices>();
+}
+
+void CaptureNotices::addShowTips(const HeroCapture &capture)
+{
+    const Ref<Node> notice = shown.lock();
+    const bool isShowing = notice && notice->isRunning();
+    if (!isShowing)
+        showList.clear(); // of a scene that was left
+    showList.push_back(capture);
+    if (!isShowing)
+        showNextTips();
+}
+
+void CaptureNotices::showNextTips()
+{
+    constexpr int UnderWindows = 98;
+    if (showList.empty())
+        return;
+    const auto notice = make<RecommendHeroLayer>(showList.front());
+    showList.pop_front();
+    shown = Weak<Node>(notice.get());
+    addWidgetToCurWindow(notice, UnderWindows);
+}

@@ -1,0 +1,27 @@
+#pragma once
+#include <deque>
+
+#include "game/model/heroes/HeroMgr.h"
+#include "game/ui/widgets/TableCell.h"
+
+// Tells the player that a hero was captured at its post, and leads to where another is appointed.
+class RecommendHeroLayer : public TableCell
+{
+public:
+    explicit RecommendHeroLayer(const HeroCapture &);
+};
+
+// These notices come one after the other. Those that wait are forgotten with the player, and with the scene.
+class CaptureNotices : public Manager
+{
+public:
+    void Refresh() override { showList.clear(); }
+    void addShowTips(const HeroCapture &);
+    void showNextTips();
+
+private:
+    std::deque<HeroCapture> showList;
+    Weak<Node> shown;
+};
+
+CaptureNotices &captureNotices();

@@ -1,0 +1,32 @@
+#include "game/screens/heroes/recruit/BuyHeroLayer.h"
+
+#include "game/core/gViewEvent.h"
+#include "game/model/events/ActivityMgr.h"
+#include "game/model/tutorial/NewGuideMgr.h"
+#include "game/screens/heroes/recruit/BuyHeroCell.h"
+#include "game/screens/heroes/recruit/VipDrawCell.h"
+#include "game/screens/heroes/rewards/DrawPopWindows.h"
+
+BuyHeroLayer::BuyHeroLayer(Size size) : ListView(size)
+{
+    setName("list_draws");
+    const auto silver = make<BuyHeroCell>(BuyHeroType::coinType),
+               gold = make<BuyHeroCell>(BuyHeroType::goldType);
+    addItem(silver);
+    addItem(gold);
+    addItem(make<VipDrawCell>());
+    jumpToTop();
+
+    gViewEvent().on(this, event_get_buy_hero_reward,
+                    [](const HeroDraw &draw) { DrawPopWindown::show(buyHeroMgr().getreward(), draw); });
+    buyHeroMgr().RequestBuyHeroFreeTime();
+    activityMgr().RequestData(soloType::Solo_Buy);
+
+    NewGuideMgr &tutorial = newGuideMgr();
+    for (const auto &[guide, cell] :
+         {std::pair(op_CoinLottery, silver.get()), std::pair(op_GoldLottery, gold.get())}) {
+        tutorial.SetGuideWidget(guide, 5, *cell, [cell = cell] { cell->drawCallback(DrawCount::One); });
+        if (tutorial.isGuide(guide, 2) || tutorial.isGuide(guide, 3))
+            tutorial.doNextStep();
+    }
+}

@@ -1,0 +1,93 @@
+#include "game/screens/heroes/recruit/VipDrawCell.h"
+
+#include "engine/tree/Sprite.h"
+#include "game/core/constants/colors.h"
+#include "game/core/constants/objectCateID.h"
+#include "game/core/gViewEvent.h"
+#include "game/core/tables/DescriptionLT.h"
+#include "game/core/text/I18n.h"
+#include "game/core/text/TimeText.h"
+#include "game/model/events/ActivityMgr.h"
+#include "game/model/player/PlayerMgr.h"
+#include "game/model/rankings/RankingMgr.h"
+#include "game/model/shops/VipLogic.h"
+#include "game/screens/heroes/recruit/VIPBuyHeroWindow.h"
+#include "game/ui/messages.h"
+#include "proto/RankingListPB.pb.h"
+
+namespace
+{
+bool takesPart()
+{
+    const auto needed = buyHeroMgr().getNeedVipLV();
+    return needed && VipLogic::IsVipActive() && playerMgr().GetGoodsCount(VIP_LV) >= *needed;
+}
+
+void refreshRank()
+{
+    if (const std::int64_t event = activityMgr().GetActiveHeroRecruitID())
+        rankingMgr().ReqActivityRankingList(RL_SOLO_EVENT, 0, 9, event);
+}
+
+void showRules()
+{
+    make<SimpleTipWindow>(
+        MessageBox{.title = i18n("buy_hero_rule_title"), .content = i18n("buy_hero_vip_rule")},
+        SimpleTipWindow::More{.frame = {.wType = WindowType::Custom, .Cheight = 450}})
+        ->open();
+}
+}
+
+VipDrawCell::VipDrawCell() : BuyHeroCell(BuyHeroType::vipType)
+{
+    find("panel_vip")->setVisible(true);
+    find<Button>("btn_rule")->onTap(showRules);
+    find<Button>("btn_info")->onTap([] {
+        if (buyHeroMgr().isTheEventByVip())
+            make<VIPBuyHeroWindow>()->open();
+    });
+    for (const auto event : {event_get_buy_hero_time, event_get_vip_buy_rank})
+        gViewEvent().on(this, event, [this] { setData(); });
+    gViewEvent().on(this, event_solo_event_data, [this] {
+        refreshRank();
+        setData();
+    });
+    gViewEvent().on(this, event_get_buy_hero_reward, [](const HeroDraw &draw) {
+        if (draw.LType == BuyHeroType::vipType && takesPart())
+            refreshRank();
+    });
+    every(1, [this] { setData(); });
+    setData();
+}
+
+void VipDrawCell::setData()
+{
+    const std::int64_t hero = buyHeroMgr().getRewardHeroID().value_or(0);
+    if (std::exchange(shown, hero) != hero) {
+        find("img_shadow")->setVisible(!hero);
+        hero ? showFigure(hero, true) : panel_hero->removeAllChildren();
+    }
+    const bool runs = buyHeroMgr().isTheEventByVip();
+    lab_time->setText(runs ? getTimeStringBySeconds(double(buyHeroMgr().getVipEventTime()))
+                           : i18n("close_vip_buy"));
+    lab_desc->setText(runs ? i18n("buy_hero_vip_desc") + "\n" + DescriptionLT::GetName(hero)
+                           : i18n("Vip_tip_special"));
+    btn_once->setEnabled(runs);
+    btn_ten->setEnabled(runs);
+    find("btn_info")->setVisible(runs);
+    updateVipHeroInfo();
+}
+
+void VipDrawCell::updateVipHeroInfo()
+{
+    Label &lab_rank = *find<Label>("lab_rank");
+    const auto needed = buyHeroMgr().getNeedVipLV();
+    const bool isShut = needed && !takesPart();
+    const tutorial::RankingListPB *ranking = rankingMgr().GetRankList(RL_SOLO_EVENT);
+    const int rank = needed && ranking && ranking->extraid() == activityMgr().GetActiveHeroRecruitID()
+                         ? ranking->myranking()
+                         : 0;
+    lab_rank.setText(isShut ? i18n("need_vip_level") + std::to_string(*needed)
+                            : i18n("rank_mine") + ": " + std::to_string(rank));
+    lab_rank.setColor(isShut ? COLOR_SERVER_FULL : COLOR_NEW_PurpleBg_COLOR);
+}

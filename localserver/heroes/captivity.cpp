@@ -1,0 +1,368 @@
+// Prisons and the cemetery. A captive's times concern two players, so they are the kingdom's; their subject
+// is the hero's owner, and detail and count are the hero's two ids.
+#include "game/core/constants/Build_Cate.h"
+#include "game/core/constants/ErrDefine.h"
+#include "game/core/constants/objectCateID.h"
+#include "game/core/tables/Lookup.h"
+#include "game/core/tables/TableReader.h"
+#include "game/model/city/BuildLT.h"
+#include "game/model/heroes/heroRules.h"
+#include "localserver/Handlers.h"
+#include "localserver/World.h"
+#include "localserver/alliance/membership.h"
+#include "localserver/eraseIf.h"
+#include "localserver/heroes/heroParts.h"
+#include "localserver/heroes/heroes.pb.h"
+#include "localserver/mail/mail.h"
+
+namespace
+{
+using Kind = Build_Cate;
+using Prisoner = tutorial::PrisonerPB;
+
+constexpr const char *Captivity = "captivity", *Death = "heroDeath";
+constexpr const char *Reprieve = "reprieve", *Triumph = "triumph"; // before an execution, and its bonuses
+constexpr std::int64_t DeathSeconds = 86400;
+
+struct Ransoms {
+    std::map<int, PairList> byLevel; // gold by quality
+
+    Ransoms()
+    {
+        for (TableReader cell("L_Blackmail"); cell.next();) {
+            int level = 0;
+            cell("heroLv", level);
+            cell("money", byLevel[level]);
+        }
+    }
+};
+const Lookup<Ransoms> ransoms;
+
+std::int64_t startTime(const char *kind, std::int64_t seconds, Player &owner, ObjectId hero)
+{
+    return owner.world.start({.kind = kind,
+                              .seconds = seconds,
+                              .subject = owner.id,
+                              .detail = hero.ObjectID,
+                              .count = hero.PrivateID});
+}
+
+void tellPrison(const Player &captor)
+{
+    tutorial::CityDataPB notice;
+    *notice.mutable_cityid() = captor.city().cityid();
+    *notice.mutable_prisondata() = captor.cityNow().prisondata();
+    captor.send(CMD_CITY_MODULE, STC_UPDATE_PRISON_DATA, notice);
+}
+
+// The phone hears of the empty post before it hears why.
+tutorial::HeroPropertyPB &takeAway(Player &owner, ObjectId id, HeroState state)
+{
+    leavePost(owner, id);
+    tutorial::StoreHouseMsg notice;
+    auto &city = *notice.add_item();
+    *city.mutable_objectid() = owner.city().cityid();
+    *city.mutable_citydata() = owner.cityNow();
+    owner.send(CMD_STORE_HOUSE, STC_USE_UPDATE_OBJECT_BACK, notice);
+    auto &hero = *findHero(owner, id)->mutable_baseproperty();
+    hero.set_state(int(state));
+    return hero;
+}
+
+void revive(Player &owner, ObjectId id)
+{
+    auto &hero = *findHero(owner, id)->mutable_baseproperty();
+    owner.world.forget(hero.revivetime().timeid());
+    hero.clear_revivetime();
+    hero.set_state(int(HeroState::Idle));
+    hero.set_exp(std::int64_t(double(hero.exp()) * inheritedShare(owner)));
+    tellHero(owner, id);
+}
+
+int reviveAtOnce(Player &owner, ObjectId id)
+{
+    const auto hero = heroRecord(owner, id);
+    if (!hero || hero->state != HeroState::Dead)
+        return hero ? Err_Aready_Done : Err_Not_Found_Hero;
+    if (inheritedShare(owner) == 0)
+        return Err_Not_Fount_ExpAltar;
+    if (!owner.pay({{HeroItems::RELIVE, 1}}))
+        return Err_Not_Found_Revive_Item;
+    revive(owner, id);
+    owner.did({Deed::ItemUsed, HeroItems::RELIVE});
+    return Err_None;
+}
+
+void reviveRequest(Player &player, const tutorial::ReviveHeroPB &request)
+{
+    player.answer(CMD_HERO_MODULE, STC_REVIVE_HERO_BACK, request,
+                  reviveAtOnce(player, ObjectId(request.heroid())));
+}
+
+// The hero leaves its cell and is idle; its owner reads why, and is yet to hear of the hero itself.
+void unlock(Player &owner, ObjectId id, MessageType why)
+{
+    auto &hero = *findHero(owner, id)->mutable_baseproperty();
+    Player &captor = *owner.world.find(hero.capturedplayerid());
+    eraseIf(*captor.city().mutable_prisondata()->mutable_prisondata(), [&](const Prisoner &prisoner) {
+        if (ObjectId(prisoner.heroid()) != id)
+            return false;
+        owner.world.forget(prisoner.releasetime().timeid());
+        owner.world.forget(prisoner.executedtime().timeid());
+        return true;
+    });
+    hero.set_state(int(HeroState::Idle));
+    hero.clear_capturedplayerid();
+    hero.clear_capturedcityid();
+    hero.clear_releasetime();
+    hero.clear_blackmailmoney();
+    tellPrison(captor);
+    sendHeroNotice(owner, why, id, owner.id, captor.id);
+}
+
+void sendHome(Player &owner, ObjectId id, MessageType why)
+{
+    unlock(owner, id, why);
+    tellHero(owner, id);
+}
+
+Prisoner *prisonerOf(Player &captor, int index)
+{
+    auto &prisoners = *captor.city().mutable_prisondata()->mutable_prisondata();
+    const auto found = std::ranges::find(prisoners, index, &Prisoner::index);
+    return found == prisoners.end() ? nullptr : &*found;
+}
+
+void release(Player &captor, const tutorial::PrisonRequestPB &request)
+{
+    const Prisoner *prisoner = prisonerOf(captor, request.index());
+    captor.answer(CMD_CITY_MODULE, STC_RELEASE_HERO_BACK, request, prisoner ? Err_None : Err_Hero_State);
+    if (prisoner)
+        sendHome(*captor.world.find(prisoner->playerid()), ObjectId(prisoner->heroid()), MAIL_HERO_RELEASE);
+}
+
+int mayExecute(const Player &captor, const Prisoner *prisoner)
+{
+    if (!prisoner)
+        return Err_Hero_State;
+    const Player &owner = *captor.world.find(prisoner->playerid());
+    const auto castle = std::min(captor.level(Kind::Build_Castle), owner.level(Kind::Build_Castle));
+    // The phone counts whole seconds, and may be one ahead.
+    const bool reprieved = captor.world.timeInfo(prisoner->executedtime().timeid()).remaining() > 1;
+    return castle < CastleLvToExecute || reprieved ? Err_COND_NOT_ENOUGH : Err_None;
+}
+
+void beginTriumph(Player &captor)
+{
+    const auto altar = int(captor.level(Kind::Build_Altar));
+    if (!altar)
+        return;
+    auto &time = *captor.city().mutable_prisondata()->mutable_timeinfo();
+    captor.world.forget(time.timeid());
+    time.set_timeid(
+        startTime(Triumph, BuildLT::GetBuffTime(Kind::Build_Altar, altar).value_or(0), captor, {}));
+}
+
+double triumphBonus(const Player &player, int bonus)
+{
+    if (!player.world.running(player.city().prisondata().timeinfo().timeid()))
+        return 0;
+    return valueOf(BuildLT::GetExecuteBuff(Kind::Build_Altar, int(player.level(Kind::Build_Altar))), bonus);
+}
+
+void execute(Player &captor, const tutorial::PrisonRequestPB &request)
+{
+    const Prisoner *prisoner = prisonerOf(captor, request.index());
+    const int err = mayExecute(captor, prisoner);
+    captor.answer(CMD_CITY_MODULE, STC_EXECUTED_HERO_BACK, request, err);
+    if (err)
+        return;
+    Player &owner = *captor.world.find(prisoner->playerid());
+    const ObjectId hero(prisoner->heroid());
+    beginTriumph(captor);
+    unlock(owner, hero, MAIL_HERO_DEATH);
+    killHero(owner, hero);
+    captor.did({Deed::HeroExecuted, hero.ObjectID});
+}
+
+void askRansom(Player &captor, Prisoner &prisoner)
+{
+    Player &owner = *captor.world.find(prisoner.playerid());
+    const ObjectId id(prisoner.heroid());
+    const auto hero = heroRecord(owner, id);
+    const auto money = std::int64_t(valueOf(ransoms->byLevel.at(hero->lv), hero->quality()));
+    prisoner.set_blackmail(true);
+    prisoner.set_blackmailmoney(money);
+    findHero(owner, id)->mutable_baseproperty()->set_blackmailmoney(money);
+    tellHero(owner, id);
+    tellPrison(captor);
+
+    tutorial::BlackailHeroPB notice;
+    notice.set_playerid(captor.id);
+    writeId(notice.mutable_heroid(), id);
+    notice.set_money(money);
+    owner.send(CMD_HERO_MODULE, STC_BE_BLACKMAILED, notice);
+}
+
+void ransomRequest(Player &captor, const tutorial::BlackailHeroPB &request)
+{
+    Prisoner *prisoner = prisonerOf(captor, request.index());
+    const int err = !prisoner ? Err_Hero_State : prisoner->blackmail() ? Err_Aready_Done : Err_None;
+    captor.answer(CMD_HERO_MODULE, STC_BLACKMAIL_HERO_BACK, request, err);
+    if (!err)
+        askRansom(captor, *prisoner);
+}
+
+int payRansom(Player &owner, ObjectId id, std::int64_t offered)
+{
+    const auto hero = heroRecord(owner, id);
+    if (!hero || !hero->awaitsRansom() || hero->blackmailmoney != offered)
+        return Err_Hero_State;
+    if (!owner.pay({{GOLD, double(hero->blackmailmoney)}}))
+        return Err_Not_Enough;
+    owner.world.find(hero->capturedPlayerID)->change(GOLD, hero->blackmailmoney);
+    sendHome(owner, id, MAIL_HERORASOM);
+    return Err_None;
+}
+
+void paymentRequest(Player &owner, const tutorial::BlackailHeroPB &request)
+{
+    owner.answer(CMD_HERO_MODULE, STC_PAYRANSOM_BACK, request,
+                 payRansom(owner, ObjectId(request.heroid()), request.money()));
+}
+
+void imprison(Player &owner, ObjectId id, Player &captor, const BuildingLevel &prison)
+{
+    const std::int64_t release = startTime(Captivity, prison.CapturedTime.value_or(0), owner, id);
+    auto &hero = takeAway(owner, id, HeroState::BeCaptured);
+    hero.set_capturedplayerid(captor.id);
+    *hero.mutable_capturedcityid() = captor.city().cityid();
+    hero.mutable_releasetime()->set_timeid(release);
+
+    Prisoner &prisoner = *captor.city().mutable_prisondata()->add_prisondata();
+    prisoner.set_index(int(release));
+    writeId(prisoner.mutable_heroid(), id);
+    prisoner.set_herolv(hero.lv());
+    prisoner.set_herostartlv(hero.startlevel());
+    prisoner.set_playerid(owner.id);
+    *prisoner.mutable_cityid() = owner.city().cityid();
+    prisoner.mutable_releasetime()->set_timeid(release);
+    prisoner.mutable_executedtime()->set_timeid(
+        startTime(Reprieve, prison.ExecutedReduction.value_or(0), owner, id));
+
+    tellHero(owner, id);
+    tellPrison(captor);
+    sendHeroNotice(owner, MAIL_HERO_BECAPTURED, id, owner.id, captor.id);
+    sendHeroNotice(captor, MAIL_HERO_CAPTURED, id, owner.id, captor.id);
+    captor.did({Deed::HeroCaptured, id.ObjectID});
+}
+
+// Switches, with which a lone player meets the prison and the cemetery.
+
+Player &warlordOf(World &world)
+{
+    if (!world.state<saved::Warlord>().has_id()) {
+        const std::int64_t id = world.addPlayer("Warlord Karsk", Start::Veteran).id;
+        world.state<saved::Warlord>().set_id(id);
+    }
+    return *world.find(world.state<saved::Warlord>().id());
+}
+
+// The one who holds a post, if any does.
+std::optional<ObjectId> idleHeroOf(const Player *player)
+{
+    std::optional<ObjectId> found;
+    for (const ObjectId id : player ? heroesOf(*player) : std::vector<ObjectId>())
+        if (heroRecord(*player, id)->state == HeroState::Idle &&
+            (!found || heroPost(*player, id) != City_Position::Civilian))
+            found = id;
+    return found;
+}
+
+void loseHero(World &world, std::int64_t playerID)
+{
+    const auto hero = idleHeroOf(world.find(playerID));
+    if (!hero)
+        return;
+    Player &warlord = warlordOf(world);
+    imprison(*world.find(playerID), *hero, warlord, *BuildLT::GetBaseInfo(Kind::Build_Prison, 1));
+    askRansom(warlord, *warlord.city().mutable_prisondata()->mutable_prisondata()->rbegin());
+}
+
+void takeHero(World &world, std::int64_t playerID)
+{
+    if (!world.find(playerID))
+        return;
+    Player &warlord = warlordOf(world);
+    imprison(warlord, addHero(warlord, 14021), *world.find(playerID),
+             *BuildLT::GetBaseInfo(Kind::Build_Prison, 1));
+}
+
+void fellHero(World &world, std::int64_t playerID)
+{
+    if (const auto hero = idleHeroOf(world.find(playerID)))
+        killHero(*world.find(playerID), *hero);
+}
+
+void captivityEnded(World &world, const Timer &time, bool)
+{
+    sendHome(*world.find(time.subject()), {time.detail(), time.count()}, MAIL_HERO_FLEE);
+}
+
+void deathEnded(World &world, const Timer &time, bool)
+{
+    revive(*world.find(time.subject()), {time.detail(), time.count()});
+}
+
+// Who needs to know looks whether it still runs.
+void passed(World &, const Timer &, bool) {}
+}
+
+void killHero(Player &owner, ObjectId id)
+{
+    const auto hero = heroRecord(owner, id);
+    if (!hero || hero->state == HeroState::Dead || hero->state == HeroState::BeCaptured)
+        return;
+    takeAway(owner, id, HeroState::Dead)
+        .mutable_revivetime()
+        ->set_timeid(startTime(Death, DeathSeconds, owner, id));
+    tellHero(owner, id);
+}
+
+bool captureHero(Player &owner, ObjectId id, Player &captor)
+{
+    const auto hero = heroRecord(owner, id);
+    const BuildingLevel *prison =
+        BuildLT::GetBaseInfo(Kind::Build_Prison, int(captor.level(Kind::Build_Prison)));
+    if (!hero || hero->state > HeroState::InMarch || !prison || hero->lv > prison->CapturedMaxLv ||
+        captor.city().prisondata().prisondata_size() >= prison->CapturedCount)
+        return false;
+    imprison(owner, id, captor, *prison);
+    return true;
+}
+
+void freePrisoners(Player &captor, const Player &victor)
+{
+    const auto prisoners = captor.city().prisondata().prisondata(); // they leave the list meanwhile
+    for (const Prisoner &prisoner : prisoners)
+        if (Player &owner = *captor.world.find(prisoner.playerid());
+            owner.id == victor.id || areAllies(owner, victor))
+            sendHome(owner, ObjectId(prisoner.heroid()), MAIL_HERO_RESCUE);
+}
+
+void captivityRules(Handlers &on)
+{
+    on.timer(Captivity, captivityEnded);
+    on.timer(Death, deathEnded);
+    on.timer(Reprieve, passed);
+    on.timer(Triumph, passed);
+    on.bonus(triumphBonus);
+    on.on(CMD_HERO_MODULE, CTS_REVIVE_HERO, reviveRequest);
+    on.on(CMD_CITY_MODULE, CTS_RELEASE_HERO, release);
+    on.on(CMD_CITY_MODULE, CTS_EXECUTED_HERO, execute);
+    on.on(CMD_HERO_MODULE, CTS_BLACKMAIL_HERO, ransomRequest);
+    on.on(CMD_HERO_MODULE, CTS_PAYRANSOM, paymentRequest);
+    on.trouble("captive", loseHero);
+    on.trouble("prisoner", takeHero);
+    on.trouble("fallen", fellHero);
+}

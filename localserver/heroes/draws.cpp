@@ -1,0 +1,210 @@
+#include "localserver/heroes/draws.h"
+
+#include "game/core/constants/Build_Cate.h"
+#include "game/core/constants/ErrDefine.h"
+#include "game/core/constants/PropertyAdditionID.h"
+#include "game/core/constants/events.h"
+#include "game/core/constants/objectCateID.h"
+#include "game/core/tables/Lookup.h"
+#include "game/core/tables/ObjectLT.h"
+#include "game/core/tables/TableReader.h"
+#include "game/model/heroes/HeroDraw.h"
+#include "game/model/heroes/HeroLT.h"
+#include "localserver/Handlers.h"
+#include "localserver/World.h"
+#include "localserver/boosts/boosts.h"
+#include "localserver/heroes/heroParts.h"
+#include "localserver/heroes/heroes.pb.h"
+#include "proto/RoulettePB.pb.h"
+
+namespace
+{
+constexpr std::int64_t Day = 86400, Week = 7 * Day;
+constexpr double SilverWait = 600, GoldWait = 2 * Day;
+constexpr int FreeSilverADay = 5;
+
+// The types of L_HDrawRate, and two for the hero of the event.
+enum Pool {
+    GreenShards = 1,
+    BlueShards,
+    PurpleShards,
+    GreenHero,
+    BlueHero,
+    PurpleHero,
+    RareShards,
+    RareHero,
+    EventShards,
+    EventHero
+};
+
+struct Pools {
+    std::map<int, std::vector<ObjectResult>> byType;
+
+    Pools()
+    {
+        for (TableReader cell("L_HDrawRate"); cell.next();) {
+            int type = 0;
+            cell("Type", type);
+            cell("ItemId", byType[type]);
+        }
+    }
+};
+const Lookup<Pools> pools;
+
+struct Odds {
+    Pool pool;
+    double rate;
+    int most = 1; // of a thing
+};
+constexpr Odds ofSilver[] = {
+    {GreenShards, 0.7, 3}, {BlueShards, 0.18, 2}, {PurpleShards, 0.02}, {GreenHero, 0.1}};
+constexpr Odds ofGold[] = {{GreenShards, 0.2, 8}, {BlueShards, 0.37, 5}, {PurpleShards, 0.22, 3},
+                           {RareShards, 0.03, 2}, {BlueHero, 0.14},      {PurpleHero, 0.038},
+                           {RareHero, 0.002}};
+constexpr Odds ofVip[] = {{BlueShards, 0.25, 6}, {PurpleShards, 0.27, 4}, {EventShards, 0.3, 4},
+                          {BlueHero, 0.08},      {PurpleHero, 0.07},      {EventHero, 0.03}};
+
+template <class Choices>
+const auto &pick(World &world, const Choices &choices)
+{
+    double dice = world.chance();
+    for (const auto &choice : choices)
+        if ((dice -= choice.rate) < 0)
+            return choice;
+    return *std::rbegin(choices);
+}
+
+std::int64_t thingOf(World &world, Pool pool)
+{
+    if (pool < EventShards)
+        return pick(world, pools->byType.at(pool)).key;
+    const std::int64_t hero = vipDrawEvent(world).hero;
+    return pool == EventHero ? hero : *HeroLT::GetHeroDebris(hero);
+}
+
+DrawPrize luck(World &world, BuyHeroType kind)
+{
+    const Odds &odds = kind == BuyHeroType::coinType   ? pick(world, ofSilver)
+                       : kind == BuyHeroType::goldType ? pick(world, ofGold)
+                                                       : pick(world, ofVip);
+    return {thingOf(world, odds.pool), 1 + world.dice(odds.most)};
+}
+
+// The first silver draw brings shards enough for a hero, the first gold draw a hero, and ten draws at least
+// one.
+std::vector<DrawPrize> prizesOf(Player &player, const HeroDraw &draw)
+{
+    World &world = player.world;
+    auto &draws = player.state<saved::Draws>();
+    std::vector<DrawPrize> prizes(draw.TType == DrawCount::Ten ? 10 : 1);
+    std::ranges::generate(prizes, [&] { return luck(world, draw.LType); });
+    if (draw.LType == BuyHeroType::coinType && !draws.hasdrawnsilver()) {
+        draws.set_hasdrawnsilver(true);
+        return {{thingOf(world, GreenShards), ShardsForHero}};
+    }
+    const bool firstGold = draw.LType == BuyHeroType::goldType && !draws.hasdrawngold();
+    draws.set_hasdrawngold(draws.hasdrawngold() || firstGold);
+    const auto isHero = [](const DrawPrize &prize) { return HeroLT::GetHeroDebris(prize.key).has_value(); };
+    if ((firstGold || prizes.size() > 1) && std::ranges::none_of(prizes, isHero))
+        prizes[world.dice(int(prizes.size()))] = {thingOf(world, BlueHero), 1};
+    return prizes;
+}
+
+std::int64_t today(const Player &player)
+{
+    return std::int64_t(player.world.now()) / Day;
+}
+
+// Seconds until it is free, or NoFreeDraw.
+std::int64_t waitFor(const Player &player, BuyHeroType kind)
+{
+    const auto &draws = player.state<saved::Draws>();
+    const bool silver = kind == BuyHeroType::coinType;
+    if (kind == BuyHeroType::vipType ||
+        (silver && draws.day() == today(player) && draws.silverfreethatday() >= FreeSilverADay))
+        return NoFreeDraw;
+    const double freeAt = silver ? draws.silverfreeat() : draws.goldfreeat();
+    return std::int64_t(std::ceil(std::max(0.0, freeAt - player.world.now())));
+}
+
+int takeFreeDraw(Player &player, const HeroDraw &draw)
+{
+    // The phone counts whole seconds, and may be one ahead.
+    if (const auto wait = waitFor(player, draw.LType); wait < 0 || wait > 1 || draw.TType != DrawCount::One)
+        return Err_TavernLottery_FreeTime;
+    auto &draws = player.state<saved::Draws>();
+    if (draw.LType == BuyHeroType::goldType) {
+        draws.set_goldfreeat(player.world.now() + GoldWait);
+        return Err_None;
+    }
+    draws.set_silverfreeat(player.world.now() + SilverWait);
+    draws.set_silverfreethatday(draws.day() == today(player) ? draws.silverfreethatday() + 1 : 1);
+    draws.set_day(today(player));
+    return Err_None;
+}
+
+int payFor(Player &player, const HeroDraw &draw)
+{
+    const bool ten = draw.TType == DrawCount::Ten;
+    if (draw.LType < BuyHeroType::coinType || draw.LType > BuyHeroType::vipType ||
+        (ten ? draw.LType == BuyHeroType::coinType : draw.TType != DrawCount::One))
+        return Err_NOT_USE;
+    if (heroesOf(player).size() >= (ten ? HeroMaxForTenDraws : hero_max))
+        return Err_Hero_MaxCount;
+    if (draw.LType == BuyHeroType::vipType && (!enjoys(player, PropertyAdditionID::VipActiveBuff) ||
+                                               player.count(VIP_LV) < vipDrawEvent(player.world).needVipLv))
+        return Err_TavernLottery_CondNotMeet;
+    if (draw.isFree)
+        return takeFreeDraw(player, draw);
+    const auto price = DrawPrice::of(draw.LType, int(player.level(Build_Cate::Build_Castle)), 0);
+    if (player.pay({{price.key, double(price.forDraws(draw.TType))}}))
+        return Err_None;
+    return price.key == SILVER ? Err_money : Err_TavernLottery_CondNotMeet;
+}
+
+void drawRequest(Player &player, const tutorial::TavernLotteryRequestPB &request)
+{
+    const HeroDraw draw{BuyHeroType(request.ltype()), DrawCount(request.ttype()), request.isfree()};
+    tutorial::TavernLotteryRequestPB reply = request;
+    reply.clear_rewardlist();
+    const int err = payFor(player, draw);
+    for (DrawPrize prize : err ? std::vector<DrawPrize>() : prizesOf(player, draw)) {
+        // A hero for whom there is no room comes as shards.
+        if (const auto shard = HeroLT::GetHeroDebris(prize.key); shard && heroesOf(player).size() >= hero_max)
+            prize = {*shard, ShardsForHero};
+        player.change(prize.key, prize.value, int(TavernLotterySys));
+        auto &reward = *reply.add_rewardlist();
+        reward.set_key(prize.key);
+        reward.set_value(prize.value);
+    }
+    if (!err)
+        player.did({Deed::HeroDrawn, request.ltype(), reply.rewardlist_size()});
+    player.answer(CMD_ROULETTE_MODULE, STC_REQUEST_TAVERNLOTTERY_BACK, reply, err);
+}
+
+void freeTimes(Player &player)
+{
+    const VipDrawEvent event = vipDrawEvent(player.world);
+    tutorial::TavernLotteryRefreshTimePB reply;
+    reply.set_rewardheroid(int(event.hero));
+    reply.set_isopenvip(true);
+    reply.set_needviplv(event.needVipLv);
+    reply.set_silverremainingtime(waitFor(player, BuyHeroType::coinType));
+    reply.set_goldremainingtime(waitFor(player, BuyHeroType::goldType));
+    player.answer(CMD_ROULETTE_MODULE, STC_REQUEST_TAVERNLOTTERY_TIME_BACK, reply, Err_None);
+}
+}
+
+VipDrawEvent vipDrawEvent(const World &world)
+{
+    constexpr int heroes[] = {18001, 14042, 14051, 18003, 14041, 14052, 18002, 14043, 14053};
+    const auto now = std::int64_t(world.now());
+    const auto turn = int(now / Week % std::ssize(heroes));
+    return {.id = 9001 + turn, .hero = heroes[turn], .remaining = Week - now % Week, .needVipLv = 2};
+}
+
+void heroDrawRules(Handlers &on)
+{
+    on.on(CMD_ROULETTE_MODULE, CTS_REQUEST_TAVERNLOTTERY, drawRequest);
+    on.on(CMD_ROULETTE_MODULE, CTS_REQUEST_TAVERNLOTTERY_TIME, freeTimes);
+}
