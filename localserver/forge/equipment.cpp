@@ -4,24 +4,12 @@
 #include "game/model/forge/EquipCardItem.h"
 #include "localserver/World.h"
 #include "localserver/eraseIf.h"
+#include "localserver/heroes/heroes.h"
 
 namespace
 {
 using Thing = tutorial::StoreItemPB;
-
-Thing *findThing(Player &player, ObjectId id)
-{
-    for (Thing &thing : player.things())
-        if (ObjectId(thing.objectid()) == id)
-            return &thing;
-    return nullptr;
-}
-
-Thing *findHero(Player &player, ObjectId id)
-{
-    Thing *thing = findThing(player, id);
-    return thing && thing->has_herodata() ? thing : nullptr;
-}
+using Hero = tutorial::HeroData;
 
 void tell(const Player &player, int action, const Thing &thing)
 {
@@ -37,36 +25,27 @@ EquipCardItem recordOf(const Thing &thing)
     return piece;
 }
 
-bool marches(const Thing &hero)
+bool marches(const Hero &hero)
 {
-    return HeroState(hero.herodata().baseproperty().state()) == HeroState::InMarch;
+    return HeroState(hero.baseproperty().state()) == HeroState::InMarch;
 }
 
-int postOf(const Player &player, ObjectId hero)
+ObjectId wornAt(const Hero &hero, int slot)
 {
-    for (const auto &post : player.city().cityposition().positionlist())
-        for (const auto &holder : post.heroid())
-            if (ObjectId(holder) == hero)
-                return post.position();
-    return int(City_Position::Civilian);
-}
-
-ObjectId wornAt(const Thing &hero, int slot)
-{
-    const auto &slots = hero.herodata().equipslot();
+    const auto &slots = hero.equipslot();
     return slot >= 1 && slot <= slots.size() ? ObjectId(slots[slot - 1].object()) : ObjectId();
 }
 
 // Why a hero can't wear a kind of piece in a slot.
-int fault(const Player &player, const Thing &hero, std::int64_t kind, int slot)
+int fault(const Player &player, const Hero &hero, std::int64_t kind, int slot)
 {
     const auto kinds = EquipGemLT::GetEquipTypeList(slot);
-    if (kinds.empty() || slot > hero.herodata().equipslot_size() || kind < firstEquipmentOf(kinds.front()) ||
+    if (kinds.empty() || slot > hero.equipslot_size() || kind < firstEquipmentOf(kinds.front()) ||
         kind > lastEquipmentOf(kinds.front()))
         return Err_Equip_Type;
-    if (EquipGemLT::GetHeroCate(kind) != postOf(player, ObjectId(hero.objectid())))
+    if (EquipGemLT::GetHeroCate(kind) != int(heroPost(player, ObjectId(hero.object()))))
         return Err_Occupation;
-    return EquipGemLT::GetEquipLV(kind) > hero.herodata().baseproperty().lv() ? Err_Lv_Not_Enough : Err_None;
+    return EquipGemLT::GetEquipLV(kind) > hero.baseproperty().lv() ? Err_Lv_Not_Enough : Err_None;
 }
 
 // Whoever wears it, doesn't any more.
@@ -78,19 +57,21 @@ void release(Player &player, ObjectId id)
         return;
     piece->mutable_equipdata()->clear_belonglist();
     tell(player, STC_USE_UPDATE_OBJECT_BACK, *piece);
-    if (Thing *hero = findHero(player, *wearer)) {
-        for (auto &slot : *hero->mutable_herodata()->mutable_equipslot())
+    if (Hero *hero = findHero(player, *wearer)) {
+        for (auto &slot : *hero->mutable_equipslot())
             if (ObjectId(slot.object()) == id)
                 slot.clear_object();
-        tell(player, STC_USE_UPDATE_OBJECT_BACK, *hero);
+        tellHero(player, *wearer);
     }
 }
 }
 
 Thing *findPiece(Player &player, ObjectId id)
 {
-    Thing *thing = findThing(player, id);
-    return thing && thing->has_equipdata() ? thing : nullptr;
+    for (Thing &thing : player.things())
+        if (thing.has_equipdata() && ObjectId(thing.objectid()) == id)
+            return &thing;
+    return nullptr;
 }
 
 ObjectId givePiece(Player &player, std::int64_t kind, int source)
@@ -123,7 +104,7 @@ bool isOnTheMarch(Player &player, ObjectId id)
 {
     const Thing *piece = findPiece(player, id);
     const auto wearer = piece ? recordOf(*piece).wearer : std::nullopt;
-    const Thing *hero = wearer ? findHero(player, *wearer) : nullptr;
+    const Hero *hero = wearer ? findHero(player, *wearer) : nullptr;
     return hero && marches(*hero);
 }
 
@@ -154,7 +135,8 @@ void takeOffAll(Player &player, ObjectId hero)
 
 int wear(Player &player, ObjectId heroID, ObjectId pieceID, int slot)
 {
-    Thing *hero = findHero(player, heroID), *piece = findPiece(player, pieceID);
+    Hero *hero = findHero(player, heroID);
+    Thing *piece = findPiece(player, pieceID);
     if (!hero || !piece)
         return hero ? Err_Weapon_NULL : Err_Role_NULL;
     if (const int err = fault(player, *hero, pieceID.ObjectID, slot))
@@ -163,17 +145,16 @@ int wear(Player &player, ObjectId heroID, ObjectId pieceID, int slot)
         return Err_Equip_Else;
     release(player, wornAt(*hero, slot));
     release(player, pieceID);
-    *piece->mutable_equipdata()->mutable_belonglist()->add_belonglist()->mutable_belongid() =
-        hero->objectid();
-    *hero->mutable_herodata()->mutable_equipslot(slot - 1)->mutable_object() = piece->objectid();
+    *piece->mutable_equipdata()->mutable_belonglist()->add_belonglist()->mutable_belongid() = hero->object();
+    *hero->mutable_equipslot(slot - 1)->mutable_object() = piece->objectid();
     tell(player, STC_USE_UPDATE_OBJECT_BACK, *piece);
-    tell(player, STC_USE_UPDATE_OBJECT_BACK, *hero);
+    tellHero(player, heroID);
     return Err_None;
 }
 
 int takeOff(Player &player, ObjectId heroID, ObjectId piece, int slot)
 {
-    const Thing *hero = findHero(player, heroID);
+    const Hero *hero = findHero(player, heroID);
     if (!hero || !findPiece(player, piece) || wornAt(*hero, slot) != piece)
         return Err_OldWeapon_NULL;
     if (marches(*hero))
@@ -184,7 +165,7 @@ int takeOff(Player &player, ObjectId heroID, ObjectId piece, int slot)
 
 int wearTheBest(Player &player, ObjectId heroID)
 {
-    const Thing *hero = findHero(player, heroID);
+    const Hero *hero = findHero(player, heroID);
     if (!hero || marches(*hero))
         return hero ? Err_Equip_Else : Err_Role_NULL;
     const auto worth = [](std::int64_t kind) {
@@ -210,4 +191,6 @@ void setSocket(Player &player, ObjectId id, int socket, std::int64_t gem)
     Thing &piece = *findPiece(player, id);
     piece.mutable_equipdata()->mutable_gemslot(socket - 1)->set_gemid(int(gem));
     tell(player, STC_USE_UPDATE_OBJECT_BACK, piece);
+    if (const auto wearer = recordOf(piece).wearer)
+        tellHero(player, *wearer);
 }

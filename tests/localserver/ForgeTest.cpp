@@ -2,6 +2,7 @@
 #include "game/model/forge/DustSlot.h"
 #include "game/model/forge/EquipGemLogic.h"
 #include "localserver/forge/equipment.h"
+#include "localserver/heroes/heroes.h"
 #include "proto/DustPB.pb.h"
 #include "proto/MergeEquipPB.pb.h"
 #include "proto/MergeGemPB.pb.h"
@@ -73,13 +74,6 @@ struct Smithy : ServerTest {
         return std::ranges::count(player.things(), kind,
                                   [](const auto &thing) { return thing.objectid().objectid(); });
     }
-    ObjectId commander()
-    {
-        for (const auto &post : player.city().cityposition().positionlist())
-            if (post.position() == int(City_Position::Commander))
-                return ObjectId(post.heroid(0));
-        return {};
-    }
 
     Player &player = anna.player;
     const PairList white{{70000, 1}, {70000, 1}, {70001, 1}, {70002, 1}};
@@ -143,7 +137,7 @@ TEST_F(Smithy, AnOrangePieceUsesUpItsSourceAndFreesItsGems)
 
 TEST_F(Smithy, AHeroWearsOnlyWhatSuitsItsSlotPostAndLevel)
 {
-    const ObjectId hero = commander();
+    const ObjectId hero = heroesAt(player, City_Position::Commander).at(0);
     EXPECT_EQ(putOn(hero, givePiece(player, 1000000), 1), Err_Equip_Type);
     EXPECT_EQ(putOn(hero, givePiece(player, 1000001), 4), Err_Occupation);
     EXPECT_EQ(putOn(hero, givePiece(player, 1000030), 4), Err_Lv_Not_Enough);

@@ -4,8 +4,10 @@
 #include "game/model/forge/DustMgr.h"
 #include "game/model/forge/EquipCardMgr.h"
 #include "game/model/goods/BagMgr.h"
+#include "game/model/heroes/HeroMgr.h"
 #include "game/ui/pages.h"
 #include "game/ui/screenJumps.h"
+#include "localserver/heroes/heroes.h"
 #include "support/GameWalk.h"
 
 // From materials to a sword with a gem in it, against the real server.
@@ -43,6 +45,24 @@ TEST_F(GameWalk, ForgesASwordAndSetsAGem)
     tap("btn_left");
     EXPECT_TRUE(waitUntil([&] { return shows("btn_remove"); }));
     EXPECT_TRUE(shows("BottomPopLayer"));
+}
+
+TEST_F(GameWalk, PutsASwordOnTheCommander)
+{
+    startAs("anna");
+    enterGame();
+    Player &anna = *server.world.find(global().playerid);
+    const ObjectId hero = heroesAt(anna, City_Position::Commander).at(0);
+    const std::int64_t power = heroMgr().GetHeroItemByID(hero)->getHeroAttackValue(), all = anna.count(POWER);
+    pushPage("HeroViewController");
+    advance(1);
+    tap("img_weapon");
+    advance(0.5);
+    tap("btn_wear");
+    ASSERT_TRUE(waitUntil([&] { return shows("Panel_equipHero"); }));
+    EXPECT_FALSE(shows("img_weapon_add"));
+    EXPECT_GT(heroMgr().GetHeroItemByID(hero)->getHeroAttackValue(), power);
+    EXPECT_GT(anna.count(POWER), all);
 }
 
 TEST_F(GameWalk, MakesAMaterialOfDust)
