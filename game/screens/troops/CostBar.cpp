@@ -1,6 +1,5 @@
 #include "game/screens/troops/CostBar.h"
 #include "engine/layout/Layouts.h"
-#include "engine/text/Label.h"
 #include "engine/tree/Sprite.h"
 #include "engine/widget/Button.h"
 #include "game/core/constants/objectCateID.h"
@@ -11,8 +10,6 @@
 #include "game/model/player/PlayerMgr.h"
 #include "game/ui/UnlockTip.h"
 #include "game/ui/effects/nodeEffects.h"
-
-CostBar::~CostBar() = default;
 
 void CostBar::setResources(const std::vector<int> &resources, Inks colors)
 {

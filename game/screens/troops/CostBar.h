@@ -1,16 +1,12 @@
 #pragma once
-#include "engine/tree/Node.h"
+#include "engine/text/Label.h"
 #include "game/core/constants/colors.h"
 #include "game/core/tables/TableCell.h"
-
-class Label;
 
 // What an order costs, resource by resource. A tap on one leads to where there is more of it.
 class CostBar : public Node
 {
 public:
-    ~CostBar() override;
-
     struct Inks {
         Color covered = COLOR_ORANGE, lacking = COLOR_NEW_LABEL_NOT_DO_COLOR;
     };

@@ -73,10 +73,15 @@ TEST_F(TroopsWalk, TrainsHealsAndBuildsForThePricesShown)
 
     gainTroops(anna, {{Caltrops, 10}});
     ASSERT_TRUE(has(Caltrops, 10));
+    visit(Build_Cate::Build_Wall);
+    tap("btn_add");
+    tap("btn_train");
+    finish(TrapProQue);
+    ASSERT_TRUE(has(Caltrops, 11));
 
     openPage("DrillGroundViewController");
     advance(0.6);
-    EXPECT_TRUE(text("lab_defence_num").starts_with("10/"));
+    EXPECT_TRUE(text("lab_defence_num").starts_with("11/"));
     EXPECT_TRUE(reads("Slingers"));
 }
 
