@@ -175,6 +175,10 @@ void App::handleEvents()
                   event.tfinger.y * frame.height);
             break;
         }
+        case SDL_MOUSEWHEEL:
+            if (event.wheel.y != 0)
+                stage().key(event.wheel.y > 0 ? "wheel_up" : "wheel_down");
+            break;
         case SDL_TEXTINPUT:
             stage().keyboard().type(event.text.text);
             break;

@@ -1,8 +1,10 @@
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/StateDefine.h"
+#include "game/core/constants/citySlots.h"
 #include "game/core/tables/GlobalLT.h"
 #include "game/model/city/BuildLT.h"
+#include "game/model/city/BuildingLogic.h"
 #include "game/model/city/producers.h"
 #include "game/model/goods/GeneralLogic.h"
 #include "game/model/shops/VIPLT.h"
@@ -48,21 +50,56 @@ void remove(Player &player, const tutorial::ObjectIDPB &id)
     tell(player, gone, "REMOVE");
 }
 
+void setState(Building &building, BlockState state)
+{
+    building.mutable_mapblock()->set_blockstate(int(state));
+}
+
+bool isLocked(const Building &building)
+{
+    return building.mapblock().blockstate() == int(BlockState::BuildingLock);
+}
+
+// What has stood locked until the castle was this high.
+void unlockBuildings(Player &player, int castle)
+{
+    for (Building &building : *player.city().mutable_buildinglist()) {
+        const int kind = building.buildingid().objectid();
+        if (!isLocked(building) || GlobalLT::GetBuildUnlockCond(kind).value_or(1) > castle)
+            continue;
+        setState(building, BlockState::Normal_State);
+        player.change(POWER, BuildLT::GetPower(kind, building.mapblock().lv()));
+        tell(player, building, "CHANGE");
+    }
+}
+
+// A young city's first farm has something to harvest at once.
+void sowFirstFarm(const Player &player, Building &farm)
+{
+    const auto isOtherFarm = [&](const Building &other) {
+        return &other != &farm && other.buildingid().objectid() == Kind::Build_Farm;
+    };
+    if (std::ranges::any_of(player.city().buildinglist(), isOtherFarm))
+        return;
+    auto &stored = *farm.mutable_resource()->add_resourcelist();
+    stored.set_key(FOOD);
+    stored.set_value(BuildLT::GetCapacity(Kind::Build_Farm, 1).value_or(0) / 4);
+}
+
 // The building gets this level, and the player the power that comes with it.
 void setLevel(Player &player, Building &building, int level)
 {
     const int kind = building.buildingid().objectid(), before = building.mapblock().lv();
     building.mutable_mapblock()->set_lv(level);
     player.change(POWER, BuildLT::GetPower(kind, level) - BuildLT::GetPower(kind, before));
-    if (kind == Kind::Build_Castle)
+    if (kind == Kind::Build_Castle) {
         player.city().mutable_mapblock()->set_lv(level);
+        unlockBuildings(player, level);
+    }
+    if (kind == Kind::Build_Farm && before == 0 && level == 1)
+        sowFirstFarm(player, building);
     if (level > before)
         player.did({.kind = Deed::Built, .subject = kind, .level = level});
-}
-
-void setState(Building &building, BlockState state)
-{
-    building.mutable_mapblock()->set_blockstate(int(state));
 }
 
 bool hasFreeBuilder(const Player &player)
@@ -125,6 +162,10 @@ int raise(Player &player, Building &building, int mode)
     const int next = building.mapblock().lv() + 1;
     if (next > BuildLT::GetBuildingMaxLevel(kind))
         return Err_MaxLv;
+    if (BuildingLogic::isGranted(kind))
+        return Err_NOT_USE;
+    if (isLocked(building))
+        return Err_Up_Not_Enough;
     const Cost cost = costOf(player, kind, next);
     if (!cost.isAllowed)
         return Err_Up_Not_Enough;
@@ -145,11 +186,9 @@ int raise(Player &player, Building &building, int mode)
 
 int whyNotHere(const Player &player, int kind, int place)
 {
-    constexpr int WallPlace = 1027, Outside = 2000, Places = 2100;
     const BuildingPlace where = BuildLT::GetOnlyOne(kind);
     const bool isInner = where == BuildingPlace::InnerCityOne || where == BuildingPlace::InnerCityMore;
-    if (place <= 1000 || place >= Places || place == Outside || (place < Outside) != isInner ||
-        (place == WallPlace) != (kind == Kind::Build_Wall))
+    if (!(isInner ? CitySlot::isInner(place) : CitySlot::isOuter(place)))
         return Err_Building_Tag_Engaged;
     std::int64_t ofItsKind = 0;
     for (const Building &other : player.city().buildinglist()) {
@@ -236,6 +275,12 @@ double buildingBonus(const Player &player, int bonus)
     return sum;
 }
 
+// Of these a city may have several, and do without.
+bool mayGo(std::int64_t kind)
+{
+    return BuildLT::GetMaxNumber(kind) > 1;
+}
+
 // At once with an item, or for nothing in its time.
 void demolish(Player &player, const tutorial::BuildingDataPB &request)
 {
@@ -248,7 +293,7 @@ void demolish(Player &player, const tutorial::BuildingDataPB &request)
         building ? BuildLT::GetDeconstructTime(building->buildingid().objectid(), building->mapblock().lv())
                        .value_or(0)
                  : 0;
-    if (seconds == 0 || building->has_timeinfo())
+    if (seconds == 0 || building->has_timeinfo() || !mayGo(building->buildingid().objectid()))
         return answer(Err_NOT_USE);
     if (request.productionmode() == int(PM_Instant)) {
         if (!player.pay({{DemolitionItem, 1}}))
@@ -275,18 +320,34 @@ void finishForVip(Player &player, const tutorial::BuildingDataPB &request)
     player.answer(CMD_CITY_MODULE, STC_BUING_SPEED_UP_BY_VIP_BACK, request, free ? Err_None : Err_Vip);
 }
 
+bool hasRoomFor(const Player &player, std::int64_t resource)
+{
+    return !producerOf(&Producer::resource, resource) ||
+           player.count(resource) < BuildingLogic::GetStorage(int(player.level(Kind::Build_Storehouse)));
+}
+
+// The phone learns that the building is empty, then what the city has gained, and then whose harvest it was.
 void collect(Player &player, const tutorial::BuildingDataPB &request)
 {
+    const auto answer = [&](int err) { player.answer(CMD_CITY_MODULE, STC_COLLECT_GOLD_BACK, request, err); };
     Building *building = find(player, request.buildingid());
     if (!building || building->resource().resourcelist().empty())
-        return player.answer(CMD_CITY_MODULE, STC_COLLECT_GOLD_BACK, request, Err_NOT_USE);
-    for (auto &stored : *building->mutable_resource()->mutable_resourcelist()) {
-        player.change(stored.key(), stored.value(), int(SystemCate::ResourceGet));
-        player.did({Deed::Harvested, stored.key(), stored.value()});
-        stored.set_value(0);
-    }
-    player.answer(CMD_CITY_MODULE, STC_COLLECT_GOLD_BACK, request, Err_None);
-    tell(player, *building, "CHANGE");
+        return answer(Err_NOT_USE);
+    auto &stored = *building->mutable_resource()->mutable_resourcelist(0);
+    const std::int64_t resource = stored.key(), amount = stored.value();
+    if (!hasRoomFor(player, resource))
+        return answer(Err_STOREHOUSE_FULLED);
+    stored.set_value(0);
+
+    tutorial::CityDataListPB emptied;
+    emptied.set_systemcate(int(SystemCate::ResourceGet));
+    *emptied.add_buildinglist() = *building;
+    player.send(CMD_CITY_RESOURCE_MODULE, STC_UPDATE_CITY_RESOURCE_DATA, emptied);
+    player.change(resource, amount, int(SystemCate::ResourceGet));
+    player.did({Deed::Harvested, resource, amount});
+    answer(Err_None);
+    if (!producerOf(&Producer::resource, resource)) // the notice above is read only for these
+        tell(player, *building, "CHANGE");
 }
 
 // What a building has made between two moments, whole pieces only.
@@ -302,8 +363,7 @@ struct Yield {
 };
 Yield yieldOf(const Player &player, const Producer &producer, const BuildingLevel &level)
 {
-    const std::int64_t most = BuildLT::GetCultureLimit(Kind::Build_Wall, int(player.level(Kind::Build_Wall)));
-    const double culture = double(player.count(CULTURE_LEVEL)) / double(std::max<std::int64_t>(1, most));
+    const double culture = double(player.count(CULTURE_LEVEL)) / double(cultureLimit(player));
     const double output = valueOf(level.ProductReward, producer.resource) * 3600 / double(*level.ProductTime);
     return {
         std::floor(GlobalLT::GetOutputPunish(culture, output) * (1 + player.bonus(producer.output))),

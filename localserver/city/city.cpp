@@ -1,7 +1,5 @@
 #include "localserver/city/city.h"
 #include "game/core/constants/ErrDefine.h"
-#include "game/core/tables/GlobalLT.h"
-#include "game/model/city/BuildLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/World.h"
 #include "localserver/city/city.pb.h"
@@ -51,17 +49,6 @@ void moveCity(Player &player, const tutorial::MoveCityPB &request)
     tellOfCity(player.world, target);
 }
 
-void resumeCulture(Player &player, const tutorial::UsePB &request)
-{
-    const std::int64_t missing =
-        BuildLT::GetCultureLimit(Build_Cate::Build_Wall, int(player.level(Build_Cate::Build_Wall))) -
-        player.count(CULTURE_LEVEL);
-    const bool paid = missing > 0 && player.pay({{GOLD, double(GlobalLT::GetResumeNeedGold(missing))}});
-    if (paid)
-        player.change(CULTURE_LEVEL, missing);
-    player.answer(CMD_CITY_MODULE, STC_RECOVER_PROSPERITY_Back, request, paid ? Err_None : Err_Gold);
-}
-
 void embassy(Player &player)
 {
     tutorial::CityDataPB reply;
@@ -74,9 +61,9 @@ void embassy(Player &player)
 void cityRules(Handlers &on)
 {
     buildingRules(on);
+    cultureRules(on);
     on.newRole(foundCity);
     on.on(CMD_CITY_MODULE, CTS_CHANGE_CITY_NAME, renameCity);
     on.on(CMD_CITY_MODULE, CTS_MOVE_CITY, moveCity);
     on.on(CMD_CITY_MODULE, CTS_REQUEST_EMBASSY_LIST, embassy);
-    on.on(CMD_CITY_MODULE, CTS_RECOVER_PROSPERITY, resumeCulture);
 }

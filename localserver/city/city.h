@@ -6,8 +6,14 @@ class Player;
 enum class Start;
 
 void buildingRules(Handlers &);
+void cultureRules(Handlers &);
 // The land and the buildings that a role begins with.
 void foundCity(Player &, Start);
 void beginUpgrade(Player &, int building, std::int64_t seconds);
 // The farms, mines and houses make what they have made by now.
 void grow(Player &);
+
+// The most culture that the wall allows; at least 1.
+std::int64_t cultureLimit(const Player &);
+// A beaten city loses some of its culture, and burns for a while.
+void setAblaze(Player &);

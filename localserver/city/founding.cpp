@@ -1,3 +1,7 @@
+#include "game/core/constants/Build_Cate.h"
+#include "game/core/constants/StateDefine.h"
+#include "game/core/constants/citySlots.h"
+#include "game/core/tables/GlobalLT.h"
 #include "localserver/World.h"
 #include "localserver/city/city.h"
 #include "localserver/city/city.pb.h"
@@ -5,40 +9,86 @@
 
 namespace
 {
+using Kind = Build_Cate;
+
+// What a newcomer, a settled player and a veteran have of something.
+struct ByStart {
+    std::int64_t newcomer, settled, veteran;
+    std::int64_t of(Start start) const
+    {
+        return start == Start::Newcomer ? newcomer : start == Start::Settled ? settled : veteran;
+    }
+};
+
 struct Building {
-    int kind, level, place;
+    int kind, place;
+    ByStart level; // 0: not built
 };
 constexpr Building buildings[] = {
-    {20000, 10, 1001}, // castle
-    {20009, 8, 1016},  // institute
-    {20008, 8, 1017},  // storehouse
-    {20010, 7, 1018},  // watchtower
-    {20001, 9, 1027},  // wall
-    {20002, 8, 1002},  // barracks
-    {20017, 5, 1003},  // stable
-    {20018, 5, 1004},  // shooting range
-    {20003, 6, 1005},  // hospital
-    {20007, 6, 1006},  // smithy
-    {20004, 4, 1007},  // embassy
-    {20006, 5, 1008},  // villa
-    {21000, 7, 2002},  // farm
-    {21001, 7, 2003},  // logging field
-    {21002, 5, 2004},  // quarry
-    {21003, 4, 2005},  // ore mine
+    {Kind::Build_Castle, CitySlot::Castle, {1, 10, 24}},
+    {Kind::Build_Institute, 1016, {0, 8, 23}},
+    {Kind::Build_Storehouse, 1017, {0, 8, 24}},
+    {Kind::Build_Watchtower, 1018, {0, 7, 22}},
+    {Kind::Build_Wall, CitySlot::Wall, {1, 9, 23}},
+    {Kind::Build_Barrack, 1002, {1, 8, 23}},
+    {Kind::Build_Hores, 1003, {0, 5, 20}},
+    {Kind::Build_ShootingRange, 1004, {0, 5, 20}},
+    {Kind::Build_Siege, 1015, {0, 0, 18}},
+    {Kind::Build_Hospital, 1005, {0, 6, 20}},
+    {Kind::Build_Hospital, 1019, {0, 0, 12}},
+    {Kind::Build_Smithy, 1006, {1, 6, 22}},
+    {Kind::Build_Embassy, 1007, {1, 4, 18}},
+    {Kind::Build_Villa, 1008, {0, 5, 20}},
+    {Kind::Build_Villa, 1011, {0, 0, 14}},
+    {Kind::Build_HeroExpAltar, 1009, {1, 5, 20}},
+    {Kind::Build_Market, 1010, {0, 0, 23}},
+    {Kind::Build_Altar, 1012, {1, 1, 12}},
+    {Kind::Build_WarHalls, 1013, {1, 1, 16}},
+    {Kind::Build_Prison, 1014, {0, 0, 14}},
+
+    {Kind::Build_Farm, 2002, {0, 7, 22}},
+    {Kind::Build_Farm, 2006, {0, 0, 15}},
+    {Kind::Build_Loggingfield, 2003, {0, 7, 22}},
+    {Kind::Build_Loggingfield, 2010, {0, 0, 15}},
+    {Kind::Build_Quarry, 2004, {0, 5, 20}},
+    {Kind::Build_Quarry, 2008, {0, 0, 15}},
+    {Kind::Build_Ore, 2005, {0, 4, 20}},
+    {Kind::Build_Ore, 2009, {0, 0, 15}},
+    {Kind::Build_GoblinShop, 2001, {1, 1, 1}},
+    {Kind::Build_HeroCemetery, 2014, {1, 1, 1}},
+    {Kind::Build_Gold, 2015, {1, 1, 6}},
 };
 
-constexpr std::pair<int, std::int64_t> resources[] = {
-    {SILVER, 150000}, {FOOD, 160000},    {WOOD, 150000},       {STONE, 120000},
-    {ORE, 60000},     {SLAVE_COUNT, 20}, {CULTURE_LEVEL, 500},
+constexpr std::pair<int, ByStart> resources[] = {
+    {SILVER, {2000, 150000, 700000}}, {FOOD, {3000, 160000, 750000}}, {WOOD, {3000, 150000, 700000}},
+    {STONE, {3000, 120000, 650000}},  {ORE, {3000, 60000, 500000}},   {SLAVE_COUNT, {0, 20, 9000}},
 };
+
+void addBuilding(Player &player, const Building &building, int level)
+{
+    auto &entry = *player.city().add_buildinglist();
+    entry.mutable_buildingid()->set_objectid(building.kind);
+    entry.mutable_buildingid()->set_privateid(player.world.newID());
+    entry.mutable_mapblock()->set_lv(level);
+    entry.mutable_mapblock()->mutable_posinfo()->set_x(building.place);
+    if (GlobalLT::GetBuildUnlockCond(building.kind) > player.city().mapblock().lv())
+        entry.mutable_mapblock()->set_blockstate(int(BlockState::BuildingLock));
 }
 
-void foundCity(Player &player, Start)
+void store(Player &player, int resource, std::int64_t count)
+{
+    auto &entry = *player.city().mutable_cityresource()->add_resourcelist();
+    entry.set_key(resource);
+    entry.set_value(count);
+}
+}
+
+void foundCity(Player &player, Start start)
 {
     auto &city = player.city();
     city.mutable_cityid()->set_objectid(30000);
     city.mutable_cityid()->set_privateid(player.id);
-    city.mutable_mapblock()->set_lv(buildings[0].level);
+    city.mutable_mapblock()->set_lv(int(buildings[0].level.of(start)));
     // Newcomers settle beside each other, so that they meet, and far from the strong.
     const auto isTaken = [&](MapPoint place) {
         return std::ranges::any_of(player.world.everybody(), [&](const auto &other) {
@@ -51,21 +101,16 @@ void foundCity(Player &player, Start)
     city.mutable_mapblock()->mutable_posinfo()->set_x(place.x);
     city.mutable_mapblock()->mutable_posinfo()->set_y(place.y);
     city.mutable_mapblock()->mutable_posinfo()->set_kingdom(World::Kingdom);
-    for (const auto &[resource, count] : resources) {
-        auto &entry = *city.mutable_cityresource()->add_resourcelist();
-        entry.set_key(resource);
-        entry.set_value(count);
-    }
-    for (const Building &building : buildings) {
-        auto &entry = *city.add_buildinglist();
-        entry.mutable_buildingid()->set_objectid(building.kind);
-        entry.mutable_buildingid()->set_privateid(player.world.newID());
-        entry.mutable_mapblock()->set_lv(building.level);
-        entry.mutable_mapblock()->mutable_posinfo()->set_x(building.place);
-    }
+    for (const Building &building : buildings)
+        if (const std::int64_t level = building.level.of(start))
+            addBuilding(player, building, int(level));
+    for (const auto &[resource, count] : resources)
+        store(player, resource, count.of(start));
+    store(player, CULTURE_LEVEL, cultureLimit(player));
 
-    constexpr int Quarry = 21002, TwoHours = 2 * 3600;
-    beginUpgrade(player, Quarry, 40 * 60);
+    constexpr int TwoHours = 2 * 3600;
+    if (start != Start::Newcomer)
+        beginUpgrade(player, Kind::Build_Quarry, 40 * 60);
     player.state<saved::City>().set_grownuntil(player.world.now() - TwoHours);
     grow(player);
 }

@@ -104,7 +104,9 @@ TEST_F(ServerTest, HastensAndEndsWork)
 TEST_F(ServerTest, BuildsRaisesAndTakesDown)
 {
     constexpr int Farm = 21000, Villa = 20006, Slot = 2010, Demolition = 102021;
-    anna.player.finish(anna.player.city().buildinglist(14).timeinfo().timeid()); // the builder is free again
+    const auto &all = anna.player.city().buildinglist();
+    const auto busy = std::find_if(all.begin(), all.end(), [](auto &each) { return each.has_timeinfo(); });
+    anna.player.finish(busy->timeinfo().timeid()); // the builder is free again
     const auto order = [&](int request, int reply, int kind, std::int64_t which, ProductionMode mode) {
         tutorial::BuildingDataPB message;
         message.mutable_buildingid()->set_objectid(kind);

@@ -6,6 +6,11 @@
 #include "game/app/ZalApp.h"
 #include "game/core/Launcher.h"
 #include "game/core/text/I18n.h"
+#include "game/model/city/CityMgr.h"
+#include "game/screens/city/scene/CityNavigation.h"
+#include "game/screens/city/scene/MainCityLayer.h"
+#include "game/screens/home/MainLayer.h"
+#include "game/ui/screenJumps.h"
 #include "support/LineServer.h"
 
 GameWalk::GameWalk()
@@ -31,6 +36,21 @@ void GameWalk::enterGame()
     advance(1.5); // the screen has arrived
     tap("btn_enter_game");
     ASSERT_TRUE(waitUntil([this] { return sceneName() == "MainScene"; }));
+}
+
+void GameWalk::tapSlot(int tag)
+{
+    popToMain();
+    const MainCityLayer &city = gMainLayer()->city();
+    city.navigation().mapMoveToTag(tag);
+    tapAt(city.map().ground().worldPoint(city.map().slot(tag)->place() + Vec2{0, 30}));
+}
+
+void GameWalk::tapBuilding(std::int64_t kind)
+{
+    const BuildingItem *building = cityMgr().GetCurrentCityItem()->GetHighestBuilding(kind);
+    ASSERT_TRUE(building) << "the city has no " << kind;
+    tapSlot(building->place);
 }
 
 bool GameWalk::waitUntil(const std::function<bool()> &isTrue, double seconds)

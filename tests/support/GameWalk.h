@@ -25,6 +25,10 @@ protected:
     void startAs(const std::string &account);
     // Through the login screen and into the city.
     void enterGame();
+    // Closes all pages, scrolls the city to a slot and taps it.
+    void tapSlot(int tag);
+    // The same for the highest building of a kind; then its page is open.
+    void tapBuilding(std::int64_t kind);
 
 private:
     Ref<Node> labelWith(const std::string &text) const;

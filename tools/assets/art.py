@@ -7,7 +7,7 @@ from recipes import read_recipes
 from report import Mistake
 from sheet import cached_sheet, render, write_sheet
 
-SOURCES = ("art",)
+SOURCES = ("art", "layouts/city/map")  # the city's ground is paved where its layout has slots
 
 
 def build(source, out, report):

@@ -195,8 +195,8 @@ def tables():
     OnMap = 30000
     made["L_BuildModel"] = [["BuildID", "Lv", "ModelID"]]
     for kind in ORDER + (OnMap,):
-        last = 11 if kind == WALL else 10
+        first, second = {CASTLE: (10, 20), OnMap: (10, 20), WALL: (11, 20)}.get(kind, (5, 15))  # where its looks end
         for level in range(1, len(made.get(f"L_Build{kind}", range(TOP + 1)))):
-            stage = 1 if level <= last else 2 if level <= 20 else 3
+            stage = 1 if level <= first else 2 if level <= second else 3
             made["L_BuildModel"].append([kind, level, f"{kind}_{stage}"])
     return made

@@ -1,7 +1,9 @@
 #include "game/app/gallery/Samples.h"
 #include "game/core/constants/Build_Cate.h"
+#include "game/core/constants/citySlots.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/constants/queues.h"
+#include "game/model/city/BuildLT.h"
 #include "game/model/city/CityMgr.h"
 #include "game/screens/city/buildings/BuildingPage.h"
 #include "game/screens/city/buildings/BuildingUpgradeViewController.h"
@@ -9,6 +11,9 @@
 #include "game/screens/city/buildings/DestroyOrDeconstructWindow.h"
 #include "game/screens/city/list/NewBuildingListViewController.h"
 #include "game/screens/city/pages/CityWallController.h"
+#include "game/screens/city/scene/CityNavigation.h"
+#include "game/screens/city/scene/MainCityLayer.h"
+#include "game/ui/UINavigationController.h"
 #include "game/ui/pages.h"
 #include "proto/BuildPB.pb.h"
 
@@ -16,6 +21,14 @@ namespace
 {
 constexpr std::pair<int, double> stored[] = {
     {SILVER, 8450}, {FOOD, 184200}, {WOOD, 96400}, {STONE, 51000}, {ORE, 12700}};
+
+int slotOf(int kind)
+{
+    return kind == Build_Cate::Build_Castle ? CitySlot::Castle
+           : kind == Build_Cate::Build_Wall ? CitySlot::Wall
+           : kind < Build_Cate::Build_Farm  ? CitySlot::Castle + kind % 100
+                                            : CitySlot::FirstOuter + 1 + kind % 100;
+}
 
 void settle()
 {
@@ -32,10 +45,41 @@ void settle()
         building.mutable_buildingid()->set_objectid(kind);
         building.mutable_buildingid()->set_privateid(kind);
         building.mutable_mapblock()->set_lv(8);
+        building.mutable_mapblock()->mutable_posinfo()->set_x(slotOf(kind));
         if (kind == 21002)
             fillTime(*building.mutable_timeinfo(), 7, BuildingProQue, 9900, 14400);
     }
     cityMgr().AddData(city);
+}
+
+// With all kinds of building, the fields full.
+void showCity(int level, int slot, BlockState state = BlockState::Normal_State)
+{
+    tutorial::CityDataPB city;
+    city.mutable_cityid()->set_objectid(30000);
+    city.mutable_cityid()->set_privateid(1);
+    city.mutable_mapblock()->set_blockstate(int(state));
+    for (const std::int64_t kind : BuildLT::GetBuildIDList()) {
+        auto &building = *city.add_buildinglist();
+        building.mutable_buildingid()->set_objectid(int(kind));
+        building.mutable_buildingid()->set_privateid(kind);
+        building.mutable_mapblock()->set_lv(std::min(level, BuildLT::GetBuildingMaxLevel(kind)));
+        building.mutable_mapblock()->mutable_posinfo()->set_x(
+            kind == Build_Cate::Build_HeroCemetery ? CitySlot::LastOuter : slotOf(int(kind)));
+        if (const std::int64_t resource = BuildingLogic::BuildToResource(kind)) {
+            auto &stock = *building.mutable_resource()->add_resourcelist();
+            stock.set_key(int(resource));
+            stock.set_value(BuildLT::GetCapacity(kind, level).value_or(0));
+        }
+        if (kind == Build_Cate::Build_Ore) {
+            building.mutable_mapblock()->set_blockstate(int(BlockState::UnderConstruction));
+            fillTime(*building.mutable_timeinfo(), 8, BuildingProQue, 100, 14400);
+        }
+    }
+    cityMgr().UpdateData(city);
+    const auto layer = make<MainCityLayer>();
+    gNavigationController()->addChild(layer);
+    layer->navigation().mapMoveToTag(slot);
 }
 
 template <std::int64_t kind>
@@ -54,6 +98,10 @@ Samples citySamples()
                 {"demolish", [] { make<DestroyOrDeconstructWindow>(ObjectId(21002, 21002))->open(); }},
                 {"second_builder", [] { make<BuyBuildingQueuePopWin>(9 * 86400)->open(); }},
                 {"upgrade", [] { push(make<BuildingUpgradeViewController>(ObjectId(20009, 20009))); }},
+                {"city_young", [] { showCity(3, CitySlot::HonourFlag); }},
+                {"city_grand", [] { showCity(25, CitySlot::NoticeBoard); }},
+                {"city_fields", [] { showCity(12, 2006); }},
+                {"city_burning", [] { showCity(12, CitySlot::Wall, BlockState::Fired); }},
                 {"city_new_inside", [] { push(make<NewBuildingListViewController>(1021)); }},
                 {"city_new_outside", [] { push(make<NewBuildingListViewController>(2015, 21001)); }},
                 {"city_castle", openPageOf<Build_Cate::Build_Castle>},

@@ -3,6 +3,13 @@
 #include "game/core/ModuleEvent.h"
 #include "game/core/net/CmdPB.h"
 
+// A place for a chest that was won in battle.
+struct DropChest {
+    std::int64_t chestID = 0;   // 0: the place is empty
+    std::int64_t countdown = 0; // seconds until it opens
+    bool isActivate = false;    // they run
+};
+
 // The chests that the player has won or may open for nothing.
 class ChestsMgr : public Manager, public CmdHandler, public ModuleEvent<>
 {
@@ -13,6 +20,7 @@ public:
     void ReqChestsData();
     // That can be opened now.
     int GetReadyNum() const { return 0; }
+    std::vector<DropChest> getDropChestList() const { return {}; }
 
 private:
     void chestsArrived();

@@ -90,20 +90,12 @@ std::int64_t totalOutput(const CityItem &city, const Producer &producer)
 
 std::int64_t storage(const CityItem &city)
 {
-    constexpr std::int64_t WithoutStorehouse = 20000;
-    const int level = city.GetBuildingLevel(Kind::Build_Storehouse);
-    return WithoutStorehouse + BuildLT::GetResourceLimit(Kind::Build_Storehouse, level).value_or(0);
+    return BuildingLogic::GetStorage(city.GetBuildingLevel(Kind::Build_Storehouse));
 }
 
 bool isOnlyOne(BuildingPlace place)
 {
     return place == BuildingPlace::InnerCityOne || place == BuildingPlace::ExterCityOne;
-}
-
-// Nobody orders these: the city has them from its first day.
-bool isGranted(std::int64_t kind)
-{
-    return kind == Kind::Build_HeroCemetery || kind == Kind::Build_Gold || kind == Kind::Build_GoblinShop;
 }
 
 bool isInside(BuildingPlace place)
@@ -147,6 +139,17 @@ BuildingLogic::Answer BuildingLogic::IsCanUpgradeBuilding(std::int64_t kind, boo
                                : data.EndTime    ? OperateState::QueueFull
                                                  : OperateState::NotCond;
     return {state, std::move(data)};
+}
+
+bool BuildingLogic::isGranted(std::int64_t kind)
+{
+    return kind == Kind::Build_HeroCemetery || kind == Kind::Build_Gold || kind == Kind::Build_GoblinShop;
+}
+
+std::int64_t BuildingLogic::GetStorage(int storehouse)
+{
+    constexpr std::int64_t WithoutStorehouse = 20000;
+    return WithoutStorehouse + BuildLT::GetResourceLimit(Kind::Build_Storehouse, storehouse).value_or(0);
 }
 
 bool BuildingLogic::HasPreposition(std::int64_t kind, int level)

@@ -29,6 +29,8 @@ struct BuildingLogic {
     };
     // PrivateID 0: a new building. Without data wanted, the first hindrance ends the search.
     static Answer IsCanUpgradeBuilding(std::int64_t kind, bool isNeedData = true, std::int64_t PrivateID = 0);
+    // Nobody orders these: the city has them from its first day.
+    static bool isGranted(std::int64_t kind);
     // The buildings and items that a level needs are there.
     static bool HasPreposition(std::int64_t kind, int level);
     static bool IsCanCreateBuilding(std::int64_t kind);
@@ -74,6 +76,8 @@ struct BuildingLogic {
 
     // A building has made more than this share of what it holds.
     static bool isCanReceiveRes(std::int64_t kind, std::int64_t PrivateID, double rate = 0.1);
+    // What a city holds of each resource, by the level of its storehouse.
+    static std::int64_t GetStorage(int storehouse);
     // True when the city has no room for more of a resource; the player is told so.
     static bool CheckResourceCapacity(std::int64_t resource, bool isNoTip = false);
 

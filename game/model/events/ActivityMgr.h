@@ -1,5 +1,6 @@
 #pragma once
 #include <cstdint>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -30,6 +31,13 @@ public:
     void RequestData(soloType);
     // The monsters that an event brings.
     void sendRequestGEBTime();
+    // Seconds until they leave, or until they come. Nothing while no festival runs, before its times are
+    // known, and when they won't come again.
+    struct GEBRefresh {
+        std::int64_t seconds = 0;
+        bool isInWindow = false; // they are here
+    };
+    std::optional<GEBRefresh> GetGEBRefreshTime() const { return {}; }
     // Festivals; the veil is over the screen until the answer is there.
     void ReqFestival();
     // What awaits new players.
@@ -44,6 +52,8 @@ public:
     void RequestGameNotice();
     // In the player's language, the newest first.
     std::vector<GameNotice> getGameNotice() const { return {}; }
+    // The player hasn't seen the newest.
+    bool isNeedPopNotice() const { return false; }
     void RequestTutorialSteps();
 
     // Seconds since 1970, as the server counts them.

@@ -21,6 +21,8 @@ public:
 
     // The best offers of these days, by their activity, and how many seconds they still stand.
     std::vector<int> getTopRechargeData() const { return {}; }
+    // That greets the player: the first purchase's while it stands, else the best.
+    std::optional<int> getLoginOffer() const { return {}; }
     std::int64_t GetActivityTime() const { return 0; }
     // Asks whether players may also buy outside the phone's store.
     void isCanOpenRechargeInfo();

@@ -2,6 +2,7 @@
 #include "game/core/Manager.h"
 #include "game/core/ModuleEvent.h"
 #include "game/core/TimerItem.h"
+#include "game/core/constants/events.h"
 #include "game/core/net/CmdPB.h"
 #include "game/model/shops/ShopLT.h"
 
@@ -14,6 +15,16 @@ struct ShopChange {
     OperateType type = OperateType::CHANGE; // ADD: its goods came; CHANGE: something was bought
     int managerID = 0;
     int shopID = 0; // the goods that were bought
+};
+
+// The growth fund: the plans on offer, or the one that the player has bought.
+struct GrowUpData {
+    struct Plan {
+        int shopID = 0;
+        GrowPlanStatus status = GrowPlanStatus::Can_Buy;
+    };
+    bool isActive = false; // one is bought
+    std::vector<Plan> growPlanList;
 };
 
 // The shops as the server last told of them, and the one way to buy anything.
@@ -42,6 +53,11 @@ public:
     bool GetShopItemLimitnum(int shop) const;
     // After a lost battle, a hero's death and starved troops.
     static std::vector<int> getRevengeShopidList();
+
+    // Nothing before the server has answered, which event_growup_plan_refresh tells.
+    void GetGrowUpPlanContent() {}
+    const GrowUpData *getGrowUpData() const { return nullptr; }
+    void GetGrowUpPlanReward(int /*shopID*/) {}
 
 private:
     struct Shop {

@@ -34,6 +34,13 @@ public:
     int unFinishNum(int /*category*/) const { return 0; }
     // Of the day's to-do list a chest is still to be had.
     bool hasTodoChest() const { return false; }
+    // The gift for being here.
+    struct OnlineReward {
+        std::shared_ptr<const TimeInfo> timeInfo; // until the next one
+        bool canCollect = false;
+    };
+    OnlineReward getOnlineGift() const { return {}; }
+    void ReceiveOnlineReward() {}
     // How long the player has played.
     void RequestPlayTime();
     // How far a player is on the way to the honours.

@@ -1,7 +1,6 @@
 #include "game/screens/home/MainLayer.h"
 #include "engine/app/Display.h"
 #include "engine/files/Preferences.h"
-#include "engine/layout/Layouts.h"
 #include "engine/tree/Action.h"
 #include "engine/widget/Button.h"
 #include "game/core/gViewEvent.h"
@@ -9,6 +8,7 @@
 #include "game/model/login/webSwitches.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/model/throne/ThroneWarMgr.h"
+#include "game/screens/city/scene/MainCityLayer.h"
 #include "game/screens/home/AllTimeQueueView.h"
 #include "game/screens/home/MainHeaderLayer.h"
 #include "game/screens/home/ResourceBarLayer.h"
@@ -39,7 +39,7 @@ MainLayer::MainLayer()
     addChild(MainlayerHeader, Header);
     navigation = make<UINavigationController>(this);
     addChild(navigation, Pages);
-    layerMainCity = layouts().make("main_city.csb", std::nullopt, {"building"});
+    layerMainCity = make<MainCityLayer>();
     addChild(layerMainCity, Map);
     navigation->refreshView();
     layerBottom = make<MainBottomLayer>(*this);

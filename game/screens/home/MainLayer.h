@@ -3,6 +3,7 @@
 #include "game/ui/UINavigationController.h"
 
 class AllTimeQueueView;
+class MainCityLayer;
 class MainHeaderLayer;
 class MapLayer;
 class ResourceBarLayer;
@@ -32,6 +33,7 @@ public:
     // Slides the bottom bar and the running times out of sight, and back.
     void showToolbar(bool);
 
+    MainCityLayer &city() const { return *layerMainCity; }
     MainHeaderLayer &header() const { return *MainlayerHeader; }
     MainBottomLayer &bottom() const { return *layerBottom; }
     ResourceBarLayer &resources() const { return *resourceBar; }
@@ -47,7 +49,7 @@ private:
     void getOpenFacebook();
     void getRamadanOpen();
 
-    Ref<Node> layerMainCity;
+    Ref<MainCityLayer> layerMainCity;
     Ref<MapLayer> layerWorldMap; // while the map is shown
     Ref<MainHeaderLayer> MainlayerHeader;
     Ref<MainBottomLayer> layerBottom;

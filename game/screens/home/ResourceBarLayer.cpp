@@ -14,6 +14,12 @@ ResourceBarLayer::Resource::Resource(Parts *owner, int id, const char *picture, 
 {
 }
 
+void ResourceBarLayer::Resource::show(std::int64_t amount)
+{
+    shown = amount;
+    count->setText(convertNumberWithUnit(double(amount)));
+}
+
 ResourceBarLayer::ResourceBarLayer()
     : resources{{this, FOOD, "res_grain.png", "Button_food", "ImageView_food", "lab_food"},
                 {this, WOOD, "res_wood.png", "Button_wood", "ImageView_wood", "lab_wood"},
@@ -33,9 +39,9 @@ ResourceBarLayer::ResourceBarLayer()
 
 void ResourceBarLayer::refreshResource()
 {
-    if (isAutorefresh)
+    if (harvests == 0)
         for (Resource &resource : resources)
-            resource.count->setText(convertNumberWithUnit(double(playerMgr().GetGoodsCount(resource.id))));
+            resource.show(playerMgr().GetGoodsCount(resource.id));
 }
 
 void ResourceBarLayer::getMore(Resource &resource)
@@ -58,7 +64,13 @@ Node *ResourceBarLayer::getResImg(int id)
 
 void ResourceBarLayer::showFlyResource(int id, std::int64_t maxValue, std::int64_t curValue)
 {
-    if (Resource *resource = find(id))
-        resource->count->setText(
-            convertNumberWithUnit(double(playerMgr().GetGoodsCount(id) - maxValue + curValue)));
+    const std::int64_t owned = playerMgr().GetGoodsCount(id);
+    if (Resource *resource = find(id); resource && resource->shown != owned)
+        resource->show(owned - maxValue + curValue);
+}
+
+void ResourceBarLayer::holdCounts(double seconds)
+{
+    ++harvests;
+    after(seconds, [this] { --harvests; });
 }

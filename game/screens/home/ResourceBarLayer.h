@@ -11,17 +11,20 @@ public:
 
     // Where gains of a resource fly to; nothing for anything else.
     Node *getResImg(int resource);
-    // A harvest comes in piece by piece: so much of all of it has arrived. Until the last piece the bar shows
-    // nothing else.
+    // A harvest comes in piece by piece: so much of all of it has arrived.
     void showFlyResource(int resource, std::int64_t maxValue, std::int64_t curValue);
-    bool isAutorefresh = true;
+    // While such pieces set out, the bar shows no other news.
+    void holdCounts(double seconds);
 
 private:
     struct Resource {
         Resource(Parts *, int id, const char *picture, const char *button, const char *icon,
                  const char *count);
 
+        void show(std::int64_t amount);
+
         int id;
+        std::int64_t shown = 0;
         const char *picture;
         Part<Panel> button;
         Part<Node> icon;
@@ -32,4 +35,5 @@ private:
     Resource *find(int id);
 
     Resource resources[5];
+    int harvests = 0; // that hold the counts
 };

@@ -60,27 +60,6 @@ void openForge()
     openBuilding(Build_Cate::Build_Smithy, "tip_smithy_null", "tip_smithy_building");
 }
 
-void askForHelp()
-{
-    const PlayerMgr &player = playerMgr();
-    const double paid = rechargeMgr().GetRechargeExp();
-    const auto flag = [](bool on) { return std::string(on ? "true" : "false"); };
-    phone().outside.openHelpDesk({
-        global().openid,
-        std::to_string(player.GetPlayerid()),
-        player.GetName(),
-        std::to_string(levelOf(Build_Cate::Build_Castle)),
-        flag(VipLogic::IsVipActive()),
-        std::to_string(player.GetKingdom()),
-        flag(paid > 0),
-        "", // an e-mail address
-        flag(false),
-        GetRechargeHelpShift(paid),
-        preferences().text("curIpValue", "0.0.0.0"),
-        std::to_string(std::int64_t(paid)),
-    });
-}
-
 void logOut()
 {
     if (!phone().login.isGuest())
@@ -181,4 +160,25 @@ TableViewController::Rows MoreHelpController::GetAllResourceCell() const
 void MoreHelpController::refreshView()
 {
     list->refreshWithLine();
+}
+
+void askForHelp()
+{
+    const PlayerMgr &player = playerMgr();
+    const double paid = rechargeMgr().GetRechargeExp();
+    const auto flag = [](bool on) { return std::string(on ? "true" : "false"); };
+    phone().outside.openHelpDesk({
+        global().openid,
+        std::to_string(player.GetPlayerid()),
+        player.GetName(),
+        std::to_string(levelOf(Build_Cate::Build_Castle)),
+        flag(VipLogic::IsVipActive()),
+        std::to_string(player.GetKingdom()),
+        flag(paid > 0),
+        "", // an e-mail address
+        flag(false),
+        GetRechargeHelpShift(paid),
+        preferences().text("curIpValue", "0.0.0.0"),
+        std::to_string(std::int64_t(paid)),
+    });
 }

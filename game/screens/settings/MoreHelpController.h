@@ -38,3 +38,6 @@ private:
 
     Part<TableViewController> list{this, "list"};
 };
+
+// Opens the phone's help desk, and tells it who asks.
+void askForHelp();

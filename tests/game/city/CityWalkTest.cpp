@@ -1,8 +1,53 @@
+#include "game/core/text/NumberText.h"
 #include "game/model/city/BuildingLogic.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/model/queues/TimeQueueMgr.h"
 #include "support/GameWalk.h"
+
+// From an empty slot to a farm, its first harvest, its next level and its end.
+TEST_F(GameWalk, ANewcomerBuildsAFarmAndHarvestsIt)
+{
+    constexpr int Slot = 2006;
+    startAs("newcomer");
+    enterGame();
+    advance(1);
+    const auto farm = [] {
+        return cityMgr().GetCurrentCityItem()->GetHighestBuilding(Build_Cate::Build_Farm);
+    };
+
+    tapBuilding(Build_Cate::Build_Smithy);
+    EXPECT_FALSE(shows("btn_upgrade")) << "it is locked";
+
+    tapSlot(Slot);
+    ASSERT_TRUE(sees("wheel"));
+    tap("btn_build");
+    ASSERT_TRUE(sees("panel_buildingup"));
+    EXPECT_EQ(farm()->place, Slot);
+    ASSERT_TRUE(sees("freeHarvest"));
+    tap("freeHarvest");
+    ASSERT_TRUE(waitUntil([&] { return farm()->Lv == 1; }));
+    EXPECT_FALSE(shows("panel_buildingup"));
+
+    advance(3);
+    const std::int64_t food = playerMgr().GetGoodsCount(FOOD), waiting = farm()->GetResource(FOOD);
+    const std::string shown = text("lab_food");
+    tap("resourceArmature");
+    ASSERT_TRUE(sees("coin"));
+    EXPECT_EQ(playerMgr().GetGoodsCount(FOOD), food + waiting);
+    EXPECT_EQ(text("lab_food"), shown) << "the bar waits for the coins";
+    advance(3);
+    EXPECT_EQ(text("lab_food"), convertNumberWithUnit(double(food + waiting)));
+    EXPECT_EQ(node("resourceArmature").opacity(), 0);
+
+    tapBuilding(Build_Cate::Build_Farm);
+    ASSERT_TRUE(sees("btn_deconstruct"));
+    tap("btn_deconstruct");
+    advance(1);
+    tap("btn_deconstruct");
+    ASSERT_TRUE(waitUntil([&] { return !farm(); }));
+    EXPECT_FALSE(shows("building_21000"));
+}
 
 // An order goes out, and the farm rises when its time is over.
 TEST_F(GameWalk, APlayerRaisesAFarm)

@@ -4,32 +4,15 @@ x runs to the lower right, y to the lower left, z up; a ground tile is twice as 
 the upper left. Every solid knows the space it fills, and the scene draws those behind first.
 """
 from dataclasses import dataclass
+from math import cos, dist, pi, sin
 
 from .icons import icon
+from .isometry import ACROSS, COLOURS, DOWN, ROUND, between, colour_of, in_shade, project
 from .paint import shade
-
-ACROSS, DOWN = .8944, .4472
-ROUND = ACROSS * 2 ** .5  # the half width of a circle of radius 1 on the ground; its half height is half of that
-
-COLOURS = {
-    "stone": "#b9b2a6", "pale": "#d3cbbb", "dark": "#8b8378", "rock": "#9a9488", "plaster": "#e4d3ad",
-    "white": "#efe9dc", "wood": "#8a5a33", "timber": "#a9764a", "brick": "#b46a4c", "red": "#b8483a",
-    "blue": "#3c6ea5", "green": "#4a7a4f", "gold": "#e0b040", "amber": "#c58b3a", "purple": "#75509a",
-    "night": "#3d4657", "straw": "#d9b25a", "soil": "#7b5b2e", "grass": "#7db955", "water": "#4f9bd0",
-    "iron": "#7f8a99", "crystal": "#7fd0e8", "fire": "#ff9a3c", "teal": "#3b8686", "bone": "#e8e2d6",
-}
+from .props import Props
 
 
-swapped = {}  # colours that a picture wants in place of others
-
-
-def colour_of(name):
-    name = swapped.get(name, name)
-    return COLOURS.get(name, name)
-
-
-def project(x, y, z):
-    return (x - y) * ACROSS, (x + y) * DOWN - z
+SOFT_EDGE = '<defs><filter id="edge" x="-20%" y="-30%" width="140%" height="160%"><feGaussianBlur stdDeviation="1.4"/></filter></defs>'
 
 
 @dataclass
@@ -55,7 +38,7 @@ def in_front(a, b):
     return 0 if before == behind else 1 if before > behind else -1
 
 
-class Scene:
+class Scene(Props):
     """Collects solids; svg() draws them in the right order."""
 
     def __init__(self):
@@ -77,7 +60,8 @@ class Scene:
         reach = 6 + h * .35
         corners = [(x - 2, y + d + 2, 0), (x - 2, y, 0), (x + reach, y - reach * .6, 0), (x + w + reach, y - reach * .6, 0),
                    (x + w + reach, y + d - reach * .5, 0), (x + w + 2, y + d + 2, 0)]
-        self.ground.append(self.polygon(corners, "#1a2418", 'opacity=".3"', "none"))
+        self.ground.append(SOFT_EDGE + self.polygon(corners, "#14261c", 'opacity=".34" filter="url(#edge)"', "none"))
+        self.points += [(px + side, py + side) for px, py in self.points[-len(corners):] for side in (-3, 3)]
 
     def plot(self, x, y, z, w, d, h=0, colour="soil", rows=0):
         """A flat piece of ground: a yard, a field with rows, a pool."""
@@ -98,20 +82,16 @@ class Scene:
             lit=True):
         """A block. Its walls may have bricks, timber beams or planks, a row of windows and a door."""
         fill = colour_of(colour)
-        left, right = shade(fill, .96), shade(fill, .7)
+        left, right = shade(fill, 1.02), in_shade(fill)
         shapes = [self.wall("left", x, y, z, w, d, h, 0, 0, 1, 1, left), self.wall("right", x, y, z, w, d, h, 0, 0, 1, 1, right),
                   self.polygon([(x, y, z + h), (x + w, y, z + h), (x + w, y + d, z + h), (x, y + d, z + h)], shade(fill, 1.28))]
         for side, length, tone in (("left", w, left), ("right", d, right)):
             part = lambda u0, v0, u1, v1, c: self.wall(side, x, y, z, w, d, h, u0, v0, u1, v1, c)
             if bricks:
-                courses = max(1, int(h / 6))
-                for course in range(courses):
-                    at = 3 + (course % 2) * 5
-                    while at + 5 < length:
-                        if (course * 7 + int(at)) % 3:
-                            v = (course + .35) / courses
-                            shapes.append(part(at / length, v, (at + 5) / length, v + 2.4 / h, shade(tone, .88)))
-                        at += 10
+                shapes += [part(*brick, shade(tone, light)) for *brick, light in masonry(length, h)]
+            if h > 9:  # damp at its foot, and in the shade of what lies on it
+                dusk = lambda v0, v1, alpha: f'<g fill-opacity="{alpha}">{part(0, v0, 1, v1, "#221a2e")}</g>'
+                shapes += [dusk(0, 1.5 / h, .1), dusk(0, 3.5 / h, .07), dusk(1 - 2.5 / h, 1, .1), dusk(1 - 4.5 / h, 1, .07)]
             if planks:
                 for i in range(1, int(length / 4)):
                     shapes.append(part(i * 4 / length, 0, (i * 4 + .5) / length, 1, shade(tone, .78)))
@@ -157,6 +137,26 @@ class Scene:
             frame += self.polygon([at(-.25, 0), at(.25, 0), at(.25, height), at(-.25, height)], "#2b1a0f", outline="none")
         return frame
 
+    def line(self, start, end, colour, width):
+        (ax, ay), (bx, by) = project(*start), project(*end)
+        self.points += [(ax, ay), (bx, by)]
+        return f'<path d="M{ax:.1f} {ay:.1f} L{bx:.1f} {by:.1f}" stroke="{colour}" stroke-width="{width}" stroke-linecap="round"/>'
+
+    def tiles(self, eave_from, eave_to, top_from, top_to, fill):
+        """Rows of tiles, no two neighbours alike, on a slope between its eave and its ridge or tip."""
+        rows = max(2, round(dist(between(eave_from, eave_to, .5), between(top_from, top_to, .5)) / 5))
+        shapes = []
+        for row in range(rows):
+            low, high = ((between(eave_from, top_from, t), between(eave_to, top_to, t)) for t in (row / rows, (row + 1) / rows))
+            count = max(1, round(dist(*low) / 6))
+            cuts = sorted({0, 1, *((i + row % 2 / 2) / count for i in range(count))})
+            for i, (u, v) in enumerate(zip(cuts, cuts[1:])):
+                tone = shade(fill, .94 + .1 * row / rows + .03 * ((i * 5 + row * 3) % 4))
+                shapes.append(self.polygon([between(*low, u), between(*low, v), between(*high, v), between(*high, u)], tone,
+                                           outline=shade(fill, .86)))
+            shapes.append(self.line(*low, shade(fill, .7), .6))
+        return shapes
+
     def hip(self, x, y, z, w, d, h, colour="blue", over=3):
         """A roof that rises to one point, or to a ridge when the house is long."""
         fill = colour_of(colour)
@@ -171,14 +171,8 @@ class Scene:
                   self.polygon([a, e, left_top[0] if ridge > 0 else last, first], shade(fill, 1.1)),
                   self.polygon([e, c, left_top[1], left_top[0]], fill),
                   self.polygon([b, c, near_left, near_right], shade(fill, .7))]
-        mix = lambda p, q, t: tuple(p[i] + (q[i] - p[i]) * t for i in range(3))
-        rows = max(2, int(h / 7))
-        for i in range(1, rows):
-            t = i / rows
-            for (p, q), (top_p, top_q), tone in (((e, c), left_top, .86), ((c, b), (near_left, near_right), .6)):
-                from_, to = mix(p, top_p, t), mix(q, top_q, t)
-                shapes.append(self.polygon([from_, to, (to[0], to[1], to[2] + .9), (from_[0], from_[1], from_[2] + .9)],
-                                           shade(fill, tone), outline="none"))
+        shapes += self.tiles(e, c, *left_top, fill) + self.tiles(c, b, near_left, near_right, in_shade(fill, .72))
+        shapes += [self.line(c, near_left, shade(fill, 1.3), 1), self.line(first, last, shade(fill, 1.3), 1.4)]
         self.add((x + over, y + over, z), (x + w - over, y + d - over, z + h), shapes)
 
     def gable(self, x, y, z, w, d, h, colour="red", wall="plaster", over=3, turn=False):
@@ -192,7 +186,7 @@ class Scene:
                       self.polygon([(x, y + d, z), (x + w, y + d, z), (middle, y + d, z + h - 2)], shade(side, .96)),
                       self.polygon([(x + w + over, y0, z - 1), (x + w + over, y1, z - 1), (middle, y1, z + h), (middle, y0, z + h)], shade(fill, .74))]
             line = lambda t: [(x + w + over + (middle - x - w - over) * t, at, z - 1 + (h + 1) * t) for at in (y0, y1)]
-            tone = .64
+            tone = in_shade(fill, .8)
             # the far slope shows only as an edge over the gable wall
             shapes.insert(2, self.polygon([(x - over, y1, z - 1), (middle, y1, z + h), (middle, y1, z + h - 2.4), (x - over + 2, y1, z - 2)], shade(fill, .9)))
         else:
@@ -203,11 +197,8 @@ class Scene:
                       self.polygon([(x1, y - over, z - 1), (x1, middle, z + h), (x1, middle, z + h - 2.4), (x1, y - over + 2, z - 2)], shade(fill, .6)),
                       self.polygon([(x0, y + d + over, z - 1), (x1, y + d + over, z - 1), (x1, middle, z + h), (x0, middle, z + h)], fill)]
             line = lambda t: [(at, y + d + over + (middle - y - d - over) * t, z - 1 + (h + 1) * t) for at in (x0, x1)]
-            tone = .84
-        rows = max(2, int(h / 5))
-        for i in range(1, rows):
-            a, b = line(i / rows)
-            shapes.append(self.polygon([a, b, (b[0], b[1], b[2] + 1), (a[0], a[1], a[2] + 1)], shade(fill, tone), outline="none"))
+            tone = fill
+        shapes += self.tiles(*line(0), *line(1), tone) + [self.line(*line(1), shade(fill, 1.25), 1.6)]
         self.add(low, high, shapes)
 
     def battlements(self, x, y, z, w, d, h, colour="stone", thick=3.5):
@@ -229,6 +220,20 @@ class Scene:
             self.battlements(x - 1.5, y - 1.5, z + h + 3.5, w + 3, d + 3, 4, colour)
         else:
             self.hip(x, y, z + h + 3.5, w, d, peak or w * 1.5, roof, over=2)
+
+    def turret(self, x, y, z, w, d, h, colour="stone", roof="blue", peak=0, windows=1, flag=""):
+        """A round tower with a collar and a pointed roof (roof=none: an open top)."""
+        self.drum(x, y, z, w, d, h, colour, windows=windows, bricks=True)
+        self.drum(x - 1.2, y - 1.2, z + h, w + 2.4, d, 4, shade(colour_of(colour), 1.1))
+        top = z + h + 4
+        if roof == "none":
+            for turn in (pi / 4 * i for i in range(8)):
+                self.box(x + w / 2 * (1 + cos(turn)) - 1.6, y + w / 2 * (1 + sin(turn)) - 1.6, top, 3.2, 3.2, 4, colour)
+        else:
+            self.cone(x, y, top, w, d, peak or w * 1.5, roof, over=2.2)
+            top += peak or w * 1.5
+        if flag:
+            self.flag(x + w / 2, y + w / 2, top - 1, h=13, colour=flag)
 
     # --- round ones --------------------------------------------------------------------------------------------
 
@@ -264,6 +269,11 @@ class Scene:
         """A pointed round roof."""
         fill = colour_of(colour)
         self.round_cap(x, y, z, w, over, fill, h, lambda cx, cy, rx: f"L{cx:.1f} {cy - h:.1f}Z")
+        cx, cy = project(x + w / 2, y + w / 2, z)
+        for part in (i / int(h / 4.5 + 1) for i in range(1, int(h / 4.5 + 1))):
+            rx = (w / 2 + over) * ROUND * (1 - part)
+            self.solids[-1].shapes.append(f'<path d="M{cx - rx:.1f} {cy - h * part:.1f} a{rx:.1f} {rx / 2:.1f} 0 0 0 {2 * rx:.1f} 0" '
+                                          f'fill="none" stroke="{shade(fill, .6)}" stroke-width=".6" opacity=".6"/>')
 
     def dome(self, x, y, z, w, d, h, colour="gold", over=0):
         """A round cap."""
@@ -393,6 +403,17 @@ class Scene:
             done.add(id(free))
             order.append(free)
         return "".join(self.ground) + "".join("".join(s.shapes) for s in order) + "".join(self.overlay)
+
+
+def masonry(length, height):
+    """The stones of a wall that stand out from the others: left, foot, right and top from 0 to 1, and their light."""
+    courses = max(1, round(height / 4.2))
+    for course in range(courses):
+        for i in range(int(length / 7) + 1):
+            left, right = max(0, 7 * i - 3.5 * (course % 2)) + .3, min(length, 7 * i + 7 - 3.5 * (course % 2)) - .3
+            light = (.9, 1, 1.1, .95, 1, 1.16, .86)[(i * 3 + course * 5 + i * course) % 7]
+            if right > left and light != 1:
+                yield left / length, (course + .08) / courses, right / length, (course + .92) / courses, light
 
 
 def draw_on_cloth(name, w, tall, fill):

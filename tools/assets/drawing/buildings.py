@@ -2,14 +2,16 @@
 import re
 from inspect import Parameter, signature
 
-from .blocks import Scene, project, swapped
+from .blocks import Scene
+from .isometry import project, swapped
 from .paint import Picture, recipe
 
 shapes = {}  # name -> [(stages, solid, place, size, settings)], filled by the reader of the recipe files
 
 SOLIDS = {name: getattr(Scene, name) for name in (
     "plot", "box", "hip", "gable", "battlements", "tower", "drum", "cone", "dome", "flag", "emblem", "picture", "smoke",
-    "crop", "tree", "fence", "gate", "wheel", "shadow")}
+    "crop", "tree", "fence", "gate", "wheel", "shadow", "turret", "crag", "barrel", "trunk", "sails", "target", "awning",
+    "tent", "bush", "beam", "cross", "stairs")}
 
 
 def read_part(words):
@@ -56,9 +58,9 @@ def put_together(scene, name, stage, at=(0, 0, 0)):
 
 
 @recipe
-def building(of="", stage=1, scale=2.0, size=0, swap=""):
+def building(of="", stage=1, scale=2.0, size=0, swap="", foot=0.0):
     """A shape at a stage. scale = points a unit; or size = its width. swap=blue:gold;stone:white changes its colours.
-    The pivot is the hindmost corner of its ground."""
+    The pivot is the hindmost corner of its ground, or so many units (foot) before it on both axes."""
     scene = Scene()
     swapped.update(pair.split(":") for pair in swap.split(";") if pair)
     try:
@@ -72,6 +74,6 @@ def building(of="", stage=1, scale=2.0, size=0, swap=""):
     if size:
         scale = size / (right - left)
     width, height = round((right - left) * scale), round((bottom - top) * scale)
-    x, y = project(0, 0, 0)
+    x, y = project(foot, foot, 0)
     return Picture(width, height, f'<g transform="scale({scale:.4f}) translate({-left:.2f},{-top:.2f})">{scene.svg()}</g>',
                    pivot=((x - left) * scale, height - (y - top) * scale))

@@ -117,27 +117,3 @@ def banner(icon="party-popper", colour="#3c6ea5", width=640, height=250, side="r
     svg += f'<circle cx="{x}" cy="{height / 2}" r="{size * .62}" fill="#fff" opacity=".1"/>' + picture(icon, x - size / 2, (height - size) / 2, size, outline=True)
     svg += f'<path d="M0 1.5 H{width} M0 {height - 1.5} H{width}" stroke="#e2b04a" stroke-width="3"/>'
     return Picture(width, height, svg)
-
-
-@recipe
-def dale(width=640, height=1386, seed=5, tufts=420):
-    """A green valley from above, with a road that winds through it and a lake: the ground of a city."""
-    dice = random.Random(seed)
-    road = f"M-30 {height * .27:.0f} C{width * .28} {height * .33:.0f} {width * .06} {height * .5:.0f} {width * .36} {height * .6:.0f} S{width * .62} {height * .82:.0f} {width + 30} {height * .86:.0f}"
-    lake = (f"M{width + 20} {height * .36:.0f} C{width * .86} {height * .39:.0f} {width * .95} {height * .5:.0f} {width * .83} {height * .55:.0f} "
-            f"S{width * .72} {height * .62:.0f} {width + 20} {height * .7:.0f}Z")
-    svg = (f'<defs><radialGradient id="grass" cx=".5" cy=".48" r=".75"><stop offset="0" stop-color="#8fc655"/><stop offset=".6" stop-color="#6fab45"/><stop offset="1" stop-color="#4f8f38"/></radialGradient>'
-           f'{gradient("water", ("#5db0dc", "#3a7fb5"))}</defs><rect width="{width}" height="{height}" fill="url(#grass)"/>')
-    for _ in range(14):
-        x, y, r = dice.uniform(0, width), dice.uniform(0, height), dice.uniform(60, 130)
-        svg += f'<ellipse cx="{x:.0f}" cy="{y:.0f}" rx="{r:.0f}" ry="{r * .5:.0f}" fill="{dice.choice(("#a3d468", "#5f9e3f"))}" opacity=".16"/>'
-    for _ in range(tufts):
-        x, y = dice.uniform(0, width), dice.uniform(0, height)
-        svg += f'<path d="M{x:.0f} {y:.0f} l3 -7 l3 7" stroke="#3f7a2c" stroke-width="1.4" fill="none" opacity=".45"/>'
-    for colour, line in (("#b99a5f", 50), ("#d8bf8a", 45), ("#ead8ab", 33)):
-        svg += f'<path d="{road}" stroke="{colour}" stroke-width="{line}" fill="none" stroke-linecap="round"/>'
-    svg += f'<path d="{lake}" fill="#b99a5f" stroke="#b99a5f" stroke-width="16"/><path d="{lake}" fill="url(#water)" stroke="#e3cf9f" stroke-width="7"/>'
-    for k in range(6):
-        x, y = width * dice.uniform(.88, .97), height * (.43 + .04 * k)
-        svg += f'<path d="M{x:.0f} {y:.0f} q8 -5 16 0 t16 0" stroke="#fff" stroke-width="2.4" fill="none" opacity=".4"/>'
-    return Picture(width, height, svg)

@@ -1,6 +1,7 @@
 #include "game/screens/city/buildings/buildingPicture.h"
 
 #include "engine/tree/Sprite.h"
+#include "game/core/constants/objectCateID.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/model/city/BuildLT.h"
 #include "game/model/city/MoreInfoLogic.h"
@@ -30,4 +31,20 @@ void showBuildingInfo(ObjectId building)
                                        .oid = building.ObjectID};
     if (!contents.info.empty())
         make<MoreInformation>(contents)->open();
+}
+
+const char *resourcePicture(std::int64_t resource)
+{
+    switch (resource) {
+    case WOOD:
+        return "res_wood_HD.png";
+    case STONE:
+        return "res_stone_HD.png";
+    case ORE:
+        return "res_iron_HD.png";
+    case SILVER:
+        return "res_coin_HD.png";
+    default:
+        return "res_grain_HD.png";
+    }
 }

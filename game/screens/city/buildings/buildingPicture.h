@@ -7,3 +7,5 @@ class Node;
 void showBuilding(Node &frame, std::int64_t kind, int level);
 // The window that tells what each of its levels brings.
 void showBuildingInfo(ObjectId building);
+// The large picture of what a building makes.
+const char *resourcePicture(std::int64_t resource);

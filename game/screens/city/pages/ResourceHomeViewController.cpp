@@ -10,27 +10,12 @@
 #include "game/model/city/producers.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/screens/city/buildings/LevelTable.h"
+#include "game/screens/city/buildings/buildingPicture.h"
 #include "game/screens/city/pages/ResourceShowCell.h"
 
 namespace
 {
 using Figures = BuildingLogic::FarmInfo;
-
-const char *iconOf(std::int64_t resource)
-{
-    switch (resource) {
-    case WOOD:
-        return "res_wood_HD.png";
-    case STONE:
-        return "res_stone_HD.png";
-    case ORE:
-        return "res_iron_HD.png";
-    case SILVER:
-        return "res_coin_HD.png";
-    default:
-        return "res_grain_HD.png";
-    }
-}
 
 std::string partOf(std::int64_t part, std::int64_t whole)
 {
@@ -115,7 +100,7 @@ TableViewController::Rows ResourceHomeViewController::GetAllResourceCell() const
 
     TableViewController::Rows rows;
     for (ResourceRow &record : records) {
-        record.icon = iconOf(producer.resource);
+        record.icon = resourcePicture(producer.resource);
         rows.push_back(tableRow<ResourceShowCell>(std::move(record)));
     }
     return rows;

@@ -120,7 +120,7 @@ void ResourceShowCell::showBadge(int bonus, std::function<void()> action)
 // Right after the number.
 void ResourceShowCell::showArrow()
 {
-    const double gap = btn_down_arrow->width() * 0.7;
+    const double gap = btn_down_arrow->width() / 2;
     const double begin = lab_val->textOrigin().x;
     const double x = layouts().isRightToLeft() ? begin - gap : begin + lab_val->layout().size().width + gap;
     const Vec2 place = lab_val->worldPoint({x, lab_val->height() / 2});

@@ -1,0 +1,83 @@
+#include "game/screens/city/extras/CityLandmarks.h"
+
+#include "engine/effect/Particles.h"
+#include "engine/tree/Action.h"
+#include "game/core/constants/citySlots.h"
+#include "game/core/gViewEvent.h"
+#include "game/model/rankings/RankingMgr.h"
+#include "game/screens/city/scene/CityMap.h"
+#include "game/screens/city/scene/mapPieces.h"
+#include "game/screens/home/AnnouncementsLayer.h"
+#include "game/ui/effects/nodeEffects.h"
+#include "game/ui/pages.h"
+
+namespace
+{
+void startClouds(Node &ground)
+{
+    ground.find("img_yun_3")->run(forever(sequence(moveBy(40, {1000, 0}), moveBy(40, {-1000, 0}))));
+    struct Crossing {
+        const char *cloud;
+        double before, seconds, after;
+    };
+    for (const Crossing &way :
+         {Crossing{"img_yun_4", 30, 120, 30}, {"img_yun_5", 30, 150, 0}, {"img_yun_6", 40, 100, 0}}) {
+        Node &cloud = *ground.find(way.cloud);
+        const Vec2 start = cloud.position();
+        cloud.run(forever(sequence(moveTo(0, start), wait(way.before),
+                                   moveTo(way.seconds, {ground.width(), start.y}), wait(way.after))));
+    }
+}
+
+void startWaters(Node &ground)
+{
+    constexpr std::pair<const char *, Vec2> waters[] = {{"maincity2_penquan2", {2730, 2317}},
+                                                        {"maincity1_penquan1", {813, 2392}},
+                                                        {"penquan1", {1192, 2783}},
+                                                        {"bolang", {3050, 240}},
+                                                        {"bolang2", {4500, 310}}};
+    for (const auto &[name, place] : waters)
+        ground.addChild(playing(name, place), AmbientDepth);
+}
+
+// It flashes under a tap, if that leads anywhere.
+Sprite &putUp(CityMap &map, int tag, const char *picture, std::function<void()> action = nullptr)
+{
+    const CityMap::Slot &slot = *map.slot(tag);
+    const Ref<Sprite> thing = standing(picture, slot.place());
+    map.ground().addChild(thing, slot.button->order());
+    if (action)
+        slot.button->onTap([thing, picture, action] {
+            addHighLightSprite(*thing, picture);
+            action();
+        });
+    return *thing;
+}
+}
+
+CityLandmarks::CityLandmarks(CityMap &map)
+{
+    startClouds(map.ground());
+    startWaters(map.ground());
+    putUp(map, CitySlot::Caravan, "city_caravan.png");
+
+    Sprite &board = putUp(map, CitySlot::NoticeBoard, "city_notice.png", AnnouncementsLayer::open);
+    board.addChild(playing("gaoshipai", board.size().center()));
+
+    Sprite &flag = putUp(map, CitySlot::HonourFlag, "city_flagpole.png", [this] { askForHallOfFame(); });
+    for (const auto &[name, order] : {std::pair{"Flag_Glow", -1}, {"Flag_Particle", 1}}) {
+        auto shine = make<Particles>(name);
+        shine->setScale(2);
+        shine->setPosition(flag.width() * flag.anchor().x, flag.height() * 0.7);
+        flag.addChild(std::move(shine), order);
+    }
+}
+
+void CityLandmarks::askForHallOfFame()
+{
+    hallOfFame = gViewEvent().on(event_hall_rank_back, [this] {
+        hallOfFame.end();
+        pushPage("HallOfFameController");
+    });
+    rankingMgr().ReqRankingList(RankingListType::RL_HallOfFameRank, 0, 2);
+}

@@ -1,0 +1,18 @@
+#pragma once
+#include "engine/tree/Node.h"
+
+class CityMap;
+
+// What belongs to every city: its clouds, fountains and waves, the notice board with the operators' news, the
+// flag that leads to the hall of fame, and the caravan.
+class CityLandmarks : public Node
+{
+public:
+    explicit CityLandmarks(CityMap &);
+
+private:
+    void onCleanup() override { hallOfFame.end(); }
+    void askForHallOfFame();
+
+    Subscription hallOfFame; // while its list is awaited
+};

@@ -1,0 +1,121 @@
+#include "game/screens/city/extras/LoginGreetings.h"
+
+#include "engine/files/Preferences.h"
+#include "engine/phone/Phone.h"
+#include "game/core/gViewEvent.h"
+#include "game/core/screens.h"
+#include "game/core/text/I18n.h"
+#include "game/model/events/ActivityMgr.h"
+#include "game/model/login/TouchIDMgr.h"
+#include "game/model/player/PlayerMgr.h"
+#include "game/model/shops/RechargeMgr.h"
+#include "game/model/tasks/ToDoMgr.h"
+#include "game/model/tutorial/NewGuideMgr.h"
+#include "game/screens/home/noticeWindows.h"
+#include "game/ui/pages.h"
+
+namespace
+{
+void say(const char *key)
+{
+    screens().showMessage({.title = i18n("tip_default_title"), .content = i18n(key)});
+}
+
+void addRechargeWindow()
+{
+    toDoMgr().tipTag = false; // one offer is enough for a visit
+    if (const auto offer = rechargeMgr().getLoginOffer())
+        pushPage("RechargeController", *offer);
+}
+
+// While a notice is new, it and the offer take turns.
+void showNoticeOrOffer()
+{
+    const bool isOffersTurn = preferences().text("NoticeOrRechargeType", "0") == "1";
+    preferences().set("NoticeOrRechargeType", std::string(isOffersTurn ? "0" : "1"));
+    if (isOffersTurn)
+        addRechargeWindow();
+    else
+        make<GameNoticeView>()->open();
+}
+
+void showOfferNowAndThen()
+{
+    constexpr int Logins = 5;
+    const int login = std::atoi(preferences().text("RechargePopNum", "1").c_str());
+    preferences().set("RechargePopNum", std::to_string(login >= Logins ? 1 : login + 1));
+    if (login == 1)
+        addRechargeWindow();
+}
+
+void offerTouchID()
+{
+    if (!phone().isIos() || newGuideMgr().isGuideing())
+        return;
+    phone().notices.askPermission();
+    if (touchIDMgr().GetTouchIDState() != TouchIDState::Empty || !phone().fingerprint.supported())
+        return;
+    screens().showMessage({.title = i18n("tip_default_title"),
+                           .content = i18n("touch_id_des"),
+                           .altertype = BtnAlter_YesNo,
+                           .btnTitle = i18n("touch_id_bind_text"),
+                           .callback = [] { phone().fingerprint.check(); },
+                           .rBtnTitle = i18n("touch_id_not_bind_text"),
+                           .rBtnCallback =
+                               [] {
+                                   touchIDMgr().SetTouchIDType(TouchIDState::No);
+                                   say("touch_id_not_bind_fail");
+                               },
+                           .depth = 155});
+}
+
+bool isBound()
+{
+    return touchIDMgr().GetTouchIDState() == TouchIDState::Yes;
+}
+
+// Whoever asked for the finger, the settings or the question above.
+void checkTouchIDSuccess()
+{
+    touchIDMgr().SetTouchIDType(isBound() ? TouchIDState::No : TouchIDState::Yes);
+    say(isBound() ? "touch_id_bind_success" : "touch_id_remove_bind_success");
+}
+
+void checkTouchIDFail()
+{
+    say(isBound() ? "touch_id_unlock_fail" : "touch_id_bind_fail");
+}
+}
+
+LoginGreetings::LoginGreetings()
+{
+    gViewEvent().on(this, event_GameNotice_Back, [this] { PopNoticeList(); });
+    gViewEvent().on(this, event_touch_id_success, [] { checkTouchIDSuccess(); });
+    for (const ViewEventEnum failed : {event_touch_id_failure, event_touch_id_cancel})
+        gViewEvent().on(this, failed, [] { checkTouchIDFail(); });
+    after(0.5, [this] {
+        tellOfExile();
+        offerTouchID();
+    });
+}
+
+void LoginGreetings::tellOfExile()
+{
+    if (playerMgr().GetExileState() && !std::exchange(toldOfExile, true))
+        screens().showMessage({.title = i18n("tip_default_title"),
+                               .content = i18n("exile_tip"),
+                               .callback = [] { playerMgr().SetExileState(); }});
+}
+
+void LoginGreetings::PopNoticeList()
+{
+    tellOfExile();
+    if (!newGuideMgr().getGuideIsFinish(op_RecommendTask))
+        return;
+    if (playerMgr().CheckCanCheckIn(DailyLogin_Bonus))
+        pushPage("BonusController");
+    else if (activityMgr().isNeedPopNotice() && !activityMgr().getGameNotice().empty())
+        showNoticeOrOffer();
+    else
+        showOfferNowAndThen();
+}

@@ -1,0 +1,114 @@
+#include "game/screens/city/scene/GetResourceCell.h"
+
+#include "engine/tree/Action.h"
+#include "game/core/constants/sounds.h"
+#include "game/core/gViewEvent.h"
+#include "game/core/sound.h"
+#include "game/model/city/BuildingLogic.h"
+#include "game/model/city/CityMgr.h"
+#include "game/model/tutorial/NewGuideMgr.h"
+#include "game/screens/city/buildings/buildingPicture.h"
+#include "game/screens/goods/ItemAndResFlight.h"
+#include "game/screens/home/MainLayer.h"
+#include "game/screens/home/ResourceBarLayer.h"
+#include "game/ui/effects/nodeEffects.h"
+#include <random>
+
+namespace
+{
+constexpr int Fading = 2;
+constexpr double FadeTime = 0.5, LookEvery = 10;
+
+void rollCoin(const ResourceRollCell::Harvest &share, Vec2 from)
+{
+    static std::minstd_rand dice;
+    const auto about = [](double spread) { return std::uniform_real_distribution(-spread, spread)(dice); };
+    auto coin = make<ResourceRollCell>(share);
+    coin->setName("coin");
+    coin->setPosition(from + Vec2{about(50), about(10)});
+    addWidgetToCurWindow(coin, 999);
+    coin->playMoveAction();
+}
+
+// The fuller the building was, the more coins. The bar keeps their times, for the balloon may go meanwhile.
+void rollCoins(int resource, std::int64_t amount, std::int64_t capacity, Vec2 from)
+{
+    constexpr double Fewest = 3, Most = 8, Apart = 0.3;
+    if (!gMainLayer())
+        return;
+    const double share = capacity > 0 ? double(amount) / double(capacity) : 1;
+    const int coins = int(std::clamp(std::ceil(Most * share), Fewest, Most));
+    const auto step = std::int64_t(std::ceil(double(amount) / coins));
+    ResourceBarLayer &bar = gMainLayer()->resources();
+    bar.holdCounts(coins * Apart);
+    for (int coin = 1; coin <= coins; ++coin)
+        bar.after((coin - 1) * Apart, [=] {
+            rollCoin({resource, amount, std::min(amount, coin * step)}, from);
+        });
+}
+}
+
+GetResourceCell::GetResourceCell(ObjectId building)
+    : building(building), resource(BuildingLogic::BuildToResource(building.ObjectID))
+{
+    setName("resourceArmature");
+    setIcon(resourcePicture(resource));
+    isShow = BuildingLogic::isCanReceiveRes(building.ObjectID, building.PrivateID);
+    setOpacity(isShow ? 255 : 0);
+    every(LookEvery, [this] { refreshBuildResource(); });
+    gViewEvent().on(this, event_Update_Resource_back, [this](const ObjectId &changed) {
+        if (changed != this->building)
+            return;
+        isSending = false;
+        setHaveMove(false);
+        refreshBuildResource();
+    });
+    gViewEvent().on(this, event_get_resource, [this](const Harvest &answer) { answered(answer); });
+    if (building.ObjectID == Build_Cate::Build_Farm)
+        newGuideMgr().SetGuideWidget(op_GetRes, 3, *this, [this] { sendGetRes(); });
+}
+
+void GetResourceCell::refreshBuildResource()
+{
+    const bool isReady = BuildingLogic::isCanReceiveRes(building.ObjectID, building.PrivateID);
+    if (std::exchange(isShow, isReady) != isReady) {
+        stopActions(Fading);
+        run(fadeTo(FadeTime, isReady ? 255 : 0), Fading);
+    }
+    if (!isReady)
+        return stopAction();
+    playAction(building.ObjectID ^ building.PrivateID);
+    if (newGuideMgr().isGuide(op_BuildFarm, 7))
+        newGuideMgr().doNextStep();
+}
+
+void GetResourceCell::getResourceEvent()
+{
+    setHaveMove(true);
+    if (!isSending && !BuildingLogic::CheckResourceCapacity(resource, true))
+        sendGetRes();
+}
+
+void GetResourceCell::fingerLifted() const
+{
+    if (!isSending)
+        BuildingLogic::CheckResourceCapacity(resource);
+}
+
+void GetResourceCell::sendGetRes()
+{
+    isSending = true;
+    cityMgr().sendGetBuildingResource(building.ObjectID, building.PrivateID);
+}
+
+// A refusal may not say whose it is.
+void GetResourceCell::answered(const Harvest &answer)
+{
+    if (answer.build == building || answer.build == ObjectId())
+        isSending = false;
+    const BuildingItem *item = cityMgr().GetBuilding(building);
+    if (answer.build != building || !answer.res || !item)
+        return;
+    playSoundDeffect(Sound::ShowGood);
+    rollCoins(int(answer.res->id), std::int64_t(answer.res->value), item->getCapacity(), worldBox().center());
+}

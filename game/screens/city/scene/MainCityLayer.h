@@ -1,0 +1,30 @@
+#pragma once
+#include "engine/tree/Node.h"
+
+class CityMap;
+class CityNavigation;
+
+// The player's city on the main screen. It is made once, and only hidden while a page or the kingdom's map
+// is shown: all in it goes on meanwhile.
+class MainCityLayer : public Node
+{
+public:
+    MainCityLayer();
+    ~MainCityLayer() override;
+
+    CityMap &map() const { return *scroll_ground; }
+    CityNavigation &navigation() const { return *ways; }
+
+    // The red pulse over a city that burns.
+    void addSceneFire();
+    void removeSceneFire();
+
+private:
+    // All that can wait for a moment after the buildings.
+    void OpenCityImage();
+    void setCityState();
+
+    Ref<CityMap> scroll_ground;
+    Ref<CityNavigation> ways;
+    Ref<Node> redOverlay;
+};

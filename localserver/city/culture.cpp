@@ -1,0 +1,87 @@
+#include "game/core/constants/ErrDefine.h"
+#include "game/core/constants/StateDefine.h"
+#include "game/core/tables/GlobalLT.h"
+#include "game/model/city/BuildLT.h"
+#include "localserver/Handlers.h"
+#include "localserver/city/city.h"
+#include "localserver/city/city.pb.h"
+#include "localserver/map/map.h"
+
+namespace
+{
+constexpr const char *Fire = "fire";
+
+void resumeCulture(Player &player, const tutorial::UsePB &request)
+{
+    const std::int64_t missing = cultureLimit(player) - player.count(CULTURE_LEVEL);
+    const bool paid = missing > 0 && player.pay({{GOLD, double(GlobalLT::GetResumeNeedGold(missing))}});
+    if (paid)
+        player.change(CULTURE_LEVEL, missing);
+    player.answer(CMD_CITY_MODULE, STC_RECOVER_PROSPERITY_Back, request, paid ? Err_None : Err_Gold);
+}
+
+// A point after so many seconds, counted by the clock so that a night without a round is made up for.
+void regrowCulture(Player &player)
+{
+    const GlobalLT::Recovery recovery = GlobalLT::GetResumeTimeAndNum();
+    const auto steps = [&](double time) { return std::int64_t(time) / std::max(1, recovery.seconds); };
+    auto &city = player.state<saved::City>();
+    const double now = player.world.now(), since = city.has_cultureuntil() ? city.cultureuntil() : now;
+    city.set_cultureuntil(now);
+    const std::int64_t missing = cultureLimit(player) - player.count(CULTURE_LEVEL);
+    if (const std::int64_t points = std::min(missing, (steps(now) - steps(since)) * recovery.points);
+        points > 0)
+        player.change(CULTURE_LEVEL, points, int(SystemCate::ResourceGet)); // nothing flies
+}
+
+void setCityState(Player &player, BlockState state)
+{
+    player.city().mutable_mapblock()->set_blockstate(int(state));
+    tutorial::CityDataPB notice;
+    *notice.mutable_cityid() = player.city().cityid();
+    *notice.mutable_mapblock() = player.city().mapblock();
+    player.send(CMD_CITY_MODULE, STC_UPDATE_CITY_STATE, notice);
+    tellOfCity(player.world, MapPoint(player.city().mapblock().posinfo()));
+}
+
+bool burns(const Player &player)
+{
+    return player.city().mapblock().blockstate() == int(BlockState::Fired);
+}
+
+void fireEnded(Player &player, const Timer &, bool)
+{
+    if (burns(player))
+        setCityState(player, BlockState::Normal_State);
+}
+}
+
+std::int64_t cultureLimit(const Player &player)
+{
+    const int wall = int(player.level(Build_Cate::Build_Wall));
+    return std::max<std::int64_t>(1, BuildLT::GetCultureLimit(Build_Cate::Build_Wall, wall));
+}
+
+void setAblaze(Player &player)
+{
+    constexpr int Seconds = 600, LostPart = 5;
+    player.change(CULTURE_LEVEL, -std::min(player.count(CULTURE_LEVEL), cultureLimit(player) / LostPart));
+    if (burns(player))
+        return;
+    setCityState(player, BlockState::Fired);
+    player.start({.kind = Fire, .seconds = Seconds});
+}
+
+void cultureRules(Handlers &on)
+{
+    on.on(CMD_CITY_MODULE, CTS_RECOVER_PROSPERITY, resumeCulture);
+    on.timer(Fire, fireEnded);
+    on.every(60, [](World &world) {
+        for (const auto &[id, player] : world.everybody())
+            regrowCulture(*player);
+    });
+    on.trouble("burn", [](World &world, std::int64_t id) {
+        if (const auto found = world.everybody().find(id); found != world.everybody().end())
+            setAblaze(*found->second);
+    });
+}

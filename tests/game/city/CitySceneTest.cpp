@@ -1,0 +1,297 @@
+#include "game/screens/city/scene/MainCityLayer.h"
+
+#include "engine/phone/Phone.h"
+#include "engine/tree/Stage.h"
+#include "game/app/features.h"
+#include "game/core/constants/ErrDefine.h"
+#include "game/core/constants/citySlots.h"
+#include "game/core/gViewEvent.h"
+#include "game/core/net/Svrconn.h"
+#include "game/core/screens.h"
+#include "game/core/text/I18n.h"
+#include "game/model/city/squads.h"
+#include "game/model/login/TouchIDMgr.h"
+#include "game/model/shops/VipLogic.h"
+#include "game/screens/city/scene/CityNavigation.h"
+#include "game/screens/city/scene/GetResourceCell.h"
+#include "game/ui/UINavigationController.h"
+#include "game/ui/pages.h"
+#include "game/ui/screenJumps.h"
+#include "support/CityTest.h"
+#include "support/ScreenTest.h"
+
+namespace
+{
+using Kind = Build_Cate;
+
+tutorial::BuildingPB standingOn(int slot, std::int64_t kind, int level = 1, int stock = 0)
+{
+    tutorial::BuildingPB building = CityTest::building(kind, slot, level);
+    building.mutable_mapblock()->mutable_posinfo()->set_x(slot);
+    auto &stored = *building.mutable_resource()->add_resourcelist();
+    stored.set_key(FOOD);
+    stored.set_value(stock);
+    return building;
+}
+
+// A city under an empty stack of pages, without the bars of the main screen.
+struct CityScene : ScreenTest {
+    CityScene()
+    {
+        i18n.load();
+        installScreens();
+        scene->addChild(pages);
+        pages->refreshView();
+        screens().showTip = [this](const std::string &text) { said.push_back(text); };
+        screens().showMessage = [this](const MessageBox &box) { said.push_back(box.content); };
+        svrconn().overhear = [this](const CommandMessage &message) { sent.push_back(message); };
+    }
+    ~CityScene() override { svrconn().overhear = nullptr; }
+
+    void show(const tutorial::CityDataPB &data)
+    {
+        cityMgr().AddData(data);
+        scene->addChild(city = make<MainCityLayer>());
+        advance(1);
+    }
+    void notice(const char *operation, tutorial::BuildingPB changed)
+    {
+        changed.set_operation(operation);
+        serverSays(CMD_CITY_MODULE, STC_UPDATE_BUILDING_DATA, CityTest::city({changed}));
+    }
+    int count(int action) const
+    {
+        return int(std::ranges::count_if(sent, [&](const CommandMessage &message) {
+            return message.Cmd() == CMD_CITY_MODULE && message.Action() == action;
+        }));
+    }
+    CityMap &map() const { return city->map(); }
+    void tapSlot(int tag)
+    {
+        city->navigation().mapMoveToTag(tag);
+        tapAt(map().ground().worldPoint(map().slot(tag)->place()));
+    }
+    Vec2 bubbleOf(int tag) const { return map().slot(tag)->node->bubble()->worldBox().center(); }
+    void sweep(Vec2 from, std::initializer_list<Vec2> over)
+    {
+        stage().touch(TouchPhase::Began, 0, from);
+        for (const Vec2 point : over)
+            stage().touch(TouchPhase::Moved, 0, point);
+        stage().touch(TouchPhase::Ended, 0, *std::rbegin(over));
+    }
+
+    Ref<UINavigationController> pages = make<UINavigationController>();
+    Ref<MainCityLayer> city;
+    std::vector<std::string> said;
+    std::vector<CommandMessage> sent;
+};
+}
+
+TEST_F(CityScene, HasASlotForEachPlaceThatTheServerKnows)
+{
+    show(CityTest::city());
+    for (int tag = CitySlot::Castle; tag <= CitySlot::Cannon; ++tag)
+        EXPECT_EQ(bool(map().slot(tag)), CitySlot::isInner(tag) || CitySlot::isOuter(tag) ||
+                                             tag == CitySlot::Wall || tag >= CitySlot::NoticeBoard)
+            << tag;
+}
+
+TEST_F(CityScene, ShowsWhatTheCityHas)
+{
+    show(CityTest::city({standingOn(CitySlot::Castle, Kind::Build_Castle, 10)}));
+    EXPECT_EQ(node<Sprite>("building").picture()->name, "20000_1.png");
+    notice("CHANGE", standingOn(CitySlot::Castle, Kind::Build_Castle, 11));
+    EXPECT_EQ(node<Sprite>("building").picture()->name, "20000_2.png");
+    EXPECT_TRUE(shows("buildLvUp"));
+
+    notice("ADD", standingOn(CitySlot::Castle, Kind::Build_Villa));
+    EXPECT_FALSE(shows("building_20006")) << "its slot is taken";
+    notice("ADD", standingOn(2002, Kind::Build_Farm));
+    EXPECT_TRUE(shows("building_21000"));
+    notice("REMOVE", standingOn(2002, Kind::Build_Farm));
+    EXPECT_FALSE(shows("building_21000"));
+
+    // A report of the whole city brings new records of the same buildings.
+    auto burning = CityTest::city({standingOn(CitySlot::Castle, Kind::Build_Castle, 11)});
+    burning.mutable_mapblock()->set_blockstate(int(BlockState::Fired));
+    cityMgr().UpdateData(burning);
+    cityMgr().UpdateData(burning);
+    EXPECT_EQ(node("panel_fire_1").children().size(), 1u);
+    cityMgr().UpdateData(CityTest::city());
+    EXPECT_FALSE(shows("chenciranshao") || shows("sceneRed"));
+    tapSlot(CitySlot::Castle);
+    EXPECT_TRUE(pages->isViewRepeat("MainBuildViewController"));
+}
+
+TEST_F(CityScene, OneSweepHarvestsAllThatItPasses)
+{
+    constexpr int Tenth = 24; // of what a small farm holds
+    show(CityTest::city(
+        {standingOn(2006, Kind::Build_Farm, 1, Tenth + 1), standingOn(2004, Kind::Build_Farm, 1, 200),
+         standingOn(2005, Kind::Build_Farm, 1, 200), standingOn(2007, Kind::Build_Farm, 1, Tenth)}));
+    city->navigation().mapMoveToTag(2004);
+    const Vec2 view = map().offset();
+    sweep(bubbleOf(2006), {bubbleOf(2005), bubbleOf(2007), bubbleOf(2006)});
+    EXPECT_EQ(count(CTS_COLLECT_GOLD), 3) << "the one in between too, and none twice";
+    EXPECT_EQ(map().offset(), view);
+
+    tutorial::BuildingDataPB refusal;
+    *refusal.mutable_buildingid() = standingOn(2006, Kind::Build_Farm).buildingid();
+    refusal.set_err(Err_STOREHOUSE_FULLED);
+    serverSays(CMD_CITY_MODULE, STC_COLLECT_GOLD_BACK, refusal);
+    EXPECT_EQ(said.size(), 1u);
+    tapAt(bubbleOf(2006));
+    EXPECT_EQ(count(CTS_COLLECT_GOLD), 4) << "a refused harvest can be tried again";
+    EXPECT_EQ(pages->GetLayerLength(), 0);
+
+    sweep(bubbleOf(2007), {bubbleOf(2007) + Vec2{60, 0}});
+    EXPECT_NE(map().offset(), view) << "where there is no balloon the map scrolls";
+}
+
+TEST_F(CityScene, SaysOnceThatTheStoreIsFull)
+{
+    show(CityTest::city(
+        {standingOn(2006, Kind::Build_Farm, 1, 200), standingOn(2004, Kind::Build_Farm, 1, 200)},
+        {{FOOD, 20000}}));
+    city->navigation().mapMoveToTag(2004);
+    sweep(bubbleOf(2006), {bubbleOf(2004)});
+    EXPECT_TRUE(said.empty());
+    tapAt(bubbleOf(2006));
+    EXPECT_EQ(said.size(), 1u);
+    EXPECT_EQ(count(CTS_COLLECT_GOLD), 0);
+}
+
+TEST_F(CityScene, OffersTheFreeFinishOfWorkThatRanAtLogin)
+{
+    scheduler().setUnixTime(1'800'000'000);
+    auto villa = CityTest::building(Kind::Build_Villa, 1, 1, 5, VipLogic::GetBuildingSpeedUpTime() + 10);
+    villa.mutable_mapblock()->mutable_posinfo()->set_x(1008);
+    show(CityTest::city({villa}));
+    EXPECT_TRUE(shows("panel_buildingup"));
+    EXPECT_FALSE(shows("freeHarvest"));
+    advance(11);
+    city->navigation().mapMoveToTag(1008);
+    tap("freeHarvest");
+    EXPECT_EQ(count(CTS_BUING_SPEED_UP_BY_VIP), 1);
+}
+
+TEST_F(CityScene, ReturnsFromAPinchAndRemembersItsView)
+{
+    show(CityTest::city());
+    stage().touch(TouchPhase::Began, 0, {300, 480});
+    stage().touch(TouchPhase::Began, 1, {340, 480});
+    for (const double x : {360, 420, 600})
+        stage().touch(TouchPhase::Moved, 1, {x, 480});
+    EXPECT_DOUBLE_EQ(map().zoom(), 1.4);
+    stage().touch(TouchPhase::Ended, 1, {600, 480});
+    stage().touch(TouchPhase::Ended, 0, {300, 480});
+    advance(0.7);
+    EXPECT_DOUBLE_EQ(map().zoom(), 1.1);
+    stage().key("wheel_down");
+    const double zoom = map().zoom();
+    EXPECT_LT(zoom, 1.1);
+
+    const Vec2 view = map().offset();
+    gViewEvent().dispatch(event_enter_background);
+    const auto next = make<MainCityLayer>();
+    EXPECT_EQ(next->map().zoom(), zoom);
+    EXPECT_EQ(next->map().offset(), view);
+}
+
+TEST_F(CityScene, LeadsFromAnEmptySlotToTheWheelAndBack)
+{
+    show(CityTest::city({standingOn(CitySlot::Castle, Kind::Build_Castle)},
+                        {{FOOD, 500}, {WOOD, 500}, {STONE, 500}, {ORE, 500}}));
+    const Vec2 view = map().offset();
+    buildBuildingToLevel(Kind::Build_Quarry, 1);
+    advance(1);
+    ASSERT_TRUE(shows("wheel"));
+    EXPECT_EQ(map().ground().find<Sprite>("preview")->picture()->name, "21002_1.png");
+    drag("wheel", {0, -150});
+    advance(0.5);
+    EXPECT_EQ(map().ground().find<Sprite>("preview")->picture()->name, "21001_1.png");
+    pages->popViewController();
+    advance(0.5);
+    EXPECT_EQ(map().offset(), view) << "nothing was ordered";
+    EXPECT_FALSE(map().ground().find("preview"));
+
+    // A jump that comes in between leaves the slots alive.
+    city->navigation().btnGroundCheck(2002);
+    buildBuildingToLevel(Kind::Build_Castle, 2);
+    advance(1);
+    EXPECT_TRUE(pages->isViewRepeat("MainBuildViewController"));
+    popToMain();
+    tapSlot(2003);
+    advance(1);
+    tap("btn_build");
+    EXPECT_EQ(count(CTS_CREATE_BUILDING), 1);
+    EXPECT_EQ(pages->GetLayerLength(), 0);
+}
+
+TEST_F(CityScene, WarnsOfHungerWhileThereIsNoFood)
+{
+    show(CityTest::city({}, {{FOOD, 0}}));
+    EXPECT_TRUE(shows("troops_starve"));
+    tutorial::CityDataListPB news;
+    *news.add_citydatalist() = CityTest::city({}, {{FOOD, 1}});
+    serverSays(CMD_CITY_RESOURCE_MODULE, STC_UPDATE_CITY_RESOURCE_DATA, news);
+    EXPECT_FALSE(shows("troops_starve"));
+}
+
+TEST_F(CityScene, EachPassedFingerprintTurnsTheLockOver)
+{
+    show(CityTest::city());
+    for (const auto &[event, state] : {std::pair{event_touch_id_success, TouchIDState::Yes},
+                                       {event_touch_id_failure, TouchIDState::Yes},
+                                       {event_touch_id_success, TouchIDState::No},
+                                       {event_touch_id_cancel, TouchIDState::No}}) {
+        gViewEvent().dispatch(event);
+        EXPECT_EQ(touchIDMgr().GetTouchIDState(), state);
+    }
+    EXPECT_EQ(said, (std::vector{i18n("touch_id_bind_success"), i18n("touch_id_unlock_fail"),
+                                 i18n("touch_id_remove_bind_success"), i18n("touch_id_bind_fail")}));
+}
+
+TEST_F(CityScene, AFieldsPageLeadsToTheCultureThatItLacks)
+{
+    const auto withCulture = [](int culture) {
+        return CityTest::city(
+            {standingOn(2002, Kind::Build_Quarry), standingOn(CitySlot::Wall, Kind::Build_Wall)},
+            {{CULTURE_LEVEL, culture}});
+    };
+    const auto leadsTo = [&](int culture) {
+        cityMgr().UpdateData(withCulture(culture));
+        tapSlot(2002);
+        tapAt(node("panel_rows").worldPoint({520, node("panel_rows").height() - 55}));
+        const bool toWall = pages->isViewRepeat("CityWallController") && shows("btn_gold_resume");
+        EXPECT_EQ(pages->GetLayerLength(), 2);
+        popToMain();
+        return toWall;
+    };
+    show(withCulture(0));
+    EXPECT_TRUE(leadsTo(69));
+    EXPECT_FALSE(leadsTo(70)) << "then it offers a boost";
+}
+
+TEST_F(CityScene, ThePageOfABuildingThatIsGoneLeavesWhenItIsUncovered)
+{
+    show(CityTest::city({standingOn(2002, Kind::Build_Farm)}));
+    tapSlot(2002);
+    pages->pushViewController(make<SimpleControllerBase>());
+    notice("REMOVE", standingOn(2002, Kind::Build_Farm));
+    EXPECT_EQ(pages->GetLayerLength(), 2);
+    pages->popViewController();
+    advance(0.1);
+    EXPECT_EQ(pages->GetLayerLength(), 0);
+}
+
+TEST(ParadeSquads, StandForAllTroopsAtHome)
+{
+    using enum TroopType;
+    const std::vector<ParadeSquad> expected = {{Infantry, 4, 750}, {Infantry, 2, 250}, {Cavalry, 4, 750},
+                                               {Cavalry, 4, 750},  {Cavalry, 4, 750},  {Cavalry, 4, 2750},
+                                               {Siege, 1, 200}};
+    EXPECT_EQ(paradeSquads({{Infantry, 1000}, {Cavalry, 5000}, {Siege, 200}, {Trap, 99}}, 1000), expected);
+    EXPECT_EQ(paradeSquads({{Ranged, 750}}, 1000), (std::vector<ParadeSquad>{{Ranged, 4, 750}}));
+    EXPECT_EQ(paradeSquads({}, 0).size(), ParadePlaces);
+}

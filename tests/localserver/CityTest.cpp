@@ -1,0 +1,105 @@
+#include "localserver/city/city.h"
+
+#include "game/core/constants/Build_Cate.h"
+#include "game/core/constants/StateDefine.h"
+#include "game/core/constants/citySlots.h"
+#include "support/ServerTest.h"
+
+namespace
+{
+using Kind = Build_Cate;
+
+struct CityServer : ServerTest {
+    static const tutorial::BuildingPB &building(const Phone &phone, std::int64_t kind)
+    {
+        const auto &all = phone.player.city().buildinglist();
+        return *std::find_if(all.begin(), all.end(),
+                             [&](auto &each) { return each.buildingid().objectid() == kind; });
+    }
+    // The server's verdict on an order about a building.
+    static int order(Phone &phone, int action, int reply, std::int64_t kind, ProductionMode mode = PM_Instant)
+    {
+        tutorial::BuildingDataPB request;
+        *request.mutable_buildingid() = building(phone, kind).buildingid();
+        request.set_productionmode(int(mode));
+        return phone.ask<tutorial::BuildingDataPB>(CMD_CITY_MODULE, action, request, reply).err();
+    }
+    static int upgrade(Phone &phone, std::int64_t kind)
+    {
+        return order(phone, CTS_UPGRADE_BUILDING, STC_UPGRADE_BUILDING_BACK, kind);
+    }
+    static int create(Phone &phone, std::int64_t kind, int slot)
+    {
+        tutorial::BuildingDataPB request;
+        request.mutable_buildingid()->set_objectid(int(kind));
+        request.mutable_mapblock()->mutable_posinfo()->set_x(slot);
+        request.set_productionmode(int(PM_Instant));
+        return phone
+            .ask<tutorial::BuildingDataPB>(CMD_CITY_MODULE, CTS_CREATE_BUILDING, request,
+                                           STC_CREATE_BUILDING_BACK)
+            .err();
+    }
+};
+}
+
+TEST_F(CityServer, TheCastleUnlocksWhatANewcomerFindsLocked)
+{
+    Phone young(world, "newcomer");
+    young.player.change(GOLD, 5000);
+    const auto isLocked = [&](std::int64_t kind) {
+        return building(young, kind).mapblock().blockstate() == int(BlockState::BuildingLock);
+    };
+    ASSERT_TRUE(isLocked(Kind::Build_Smithy));
+    ASSERT_EQ(create(young, Kind::Build_Market, 1010), Err_None);
+    ASSERT_EQ(upgrade(young, Kind::Build_Castle), Err_None);
+    EXPECT_FALSE(isLocked(Kind::Build_Smithy));
+    EXPECT_TRUE(isLocked(Kind::Build_Embassy));
+    EXPECT_NE(upgrade(young, Kind::Build_Embassy), Err_None);
+}
+
+TEST_F(CityServer, RefusesWhatThePagesDontOffer)
+{
+    anna.player.change(102021, 5);
+    for (const auto &[kind, slot] : {std::pair<std::int64_t, int>{Kind::Build_Farm, 1021},
+                                     {Kind::Build_Villa, 2013},
+                                     {Kind::Build_Villa, 1500},
+                                     {Kind::Build_Farm, 2002},
+                                     {Kind::Build_Farm, CitySlot::Caravan},
+                                     {Kind::Build_Gold, 2013}})
+        EXPECT_NE(create(anna, kind, slot), Err_None) << kind << " on " << slot;
+    EXPECT_NE(upgrade(anna, Kind::Build_Gold), Err_None);
+    EXPECT_NE(order(anna, CTS_DEMOLISH_BUILDING, STC_DEMOLISH_BUILDING_BACK, Kind::Build_Institute),
+              Err_None);
+    EXPECT_EQ(order(anna, CTS_DEMOLISH_BUILDING, STC_DEMOLISH_BUILDING_BACK, Kind::Build_Villa), Err_None);
+}
+
+TEST_F(CityServer, AHarvestNeedsRoomInTheStore)
+{
+    const auto harvest = [&] {
+        return order(anna, CTS_COLLECT_GOLD, STC_COLLECT_GOLD_BACK, Kind::Build_Farm);
+    };
+    const auto waiting = [&] { return building(anna, Kind::Build_Farm).resource().resourcelist(0).value(); };
+    const std::int64_t food = anna.player.count(FOOD), grown = waiting();
+    ASSERT_GT(grown, 0);
+    anna.player.change(FOOD, 1'000'000);
+    EXPECT_EQ(harvest(), Err_STOREHOUSE_FULLED);
+    anna.player.change(FOOD, -1'000'000);
+    EXPECT_EQ(harvest(), Err_None);
+    EXPECT_EQ(anna.player.count(FOOD), food + grown);
+    EXPECT_EQ(waiting(), 0);
+}
+
+TEST_F(CityServer, ABeatenCityBurnsAndRecovers)
+{
+    const auto state = [&] {
+        return BlockState(
+            anna.last<tutorial::CityDataPB>(CMD_CITY_MODULE, STC_UPDATE_CITY_STATE).mapblock().blockstate());
+    };
+    pass(60);
+    setAblaze(anna.player);
+    EXPECT_EQ(state(), BlockState::Fired);
+    EXPECT_LT(anna.player.count(CULTURE_LEVEL), cultureLimit(anna.player));
+    pass(86400);
+    EXPECT_EQ(state(), BlockState::Normal_State);
+    EXPECT_EQ(anna.player.count(CULTURE_LEVEL), cultureLimit(anna.player));
+}

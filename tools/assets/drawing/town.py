@@ -1,0 +1,263 @@
+"""The land of the player's city: walls and moat, streets, the drill ground, fields, woods and the shore.
+
+Places are the map's own, from its lower left corner. Where buildings stand is read from the city's layout.
+"""
+import random
+import xml.etree.ElementTree as ElementTree
+from math import dist, sin
+from pathlib import Path
+
+from .blocks import Scene
+from .buildings import put_together
+from .isometry import ACROSS, between
+from .nature import tree_shape
+from .paint import Picture, gradient, recipe, shade
+from .scenery import ridge
+
+LAYOUT = Path(__file__).resolve().parents[3] / "assets/layouts/city/map/changjing.xml"
+WIDTH, HEIGHT, HORIZON = 4864, 3400, 3190
+UNIT = 3.3  # points of the map for one of a building's
+
+GATE = (2650, 1630)
+WEST, SOUTH, EAST, NORTH = (-75, 1167), (825, 717), (4600, 2605), (3500, 3155)
+WALLED = [WEST, SOUTH, EAST, NORTH, (-75, 3155)]
+MOAT = [(-100, 1050), (825, 587), (4960, 2655)]
+SHORE = [(2050, -40), (2350, 190), (2800, 370), (3400, 470), (3950, 520), (4400, 560), (4920, 800)]
+PLAZA = [(2020, 2330), (2500, 2090), (3090, 2390), (2615, 2640)]
+FORECOURT = [(560, 2390), (900, 2220), (1640, 2430), (1240, 2630)]
+DRILL_GROUND = [(-70, 1270), (730, 890), (1430, 1245), (640, 1630)]
+STREETS = [(120, [GATE, (1820, 2075), (1300, 2390)]), (100, [(1820, 2075), (2190, 2275)]), (90, [(1300, 2420), (1560, 2600)]),
+           (56, [(2090, 1440), (560, 2205), (760, 2320)]), (56, [(1270, 1400), (2200, 1865)]), (56, [(600, 1690), (1560, 2170)]),
+           (56, [(2860, 2200), (3960, 2750)]), (56, [(2780, 2485), (3560, 2875)]), (56, [(2615, 2600), (2260, 2790)]),
+           (56, [(3620, 2250), (2950, 2585)]), (56, [(700, 2420), (330, 2600)]), (56, [(960, 2480), (720, 2740)])]
+ROADS = [(110, [GATE, (3300, 1305), (3900, 1010), (4330, 690)]), (56, [(3000, 1455), (1480, 690)]), (56, [(3260, 1325), (4560, 1975)]),
+         (56, [(3420, 1245), (2500, 785)]), (56, [(3640, 1135), (4700, 1665)]), (56, [(3700, 1105), (3390, 900)]),
+         (56, [(3990, 945), (4420, 1170)])]
+FOUNTAINS = [(2730, 2250), (813, 2325), (1192, 2725)]
+LANDMARKS = [("harbour", (4400, 640)), ("podium", (320, 1500)), ("drill_camp", (120, 1470))] + [("basin", at) for at in FOUNTAINS]
+ADVISERS = [(2230, 2810), (4015, 1160)]
+
+
+def slots():
+    """Each slot's tag and place."""
+    buttons = ElementTree.parse(LAYOUT).iter("button")
+    return [(int(b.get("tag")), (float(b.get("x")), float(b.get("y")))) for b in buttons]
+
+
+# --- Geometry
+
+def points(corners):
+    return " ".join(f"{x:.0f},{HEIGHT - y:.0f}" for x, y in corners)
+
+
+def diamond(centre, half):
+    x, y = centre
+    return [(x - half, y), (x, y - half / 2), (x + half, y), (x, y + half / 2)]
+
+
+def apart(p, q):
+    """On the ground, which we see from the side: a step upwards counts double."""
+    return dist((p[0], 2 * p[1]), (q[0], 2 * q[1]))
+
+
+def from_line(point, corners):
+    def from_piece(a, b):
+        along = ((point[0] - a[0]) * (b[0] - a[0]) + 4 * (point[1] - a[1]) * (b[1] - a[1])) / apart(a, b) ** 2
+        return apart(point, between(a, b, min(1, max(0, along))))
+    return min(from_piece(a, b) for a, b in zip(corners, corners[1:]))
+
+
+def within(point, corners):
+    x, y = point
+    edges = zip(corners, corners[1:] + corners[:1])
+    return sum((a[1] > y) != (b[1] > y) and x < a[0] + (y - a[1]) * (b[0] - a[0]) / (b[1] - a[1]) for a, b in edges) % 2
+
+
+def at_sea(point, margin=0):
+    return within(point, SHORE + [(4920, -40)]) or from_line(point, SHORE) < margin
+
+
+# --- What lies flat
+
+def band(corners, width, paint, more=""):
+    """A line as wide as this on the ground."""
+    path = " ".join(f"{x:.0f},{2 * (HEIGHT - y):.0f}" for x, y in corners)
+    return (f'<polyline transform="scale(1,.5)" points="{path}" fill="none" stroke="{paint}" stroke-width="{width}" '
+            f'stroke-linejoin="round" stroke-linecap="round" {more}/>')
+
+
+def area(corners, paint, grown=0):
+    path = " ".join(f"{x:.0f},{2 * (HEIGHT - y):.0f}" for x, y in corners)
+    return f'<polygon transform="scale(1,.5)" points="{path}" fill="{paint}" stroke="{paint}" stroke-width="{2 * grown}" stroke-linejoin="round"/>'
+
+
+def network(ways, squares, layers):
+    """Ways and squares that flow into each other: each layer, (paint, how much wider), lies on all of the one before."""
+    return "".join("".join(band(line, width * 1.25 + 2 * grown, paint) for width, line in ways)
+                   + "".join(area(corners, paint, grown + 8) for corners in squares) for paint, grown in layers)
+
+
+def cobbles(dice):
+    stones = "".join(f'<rect x="{x * 24 + 1.5 - y % 2 * 12}" y="{y * 20 + 1.5}" width="21" height="17" rx="5" fill="{shade("#dccfb0", tone)}"/>'
+                     for y in range(6) for tones in [[dice.uniform(.93, 1.2) for _ in range(5)]] for x, tone in enumerate(tones + tones[:1]))
+    return f'<pattern id="cobbles" width="120" height="120" patternUnits="userSpaceOnUse" patternTransform="rotate(45)"><rect width="120" height="120" fill="#bfb08e"/>{stones}</pattern>'
+
+
+def earth(name, colour, dice):
+    grains = "".join(f'<circle cx="{dice.uniform(6, 194):.0f}" cy="{dice.uniform(6, 194):.0f}" r="{dice.uniform(2, 5):.1f}" fill="{shade(colour, dice.choice((.9, .94, 1.25)))}"/>'
+                     for _ in range(40))
+    return f'<pattern id="{name}" width="200" height="200" patternUnits="userSpaceOnUse"><rect width="200" height="200" fill="{colour}"/>{grains}</pattern>'
+
+
+def grass(dice):
+    skyline = [(x, HORIZON + 30 * sin(x / 310) + 18 * sin(x / 130)) for x in range(-40, WIDTH + 80, 40)]
+    land = points(skyline + [(WIDTH + 40, -10), (-40, -10)])
+    svg = f'<clipPath id="land"><polygon points="{land}"/></clipPath><g clip-path="url(#land)"><polygon points="{land}" fill="url(#meadow)"/>'
+    svg += f'<polygon points="{points(WALLED)}" fill="#b4dc6e" opacity=".2"/>'
+    for _ in range(260):
+        x, y, r = dice.uniform(0, WIDTH), dice.uniform(0, HEIGHT), dice.uniform(130, 380)
+        svg += f'<ellipse cx="{x:.0f}" cy="{y:.0f}" rx="{r:.0f}" ry="{r / 2:.0f}" fill="url(#{dice.choice(("sunny", "shady"))})"/>'
+    for _ in range(3000):
+        x, y = dice.uniform(0, WIDTH), dice.uniform(0, HEIGHT)
+        svg += f'<path d="M{x:.0f} {y:.0f} l-5 -9 m5 9 l1 -12 m-1 12 l6 -8" stroke="{dice.choice(("#4f9138", "#5fa040", "#aad86c"))}" stroke-width="2.4" stroke-linecap="round"/>'
+    for _ in range(170):
+        x, y, colour = dice.uniform(0, WIDTH), dice.uniform(0, HEIGHT), dice.choice(("#fff8e0", "#ffe066", "#f7a8c4", "#c9b4f5"))
+        svg += "".join(f'<circle cx="{x + dice.gauss(0, 30):.0f}" cy="{y + dice.gauss(0, 13):.0f}" r="3.6" fill="{colour}"/>' for _ in range(8))
+    return svg + "</g>"
+
+
+def ripples(places):
+    return "".join(f'<path d="M{x - 18:.0f} {HEIGHT - y:.0f} q9 -7 18 0 t18 0" fill="none" stroke="#fff" stroke-opacity=".45" stroke-width="3" stroke-linecap="round"/>'
+                   for x, y in places)
+
+
+def water(dice):
+    svg = "".join(band(MOAT, width, paint) for width, paint in ((170, "#5d9a3e"), (146, "#a8966c"), (126, "#2f7cb4"), (96, "#48a2d6"), (44, "#5cb6e2")))
+    svg += ripples((x, y + dice.uniform(-14, 14)) for a, b in zip(MOAT, MOAT[1:]) for x, y in (between(a, b, dice.random()) for _ in range(22)))
+    coast = [(x + 26 * sin(y / 23), y + 14 * sin(x / 70)) for a, b in zip(SHORE, SHORE[1:]) for x, y in (between(a, b, i / 14) for i in range(14))]
+    for paint, inland in (("#c9c27a", 96), ("#f0dfa8", 76), ("#dcc68a", 16), ("#f4fcff", 0), ("#86dbe0", -12), ("#5cc2dc", -60), ("#45a8d6", -140), ("#388fc8", -260)):
+        svg += f'<polygon points="{points([(x - inland, y + inland * .6) for x, y in coast] + [(5300, 900), (5300, -300), (2000, -300)])}" fill="{paint}"/>'
+    spots = [(dice.uniform(2200, WIDTH), dice.uniform(0, 700)) for _ in range(170)]
+    return svg + ripples(p for p in spots if at_sea(p) and from_line(p, SHORE) > 90)
+
+
+def paving(places):
+    inner = [diamond(at, 420 if tag == 1001 else 196) for tag, at in places if tag < 1027]
+    outer = [diamond(at, 190) for tag, at in places if 2000 < tag < 2100]
+    small = [diamond(at, 90) for tag, at in places if tag in (2101, 2103)] + [diamond(ADVISERS[0], 60)]
+    svg = network(ROADS, [diamond(at, 120) for tag, at in places if tag in (2104, 2105)], (("#6a9e40", 16), ("#bfa068", 6), ("url(#dirt)", 0)))
+    svg += network([], outer, (("#6a9e40", 14), ("#a98a56", 4), ("url(#soil)", 0)))
+    svg += network([], [DRILL_GROUND], (("#6a9e40", 16), ("#bfa068", 6), ("url(#dirt)", 0)))
+    svg += network(STREETS, inner + small + [PLAZA, FORECOURT], (("#5f963c", 20), ("#988a6c", 12), ("#efe5cc", 8), ("url(#cobbles)", 0)))
+    return svg + "".join(f'<polygon points="{points(diamond(at, 168))}" fill="#fff6dc" fill-opacity=".2" stroke="#a89a78" stroke-width="3"/>'
+                         for tag, at in places if 1001 < tag < 1027)
+
+
+# --- What stands: (place, the name of its drawing, scale)
+
+def drawing(shape):
+    scene = Scene()
+    put_together(scene, shape, 1)
+    return f'<g id="{shape}">{scene.svg()}</g>'
+
+
+def wall(start, end, shape):
+    """Pieces of 40 units, with a tower after every fourth."""
+    pieces = round(abs(end[0] - start[0]) / (40 * ACROSS * UNIT))
+    for i in range(pieces + 1):
+        if i < pieces:
+            yield between(start, end, (i + .5) / pieces), shape, UNIT
+        if i % 4 == 0 and pieces - i > 1 or i == pieces:
+            x, y = between(start, end, i / pieces)
+            if dist((x, y), GATE) > 300:
+                yield (x, y - 34), "wall_tower", UNIT
+
+
+def walls():
+    before, after = (GATE[0] - 90, GATE[1] - 45), (GATE[0] + 90, GATE[1] + 45)
+    return [*wall(SOUTH, WEST, "wall_down"), *wall(SOUTH, before, "wall_up"), *wall(EAST, after, "wall_up"), *wall(EAST, NORTH, "wall_down")]
+
+
+def is_free(point, places, room):
+    """Nothing is built or walked on here, or just behind: a tree would seem to stand in front of it."""
+    x, y = point
+    taken = [(at, 520 if tag == 1001 else 215 if tag < 2100 else 130) for tag, at in places]
+    taken += [(at, 200) for _, at in LANDMARKS] + [(at, 120) for at in ADVISERS]
+    lines = [(width * .65, line) for width, line in STREETS + ROADS] + [(85, MOAT), (50, [WEST, SOUTH, EAST, NORTH])]
+    return not (at_sea(point, 170)
+                or any(apart(p, at) < reach + room / 2 for at, reach in taken for p in (point, (x, y + room)))
+                or any(from_line(point, line) < reach + room / 2 for reach, line in lines)
+                or any(within(p, square) for square in (PLAZA, FORECOURT, DRILL_GROUND) for p in ((x, y - 24), (x, y + room))))
+
+
+TREES = {"fir": ("fir", "#2f7a44"), "pine": ("fir", "#3f8c46"), "oak": ("round", "#4f9e3c"), "lime": ("round", "#79b43c"),
+         "maple": ("round", "#e09a32"), "cherry": ("round", "#f0a6bc")}
+
+
+def plants(places, dice):
+    """Woods close in from the edges; nearer to people stand single trees and bushes."""
+    for x, y in ((x + dice.uniform(-34, 34), y + dice.uniform(-20, 20)) for y in range(-20, HORIZON + 20, 50) for x in range(0, WIDTH + 80, 84)):
+        wild = max((y - 2930) / 130, (470 - y - x / 7) / 170, (x + 2 * y - 9900) / 200, (x - 4640) / 190, (150 - x) / 170 if y > 1700 else 0)
+        grove = sin(x / 230 + 2 * sin(y / 170)) * sin(y / 140 + x / 610)
+        luck, in_town = dice.random(), within((x, y), WALLED)
+        if luck < wild * .85:
+            kind, room = dice.choice(("fir", "fir", "pine", "pine", "oak")), 60
+        elif luck < (.55 if grove > .35 else .05):
+            kind, room = dice.choice(("oak", "lime", "cherry", "oak") if in_town else ("oak", "pine", "lime", "maple", "fir")), 70
+        elif luck > .86:
+            kind, room = dice.choice(("shrub", "roses") if in_town else ("shrub", "shrub", "boulders", "roses")), 24
+        else:
+            continue
+        if is_free((x, y), places, room):
+            yield (x, y), kind, dice.uniform(2.3, 3.2)
+
+
+def lamps():
+    start, end = STREETS[0][1][:2]
+    for part in (.3, .55, .8):
+        x, y = between(start, end, part)
+        yield from (((x + side * 62, y + side * 31), "lamp", UNIT) for side in (-1, 1))
+
+
+@recipe
+def town(seed=11):
+    """The ground of the player's city with all that never changes on it."""
+    dice, places = random.Random(seed), slots()
+    standing = [*walls(), *plants(places, dice), *lamps(), *((at, shape, UNIT) for shape, at in LANDMARKS),
+                ((GATE[0] + 130, GATE[1] - 65), "drawbridge", UNIT), ((3560, 190), "boat", UNIT), ((4120, 130), "boat", UNIT * .8)]
+    patch = lambda name, colour: f'<radialGradient id="{name}"><stop offset="0" stop-color="{colour}" stop-opacity=".4"/><stop offset="1" stop-color="{colour}" stop-opacity="0"/></radialGradient>'
+    definitions = (gradient("meadow", ("#69a94c", "#80bd50", "#7ab84c", "#6cac46")) + patch("sunny", "#b8dc6a") + patch("shady", "#4c9440")
+                   + cobbles(dice) + earth("dirt", "#e2c990", dice) + earth("soil", "#c9aa70", dice)
+                   + "".join(f'<g id="{name}">{tree_shape(0, 0, 1, colour, kind)}</g>' for name, (kind, colour) in TREES.items())
+                   + "".join(drawing(shape) for shape in sorted({shape for _, shape, _ in standing} - TREES.keys())))
+    things = "".join(f'<use xlink:href="#{shape}" transform="translate({x:.0f},{HEIGHT - y:.0f}) scale({scale:.2f})"/>'
+                     for (x, y), shape, scale in sorted(standing, key=lambda thing: -thing[0][1]))
+    svg = f"<defs>{definitions}</defs>{grass(dice)}{paving(places)}{water(dice)}{things}"
+    # Each filter and each translucent group would be drawn on a sheet of its own, as large as the whole map.
+    return Picture(WIDTH, HEIGHT, svg.replace(' filter="url(#edge)"', "").replace(' opacity="', ' fill-opacity="'))
+
+
+@recipe
+def skyline(width=3072, height=520, seed=4):
+    """The sky and the far mountains behind the city."""
+    dice = random.Random(seed)
+    svg = f'<defs>{gradient("sky", ("#58aee8", "#a9dcf7", "#eaf7f4"))}</defs><rect width="{width}" height="{height}" fill="url(#sky)"/>'
+    for colour, highest in (("#a5c4e0", .14), ("#86abcf", .3)):
+        for x in range(-100, width + 200, 330):
+            x, top, half = x + dice.uniform(-90, 90), height * (highest + dice.uniform(0, .16)), dice.uniform(330, 460)
+            slope = lambda part, side: f"{x + half * part * side:.0f},{top + (height - top) * part:.0f}"
+            svg += (f'<polygon points="{slope(1, -1)} {slope(0, 0)} {slope(1, 1)}" fill="{colour}"/>'
+                    f'<polygon points="{slope(0, 0)} {slope(.2, -1)} {slope(.15, -.4)} {slope(.24, 0)} {slope(.15, .5)} {slope(.2, 1)}" fill="#f6fbff"/>'
+                    f'<polygon points="{slope(0, 0)} {slope(.4, .25)} {slope(1, .05)} {slope(1, 1)}" fill="#3c5a96" opacity=".16"/>')
+    for colour, base in (("#86b8a0", .68), ("#66a476", .76)):
+        svg += f'<path d="{ridge(width, height, base, .12, dice, 14)}" fill="{colour}"/>'
+    return Picture(width, height, svg)
+
+
+@recipe
+def balloon(size=124):
+    """A round sign that points down at what it is about."""
+    r, height = size / 2 - 7, size * 1.16
+    outline = f"M{size / 2 - r * .3:.1f} {size / 2 + r * .954:.1f} A{r} {r} 0 1 1 {size / 2 + r * .3:.1f} {size / 2 + r * .954:.1f} L{size / 2} {height - 7:.1f}Z"
+    return Picture(size, height, f'<g filter="url(#shadow)" stroke-linejoin="round"><path d="{outline}" fill="url(#blue)" stroke="#0b1622" stroke-width="8"/>'
+                                 f'<path d="{outline}" fill="none" stroke="url(#gold)" stroke-width="5"/></g>')

@@ -1,0 +1,69 @@
+#include "engine/tree/Stage.h"
+#include "game/core/constants/citySlots.h"
+#include "game/model/city/BuildLT.h"
+#include "game/model/city/CityMgr.h"
+#include "game/screens/city/scene/CityMap.h"
+#include "game/screens/city/scene/MainCityLayer.h"
+#include "game/screens/city/scene/mapPieces.h"
+#include "proto/BuildPB.pb.h"
+#include "tools/benchmark/measure.h"
+#include <cstdlib>
+#include <filesystem>
+
+namespace
+{
+// A building at its last level on every slot.
+void fillTheCity()
+{
+    tutorial::CityDataPB city;
+    city.mutable_cityid()->set_objectid(30000);
+    city.mutable_cityid()->set_privateid(2);
+    const auto add = [&](std::int64_t kind, int slot) {
+        auto &building = *city.add_buildinglist();
+        building.mutable_buildingid()->set_objectid(int(kind));
+        building.mutable_buildingid()->set_privateid(slot);
+        building.mutable_mapblock()->set_lv(BuildLT::GetBuildingMaxLevel(kind));
+        building.mutable_mapblock()->mutable_posinfo()->set_x(slot);
+    };
+    int inner = CitySlot::Castle, outer = CitySlot::FirstOuter;
+    for (const std::int64_t kind : BuildLT::GetBuildIDList()) {
+        const BuildingPlace place = BuildLT::GetOnlyOne(kind);
+        const bool isInner = place == BuildingPlace::InnerCityOne || place == BuildingPlace::InnerCityMore;
+        for (int each = 0; each < BuildLT::GetMaxNumber(kind); ++each)
+            add(kind, kind == Build_Cate::Build_Wall ? CitySlot::Wall : isInner ? inner++ : outer++);
+    }
+    cityMgr().AddData(city);
+}
+}
+
+// Frames of the full city with its clouds, and 60 people more than it has itself, while it scrolls.
+static void scrollTheFullCity(benchmark::State &state)
+{
+    showSample();
+    fillTheCity();
+    const auto city = make<MainCityLayer>();
+    stage().show(city);
+    CityMap &map = city->map();
+    for (int person = 0; person < 60; ++person) {
+        const Vec2 place{400.0 + 68 * person, 1400.0 + 190 * (person % 6)};
+        map.ground().addChild(townsman("city_guard", place, "walk"), depthAt(place));
+    }
+    for (int frame = 0; frame < 60; ++frame)
+        nextFrame();
+    measureFrames(state, 1.15, [&](int frame) { map.setOffset(map.within({-10.0 * (frame % 180), -560})); });
+}
+BENCHMARK(scrollTheFullCity)->Unit(benchmark::kMillisecond);
+
+// The whole program, from its start until it has drawn a city that takes taps, written that picture to a file
+// and ended. The city is the sample player's: no login is waited for.
+static void startToTheCity(benchmark::State &state)
+{
+    against(state, "a second", 1000.0, 1);
+    const auto folder = std::filesystem::canonical("/proc/self/exe").parent_path();
+    const std::string command = (folder / "kingdom --page city_grand --after 0.05 --picture ").string() +
+                                (folder / "city.png").string() + " 2>/dev/null";
+    for (auto _ : state)
+        if (std::system(command.c_str()) != 0)
+            state.SkipWithError("the program failed");
+}
+BENCHMARK(startToTheCity)->Unit(benchmark::kMillisecond)->UseRealTime();
