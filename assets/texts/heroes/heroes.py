@@ -21,14 +21,29 @@ HEROES = {  # and the number of their fragment
     18000: (73603, "emperor", "皇帝", "皇帝", "الإمبراطور"),
 }
 WOMEN = (12020, 14000, 14030)
+NAMES = {  # four in each language
+    10000: ("Corvin Brandt Osric Ragnar", "科尔文 布兰特 奥斯里克 拉格纳", "科爾文 布蘭特 奧斯里克 拉格納", "كورفين براندت أوسريك راغنار"),
+    10010: ("Marcus Doran Titus Gareth", "马库斯 多兰 提图斯 加雷斯", "馬庫斯 多蘭 提圖斯 加雷斯", "ماركوس دوران تيتوس غاريث"),
+    10020: ("Roland Alban Edmund Tristan", "罗兰 奥尔本 埃德蒙 特里斯坦", "羅蘭 奧爾本 埃德蒙 特里斯坦", "رولاند ألبان إدموند تريستان"),
+    12000: ("Nizam Basil Hakim Zoran", "尼扎姆 巴西尔 哈基姆 佐兰", "尼扎姆 巴西爾 哈基姆 佐蘭", "نظام باسل حكيم زوران"),
+    12010: ("Aldric Harald Alfred Leon", "奥德里克 哈拉尔 阿尔弗雷德 莱昂", "奧德里克 哈拉爾 阿爾弗雷德 萊昂", "ألدريك هارالد ألفريد ليون"),
+    12020: ("Zenobia Matilda Sophia Isolde", "芝诺比娅 玛蒂尔达 索菲娅 伊索尔德", "芝諾比婭 瑪蒂爾達 索菲婭 伊索爾德", "زنوبيا ماتيلدا صوفيا إيزولد"),
+    14000: ("Yasmin Elena Amara Roxana", "雅丝敏 埃莱娜 阿玛拉 罗克珊娜", "雅絲敏 埃萊娜 阿瑪拉 羅克珊娜", "ياسمين إيلينا أمارا روكسانا"),
+    14010: ("Adrian Casimir Florian Rayan", "阿德里安 卡西米尔 弗洛里安 拉扬", "阿德里安 卡西米爾 弗洛里安 拉揚", "أدريان كازيمير فلوريان ريان"),
+    14020: ("Tariq Samir Idris Zayd", "塔里克 萨米尔 伊德里斯 扎伊德", "塔里克 薩米爾 伊德里斯 扎伊德", "طارق سمير إدريس زيد"),
+    14030: ("Freya Sigrid Astrid Thyra", "芙蕾雅 西格丽德 阿斯特丽德 蒂拉", "芙蕾雅 西格麗德 阿斯特麗德 蒂拉", "فريا سيغريد أستريد ثيرا"),
+    14040: ("Galahad Godfrey Anselm Tancred", "加拉哈德 戈弗雷 安塞姆 坦克雷德", "加拉哈德 戈弗雷 安塞姆 坦克雷德", "غالاهاد غودفري أنسيلم تانكريد"),
+    14050: ("Sinan Kael Silas Draven", "锡南 凯尔 塞拉斯 德雷文", "錫南 凱爾 塞拉斯 德雷文", "سنان كايل سيلاس درافن"),
+    18000: ("Aurelian Darius Cyrus Maximus", "奥勒良 大流士 居鲁士 马克西穆斯", "奧勒良 大流士 居魯士 馬克西穆斯", "أوريليان داريوس كورش ماكسيموس"),
+}
 
 
 def texts():
     for line, (fragment, en, zh, tw, ar) in HEROES.items():
-        for kind, (bold, cn, hk, man, woman) in enumerate(CHARACTERS, 1):
-            word = woman if line in WOMEN else man
-            yield f"{line + kind}.Name", f"{bold} {en}", f"{cn}{zh}", f"{hk}{tw}", f"{ar} {word}"
-            yield f"{line + kind}.MoreInfo", bold, cn, hk, word
+        names = zip(*(four.split() for four in NAMES[line]))
+        for kind, (name, (*character, man, woman)) in enumerate(zip(names, CHARACTERS), line + 1):
+            yield f"{kind}.Name", *name
+            yield f"{kind}.MoreInfo", *character, woman if line in WOMEN else man
         yield f"{fragment}.Name", f"Fragment: {en.capitalize()}", f"{zh}碎片", f"{tw}碎片", f"شظية: {ar}"
-        yield (f"{fragment}.Des", f"Enough of them call a {en} to your side.".replace("a e", "an e").replace("a a", "an a"),
+        yield (f"{fragment}.Des", f"Enough of them call {'an' if en[0] in 'ae' else 'a'} {en} to your side.",
                f"集齐后可招募{zh}。", f"集齊後可招募{tw}。", f"اجمع ما يكفي منها لينضم إليك: {ar}.")

@@ -1,6 +1,7 @@
 #include "game/screens/player/HeroStarUpWindown.h"
 #include "engine/layout/Layouts.h"
 #include "engine/tree/Action.h"
+#include "engine/widget/Panel.h"
 #include "game/core/constants/colors.h"
 #include "game/core/text/I18n.h"
 
@@ -8,7 +9,7 @@ HeroStarUpWindown::HeroStarUpWindown(const StarUp &risen)
     : LvUpWindownBase(LvUpType::hertStar), afterStar(std::size_t(risen.afterStar))
 {
     showHero(risen.herodata.ObjectID);
-    showStar(risen, risen.openTalent.empty() ? 24 : 64);
+    showStar(risen, risen.openTalent.empty() ? 24 : 68);
     if (!risen.openTalent.empty())
         showTalent(risen.openTalent);
     for (const StarUp::Row &row : risen.data)
@@ -36,6 +37,12 @@ void HeroStarUpWindown::showStar(const StarUp &risen, double y)
         panel_content->addChild(sprite, 1);
         return sprite;
     };
+    auto plate = make<Panel>();
+    plate->setPicture("spr9_text_base.png");
+    plate->setSize({2 * (Gap * (risen.afterStar + 1) + Aside), Gap});
+    plate->setAnchor(0.5, 0.5);
+    plate->setPosition(middle, y);
+    panel_content->addChild(plate, 1);
     for (int i = risen.beforeStar; i >= 1; --i)
         stars.push_back(add("star.png", -Gap * i - Aside, 0.7));
     add("icon_arrows.png", 0, 0.4)->setFlipped(way < 0);

@@ -29,7 +29,7 @@ public:
     void setData(const Reward &gain)
     {
         icon->setData(gain);
-        lab_name->setText(gain.key == HERO_EXPPOOL ? i18n("get_exp") : DescriptionLT::GetName(gain.key));
+        lab_name->setText(DescriptionLT::GetName(gain.key));
         lab_value->setText("X" + convertkDecimalStyle(gain.val));
     }
 

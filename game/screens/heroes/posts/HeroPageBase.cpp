@@ -1,7 +1,9 @@
 #include "game/screens/heroes/posts/HeroPageBase.h"
 
 #include "game/core/text/I18n.h"
+#include "game/core/text/Language.h"
 #include "game/model/heroes/HeroRecord.h"
+#include "game/model/heroes/heroRules.h"
 #include "game/screens/forge/wear/HeroEquipSlots.h"
 #include "game/screens/heroes/SpineAnimationCreate.h"
 #include "game/screens/heroes/details/HeroTalentLayer.h"
@@ -106,5 +108,10 @@ void HeroPageBase::showHero(const HeroRecord &hero, City_Position post)
     showHeroTitle(*lab_name, hero);
     lab_level->setText(std::to_string(hero.lv));
     showStars(*panel_star, hero.star);
+    const double missing = panel_star->width() * (MaxStarNum - hero.star) / MaxStarNum;
+    panel_star->setAnchor(0.5, panel_star->anchor().y);
+    panel_star->setPosition((panel_star->parent()->width() + (isArabLanguageVersion() ? -missing : missing)) /
+                                2,
+                            panel_star->position().y);
     talents->setData(hero, post);
 }

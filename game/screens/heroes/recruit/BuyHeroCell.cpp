@@ -51,7 +51,12 @@ BuyHeroCell::BuyHeroCell(BuyHeroType kind) : buyType(kind), price(buyHeroMgr().g
         find<Sprite>(coin)->setPicture(DescriptionLT::GetIcon(price.key));
     lab_price->setText(convertkDecimalStyle(price.value));
     lab_price_ten->setText(convertkDecimalStyle(price.tens));
-    find("panel_ten")->setVisible(kind != BuyHeroType::coinType);
+    if (kind == BuyHeroType::coinType) { // it has no ten draws
+        find("panel_ten")->setVisible(false);
+        Node &once = *btn_once->parent();
+        once.setAnchor(0.5, once.anchor().y);
+        once.setPosition(once.parent()->width() / 2, once.position().y);
+    }
     btn_once->onTap([this] { drawCallback(DrawCount::One); });
     btn_ten->onTap([this] { drawCallback(DrawCount::Ten); });
     if (kind == BuyHeroType::vipType)

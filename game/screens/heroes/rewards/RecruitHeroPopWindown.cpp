@@ -25,6 +25,11 @@ void RecruitHeroPopWindown::onCleanup()
         newGuideMgr().doNextStep();
 }
 
+ConverExpPopWindown::ConverExpPopWindown(std::int64_t amount)
+    : PopWindownBase(PopWindownType::HeroOne, i18n("bottom_pop_info_get_item")), amount(amount)
+{
+}
+
 void ConverExpPopWindown::loadItem()
 {
     auto potion = make<Sprite>("icon_exp_potion.png");

@@ -20,10 +20,7 @@ private:
 class ConverExpPopWindown : public PopWindownBase
 {
 public:
-    explicit ConverExpPopWindown(std::int64_t amount)
-        : PopWindownBase(PopWindownType::HeroOne), amount(amount)
-    {
-    }
+    explicit ConverExpPopWindown(std::int64_t amount);
 
 private:
     void loadItem() override;

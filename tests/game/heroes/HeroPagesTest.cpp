@@ -1,0 +1,208 @@
+#include "engine/text/Label.h"
+#include "engine/tree/Stage.h"
+#include "game/app/gallery/Samples.h"
+#include "game/app/gallery/sampleHeroes.h"
+#include "game/app/gallery/samplePages.h"
+#include "game/core/net/Svrconn.h"
+#include "game/core/tables/Lookup.h"
+#include "game/core/text/I18n.h"
+#include "game/model/city/CityMgr.h"
+#include "game/model/heroes/HeroMgr.h"
+#include "game/screens/heroes/prison/RecommendHeroLayer.h"
+#include "game/screens/heroes/rewards/DrawPopWindows.h"
+#include "game/ui/UINavigationController.h"
+#include "game/ui/pages.h"
+#include "proto/HeroData.pb.h"
+#include "proto/RoulettePB.pb.h"
+#include "support/ScreenTest.h"
+
+namespace
+{
+// Of the samples.
+const ObjectId Princess{14003, 801}, Emperor{18001, 803}, King{12011, 804}, Fallen{12024, 806},
+    Hostage{14011, 807};
+
+// The sample player on one of the heroes' pages, before a server that only listens.
+struct HeroPages : ScreenTest {
+    ~HeroPages() override { svrconn().overhear = nullptr; }
+
+    void open(const std::string &sample, double seconds = 1)
+    {
+        readTables();
+        ASSERT_TRUE(showSamplePage(sample));
+        svrconn().overhear = [this](const CommandMessage &message) { heard.push_back(message); };
+        advance(seconds);
+    }
+    template <class Request>
+    Request sent(int module, int action)
+    {
+        Request request;
+        int times = 0;
+        for (CommandMessage message : heard)
+            if (message.Cmd() == module && message.Action() == action)
+                times += request.ParseFromString(std::string(message.ReadBinary()));
+        EXPECT_EQ(times, 1) << commandName(module, action);
+        return request;
+    }
+    // What the text stands on, among the pages and windows.
+    void press(const char *key)
+    {
+        Node *found = nullptr;
+        stage().scene()->forEach([&](Node &each) {
+            bool visible = true;
+            for (const Node *around = &each; around; around = around->parent())
+                visible = visible && around->isVisible();
+            if (auto *label = dynamic_cast<Label *>(&each); label && visible && label->text() == i18n(key))
+                found = label;
+        });
+        ASSERT_TRUE(found) << key;
+        tapAt(found->worldBox().center());
+        advance(1);
+    }
+    static bool isOpen(const char *page) { return gNavigationController()->getLayerIsOpend(page); }
+
+    std::vector<CommandMessage> heard;
+};
+}
+
+TEST_F(HeroPages, WithoutAHeroOnlyTheChoiceOpens)
+{
+    open("heroes_none");
+    press("hero_property");
+    EXPECT_FALSE(isOpen("HeroInfoController"));
+    press("hero_go_fight");
+    EXPECT_TRUE(isOpen("HeroGoFightLayer"));
+}
+
+TEST_F(HeroPages, TheChoiceClosesOnlyItselfAndOnlyAfterItsOwnChange)
+{
+    open("heroes");
+    press("alliance_change");
+    heroMgr().UpdateData(SampleHero{King, 9, 2}.entry());
+    advance(1);
+    ASSERT_TRUE(isOpen("HeroGoFightLayer"));
+
+    tap("btn_action");
+    const auto order = sent<tutorial::HeroPostPB>(CMD_CITY_MODULE, CTS_SET_CITY_POSITION);
+    EXPECT_EQ(ObjectId(order.beheroid()), Princess);
+    pushPage("HeroListController");
+    hear(CMD_CITY_MODULE, STC_SET_CITY_POSITION_BACK, order);
+    advance(1);
+    EXPECT_FALSE(isOpen("HeroGoFightLayer"));
+    EXPECT_TRUE(isOpen("HeroListController"));
+    gNavigationController()->popViewController();
+    advance(1);
+    EXPECT_NE(text("lab_name").find(heroMgr().GetHeroItemByID(ObjectId(order.heroid()))->GetName()),
+              std::string::npos);
+}
+
+TEST_F(HeroPages, ADismissalSendsWhatItsWindowShows)
+{
+    open("heroes_spare");
+    tap("btn_select");
+    tap("btn_left");
+    advance(1);
+    heroMgr().UpdateData(SampleHero{Emperor, 22, 4}.entry());
+    tap("btn_sure");
+    const auto order = sent<tutorial::HeroDebrisPB>(CMD_HERO_MODULE, CTS_HERO_DEBRIS_OPERATE);
+    EXPECT_EQ(DebrisOperation(order.operatetype()), DebrisOperation::Resolve);
+    EXPECT_EQ(order.id_size(), 1);
+}
+
+TEST_F(HeroPages, TheSliderFollowsThePool)
+{
+    open("heroes_experience");
+    tutorial::HeroExpPoolPB pool;
+    hear(CMD_HERO_MODULE, STC_SEND_HEROEXPBOOL_DATA_BACK, pool);
+    EXPECT_FALSE(enabled("slider"));
+    pool.set_expcount(800);
+    hear(CMD_HERO_MODULE, STC_SEND_HEROEXPBOOL_DATA_BACK, pool);
+    EXPECT_TRUE(enabled("slider"));
+    EXPECT_TRUE(text("lab_amount").ends_with("/800"));
+}
+
+TEST_F(HeroPages, ASkillsWindowFollowsTheHero)
+{
+    open("heroes_skill");
+    EXPECT_EQ(text("lab_level"), "2/5");
+    tap("btn_once");
+    EXPECT_TRUE(sent<tutorial::HeroData>(CMD_HERO_MODULE, CTS_UPGRADE_SKILL).isfull());
+    heroMgr().UpdateData(
+        SampleHero{.id = Princess, .lv = 14, .skills = {{53202, 5}}, .skillPoint = 2}.entry());
+    EXPECT_EQ(text("lab_level"), "5/5");
+    EXPECT_FALSE(enabled("btn_study"));
+}
+
+TEST_F(HeroPages, AFreeDrawAsksNothing)
+{
+    open("heroes_altar");
+    tapAt(node("draw_silver").find("btn_once")->worldBox().center());
+    const auto order = sent<tutorial::TavernLotteryRequestPB>(CMD_ROULETTE_MODULE, CTS_REQUEST_TAVERNLOTTERY);
+    EXPECT_TRUE(order.isfree());
+    EXPECT_EQ(BuyHeroType(order.ltype()), BuyHeroType::coinType);
+}
+
+TEST_F(HeroPages, AFewPrizesCloseAfterTheLast)
+{
+    open("heroes_none");
+    DrawPopWindown::show({{73000, 1}, {73001, 2}, {73300, 1}}, {BuyHeroType::goldType, DrawCount::Ten});
+    advance(0.2);
+    tapAt({20, 20});
+    advance(3);
+    ASSERT_TRUE(shows("PopWindown"));
+    tapAt({20, 20});
+    advance(1);
+    EXPECT_FALSE(shows("PopWindown"));
+}
+
+TEST_F(HeroPages, TheCemeteryLetsTheRevivedGoAndIsNeverUpgraded)
+{
+    open("heroes_cemetery");
+    EXPECT_FALSE(shows("empty"));
+    heroMgr().UpdateData(SampleHero{Fallen, 11, 2}.entry());
+    advance(1.5);
+    EXPECT_TRUE(shows("empty"));
+    EXPECT_FALSE(enabled("btn_upgrade"));
+}
+
+TEST_F(HeroPages, ADeadHeroWithoutACountdownJustLiesThere)
+{
+    open("heroes_cemetery");
+    auto timeless = SampleHero{.id = Fallen, .lv = 11, .state = HeroState::Dead}.entry();
+    timeless.mutable_herodata()->mutable_baseproperty()->clear_revivetime();
+    heroMgr().UpdateData(timeless);
+    advance(2);
+    EXPECT_FALSE(shows("empty"));
+}
+
+TEST_F(HeroPages, APrisonerIsReleasedAfterAQuestion)
+{
+    open("heroes_prisoner");
+    EXPECT_FALSE(enabled("btn_left")) << "its reprieve still runs";
+    press("prison_btn_release");
+    tap("btn_left");
+    sent<tutorial::PrisonRequestPB>(CMD_CITY_MODULE, CTS_RELEASE_HERO);
+    advance(1);
+    EXPECT_FALSE(shows("lab_release"));
+}
+
+TEST_F(HeroPages, ARansomIsPaidAsItWasAsked)
+{
+    open("heroes_hostage");
+    press("btn_extortionPayment");
+    tap("btn_left");
+    const auto order = sent<tutorial::BlackailHeroPB>(CMD_HERO_MODULE, CTS_PAYRANSOM);
+    EXPECT_EQ(ObjectId(order.heroid()), Hostage);
+    EXPECT_EQ(order.money(), 2800);
+}
+
+TEST_F(HeroPages, ANoticeThatWentWithItsSceneBlocksNoOther)
+{
+    open("heroes_captured");
+    captureNotices().addShowTips({King});
+    node("RecommendHeroLayer").removeFromParent();
+    captureNotices().addShowTips({Hostage});
+    ASSERT_TRUE(shows("RecommendHeroLayer"));
+    tapAt({20, 20});
+    EXPECT_FALSE(shows("RecommendHeroLayer"));
+}

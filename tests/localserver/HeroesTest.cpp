@@ -1,0 +1,242 @@
+#include "localserver/heroes/heroes.h"
+
+#include "game/core/constants/Build_Cate.h"
+#include "game/core/constants/objectCateID.h"
+#include "game/core/tables/GlobalLT.h"
+#include "game/model/city/BuildLT.h"
+#include "game/model/heroes/HeroDraw.h"
+#include "game/model/heroes/HeroLT.h"
+#include "game/model/heroes/heroBonuses.h"
+#include "proto/HeroData.pb.h"
+#include "proto/RoulettePB.pb.h"
+#include "support/ServerTest.h"
+
+namespace
+{
+using enum City_Position;
+using Kind = Build_Cate;
+
+struct ServerHeroes : ServerTest {
+    static void write(tutorial::ObjectIDPB *field, ObjectId id)
+    {
+        field->set_objectid(int(id.ObjectID));
+        field->set_privateid(id.PrivateID);
+    }
+    static void raise(Player &player, int kind, int level)
+    {
+        auto &buildings = *player.city().mutable_buildinglist();
+        const auto found =
+            std::ranges::find(buildings, kind, [](const auto &each) { return each.buildingid().objectid(); });
+        auto &building = found == buildings.end() ? *buildings.Add() : *found;
+        building.mutable_buildingid()->set_objectid(kind);
+        building.mutable_mapblock()->set_lv(level);
+    }
+    HeroRecord record(ObjectId id) { return *heroRecord(anna.player, id); }
+
+    int post(ObjectId id, City_Position post, ObjectId replaced = {})
+    {
+        tutorial::HeroPostPB order;
+        write(order.mutable_heroid(), id);
+        write(order.mutable_beheroid(), replaced);
+        order.set_position(int(post));
+        return anna
+            .ask<decltype(order)>(CMD_CITY_MODULE, CTS_SET_CITY_POSITION, order, STC_SET_CITY_POSITION_BACK)
+            .err();
+    }
+    int operate(DebrisOperation operation, ObjectId id)
+    {
+        tutorial::HeroDebrisPB order;
+        order.set_operatetype(int(operation));
+        order.set_err(Err_None);
+        write(order.add_id(), id);
+        return anna
+            .ask<decltype(order)>(CMD_HERO_MODULE, CTS_HERO_DEBRIS_OPERATE, order,
+                                  STC_HERO_DEBRIS_OPERATE_BACK)
+            .err();
+    }
+    int learn(ObjectId id, int skill, int action = CTS_UPGRADE_SKILL, int reply = STC_UPGRADE_SKILL_BACK)
+    {
+        tutorial::HeroData order;
+        write(order.mutable_object(), id);
+        order.mutable_skilllist()->add_skilldata()->set_key(skill);
+        order.set_isfull(true);
+        return anna.ask<decltype(order)>(CMD_HERO_MODULE, action, order, reply).err();
+    }
+    tutorial::TavernLotteryRequestPB draw(const HeroDraw &draw)
+    {
+        tutorial::TavernLotteryRequestPB order;
+        order.set_ltype(int(draw.LType));
+        order.set_ttype(int(draw.TType));
+        order.set_isfree(draw.isFree);
+        return anna.ask<decltype(order)>(CMD_ROULETTE_MODULE, CTS_REQUEST_TAVERNLOTTERY, order,
+                                         STC_REQUEST_TAVERNLOTTERY_BACK);
+    }
+
+    // One of Anna's lies in Ben's prison.
+    ObjectId hostage()
+    {
+        const ObjectId id = addHero(anna.player, 12002);
+        post(id, Vindicator);
+        raise(ben.player, Kind::Build_Prison, 1);
+        EXPECT_TRUE(captureHero(anna.player, id, ben.player));
+        return id;
+    }
+    template <class Order>
+    int judge(int module, int action, int reply)
+    {
+        Order order;
+        order.set_index(ben.player.city().prisondata().prisondata(0).index());
+        return ben.ask<Order>(module, action, order, reply).err();
+    }
+};
+}
+
+TEST_F(ServerHeroes, AnAedileSpeedsTheBuilding)
+{
+    const ObjectId steward = addHero(anna.player, 10003), other = addHero(anna.player, 10013);
+    const double before = anna.player.bonus(Bonus::Construction);
+    const auto power = anna.player.count(POWER);
+    ASSERT_EQ(post(steward, Aediles), Err_None);
+    EXPECT_GT(anna.player.bonus(Bonus::Construction), before);
+    EXPECT_EQ(anna.player.count(POWER), power + heroPower(anna.player, steward));
+
+    EXPECT_EQ(post(other, Aediles), Err_City_Position_Max);
+    setHeroState(anna.player, steward, HeroState::InMarch);
+    EXPECT_EQ(post(other, Aediles, steward), Err_HeroIsNotIdle);
+    setHeroState(anna.player, steward, HeroState::Idle);
+    EXPECT_EQ(post(other, Aediles, steward), Err_None);
+    EXPECT_EQ(heroPost(anna.player, steward), Civilian);
+}
+
+TEST_F(ServerHeroes, LevelsBringPointsThatSkillsUseAndAResetReturns)
+{
+    const ObjectId id = addHero(anna.player, 10001);
+    EXPECT_EQ(learn(id, 53001), Err_Hero_Skill_Point_Not_Enough);
+    giveHeroExp(anna.player, id, HeroLT::GetHeroExpByLv(4));
+    ASSERT_EQ(record(id).skillPoint, 3);
+    EXPECT_EQ(learn(id, 53002), Err_Not_Unlock_Hero_Skill);
+    EXPECT_EQ(learn(id, 53001), Err_None);
+    EXPECT_EQ(record(id).GetHeroSkill(53001).lv, 3);
+    EXPECT_TRUE(record(id).GetHeroSkill(53002).UnLock);
+
+    anna.player.change(HeroItems::REGRET_PORTIAL, 1);
+    EXPECT_EQ(learn(id, 0, CTS_RESET_SKILL_POINT, STC_RESET_SKILL_POINT_BACK), Err_None);
+    EXPECT_EQ(record(id).skillPoint, 3);
+    EXPECT_FALSE(record(id).GetHeroSkill(53002).UnLock);
+}
+
+TEST_F(ServerHeroes, ExperienceBeyondTheCapWaitsForTheNextCastle)
+{
+    const ObjectId id = addHero(anna.player, 10001);
+    giveHeroExp(anna.player, id, 100'000'000);
+    const int capped = record(id).lv, next = int(anna.player.level(Kind::Build_Castle)) + 1;
+    raise(anna.player, Kind::Build_Castle, next);
+    anna.player.did({.kind = Deed::Built, .subject = Kind::Build_Castle, .level = next});
+    EXPECT_GT(record(id).lv, capped);
+    EXPECT_EQ(record(id).lv, BuildLT::GetHeroMaxLev(Kind::Build_Castle, next));
+}
+
+TEST_F(ServerHeroes, ShardsBecomeAHeroAndStarsAndComeBack)
+{
+    constexpr int Shard = 73602;
+    EXPECT_EQ(operate(DebrisOperation::Recruit, Shard), Err_Not_Enough_Debris);
+    anna.player.change(Shard, ShardsForHero + GlobalLT::GetNeedChip(1));
+    ASSERT_EQ(operate(DebrisOperation::Recruit, Shard), Err_None);
+    const ObjectId id(anna.last<tutorial::HeroDebrisPB>(CMD_HERO_MODULE, STC_HERO_DEBRIS_OPERATE_BACK).id(0));
+    EXPECT_EQ(operate(DebrisOperation::StarUp, id), Err_None);
+    EXPECT_EQ(record(id).star, 2);
+    EXPECT_EQ(operate(DebrisOperation::StarUp, id), Err_Not_Enough_Debris);
+    EXPECT_EQ(operate(DebrisOperation::Resolve, id), Err_None);
+    EXPECT_FALSE(findHero(anna.player, id));
+    EXPECT_EQ(anna.player.count(Shard), GlobalLT::GetHeroResolveNum(2));
+}
+
+TEST_F(ServerHeroes, AHeroWithAPostIsNotGivenUp)
+{
+    EXPECT_EQ(operate(DebrisOperation::ToExp, heroesAt(anna.player, Commander).at(0)), Err_HeroIsNotIdle);
+}
+
+TEST_F(ServerHeroes, AFreeDrawComesBackAfterItsWait)
+{
+    const HeroDraw gift{.isFree = true};
+    EXPECT_EQ(draw(gift).rewardlist(0).value(), ShardsForHero);
+    EXPECT_EQ(draw(gift).err(), Err_TavernLottery_FreeTime);
+    pass(600);
+    EXPECT_EQ(draw(gift).err(), Err_None);
+}
+
+TEST_F(ServerHeroes, TenDrawsCostTheirGoldAndBringAHero)
+{
+    const HeroDraw ten{BuyHeroType::goldType, DrawCount::Ten};
+    const std::size_t before = heroesOf(anna.player).size();
+    anna.player.change(GOLD, 21000 - anna.player.count(GOLD));
+    EXPECT_EQ(draw(ten).rewardlist_size(), 10);
+    EXPECT_GT(heroesOf(anna.player).size(), before);
+    EXPECT_EQ(draw(ten).err(), Err_TavernLottery_CondNotMeet);
+    anna.player.change(10001, hero_max - heroesOf(anna.player).size());
+    EXPECT_EQ(draw({}).err(), Err_Hero_MaxCount);
+}
+
+TEST_F(ServerHeroes, ACaptiveLosesItsPostAndFleesInTheEnd)
+{
+    const ObjectId id = hostage();
+    EXPECT_EQ(heroPost(anna.player, id), Civilian);
+    EXPECT_EQ(record(id).state, HeroState::BeCaptured);
+    pass(double(*BuildLT::GetBaseInfo(Kind::Build_Prison, 1)->CapturedTime));
+    EXPECT_EQ(record(id).state, HeroState::Idle);
+    EXPECT_TRUE(ben.last<tutorial::CityDataPB>(CMD_CITY_MODULE, STC_UPDATE_PRISON_DATA)
+                    .prisondata()
+                    .prisondata()
+                    .empty());
+}
+
+TEST_F(ServerHeroes, TheServerSetsTheRansomAndTheCaptorGetsIt)
+{
+    const ObjectId id = hostage();
+    using Order = tutorial::BlackailHeroPB;
+    ASSERT_EQ(judge<Order>(CMD_HERO_MODULE, CTS_BLACKMAIL_HERO, STC_BLACKMAIL_HERO_BACK), Err_None);
+    const auto pay = [&](std::int64_t money) {
+        Order order;
+        write(order.mutable_heroid(), id);
+        order.set_money(money);
+        return anna.ask<Order>(CMD_HERO_MODULE, CTS_PAYRANSOM, order, STC_PAYRANSOM_BACK).err();
+    };
+    const auto gold = ben.player.count(GOLD);
+    EXPECT_EQ(pay(1), Err_Hero_State);
+    EXPECT_EQ(pay(105), Err_None);
+    EXPECT_EQ(ben.player.count(GOLD), gold + 105);
+    EXPECT_EQ(record(id).state, HeroState::Idle);
+}
+
+TEST_F(ServerHeroes, AnExecutionWaitsForItsTimeAndTheDeadRiseAfterADay)
+{
+    const ObjectId id = hostage();
+    for (Player *player : {&anna.player, &ben.player})
+        raise(*player, Kind::Build_Castle, CastleLvToExecute);
+    const auto execute = [&] {
+        return judge<tutorial::PrisonRequestPB>(CMD_CITY_MODULE, CTS_EXECUTED_HERO, STC_EXECUTED_HERO_BACK);
+    };
+    EXPECT_EQ(execute(), Err_COND_NOT_ENOUGH);
+    pass(double(*BuildLT::GetBaseInfo(Kind::Build_Prison, 1)->ExecutedReduction));
+    EXPECT_EQ(execute(), Err_None);
+    EXPECT_EQ(record(id).state, HeroState::Dead);
+    pass(86400);
+    EXPECT_EQ(record(id).state, HeroState::Idle);
+}
+
+TEST_F(ServerHeroes, AVictorFreesHisOwn)
+{
+    const ObjectId id = hostage();
+    freePrisoners(ben.player, anna.player);
+    EXPECT_EQ(record(id).state, HeroState::Idle);
+}
+
+TEST_F(ServerHeroes, OthersSeeOnlyThoseWithAPost)
+{
+    tutorial::HeroDetailListPB request;
+    request.set_playerid(anna.player.id);
+    const auto list = ben.ask<decltype(request)>(CMD_HERO_MODULE, CTS_OTHER_HEORLIST_DATA, request,
+                                                 STC_OTHER_HEORLIST_DATA_BACK);
+    ASSERT_EQ(list.herolist_size(), 1);
+    EXPECT_EQ(ObjectId(list.herolist(0).heroid()), heroesAt(anna.player, Commander).at(0));
+}
