@@ -11,7 +11,6 @@ constexpr int CellSize = 4; // each cell of so many tiles has room for one settl
 constexpr int Cells = MapMaxX / CellSize;
 constexpr std::int64_t FirstSettler = 200000;
 constexpr int CityKind = 30000;
-constexpr MapPoint cityTiles[] = {{0, 0}, {0, -1}, {-1, -1}, {-1, 0}}; // in their order
 
 // The same numbers for a place whoever looks.
 class Dice
@@ -97,7 +96,7 @@ void growWild(MapPoint point, tutorial::MapBlockRecord &tile)
 int partOf(MapPoint city, MapPoint tile)
 {
     for (int part = 0; part < 4; ++part)
-        if (city + cityTiles[part] == tile)
+        if (city + CityTiles[part] == tile)
             return part + 1;
     return 0;
 }
@@ -219,7 +218,7 @@ void Settler::addTo(tutorial::NotityPlayerListPB &players, tutorial::NotityCityL
 
 bool Kingdom::isLand(MapPoint city)
 {
-    return std::ranges::all_of(cityTiles, [&](MapPoint part) {
+    return std::ranges::all_of(CityTiles, [&](MapPoint part) {
         const MapPoint tile = city + part;
         return tile.isOnMap() && !tile.isInThroneZone() && !WorldMapLT::throneBuildingAt(tile) &&
                WorldMapLT::isPosCanBuild(tile);
@@ -228,7 +227,7 @@ bool Kingdom::isLand(MapPoint city)
 
 bool Kingdom::isFree(const World &world, MapPoint city)
 {
-    return isLand(city) && std::ranges::all_of(cityTiles, [&](MapPoint part) {
+    return isLand(city) && std::ranges::all_of(CityTiles, [&](MapPoint part) {
                return tileAt(world, city + part).cate() == int(Block_Ldle);
            });
 }

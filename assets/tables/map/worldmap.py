@@ -31,8 +31,14 @@ def spoils(amount, chance, *more):
     return [f"{resource}:{amount}:{chance}" for resource in (SILVER, FOOD, WOOD, STONE, ORE)] + [f"{DUST}:2:0.2", *more]
 
 
+def pack(level, strength=1):
+    """Footmen, archers and riders of a family that rises with every fifth level."""
+    family = 80000 + 1000 * ((level - 1) // 5)
+    return {family + kind: share * level * level * strength for kind, share in enumerate((14, 10, 6))}
+
+
 def monsters():
-    yield "BlockID", "Lv", "Reward", "count", "LvRate"
+    yield "BlockID", "Lv", "Reward", "count", "LvRate", "Troop"
     first = [
         (spoils(200, .16), 2800, {1: 1}),
         (spoils(500, .09, "70003:3:0.125", "70004:3:0.125", "75041:1:0.1"), 2600, {1: 1}),
@@ -41,12 +47,14 @@ def monsters():
         (spoils(1800, .09, "70005:1:0.25", "75121:1:0.05", "75081:1:0.05"), 2500, {1: .6, 2: .4}),
     ]
     for level, (reward, count, zones) in enumerate(first, 1):
-        yield 30499 + level, level, reward, count, zones
+        yield 30499 + level, level, reward, count, zones, pack(level)
     for level in range(6, 21):
         zone = min(6, level // 3)
         gem = 75000 + 10 * (1 + level % 15) + 1 + level // 5
         reward = spoils(500 * (level - 1), .09, f"{70000 + level}:2:0.2", f"{gem}:1:0.05")
-        yield 30499 + level, level, reward, 2600 - 100 * level, {zone: .7, min(6, zone + 1): .3} if zone < 6 else {6: 1}
+        yield 30499 + level, level, reward, 2600 - 100 * level, {zone: .7, zone + 1: .3} if zone < 6 else {6: 1}, pack(level)
+    # It wanders through all zones, and takes several armies to beat.
+    yield 30900, 1, spoils(6000, .16, "70000:5:0.2", "75041:1:0.2"), 200, None, pack(3, 20)
 
 
 def lakes():
@@ -66,6 +74,7 @@ def tables():
         "L_ResourceGather": list(resources()),
         "L_Monster": list(monsters()),
         "L_ProtectBlock": list(lakes()),
+        "L_ResourceHelpTime": [("time",), (21600,)],
         "L_Throne": [buildings, (30150, *THRONE, 300, 20)],
         "L_Subcamp": [buildings, (30151, 342, 342, 300, 10), (30152, 342, 358, 300, 10), (30153, 358, 342, 300, 10),
                       (30154, 358, 358, 300, 10)],

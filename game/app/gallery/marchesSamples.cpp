@@ -1,6 +1,224 @@
 #include "game/app/gallery/Samples.h"
+#include "game/app/gallery/sampleAlliance.h"
+#include "game/app/gallery/sampleHeroes.h"
+#include "game/app/gallery/sampleKingdom.h"
+#include "game/core/text/I18n.h"
+#include "game/model/city/CityMgr.h"
+#include "game/model/map/MapSearchMgr.h"
+#include "game/model/map/WorldMapLT.h"
+#include "game/model/map/WorldMapMgr.h"
+#include "game/model/map/mapMessages.h"
+#include "game/model/marches/ArmyMgr.h"
+#include "game/model/player/OtherMgr.h"
+#include "game/model/player/PlayerMgr.h"
+#include "game/model/throne/ThroneWarMgr.h"
+#include "game/screens/map/MapLayer.h"
+#include "game/screens/map/openTile.h"
+#include "game/screens/marches/WorldIntroducedWindow.h"
+#include "game/screens/marches/armies/DispatchLayer.h"
+#include "game/screens/marches/armies/armyActions.h"
+#include "game/screens/marches/bookmarks/CollectRemarkWindow.h"
+#include "game/screens/marches/search/FindMonsterController.h"
+#include "game/screens/marches/search/GotoPositionLayer.h"
+#include "game/screens/marches/setup/AllianceDeclareWindow.h"
+#include "game/screens/marches/setup/BarracksPicker.h"
+#include "game/screens/marches/setup/MarchController.h"
+#include "game/screens/marches/tiles/DetectCostWindow.h"
+#include "game/screens/marches/tiles/TransmitWindow.h"
+#include "game/ui/UINavigationController.h"
+#include "game/ui/effects/nodeEffects.h"
+#include "game/ui/pages.h"
+#include "game/ui/widgets/TabBar.h"
+#include "proto/AllianceThroneWarPB.pb.h"
+#include "proto/CollectSitePB.pb.h"
+#include "proto/PlayInfoPB.pb.h"
+
+namespace
+{
+// Where things lie, from the sample player's city.
+constexpr MapPoint Monster{-3, 1}, Wanderer{3, 3}, Field{2, -2}, OwnField{-2, -3}, TakenField{1, 4},
+    Camp{4, 1}, OwnCamp{-4, -4}, Land{1, 1}, Stranger{5, 5}, Ally{-5, -2};
+constexpr std::int64_t Rival = FirstSampleStranger;
+
+MapPoint place(MapPoint fromHome)
+{
+    return homePoint() + fromHome;
+}
+
+BlockPtr tileAt(MapPoint fromHome)
+{
+    return worldMapMgr().GetPointData(place(fromHome));
+}
+
+void giveTiles(SampleKingdom &kingdom, std::int64_t self)
+{
+    for (int x = -14; x <= 14; ++x)
+        for (int y = -14; y <= 14; ++y)
+            kingdom.at(place({x, y}));
+    kingdom.city(homePoint(), self, 8);
+    kingdom.city(place(Stranger), Rival, 14);
+    kingdom.city(place(Ally), FirstSampleAlly, 21, true);
+    kingdom.monster(place(Monster), 30500);
+    auto &wanderer = kingdom.monster(place(Wanderer), 30900);
+    wanderer.set_progress(0.456);
+    fillTime(*wanderer.mutable_timeinfo(), 1, NoDefineQue, 1500, 3600);
+    kingdom.field(place(Field), 30309);
+    kingdom.gathered(place(OwnField), 30314, self, 3);
+    kingdom.gathered(place(TakenField), 30320, Rival, 21);
+    kingdom.camp(place(Camp), Rival, 22);
+    kingdom.camp(place(OwnCamp), self, 2);
+    kingdom.garrison(EastBarrack, self, 1);
+}
+
+void giveArmies()
+{
+    // They listen from now on.
+    armyMgr();
+    collectSiteMgr();
+    mapSearchMgr();
+    worldMapMgr();
+    if (homePoint() == MapPoint())
+        cityMgr().SetCityPos(300, 340);
+    const std::int64_t self = playerMgr().GetPlayerid();
+    SampleKingdom kingdom;
+    giveTiles(kingdom, self);
+    kingdom.march(BattleQueue_Battle, homePoint(), place(Monster), self, 5);
+    kingdom.march(BattleQueue_BackCity, place(Field), homePoint(), self, 4, 130);
+    kingdom.march(BattleQueue_Battle, place(Stranger), homePoint(), Rival, 23);
+    for (int army = 1; army <= 5; ++army)
+        hearArmy(army, {10000 + 2000 * (army % 3) + 1, 900 + army});
+    kingdom.tell();
+}
+
+void showBookmarks(int tab)
+{
+    tutorial::CollectSitePB sites;
+    for (const auto &[where, name, what] : {std::tuple{Monster, "Boar", std::int64_t(30500)},
+                                            {Field, "Wheat", 30309},
+                                            {Stranger, "Revenge", Rival},
+                                            {Land, "New home", -1}}) {
+        auto &site = *sites.add_sitelist();
+        write(*site.mutable_pos(), place(where));
+        site.set_remark(name);
+        site.set_dataid(what);
+    }
+    hear(CMD_GAME_INIT, STC_SET_COLLECT_SITE_LIST_BACK, sites);
+    tutorial::EnemyRemainingPB times;
+    times.add_remaininglist()->set_playerid(Rival);
+    times.mutable_remaininglist(0)->set_time(90000);
+    hear(CMD_GAME_INIT, STC_REMAINING_BACK, times);
+    tutorial::PersonListPB enemies;
+    enemies.add_playerlistid(Rival);
+    hear(CMD_GAME_INIT, STC_GET_ENEMYLIST_BACK, enemies);
+    pushPage("CollectViewController");
+    gNavigationController()->find<TabBar>("tabs")->switchTab(tab);
+}
+
+void showSearch(FindBottomLayer::Mode mode)
+{
+    push(make<FindMonsterController>(mode));
+    SampleKingdom found;
+    for (int i = 0; i < 5; ++i) {
+        const MapPoint point = place(i                                   ? MapPoint(8 + 3 * i, 9)
+                                     : mode == FindBottomLayer::Monsters ? Monster
+                                                                         : OwnField);
+        if (mode == FindBottomLayer::Monsters)
+            found.monster(point, 30500 + i / 2);
+        else if (mode == FindBottomLayer::Cities)
+            found.city(point, (i % 2 ? Rival : FirstSampleAlly) + 1 + i, 5 + 5 * i, i == 2);
+        else if (i < 2)
+            found.gathered(point, 30302 + 6 * i, i ? Rival : playerMgr().GetPlayerid(), i);
+        else
+            found.field(point, 30301 + 6 * i);
+    }
+    const int answers[] = {STC_REQUEST_NEARBY_MONSTER_BACK, STC_REQUEST_NEARBY_RESOURCE_BACK,
+                           STC_REQUEST_NEARBY_CITY_BACK};
+    hear(CMD_WORLD_MAP_MODULE, answers[mode - 1], found.message());
+}
+
+void showCityToKing()
+{
+    tutorial::AllianceThroneWarPB titles;
+    auto &king = *titles.mutable_titledata()->add_titlelist();
+    king.set_key(playerMgr().GetPlayerid());
+    king.set_value(ThroneWarMgr::King);
+    throneWarMgr();
+    hear(CMD_WORLD_MAP_MODULE, STC_REQUEST_THRONE_WAR_TITLE_LIST_BACK, titles);
+    openTile(tileAt(Stranger));
+}
+
+void giveCommanders()
+{
+    SampleHero{{14001, 801}, 24, 3, City_Position::Commander}.give();
+    SampleHero{{12001, 802}, 12, 2, City_Position::Commander}.give();
+}
+
+void showMarchPage(MapPoint fromHome)
+{
+    giveCommanders();
+    push(make<MarchController>(MarchParam{.point = place(fromHome), .blockData = tileAt(fromHome)}));
+}
+
+void showThroneMarch()
+{
+    giveCommanders();
+    push(make<MarchController>(MarchParam{.point = *WorldMapLT::getThronePos(Throne),
+                                          .throneType = BattleQueue_ThroneBattle,
+                                          .throneID = Throne,
+                                          .listType = ListType::throneMarch}));
+}
+
+template <const MapPoint &where>
+void showTile()
+{
+    openTile(tileAt(where));
+}
+}
 
 Samples marchesSamples()
 {
-    return {};
+    return {giveArmies,
+            {
+                {"march_map",
+                 [] {
+                     addWidgetToCurWindow(make<MapLayer>(), 10);
+                     giveArmies();
+                 }},
+                {"march_attack", [] { showMarchPage(Monster); }},
+                {"march_gather", [] { showMarchPage(Field); }},
+                {"march_throne", showThroneMarch},
+                {"march_barracks", [] { make<BarracksPicker>()->open(); }},
+                {"march_rally", [] { make<AllianceDeclareWindow>(tileAt(Monster))->open(); }},
+                {"march_armies", [] { pushPage("ArmyListController"); }},
+                {"march_army", [] { make<DispatchLayer>(worldMapMgr().GetArmyList().front())->open(); }},
+                {"march_army_details", [] { showArmyData(worldMapMgr().GetArmyList().front()); }},
+                {"march_caravans", [] { pushPage("RobberyController"); }},
+                {"tile_own_city", [] { openTile(tileAt({})); }},
+                {"tile_city", showTile<Stranger>},
+                {"tile_city_king", showCityToKing},
+                {"tile_ally", showTile<Ally>},
+                {"tile_monster", showTile<Monster>},
+                {"tile_wanderer", showTile<Wanderer>},
+                {"tile_field", showTile<Field>},
+                {"tile_field_taken", showTile<TakenField>},
+                {"tile_camp", showTile<Camp>},
+                {"tile_land",
+                 [] {
+                     giveCommanders();
+                     showTile<Land>();
+                 }},
+                {"tile_scout", [] { make<DetectCostWindow>(place(Stranger))->open(); }},
+                {"tile_teleport", [] { make<TransmitWindow>(place(Land))->open(); }},
+                {"tile_bookmark",
+                 [] {
+                     make<CollectRemarkWindow>(BookmarkRecord{place(Land), "Oasis"})->open();
+                 }},
+                {"tile_introduction", [] { make<WorldIntroducedWindow>(i18n("minimap_title"))->open(); }},
+                {"find_monsters", [] { showSearch(FindBottomLayer::Monsters); }},
+                {"find_fields", [] { showSearch(FindBottomLayer::Resources); }},
+                {"find_cities", [] { showSearch(FindBottomLayer::Cities); }},
+                {"find_position", [] { make<GotoPositionLayer>()->open(); }},
+                {"find_bookmarks", [] { showBookmarks(1); }},
+                {"find_enemies", [] { showBookmarks(2); }},
+            }};
 }

@@ -34,9 +34,9 @@ enum class BattleQueue_Cate {
 };
 using enum BattleQueue_Cate;
 
-// What a bookmark of the map stands for.
+// What a bookmark of the map stands for. One of free land bears this very number, which no player has.
 enum class collectType {
-    emptyType = 0,
+    emptyType = -1,
     cityType = 1,
     resType = 2,
     monsterType = 3,
@@ -71,13 +71,22 @@ inline constexpr int ThroneMax = MapMaxX / 2 + ThroneZoneX / 2 - 1;
 inline constexpr int ScreenX = 20, ScreenY = 20;
 
 // Rules of marches; times in seconds.
-inline constexpr int Base_Move_Time = 15; // for one tile
+inline constexpr int Base_Move_Time = 10; // for one tile
 inline constexpr int Max_Limit_distance = 3600;
 inline constexpr int MaxMoveTime = Max_Limit_distance;
 inline constexpr int HelpIntervalTime = 60;
-inline constexpr int BusinessIntervalTime = 60;
+inline constexpr int BusinessIntervalTime = 6 * 3600;
 inline constexpr int SearchAgainTime = 30;
 inline constexpr int BaseHelpSlot = 3, MaxHelpSlot = 6;
-inline constexpr int Limit_City_lv = 6;   // who is smaller neither attacks cities nor is attacked
-inline constexpr int GatherGoldRul = 100; // load that a unit of gold takes
+inline constexpr int Limit_City_lv = 6;    // who is smaller neither attacks cities nor is attacked
+inline constexpr int GatherGoldRul = 1000; // load that a unit of gold takes
 inline constexpr int InvestigateTec = 50000;
+inline constexpr int RallyTimes[] = {300, 600, 900, 1800, 2700, 3600}; // that a rally may wait
+inline constexpr int Limit_Help_lv = 5; // a smaller city takes no reinforcements
+// Until the castle has this level, no monster is further away than this.
+inline constexpr int NearMonsters_lv = 8, NearMonsterTime = 120;
+
+// Items that move the city anywhere or to a chosen place, the latter in the shop, and the one that calls a
+// march back.
+inline constexpr int RANDOM_PORTIAL = 102003, SENIOR_PORTIAL = 102004, SHOP_SENIOR_PORTIAL = 120015;
+inline constexpr int TOWN_PORTIAL = 102025;

@@ -38,7 +38,15 @@ class ChatMgr : public Manager, public CmdHandler, public ModuleEvent<ChatChange
 {
 public:
     ChatMgr();
-    void Refresh() override { chatList.clear(); }
+    void Refresh() override
+    {
+        chatList.clear();
+        draft.clear();
+    }
+
+    // Words that the chat's page finds in its field when it opens next, such as a place on the map.
+    void setDraft(std::string text) { draft = std::move(text); }
+    std::string takeDraft() { return std::exchange(draft, {}); }
 
     // The latest lines of a channel, without as many as are known already.
     void GetChatCache(ChatType, int known, int count);
@@ -54,6 +62,7 @@ private:
     void GetChatCacheRsp(CommandMessage &);
 
     std::map<ChatType, std::deque<ChatMessage>> chatList; // by channel
+    std::string draft;
 };
 
 ChatMgr &chatMgr();

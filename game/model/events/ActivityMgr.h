@@ -25,7 +25,11 @@ class ActivityMgr : public Manager, public CmdHandler
 {
 public:
     ActivityMgr();
-    void Refresh() override { heroRecruitID = 0; }
+    void Refresh() override
+    {
+        heroRecruitID = 0;
+        geb_point = 0;
+    }
 
     // The events of one kind.
     void RequestData(soloType);
@@ -38,6 +42,9 @@ public:
         bool isInWindow = false; // they are here
     };
     std::optional<GEBRefresh> GetGEBRefreshTime() const { return {}; }
+    // How many of them the player has caught.
+    std::int64_t GetPointByGEB() const { return geb_point; }
+    void SetPointByGEB(std::int64_t points) { geb_point = points; }
     // Festivals; the veil is over the screen until the answer is there.
     void ReqFestival();
     // What awaits new players.
@@ -66,6 +73,7 @@ private:
     void soloEventsArrived(const tutorial::ActivityEventListPB &);
 
     std::int64_t heroRecruitID = 0;
+    std::int64_t geb_point = 0;
 };
 
 ActivityMgr &activityMgr();

@@ -1,4 +1,7 @@
 #include "game/model/map/BlockData.h"
+#include "game/model/alliance/AllianceBaseMgr.h"
+#include "game/model/marches/ArmyMgr.h"
+#include "game/model/player/OtherMgr.h"
 #include "game/model/player/PlayerMgr.h"
 #include "proto/WorldMapPB.pb.h"
 
@@ -58,6 +61,21 @@ MarchRecord::MarchRecord(const tutorial::MarchRecord &message)
 {
 }
 
+bool MarchRecord::isReturning() const
+{
+    return cate == BattleQueue_BackCity || cate == BattleQueue_HelpBack || cate == BattleQueue_MonsterBack;
+}
+
+std::int64_t MarchRecord::peopleCount() const
+{
+    return armyMgr().GetArmyTroopCount(armyInfo.armyID);
+}
+
+std::int64_t MarchRecord::peopleNoCount() const
+{
+    return armyMgr().GetArmyTroopCountNoinjure(armyInfo.armyID);
+}
+
 double GatherRecord::gathered() const
 {
     if (!timeInfo || timeInfo->interval <= 0)
@@ -79,7 +97,8 @@ BlockData::BlockData(const tutorial::MapBlockRecord &message)
       declareList(marches(message.declarelist())),
       beDeclareList(marches(message.bedeclarelist())),
       lastResource{message.lastresource().key(), double(message.lastresource().value())},
-      timeInfo(running(message.has_timeinfo(), message.timeinfo()))
+      timeInfo(running(message.has_timeinfo(), message.timeinfo())),
+      progress(message.progress() > 0 ? std::min(message.progress(), 1.0) : 0)
 {
     if (const auto &gather = message.gatherdata(); gather.armyinfo().playerid() > 0)
         gatherData = std::make_shared<GatherRecord>(
@@ -107,6 +126,29 @@ MapPoint BlockData::anchor() const
 {
     constexpr MapPoint ways[] = {{0, 0}, {0, 0}, {0, 1}, {1, 1}, {1, 0}};
     return cate == Block_City && BlockOrd > 0 && BlockOrd < 5 ? point + ways[BlockOrd] : point;
+}
+
+std::int64_t BlockData::GetAllianceID() const
+{
+    const PlayerData *owner = playerID > 0 ? otherMgr().GetPlayerData(playerID) : nullptr;
+    return owner ? owner->aid : 0;
+}
+
+bool BlockData::belongsToAlly() const
+{
+    const std::int64_t own = allianceBaseMgr().GetAllianceID();
+    return own > 0 && GetAllianceID() == own;
+}
+
+const OtherCity *BlockData::GetCityData() const
+{
+    return cate == Block_City ? otherMgr().GetCityData(playerID, cityID) : nullptr;
+}
+
+bool BlockData::CheckProtection() const
+{
+    const OtherCity *city = GetCityData();
+    return city && city->warFree > 0;
 }
 
 bool BlockData::getDeclareInfo() const
@@ -151,9 +193,11 @@ std::vector<MarchRecord> BlockData::stayingArmies() const
         row.target = point;
         row.throneId = throne;
     };
-    if (gatherData) {
+    if (gatherData && gatherData->armyInfo.isOwn()) {
         stays(gatherData->armyInfo, BattleQueue_GatherResource);
-        if (!own.empty() && gatherData->timeInfo)
+        own.back().gatherData = gatherData;
+        own.back().lastResource = lastResource;
+        if (gatherData->timeInfo)
             own.back().timeInfo = gatherData->timeInfo;
     }
     if (cate == Block_BeStationed)

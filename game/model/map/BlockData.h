@@ -14,6 +14,8 @@ class MapBlockRecord;
 class MarchRecord;
 }
 
+struct OtherCity;
+
 // Whose army it is; armyID 0 for none.
 struct ArmyInfo {
     std::int64_t armyID = 0, playerID = 0;
@@ -24,23 +26,6 @@ struct ArmyInfo {
     bool isOwn() const;
 };
 
-// An army on its way, one that stays somewhere, or a rally that waits for its armies.
-struct MarchRecord {
-    std::int64_t queueID = 0;
-    ArmyInfo armyInfo;
-    BattleQueue_Cate cate = BattleQueue_Err;
-    MapPoint out, target;
-    std::shared_ptr<TimeInfo> timeInfo = std::make_shared<TimeInfo>();
-    std::int64_t declareID = 0; // of its rally
-    bool beginBattle = false;   // the rally has set out
-    int throneId = 0;           // the building of the throne that it holds
-
-    MarchRecord() = default;
-    explicit MarchRecord(const tutorial::MarchRecord &);
-    // Not held by a tile: the army is under way.
-    bool isMarching() const { return queueID != 0; }
-};
-
 // An army collects the tile's resource.
 struct GatherRecord {
     ArmyInfo armyInfo;
@@ -49,6 +34,29 @@ struct GatherRecord {
 
     // By now.
     double gathered() const;
+};
+
+// An army on its way, one that stays somewhere, or a rally that waits for its armies.
+struct MarchRecord {
+    std::int64_t queueID = 0;
+    ArmyInfo armyInfo;
+    BattleQueue_Cate cate = BattleQueue_Err;
+    MapPoint out, target;
+    std::shared_ptr<TimeInfo> timeInfo = std::make_shared<TimeInfo>();
+    std::int64_t declareID = 0;                     // of its rally
+    bool beginBattle = false;                       // the rally has set out
+    int throneId = 0;                               // the building of the throne that it holds
+    std::shared_ptr<const GatherRecord> gatherData; // of one that gathers
+    IdValue lastResource;                           // and what its field had left
+
+    MarchRecord() = default;
+    explicit MarchRecord(const tutorial::MarchRecord &);
+    // Not held by a tile: the army is under way.
+    bool isMarching() const { return queueID != 0; }
+    bool isReturning() const;
+    // Its troops with the wounded, and without. Only those of the player's own armies are known.
+    std::int64_t peopleCount() const;
+    std::int64_t peopleNoCount() const;
 };
 
 // How the throne, one of its barracks or one of its guardians stands.
@@ -79,7 +87,8 @@ public:
     std::vector<MarchRecord> declareList, beDeclareList; // rallies begun here; against this tile
     std::shared_ptr<GatherRecord> gatherData;            // while an army gathers
     IdValue lastResource;
-    std::shared_ptr<TimeInfo> timeInfo;
+    std::shared_ptr<TimeInfo> timeInfo; // until a wandering monster leaves
+    double progress = 0;                // and the share of its life that it has left
     std::shared_ptr<ThroneRecord> throneData;
 
     bool isThroneFamily() const
@@ -88,6 +97,13 @@ public:
     }
     // The tile that bears the city; any other tile bears what stands on it.
     MapPoint anchor() const;
+    // That of its owner; 0 without one, or while he isn't known.
+    std::int64_t GetAllianceID() const;
+    bool belongsToAlly() const;
+    // Nothing unless it is a city that is known.
+    const OtherCity *GetCityData() const;
+    // It is a city under a peace shield.
+    bool CheckProtection() const;
     // Somebody gathers armies against it.
     bool getDeclareInfo() const;
     // The player's armies that left from here or come here.

@@ -3,8 +3,19 @@
 #include "game/core/ModuleMgr.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
+#include "game/model/map/WorldMapLT.h"
+#include "game/model/map/mapMessages.h"
 #include "proto/CollectSitePB.pb.h"
 #include "proto/PlayInfoPB.pb.h"
+
+collectType BookmarkRecord::kind() const
+{
+    if (dataID == int(collectType::emptyType))
+        return collectType::emptyType;
+    if (WorldMapLT::resource(dataID))
+        return collectType::resType;
+    return WorldMapLT::monster(dataID) ? collectType::monsterType : collectType::cityType;
+}
 
 CollectSiteMgr &collectSiteMgr()
 {
@@ -25,29 +36,37 @@ void CollectSiteMgr::Refresh()
 {
     collectList.clear();
     enemyList.clear();
+    adding.clear();
     removeEnemyTimeList.clear();
 }
 
-void CollectSiteMgr::sendCollectSite(MapPoint pos, const std::string &remark, collectType kind)
+std::optional<std::int64_t> CollectSiteMgr::getRemoveEnemyTime(std::int64_t playerID) const
+{
+    const auto time = removeEnemyTimeList.find(playerID);
+    return time == removeEnemyTimeList.end() ? std::nullopt : std::optional(time->second.remaining());
+}
+
+void CollectSiteMgr::sendCollectSite(const BookmarkRecord &site)
 {
     tutorial::SitePB request;
-    request.mutable_pos()->set_x(pos.x);
-    request.mutable_pos()->set_y(pos.y);
-    request.set_remark(remark);
-    request.set_dataid(int(kind));
+    write(*request.mutable_pos(), site.pos);
+    request.set_remark(site.remark);
+    request.set_dataid(site.dataID);
+    adding.push_back(site.remark);
     send(CMD_GAME_INIT, CTS_SET_COLLECT_SITE, request);
 }
 
 void CollectSiteMgr::removeCollectSite(MapPoint pos)
 {
     tutorial::SitePB request;
-    request.mutable_pos()->set_x(pos.x);
-    request.mutable_pos()->set_y(pos.y);
+    write(*request.mutable_pos(), pos);
     send(CMD_GAME_INIT, CTS_REMOVE_COLLECT_SITE, request);
 }
 
 void CollectSiteMgr::removeEnemySite(std::int64_t playerID)
 {
+    if (getRemoveEnemyTime(playerID) == 0) // it runs out only once
+        removeEnemyTimeList.erase(playerID);
     tutorial::PersonInfoPB request;
     request.set_playerid(playerID);
     send(CMD_GAME_INIT, CTS_DEL_ENEMY, request);
@@ -55,22 +74,27 @@ void CollectSiteMgr::removeEnemySite(std::int64_t playerID)
 
 void CollectSiteMgr::collected(const tutorial::CollectSitePB &reply)
 {
+    collectListArrived(reply);
+    if (adding.empty())
+        return;
+    if (reply.err() == Err_None)
+        screens().showToast(adding.front(), i18n("collect_ok"));
+    adding.pop_front();
+}
+
+void CollectSiteMgr::collectListArrived(const tutorial::CollectSitePB &reply)
+{
     if (reply.err() == Err_Site_Exsit || reply.err() == Err_SiteNum)
         ErrHandle::PopupTip(
             {.title = i18n("collect_title"),
              .content = i18n(reply.err() == Err_SiteNum ? "collect_fullnum" : "collect_site_exsit")});
     else if (reply.err() != Err_None)
-        return ErrHandle::Handle(reply.err()); // and the list stays
-    else
-        screens().showTip(i18n("collect_done"));
-    collectListArrived(reply);
-}
-
-void CollectSiteMgr::collectListArrived(const tutorial::CollectSitePB &reply)
-{
+        ErrHandle::Handle(reply.err());
+    if (reply.err() != Err_None && reply.sitelist().empty())
+        return;
     collectList.clear();
     for (const auto &site : reply.sitelist())
-        collectList.push_back({MapPoint(site.pos()), site.remark(), collectType(site.dataid())});
+        collectList.push_back({MapPoint(site.pos()), site.remark(), site.dataid()});
 }
 
 void CollectSiteMgr::collectRemoved(const tutorial::CollectSitePB &reply)
@@ -80,23 +104,30 @@ void CollectSiteMgr::collectRemoved(const tutorial::CollectSitePB &reply)
     screens().stopWaiting();
 }
 
+void CollectSiteMgr::takeEnemies(const tutorial::PersonListPB &reply)
+{
+    screens().stopWaiting();
+    if (reply.err() != Err_None)
+        ErrHandle::Handle(reply.err());
+    if (reply.err() == Err_None || !reply.playerlistid().empty())
+        enemyList = {reply.playerlistid().begin(), reply.playerlistid().end()};
+}
+
 void CollectSiteMgr::enemiesArrived(const tutorial::PersonListPB &reply)
 {
-    enemyList = {reply.playerlistid().begin(), reply.playerlistid().end()};
+    takeEnemies(reply);
     gViewEvent().dispatch(event_refresh_collect_list);
-    screens().stopWaiting();
 }
 
 void CollectSiteMgr::enemyRemoved(const tutorial::PersonListPB &reply)
 {
-    enemyList = {reply.playerlistid().begin(), reply.playerlistid().end()};
+    takeEnemies(reply);
     gViewEvent().dispatch(event_refresh_enemy_list);
-    screens().stopWaiting();
 }
 
 void CollectSiteMgr::enemyTimesArrived(const tutorial::EnemyRemainingPB &notice)
 {
     removeEnemyTimeList.clear();
     for (const auto &entry : notice.remaininglist())
-        removeEnemyTimeList.push_back({entry.playerid(), entry.time()});
+        removeEnemyTimeList[entry.playerid()] = TimeInfo(entry.time());
 }

@@ -1,7 +1,11 @@
 #pragma once
 #include "game/core/Manager.h"
+#include "game/core/TimeInfo.h"
 #include "game/core/net/CmdPB.h"
 #include "game/model/map/MapPoint.h"
+#include <deque>
+#include <map>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -16,12 +20,10 @@ class EnemyRemainingPB;
 struct BookmarkRecord {
     MapPoint pos;
     std::string remark;
-    collectType dataID = collectType::emptyType;
-};
+    // What stood there: the block id of a field or monster, the owner of a city, or emptyType.
+    std::int64_t dataID = int(collectType::emptyType);
 
-// Somebody who attacked the player, and the seconds until that is forgotten.
-struct EnemyTime {
-    std::int64_t playerID = 0, time = 0;
+    collectType kind() const;
 };
 
 // The player's bookmarks on the map, and his enemies. The server keeps both.
@@ -33,9 +35,10 @@ public:
 
     const std::vector<BookmarkRecord> &getCollectList() const { return collectList; }
     const std::vector<std::int64_t> &getEnemyList() const { return enemyList; }
-    const std::vector<EnemyTime> &getRemoveEnemyTimeList() const { return removeEnemyTimeList; }
+    // Seconds until the attack of this enemy is forgotten; nothing when the server hasn't said.
+    std::optional<std::int64_t> getRemoveEnemyTime(std::int64_t playerID) const;
 
-    void sendCollectSite(MapPoint, const std::string &remark, collectType);
+    void sendCollectSite(const BookmarkRecord &);
     void removeCollectSite(MapPoint);
     void removeEnemySite(std::int64_t playerID);
     // Ask for the lists.
@@ -46,13 +49,15 @@ private:
     void collected(const tutorial::CollectSitePB &);
     void collectListArrived(const tutorial::CollectSitePB &);
     void collectRemoved(const tutorial::CollectSitePB &);
+    void takeEnemies(const tutorial::PersonListPB &);
     void enemiesArrived(const tutorial::PersonListPB &);
     void enemyRemoved(const tutorial::PersonListPB &);
     void enemyTimesArrived(const tutorial::EnemyRemainingPB &);
 
     std::vector<BookmarkRecord> collectList;
     std::vector<std::int64_t> enemyList;
-    std::vector<EnemyTime> removeEnemyTimeList;
+    std::map<std::int64_t, TimeInfo> removeEnemyTimeList;
+    std::deque<std::string> adding; // the names of the bookmarks that wait for their answer
 };
 
 CollectSiteMgr &collectSiteMgr();

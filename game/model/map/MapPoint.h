@@ -30,6 +30,9 @@ struct MapPoint {
     }
 };
 
+// The four tiles of a city in their order, from the one that bears it.
+inline constexpr MapPoint CityTiles[] = {{0, 0}, {0, -1}, {-1, -1}, {-1, 0}};
+
 template <>
 struct std::hash<MapPoint> {
     std::size_t operator()(MapPoint p) const { return std::size_t(p.x) * 1021 + std::size_t(p.y); }

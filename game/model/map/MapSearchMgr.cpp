@@ -3,10 +3,13 @@
 #include "game/core/ErrHandle.h"
 #include "game/core/ModuleMgr.h"
 #include "game/core/constants/Build_Cate.h"
+#include "game/core/constants/objectCateID.h"
 #include "game/core/gViewEvent.h"
 #include "game/model/city/BuildLT.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/map/WorldMapMgr.h"
+#include "game/model/map/mapMessages.h"
+#include "game/model/marches/BattleLogic.h"
 #include "game/model/player/OtherMgr.h"
 #include "proto/WorldMapPB.pb.h"
 
@@ -20,9 +23,26 @@ int searchCount()
     return tower ? int(BuildLT::GetSearchNum(Build_Cate::Build_Watchtower, tower->Lv)) : 0;
 }
 
-void removeAt(std::vector<BlockPtr> &tiles, MapPoint point)
+std::vector<FoundTile> withMarches(std::vector<FoundTile> tiles, int category)
 {
-    std::erase_if(tiles, [&](const BlockPtr &tile) { return tile->point == point; });
+    const auto armies = worldMapMgr().GetArmyList();
+    for (FoundTile &found : tiles) {
+        found.time = BattleLogic::GetMoveTime({}, found.tile->point, BattleQueue_Battle, category);
+        found.isAttcking = std::ranges::find(armies, found.tile->point, &MarchRecord::target) != armies.end();
+    }
+    std::ranges::stable_sort(
+        tiles, {}, [](const FoundTile &found) { return std::pair(-found.tile->blockID, found.time); });
+    return tiles;
+}
+
+void renew(std::vector<FoundTile> &tiles, const BlockPtr &news)
+{
+    for (FoundTile &found : tiles)
+        if (found.tile->point == news->point) {
+            found.gone = news->cate != found.tile->cate || news->blockID != found.tile->blockID;
+            if (!found.gone)
+                found.tile = news;
+        }
 }
 }
 
@@ -45,6 +65,7 @@ void MapSearchMgr::Refresh()
     for (Tiles *found : {&monsters, &resources, &cities})
         found->clear();
     oldTime = 0;
+    searching = false;
 }
 
 std::int64_t MapSearchMgr::waitingTime() const
@@ -59,10 +80,10 @@ bool MapSearchMgr::ask(int action, MapPoint point, int what, bool first)
     if (!first)
         oldTime = scheduler().unixTime();
     tutorial::MapDataPB request;
-    request.mutable_point()->set_x(point.x);
-    request.mutable_point()->set_y(point.y);
+    write(*request.mutable_point(), point);
     request.set_request(what);
     request.set_err(searchCount());
+    searching = true;
     send(CMD_WORLD_MAP_MODULE, action, request);
     return true;
 }
@@ -74,70 +95,75 @@ bool MapSearchMgr::ReqMonsterData(MapPoint point, int level)
 
 bool MapSearchMgr::ReqResourceData(MapPoint point, int resource, bool first)
 {
-    return ask(CTS_REQUEST_NEARBY_RESOURCE, point, resource, first);
+    if (!ask(CTS_REQUEST_NEARBY_RESOURCE, point, resource, first))
+        return false;
+    resources.clear();
+    return true;
 }
 
 bool MapSearchMgr::ReqCityData(MapPoint point, int level, bool first)
 {
-    return ask(CTS_REQUEST_NEARBY_CITY, point, level, first);
+    if (!ask(CTS_REQUEST_NEARBY_CITY, point, level, first))
+        return false;
+    cities.clear();
+    return true;
 }
 
-MapSearchMgr::Tiles MapSearchMgr::take(const tutorial::MapDataPB &reply) const
+bool MapSearchMgr::take(const tutorial::MapDataPB &reply, Tiles &into)
 {
+    searching = false;
     screens().stopWaiting();
-    Tiles tiles;
-    if (reply.err() != Err_None)
+    if (reply.err() != Err_None) {
         ErrHandle::Handle(reply.err());
-    else
-        for (const auto &record : reply.blockdata())
-            tiles.push_back(std::make_shared<const BlockData>(record));
-    return tiles;
+        return false;
+    }
+    into.clear();
+    for (const auto &record : reply.blockdata())
+        if (MapPoint(record.point()).isOnMap())
+            into.push_back({std::make_shared<const BlockData>(record)});
+    return true;
 }
 
 void MapSearchMgr::monstersFound(const tutorial::MapDataPB &reply)
 {
-    monsters = take(reply);
-    gViewEvent().dispatch(event_Find_Monster_Back);
+    if (take(reply, monsters))
+        gViewEvent().dispatch(event_Find_Monster_Back);
 }
 
 void MapSearchMgr::resourcesFound(const tutorial::MapDataPB &reply)
 {
-    resources = take(reply);
-    gViewEvent().dispatch(event_Find_Resource_Back, FindBack{2000});
+    if (take(reply, resources))
+        gViewEvent().dispatch(event_Find_Resource_Back, FindBack{2000});
 }
 
 void MapSearchMgr::citiesFound(const tutorial::MapDataPB &reply)
 {
-    cities = take(reply);
-    gViewEvent().dispatch(event_Find_City_Back, FindBack{3000});
+    if (take(reply, cities))
+        gViewEvent().dispatch(event_Find_City_Back, FindBack{3000});
 }
 
-std::vector<MapSearchMgr::Found> MapSearchMgr::list(const Tiles &tiles) const
+std::vector<FoundTile> MapSearchMgr::getMapMonsterList() const
 {
-    const CityItem *city = cityMgr().GetCurrentCityItem();
-    const MapPoint home = city ? MapPoint(city->x, city->y) : MapPoint();
-    const auto armies = worldMapMgr().GetArmyList();
-    std::vector<Found> found;
-    for (const BlockPtr &tile : tiles) {
-        const BlockPtr now = worldMapMgr().GetPointData(tile->point);
-        found.push_back({now ? now : tile,
-                         Base_Move_Time * std::int64_t(std::ceil(Vec2(tile->point - home).length())),
-                         std::ranges::find(armies, tile->point, &MarchRecord::target) != armies.end()});
-    }
-    std::ranges::stable_sort(found, [](const Found &a, const Found &b) {
-        return a.tile->blockID != b.tile->blockID ? a.tile->blockID > b.tile->blockID : a.time < b.time;
-    });
-    return found;
+    return withMarches(monsters, MONSTER_BLOCK);
+}
+
+std::vector<FoundTile> MapSearchMgr::getMapResourceList() const
+{
+    return withMarches(resources, RESOURCE_BLOCK);
 }
 
 void MapSearchMgr::updateMapMonsterList(bool won, MapPoint point)
 {
     if (won)
-        removeAt(monsters, point);
+        std::erase_if(monsters, [point](const FoundTile &found) { return found.tile->point == point; });
     gViewEvent().dispatch(event_Atk_Monster_Back);
 }
 
-void MapSearchMgr::updateMapResourceList(MapPoint point)
+void MapSearchMgr::tileArrived(const BlockPtr &tile)
 {
-    removeAt(resources, point);
+    renew(monsters, tile);
+    for (Tiles *found : {&resources, &cities}) {
+        renew(*found, tile);
+        std::erase_if(*found, std::mem_fn(&FoundTile::gone));
+    }
 }

@@ -1,6 +1,9 @@
 #include "game/model/map/WorldMapLT.h"
+#include "game/core/tables/DescriptionLT.h"
+#include "game/core/tables/ItemLibClassify.h"
 #include "game/core/tables/Lookup.h"
 #include "game/core/tables/TableReader.h"
+#include "game/core/text/I18n.h"
 #include <bitset>
 #include <unordered_map>
 
@@ -35,7 +38,10 @@ struct ResourceRow : WorldTileRow {
     }
 };
 struct MonsterRow : WorldTileRow {
-    void read(TableReader &cell) { cell("BlockID", BlockID)("Lv", Lv)("Reward", Reward)("LvRate", zones); }
+    void read(TableReader &cell)
+    {
+        cell("BlockID", BlockID)("Lv", Lv)("Troop", Troop)("Reward", Reward)("LvRate", zones);
+    }
 };
 struct ProtectedTile {
     MapPoint Pos;
@@ -46,6 +52,20 @@ struct ProtectedTile {
             cell.mistake("the kingdom has no such tile");
     }
 };
+struct ChestRank {
+    std::vector<std::int64_t> BoxID;
+    std::vector<int> PVElv; // the lowest and the highest level of the monsters that drop them
+    void read(TableReader &cell)
+    {
+        cell("BoxID", BoxID)("PVElv", PVElv);
+        if (PVElv.size() != 2)
+            cell.mistake("PVElv: two levels are needed");
+    }
+};
+struct HelpTime {
+    std::int64_t time = 0;
+    void read(TableReader &cell) { cell("time", time); }
+};
 
 struct World {
     std::vector<WorldTileRow> resources, monsters;
@@ -54,6 +74,8 @@ struct World {
     std::vector<ThroneBuilding> buildings;
     std::vector<ThroneNpc> guards;
     ThroneWarConfig config;
+    std::vector<ChestRank> chestRanks = readTable<ChestRank>("L_Boxdropout");
+    std::int64_t helpTime = readTable<HelpTime>("L_ResourceHelpTime").at(0).time;
 
     World()
     {
@@ -88,6 +110,20 @@ const WorldTileRow *find(const std::vector<WorldTileRow> &rows,
     const auto found = byID.find(blockID);
     return found == byID.end() ? nullptr : &rows[found->second];
 }
+
+std::string gemName(std::int64_t gem)
+{
+    const int level = int(GetPropertyColor(gem).value_or(Colors::WHITE)) - int(Colors::WHITE) + 1;
+    return "LV." + std::to_string(level) + " " + DescriptionLT::GetName(gem);
+}
+
+std::string listed(const std::vector<std::int64_t> &things, std::string (*nameOf)(std::int64_t))
+{
+    std::string text;
+    for (const std::int64_t thing : things)
+        text += (text.empty() ? "" : ", ") + nameOf(thing);
+    return text;
+}
 }
 
 const WorldTileRow *WorldMapLT::resource(std::int64_t blockID)
@@ -110,12 +146,68 @@ const std::vector<WorldTileRow> &WorldMapLT::monsters()
     return world->monsters;
 }
 
+int WorldMapLT::highestMonsterLevel()
+{
+    return std::ranges::max_element(world->monsters, {}, &WorldTileRow::Lv)->Lv;
+}
+
 int WorldMapLT::GetLV(std::int64_t blockID)
 {
     const WorldTileRow *row = resource(blockID);
     if (!row)
         row = monster(blockID);
     return row ? row->Lv : 1;
+}
+
+bool MonsterSpoils::has(SpoilKind kind) const
+{
+    const auto &things = kind == SpoilKind::Materials ? materials : kind == SpoilKind::Gems ? gems : chests;
+    return kind == SpoilKind::General || !things.empty();
+}
+
+MonsterSpoils WorldMapLT::GetRewardTypeCount(std::int64_t blockID)
+{
+    MonsterSpoils spoils;
+    const WorldTileRow *row = monster(blockID);
+    if (!row)
+        return spoils;
+    for (const ObjectResult &reward : row->Reward) {
+        const std::int64_t category = ItemLibClassify::GetCateIDOID(reward.key);
+        if (category == MATERIAL || reward.key == Dust_COUNT)
+            spoils.materials.push_back(reward.key);
+        else if (category == GEM)
+            spoils.gems.push_back(reward.key);
+    }
+    const auto rank = std::ranges::find_if(world->chestRanks, [row](const ChestRank &chests) {
+        return chests.PVElv[0] <= row->Lv && row->Lv <= chests.PVElv[1];
+    });
+    if (rank != world->chestRanks.end())
+        spoils.chests = rank->BoxID;
+    return spoils;
+}
+
+std::string WorldMapLT::GetRewardDetail(std::int64_t blockID, SpoilKind kind)
+{
+    const MonsterSpoils spoils = GetRewardTypeCount(blockID);
+    if (!spoils.has(kind))
+        return "";
+    switch (kind) {
+    case SpoilKind::General:
+        return i18n("monster_info_tips");
+    case SpoilKind::Materials:
+        return i18n("material") + ": " + listed(spoils.materials, DescriptionLT::GetName);
+    case SpoilKind::Gems:
+        return i18n("gem") + ": " + listed(spoils.gems, gemName);
+    case SpoilKind::Chests:
+        return i18n("chests_title") + ": " + DescriptionLT::GetTip(spoils.chests.front()) + " " +
+               i18n("monster_info_tips_box");
+    }
+    return "";
+}
+
+std::int64_t WorldMapLT::GetResourceHelpTime()
+{
+    return world->helpTime;
 }
 
 bool WorldMapLT::isPosCanBuild(MapPoint tile)
@@ -148,6 +240,23 @@ const ThroneNpc *WorldMapLT::getThroneNPCData(std::int64_t id)
 const ThroneWarConfig &WorldMapLT::getThronefiginfo()
 {
     return world->config;
+}
+
+int WorldMapLT::throneIdAt(MapPoint tile)
+{
+    if (const auto camp = std::ranges::find(world->guards, tile, &ThroneNpc::Pos);
+        camp != world->guards.end())
+        return int(camp->ID);
+    const auto building = std::ranges::find(world->buildings, tile, &ThroneBuilding::Pos);
+    return building == world->buildings.end() ? 0 : int(building->BlockID);
+}
+
+std::optional<MapPoint> WorldMapLT::getThronePos(std::int64_t id)
+{
+    if (const ThroneBuilding *building = getThroneInfoBlockID(id))
+        return building->Pos;
+    const ThroneNpc *camp = getThroneNPCData(id);
+    return camp ? std::optional(camp->Pos) : std::nullopt;
 }
 
 const ThroneBuilding *WorldMapLT::throneBuildingAt(MapPoint tile)

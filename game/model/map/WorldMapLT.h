@@ -2,6 +2,7 @@
 #include "game/core/tables/ObjectLT.h"
 #include "game/model/map/MapPoint.h"
 #include <map>
+#include <string>
 
 class TableReader;
 
@@ -11,8 +12,17 @@ struct WorldTileRow {
     int Lv = 0;
     double BaseGatherSpeed = 0; // an hour
     PairList TotalResource;
+    PairList Troop; // of a monster
     std::vector<ObjectResult> Reward;
     PairList zones; // of the kingdom, 1 to 6, and the share of its tiles that lie there
+};
+
+enum class SpoilKind { General = 1, Materials = 2, Gems = 3, Chests = 4 };
+
+struct MonsterSpoils {
+    std::vector<std::int64_t> materials, gems, chests;
+
+    bool has(SpoilKind) const;
 };
 
 // The throne or one of its barracks.
@@ -52,8 +62,16 @@ struct WorldMapLT {
     // In the order of their levels.
     static const std::vector<WorldTileRow> &resources();
     static const std::vector<WorldTileRow> &monsters();
+    static int highestMonsterLevel();
     // The level of either; 1 for anything else.
     static int GetLV(std::int64_t blockID);
+
+    // What a monster may leave behind besides resources.
+    static MonsterSpoils GetRewardTypeCount(std::int64_t monster);
+    // The same in words, for one kind.
+    static std::string GetRewardDetail(std::int64_t monster, SpoilKind);
+    // Seconds from one transport of resources to the next.
+    static std::int64_t GetResourceHelpTime();
 
     // Not a lake.
     static bool isPosCanBuild(MapPoint);
@@ -63,6 +81,10 @@ struct WorldMapLT {
     static const ThroneBuilding *getThroneInfoBlockID(std::int64_t blockID);
     static const ThroneNpc *getThroneNPCData(std::int64_t id);
     static const ThroneWarConfig &getThronefiginfo();
+    // The throne, barracks or guardians' camp that stands on this very tile, 0 for none; and the other way
+    // round.
+    static int throneIdAt(MapPoint);
+    static std::optional<MapPoint> getThronePos(std::int64_t id);
     // The building whose ground this is: five tiles each way for the throne, three for a barracks.
     static const ThroneBuilding *throneBuildingAt(MapPoint);
 };

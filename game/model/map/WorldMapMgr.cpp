@@ -4,25 +4,17 @@
 #include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
 #include "game/model/city/CityMgr.h"
+#include "game/model/events/ActivityMgr.h"
+#include "game/model/map/MapSearchMgr.h"
 #include "game/model/map/WorldMapLT.h"
+#include "game/model/map/mapMessages.h"
 #include "game/model/queues/TimeQueueMgr.h"
+#include "game/model/research/ResearchInstituteMgr.h"
 #include "proto/InvestigatePB.pb.h"
 #include "proto/WorldMapPB.pb.h"
 
 namespace
 {
-void write(tutorial::MapPoint &into, MapPoint point)
-{
-    into.set_x(point.x);
-    into.set_y(point.y);
-}
-
-void write(tutorial::ObjectIDPB &into, ObjectId id)
-{
-    into.set_objectid(int(id.ObjectID));
-    into.set_privateid(id.PrivateID);
-}
-
 MapPoint tileOf(const CityItem &city)
 {
     return {city.x, city.y};
@@ -56,6 +48,12 @@ WorldMapMgr &worldMapMgr()
     return sharedMgr<WorldMapMgr>();
 }
 
+MapPoint homePoint()
+{
+    const CityItem *city = cityMgr().GetCurrentCityItem();
+    return city ? tileOf(*city) : MapPoint();
+}
+
 WorldMapMgr::WorldMapMgr()
     : QueueOwner{MarchQue},
       firstData({STC_REQUEST_MAPDATA_BACK, STC_REQUEST_PLAYER_POINT_BACK}, [this] { reportInit(); })
@@ -65,6 +63,7 @@ WorldMapMgr::WorldMapMgr()
     on(CMD_WORLD_MAP_MODULE, STC_REQUEST_PLAYER_POINT_BACK, &WorldMapMgr::ReqPlayerPointRsp);
     on(CMD_CITY_MODULE, STC_MOVE_CITY_BACK, &WorldMapMgr::ReqMoveCityRsp);
     on(CMD_WORLD_MAP_MODULE, STC_INVESTIGATE_POINT_BACK, &WorldMapMgr::ReqInvestigateRsp);
+    on(CMD_WORLD_MAP_MODULE, STC_MOVE_TO_OTHER_THRONE_BACK, &WorldMapMgr::ReqMoveToOtherThroneRsp);
     on(CMD_WORLD_MAP_MODULE, STC_CREATE_NEWBIE_RESOURCE_BACK, &WorldMapMgr::ReqCreateNewBlockResourceRsp);
     on(CMD_WORLD_MAP_MODULE, STC_SEIZE_ACTIVITY_MONSTER_BACK, &WorldMapMgr::ReqTouchActivityMonsterRsp);
 }
@@ -74,6 +73,7 @@ void WorldMapMgr::Refresh()
     blocks.clear();
     RemoveCenterPoint();
     ownPoints.clear();
+    createResourcePoint.reset();
     firstData.refreshEventsTrigger();
 }
 
@@ -138,12 +138,14 @@ void WorldMapMgr::AddBlockData(const tutorial::MapDataPB &message)
     WorldMapData news;
     bool ownArmies = false;
     const CityItem *city = cityMgr().GetCurrentCityItem();
+    MapSearchMgr &searches = mapSearchMgr();
     for (const auto &record : message.blockdata()) {
         const auto tile = std::make_shared<const BlockData>(record);
         if (!tile->point.isOnMap())
             continue;
         const BlockPtr before = std::exchange(blocks[tile->point], isFreeLand(*tile) ? nullptr : tile);
-        if (tile->cate != Block_Ldle || (before && before->cate != Block_Ldle))
+        searches.tileArrived(tile);
+        if (!isFreeLand(*tile) || before)
             news.pointList.push_back(tile->point);
         ownArmies = ownArmies || tile->isThroneFamily() || (city && tileOf(*city) == tile->point);
         if (tile->isThroneFamily())
@@ -267,6 +269,12 @@ void WorldMapMgr::ReqMoveCityRsp(const tutorial::MoveCityPB &reply)
                         i18n("bottom_pop_info_city_info", {{"x", target.x}, {"y", target.y}}));
 }
 
+bool WorldMapMgr::CheckCanInvestigate() const
+{
+    const TechnologyItem *scouting = researchInstituteMgr().find(InvestigateTec);
+    return scouting && scouting->lv > 0;
+}
+
 void WorldMapMgr::ReqInvestigate(MapPoint point)
 {
     tutorial::InvestigatePB request;
@@ -281,6 +289,44 @@ void WorldMapMgr::ReqInvestigateRsp(const tutorial::InvestigatePB &reply)
         return ErrHandle::Handle(reply.err());
     screens().showMessage({.title = i18n("detect_success_title"), .content = i18n("detect_success_content")});
     gViewEvent().dispatch(event_investigate_success, TileChange{MapPoint(reply.point())});
+}
+
+void WorldMapMgr::ReqGetInvestigateThroneArmyInfo(int throneID)
+{
+    tutorial::ThroneDataPB request;
+    request.set_throneid(throneID);
+    write(*request.mutable_cityid(), ownCity());
+    send(CMD_WORLD_MAP_MODULE, CTS_INVESTIGATE_THRONE_ARMY_INFO, request);
+}
+
+void WorldMapMgr::ReqGetInvestigateNpcArmyInfo(int campID)
+{
+    tutorial::ThroneDataPB request;
+    request.set_otherthroneid(campID);
+    write(*request.mutable_cityid(), ownCity());
+    send(CMD_WORLD_MAP_MODULE, CTS_INVESTIGATE_THRONE_ARMY_INFO, request);
+}
+
+void WorldMapMgr::ReqMoveToOtherThrone(int throneID, std::int64_t armyID, int otherThroneID)
+{
+    tutorial::ThroneDataPB request;
+    request.set_throneid(throneID);
+    request.add_thronearmydata()->set_armyid(armyID);
+    request.set_otherthroneid(otherThroneID);
+    send(CMD_WORLD_MAP_MODULE, CTS_MOVE_TO_OTHER_THRONE, request);
+}
+
+void WorldMapMgr::ReqMoveToOtherThroneRsp(const tutorial::ThroneDataPB &reply)
+{
+    if (reply.err() != Err_None)
+        ErrHandle::Handle(reply.err());
+}
+
+void WorldMapMgr::sendCreateNewResource()
+{
+    tutorial::CreateCityPB request;
+    write(*request.mutable_city(), ownCity());
+    send(CMD_WORLD_MAP_MODULE, CTS_CREATE_NEWBIE_RESOURCE, request);
 }
 
 void WorldMapMgr::ReqCreateNewBlockResourceRsp(const tutorial::CreateCityPB &reply)
@@ -301,5 +347,7 @@ void WorldMapMgr::ReqTouchActivityMonsterRsp(const tutorial::MapDataPB &reply)
     ReqMapData(MapPoint(reply.point()));
     screens().stopWaiting();
     if (reply.err() != Err_None)
-        ErrHandle::Handle(reply.err());
+        return ErrHandle::Handle(reply.err());
+    activityMgr().SetPointByGEB(activityMgr().GetPointByGEB() + 1);
+    screens().showTip(i18n("geb_activity_success", {{"num", activityMgr().GetPointByGEB()}}));
 }

@@ -15,6 +15,7 @@ class PlayerPointPB;
 class MoveCityPB;
 class InvestigatePB;
 class CreateCityPB;
+class ThroneDataPB;
 }
 
 // A tile near the one that the player looks at has changed.
@@ -62,12 +63,19 @@ public:
     // The player's city moves there, or to any free place.
     void ReqMoveCity(MapPoint);
     void ReqRandomMoveCity();
+    // Scouts need their technology.
+    bool CheckCanInvestigate() const;
     void ReqInvestigate(MapPoint);
+    void ReqGetInvestigateThroneArmyInfo(int throneID);
+    void ReqGetInvestigateNpcArmyInfo(int campID);
+    // A garrison goes from one building of the throne to another.
+    void ReqMoveToOtherThrone(int throneID, std::int64_t armyID, int otherThroneID);
     void sendTouchActivityMonster(MapPoint);
     // The king has written to the kingdom: he may do so once less.
     void updateThroneDataMailCount();
 
-    // The tile that the server has made for the tutorial.
+    // The field that the server makes for the tutorial.
+    void sendCreateNewResource();
     std::optional<MapPoint> getCreateResourcePoint() const { return createResourcePoint; }
 
 private:
@@ -77,6 +85,7 @@ private:
     void ReqPlayerPointRsp(const tutorial::PlayerPointPB &);
     void ReqMoveCityRsp(const tutorial::MoveCityPB &);
     void ReqInvestigateRsp(const tutorial::InvestigatePB &);
+    void ReqMoveToOtherThroneRsp(const tutorial::ThroneDataPB &);
     void ReqCreateNewBlockResourceRsp(const tutorial::CreateCityPB &);
     void ReqTouchActivityMonsterRsp(const tutorial::MapDataPB &);
     bool isVisible(MapPoint) const;
@@ -89,3 +98,6 @@ private:
 };
 
 WorldMapMgr &worldMapMgr();
+
+// Where the player's city stands; the kingdom's corner before the first data of a login.
+MapPoint homePoint();

@@ -1,23 +1,187 @@
 #include "game/model/marches/ArmyMgr.h"
+#include "engine/files/Preferences.h"
+#include "engine/time/Scheduler.h"
 #include "game/core/ErrHandle.h"
 #include "game/core/ModuleMgr.h"
+#include "game/core/gViewEvent.h"
+#include "game/core/text/I18n.h"
+#include "game/model/map/WorldMapMgr.h"
+#include "game/model/map/mapMessages.h"
+#include "game/model/player/PlayerMgr.h"
 #include "proto/ArmyPB.pb.h"
+#include "proto/BattleRecord.pb.h"
+
+namespace
+{
+void write(google::protobuf::RepeatedPtrField<tutorial::SingleDataPB> &into, const TroopList &list)
+{
+    for (const auto &[kind, count] : list)
+        if (count > 0) {
+            tutorial::SingleDataPB &entry = *into.Add();
+            entry.set_key(kind);
+            entry.set_value(count);
+        }
+}
+
+// The time of the next transport outlasts the game, for each player of the phone.
+std::string transportKey()
+{
+    return "trade_resource" + std::to_string(playerMgr().GetPlayerid());
+}
+
+std::string marchRefusal(int error)
+{
+    switch (error) {
+    case Err_Once_Reinforce:
+        return i18n("have_reinforced_tip");
+    case Err_My_Embassy_CountLimit:
+        return i18n("support_max");
+    case Err_Help_Alliance:
+        return i18n("support_no_in_alliance");
+    case Err_Max_Move_Time:
+        return i18n("tip_over_limit_distance");
+    default:
+        return "";
+    }
+}
+}
 
 ArmyMgr &armyMgr()
 {
     return sharedMgr<ArmyMgr>();
 }
 
+template <class Reply>
+void ArmyMgr::showRefusal(const Reply &reply)
+{
+    if (reply.err() != Err_None)
+        ErrHandle::Handle(reply.err());
+}
+
 ArmyMgr::ArmyMgr()
 {
     on(CMD_ARMY_MODULE, STC_REQUEST_ARMYLIST_BACK, &ArmyMgr::ReqArmyListRsp);
-    on(CMD_ARMY_MODULE, STC_SPEED_UP_BATTLEQUEUE_BACK, &ArmyMgr::ReqSpeedUpBattleQueueRsp);
+    on(CMD_ARMY_MODULE, STC_ADD_ARMY, &ArmyMgr::AddArmyRsp);
+    on(CMD_ARMY_MODULE, STC_BACK_CITY_ARMY, &ArmyMgr::BackCityArmyRsp);
+    on(CMD_ARMY_MODULE, STC_REQUEST_ARMY_EXPEDITION_BACK, &ArmyMgr::ReqToBattleRsp);
+    onGranted(CMD_ARMY_MODULE, STC_REQUSET_ARMY_BUSINESS_BACK, &ArmyMgr::ReqBusinessRsp);
+    onGranted(CMD_ARMY_MODULE, STC_SPEED_UP_BATTLEQUEUE_BACK, &ArmyMgr::ReqSpeedUpBattleQueueRsp);
+    onGranted(CMD_ARMY_MODULE, STC_BACK_BATTLEQUEUE_BACK, &ArmyMgr::ReqCallBackArmyRsp);
+    on(CMD_ARMY_MODULE, STC_ALLIANCE_DECLARD_BATTLE_BACK, &ArmyMgr::showRefusal<tutorial::DeclareBattlePB>);
+    on(CMD_ARMY_MODULE, STC_SEND_RECORD, &ArmyMgr::showRefusal<tutorial::AllBattleRecordListPB>);
 }
+
+void ArmyMgr::Refresh()
+{
+    armyList.clear();
+    helpTime = 0;
+}
+
+// --- Who is out
 
 void ArmyMgr::ReqArmyList()
 {
     send(CMD_ARMY_MODULE, CTS_REQUEST_ARMYLIST);
 }
+
+void ArmyMgr::ReqArmyListRsp(const tutorial::ArmyInfoListPB &reply)
+{
+    for (const auto &army : reply.armylist())
+        armyList.insert_or_assign(army.armyid(), ArmyData(army));
+    reportInit();
+}
+
+void ArmyMgr::AddArmyRsp(const tutorial::ArmyInfoPB &army)
+{
+    armyList.insert_or_assign(army.armyid(), ArmyData(army));
+    gViewEvent().dispatch(event_march_army);
+}
+
+void ArmyMgr::BackCityArmyRsp(const tutorial::ArmyInfoPB &army)
+{
+    armyList.erase(army.armyid());
+}
+
+const ArmyData *ArmyMgr::GetArmyData(std::int64_t armyID) const
+{
+    const auto found = armyList.find(armyID);
+    return found == armyList.end() ? nullptr : &found->second;
+}
+
+std::int64_t ArmyMgr::GetArmyTroopCount(std::int64_t armyID) const
+{
+    const ArmyData *army = GetArmyData(armyID);
+    return army ? army->GetArmyTroopCount() : 0;
+}
+
+std::int64_t ArmyMgr::GetArmyTroopCountNoinjure(std::int64_t armyID) const
+{
+    const ArmyData *army = GetArmyData(armyID);
+    return army ? army->GetArmyTroopCountNoinjure() : 0;
+}
+
+// --- Setting out
+
+void ArmyMgr::ReqToBattle(const MarchOrder &order)
+{
+    if (order.cate == BattleQueue_Help && scheduler().unixTime() < helpTime)
+        return ErrHandle::PopupTip({.content = i18n("tip_interval_time_tip")});
+    tutorial::ArmyPB request;
+    write(*request.mutable_troop(), order.troop);
+    write(*request.mutable_targetpos(), order.targetPos);
+    request.set_cate(int(order.cate));
+    if (order.heroID.ObjectID)
+        write(*request.mutable_heroid(), order.heroID);
+    if (order.playerID)
+        request.set_playerid(order.playerID);
+    if (order.cityID.ObjectID)
+        write(*request.mutable_cityid(), order.cityID);
+    if (order.declareID)
+        request.set_declareid(order.declareID);
+    send(CMD_ARMY_MODULE, CTS_REQUEST_ARMY_EXPEDITION, request);
+}
+
+void ArmyMgr::ReqToBattleRsp(const tutorial::ArmyPB &reply)
+{
+    screens().stopWaiting();
+    if (reply.err() != Err_None)
+        return ErrHandle::Handle(reply.err(), marchRefusal(reply.err()));
+    if (reply.cate() != int(BattleQueue_Help) && reply.cate() != int(BattleQueue_Battle))
+        return;
+    helpTime = scheduler().unixTime() + HelpIntervalTime;
+    gViewEvent().dispatch(event_send_army_back);
+}
+
+void ArmyMgr::ReqAllianceDecBattle(ObjectId hero, const TroopList &troops, MapPoint target, std::int64_t wait)
+{
+    tutorial::DeclareBattlePB request;
+    write(*request.mutable_heroid(), hero);
+    write(*request.mutable_troop(), troops);
+    write(*request.mutable_atkpos(), homePoint());
+    write(*request.mutable_defpos(), target);
+    request.set_time(wait);
+    send(CMD_ARMY_MODULE, CTS_ALLIANCE_DECLARE_BATTLE, request);
+}
+
+void ArmyMgr::ReqBusiness(MapPoint target, std::int64_t playerID, const TroopList &resources)
+{
+    std::int64_t next = 0;
+    if (readCell(preferences().text(transportKey()), next) && next > scheduler().unixTime())
+        return ErrHandle::PopupTip({.content = i18n("tip_Business_time_tip")});
+    tutorial::ArmyPB request;
+    write(*request.mutable_targetpos(), target);
+    request.set_cate(int(BattleQueue_Business));
+    request.set_playerid(playerID);
+    write(*request.mutable_resource(), resources);
+    send(CMD_ARMY_MODULE, CTS_REQUSET_ARMY_BUSINESS, request);
+}
+
+void ArmyMgr::ReqBusinessRsp(const tutorial::ArmyPB &)
+{
+    preferences().set(transportKey(), std::to_string(scheduler().unixTime() + BusinessIntervalTime));
+}
+
+// --- Under way
 
 void ArmyMgr::ReqSpeedUpBattleQueue(std::int64_t armyID, std::int64_t timeID, std::int64_t item, int goods)
 {
@@ -32,7 +196,18 @@ void ArmyMgr::ReqSpeedUpBattleQueue(std::int64_t armyID, std::int64_t timeID, st
 
 void ArmyMgr::ReqSpeedUpBattleQueueRsp(const tutorial::SpeedUpBattleQueuePB &reply)
 {
-    screens().stopWaiting();
-    if (reply.err() != Err_None)
-        ErrHandle::Handle(reply.err());
+    gViewEvent().dispatch(event_march_speedup, MarchSpeedUp{reply.queueid(), MarchRecord(reply.armydata())});
+}
+
+void ArmyMgr::ReqCallBackArmy(std::int64_t armyID)
+{
+    tutorial::BackCityArmyPB request;
+    request.set_armyid(armyID);
+    send(CMD_ARMY_MODULE, CTS_BACK_BATTLEQUEUE, request);
+}
+
+void ArmyMgr::ReqCallBackArmyRsp(const tutorial::BackCityArmyPB &reply)
+{
+    if (reply.queueid() > 0)
+        gViewEvent().dispatch(event_callback_army, MarchStop{reply.armyid(), reply.queueid()});
 }

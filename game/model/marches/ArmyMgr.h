@@ -1,27 +1,73 @@
 #pragma once
 #include "game/core/Manager.h"
-#include "game/core/ModuleEvent.h"
 #include "game/core/net/CmdPB.h"
+#include "game/model/map/BlockData.h"
+#include "game/model/marches/ArmyData.h"
+#include <map>
 
 namespace tutorial
 {
+class ArmyInfoListPB;
+class ArmyPB;
+class BackCityArmyPB;
 class SpeedUpBattleQueuePB;
 }
 
-// The player's armies outside the city.
-class ArmyMgr : public Manager, public CmdHandler, public ModuleEvent<>
+// Who is to march where, and what for.
+struct MarchOrder {
+    ObjectId heroID; // reinforcements have none
+    TroopList troop;
+    MapPoint targetPos;
+    BattleQueue_Cate cate = BattleQueue_Battle;
+    std::int64_t playerID = 0; // whose city is reinforced
+    ObjectId cityID;
+    std::int64_t declareID = 0; // the rally that is joined
+};
+
+// event_march_speedup: the march with its new time.
+struct MarchSpeedUp {
+    std::int64_t queueID = 0;
+    MarchRecord armyData;
+};
+
+// The player's armies outside the city. It sends them out, hastens them and calls them back; where they are,
+// the map's tiles tell.
+class ArmyMgr : public Manager, public CmdHandler
 {
 public:
     ArmyMgr();
-    void Refresh() override {}
+    void Refresh() override;
 
     void ReqArmyList();
+    // event_send_army_back tells that an attack or a reinforcement has left.
+    void ReqToBattle(const MarchOrder &);
+    // Opens a rally that waits so many seconds for allies.
+    void ReqAllianceDecBattle(ObjectId hero, const TroopList &, MapPoint target, std::int64_t wait);
+    // Brings resources to an ally.
+    void ReqBusiness(MapPoint target, std::int64_t playerID, const TroopList &resources);
     // Makes a march faster with an item, or with goods that are bought for it.
     void ReqSpeedUpBattleQueue(std::int64_t armyID, std::int64_t timeID, std::int64_t item, int goods = 0);
+    void ReqCallBackArmy(std::int64_t armyID);
+
+    // Nothing, and 0, for an army that isn't out. Good until the server's next news.
+    const ArmyData *GetArmyData(std::int64_t armyID) const;
+    std::int64_t GetArmyTroopCount(std::int64_t armyID) const;
+    std::int64_t GetArmyTroopCountNoinjure(std::int64_t armyID) const;
 
 private:
-    void ReqArmyListRsp() { reportInit(); }
+    void ReqArmyListRsp(const tutorial::ArmyInfoListPB &);
+    void AddArmyRsp(const tutorial::ArmyInfoPB &);
+    void BackCityArmyRsp(const tutorial::ArmyInfoPB &);
+    void ReqToBattleRsp(const tutorial::ArmyPB &);
+    void ReqBusinessRsp(const tutorial::ArmyPB &);
     void ReqSpeedUpBattleQueueRsp(const tutorial::SpeedUpBattleQueuePB &);
+    void ReqCallBackArmyRsp(const tutorial::BackCityArmyPB &);
+    // For replies that have nothing else to tell.
+    template <class Reply>
+    void showRefusal(const Reply &);
+
+    std::map<std::int64_t, ArmyData> armyList;
+    std::int64_t helpTime = 0; // no reinforcement leaves before
 };
 
 ArmyMgr &armyMgr();

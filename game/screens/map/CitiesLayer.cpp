@@ -7,23 +7,17 @@
 #include "game/core/text/I18n.h"
 #include "game/core/text/TimeText.h"
 #include "game/model/alliance/AllianceBaseMgr.h"
-#include "game/model/city/BuildLT.h"
 #include "game/model/map/WorldMapLT.h"
 #include "game/model/player/OtherMgr.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/model/throne/ThroneWarMgr.h"
 #include "game/screens/map/tileGeometry.h"
+#include "game/screens/marches/marchTexts.h"
 #include "game/ui/widgets/AllianceBadge.h"
 
 namespace
 {
-constexpr int CityKind = 30000;
 constexpr int Moving = 1; // the tag of what a monster does
-
-const OtherCity *cityOn(const BlockData &tile)
-{
-    return otherMgr().GetCityData(tile.playerID, tile.cityID);
-}
 
 bool isAlly(std::int64_t playerID)
 {
@@ -104,11 +98,8 @@ Vec2 CitiesLayer::placeOf(const BlockData &tile)
 std::string CitiesLayer::pictureOf(const BlockData &tile)
 {
     switch (tile.cate) {
-    case Block_City: {
-        const OtherCity *city = cityOn(tile);
-        return city && city->surFace ? DescriptionLT::GetIcon(city->surFace)
-                                     : BuildLT::GetModelID(CityKind, city ? city->cityLv : 1) + ".png";
-    }
+    case Block_City:
+        return cityPicture(tile.GetCityData());
     case Block_BeStationed:
         return "30100.png";
     case Block_ThroneBarracks:
@@ -139,7 +130,7 @@ void CitiesLayer::refreshLayer(BlockPtr data)
 
     TileLabel::Text text{.level = WorldMapLT::GetLV(tile->blockID)};
     Vec2 place{46, -34};
-    const OtherCity *city = cate == Block_City ? cityOn(*tile) : nullptr;
+    const OtherCity *city = tile->GetCityData();
     if (cate == Block_City) {
         text = {city ? withAlliance(tile->playerID, city->cityName) : "", city ? city->cityLv : 1,
                 plateOf(tile->playerID), nameColor(tile->playerID)};
@@ -220,6 +211,12 @@ void CitiesLayer::showFlag()
            [] { return getAllianceBadgeImage(0, 0, 60); });
     if (flag)
         static_cast<AllianceBadge &>(*flag).setBadge(ruler->AllHeraldryBottom, ruler->AllHeraldryTop);
+}
+
+void CitiesLayer::removeShield()
+{
+    if (shield)
+        std::exchange(shield, {})->removeFromParent();
 }
 
 // Whom the king honours, and the king himself.

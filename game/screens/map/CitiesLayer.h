@@ -22,6 +22,9 @@ public:
     // Fights back, towards the side that the army came from, or stands again.
     void ChangeMonsterStatus(bool fights, bool towardsLeft);
 
+    // The player has given up his protection.
+    void removeShield();
+
     // The middle of what stands on the tile, on the map's plane. A city covers four tiles.
     static Vec2 placeOf(const BlockData &);
     static std::string pictureOf(const BlockData &);

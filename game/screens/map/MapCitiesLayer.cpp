@@ -1,14 +1,17 @@
 #include "game/screens/map/MapCitiesLayer.h"
 #include "engine/tree/Action.h"
+#include "engine/tree/Stage.h"
 #include "game/core/gViewEvent.h"
+#include "game/model/map/MapSearchMgr.h"
 #include "game/model/map/WorldMapLT.h"
 #include "game/model/map/WorldMapMgr.h"
 #include "game/model/map/placeDice.h"
 #include "game/model/player/OtherMgr.h"
+#include "game/screens/map/MapArmyAnimationLayer.h"
 #include "game/screens/map/MapLayer.h"
-#include "game/screens/map/MarchRoute.h"
 #include "game/screens/map/openTile.h"
 #include "game/screens/map/tileGeometry.h"
+#include "game/ui/UINavigationController.h"
 #include "game/ui/effects/CloudLayer.h"
 
 namespace
@@ -26,6 +29,17 @@ int orderOf(MapPoint tile)
 bool isDrawn(const BlockData &tile)
 {
     return tile.cate != Block_Ldle && tile.cate != Block_ProtectBlock && tile.BlockOrd <= 1;
+}
+
+// A page or a window lies over the map, or the player is leaving it.
+bool isCovered()
+{
+    constexpr int Windows = 99;
+    const UINavigationController *pages = gNavigationController();
+    return CloudLayer::isShown() || (pages && pages->GetLayerLength() > 0) ||
+           std::ranges::any_of(stage().scene()->children(), [](const Ref<Node> &node) {
+               return node->order() >= Windows && node->isVisible() && node->isTouchEnabled();
+           });
 }
 }
 
@@ -49,6 +63,11 @@ MapCitiesLayer::MapCitiesLayer(const MapLayer &map) : map(map)
             found->second.layer->ChangeMonsterStatus(
                 fight.fights, mapPosFromTilePos(fight.outPoint).x < mapPosFromTilePos(fight.targetPoint).x);
     });
+    gViewEvent().on(this, event_delete_new_protect, [this](const TileChange &home) {
+        if (const auto found = mapdata.find(home.point); found != mapdata.end() && found->second.layer)
+            found->second.layer->removeShield();
+    });
+    gViewEvent().on(this, event_Monster_tiaozhuan, [](const FoundTile &monster) { openTile(monster.tile); });
     everyFrame([this](double) {
         if (outdated)
             refresh();
@@ -194,9 +213,9 @@ void MapCitiesLayer::interactPosition(MapPoint tapped)
     light->setPosition(data ? CitiesLayer::placeOf(*data) : mapPosFromTilePos(tile));
     light->setScale(isCity ? 1.9 : 0.95);
     light->setOpacity(0);
-    light->run(sequence(fadeTo(0.12, 220), fadeTo(0.2, 0), call([data] {
-                            if (data && !CloudLayer::isShown()) // or the player is leaving
-                                openTile(data);
+    light->run(sequence(fadeTo(0.12, 220), fadeTo(0.2, 0), call([tile] {
+                            if (const BlockPtr now = worldMapMgr().GetPointData(tile); now && !isCovered())
+                                openTile(now);
                         }),
                         vanish()));
     addChild(light, orderOf(tile) - 1);

@@ -43,8 +43,7 @@ public:
 
 std::optional<MapPoint> homeTile()
 {
-    const CityItem *city = cityMgr().GetCurrentCityItem();
-    return city ? std::optional(MapPoint(city->x, city->y)) : std::nullopt;
+    return cityMgr().GetCurrentCityItem() ? std::optional(homePoint()) : std::nullopt;
 }
 }
 
@@ -58,7 +57,7 @@ MapLayer::MapLayer(std::optional<Vec2> tile, bool isHomeToWorld) : isHomeToWorld
     dragPanel->content().addChild(ground, Ground);
     citiesMap = make<MapCitiesLayer>(*this);
     dragPanel->content().addChild(citiesMap, Cities);
-    marches = make<MapMarches>();
+    marches = make<MapMarches>(*this);
     dragPanel->content().addChild(marches, Marches);
     backButton = make<HomeArrow>([this] { jumpToHome(); });
     addChild(backButton, Arrow);

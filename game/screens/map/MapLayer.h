@@ -23,6 +23,7 @@ public:
     bool isTouchMapMove() const { return dragPanel->isMoving(); }
     // Whether something that stands there, on the map's plane, can be seen.
     bool isPosInScreen(Vec2 point) const { return seen.contains(point); }
+    const Rect &seenPart() const { return seen; }
     // How many tiles that may be each way.
     int tilesInReach() const;
     MapPoint centerTile() const;

@@ -4,13 +4,15 @@
 #include <map>
 #include <optional>
 
+class MapLayer;
 class MarchRoute;
 
 // All armies of which the server has told, on their ways across the map.
 class MapMarches : public Node
 {
 public:
-    MapMarches();
+    explicit MapMarches(const MapLayer &);
+    ~MapMarches() override;
 
     // Where the army is now, on the map's plane; nothing when it isn't on its way.
     std::optional<Vec2> getArmyOnMapPosition(std::int64_t queueID) const;
@@ -19,6 +21,7 @@ private:
     void updateArmyData(MapPoint);
     void take(const MarchRecord &, std::int64_t targetPlayer);
     void stop(std::int64_t queueID);
+    void show(const Rect &seen);
 
     std::map<std::int64_t, Ref<MarchRoute>> armyCacheData; // by queue
 };

@@ -1,15 +1,13 @@
 #include "game/screens/map/MarchRoute.h"
-#include "engine/tree/Action.h"
+#include "engine/time/Scheduler.h"
 #include "game/core/constants/colors.h"
-#include "game/core/constants/sounds.h"
-#include "game/core/gViewEvent.h"
-#include "game/core/sound.h"
 #include "game/model/alliance/AllianceBaseMgr.h"
+#include "game/model/map/WorldMapLT.h"
 #include "game/model/map/WorldMapMgr.h"
 #include "game/model/player/OtherMgr.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/screens/map/CitiesLayer.h"
-#include "game/screens/map/openTile.h"
+#include "game/screens/map/MapArmyAnimationLayer.h"
 #include "game/screens/map/tileGeometry.h"
 #include <numbers>
 
@@ -17,14 +15,18 @@ namespace
 {
 constexpr double Spacing = 50;     // of the dashes
 constexpr double FightTime = 9;    // seconds before the march's end
-constexpr double FightReach = 130; // from the army to what it attacks
-constexpr int ArmyCover = 999;
+constexpr double FightReach = 150; // from the army to what it attacks
+
+std::int64_t allianceOf(std::int64_t playerID)
+{
+    const PlayerData *player = playerID ? otherMgr().GetPlayerData(playerID) : nullptr;
+    return player ? player->aid : 0;
+}
 
 bool isAlly(std::int64_t playerID)
 {
     const std::int64_t own = allianceBaseMgr().GetAllianceID();
-    const PlayerData *player = playerID && own ? otherMgr().GetPlayerData(playerID) : nullptr;
-    return player && player->aid == own;
+    return own && allianceOf(playerID) == own;
 }
 
 bool isField(MapPoint point)
@@ -38,110 +40,133 @@ Vec2 placeOf(MapPoint point)
     const BlockPtr tile = worldMapMgr().GetPointData(point);
     return tile ? CitiesLayer::placeOf(*tile) : mapPosFromTilePos(point);
 }
+
+bool endsInFight(const MarchRecord &march)
+{
+    const BlockPtr goal = worldMapMgr().GetPointData(march.target);
+    const std::int64_t holder = goal && goal->throneData ? goal->throneData->occupant : 0;
+    if (holder && holder == allianceOf(march.armyInfo.playerID))
+        return false;
+    const bool guardians =
+        WorldMapLT::getThroneNPCData(WorldMapLT::throneIdAt(march.out)) && !march.isReturning();
+    const bool hostile =
+        guardians || march.cate == BattleQueue_Battle || march.cate == BattleQueue_AllianceBattle;
+    const bool defended = goal && goal->cate != Block_Ldle && goal->cate != Block_Resources;
+    return (hostile && defended) || march.cate == BattleQueue_ThroneBattle;
+}
+
+// The part of a way that lies inside a box, as shares of it; the first is the greater when there is none.
+std::pair<double, double> partInside(Vec2 from, Vec2 way, const Rect &box)
+{
+    double first = 0, last = 1;
+    const auto narrow = [&](double start, double length, double least, double most) {
+        if (length == 0) {
+            last = start < least || start > most ? -1 : last;
+            return;
+        }
+        const double one = (least - start) / length, other = (most - start) / length;
+        first = std::max(first, std::min(one, other));
+        last = std::min(last, std::max(one, other));
+    };
+    narrow(from.x, way.x, box.x, box.x + box.width);
+    narrow(from.y, way.y, box.y, box.y + box.height);
+    return {first, last};
+}
 }
 
 MarchRoute::MarchRoute(MarchRecord march)
-    : record(std::move(march)), out(placeOf(record.out)), target(placeOf(record.target))
+    : record(std::move(march)),
+      out(placeOf(record.out)),
+      target(placeOf(record.target)),
+      isGathing(record.cate == BattleQueue_Business || isField(record.target) || isField(record.out)),
+      attacks(endsInFight(record)),
+      wholeTime(double(std::max({std::int64_t(1), record.timeInfo->interval, record.timeInfo->remaining()}))),
+      walkTime(attacks ? wholeTime - std::min(FightTime, wholeTime / 2) : wholeTime),
+      begun(scheduler().now() - (wholeTime - double(record.timeInfo->remaining()))),
+      dashes(make<SpriteBatch>("dispatch_camel.png"))
 {
-    const Vec2 way = target - out;
-    const double length = way.length();
-    dashes = make<SpriteBatch>("dispatch_camel.png");
-    const int count = std::max(1, int(length / Spacing));
-    const Vec2 step = way * (1.0 / count);
-    for (int i = 0; i < count; ++i)
-        dashes->copies.push_back(
-            {out + step * i, -std::atan2(way.y, way.x) * 180 / std::numbers::pi, 1, White});
-    const double pace = length / double(std::max<std::int64_t>(1, record.timeInfo->interval));
-    const double flow = std::clamp(3 / std::max(pace, 0.01), 0.4, 1.2);
-    dashes->run(forever(sequence(moveBy(flow, step), moveBy(0, step * -1))));
     addChild(dashes);
-
-    const bool gathers = isField(record.target) || isField(record.out);
-    soldiers = make<Armature>(gathers ? "caijibudui" : "xingjunduilie");
-    soldiers->play(gathers ? "xj_caiji" : "An_Move", Play::Loop);
-    soldiers->setFlipped(way.x < 0);
-    army = make<Widget>();
-    army->setAnchor(0.5, 0.5);
-    army->setSize(150, 120);
-    soldiers->setPosition(army->size().center());
-    soldiers->setScale(0.8);
-    army->addChild(soldiers);
-    army->onTap([this] { openMarch(record); });
-    addChild(army, ArmyCover);
-    refresh();
-    walk();
+    refreshLayer();
 }
 
-bool MarchRoute::attacks() const
+MarchRoute::~MarchRoute() = default;
+
+bool MarchRoute::isOver() const
 {
-    const BlockPtr goal = worldMapMgr().GetPointData(record.target);
-    const bool defended = goal && goal->cate != Block_Ldle && goal->cate != Block_Resources;
-    const bool helps = goal && goal->throneData && goal->throneData->occupant &&
-                       isAlly(record.armyInfo.playerID) &&
-                       goal->throneData->occupant == allianceBaseMgr().GetAllianceID();
-    return defended && !helps &&
-           (record.cate == BattleQueue_Battle || record.cate == BattleQueue_AllianceBattle ||
-            record.cate == BattleQueue_ThroneBattle);
+    return passed() >= wholeTime;
 }
 
-void MarchRoute::walk()
+double MarchRoute::passed() const
 {
-    const double left = double(record.timeInfo->remaining()),
-                 whole = double(std::max<std::int64_t>(1, record.timeInfo->interval));
+    return scheduler().now() - begun;
+}
+
+Vec2 MarchRoute::armyPosition() const
+{
+    const double gone = std::min(1.0, passed() / walkTime);
     const Vec2 way = target - out;
-    const bool battle = attacks();
-    const double reach = battle ? std::min(FightReach / std::max(way.length(), 1.0), 0.5) : 0;
-    const Vec2 stop = target - way * reach;
-    army->setPosition(out + (stop - out) * std::clamp(1 - left / whole, 0.0, 1.0));
-    const double time = std::max(0.0, left - (battle ? FightTime : 0));
-    army->run(sequence(moveTo(time, stop), call([this, battle] {
-                           if (battle)
-                               fight();
-                       })));
-    run(sequence(wait(std::max(left, battle ? FightTime : 0.0)), vanish()));
+    const double reach = attacks ? std::min(FightReach / std::max(way.length(), 1.0), 0.5) : 0;
+    return out + way * ((1 - reach) * gone);
 }
 
-void MarchRoute::fight()
+void MarchRoute::show(const Rect &seen)
 {
-    playSoundDeffect(Sound::BATTLE);
-    soldiers->play("An_Attack", Play::Loop);
-    isAttack = true;
-    gViewEvent().dispatch(event_change_monster_status, MonsterFight{record.target, record.out, true});
+    showDashes(seen);
+    showArmy(seen);
+    setVisible(army || !dashes->copies.empty());
 }
 
-void MarchRoute::onCleanup()
+void MarchRoute::showDashes(const Rect &seen)
 {
-    if (std::exchange(isAttack, false))
-        gViewEvent().dispatch(event_change_monster_status, MonsterFight{record.target, record.out, false});
+    dashes->copies.clear();
+    const Vec2 way = target - out;
+    const auto [first, last] = partInside(out, way, seen);
+    if (first > last)
+        return;
+    // The faster the army, the faster they flow.
+    const double pace = way.length() / wholeTime;
+    const double flow = std::fmod(scheduler().now() / std::clamp(3 / std::max(pace, 0.01), 0.4, 1.2), 1);
+    const double count = std::max(1.0, std::floor(way.length() / Spacing));
+    const double turn = -std::atan2(way.y, way.x) * 180 / std::numbers::pi;
+    for (double dash = std::ceil(first * count - flow) + flow; dash <= last * count; ++dash)
+        dashes->copies.push_back({out + way * (dash / count), turn, 1, dashColor});
+}
+
+void MarchRoute::showArmy(const Rect &seen)
+{
+    const Vec2 place = armyPosition();
+    if (!seen.contains(place)) {
+        if (army)
+            std::exchange(army, {})->removeFromParent();
+        return;
+    }
+    if (!army) {
+        army = make<MapArmyAnimationLayer>(record, target - out, isGathing);
+        addChild(army, 1);
+    }
+    army->setPosition(place);
+    if (attacks && passed() >= walkTime)
+        army->playAttack();
 }
 
 void MarchRoute::setTargetPlayerID(std::int64_t player)
 {
     if (std::exchange(tagetPlayerID, player) != player)
-        refresh();
+        refreshLayer();
 }
 
-void MarchRoute::refresh()
+void MarchRoute::refreshLayer()
 {
-    for (SpriteBatch::Copy &dash : dashes->copies)
-        dash.color = color();
-    const PlayerData *player = otherMgr().GetPlayerData(record.armyInfo.playerID);
-    if (!player)
-        return;
-    if (!owner) {
-        owner = make<Label>("", TextStyle{.size = 24, .outlineWidth = 2});
-        owner->setPosition(army->width() / 2, army->height() + 6);
-        army->addChild(owner);
-    }
-    owner->setText(player->playerName);
-    owner->setColor(record.armyInfo.isOwn() ? COLOR_LIGHT_BLUE : COLOR_LIGHT_RED);
+    dashColor = color();
+    if (army)
+        army->initPlayerData();
 }
 
 Color MarchRoute::color() const
 {
     constexpr Color ownArmy{161, 56, 254};
     if (record.armyInfo.isOwn())
-        return isField(record.target) || isField(record.out) ? COLOR_WORLD_BLUE : ownArmy;
+        return isGathing ? COLOR_WORLD_BLUE : ownArmy;
     if (isAlly(record.armyInfo.playerID))
         return COLOR_GREEN;
     const bool threatens =

@@ -1,44 +1,43 @@
 #pragma once
-#include "engine/anim/Armature.h"
 #include "engine/effect/SpriteBatch.h"
-#include "engine/text/Label.h"
-#include "engine/widget/Widget.h"
 #include "game/model/map/BlockData.h"
 
+class MapArmyAnimationLayer;
+
 // One march: dashes that flow from where it left to where it goes, and the army that walks along them as its
-// time runs. One that attacks stops before its goal and fights.
+// time runs. One that attacks stops before its goal and fights. Only what lies on the screen exists.
 class MarchRoute : public Node
 {
 public:
     explicit MarchRoute(MarchRecord);
+    ~MarchRoute() override;
 
     const MarchRecord &march() const { return record; }
+    bool isOver() const;
     // On the map's plane.
-    Vec2 armyPosition() const { return army->position(); }
+    Vec2 armyPosition() const;
+    // Each frame: the part of the plane that the player sees.
+    void show(const Rect &seen);
+
     // Who owns the place where it goes; 0 when that isn't known.
     void setTargetPlayerID(std::int64_t);
+    std::int64_t targetPlayerID() const { return tagetPlayerID; }
     // Its colour and its owner's name, which may have become known.
-    void refresh();
+    void refreshLayer();
 
 private:
-    bool attacks() const;
-    void walk();
-    void fight();
+    double passed() const;
+    void showDashes(const Rect &seen);
+    void showArmy(const Rect &seen);
     Color color() const;
-    void onCleanup() override;
 
     const MarchRecord record;
-    std::int64_t tagetPlayerID = 0;
     const Vec2 out, target;
-    bool isAttack = false;
+    const bool isGathing, attacks;
+    const double wholeTime, walkTime; // seconds; the rest is for the fight
+    const double begun;               // on the scheduler's clock
+    std::int64_t tagetPlayerID = 0;
+    Color dashColor;
     Ref<SpriteBatch> dashes;
-    Ref<Widget> army;
-    Ref<Armature> soldiers;
-    Ref<Label> owner;
-};
-
-// event_change_monster_status: an army begins to fight what stands on the tile, or has finished.
-struct MonsterFight {
-    MapPoint targetPoint, outPoint;
-    bool fights = false;
+    Ref<MapArmyAnimationLayer> army; // while it is seen
 };

@@ -2,14 +2,13 @@
 #include "engine/layout/Layouts.h"
 #include "engine/tree/Action.h"
 #include "engine/tree/Sprite.h"
-#include "game/core/constants/Build_Cate.h"
 #include "game/core/text/I18n.h"
+#include "game/model/tutorial/NewGuideMgr.h"
 #include "game/screens/home/MainLayer.h"
-#include "game/screens/map/CollectViewController.h"
 #include "game/screens/map/MapLayer.h"
 #include "game/screens/map/MiniMapScrollLayer.h"
+#include "game/screens/marches/search/GotoPositionLayer.h"
 #include "game/ui/UINavigationController.h"
-#include "game/ui/UnlockTip.h"
 #include "game/ui/pages.h"
 
 WorldHeaderLayer::WorldHeaderLayer(MapLayer &map)
@@ -18,17 +17,16 @@ WorldHeaderLayer::WorldHeaderLayer(MapLayer &map)
     setSize(layout->size());
     bind(*layout);
     addChild(layout);
-    const auto notYet = [] { popUnlockTip(i18n("page_not_open_yet")); };
     find<Button>("btn_my")->onTap([&map] { map.jumpToHome(); });
-    find<Button>("btn_search")->onTap(notYet);
-    find<Button>("btn_army")->onTap(notYet);
-    find<Button>("btn_collect")->onTap([] {
-        gNavigationController()->pushViewController(make<CollectViewController>(), "CollectViewController");
-    });
+    find<Button>("btn_search")->onTap([] { make<GotoPositionLayer>()->open(100); });
+    find<Button>("btn_army")->onTap([] { pushPage("ArmyListController"); });
+    find<Button>("btn_collect")->onTap([] { openPage("CollectViewController"); });
     find<Button>("btn_scroll")->onTap([] {
         gNavigationController()->pushViewController(make<MiniMapScrollLayer>(), "MiniMapScrollLayer");
     });
-    find<Button>("btn_fine")->onTap([] { pageOf(Build_Cate::FindMonsterController)->open(); });
+    const auto search = [] { pushPage("FindMonsterController"); };
+    find<Button>("btn_fine")->onTap(search);
+    newGuideMgr().SetGuideWidget(newGuideID::op_FMonster, 4, *find("btn_fine"), search);
     btn_zoom->onTap([this] { setFullScreen(!full); });
     for (Node *panel : {&*Panel_slide, &*Panel_20})
         sides.emplace_back(panel, panel->position());

@@ -1,6 +1,5 @@
 #pragma once
 #include "game/model/map/BlockData.h"
 
-// A tap on the map: tells what stands on the tile or marches there, and who it belongs to.
+// A tap on the map: the popup of what stands on the tile. A city's needs its records first.
 void openTile(const BlockPtr &);
-void openMarch(const MarchRecord &);

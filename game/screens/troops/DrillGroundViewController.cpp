@@ -6,11 +6,11 @@
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
 #include "game/model/city/CityMgr.h"
-#include "game/model/map/WorldMapMgr.h"
 #include "game/model/troops/BarracksLogic.h"
 #include "game/model/troops/BarracksMgr.h"
 #include "game/model/troops/HospitalLogic.h"
 #include "game/model/troops/TroopLT.h"
+#include "game/screens/marches/armies/ArmyListController.h"
 #include "game/screens/troops/TroopIcon.h"
 #include "game/screens/troops/TroopStars.h"
 #include "game/screens/troops/troopJumps.h"
@@ -62,11 +62,6 @@ TableViewController::Rows troopRows()
     return rows;
 }
 
-TableViewController::Rows armyRows()
-{
-    TableViewController::Rows rows;
-    return rows;
-}
 }
 
 DrillGroundViewController::DrillGroundViewController()
@@ -114,7 +109,7 @@ void DrillGroundViewController::showFigures()
 TableViewController::Rows DrillGroundViewController::GetAllResourceCell()
 {
     const bool atHome = tabs->selected() == AtHome;
-    auto rows = atHome ? troopRows() : armyRows();
+    auto rows = atHome ? troopRows() : ArmyListController::GetAllResourceCell();
     empty->setVisible(rows.empty());
     if (rows.empty())
         empty->setContents({.text = i18n(atHome ? "no_army_tip" : "army_tip")});

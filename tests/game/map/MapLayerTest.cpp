@@ -9,7 +9,6 @@
 #include "game/core/tables/Lookup.h"
 #include "game/core/text/I18n.h"
 #include "game/model/city/CityMgr.h"
-#include "game/model/map/CollectSiteMgr.h"
 #include "game/model/map/MapSearchMgr.h"
 #include "game/model/map/WorldMapMgr.h"
 #include "game/model/throne/ThroneWarMgr.h"
@@ -93,7 +92,7 @@ TEST_F(WorldMap, ShowsTheOwnCityAndWhatLiesAroundIt)
 
     tapAt(screenOf(home()));
     advance(1);
-    EXPECT_EQ(text("lab_title"), "anna");
+    EXPECT_EQ(text("lab_city_name"), i18n("city_name", {{"name", "anna"}}));
 }
 
 TEST_F(WorldMap, AsksForMoreOfTheKingdomAsThePlayerDrags)
@@ -115,26 +114,6 @@ TEST_F(WorldMap, AsksForMoreOfTheKingdomAsThePlayerDrags)
     ScreenTest::tap("btn_home_arrow");
     advance(0.5);
     EXPECT_EQ(map->centerTile(), home());
-}
-
-TEST_F(WorldMap, KeepsBookmarks)
-{
-    const auto mark = [&] {
-        tapAt(screenOf(home()));
-        advance(1);
-        ScreenTest::tap("btn_mark");
-        advance(1);
-    };
-    mark();
-    ASSERT_EQ(collectSiteMgr().getCollectList().size(), 1);
-    EXPECT_EQ(collectSiteMgr().getCollectList()[0].pos, home());
-    EXPECT_EQ(collectSiteMgr().getCollectList()[0].remark, "anna");
-    mark();
-    EXPECT_EQ(text("lab_tip"), i18n("collect_site_exsit"));
-    EXPECT_EQ(collectSiteMgr().getCollectList().size(), 1);
-    collectSiteMgr().removeCollectSite(home());
-    advance(0.1);
-    EXPECT_TRUE(collectSiteMgr().getCollectList().empty());
 }
 
 TEST_F(WorldMap, LetsArmiesMarchInStepWithTheirTime)

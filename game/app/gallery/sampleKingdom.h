@@ -1,0 +1,34 @@
+#pragma once
+#include "game/model/map/BlockData.h"
+#include "proto/WorldMapPB.pb.h"
+
+// Makes up tiles and marches, and tells the map of them as the server would.
+class SampleKingdom
+{
+public:
+    using Tile = tutorial::MapBlockRecord;
+
+    // Free land until it is made something else.
+    Tile &at(MapPoint);
+    Tile &monster(MapPoint, int blockID);
+    Tile &field(MapPoint, int blockID);
+    // The gatherer has 1000 of 6000, and 3000 of 3600 seconds before him.
+    Tile &gathered(MapPoint, int blockID, std::int64_t playerID, std::int64_t armyID);
+    Tile &camp(MapPoint, std::int64_t playerID, std::int64_t armyID);
+    // The map learns of the city itself too.
+    Tile &city(MapPoint, std::int64_t playerID, int level, bool shielded = false);
+    Tile &garrison(int throneID, std::int64_t playerID, std::int64_t armyID);
+    // Its queue has the army's number.
+    void march(BattleQueue_Cate, MapPoint out, MapPoint target, std::int64_t playerID, std::int64_t armyID,
+               int left = 90, int whole = 200);
+
+    void tell() const;
+    // As the answer of a search.
+    tutorial::MapDataPB message() const;
+
+private:
+    std::map<MapPoint, Tile> tiles;
+};
+
+// One of the player's armies, with 900 healthy and 40 wounded troops of two kinds.
+void hearArmy(std::int64_t armyID, ObjectId hero);

@@ -1,0 +1,234 @@
+#include "game/model/marches/BattleLogic.h"
+#include "game/core/constants/Build_Cate.h"
+#include "game/core/constants/PropertyAdditionID.h"
+#include "game/core/tables/ItemLibClassify.h"
+#include "game/core/text/I18n.h"
+#include "game/model/boosts/BuffMgr.h"
+#include "game/model/city/CityMgr.h"
+#include "game/model/heroes/HeroLT.h"
+#include "game/model/heroes/HeroMgr.h"
+#include "game/model/map/WorldMapLT.h"
+#include "game/model/map/WorldMapMgr.h"
+#include "game/model/troops/BarracksMgr.h"
+#include "game/model/troops/TroopLT.h"
+#include "game/model/tutorial/NewGuideMgr.h"
+#include <cmath>
+
+namespace
+{
+using Bonus = PropertyAdditionID;
+constexpr double TutorialMoveTime = 5;
+
+TroopList historyArmyList;
+
+double bonusOf(int bonus, ObjectId hero)
+{
+    return buffMgr().GetAdditionPercentage(bonus,
+                                           hero.ObjectID ? std::vector{hero} : std::vector<ObjectId>());
+}
+
+bool isMonster(MapPoint target, std::optional<std::int64_t> category)
+{
+    if (category)
+        return category == MONSTER_BLOCK;
+    const BlockPtr tile = worldMapMgr().GetPointData(target);
+    return tile && ItemLibClassify::GetCateIDOID(tile->blockID) == MONSTER_BLOCK;
+}
+
+// The higher, the sooner the hero is offered.
+auto heroRank(ObjectId id)
+{
+    const HeroItem &hero = *heroMgr().GetHeroItemByID(id);
+    return std::tuple(HeroLT::GetHeroQuality(id.ObjectID), hero.star, hero.lv, hero.exp, id);
+}
+
+// The lower, the sooner the kind is offered: the thousands of its id tell how strong it is.
+auto troopRank(const KindCount &troop)
+{
+    return std::pair(-(troop.key / 1000 % 10), troop.key);
+}
+}
+
+std::int64_t BattleLogic::GetDistance(MapPoint from, MapPoint to)
+{
+    const double x = double(to.x) - from.x, y = double(to.y) - from.y;
+    return std::int64_t(std::ceil(std::sqrt(x * x + y * y)));
+}
+
+double BattleLogic::GetMoveTime(ObjectId hero, MapPoint target, BattleQueue_Cate kind,
+                                std::optional<std::int64_t> category, std::optional<MapPoint> start)
+{
+    if (newGuideMgr().isGuideing())
+        return TutorialMoveTime;
+    const double bonus =
+        bonusOf(kind == BattleQueue_Business ? Bonus::TradeMarchSpeed : Bonus::MarchSpeed, hero);
+    double time = double(GetDistance(start.value_or(homePoint()), target) * Base_Move_Time) / (1 + bonus);
+    if (kind == BattleQueue_Battle && castleLevel() < NearMonsters_lv && isMonster(target, category))
+        time = std::min<double>(time, NearMonsterTime);
+    return std::max(1.0, time);
+}
+
+// --- Whether it may go
+
+MarchRefusal BattleLogic::CheckCanBattle(MapPoint target, BattleQueue_Cate kind)
+{
+    const bool attacks = kind == BattleQueue_Battle || kind == BattleQueue_AllianceBattle;
+    if (kind == BattleQueue_Battle && !CheckMoveTime(target, kind))
+        return MarchRefusal::TooFar;
+    if (attacks && !CheckAlliance(target))
+        return MarchRefusal::SameAlliance;
+    if (attacks && CheckOtherProtection(target))
+        return MarchRefusal::OtherProtection;
+    return CheckMyProtection(target, kind) ? MarchRefusal::MyProtection : MarchRefusal::None;
+}
+
+std::string BattleLogic::refusalText(MarchRefusal refusal)
+{
+    switch (refusal) {
+    case MarchRefusal::TooFar:
+        return i18n("tip_max_move_time");
+    case MarchRefusal::SameAlliance:
+        return i18n("tip_atk_same_alliance");
+    case MarchRefusal::OtherProtection:
+        return i18n("tip_other_protection");
+    case MarchRefusal::MyProtection:
+        return i18n("tip_my_protection");
+    case MarchRefusal::None:
+        break;
+    }
+    return "";
+}
+
+bool BattleLogic::CheckMoveTime(MapPoint target, BattleQueue_Cate kind)
+{
+    return GetMoveTime({}, target, kind) <= MaxMoveTime;
+}
+
+bool BattleLogic::CheckAlliance(MapPoint target)
+{
+    const BlockPtr tile = worldMapMgr().GetPointData(target);
+    return !tile || !tile->belongsToAlly();
+}
+
+bool BattleLogic::CheckOtherProtection(MapPoint target)
+{
+    const BlockPtr tile = worldMapMgr().GetPointData(target);
+    return tile && tile->CheckProtection();
+}
+
+bool BattleLogic::CheckMyProtection(MapPoint target, BattleQueue_Cate kind)
+{
+    if (const BlockPtr tile = worldMapMgr().GetPointData(target)) {
+        const bool freeField = tile->cate == Block_Resources && tile->playerID == 0;
+        if (freeField || tile->cate == Block_Monster || kind == BattleQueue_Help)
+            return false;
+    }
+    return bonusOf(Bonus::WarFreeBuff, {}) > 0.5;
+}
+
+// --- What an army can do
+
+int BattleLogic::castleLevel()
+{
+    const CityItem *city = cityMgr().GetCurrentCityItem();
+    return city ? city->GetBuildingLevel(Build_Cate::Build_Castle) : 0;
+}
+
+std::int64_t BattleLogic::GetCurCityBattlePeopleLimit(ObjectId hero)
+{
+    const CityItem *city = cityMgr().GetCurrentCityItem();
+    const double base = city ? double(city->GetMarchSize(Build_Cate::Build_Castle)) : 0;
+    return std::int64_t(std::floor(base * (1 + bonusOf(Bonus::MarchAmountAdd, hero))));
+}
+
+BattleLogic::Boosted BattleLogic::GetArmyLoadLimit(ObjectId hero, const TroopList &troops)
+{
+    double base = 0;
+    for (const auto &[kind, count] : troops)
+        base += double(TroopLT::GetLoad(kind)) * double(count);
+    return {base + base * bonusOf(Bonus::TroopLoad, hero), base};
+}
+
+BattleLogic::Boosted BattleLogic::GetResourceGatherSpeed(std::int64_t blockID, ObjectId hero)
+{
+    const WorldTileRow *field = WorldMapLT::resource(blockID);
+    if (!field)
+        return {};
+    const bool gold = valueOf(field->TotalResource, GOLD) > 0;
+    const double bonus = bonusOf(gold ? Bonus::GoldGathering : Bonus::Gathering, hero);
+    return {field->BaseGatherSpeed * (1 + bonus), field->BaseGatherSpeed};
+}
+
+// --- Who is at home
+
+std::vector<ObjectId> BattleLogic::GetCurCityIdleHeroList()
+{
+    const CityItem *city = cityMgr().GetCurrentCityItem();
+    if (!city)
+        return {};
+    std::vector<ObjectId> heroes = city->GetHeroListByPosition(City_Position::Commander);
+    std::erase_if(heroes, [](ObjectId id) {
+        const HeroItem *hero = heroMgr().GetHeroItemByID(id);
+        return !hero || hero->state != HeroState::Idle;
+    });
+    std::ranges::sort(heroes, std::greater(), heroRank);
+    return heroes;
+}
+
+std::optional<ObjectId> BattleLogic::GetMaxLvHero()
+{
+    const std::vector<ObjectId> heroes = GetCurCityIdleHeroList();
+    if (heroes.empty())
+        return std::nullopt;
+    return std::ranges::max(heroes, {}, [](ObjectId hero) { return heroMgr().GetLevel(hero); });
+}
+
+TroopList BattleLogic::GetCutCityIdleTroop()
+{
+    TroopList troops;
+    for (const auto &[kind, count] : barracksMgr().GetTroopCountInfo())
+        troops.push_back({kind, count});
+    std::ranges::sort(troops, {}, troopRank);
+    return troops;
+}
+
+std::int64_t BattleLogic::GetArmyPeopleyCount(const TroopList &troops)
+{
+    std::int64_t sum = 0;
+    for (const KindCount &troop : troops)
+        sum += troop.value;
+    return sum;
+}
+
+// --- Armies that are offered
+
+TroopList BattleLogic::GetMaxArmy(std::int64_t limit)
+{
+    TroopList army;
+    for (const auto &[kind, idle] : GetCutCityIdleTroop()) {
+        if (limit <= 0)
+            break;
+        army.push_back({kind, std::min(idle, limit)});
+        limit -= army.back().value;
+    }
+    return army;
+}
+
+TroopList BattleLogic::GetAutoArmy(std::int64_t limit)
+{
+    const TroopList idle = GetCutCityIdleTroop();
+    const bool atHome = std::ranges::all_of(
+        historyArmyList, [&idle](const KindCount &troop) { return countOf(idle, troop.key) >= troop.value; });
+    const bool fits = !historyArmyList.empty() && GetArmyPeopleyCount(historyArmyList) <= limit;
+    return atHome && fits ? historyArmyList : GetMaxArmy(limit);
+}
+
+void BattleLogic::UpdateHistoryArmyList(TroopList troops)
+{
+    historyArmyList = std::move(troops);
+}
+
+const TroopList &BattleLogic::getHistoryArmyList()
+{
+    return historyArmyList;
+}

@@ -1,0 +1,55 @@
+#pragma once
+#include "game/core/ObjectId.h"
+#include "game/model/map/MapPoint.h"
+#include "game/model/marches/TroopList.h"
+#include <optional>
+#include <string>
+
+// Why an army may not set out.
+enum class MarchRefusal { None, TooFar, SameAlliance, OtherProtection, MyProtection };
+
+// The rules of marches: how long they take, whether they may go, how many may march, what they carry and how
+// fast they gather. A hero of {} is none, and adds no bonus.
+struct BattleLogic {
+    // In tiles, rounded up.
+    static std::int64_t GetDistance(MapPoint, MapPoint);
+    // In seconds, from the player's city unless a start is named. Without the target's object category the
+    // map is asked for it.
+    static double GetMoveTime(ObjectId hero, MapPoint target, BattleQueue_Cate,
+                              std::optional<std::int64_t> category = {}, std::optional<MapPoint> start = {});
+
+    static MarchRefusal CheckCanBattle(MapPoint target, BattleQueue_Cate);
+    static std::string refusalText(MarchRefusal);
+    // It isn't too far, even without a hero.
+    static bool CheckMoveTime(MapPoint target, BattleQueue_Cate);
+    // It doesn't belong to the player's alliance.
+    static bool CheckAlliance(MapPoint target);
+    // A peace shield is in the way: the target's, or the player's own.
+    static bool CheckOtherProtection(MapPoint target);
+    static bool CheckMyProtection(MapPoint target, BattleQueue_Cate);
+
+    static int castleLevel();
+    // The troops that the hero can lead, rounded down.
+    static std::int64_t GetCurCityBattlePeopleLimit(ObjectId hero = {});
+    struct Boosted {
+        double total = 0, base = 0; // with the bonuses and without
+    };
+    static Boosted GetArmyLoadLimit(ObjectId hero, const TroopList &);
+    // An hour.
+    static Boosted GetResourceGatherSpeed(std::int64_t blockID, ObjectId hero);
+
+    // The commanders who are at home, the best first; and the one of the highest level.
+    static std::vector<ObjectId> GetCurCityIdleHeroList();
+    static std::optional<ObjectId> GetMaxLvHero();
+    // The troops that are at home, the strongest first.
+    static TroopList GetCutCityIdleTroop();
+    static std::int64_t GetArmyPeopleyCount(const TroopList &);
+
+    // The strongest of them, up to the limit.
+    static TroopList GetMaxArmy(std::int64_t limit);
+    // What a page offers by itself: the army that marched last if all of it is at home and fits, else the
+    // strongest.
+    static TroopList GetAutoArmy(std::int64_t limit);
+    static void UpdateHistoryArmyList(TroopList);
+    static const TroopList &getHistoryArmyList();
+};

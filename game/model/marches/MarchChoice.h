@@ -1,0 +1,82 @@
+#pragma once
+#include "game/core/constants/heroes.h"
+#include "game/model/map/BlockData.h"
+#include "game/model/marches/TroopList.h"
+#include <functional>
+#include <optional>
+
+// What a march is to be put together for.
+struct MarchParam {
+    MapPoint point;
+    // An attack (also to gather or camp), a rally that is opened, or one that is joined.
+    BattleQueue_Cate mType = BattleQueue_Battle;
+    BlockPtr blockData;
+    std::optional<std::int64_t> maxCount; // troops, where the target or the rally has a limit of its own
+    std::optional<std::int64_t> moveTime; // seconds, when it must be there in time
+    std::int64_t time = 0;                // that a new rally waits
+    std::int64_t declareID = 0;           // the rally to join
+
+    // In the war for the throne: the building that it is for, and whether garrisons may go there too.
+    BattleQueue_Cate throneType = BattleQueue_Err;
+    int throneID = 0;
+    ListType listType = ListType::normalMarch;
+
+    std::function<void()> callback; // the march was sent
+};
+
+// The march that the player puts together: who leads it, which troops go with him, and what follows from
+// that.
+class MarchChoice
+{
+public:
+    explicit MarchChoice(MarchParam);
+    const MarchParam param;
+
+    // A commander at home, or one who holds a building of the throne and marches with all of his garrison.
+    struct Leader {
+        ObjectId hero;
+        int throneID = 0;
+        std::int64_t armyID = 0;
+        TroopList garrison;
+    };
+    // Looks again who is there. A leader who has left is no longer chosen.
+    void read();
+    const std::vector<Leader> &leaders() const { return candidates; }
+    const TroopList &idleTroops() const { return troopList; }
+    enum class Lack { Nothing, Troops, Commander };
+    Lack lack() const;
+
+    // Nothing while nobody is chosen.
+    const Leader *selected() const;
+    void select(ObjectId hero);
+    void unSelect();
+    // Chooses by itself, where it can: the last army again, or the strongest.
+    void AllQueueCall();
+    // The strongest army; or no troops, when some are chosen.
+    void quickFill();
+    // False when the limit had room only for fewer.
+    bool setTroop(std::int64_t kind, std::int64_t count);
+
+    const TroopList &getSendTroopList() const;
+    std::int64_t troopCount() const;
+    std::int64_t limitCount() const;
+    // In units of the target's resource.
+    std::int64_t load() const;
+    // From where the leader is.
+    double moveTime() const;
+    bool isRes() const;
+    // A young city sends fewer troops into a fight than it could.
+    bool isRookieMarch() const;
+
+    void send() const;
+
+private:
+    void readGarrisons();
+    bool hasGarrison() const { return !candidates.empty() && candidates.back().throneID != 0; }
+    // True when a commander at home is chosen who has troops to lead.
+    bool chooseLeader();
+
+    std::vector<Leader> candidates; // the commanders first
+    TroopList troopList, selectedTroopList;
+    ObjectId selectHeroID;
+};

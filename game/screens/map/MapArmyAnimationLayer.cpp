@@ -1,0 +1,82 @@
+#include "game/screens/map/MapArmyAnimationLayer.h"
+#include "game/core/constants/colors.h"
+#include "game/core/constants/sounds.h"
+#include "game/core/gViewEvent.h"
+#include "game/core/sound.h"
+#include "game/model/player/OtherMgr.h"
+#include "game/screens/marches/armies/DispatchLayer.h"
+#include <span>
+
+namespace
+{
+struct Marcher {
+    const char *figure;
+    double ahead, beside; // of the army's middle
+    double height;
+};
+constexpr Marcher warriors[] = {
+    {"82002", 56, 0, 104}, {"82000", -8, 30, 78}, {"82000", -8, -30, 78}, {"81001", -60, 0, 78}};
+constexpr Marcher gatherers[] = {{"80002", 44, 0, 100}, {"80000", -22, 26, 76}, {"80000", -40, -26, 76}};
+constexpr double NameWidth = 260;
+}
+
+MapArmyAnimationLayer::MapArmyAnimationLayer(MarchRecord march, Vec2 way, bool isCollect)
+    : armydata(std::move(march))
+{
+    setName("army");
+    setSize(150, 150);
+    setAnchor(0.5, 0.25);
+    // The land is seen from above and the side, so that a step upwards is half as long as one across.
+    const Vec2 level{way.x, 2 * way.y};
+    const Vec2 ahead = level * (1 / std::max(level.length(), 1.0));
+    for (const Marcher &marcher : isCollect ? std::span<const Marcher>(gatherers) : warriors) {
+        const Vec2 place = ahead * marcher.ahead + Vec2{-ahead.y, ahead.x} * marcher.beside;
+        Figure &figure = *figures.emplace_back(make<Figure>(marcher.figure, false));
+        figure.setScale(marcher.height / figure.height());
+        figure.setPosition(width() / 2 + place.x, height() / 4 + place.y / 2 - 8);
+        figure.setFlipped(way.x < 0);
+        figure.play("walk", Play::Loop);
+        figure.gotoFrame(int(figures.size()) * 7); // out of step
+        addChild(&figure, -int(place.y));
+    }
+    // Around the throne, armies would hide the buildings from the finger.
+    setPassTouches(armydata.out.isInThroneZone() || armydata.target.isInThroneZone());
+    onTap([this] { make<DispatchLayer>(armydata)->open(); });
+    initPlayerData();
+}
+
+void MapArmyAnimationLayer::initPlayerData()
+{
+    const PlayerData *player = otherMgr().GetPlayerData(armydata.armyInfo.playerID);
+    if (!player)
+        return;
+    if (!owner) {
+        owner = make<Label>("", TextStyle{.size = 26, .outlineWidth = 2});
+        owner->setWidth(NameWidth);
+        owner->setMaxLines(1);
+        owner->setAlignment(TextAlign::Center);
+        owner->setPosition(width() / 2, height() + 8);
+        addChild(owner, 1000);
+    }
+    owner->setText(player->playerName);
+    owner->setColor(armydata.armyInfo.isOwn() ? COLOR_LIGHT_BLUE : COLOR_LIGHT_RED);
+}
+
+void MapArmyAnimationLayer::playAttack()
+{
+    if (std::exchange(isAttack, true))
+        return;
+    playSoundDeffect(Sound::BATTLE);
+    for (int frame = 0; const Ref<Figure> &figure : figures) {
+        figure->play("fight", Play::Loop);
+        figure->gotoFrame(frame += 7);
+    }
+    gViewEvent().dispatch(event_change_monster_status, MonsterFight{armydata.target, armydata.out, true});
+}
+
+void MapArmyAnimationLayer::onCleanup()
+{
+    if (std::exchange(isAttack, false))
+        gViewEvent().dispatch(event_change_monster_status,
+                              MonsterFight{armydata.target, armydata.out, false});
+}

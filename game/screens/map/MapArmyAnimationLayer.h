@@ -1,0 +1,32 @@
+#pragma once
+#include "engine/anim/Figure.h"
+#include "engine/text/Label.h"
+#include "engine/widget/Widget.h"
+#include "game/model/map/BlockData.h"
+
+// An army on the map: a troop of figures in file along its way, under its owner's name. A tap tells of its
+// march.
+class MapArmyAnimationLayer : public Widget
+{
+public:
+    // Gatherers and merchants are no warriors.
+    MapArmyAnimationLayer(MarchRecord, Vec2 way, bool isCollect);
+
+    // Its owner's name, which may have become known.
+    void initPlayerData();
+    void playAttack();
+
+private:
+    void onCleanup() override;
+
+    const MarchRecord armydata;
+    bool isAttack = false;
+    std::vector<Ref<Figure>> figures;
+    Ref<Label> owner;
+};
+
+// event_change_monster_status: an army begins to fight what stands on the tile, or has finished.
+struct MonsterFight {
+    MapPoint targetPoint, outPoint;
+    bool fights = false;
+};

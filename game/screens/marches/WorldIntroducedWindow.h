@@ -1,0 +1,9 @@
+#pragma once
+#include "game/ui/WindowBase.h"
+
+// The kingdom in three pictures: cities, monsters and fields.
+class WorldIntroducedWindow : public WindowBase
+{
+public:
+    explicit WorldIntroducedWindow(const std::string &title = "");
+};

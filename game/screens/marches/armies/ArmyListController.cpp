@@ -1,0 +1,31 @@
+#include "game/screens/marches/armies/ArmyListController.h"
+#include "game/core/gViewEvent.h"
+#include "game/core/text/I18n.h"
+#include "game/model/map/WorldMapMgr.h"
+#include "game/screens/marches/armies/ArmyListCell.h"
+
+TableViewController::Rows ArmyListController::GetAllResourceCell()
+{
+    TableViewController::Rows rows;
+    for (const MarchRecord &army : worldMapMgr().GetArmyList())
+        rows.push_back(tableRow<ArmyListCell>(ArmyRow{army}));
+    return rows;
+}
+
+void ArmyListController::loadView()
+{
+    setTitle(i18n("title_army_list"));
+    load("rows_or_nothing.csb");
+    nothing->setContents({i18n("army_tip")});
+    list->setDelegateClass(GetAllResourceCell);
+    list->loadView(list->size());
+    show();
+    for (const ViewEventEnum change : {event_worldmap_data, event_march_army})
+        gViewEvent().on(this, change, [this] { show(); });
+}
+
+void ArmyListController::show()
+{
+    list->refreshWithLine();
+    nothing->setVisible(list->rows().empty());
+}

@@ -1,0 +1,64 @@
+#include "game/screens/marches/armies/DispatchLayer.h"
+#include "game/core/gViewEvent.h"
+#include "game/core/text/I18n.h"
+#include "game/core/text/TimeText.h"
+#include "game/model/map/WorldMapMgr.h"
+#include "game/model/player/OtherMgr.h"
+#include "game/screens/marches/armies/armyActions.h"
+#include "game/screens/marches/marchTexts.h"
+
+DispatchLayer::DispatchLayer(MarchRecord record)
+    : WindowBase({.title = i18n("mail_army"), .wType = WindowType::Custom, .Cheight = 300}),
+      march(std::move(record))
+{
+    load("xing_jun_jie_mian.csb");
+    checkUpdate(march.target);
+    checkUpdate(march.out);
+    const PlayerData *owner = otherMgr().GetPlayerData(march.armyInfo.playerID);
+    lab_owner->setText(owner ? owner->playerName : "");
+    lab_kind->setText((march.isReturning() ? i18n("worldmap_back") : i18n("worldmap_dispatching")) + " " +
+                      placeText(march.target));
+    updateLastTime();
+    every(1, [this] { march.timeInfo->remaining() > 0 ? updateLastTime() : closeWindow(); });
+
+    btn_boost->setVisible(march.armyInfo.isOwn());
+    btn_recall->setVisible(march.armyInfo.isOwn() && !march.isReturning() &&
+                           march.cate != BattleQueue_AllianceBattle);
+    closeGaps(*btn_boost->parent(), 16);
+    btn_boost->onTap([this] {
+        closeWindow();
+        openSpeedUp(march);
+    });
+    btn_recall->onTap([this] {
+        recallMarch(march, [window = Weak<DispatchLayer>(this)] {
+            if (window)
+                window.get()->closeWindow();
+        });
+    });
+
+    worldMapMgr().addModuleEventListener(this, [this](const TileChange &change) {
+        if (change.point == march.out || change.point == march.target)
+            checkUpdate(change.point);
+    });
+    gViewEvent().on(this, event_march_stop, [this](const MarchStop &stop) {
+        if (stop.queueID == march.queueID)
+            closeWindow();
+    });
+}
+
+void DispatchLayer::checkUpdate(MapPoint point)
+{
+    const BlockPtr tile = worldMapMgr().GetPointData(point);
+    if (!tile)
+        return;
+    const auto &listed = point == march.out ? tile->battleList : tile->atkList;
+    if (const auto now = std::ranges::find(listed, march.queueID, &MarchRecord::queueID); now != listed.end())
+        march = *now;
+}
+
+void DispatchLayer::updateLastTime()
+{
+    const std::string left = getTimeStringBySeconds(double(march.timeInfo->remaining()));
+    lab_time->setText(march.isReturning() ? i18n("last_time_back", {{"value", left}})
+                                          : i18n("last_time_go", {{"value", left}}));
+}

@@ -1,0 +1,81 @@
+#include "game/screens/marches/armies/armyActions.h"
+#include "game/core/screens.h"
+#include "game/core/tables/DescriptionLT.h"
+#include "game/core/text/I18n.h"
+#include "game/model/goods/BagMgr.h"
+#include "game/model/map/WorldMapLT.h"
+#include "game/model/marches/ArmyMgr.h"
+#include "game/screens/goods/PropWindow.h"
+#include "game/screens/marches/tiles/tileActions.h"
+#include "game/ui/UINavigationController.h"
+#include "game/ui/widgets/MoreInformation.h"
+
+namespace
+{
+InfoSection resourcesOf(const ArmyData &army)
+{
+    InfoSection section{.tbHead = {i18n("items_type_resource"), i18n("title_troop_count")}};
+    for (const auto &[resource, amount] : army.GetResource())
+        section.tbData.push_back({DescriptionLT::GetName(resource), amount});
+    return section;
+}
+
+InfoSection troopsOf(const ArmyData &army)
+{
+    InfoSection section{
+        .tbHead = {i18n("title_tropp_name"), i18n("title_troop_count"), i18n("lab_disabled_soldier")},
+        .isReversal = true};
+    for (const ArmyData::Troop &troop : army.GetTroopList())
+        if (troop.count || troop.cureCount)
+            section.tbData.push_back(
+                {DescriptionLT::GetName(troop.troopID) + " " + i18n("prison_lv", {{"lv", troop.lv}}),
+                 troop.count, troop.cureCount});
+    return section;
+}
+}
+
+void recallMarch(const MarchRecord &march, std::function<void()> sent)
+{
+    const auto recall = [armyID = march.armyInfo.armyID, sent = std::move(sent)] {
+        armyMgr().ReqCallBackArmy(armyID);
+        if (sent)
+            sent();
+    };
+    const bool free = !march.isMarching() || WorldMapLT::throneIdAt(march.target);
+    if (free || bagMgr().GetCountByOID(TOWN_PORTIAL) >= 1)
+        recall();
+    else
+        make<PropWindow>(PropWindow::Prop{.objID = TOWN_PORTIAL, .useCallback = recall})->open(100);
+}
+
+void openSpeedUp(const MarchRecord &march)
+{
+    march.timeInfo->queueCate = MarchQue;
+    screens().openSpeedUp(march.timeInfo);
+}
+
+void gotoArmy(const MarchRecord &march)
+{
+    if (!march.isMarching() || march.cate == BattleQueue_AllianceBattle)
+        return jumpToTile(march.target);
+    gNavigationController()->gotoArmyPos(march.queueID);
+    gNavigationController()->popToRootViewController();
+}
+
+void showArmyData(const MarchRecord &march)
+{
+    const ArmyData *army = armyMgr().GetArmyData(march.armyInfo.armyID);
+    if (!army)
+        return;
+    std::vector<InfoSection> sections;
+    if (const std::int64_t hero = army->GetHeroID().ObjectID; hero > 0)
+        sections.push_back({.tbHead = {i18n("hero_title"), i18n("level")},
+                            .tbData = {{DescriptionLT::GetName(hero), army->GetHeroLv()}}});
+    sections.push_back(march.cate == BattleQueue_Business ? resourcesOf(*army) : troopsOf(*army));
+    make<MoreInformation>(
+        MoreInformation::Contents{
+            .frame = {.title = i18n("title_troop_detail"), .wType = WindowType::Custom, .Cheight = 500},
+            .info = sections,
+            .evenColumns = true})
+        ->open();
+}

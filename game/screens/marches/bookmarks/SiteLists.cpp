@@ -1,0 +1,59 @@
+#include "game/screens/marches/bookmarks/SiteLists.h"
+#include "engine/layout/Layouts.h"
+#include "game/core/gViewEvent.h"
+#include "game/core/text/I18n.h"
+#include "game/model/map/WorldMapMgr.h"
+#include "game/model/player/OtherMgr.h"
+#include "game/screens/marches/bookmarks/SiteCells.h"
+#include "game/screens/marches/tiles/tileActions.h"
+
+SiteLists::SiteLists(Size room, Tab first, bool leadsToMap) : leadsToMap(leadsToMap)
+{
+    setSize(room);
+    const Ref<Node> layout = layouts().make("site_lists.csb", room);
+    addChild(layout);
+    bind(*layout);
+    collectSiteMgr().getCollectSiteList();
+    collectSiteMgr().getEnemySiteList(); // its answer comes second and redraws either list
+
+    list->setDelegateClass([this] { return GetAllResourceCell(); });
+    list->loadView(list->size());
+    tabs->setTitle({i18n("tower_collect"), i18n("tower_enemy")}, [this](int) {
+        list->refreshView();
+        showEmpty();
+    });
+    tabs->switchTab(first);
+    for (const ViewEventEnum change : {event_refresh_collect_list, event_refresh_enemy_list})
+        gViewEvent().on(this, change, [this] {
+            list->refreshWithLine();
+            showEmpty();
+        });
+}
+
+TableViewController::Rows SiteLists::GetAllResourceCell() const
+{
+    TableViewController::Rows rows;
+    if (tabs->selected() == Bookmarks) {
+        for (const BookmarkRecord &site : collectSiteMgr().getCollectList())
+            rows.push_back(tableRow<CollectSiteCell>(site));
+        return rows;
+    }
+    for (const std::int64_t enemy : collectSiteMgr().getEnemyList()) {
+        const OtherCity *city = otherMgr().getCityPoint(enemy);
+        if (!city || (city->x > 0 && city->y > 0)) // else he has left the map
+            rows.push_back(tableRow<EnemySiteCell>(enemy));
+    }
+    return rows;
+}
+
+void SiteLists::showEmpty()
+{
+    nothing->setVisible(list->rows().empty());
+    if (tabs->selected() == Enemies)
+        nothing->setContents({i18n("empty_tip_enemy")});
+    else if (leadsToMap)
+        nothing->setContents(
+            {i18n("empty_tip_collect"), [] { jumpToTile(homePoint()); }, i18n("btn_title_goto")});
+    else
+        nothing->setContents({i18n("empty_tip_collect")});
+}

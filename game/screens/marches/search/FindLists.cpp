@@ -1,0 +1,129 @@
+#include "game/screens/marches/search/FindLists.h"
+#include "engine/layout/Layouts.h"
+#include "game/core/gViewEvent.h"
+#include "game/core/screens.h"
+#include "game/core/text/I18n.h"
+#include "game/model/map/WorldMapMgr.h"
+#include "game/model/marches/BattleLogic.h"
+#include "game/model/tutorial/NewGuideMgr.h"
+#include "game/screens/marches/search/FindBottomLayer.h"
+#include "game/screens/marches/search/FindCells.h"
+#include "game/ui/UnlockTip.h"
+#include "game/ui/widgets/SingleTableCon.h"
+
+namespace
+{
+using Rows = TableViewController::Rows;
+constexpr double StripHeight = 64;
+
+template <class Cell>
+Rows rowsOf(const std::vector<FoundTile> &tiles)
+{
+    Rows rows;
+    for (const FoundTile &found : tiles)
+        rows.push_back(tableRow<Cell>(found));
+    return rows;
+}
+
+Rows inPairs(Rows cards)
+{
+    return gridRows(std::move(cards), {.numofLines = 2, .cellHeight = 260, .cellWidth = 296});
+}
+
+// Monsters are never far for a young city, and a strip over their list says so.
+double stripHeight()
+{
+    return BattleLogic::castleLevel() < NearMonsters_lv ? StripHeight : 0;
+}
+
+bool guideIsAt(int step, int orStep)
+{
+    return newGuideMgr().isGuide(newGuideID::op_FMonster, step) ||
+           newGuideMgr().isGuide(newGuideID::op_FMonster, orStep);
+}
+
+void waitFor(bool sent)
+{
+    if (sent)
+        screens().startWaiting();
+}
+}
+
+FindListLayer::FindListLayer(Size room, const std::string &nothingFound, Rows (*rows)())
+{
+    setSize(room);
+    const Ref<Node> layout = layouts().make("rows_or_nothing.csb", room);
+    addChild(layout);
+    bind(*layout);
+    nothing->setContents({nothingFound});
+    list->setDelegateClass(rows);
+    list->loadView(list->size());
+}
+
+void FindListLayer::reload(bool fromTop)
+{
+    fromTop ? list->refreshView() : list->refreshWithLine();
+    nothing->setVisible(list->rows().empty() && !mapSearchMgr().isSearching());
+}
+
+// --- Monsters
+
+FindMonsterLayer::FindMonsterLayer(Size room, std::function<void()> popCallback)
+    : FindListLayer({room.width, room.height - stripHeight()}, i18n("find_empty_des"),
+                    [] { return rowsOf<FindMonsterCell>(mapSearchMgr().getMapMonsterList()); }),
+      popCallback(std::move(popCallback))
+{
+    if (stripHeight() > 0) {
+        const Ref<Node> strip = layouts().make("monster_top.csb", Size{width(), StripHeight});
+        strip->setAnchor(0, 0);
+        strip->setPosition(0, height());
+        addChild(strip);
+    }
+    waitFor(
+        mapSearchMgr().ReqMonsterData(homePoint(), FindBottomLayer::storedLevel(FindBottomLayer::Monsters)));
+    reload(true);
+    for (const ViewEventEnum news : {event_Find_Monster_Back, event_send_army_back, event_Atk_Monster_Back})
+        gViewEvent().on(this, news, [this] { refresh(); });
+    gViewEvent().on(this, event_worldmap_data, [this] { reload(false); }); // who is on his way there
+    gViewEvent().on(this, event_FindMonster_NoFind_Back, [](const FoundTile &gone) {
+        mapSearchMgr().updateMapMonsterList(true, gone.tile->point);
+        popUnlockTip(i18n("search_monster_beat"));
+    });
+}
+
+void FindMonsterLayer::refresh()
+{
+    if (guideIsAt(8, 9))
+        return popCallback();
+    reload(true);
+    FindMonsterCell *first = list->getCellAtIndex<FindMonsterCell>(0);
+    if (!first)
+        return;
+    newGuideMgr().SetGuideWidget(newGuideID::op_FMonster, 6, first->attackButton(),
+                                 [first] { first->attack(); });
+    if (guideIsAt(4, 5))
+        newGuideMgr().doNextStep();
+}
+
+// --- Fields and cities
+
+FindResourceLayer::FindResourceLayer(Size room)
+    : FindListLayer(room, i18n("find_empty_resource"),
+                    [] { return inPairs(rowsOf<FindResourceCell>(mapSearchMgr().getMapResourceList())); })
+{
+    waitFor(mapSearchMgr().ReqResourceData(homePoint(), 0, true));
+    reload(true);
+    for (const ViewEventEnum news : {event_Find_Resource_Back, event_worldmap_data, event_send_army_back})
+        gViewEvent().on(this, news, [this] { reload(false); });
+}
+
+FindCityLayer::FindCityLayer(Size room)
+    : FindListLayer(room, i18n("no_city_nearby"),
+                    [] { return inPairs(rowsOf<FindCityCell>(mapSearchMgr().getMapCityList())); })
+{
+    waitFor(
+        mapSearchMgr().ReqCityData(homePoint(), FindBottomLayer::storedLevel(FindBottomLayer::Cities), true));
+    reload(true);
+    gViewEvent().on(this, event_Find_City_Back, [this] { reload(true); });
+    gViewEvent().on(this, event_Find_Resource_Back, [this] { reload(false); }); // their owners are known
+}

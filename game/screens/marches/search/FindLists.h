@@ -1,0 +1,41 @@
+#pragma once
+#include "engine/layout/Parts.h"
+#include "game/ui/widgets/EmptyListLayer.h"
+#include "game/ui/widgets/TableViewController.h"
+
+// What one kind of search has found. Each list looks around as soon as it is made.
+class FindListLayer : public Node, public Parts
+{
+protected:
+    FindListLayer(Size, const std::string &nothingFound, TableViewController::Rows (*rows)());
+    void reload(bool fromTop);
+
+    Part<TableViewController> list{this, "list"};
+
+private:
+    Part<EmptyListLayer> nothing{this, "nothing"};
+};
+
+class FindMonsterLayer : public FindListLayer
+{
+public:
+    // The tutorial closes the page when its army has left.
+    FindMonsterLayer(Size, std::function<void()> popCallback);
+
+private:
+    void refresh();
+
+    const std::function<void()> popCallback;
+};
+
+class FindResourceLayer : public FindListLayer
+{
+public:
+    explicit FindResourceLayer(Size);
+};
+
+class FindCityLayer : public FindListLayer
+{
+public:
+    explicit FindCityLayer(Size);
+};

@@ -1,0 +1,46 @@
+#include "game/screens/marches/search/FindMonsterController.h"
+#include "game/core/text/I18n.h"
+#include "game/model/map/MapSearchMgr.h"
+#include "game/screens/marches/search/FindLists.h"
+#include "game/ui/UINavigationController.h"
+
+void FindMonsterController::loadView()
+{
+    setTitle(i18n("btn_title_search"));
+    load("find_page.csb");
+    bar = make<FindBottomLayer>(FindBottomLayer::Info{.callback = [this] { refreshTimeView(); }});
+    panel_bar->addChild(bar);
+    tabs->setTitle({i18n("monster_title"), i18n("items_type_resource"), i18n("city_title")},
+                   [this](int tab) { btnTabCheck(FindBottomLayer::Mode(tab)); });
+    tabs->switchTab(first);
+    every(1, [this] { refreshTimeView(); });
+}
+
+void FindMonsterController::btnTabCheck(FindBottomLayer::Mode tab)
+{
+    if (!lists.contains(tab))
+        panel_lists->addChild(lists[tab] = makeList(tab));
+    for (const auto &[kind, list] : lists)
+        list->setVisible(kind == tab);
+    bar->setBottomData(tab);
+    refreshTimeView();
+}
+
+Ref<Node> FindMonsterController::makeList(FindBottomLayer::Mode tab)
+{
+    const Size room = panel_lists->size();
+    if (tab == FindBottomLayer::Resources)
+        return make<FindResourceLayer>(room);
+    if (tab == FindBottomLayer::Cities)
+        return make<FindCityLayer>(room);
+    return make<FindMonsterLayer>(room, [this] {
+        if (gNavigationController()->topViewController() == this)
+            gNavigationController()->popViewController();
+    });
+}
+
+void FindMonsterController::refreshTimeView()
+{
+    const std::int64_t left = mapSearchMgr().waitingTime();
+    bar->setButton(left == 0, i18n("search_again_btn_title") + (left ? " " + std::to_string(left) : ""));
+}

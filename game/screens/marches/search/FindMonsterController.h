@@ -1,0 +1,25 @@
+#pragma once
+#include "game/screens/marches/search/FindBottomLayer.h"
+#include "game/ui/UIViewController.h"
+#include "game/ui/widgets/TabBar.h"
+#include <map>
+
+// Looks for monsters, fields and cities around the player's own, a tab each.
+class FindMonsterController : public SimpleControllerBase
+{
+public:
+    explicit FindMonsterController(FindBottomLayer::Mode first = FindBottomLayer::Monsters) : first(first) {}
+
+private:
+    void loadView() override;
+    void btnTabCheck(FindBottomLayer::Mode);
+    Ref<Node> makeList(FindBottomLayer::Mode);
+    void refreshTimeView();
+
+    const FindBottomLayer::Mode first;
+    Ref<FindBottomLayer> bar;
+    std::map<FindBottomLayer::Mode, Ref<Node>> lists; // those that were shown
+
+    Part<TabBarThreeBtnLayer> tabs{this, "tabs"};
+    Part<Node> panel_lists{this, "panel_lists"}, panel_bar{this, "panel_bar"};
+};

@@ -1,0 +1,23 @@
+#include "game/screens/marches/setup/BarracksPicker.h"
+#include "game/core/constants/Build_Cate.h"
+#include "game/core/tables/DescriptionLT.h"
+#include "game/core/text/I18n.h"
+#include "game/screens/city/buildings/buildingPicture.h"
+#include "game/ui/screenJumps.h"
+
+BarracksPicker::BarracksPicker()
+    : WindowBase({.title = i18n("select_camp"), .wType = WindowType::Custom, .Cheight = 460})
+{
+    constexpr int kinds[] = {Build_Cate::Build_Barrack, Build_Cate::Build_Hores,
+                             Build_Cate::Build_ShootingRange, Build_Cate::Build_Siege};
+    Node &layout = load("xuan_ze_bing_ying.csb");
+    for (int number = 0; const int kind : kinds) {
+        Panel &card = *layout.find<Panel>("btn_barracks_" + std::to_string(++number));
+        showBuilding(*card.find("panel_building"), kind, 1);
+        card.find<Label>("lab_name")->setText(DescriptionLT::GetName(kind));
+        card.onTap([this, kind] {
+            closeWindow();
+            openBuildingLayerByObjID(kind);
+        });
+    }
+}

@@ -1,0 +1,237 @@
+#include "game/screens/marches/setup/MarchController.h"
+#include "game/core/ErrHandle.h"
+#include "game/core/constants/PropertyAdditionID.h"
+#include "game/core/constants/sounds.h"
+#include "game/core/gViewEvent.h"
+#include "game/core/sound.h"
+#include "game/core/text/I18n.h"
+#include "game/core/text/TimeText.h"
+#include "game/model/boosts/BuffMgr.h"
+#include "game/model/heroes/HeroMgr.h"
+#include "game/model/map/WorldMapMgr.h"
+#include "game/model/marches/BattleLogic.h"
+#include "game/model/player/OtherMgr.h"
+#include "game/model/player/PlayerMgr.h"
+#include "game/model/tutorial/NewGuideMgr.h"
+#include "game/screens/marches/setup/BarracksPicker.h"
+#include "game/screens/marches/setup/MarchHeroCell.h"
+#include "game/screens/marches/setup/MarchInfoPanel.h"
+#include "game/ui/UINavigationController.h"
+#include "game/ui/UnlockTip.h"
+#include "game/ui/pages.h"
+
+namespace
+{
+void pushMarchPage(const MarchParam &param)
+{
+    if (UINavigationController *pages = gNavigationController())
+        pages->pushViewController(make<MarchController>(param), "MarchController");
+}
+
+void giveUpProtection(const MarchParam &param)
+{
+    buffMgr().DeleteProtect();
+    pushMarchPage(param);
+    gViewEvent().dispatch(event_delete_new_protect, TileChange{homePoint()});
+}
+
+void chooseBarracks()
+{
+    make<BarracksPicker>()->open();
+}
+}
+
+void MarchController::March(const MarchParam &param)
+{
+    const MarchRefusal refusal = BattleLogic::CheckCanBattle(param.point, param.mType);
+    if (refusal == MarchRefusal::None)
+        pushMarchPage(param);
+    else if (refusal == MarchRefusal::MyProtection && buffMgr().GetBuff(PropertyAdditionID::NewPlayer))
+        ErrHandle::PopupTip(
+            {.content = i18n("tip_my_deleteprotection"), .callback = [param] { giveUpProtection(param); }});
+    else
+        ErrHandle::PopupTip({.content = BattleLogic::refusalText(refusal)});
+}
+
+MarchController::MarchController(MarchParam param) : choice(std::move(param)) {}
+
+MarchController::~MarchController() = default;
+
+void MarchController::loadView()
+{
+    setTitle(i18n("march"));
+    load("march_page.csb");
+    info = make<MarchInfoPanel>(*this);
+    panel_info->addChild(info);
+    btn_march->onTap([this] { btnMarchCallback(); });
+    btn_all_queue->onTap([this] {
+        choice.quickFill();
+        refreshDataAndTip();
+    });
+    addGuide();
+}
+
+void MarchController::viewDidLoad()
+{
+    choice.AllQueueCall();
+    list->setDelegateClass([this] { return GetAllResourceCell(); });
+    list->loadView(list->size());
+    refreshDataAndTip();
+
+    heroMgr().addModuleEventListener(this, [this](auto &) {
+        choice.read();
+        refreshDataAndTip();
+    });
+    for (const ViewEventEnum change : {event_ArmyCount_Change, event_Select_Hero_Post})
+        gViewEvent().on(this, change, [this] { TroopChange(); });
+    gViewEvent().on(this, event_call_buff_back, [this] { refreshChoice(); });
+}
+
+void MarchController::addGuide()
+{
+    NewGuideMgr &guide = newGuideMgr();
+    guide.SetGuideWidget(newGuideID::op_FMonster, 8, *btn_march, [this] { btnMarchCallback(); });
+    if (guide.isGuide(newGuideID::op_FMonster, 6) || guide.isGuide(newGuideID::op_FMonster, 7))
+        guide.doNextStep();
+}
+
+// --- Choosing
+
+TableViewController::Rows MarchController::GetAllResourceCell()
+{
+    TableViewController::Rows rows;
+    for (const MarchChoice::Leader &leader : choice.leaders()) {
+        MarchHeroRowData row{.leader = leader,
+                             .isDefaultSelect = &leader == choice.selected(),
+                             .callback = [this, hero = leader.hero] { rowTapped(hero); },
+                             .isThroneMarch = choice.param.throneType == BattleQueue_ThroneBattle,
+                             .ArmyCount = BattleLogic::GetArmyPeopleyCount(
+                                 leader.throneID ? leader.garrison : choice.idleTroops())};
+        if (row.isDefaultSelect && !leader.throneID) {
+            row.TroopsData = choice.idleTroops();
+            row.SelectTroopsData = choice.getSendTroopList();
+            row.Troopcallback = std::bind_front(&MarchController::sliderCallback, this);
+        }
+        rows.push_back(tableRow<MarchHeroCell>(row, {.cellHeight = row.cellHeight()}));
+    }
+    return rows;
+}
+
+void MarchController::refreshDataAndTip()
+{
+    const MarchChoice::Lack lack = choice.lack();
+    const bool ready = lack == MarchChoice::Lack::Nothing;
+    panel_choice->setVisible(ready);
+    btn_all_queue->setEnabled(ready);
+    nothing->setVisible(!ready);
+    if (lack == MarchChoice::Lack::Troops)
+        nothing->setContents({i18n("no_troop_tip"), chooseBarracks, i18n("to_barrack")});
+    else if (lack == MarchChoice::Lack::Commander)
+        nothing->setContents(
+            {i18n("no_hero_tip"), [] { pushPage("HeroViewController"); }, i18n("btn_tittle_look")});
+    list->refreshWithLine();
+    refreshChoice();
+}
+
+void MarchController::refreshChoice()
+{
+    info->show(choice);
+    lab_time->setText(getTimeStringBySeconds(choice.moveTime()));
+    btn_march->setEnabled(choice.troopCount() > 0);
+}
+
+void MarchController::TroopChange()
+{
+    choice.read();
+    choice.AllQueueCall();
+    refreshDataAndTip();
+}
+
+void MarchController::rowTapped(ObjectId hero)
+{
+    if (choice.selected() && choice.selected()->hero == hero)
+        choice.unSelect();
+    else
+        choice.select(hero);
+    refreshDataAndTip();
+}
+
+void MarchController::sliderCallback(std::int64_t kind, std::int64_t count)
+{
+    if (!choice.selected())
+        return;
+    if (choice.setTroop(kind, count))
+        list->RefreshOnlyData();
+    else
+        list->refreshOneLine(int(choice.selected() - choice.leaders().data()));
+    refreshChoice();
+}
+
+// --- Sending
+
+void MarchController::btnMarchCallback()
+{
+    if (!citiesAreGrown())
+        return;
+    if (!choice.isRookieMarch())
+        return btnGoOnMarch();
+    screens().showMessage({.title = i18n("tip_default_title"),
+                           .content = i18n("rookie_march"),
+                           .altertype = BtnAlter_YesNo,
+                           .btnTitle = i18n("train_troop"),
+                           .callback = chooseBarracks,
+                           .rBtnTitle = i18n("go_march"),
+                           .rBtnCallback =
+                               [page = Weak<MarchController>(this)] {
+                                   if (page && page.get()->isRunning())
+                                       page.get()->btnGoOnMarch();
+                               },
+                           .depth = 99});
+}
+
+// Small cities neither attack cities nor are attacked.
+bool MarchController::citiesAreGrown() const
+{
+    const BlockPtr &tile = choice.param.blockData;
+    if (!tile || tile->cate != Block_City)
+        return true;
+    const OtherCity *city = tile->GetCityData();
+    if (BattleLogic::castleLevel() < Limit_City_lv)
+        popUnlockTip(i18n("own_cityLv_Less"), {1, 0});
+    else if (city && city->playerID != playerMgr().GetPlayerid() && city->cityLv < Limit_City_lv)
+        popUnlockTip(i18n("other_cityLv_Less"), {1, 0});
+    else
+        return true;
+    return false;
+}
+
+bool MarchController::arrivesInTime() const
+{
+    const double time = choice.moveTime();
+    const bool late = choice.param.moveTime && time > double(*choice.param.moveTime);
+    if (!late && time <= Max_Limit_distance)
+        return true;
+    ErrHandle::SureTip(
+        {.title = i18n("tip_default_title"),
+         .content = late ? i18n("march_too_long") : i18n("tip_over_limit_distance"),
+         .altertype = BtnAlter_YesNo,
+         .btnTitle = i18n("btn_title_sure"),
+         .rBtnTitle = i18n("btn_title_goto"),
+         .rBtnCallback = [point = choice.param.point] { gNavigationController()->gotoWorldMapPos(point); }});
+    return false;
+}
+
+void MarchController::btnGoOnMarch()
+{
+    if (choice.troopCount() == 0 || !arrivesInTime())
+        return;
+    playSoundDeffect(Sound::EXPEDITION);
+    if (choice.param.mType == BattleQueue_Battle && choice.load() <= 0)
+        return screens().showMessage(
+            {.title = i18n("tip_default_title"), .content = i18n("march_tip"), .depth = 99});
+    choice.send();
+    if (choice.param.callback)
+        choice.param.callback();
+    if (gNavigationController()->topViewController() == this)
+        gNavigationController()->popViewController();
+}

@@ -1,0 +1,16 @@
+#pragma once
+#include "engine/tree/Sprite.h"
+#include "game/model/map/MapPoint.h"
+#include "game/ui/WindowBase.h"
+
+// Before scouts set out: where to, and what they ask for it.
+class DetectCostWindow : public WindowBase
+{
+public:
+    explicit DetectCostWindow(MapPoint, const std::string &cityIcon = "30000_1.png");
+
+private:
+    Part<Sprite> img_block{this, "img_block"};
+    Part<Label> lab_pos{this, "lab_pos"}, lab_fee{this, "lab_fee"};
+    Part<Button> btn_cancel{this, "btn_cancel"}, btn_sure{this, "btn_sure"};
+};

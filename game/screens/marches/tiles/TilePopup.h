@@ -1,0 +1,27 @@
+#pragma once
+#include "game/model/map/BlockData.h"
+#include "game/ui/WindowBase.h"
+
+struct BookmarkRecord;
+struct PlayerData;
+
+// A window about one tile of the kingdom. Its layout has a picture and may have the owner's lines, and the
+// buttons that share the place, keep it or lead there.
+class TilePopup : public WindowBase
+{
+protected:
+    TilePopup(BlockPtr, const WindowFrame &);
+
+    void loadTile(std::string_view layout);
+    void showPicture(const std::string &);
+    // Nobody: the lines say so.
+    void showOwner(const PlayerData *);
+    // With a bookmark, the star that keeps it. Over a list of found tiles, the way there instead.
+    void addTools(const std::optional<BookmarkRecord> &, bool isGo = false);
+    // The button closes the window and then does this.
+    void closeOn(Widget &, std::function<void()>);
+    void showProfile() const;
+    void scout(const std::string &picture) const;
+
+    BlockPtr tile;
+};

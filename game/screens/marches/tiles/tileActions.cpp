@@ -1,0 +1,69 @@
+#include "game/screens/marches/tiles/tileActions.h"
+#include "game/core/gViewEvent.h"
+#include "game/core/tables/DescriptionLT.h"
+#include "game/core/tables/GlobalLT.h"
+#include "game/core/text/I18n.h"
+#include "game/model/chat/ChatMgr.h"
+#include "game/model/city/CityMgr.h"
+#include "game/model/marches/BattleLogic.h"
+#include "game/model/player/OtherMgr.h"
+#include "game/screens/marches/setup/MarchController.h"
+#include "game/ui/UnlockTip.h"
+#include "game/ui/pages.h"
+#include "game/ui/screenJumps.h"
+
+std::string tileName(const BlockData &tile)
+{
+    switch (tile.cate) {
+    case Block_City: {
+        const PlayerData *owner = otherMgr().GetPlayerData(tile.playerID);
+        return owner ? owner->playerName : "";
+    }
+    case Block_Ldle:
+        return i18n("worldmap_idle_block");
+    case Block_BeStationed:
+        return i18n("camps_title");
+    default:
+        return DescriptionLT::GetName(tile.blockID);
+    }
+}
+
+void shareToChat(const BlockData &tile)
+{
+    // The chat finds places by these very letters, in every language.
+    chatMgr().setDraft(tileName(tile) + " ( X:" + std::to_string(tile.point.x) +
+                       " Y:" + std::to_string(tile.point.y) + " ) ");
+    pushPage("ChatController", int(COUNTRY_CHAT));
+}
+
+void jumpToTile(MapPoint point)
+{
+    gViewEvent().dispatch(event_tiaozhuang_world_change, MapPlace{point});
+    popToMain();
+}
+
+void marchTo(const BlockPtr &tile)
+{
+    MarchController::March({.point = tile->anchor(), .blockData = tile});
+}
+
+bool mayAttackPlayers()
+{
+    const bool grown = BattleLogic::castleLevel() >= Limit_City_lv;
+    if (!grown)
+        popUnlockTip(i18n("own_cityLv_Less"), {1, 0});
+    return grown;
+}
+
+bool isUnlocked(std::int64_t kind)
+{
+    const CityItem *city = cityMgr().GetCurrentCityItem();
+    const BuildingItem *building = city ? city->GetHighestBuilding(kind) : nullptr;
+    const int level = GlobalLT::GetBuildUnlockCond(kind).value_or(0);
+    const bool locked =
+        building ? building->state == BlockState::BuildingLock : BattleLogic::castleLevel() < level;
+    if (locked)
+        popUnlockTip(i18n("tip_building_locked", {{"lv", level}, {"name", DescriptionLT::GetName(kind)}}),
+                     {kind, 0});
+    return !locked;
+}

@@ -1,0 +1,7 @@
+#include "game/screens/throne/openThroneTile.h"
+#include "game/ui/pages.h"
+
+void openThroneTile(const BlockPtr &)
+{
+    sayNotOpenYet();
+}
