@@ -229,6 +229,34 @@ TEST_F(ForgePages, OrdersStopWhereCaptivesOrSlotsEndAndGoOutOnce)
     EXPECT_EQ(ordered, (std::vector{2, 3, 6}));
 }
 
+TEST_F(ForgePages, ResolvesOneMaterialByAmountAndSeveralWhole)
+{
+    open("forge_resolve");
+    emptyBag(MATERIAL);
+    setCount(70000, 1);
+    setCount(70006, 2);
+    advance(4);
+    serverSays(CMD_EQUIP_CARD, STC_BREAK_MATERIAL_BACK, tutorial::BreakMaterialPB());
+    EXPECT_FALSE(enabled("btn_search"));
+    tapOn(cell(1, "btn_object"));
+    tap("btn_search");
+    advance(1);
+    tap("btn_up");
+    tap("btn_up");
+    EXPECT_EQ(text("lab_gain") + " " + text("btn_use"), "x4 6,000");
+    tap("btn_close");
+
+    tapOn(cell(2, "btn_object"));
+    tap("btn_search");
+    advance(1);
+    EXPECT_EQ(text("lab_cost") + " " + text("lab_gain"), "8,000 5");
+    tap("btn_resolve_all");
+    const auto orders = sent<tutorial::BreakMaterialPB>(CTS_BREAK_MATERIAL);
+    ASSERT_EQ(orders.size(), 1u);
+    ASSERT_EQ(orders[0].item_size(), 2);
+    EXPECT_EQ(orders[0].item(0).key(), 70006);
+}
+
 TEST_F(ForgePages, SourcesTellWhereMaterialsAreAndLeadThere)
 {
     open("forge_piece_info");

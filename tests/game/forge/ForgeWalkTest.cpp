@@ -50,12 +50,6 @@ TEST_F(GameWalk, ForgesASwordAndSetsAGem)
 TEST_F(GameWalk, PutsASwordOnTheCommander)
 {
     Player &anna = *server.world.rolesOf("anna").at(0);
-    if (anna.level(Build_Cate::Build_HeroExpAltar) == 0) { // it opens the commander's post
-        auto &altar = *anna.city().add_buildinglist();
-        altar.mutable_buildingid()->set_objectid(Build_Cate::Build_HeroExpAltar);
-        altar.mutable_buildingid()->set_privateid(anna.world.newID());
-        altar.mutable_mapblock()->set_lv(5);
-    }
     startAs("anna");
     enterGame();
     const ObjectId hero = heroesAt(anna, City_Position::Commander).at(0);

@@ -13,5 +13,14 @@ void DustController::loadView()
 
 void DustController::showTab(int tab)
 {
-    production->setVisible(tab == 1);
+    const bool resolving = tab == 2;
+    if (resolving && !resolve) {
+        resolve = make<DustResolveLayer>(panel_tab->size());
+        panel_tab->addChild(resolve);
+    }
+    production->setVisible(!resolving);
+    if (resolve)
+        resolve->setVisible(resolving);
+    if (resolving)
+        resolve->refreshView();
 }

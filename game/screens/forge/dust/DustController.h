@@ -1,4 +1,5 @@
 #pragma once
+#include "game/screens/forge/dust/DustResolveLayer.h"
 #include "game/ui/UIViewController.h"
 #include "game/ui/widgets/TabBar.h"
 
@@ -9,6 +10,7 @@ class DustController : public SimpleControllerBase
     void showTab(int tab);
 
     Ref<Node> production;
+    Ref<DustResolveLayer> resolve; // from when it is first chosen
     Part<TabBarThreeBtnLayer> tabs{this, "tabs"};
     Part<Node> panel_tab{this, "panel_tab"};
 };

@@ -1,0 +1,26 @@
+#pragma once
+#include "engine/layout/Parts.h"
+#include "game/screens/marches/search/FindBottomLayer.h"
+#include "game/ui/widgets/EmptyListLayer.h"
+#include "game/ui/widgets/TableViewController.h"
+
+// The player's materials, of all grades or of one: those that are marked become dust.
+class DustResolveLayer : public Node, public Parts
+{
+public:
+    explicit DustResolveLayer(Size);
+    // Nothing is marked any more.
+    void refreshView();
+
+private:
+    TableViewController::Rows GetAllResourceCell();
+    void toggle(std::int64_t material);
+    void showButton();
+    void btnResolveCallback() const;
+
+    int filter = 0; // a grade, or 0 for all
+    std::vector<std::int64_t> selection;
+    Ref<FindBottomLayer> bottom;
+    Part<TableViewController> list{this, "list"};
+    Part<EmptyListLayer> nothing{this, "nothing"};
+};
