@@ -73,10 +73,10 @@ TEST_F(NamesAndComments, KeepCommentsShortAndDecent)
     EXPECT_FALSE(enabled("btn_centre"));
     type("edit_comment", "   ");
     EXPECT_FALSE(enabled("btn_centre"));
-    type("edit_comment", "buy gold or free gold");
+    type("edit_comment", "buy gold, free gold, cheap gold");
     EXPECT_NE(node<TextField>("edit_comment").text().find("***"), std::string::npos);
     tap("btn_centre");
-    EXPECT_EQ(told, i18n("reenter_because_of_shielded")) << "the other word is still there";
+    EXPECT_EQ(told, i18n("reenter_because_of_shielded")) << "one of the words is still there";
 
     std::string fifty;
     for (int i = 0; i < 50; ++i)
