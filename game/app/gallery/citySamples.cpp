@@ -7,6 +7,7 @@
 #include "game/model/city/CityMgr.h"
 #include "game/screens/city/buildings/BuildingPage.h"
 #include "game/screens/city/buildings/BuildingUpgradeViewController.h"
+#include "game/screens/city/buildings/BuildingsButtonLayer.h"
 #include "game/screens/city/buildings/BuyBuildingQueuePopWin.h"
 #include "game/screens/city/buildings/DestroyOrDeconstructWindow.h"
 #include "game/screens/city/list/NewBuildingListViewController.h"
@@ -40,7 +41,7 @@ void settle()
         entry.set_key(resource);
         entry.set_value(std::int64_t(count));
     }
-    for (const int kind : {20000, 20001, 20008, 20009, 20013, 21000, 21002}) {
+    for (const int kind : {20000, 20001, 20008, 20009, 20010, 20013, 21000, 21002}) {
         auto &building = *city.add_buildinglist();
         building.mutable_buildingid()->set_objectid(kind);
         building.mutable_buildingid()->set_privateid(kind);
@@ -82,6 +83,16 @@ void showCity(int level, int slot, BlockState state = BlockState::Normal_State)
     layer->navigation().mapMoveToTag(slot);
 }
 
+void showRing()
+{
+    constexpr std::int64_t Tower = Build_Cate::Build_Watchtower;
+    showCity(12, slotOf(Tower));
+    const auto ring = make<BuildingsButtonLayer>(ObjectId(Tower, Tower), [] {});
+    ring->setAnchor(0.5, 1);
+    ring->setPosition(gNavigationController()->size().center());
+    gNavigationController()->addChild(ring);
+}
+
 template <std::int64_t kind>
 void openPageOf()
 {
@@ -109,6 +120,8 @@ Samples citySamples()
                 {"city_farm", openPageOf<Build_Cate::Build_Farm>},
                 {"city_quarry", openPageOf<Build_Cate::Build_Quarry>},
                 {"city_altar", openPageOf<Build_Cate::Build_Altar>},
+                {"city_tower", openPageOf<Build_Cate::Build_Watchtower>},
+                {"city_ring", showRing},
                 {"city_culture", CityWallController::openCulture},
             }};
 }

@@ -2,6 +2,7 @@
 #include "game/screens/city/buildings/BuildingPage.h"
 #include "game/screens/city/pages/BuildingHieronController.h"
 #include "game/screens/city/pages/CityWallController.h"
+#include "game/screens/city/pages/LookoutTowerController.h"
 #include "game/screens/city/pages/MainBuildViewController.h"
 #include "game/screens/city/pages/ResourceHomeViewController.h"
 #include "game/screens/city/pages/StoreHouseViewController.h"
@@ -14,7 +15,7 @@ void cityScreens()
         {"MainBuildViewController", pageAbout<MainBuildViewController>, Build_Cate::Build_Castle},
         {"CityWallController", pageAbout<CityWallController>, Build_Cate::Build_Wall},
         {"StoreHouseViewController", pageAbout<StoreHouseViewController>, Build_Cate::Build_Storehouse},
-        {"LookoutTowerController", pageAbout<BuildingPage>, Build_Cate::Build_Watchtower},
+        {"LookoutTowerController", pageAbout<LookoutTowerController>, Build_Cate::Build_Watchtower},
         {"BuildingHieronController", pageAbout<BuildingHieronController>, Build_Cate::Build_Altar},
         {"SilverHomeViewController", resourcePage, Build_Cate::Build_Villa},
         {"FarmViewController", resourcePage, Build_Cate::Build_Farm},

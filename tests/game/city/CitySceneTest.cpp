@@ -12,8 +12,10 @@
 #include "game/model/city/squads.h"
 #include "game/model/login/TouchIDMgr.h"
 #include "game/model/shops/VipLogic.h"
+#include "game/screens/city/buildings/BuildingsButtonLayer.h"
 #include "game/screens/city/scene/CityNavigation.h"
 #include "game/screens/city/scene/GetResourceCell.h"
+#include "game/screens/marches/bookmarks/SiteLists.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/pages.h"
 #include "game/ui/screenJumps.h"
@@ -283,6 +285,23 @@ TEST_F(CityScene, ThePageOfABuildingThatIsGoneLeavesWhenItIsUncovered)
     pages->popViewController();
     advance(0.1);
     EXPECT_EQ(pages->GetLayerLength(), 0);
+}
+
+TEST_F(CityScene, TheRingOfTheTowerLeadsToTheEnemiesAndCloses)
+{
+    const ObjectId tower(Kind::Build_Watchtower, 1010);
+    show(CityTest::city({standingOn(1010, Kind::Build_Watchtower)}));
+    bool closed = false;
+    const auto ring = make<BuildingsButtonLayer>(tower, [&] { closed = true; });
+    ring->setPosition(scene->size().center() - ring->size().center());
+    scene->addChild(ring, 1);
+    advance(1);
+    EXPECT_EQ(ring->children().size(), 4u);
+    tap("btn_enemy");
+    EXPECT_TRUE(closed);
+    EXPECT_EQ(node<TabBarThreeBtnLayer>("tabs").selected(), SiteLists::Enemies);
+    EXPECT_FALSE(node<Button>("btn_deconstruct").isEnabled());
+    EXPECT_TRUE(make<BuildingsButtonLayer>(ObjectId(), [] {})->children().empty());
 }
 
 TEST(ParadeSquads, StandForAllTroopsAtHome)
