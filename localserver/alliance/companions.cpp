@@ -42,7 +42,8 @@ void givesSlaves(Player &asker, const Timer &timer, bool)
 {
     nextResident(asker, Giving, timer, [&](Player &resident) {
         const int mine = int(resident.level(Build_Cate::Build_Gold));
-        const std::int64_t slaves = mine > 0 ? BuildLT::GetGoldOreDonateAmount(mine).value_or(0) : 0;
+        const std::int64_t slaves =
+            mine > 0 ? BuildLT::GetGoldOreDonateAmount(Build_Cate::Build_Gold, mine).value_or(0) : 0;
         resident.change(SLAVE_COUNT, std::max<std::int64_t>(0, slaves - resident.count(SLAVE_COUNT)));
         return giveSlaves(resident, asker, slaves) == Err_None;
     });

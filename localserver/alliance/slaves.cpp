@@ -21,7 +21,8 @@ std::int64_t slavesMissing(const Player &owner)
 {
     if (mineLevel(owner) == 0 || owner.city().goldmine().iscollecting())
         return 0;
-    return BuildLT::GetGoldOreNeedSlave(mineLevel(owner)) - owner.city().goldmine().accumulativeslave();
+    return BuildLT::GetGoldOreNeedSlave(Build_Cate::Build_Gold, mineLevel(owner)) -
+           owner.city().goldmine().accumulativeslave();
 }
 
 void tellMine(const Player &owner)
@@ -99,7 +100,7 @@ int giveSlaves(Player &donor, Player &owner, std::int64_t slaves)
     if (!mayGiveTo(donor, owner))
         return Err_OVER_BUY_COUNT;
     if (slaves <= 0 || mineLevel(donor) == 0 ||
-        slaves > BuildLT::GetGoldOreDonateAmount(mineLevel(donor)).value_or(0))
+        slaves > BuildLT::GetGoldOreDonateAmount(Build_Cate::Build_Gold, mineLevel(donor)).value_or(0))
         return Err_COND_NOT_ENOUGH;
     slaves = std::min(slaves, slavesMissing(owner));
     if (!donor.pay({{SLAVE_COUNT, double(slaves)}}))

@@ -278,3 +278,31 @@ TEST_F(AllianceActivities, WhatNobodyTookGoesBackAfterADay)
     EXPECT_EQ(anna.player.count(GOLD), before + 1000 - taken);
     EXPECT_EQ(openPacket(anna, id).err(), Err_Red_Packet_Overdue);
 }
+
+TEST_F(AllianceActivities, SlavesGoOnlyToAnAllyWhoAsksAndOnceADay)
+{
+    const auto give = [this](Phone &donor, std::int64_t slaves) {
+        GoldMineDonatePB request;
+        request.set_playerid(anna.player.id);
+        request.set_slavecount(slaves);
+        donor.player.change(SLAVE_COUNT, 1000);
+        return donor
+            .ask<GoldMineDonatePB>(CMD_CITY_MODULE, CTS_DONATE_SLAVE_TO_OTHER, request,
+                                   STC_DONATE_SLAVE_TO_OTHER_BACK)
+            .err();
+    };
+    const std::int64_t before = anna.player.city().goldmine().accumulativeslave();
+    EXPECT_NE(give(ben, 10), Err_None);
+    for (const bool granted : {true, false})
+        EXPECT_EQ(anna.ask<AllianceRequestHelpPB>(CMD_ALLIANCE_MODULE, CTS_GET_ALLIANCE_REQUEST_SLAVEHELP,
+                                                  AllianceRequestHelpPB(),
+                                                  STC_GET_ALLIANCE_REQUEST_SLAVEHELP_BACK)
+                          .err() == Err_None,
+                  granted);
+    EXPECT_NE(give(carl, 10), Err_None);
+    EXPECT_NE(give(ben, -10), Err_None);
+    EXPECT_NE(give(ben, 900), Err_None) << "more than his mine allows";
+    EXPECT_EQ(give(ben, 10), Err_None);
+    EXPECT_NE(give(ben, 10), Err_None);
+    EXPECT_EQ(anna.player.city().goldmine().accumulativeslave(), before + 10);
+}

@@ -11,6 +11,8 @@
 #include "game/model/events/ActivityMgr.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/model/shops/ShopMgr.h"
+#include "game/screens/alliance/embassy/AllianceReinfoceWin.h"
+#include "game/screens/alliance/embassy/SupportController.h"
 #include "game/screens/alliance/packets/RedPacketLayer.h"
 #include "game/screens/alliance/packets/RedPacketRewardLayer.h"
 #include "game/screens/alliance/shop/AllianceShopBuyLayer.h"
@@ -19,6 +21,10 @@
 #include "game/screens/alliance/technology/AllianceTechActivate.h"
 #include "game/screens/alliance/technology/AllianceTechRuleLayer.h"
 #include "game/screens/alliance/technology/AllianceTechUpGrade.h"
+#include "game/screens/alliance/war/AllianceBattleInfoController.h"
+#include "game/screens/alliance/war/OpenHelpSlotWindow.h"
+#include "game/screens/map/MiniMapCityInfoLayer.h"
+#include "game/screens/map/MiniMapScrollLayer.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/pages.h"
 #include "game/ui/widgets/TabBar.h"
@@ -62,9 +68,30 @@ void nameCity(tutorial::ObjectIDPB &city, std::int64_t player)
     city.set_privateid(player);
 }
 
+tutorial::CityDataPB ownCity()
+{
+    tutorial::CityDataPB city;
+    city.mutable_cityid()->set_objectid(int(cityMgr().GetCurrentCityID().ObjectID));
+    city.mutable_cityid()->set_privateid(cityMgr().GetCurrentCityID().PrivateID);
+    return city;
+}
+
 void showTab(int tab)
 {
     gNavigationController()->topViewController()->find<TabBar>("tabs")->switchTab(tab);
+}
+
+void openBuilding(const char *page, std::int64_t kind)
+{
+    const ObjectId id(kind, 900);
+    tutorial::CityDataPB city = ownCity();
+    auto &building = *city.add_buildinglist();
+    building.set_operation("ADD");
+    building.mutable_buildingid()->set_objectid(int(id.ObjectID));
+    building.mutable_buildingid()->set_privateid(id.PrivateID);
+    building.mutable_mapblock()->set_lv(8);
+    hear(CMD_CITY_MODULE, STC_UPDATE_BUILDING_DATA, city);
+    pushPage(page, id);
 }
 
 void giveCities()
@@ -78,10 +105,11 @@ void giveCities()
         auto &city = *cities.add_listdata();
         city.set_playerid(player);
         nameCity(*city.mutable_cityid(), player);
+        city.set_cityname("Greyhaven");
         city.set_citylv(12);
         city.set_embassymarchsize(20'000);
         city.set_embassycapacity(12'500);
-        place(*city.mutable_point(), home.x + 9 * away, home.y + 14 * away % 50);
+        place(*city.mutable_point(), home.x - 45 * away % 290, home.y - 70 * away % 300);
         if (player == Stranger)
             continue;
         auto &member = *members.add_list();
@@ -96,9 +124,7 @@ void giveCities()
 void openHelp(int tab)
 {
     giveCities();
-    tutorial::CityDataPB mine;
-    mine.mutable_cityid()->set_objectid(int(cityMgr().GetCurrentCityID().ObjectID));
-    mine.mutable_cityid()->set_privateid(cityMgr().GetCurrentCityID().PrivateID);
+    tutorial::CityDataPB mine = ownCity();
     mine.mutable_goldmine()->set_restdonatetime(4);
     hear(CMD_CITY_MODULE, STC_UPDATE_BUILDING_DATA, mine);
 
@@ -244,12 +270,70 @@ void openPackets(int tab)
     showTab(tab);
 }
 
-// Opens a page or a window after `give`.
-template <auto give, auto open>
+void describe(tutorial::DeclarationRecord &war, std::int64_t attacker, std::int64_t target, int wait)
+{
+    war.set_declareid(attacker);
+    war.mutable_atkdata()->set_playerid(attacker);
+    war.mutable_atkdata()->set_aid(SampleAlliance);
+    war.mutable_defdata()->set_playerid(target);
+    nameCity(*war.mutable_defdata()->mutable_city(), target);
+    place(*war.mutable_defdata()->mutable_point(), 212, 87 + int(target % 50));
+    fillTime(*war.mutable_timeinfo(), 0, NoDefineQue, wait, 1800);
+    war.mutable_timeinfo()->set_endtime(timeIn(wait));
+    war.set_maxcapacity(150'000);
+    war.set_maxarmycount(BaseHelpSlot + 1);
+    for (const int march : {0, 340}) {
+        auto &army = *war.add_armylist();
+        army.set_playerid(Ally + 2 + march % 7);
+        army.set_troopcount(24'000 + 10 * march);
+        fillTime(*army.mutable_timeinfo(), 0, NoDefineQue, march, 600);
+    }
+}
+
+void giveWars()
+{
+    giveCities();
+    tutorial::DeclareBattleListDB wars;
+    describe(*wars.add_declarelist(), own(), Stranger, 1250);
+    auto &hunt = *wars.add_declarelist();
+    describe(hunt, Ally, 0, 0);
+    hunt.mutable_defdata()->set_blockcate(int(Block_Monster));
+    hunt.mutable_defdata()->set_blockid(30504);
+    describe(*wars.add_bedeclarelist(), Stranger + 1, Ally + 1, 480);
+    hear(CMD_ALLIANCE_MODULE, STC_ALLIANCE_DECLARE_BATTLE_DATA_BACK, wars);
+}
+
+void openWarHall(int tab)
+{
+    giveWars();
+    openBuilding("PalaceOfWarController", Build_Cate::Build_WarHalls);
+    showTab(tab);
+}
+
+void openEmbassy()
+{
+    tutorial::CityDataPB city = ownCity();
+    city.mutable_embassydata()->set_count(3000);
+    for (const auto &[from, to] : {std::pair{Ally, own()}, {Ally + 2, own()}, {own(), Ally + 1}}) {
+        auto &detail = *city.mutable_embassydata()->add_embassydetaillist();
+        detail.set_playerid(from);
+        detail.set_targetplayerid(to);
+        detail.set_isarrived(from != Ally + 2);
+        auto &troop = *detail.add_troopdatalist();
+        troop.set_troopid(80000);
+        troop.set_lv(1);
+        troop.set_count(1500);
+    }
+    embassyMgr();
+    hear(CMD_CITY_MODULE, STC_REQUEST_EMBASSY_LIST_BACK, city);
+    openBuilding("EmbassyController", Build_Cate::Build_Embassy);
+}
+
+template <auto first, auto then>
 void after()
 {
-    give();
-    open();
+    first();
+    then();
 }
 }
 
@@ -282,5 +366,19 @@ std::vector<Samples::Page> activitiesSamples()
              make<RedPacketRewardLayer>(allianceExtMgr().getRedRecordListData(RedPacketRecords::sent).front())
                  ->open();
          }},
+        {"alliance_war_hall", [] { openWarHall(1); }},
+        {"alliance_war_defence", [] { openWarHall(2); }},
+        {"alliance_rally",
+         after<giveWars,
+               [] { push(make<AllianceBattleInfoController>(AllianceExtLogic::GetDeclareList().front())); }>},
+        {"alliance_rally_slot", [] { make<OpenHelpSlotWindow>(AllianceExtLogic::HelpSlotItem, 5)->open(); }},
+        {"alliance_minimap", after<[] { push(make<MiniMapScrollLayer>()); }, giveCities>},
+        {"alliance_minimap_city",
+         after<giveCities, [] { make<MiniMapCityInfoLayer>(*otherMgr().getCityPoint(Ally))->open(); }>},
+        {"alliance_embassy", openEmbassy},
+        {"alliance_support", after<giveCities, [] { pushPage("AllianceSupportController"); }>},
+        {"alliance_support_confirm", [] { make<AllianceReinfoceWin>(1200, 5000, [] {})->open(); }},
+        {"alliance_support_troops",
+         after<giveCities, [] { SupportController::Show(*otherMgr().getCityPoint(Ally)); }>},
     };
 }

@@ -1,6 +1,8 @@
 #include "game/screens/alliance/activitiesScreens.h"
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/gViewEvent.h"
+#include "game/screens/alliance/embassy/AllianceSupportController.h"
+#include "game/screens/alliance/embassy/EmbassyController.h"
 #include "game/screens/alliance/gifts/AllianceConstructionController.h"
 #include "game/screens/alliance/gifts/AllianceGiftController.h"
 #include "game/screens/alliance/help/AllianceHelpController.h"
@@ -8,7 +10,7 @@
 #include "game/screens/alliance/packets/redAndhomerController.h"
 #include "game/screens/alliance/shop/AllianceShopListController.h"
 #include "game/screens/alliance/technology/AllianceTechController.h"
-#include "game/screens/city/buildings/BuildingPage.h"
+#include "game/screens/alliance/war/PalaceOfWarController.h"
 #include "game/ui/pages.h"
 
 namespace
@@ -30,13 +32,14 @@ void activitiesScreens()
 {
     addPages({
         {"AllianceHelpController", helpPage},
+        {"AllianceSupportController", plainPage<AllianceSupportController>},
         {"AllianceShopListController", plainPage<AllianceShopListController>},
         {"AllianceGiftController", plainPage<AllianceGiftController>},
         {"AllianceConstructionController", plainPage<AllianceConstructionController>},
         {"AllianceTechController", plainPage<AllianceTechController>},
         {"redAndhomerController", plainPage<redAndhomerController>},
-        {"EmbassyController", pageAbout<BuildingPage>, Build_Cate::Build_Embassy},
-        {"PalaceOfWarController", pageAbout<BuildingPage>, Build_Cate::Build_WarHalls},
+        {"EmbassyController", pageAbout<EmbassyController>, Build_Cate::Build_Embassy},
+        {"PalaceOfWarController", pageAbout<PalaceOfWarController>, Build_Cate::Build_WarHalls},
     });
     gViewEvent().on(event_redPacket_successOpen, showOpened).detach();
 }

@@ -1,9 +1,12 @@
 #include "game/screens/map/MiniMapScrollLayer.h"
 #include "engine/text/Label.h"
+#include "engine/widget/CheckBox.h"
 #include "engine/widget/Panel.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/text/I18n.h"
+#include "game/model/alliance/AllianceBaseMgr.h"
 #include "game/model/map/WorldMapLT.h"
+#include "game/screens/map/MiniMapMembers.h"
 #include "game/screens/map/MiniMapview.h"
 
 namespace
@@ -28,7 +31,12 @@ void MiniMapScrollLayer::loadView()
     setTitle(i18n("minimap_title"));
     Node &layout = load("minimap.csb");
     Node &place = *layout.find("panel_map");
-    place.addChild(make<MiniMapview>(place.width()));
+    const auto map = make<MiniMapview>(place.width());
+    const auto members = make<MiniMapMembers>(*map);
+    map->addChild(members, 2);
+    place.addChild(map);
+    layout.find("panel_legend")->setVisible(allianceBaseMgr().GetAllianceID() != 0);
+    layout.find<CheckBox>("check_members")->onChange([members](bool shown) { members->setVisible(shown); });
     for (int zone = 1; zone <= 6; ++zone) {
         const std::string number = std::to_string(zone);
         layout.find<Panel>("color_" + number)->setBackColor(MiniMapview::zoneColor(zone));

@@ -1,7 +1,6 @@
 #include "game/screens/map/MiniMapview.h"
 #include "engine/tree/Sprite.h"
 #include "game/core/gViewEvent.h"
-#include "game/model/city/CityMgr.h"
 #include "game/model/map/WorldMapLT.h"
 #include "game/ui/screenJumps.h"
 
@@ -30,8 +29,6 @@ MiniMapview::MiniMapview(double width)
         }
     addChild(land);
     addMark({Half, Half}, "icon_word_holycity.png", 40);
-    if (const CityItem *city = cityMgr().GetCurrentCityItem())
-        addMark(MapPoint(city->x, city->y), "map_home.png", 36);
 }
 
 Color MiniMapview::zoneColor(int zone)

@@ -3,8 +3,7 @@
 #include "engine/widget/Widget.h"
 #include "game/model/map/MapPoint.h"
 
-// The whole kingdom at a glance: its six zones, its lakes, the throne and the player's city. A tap leads
-// there.
+// The whole kingdom at a glance: its six zones, its lakes and the throne. A tap leads there.
 class MiniMapview : public Widget
 {
 public:

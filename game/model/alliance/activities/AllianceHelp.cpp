@@ -1,6 +1,6 @@
 #include "game/model/alliance/activities/AllianceHelp.h"
-#include "game/core/ErrHandle.h"
 #include "game/core/gViewEvent.h"
+#include "game/core/screens.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/TimeText.h"
 #include "game/model/city/CityMgr.h"
@@ -33,15 +33,6 @@ bool mayGiveSlavesTo(std::int64_t playerID)
     const GoldOreItem &mine = city->getGoldOreItem();
     return mine.getCanDonateNum() > 0 && !mine.getHaveDonateList().contains(playerID);
 }
-
-void tellWhetherAsked(int err)
-{
-    screens().stopWaiting();
-    if (err == Err_None)
-        screens().showTip(i18n("alliance_help_send_success"));
-    else
-        ErrHandle::Handle(err);
-}
 }
 
 AllianceHelp::AllianceHelp()
@@ -49,8 +40,8 @@ AllianceHelp::AllianceHelp()
     on(CMD_ALLIANCE_MODULE, STC_ALLIANCE_REQUEST_HELP_LIST_BACK, &AllianceHelp::marksArrived);
     on(CMD_ALLIANCE_MODULE, STC_GET_ALLIANCE_HELP_LIST_BACK, &AllianceHelp::listsArrived);
     on(CMD_ALLIANCE_MODULE, STC_GET_ALLIANCE_REQUEST_HELP_BACK, &AllianceHelp::helpAsked);
-    on(CMD_ALLIANCE_MODULE, STC_GET_ALLIANCE_REQUEST_SLAVEHELP_BACK, &AllianceHelp::slavesAsked);
-    on(CMD_ALLIANCE_MODULE, STC_GET_ALLIANCE_REQUEST_HEROHELP_BACK, &AllianceHelp::rescueAsked);
+    onGranted(CMD_ALLIANCE_MODULE, STC_GET_ALLIANCE_REQUEST_SLAVEHELP_BACK, &AllianceHelp::slavesAsked);
+    onGranted(CMD_ALLIANCE_MODULE, STC_GET_ALLIANCE_REQUEST_HEROHELP_BACK, &AllianceHelp::rescueAsked);
 }
 
 void AllianceHelp::forget()
@@ -102,9 +93,9 @@ void AllianceHelp::RequestAllianceSlaveinfo()
     send(CMD_ALLIANCE_MODULE, CTS_GET_ALLIANCE_REQUEST_SLAVEHELP, request);
 }
 
-void AllianceHelp::slavesAsked(const tutorial::AllianceRequestHelpPB &reply)
+void AllianceHelp::slavesAsked(const tutorial::AllianceRequestHelpPB &)
 {
-    tellWhetherAsked(reply.err());
+    screens().showTip(i18n("alliance_help_send_success"));
 }
 
 void AllianceHelp::RequestAllianceSaveHeroinfo(const CapturedHero &hero)
@@ -120,9 +111,9 @@ void AllianceHelp::RequestAllianceSaveHeroinfo(const CapturedHero &hero)
     send(CMD_ALLIANCE_MODULE, CTS_GET_ALLIANCE_REQUEST_HEROHELP, request);
 }
 
-void AllianceHelp::rescueAsked(const tutorial::SaveHeroHelpPB &reply)
+void AllianceHelp::rescueAsked(const tutorial::SaveHeroHelpPB &)
 {
-    tellWhetherAsked(reply.err());
+    screens().showTip(i18n("alliance_help_send_success"));
 }
 
 void AllianceHelp::GetAllianceAcceptHelp(std::int64_t playerID, std::int64_t timeID)

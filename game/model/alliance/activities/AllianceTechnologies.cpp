@@ -23,9 +23,9 @@ void takeProgress(AllianceTechnology &technology, const tutorial::AllianceTechno
 AllianceTechnologies::AllianceTechnologies()
 {
     on(CMD_ALLIANCE_MODULE, STC_REQUEST_ALLIANCE_TECHNOLOGY_BACK, &AllianceTechnologies::listArrived);
-    on(CMD_ALLIANCE_MODULE, STC_ALLIANCE_TECHNOLOGY_DONATE_BACK, &AllianceTechnologies::donated);
-    on(CMD_ALLIANCE_MEMBER_MODULE, STC_ELIMINATE_DONATE_COOL_TIME_BACK,
-       &AllianceTechnologies::cooldownRemoved);
+    onGranted(CMD_ALLIANCE_MODULE, STC_ALLIANCE_TECHNOLOGY_DONATE_BACK, &AllianceTechnologies::donated);
+    onGranted(CMD_ALLIANCE_MEMBER_MODULE, STC_ELIMINATE_DONATE_COOL_TIME_BACK,
+              &AllianceTechnologies::cooldownRemoved);
     on(CMD_ALLIANCE_MEMBER_MODULE, STC_ACTIVE_ALLIANCE_TECHNOLOGY_BACK, &AllianceTechnologies::activated);
 }
 
@@ -66,9 +66,6 @@ const AllianceTechnology *AllianceTechnologies::getAllianceTech(std::int64_t tec
 
 void AllianceTechnologies::donated(const tutorial::AllianceTechnologyPB &notice)
 {
-    screens().stopWaiting();
-    if (notice.err() != Err_None)
-        return ErrHandle::Handle(notice.err());
     restartCooldown(notice.timeinfo());
     for (AllianceTechnology &technology : technologyList)
         if (technology.technologyID == notice.technologyid())
@@ -83,9 +80,6 @@ void AllianceTechnologies::RemoveAllianceTechCD()
 
 void AllianceTechnologies::cooldownRemoved(const tutorial::AllianceTechnologyListPB &reply)
 {
-    screens().stopWaiting();
-    if (reply.err() != Err_None)
-        return ErrHandle::Handle(reply.err());
     restartCooldown(reply.timeinfo());
 }
 

@@ -30,7 +30,7 @@ int unclaimedOf(const WelfareTrack &track)
 
 AllianceWelfare::AllianceWelfare()
 {
-    on(CMD_ALLIANCE_MEMBER_MODULE, STC_REQUEST_WELFARE_DATA_BACK, &AllianceWelfare::welfareArrived);
+    onGranted(CMD_ALLIANCE_MEMBER_MODULE, STC_REQUEST_WELFARE_DATA_BACK, &AllianceWelfare::welfareArrived);
     on(CMD_ALLIANCE_MEMBER_MODULE, STC_REQUEST_WRLFARE_REWARD_BACK, &AllianceWelfare::claimed);
     on(CMD_ALLIANCE_MEMBER_MODULE, STC_UPDATE_WELFARE_DATA, &AllianceWelfare::welfareChanged);
 }
@@ -48,9 +48,6 @@ void AllianceWelfare::ReqWelfareList()
 
 void AllianceWelfare::welfareArrived(const tutorial::AllianceWelfarePB &reply)
 {
-    screens().stopWaiting();
-    if (reply.err() != Err_None)
-        return ErrHandle::Handle(reply.err());
     isDouble = reply.isdouble();
     attendance = read(reply.loginwelfarepb().loginmembercount(), reply.loginwelfarepb().reward());
     contribution = read(reply.has_loyalpb() ? reply.loyalpb().loyalpoint() : contribution.value,

@@ -56,7 +56,7 @@ RedPackets::RedPackets()
 {
     on(CMD_ALLIANCE_MODULE, STC_REQUEST_RED_PACKET_List_BACK, &RedPackets::listArrived);
     on(CMD_ALLIANCE_MODULE, STC_REQUEST_SEND_RED_PACKET_BACK, &RedPackets::sent);
-    on(CMD_ALLIANCE_MODULE, STC_REQUEST_SEND_RED_PACKET_AGAIN_BACK, &RedPackets::sentAgain);
+    onGranted(CMD_ALLIANCE_MODULE, STC_REQUEST_SEND_RED_PACKET_AGAIN_BACK, &RedPackets::sentAgain);
     on(CMD_ALLIANCE_MODULE, STC_REQUEST_OPEN_RED_PACKET_BACK, &RedPackets::opened);
     on(CMD_GAME_INIT, STC_REQUEST_REDPACKET_RECORD_LIST_BACK, &RedPackets::recordsArrived);
 }
@@ -139,13 +139,9 @@ void RedPackets::SendRedPacketAgain(std::int64_t redPacketID)
     send(CMD_ALLIANCE_MODULE, CTS_REQUEST_SEND_RED_PACKET_AGAIN, request);
 }
 
-void RedPackets::sentAgain(const tutorial::AgainSendRedPacketPB &reply)
+void RedPackets::sentAgain(const tutorial::AgainSendRedPacketPB &)
 {
-    screens().stopWaiting();
-    if (reply.err() == Err_None)
-        screens().showTip(i18n("tip_send_success"));
-    else
-        ErrHandle::Handle(reply.err());
+    screens().showTip(i18n("tip_send_success"));
 }
 
 void RedPackets::OpenRecordData(RedPacketRecords kind)

@@ -11,6 +11,7 @@
 #include "game/model/player/OtherMgr.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/model/throne/ThroneWarMgr.h"
+#include "game/screens/alliance/embassy/SupportController.h"
 #include "game/screens/marches/marchTexts.h"
 #include "game/screens/marches/setup/AllianceDeclareWindow.h"
 #include "game/screens/marches/tiles/tileActions.h"
@@ -82,7 +83,7 @@ void OtherCityInfoLayer::reinforce()
             {Build_Cate::Build_Embassy, tile->cityID.PrivateID});
     closeWindow();
     if (city->embassyCapacity > 0)
-        pushPage("SupportController", tile->playerID);
+        SupportController::Show(*city);
     else
         notice(i18n("tip_embassy_capacity_not_enough"));
 }

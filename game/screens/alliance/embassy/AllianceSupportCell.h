@@ -1,0 +1,31 @@
+#pragma once
+#include "engine/text/Label.h"
+#include "engine/tree/Sprite.h"
+#include "engine/widget/Button.h"
+#include "game/model/alliance/activities/AllianceSupply.h"
+#include "game/model/map/MapPoint.h"
+#include "game/screens/alliance/PlayerRow.h"
+
+struct SupportEntry {
+    MemberCity member;
+    MapPoint point;
+    std::int64_t distance = 0; // from the player's city
+};
+
+// A member's city, and the way to reinforce it.
+class AllianceSupportCell : public PlayerRow
+{
+public:
+    AllianceSupportCell();
+    void setData(const SupportEntry &);
+
+private:
+    void fill(const PlayerData *) override;
+    bool isExiled() const { return entry.point == MapPoint(-1, -1); }
+    void reinforce() const;
+
+    SupportEntry entry;
+    Part<Sprite> img_frame{this, "img_frame"}, img_portrait{this, "img_portrait"};
+    Part<Label> lab_name{this, "lab_name"}, lab_power{this, "lab_power"}, lab_position{this, "lab_position"};
+    Part<Button> btn_manage{this, "btn_manage"};
+};

@@ -1,0 +1,146 @@
+#include "game/screens/alliance/embassy/SupportController.h"
+#include "game/core/ErrHandle.h"
+#include "game/core/constants/sounds.h"
+#include "game/core/gViewEvent.h"
+#include "game/core/sound.h"
+#include "game/core/text/I18n.h"
+#include "game/core/text/NumberText.h"
+#include "game/core/text/TimeText.h"
+#include "game/model/alliance/EmbassyMgr.h"
+#include "game/model/marches/ArmyMgr.h"
+#include "game/model/marches/BattleLogic.h"
+#include "game/screens/marches/setup/BarracksPicker.h"
+#include "game/screens/marches/setup/MarchTroopCell.h"
+#include "game/ui/UINavigationController.h"
+
+namespace
+{
+void say(const std::string &text)
+{
+    screens().showMessage({.title = i18n("tip_default_title"), .content = text});
+}
+}
+
+void SupportController::Show(const OtherCity &targetCity)
+{
+    const MapPoint tile(targetCity.x, targetCity.y);
+    if (BattleLogic::CheckMoveTime(tile, BattleQueue_Help))
+        return gNavigationController()->pushViewController(make<SupportController>(targetCity),
+                                                           "SupportController");
+    ErrHandle::SureTip({.title = i18n("tip_default_title"),
+                        .content = i18n("tip_over_limit_distance"),
+                        .altertype = BtnAlter_YesNo,
+                        .btnTitle = i18n("btn_title_sure"),
+                        .rBtnTitle = i18n("btn_title_goto"),
+                        .rBtnCallback = [tile] { gNavigationController()->gotoWorldMapPos(tile); }});
+}
+
+void SupportController::loadView()
+{
+    setTitle(i18n("march"));
+    load("alliance_reinforce_page.csb");
+    nothing->setContents({i18n("no_troop_tip"), [] { make<BarracksPicker>()->open(); }, i18n("to_barrack")});
+    btn_all_queue->onTap([this] { btnAllQueueCallback(); });
+    btn_march->onTap([this] { btnMarchCallback(); });
+
+    selectedTroopList = BattleLogic::GetAutoArmy(limit());
+    list->setDelegateClass([this] { return GetAllResourceCell(); });
+    list->loadView(list->size());
+    refreshView();
+
+    gViewEvent().on(this, event_send_army_back, [this] { sendSuccessBack(); });
+    gViewEvent().on(this, event_ArmyCount_Change, [this] { ArmyCountChange(); });
+}
+
+TableViewController::Rows SupportController::GetAllResourceCell()
+{
+    const auto changed = [this](std::int64_t kind, std::int64_t count) { sliderCallback(kind, count); };
+    TableViewController::Rows rows;
+    for (const KindCount &idle : BattleLogic::GetCutCityIdleTroop())
+        rows.push_back(tableRow<MarchTroopCell>(
+            MarchTroopRowData{idle.key, idle.value, countOf(selectedTroopList, idle.key), changed}));
+    return rows;
+}
+
+void SupportController::refreshView()
+{
+    const bool hasTroops = !list->rows().empty();
+    panel_choice->setVisible(hasTroops);
+    panel_bottom->setVisible(hasTroops);
+    nothing->setVisible(!hasTroops);
+
+    const std::int64_t chosen = BattleLogic::GetArmyPeopleyCount(selectedTroopList);
+    lab_troops->setText(convertkDecimalStyle(chosen) + "/" + convertkDecimalStyle(limit()));
+    lab_troops->setColor(chosen > 0 && chosen >= limit() ? Color{168, 45, 34} : Color{58, 42, 22});
+    lab_time->setText(getTimeStringBySeconds(moveTime()));
+    btn_march->setEnabled(chosen > 0);
+}
+
+std::int64_t SupportController::limit() const
+{
+    return std::min(BattleLogic::GetCurCityBattlePeopleLimit(), targetCity.embassyCapacity);
+}
+
+double SupportController::moveTime() const
+{
+    return BattleLogic::GetMoveTime({}, targetPoint(), BattleQueue_Help);
+}
+
+void SupportController::choose(std::int64_t kind, std::int64_t count)
+{
+    std::erase_if(selectedTroopList, [kind](const KindCount &troop) { return troop.key == kind; });
+    if (count > 0)
+        selectedTroopList.push_back({kind, count});
+}
+
+void SupportController::sliderCallback(std::int64_t kind, std::int64_t count)
+{
+    const std::int64_t before = countOf(selectedTroopList, kind);
+    const std::int64_t room = limit() - (BattleLogic::GetArmyPeopleyCount(selectedTroopList) - before);
+    const bool tooMany = count > before && count > room;
+    choose(kind, tooMany ? room : count);
+    list->RefreshOnlyData();
+    if (tooMany)
+        list->refreshData();
+    refreshView();
+}
+
+void SupportController::btnAllQueueCallback()
+{
+    selectedTroopList = selectedTroopList.empty() ? BattleLogic::GetMaxArmy(limit()) : TroopList();
+    list->refreshWithLine();
+    refreshView();
+}
+
+void SupportController::btnMarchCallback()
+{
+    if (moveTime() > Max_Limit_distance)
+        return say(i18n("tip_over_limit_distance"));
+    playSoundDeffect(Sound::EXPEDITION);
+    BattleLogic::UpdateHistoryArmyList(selectedTroopList);
+    if (embassyMgr().isReinforcing(targetCity.playerID))
+        return say(i18n("have_reinforced_tip"));
+    hasSent = true;
+    armyMgr().ReqToBattle({.troop = selectedTroopList,
+                           .targetPos = targetPoint(),
+                           .cate = BattleQueue_Help,
+                           .playerID = targetCity.playerID,
+                           .cityID = targetCity.cityID});
+}
+
+// The news that the troops have left may come before the answer.
+void SupportController::ArmyCountChange()
+{
+    if (hasSent && BattleLogic::GetCutCityIdleTroop().empty())
+        return sendSuccessBack();
+    list->refreshWithLine();
+    refreshView();
+}
+
+void SupportController::sendSuccessBack()
+{
+    if (!hasSent || gNavigationController()->topViewController() != this)
+        return;
+    gNavigationController()->popViewController();
+    screens().showMessage({.title = i18n("alliance_reinfoce"), .content = i18n("alliance_reinfoce_success")});
+}

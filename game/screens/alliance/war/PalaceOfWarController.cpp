@@ -1,0 +1,61 @@
+#include "game/screens/alliance/war/PalaceOfWarController.h"
+#include "game/core/gViewEvent.h"
+#include "game/core/text/I18n.h"
+#include "game/model/alliance/AllianceExtLogic.h"
+#include "game/model/alliance/AllianceExtMgr.h"
+#include "game/model/alliance/AllianceLogic.h"
+#include "game/model/tutorial/NewGuideMgr.h"
+#include "game/ui/pages.h"
+#include "game/ui/screenJumps.h"
+
+void PalaceOfWarController::loadView()
+{
+    BuildingBaseController::loadView();
+    setbtnDeconstructBright();
+    load("alliance_war_hall.csb");
+    if (AllianceLogic::CheckCurrPlayerInAlliance()) {
+        showWars();
+    } else {
+        tabs->setVisible(false);
+        nothing->setContents({i18n("empty_tip_no_alliance"), [] { pushPage("AllianceCreateController"); },
+                              i18n("join_alliance")});
+    }
+    newGuideMgr().startGuide(op_PalaceOfWar);
+}
+
+void PalaceOfWarController::showWars()
+{
+    tabs->setTitle({i18n("war_atk"), i18n("war_def")}, [this](int tag) {
+        battle_type = WarSide(tag);
+        list->refreshView();
+        refreshNotice();
+    });
+    list->setDelegateClass([this] { return GetAllResourceCell(); });
+    list->loadView(list->size());
+    refreshNotice();
+    gViewEvent().on(this, event_declaredata_back, [this] {
+        list->refreshWithLine();
+        refreshNotice();
+    });
+    allianceExtMgr().AllianceDeclareBattleData();
+}
+
+TableViewController::Rows PalaceOfWarController::GetAllResourceCell() const
+{
+    TableViewController::Rows rows;
+    for (const DeclarationRecord &war : battle_type == WarSide::attack ? AllianceExtLogic::GetDeclareList()
+                                                                       : AllianceExtLogic::GetBeDeclareList())
+        rows.push_back(tableRow<PalaceOfWarCell>(WarRow{war, battle_type}));
+    return rows;
+}
+
+void PalaceOfWarController::refreshNotice()
+{
+    tabs->setNotice(int(WarSide::attack), AllianceExtLogic::GetDeclareSize());
+    tabs->setNotice(int(WarSide::defence), AllianceExtLogic::GetBeDeclareSize());
+    nothing->setVisible(list->rows().empty());
+    if (battle_type == WarSide::defence)
+        return nothing->setContents({i18n("empty_tip_bedeclare")});
+    const auto gotoWorldMap = [] { gViewEvent().dispatch(event_tiaozhuang_world_change, MapPlace{}); };
+    nothing->setContents({i18n("empty_tip_declare"), gotoWorldMap, i18n("start_a_war")});
+}

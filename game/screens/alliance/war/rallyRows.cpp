@@ -1,0 +1,40 @@
+#include "game/screens/alliance/war/rallyRows.h"
+#include "game/core/text/I18n.h"
+#include "game/core/text/NumberText.h"
+#include "game/core/text/TimeText.h"
+
+SupportArmyCell::SupportArmyCell()
+{
+    UseCSBFile("lian_meng_zhan_zhen_huandong_4.csb");
+    every(1, [this] { showArrival(); });
+}
+
+void SupportArmyCell::setData(const Data &data)
+{
+    march = data.army.timeInfo;
+    lab_index->setText(std::to_string(data.index));
+    lab_troops->setText(i18n("alliance_armycount", {{"count", convertkDecimalStyle(data.army.troopCount)}}));
+    showArrival();
+    showPlayer(data.army.playerID);
+}
+
+void SupportArmyCell::fill(const PlayerData *)
+{
+    lab_name->setText(nameWithTag(playerID()));
+}
+
+void SupportArmyCell::showArrival()
+{
+    const std::int64_t left = march.remaining();
+    lab_state->setText(left > 0 ? getTimeStringBySeconds(double(left)) : i18n("alliance_arrive"));
+}
+
+void RallySlotCell::setData(const Data &slot)
+{
+    lab_index->setText(std::to_string(slot.index));
+    lab_slot->setText(slot.locked ? i18n("alliance_UnlockWar") : i18n("alliance_addWar"));
+    btn_slot->setPicture(slot.locked ? "btn_gold.png" : "btn_green.png");
+    btn_slot->setText(slot.locked ? i18n("alliance_open_help_slot") : i18n("alliance_addarmy"),
+                      "button_small");
+    btn_slot->onTap(slot.tapped);
+}

@@ -1,0 +1,179 @@
+#include "engine/time/Scheduler.h"
+#include "engine/widget/CheckBox.h"
+#include "engine/widget/Slider.h"
+#include "game/app/gallery/sampleAlliance.h"
+#include "game/app/gallery/samplePages.h"
+#include "game/core/constants/ErrDefine.h"
+#include "game/core/gViewEvent.h"
+#include "game/core/net/Svrconn.h"
+#include "game/core/text/I18n.h"
+#include "game/model/alliance/AllianceExtMgr.h"
+#include "game/model/city/CityMgr.h"
+#include "game/model/player/OtherMgr.h"
+#include "game/screens/alliance/embassy/SupportController.h"
+#include "game/ui/UINavigationController.h"
+#include "game/ui/widgets/TabBar.h"
+#include "game/ui/widgets/TableViewController.h"
+#include "proto/AllianceLogic.pb.h"
+#include "proto/AllianceShopPB.pb.h"
+#include "proto/ArmyPB.pb.h"
+#include "support/GameTest.h"
+#include "support/ScreenTest.h"
+
+namespace
+{
+struct ActivityPages : ScreenTest {
+    ActivityPages()
+    {
+        i18n.load();
+        scheduler().setUnixTime(1'800'000'000);
+    }
+    ~ActivityPages() { svrconn().overhear = nullptr; }
+
+    void open(const std::string &sample)
+    {
+        showSamplePage(sample);
+        advance(1);
+        svrconn().overhear = [this](const CommandMessage &message) {
+            ++sent[{message.Cmd(), message.Action()}];
+        };
+    }
+    std::size_t rows() { return node<TableViewController>("list").rows().size(); }
+    // A part of a row of the list, counted from 0.
+    Node &inRow(int row, const char *part)
+    {
+        return *node<TableViewController>("list").getCellAtIndex(row)->find(part);
+    }
+    void tapInRow(int row, const char *part)
+    {
+        tapAt(inRow(row, part).worldBox().center());
+        advance(1);
+    }
+
+    std::map<std::pair<int, int>, int> sent;
+};
+
+// The sample's rally as the server tells of it anew.
+void rallyIs(std::int64_t leader, int slots, int wait)
+{
+    tutorial::DeclareBattleListDB wars;
+    auto &war = *wars.add_declarelist();
+    war.set_declareid(allianceExtMgr().getAllDeclared().front().declareID);
+    war.mutable_atkdata()->set_playerid(leader);
+    war.mutable_timeinfo()->set_remaining(wait);
+    war.set_maxarmycount(slots);
+    war.add_armylist()->set_playerid(leader);
+    serverSays(CMD_ALLIANCE_MODULE, STC_ALLIANCE_DECLARE_BATTLE_DATA_BACK, wars);
+}
+}
+
+TEST_F(ActivityPages, TheSliderOfAPurchaseRunsFromOneToTheLimit)
+{
+    open("alliance_shop_buy");
+    for (const auto &[percent, count] : {std::pair{100, "7 / 7"}, {50, "4 / 7"}, {0, "1 / 7"}}) {
+        node<Slider>("slider_count").setPercent(percent);
+        EXPECT_EQ(text("lab_num"), count);
+    }
+    tap("btn_down");
+    advance(0.5);
+    tap("btn_up");
+    EXPECT_EQ(text("lab_total"), "10,000");
+
+    advance(0.5);
+    tap("btn_buy");
+    tutorial::AllianceShopPB reply;
+    serverSays(CMD_ALLIANCE_MODULE, STC_GET_ALLIANCE_SHOP_ITEM_BACK, reply);
+    EXPECT_EQ((sent[{CMD_ALLIANCE_MODULE, CTS_GET_ALLIANCE_SHOP_ITEM}]), 1);
+    EXPECT_FALSE(shows("btn_buy"));
+}
+
+TEST_F(ActivityPages, OnlyADonationThatWasTakenEndsARequestForSlaves)
+{
+    open("alliance_help_slaves");
+    const std::int64_t asker = allianceExtMgr().AllianceSlaveHelpList().front();
+    gViewEvent().dispatch(event_Donate_Sliave_Back, DonationBack{false, asker});
+    EXPECT_EQ(rows(), 2u);
+    gViewEvent().dispatch(event_Donate_Sliave_Back, DonationBack{true, asker});
+    EXPECT_EQ(rows(), 1u);
+}
+
+TEST_F(ActivityPages, TheWarHallLeadsToARallyOrToReinforcing)
+{
+    open("alliance_war_hall");
+    EXPECT_FALSE(shows("btn_help"));
+    tapInRow(0, "btn_detail");
+    EXPECT_TRUE(shows("panel_banner"));
+    tap("btn_return");
+    advance(1);
+    node<TabBar>("tabs").switchTab(2);
+    EXPECT_FALSE(shows("btn_detail"));
+    tapInRow(0, "btn_help");
+    EXPECT_TRUE(shows("btn_march"));
+}
+
+TEST_F(ActivityPages, ARallyShowsLockedSlotsToItsLeaderAndOnlyArmiesOnceItSetsOut)
+{
+    open("alliance_rally");
+    EXPECT_EQ(rows(), std::size_t(MaxHelpSlot));
+    tapInRow(BaseHelpSlot + 1, "btn_slot");
+    EXPECT_FALSE(enabled("btn_open")) << "the player has no banners";
+
+    rallyIs(FirstSampleAlly, BaseHelpSlot, 5);
+    EXPECT_FALSE(shows("btn_open"));
+    EXPECT_EQ(rows(), std::size_t(BaseHelpSlot));
+    advance(6);
+    EXPECT_EQ(rows(), 1u);
+    EXPECT_EQ(text("lab_time"), i18n("army_attack"));
+
+    serverSays(CMD_ALLIANCE_MODULE, STC_ALLIANCE_DECLARE_BATTLE_DATA_BACK, tutorial::DeclareBattleListDB());
+    EXPECT_FALSE(shows("panel_banner"));
+}
+
+TEST_F(ActivityPages, ReinforcementsFitIntoTheEmbassyAndLeaveOnlyWhenSent)
+{
+    open("alliance_support");
+    OtherCity city = *otherMgr().getCityPoint(FirstSampleAlly);
+    city.embassyCapacity = 300;
+    SupportController::Show(city);
+    advance(1);
+    EXPECT_EQ(text("lab_troops"), "300/300");
+    tap("btn_all_queue");
+    EXPECT_FALSE(enabled("btn_march"));
+    tapInRow(1, "slider");
+    EXPECT_EQ(text("lab_troops"), "300/300");
+
+    gViewEvent().dispatch(event_send_army_back);
+    EXPECT_TRUE(shows("btn_march")) << "that was another march";
+    advance(1);
+    tap("btn_march");
+    gViewEvent().dispatch(event_send_army_back);
+    EXPECT_FALSE(shows("btn_march"));
+}
+
+TEST_F(ActivityPages, TheEmbassySendsAlliesHomeAndRecallsThePlayersOwn)
+{
+    open("alliance_embassy");
+    EXPECT_FALSE(inRow(2, "btn_action").isVisible()) << "they are still on their way";
+    for (const auto &[row, action] :
+         {std::pair{1, CTS_EMBASSY_REQUEST_CALLBACK_ARMY}, {4, CTS_EMBASSY_CALLBACK_ARMY}}) {
+        tapInRow(row, "btn_action");
+        EXPECT_EQ((sent[{CMD_CITY_MODULE, action}]), 0);
+        tap("btn_left");
+        advance(1);
+        EXPECT_EQ((sent[{CMD_CITY_MODULE, action}]), 1);
+    }
+}
+
+TEST_F(ActivityPages, TheMiniMapMarksTheMembersUntilTheyAreHidden)
+{
+    open("alliance_minimap");
+    EXPECT_EQ(node("MiniMapMembers").children().size(), allianceExtMgr().GetAllMemberCityList().size());
+    tap("check_members");
+    EXPECT_FALSE(shows("MiniMapMembers"));
+    advance(0.5);
+    tap("check_members");
+    advance(0.5);
+    tap("city_106");
+    advance(1);
+    EXPECT_EQ(text("lab_owner"), i18n("worldmap_owner", {{"owner", "Bjorn"}}));
+}
