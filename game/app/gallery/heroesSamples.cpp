@@ -1,18 +1,24 @@
 #include "game/app/gallery/Samples.h"
 #include "game/app/gallery/sampleHeroes.h"
+#include "game/app/gallery/sampleKingdom.h"
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/core/gViewEvent.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/events/ActivityMgr.h"
 #include "game/model/goods/ItemMgr.h"
 #include "game/model/heroes/HeroMgr.h"
+#include "game/model/map/WorldMapMgr.h"
 #include "game/model/player/LvUpMgr.h"
 #include "game/model/player/OtherMgr.h"
+#include "game/model/player/PlayerMgr.h"
 #include "game/model/rankings/RankingMgr.h"
 #include "game/screens/heroes/details/HeroInfoController.h"
 #include "game/screens/heroes/heroActions.h"
 #include "game/screens/heroes/list/heroResolveWindow.h"
 #include "game/screens/heroes/posts/HeroGoFightLayer.h"
+#include "game/screens/heroes/posts/ShowheroState.h"
+#include "game/screens/heroes/posts/heroMarch.h"
 #include "game/screens/heroes/prison/PrisonKillWindow.h"
 #include "game/screens/heroes/prison/PrisonerInfoController.h"
 #include "game/screens/heroes/prison/RecommendHeroLayer.h"
@@ -155,6 +161,20 @@ void openTab(const char *page, ObjectId about, int tab)
     gNavigationController()->find<TabBar>("tabs")->switchTab(tab);
 }
 
+// The commander attacks somewhere.
+void showMarchingHero()
+{
+    constexpr std::int64_t Army = 31;
+    heroMgr().UpdateData(SampleHero{Emperor, 22, 4, Commander, HeroState::InMarch}.entry());
+    hearArmy(Army, Emperor);
+    SampleKingdom kingdom;
+    kingdom.march(BattleQueue_Battle, homePoint(), homePoint() + MapPoint(6, 2), playerMgr().GetPlayerid(),
+                  Army);
+    kingdom.tell();
+    pushPage("HeroViewController");
+    gViewEvent().dispatch(event_Select_Hero_Post, Emperor);
+}
+
 ObjectId building(int kind)
 {
     return {kind, kind};
@@ -177,6 +197,11 @@ Samples heroesSamples()
     return {nullptr,
             {
                 {"heroes", withHeroes<[] { pushPage("HeroViewController"); }>},
+                {"heroes_marching", withHeroes<showMarchingHero>},
+                {"heroes_march", withHeroes<[] {
+                     showMarchingHero();
+                     make<ShowheroState>(Emperor, marchOf(Emperor)->data)->open();
+                 }>},
                 {"heroes_none", [] { pushPage("HeroViewController"); }},
                 {"heroes_of_another", withHeroes<[] { pushPage("OtherHeroController", Neighbour); }>},
                 {"heroes_choice", withHeroes<[] { push(make<HeroGoFightLayer>(Commander)); }>},

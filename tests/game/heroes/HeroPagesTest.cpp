@@ -96,6 +96,15 @@ TEST_F(HeroPages, TheChoiceClosesOnlyItselfAndOnlyAfterItsOwnChange)
               std::string::npos);
 }
 
+TEST_F(HeroPages, AMarchingHeroShowsItsArmy)
+{
+    open("heroes_marching");
+    EXPECT_EQ(text("lab_state"), i18n("btn_title_occupied"));
+    tap("btn_state");
+    advance(1);
+    EXPECT_TRUE(shows("panel_troops"));
+}
+
 TEST_F(HeroPages, ADismissalSendsWhatItsWindowShows)
 {
     open("heroes_spare");

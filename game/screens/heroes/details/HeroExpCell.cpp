@@ -33,6 +33,7 @@ HeroExpCell::HeroExpCell(ObjectId hero) : hero(hero)
     figure->setPosition(panel_role->width() / 2, 0);
     panel_role->addChild(figure);
 
+    slider->setMirrored(false);
     slider->onChange([this](int percent) {
         amount = pool * percent / 100;
         update();

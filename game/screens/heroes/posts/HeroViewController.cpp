@@ -66,6 +66,7 @@ void HeroViewController::loadView()
                         {i18n("alliance_change"), [this] { changeHero(); }},
                         {i18n("hero_skillpoint", {{"count", 0}}), [this] { openSkills(); }}});
     btn_boost->onTap([this] { openExperiencePage(curHeroItem); });
+    btn_state->onTap([this] { openStateWindow(); });
     btn_state->run(forever(sequence(wait(3), moveBy(0.2, {0, 30}), moveBy(0.2, {0, -30}),
                                     moveBy(0.2, {0, 20}), moveBy(0.2, {0, -20}))));
     listen();
@@ -131,7 +132,7 @@ void HeroViewController::showState(const HeroItem &hero)
     btn_state->setVisible(march.has_value());
     if (march) {
         img_state->setPicture(march->icon);
-        img_state->setFlipped(march->isOnTheWayHome);
+        img_state->setFlipped(march->data.isReturning());
     }
 }
 
@@ -177,6 +178,17 @@ void HeroViewController::marchesChanged()
 {
     if (const HeroItem *hero = heroMgr().GetHeroItemByID(curHeroItem))
         showState(*hero);
+    if (const auto window = showHerostate.lock(); window && window->isRunning())
+        window->follow();
+}
+
+void HeroViewController::openStateWindow()
+{
+    if (const auto march = marchOf(curHeroItem)) {
+        const auto window = make<ShowheroState>(curHeroItem, march->data);
+        showHerostate = Weak<ShowheroState>(window.get());
+        window->open();
+    }
 }
 
 // Without a hero at any post, it is about the first one.

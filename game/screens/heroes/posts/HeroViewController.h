@@ -1,5 +1,6 @@
 #pragma once
 #include "game/screens/heroes/posts/HeroPageBase.h"
+#include "game/screens/heroes/posts/ShowheroState.h"
 
 class HeroItem;
 
@@ -21,8 +22,10 @@ private:
 
     void changeHero() const;
     void openSkills() const;
+    void openStateWindow();
 
     bool isTipSuccess = false; // the player is being told that a hero has left
+    Weak<ShowheroState> showHerostate;
     Part<Label> lab_attack{this, "lab_attack"}, lab_state{this, "lab_state"};
     Part<Button> btn_state{this, "btn_state"};
     Part<Sprite> img_state{this, "img_state"};

@@ -8,6 +8,5 @@
 struct HeroMarch {
     MarchRecord data;
     std::string titleName, icon;
-    bool isOnTheWayHome = false;
 };
 std::optional<HeroMarch> marchOf(ObjectId hero);

@@ -77,9 +77,8 @@ void ArmyCell::show(const ArmyRow &army)
     showExtra();
 }
 
-std::string ArmyCell::title() const
+std::string marchTitle(const MarchRecord &march)
 {
-    const MarchRecord &march = row.data;
     if (march.isReturning())
         return i18n("lab_back_city");
     const int building = WorldMapLT::throneIdAt(march.target);
@@ -127,7 +126,7 @@ void ArmyListCell::setData(const ArmyRow &army)
     const MarchRecord &march = row.data;
     const bool placeIsKnown =
         march.isReturning() || (isStationed(march) && WorldMapLT::throneIdAt(march.target));
-    lab_title->setText(title() + (placeIsKnown ? "" : " (" + placeText(march.target) + ")"));
+    lab_title->setText(marchTitle(row.data) + (placeIsKnown ? "" : " (" + placeText(march.target) + ")"));
     lab_hero->setText(heroLine());
     btnBackCity->setVisible(!march.isReturning() && !isRally(march));
     btnSpeedUp->setVisible(!stays(march) && !isRally(march));
@@ -159,7 +158,7 @@ void herostateArmyInfocell::setData(const ArmyRow &army)
     const std::string relation = isRally(march)                        ? i18n("lab_march_Target")
                                  : march.isReturning() || stays(march) ? i18n("own_position")
                                                                        : i18n("lab_march_Goto");
-    lab_title->setText(title());
+    lab_title->setText(marchTitle(row.data));
     lab_pos->setText(relation + placeText(march.target));
     btnBackCity->setVisible(!isRally(march));
     btnBackCity->setEnabled(!march.isReturning());

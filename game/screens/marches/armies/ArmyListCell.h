@@ -4,6 +4,9 @@
 #include "game/ui/widgets/TableCell.h"
 #include "game/ui/widgets/TimeLoadingBarBase.h"
 
+// What the army does, in a word.
+std::string marchTitle(const MarchRecord &);
+
 struct ArmyRow {
     MarchRecord data;
     std::function<void()> callback; // the player has gone to the army
@@ -16,7 +19,6 @@ protected:
     void loadRow(std::string_view layout);
     // Shows all but the title and the buttons.
     void show(const ArmyRow &);
-    std::string title() const;
 
     ArmyRow row;
     Part<Label> lab_title{this, "lab_title"};
