@@ -14,6 +14,7 @@
 #include "localserver/boosts/boosts.h"
 #include "localserver/city/city.h"
 #include "localserver/city/city.pb.h"
+#include "localserver/heroes/heroes.h"
 #include "localserver/research/research.h"
 
 namespace
@@ -112,6 +113,15 @@ bool hasFreeBuilder(const Player &player)
 std::int64_t workTime(const Player &player, std::int64_t seconds)
 {
     return std::int64_t(std::ceil(double(seconds) / (1 + player.bonus(PropertyAdditionID::Construction))));
+}
+
+// Here the vindicator helps in the aedile's place.
+std::int64_t demolitionTime(const Player &player, std::int64_t seconds)
+{
+    constexpr int Speed = PropertyAdditionID::Construction;
+    const double bonus = player.bonus(Speed) - postBonus(player, City_Position::Aediles, Speed) +
+                         postBonus(player, City_Position::Vindicator, Speed);
+    return std::int64_t(std::ceil(double(seconds) / (1 + bonus)));
 }
 
 // What is paid for a level, and whether what must stand first does.
@@ -303,7 +313,7 @@ void demolish(Player &player, const tutorial::BuildingDataPB &request)
     }
     if (!hasFreeBuilder(player))
         return answer(Err_Building_Queue_Is_Full);
-    beginWork(player, *building, BlockState::Demolishing, workTime(player, seconds));
+    beginWork(player, *building, BlockState::Demolishing, demolitionTime(player, seconds));
     answer(Err_None);
     tell(player, *building, "CHANGE");
 }

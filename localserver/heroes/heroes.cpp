@@ -40,10 +40,7 @@ double cityBonus(const Player &player, int bonus)
         bonus == Bonus::TrainSpeed || bonus == Bonus::TrapBuildSpeed || bonus == Bonus::TrainTroopsLimit;
     if (!trains && std::ranges::count(AedilesTalentID, bonus) == 0)
         return 0;
-    double sum = 0;
-    for (const ObjectId hero : heroesAt(player, trains ? City_Position::Vindicator : City_Position::Aediles))
-        sum += heroBonus(player, hero, bonus);
-    return sum;
+    return postBonus(player, trains ? City_Position::Vindicator : City_Position::Aediles, bonus);
 }
 
 void gainHeroes(Player &player, std::int64_t kind, std::int64_t count, int source)
@@ -176,6 +173,14 @@ double heroBonus(const Player &player, ObjectId id, int bonus)
     const HeroProperty *property = AdditionIDToValID(bonus);
     return hero->wholeShare(bonus, heroPost(player, id),
                             property ? wornProperty(player, id, property->id) : 0);
+}
+
+double postBonus(const Player &player, City_Position post, int bonus)
+{
+    double sum = 0;
+    for (const ObjectId hero : heroesAt(player, post))
+        sum += heroBonus(player, hero, bonus);
+    return sum;
 }
 
 std::int64_t heroPower(const Player &player, ObjectId id)

@@ -23,6 +23,7 @@ City_Position heroPost(const Player &, ObjectId);
 // With skills, talents and equipment, as the phone counts them. Player::bonus has those of the aedile and
 // the vindicator that make the city work, and none of a battle or a march.
 double heroBonus(const Player &, ObjectId, int bonus);
+double postBonus(const Player &, City_Position, int bonus);
 std::int64_t heroPower(const Player &, ObjectId);
 
 // The phone hears of the hero as it is now, and the player's power follows.
