@@ -5,6 +5,7 @@
 #include "game/model/shops/VIPLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/World.h"
+#include "localserver/city/goldMine.h"
 
 namespace
 {
@@ -163,6 +164,7 @@ tutorial::CityDataPB Player::cityNow() const
         bringUpToDate(world, *prisoner.mutable_releasetime());
         bringUpToDate(world, *prisoner.mutable_executedtime());
     }
+    now.mutable_goldmine()->set_goldproductcountdown(miningTimeLeft(*this));
     return now;
 }
 

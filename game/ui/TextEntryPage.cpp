@@ -14,7 +14,8 @@ void TextEntryPage::viewDidLoad()
     edit_comment->onEvent([this](TextEvent event) {
         if (event == TextEvent::Inserted)
             inserted();
-        if (event == TextEvent::Inserted || event == TextEvent::Deleted || event == TextEvent::Ended)
+        if (event == TextEvent::Inserted || event == TextEvent::Deleted ||
+            (event == TextEvent::Ended && look.masksAtEnd))
             mask();
         if (event == TextEvent::Changed || event == TextEvent::Ended)
             update();

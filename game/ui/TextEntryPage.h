@@ -10,6 +10,7 @@ public:
     struct Look {
         std::string title, placeholder, button;
         std::size_t longest = 100; // letters; others count twice
+        bool masksAtEnd = false;   // once more when the keyboard closes
     };
 
 protected:

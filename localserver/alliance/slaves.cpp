@@ -7,6 +7,7 @@
 #include "localserver/World.h"
 #include "localserver/alliance/activityRules.h"
 #include "localserver/alliance/membership.h"
+#include "localserver/city/goldMine.h"
 
 namespace
 {
@@ -23,14 +24,6 @@ std::int64_t slavesMissing(const Player &owner)
         return 0;
     return BuildLT::GetGoldOreNeedSlave(Build_Cate::Build_Gold, mineLevel(owner)) -
            owner.city().goldmine().accumulativeslave();
-}
-
-void tellMine(const Player &owner)
-{
-    tutorial::CityDataPB notice;
-    *notice.mutable_cityid() = owner.city().cityid();
-    *notice.mutable_goldmine() = owner.cityNow().goldmine();
-    owner.send(CMD_CITY_MODULE, STC_UPDATE_BUILDING_DATA, notice);
 }
 
 bool mayGiveTo(const Player &donor, const Player &owner)
@@ -113,6 +106,7 @@ int giveSlaves(Player &donor, Player &owner, std::int64_t slaves)
     entry.set_key(owner.id);
     entry.set_value(slaves);
     filled.set_accumulativeslave(filled.accumulativeslave() + slaves);
+    learnByGiving(donor, slaves);
     tellMine(donor);
     tellMine(owner);
     donor.change(LOYAL_POINT, LoyaltyForSlaves);

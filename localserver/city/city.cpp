@@ -3,6 +3,7 @@
 #include "localserver/Handlers.h"
 #include "localserver/World.h"
 #include "localserver/city/city.pb.h"
+#include "localserver/city/goldMine.h"
 #include "localserver/map/Kingdom.h"
 #include "localserver/map/map.h"
 #include "localserver/player/player.h"
@@ -62,6 +63,7 @@ void cityRules(Handlers &on)
 {
     buildingRules(on);
     cultureRules(on);
+    goldMineRules(on);
     on.newRole(foundCity);
     on.on(CMD_CITY_MODULE, CTS_CHANGE_CITY_NAME, renameCity);
     on.on(CMD_CITY_MODULE, CTS_MOVE_CITY, moveCity);

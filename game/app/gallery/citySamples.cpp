@@ -1,4 +1,5 @@
 #include "game/app/gallery/Samples.h"
+#include "game/app/gallery/tradeSamples.h"
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/citySlots.h"
 #include "game/core/constants/objectCateID.h"
@@ -115,6 +116,13 @@ Samples citySamples()
                 {"city_burning", [] { showCity(12, CitySlot::Wall, BlockState::Fired); }},
                 {"city_new_inside", [] { push(make<NewBuildingListViewController>(1021)); }},
                 {"city_new_outside", [] { push(make<NewBuildingListViewController>(2015, 21001)); }},
+                {"city_market", openMarket},
+                {"city_market_alone", openMarketAlone},
+                {"city_transport", openTransport},
+                {"city_gold_mine", openGoldMine},
+                {"city_gold_mine_at_work", openGoldMineAtWork},
+                {"city_gold_mine_alone", openGoldMineAlone},
+                {"city_donation", openDonation},
                 {"city_castle", openPageOf<Build_Cate::Build_Castle>},
                 {"city_storehouse", openPageOf<Build_Cate::Build_Storehouse>},
                 {"city_farm", openPageOf<Build_Cate::Build_Farm>},

@@ -32,7 +32,7 @@ AllianceBoardMgr &allianceBoardMgr()
 AllianceBoardMgr::AllianceBoardMgr()
 {
     on(CMD_ALLIANCE_MODULE, STC_LOAD_ALLIANCE_MESSAGE_BOARD_BACK, &AllianceBoardMgr::boardArrived);
-    on(CMD_ALLIANCE_MODULE, STC_LEAVE_A_ALLIANCE_MESSAGE_BACK, &AllianceBoardMgr::posted);
+    onGranted(CMD_ALLIANCE_MODULE, STC_LEAVE_A_ALLIANCE_MESSAGE_BACK, &AllianceBoardMgr::posted);
     on(CMD_ALLIANCE_MODULE, STC_DEL_ALLIANCE_MESSAGE_BACK, &AllianceBoardMgr::deleted);
     on(CMD_ALLIANCE_MODULE, STC_SET_ALLIANCE_BADGE_BACK, &AllianceBoardMgr::SetAllianceBadgeRsp);
     on(CMD_GAME_ALLIANCE, STC_GET_NEIGHBOR_BACK, &AllianceBoardMgr::neighborsArrived);
@@ -79,10 +79,9 @@ void AllianceBoardMgr::LeaveAllianceMessage(const std::string &content, std::int
     send(CMD_ALLIANCE_MODULE, CTS_LEAVE_A_ALLIANCE_MESSAGE, request);
 }
 
-void AllianceBoardMgr::posted(const tutorial::AllianceMessageBoardPB &reply)
+void AllianceBoardMgr::posted(const tutorial::AllianceMessageBoardPB &)
 {
-    if (granted(reply.err()))
-        gViewEvent().dispatch(event_leave_message_board_success);
+    gViewEvent().dispatch(event_leave_message_board_success);
 }
 
 void AllianceBoardMgr::DelAllianceMessage(std::int64_t messageID)

@@ -104,3 +104,9 @@ const BuildingLevel *BuildLT::find(std::initializer_list<std::int64_t> kinds, st
              std::to_string(*kinds.begin()) + " has");
     return nullptr;
 }
+
+std::int64_t BuildLT::GetDonationExp(int level, std::int64_t slaves, double bonus)
+{
+    return std::int64_t(double(slaves * GetGoldOreDonateSlave(Kind::Build_Gold, level).value_or(0)) *
+                        (1 + bonus));
+}

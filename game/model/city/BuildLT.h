@@ -113,6 +113,8 @@ struct BuildLT {
     static constexpr Getter<&Level::TimeLimit, Kind::Build_Gold> GetGoldOreTimeLimit{};
     static constexpr Getter<&Level::DonateAmount, Kind::Build_Gold> GetGoldOreDonateAmount{};
     static constexpr Getter<&Level::DonateSlave, Kind::Build_Gold> GetGoldOreDonateSlave{};
+    // What a gold mine of this level learns when its owner gives slaves to an ally.
+    static std::int64_t GetDonationExp(int level, std::int64_t slaves, double bonus);
 
 private:
     static const BuildingLevel *find(std::initializer_list<std::int64_t> kinds, std::int64_t kind, int level);

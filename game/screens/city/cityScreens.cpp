@@ -6,11 +6,18 @@
 #include "game/screens/city/pages/MainBuildViewController.h"
 #include "game/screens/city/pages/ResourceHomeViewController.h"
 #include "game/screens/city/pages/StoreHouseViewController.h"
+#include "game/screens/city/trade/GoldOreController.h"
+#include "game/screens/city/trade/GoldOreInfoLayer.h"
+#include "game/screens/city/trade/MarketController.h"
+#include "game/screens/city/trade/MarketPlayerCellLayer.h"
 #include "game/ui/pages.h"
+#include "game/ui/widgets/layoutWidgets.h"
 
 void cityScreens()
 {
     constexpr auto resourcePage = pageAbout<ResourceHomeViewController>;
+    addWidgetClass<GoldOreInfoLayer>("GoldOreInfoLayer");
+    addWidgetClass<MarketPlayerCellLayer>("MarketPlayerCellLayer");
     addPages({
         {"MainBuildViewController", pageAbout<MainBuildViewController>, Build_Cate::Build_Castle},
         {"CityWallController", pageAbout<CityWallController>, Build_Cate::Build_Wall},
@@ -22,7 +29,7 @@ void cityScreens()
         {"WoodHomeViewController", resourcePage, Build_Cate::Build_Loggingfield},
         {"StoneHomeViewController", resourcePage, Build_Cate::Build_Quarry},
         {"MineHomeViewController", resourcePage, Build_Cate::Build_Ore},
-        {"MarketController", pageAbout<BuildingPage>, Build_Cate::Build_Market},
-        {"GoldOreController", nullptr, Build_Cate::Build_Gold},
+        {"MarketController", pageAbout<MarketController>, Build_Cate::Build_Market},
+        {"GoldOreController", pageAbout<GoldOreController>, Build_Cate::Build_Gold},
     });
 }

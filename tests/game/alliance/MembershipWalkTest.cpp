@@ -1,8 +1,11 @@
+#include "engine/tree/Stage.h"
 #include "engine/widget/TextField.h"
 #include "game/core/text/I18n.h"
 #include "game/model/alliance/AllianceBaseMgr.h"
+#include "game/screens/map/CitiesLayer.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/pages.h"
+#include "game/ui/widgets/AllianceBadge.h"
 #include "localserver/alliance/membership.h"
 #include "support/GameWalk.h"
 
@@ -90,4 +93,29 @@ TEST_F(MembershipWalk, AcceptsAnInvitationWritesOnTheBoardAndIsRemoved)
     choose(i18n("btn_title_sure"));
     EXPECT_EQ(gNavigationController()->GetLayerLength(), 0);
     EXPECT_TRUE(waitUntil([] { return !allianceBaseMgr().GetAllianceID(); }));
+}
+
+TEST_F(MembershipWalk, TheOwnCityFliesTheFlagOfItsAlliance)
+{
+    Player &anna = *server.world.rolesOf("anna")[0];
+    startAs("anna");
+    enterGame();
+    gNavigationController()->gotoWorldMapPos();
+    const auto ownFlag = [&] {
+        int flag = 0;
+        stage().scene()->forEach([&](Node &part) {
+            const auto *badge = dynamic_cast<AllianceBadge *>(&part);
+            const auto *city = badge ? dynamic_cast<CitiesLayer *>(badge->parent()) : nullptr;
+            if (city && city->data()->playerID == anna.id)
+                flag = badge->flagID();
+        });
+        return flag;
+    };
+    ASSERT_TRUE(reads("anna"));
+    EXPECT_EQ(ownFlag(), 0);
+    tutorial::AllianceInfoPB record;
+    record.set_bottomurl(1006);
+    server.world.transaction([&] { foundAlliance(anna, record); });
+    EXPECT_TRUE(waitUntil([&] { return ownFlag() == 1006; }));
+    advance(3);
 }

@@ -12,9 +12,9 @@ TextEntryPage::Look lookOf(bool isThrone)
     constexpr std::size_t NoticeWidth = 130;
     if (isThrone)
         return {i18n("input_Throne_discuss"), i18n("Throne_please_input_discuss"), i18n("btn_announcement"),
-                NoticeWidth};
+                NoticeWidth, true};
     return {i18n("input_discuss"), i18n("alliance_please_input_discuss"), i18n("alliance_discuss_review"),
-            AllianceRights::BoardMessageWidth};
+            AllianceRights::BoardMessageWidth, true};
 }
 }
 

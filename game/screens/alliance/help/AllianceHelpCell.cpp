@@ -7,8 +7,8 @@
 #include "game/model/player/OtherMgr.h"
 #include "game/model/player/PlayerLT.h"
 #include "game/model/player/PlayerMgr.h"
+#include "game/screens/city/trade/DonateSlaveLayer.h"
 #include "game/ui/WaitingView.h"
-#include "game/ui/pages.h"
 
 AllianceHelpCell::AllianceHelpCell()
 {
@@ -55,5 +55,5 @@ void AllianceHelpCell::giveSlaves() const
     if (allianceBaseMgr().GetAllianceID(playerID()) != allianceBaseMgr().GetAllianceID())
         return screens().showMessage(
             {.title = i18n("tip_default_title"), .content = i18n("is_leave_alliance")});
-    sayNotOpenYet();
+    make<DonateSlaveLayer>(playerID())->open();
 }

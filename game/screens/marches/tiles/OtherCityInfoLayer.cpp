@@ -12,6 +12,7 @@
 #include "game/model/player/PlayerMgr.h"
 #include "game/model/throne/ThroneWarMgr.h"
 #include "game/screens/alliance/embassy/SupportController.h"
+#include "game/screens/city/trade/MarketHelpController.h"
 #include "game/screens/marches/marchTexts.h"
 #include "game/screens/marches/setup/AllianceDeclareWindow.h"
 #include "game/screens/marches/tiles/tileActions.h"
@@ -66,7 +67,7 @@ void OtherCityInfoLayer::help() const
 {
     const CityItem *home = cityMgr().GetCurrentCityItem();
     if (home && home->IsBuildingExist(Build_Cate::Build_Market))
-        return pushPage("MarketHelpController", tile->playerID);
+        return MarketHelpController::Show(tile->playerID, tile->point);
     screens().showMessage({.title = i18n("tip_default_title"),
                            .content = i18n("no_building_content",
                                            {{"name", DescriptionLT::GetName(Build_Cate::Build_Market)}})});

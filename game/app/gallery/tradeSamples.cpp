@@ -1,0 +1,130 @@
+#include "game/app/gallery/tradeSamples.h"
+#include "game/app/gallery/sampleAlliance.h"
+#include "game/core/constants/Build_Cate.h"
+#include "game/core/constants/objectCateID.h"
+#include "game/model/city/CityMgr.h"
+#include "game/screens/city/trade/DonateSlaveLayer.h"
+#include "game/screens/city/trade/MarketHelpController.h"
+#include "game/ui/UINavigationController.h"
+#include "game/ui/pages.h"
+#include "proto/AllianceLogic.pb.h"
+#include "proto/BuildPB.pb.h"
+#include "proto/NotityDataPB.pb.h"
+
+namespace
+{
+constexpr int Market = Build_Cate::Build_Market, Mine = Build_Cate::Build_Gold;
+
+void nameOwnCity(tutorial::CityDataPB &notice)
+{
+    notice.mutable_cityid()->set_objectid(int(cityMgr().GetCurrentCityID().ObjectID));
+    notice.mutable_cityid()->set_privateid(cityMgr().GetCurrentCityID().PrivateID);
+}
+
+void build(int kind, int secondsOfWork = 0)
+{
+    tutorial::CityDataPB notice;
+    nameOwnCity(notice);
+    auto &building = *notice.add_buildinglist();
+    building.set_operation("ADD");
+    building.mutable_buildingid()->set_objectid(kind);
+    building.mutable_buildingid()->set_privateid(kind);
+    building.mutable_mapblock()->set_lv(3);
+    auto &gold = *building.mutable_resource()->add_resourcelist();
+    gold.set_key(GOLD);
+    gold.set_value(secondsOfWork ? 126 : 0);
+    auto &mine = *notice.mutable_goldmine();
+    mine.set_accumulativeexp(740);
+    mine.set_accumulativeslave(160);
+    mine.set_lastgoldrequesttime(1);
+    mine.set_restdonatetime(4);
+    mine.set_iscollecting(secondsOfWork > 0);
+    mine.set_goldproductcountdown(secondsOfWork);
+    hear(CMD_CITY_MODULE, STC_UPDATE_BUILDING_DATA, notice);
+    cityMgr().SetCityPos(45, 50);
+}
+
+void hearAllies()
+{
+    tutorial::AllianceSupportListPB members;
+    tutorial::NotityCityListPB cities;
+    for (int place = 0; place < 8; ++place) {
+        auto &city = *cities.add_listdata();
+        city.set_playerid(FirstSampleAlly + place);
+        city.mutable_cityid()->set_objectid(30000);
+        city.mutable_cityid()->set_privateid(city.playerid());
+        city.mutable_point()->set_x(48 + 3 * place);
+        city.mutable_point()->set_y(52 - place);
+        auto &member = *members.add_list();
+        member.set_playerid(city.playerid());
+        *member.mutable_city() = city.cityid();
+    }
+    hear(CMD_NOTITY_MODULE, STC_NOTITY_CITYDATA, cities);
+    hear(CMD_ALLIANCE_MODULE, STC_GET_ALLIANCE_SUPPORT_LIST_BACK, members);
+
+    tutorial::ResourceHelpListPB requests;
+    for (const int place : {3, 5}) {
+        auto &request = *requests.add_resourcehelplist();
+        request.set_playerid(FirstSampleAlly + place);
+        request.set_remaining(3100 * place);
+        request.add_resourceidlist(STONE);
+        if (place == 3)
+            request.add_resourceidlist(FOOD);
+    }
+    hear(CMD_ALLIANCE_MODULE, STC_GET_RESOURCEHELP_LIST_BACK, requests);
+}
+
+void open(int kind, int secondsOfWork = 0)
+{
+    build(kind, secondsOfWork);
+    pageOf(kind)->open({kind, kind});
+}
+}
+
+void openMarket()
+{
+    open(Market);
+    hearAllies();
+}
+
+void openMarketAlone()
+{
+    giveNoAlliance();
+    open(Market);
+}
+
+void openTransport()
+{
+    build(Market);
+    MarketHelpController::Show(FirstSampleAlly, {48, 52});
+    gNavigationController()->topViewController()->find<Slider>("slider")->setPercent(40);
+}
+
+void openGoldMine()
+{
+    open(Mine);
+}
+
+void openGoldMineAtWork()
+{
+    open(Mine, 4250);
+}
+
+void openGoldMineAlone()
+{
+    giveNoAlliance();
+    open(Mine);
+}
+
+void openDonation()
+{
+    build(Mine);
+    tutorial::CityDataListPB notice;
+    auto &city = *notice.add_citydatalist();
+    nameOwnCity(city);
+    auto &slaves = *city.mutable_cityresource()->add_resourcelist();
+    slaves.set_key(SLAVE_COUNT);
+    slaves.set_value(7);
+    hear(CMD_CITY_RESOURCE_MODULE, STC_UPDATE_CITY_RESOURCE_DATA, notice);
+    make<DonateSlaveLayer>(FirstSampleAlly)->open();
+}

@@ -1,0 +1,79 @@
+#include "game/screens/city/trade/GoldOreController.h"
+#include "game/core/constants/rules.h"
+#include "game/core/tables/DescriptionLT.h"
+#include "game/core/text/I18n.h"
+#include "game/model/city/BuildLT.h"
+#include "game/model/city/BuildingLogic.h"
+#include "game/model/city/CityMgr.h"
+#include "game/model/city/MoreInfoLogic.h"
+#include "game/model/tutorial/NewGuideMgr.h"
+#include "game/screens/city/buildings/buildingPicture.h"
+#include "game/screens/city/pages/ResourceShowCell.h"
+#include "game/ui/widgets/MoreInformation.h"
+
+GoldOreController::GoldOreController(ObjectId mine) : mine(mine)
+{
+    setTitle(DescriptionLT::GetName(Build_Cate::Build_Gold));
+}
+
+void GoldOreController::loadView()
+{
+    load("gold_ore_top.csb");
+    find<Label>("lab_des")->setText(DescriptionLT::GetDes(Build_Cate::Build_Gold));
+    find<Button>("btn_mainCiy_help")->onTap([this] { explain(); });
+    list->setDelegateClass([this] { return GetAllResourceCell(); });
+    list->loadView(list->size());
+    list->setTouchEnabled(false);
+    showLevel();
+    cityMgr().addModuleEventListener(this, [this](const BuildingChange &change) {
+        if (ObjectId(change.ObjectID, change.PrivateID) != mine)
+            return;
+        showLevel();
+        list->refreshWithLine();
+    });
+    newGuideMgr().startGuide(op_GoldOre);
+}
+
+void GoldOreController::showLevel()
+{
+    const CityItem *city = cityMgr().GetCurrentCityItem();
+    const BuildingItem *building = city ? city->GetBuilding(mine) : nullptr;
+    if (!building)
+        return;
+    const int highest = BuildLT::GetBuildingMaxLevel(mine.ObjectID);
+    const std::int64_t experience = city->getGoldOreItem().getExp();
+    const std::int64_t needed = BuildLT::GetGoldOreNeedEXP(mine.ObjectID, building->Lv).value_or(0);
+    const bool rises = needed > 0 && building->Lv < highest;
+    showBuilding(*panel_building, mine.ObjectID, building->Lv);
+    lab_cur_level->setText(i18n("city_level") + " " + std::to_string(building->Lv) + "/" +
+                           std::to_string(highest));
+    lab_exp_num->setText(rises ? i18n("up_lv_need_exp", {{"num", experience}, {"maxNum", needed}}) : "");
+    progressBar->setPercent(rises ? 100.0 * double(experience) / double(needed) : 100);
+}
+
+void GoldOreController::explain() const
+{
+    std::vector<InfoSection> sections = MoreInfoLogic::GetMoreInfo(mine.ObjectID, mine.PrivateID);
+    if (!sections.empty())
+        sections.front().desc = i18n("lab_gold_limit", {{"goldCount", GetGoldCount}});
+    make<MoreInformation>(MoreInformation::Contents{{.title = title()}, std::move(sections), mine.ObjectID})
+        ->open();
+}
+
+TableViewController::Rows GoldOreController::GetAllResourceCell() const
+{
+    const auto data = BuildingLogic::GetGoldOreData(mine.PrivateID);
+    if (!data)
+        return {};
+    const ResourceRow output{.icon = "gold_HD.png",
+                             .detail = i18n("res_home_lab_hourlyincome_title"),
+                             .val = std::to_string(data->goldhour)};
+    const ResourceRow stored{
+        .icon = "gold_HD.png",
+        .detail = i18n("resource_OwnValue") + "/" + i18n("respirce_MaxValue"),
+        .val = std::to_string(data->curGold) + "/" + std::to_string(data->limit),
+        .funcType = ResourceRow::Action::Collect,
+        .callback = [id = mine] { cityMgr().sendGetBuildingResource(id.ObjectID, id.PrivateID); },
+        .isEnabled = data->curGold > 0};
+    return {tableRow<ResourceShowCell>(output), tableRow<ResourceShowCell>(stored)};
+}

@@ -1,0 +1,24 @@
+#pragma once
+#include "engine/widget/ProgressBar.h"
+#include "game/core/ObjectId.h"
+#include "game/ui/UIViewController.h"
+#include "game/ui/widgets/TableViewController.h"
+
+// The gold mine. Nobody upgrades it: it rises by experience, and works when allies have given it slaves.
+class GoldOreController : public SimpleControllerBase
+{
+public:
+    explicit GoldOreController(ObjectId mine);
+
+private:
+    void loadView() override;
+    void showLevel();
+    void explain() const;
+    TableViewController::Rows GetAllResourceCell() const;
+
+    const ObjectId mine;
+    Part<Node> panel_building{this, "panel_building"};
+    Part<Label> lab_cur_level{this, "lab_cur_level"}, lab_exp_num{this, "lab_exp_num"};
+    Part<ProgressBar> progressBar{this, "progressBar"};
+    Part<TableViewController> list{this, "list"};
+};

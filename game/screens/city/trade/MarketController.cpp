@@ -1,0 +1,50 @@
+#include "game/screens/city/trade/MarketController.h"
+#include "game/core/gViewEvent.h"
+#include "game/core/text/I18n.h"
+#include "game/model/alliance/AllianceExtMgr.h"
+#include "game/model/alliance/AllianceLogic.h"
+#include "game/screens/city/trade/MarketCellLayer.h"
+#include "game/ui/pages.h"
+#include "game/ui/widgets/EmptyListLayer.h"
+
+namespace
+{
+TableViewController::Rows partnerRows()
+{
+    TableViewController::Rows rows;
+    for (const TradePartner &partner : MarketLogic::GetPartners())
+        rows.push_back(tableRow<MarketCellLayer>(partner));
+    return rows;
+}
+}
+
+void MarketController::loadView()
+{
+    BuildingBaseController::loadView();
+    setbtnDeconstructBright();
+    if (AllianceLogic::CheckCurrPlayerInAlliance())
+        showMembers();
+    else
+        showInvitation();
+}
+
+void MarketController::showInvitation()
+{
+    load("market_closed.csb")
+        .find<EmptyListLayer>("nothing")
+        ->setContents(
+            {i18n("empty_tip_market"), [] { pushPage("AllianceCreateController"); }, i18n("join_alliance")});
+}
+
+void MarketController::showMembers()
+{
+    list = load("market.csb").find<TableViewController>("list");
+    list->setDelegateClass(partnerRows);
+    list->loadView(list->size());
+
+    allianceExtMgr().addModuleEventListener(this, [this](const auto &) { list->refreshWithLine(); });
+    for (const ViewEventEnum news : {event_other_city_data_receive, event_alliance_res_need_receive})
+        gViewEvent().on(this, news, [this] { list->refreshWithLine(); });
+    allianceExtMgr().AllianceSupportList();
+    allianceExtMgr().AllianceResList();
+}
