@@ -1,6 +1,8 @@
 #pragma once
 #include "engine/net/HttpServer.h"
 #include "localserver/World.h"
+#include <any>
+#include <typeindex>
 
 struct MembershipChange;
 
@@ -65,6 +67,20 @@ public:
     {
         gainers[category] = gain;
     }
+    // A rule of a kind that some feature collects from the others, such as a Target of the marches.
+    template <class Rule>
+    void add(Rule rule)
+    {
+        std::any &kept = rules.try_emplace(typeid(Rule), std::vector<Rule>()).first->second;
+        std::any_cast<std::vector<Rule> &>(kept).push_back(std::move(rule));
+    }
+    template <class Rule>
+    const std::vector<Rule> &all() const
+    {
+        static const std::vector<Rule> none;
+        const auto kept = rules.find(typeid(Rule));
+        return kept == rules.end() ? none : std::any_cast<const std::vector<Rule> &>(kept->second);
+    }
     // A switch of /trouble, and an address of the web side.
     using Trouble = void (*)(World &, std::int64_t value);
     void trouble(const char *name, Trouble make) { troubles[name] = make; }
@@ -106,6 +122,7 @@ private:
     std::vector<void (*)(Player &, const MembershipChange &)> allianceHearers;
     std::vector<double (*)(const Player &, int)> shares;
     std::map<std::int64_t, void (*)(Player &, std::int64_t, std::int64_t, int)> gainers;
+    std::map<std::type_index, std::any> rules;
     std::map<std::string, Trouble> troubles;
     std::map<std::string, WebPage> webPages;
 };

@@ -6,6 +6,7 @@
 #include "localserver/World.h"
 #include "localserver/boosts/boosts.pb.h"
 #include "localserver/eraseIf.h"
+#include "localserver/player/player.h"
 
 namespace
 {
@@ -46,16 +47,21 @@ void sendBuffs(Player &player)
 
 void startBuff(Player &player, std::int64_t item, std::int64_t count)
 {
+    startBuff(player, ObjectLT::GetBuffResult(item), ObjectLT::GetNeedTime(item).value_or(3600) * count);
+}
+
+void startBuff(Player &player, const std::map<std::int64_t, double> &bonuses, std::int64_t seconds)
+{
     tutorial::BuffPropertyPB buff;
     buff.set_bufftype(int(BT_Personal));
-    for (const auto &[bonus, value] : ObjectLT::GetBuffResult(item)) {
+    for (const auto &[bonus, value] : bonuses) {
         auto &addition = *buff.add_addproperty();
         addition.set_addpropertyid(int(bonus));
         addition.set_value(value);
     }
     if (buff.addproperty().empty())
         return;
-    std::int64_t seconds = ObjectLT::GetNeedTime(item).value_or(3600) * count, former = 0;
+    std::int64_t former = 0;
     auto &running = *player.state<saved::Boosts>().mutable_running();
     eraseIf(running, [&](const auto &other) {
         const auto &now = buff.addproperty(0), &before = other.addproperty(0);
@@ -70,6 +76,7 @@ void startBuff(Player &player, std::int64_t item, std::int64_t count)
     buff.mutable_timeinfo()->set_timeid(player.start({.kind = Boost, .seconds = seconds}));
     *running.Add() = buff;
     sendBuffs(player);
+    publishRecord(player); // a shield is seen by all
 }
 
 void startAllianceBuff(Player &player, IdValue bonus, std::int64_t seconds)
@@ -105,6 +112,7 @@ void boostEnded(Player &player, const Timer &timer, bool)
     eraseIf(*player.state<saved::Boosts>().mutable_running(),
             [&](const auto &buff) { return buff.timeinfo().timeid() == timer.id(); });
     sendBuffs(player);
+    publishRecord(player);
 }
 
 // The VIP level counts while its boost runs.

@@ -1,12 +1,14 @@
 #pragma once
 #include "game/core/tables/TableCell.h"
 #include <cstdint>
+#include <map>
 
 class Player;
 
 // A boost from an item begins, and lasts as long as so many of them. One that runs goes on for longer if it
 // is as strong, and is replaced if not.
 void startBuff(Player &, std::int64_t item, std::int64_t count = 1);
+void startBuff(Player &, const std::map<std::int64_t, double> &bonuses, std::int64_t seconds);
 // One that a technology of his alliance gives: a bonus and its share. It replaces that technology's last one.
 void startAllianceBuff(Player &, IdValue bonus, std::int64_t seconds);
 bool enjoysFromAlliance(const Player &, int bonus);

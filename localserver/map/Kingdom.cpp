@@ -1,8 +1,13 @@
 #include "localserver/map/Kingdom.h"
+#include "game/core/constants/Build_Cate.h"
+#include "game/core/constants/StateDefine.h"
 #include "game/core/constants/objectCateID.h"
-#include "game/core/constants/queues.h"
 #include "game/model/map/WorldMapLT.h"
-#include "localserver/World.h"
+#include "game/model/map/mapMessages.h"
+#include "localserver/Handlers.h"
+#include "localserver/map/land.h"
+#include "localserver/marches/rules.h"
+#include "localserver/marches/sieges.h"
 
 namespace
 {
@@ -10,7 +15,6 @@ constexpr std::uint32_t Seed = 20260501;
 constexpr int CellSize = 4; // each cell of so many tiles has room for one settler
 constexpr int Cells = MapMaxX / CellSize;
 constexpr std::int64_t FirstSettler = 200000;
-constexpr int CityKind = 30000;
 
 // The same numbers for a place whoever looks.
 class Dice
@@ -80,16 +84,10 @@ void growWild(MapPoint point, tutorial::MapBlockRecord &tile)
 
     Dice dice(point, 1);
     const int what = dice.below(100);
-    if (what < 7) {
-        const WorldTileRow &row = pick(WorldMapLT::resources(), zoneOf(point), dice);
-        tile.set_cate(int(Block_Resources));
-        tile.set_blockid(int(row.BlockID));
-        tile.mutable_lastresource()->set_key(row.TotalResource.front().id);
-        tile.mutable_lastresource()->set_value(std::int64_t(row.TotalResource.front().value));
-    } else if (what < 14) {
-        tile.set_cate(int(Block_Monster));
-        tile.set_blockid(int(pick(WorldMapLT::monsters(), zoneOf(point), dice).BlockID));
-    }
+    if (what < 14)
+        setBlock(tile,
+                 int(pick(what < 7 ? WorldMapLT::resources() : WorldMapLT::monsters(), zoneOf(point), dice)
+                         .BlockID));
 }
 
 // Which of a city's tiles this is, from 1; 0 for none.
@@ -99,16 +97,6 @@ int partOf(MapPoint city, MapPoint tile)
         if (city + CityTiles[part] == tile)
             return part + 1;
     return 0;
-}
-
-bool meet(MapPoint city, MapPoint other)
-{
-    return std::abs(city.x - other.x) < 2 && std::abs(city.y - other.y) < 2;
-}
-
-MapPoint cityOf(const Player &player)
-{
-    return MapPoint(player.city().mapblock().posinfo());
 }
 
 std::optional<Settler> settlerOf(MapPoint cell)
@@ -131,75 +119,31 @@ std::optional<Settler> settlerOf(MapPoint cell)
     return settler;
 }
 
-// A player who settles there has the ground to himself.
-bool isDisplaced(const World &world, const Settler &settler)
-{
-    return std::ranges::any_of(world.everybody(),
-                               [&](const auto &entry) { return meet(cityOf(*entry.second), settler.city); });
-}
-
-void layCity(tutorial::MapBlockRecord &tile, int part, std::int64_t playerID,
-             const tutorial::ObjectIDPB &city)
+void layCity(tutorial::MapBlockRecord &tile, int part, std::int64_t ruler)
 {
     tile.set_cate(int(Block_City));
-    tile.set_blockid(CityKind);
+    tile.set_blockid(Kingdom::CityKind);
     tile.set_blockord(part);
-    tile.set_playerid(playerID);
-    *tile.mutable_cityid() = city;
+    tile.set_playerid(ruler);
+    write(*tile.mutable_cityid(), ObjectId(Kingdom::CityKind, ruler));
+}
 }
 
-// Some settlers send an army to a monster or field nearby, again and again.
-std::optional<tutorial::MarchRecord> marchOf(const World &world, const Settler &settler)
+// --- Settlers
+
+// Footmen, archers and riders of a family that rises with the city.
+std::vector<Squad> Settler::troops(double share) const
 {
-    Dice dice(settler.city, 3);
-    if (dice.below(3))
-        return std::nullopt;
-    for (int tries = 0; tries < 12; ++tries) {
-        const MapPoint goal = settler.city + MapPoint(dice.below(13) - 6, dice.below(13) - 6);
-        const auto aim = goal.isOnMap() ? Kingdom::tileAt(world, goal) : tutorial::MapBlockRecord();
-        const bool monster = aim.cate() == int(Block_Monster);
-        if (!monster && aim.cate() != int(Block_Resources))
-            continue;
-        constexpr int Rest = 20;
-        const int way = 2 * Base_Move_Time * int(std::ceil(Vec2(goal - settler.city).length()));
-        const std::int64_t time = std::int64_t(world.now()) + dice.below(1000);
-        const std::int64_t round = time / (2 * way + Rest), passed = time % (2 * way + Rest);
-        if (passed >= 2 * way)
-            return std::nullopt;
-        const bool home = passed >= way;
-        const std::int64_t id = settler.id * 100000 + round * 2 % 100000 + home;
-        tutorial::MarchRecord march;
-        march.set_queueid(id);
-        march.mutable_armyinfo()->set_armyid(id);
-        march.mutable_armyinfo()->set_playerid(settler.id);
-        *march.mutable_armyinfo()->mutable_cityid() = settler.cityID();
-        march.set_cate(int(home      ? monster ? BattleQueue_MonsterBack : BattleQueue_BackCity
-                           : monster ? BattleQueue_Battle
-                                     : BattleQueue_GatherResource));
-        const MapPoint from = home ? goal : settler.city, to = home ? settler.city : goal;
-        march.mutable_out()->set_x(from.x);
-        march.mutable_out()->set_y(from.y);
-        march.mutable_target()->set_x(to.x);
-        march.mutable_target()->set_y(to.y);
-        march.mutable_timeinfo()->set_timeid(id);
-        march.mutable_timeinfo()->set_queuecate(int(MarchQue));
-        march.mutable_timeinfo()->set_interval(way);
-        march.mutable_timeinfo()->set_remaining(way - passed % way);
-        return march;
-    }
-    return std::nullopt;
-}
+    const int family = 80000 + 1000 * (level / 8);
+    std::vector<Squad> squads;
+    for (int kind = 0; kind < 3; ++kind)
+        if (const auto count = std::int64_t((12 - 3 * kind) * level * level * share))
+            squads.push_back({family + kind, 1, count});
+    return squads;
 }
 
-tutorial::ObjectIDPB Settler::cityID() const
-{
-    tutorial::ObjectIDPB city;
-    city.set_objectid(CityKind);
-    city.set_privateid(id);
-    return city;
-}
-
-void Settler::addTo(tutorial::NotityPlayerListPB &players, tutorial::NotityCityListPB &cities) const
+void Settler::addTo(const World &world, tutorial::NotityPlayerListPB &players,
+                    tutorial::NotityCityListPB &cities) const
 {
     auto &player = *players.add_listdata();
     player.set_playerid(id);
@@ -209,81 +153,105 @@ void Settler::addTo(tutorial::NotityPlayerListPB &players, tutorial::NotityCityL
     player.set_kills(90 * level);
     auto &entry = *cities.add_listdata();
     entry.set_playerid(id);
-    *entry.mutable_cityid() = cityID();
+    write(*entry.mutable_cityid(), ObjectId(Kingdom::CityKind, id));
     entry.set_citylv(level);
     entry.set_cityname(name);
-    entry.mutable_point()->set_x(city.x);
-    entry.mutable_point()->set_y(city.y);
-}
-
-bool Kingdom::isLand(MapPoint city)
-{
-    return std::ranges::all_of(CityTiles, [&](MapPoint part) {
-        const MapPoint tile = city + part;
-        return tile.isOnMap() && !tile.isInThroneZone() && !WorldMapLT::throneBuildingAt(tile) &&
-               WorldMapLT::isPosCanBuild(tile);
-    });
-}
-
-bool Kingdom::isFree(const World &world, MapPoint city)
-{
-    return isLand(city) && std::ranges::all_of(CityTiles, [&](MapPoint part) {
-               return tileAt(world, city + part).cate() == int(Block_Ldle);
-           });
-}
-
-tutorial::MapBlockRecord Kingdom::tileAt(const World &world, MapPoint point)
-{
-    tutorial::MapBlockRecord tile;
-    tile.mutable_point()->set_x(point.x);
-    tile.mutable_point()->set_y(point.y);
-    for (const auto &[id, player] : world.everybody())
-        if (const int part = partOf(cityOf(*player), point)) {
-            layCity(tile, part, id, player->city().cityid());
-            return tile;
-        }
-    const auto settler = settlerOf({point.x / CellSize, point.y / CellSize});
-    const int part = settler ? partOf(settler->city, point) : 0;
-    if (part && !isDisplaced(world, *settler))
-        layCity(tile, part, settler->id, settler->cityID());
-    else
-        growWild(point, tile);
-    return tile;
+    write(*entry.mutable_point(), city);
+    entry.set_citystate(int(isBurning(world, id) ? BlockState::Fired : BlockState::Normal_State));
 }
 
 std::vector<Settler> Kingdom::settlers(const World &world, MapPoint from, MapPoint to)
 {
+    const Survey kingdom(world);
     std::vector<Settler> found;
     for (int x = from.x / CellSize; x <= to.x / CellSize; ++x)
         for (int y = from.y / CellSize; y <= to.y / CellSize; ++y)
-            if (auto settler = settlerOf({x, y}); settler && !isDisplaced(world, *settler))
+            if (auto settler = settlerOf({x, y}); settler && !kingdom.isDisplaced(*settler))
                 found.push_back(std::move(*settler));
     return found;
 }
 
 std::optional<Settler> Kingdom::settler(std::int64_t id)
 {
+    if (id < FirstSettler || id >= FirstSettler + Cells * Cells)
+        return std::nullopt;
     const int cell = int(id - FirstSettler);
-    return id < FirstSettler || cell >= Cells * Cells ? std::nullopt
-                                                      : settlerOf({cell / Cells, cell % Cells});
+    return settlerOf({cell / Cells, cell % Cells});
 }
 
-void Kingdom::area(const World &world, MapPoint from, MapPoint to, tutorial::MapDataPB &into)
+int Kingdom::cityLevel(const World &world, std::int64_t ruler)
 {
-    const int rows = to.y - from.y + 1;
-    for (int x = from.x; x <= to.x; ++x)
-        for (int y = from.y; y <= to.y; ++y)
-            *into.add_blockdata() = tileAt(world, {x, y});
-    const auto at = [&](const tutorial::MapPoint &point) -> tutorial::MapBlockRecord * {
-        const MapPoint tile(point);
-        const bool inside = tile.x >= from.x && tile.y >= from.y && tile.x <= to.x && tile.y <= to.y;
-        return inside ? into.mutable_blockdata((tile.x - from.x) * rows + tile.y - from.y) : nullptr;
-    };
-    for (const Settler &settler : settlers(world, from, to))
-        if (const auto march = marchOf(world, settler)) {
-            if (auto *tile = at(march->out()))
-                *tile->add_battlelist() = *march;
-            if (auto *tile = at(march->target()))
-                *tile->add_atklist() = *march;
-        }
+    if (const Player *player = world.find(ruler))
+        return int(player->level(Build_Cate::Build_Castle));
+    return settler(ruler).value_or(Settler()).level;
+}
+
+// --- Tiles
+
+bool Kingdom::isLand(MapPoint city)
+{
+    return city.isOnMap() && std::ranges::all_of(CityTiles, [&](MapPoint part) {
+               const MapPoint tile = city + part;
+               return tile.isOnMap() && !tile.isInThroneZone() && !WorldMapLT::throneBuildingAt(tile) &&
+                      WorldMapLT::isPosCanBuild(tile);
+           });
+}
+
+bool Kingdom::isFree(const World &world, MapPoint city, std::int64_t mover)
+{
+    const Survey kingdom(world);
+    return isLand(city) && std::ranges::all_of(CityTiles, [&](MapPoint part) {
+               const auto tile = kingdom.tileAt(city + part);
+               return tile.cate() == int(Block_Ldle) ||
+                      (tile.cate() == int(Block_City) && tile.playerid() == mover);
+           });
+}
+
+tutorial::MapBlockRecord Kingdom::tileAt(const World &world, MapPoint point)
+{
+    return Survey(world).tileAt(point);
+}
+
+tutorial::MapBlockRecord Kingdom::anchorAt(const World &world, MapPoint point)
+{
+    const int order = tileAt(world, point).blockord();
+    return tileAt(world, order ? point - CityTiles[order - 1] : point);
+}
+
+Survey::Survey(const World &world) : world(world), armies(tilesOfArmies(world))
+{
+    for (const auto &[id, player] : world.everybody())
+        for (int order = 0; const MapPoint part : CityTiles)
+            cities[MapPoint(std::as_const(*player).city().mapblock().posinfo()) + part] = {id, ++order};
+}
+
+bool Survey::isDisplaced(const Settler &settler) const
+{
+    return std::ranges::any_of(CityTiles,
+                               [&](MapPoint part) { return cities.contains(settler.city + part); });
+}
+
+void Survey::layGround(tutorial::MapBlockRecord &tile) const
+{
+    const MapPoint point(tile.point());
+    if (const auto city = cities.find(point); city != cities.end())
+        return layCity(tile, city->second.order, city->second.ruler);
+    const auto settler = settlerOf({point.x / CellSize, point.y / CellSize});
+    if (const int part = settler ? partOf(settler->city, point) : 0; part && !isDisplaced(*settler))
+        return layCity(tile, part, settler->id);
+    growWild(point, tile);
+    applyChanges(world, tile);
+}
+
+tutorial::MapBlockRecord Survey::tileAt(MapPoint point) const
+{
+    tutorial::MapBlockRecord tile;
+    write(*tile.mutable_point(), point);
+    layGround(tile);
+    if (armies.contains(point))
+        showArmies(world, tile);
+    if (tile.blockid())
+        for (const TileDresser &dresser : handlers().all<TileDresser>())
+            dresser.dress(world, tile);
+    return tile;
 }

@@ -1,8 +1,10 @@
 #pragma once
 #include "game/model/map/MapPoint.h"
+#include "localserver/reports/Battle.h"
 #include "proto/NotityDataPB.pb.h"
 #include "proto/WorldMapPB.pb.h"
 #include <optional>
+#include <set>
 
 class World;
 
@@ -13,23 +15,50 @@ struct Settler {
     std::string name;
     int level = 1;
 
-    tutorial::ObjectIDPB cityID() const;
-    void addTo(tutorial::NotityPlayerListPB &, tutorial::NotityCityListPB &) const;
+    // A share of those that he has.
+    std::vector<Squad> troops(double share) const;
+    void addTo(const World &, tutorial::NotityPlayerListPB &, tutorial::NotityCityListPB &) const;
 };
 
-// The kingdom grows from its seed wherever somebody looks, always the same, and nothing of it is kept. The
-// players' cities lie over it.
+// The kingdom grows from its seed wherever somebody looks, always the same. Over it lie what has happened to
+// its land, the players' cities and all armies.
 struct Kingdom {
+    static constexpr int CityKind = 30000;
+
     static tutorial::MapBlockRecord tileAt(const World &, MapPoint);
-    // The tiles from one corner to the other, with the armies that march there now.
-    static void area(const World &, MapPoint from, MapPoint to, tutorial::MapDataPB &into);
+    // The same, but of a city the tile that bears it.
+    static tutorial::MapBlockRecord anchorAt(const World &, MapPoint);
 
     // Where there is neither water nor the throne.
     static bool isLand(MapPoint city);
-    // ... and nothing else on the four tiles.
-    static bool isFree(const World &, MapPoint city);
+    // ... and nothing else on the four tiles, but perhaps the city of the player who wants to go there.
+    static bool isFree(const World &, MapPoint city, std::int64_t mover = 0);
 
     // Those whose cities stand there.
     static std::vector<Settler> settlers(const World &, MapPoint from, MapPoint to);
     static std::optional<Settler> settler(std::int64_t id);
+    // Of a player or a settler.
+    static int cityLevel(const World &, std::int64_t ruler);
+};
+
+// For many tiles at one moment: it looks once where the players and the armies are.
+class Survey
+{
+public:
+    explicit Survey(const World &);
+
+    tutorial::MapBlockRecord tileAt(MapPoint) const;
+    // A player who settles next to him has the ground to himself.
+    bool isDisplaced(const Settler &) const;
+
+private:
+    void layGround(tutorial::MapBlockRecord &) const;
+
+    struct CityPart {
+        std::int64_t ruler;
+        int order;
+    };
+    const World &world;
+    std::map<MapPoint, CityPart> cities;
+    std::set<MapPoint> armies;
 };

@@ -1,4 +1,5 @@
 #include "game/core/constants/ErrDefine.h"
+#include "game/core/text/TextRules.h"
 #include "localserver/Handlers.h"
 #include "localserver/World.h"
 #include "localserver/eraseIf.h"
@@ -8,7 +9,7 @@
 
 namespace
 {
-constexpr std::size_t MostBookmarks = 50, LongestRemark = 60; // bytes
+constexpr std::size_t MostBookmarks = 50, LongestRemark = 20; // letters
 
 void sendSites(const Player &player, int action, int err = Err_None)
 {
@@ -28,10 +29,10 @@ void add(Player &player, const tutorial::SitePB &site)
     int err = Err_None;
     if (std::ranges::count(sites, placeOf(site), placeOf))
         err = Err_Site_Exsit;
-    else if (std::size_t(sites.size()) >= MostBookmarks || site.remark().size() > LongestRemark)
+    else if (std::size_t(sites.size()) >= MostBookmarks)
         err = Err_SiteNum;
     else
-        *sites.Add() = site;
+        (*sites.Add() = site).set_remark(utf8sub(site.remark(), 1, LongestRemark));
     sendSites(player, STC_SET_COLLECT_SITE_BACK, err);
 }
 

@@ -1,8 +1,11 @@
 #include "localserver/map/map.h"
 #include "game/core/constants/ErrDefine.h"
+#include "game/model/map/mapMessages.h"
 #include "localserver/Handlers.h"
 #include "localserver/World.h"
 #include "localserver/map/Kingdom.h"
+#include "localserver/map/map.pb.h"
+#include "localserver/marches/armies.h"
 #include "localserver/player/player.h"
 
 namespace
@@ -10,34 +13,41 @@ namespace
 constexpr int Reach = 25; // tiles around the point that are sent with it
 
 // First who lives there, then the tiles, so that the phone can name every city that it draws.
-void mapData(Player &player, const tutorial::MapDataPB &request)
+void sendTiles(Player &player, int action, const tutorial::MapDataPB &tiles)
 {
-    const int x = std::clamp(request.point().x(), 0, MapMaxX - 1),
-              y = std::clamp(request.point().y(), 0, MapMaxY - 1);
-    const MapPoint from(std::max(x - Reach, 0), std::max(y - Reach, 0)),
-        to(std::min(x + Reach, MapMaxX - 1), std::min(y + Reach, MapMaxY - 1));
-    tutorial::NotityPlayerListPB players;
-    tutorial::NotityCityListPB cities;
-    for (const Settler &settler : Kingdom::settlers(player.world, from, to))
-        settler.addTo(players, cities);
-    player.send(CMD_NOTITY_MODULE, STC_NOTITY_PLAYERDATA, players);
-    player.send(CMD_NOTITY_MODULE, STC_NOTITY_CITYDATA, cities);
-    for (const auto &[id, other] : player.world.everybody()) {
-        const MapPoint city(other->city().mapblock().posinfo());
-        if (city.x >= from.x && city.y >= from.y && city.x <= to.x + 1 && city.y <= to.y + 1)
-            sendRecord(player, *other);
-    }
-
-    tutorial::MapDataPB reply;
-    *reply.mutable_point() = request.point();
-    Kingdom::area(player.world, from, to, reply);
-    player.answer(CMD_WORLD_MAP_MODULE, STC_REQUEST_MAPDATA_BACK, reply, Err_None);
+    std::set<std::int64_t> rulers;
+    for (const auto &tile : tiles.blockdata())
+        if (tile.playerid())
+            rulers.insert(tile.playerid());
+    tellOfRulers(player, rulers);
+    player.answer(CMD_WORLD_MAP_MODULE, action, tiles, Err_None);
 }
 
-// Where the player's armies stay.
+void mapData(Player &player, const tutorial::MapDataPB &request)
+{
+    const MapPoint middle(std::clamp(request.point().x(), 0, MapMaxX - 1),
+                          std::clamp(request.point().y(), 0, MapMaxY - 1));
+    write(*player.state<saved::Lookout>().mutable_place(), middle);
+    const Survey kingdom(player.world);
+    tutorial::MapDataPB reply;
+    *reply.mutable_point() = request.point();
+    *reply.add_blockdata() = kingdom.tileAt(middle);
+    for (const MapPoint point : tilesAround(middle, Reach))
+        *reply.add_blockdata() = kingdom.tileAt(point);
+    sendTiles(player, STC_REQUEST_MAPDATA_BACK, reply);
+}
+
+// The phone lists an army that stays somewhere by its tile, however far that is.
 void ownPoints(Player &player)
 {
-    player.send(CMD_WORLD_MAP_MODULE, STC_REQUEST_PLAYER_POINT_BACK, tutorial::PlayerPointPB());
+    const Survey kingdom(player.world);
+    tutorial::MapDataPB tiles;
+    for (const Army &army :
+         armiesWhere(player.world, [&](const Army &any) { return any.owner() == player.id; }))
+        *tiles.add_blockdata() = kingdom.tileAt(MapPoint(army.target()));
+    sendOwnPoints(player);
+    if (tiles.blockdata_size() > 0)
+        sendTiles(player, STC_UPDATE_MAPDATA, tiles);
 }
 
 void untilThroneWar(Player &player)
@@ -48,20 +58,62 @@ void untilThroneWar(Player &player)
 }
 }
 
-void tellOfCity(const World &world, MapPoint city)
+void tellOfTiles(const World &world, const std::set<MapPoint> &points)
 {
+    const Survey kingdom(world);
     tutorial::MapDataPB notice;
-    for (const MapPoint part : {MapPoint{0, 0}, {0, -1}, {-1, -1}, {-1, 0}})
-        if ((city + part).isOnMap())
-            *notice.add_blockdata() = Kingdom::tileAt(world, city + part);
+    for (const MapPoint point : points)
+        if (point.isOnMap())
+            *notice.add_blockdata() = kingdom.tileAt(point);
     for (const auto &[id, player] : world.everybody())
         player->send(CMD_WORLD_MAP_MODULE, STC_UPDATE_MAPDATA, notice);
 }
 
+void tellOfCity(const World &world, MapPoint city)
+{
+    std::set<MapPoint> around;
+    for (int x = -2; x <= 1; ++x)
+        for (int y = -2; y <= 1; ++y)
+            around.insert(city + MapPoint(x, y));
+    tellOfTiles(world, around);
+}
+
+void tellOfRulers(Player &to, const std::set<std::int64_t> &rulers)
+{
+    tutorial::NotityPlayerListPB players;
+    tutorial::NotityCityListPB cities;
+    for (const std::int64_t id : rulers)
+        if (const Player *player = to.world.find(id))
+            sendRecord(to, *player);
+        else if (const auto settler = Kingdom::settler(id))
+            settler->addTo(to.world, players, cities);
+    if (players.listdata().empty())
+        return;
+    to.send(CMD_NOTITY_MODULE, STC_NOTITY_PLAYERDATA, players);
+    to.send(CMD_NOTITY_MODULE, STC_NOTITY_CITYDATA, cities);
+}
+
+std::optional<MapPoint> lookedAt(const Player &player)
+{
+    const auto &lookout = player.state<saved::Lookout>();
+    return lookout.has_place() ? std::optional(MapPoint(lookout.place())) : std::nullopt;
+}
+
+std::vector<MapPoint> tilesAround(MapPoint middle, int farthest)
+{
+    std::vector<MapPoint> tiles;
+    for (int ring = 1; ring <= farthest; ++ring)
+        for (int x = -ring; x <= ring; ++x)
+            for (int y = -ring; y <= ring; y += std::abs(x) == ring ? 1 : 2 * ring)
+                if (const MapPoint tile = middle + MapPoint(x, y); tile.isOnMap())
+                    tiles.push_back(tile);
+    return tiles;
+}
+
 void mapRules(Handlers &on)
 {
-    bookmarkRules(on);
-    searchRules(on);
+    for (const auto rules : {bookmarkRules, landRules, searchRules, teleportRules})
+        rules(on);
     on.on(CMD_WORLD_MAP_MODULE, CTS_REQUEST_MAPDATA, mapData);
     on.on(CMD_WORLD_MAP_MODULE, CTS_REQUEST_PLAYER_POINT, ownPoints);
     on.on(CMD_WORLD_MAP_MODULE, CTS_REQUEST_THRONEWAR_LEFT, untilThroneWar);

@@ -1,11 +1,26 @@
 #pragma once
 #include "game/model/map/MapPoint.h"
+#include <optional>
+#include <set>
+#include <vector>
 
 class Handlers;
+class Player;
 class World;
 
 void bookmarkRules(Handlers &);
+void landRules(Handlers &);
 void searchRules(Handlers &);
+void teleportRules(Handlers &);
 
-// Everybody hears what stands on a city's four tiles now: somebody came or left.
+// Everybody's map hears what these tiles are like now.
+void tellOfTiles(const World &, const std::set<MapPoint> &);
+// A city has come or left, and with it perhaps a settler whom it crowds out.
 void tellOfCity(const World &, MapPoint city);
+// The public records of these players and settlers.
+void tellOfRulers(Player &to, const std::set<std::int64_t> &);
+// Nothing before he has first asked for the map.
+std::optional<MapPoint> lookedAt(const Player &);
+
+// Ring by ring, as far as they lie in the kingdom.
+std::vector<MapPoint> tilesAround(MapPoint, int farthest);

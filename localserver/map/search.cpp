@@ -4,54 +4,59 @@
 #include "localserver/World.h"
 #include "localserver/map/Kingdom.h"
 #include "localserver/map/map.h"
+#include "localserver/marches/warrior.h"
 
 namespace
 {
-constexpr int Farthest = 40, MostResults = 20; // tiles; results
+using Tile = tutorial::MapBlockRecord;
+constexpr int Farthest = 40;                       // tiles
+constexpr int FewestResults = 4, MostResults = 20; // also a city without a watchtower sees a little
 
-// The nearest tiles that are wanted, ring by ring.
+// The nearest tiles that are wanted. Scouts look around the player's city, whichever place his phone names.
 template <class Wanted>
-void answer(const Player &player, const tutorial::MapDataPB &request, int action, Wanted wanted)
+void answer(Player &player, const tutorial::MapDataPB &request, int action, Wanted wanted)
 {
-    const MapPoint middle(request.point());
-    const int count = std::clamp(request.err(), 0, MostResults);
+    const Survey kingdom(player.world);
+    const int count = std::clamp(request.err(), FewestResults, MostResults);
     tutorial::MapDataPB reply;
-    *reply.mutable_point() = request.point();
-    for (int ring = 1; ring <= Farthest; ++ring)
-        for (int x = -ring; x <= ring; ++x)
-            for (int y = -ring; y <= ring; y += std::abs(x) == ring ? 1 : 2 * ring) {
-                const MapPoint place = middle + MapPoint(x, y);
-                if (reply.blockdata_size() >= count || !place.isOnMap())
-                    continue;
-                auto tile = Kingdom::tileAt(player.world, place);
-                if (wanted(tile))
-                    reply.add_blockdata()->Swap(&tile);
-            }
+    std::set<std::int64_t> rulers;
+    *reply.mutable_point() = player.city().mapblock().posinfo();
+    for (const MapPoint place : tilesAround(MapPoint(reply.point()), Farthest)) {
+        if (reply.blockdata_size() == count)
+            break;
+        if (Tile tile = kingdom.tileAt(place); wanted(tile)) {
+            rulers.insert(tile.playerid());
+            *reply.add_blockdata() = std::move(tile);
+        }
+    }
+    tellOfRulers(player, rulers);
     player.answer(CMD_WORLD_MAP_MODULE, action, reply, Err_None);
+    player.send(CMD_WORLD_MAP_MODULE, STC_UPDATE_MAPDATA, reply);
 }
 
+// Level 0 stands for all that the player may attack.
 void monsters(Player &player, const tutorial::MapDataPB &request)
 {
-    answer(player, request, STC_REQUEST_NEARBY_MONSTER_BACK, [&](const tutorial::MapBlockRecord &tile) {
-        return tile.cate() == int(Block_Monster) && WorldMapLT::GetLV(tile.blockid()) == request.request();
+    answer(player, request, STC_REQUEST_NEARBY_MONSTER_BACK, [&](const Tile &tile) {
+        const WorldTileRow *monster = tile.has_progress() ? nullptr : WorldMapLT::monster(tile.blockid());
+        return monster && (request.request() ? monster->Lv == request.request()
+                                             : monster->Lv <= beatenLevel(player) + 1);
     });
 }
 
 void resources(Player &player, const tutorial::MapDataPB &request)
 {
-    answer(player, request, STC_REQUEST_NEARBY_RESOURCE_BACK, [&](const tutorial::MapBlockRecord &tile) {
-        return tile.cate() == int(Block_Resources) && tile.lastresource().key() == request.request();
+    answer(player, request, STC_REQUEST_NEARBY_RESOURCE_BACK, [&](const Tile &tile) {
+        return tile.cate() == int(Block_Resources) &&
+               (!request.request() || tile.lastresource().key() == request.request());
     });
 }
 
 void cities(Player &player, const tutorial::MapDataPB &request)
 {
-    answer(player, request, STC_REQUEST_NEARBY_CITY_BACK, [&](const tutorial::MapBlockRecord &tile) {
-        if (tile.cate() != int(Block_City) || tile.blockord() != 1 || tile.playerid() == player.id)
-            return false;
-        const Player *owner = player.world.find(tile.playerid());
-        const auto settler = owner ? std::nullopt : Kingdom::settler(tile.playerid());
-        return request.request() == (owner ? owner->city().mapblock().lv() : settler ? settler->level : 0);
+    answer(player, request, STC_REQUEST_NEARBY_CITY_BACK, [&](const Tile &tile) {
+        return tile.blockord() == 1 && tile.playerid() != player.id &&
+               (!request.request() || Kingdom::cityLevel(player.world, tile.playerid()) == request.request());
     });
 }
 }

@@ -1,7 +1,8 @@
-#include "localserver/Handlers.h"
+#include "localserver/marches/marches.h"
 
 void marchesRules(Handlers &on)
 {
-    on.answer(CMD_ARMY_MODULE, CTS_REQUEST_ARMYLIST, STC_REQUEST_ARMYLIST_BACK);
-    on.answer(CMD_GAME_INIT, CTS_GET_ENEMYLIST, STC_GET_ENEMYLIST_BACK);
+    for (const auto rules : {armyRules, orderRules, monsterRules, fieldRules, campRules, siegeRules,
+                             allyRules, rallyRules, scoutRules, warriorRules, neighbourRules})
+        rules(on);
 }

@@ -10,6 +10,10 @@
 #include "localserver/boosts/boosts.h"
 #include "localserver/city/city.pb.h"
 #include "localserver/map/Kingdom.h"
+#include "localserver/map/map.h"
+#include "localserver/marches/help.h"
+#include "localserver/marches/sieges.h"
+#include "localserver/marches/warrior.h"
 #include "localserver/player/player.pb.h"
 #include "proto/NotityDataPB.pb.h"
 #include "proto/PlayInfoPB.pb.h"
@@ -21,10 +25,7 @@ constexpr int RenameCard = 102005;
 
 void property(Player &player)
 {
-    tutorial::PlayInfoPB reply;
-    reply.set_name(player.name());
-    reply.set_beatedlevel(1);
-    player.send(CMD_GAME_INIT, STC_PLAYER_PROPERTY_BACK, reply);
+    sendProperty(player);
     sendRecord(player, player);
 }
 
@@ -60,18 +61,9 @@ void setIcon(Player &player, const tutorial::AvatarPB &request)
 
 void otherPlayer(Player &player, const tutorial::PersonInfoPB &request)
 {
-    const Player *other = player.world.find(request.playerid());
-    const auto settler = other ? std::nullopt : Kingdom::settler(request.playerid());
-    if (other)
-        sendRecord(player, *other);
-    if (settler) {
-        tutorial::NotityPlayerListPB players;
-        tutorial::NotityCityListPB cities;
-        settler->addTo(players, cities);
-        player.send(CMD_NOTITY_MODULE, STC_NOTITY_PLAYERDATA, players);
-        player.send(CMD_NOTITY_MODULE, STC_NOTITY_CITYDATA, cities);
-    }
-    player.answer(CMD_GAME_INIT, STC_GET_PLAYER_BYID_BACK, request, other || settler ? Err_None : Err_Person);
+    const bool known = player.world.find(request.playerid()) || Kingdom::settler(request.playerid());
+    tellOfRulers(player, {request.playerid()});
+    player.answer(CMD_GAME_INIT, STC_GET_PLAYER_BYID_BACK, request, known ? Err_None : Err_Person);
 }
 
 void dailyLogins(Player &player)
@@ -137,6 +129,21 @@ void firstLogins(Player &player, Start)
 void noted(Player &) {}
 }
 
+void sendProperty(Player &player)
+{
+    tutorial::PlayInfoPB property;
+    property.set_name(player.name());
+    property.set_beatedlevel(beatenLevel(player));
+    player.send(CMD_GAME_INIT, STC_PLAYER_PROPERTY_BACK, property);
+}
+
+void publishRecord(const Player &about)
+{
+    for (const auto &[id, player] : about.world.everybody())
+        if (player->toPhone)
+            sendRecord(*player, about);
+}
+
 void sendRecord(Player &to, const Player &about)
 {
     tutorial::NotityPlayerListPB players;
@@ -149,6 +156,7 @@ void sendRecord(Player &to, const Player &about)
     record.set_viplv(int(about.count(VIP_LV)));
     record.set_vipbuff(enjoys(about, PropertyAdditionID::VipActiveBuff));
     addMembership(record, about);
+    addBattleFigures(record, about);
     to.send(CMD_NOTITY_MODULE, STC_NOTITY_PLAYERDATA, players);
 
     tutorial::NotityCityListPB cities;
@@ -163,6 +171,9 @@ void sendRecord(Player &to, const Player &about)
     for (const int skin : about.state<saved::Skins>().inuse())
         if (skin >= FirstCitySkin)
             city.set_surface(skin);
+    city.set_citystate(int(isBurning(about.world, about.id) ? BlockState::Fired : BlockState::Normal_State));
+    city.set_embassymarchsize(embassySize(about));
+    city.set_embassycapacity(embassyRoom(about));
     city.set_warfree(enjoys(about, PropertyAdditionID::WarFreeBuff));
     to.send(CMD_NOTITY_MODULE, STC_NOTITY_CITYDATA, cities);
 }

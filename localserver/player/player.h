@@ -9,6 +9,10 @@ void exteriorRules(Handlers &);
 
 // What everybody may know of a player, and of his city.
 void sendRecord(Player &to, const Player &about);
+// The same to everybody who plays.
+void publishRecord(const Player &about);
+// His name, and the strongest monster that he has beaten.
+void sendProperty(Player &);
 // The other is on the player's block list.
 bool blocks(const Player &, std::int64_t other);
 // A plain one takes the skin off.

@@ -8,14 +8,6 @@ namespace
 {
 using Bonus = PropertyAdditionID;
 
-constexpr int BattleBonuses[] = {
-    Bonus::InfantryAttack,     Bonus::RangedAttack,        Bonus::CavalryAttack,    Bonus::SiegeAttack,
-    Bonus::InfantryDefense,    Bonus::RangedDefense,       Bonus::CavalryDefense,   Bonus::SiegeDefense,
-    Bonus::TroopAndTrapHealth, Bonus::TroopAndTrapDefense, Bonus::TrapDefense,      Bonus::TrapAttack,
-    Bonus::TroopAttack,        Bonus::TroopAttackBuff,     Bonus::TroopDefenseBuff, Bonus::MarchAmountAdd,
-    Bonus::ReEnemyTroopsATK,   Bonus::ReEnemyTroopsDEF,    Bonus::ReEnemyTroopsHP,  Bonus::HeroExpAdd,
-};
-
 bool stands(const Fighter &army)
 {
     return std::ranges::any_of(army.squads, [](const Squad &squad) { return squad.survivors() > 0; });
@@ -47,10 +39,22 @@ void findExperience(Fighter &army)
 }
 }
 
+std::span<const int> battleBonuses()
+{
+    static constexpr int bonuses[] = {
+        Bonus::InfantryAttack,     Bonus::RangedAttack,        Bonus::CavalryAttack,    Bonus::SiegeAttack,
+        Bonus::InfantryDefense,    Bonus::RangedDefense,       Bonus::CavalryDefense,   Bonus::SiegeDefense,
+        Bonus::TroopAndTrapHealth, Bonus::TroopAndTrapDefense, Bonus::TrapDefense,      Bonus::TrapAttack,
+        Bonus::TroopAttack,        Bonus::TroopAttackBuff,     Bonus::TroopDefenseBuff, Bonus::MarchAmountAdd,
+        Bonus::ReEnemyTroopsATK,   Bonus::ReEnemyTroopsDEF,    Bonus::ReEnemyTroopsHP,  Bonus::HeroExpAdd,
+    };
+    return bonuses;
+}
+
 Fighter fighterOf(const Player &player, std::vector<Squad> squads)
 {
     Fighter army{player.id, player.name(), std::move(squads)};
-    for (const int bonus : BattleBonuses)
+    for (const int bonus : battleBonuses())
         if (const double share = player.bonus(bonus); share != 0)
             army.cityBonuses[bonus] = share;
     return army;

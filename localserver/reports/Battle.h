@@ -1,6 +1,7 @@
 #pragma once
 #include <limits>
 #include <map>
+#include <span>
 
 #include "game/core/ObjectId.h"
 #include "game/core/constants/heroes.h"
@@ -48,6 +49,8 @@ struct Fighter {
     PairList loot;
 };
 
+// The bonuses that matter in a battle.
+std::span<const int> battleBonuses();
 // With the player's name and all the bonuses of Player::bonus that matter in a battle.
 Fighter fighterOf(const Player &, std::vector<Squad>);
 // A monster or guard: none of its troops is only wounded.

@@ -154,6 +154,12 @@ void researchRequest(Player &player, const tutorial::TechnologyPB &request)
 }
 }
 
+int technologyLevel(const Player &player, std::int64_t id)
+{
+    const auto *technology = find(player, id);
+    return technology ? technology->technologydata().lv() : 0;
+}
+
 void openTechnologies(Player &player)
 {
     for (const std::int64_t id : TechnologyLT::TechnologyIDList()) {

@@ -1,3 +1,4 @@
+#include "localserver/shops/shops.h"
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/tables/ItemLibClassify.h"
 #include "game/model/shops/ShopLT.h"
@@ -50,29 +51,6 @@ void shop(Player &player, const tutorial::ShopPB &request)
     player.answer(CMD_SHOP_MODULE, STC_REQUEST_SHOP_DATA_BACK, shopOf(player, request.managerid()), Err_None);
 }
 
-int buy(Player &player, const ShopGoods *goods, std::int64_t count)
-{
-    if (!goods)
-        return Err_ITEM_NULL;
-    auto &bought = *player.state<saved::Purchases>().mutable_bought();
-    if (goods->LimitCount > 0 && bought[goods->Index] + count > goods->LimitCount)
-        return Err_OVER_BUY_COUNT;
-    PairList price;
-    for (const IdValue &part : goods->Cond) {
-        if (ItemLibClassify::GetCateIDOID(part.id) != BUILDING)
-            price.push_back({part.id, part.value * double(count)});
-        else if (player.level(part.id) < part.value)
-            return Err_COND_NOT_ENOUGH;
-    }
-    if (!player.pay(price))
-        return Err_Shop_Cond;
-    bought[goods->Index] += int(count);
-    for (const ObjectResult &part : goods->Result)
-        player.change(part.key, std::int64_t(part.value) * count);
-    player.did({Deed::Bought, goods->shop, count});
-    return Err_None;
-}
-
 std::int64_t wanted(const tutorial::ShopPB &request)
 {
     return std::clamp<std::int64_t>(request.count(), 1, 9999);
@@ -106,6 +84,29 @@ void buySpeedUp(Player &player, const tutorial::ShopPB &request)
     reply.set_timeid(request.timeid());
     player.answer(CMD_SHOP_MODULE, STC_GET_AND_USE_SPEED_ITEM_BACK, reply, err);
 }
+}
+
+int buy(Player &player, const ShopGoods *goods, std::int64_t count)
+{
+    if (!goods)
+        return Err_ITEM_NULL;
+    auto &bought = *player.state<saved::Purchases>().mutable_bought();
+    if (goods->LimitCount > 0 && bought[goods->Index] + count > goods->LimitCount)
+        return Err_OVER_BUY_COUNT;
+    PairList price;
+    for (const IdValue &part : goods->Cond) {
+        if (ItemLibClassify::GetCateIDOID(part.id) != BUILDING)
+            price.push_back({part.id, part.value * double(count)});
+        else if (player.level(part.id) < part.value)
+            return Err_COND_NOT_ENOUGH;
+    }
+    if (!player.pay(price))
+        return Err_Shop_Cond;
+    bought[goods->Index] += int(count);
+    for (const ObjectResult &part : goods->Result)
+        player.change(part.key, std::int64_t(part.value) * count);
+    player.did({Deed::Bought, goods->shop, count});
+    return Err_None;
 }
 
 void shopsRules(Handlers &on)

@@ -109,6 +109,14 @@ void nextFrame()
     stage().advance(FrameMilliseconds / 1000);
 }
 
+double millisecondsOfFrame(Canvas &canvas)
+{
+    return millisecondsOf([&] {
+        nextFrame();
+        draw(canvas);
+    });
+}
+
 double millisecondsToOpen(const std::string &page)
 {
     Canvas canvas(8, 8);

@@ -19,6 +19,8 @@ SDL_Window *window();
 void showSample(const std::string &page = "");
 // A sixtieth of a second passes, and nothing is drawn.
 void nextFrame();
+// The same with its drawing, and how long both took.
+double millisecondsOfFrame(Canvas &);
 // A sample page until its first frame is ready to be drawn: the middle one of some tries.
 double millisecondsToOpen(const std::string &page);
 

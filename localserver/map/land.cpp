@@ -1,0 +1,145 @@
+#include "localserver/map/land.h"
+#include "game/core/constants/ErrDefine.h"
+#include "game/core/tables/ItemLibClassify.h"
+#include "game/model/map/WorldMapLT.h"
+#include "game/model/map/mapMessages.h"
+#include "localserver/Handlers.h"
+#include "localserver/map/Kingdom.h"
+#include "localserver/map/map.h"
+#include "localserver/map/map.pb.h"
+
+namespace
+{
+constexpr const char *Regrowth = "regrowth";
+constexpr int MonstersReturn = 600, FieldsRegrow = 3600; // seconds
+constexpr int Row = 1000;
+
+int keyOf(MapPoint point)
+{
+    return point.x * Row + point.y;
+}
+
+MapPoint pointOf(std::int64_t key)
+{
+    return {int(key / Row), int(key % Row)};
+}
+
+saved::Land::Change &changeOf(World &world, MapPoint point)
+{
+    return (*world.state<saved::Land>().mutable_changes())[keyOf(point)];
+}
+
+saved::Land::Change &changeFor(World &world, MapPoint point, std::int64_t seconds)
+{
+    saved::Land::Change &change = changeOf(world, point);
+    world.forget(change.timeid());
+    change.set_timeid(world.start({.kind = Regrowth, .seconds = seconds, .subject = keyOf(point)}));
+    return change;
+}
+
+void regrow(World &world, const Timer &timer, bool)
+{
+    const MapPoint point = pointOf(timer.subject());
+    if (Kingdom::tileAt(world, point).playerid()) { // not under anybody's feet
+        changeFor(world, point, FieldsRegrow);
+        return;
+    }
+    world.state<saved::Land>().mutable_changes()->erase(keyOf(point));
+    tellOfTiles(world, {point});
+}
+
+// The tutorial gathers on a field next to the player's city.
+void newcomersField(Player &player, const tutorial::CreateCityPB &request)
+{
+    constexpr int Wheat = 30306, Farthest = 6;
+    const MapPoint home(player.city().mapblock().posinfo());
+    tutorial::CreateCityPB reply = request;
+    for (const MapPoint point : tilesAround(home, Farthest)) {
+        const auto tile = Kingdom::tileAt(player.world, point);
+        if ((tile.blockid() == Wheat && !tile.playerid()) ||
+            placeOnTile(player.world, point, Wheat, FieldsRegrow)) {
+            write(*reply.mutable_point(), point);
+            break;
+        }
+    }
+    player.answer(CMD_WORLD_MAP_MODULE, STC_CREATE_NEWBIE_RESOURCE_BACK, reply,
+                  reply.has_point() ? Err_None : Err_MapPoint_NoRoom);
+}
+}
+
+void clearTile(World &world, MapPoint point)
+{
+    changeFor(world, point, MonstersReturn).set_blockid(0);
+    tellOfTiles(world, {point});
+}
+
+void setStock(World &world, MapPoint point, std::int64_t left)
+{
+    const int field = Kingdom::tileAt(world, point).blockid();
+    saved::Land::Change &change = changeFor(world, point, FieldsRegrow);
+    change.set_blockid(left > 0 ? field : 0);
+    change.set_stock(left);
+}
+
+bool placeOnTile(World &world, MapPoint point, int blockID, std::int64_t seconds)
+{
+    if (!point.isOnMap() || point.isInThroneZone() || WorldMapLT::throneBuildingAt(point))
+        return false;
+    const auto tile = Kingdom::tileAt(world, point);
+    if (tile.cate() != int(Block_Ldle) || !tile.atklist().empty())
+        return false;
+    saved::Land::Change &change = changeFor(world, point, seconds);
+    change.set_blockid(blockID);
+    change.clear_stock();
+    change.set_life(1);
+    tellOfTiles(world, {point});
+    return true;
+}
+
+void setLife(World &world, MapPoint point, double share)
+{
+    changeOf(world, point).set_life(share);
+}
+
+std::vector<MapPoint> placedTiles(const World &world, int blockID)
+{
+    std::vector<MapPoint> points;
+    for (const auto &[key, change] : world.state<saved::Land>().changes())
+        if (change.blockid() == blockID)
+            points.push_back(pointOf(key));
+    return points;
+}
+
+void setBlock(tutorial::MapBlockRecord &tile, int blockID)
+{
+    const WorldTileRow *field = WorldMapLT::resource(blockID);
+    tile.set_cate(int(field ? Block_Resources : blockID ? Block_Monster : Block_Ldle));
+    tile.set_blockid(blockID);
+    tile.clear_lastresource();
+    if (field) {
+        tile.mutable_lastresource()->set_key(field->TotalResource.front().id);
+        tile.mutable_lastresource()->set_value(std::int64_t(field->TotalResource.front().value));
+    }
+}
+
+void applyChanges(const World &world, tutorial::MapBlockRecord &tile)
+{
+    const auto &changes = world.state<saved::Land>().changes();
+    const auto found = changes.find(keyOf(MapPoint(tile.point())));
+    if (found == changes.end())
+        return;
+    const saved::Land::Change &change = found->second;
+    setBlock(tile, change.blockid());
+    if (tile.has_lastresource() && change.has_stock())
+        tile.mutable_lastresource()->set_value(change.stock());
+    if (ItemLibClassify::GetCateIDOID(change.blockid()) == MONSTER_TIME_BLOCK) {
+        *tile.mutable_timeinfo() = world.timeInfo(change.timeid());
+        tile.set_progress(change.life());
+    }
+}
+
+void landRules(Handlers &on)
+{
+    on.timer(Regrowth, regrow);
+    on.on(CMD_WORLD_MAP_MODULE, CTS_CREATE_NEWBIE_RESOURCE, newcomersField);
+}

@@ -1,0 +1,24 @@
+#pragma once
+#include "game/model/map/MapPoint.h"
+#include "proto/WorldMapPB.pb.h"
+
+class World;
+
+// What happens to the kingdom's fields and monsters. After a while each tile is again as its seed has it, and
+// everybody's map hears of both.
+
+// The monster is beaten.
+void clearTile(World &, MapPoint);
+// What a field has left; with nothing it is gone.
+void setStock(World &, MapPoint, std::int64_t left);
+// A field or monster for so many seconds. False unless the tile is free land.
+bool placeOnTile(World &, MapPoint, int blockID, std::int64_t seconds);
+// The share of its life that such a monster has left.
+void setLife(World &, MapPoint, double share);
+// Where those of a kind were placed.
+std::vector<MapPoint> placedTiles(const World &, int blockID);
+
+// Makes the tile as it is now.
+void applyChanges(const World &, tutorial::MapBlockRecord &);
+// Makes it a field with all its stock, or a monster; 0 is free land.
+void setBlock(tutorial::MapBlockRecord &, int blockID);

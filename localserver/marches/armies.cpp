@@ -1,0 +1,200 @@
+#include "game/core/constants/ErrDefine.h"
+#include "game/core/constants/PropertyAdditionID.h"
+#include "game/model/city/BuildLT.h"
+#include "game/model/map/mapMessages.h"
+#include "localserver/Handlers.h"
+#include "localserver/heroes/heroes.h"
+#include "localserver/map/map.h"
+#include "localserver/marches/marches.h"
+#include "localserver/troops/troops.h"
+
+namespace
+{
+constexpr const char *ArmyTime = "army";
+
+TroopCounts countsOf(const Army &army, std::int64_t (Army::Troop::*which)() const)
+{
+    TroopCounts counts;
+    for (const Army::Troop &troop : army.troops())
+        counts[troop.kind()] = (troop.*which)();
+    return counts;
+}
+
+// The city lists its armies too, since they eat and count for its power.
+void listInCity(Player &owner)
+{
+    tutorial::CityDataPB before, now;
+    *before.mutable_armylist() = owner.city().armylist();
+    for (const Army &army :
+         armiesWhere(owner.world, [&](const Army &any) { return any.owner() == owner.id; }))
+        *now.add_armylist() = armyRecord(army);
+    if (now.SerializeAsString() == before.SerializeAsString())
+        return;
+    *owner.city().mutable_armylist() = now.armylist();
+    tellTroops(owner);
+}
+
+void tell(World &world, const Army &army, std::set<MapPoint> tiles)
+{
+    if (Player *owner = world.find(army.owner())) {
+        listInCity(*owner);
+        sendOwnPoints(*owner);
+    }
+    tiles.insert({MapPoint(army.out()), MapPoint(army.target())});
+    tellOfTiles(world, tiles);
+    for (const ArmyWatcher &watcher : handlers().all<ArmyWatcher>())
+        watcher.changed(world, army);
+}
+
+// How far it has come, from 0 to 1.
+double progressOf(const World &world, const Army &army)
+{
+    const Timer *time = army.doing() == Army::MARCHES ? world.timer(army.timeid()) : nullptr;
+    return time ? std::clamp(1 - (time->end() - world.now()) / double(time->seconds()), 0.0, 1.0) : 1;
+}
+
+MapPoint positionOf(const World &world, const Army &army)
+{
+    const Vec2 out = MapPoint(army.out()), target = MapPoint(army.target());
+    return MapPoint(out + (target - out) * progressOf(world, army) + Vec2{0.5, 0.5});
+}
+
+void comeHome(World &world, Army army)
+{
+    world.state<saved::Armies>().mutable_armies()->erase(army.id());
+    tell(world, army, {});
+    Player *owner = world.find(army.owner());
+    if (!owner)
+        return;
+    owner->send(CMD_ARMY_MODULE, STC_BACK_CITY_ARMY, armyRecord(army));
+    returnTroops(*owner, countsOf(army, &Army::Troop::count));
+    woundTroops(*owner, countsOf(army, &Army::Troop::wounded));
+    owner->change({army.load().begin(), army.load().end()}, int(BattleSys));
+    if (army.hero().objectid())
+        setHeroState(*owner, ObjectId(army.hero()), HeroState::Idle);
+}
+
+void timeEnded(World &world, const Timer &timer, bool)
+{
+    const auto army = findArmy(world, timer.subject());
+    if (!army)
+        return;
+    const auto &errands = handlers().all<Errand>();
+    const auto errand = std::ranges::find(errands, BattleQueue_Cate(army->cate()), &Errand::cate);
+    if (army->doing() == Army::MARCHES && errand != errands.end())
+        errand->arrived(world, *army);
+    else
+        sendHome(world, *army);
+}
+
+void timeHastened(World &world, const Timer &timer)
+{
+    if (const auto army = findArmy(world, timer.subject()))
+        tell(world, *army, {});
+}
+}
+
+// --- Leaving the city
+
+Army drawUp(const Player &player, ObjectId hero, const TroopCounts &troops, BattleQueue_Cate kind)
+{
+    Army army;
+    army.set_owner(player.id);
+    army.set_cate(int(kind));
+    write(*army.mutable_hero(), hero);
+    *army.mutable_out() = *army.mutable_target() = player.city().mapblock().posinfo();
+    for (const auto &[troop, count] : troops)
+        if (count != 0) {
+            Army::Troop &entry = *army.add_troops();
+            entry.set_kind(troop);
+            entry.set_level(troopLevel(player, troop));
+            entry.set_count(count);
+        }
+    return army;
+}
+
+int checkArmy(const Player &player, const Army &army)
+{
+    if (const ObjectId hero(army.hero()); hero.ObjectID) {
+        if (std::ranges::count(heroesAt(player, City_Position::Commander), hero) == 0)
+            return Err_Hero_Not_In_City_By_Position;
+        if (heroRecord(player, hero)->state != HeroState::Idle)
+            return Err_HeroIsNotIdle;
+    }
+    TroopCounts atHome = troopsAtHome(player);
+    const bool there = std::ranges::all_of(army.troops(), [&](const Army::Troop &troop) {
+        return troop.count() > 0 && troop.count() <= atHome[troop.kind()];
+    });
+    if (!there || army.troops().empty())
+        return Err_March_Troops;
+    const auto size =
+        BuildLT::GetMarchSize(Build_Cate::Build_Castle, int(player.level(Build_Cate::Build_Castle)));
+    const double limit =
+        double(size.value_or(0)) * (1 + bonusOf(player.world, army, PropertyAdditionID::MarchAmountAdd));
+    return double(healthyTroops(army)) <= limit ? Err_None : Err_March_Troops;
+}
+
+void takeFromCity(Player &player, Army &army)
+{
+    army.set_id(player.world.newID());
+    takeTroops(player, countsOf(army, &Army::Troop::count));
+    if (const ObjectId hero(army.hero()); hero.ObjectID) {
+        army.set_herolv(heroRecord(player, hero)->lv);
+        setHeroState(player, hero, HeroState::InMarch);
+    }
+}
+
+// --- Outside
+
+void keep(World &world, const Army &army)
+{
+    std::set<MapPoint> tiles;
+    if (const auto before = findArmy(world, army.id()))
+        tiles = {MapPoint(before->out()), MapPoint(before->target())};
+    (*world.state<saved::Armies>().mutable_armies())[army.id()] = army;
+    if (const Player *owner = world.find(army.owner()))
+        owner->send(CMD_ARMY_MODULE, STC_ADD_ARMY, armyRecord(army));
+    tell(world, army, tiles);
+}
+
+void march(World &world, Army army, BattleQueue_Cate kind, MapPoint target, std::int64_t seconds)
+{
+    write(*army.mutable_out(), positionOf(world, army));
+    write(*army.mutable_target(), target);
+    world.forget(army.timeid());
+    army.set_timeid(
+        world.start({.kind = ArmyTime, .queue = MarchQue, .seconds = seconds, .subject = army.id()}));
+    army.set_doing(Army::MARCHES);
+    army.set_cate(int(kind));
+    army.set_waytime(seconds);
+    keep(world, army);
+}
+
+void stay(World &world, Army army, Army::Doing doing, std::int64_t seconds)
+{
+    world.forget(army.timeid());
+    army.set_timeid(seconds > 0 ? world.start({.kind = ArmyTime, .seconds = seconds, .subject = army.id()})
+                                : 0);
+    army.set_doing(doing);
+    *army.mutable_out() = army.target();
+    keep(world, army);
+}
+
+void sendHome(World &world, Army army, BattleQueue_Cate kind)
+{
+    if (army.doing() == Army::GATHERS)
+        endGathering(world, army);
+    const MapPoint home = homeOf(world, army.owner());
+    std::int64_t seconds = moveTime(world, army, positionOf(world, army), home);
+    if (army.doing() == Army::MARCHES)
+        seconds = std::min(seconds, 1 + std::int64_t(double(army.waytime()) * progressOf(world, army)));
+    army.clear_rally();
+    march(world, std::move(army), kind, home, seconds);
+}
+
+void armyRules(Handlers &on)
+{
+    on.timer(ArmyTime, timeEnded, timeHastened);
+    for (const BattleQueue_Cate kind : {BattleQueue_BackCity, BattleQueue_HelpBack, BattleQueue_MonsterBack})
+        on.add(Errand{kind, comeHome});
+}

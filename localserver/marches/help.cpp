@@ -1,0 +1,184 @@
+#include "localserver/marches/help.h"
+#include "game/core/constants/ErrDefine.h"
+#include "game/core/constants/PropertyAdditionID.h"
+#include "game/core/constants/items.h"
+#include "game/model/city/BuildLT.h"
+#include "localserver/Handlers.h"
+#include "localserver/alliance/membership.h"
+#include "localserver/marches/marches.h"
+#include "localserver/player/player.h"
+#include "localserver/reports/reports.h"
+
+namespace
+{
+Player *allyOf(const Player &player, std::int64_t id)
+{
+    Player *other = player.world.find(id);
+    return other && other != &player && areAllies(player, *other) ? other : nullptr;
+}
+
+// Whom the army has come to help; nobody when he has moved away or is no ally any more.
+Player *hostOf(const World &world, const Army &army)
+{
+    Player *host = allyOf(*world.find(army.owner()), army.host());
+    return host && homeOf(world, host->id) == MapPoint(army.target()) ? host : nullptr;
+}
+
+std::int64_t wayTo(const Player &ally, const Army &army)
+{
+    return moveTime(ally.world, army, MapPoint(army.out()), homeOf(ally.world, ally.id));
+}
+
+void setOut(Player &player, Army army, const Player &ally)
+{
+    takeFromCity(player, army);
+    army.set_host(ally.id);
+    march(player.world, army, BattleQueue_Cate(army.cate()), homeOf(ally.world, ally.id), wayTo(ally, army));
+}
+
+// --- Troops
+
+void guestsArrive(World &world, Army army)
+{
+    Player *host = hostOf(world, army);
+    if (!host)
+        return withdraw(world, army);
+    sendHelpReport(*host, fighterOf(world, army), MapPoint(army.out()));
+    world.find(army.owner())->did({Deed::Reinforced});
+    stay(world, std::move(army), Army::GUARDS);
+}
+
+void allianceLeft(Player &player, const MembershipChange &change)
+{
+    if (change.what == opType_Quit || change.what == opType_BeOut || change.what == opType_Dismiss_Alliance)
+        for (const Army &army : reinforcementsOf(player))
+            withdraw(player.world, army);
+}
+
+// --- Resources
+
+double taxOf(const Player &player)
+{
+    const int market = int(player.level(Build_Cate::Build_Market));
+    const double tax = BuildLT::GetTax(Build_Cate::Build_Market, market).value_or(0);
+    return std::max(0.0, tax - player.bonus(PropertyAdditionID::RateLower));
+}
+
+bool fitsMarket(const Player &player, const PairList &shipment)
+{
+    const int market = int(player.level(Build_Cate::Build_Market));
+    const double capacity = double(BuildLT::GetHelpCapacity(Build_Cate::Build_Market, market).value_or(0));
+    double sum = 0;
+    for (const IdValue &part : shipment) {
+        if (part.value < 0 || part.id == GOLD || !std::ranges::count(ResTypeID, part.id))
+            return false;
+        sum += part.value;
+    }
+    return sum > 0 && sum <= capacity + std::ceil(capacity / (1 - taxOf(player)) - capacity);
+}
+
+void merchantsArrive(World &world, Army army)
+{
+    if (Player *host = hostOf(world, army)) {
+        Player &sender = *world.find(army.owner());
+        PairList goods;
+        for (const auto &[resource, amount] : std::map(army.load().begin(), army.load().end())) {
+            const auto left = amount - std::int64_t(std::ceil(double(amount) * taxOf(sender)));
+            goods.push_back({resource, double(left)});
+            sender.did({Deed::SentResources, resource, left});
+        }
+        host->give(goods);
+        sendHelpReport(*host, fighterOf(world, army), MapPoint(army.out()), goods);
+        army.clear_load();
+    }
+    sendHome(world, std::move(army));
+}
+}
+
+std::vector<Army> reinforcementsOf(const Player &player)
+{
+    return armiesWhere(player.world, [&](const Army &army) {
+        return army.cate() == int(BattleQueue_Help) &&
+               (army.owner() == player.id || army.host() == player.id);
+    });
+}
+
+std::int64_t embassySize(const Player &player)
+{
+    return BuildLT::GetMarchSize(Build_Cate::Build_Embassy, int(player.level(Build_Cate::Build_Embassy)))
+        .value_or(0);
+}
+
+std::int64_t embassyRoom(const Player &player)
+{
+    std::int64_t room = embassySize(player);
+    for (const Army &army : reinforcementsOf(player))
+        if (army.host() == player.id)
+            room -= healthyTroops(army);
+    return std::max<std::int64_t>(0, room);
+}
+
+int reinforce(Player &player, std::int64_t allyID, const TroopCounts &troops)
+{
+    Player *ally = allyOf(player, allyID);
+    const Army army = drawUp(player, {}, troops, BattleQueue_Help);
+    if (!ally)
+        return Err_Help_Alliance;
+    if (ally->level(Build_Cate::Build_Castle) < Limit_Help_lv)
+        return Err_City_Too_Small;
+    if (std::ranges::count(reinforcementsOf(player), allyID, &Army::host))
+        return Err_Once_Reinforce;
+    if (player.world.now() < player.state<saved::Warrior>().nexthelp())
+        return Err_March_Too_Soon;
+    if (const int refusal = checkArmy(player, army))
+        return refusal;
+    if (healthyTroops(army) > embassyRoom(*ally))
+        return Err_My_Embassy_CountLimit;
+    if (wayTo(*ally, army) > MaxMoveTime)
+        return Err_Max_Move_Time;
+    player.state<saved::Warrior>().set_nexthelp(player.world.now() + HelpIntervalTime - 1);
+    setOut(player, army, *ally);
+    publishRecord(*ally);
+    return Err_None;
+}
+
+void withdraw(World &world, const Army &army)
+{
+    sendHome(world, army, BattleQueue_HelpBack);
+    Player &host = *world.find(army.host());
+    if (army.doing() == Army::GUARDS)
+        sendHelpWithdrawn(host, army.owner());
+    publishRecord(host);
+}
+
+int transport(Player &player, std::int64_t allyID, const std::map<std::int64_t, std::int64_t> &resources)
+{
+    const Player *ally = allyOf(player, allyID);
+    Army army = drawUp(player, {}, {}, BattleQueue_Business);
+    PairList shipment;
+    for (const auto &[resource, amount] : resources)
+        if (amount != 0) {
+            shipment.push_back({resource, double(amount)});
+            (*army.mutable_load())[resource] = amount;
+        }
+    if (!ally)
+        return Err_Help_Alliance;
+    if (player.world.now() < player.state<saved::Warrior>().nexttransport())
+        return Err_March_Too_Soon;
+    if (wayTo(*ally, army) > MaxMoveTime)
+        return Err_Max_Move_Time;
+    if (!fitsMarket(player, shipment) || !player.has(shipment))
+        return Err_COND_NOT_ENOUGH;
+    for (const auto &[resource, amount] : army.load())
+        player.change(resource, -amount);
+    player.state<saved::Warrior>().set_nexttransport(player.world.now() + BusinessIntervalTime - 1);
+    setOut(player, army, *ally);
+    return Err_None;
+}
+
+void allyRules(Handlers &on)
+{
+    on.add(Errand{BattleQueue_Help, guestsArrive});
+    on.add(Errand{BattleQueue_Business, merchantsArrive});
+    on.membership(allianceLeft);
+}

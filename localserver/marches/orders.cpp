@@ -1,0 +1,168 @@
+#include "game/core/constants/ErrDefine.h"
+#include "game/core/constants/PropertyAdditionID.h"
+#include "game/core/tables/ItemLibClassify.h"
+#include "game/model/map/WorldMapLT.h"
+#include "game/model/shops/ShopLT.h"
+#include "localserver/Handlers.h"
+#include "localserver/map/Kingdom.h"
+#include "localserver/marches/help.h"
+#include "localserver/marches/marches.h"
+#include "localserver/marches/rallies.h"
+#include "localserver/shops/shops.h"
+
+namespace
+{
+// A kind that is named twice counts once.
+TroopCounts countsIn(const google::protobuf::RepeatedPtrField<tutorial::SingleDataPB> &list)
+{
+    TroopCounts counts;
+    for (const auto &entry : list)
+        counts[entry.key()] = entry.value();
+    return counts;
+}
+
+std::optional<Army> ownArmy(const Player &player, std::int64_t id)
+{
+    const auto army = findArmy(player.world, id);
+    return army && army->owner() == player.id ? army : std::nullopt;
+}
+
+void listArmies(Player &player)
+{
+    tutorial::ArmyInfoListPB reply;
+    *reply.mutable_armylist() = player.city().armylist();
+    player.answer(CMD_ARMY_MODULE, STC_REQUEST_ARMYLIST_BACK, reply, Err_None);
+}
+
+// --- Setting out
+
+int attackTile(Player &player, ObjectId hero, const TroopCounts &troops, MapPoint target)
+{
+    if (!target.isOnMap())
+        return Err_MapPoint_Target;
+    const Tile tile = Kingdom::anchorAt(player.world, target);
+    Army army = drawUp(player, hero, troops, BattleQueue_Battle);
+    army.set_aim(tile.cate());
+    if (const int refusal = checkTarget(player, tile))
+        return refusal;
+    if (const int refusal = checkArmy(player, army))
+        return refusal;
+    if (moveTime(player.world, army, MapPoint(army.out()), MapPoint(tile.point())) > MaxMoveTime)
+        return Err_Max_Move_Time;
+    takeFromCity(player, army);
+    attack(player.world, army, tile);
+    return Err_None;
+}
+
+int setOut(Player &player, const tutorial::ArmyPB &order)
+{
+    const ObjectId hero(order.heroid());
+    const TroopCounts troops = countsIn(order.troop());
+    switch (BattleQueue_Cate(order.cate())) {
+    case BattleQueue_Battle:
+        return hero.ObjectID ? attackTile(player, hero, troops, MapPoint(order.targetpos()))
+                             : Err_Not_Found_Hero;
+    case BattleQueue_Help:
+        return reinforce(player, order.playerid(), troops);
+    case BattleQueue_AllianceHelp:
+        return joinRally(player, order.declareid(), hero, troops);
+    default:
+        return Err_Cannot_Battle;
+    }
+}
+
+void expedition(Player &player, const tutorial::ArmyPB &order)
+{
+    player.answer(CMD_ARMY_MODULE, STC_REQUEST_ARMY_EXPEDITION_BACK, order, setOut(player, order));
+}
+
+void declare(Player &player, const tutorial::DeclareBattlePB &order)
+{
+    const ObjectId hero(order.heroid());
+    const int err = hero.ObjectID ? openRally(player, hero, countsIn(order.troop()), MapPoint(order.defpos()),
+                                              order.time())
+                                  : Err_Not_Found_Hero;
+    player.answer(CMD_ARMY_MODULE, STC_ALLIANCE_DECLARD_BATTLE_BACK, order, err);
+}
+
+void business(Player &player, const tutorial::ArmyPB &order)
+{
+    player.answer(CMD_ARMY_MODULE, STC_REQUSET_ARMY_BUSINESS_BACK, order,
+                  transport(player, order.playerid(), countsIn(order.resource())));
+}
+
+// --- Under way
+
+// The share of a march's time that an item takes off; 0 for any other item.
+double hasteOf(std::int64_t item)
+{
+    return ItemLibClassify::GetCateIDOID(item) == EXPEDITION_ITEM
+               ? ObjectLT::GetBuffResult(item)[PropertyAdditionID::MarchSpeed]
+               : 0;
+}
+
+int hasten(Player &player, const tutorial::SpeedUpBattleQueuePB &order)
+{
+    const auto army = ownArmy(player, order.armyid());
+    const ShopGoods *goods = order.buy() ? ShopLT::GetGoods(order.shopid()) : nullptr;
+    const std::int64_t item = goods && !goods->Result.empty() ? goods->Result.front().key : order.itemid();
+    if (!army || army->doing() != Army::MARCHES || army->timeid() != order.queueid() || hasteOf(item) <= 0)
+        return Err_NOT_USE;
+    if (const int refusal = order.buy() ? buy(player, goods, 1) : Err_None)
+        return refusal;
+    if (!player.pay({{item, 1}}))
+        return Err_Not_Enough;
+    World &world = player.world;
+    const double seconds = (world.timer(army->timeid())->end() - world.now()) * hasteOf(item);
+    world.shorten(army->timeid(), seconds);
+    world.tellHastened(army->timeid());
+    player.did({Deed::ItemUsed, item});
+    player.did({Deed::SpedUp, int(MarchQue), std::int64_t(seconds)});
+    return Err_None;
+}
+
+void speedUp(Player &player, const tutorial::SpeedUpBattleQueuePB &order)
+{
+    const int err = hasten(player, order);
+    tutorial::SpeedUpBattleQueuePB reply = order;
+    if (err == Err_None)
+        *reply.mutable_armydata() = marchRecord(player.world, *findArmy(player.world, order.armyid()));
+    player.answer(CMD_ARMY_MODULE, STC_SPEED_UP_BATTLEQUEUE_BACK, reply, err);
+}
+
+int recall(Player &player, const std::optional<Army> &army)
+{
+    if (!army || army->doing() == Army::WAITS || army->cate() == int(BattleQueue_AllianceBattle))
+        return Err_No_Recall;
+    if (isReturning(*army))
+        return Err_troop_callback;
+    const bool free = army->doing() != Army::MARCHES || WorldMapLT::throneIdAt(MapPoint(army->target()));
+    if (!free && !player.pay({{TOWN_PORTIAL, 1}}))
+        return Err_Not_Enough;
+    if (army->cate() == int(BattleQueue_Help))
+        withdraw(player.world, *army);
+    else
+        sendHome(player.world, *army);
+    return Err_None;
+}
+
+void callBack(Player &player, const tutorial::BackCityArmyPB &order)
+{
+    const auto army = ownArmy(player, order.armyid());
+    tutorial::BackCityArmyPB reply = order;
+    reply.set_queueid(army ? army->timeid() : 0);
+    player.answer(CMD_ARMY_MODULE, STC_BACK_BATTLEQUEUE_BACK, reply, recall(player, army));
+}
+}
+
+void orderRules(Handlers &on)
+{
+    on.on(CMD_ARMY_MODULE, CTS_REQUEST_ARMYLIST, listArmies);
+    on.on(CMD_ARMY_MODULE, CTS_REQUEST_ARMY_EXPEDITION, expedition);
+    on.on(CMD_ARMY_MODULE, CTS_ALLIANCE_DECLARE_BATTLE, declare);
+    on.on(CMD_ARMY_MODULE, CTS_REQUSET_ARMY_BUSINESS, business);
+    on.on(CMD_ARMY_MODULE, CTS_SPEED_UP_BATTLEQUEUE, speedUp);
+    on.on(CMD_ARMY_MODULE, CTS_BACK_BATTLEQUEUE, callBack);
+    on.add(
+        Errand{BattleQueue_Battle, [](World &world, Army army) { reachTarget(world, {std::move(army)}); }});
+}

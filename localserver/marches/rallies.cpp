@@ -1,0 +1,233 @@
+#include "localserver/marches/rallies.h"
+#include "game/core/constants/ErrDefine.h"
+#include "game/core/constants/PropertyAdditionID.h"
+#include "game/model/city/BuildLT.h"
+#include "localserver/Handlers.h"
+#include "localserver/alliance/membership.h"
+#include "localserver/boosts/boosts.h"
+#include "localserver/map/Kingdom.h"
+#include "localserver/map/map.h"
+#include "localserver/marches/marches.h"
+#include "localserver/reports/reports.h"
+
+namespace
+{
+constexpr const char *RallyWait = "rally";
+
+std::optional<Rally> findRally(const World &world, std::int64_t id)
+{
+    const auto &rallies = world.state<saved::Armies>().rallies();
+    return rallies.contains(id) ? std::optional(rallies.at(id)) : std::nullopt;
+}
+
+Rally &changeRally(World &world, std::int64_t id)
+{
+    return (*world.state<saved::Armies>().mutable_rallies())[id];
+}
+
+void announce(World &world, const Rally &rally, MessageType news)
+{
+    const Tile tile = Kingdom::tileAt(world, MapPoint(rally.target()));
+    const BattleSide leader{rally.leader(), MapPoint(rally.out()), {}},
+        enemy{tile.playerid() ? tile.playerid() : tile.blockid(), MapPoint(rally.target()), {}};
+    for (Player *member : membersOf(world, allianceOf(*world.find(rally.leader()))))
+        if (member->id != rally.leader())
+            sendRallyNotice(*member, news, leader, enemy);
+}
+
+std::int64_t capacityOf(const Player &leader)
+{
+    const int halls = std::max(1, int(leader.level(Build_Cate::Build_WarHalls)));
+    return BuildLT::GetCapacity(Build_Cate::Build_WarHalls, halls).value_or(0);
+}
+
+// One army can hold a field or a camp, not many.
+bool canBeRallied(const Tile &tile)
+{
+    const auto kind = MapBlockCate(tile.cate());
+    return kind != Block_Ldle && kind != Block_Resources && kind != Block_BeStationed;
+}
+
+void alliesArrive(World &world, Army army)
+{
+    const auto rally = findRally(world, army.rally());
+    if (!rally || rally->begun())
+        return sendHome(world, std::move(army));
+    sendHelpReport(*world.find(rally->leader()), fighterOf(world, army), MapPoint(army.out()), {}, true);
+    stay(world, std::move(army), Army::WAITS);
+}
+
+void callOff(World &world, const Rally &rally)
+{
+    announce(world, rally, MAIL_CANCEL_ALLIANCE_DECLARE);
+    const std::vector<Army> armies = armiesOf(world, rally);
+    world.state<saved::Armies>().mutable_rallies()->erase(rally.id());
+    for (const Army &army : armies)
+        sendHome(world, army);
+    tellOfTiles(world, {MapPoint(rally.target())});
+}
+
+void waitEnded(World &world, const Timer &timer, bool)
+{
+    const Rally rally = *findRally(world, timer.subject());
+    const Army leader = *findArmy(world, rally.army());
+    const Tile tile = Kingdom::tileAt(world, MapPoint(rally.target()));
+    if (tile.cate() != leader.aim() || tile.playerid() != leader.host() ||
+        checkTarget(*world.find(rally.leader()), tile) != Err_None)
+        return callOff(world, rally);
+    changeRally(world, rally.id()).set_begun(true);
+    attack(world, leader, tile, BattleQueue_AllianceBattle);
+}
+
+void waitHastened(World &world, const Timer &timer)
+{
+    const Rally rally = *findRally(world, timer.subject());
+    tellOfTiles(world, {MapPoint(rally.out()), MapPoint(rally.target())});
+}
+
+void rallyArrives(World &world, Army leader)
+{
+    std::vector<Army> armies = armiesOf(world, *findRally(world, leader.rally()));
+    std::erase_if(armies,
+                  [&](const Army &army) { return army.id() != leader.id() && army.doing() != Army::WAITS; });
+    world.state<saved::Armies>().mutable_rallies()->erase(leader.rally());
+    for (Army &army : armies) {
+        // From here on each is an army of its own.
+        *army.mutable_target() = leader.target();
+        army.set_cate(int(BattleQueue_Battle));
+        army.clear_rally();
+        world.find(army.owner())->did({Deed::Rallied});
+    }
+    reachTarget(world, std::move(armies));
+}
+
+// A rally's time is that of its march as soon as it marches.
+Rally withTime(const World &world, Rally rally)
+{
+    if (const auto leader = findArmy(world, rally.army()); leader && rally.begun())
+        rally.set_timeid(leader->timeid());
+    return rally;
+}
+}
+
+std::vector<Rally> allRallies(const World &world)
+{
+    std::vector<Rally> all;
+    for (const auto &[id, rally] : world.state<saved::Armies>().rallies())
+        all.push_back(withTime(world, rally));
+    std::ranges::sort(all, {}, &Rally::id);
+    return all;
+}
+
+std::optional<Rally> rallyLedBy(const Player &player)
+{
+    const std::vector<Rally> all = allRallies(player.world);
+    const auto found = std::ranges::find(all, player.id, &Rally::leader);
+    return found == all.end() ? std::nullopt : std::optional(*found);
+}
+
+std::vector<Army> armiesOf(const World &world, const Rally &rally)
+{
+    return armiesWhere(world, [&](const Army &army) { return army.rally() == rally.id(); });
+}
+
+void addRallySlot(World &world, const Rally &rally)
+{
+    changeRally(world, rally.id()).set_slots(rally.slots() + 1);
+    keep(world, *findArmy(world, rally.army()));
+}
+
+void showRallies(const World &world, Tile &tile)
+{
+    for (const Rally &rally : allRallies(world)) {
+        const auto leader = findArmy(world, rally.army());
+        const bool begunHere = MapPoint(rally.out()) == MapPoint(tile.point());
+        if (!leader || (!begunHere && MapPoint(rally.target()) != MapPoint(tile.point())))
+            continue;
+        auto &record = *(begunHere ? tile.add_declarelist() : tile.add_bedeclarelist()) =
+            marchRecord(world, *leader);
+        record.set_queueid(rally.timeid());
+        *record.mutable_target() = rally.target();
+        *record.mutable_timeinfo() = world.timeInfo(rally.timeid());
+        record.mutable_declarddata()->set_beginbattle(rally.begun());
+    }
+}
+
+int openRally(Player &player, ObjectId hero, const TroopCounts &troops, MapPoint target, std::int64_t wait)
+{
+    World &world = player.world;
+    if (!allianceOf(player))
+        return Err_Help_Alliance;
+    if (!target.isOnMap() || !std::ranges::count(RallyTimes, wait))
+        return Err_Cannot_Battle;
+    if (rallyLedBy(player))
+        return Err_Rally_Joined;
+    const Tile tile = Kingdom::anchorAt(world, target);
+    Army army = drawUp(player, hero, troops, BattleQueue_AllianceBattle);
+    if (const int refusal = canBeRallied(tile) ? checkTarget(player, tile) : Err_Target_Closed)
+        return refusal;
+    if (const int refusal = checkArmy(player, army))
+        return refusal;
+    if (healthyTroops(army) > capacityOf(player))
+        return Err_Rally_Full;
+    if (moveTime(world, army, MapPoint(army.out()), MapPoint(tile.point())) > MaxMoveTime)
+        return Err_Max_Move_Time;
+
+    takeFromCity(player, army);
+    Rally rally;
+    rally.set_id(world.newID());
+    rally.set_leader(player.id);
+    rally.set_army(army.id());
+    *rally.mutable_out() = army.out();
+    *rally.mutable_target() = tile.point();
+    rally.set_timeid(world.start({.kind = RallyWait, .seconds = wait, .subject = rally.id()}));
+    rally.set_capacity(capacityOf(player));
+    rally.set_slots(BaseHelpSlot);
+    changeRally(world, rally.id()) = rally;
+
+    army.set_rally(rally.id());
+    army.set_aim(tile.cate());
+    army.set_host(tile.playerid());
+    stay(world, army, Army::WAITS);
+    tellOfTiles(world, {MapPoint(tile.point())});
+    announce(world, rally, MAIL_ALLIANCE_DECLARE);
+    return Err_None;
+}
+
+int joinRally(Player &player, std::int64_t id, ObjectId hero, const TroopCounts &troops)
+{
+    World &world = player.world;
+    const auto rally = findRally(world, id);
+    if (!rally || rally->begun())
+        return Err_Rally_Gone;
+    if (!areAllies(player, *world.find(rally->leader())))
+        return Err_Help_Alliance;
+    const std::vector<Army> others = armiesOf(world, *rally);
+    if (std::ranges::count(others, player.id, &Army::owner))
+        return Err_Rally_Joined;
+    if (enjoys(player, PropertyAdditionID::WarFreeBuff))
+        return Err_Self_Protected;
+    Army army = drawUp(player, hero, troops, BattleQueue_AllianceHelp);
+    if (const int refusal = checkArmy(player, army))
+        return refusal;
+    std::int64_t together = healthyTroops(army);
+    for (const Army &other : others)
+        together += healthyTroops(other);
+    if (together > rally->capacity() || std::ssize(others) >= rally->slots())
+        return Err_Rally_Full;
+    const std::int64_t seconds = moveTime(world, army, MapPoint(army.out()), MapPoint(rally->out()));
+    if (seconds > world.timeInfo(rally->timeid()).remaining())
+        return Err_Max_Move_Time;
+
+    takeFromCity(player, army);
+    army.set_rally(id);
+    march(world, army, BattleQueue_AllianceHelp, MapPoint(rally->out()), seconds);
+    return Err_None;
+}
+
+void rallyRules(Handlers &on)
+{
+    on.timer(RallyWait, waitEnded, waitHastened);
+    on.add(Errand{BattleQueue_AllianceHelp, alliesArrive});
+    on.add(Errand{BattleQueue_AllianceBattle, rallyArrives});
+}

@@ -1,0 +1,19 @@
+#pragma once
+#include "localserver/marches/armies.h"
+
+using Rally = saved::Rally;
+
+// Allies gather their armies in the leader's city and attack as one. A player leads one rally at a time. Each
+// order answers with an ErrDefine code; its hero may be {}.
+
+int openRally(Player &, ObjectId hero, const TroopCounts &, MapPoint target, std::int64_t wait);
+int joinRally(Player &, std::int64_t rally, ObjectId hero, const TroopCounts &);
+
+// All that wait or march, the oldest first. Kingdom::tileAt tells whom one is against, and
+// world.timeInfo(rally.timeid()) how long it still waits or marches.
+std::vector<Rally> allRallies(const World &);
+std::optional<Rally> rallyLedBy(const Player &);
+// The leader's first; those that are still on their way to it MARCH.
+std::vector<Army> armiesOf(const World &, const Rally &);
+// Room for one more army.
+void addRallySlot(World &, const Rally &);

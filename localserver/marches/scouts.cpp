@@ -1,0 +1,49 @@
+#include "game/core/constants/ErrDefine.h"
+#include "game/core/constants/PropertyAdditionID.h"
+#include "game/model/city/BuildLT.h"
+#include "localserver/Handlers.h"
+#include "localserver/boosts/boosts.h"
+#include "localserver/map/Kingdom.h"
+#include "localserver/marches/marches.h"
+#include "localserver/reports/reports.h"
+#include "localserver/research/research.h"
+#include "proto/InvestigatePB.pb.h"
+
+int scout(Player &player, MapPoint point)
+{
+    if (!point.isOnMap())
+        return Err_MapPoint_Target;
+    const Tile tile = Kingdom::anchorAt(player.world, point);
+    const Target *target = targetOf(tile);
+    const Player *owner = player.world.find(tile.playerid());
+    if (!target || !target->sight || owner == &player || (!tile.playerid() && !tile.has_thronedata()))
+        return Err_MapPoint_Target;
+    if (technologyLevel(player, InvestigateTec) <= 0)
+        return Err_COND_NOT_ENOUGH;
+    const int castle = int(player.level(Build_Cate::Build_Castle));
+    if (!player.pay(
+            {{SILVER, double(BuildLT::GetInvestigateFee(Build_Cate::Build_Castle, castle).value_or(0))}}))
+        return Err_money;
+
+    Sighting seen{
+        .point = MapPoint(tile.point()), .tile = MapBlockCate(tile.cate()), .owner = tile.playerid()};
+    seen.hidden = owner && enjoys(*owner, PropertyAdditionID::StopInvestigateBuff);
+    target->sight(player.world, tile, seen);
+    sendScoutReport(player, seen);
+    player.did({Deed::Scouted});
+    return Err_None;
+}
+
+namespace
+{
+void investigate(Player &player, const tutorial::InvestigatePB &order)
+{
+    player.answer(CMD_WORLD_MAP_MODULE, STC_INVESTIGATE_POINT_BACK, order,
+                  scout(player, MapPoint(order.point())));
+}
+}
+
+void scoutRules(Handlers &on)
+{
+    on.on(CMD_WORLD_MAP_MODULE, CTS_INVESTIGATE_POINT, investigate);
+}

@@ -1,0 +1,93 @@
+#include "game/core/constants/ErrDefine.h"
+#include "game/core/constants/PropertyAdditionID.h"
+#include "localserver/Handlers.h"
+#include "localserver/alliance/membership.h"
+#include "localserver/boosts/boosts.h"
+#include "localserver/map/Kingdom.h"
+#include "localserver/marches/rules.h"
+#include "localserver/reports/reports.h"
+
+namespace
+{
+bool isOpenGround(int cate)
+{
+    return cate == int(Block_Ldle) || cate == int(Block_BeStationed);
+}
+
+bool isStillItsAim(const Army &army, const Tile &tile)
+{
+    if (tile.cate() == int(Block_City))
+        return army.aim() == tile.cate() && army.host() == tile.playerid();
+    return army.aim() == tile.cate() || (isOpenGround(army.aim()) && isOpenGround(tile.cate()));
+}
+
+// Settlers take nothing from a player unless they have set out to.
+bool givesWay(const World &world, const Army &army, const Tile &tile)
+{
+    const auto isWanted = [&](const Army &other) {
+        return world.find(other.owner()) && MapPoint(other.target()) == MapPoint(tile.point());
+    };
+    return !army.host() && (tile.playerid() || !armiesWhere(world, isWanted).empty());
+}
+
+// A shield that was raised meanwhile doesn't keep an army from camping, but from fighting.
+bool mayGoOn(const World &world, const Army &army, const Tile &tile)
+{
+    const Player *owner = world.find(army.owner());
+    if (!owner)
+        return !givesWay(world, army, tile);
+    const int refusal = checkTarget(*owner, tile);
+    return refusal == Err_None || (refusal == Err_Self_Protected && tile.cate() == int(Block_Ldle));
+}
+}
+
+const Target *targetOf(const Tile &tile)
+{
+    const auto &targets = handlers().all<Target>();
+    const auto found = std::ranges::find(targets, MapBlockCate(tile.cate()), &Target::tile);
+    return found == targets.end() ? nullptr : &*found;
+}
+
+int checkTarget(const Player &player, const Tile &tile)
+{
+    const Target *target = targetOf(tile);
+    if (!target)
+        return Err_Target_Closed;
+    if (const Player *owner = player.world.find(tile.playerid());
+        owner && (owner == &player || areAllies(player, *owner)))
+        return Err_Target_Ally;
+    if (const int refusal = target->refuses ? target->refuses(player, tile) : Err_None)
+        return refusal;
+    const bool peaceful =
+        tile.cate() == int(Block_Monster) || (tile.cate() == int(Block_Resources) && !tile.playerid());
+    return !peaceful && enjoys(player, PropertyAdditionID::WarFreeBuff) ? Err_Self_Protected : Err_None;
+}
+
+void attack(World &world, Army army, const Tile &tile, BattleQueue_Cate kind)
+{
+    const MapPoint from(army.target()), to(tile.point());
+    army.set_cate(int(kind));
+    army.set_aim(tile.cate());
+    army.set_host(tile.playerid());
+    march(world, army, kind, to, moveTime(world, army, from, to));
+
+    Player *owner = world.find(tile.playerid());
+    if (!owner)
+        return;
+    std::vector fighters{fighterOf(world, army)};
+    for (const Army &ally : armiesAt(world, from, Army::WAITS))
+        if (ally.rally() == army.rally())
+            fighters.push_back(fighterOf(world, ally));
+    sendAlert(*owner, fighters, from, to);
+}
+
+void reachTarget(World &world, std::vector<Army> armies)
+{
+    const Army &first = armies.front();
+    const Tile tile = Kingdom::tileAt(world, MapPoint(first.target()));
+    const Target *target = targetOf(tile);
+    if (target && isStillItsAim(first, tile) && mayGoOn(world, first, tile))
+        return target->reached(world, std::move(armies), tile);
+    for (const Army &army : armies)
+        sendHome(world, army);
+}

@@ -1,0 +1,118 @@
+#include "localserver/marches/warrior.h"
+#include "game/core/constants/ErrDefine.h"
+#include "game/core/constants/PropertyAdditionID.h"
+#include "localserver/Handlers.h"
+#include "localserver/boosts/boosts.h"
+#include "localserver/marches/marches.h"
+#include "localserver/player/player.h"
+#include "proto/CollectSitePB.pb.h"
+#include "proto/PlayInfoPB.pb.h"
+
+namespace
+{
+constexpr std::int64_t Day = 86400, Grudge = 3 * Day, NewcomersPeace = 3 * Day;
+
+// First how long each is remembered, then the list that shows it.
+void sendEnemies(const Player &player, int action)
+{
+    const auto &known = player.state<saved::Warrior>().enemies();
+    tutorial::EnemyRemainingPB times;
+    tutorial::PersonListPB list;
+    for (const auto &[enemy, until] : std::map(known.begin(), known.end()))
+        if (until > player.world.now()) {
+            auto &time = *times.add_remaininglist();
+            time.set_playerid(enemy);
+            time.set_time(std::int64_t(std::ceil(until - player.world.now())));
+            list.add_playerlistid(enemy);
+        }
+    player.send(CMD_GAME_INIT, STC_REMAINING_BACK, times);
+    player.answer(CMD_GAME_INIT, action, list, Err_None);
+}
+
+void listEnemies(Player &player)
+{
+    sendEnemies(player, STC_GET_ENEMYLIST_BACK);
+}
+
+void removeEnemy(Player &player, const tutorial::PersonInfoPB &request)
+{
+    player.state<saved::Warrior>().mutable_enemies()->erase(request.playerid());
+    sendEnemies(player, STC_DEL_ENEMY_BACK);
+}
+
+void firstDeeds(Player &player, Start start)
+{
+    player.state<saved::Warrior>().set_beatenlevel(start == Start::Veteran   ? 14
+                                                   : start == Start::Settled ? 2
+                                                                             : 0);
+    if (start == Start::Newcomer)
+        return startBuff(player, {{PropertyAdditionID::WarFreeBuff, 1}, {PropertyAdditionID::NewPlayer, 1}},
+                         NewcomersPeace);
+    constexpr int QuarterFaster = 47400;
+    for (const int item : {TOWN_PORTIAL, QuarterFaster})
+        player.goods()[item] += 2;
+}
+}
+
+int beatenLevel(const Player &player)
+{
+    return player.state<saved::Warrior>().beatenlevel();
+}
+
+tutorial::NotityPlayerPB &battleFigures(Player &player)
+{
+    return *player.state<saved::Warrior>().mutable_record();
+}
+
+void addBattleFigures(tutorial::NotityPlayerPB &record, const Player &player)
+{
+    record.MergeFrom(player.state<saved::Warrior>().record());
+}
+
+void recordMonster(Player &player, int blockID, int level)
+{
+    battleFigures(player).set_killmonster(battleFigures(player).killmonster() + 1);
+    if (level == beatenLevel(player) + 1)
+        player.state<saved::Warrior>().set_beatenlevel(level);
+    sendProperty(player);
+    player.did({Deed::MonsterBeaten, blockID, 1, level});
+}
+
+void recordBattle(Player &player, const Fighter &his, bool attacked, bool won)
+{
+    std::int64_t kills = 0, losses = 0;
+    for (const auto &[troop, count] : his.killed) {
+        kills += count;
+        player.did({Deed::Killed, troop, count});
+    }
+    for (const Squad &squad : his.squads)
+        losses += squad.dead;
+    player.change(KILLS, kills);
+
+    auto &figures = battleFigures(player);
+    figures.set_troopskilled(figures.troopskilled() + kills);
+    figures.set_troopslost(figures.troopslost() + losses);
+    figures.set_attackwin(figures.attackwin() + (attacked && won));
+    figures.set_attacklost(figures.attacklost() + (attacked && !won));
+    figures.set_defensewin(figures.defensewin() + (!attacked && won));
+    figures.set_defenselost(figures.defenselost() + (!attacked && !won));
+    figures.set_battlewin(figures.attackwin() + figures.defensewin());
+    figures.set_battlelost(figures.attacklost() + figures.defenselost());
+    figures.set_battleratio(double(figures.battlewin()) / double(figures.battlewin() + figures.battlelost()));
+    publishRecord(player);
+}
+
+void addEnemy(Player &player, std::int64_t attacker)
+{
+    if (attacker == 0)
+        return;
+    (*player.state<saved::Warrior>().mutable_enemies())[attacker] = player.world.now() + Grudge;
+    sendEnemies(player, STC_GET_ENEMYLIST_BACK);
+}
+
+void warriorRules(Handlers &on)
+{
+    on.newRole(firstDeeds);
+    on.on(CMD_GAME_INIT, CTS_GET_ENEMYLIST, listEnemies);
+    on.on(CMD_GAME_INIT, CTS_DEL_ENEMY, removeEnemy);
+}

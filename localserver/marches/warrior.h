@@ -1,0 +1,22 @@
+#pragma once
+#include <cstdint>
+
+class Player;
+struct Fighter;
+namespace tutorial
+{
+class NotityPlayerPB;
+}
+
+// What a player's battles leave behind: figures that everybody may see, and enemies.
+
+// The level of the strongest monster that he has beaten.
+int beatenLevel(const Player &);
+void recordMonster(Player &, int blockID, int level);
+// Against other players.
+void recordBattle(Player &, const Fighter &his, bool attacked, bool won);
+// To be changed in place, and added to his public record.
+tutorial::NotityPlayerPB &battleFigures(Player &);
+void addBattleFigures(tutorial::NotityPlayerPB &, const Player &);
+
+void addEnemy(Player &, std::int64_t attacker);

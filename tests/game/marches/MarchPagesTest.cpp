@@ -1,0 +1,430 @@
+#include "engine/time/Scheduler.h"
+#include "engine/tree/Stage.h"
+#include "engine/widget/TextField.h"
+#include "game/app/gallery/sampleAlliance.h"
+#include "game/app/gallery/sampleKingdom.h"
+#include "game/app/gallery/samplePages.h"
+#include "game/core/constants/PropertyAdditionID.h"
+#include "game/core/constants/objectCateID.h"
+#include "game/core/net/Svrconn.h"
+#include "game/core/text/I18n.h"
+#include "game/model/chat/ChatMgr.h"
+#include "game/model/goods/ItemMgr.h"
+#include "game/model/map/WorldMapLT.h"
+#include "game/model/map/WorldMapMgr.h"
+#include "game/model/marches/ArmyMgr.h"
+#include "game/model/marches/BattleLogic.h"
+#include "game/model/player/PlayerMgr.h"
+#include "game/screens/map/MapLayer.h"
+#include "game/screens/map/openTile.h"
+#include "game/screens/marches/setup/MarchController.h"
+#include "game/ui/UINavigationController.h"
+#include "game/ui/pages.h"
+#include "proto/ArmyPB.pb.h"
+#include "proto/BuffPB.pb.h"
+#include "proto/CollectSitePB.pb.h"
+#include "proto/PlayInfoPB.pb.h"
+#include "support/GameTest.h"
+#include "support/ScreenTest.h"
+
+namespace
+{
+// The sample player on one of the sample pages.
+struct MarchPages : ScreenTest {
+    MarchPages()
+    {
+        scheduler().setUnixTime(1'800'000'000);
+        i18n.load();
+    }
+    ~MarchPages() override { svrconn().overhear = nullptr; }
+
+    void open(const std::string &sample)
+    {
+        showSamplePage(sample);
+        scene = stage().scene();
+        stack = Ref<Node>(gNavigationController());
+        svrconn().overhear = [this](const CommandMessage &message) { sent.push_back(message); };
+        advance(1);
+    }
+    void closeWindow()
+    {
+        advance(0.5);
+        tap("btn_close");
+        advance(0.5);
+    }
+    void enter(std::size_t row, std::string_view count)
+    {
+        TextField &input = nth<TextField>("input_count", row);
+        input.open();
+        input.setText("");
+        input.type(count);
+        input.close();
+    }
+    void type(std::string_view field, std::string_view keys)
+    {
+        TextField &input = node<TextField>(field);
+        input.open();
+        input.setText("");
+        input.type(keys);
+        input.close();
+    }
+    template <class Request>
+    std::vector<Request> all(int module, int action) const
+    {
+        std::vector<Request> found;
+        for (CommandMessage message : sent)
+            if (message.Cmd() == module && message.Action() == action)
+                found.emplace_back().ParseFromString(std::string(message.ReadBinary()));
+        return found;
+    }
+    std::vector<tutorial::ArmyPB> marches() const
+    {
+        return all<tutorial::ArmyPB>(CMD_ARMY_MODULE, CTS_REQUEST_ARMY_EXPEDITION);
+    }
+    static int pages() { return gNavigationController()->GetLayerLength(); }
+    static BlockPtr tileAt(MapPoint fromHome) { return worldMapMgr().GetPointData(homePoint() + fromHome); }
+    // The nth of those that bear this name, from the top of the screen.
+    template <class T>
+    T &nth(std::string_view name, std::size_t n)
+    {
+        std::vector<T *> found;
+        scene->forEach([&](Node &node) {
+            if (node.name() == name)
+                found.push_back(dynamic_cast<T *>(&node));
+        });
+        std::ranges::sort(found, std::greater(), [](T *node) { return node->worldBox().y; });
+        return *found.at(n);
+    }
+    void tapNth(std::string_view name, std::size_t n) { tapAt(nth<Node>(name, n).worldBox().center()); }
+
+    Ref<Node> stack; // of pages; it leaves the scene with its last one
+    std::vector<CommandMessage> sent;
+};
+}
+
+TEST_F(MarchPages, KeepsTheChosenTroopsWithinTheLimitAndSendsThem)
+{
+    open("march_attack");
+    const std::int64_t limit = BattleLogic::GetCurCityBattlePeopleLimit(*BattleLogic::GetMaxLvHero());
+    const auto chosen = [this] {
+        std::string count = text("lab_value_1");
+        std::erase(count, ',');
+        return std::stoll(count);
+    };
+    EXPECT_EQ(chosen(), limit) << "it opens filled";
+    tap("btn_all_queue");
+    EXPECT_EQ(chosen(), 0);
+    EXPECT_FALSE(enabled("btn_march"));
+
+    // The strongest stand first: 60 of one kind, 900 of the next.
+    enter(1, "333");
+    EXPECT_EQ(chosen(), 333);
+    tapNth("btn_up", 0);
+    tapNth("btn_down", 1);
+    EXPECT_EQ(chosen(), 333);
+    enter(3, "99999");
+    EXPECT_EQ(chosen(), limit);
+    EXPECT_EQ(nth<TextField>("input_count", 3).text(), std::to_string(limit - 333))
+        << "cut to the room that is left";
+    enter(1, "32");
+    EXPECT_EQ(chosen(), limit - 300);
+
+    tap("btn_march");
+    ASSERT_EQ(marches().size(), 1);
+    EXPECT_EQ(ObjectId(marches()[0].heroid()), BattleLogic::GetMaxLvHero());
+    EXPECT_EQ(marches()[0].troop_size(), 3);
+    EXPECT_EQ(BattleLogic::GetArmyPeopleyCount(BattleLogic::getHistoryArmyList()), limit - 300);
+    EXPECT_EQ(pages(), 0);
+}
+
+TEST_F(MarchPages, StaysWhenTheArmyWouldBeLateOrCarryNothing)
+{
+    open("tile_land");
+    closeWindow();
+    serverSays(CMD_BUFF_MODULE, STC_REQUEST_BUFF_PROPERTY_LIST_BACK,
+               tutorial::BuffPropertyListPB()); // no shield
+    MarchController::March({.point = homePoint() + MapPoint(5, 5),
+                            .mType = BattleQueue_AllianceHelp,
+                            .maxCount = 70,
+                            .moveTime = 10});
+    EXPECT_EQ(text("lab_value_1"), "70/70");
+    tap("btn_march");
+    EXPECT_EQ(text("lab_tip"), i18n("march_too_long"));
+    closeWindow();
+    gNavigationController()->popViewController();
+
+    SampleKingdom kingdom;
+    kingdom.field(homePoint() + MapPoint(1, 1), 30331);
+    kingdom.tell();
+    MarchController::March(
+        {.point = homePoint() + MapPoint(1, 1), .blockData = tileAt({1, 1}), .maxCount = 5});
+    tap("btn_march");
+    EXPECT_EQ(text("lab_tip"), i18n("march_tip")) << "gold is heavy";
+    EXPECT_TRUE(marches().empty());
+    EXPECT_EQ(pages(), 1);
+}
+
+TEST_F(MarchPages, OffersToGiveUpTheProtectionOnlyWhenItIsInTheWay)
+{
+    open("tile_land");
+    closeWindow();
+    tutorial::BuffPropertyListPB list;
+    auto &buff = *list.add_bufflist();
+    buff.set_bufftype(int(BT_Personal));
+    buff.mutable_timeinfo()->set_remaining(1000);
+    for (const int bonus : {PropertyAdditionID::NewPlayer, PropertyAdditionID::WarFreeBuff}) {
+        auto &addition = *buff.add_addproperty();
+        addition.set_addpropertyid(bonus);
+        addition.set_value(1);
+    }
+    serverSays(CMD_BUFF_MODULE, STC_REQUEST_BUFF_PROPERTY_LIST_BACK, list);
+
+    MarchController::March({.point = {0, 0}});
+    EXPECT_EQ(text("lab_tip"), i18n("tip_max_move_time"));
+    closeWindow();
+    MarchController::March({.point = homePoint() + MapPoint(5, 5)});
+    advance(1);
+    EXPECT_EQ(text("lab_tip"), i18n("tip_my_deleteprotection"));
+    EXPECT_EQ(pages(), 0);
+    tap("btn_left");
+    EXPECT_EQ(all<tutorial::BuffPropertyListPB>(CMD_BUFF_MODULE, CTS_DEL_FREEWAR).size(), 1);
+    EXPECT_EQ(pages(), 1);
+}
+
+TEST_F(MarchPages, MovesTheChosenGarrisonFromWhereItStands)
+{
+    open("march_throne");
+    SampleKingdom kingdom;
+    for (const int army : {1, 6})
+        kingdom.garrison(EastBarrack, playerMgr().GetPlayerid(), army);
+    hearArmy(6, {12001, 906});
+    kingdom.tell();
+
+    MarchChoice choice(
+        {.point = *WorldMapLT::getThronePos(Throne), .throneID = Throne, .listType = ListType::throneMarch});
+    choice.select(armyMgr().GetArmyData(1)->GetHeroID());
+    EXPECT_EQ(choice.troopCount(), 900);
+    EXPECT_EQ(choice.moveTime(), 120);
+    choice.send();
+    const auto moves = all<tutorial::ThroneDataPB>(CMD_WORLD_MAP_MODULE, CTS_MOVE_TO_OTHER_THRONE);
+    ASSERT_EQ(moves.size(), 1);
+    EXPECT_EQ(moves[0].thronearmydata(0).armyid(), 1);
+    EXPECT_EQ(std::pair(moves[0].throneid(), moves[0].otherthroneid()),
+              std::pair(int(EastBarrack), int(Throne)));
+
+    SampleKingdom left;
+    left.garrison(EastBarrack, playerMgr().GetPlayerid(), 6);
+    left.tell();
+    choice.read();
+    EXPECT_FALSE(choice.selected()) << "it has gone home";
+    EXPECT_EQ(choice.troopCount(), 0);
+}
+
+TEST_F(MarchPages, OffersWhatFitsEachTile)
+{
+    open("tile_land");
+    closeWindow();
+    const std::int64_t self = playerMgr().GetPlayerid();
+    SampleKingdom kingdom;
+    kingdom.camp(homePoint() + MapPoint(9, 0), FirstSampleAlly, 30);
+    kingdom.gathered(homePoint() + MapPoint(9, 1), 30300, FirstSampleAlly, 31);
+    kingdom.gathered(homePoint() + MapPoint(9, 2), 30300, self, 32);
+    kingdom.monster(homePoint() + MapPoint(9, 3), 30510);
+    kingdom.tell();
+    const std::vector<std::string> buttons{"btn_attack",   "btn_assembly", "btn_declare", "btn_detect",
+                                           "btn_enter",    "btn_help",     "btn_levy",    "btn_mark",
+                                           "btn_occupied", "btn_scout"};
+    const std::pair<MapPoint, std::string> cases[] = {
+        {{0, 0}, "btn_enter "},
+        {{5, 5}, "btn_attack btn_assembly btn_detect btn_mark "},
+        {{-5, -2}, "btn_help btn_mark "},
+        {{-3, 1}, "btn_attack btn_declare btn_mark "},
+        {{9, 3}, "btn_mark "}, // too strong as yet
+        {{2, -2}, "btn_mark btn_occupied "},
+        {{1, 4}, "btn_mark btn_occupied btn_scout "},
+        {{9, 1}, "btn_mark "},
+        {{9, 2}, "btn_mark btn_occupied "},
+        {{4, 1}, "btn_attack btn_detect "},
+        {{9, 0}, "btn_detect "},
+    };
+    for (const auto &[where, wanted] : cases) {
+        openTile(tileAt(where));
+        std::string offered;
+        for (const std::string &button : buttons)
+            offered += shows(button) ? button + " " : "";
+        EXPECT_EQ(offered, wanted) << where.x << ", " << where.y;
+        closeWindow();
+    }
+}
+
+TEST_F(MarchPages, FollowsAFieldUntilItIsUsedUp)
+{
+    open("tile_field_taken");
+    const MapPoint field = homePoint() + MapPoint(1, 4);
+    worldMapMgr().SetCenterPoint(field);
+    EXPECT_EQ(text("btn_occupied"), i18n("btn_title_attack"));
+    advance(5.1);
+    EXPECT_EQ(text("lab_time_num"), "1010/6000");
+
+    SampleKingdom freed;
+    freed.field(field, 30320);
+    freed.tell();
+    EXPECT_EQ(text("btn_occupied"), i18n("btn_title_occupied"));
+    EXPECT_FALSE(shows("lab_time_num"));
+    SampleKingdom empty;
+    empty.at(field);
+    empty.tell();
+    EXPECT_FALSE(shows("btn_occupied"));
+}
+
+TEST_F(MarchPages, BuysOneTeleportHoweverOftenItIsTapped)
+{
+    open("tile_land");
+    itemMgr().AddItem(SENIOR_PORTIAL, -playerMgr().GetGoodsCount(SENIOR_PORTIAL));
+    itemMgr().AddItem(GOLD, 10000);
+    tap("btn_deliver");
+    advance(1);
+    const Vec2 button = node("btn_transmit").worldBox().center();
+    tapAt(button);
+    tapAt(button);
+    EXPECT_EQ(std::ranges::count_if(sent,
+                                    [](auto &message) {
+                                        return message.Cmd() == CMD_SHOP_MODULE &&
+                                               message.Action() == CTS_REQUEST_SHOP_BUY;
+                                    }),
+              1);
+}
+
+TEST_F(MarchPages, NamesABookmarkAndSharesAPlace)
+{
+    open("tile_monster");
+    const MapPoint monster = homePoint() + MapPoint(-3, 1);
+    tap("btn_mark");
+    advance(1);
+    EXPECT_FALSE(shows("btn_attack"));
+    type("input_name", "5%");
+    node<TextField>("input_name").open();
+    node<TextField>("input_name").type("😀");
+    EXPECT_EQ(node<TextField>("input_name").text(), "5*");
+    node<TextField>("input_name").close();
+    tap("btn_sure");
+    const auto site = all<tutorial::SitePB>(CMD_GAME_INIT, CTS_SET_COLLECT_SITE).at(0);
+    EXPECT_EQ(std::tuple(MapPoint(site.pos()), site.remark(), site.dataid()),
+              std::tuple(monster, "5*", 30500));
+
+    openTile(tileAt({-3, 1}));
+    tap("btn_jumpToChat");
+    EXPECT_EQ(chatMgr().takeDraft(),
+              "Boar ( X:" + std::to_string(monster.x) + " Y:" + std::to_string(monster.y) + " ) ");
+}
+
+TEST_F(MarchPages, RecallsAMarchOnlyForAnItem)
+{
+    open("march_armies");
+    const auto recalls = [this] {
+        return all<tutorial::BackCityArmyPB>(CMD_ARMY_MODULE, CTS_BACK_BATTLEQUEUE);
+    };
+    itemMgr().AddItem(TOWN_PORTIAL, -playerMgr().GetGoodsCount(TOWN_PORTIAL));
+    EXPECT_FALSE(nth<Node>("btnBackCity", 1).isVisible()) << "it is coming home";
+    tapNth("btnBackCity", 2);
+    ASSERT_EQ(recalls().size(), 1) << "gatherers come for nothing";
+    tapNth("btnBackCity", 0);
+    EXPECT_EQ(recalls().size(), 1);
+    closeWindow();
+    itemMgr().AddItem(TOWN_PORTIAL, 1);
+    tapNth("btnBackCity", 0);
+    ASSERT_EQ(recalls().size(), 2);
+    EXPECT_EQ(recalls()[1].armyid(), 5);
+}
+
+TEST_F(MarchPages, SearchesOnlyWhatAndWhenItMay)
+{
+    open("find_fields");
+    const auto searches = [this](int action) {
+        return all<tutorial::MapDataPB>(CMD_WORLD_MAP_MODULE, action);
+    };
+    tap("img_sub");
+    EXPECT_EQ(text("lab_name"), i18n("silver_farm"));
+    tap("img_bg");
+    EXPECT_FALSE(enabled("img_add"));
+    tap("wood_farm");
+    tap("btn_search");
+    EXPECT_EQ(searches(CTS_REQUEST_NEARBY_RESOURCE).back().request(), WOOD);
+    serverSays(CMD_WORLD_MAP_MODULE, STC_REQUEST_NEARBY_RESOURCE_BACK, tutorial::MapDataPB());
+    EXPECT_EQ(text("lab_empty"), i18n("find_empty_resource"));
+
+    tap("btn_1");
+    EXPECT_TRUE(searches(CTS_REQUEST_NEARBY_MONSTER).empty());
+    EXPECT_FALSE(enabled("btn_search"));
+    advance(SearchAgainTime + 1);
+    type("input_level", "99");
+    EXPECT_EQ(node<TextField>("input_level").text(), "20");
+    tap("btn_search"); // no overlay has stood in the way
+    EXPECT_EQ(text("lab_tip"), i18n("find_tip", {{"num", 1}}));
+    EXPECT_TRUE(searches(CTS_REQUEST_NEARBY_MONSTER).empty());
+}
+
+TEST_F(MarchPages, ForgetsAnEnemyOnceWhenHisTimeIsUp)
+{
+    open("find_enemies");
+    tutorial::EnemyRemainingPB times;
+    times.add_remaininglist()->set_playerid(FirstSampleStranger);
+    times.mutable_remaininglist(0)->set_time(10);
+    serverSays(CMD_GAME_INIT, STC_REMAINING_BACK, times);
+    advance(4);
+    tap("btn_1");
+    tap("btn_2");
+    EXPECT_TRUE(text("lab_time").starts_with("00:00:06")) << "a redraw doesn't restart it";
+    advance(10);
+    EXPECT_EQ(all<tutorial::PersonInfoPB>(CMD_GAME_INIT, CTS_DEL_ENEMY).size(), 1);
+}
+
+TEST_F(MarchPages, RefusesPlacesBeyondTheKingdom)
+{
+    open("find_position");
+    type("input_x", "699");
+    EXPECT_TRUE(shows("input_y"));
+    type("input_y", "700");
+    EXPECT_FALSE(shows("input_y"));
+    EXPECT_EQ(text("lab_tip"), i18n("content_input_limit", {{"pos", 699}}));
+}
+
+TEST_F(MarchPages, OpensNoPopupOverWhatCameUpSinceTheTap)
+{
+    open("march_map");
+    const Vec2 home = scene->size().center();
+    tapAt(home);
+    pushPage("ArmyListController");
+    advance(1);
+    EXPECT_FALSE(shows("btn_enter"));
+    gNavigationController()->popViewController();
+    advance(1);
+    tapAt(home);
+    advance(1);
+    EXPECT_TRUE(shows("btn_enter"));
+}
+
+TEST_F(MarchPages, LetsAHastenedArmyLeapAhead)
+{
+    open("march_map");
+    MapLayer &map = node<MapLayer>("map");
+    SampleKingdom kingdom;
+    const MapPoint from = homePoint() + MapPoint(8, 0);
+    kingdom.march(BattleQueue_Business, from, from + MapPoint(0, 100), playerMgr().GetPlayerid(), 40, 1000,
+                  1000);
+    kingdom.tell();
+    tutorial::SpeedUpBattleQueuePB faster;
+    *faster.mutable_armydata() = kingdom.at(from).battlelist(0);
+    faster.mutable_armydata()->mutable_timeinfo()->set_remaining(500);
+    serverSays(CMD_ARMY_MODULE, STC_SPEED_UP_BATTLEQUEUE_BACK, faster);
+    map.gotoArmyPos(40);
+    EXPECT_EQ(map.centerTile(), from + MapPoint(0, 50));
+    *kingdom.at(from).mutable_battlelist(0) = faster.armydata();
+    kingdom.tell();
+    advance(0.1);
+    tapAt(scene->size().center());
+    advance(1);
+    EXPECT_TRUE(shows("btn_boost"));
+    advance(500);
+    EXPECT_FALSE(shows("btn_boost")) << "the window ends with the march";
+}

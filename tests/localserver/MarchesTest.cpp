@@ -1,0 +1,403 @@
+#include "game/core/constants/Build_Cate.h"
+#include "game/model/map/WorldMapLT.h"
+#include "game/model/map/mapMessages.h"
+#include "localserver/Handlers.h"
+#include "localserver/alliance/membership.h"
+#include "localserver/boosts/boosts.h"
+#include "localserver/heroes/heroes.h"
+#include "localserver/map/Kingdom.h"
+#include "localserver/map/land.h"
+#include "localserver/map/map.h"
+#include "localserver/marches/help.h"
+#include "localserver/marches/rallies.h"
+#include "localserver/marches/rules.h"
+#include "localserver/marches/sieges.h"
+#include "localserver/marches/warrior.h"
+#include "localserver/troops/troops.h"
+#include "proto/CollectSitePB.pb.h"
+#include "proto/InvestigatePB.pb.h"
+#include "proto/PlayInfoPB.pb.h"
+#include "support/ServerTest.h"
+
+namespace
+{
+constexpr std::int64_t Militia = 80000, Spearmen = 81000;
+constexpr int Wheat = 30306, PeaceShield = 42000;
+
+struct Marches : ServerTest {
+    static ObjectId commander(const Phone &phone)
+    {
+        return heroesAt(phone.player, City_Position::Commander).at(0);
+    }
+    MapPoint home(const Phone &phone) { return homeOf(world, phone.player.id); }
+    Tile tile(MapPoint point) { return Kingdom::tileAt(world, point); }
+    MapPoint freeTile(int skipped = 0)
+    {
+        for (const MapPoint point : tilesAround(home(anna), 9))
+            if (tile(point).cate() == int(Block_Ldle) && skipped-- == 0)
+                return point;
+        throw std::logic_error("no free land");
+    }
+    MapPoint place(int blockID)
+    {
+        const MapPoint point = freeTile();
+        placeOnTile(world, point, blockID, 100000);
+        return point;
+    }
+    static tutorial::ArmyPB order(const Phone &phone, MapPoint target, const TroopCounts &troops)
+    {
+        tutorial::ArmyPB request;
+        write(*request.mutable_heroid(), commander(phone));
+        write(*request.mutable_targetpos(), target);
+        request.set_cate(int(BattleQueue_Battle));
+        for (const auto &[kind, count] : troops) {
+            auto &entry = *request.add_troop();
+            entry.set_key(kind);
+            entry.set_value(count);
+        }
+        return request;
+    }
+    static int send(Phone &phone, const tutorial::ArmyPB &request)
+    {
+        return phone
+            .ask<tutorial::ArmyPB>(CMD_ARMY_MODULE, CTS_REQUEST_ARMY_EXPEDITION, request,
+                                   STC_REQUEST_ARMY_EXPEDITION_BACK)
+            .err();
+    }
+    static int send(Phone &phone, MapPoint target, const TroopCounts &troops = {{Spearmen, 500}})
+    {
+        return send(phone, order(phone, target, troops));
+    }
+    static int recall(Phone &phone, std::int64_t army)
+    {
+        tutorial::BackCityArmyPB request;
+        request.set_armyid(army);
+        return phone
+            .ask<tutorial::BackCityArmyPB>(CMD_ARMY_MODULE, CTS_BACK_BATTLEQUEUE, request,
+                                           STC_BACK_BATTLEQUEUE_BACK)
+            .err();
+    }
+    std::vector<Army> armies(const Phone &phone)
+    {
+        return armiesWhere(world, [&](const Army &army) { return army.owner() == phone.player.id; });
+    }
+    Army army(const Phone &phone) { return armies(phone).at(0); }
+    std::int64_t timeLeft(const Phone &phone) { return world.timeInfo(army(phone).timeid()).remaining(); }
+    void arrive(const Phone &phone) { pass(double(timeLeft(phone)) + 0.01); }
+    void ally()
+    {
+        tutorial::AllianceInfoPB record;
+        enterAlliance(ben.player, foundAlliance(anna.player, record));
+    }
+};
+}
+
+TEST_F(Marches, TakeOnlyWhatThePlayerHasWhereHeMayGo)
+{
+    const MapPoint boar = place(30500), dragon = place(30519);
+    tutorial::ArmyPB borrowed = order(anna, boar, {{Militia, 5}}), leaderless = borrowed;
+    write(*borrowed.mutable_heroid(), commander(ben));
+    leaderless.clear_heroid();
+    gainTroops(anna.player, {{Militia, 50000}});
+    startBuff(ben.player, PeaceShield);
+    const std::pair<tutorial::ArmyPB, int> cases[] = {
+        {borrowed, Err_Hero_Not_In_City_By_Position},
+        {leaderless, Err_Not_Found_Hero},
+        {order(anna, boar, {}), Err_March_Troops},
+        {order(anna, boar, {{Spearmen, 601}}), Err_March_Troops},
+        {order(anna, boar, {{Spearmen, -5}, {Militia, 10}}), Err_March_Troops},
+        {order(anna, boar, {{Militia, INT64_MAX}, {Spearmen, 5}}), Err_March_Troops},
+        {order(anna, boar, {{Militia, 50000}}), Err_March_Troops},
+        {order(anna, dragon, {{Militia, 5}}), Err_Monster_Level},
+        {order(anna, {INT_MAX, INT_MIN}, {{Militia, 5}}), Err_MapPoint_Target},
+        {order(anna, {517, 517}, {{Militia, 5}}), Err_Target_Closed}, // a lake
+        {order(anna, {341, 341}, {{Militia, 5}}), Err_Max_Move_Time},
+        {order(anna, home(anna), {{Militia, 5}}), Err_Target_Ally},
+        {order(anna, home(ben) - MapPoint(1, 1), {{Militia, 5}}), Err_Target_Protected},
+    };
+    const TroopCounts before = troopsAtHome(anna.player);
+    for (const auto &refused : cases)
+        EXPECT_EQ(send(anna, refused.first), refused.second) << &refused - cases;
+    EXPECT_EQ(troopsAtHome(anna.player), before);
+    EXPECT_EQ(send(ben, home(anna)), Err_Self_Protected);
+
+    EXPECT_EQ(send(anna, boar), Err_None);
+    EXPECT_EQ(send(anna, boar, {{Militia, 5}}), Err_HeroIsNotIdle);
+    EXPECT_EQ(recall(ben, army(anna).id()), Err_No_Recall);
+}
+
+TEST_F(Marches, BeatAMonsterBeforeEverybodysEyes)
+{
+    const MapPoint bandits = place(30502);
+    const std::int64_t spearmen = troopsAtHome(anna.player)[Spearmen];
+    ASSERT_EQ(send(anna, bandits), Err_None);
+    const auto seen = ben.last<tutorial::MapDataPB>(CMD_WORLD_MAP_MODULE, STC_UPDATE_MAPDATA);
+    ASSERT_EQ(seen.blockdata_size(), 2);
+    for (const Tile &end : seen.blockdata()) {
+        const auto &march = MapPoint(end.point()) == bandits ? end.atklist(0) : end.battlelist(0);
+        EXPECT_EQ(march.queueid(), march.timeinfo().timeid());
+    }
+
+    arrive(anna);
+    EXPECT_EQ(beatenLevel(anna.player), 3);
+    EXPECT_EQ(tile(bandits).cate(), int(Block_Ldle));
+    const Army returning = army(anna);
+    EXPECT_EQ(returning.cate(), int(BattleQueue_MonsterBack));
+    EXPECT_GT(returning.troops(0).wounded(), 0);
+    const std::int64_t beds = freeBeds(anna.player);
+    arrive(anna);
+    EXPECT_TRUE(anna.player.city().armylist().empty());
+    EXPECT_EQ(troopsAtHome(anna.player)[Spearmen], spearmen - 500 + returning.troops(0).count());
+    EXPECT_EQ(freeBeds(anna.player), beds - returning.troops(0).wounded());
+    EXPECT_EQ(heroRecord(anna.player, commander(anna))->state, HeroState::Idle);
+}
+
+TEST_F(Marches, WearAWanderingMonsterDown)
+{
+    const MapPoint wanderer = place(30900);
+    ASSERT_EQ(send(anna, wanderer), Err_None);
+    arrive(anna);
+    EXPECT_GT(tile(wanderer).progress(), 0);
+    EXPECT_LT(tile(wanderer).progress(), 1);
+    pass(100000);
+    EXPECT_EQ(tile(wanderer).cate(), int(Block_Ldle));
+}
+
+TEST_F(Marches, GatherUntilTheyAreDrivenOutOrTheFieldIsEmpty)
+{
+    const MapPoint field = place(Wheat);
+    ASSERT_EQ(send(anna, field, {{Militia, 300}}), Err_None);
+    arrive(anna);
+    EXPECT_EQ(MapPoint(anna.last<tutorial::PlayerPointPB>(CMD_WORLD_MAP_MODULE, STC_REQUEST_PLAYER_POINT_BACK)
+                           .pointlist()
+                           .at(0)),
+              field);
+    pass(200);
+    ASSERT_EQ(send(ben, field, {{Spearmen, 600}, {Militia, 1200}}), Err_None);
+    arrive(ben);
+
+    const std::int64_t saved = army(anna).load().at(FOOD);
+    EXPECT_GT(saved, 400);
+    EXPECT_TRUE(isReturning(army(anna)));
+    EXPECT_EQ(tile(field).playerid(), ben.player.id);
+    EXPECT_EQ(army(ben).maxgather(), 4000 - saved);
+    EXPECT_EQ(anna.last<tutorial::PersonListPB>(CMD_GAME_INIT, STC_GET_ENEMYLIST_BACK).playerlistid().at(0),
+              ben.player.id);
+    arrive(ben);
+    EXPECT_EQ(army(ben).load().at(FOOD), 4000 - saved);
+    EXPECT_EQ(tile(field).cate(), int(Block_Ldle));
+}
+
+TEST_F(Marches, TurnRoundForAnItemAndHastenForAnother)
+{
+    MapPoint goal = home(anna) + MapPoint(20, 40);
+    while (tile(goal).cate() != int(Block_Ldle))
+        goal = goal + MapPoint(4, 8);
+    ASSERT_EQ(send(anna, goal), Err_None);
+    const std::int64_t whole = timeLeft(anna);
+    tutorial::SpeedUpBattleQueuePB faster;
+    faster.set_armyid(army(anna).id());
+    faster.set_queueid(army(anna).timeid());
+    const auto hasten = [&](Phone &phone, int item) {
+        faster.set_itemid(item);
+        return phone.ask<tutorial::SpeedUpBattleQueuePB>(CMD_ARMY_MODULE, CTS_SPEED_UP_BATTLEQUEUE, faster,
+                                                         STC_SPEED_UP_BATTLEQUEUE_BACK);
+    };
+    EXPECT_EQ(hasten(ben, 47400).err(), Err_NOT_USE);
+    EXPECT_EQ(hasten(anna, TOWN_PORTIAL).err(), Err_NOT_USE);
+    EXPECT_NEAR(hasten(anna, 47400).armydata().timeinfo().remaining(), whole * 0.75, 1);
+
+    anna.player.goods()[TOWN_PORTIAL] = 0;
+    EXPECT_EQ(recall(anna, army(anna).id()), Err_Not_Enough);
+    anna.player.goods()[TOWN_PORTIAL] = 2;
+    EXPECT_EQ(recall(anna, army(anna).id()), Err_None);
+    EXPECT_EQ(MapPoint(army(anna).out()),
+              home(anna) + MapPoint((goal.x - home(anna).x) / 4, (goal.y - home(anna).y) / 4));
+    EXPECT_NEAR(timeLeft(anna), whole * 0.25, 2);
+    EXPECT_EQ(recall(anna, army(anna).id()), Err_troop_callback);
+    EXPECT_EQ(anna.player.count(TOWN_PORTIAL), 1);
+}
+
+TEST_F(Marches, PlunderACityUnlessItsShieldWasRaisedInTime)
+{
+    gainTroops(anna.player, {{88000, 3000}});
+    ben.player.change(STONE, 5000000);
+    const std::int64_t stone = ben.player.count(STONE);
+    ASSERT_EQ(send(anna, home(ben), {{88000, 3000}}), Err_None);
+    EXPECT_EQ(attacksOn(world, ben.player.id).size(), 1);
+    arrive(anna);
+    EXPECT_TRUE(isBurning(world, ben.player.id));
+    EXPECT_TRUE(troopsAtHome(ben.player).empty());
+    EXPECT_GT(army(anna).load().at(STONE), 0);
+    EXPECT_EQ(ben.player.count(STONE), stone - army(anna).load().at(STONE));
+    EXPECT_LT(freeLoad(world, army(anna)), 10);
+    EXPECT_GT(anna.player.count(KILLS), 0);
+    arrive(anna);
+
+    ASSERT_EQ(send(anna, home(ben)), Err_None);
+    startBuff(ben.player, PeaceShield);
+    arrive(anna);
+    EXPECT_TRUE(isReturning(army(anna)));
+    EXPECT_TRUE(army(anna).load().empty());
+}
+
+TEST_F(Marches, GuardAnAllyUntilHeLeavesTheAlliance)
+{
+    EXPECT_EQ(reinforce(anna.player, ben.player.id, {{Militia, 100}}), Err_Help_Alliance);
+    ally();
+    const std::int64_t room = embassyRoom(ben.player);
+    ASSERT_EQ(reinforce(anna.player, ben.player.id, {{Militia, 100}}), Err_None);
+    EXPECT_EQ(embassyRoom(ben.player), room - 100);
+    EXPECT_EQ(reinforce(anna.player, ben.player.id, {{Militia, 100}}), Err_Once_Reinforce);
+    arrive(anna);
+    EXPECT_EQ(reinforcementsOf(ben.player).at(0).doing(), Army::GUARDS);
+
+    Phone carl(world, "carl");
+    gainTroops(carl.player, {{88000, 3000}});
+    ASSERT_EQ(send(carl, home(ben), {{88000, 3000}}), Err_None);
+    arrive(carl);
+    EXPECT_EQ(healthyTroops(army(anna)), 0) << "they have fought";
+    leaveAlliance(ben.player, opType_Quit, ben.player.id);
+    EXPECT_EQ(army(anna).cate(), int(BattleQueue_HelpBack));
+}
+
+TEST_F(Marches, BringAnAllyResourcesLessTheTax)
+{
+    ally();
+    if (!anna.player.level(Build_Cate::Build_Market)) {
+        auto &market = *anna.player.city().add_buildinglist();
+        market.mutable_buildingid()->set_objectid(Build_Cate::Build_Market);
+        market.mutable_mapblock()->set_lv(1);
+    }
+    using Shipment = std::map<std::int64_t, std::int64_t>;
+    for (const Shipment &refused :
+         {Shipment{{GOLD, 5}}, Shipment{{STONE, 100}, {WOOD, -50}}, Shipment{{STONE, 119000}}, Shipment{}})
+        EXPECT_EQ(transport(anna.player, ben.player.id, refused), Err_COND_NOT_ENOUGH);
+    const std::int64_t hers = anna.player.count(STONE), his = ben.player.count(STONE);
+    ASSERT_EQ(transport(anna.player, ben.player.id, {{STONE, 1000}}), Err_None);
+    EXPECT_EQ(transport(anna.player, ben.player.id, {{STONE, 1000}}), Err_March_Too_Soon);
+    arrive(anna);
+    arrive(anna);
+    EXPECT_EQ(anna.player.count(STONE), hers - 1000);
+    EXPECT_NEAR(ben.player.count(STONE), his + 550, 50);
+}
+
+TEST_F(Marches, RallyAndFightAsOne)
+{
+    const MapPoint bandits = place(30502);
+    EXPECT_EQ(openRally(anna.player, commander(anna), {{Militia, 100}}, bandits, 300), Err_Help_Alliance);
+    ally();
+    EXPECT_EQ(openRally(anna.player, commander(anna), {{Militia, 100}}, bandits, 1), Err_Cannot_Battle);
+    ASSERT_EQ(openRally(anna.player, commander(anna), {{Militia, 100}}, bandits, 300), Err_None);
+    const Rally rally = *rallyLedBy(anna.player);
+    EXPECT_EQ(tile(bandits).bedeclarelist().at(0).declareid(), rally.id());
+    ASSERT_EQ(joinRally(ben.player, rally.id(), commander(ben), {{Spearmen, 600}}), Err_None);
+    EXPECT_EQ(joinRally(ben.player, rally.id(), {}, {{Militia, 5}}), Err_Rally_Joined);
+
+    pass(301);
+    EXPECT_TRUE(tile(home(anna)).declarelist().at(0).declarddata().beginbattle());
+    EXPECT_EQ(recall(ben, army(ben).id()), Err_No_Recall);
+    arrive(anna);
+    EXPECT_EQ(tile(bandits).cate(), int(Block_Ldle)) << "she couldn't have won alone";
+    EXPECT_TRUE(allRallies(world).empty());
+    EXPECT_EQ(std::pair(MapPoint(army(ben).out()), MapPoint(army(ben).target())),
+              std::pair(bandits, home(ben)));
+    EXPECT_EQ(beatenLevel(ben.player), 3);
+}
+
+TEST_F(Marches, CallARallyOffWhoseTargetIsGone)
+{
+    ally();
+    const MapPoint boar = place(30500);
+    ASSERT_EQ(openRally(anna.player, commander(anna), {{Militia, 100}}, boar, 300), Err_None);
+    ASSERT_EQ(joinRally(ben.player, rallyLedBy(anna.player)->id(), commander(ben), {{Spearmen, 600}}),
+              Err_None);
+    clearTile(world, boar);
+    pass(500);
+    EXPECT_TRUE(allRallies(world).empty());
+    EXPECT_TRUE(armies(anna).empty() && armies(ben).empty());
+}
+
+TEST_F(Marches, KeepTheCityInPlaceWhileTheyAreOut)
+{
+    const auto move = [&](MapPoint target) {
+        tutorial::MoveCityPB request;
+        write(*request.mutable_target(), target);
+        return anna.ask<tutorial::MoveCityPB>(CMD_CITY_MODULE, CTS_MOVE_CITY, request, STC_MOVE_CITY_BACK)
+            .err();
+    };
+    anna.player.goods()[SENIOR_PORTIAL] = 1;
+    const MapPoint camp = freeTile();
+    ASSERT_EQ(send(anna, camp), Err_None);
+    arrive(anna);
+    EXPECT_EQ(tile(camp).cate(), int(Block_BeStationed));
+    EXPECT_EQ(move(home(anna)), Err_Armies_Outside);
+    EXPECT_EQ(recall(anna, army(anna).id()), Err_None);
+    arrive(anna);
+    for (const MapPoint taken : {home(ben), MapPoint(350, 350), MapPoint(INT_MIN, INT_MIN), MapPoint(0, 5)})
+        EXPECT_EQ(move(taken), Err_MapPoint_NoRoom);
+    EXPECT_EQ(anna.player.count(SENIOR_PORTIAL), 1);
+}
+
+TEST_F(Marches, ScoutForAFeeThoseWhoKnowHow)
+{
+    for (auto &thing : anna.player.things())
+        if (thing.objectid().objectid() == InvestigateTec)
+            thing.mutable_technologydata()->set_lv(0);
+    EXPECT_EQ(scout(anna.player, home(ben)), Err_COND_NOT_ENOUGH);
+    for (auto &thing : anna.player.things())
+        if (thing.objectid().objectid() == InvestigateTec)
+            thing.mutable_technologydata()->set_lv(1);
+    const std::int64_t silver = anna.player.count(SILVER);
+    EXPECT_EQ(scout(anna.player, place(Wheat)), Err_MapPoint_Target);
+    EXPECT_EQ(scout(anna.player, home(ben)), Err_None);
+    EXPECT_EQ(anna.player.count(SILVER), silver - 200 * anna.player.level(Build_Cate::Build_Castle));
+}
+
+TEST_F(Marches, FillTheKingdomWhereSomebodyLooks)
+{
+    const auto settlers = [&] {
+        return armiesWhere(world, [&](const Army &army) { return !world.find(army.owner()); });
+    };
+    pass(60);
+    EXPECT_TRUE(settlers().empty());
+    tutorial::MapDataPB look;
+    write(*look.mutable_point(), home(anna));
+    anna.ask<tutorial::MapDataPB>(CMD_WORLD_MAP_MODULE, CTS_REQUEST_MAPDATA, look, STC_REQUEST_MAPDATA_BACK);
+    std::set<Army::Doing> seen;
+    for (int round = 0; round < 60; ++round) {
+        pass(15);
+        for (const Army &army : settlers())
+            seen.insert(army.doing());
+    }
+    EXPECT_EQ(seen, (std::set{Army::MARCHES, Army::GATHERS, Army::STAYS}));
+    anna.player.toPhone = nullptr;
+    pass(86400);
+    EXPECT_TRUE(settlers().empty());
+
+    handlers().troubleNamed("attack")(world, ben.player.id);
+    pass(600);
+    EXPECT_EQ(ben.last<tutorial::EnemyRemainingPB>(CMD_GAME_INIT, STC_REMAINING_BACK).remaininglist_size(),
+              1);
+}
+
+TEST_F(Marches, AnswerWildQuestionsAboutTheMap)
+{
+    tutorial::MapDataPB search;
+    write(*search.mutable_point(), {INT_MAX, INT_MIN});
+    search.set_err(6);
+    EXPECT_EQ(anna.ask<tutorial::MapDataPB>(CMD_WORLD_MAP_MODULE, CTS_REQUEST_NEARBY_CITY, search,
+                                            STC_REQUEST_NEARBY_CITY_BACK)
+                  .blockdata_size(),
+              6);
+    for (const std::int64_t id : {INT64_MIN, INT64_MAX, (std::int64_t(1) << 32) + 200001})
+        EXPECT_FALSE(Kingdom::settler(id));
+
+    tutorial::SitePB site;
+    site.set_remark("x");
+    for (int i = 0; i < 100; ++i)
+        *site.mutable_remark() += "城";
+    const auto kept = anna.ask<tutorial::CollectSitePB>(CMD_GAME_INIT, CTS_SET_COLLECT_SITE, site,
+                                                        STC_SET_COLLECT_SITE_BACK);
+    EXPECT_EQ(kept.sitelist().at(0).remark(), site.remark().substr(0, 1 + 19 * 3));
+}

@@ -1,0 +1,93 @@
+#include "engine/draw/Canvas.h"
+#include "engine/tree/Stage.h"
+#include "game/app/gallery/sampleKingdom.h"
+#include "game/model/map/WorldMapMgr.h"
+#include "game/screens/map/MapLayer.h"
+#include "support/ShortLine.h"
+#include "tools/benchmark/measure.h"
+#include <algorithm>
+#include <malloc.h>
+
+namespace
+{
+// The sample kingdom with 200 marches, 30 of them where the player looks.
+void showMarches()
+{
+    showSample("march_map");
+    SampleKingdom kingdom;
+    for (int i = 0; i < 200; ++i) {
+        const MapPoint near(i % 5 - 2, i / 5 % 6 - 3);
+        const MapPoint middle =
+            homePoint() + near + (i < 30 ? MapPoint() : MapPoint(20 + i / 4, i % 2 ? 30 : -30));
+        const MapPoint way(20 + i % 7, i % 9 - 4);
+        kingdom.camp(middle - way, 121 + i % 8, 0);
+        kingdom.march(BattleQueue_Battle, middle - way, middle + way, 121 + i % 8, 100 + i, 1800, 3600);
+    }
+    kingdom.tell();
+    nextFrame();
+}
+
+void scrollAmongMarches(benchmark::State &state)
+{
+    showMarches();
+    stage().touch(TouchPhase::Began, 0, {20, 700});
+    measureFrames(state, 1.2, [](int frame) {
+        stage().touch(TouchPhase::Moved, 0, {140 + 100 * std::sin(frame / 10.0), 700});
+    });
+    stage().touch(TouchPhase::Cancelled, 0, {});
+}
+BENCHMARK(scrollAmongMarches)->Unit(benchmark::kMillisecond)->Iterations(120);
+
+// The longest frame of a fling, against the middle one; the server's time isn't counted.
+void flingOverMarches(benchmark::State &state)
+{
+    showMarches();
+    Canvas canvas(window());
+    millisecondsOfFrame(canvas); // reads the textures
+    std::vector<double> frames;
+    for (auto _ : state) {
+        Vec2 finger{20, 700};
+        stage().touch(TouchPhase::Began, 0, finger);
+        for (int frame = 0; frame < 90; ++frame) {
+            if (frame <= 8)
+                stage().touch(frame < 8 ? TouchPhase::Moved : TouchPhase::Ended, 0,
+                              finger = finger + Vec2{70, 0});
+            frames.push_back(millisecondsOfFrame(canvas));
+        }
+        std::ranges::sort(frames);
+        state.SetIterationTime(frames.back() / 1000);
+    }
+    against(state, "its middle frame", frames[frames.size() / 2], 2);
+}
+BENCHMARK(flingOverMarches)->Unit(benchmark::kMillisecond)->Iterations(1)->UseManualTime();
+
+double megabytesInUse()
+{
+    const auto heap = mallinfo2();
+    return double(heap.uordblks + heap.hblkhd) / 1e6;
+}
+
+// From edge to edge and back, against the real server.
+void crossTheKingdomTenTimes(benchmark::State &state)
+{
+    showSample();
+    ShortLine line;
+    const auto map = make<MapLayer>();
+    stage().show(map);
+    const auto cross = [&] {
+        for (int step = 0; step < 2 * MapMaxX; step += 4) {
+            map->jumpToTilePos(MapPoint(std::min(step, 2 * MapMaxX - 1 - step), 200));
+            nextFrame();
+        }
+    };
+    for (auto _ : state) {
+        cross();
+        state.counters["MB_after_one"] = megabytesInUse();
+        for (int again = 1; again < 10; ++again)
+            cross();
+        state.counters["MB_after_ten"] = megabytesInUse();
+    }
+    stage().show(make<Node>());
+}
+BENCHMARK(crossTheKingdomTenTimes)->Unit(benchmark::kSecond)->Iterations(1);
+}
