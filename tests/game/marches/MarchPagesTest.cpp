@@ -49,7 +49,7 @@ struct MarchPages : ScreenTest {
     void closeWindow()
     {
         advance(0.5);
-        tap("btn_close");
+        shows("btn_close") ? tap("btn_close") : tapAt({5, 5});
         advance(0.5);
     }
     void enter(std::size_t row, std::string_view count)
@@ -420,6 +420,7 @@ TEST_F(MarchPages, LetsAHastenedArmyLeapAhead)
     map.gotoArmyPos(40);
     EXPECT_EQ(map.centerTile(), from + MapPoint(0, 50));
     *kingdom.at(from).mutable_battlelist(0) = faster.armydata();
+    *kingdom.at(from + MapPoint(0, 100)).mutable_atklist(0) = faster.armydata();
     kingdom.tell();
     advance(0.1);
     tapAt(scene->size().center());

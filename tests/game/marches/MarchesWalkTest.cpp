@@ -1,3 +1,4 @@
+#include "engine/tree/Stage.h"
 #include "engine/widget/TextField.h"
 #include "game/core/global.h"
 #include "game/core/text/I18n.h"
@@ -48,7 +49,7 @@ TEST_F(MarchesWalk, HuntsAMonsterAndBringsTheLootHome)
     ASSERT_TRUE(waitUntil([] { return global().btnStatus && !mapSearchMgr().getMapMonsterList().empty(); }));
     advance(1);
     std::vector<Vec2> ways; // to those that she may attack
-    scene->forEach([&](Node &part) {
+    stage().scene()->forEach([&](Node &part) {
         if (part.name() == "btn_go" && !part.parent()->find<Node>("lab_tip")->isVisible())
             ways.push_back(part.worldBox().center());
     });
