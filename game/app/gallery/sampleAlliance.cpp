@@ -63,6 +63,7 @@ void givePlayers()
     for (int place = 0; place < std::ssize(allies); ++place) {
         auto &ally = addPlayer(players, FirstSampleAlly + place, allies[place]);
         ally.set_aid(SampleAlliance);
+        ally.set_inalliance(1);
         ally.set_alliancename("Lionheart");
         ally.set_alliancetay("LIO");
         ally.set_alliancepost(postOfAlly(place));

@@ -59,8 +59,10 @@ TEST_F(GameWalk, GoesToTheMapAndHome)
     advance(cloudsLeave);
 
     const MapPoint home = node<MapLayer>("map").centerTile();
+    for (int round = 0; round < 20 && !waitUntil([&] { return armyNear(home); }, 0.3); ++round)
+        server.world.skip(15); // until a neighbour sets out
     const std::int64_t army = armyNear(home);
-    EXPECT_NE(army, 0);
+    ASSERT_NE(army, 0);
     gNavigationController()->gotoWorldMapPos(Vec2{112, 134});
     EXPECT_EQ(node<MapLayer>("map").centerTile(), MapPoint(112, 134));
     bool arrived = false;

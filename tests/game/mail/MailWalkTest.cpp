@@ -30,7 +30,8 @@ TEST_F(GameWalk, TakesAGiftFromTheMailAndSendsAPresent)
     node<TextField>("edit_text").type("For your city");
     tap("btn_add");
     tap("btn_3");
-    tapText(i18n("hospital_btn_choose"));
+    advance(0.5);
+    tapAt(Vec2{540, node("btn_3").worldBox().y - 100}); // "Choose" in the first row
     tapText(i18n("btn_send_mail"));
     ASSERT_TRUE(reads(i18n("mail_send_success")));
     const tutorial::Mail &got = *std::as_const(ben).state<saved::MailBox>().mails().rbegin();

@@ -95,8 +95,8 @@ TEST_F(Reports, AHigherWatchtowerTellsMore)
         {8, ""},
         {9, "[Troops]many;a few;a few;"},
         {13, "[Troops]many;a few;a few;a few;"},
-        {17, "[Troops]12,000;6,400;900;5;[State]Marching;"},
-        {19, "[Troops]12,000;6,400;900;5;[State]Marching;[];"},
+        {17, "[Troops]12,000;6,400;900;5;[State]March;"},
+        {19, "[Troops]12,000;6,400;900;5;[State]March;[];"},
     };
     tutorial::EarlyWarningPB alert = sample(MAIL_EARLYWARN).earlywarn();
     addPairs(*alert.mutable_armydata()->add_armydata()->mutable_troop(), {{81000, 5}});

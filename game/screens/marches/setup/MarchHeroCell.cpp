@@ -40,11 +40,11 @@ void MarchHeroCell::showLeader(const MarchHeroRowData &row)
     portrait->setData({.kind = kind, .star = hero ? hero->star : 0});
     showHeroName(*lab_name, kind, row.isThroneMarch ? level + " " + name : name);
     if (!row.isThroneMarch)
-        lab_level->setText(i18n("title_tropp_grade") + ": " + level);
+        lab_standing->setText(i18n("title_tropp_grade") + ": " + level);
     else if (row.leader.throneID)
-        lab_level->setText(DescriptionLT::GetName(row.leader.throneID));
+        lab_standing->setText(DescriptionLT::GetName(row.leader.throneID));
     else
-        lab_level->setText(i18n("starField_mainCastle"));
+        lab_standing->setText(i18n("starField_mainCastle"));
     lab_troops->setVisible(row.isThroneMarch);
     lab_troops->setText(i18n("starField_troopNum", {{"num", convertkDecimalStyle(row.ArmyCount)}}));
 

@@ -7,7 +7,7 @@
 
 MarchTroopCell::MarchTroopCell()
 {
-    UseCSBFile("chu_zheng_ye_mia_huadong_0.csb", {"btn_down", "btn_up"});
+    UseCSBFile("chu_zheng_ye_mia_huadong_0.csb");
     btn_down->onTap([this] { choose(row.curCount - 1); });
     btn_up->onTap([this] { choose(row.curCount + 1); });
     slider->onChange([this](int percent) { sliderCallback(percent); });
