@@ -1,6 +1,73 @@
 #include "game/app/gallery/Samples.h"
+#include "game/app/gallery/sampleAlliance.h"
+#include "game/app/gallery/sampleKingdom.h"
+#include "game/core/constants/StateDefine.h"
+#include "game/model/map/WorldMapMgr.h"
+#include "game/model/player/PlayerMgr.h"
+#include "game/model/throne/ThroneWarMgr.h"
+#include "game/screens/map/MapLayer.h"
+#include "game/screens/map/MiniMapScrollLayer.h"
+#include "game/ui/effects/nodeEffects.h"
+#include "proto/AllianceThroneWarPB.pb.h"
+#include "proto/NotityDataPB.pb.h"
+#include "proto/globalcmd.h"
+
+namespace
+{
+constexpr std::int64_t Titled = FirstSampleStranger + 1, Beaten = FirstSampleStranger + 2;
+
+void honour(std::int64_t player)
+{
+    constexpr int Marshal = 901;
+    throneWarMgr();
+    tutorial::AllianceThroneWarPB titles;
+    auto &title = *titles.mutable_titledata()->add_titlelist();
+    title.set_key(player);
+    title.set_value(Marshal);
+    hear(CMD_WORLD_MAP_MODULE, STC_REQUEST_THRONE_WAR_TITLE_LIST_BACK, titles);
+}
+
+void setOnFire(const SampleKingdom::Tile &tile)
+{
+    tutorial::NotityCityListPB cities;
+    auto &city = *cities.add_listdata();
+    city.set_playerid(tile.playerid());
+    *city.mutable_cityid() = tile.cityid();
+    *city.mutable_point() = tile.point();
+    city.set_cityname("A name much longer than its city is wide");
+    city.set_citylv(9);
+    city.set_citystate(int(BlockState::Fired));
+    hear(CMD_NOTITY_MODULE, STC_NOTITY_CITYDATA, cities);
+}
+
+// All that can be seen on the map, around the sample player's city.
+void showNeighbourhood()
+{
+    addWidgetToCurWindow(make<MapLayer>(), 10);
+    const MapPoint home = homePoint(), prey = home + MapPoint(2, 0);
+    const std::int64_t self = playerMgr().GetPlayerid();
+    SampleKingdom kingdom;
+    for (int x = -9; x <= 9; ++x)
+        for (int y = -9; y <= 9; ++y)
+            kingdom.at(home + MapPoint(x, y));
+    kingdom.city(home, self, 8, true);
+    kingdom.city(home + MapPoint(-2, -4), Titled, 22);
+    honour(Titled);
+    setOnFire(kingdom.city(home + MapPoint(3, 4), Beaten, 9));
+    kingdom.monster(prey, 30501);
+    kingdom.monster(home + MapPoint(-4, -2), 30519).add_bedeclarelist()->mutable_armyinfo()->set_playerid(Titled);
+    kingdom.camp(home + MapPoint(0, 2), Titled, 22);
+    kingdom.gathered(home + MapPoint(4, 2), 30320, Beaten, 21);
+    kingdom.field(home + MapPoint(-3, -1), 30309);
+    kingdom.march(BattleQueue_Battle, home, prey, self, 5);
+    kingdom.tell();
+}
+}
 
 Samples mapSamples()
 {
-    return {};
+    return {nullptr, {
+        {"map", showNeighbourhood},
+        {"minimap", [] { push(make<MiniMapScrollLayer>()); }},
+    }};
 }

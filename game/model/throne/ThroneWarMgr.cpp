@@ -29,6 +29,7 @@ void ThroneWarMgr::Refresh()
 {
     titles.clear();
     nextWar.reset();
+    taxCount.reset();
     flagID = 0;
 }
 

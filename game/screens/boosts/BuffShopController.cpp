@@ -7,7 +7,7 @@
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
 #include "game/model/boosts/BuffMgr.h"
-#include "game/model/throne/ThroneConfig.h"
+#include "game/model/map/WorldMapLT.h"
 #include "game/screens/boosts/BuffItemController.h"
 #include "game/screens/boosts/BuffResourcesController.h"
 #include "game/screens/boosts/boosts.h"
@@ -32,7 +32,7 @@ int heldTitle()
 
 void explainCrown()
 {
-    InfoSection crown{.desc = i18n("tip_levy", {{"num", std::lround(getThronefiginfo.TaxRate * 100)}}),
+    InfoSection crown{.desc = i18n("tip_levy", {{"num", std::lround(WorldMapLT::getThronefiginfo().TaxRate * 100)}}),
                       .subTitle = i18n("starField_addDetail"),
                       .tbHead = {i18n("starField_kingProfit"), i18n("starField_kingAdd")},
                       .isReversal = true};

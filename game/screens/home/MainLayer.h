@@ -40,6 +40,8 @@ public:
 
     // Features that the web side switches on, after a moment.
     bool isOpenFacebook = false, isOpenRamadan = false;
+    // Nothing in the first moments.
+    const AllTimeQueueView *timers() const { return timeQueueLayer.get(); }
 
 private:
     void doGuide();

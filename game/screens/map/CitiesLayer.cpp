@@ -1,4 +1,5 @@
 #include "game/screens/map/CitiesLayer.h"
+#include "game/screens/map/MonsterAnimationManager.h"
 #include "engine/effect/Particles.h"
 #include "engine/tree/Action.h"
 #include "game/core/constants/colors.h"
@@ -24,6 +25,12 @@ bool isAlly(std::int64_t playerID)
     const PlayerData *player = otherMgr().GetPlayerData(playerID);
     const std::int64_t own = allianceBaseMgr().GetAllianceID();
     return player && own && player->aid == own;
+}
+
+// Monsters that look alike share the number that their picture is named by.
+std::int64_t artOf(const BlockData &monster)
+{
+    return std::atoll(DescriptionLT::GetIcon(monster.blockID).c_str());
 }
 
 // Own, an ally's or a stranger's.
@@ -115,7 +122,7 @@ std::string CitiesLayer::pictureOf(const BlockData &tile)
 
 void CitiesLayer::refreshLayer(BlockPtr data)
 {
-    const bool another = !tile || tile->point != data->point;
+    const bool another = !tile || tile->point != data->point || tile->blockID != data->blockID;
     tile = std::move(data);
     setPosition(placeOf(*tile));
     if (std::string picture = pictureOf(*tile); picture != shown) {
@@ -124,7 +131,7 @@ void CitiesLayer::refreshLayer(BlockPtr data)
     }
     // Pictures stand on their tile by their foot.
     const double foot = cate == Block_City ? -TileSize.height * 0.86 : -TileSize.height * 0.42;
-    building->setPosition(0, cate == Block_Monster ? 0 : foot + building->height() / 2);
+    building->setPosition(0, foot + building->height() / 2);
     if (cate == Block_Monster && another)
         standStill();
 
@@ -154,7 +161,7 @@ void CitiesLayer::refreshLayer(BlockPtr data)
         showCity(city);
     if (cate == Block_Resources)
         showGathering();
-    effect(rally, tile->getDeclareInfo(), {0, cate == Block_Monster ? 64.0 : 120.0}, [] {
+    effect(rally, tile->getDeclareInfo(), {0, cate == Block_Monster ? 100.0 : 120.0}, [] {
         auto swords = make<Armature>("Jijie");
         swords->play();
         addParticles(*swords, "Jijie_Par02");
@@ -278,17 +285,16 @@ void CitiesLayer::showThrone()
 
 void CitiesLayer::standStill()
 {
-    building->stopActions(Moving);
-    building->setScale(1);
-    building->run(
-        forever(sequence(ease(Ease::SineInOut, scaleTo(0.6, 1.06)), ease(Ease::SineInOut, scaleTo(0.6, 1)))),
-        Moving);
+    building->stopActions();
+    MonsterAnimationManager::playMonsterAnimation(*building, artOf(*tile), MonsterAnimationManager::State::idle);
 }
 
 void CitiesLayer::ChangeMonsterStatus(bool fights, bool towardsLeft)
 {
     if (!fights)
         return refreshLayer(tile), standStill();
+    if (MonsterAnimationManager::playMonsterAnimation(*building, artOf(*tile), MonsterAnimationManager::State::attack, towardsLeft))
+        return;
     building->stopActions(Moving);
     const Vec2 leap{towardsLeft ? -26.0 : 26.0, 10};
     building->run(forever(sequence(ease(Ease::SineIn, moveBy(0.18, leap)),

@@ -30,7 +30,7 @@ private:
     void ownerKnown(std::int64_t playerID);
 
     const MapLayer &map;
-    MapPoint center;
+    MapPoint center{-MapMaxX, -MapMaxY}; // none yet, so that any first one is reported
     bool outdated = false;
     std::unordered_map<MapPoint, Drawn> mapdata;
     std::map<MapBlockCate, std::vector<Ref<CitiesLayer>>> spare;

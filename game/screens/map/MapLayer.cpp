@@ -1,4 +1,5 @@
 #include "game/screens/map/MapLayer.h"
+#include "game/screens/map/MonsterAnimationManager.h"
 #include "engine/app/Display.h"
 #include "engine/tree/Action.h"
 #include "engine/tree/Sprite.h"
@@ -82,6 +83,7 @@ MapLayer::MapLayer(std::optional<Vec2> tile, bool isHomeToWorld) : isHomeToWorld
 
 void MapLayer::onCleanup()
 {
+    MonsterAnimationManager::cleanAnimaiton();
     worldMapMgr().RemoveCenterPoint();
 }
 

@@ -1,47 +1,58 @@
 #include "game/screens/map/MiniMapScrollLayer.h"
-#include "engine/text/Label.h"
-#include "engine/widget/CheckBox.h"
-#include "engine/widget/Panel.h"
-#include "game/core/constants/objectCateID.h"
+#include "engine/widget/Button.h"
 #include "game/core/text/I18n.h"
 #include "game/model/alliance/AllianceBaseMgr.h"
-#include "game/model/map/WorldMapLT.h"
 #include "game/screens/map/MiniMapMembers.h"
 #include "game/screens/map/MiniMapview.h"
 
 namespace
 {
-// The lowest and the highest level in a zone.
-std::string levelsIn(int zone, const std::vector<WorldTileRow> &rows)
-{
-    int least = 0, most = 0;
-    for (const WorldTileRow &row : rows)
-        // All resources are spread like silver, but for gold.
-        if ((row.TotalResource.empty() || row.TotalResource.front().id == SILVER) &&
-            std::ranges::find(row.zones, zone, &IdValue::id) != row.zones.end()) {
-            least = least ? std::min(least, row.Lv) : row.Lv;
-            most = std::max(most, row.Lv);
-        }
-    return std::to_string(least) + " - " + std::to_string(most);
-}
+constexpr double KingdomWidth = 1024, WithItsSea = 1.1, DiveSeconds = 0.5;
 }
 
 void MiniMapScrollLayer::loadView()
 {
     setTitle(i18n("minimap_title"));
-    Node &layout = load("minimap.csb");
-    Node &place = *layout.find("panel_map");
-    const auto map = make<MiniMapview>(place.width());
+    load("minimap.csb");
+    const auto map = make<MiniMapview>(KingdomWidth, [this](Vec2 finger, MapPoint tile) { dive(finger, tile); });
     const auto members = make<MiniMapMembers>(*map);
     map->addChild(members, 2);
-    place.addChild(map);
-    layout.find("panel_legend")->setVisible(allianceBaseMgr().GetAllianceID() != 0);
-    layout.find<CheckBox>("check_members")->onChange([members](bool shown) { members->setVisible(shown); });
-    for (int zone = 1; zone <= 6; ++zone) {
-        const std::string number = std::to_string(zone);
-        layout.find<Panel>("color_" + number)->setBackColor(MiniMapview::zoneColor(zone));
-        layout.find<Label>("lab_zone_" + number)->setText(i18n("map_zone", {{"zone", zone}}));
-        layout.find<Label>("lab_fields_" + number)->setText(levelsIn(zone, WorldMapLT::resources()));
-        layout.find<Label>("lab_monsters_" + number)->setText(levelsIn(zone, WorldMapLT::monsters()));
-    }
+
+    scroll_map->setContentSize({KingdomWidth * WithItsSea, scroll_map->height()});
+    map->setAnchor(0.5, 0.5);
+    map->setPosition(scroll_map->content().size().center());
+    scroll_map->content().addChild(map);
+    scroll_map->setOffset({0.45 * (scroll_map->width() - scroll_map->content().width()), 0});
+
+    addSwitch("btn_members", [members](bool shown) { members->setVisible(shown); });
+    addSwitch("btn_zones", [map](bool shown) { map->showZones(shown); });
+    for (const char *forMembers : {"btn_members", "panel_legend"})
+        find(forMembers)->setVisible(allianceBaseMgr().GetAllianceID() != 0);
+}
+
+// Its cross says that a tap hides something.
+void MiniMapScrollLayer::addSwitch(const char *name, std::function<void(bool)> show)
+{
+    Button *button = find<Button>(name);
+    button->onTap([cross = button->find("img_close"), show = std::move(show)] {
+        cross->setVisible(!cross->isVisible());
+        show(cross->isVisible());
+    });
+}
+
+void MiniMapScrollLayer::dive(Vec2 finger, MapPoint tile)
+{
+    if (std::exchange(isHaveTouch, true))
+        return;
+    auto arrow = make<Sprite>("icon_word_arrows.png");
+    arrow->setName("MiniMapArrow");
+    arrow->setAnchor(0.5, 0);
+    arrow->setPosition(ownPoint(finger));
+    addChild(arrow, 999);
+
+    Node &content = scroll_map->content();
+    content.stopActions();
+    content.run(scaleTo(DiveSeconds, 2));
+    content.run(moveBy(DiveSeconds, content.ownPoint(finger) * -1));
+    after(DiveSeconds, [tile] { MiniMapview::jumpToMapWorld(tile); });
 }

@@ -1,41 +1,123 @@
 #include "game/screens/map/MiniMapview.h"
-#include "engine/tree/Sprite.h"
+#include "engine/widget/Button.h"
+#include "game/core/constants/objectCateID.h"
 #include "game/core/gViewEvent.h"
+#include "game/core/text/I18n.h"
 #include "game/model/map/WorldMapLT.h"
 #include "game/ui/screenJumps.h"
+#include "game/ui/widgets/MoreInformation.h"
 
-MiniMapview::MiniMapview(double width)
+namespace
+{
+constexpr double Half = MapMaxX / 2.0;
+
+// From the kingdom's edge to the throne.
+struct Zone {
+    const char *name;
+    Color color;
+};
+constexpr Zone allZones[] = {{"resource_one", {125, 185, 85}},  {"resource_two", {158, 196, 92}},
+                             {"resource_three", {196, 200, 98}}, {"resource_four", {216, 178, 92}},
+                             {"resource_five", {214, 142, 84}},  {"resource_six", {196, 100, 80}}};
+constexpr int Zones = std::size(allZones);
+
+// The lowest and the highest level in a zone.
+std::string levelsIn(int zone, const std::vector<WorldTileRow> &rows)
+{
+    int least = 0, most = 0;
+    for (const WorldTileRow &row : rows)
+        // All resources are spread like silver, but for gold.
+        if ((row.TotalResource.empty() || row.TotalResource.front().id == SILVER) &&
+            std::ranges::find(row.zones, zone, &IdValue::id) != row.zones.end()) {
+            least = least ? std::min(least, row.Lv) : row.Lv;
+            most = std::max(most, row.Lv);
+        }
+    return "[" + std::to_string(least) + "," + std::to_string(most) + "]";
+}
+
+void explainZones()
+{
+    InfoSection table{.desc = i18n("resource_introduce"),
+                      .subTitle = i18n("resource_detail"),
+                      .tbHead = {i18n("resource_block"), i18n("resource_level"), i18n("monster_block")},
+                      .isReversal = true};
+    for (int zone = 1; zone <= Zones; ++zone)
+        table.tbData.push_back({i18n("resource_block") + " " + std::to_string(zone), levelsIn(zone, WorldMapLT::resources()), levelsIn(zone, WorldMapLT::monsters())});
+    make<MoreInformation>(MoreInformation::Contents{{.title = i18n("resource_area")}, {table}})->open();
+}
+}
+
+MiniMapview::MiniMapview(double width, std::function<void(Vec2, MapPoint)> chosen) : chosen(std::move(chosen))
 {
     setSize(width, width / 2);
     setTouchEnabled(true);
     setPressFeedback(false);
 
     auto land = make<Shape>();
-    constexpr double Half = MapMaxX / 2.0;
-    for (int zone = 1; zone <= 6; ++zone) {
-        const double reach = Half * (7 - zone) / 6;
-        drawSquare(*land, {Half - reach, Half - reach}, {Half + reach, Half + reach}, zoneColor(zone),
-                   {1.5, {24, 48, 30, 160}});
+    constexpr double Beach = 9; // tiles
+    drawSquare(*land, {-Beach, -Beach}, {MapMaxX + Beach, MapMaxY + Beach}, {233, 214, 160}, {5, {255, 255, 255, 110}});
+    drawSquare(*land, {0, 0}, {MapMaxX, MapMaxY}, allZones[0].color);
+    addChild(land);
+    addZones();
+    addLakes();
+    addZoneNames();
+
+    auto throne = make<Button>("icon_word_holycity.png", [] { jumpToMapWorld({MapMaxX / 2, MapMaxY / 2}); });
+    throne->setName("btn_throne");
+    throne->setSize(52, 52);
+    throne->setPosition(mapPosFromTilePos({Half, Half}));
+    addChild(throne, 3);
+}
+
+void MiniMapview::addZones()
+{
+    for (int zone = 0; zone < Zones; ++zone) {
+        const double reach = Half * (Zones - zone) / Zones;
+        drawSquare(*zones, {Half - reach, Half - reach}, {Half + reach, Half + reach}, allZones[zone].color, {1.5, {24, 48, 30, 160}});
     }
-    // Water, row by row as far as it goes.
+    addChild(zones);
+}
+
+// Row by row, as far as the water goes.
+void MiniMapview::addLakes()
+{
     constexpr Color Water{79, 155, 208};
+    auto lakes = make<Shape>();
     for (int x = 0; x < MapMaxX; ++x)
         for (int y = 0; y < MapMaxY; ++y) {
             const int begin = y;
             while (y < MapMaxY && !WorldMapLT::isPosCanBuild({x, y}))
                 ++y;
             if (y > begin)
-                drawSquare(*land, MapPoint{x, begin}, MapPoint{x + 1, y}, Water);
+                drawSquare(*lakes, MapPoint{x, begin}, MapPoint{x + 1, y}, Water);
         }
-    addChild(land);
-    addMark({Half, Half}, "icon_word_holycity.png", 40);
+    addChild(lakes);
 }
 
-Color MiniMapview::zoneColor(int zone)
+// Each below the upper corner of its zone, the innermost beside the throne.
+void MiniMapview::addZoneNames()
 {
-    constexpr Color colors[] = {{125, 185, 85}, {158, 196, 92}, {196, 200, 98},
-                                {216, 178, 92}, {214, 142, 84}, {196, 100, 80}};
-    return colors[std::clamp(zone, 1, 6) - 1];
+    constexpr Size Plate{132, 32};
+    const double step = height() / 2 / Zones;
+    for (int zone = 0; zone < Zones; ++zone) {
+        const Ref<Node> plate = layouts().make("minimap_zone.csb", Plate);
+        plate->find<Label>("lab_zone")->setText(i18n(allZones[zone].name));
+        plate->setAnchor(0.5, 0.5);
+        plate->setPosition(zone == Zones - 1 ? size().center() + Vec2{96, 0} : Vec2{width() / 2, height() - step * (zone + 0.6)});
+        zoneNames->addChild(plate);
+    }
+    auto more = make<Button>("btn_help.png", explainZones);
+    more->setName("btn_more_info");
+    more->setSize(48, 48);
+    more->setPosition(zoneNames->children().front()->position() + Vec2{Plate.width / 2 + 28, 0});
+    zoneNames->addChild(more);
+    addChild(zoneNames, 1);
+}
+
+void MiniMapview::showZones(bool shown)
+{
+    zones->setVisible(shown);
+    zoneNames->setVisible(shown);
 }
 
 Vec2 MiniMapview::mapPosFromTilePos(Vec2 tile) const
@@ -58,17 +140,17 @@ void MiniMapview::drawSquare(Shape &shape, Vec2 from, Vec2 to, Color color, Stro
                   color, border);
 }
 
-void MiniMapview::addMark(Vec2 tile, const char *picture, double size)
-{
-    auto mark = make<Sprite>(picture);
-    mark->setSize(size, size);
-    mark->setPosition(mapPosFromTilePos(tile));
-    addChild(mark, 1);
-}
-
 void MiniMapview::tapped(const Touch &touch)
 {
+    constexpr int Beside = 20; // tiles off the edge that still mean the edge
     const MapPoint tile = TilePosFromMapPos(ownPoint(touch.point));
-    if (tile.isOnMap())
-        gViewEvent().dispatch(event_tiaozhuang_world_change, MapPlace{tile});
+    const MapPoint nearest(std::clamp(tile.x, 0, MapMaxX - 1), std::clamp(tile.y, 0, MapMaxY - 1));
+    if (chosen && std::abs(tile.x - nearest.x) <= Beside && std::abs(tile.y - nearest.y) <= Beside)
+        chosen(touch.point, nearest);
+}
+
+void MiniMapview::jumpToMapWorld(MapPoint tile)
+{
+    gViewEvent().dispatch(event_tiaozhuang_world_change, MapPlace{tile});
+    popToMain();
 }

@@ -3,21 +3,29 @@
 #include "engine/widget/Widget.h"
 #include "game/model/map/MapPoint.h"
 
-// The whole kingdom at a glance: its six zones, its lakes and the throne. A tap leads there.
+// The whole kingdom at a glance: its six zones with their names, its lakes and the throne.
 class MiniMapview : public Widget
 {
 public:
-    explicit MiniMapview(double width);
+    // `chosen` hears where on the screen the player has tapped which tile.
+    MiniMapview(double width, std::function<void(Vec2 finger, MapPoint)> chosen = nullptr);
 
     Vec2 mapPosFromTilePos(Vec2 tile) const;
     MapPoint TilePosFromMapPos(Vec2 point) const;
-    // The colour of a zone, 1 at the edge to 6 around the throne.
-    static Color zoneColor(int zone);
+    void showZones(bool);
+
+    static void jumpToMapWorld(MapPoint);
 
 protected:
     void tapped(const Touch &) override;
 
 private:
     void drawSquare(Shape &, Vec2 from, Vec2 to, Color, Stroke = {}) const;
-    void addMark(Vec2 tile, const char *picture, double size);
+    void addZones();
+    void addLakes();
+    void addZoneNames();
+
+    std::function<void(Vec2, MapPoint)> chosen;
+    Ref<Shape> zones = make<Shape>();
+    Ref<Node> zoneNames = make<Node>();
 };

@@ -3,7 +3,7 @@
 
 namespace
 {
-constexpr double Height = 38, Margin = 14, Gap = 8;
+constexpr double Height = 38, Margin = 14, Gap = 8, LongestName = 280;
 const TextStyle letters{.size = 26, .outlineWidth = 2};
 }
 
@@ -16,6 +16,7 @@ TileLabel::TileLabel()
     level->setColor({255, 217, 122});
     addChild(level);
     name = make<Label>("", letters);
+    name->setMaxLines(1);
     addChild(name);
 }
 
@@ -23,7 +24,10 @@ void TileLabel::show(const Text &text)
 {
     plate->setPicture(text.plate);
     level->setText(text.level ? std::to_string(text.level) : "");
+    name->setWidth(0);
     name->setText(text.name);
+    if (name->width() > LongestName)
+        name->setWidth(LongestName);
     name->setColor(text.color);
     setVisible(text.level || !text.name.empty());
 

@@ -168,10 +168,10 @@ TEST_F(ActivityPages, TheMiniMapMarksTheMembersUntilTheyAreHidden)
 {
     open("alliance_minimap");
     EXPECT_EQ(node("MiniMapMembers").children().size(), allianceExtMgr().GetAllMemberCityList().size());
-    tap("check_members");
+    tap("btn_members");
     EXPECT_FALSE(shows("MiniMapMembers"));
     advance(0.5);
-    tap("check_members");
+    tap("btn_members");
     advance(0.5);
     tap("city_106");
     advance(1);

@@ -1,0 +1,69 @@
+#include "game/screens/map/MonsterAnimationManager.h"
+#include "engine/anim/FrameAnimation.h"
+#include "game/core/tables/Lookup.h"
+#include "game/core/tables/TableReader.h"
+#include <numeric>
+#include <random>
+
+namespace
+{
+using State = MonsterAnimationManager::State;
+using Frames = std::shared_ptr<const std::vector<PicturePtr>>;
+
+struct AnimationRow {
+    std::int64_t MonsterID = 0;
+    int IdleBegin = 0, IdleNumber = 0, AttackBegin = 0, AttackNumber = 0;
+
+    void read(TableReader &cell)
+    {
+        cell("MonsterID", MonsterID)("IdleBegin", IdleBegin)("IdleNumber", IdleNumber);
+        cell("AttackBegin", AttackBegin)("AttackNumber", AttackNumber);
+    }
+};
+struct Animations {
+    std::vector<AnimationRow> rows = readTable<AnimationRow>("L_MonsterAnimation");
+};
+const Lookup<Animations> config;
+
+std::map<std::pair<std::int64_t, State>, Frames> animationData;
+
+std::vector<PicturePtr> loadStataAnimation(std::int64_t artID, State state)
+{
+    const auto row = std::ranges::find(config->rows, artID, &AnimationRow::MonsterID);
+    if (row == config->rows.end())
+        return {};
+    const bool idle = state == State::idle;
+    std::vector<int> numbers(std::size_t(std::max(0, idle ? row->IdleNumber : row->AttackNumber)));
+    std::iota(numbers.begin(), numbers.end(), idle ? row->IdleBegin : row->AttackBegin);
+    return framePictures(std::to_string(artID) + (idle ? "_%02d.png" : "_%02d_attack.png"), numbers);
+}
+
+Frames loadedAnimation(std::int64_t artID, State state)
+{
+    Frames &frames = animationData[{artID, state}];
+    if (!frames)
+        frames = std::make_shared<const std::vector<PicturePtr>>(loadStataAnimation(artID, state));
+    return frames;
+}
+}
+
+bool MonsterAnimationManager::playMonsterAnimation(Sprite &monster, std::int64_t artID, State state, bool flipped)
+{
+    const Frames frames = loadedAnimation(artID, state);
+    if (frames->empty())
+        return false;
+    monster.stopActions();
+    if (state == State::attack)
+        monster.setFlipped(flipped);
+    static std::minstd_rand random;
+    const double count = double(frames->size()), secondsAFrame = state == State::idle ? 0.125 : 0.1;
+    monster.run(forever(during(count * secondsAFrame, [&monster, frames, count, first = random()](double part) {
+        monster.setPicture((*frames)[(first + std::size_t(part * count)) % frames->size()]);
+    })));
+    return true;
+}
+
+void MonsterAnimationManager::cleanAnimaiton()
+{
+    animationData.clear();
+}

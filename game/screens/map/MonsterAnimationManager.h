@@ -1,0 +1,15 @@
+#pragma once
+#include <cstdint>
+
+class Sprite;
+
+// How the monsters of the map move. Each kind's pictures are gathered once and serve all of its kind.
+struct MonsterAnimationManager {
+    enum class State { idle, attack };
+
+    // For ever, from any of its frames, so that neighbours don't breathe as one. False, and nothing changes,
+    // when the kind has no such movement.
+    static bool playMonsterAnimation(Sprite &, std::int64_t artID, State, bool flipped = false);
+    // When the map goes.
+    static void cleanAnimaiton();
+};
