@@ -55,7 +55,10 @@ void showNeighbourhood()
     honour(Titled);
     setOnFire(kingdom.city(home + MapPoint(3, 4), Beaten, 9));
     kingdom.monster(prey, 30501);
-    kingdom.monster(home + MapPoint(-4, -2), 30519).add_bedeclarelist()->mutable_armyinfo()->set_playerid(Titled);
+    kingdom.monster(home + MapPoint(-4, -2), 30519)
+        .add_bedeclarelist()
+        ->mutable_armyinfo()
+        ->set_playerid(Titled);
     kingdom.camp(home + MapPoint(0, 2), Titled, 22);
     kingdom.gathered(home + MapPoint(4, 2), 30320, Beaten, 21);
     kingdom.field(home + MapPoint(-3, -1), 30309);
@@ -66,8 +69,9 @@ void showNeighbourhood()
 
 Samples mapSamples()
 {
-    return {nullptr, {
-        {"map", showNeighbourhood},
-        {"minimap", [] { push(make<MiniMapScrollLayer>()); }},
-    }};
+    return {nullptr,
+            {
+                {"map", showNeighbourhood},
+                {"minimap", [] { push(make<MiniMapScrollLayer>()); }},
+            }};
 }

@@ -32,10 +32,11 @@ int heldTitle()
 
 void explainCrown()
 {
-    InfoSection crown{.desc = i18n("tip_levy", {{"num", std::lround(WorldMapLT::getThronefiginfo().TaxRate * 100)}}),
-                      .subTitle = i18n("starField_addDetail"),
-                      .tbHead = {i18n("starField_kingProfit"), i18n("starField_kingAdd")},
-                      .isReversal = true};
+    InfoSection crown{
+        .desc = i18n("tip_levy", {{"num", std::lround(WorldMapLT::getThronefiginfo().TaxRate * 100)}}),
+        .subTitle = i18n("starField_addDetail"),
+        .tbHead = {i18n("starField_kingProfit"), i18n("starField_kingAdd")},
+        .isReversal = true};
     for (const auto &[bonus, share] : ObjectLT::GetBuffResult(KingsBoost))
         if (bonus != PropertyAdditionID::ThroneWarTitleBuff)
             crown.tbData.push_back({DescriptionLT::GetName(bonus), convertPercent(share)});

@@ -1,5 +1,4 @@
 #include "game/screens/map/CitiesLayer.h"
-#include "game/screens/map/MonsterAnimationManager.h"
 #include "engine/effect/Particles.h"
 #include "engine/tree/Action.h"
 #include "game/core/constants/colors.h"
@@ -12,6 +11,7 @@
 #include "game/model/player/OtherMgr.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/model/throne/ThroneWarMgr.h"
+#include "game/screens/map/MonsterAnimationManager.h"
 #include "game/screens/map/tileGeometry.h"
 #include "game/screens/marches/marchTexts.h"
 #include "game/ui/widgets/AllianceBadge.h"
@@ -286,14 +286,16 @@ void CitiesLayer::showThrone()
 void CitiesLayer::standStill()
 {
     building->stopActions();
-    MonsterAnimationManager::playMonsterAnimation(*building, artOf(*tile), MonsterAnimationManager::State::idle);
+    MonsterAnimationManager::playMonsterAnimation(*building, artOf(*tile),
+                                                  MonsterAnimationManager::State::idle);
 }
 
 void CitiesLayer::ChangeMonsterStatus(bool fights, bool towardsLeft)
 {
     if (!fights)
         return refreshLayer(tile), standStill();
-    if (MonsterAnimationManager::playMonsterAnimation(*building, artOf(*tile), MonsterAnimationManager::State::attack, towardsLeft))
+    if (MonsterAnimationManager::playMonsterAnimation(*building, artOf(*tile),
+                                                      MonsterAnimationManager::State::attack, towardsLeft))
         return;
     building->stopActions(Moving);
     const Vec2 leap{towardsLeft ? -26.0 : 26.0, 10};

@@ -1,15 +1,15 @@
 #include "game/screens/map/HomeArrow.h"
-#include "game/screens/home/MainLayer.h"
-#include "game/screens/home/AllTimeQueueView.h"
 #include "engine/app/Display.h"
 #include "game/core/text/I18n.h"
+#include "game/screens/home/AllTimeQueueView.h"
+#include "game/screens/home/MainLayer.h"
 #include <numbers>
 
 namespace
 {
 // How far it keeps from the screen's edges: clear of the columns of buttons, the place and the bottom bar.
 constexpr double Side = 140, Top = 190, Foot = 200;
-constexpr double Around = 42;                      // from the middle of the button to its arrow
+constexpr double Around = 42; // from the middle of the button to its arrow
 constexpr double PointsAKilometre = 50;
 
 double timersHeight()
@@ -37,7 +37,8 @@ void HomeArrow::pointAt(Vec2 way, double zoom)
     if (!isVisible())
         return;
     // Where the line to the city leaves the part of the screen that is free.
-    const double x = middle.x - Side, y = way.y > 0 ? display().height - Top - middle.y : std::max(0.0, middle.y - Foot - timersHeight());
+    const double x = middle.x - Side, y = way.y > 0 ? display().height - Top - middle.y
+                                                    : std::max(0.0, middle.y - Foot - timersHeight());
     const double part = std::min(x / std::max(1.0, std::abs(way.x)), y / std::max(1.0, std::abs(way.y)));
     setPosition(middle + way * part);
 

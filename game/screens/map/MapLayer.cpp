@@ -1,5 +1,4 @@
 #include "game/screens/map/MapLayer.h"
-#include "game/screens/map/MonsterAnimationManager.h"
 #include "engine/app/Display.h"
 #include "engine/tree/Action.h"
 #include "engine/tree/Sprite.h"
@@ -11,6 +10,7 @@
 #include "game/screens/map/MapCitiesLayer.h"
 #include "game/screens/map/MapGround.h"
 #include "game/screens/map/MapMarches.h"
+#include "game/screens/map/MonsterAnimationManager.h"
 #include "game/screens/map/WorldHeaderLayer.h"
 #include "game/screens/map/tileGeometry.h"
 

@@ -14,7 +14,8 @@ void MiniMapScrollLayer::loadView()
 {
     setTitle(i18n("minimap_title"));
     load("minimap.csb");
-    const auto map = make<MiniMapview>(KingdomWidth, [this](Vec2 finger, MapPoint tile) { dive(finger, tile); });
+    const auto map =
+        make<MiniMapview>(KingdomWidth, [this](Vec2 finger, MapPoint tile) { dive(finger, tile); });
     const auto members = make<MiniMapMembers>(*map);
     map->addChild(members, 2);
 

@@ -16,7 +16,7 @@ struct Zone {
     const char *name;
     Color color;
 };
-constexpr Zone allZones[] = {{"resource_one", {125, 185, 85}},  {"resource_two", {158, 196, 92}},
+constexpr Zone allZones[] = {{"resource_one", {125, 185, 85}},   {"resource_two", {158, 196, 92}},
                              {"resource_three", {196, 200, 98}}, {"resource_four", {216, 178, 92}},
                              {"resource_five", {214, 142, 84}},  {"resource_six", {196, 100, 80}}};
 constexpr int Zones = std::size(allZones);
@@ -42,7 +42,9 @@ void explainZones()
                       .tbHead = {i18n("resource_block"), i18n("resource_level"), i18n("monster_block")},
                       .isReversal = true};
     for (int zone = 1; zone <= Zones; ++zone)
-        table.tbData.push_back({i18n("resource_block") + " " + std::to_string(zone), levelsIn(zone, WorldMapLT::resources()), levelsIn(zone, WorldMapLT::monsters())});
+        table.tbData.push_back({i18n("resource_block") + " " + std::to_string(zone),
+                                levelsIn(zone, WorldMapLT::resources()),
+                                levelsIn(zone, WorldMapLT::monsters())});
     make<MoreInformation>(MoreInformation::Contents{{.title = i18n("resource_area")}, {table}})->open();
 }
 }
@@ -55,7 +57,8 @@ MiniMapview::MiniMapview(double width, std::function<void(Vec2, MapPoint)> chose
 
     auto land = make<Shape>();
     constexpr double Beach = 9; // tiles
-    drawSquare(*land, {-Beach, -Beach}, {MapMaxX + Beach, MapMaxY + Beach}, {233, 214, 160}, {5, {255, 255, 255, 110}});
+    drawSquare(*land, {-Beach, -Beach}, {MapMaxX + Beach, MapMaxY + Beach}, {233, 214, 160},
+               {5, {255, 255, 255, 110}});
     drawSquare(*land, {0, 0}, {MapMaxX, MapMaxY}, allZones[0].color);
     addChild(land);
     addZones();
@@ -73,7 +76,8 @@ void MiniMapview::addZones()
 {
     for (int zone = 0; zone < Zones; ++zone) {
         const double reach = Half * (Zones - zone) / Zones;
-        drawSquare(*zones, {Half - reach, Half - reach}, {Half + reach, Half + reach}, allZones[zone].color, {1.5, {24, 48, 30, 160}});
+        drawSquare(*zones, {Half - reach, Half - reach}, {Half + reach, Half + reach}, allZones[zone].color,
+                   {1.5, {24, 48, 30, 160}});
     }
     addChild(zones);
 }
@@ -103,7 +107,8 @@ void MiniMapview::addZoneNames()
         const Ref<Node> plate = layouts().make("minimap_zone.csb", Plate);
         plate->find<Label>("lab_zone")->setText(i18n(allZones[zone].name));
         plate->setAnchor(0.5, 0.5);
-        plate->setPosition(zone == Zones - 1 ? size().center() + Vec2{96, 0} : Vec2{width() / 2, height() - step * (zone + 0.6)});
+        plate->setPosition(zone == Zones - 1 ? size().center() + Vec2{96, 0}
+                                             : Vec2{width() / 2, height() - step * (zone + 0.6)});
         zoneNames->addChild(plate);
     }
     auto more = make<Button>("btn_help.png", explainZones);

@@ -47,7 +47,8 @@ Frames loadedAnimation(std::int64_t artID, State state)
 }
 }
 
-bool MonsterAnimationManager::playMonsterAnimation(Sprite &monster, std::int64_t artID, State state, bool flipped)
+bool MonsterAnimationManager::playMonsterAnimation(Sprite &monster, std::int64_t artID, State state,
+                                                   bool flipped)
 {
     const Frames frames = loadedAnimation(artID, state);
     if (frames->empty())
@@ -57,9 +58,10 @@ bool MonsterAnimationManager::playMonsterAnimation(Sprite &monster, std::int64_t
         monster.setFlipped(flipped);
     static std::minstd_rand random;
     const double count = double(frames->size()), secondsAFrame = state == State::idle ? 0.125 : 0.1;
-    monster.run(forever(during(count * secondsAFrame, [&monster, frames, count, first = random()](double part) {
-        monster.setPicture((*frames)[(first + std::size_t(part * count)) % frames->size()]);
-    })));
+    monster.run(
+        forever(during(count * secondsAFrame, [&monster, frames, count, first = random()](double part) {
+            monster.setPicture((*frames)[(first + std::size_t(part * count)) % frames->size()]);
+        })));
     return true;
 }
 
