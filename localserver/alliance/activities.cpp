@@ -93,7 +93,8 @@ void activitiesRules(Handlers &on)
     on.goods(LOYAL_POINT, changeLoyalty);
     on.goods(ALLIANCE_FUND, changeFund);
     on.membership(membershipChanged);
-    for (const auto rules : {helpRules, slaveRules, supplyRules, allianceShopRules, giftRules, welfareRules,
-                             allianceTechnologyRules, redPacketRules, statisticsRules, companionRules})
+    for (const auto rules :
+         {helpRules, slaveRules, supplyRules, allianceShopRules, giftRules, welfareRules,
+          allianceTechnologyRules, redPacketRules, warRules, embassyRules, statisticsRules, companionRules})
         rules(on);
 }

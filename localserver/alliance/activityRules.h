@@ -16,6 +16,8 @@ void giftRules(Handlers &);
 void welfareRules(Handlers &);
 void allianceTechnologyRules(Handlers &);
 void redPacketRules(Handlers &);
+void warRules(Handlers &);
+void embassyRules(Handlers &);
 void statisticsRules(Handlers &);
 void companionRules(Handlers &);
 

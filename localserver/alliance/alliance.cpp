@@ -23,5 +23,4 @@ void allianceRules(Handlers &on)
     residentRules(on);
     activitiesRules(on);
     on.trouble("help", help);
-    on.answer(CMD_ALLIANCE_MODULE, CTS_ALLIANCE_DECLARE_BATTLE_DATA, STC_ALLIANCE_DECLARE_BATTLE_DATA_BACK);
 }

@@ -20,14 +20,6 @@ void renameCity(Player &player, const tutorial::NamePB &request)
         player.state<saved::City>().set_name(request.namestr());
     player.answer(CMD_CITY_MODULE, STC_CHANGE_CITY_NAME_BACK, request, err);
 }
-
-void embassy(Player &player)
-{
-    tutorial::CityDataPB reply;
-    *reply.mutable_cityid() = player.city().cityid();
-    reply.mutable_embassydata()->set_count(0);
-    player.answer(CMD_CITY_MODULE, STC_REQUEST_EMBASSY_LIST_BACK, reply, Err_None);
-}
 }
 
 void cityRules(Handlers &on)
@@ -37,5 +29,4 @@ void cityRules(Handlers &on)
     goldMineRules(on);
     on.newRole(foundCity);
     on.on(CMD_CITY_MODULE, CTS_CHANGE_CITY_NAME, renameCity);
-    on.on(CMD_CITY_MODULE, CTS_REQUEST_EMBASSY_LIST, embassy);
 }

@@ -1,0 +1,144 @@
+// What the war hall shows of the rallies, and the slots that their leaders open.
+#include "game/core/constants/ErrDefine.h"
+#include "game/model/alliance/AllianceExtLogic.h"
+#include "localserver/Handlers.h"
+#include "localserver/World.h"
+#include "localserver/alliance/activityRules.h"
+#include "localserver/alliance/membership.h"
+#include "localserver/map/Kingdom.h"
+#include "localserver/marches/rallies.h"
+#include "localserver/marches/rules.h"
+#include "localserver/player/player.h"
+#include "localserver/troops/troops.h"
+
+namespace
+{
+// 0 for what is nobody's, and for the kingdom's settlers.
+std::int64_t allianceOfRuler(const World &world, std::int64_t id)
+{
+    const Player *ruler = world.find(id);
+    return ruler ? allianceOf(*ruler) : 0;
+}
+
+void describeTarget(tutorial::DeclareSidePB &target, const World &world, const Tile &tile)
+{
+    target.set_playerid(tile.playerid());
+    target.set_aid(allianceOfRuler(world, tile.playerid()));
+    target.set_blockid(tile.blockid());
+    target.set_blockcate(tile.cate());
+    *target.mutable_point() = tile.point();
+    *target.mutable_city() = tile.cityid();
+}
+
+// Once it marches, nothing is left of its wait.
+tutorial::DeclarationRecord recordOf(const World &world, const Rally &rally)
+{
+    tutorial::DeclarationRecord war;
+    war.set_declareid(rally.id());
+    war.mutable_atkdata()->set_playerid(rally.leader());
+    war.mutable_atkdata()->set_aid(allianceOfRuler(world, rally.leader()));
+    *war.mutable_atkdata()->mutable_point() = rally.out();
+    describeTarget(*war.mutable_defdata(), world, Kingdom::tileAt(world, MapPoint(rally.target())));
+    if (!rally.begun())
+        *war.mutable_timeinfo() = world.timeInfo(rally.timeid());
+    war.mutable_timeinfo()->set_endtime(serverTimeText(world.now() + double(war.timeinfo().remaining())));
+    war.set_maxcapacity(rally.capacity());
+    war.set_maxarmycount(rally.slots());
+    for (const Army &army : armiesOf(world, rally)) {
+        auto &entry = *war.add_armylist();
+        entry.set_playerid(army.owner());
+        entry.set_troopcount(healthyTroops(army));
+        if (army.doing() == Army::MARCHES && army.id() != rally.army())
+            *entry.mutable_timeinfo() = world.timeInfo(army.timeid());
+    }
+    return war;
+}
+
+// The cities of attacked members come along: their rows tell how full the embassy is.
+void sendWars(Player &player)
+{
+    const std::int64_t aid = allianceOf(player);
+    tutorial::DeclareBattleListDB wars;
+    for (const Rally &rally : aid ? allRallies(player.world) : std::vector<Rally>()) {
+        const tutorial::DeclarationRecord war = recordOf(player.world, rally);
+        if (war.atkdata().aid() == aid) {
+            *wars.add_declarelist() = war;
+        } else if (war.defdata().aid() == aid) {
+            *wars.add_bedeclarelist() = war;
+            sendRecord(player, *player.world.find(war.defdata().playerid()));
+        }
+    }
+    player.send(CMD_ALLIANCE_MODULE, STC_ALLIANCE_DECLARE_BATTLE_DATA_BACK, wars);
+}
+
+// For each alliance, what its war hall shows but for the running times.
+std::map<std::int64_t, std::string> warsByAlliance(const World &world)
+{
+    std::map<std::int64_t, std::string> all;
+    for (const Rally &rally : allRallies(world)) {
+        tutorial::DeclarationRecord war = recordOf(world, rally);
+        war.clear_timeinfo();
+        war.mutable_timeinfo()->set_timeid(rally.timeid());
+        for (auto &army : *war.mutable_armylist())
+            army.clear_timeinfo();
+        all[war.atkdata().aid()] += war.SerializeAsString();
+        all[war.defdata().aid()] += war.SerializeAsString();
+    }
+    return all;
+}
+
+// An army doesn't know of a rally that has ended, so what was told last is compared.
+void armyChanged(World &world, const Army &)
+{
+    std::map<std::int64_t, std::string> now = warsByAlliance(world);
+    auto &told = *world.state<saved::WarsTold>().mutable_byalliance();
+    for (const auto &[aid, wars] : told)
+        now.try_emplace(aid);
+    for (const auto &[aid, wars] : now) {
+        if (told[aid] != wars)
+            notifyMembers(world, aid, Notify_DeclareBattle);
+        if (wars.empty())
+            told.erase(aid);
+        else
+            told[aid] = wars;
+    }
+}
+
+int openSlot(Player &player)
+{
+    const std::optional<Rally> rally = rallyLedBy(player);
+    if (!rally || rally->begun() || rally->slots() >= MaxHelpSlot)
+        return Err_COND_NOT_ENOUGH;
+    const std::int64_t banners = AllianceExtLogic::GetOpenHelpSlotItemCount(rally->slots());
+    if (!player.pay({{AllianceExtLogic::HelpSlotItem, double(banners)}}))
+        return Err_Not_Enough;
+    addRallySlot(player.world, *rally);
+    return Err_None;
+}
+
+void slotRequest(Player &player)
+{
+    player.answer(CMD_ALLIANCE_MEMBER_MODULE, STC_OPEN_ALLIANCE_HELP_BACK, tutorial::OpenAllianceHelpPB(),
+                  openSlot(player));
+    sendWars(player);
+}
+
+// The first of the server's own people who can.
+void rallyAgainst(World &world, std::int64_t id)
+{
+    constexpr std::int64_t Militia = 80000, Few = 100;
+    const Player *target = world.find(id);
+    for (const auto &[each, player] : world.everybody())
+        if (target && isResident(*player) &&
+            openRally(*player, {}, {{Militia, Few}}, homeOf(world, id), RallyTimes[0]) == Err_None)
+            return;
+}
+}
+
+void warRules(Handlers &on)
+{
+    on.add(ArmyWatcher{armyChanged});
+    on.trouble("rally", rallyAgainst);
+    on.on(CMD_ALLIANCE_MODULE, CTS_ALLIANCE_DECLARE_BATTLE_DATA, sendWars);
+    on.on(CMD_ALLIANCE_MEMBER_MODULE, CTS_OPEN_ALLIANCE_HELP, slotRequest);
+}

@@ -1,0 +1,125 @@
+#include "game/core/constants/ErrDefine.h"
+#include "game/model/alliance/AllianceExtLogic.h"
+#include "localserver/Handlers.h"
+#include "localserver/alliance/membership.h"
+#include "localserver/marches/help.h"
+#include "localserver/marches/rallies.h"
+#include "proto/AllianceLogic.pb.h"
+#include "proto/AllianceNotifyPB.pb.h"
+#include "support/ServerTest.h"
+
+using namespace tutorial;
+
+namespace
+{
+constexpr std::int64_t Militia = 80000;
+
+// Anna and Ben are allies; Carl leads another alliance.
+class AllianceWar : public ServerTest
+{
+protected:
+    AllianceWar()
+    {
+        enterAlliance(ben.player, foundAlliance(anna.player, {}));
+        foundAlliance(carl.player, {});
+    }
+
+    static DeclareBattleListDB wars(Phone &phone)
+    {
+        return phone.ask<DeclareBattleListDB>(CMD_ALLIANCE_MODULE, CTS_ALLIANCE_DECLARE_BATTLE_DATA,
+                                              DeclareBattleListDB(), STC_ALLIANCE_DECLARE_BATTLE_DATA_BACK);
+    }
+    static int openSlot(Phone &phone)
+    {
+        return phone
+            .ask<OpenAllianceHelpPB>(CMD_ALLIANCE_MEMBER_MODULE, CTS_OPEN_ALLIANCE_HELP, OpenAllianceHelpPB(),
+                                     STC_OPEN_ALLIANCE_HELP_BACK)
+            .err();
+    }
+    // Since this was asked last.
+    static bool wasToldOfWars(Phone &phone)
+    {
+        return std::ranges::any_of(std::exchange(phone.heard, {}), [](CommandMessage message) {
+            NotifyPB notice;
+            return message.Cmd() == CMD_GAME_ALLIANCE && message.Action() == STC_ALLIANCE_NOTIFY &&
+                   notice.ParseFromString(std::string(message.ReadBinary())) &&
+                   notice.id() == Notify_DeclareBattle;
+        });
+    }
+    static EmbassyDataPB embassy(Phone &phone)
+    {
+        return phone.last<CityDataPB>(CMD_CITY_MODULE, STC_REQUEST_EMBASSY_LIST_BACK).embassydata();
+    }
+    void endReinforcement(Phone &phone, int action, const Phone &other)
+    {
+        RequestReinforceRecallPB request;
+        request.set_playerid(other.player.id);
+        CommandMessage message(CMD_CITY_MODULE, action, phone.player.id);
+        message.WriteBinary(request.SerializeAsString());
+        world.handle(phone.player, message);
+    }
+
+    Phone carl{world, "carl"};
+};
+}
+
+TEST_F(AllianceWar, BothSidesFollowARallyFromItsCallToItsEnd)
+{
+    ASSERT_EQ(openRally(anna.player, {}, {{Militia, 100}}, homeOf(world, carl.player.id), RallyTimes[0]),
+              Err_None);
+    EXPECT_TRUE(wasToldOfWars(ben));
+    EXPECT_TRUE(wasToldOfWars(carl));
+    ASSERT_EQ(wars(carl).bedeclarelist_size(), 1);
+    EXPECT_EQ(wars(carl).declarelist_size(), 0);
+
+    ASSERT_EQ(joinRally(ben.player, wars(ben).declarelist(0).declareid(), {}, {{Militia, 50}}), Err_None);
+    EXPECT_TRUE(wasToldOfWars(anna));
+    EXPECT_GT(wars(anna).declarelist(0).armylist(1).timeinfo().remaining(), 0);
+
+    pass(double(RallyTimes[0]) + 1);
+    EXPECT_TRUE(wasToldOfWars(ben));
+    EXPECT_EQ(wars(ben).declarelist(0).timeinfo().remaining(), 0);
+    pass(3600);
+    EXPECT_TRUE(wasToldOfWars(ben));
+    EXPECT_EQ(wars(ben).declarelist_size(), 0);
+}
+
+TEST_F(AllianceWar, ASwitchHasResidentsRallyAgainstAPlayer)
+{
+    settleResidents(world);
+    handlers().troubleNamed("rally")(world, anna.player.id);
+    EXPECT_EQ(wars(ben).bedeclarelist_size(), 1);
+}
+
+TEST_F(AllianceWar, OnlyTheLeaderOpensSlotsAndEachCostsMore)
+{
+    for (Phone *phone : {&anna, &ben})
+        phone->player.change(AllianceExtLogic::HelpSlotItem,
+                             10 - phone->player.count(AllianceExtLogic::HelpSlotItem));
+    ASSERT_EQ(openRally(anna.player, {}, {{Militia, 100}}, homeOf(world, carl.player.id), RallyTimes[0]),
+              Err_None);
+    EXPECT_NE(openSlot(ben), Err_None);
+    EXPECT_EQ(openSlot(anna), Err_None);
+    EXPECT_EQ(openSlot(anna), Err_None);
+    EXPECT_NE(openSlot(anna), Err_None);
+    EXPECT_EQ(anna.player.count(AllianceExtLogic::HelpSlotItem), 4);
+    EXPECT_EQ(wars(ben).declarelist(0).maxarmycount(), BaseHelpSlot + 2);
+}
+
+TEST_F(AllianceWar, EitherSideEndsAReinforcementAndNobodyElse)
+{
+    for (const auto &[who, action, other] : {std::tuple{&anna, CTS_EMBASSY_CALLBACK_ARMY, &ben},
+                                             {&ben, CTS_EMBASSY_REQUEST_CALLBACK_ARMY, &anna}}) {
+        ASSERT_EQ(reinforce(anna.player, ben.player.id, {{Militia, 200}}), Err_None);
+        EXPECT_FALSE(embassy(ben).embassydetaillist(0).isarrived());
+        pass(3600);
+        EXPECT_TRUE(embassy(anna).embassydetaillist(0).isarrived());
+        endReinforcement(carl, action, *other);
+        EXPECT_EQ(embassy(ben).count(), 200);
+
+        endReinforcement(*who, action, *other);
+        EXPECT_EQ(embassy(anna).embassydetaillist_size(), 0);
+        EXPECT_EQ(embassy(ben).embassydetaillist_size(), 0);
+        pass(3600);
+    }
+}
