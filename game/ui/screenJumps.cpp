@@ -9,7 +9,7 @@
 #include "game/core/text/I18n.h"
 #include "game/model/alliance/AllianceBaseMgr.h"
 #include "game/model/city/CityMgr.h"
-#include "game/model/tasks/TaskMgr.h"
+#include "game/model/tasks/TaskLT.h"
 #include "game/ui/RequestDataControl.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/UnlockTip.h"
@@ -78,15 +78,16 @@ void buildBuildingToLevel(std::int64_t id, int level)
 
 void doBuildTask(std::int64_t taskID)
 {
-    const auto jump = taskMgr().GetJump(taskID);
+    const TaskLT::TaskRow *task = TaskLT::GetTask(taskID);
     UINavigationController *stack = gNavigationController();
-    if (!jump || !stack)
+    if (!task || !stack)
         return logError("no jump belongs to the task " + std::to_string(taskID));
+    const auto jump = [id = task->JumpID, level = task->BuildingLv] { buildBuildingToLevel(id, level); };
     if (!stack->isWorldMap())
-        return buildBuildingToLevel(jump->id, jump->level);
-    if (jump->id == Build_Cate::worldMap || jump->id == Build_Cate::FindMonsterController)
+        return jump();
+    if (task->JumpID == Build_Cate::worldMap || task->JumpID == Build_Cate::FindMonsterController)
         return stack->gotoWorldMapPos();
-    stack->EnterMainHome([jump = *jump] { buildBuildingToLevel(jump.id, jump.level); });
+    stack->EnterMainHome(jump);
 }
 
 void openModuleById(std::int64_t id)

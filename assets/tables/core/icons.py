@@ -1,6 +1,7 @@
 """The pictures of ids whose picture isn't simply called by their number. assets/art/items.art draws those of goods."""
 from equipment import QUALITY_FACTORS, gems, in_quality, pieces
 from objects import GEM_BOXES, GIFTS, MATERIAL_BOXES, PACKAGES, SPEED_UPS, TITLES
+from task_pictures import pictures as task_pictures
 
 PICTURES = {
     341: "res_coin", 342: "gold", 345: "icon_homepage_CE", 357: "res_grain", 358: "res_wood", 359: "res_stone",
@@ -64,7 +65,7 @@ PACKS = {357: "food", 358: "wood", 359: "stone", 360: "ore", 341: "silver", 342:
 
 
 def tables():
-    icons = dict(PICTURES)
+    icons = {**PICTURES, **task_pictures()}
     for resource, packages in PACKAGES.items():
         picture = f"item_pack_{PACKS[resource]}" if resource in PACKS else PICTURES[resource]
         icons.update(dict.fromkeys(packages, picture))

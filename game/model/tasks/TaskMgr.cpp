@@ -1,8 +1,8 @@
 #include "game/model/tasks/TaskMgr.h"
 #include "game/core/ModuleMgr.h"
 #include "game/core/constants/objectCateID.h"
-#include "proto/GameTask.pb.h"
-#include "proto/QuestPB.pb.h"
+#include "game/core/tables/ItemLibClassify.h"
+#include "game/model/tasks/TaskLT.h"
 
 TaskMgr &taskMgr()
 {
@@ -10,47 +10,68 @@ TaskMgr &taskMgr()
 }
 
 TaskMgr::TaskMgr()
-    : QueueOwner{OnlineQuestProQue, DailyQuestProQue, AllianceQuestProQue},
-      firstData({EMPIRE_TASK, DAILY_TASK, ALLIANCE_TASK, ONLINE_TASK}, [this] { reportInit(); })
+    : firstData({EMPIRE_TASK, DAILY_TASK, ALLIANCE_TASK, ONLINE_TASK}, [this] { reportInit(); })
 {
-    on(CMD_GAME_TASK, STC_TASK_GET_TASK_LIST_BACK, &TaskMgr::empireTasksArrived);
-    on(CMD_QUEST_MODULE, STC_GET_QUESTLIST_BACK, &TaskMgr::questsArrived);
+}
+
+void TaskMgr::Refresh()
+{
+    EmpireTasks::forget();
+    TimedQuests::forget();
+    Medals::forget();
+    TodoList::forget();
+    HonorRecords::forget();
+    LimitedChallenge::forget();
+    firstData.refreshEventsTrigger();
 }
 
 void TaskMgr::InitTask()
 {
     for (const int category : {EMPIRE_TASK, DAILY_TASK, ALLIANCE_TASK, ONLINE_TASK})
         ReqTaskList(category);
-    send(CMD_GAME_TASK, CTS_REQUEST_ACHIEVEMENT_MEDAL_LIST);
-    send(CMD_GAME_TASK, CTS_REQUEST_TODOPRO_LIST, tutorial::ToDoProTaskGroupPB());
+    reqAchievementMedalList();
+    sendTodoTasklist();
 }
 
 void TaskMgr::ReqTaskList(int category)
 {
     if (category == EMPIRE_TASK)
-        return send(CMD_GAME_TASK, CTS_TASK_GET_TASK_LIST, tutorial::GroupTaskPB());
-    tutorial::QuestCatePB request;
-    request.set_cate(category);
-    send(CMD_QUEST_MODULE, CTS_GET_QUESTLIST, request);
+        askForTasks();
+    else
+        askForQuests(category);
 }
 
-void TaskMgr::RequestPlayTime()
+std::array<int, 3> TaskMgr::GetAllTaskCateID()
 {
-    send(CMD_GAME_TASK, CTS_REQUIST_HONOR_GAME_DURATION, tutorial::GameDurationPB());
+    return {EMPIRE_TASK, DAILY_TASK, ALLIANCE_TASK};
 }
 
-void TaskMgr::RequestHonorDetailList(std::int64_t playerID)
+std::vector<ObjectId> TaskMgr::GetHaveFinishTask() const
 {
-    send(CMD_GAME_TASK, CTS_REQUEST_HONOR_TARGET_FINISH,
-         [playerID](CommandMessage &body) { body.WriteInt(playerID); });
+    std::vector<ObjectId> ready;
+    for (const TaskItem &task : GetEmpireTasks())
+        if (task.isFinished())
+            ready.emplace_back(task.TaskID);
+    for (const int category : {DAILY_TASK, ALLIANCE_TASK})
+        if (const QuestList *list = GetQuestList(category))
+            for (const Quest &quest : list->TaskList)
+                if (quest.state == TaskStates::Collect)
+                    ready.push_back(quest.id);
+    return ready;
 }
 
-void TaskMgr::empireTasksArrived()
+int TaskMgr::GetTaskFinishCount(int category) const
 {
-    firstData.notifyEvent(EMPIRE_TASK);
+    if (category == EMPIRE_TASK)
+        return int(std::ranges::count_if(GetEmpireTasks(), &TaskItem::countsAsFinished));
+    const QuestList *list = GetQuestList(category);
+    return list ? list->finishNum : 0;
 }
 
-void TaskMgr::questsArrived(const tutorial::QuestCatePB &quests)
+void TaskMgr::GetTaskReward(ObjectId id)
 {
-    firstData.notifyEvent(quests.cate());
+    if (TaskLT::GetQuestQueue(int(ItemLibClassify::GetCateIDOID(id.ObjectID))) == NoDefineQue)
+        claimTask(int(id.ObjectID));
+    else
+        claimQuest(id);
 }

@@ -1,76 +1,42 @@
 #pragma once
 #include "game/core/CMPEventsTrigger.h"
-#include "game/core/IDEvent.h"
 #include "game/core/Manager.h"
-#include "game/core/ModuleEvent.h"
-#include "game/core/net/CmdPB.h"
-#include "game/core/tables/TableCell.h"
-#include "game/model/queues/QueueOwner.h"
+#include "game/model/tasks/EmpireTasks.h"
+#include "game/model/tasks/HonorRecords.h"
+#include "game/model/tasks/LimitedChallenge.h"
+#include "game/model/tasks/Medals.h"
+#include "game/model/tasks/TimedQuests.h"
+#include "game/model/tasks/TodoList.h"
+#include <array>
 
-namespace tutorial
-{
-class QuestCatePB;
-}
-
-// For what a player has achieved. It gives a bonus while it works.
-struct Medal {
-    int achievementMedalID = 0;
-    bool isSelected = false; // worn
-    std::int64_t leftAcSec = 0;
-};
-
-// The player's tasks: those of the empire, of the day, of the alliance, and for being there.
-class TaskMgr : public Manager, public CmdHandler, public ModuleEvent<>, public IDEvent<>, public QueueOwner
+// All that the player is asked to do, and what he has earned by it. Each kind is a class of its own; here
+// stands what they have in common.
+class TaskMgr : public Manager,
+                public EmpireTasks,
+                public TimedQuests,
+                public Medals,
+                public TodoList,
+                public HonorRecords,
+                public LimitedChallenge
 {
 public:
     TaskMgr();
-    void Refresh() override { firstData.refreshEventsTrigger(); }
+    void Refresh() override;
 
     void InitTask();
     // A category: EMPIRE_TASK, DAILY_TASK, ALLIANCE_TASK or ONLINE_TASK.
     void ReqTaskList(int category);
+    // Those of the task screen.
+    static std::array<int, 3> GetAllTaskCateID();
 
-    // Quests of a category that wait to be started.
-    int unFinishNum(int /*category*/) const { return 0; }
-    // Of the day's to-do list a chest is still to be had.
-    bool hasTodoChest() const { return false; }
-    // The gift for being here.
-    struct OnlineReward {
-        std::shared_ptr<const TimeInfo> timeInfo; // until the next one
-        bool canCollect = false;
-    };
-    OnlineReward getOnlineGift() const { return {}; }
-    void ReceiveOnlineReward() {}
-    // How long the player has played.
-    void RequestPlayTime();
-    // How far a player is on the way to the honours.
-    void RequestHonorDetailList(std::int64_t playerID);
-
-    // Where a task is done: a building and its level, or a screen.
-    struct Jump {
-        std::int64_t id = 0;
-        int level = 0;
-    };
-    std::optional<Jump> GetJump(std::int64_t /*taskID*/) const { return {}; }
-
-    // Those that are worn or work: the player's, and those of the other player who was asked for last.
-    std::vector<Medal> getMyMedal() const { return {}; }
-    std::vector<Medal> getOtherMedal() const { return {}; }
-    void reqOtherAchievementMedal(std::int64_t /*playerID*/) {}
-    // Bonuses of the medals that work, in hundredths.
-    PairList GetMedalBuffList() const { return {}; }
-    // How the player did so far; nothing before the server told.
-    struct HallPoints {
-        std::int64_t score = 0;
-        int ranking = 0;
-    };
-    std::optional<HallPoints> getMyHallPointInfo() const { return {}; }
-
-    std::vector<QueueOrder> GetQueueOrders(QueueType) const override { return {}; }
+    // The tasks and quests whose rewards wait, the empire's first.
+    std::vector<ObjectId> GetHaveFinishTask() const;
+    int GetTaskFinishCount(int category) const;
+    // Of a task, a quest or an achievement. The answer ends the wait.
+    void GetTaskReward(ObjectId);
 
 private:
-    void empireTasksArrived();
-    void questsArrived(const tutorial::QuestCatePB &);
+    void InitCompleteNotice(int category) override { firstData.notifyEvent(category); }
 
     CMPEventsTrigger<int> firstData; // by category
 };

@@ -1,5 +1,6 @@
 #include "game/model/tutorial/NewGuideMgr.h"
 #include "game/core/ModuleMgr.h"
+#include "game/model/tasks/CourseMgr.h"
 #include "proto/StepStatePB.pb.h"
 
 NewGuideMgr &newGuideMgr()
@@ -20,7 +21,7 @@ void NewGuideMgr::Refresh()
 void NewGuideMgr::RequestNewGuideData()
 {
     send(CMD_GAME_GUILD, CTS_GUILD_UPDATE_STEP, tutorial::StepStatePB());
-    send(CMD_GAME_GUILD, CTS_COURSE_UPDATE_STEP, tutorial::CourseStatePB());
+    courseMgr().RequestTutorialSteps();
 }
 
 void NewGuideMgr::stepsArrived()

@@ -9,8 +9,6 @@
 
 namespace
 {
-constexpr int FirstLoss = 10;
-
 bool looksAtCity()
 {
     const UINavigationController *pages = gNavigationController();
@@ -39,8 +37,7 @@ void AdviserRhythm::popTodoLayer()
     if (global().gameStatus != gameStatusEnum::Home)
         return;
     ToDoMgr &todo = toDoMgr();
-    todo.refreshToDoList();
-    if (!looksAtCity() || !todo.tipTag)
+    if (!looksAtCity() || !todo.tipTag())
         return;
     todo.popTodoLayer();
     constexpr int Slowest = 15;
@@ -53,7 +50,7 @@ void AdviserRhythm::popTodoLayer()
 void AdviserRhythm::RevengeShopPop()
 {
     constexpr int ShortestOffer = 10; // seconds
-    int loss = FirstLoss;
+    int loss = Advice::pvplost;
     for (const int shop : ShopMgr::getRevengeShopidList()) {
         if (shopMgr().GetShopOpen(shop) && shopMgr().GetShopItemLimitnum(shop)) {
             if (shopMgr().GetShopOpenLastTime(shop) > ShortestOffer)
@@ -66,16 +63,13 @@ void AdviserRhythm::RevengeShopPop()
 
 void AdviserRhythm::RevengepopTodoLayer(int loss)
 {
-    toDoMgr().refreshToDoList();
-    if (looksAtCity() && toDoMgr().tipTag)
+    if (looksAtCity())
         toDoMgr().RevengepopTodoLayer(loss);
 }
 
 void AdviserRhythm::DailyRevengepopTodoLayer(int loss)
 {
-    toDoMgr().refreshToDoList();
-    if (toDoMgr().tipTag)
-        toDoMgr().RevengepopTodoLayer(loss);
+    toDoMgr().DailyRevengepopTodoLayer(loss);
 }
 
 // Whom the adviser may suggest to a player without an alliance.

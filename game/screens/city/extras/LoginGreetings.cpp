@@ -9,7 +9,6 @@
 #include "game/model/login/TouchIDMgr.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/model/shops/RechargeMgr.h"
-#include "game/model/tasks/ToDoMgr.h"
 #include "game/model/tutorial/NewGuideMgr.h"
 #include "game/screens/home/noticeWindows.h"
 #include "game/ui/pages.h"
@@ -23,7 +22,6 @@ void say(const char *key)
 
 void addRechargeWindow()
 {
-    toDoMgr().tipTag = false; // one offer is enough for a visit
     if (const auto offer = rechargeMgr().getLoginOffer())
         pushPage("RechargeController", *offer);
 }

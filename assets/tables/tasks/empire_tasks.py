@@ -1,0 +1,102 @@
+"""The empire's tasks (L_Task) and the orders in which they are recommended. An id is a series of four digits and a
+step of two; a task's difficulty is about the castle level at which it is due."""
+from goals import *
+
+CONSTRUCTION, TECHNOLOGY, COLLECTION = 0, 1, 2
+LEVELS = (1, 2, 3, 5, 7, 10, 13, 16, 20, 25, 30)  # of a building, step by step
+DUE = (1, 2, 4, 6, 9, 12, 16, 20)  # the steps of what is counted
+
+# Series: the building, and the first step. Embassies, prisons and the like are asked for later.
+BUILDINGS = {6118: (FARM, 1), 6119: (SAWMILL, 1), 6120: (QUARRY, 1), 6121: (MINE, 1), 6109: (ACADEMY, 1), 6301: (WALL, 1),
+             6302: (20015, 1), 6111: (VILLA, 2), 6112: (20010, 2), 6102: (BARRACKS, 2), 6103: (HOSPITAL, 2),
+             6104: (STOREHOUSE, 2), 6107: (SMITHY, 3), 6110: (20012, 3), 6115: (STABLE, 3), 6116: (RANGE, 3),
+             6117: (WORKSHOP, 3), 6105: (20004, 4), 6114: (20014, 5), 6106: (20005, 6), 6113: (20013, 6), 6122: (21004, 6)}
+FIELDS = {6311: FARM, 6312: SAWMILL, 6313: QUARRY, 6314: MINE, 6315: VILLA}
+# Series: the technology, and when its first and its tenth level are due.
+TECHNOLOGIES = {6233: (52100, 1, 10), 6234: (52101, 2, 10), 6235: (52102, 2, 10), 6236: (52103, 2, 10), 6237: (52104, 5, 16),
+                6220: (52000, 2, 18), 6221: (52001, 4, 20), 6222: (52004, 8, 24), 6201: (50001, 3, 20), 6202: (50002, 3, 20),
+                6203: (50003, 4, 20), 6204: (50004, 4, 20), 6210: (51000, 3, 20)}
+HARVESTS = {6701: FOOD, 6702: WOOD, 6703: STONE, 6704: ORE, 6705: SILVER}
+ARMS = {6505: "troops", 6501: "infantry", 6502: "archers", 6503: "cavalry", 6504: "engines"}
+
+# The first hour, in which every new player goes the same way.
+OPENING = (611801, 660001, 640401, 680201, 611901, 612001, 680301, 612101, 610901, 623301, 670101, 670201, 670301, 670401,
+           670501, 630101, 630201, 670701, 660101, 610001, 640301, 611802, 611902, 612002, 612102, 610902, 670102, 670202,
+           670302, 670402, 670502, 611102, 611202, 610202, 610302, 610402)
+BATTLE = (650501, 650101, 650201, 650301, 650401, 650001, 640403, 650102, 650202, 650302, 650402, 650002, 640404, 640001,
+          640101, 640002, 640102, 640003, 640405, 650103, 650203, 650303, 650403, 650003, 640103, 640004, 640406, 650104,
+          650204, 650304, 650404, 650004, 640104, 640005, 640105, 640006, 640106, 650105, 650205, 650305, 650405, 650005,
+          640007, 640008, 640107, 640108)
+
+
+def rising(goal, amounts, due=DUE):
+    return [(step, goal(amount), when) for step, (amount, when) in enumerate(zip(amounts, due), 1)]
+
+
+def series():
+    """Number, group and priority of each, and its steps: their number, goal and difficulty."""
+    yield 6100, CONSTRUCTION, 24, [(level - 1, building(CASTLE, level), level - 1) for level in range(2, 31)]
+    for number, (kind, first) in BUILDINGS.items():
+        yield number, CONSTRUCTION, 10, [(step, building(kind, level), level) for step, level in enumerate(LEVELS, 1)][first - 1:]
+    for number, kind in FIELDS.items():
+        yield number, CONSTRUCTION, 14, rising(lambda count: buildings(kind, count), (2, 3), (4, 9))
+    for number, (id, first, last) in TECHNOLOGIES.items():
+        levels = (1, 3, 5, 8, 10)
+        yield number, TECHNOLOGY, 16, rising(lambda level: technology(id, level), levels,
+                                             [first + (last - first) * (level - 1) // 9 for level in levels])
+    for number, resource in HARVESTS.items():
+        yield number, COLLECTION, 18, rising(lambda amount: harvest(resource, amount),
+                                             (10, 100, 2000, 10000, 50000, 200000, 1000000, 5000000))
+    for number, arm in ARMS.items():
+        amounts = (20,) if arm == "troops" else (50, 300, 2000, 10000, 50000)
+        yield number, COLLECTION, 20, rising(lambda count: train(arm, count), amounts, DUE[1:])
+    yield 6404, COLLECTION, 18, rising(monster, (1, 2, 3, 5, 8, 12))
+    for number, words, amounts, due in (
+            (6500, "traps", (20, 200, 1000, 5000, 20000), DUE[1:]), (6400, "monsters", (5, 10, 25, 50, 100, 200, 500, 1000), DUE),
+            (6401, "kill", (100, 500, 2000, 10000, 30000, 100000, 300000, 1000000), range(5, 29, 3)),
+            (6402, "heal", (50, 500, 5000, 50000), DUE[4:]), (6403, "gather", (100, 5000, 50000, 300000, 2000000), DUE[1:]),
+            (6405, "plunder", (1000, 50000, 500000), DUE[5:]), (6801, "hero", (5, 10, 20, 30, 40, 50), DUE[2:]),
+            (6802, "draw_silver", (1, 10, 50), (1, 5, 12)), (6803, "draw_gold", (1, 5, 20), (1, 8, 16))):
+        yield number, COLLECTION, 22, rising(lambda amount: counted(words, amount), amounts, due)
+    for number, words, jump, times, due in (
+            (6600, "harvests", FARM, (1,), DUE), (6601, "speak", CHAT, (1,), DUE),
+            (6707, "chests", CHESTS, (1, 10, 50), (1, 6, 12)), (6804, "forge", SMITHY, (1, 5, 20), (6, 12, 20))):
+        yield number, COLLECTION, 22, rising(lambda count: chore(words, count, jump), times, due)
+
+
+def worth(difficulty):
+    early = (600, 900, 1300, 1800, 2400, 3100, 3900, 4800, 5800, 7000)
+    return early[difficulty - 1] if difficulty <= len(early) else int(round(7000 * 1.25 ** (difficulty - 10), -3))
+
+
+def reward(number, group, difficulty):
+    if number == 6100:
+        extra = {90003: 1, 92002: 1} if difficulty == 1 else {GOLD: 70, 96000: 1} if (difficulty + 1) % 3 == 0 else {}
+        return {FOOD: worth(difficulty), WOOD: worth(difficulty), **extra}
+    goods = {CONSTRUCTION: (FOOD, WOOD, STONE, ORE), TECHNOLOGY: (SILVER, STONE, ORE), COLLECTION: (FOOD, SILVER, HERO_EXP)}
+    return dict.fromkeys(goods[group], worth(difficulty) // 2)
+
+
+def tasks():
+    """Id, goal, group, the task before it, difficulty and priority."""
+    for number, group, priority, steps in series():
+        before = 0
+        for step, goal, difficulty in steps:
+            id = number * 100 + step
+            yield id, goal, group, before, difficulty, 12 if id == 610001 else priority
+            before = id
+
+
+def tables():
+    rows = list(tasks())
+    goals = {id: goal for id, goal, *_ in rows}
+    later = [id for id, *_ in sorted(rows, key=lambda row: row[4:]) if id not in OPENING + BATTLE]
+    return {
+        "L_Task": [("TaskID", "Type", "PTID", "Target", "Prize", "JumpID", "BuildingLv", "DifficultyLv", "Priority")] + [
+            (id, group, before, goal.text, prize(reward(id // 100, group, difficulty)), goal.jump, goal.level, difficulty, priority)
+            for id, goal, group, before, difficulty, priority in rows],
+        "L_TaskIndex": [("Index", "TaskID", "BuildID", "Lv")] + [
+            (place, id, goals[id].jump, goals[id].level) for place, id in enumerate((*OPENING, *later), 1)],
+        "L_BattleTaskIndex": [("Index", "TaskID", "BuildID", "Lv")] + [
+            (place, id, "icon_quest_train", 30) for place, id in enumerate(BATTLE, 1)],
+    }

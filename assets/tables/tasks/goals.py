@@ -1,0 +1,78 @@
+"""What tasks, achievements and the day's to-do list can ask for. A goal knows its target, the words for it
+(assets/texts/tasks/goal_words.py), its picture, and where it is done."""
+from typing import NamedTuple
+
+FOOD, WOOD, STONE, ORE, SILVER, GOLD, HERO_EXP = 357, 358, 359, 360, 341, 342, 350
+CASTLE, WALL, BARRACKS, HOSPITAL, VILLA, SMITHY, STOREHOUSE, ACADEMY = 20000, 20001, 20002, 20003, 20006, 20007, 20008, 20009
+STABLE, RANGE, WORKSHOP, FARM, SAWMILL, QUARRY, MINE = 20017, 20018, 20019, 21000, 21001, 21002, 21003
+CHESTS, SEARCH, CHAT, HEROES, MAP = 22002, 22004, 22005, 22007, 23000
+ANY_LEVEL = 31
+
+# The game's TaskClass, and what FINISH_COUNT can count (localserver/tasks/targets.cpp)
+KILL_MONSTER, COLLECT_GOOD, FINISH_COUNT, EVENT_LEVEL = 0, 1, 2, 3
+PICK_RES, GRAB_RES, CURE_ARMY, PRODUCE_ARMY, PRODUCE_TRAP, KILL_ARMY, BUILDING_COUNT, TAVERN_LOTTERY = 5, 6, 7, 8, 9, 10, 11, 23
+CHORES = ("upgrades", "studies", "harvests", "trips", "forge", "chests", "speak", "help", "quests", "buy", "hasten", "raise")
+
+
+class Goal(NamedTuple):
+    words: str
+    target: tuple  # its class, two ids and the amount
+    icon: str
+    jump: int
+    level: int = ANY_LEVEL  # the jump leads to a building below it
+    about: int = 0  # what its words name
+
+    @property
+    def text(self):
+        return "=".join(map(str, self.target))
+
+
+def prize(goods):
+    return ",".join(f"{id}=0={amount}" for id, amount in goods.items())
+
+
+def building(kind, level):
+    return Goal("build" if level == 1 else "upgrade", (EVENT_LEVEL, 0, kind, level), f"{kind}_2", kind, level, kind)
+
+
+def buildings(kind, count, level=1):
+    return Goal("own" if level == 1 else "own_level", (BUILDING_COUNT, kind, level, count), f"{kind}_2", kind, level, kind)
+
+
+def technology(id, level):
+    return Goal("research", (EVENT_LEVEL, 0, id, level), str(id), ACADEMY, about=id)
+
+
+def harvest(resource, amount):
+    field = {FOOD: FARM, WOOD: SAWMILL, STONE: QUARRY, ORE: MINE, SILVER: VILLA}[resource]
+    icon = {FOOD: "food", WOOD: "wood", STONE: "stone", ORE: "iron", SILVER: "coin"}[resource]
+    return Goal("harvest", (COLLECT_GOOD, resource, 0, amount), f"Icon_{icon}_output", field, about=resource)
+
+
+def train(arm, count):
+    type, camp = {"troops": (0, BARRACKS), "infantry": (270, BARRACKS), "cavalry": (271, STABLE),
+                  "archers": (272, RANGE), "engines": (273, WORKSHOP)}[arm]
+    return Goal(arm, (PRODUCE_ARMY, type, 0, count), f"task_{arm}", camp)
+
+
+def monster(level):
+    return Goal("monster", (KILL_MONSTER, 0, level, 1), str(30499 + level), SEARCH)
+
+
+def counted(words, amount):
+    kind, first, second, jump = {
+        "monsters": (KILL_MONSTER, 0, 0, SEARCH), "gather": (PICK_RES, 0, 0, MAP), "plunder": (GRAB_RES, 0, 0, MAP),
+        "heal": (CURE_ARMY, 0, 0, HOSPITAL), "traps": (PRODUCE_TRAP, 0, 0, WALL), "kill": (KILL_ARMY, 0, 0, MAP),
+        "draw": (TAVERN_LOTTERY, 0, 0, HEROES), "draw_silver": (TAVERN_LOTTERY, 1, 0, HEROES),
+        "draw_gold": (TAVERN_LOTTERY, 2, 0, HEROES), "hero": (EVENT_LEVEL, 0, 1000, HEROES),
+        "gifts": (FINISH_COUNT, CHORES.index("quests") + 1, 2613, 0),
+    }[words]
+    return Goal(words, (kind, first, second, amount), f"task_{words}", jump)
+
+
+def chore(words, times, jump=0, of=0):
+    return Goal(words, (FINISH_COUNT, CHORES.index(words) + 1, of, times), f"task_{words}", jump)
+
+
+def tables():
+    return {}

@@ -1,0 +1,51 @@
+#include "game/model/tasks/AchievementLT.h"
+#include "game/core/tables/Lookup.h"
+#include "game/core/tables/TableReader.h"
+
+namespace
+{
+struct Tables {
+    std::map<int, AchievementLT::AchievementRow> achievements;
+    std::map<std::pair<int, int>, AchievementLT::MedalRow> medals; // by medal and level
+
+    Tables()
+    {
+        for (auto &row : readTable<AchievementLT::AchievementRow>("L_Achievement"))
+            achievements[row.AchievementID] = row;
+        for (auto &row : readTable<AchievementLT::MedalRow>("L_AchievementMedal"))
+            medals[{row.AchievementMedalID, row.Lv}] = row;
+    }
+};
+const Lookup<Tables> tables;
+}
+
+void AchievementLT::AchievementRow::read(TableReader &cell)
+{
+    cell("AchievementID", AchievementID)("Lv", Lv)("ReachedCond", ReachedCond);
+    cell("Reward", Reward)("UnlockMedal", UnlockMedal);
+    if (AchievementID % 10 != Lv)
+        cell.mistake("Lv: isn't the last digit of the id");
+}
+
+void AchievementLT::MedalRow::read(TableReader &cell)
+{
+    cell("AchievementMedalID", AchievementMedalID)("Lv", Lv)("Property", Property);
+    cell("Active", Active)("ActiveOverride", ActiveOverride);
+}
+
+const std::map<int, AchievementLT::AchievementRow> &AchievementLT::Achievement()
+{
+    return tables->achievements;
+}
+
+PairList AchievementLT::GetAchievementReward(int achievementID)
+{
+    const auto found = tables->achievements.find(achievementID);
+    return found == tables->achievements.end() ? PairList() : found->second.Reward.goods;
+}
+
+const AchievementLT::MedalRow *AchievementLT::GetMedal(int medalID, int level)
+{
+    const auto found = tables->medals.find({medalID, level});
+    return found == tables->medals.end() ? nullptr : &found->second;
+}

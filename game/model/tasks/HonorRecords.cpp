@@ -1,0 +1,81 @@
+#include "game/model/tasks/HonorRecords.h"
+#include "game/core/ErrHandle.h"
+#include "game/core/gViewEvent.h"
+#include "game/model/player/PlayerMgr.h"
+#include "proto/GameTask.pb.h"
+
+HonorRecords::HonorRecords()
+{
+    onGranted(CMD_GAME_TASK, STC_REQUEST_HONOR_TARGET_FINISH_BACK, &HonorRecords::placesArrived);
+    on(CMD_GAME_TASK, STC_REQUIST_HONOR_GAME_DURATION_BACK, &HonorRecords::careerArrived);
+    on(CMD_GAME_TASK, STC_REQUEST_TASK_PROCESS_BACK, &HonorRecords::processArrived);
+    onGranted(CMD_GAME_TASK, STC_REQUEST_HONOR_BATCH_FIRST_BACK, &HonorRecords::firstsArrived);
+}
+
+void HonorRecords::forget()
+{
+    places.clear();
+    career.reset();
+}
+
+void HonorRecords::RequestHonorDetailList(std::int64_t playerID)
+{
+    send(CMD_GAME_TASK, CTS_REQUEST_HONOR_TARGET_FINISH,
+         [playerID](CommandMessage &body) { body.WriteInt(playerID); });
+}
+
+const std::vector<HonorPlace> *HonorRecords::getHonorRankDetail(std::int64_t playerID) const
+{
+    const auto found = places.find(playerID ? playerID : playerMgr().GetPlayerid());
+    return found == places.end() ? nullptr : &found->second;
+}
+
+void HonorRecords::RequestPlayTime()
+{
+    send(CMD_GAME_TASK, CTS_REQUIST_HONOR_GAME_DURATION);
+}
+
+void HonorRecords::ReqHonorProcess(int honorID)
+{
+    tutorial::TaskProcessPB request;
+    request.mutable_task()->set_taskid(honorID);
+    send(CMD_GAME_TASK, CTS_REQUEST_TASK_PROCESS, request);
+}
+
+void HonorRecords::RequestFirstList(int groupID)
+{
+    send(CMD_GAME_TASK, CTS_REQUEST_HONOR_BATCH_FIRST,
+         [groupID](CommandMessage &body) { body.WriteInt(groupID); });
+}
+
+void HonorRecords::placesArrived(const tutorial::HonorTargetFinishListPB &reply)
+{
+    std::vector<HonorPlace> &list = places[reply.playerid()];
+    list.clear();
+    for (const tutorial::HonorTargetPB &target : reply.honortargetfinishlist())
+        list.push_back({target.honorid(), target.ranking()});
+    gViewEvent().dispatch(event_honor_detail_back);
+}
+
+void HonorRecords::careerArrived(const tutorial::GameDurationPB &reply)
+{
+    career = HallPoints{reply.score(), reply.ranking(), reply.duration()};
+    gViewEvent().dispatch(event_playTime_back);
+}
+
+void HonorRecords::processArrived(const tutorial::TaskProcessPB &reply)
+{
+    screens().stopWaiting();
+    if (reply.error() != Err_None)
+        return ErrHandle::Handle(reply.error());
+    gViewEvent().dispatch(event_honor_process_back,
+                          HonorProcess{reply.task().taskid(), TaskItem(reply.task())});
+}
+
+void HonorRecords::firstsArrived(const tutorial::HonorBatchFirstPB &reply)
+{
+    HonorFirsts firsts{reply.type()};
+    for (const tutorial::HonorFirstPB &first : reply.honorranklist())
+        firsts.honorRankList.push_back({first.honorid(), first.name(), first.score()});
+    gViewEvent().dispatch(event_honor_first_back, firsts);
+}

@@ -1,0 +1,75 @@
+#pragma once
+#include "game/core/net/CmdPB.h"
+#include "game/model/tasks/TaskItem.h"
+#include <map>
+#include <optional>
+#include <string>
+
+namespace tutorial
+{
+class GameDurationPB;
+class HonorBatchFirstPB;
+class HonorTargetFinishListPB;
+class TaskProcessPB;
+}
+
+// A target of the hall of fame that a player has reached.
+struct HonorPlace {
+    int honorID = 0;
+    int ranking = 0; // among its first finishers; 0 for none
+};
+
+// How the player did so far.
+struct HallPoints {
+    std::int64_t score = 0;
+    int ranking = 0;
+    std::int64_t duration = 0; // seconds played
+};
+
+// event_honor_process_back: how far the player is with one target.
+struct HonorProcess {
+    int honorID = 0;
+    TaskItem data;
+};
+
+// event_honor_first_back: who was the first with each target of a group.
+struct HonorFirsts {
+    struct First {
+        int honorID = 0;
+        std::string name;
+        std::int64_t score = 0; // the seconds it took, negated
+    };
+    int type = 0; // the group
+    std::vector<First> honorRankList;
+};
+
+// What the hall of fame rests on.
+class HonorRecords : public CmdHandler
+{
+public:
+    // event_honor_detail_back follows.
+    void RequestHonorDetailList(std::int64_t playerID);
+    // 0 is the player himself. Nothing before the server has told.
+    const std::vector<HonorPlace> *getHonorRankDetail(std::int64_t playerID = 0) const;
+
+    // event_playTime_back follows.
+    void RequestPlayTime();
+    std::optional<HallPoints> getMyHallPointInfo() const { return career; }
+
+    void ReqHonorProcess(int honorID);
+    void RequestFirstList(int groupID);
+
+protected:
+    HonorRecords();
+    ~HonorRecords() = default;
+    void forget();
+
+private:
+    void placesArrived(const tutorial::HonorTargetFinishListPB &);
+    void careerArrived(const tutorial::GameDurationPB &);
+    void processArrived(const tutorial::TaskProcessPB &);
+    void firstsArrived(const tutorial::HonorBatchFirstPB &);
+
+    std::map<std::int64_t, std::vector<HonorPlace>> places; // by player
+    std::optional<HallPoints> career;
+};

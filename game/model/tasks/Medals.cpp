@@ -1,0 +1,139 @@
+#include "game/model/tasks/Medals.h"
+#include "game/core/constants/ErrDefine.h"
+#include "game/core/gViewEvent.h"
+#include "game/core/screens.h"
+#include "game/core/tables/DescriptionLT.h"
+#include "game/core/text/I18n.h"
+#include "game/model/tasks/AchievementLT.h"
+#include "proto/GameTask.pb.h"
+
+namespace
+{
+Medal medalOf(const tutorial::AchievementMedalPB &record)
+{
+    return {record.achievementmedalid(), record.achievementmedallv(), record.islocked(),
+            record.isselected(),         record.leftacsec(),          TimeInfo(record.leftacsec())};
+}
+
+std::vector<Medal> medalsOf(const tutorial::AchievementMedalListPB &list)
+{
+    std::vector<Medal> medals;
+    for (const tutorial::AchievementMedalPB &record : list.achievementlist())
+        medals.push_back(medalOf(record));
+    std::ranges::sort(medals, {}, &Medal::achievementMedalID);
+    return medals;
+}
+
+std::vector<Medal> inUse(std::vector<Medal> medals)
+{
+    std::erase_if(medals, [](const Medal &medal) { return !medal.isSelected && medal.leftAcSec <= 0; });
+    return medals;
+}
+
+void sendAbout(int medalID, int action)
+{
+    tutorial::AchievementMedalPB request;
+    request.set_achievementmedalid(medalID);
+    send(CMD_GAME_TASK, action, request);
+}
+}
+
+Medals::Medals()
+{
+    on(CMD_GAME_TASK, STC_REQUEST_ACHIEVEMENT_MEDAL_LIST_BACK, &Medals::ownArrived);
+    on(CMD_GAME_TASK, STC_GET_OTHER_ACHIEVEMENT_MESSAGE_BACK, &Medals::othersArrived);
+    onGranted(CMD_GAME_TASK, STC_LIGHT_ACHIEVEMENT_MEDAL_BACK, &Medals::getAchievementMedalBackRsp);
+    onGranted(CMD_GAME_TASK, STC_ACTIVATE_ACHIEVEMENT_MEDAL_BACK, &Medals::activated);
+    on(CMD_GAME_TASK, STC_UPDATE_ACHIEVEMENT_MEDAL, &Medals::getUpdateAchievementMedalRsp);
+}
+
+void Medals::forget()
+{
+    own.clear();
+    others.clear();
+    other = 0;
+}
+
+void Medals::reqAchievementMedalList()
+{
+    send(CMD_GAME_TASK, CTS_REQUEST_ACHIEVEMENT_MEDAL_LIST);
+}
+
+void Medals::reqAchievementMedal(int medalID)
+{
+    sendAbout(medalID, CTS_LIGHT_ACHIEVEMENT_MEDAL);
+}
+
+void Medals::reqActivateAchievementMedal(int medalID)
+{
+    sendAbout(medalID, CTS_ACTIVATE_ACHIEVEMENT_MEDAL);
+}
+
+void Medals::reqOtherAchievementMedal(std::int64_t playerID)
+{
+    if (std::exchange(other, playerID) != playerID)
+        others.clear();
+    tutorial::AchievementMedalPB request;
+    request.set_err(playerID);
+    send(CMD_GAME_TASK, CTS_GET_OTHER_ACHIEVEMENT_MESSAGE, request);
+}
+
+std::vector<Medal> Medals::getMyMedal() const
+{
+    return inUse(own);
+}
+
+std::vector<Medal> Medals::getOtherMedal() const
+{
+    return inUse(others);
+}
+
+PairList Medals::GetMedalBuffList() const
+{
+    PairList bonuses;
+    for (const Medal &medal : own) {
+        if (!medal.isSelected && medal.leftAcSec <= 0)
+            continue;
+        if (const auto *row = AchievementLT::GetMedal(medal.achievementMedalID, medal.achievementMedalLv))
+            bonuses.push_back(row->bonus(medal.isSelected));
+    }
+    return bonuses;
+}
+
+void Medals::ownArrived(const tutorial::AchievementMedalListPB &list)
+{
+    own = medalsOf(list);
+    gViewEvent().dispatch(event_medal_activate_back);
+}
+
+void Medals::othersArrived(const tutorial::AchievementMedalListPB &list)
+{
+    others = medalsOf(list);
+    gViewEvent().dispatch(event_other_medal_back);
+}
+
+void Medals::getAchievementMedalBackRsp(const tutorial::AchievementMedalPB &reply)
+{
+    const int worn = reply.achievementmedalid();
+    for (Medal &medal : own)
+        medal.isSelected = medal.achievementMedalID == worn;
+    if (worn)
+        screens().showToast(i18n("wall_medal"),
+                            DescriptionLT::GetName(worn) + i18n("wall_medal_wear_successful"));
+    gViewEvent().dispatch(event_AchievementMedal_success, MedalChoice{worn});
+}
+
+void Medals::activated(const tutorial::AchievementMedalPB &reply)
+{
+    gViewEvent().dispatch(event_AchievementMedal_success, MedalChoice{reply.achievementmedalid()});
+}
+
+void Medals::getUpdateAchievementMedalRsp(const tutorial::AchievementMedalPB &notice)
+{
+    if (notice.err() != Err_None)
+        return;
+    for (Medal &medal : own)
+        if (medal.achievementMedalID == notice.achievementmedalid())
+            medal = medalOf(notice);
+    dispatchModuleEvent({.MedalID = notice.achievementmedalid()});
+}

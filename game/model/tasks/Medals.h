@@ -1,0 +1,60 @@
+#pragma once
+#include "game/core/TimeInfo.h"
+#include "game/core/net/CmdPB.h"
+#include "game/core/tables/TableCell.h"
+#include "game/model/tasks/TaskItem.h"
+
+namespace tutorial
+{
+class AchievementMedalListPB;
+class AchievementMedalPB;
+}
+
+// For what a player has achieved. It gives a bonus while it is worn, and a greater one while it is activated.
+struct Medal {
+    int achievementMedalID = 0, achievementMedalLv = 0;
+    bool isLocked = false;
+    bool isSelected = false;    // worn
+    std::int64_t leftAcSec = 0; // as the server said last
+    TimeInfo timer;             // the same, running since then
+};
+
+// The player's medals, and those of the other player who was asked for last.
+class Medals : public CmdHandler, public virtual TaskEvents
+{
+public:
+    void reqAchievementMedalList();
+    // Wears it; 0 takes the worn one off.
+    void reqAchievementMedal(int medalID);
+    void reqActivateAchievementMedal(int medalID);
+    void reqOtherAchievementMedal(std::int64_t playerID);
+
+    // By their ids.
+    const std::vector<Medal> &GetWallMedal() const { return own; }
+    const std::vector<Medal> &GetOtherWallMedal() const { return others; }
+    // Those that are worn or activated.
+    std::vector<Medal> getMyMedal() const;
+    std::vector<Medal> getOtherMedal() const;
+    // Their bonuses, in hundredths.
+    PairList GetMedalBuffList() const;
+
+protected:
+    Medals();
+    ~Medals() = default;
+    void forget();
+
+private:
+    void ownArrived(const tutorial::AchievementMedalListPB &);
+    void othersArrived(const tutorial::AchievementMedalListPB &);
+    void getAchievementMedalBackRsp(const tutorial::AchievementMedalPB &);
+    void activated(const tutorial::AchievementMedalPB &);
+    void getUpdateAchievementMedalRsp(const tutorial::AchievementMedalPB &);
+
+    std::vector<Medal> own, others;
+    std::int64_t other = 0; // whose
+};
+
+// event_AchievementMedal_success: it is worn or activated now; 0 when none is worn any more.
+struct MedalChoice {
+    int MedalID = 0;
+};

@@ -1,0 +1,244 @@
+#include "game/model/tasks/TaskLT.h"
+#include "game/core/constants/objectCateID.h"
+#include "game/core/tables/ItemLibClassify.h"
+#include "game/core/tables/Lookup.h"
+#include "game/core/tables/TableReader.h"
+#include <unordered_map>
+
+namespace
+{
+struct OrderRow {
+    int Index = 0, TaskID = 0;
+    std::string BuildID;
+
+    void read(TableReader &cell) { cell("Index", Index)("TaskID", TaskID)("BuildID", BuildID); }
+};
+using Order = std::unordered_map<int, OrderRow>; // by task
+
+void expectBand(const TableReader &cell, const std::vector<int> &levels)
+{
+    if (levels.size() != 2)
+        cell.mistake("CityLv: wants a first and a last level");
+}
+
+struct RatioRow {
+    std::vector<int> CityLv;
+    double ExpRatio = 1, ResourceRatio = 1;
+
+    void read(TableReader &cell)
+    {
+        cell("CityLv", CityLv)("ExpRatio", ExpRatio)("ResourceRatio", ResourceRatio);
+        expectBand(cell, CityLv);
+    }
+};
+
+struct Tables {
+    std::map<int, TaskLT::TaskRow> tasks;
+    Order recommended, battles;
+    std::map<int, TaskLT::QuestRow> quests;
+    std::map<int, TaskLT::RefreshRow> refreshes;
+    std::map<int, TaskLT::ChallengeRow> challenges;
+    std::vector<RatioRow> ratios = readTable<RatioRow>("L_QuestRatio");
+    std::vector<TaskLT::ChestRow> chests = readTable<TaskLT::ChestRow>("L_DailyMaterAward");
+
+    Tables()
+    {
+        for (auto &row : readTable<TaskLT::TaskRow>("L_Task"))
+            tasks[row.TaskID] = row;
+        recommended = readOrder("L_TaskIndex");
+        battles = readOrder("L_BattleTaskIndex");
+        for (const char *table : {"L_DailyQuest", "L_AllianceQuest", "L_OnlineQuest"})
+            for (auto &row : readTable<TaskLT::QuestRow>(table))
+                quests[row.Index] = row;
+        for (auto &row : readTable<TaskLT::RefreshRow>("L_QuestRefresh"))
+            refreshes[row.Index == 0 ? DAILY_TASK : ALLIANCE_TASK] = row;
+        for (auto &row : readTable<TaskLT::ChallengeRow>("L_LimitedChallengeIndex"))
+            challenges[row.TaskID] = row;
+    }
+
+    Order readOrder(const std::string &table) const
+    {
+        Order order;
+        for (OrderRow &row : readTable<OrderRow>(table)) {
+            if (!tasks.contains(row.TaskID))
+                throw TableError(table + ".csv: there is no task " + std::to_string(row.TaskID));
+            order.emplace(row.TaskID, row);
+        }
+        return order;
+    }
+};
+const Lookup<Tables> tables;
+
+template <class Rows>
+const typename Rows::mapped_type *find(const Rows &rows, std::int64_t id)
+{
+    const auto found = rows.find(int(id));
+    return found == rows.end() ? nullptr : &found->second;
+}
+
+std::optional<int> placeIn(const Order &order, int taskID)
+{
+    const OrderRow *row = find(order, taskID);
+    return row ? std::optional(row->Index) : std::nullopt;
+}
+
+// Above the last band, the last band holds.
+RatioRow GetRewardRatio(int castleLevel)
+{
+    for (const RatioRow &band : tables->ratios)
+        if (castleLevel <= band.CityLv[1] || &band == &tables->ratios.back())
+            return band;
+    return {};
+}
+
+bool isResource(std::int64_t id)
+{
+    return id == SILVER || id == FOOD || id == WOOD || id == STONE || id == ORE;
+}
+}
+
+bool readCell(std::string_view cell, Prize &prize)
+{
+    prize.goods.clear();
+    while (!cell.empty()) {
+        std::string_view entry = cutAt(cell, ',');
+        IdValue &part = prize.goods.emplace_back();
+        if (!readCell(cutAt(entry, '='), part.id))
+            return false;
+        cutAt(entry, '=');
+        if (!readCell(entry, part.value))
+            return false;
+    }
+    return true;
+}
+
+void TaskLT::TaskRow::read(TableReader &cell)
+{
+    cell("TaskID", TaskID)("Type", Type)("PTID", PTID)("Target", Target)("Prize", prize);
+    cell("JumpID", JumpID)("BuildingLv", BuildingLv)("DifficultyLv", DifficultyLv)("Priority", Priority);
+    expectCategory(cell, "TaskID", TaskID, {EMPIRE_TASK});
+}
+
+void TaskLT::QuestRow::read(TableReader &cell)
+{
+    cell("Index", Index)("NeedTime", NeedTime)("Result", Result).ifThere("Rate", Rate);
+    expectCategory(cell, "Index", Index, {DAILY_TASK, ALLIANCE_TASK, ONLINE_TASK});
+}
+
+void TaskLT::RefreshRow::read(TableReader &cell)
+{
+    cell("Index", Index)("Cond", Cond)("NeedTime", NeedTime)("BaseCount", BaseCount);
+    if (Index != 0 && Index != 1)
+        cell.mistake("Index: is 0 for the daily quests and 1 for the alliance's");
+}
+
+void TaskLT::ChestRow::read(TableReader &cell)
+{
+    cell("Points", Points)("CityLv", CityLv)("Awards", Awards);
+    expectBand(cell, CityLv);
+}
+
+void TaskLT::ChallengeRow::read(TableReader &cell)
+{
+    cell("TaskID", TaskID)("BuildID", BuildID)("Lv", Lv);
+}
+
+const std::map<int, TaskLT::TaskRow> &TaskLT::Task()
+{
+    return tables->tasks;
+}
+
+const TaskLT::TaskRow *TaskLT::GetTask(std::int64_t taskID)
+{
+    return find(tables->tasks, taskID);
+}
+
+PairList TaskLT::GetTaskReward(std::int64_t taskID)
+{
+    const TaskRow *row = GetTask(taskID);
+    return row ? row->prize.goods : PairList();
+}
+
+std::optional<int> TaskLT::GetTaskIndex(int taskID)
+{
+    return placeIn(tables->recommended, taskID);
+}
+
+std::optional<int> TaskLT::GetBattleTaskIndex(int taskID)
+{
+    return placeIn(tables->battles, taskID);
+}
+
+std::string TaskLT::GetBattleTaskIcon(int taskID)
+{
+    const OrderRow *row = find(tables->battles, taskID);
+    return row ? row->BuildID + ".png" : "";
+}
+
+const std::map<int, TaskLT::QuestRow> &TaskLT::Quest()
+{
+    return tables->quests;
+}
+
+std::int64_t TaskLT::GetQuestNeedTime(std::int64_t questID)
+{
+    const QuestRow *row = find(tables->quests, questID);
+    return row ? row->NeedTime : 0;
+}
+
+PairList TaskLT::GetQuestReward(std::int64_t questID, int castleLevel)
+{
+    const QuestRow *row = find(tables->quests, questID);
+    PairList reward = row ? row->Result : PairList();
+    if (ItemLibClassify::GetCateIDOID(questID) == ONLINE_TASK)
+        return reward;
+    const RatioRow ratio = GetRewardRatio(castleLevel);
+    for (IdValue &part : reward)
+        if (part.id == HERO_EXP)
+            part.value *= ratio.ExpRatio;
+        else if (isResource(part.id))
+            part.value *= ratio.ResourceRatio;
+    return reward;
+}
+
+const TaskLT::RefreshRow *TaskLT::GetQuestRefresh(int category)
+{
+    return find(tables->refreshes, category);
+}
+
+QueueType TaskLT::GetQuestQueue(int category)
+{
+    switch (category) {
+    case DAILY_TASK:
+        return DailyQuestProQue;
+    case ALLIANCE_TASK:
+        return AllianceQuestProQue;
+    case ONLINE_TASK:
+        return OnlineQuestProQue;
+    default:
+        return NoDefineQue;
+    }
+}
+
+std::optional<Vip_cate> TaskLT::GetAutoCompleteRight(int category)
+{
+    if (category == DAILY_TASK)
+        return Vip_cate::DailyQuestAutoComplete;
+    if (category == ALLIANCE_TASK)
+        return Vip_cate::AllianceQuestAutoComplete;
+    return {};
+}
+
+std::vector<TaskLT::ChestRow> TaskLT::AnalysisReWard(int castleLevel)
+{
+    std::vector<ChestRow> chests;
+    for (const ChestRow &row : tables->chests)
+        if (row.CityLv[0] <= castleLevel && castleLevel <= row.CityLv[1])
+            chests.push_back(row);
+    return chests;
+}
+
+const TaskLT::ChallengeRow *TaskLT::GetLimitedChallengeIndexByTaskID(int taskID)
+{
+    return find(tables->challenges, taskID);
+}

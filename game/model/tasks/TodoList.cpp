@@ -1,0 +1,93 @@
+#include "game/model/tasks/TodoList.h"
+#include "game/core/ErrHandle.h"
+#include "game/core/constants/objectCateID.h"
+#include "game/core/gViewEvent.h"
+#include "proto/GameTask.pb.h"
+
+TodoList::TodoList()
+{
+    on(CMD_GAME_TASK, STC_REQUEST_TODOPRO_LIST_BACK, &TodoList::readTodoTasklistRsq);
+    on(CMD_GAME_TASK, STC_UPDATE_TODOPRO_TASK_PROCESS, &TodoList::UpdateTodoTaskStateRsp);
+    on(CMD_GAME_TASK, STC_REQUEST_GET_REWARD_BACK, &TodoList::chestAnswered);
+}
+
+void TodoList::forget()
+{
+    today = {};
+    opening.clear();
+}
+
+void TodoList::sendTodoTasklist()
+{
+    opening.clear(); // an answer that was lost keeps no chest open
+    send(CMD_GAME_TASK, CTS_REQUEST_TODOPRO_LIST, tutorial::ToDoProTaskGroupPB());
+}
+
+bool TodoList::hasTodoChest() const
+{
+    return std::ranges::any_of(today.integralData,
+                               [](const TodoChest &chest) { return chest.state != TodoChest::Claimed; });
+}
+
+void TodoList::RequestTodoReward(int points)
+{
+    opening.push_back(points);
+    tutorial::ToDoProGetRewardPB request;
+    request.set_integral(points);
+    send(CMD_GAME_TASK, CTS_REQUEST_GET_REWARD, request);
+}
+
+bool TodoList::isTodoChestOpen(const TodoChest &chest) const
+{
+    return chest.state == TodoChest::Claimed || std::ranges::count(opening, chest.integral) > 0;
+}
+
+void TodoList::sortTasks()
+{
+    std::ranges::sort(today.taskGroup, {},
+                      [](const TaskItem &task) { return std::pair(task.state, task.TaskID); });
+}
+
+void TodoList::readTodoTasklistRsq(const tutorial::ToDoProTaskGroupPB &reply)
+{
+    today = {.curIntegral = reply.curintegral()};
+    for (const tutorial::ToDoProTaskPB &entry : reply.taskgroup()) {
+        if (entry.task().tasktype() != TaskType::ToDo)
+            continue;
+        TaskItem &task = today.taskGroup.emplace_back(entry.task());
+        task.integral = entry.integral();
+        task.jumpID = entry.jumpid();
+    }
+    sortTasks();
+    for (const tutorial::ToDoProChestPB &chest : reply.integraldata())
+        today.integralData.push_back({chest.integral(), TodoChest::State(chest.state())});
+    gViewEvent().dispatch(event_get_todo_reward);
+}
+
+void TodoList::UpdateTodoTaskStateRsp(const tutorial::GroupTaskPB &notice)
+{
+    for (const tutorial::TaskPB &entry : notice.taskgroup()) {
+        const auto known = std::ranges::find(today.taskGroup, entry.taskid(), &TaskItem::TaskID);
+        if (known == today.taskGroup.end())
+            continue;
+        const TaskItem now(entry);
+        known->star = now.star;
+        known->state = now.state;
+        known->target = now.target;
+    }
+    sortTasks();
+    dispatchModuleEvent({.CateID = ToDoPro});
+}
+
+void TodoList::chestAnswered(const tutorial::ToDoProGetRewardPB &reply)
+{
+    if (!opening.empty()) {
+        const auto chest = std::ranges::find(today.integralData, opening.front(), &TodoChest::integral);
+        if (chest != today.integralData.end() && reply.err() == Err_None)
+            chest->state = TodoChest::Claimed;
+        opening.pop_front();
+    }
+    if (reply.err() != Err_None)
+        ErrHandle::Handle(reply.err());
+    gViewEvent().dispatch(event_get_todo_reward);
+}

@@ -1,0 +1,52 @@
+#pragma once
+#include "game/core/net/CmdPB.h"
+#include "game/model/tasks/TaskItem.h"
+#include <deque>
+
+namespace tutorial
+{
+class GroupTaskPB;
+class ToDoProGetRewardPB;
+class ToDoProTaskGroupPB;
+}
+
+struct TodoChest {
+    enum State { Shut = 0, Claimable = 1, Claimed = 2 };
+    int integral = 0; // the points that open it
+    State state = Shut;
+};
+
+struct TodoRecord {
+    TaskItems taskGroup; // what is still to do first
+    int curIntegral = 0; // today's points
+    std::vector<TodoChest> integralData;
+};
+
+// Small things to do every day, whose points open four chests.
+class TodoList : public CmdHandler, public virtual TaskEvents
+{
+public:
+    void sendTodoTasklist();
+    const TodoRecord &getTodoTasklist() const { return today; }
+    // One is still to be had.
+    bool hasTodoChest() const;
+
+    // Whatever the answer is, event_get_todo_reward follows.
+    void RequestTodoReward(int points);
+    // It is claimed, or the answer is on its way.
+    bool isTodoChestOpen(const TodoChest &) const;
+
+protected:
+    TodoList();
+    ~TodoList() = default;
+    void forget();
+
+private:
+    void readTodoTasklistRsq(const tutorial::ToDoProTaskGroupPB &);
+    void UpdateTodoTaskStateRsp(const tutorial::GroupTaskPB &);
+    void chestAnswered(const tutorial::ToDoProGetRewardPB &);
+    void sortTasks();
+
+    TodoRecord today;
+    std::deque<int> opening; // an answer doesn't say which chest it is about
+};

@@ -1,0 +1,94 @@
+// The courses: their pages on the web side, and the gold that each pays once to who has read it.
+#include "game/core/tables/Lookup.h"
+#include "game/core/tables/TableReader.h"
+#include "game/core/text/I18n.h"
+#include "localserver/Handlers.h"
+#include "localserver/tasks/tasks.h"
+#include "localserver/tasks/tasks.pb.h"
+#include "localserver/web/webText.h"
+#include "proto/StepStatePB.pb.h"
+
+namespace
+{
+struct CourseRow {
+    int CourseID = 0;
+    IdValue Rewards;
+
+    void read(TableReader &cell) { cell("CourseID", CourseID)("Rewards", Rewards); }
+};
+
+struct Courses {
+    std::vector<CourseRow> rows = readTable<CourseRow>("L_Course");
+};
+const Lookup<Courses> courses;
+
+const CourseRow *named(const tutorial::CourseStatePB &request)
+{
+    if (request.coursestate().empty())
+        return nullptr;
+    const auto found = std::ranges::find(courses->rows, request.coursestate(0).step(), &CourseRow::CourseID);
+    return found == courses->rows.end() ? nullptr : &*found;
+}
+
+void list(Player &player)
+{
+    const auto &paid = player.state<saved::Courses>().paid();
+    tutorial::CourseStatePB reply;
+    for (const CourseRow &row : courses->rows) {
+        auto &course = *reply.add_coursestate();
+        course.set_step(row.CourseID);
+        course.set_state(paid.contains(row.CourseID));
+        course.set_isclaim(course.state() && paid.at(row.CourseID));
+        auto &reward = *course.add_rewardlist();
+        reward.set_key(row.Rewards.id);
+        reward.set_value(std::int64_t(row.Rewards.value));
+    }
+    player.send(CMD_GAME_GUILD, STC_COURSE_UPDATE_STEP_BACK, reply);
+}
+
+void markRead(Player &player, const tutorial::CourseStatePB &request)
+{
+    if (const CourseRow *course = named(request))
+        player.state<saved::Courses>().mutable_paid()->insert({course->CourseID, false});
+    list(player);
+}
+
+void claim(Player &player, const tutorial::CourseStatePB &request)
+{
+    auto &paid = *player.state<saved::Courses>().mutable_paid();
+    const CourseRow *course = named(request);
+    if (course && paid.contains(course->CourseID) && !std::exchange(paid[course->CourseID], true))
+        player.give({course->Rewards}, int(TaskSys));
+    list(player);
+}
+
+std::string localeOf(const std::string &language)
+{
+    const std::map<std::string, std::string> locales{{"cn", "zh_cn"}, {"hk", "zh_hk"}, {"alb", "arab"}};
+    return locales.contains(language) ? locales.at(language) : "en_us";
+}
+
+HttpServer::Response page(World &, const HttpServer::Request &request)
+{
+    const auto course = std::ranges::find(courses->rows, field(request, "item"),
+                                          [](const CourseRow &row) { return std::to_string(row.CourseID); });
+    if (course == courses->rows.end())
+        return {.status = 404};
+    I18n texts;
+    texts.load();
+    texts.setLocale(localeOf(field(request, "lang")));
+    const std::string id = std::to_string(course->CourseID), lesson = texts(id + ".Des");
+    std::string html = "<h1>" + texts(id + ".Name") + "</h1>";
+    for (std::string_view rest = lesson; !rest.empty();)
+        html += "<p>" + std::string(cutAt(rest, '\n')) + "</p>";
+    return {.body = html, .type = "text/html"};
+}
+}
+
+void courseRules(Handlers &on)
+{
+    on.web("/static/index.php", page);
+    on.on(CMD_GAME_GUILD, CTS_COURSE_UPDATE_STEP, list);
+    on.on(CMD_GAME_GUILD, CTS_COURSE_FINISH_STEP, markRead);
+    on.on(CMD_GAME_GUILD, CTS_COURSE_CLIAM_REWARD, claim);
+}

@@ -1,0 +1,241 @@
+// Quests that only take time. Of each category one runs at a time; those of the day and of the alliance are
+// dealt anew every few hours, and the next online gift begins by itself when one was opened.
+#include "game/core/constants/Build_Cate.h"
+#include "game/core/constants/ErrDefine.h"
+#include "game/core/constants/PropertyAdditionID.h"
+#include "game/core/tables/ItemLibClassify.h"
+#include "game/model/shops/ShopLogic.h"
+#include "game/model/shops/VIPLT.h"
+#include "game/model/tasks/TaskLT.h"
+#include "localserver/Handlers.h"
+#include "localserver/alliance/membership.h"
+#include "localserver/boosts/boosts.h"
+#include "localserver/eraseIf.h"
+#include "localserver/tasks/tasks.h"
+#include "localserver/tasks/tasks.pb.h"
+#include "proto/SingleDataPB.pb.h"
+
+namespace
+{
+using Quest = tutorial::QuestEntryPB;
+constexpr const char *Running = "quest", *Dealing = "next quests"; // of a category
+
+auto &questsOf(Player &player, int category)
+{
+    return *(*player.state<saved::Quests>().mutable_lists())[category].mutable_quests();
+}
+
+template <class Test>
+Quest *findIf(Player &player, int category, Test test)
+{
+    auto &quests = questsOf(player, category);
+    const auto found = std::find_if(quests.begin(), quests.end(), test);
+    return found == quests.end() ? nullptr : &*found;
+}
+
+Quest *find(Player &player, int category, const tutorial::ObjectIDPB &id, TaskStates state)
+{
+    return findIf(player, category, [&](const Quest &quest) {
+        return quest.questid().objectid() == id.objectid() && quest.questid().privateid() == id.privateid() &&
+               quest.state() == int(state);
+    });
+}
+
+std::int64_t timerOf(const Player &player, const char *kind, int category)
+{
+    for (const Timer &timer : player.timers(kind))
+        if (timer.subject() == category)
+            return timer.id();
+    return 0;
+}
+
+std::int64_t vipRight(const Player &player, Vip_cate right)
+{
+    const bool isActive = enjoys(player, PropertyAdditionID::VipActiveBuff);
+    return isActive ? VIPLT::GetVIPCount(right, int(player.count(VIP_LV))) : 0;
+}
+
+bool mayTakePart(const Player &player, int category)
+{
+    return category != ALLIANCE_TASK || allianceOf(player);
+}
+
+// Each quality is half as frequent as the one below it.
+int draw(World &world, int category)
+{
+    std::map<double, int> lots; // by where each ends
+    double all = 0;
+    for (const auto &[id, row] : TaskLT::Quest())
+        if (ItemLibClassify::GetCateIDOID(id) == category) {
+            const int quality = int(GetPropertyColor(id).value_or(Colors::WHITE)) - int(Colors::WHITE);
+            lots[all += row.Rate / (1 << quality)] = id;
+        }
+    return lots.lower_bound(world.chance() * all)->second;
+}
+
+Quest &addQuest(Player &player, int category)
+{
+    Quest &quest = *questsOf(player, category).Add();
+    quest.mutable_questid()->set_objectid(draw(player.world, category));
+    quest.mutable_questid()->set_privateid(player.world.newID());
+    quest.set_state(int(TaskStates::CanStart));
+    return quest;
+}
+
+void begin(Player &player, int category, Quest &quest)
+{
+    quest.set_state(int(TaskStates::Starting));
+    quest.set_starttime(serverTimeText(player.world.now()));
+    player.start({.kind = Running,
+                  .queue = TaskLT::GetQuestQueue(category),
+                  .seconds = TaskLT::GetQuestNeedTime(quest.questid().objectid()),
+                  .subject = category});
+}
+
+// What has begun stays.
+void deal(Player &player, int category)
+{
+    eraseIf(questsOf(player, category),
+            [](const Quest &quest) { return quest.state() == int(TaskStates::CanStart); });
+    const Vip_cate more = category == DAILY_TASK ? Vip_cate::DailyQuestsCount : Vip_cate::AllianceQuestCount;
+    const auto count =
+        std::max<std::int64_t>(TaskLT::GetQuestRefresh(category)->BaseCount, vipRight(player, more));
+    for (int i = 0; i < count; ++i)
+        addQuest(player, category);
+}
+
+// Whatever of a category should run and doesn't.
+void keepGoing(Player &player, int category)
+{
+    if (category == ONLINE_TASK) {
+        if (questsOf(player, category).empty())
+            begin(player, category, addQuest(player, category));
+    } else if (!timerOf(player, Dealing, category)) {
+        deal(player, category);
+        player.start(
+            {.kind = Dealing, .seconds = TaskLT::GetQuestRefresh(category)->NeedTime, .subject = category});
+    }
+}
+
+void tell(Player &player, int action, int category, int err = Err_None)
+{
+    keepGoing(player, category);
+    tutorial::QuestCatePB message;
+    message.set_cate(category);
+    const std::int64_t running = timerOf(player, Running, category);
+    for (const Quest &quest : questsOf(player, category)) {
+        Quest &entry = *message.add_questlist() = quest;
+        if (running && quest.state() == int(TaskStates::CanStart))
+            entry.set_state(int(TaskStates::Waitting));
+    }
+    if (running)
+        *message.mutable_timeinfo() = player.timeInfo(running);
+    if (const std::int64_t dealing = timerOf(player, Dealing, category))
+        *message.mutable_refreshtime() = player.timeInfo(dealing);
+    player.answer(CMD_QUEST_MODULE, action, message, err);
+}
+
+void list(Player &player, const tutorial::QuestCatePB &request)
+{
+    if (TaskLT::GetQuestQueue(request.cate()) == NoDefineQue)
+        return player.answer(CMD_QUEST_MODULE, STC_GET_QUESTLIST_BACK, request, Err_Quest);
+    tell(player, STC_GET_QUESTLIST_BACK, request.cate());
+}
+
+template <int category, int reply>
+void start(Player &player, const tutorial::QuestPB &request)
+{
+    Quest *quest = find(player, category, request.questid(), TaskStates::CanStart);
+    if (!quest || timerOf(player, Running, category) || !mayTakePart(player, category))
+        return tell(player, reply, category, Err_Quest);
+    begin(player, category, *quest);
+    tell(player, reply, category);
+}
+
+void pay(Player &player, int category, const tutorial::ObjectIDPB &id)
+{
+    eraseIf(questsOf(player, category),
+            [&](const Quest &quest) { return quest.questid().privateid() == id.privateid(); });
+    player.give(TaskLT::GetQuestReward(id.objectid(), int(player.level(Build_Cate::Build_Castle))),
+                int(category == ONLINE_TASK ? DailyOnline : TaskSys));
+    player.did({Deed::QuestDone, category});
+}
+
+template <int category, int reply>
+void claim(Player &player, const tutorial::QuestPB &request)
+{
+    if (!find(player, category, request.questid(), TaskStates::Collect))
+        return tell(player, reply, category, Err_Quest);
+    pay(player, category, request.questid());
+    tell(player, reply, category);
+}
+
+int finishAtOnce(Player &player, const tutorial::ObjectIDPB &id)
+{
+    const int category = int(ItemLibClassify::GetCateIDOID(id.objectid()));
+    const std::optional<Vip_cate> right = TaskLT::GetAutoCompleteRight(category);
+    if (!right || !find(player, category, id, TaskStates::CanStart) || !mayTakePart(player, category))
+        return Err_Quest;
+    if (!vipRight(player, *right))
+        return Err_Vip;
+    pay(player, category, id);
+    return Err_None;
+}
+
+void autoComplete(Player &player, const tutorial::QuestPB &request)
+{
+    player.answer(CMD_QUEST_MODULE, STC_AUTO_COMPLETE_BACK, request, finishAtOnce(player, request.questid()));
+}
+
+template <int category, int reply>
+void refresh(Player &player, const tutorial::SingleDataPB &mode)
+{
+    const IdValue item = TaskLT::GetQuestRefresh(category)->Cond;
+    const IdValue gold{GOLD, item.value * ShopLogic::GetGoldPrice(ShopLogic::GetShopIDByGoodID(item.id))};
+    if (!player.pay({mode.key() ? gold : item}))
+        return tell(player, reply, category, mode.key() ? Err_Gold : Err_Not_Enough);
+    deal(player, category);
+    tell(player, reply, category);
+}
+
+// One that is called off can be begun again; a gift makes room for another.
+void questEnded(Player &player, const Timer &timer, bool finished)
+{
+    const int category = int(timer.subject());
+    if (Quest *quest = findIf(player, category,
+                              [](const Quest &each) { return each.state() == int(TaskStates::Starting); }))
+        quest->set_state(int(finished ? TaskStates::Collect : TaskStates::CanStart));
+    if (!finished && category == ONLINE_TASK)
+        questsOf(player, category).Clear();
+    tell(player, finished ? STC_QUEST_FINISH : STC_AUTOREFREH_BACK, category);
+}
+
+void tellAnew(Player &player, const Timer &timer)
+{
+    tell(player, STC_AUTOREFREH_BACK, int(timer.subject()));
+}
+
+// For who is away, they are dealt when he comes back.
+void questsDue(Player &player, const Timer &timer, bool)
+{
+    if (player.toPhone)
+        tellAnew(player, timer);
+}
+}
+
+void questRules(Handlers &on)
+{
+    on.timer(Running, questEnded, tellAnew);
+    on.timer(Dealing, questsDue);
+    on.on(CMD_QUEST_MODULE, CTS_GET_QUESTLIST, list);
+    on.on(CMD_QUEST_MODULE, CTS_START_DAILY_QUEST, start<DAILY_TASK, STC_START_DAILY_QUEST_BACK>);
+    on.on(CMD_QUEST_MODULE, CTS_START_ALLIANCE_QUEST, start<ALLIANCE_TASK, STC_START_ALLIANCE_QUEST_BACK>);
+    on.on(CMD_QUEST_MODULE, CTS_GET_DAILY_REWARD, claim<DAILY_TASK, STC_GET_DAILY_REWARD_BACK>);
+    on.on(CMD_QUEST_MODULE, CTS_GET_ALLIANCE_REWARD, claim<ALLIANCE_TASK, STC_GET_ALLIANCE_REWARD_BACK>);
+    on.on(CMD_QUEST_MODULE, CTS_GET_ONLINE_REWARD, claim<ONLINE_TASK, STC_GET_ONLINE_REWARD_BACK>);
+    on.on(CMD_QUEST_MODULE, CTS_REFRESH_DAILY_QUESTLIST,
+          refresh<DAILY_TASK, STC_REFRESH_DAILY_QUESTLIST_BACK>);
+    on.on(CMD_QUEST_MODULE, CTS_REFRESH_ALLIANCE_QUESTLIST,
+          refresh<ALLIANCE_TASK, STC_REFRESH_ALLIANCE_QUESTLIST_BACK>);
+    on.on(CMD_QUEST_MODULE, CTS_AUTO_COMPLETE, autoComplete);
+}

@@ -1,0 +1,129 @@
+// The day's to-do list: what is done gives points, which open four chests. At midnight all begins anew.
+#include "game/core/constants/Build_Cate.h"
+#include "game/core/constants/ErrDefine.h"
+#include "game/core/constants/times.h"
+#include "game/core/tables/Lookup.h"
+#include "game/core/tables/TableReader.h"
+#include "game/model/tasks/TaskLT.h"
+#include "game/model/tasks/TodoList.h"
+#include "localserver/Handlers.h"
+#include "localserver/tasks/targets.h"
+#include "localserver/tasks/tasks.h"
+#include "localserver/tasks/tasks.pb.h"
+#include "proto/GameTask.pb.h"
+
+namespace
+{
+struct TodoRow {
+    int TaskID = 0, Points = 0, JumpID = 0;
+    TaskTarget Target;
+
+    void read(TableReader &cell)
+    {
+        cell("TaskID", TaskID)("Target", Target)("Points", Points)("JumpID", JumpID);
+    }
+};
+
+struct Todos {
+    std::vector<TodoRow> rows = readTable<TodoRow>("L_TodoTask");
+    std::vector<TaskTarget> targets;
+
+    Todos()
+    {
+        for (const TodoRow &row : rows)
+            targets.push_back(row.Target);
+    }
+};
+const Lookup<Todos> todos;
+
+saved::Todo &todayOf(Player &player)
+{
+    auto &todo = player.state<saved::Todo>();
+    if (const auto day = std::int64_t(player.world.now()) / ONE_DAY_SEC; todo.day() < day) {
+        todo.Clear();
+        todo.set_day(day);
+    }
+    return todo;
+}
+
+tutorial::TaskPB record(const Player &player, const TodoRow &row, const saved::Tally &tally)
+{
+    return taskRecord(row.TaskID, TaskType::ToDo, row.Target, progressOf(player, row.Target, tally));
+}
+
+int pointsOf(Player &player)
+{
+    int points = 0;
+    for (const TodoRow &row : todos->rows)
+        if (progressOf(player, row.Target, todayOf(player).tally()) >= row.Target.targetNum)
+            points += row.Points;
+    return points;
+}
+
+std::vector<TaskLT::ChestRow> chestsOf(const Player &player)
+{
+    return TaskLT::AnalysisReWard(int(player.level(Build_Cate::Build_Castle)));
+}
+
+TodoChest::State stateOf(Player &player, const TaskLT::ChestRow &chest)
+{
+    if (std::ranges::count(todayOf(player).opened(), chest.Points))
+        return TodoChest::Claimed;
+    return pointsOf(player) >= chest.Points ? TodoChest::Claimable : TodoChest::Shut;
+}
+
+void list(Player &player)
+{
+    tutorial::ToDoProTaskGroupPB reply;
+    for (const TodoRow &row : todos->rows) {
+        auto &entry = *reply.add_taskgroup();
+        *entry.mutable_task() = record(player, row, todayOf(player).tally());
+        entry.set_integral(row.Points);
+        entry.set_jumpid(row.JumpID);
+    }
+    reply.set_curintegral(pointsOf(player));
+    for (const TaskLT::ChestRow &chest : chestsOf(player)) {
+        auto &entry = *reply.add_integraldata();
+        entry.set_integral(chest.Points);
+        entry.set_state(stateOf(player, chest));
+    }
+    player.send(CMD_GAME_TASK, STC_REQUEST_TODOPRO_LIST_BACK, reply);
+}
+
+int open(Player &player, int points)
+{
+    const std::vector<TaskLT::ChestRow> chests = chestsOf(player);
+    const auto chest = std::ranges::find(chests, points, &TaskLT::ChestRow::Points);
+    const TodoChest::State state = chest == chests.end() ? TodoChest::Shut : stateOf(player, *chest);
+    if (state != TodoChest::Claimable)
+        return state == TodoChest::Claimed ? Err_Aready_Done : Err_COND_NOT_ENOUGH;
+    todayOf(player).add_opened(points);
+    player.give(chest->Awards, int(TaskSys));
+    return Err_None;
+}
+
+void openRequest(Player &player, const tutorial::ToDoProGetRewardPB &request)
+{
+    player.answer(CMD_GAME_TASK, STC_REQUEST_GET_REWARD_BACK, request, open(player, request.integral()));
+}
+
+void hear(Player &player, const Deed &deed)
+{
+    saved::Tally &tally = *todayOf(player).mutable_tally();
+    const saved::Tally before = tally;
+    count(tally, todos->targets, deed);
+    tutorial::GroupTaskPB notice;
+    for (const TodoRow &row : todos->rows)
+        if (progressOf(player, row.Target, tally) != progressOf(player, row.Target, before))
+            *notice.add_taskgroup() = record(player, row, tally);
+    if (notice.taskgroup_size())
+        player.send(CMD_GAME_TASK, STC_UPDATE_TODOPRO_TASK_PROCESS, notice);
+}
+}
+
+void todoRules(Handlers &on)
+{
+    on.deeds(hear);
+    on.on(CMD_GAME_TASK, CTS_REQUEST_TODOPRO_LIST, list);
+    on.on(CMD_GAME_TASK, CTS_REQUEST_GET_REWARD, openRequest);
+}
