@@ -45,6 +45,36 @@ std::vector<SDL_Vertex> cut(const std::vector<SDL_Vertex> &shape, Vec2 p, Vec2 q
     return result;
 }
 
+Rect boundsOf(const SDL_Vertex *shape, int count)
+{
+    float left = shape->position.x, right = left, low = shape->position.y, high = low;
+    for (int i = 1; i < count; ++i) {
+        left = std::min(left, shape[i].position.x), right = std::max(right, shape[i].position.x);
+        low = std::min(low, shape[i].position.y), high = std::max(high, shape[i].position.y);
+    }
+    return {left, low, right - left, high - low};
+}
+
+bool isUprightBox(const SDL_Vertex *shape, int count)
+{
+    return count == 4 && shape[0].position.y == shape[1].position.y &&
+           shape[1].position.x == shape[2].position.x && shape[2].position.y == shape[3].position.y &&
+           shape[3].position.x == shape[0].position.x;
+}
+
+// In software SDL multiplies a triangle's area by its place in the texture, in 32 bits. With a large one that
+// overflows, and it reads outside the texture. Upright boxes take another way.
+bool overflows(SDL_Renderer *renderer, const SDL_Vertex *shape, int count)
+{
+    constexpr double MostArea = 256 * 256;
+    const Rect bounds = boundsOf(shape, count);
+    if (!(bounds.width * bounds.height > MostArea) || isUprightBox(shape, count))
+        return false;
+    SDL_RendererInfo info{};
+    SDL_GetRendererInfo(renderer, &info);
+    return info.flags & SDL_RENDERER_SOFTWARE;
+}
+
 }
 
 Canvas::Canvas(SDL_Window *window)
@@ -112,6 +142,15 @@ void Canvas::setTexture(Texture *wanted, const Look &look)
 
 void Canvas::add(const SDL_Vertex *shape, int count)
 {
+    if (texture && overflows(renderer, shape, count)) {
+        const Rect bounds = boundsOf(shape, count);
+        const Vec2 middle{std::round(bounds.x + bounds.width / 2), std::round(bounds.y + bounds.height / 2)};
+        const Vec2 along = bounds.width > bounds.height ? Vec2{0, 1} : Vec2{1, 0};
+        for (const bool left : {true, false})
+            if (const auto half = cut({shape, shape + count}, middle, middle + along, left); half.size() > 2)
+                clipped(half.data(), int(half.size()), clips.size()); // leaves out what is off the screen
+        return;
+    }
     const int first = int(corners.size());
     corners.insert(corners.end(), shape, shape + count);
     for (int i = 2; i < count; ++i)
@@ -121,11 +160,8 @@ void Canvas::add(const SDL_Vertex *shape, int count)
 
 void Canvas::clipped(const SDL_Vertex *shape, int count, std::size_t number)
 {
-    float left = shape->position.x, right = left, low = shape->position.y, high = low;
-    for (int i = 1; i < count; ++i) {
-        left = std::min(left, shape[i].position.x), right = std::max(right, shape[i].position.x);
-        low = std::min(low, shape[i].position.y), high = std::max(high, shape[i].position.y);
-    }
+    const Rect bounds = boundsOf(shape, count);
+    const double left = bounds.x, right = left + bounds.width, low = bounds.y, high = low + bounds.height;
     if (right <= 0 || high <= 0 || left >= pixels.width || low >= pixels.height)
         return;
     for (; number < clips.size(); ++number) {
