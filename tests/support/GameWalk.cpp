@@ -7,6 +7,7 @@
 #include "game/core/Launcher.h"
 #include "game/core/text/I18n.h"
 #include "game/model/city/CityMgr.h"
+#include "game/model/tasks/ToDoMgr.h"
 #include "game/screens/city/scene/CityNavigation.h"
 #include "game/screens/city/scene/MainCityLayer.h"
 #include "game/screens/home/MainLayer.h"
@@ -28,6 +29,7 @@ void GameWalk::startAs(const std::string &account)
 {
     settings().set("open_id", account);
     ZalApp().run();
+    quietAdviser = toDoMgr().holdBack();
 }
 
 void GameWalk::enterGame()

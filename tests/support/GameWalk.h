@@ -37,4 +37,5 @@ protected:
     LocalServer server;
     WebSide webSide{server};
     HttpServer web;
+    Subscription quietAdviser; // she would step in between two taps
 };

@@ -49,7 +49,7 @@ WORDS = {
     "kill": (("Feared in battle", "威震沙场", "威震沙場", "رهبة الميدان"),
              ("Defeat {n} enemy troops", "消灭{n}名敌军", "消滅{n}名敵軍", "اقضِ على {n} من قوات العدو")),
     "draw": (("New faces", "招贤纳士", "招賢納士", "وجوه جديدة"),
-             ("Recruit at the heroes' hall ×{n}", "招募英雄{n}次", "招募英雄{n}次", "جنّد الأبطال ×{n}")),
+             ("Recruit heroes ×{n}", "招募英雄{n}次", "招募英雄{n}次", "جنّد الأبطال ×{n}")),
     "draw_silver": (("Silver for swords", "银币招募", "銀幣招募", "سيوف بالفضة"),
                     ("Recruit with silver ×{n}", "进行{n}次银币招募", "進行{n}次銀幣招募", "جنّد بالفضة ×{n}")),
     "draw_gold": (("Only the best", "金币招募", "金幣招募", "الأفضل فقط"),

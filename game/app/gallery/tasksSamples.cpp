@@ -1,6 +1,237 @@
 #include "game/app/gallery/Samples.h"
+#include "game/core/constants/objectCateID.h"
+#include "game/core/tables/DescriptionLT.h"
+#include "game/model/tasks/AchievementLT.h"
+#include "game/model/tasks/CourseMgr.h"
+#include "game/model/tasks/TaskMgr.h"
+#include "game/ui/UINavigationController.h"
+#include "game/ui/widgets/TabBar.h"
+#include "game/screens/tasks/adviser/AdviserDialogue.h"
+#include "game/screens/tasks/challenge/LimitedChallengeChatTip.h"
+#include "game/screens/tasks/challenge/LimitedChallengeLayer.h"
+#include "game/screens/tasks/empire/EmpireRecommendTaskCell.h"
+#include "game/screens/tasks/empire/TaskInfoController.h"
+#include "game/screens/tasks/wall/GetMedalView.h"
+#include "game/screens/tasks/wall/MedalView.h"
+#include "game/ui/effects/nodeEffects.h"
+#include "game/ui/pages.h"
+#include "proto/GameTask.pb.h"
+#include "proto/QuestPB.pb.h"
+#include "proto/StepStatePB.pb.h"
+#include "proto/globalcmd.h"
+
+namespace
+{
+constexpr int Castle9 = 610008, FirstMedal = 720101, Worn = 721201, Activated = 720601;
+
+void fill(tutorial::TaskPB &task, int id, int type, std::int64_t progress, std::int64_t goal)
+{
+    task.set_taskid(id);
+    task.set_tasktype(type);
+    task.set_status(progress >= goal);
+    auto &target = *task.add_targetgroup();
+    target.set_targetnum(goal);
+    target.set_targetfinishnum(progress);
+}
+
+void giveTasks()
+{
+    tutorial::GroupTaskPB list;
+    for (const auto &[id, progress] : std::map<int, int>{{Castle9, 8},  {611805, 7},    {611905, 5}, {610204, 3},
+                                                        {623302, 2},   {620101, 0},    {670104, 6400}, {650102, 120},
+                                                        {640404, 0},   {680202, 10}})
+        fill(*list.add_taskgroup(), id, 0, progress, TaskLT::GetTask(id)->Target.targetNum);
+    for (const auto &[id, percent] : std::map<int, int>{{710102, 100}, {710201, 64}, {710403, 30}, {710605, 100},
+                                                       {710801, 8},   {711203, 85}})
+    {
+        const std::int64_t goal = AchievementLT::Achievement().at(id).ReachedCond.targetNum;
+        fill(*list.add_taskgroup(), id, TaskType::Achievement, goal * percent / 100, goal);
+    }
+    hear(CMD_GAME_TASK, STC_TASK_GET_TASK_LIST_BACK, list);
+}
+
+void giveQuests(int category, const std::vector<std::pair<int, TaskStates>> &quests, bool oneRuns)
+{
+    tutorial::QuestCatePB list;
+    list.set_cate(category);
+    for (const auto &[id, state] : quests) {
+        auto &quest = *list.add_questlist();
+        quest.mutable_questid()->set_objectid(id);
+        quest.set_state(int(state));
+    }
+    fillTime(*list.mutable_refreshtime(), 0, NoDefineQue, 13500, 21600);
+    if (oneRuns)
+        fillTime(*list.mutable_timeinfo(), category, DailyQuestProQue, 320, 805);
+    hear(CMD_QUEST_MODULE, STC_GET_QUESTLIST_BACK, list);
+}
+
+void giveQuests()
+{
+    using enum TaskStates;
+    giveQuests(DAILY_TASK, {{65003, Waitting}, {66001, Starting}, {65502, Collect}, {66500, Waitting}}, true);
+    giveQuests(ALLIANCE_TASK, {{68505, CanStart}, {67001, CanStart}, {68002, CanStart}, {67509, CanStart}}, false);
+}
+
+tutorial::AchievementMedalListPB medals()
+{
+    const std::map<int, int> levels{{FirstMedal, 1}, {720401, 2}, {Activated, 4}, {720701, 5}, {Worn, 2}};
+    tutorial::AchievementMedalListPB list;
+    for (int id = FirstMedal; id <= Worn; id += 100) {
+        auto &medal = *list.add_achievementlist();
+        medal.set_achievementmedalid(id);
+        medal.set_achievementmedallv(levels.contains(id) ? levels.at(id) : 1);
+        medal.set_islocked(!levels.contains(id));
+        medal.set_isselected(id == Worn);
+        medal.set_leftacsec(id == Activated ? 51200 : 0);
+    }
+    return list;
+}
+
+void giveTodos()
+{
+    tutorial::ToDoProTaskGroupPB list;
+    for (const auto &[id, progress, goal] :
+         {std::tuple{24001, 1, 2}, {24003, 40, 100}, {24006, 10, 10}, {24007, 0, 3}, {24010, 2, 3}, {24012, 1, 1}}) {
+        auto &entry = *list.add_taskgroup();
+        fill(*entry.mutable_task(), id, TaskType::ToDo, progress, goal);
+        entry.set_integral(15);
+    }
+    list.set_curintegral(90);
+    for (const auto &[points, state] : {std::pair{30, 2}, {75, 1}, {110, 0}, {150, 0}}) {
+        auto &chest = *list.add_integraldata();
+        chest.set_integral(points);
+        chest.set_state(state);
+    }
+    hear(CMD_GAME_TASK, STC_REQUEST_TODOPRO_LIST_BACK, list);
+}
+
+void giveCourses()
+{
+    constexpr int FirstCourse = 700000;
+    tutorial::CourseStatePB list;
+    for (int place = 0; place < 14; ++place) {
+        auto &course = *list.add_coursestate();
+        course.set_step(FirstCourse + place);
+        course.set_state(place < 2);
+        course.set_isclaim(place == 0);
+        course.add_rewardlist()->set_value(place % 3 ? 210 : 350);
+    }
+    courseMgr().RequestTutorialSteps();
+    hear(CMD_GAME_GUILD, STC_COURSE_UPDATE_STEP_BACK, list);
+}
+
+void give()
+{
+    giveTasks();
+    hear(CMD_GAME_TASK, STC_REQUEST_ACHIEVEMENT_MEDAL_LIST_BACK, medals());
+    giveTodos();
+    giveCourses();
+}
+
+void giveChallenge(int secondsLeft)
+{
+    tutorial::LimitChallengePB challenge;
+    challenge.set_id(4600);
+    fillTime(*challenge.mutable_timeinfo(), 0, NoDefineQue, secondsLeft, 3600);
+    fill(*challenge.add_tasklist(), 4500, 0, 1, 1);
+    fill(*challenge.add_tasklist(), 4503, 0, 2, 3);
+    fill(*challenge.add_tasklist(), 4507, 0, 0, 5);
+    for (const auto &[object, count] : {std::pair{int(GOLD), 140}, {46002, 3}, {97008, 2}}) {
+        auto &reward = *challenge.add_reward();
+        reward.set_key(object);
+        reward.set_value(count);
+    }
+    hear(CMD_GAME_TASK, STC_REQUEST_LIMIT_CHALLENGE_BACK, challenge);
+}
+
+template <int secondsLeft>
+void openChallenge()
+{
+    giveChallenge(secondsLeft);
+    make<LimitedChallengeLayer>()->open();
+}
+
+template <int category>
+void openQuests()
+{
+    giveQuests();
+    pushPage("DaliyTaskController", category);
+}
+
+template <int id>
+void openMedal()
+{
+    make<MedalView>(*std::ranges::find(taskMgr().GetWallMedal(), id, &Medal::achievementMedalID))->open();
+}
+
+void tap(std::string_view name)
+{
+    Node &target = *gNavigationController()->find(name);
+    const Vec2 point = target.worldBox().center();
+    const Touch finger{.start = point, .point = point};
+    target.touch(TouchPhase::Began, finger);
+    target.touch(TouchPhase::Ended, finger);
+}
+
+template <Advice::Cate cate>
+void advise()
+{
+    const AllianceInfo lions{.name = "Lions", .sign = "LIO", .presidentName = "Salma", .headCount = 47};
+    AdviserDialogue::open({cate, lions});
+}
+}
 
 Samples tasksSamples()
 {
-    return {};
+    return {give,
+            {
+                {"tasks",
+                 [] {
+                     giveQuests();
+                     pushPage("TaskViewController");
+                 }},
+                {"tasks_empire", [] { pushPage("MainTaskController"); }},
+                {"tasks_detail",
+                 [] { push(make<TaskInfoController>(*taskMgr().GetTaskItem(Castle9), DescriptionLT::GetIcon(Castle9))); }},
+                {"tasks_bar",
+                 [] {
+                     const auto bar = make<EmpireRecommendTaskCell>();
+                     bar->setPosition(5, 600);
+                     addWidgetToCurWindow(bar, 1);
+                 }},
+                {"tasks_daily", openQuests<DAILY_TASK>},
+                {"tasks_alliance",
+                 [] {
+                     openQuests<ALLIANCE_TASK>();
+                     tap("btn_fold");
+                 }},
+                {"tasks_todo", [] { pushPage("ToDoController"); }},
+                {"tasks_courses", [] { pushPage("TutorialController"); }},
+                {"tasks_medals", [] { pushPage("WallController"); }},
+                {"tasks_achievements",
+                 [] {
+                     pushPage("WallController");
+                     gNavigationController()->find<TabBar>("tabs")->switchTab(2);
+                 }},
+                {"tasks_others_medals",
+                 [] {
+                     pushPage("WallController", 101);
+                     hear(CMD_GAME_TASK, STC_GET_OTHER_ACHIEVEMENT_MESSAGE_BACK, medals());
+                 }},
+                {"tasks_medal", openMedal<FirstMedal>},
+                {"tasks_medal_locked", openMedal<720301>},
+                {"tasks_medal_worn", openMedal<Worn>},
+                {"tasks_medal_active", openMedal<Activated>},
+                {"tasks_medal_obtained", [] { addWidgetToCurWindow(make<GetMedalView>(710102), 99); }},
+                {"tasks_adviser", advise<Advice::heroEmpty>},
+                {"tasks_adviser_alliance", advise<Advice::allianceCommander>},
+                {"tasks_merchant", advise<Advice::pvplost>},
+                {"tasks_challenge", openChallenge<0>},
+                {"tasks_challenge_running", openChallenge<2400>},
+                {"tasks_challenge_reminder",
+                 [] {
+                     addWidgetToCurWindow(make<LimitedChallengeChatTip>(), 10);
+                     giveChallenge(0);
+                 }},
+            }};
 }

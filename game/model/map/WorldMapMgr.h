@@ -59,6 +59,8 @@ public:
     // Those that hold buildings of the throne, by building.
     std::map<int, std::vector<std::int64_t>> GetThroneArmyIdList() const;
     std::vector<QueueOrder> GetQueueOrders(QueueType) const override;
+    // Marches are made shorter by a command of their own.
+    void UpdateTimeQueue(const TimeInfo &) override {}
 
     // The player's city moves there, or to any free place.
     void ReqMoveCity(MapPoint);

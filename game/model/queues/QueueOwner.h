@@ -27,7 +27,7 @@ class QueueOwner
 public:
     virtual std::vector<QueueOrder> GetQueueOrders(QueueType) const = 0;
     // The player made an order shorter: this is its new time.
-    virtual void UpdateTimeQueue(const TimeInfo &) {}
+    virtual void UpdateTimeQueue(const TimeInfo &) = 0;
     // The player called an order off.
     virtual void RemoveTimeQueue(std::int64_t /*timeID*/, QueueType) {}
 

@@ -5,6 +5,7 @@
 #include "game/model/alliance/AllianceBaseMgr.h"
 #include "game/model/tasks/ToDoMgr.h"
 #include "game/model/tutorial/NewGuideMgr.h"
+#include "game/screens/tasks/adviser/AdviserDialogue.h"
 #include "game/ui/UINavigationController.h"
 
 namespace
@@ -39,7 +40,8 @@ void AdviserRhythm::popTodoLayer()
     ToDoMgr &todo = toDoMgr();
     if (!looksAtCity() || !todo.tipTag())
         return;
-    todo.popTodoLayer();
+    if (AdviserDialogue::hasTheFloor())
+        todo.popTodoLayer();
     constexpr int Slowest = 15;
     if (todo.tipTime < Slowest) {
         ++todo.tipTime;

@@ -1,6 +1,7 @@
 #include "game/screens/home/MainLayer.h"
 #include "engine/app/Display.h"
 #include "engine/files/Preferences.h"
+#include "engine/layout/Layouts.h"
 #include "engine/tree/Action.h"
 #include "engine/widget/Button.h"
 #include "game/core/gViewEvent.h"
@@ -13,6 +14,7 @@
 #include "game/screens/home/MainHeaderLayer.h"
 #include "game/screens/home/ResourceBarLayer.h"
 #include "game/screens/map/MapLayer.h"
+#include "game/screens/tasks/empire/EmpireRecommendTaskCell.h"
 #include "game/ui/ResLoadMgr.h"
 
 namespace
@@ -63,6 +65,13 @@ void MainLayer::doGuide()
 {
     timeQueueLayer = make<AllTimeQueueView>();
     addSoftly(timeQueueLayer, Timers);
+
+    // It belongs to the header, and is hidden with it on the map.
+    const auto taskBar = make<EmpireRecommendTaskCell>();
+    taskBar->setPosition(layouts().isRightToLeft() ? width() - taskBar->width() - 5 : 5, height() - 290);
+    taskBar->setOpacity(0);
+    taskBar->run(fadeIn(0.5));
+    MainlayerHeader->addChild(taskBar, -1);
 }
 
 void MainLayer::addSoftly(const Ref<Node> &node, Depth depth)

@@ -1,9 +1,37 @@
 #include "game/core/constants/jumps.h"
+#include "game/model/tasks/TaskMgr.h"
+#include "game/screens/tasks/TaskViewController.h"
+#include "game/screens/tasks/adviser/AdviserDialogue.h"
+#include "game/screens/tasks/courses/NewGuideCourseController.h"
+#include "game/screens/tasks/courses/TutorialController.h"
+#include "game/screens/tasks/empire/MainTaskController.h"
+#include "game/screens/tasks/quests/DaliyTaskController.h"
+#include "game/screens/tasks/todo/ToDoController.h"
+#include "game/screens/tasks/wall/GetMedalView.h"
+#include "game/screens/tasks/wall/WallController.h"
 #include "game/ui/pages.h"
+#include "game/ui/popWinManagerController.h"
+
+namespace
+{
+void celebrate(const TaskChange &change)
+{
+    for (const int achievement : change.achievement)
+        popupQueue().addToWindow([achievement] { return make<GetMedalView>(achievement); });
+}
+}
 
 void tasksScreens()
 {
     addPages({
-        {"TaskViewController", nullptr, int(module_task)},
+        {"TaskViewController", plainPage<TaskViewController>, int(module_task)},
+        {"MainTaskController", plainPage<MainTaskController>},
+        {"DaliyTaskController", pageAbout<DaliyTaskController>},
+        {"ToDoController", plainPage<ToDoController>},
+        {"WallController", pageAbout<WallController>},
+        {"TutorialController", plainPage<TutorialController>},
+        {"NewGuideCourseController", pageAbout<NewGuideCourseController>},
     });
+    taskMgr().addModuleEventListener(celebrate).detach();
+    toDoMgr().addModuleEventListener(AdviserDialogue::open).detach();
 }

@@ -189,6 +189,7 @@ TEST_P(RandomPlayer, MeetsNoErrorAndNoDeadScreen)
     onCaughtError([&](const CaughtError &error) { caught = error.message + "\n" + error.trace; });
     startAs(GetParam() % 2 ? "veteran" : "settled");
     enterGame();
+    quietAdviser.end();
     double heardAt = scheduler().now();
     for (int i = 0; i < Steps; ++i) {
         step();

@@ -13,6 +13,7 @@ namespace
 struct Orders : QueueOwner {
     Orders() : QueueOwner{TechProQue, ArmyProQue, MarchQue} {}
 
+    void UpdateTimeQueue(const TimeInfo &) override {}
     std::vector<QueueOrder> GetQueueOrders(QueueType type) const override
     {
         std::vector<QueueOrder> found;

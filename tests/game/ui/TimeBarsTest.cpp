@@ -107,6 +107,7 @@ TEST_F(TimeBarsTest, AnOrderIsCalledOffOnlyWhileItRuns)
 {
     struct Works : QueueOwner {
         Works() : QueueOwner{BuildingProQue} {}
+        void UpdateTimeQueue(const TimeInfo &) override {}
         std::vector<QueueOrder> GetQueueOrders(QueueType) const override { return orders; }
         std::vector<QueueOrder> orders;
     } city;

@@ -5,8 +5,8 @@
 #include "game/screens/city/buildings/buildingPicture.h"
 #include "game/ui/screenJumps.h"
 
-BarracksPicker::BarracksPicker()
-    : WindowBase({.title = i18n("select_camp"), .wType = WindowType::Custom, .Cheight = 460})
+BarracksPicker::BarracksPicker(const std::function<void()> &leave)
+    : WindowBase({.title = i18n("select_camp"), .wType = WindowType::Custom, .Cheight = 460, .style = WinBaseStyle::THRONE})
 {
     constexpr int kinds[] = {Build_Cate::Build_Barrack, Build_Cate::Build_Hores,
                              Build_Cate::Build_ShootingRange, Build_Cate::Build_Siege};
@@ -15,8 +15,10 @@ BarracksPicker::BarracksPicker()
         Panel &card = *layout.find<Panel>("btn_barracks_" + std::to_string(++number));
         showBuilding(*card.find("panel_building"), kind, 1);
         card.find<Label>("lab_name")->setText(DescriptionLT::GetName(kind));
-        card.onTap([this, kind] {
+        card.onTap([this, kind, leave] {
             closeWindow();
+            if (leave)
+                leave();
             openBuildingLayerByObjID(kind);
         });
     }

@@ -5,5 +5,6 @@
 class BarracksPicker : public WindowBase
 {
 public:
-    BarracksPicker();
+    // `leave` runs before the chosen camp's page opens.
+    explicit BarracksPicker(const std::function<void()> &leave = nullptr);
 };

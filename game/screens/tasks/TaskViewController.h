@@ -1,0 +1,15 @@
+#pragma once
+#include "game/ui/UIViewController.h"
+#include "game/ui/widgets/TableViewController.h"
+
+// What to do next, in the city and in battle, and the way to each kind of task.
+class TaskViewController : public SimpleControllerBase
+{
+public:
+    TaskViewController();
+
+private:
+    void loadView() override;
+
+    Part<TableViewController> list{this, "list"};
+};

@@ -1,0 +1,109 @@
+#include "game/screens/tasks/adviser/AdviserDialogue.h"
+#include "engine/tree/Stage.h"
+#include "game/core/constants/Build_Cate.h"
+#include "game/core/gViewEvent.h"
+#include "game/core/text/I18n.h"
+#include "game/model/alliance/AllianceBaseMgr.h"
+#include "game/model/tasks/LimitedChallenge.h"
+#include "game/ui/UINavigationController.h"
+#include "game/ui/pages.h"
+#include "game/ui/screenJumps.h"
+#include "game/ui/widgets/AllianceBadge.h"
+
+namespace
+{
+constexpr const char *Name = "AdviserNode";
+constexpr int Depth = 98, MostMembers = 80;
+
+bool sceneHas(std::string_view name)
+{
+    const Node *scene = stage().scene();
+    return scene && std::ranges::any_of(scene->children(), [=](const auto &child) { return child->name() == name; });
+}
+
+std::string getToDoTitle(Advice::Cate cate)
+{
+    switch (cate) {
+    case Advice::pvplost:
+        return i18n("todo_pvplost_title");
+    case Advice::hero_death:
+        return i18n("todo_hero_death_title");
+    case Advice::troop_death:
+        return i18n("todo_troop_death_title");
+    case Advice::heroEmpty:
+        return i18n("todo_pop_layer_describe", {{"title", i18n("hero_Battle_tip")}});
+    case Advice::allianceCommander:
+        return i18n("todoDia_isAddAlliance");
+    }
+    return "";
+}
+}
+
+void AdviserDialogue::open(const Advice &advice)
+{
+    const UINavigationController *pages = gNavigationController();
+    if (stage().scene() && pages && (advice.overPages || pages->GetLayerLength() == 0) && !sceneHas(Name))
+        stage().scene()->addChild(make<AdviserDialogue>(advice), Depth);
+}
+
+bool AdviserDialogue::hasTheFloor()
+{
+    return !sceneHas(Name) && !sceneHas("GiftNode");
+}
+
+AdviserDialogue::AdviserDialogue(const Advice &advice) : advice(advice)
+{
+    setName(Name);
+    if (advice.cate == Advice::allianceCommander) {
+        load("todo_dialogue_alliance.csb", {"adviser"});
+        showAlliance();
+    } else {
+        load("todo_dialogue.csb", {"adviser", "btn_goto"});
+        find("lady")->setVisible(!advice.isRevenge());
+        find("merchant")->setVisible(advice.isRevenge());
+        btn_goto->setText(i18n("todo_pop_layer_btn_goto"));
+        btn_goto->setVisible(true);
+    }
+    lab_dialogue->setText(getToDoTitle(advice.cate));
+    veil->onTap([this] { close(); });
+    gViewEvent().addBackSecondEventView(this, [this] { close(); });
+    btn_goto->onTap([this] {
+        if (!close())
+            return;
+        gViewEvent().dispatch(event_limit_challenge_stop_chat, ChallengeChat{true});
+        jumpTo();
+    });
+    gViewEvent().dispatch(event_limit_challenge_stop_chat, ChallengeChat{false});
+    playEnterAction();
+}
+
+void AdviserDialogue::showAlliance()
+{
+    const AllianceInfo &alliance = advice.alliance;
+    find<AllianceBadge>("badge")->setBadge(alliance.bottomUrl, alliance.topUrl);
+    find<Label>("lab_alliance")->setText("(" + alliance.sign + ")" + alliance.name + " " + i18n("alliance_title"));
+    find<Label>("lab_leader")->setText(i18n("alliance_leader") + ": " + alliance.presidentName);
+    find<Label>("lab_members")
+        ->setText(i18n("alliance_member") + ": " + std::to_string(alliance.headCount) + "/" + std::to_string(MostMembers));
+}
+
+bool AdviserDialogue::close()
+{
+    const bool leaves = playExitAction([this] {
+        gViewEvent().dispatch(event_limit_challenge_stop_chat, ChallengeChat{true});
+        removeFromParent();
+    });
+    if (leaves)
+        btn_goto->setVisible(false);
+    return leaves;
+}
+
+void AdviserDialogue::jumpTo() const
+{
+    if (advice.isRevenge())
+        openBuildingLayerByObjID(Build_Cate::Build_GoblinShop);
+    else if (advice.cate == Advice::heroEmpty)
+        pushPage("HeroViewController");
+    else
+        allianceBaseMgr().ApplyAlliance(advice.alliance.aid, true);
+}

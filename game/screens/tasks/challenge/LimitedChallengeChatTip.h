@@ -1,0 +1,21 @@
+#pragma once
+#include "game/ui/effects/Speaker.h"
+
+struct ChallengeChat;
+
+// The adviser reminds the player of the limited challenge: that one waits, that its time runs out, or that its
+// reward is ready. A tap on her bubble opens it; one beside it sends her away for a while.
+class LimitedChallengeChatTip : public Speaker
+{
+public:
+    LimitedChallengeChatTip();
+
+private:
+    void tick();
+    void speak();
+    void leave(bool opensChallenge);
+    void othersSpeak(const ChallengeChat &);
+
+    bool isFree = true; // nothing else holds the screen
+    int pause = 0;      // seconds until she speaks again
+};

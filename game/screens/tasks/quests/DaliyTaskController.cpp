@@ -1,0 +1,94 @@
+#include "game/screens/tasks/quests/DaliyTaskController.h"
+#include "game/core/constants/objectCateID.h"
+#include "game/core/gViewEvent.h"
+#include "game/core/tables/DescriptionLT.h"
+#include "game/core/text/I18n.h"
+#include "game/core/text/TimeText.h"
+#include "game/model/goods/BagMgr.h"
+#include "game/model/tasks/TaskLT.h"
+#include "game/model/tasks/TaskLogic.h"
+#include "game/model/tasks/TaskMgr.h"
+#include "game/screens/goods/PropWindow.h"
+#include "game/screens/tasks/quests/DailyTaskCell.h"
+#include "game/screens/tasks/taskViews.h"
+#include "game/ui/UINavigationController.h"
+#include "game/ui/WaitingView.h"
+#include "game/ui/messages.h"
+
+DaliyTaskController::DaliyTaskController(ObjectId category)
+    : cateid(category.ObjectID == ALLIANCE_TASK ? ALLIANCE_TASK : DAILY_TASK)
+{
+    setTitle(i18n("task_cate_" + std::to_string(cateid)));
+}
+
+void DaliyTaskController::loadView()
+{
+    load("quest_list.csb");
+    bottom->setButtons(
+        {{i18n("task_more_info"), [this] { showInfo(); }}, {i18n("task_refresh"), [this] { askForOthers(); }}});
+    list->setDelegateClass([this] { return GetAllResourceCell(); });
+    list->loadView(list->size());
+    showReset();
+    every(1, [this] { showReset(); });
+    taskMgr().addModuleEventListener(this, [this](const TaskChange &change) {
+        if (change.CateID != cateid)
+            return;
+        showReset();
+        list->refreshWithLine();
+    });
+    if (cateid == ALLIANCE_TASK)
+        gViewEvent().on(this, event_beremove_alliance, [this] { gNavigationController()->removeViewController(*this); });
+}
+
+std::vector<TableRow> DaliyTaskController::GetAllResourceCell()
+{
+    std::vector<TableRow> rows;
+    const QuestList *quests = taskMgr().GetQuestList(cateid);
+    if (!quests)
+        return rows;
+    for (const Quest &quest : quests->TaskList) {
+        DailyTaskCell::Row row{quest, quests->timeInfo, [this, id = quest.id] { reloadItem(id); }};
+        if (quest.id == unfolded)
+            row.rewards = TaskLT::GetQuestReward(quest.id.ObjectID, TaskLogic::castleLevel());
+        rows.push_back(tableRow<DailyTaskCell>(row, {.cellHeight = row.height()}));
+    }
+    return rows;
+}
+
+void DaliyTaskController::reloadItem(ObjectId quest)
+{
+    unfolded = quest == unfolded ? ObjectId() : quest;
+    list->refreshWithLine();
+}
+
+void DaliyTaskController::showReset()
+{
+    const QuestList *quests = taskMgr().GetQuestList(cateid);
+    const std::int64_t left = quests ? quests->refreshTime.remaining() : 0;
+    line_reset->setVisible(left > 0);
+    lab_reset->setText(i18n("task_resets_time") + " " +
+                       i18n("task_finish_time", {{"time", getTimeStringBySeconds(double(left))}}));
+}
+
+void DaliyTaskController::showInfo() const
+{
+    const bool isDaily = cateid == DAILY_TASK;
+    make<WindowWithALabel>(i18n(isDaily ? "task_daily_info_desc" : "task_alliance_info_desc"),
+                           WindowFrame{.title = i18n(isDaily ? "task_daily_info_title" : "task_alliance_info_title"),
+                                       .wType = WindowType::Small})
+        ->open();
+}
+
+void DaliyTaskController::askForOthers()
+{
+    const std::int64_t item = TaskLT::GetQuestRefresh(cateid)->Cond.id;
+    if (bagMgr().GetCountByOID(item) >= 1) {
+        WaitingView::startWaiting(&bottom->button(2));
+        return taskMgr().RefreshTaskList(cateid);
+    }
+    make<PropWindow>(PropWindow::Prop{.objID = item,
+                                      .title = DescriptionLT::GetName(item),
+                                      .useCallback = [category = cateid] { taskMgr().RefreshTaskList(category); },
+                                      .funUse = [category = cateid] { taskMgr().RefreshTaskList(category, true); }})
+        ->open();
+}

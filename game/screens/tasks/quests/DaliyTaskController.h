@@ -1,0 +1,28 @@
+#pragma once
+#include "engine/text/Label.h"
+#include "game/core/ObjectId.h"
+#include "game/ui/UIViewController.h"
+#include "game/ui/widgets/CommonBottomLayer.h"
+#include "game/ui/widgets/TableViewController.h"
+
+// The quests of the day, or those of the alliance. One of them at a time is folded out to show its rewards.
+class DaliyTaskController : public SimpleControllerBase
+{
+public:
+    explicit DaliyTaskController(ObjectId category);
+
+private:
+    void loadView() override;
+    std::vector<TableRow> GetAllResourceCell();
+    void reloadItem(ObjectId quest);
+    void showReset();
+    void showInfo() const;
+    void askForOthers();
+
+    const int cateid;
+    ObjectId unfolded;
+    Part<Node> line_reset{this, "line_reset"};
+    Part<Label> lab_reset{this, "lab_reset"};
+    Part<TableViewController> list{this, "list"};
+    Part<CommonBottomLayer> bottom{this, "bottom"};
+};

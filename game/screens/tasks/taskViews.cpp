@@ -1,0 +1,43 @@
+#include "game/screens/tasks/taskViews.h"
+#include "engine/layout/Layouts.h"
+#include "game/core/tables/DescriptionLT.h"
+#include "game/core/text/NumberText.h"
+#include "game/model/tasks/TaskMgr.h"
+#include "game/screens/goods/RewardItemCell.h"
+#include "game/ui/WaitingView.h"
+
+std::vector<TableRow> taskRewardRows(const PairList &goods, double width)
+{
+    std::vector<TableRow> rows;
+    for (const IdValue &part : goods)
+        rows.push_back(tableRow<RewardItemCell>(RewardRow{.itemId = part.id,
+                                                          .itemNum = convertkDecimalStyle(std::int64_t(part.value)),
+                                                          .colorType = REWARD_BG_COLOR_TYPE::BLACK,
+                                                          .width = width,
+                                                          .lineIsfalse = &part == &goods.back()}));
+    return rows;
+}
+
+std::string progressText(const TaskTarget &target)
+{
+    return convertkDecimalStyle(target.targetFinishNum) + "/" + convertkDecimalStyle(target.targetNum);
+}
+
+void showTaskIcon(Sprite &icon, std::int64_t id)
+{
+    const std::string picture = DescriptionLT::GetIcon(id);
+    icon.setVisible(picture != "na.png");
+    if (icon.isVisible())
+        icon.setPicture(picture);
+}
+
+void pointOnwards(Sprite &arrow)
+{
+    arrow.setFlipped(layouts().isRightToLeft());
+}
+
+void claimAt(const Node &button, std::int64_t taskID)
+{
+    WaitingView::startWaiting(&button);
+    taskMgr().GetTaskReward(taskID);
+}

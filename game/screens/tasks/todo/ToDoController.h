@@ -1,0 +1,26 @@
+#pragma once
+#include "engine/text/Label.h"
+#include "engine/widget/Button.h"
+#include "engine/widget/ProgressBar.h"
+#include "game/ui/UIViewController.h"
+#include "game/ui/widgets/TableViewController.h"
+
+// What there is to do today, the points that it has brought so far, and the four chests that they open.
+class ToDoController : public SimpleControllerBase
+{
+public:
+    ToDoController();
+
+private:
+    void loadView() override;
+    std::vector<TableRow> rows();
+    void showPoints();
+    void showChest(std::size_t);
+    void chestTapped(std::size_t);
+    Button &chestButton(std::size_t);
+    void jump(int jumpID);
+
+    Part<Label> lab_points{this, "lab_points"};
+    Part<ProgressBar> bar_points{this, "bar_points"};
+    Part<TableViewController> list{this, "list"};
+};

@@ -1,0 +1,75 @@
+#include "game/screens/tasks/wall/WallController.h"
+#include "game/core/gViewEvent.h"
+#include "game/core/text/I18n.h"
+#include "game/model/tasks/TaskMgr.h"
+#include "game/screens/tasks/wall/WallAchievementCell.h"
+#include "game/screens/tasks/wall/WallMedalCell.h"
+#include "game/ui/widgets/SingleTableCon.h"
+
+namespace
+{
+std::vector<TableRow> achievementRows()
+{
+    std::vector<TableRow> rows;
+    for (const TaskItem &achievement : taskMgr().GetWallAchievement())
+        rows.push_back(tableRow<WallAchievementCell>(achievement));
+    return rows;
+}
+
+// The player has a medal, and uses none.
+bool hasIdleMedal()
+{
+    return taskMgr().getMyMedal().empty() && !std::ranges::all_of(taskMgr().GetWallMedal(), &Medal::isLocked);
+}
+}
+
+WallController::WallController(ObjectId player) : other(player.ObjectID)
+{
+    setTitle(i18n("people_achieve"));
+}
+
+void WallController::loadView()
+{
+    load("achievement_wall.csb");
+    tabs->setTitle({i18n("wall_medal"), other ? "" : i18n("people_achieve")}, [this](int tab) { switchTo(tab); });
+    medals->setDelegateClass([this] { return medalRows(); });
+    medals->loadView(medals->size());
+    achievements->setDelegateClass(achievementRows);
+    achievements->loadView(achievements->size());
+    taskMgr().addModuleEventListener(this, [this](const TaskChange &) { refresh(); });
+    for (const ViewEventEnum news : {event_AchievementMedal_success, event_medal_activate_back, event_other_medal_back})
+        gViewEvent().on(this, news, [this] { refresh(); });
+    switchTo(MedalTab);
+}
+
+void WallController::askForMedals() const
+{
+    if (other)
+        taskMgr().reqOtherAchievementMedal(other);
+    else
+        taskMgr().reqAchievementMedalList();
+}
+
+void WallController::switchTo(int tab)
+{
+    if (tab == MedalTab)
+        askForMedals();
+    medal_tab->setVisible(tab == MedalTab);
+    achievements->setVisible(tab == AchievementTab);
+    (tab == MedalTab ? *medals : *achievements).refreshView();
+    tabs->setNewIcon(MedalTab, !other && hasIdleMedal());
+}
+
+void WallController::refresh()
+{
+    (medal_tab->isVisible() ? *medals : *achievements).refreshWithLine();
+    tabs->setNewIcon(MedalTab, !other && hasIdleMedal());
+}
+
+std::vector<TableRow> WallController::medalRows() const
+{
+    std::vector<TableRow> cells;
+    for (const Medal &medal : other ? taskMgr().GetOtherWallMedal() : taskMgr().GetWallMedal())
+        cells.push_back(tableRow<WallMedalCell>(WallMedalCell::Entry{medal, !other}));
+    return gridRows(std::move(cells), {.numofLines = 3, .cellHeight = 230, .cellWidth = 180, .sinTableWidth = 620});
+}

@@ -1,0 +1,27 @@
+#pragma once
+#include "game/core/ObjectId.h"
+#include "game/ui/UIViewController.h"
+#include "game/ui/widgets/TabBar.h"
+#include "game/ui/widgets/TableViewController.h"
+
+// The player's medals and the achievements that earn them; of another player, only the medals to look at.
+class WallController : public SimpleControllerBase
+{
+public:
+    // 0 is the player himself.
+    explicit WallController(ObjectId player = {});
+
+private:
+    enum Tab { MedalTab = 1, AchievementTab = 2 };
+
+    void loadView() override;
+    void askForMedals() const;
+    void switchTo(int tab);
+    void refresh();
+    std::vector<TableRow> medalRows() const;
+
+    const std::int64_t other;
+    Part<TabBarThreeBtnLayer> tabs{this, "tabs"};
+    Part<Node> medal_tab{this, "medal_tab"};
+    Part<TableViewController> medals{this, "medals"}, achievements{this, "achievements"};
+};

@@ -1,0 +1,247 @@
+#include "game/model/tasks/TaskMgr.h"
+#include "engine/time/Scheduler.h"
+#include "game/core/constants/ErrDefine.h"
+#include "game/core/constants/PropertyAdditionID.h"
+#include "game/core/constants/objectCateID.h"
+#include "game/core/gViewEvent.h"
+#include "game/model/boosts/BuffMgr.h"
+#include "game/model/queues/QueueLogic.h"
+#include "game/model/queues/TimeQueueMgr.h"
+#include "game/model/tasks/TaskLT.h"
+#include "game/model/tasks/TaskLogic.h"
+#include "proto/GameTask.pb.h"
+#include "proto/QuestPB.pb.h"
+#include "support/GameTest.h"
+
+namespace
+{
+using enum TaskStates;
+using Ids = std::vector<int>;
+constexpr int Pending = 0, Finished = 1, Claimed = 2, Builder = 720101;
+
+struct Entry {
+    int id, status = Pending, type = 0;
+    int progress = 0, goal = 10;
+};
+
+void fill(tutorial::TaskPB &task, const Entry &entry)
+{
+    task.set_taskid(entry.id);
+    task.set_status(entry.status);
+    task.set_tasktype(entry.type);
+    task.add_targetgroup()->set_targetnum(entry.goal);
+    task.mutable_targetgroup(0)->set_targetfinishnum(entry.progress);
+}
+
+tutorial::GroupTaskPB group(const std::vector<Entry> &entries, int claimed = 0)
+{
+    tutorial::GroupTaskPB message;
+    message.set_taskid(claimed);
+    for (const Entry &entry : entries)
+        fill(*message.add_taskgroup(), entry);
+    return message;
+}
+
+tutorial::QuestCatePB quests(const std::vector<TaskStates> &states, int seconds = 0)
+{
+    tutorial::QuestCatePB list;
+    list.set_cate(DAILY_TASK);
+    for (int id = 65000; const TaskStates state : states) {
+        auto &quest = *list.add_questlist();
+        quest.mutable_questid()->set_objectid(id++);
+        quest.set_state(int(state));
+    }
+    if (seconds) {
+        list.mutable_timeinfo()->set_timeid(77);
+        list.mutable_timeinfo()->set_remaining(seconds);
+        list.mutable_timeinfo()->set_interval(200);
+    }
+    return list;
+}
+
+Ids idsOf(const TaskItems &tasks)
+{
+    Ids ids;
+    for (const TaskItem &task : tasks)
+        ids.push_back(task.TaskID);
+    return ids;
+}
+
+struct Tasks : GameTest {
+    Tasks() { scheduler().setUnixTime(1'700'000'000); }
+    void hold(const std::vector<Entry> &entries) { say(CMD_GAME_TASK, STC_TASK_GET_TASK_LIST_BACK, group(entries)); }
+    void progress(const std::vector<Entry> &entries) { say(CMD_GAME_TASK, STC_SYN_CLIENT_TASK_PROCESS, group(entries)); }
+    void holdMedal(int action, bool worn, int seconds)
+    {
+        tutorial::AchievementMedalListPB list;
+        auto &medal = *list.add_achievementlist();
+        medal.set_achievementmedalid(Builder);
+        medal.set_achievementmedallv(3);
+        medal.set_isselected(worn);
+        medal.set_leftacsec(seconds);
+        say(CMD_GAME_TASK, action, list);
+    }
+    TaskMgr &tasks = taskMgr();
+};
+}
+
+TEST_F(Tasks, ScaleQuestRewardsWithTheCastle)
+{
+    for (const auto &[level, experience, silver] :
+         {std::tuple{7, 200, 500}, {8, 500, 1000}, {30, 2500, 7500}, {35, 2500, 7500}})
+        EXPECT_EQ(TaskLT::GetQuestReward(67000, level),
+                  (PairList{{HERO_EXP, 1.0 * experience}, {LOYAL_POINT, 200}, {ALLIANCE_FUND, 200}, {SILVER, 1.0 * silver}}))
+            << level;
+    EXPECT_EQ(TaskLT::GetQuestReward(69024, 30), (PairList{{GOLD, 70}}));
+}
+
+TEST_F(Tasks, AreRecommendedByTheTableAlone)
+{
+    EXPECT_FALSE(TaskLogic::GetRecommendTask());
+    hold({{610001}, {699999}, {611901}, {611801, Finished}, {650101}, {650501}});
+    EXPECT_EQ(TaskLogic::GetRecommendTask()->TaskID, 611901);
+    EXPECT_EQ(TaskLogic::GetrEecommendFinishTask()->TaskID, 611801);
+    EXPECT_EQ(TaskLogic::GetRecommendBattleTask()->TaskID, 650501);
+    EXPECT_FALSE(TaskLogic::GetFinishRecommendBattleTask());
+}
+
+TEST_F(Tasks, AreGroupedTheEasiestFirst)
+{
+    hold({{610003}, {610001, Pending, 700}, {611803}, {623301}, {611901, Finished, 700}, {612001, Finished},
+          {612101, Finished}, {660001, Finished}, {660101, Finished}});
+    EXPECT_EQ(idsOf(TaskLogic::GetFinishedTask(tasks.GetEmpireTasks())), (Ids{612001, 612101, 660001}));
+    const auto groups = TaskLogic::GetCTCList(tasks.GetEmpireTasks());
+    EXPECT_EQ(idsOf(groups[0]), (Ids{611803, 610003, 610001}));
+    EXPECT_EQ(idsOf(groups[1]), Ids{623301});
+    EXPECT_EQ(tasks.GetTaskFinishCount(EMPIRE_TASK), 4);
+    EXPECT_EQ(tasks.GetHaveFinishTask().size(), 5u);
+}
+
+TEST_F(Tasks, AreAnnouncedOnceWhenTheyAreFinished)
+{
+    Ids celebrated;
+    const Subscription listening = tasks.addModuleEventListener([&](const TaskChange &change) {
+        celebrated.insert(celebrated.end(), change.achievement.begin(), change.achievement.end());
+    });
+    const std::vector<Entry> news{{610001, Finished}, {710101, Finished, 4}};
+    progress(news);
+    EXPECT_TRUE(tasks.GetEmpireTasks().empty()) << "before the list";
+    hold({{610001}, {710101, Pending, 4}});
+    progress(news);
+    progress(news);
+    EXPECT_EQ(toasts.size(), 1u);
+    EXPECT_EQ(celebrated, Ids{710101});
+}
+
+TEST_F(Tasks, LeaveWhenClaimedButForTheLastLevelOfAnAchievement)
+{
+    hold({{610005, Finished}, {710105, Finished, 4, 10}, {710203, Finished, 4, 10}, {710301, Pending, 4, 5, 0},
+          {710401, Pending, 4, 5}});
+    auto refusal = group({}, 610005);
+    refusal.set_error(Err_COND_NOT_ENOUGH);
+    say(CMD_GAME_TASK, STC_TASK_CLAIM_PRIZE_BACK, refusal);
+    EXPECT_EQ(idsOf(tasks.GetEmpireTasks()), Ids{610005});
+
+    say(CMD_GAME_TASK, STC_TASK_CLAIM_PRIZE_BACK, group({{610006}}, 610005));
+    say(CMD_GAME_TASK, STC_TASK_CLAIM_PRIZE_BACK, group({}, 710105));
+    say(CMD_GAME_TASK, STC_TASK_CLAIM_PRIZE_BACK, group({{710204, Pending, 4, 2}}, 710203));
+    EXPECT_EQ(idsOf(tasks.GetEmpireTasks()), Ids{610006});
+    EXPECT_EQ(idsOf(tasks.GetWallAchievement()), (Ids{710401, 710204, 710301, 710105}));
+    EXPECT_EQ(ended, 4);
+}
+
+TEST_F(Tasks, PutBegunQuestsFirstAndKeepThemAfterABareRefusal)
+{
+    say(CMD_QUEST_MODULE, STC_GET_QUESTLIST_BACK, quests({Waitting, Starting, Collect, CanStart}, 100));
+    auto refusal = quests({});
+    refusal.set_err(Err_Quest);
+    say(CMD_QUEST_MODULE, STC_START_DAILY_QUEST_BACK, refusal);
+
+    const QuestList &list = *tasks.GetQuestList(DAILY_TASK);
+    Ids order;
+    for (const Quest &quest : list.TaskList)
+        order.push_back(int(quest.id.ObjectID));
+    EXPECT_EQ(order, (Ids{65002, 65001, 65000, 65003}));
+    EXPECT_EQ(std::pair(list.finishNum, list.unFinishNum), std::pair(1, 2));
+    EXPECT_TRUE(messages.empty());
+    EXPECT_EQ(ended, 1);
+}
+
+TEST_F(Tasks, ShareAQuestsTimeWithTheQueues)
+{
+    std::vector<OperateType> heard;
+    const Subscription listening =
+        timeQueueMgr().addModuleEventListener([&](const QueueChange &change) { heard.push_back(change.type); });
+    say(CMD_QUEST_MODULE, STC_START_DAILY_QUEST_BACK, quests({Starting}, 200));
+    const auto shown = QueueLogic::GetTimeQueue(DailyQuestProQue).at(0).timeInfo;
+    QueueOwner::of(DailyQuestProQue)->UpdateTimeQueue(TimeInfo(quests({}, 140).timeinfo()));
+    EXPECT_EQ(shown->remaining(), 140);
+
+    say(CMD_QUEST_MODULE, STC_QUEST_FINISH, quests({Collect}));
+    EXPECT_EQ(shown->remaining(), 0);
+    EXPECT_EQ(heard, (std::vector{OperateType::CHANGE, OperateType::CHANGE, OperateType::REMOVE}));
+    EXPECT_EQ(toasts.size(), 1u);
+}
+
+TEST_F(Tasks, GiveAMedalsBonusPlainWhenWornAndMultipliedWhenActivated)
+{
+    for (const auto &[worn, seconds, bonus] : {std::tuple{true, 0, 0.06}, {false, 60, 0.12}, {true, 60, 0.06}, {false, 0, 0.0}}) {
+        holdMedal(STC_REQUEST_ACHIEVEMENT_MEDAL_LIST_BACK, worn, seconds);
+        EXPECT_DOUBLE_EQ(buffMgr().GetAdditionPercentage(PropertyAdditionID::Construction), bonus);
+    }
+}
+
+TEST_F(Tasks, CountAMedalsTimeFromItsArrivalAndForgetWhoseItIsNot)
+{
+    holdMedal(STC_REQUEST_ACHIEVEMENT_MEDAL_LIST_BACK, false, 60);
+    scheduler().advance(20);
+    EXPECT_EQ(tasks.GetWallMedal()[0].timer.remaining(), 40);
+
+    tasks.reqOtherAchievementMedal(7);
+    holdMedal(STC_GET_OTHER_ACHIEVEMENT_MESSAGE_BACK, true, 0);
+    tasks.reqOtherAchievementMedal(7);
+    EXPECT_EQ(tasks.getOtherMedal().size(), 1u);
+    tasks.reqOtherAchievementMedal(8);
+    EXPECT_TRUE(tasks.getOtherMedal().empty());
+
+    hold({{710105, Claimed, 4}});
+    tasks.Refresh();
+    EXPECT_TRUE(tasks.GetWallMedal().empty());
+    EXPECT_TRUE(tasks.GetWallAchievement().empty());
+}
+
+TEST_F(Tasks, OpenAChestAtOnceAndShutItAfterARefusal)
+{
+    tutorial::ToDoProTaskGroupPB list;
+    for (const Entry &entry : {Entry{5, Finished, 600}, {3, Pending, 600}, {9}, {4, Finished, 600}})
+        fill(*list.add_taskgroup()->mutable_task(), entry);
+    list.add_integraldata()->set_integral(30);
+    list.mutable_integraldata(0)->set_state(TodoChest::Claimable);
+    say(CMD_GAME_TASK, STC_REQUEST_TODOPRO_LIST_BACK, list);
+    EXPECT_EQ(idsOf(tasks.getTodoTasklist().taskGroup), (Ids{3, 4, 5}));
+
+    const TodoChest &chest = tasks.getTodoTasklist().integralData[0];
+    for (const int err : {Err_COND_NOT_ENOUGH, Err_None}) {
+        tasks.RequestTodoReward(30);
+        EXPECT_TRUE(tasks.isTodoChestOpen(chest));
+        tutorial::ToDoProGetRewardPB answer;
+        answer.set_err(err);
+        say(CMD_GAME_TASK, STC_REQUEST_GET_REWARD_BACK, answer);
+        EXPECT_EQ(tasks.isTodoChestOpen(chest), err == Err_None);
+        EXPECT_EQ(tasks.hasTodoChest(), err != Err_None);
+    }
+}
+
+TEST_F(Tasks, KeepEachPlayersHonoursApart)
+{
+    tutorial::HonorTargetFinishListPB places;
+    places.set_playerid(7);
+    places.add_honortargetfinishlist()->set_honorid(1460001);
+    say(CMD_GAME_TASK, STC_REQUEST_HONOR_TARGET_FINISH_BACK, places);
+    places.Clear();
+    places.set_playerid(8);
+    say(CMD_GAME_TASK, STC_REQUEST_HONOR_TARGET_FINISH_BACK, places);
+    EXPECT_EQ(tasks.getHonorRankDetail(7)->size(), 1u);
+    EXPECT_TRUE(tasks.getHonorRankDetail(8)->empty());
+    EXPECT_FALSE(tasks.getHonorRankDetail(9));
+}

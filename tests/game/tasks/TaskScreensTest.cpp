@@ -1,0 +1,124 @@
+#include "engine/phone/WebView.h"
+#include "engine/time/Scheduler.h"
+#include "game/app/gallery/sampleAlliance.h"
+#include "game/app/gallery/samplePages.h"
+#include "game/core/gViewEvent.h"
+#include "game/core/text/I18n.h"
+#include "game/model/tasks/TaskMgr.h"
+#include "game/model/tasks/ToDoMgr.h"
+#include "game/screens/tasks/challenge/LimitedChallengeLayer.h"
+#include "game/ui/UINavigationController.h"
+#include "game/ui/pages.h"
+#include "support/ScreenTest.h"
+
+namespace
+{
+struct TaskScreens : ScreenTest {
+    void open(const std::string &sample)
+    {
+        i18n.load();
+        ASSERT_TRUE(showSamplePage(sample));
+        advance(0.1);
+    }
+    void sendAdviserAway()
+    {
+        advance(1);
+        tapAt({320, 900});
+        advance(1);
+    }
+};
+}
+
+TEST_F(TaskScreens, TheAdviserLeavesOnlyOnceSheHasSpoken)
+{
+    open("tasks_adviser");
+    tapAt({320, 900});
+    advance(2);
+    ASSERT_TRUE(shows("lab_dialogue"));
+    const std::string said = text("lab_dialogue");
+    toDoMgr().RevengepopTodoLayer(Advice::pvplost);
+    EXPECT_EQ(text("lab_dialogue"), said) << "one at a time";
+    sendAdviserAway();
+    EXPECT_FALSE(shows("lab_dialogue"));
+}
+
+TEST_F(TaskScreens, TheMerchantWaitsForWindowsAndPages)
+{
+    open("tasks_challenge");
+    toDoMgr().RevengepopTodoLayer(Advice::hero_death);
+    EXPECT_FALSE(shows("lab_dialogue"));
+    gViewEvent().backToWindow();
+    advance(1);
+    pushPage("TaskViewController");
+    toDoMgr().RevengepopTodoLayer(Advice::hero_death);
+    EXPECT_FALSE(shows("lab_dialogue"));
+    toDoMgr().DailyRevengepopTodoLayer(Advice::hero_death);
+    EXPECT_EQ(text("lab_dialogue"), i18n("todo_hero_death_title"));
+}
+
+TEST_F(TaskScreens, TheAdviserNamesAnAllianceAFewTimesAndNotToTheNextPlayer)
+{
+    open("tasks_bar");
+    giveNoAlliance();
+    toDoMgr().popTodoLayer(); // her first chance may go to an empty post
+    sendAdviserAway();
+    gViewEvent().dispatch(event_AllianceCommandData_back, AllianceInfo{.aid = 7, .name = "Lions"});
+    std::vector<int> spoken;
+    for (int &chance = toDoMgr().tipTime = 3; chance <= 12; ++chance) {
+        toDoMgr().popTodoLayer();
+        if (shows("lab_alliance")) {
+            spoken.push_back(chance);
+            sendAdviserAway();
+        }
+    }
+    EXPECT_EQ(spoken, (std::vector{3, 5, 10}));
+    toDoMgr().Refresh();
+    toDoMgr().tipTime = 5;
+    toDoMgr().popTodoLayer();
+    EXPECT_FALSE(shows("lab_alliance"));
+}
+
+TEST_F(TaskScreens, OneQuestAtATimeIsFoldedOut)
+{
+    open("tasks_alliance");
+    const auto unfolded = [&] {
+        std::vector<double> heights;
+        for (const TableRow &row : node<TableViewController>("list").rows())
+            if (row.options.cellHeight > 157)
+                heights.push_back(row.options.cellHeight);
+        return heights;
+    };
+    ASSERT_EQ(unfolded().size(), 1u);
+    tapAt(node<TableViewController>("list").getCellAtIndex(1)->find("img_quality")->worldBox().center());
+    EXPECT_EQ(unfolded(), std::vector{157 + 57 * 4.5});
+}
+
+TEST_F(TaskScreens, AnActivatedMedalOffersItsButtonsWhenItsTimeIsOver)
+{
+    open("tasks_medal_active");
+    EXPECT_FALSE(shows("btn_wear"));
+    scheduler().setUnixTime(scheduler().unixTime() + 51200);
+    advance(1.5);
+    EXPECT_TRUE(shows("btn_wear"));
+    EXPECT_TRUE(shows("btn_activate"));
+}
+
+TEST_F(TaskScreens, ACourseThatFailsIsAskedForEverMoreRarelyAndLeadsNowhereElse)
+{
+    open("tasks_courses");
+    pushPage("NewGuideCourseController", 700003);
+    WebView &web = node<WebView>("WebView");
+    EXPECT_TRUE(web.url().ends_with("/static/index.php?lang=en&item=700003"));
+    EXPECT_FALSE(web.onShouldStartLoading("http://elsewhere.example/static/index.php"));
+
+    const auto failed = std::exchange(web.onDidFailLoading, nullptr);
+    int tries = 0;
+    web.onShouldStartLoading = [&](const std::string &) { return ++tries, false; };
+    for (int expected = 0; const double pause : {1, 2, 4, 8, 16, 30, 30}) {
+        failed();
+        scheduler().advance(pause - 0.2);
+        EXPECT_EQ(tries, expected);
+        scheduler().advance(0.4);
+        EXPECT_EQ(tries, ++expected);
+    }
+}

@@ -1,0 +1,184 @@
+#include "game/core/constants/Build_Cate.h"
+#include "game/core/constants/PropertyAdditionID.h"
+#include "game/core/global.h"
+#include "game/core/tables/DescriptionLT.h"
+#include "game/core/text/I18n.h"
+#include "game/model/tasks/CourseMgr.h"
+#include "game/model/tasks/TaskLT.h"
+#include "game/model/tasks/TaskMgr.h"
+#include "game/screens/tasks/todo/todoJumps.h"
+#include "game/ui/UINavigationController.h"
+#include "game/ui/pages.h"
+#include "game/ui/screenJumps.h"
+#include "game/ui/widgets/TabBar.h"
+#include "game/ui/widgets/TableViewController.h"
+#include "localserver/Player.h"
+#include "support/GameWalk.h"
+
+namespace
+{
+struct TasksWalk : GameWalk {
+    void enterAs(const std::string &account)
+    {
+        startAs(account);
+        enterGame();
+        ASSERT_TRUE(sees("lab_next_task"));
+        advance(1);
+    }
+    Player &player() { return *server.world.find(global().playerid); }
+    void did(const Deed &deed)
+    {
+        server.world.transaction([&] { player().did(deed); });
+    }
+    bool arrivesAt(std::string_view page)
+    {
+        return waitUntil([&] { return gNavigationController()->isViewRepeat(page); }, 5);
+    }
+    void tapInRow(const char *list, int row, const char *name)
+    {
+        tapAt(node<TableViewController>(list).getCellAtIndex(row)->find(name)->worldBox().center());
+    }
+    void goHome()
+    {
+        popToMain();
+        if (gNavigationController()->isWorldMap())
+            gNavigationController()->EnterMainHome(nullptr);
+        advance(3);
+    }
+};
+}
+
+TEST_F(TasksWalk, ANewcomerFollowsTheBarAndClaimsHisReward)
+{
+    constexpr int Farm = 611801, Harvest = 660001;
+    enterAs("newcomer");
+    EXPECT_EQ(text("lab_next_task"), DescriptionLT::GetDes(Farm));
+    ASSERT_TRUE(sees("img_finger"));
+    tap("lab_next_task");
+    EXPECT_FALSE(shows("img_finger"));
+    ASSERT_TRUE(arrivesAt("NewBuildingListViewController"));
+    advance(1);
+    tap("btn_build");
+    ASSERT_TRUE(sees("freeHarvest"));
+    tap("freeHarvest");
+    ASSERT_TRUE(waitUntil([&] { return text("lab_next_task") == DescriptionLT::GetDes(Harvest); }));
+
+    goHome();
+    const std::int64_t stone = player().count(STONE);
+    tap("btn_task_reward");
+    ASSERT_TRUE(waitUntil([] { return taskMgr().GetTaskItem(Farm + 1); }));
+    EXPECT_FALSE(taskMgr().GetTaskItem(Farm));
+    EXPECT_EQ(player().count(STONE), stone + 300);
+}
+
+TEST_F(TasksWalk, EveryKindOfTaskLeadsToWhereItIsDone)
+{
+    enterAs("veteran");
+    std::map<int, int> tasks; // one for each place
+    for (const auto &[id, row] : TaskLT::Task())
+        if (row.BuildingLv >= 30)
+            tasks[row.JumpID] = id;
+    for (const auto &[id, row] : TaskLT::Task())
+        EXPECT_TRUE(tasks.contains(row.JumpID)) << id;
+
+    for (const auto &[place, task] : tasks) {
+        goHome();
+        doBuildTask(task);
+        if (place == Build_Cate::worldMap) {
+            EXPECT_TRUE(waitUntil([] { return gNavigationController()->isWorldMap(); }));
+            advance(3);
+            doBuildTask(tasks[Build_Cate::Build_Castle]);
+            EXPECT_TRUE(arrivesAt("MainBuildViewController")) << "from the map";
+            continue;
+        }
+        ASSERT_TRUE(pageOf(place)) << task;
+        if (pageOf(place)->make)
+            EXPECT_TRUE(arrivesAt(pageOf(place)->name)) << task;
+    }
+}
+
+TEST_F(TasksWalk, EveryToDoLeadsToAPage)
+{
+    enterAs("veteran");
+    ASSERT_FALSE(taskMgr().getTodoTasklist().taskGroup.empty());
+    for (const TaskItem &todo : TaskItems(taskMgr().getTodoTasklist().taskGroup)) {
+        const JumpPage *page = pageOf(todo.jumpID);
+        if (todo.jumpID == Build_Cate::CityMenu || todo.jumpID == Build_Cate::fourBarrack || (page && !page->make))
+            continue;
+        goHome();
+        jumpToTodo(todo.jumpID);
+        EXPECT_TRUE(waitUntil([] { return gNavigationController()->GetLayerLength() > 0; }, 5)) << todo.TaskID;
+    }
+    goHome();
+    tap("btn_todo");
+    advance(0.5);
+    tapInRow("list", 2, "btn_goto");
+    advance(1);
+    tap("btn_barracks_2");
+    EXPECT_TRUE(arrivesAt("BarrackViewController"));
+    EXPECT_EQ(gNavigationController()->GetLayerLength(), 1);
+}
+
+TEST_F(TasksWalk, RunsADailyQuestAndOpensTheDaysFirstChest)
+{
+    enterAs("anna");
+    tap("btn_quest");
+    advance(0.5);
+    tapText(i18n("task_cate_2611"));
+    ASSERT_TRUE(arrivesAt("DaliyTaskController"));
+    tapInRow("list", 1, "btn_action");
+    ASSERT_TRUE(reads(i18n("speed_up")));
+    server.world.skip(1200);
+    ASSERT_TRUE(reads(i18n("task_finish")));
+    tapInRow("list", 0, "btn_action");
+    ASSERT_TRUE(waitUntil([] { return taskMgr().GetQuestList(DAILY_TASK)->TaskList.size() == 4; }));
+
+    goHome();
+    tap("btn_todo");
+    did({Deed::Trained, 80000, 100});
+    did({.kind = Deed::MonsterBeaten, .amount = 3, .level = 1});
+    ASSERT_TRUE(waitUntil([] { return taskMgr().getTodoTasklist().curIntegral >= 30; }));
+    const std::int64_t plans = player().count(102018);
+    tap("chest_1");
+    EXPECT_TRUE(waitUntil([&] { return player().count(102018) == plans + 2; }));
+}
+
+TEST_F(TasksWalk, EarnsAMedalAndWearsIt)
+{
+    constexpr int Gatherer = 720201;
+    enterAs("anna");
+    const double before = player().bonus(PropertyAdditionID::Gathering);
+    did({Deed::Gathered, FOOD, 500000});
+    ASSERT_TRUE(sees("btn_get_medal"));
+    advance(1);
+    tap("btn_get_medal");
+    ASSERT_TRUE(waitUntil([] { return !taskMgr().GetWallMedal()[1].isLocked; }));
+    advance(1);
+
+    pushPage("WallController");
+    advance(0.5);
+    tapAt(node<TableViewController>("medals").getCellAtIndex(0)->worldBox().center());
+    ASSERT_TRUE(sees("btn_wear"));
+    advance(1);
+    tap("btn_wear");
+    ASSERT_TRUE(waitUntil([] { return !taskMgr().getMyMedal().empty(); }));
+    EXPECT_EQ(taskMgr().getMyMedal()[0].achievementMedalID, Gatherer);
+    EXPECT_DOUBLE_EQ(player().bonus(PropertyAdditionID::Gathering), before + 0.02);
+}
+
+TEST_F(TasksWalk, ReadsACourseForGold)
+{
+    enterAs("anna");
+    const std::int64_t gold = player().count(GOLD);
+    pushPage("TutorialController");
+    advance(0.5);
+    tapInRow("list", 0, "btn_look");
+    const std::string lesson = DescriptionLT::GetDes(700000);
+    ASSERT_TRUE(reads(lesson.substr(0, lesson.find('\n'))));
+    ASSERT_TRUE(waitUntil([] { return courseMgr().getCourseSteptable()[0].state; }));
+    back();
+    advance(0.5);
+    tapInRow("list", 0, "btn_claim");
+    ASSERT_TRUE(waitUntil([] { return courseMgr().getCourseSteptable()[0].isClaim; }));
+    EXPECT_EQ(player().count(GOLD), gold + 700);
+}

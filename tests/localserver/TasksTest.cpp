@@ -1,0 +1,193 @@
+#include "game/core/constants/PropertyAdditionID.h"
+#include "game/core/constants/tasks.h"
+#include "localserver/boosts/boosts.h"
+#include "proto/GameTask.pb.h"
+#include "proto/QuestPB.pb.h"
+#include "proto/StepStatePB.pb.h"
+#include "support/ServerTest.h"
+
+namespace
+{
+using tutorial::QuestCatePB;
+
+struct ServerTasks : ServerTest {
+    std::int64_t progressOf(int id)
+    {
+        const auto list = anna.ask<tutorial::GroupTaskPB>(CMD_GAME_TASK, CTS_TASK_GET_TASK_LIST, tutorial::GroupTaskPB(),
+                                                          STC_TASK_GET_TASK_LIST_BACK);
+        for (const auto &task : list.taskgroup())
+            if (task.taskid() == id)
+                return task.targetgroup(0).targetfinishnum();
+        return -1;
+    }
+    int claim(int id)
+    {
+        tutorial::TaskPB request;
+        request.set_taskid(id);
+        return anna.ask<tutorial::GroupTaskPB>(CMD_GAME_TASK, CTS_TASK_CLAIM_PRIZE, request, STC_TASK_CLAIM_PRIZE_BACK)
+            .error();
+    }
+    QuestCatePB quests(int category)
+    {
+        QuestCatePB request;
+        request.set_cate(category);
+        return anna.ask<QuestCatePB>(CMD_QUEST_MODULE, CTS_GET_QUESTLIST, request, STC_GET_QUESTLIST_BACK);
+    }
+    // Each answer's number follows that of its request.
+    template <class Reply = QuestCatePB>
+    int order(int action, const tutorial::QuestEntryPB &quest)
+    {
+        tutorial::QuestPB request;
+        *request.mutable_questid() = quest.questid();
+        return anna.ask<Reply>(CMD_QUEST_MODULE, action, request, action + 1).err();
+    }
+    int medal(int action, int id)
+    {
+        tutorial::AchievementMedalPB request;
+        request.set_achievementmedalid(id);
+        return int(anna.ask<tutorial::AchievementMedalPB>(CMD_GAME_TASK, action, request, action + 1).err());
+    }
+    int openChest(int points)
+    {
+        tutorial::ToDoProGetRewardPB request;
+        request.set_integral(points);
+        return anna.ask<decltype(request)>(CMD_GAME_TASK, CTS_REQUEST_GET_REWARD, request, STC_REQUEST_GET_REWARD_BACK).err();
+    }
+};
+}
+
+TEST_F(ServerTasks, CountOnlyTheDeedsThatFit)
+{
+    struct Case {
+        int task;
+        Deed fitting, other;
+        int progress;
+    };
+    for (const Case &each : {Case{670101, {Deed::Harvested, FOOD, 7}, {Deed::Harvested, WOOD, 7}, 7},
+                             {650101, {Deed::Trained, 80000, 9}, {Deed::Trained, 80001, 9}, 9},
+                             {650001, {Deed::Trained, 86001, 4}, {Deed::Trained, 80000, 9}, 4},
+                             {680301, {Deed::HeroDrawn, 2, 10}, {Deed::HeroDrawn, 1}, 1},
+                             {640401, {Deed::MonsterBeaten, 30502, 1, 3}, {Deed::MonsterBeaten, 30650}, 1},
+                             {660101, {Deed::Spoke, 1}, {Deed::Scouted}, 1}}) {
+        anna.player.did(each.other);
+        EXPECT_EQ(progressOf(each.task), 0) << each.task;
+        anna.player.did(each.fitting);
+        EXPECT_EQ(progressOf(each.task), each.progress) << each.task;
+    }
+}
+
+TEST_F(ServerTasks, PayEachStepOnceAndInItsTurn)
+{
+    EXPECT_EQ(claim(670101), Err_COND_NOT_ENOUGH);
+    anna.player.did({Deed::Harvested, FOOD, 150});
+    EXPECT_EQ(claim(670102), Err_COND_NOT_ENOUGH);
+    const std::int64_t silver = anna.player.count(SILVER);
+    EXPECT_EQ(claim(670101), Err_None);
+    EXPECT_EQ(claim(670101), Err_Aready_Done);
+    EXPECT_EQ(anna.player.count(SILVER), silver + 300);
+    EXPECT_EQ(claim(670102), Err_None) << "what was done before counts";
+    EXPECT_EQ(progressOf(670103), 150);
+    EXPECT_EQ(claim(123), Err_ITEM_NULL);
+}
+
+TEST_F(ServerTasks, RunOneQuestAtATimeAndKeepItOverANewDeal)
+{
+    const QuestCatePB dealt = quests(DAILY_TASK);
+    const auto &first = dealt.questlist(0), &second = dealt.questlist(1);
+    EXPECT_EQ(order<tutorial::QuestPB>(CTS_AUTO_COMPLETE, first), Err_Vip);
+    EXPECT_EQ(order(CTS_START_DAILY_QUEST, first), Err_None);
+    EXPECT_EQ(order(CTS_START_DAILY_QUEST, second), Err_Quest);
+    EXPECT_EQ(order(CTS_GET_DAILY_REWARD, first), Err_Quest);
+    EXPECT_EQ(order(CTS_START_ALLIANCE_QUEST, quests(ALLIANCE_TASK).questlist(0)), Err_Quest) << "she has no alliance";
+
+    pass(21600);
+    EXPECT_EQ(quests(DAILY_TASK).questlist_size(), 6);
+    EXPECT_EQ(order(CTS_START_DAILY_QUEST, second), Err_Quest);
+    EXPECT_EQ(order(CTS_GET_DAILY_REWARD, first), Err_None);
+    EXPECT_EQ(order(CTS_GET_DAILY_REWARD, first), Err_Quest);
+}
+
+TEST_F(ServerTasks, LetAHighVipFinishQuestsAtOnce)
+{
+    anna.player.change(VIP_LV, 7 - anna.player.count(VIP_LV));
+    startBuff(anna.player, 41004);
+    const QuestCatePB dealt = quests(DAILY_TASK);
+    EXPECT_EQ(dealt.questlist_size(), 8);
+    EXPECT_EQ(order<tutorial::QuestPB>(CTS_AUTO_COMPLETE, dealt.questlist(0)), Err_None);
+    EXPECT_EQ(quests(DAILY_TASK).questlist_size(), 7);
+}
+
+TEST_F(ServerTasks, DealAnewForAnItemOrItsPrice)
+{
+    const auto refresh = [&](bool atOnce) {
+        tutorial::SingleDataPB mode;
+        mode.set_key(atOnce);
+        return anna.ask<QuestCatePB>(CMD_QUEST_MODULE, CTS_REFRESH_DAILY_QUESTLIST, mode, STC_REFRESH_DAILY_QUESTLIST_BACK);
+    };
+    const std::int64_t before = quests(DAILY_TASK).questlist(0).questid().privateid();
+    anna.player.change({{102001, -anna.player.count(102001)}, {GOLD, 400 - anna.player.count(GOLD)}});
+    EXPECT_EQ(refresh(false).err(), Err_Not_Enough);
+    EXPECT_NE(refresh(true).questlist(0).questid().privateid(), before);
+    EXPECT_EQ(anna.player.count(GOLD), 50);
+    EXPECT_EQ(refresh(true).err(), Err_Gold);
+}
+
+TEST_F(ServerTasks, BeginTheNextOnlineGiftWhenOneIsOpened)
+{
+    const tutorial::QuestEntryPB gift = quests(ONLINE_TASK).questlist(0);
+    EXPECT_EQ(order(CTS_GET_ONLINE_REWARD, gift), Err_Quest);
+    pass(300);
+    EXPECT_EQ(order(CTS_GET_ONLINE_REWARD, gift), Err_None);
+    EXPECT_EQ(quests(ONLINE_TASK).timeinfo().remaining(), 300);
+}
+
+TEST_F(ServerTasks, ActivateTwoMedalsAtATimeForOthersToSee)
+{
+    constexpr int Gatherer = 720201, Hunter = 720601, Raider = 721001;
+    EXPECT_EQ(medal(CTS_LIGHT_ACHIEVEMENT_MEDAL, Gatherer), Err_COND_NOT_ENOUGH);
+    EXPECT_EQ(medal(CTS_ACTIVATE_ACHIEVEMENT_MEDAL, Gatherer), Err_COND_NOT_ENOUGH);
+    const auto gathering = [&, plain = anna.player.bonus(PropertyAdditionID::Gathering)] {
+        return anna.player.bonus(PropertyAdditionID::Gathering) - plain;
+    };
+    for (const Deed::Kind kind : {Deed::Gathered, Deed::MonsterBeaten, Deed::Plundered})
+        anna.player.did({kind, FOOD, 500000});
+    for (const int id : {Gatherer, Hunter, Raider}) {
+        ASSERT_EQ(claim(id - 10000), Err_None);
+        ASSERT_EQ(medal(CTS_ACTIVATE_ACHIEVEMENT_MEDAL, id), Err_None);
+        EXPECT_NEAR(gathering(), id == Raider ? 0 : 0.06, 1e-9);
+        pass(10);
+    }
+    tutorial::AchievementMedalPB whose;
+    whose.set_err(anna.player.id);
+    const auto seen = ben.ask<tutorial::AchievementMedalListPB>(CMD_GAME_TASK, CTS_GET_OTHER_ACHIEVEMENT_MESSAGE, whose,
+                                                                STC_GET_OTHER_ACHIEVEMENT_MESSAGE_BACK);
+    EXPECT_EQ(std::ranges::count_if(seen.achievementlist(), [](const auto &each) { return each.leftacsec() > 0; }), 2);
+}
+
+TEST_F(ServerTasks, OpenEachChestOnceADay)
+{
+    for (int day = 0; day < 2; ++day) {
+        pass(86400);
+        EXPECT_EQ(openChest(30), Err_COND_NOT_ENOUGH);
+        anna.player.did({Deed::Trained, 80000, 100});
+        anna.player.did({Deed::MonsterBeaten, 30500, 3, 1});
+        EXPECT_EQ(openChest(29), Err_COND_NOT_ENOUGH);
+        EXPECT_EQ(openChest(30), Err_None);
+        EXPECT_EQ(openChest(30), Err_Aready_Done);
+    }
+}
+
+TEST_F(ServerTasks, PayForACourseOnceItIsRead)
+{
+    tutorial::CourseStatePB course;
+    course.add_coursestate()->set_step(700001);
+    const auto paid = [&, gold = anna.player.count(GOLD)](int action) {
+        anna.ask<tutorial::CourseStatePB>(CMD_GAME_GUILD, action, course, STC_COURSE_UPDATE_STEP_BACK);
+        return anna.player.count(GOLD) - gold;
+    };
+    EXPECT_EQ(paid(CTS_COURSE_CLIAM_REWARD), 0);
+    for (int round = 0; round < 2; ++round) {
+        paid(CTS_COURSE_FINISH_STEP);
+        EXPECT_EQ(paid(CTS_COURSE_CLIAM_REWARD), 210);
+    }
+}
