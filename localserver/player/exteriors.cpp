@@ -12,9 +12,10 @@ namespace
 {
 struct Skin {
     int Id = 0;
-    PairList Price; // seconds and gold; -1 is for ever
+    PairList Price;          // seconds and gold; -1 is for ever
+    std::vector<int> Target; // what earns it
 
-    void read(TableReader &cell) { cell("Id", Id)("Price", Price); }
+    void read(TableReader &cell) { cell("Id", Id)("Price", Price)("Target", Target); }
 };
 
 struct Skins {
@@ -121,6 +122,13 @@ void useExterior(Player &player, const tutorial::ExteriorPB &request)
     }
     answer(player, STC_USE_EXTERIOR_BACK, owned ? Err_None : Err_Exterior_NoHas);
 }
+}
+
+void earnSkins(Player &player, int target)
+{
+    for (const Skin &skin : skins->all)
+        if (std::ranges::count(skin.Target, target))
+            (*player.state<saved::Skins>().mutable_owned())[skin.Id] = 0;
 }
 
 void wearPortrait(Player &player, int portrait)

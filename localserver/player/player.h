@@ -17,3 +17,5 @@ void sendProperty(Player &);
 bool blocks(const Player &, std::int64_t other);
 // A plain one takes the skin off.
 void wearPortrait(Player &, int portrait);
+// The skins that come with something, such as a level of a medal, are his for good.
+void earnSkins(Player &, int target);

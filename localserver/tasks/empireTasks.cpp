@@ -1,10 +1,11 @@
 // The empire's tasks and the achievements. Both come in series, of which one step is open at a time; what
 // the player has done before it opened counts.
+#include "game/model/tasks/EmpireTasks.h"
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/tables/Lookup.h"
 #include "game/model/tasks/AchievementLT.h"
-#include "game/model/tasks/TaskItem.h"
 #include "localserver/Handlers.h"
+#include "localserver/player/player.h"
 #include "localserver/tasks/targets.h"
 #include "localserver/tasks/tasks.h"
 #include "localserver/tasks/tasks.pb.h"
@@ -108,8 +109,10 @@ int claim(Player &player, int id, tutorial::GroupTaskPB &reply)
         return Err_COND_NOT_ENOUGH;
     markClaimed(player, *step);
     player.give(step->prize, int(TaskSys));
-    if (step->medal)
+    if (step->medal) {
         tellMedal(player, step->medal);
+        earnSkins(player, step->medal - 1 + achievementLevel(id)); // a medal's id is that of its first level
+    }
     if (const Step *next = openStep(player, series->second))
         tell(player, *next, reply);
     return Err_None;

@@ -1,6 +1,7 @@
-#include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/tasks.h"
+#include "game/core/constants/PropertyAdditionID.h"
 #include "localserver/boosts/boosts.h"
+#include "proto/BuffPB.pb.h"
 #include "proto/GameTask.pb.h"
 #include "proto/QuestPB.pb.h"
 #include "proto/StepStatePB.pb.h"
@@ -13,8 +14,8 @@ using tutorial::QuestCatePB;
 struct ServerTasks : ServerTest {
     std::int64_t progressOf(int id)
     {
-        const auto list = anna.ask<tutorial::GroupTaskPB>(CMD_GAME_TASK, CTS_TASK_GET_TASK_LIST, tutorial::GroupTaskPB(),
-                                                          STC_TASK_GET_TASK_LIST_BACK);
+        const auto list = anna.ask<tutorial::GroupTaskPB>(
+            CMD_GAME_TASK, CTS_TASK_GET_TASK_LIST, tutorial::GroupTaskPB(), STC_TASK_GET_TASK_LIST_BACK);
         for (const auto &task : list.taskgroup())
             if (task.taskid() == id)
                 return task.targetgroup(0).targetfinishnum();
@@ -24,7 +25,9 @@ struct ServerTasks : ServerTest {
     {
         tutorial::TaskPB request;
         request.set_taskid(id);
-        return anna.ask<tutorial::GroupTaskPB>(CMD_GAME_TASK, CTS_TASK_CLAIM_PRIZE, request, STC_TASK_CLAIM_PRIZE_BACK)
+        return anna
+            .ask<tutorial::GroupTaskPB>(CMD_GAME_TASK, CTS_TASK_CLAIM_PRIZE, request,
+                                        STC_TASK_CLAIM_PRIZE_BACK)
             .error();
     }
     QuestCatePB quests(int category)
@@ -51,7 +54,10 @@ struct ServerTasks : ServerTest {
     {
         tutorial::ToDoProGetRewardPB request;
         request.set_integral(points);
-        return anna.ask<decltype(request)>(CMD_GAME_TASK, CTS_REQUEST_GET_REWARD, request, STC_REQUEST_GET_REWARD_BACK).err();
+        return anna
+            .ask<decltype(request)>(CMD_GAME_TASK, CTS_REQUEST_GET_REWARD, request,
+                                    STC_REQUEST_GET_REWARD_BACK)
+            .err();
     }
 };
 }
@@ -98,7 +104,8 @@ TEST_F(ServerTasks, RunOneQuestAtATimeAndKeepItOverANewDeal)
     EXPECT_EQ(order(CTS_START_DAILY_QUEST, first), Err_None);
     EXPECT_EQ(order(CTS_START_DAILY_QUEST, second), Err_Quest);
     EXPECT_EQ(order(CTS_GET_DAILY_REWARD, first), Err_Quest);
-    EXPECT_EQ(order(CTS_START_ALLIANCE_QUEST, quests(ALLIANCE_TASK).questlist(0)), Err_Quest) << "she has no alliance";
+    EXPECT_EQ(order(CTS_START_ALLIANCE_QUEST, quests(ALLIANCE_TASK).questlist(0)), Err_Quest)
+        << "she has no alliance";
 
     pass(21600);
     EXPECT_EQ(quests(DAILY_TASK).questlist_size(), 6);
@@ -122,7 +129,8 @@ TEST_F(ServerTasks, DealAnewForAnItemOrItsPrice)
     const auto refresh = [&](bool atOnce) {
         tutorial::SingleDataPB mode;
         mode.set_key(atOnce);
-        return anna.ask<QuestCatePB>(CMD_QUEST_MODULE, CTS_REFRESH_DAILY_QUESTLIST, mode, STC_REFRESH_DAILY_QUESTLIST_BACK);
+        return anna.ask<QuestCatePB>(CMD_QUEST_MODULE, CTS_REFRESH_DAILY_QUESTLIST, mode,
+                                     STC_REFRESH_DAILY_QUESTLIST_BACK);
     };
     const std::int64_t before = quests(DAILY_TASK).questlist(0).questid().privateid();
     anna.player.change({{102001, -anna.player.count(102001)}, {GOLD, 400 - anna.player.count(GOLD)}});
@@ -159,9 +167,27 @@ TEST_F(ServerTasks, ActivateTwoMedalsAtATimeForOthersToSee)
     }
     tutorial::AchievementMedalPB whose;
     whose.set_err(anna.player.id);
-    const auto seen = ben.ask<tutorial::AchievementMedalListPB>(CMD_GAME_TASK, CTS_GET_OTHER_ACHIEVEMENT_MESSAGE, whose,
-                                                                STC_GET_OTHER_ACHIEVEMENT_MESSAGE_BACK);
-    EXPECT_EQ(std::ranges::count_if(seen.achievementlist(), [](const auto &each) { return each.leftacsec() > 0; }), 2);
+    const auto seen = ben.ask<tutorial::AchievementMedalListPB>(
+        CMD_GAME_TASK, CTS_GET_OTHER_ACHIEVEMENT_MESSAGE, whose, STC_GET_OTHER_ACHIEVEMENT_MESSAGE_BACK);
+    EXPECT_EQ(
+        std::ranges::count_if(seen.achievementlist(), [](const auto &each) { return each.leftacsec() > 0; }),
+        2);
+}
+
+TEST_F(ServerTasks, GiveThePortraitThatAMedalEarns)
+{
+    const auto wearRanger = [&] {
+        tutorial::ExteriorPB skin;
+        skin.set_id(140103);
+        return anna
+            .ask<tutorial::ExteriorListPB>(CMD_BUFF_MODULE, CTS_USE_EXTERIOR, skin, STC_USE_EXTERIOR_BACK)
+            .err();
+    };
+    anna.player.did({Deed::MonsterBeaten, 30500, 150, 1});
+    ASSERT_EQ(claim(710601), Err_None);
+    EXPECT_EQ(wearRanger(), Err_Exterior_NoHas);
+    ASSERT_EQ(claim(710602), Err_None);
+    EXPECT_EQ(wearRanger(), Err_None);
 }
 
 TEST_F(ServerTasks, OpenEachChestOnceADay)

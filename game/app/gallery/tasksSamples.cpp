@@ -4,8 +4,6 @@
 #include "game/model/tasks/AchievementLT.h"
 #include "game/model/tasks/CourseMgr.h"
 #include "game/model/tasks/TaskMgr.h"
-#include "game/ui/UINavigationController.h"
-#include "game/ui/widgets/TabBar.h"
 #include "game/screens/tasks/adviser/AdviserDialogue.h"
 #include "game/screens/tasks/challenge/LimitedChallengeChatTip.h"
 #include "game/screens/tasks/challenge/LimitedChallengeLayer.h"
@@ -13,8 +11,10 @@
 #include "game/screens/tasks/empire/TaskInfoController.h"
 #include "game/screens/tasks/wall/GetMedalView.h"
 #include "game/screens/tasks/wall/MedalView.h"
+#include "game/ui/UINavigationController.h"
 #include "game/ui/effects/nodeEffects.h"
 #include "game/ui/pages.h"
+#include "game/ui/widgets/TabBar.h"
 #include "proto/GameTask.pb.h"
 #include "proto/QuestPB.pb.h"
 #include "proto/StepStatePB.pb.h"
@@ -37,13 +37,19 @@ void fill(tutorial::TaskPB &task, int id, int type, std::int64_t progress, std::
 void giveTasks()
 {
     tutorial::GroupTaskPB list;
-    for (const auto &[id, progress] : std::map<int, int>{{Castle9, 8},  {611805, 7},    {611905, 5}, {610204, 3},
-                                                        {623302, 2},   {620101, 0},    {670104, 6400}, {650102, 120},
-                                                        {640404, 0},   {680202, 10}})
+    for (const auto &[id, progress] : std::map<int, int>{{Castle9, 8},
+                                                         {611805, 7},
+                                                         {611905, 5},
+                                                         {610204, 3},
+                                                         {623302, 2},
+                                                         {620101, 0},
+                                                         {670104, 6400},
+                                                         {650102, 120},
+                                                         {640404, 0},
+                                                         {680202, 10}})
         fill(*list.add_taskgroup(), id, 0, progress, TaskLT::GetTask(id)->Target.targetNum);
-    for (const auto &[id, percent] : std::map<int, int>{{710102, 100}, {710201, 64}, {710403, 30}, {710605, 100},
-                                                       {710801, 8},   {711203, 85}})
-    {
+    for (const auto &[id, percent] : std::map<int, int>{
+             {710102, 100}, {710201, 64}, {710403, 30}, {710605, 100}, {710801, 8}, {711203, 85}}) {
         const std::int64_t goal = AchievementLT::Achievement().at(id).ReachedCond.targetNum;
         fill(*list.add_taskgroup(), id, TaskType::Achievement, goal * percent / 100, goal);
     }
@@ -69,7 +75,8 @@ void giveQuests()
 {
     using enum TaskStates;
     giveQuests(DAILY_TASK, {{65003, Waitting}, {66001, Starting}, {65502, Collect}, {66500, Waitting}}, true);
-    giveQuests(ALLIANCE_TASK, {{68505, CanStart}, {67001, CanStart}, {68002, CanStart}, {67509, CanStart}}, false);
+    giveQuests(ALLIANCE_TASK, {{68505, CanStart}, {67001, CanStart}, {68002, CanStart}, {67509, CanStart}},
+               false);
 }
 
 tutorial::AchievementMedalListPB medals()
@@ -90,8 +97,12 @@ tutorial::AchievementMedalListPB medals()
 void giveTodos()
 {
     tutorial::ToDoProTaskGroupPB list;
-    for (const auto &[id, progress, goal] :
-         {std::tuple{24001, 1, 2}, {24003, 40, 100}, {24006, 10, 10}, {24007, 0, 3}, {24010, 2, 3}, {24012, 1, 1}}) {
+    for (const auto &[id, progress, goal] : {std::tuple{24001, 1, 2},
+                                             {24003, 40, 100},
+                                             {24006, 10, 10},
+                                             {24007, 0, 3},
+                                             {24010, 2, 3},
+                                             {24012, 1, 1}}) {
         auto &entry = *list.add_taskgroup();
         fill(*entry.mutable_task(), id, TaskType::ToDo, progress, goal);
         entry.set_integral(15);
@@ -192,7 +203,10 @@ Samples tasksSamples()
                  }},
                 {"tasks_empire", [] { pushPage("MainTaskController"); }},
                 {"tasks_detail",
-                 [] { push(make<TaskInfoController>(*taskMgr().GetTaskItem(Castle9), DescriptionLT::GetIcon(Castle9))); }},
+                 [] {
+                     push(make<TaskInfoController>(*taskMgr().GetTaskItem(Castle9),
+                                                   DescriptionLT::GetIcon(Castle9)));
+                 }},
                 {"tasks_bar",
                  [] {
                      const auto bar = make<EmpireRecommendTaskCell>();

@@ -36,7 +36,8 @@ void TaskCell::setData(int category)
     const std::string key = "task_cate_" + std::to_string(category);
     lab_name->setText(i18n(key));
     img_icon->setPicture(key + ".png");
-    lab_done->setText(category == EMPIRE_TASK ? done(std::to_string(taskMgr().GetTaskFinishCount(category))) : "");
+    lab_done->setText(category == EMPIRE_TASK ? done(std::to_string(taskMgr().GetTaskFinishCount(category)))
+                                              : "");
     lab_about->setVisible(category == EMPIRE_TASK);
     setBadge(*icon_place, isBarred(category) ? 0 : taskMgr().unFinishNum(category));
     if (const QuestList *quests = taskMgr().GetQuestList(category))

@@ -10,11 +10,12 @@ std::vector<TableRow> taskRewardRows(const PairList &goods, double width)
 {
     std::vector<TableRow> rows;
     for (const IdValue &part : goods)
-        rows.push_back(tableRow<RewardItemCell>(RewardRow{.itemId = part.id,
-                                                          .itemNum = convertkDecimalStyle(std::int64_t(part.value)),
-                                                          .colorType = REWARD_BG_COLOR_TYPE::BLACK,
-                                                          .width = width,
-                                                          .lineIsfalse = &part == &goods.back()}));
+        rows.push_back(
+            tableRow<RewardItemCell>(RewardRow{.itemId = part.id,
+                                               .itemNum = convertkDecimalStyle(std::int64_t(part.value)),
+                                               .colorType = REWARD_BG_COLOR_TYPE::BLACK,
+                                               .width = width,
+                                               .lineIsfalse = &part == &goods.back()}));
     return rows;
 }
 

@@ -42,6 +42,7 @@ bool Speaker::playExitAction(std::function<void()> gone)
         return false;
     veil->run(fadeOut(0.2));
     img_bg->run(sequence(scaleTo(0.12, 1.2), scaleTo(0.25, 0)));
-    adviser->run(sequence(wait(0.4), ease(Ease::SineIn, moveBy(0.3, wayOut() + Vec2{0, -70})), call(std::move(gone))));
+    adviser->run(
+        sequence(wait(0.4), ease(Ease::SineIn, moveBy(0.3, wayOut() + Vec2{0, -70})), call(std::move(gone))));
     return true;
 }

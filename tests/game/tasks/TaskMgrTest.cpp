@@ -69,8 +69,14 @@ Ids idsOf(const TaskItems &tasks)
 
 struct Tasks : GameTest {
     Tasks() { scheduler().setUnixTime(1'700'000'000); }
-    void hold(const std::vector<Entry> &entries) { say(CMD_GAME_TASK, STC_TASK_GET_TASK_LIST_BACK, group(entries)); }
-    void progress(const std::vector<Entry> &entries) { say(CMD_GAME_TASK, STC_SYN_CLIENT_TASK_PROCESS, group(entries)); }
+    void hold(const std::vector<Entry> &entries)
+    {
+        say(CMD_GAME_TASK, STC_TASK_GET_TASK_LIST_BACK, group(entries));
+    }
+    void progress(const std::vector<Entry> &entries)
+    {
+        say(CMD_GAME_TASK, STC_SYN_CLIENT_TASK_PROCESS, group(entries));
+    }
     void holdMedal(int action, bool worn, int seconds)
     {
         tutorial::AchievementMedalListPB list;
@@ -89,8 +95,10 @@ TEST_F(Tasks, ScaleQuestRewardsWithTheCastle)
 {
     for (const auto &[level, experience, silver] :
          {std::tuple{7, 200, 500}, {8, 500, 1000}, {30, 2500, 7500}, {35, 2500, 7500}})
-        EXPECT_EQ(TaskLT::GetQuestReward(67000, level),
-                  (PairList{{HERO_EXP, 1.0 * experience}, {LOYAL_POINT, 200}, {ALLIANCE_FUND, 200}, {SILVER, 1.0 * silver}}))
+        EXPECT_EQ(TaskLT::GetQuestReward(67000, level), (PairList{{HERO_EXP, 1.0 * experience},
+                                                                  {LOYAL_POINT, 200},
+                                                                  {ALLIANCE_FUND, 200},
+                                                                  {SILVER, 1.0 * silver}}))
             << level;
     EXPECT_EQ(TaskLT::GetQuestReward(69024, 30), (PairList{{GOLD, 70}}));
 }
@@ -107,8 +115,15 @@ TEST_F(Tasks, AreRecommendedByTheTableAlone)
 
 TEST_F(Tasks, AreGroupedTheEasiestFirst)
 {
-    hold({{610003}, {610001, Pending, 700}, {611803}, {623301}, {611901, Finished, 700}, {612001, Finished},
-          {612101, Finished}, {660001, Finished}, {660101, Finished}});
+    hold({{610003},
+          {610001, Pending, 700},
+          {611803},
+          {623301},
+          {611901, Finished, 700},
+          {612001, Finished},
+          {612101, Finished},
+          {660001, Finished},
+          {660101, Finished}});
     EXPECT_EQ(idsOf(TaskLogic::GetFinishedTask(tasks.GetEmpireTasks())), (Ids{612001, 612101, 660001}));
     const auto groups = TaskLogic::GetCTCList(tasks.GetEmpireTasks());
     EXPECT_EQ(idsOf(groups[0]), (Ids{611803, 610003, 610001}));
@@ -135,7 +150,10 @@ TEST_F(Tasks, AreAnnouncedOnceWhenTheyAreFinished)
 
 TEST_F(Tasks, LeaveWhenClaimedButForTheLastLevelOfAnAchievement)
 {
-    hold({{610005, Finished}, {710105, Finished, 4, 10}, {710203, Finished, 4, 10}, {710301, Pending, 4, 5, 0},
+    hold({{610005, Finished},
+          {710105, Finished, 4, 10},
+          {710203, Finished, 4, 10},
+          {710301, Pending, 4, 5, 0},
           {710401, Pending, 4, 5}});
     auto refusal = group({}, 610005);
     refusal.set_error(Err_COND_NOT_ENOUGH);
@@ -170,8 +188,8 @@ TEST_F(Tasks, PutBegunQuestsFirstAndKeepThemAfterABareRefusal)
 TEST_F(Tasks, ShareAQuestsTimeWithTheQueues)
 {
     std::vector<OperateType> heard;
-    const Subscription listening =
-        timeQueueMgr().addModuleEventListener([&](const QueueChange &change) { heard.push_back(change.type); });
+    const Subscription listening = timeQueueMgr().addModuleEventListener(
+        [&](const QueueChange &change) { heard.push_back(change.type); });
     say(CMD_QUEST_MODULE, STC_START_DAILY_QUEST_BACK, quests({Starting}, 200));
     const auto shown = QueueLogic::GetTimeQueue(DailyQuestProQue).at(0).timeInfo;
     QueueOwner::of(DailyQuestProQue)->UpdateTimeQueue(TimeInfo(quests({}, 140).timeinfo()));
@@ -185,7 +203,8 @@ TEST_F(Tasks, ShareAQuestsTimeWithTheQueues)
 
 TEST_F(Tasks, GiveAMedalsBonusPlainWhenWornAndMultipliedWhenActivated)
 {
-    for (const auto &[worn, seconds, bonus] : {std::tuple{true, 0, 0.06}, {false, 60, 0.12}, {true, 60, 0.06}, {false, 0, 0.0}}) {
+    for (const auto &[worn, seconds, bonus] :
+         {std::tuple{true, 0, 0.06}, {false, 60, 0.12}, {true, 60, 0.06}, {false, 0, 0.0}}) {
         holdMedal(STC_REQUEST_ACHIEVEMENT_MEDAL_LIST_BACK, worn, seconds);
         EXPECT_DOUBLE_EQ(buffMgr().GetAdditionPercentage(PropertyAdditionID::Construction), bonus);
     }

@@ -103,11 +103,13 @@ TEST_F(TasksWalk, EveryToDoLeadsToAPage)
     ASSERT_FALSE(taskMgr().getTodoTasklist().taskGroup.empty());
     for (const TaskItem &todo : TaskItems(taskMgr().getTodoTasklist().taskGroup)) {
         const JumpPage *page = pageOf(todo.jumpID);
-        if (todo.jumpID == Build_Cate::CityMenu || todo.jumpID == Build_Cate::fourBarrack || (page && !page->make))
+        if (todo.jumpID == Build_Cate::CityMenu || todo.jumpID == Build_Cate::fourBarrack ||
+            (page && !page->make))
             continue;
         goHome();
         jumpToTodo(todo.jumpID);
-        EXPECT_TRUE(waitUntil([] { return gNavigationController()->GetLayerLength() > 0; }, 5)) << todo.TaskID;
+        EXPECT_TRUE(waitUntil([] { return gNavigationController()->GetLayerLength() > 0; }, 5))
+            << todo.TaskID;
     }
     goHome();
     tap("btn_todo");

@@ -6,7 +6,10 @@
 #include "game/ui/screenJumps.h"
 
 BarracksPicker::BarracksPicker(const std::function<void()> &leave)
-    : WindowBase({.title = i18n("select_camp"), .wType = WindowType::Custom, .Cheight = 460, .style = WinBaseStyle::THRONE})
+    : WindowBase({.title = i18n("select_camp"),
+                  .wType = WindowType::Custom,
+                  .Cheight = 460,
+                  .style = WinBaseStyle::THRONE})
 {
     constexpr int kinds[] = {Build_Cate::Build_Barrack, Build_Cate::Build_Hores,
                              Build_Cate::Build_ShootingRange, Build_Cate::Build_Siege};

@@ -18,7 +18,8 @@ constexpr int Depth = 98, MostMembers = 80;
 bool sceneHas(std::string_view name)
 {
     const Node *scene = stage().scene();
-    return scene && std::ranges::any_of(scene->children(), [=](const auto &child) { return child->name() == name; });
+    return scene &&
+           std::ranges::any_of(scene->children(), [=](const auto &child) { return child->name() == name; });
 }
 
 std::string getToDoTitle(Advice::Cate cate)
@@ -81,10 +82,12 @@ void AdviserDialogue::showAlliance()
 {
     const AllianceInfo &alliance = advice.alliance;
     find<AllianceBadge>("badge")->setBadge(alliance.bottomUrl, alliance.topUrl);
-    find<Label>("lab_alliance")->setText("(" + alliance.sign + ")" + alliance.name + " " + i18n("alliance_title"));
+    find<Label>("lab_alliance")
+        ->setText("(" + alliance.sign + ")" + alliance.name + " " + i18n("alliance_title"));
     find<Label>("lab_leader")->setText(i18n("alliance_leader") + ": " + alliance.presidentName);
     find<Label>("lab_members")
-        ->setText(i18n("alliance_member") + ": " + std::to_string(alliance.headCount) + "/" + std::to_string(MostMembers));
+        ->setText(i18n("alliance_member") + ": " + std::to_string(alliance.headCount) + "/" +
+                  std::to_string(MostMembers));
 }
 
 bool AdviserDialogue::close()

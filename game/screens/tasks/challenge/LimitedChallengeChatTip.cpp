@@ -37,7 +37,8 @@ LimitedChallengeChatTip::LimitedChallengeChatTip()
     veil->onTap([this] { leave(false); });
     find<Panel>("img_bg")->onTap([this] { leave(true); });
     gViewEvent().on(this, event_limit_challenge_list_receive, [this] { speak(); });
-    gViewEvent().on(this, event_limit_challenge_stop_chat, [this](const ChallengeChat &chat) { othersSpeak(chat); });
+    gViewEvent().on(this, event_limit_challenge_stop_chat,
+                    [this](const ChallengeChat &chat) { othersSpeak(chat); });
     every(1, [this] { tick(); });
 }
 

@@ -3,8 +3,8 @@
 
 struct ChallengeChat;
 
-// The adviser reminds the player of the limited challenge: that one waits, that its time runs out, or that its
-// reward is ready. A tap on her bubble opens it; one beside it sends her away for a while.
+// The adviser reminds the player of the limited challenge: that one waits, that its time runs out, or that
+// its reward is ready. A tap on her bubble opens it; one beside it sends her away for a while.
 class LimitedChallengeChatTip : public Speaker
 {
 public:

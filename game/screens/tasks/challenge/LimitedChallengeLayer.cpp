@@ -21,7 +21,8 @@ public:
     void setData(const Challenge &challenge)
     {
         const std::string time = getTimeStringBySeconds(double(challenge.timeInfo.interval));
-        lab_name->setText(challenge.isFinish ? i18n("limited_lab_success_challenge") : DescriptionLT::GetName(challenge.id));
+        lab_name->setText(challenge.isFinish ? i18n("limited_lab_success_challenge")
+                                             : DescriptionLT::GetName(challenge.id));
         lab_duration->setText(challenge.isFinish ? "" : i18n("limited_lab_time_title") + " " + time);
     }
 
@@ -90,7 +91,8 @@ std::vector<TableRow> LimitedChallengeLayer::rows()
     TaskItems tasks = challenge().taskList;
     std::ranges::stable_partition(tasks, [](const TaskItem &task) { return !task.target.isMet(); });
     for (const TaskItem &task : tasks)
-        rows.push_back(tableRow<LimitedChallengeCell>(LimitedChallengeCell::Row{task, [this, id = task.TaskID] { go(id); }}));
+        rows.push_back(tableRow<LimitedChallengeCell>(
+            LimitedChallengeCell::Row{task, [this, id = task.TaskID] { go(id); }}));
     return rows;
 }
 

@@ -16,7 +16,8 @@ void setRechargeEnabled(bool on)
 }
 }
 
-NewGuideCourseController::NewGuideCourseController(ObjectId id) : course(id.ObjectID ? int(id.ObjectID) : FirstCourse)
+NewGuideCourseController::NewGuideCourseController(ObjectId id)
+    : course(id.ObjectID ? int(id.ObjectID) : FirstCourse)
 {
     setTitle(DescriptionLT::GetName(course));
 }
@@ -27,7 +28,9 @@ void NewGuideCourseController::loadView()
     const std::string address = CourseMgr::addressOf(course);
     const auto web = make<WebView>(room());
     web->setName("WebView");
-    web->onShouldStartLoading = [address](const std::string &url) { return gNetAddress::haveOneHost(url, address); };
+    web->onShouldStartLoading = [address](const std::string &url) {
+        return gNetAddress::haveOneHost(url, address);
+    };
     web->onDidFinishLoading = [this] { pause = FirstPause; };
     web->onDidFailLoading = [this, view = web.get()] {
         view->after(pause, [view] { view->load(view->url()); });

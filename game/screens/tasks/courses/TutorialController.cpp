@@ -42,7 +42,8 @@ private:
     int step = 0;
     Part<Sprite> img_icon{this, "img_icon"};
     Part<Node> reward{this, "reward"};
-    Part<Label> lab_name{this, "lab_name"}, lab_gold{this, "lab_course_gold"}, lab_claimed{this, "lab_claimed"};
+    Part<Label> lab_name{this, "lab_name"}, lab_gold{this, "lab_course_gold"},
+        lab_claimed{this, "lab_claimed"};
     Part<Button> btn_look{this, "btn_look"}, btn_claim{this, "btn_claim"};
 };
 

@@ -31,9 +31,7 @@ public:
     {
         UseCSBFile("task_row.csb");
         btn_detail->setPressFeedback(false);
-        btn_detail->onTap([this] {
-            TaskInfoController::open(task, DescriptionLT::GetIcon(task.TaskID));
-        });
+        btn_detail->onTap([this] { TaskInfoController::open(task, DescriptionLT::GetIcon(task.TaskID)); });
         btn_finish->onTap([this] { claimAt(*btn_finish, task.TaskID); });
         btn_goto->onTap([this] {
             const int id = task.TaskID;

@@ -16,7 +16,8 @@ constexpr std::size_t MostRewards = 4;
 
 std::string iconOf(const RecommendTask::Choice &choice)
 {
-    return choice.isBattle ? TaskLT::GetBattleTaskIcon(choice.task.TaskID) : DescriptionLT::GetIcon(choice.task.TaskID);
+    return choice.isBattle ? TaskLT::GetBattleTaskIcon(choice.task.TaskID)
+                           : DescriptionLT::GetIcon(choice.task.TaskID);
 }
 }
 

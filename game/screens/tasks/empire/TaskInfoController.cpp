@@ -9,10 +9,12 @@
 
 void TaskInfoController::open(const TaskItem &task, std::string icon)
 {
-    gNavigationController()->pushViewController(make<TaskInfoController>(task, std::move(icon)), "TaskInfoController");
+    gNavigationController()->pushViewController(make<TaskInfoController>(task, std::move(icon)),
+                                                "TaskInfoController");
 }
 
-TaskInfoController::TaskInfoController(const TaskItem &task, std::string icon) : task(task), icon(std::move(icon))
+TaskInfoController::TaskInfoController(const TaskItem &task, std::string icon)
+    : task(task), icon(std::move(icon))
 {
     setTitle(i18n("task_cate_2610"));
 }
@@ -25,7 +27,8 @@ void TaskInfoController::loadView()
     showTaskIcon(*img_icon, task.TaskID);
     if (img_icon->isVisible())
         img_icon->setPicture(icon);
-    list->setDelegateClass([this] { return taskRewardRows(TaskLT::GetTaskReward(task.TaskID), list->width()); });
+    list->setDelegateClass(
+        [this] { return taskRewardRows(TaskLT::GetTaskReward(task.TaskID), list->width()); });
     list->loadView(list->size());
     bottom->setButtons({{i18n(task.isFinished() ? "task_finish" : "btn_title_goto"), [this] { act(); }}});
 }

@@ -24,8 +24,8 @@ DaliyTaskController::DaliyTaskController(ObjectId category)
 void DaliyTaskController::loadView()
 {
     load("quest_list.csb");
-    bottom->setButtons(
-        {{i18n("task_more_info"), [this] { showInfo(); }}, {i18n("task_refresh"), [this] { askForOthers(); }}});
+    bottom->setButtons({{i18n("task_more_info"), [this] { showInfo(); }},
+                        {i18n("task_refresh"), [this] { askForOthers(); }}});
     list->setDelegateClass([this] { return GetAllResourceCell(); });
     list->loadView(list->size());
     showReset();
@@ -37,7 +37,8 @@ void DaliyTaskController::loadView()
         list->refreshWithLine();
     });
     if (cateid == ALLIANCE_TASK)
-        gViewEvent().on(this, event_beremove_alliance, [this] { gNavigationController()->removeViewController(*this); });
+        gViewEvent().on(this, event_beremove_alliance,
+                        [this] { gNavigationController()->removeViewController(*this); });
 }
 
 std::vector<TableRow> DaliyTaskController::GetAllResourceCell()
@@ -73,9 +74,10 @@ void DaliyTaskController::showReset()
 void DaliyTaskController::showInfo() const
 {
     const bool isDaily = cateid == DAILY_TASK;
-    make<WindowWithALabel>(i18n(isDaily ? "task_daily_info_desc" : "task_alliance_info_desc"),
-                           WindowFrame{.title = i18n(isDaily ? "task_daily_info_title" : "task_alliance_info_title"),
-                                       .wType = WindowType::Small})
+    make<WindowWithALabel>(
+        i18n(isDaily ? "task_daily_info_desc" : "task_alliance_info_desc"),
+        WindowFrame{.title = i18n(isDaily ? "task_daily_info_title" : "task_alliance_info_title"),
+                    .wType = WindowType::Small})
         ->open();
 }
 
@@ -86,9 +88,10 @@ void DaliyTaskController::askForOthers()
         WaitingView::startWaiting(&bottom->button(2));
         return taskMgr().RefreshTaskList(cateid);
     }
-    make<PropWindow>(PropWindow::Prop{.objID = item,
-                                      .title = DescriptionLT::GetName(item),
-                                      .useCallback = [category = cateid] { taskMgr().RefreshTaskList(category); },
-                                      .funUse = [category = cateid] { taskMgr().RefreshTaskList(category, true); }})
+    make<PropWindow>(
+        PropWindow::Prop{.objID = item,
+                         .title = DescriptionLT::GetName(item),
+                         .useCallback = [category = cateid] { taskMgr().RefreshTaskList(category); },
+                         .funUse = [category = cateid] { taskMgr().RefreshTaskList(category, true); }})
         ->open();
 }

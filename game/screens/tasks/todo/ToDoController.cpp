@@ -11,8 +11,8 @@
 #include "game/model/tasks/TaskMgr.h"
 #include "game/screens/marches/setup/BarracksPicker.h"
 #include "game/screens/tasks/taskViews.h"
-#include "game/ui/UINavigationController.h"
 #include "game/screens/tasks/todo/todoJumps.h"
+#include "game/ui/UINavigationController.h"
 #include "game/ui/UnlockTip.h"
 #include "game/ui/widgets/TableCell.h"
 
@@ -68,7 +68,8 @@ void tellContents(std::size_t place)
         return;
     std::string lines;
     for (const IdValue &part : chests[place].Awards)
-        lines += (lines.empty() ? "" : "\n") + DescriptionLT::GetName(part.id) + "   X" + std::to_string(int(part.value));
+        lines += (lines.empty() ? "" : "\n") + DescriptionLT::GetName(part.id) + "   X" +
+                 std::to_string(int(part.value));
     popUnlockTip(lines, {ToDoPro, std::int64_t(place)});
 }
 
@@ -116,7 +117,8 @@ void ToDoController::showPoints()
     const int points = taskMgr().getTodoTasklist().curIntegral;
     const TodoChest *last = chestAt(Chests - 1);
     lab_points->setText(i18n("activity_point_today") + " " + std::to_string(points));
-    bar_points->setPercent(TaskTarget{.targetNum = last ? last->integral : 0, .targetFinishNum = points}.percent());
+    bar_points->setPercent(
+        TaskTarget{.targetNum = last ? last->integral : 0, .targetFinishNum = points}.percent());
     for (std::size_t place = 0; place < Chests; ++place)
         showChest(place);
 }
@@ -153,7 +155,10 @@ void ToDoController::chestTapped(std::size_t place)
 void ToDoController::jump(int jumpID)
 {
     if (jumpID == Build_Cate::fourBarrack)
-        return make<BarracksPicker>([page = Ref<ToDoController>(this)] { gNavigationController()->removeViewController(*page); })->open();
+        return make<BarracksPicker>([page = Ref<ToDoController>(this)] {
+                   gNavigationController()->removeViewController(*page);
+               })
+            ->open();
     gNavigationController()->removeViewController(*this);
     jumpToTodo(jumpID);
 }

@@ -14,21 +14,25 @@ namespace
 // A medal without a level shows its first.
 AchievementLT::MedalRow levelOf(const Medal &medal)
 {
-    const auto *row = AchievementLT::GetMedal(medal.achievementMedalID, std::max(medal.achievementMedalLv, 1));
+    const auto *row =
+        AchievementLT::GetMedal(medal.achievementMedalID, std::max(medal.achievementMedalLv, 1));
     return row ? *row : AchievementLT::MedalRow();
 }
 
 bool wouldReplaceOne()
 {
     constexpr int MostActive = 2;
-    return std::ranges::count_if(taskMgr().GetWallMedal(), [](const Medal &each) { return each.leftAcSec > 0; }) >=
-           MostActive;
+    return std::ranges::count_if(taskMgr().GetWallMedal(),
+                                 [](const Medal &each) { return each.leftAcSec > 0; }) >= MostActive;
 }
 }
 
 MedalView::MedalView(const Medal &medal)
-    : WindowBase({.title = DescriptionLT::GetName(medal.achievementMedalID), .wType = WindowType::Custom, .Cheight = 354}),
-      medal(medal), level(levelOf(medal))
+    : WindowBase({.title = DescriptionLT::GetName(medal.achievementMedalID),
+                  .wType = WindowType::Custom,
+                  .Cheight = 354}),
+      medal(medal),
+      level(levelOf(medal))
 {
     load("medal_window.csb");
     showEmblem(*this, medal.achievementMedalID, medal.achievementMedalLv);
@@ -44,7 +48,8 @@ MedalView::MedalView(const Medal &medal)
 
 void MedalView::show()
 {
-    const bool isIdle = !medal.isLocked && !medal.isSelected, isActive = isIdle && medal.timer.remaining() > 0;
+    const bool isIdle = !medal.isLocked && !medal.isSelected,
+               isActive = isIdle && medal.timer.remaining() > 0;
     btn_sure->setVisible(medal.isLocked);
     btn_remove->setVisible(!medal.isLocked && medal.isSelected);
     choices->setVisible(isIdle && !isActive);
@@ -57,7 +62,8 @@ void MedalView::show()
 
 void MedalView::showValues()
 {
-    const auto *next = medal.isLocked ? &level : AchievementLT::GetMedal(medal.achievementMedalID, level.Lv + 1);
+    const auto *next =
+        medal.isLocked ? &level : AchievementLT::GetMedal(medal.achievementMedalID, level.Lv + 1);
     lab_bonus->setText(bonusNameOf(medal.achievementMedalID));
     lab_now->setText(i18n("tech_hero_curr", {{"value", medal.isLocked ? 0 : level.Property.value}}));
     lab_next->setText(next ? i18n("tech_hero_next", {{"value", next->Property.value}}) : "");
@@ -65,12 +71,14 @@ void MedalView::showValues()
 
 void MedalView::showActivation()
 {
-    const std::string bonus = bonusNameOf(medal.achievementMedalID) + ": " + std::to_string(int(level.Property.value)) + "%",
+    const std::string bonus = bonusNameOf(medal.achievementMedalID) + ": " +
+                              std::to_string(int(level.Property.value)) + "%",
                       times = std::to_string(level.ActiveOverride);
     lab_bonus->setText("");
     lab_now->setText(i18n("medal_activate"));
     lab_next->setText(bonus + " " + (layouts().isRightToLeft() ? times + "X" : "X" + times));
-    lab_time->setText(i18n("medal_ending_time") + " " + getTimeStringBySeconds(double(medal.timer.remaining())));
+    lab_time->setText(i18n("medal_ending_time") + " " +
+                      getTimeStringBySeconds(double(medal.timer.remaining())));
 }
 
 void MedalView::wear(int medalID)

@@ -22,6 +22,6 @@ private:
     Part<Node> img_level{this, "img_level"}, choices{this, "choices"}, line_time{this, "line_time"};
     Part<Label> lab_bonus{this, "lab_medal_bonus"}, lab_now{this, "lab_now"}, lab_next{this, "lab_next"},
         lab_times{this, "lab_times"}, lab_time{this, "lab_time"};
-    Part<Button> btn_activate{this, "btn_activate"}, btn_wear{this, "btn_wear"}, btn_remove{this, "btn_remove"},
-        btn_sure{this, "btn_sure"};
+    Part<Button> btn_activate{this, "btn_activate"}, btn_wear{this, "btn_wear"},
+        btn_remove{this, "btn_remove"}, btn_sure{this, "btn_sure"};
 };

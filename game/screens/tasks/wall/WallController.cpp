@@ -31,13 +31,15 @@ WallController::WallController(ObjectId player) : other(player.ObjectID)
 void WallController::loadView()
 {
     load("achievement_wall.csb");
-    tabs->setTitle({i18n("wall_medal"), other ? "" : i18n("people_achieve")}, [this](int tab) { switchTo(tab); });
+    tabs->setTitle({i18n("wall_medal"), other ? "" : i18n("people_achieve")},
+                   [this](int tab) { switchTo(tab); });
     medals->setDelegateClass([this] { return medalRows(); });
     medals->loadView(medals->size());
     achievements->setDelegateClass(achievementRows);
     achievements->loadView(achievements->size());
     taskMgr().addModuleEventListener(this, [this](const TaskChange &) { refresh(); });
-    for (const ViewEventEnum news : {event_AchievementMedal_success, event_medal_activate_back, event_other_medal_back})
+    for (const ViewEventEnum news :
+         {event_AchievementMedal_success, event_medal_activate_back, event_other_medal_back})
         gViewEvent().on(this, news, [this] { refresh(); });
     switchTo(MedalTab);
 }
@@ -71,5 +73,6 @@ std::vector<TableRow> WallController::medalRows() const
     std::vector<TableRow> cells;
     for (const Medal &medal : other ? taskMgr().GetOtherWallMedal() : taskMgr().GetWallMedal())
         cells.push_back(tableRow<WallMedalCell>(WallMedalCell::Entry{medal, !other}));
-    return gridRows(std::move(cells), {.numofLines = 3, .cellHeight = 230, .cellWidth = 180, .sinTableWidth = 620});
+    return gridRows(std::move(cells),
+                    {.numofLines = 3, .cellHeight = 230, .cellWidth = 180, .sinTableWidth = 620});
 }
