@@ -1,13 +1,197 @@
 #include "game/model/events/RouletteMgr.h"
+
+#include "game/core/ErrHandle.h"
 #include "game/core/ModuleMgr.h"
-#include "game/core/net/CmdPB.h"
+#include "game/core/gViewEvent.h"
+#include "game/model/events/WheelLogic.h"
+#include "game/model/player/PlayerMgr.h"
+#include "proto/RoulettePB.pb.h"
+
+namespace
+{
+RouletteData rouletteOf(const tutorial::RoulettePB &sent)
+{
+    RouletteData data{.id = sent.id(),
+                      .rewardFlag = sent.rewardflag(),
+                      .rewardType = sent.rewardtype(),
+                      .index = sent.index(),
+                      .reward = rewardPairOf(sent.reward()),
+                      .exRewardList = rewardPairsOf(sent.exrewardlist())};
+    for (const auto &cell : sent.roulettelist())
+        data.rouletteList.push_back({cell.index(), rewardPairOf(cell.reward()), cell.rank()});
+    if (sent.has_basecost())
+        data.baseCost = rewardPairOf(sent.basecost());
+    if (sent.has_excost())
+        data.exCost = rewardPairOf(sent.excost());
+    return data;
+}
+
+Reel reelOf(const tutorial::SingleWheelPB &sent)
+{
+    Reel reel{sent.index(),        sent.point(),           {},
+              sent.cost().value(), sent.allcost().value(), sent.rewardindex()};
+    for (const auto &prize : sent.wheelrewardlist())
+        reel.wheelRewardList.push_back({rewardPairOf(prize.reward()), prize.rewardflag()});
+    return reel;
+}
+}
 
 RouletteMgr &rouletteMgr()
 {
     return sharedMgr<RouletteMgr>();
 }
 
+RouletteMgr::RouletteMgr()
+{
+    for (const int action :
+         {STC_REQUEST_ROULETTE_LIST_BACK, STC_BEGIN_RAND_ROULETTE_BACK, STC_GET_ROULETTE_REWARD_BACK})
+        on(CMD_ROULETTE_MODULE, action, &RouletteMgr::RouletteListBack);
+    on(CMD_ROULETTE_MODULE, STC_GET_WHEELS_LIST_BACK, &RouletteMgr::getWheelListRsp);
+    on(CMD_ROULETTE_MODULE, STC_GET_SINGLE_WHEEL_BACK, &RouletteMgr::getSingleWheelRsp);
+    on(CMD_ROULETTE_MODULE, STC_GET_WHEEL_REWARD_BACK, &RouletteMgr::getWheelRewardRsp);
+    onGranted(CMD_ROULETTE_MODULE, STC_GET_WHEEL_ALL_REWARD_BACK, &RouletteMgr::getCleanWheelRsp);
+    onGranted(CMD_ROULETTE_MODULE, STC_GET_WHEEL_RESET_BACK, &RouletteMgr::getResetWheelRsp);
+}
+
+void RouletteMgr::Refresh()
+{
+    rouletteData_ = {};
+    wheelData_ = {};
+    selectedWheelID_ = 0;
+    wheelBack = false;
+}
+
 void RouletteMgr::RequestRouletteList()
 {
     send(CMD_ROULETTE_MODULE, CTS_REQUEST_ROULETTE_LIST);
+}
+
+void RouletteMgr::RequestStartRoulette(int type)
+{
+    tutorial::RoulettePB request;
+    request.set_rewardtype(type);
+    send(CMD_ROULETTE_MODULE, CTS_BEGIN_RAND_ROULETTE, request);
+}
+
+void RouletteMgr::RequestGetReward()
+{
+    send(CMD_ROULETTE_MODULE, CTS_GET_ROULETTE_REWARD);
+}
+
+void RouletteMgr::RouletteListBack(const tutorial::RoulettePB &reply)
+{
+    screens().stopWaiting();
+    if (reply.err() == Err_None)
+        rouletteData_ = rouletteOf(reply);
+    else
+        ErrHandle::Handle(reply.err());
+    rouletteData_.err = reply.err();
+    gViewEvent().dispatch(event_roulettedata_success);
+}
+
+std::optional<RewardPair> RouletteMgr::getNeedResource(int type) const
+{
+    return type == RouletteBase ? rouletteData_.baseCost : rouletteData_.exCost;
+}
+
+bool RouletteMgr::checkGoblinSign() const
+{
+    const auto &cost = rouletteData_.baseCost;
+    return rouletteData_.rewardFlag || (cost && playerMgr().ObjectEnough(cost->key, cost->value));
+}
+
+void RouletteMgr::ReqGetWheelList()
+{
+    send(CMD_ROULETTE_MODULE, CTS_GET_WHEELS_LIST);
+}
+
+void RouletteMgr::ReqGetSingleWheel()
+{
+    send(CMD_ROULETTE_MODULE, CTS_GET_SINGLE_WHEEL);
+}
+
+void RouletteMgr::ReqGetWheelReward()
+{
+    send(CMD_ROULETTE_MODULE, CTS_GET_WHEEL_REWARD);
+}
+
+void RouletteMgr::ReqCleanWheel()
+{
+    send(CMD_ROULETTE_MODULE, CTS_GET_WHEEL_ALL_REWARD);
+}
+
+void RouletteMgr::ReqResetWheel()
+{
+    send(CMD_ROULETTE_MODULE, CTS_GET_WHEEL_RESET);
+}
+
+const Reel *RouletteMgr::getSingeWheelData() const
+{
+    return selectedWheelID_ ? WheelLogic::getWheelDataByID(wheelData_.wheelList, selectedWheelID_) : nullptr;
+}
+
+void RouletteMgr::getWheelListRsp(const tutorial::WheelPB &reply)
+{
+    screens().stopWaiting();
+    wheelBack = true;
+    if (reply.err() != Err_None)
+        return ErrHandle::Handle(reply.err());
+    store(reply);
+    gViewEvent().dispatch(event_getWheelList_success);
+}
+
+void RouletteMgr::getSingleWheelRsp(const tutorial::SingleWheelPB &reply)
+{
+    if (reply.err() != Err_None)
+        return refuse(reply.err());
+    selectedWheelID_ = reply.index();
+    dispatchModuleEvent({replace(reelOf(reply)) ? WheelChange::getNewWheel : WheelChange::refused});
+}
+
+void RouletteMgr::getWheelRewardRsp(const tutorial::SingleWheelPB &reply)
+{
+    if (reply.err() != Err_None)
+        return refuse(reply.err());
+    const Reel drawn = reelOf(reply);
+    dispatchModuleEvent({WheelChange::setRewardback, drawn});
+    if (const Reel *chosen = getSingeWheelData()) {
+        Reel rest = *chosen;
+        rest.wheelRewardList = drawn.wheelRewardList;
+        replace(std::move(rest));
+    }
+}
+
+void RouletteMgr::getCleanWheelRsp(const tutorial::WheelPB &reply)
+{
+    store(reply);
+    dispatchModuleEvent({WheelChange::cleanWheel});
+}
+
+void RouletteMgr::getResetWheelRsp(const tutorial::WheelPB &reply)
+{
+    store(reply);
+    dispatchModuleEvent({WheelChange::resetWheel});
+}
+
+void RouletteMgr::store(const tutorial::WheelPB &sent)
+{
+    selectedWheelID_ = sent.id();
+    wheelData_ = {.wheelCost = sent.wheelcost().value()};
+    for (const auto &reel : sent.wheellist())
+        wheelData_.wheelList.push_back(reelOf(reel));
+}
+
+bool RouletteMgr::replace(Reel reel)
+{
+    const auto stored = std::ranges::find(wheelData_.wheelList, reel.index, &Reel::index);
+    if (stored == wheelData_.wheelList.end())
+        return false;
+    *stored = std::move(reel);
+    return true;
+}
+
+void RouletteMgr::refuse(int err)
+{
+    dispatchModuleEvent({WheelChange::refused});
+    ErrHandle::Handle(err);
 }

@@ -172,6 +172,15 @@ void gatherProduction(const CityItem &city, PushFacts &facts)
         facts.goldOre = city.getGoldOreItem().getProductTime();
 }
 
+PushFacts::Chests gatherChests()
+{
+    PushFacts::Chests chests{{}, chestsMgr().isFreeCanOpen(), chestsMgr().getFreeCountDown()};
+    for (const DropChest &chest : chestsMgr().getDropChestList())
+        chests.places.push_back({int(chest.chestID), chest.isUnlock ? chest.countdown : chest.slotCountDown,
+                                 chest.isActivate, chest.isUnlock});
+    return chests;
+}
+
 // Each feature adds what it knows.
 PushFacts gather()
 {
@@ -187,6 +196,7 @@ PushFacts gather()
         facts.shield = shield->timeInfo->remaining();
     for (const HeroItem *hero : heroMgr().GetHeroListByState(HeroState::Dead))
         facts.deadHeroes.push_back({hero->GetName(), hero->reviveTime->remaining()});
+    facts.chests = gatherChests();
     facts.freeRecruitment = buyHeroMgr().getSilverRemainingTime();
     return facts;
 }

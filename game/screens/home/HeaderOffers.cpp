@@ -70,7 +70,10 @@ HeaderOffers::HeaderOffers(HeaderColumn &place)
         if (std::exchange(isOpenNewEvent, false))
             openPage("NewPlayerActivityViewController");
     });
-    gViewEvent().on(this, event_solo_event_data, [this] { AddSoloAction(); });
+    gViewEvent().on(this, event_solo_event_data, [this](const SoloEventData &news) {
+        if (news.kind == Solo_Player)
+            AddSoloAction();
+    });
     AddGoldAction();
     AddSoloAction();
     refreshTimes();
@@ -115,7 +118,7 @@ void HeaderOffers::AddSoloAction()
     medal.stopActions();
     medal.setOpacity(255);
     events.setPicture(EventsPicture);
-    if (activityMgr().GetLastTime(soloType::Solo_Player) <= 0)
+    if (activityMgr().GetLastTime(Solo_Player, activityMgr().GetSignByGEB()) <= 0)
         return;
     const auto turnTo = [this](const char *picture) {
         return sequence(wait(5), ease(Ease::SineIn, fadeOut(0.5)),

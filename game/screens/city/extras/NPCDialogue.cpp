@@ -18,16 +18,6 @@ namespace
 {
 constexpr int SamsaraTime = DialogueDuration + DialogueInterval;
 
-DorpChestsState stateOf(const DropChest &chest)
-{
-    using enum DorpChestsState;
-    if (!chest.chestID)
-        return empty;
-    if (chest.countdown > 0)
-        return chest.isActivate ? opening : not_open;
-    return chest.isActivate ? can_open : empty;
-}
-
 // The last seconds before the monsters come.
 void countIn(std::int64_t seconds)
 {
@@ -94,8 +84,8 @@ YjyDialogueLayer::YjyDialogueLayer()
 void YjyDialogueLayer::initData()
 {
     const std::vector<DropChest> chests = chestsMgr().getDropChestList();
-    const auto best = std::ranges::max_element(chests, {}, stateOf);
-    const DorpChestsState state = best == chests.end() ? DorpChestsState::empty : stateOf(*best);
+    const auto best = std::ranges::max_element(chests, {}, &DropChest::state);
+    const DorpChestsState state = best == chests.end() ? DorpChestsState::empty : best->state();
     if (std::exchange(countdown, std::nullopt))
         setLayerVisible(false);
     if (state == DorpChestsState::opening)
@@ -117,7 +107,7 @@ void HdDialogueLayer::refreshTimeView()
 {
     const auto next = activityMgr().GetGEBRefreshTime();
     if (next.has_value() != isUp()) // the header shows the festival too
-        gViewEvent().dispatch(event_solo_event_data);
+        gViewEvent().dispatch(event_solo_event_data, SoloEventData{Solo_Player});
     setLayerVisible(next.has_value());
     if (!next)
         return;

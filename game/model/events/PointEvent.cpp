@@ -1,0 +1,25 @@
+#include "game/model/events/PointEvent.h"
+
+#include "proto/GameTask.pb.h"
+
+PointEvent::PointEvent(const tutorial::ActivityEventPB &sent)
+    : actID(sent.actid()),
+      activation(sent.activation()),
+      time(sent.remainingtime()),
+      eachIntegral(sent.eachintegral()),
+      totalIntegral(sent.totalintegral())
+{
+    for (const auto &task : sent.taskgroup())
+        taskGroup.push_back(
+            {task.taskid(), task.targetgroup().empty() ? 0 : task.targetgroup(0).targetnum()});
+
+    for (const auto &prize : sent.claimprizegroup())
+        claimPrizeGroup.push_back({prize.prizeid(), prize.isclaimed(), rewardPairsOf(prize.reward())});
+    std::ranges::stable_sort(claimPrizeGroup, {}, &Milestone::activation);
+
+    std::multimap<int, RewardPair> byRate;
+    for (const auto &prize : sent.festivalreward())
+        byRate.emplace(prize.rate(), rewardPairOf(prize.reward()));
+    for (const auto &[rate, prize] : byRate)
+        festivalReward.push_back(prize);
+}

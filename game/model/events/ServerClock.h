@@ -1,0 +1,31 @@
+#pragma once
+#include <cstdint>
+#include <string>
+
+#include "game/core/net/CmdPB.h"
+
+namespace tutorial
+{
+class TimeInfoPB;
+}
+
+// The kingdom's clock, with which every date that the server names is compared. Until the server has told its
+// time, it is the phone's.
+class ServerClock : public CmdHandler
+{
+public:
+    ServerClock();
+
+    // event_ServerTime_back tells when it is known.
+    void RequestServerTime();
+    // As convertToSecondByTimeStr reads the server's texts.
+    std::int64_t getServerTimeSeconds() const;
+    // "2026-05-04 09:03:07": now, or in so many seconds.
+    std::string getServerTimeStr(std::int64_t ahead = 0) const;
+
+    // The server's time when it last told it, and the phone's at that moment.
+    std::int64_t serverRemain = 0, locServerTime = 0;
+
+private:
+    void RequestServerTimeRsp(const tutorial::TimeInfoPB &);
+};
