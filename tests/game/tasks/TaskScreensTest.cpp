@@ -6,9 +6,9 @@
 #include "game/core/text/I18n.h"
 #include "game/model/tasks/TaskMgr.h"
 #include "game/model/tasks/ToDoMgr.h"
-#include "game/screens/tasks/challenge/LimitedChallengeLayer.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/pages.h"
+#include "game/ui/widgets/TableViewController.h"
 #include "support/ScreenTest.h"
 
 namespace
@@ -66,7 +66,7 @@ TEST_F(TaskScreens, TheAdviserNamesAnAllianceAFewTimesAndNotToTheNextPlayer)
     std::vector<int> spoken;
     for (int &chance = toDoMgr().tipTime = 3; chance <= 12; ++chance) {
         toDoMgr().popTodoLayer();
-        if (shows("lab_alliance")) {
+        if (shows("lab_recommended")) {
             spoken.push_back(chance);
             sendAdviserAway();
         }
@@ -75,7 +75,21 @@ TEST_F(TaskScreens, TheAdviserNamesAnAllianceAFewTimesAndNotToTheNextPlayer)
     toDoMgr().Refresh();
     toDoMgr().tipTime = 5;
     toDoMgr().popTodoLayer();
-    EXPECT_FALSE(shows("lab_alliance"));
+    EXPECT_FALSE(shows("lab_recommended"));
+}
+
+TEST_F(TaskScreens, TheReminderOpensTheChallengeAndKeepsQuietBehindIt)
+{
+    open("tasks_challenge_reminder");
+    advance(1);
+    EXPECT_EQ(text("lab_dialogue"), i18n("limited_start_tip"));
+    tap("lab_dialogue");
+    advance(25);
+    EXPECT_TRUE(shows("btn_start"));
+    EXPECT_FALSE(shows("lab_dialogue"));
+    gViewEvent().backToWindow();
+    advance(2);
+    EXPECT_TRUE(shows("lab_dialogue"));
 }
 
 TEST_F(TaskScreens, OneQuestAtATimeIsFoldedOut)

@@ -1,5 +1,6 @@
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/PropertyAdditionID.h"
+#include "game/core/constants/citySlots.h"
 #include "game/core/global.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
@@ -143,6 +144,32 @@ TEST_F(TasksWalk, RunsADailyQuestAndOpensTheDaysFirstChest)
     const std::int64_t plans = player().count(102018);
     tap("chest_1");
     EXPECT_TRUE(waitUntil([&] { return player().count(102018) == plans + 2; }));
+}
+
+TEST_F(TasksWalk, TakesTheOnlineGiftFromItsPedestal)
+{
+    enterAs("anna");
+    EXPECT_FALSE(taskMgr().getOnlineGift().canCollect);
+    server.world.skip(300);
+    ASSERT_TRUE(waitUntil([] { return taskMgr().getOnlineGift().canCollect; }));
+    tapSlot(CitySlot::OnlineGift);
+    ASSERT_TRUE(waitUntil([] { return !taskMgr().getOnlineGift().canCollect; }));
+    EXPECT_GT(taskMgr().getOnlineGift().timeInfo->remaining(), 290);
+}
+
+TEST_F(TasksWalk, JoinsTheAllianceThatTheAdviserNames)
+{
+    enterAs("anna");
+    quietAdviser.end();
+    ASSERT_TRUE(sees("lab_dialogue"));
+    if (!shows("lab_recommended")) { // her first word went to an empty post
+        advance(1);
+        back();
+    }
+    ASSERT_TRUE(waitUntil([this] { return shows("lab_recommended"); }, 40));
+    advance(1);
+    tap("btn_goto");
+    EXPECT_TRUE(arrivesAt("AllianceViewController"));
 }
 
 TEST_F(TasksWalk, EarnsAMedalAndWearsIt)

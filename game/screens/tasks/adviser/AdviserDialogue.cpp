@@ -82,7 +82,7 @@ void AdviserDialogue::showAlliance()
 {
     const AllianceInfo &alliance = advice.alliance;
     find<AllianceBadge>("badge")->setBadge(alliance.bottomUrl, alliance.topUrl);
-    find<Label>("lab_alliance")
+    find<Label>("lab_recommended")
         ->setText("(" + alliance.sign + ")" + alliance.name + " " + i18n("alliance_title"));
     find<Label>("lab_leader")->setText(i18n("alliance_leader") + ": " + alliance.presidentName);
     find<Label>("lab_members")
