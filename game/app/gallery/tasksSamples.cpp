@@ -22,7 +22,7 @@
 
 namespace
 {
-constexpr int Castle9 = 610008, FirstMedal = 720101, Worn = 721201, Activated = 720601;
+constexpr int Castle9 = 610008, FirstMedal = 720101, Worn = 721201, Activated = 720301;
 
 void fill(tutorial::TaskPB &task, int id, int type, std::int64_t progress, std::int64_t goal)
 {
@@ -233,7 +233,7 @@ Samples tasksSamples()
                      hear(CMD_GAME_TASK, STC_GET_OTHER_ACHIEVEMENT_MESSAGE_BACK, medals());
                  }},
                 {"tasks_medal", openMedal<FirstMedal>},
-                {"tasks_medal_locked", openMedal<720301>},
+                {"tasks_medal_locked", openMedal<720801>},
                 {"tasks_medal_worn", openMedal<Worn>},
                 {"tasks_medal_active", openMedal<Activated>},
                 {"tasks_medal_obtained", [] { addWidgetToCurWindow(make<GetMedalView>(710102), 99); }},

@@ -6,6 +6,7 @@
 #include "game/core/screens.h"
 #include "game/core/text/I18n.h"
 #include "game/model/city/CityMgr.h"
+#include "game/ui/pages.h"
 #include "proto/BuildPB.pb.h"
 #include "support/ScreenTest.h"
 
@@ -70,7 +71,7 @@ TEST_F(ScreenJumpsTest, TellsWhyABuildingsPageDoesNotOpen)
     EXPECT_NE(message, "");
     openBuildingLayerByObjID(Build_Cate::Build_Embassy);
     EXPECT_NE(text("unLockLayer").find(i18n("tip_errdefine_3009")), std::string::npos);
-    openModuleById(std::int64_t(module_task));
+    pushPage("NoSuchController");
     advance(0.3);
     EXPECT_EQ(text("unLockLayer"), i18n("page_not_open_yet"));
     openModuleById(5000); // leads nowhere
