@@ -81,8 +81,6 @@ void ResLoadMgr::step()
     if (requests.empty())
         return frames.end();
     const auto request = requests.front();
-    if (request->reading)
-        return;
     const int total = int(request->sheets.size());
     if (request->loaded == total) {
         requests.pop_front();
@@ -94,17 +92,18 @@ void ResLoadMgr::step()
                     requests.end());
         return;
     }
-    request->reading = true;
-    pictures().loadInBackground(request->sheets[std::size_t(request->loaded)],
-                                [total, waiting = std::weak_ptr(request)] {
-                                    const auto request = waiting.lock();
-                                    if (!request) // dropped meanwhile
-                                        return;
-                                    request->reading = false;
-                                    ++request->loaded;
-                                    if (request->asyncCallback)
-                                        request->asyncCallback(request->loaded, total);
-                                });
+    if (std::exchange(request->reading, true))
+        return;
+    const auto arrived = [total, waiting = std::weak_ptr(request)] {
+        const auto request = waiting.lock();
+        if (!request) // dropped meanwhile
+            return;
+        ++request->loaded;
+        if (request->asyncCallback)
+            request->asyncCallback(request->loaded, total);
+    };
+    for (const std::string &sheet : request->sheets)
+        pictures().loadInBackground(sheet, arrived);
 }
 
 void ResLoadMgr::Refresh()

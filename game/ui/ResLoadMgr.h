@@ -21,7 +21,7 @@ public:
     void unloadUITexturePacker(std::string_view group);
     void unloadTexture(const std::vector<std::string> &groups);
 
-    // Loads several groups beside the running game, one sheet after the other. Requests wait for each other.
+    // Loads several groups beside the running game, their sheets side by side. Requests wait for each other.
     using Progress = std::function<void(int loaded, int total)>;
     void ReloadBeginTexture(const std::vector<std::string> &groups, std::function<void()> finishCallback,
                             Progress asyncCallback = nullptr);

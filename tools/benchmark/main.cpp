@@ -4,6 +4,9 @@
 #include "game/app/features.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/Language.h"
+#include "engine/files/Settings.h"
+#include "game/ui/ResLoadMgr.h"
+#include "tools/benchmark/measure.h"
 #include <benchmark/benchmark.h>
 #include <iostream>
 
@@ -53,6 +56,16 @@ private:
 
     std::vector<Run> runs;
 };
+
+// As the game does behind its loading screen and on the way to the map.
+void loadPictures()
+{
+    bool loaded = false;
+    resLoadMgr().ReloadBeginTexture({"AllNeedModule", "main", "general", "mapModuleRes"},
+                                    [&loaded] { loaded = true; });
+    while (!loaded)
+        nextFrame();
+}
 }
 
 int main(int count, char **arguments)
@@ -63,7 +76,9 @@ int main(int count, char **arguments)
     display().fit({640, 960});
     i18n.load();
     setGameLanguage(LanguageType::ENGLISH);
+    settings().set("cipher_key", "local");
     installScreens();
+    loadPictures();
 
     Figures figures;
     benchmark::RunSpecifiedBenchmarks(&figures);
