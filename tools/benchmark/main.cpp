@@ -1,10 +1,10 @@
 #include "engine/app/Display.h"
 #include "engine/files/Files.h"
+#include "engine/files/Settings.h"
 #include "engine/tree/Stage.h"
 #include "game/app/features.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/Language.h"
-#include "engine/files/Settings.h"
 #include "game/ui/ResLoadMgr.h"
 #include "tools/benchmark/measure.h"
 #include <benchmark/benchmark.h>
