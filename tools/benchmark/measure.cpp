@@ -33,6 +33,14 @@ void draw(Canvas &canvas)
     canvas.end();
 }
 
+// The renderer works behind our back; else one frame in many would wait for all those before it.
+void awaitRenderer()
+{
+    const SDL_Rect corner{0, 0, 1, 1};
+    Uint32 pixel = 0;
+    SDL_RenderReadPixels(SDL_GetRenderer(window()), &corner, SDL_PIXELFORMAT_ARGB8888, &pixel, sizeof pixel);
+}
+
 // Beside the screen, so that the renderer has nothing to fill.
 void placeNextFrame(Canvas &canvas)
 {
@@ -114,6 +122,7 @@ double millisecondsOfFrame(Canvas &canvas)
     return millisecondsOf([&] {
         nextFrame();
         draw(canvas);
+        awaitRenderer();
     });
 }
 
