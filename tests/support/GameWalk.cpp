@@ -11,6 +11,7 @@
 #include "game/screens/city/scene/CityNavigation.h"
 #include "game/screens/city/scene/MainCityLayer.h"
 #include "game/screens/home/MainLayer.h"
+#include "game/ui/ResLoadMgr.h"
 #include "game/ui/screenJumps.h"
 #include "support/LineServer.h"
 
@@ -23,6 +24,9 @@ GameWalk::GameWalk()
     i18n.load();
     Launcher.init();
     drawAlerts();
+    // Known sheets aren't read at the login: that takes real time, and a walk's clock is much faster.
+    for (const char *group : {"main", "general"})
+        resLoadMgr().loadUITexturePacker(group);
 }
 
 void GameWalk::startAs(const std::string &account)
