@@ -14,6 +14,7 @@
 #include "localserver/boosts/boosts.h"
 #include "localserver/city/city.h"
 #include "localserver/city/city.pb.h"
+#include "localserver/events/events.h"
 #include "localserver/heroes/heroes.h"
 #include "localserver/research/research.h"
 
@@ -135,7 +136,7 @@ Cost costOf(const Player &player, std::int64_t kind, int level)
         BuildLT::GetBuildCond(kind, level), {{20000, 21999, {}}, {50000, 52999, {}}, {100000, 109999, {}}});
     const bool isAllowed = std::ranges::all_of(
         conditions, [&](const IdValue &part) { return double(player.level(part.id)) >= part.value; });
-    return {std::move(goods), isAllowed};
+    return {todaysCost(player.world, Get_Buildings, std::move(goods)), isAllowed};
 }
 
 // Gold ends the work at once and stands in for what is missing.

@@ -4,6 +4,7 @@
 #include "game/model/forge/EquipGemLogic.h"
 #include "game/model/goods/GeneralLogic.h"
 #include "localserver/Handlers.h"
+#include "localserver/events/events.h"
 #include "localserver/forge/equipment.h"
 #include "localserver/forge/forge.h"
 #include "proto/MergeEquipPB.pb.h"
@@ -104,8 +105,10 @@ int forge(Player &player, const tutorial::MergeEquipPB &request, bool isOrange)
 
     const double seconds =
         std::ceil(double(design->NeedTime) / (1 + player.bonus(PropertyAdditionID::MergeEquipSpeed)));
-    const IdValue price = request.isinstant() ? IdValue{GOLD, double(GeneralLogic::GetMinGlod(seconds))}
-                                              : IdValue{SILVER, valueOf(design->Cond, SILVER)};
+    const IdValue price =
+        request.isinstant()
+            ? IdValue{GOLD, double(GeneralLogic::GetMinGlod(seconds))}
+            : todaysCost(player.world, Get_Forge, {{SILVER, valueOf(design->Cond, SILVER)}}).front();
     if (!player.pay({price}))
         return request.isinstant() ? Err_Gold : Err_money;
     player.pay(materials);

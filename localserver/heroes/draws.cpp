@@ -13,6 +13,7 @@
 #include "localserver/Handlers.h"
 #include "localserver/World.h"
 #include "localserver/boosts/boosts.h"
+#include "localserver/events/events.h"
 #include "localserver/heroes/heroParts.h"
 #include "localserver/heroes/heroes.pb.h"
 #include "proto/RoulettePB.pb.h"
@@ -156,7 +157,8 @@ int payFor(Player &player, const HeroDraw &draw)
         return Err_TavernLottery_CondNotMeet;
     if (draw.isFree)
         return takeFreeDraw(player, draw);
-    const auto price = DrawPrice::of(draw.LType, int(player.level(Build_Cate::Build_Castle)), 0);
+    const auto price = DrawPrice::of(draw.LType, int(player.level(Build_Cate::Build_Castle)),
+                                     todaysChange(player.world, Get_Hero));
     if (player.pay({{price.key, double(price.forDraws(draw.TType))}}))
         return Err_None;
     return price.key == SILVER ? Err_money : Err_TavernLottery_CondNotMeet;

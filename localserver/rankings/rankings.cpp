@@ -2,6 +2,7 @@
 #include "localserver/Handlers.h"
 #include "localserver/World.h"
 #include "localserver/alliance/membership.h"
+#include "localserver/events/standings.h"
 #include "proto/RankingListPB.pb.h"
 
 namespace
@@ -66,12 +67,15 @@ void ranking(Player &player, const tutorial::RankingListPB &request)
             row.set_cityy(other.city().mapblock().posinfo().y());
         }
     }
+    fillEventRanking(player, reply);
     player.send(CMD_RANK_MODULE, STC_REQUEST_RANKING_LIST_BACK, reply);
 }
 
 void lastRanking(Player &player, const tutorial::LastRankingListPB &request)
 {
-    player.answer(CMD_RANK_MODULE, STC_REQUEST_LAST_RANKING_LIST_BACK, request, 0);
+    tutorial::LastRankingListPB reply = request;
+    fillLastEventRanking(player.world, reply);
+    player.answer(CMD_RANK_MODULE, STC_REQUEST_LAST_RANKING_LIST_BACK, reply, 0);
 }
 }
 

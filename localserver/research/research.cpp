@@ -6,6 +6,7 @@
 #include "game/model/research/TechnologyLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/World.h"
+#include "localserver/events/events.h"
 
 namespace
 {
@@ -124,7 +125,8 @@ int research(Player &player, std::int64_t id, ProductionMode way)
         std::int64_t(std::ceil(double(TechnologyLT::GetResearchTime(id, next)) / (1 + speed)));
     // Gold stands in for what is missing, and for the time.
     PairList price, missing;
-    for (const IdValue &part : TechnologyLT::GetResearchCond(id, next)) {
+    for (const IdValue &part :
+         todaysCost(player.world, Get_Academy, TechnologyLT::GetResearchCond(id, next))) {
         const double owned = double(player.count(part.id));
         price.push_back({part.id, std::min(part.value, owned)});
         if (owned < part.value)

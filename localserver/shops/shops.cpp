@@ -4,6 +4,7 @@
 #include "game/model/shops/ShopLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/Player.h"
+#include "localserver/events/events.h"
 #include "localserver/goods/goods.h"
 #include "localserver/shops/shops.pb.h"
 #include "proto/ShopPB.pb.h"
@@ -93,10 +94,12 @@ int buy(Player &player, const ShopGoods *goods, std::int64_t count)
     auto &bought = *player.state<saved::Purchases>().mutable_bought();
     if (goods->LimitCount > 0 && bought[goods->Index] + count > goods->LimitCount)
         return Err_OVER_BUY_COUNT;
+    const double change = goods->shop == SHOP_ITEM ? todaysChange(player.world, Get_Consume) : 0;
     PairList price;
     for (const IdValue &part : goods->Cond) {
         if (ItemLibClassify::GetCateIDOID(part.id) != BUILDING)
-            price.push_back({part.id, part.value * double(count)});
+            price.push_back(
+                {part.id, std::ceil(part.value * (1 + (part.id == GOLD ? change : 0))) * double(count)});
         else if (player.level(part.id) < part.value)
             return Err_COND_NOT_ENOUGH;
     }

@@ -5,6 +5,7 @@
 #include "game/model/troops/TroopLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/Player.h"
+#include "localserver/events/events.h"
 #include "localserver/troops/garrison.h"
 #include "localserver/troops/orders.h"
 
@@ -81,7 +82,7 @@ Bill billFor(const Player &player, std::int64_t troop, std::int64_t count)
     const double speed =
         player.bonus(isTrap(troop) ? PropertyAdditionID::TrapBuildSpeed : PropertyAdditionID::TrainSpeed);
     const double discount = isTrap(troop) ? 0 : player.bonus(PropertyAdditionID::RecruitmentLower);
-    return {.cost = BarracksLogic::discounted(costs.recruit, discount),
+    return {.cost = todaysCost(player.world, Get_Barrack, BarracksLogic::discounted(costs.recruit, discount)),
             .listPrice = costs.recruit,
             .seconds = std::int64_t(std::ceil(costs.seconds / (1 + speed)))};
 }

@@ -81,6 +81,9 @@ def tables():
     icons.update({in_quality(piece, quality): f"equip_{line}_{tier}"
                   for piece, line, tier in pieces() for quality in range(len(QUALITY_FACTORS))})
     icons.update({monster: monster for monster in (*range(30500, 30520), 30650, 30900)})
+    icons.update(dict.fromkeys(range(30901, 30906), 30900))
+    icons.update({133000 + 10 * rank + quality: f"chest_{quality}" for rank in range(1, 12) for quality in range(1, 5)})
+    icons.update(dict.fromkeys(range(5500, 5514), "Icon_activity_personal"))
     for shared in (SHARED, PLACES):
         for picture, ids in shared.items():
             icons.update(dict.fromkeys(ids, picture))

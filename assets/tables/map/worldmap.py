@@ -54,7 +54,10 @@ def monsters():
         reward = spoils(500 * (level - 1), .09, f"{70000 + level}:2:0.2", f"{gem}:1:0.05")
         yield 30499 + level, level, reward, 2600 - 100 * level, {zone: .7, zone + 1: .3} if zone < 6 else {6: 1}, pack(level)
     # It wanders through all zones, and takes several armies to beat.
-    yield 30900, 1, spoils(6000, .16, "70000:5:0.2", "75041:1:0.2"), 200, None, pack(3, 20)
+    for level in range(1, 7):
+        reward = spoils(6000 * level, .16, "70000:5:0.2", "75041:1:0.2")
+        yield 30899 + level, level, reward, 200, None, pack(3 * level, 20)
+    yield 30650, 1, ["74001:1"], 4000, None, pack(1, 1)
 
 
 def lakes():

@@ -1,6 +1,157 @@
 #include "game/app/gallery/Samples.h"
+#include "game/model/events/ActivityLT.h"
+#include "game/model/events/ActivityMgr.h"
+#include "game/model/mail/newMail.h"
+#include "game/model/rankings/RankingMgr.h"
+#include "game/screens/events/hub/ActivityNewYearInfoLayer.h"
+#include "game/screens/events/hub/ActivityViewController.h"
+#include "game/screens/events/hub/festivalCells.h"
+#include "game/screens/events/newcomers/NewPlayerActivityViewController.h"
+#include "game/screens/events/points/ActivityPointController.h"
+#include "game/screens/events/points/ActivityRankLayer.h"
+#include "game/screens/events/points/ActivityRewardLayer.h"
+#include "game/screens/events/wheel/WheelController.h"
+#include "game/screens/events/wheel/WheelInfoLayer.h"
+#include "game/screens/events/wheel/WheelSubController.h"
+#include "game/ui/WaitingView.h"
+#include "proto/GameTask.pb.h"
+#include "proto/MiracleEventPB.pb.h"
+#include "proto/RankingListPB.pb.h"
+#include "proto/RoulettePB.pb.h"
+
+namespace
+{
+constexpr std::int64_t Challenge = 300000001, Monsters = 100000001, OfAlliance = 400000001;
+const PairList Prizes{{97501, 1}, {73600, 5}, {46200, 3}, {342, 500}, {90002, 4},
+                      {91003, 4}, {96500, 2}, {97009, 3}, {45000, 1}, {96001, 6}};
+
+void write(tutorial::SingleDataPB &pair, IdValue prize)
+{
+    pair.set_key(prize.id);
+    pair.set_value(std::int64_t(prize.value));
+}
+
+tutorial::ActivityEventListPB eventList(std::initializer_list<std::int64_t> ids, std::vector<int> tasks)
+{
+    tutorial::ActivityEventListPB list;
+    for (const std::int64_t id : ids) {
+        auto &event = *list.add_activityeventlist();
+        event.set_actid(id);
+        event.set_activation(id == Monsters ? 12 : 8400);
+        event.set_remainingtime(id / 2000);
+        for (const int task : tasks) {
+            event.add_taskgroup()->set_taskid(task);
+            event.mutable_taskgroup()->rbegin()->add_targetgroup()->set_targetnum(10);
+        }
+        for (auto prize = Prizes.begin(); const int points : {5000, 15000, 30000}) {
+            auto &milestone = *event.add_claimprizegroup();
+            milestone.set_prizeid(points);
+            milestone.set_isclaimed(points <= event.activation());
+            addPairs(*milestone.mutable_reward(), {prize, prize + 3});
+            prize += 3;
+        }
+    }
+    return list;
+}
+
+void runEvents()
+{
+    activityMgr();
+    rankingMgr();
+    hear(CMD_GAME_TASK, STC_TASK_GET_SOLO_LIST_BACK,
+         eventList({Challenge, Monsters}, {4030, 4031, 4020, 4100}));
+    hear(CMD_ALLIANCE_MODULE, STC_REQUEST_ALLIANCE_EVENT_LIST_BACK, eventList({OfAlliance}, {4040, 4041}));
+
+    auto festivals = eventList({500000001}, {5001});
+    auto &boxes = *festivals.mutable_activityeventlist(0);
+    boxes.mutable_claimprizegroup(0)->set_prizeid(1);
+    boxes.set_eachintegral(3000);
+    boxes.set_totalintegral(14400);
+    for (const IdValue &prize : Prizes)
+        write(*boxes.add_festivalreward()->mutable_reward(), prize);
+    hear(CMD_GAME_TASK, STC_TASK_GET_FESTIVAL_EVENT_LIST_BACK, festivals);
+
+    tutorial::EventExistPB rating;
+    addPairs(*rating.mutable_reward(), {{342, 200}});
+    hear(CMD_EVENT_MODULE, STC_REQUEST_COMMENT_STAR_DATA_BACK, rating);
+
+    tutorial::RankingListPB ranking;
+    ranking.set_extraid(Challenge);
+    for (const char *band : {"1", "2", "3", "4-10"}) {
+        ranking.add_rankingrewardinfo()->set_ranking(band);
+        addPairs(*ranking.mutable_rankingrewardinfo()->rbegin()->mutable_rewardlist(),
+                 {Prizes[3], Prizes[1], Prizes[2]});
+    }
+    hear(CMD_RANK_MODULE, STC_REQUEST_RANKING_LIST_BACK, ranking);
+}
+
+template <class Page, auto... arguments>
+void showEventPage()
+{
+    runEvents();
+    push(make<Page>(arguments...));
+    WaitingView::stopWaiting();
+}
+
+void showRankRewards()
+{
+    runEvents();
+    push(make<ActivityRankLayer>(ObjectId(int(RL_SOLO_EVENT), Challenge)));
+}
+
+template <int tab>
+void showNewcomerTab()
+{
+    tutorial::NewPlayerEventListPB list;
+    for (int kind = 1; const int value : {2, 160000, 9, 0, 12})
+        for (const NewEventRow &row : ActivityLT::GetNewEventRewardByType(NewActivityType(kind++))) {
+            auto &stage = *list.add_eventlist();
+            stage.set_id(row.ID);
+            stage.set_type(int(row.Type));
+            stage.set_stage(row.from);
+            stage.set_value(value);
+            stage.set_receive(row.from == 1);
+            stage.set_endtime(activityMgr().getServerTimeStr(400000));
+        }
+    hear(CMD_EVENT_MODULE, STC_SYN_NEWPLAYEREVENT, list);
+    push(make<NewPlayerActivityViewController>(tab));
+}
+
+void fillWheel()
+{
+    tutorial::WheelPB wheel;
+    wheel.set_id(3);
+    wheel.mutable_wheelcost()->set_value(50);
+    for (std::size_t index = 1; index <= 9; ++index) {
+        auto &reel = *wheel.add_wheellist();
+        reel.set_index(int(index));
+        reel.set_point(std::int64_t(120 + index * 4 % 9 * 60));
+        reel.mutable_cost()->set_value(reel.point() / 2);
+        reel.mutable_allcost()->set_value(reel.point() * 4);
+        for (std::size_t slot = 0; slot < Prizes.size(); ++slot)
+            write(*reel.add_wheelrewardlist()->mutable_reward(), Prizes[(3 * index + slot) % Prizes.size()]);
+    }
+    rouletteMgr();
+    hear(CMD_ROULETTE_MODULE, STC_GET_WHEELS_LIST_BACK, wheel);
+}
+}
 
 Samples eventsSamples()
 {
-    return {};
+    return {fillWheel,
+            {
+                {"events_hub", showEventPage<ActivityViewController>},
+                {"events_boxes", showEventPage<ActivityNewYearInfoLayer>},
+                {"events_festival_info", showFestivalInfo},
+                {"events_personal", showEventPage<ActivityPointController, Solo_Player, Challenge>},
+                {"events_alliance", showEventPage<ActivityPointController, Solo_Alliance, OfAlliance>},
+                {"events_milestones", showEventPage<ActivityRewardLayer, Solo_Player, Challenge>},
+                {"events_rank_rewards", showRankRewards},
+                {"events_newcomer_login", showNewcomerTab<0>},
+                {"events_newcomer_power", showNewcomerTab<1>},
+                {"events_newcomer_fame", showNewcomerTab<4>},
+                {"events_reels", [] { push(make<WheelController>()); }},
+                {"events_reel_prizes", [] { make<WheelInfoLayer>()->open(); }},
+                {"events_disc", [] { push(make<WheelSubController>(*rouletteMgr().getSingeWheelData())); }},
+            }};
 }

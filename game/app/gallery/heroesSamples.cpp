@@ -92,7 +92,7 @@ void tellOfDraws()
     ranking.set_extraid(VipEvent);
     for (int rank = 1; rank <= 5; ++rank) {
         auto &tier = *ranking.add_rankingrewardinfo();
-        tier.set_ranking(rank);
+        tier.set_ranking(std::to_string(rank));
         for (const auto &[thing, count] : {std::pair{73603, 60}, {int(GOLD), 3000}, {97009, 12}}) {
             auto &reward = *tier.add_rewardlist();
             reward.set_key(thing);

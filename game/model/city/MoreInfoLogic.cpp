@@ -4,11 +4,14 @@
 
 #include "game/core/constants/bonusRows.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/core/constants/times.h"
 #include "game/core/tables/DescriptionLT.h"
+#include "game/core/tables/GlobalLT.h"
 #include "game/core/tables/MoreInfoDescLT.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
 #include "game/model/boosts/BuffMgr.h"
+#include "game/model/chests/ChestsLT.h"
 #include "game/model/city/BuildLT.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/heroes/HeroLogic.h"
@@ -301,4 +304,40 @@ std::vector<InfoSection> MoreInfoLogic::GetPlayerArmyGainInfoWithVindicator(Obje
 std::vector<InfoSection> MoreInfoLogic::GetTroopAdditionInfo(TroopType type, ObjectId hero)
 {
     return armyGains(bonusesOf(type), hero);
+}
+
+std::vector<InfoSection> MoreInfoLogic::GetChestsMoreInfo()
+{
+    const auto range = [](ChestsLT::Levels levels) {
+        const std::string upper = levels.max == levels.min ? "" : "~" + std::to_string(levels.max);
+        return i18n("need_lv", {{"lv", std::to_string(levels.min) + upper}});
+    };
+    InfoSection colours{.desc = i18n("chests_more_des", {{"time", GlobalLT::GetChestLifeAndReduce().live}}),
+                        .subTitle = i18n("chests_drop_title"),
+                        .tbHead = {i18n("chests_title"), i18n("open_time")},
+                        .isReversal = true};
+    for (int quality = 1;
+         const char *name : {"white_chests", "green_chests", "blue_chests", "purple_chests"}) {
+        char hours[32];
+        std::snprintf(hours, sizeof hours, "%g",
+                      double(GlobalLT::GetChestsWaitTime(quality++)) / ONE_HOUR_SEC);
+        colours.tbData.push_back({i18n(name), hours + i18n("more_info_hour")});
+    }
+
+    InfoSection ranks{.tbHead = {i18n("chests_title"), i18n("rival_city_lv"), i18n("monster_lv")},
+                      .isReversal = true};
+    InfoSection points{.subTitle = i18n("integral_chests"),
+                       .tbHead = {i18n("hero_tower_lv_title"), i18n("chest_points_needed")},
+                       .isReversal = true};
+    constexpr int Bands = 9; // the higher ranks repeat the last
+    for (int rank = 1; rank <= ChestsLT::GetChestsAllRankLen(); ++rank) {
+        const auto band = ChestsLT::GetLvAndIntegral(rank);
+        if (!band)
+            continue;
+        ranks.tbData.push_back({i18n("chests_rank_name_" + std::to_string(rank)),
+                                range(*ChestsLT::GetPVPLV(rank)), range(*ChestsLT::GetPVELV(rank))});
+        if (rank <= Bands)
+            points.tbData.push_back({range(band->HeroTowerLV), band->Integral});
+    }
+    return {colours, ranks, points};
 }

@@ -14,6 +14,8 @@ struct MoreInfoLogic {
     // A hero's properties with the shares that they make, and the bonuses of its skills. Player 0 is the own.
     static std::vector<InfoSection> GetHeroMoreInfo(ObjectId hero, std::int64_t playerID = 0,
                                                     bool isneedSkillValue = true);
+    // The chests' colours, their ranks, and what fills the points chest.
+    static std::vector<InfoSection> GetChestsMoreInfo();
     // What the player's bonuses come to, and what one hero adds to those of the army.
     static std::vector<InfoSection> GetPlayerEconomyGainInfo();
     static std::vector<InfoSection> GetPlayerArmyGainInfo(ObjectId hero);

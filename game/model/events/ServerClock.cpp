@@ -36,7 +36,7 @@ void ServerClock::RequestServerTime()
 
 void ServerClock::RequestServerTimeRsp(const tutorial::TimeInfoPB &reply)
 {
-    if (const auto seconds = convertToSecondByTimeStr(reply.begintime())) {
+    if (const auto seconds = convertToSecondByTimeStr(reply.begintime()); seconds > 0) {
         serverRemain = *seconds;
         locServerTime = scheduler().unixTime();
     }

@@ -33,6 +33,7 @@ void RankingMgr::ReqRankListRsp(const tutorial::RankingListPB &reply)
     };
     if (kind >= RL_PowerRank && kind <= RL_RatioRank)
         rows.erase(std::remove_if(rows.begin(), rows.end(), isDissolved), rows.end());
+    ofEvents[{kind, reply.extraid()}] = ranklist[kind];
     dispatchModuleEvent({.rankingType = kind});
     gViewEvent().dispatch(event_get_vip_buy_rank);
 }
@@ -41,6 +42,12 @@ const tutorial::RankingListPB *RankingMgr::GetRankList(RankingListType kind) con
 {
     const auto found = ranklist.find(kind);
     return found == ranklist.end() ? nullptr : found->second.get();
+}
+
+const tutorial::RankingListPB *RankingMgr::GetRankList(RankingListType kind, std::int64_t event) const
+{
+    const auto found = ofEvents.find({kind, event});
+    return found == ofEvents.end() ? nullptr : found->second.get();
 }
 
 void RankingMgr::ReqActivityRankingList(RankingListType type, int start, int stop, std::int64_t event)

@@ -26,7 +26,11 @@ class RankingMgr : public Manager, public CmdHandler, public ModuleEvent<Ranking
 {
 public:
     RankingMgr();
-    void Refresh() override { ranklist.clear(); }
+    void Refresh() override
+    {
+        ranklist.clear();
+        ofEvents.clear();
+    }
 
     // From the first to the last of these places, which count from 0.
     void ReqRankingList(RankingListType, int start = 0, int stop = 149);
@@ -37,6 +41,8 @@ public:
     bool hasLastRanking() const { return lastRanked; }
     // The latest answer of its kind; nothing before the first.
     const tutorial::RankingListPB *GetRankList(RankingListType) const;
+    // The latest about this event.
+    const tutorial::RankingListPB *GetRankList(RankingListType, std::int64_t event) const;
     // A player's place in the hall of fame; 0 as long as nobody has looked at its list.
     int getHallOfFameRanking(std::int64_t /*playerID*/) const { return 0; }
 
@@ -45,6 +51,7 @@ private:
     void lastRankingArrived(const tutorial::LastRankingListPB &);
 
     std::map<RankingListType, std::shared_ptr<tutorial::RankingListPB>> ranklist;
+    std::map<std::pair<RankingListType, std::int64_t>, std::shared_ptr<tutorial::RankingListPB>> ofEvents;
     bool lastRanked = false;
 };
 

@@ -1,9 +1,17 @@
 #include "game/core/constants/Build_Cate.h"
+#include "game/screens/events/hub/ActivityViewController.h"
+#include "game/screens/events/newcomers/NewPlayerActivityViewController.h"
+#include "game/screens/events/points/ActivityRankLayer.h"
+#include "game/screens/events/wheel/WheelController.h"
 #include "game/ui/pages.h"
 
 void eventsScreens()
 {
     addPages({
+        {"ActivityViewController", plainPage<ActivityViewController>, Build_Cate::activityControll},
+        {"ActivityRankLayer", pageAbout<ActivityRankLayer>},
+        {"NewPlayerActivityViewController", plainPage<NewPlayerActivityViewController>},
+        {"WheelController", plainPage<WheelController>},
         {"RouletteController", nullptr, Build_Cate::RouletteControll},
     });
 }

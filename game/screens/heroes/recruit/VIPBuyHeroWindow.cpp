@@ -27,7 +27,7 @@ public:
     explicit VIPRewardCell(const tutorial::RankingRewardPB &tier)
     {
         UseCSBFile("vip_reward_row.csb");
-        find<Label>("lab_rank")->setText(std::to_string(tier.ranking()));
+        find<Label>("lab_rank")->setText(tier.ranking());
         for (int number = 1; const auto &reward : tier.rewardlist())
             if (Node *place = find("reward_" + std::to_string(number++))) {
                 auto cell = make<UpPopItemCellLayer>(Reward{reward.key(), reward.value()});

@@ -1,0 +1,42 @@
+"""The server's calendar: which events run on which day of the kingdom, and what they bring."""
+from objects import CHIP_COIN, GOLD
+
+MONSTERS, DAILY, ALLIANCE, BOXES, GIVE_BACK, RECHARGE, VIP_DRAWS = 1, 3, 4, 5, 7, 8, 9
+
+# The event, its class, its first day, its days, after how many it comes again, its tasks, and its milestones.
+PLANS = [
+    (11, DAILY, 0, 1, 4, [4030, 4031, 4020, 4100], [5000, 15000, 30000]),
+    (12, DAILY, 1, 1, 4, [4001, 4002, 4003, 4004, 4005], [800, 4000, 9000]),
+    (13, DAILY, 2, 1, 4, [4010, 4011, 4012, 4032], [2000, 6000, 15000]),
+    (14, DAILY, 3, 1, 4, [4022, 4023, 4021, 4020], [4500, 15000, 30000]),
+    (21, ALLIANCE, 0, 3, 3, [4040, 4041, 4010, 4030, 4020], [20000, 60000, 150000]),
+    (1, MONSTERS, 1, 3, 7, [4050], [5, 20, 50]),
+    (17, GIVE_BACK, 0, 7, 7, [4060], [2000, 5000, 10000, 20000, 35000, 50000]),
+    (18, RECHARGE, 0, 7, 7, [4060], [5000, 15000, 30000, 50000]),
+    (31, BOXES, 0, 5, 7, [5001], []),
+    (41, VIP_DRAWS, 0, 7, 7, [4070], []),
+]
+MILESTONES = [
+    {90003: 2, 91002: 2, 46001: 3}, {GOLD: 100, 92002: 3, 46005: 4}, {GOLD: 300, 96500: 2, 46200: 3, CHIP_COIN: 500},
+    {GOLD: 600, 97001: 2, 46400: 2}, {GOLD: 1000, 97000: 2, 73600: 5}, {GOLD: 2000, 97504: 2, 73601: 10},
+]
+BANDS = [(1, 1, 20), (2, 2, 12), (3, 3, 8), (4, 10, 4), (11, 50, 1)]  # from, to, and the share of the prizes
+
+
+def rank_rewards():
+    for kind, gold, second in ((MONSTERS, 25, 74001), (DAILY, 50, 46200), (ALLIANCE, 25, 46005), (RECHARGE, 150, 97001),
+                               (VIP_DRAWS, 150, 73603)):
+        for first, last, share in BANDS:
+            yield kind, first, last, {GOLD: gold * share, second: share, 97009: share}
+
+
+def tables():
+    milestones = [(plan[0], points, reward) for plan in PLANS for points, reward in zip(plan[-1], MILESTONES)]
+    windows = [(index, f"1970-01-01 {hour}:00:00", f"1970-01-01 {hour}:20:00")
+               for index, hour in enumerate((10, 14, 16, 20, 22), 1)]
+    return {
+        "L_Solo_Activity": [("activityID", "Class", "FirstDay", "Days", "Every", "EventList")] + [plan[:-1] for plan in PLANS],
+        "L_ActivationReward": [("ID", "Activation", "RewardList"), *milestones],
+        "L_EventRankReward": [("Class", "From", "To", "Reward"), *rank_rewards()],
+        "L_ActivityMonster": [("Index", "BeginTime", "EndTime"), *windows],
+    }

@@ -1,0 +1,22 @@
+"""The chests won in battle, by rank and quality. A description is a heading and a text with a colon between them."""
+from chest_contents import QUALITIES, RANKS, boxes, chest
+
+COLOURS = [
+    ("Plain chest", "普通宝箱", "普通寶箱", "صندوق عادي"), ("Green chest", "绿色宝箱", "綠色寶箱", "صندوق أخضر"),
+    ("Blue chest", "蓝色宝箱", "藍色寶箱", "صندوق أزرق"), ("Purple chest", "紫色宝箱", "紫色寶箱", "صندوق بنفسجي"),
+]
+RANK = ("Rank {}", "{}阶", "{}階", "الرتبة {}")
+SURE = ("It holds:{} to {} gold, troop fragments and materials", "必得:{}至{}金币、兵种碎片和材料", "必得:{}至{}金幣、兵種碎片和材料",
+        "فيه دائمًا:من {} إلى {} ذهب وشظايا جنود ومواد")
+LUCKY = ("With luck:Gems and shards of heroes", "有机会获得:宝石和英雄碎片", "有機會獲得:寶石和英雄碎片", "ومع الحظ:جواهر وشظايا أبطال")
+
+
+def texts():
+    gold = {id: amounts for id, amounts, _ in boxes()}
+    for rank in RANKS:
+        for quality, names in zip(QUALITIES, COLOURS):
+            id = chest(rank, quality)
+            yield f"{id}.Name", *names
+            yield f"{id}.Tip", *(text.format(rank) for text in RANK)
+            yield f"{id}.Des", *(text.format(*gold[id]) for text in SURE)
+            yield f"{id}.MoreInfo", *LUCKY

@@ -1,0 +1,118 @@
+#include "game/screens/chests/ChestsInfoLayer.h"
+
+#include "game/core/ErrHandle.h"
+#include "game/core/constants/colors.h"
+#include "game/core/constants/objectCateID.h"
+#include "game/core/constants/sounds.h"
+#include "game/core/gViewEvent.h"
+#include "game/core/sound.h"
+#include "game/core/tables/DescriptionLT.h"
+#include "game/core/text/I18n.h"
+#include "game/core/text/NumberText.h"
+#include "game/core/text/TimeText.h"
+#include "game/model/chests/ChestsMgr.h"
+#include "game/model/chests/DropChest.h"
+#include "game/model/player/PlayerMgr.h"
+#include "game/model/tutorial/NewGuideMgr.h"
+#include "game/screens/chests/chestLooks.h"
+#include "game/ui/WaitingView.h"
+
+namespace
+{
+constexpr int Sending = 1;
+
+bool takesGold(const DropChest &slot)
+{
+    return slot.state() == DorpChestsState::opening ||
+           (slot.state() == DorpChestsState::not_open && chestsMgr().isActiveEnabled());
+}
+
+bool canAfford(const DropChest &slot)
+{
+    return playerMgr().GetGoodsCount(GOLD) >= slot.instantPrice();
+}
+}
+
+ChestsInfoLayer::ChestsInfoLayer(int index)
+    : WindowBase({.wType = WindowType::Custom, .Cheight = 560}), index(index)
+{
+    const DropChest slot = chestsMgr().getDropChest(index);
+    load("chests_info.csb");
+    setWindowTitle(DescriptionLT::GetName(slot.chestID));
+    describe(DescriptionLT::GetDes(slot.chestID), "1");
+    describe(DescriptionLT::GetMoreInfo(slot.chestID), "2");
+
+    Node &stage = *find("panel_stage");
+    chest = chestAnimation(slot.chestID);
+    chest->setPosition(stage.size().center());
+    chest->play("An_BXzi_start", Play::Once);
+    stage.addChild(chest);
+    after(0.5, [] { playSoundDeffect(Sound::ChestsJump); });
+    if (const std::int64_t seconds = boughtTime(slot)) {
+        auto strip = make<WinbaseTimeLayer>(seconds);
+        strip->setAnchor(0.5, 1);
+        strip->setPosition(getViewSize().width / 2, -30);
+        addToWindow(strip);
+    }
+
+    btn_open->onTap([this] { btnCallback(); });
+    gViewEvent().on(this, event_Drop_Out_Chests_Get_Back, [this] { closeWindow(); });
+    chestsMgr().addModuleEventListener(this, [this](const ChestsChange &change) {
+        if (change.isRefusal)
+            chest->play("close", Play::Once);
+        initData();
+    });
+    every(1, [this] { initData(); });
+    initData();
+}
+
+void ChestsInfoLayer::playOver()
+{
+    for (const int step : {6, 8})
+        newGuideMgr().SetGuideWidget(op_Chests, step, *btn_open, [this] { btnCallback(); });
+    if (newGuideMgr().isGuide(op_Chests, 4) || newGuideMgr().isGuide(op_Chests, 5))
+        newGuideMgr().doNextStep();
+}
+
+// "Heading:text"
+void ChestsInfoLayer::describe(const std::string &text, const std::string &number)
+{
+    const std::size_t colon = text.find(':');
+    find<Label>("lab_heading_" + number)->setText(text.substr(0, colon));
+    find<Label>("lab_text_" + number)->setText(colon == text.npos ? "" : text.substr(colon + 1));
+}
+
+void ChestsInfoLayer::initData()
+{
+    const DropChest slot = chestsMgr().getDropChest(index);
+    if (!slot.chestID)
+        return closeWindow();
+    const bool ready = slot.state() == DorpChestsState::can_open, forGold = takesGold(slot);
+    const bool blocked = forGold && !slot.isActivate;
+    lab_warning->setVisible(blocked);
+    panel_time->setVisible(!blocked && !ready);
+    lab_time->setText(getTimeStringBySeconds(double(slot.countdown)));
+    btn_open->setPicture(forGold ? "btn_gold.png" : "btn_green.png");
+    btn_open->setText(forGold ? "" : i18n(ready ? "open" : "open_slot_btn_text"));
+    panel_price->setVisible(forGold);
+    lab_price->setText(convertkDecimalStyle(slot.instantPrice()));
+    lab_price->setColor(canAfford(slot) ? COLOR_WHITE : COLOR_RED);
+}
+
+void ChestsInfoLayer::btnCallback()
+{
+    const DropChest slot = chestsMgr().getDropChest(index);
+    if (takesGold(slot) && !canAfford(slot)) {
+        ErrHandle::PopGoToRecharge();
+        return closeWindow();
+    }
+    WaitingView::startWaiting(&*btn_open);
+    if (!takesGold(slot))
+        return chestsMgr().ReqOpenChests(slot.isActivate ? ChestsType::GetDrop : ChestsType::ActiveDrop,
+                                         index);
+    chest->play("An_BXzi_open", Play::Once);
+    stopActions(Sending);
+    run(sequence(wait(1.2), call([this] { chestsMgr().ReqOpenChests(ChestsType::AtOnceOpen, index); }),
+                 wait(WaitingView::DefaultTime), call([this] { chest->play("close", Play::Once); })),
+        Sending);
+}

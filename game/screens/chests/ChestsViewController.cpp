@@ -1,0 +1,72 @@
+#include "game/screens/chests/ChestsViewController.h"
+
+#include "game/core/tables/DescriptionLT.h"
+#include "game/core/text/I18n.h"
+#include "game/model/chests/ChestsMgr.h"
+#include "game/model/chests/DropChest.h"
+#include "game/model/city/MoreInfoLogic.h"
+#include "game/model/tutorial/NewGuideMgr.h"
+#include "game/screens/chests/DropOutChestsCell.h"
+#include "game/screens/chests/SystemChestCell.h"
+#include "game/screens/chests/chestLooks.h"
+#include "game/ui/widgets/MoreInformation.h"
+
+void ChestsViewController::loadView()
+{
+    setTitle(i18n("chests_title"));
+    load("chests_page.csb");
+    find("place_free")->addChild(make<FreeChestsCell>());
+    find("place_integral")->addChild(make<IntegralChestsCell>());
+
+    const auto grid = layouts().make("chests_slots.csb");
+    for (int slot = 1; slot <= DropChest::Slots; ++slot)
+        grid->find("place_" + std::to_string(slot))->addChild(make<DropOutChestsCell>(slot));
+    grid->find<Button>("btn_more_info")->onTap(showChestsHelp);
+    slots->content().addChild(grid);
+    slots->setContentSize(grid->size());
+    slots->jumpToTop();
+    slots->onScroll([this] { showArrows(); });
+    btn_up->setVisible(false);
+    btn_up->onTap([this] { slots->jumpToTop(0.2); });
+    btn_down->onTap([this] { slots->jumpToBottom(0.2); });
+
+    img_risk->run(
+        forever(sequence(repeat(2, sequence(moveBy(0.2, {0, 20}), moveBy(0.2, {0, -20}))), wait(4))));
+    chestsMgr().addModuleEventListener(this, [this](auto &) { addChestEffect(); });
+    every(1, [this] { showLoss(); });
+    addChestEffect();
+    chestsMgr().ReqChestsData();
+    if (newGuideMgr().isGuide(op_Chests, 2) || newGuideMgr().isGuide(op_Chests, 3))
+        newGuideMgr().doNextStep();
+}
+
+void ChestsViewController::showArrows()
+{
+    const bool atBottom = slots->offset().y >= slots->mostOffset().y - 1;
+    btn_up->setVisible(slots->offset().y > slots->leastOffset().y + 1);
+    btn_down->setVisible(!atBottom);
+    if (atBottom)
+        panel_risk->setVisible(false);
+}
+
+void ChestsViewController::addChestEffect()
+{
+    panel_risk->setVisible(chestsMgr().chestAtRisk() && ++warnings <= 2);
+    showLoss();
+}
+
+void ChestsViewController::showLoss()
+{
+    const auto chest = chestsMgr().chestAtRisk();
+    if (!chest)
+        return panel_risk->setVisible(false);
+    img_risk->setPicture(DescriptionLT::GetIcon(chest->chestID));
+    lab_risk->setText(lossText(*chest));
+}
+
+void showChestsHelp()
+{
+    make<MoreInformation>(MoreInformation::Contents{.frame = {.title = i18n("chests_title")},
+                                                    .info = MoreInfoLogic::GetChestsMoreInfo()})
+        ->open();
+}

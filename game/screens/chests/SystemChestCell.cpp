@@ -1,0 +1,125 @@
+#include "game/screens/chests/SystemChestCell.h"
+
+#include "engine/time/Scheduler.h"
+#include "game/core/constants/colors.h"
+#include "game/core/screens.h"
+#include "game/core/text/I18n.h"
+#include "game/core/text/TimeText.h"
+#include "game/model/chests/ChestsMgr.h"
+#include "game/model/tutorial/NewGuideMgr.h"
+#include "game/ui/WaitingView.h"
+#include "game/ui/pages.h"
+
+SystemChestCell::SystemChestCell(ChestsType type, Look look)
+    : type(type), movements(look.movements), chest(make<Armature>(look.animation))
+{
+    UseCSBFile("system_chests.csb");
+    find<Label>("lab_name")->setText(i18n(look.name));
+    img_icon->setPicture(look.icon);
+    chest->setPosition(img_icon->position());
+    chest->setScale(0.8);
+    chest->onComplete([this](auto &) { movementEnded(); });
+    btn_chest->addChild(chest);
+    btn_chest->onTap([this] { tapped(); });
+    chestsMgr().addModuleEventListener(this, [this](auto &) {
+        if (lid == Lid::Up)
+            closeLid();
+        initData();
+    });
+    every(1, [this] { initData(); });
+}
+
+void SystemChestCell::initData()
+{
+    isCanOpen = showCondition();
+    if (lid != Lid::Shut)
+        return;
+    img_icon->setVisible(!isCanOpen);
+    chest->setVisible(isCanOpen);
+    if (isCanOpen && chest->movement() != movements + "jump")
+        chest->play(movements + "jump", Play::Loop);
+}
+
+void SystemChestCell::tapped()
+{
+    if (!isCanOpen)
+        return tappedTooEarly();
+    if (lid == Lid::Lifting || lid == Lid::Up)
+        return;
+    WaitingView::startWaiting(&*btn_chest);
+    lid = Lid::Lifting;
+    chest->play(movements + "open", Play::Once);
+    patience = scheduler().after(WaitingView::DefaultTime, [this] { closeLid(); });
+}
+
+void SystemChestCell::movementEnded()
+{
+    if (lid == Lid::Lifting) {
+        lid = Lid::Up;
+        chest->play("light_Loop", Play::Loop);
+        chestsMgr().ReqOpenChests(type);
+    } else if (lid == Lid::Closing) {
+        lid = Lid::Shut;
+        initData();
+    }
+}
+
+void SystemChestCell::closeLid()
+{
+    lid = Lid::Closing;
+    chest->play(movements + "close", Play::Once);
+    patience.end();
+}
+
+FreeChestsCell::FreeChestsCell()
+    : SystemChestCell(ChestsType::Free, {"free_chests", "chest_free.png", "baoxiang_Zyin", "An_bx_yin_"})
+{
+    btn_chest->setName("btn_free_chest");
+    initData();
+    newGuideMgr().SetGuideWidget(op_FreeChests, 4, *btn_chest, [this] { tapped(); });
+    if (newGuideMgr().isGuide(op_FreeChests, 2) || newGuideMgr().isGuide(op_FreeChests, 3))
+        newGuideMgr().doNextStep();
+}
+
+bool FreeChestsCell::showCondition()
+{
+    const bool ready = chestsMgr().isFreeCanOpen();
+    lab_condition->setText(ready ? i18n("open")
+                                 : getTimeStringBySeconds(double(chestsMgr().getFreeCountDown())));
+    return ready;
+}
+
+IntegralChestsCell::IntegralChestsCell()
+    : SystemChestCell(ChestsType::Integral,
+                      {"integral_chests", "chest_points.png", "baoxiang_Zhuangjin", "An_bx_huangjin_"})
+{
+    btn_chest->setName("btn_integral_chest");
+    initData();
+    newGuideMgr().SetGuideWidget(op_FreeChests, 6, *btn_chest, nullptr);
+}
+
+bool IntegralChestsCell::showCondition()
+{
+    constexpr Color Purple{226, 155, 255};
+    const ChestsMgr &chests = chestsMgr();
+    const bool ready = chests.isIntegralCanOpen(), cooling = chests.getCoolingCountDown() > 0;
+    const std::string points =
+        std::to_string(chests.getIntegralChest()) + "/" + std::to_string(chests.integralLimit());
+    lab_condition->setText(ready     ? i18n("open")
+                           : cooling ? getTimeStringBySeconds(double(chests.getCoolingCountDown()))
+                                     : points);
+    lab_condition->setColor(ready || cooling ? COLOR_WHITE : Purple);
+    return ready;
+}
+
+void IntegralChestsCell::tappedTooEarly()
+{
+    if (chestsMgr().getCoolingCountDown() > 0)
+        return screens().showMessage(
+            {.title = i18n("get_integral_title"), .content = i18n("get_integral_des_2"), .depth = 99});
+    screens().showMessage({.title = i18n("get_integral_title"),
+                           .content = i18n("get_integral_des"),
+                           .btnTitle = i18n("now_go"),
+                           .callback = [] { pushPage("FindMonsterController"); },
+                           .depth = 99});
+}

@@ -1,0 +1,22 @@
+#include "game/screens/chests/chestLooks.h"
+
+#include "game/core/tables/DescriptionLT.h"
+#include "game/core/text/I18n.h"
+#include "game/core/text/TimeText.h"
+
+Ref<Armature> chestAnimation(std::int64_t chestID)
+{
+    constexpr const char *ByQuality[] = {"baoxiang_Che", "baoxiang_Clv", "baoxiang_Clan", "baoxiang_CZ"};
+    return make<Armature>(ByQuality[std::clamp(DropChest::qualityOf(chestID), 1, 4) - 1]);
+}
+
+std::string lossText(const DropChest &chest)
+{
+    return i18n("chest_tip_lose", {{"name", DescriptionLT::GetName(chest.chestID)},
+                                   {"time", getTimeStringBySeconds(double(chest.slotCountDown))}});
+}
+
+std::int64_t boughtTime(const DropChest &slot)
+{
+    return slot.lockState() == ChestsLockType::OPEN ? slot.slotCountDown : 0;
+}

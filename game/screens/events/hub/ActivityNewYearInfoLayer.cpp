@@ -1,0 +1,103 @@
+#include "game/screens/events/hub/ActivityNewYearInfoLayer.h"
+
+#include "game/core/constants/sounds.h"
+#include "game/core/gViewEvent.h"
+#include "game/core/screens.h"
+#include "game/core/sound.h"
+#include "game/core/text/I18n.h"
+#include "game/core/text/NumberText.h"
+#include "game/core/text/TimeText.h"
+#include "game/model/events/ActivityMgr.h"
+#include "game/model/events/PointEvent.h"
+#include "game/screens/events/prizeCells.h"
+#include "game/ui/UINavigationController.h"
+#include "game/ui/WaitingView.h"
+
+namespace
+{
+const PointEvent *festival()
+{
+    const auto &all = activityMgr().GetNewyearEventList();
+    return all.empty() ? nullptr : &all.front();
+}
+
+std::string ruleOf(const PointEvent &event)
+{
+    if (event.taskGroup.empty() || event.claimPrizeGroup.empty())
+        return "";
+    const std::string key = "game_rule_detail_" + std::to_string(event.taskGroup.front().TaskID);
+    return i18n.has(key) ? i18n(key, {{"gold", event.taskGroup.front().targetNum},
+                                      {"score", event.claimPrizeGroup.front().activation},
+                                      {"grade", event.eachIntegral}})
+                         : "";
+}
+}
+
+void ActivityNewYearInfoLayer::loadView()
+{
+    setTitle(i18n("activity_newyear"));
+    load("new_year_top.csb");
+    for (int number = 1; const char *animation : {"baoxiang_Clan", "baoxiang_CZ", "baoxiang_Clv"}) {
+        Button &chest = *find<Button>("btn_chest_" + std::to_string(number++));
+        chest.onTap([this, &chest, animation] { openChest(chest, animation); });
+    }
+    gViewEvent().on(this, event_new_year_time_back, [this] {
+        festival() ? showFestival() : gNavigationController()->removeViewController(*this);
+    });
+    gViewEvent().on(this, event_open_newyear_box_back, [this](const FestivalBoxAnswer &answer) {
+        showProgress();
+        if (opening)
+            opening->after(answer.isOpened ? 1 : 0, [this] { restoreChest(); });
+    });
+    every(1, [this] { showProgress(); });
+    if (festival())
+        showFestival();
+}
+
+void ActivityNewYearInfoLayer::showFestival()
+{
+    lab_rule->setText(ruleOf(*festival()));
+    prizes->removeAllItems();
+    prizes->addItem(prizeGrid(festival()->festivalReward, 560, 4, 120));
+    showProgress();
+}
+
+void ActivityNewYearInfoLayer::showProgress()
+{
+    const PointEvent *event = festival();
+    if (!event)
+        return;
+    lab_score->setText(i18n("new_year_score", {{"score", convertThousandToK(double(event->activation))}}) +
+                       "/" + convertThousandToK(double(event->totalIntegral)));
+    lab_chance->setText(i18n("remain_chance", {{"chance", event->openChance()}}));
+    lab_time->setText(getTimeStringBySeconds(double(event->remaining())));
+}
+
+void ActivityNewYearInfoLayer::openChest(Button &chest, const char *animation)
+{
+    if (opening || !festival())
+        return;
+    if (festival()->openChance() == 0)
+        return screens().showMessage(
+            {.title = i18n("tip_default_title"), .content = i18n("tip_errdefine_2766"), .depth = 99});
+    WaitingView::startWaitingHideCircle();
+    playSoundDeffect(Sound::RouletteEnd);
+    chosen = &chest;
+    chest.setVisible(false);
+    opening = make<Armature>(animation);
+    opening->setPosition(chest.position() + Vec2{(0.5 - chest.anchor().x) * chest.width(),
+                                                 (0.5 - chest.anchor().y) * chest.height()});
+    opening->setScale(0.8);
+    opening->play("An_BXzi_open", Play::Once);
+    opening->after(1, [id = festival()->actID] { activityMgr().openNewyearBox(id); });
+    opening->after(WaitingView::DefaultTime, [this] { restoreChest(); });
+    chest.parent()->addChild(opening);
+}
+
+void ActivityNewYearInfoLayer::restoreChest()
+{
+    WaitingView::stopWaiting();
+    chosen->setVisible(true);
+    opening->removeFromParent();
+    opening = nullptr;
+}

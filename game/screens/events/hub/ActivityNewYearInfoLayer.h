@@ -1,0 +1,26 @@
+#pragma once
+#include "engine/anim/Armature.h"
+#include "engine/text/Label.h"
+#include "engine/widget/Button.h"
+#include "engine/widget/ListView.h"
+#include "game/ui/UIViewController.h"
+
+// The festival's three boxes, of which the player opens any for his points, with the rules and the prizes.
+class ActivityNewYearInfoLayer : public SimpleControllerBase
+{
+public:
+    static constexpr const char *Key = "ActivityNewYearInfoLayer";
+
+private:
+    void loadView() override;
+    void showFestival();
+    void showProgress();
+    void openChest(Button &, const char *animation);
+    void restoreChest();
+
+    Ref<Button> chosen; // while it is being opened
+    Ref<Armature> opening;
+    Part<Label> lab_rule{this, "lab_rule"}, lab_score{this, "lab_score"}, lab_chance{this, "lab_chance"},
+        lab_time{this, "lab_time"};
+    Part<ListView> prizes{this, "prizes"};
+};

@@ -1,0 +1,110 @@
+#include "game/screens/events/hub/ActivityViewController.h"
+
+#include "game/core/Launcher.h"
+#include "game/core/constants/objectCateID.h"
+#include "game/core/gViewEvent.h"
+#include "game/core/text/I18n.h"
+#include "game/model/city/CityMgr.h"
+#include "game/model/events/ActivityMgr.h"
+#include "game/model/events/PointEvent.h"
+#include "game/model/shops/ShopMgr.h"
+#include "game/model/throne/ThroneWarMgr.h"
+#include "game/screens/events/hub/ActivityNewYearInfoLayer.h"
+#include "game/screens/events/hub/festivalCells.h"
+#include "game/screens/events/hub/hubRows.h"
+#include "game/screens/events/points/ActivityPointController.h"
+
+namespace
+{
+constexpr double PagerHeight = 230;
+}
+
+void ActivityViewController::loadView()
+{
+    setTitle(i18n("activity_view_title"));
+    pager = make<PageView>(Size{width(), PagerHeight}, true);
+    pager->setPosition(0, room().height - PagerHeight);
+    pager->onPage([this](PageEvent, int) {
+        TimeCount = 0;
+        dots->setCurPageIndex(pager->getCurPageIdx());
+    });
+    dots = make<PageSymbol>();
+    dots->setPosition(width() / 2, pager->position().y + 12);
+    list = make<ListView>(room());
+    nothing = make<EmptyListLayer>();
+    nothing->setAnchor(0.5, 0.5);
+    nothing->setPosition(room().center());
+    for (const Ref<Node> &part : std::initializer_list<Ref<Node>>{list, pager, dots, nothing})
+        addChild(part, 100);
+
+    for (const auto news :
+         {event_new_year_time_back, event_different_activity_time_back, event_ramadan_refresh})
+        gViewEvent().on(this, news, [this] { refreshView(); });
+    every(1, [this] { countSecond(); });
+    refreshView();
+
+    for (const soloType kind : {Comment_Star, Solo_Player, Solo_Alliance})
+        activityMgr().RequestData(kind);
+    throneWarMgr().ReqSendAfterThroneTime();
+    activityMgr().ReqFestival();
+    cityMgr().DifferentActivities();
+}
+
+void ActivityViewController::refreshView()
+{
+    addFestivals();
+    const bool hasPages = pager->itemCount() > 0;
+    pager->setVisible(hasPages);
+    pager->reload();
+    dots->setVisible(hasPages);
+    dots->setPageNum(pager->itemCount());
+    dots->setCurPageIndex(1);
+    TimeCount = 0;
+
+    list->removeAllItems();
+    list->setSize(width(), room().height - (hasPages ? PagerHeight : 0));
+    addRows();
+    list->jumpToTop();
+    nothing->setVisible(!hasPages && list->items().empty());
+}
+
+void ActivityViewController::addFestivals()
+{
+    pager->removeAllItems();
+    if (!activityMgr().GetNewyearEventList().empty())
+        pager->addItem(make<ActivityNewYearCell>());
+    for (const LimitActivity &activity : cityMgr().getDifferentActivitiesList())
+        if (activity.id >= Kill_Monster && activity.id <= Get_Hero_Change)
+            pager->addItem(make<LimitActivityCell>(activity));
+    if (shopMgr().GetShopOpenLastTime(FASTING_MONTH_SHOP) > 0)
+        pager->addItem(make<ActivityFastingMonthCell>());
+    if (activityMgr().runningEvent(EventClass::MonsterFestival))
+        pager->addItem(make<ActivityFestivalCell>());
+}
+
+void ActivityViewController::addRows()
+{
+    addEventRows(Solo_Player);
+    addEventRows(Solo_Alliance);
+    if (ThroneWarCell::isDue())
+        list->addItem(make<ThroneWarCell>());
+    if (activityMgr().GetCommentStarStatus() && Launcher.CHID == LauncherCHID::default_)
+        list->addItem(make<CommentStarCell>());
+}
+
+void ActivityViewController::addEventRows(soloType kind)
+{
+    for (const PointEvent &event : activityMgr().events(kind))
+        if (event.remaining() > 0 &&
+            (kind == Solo_Alliance || event.eventClass() != EventClass::RechargeGiveBack))
+            list->addItem(make<ActivityTypeCell>(kind, event.actID, [this] { refreshView(); }));
+}
+
+void ActivityViewController::countSecond()
+{
+    constexpr int Shown = 6;
+    if (!isRunning() || pager->pageCount() < 2 || pager->isDragged() || ++TimeCount < Shown)
+        return;
+    TimeCount = 0;
+    pager->gotoPage(pager->getCurPageIdx() % pager->pageCount() + 1, true, true);
+}

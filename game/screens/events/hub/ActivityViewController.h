@@ -1,0 +1,25 @@
+#pragma once
+#include "engine/widget/ListView.h"
+#include "engine/widget/PageView.h"
+#include "game/core/constants/events.h"
+#include "game/ui/UIViewController.h"
+#include "game/ui/widgets/EmptyListLayer.h"
+#include "game/ui/widgets/PageSymbol.h"
+
+// The events hub: the festivals in a pager that turns by itself, and under it a row for each running event.
+class ActivityViewController : public SimpleControllerBase
+{
+private:
+    void loadView() override;
+    void refreshView();
+    void addFestivals();
+    void addRows();
+    void addEventRows(soloType);
+    void countSecond();
+
+    int TimeCount = 0; // seconds since the pager last turned
+    Ref<PageView> pager;
+    Ref<PageSymbol> dots;
+    Ref<ListView> list;
+    Ref<EmptyListLayer> nothing;
+};

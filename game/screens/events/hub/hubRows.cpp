@@ -1,0 +1,136 @@
+#include "game/screens/events/hub/hubRows.h"
+
+#include "engine/phone/Phone.h"
+#include "engine/widget/Button.h"
+#include "engine/widget/Panel.h"
+#include "game/core/Launcher.h"
+#include "game/core/gViewEvent.h"
+#include "game/core/text/I18n.h"
+#include "game/core/text/NumberText.h"
+#include "game/core/text/TimeText.h"
+#include "game/model/events/ActivityMgr.h"
+#include "game/model/events/RewardPair.h"
+#include "game/model/map/WorldMapMgr.h"
+#include "game/model/rankings/RankingMgr.h"
+#include "game/model/throne/ThroneWarMgr.h"
+#include "game/screens/events/eventLooks.h"
+#include "game/screens/events/points/ActivityPointController.h"
+#include "game/ui/UINavigationController.h"
+#include "game/ui/WaitingView.h"
+
+namespace
+{
+const MapPoint ThroneTile(350, 350);
+
+std::int64_t untilWar()
+{
+    const TimeInfo *time = throneWarMgr().getThroneCountdown();
+    return time ? time->remaining() : 0;
+}
+
+std::int64_t warLeft()
+{
+    const auto tile = worldMapMgr().GetPointData(ThroneTile);
+    const ThroneRecord *throne = tile ? tile->throneData.get() : nullptr;
+    return throne && throne->status != 0 && throne->warTimeInfo ? throne->warTimeInfo->remaining() : 0;
+}
+
+void gotoComment()
+{
+    activityMgr().RequestData(Comment_Star);
+    activityMgr().RequestCommentStarReward();
+    if (const std::string &store = Launcher.DiscussAddress;
+        store.starts_with("http://") || store.starts_with("https://"))
+        phone().outside.openAddress(store);
+    gNavigationController()->popViewController();
+}
+
+void btngotoWorldMap()
+{
+    UINavigationController &pages = *gNavigationController();
+    pages.popToRootViewController();
+    pages.gotoWorldMapPos(Vec2(ThroneTile));
+}
+}
+
+ActivityTypeCell::ActivityTypeCell(soloType kind, std::int64_t id, std::function<void()> ended)
+    : kind(kind), id(id)
+{
+    const EventLook look = lookOf(kind, id);
+    UseCSBFile("activity_type_cell.csb");
+    find<Sprite>("img_event")->setPicture(look.icon);
+    find<Label>("lab_event")->setText(i18n(look.title));
+    find<Label>("lab_point_title")->setText(i18n(look.pointsTitle));
+    find<Panel>("btn_goto")->onTap([this] { btnToCheck(); });
+    initData();
+
+    rankingMgr().ReqActivityRankingList(rankingOf(kind), 0, 9, id);
+    rankingMgr().addModuleEventListener(this, [this](auto &) {
+        if (isAwaited && openEvent())
+            WaitingView::stopWaiting();
+    });
+    gViewEvent().on(this, event_solo_event_data, [this] { initData(); });
+    every(1, [this, ended] {
+        initData();
+        if (activityMgr().GetLastTime(this->kind, this->id) == 0)
+            ended();
+    });
+}
+
+void ActivityTypeCell::initData()
+{
+    lab_point->setText(convertkDecimalStyle(activityMgr().GetActivation(kind, id)));
+    lab_time->setText(getTimeStringBySeconds(double(activityMgr().GetLastTime(kind, id))));
+}
+
+void ActivityTypeCell::btnToCheck()
+{
+    activityMgr().RequestData(kind);
+    if (!openEvent())
+        WaitingView::startWaiting();
+}
+
+bool ActivityTypeCell::openEvent()
+{
+    isAwaited = !rankingMgr().GetRankList(rankingOf(kind), id);
+    if (isAwaited)
+        return false;
+    gNavigationController()->pushViewController(make<ActivityPointController>(kind, id),
+                                                ActivityPointController::keyOf(kind));
+    return true;
+}
+
+CommentStarCell::CommentStarCell()
+{
+    UseCSBFile("activity_comment_cell.csb");
+    const RewardPairs &reward = activityMgr().GetCommentStarReward();
+    find<Label>("lab_offer")
+        ->setText(i18n("comment_star_desc", {{"count", reward.empty() ? 0 : reward.front().value}}));
+    find<Button>("btn_commentStar")->onTap(gotoComment);
+    gViewEvent().on(this, event_solo_event_data,
+                    [this] { setVisible(activityMgr().GetCommentStarStatus()); });
+}
+
+ThroneWarCell::ThroneWarCell()
+{
+    UseCSBFile("activity_type_cell.csb");
+    find<Sprite>("img_event")->setPicture("Icon_activity_throneHD.png");
+    find<Label>("lab_event")->setText(i18n("Throne_war_title"));
+    find<Panel>("btn_goto")->onTap(btngotoWorldMap);
+    refreshTime();
+    every(1, [this] { refreshTime(); });
+}
+
+bool ThroneWarCell::isDue()
+{
+    return untilWar() > 0 || warLeft() > 0;
+}
+
+void ThroneWarCell::refreshTime()
+{
+    const bool ahead = untilWar() > 0;
+    lab_state->setText(i18n(ahead ? "Throne_war_state_4" : "Throne_war_state_3"));
+    lab_time_title->setText(i18n(ahead ? "activity_begin_time" : "activity_ending_time"));
+    lab_time->setText(isDue() ? getTimeStringBySeconds(double(ahead ? untilWar() : warLeft()))
+                              : i18n("Throne_war_end"));
+}

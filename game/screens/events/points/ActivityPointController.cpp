@@ -1,0 +1,119 @@
+#include "game/screens/events/points/ActivityPointController.h"
+
+#include "game/core/gViewEvent.h"
+#include "game/core/screens.h"
+#include "game/core/tables/DescriptionLT.h"
+#include "game/core/text/I18n.h"
+#include "game/core/text/NumberText.h"
+#include "game/core/text/TimeText.h"
+#include "game/model/events/ActivityLT.h"
+#include "game/model/events/ActivityMgr.h"
+#include "game/model/rankings/RankingMgr.h"
+#include "game/screens/events/eventLooks.h"
+#include "game/screens/events/points/ActivityRewardLayer.h"
+#include "game/ui/UINavigationController.h"
+#include "game/ui/WaitingView.h"
+#include "game/ui/pages.h"
+#include "game/ui/widgets/CommonBottomLayer.h"
+#include "proto/RankingListPB.pb.h"
+
+ActivityPointController::ActivityPointController(soloType kind, std::int64_t id) : kind(kind), id(id) {}
+
+const char *ActivityPointController::keyOf(soloType kind)
+{
+    return kind == Solo_Alliance ? "ActivityAllianceController" : "ActivityPersonalController";
+}
+
+void ActivityPointController::loadView()
+{
+    const EventLook look = lookOf(kind, id);
+    setTitle(i18n(look.title));
+    load("activity_point.csb");
+    find<Sprite>("img_event")->setPicture(look.icon);
+    find<Label>("lab_desc")->setText(i18n(look.description));
+    find<Label>("lab_point_title")->setText(i18n(look.pointsTitle));
+    addLadder();
+    addTasks();
+    addButtons();
+    showProgress();
+
+    gViewEvent().on(this, event_solo_event_data, [this] { showProgress(); });
+    gViewEvent().on(this, event_lastRank_back,
+                    [this](const LastRankBack &news) { gotoLastRanklayer(news.acttype); });
+    every(1, [this] {
+        showProgress();
+        if (activityMgr().GetLastTime(kind, id) == 0)
+            gNavigationController()->removeViewController(*this);
+    });
+}
+
+void ActivityPointController::addLadder()
+{
+    std::vector<std::int64_t> thresholds;
+    for (const auto &milestone : activityMgr().GetRewardList(kind, id))
+        thresholds.push_back(milestone.activation);
+    Node &place = *find("panel_bar");
+    ladder = make<Ladder>(place, thresholds, true);
+    place.addChild(ladder);
+}
+
+void ActivityPointController::addTasks()
+{
+    for (const int task : activityMgr().GetTaskList(kind, id)) {
+        const SoloEventRow *row = ActivityLT::SoloEvent(task);
+        if (!row)
+            continue;
+        const auto cell = layouts().make("activity_point_cell.csb");
+        cell->find<Label>("lab_task")->setText(DescriptionLT::GetDes(task));
+        cell->find<Label>("lab_points")->setText(convertkDecimalStyle(row->points));
+        tasks->addItem(cell);
+    }
+}
+
+void ActivityPointController::addButtons()
+{
+    const bool isOnce = kind == Solo_Player && (eventClassOf(id) == EventClass::RechargeRanking ||
+                                                eventClassOf(id) == EventClass::WithoutLastRanking);
+    const auto *ranking = rankingMgr().GetRankList(rankingOf(kind), id);
+    std::vector<CommonBottomLayer::Entry> buttons;
+    if (!isOnce)
+        buttons.push_back({i18n("last_rank"), [this] { LastRankCallback(); }});
+    buttons.push_back({i18n(kind == Solo_Alliance ? "alliance_reward" : "personal_reward"), [this] {
+                           gNavigationController()->pushViewController(make<ActivityRewardLayer>(kind, id),
+                                                                       "ActivityRewardLayer");
+                       }});
+    if (!isOnce || (ranking && ranking->rankingrewardinfo_size() > 0))
+        buttons.push_back({i18n("ranking_list"), [this] { RankingListCallBack(); }});
+    addChild(make<CommonBottomLayer>(buttons), 101);
+}
+
+void ActivityPointController::showProgress()
+{
+    const std::int64_t points = activityMgr().GetActivation(kind, id);
+    lab_point->setText(convertkDecimalStyle(points));
+    ladder->setPoints(points);
+    lab_time->setText(getTimeStringBySeconds(double(activityMgr().GetLastTime(kind, id))));
+}
+
+void ActivityPointController::RankingListCallBack()
+{
+    rankingMgr().ReqActivityRankingList(rankingOf(kind), 0, 9, id);
+    pushPage("RankDetailLayer", {int(rankingOf(kind)), id});
+}
+
+void ActivityPointController::LastRankCallback()
+{
+    WaitingView::startWaiting();
+    acttype = kind == Solo_Alliance ? Alliance_Type : Solo_Type;
+    rankingMgr().ReqLastActivityRankList(*acttype);
+}
+
+void ActivityPointController::gotoLastRanklayer(LastRankType arrived)
+{
+    if (acttype != arrived)
+        return;
+    acttype.reset();
+    if (rankingMgr().hasLastRanking())
+        return pushPage("LastRankDetailLayer", int(rankingOf(kind)));
+    screens().showMessage({.title = i18n("tip_error_title"), .content = i18n("no_last_rank"), .depth = 99});
+}

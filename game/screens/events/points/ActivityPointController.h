@@ -1,0 +1,32 @@
+#pragma once
+#include "engine/text/Label.h"
+#include "engine/widget/ListView.h"
+#include "game/core/constants/events.h"
+#include "game/screens/events/points/Ladder.h"
+#include "game/ui/UIViewController.h"
+
+// A point event of the player or of his alliance: the points so far on their ladder, the ways to earn more,
+// and the ways to its rewards and rankings. It closes when the event ends.
+class ActivityPointController : public SimpleControllerBase
+{
+public:
+    ActivityPointController(soloType, std::int64_t id);
+    static const char *keyOf(soloType);
+
+private:
+    void loadView() override;
+    void addLadder();
+    void addTasks();
+    void addButtons();
+    void showProgress();
+    void LastRankCallback();
+    void RankingListCallBack();
+    void gotoLastRanklayer(LastRankType);
+
+    const soloType kind;
+    const std::int64_t id;
+    std::optional<LastRankType> acttype; // while the last ranking is awaited
+    Ref<Ladder> ladder;
+    Part<Label> lab_point{this, "lab_point"}, lab_time{this, "lab_time"};
+    Part<ListView> tasks{this, "tasks"};
+};

@@ -1,0 +1,66 @@
+#include "game/screens/events/points/ActivityRankLayer.h"
+
+#include "engine/text/Label.h"
+#include "game/core/constants/rankings.h"
+#include "game/core/text/I18n.h"
+#include "game/core/text/NumberText.h"
+#include "game/model/rankings/RankingMgr.h"
+#include "game/screens/events/prizeCells.h"
+#include "game/screens/goods/RewardItemCell.h"
+#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/TableViewController.h"
+#include "proto/RankingListPB.pb.h"
+
+namespace
+{
+constexpr double Heading = 60, Line = 60;
+
+class ActivityRankcell : public TableCell
+{
+public:
+    ActivityRankcell() { UseCSBFile("rank_reward_cell.csb"); }
+    void setData(const RankBand &band)
+    {
+        setSize(width(), Heading + Line * double(band.rewardList.size()));
+        heading->setPosition(heading->position().x,
+                             height() - Heading + heading->anchor().y * heading->height());
+        lab_rank->setText(i18n("activity_personal_rank_label", {{"index", band.ranking}}));
+        lines->removeAllChildren();
+        for (double y = height() - Heading; const RewardPair &reward : band.rewardList) {
+            auto line = make<RewardItemCell>();
+            line->setData({.itemId = reward.key,
+                           .itemNum = convertkDecimalStyle(reward.value),
+                           .colorType = REWARD_BG_COLOR_TYPE::BLACK});
+            line->setPosition((width() - line->width()) / 2, y -= Line);
+            lines->addChild(line);
+        }
+    }
+
+private:
+    Part<Node> heading{this, "heading"}, lines{this, "lines"};
+    Part<Label> lab_rank{this, "lab_rank"};
+};
+}
+
+TableRow rankBandRow(RankBand band)
+{
+    const double height = Heading + Line * double(band.rewardList.size());
+    return tableRow<ActivityRankcell>(std::move(band), {.cellHeight = height});
+}
+
+ActivityRankLayer::ActivityRankLayer(ObjectId ranking)
+{
+    const auto rType = RankingListType(ranking.ObjectID);
+    setTitle(i18n("ranking_reward"));
+    load("activity_reward.csb");
+    find<Label>("lab_desc")
+        ->setText(i18n(rType == RL_ALLIANCE_EVENT        ? "ranking_alliance_topten_desc"
+                       : rType == RL_AllianceMemberEvent ? "activity_alliance_menber_desc"
+                                                         : "activity_personal_rank_desc"));
+    TableViewController::Rows rows;
+    if (const auto *record = rankingMgr().GetRankList(rType, ranking.PrivateID))
+        for (const auto &band : record->rankingrewardinfo())
+            rows.push_back(rankBandRow({band.ranking(), rewardPairsOf(band.rewardlist())}));
+    Node &place = *find("panel_list");
+    place.addChild(make<TableViewController>(place.size(), [rows] { return rows; }));
+}

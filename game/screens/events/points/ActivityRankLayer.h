@@ -1,0 +1,20 @@
+#pragma once
+#include "game/core/ObjectId.h"
+#include "game/model/events/RewardPair.h"
+#include "game/ui/UIViewController.h"
+#include "game/ui/widgets/TableRow.h"
+
+// What one place, or a band of places such as "4-10", wins: a row for the lists of events and of the throne.
+struct RankBand {
+    std::string ranking;
+    RewardPairs rewardList;
+};
+TableRow rankBandRow(RankBand);
+
+// What the best of an event win at its end.
+class ActivityRankLayer : public SimpleControllerBase
+{
+public:
+    // The kind of ranking, and the event.
+    explicit ActivityRankLayer(ObjectId ranking);
+};

@@ -1,0 +1,7 @@
+#pragma once
+#include "game/model/events/PointEvent.h"
+#include "game/ui/widgets/TableRow.h"
+
+// A milestone in a list: its heading, and a line for each reward with the points that it takes and a tick
+// once they are reached.
+void addMilestoneRows(std::vector<TableRow> &, int number, const PointEvent::Milestone &);

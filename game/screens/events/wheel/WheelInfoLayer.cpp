@@ -1,0 +1,46 @@
+#include "game/screens/events/wheel/WheelInfoLayer.h"
+
+#include "engine/text/Label.h"
+#include "game/core/text/I18n.h"
+#include "game/model/events/RewardPair.h"
+#include "game/model/events/RouletteMgr.h"
+#include "game/model/events/WheelLogic.h"
+#include "game/screens/events/prizeCells.h"
+#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/TableViewController.h"
+
+namespace
+{
+class WheelInfoLayerCell : public TableCell
+{
+public:
+    WheelInfoLayerCell() { UseCSBFile("wheel_info_cell.csb"); }
+    void setData(const Reel &reel)
+    {
+        lab_value->setText(i18n("average_price_item") + " " + std::to_string(reel.point));
+        RewardPairs prizes;
+        for (const Reel::Prize &prize : reel.wheelRewardList)
+            prizes.push_back(prize.reward);
+        place_prizes->removeAllChildren();
+        place_prizes->addChild(prizeGrid(prizes, place_prizes->width(), 5, 100));
+    }
+
+private:
+    Part<Label> lab_value{this, "lab_value"};
+    Part<Node> place_prizes{this, "place_prizes"};
+};
+
+TableViewController::Rows reelRows()
+{
+    TableViewController::Rows rows;
+    for (const Reel &reel : WheelLogic::sortWheelInfo(rouletteMgr().getWheelData().wheelList))
+        rows.push_back(tableRow<WheelInfoLayerCell>(reel));
+    return rows;
+}
+}
+
+WheelInfoLayer::WheelInfoLayer()
+    : WindowBase({.title = i18n("activity_reward_title"), .wType = WindowType::Large})
+{
+    addToWindowCenter(make<TableViewController>(Size{520, getViewSize().height - 16}, reelRows));
+}

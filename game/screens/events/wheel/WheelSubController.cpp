@@ -1,0 +1,179 @@
+#include "game/screens/events/wheel/WheelSubController.h"
+
+#include "game/core/ErrHandle.h"
+#include "game/core/constants/objectCateID.h"
+#include "game/core/constants/sounds.h"
+#include "game/core/gViewEvent.h"
+#include "game/core/screens.h"
+#include "game/core/sound.h"
+#include "game/core/text/I18n.h"
+#include "game/core/text/NumberText.h"
+#include "game/model/events/WheelLogic.h"
+#include "game/model/player/PlayerMgr.h"
+#include "game/screens/events/prizeCells.h"
+#include "game/ui/UINavigationController.h"
+#include "game/ui/WaitingView.h"
+
+namespace
+{
+constexpr double SlotAngle = 360.0 / WheelLogic::Slots, Radius = 196, PrizeSide = 88;
+
+bool hasGold(std::int64_t price)
+{
+    if (playerMgr().GetGoodsCount(GOLD) >= price)
+        return true;
+    ErrHandle::Handle(Err_Gold, i18n("tip_errdefine_102"));
+    return false;
+}
+
+Screens::Gain gainOf(const Reel::Prize &prize)
+{
+    return {prize.reward.key, prize.reward.value, int(WheelSys)};
+}
+
+double angleOf(int slot)
+{
+    return -SlotAngle * (slot - 1);
+}
+}
+
+void WheelSubController::loadView()
+{
+    setTitle(i18n("magic_wheel"));
+    load("wheel_goblin_shop2.csb");
+    find<Label>("lab_startGoldNum")->setText(convertkDecimalStyle(reel.cost));
+    find<Label>("lab_goldNum")->setText(convertkDecimalStyle(reel.allCost));
+    find<Label>("lab_turn")->setText(i18n("all_to_get"));
+    btn_start->onTap([this] { btnStartPushCallBack(); });
+    btn_select->onTap([this] { btnRightCallBack(); });
+    btn_reward->setText(i18n("btn_title_reset"));
+    btn_reward->setPicture("btn_quiet.png");
+    btn_reward->onTap([this] {
+        WaitingView::startWaiting(&*btn_reward);
+        rouletteMgr().ReqResetWheel();
+    });
+    addPrizes();
+    rouletteMgr().addModuleEventListener(this,
+                                         [this](const WheelChange &change) { updateWheelData(change); });
+}
+
+void WheelSubController::onCleanup()
+{
+    gViewEvent().dispatch(event_wheel_add_reward_to_bage);
+    SimpleControllerBase::onCleanup();
+}
+
+void WheelSubController::addPrizes()
+{
+    for (const Reel::Prize &prize : reel.wheelRewardList) {
+        if (itemList.size() == WheelLogic::Slots)
+            break;
+        const double angle = double(itemList.size()) * SlotAngle * std::numbers::pi / 180;
+        const auto cell = prizeCell(prize.reward, PrizeSide, true);
+        cell->setPosition(Panel_combine->size().center() +
+                          Vec2{Radius * std::sin(angle), Radius * std::cos(angle)});
+        Panel_combine->addChild(itemList.emplace_back(cell));
+    }
+    showPrizesLeft();
+}
+
+void WheelSubController::showPrizesLeft()
+{
+    for (std::size_t i = 0; i < itemList.size(); ++i)
+        itemList[i]->setVisible(i < reel.wheelRewardList.size() && !reel.wheelRewardList[i].rewardFlag);
+}
+
+// The prizes stay upright.
+void WheelSubController::turnDisc(double degrees)
+{
+    Panel_combine->setRotation(degrees);
+    for (const auto &item : itemList)
+        item->setRotation(-degrees);
+}
+
+void WheelSubController::setDrawing(bool on)
+{
+    gNavigationController()->SetAndroidReturnIsOff(on);
+    on ? WaitingView::startWaitingHideCircle(2 * WaitingView::DefaultTime) : WaitingView::stopWaiting();
+}
+
+void WheelSubController::btnStartPushCallBack()
+{
+    img_shine->setVisible(false);
+    showPrizesLeft();
+    if (Panel_combine->isActing() || !hasGold(reel.cost))
+        return;
+    setDrawing(true);
+    playSoundDeffect(Sound::magicroulette2);
+    const auto turn = [this](double part) { turnDisc(angleOf(lastIndex) + 360 * part); };
+    Panel_combine->run(forever(sequence(during(0.5, turn), call([this] { actionCallBack(); }))));
+    btn_start->run(sequence(wait(WaitingView::DefaultTime), call([this] { giveUp(); })));
+    rouletteMgr().ReqGetWheelReward();
+}
+
+void WheelSubController::giveUp()
+{
+    btn_start->stopActions();
+    Panel_combine->stopActions();
+    turnDisc(angleOf(lastIndex));
+    setDrawing(false);
+}
+
+void WheelSubController::actionCallBack()
+{
+    if (rewardIndex == 0)
+        return;
+    const double from = angleOf(lastIndex), angle = WheelLogic::finalTurn(lastIndex, rewardIndex);
+    lastIndex = std::exchange(rewardIndex, 0);
+    const auto turn = [=, this](double part) { turnDisc(from + angle * eased(Ease::ExponentialOut, part)); };
+    Panel_combine->stopActions();
+    Panel_combine->run(sequence(during(angle / 360, turn), call([this] { removeRewardItem(); })));
+}
+
+void WheelSubController::removeRewardItem()
+{
+    turnDisc(angleOf(lastIndex));
+    setDrawing(false);
+    img_shine->setVisible(true);
+    screens().showGains({gainOf(reel.wheelRewardList.at(std::size_t(lastIndex - 1)))});
+    if (reel.isSpent())
+        gNavigationController()->removeViewController(*this);
+}
+
+void WheelSubController::btnRightCallBack()
+{
+    if (!hasGold(reel.allCost))
+        return;
+    WaitingView::startWaiting(&*btn_select);
+    rouletteMgr().ReqCleanWheel();
+}
+
+void WheelSubController::updateWheelData(const WheelChange &change)
+{
+    std::vector<Screens::Gain> rest;
+    switch (change.type) {
+    case WheelChange::setRewardback: {
+        const int won = change.wheelreward.rewardIndex;
+        reel.wheelRewardList = change.wheelreward.wheelRewardList;
+        if (won < 1 || won > std::min(WheelLogic::Slots, int(reel.wheelRewardList.size())))
+            return giveUp();
+        btn_start->stopActions();
+        rewardIndex = won;
+        if (!Panel_combine->isActing()) // the answer came late
+            actionCallBack();
+        return;
+    }
+    case WheelChange::cleanWheel:
+        for (const Reel::Prize &prize : reel.wheelRewardList)
+            if (!prize.rewardFlag)
+                rest.push_back(gainOf(prize));
+        screens().showGains(rest);
+        [[fallthrough]];
+    case WheelChange::resetWheel:
+        return gNavigationController()->removeViewController(*this);
+    case WheelChange::refused:
+        return giveUp();
+    case WheelChange::getNewWheel:
+        return;
+    }
+}

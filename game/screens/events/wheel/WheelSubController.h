@@ -1,0 +1,34 @@
+#pragma once
+#include "engine/widget/Button.h"
+#include "game/model/events/RouletteMgr.h"
+#include "game/ui/UIViewController.h"
+
+// The chosen reel as a disc of ten prizes under a pointer. For gold the player draws one, or takes all that
+// are left; with the last one the page closes.
+class WheelSubController : public SimpleControllerBase
+{
+public:
+    explicit WheelSubController(Reel reel) : reel(std::move(reel)) {}
+
+private:
+    void loadView() override;
+    void onCleanup() override;
+    void addPrizes();
+    void showPrizesLeft();
+    void btnStartPushCallBack();
+    void btnRightCallBack();
+    void updateWheelData(const WheelChange &);
+    // After each full turn of the spinning disc.
+    void actionCallBack();
+    void removeRewardItem();
+    void giveUp();
+    void setDrawing(bool);
+    void turnDisc(double degrees);
+
+    Reel reel;
+    std::vector<Ref<Node>> itemList;
+    int lastIndex = 1;   // the slot under the pointer
+    int rewardIndex = 0; // the slot that was won, until the disc turns to it
+    Part<Node> Panel_combine{this, "Panel_combine"}, img_shine{this, "img_shine"};
+    Part<Button> btn_start{this, "btn_start"}, btn_select{this, "btn_select"}, btn_reward{this, "btn_reward"};
+};

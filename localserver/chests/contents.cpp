@@ -1,0 +1,59 @@
+#include "localserver/chests/contents.h"
+
+#include "game/core/tables/Lookup.h"
+#include "game/core/tables/TableReader.h"
+#include "localserver/World.h"
+
+namespace
+{
+struct BoxRow {
+    std::int64_t ID = 0;
+    std::vector<int> gold; // from and to
+    PairList Draws;        // a group, and how many of it on average
+
+    void read(TableReader &cell)
+    {
+        cell("ID", ID)("gold", gold)("Draws", Draws);
+        if (gold.size() != 2 || gold[0] > gold[1])
+            cell.mistake("gold: needs the least and the most");
+    }
+};
+
+struct GroupRow {
+    std::int64_t ID = 0;
+    std::vector<std::int64_t> Award; // each as likely as the other
+
+    void read(TableReader &cell)
+    {
+        cell("ID", ID)("Award", Award);
+        if (Award.empty())
+            cell.mistake("Award: is empty");
+    }
+};
+
+struct Tables {
+    std::map<std::int64_t, BoxRow> boxes;
+    std::map<std::int64_t, std::vector<std::int64_t>> groups;
+
+    Tables()
+    {
+        for (const BoxRow &row : readTable<BoxRow>("L_BoxInfo"))
+            boxes[row.ID] = row;
+        for (const GroupRow &row : readTable<GroupRow>("L_BoxAwardInfo"))
+            groups[row.ID] = row.Award;
+    }
+};
+const Lookup<Tables> tables;
+}
+
+PairList contentsOf(World &world, std::int64_t chest)
+{
+    const BoxRow &box = tables->boxes.at(chest);
+    PairList goods{{GOLD, double(box.gold[0] + world.dice(box.gold[1] - box.gold[0] + 1))}};
+    for (const IdValue &draws : box.Draws) {
+        const auto &group = tables->groups.at(draws.id);
+        if (const double count = std::floor(draws.value + world.chance()); count > 0)
+            goods.push_back({group[std::size_t(world.dice(int(group.size())))], count});
+    }
+    return goods;
+}

@@ -1,0 +1,72 @@
+#include "game/core/constants/PropertyAdditionID.h"
+#include "game/core/constants/items.h"
+#include "game/core/tables/Lookup.h"
+#include "game/core/tables/TableReader.h"
+#include "localserver/Handlers.h"
+#include "localserver/events/calendar.h"
+#include "localserver/events/events.h"
+#include "proto/BuildPB.pb.h"
+
+namespace
+{
+struct BonusRow {
+    ActivitiesType ID{};
+    double result = 0;
+
+    void read(TableReader &cell) { cell("ID", ID)("result", result); }
+};
+struct Bonuses {
+    std::vector<BonusRow> inTurn = readTable<BonusRow>("L_LimitActivity");
+};
+const Lookup<Bonuses> bonuses;
+
+// From the kingdom's second day on, each day has one.
+const BonusRow *todaysBonus(const World &world)
+{
+    const auto day = std::size_t(kingdomDay(world));
+    return day == 0 || bonuses->inTurn.empty() ? nullptr
+                                               : &bonuses->inTurn[(day - 1) % bonuses->inTurn.size()];
+}
+
+double gatheringBonus(const Player &player, int bonus)
+{
+    return bonus == PropertyAdditionID::Gathering ? todaysChange(player.world, Get_Gathering) : 0;
+}
+}
+
+double todaysChange(const World &world, ActivitiesType wanted)
+{
+    const BonusRow *bonus = todaysBonus(world);
+    return bonus && bonus->ID == wanted ? bonus->result : 0;
+}
+
+PairList todaysCost(const World &world, ActivitiesType event, PairList cost)
+{
+    if (const double change = todaysChange(world, event); change != 0)
+        for (IdValue &part : cost)
+            if (std::ranges::count(ResTypeID, part.id))
+                part.value = std::floor(part.value * (1 + change));
+    return cost;
+}
+
+void tellBonuses(Player &player)
+{
+    const World &world = player.world;
+    tutorial::LimitActivityListPB list;
+    if (const BonusRow *bonus = todaysBonus(world)) {
+        const std::int64_t end = beginOfDay(world, kingdomDay(world) + 1);
+        auto &record = *list.add_data();
+        record.set_id(int(bonus->ID));
+        record.set_result(bonus->result);
+        record.set_begintime(serverTimeText(double(beginOfDay(world, kingdomDay(world)))));
+        record.set_endtime(serverTimeText(double(end - 1)));
+        record.set_remaintime(end - std::int64_t(world.now()));
+    }
+    player.send(CMD_CITY_MODULE, STC_REQUEST_LIMIT_ACTIVITY_BACK, list);
+}
+
+void bonusRules(Handlers &on)
+{
+    on.on(CMD_CITY_MODULE, CTS_REQUEST_LIMIT_ACTIVITY, tellBonuses);
+    on.bonus(gatheringBonus);
+}

@@ -1,0 +1,84 @@
+#include "localserver/events/calendar.h"
+
+#include "game/core/constants/times.h"
+#include "game/core/tables/Lookup.h"
+#include "game/core/tables/TableReader.h"
+#include "game/model/events/ActivityLT.h"
+#include "localserver/events/events.pb.h"
+#include "localserver/heroes/draws.h"
+
+namespace
+{
+struct MilestoneRow {
+    int ID = 0;
+    std::int64_t Activation = 0;
+    PairList RewardList;
+
+    void read(TableReader &cell) { cell("ID", ID)("Activation", Activation)("RewardList", RewardList); }
+};
+
+struct Calendar {
+    std::vector<EventPlan> plans = readTable<EventPlan>("L_Solo_Activity");
+
+    Calendar()
+    {
+        for (const MilestoneRow &row : readTable<MilestoneRow>("L_ActivationReward"))
+            for (EventPlan &plan : plans)
+                if (plan.activityID == row.ID)
+                    plan.rewards[row.Activation] = row.RewardList;
+    }
+};
+const Lookup<Calendar> calendar;
+}
+
+void EventPlan::read(TableReader &cell)
+{
+    cell("activityID", activityID)("Class", Class)("FirstDay", FirstDay)("Days", Days)("Every", Every);
+    cell("EventList", EventList);
+    if (Days < 1 || Every < Days)
+        cell.mistake("Days: must lie between 1 and Every");
+    if (!std::ranges::all_of(EventList, ActivityLT::SoloEvent))
+        cell.mistake("EventList: names an unknown task");
+}
+
+const EventPlan *findPlan(int activityID)
+{
+    const auto found = std::ranges::find(calendar->plans, activityID, &EventPlan::activityID);
+    return found == calendar->plans.end() ? nullptr : &*found;
+}
+
+std::int64_t beginOfDay(const World &world, std::int64_t day)
+{
+    return world.state<saved::Events>().founded() + day * ONE_DAY_SEC;
+}
+
+std::int64_t kingdomDay(const World &world)
+{
+    return std::max<std::int64_t>(0, std::int64_t(world.now()) - beginOfDay(world, 0)) / ONE_DAY_SEC;
+}
+
+std::vector<RunningEvent> runningEvents(const World &world)
+{
+    std::vector<RunningEvent> events;
+    const std::int64_t today = kingdomDay(world);
+    for (const EventPlan &plan : calendar->plans) {
+        if (plan.Class == VipDraws) {
+            const VipDrawEvent draws = vipDrawEvent(world);
+            events.push_back({draws.id, std::int64_t(world.now()) + draws.remaining, plan});
+            continue;
+        }
+        const std::int64_t begun = today - (today - plan.FirstDay) % plan.Every;
+        if (today >= plan.FirstDay && today < begun + plan.Days)
+            events.push_back(
+                {int(plan.Class) * EventIDsPerClass + begun, beginOfDay(world, begun + plan.Days), plan});
+    }
+    return events;
+}
+
+std::optional<RunningEvent> runningEvent(const World &world, EventClass wanted)
+{
+    for (const RunningEvent &event : runningEvents(world))
+        if (event.plan.Class == wanted)
+            return event;
+    return {};
+}

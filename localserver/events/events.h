@@ -1,0 +1,24 @@
+#pragma once
+#include "game/core/constants/events.h"
+#include "game/core/tables/TableCell.h"
+
+class Handlers;
+class Player;
+class World;
+
+// By how much today's bonus changes a price: -0.2 is a fifth less; 0 when it is about something else.
+double todaysChange(const World &, ActivitiesType);
+// Resources cost so much more or less, as the phone reckons it.
+PairList todaysCost(const World &, ActivitiesType, PairList cost);
+
+// The phone learns what runs now.
+void tellEvents(Player &);
+void tellBonuses(Player &);
+
+void bonusRules(Handlers &);
+void festivalMonsterRules(Handlers &);
+void newPlayerRules(Handlers &);
+void gameNoticeRules(Handlers &);
+void pointEventRules(Handlers &);
+void rouletteRules(Handlers &);
+void wheelRules(Handlers &);

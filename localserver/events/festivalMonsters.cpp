@@ -1,0 +1,92 @@
+#include "game/core/constants/times.h"
+#include "game/core/tables/Lookup.h"
+#include "game/core/tables/TableReader.h"
+#include "game/core/text/TimeText.h"
+#include "localserver/Handlers.h"
+#include "localserver/events/calendar.h"
+#include "localserver/events/events.h"
+#include "localserver/events/events.pb.h"
+#include "localserver/map/land.h"
+#include "proto/MiracleEventPB.pb.h"
+
+namespace
+{
+constexpr int FestivalMonster = 30650, Mutton = 74001;
+
+struct Window {
+    std::string BeginTime, EndTime;
+
+    void read(TableReader &cell)
+    {
+        cell("BeginTime", BeginTime)("EndTime", EndTime);
+        if (!convertToSecondByTimeStr(BeginTime) || !convertToSecondByTimeStr(EndTime))
+            cell.mistake("needs a date and a time");
+    }
+};
+struct Windows {
+    std::vector<Window> ofTheDay = readTable<Window>("L_ActivityMonster");
+};
+const Lookup<Windows> windows;
+
+void tellWindows(Player &player)
+{
+    tutorial::acMonsterLiveTimeListPB list;
+    for (const Window &window : windows->ofTheDay) {
+        auto &record = *list.add_acmonsterinfolist();
+        record.set_begintime(window.BeginTime);
+        record.set_endtime(window.EndTime);
+    }
+    player.send(CMD_EVENT_MODULE, STC_REQUEST_ACTIVITYMONSTERINFO_BACK, list);
+}
+
+// Seconds until the window closes that is open now; 0 for none.
+std::int64_t windowLeft(const World &world)
+{
+    const auto ofDay = [](const std::string &time) { return *convertToSecondByTimeStr(time, true); };
+    const std::int64_t now = ofDay(serverTimeText(world.now()));
+    for (const Window &window : windows->ofTheDay)
+        if (ofDay(window.BeginTime) <= now && now < ofDay(window.EndTime))
+            return ofDay(window.EndTime) - now;
+    return 0;
+}
+
+void surround(Player &player, std::int64_t seconds)
+{
+    constexpr int Tries = 12, Reach = 6;
+    const MapPoint city(std::as_const(player).city().mapblock().posinfo());
+    const auto aside = [&] { return player.world.dice(2 * Reach + 1) - Reach; };
+    for (int i = 0; i < Tries; ++i)
+        if (const MapPoint tile = city + MapPoint(aside(), aside()); tile.isOnMap())
+            placeOnTile(player.world, tile, FestivalMonster, seconds);
+}
+
+// They come once a window, around the cities of those who play.
+void release(World &world)
+{
+    const std::int64_t left = runningEvent(world, EventClass::MonsterFestival) ? windowLeft(world) : 0;
+    if (left == 0 || double(std::as_const(world).state<saved::Events>().monstersuntil()) > world.now())
+        return;
+    for (const auto &[id, player] : world.everybody())
+        if (player->toPhone) {
+            surround(*player, left);
+            world.state<saved::Events>().set_monstersuntil(std::int64_t(world.now()) + left);
+        }
+}
+
+void hearCatch(Player &player, const Deed &deed)
+{
+    if (deed.kind == Deed::MonsterBeaten && deed.subject == FestivalMonster)
+        player.change(Mutton, 1, int(BattleSys));
+}
+}
+
+void festivalMonsterRules(Handlers &on)
+{
+    on.on(CMD_EVENT_MODULE, CTS_REQUEST_ACTIVITYMONSTERINFO, tellWindows);
+    on.every(10, release);
+    on.deeds(hearCatch);
+    on.trouble("flock", [](World &world, std::int64_t id) {
+        if (Player *player = world.find(id))
+            surround(*player, 20 * ONE_MINUTE_SEC);
+    });
+}

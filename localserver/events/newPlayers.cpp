@@ -1,0 +1,152 @@
+#include "game/core/constants/Build_Cate.h"
+#include "game/core/constants/ErrDefine.h"
+#include "game/core/constants/times.h"
+#include "game/model/events/ActivityLT.h"
+#include "localserver/Handlers.h"
+#include "localserver/alliance/membership.h"
+#include "localserver/events/events.h"
+#include "localserver/events/events.pb.h"
+#include "localserver/mail/mail.h"
+#include "proto/MiracleEventPB.pb.h"
+
+namespace
+{
+constexpr std::int64_t Lasts = 7 * ONE_DAY_SEC;
+constexpr int Err_Stage_Not_Reached = 2761;
+
+const saved::NewPlayerEvent &eventOf(const Player &player)
+{
+    return player.state<saved::NewPlayerEvent>();
+}
+
+std::int64_t placeByPower(const Player &player)
+{
+    return 1 + std::ranges::count_if(player.world.everybody(), [&](const auto &other) {
+               return other.second->count(POWER) > player.count(POWER);
+           });
+}
+
+std::int64_t progress(const Player &player, NewActivityType kind)
+{
+    switch (kind) {
+    case NewEvent_Login:
+        return eventOf(player).days();
+    case NewEvent_Pow:
+        return player.count(POWER);
+    case NewEvent_City:
+        return player.level(Build_Cate::Build_Castle);
+    case NewEvent_Money:
+        return eventOf(player).recharged();
+    default:
+        return placeByPower(player);
+    }
+}
+
+bool isReceived(const Player &player, int stage)
+{
+    return std::ranges::count(eventOf(player).received(), stage) > 0;
+}
+
+void tell(const Player &player, int action)
+{
+    tutorial::NewPlayerEventListPB list;
+    for (const auto kind :
+         {NewEvent_Login, NewEvent_Pow, NewEvent_City, NewEvent_Money, NewEvent_Achievement})
+        for (const NewEventRow &row : ActivityLT::GetNewEventRewardByType(kind)) {
+            auto &stage = *list.add_eventlist();
+            stage.set_id(row.ID);
+            stage.set_type(int(kind));
+            stage.set_stage(row.from);
+            stage.set_value(progress(player, kind));
+            stage.set_endtime(serverTimeText(double(eventOf(player).end())));
+            stage.set_receive(isReceived(player, row.ID));
+        }
+    player.send(CMD_EVENT_MODULE, action, list);
+}
+
+void dataRequest(Player &player)
+{
+    tell(player, STC_GET_NEWPLAYER_DATA_BACK);
+}
+
+// The presents for coming wait for good, the others one day longer than the event.
+int claim(Player &player, int id)
+{
+    const NewEventRow *row = ActivityLT::newEventStage(id);
+    if (!row || row->Type == NewEvent_Achievement)
+        return Err_Local_Data;
+    if (isReceived(player, id))
+        return Err_Aready_Done;
+    if (row->Type != NewEvent_Login && player.world.now() >= double(eventOf(player).end() + ONE_DAY_SEC))
+        return Err_Activity;
+    if (progress(player, row->Type) < row->Value)
+        return Err_Stage_Not_Reached;
+    player.state<saved::NewPlayerEvent>().add_received(id);
+    player.give(row->Reward);
+    return Err_None;
+}
+
+void claimRequest(Player &player, const tutorial::NewPlayerEventListPB &request)
+{
+    player.answer(CMD_EVENT_MODULE, STC_GET_NEWPLAYER_REWARD_BACK, request, claim(player, request.id()));
+    tell(player, STC_SYN_NEWPLAYEREVENT);
+}
+
+void countDay(Player &player)
+{
+    const std::int64_t today = std::int64_t(player.world.now()) / ONE_DAY_SEC;
+    if (eventOf(player).lastday() == today)
+        return;
+    auto &event = player.state<saved::NewPlayerEvent>();
+    event.set_lastday(today);
+    event.set_days(event.days() + 1);
+}
+
+void hearDeed(Player &player, const Deed &deed)
+{
+    if (deed.kind == Deed::LoggedIn)
+        return countDay(player);
+    if (player.world.now() >= double(eventOf(player).end()))
+        return;
+    if (deed.kind == Deed::Recharged)
+        player.state<saved::NewPlayerEvent>().set_recharged(eventOf(player).recharged() + deed.level);
+    if (deed.kind == Deed::Recharged || deed.kind == Deed::PowerGained || deed.kind == Deed::Built)
+        tell(player, STC_SYN_NEWPLAYEREVENT);
+}
+
+void rewardPlace(Player &player)
+{
+    player.state<saved::NewPlayerEvent>().set_isranked(true);
+    const std::int64_t place = placeByPower(player);
+    for (const NewEventRow &band : ActivityLT::GetNewEventRewardByType(NewEvent_Achievement))
+        if (band.from <= place && place <= band.to) {
+            tutorial::Mail mail = newMail(MAIL_NEW_EVENT_FAME_REWARD, band.Reward);
+            mail.mutable_rankinfo()->set_ranking(int(place));
+            sendMail(player, mail);
+        }
+}
+
+void rewardPlaces(World &world)
+{
+    for (const auto &[id, player] : world.everybody()) {
+        const auto &event = eventOf(*player);
+        if (event.has_end() && !event.isranked() && double(event.end()) <= world.now() &&
+            !isResident(*player))
+            rewardPlace(*player);
+    }
+}
+
+void enrol(Player &player, Start)
+{
+    player.state<saved::NewPlayerEvent>().set_end(std::int64_t(player.world.now()) + Lasts);
+}
+}
+
+void newPlayerRules(Handlers &on)
+{
+    on.on(CMD_EVENT_MODULE, CTS_GET_NEWPLAYER_DATA, dataRequest);
+    on.on(CMD_EVENT_MODULE, CTS_GET_NEWPLAYER_REWARD, claimRequest);
+    on.newRole(enrol);
+    on.deeds(hearDeed);
+    on.every(ONE_MINUTE_SEC, rewardPlaces);
+}

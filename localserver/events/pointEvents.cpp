@@ -1,0 +1,227 @@
+#include "game/core/constants/ErrDefine.h"
+#include "game/core/tables/Lookup.h"
+#include "game/core/tables/TableReader.h"
+#include "game/model/events/ActivityLT.h"
+#include "localserver/Handlers.h"
+#include "localserver/alliance/membership.h"
+#include "localserver/events/calendar.h"
+#include "localserver/events/events.h"
+#include "localserver/events/events.pb.h"
+#include "localserver/mail/mail.h"
+#include "proto/GameTask.pb.h"
+
+namespace
+{
+constexpr std::int64_t PointsABox = 10, FestivalMonster = 30650;
+constexpr int Err_Too_Few_Points = 2766;
+
+struct BoxPrize {
+    int rate = 0; // its share of the luck
+    IdValue reward;
+
+    void read(TableReader &cell) { cell("rate", rate)("reward", reward); }
+};
+struct Boxes {
+    std::vector<BoxPrize> prizes = readTable<BoxPrize>("L_FestivalBox");
+};
+const Lookup<Boxes> boxes;
+
+// The first number of a task's target.
+constexpr std::pair<int, Deed::Kind> TargetKinds[] = {
+    {0, Deed::MonsterBeaten}, {5, Deed::Gathered}, {6, Deed::Plundered},  {7, Deed::Healed},
+    {8, Deed::Trained},       {10, Deed::Killed},  {14, Deed::Built},     {15, Deed::Researched},
+    {16, Deed::Forged},       {17, Deed::Helped},  {18, Deed::Donated},   {19, Deed::Spent},
+    {20, Deed::Recharged},    {22, Deed::SpedUp},  {23, Deed::HeroDrawn},
+};
+
+bool counts(const SoloEventRow &task, const Deed &deed)
+{
+    return std::ranges::count(TargetKinds, std::pair(task.kind, deed.kind)) > 0 && deed.amount > 0 &&
+           deed.level >= task.level && (task.subject == 0 || task.subject == deed.subject);
+}
+
+std::int64_t at(const google::protobuf::Map<std::int64_t, std::int64_t> &points, std::int64_t whose)
+{
+    const auto found = points.find(whose);
+    return found == points.end() ? 0 : found->second;
+}
+
+const saved::Contest &contestOf(const World &world, const RunningEvent &event)
+{
+    const auto &running = world.state<saved::Events>().running();
+    const auto found = running.find(event.id);
+    return found == running.end() ? saved::Contest::default_instance() : found->second;
+}
+
+saved::Contest &changeContest(World &world, const RunningEvent &event)
+{
+    saved::Contest &contest = (*world.state<saved::Events>().mutable_running())[event.id];
+    contest.set_plan(event.plan.activityID);
+    contest.set_end(event.end);
+    return contest;
+}
+
+// His own, or his alliance's.
+std::int64_t pointsOf(const Player &player, const RunningEvent &event)
+{
+    const saved::Contest &contest = contestOf(player.world, event);
+    return event.plan.Class == AllianceEvent
+               ? at(contest.alliances(), allianceOf(player))
+               : at(contest.points(), player.id) - at(contest.spent(), player.id);
+}
+
+tutorial::ActivityEventPB recordOf(const Player &player, const RunningEvent &event)
+{
+    tutorial::ActivityEventPB record;
+    record.set_actid(event.id);
+    record.set_activation(pointsOf(player, event));
+    record.set_remainingtime(event.end - std::int64_t(player.world.now()));
+    for (const int id : event.plan.EventList) {
+        auto &task = *record.add_taskgroup();
+        task.set_taskid(id);
+        task.add_targetgroup()->set_targetnum(ActivityLT::SoloEvent(id)->count);
+    }
+    for (const auto &[points, reward] : event.plan.rewards) {
+        auto &milestone = *record.add_claimprizegroup();
+        milestone.set_prizeid(points);
+        milestone.set_isclaimed(record.activation() >= points);
+        addPairs(*milestone.mutable_reward(), reward);
+    }
+    return record;
+}
+
+void tellOwnEvents(Player &player)
+{
+    tutorial::ActivityEventListPB list;
+    for (const RunningEvent &event : runningEvents(player.world))
+        if (event.plan.Class != AllianceEvent && event.plan.Class != BoxFestival)
+            *list.add_activityeventlist() = recordOf(player, event);
+    player.send(CMD_GAME_TASK, STC_TASK_GET_SOLO_LIST_BACK, list);
+}
+
+void tellAllianceEvents(Player &player)
+{
+    tutorial::ActivityEventListPB list;
+    if (const auto event = runningEvent(player.world, AllianceEvent); event && allianceOf(player))
+        *list.add_activityeventlist() = recordOf(player, *event);
+    player.send(CMD_ALLIANCE_MODULE, STC_REQUEST_ALLIANCE_EVENT_LIST_BACK, list);
+}
+
+void tellFestival(Player &player)
+{
+    tutorial::ActivityEventListPB list;
+    if (const auto event = runningEvent(player.world, BoxFestival)) {
+        auto &record = *list.add_activityeventlist() = recordOf(player, *event);
+        record.set_eachintegral(PointsABox);
+        record.set_totalintegral(at(contestOf(player.world, *event).points(), player.id));
+        record.add_claimprizegroup()->set_prizeid(ActivityLT::SoloEvent(event->plan.EventList.at(0))->points);
+        for (const BoxPrize &prize : boxes->prizes) {
+            auto &shown = *record.add_festivalreward();
+            shown.set_rate(prize.rate);
+            shown.mutable_reward()->set_key(prize.reward.id);
+            shown.mutable_reward()->set_value(std::int64_t(prize.reward.value));
+        }
+    }
+    player.send(CMD_GAME_TASK, STC_TASK_GET_FESTIVAL_EVENT_LIST_BACK, list);
+}
+
+IdValue drawPrize(World &world)
+{
+    int rates = 0;
+    for (const BoxPrize &prize : boxes->prizes)
+        rates += prize.rate;
+    int roll = world.dice(rates);
+    return std::ranges::find_if(boxes->prizes,
+                                [&](const BoxPrize &prize) { return (roll -= prize.rate) < 0; })
+        ->reward;
+}
+
+void openBox(Player &player, const tutorial::FestivalEventOpenBoxPB &request)
+{
+    tutorial::FestivalEventOpenBoxPB reply = request;
+    const auto event = runningEvent(player.world, BoxFestival);
+    const int err = !event || event->id != request.actid()  ? int(Err_Activity)
+                    : pointsOf(player, *event) < PointsABox ? Err_Too_Few_Points
+                                                            : int(Err_None);
+    if (err == Err_None) {
+        (*changeContest(player.world, *event).mutable_spent())[player.id] += PointsABox;
+        reply.set_integral(pointsOf(player, *event));
+        player.give({drawPrize(player.world)});
+    }
+    player.answer(CMD_GAME_TASK, STC_TASK_GET_FESTIVAL_EVENT_REWARD_BACK, reply, err);
+}
+
+// What falls short of a point is kept for the next deed.
+std::int64_t earn(Player &player, const RunningEvent &event, const Deed &deed)
+{
+    std::int64_t points = 0;
+    for (const int id : event.plan.EventList) {
+        const SoloEventRow &task = *ActivityLT::SoloEvent(id);
+        if (!counts(task, deed))
+            continue;
+        auto &counted =
+            (*(*changeContest(player.world, event).mutable_counted())[player.id].mutable_bytask())[id];
+        counted += deed.amount;
+        points += counted / task.count * task.points;
+        counted %= task.count;
+    }
+    return points;
+}
+
+MessageType milestoneMail(EventClass kind)
+{
+    return kind == AllianceEvent                  ? MAIL_ALLIANCE_EVENT_GOAL
+           : kind == EventClass::RechargeRanking  ? MAIL_RECHARGE_EVENT_GOAL
+           : kind == EventClass::RechargeGiveBack ? MAIL_MONTH_RECHARGE_EVENT_GOAL
+                                                  : MAIL_SOLO_EVENT_GOAL;
+}
+
+void score(Player &player, const RunningEvent &event, std::int64_t points)
+{
+    const bool together = event.plan.Class == AllianceEvent;
+    const std::int64_t before = pointsOf(player, event);
+    saved::Contest &contest = changeContest(player.world, event);
+    (*contest.mutable_points())[player.id] += points;
+    if (together)
+        (*contest.mutable_alliances())[allianceOf(player)] += points;
+    for (Player *winner : together ? membersOf(player.world, allianceOf(player)) : std::vector{&player}) {
+        for (const auto &[milestone, reward] : event.plan.rewards)
+            if (before < milestone && milestone <= before + points && !isResident(*winner))
+                sendMail(*winner, newMail(milestoneMail(event.plan.Class), reward));
+        if (together)
+            tellAllianceEvents(*winner);
+    }
+}
+
+void hearDeed(Player &player, const Deed &deed)
+{
+    bool news = false;
+    for (const RunningEvent &event : runningEvents(player.world)) {
+        if (event.plan.Class == AllianceEvent && !allianceOf(player))
+            continue;
+        if (const std::int64_t points = earn(player, event, deed)) {
+            score(player, event, points);
+            news |= event.plan.Class != AllianceEvent && event.plan.Class != BoxFestival;
+        }
+    }
+    // A festival's monster is counted by the phone itself.
+    if (news && deed.subject != FestivalMonster)
+        tellOwnEvents(player);
+}
+}
+
+void tellEvents(Player &player)
+{
+    tellOwnEvents(player);
+    tellAllianceEvents(player);
+}
+
+void pointEventRules(Handlers &on)
+{
+    on.on(CMD_GAME_TASK, CTS_TASK_GET_SOLO_LIST, tellOwnEvents);
+    on.on(CMD_ALLIANCE_MODULE, CTS_REQUEST_ALLIANCE_EVENT_LIST, tellAllianceEvents);
+    on.on(CMD_GAME_TASK, CTS_TASK_GET_FESTIVAL_EVENT_LIST, tellFestival);
+    on.on(CMD_GAME_TASK, CTS_TASK_GET_FESTIVAL_EVENT_REWARD, openBox);
+    on.deeds(hearDeed);
+    on.membership([](Player &player, const MembershipChange &) { tellAllianceEvents(player); });
+}

@@ -1,0 +1,105 @@
+#include "game/core/constants/ErrDefine.h"
+#include "game/core/tables/Lookup.h"
+#include "game/core/tables/TableReader.h"
+#include "localserver/Handlers.h"
+#include "localserver/events/events.h"
+#include "localserver/events/events.pb.h"
+#include "proto/RoulettePB.pb.h"
+
+namespace
+{
+constexpr IdValue BaseCost{CHIP_COIN, 100}, ExCost{GOLD, 100};
+constexpr int RouletteBase = 0, RouletteEx = 1; // a spin for chips, and one for gold
+constexpr int Cards = 4; // of a spin for gold: the prize once, twice, three or four times
+
+struct Cell {
+    IdValue BaseReward;
+    int Rate = 0, Rank = 0; // of a hundred spins; how loud it is cheered
+
+    void read(TableReader &cell) { cell("BaseReward", BaseReward)("Rate", Rate)("Rank", Rank); }
+};
+struct Roulette {
+    std::vector<Cell> cells = readTable<Cell>("L_Roulette");
+};
+const Lookup<Roulette> roulette;
+
+void write(tutorial::SingleDataPB &pair, IdValue goods, int factor = 1)
+{
+    pair.set_key(goods.id);
+    pair.set_value(std::int64_t(goods.value) * factor);
+}
+
+IdValue prizeOf(const saved::Wheels &won)
+{
+    return roulette->cells.at(std::size_t(won.cell() - 1)).BaseReward;
+}
+
+void answer(const Player &player, int action, int err = Err_None)
+{
+    tutorial::RoulettePB reply;
+    reply.set_id(1);
+    write(*reply.mutable_basecost(), BaseCost);
+    write(*reply.mutable_excost(), ExCost);
+    for (const Cell &cell : roulette->cells) {
+        auto &shown = *reply.add_roulettelist();
+        shown.set_index(reply.roulettelist_size());
+        shown.set_rank(cell.Rank);
+        write(*shown.mutable_reward(), cell.BaseReward);
+    }
+    if (const auto &won = player.state<saved::Wheels>(); won.cell()) {
+        reply.set_rewardflag(true);
+        reply.set_index(won.cell());
+        reply.set_rewardtype(won.factor() ? RouletteEx : RouletteBase);
+        write(*reply.mutable_reward(), prizeOf(won), std::max(1, won.factor()));
+        for (int factor = 1; won.factor() && factor <= Cards; ++factor)
+            write(*reply.add_exrewardlist(), prizeOf(won), factor);
+    }
+    player.answer(CMD_ROULETTE_MODULE, action, reply, err);
+}
+
+int spin(Player &player, int type)
+{
+    auto &won = player.state<saved::Wheels>();
+    const bool forGold = type == RouletteEx;
+    if (won.cell() || (!forGold && type != RouletteBase))
+        return Err_Local_Data;
+    if (!player.pay({forGold ? ExCost : BaseCost}))
+        return forGold ? Err_Gold : Err_Not_Enough;
+    int roll = player.world.dice(100), cell = 1;
+    while (cell < int(roulette->cells.size()) && (roll -= roulette->cells[std::size_t(cell - 1)].Rate) >= 0)
+        ++cell;
+    const int luck = player.world.dice(100);
+    won.set_cell(cell);
+    won.set_factor(forGold ? 1 + (luck >= 70) + (luck >= 90) + (luck >= 97) : 0);
+    player.did({Deed::WheelSpun});
+    return Err_None;
+}
+
+void listRequest(Player &player)
+{
+    answer(player, STC_REQUEST_ROULETTE_LIST_BACK);
+}
+
+void spinRequest(Player &player, const tutorial::RoulettePB &request)
+{
+    answer(player, STC_BEGIN_RAND_ROULETTE_BACK, spin(player, request.rewardtype()));
+}
+
+void collectRequest(Player &player)
+{
+    auto &won = player.state<saved::Wheels>();
+    if (!won.cell())
+        return answer(player, STC_GET_ROULETTE_REWARD_BACK, Err_Aready_Done);
+    const IdValue prize = prizeOf(won);
+    player.give({{prize.id, prize.value * std::max(1, won.factor())}}, int(RouletteSys));
+    won.clear_cell();
+    answer(player, STC_GET_ROULETTE_REWARD_BACK);
+}
+}
+
+void rouletteRules(Handlers &on)
+{
+    on.on(CMD_ROULETTE_MODULE, CTS_REQUEST_ROULETTE_LIST, listRequest);
+    on.on(CMD_ROULETTE_MODULE, CTS_BEGIN_RAND_ROULETTE, spinRequest);
+    on.on(CMD_ROULETTE_MODULE, CTS_GET_ROULETTE_REWARD, collectRequest);
+}

@@ -1,0 +1,167 @@
+#include "localserver/events/standings.h"
+
+#include "game/core/constants/rankings.h"
+#include "game/core/tables/Lookup.h"
+#include "game/core/tables/TableReader.h"
+#include "localserver/alliance/membership.h"
+#include "localserver/events/calendar.h"
+#include "localserver/events/events.pb.h"
+#include "localserver/mail/mail.h"
+#include "proto/RankingListPB.pb.h"
+
+namespace
+{
+struct Band {
+    EventClass Class{};
+    int From = 0, To = 0;
+    PairList Reward;
+
+    void read(TableReader &cell) { cell("Class", Class)("From", From)("To", To)("Reward", Reward); }
+};
+struct Bands {
+    std::vector<Band> all = readTable<Band>("L_EventRankReward");
+};
+const Lookup<Bands> bands;
+
+struct Place {
+    std::int64_t id = 0, points = 0;
+};
+
+// The best first; alliances that are no more have no place.
+std::vector<Place> placesIn(const World &world, const saved::Contest &contest, bool ofAlliances)
+{
+    std::vector<Place> places;
+    for (const auto &[id, points] : ofAlliances ? contest.alliances() : contest.points())
+        if (ofAlliances ? bool(findAlliance(world, id)) : bool(world.find(id)))
+            places.push_back({id, points});
+    std::ranges::sort(places, {}, [](const Place &place) { return std::pair(-place.points, place.id); });
+    return places;
+}
+
+tutorial::RankingPB rowOf(const World &world, const Place &place, int rank, bool ofAlliance)
+{
+    tutorial::RankingPB row;
+    row.set_id(place.id);
+    row.set_ranking(rank);
+    row.set_kingdom(World::Kingdom);
+    row.set_score(double(place.points));
+    const Player *player = ofAlliance ? nullptr : world.find(place.id);
+    if (player) {
+        row.set_name(player->name());
+        row.set_icon(int(player->count(ICON)));
+    }
+    if (const std::int64_t aid = player ? allianceOf(*player) : place.id) {
+        const tutorial::AllianceInfoPB alliance = allianceRecord(world, aid);
+        row.set_allianceid(aid);
+        row.set_alliancename(alliance.name());
+        row.set_alliancetag(alliance.sign());
+        row.set_allheraldrytop(alliance.topurl());
+        row.set_allheraldrybottom(alliance.bottomurl());
+    }
+    return row;
+}
+
+void addBands(tutorial::RankingListPB &list, EventClass kind)
+{
+    for (const Band &band : bands->all) {
+        if (band.Class != kind)
+            continue;
+        auto &shown = *list.add_rankingrewardinfo();
+        shown.set_ranking(std::to_string(band.From) +
+                          (band.To > band.From ? "-" + std::to_string(band.To) : ""));
+        addPairs(*shown.mutable_rewardlist(), band.Reward);
+    }
+}
+
+struct Ending {
+    MessageType mail;
+    std::optional<LastRankType> keptAs;
+};
+Ending endingOf(EventClass kind)
+{
+    if (kind == AllianceEvent)
+        return {MAIL_ALLIANCE_EVENT_RANK, Alliance_Type};
+    if (kind == VipDraws)
+        return {MAIL_VIPHERO_BUY_EVENT_RANK, Hero_Type};
+    if (kind == EventClass::RechargeRanking)
+        return {MAIL_RECHARGE_EVENT_RANK, Recharge_Type};
+    return {MAIL_SOLO_EVENT_RANK, kind == DailyEvent ? std::optional(Solo_Type) : std::nullopt};
+}
+
+void close(World &world, const saved::Contest &contest, EventClass kind)
+{
+    const bool together = kind == AllianceEvent;
+    const Ending ending = endingOf(kind);
+    for (int rank = 0; const Place &place : placesIn(world, contest, together)) {
+        ++rank;
+        const auto band = std::ranges::find_if(bands->all, [&](const Band &each) {
+            return each.Class == kind && each.From <= rank && rank <= each.To;
+        });
+        if (band == bands->all.end())
+            break;
+        tutorial::Mail mail = newMail(ending.mail, band->Reward);
+        mail.mutable_rankinfo()->set_ranking(rank);
+        for (Player *winner : together ? membersOf(world, place.id) : std::vector{world.find(place.id)})
+            if (!isResident(*winner))
+                sendMail(*winner, mail);
+    }
+    if (ending.keptAs)
+        (*world.state<saved::Events>().mutable_last())[int(*ending.keptAs)] = contest;
+}
+}
+
+void fillEventRanking(const Player &asker, tutorial::RankingListPB &list)
+{
+    const auto type = RankingListType(list.rankingtype());
+    if (type != RL_SOLO_EVENT && type != RL_ALLIANCE_EVENT && type != RL_AllianceMemberEvent)
+        return;
+    const World &world = asker.world;
+    const auto ofAlliance = runningEvent(world, AllianceEvent);
+    const std::int64_t id = type == RL_SOLO_EVENT ? list.extraid() : ofAlliance ? ofAlliance->id : 0;
+    for (const RunningEvent &event : runningEvents(world))
+        if (event.id == id)
+            addBands(list, event.plan.Class);
+
+    const auto &running = world.state<saved::Events>().running();
+    if (!running.contains(id))
+        return;
+    const bool together = type == RL_ALLIANCE_EVENT;
+    std::vector<Place> places = placesIn(world, running.at(id), together);
+    if (type == RL_AllianceMemberEvent)
+        std::erase_if(places, [&](const Place &place) {
+            return allianceOf(*world.find(place.id)) != allianceOf(asker);
+        });
+    list.set_count(int(places.size()));
+    for (int index = 0; const Place &place : places) {
+        if (place.id == (together ? allianceOf(asker) : asker.id))
+            list.set_myranking(index + 1);
+        if (index >= list.start() && (list.stop() < 0 || index <= list.stop()))
+            *list.add_rankinglist() = rowOf(world, place, index + 1, together);
+        ++index;
+    }
+}
+
+void fillLastEventRanking(const World &world, tutorial::LastRankingListPB &list)
+{
+    constexpr int Shown = 100;
+    const auto &last = world.state<saved::Events>().last();
+    if (!last.contains(list.actranktype()))
+        return;
+    const bool together = list.actranktype() == int(Alliance_Type);
+    for (int rank = 0; const Place &place : placesIn(world, last.at(list.actranktype()), together))
+        if (++rank <= Shown)
+            *list.add_rankinglist() = rowOf(world, place, rank, together);
+}
+
+void closeEndedEvents(World &world)
+{
+    std::map<std::int64_t, saved::Contest> ended;
+    for (const auto &[id, contest] : std::as_const(world).state<saved::Events>().running())
+        if (double(contest.end()) <= world.now())
+            ended[id] = contest;
+    for (const auto &[id, contest] : ended) {
+        world.state<saved::Events>().mutable_running()->erase(id);
+        if (const EventPlan *plan = findPlan(contest.plan()))
+            close(world, contest, plan->Class);
+    }
+}

@@ -1,0 +1,18 @@
+#pragma once
+
+class Player;
+class World;
+namespace tutorial
+{
+class LastRankingListPB;
+class RankingListPB;
+}
+
+// Who leads in the point events. Each fills the rest of a reply that begins as its request.
+
+// With the rewards by rank. Lists of other kinds stay as they are.
+void fillEventRanking(const Player &asker, tutorial::RankingListPB &);
+void fillLastEventRanking(const World &, tutorial::LastRankingListPB &);
+
+// Mails their rewards to the best of the events that are over.
+void closeEndedEvents(World &);

@@ -1,0 +1,40 @@
+#include "engine/widget/Button.h"
+#include "game/core/global.h"
+#include "game/core/text/I18n.h"
+#include "game/model/chests/ChestsMgr.h"
+#include "game/ui/pages.h"
+#include "support/GameWalk.h"
+
+TEST_F(GameWalk, ChestsOpenForNothingByTimeAndForGold)
+{
+    startAs("anna");
+    enterGame();
+    Player &anna = *server.world.find(global().playerid);
+    server.world.transaction([&] {
+        anna.change(GOLD, 10000, int(BattleSys));
+        for (int victory = 0; victory < 5; ++victory)
+            anna.did({Deed::MonsterBeaten, 30500, 1, 1});
+    });
+    openPage("ChestsViewController");
+    ASSERT_TRUE(waitUntil([] { return chestsMgr().chestAtRisk().has_value(); })) << "the fifth has no slot";
+    advance(0.5);
+    EXPECT_TRUE(shows("panel_risk"));
+
+    tap("btn_free_chest");
+    closeRewards();
+    ASSERT_TRUE(waitUntil([] { return chestsMgr().GetReadyNum() == 1; })) << "the second free one";
+
+    tap("btn_slot_1");
+    advance(1);
+    EXPECT_EQ(node<Button>("btn_open").text(), i18n("open_slot_btn_text"));
+    tap("btn_open");
+    ASSERT_TRUE(waitUntil([] { return chestsMgr().isActiveEnabled(); }));
+    advance(0.5);
+    const std::int64_t gold = anna.count(GOLD);
+    tap("btn_open");
+    closeRewards();
+    ASSERT_TRUE(waitUntil([] { return chestsMgr().getDropChest(1).chestID == 0; }));
+    EXPECT_LT(anna.count(GOLD), gold);
+    advance(1);
+    EXPECT_FALSE(shows("btn_open"));
+}

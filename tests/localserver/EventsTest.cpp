@@ -1,0 +1,149 @@
+#include "localserver/events/events.h"
+#include "game/core/constants/times.h"
+#include "game/model/chests/DropChest.h"
+#include "proto/ChestPB.pb.h"
+#include "proto/GameTask.pb.h"
+#include "proto/MiracleEventPB.pb.h"
+#include "proto/RankingListPB.pb.h"
+#include "proto/RoulettePB.pb.h"
+#include "support/ServerTest.h"
+
+namespace
+{
+class EventsServer : public ServerTest
+{
+protected:
+    void does(Phone &who, Deed deed)
+    {
+        ASSERT_TRUE(world.transaction([&] { who.player.did(deed); }));
+    }
+    void setGold(std::int64_t gold) { anna.player.goods()[GOLD] = gold; }
+    int operate(ChestsType type, int index = 0)
+    {
+        tutorial::ChestOperate request;
+        request.set_type(int(type));
+        request.set_infonum(index);
+        return anna
+            .ask<tutorial::ChestOperate>(CMD_CHEST_MODULE, CTS_CHEST_OPREATE, request, STC_CHEST_OPREATE_BACK)
+            .err();
+    }
+    tutorial::DropChestPB slot(int index)
+    {
+        return anna
+            .ask<tutorial::ChestDataPB>(CMD_CHEST_MODULE, CTS_REQUEST_CHEST_DATA, tutorial::ChestDataPB(),
+                                        STC_REQUEST_CHEST_DATA_BACK)
+            .dropchestlist(index);
+    }
+    tutorial::ActivityEventPB challenge()
+    {
+        return anna
+            .ask<tutorial::ActivityEventListPB>(CMD_GAME_TASK, CTS_TASK_GET_SOLO_LIST,
+                                                tutorial::ActivityEventListPB(), STC_TASK_GET_SOLO_LIST_BACK)
+            .activityeventlist(0);
+    }
+};
+}
+
+TEST_F(EventsServer, PricesChestsByTheMinute)
+{
+    EXPECT_EQ((DropChest{133011, 5400}.instantPrice()), 315);
+    EXPECT_EQ((DropChest{133011, 5399}.instantPrice()), 314);
+    EXPECT_EQ((DropChest{133011, 17}.instantPrice()), 0);
+    EXPECT_EQ((DropChest{133053, 21600}.instantPrice()), 2343);
+}
+
+TEST_F(EventsServer, GivesTwoFreeChestsADay)
+{
+    EXPECT_EQ(operate(ChestsType::Free), Err_None);
+    EXPECT_EQ(operate(ChestsType::Free), Err_None);
+    EXPECT_NE(operate(ChestsType::Free), Err_None);
+    pass(12 * ONE_HOUR_SEC);
+    EXPECT_EQ(operate(ChestsType::Free), Err_None);
+    EXPECT_NE(operate(ChestsType::Free), Err_None);
+}
+
+TEST_F(EventsServer, OpensOneChestAtATimeAndLosesThoseWithoutASlot)
+{
+    for (int victory = 0; victory < 5; ++victory)
+        does(anna, {Deed::MonsterBeaten, 30506, 1, 7});
+    EXPECT_EQ(DropChest::gradeOf(slot(0).chestid()), 3);
+    setGold(0);
+    EXPECT_NE(operate(ChestsType::GetDrop, 0), Err_None);
+    EXPECT_NE(operate(ChestsType::ActiveDrop, 4), Err_None) << "it is locked";
+    EXPECT_NE(operate(ChestsType::ActiveDrop, 8), Err_None);
+    EXPECT_EQ(operate(ChestsType::ActiveDrop, 0), Err_None);
+    EXPECT_NE(operate(ChestsType::ActiveDrop, 1), Err_None);
+    EXPECT_EQ(operate(ChestsType::AtOnceOpen, 1), Err_Gold);
+    EXPECT_NE(slot(4).chestid(), 0);
+
+    pass(12 * ONE_HOUR_SEC);
+    EXPECT_EQ(slot(4).chestid(), 0);
+    EXPECT_EQ(operate(ChestsType::GetDrop, 0), Err_None);
+    EXPECT_GT(anna.player.count(GOLD), 0);
+    EXPECT_NE(operate(ChestsType::GetDrop, 0), Err_None);
+}
+
+TEST_F(EventsServer, CountsDeedsAndKeepsTheRankingOfYesterday)
+{
+    does(anna, {Deed::SpedUp, 0, 90});
+    does(anna, {Deed::SpedUp, 0, 30});
+    EXPECT_EQ(challenge().activation(), 2) << "half minutes add up";
+    does(anna, {Deed::Trained, 80000, 2499});
+    EXPECT_TRUE(challenge().claimprizegroup(0).isclaimed());
+    EXPECT_FALSE(challenge().claimprizegroup(1).isclaimed());
+    does(ben, {Deed::Trained, 80000, 3000});
+
+    pass(ONE_DAY_SEC);
+    EXPECT_EQ(challenge().activation(), 0);
+    const auto last = anna.ask<tutorial::LastRankingListPB>(CMD_RANK_MODULE, CTS_REQUEST_LAST_RANKING_LIST,
+                                                            tutorial::LastRankingListPB(),
+                                                            STC_REQUEST_LAST_RANKING_LIST_BACK);
+    ASSERT_EQ(last.rankinglist_size(), 2);
+    EXPECT_EQ(last.rankinglist(0).id(), ben.player.id);
+    EXPECT_GE(last.rankinglist(1).score(), 5000) << "and what was finished meanwhile";
+}
+
+TEST_F(EventsServer, LowersResourcesOnlyOnTheirDay)
+{
+    const PairList cost{{WOOD, 1001}, {102017, 5}};
+    EXPECT_EQ(todaysCost(world, Get_Buildings, cost), cost);
+    pass(2 * ONE_DAY_SEC);
+    EXPECT_EQ(todaysCost(world, Get_Buildings, cost), (PairList{{WOOD, 800}, {102017, 5}}));
+    EXPECT_EQ(todaysCost(world, Get_Academy, cost), cost);
+}
+
+TEST_F(EventsServer, PaysANewcomersStageOnceAndOnlyWhenReached)
+{
+    const auto claim = [&](int id) {
+        tutorial::NewPlayerEventListPB request;
+        request.set_id(id);
+        return anna
+            .ask<tutorial::NewPlayerEventListPB>(CMD_EVENT_MODULE, CTS_GET_NEWPLAYER_REWARD, request,
+                                                 STC_GET_NEWPLAYER_REWARD_BACK)
+            .err();
+    };
+    does(anna, {Deed::LoggedIn});
+    does(anna, {Deed::LoggedIn});
+    const std::int64_t food = anna.player.count(90004);
+    EXPECT_EQ(claim(6000), Err_None);
+    for (const int id : {6000, 6001, 6022, 6023, 17})
+        EXPECT_NE(claim(id), Err_None) << id;
+    EXPECT_EQ(anna.player.count(90004), food + 20);
+}
+
+TEST_F(EventsServer, DrawsEachPrizeOfAReelOnce)
+{
+    const auto ask = [&](int action, int reply) {
+        return anna.ask<tutorial::SingleWheelPB>(CMD_ROULETTE_MODULE, action, tutorial::SingleWheelPB(),
+                                                 reply);
+    };
+    setGold(10000);
+    EXPECT_NE(ask(CTS_GET_WHEEL_REWARD, STC_GET_WHEEL_REWARD_BACK).err(), Err_None) << "no reel is chosen";
+    const auto reel = ask(CTS_GET_SINGLE_WHEEL, STC_GET_SINGLE_WHEEL_BACK);
+    std::set<int> won;
+    for (int draw = 0; draw < 10; ++draw)
+        won.insert(ask(CTS_GET_WHEEL_REWARD, STC_GET_WHEEL_REWARD_BACK).rewardindex());
+    EXPECT_EQ(won, (std::set{1, 2, 3, 4, 5, 6, 7, 8, 9, 10}));
+    EXPECT_NE(ask(CTS_GET_WHEEL_REWARD, STC_GET_WHEEL_REWARD_BACK).err(), Err_None);
+    EXPECT_EQ(anna.player.count(GOLD), 10000 - 50 - 10 * reel.cost().value());
+}
