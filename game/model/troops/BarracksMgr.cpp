@@ -3,6 +3,7 @@
 #include "game/core/ErrHandle.h"
 #include "game/core/ModuleMgr.h"
 #include "game/core/constants/PropertyAdditionID.h"
+#include "game/core/counts.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/tables/ItemLibClassify.h"
@@ -179,7 +180,7 @@ std::int64_t BarracksMgr::GetIdleTroopTotalCount(int category) const
 {
     std::int64_t sum = 0;
     for (const TroopItem *item : getTroops(category))
-        sum += item->idle();
+        sum = addCounts(sum, item->idle());
     return sum;
 }
 
@@ -267,7 +268,7 @@ void BarracksMgr::keepOrder(const Entry &entry)
     order.ObjectID = entry.troop().rbegin()->key();
     order.count = 0;
     for (const auto &troop : entry.troop())
-        order.count += troop.value();
+        order.count = addCounts(order.count, troop.value());
     timeQueueMgr().dispatchQueueEvent(isNew ? OperateType::ADD : OperateType::CHANGE, time.queueCate,
                                       time.timeID);
 }
