@@ -6,6 +6,7 @@
 #include "game/model/alliance/AllianceBaseMgr.h"
 #include "game/model/player/CommentMgr.h"
 #include "game/model/player/PlayerMgr.h"
+#include "game/screens/player/ChangeNameWindow.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/pages.h"
 #include "game/ui/screenJumps.h"
@@ -56,6 +57,8 @@ ChatStrip::ChatStrip()
 
 void ChatStrip::openChat(ChatType wanted)
 {
+    if (bearsDefaultName())
+        return make<ChangeNameWindow>()->open();
     channel = wanted;
     setContentByChannel();
     showAllianceChat(false);

@@ -15,12 +15,6 @@ namespace
 
 constexpr std::size_t LongestName = 10;
 
-bool bearsDefaultName()
-{
-    const PlayerData *own = otherMgr().GetOwnData();
-    return own && own->playerName == "Player." + std::to_string(own->playerID);
-}
-
 // Signs that fonts lack: emoji, and the symbols from U+2000 on.
 bool hasForeignSign(std::string_view text)
 {
@@ -32,6 +26,12 @@ void refuse(const char *why)
     ErrHandle::PopupTip({.title = i18n("tip_error_title"), .content = i18n(why)});
 }
 
+}
+
+bool bearsDefaultName()
+{
+    const PlayerData *own = otherMgr().GetOwnData();
+    return own && own->playerName == "Player." + std::to_string(own->playerID);
 }
 
 ChangeNameWindow::ChangeNameWindow(std::optional<ObjectId> city, const std::string &title)

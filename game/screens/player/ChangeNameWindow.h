@@ -5,6 +5,9 @@
 #include "game/core/ObjectId.h"
 #include "game/ui/WindowBase.h"
 
+// The player hasn't chosen a name yet.
+bool bearsDefaultName();
+
 // A new name for the player or, when it is given, for the city. It closes when the server agrees.
 class ChangeNameWindow : public WindowBase
 {
