@@ -44,7 +44,7 @@ struct Deed {
         Bought,      // shop; how many
         Spent,       // gold or resource; how much
         PowerGained, // ; how much
-        Recharged,   // pack; its gold
+        Recharged,   // pack; its gold, with its dollars as level
     };
     Kind kind;
     std::int64_t subject = 0, amount = 1;

@@ -7,6 +7,7 @@
 #include "engine/sound/Sounds.h"
 #include "engine/time/Scheduler.h"
 #include <cstdlib>
+#include <random>
 
 namespace
 {
@@ -123,7 +124,8 @@ void LocalStore::pay(const std::string &product, std::int64_t shopId)
 {
     // On Android the text names the player, the address that takes the receipt and the server as well.
     const auto parts = split(product, ",");
-    Purchase purchase{parts[0], "receipt" + std::to_string(scheduler().unixTime()), shopId, 0, "local"};
+    Purchase purchase{parts[0], "receipt" + std::to_string(std::random_device()()), shopId, 0, "local"};
+    purchase.receipt += "-" + std::to_string(scheduler().unixTime());
     for (const Price &price : prices)
         if (price.product == purchase.product)
             purchase.price = std::strtod(price.price.c_str(), nullptr);

@@ -92,10 +92,9 @@ void shareGifts(Player &buyer, int pack, std::int64_t gold)
         return;
     auto &alliance = *changeAlliance(buyer.world, aid).mutable_record();
     gainExperience(alliance, gold * ExpForGold);
-    for (const RechargePack &bought : RechargeLT::GetStandardPacks())
-        if (bought.Id == pack && !bought.ROther.empty())
-            for (Player *member : membersOf(buyer.world, aid))
-                addBoxes(*member, bought.ROther.front().id, AllianceLT::GetGiftCount(alliance.giftlevel()));
+    if (const RechargePack *bought = RechargeLT::GetPack(pack); bought && !bought->ROther.empty())
+        for (Player *member : membersOf(buyer.world, aid))
+            addBoxes(*member, bought->ROther.front().id, AllianceLT::GetGiftCount(alliance.giftlevel()));
     notifyMembers(buyer.world, aid, Notify_Gift, buyer.id);
 }
 

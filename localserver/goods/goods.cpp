@@ -61,28 +61,32 @@ void useObject(Player &player, const tutorial::UsePB &request)
 }
 }
 
-int useItems(Player &player, std::int64_t item, std::int64_t count)
+int whyNotUsable(const Player &player, std::int64_t item)
 {
-    const auto category = ItemLibClassify::GetCateIDOID(item);
-    if (player.count(item) < count)
-        return Err_Not_Enough;
     for (const IdValue &condition : ObjectLT::GetCond(item))
         if (player.level(condition.id) < condition.value)
             return Err_COND_NOT_ENOUGH;
-
-    if (category == BUFF_ITEM) {
-        player.change(item, -count);
-        startBuff(player, item, count);
-        player.did({Deed::ItemUsed, item, count});
+    const auto category = ItemLibClassify::GetCateIDOID(item);
+    if (category == BUFF_ITEM)
         return Err_None;
-    }
     // Speed-ups need a wait, boots a march, and experience a hero.
     const auto results = ObjectLT::GetResult(item);
-    if (category == SEEP_UP_ITEM || category == EXPEDITION_ITEM || results.empty() ||
-        results.front().key == HERO_EXP)
-        return Err_NOT_USE;
+    const bool needsMore = category == SEEP_UP_ITEM || category == EXPEDITION_ITEM || results.empty() ||
+                           results.front().key == HERO_EXP;
+    return needsMore ? Err_NOT_USE : Err_None;
+}
+
+int useItems(Player &player, std::int64_t item, std::int64_t count)
+{
+    if (player.count(item) < count)
+        return Err_Not_Enough;
+    if (const int err = whyNotUsable(player, item))
+        return err;
     player.change(item, -count);
-    open(player, item, count);
+    if (ItemLibClassify::GetCateIDOID(item) == BUFF_ITEM)
+        startBuff(player, item, count);
+    else
+        open(player, item, count);
     player.did({Deed::ItemUsed, item, count});
     return Err_None;
 }

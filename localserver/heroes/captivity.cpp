@@ -14,6 +14,7 @@
 #include "localserver/heroes/heroParts.h"
 #include "localserver/heroes/heroes.pb.h"
 #include "localserver/mail/mail.h"
+#include "localserver/shops/shops.h"
 
 namespace
 {
@@ -327,6 +328,7 @@ void killHero(Player &owner, ObjectId id)
         .mutable_revivetime()
         ->set_timeid(startTime(Death, DeathSeconds, owner, id));
     tellHero(owner, id);
+    openRevengeShop(owner, HERO_DEATH_SHOP_ITEM);
 }
 
 bool captureHero(Player &owner, ObjectId id, Player &captor)

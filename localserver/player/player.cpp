@@ -66,30 +66,6 @@ void otherPlayer(Player &player, const tutorial::PersonInfoPB &request)
     player.answer(CMD_GAME_INIT, STC_GET_PLAYER_BYID_BACK, request, known ? Err_None : Err_Person);
 }
 
-void dailyLogins(Player &player)
-{
-    tutorial::DailyPB reply;
-    for (const auto &[series, record] : player.state<saved::DailyLogins>().series())
-        *reply.add_dailylogininfolist() = record;
-    player.send(CMD_GAME_INIT, STC_REQUEST_DAILY_LOGIN_INFO_BACK, reply);
-}
-
-void checkIn(Player &player, const tutorial::DailyLoginInfoPB &request)
-{
-    auto &series = *player.state<saved::DailyLogins>().mutable_series();
-    const auto found = series.find(request.id());
-    if (found == series.end() || found->second.checked())
-        return player.answer(CMD_GAME_INIT, STC_DAILY_LOGIN_CHECK_IN_BACK, request, Err_Aready_Done);
-    auto &record = found->second;
-    if (record.days() < record.dailyrewardlist_size())
-        for (const auto &reward : record.dailyrewardlist(record.days()).rewardlist())
-            player.change(reward.key(), reward.value(), int(SystemCate::DailyReward));
-    record.set_days(record.days() + 1);
-    record.set_checked(true);
-    record.set_claimed(true);
-    player.answer(CMD_GAME_INIT, STC_DAILY_LOGIN_CHECK_IN_BACK, record, Err_None);
-}
-
 void sendPushes(Player &player, int action)
 {
     const auto &wanted = player.state<saved::Pushes>().wanted();
@@ -111,19 +87,6 @@ void setPush(Player &player, const tutorial::PushDataPB &request)
 {
     (*player.state<saved::Pushes>().mutable_wanted())[request.pushtype()] = request.state();
     sendPushes(player, STC_SET_PUSHDATA_BACK);
-}
-
-void firstLogins(Player &player, Start)
-{
-    for (const auto &[series, reward] : {std::pair{DailyLogin_VIP, VIP_EXP}, {DailyLogin_Bonus, GOLD}}) {
-        auto &record = (*player.state<saved::DailyLogins>().mutable_series())[int(series)];
-        record.set_id(int(series));
-        for (int day = 1; day <= 7; ++day) {
-            auto &gift = *record.add_dailyrewardlist()->add_rewardlist();
-            gift.set_key(reward);
-            gift.set_value(20 * day);
-        }
-    }
 }
 
 void noted(Player &) {}
@@ -182,13 +145,10 @@ void playerRules(Handlers &on)
 {
     commentRules(on);
     exteriorRules(on);
-    on.newRole(firstLogins);
     on.on(CMD_GAME_INIT, CTS_PLAYER_PROPERTY, property);
     on.on(CMD_GAME_INIT, CTS_PLAYER_NAME_CHANGE, rename);
     on.on(CMD_GAME_INIT, CTS_SET_PLAYER_ICON, setIcon);
     on.on(CMD_GAME_INIT, CTS_GET_PLAYER_BYID, otherPlayer);
-    on.on(CMD_GAME_INIT, CTS_REQUEST_DAILY_LOGIN_INFO, dailyLogins);
-    on.on(CMD_GAME_INIT, CTS_DAILY_LOGIN_CHECK_IN, checkIn);
     on.on(CMD_NOTITY_MODULE, CTS_GET_PUSHDATA, pushes);
     on.on(CMD_NOTITY_MODULE, CTS_SET_PUSHDATA, setPush);
     // Nobody waits for an answer to these.

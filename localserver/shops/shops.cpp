@@ -1,7 +1,9 @@
 #include "localserver/shops/shops.h"
 #include "game/core/constants/ErrDefine.h"
+#include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/tables/ItemLibClassify.h"
 #include "game/model/shops/ShopLT.h"
+#include "game/model/shops/shopMessages.h"
 #include "localserver/Handlers.h"
 #include "localserver/Player.h"
 #include "localserver/events/events.h"
@@ -12,44 +14,69 @@
 namespace
 {
 constexpr std::int64_t Day = 86400;
+constexpr std::int64_t RevengeSeconds = 8 * 3600;
 
-void fill(google::protobuf::RepeatedPtrField<tutorial::SingleDataPB> &pairs, std::int64_t key, double value)
+const std::map<int, int> revengeBonuses{{PVPLOST_SHOP_ITEM, PropertyAdditionID::PVPLostShopBuff},
+                                        {HERO_DEATH_SHOP_ITEM, PropertyAdditionID::HeroDeathShopBuff},
+                                        {TROOP_DEATH_SHOP_ITEM, PropertyAdditionID::TroopDeathShopBuff}};
+
+bool isOccasional(int shop)
 {
-    auto &pair = *pairs.Add();
-    pair.set_key(key);
-    pair.set_value(std::int64_t(value));
+    return revengeBonuses.contains(shop) || shop == ACTIVITY_SHOP_ITEM || shop == FASTING_MONTH_SHOP;
 }
 
-// A shop as it stands for this player. It opens anew each day.
-tutorial::ShopPB shopOf(const Player &player, int shop)
+struct Opening {
+    std::int64_t begin = 0, end = 0;
+};
+
+// Nothing while it is closed. The usual shops open anew each day; the castle's gifts are given once.
+std::optional<Opening> openingOf(const Player &player, int shop)
+{
+    const auto now = std::int64_t(player.world.now());
+    if (shop == CITY_LV_REWARD_SHOP_ITEM)
+        return Opening{0, now + 365 * Day};
+    if (!isOccasional(shop))
+        return Opening{now - now % Day, now - now % Day + Day};
+    for (const Owner *owner : std::initializer_list<const Owner *>{&player, &player.world}) {
+        const auto &shops = owner->state<saved::ShopOpenings>().shops();
+        if (shops.contains(shop) && shops.at(shop).end() > now)
+            return Opening{shops.at(shop).begin(), shops.at(shop).end()};
+    }
+    return {};
+}
+
+// How often the player has bought each of the goods since their shop opened.
+auto &purchasesIn(Player &player, int shop, const Opening &opening)
+{
+    auto &purchases = player.state<saved::Purchases>();
+    if (std::exchange((*purchases.mutable_since())[shop], opening.begin) != opening.begin)
+        for (const int number : ShopLT::GetShopIDList(shop))
+            purchases.mutable_bought()->erase(number);
+    return *purchases.mutable_bought();
+}
+
+// A shop as it stands for this player.
+tutorial::ShopPB shopOf(Player &player, int shop)
 {
     tutorial::ShopPB reply;
     reply.set_managerid(shop);
-    const std::int64_t now = std::int64_t(player.world.now());
-    reply.set_begintime(serverTimeText(now - now % Day));
-    reply.set_endtime(serverTimeText(now - now % Day + Day));
-    reply.set_systime(serverTimeText(now));
+    reply.set_systime(serverTimeText(player.world.now()));
+    const auto opening = openingOf(player, shop);
+    if (!opening)
+        return reply;
+    reply.set_begintime(serverTimeText(double(opening->begin)));
+    reply.set_endtime(serverTimeText(double(opening->end)));
     for (const int number : ShopLT::GetShopIDList(shop)) {
-        const ShopGoods &goods = *ShopLT::GetGoods(number);
-        auto &entry = *reply.add_shopitem();
-        entry.set_shopid(number);
-        entry.set_detailtab(goods.DetailTab);
-        for (const IdValue &part : goods.Cond)
-            fill(*entry.mutable_cond(), part.id, part.value);
-        for (const IdValue &part : goods.oldCond)
-            fill(*entry.mutable_oldcond(), part.id, part.value);
-        for (const ObjectResult &part : goods.Result)
-            fill(*entry.mutable_result(), part.key, part.value);
-        const auto &bought = player.state<saved::Purchases>().bought();
-        entry.mutable_limitdata()->set_count(bought.contains(number) ? bought.at(number) : 0);
-        entry.mutable_limitdata()->set_maxcount(goods.LimitCount);
+        const auto &bought = purchasesIn(player, shop, *opening);
+        addGoods(reply, *ShopLT::GetGoods(number), bought.contains(number) ? bought.at(number) : 0);
     }
     return reply;
 }
 
 void shop(Player &player, const tutorial::ShopPB &request)
 {
-    player.answer(CMD_SHOP_MODULE, STC_REQUEST_SHOP_DATA_BACK, shopOf(player, request.managerid()), Err_None);
+    player.answer(CMD_SHOP_MODULE, STC_REQUEST_SHOP_DATA_BACK, shopOf(player, request.managerid()),
+                  openingOf(player, request.managerid()) ? Err_None : Err_Shop_Close);
 }
 
 std::int64_t wanted(const tutorial::ShopPB &request)
@@ -57,10 +84,20 @@ std::int64_t wanted(const tutorial::ShopPB &request)
     return std::clamp<std::int64_t>(request.count(), 1, 9999);
 }
 
+int whyNotUsedAtOnce(const Player &player, const ShopGoods &goods)
+{
+    for (const ObjectResult &part : goods.Result)
+        if (const int err = whyNotUsable(player, part.key))
+            return err;
+    return Err_None;
+}
+
 void buyGoods(Player &player, const tutorial::ShopPB &request)
 {
     const ShopGoods *goods = ShopLT::GetGoods(request.shopid());
-    const int err = buy(player, goods, wanted(request));
+    int err = goods && request.use() ? whyNotUsedAtOnce(player, *goods) : Err_None;
+    if (err == Err_None)
+        err = buy(player, goods, wanted(request));
     if (err == Err_None && request.use())
         for (const ObjectResult &part : goods->Result)
             useItems(player, part.key, std::int64_t(part.value) * wanted(request));
@@ -85,13 +122,58 @@ void buySpeedUp(Player &player, const tutorial::ShopPB &request)
     reply.set_timeid(request.timeid());
     player.answer(CMD_SHOP_MODULE, STC_GET_AND_USE_SPEED_ITEM_BACK, reply, err);
 }
+
+void hear(Player &player, const Deed &deed)
+{
+    if (deed.kind == Deed::Defeated)
+        openRevengeShop(player, PVPLOST_SHOP_ITEM);
+}
+
+void openForEverybody(World &world, std::int64_t number)
+{
+    const int wanted = int(number);
+    if (!revengeBonuses.contains(wanted))
+        openShop(world, wanted, Day);
+    for (const auto &[id, player] : world.everybody())
+        if (revengeBonuses.contains(wanted))
+            openRevengeShop(*player, wanted);
+        else
+            player->answer(CMD_SHOP_MODULE, STC_REQUEST_SHOP_DATA_BACK, shopOf(*player, wanted), Err_None);
+}
+}
+
+std::int64_t dayOf(const World &world)
+{
+    return std::int64_t(world.now()) / Day;
+}
+
+void openShop(Owner &owner, int shop, std::int64_t seconds)
+{
+    auto &opening = (*owner.state<saved::ShopOpenings>().mutable_shops())[shop];
+    opening.set_begin(std::int64_t(owner.world.now()));
+    opening.set_end(opening.begin() + seconds);
+}
+
+// A further loss doesn't make one that is open last longer.
+void openRevengeShop(Player &player, int shop)
+{
+    if (openingOf(player, shop))
+        return;
+    openShop(player, shop, RevengeSeconds);
+    tutorial::SingleDataPB notice;
+    notice.set_key(revengeBonuses.at(shop));
+    notice.set_value(1);
+    player.send(CMD_BUFF_MODULE, STC_ADD_SHOPBUFF, notice);
 }
 
 int buy(Player &player, const ShopGoods *goods, std::int64_t count)
 {
     if (!goods)
         return Err_ITEM_NULL;
-    auto &bought = *player.state<saved::Purchases>().mutable_bought();
+    const auto opening = openingOf(player, goods->shop);
+    if (!opening)
+        return Err_Shop_Close;
+    auto &bought = purchasesIn(player, goods->shop, *opening);
     if (goods->LimitCount > 0 && bought[goods->Index] + count > goods->LimitCount)
         return Err_OVER_BUY_COUNT;
     const double change = goods->shop == SHOP_ITEM ? todaysChange(player.world, Get_Consume) : 0;
@@ -106,8 +188,10 @@ int buy(Player &player, const ShopGoods *goods, std::int64_t count)
     if (!player.pay(price))
         return Err_Shop_Cond;
     bought[goods->Index] += int(count);
+    PairList content;
     for (const ObjectResult &part : goods->Result)
-        player.change(part.key, std::int64_t(part.value) * count);
+        content.push_back({part.key, part.value * double(count)});
+    player.give(content);
     player.did({Deed::Bought, goods->shop, count});
     return Err_None;
 }
@@ -117,6 +201,9 @@ void shopsRules(Handlers &on)
     on.on(CMD_SHOP_MODULE, CTS_REQUEST_SHOP_DATA, shop);
     on.on(CMD_SHOP_MODULE, CTS_REQUEST_SHOP_BUY, buyGoods);
     on.on(CMD_SHOP_MODULE, CTS_GET_AND_USE_SPEED_ITEM, buySpeedUp);
-    on.answer(CMD_SHOP_MODULE, CTS_RECHARGE_LIST, STC_RECHARGE_LIST_BACK);
-    on.answer(CMD_SHOP_MODULE, CTS_GET_GROWPLAN_DATA, STC_GET_GROWPLAN_DATA_BACK);
+    on.deeds(hear);
+    on.trouble("shop", openForEverybody);
+    rechargeRules(on);
+    growthFundRules(on);
+    dailyLoginRules(on);
 }

@@ -1,8 +1,25 @@
 #pragma once
 #include <cstdint>
 
+class Handlers;
+class Owner;
 class Player;
+class World;
+struct GrowPlanRow;
 struct ShopGoods;
 
 // Takes the price and gives the goods. An ErrDefine code.
 int buy(Player &, const ShopGoods *, std::int64_t count);
+// A shop of an event opens for a player or for the whole kingdom, with all its limits anew.
+void openShop(Owner &, int shop, std::int64_t seconds);
+// One of the three that make up for a loss. His phone learns of it.
+void openRevengeShop(Player &, int shop);
+
+// Counted from 1970.
+std::int64_t dayOf(const World &);
+// The player has paid for it in the store.
+void startPaidPlan(Player &, const GrowPlanRow &);
+
+void rechargeRules(Handlers &);
+void growthFundRules(Handlers &);
+void dailyLoginRules(Handlers &);

@@ -1,4 +1,5 @@
 #include "support/GameWalk.h"
+#include "engine/files/Preferences.h"
 #include "engine/files/Settings.h"
 #include "engine/phone/AlertView.h"
 #include "engine/text/Label.h"
@@ -21,6 +22,7 @@ GameWalk::GameWalk()
       })
 {
     settings().set("web_host", web.address().substr(7));
+    preferences().set("RechargePopNum", std::string("2")); // no offer greets the player
     i18n.load();
     Launcher.init();
     drawAlerts();

@@ -29,6 +29,7 @@ def goods(first, currency, text, tab=0):
 def general():
     rows = goods(120000, GOLD, """41004@280, 42012@1400, 44001@4550, 97010@175, 97012@490, 98000@1260, 97009@700,
         98001@2800, 98002@10500, -, 44000@2450, 102000@3500, 102001@350, 102002@350, -, 102004@1680""", SPECIAL)
+    rows += goods(120067, GOLD, "46002@84", SPEED_UPS)
     rows += goods(120016, GOLD, "46005@140, 46200@560, 46401@3500, 46403@9100", SPEED_UPS)
     rows += goods(120020, GOLD, "96000@70, 96500@490, 97000@5600, 96001@70", TREASURE)
     rows += goods(120024, GOLD, "102011@350, 102012@1050, 102013@3500", TREASURE)
@@ -85,11 +86,12 @@ def castleGifts():
     """A gift for each level of the castle: resources, then speed-ups, and now and then something rare."""
     rows = [[125000, {20000: 1}, ["90003:1", "92002:1", "91002:1", "93002:1", "94002:1"], 1, {GOLD: 10}, 0, None],
             [125001, {20000: 2}, ["102018:30", "46001:10", "1000001:1", "1200001:1"], 1, {GOLD: 12}, 0, None]]
-    rare = {10: "98001:5", 19: "98001:20", 20: "97500:1", 25: "98002:10", 30: "98002:40"}
+    rare = {10: "98001:5", 20: "97500:1", 25: "98002:10"}
+    special = {19: ["90002:19", "46200:19", "98001:50", "98001:20"], 30: ["97503:100", "98002:40", "73601:10", "75036:1"]}
     for level in range(3, 31):
         gift = [f"{90002 if level > 12 else 90003}:{level}", f"{46005 if level < 15 else 46200}:{level}",
                 f"{97008 if level < 10 else 97009}:{level}", rare.get(level, f"95001:{level}")]
-        rows.append([124999 + level, {20000: level}, gift, 1, {GOLD: 10 + level}, 0, None])
+        rows.append([124999 + level, {20000: level}, special.get(level, gift), 1, {GOLD: 10 + level}, 0, None])
     return rows
 
 

@@ -1,8 +1,23 @@
 #include "game/app/gallery/Samples.h"
+#include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/model/city/CityMgr.h"
+#include "game/model/events/ActivityMgr.h"
+#include "game/model/events/RouletteMgr.h"
+#include "game/model/mail/newMail.h"
+#include "game/model/shops/RechargeMgr.h"
 #include "game/model/shops/ShopMgr.h"
-#include "proto/ShopPB.pb.h"
-#include "proto/globalcmd.h"
+#include "game/model/shops/shopMessages.h"
+#include "game/screens/shops/gifts/LVGiftLayer.h"
+#include "game/screens/shops/merchant/RouletteRewardWin.h"
+#include "game/screens/shops/recharge/RechargeCell.h"
+#include "game/screens/shops/vip/VIPLVDetailController.h"
+#include "game/ui/pages.h"
+#include "proto/DailyPB.pb.h"
+#include "proto/GameTask.pb.h"
+#include "proto/GrowPlanPB.pb.h"
+#include "proto/RechargePB.pb.h"
+#include "proto/RoulettePB.pb.h"
 
 namespace
 {
@@ -11,23 +26,136 @@ void openShop(int shop)
     shopMgr().ReqShopInfo(shop);
     tutorial::ShopPB reply;
     reply.set_managerid(shop);
-    for (const int number : ShopLT::GetShopIDList(shop)) {
-        const ShopGoods &goods = *ShopLT::GetGoods(number);
-        auto &entry = *reply.add_shopitem();
-        entry.set_shopid(number);
-        entry.set_detailtab(goods.DetailTab);
-        auto &price = *entry.add_cond();
-        price.set_key(goods.Cond.front().id);
-        price.set_value(std::int64_t(goods.price()));
-        auto &content = *entry.add_result();
-        content.set_key(goods.Result.front().key);
-        content.set_value(std::int64_t(goods.Result.front().value));
-    }
+    reply.set_systime("2026-05-01 12:00:00");
+    reply.set_endtime("2026-05-01 19:24:30");
+    for (const int number : ShopLT::GetShopIDList(shop))
+        addGoods(reply, *ShopLT::GetGoods(number), 0);
     hear(CMD_SHOP_MODULE, STC_REQUEST_SHOP_DATA_BACK, reply);
+}
+
+void showShop(const char *page, int shop)
+{
+    openShop(shop);
+    pushPage(page, shop);
+}
+
+void givePacks()
+{
+    rechargeMgr();
+    tutorial::RechargeListPB list;
+    list.set_exp(135);
+    for (const RechargePack &pack : RechargeLT::GetPacks())
+        addPack(list, pack, 0, 200000);
+    hear(CMD_SHOP_MODULE, STC_RECHARGE_LIST_BACK, list);
+
+    activityMgr();
+    tutorial::ActivityEventListPB events;
+    auto &month = *events.add_activityeventlist();
+    month.set_actid(700000000);
+    month.set_activation(35);
+    month.set_remainingtime(900000);
+    for (const int dollars : {10, 30, 60, 100}) {
+        auto &tier = *month.add_claimprizegroup();
+        tier.set_prizeid(dollars);
+        tier.set_isclaimed(dollars <= 10);
+        addPairs(*tier.mutable_reward(), {{46200, dollars / 10.0}, {CHIP_COIN, dollars * 10.0}});
+    }
+    hear(CMD_GAME_TASK, STC_TASK_GET_SOLO_LIST_BACK, events);
+}
+
+void showPacks(const char *page)
+{
+    givePacks();
+    pushPage(page);
+}
+
+void showOffer(int id)
+{
+    givePacks();
+    make<RechargeCell>(id)->open();
+}
+
+void showFund(GrowPlanStatus status)
+{
+    tutorial::GrowPlanListPB plans;
+    for (const GrowPlanRow &plan : RechargeLT::GetPlans())
+        addPlan(plans, plan).set_status(int(status));
+    hear(CMD_SHOP_MODULE, STC_GET_GROWPLAN_DATA_BACK, plans);
+    pushPage("GrowthController");
+}
+
+void showBonus()
+{
+    tutorial::DailyPB series;
+    *series.add_dailylogininfolist() = loginSeries(DailyLogin_Bonus, 4, false);
+    hear(CMD_GAME_INIT, STC_REQUEST_DAILY_LOGIN_INFO_BACK, series);
+    pushPage("BonusController");
+}
+
+void showCastleGifts()
+{
+    openShop(CITY_LV_REWARD_SHOP_ITEM);
+    const ObjectId castle = cityMgr().GetCurrentCityItem()->GetHighestBuilding(Build_Cate::Build_Castle)->id;
+    auto page = make<SimpleControllerBase>();
+    page->addChild(make<LVGiftLayer>(castle, Size{page->width(), page->height() - 120}), 100);
+    push(page);
+}
+
+void showMerchant()
+{
+    openShop(PVPLOST_SHOP_ITEM);
+    showShop("GoblinShopController", GOBLIN_SHOP_ITEM);
+}
+
+void showRoulette()
+{
+    const auto set = [](tutorial::SingleDataPB &pair, std::int64_t key, std::int64_t value) {
+        pair.set_key(key);
+        pair.set_value(value);
+    };
+    rouletteMgr();
+    tutorial::RoulettePB wheel;
+    wheel.set_id(1);
+    set(*wheel.mutable_basecost(), CHIP_COIN, 100);
+    set(*wheel.mutable_excost(), GOLD, 350);
+    for (const int prize : std::initializer_list<int>{GOLD, 46005, 90002, 73601, CHIP_COIN, 97010, 96500,
+                                                      42000, 55001, 91003, 102004, 97009}) {
+        auto &cell = *wheel.add_roulettelist();
+        cell.set_index(wheel.roulettelist_size());
+        set(*cell.mutable_reward(), prize, 200);
+    }
+    hear(CMD_ROULETTE_MODULE, STC_REQUEST_ROULETTE_LIST_BACK, wheel);
+    pushPage("RouletteController");
 }
 }
 
 Samples shopsSamples()
 {
-    return {[] { openShop(SHOP_ITEM); }, {}};
+    return {[] { openShop(SHOP_ITEM); },
+            {
+                {"shops_recharge", [] { showPacks("FirstPayLayer"); }},
+                {"shops_offer", [] { showOffer(123102); }},
+                {"shops_offer_feast", [] { showOffer(123105); }},
+                {"shops_give_back", [] { showPacks("RechargeGiveBackLayer"); }},
+                {"shops_fund", [] { showFund(GrowPlanStatus::Can_Buy); }},
+                {"shops_fund_bought", [] { showFund(GrowPlanStatus::NotClaim); }},
+                {"shops_vip", [] { pushPage("VIPController"); }},
+                {"shops_vip_levels", [] { push(make<VIPLVDetailController>(12)); }},
+                {"shops_login_bonus", showBonus},
+                {"shops_castle_gifts", showCastleGifts},
+                {"shops_merchant", showMerchant},
+                {"shops_goblin", [] { showShop("ExchangeShopController", GOBLIN_SHOP_ITEM); }},
+                {"shops_tokens", [] { showShop("ExchangeShopController", ARM_MONEY_SHOP); }},
+                {"shops_festival", [] { showShop("ExchangeShopController", ACTIVITY_SHOP_ITEM); }},
+                {"shops_revenge", [] { showShop("RevengeShopController", PVPLOST_SHOP_ITEM); }},
+                {"shops_roulette", showRoulette},
+                {"shops_roulette_card",
+                 [] {
+                     make<RouletteBaseRewardWin>(RewardPair{46200, 3}, 2)->open();
+                 }},
+                {"shops_roulette_cards",
+                 [] {
+                     make<RouletteExRewardWin>(RewardPair{GOLD, 900}, 4)->open();
+                 }},
+            }};
 }

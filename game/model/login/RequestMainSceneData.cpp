@@ -8,6 +8,7 @@
 #include "game/model/player/CommentMgr.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/model/queues/TimeQueueMgr.h"
+#include "game/model/shops/Receipts.h"
 #include "game/model/shops/RechargeMgr.h"
 #include "game/model/shops/ShopMgr.h"
 #include "game/model/tasks/TaskMgr.h"
@@ -21,6 +22,7 @@ void RequestMainSceneData()
     chatMgr();
     commentMgr().ReqBlackList();
     rechargeMgr().ReqRechargeList();
+    receipts().sendAll();
     for (soloType event : {soloType::Solo_Player, soloType::Solo_Alliance, soloType::Comment_Star})
         activityMgr().RequestData(event);
     activityMgr().sendRequestGEBTime();

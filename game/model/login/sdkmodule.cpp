@@ -1,7 +1,5 @@
 #include "game/model/login/sdkmodule.h"
-#include "engine/base/Log.h"
 #include "engine/files/Preferences.h"
-#include "engine/net/Http.h"
 #include "engine/phone/Cipher.h"
 #include "engine/sound/Sounds.h"
 #include "game/core/ErrHandle.h"
@@ -20,6 +18,7 @@
 #include "game/model/login/TouchIDMgr.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/model/queues/PushLogic.h"
+#include "game/model/shops/Receipts.h"
 
 namespace
 {
@@ -37,6 +36,7 @@ void sdkmodule::listen()
     phone().store.priced = rechargePrice;
     phone().notices.tokenChanged = [] { playerMgr().SetToken(); };
     phone().sharing.shared = sdkShareSuccess;
+    receipts().sendAll();
 }
 
 void sdkmodule::initPushData()
@@ -123,22 +123,20 @@ void sdkmodule::sdkLogoutCallBack()
     playerRecord().clearPlayerTrace();
 }
 
+std::string sdkmodule::payAddress()
+{
+    return gNetAddress::secured(fillText(Launcher.payUrl, {global().DN}));
+}
+
 void sdkmodule::rechargeSuccess(const StoreService::Purchase &paid)
 {
     Global::Purchase &purchase = global().purchase;
-    // On Android the phone itself brings the receipt to the server.
-    if (!phone().isAndroid()) {
-        const std::string receipt = std::to_string(playerMgr().GetPlayerid()) + "," + paid.receipt + "," +
-                                    std::to_string(paid.shopId) + "," +
-                                    std::to_string(std::int64_t(paid.price));
-        httpPost(gNetAddress::secured(fillText(Launcher.payUrl, {global().DN})), {{"p", encipher(receipt)}},
-                 [](const HttpResponse &answer) {
-                     if (!answer.ok())
-                         logError("the server didn't take a receipt of the store");
-                 })
-            .detach();
+    // Android's store brings the receipt to the server as well, but may give up; the server takes it once.
+    receipts().add(payAddress(),
+                   encipher(std::to_string(playerMgr().GetPlayerid()) + "," + paid.receipt + "," +
+                            std::to_string(paid.shopId) + "," + std::to_string(std::int64_t(paid.price))));
+    if (!phone().isAndroid())
         purchase.AppleReceipt = paid.transaction;
-    }
     purchase.isAppleRecharge = true;
     purchase.ApplePruductID = paid.product;
     purchase.ApplePrice = paid.price;

@@ -17,6 +17,8 @@ struct sdkmodule {
     // And back: the game goes on, or logs in again where the line has died.
     static void EnterForeground();
 
+    // Where the chosen server takes receipts.
+    static std::string payAddress();
     // The player has paid in the phone's store: the server hears of it, and credits the gold.
     static void rechargeSuccess(const StoreService::Purchase &);
     static void rechargeFail(const std::string &reason);

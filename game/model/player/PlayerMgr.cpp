@@ -38,7 +38,7 @@ PlayerMgr::PlayerMgr()
     on(CMD_GAME_INIT, STC_PLAYER_NAME_CHANGE_BACK, &PlayerMgr::renamed);
     on(CMD_GAME_INIT, STC_SET_PLAYER_ICON_BACK, &PlayerMgr::iconChanged);
     on(CMD_GAME_INIT, STC_REQUEST_DAILY_LOGIN_INFO_BACK, &PlayerMgr::dailyLoginsArrived);
-    on(CMD_GAME_INIT, STC_DAILY_LOGIN_CHECK_IN_BACK, &PlayerMgr::checkedIn);
+    onGranted(CMD_GAME_INIT, STC_DAILY_LOGIN_CHECK_IN_BACK, &PlayerMgr::checkedIn);
     on(CMD_GAME_INIT, STC_SEND_CITYCHANGE, &PlayerMgr::exiled);
     on(CMD_NOTITY_MODULE, STC_SET_PUSHDATA_BACK, &PlayerMgr::noticesArrived);
     on(CMD_NOTITY_MODULE, STC_GET_PUSHDATA_BACK, &PlayerMgr::noticesArrived);
@@ -216,8 +216,6 @@ void PlayerMgr::dailyLoginsArrived(const tutorial::DailyPB &list)
 
 void PlayerMgr::checkedIn(const tutorial::DailyLoginInfoPB &reply)
 {
-    if (reply.err() != Err_None)
-        return ErrHandle::Handle(reply.err());
     keep(reply);
     gViewEvent().dispatch(event_dailylogindata_success, DailyLoginNews{DailyLoginCate(reply.id())});
 }

@@ -5,14 +5,17 @@
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/times.h"
 #include "game/core/text/I18n.h"
+#include "game/core/text/TimeText.h"
 #include "game/model/boosts/BuffMgr.h"
 #include "game/model/chests/ChestsMgr.h"
 #include "game/model/city/BuildingLogic.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/city/producers.h"
+#include "game/model/events/ActivityMgr.h"
 #include "game/model/heroes/BuyHeroMgr.h"
 #include "game/model/heroes/HeroMgr.h"
 #include "game/model/player/PlayerMgr.h"
+#include "game/model/shops/ShopMgr.h"
 #include "game/model/throne/ThroneWarMgr.h"
 #include <ctime>
 
@@ -181,6 +184,13 @@ PushFacts::Chests gatherChests()
     return chests;
 }
 
+std::int64_t serverTimeOfDay()
+{
+    const std::string now = activityMgr().getServerTimeStr();
+    const std::string midnight = now.substr(0, now.find(' ')) + " 00:00:00";
+    return convertToSecondByTimeStr(now).value_or(0) - convertToSecondByTimeStr(midnight).value_or(0);
+}
+
 // Each feature adds what it knows.
 PushFacts gather()
 {
@@ -198,6 +208,8 @@ PushFacts gather()
         facts.deadHeroes.push_back({hero->GetName(), hero->reviveTime->remaining()});
     facts.chests = gatherChests();
     facts.freeRecruitment = buyHeroMgr().getSilverRemainingTime();
+    if (const GrowUpData *fund = shopMgr().getGrowUpData(); fund && fund->isActive)
+        facts.growthFund = {serverTimeOfDay(), fund->growPlanList.front().status == GrowPlanStatus::Claimed};
     return facts;
 }
 }

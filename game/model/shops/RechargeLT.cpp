@@ -5,25 +5,56 @@
 
 void RechargePack::read(TableReader &cell)
 {
-    cell("Id", Id)("ROriginalAmount", ROriginalAmount)("ROther", ROther)("productID", productID);
+    cell("Id", Id)("Rtype", Rtype)("Scales", Scales)("ROriginalAmount", ROriginalAmount);
+    cell("RToAmount", RToAmount)("ROther", ROther)("productID", productID)("LimitCount", LimitCount);
+    cell("ScalesAmount", ScalesAmount)("ActivityID", ActivityID)("ActivityFlag", ActivityFlag);
 }
 
 std::string RechargePack::priceStr() const
 {
-    return rechargeMgr().GetPriceStr(productID).value_or("$" + std::to_string(ROriginalAmount));
+    return rechargeMgr().priceText(productID, ROriginalAmount);
+}
+
+void GrowPlanRow::read(TableReader &cell)
+{
+    cell("shopID", shopID)("cond", cond)("productID", productID)("scales", scales);
+    cell("totalDays", totalDays)("gain", gain)("result", result);
 }
 
 namespace
 {
-struct Packs {
-    std::vector<RechargePack> all = readTable<RechargePack>("L_RechargeInfo");
+struct Tables {
+    std::vector<RechargePack> packs = readTable<RechargePack>("L_RechargeInfo");
+    std::vector<GrowPlanRow> plans = readTable<GrowPlanRow>("L_GrowPlan");
 };
-const Lookup<Packs> packs;
+const Lookup<Tables> tables;
+}
+
+const std::vector<RechargePack> &RechargeLT::GetPacks()
+{
+    return tables->packs;
+}
+
+const RechargePack *RechargeLT::GetPack(std::int64_t id)
+{
+    const auto found = std::ranges::find(GetPacks(), id, &RechargePack::Id);
+    return found == GetPacks().end() ? nullptr : &*found;
 }
 
 std::vector<RechargePack> RechargeLT::GetStandardPacks()
 {
-    std::vector<RechargePack> standard = packs->all;
+    std::vector<RechargePack> standard = GetPacks();
     std::erase_if(standard, [](const RechargePack &pack) { return pack.Id < 123001 || pack.Id > 123005; });
     return standard;
+}
+
+const std::vector<GrowPlanRow> &RechargeLT::GetPlans()
+{
+    return tables->plans;
+}
+
+const GrowPlanRow *RechargeLT::GetPlan(std::int64_t id)
+{
+    const auto found = std::ranges::find(GetPlans(), id, &GrowPlanRow::shopID);
+    return found == GetPlans().end() ? nullptr : &*found;
 }

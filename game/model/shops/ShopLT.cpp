@@ -13,6 +13,14 @@ void ShopGoods::read(TableReader &cell)
         cell.mistake("goods need a price and something that is sold");
 }
 
+std::optional<int> ShopGoods::left() const
+{
+    constexpr int Countless = 9999;
+    if (LimitCount <= 0 || LimitCount == Countless)
+        return {};
+    return LimitCount - std::clamp(bought, 0, LimitCount);
+}
+
 namespace
 {
 struct ShopRow {
@@ -60,6 +68,11 @@ std::vector<int> ShopLT::GetShopIDList(int shop)
     return found == table->shops.end() ? std::vector<int>() : found->second;
 }
 
+double ShopLT::todaysPrice(double gold)
+{
+    return std::ceil(gold * (1 + cityMgr().getExactActivites(ActivitiesType::Get_Consume)));
+}
+
 PairList ShopLT::GetCond(int shop, int good)
 {
     const ShopGoods *goods = find(shop, good);
@@ -67,8 +80,7 @@ PairList ShopLT::GetCond(int shop, int good)
     if (shop == SHOP_ITEM)
         for (IdValue &part : price)
             if (part.id == GOLD)
-                part.value =
-                    std::ceil(part.value * (1 + cityMgr().getSingleActivites(ActivitiesType::Get_Consume)));
+                part.value = todaysPrice(part.value);
     return price;
 }
 

@@ -18,6 +18,8 @@ struct ShopGoods {
 
     // What a piece costs in what the shop takes, mostly gold.
     double price() const { return Cond.empty() ? 0 : Cond.front().value; }
+    // How many more the player may buy; nothing where there is no limit.
+    std::optional<int> left() const;
     void read(TableReader &cell);
 };
 
@@ -28,7 +30,9 @@ struct ShopLT {
     // The goods' numbers in the order of the table.
     static std::vector<int> GetShopIDList(int shop);
 
-    // What it costs today: an activity may make the general shop's goods cheaper or dearer.
+    // An activity may make the general shop's goods cheaper or dearer.
+    static double todaysPrice(double gold);
+    // What it costs today.
     static PairList GetCond(int shop, int good);
     static PairList GetOldCond(int shop, int good);
     static std::vector<ObjectResult> GetResult(int shop, int good);

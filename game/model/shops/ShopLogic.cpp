@@ -54,20 +54,24 @@ std::optional<double> measured(std::int64_t key)
 
 ShopGoods ShopLogic::atTodaysPrice(ShopGoods goods)
 {
-    const double change = cityMgr().getSingleActivites(ActivitiesType::Get_Consume);
     if (!goods.Cond.empty())
-        goods.Cond.front().value = std::ceil(goods.Cond.front().value * (1 + change));
+        goods.Cond.front().value = ShopLT::todaysPrice(goods.price());
     return goods;
 }
 
 std::optional<ShopGoods> ShopLogic::GetInfoByShopID(int wanted)
 {
-    const ShopGoods *known = ShopLT::GetGoods(wanted);
-    if (known)
-        for (const ShopGoods &goods : shopMgr().GetShopInfo(known->shop))
-            if (goods.Index == wanted)
-                return atTodaysPrice(goods);
-    return {};
+    const ShopGoods *goods = shopMgr().findGoods(wanted);
+    return goods ? std::optional(atTodaysPrice(*goods)) : std::nullopt;
+}
+
+std::int64_t ShopLogic::GetMostAffordable(const ShopGoods &goods)
+{
+    constexpr double MostAtOnce = 9999;
+    double most = goods.left().value_or(MostAtOnce);
+    if (goods.price() > 0)
+        most = std::min(most, double(playerMgr().GetGoodsCount(goods.Cond.front().id)) / goods.price());
+    return std::int64_t(most);
 }
 
 std::optional<ShopLogic::OwnState> ShopLogic::GetOwnStateInfo(int goods, int shop)
@@ -116,8 +120,7 @@ std::vector<ShopGoods> ShopLogic::GetItemsByCate(std::int64_t category)
 {
     std::vector<ShopGoods> items;
     for (const ShopGoods &goods : shopMgr().GetShopInfo(SHOP_ITEM))
-        if (goods.Result.size() == 1 && goods.Result.front().value == 1 &&
-            ItemLibClassify::GetCateIDOID(goods.Result.front().key) == category)
+        if (goods.Result.size() == 1 && ItemLibClassify::GetCateIDOID(goods.Result.front().key) == category)
             items.push_back(goods);
     return items;
 }

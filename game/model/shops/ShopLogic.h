@@ -9,6 +9,9 @@ struct ShopLogic {
     // An activity may make the general shop's goods cheaper or dearer for some days.
     static ShopGoods atTodaysPrice(ShopGoods);
 
+    // As many as the limit and the purse allow.
+    static std::int64_t GetMostAffordable(const ShopGoods &);
+
     struct OwnState {
         std::int64_t ObjectID = 0, Count = 0;
     };
@@ -26,7 +29,7 @@ struct ShopLogic {
     static int GetShopIDByGoodID(std::int64_t ObjectID);
     // What the general shop's goods cost today in gold.
     static double GetGoldPrice(int goods);
-    // Single things of a category, as the general shop offers them.
+    // The general shop's goods that are one kind of thing of this category.
     static std::vector<ShopGoods> GetItemsByCate(std::int64_t category);
     // One tab of the bag in the shop's order, in which the player knows the things; what the shop lacks comes
     // first.

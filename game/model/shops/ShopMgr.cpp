@@ -88,6 +88,7 @@ void ShopMgr::Refresh()
 {
     asking.end();
     shops.clear();
+    forgetFund();
 }
 
 void ShopMgr::InitShop()
@@ -137,15 +138,27 @@ bool ShopMgr::keep(const tutorial::ShopPB &reply)
     shop.open = reply.err() != Err_Shop_Close;
     const auto closes = convertToSecondByTimeStr(reply.endtime()),
                now = convertToSecondByTimeStr(reply.systime());
-    if (shop.open && closes && now) {
-        shop.time = std::make_shared<TimeInfo>(*closes - *now);
-        shop.closing.addStopEventListener([this, id] { ReqShopInfo(id); });
-        shop.closing.start(shop.time);
-    }
+    if (shop.open && closes && now)
+        awaitClosing(id, *closes - *now);
     shop.goods.clear();
     for (const auto &goods : reply.shopitem())
-        shop.goods.push_back(goodsFrom(goods, id));
+        if (goods.result_size() > 0)
+            shop.goods.push_back(goodsFrom(goods, id));
     return true;
+}
+
+// A server that calls an ended shop open isn't asked every second.
+void ShopMgr::awaitClosing(int id, std::int64_t seconds)
+{
+    constexpr std::int64_t BetweenQuestions = 30;
+    Shop &shop = shops[id];
+    shop.time = std::make_shared<TimeInfo>(seconds);
+    shop.closing.addStopEventListener([this, id] {
+        shops[id].askedAgainAt = scheduler().unixTime();
+        ReqShopInfo(id);
+    });
+    const std::int64_t pause = shop.askedAgainAt + BetweenQuestions - std::int64_t(scheduler().unixTime());
+    shop.closing.start(std::make_shared<TimeInfo>(std::max(seconds, pause)));
 }
 
 void ShopMgr::shopArrived(const tutorial::ShopPB &reply)
@@ -192,6 +205,15 @@ const std::vector<ShopGoods> &ShopMgr::GetShopInfo(int shop) const
     static const std::vector<ShopGoods> none;
     const Shop *found = find(shop);
     return found ? found->goods : none;
+}
+
+const ShopGoods *ShopMgr::findGoods(int number) const
+{
+    for (const auto &[id, shop] : shops)
+        if (const auto found = std::ranges::find(shop.goods, number, &ShopGoods::Index);
+            found != shop.goods.end())
+            return &*found;
+    return nullptr;
 }
 
 bool ShopMgr::GetShopOpen(int shop) const

@@ -2,8 +2,7 @@
 #include "game/core/Manager.h"
 #include "game/core/ModuleEvent.h"
 #include "game/core/TimerItem.h"
-#include "game/core/constants/events.h"
-#include "game/core/net/CmdPB.h"
+#include "game/model/shops/GrowthFund.h"
 #include "game/model/shops/ShopLT.h"
 
 namespace tutorial
@@ -17,18 +16,8 @@ struct ShopChange {
     int shopID = 0; // the goods that were bought
 };
 
-// The growth fund: the plans on offer, or the one that the player has bought.
-struct GrowUpData {
-    struct Plan {
-        int shopID = 0;
-        GrowPlanStatus status = GrowPlanStatus::Can_Buy;
-    };
-    bool isActive = false; // one is bought
-    std::vector<Plan> growPlanList;
-};
-
 // The shops as the server last told of them, and the one way to buy anything.
-class ShopMgr : public Manager, public CmdHandler, public ModuleEvent<ShopChange>
+class ShopMgr : public Manager, public GrowthFund, public ModuleEvent<ShopChange>
 {
 public:
     ShopMgr();
@@ -46,6 +35,8 @@ public:
 
     // In the server's order; nothing before it has answered.
     const std::vector<ShopGoods> &GetShopInfo(int shop) const;
+    // In whichever shop has it.
+    const ShopGoods *findGoods(int goods) const;
     bool GetShopOpen(int shop) const;
     // Seconds until it closes.
     std::int64_t GetShopOpenLastTime(int shop) const;
@@ -54,16 +45,12 @@ public:
     // After a lost battle, a hero's death and starved troops.
     static std::vector<int> getRevengeShopidList();
 
-    // Nothing before the server has answered, which event_growup_plan_refresh tells.
-    void GetGrowUpPlanContent() {}
-    const GrowUpData *getGrowUpData() const { return nullptr; }
-    void GetGrowUpPlanReward(int /*shopID*/) {}
-
 private:
     struct Shop {
         bool open = false;
         std::shared_ptr<TimeInfo> time;
         TimerItem closing;
+        std::int64_t askedAgainAt = 0; // by its own countdown
         std::vector<ShopGoods> goods;
     };
     void shopArrived(const tutorial::ShopPB &);
@@ -71,6 +58,7 @@ private:
     void boughtAndUsed(const tutorial::ShopPB &);
     // False for a shop that nobody has asked for.
     bool keep(const tutorial::ShopPB &);
+    void awaitClosing(int shop, std::int64_t seconds);
     const Shop *find(int shop) const;
 
     std::map<int, Shop> shops;

@@ -9,8 +9,20 @@ struct LevelRow {
     int Lv = 0;
     std::int64_t Exp = 0;
     PairList Reward, Benefits;
+    std::optional<int> VipRecruit;
 
-    void read(TableReader &cell) { cell("Lv", Lv)("Exp", Exp)("Reward", Reward)("Benefits", Benefits); }
+    void read(TableReader &cell)
+    {
+        cell("Lv", Lv)("Exp", Exp)("Reward", Reward)("Benefits", Benefits)("VipRecruit", VipRecruit);
+    }
+};
+
+struct LoginRow {
+    DailyLoginCate ID{};
+    int Day = 0;
+    PairList Reward;
+
+    void read(TableReader &cell) { cell("ID", ID)("Day", Day)("Reward", Reward); }
 };
 
 struct RightRow {
@@ -23,6 +35,7 @@ struct RightRow {
 struct Levels {
     std::vector<LevelRow> rows = readTable<LevelRow>("L_VIPLevel");
     std::vector<RightRow> rights = readTable<RightRow>("L_VIPCount");
+    std::vector<LoginRow> logins = readTable<LoginRow>("L_DailyLoginReward");
 
     Levels()
     {
@@ -66,4 +79,25 @@ std::int64_t VIPLT::GetVIPCount(Vip_cate right, int lv)
         if (row.Cate == right)
             return row.Counts[std::clamp(lv, 0, GetMaxLv())];
     return 0;
+}
+
+bool VIPLT::GetVipRecruit(int lv)
+{
+    return row(lv).VipRecruit == 1;
+}
+
+PairList VIPLT::GetVIPReward(int day, DailyLoginCate series)
+{
+    for (const LoginRow &login : levels->logins)
+        if (login.ID == series && login.Day == day)
+            return login.Reward;
+    return {};
+}
+
+int VIPLT::GetVIPLoginMaxDay(DailyLoginCate series)
+{
+    int days = 0;
+    while (!GetVIPReward(days + 1, series).empty())
+        ++days;
+    return days;
 }

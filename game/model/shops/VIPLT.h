@@ -1,6 +1,7 @@
 #pragma once
 #include <cstdint>
 
+#include "game/core/constants/events.h"
 #include "game/core/constants/shops.h"
 #include "game/core/tables/TableCell.h"
 
@@ -14,4 +15,10 @@ struct VIPLT {
     static const PairList &GetBenefits(int lv);
     // How much of a right a level has, from level 0 on.
     static std::int64_t GetVIPCount(Vip_cate right, int lv);
+    // The level may draw the heroes of the VIP's own recruitment.
+    static bool GetVipRecruit(int lv);
+
+    // What a day of a series of logins brings, from day 1 on; nothing for one that it hasn't.
+    static PairList GetVIPReward(int day, DailyLoginCate);
+    static int GetVIPLoginMaxDay(DailyLoginCate);
 };

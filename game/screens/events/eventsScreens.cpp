@@ -12,6 +12,5 @@ void eventsScreens()
         {"ActivityRankLayer", pageAbout<ActivityRankLayer>},
         {"NewPlayerActivityViewController", plainPage<NewPlayerActivityViewController>},
         {"WheelController", plainPage<WheelController>},
-        {"RouletteController", nullptr, Build_Cate::RouletteControll},
     });
 }

@@ -16,6 +16,7 @@
 #include "game/model/shops/ShopLogic.h"
 #include "game/model/shops/ShopMgr.h"
 #include "game/screens/goods/ResourceUseLayer.h"
+#include "game/screens/shops/recharge/RechargeCell.h"
 #include "game/ui/WaitingView.h"
 #include "game/ui/pages.h"
 
@@ -45,7 +46,7 @@ constexpr const char *EventsPicture = "icon_homepage_activity.png";
 
 HeaderOffers::HeaderOffers(HeaderColumn &place)
     : column(place),
-      gold(column.add({"btn_gold", "gold_HD.png", "header_offers"}, [] { screens().openRecharge(); })),
+      gold(column.add({"btn_gold", "gold_HD.png", "header_offers"}, [this] { btnRechargeCallback(); })),
       events(column.add({"btn_activity", EventsPicture, "header_events"},
                         [] {
                             worldMapMgr().ReqMapData({350, 350}); // around the throne
@@ -93,9 +94,17 @@ void HeaderOffers::AddGoldAction()
     payGiftID = rechargeMgr().getTopRechargeData();
     gold.stopActions();
     gold.setScale(1);
-    column.show(gold, !payGiftID.empty());
+    gold.medal().removeAllChildren();
     if (!payGiftID.empty())
         playOffer(0);
+}
+
+void HeaderOffers::btnRechargeCallback()
+{
+    if (payGiftID.empty())
+        openPage("FirstPayLayer");
+    else if (rechargeMgr().GetRechargeInfo(shownOffer))
+        make<RechargeCell>(shownOffer)->open();
 }
 
 // Each shows for a while, then the medal turns round to the next one.
@@ -103,8 +112,10 @@ void HeaderOffers::playOffer(std::size_t index)
 {
     constexpr double Shown = 7, Turn = 0.1;
     gold.medal().removeAllChildren();
+    shownOffer = payGiftID[index];
+    const RechargeData *offer = rechargeMgr().GetRechargeInfo(shownOffer);
     for (const EventRow &row : EventTable)
-        if (row.activity == payGiftID[index])
+        if (offer && row.activity == offer->activityID)
             addEffect(gold.medal(), row.animation, row.movement);
     if (payGiftID.size() > 1)
         gold.run(sequence(scaleTo(Turn, {1, 1}), wait(Shown), scaleTo(Turn, {0, 1}),

@@ -11,11 +11,13 @@ private:
     void refreshTimes();
     void AddGoldAction();
     void playOffer(std::size_t index);
+    void btnRechargeCallback();
     void AddSoloAction();
     void btnBuildCallback();
 
     HeaderColumn &column;
     HeaderEntry &gold, &events, &newcomers, &builder;
     std::vector<int> payGiftID; // the offers that take turns
+    int shownOffer = 0;
     bool isOpenNewEvent = false;
 };

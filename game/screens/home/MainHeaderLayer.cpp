@@ -13,6 +13,7 @@
 #include "game/model/player/OtherMgr.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/model/rankings/RankingMgr.h"
+#include "game/model/shops/RechargeMgr.h"
 #include "game/model/shops/VipLogic.h"
 #include "game/model/tasks/TaskMgr.h"
 #include "game/model/tutorial/NewGuideMgr.h"
@@ -76,7 +77,10 @@ void MainHeaderLayer::addPages()
         newGuideMgr().SetGuideWidget(guide, 1, *btn_avatar, openHeroes);
     find<Widget>("btn_power")->onTap([] { openPage("PlayerInfoController", playerMgr().GetPlayerid()); });
     btn_vip->onTap([] { openPage("VIPController"); });
-    find<Widget>("btn_recharge")->onTap([] { screens().openRecharge(); });
+    find<Widget>("btn_recharge")->onTap([] {
+        rechargeMgr().ReqRechargeList();
+        openPage("FirstPayLayer");
+    });
 }
 
 void MainHeaderLayer::listen(const MainLayer &mainLayer)

@@ -67,6 +67,23 @@ TEST_F(Shops, AskAgainWhenTheyClose)
     EXPECT_EQ(ended, 1) << "nobody waits for it";
 }
 
+TEST_F(Shops, BearAServerThatTalksNonsense)
+{
+    shopMgr().ReqShopInfo(SHOP_ITEM);
+    tutorial::ShopPB ended;
+    ended.set_managerid(SHOP_ITEM);
+    ended.set_systime("2026-05-01 12:00:00");
+    ended.set_endtime("2026-05-01 11:00:00");
+    ended.add_shopitem()->set_shopid(120016);
+    for (int second = 0, answered = 0; second < 50; ++second) {
+        if (std::exchange(answered, requests()) != requests())
+            say(CMD_SHOP_MODULE, STC_REQUEST_SHOP_DATA_BACK, ended);
+        scheduler().advance(1);
+    }
+    EXPECT_EQ(requests(), 3);
+    EXPECT_TRUE(shopMgr().GetShopInfo(SHOP_ITEM).empty()) << "goods that give nothing";
+}
+
 TEST_F(Shops, KnowWhatCanBeUsed)
 {
     struct Case {

@@ -11,6 +11,7 @@
 #include "game/model/shops/RechargeMgr.h"
 #include "game/model/tutorial/NewGuideMgr.h"
 #include "game/screens/home/noticeWindows.h"
+#include "game/screens/shops/recharge/RechargeCell.h"
 #include "game/ui/pages.h"
 
 namespace
@@ -22,8 +23,8 @@ void say(const char *key)
 
 void addRechargeWindow()
 {
-    if (const auto offer = rechargeMgr().getLoginOffer())
-        pushPage("RechargeController", *offer);
+    if (const auto &offers = rechargeMgr().getTopRechargeData(); !offers.empty())
+        make<RechargeCell>(offers.front())->open();
 }
 
 // While a notice is new, it and the offer take turns.
@@ -111,7 +112,7 @@ void LoginGreetings::PopNoticeList()
     if (!newGuideMgr().getGuideIsFinish(op_RecommendTask))
         return;
     if (playerMgr().CheckCanCheckIn(DailyLogin_Bonus))
-        pushPage("BonusController");
+        pushPage("BonusController", 1);
     else if (activityMgr().isNeedPopNotice() && !activityMgr().getGameNotice().empty())
         showNoticeOrOffer();
     else

@@ -8,15 +8,7 @@
 #include "game/model/shops/ShopMgr.h"
 #include "game/model/tutorial/NewGuideMgr.h"
 #include "game/screens/city/pages/MainDetailLayer.h"
-#include "game/ui/widgets/EmptyListLayer.h"
-
-namespace
-{
-Ref<Node> makeGifts(Size size)
-{
-    return make<EmptyListLayer>(EmptyListLayer::Contents{.text = i18n("page_not_open_yet")}, size);
-}
-}
+#include "game/screens/shops/gifts/LVGiftLayer.h"
 
 void MainBuildViewController::loadView()
 {
@@ -39,8 +31,8 @@ void MainBuildViewController::refreshView()
 void MainBuildViewController::tabBarCallBack(int tab)
 {
     panel_tab->removeAllChildren();
-    panel_tab->addChild(tab == Gifts ? makeGifts(panel_tab->size())
-                                     : make<MainDetailLayer>(building, panel_tab->size()));
+    panel_tab->addChild(tab == Gifts ? Ref<Node>(make<LVGiftLayer>(building, panel_tab->size()))
+                                     : Ref<Node>(make<MainDetailLayer>(building, panel_tab->size())));
 }
 
 void MainBuildViewController::refreshNotice()

@@ -1,0 +1,83 @@
+#include "game/model/shops/StorePrices.h"
+#include "engine/phone/Phone.h"
+#include "game/core/global.h"
+#include "game/core/text/NumberText.h"
+#include "game/core/text/TextValue.h"
+
+namespace
+{
+std::vector<std::string> partsOf(std::string_view text, std::string_view joint)
+{
+    std::vector<std::string> parts;
+    for (std::size_t end; (end = text.find(joint)) != text.npos; text.remove_prefix(end + joint.size()))
+        parts.emplace_back(text.substr(0, end));
+    parts.emplace_back(text);
+    return parts;
+}
+
+std::string withSymbol(const std::string &price, const std::string &symbol)
+{
+    return symbol == "€" ? price + symbol : symbol + price;
+}
+
+// Stores write "1,299.00" as well as "4,99": a last mark with at most two digits behind it is the point.
+double numberIn(const std::string &price)
+{
+    double number = 0;
+    for (const char letter : price)
+        if (letter >= '0' && letter <= '9')
+            number = number * 10 + (letter - '0');
+    const std::size_t mark = price.find_last_of(".,");
+    const std::size_t decimals = mark == price.npos ? 0 : price.size() - mark - 1;
+    return decimals <= 2 ? number / std::pow(10, decimals) : number;
+}
+}
+
+void StorePrices::readPrices()
+{
+    if (phone().isAndroid())
+        return getGooglePriceString();
+    for (const auto &[product, price] : global().storePrices)
+        setPriceData(product, {price.price, price.symbol}, price.codeSym);
+}
+
+void StorePrices::getGooglePriceString()
+{
+    for (const std::string &record : partsOf(phone().store.priceList(), "@@"))
+        if (const auto parts = partsOf(record, "__"); parts.size() >= 3)
+            setPriceData(parts[0], {parts[1], parts[2]}, "");
+}
+
+void StorePrices::setPriceData(const std::string &productID, const Price &price, const std::string &currency)
+{
+    prices[productID] = price;
+    global().symbol = price.symbol;
+    global().moneyCode = currency;
+}
+
+std::string StorePrices::storeID(const std::string &productID) const
+{
+    const std::string android = productID + ".android";
+    return phone().isAndroid() && prices.contains(android) ? android : productID;
+}
+
+std::optional<std::string> StorePrices::GetPriceStr(const std::string &productID) const
+{
+    const auto found = prices.find(storeID(productID));
+    if (found == prices.end())
+        return {};
+    return withSymbol(found->second.price, found->second.symbol);
+}
+
+std::string StorePrices::priceText(const std::string &productID, double dollars) const
+{
+    return GetPriceStr(productID).value_or("$" + TextValue(roundTo(dollars, 2)).formatted(".12", 'g'));
+}
+
+std::string StorePrices::formerPriceText(const std::string &productID, double dollars, int percent) const
+{
+    const auto found = prices.find(storeID(productID));
+    const bool isKnown = found != prices.end();
+    const double former = (isKnown ? numberIn(found->second.price) : dollars) * percent / 100;
+    return withSymbol(TextValue(former).formatted(".2", 'f'), isKnown ? found->second.symbol : "$");
+}

@@ -1,0 +1,193 @@
+#include "game/screens/shops/merchant/ExchangeShopController.h"
+#include "engine/files/Preferences.h"
+#include "engine/widget/Button.h"
+#include "game/core/ErrHandle.h"
+#include "game/core/gViewEvent.h"
+#include "game/core/tables/DescriptionLT.h"
+#include "game/core/text/I18n.h"
+#include "game/core/text/NumberText.h"
+#include "game/core/text/TimeText.h"
+#include "game/model/player/PlayerMgr.h"
+#include "game/model/shops/ShopLogic.h"
+#include "game/model/shops/ShopMgr.h"
+#include "game/screens/goods/ItemCellLayer.h"
+#include "game/screens/shops/shopPages.h"
+
+namespace
+{
+constexpr std::size_t TokenKinds = 4;
+constexpr const char *grades[] = {"grade_one_book", "grade_two_book", "grade_three_book", "grade_four_book"};
+
+std::int64_t currencyOf(const ShopGoods &goods)
+{
+    return goods.Cond.empty() ? GOLD : goods.Cond.front().id;
+}
+
+std::vector<ShopGoods> goodsOf(int shop)
+{
+    std::vector<ShopGoods> goods = shopMgr().GetShopInfo(shop);
+    std::erase_if(goods, [](const ShopGoods &one) { return one.DetailTab != 0; });
+    return goods;
+}
+
+const char *titleOf(int shop)
+{
+    switch (shop) {
+    case GOBLIN_SHOP_ITEM:
+        return "obj_exchange_obj";
+    case ACTIVITY_SHOP_ITEM:
+        return "geb_activity_shop_title";
+    case ARM_MONEY_SHOP:
+        return "inner_token_title";
+    case FASTING_MONTH_SHOP:
+        return "celebrate_ramadan";
+    default:
+        return "title_revenge_shop";
+    }
+}
+
+void exchange(const ShopGoods &goods)
+{
+    const auto instantExchange = [shop = goods.shop, number = goods.Index] {
+        chooseAmountAndBuy(shop, number);
+    };
+    if (currencyOf(goods) != GOLD || preferences().text("instant_setting", "on") != "on")
+        return instantExchange();
+    ErrHandle::SureTip({.title = i18n("tip_default_title"),
+                        .content = i18n("cost_or_not"),
+                        .altertype = BtnAlter_YesNo,
+                        .callback = instantExchange,
+                        .depth = 99});
+}
+
+class GradeTitleCell : public TableCell
+{
+public:
+    GradeTitleCell() { UseCSBFile("army_token_title.csb"); }
+    void setData(const char *key) { lab_grade->setText(i18n(key)); }
+
+private:
+    Part<Label> lab_grade{this, "lab_grade"};
+};
+
+class ExchangeShopCellView : public TableCell
+{
+public:
+    ExchangeShopCellView()
+    {
+        UseCSBFile("exchange_shop_cell.csb");
+        turnArrows(*this);
+    }
+
+    void setData(const ShopGoods &goods)
+    {
+        showThing(*price_area, currencyOf(goods));
+        lab_price->setText(priceLabel(goods.price()));
+        showThing(*goods_area, goods.Result.front().key);
+        lab_name->setText(DescriptionLT::GetName(goods.Result.front().key));
+        lab_amount->setText(priceLabel(goods.Result.front().value));
+        lab_left->setText(goods.left() ? i18n("shop_goods_left", {{"num", *goods.left()}}) : "");
+        btn_exchange->setEnabled(ShopLogic::GetMostAffordable(goods) > 0);
+        btn_exchange->onTap([goods] { exchange(goods); });
+    }
+
+private:
+    static void showThing(Node &area, std::int64_t thing)
+    {
+        auto cell = make<GetItemCellLayer>(Reward{thing});
+        cell->HideCountLayer(false);
+        cell->setAnchor(0, 0);
+        cell->setScale(area.width() / cell->width());
+        area.removeAllChildren();
+        area.addChild(std::move(cell));
+    }
+
+    Part<Node> price_area{this, "price_area"}, goods_area{this, "goods_area"};
+    Part<Label> lab_price{this, "lab_price"}, lab_name{this, "lab_name"}, lab_amount{this, "lab_amount"},
+        lab_left{this, "lab_left"};
+    Part<Button> btn_exchange{this, "btn_exchange"};
+};
+}
+
+void ExchangeShopController::loadView()
+{
+    setTitle(i18n(titleOf(allshopid)));
+    load(allshopid == ARM_MONEY_SHOP ? "army_token_change_top.csb" : "shop_list_page.csb");
+    list = addList(*list_area, [this] { return GetAllResourceCell(); });
+    shopMgr().addModuleEventListener(this, [this](const ShopChange &change) {
+        if (change.managerID == allshopid)
+            refreshView();
+    });
+    bagMgr().addModuleEventListener(this, [this](auto &) { refreshView(); });
+    for (const ViewEventEnum news : {event_refresh_recharge_person, event_token_refresh_back})
+        gViewEvent().on(this, news, [this] { refreshView(); });
+    after(0, [this] { tick(); });
+    every(1, [this] { tick(); });
+    refreshView();
+}
+
+void ExchangeShopController::refreshView()
+{
+    setDescription(description());
+    if (allshopid == ARM_MONEY_SHOP)
+        refreshOwnTokenCount();
+    list->refreshWithLine();
+}
+
+void ExchangeShopController::refreshOwnTokenCount()
+{
+    const std::vector<ShopGoods> goods = goodsOf(allshopid);
+    for (std::size_t slot = 0; slot < std::min(TokenKinds, goods.size()); ++slot) {
+        const std::int64_t token = currencyOf(goods[slot]);
+        const std::string number = std::to_string(slot + 1);
+        find<Sprite>("img_token_" + number)->setPicture(DescriptionLT::GetIcon(token));
+        find<Label>("lab_token_" + number)
+            ->setText(convertThousandToK(double(playerMgr().GetGoodsCount(token))));
+    }
+}
+
+bool ExchangeShopController::hasCountdown() const
+{
+    return allshopid != ARM_MONEY_SHOP && allshopid != FASTING_MONTH_SHOP;
+}
+
+void ExchangeShopController::tick()
+{
+    setDescription(description());
+    if (hasCountdown() && shopMgr().GetShopOpenLastTime(allshopid) <= 0)
+        closeIfOnTop(*this);
+}
+
+std::string ExchangeShopController::description() const
+{
+    const auto owned = [](std::int64_t token) {
+        return "\n" + i18n("geb_activity_own", {{"num", playerMgr().GetGoodsCount(token)}});
+    };
+    const std::vector<ShopGoods> &goods = shopMgr().GetShopInfo(allshopid);
+    const std::string time = getTimeStringBySeconds(double(shopMgr().GetShopOpenLastTime(allshopid)));
+    const std::string countdown = "\n" + i18n("goblin_shop_time", {{"time", time}});
+    switch (allshopid) {
+    case ARM_MONEY_SHOP:
+        return i18n("token_desc");
+    case FASTING_MONTH_SHOP:
+        return i18n("roast_duck_des") + owned(RAMADAN_LIGHT);
+    case ACTIVITY_SHOP_ITEM:
+        return i18n("geb_activity_shop_tip") + owned(goods.empty() ? 0 : currencyOf(goods.front())) +
+               countdown;
+    default:
+        return DescriptionLT::GetDes(allshopid) + countdown;
+    }
+}
+
+TableViewController::Rows ExchangeShopController::GetAllResourceCell() const
+{
+    TableViewController::Rows rows;
+    const std::vector<ShopGoods> goods = goodsOf(allshopid);
+    for (std::size_t place = 0; place < goods.size(); ++place) {
+        const std::size_t grade = place / TokenKinds;
+        if (allshopid == ARM_MONEY_SHOP && place % TokenKinds == 0 && grade < std::size(grades))
+            rows.push_back(tableRow<GradeTitleCell>(grades[grade], {.cellHeight = 60}));
+        rows.push_back(tableRow<ExchangeShopCellView>(goods[place], {.cellHeight = 122}));
+    }
+    return rows;
+}

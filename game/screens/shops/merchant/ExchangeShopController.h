@@ -1,0 +1,24 @@
+#pragma once
+#include "game/core/ObjectId.h"
+#include "game/screens/shops/CommonController.h"
+#include "game/ui/widgets/TableViewController.h"
+
+// Goods for gold or for tokens: the goblin's own, an event's, the lanterns' and the army tokens' shop.
+class ExchangeShopController : public CommonController
+{
+public:
+    explicit ExchangeShopController(ObjectId shop) : allshopid(int(shop.ObjectID)) {}
+
+private:
+    void loadView() override;
+    void refreshView();
+    void refreshOwnTokenCount();
+    void tick();
+    bool hasCountdown() const;
+    std::string description() const;
+    TableViewController::Rows GetAllResourceCell() const;
+
+    int allshopid;
+    Ref<TableViewController> list;
+    Part<Node> list_area{this, "list_area"};
+};

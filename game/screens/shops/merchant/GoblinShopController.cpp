@@ -1,0 +1,192 @@
+#include "game/screens/shops/merchant/GoblinShopController.h"
+#include "engine/tree/Sprite.h"
+#include "engine/widget/Panel.h"
+#include "game/core/constants/Build_Cate.h"
+#include "game/core/constants/objectCateID.h"
+#include "game/core/gViewEvent.h"
+#include "game/core/tables/DescriptionLT.h"
+#include "game/core/text/I18n.h"
+#include "game/core/text/TimeText.h"
+#include "game/model/events/RouletteMgr.h"
+#include "game/model/shops/ShopMgr.h"
+#include "game/model/tutorial/NewGuideMgr.h"
+#include "game/screens/shops/shopPages.h"
+#include "game/ui/UnlockTip.h"
+#include "game/ui/WaitingView.h"
+#include "game/ui/pages.h"
+#include "game/ui/widgets/TableCell.h"
+
+namespace
+{
+using Entry = GoblinShopController::Entry;
+
+class GoblinEntryCell : public TableCell
+{
+public:
+    GoblinEntryCell()
+    {
+        UseCSBFile("goblinshop.csb");
+        turnArrows(*this);
+    }
+
+    void setData(const Entry &entry)
+    {
+        panel->setName(entry.name);
+        panel->setEnabled(bool(entry.open));
+        panel->onTap(entry.open);
+        img_icon->setPicture(entry.icon);
+        lab_name->setText(entry.title);
+        lab_detail->setText(entry.text);
+        lab_line->setText(entry.line);
+        shine->setVisible(entry.shines);
+    }
+
+private:
+    Part<Panel> panel{this, "panel"};
+    Part<Sprite> img_icon{this, "img_icon"};
+    Part<Label> lab_name{this, "lab_name"}, lab_detail{this, "lab_detail"}, lab_line{this, "lab_line"};
+    Part<Node> shine{this, "shine"};
+};
+
+// Its picture bears its name.
+Entry entryOf(const std::string &name, const char *title, const char *text, std::function<void()> open)
+{
+    return {"panl_" + name, "merchant_" + name + ".png", i18n(title), i18n(text), "", std::move(open)};
+}
+
+std::function<void()> opener(const char *page, ObjectId argument = {})
+{
+    return [=] { pushPage(page, argument); };
+}
+
+struct TimedShop {
+    int shop;
+    const char *name, *title, *text, *page;
+
+    bool isOpen() const { return shopMgr().GetShopOpen(shop) && shopMgr().GetShopOpenLastTime(shop) > 1; }
+
+    Entry entry() const
+    {
+        if (!isOpen())
+            return entryOf(name, title, "goblin_shop_close", nullptr);
+        Entry open = entryOf(name, title, text, opener(page, shop));
+        const std::string time = getTimeStringBySeconds(double(shopMgr().GetShopOpenLastTime(shop)));
+        open.line = i18n("goblin_shop_time", {{"time", time}});
+        return open;
+    }
+};
+constexpr const char *Exchange = "ExchangeShopController", *Revenge = "RevengeShopController";
+constexpr TimedShop goblins{GOBLIN_SHOP_ITEM, "shop", "obj_exchange_obj", "goblin_shop_dec", Exchange};
+constexpr TimedShop lanterns{FASTING_MONTH_SHOP, "ramadan", "celebrate_ramadan", "roast_duck_des", Exchange};
+constexpr TimedShop occasional[] = {
+    {ACTIVITY_SHOP_ITEM, "shop_geb", "geb_activity_shop_title", "geb_activity_shop_dec", Exchange},
+    {TROOP_DEATH_SHOP_ITEM, "shop_troop_death", "title_troop_shop", "troop_death_shop_dec", Revenge},
+    {HERO_DEATH_SHOP_ITEM, "shop_hero_death", "title_hero_shop", "hero_death_shop_dec", Revenge},
+    {PVPLOST_SHOP_ITEM, "shop_pvplost", "title_pvp_shop", "pvplost_shop_dec", Revenge},
+};
+
+Entry growthEntry()
+{
+    Entry entry = entryOf("growth", "gold_grow", "one_way_one_get", opener("GrowthController"));
+    if (const GrowUpData *fund = shopMgr().getGrowUpData(); fund && fund->isActive) {
+        const GrowUpData::Plan &plan = fund->growPlanList.front();
+        entry.title = DescriptionLT::GetName(plan.shopID);
+        entry.line = i18n("remain_get_time", {{"day", plan.num}});
+        entry.shines = plan.status == GrowPlanStatus::NotClaim;
+    }
+    return entry;
+}
+}
+
+void GoblinShopController::loadView()
+{
+    setTitle(DescriptionLT::GetName(Build_Cate::Build_GoblinShop));
+    setDescription(DescriptionLT::GetDes(Build_Cate::Build_GoblinShop));
+    load("shop_list_page.csb");
+    listed = entries();
+    list = addList(*list_area, [this] {
+        TableViewController::Rows rows;
+        for (const Entry &entry : listed)
+            rows.push_back(tableRow<GoblinEntryCell>(entry));
+        return rows;
+    });
+
+    shopMgr().addModuleEventListener(this, [this](auto &) { refresh(); });
+    gViewEvent().on(this, event_growup_plan_refresh, [this] { refresh(); });
+    gViewEvent().on(this, event_roulettedata_success, [this] { rouletteArrived(); });
+    gViewEvent().on(this, event_getWheelList_success, [this] {
+        if (std::exchange(awaitsMagicWheel, false))
+            pushOnce("WheelController");
+    });
+    every(1, [this] { refresh(); });
+
+    if (!shopMgr().getGrowUpData())
+        shopMgr().GetGrowUpPlanContent();
+    shopMgr().ReqShopInfo(GOBLIN_SHOP_ITEM);
+    rouletteMgr().RequestRouletteList();
+    newGuideMgr().startGuide(op_GoblinShop);
+}
+
+// While the same entries are listed their cells stay, also under a finger.
+void GoblinShopController::refresh()
+{
+    const std::vector<Entry> before = std::exchange(listed, entries());
+    if (!std::ranges::equal(before, listed, {}, &Entry::name, &Entry::name))
+        return list->refreshWithLine();
+    list->RefreshOnlyData();
+    list->refreshData();
+}
+
+std::vector<Entry> GoblinShopController::entries()
+{
+    std::vector<Entry> all;
+    if (lanterns.isOpen())
+        all.push_back(lanterns.entry());
+    all.push_back(entryOf("magic", "magic_wheel", "goblin_magic_dec", [this] { openMagicWheel(); }));
+    all.push_back(growthEntry());
+    for (const TimedShop &shop : occasional)
+        if (shop.isOpen())
+            all.push_back(shop.entry());
+    all.push_back(entryOf("daily", "bonus_title", "goblin_daily_dec", opener("BonusController")));
+    all.push_back(rouletteEntry());
+    all.push_back(goblins.entry());
+    all.push_back(entryOf("army_token", "token_title_name", "token_desc", opener(Exchange, ARM_MONEY_SHOP)));
+    all.push_back(
+        entryOf("carrier_pigeon", "red_pigeon", "goblin_pigeon_dec", opener("redAndhomerController")));
+    return all;
+}
+
+Entry GoblinShopController::rouletteEntry()
+{
+    Entry entry = entryOf("bet", "roulette_title", "goblin_bet_dec", [this] {
+        awaitsRoulette = true;
+        WaitingView::startWaiting();
+        rouletteMgr().RequestRouletteList();
+    });
+    if (isRouletteKnown && rouletteMgr().getRouletteData().id == 0) {
+        entry.open = nullptr;
+        entry.line = i18n("not_open_yet");
+    }
+    return entry;
+}
+
+void GoblinShopController::rouletteArrived()
+{
+    isRouletteKnown = true;
+    refresh();
+    if (!std::exchange(awaitsRoulette, false))
+        return;
+    if (rouletteMgr().getRouletteData().id == 0)
+        popUnlockTip(i18n("Throne_war_end"), {1});
+    else
+        pushOnce("RouletteController");
+}
+
+void GoblinShopController::openMagicWheel()
+{
+    if (rouletteMgr().getWheelBackState())
+        return pushOnce("WheelController");
+    awaitsMagicWheel = true;
+    WaitingView::startWaiting();
+    rouletteMgr().ReqGetWheelList();
+}

@@ -1,0 +1,87 @@
+#include "game/screens/shops/merchant/RevengeShopController.h"
+#include "engine/widget/Button.h"
+#include "game/core/gViewEvent.h"
+#include "game/core/text/I18n.h"
+#include "game/core/text/TimeText.h"
+#include "game/model/shops/ShopLogic.h"
+#include "game/model/shops/ShopMgr.h"
+#include "game/screens/shops/GoodsCard.h"
+#include "game/screens/shops/shopPages.h"
+
+namespace
+{
+const char *titleOf(int shop)
+{
+    switch (shop) {
+    case GOBLIN_SHOP_ITEM:
+        return "obj_exchange_obj";
+    case PVPLOST_SHOP_ITEM:
+        return "title_pvp_shop";
+    case HERO_DEATH_SHOP_ITEM:
+        return "title_hero_shop";
+    case TROOP_DEATH_SHOP_ITEM:
+        return "title_troop_shop";
+    default:
+        return "title_revenge_shop";
+    }
+}
+
+class RevengeShopGoldCellView : public GoodsCard
+{
+public:
+    RevengeShopGoldCellView()
+    {
+        UseCSBFile("exchange_shop_gold_cell.csb");
+        turnArrows(*this);
+    }
+
+    void setData(const ShopGoods &goods)
+    {
+        lab_former->setText(priceLabel(goods.oldCond.empty() ? goods.price() : goods.oldCond.front().value));
+        lab_price->setText(priceLabel(goods.price()));
+        lab_left->setText(goods.left() ? i18n("shop_goods_left", {{"num", *goods.left()}}) : "");
+        btn_exchange->setEnabled(ShopLogic::GetMostAffordable(goods) > 0);
+        btn_exchange->onTap([shop = goods.shop, number = goods.Index] { chooseAmountAndBuy(shop, number); });
+        PairList content;
+        for (const ObjectResult &part : goods.Result)
+            content.push_back({part.key, part.value});
+        showLines(content);
+    }
+
+private:
+    Part<Label> lab_former{this, "lab_former"}, lab_price{this, "lab_price"}, lab_left{this, "lab_left"};
+    Part<Button> btn_exchange{this, "btn_exchange"};
+};
+}
+
+void RevengeShopController::loadView()
+{
+    setTitle(i18n(titleOf(allshopid)));
+    load("revenge_shop.csb");
+    list = addList(*list_area, [this] { return GetAllResourceCell(); });
+    shopMgr().addModuleEventListener(this, [this](const ShopChange &change) {
+        if (change.managerID == allshopid)
+            list->refreshWithLine();
+    });
+    gViewEvent().on(this, event_UpdateSupShop, [this] { list->refreshWithLine(); });
+    after(0, [this] { tick(); });
+    every(1, [this] { tick(); });
+}
+
+void RevengeShopController::tick()
+{
+    const std::int64_t left = shopMgr().GetShopOpenLastTime(allshopid);
+    lab_time->setText(i18n("remaining_time", {{"time", getTimeStringBySeconds(double(left))}}));
+    if (left <= 0)
+        closeIfOnTop(*this);
+}
+
+TableViewController::Rows RevengeShopController::GetAllResourceCell() const
+{
+    TableViewController::Rows rows;
+    for (const ShopGoods &goods : shopMgr().GetShopInfo(allshopid))
+        if (goods.DetailTab == 0)
+            rows.push_back(tableRow<RevengeShopGoldCellView>(
+                goods, {.cellHeight = GoodsCard::heightFor(goods.Result.size())}));
+    return rows;
+}

@@ -1,0 +1,22 @@
+#pragma once
+#include "engine/text/Label.h"
+#include "game/core/ObjectId.h"
+#include "game/ui/UIViewController.h"
+#include "game/ui/widgets/TableViewController.h"
+
+// After a loss the merchant sells what makes up for it, cheaper, for some hours.
+class RevengeShopController : public SimpleControllerBase
+{
+public:
+    explicit RevengeShopController(ObjectId shop) : allshopid(int(shop.ObjectID)) {}
+
+private:
+    void loadView() override;
+    void tick();
+    TableViewController::Rows GetAllResourceCell() const;
+
+    int allshopid;
+    Ref<TableViewController> list;
+    Part<Node> list_area{this, "list_area"};
+    Part<Label> lab_time{this, "lab_time"};
+};

@@ -1,0 +1,171 @@
+#include "game/screens/shops/merchant/RouletteController.h"
+#include "game/core/constants/objectCateID.h"
+#include "game/core/constants/rules.h"
+#include "game/core/constants/sounds.h"
+#include "game/core/gViewEvent.h"
+#include "game/core/sound.h"
+#include "game/core/tables/DescriptionLT.h"
+#include "game/core/text/I18n.h"
+#include "game/core/text/NumberText.h"
+#include "game/model/events/RouletteMgr.h"
+#include "game/model/player/PlayerMgr.h"
+#include "game/screens/shops/merchant/RouletteRewardWin.h"
+#include "game/ui/WaitingView.h"
+#include <numbers>
+
+namespace
+{
+const RouletteData &wheel()
+{
+    return rouletteMgr().getRouletteData();
+}
+
+const RouletteData::Cell *cellAt(int index)
+{
+    const auto found = std::ranges::find(wheel().rouletteList, index, &RouletteData::Cell::index);
+    return found == wheel().rouletteList.end() ? nullptr : &*found;
+}
+}
+
+void RouletteController::loadView()
+{
+    setTitle(i18n("roulette_title"));
+    load("roulette.csb");
+    btn_base->onTap([this] { requestSpin(RouletteMgr::RouletteBase); });
+    btn_ex->onTap([this] { requestSpin(RouletteMgr::RouletteEx); });
+    for (const std::int64_t money : {GOLD, CHIP_COIN})
+        playerMgr().addObjectIDEventListener(this, money, 0, [this](auto &) { showCounts(); });
+    gViewEvent().on(this, event_roulettedata_success, [this] { dataArrived(); });
+    everyFrame([this](double seconds) { turn(seconds); });
+    showCells();
+    showCounts();
+}
+
+void RouletteController::viewDidLoad()
+{
+    if (wheel().rewardFlag)
+        showReward();
+}
+
+void RouletteController::dataArrived()
+{
+    showCells();
+    if (wheel().err != 0 || !wheel().rewardFlag) {
+        const bool isStillWaiting = std::exchange(isPrizeShown, false) && wheel().rewardFlag;
+        stopSpin();
+        if (isStillWaiting)
+            showReward();
+    } else if (!isPrizeShown) {
+        startSpin();
+        spin->stopOn(wheel().index);
+    }
+}
+
+void RouletteController::showCells()
+{
+    Panel_11->setVisible(!wheel().rouletteList.empty());
+    cells_area->removeAllChildren();
+    cells.clear();
+    for (const RouletteData::Cell &prize : wheel().rouletteList) {
+        if (RouletteSpin::cellOf(prize.index) != prize.index || cells.contains(prize.index))
+            continue;
+        const double angle = 2 * std::numbers::pi * (prize.index - 1) / RouletteItemCount;
+        const double radius = cells_area->width() / 2;
+        auto cell = make<ItemIconCellLayer>(prize.reward, [this, index = prize.index] { showName(index); });
+        cell->setPosition(cells_area->size().center() +
+                          Vec2{radius * std::sin(angle), radius * std::cos(angle)});
+        cells_area->addChild(cells[prize.index] = std::move(cell));
+    }
+    highlight(lit);
+}
+
+void RouletteController::showCounts()
+{
+    const auto showPrice = [this](Button &button, Label &owned, std::int64_t money, int type) {
+        const auto price = rouletteMgr().getNeedResource(type);
+        const std::int64_t count = playerMgr().GetGoodsCount(money);
+        owned.setText(convertSousandToK(double(count)));
+        button.setText(price ? convertkDecimalStyle(price->value) : "");
+        button.setEnabled(price && price->value <= count && !spin && !wheel().rewardFlag);
+    };
+    showPrice(*btn_base, *lab_chips, CHIP_COIN, RouletteMgr::RouletteBase);
+    showPrice(*btn_ex, *lab_gold, GOLD, RouletteMgr::RouletteEx);
+    if (spin)
+        return;
+    highlight(wheel().index);
+    showName(lit);
+}
+
+void RouletteController::highlight(int index)
+{
+    lit = RouletteSpin::cellOf(index);
+    for (const auto &[place, cell] : cells)
+        cell->setSelected(place == lit);
+}
+
+void RouletteController::showName(int index)
+{
+    const RouletteData::Cell *cell = cellAt(index);
+    lab_prize->setText(cell ? DescriptionLT::GetName(cell->reward.key) : "");
+}
+
+void RouletteController::requestSpin(int type)
+{
+    rouletteMgr().RequestStartRoulette(type);
+    startSpin();
+}
+
+void RouletteController::startSpin()
+{
+    if (spin)
+        return;
+    spin.emplace(lit);
+    spun = 0;
+    sound = playSoundDeffect(Sound::RouletteBegin, true);
+    lab_prize->setText("");
+    showCounts();
+}
+
+void RouletteController::turn(double seconds)
+{
+    if (!spin)
+        return;
+    spun += seconds;
+    spin->advance(seconds);
+    highlight(spin->cell());
+    if (spin->makesLastStep())
+        stopSound();
+    if (spin->isOver()) {
+        stopSpin();
+        showReward();
+    } else if (!spin->knowsItsEnd() && spun >= WaitingView::DefaultTime) {
+        stopSpin();
+        rouletteMgr().RequestRouletteList(); // only the answer may have been lost
+    }
+}
+
+void RouletteController::stopSpin()
+{
+    spin.reset();
+    stopSound();
+    showCounts();
+}
+
+void RouletteController::stopSound()
+{
+    if (sound)
+        stopDeffect(std::exchange(sound, 0));
+}
+
+void RouletteController::showReward()
+{
+    const RouletteData::Cell *cell = cellAt(wheel().index);
+    const int rank = cell ? cell->rank : 0;
+    isPrizeShown = true;
+    if (wheel().rewardType == RouletteMgr::RouletteEx)
+        make<RouletteExRewardWin>(wheel().reward, rank)->open();
+    else if (wheel().rewardType == RouletteMgr::RouletteBase) {
+        make<RouletteBaseRewardWin>(cell ? cell->reward : wheel().reward, rank)->open();
+        playSoundDeffect(Sound::RouletteEnd);
+    }
+}

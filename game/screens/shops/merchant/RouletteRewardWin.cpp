@@ -1,0 +1,92 @@
+#include "game/screens/shops/merchant/RouletteRewardWin.h"
+#include "engine/app/Display.h"
+#include "engine/layout/Layouts.h"
+#include "engine/tree/Action.h"
+#include "engine/tree/Stage.h"
+#include "game/core/constants/sounds.h"
+#include "game/core/gViewEvent.h"
+#include "game/core/sound.h"
+#include "game/core/tables/DescriptionLT.h"
+#include "game/model/city/CityMgr.h"
+#include "game/model/events/RouletteMgr.h"
+#include "game/screens/shops/merchant/ItemIconCellLayer.h"
+
+RouletteRewardWin::RouletteRewardWin(const RewardPair &won, int grade) : prize(won), rank(grade)
+{
+    setName("roulette_reward");
+    setAnchor(0, 0);
+    setSize(display().size);
+    setBackColor({0, 0, 0, 184});
+    setPressFeedback(false);
+    setTouchEnabled(true);
+    gViewEvent().addBackSecondEventView(this, [] {}); // only a tap takes the prize
+}
+
+void RouletteRewardWin::open()
+{
+    if (Node *scene = stage().scene())
+        scene->addChild(this, 99);
+}
+
+Node &RouletteRewardWin::addCard(Vec2 offset)
+{
+    const Ref<Node> card = layouts().make("fang_pai.csb");
+    card->setAnchor(0.5, 0.5);
+    card->setPosition(size().center() + offset);
+    card->find("card_face")->setVisible(false);
+    addChild(card);
+    return *card;
+}
+
+void RouletteRewardWin::turnOver(Node &card)
+{
+    const double luck = cityMgr().getExactActivites(ActivitiesType::Get_Lucky);
+    const auto amount = std::int64_t(std::floor(double(prize.value) * (1 + luck)));
+    card.find<Label>("lab_name")->setText(DescriptionLT::GetName(prize.key));
+    card.find<Label>("lab_count")->setText("X" + std::to_string(amount));
+    Node &holder = *card.find("goods_area");
+    auto icon = make<ItemIconCellLayer>(RewardPair{prize.key});
+    icon->setPosition(holder.size().center());
+    icon->setScale(1.3);
+    holder.addChild(std::move(icon));
+
+    const auto showFace = [&card] {
+        card.find("card_back")->setVisible(false);
+        card.find("card_face")->setVisible(true);
+    };
+    card.run(sequence(scaleTo(0.2, {0, 1}), call(showFace), scaleTo(0.2, {1, 1})));
+}
+
+void RouletteRewardWin::playRankSound() const
+{
+    playSoundDeffect("roulette_rank_" + std::to_string(std::clamp(rank, 1, 5)));
+}
+
+RouletteBaseRewardWin::RouletteBaseRewardWin(const RewardPair &won, int grade) : RouletteRewardWin(won, grade)
+{
+    playRankSound();
+    turnOver(addCard({}));
+    onTap([this] {
+        rouletteMgr().RequestGetReward();
+        removeFromParent();
+    });
+}
+
+RouletteExRewardWin::RouletteExRewardWin(const RewardPair &won, int grade) : RouletteRewardWin(won, grade)
+{
+    for (const Vec2 offset : {Vec2{-150, 190}, {150, 190}, {-150, -190}, {150, -190}}) {
+        Node &card = addCard(offset);
+        backs.emplace_back(card.find<Panel>("card_back"))->onTap([this, &card] { choose(card); });
+    }
+}
+
+void RouletteExRewardWin::choose(Node &card)
+{
+    rouletteMgr().RequestGetReward();
+    playRankSound();
+    playSoundDeffect(Sound::RouletteEnd);
+    turnOver(card);
+    for (const Ref<Panel> &back : backs)
+        back->setTouchEnabled(false);
+    onTap([this] { removeFromParent(); });
+}

@@ -1,0 +1,40 @@
+#pragma once
+#include "engine/widget/Panel.h"
+#include "game/model/events/RewardPair.h"
+
+// The prize of a spin, on a card that turns over in front of the darkened screen.
+class RouletteRewardWin : public Panel
+{
+public:
+    void open();
+
+protected:
+    RouletteRewardWin(const RewardPair &, int rank);
+    // Face down, so far from the middle.
+    Node &addCard(Vec2 offset);
+    void turnOver(Node &card);
+    void playRankSound() const;
+
+private:
+    RewardPair prize;
+    int rank;
+};
+
+// For chips: one card, which a tap collects.
+class RouletteBaseRewardWin : public RouletteRewardWin
+{
+public:
+    RouletteBaseRewardWin(const RewardPair &, int rank);
+};
+
+// For gold: four cards, of which the player turns one.
+class RouletteExRewardWin : public RouletteRewardWin
+{
+public:
+    RouletteExRewardWin(const RewardPair &, int rank);
+
+private:
+    void choose(Node &card);
+
+    std::vector<Ref<Panel>> backs;
+};

@@ -1,0 +1,140 @@
+#include "game/screens/shops/recharge/FirstPayLayer.h"
+#include "engine/phone/WebView.h"
+#include "engine/tree/Action.h"
+#include "game/core/gNetAddress.h"
+#include "game/core/gViewEvent.h"
+#include "game/core/text/I18n.h"
+#include "game/model/events/ActivityMgr.h"
+#include "game/screens/shops/recharge/FirstPay.h"
+#include "game/screens/shops/recharge/FirstPayCell.h"
+#include "game/screens/shops/recharge/RechargeGiveBackLayer.h"
+#include "game/screens/shops/shopPages.h"
+#include "game/ui/UINavigationController.h"
+#include "game/ui/WaitingView.h"
+
+void FirstPayLayer::loadView()
+{
+    setTitle(i18n("recharge_title"));
+    load("first_pay.csb");
+    list = addList(*list_area, [this] { return GetAllResourceCell(); });
+    dots->setPosition(dots_area->size().center());
+    dots_area->addChild(dots);
+    pager->onPage([this](PageEvent, int) {
+        dots->setCurPageIndex(pager->getCurPageIdx());
+        secondsOnPage = 0;
+    });
+    btn_give_back->setVisible(false);
+    btn_give_back->onTap([this] { openGiveBack(); });
+
+    gViewEvent().on(this, event_refresh_recharge_person, [this] { successCallback(); });
+    rechargeMgr().addModuleEventListener(this, [this](auto &) { successCallback(); });
+    gViewEvent().on(this, event_solo_event_data, [this] { setMonthData(); });
+    if (!rechargeMgr().isOfflineLineOpen())
+        rechargeMgr().isCanOpenRechargeInfo();
+    activityMgr().RequestSoloEvent();
+
+    every(1, [this] {
+        turnPages();
+        if (btn_give_back->isVisible() && !activityMgr().runningEvent(EventClass::RechargeGiveBack)) {
+            setMonthData();
+            activityMgr().RequestSoloEvent();
+        }
+    });
+    setMonthData();
+    buildPager();
+}
+
+void FirstPayLayer::onCleanup()
+{
+    if (web && gNavigationController())
+        gNavigationController()->setRechargeEnabled(true);
+}
+
+void FirstPayLayer::buildPager()
+{
+    offers = rechargeMgr().getTopRechargeData();
+    pager->removeAllItems();
+    pages.clear();
+    while (pages.size() < offers.size())
+        pager->addItem(pages.emplace_back(pager->newItem()));
+    pager->reload();
+    dots->setPageNum(int(offers.size()));
+    dots->setCurPageIndex(1);
+    img_no_offer->setVisible(offers.empty());
+    secondsOnPage = 0;
+    fillNextPage();
+}
+
+// One after the other, so that the page opens at once.
+void FirstPayLayer::fillNextPage()
+{
+    const auto empty = std::ranges::find_if(pages, [](const auto &page) { return page->children().empty(); });
+    if (empty == pages.end())
+        return;
+    (*empty)->addChild(make<FirstPay>(offers[empty - pages.begin()]));
+    after(0.1, [this] { fillNextPage(); });
+}
+
+void FirstPayLayer::turnPages()
+{
+    constexpr int SecondsAPage = 6;
+    if (!isRunning() || pager->isDragged() || offers.size() < 2 || ++secondsOnPage < SecondsAPage)
+        return;
+    secondsOnPage = 0;
+    pager->gotoPage(pager->getCurPageIdx() % pager->pageCount() + 1, true, true);
+}
+
+void FirstPayLayer::successCallback()
+{
+    if (offers != rechargeMgr().getTopRechargeData())
+        buildPager();
+    list->refreshWithLine();
+}
+
+TableViewController::Rows FirstPayLayer::GetAllResourceCell()
+{
+    TableViewController::Rows rows;
+    for (const RechargeRow &row : rechargeMgr().getBottomRechargeData()) {
+        const auto tapped = [this, row](const Node &button) { choose(row, button); };
+        rows.push_back(tableRow<FirstPayCell>(FirstPayCell::Entry{row, int(rows.size()) + 1, tapped}));
+    }
+    return rows;
+}
+
+void FirstPayLayer::choose(const RechargeRow &row, const Node &button)
+{
+    if (row.rechargeType == RechargeRow::GrowthFund)
+        return pushOnce("GrowthController");
+    WaitingView::startWaiting(&button, 1);
+    if (row.rechargeType == RechargeRow::Offline)
+        openOfflineLine();
+    else
+        rechargeMgr().Recharge(row.id);
+}
+
+void FirstPayLayer::openOfflineLine()
+{
+    if (web)
+        return;
+    auto view = make<WebView>(room());
+    view->setName("web_recharge");
+    view->onDidFailLoading = [page = view.get()] { page->reload(); };
+    view->load(gNetAddress::HTTP_OFFLINERECHARGE());
+    web = view;
+    addChild(web, 110);
+    gNavigationController()->setRechargeEnabled(false);
+}
+
+void FirstPayLayer::setMonthData()
+{
+    btn_give_back->setVisible(activityMgr().runningEvent(EventClass::RechargeGiveBack));
+}
+
+void FirstPayLayer::openGiveBack()
+{
+    const PointEvent *event = RechargeGiveBackLayer::event();
+    if (event && !event->claimPrizeGroup.empty())
+        pushOnce("RechargeGiveBackLayer");
+    else
+        RechargeGiveBackLayer::sayItIsOver();
+}

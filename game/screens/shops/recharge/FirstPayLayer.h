@@ -1,0 +1,36 @@
+#pragma once
+#include "engine/widget/Button.h"
+#include "engine/widget/PageView.h"
+#include "game/ui/UIViewController.h"
+#include "game/ui/widgets/PageSymbol.h"
+#include "game/ui/widgets/TableViewController.h"
+
+struct RechargeRow;
+
+// Where gold is bought: the timed offers take turns at the top, the packs stand below.
+class FirstPayLayer : public SimpleControllerBase
+{
+private:
+    void loadView() override;
+    void onCleanup() override;
+
+    void buildPager();
+    void fillNextPage();
+    void turnPages();
+    void successCallback();
+    TableViewController::Rows GetAllResourceCell();
+    void choose(const RechargeRow &, const Node &button);
+    void openOfflineLine();
+    void setMonthData();
+    void openGiveBack();
+
+    std::vector<int> offers;
+    std::vector<Ref<Panel>> pages;
+    int secondsOnPage = 0;
+    Ref<TableViewController> list;
+    Ref<PageSymbol> dots = make<PageSymbol>();
+    Ref<Node> web;
+    Part<PageView> pager{this, "pager"};
+    Part<Node> list_area{this, "list_area"}, dots_area{this, "dots_area"}, img_no_offer{this, "img_no_offer"};
+    Part<Button> btn_give_back{this, "btn_give_back"};
+};

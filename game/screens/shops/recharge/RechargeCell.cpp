@@ -1,0 +1,147 @@
+#include "game/screens/shops/recharge/RechargeCell.h"
+#include "engine/anim/Armature.h"
+#include "engine/tree/Action.h"
+#include "game/core/ErrHandle.h"
+#include "game/core/Launcher.h"
+#include "game/core/constants/objectCateID.h"
+#include "game/core/tables/ItemLibClassify.h"
+#include "game/core/text/I18n.h"
+#include "game/core/text/Language.h"
+#include "game/core/text/NumberText.h"
+#include "game/core/text/TimeText.h"
+#include "game/model/shops/RechargeMgr.h"
+#include "game/model/tasks/ToDoMgr.h"
+#include "game/screens/goods/RewardItemCell.h"
+#include "game/screens/heroes/SpineAnimationCreate.h"
+#include "game/screens/shops/recharge/offerLook.h"
+#include "game/screens/shops/shopPages.h"
+
+RechargeCell::RechargeCell(int offer)
+    : WindowBase({.wType = WindowType::Custom, .Cheight = 860}), shown(offer)
+{
+    load("jiao_qian_jie_mian_more.csb");
+    list = addList(*list_area, [this] { return GetAllResourceCell(); });
+    dots->setPosition(dots_area->size().center());
+    dots_area->addChild(dots);
+    img_shine->run(forever(rotateBy(5, 360)));
+    addGlow(*btn_buy, "chongzhi_anniu_long", 4);
+    btn_buy->onTap([this] { buy(); });
+    for (Button *arrow : {&*btn_back, &*btn_next})
+        arrow->setMirrored(isArabLanguageVersion());
+    btn_back->onTap([this] { browse(-1); });
+    btn_next->onTap([this] { browse(1); });
+
+    rechargeMgr().addModuleEventListener(this, [this](auto &) {
+        if (!rechargeMgr().GetRechargeInfo(shown))
+            return closeWindow();
+        readOffers();
+    });
+    every(1, [this] { showTime(); });
+    keep(toDoMgr().holdBack());
+    letChallengeGuideSpeak(false);
+    readOffers();
+}
+
+void RechargeCell::onCleanup()
+{
+    letChallengeGuideSpeak(true);
+}
+
+void RechargeCell::readOffers()
+{
+    offers = rechargeMgr().getTopRechargeData();
+    std::ranges::stable_sort(offers, {},
+                             [](int id) { return rechargeMgr().GetRechargeInfo(id)->activityID; });
+    dots->setPageNum(int(offers.size()));
+    fill();
+}
+
+void RechargeCell::browse(int step)
+{
+    const auto place = std::ranges::find(offers, shown) - offers.begin() + step;
+    if (place < 0 || place >= std::ssize(offers))
+        return;
+    shown = offers[place];
+    fill();
+}
+
+void RechargeCell::fill()
+{
+    const RechargeData *offer = rechargeMgr().GetRechargeInfo(shown);
+    if (!offer)
+        return;
+    const int place = int(std::ranges::find(offers, shown) - offers.begin());
+    btn_back->setVisible(place > 0);
+    btn_next->setVisible(place + 1 < std::ssize(offers));
+    dots->setCurPageIndex(place + 1);
+
+    setWindowTitle(offerLook(offer->activityID).name());
+    lab_gold->setText(convertkDecimalStyle(offer->toAmount));
+    img_percent->setVisible(offer->scales != 0);
+    lab_percent->setText(std::to_string(offer->scales) + "%");
+    showPrice(*offer);
+    showFigures(offer->activityID);
+    showTime();
+    list->refreshView();
+}
+
+void RechargeCell::showPrice(const RechargeData &offer)
+{
+    btn_buy->setText(offer.priceStr);
+    panel_former->setVisible(offer.scales != 0 && Launcher.CHID != LauncherCHID::huawei);
+    lab_former->setText(rechargeMgr().formerPriceText(offer.productID, offer.originalAmount, offer.scales));
+}
+
+void RechargeCell::showFigures(int activityID)
+{
+    if (std::exchange(shownActivity, activityID) == activityID)
+        return;
+    stage_area->removeAllChildren();
+    const auto add = [this](Ref<Node> figure, Vec2 offset, double scale) {
+        figure->setPosition(stage_area->size().center() + offset);
+        figure->setScale(scale);
+        stage_area->addChild(std::move(figure));
+    };
+    const auto animated = [](const char *file, const char *movement) {
+        auto animation = make<Armature>(file);
+        animation->play(movement, Play::Loop);
+        return animation;
+    };
+    const OfferLook look = offerLook(activityID);
+    if (look.animation)
+        add(animated(look.animation, "Animation1"), {}, 0.8);
+    else
+        add(make<Sprite>("gold_HD.png"), {}, 1.4);
+    const double beside = isArabLanguageVersion() ? 150 : -150;
+    if (look.hero)
+        add(make<SpineAnimationCreate>(look.hero), {beside, -100}, 0.6);
+    if (look.figure)
+        add(animated(look.figure, look.figureMovement), {beside, 0}, 0.55);
+}
+
+void RechargeCell::showTime()
+{
+    lab_time->setText(getTimeStringBySeconds(double(rechargeMgr().getTopRechargeRemainByID(shown))));
+}
+
+TableViewController::Rows RechargeCell::GetAllResourceCell() const
+{
+    TableViewController::Rows rows;
+    if (const RechargeData *offer = rechargeMgr().GetRechargeInfo(shown))
+        for (const IdValue &goods : offer->other)
+            if (ItemLibClassify::GetCateIDOID(goods.id) != ALLIANCE_GIFT_PACKAGE)
+                rows.push_back(tableRow<RewardItemCell>(
+                    RewardRow{.itemId = goods.id,
+                              .itemNum = convertkDecimalStyle(std::int64_t(goods.value)),
+                              .colorType = REWARD_BG_COLOR_TYPE::BLACK,
+                              .width = list_area->width(),
+                              .lineIsfalse = true,
+                              .bgName = "spr9_txt_pure.png"}));
+    return rows;
+}
+
+void RechargeCell::buy()
+{
+    if (!rechargeMgr().Recharge(shown))
+        ErrHandle::PopupTip({.title = i18n("tip_error_title"), .content = i18n("tip_pay_error")});
+}

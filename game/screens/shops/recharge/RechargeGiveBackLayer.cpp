@@ -1,0 +1,147 @@
+#include "game/screens/shops/recharge/RechargeGiveBackLayer.h"
+#include "engine/tree/Sprite.h"
+#include "game/core/ErrHandle.h"
+#include "game/core/gViewEvent.h"
+#include "game/core/tables/DescriptionLT.h"
+#include "game/core/text/I18n.h"
+#include "game/core/text/Language.h"
+#include "game/model/events/ActivityMgr.h"
+#include "game/model/shops/RechargeMgr.h"
+#include "game/screens/shops/GoodsCard.h"
+#include "game/screens/shops/shopPages.h"
+#include "game/ui/UnlockTip.h"
+
+namespace
+{
+using Tier = PointEvent::Milestone;
+
+std::string dollars(std::int64_t amount)
+{
+    return "$" + std::to_string(amount);
+}
+
+void say(const char *key)
+{
+    ErrHandle::PopupTip({.title = i18n("tip_error_title"), .content = i18n(key), .depth = 99});
+}
+
+void tellRewards(const RewardPairs &rewards)
+{
+    std::string lines;
+    for (const RewardPair &reward : rewards)
+        lines += (lines.empty() ? "" : "\n") + DescriptionLT::GetName(reward.key) + " x" +
+                 std::to_string(reward.value);
+    if (!lines.empty())
+        popUnlockTip(lines);
+}
+
+class RechargeGiveBackCell : public GoodsCard
+{
+public:
+    struct Entry {
+        Tier tier;
+        std::int64_t points = 0;
+        std::function<void()> back;
+    };
+    RechargeGiveBackCell() { UseCSBFile("recharge_reach_cell.csb"); }
+
+    void setData(const Entry &entry)
+    {
+        const std::int64_t missing = entry.tier.activation - entry.points;
+        lab_name->setText(i18n("month_recharge") + dollars(entry.tier.activation));
+        lab_detail->setText(missing > 0 ? i18n("need_recharge_money") + dollars(missing)
+                                        : i18n("reach_goal_get_reward"));
+        btn_go->setText(i18n(missing > 0 ? "recharge_title" : "had_complete"));
+        btn_go->setEnabled(missing > 0);
+        btn_go->onTap(entry.back);
+        PairList rewards;
+        for (const RewardPair &reward : entry.tier.reward)
+            rewards.push_back({reward.key, double(reward.value)});
+        showLines(rewards, true);
+    }
+
+private:
+    Part<Label> lab_name{this, "lab_name"}, lab_detail{this, "lab_detail"};
+    Part<Button> btn_go{this, "btn_go"};
+};
+}
+
+const PointEvent *RechargeGiveBackLayer::event()
+{
+    const PointEvent *last = nullptr;
+    for (const PointEvent &event : activityMgr().events(soloType::Solo_Player))
+        if (event.eventClass() == EventClass::RechargeGiveBack)
+            last = &event;
+    return last;
+}
+
+void RechargeGiveBackLayer::sayItIsOver()
+{
+    say("recharge_give_back_over");
+}
+
+void RechargeGiveBackLayer::loadView()
+{
+    setTitle(i18n("recharge_give"));
+    load("recharge_give_back_main.csb");
+    list = addList(*list_area, [this] { return GetAllResourceCell(); });
+    btn_more->onTap([] { say("get_recharge_reward"); });
+    for (const ViewEventEnum news : {event_recharge_data_back, event_solo_event_data})
+        gViewEvent().on(this, news, [this] { show(); });
+    rechargeMgr().addModuleEventListener(this, [this](auto &) { show(); });
+    every(1, [this] {
+        if ((!event() || event()->remaining() <= 0) && closeIfOnTop(*this))
+            sayItIsOver();
+    });
+    show();
+}
+
+void RechargeGiveBackLayer::show()
+{
+    lab_total->setText(i18n("history_recharge_total") +
+                       dollars(std::int64_t(rechargeMgr().GetRechargeExp())));
+    lab_month->setText(i18n("month_recharge_cell") + dollars(event() ? event()->activation : 0));
+    if (event() && !event()->claimPrizeGroup.empty())
+        showMilestones(*event());
+    list->refreshWithLine();
+}
+
+// Neighbours stand on different sides of the bar.
+void RechargeGiveBackLayer::showMilestones(const PointEvent &month)
+{
+    const double most = std::max(1.0, double(month.claimPrizeGroup.back().activation));
+    bar_month->setPercent(std::clamp(double(month.activation) / most * 100, 0.0, 100.0));
+    marks->removeAllChildren();
+    double side = 1;
+    for (const Tier &tier : month.claimPrizeGroup) {
+        const double part = double(tier.activation) / most;
+        const auto add = [&](Ref<Node> mark, double above) {
+            mark->setAnchor(0.5, 0.5);
+            mark->setPosition(marks->width() * (isArabLanguageVersion() ? 1 - part : part),
+                              marks->height() / 2 + above);
+            marks->addChild(std::move(mark));
+        };
+        if (&tier != &month.claimPrizeGroup.back())
+            add(make<Sprite>("bg_EXP_division.png"), 0);
+        add(make<Label>(dollars(tier.activation), "small"), -25 * side);
+        auto box = make<Button>("btn_alliance_gift.png", [rewards = tier.reward] { tellRewards(rewards); });
+        box->setScale(0.45);
+        add(box, 58 * side);
+        side = -side;
+    }
+}
+
+TableViewController::Rows RechargeGiveBackLayer::GetAllResourceCell()
+{
+    TableViewController::Rows rows;
+    if (!event())
+        return rows;
+    const auto back = [this] { closeIfOnTop(*this); };
+    for (const bool claimed : {false, true})
+        for (const Tier &tier : event()->claimPrizeGroup)
+            if (tier.IsClaimed == claimed && !tier.reward.empty())
+                rows.push_back(tableRow<RechargeGiveBackCell>(
+                    RechargeGiveBackCell::Entry{tier, event()->activation, back},
+                    {.cellHeight = GoodsCard::heightFor(tier.reward.size())}));
+    return rows;
+}

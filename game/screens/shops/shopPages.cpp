@@ -1,0 +1,86 @@
+#include "game/screens/shops/shopPages.h"
+#include "engine/anim/Armature.h"
+#include "game/core/gViewEvent.h"
+#include "game/core/text/I18n.h"
+#include "game/core/text/Language.h"
+#include "game/core/text/NumberText.h"
+#include "game/model/player/PlayerMgr.h"
+#include "game/model/shops/ShopLogic.h"
+#include "game/model/shops/ShopMgr.h"
+#include "game/model/tasks/LimitedChallenge.h"
+#include "game/screens/goods/ResourceUseLayer.h"
+#include "game/ui/UINavigationController.h"
+#include "game/ui/WaitingView.h"
+#include "game/ui/pages.h"
+
+Ref<TableViewController> addList(Node &area, std::function<TableViewController::Rows()> rows)
+{
+    auto list = make<TableViewController>(area.size(), std::move(rows));
+    list->setName("list");
+    area.addChild(list);
+    return list;
+}
+
+void pushOnce(std::string_view page)
+{
+    if (gNavigationController() && !gNavigationController()->getLayerIsOpend(page))
+        pushPage(page);
+}
+
+bool closeIfOnTop(const UIViewController &page)
+{
+    UINavigationController *pages = gNavigationController();
+    if (!pages || pages->topViewController() != &page)
+        return false;
+    pages->popViewController();
+    return true;
+}
+
+void addGlow(Node &button, const char *animation, double everySeconds)
+{
+    auto glow = make<Armature>(animation);
+    glow->setPosition(button.size().center());
+    const auto play = [light = glow.get()] { light->play("Animation1", Play::Once); };
+    play();
+    glow->every(everySeconds, play);
+    button.addChild(std::move(glow), 10);
+}
+
+void turnArrows(Node &root)
+{
+    if (auto *arrow = root.find<Sprite>("arrow"))
+        arrow->setFlipped(isArabLanguageVersion());
+}
+
+void letChallengeGuideSpeak(bool state)
+{
+    gViewEvent().dispatch(event_limit_challenge_stop_chat, ChallengeChat{.state = state});
+}
+
+void chooseAmountAndBuy(int shop, int number)
+{
+    const ShopGoods *goods = shopMgr().findGoods(number);
+    const std::int64_t most = goods ? ShopLogic::GetMostAffordable(*goods) : 0;
+    if (most < 1)
+        return;
+    const auto buy = [=](std::int64_t count) {
+        WaitingView::startWaiting();
+        shopMgr().BuyInShop(shop, number, count);
+    };
+    const std::int64_t item = goods->Result.front().key;
+    auto window = make<ResourceUseLayer>(ResourceUseLayer::Contents{.title = i18n("items_lab_buy"),
+                                                                    .itemId = item,
+                                                                    .buyType = ResourceUseLayer::Buy,
+                                                                    .count = playerMgr().GetGoodsCount(item),
+                                                                    .maxNum = most,
+                                                                    .price = goods->price(),
+                                                                    .callback = buy});
+    if (!goods->Cond.empty())
+        window->setImg(goods->Cond.front().id);
+    window->open(100);
+}
+
+std::string priceLabel(double amount)
+{
+    return "x" + convertkDecimalStyle(std::int64_t(amount));
+}

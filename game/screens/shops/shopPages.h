@@ -1,0 +1,26 @@
+#pragma once
+#include "game/ui/widgets/TableViewController.h"
+
+class Armature;
+class UIViewController;
+struct ShopGoods;
+
+// What the pages of the shops share.
+
+// A list that fills this part of a layout.
+Ref<TableViewController> addList(Node &area, std::function<TableViewController::Rows()> rows);
+// Over the open pages, unless it is one of them.
+void pushOnce(std::string_view page);
+// For a page whose time is over. While another lies over it, it stays; false says so.
+bool closeIfOnTop(const UIViewController &);
+// A light runs over a button, now and every so many seconds.
+void addGlow(Node &button, const char *animation, double everySeconds);
+// Right to left, its pictures named "arrow" point the other way.
+void turnArrows(Node &);
+// The guide of the challenges keeps quiet while an offer or a gift is shown.
+void letChallengeGuideSpeak(bool);
+
+// Asks how many, and buys them. Nothing opens for goods of which the player can't have one.
+void chooseAmountAndBuy(int shop, int goods);
+// "x1,050" of a price list's first entry.
+std::string priceLabel(double amount);

@@ -1,0 +1,22 @@
+#pragma once
+#include "engine/text/Label.h"
+#include "engine/widget/Button.h"
+#include "game/ui/UIViewController.h"
+#include "game/ui/widgets/TableViewController.h"
+
+// What each VIP level brings, one after the other.
+class VIPLVDetailController : public SimpleControllerBase
+{
+public:
+    explicit VIPLVDetailController(int first) : level(std::max(1, first)) {}
+
+private:
+    void loadView() override;
+    void browse(int step);
+
+    int level;
+    Ref<TableViewController> list;
+    Part<Node> list_area{this, "list_area"}, img_vip{this, "img_vip"};
+    Part<Label> lab_level{this, "lab_level"};
+    Part<Button> btn_left{this, "btn_left"}, btn_right{this, "btn_right"};
+};

@@ -1,0 +1,60 @@
+#include "game/screens/shops/vip/vipBenefits.h"
+#include "engine/text/Label.h"
+#include "game/core/tables/DescriptionLT.h"
+#include "game/core/text/I18n.h"
+#include "game/core/text/NumberText.h"
+#include "game/model/shops/VIPLT.h"
+#include "game/ui/widgets/TableCell.h"
+
+namespace
+{
+struct Benefit {
+    std::string title, val; // without a value it gets a tick
+};
+
+class VIPLVDetailCell : public TableCell
+{
+public:
+    VIPLVDetailCell() { UseCSBFile("vip_detail_cell.csb"); }
+    void setData(const Benefit &benefit)
+    {
+        lab_name->setText(benefit.title);
+        lab_val->setText(benefit.val);
+        img_tick->setVisible(benefit.val.empty());
+    }
+
+private:
+    Part<Label> lab_name{this, "lab_name"}, lab_val{this, "lab_val"};
+    Part<Node> img_tick{this, "img_tick"};
+};
+
+std::optional<Benefit> privilege(Vip_cate right, int level)
+{
+    const std::int64_t count = VIPLT::GetVIPCount(right, level);
+    const std::string name = i18n("vip_privilege_" + std::to_string(int(right)));
+    switch (right) {
+    case Vip_cate::DailyQuestsCount:
+    case Vip_cate::AllianceQuestCount:
+        return Benefit{name + ":", i18n("vip_task_num", {{"num", count}})};
+    case Vip_cate::BuildingSpeedUp:
+        return Benefit{name + ":", i18n("vip_construct_speedup", {{"num", count / 60}})};
+    default:
+        return count > 0 ? std::optional(Benefit{name}) : std::nullopt;
+    }
+}
+}
+
+TableViewController::Rows vipBenefitRows(int level)
+{
+    TableViewController::Rows rows;
+    const auto add = [&](Benefit benefit) { rows.push_back(tableRow<VIPLVDetailCell>(std::move(benefit))); };
+    for (const IdValue &bonus : VIPLT::GetBenefits(level))
+        add({DescriptionLT::GetName(bonus.id) + ":",
+             i18n("vip_right", {{"num", roundTo(bonus.value * 100, 2)}})});
+    for (int right = int(Vip_cate::DailyQuestsCount); right <= int(Vip_cate::OneKeyGetResource); ++right)
+        if (const auto benefit = privilege(Vip_cate(right), level))
+            add(*benefit);
+    if (VIPLT::GetVipRecruit(level))
+        add({i18n("vip_buy")});
+    return rows;
+}

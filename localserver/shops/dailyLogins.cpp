@@ -1,0 +1,76 @@
+#include "game/core/constants/ErrDefine.h"
+#include "game/core/constants/PropertyAdditionID.h"
+#include "game/model/shops/VIPLT.h"
+#include "game/model/shops/shopMessages.h"
+#include "localserver/Handlers.h"
+#include "localserver/boosts/boosts.h"
+#include "localserver/shops/shops.h"
+#include "localserver/shops/shops.pb.h"
+#include "proto/DailyPB.pb.h"
+
+namespace
+{
+// The day after its last gift, it begins again.
+tutorial::DailyLoginInfoPB bonusOf(const Player &player)
+{
+    const auto &bonus = player.state<saved::LoginSeries>().bonus();
+    const bool checked = bonus.lastday() == dayOf(player.world);
+    const bool isThrough = !checked && bonus.days() >= VIPLT::GetVIPLoginMaxDay(DailyLogin_Bonus);
+    return loginSeries(DailyLogin_Bonus, isThrough ? 0 : bonus.days(), checked);
+}
+
+void seriesRequest(Player &player)
+{
+    tutorial::DailyPB reply;
+    *reply.add_dailylogininfolist() =
+        loginSeries(DailyLogin_VIP, player.state<saved::LoginSeries>().vip().days(), true);
+    *reply.add_dailylogininfolist() = bonusOf(player);
+    player.send(CMD_GAME_INIT, STC_REQUEST_DAILY_LOGIN_INFO_BACK, reply);
+}
+
+void checkIn(Player &player, const tutorial::DailyLoginInfoPB &request)
+{
+    const tutorial::DailyLoginInfoPB before = bonusOf(player);
+    if (request.id() != int(DailyLogin_Bonus) || before.checked())
+        return player.answer(CMD_GAME_INIT, STC_DAILY_LOGIN_CHECK_IN_BACK, request, Err_Aready_Done);
+    auto &bonus = *player.state<saved::LoginSeries>().mutable_bonus();
+    bonus.set_days(before.days() + 1);
+    bonus.set_lastday(dayOf(player.world));
+    player.give(VIPLT::GetVIPReward(bonus.days(), DailyLogin_Bonus), int(SystemCate::DailyReward));
+    player.answer(CMD_GAME_INIT, STC_DAILY_LOGIN_CHECK_IN_BACK, bonusOf(player), Err_None);
+}
+
+// An active VIP gets points with each day's first login, the more the longer he has missed no day.
+void countLogin(Player &player, const Deed &deed)
+{
+    if (deed.kind != Deed::LoggedIn)
+        return;
+    auto &vip = *player.state<saved::LoginSeries>().mutable_vip();
+    const std::int64_t today = dayOf(player.world);
+    if (vip.lastday() == today)
+        return;
+    vip.set_days(vip.lastday() == today - 1 ? vip.days() + 1 : 1);
+    vip.set_lastday(today);
+    const int day = std::min(vip.days(), VIPLT::GetVIPLoginMaxDay(DailyLogin_VIP));
+    if (enjoys(player, PropertyAdditionID::VipActiveBuff))
+        player.give(VIPLT::GetVIPReward(day, DailyLogin_VIP), int(SystemCate::DailyReward));
+}
+
+// Who has played for a while has had today's gift.
+void firstLogins(Player &player, Start start)
+{
+    if (start == Start::Newcomer)
+        return;
+    auto &bonus = *player.state<saved::LoginSeries>().mutable_bonus();
+    bonus.set_days(start == Start::Veteran ? 5 : 2);
+    bonus.set_lastday(dayOf(player.world));
+}
+}
+
+void dailyLoginRules(Handlers &on)
+{
+    on.newRole(firstLogins);
+    on.deeds(countLogin);
+    on.on(CMD_GAME_INIT, CTS_REQUEST_DAILY_LOGIN_INFO, seriesRequest);
+    on.on(CMD_GAME_INIT, CTS_DAILY_LOGIN_CHECK_IN, checkIn);
+}

@@ -1,0 +1,105 @@
+#include "game/core/constants/ErrDefine.h"
+#include "game/model/shops/RechargeLT.h"
+#include "game/model/shops/shopMessages.h"
+#include "localserver/Handlers.h"
+#include "localserver/shops/shops.h"
+#include "localserver/shops/shops.pb.h"
+#include "proto/GrowPlanPB.pb.h"
+
+namespace
+{
+constexpr std::int64_t Day = 86400;
+
+void answer(Player &player, int action, int err)
+{
+    const auto &fund = player.state<saved::GrowthFund>();
+    tutorial::GrowPlanListPB reply;
+    reply.set_endtime(serverTimeText(player.world.now() + 365 * Day));
+    if (fund.has_goldplanbought())
+        reply.mutable_lastdata()->set_lasttime(serverTimeText(double(fund.goldplanbought())));
+    for (const GrowPlanRow &plan : RechargeLT::GetPlans()) {
+        tutorial::GrowPlanData &entry = addPlan(reply, plan);
+        if (fund.plan() == plan.shopID) {
+            const bool isDue = fund.claimedon() != dayOf(player.world);
+            entry.set_status(int(isDue ? GrowPlanStatus::NotClaim : GrowPlanStatus::Claimed));
+            entry.set_num(fund.daysleft());
+            entry.mutable_limitdata()->set_count(1);
+        } else if (fund.plan())
+            entry.set_status(int(GrowPlanStatus::CanNot_Buy));
+    }
+    player.answer(CMD_SHOP_MODULE, action, reply, err);
+}
+
+void start(Player &player, const GrowPlanRow &plan)
+{
+    auto &fund = player.state<saved::GrowthFund>();
+    fund.set_plan(plan.shopID);
+    fund.set_daysleft(plan.totalDays);
+    fund.clear_claimedon();
+    if (plan.gain > 0)
+        player.change(GOLD, plan.gain);
+}
+
+int buyWithGold(Player &player, const GrowPlanRow *plan)
+{
+    if (!plan || plan->cond != 0)
+        return Err_Grow_Plan_NoExsit;
+    auto &fund = player.state<saved::GrowthFund>();
+    const auto now = std::int64_t(player.world.now());
+    const std::int64_t wait = Day * plan->totalDays * RechargeLT::GoldPlanRounds;
+    if (fund.plan() || (fund.has_goldplanbought() && now < fund.goldplanbought() + wait))
+        return Err_Grow_Buy_Limited;
+    if (!player.pay({{GOLD, RechargeLT::GoldPlanPrice}}))
+        return Err_Shop_Cond;
+    fund.set_goldplanbought(now);
+    start(player, *plan);
+    return Err_None;
+}
+
+int claim(Player &player, const GrowPlanRow *plan)
+{
+    auto &fund = player.state<saved::GrowthFund>();
+    if (!plan || fund.plan() != plan->shopID)
+        return Err_Grow_Plan_NoExsit;
+    if (fund.claimedon() == dayOf(player.world))
+        return Err_Aready_Done;
+    fund.set_claimedon(dayOf(player.world));
+    fund.set_daysleft(fund.daysleft() - 1);
+    if (fund.daysleft() == 0)
+        fund.clear_plan();
+    player.change(GOLD, plan->result, int(SystemCate::DailyReward));
+    return Err_None;
+}
+
+void plansRequest(Player &player)
+{
+    answer(player, STC_GET_GROWPLAN_DATA_BACK, Err_None);
+}
+
+void buyRequest(Player &player, const tutorial::GrowPlanData &request)
+{
+    answer(player, STC_REQUEST_ADD_PLAN_BACK, buyWithGold(player, RechargeLT::GetPlan(request.shopid())));
+}
+
+void claimRequest(Player &player, const tutorial::GrowPlanData &request)
+{
+    answer(player, STC_GET_GROWPLAN_REWARD_BACK, claim(player, RechargeLT::GetPlan(request.shopid())));
+}
+}
+
+// A receipt that comes while another plan runs brings all its gold at once.
+void startPaidPlan(Player &player, const GrowPlanRow &plan)
+{
+    if (player.state<saved::GrowthFund>().plan())
+        player.change(GOLD, plan.gain + plan.result * plan.totalDays);
+    else
+        start(player, plan);
+    answer(player, STC_REQUEST_ADD_PLAN_BACK, Err_None);
+}
+
+void growthFundRules(Handlers &on)
+{
+    on.on(CMD_SHOP_MODULE, CTS_GET_GROWPLAN_DATA, plansRequest);
+    on.on(CMD_SHOP_MODULE, CTS_REQUEST_ADD_PLAN, buyRequest);
+    on.on(CMD_SHOP_MODULE, CTS_GET_GROWPLAN_REWARD, claimRequest);
+}

@@ -1,0 +1,58 @@
+#include "engine/time/Scheduler.h"
+#include "game/model/shops/RechargeMgr.h"
+#include "game/model/shops/RouletteSpin.h"
+#include "game/model/shops/ShopMgr.h"
+#include "game/model/shops/shopMessages.h"
+#include "proto/GrowPlanPB.pb.h"
+#include "proto/RechargePB.pb.h"
+#include "support/GameTest.h"
+
+using Recharge = GameTest;
+
+TEST_F(Recharge, ListsWhatIsOnSaleAndForgetsIt)
+{
+    scheduler().setUnixTime(1'800'000'000);
+    RechargeMgr &store = rechargeMgr();
+    tutorial::RechargeListPB list;
+    for (const int id : {123001, 123005, 123006, 123104, 123101})
+        addPack(list, *RechargeLT::GetPack(id), id == 123104, 10);
+    say(CMD_SHOP_MODULE, STC_RECHARGE_LIST_BACK, list);
+    EXPECT_EQ(store.getTopRechargeData(), (std::vector{123101, 123104}));
+    const std::vector<RechargeRow> rows{
+        {RechargeRow::GrowthFund}, {RechargeRow::Pack, 123006}, {RechargeRow::Pack, 123005}};
+    EXPECT_EQ(store.getBottomRechargeData(), rows);
+    EXPECT_EQ(store.GetRechargeInfo(123005)->priceStr, "$5");
+    EXPECT_EQ(store.formerPriceText("unknown", 4.99, 300), "$14.97");
+    EXPECT_FALSE(store.Recharge(123104)) << "sold out";
+    EXPECT_FALSE(store.Recharge(123102)) << "withdrawn";
+
+    for (int second = 0; second < 20; ++second)
+        scheduler().advance(1);
+    EXPECT_EQ(asked(CMD_SHOP_MODULE, CTS_RECHARGE_LIST), 1);
+    store.Refresh();
+    EXPECT_TRUE(store.getTopRechargeData().empty());
+}
+
+TEST_F(Recharge, CountsALonePlanAsBought)
+{
+    shopMgr();
+    tutorial::GrowPlanListPB plans;
+    addPlan(plans, RechargeLT::GetPlans().front()).set_status(int(GrowPlanStatus::Claimed));
+    say(CMD_SHOP_MODULE, STC_GET_GROWPLAN_DATA_BACK, plans);
+    EXPECT_TRUE(shopMgr().getGrowUpData()->isActive);
+    shopMgr().Refresh();
+    EXPECT_FALSE(shopMgr().getGrowUpData());
+}
+
+TEST(RouletteSpin, RestsOnTheCellThatWasWon)
+{
+    for (int won = -1; won <= 14; ++won) {
+        RouletteSpin spin(5);
+        spin.advance(3);
+        EXPECT_FALSE(spin.isOver());
+        spin.stopOn(won);
+        spin.advance(4);
+        EXPECT_TRUE(spin.isOver());
+        EXPECT_EQ(spin.cell(), won >= 1 && won <= 12 ? won : 1);
+    }
+}
