@@ -6,6 +6,7 @@
 #include "game/model/shops/shopMessages.h"
 #include "localserver/Handlers.h"
 #include "localserver/Player.h"
+#include "localserver/events/calendar.h"
 #include "localserver/events/events.h"
 #include "localserver/goods/goods.h"
 #include "localserver/shops/shops.pb.h"
@@ -42,7 +43,13 @@ std::optional<Opening> openingOf(const Player &player, int shop)
         if (shops.contains(shop) && shops.at(shop).end() > now)
             return Opening{shops.at(shop).begin(), shops.at(shop).end()};
     }
-    return {};
+    if (revengeBonuses.contains(shop))
+        return {};
+    const auto festival =
+        runningEvent(player.world, shop == ACTIVITY_SHOP_ITEM ? EventClass::MonsterFestival : BoxFestival);
+    if (!festival)
+        return {};
+    return Opening{festival->end - Day * festival->plan.Days, festival->end};
 }
 
 // How often the player has bought each of the goods since their shop opened.
