@@ -161,7 +161,8 @@ std::int64_t earn(Player &player, const RunningEvent &event, const Deed &deed)
             continue;
         auto &counted =
             (*(*changeContest(player.world, event).mutable_counted())[player.id].mutable_bytask())[id];
-        counted += deed.amount;
+        // The give-back counts the dollars of a purchase, not its gold.
+        counted += event.plan.Class == EventClass::RechargeGiveBack ? deed.level : deed.amount;
         points += counted / task.count * task.points;
         counted %= task.count;
     }

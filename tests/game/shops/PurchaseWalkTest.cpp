@@ -3,6 +3,7 @@
 #include "engine/phone/LocalPhone.h"
 #include "game/core/global.h"
 #include "game/core/screens.h"
+#include "game/model/events/ActivityMgr.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/model/shops/Receipts.h"
 #include "game/model/shops/RechargeMgr.h"
@@ -40,6 +41,10 @@ TEST_F(PurchaseWalk, PaysForAnOfferAndCollectsTheFund)
     localPhone().alert.press(Pay);
     ASSERT_TRUE(waitUntil([] { return pending().empty() && rechargeMgr().GetRechargeExp() > 0; }));
     EXPECT_EQ(gold(), before + offer.toAmount);
+    EXPECT_TRUE(waitUntil([&] {
+        const PointEvent *month = activityMgr().runningEvent(EventClass::RechargeGiveBack);
+        return month && double(month->activation) == offer.originalAmount;
+    }));
     closeRewards();
 
     openPage("GoblinShopController");

@@ -53,6 +53,8 @@ TEST_F(TasksWalk, ANewcomerFollowsTheBarAndClaimsHisReward)
 {
     constexpr int Farm = 611801, Harvest = 660001;
     enterAs("newcomer");
+    ASSERT_TRUE(sees("btn_Check")) << "the day's gift greets him";
+    back();
     EXPECT_EQ(text("lab_next_task"), DescriptionLT::GetDes(Farm));
     ASSERT_TRUE(sees("img_finger"));
     tap("lab_next_task");
