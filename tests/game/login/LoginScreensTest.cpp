@@ -143,6 +143,7 @@ TEST_F(LoginScreen, LogsInAgainOnlyWithTheRightFinger)
 TEST_F(LoginScreen, TurnsTheFingerprintOnAndOffForTheRightFingerOnly)
 {
     startAs("anna");
+    enterGame(); // on the login screen, the right finger would log in
     auto row = make<TouchIDBindCell>();
     stage().scene()->addChild(row, 1000);
     for (const auto &[answer, picture] :
