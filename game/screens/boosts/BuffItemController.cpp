@@ -13,11 +13,7 @@ void BuffItemCell::setData(const BuffItemRow &record)
     row = record;
     const std::int64_t item = row.goods.Result.front().key;
     showThing(item);
-    showOwned(std::int64_t(bagMgr().GetCountByOID(item)));
-    if (count > 0)
-        showAction(i18n("items_lab_use"));
-    else
-        showPrice(row.goods.price());
+    showUseOrBuy(std::int64_t(bagMgr().GetCountByOID(item)), row.goods.price());
 }
 
 void BuffItemCell::btnBuyCheck()

@@ -27,11 +27,7 @@ void GemRemovalCell::refreshNum()
     if (!removal.shopID)
         return;
     const auto owned = ShopLogic::GetOwnStateInfo(removal.shopID);
-    showOwned(owned ? owned->Count : 0);
-    if (count > 0)
-        showAction(i18n("items_lab_use"));
-    else
-        showPrice(ShopLogic::GetGoldPrice(removal.shopID));
+    showUseOrBuy(owned ? owned->Count : 0, ShopLogic::GetGoldPrice(removal.shopID));
     if (EquipGemLT::GetGemDownLV(removal.downCate) < EquipGemLT::GetGemLV(removal.gemoid.ObjectID))
         btn_buy_new->setEnabled(false);
 }

@@ -49,6 +49,15 @@ void GoodsRow::showPrice(double gold)
     btn_buy_new->setEnabled(gold > 0);
 }
 
+void GoodsRow::showUseOrBuy(std::int64_t owned, double gold)
+{
+    showOwned(owned);
+    if (owned > 0)
+        showAction(i18n("items_lab_use"));
+    else
+        showPrice(gold);
+}
+
 std::int64_t GoodsRow::affordable() const
 {
     if (needGold <= 0)

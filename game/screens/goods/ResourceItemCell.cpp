@@ -19,11 +19,7 @@ void ResourceItemCell::setData(const ResourceItemRow &record)
     row = record;
     objID = row.goods ? row.goods->Result.front().key : row.item.GoodID.ObjectID;
     showThing(objID);
-    showOwned(std::int64_t(bagMgr().GetCountByOID(objID)));
-    if (count > 0)
-        showAction(i18n("items_lab_use"));
-    else
-        showPrice(row.goods ? row.goods->price() : 0);
+    showUseOrBuy(std::int64_t(bagMgr().GetCountByOID(objID)), row.goods ? row.goods->price() : 0);
 }
 
 bool ResourceItemCell::isMaster() const

@@ -16,11 +16,7 @@ void UseItemCell::setData(const UseItemRow &record)
     row = record;
     objID = row.goods ? row.goods->Result.front().key : row.item.GoodID.ObjectID;
     showThing(objID);
-    showOwned(std::int64_t(bagMgr().GetCountByOID(objID)));
-    if (count > 0)
-        showAction(i18n("items_lab_use"));
-    else
-        showPrice(row.goods ? row.goods->price() : 0);
+    showUseOrBuy(std::int64_t(bagMgr().GetCountByOID(objID)), row.goods ? row.goods->price() : 0);
 }
 
 void UseItemCell::btnBuyCheck()
