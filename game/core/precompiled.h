@@ -1,8 +1,21 @@
 #pragma once
-// What managers, rules and the local server nearly all use: every generated message begins with these.
+// What managers, rules and the local server nearly all use, and what seldom changes.
+#include "engine/base/Log.h"
 #include "engine/precompiled.h"
+#include "game/core/CMPEventsTrigger.h"
+#include "game/core/IDEvent.h"
+#include "game/core/Manager.h"
+#include "game/core/ModuleEvent.h"
+#include "game/core/TimeInfo.h"
+#include "game/core/gViewEvent.h"
+#include "game/core/net/CmdPB.h"
+#include "game/core/tables/DescriptionLT.h"
+#include "game/core/tables/ObjectLT.h"
+#include "game/core/text/I18n.h"
 #include <chrono>
 #include <deque>
+#include <numeric>
+#include <random>
 #include <ranges>
 #include <set>
 #include <span>

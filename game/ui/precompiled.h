@@ -1,8 +1,17 @@
 #pragma once
 // What nearly every page uses.
 #include "engine/layout/Layouts.h"
+#include "engine/layout/Parts.h"
 #include "engine/text/Label.h"
 #include "engine/tree/Action.h"
 #include "engine/tree/Node.h"
 #include "engine/tree/Sprite.h"
+#include "engine/widget/Button.h"
+#include "engine/widget/ListView.h"
+#include "engine/widget/ProgressBar.h"
 #include "game/core/precompiled.h"
+#include "game/ui/UIViewController.h"
+#include "game/ui/WindowBase.h"
+#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/TableRow.h"
+#include "game/ui/widgets/TableViewController.h"

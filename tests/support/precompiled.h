@@ -1,3 +1,5 @@
 #pragma once
 #include "game/ui/precompiled.h"
+#include "localserver/precompiled.h"
+#include "support/GameWalk.h"
 #include <gtest/gtest.h>

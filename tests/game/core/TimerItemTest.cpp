@@ -5,7 +5,7 @@
 
 namespace
 {
-class Timer : public testing::Test
+class Countdown : public testing::Test
 {
 protected:
     void SetUp() override
@@ -29,7 +29,7 @@ protected:
 };
 }
 
-TEST_F(Timer, CountsDownAndSaysOnceThatItIsOver)
+TEST_F(Countdown, CountsDownAndSaysOnceThatItIsOver)
 {
     const auto time = start(5);
     for (const int left : {4, 3, 2, 1}) {
@@ -43,7 +43,7 @@ TEST_F(Timer, CountsDownAndSaysOnceThatItIsOver)
     EXPECT_EQ(ended, 1);
 }
 
-TEST_F(Timer, CountsNothingBeyondItsEnd)
+TEST_F(Countdown, CountsNothingBeyondItsEnd)
 {
     const auto march = start(60); // 2 wood a second, while the phone sleeps for 100
     scheduler().advance(3);
@@ -53,7 +53,7 @@ TEST_F(Timer, CountsNothingBeyondItsEnd)
     EXPECT_EQ(ended, 1);
 }
 
-TEST_F(Timer, FollowsTheLatestTimeOnly)
+TEST_F(Countdown, FollowsTheLatestTimeOnly)
 {
     start(2);
     start(10);
@@ -67,7 +67,7 @@ TEST_F(Timer, FollowsTheLatestTimeOnly)
     EXPECT_EQ(ended, 1);
 }
 
-TEST_F(Timer, MayStartAgainWhenItEnds)
+TEST_F(Countdown, MayStartAgainWhenItEnds)
 {
     timer.addStopEventListener([this] {
         if (++ended < 3)
