@@ -118,11 +118,10 @@ void cityFalls(World &world, Fight &fight, const PairList &stock)
             battleFigures(*attacker).set_citydestroy(battleFigures(*attacker).citydestroy() + 1);
             attacker->did({Deed::CityBeaten, rulerID});
         }
-    if (ruler && victor)
+    if (ruler && victor) {
         freePrisoners(*ruler, *victor);
-    Fighter::Hero &warden = fight.battle.defence.armies.front().hero;
-    if (ruler && victor && warden.id.ObjectID && captureHero(*ruler, warden.id, *victor))
-        warden.state = HeroState::BeCaptured;
+        captureHero(*ruler, fight.battle.defence.armies.front().hero.id, *victor);
+    }
 
     (*world.state<saved::Raids>().mutable_fallen())[rulerID] = world.now();
     world.start({.kind = Fire, .seconds = FireTime + 1, .subject = rulerID});
@@ -134,10 +133,8 @@ void wallsHold(World &world, Fight &fight)
 {
     Army &army = fight.attackers.front();
     Player *ruler = world.find(fight.battle.defence.id), *loser = world.find(army.owner());
-    if (!ruler || !loser || healthyTroops(army) > 0 || !captureHero(*loser, ObjectId(army.hero()), *ruler))
-        return;
-    fight.battle.attack.armies.front().hero.state = HeroState::BeCaptured;
-    army.clear_hero();
+    if (ruler && loser && healthyTroops(army) == 0 && captureHero(*loser, ObjectId(army.hero()), *ruler))
+        army.clear_hero();
 }
 
 void besiege(World &world, std::vector<Army> armies, const Tile &city)

@@ -4,6 +4,7 @@
 #include "localserver/Handlers.h"
 #include "localserver/alliance/membership.h"
 #include "localserver/boosts/boosts.h"
+#include "localserver/heroes/heroParts.h"
 #include "localserver/heroes/heroes.h"
 #include "localserver/map/Kingdom.h"
 #include "localserver/map/land.h"
@@ -84,6 +85,25 @@ struct Marches : ServerTest {
     Army army(const Phone &phone) { return armies(phone).at(0); }
     std::int64_t timeLeft(const Phone &phone) { return world.timeInfo(army(phone).timeid()).remaining(); }
     void arrive(const Phone &phone) { pass(double(timeLeft(phone)) + 0.01); }
+    static void buildPrison(Player &player)
+    {
+        auto &prison = *player.city().add_buildinglist();
+        prison.mutable_buildingid()->set_objectid(Build_Cate::Build_Prison);
+        prison.mutable_mapblock()->set_lv(10);
+    }
+    static ObjectId newHero(Player &player, City_Position post)
+    {
+        const ObjectId hero = addHero(player, 12002);
+        appoint(player, hero, post);
+        return hero;
+    }
+    static std::vector<ObjectId> prisonersOf(const Phone &phone)
+    {
+        std::vector<ObjectId> heroes;
+        for (const auto &prisoner : phone.player.city().prisondata().prisondata())
+            heroes.emplace_back(prisoner.heroid());
+        return heroes;
+    }
     void ally()
     {
         tutorial::AllianceInfoPB record;
@@ -239,6 +259,37 @@ TEST_F(Marches, PlunderACityUnlessItsShieldWasRaisedInTime)
     arrive(anna);
     EXPECT_TRUE(isReturning(army(anna)));
     EXPECT_TRUE(army(anna).load().empty());
+}
+
+TEST_F(Marches, LoseTheirCommanderAtTheWallsAndFreeHimWhenTheCityFalls)
+{
+    const ObjectId rash = commander(anna), warden = newHero(ben.player, City_Position::Vindicator);
+    const auto stateOf = [](const Phone &phone, ObjectId hero) {
+        return heroRecord(phone.player, hero)->state;
+    };
+    const auto stormWith = [this](const TroopCounts &troops) {
+        ASSERT_EQ(send(anna, home(ben), troops), Err_None);
+        arrive(anna);
+        arrive(anna);
+        ASSERT_TRUE(armies(anna).empty());
+    };
+    stormWith({{Militia, 1}});
+    EXPECT_EQ(stateOf(anna, rash), HeroState::Idle) << "there is no prison for him";
+
+    buildPrison(anna.player);
+    buildPrison(ben.player);
+    stormWith({{Militia, 1}});
+    EXPECT_EQ(stateOf(anna, rash), HeroState::BeCaptured) << "also after his army has come home";
+    EXPECT_EQ(prisonersOf(ben), std::vector{rash});
+    EXPECT_TRUE(heroesAt(anna.player, City_Position::Commander).empty());
+
+    newHero(anna.player, City_Position::Commander);
+    gainTroops(anna.player, {{88000, 3000}});
+    stormWith({{88000, 3000}});
+    EXPECT_EQ(stateOf(anna, rash), HeroState::Idle);
+    EXPECT_TRUE(prisonersOf(ben).empty());
+    EXPECT_EQ(stateOf(ben, warden), HeroState::BeCaptured);
+    EXPECT_EQ(prisonersOf(anna), std::vector{warden});
 }
 
 TEST_F(Marches, GuardAnAllyUntilHeLeavesTheAlliance)

@@ -27,12 +27,6 @@ bool isAlly(std::int64_t playerID)
     return player && own && player->aid == own;
 }
 
-// Monsters that look alike share the number that their picture is named by.
-std::int64_t artOf(const BlockData &monster)
-{
-    return std::atoll(DescriptionLT::GetIcon(monster.blockID).c_str());
-}
-
 // Own, an ally's or a stranger's.
 const char *plateOf(std::int64_t playerID)
 {
@@ -147,6 +141,10 @@ void CitiesLayer::refreshLayer(BlockPtr data)
         text = {home ? home->cityName : std::to_string(tile->armyInfo.playerID), home ? home->cityLv : 1,
                 plateOf(tile->armyInfo.playerID), nameColor(tile->armyInfo.playerID)};
         place = {0, -TileSize.height * 0.6};
+    } else if (cate == Block_Monster) {
+        text = {DescriptionLT::GetName(tile->blockID), text.level, "bg_word_buildingLV3.png",
+                COLOR_LIGHT_RED};
+        place = {0, -TileSize.height * 0.56};
     } else if (tile->isThroneFamily()) {
         text = {cate == Block_Throne ? i18n("StarField_title") : DescriptionLT::GetName(tile->blockID), 0,
                 "bg_word_buildingLV3.png", COLOR_TITLE_YELLOW};
@@ -192,7 +190,10 @@ void CitiesLayer::showCity(const OtherCity *city)
         dome->play();
         return dome;
     });
-    effect(fire, city && city->cityState == BlockState::Fired, building->position(), [] {
+    constexpr Color Sooty{125, 105, 100};
+    const bool burns = city && city->cityState == BlockState::Fired;
+    building->setColor(burns ? Sooty : White);
+    effect(fire, burns, building->position(), [] {
         auto flames = make<Armature>("zhucposuu");
         flames->play();
         for (const char *name : {"smoke_cuihui", "fire_cuihui", "lizi_cuihui"})
@@ -286,7 +287,7 @@ void CitiesLayer::showThrone()
 void CitiesLayer::standStill()
 {
     building->stopActions();
-    MonsterAnimationManager::playMonsterAnimation(*building, artOf(*tile),
+    MonsterAnimationManager::playMonsterAnimation(*building, MonsterAnimationManager::artOf(tile->blockID),
                                                   MonsterAnimationManager::State::idle);
 }
 
@@ -294,7 +295,8 @@ void CitiesLayer::ChangeMonsterStatus(bool fights, bool towardsLeft)
 {
     if (!fights)
         return refreshLayer(tile), standStill();
-    if (MonsterAnimationManager::playMonsterAnimation(*building, artOf(*tile),
+    if (MonsterAnimationManager::playMonsterAnimation(*building,
+                                                      MonsterAnimationManager::artOf(tile->blockID),
                                                       MonsterAnimationManager::State::attack, towardsLeft))
         return;
     building->stopActions(Moving);

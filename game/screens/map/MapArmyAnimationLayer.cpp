@@ -17,11 +17,11 @@ struct Marcher {
 constexpr Marcher warriors[] = {
     {"82002", 56, 0, 104}, {"82000", -8, 30, 78}, {"82000", -8, -30, 78}, {"81001", -60, 0, 78}};
 constexpr Marcher gatherers[] = {{"80002", 44, 0, 100}, {"80000", -22, 26, 76}, {"80000", -40, -26, 76}};
-constexpr double NameWidth = 260;
+constexpr double NameWidth = 260, NameHeight = 120; // over its feet
 }
 
 MapArmyAnimationLayer::MapArmyAnimationLayer(MarchRecord march, Vec2 way, bool isCollect)
-    : armydata(std::move(march))
+    : armydata(std::move(march)), owner(make<Label>("", TextStyle{.size = 26, .outlineWidth = 2}))
 {
     setName("army");
     setSize(150, 150);
@@ -42,24 +42,34 @@ MapArmyAnimationLayer::MapArmyAnimationLayer(MarchRecord march, Vec2 way, bool i
     // Around the throne, armies would hide the buildings from the finger.
     setPassTouches(armydata.out.isInThroneZone() || armydata.target.isInThroneZone());
     onTap([this] { make<DispatchLayer>(armydata)->open(); });
+
+    owner->setWidth(NameWidth);
+    owner->setMaxLines(1);
+    owner->setAlignment(TextAlign::Center);
+    owner->setColor(armydata.armyInfo.isOwn() ? COLOR_LIGHT_BLUE : COLOR_LIGHT_RED);
     initPlayerData();
+}
+
+std::vector<std::string_view> MapArmyAnimationLayer::allFigures()
+{
+    std::vector<std::string_view> names;
+    for (const auto troop : {std::span<const Marcher>(warriors), std::span<const Marcher>(gatherers)})
+        for (const Marcher &marcher : troop)
+            names.push_back(marcher.figure);
+    return names;
+}
+
+void MapArmyAnimationLayer::walkTo(Vec2 place)
+{
+    setPosition(place);
+    setOrder(-int(place.y));
+    owner->setPosition(place + Vec2{0, NameHeight});
 }
 
 void MapArmyAnimationLayer::initPlayerData()
 {
-    const PlayerData *player = otherMgr().GetPlayerData(armydata.armyInfo.playerID);
-    if (!player)
-        return;
-    if (!owner) {
-        owner = make<Label>("", TextStyle{.size = 26, .outlineWidth = 2});
-        owner->setWidth(NameWidth);
-        owner->setMaxLines(1);
-        owner->setAlignment(TextAlign::Center);
-        owner->setPosition(width() / 2, height() + 8);
-        addChild(owner, 1000);
-    }
-    owner->setText(player->playerName);
-    owner->setColor(armydata.armyInfo.isOwn() ? COLOR_LIGHT_BLUE : COLOR_LIGHT_RED);
+    if (const PlayerData *player = otherMgr().GetPlayerData(armydata.armyInfo.playerID))
+        owner->setText(player->playerName);
 }
 
 void MapArmyAnimationLayer::playAttack()

@@ -12,9 +12,16 @@ public:
     // Gatherers and merchants are no warriors.
     MapArmyAnimationLayer(MarchRecord, Vec2 way, bool isCollect);
 
-    // Its owner's name, which may have become known.
+    // On the map's plane. Armies further down the screen cover those above.
+    void walkTo(Vec2);
+    // Its owner's name. It stands in the map itself, over all armies.
+    Label &label() const { return *owner; }
+    // The name may have become known.
     void initPlayerData();
     void playAttack();
+
+    // The figures of all kinds of armies.
+    static std::vector<std::string_view> allFigures();
 
 private:
     void onCleanup() override;

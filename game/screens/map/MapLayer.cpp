@@ -7,6 +7,7 @@
 #include "game/model/map/WorldMapMgr.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/screens/map/HomeArrow.h"
+#include "game/screens/map/MapBackstage.h"
 #include "game/screens/map/MapCitiesLayer.h"
 #include "game/screens/map/MapGround.h"
 #include "game/screens/map/MapMarches.h"
@@ -52,6 +53,7 @@ MapLayer::MapLayer(std::optional<Vec2> tile, bool isHomeToWorld) : isHomeToWorld
 {
     setName("map");
     setSize(display().size);
+    addChild(make<MapBackstage>());
     dragPanel = make<MapPanel>();
     addChild(dragPanel);
     ground = make<MapGround>();

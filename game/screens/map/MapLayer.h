@@ -20,7 +20,6 @@ public:
     void jumpToTilePos(Vec2 tile, bool isChatJump = false);
     void gotoArmyPos(std::int64_t queueID);
 
-    bool isTouchMapMove() const { return dragPanel->isMoving(); }
     // Whether something that stands there, on the map's plane, can be seen.
     bool isPosInScreen(Vec2 point) const { return seen.contains(point); }
     const Rect &seenPart() const { return seen; }

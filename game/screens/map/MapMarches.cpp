@@ -4,10 +4,14 @@
 #include "game/model/marches/ArmyMgr.h"
 #include "game/model/player/OtherMgr.h"
 #include "game/screens/map/MapLayer.h"
-#include "game/screens/map/MarchRoute.h"
 
 MapMarches::MapMarches(const MapLayer &map)
+    : layers{make<SpriteBatch>("dispatch_camel.png"), make<Node>(), make<Node>()}
 {
+    addChild(layers.dashes);
+    addChild(layers.armies);
+    addChild(layers.names);
+
     // The player's own are known wherever the map opens.
     for (const MarchRecord &march : worldMapMgr().GetCityBattleQueue())
         take(march, 0);
@@ -22,20 +26,18 @@ MapMarches::MapMarches(const MapLayer &map)
     gViewEvent().on(this, event_march_speedup,
                     [this](const MarchSpeedUp &faster) { take(faster.armyData, 0); });
     otherMgr().addModuleEventListener(this, [this](const PlayerChange &change) {
-        for (const auto &[queue, route] : armyCacheData)
-            if (route->march().armyInfo.playerID == change.PlayerID ||
-                route->targetPlayerID() == change.PlayerID)
-                route->refreshLayer();
+        for (auto &[queue, route] : armyCacheData)
+            if (route.march().armyInfo.playerID == change.PlayerID ||
+                route.targetPlayerID() == change.PlayerID)
+                route.refreshLayer();
     });
     everyFrame([this, &map](double) { show(map.seenPart()); });
 }
 
-MapMarches::~MapMarches() = default;
-
 std::optional<Vec2> MapMarches::getArmyOnMapPosition(std::int64_t queueID) const
 {
     const auto found = armyCacheData.find(queueID);
-    return found == armyCacheData.end() ? std::nullopt : std::optional(found->second->armyPosition());
+    return found == armyCacheData.end() ? std::nullopt : std::optional(found->second.armyPosition());
 }
 
 void MapMarches::updateArmyData(MapPoint point)
@@ -54,30 +56,29 @@ void MapMarches::take(const MarchRecord &march, std::int64_t targetPlayer)
     if (march.out == march.target || !march.out.isOnMap() || !march.target.isOnMap() ||
         march.timeInfo->remaining() <= 0)
         return;
-    Ref<MarchRoute> &route = armyCacheData[march.queueID];
-    if (route && !targetPlayer)
-        targetPlayer = route->targetPlayerID();
-    // One that was made faster begins anew where it is.
-    constexpr std::int64_t Slack = 2; // seconds
-    if (!route || std::abs(route->march().timeInfo->remaining() - march.timeInfo->remaining()) > Slack) {
-        if (route)
-            route->removeFromParent();
-        route = make<MarchRoute>(march);
-        addChild(route);
+    if (const auto known = armyCacheData.find(march.queueID); known != armyCacheData.end()) {
+        const MarchRoute &before = known->second;
+        if (!targetPlayer)
+            targetPlayer = before.targetPlayerID();
+        // One that was made faster begins anew where it is.
+        constexpr std::int64_t Slack = 2; // seconds
+        if (std::abs(before.march().timeInfo->remaining() - march.timeInfo->remaining()) > Slack)
+            stop(march.queueID);
     }
-    route->setTargetPlayerID(targetPlayer);
+    armyCacheData.try_emplace(march.queueID, march).first->second.setTargetPlayerID(targetPlayer);
 }
 
 void MapMarches::stop(std::int64_t queueID)
 {
     if (const auto ended = armyCacheData.extract(queueID))
-        ended.mapped()->removeFromParent();
+        ended.mapped().hideArmy();
 }
 
 void MapMarches::show(const Rect &seen)
 {
+    layers.dashes->copies.clear();
     for (auto next = armyCacheData.begin(); next != armyCacheData.end();) {
-        const auto &[queue, route] = *next++;
-        route->isOver() ? stop(queue) : route->show(seen);
+        auto &[queue, route] = *next++;
+        route.isOver() ? stop(queue) : route.show(seen, layers);
     }
 }

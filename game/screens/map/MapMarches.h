@@ -1,18 +1,15 @@
 #pragma once
-#include "engine/tree/Node.h"
-#include "game/model/map/BlockData.h"
+#include "game/screens/map/MarchRoute.h"
 #include <map>
 #include <optional>
 
 class MapLayer;
-class MarchRoute;
 
 // All armies of which the server has told, on their ways across the map.
 class MapMarches : public Node
 {
 public:
     explicit MapMarches(const MapLayer &);
-    ~MapMarches() override;
 
     // Where the army is now, on the map's plane; nothing when it isn't on its way.
     std::optional<Vec2> getArmyOnMapPosition(std::int64_t queueID) const;
@@ -23,5 +20,6 @@ private:
     void stop(std::int64_t queueID);
     void show(const Rect &seen);
 
-    std::map<std::int64_t, Ref<MarchRoute>> armyCacheData; // by queue
+    const MarchLayers layers;
+    std::map<std::int64_t, MarchRoute> armyCacheData; // by queue
 };

@@ -82,10 +82,8 @@ MarchRoute::MarchRoute(MarchRecord march)
       attacks(endsInFight(record)),
       wholeTime(double(std::max({std::int64_t(1), record.timeInfo->interval, record.timeInfo->remaining()}))),
       walkTime(attacks ? wholeTime - std::min(FightTime, wholeTime / 2) : wholeTime),
-      begun(scheduler().now() - (wholeTime - double(record.timeInfo->remaining()))),
-      dashes(make<SpriteBatch>("dispatch_camel.png"))
+      begun(scheduler().now() - (wholeTime - double(record.timeInfo->remaining())))
 {
-    addChild(dashes);
     refreshLayer();
 }
 
@@ -109,16 +107,14 @@ Vec2 MarchRoute::armyPosition() const
     return out + way * ((1 - reach) * gone);
 }
 
-void MarchRoute::show(const Rect &seen)
+void MarchRoute::show(const Rect &seen, const MarchLayers &layers)
 {
-    showDashes(seen);
-    showArmy(seen);
-    setVisible(army || !dashes->copies.empty());
+    showDashes(seen, *layers.dashes);
+    showArmy(seen, layers);
 }
 
-void MarchRoute::showDashes(const Rect &seen)
+void MarchRoute::showDashes(const Rect &seen, SpriteBatch &dashes) const
 {
-    dashes->copies.clear();
     const Vec2 way = target - out;
     const auto [first, last] = partInside(out, way, seen);
     if (first > last)
@@ -129,24 +125,30 @@ void MarchRoute::showDashes(const Rect &seen)
     const double count = std::max(1.0, std::floor(way.length() / Spacing));
     const double turn = -std::atan2(way.y, way.x) * 180 / std::numbers::pi;
     for (double dash = std::ceil(first * count - flow) + flow; dash <= last * count; ++dash)
-        dashes->copies.push_back({out + way * (dash / count), turn, 1, dashColor});
+        dashes.copies.push_back({out + way * (dash / count), turn, 1, dashColor});
 }
 
-void MarchRoute::showArmy(const Rect &seen)
+void MarchRoute::showArmy(const Rect &seen, const MarchLayers &layers)
 {
     const Vec2 place = armyPosition();
-    if (!seen.contains(place)) {
-        if (army)
-            std::exchange(army, {})->removeFromParent();
-        return;
-    }
+    if (!seen.contains(place))
+        return hideArmy();
     if (!army) {
         army = make<MapArmyAnimationLayer>(record, target - out, isGathing);
-        addChild(army, 1);
+        layers.armies->addChild(army);
+        layers.names->addChild(&army->label());
     }
-    army->setPosition(place);
+    army->walkTo(place);
     if (attacks && passed() >= walkTime)
         army->playAttack();
+}
+
+void MarchRoute::hideArmy()
+{
+    if (!army)
+        return;
+    army->label().removeFromParent();
+    std::exchange(army, {})->removeFromParent();
 }
 
 void MarchRoute::setTargetPlayerID(std::int64_t player)

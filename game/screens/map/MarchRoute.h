@@ -4,20 +4,28 @@
 
 class MapArmyAnimationLayer;
 
+// What all marches are drawn on, one over the other. Each has a texture of its own, so that it leaves for the
+// screen in one piece however many armies there are.
+struct MarchLayers {
+    Ref<SpriteBatch> dashes;
+    Ref<Node> armies, names;
+};
+
 // One march: dashes that flow from where it left to where it goes, and the army that walks along them as its
 // time runs. One that attacks stops before its goal and fights. Only what lies on the screen exists.
-class MarchRoute : public Node
+class MarchRoute
 {
 public:
     explicit MarchRoute(MarchRecord);
-    ~MarchRoute() override;
+    ~MarchRoute();
 
     const MarchRecord &march() const { return record; }
     bool isOver() const;
     // On the map's plane.
     Vec2 armyPosition() const;
     // Each frame: the part of the plane that the player sees.
-    void show(const Rect &seen);
+    void show(const Rect &seen, const MarchLayers &);
+    void hideArmy();
 
     // Who owns the place where it goes; 0 when that isn't known.
     void setTargetPlayerID(std::int64_t);
@@ -27,8 +35,8 @@ public:
 
 private:
     double passed() const;
-    void showDashes(const Rect &seen);
-    void showArmy(const Rect &seen);
+    void showDashes(const Rect &seen, SpriteBatch &) const;
+    void showArmy(const Rect &seen, const MarchLayers &);
     Color color() const;
 
     const MarchRecord record;
@@ -38,6 +46,5 @@ private:
     const double begun;               // on the scheduler's clock
     std::int64_t tagetPlayerID = 0;
     Color dashColor;
-    Ref<SpriteBatch> dashes;
     Ref<MapArmyAnimationLayer> army; // while it is seen
 };

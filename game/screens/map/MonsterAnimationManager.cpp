@@ -1,5 +1,6 @@
 #include "game/screens/map/MonsterAnimationManager.h"
 #include "engine/anim/FrameAnimation.h"
+#include "game/core/tables/DescriptionLT.h"
 #include "game/core/tables/Lookup.h"
 #include "game/core/tables/TableReader.h"
 #include <numeric>
@@ -45,6 +46,11 @@ Frames loadedAnimation(std::int64_t artID, State state)
         frames = std::make_shared<const std::vector<PicturePtr>>(loadStataAnimation(artID, state));
     return frames;
 }
+}
+
+std::int64_t MonsterAnimationManager::artOf(std::int64_t blockID)
+{
+    return std::atoll(DescriptionLT::GetIcon(blockID).c_str());
 }
 
 bool MonsterAnimationManager::playMonsterAnimation(Sprite &monster, std::int64_t artID, State state,

@@ -7,6 +7,8 @@ class Sprite;
 struct MonsterAnimationManager {
     enum class State { idle, attack };
 
+    // Monsters that look alike share the number that their pictures and their voice are named by.
+    static std::int64_t artOf(std::int64_t blockID);
     // For ever, from any of its frames, so that neighbours don't breathe as one. False, and nothing changes,
     // when the kind has no such movement.
     static bool playMonsterAnimation(Sprite &, std::int64_t artID, State, bool flipped = false);

@@ -7,6 +7,7 @@
 #include "game/model/map/WorldMapMgr.h"
 #include "game/model/player/OtherMgr.h"
 #include "game/model/player/PlayerMgr.h"
+#include "game/screens/map/MonsterAnimationManager.h"
 #include "game/screens/marches/tiles/CampsLayer.h"
 #include "game/screens/marches/tiles/ClearingInfoLayer.h"
 #include "game/screens/marches/tiles/NewMonsterInfoLayer.h"
@@ -34,6 +35,7 @@ void openCity(const BlockPtr &tile)
 
 void openMonster(const BlockPtr &tile)
 {
+    playSoundDeffect(std::to_string(MonsterAnimationManager::artOf(tile->blockID)));
     if (ItemLibClassify::GetCateIDOID(tile->blockID) != MONSTER_ACTIVITY_BLOCK)
         return make<NewMonsterInfoLayer>(tile)->open();
     // A festival's monster is caught by the tap itself.

@@ -1,5 +1,6 @@
 #include "engine/time/Scheduler.h"
 #include "engine/tree/Stage.h"
+#include "engine/widget/Slider.h"
 #include "engine/widget/TextField.h"
 #include "game/app/gallery/sampleAlliance.h"
 #include "game/app/gallery/sampleKingdom.h"
@@ -135,6 +136,28 @@ TEST_F(MarchPages, KeepsTheChosenTroopsWithinTheLimitAndSendsThem)
     EXPECT_EQ(marches()[0].troop_size(), 3);
     EXPECT_EQ(BattleLogic::GetArmyPeopleyCount(BattleLogic::getHistoryArmyList()), limit - 300);
     EXPECT_EQ(pages(), 0);
+}
+
+TEST_F(MarchPages, ChoosesTroopsWithTheSlider)
+{
+    open("march_attack");
+    tap("btn_all_queue");
+    const Rect way = nth<Slider>("slider", 0).worldBox();
+    const auto slide = [&](double from, double to) {
+        const auto at = [&](double part) { return Vec2{way.x + way.width * part, way.center().y}; };
+        stage().touch(TouchPhase::Began, 0, at(from));
+        for (int step = 1; step <= 10; ++step) {
+            stage().touch(TouchPhase::Moved, 0, at(from + (to - from) * step / 10));
+            advance(0.02);
+        }
+        stage().touch(TouchPhase::Ended, 0, at(to));
+        return std::stoi(nth<TextField>("input_count", 0).text());
+    };
+    EXPECT_NEAR(slide(0.02, 0.5), 30, 2);
+    EXPECT_EQ(slide(0.5, 1.1), 60);
+    tap("btn_march");
+    ASSERT_EQ(marches().size(), 1);
+    EXPECT_EQ(marches()[0].troop(0).value(), 60);
 }
 
 TEST_F(MarchPages, StaysWhenTheArmyWouldBeLateOrCarryNothing)

@@ -1,11 +1,14 @@
 #include "engine/tree/Stage.h"
 #include "engine/widget/TextField.h"
 #include "game/core/global.h"
+#include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
+#include "game/model/mail/MailLogic.h"
 #include "game/model/map/CollectSiteMgr.h"
 #include "game/model/map/MapSearchMgr.h"
 #include "game/model/map/WorldMapMgr.h"
 #include "game/model/marches/BattleLogic.h"
+#include "game/model/reports/BattleReport.h"
 #include "game/screens/map/MapLayer.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/widgets/TabBar.h"
@@ -39,25 +42,31 @@ struct MarchesWalk : GameWalk {
         advance(0.8);
         tap(name);
     }
+    // The best that the search finds, with the army that the page offers.
+    void attackAMonster()
+    {
+        tap("btn_fine");
+        ASSERT_TRUE(
+            waitUntil([] { return global().btnStatus && !mapSearchMgr().getMapMonsterList().empty(); }));
+        advance(1);
+        std::vector<Vec2> ways; // to those that she may attack
+        stage().scene()->forEach([&](Node &part) {
+            if (part.name() == "btn_go" && !part.parent()->find<Node>("lab_tip")->isVisible())
+                ways.push_back(part.worldBox().center());
+        });
+        ASSERT_FALSE(ways.empty());
+        tapAt(std::ranges::max(ways, {}, &Vec2::y));
+        press("btn_attack"); // on its card
+        press("btn_march");
+        ASSERT_TRUE(armyIs(BattleQueue_Battle));
+    }
 };
 }
 
 TEST_F(MarchesWalk, HuntsAMonsterAndBringsTheLootHome)
 {
     const std::int64_t troops = BattleLogic::GetArmyPeopleyCount(BattleLogic::GetCutCityIdleTroop());
-    tap("btn_fine");
-    ASSERT_TRUE(waitUntil([] { return global().btnStatus && !mapSearchMgr().getMapMonsterList().empty(); }));
-    advance(1);
-    std::vector<Vec2> ways; // to those that she may attack
-    stage().scene()->forEach([&](Node &part) {
-        if (part.name() == "btn_go" && !part.parent()->find<Node>("lab_tip")->isVisible())
-            ways.push_back(part.worldBox().center());
-    });
-    ASSERT_FALSE(ways.empty());
-    tapAt(std::ranges::max(ways, {}, &Vec2::y));
-    press("btn_attack"); // on its card
-    press("btn_march");
-    ASSERT_TRUE(armyIs(BattleQueue_Battle));
+    ASSERT_NO_FATAL_FAILURE(attackAMonster());
     const MarchRecord march = worldMapMgr().GetArmyList().at(0);
     EXPECT_TRUE(BattleLogic::GetCurCityIdleHeroList().empty());
 
@@ -82,6 +91,41 @@ TEST_F(MarchesWalk, HuntsAMonsterAndBringsTheLootHome)
     EXPECT_GE(anna().count(resource), stored + amount - 50); // the troops eat
     EXPECT_TRUE(waitUntil([] { return BattleLogic::GetCurCityIdleHeroList().size() == 1; }));
     EXPECT_GT(BattleLogic::GetArmyPeopleyCount(BattleLogic::GetCutCityIdleTroop()), troops * 9 / 10);
+}
+
+TEST_F(MarchesWalk, ReadsTheReportOfAHuntAndWatchesItsBattle)
+{
+    ASSERT_NO_FATAL_FAILURE(attackAMonster());
+    const MarchRecord march = worldMapMgr().GetArmyList().at(0);
+    const int monster = worldMapMgr().GetPointData(march.target)->blockID;
+    const std::int64_t troops = march.peopleCount();
+    arrive();
+    ASSERT_TRUE(armyIs(BattleQueue_MonsterBack));
+    const Army army = *findArmy(server.world, march.armyInfo.armyID);
+
+    const auto mails = MailLogic::GetMailListBySort(MailSortType::BattleReport);
+    ASSERT_EQ(mails.size(), 1);
+    const BattleReportPtr report = mails.front()->battleResult();
+    EXPECT_EQ(report->pos, march.target);
+    EXPECT_EQ(report->blockID, monster);
+    EXPECT_EQ(report->myArmyList().at(0).totalArmy.total, troops);
+    EXPECT_EQ(report->myArmyList().at(0).totalArmy.survive, healthyTroops(army));
+    for (const auto &[resource, amount] : army.load())
+        EXPECT_EQ(std::ranges::find(report->resourceList, resource, &MailPair::key)->value, amount);
+
+    ASSERT_TRUE(reads(i18n("rival_text", {{"name", DescriptionLT::GetName(monster)}})))
+        << "the victory's popup";
+    advance(2);
+    back();
+    advance(1);
+    press("btn_mail");
+    tapText(i18n("battleReport"));
+    tapText(i18n("text_email_battle_win"));
+    press("img_fight_report");
+    ASSERT_TRUE(reads(i18n("word_Star_Fight")));
+    press("btn_StarFight");
+    advance(60);
+    EXPECT_EQ(text("btn_StarFight"), i18n("word_Fight_Rest"));
 }
 
 TEST_F(MarchesWalk, GathersKeepsThePlaceAndCallsTheArmyHome)
