@@ -17,7 +17,7 @@ struct Marcher {
 constexpr Marcher warriors[] = {
     {"82002", 56, 0, 104}, {"82000", -8, 30, 78}, {"82000", -8, -30, 78}, {"81001", -60, 0, 78}};
 constexpr Marcher gatherers[] = {{"80002", 44, 0, 100}, {"80000", -22, 26, 76}, {"80000", -40, -26, 76}};
-constexpr double NameWidth = 260, NameHeight = 120; // over its feet
+constexpr double NameWidth = 260;
 }
 
 MapArmyAnimationLayer::MapArmyAnimationLayer(MarchRecord march, Vec2 way, bool isCollect)
@@ -38,6 +38,7 @@ MapArmyAnimationLayer::MapArmyAnimationLayer(MarchRecord march, Vec2 way, bool i
         figure.play("walk", Play::Loop);
         figure.gotoFrame(int(figures.size()) * 7); // out of step
         addChild(&figure, -int(place.y));
+        nameHeight = std::max(nameHeight, place.y / 2 + marcher.height + 10);
     }
     // Around the throne, armies would hide the buildings from the finger.
     setPassTouches(armydata.out.isInThroneZone() || armydata.target.isInThroneZone());
@@ -63,7 +64,7 @@ void MapArmyAnimationLayer::walkTo(Vec2 place)
 {
     setPosition(place);
     setOrder(-int(place.y));
-    owner->setPosition(place + Vec2{0, NameHeight});
+    owner->setPosition(place + Vec2{0, nameHeight});
 }
 
 void MapArmyAnimationLayer::initPlayerData()

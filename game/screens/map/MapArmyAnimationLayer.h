@@ -30,6 +30,7 @@ private:
     bool isAttack = false;
     std::vector<Ref<Figure>> figures;
     Ref<Label> owner;
+    double nameHeight = 0; // over the highest head
 };
 
 // event_change_monster_status: an army begins to fight what stands on the tile, or has finished.
