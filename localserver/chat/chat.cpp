@@ -1,152 +1,154 @@
-#include "localserver/chat/chat.h"
+// What players say themselves: plain lines, horns and shared reports.
 #include "game/core/constants/ErrDefine.h"
-#include "game/core/constants/chat.h"
-#include "game/core/constants/objectCateID.h"
+#include "game/core/constants/rules.h"
+#include "game/core/text/TextRules.h"
+#include "game/model/chat/ChatLogic.h"
+#include "game/model/shops/ShopLT.h"
 #include "localserver/Handlers.h"
-#include "localserver/World.h"
 #include "localserver/alliance/membership.h"
-#include "localserver/chat/chat.pb.h"
+#include "localserver/chat/channels.h"
+#include "localserver/mail/mail.h"
 
 namespace
 {
-using ChatLine = saved::Chat::Line;
+constexpr double BanTime = 600, Day = 86400;
+constexpr std::size_t LongestShare = 120, WidestCharacter = 4;
 
-// A line as the phones send it. Who speaks is the server's word, not the line's.
-ChatLine read(const Player &player, CommandMessage &message)
+// Of all that a phone says of its line, only this is believed.
+struct Words {
+    ChatType channel;
+    std::string content;
+    std::int64_t mailID = 0;
+    std::string time; // by which that phone knows it again
+};
+
+Words read(CommandMessage &request)
 {
-    ChatLine line;
-    line.set_type(message.ReadByte());
-    line.set_form(message.ReadByte());
-    message.ReadInt();
-    message.ReadString();
-    line.set_playerid(player.id);
-    line.set_name(player.name());
-    line.set_content(message.ReadString());
-    line.set_viplevel(message.ReadByte());
-    line.set_messageid(message.ReadInt());
-    line.set_vip(message.ReadByte());
-    line.set_alliancename(message.ReadString());
-    line.set_alliancepost(message.ReadInt());
-    message.ReadInt();
-    line.set_allianceid(allianceOf(player));
-    line.set_icon(message.ReadInt());
-    line.set_time(message.ReadString());
-    line.set_bubble(message.ReadInt());
-    return line;
+    Words words{ChatType(request.ReadByte())};
+    request.ReadByte();   // form
+    request.ReadInt();    // player
+    request.ReadString(); // name
+    words.content = request.ReadString();
+    request.ReadByte(); // VIP level
+    words.mailID = request.ReadInt();
+    request.ReadByte();   // VIP
+    request.ReadString(); // alliance
+    for (int value = 0; value < 3; ++value)
+        request.ReadInt(); // post, alliance, portrait
+    words.time = request.ReadString();
+    request.ReadInt(); // bubble
+    if (request.failed())
+        words.content.clear();
+    return words;
 }
 
-void write(CommandMessage &body, const ChatLine &line)
+bool fits(const std::string &content, std::size_t characters)
 {
-    body.WriteByte(line.type());
-    body.WriteByte(line.form());
-    body.WriteInt(line.playerid());
-    body.WriteString(line.name());
-    body.WriteString(line.content());
-    body.WriteString(line.time());
-    body.WriteByte(line.viplevel());
-    body.WriteInt(line.messageid());
-    body.WriteByte(line.vip());
-    body.WriteString(line.alliancename());
-    body.WriteInt(line.alliancepost());
-    body.WriteInt(line.allianceid());
-    body.WriteInt(line.icon());
-    body.WriteInt(line.bubble());
+    return !content.empty() && utf8len(content) <= characters &&
+           content.size() <= characters * WidestCharacter && ChatLogic::firstLine(content) == content;
 }
 
-// What is said in an alliance stays in it.
-bool mayRead(const Player &player, const ChatLine &line)
+bool isSayable(const std::string &content)
 {
-    return line.type() != int(UNION_CHAT) || (allianceOf(player) && line.allianceid() == allianceOf(player));
+    return fits(content, ChatLogic::LongestLine) && !ChatLogic::refusalOf(content);
 }
 
-void tellEverybody(World &world, const ChatLine &line)
+// One who is banned is told so.
+bool maySpeak(const Player &player, ChatType channel)
 {
-    constexpr int Kept = 200;
-    auto &lines = *world.state<saved::Chat>().mutable_lines();
-    *lines.Add() = line;
-    if (lines.size() > Kept)
-        lines.erase(lines.begin());
-    for (const auto &[id, player] : world.everybody())
-        if (mayRead(*player, line))
-            player->send(CMD_GAME_CHAT, STC_USER_CHAT_BACK, [&](CommandMessage &body) {
-                body.WriteByte(1);
-                write(body, line);
-            });
-}
-
-void welcome(Player &player, Start)
-{
-    if (player.world.state<saved::Chat>().lines_size())
-        return;
-    ChatLine line;
-    line.set_type(int(COUNTRY_CHAT));
-    line.set_playerid(1);
-    line.set_name("Layla");
-    line.set_content("Welcome, neighbour! Who rides with me?");
-    line.set_time(serverTimeText(player.world.now()));
-    tellEverybody(player.world, line);
-}
-
-void say(Player &player, CommandMessage &message)
-{
-    const ChatLine line = read(player, message);
-    if (!message.failed() && !line.content().empty())
-        tellEverybody(player.world, line);
-}
-
-void blowHorn(Player &player, CommandMessage &message)
-{
-    constexpr double HornPrice = 70;
-    const ChatLine line = read(player, message);
-    if (message.failed())
-        return;
-    const bool paid = player.pay({{CHAT_RADIO, 1}}) || player.pay({{GOLD, HornPrice}});
-    player.answer(CMD_STORE_HOUSE, STC_USE_MARQUEE_BACK, tutorial::UsePB(), paid ? Err_None : Err_Shop_Cond);
-    if (paid)
-        tellEverybody(player.world, line);
-}
-
-void history(Player &player, CommandMessage &message)
-{
-    const int type = message.ReadByte();
-    const std::int64_t known = message.ReadInt(), count = std::clamp<std::int64_t>(message.ReadInt(), 0, 50);
-    std::vector<const ChatLine *> lines;
-    for (const ChatLine &line : player.world.state<saved::Chat>().lines())
-        if (line.type() == type && mayRead(player, line))
-            lines.push_back(&line);
-    const std::int64_t end =
-        std::max<std::int64_t>(std::int64_t(lines.size()) - std::max<std::int64_t>(known, 0), 0);
-    const std::int64_t begin = std::max<std::int64_t>(end - count, 0);
-    player.send(CMD_CHAT_MODULE, STC_CHAT_CACHE_BACK, [&](CommandMessage &body) {
-        body.WriteByte(1);
-        body.WriteByte(std::uint8_t(type));
-        body.WriteInt(end - begin);
-        for (std::int64_t i = begin; i < end; ++i)
-            write(body, *lines[std::size_t(i)]);
+    const auto &speaker = player.state<saved::Speaker>();
+    if (!speaker.has_bannedat() || player.world.now() >= speaker.bannedat() + BanTime)
+        return channel == COUNTRY_CHAT || (channel == UNION_CHAT && allianceOf(player));
+    player.send(CMD_GAME_CHAT, STC_USER_CHATBAN, [&](CommandMessage &body) {
+        body.WriteByte(0);
+        body.WriteByte(std::uint8_t(channel));
+        body.WriteInt(player.id);
+        body.WriteString(player.name());
+        body.WriteString(serverTimeText(speaker.bannedat()));
+        body.WriteString(serverTimeText(speaker.bannedat() + BanTime));
     });
-}
+    return false;
 }
 
-void tellAlliance(Player &player, ChatFormal form, ChatCate kind, const std::string &content)
+void sayRequest(Player &player, CommandMessage &request)
 {
-    ChatLine line;
-    line.set_type(int(UNION_CHAT));
-    line.set_form(int(form));
-    line.set_messageid(int(kind));
-    line.set_playerid(player.id);
-    line.set_name(player.name());
-    line.set_icon(player.count(ICON));
-    line.set_allianceid(allianceOf(player));
-    line.set_alliancepost(postOf(player));
-    line.set_content(content);
-    line.set_time(serverTimeText(player.world.now()));
-    tellEverybody(player.world, line);
+    const Words words = read(request);
+    if (!maySpeak(player, words.channel) || !isSayable(words.content))
+        return;
+    publish(player.world, lineOf(player, words.channel, words.content), words.time);
+    player.did({Deed::Spoke, int(words.channel)});
+}
+
+int blowHorn(Player &player, const std::string &content)
+{
+    if (!maySpeak(player, COUNTRY_CHAT) || !isSayable(content))
+        return Err_COND_NOT_ENOUGH;
+    if (!player.pay({{CHAT_RADIO, 1}}) && !player.pay(ShopLT::GetOldCond(SHOP_ITEM, CHAT_RADIO_GOODSID)))
+        return Err_Shop_Cond;
+    publish(player.world, ofKind(Chat_Radio, lineOf(player, COUNTRY_CHAT, content)));
+    player.did({Deed::Spoke, int(COUNTRY_CHAT)});
+    return Err_None;
+}
+
+void hornRequest(Player &player, CommandMessage &request)
+{
+    const int err = blowHorn(player, read(request).content);
+    player.answer(CMD_STORE_HOUSE, STC_USE_MARQUEE_BACK, tutorial::UsePB(), err);
+}
+
+std::int64_t today(const Player &player)
+{
+    return std::int64_t(player.world.now() / Day);
+}
+
+int sharesOfToday(const Player &player)
+{
+    const auto &speaker = player.state<saved::Speaker>();
+    return speaker.shareday() == today(player) ? speaker.shares() : 0;
+}
+
+bool share(Player &player, const Words &words)
+{
+    const int shares = sharesOfToday(player);
+    if (shares >= max_share_num || !maySpeak(player, words.channel) || !fits(words.content, LongestShare) ||
+        !shareReport(player, words.mailID))
+        return false;
+    player.state<saved::Speaker>().set_shareday(today(player));
+    player.state<saved::Speaker>().set_shares(shares + 1);
+    ChatLine line = lineOf(player, words.channel, words.content);
+    line.set_form(int(ChatFormal::ShareBattle));
+    line.set_messageid(words.mailID);
+    publish(player.world, line);
+    return true;
+}
+
+void shareRequest(Player &player, CommandMessage &request)
+{
+    const bool shared = share(player, read(request));
+    player.send(CMD_STORE_HOUSE, STC_SHARE_BATTLE_BACK, [&](CommandMessage &body) { body.WriteInt(shared); });
+}
+
+void sharesLeftRequest(Player &player)
+{
+    player.send(CMD_STORE_HOUSE, STC_GET_BATTLETIME_BACK,
+                [&](CommandMessage &body) { body.WriteInt(max_share_num - sharesOfToday(player)); });
+}
+
+void ban(World &world, std::int64_t id)
+{
+    if (Player *player = world.find(id))
+        player->state<saved::Speaker>().set_bannedat(world.now());
+}
 }
 
 void chatRules(Handlers &on)
 {
-    on.newRole(welcome);
-    on.on(CMD_GAME_CHAT, CTS_USER_CHAT, say);
-    on.on(CMD_STORE_HOUSE, CTS_USE_MARQUEE, blowHorn);
-    on.on(CMD_CHAT_MODULE, CTS_CHAT_CACHE, history);
+    on.on(CMD_GAME_CHAT, CTS_USER_CHAT, sayRequest);
+    on.on(CMD_CHAT_MODULE, CTS_CHAT_CACHE, historyRequest);
+    on.on(CMD_STORE_HOUSE, CTS_USE_MARQUEE, hornRequest);
+    on.on(CMD_STORE_HOUSE, CTS_SHARE_BATTLE, shareRequest);
+    on.on(CMD_STORE_HOUSE, CTS_GET_BATTLETIME, sharesLeftRequest);
+    on.trouble("ban", ban);
+    newsRules(on);
+    talkerRules(on);
 }

@@ -5,6 +5,7 @@
 #include "localserver/Handlers.h"
 #include "localserver/alliance/membership.h"
 #include "localserver/boosts/boosts.h"
+#include "localserver/chat/chat.h"
 #include "localserver/map/Kingdom.h"
 #include "localserver/map/map.h"
 #include "localserver/marches/marches.h"
@@ -191,6 +192,9 @@ int openRally(Player &player, ObjectId hero, const TroopCounts &troops, MapPoint
     stay(world, army, Army::WAITS);
     tellOfTiles(world, {MapPoint(tile.point())});
     announce(world, rally, MAIL_ALLIANCE_DECLARE);
+    tellAlliance(player, ChatFormal::Normal_CHAT, Chat_Declare_War,
+                 std::to_string(player.id) + "," + std::to_string(rally.id()) + "=" +
+                     serverTimeText(world.now()) + "=" + serverTimeText(world.now() + double(wait)));
     return Err_None;
 }
 

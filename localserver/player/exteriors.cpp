@@ -124,6 +124,13 @@ void useExterior(Player &player, const tutorial::ExteriorPB &request)
 }
 }
 
+int bubbleOf(const Player &player)
+{
+    const auto &worn = player.state<saved::Skins>().inuse();
+    const auto bubble = std::ranges::find(worn, Bubble, kindOf);
+    return bubble == worn.end() ? 0 : *bubble;
+}
+
 void earnSkins(Player &player, int target)
 {
     for (const Skin &skin : skins->all)

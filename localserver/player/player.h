@@ -17,5 +17,7 @@ void sendProperty(Player &);
 bool blocks(const Player &, std::int64_t other);
 // A plain one takes the skin off.
 void wearPortrait(Player &, int portrait);
+// The chat bubble that he uses, 0 for the plain one.
+int bubbleOf(const Player &);
 // The skins that come with something, such as a level of a medal, are his for good.
 void earnSkins(Player &, int target);

@@ -6,7 +6,6 @@
 #include "support/ShortLine.h"
 #include "tools/benchmark/measure.h"
 #include <algorithm>
-#include <malloc.h>
 
 namespace
 {
@@ -60,12 +59,6 @@ void flingOverMarches(benchmark::State &state)
     against(state, "its middle frame", frames[frames.size() / 2], 2);
 }
 BENCHMARK(flingOverMarches)->Unit(benchmark::kMillisecond)->Iterations(1)->UseManualTime();
-
-double megabytesInUse()
-{
-    const auto heap = mallinfo2();
-    return double(heap.uordblks + heap.hblkhd) / 1e6;
-}
 
 // From edge to edge and back, against the real server.
 void crossTheKingdomTenTimes(benchmark::State &state)

@@ -6,6 +6,7 @@
 #include "game/ui/UINavigationController.h"
 #include <SDL.h>
 #include <chrono>
+#include <malloc.h>
 
 namespace
 {
@@ -180,4 +181,10 @@ void measureFrames(benchmark::State &state, double limit, const std::function<vo
         state.ResumeTiming();
     }
     against(state, "the same by hand", byHand / frames, limit);
+}
+
+double megabytesInUse()
+{
+    const auto heap = mallinfo2();
+    return double(heap.uordblks + heap.hblkhd) / 1e6;
 }

@@ -24,6 +24,9 @@ double millisecondsOfFrame(Canvas &);
 // A sample page until its first frame is ready to be drawn: the middle one of some tries.
 double millisecondsToOpen(const std::string &page);
 
+// Of the heap.
+double megabytesInUse();
+
 // Each of these is a whole benchmark, after its preparations.
 // Opening a page or window and getting its first frame ready to be drawn, against one frame.
 void measureOpening(benchmark::State &, const std::function<void()> &open);

@@ -202,5 +202,5 @@ std::int64_t UpdateFolder::layPackages(std::int64_t inFiles)
 
 std::vector<std::string> UpdateFolder::searchFolders(const std::string &installed) const
 {
-    return {laidFolder(), path(""), installed, files().writable("voice/")};
+    return {laidFolder(), path(""), installed};
 }

@@ -1,34 +1,54 @@
 #include "game/model/chat/ChatMgr.h"
+#include "engine/files/Preferences.h"
 #include "game/core/ModuleMgr.h"
+#include "game/core/gViewEvent.h"
 #include "game/core/screens.h"
+#include "game/core/text/I18n.h"
+#include "game/core/text/TextRules.h"
+#include "game/core/text/TimeText.h"
 #include "game/model/alliance/AllianceBaseMgr.h"
+#include "game/model/chat/ChatCmd.h"
+#include "game/model/chat/ChatLogic.h"
+#include "game/model/player/PlayerMgr.h"
+#include "game/model/throne/ThroneWarMgr.h"
 
 namespace
 {
-ChatMessage read(CommandMessage &body)
+bool isListed(ChatType channel)
 {
-    ChatMessage line;
-    line.chatType = ChatType(body.ReadByte());
-    line.chatFormal = ChatFormal(body.ReadByte());
-    line.playerID = body.ReadInt();
-    line.name = body.ReadString();
-    line.content = body.ReadString();
-    line.sendTime = body.ReadString();
-    line.vipLevel = body.ReadByte();
-    line.messageId = int(body.ReadInt());
-    line.vipActivation = body.ReadByte();
-    line.allianceName = body.ReadString();
-    line.alliancePost = int(body.ReadInt());
-    line.allianceID = body.ReadInt();
-    line.icon = int(body.ReadInt());
-    line.bubbleID = int(body.ReadInt());
-    return line;
+    return channel == COUNTRY_CHAT || channel == UNION_CHAT;
 }
 
-// The kingdom reads the system's lines among its own.
-ChatType channelOf(const ChatMessage &line)
+bool isForeign(const ChatMessage &line)
 {
-    return line.chatType == SYSTEM_MESSAGE_CHAT ? COUNTRY_CHAT : line.chatType;
+    const std::int64_t own = allianceBaseMgr().GetAllianceID();
+    return line.chatType == UNION_CHAT && (!own || line.allianceID != own);
+}
+
+bool isWanted(const ChatMessage &line)
+{
+    return line.chatFormal != ChatFormal::RequestSlave_CHAT &&
+           (!line.isSystem() || preferences().text("SysChat_setting") != "off");
+}
+
+bool repeats(const ChatMessage &later, const ChatMessage &earlier)
+{
+    return ChatLogic::areOnePacket(later, earlier) &&
+           convertToSecondByTimeStr(earlier.sendTime) < convertToSecondByTimeStr(later.sendTime);
+}
+
+bool isAmong(const ChatMgr::Lines &lines, const ChatMessage &line)
+{
+    return std::ranges::any_of(lines, [&](const ChatMessage &kept) {
+        return (kept.playerID == line.playerID && kept.sendTime == line.sendTime) ||
+               ChatLogic::areOnePacket(kept, line);
+    });
+}
+
+void makeReadable(ChatMessage &line)
+{
+    line.name = filterEmoji(line.name);
+    putIntoWords(line);
 }
 }
 
@@ -40,55 +60,182 @@ ChatMgr &chatMgr()
 ChatMgr::ChatMgr()
 {
     on(CMD_GAME_CHAT, STC_USER_CHAT_BACK, &ChatMgr::SendChatMsgRsp);
+    on(CMD_GAME_CHAT, STC_USER_CHATBAN, &ChatMgr::ChatBanRsp);
     on(CMD_CHAT_MODULE, STC_CHAT_CACHE_BACK, &ChatMgr::GetChatCacheRsp);
+    on(CMD_STORE_HOUSE, STC_SHARE_BATTLE_BACK, &ChatMgr::reqBattleShareRsp);
+    on(CMD_STORE_HOUSE, STC_GET_BATTLETIME_BACK, &ChatMgr::reqBattleShareNumRsp);
 }
 
-void ChatMgr::GetChatCache(ChatType type, int known, int count)
+void ChatMgr::Refresh()
 {
-    send(CMD_CHAT_MODULE, CTS_CHAT_CACHE, [=](CommandMessage &body) {
-        body.WriteByte(std::uint8_t(type));
-        body.WriteInt(known);
-        body.WriteInt(count);
-        body.WriteInt(allianceBaseMgr().GetAllianceID());
-    });
+    kingdom = alliance = {};
+    ChatBan.reset();
+    shareNum = 0;
+    draft.clear();
+}
+
+// With another alliance its channel begins anew.
+ChatMgr::Channel &ChatMgr::channelOf(ChatType type)
+{
+    if (type != UNION_CHAT)
+        return kingdom;
+    const std::int64_t own = allianceBaseMgr().GetAllianceID();
+    if (alliance.allianceID != own)
+        alliance = {.askedAt = alliance.askedAt, .newest = alliance.newest, .allianceID = own};
+    return alliance;
+}
+
+bool ChatMgr::isAnnouncedAgain(const ChatMessage &redPacket) const
+{
+    return std::ranges::any_of(alliance.chatList,
+                               [&](const ChatMessage &line) { return repeats(line, redPacket); });
+}
+
+// --- New lines
+
+void ChatMgr::SendChatMsg(ChatType type, const std::string &content)
+{
+    const ChatMessage line = ChatCmd::ownLine(type, content, ChatFormal::Normal_CHAT, 0);
+    ChatCmd::sendChatInfo(line);
+    AddChat(line, true);
 }
 
 void ChatMgr::SendChatMsgRsp(CommandMessage &body)
 {
     screens().stopWaiting();
-    const bool accepted = body.ReadByte() == 1;
-    const ChatMessage line = read(body);
-    if (!accepted || body.failed() || line.chatFormal == ChatFormal::RequestSlave_CHAT)
+    auto line = ChatCmd::readChatInfo(body);
+    if (!line)
         return;
-    chatList[channelOf(line)].push_back(line);
-    dispatchModuleEvent({OperateType::ADD, &line});
+    raiseBanner(*line);
+    if (!isListed(line->channel()))
+        return;
+    if (isForeign(*line)) { // such as the news of the player's own removal
+        makeReadable(*line);
+        return dispatchModuleEvent({OperateType::REMOVE, &*line});
+    }
+    ++channelOf(line->channel()).chatBegin;
+    if (!confirmsEcho(*line) && isWanted(*line))
+        AddChat(*line, false);
+}
+
+bool ChatMgr::confirmsEcho(const ChatMessage &line)
+{
+    const auto isEcho = [&](const ChatMessage &kept) {
+        return kept.playerID == line.playerID && kept.messageId == line.messageId &&
+               kept.chatType == line.chatType && kept.sendTime == line.sendTime &&
+               kept.content == line.content;
+    };
+    if (line.playerID != playerMgr().GetPlayerid() || std::ranges::none_of(linesOf(line.channel()), isEcho))
+        return false;
+    dispatchModuleEvent({OperateType::UPDATE, &line});
+    return true;
+}
+
+void ChatMgr::AddChat(ChatMessage line, bool isEcho)
+{
+    Channel &channel = channelOf(line.channel());
+    makeReadable(line);
+    std::erase_if(channel.chatList, [&](const ChatMessage &kept) { return repeats(line, kept); });
+    line.number = ++channel.newest;
+    channel.chatList.push_back(line);
+    if (channel.chatList.size() > Kept) {
+        channel.chatList.erase(channel.chatList.begin(), channel.chatList.end() - Kept);
+        channel.chatBegin = int(Kept) - isEcho;
+    }
+    dispatchModuleEvent({OperateType::ADD, &line, isEcho});
+}
+
+void ChatMgr::raiseBanner(const ChatMessage &line)
+{
+    if (const auto banner = bannerOf(line))
+        banners.tell(*banner);
+    if (line.chatType == MARQUEE_CHAT && line.is(Chat_Throne_Winner) && !throneWarMgr().getThroneKingID())
+        throneWarMgr().ReqThroneWarTitleList();
+}
+
+// --- Older lines
+
+void ChatMgr::GetChatCache(ChatType type, int begin, int count)
+{
+    Channel &channel = channelOf(type);
+    if (channel.askedAt)
+        return;
+    const int held = std::max(0, int(channel.chatList.size()) - begin);
+    serveHeld(channel, std::max(0, held - count), held);
+    if (held >= count)
+        return;
+    channel.askedAt = channel.chatBegin;
+    ChatCmd::sendChatCache(type, channel.chatBegin, count - held, allianceBaseMgr().GetAllianceID());
+}
+
+// Lines that the player has switched off meanwhile go for good.
+void ChatMgr::serveHeld(Channel &channel, int from, int to)
+{
+    const auto first = channel.chatList.begin() + from, last = channel.chatList.begin() + to;
+    const auto wanted = std::remove_if(first, last, std::not_fn(isWanted));
+    const std::vector<ChatMessage> served(first, wanted);
+    channel.chatList.erase(wanted, last);
+    for (const ChatMessage &line : served)
+        dispatchModuleEvent({OperateType::INSERT, &line});
 }
 
 void ChatMgr::GetChatCacheRsp(CommandMessage &body)
 {
-    const bool accepted = body.ReadByte() == 1;
-    std::deque<ChatMessage> &known = chatList[ChatType(body.ReadByte())];
-    std::vector<ChatMessage> older;
-    for (std::int64_t count = body.ReadInt(); count > 0 && !body.failed(); --count) {
-        const ChatMessage line = read(body);
-        const auto isSame = [&](const ChatMessage &other) {
-            return other.playerID == line.playerID && other.sendTime == line.sendTime;
-        };
-        if (!body.failed() && std::ranges::none_of(known, isSame))
-            older.push_back(line);
-    }
-    if (accepted)
-        known.insert(known.begin(), older.begin(), older.end());
+    auto [type, page] = ChatCmd::readGetChatCache(body);
+    if (!isListed(type))
+        return;
+    Channel &channel = channelOf(type);
+    // What was said while the page was on its way has pushed known lines into it.
+    const int begin = std::exchange(channel.askedAt, std::nullopt).value_or(channel.chatBegin);
+    channel.chatBegin = std::max(channel.chatBegin, begin + int(page.size()));
+    std::erase_if(page, [&](const ChatMessage &line) {
+        return isForeign(line) || !isWanted(line) || isAmong(channel.chatList, line);
+    });
+    putInFront(channel, std::move(page));
     dispatchModuleEvent();
 }
 
-std::vector<ChatMessage> ChatMgr::GetAllianceChat() const
+void ChatMgr::putInFront(Channel &channel, std::vector<ChatMessage> older)
 {
-    std::vector<ChatMessage> own;
-    const std::int64_t alliance = allianceBaseMgr().GetAllianceID();
-    const auto lines = chatList.find(UNION_CHAT);
-    if (alliance && lines != chatList.end())
-        std::ranges::copy_if(lines->second, std::back_inserter(own),
-                             [&](const ChatMessage &line) { return line.allianceID == alliance; });
-    return own;
+    std::int64_t number = channel.chatList.empty() ? channel.newest + 1 : channel.chatList.front().number;
+    number -= std::ssize(older);
+    for (ChatMessage &line : older) {
+        makeReadable(line);
+        line.number = number++;
+    }
+    channel.chatList.insert(channel.chatList.begin(), older.begin(), older.end());
+    for (const ChatMessage &line : older)
+        dispatchModuleEvent({OperateType::INSERT, &line});
+}
+
+// --- Bans and shared reports
+
+void ChatMgr::ChatBanRsp(CommandMessage &body)
+{
+    if (const auto ban = ChatCmd::readChatBanInfo(body)) {
+        ChatBan = ban;
+        gViewEvent().dispatch(event_chat_ban);
+    }
+}
+
+void ChatMgr::sendBattleShare(ChatType type, const std::string &content, std::int64_t mailID)
+{
+    ChatCmd::sendBattleShareInfo(ChatCmd::ownLine(type, content, ChatFormal::ShareBattle, mailID));
+}
+
+void ChatMgr::reqBattleShareRsp(CommandMessage &body)
+{
+    if (body.ReadInt() == 1)
+        screens().showTip(i18n("tip_share_success"));
+}
+
+void ChatMgr::sendBattleShareNum()
+{
+    ChatCmd::sendBattleShareNum();
+}
+
+void ChatMgr::reqBattleShareNumRsp(CommandMessage &body)
+{
+    shareNum = int(body.ReadInt());
+    gViewEvent().dispatch(event_mail_share_num_back);
 }

@@ -1,67 +1,85 @@
 #pragma once
 #include "game/core/Manager.h"
 #include "game/core/ModuleEvent.h"
-#include "game/core/constants/chat.h"
 #include "game/core/net/CmdPB.h"
+#include "game/model/chat/chatTexts.h"
 #include <deque>
-#include <map>
-#include <string>
-#include <vector>
 
 // event_chat_message_translate_refresh
 struct Translation {
     std::string text, realContent; // realContent is what was asked
 };
 
-// A line of chat, as the server sent it.
-struct ChatMessage {
-    ChatType chatType = COUNTRY_CHAT;
-    ChatFormal chatFormal = ChatFormal::Normal_CHAT;
-    int messageId = 0; // a ChatCate, if the line isn't just talk
-    std::int64_t playerID = 0;
-    std::string name, content, sendTime;
-    int vipLevel = 0;
-    bool vipActivation = false;
-    std::string allianceName;
-    int alliancePost = 0;
-    std::int64_t allianceID = 0;
-    int icon = 0, bubbleID = 0;
-};
-
+// ADD: a new line. INSERT: an older one. UPDATE: the server has confirmed a line of the player's. CHANGE: a
+// page of older lines has come. REMOVE: a line of an alliance that isn't the player's; it isn't kept.
 struct ChatChange {
     OperateType type = OperateType::CHANGE;
-    const ChatMessage *msg = nullptr; // that was added, while the event lasts
+    const ChatMessage *msg = nullptr; // while the event lasts
+    bool cacheValue = false;          // the player's own, which the server hasn't confirmed yet
 };
 
-// What players say to each other.
+// What players say to each other, in the kingdom's channel and in their alliance's.
 class ChatMgr : public Manager, public CmdHandler, public ModuleEvent<ChatChange>
 {
 public:
+    using Lines = std::deque<ChatMessage>;
+    // Of each channel. What new lines push out can be had from the server again.
+    static constexpr std::size_t Kept = 300;
+
     ChatMgr();
-    void Refresh() override
-    {
-        chatList.clear();
-        draft.clear();
-    }
+    void Refresh() override;
+
+    // Oldest first: of the kingdom, with the system's own lines, and of the player's alliance.
+    const Lines &GetWorldChat() const { return kingdom.chatList; }
+    const Lines &GetAllianceChat() { return channelOf(UNION_CHAT).chatList; }
+    const Lines &linesOf(ChatType type) { return channelOf(type).chatList; }
+    // A red packet that was announced once more counts only where it stands last.
+    bool isAnnouncedAgain(const ChatMessage &redPacket) const;
+    // event_chat_ban
+    const std::optional<ChatBanNotice> &GetChatBan() const { return ChatBan; }
+
+    // The line is there at once.
+    void SendChatMsg(ChatType, const std::string &content);
+    // Older lines for one who shows the newest `begin`: those that are kept, then the server's.
+    void GetChatCache(ChatType, int begin, int count);
+    // Has a text put into the player's language. Nothing comes when the service can't.
+    void requestTranslate(const std::string &text);
+
+    void sendBattleShare(ChatType, const std::string &content, std::int64_t mailID);
+    // How many reports the player may still share today: event_mail_share_num_back.
+    void sendBattleShareNum();
+    int getShareNum() const { return shareNum; }
 
     // Words that the chat's page finds in its field when it opens next, such as a place on the map.
     void setDraft(std::string text) { draft = std::move(text); }
     std::string takeDraft() { return std::exchange(draft, {}); }
 
-    // The latest lines of a channel, without as many as are known already.
-    void GetChatCache(ChatType, int known, int count);
-    // Has a text put into the player's language. Nothing comes when the service can't.
-    void requestTranslate(const std::string &text);
-
-    // Oldest first: of the kingdom, with the system's own lines, and of the player's alliance.
-    const std::deque<ChatMessage> &GetWorldChat() { return chatList[COUNTRY_CHAT]; }
-    std::vector<ChatMessage> GetAllianceChat() const;
+    Listeners<Banner> banners;
 
 private:
+    struct Channel {
+        Lines chatList;
+        int chatBegin = 0;          // how many of the server's lines have come, kept or not
+        std::optional<int> askedAt; // where the page begins that is on its way
+        std::int64_t newest = 0;    // a line's number
+        std::int64_t allianceID = 0;
+    };
+    Channel &channelOf(ChatType);
+    void AddChat(ChatMessage, bool isEcho);
+    bool confirmsEcho(const ChatMessage &);
+    void serveHeld(Channel &, int from, int to);
+    void putInFront(Channel &, std::vector<ChatMessage>);
+    void raiseBanner(const ChatMessage &);
+
     void SendChatMsgRsp(CommandMessage &);
     void GetChatCacheRsp(CommandMessage &);
+    void ChatBanRsp(CommandMessage &);
+    void reqBattleShareRsp(CommandMessage &);
+    void reqBattleShareNumRsp(CommandMessage &);
 
-    std::map<ChatType, std::deque<ChatMessage>> chatList; // by channel
+    Channel kingdom, alliance;
+    std::optional<ChatBanNotice> ChatBan;
+    int shareNum = 0;
     std::string draft;
 };
 

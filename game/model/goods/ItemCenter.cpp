@@ -7,21 +7,17 @@
 #include "game/core/gViewEvent.h"
 #include "game/core/tables/ItemLibClassify.h"
 #include "game/core/text/I18n.h"
-#include "game/model/alliance/AllianceBaseMgr.h"
-#include "game/model/boosts/BuffMgr.h"
+#include "game/model/chat/ChatCmd.h"
 #include "game/model/city/CityMgr.h"
-#include "game/model/events/ActivityMgr.h"
 #include "game/model/forge/EquipCardMgr.h"
 #include "game/model/goods/BagMgr.h"
 #include "game/model/goods/ItemMgr.h"
 #include "game/model/heroes/HeroMgr.h"
 #include "game/model/login/DataLoadMgr.h"
 #include "game/model/player/LvUpMgr.h"
-#include "game/model/player/OtherMgr.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/model/research/ResearchInstituteMgr.h"
 #include "game/model/shops/VIPLT.h"
-#include "game/model/shops/VipLogic.h"
 #include "game/model/troops/BarracksMgr.h"
 #include "proto/StoreHouse.pb.h"
 
@@ -268,23 +264,7 @@ void ItemCenter::ItemUseRsp(const tutorial::UsePB &reply)
 
 void ItemCenter::sendCahrRadio(ChatType type, const std::string &content, ChatFormal form, int messageID)
 {
-    const PlayerData *own = otherMgr().GetOwnData();
-    send(CMD_STORE_HOUSE, CTS_USE_MARQUEE, [&](CommandMessage &line) {
-        line.WriteByte(std::uint8_t(type));
-        line.WriteByte(std::uint8_t(form));
-        line.WriteInt(0); // the player: the server knows who speaks
-        line.WriteString(own ? own->playerName : playerMgr().GetName());
-        line.WriteString(content);
-        line.WriteByte(std::uint8_t(playerMgr().GetGoodsCount(VIP_LV)));
-        line.WriteInt(messageID);
-        line.WriteByte(VipLogic::IsVipActive());
-        line.WriteString(own ? own->allianceName : "");
-        line.WriteInt(own ? own->alliancePost : 0);
-        line.WriteInt(allianceBaseMgr().GetAllianceID());
-        line.WriteInt(playerMgr().GetIcon());
-        line.WriteString(activityMgr().getServerTimeStr());
-        line.WriteInt(buffMgr().getCurqiPao());
-    });
+    ChatCmd::sendRadio(ChatCmd::ownLine(type, content, form, messageID));
 }
 
 void ItemCenter::chatRadioRsp(const tutorial::UsePB &reply)

@@ -1,11 +1,14 @@
 #include "game/screens/chat/ChatStrip.h"
+#include "engine/draw/Pictures.h"
 #include "engine/layout/Layouts.h"
 #include "engine/tree/Action.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
 #include "game/model/alliance/AllianceBaseMgr.h"
+#include "game/model/chat/ExpressionDefine.h"
 #include "game/model/player/CommentMgr.h"
 #include "game/model/player/PlayerMgr.h"
+#include "game/screens/chat/bubbles/bubbleLooks.h"
 #include "game/screens/player/ChangeNameWindow.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/pages.h"
@@ -13,9 +16,10 @@
 
 namespace
 {
+constexpr double BadgeHeight = 22, EmoticonHeight = 28;
+
 // The newest line whose sender the player wants to hear.
-template <class Lines>
-const ChatMessage *newest(const Lines &lines)
+const ChatMessage *newest(const ChatMgr::Lines &lines)
 {
     for (auto line = lines.rbegin(); line != lines.rend(); ++line)
         if (!commentMgr().CheckInBlackList(line->playerID))
@@ -23,12 +27,10 @@ const ChatMessage *newest(const Lines &lines)
     return nullptr;
 }
 
-// "You are no longer with us": it names the player after a comma.
 bool isOwnRemoval(const ChatMessage &message)
 {
-    return message.messageId == int(Chat_Qut) &&
-           (message.content + ",").find("," + std::to_string(playerMgr().GetPlayerid()) + ",") !=
-               std::string::npos;
+    return message.is(Chat_Qut) && message.table_content.size() > 1 &&
+           message.table_content[1] == std::to_string(playerMgr().GetPlayerid());
 }
 }
 
@@ -72,10 +74,7 @@ void ChatStrip::openChat(ChatType wanted)
 
 void ChatStrip::setContentByChannel()
 {
-    if (channel == COUNTRY_CHAT)
-        return setChatContent(newest(chatMgr().GetWorldChat()));
-    const std::vector<ChatMessage> lines = chatMgr().GetAllianceChat();
-    setChatContent(newest(lines));
+    setChatContent(newest(chatMgr().linesOf(channel)));
 }
 
 void ChatStrip::updateLastChatData(const ChatChange &change)
@@ -105,13 +104,17 @@ void ChatStrip::setChatContent(const ChatMessage *message)
     text->clear();
     if (!message)
         return;
-    const bool isSystem = message->chatType == SYSTEM_MESSAGE_CHAT;
-    if (message->vipActivation && !isSystem)
-        text->add("VIP " + std::to_string(message->vipLevel) + " ", "section");
-    const std::string name = isSystem                                      ? i18n("chat_system")
-                             : message->messageId == int(Chat_GameManager) ? i18n("game_master")
-                                                                           : message->name;
+    const PicturePtr badge = message->isSystem() ? nullptr : vipBadgeOf(*message);
+    if (badge)
+        text->add(badge, BadgeHeight).add(" ", "section");
+    const std::string name = message->isSystem()       ? i18n("chat_system")
+                             : message->isGameMaster() ? i18n("game_master")
+                                                       : message->name;
     text->add(name + ": ", "section");
-    text->add(message->messageId == int(Voice_chat) ? "[" + i18n("audio_message") + "]" : message->content,
-              "number");
+    if (message->is(Voice_chat))
+        text->add("[" + i18n("audio_message") + "]", "number");
+    else if (const auto emoticon = ExpressionDefine::find(message->content))
+        text->add(pictures().get(ExpressionDefine::picture(*emoticon)), EmoticonHeight);
+    else
+        text->add(message->content, "number");
 }

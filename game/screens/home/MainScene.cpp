@@ -3,6 +3,7 @@
 #include "game/core/global.h"
 #include "game/core/screens.h"
 #include "game/model/tutorial/NewGuideMgr.h"
+#include "game/screens/chat/TextBoardCell.h"
 #include "game/screens/home/MainLayer.h"
 #include "game/ui/ResLoadMgr.h"
 
@@ -14,6 +15,12 @@ MainScene::MainScene() : GameScene("MainScene")
     layer = make<MainLayer>();
     addChild(layer);
     global().gameStatus = gameStatusEnum::Home;
+    after(0, TextBoardCell::showNextTips); // once it is the scene that runs
+}
+
+void MainScene::onCleanup()
+{
+    TextBoardCell::Onclean();
 }
 
 void MainScene::backKey()

@@ -4,7 +4,9 @@
 #include "game/core/gViewEvent.h"
 #include "game/core/sound.h"
 #include "game/core/text/I18n.h"
+#include "game/model/chat/ChatMgr.h"
 #include "game/model/mail/MailMgr.h"
+#include "game/screens/chat/MailBattleShareLayer.h"
 #include "game/screens/reports/BattlefieldReportController.h"
 #include "game/screens/reports/MailArmyLayer.h"
 #include "game/screens/reports/MailCombatContrast.h"
@@ -12,7 +14,6 @@
 #include "game/ui/UINavigationController.h"
 #include "game/ui/UnlockTip.h"
 #include "game/ui/WaitingView.h"
-#include "game/ui/pages.h"
 #include "proto/BattleRecord.pb.h"
 
 namespace
@@ -106,5 +107,6 @@ void MailBattleResultController::battleReplayCallBack(const BattleRecordArrived 
 
 void MailBattleResultController::openShareLayer()
 {
-    pushPage("MailBattleShareLayer", report->mailID);
+    chatMgr().sendBattleShareNum();
+    make<MailBattleShareLayer>(*report)->open();
 }

@@ -1,7 +1,7 @@
 #include "game/screens/chat/ChatStrip.h"
 #include "game/app/features.h"
+#include "game/app/gallery/sampleChat.h"
 #include "game/core/gViewEvent.h"
-#include "game/core/net/Svrconn.h"
 #include "game/core/text/I18n.h"
 #include "game/model/player/CommentMgr.h"
 #include "proto/AllianceMessageBoardPB.pb.h"
@@ -10,30 +10,9 @@
 
 namespace
 {
-struct Line {
-    std::int64_t player;
-    std::string name, content;
-    int kind = 0;
-};
-
-void speak(const Line &line)
+void speak(std::int64_t player, const std::string &name, const std::string &content, int kind = 0)
 {
-    CommandMessage body(CMD_GAME_CHAT, STC_USER_CHAT_BACK);
-    body.WriteByte(1);
-    body.WriteByte(std::uint8_t(COUNTRY_CHAT));
-    body.WriteByte(0);
-    body.WriteInt(line.player);
-    body.WriteString(line.name);
-    body.WriteString(line.content);
-    body.WriteString("2026-05-01 12:00:0" + std::to_string(line.player));
-    body.WriteByte(0);
-    body.WriteInt(line.kind);
-    body.WriteByte(0);
-    body.WriteString("");
-    for (int i = 0; i < 4; ++i)
-        body.WriteInt(0);
-    CommandMessage heard = *CommandMessage::decode(body.encode());
-    svrconn().dispatchcmd(heard);
+    hearLine({.messageId = kind, .playerID = player, .name = name, .content = content});
 }
 }
 
@@ -43,7 +22,7 @@ TEST_F(ScreenTest, ShowsTheLastWordOfThoseWhomThePlayerHears)
     installScreens();
     chatMgr();
     commentMgr();
-    speak({1, "Layla", "Who rides with me?"});
+    speak(1, "Layla", "Who rides with me?");
     auto strip = make<ChatStrip>();
     scene->addChild(strip);
     const auto shown = [&] {
@@ -55,12 +34,15 @@ TEST_F(ScreenTest, ShowsTheLastWordOfThoseWhomThePlayerHears)
         return text;
     };
     EXPECT_EQ(shown(), "Layla: Who rides with me?");
-    speak({2, "Omar", "", int(Voice_chat)});
+    speak(2, "Omar", "", int(Voice_chat));
     EXPECT_EQ(shown(), "Omar: [" + i18n("audio_message") + "]");
 
     tutorial::AllianceMessageBoardPB blocked;
     blocked.add_blacklist(3);
     serverSays(CMD_COMMENTS_MODULE, STC_REQUEST_COMMENTS_BLACKLIST_BACK, blocked);
-    speak({3, "Troll", "Buy my swords!"});
+    speak(3, "Troll", "Buy my swords!");
     EXPECT_EQ(shown(), "Omar: [" + i18n("audio_message") + "]");
+
+    speak(1, "Layla", "#3");
+    EXPECT_EQ(shown().find('#'), std::string::npos) << "its picture stands there";
 }

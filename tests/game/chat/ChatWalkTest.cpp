@@ -1,16 +1,173 @@
+#include "engine/files/Files.h"
+#include "engine/sound/Sounds.h"
+#include "engine/tree/Stage.h"
+#include "engine/widget/CheckBox.h"
+#include "game/app/gallery/sampleBattles.h"
+#include "game/core/global.h"
+#include "game/core/text/I18n.h"
+#include "game/model/chat/DownloaderManager.h"
 #include "game/model/player/OtherMgr.h"
+#include "game/model/reports/BattleReport.h"
+#include "game/screens/chat/ChatController.h"
+#include "game/screens/reports/MailBattleResultController.h"
+#include "game/ui/UINavigationController.h"
+#include "localserver/alliance/membership.h"
+#include "localserver/chat/channels.h"
+#include "localserver/mail/mail.h"
 #include "support/GameWalk.h"
 
-TEST_F(GameWalk, WhoHasNoNameYetIsAskedForOneBeforeHeSpeaks)
+namespace
+{
+struct ChatWalk : GameWalk {
+    Player &enterAs(const std::string &account)
+    {
+        startAs(account);
+        enterGame();
+        waitUntil([] { return otherMgr().GetOwnData() && !chatMgr().GetWorldChat().empty(); });
+        advance(1);
+        return *server.world.find(global().playerid);
+    }
+    void openChat()
+    {
+        tap("pancel_chat_content");
+        ASSERT_TRUE(sees("editbox_name"));
+    }
+    void write(const char *field, const std::string &words)
+    {
+        tap(field);
+        node<TextField>(field).type(words);
+        node<TextField>(field).close();
+    }
+    Node &lastRow() { return *node<ListView>("list").items().back(); }
+    void tapInLastRow(const char *part) { tapAt(lastRow().find(part)->worldBox().center()); }
+    void benSays(const std::string &words)
+    {
+        server.world.transaction(
+            [&] { publish(server.world, lineOf(*server.world.rolesOf("ben")[0], COUNTRY_CHAT, words)); });
+        ASSERT_TRUE(reads(words));
+    }
+};
+}
+
+TEST_F(ChatWalk, WhoHasNoNameYetIsAskedForOneBeforeHeSpeaks)
 {
     server.world.transaction([&] {
         Player &anna = *server.world.rolesOf("anna")[0];
         anna.state<saved::Role>().set_name("Player." + std::to_string(anna.id));
     });
-    startAs("anna");
-    enterGame();
-    ASSERT_TRUE(waitUntil([] { return otherMgr().GetOwnData() != nullptr; }));
-    advance(1);
+    enterAs("anna");
     tap("pancel_chat_content");
     EXPECT_TRUE(sees("edit_name"));
+}
+
+TEST_F(ChatWalk, SpeaksReadsTranslatesAndFollowsALink)
+{
+    Player &anna = enterAs("anna");
+    openChat();
+    write("editbox_name", "مرحبا 你好 hello");
+    tap("btn_send");
+    ASSERT_TRUE(reads("مرحبا 你好 hello"));
+    ASSERT_TRUE(waitUntil([&] { return !shows("img_quanquan"); }));
+    EXPECT_EQ(anna.world.state<saved::Chat>().lines().rbegin()->content(), "مرحبا 你好 hello");
+
+    benSays("Bonjour");
+    tapInLastRow("btn_translate");
+    EXPECT_TRUE(reads("[en] Bonjour"));
+    tapInLastRow("btn_info");
+    ASSERT_TRUE(sees("btn_shield"));
+    advance(1);
+    back();
+    advance(1);
+
+    benSays("Here X:60 Y:40");
+    tapInLastRow("img_bubble");
+    ASSERT_TRUE(reads("Go to X:60 Y:40 on the map?"));
+    advance(1);
+    tap("btn_left");
+    EXPECT_TRUE(waitUntil([] { return gNavigationController()->isWorldMap(); }));
+}
+
+TEST_F(ChatWalk, SoundsTheHornForGold)
+{
+    Player &anna = enterAs("anna");
+    const std::int64_t gold = anna.count(GOLD);
+    server.world.transaction([&] { anna.change(CHAT_RADIO, -anna.count(CHAT_RADIO)); });
+    openChat();
+    tap("btn_radio");
+    advance(1);
+    write("edit_radio", "Hear me");
+    EXPECT_EQ(text("lab_count"), "7/50");
+    tap("btn_send");
+    EXPECT_TRUE(reads("[" + anna.name() + "]:Hear me"));
+    EXPECT_TRUE(waitUntil([&] { return !shows("edit_radio"); }));
+    EXPECT_EQ(anna.count(GOLD), gold - 70);
+}
+
+TEST_F(ChatWalk, SendsARedPacketAndTakesAShare)
+{
+    Player &veteran = enterAs("veteran");
+    openChat();
+    node<TabBar>("tabs").switchTab(2);
+    tap("btn_redPacket");
+    advance(1);
+    tap("btn_send");
+    ASSERT_TRUE(reads(i18n("lab_click_get_red")));
+    ASSERT_TRUE(waitUntil([&] { return !shows("slider_1"); }));
+    const std::int64_t gold = veteran.count(GOLD);
+    tapInLastRow("img_bubble");
+    EXPECT_TRUE(sees("lab_shares"));
+    EXPECT_TRUE(reads("(" + i18n("lab_redPacket_isGet") + ")"));
+    EXPECT_GT(veteran.count(GOLD), gold);
+}
+
+TEST_F(ChatWalk, SharesAReportAndOpensItFromTheChat)
+{
+    Player &anna = enterAs("anna");
+    tutorial::Mail mail = sampleBattle(MAIL_BATTLE_RESULT, true);
+    server.world.transaction([&] { mail.set_mailid(sendMail(anna, mail)); });
+    advance(3);
+    tapAt({320, 150}); // the news of the victory
+    advance(1);
+    gNavigationController()->pushViewController(
+        make<MailBattleResultController>(std::make_shared<BattleReport>(mail)));
+    tap("img_share");
+    ASSERT_TRUE(reads("5/5"));
+    advance(1);
+    tap("btn_alliance");
+    EXPECT_FALSE(node<CheckBox>("btn_alliance").isChecked()) << "she has none";
+    tap("btn_world");
+    tap("btn_share");
+    ASSERT_TRUE(reads(i18n("tip_share_success")));
+
+    gNavigationController()->popToRootViewController();
+    advance(3);
+    openChat();
+    tapInLastRow("img_bubble");
+    EXPECT_TRUE(sees("txt_time"));
+    EXPECT_FALSE(shows("img_share"));
+}
+
+TEST_F(ChatWalk, FetchesAVoiceAndLearnsOfABan)
+{
+    Player &anna = enterAs("anna");
+    openChat();
+    for (const char *file : {"gone.wav", "voice_1_1.wav"}) {
+        server.world.transaction([&] {
+            publish(server.world,
+                    ofKind(Voice_chat, lineOf(anna, COUNTRY_CHAT, file + std::string("_time_2"))));
+        });
+        ASSERT_TRUE(waitUntil([&] { return chatMgr().GetWorldChat().back().content.starts_with(file); }));
+        tapInLastRow("btn_downLoad");
+    }
+    const std::string path = DownloaderManager::pathOf("voice_1_1.wav");
+    ASSERT_TRUE(waitUntil([&] { return sounds().heard().back() == path; }));
+    EXPECT_FALSE(files().exists(DownloaderManager::pathOf("gone.wav")));
+    EXPECT_FALSE(files().exists("voice_1_1.wav")) << "it is none of the game's own files";
+
+    server.makeTrouble("ban", anna.id);
+    write("editbox_name", "hello");
+    tap("btn_send");
+    ASSERT_TRUE(waitUntil([] { return chatMgr().GetChatBan().has_value(); }));
+    EXPECT_TRUE(reads(i18n("chat_ban", {{"begintime", chatMgr().GetChatBan()->beginTime},
+                                        {"endtime", chatMgr().GetChatBan()->endTime}})));
 }

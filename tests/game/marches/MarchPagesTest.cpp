@@ -9,7 +9,6 @@
 #include "game/core/constants/objectCateID.h"
 #include "game/core/net/Svrconn.h"
 #include "game/core/text/I18n.h"
-#include "game/model/chat/ChatMgr.h"
 #include "game/model/goods/ItemMgr.h"
 #include "game/model/map/WorldMapLT.h"
 #include "game/model/map/WorldMapMgr.h"
@@ -337,7 +336,7 @@ TEST_F(MarchPages, NamesABookmarkAndSharesAPlace)
 
     openTile(tileAt({-3, 1}));
     tap("btn_jumpToChat");
-    EXPECT_EQ(chatMgr().takeDraft(),
+    EXPECT_EQ(node<TextField>("editbox_name").text(),
               "Boar ( X:" + std::to_string(monster.x) + " Y:" + std::to_string(monster.y) + " ) ");
 }
 

@@ -307,8 +307,9 @@ def bubble(side="left", fill="#e9eef4", rim="#8aa2b8", width=80, height=60, icon
         svg += picture(icon, right - 27 if side != "right" else left + 3, bottom - 25, 24)
     if side == "down":
         return Picture(width, height, svg, slice=(18, 18, 18, 20))
-    corner = 32 if icon else 18
-    return Picture(width, height, svg, slice=(left + corner - (0 if side == "right" else 12), 30, width - right + corner - (12 if side == "right" else 0), 26 if icon else 18))
+    plain, adorned = r + 2, 29  # what must not be stretched beside a corner, and beside one with the icon
+    before, after = (plain, plain) if not icon else (adorned, plain) if side == "right" else (plain, adorned)
+    return Picture(width, height, svg, slice=(left + before, 30, width - right + after, 28 if icon else 18))
 
 
 @recipe
@@ -358,6 +359,15 @@ def title(text="KINGDOM", width=460, height=220, font="Noto Sans", size=74, icon
     svg = (f'<g filter="url(#soft)">{letters(INK, INK, 17)}</g>{letters("#a86f22", "#a86f22", 9)}{letters("url(#gold)", "#7a4a12", 3)}'
            f'<g filter="url(#shadow)">{picture(icon, width / 2 - crown * .5, 4, crown, "#0b1622")}</g>' + picture(icon, width / 2 - crown * .47, 6, crown * .94))
     return Picture(width, height, svg)
+
+
+@recipe
+def vip_badge(level=1, width=72, height=28):
+    """A tag with a VIP's level, to stand before his name."""
+    fill = "#7a5220" if level < 5 else "#2f5a9a" if level < 10 else "#5a2d86"
+    return Picture(width, height, rectangle(2, 2, width - 4, height - 4, 8, fill, "url(#gold)", 2)
+                   + f'<text x="{width / 2}" y="{height * .7:.0f}" font-family="Noto Sans" font-weight="900" font-size="{height * .56:.0f}" '
+                     f'text-anchor="middle" fill="#ffe9a8">VIP {level}</text>')
 
 
 @recipe

@@ -27,7 +27,7 @@ RedPacket read(const tutorial::RedPacketRecord &record)
 void tellWhyNotOpened(int err)
 {
     if (err == Err_Red_Packet_Full)
-        ErrHandle::Handle(err, i18n("lab_redPacket_title") + i18n("red_packet_over"));
+        ErrHandle::Handle(err, i18n("lab_redPacket_title") + " (" + i18n("red_packet_over") + ")");
     else
         ErrHandle::Handle(err == Err_Red_Packet_Overdue ? Err_Red_Packet_NULL : err);
 }

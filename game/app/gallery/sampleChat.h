@@ -1,0 +1,7 @@
+#pragma once
+#include "game/model/chat/ChatMessage.h"
+
+// The chat hears these as if the server had sent them.
+void hearLine(const ChatMessage &);
+void hearHistory(ChatType, const std::vector<ChatMessage> &oldestFirst);
+void hearSharesLeft(int);

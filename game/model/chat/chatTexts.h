@@ -1,0 +1,20 @@
+#pragma once
+#include "game/model/chat/ChatMessage.h"
+#include <optional>
+
+// Words over whatever screen is open.
+struct Banner {
+    enum class ShowType {
+        moveing = 1, // an announcement runs through
+        staying = 2, // somebody's words stand for a while
+    };
+    ShowType showType = ShowType::moveing;
+    std::string content;
+};
+
+// The system's lines and the alliance's notices come as a kind and some values. This gives them their words,
+// in the player's language; other lines stay as they are.
+void putIntoWords(ChatMessage &);
+
+// Of a line as it arrives: a horn, the game master, or news of the throne.
+std::optional<Banner> bannerOf(const ChatMessage &);

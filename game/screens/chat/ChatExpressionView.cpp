@@ -1,0 +1,64 @@
+#include "game/screens/chat/ChatExpressionView.h"
+#include "engine/time/Scheduler.h"
+#include "engine/widget/PageView.h"
+#include "game/model/chat/ChatMgr.h"
+#include "game/model/chat/ExpressionDefine.h"
+#include "game/screens/chat/chatTyping.h"
+#include "game/ui/widgets/PageSymbol.h"
+
+namespace
+{
+constexpr int Columns = 6, Rows = 2;
+constexpr double Cooldown = 5;
+}
+
+ChatExpressionView::ChatExpressionView(ChatType channel, std::function<void()> close)
+    : channel(channel), closeCallback(std::move(close))
+{
+    UseCSBFile("chat_expressions.csb");
+    PageView &pages = *find<PageView>("pages");
+    PageSymbol &dots = *find<PageSymbol>("dots");
+    pages.setGrid(Columns, Rows);
+    for (int emoticon = 1; emoticon <= ExpressionDefine::Count; ++emoticon) {
+        const Ref<Panel> item = pages.newItem();
+        const Ref<Node> cell = layouts().make("chat_expression.csb");
+        cell->setName("expression_" + std::to_string(emoticon));
+        cell->find<Sprite>("img_expression")->setPicture(ExpressionDefine::picture(emoticon));
+        cell->setAnchor(0.5, 0.5);
+        cell->setPosition(item->size().center());
+        item->addChild(cell);
+        pages.addItem(item);
+    }
+    pages.reload();
+    dots.setPageNum(pages.pageCount());
+    dots.setCurPageIndex(1);
+    pages.onPage([this, &dots](PageEvent event, int number) {
+        if (event == PageEvent::Clicked)
+            send(number);
+        else
+            dots.setCurPageIndex(number);
+    });
+    onTouch([this](TouchPhase phase, const Touch &) {
+        if (phase == TouchPhase::Ended) {
+            coolsUntil = 0;
+            this->close();
+        }
+        return true;
+    });
+    setCloseTouchOpen(false);
+}
+
+void ChatExpressionView::send(int emoticon)
+{
+    if (scheduler().now() < coolsUntil)
+        return refuseHaste();
+    chatMgr().SendChatMsg(channel, ExpressionDefine::line(emoticon));
+    coolsUntil = scheduler().now() + Cooldown;
+    close();
+}
+
+void ChatExpressionView::close()
+{
+    setCloseTouchOpen(false);
+    closeCallback();
+}

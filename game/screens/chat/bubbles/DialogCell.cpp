@@ -1,0 +1,171 @@
+#include "game/screens/chat/bubbles/DialogCell.h"
+#include "engine/anim/Armature.h"
+#include "engine/time/Scheduler.h"
+#include "game/core/gViewEvent.h"
+#include "game/core/tables/DescriptionLT.h"
+#include "game/core/text/I18n.h"
+#include "game/core/text/TimeText.h"
+#include "game/model/chat/ChatMgr.h"
+#include "game/model/player/OtherMgr.h"
+#include "game/model/player/PlayerLT.h"
+#include "game/screens/chat/bubbles/bubbleLooks.h"
+#include "game/screens/player/PlayerInfoWindow.h"
+
+DialogCell::DialogCell(const ChatMessage &line, bool own, PlayAudioView &voices)
+    : line(line), bubble(makeChatBubble(line, own, voices)), own(own)
+{
+    UseCSBFile(own ? "dui_hua_kuang_own.csb" : "dui_hua_kuang.csb");
+    addBubble();
+    setBaseMessage();
+    showTime();
+    playSkin();
+}
+
+// A higher bubble makes the row grow downwards.
+void DialogCell::addBubble()
+{
+    const double more = bubble->height() - panel_bk->height();
+    bubble->setAnchor(0, 0);
+    bubble->setPosition(0, -more);
+    panel_bk->addChild(bubble);
+    Node &layout = *children().front();
+    layout.setPosition(layout.position() + Vec2{0, more});
+    setSize(width(), height() + more);
+}
+
+void DialogCell::setBaseMessage()
+{
+    if (line.isSystem())
+        showOfficial("chat_system");
+    else if (line.isAllianceNotice())
+        showOfficial("alliance_msg");
+    else if (line.isGameMaster())
+        showOfficial("game_master");
+    else
+        showPlayer();
+    closeUpSpeaker();
+}
+
+void DialogCell::showOfficial(const char *key)
+{
+    lab_name->setText(i18n(key));
+    img_icon->setPicture("icon_npc.png");
+    img_color_bg->setPicture("icon_hero_purple.png");
+}
+
+void DialogCell::showPlayer()
+{
+    const bool amongAllies = line.chatType == UNION_CHAT;
+    lab_name->setText(amongAllies || line.allianceID <= 0
+                          ? line.name
+                          : i18n("chat_name", {{"aname", line.allianceName}, {"pname", line.name}}));
+    const std::string portrait = PlayerLT::GetIcon(line.icon);
+    img_icon->setPicture(portrait.empty() ? "icon_npc.png" : portrait);
+    img_color_bg->setPicture(PlayerLT::GetIconBg(line.icon));
+    img_vip->setPicture(vipBadgeOf(line));
+    if (amongAllies)
+        img_pos->setPicture(DescriptionLT::GetIcon(line.alliancePost));
+}
+
+// Post, VIP level and name stand together, next to the portrait.
+void DialogCell::closeUpSpeaker()
+{
+    constexpr double Gap = 4;
+    lab_name->setSize(std::min(lab_name->width(), lab_name->layout().size().width + 1), lab_name->height());
+    std::vector<Node *> parts;
+    for (Sprite *badge : {&*img_pos, &*img_vip})
+        if (badge->picture())
+            parts.push_back(badge);
+    parts.push_back(&*lab_name);
+    if (own)
+        std::ranges::reverse(parts);
+    const bool fromRight = own != layouts().isRightToLeft();
+    double taken = 0;
+    for (Node *part : parts) {
+        part->setAnchor(fromRight, 0.5);
+        part->setPosition(fromRight ? panel_speaker->width() - taken : taken, panel_speaker->height() / 2);
+        taken += part->width() + Gap;
+    }
+}
+
+void DialogCell::showTime()
+{
+    constexpr std::int64_t Fresh = 600; // seconds
+    labshowTime->setText(line.sendTime);
+    labshowTime->setVisible(scheduler().unixTime() - convertToSecondByTimeStr(line.sendTime).value_or(0) >=
+                            Fresh);
+}
+
+void DialogCell::playSkin()
+{
+    const BubbleSkin &skin = skinOf(line);
+    if (!skin.diaAnimeName)
+        return;
+    auto animation = make<Armature>(skin.diaAnimeName);
+    animation->setPosition(img_icon->parent()->size().center() + (own ? skin.ownDiaPos : skin.diaPos));
+    animation->play();
+    img_icon->parent()->addChild(std::move(animation));
+}
+
+DialogOwnCell::DialogOwnCell(const ChatMessage &line, PlayAudioView &voices, bool cacheValue)
+    : DialogCell(line, true, voices)
+{
+    if (!cacheValue)
+        return;
+    Node &wheel = *find("img_quanquan");
+    wheel.setVisible(true);
+    wheel.run(forever(rotateBy(1, 300)));
+}
+
+void DialogOwnCell::setQuanquanRemove()
+{
+    Node &wheel = *find("img_quanquan");
+    wheel.setVisible(false);
+    wheel.stopActions();
+}
+
+DialogOtherCell::DialogOtherCell(const ChatMessage &line, PlayAudioView &voices)
+    : DialogCell(line, false, voices)
+{
+    if (!line.isSystem() && !line.isAllianceNotice())
+        find<Button>("btn_info")->onTap([this] { infoCallBack(); });
+    Button &translate = *find<Button>("btn_translate");
+    translate.setVisible(bubble->translatable());
+    translate.onTap([this] { Translate(); });
+    if (bubble->translatable())
+        said = bubble->translatable()->text();
+}
+
+void DialogOtherCell::Translate()
+{
+    Label &words = *bubble->translatable();
+    translated = !translated;
+    words.setText(translated ? i18n("chat_translate") : said);
+    if (!translated)
+        return translation.end();
+    translation =
+        gViewEvent().on(event_chat_message_translate_refresh, [this, &words](const Translation &ret) {
+            if (ret.realContent == said)
+                words.setText(ret.text);
+        });
+    chatMgr().requestTranslate(said);
+}
+
+void DialogOtherCell::infoCallBack()
+{
+    const PlayerInfoWindow::About speaker{.oplayerID = line.playerID, .oplayeName = line.name};
+    if (otherMgr().GetPlayerData(line.playerID))
+        return make<PlayerInfoWindow>(speaker)->open();
+    profile = otherMgr().addModuleEventListener([this, speaker](const PlayerChange &change) {
+        if (change.type != OperateType::CHANGE || change.PlayerID != speaker.oplayerID)
+            return;
+        profile.end();
+        make<PlayerInfoWindow>(speaker)->open();
+    });
+}
+
+void DialogOtherCell::onCleanup()
+{
+    translation.end();
+    profile.end();
+}

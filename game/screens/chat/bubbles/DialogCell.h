@@ -1,0 +1,60 @@
+#pragma once
+#include "engine/tree/Sprite.h"
+#include "engine/widget/Button.h"
+#include "game/screens/chat/bubbles/ChatBubble.h"
+#include "game/ui/widgets/TableCell.h"
+
+// A row of the chat: who speaks, his bubble, and when he spoke if that was a while ago.
+class DialogCell : public TableCell
+{
+public:
+    const ChatMessage line;
+
+    void setData() { bubble->setData(); }
+    // The server has confirmed the line.
+    virtual void setQuanquanRemove() {}
+
+protected:
+    DialogCell(const ChatMessage &, bool own, PlayAudioView &);
+
+    const Ref<ChatBubble> bubble;
+
+private:
+    void addBubble();
+    void setBaseMessage();
+    void showOfficial(const char *key);
+    void showPlayer();
+    void closeUpSpeaker();
+    void showTime();
+    void playSkin();
+
+    const bool own;
+    Part<Node> panel_bk{this, "panel_bk"}, panel_speaker{this, "panel_speaker"};
+    Part<Label> lab_name{this, "lab_name"}, labshowTime{this, "labshowTime"};
+    Part<Sprite> img_icon{this, "img_icon"}, img_color_bg{this, "img_color_bg"}, img_vip{this, "img_vip"},
+        img_pos{this, "img_pos"};
+};
+
+// The player's own. A wheel turns beside a line that the server hasn't confirmed yet.
+class DialogOwnCell : public DialogCell
+{
+public:
+    DialogOwnCell(const ChatMessage &, PlayAudioView &, bool cacheValue);
+    void setQuanquanRemove() override;
+};
+
+// Anybody else's: his portrait opens his card, and his words can be translated.
+class DialogOtherCell : public DialogCell
+{
+public:
+    DialogOtherCell(const ChatMessage &, PlayAudioView &);
+
+private:
+    void Translate();
+    void infoCallBack();
+    void onCleanup() override;
+
+    std::string said;
+    bool translated = false;
+    Subscription translation, profile;
+};

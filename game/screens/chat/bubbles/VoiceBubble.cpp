@@ -1,0 +1,22 @@
+#include "game/screens/chat/bubbles/VoiceBubble.h"
+#include "engine/widget/Button.h"
+#include "game/screens/chat/PlayAudioView.h"
+#include "game/screens/chat/bubbles/bubbleLooks.h"
+
+VoiceBubble::VoiceBubble(const ChatMessage &line, bool own, PlayAudioView &voices)
+    : ChatBubble("chat_voice.csb", sided(skinOf(line).diaImg, own))
+{
+    const VoiceNote note = ChatLogic::voiceOf(line);
+    Label &length = *find<Label>("lab_seconds");
+    length.setText(note.seconds ? std::to_string(*note.seconds) + "\"" : "");
+    length.setColor(skinOf(line).diaWordColor);
+    find<Button>("btn_downLoad")->onTap([this, note, voices = Ref(&voices)] {
+        voices->playAudioCallBack(*this, note);
+    });
+}
+
+void VoiceBubble::showPlaying(bool playing)
+{
+    find("img_silent")->setVisible(!playing);
+    find("ani_playing")->setVisible(playing);
+}

@@ -1,0 +1,90 @@
+#include "game/screens/chat/chatRadioLayer.h"
+#include "engine/files/Preferences.h"
+#include "game/core/constants/colors.h"
+#include "game/core/constants/objectCateID.h"
+#include "game/core/gViewEvent.h"
+#include "game/core/tables/DescriptionLT.h"
+#include "game/core/text/I18n.h"
+#include "game/core/text/Language.h"
+#include "game/core/text/NumberText.h"
+#include "game/core/text/TextRules.h"
+#include "game/model/chat/ChatLogic.h"
+#include "game/model/goods/BagMgr.h"
+#include "game/model/goods/ItemCenter.h"
+#include "game/model/shops/ShopLT.h"
+#include "game/screens/chat/chatTyping.h"
+#include "game/ui/WaitingView.h"
+#include "game/ui/messages.h"
+
+namespace
+{
+std::string times(std::int64_t count)
+{
+    const std::string number = convertThousandToK(double(count));
+    return isArabLanguageVersion() ? number + "X" : "X" + number;
+}
+}
+
+chatRadioLayer::chatRadioLayer()
+    : WindowBase({.title = i18n("chat_Radio_title"), .wType = WindowType::Custom, .Cheight = 420}),
+      horns(bagMgr().GetCountByOID(CHAT_RADIO)),
+      price(std::int64_t(valueOf(ShopLT::GetOldCond(SHOP_ITEM, CHAT_RADIO_GOODSID), GOLD)))
+{
+    load("ChatRadio.csb");
+    showCost();
+    typed();
+    guardTyping(*edit_radio, [this] { typed(); });
+    btn_send->onTap([this] { askToSend(); });
+    gViewEvent().on(this, event_Radio_successBack, [this] { closeWindow(); });
+}
+
+void chatRadioLayer::showCost()
+{
+    lab_desc->setText(
+        i18n("chat_Radio_desc",
+             {{"toolValue", 1}, {"toolName", DescriptionLT::GetName(CHAT_RADIO)}, {"goldValue", price}}));
+    lab_horns->setText(times(horns));
+    if (!horns)
+        lab_horns->setColor(COLOR_RED);
+    img_cost->setPicture(horns ? "74004.png" : "gold_HD.png");
+    lab_cost->setText(horns ? times(1) : std::to_string(price));
+}
+
+// The field wraps its one line; the return key ends the typing.
+void chatRadioLayer::typed()
+{
+    if (edit_radio->text().find('\n') != std::string::npos) {
+        std::string line = edit_radio->text();
+        std::erase(line, '\n');
+        edit_radio->setText(line);
+        edit_radio->close();
+    }
+    lab_count->setText(std::to_string(utf8len(edit_radio->text())) + "/" +
+                       std::to_string(ChatLogic::LongestLine));
+}
+
+void chatRadioLayer::askToSend()
+{
+    if (horns > 0)
+        return send();
+    if (bagMgr().GetCountByOID(GOLD) < price) {
+        const WindowFrame frame{.title = i18n("tip_default_title"), .wType = WindowType::Small};
+        const std::string text =
+            i18n("chat_Radio_not_enough", {{"toolName", DescriptionLT::GetName(CHAT_RADIO)}});
+        return make<WindowWithALabel>(text, frame)->open();
+    }
+    if (preferences().text("instant_setting", "on") != "on")
+        return send();
+    screens().showMessage({.title = i18n("tip_default_title"),
+                           .content = i18n("cost_or_not"),
+                           .altertype = BtnAlter_YesNo,
+                           .callback = heldBy(this, std::function([this] { send(); }))});
+}
+
+void chatRadioLayer::send()
+{
+    if (const char *reason = ChatLogic::refusalOf(edit_radio->text()))
+        return refuseLine(reason);
+    WaitingView::startWaiting(&*btn_send);
+    itemCenter().sendCahrRadio(COUNTRY_CHAT, ChatLogic::firstLine(edit_radio->text()));
+}

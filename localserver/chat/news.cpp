@@ -1,0 +1,81 @@
+// Lines that nobody has typed: of a player's luck, of an alliance's members, of the throne.
+#include "game/model/forge/EquipGemLogic.h"
+#include "localserver/Handlers.h"
+#include "localserver/alliance/membership.h"
+#include "localserver/chat/channels.h"
+#include "localserver/chat/chat.h"
+
+namespace
+{
+std::string values(std::int64_t first, std::int64_t second)
+{
+    return std::to_string(first) + "," + std::to_string(second);
+}
+
+bool isRare(std::int64_t piece)
+{
+    const Colors color = EquipGemLogic::GetColor(piece);
+    return color == Colors::PURPLE || color == Colors::ORANGE;
+}
+
+void hearDeed(Player &player, const Deed &deed)
+{
+    constexpr int AllStars = 5;
+    if (deed.kind == Deed::Forged && isRare(deed.subject))
+        tellKingdom(player, MergeEquipment, deed.subject);
+    if (deed.kind == Deed::HeroStarred && deed.level == AllStars)
+        tellKingdom(player, FiveStart, deed.subject);
+}
+
+// Where the residents are among themselves, nobody needs to be told.
+void notice(const Player &named, ChatCate kind, std::int64_t aid, std::int64_t concerned)
+{
+    const auto members = membersOf(named.world, aid);
+    if (std::ranges::all_of(members, [](const Player *member) { return isResident(*member); }))
+        return;
+    ChatLine line = ofKind(kind, lineOf(named, UNION_CHAT, values(named.id, concerned)));
+    line.set_allianceid(aid);
+    publish(named.world, line);
+    if (kind == Chat_Qut)
+        sendLine(named, line);
+}
+
+void hearMembership(Player &player, const MembershipChange &change)
+{
+    if (change.what == opType_Join)
+        notice(player, Chat_Join, change.aid, player.id);
+    if (change.what == opType_Quit)
+        notice(player, Chat_Quit, change.aid, player.id);
+    if (change.what == opType_BeOut)
+        notice(player, Chat_Qut, change.aid, player.id);
+    if (change.what == opType_Demise_BE)
+        notice(*player.world.find(change.by), Chat_Demise, change.aid, player.id);
+    if (change.what == opType_Dismiss_Alliance)
+        forgetChannel(player.world, change.aid);
+}
+}
+
+void tellAlliance(Player &player, ChatFormal form, ChatCate kind, const std::string &content)
+{
+    ChatLine line = ofKind(kind, lineOf(player, UNION_CHAT, content));
+    line.set_form(int(form));
+    publish(player.world, line);
+}
+
+void tellKingdom(Player &player, ChatCate kind, std::int64_t object, std::int64_t count)
+{
+    const std::string content = values(player.id, object) + "," + std::to_string(count);
+    publish(player.world, ofKind(kind, lineOf(player, SYSTEM_MESSAGE_CHAT, content)));
+}
+
+void announce(World &world, ChatCate kind, const std::string &content, const Player *about)
+{
+    publish(world, ofKind(kind, about ? lineOf(*about, MARQUEE_CHAT, content)
+                                      : lineOf(world, MARQUEE_CHAT, content)));
+}
+
+void newsRules(Handlers &on)
+{
+    on.deeds(hearDeed);
+    on.membership(hearMembership);
+}

@@ -1,0 +1,232 @@
+#include "chatLines.h"
+#include "engine/files/Files.h"
+#include "engine/files/Preferences.h"
+#include "engine/sound/Sounds.h"
+#include "game/core/gViewEvent.h"
+#include "game/core/global.h"
+#include "game/model/chat/DownloaderManager.h"
+#include "game/model/events/ActivityMgr.h"
+#include "game/model/player/CommentMgr.h"
+#include "game/screens/chat/ChatController.h"
+#include "game/screens/chat/TextBoardCell.h"
+#include "proto/AllianceMessageBoardPB.pb.h"
+#include "support/AllianceTest.h"
+#include "support/MailScreenTest.h"
+
+namespace
+{
+struct ChatPage : MailScreenTest {
+    void openChat(ChatType channel = COUNTRY_CHAT) { open(make<ChatController>(channel)); }
+    ListView &list() { return node<ListView>("list"); }
+    TextField &field() { return node<TextField>("editbox_name"); }
+    std::string rows()
+    {
+        std::string contents;
+        for (const Ref<Node> &row : list().items())
+            contents += (contents.empty() ? "" : " ") + dynamic_cast<DialogCell &>(*row).line.content;
+        return contents;
+    }
+    void hearLines(int first, int last)
+    {
+        for (const ChatMessage &line : linesNumbered(first, last))
+            hearLine(line);
+    }
+    void pull()
+    {
+        list().jumpToTop();
+        drag("list", {0, -200});
+        advance(1);
+    }
+    void write(const std::string &words)
+    {
+        tap("editbox_name");
+        field().type(words);
+        field().close();
+    }
+    bool says(const std::string &words)
+    {
+        bool found = false;
+        scene->forEach([&](Node &each) {
+            const auto *label = dynamic_cast<Label *>(&each);
+            found = found || (label && label->text() == words);
+        });
+        return found;
+    }
+};
+}
+
+TEST_F(ChatPage, BringsOlderLinesOnAPullInTheirOrder)
+{
+    tutorial::AllianceMessageBoardPB blocked;
+    blocked.add_blacklist(666);
+    commentMgr();
+    serverSays(CMD_COMMENTS_MODULE, STC_REQUEST_COMMENTS_BLACKLIST_BACK, blocked);
+    hearLines(11, 22);
+    openChat();
+    EXPECT_EQ(rows(), "13 14 15 16 17 18 19 20 21 22");
+    EXPECT_EQ(list().fromBottom(), 0);
+
+    pull();
+    std::vector<ChatMessage> older = linesNumbered(7, 10);
+    older[1].playerID = 666;
+    const double place = list().items().at(2)->worldBox().y;
+    hearHistory(COUNTRY_CHAT, older);
+    EXPECT_EQ(rows(), "7 9 10 11 12 13 14 15 16 17 18 19 20 21 22");
+    EXPECT_NEAR(list().items().at(5)->worldBox().y, place, 1) << "what is in view stays";
+}
+
+TEST_F(ChatPage, FollowsNewLinesUnlessThePlayerReadsOldOnes)
+{
+    hearLines(1, 10);
+    openChat();
+    list().setOffset({0, -129});
+    hearLines(11, 11);
+    EXPECT_EQ(list().fromBottom(), 0);
+
+    list().setOffset({0, -130});
+    hearLines(12, 12);
+    EXPECT_GT(list().fromBottom(), 130);
+    tap("btn_news");
+    EXPECT_EQ(list().fromBottom(), 0);
+    EXPECT_FALSE(shows("btn_news"));
+}
+
+TEST_F(ChatPage, DoesNotGrowInAFloodAndLosesNothing)
+{
+    openChat();
+    hearLines(1, 100);
+    EXPECT_EQ(list().items().size(), ChatController::MostRows);
+    pull();
+    EXPECT_TRUE(rows().starts_with("51 52 53 54 55 56 57 58 59 60 61 62")) << rows();
+    hearLines(101, 420);
+    EXPECT_EQ(list().items().size(), ChatMgr::Kept);
+}
+
+TEST_F(ChatPage, SendsALineEveryFiveSeconds)
+{
+    openChat();
+    write("hello");
+    write("😀");
+    tap("btn_send");
+    EXPECT_EQ(rows(), "hello");
+    EXPECT_TRUE(shows("img_quanquan"));
+    hearLine(ChatMessage(chatMgr().GetWorldChat().back()));
+    EXPECT_FALSE(shows("img_quanquan"));
+
+    write(std::string(60, 'a'));
+    tap("btn_send");
+    EXPECT_TRUE(says(i18n("chat_cooling_content")));
+    EXPECT_EQ(field().text(), std::string(50, 'a'));
+    ASSERT_TRUE(gViewEvent().backToWindow());
+    advance(5);
+    tap("btn_send");
+    EXPECT_EQ(list().items().size(), 2u);
+}
+
+TEST_F(ChatPage, SendsEmoticonsToTheChannelThatIsShown)
+{
+    joinAlliance(Lions);
+    openChat(UNION_CHAT);
+    const auto toggle = [this] {
+        tap("btn_smile");
+        advance(0.6);
+    };
+    toggle();
+    drag("pages", {-400, 0});
+    advance(1);
+    tap("expression_13");
+    advance(0.6);
+    EXPECT_EQ(chatMgr().GetAllianceChat().at(0).content, "#13");
+
+    node<TabBar>("tabs").switchTab(1);
+    toggle();
+    tap("expression_14");
+    EXPECT_TRUE(says(i18n("chat_cooling_content")));
+    ASSERT_TRUE(gViewEvent().backToWindow());
+    advance(0.5);
+    tapAt({320, 700});
+    advance(0.6);
+    toggle();
+    tap("expression_14");
+    EXPECT_EQ(rows(), "#14");
+}
+
+TEST_F(ChatPage, LeadsWhoHasNoAllianceToOne)
+{
+    openChat();
+    TabBar &tabs = node<TabBar>("tabs");
+    tabs.switchTab(2);
+    EXPECT_TRUE(stack->isViewRepeat("AllianceCreateController"));
+    EXPECT_EQ(tabs.selected(), 1);
+
+    stack->popToRootViewController();
+    joinAlliance(Lions);
+    openChat(UNION_CHAT);
+    gViewEvent().dispatch(event_beremove_alliance);
+    EXPECT_TRUE(stack->isViewRepeat("AllianceCreateController"));
+    EXPECT_EQ(stack->GetLayerLength(), 1);
+}
+
+TEST_F(ChatPage, LeadsToARallyOnlyWhileItWaits)
+{
+    joinAlliance(Lions, AORG_APOS_MEMBER, {{Layla}});
+    openChat(UNION_CHAT);
+    const std::string now = activityMgr().getServerTimeStr();
+    ChatMessage call = lineOfKind(UNION_CHAT, Chat_Declare_War, "0,1=" + now + "=" + now);
+    const auto answer = [&] {
+        hearLine(call);
+        tapAt(list().items().back()->find("img_bubble")->worldBox().center());
+        advance(0.3);
+    };
+    answer();
+    EXPECT_TRUE(says(i18n("massFinished")));
+
+    call.content = "0,1=" + now + "=" + activityMgr().getServerTimeStr(600);
+    call.playerID = Layla + 1;
+    advance(3);
+    answer();
+    EXPECT_TRUE(says(i18n("playerleaveAlliance")));
+
+    call.playerID = Layla;
+    advance(3);
+    answer();
+    EXPECT_EQ(stack->GetLayerLength(), 0);
+}
+
+TEST_F(ChatPage, PlaysAVoiceInPlaceOfTheMusic)
+{
+    files().write(DownloaderManager::pathOf("a.ogg"), "voice");
+    hearLine(lineOfKind(COUNTRY_CHAT, Voice_chat, "a.ogg_time_3.2"));
+    openChat();
+    EXPECT_EQ(text("lab_seconds"), "4\"");
+    for (const auto &end :
+         std::vector<std::function<void()>>{[this] { tap("btn_downLoad"); }, [this] { advance(4.1); },
+                                            [this] { stack->popViewController(); }}) {
+        tap("btn_downLoad");
+        EXPECT_TRUE(shows("ani_playing"));
+        EXPECT_EQ(sounds().heard().back(), DownloaderManager::pathOf("a.ogg"));
+        EXPECT_EQ(sounds().music(), "");
+        end();
+        EXPECT_FALSE(shows("ani_playing"));
+        EXPECT_NE(sounds().music(), "");
+    }
+}
+
+TEST_F(ChatPage, BannersComeOneAfterTheOtherPeopleFirst)
+{
+    hearLine(lineOfKind(MARQUEE_CHAT, Chat_Throne_King_Login, ""));
+    hearLine(lineOfKind(COUNTRY_CHAT, Chat_Radio, "first"));
+    hearHistory(COUNTRY_CHAT, {lineOfKind(COUNTRY_CHAT, Chat_Radio, "long ago", 1)});
+    EXPECT_FALSE(shows("TextBoardCell")) << "before the main screen stands";
+
+    global().gameStatus = gameStatusEnum::Home;
+    hearLine(lineOfKind(COUNTRY_CHAT, Chat_Radio, "second"));
+    advance(7);
+    EXPECT_TRUE(says("[Layla]:first") && !says("[Layla]:second"));
+    advance(3);
+    EXPECT_TRUE(says("[Layla]:second") && !says("[Layla]:first"));
+    advance(9);
+    EXPECT_TRUE(says("Make way! King Layla has arrived."));
+    advance(14);
+    EXPECT_FALSE(shows("TextBoardCell"));
+}

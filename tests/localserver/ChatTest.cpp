@@ -1,0 +1,162 @@
+#include "game/model/chat/ChatCmd.h"
+#include "game/model/mail/newMail.h"
+#include "localserver/Handlers.h"
+#include "localserver/alliance/membership.h"
+#include "localserver/mail/mail.h"
+#include "support/ServerTest.h"
+
+namespace
+{
+struct ServerChat : ServerTest {
+    // As a phone that claims to be somebody else.
+    static void send(Phone &phone, int module, int action, const ChatMessage &line)
+    {
+        CommandMessage body(module, action, phone.player.id);
+        body.WriteByte(std::uint8_t(line.chatType));
+        body.WriteByte(std::uint8_t(line.chatFormal));
+        body.WriteInt(1);
+        body.WriteString("The king");
+        body.WriteString(line.content);
+        body.WriteByte(99);
+        body.WriteInt(line.messageId);
+        body.WriteByte(1);
+        body.WriteString("The court");
+        for (int claim = 0; claim < 3; ++claim)
+            body.WriteInt(999);
+        body.WriteString("her own time");
+        body.WriteInt(141000);
+        phone.player.world.handle(phone.player, body);
+    }
+    static void say(Phone &phone, ChatType channel, const std::string &words)
+    {
+        send(phone, CMD_GAME_CHAT, CTS_USER_CHAT, {.chatType = channel, .content = words});
+    }
+    // Since this was asked last.
+    static std::vector<ChatMessage> read(Phone &phone)
+    {
+        std::vector<ChatMessage> lines;
+        for (CommandMessage &message : std::exchange(phone.heard, {}))
+            if (message.Cmd() == CMD_GAME_CHAT && message.Action() == STC_USER_CHAT_BACK)
+                lines.push_back(ChatCmd::readChatInfo(message).value());
+        return lines;
+    }
+    static std::string page(Phone &phone, ChatType channel, std::int64_t begin, std::int64_t count)
+    {
+        CommandMessage request(CMD_CHAT_MODULE, CTS_CHAT_CACHE, phone.player.id);
+        request.WriteByte(std::uint8_t(channel));
+        request.WriteInt(begin);
+        request.WriteInt(count);
+        request.WriteInt(0);
+        phone.player.world.handle(phone.player, request);
+        std::string contents;
+        for (const ChatMessage &line : ChatCmd::readGetChatCache(phone.heard.back()).cacheList)
+            contents += line.content + ";";
+        return contents;
+    }
+    std::int64_t found(Phone &founder)
+    {
+        std::int64_t aid = 0;
+        world.transaction([&] { aid = foundAlliance(founder.player, {}); });
+        return aid;
+    }
+};
+}
+
+TEST_F(ServerChat, TwoPlayersReadEachOtherUnderTheirTrueNames)
+{
+    send(anna, CMD_GAME_CHAT, CTS_USER_CHAT,
+         {.chatFormal = ChatFormal::Voice, .messageId = int(Chat_Radio), .content = "hello"});
+    const ChatMessage line = read(ben).at(0);
+    EXPECT_EQ(std::tuple(line.playerID, line.name, line.content, line.icon, line.vipLevel),
+              std::tuple(anna.player.id, anna.player.name(), "hello", anna.player.count(ICON),
+                         anna.player.count(VIP_LV)));
+    EXPECT_EQ(std::tuple(line.chatFormal, line.messageId, line.allianceName, line.allianceID, line.bubbleID),
+              std::tuple(ChatFormal::Normal_CHAT, 0, "", 0, 0));
+    EXPECT_EQ(line.sendTime, serverTimeText(world.now()));
+    EXPECT_EQ(read(anna).at(0).sendTime, "her own time") << "by which her phone knows it";
+
+    say(ben, COUNTRY_CHAT, "hello to you");
+    EXPECT_EQ(read(anna).at(0).content, "hello to you");
+}
+
+TEST_F(ServerChat, TakesOnlyPlainLinesForTheTwoChannels)
+{
+    for (const ChatType channel : {WORLD_CHAT, UNION_CHAT, SYSTEM_MESSAGE_CHAT, MARQUEE_CHAT})
+        say(anna, channel, "hello");
+    for (const std::string &words : {std::string(), std::string(51, 'a'), "a\n" + std::string(9, 'a'),
+                                     "a" + std::string(9000, '\x80'), std::string("you bastard")})
+        say(anna, COUNTRY_CHAT, words);
+    EXPECT_TRUE(read(anna).empty());
+    EXPECT_TRUE(read(ben).empty());
+}
+
+TEST_F(ServerChat, WhatIsSaidInAnAllianceStaysThere)
+{
+    const std::int64_t aid = found(anna);
+    found(ben);
+    read(ben);
+    say(anna, UNION_CHAT, "secret");
+    EXPECT_TRUE(read(ben).empty());
+    EXPECT_EQ(page(ben, UNION_CHAT, 0, 10).find("secret"), std::string::npos);
+
+    read(anna);
+    world.transaction([&] {
+        leaveAlliance(ben.player, opType_Dismiss_Alliance, ben.player.id);
+        enterAlliance(ben.player, aid);
+    });
+    EXPECT_TRUE(read(anna).at(0).is(Chat_Join));
+    for (int line = 0; line < 210; ++line)
+        say(anna, COUNTRY_CHAT, std::to_string(line));
+    EXPECT_EQ(page(ben, UNION_CHAT, 1, 1), "secret;") << "the kingdom's lines don't push it out";
+}
+
+TEST_F(ServerChat, PagesCountBackFromTheNewestLine)
+{
+    for (const char *words : {"a", "b", "c", "d"})
+        say(anna, COUNTRY_CHAT, words);
+    EXPECT_EQ(page(ben, COUNTRY_CHAT, 0, 2), "c;d;");
+    EXPECT_EQ(page(ben, COUNTRY_CHAT, 2, 2), "a;b;");
+    EXPECT_EQ(page(ben, COUNTRY_CHAT, INT64_MAX, 2), "");
+    EXPECT_EQ(page(ben, COUNTRY_CHAT, INT64_MIN, -2), "");
+}
+
+TEST_F(ServerChat, AHornCostsOneOrElseGoldButNothingWithoutWords)
+{
+    world.transaction([&] {
+        anna.player.change(
+            {{CHAT_RADIO, 1 - anna.player.count(CHAT_RADIO)}, {GOLD, 100 - anna.player.count(GOLD)}});
+    });
+    for (const auto &[words, heard, gold] :
+         {std::tuple{"", 0u, 100}, {"one", 1u, 100}, {"two", 1u, 30}, {"three", 0u, 30}}) {
+        send(anna, CMD_STORE_HOUSE, CTS_USE_MARQUEE, {.content = words});
+        EXPECT_EQ(read(ben).size(), heard) << words;
+        EXPECT_EQ(anna.player.count(GOLD), gold) << words;
+    }
+}
+
+TEST_F(ServerChat, FiveOwnReportsADayMayBeShared)
+{
+    std::int64_t report = 0;
+    world.transaction([&] { report = sendMail(anna.player, newMail(MAIL_BATTLE_RESULT)); });
+    const auto share = [&](Phone &phone) {
+        send(phone, CMD_STORE_HOUSE, CTS_SHARE_BATTLE, {.messageId = report, .content = "See!"});
+    };
+    share(ben);
+    for (int time = 0; time < 6; ++time)
+        share(anna);
+    const auto lines = read(ben);
+    ASSERT_EQ(lines.size(), 5u);
+    EXPECT_TRUE(lines[0].isShare() && lines[0].messageId == report && lines[0].playerID == anna.player.id);
+    pass(86400);
+    share(anna);
+    EXPECT_EQ(read(ben).size(), 1u);
+}
+
+TEST_F(ServerChat, ResidentsTalkWhileSomebodyPlays)
+{
+    pass(600);
+    EXPECT_TRUE(read(anna).empty());
+    world.transaction([&] { anna.player.did({Deed::LoggedIn}); });
+    pass(61);
+    EXPECT_TRUE(isResident(*world.find(read(anna).at(0).playerID)));
+}
