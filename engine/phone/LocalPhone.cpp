@@ -4,10 +4,10 @@
 #include "engine/files/Settings.h"
 #include "engine/net/Http.h"
 #include "engine/phone/Cipher.h"
+#include "engine/phone/StoreReceipt.h"
 #include "engine/sound/Sounds.h"
 #include "engine/time/Scheduler.h"
 #include <cstdlib>
-#include <random>
 
 namespace
 {
@@ -124,8 +124,7 @@ void LocalStore::pay(const std::string &product, std::int64_t shopId)
 {
     // On Android the text names the player, the address that takes the receipt and the server as well.
     const auto parts = split(product, ",");
-    Purchase purchase{parts[0], "receipt" + std::to_string(std::random_device()()), shopId, 0, "local"};
-    purchase.receipt += "-" + std::to_string(scheduler().unixTime());
+    Purchase purchase{parts[0], issueReceipt(parts[0], shopId), shopId, 0, "local"};
     for (const Price &price : prices)
         if (price.product == purchase.product)
             purchase.price = std::strtod(price.price.c_str(), nullptr);
@@ -186,6 +185,11 @@ void LocalAnalytics::event(const std::string &id, const std::string &value)
 void LocalAnalytics::purchase(const Purchase &purchase)
 {
     event("purchase", purchase.product);
+}
+
+void LocalAnalytics::socialPurchase(double price, const std::string &currency)
+{
+    event("social purchase", std::to_string(price) + " " + currency);
 }
 
 void LocalAnalytics::castleLevel(int level)

@@ -56,6 +56,7 @@ class LocalAnalytics : public AnalyticsService
 public:
     void event(const std::string &id, const std::string &value) override;
     void purchase(const Purchase &) override;
+    void socialPurchase(double price, const std::string &currency) override;
     void castleLevel(int level) override;
 
     std::vector<std::pair<std::string, std::string>> events;

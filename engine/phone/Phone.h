@@ -72,6 +72,7 @@ public:
         double price = 0;
     };
     virtual void purchase(const Purchase &) = 0;
+    virtual void socialPurchase(double price, const std::string &currency) = 0;
     virtual void castleLevel(int level) = 0;
 };
 

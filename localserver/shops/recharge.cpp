@@ -1,5 +1,8 @@
 #include "engine/phone/Cipher.h"
+#include "engine/phone/StoreReceipt.h"
+#include "game/core/constants/ErrDefine.h"
 #include "game/core/tables/ItemLibClassify.h"
+#include "game/model/shops/Receipts.h"
 #include "game/model/shops/RechargeLT.h"
 #include "game/model/shops/shopMessages.h"
 #include "localserver/Handlers.h"
@@ -89,14 +92,25 @@ Confirmation confirmationIn(const HttpServer::Request &request)
     return {std::atoll(player.c_str()), std::atoll(pack.c_str()), receipt};
 }
 
+HttpServer::Response refuseReceipt(const Player &buyer)
+{
+    buyer.send(CMD_GAME_MOREMONEY, STC_MOREMONEY_RECHARGE_BACK, [](CommandMessage &notice) {
+        notice.WriteByte(0);
+        notice.WriteByte(Err_ToAmount_Error);
+    });
+    return {.status = Receipts::Worthless};
+}
+
 HttpServer::Response confirm(World &world, const HttpServer::Request &request)
 {
     const Confirmation paid = confirmationIn(request);
     Player *buyer = world.find(paid.player);
     const RechargePack *pack = RechargeLT::GetPack(paid.pack);
     const GrowPlanRow *plan = RechargeLT::GetPlan(paid.pack);
-    if (!buyer || paid.receipt.empty() || !(pack || (plan && plan->cond > 0)))
+    if (!buyer || !(pack || (plan && plan->cond > 0)))
         return {.status = 400};
+    if (!isReceiptFor(paid.receipt, pack ? pack->productID : plan->productID, paid.pack))
+        return refuseReceipt(*buyer);
     if (!world.state<saved::StoreReceipts>().mutable_buyers()->insert({paid.receipt, buyer->id}).second)
         return {.body = "credited before"};
 

@@ -130,6 +130,12 @@ void buySpeedUp(Player &player, const tutorial::ShopPB &request)
     player.answer(CMD_SHOP_MODULE, STC_GET_AND_USE_SPEED_ITEM_BACK, reply, err);
 }
 
+// Goods for the asking, as testers of other servers get them. It has no answer of its own.
+void refuseFreeGoods(Player &player)
+{
+    player.answer(CMD_SHOP_MODULE, STC_REQUEST_SHOP_BUY_BACK, tutorial::ShopPB(), Err_NOT_SELL);
+}
+
 void hear(Player &player, const Deed &deed)
 {
     if (deed.kind == Deed::Defeated)
@@ -208,6 +214,7 @@ void shopsRules(Handlers &on)
     on.on(CMD_SHOP_MODULE, CTS_REQUEST_SHOP_DATA, shop);
     on.on(CMD_SHOP_MODULE, CTS_REQUEST_SHOP_BUY, buyGoods);
     on.on(CMD_SHOP_MODULE, CTS_GET_AND_USE_SPEED_ITEM, buySpeedUp);
+    on.on(CMD_SHOP_MODULE, CTS_REQUEST_ADD_ITEM, refuseFreeGoods);
     on.deeds(hear);
     on.trouble("shop", openForEverybody);
     rechargeRules(on);

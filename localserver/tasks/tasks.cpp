@@ -6,5 +6,6 @@ void tasksRules(Handlers &on)
     medalRules(on);
     questRules(on);
     todoRules(on);
+    challengeRules(on);
     courseRules(on);
 }

@@ -8,6 +8,7 @@ void empireTaskRules(Handlers &);
 void medalRules(Handlers &);
 void questRules(Handlers &);
 void todoRules(Handlers &);
+void challengeRules(Handlers &);
 void courseRules(Handlers &);
 
 // The player has had the reward of this task or achievement.

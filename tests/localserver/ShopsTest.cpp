@@ -1,4 +1,8 @@
 #include "localserver/shops/shops.h"
+#include "engine/files/Settings.h"
+#include "engine/phone/Cipher.h"
+#include "engine/phone/StoreReceipt.h"
+#include "localserver/Handlers.h"
 #include "proto/DailyPB.pb.h"
 #include "proto/ShopPB.pb.h"
 #include "support/ServerTest.h"
@@ -39,6 +43,47 @@ TEST_F(ShopsServer, TakesNoGoldForWhatCannotBeUsed)
     const std::int64_t gold = anna.player.count(GOLD);
     EXPECT_EQ(buy(SpeedUpGoods, true), Err_NOT_USE);
     EXPECT_EQ(anna.player.count(GOLD), gold);
+}
+
+TEST_F(ShopsServer, GivesNothingForTheAsking)
+{
+    EXPECT_EQ(anna.ask<tutorial::ShopPB>(CMD_SHOP_MODULE, CTS_REQUEST_ADD_ITEM, tutorial::ShopPB(),
+                                         STC_REQUEST_SHOP_BUY_BACK)
+                  .err(),
+              Err_NOT_SELL);
+}
+
+TEST_F(ShopsServer, CreditsOnlyWhatAReceiptProves)
+{
+    constexpr int Small = 123005, Large = 123001;
+    settings().set("cipher_key", "another");
+    const std::string foreign = issueReceipt("velmora.usd4.99", Small);
+    settings().set("cipher_key", "local");
+    const std::string genuine = issueReceipt("velmora.usd4.99.android", Small);
+    std::string altered = genuine;
+    altered.insert(altered.rfind(':'), "0");
+
+    struct Case {
+        const char *name;
+        std::string receipt;
+        int pack, status, gold;
+    };
+    for (const Case &c : {Case{"made up", "receipt", Small, 402, 0},
+                          {"of another store", foreign, Small, 402, 0},
+                          {"altered", altered, Small, 402, 0},
+                          {"for another pack", genuine, Large, 402, 0},
+                          {"for a cheaper product", issueReceipt("velmora.usd4.99", Large), Large, 402, 0},
+                          {"for no pack", genuine, 7, 400, 0},
+                          {"genuine, with a price that is too high", genuine, Small, 200, 1400},
+                          {"once more", genuine, Small, 200, 0}}) {
+        SCOPED_TRACE(c.name);
+        const std::int64_t before = anna.player.count(GOLD);
+        const std::string said =
+            std::to_string(anna.player.id) + "," + c.receipt + "," + std::to_string(c.pack) + ",99";
+        const auto confirm = handlers().webPageAt("/qelphp/verifyIAPReceipt.v2.php");
+        EXPECT_EQ(confirm(world, {.form = {{"p", encipher(said)}}}).status, c.status);
+        EXPECT_EQ(anna.player.count(GOLD) - before, c.gold);
+    }
 }
 
 TEST_F(ShopsServer, GivesOneLoginBonusADayAndBeginsAgain)

@@ -20,7 +20,7 @@ from pathlib import Path
 
 from report import Report, Mistake
 
-KINDS = ("art", "sound", "layouts", "tables", "texts", "animations", "particles", "maps", "codenames", "filelist")
+KINDS = ("art", "sound", "layouts", "tables", "texts", "animations", "particles", "maps", "store", "codenames", "filelist")
 TOOLS = Path(__file__).resolve().parent
 PROJECT = TOOLS.parent.parent
 

@@ -2,7 +2,7 @@
 import re
 
 SOURCES = ("../game",)
-NAME = re.compile(r'"#?([^"\s/][^"\s]*\.png)"')
+NAME = re.compile(r'"#?([^"\s/_][^"\s]*\.png)"')  # not the end of an address or of a name made of pieces
 
 
 def build(source, out, report):

@@ -10,6 +10,8 @@ PICTURES = {
     363: "item_skillpoint", 369: "item_culture", 370: "item_dust", 372: "item_pigeon", 373: "item_packet",
     2508: "icon_alliance", 2509: "alliance_member_1", 2510: "alliance_member_2", 2511: "alliance_member_3",
     2512: "alliance_member_4",
+    2515: "item_plan_prison", 2516: "item_plan_warhall", 2517: "item_plan_altar", 2519: "item_box_gems",
+    2520: "item_box_materials", 2521: "item_experience", 2522: "item_vip", 2523: "item_vip", 2524: "item_rally",
 
     102000: "item_second_thoughts", 102001: "item_quests", 102002: "item_quests_alliance",
     102003: "item_star_wandering", 102004: "item_star_guiding", 102005: "item_name_card", 102007: "item_name_city",

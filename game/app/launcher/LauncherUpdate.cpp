@@ -132,12 +132,15 @@ void LauncherUpdate::readVersion(const std::string &body)
     config_value = *member(body, "config_value");
     tell("RequestVersionSuccess", "NO1");
 
+    const bool wasCutOff = !preferences().flag("download_res", true);
     if (current->version < version) {
         shown.progress = true;
+        if (wasCutOff && folder.resume(version))
+            return resumeResources();
         show("STR_LCHER_UPD_LAUNCHER_TEXT");
         return requestLauncher();
     }
-    if (!preferences().flag("download_res", true)) {
+    if (wasCutOff) {
         folder.cancel(); // the server took back an update that was never finished
         preferences().set("download_res", true);
     }
@@ -166,9 +169,21 @@ bool LauncherUpdate::takeLauncher(const std::string &bytes)
         return false;
     }
     tell("DownLoadLaunch", "NO2");
+    useNextAddresses();
+    return true;
+}
+
+void LauncherUpdate::useNextAddresses()
+{
     if (const auto table = Zip(folder.nextLauncherPackage()).read("L_ChannelUrl.csv"))
         guarded([&] { Launcher.init(*table); });
-    return true;
+}
+
+void LauncherUpdate::resumeResources()
+{
+    useNextAddresses();
+    unfinishedUrl = preferences().text("download_res_url");
+    updateResources();
 }
 
 void LauncherUpdate::updateResources()
@@ -209,6 +224,9 @@ void LauncherUpdate::requestResources()
     };
     for (ask(); url.size() > longestAddress && missing.size() > 1; ask())
         missing.resize(missing.size() / 2); // the others have their turn when these are there
+    if (!unfinishedUrl.empty())
+        url = std::exchange(unfinishedUrl, "");
+    preferences().set("download_res_url", url);
     preferences().set("download_res", false);
     preferences().flush();
     const auto retry = [this] {

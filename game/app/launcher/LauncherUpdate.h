@@ -44,6 +44,8 @@ private:
 
     void requestLauncher();
     bool takeLauncher(const std::string &archive);
+    void useNextAddresses();
+    void resumeResources();
     void updateResources();
     void requestResources();
     bool takeResources(std::string archive);
@@ -69,6 +71,7 @@ private:
     std::vector<std::string> missing;                            // files that the new version still needs
     std::int64_t version = 0, bgk_version = 0, config_value = 0; // the server's
     std::string versionUrl;
+    std::string unfinishedUrl;    // with which an earlier start asked for files in vain
     std::int64_t lastPackage = 1; // that is there
     bool fetched = false;         // something that isn't laid over the installed data yet
     int curReUpdateCount = 0;     // failed version requests in a row

@@ -48,10 +48,11 @@ void UpdateFolder::clear()
     files().remove(laidFolder());
 }
 
-std::optional<std::string> UpdateFolder::signedFile(const std::string &name, std::int64_t number) const
+std::optional<std::string> UpdateFolder::signedFile(const std::string &name, std::int64_t number,
+                                                    const char *ending) const
 {
-    auto content = readFile(path(name));
-    const auto sign = readFile(path(name + signature));
+    auto content = readFile(path(name + ending));
+    const auto sign = readFile(path(name + signature + ending));
     if (!content || !sign || !isSignedBy(publicKey, signedStatement(name, number, *content), *sign))
         return std::nullopt;
     return content;
@@ -76,6 +77,15 @@ bool UpdateFolder::begin(Zip &archive)
             !files().write(path(name + signature + waiting), *sign))
             return false;
     }
+    coming = std::move(*next);
+    return true;
+}
+
+bool UpdateFolder::resume(std::int64_t version)
+{
+    auto next = FileList::parse(signedFile(listFile, version, waiting).value_or(""));
+    if (!next || !signedFile(launcherFile, version, waiting))
+        return false;
     coming = std::move(*next);
     return true;
 }

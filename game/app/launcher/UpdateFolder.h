@@ -23,6 +23,8 @@ public:
 
     // An update in steps: its launcher archive, the files that are not there yet, and the change.
     bool begin(Zip &launcherArchive);
+    // Instead of its beginning: the launcher archive of this version is there from an earlier start.
+    bool resume(std::int64_t version);
     const FileList &next() const { return coming; }
     std::string nextLauncherPackage() const;
     std::vector<std::string> missingFiles(const FileList &now);
@@ -44,7 +46,8 @@ public:
     std::vector<std::string> searchFolders(const std::string &installed) const;
 
 private:
-    std::optional<std::string> signedFile(const std::string &name, std::int64_t number) const;
+    std::optional<std::string> signedFile(const std::string &name, std::int64_t number,
+                                          const char *ending = "") const;
     std::optional<std::string> package(std::int64_t number) const;
     std::vector<std::string> waitingFiles() const;
     bool finishInstall();

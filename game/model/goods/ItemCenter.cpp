@@ -81,6 +81,13 @@ const Keeper *keeperOf(std::int64_t category)
     return nullptr;
 }
 
+void askFor(int library)
+{
+    tutorial::StoreHouseMsg message;
+    message.set_cate(library);
+    send(CMD_STORE_HOUSE, CTS_REQUEST_ITEM_STORE_HOUSE, message);
+}
+
 // Gains of these are worth a word to the player.
 constexpr std::int64_t announced[] = {
     GOLD,          EQUIPMENT,     MATERIAL,       GEM,          ITEM,
@@ -188,6 +195,12 @@ ItemCenter::ItemCenter()
     on(CMD_STORE_HOUSE, STC_USE_MARQUEE_BACK, &ItemCenter::chatRadioRsp);
 }
 
+void ItemCenter::Refresh()
+{
+    pending.clear();
+    recounting.clear();
+}
+
 void ItemCenter::ReqInitGameData()
 {
     for (int library : ItemLibClassify::GetLibraryList())
@@ -197,13 +210,38 @@ void ItemCenter::ReqInitGameData()
 void ItemCenter::request(int library)
 {
     pending.insert(library);
-    tutorial::StoreHouseMsg message;
-    message.set_cate(library);
-    send(CMD_STORE_HOUSE, CTS_REQUEST_ITEM_STORE_HOUSE, message);
+    askFor(library);
+}
+
+void ItemCenter::recountGoods()
+{
+    if (!pending.empty())
+        return;
+    for (int library : ItemLibClassify::GetLibraryList()) {
+        recounting.insert(library);
+        askFor(library);
+    }
+}
+
+void ItemCenter::recounted(const tutorial::StoreHouseMsg &library)
+{
+    if (library.err() != Err_None)
+        return;
+    std::vector<ItemMgr::Item> goods;
+    for (const Entry &entry : library.item())
+        if (!keeperOf(ItemLibClassify::GetCateIDOID(entry.objectid().objectid())))
+            goods.push_back({ObjectId(entry.objectid()), entry.count()});
+    itemMgr().SetLibrary(library.cate(), goods);
+    for (const ItemMgr::Item &item : goods) {
+        playerMgr().dispatchIDEvent(item.objectid);
+        bagMgr().dispatchIDEvent(item.objectid);
+    }
 }
 
 void ItemCenter::LibraryBack(const tutorial::StoreHouseMsg &library)
 {
+    if (recounting.erase(library.cate()))
+        return recounted(library);
     if (library.err() != Err_None) {
         if (dataLoadMgr().askAgain(library.cate()))
             request(library.cate());

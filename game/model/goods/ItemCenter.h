@@ -20,9 +20,11 @@ class ItemCenter : public Manager, public CmdHandler
 {
 public:
     ItemCenter();
-    void Refresh() override { pending.clear(); }
+    void Refresh() override;
 
     void ReqInitGameData();
+    // Gold and items anew, when news of them may have been lost. What other managers keep stays as it is.
+    void recountGoods();
     // The caller shows the veil while the answer is awaited.
     void UseItem(std::int64_t ObjectID, std::int64_t count);
 
@@ -33,12 +35,13 @@ public:
 private:
     void request(int library);
     void LibraryBack(const tutorial::StoreHouseMsg &);
+    void recounted(const tutorial::StoreHouseMsg &);
     void UseOrAddNotify(const tutorial::StoreHouseMsg &);
     void UseUpdateNotify(const tutorial::StoreHouseMsg &);
     void ItemUseRsp(const tutorial::UsePB &);
     void chatRadioRsp(const tutorial::UsePB &);
 
-    std::set<int> pending;
+    std::set<int> pending, recounting; // libraries
 };
 
 ItemCenter &itemCenter();

@@ -147,3 +147,9 @@ void DataAnalysisMgr::onPravikEvent(const std::string &product, double price, co
     if (!product.empty() && phone().isIos())
         phone().analytics.purchase({product, receipt, currency, price});
 }
+
+void DataAnalysisMgr::FBRechargeEvent(double price, const std::string &currency)
+{
+    if (phone().isIos())
+        phone().analytics.socialPurchase(price, currency);
+}

@@ -46,6 +46,7 @@ public:
     void firstPaySuccess();
     void onPravikEvent(const std::string &product, double price, const std::string &receipt,
                        const std::string &currency);
+    void FBRechargeEvent(double price, const std::string &currency);
 
 private:
     void once(const std::string &guard, const std::string &id);

@@ -12,6 +12,7 @@
 #include "game/model/login/PlayerRecord.h"
 #include "game/model/login/ServerMgr.h"
 #include "game/model/player/PlayerMgr.h"
+#include "game/model/shops/RechargeMgr.h"
 
 namespace
 {
@@ -50,6 +51,8 @@ GameTop::GameTop()
     controller.happened = [this](GameLoginCntr::Event event) {
         switch (event) {
         case GameLoginCntr::GAME_ENTERED:
+            if (machine.state() == gaming)
+                rechargeMgr().lineIsBack();
             machine.fire(entergame);
             break;
         case GameLoginCntr::GAME_REJECTED:

@@ -36,7 +36,6 @@ void sdkmodule::listen()
     phone().store.priced = rechargePrice;
     phone().notices.tokenChanged = [] { playerMgr().SetToken(); };
     phone().sharing.shared = sdkShareSuccess;
-    receipts().sendAll();
 }
 
 void sdkmodule::initPushData()
@@ -132,8 +131,7 @@ void sdkmodule::rechargeSuccess(const StoreService::Purchase &paid)
 {
     Global::Purchase &purchase = global().purchase;
     // Android's store brings the receipt to the server as well, but may give up; the server takes it once.
-    receipts().add(payAddress(),
-                   encipher(std::to_string(playerMgr().GetPlayerid()) + "," + paid.receipt + "," +
+    receipts().add(encipher(std::to_string(playerMgr().GetPlayerid()) + "," + paid.receipt + "," +
                             std::to_string(paid.shopId) + "," + std::to_string(std::int64_t(paid.price))));
     if (!phone().isAndroid())
         purchase.AppleReceipt = paid.transaction;

@@ -4,12 +4,19 @@
 #include "engine/net/Http.h"
 #include "engine/time/Scheduler.h"
 #include "game/core/ModuleMgr.h"
+#include "game/model/login/ServerMgr.h"
+#include "game/model/login/sdkmodule.h"
 #include <sstream>
 
 namespace
 {
-constexpr const char *Key = "PendingReceipts"; // a line each: the confirmation, a blank, the address
+constexpr const char *Key = "PendingReceipts"; // a line each: the server's id, a blank, the confirmation
 constexpr double BetweenTries = 30;
+
+std::string thisServer()
+{
+    return std::to_string(serverMgr().GetCurrentServerID()) + " ";
+}
 
 std::vector<std::string> pending()
 {
@@ -35,10 +42,10 @@ Receipts &receipts()
     return sharedMgr<Receipts>();
 }
 
-void Receipts::add(const std::string &address, const std::string &confirmation)
+void Receipts::add(const std::string &confirmation)
 {
     std::vector<std::string> entries = pending();
-    entries.push_back(confirmation + " " + address);
+    entries.push_back(thisServer() + confirmation);
     store(entries);
     send(entries.back());
 }
@@ -46,14 +53,14 @@ void Receipts::add(const std::string &address, const std::string &confirmation)
 void Receipts::sendAll()
 {
     for (const std::string &entry : pending())
-        send(entry);
+        if (entry.starts_with(thisServer()))
+            send(entry);
 }
 
 void Receipts::send(const std::string &entry)
 {
-    const std::size_t blank = entry.find(' ');
     const auto answered = [this, entry](const HttpResponse &answer) {
-        if (answer.ok()) {
+        if (answer.ok() || answer.status == Worthless) {
             std::vector<std::string> entries = pending();
             std::erase(entries, entry);
             return store(entries);
@@ -61,5 +68,5 @@ void Receipts::send(const std::string &entry)
         logLine("the server hasn't taken a receipt of the store yet");
         nextTry = scheduler().after(BetweenTries, [this] { sendAll(); });
     };
-    requests[entry] = httpPost(entry.substr(blank + 1), {{"p", entry.substr(0, blank)}}, answered);
+    requests[entry] = httpPost(sdkmodule::payAddress(), {{"p", entry.substr(thisServer().size())}}, answered);
 }

@@ -4,15 +4,20 @@
 #include <map>
 #include <string>
 
-// What the player has paid for and the server hasn't confirmed yet. A receipt lies on the phone, with its
-// address, until the server has taken it; the server credits each one once, however often it comes.
+// What the player has paid for and the server hasn't confirmed yet. A receipt lies on the phone until its
+// server has taken it; the server credits each one once, however often it comes.
 class Receipts : public Manager
 {
 public:
+    // The server's answer to a receipt that the store doesn't vouch for. It isn't sent again.
+    static constexpr int Worthless = 402;
+
     // They belong to whoever paid, not to whoever plays.
     void Refresh() override {}
 
-    void add(const std::string &address, const std::string &confirmation);
+    // For the server on which the player is.
+    void add(const std::string &confirmation);
+    // Those of that server, to wherever it stands now.
     void sendAll();
 
 private:

@@ -12,11 +12,13 @@
 #include "game/core/text/I18n.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/events/ActivityMgr.h"
+#include "game/model/goods/ItemCenter.h"
 #include "game/model/login/DataAnalysisMgr.h"
 #include "game/model/login/ServerMgr.h"
 #include "game/model/login/sdkmodule.h"
 #include "game/model/player/GetRechargeHelpShift.h"
 #include "game/model/player/PlayerMgr.h"
+#include "game/model/shops/Receipts.h"
 #include "proto/RechargePB.pb.h"
 #include <nlohmann/json.hpp>
 
@@ -60,6 +62,7 @@ void endPendingPurchase(bool isCredited)
         dataAnalysisMgr().firstPaySuccess();
         dataAnalysisMgr().onPravikEvent(paid.ApplePruductID, paid.ApplePrice, paid.AppleReceipt,
                                         global().moneyCode);
+        dataAnalysisMgr().FBRechargeEvent(paid.ApplePrice, global().moneyCode);
     }
     paid = {.AppleReceipt = paid.AppleReceipt};
 }
@@ -210,6 +213,15 @@ void RechargeMgr::RechargeRsp(CommandMessage &notice)
     ReqRechargeList();
     activityMgr().RequestData(soloType::Solo_Player);
     gViewEvent().dispatch(event_recharge_data_back);
+}
+
+void RechargeMgr::lineIsBack()
+{
+    if (!global().purchase.isAppleRecharge)
+        return;
+    receipts().sendAll();
+    itemCenter().recountGoods();
+    ReqRechargeList();
 }
 
 void RechargeMgr::isCanOpenRechargeInfo()

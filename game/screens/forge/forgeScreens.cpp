@@ -4,6 +4,7 @@
 #include "game/core/text/I18n.h"
 #include "game/model/forge/EquipCardMgr.h"
 #include "game/screens/forge/ForgeController.h"
+#include "game/screens/forge/craft/CraftController.h"
 #include "game/screens/forge/dust/DustController.h"
 #include "game/screens/forge/fragments/DebrisManageControllers.h"
 #include "game/screens/home/BottomPopControl.h"
@@ -30,6 +31,7 @@ void forgeScreens()
 {
     addPages({
         {"ForgeController", pageAbout<ForgeController>, Build_Cate::Build_Smithy},
+        {"CraftController", plainPage<CraftController>},
         {"DustController", plainPage<DustController>},
         {"DebrisManageControllers", plainPage<DebrisManageControllers>, Build_Cate::DebrisManageControllers},
     });

@@ -99,6 +99,8 @@ void FreeSpeedUpCell::onInterval()
     lab_detail->setText(
         free ? i18n("free_speedup_tip")
              : i18n("free_speedup_remaining_tip", {{"time", getTimeStringBySeconds(double(left))}}));
+    img_clock->setVisible(!free);
+    lab_restime->setText(free ? "" : getTimeStringBySecondsWithDays(double(left)));
     lock->setVisible(!free);
     btn_buy_new->label()->setVisible(free);
     btn_buy_new->setEnabled(free);

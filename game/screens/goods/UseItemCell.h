@@ -44,4 +44,6 @@ private:
     std::shared_ptr<const TimeInfo> time;
     ObjectId building;
     Ref<Sprite> lock;
+    Part<Node> img_clock{this, "img_clock"};
+    Part<Label> lab_restime{this, "lab_restime"};
 };

@@ -162,6 +162,28 @@ TEST_F(LauncherUpdateTest, FollowsAVersionThatIsPublishedMeanwhile)
     EXPECT_EQ(data(), "a3 b2 c1 ");
 }
 
+TEST_F(LauncherUpdateTest, GoesOnWhereTheLastStartWasCutOff)
+{
+    publishVersion({{"a.txt", "a2"}});
+    std::atomic<bool> asked = false;
+    beforeFiles = [&] {
+        server->misbehave(Fault::Fail, 1);
+        asked = true;
+    };
+    {
+        LauncherUpdate update;
+        update.open();
+        update.start();
+        ASSERT_TRUE(waitUntil([&] { return asked.load(); }));
+    }
+    EXPECT_NE(preferences().text("download_res_url").find("a.txt"), std::string::npos);
+
+    requests = 0;
+    EXPECT_TRUE(run());
+    EXPECT_EQ(data(), "a2 b1 c1 ");
+    EXPECT_EQ(requests, 2) << "the version and the files, and not the launcher once more";
+}
+
 TEST_F(LauncherUpdateTest, AsksForManyFilesInSeveralRequests)
 {
     std::vector<std::pair<std::string, std::string>> changes;

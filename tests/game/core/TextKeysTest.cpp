@@ -38,3 +38,9 @@ TEST(TextKeys, AreAllWritten)
             }
     EXPECT_GT(found, 0u);
 }
+
+// The asset builder lists those that code, layouts and tables name, and nobody draws.
+TEST(PictureNames, AllHaveARecipe)
+{
+    EXPECT_EQ(readFile(ASSETS "/missing.txt"), "");
+}

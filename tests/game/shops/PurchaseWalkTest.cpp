@@ -2,90 +2,109 @@
 #include "engine/files/Settings.h"
 #include "engine/phone/LocalPhone.h"
 #include "game/core/global.h"
-#include "game/core/screens.h"
 #include "game/model/events/ActivityMgr.h"
-#include "game/model/player/PlayerMgr.h"
-#include "game/model/shops/Receipts.h"
 #include "game/model/shops/RechargeMgr.h"
 #include "game/model/shops/ShopMgr.h"
-#include "game/ui/pages.h"
-#include "support/GameWalk.h"
+#include "support/ShopWalk.h"
 
 namespace
 {
-struct PurchaseWalk : GameWalk {
-    enum StoreButton { Pay = 1, Fail = 2, Cancel = 3 };
-    static constexpr int SmallPack = 123005, ItsGold = 1400;
+struct PurchaseWalk : ShopWalk {
+    static constexpr const char *Pay = "alert_1", *Fail = "alert_2", *Cancel = "alert_3", *Close = "alert_1";
+    static constexpr int LargePackGold = 56000;
 
-    void enter()
+    void openRecharge()
     {
-        settings().set("cipher_key", "local");
-        startAs("settled");
-        enterGame();
-        ASSERT_TRUE(waitUntil([] { return rechargeMgr().GetRechargeInfo(SmallPack) && gold() > 0; }));
+        enter();
+        ASSERT_TRUE(waitUntil([] { return !rechargeMgr().GetRechargeList().empty(); }));
+        tap("btn_recharge");
+        ASSERT_TRUE(sees("btn_pay"));
     }
-    static std::int64_t gold() { return playerMgr().GetGoodsCount(GOLD); }
-    static std::string pending() { return preferences().text("PendingReceipts"); }
+    void answerStore(const char *button)
+    {
+        ASSERT_TRUE(sees(button));
+        advance(1); // the page's veil
+        tap(button);
+    }
+    // The first pack, under the growth fund.
+    void buyPack(const char *button)
+    {
+        tapInRow(1, "btn_pay");
+        answerStore(button);
+    }
+    static bool isSettled() { return preferences().text("PendingReceipts").empty(); }
+    static auto reported(const std::string &event)
+    {
+        return std::ranges::count(localPhone().analytics.events, event,
+                                  &std::pair<std::string, std::string>::first);
+    }
 };
 }
 
-TEST_F(PurchaseWalk, PaysForAnOfferAndCollectsTheFund)
+TEST_F(PurchaseWalk, PaysForTheOfferOnShow)
 {
     enter();
-    const std::int64_t before = gold();
+    ASSERT_TRUE(waitUntil([] { return !rechargeMgr().getTopRechargeData().empty(); }));
+    const std::int64_t before = owned(GOLD);
     const RechargeData offer = *rechargeMgr().GetRechargeInfo(rechargeMgr().getTopRechargeData().front());
-    screens().openRecharge();
-    ASSERT_TRUE(sees("btn_offer"));
-    advance(0.05);
-    rechargeMgr().Recharge(offer.id);
-    localPhone().alert.press(Pay);
-    ASSERT_TRUE(waitUntil([] { return pending().empty() && rechargeMgr().GetRechargeExp() > 0; }));
-    EXPECT_EQ(gold(), before + offer.toAmount);
+    advance(0.2);
+    tap("btn_gold");
+    ASSERT_TRUE(sees("btn_buy"));
+    advance(0.5);
+    EXPECT_EQ(text("btn_buy"), offer.priceStr);
+    tap("btn_buy");
+    answerStore(Pay);
+    ASSERT_TRUE(waitUntil([] { return isSettled() && rechargeMgr().GetRechargeExp() > 0; }));
+    EXPECT_EQ(owned(GOLD), before + offer.toAmount);
     EXPECT_TRUE(waitUntil([&] {
         const PointEvent *month = activityMgr().runningEvent(EventClass::RechargeGiveBack);
         return month && double(month->activation) == offer.originalAmount;
     }));
-    closeRewards();
-
-    openPage("GoblinShopController");
-    ASSERT_TRUE(sees("panl_growth"));
-    tap("panl_growth");
-    ASSERT_TRUE(sees("btn_plan"));
-    shopMgr().BuyGrowUpPlan(123995);
-    ASSERT_TRUE(waitUntil([] { return shopMgr().getGrowUpData()->isActive; }));
-    back();
-    tap("btn_plan");
-    EXPECT_TRUE(waitUntil([&] { return gold() == before + offer.toAmount - 7000 + 2000; }));
 }
 
-TEST_F(PurchaseWalk, CreditsAPaymentExactlyOnce)
+TEST_F(PurchaseWalk, BuysTheFundAndCollectsItsFirstDay)
 {
-    enter();
+    openRecharge();
+    const std::int64_t before = owned(GOLD);
+    tapInRow(0, "btn_pay");
+    ASSERT_TRUE(sees("btn_plan"));
+    tapInRow(0, "btn_plan");
+    ASSERT_TRUE(waitUntil([] { return shopMgr().getGrowUpData()->isActive; }));
+    back();
+    tapInRow(0, "btn_plan");
+    EXPECT_TRUE(waitUntil([&] { return owned(GOLD) == before - 7000 + 2000 && !enabled("btn_plan"); }));
+}
+
+TEST_F(PurchaseWalk, ChargesNothingForAFailureAndCreditsOnceOverBadLines)
+{
+    openRecharge();
     settings().set("platform", "ios"); // whose store leaves the receipt to the game
-    const std::int64_t before = gold();
-    for (const int button : {Fail, Cancel}) {
-        ASSERT_TRUE(rechargeMgr().Recharge(SmallPack));
-        localPhone().alert.press(button);
-        advance(0.1);
-        EXPECT_EQ(pending(), "");
+    const std::int64_t before = owned(GOLD);
+    for (const char *button : {Fail, Cancel}) {
+        buyPack(button);
+        answerStore(Close);
+        EXPECT_TRUE(isSettled());
     }
 
-    // The server is down when the player pays, and the game is killed.
     const std::string host = std::exchange(global().DN, "127.0.0.1:1");
-    rechargeMgr().Recharge(SmallPack);
-    localPhone().alert.press(Pay);
+    buyPack(Pay);
     advance(1);
-    preferences().reload();
-    std::string receipt = pending();
-    ASSERT_NE(receipt, "");
-    EXPECT_EQ(gold(), before);
+    EXPECT_FALSE(isSettled());
+    EXPECT_EQ(reported("firstPaySuccess"), 0);
+    global().DN = host;
+    ASSERT_TRUE(waitUntil([&] { return isSettled() && reported("firstPaySuccess") == 1; }, 60));
+    EXPECT_EQ(reported("purchase"), 1);
+    EXPECT_EQ(reported("social purchase"), 1);
+    EXPECT_EQ(owned(GOLD), before + LargePackGold);
+}
 
-    // It is back; the second time round, its answer had been lost.
-    receipt.replace(receipt.find("127.0.0.1:1"), 11, host);
-    for (int round = 0; round < 2; ++round) {
-        preferences().set("PendingReceipts", receipt);
-        receipts().sendAll();
-        ASSERT_TRUE(waitUntil([&] { return pending().empty() && gold() > before; }));
-        EXPECT_EQ(server.world.find(playerMgr().GetPlayerid())->count(GOLD), before + ItsGold);
-    }
+TEST_F(PurchaseWalk, CreditsWhatWasPaidWhileTheLineDropped)
+{
+    openRecharge();
+    const std::int64_t before = owned(GOLD);
+    tapInRow(1, "btn_pay");
+    server.dropLines();
+    localPhone().alert.press(1);
+    ASSERT_TRUE(waitUntil([&] { return isSettled() && owned(GOLD) > before; }, 60));
+    EXPECT_EQ(onServer().count(GOLD), before + LargePackGold);
 }

@@ -1,3 +1,4 @@
+#include "engine/phone/LocalPhone.h"
 #include "engine/time/Scheduler.h"
 #include "game/model/shops/RechargeMgr.h"
 #include "game/model/shops/RouletteSpin.h"
@@ -21,7 +22,8 @@ TEST_F(Recharge, ListsWhatIsOnSaleAndForgetsIt)
     const std::vector<RechargeRow> rows{
         {RechargeRow::GrowthFund}, {RechargeRow::Pack, 123006}, {RechargeRow::Pack, 123005}};
     EXPECT_EQ(store.getBottomRechargeData(), rows);
-    EXPECT_EQ(store.GetRechargeInfo(123005)->priceStr, "$5");
+    EXPECT_EQ(store.GetRechargeInfo(123005)->priceStr, "$4.99");
+    EXPECT_EQ(store.priceText("unknown", 4.999), "$5");
     EXPECT_EQ(store.formerPriceText("unknown", 4.99, 300), "$14.97");
     EXPECT_FALSE(store.Recharge(123104)) << "sold out";
     EXPECT_FALSE(store.Recharge(123102)) << "withdrawn";
@@ -31,6 +33,19 @@ TEST_F(Recharge, ListsWhatIsOnSaleAndForgetsIt)
     EXPECT_EQ(asked(CMD_SHOP_MODULE, CTS_RECHARGE_LIST), 1);
     store.Refresh();
     EXPECT_TRUE(store.getTopRechargeData().empty());
+}
+
+TEST_F(Recharge, WritesPricesAsTheStoreDoes)
+{
+    localPhone().store.prices.push_back({"euro.android", "4,99", "€", "EUR"});
+    localPhone().store.prices.push_back({"yen.android", "1,200", "¥", "JPY"});
+    RechargeMgr &store = rechargeMgr();
+    say(CMD_SHOP_MODULE, STC_RECHARGE_LIST_BACK, tutorial::RechargeListPB());
+    EXPECT_EQ(store.GetPriceStr("euro"), "4,99€");
+    EXPECT_EQ(store.formerPriceText("euro", 5, 300), "14.97€");
+    EXPECT_EQ(store.formerPriceText("yen", 10, 200), "¥2400.00");
+    for (const RechargePack &pack : RechargeLT::GetPacks())
+        EXPECT_TRUE(store.GetPriceStr(pack.productID)) << "the store doesn't sell " << pack.productID;
 }
 
 TEST_F(Recharge, CountsALonePlanAsBought)

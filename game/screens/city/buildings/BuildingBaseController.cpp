@@ -137,8 +137,8 @@ void BuildingBaseController::btnSpeedUpCallback()
 
 void BuildingBaseController::btnCancelCallback()
 {
-    screens().showMessage({.title = i18n("tip_default_title"),
-                           .content = i18n("tip_cancle_content"),
+    screens().showMessage({.title = i18n("tip_cancle_title"),
+                           .content = i18n("tip_build_cancle_content"),
                            .altertype = BtnAlter_YesNo,
                            .btnTitle = i18n("yes"),
                            .callback =

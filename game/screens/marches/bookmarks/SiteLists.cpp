@@ -53,7 +53,7 @@ void SiteLists::showEmpty()
         nothing->setContents({i18n("empty_tip_enemy")});
     else if (leadsToMap)
         nothing->setContents(
-            {i18n("empty_tip_collect"), [] { jumpToTile(homePoint()); }, i18n("btn_title_goto")});
+            {i18n("empty_tip_collect"), [] { jumpToTile(homePoint()); }, i18n("goto_collect_title")});
     else
         nothing->setContents({i18n("empty_tip_collect")});
 }
