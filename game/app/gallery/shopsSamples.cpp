@@ -77,6 +77,7 @@ void showOffer(int id)
 
 void showFund(GrowPlanStatus status)
 {
+    givePacks();
     tutorial::GrowPlanListPB plans;
     for (const GrowPlanRow &plan : RechargeLT::GetPlans())
         addPlan(plans, plan).set_status(int(status));

@@ -132,6 +132,18 @@ def medal(icon="", size=72, fill="blue", rim="gold"):
 
 
 @recipe
+def disc(fill="#7a2430", size=300, fields=1):
+    """A wheel in a thin golden rim. Every other one of its fields is darker; the first lies at the top."""
+    c, r = size / 2, size / 2 - 7
+    edge = lambda field: f"{c + r * sin(2 * pi * field / fields):.1f} {c - r * cos(2 * pi * field / fields):.1f}"
+    circle = f'<circle cx="{c:g}" cy="{c:g}" r="{r:g}"'
+    darker = "".join(f'<path d="M{c:g} {c:g} L{edge(field - .5)} A{r:g} {r:g} 0 0 1 {edge(field + .5)}Z" opacity=".28"/>'
+                     for field in range(1, fields, 2))
+    return Picture(size, size, f'{circle} fill="{fill}"/>{darker}{circle} fill="none" stroke="{INK}" stroke-width="12"/>'
+                               f'{circle} fill="none" stroke="{paint("gold")}" stroke-width="7"/>')
+
+
+@recipe
 def sign(icon="", size=48, fill="gold"):
     """A silhouette or coloured picture alone."""
     return Picture(size, size, picture(icon, size * .05, size * .05, size * .9, fill, outline=True))
