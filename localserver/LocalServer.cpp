@@ -1,6 +1,7 @@
 #include "localserver/LocalServer.h"
 #include "engine/base/Log.h"
 #include "engine/time/Scheduler.h"
+#include "localserver/Entrance.pb.h"
 #include "localserver/Handlers.h"
 #include "proto/LoginPB.pb.h"
 
@@ -70,7 +71,12 @@ void LocalServer::logIn(FrameServer::Client client, CommandMessage &message)
     reply.set_thissvrzoneid(World::Kingdom);
     reply.set_errorcode(trouble.maintenance ? 4 : trouble.loginError);
     std::vector<Player *> roles;
-    if (reply.errorcode() == 0 && !world.transaction([&] { roles = world.rolesOf(request.accountid()); }))
+    const auto admit = [&] {
+        roles = world.rolesOf(request.accountid());
+        for (Player *role : roles)
+            role->state<saved::Entrance>().set_server(request.thissvrzoneid());
+    };
+    if (reply.errorcode() == 0 && !world.transaction(admit))
         return refuse(client, "an account that can't be stored");
     for (const Player *player : roles) {
         auto &role = *reply.add_rsprolelist();

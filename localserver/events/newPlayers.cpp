@@ -7,6 +7,7 @@
 #include "localserver/events/events.h"
 #include "localserver/events/events.pb.h"
 #include "localserver/mail/mail.h"
+#include "localserver/rankings/hall.h"
 #include "proto/MiracleEventPB.pb.h"
 
 namespace
@@ -17,13 +18,6 @@ constexpr int Err_Stage_Not_Reached = 2761;
 const saved::NewPlayerEvent &eventOf(const Player &player)
 {
     return player.state<saved::NewPlayerEvent>();
-}
-
-std::int64_t placeByPower(const Player &player)
-{
-    return 1 + std::ranges::count_if(player.world.everybody(), [&](const auto &other) {
-               return other.second->count(POWER) > player.count(POWER);
-           });
 }
 
 std::int64_t progress(const Player &player, NewActivityType kind)
@@ -38,7 +32,7 @@ std::int64_t progress(const Player &player, NewActivityType kind)
     case NewEvent_Money:
         return eventOf(player).recharged();
     default:
-        return placeByPower(player);
+        return hallPlace(player);
     }
 }
 
@@ -117,7 +111,7 @@ void hearDeed(Player &player, const Deed &deed)
 void rewardPlace(Player &player)
 {
     player.state<saved::NewPlayerEvent>().set_isranked(true);
-    const std::int64_t place = placeByPower(player);
+    const std::int64_t place = hallPlace(player);
     for (const NewEventRow &band : ActivityLT::GetNewEventRewardByType(NewEvent_Achievement))
         if (band.from <= place && place <= band.to) {
             tutorial::Mail mail = newMail(MAIL_NEW_EVENT_FAME_REWARD, band.Reward);

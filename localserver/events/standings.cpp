@@ -7,6 +7,7 @@
 #include "localserver/events/calendar.h"
 #include "localserver/events/events.pb.h"
 #include "localserver/mail/mail.h"
+#include "localserver/rankings/rows.h"
 #include "proto/RankingListPB.pb.h"
 
 namespace
@@ -23,42 +24,13 @@ struct Bands {
 };
 const Lookup<Bands> bands;
 
-struct Place {
-    std::int64_t id = 0, points = 0;
-};
-
-// The best first; alliances that are no more have no place.
-std::vector<Place> placesIn(const World &world, const saved::Contest &contest, bool ofAlliances)
+Standings placesIn(const World &world, const saved::Contest &contest, RankingListType kind)
 {
-    std::vector<Place> places;
-    for (const auto &[id, points] : ofAlliances ? contest.alliances() : contest.points())
-        if (ofAlliances ? bool(findAlliance(world, id)) : bool(world.find(id)))
-            places.push_back({id, points});
-    std::ranges::sort(places, {}, [](const Place &place) { return std::pair(-place.points, place.id); });
-    return places;
-}
-
-tutorial::RankingPB rowOf(const World &world, const Place &place, int rank, bool ofAlliance)
-{
-    tutorial::RankingPB row;
-    row.set_id(place.id);
-    row.set_ranking(rank);
-    row.set_kingdom(World::Kingdom);
-    row.set_score(double(place.points));
-    const Player *player = ofAlliance ? nullptr : world.find(place.id);
-    if (player) {
-        row.set_name(player->name());
-        row.set_icon(int(player->count(ICON)));
-    }
-    if (const std::int64_t aid = player ? allianceOf(*player) : place.id) {
-        const tutorial::AllianceInfoPB alliance = allianceRecord(world, aid);
-        row.set_allianceid(aid);
-        row.set_alliancename(alliance.name());
-        row.set_alliancetag(alliance.sign());
-        row.set_allheraldrytop(alliance.topurl());
-        row.set_allheraldrybottom(alliance.bottomurl());
-    }
-    return row;
+    const auto &points = kind == RL_ALLIANCE_EVENT ? contest.alliances() : contest.points();
+    Standings places;
+    for (const auto &[id, sum] : std::map(points.begin(), points.end()))
+        places.push_back({id, double(sum)});
+    return ranked(world, kind, std::move(places));
 }
 
 void addBands(tutorial::RankingListPB &list, EventClass kind)
@@ -92,7 +64,7 @@ void close(World &world, const saved::Contest &contest, EventClass kind)
 {
     const bool together = kind == AllianceEvent;
     const Ending ending = endingOf(kind);
-    for (int rank = 0; const Place &place : placesIn(world, contest, together)) {
+    for (int rank = 0; const Standing &place : placesIn(world, contest, together ? RL_ALLIANCE_EVENT : RL_SOLO_EVENT)) {
         ++rank;
         const auto band = std::ranges::find_if(bands->all, [&](const Band &each) {
             return each.Class == kind && each.From <= rank && rank <= each.To;
@@ -113,8 +85,6 @@ void close(World &world, const saved::Contest &contest, EventClass kind)
 void fillEventRanking(const Player &asker, tutorial::RankingListPB &list)
 {
     const auto type = RankingListType(list.rankingtype());
-    if (type != RL_SOLO_EVENT && type != RL_ALLIANCE_EVENT && type != RL_AllianceMemberEvent)
-        return;
     const World &world = asker.world;
     const auto ofAlliance = runningEvent(world, AllianceEvent);
     const std::int64_t id = type == RL_SOLO_EVENT ? list.extraid() : ofAlliance ? ofAlliance->id : 0;
@@ -125,32 +95,23 @@ void fillEventRanking(const Player &asker, tutorial::RankingListPB &list)
     const auto &running = world.state<saved::Events>().running();
     if (!running.contains(id))
         return;
-    const bool together = type == RL_ALLIANCE_EVENT;
-    std::vector<Place> places = placesIn(world, running.at(id), together);
+    Standings places = placesIn(world, running.at(id), type);
     if (type == RL_AllianceMemberEvent)
-        std::erase_if(places, [&](const Place &place) {
-            return allianceOf(*world.find(place.id)) != allianceOf(asker);
-        });
-    list.set_count(int(places.size()));
-    for (int index = 0; const Place &place : places) {
-        if (place.id == (together ? allianceOf(asker) : asker.id))
-            list.set_myranking(index + 1);
-        if (index >= list.start() && (list.stop() < 0 || index <= list.stop()))
-            *list.add_rankinglist() = rowOf(world, place, index + 1, together);
-        ++index;
-    }
+        std::erase_if(places, [&](const Standing &place) { return allianceOf(*world.find(place.id)) != allianceOf(asker); });
+    fillRanking(list, asker, places);
 }
 
-void fillLastEventRanking(const World &world, tutorial::LastRankingListPB &list)
+void fillLastEventRanking(const Player &asker, tutorial::LastRankingListPB &list)
 {
     constexpr int Shown = 100;
+    const World &world = asker.world;
     const auto &last = world.state<saved::Events>().last();
     if (!last.contains(list.actranktype()))
         return;
-    const bool together = list.actranktype() == int(Alliance_Type);
-    for (int rank = 0; const Place &place : placesIn(world, last.at(list.actranktype()), together))
+    const RankingListType kind = list.actranktype() == int(Alliance_Type) ? RL_ALLIANCE_EVENT : RL_SOLO_EVENT;
+    for (int rank = 0; const Standing &place : placesIn(world, last.at(list.actranktype()), kind))
         if (++rank <= Shown)
-            *list.add_rankinglist() = rowOf(world, place, rank, together);
+            *list.add_rankinglist() = rankingRow(asker, kind, place, rank);
 }
 
 void closeEndedEvents(World &world)

@@ -10,9 +10,9 @@ class RankingListPB;
 
 // Who leads in the point events. Each fills the rest of a reply that begins as its request.
 
-// With the rewards by rank. Lists of other kinds stay as they are.
+// With the rewards by rank.
 void fillEventRanking(const Player &asker, tutorial::RankingListPB &);
-void fillLastEventRanking(const World &, tutorial::LastRankingListPB &);
+void fillLastEventRanking(const Player &asker, tutorial::LastRankingListPB &);
 
 // Mails their rewards to the best of the events that are over.
 void closeEndedEvents(World &);

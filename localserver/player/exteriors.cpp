@@ -89,13 +89,18 @@ int buy(Player &player, int id, std::int64_t duration)
     return Err_Exterior_NoHas;
 }
 
-void loanEnded(Player &player, const Timer &loan, bool)
+void takeBack(Player &player, int skin)
 {
     auto &own = player.state<saved::Skins>();
-    own.mutable_owned()->erase(int(loan.subject()));
-    eraseIf(*own.mutable_inuse(), [&](int skin) { return skin == loan.subject(); });
-    if (player.count(ICON) == loan.subject())
-        player.change(ICON, 1 - loan.subject()); // the first of the plain ones
+    own.mutable_owned()->erase(skin);
+    eraseIf(*own.mutable_inuse(), [&](int worn) { return worn == skin; });
+    if (player.count(ICON) == skin)
+        player.change(ICON, 1 - skin); // the first of the plain ones
+}
+
+void loanEnded(Player &player, const Timer &loan, bool)
+{
+    takeBack(player, int(loan.subject()));
 }
 
 void firstSkins(Player &player, Start)
@@ -129,6 +134,15 @@ int bubbleOf(const Player &player)
     const auto &worn = player.state<saved::Skins>().inuse();
     const auto bubble = std::ranges::find(worn, Bubble, kindOf);
     return bubble == worn.end() ? 0 : *bubble;
+}
+
+void loseSkins(Player &player, int target)
+{
+    for (const Skin &skin : skins->all)
+        if (std::ranges::count(skin.Target, target))
+            takeBack(player, skin.Id);
+    exteriors(player);
+    publishRecord(player);
 }
 
 void earnSkins(Player &player, int target)

@@ -19,5 +19,7 @@ bool blocks(const Player &, std::int64_t other);
 void wearPortrait(Player &, int portrait);
 // The chat bubble that he uses, 0 for the plain one.
 int bubbleOf(const Player &);
+// The skins that were his while he held something, such as the first place in the hall of fame, are gone.
+void loseSkins(Player &, int target);
 // The skins that come with something, such as a level of a medal, are his for good.
 void earnSkins(Player &, int target);

@@ -1,80 +1,100 @@
-#include "game/core/constants/rankings.h"
+// Players, alliances and heroes by their numbers as they are now.
+#include "game/model/rankings/rankingKinds.h"
 #include "localserver/Handlers.h"
-#include "localserver/World.h"
+#include "localserver/alliance/activities.pb.h"
 #include "localserver/alliance/membership.h"
 #include "localserver/events/standings.h"
+#include "localserver/heroes/heroes.h"
+#include "localserver/marches/warrior.h"
+#include "localserver/rankings/Measure.h"
+#include "localserver/rankings/hall.h"
+#include "proto/NotityDataPB.pb.h"
 #include "proto/RankingListPB.pb.h"
 
 namespace
 {
-void rankAlliances(Player &player, tutorial::RankingListPB &reply)
-{
-    settleResidents(player.world);
-    const auto alliances = alliancesByPower(player.world);
-    reply.set_count(int(alliances.size()));
-    for (int place = 0; place < reply.count(); ++place) {
-        const auto &alliance = alliances[std::size_t(place)];
-        if (alliance.aid() == allianceOf(player))
-            reply.set_myranking(place + 1);
-        if (place < reply.start() || place > reply.stop())
-            continue;
-        auto &row = *reply.add_rankinglist();
-        row.set_id(alliance.aid());
-        row.set_ranking(place + 1);
-        row.set_kingdom(World::Kingdom);
-        row.set_score(double(alliance.power()));
-        row.set_alliancename(alliance.name());
-        row.set_alliancetag(alliance.sign());
-        row.set_allheraldrytop(alliance.topurl());
-        row.set_allheraldrybottom(alliance.bottomurl());
-        row.set_allianceheadcount(alliance.headcount());
-        row.set_isautojoin(alliance.isautojoin());
-        row.set_presidentname(alliance.preinfo().accountname());
-        row.set_alliancekill(alliance.kills());
-        row.set_alliancegiftlv(alliance.giftlevel());
-        row.set_alliancelanguage(alliance.language());
+struct Figures {
+    std::int64_t power = 0, kills = 0, citiesDestroyed = 0, attacks = 0, wins = 0, defeats = 0;
+
+    double by(RankedBy measure) const
+    {
+        if (measure == RankedBy::Ratio)
+            return wins ? double(wins) / double(wins + defeats) : 0;
+        const std::int64_t counts[] = {power, kills, citiesDestroyed, attacks, wins};
+        return double(counts[int(measure)]);
     }
+};
+
+Figures figuresOf(const Player &player)
+{
+    tutorial::NotityPlayerPB battles;
+    addBattleFigures(battles, player);
+    return {.power = player.count(POWER),
+            .kills = player.count(KILLS),
+            .citiesDestroyed = battles.citydestroy(),
+            .attacks = battles.attackwin() + battles.attacklost(),
+            .wins = battles.battlewin(),
+            .defeats = battles.battlelost()};
 }
 
-// Players and alliances are ranked by their power; of everything else there is nothing to tell yet.
+Figures figuresOf(const World &world, const tutorial::AllianceInfoPB &alliance)
+{
+    const auto &commons = world.state<saved::Commons>().byalliance();
+    const auto found = commons.find(alliance.aid());
+    const auto battles = found == commons.end() ? tutorial::AllianceBattleInfoPB() : found->second.battles();
+    return {.power = alliance.power(),
+            .kills = alliance.kills(),
+            .citiesDestroyed = battles.citydestroy(),
+            .attacks = battles.attack(),
+            .wins = battles.battlewin(),
+            .defeats = battles.battlelost()};
+}
+
+Standings scoresOf(const World &world, RankingListType kind)
+{
+    Standings scores;
+    if (isAllianceMeasure(kind)) {
+        for (const auto &alliance : alliancesByPower(world))
+            scores.push_back({alliance.aid(), figuresOf(world, alliance).by(measureOf(kind))});
+    } else if (isPlayerMeasure(kind)) {
+        for (const auto &[id, player] : world.everybody())
+            scores.push_back({id, figuresOf(*player).by(measureOf(kind))});
+    } else if (kind == RL_HeroPowerRank) {
+        for (const auto &[id, player] : world.everybody())
+            for (const ObjectId hero : heroesOf(*player))
+                scores.push_back({id, double(heroPower(*player, hero)), hero});
+    }
+    for (const Measure &measure : handlers().all<Measure>())
+        if (measure.kind == kind)
+            for (const auto &[id, points] : measure.scores(world))
+                scores.push_back({id, points});
+    return ranked(world, kind, std::move(scores));
+}
+
 void ranking(Player &player, const tutorial::RankingListPB &request)
 {
-    tutorial::RankingListPB reply = request;
     const auto kind = RankingListType(request.rankingtype());
-    if (kind == RL_PowerRank)
-        rankAlliances(player, reply);
-    if (kind == RL_PowerRank_PID || kind == RL_HallOfFameRank) {
-        std::vector<const Player *> players;
-        for (const auto &[id, other] : player.world.everybody())
-            players.push_back(other.get());
-        std::stable_sort(players.begin(), players.end(),
-                         [](const Player *a, const Player *b) { return a->count(POWER) > b->count(POWER); });
-        reply.set_count(int(players.size()));
-        for (int place = 0; place < int(players.size()); ++place) {
-            const Player &other = *players[std::size_t(place)];
-            if (&other == &player)
-                reply.set_myranking(place + 1);
-            if (place < request.start() || place > request.stop())
-                continue;
-            auto &row = *reply.add_rankinglist();
-            row.set_id(other.id);
-            row.set_ranking(place + 1);
-            row.set_kingdom(World::Kingdom);
-            row.set_name(other.name());
-            row.set_score(double(other.count(POWER)));
-            row.set_icon(int(other.count(ICON)));
-            row.set_cityx(other.city().mapblock().posinfo().x());
-            row.set_cityy(other.city().mapblock().posinfo().y());
-        }
+    tutorial::RankingListPB reply = request;
+    reply.clear_rankinglist();
+    reply.clear_rankingrewardinfo();
+    if (isEventRanking(kind)) {
+        fillEventRanking(player, reply);
+    } else if (kind == RL_HallOfFameRank) {
+        fillRanking(reply, player, hallOfFame(player.world));
+    } else if (kind == RL_HonorRank) {
+        fillRanking(reply, player, finishersOf(player.world, int(request.extraid())));
+    } else {
+        settleResidents(player.world);
+        fillRanking(reply, player, scoresOf(player.world, kind));
     }
-    fillEventRanking(player, reply);
     player.send(CMD_RANK_MODULE, STC_REQUEST_RANKING_LIST_BACK, reply);
 }
 
 void lastRanking(Player &player, const tutorial::LastRankingListPB &request)
 {
-    tutorial::LastRankingListPB reply = request;
-    fillLastEventRanking(player.world, reply);
+    tutorial::LastRankingListPB reply;
+    reply.set_actranktype(request.actranktype());
+    fillLastEventRanking(player, reply);
     player.answer(CMD_RANK_MODULE, STC_REQUEST_LAST_RANKING_LIST_BACK, reply, 0);
 }
 }
@@ -83,7 +103,6 @@ void rankingsRules(Handlers &on)
 {
     on.on(CMD_RANK_MODULE, CTS_REQUEST_RANKING_LIST, ranking);
     on.on(CMD_RANK_MODULE, CTS_REQUEST_LAST_RANKING_LIST, lastRanking);
-    on.answer(CMD_GAME_TASK, CTS_REQUIST_HONOR_GAME_DURATION, STC_REQUIST_HONOR_GAME_DURATION_BACK);
-    on.answer(CMD_GAME_TASK, CTS_REQUEST_HONOR_TARGET_FINISH, STC_REQUEST_HONOR_TARGET_FINISH_BACK);
-    on.answer(CMD_GAME_TASK, CTS_REQUEST_HONOR_BATCH_FIRST, STC_REQUEST_HONOR_BATCH_FIRST_BACK);
+    hallRules(on);
+    honorRules(on);
 }

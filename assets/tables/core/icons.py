@@ -1,5 +1,6 @@
 """The pictures of ids whose picture isn't simply called by their number. assets/art/items.art draws those of goods."""
 from equipment import QUALITY_FACTORS, gems, in_quality, pieces
+from honors import pictures as honor_pictures
 from objects import GEM_BOXES, GIFTS, MATERIAL_BOXES, PACKAGES, SPEED_UPS, TITLES
 from task_pictures import pictures as task_pictures
 
@@ -67,7 +68,7 @@ PACKS = {357: "food", 358: "wood", 359: "stone", 360: "ore", 341: "silver", 342:
 
 
 def tables():
-    icons = {**PICTURES, **task_pictures()}
+    icons = {**PICTURES, **task_pictures(), **honor_pictures()}
     for resource, packages in PACKAGES.items():
         picture = f"item_pack_{PACKS[resource]}" if resource in PACKS else PICTURES[resource]
         icons.update(dict.fromkeys(packages, picture))

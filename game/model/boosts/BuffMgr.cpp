@@ -23,7 +23,6 @@
 namespace
 {
 constexpr int ThroneTitle = PropertyAdditionID::ThroneWarTitleBuff;
-constexpr std::int64_t HallOfFameScore = 800;
 
 double sumOf(const PairList &bonuses, int bonus)
 {
@@ -53,7 +52,7 @@ double fromEvents(int bonus)
 double fromHallOfFame(int bonus)
 {
     const auto place = taskMgr().getMyHallPointInfo();
-    return place && place->score >= HallOfFameScore
+    return place && place->score >= HonorLT::LeastScore
                ? sumOf(HonorLT::getHonorFamebuffList(place->ranking), bonus)
                : 0;
 }

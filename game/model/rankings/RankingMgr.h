@@ -9,11 +9,13 @@ namespace tutorial
 {
 class LastRankingListPB;
 class RankingListPB;
+class RankingPB;
 }
 
 struct RankingChange {
     OperateType type = OperateType::CHANGE;
     RankingListType rankingType = RL_PowerRank;
+    std::int64_t extraID = 0; // the event or honour target
 };
 
 // event_lastRank_back
@@ -21,38 +23,47 @@ struct LastRankBack {
     LastRankType acttype{};
 };
 
-// Who is the best at what.
+// event_child_honor_rank_back
+struct HonorRankBack {
+    int honorID = 0;
+};
+
+// Who is the best at what. Every answer ends the wait overlay; what it hands out is good until the next one.
 class RankingMgr : public Manager, public CmdHandler, public ModuleEvent<RankingChange>
 {
 public:
     RankingMgr();
-    void Refresh() override
-    {
-        ranklist.clear();
-        ofEvents.clear();
-    }
+    void Refresh() override;
 
+    // As many places as its page shows.
+    void ReqRankingList(RankingListType);
     // From the first to the last of these places, which count from 0.
-    void ReqRankingList(RankingListType, int start = 0, int stop = 149);
-    // The same for one event; event_get_vip_buy_rank tells when it is there.
-    void ReqActivityRankingList(RankingListType, int start, int stop, std::int64_t event);
-    // Of the event before this one. The answer ends the wait.
+    void ReqRankingList(RankingListType, int start, int stop);
+    // The same for one event or honour target; event_get_vip_buy_rank tells when it is there.
+    void ReqActivityRankingList(RankingListType, int start, int stop, std::int64_t extraID);
+    // Of the event before this one.
     void ReqLastActivityRankList(LastRankType);
-    bool hasLastRanking() const { return lastRanked; }
+
     // The latest answer of its kind; nothing before the first.
     const tutorial::RankingListPB *GetRankList(RankingListType) const;
-    // The latest about this event.
-    const tutorial::RankingListPB *GetRankList(RankingListType, std::int64_t event) const;
-    // A player's place in the hall of fame; 0 as long as nobody has looked at its list.
-    int getHallOfFameRanking(std::int64_t /*playerID*/) const { return 0; }
+    // The latest about this event or honour target.
+    const tutorial::RankingListPB *GetRankList(RankingListType, std::int64_t extraID) const;
+    // Copies of its first rows.
+    std::vector<tutorial::RankingPB> bestOf(RankingListType, int most) const;
+    // A player's place in the hall of fame; 0 for one who isn't in its list.
+    int getHallOfFameRanking(std::int64_t playerID) const;
+
+    std::vector<tutorial::RankingPB> getLastranklist() const;
+    bool hasLastRanking() const;
 
 private:
     void ReqRankListRsp(const tutorial::RankingListPB &);
-    void lastRankingArrived(const tutorial::LastRankingListPB &);
+    void ReqLastRankListRsp(const tutorial::LastRankingListPB &);
 
-    std::map<RankingListType, std::shared_ptr<tutorial::RankingListPB>> ranklist;
-    std::map<std::pair<RankingListType, std::int64_t>, std::shared_ptr<tutorial::RankingListPB>> ofEvents;
-    bool lastRanked = false;
+    using List = std::shared_ptr<const tutorial::RankingListPB>;
+    std::map<RankingListType, List> ranklist;
+    std::map<std::pair<RankingListType, std::int64_t>, List> activityranklist;
+    std::shared_ptr<const tutorial::LastRankingListPB> lastRanklist;
 };
 
 RankingMgr &rankingMgr();

@@ -30,6 +30,14 @@ const std::vector<HonorPlace> *HonorRecords::getHonorRankDetail(std::int64_t pla
     return found == places.end() ? nullptr : &found->second;
 }
 
+const HonorPlace *HonorRecords::ownHonorPlace(int honorID) const
+{
+    if (const std::vector<HonorPlace> *own = getHonorRankDetail())
+        if (const auto found = std::ranges::find(*own, honorID, &HonorPlace::honorID); found != own->end())
+            return &*found;
+    return nullptr;
+}
+
 void HonorRecords::RequestPlayTime()
 {
     send(CMD_GAME_TASK, CTS_REQUIST_HONOR_GAME_DURATION);
@@ -53,7 +61,7 @@ void HonorRecords::placesArrived(const tutorial::HonorTargetFinishListPB &reply)
     std::vector<HonorPlace> &list = places[reply.playerid()];
     list.clear();
     for (const tutorial::HonorTargetPB &target : reply.honortargetfinishlist())
-        list.push_back({target.honorid(), target.ranking()});
+        list.push_back({target.honorid(), target.ranking(), target.score()});
     gViewEvent().dispatch(event_honor_detail_back);
 }
 

@@ -17,6 +17,7 @@ class TaskProcessPB;
 struct HonorPlace {
     int honorID = 0;
     int ranking = 0; // among its first finishers; 0 for none
+    std::int64_t score = 0; // the seconds it took, negated
 };
 
 // How the player did so far.
@@ -51,6 +52,8 @@ public:
     void RequestHonorDetailList(std::int64_t playerID);
     // 0 is the player himself. Nothing before the server has told.
     const std::vector<HonorPlace> *getHonorRankDetail(std::int64_t playerID = 0) const;
+    // The player's own entry for a target; nothing while he hasn't finished it.
+    const HonorPlace *ownHonorPlace(int honorID) const;
 
     // event_playTime_back follows.
     void RequestPlayTime();

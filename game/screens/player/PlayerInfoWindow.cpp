@@ -9,6 +9,7 @@
 #include "game/screens/alliance/AllianceInfoController.h"
 #include "game/screens/player/PlayerInfoController.h"
 #include "game/ui/UINavigationController.h"
+#include "game/ui/WaitingView.h"
 #include "game/ui/pages.h"
 #include "game/ui/screenJumps.h"
 
@@ -109,7 +110,15 @@ void PlayerInfoWindow::leaveFor(const char *page, std::int64_t whom)
 void PlayerInfoWindow::openInfo()
 {
     if (about.aid)
-        return leaveFor("AllianceInfoController", about.aid);
+        leaveFor("AllianceInfoController", about.aid);
+    else if (otherMgr().GetPlayerData(about.oplayerID))
+        openProfile();
+    else
+        awaitRecord();
+}
+
+void PlayerInfoWindow::openProfile()
+{
     const Ref<Node> held(this);
     closeWindow();
     if (gNavigationController())
@@ -146,4 +155,16 @@ RankPlayerInfoWindow::RankPlayerInfoWindow(const About &about, const std::string
         disableAll();
     else
         allowInvitationAtOnce();
+}
+
+void RankPlayerInfoWindow::awaitRecord()
+{
+    WaitingView::startWaiting(&*btn_info);
+    record = otherMgr().addModuleEventListener([this](const PlayerChange &change) {
+        WaitingView::stopWaiting();
+        if (change.PlayerID != about.oplayerID)
+            return;
+        after(0.1, [this] { openProfile(); });
+        record.end();
+    });
 }

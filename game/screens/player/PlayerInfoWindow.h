@@ -23,6 +23,12 @@ protected:
     void disableAll();
     // By what the public records say, before the server has been asked.
     void allowInvitationAtOnce();
+    void openProfile();
+    // The player wants to see a profile whose record hasn't come.
+    virtual void awaitRecord() {}
+
+    const About about;
+    Part<Button> btn_info{this, "btn_info"};
 
 private:
     void allowInvitation();
@@ -33,11 +39,10 @@ private:
     void gotoCity();
     void leaveFor(const char *page, std::int64_t about);
 
-    const About about;
     const bool isHidePos;
     bool foreign = false;
     Part<Label> lab_name{this, "lab_name"};
-    Part<Button> btn_info{this, "btn_info"}, btn_invite{this, "btn_invite"}, btn_mail{this, "btn_mail"},
+    Part<Button> btn_invite{this, "btn_invite"}, btn_mail{this, "btn_mail"},
         btn_shield{this, "btn_shield"}, btn_goto{this, "btn_goto"};
 };
 
@@ -46,4 +51,10 @@ class RankPlayerInfoWindow : public PlayerInfoWindow
 {
 public:
     RankPlayerInfoWindow(const About &, const std::string &kingdom);
+
+private:
+    void awaitRecord() override;
+    void onCleanup() override { record.end(); }
+
+    Subscription record;
 };

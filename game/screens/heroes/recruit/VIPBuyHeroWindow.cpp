@@ -87,8 +87,8 @@ void VIPBuyHeroWindow::showHero(std::int64_t kind)
 void VIPBuyHeroWindow::showRewards()
 {
     constexpr int Shown = 3;
-    const tutorial::RankingListPB *ranking = rankingMgr().GetRankList(RL_SOLO_EVENT);
-    if (!ranking || ranking->extraid() != eventID || ranking->rankingrewardinfo_size() <= Shown)
+    const tutorial::RankingListPB *ranking = rankingMgr().GetRankList(RL_SOLO_EVENT, eventID);
+    if (!ranking || ranking->rankingrewardinfo_size() <= Shown)
         return;
     for (int i = 0; i < Shown; ++i)
         find("tier_" + std::to_string(i + 1))->addChild(make<VIPRewardCell>(ranking->rankingrewardinfo(i)));

@@ -1,0 +1,43 @@
+#include "game/screens/rankings/Podium.h"
+#include "game/screens/heroes/SpineAnimationCreate.h"
+#include "game/screens/heroes/heroLooks.h"
+#include "game/screens/rankings/rankLooks.h"
+
+void Podium::buildPodium(Node &layout)
+{
+    lightHall(layout);
+    pages = layout.find<PageView>("page_role");
+    for (const tutorial::RankingPB &row : best)
+        addFigure(figureOf(row));
+    pages->reload();
+    pages->onPage([this](PageEvent, int) { choose(pages->getCurPageIdx()); });
+    dots = layout.find<PageSymbol>("dots");
+    dots->setPageNum(int(best.size()));
+    bindArrows(layout, [this](int step) { turn(step); });
+    choose(1);
+}
+
+void Podium::addFigure(std::int64_t hero)
+{
+    constexpr double Floor = 44, Headroom = 90;
+    const Ref<Panel> page = pages->newItem();
+    auto figure = make<SpineAnimationCreate>(hero);
+    figure->fitInto(page->height() - Floor - Headroom);
+    figure->setPosition(page->width() / 2, Floor);
+    page->addChild(figure);
+    pages->addItem(page);
+}
+
+void Podium::turn(int step)
+{
+    const int count = int(best.size());
+    choose((select - 1 + step + count) % count + 1);
+    pages->reload(select);
+}
+
+void Podium::choose(int place)
+{
+    select = std::clamp(place, 1, int(best.size()));
+    dots->setCurPageIndex(select);
+    showSelected();
+}

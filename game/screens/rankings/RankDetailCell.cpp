@@ -1,0 +1,72 @@
+#include "game/screens/rankings/RankDetailCell.h"
+#include "game/core/tables/DescriptionLT.h"
+#include "game/core/text/I18n.h"
+#include "game/core/text/NumberText.h"
+#include "game/model/alliance/AllianceBaseMgr.h"
+#include "game/model/goods/frames.h"
+#include "game/model/heroes/HeroLT.h"
+#include "game/model/player/PlayerMgr.h"
+#include "game/model/rankings/rankingKinds.h"
+#include "game/screens/heroes/heroLooks.h"
+#include "game/screens/rankings/rankLooks.h"
+
+namespace
+{
+std::string allianceLine(const RankEntry &entry)
+{
+    const tutorial::RankingPB &row = entry.row;
+    if (row.alliancename().empty())
+        return i18n("no_alliance");
+    const bool isCounted = row.allianceheadcount() && (ranksAlliances(entry.kind) || row.allianceid());
+    const std::string members =
+        isCounted ? std::to_string(row.allianceheadcount()) + "/" + std::to_string(AllianceRights::HeadCount)
+                  : "0/0";
+    return i18n("alliance_title") + ": " +
+           i18n("alliance_player_tag", {{"tag", members}, {"name", row.alliancename()}});
+}
+
+std::string heroLine(std::int64_t kind)
+{
+    const std::string name = DescriptionLT::GetName(kind);
+    return i18n("rank_row_hero") + ": " + (name.empty() ? "NULL" : name + " " + characterOf(kind));
+}
+
+std::string scoreText(const RankEntry &entry)
+{
+    if (entry.kind == RL_RatioRank || entry.kind == RL_RatioRank_PID)
+        return convertPercent(roundTo(entry.row.score(), 2), 0);
+    return convertkDecimalStyle(std::llround(entry.row.score()));
+}
+}
+
+void RankDetailCell::setData(const RankEntry &entry)
+{
+    const tutorial::RankingPB &row = entry.row;
+    const bool isAlliance = ranksAlliances(entry.kind);
+    lab_name->setText(isAlliance ? i18n("alliance_leader") + ": " + row.presidentname()
+                                 : i18n("rank_name", {{"name", row.name()}}));
+    lab_kingdom->setText(i18n("rank_kingdom", {{"name", kingdomOf(row)}}));
+    lab_alliance->setText(entry.kind == RL_HeroPowerRank ? heroLine(row.heroobject().objectid())
+                                                         : allianceLine(entry));
+    lab_power->setText(entry.hidesScore ? "" : scoreText(entry));
+    showPlace(*this, row.ranking());
+    showPicture(entry);
+    markRow(*this, row.id() == (isAlliance ? allianceBaseMgr().GetAllianceID() : playerMgr().GetPlayerid()));
+    panel_row->onTap([row, isAlliance] { isAlliance ? openAllianceCard(row) : openPlayerCard(row); });
+}
+
+void RankDetailCell::showPicture(const RankEntry &entry)
+{
+    const tutorial::RankingPB &row = entry.row;
+    badge->setVisible(ranksAlliances(entry.kind));
+    panel_portrait->setVisible(!badge->isVisible());
+    if (badge->isVisible()) {
+        badge->setBadge(row.allheraldrybottom(), row.allheraldrytop());
+    } else if (entry.kind == RL_HeroPowerRank) {
+        const int hero = row.heroobject().objectid();
+        img_icon_bg->setPicture(getheroQualityFrame(HeroLT::GetHeroQuality(hero)));
+        img_icon->setPicture(DescriptionLT::GetIcon(hero));
+    } else {
+        showPortrait(*this, entry.kind == RL_AllianceMemberEvent ? row.allheraldrytop() : row.icon());
+    }
+}

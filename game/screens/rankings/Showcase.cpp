@@ -1,0 +1,20 @@
+#include "game/screens/rankings/Showcase.h"
+#include "game/core/text/I18n.h"
+#include "game/screens/rankings/rankLooks.h"
+#include "game/ui/widgets/CommonBottomLayer.h"
+
+void Showcase::loadView()
+{
+    setTitle(rankingTitle(kind));
+    Node &layout = load("ying_xiong_pai_hang.csb");
+    find<CommonBottomLayer>("bottom")->setButtons(
+        {{i18n("res_home_btn_moreinfo"), [this] { openPlayerCard(selected()); }},
+         {i18n("more_rank"), [this] { openRanking(kind); }}});
+    buildPodium(layout);
+}
+
+void Showcase::showSelected()
+{
+    find<Sprite>("img_place")->setPicture(placeMedal(selectedPlace()));
+    find<Label>("lab_player")->setText(selected().name());
+}

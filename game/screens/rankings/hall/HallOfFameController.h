@@ -1,0 +1,16 @@
+#pragma once
+#include "game/ui/UIViewController.h"
+
+// The hall of fame in three tabs: its three best, the targets that lead there, and what a place in it brings.
+class HallOfFameController : public SimpleControllerBase
+{
+private:
+    enum Tab { Hall = 1, Honors, Privileges };
+
+    void loadView() override;
+    void viewDidDisappear() override;
+    void showTab(int tab);
+
+    Ref<Node> hall, honors, privileges;
+    Part<Node> panel_tab{this, "panel_tab"};
+};

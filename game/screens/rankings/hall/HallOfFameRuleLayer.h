@@ -1,0 +1,18 @@
+#pragma once
+#include "engine/widget/ListView.h"
+#include "game/ui/UIViewController.h"
+
+// The rules of the hall of fame, or those of the throne war.
+class HallOfFameRuleLayer : public SimpleControllerBase
+{
+public:
+    enum Variant : int { Hall = 1, ThroneWar = 2 };
+    explicit HallOfFameRuleLayer(Variant = Hall);
+
+private:
+    void addHallRules();
+    void addThroneRules();
+    void addSection(const char *title, const std::string &text, std::vector<Ref<Node>> more = {});
+
+    Part<ListView> sections{this, "sections"};
+};

@@ -1,0 +1,11 @@
+#pragma once
+#include "game/model/player/PlayerLT.h"
+#include "game/ui/widgets/TableCell.h"
+
+// One thing that a place in the hall of fame brings: a bonus, or a skin.
+class HallPrivilegeInfocell : public TableCell
+{
+public:
+    explicit HallPrivilegeInfocell(IdValue bonus);
+    HallPrivilegeInfocell(ExteriorKind, int skin);
+};

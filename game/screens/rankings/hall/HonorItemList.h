@@ -1,0 +1,17 @@
+#pragma once
+#include "game/ui/UIViewController.h"
+
+struct HonorFirsts;
+struct HonorProcess;
+
+// The targets of one group, each with its fastest finisher. A tap asks for the target's ranking, that answer
+// for the player's own progress, and with it the ranking opens.
+class HonorItemList : public SimpleControllerBase
+{
+public:
+    // Of a group that the table knows.
+    explicit HonorItemList(const HonorFirsts &);
+
+private:
+    void openRanking(const HonorProcess &);
+};

@@ -1,0 +1,95 @@
+#include "game/screens/rankings/hall/HonorItemRankList.h"
+#include "game/core/tables/DescriptionLT.h"
+#include "game/core/text/I18n.h"
+#include "game/core/text/NumberText.h"
+#include "game/core/text/TimeText.h"
+#include "game/model/player/PlayerMgr.h"
+#include "game/model/rankings/HonorLT.h"
+#include "game/model/rankings/RankingMgr.h"
+#include "game/model/tasks/TaskMgr.h"
+#include "game/screens/rankings/rankLooks.h"
+#include "game/ui/widgets/MoreInformation.h"
+#include "game/ui/widgets/SubTitle.h"
+#include "game/ui/widgets/TableViewController.h"
+#include "engine/widget/ProgressBar.h"
+#include "proto/RankingListPB.pb.h"
+
+namespace
+{
+class HonorItemRankCell : public TableCell
+{
+public:
+    HonorItemRankCell() { UseCSBFile("honor_rank_row.csb"); }
+    void setData(const tutorial::RankingPB &row)
+    {
+        showPlace(*this, row.ranking());
+        showPortrait(*this, row.icon());
+        markRow(*this, row.id() == playerMgr().GetPlayerid());
+        lab_name->setText(row.name());
+        lab_time->setText(getTimeStringBySeconds(-row.score()));
+        lab_score->setText(std::to_string(HonorLT::getHonorScore(row.ranking())));
+        panel_row->onTap([row] { openPlayerCard(row); });
+    }
+
+private:
+    Part<Panel> panel_row{this, "panel_row"};
+    Part<Label> lab_name{this, "lab_name"}, lab_time{this, "lab_time"}, lab_score{this, "lab_score"};
+};
+
+TableViewController::Rows fastestOf(int honorID)
+{
+    TableViewController::Rows rows;
+    if (const tutorial::RankingListPB *ranking = rankingMgr().GetRankList(RL_HonorRank, honorID))
+        for (const tutorial::RankingPB &row : ranking->rankinglist())
+            rows.push_back(tableRow<HonorItemRankCell>(row));
+    return rows;
+}
+
+void scoreDetailCallBack()
+{
+    InfoSection section = pointsByPlace();
+    section.desc = i18n("time_rank_desc");
+    section.subTitle = i18n("hall_point_detail");
+    const WindowFrame frame{.title = i18n("time_rank"), .wType = WindowType::Custom, .Cheight = 560};
+    make<MoreInformation>(MoreInformation::Contents{.frame = frame, .info = {section}, .evenColumns = true})
+        ->open();
+}
+}
+
+HonorItemRankList::HonorItemRankList(const HonorProcess &own)
+{
+    setTitle(i18n("time_rank"));
+    load("honor_ranking.csb");
+    find<SubTitleWidget>("head_target")->setTitleText(DescriptionLT::GetName(own.honorID));
+    find<Sprite>("img_target")->setPicture(DescriptionLT::GetIcon(own.honorID));
+    find<SubTitleBase>("head_list")->setData(i18n("time_rank"), scoreDetailCallBack);
+    playTime.start(*find<Label>("lab_play_time"), taskMgr().getMyHallPointInfo().value_or(HallPoints()).duration,
+                   i18n("hall_game_time") + ": ");
+
+    if (const HonorPlace *finish = taskMgr().ownHonorPlace(own.honorID))
+        showFinish(*finish);
+    else
+        showProgress(own.data.target);
+
+    const TableViewController::Rows rows = fastestOf(own.honorID);
+    find("panel_empty")->setVisible(rows.empty());
+    Node &place = *find("panel_list");
+    place.addChild(make<TableViewController>(place.size(), [rows] { return rows; }));
+}
+
+void HonorItemRankList::showFinish(const HonorPlace &finish)
+{
+    find("bar_progress")->setVisible(false);
+    find<Label>("lab_finish")
+        ->setText(i18n("complete_time") + " " + getTimeStringBySeconds(double(-finish.score)));
+    if (finish.ranking > 0)
+        find<Label>("lab_my_rank")->setText(i18n("rank_mine") + ": " + std::to_string(finish.ranking));
+}
+
+void HonorItemRankList::showProgress(const TaskTarget &target)
+{
+    find<Label>("lab_finish")->setText(i18n("mine_process") + ":");
+    find<ProgressBar>("bar_progress")->setPercent(std::floor(target.percent()));
+    find<Label>("lab_progress")
+        ->setText(convertkDecimalStyle(target.targetFinishNum) + "/" + convertkDecimalStyle(target.targetNum));
+}

@@ -1,0 +1,20 @@
+#pragma once
+#include "game/screens/rankings/hall/hallLooks.h"
+#include "game/ui/UIViewController.h"
+
+struct HonorPlace;
+struct HonorProcess;
+struct TaskTarget;
+
+// One honour target: how far the player is with it or how long it took him, and its five fastest.
+class HonorItemRankList : public SimpleControllerBase
+{
+public:
+    explicit HonorItemRankList(const HonorProcess &);
+
+private:
+    void showFinish(const HonorPlace &);
+    void showProgress(const TaskTarget &);
+
+    PlayTime playTime;
+};

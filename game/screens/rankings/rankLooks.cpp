@@ -1,0 +1,89 @@
+#include "game/screens/rankings/rankLooks.h"
+#include "game/core/text/I18n.h"
+#include "game/model/login/ServerMgr.h"
+#include "game/model/player/PlayerLT.h"
+#include "game/model/rankings/rankingKinds.h"
+#include "game/screens/player/PlayerInfoWindow.h"
+#include "game/ui/pages.h"
+#include "proto/RankingListPB.pb.h"
+
+std::string rankingTitle(RankingListType kind)
+{
+    constexpr const char *measures[] = {"rank_power",  "rank_kill", "rank_destroy",
+                                        "rank_attack", "rank_win",  "rank_winrate"};
+    if (isAllianceMeasure(kind) || isPlayerMeasure(kind))
+        return i18n(measures[int(measureOf(kind))]);
+    switch (kind) {
+    case RL_THRONE_WAR_WIN_AID:
+    case RL_THRONE_WAR_WIN_PID:
+        return i18n("rank_Castle");
+    case RL_THRONE_WAR_KILLS_PID:
+        return i18n("StarField_killRank");
+    case PL_THRONE_WAR_HONOR:
+        return i18n("StarField_honorRank");
+    case RL_HeroPowerRank:
+        return i18n("rank_hero");
+    case RL_HallOfFameRank:
+        return i18n("honor_place");
+    default:
+        return i18n("alliance_sp_rank_title");
+    }
+}
+
+void openRanking(RankingListType kind)
+{
+    pushPage("RankDetailLayer", int(kind));
+}
+
+std::string kingdomOf(const tutorial::RankingPB &row)
+{
+    const auto server = serverMgr().GetServerInfoByID(row.kingdom());
+    return server ? server->Name : "";
+}
+
+void openPlayerCard(const tutorial::RankingPB &row)
+{
+    const PlayerInfoWindow::About about{row.id(), row.name(), Vec2(row.cityx(), row.cityy())};
+    make<RankPlayerInfoWindow>(about, kingdomOf(row))->open();
+}
+
+void openAllianceCard(const tutorial::RankingPB &row)
+{
+    const PlayerInfoWindow::About about{.oplayeName = row.alliancename(),
+                                        .aid = row.id(),
+                                        .isAutoJoin = row.isautojoin(),
+                                        .headCount = row.allianceheadcount()};
+    make<RankPlayerInfoWindow>(about, kingdomOf(row))->open();
+}
+
+std::string placeMedal(int place)
+{
+    return "num" + std::to_string(place) + ".png";
+}
+
+void bindArrows(Node &layout, const std::function<void(int step)> &turn)
+{
+    const bool mirrored = layouts().isRightToLeft();
+    layout.find<Sprite>("img_previous")->setFlipped(!mirrored);
+    layout.find<Sprite>("img_next")->setFlipped(mirrored);
+    layout.find<Button>("btn_previous")->onTap([turn] { turn(-1); });
+    layout.find<Button>("btn_next")->onTap([turn] { turn(1); });
+}
+
+void showPlace(Node &row, int place)
+{
+    const bool hasMedal = place >= 1 && place <= 3;
+    row.find<Sprite>("img_rank")->setPicture(hasMedal ? placeMedal(place) : "");
+    row.find<Label>("lab_rank")->setText(hasMedal ? "" : std::to_string(place));
+}
+
+void showPortrait(Node &row, int portrait)
+{
+    row.find<Sprite>("img_icon_bg")->setPicture(PlayerLT::GetIconBg(portrait));
+    row.find<Sprite>("img_icon")->setPicture(PlayerLT::GetIcon(portrait));
+}
+
+void markRow(Node &row, bool isOwn)
+{
+    row.find<Panel>("panel_row")->setPicture(isOwn ? "rank_own_row.png" : "panel_slate.png");
+}

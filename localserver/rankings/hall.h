@@ -1,0 +1,23 @@
+#pragma once
+#include "localserver/rankings/rows.h"
+
+class Handlers;
+
+// The race for the honour targets, and the hall of fame that its points lead to.
+
+void honorRules(Handlers &);
+void hallRules(Handlers &);
+
+// The fastest first; their points are the seconds that it took them, negated.
+Standings finishersOf(const World &, int honorID);
+// Seconds since he founded his city.
+std::int64_t gameTime(const Player &);
+// The server's own people have been in the race before anybody looks.
+void giveResidentsAPast(World &);
+
+// The best first, each with his strongest hero.
+Standings hallOfFame(World &);
+// 0 for one without points.
+int hallPlace(const Player &);
+// After a finish: places, privileges and skins follow, and those who play hear of theirs.
+void recountHall(World &);

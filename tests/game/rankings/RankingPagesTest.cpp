@@ -1,0 +1,169 @@
+#include "engine/widget/ProgressBar.h"
+#include "game/app/gallery/Samples.h"
+#include "game/app/gallery/samplePages.h"
+#include "game/app/gallery/sampleRankings.h"
+#include "game/core/net/Svrconn.h"
+#include "game/core/text/I18n.h"
+#include "game/model/player/OtherMgr.h"
+#include "game/screens/player/PlayerInfoWindow.h"
+#include "game/ui/UINavigationController.h"
+#include "game/ui/pages.h"
+#include "game/ui/widgets/MenuCell.h"
+#include "support/ScreenTest.h"
+
+namespace
+{
+struct RankingPages : ScreenTest {
+    RankingPages() { i18n.load(); }
+    ~RankingPages() { svrconn().overhear = nullptr; }
+
+    void open(const std::string &sample)
+    {
+        showSamplePage(sample);
+        advance(0.5);
+        svrconn().overhear = [this](const CommandMessage &message) {
+            askedHeroes += message.Cmd() == CMD_HERO_MODULE && message.Action() == CTS_OTHER_HEOR_DATA;
+        };
+    }
+    void tapEntry(int entry)
+    {
+        auto &menu = node<MenuScrollView>("menu");
+        menu.jumpToBottom();
+        tapAt(menu.cell(entry).worldBox().center());
+        advance(0.5);
+    }
+    void tapHelp(const char *header)
+    {
+        tapAt(node(header).find("btn_help")->worldBox().center());
+        advance(0.5);
+    }
+    int count(std::string_view name)
+    {
+        int found = 0;
+        top().forEach([&](Node &each) { found += each.name() == name; });
+        return found;
+    }
+    static Node &top() { return *gNavigationController()->topViewController(); }
+    static bool isOn(const char *page) { return gNavigationController()->isViewRepeat(page); }
+
+    int askedHeroes = 0;
+};
+}
+
+TEST_F(RankingPages, AnEventsRankingTakesOnlyItsOwnAnswer)
+{
+    open("rank_menu");
+    pushPage("RankDetailLayer", {int(RL_SOLO_EVENT), 11});
+    hearRanking(sampleRanking(RL_SOLO_EVENT, 5, 12));
+    hearRanking(sampleRanking(RL_ALLIANCE_EVENT, 5, 11));
+    EXPECT_EQ(count("panel_row"), 0);
+    EXPECT_EQ(text("lab_my_rank"), "");
+
+    auto own = sampleRanking(RL_SOLO_EVENT, 5, 11);
+    hearRanking(own);
+    EXPECT_EQ(count("panel_row"), 5);
+    EXPECT_EQ(text("lab_my_rank"), "My rank: 4");
+
+    own.mutable_rankinglist(3)->set_score(0);
+    hearRanking(own);
+    EXPECT_EQ(text("lab_my_rank"), "My rank: not ranked");
+}
+
+TEST_F(RankingPages, OnlyRankingsWithRewardsHaveAButton)
+{
+    constexpr std::int64_t Recharge = 800'000'001;
+    open("rank_menu");
+    hearRanking(sampleRanking(RL_SOLO_EVENT, 1, Recharge));
+    for (const auto &[ranking, buttons] : {std::pair{ObjectId(int(RL_PowerRank)), 0},
+                                           {int(RL_THRONE_WAR_WIN_PID), 0},
+                                           {int(RL_THRONE_WAR_KILLS_PID), 1},
+                                           {int(PL_THRONE_WAR_HONOR), 1},
+                                           {{int(RL_ALLIANCE_EVENT), 11}, 1},
+                                           {{int(RL_SOLO_EVENT), Recharge}, 0}}) {
+        pushPage("RankDetailLayer", ranking);
+        EXPECT_EQ(count("bottom"), buttons) << ranking.ObjectID;
+    }
+    hearRanking(sampleRanking(RL_SOLO_EVENT, 1, Recharge));
+    EXPECT_EQ(text("lab_power"), "") << "what was paid stays secret";
+}
+
+TEST_F(RankingPages, TheShowcaseWaitsForExactlyItsHeroesAndAsksForEachOnce)
+{
+    open("rank_menu");
+    tapEntry(8);
+    EXPECT_EQ(askedHeroes, 0) << "the ranking isn't there yet";
+
+    auto ranking = sampleRanking(RL_HeroPowerRank, 2);
+    auto &second = *ranking.mutable_rankinglist(1);
+    second.mutable_heroobject()->set_objectid(ranking.rankinglist(0).heroobject().objectid());
+    hearRanking(ranking);
+    tapEntry(8);
+    hearRankedHero(second);
+    EXPECT_EQ(askedHeroes, 1) << "one of the same kind doesn't count";
+    hearRankedHero(ranking.rankinglist(0));
+    EXPECT_FALSE(isOn("HeroRankLayer"));
+    hearRankedHero(second);
+    ASSERT_TRUE(isOn("HeroRankLayer"));
+
+    advance(0.5);
+    EXPECT_TRUE(shows("img_star_5"));
+    tap("btn_previous");
+    EXPECT_EQ(text("lab_player"), second.name());
+    EXPECT_FALSE(shows("img_star_5"));
+    hearRanking(ranking);
+    EXPECT_EQ(askedHeroes, 2);
+    EXPECT_EQ(gNavigationController()->GetLayerLength(), 2);
+}
+
+TEST_F(RankingPages, TheThroneEntryShowsKingsOnceThereAreAny)
+{
+    open("rank_menu");
+    tapEntry(7);
+    EXPECT_TRUE(isOn("RankDetailLayer"));
+    auto kings = sampleRanking(RL_THRONE_WAR_WIN_PID, 5);
+    kings.mutable_rankinglist(2)->set_id(987654);
+    hearRanking(kings);
+    gNavigationController()->popViewController();
+    tapEntry(7);
+    ASSERT_TRUE(isOn("ThroneHeroView"));
+    EXPECT_NE(text("lab_power"), "");
+    tap("btn_previous");
+    EXPECT_EQ(text("lab_player"), kings.rankinglist(2).name());
+    EXPECT_EQ(text("lab_power"), "") << "his record hasn't come";
+    drag("page_role", {-450, 0});
+    advance(1);
+    EXPECT_EQ(text("lab_player"), kings.rankinglist(0).name());
+}
+
+TEST_F(RankingPages, PrivilegesFollowTheCareer)
+{
+    open("hall_unranked");
+    struct Case {
+        int ranking, score, rows;
+    };
+    for (const Case &c : {Case{1, 800, 10}, {5, 799, 0}, {100, 800, 4}, {101, 900, 0}, {7, 500, 0}}) {
+        hearCareer(c.ranking, c.score);
+        EXPECT_EQ(count("lab_value"), c.rows) << c.ranking;
+        EXPECT_EQ(count("lab_no_rank"), c.rows ? 0 : 2) << c.ranking;
+    }
+    advance(2.1);
+    EXPECT_EQ(text("lab_time"), "12d 01:01:03");
+    tapHelp("head_privileges");
+    EXPECT_EQ(text("lab_range"), "4~10");
+    for (int step = 0; step < 3; ++step) {
+        tap("btn_next");
+        advance(0.5);
+    }
+    EXPECT_EQ(text("lab_range"), "1");
+    EXPECT_EQ(count("lab_value"), 10);
+}
+
+TEST_F(RankingPages, ATargetShowsTheOwnFinishOrProgress)
+{
+    open("hall_fastest");
+    EXPECT_EQ(text("lab_my_rank"), "My rank: 4");
+    EXPECT_FALSE(shows("bar_progress"));
+    open("hall_progress");
+    EXPECT_EQ(node<ProgressBar>("bar_progress").percent(), 66);
+    EXPECT_TRUE(shows("panel_empty"));
+}

@@ -1,0 +1,107 @@
+#include "game/core/constants/PropertyAdditionID.h"
+#include "game/core/constants/mail.h"
+#include "game/model/rankings/rankingKinds.h"
+#include "localserver/marches/warrior.h"
+#include "localserver/player/player.pb.h"
+#include "proto/GameTask.pb.h"
+#include "proto/MailPB.pb.h"
+#include "proto/NotityDataPB.pb.h"
+#include "proto/RankingListPB.pb.h"
+#include "support/ServerTest.h"
+
+namespace
+{
+struct ServerRankings : ServerTest {
+    static constexpr int CityOfFame = 141501;
+
+    tutorial::RankingListPB ranking(Phone &phone, RankingListType kind, int start, int stop, int extraID = 0)
+    {
+        tutorial::RankingListPB request;
+        request.set_rankingtype(int(kind));
+        request.set_start(start);
+        request.set_stop(stop);
+        request.set_extraid(extraID);
+        return phone.ask<tutorial::RankingListPB>(CMD_RANK_MODULE, CTS_REQUEST_RANKING_LIST, request,
+                                                  STC_REQUEST_RANKING_LIST_BACK);
+    }
+    void beatMonster(Player &player, int level)
+    {
+        world.transaction([&] { player.did({.kind = Deed::MonsterBeaten, .level = level}); });
+    }
+    static tutorial::GameDurationPB careerOf(Phone &phone)
+    {
+        return phone.last<tutorial::GameDurationPB>(CMD_GAME_TASK, STC_REQUIST_HONOR_GAME_DURATION_BACK);
+    }
+    static bool hasSkin(const Player &player)
+    {
+        return player.state<saved::Skins>().owned().contains(CityOfFame);
+    }
+};
+}
+
+TEST_F(ServerRankings, PlayersAreRankedByTheirOwnNumbers)
+{
+    const auto fight = [](Player &player, int wins, int defeats) {
+        battleFigures(player).set_battlewin(wins);
+        battleFigures(player).set_battlelost(defeats);
+    };
+    fight(anna.player, 6, 6);
+    fight(ben.player, 3, 1);
+    EXPECT_EQ(ranking(anna, rankingBy(RankedBy::Wins, RL_PowerRank_PID), 0, 9).myranking(), 1);
+    EXPECT_EQ(ranking(anna, rankingBy(RankedBy::Attacks, RL_PowerRank_PID), 0, 9).myranking(), 0);
+
+    const auto first = ranking(anna, RL_RatioRank_PID, -5, 0);
+    ASSERT_EQ(first.rankinglist_size(), 1);
+    EXPECT_EQ(first.rankinglist(0).id(), ben.player.id);
+    EXPECT_EQ(first.rankinglist(0).score(), 0.75);
+    EXPECT_EQ(first.myranking(), 2) << "also beyond the places asked for";
+}
+
+TEST_F(ServerRankings, AFasterNewcomerTakesPlacesPrivilegesAndSkins)
+{
+    const double plain = anna.player.bonus(PropertyAdditionID::TrainSpeed);
+    beatMonster(anna.player, 9);
+    EXPECT_EQ(careerOf(anna).score(), 600);
+    EXPECT_EQ(anna.player.bonus(PropertyAdditionID::TrainSpeed), plain);
+    EXPECT_FALSE(hasSkin(anna.player));
+    beatMonster(anna.player, 10);
+    EXPECT_NEAR(anna.player.bonus(PropertyAdditionID::TrainSpeed), plain + 0.1, 1e-9);
+    EXPECT_TRUE(hasSkin(anna.player));
+
+    Phone young{world, "newcomer"};
+    pass(600);
+    beatMonster(young.player, 10);
+    EXPECT_EQ(careerOf(anna).ranking(), 2);
+    EXPECT_EQ(careerOf(anna).score(), 4 * 180);
+    EXPECT_FALSE(hasSkin(anna.player));
+    EXPECT_TRUE(hasSkin(young.player));
+    EXPECT_NEAR(ranking(anna, RL_HonorRank, 0, 4, 1460001).rankinglist(0).score(), -600, 1);
+}
+
+TEST_F(ServerRankings, TheHallRewardsOnceAWeek)
+{
+    const auto rewards = [](Phone &phone) {
+        return std::ranges::count_if(phone.heard, [](CommandMessage message) {
+            tutorial::MailList mails;
+            return message.Cmd() == CMD_GAME_MAIL && message.Action() == STC_NOTICE_NEW_MAIL &&
+                   mails.ParseFromString(std::string(message.ReadBinary())) &&
+                   mails.mail(0).messagetype() == int(MAIL_HONOR_SCORE_RANK_REWARD);
+        });
+    };
+    pass(60);
+    beatMonster(anna.player, 10);
+    beatMonster(ben.player, 4);
+    for (int day = 0; day < 7; ++day)
+        pass(86400);
+    EXPECT_EQ(rewards(anna), 1);
+    EXPECT_EQ(rewards(ben), 0) << "he has too few points";
+}
+
+TEST_F(ServerRankings, ResidentsFillTheHallButAVeteransPastHoldsNoPlace)
+{
+    Phone old{world, "veteran"};
+    const auto hall = ranking(old, RL_HallOfFameRank, 0, 2);
+    ASSERT_EQ(hall.rankinglist_size(), 3);
+    EXPECT_NE(hall.rankinglist(0).heroobject().objectid(), 0);
+    EXPECT_EQ(hall.myranking(), 0);
+}
