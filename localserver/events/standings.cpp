@@ -64,7 +64,8 @@ void close(World &world, const saved::Contest &contest, EventClass kind)
 {
     const bool together = kind == AllianceEvent;
     const Ending ending = endingOf(kind);
-    for (int rank = 0; const Standing &place : placesIn(world, contest, together ? RL_ALLIANCE_EVENT : RL_SOLO_EVENT)) {
+    for (int rank = 0;
+         const Standing &place : placesIn(world, contest, together ? RL_ALLIANCE_EVENT : RL_SOLO_EVENT)) {
         ++rank;
         const auto band = std::ranges::find_if(bands->all, [&](const Band &each) {
             return each.Class == kind && each.From <= rank && rank <= each.To;
@@ -97,7 +98,9 @@ void fillEventRanking(const Player &asker, tutorial::RankingListPB &list)
         return;
     Standings places = placesIn(world, running.at(id), type);
     if (type == RL_AllianceMemberEvent)
-        std::erase_if(places, [&](const Standing &place) { return allianceOf(*world.find(place.id)) != allianceOf(asker); });
+        std::erase_if(places, [&](const Standing &place) {
+            return allianceOf(*world.find(place.id)) != allianceOf(asker);
+        });
     fillRanking(list, asker, places);
 }
 

@@ -99,7 +99,8 @@ Standings hallOfFame(World &world)
     giveResidentsAPast(world);
     Standings scores;
     for (const auto &member : hallOf(world).members())
-        scores.push_back({member.player(), double(member.points()), strongestHero(*world.find(member.player()))});
+        scores.push_back(
+            {member.player(), double(member.points()), strongestHero(*world.find(member.player()))});
     return scores;
 }
 

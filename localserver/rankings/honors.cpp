@@ -1,4 +1,5 @@
-// The honour targets. A player's time for one runs from the founding of his city to the deed that finishes it.
+// The honour targets. A player's time for one runs from the founding of his city to the deed that finishes
+// it.
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/constants/times.h"
 #include "game/core/tables/Lookup.h"
@@ -57,8 +58,8 @@ void finish(Player &player, int honorID, std::int64_t seconds)
     World &world = player.world;
     auto &finishers = *(*world.state<saved::HallOfFame>().mutable_finishers())[honorID].mutable_players();
     finishers.Add(player.id);
-    std::ranges::stable_sort(finishers, {},
-                             [&](std::int64_t id) { return careerOf(*world.find(id)).finished().at(honorID); });
+    std::ranges::stable_sort(
+        finishers, {}, [&](std::int64_t id) { return careerOf(*world.find(id)).finished().at(honorID); });
 }
 
 // Who begins in the middle of the game brings finished targets along, but has not raced for them.
@@ -151,8 +152,8 @@ void progressRequest(Player &player, const tutorial::TaskProcessPB &request)
 {
     tutorial::TaskProcessPB reply;
     if (const auto race = races->byHonor.find(request.task().taskid()); race != races->byHonor.end())
-        *reply.mutable_task() =
-            taskRecord(race->first, 0, race->second, progressOf(player, race->second, careerOf(player).tally()));
+        *reply.mutable_task() = taskRecord(race->first, 0, race->second,
+                                           progressOf(player, race->second, careerOf(player).tally()));
     else
         reply.set_error(Err_Local_Data);
     player.send(CMD_GAME_TASK, STC_REQUEST_TASK_PROCESS_BACK, reply);

@@ -41,7 +41,8 @@ void addPlayer(tutorial::RankingPB &row, const Player &player, ObjectId hero)
 Standings ranked(const World &world, RankingListType kind, Standings scores)
 {
     std::erase_if(scores, [&](const Standing &score) {
-        const bool exists = ranksAlliances(kind) ? bool(findAlliance(world, score.id)) : bool(world.find(score.id));
+        const bool exists =
+            ranksAlliances(kind) ? bool(findAlliance(world, score.id)) : bool(world.find(score.id));
         return !exists || score.points == 0;
     });
     std::ranges::stable_sort(scores, std::greater(), &Standing::points);
@@ -68,7 +69,8 @@ tutorial::RankingPB rankingRow(const Player &asker, RankingListType kind, const 
 void fillRanking(tutorial::RankingListPB &list, const Player &asker, const Standings &inOrder)
 {
     const auto kind = RankingListType(list.rankingtype());
-    const auto own = std::ranges::find(inOrder, ranksAlliances(kind) ? allianceOf(asker) : asker.id, &Standing::id);
+    const auto own =
+        std::ranges::find(inOrder, ranksAlliances(kind) ? allianceOf(asker) : asker.id, &Standing::id);
     list.set_count(int(inOrder.size()));
     list.set_myranking(own == inOrder.end() ? 0 : int(own - inOrder.begin()) + 1);
     for (int index = std::max(0, list.start()); index <= list.stop() && index < list.count(); ++index)

@@ -31,7 +31,8 @@ double scoreAt(RankingListType kind, int place)
 
 tutorial::RankingPB sampleRow(RankingListType kind, int place)
 {
-    constexpr const char *names[] = {"Layla", "Gareth the Unyielding", "صلاح", "Isolde", "赵云", "Bjorn", "Noor"};
+    constexpr const char *names[] = {"Layla", "Gareth the Unyielding", "صلاح", "Isolde", "赵云", "Bjorn",
+                                     "Noor"};
     constexpr const char *alliances[] = {"Lionheart", "الصقور", "北境之狼", "Sons of the Desert"};
     constexpr int heroes[] = {18001, 14032, 14003, 14011, 12001, 12023, 10014};
     const auto index = std::size_t(place - 1);
@@ -94,8 +95,13 @@ void hearCareer(int ranking, int score)
     taskMgr();
     tutorial::HonorTargetFinishListPB finishes;
     finishes.set_playerid(playerMgr().GetPlayerid());
-    for (const auto &[target, place] : {std::pair{1460001, 2}, {1460002, 4}, {1460003, 7}, {1460010, 0},
-                                        {1460020, 1}, {1460021, 3}, {1460090, 5}}) {
+    for (const auto &[target, place] : {std::pair{1460001, 2},
+                                        {1460002, 4},
+                                        {1460003, 7},
+                                        {1460010, 0},
+                                        {1460020, 1},
+                                        {1460021, 3},
+                                        {1460090, 5}}) {
         auto &finish = *finishes.add_honortargetfinishlist();
         finish.set_honorid(target);
         finish.set_ranking(place);

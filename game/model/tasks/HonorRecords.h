@@ -16,7 +16,7 @@ class TaskProcessPB;
 // A target of the hall of fame that a player has reached.
 struct HonorPlace {
     int honorID = 0;
-    int ranking = 0; // among its first finishers; 0 for none
+    int ranking = 0;        // among its first finishers; 0 for none
     std::int64_t score = 0; // the seconds it took, negated
 };
 

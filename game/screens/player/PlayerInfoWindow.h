@@ -42,8 +42,8 @@ private:
     const bool isHidePos;
     bool foreign = false;
     Part<Label> lab_name{this, "lab_name"};
-    Part<Button> btn_invite{this, "btn_invite"}, btn_mail{this, "btn_mail"},
-        btn_shield{this, "btn_shield"}, btn_goto{this, "btn_goto"};
+    Part<Button> btn_invite{this, "btn_invite"}, btn_mail{this, "btn_mail"}, btn_shield{this, "btn_shield"},
+        btn_goto{this, "btn_goto"};
 };
 
 // The same from rankings, the hall of fame and the throne, which list players of every kingdom.

@@ -22,7 +22,10 @@ protected:
     const tutorial::RankingPB &selected() const { return best[std::size_t(select - 1)]; }
     int selectedPlace() const { return select; }
 
-    virtual std::int64_t figureOf(const tutorial::RankingPB &row) const { return row.heroobject().objectid(); }
+    virtual std::int64_t figureOf(const tutorial::RankingPB &row) const
+    {
+        return row.heroobject().objectid();
+    }
     virtual void showSelected() = 0;
 
 private:

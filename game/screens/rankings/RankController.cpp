@@ -35,7 +35,8 @@ void RankController::showMenu(RankingListType base)
         entries.push_back({rankingTitle(kind), icon, [kind] { openRanking(kind); }});
     }
     if (base == RL_PowerRank) {
-        entries.push_back({i18n("rank_Castle"), "rank_throne.png", [] { openRanking(RL_THRONE_WAR_WIN_AID); }});
+        entries.push_back(
+            {i18n("rank_Castle"), "rank_throne.png", [] { openRanking(RL_THRONE_WAR_WIN_AID); }});
     } else {
         entries.push_back({i18n("rank_Castle"), "rank_throne.png", [this] { openKings(); }});
         entries.push_back({i18n("rank_hero"), "rank_hero.png", [this] { enterShowcase(); }});

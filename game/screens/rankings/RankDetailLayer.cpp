@@ -103,14 +103,16 @@ bool RankDetailLayer::hasButton() const
 bool RankDetailLayer::isSecret() const
 {
     const tutorial::RankingListPB *ranking = rankingMgr().GetRankList(RL_SOLO_EVENT, event);
-    return eventClassOf(event) == EventClass::RechargeRanking && ranking && ranking->rankingrewardinfo().empty();
+    return eventClassOf(event) == EventClass::RechargeRanking && ranking &&
+           ranking->rankingrewardinfo().empty();
 }
 
 LastRankDetailLayer::LastRankDetailLayer(RankingListType kind)
 {
     constexpr double Margin = 8;
     setTitle(i18n("last_rank"));
-    addChild(make<TableViewController>(Size{width(), room().height - Margin},
-                                       [cells = cellsOf(rankingMgr().getLastranklist(), kind)] { return cells; }),
-             100);
+    addChild(
+        make<TableViewController>(Size{width(), room().height - Margin},
+                                  [cells = cellsOf(rankingMgr().getLastranklist(), kind)] { return cells; }),
+        100);
 }

@@ -42,14 +42,17 @@ TEST_F(RankingMgrTest, KeepsEachEventsRankingUntilTheNextLogin)
 TEST_F(RankingMgrTest, AShorterAnswerUpdatesTheFirstRows)
 {
     const List whole = sampleRanking(RL_HallOfFameRank, 5);
-    const auto placeOf = [&](int row) { return rankingMgr().getHallOfFameRanking(whole.rankinglist(row).id()); };
+    const auto placeOf = [&](int row) {
+        return rankingMgr().getHallOfFameRanking(whole.rankinglist(row).id());
+    };
     hearRanking(whole);
     List first = sampleRanking(RL_HallOfFameRank, 1);
     first.mutable_rankinglist(0)->set_id(whole.rankinglist(2).id());
     hearRanking(first);
     EXPECT_EQ(placeOf(2), 1);
     EXPECT_EQ(placeOf(4), 5);
-    EXPECT_EQ(placesOf(rankingMgr().GetRankList(RL_HallOfFameRank)), (std::vector{1, 2, 4, 5})) << "nobody twice";
+    EXPECT_EQ(placesOf(rankingMgr().GetRankList(RL_HallOfFameRank)), (std::vector{1, 2, 4, 5}))
+        << "nobody twice";
 
     first.set_stop(2);
     hearRanking(first);
@@ -58,8 +61,8 @@ TEST_F(RankingMgrTest, AShorterAnswerUpdatesTheFirstRows)
 
 TEST_F(RankingMgrTest, DissolvedAlliancesLeaveAGap)
 {
-    for (const auto &[kind, places] :
-         {std::pair{RL_AttackRank, std::vector{1, 2, 5}}, {RL_THRONE_WAR_WIN_AID, std::vector{1, 2, 3, 4, 5}}}) {
+    for (const auto &[kind, places] : {std::pair{RL_AttackRank, std::vector{1, 2, 5}},
+                                       {RL_THRONE_WAR_WIN_AID, std::vector{1, 2, 3, 4, 5}}}) {
         List list = sampleRanking(kind, 5);
         list.mutable_rankinglist(2)->clear_alliancename();
         list.mutable_rankinglist(3)->clear_alliancename();

@@ -83,7 +83,8 @@ void VipDrawCell::updateVipHeroInfo()
     Label &lab_rank = *find<Label>("lab_rank");
     const auto needed = buyHeroMgr().getNeedVipLV();
     const bool isShut = needed && !takesPart();
-    const tutorial::RankingListPB *ranking = rankingMgr().GetRankList(RL_SOLO_EVENT, activityMgr().GetActiveHeroRecruitID());
+    const tutorial::RankingListPB *ranking =
+        rankingMgr().GetRankList(RL_SOLO_EVENT, activityMgr().GetActiveHeroRecruitID());
     const int rank = needed && ranking ? ranking->myranking() : 0;
     lab_rank.setText(isShut ? i18n("need_vip_level") + std::to_string(*needed)
                             : i18n("rank_mine") + ": " + std::to_string(rank));

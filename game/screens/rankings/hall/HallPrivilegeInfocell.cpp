@@ -21,7 +21,8 @@ HallPrivilegeInfocell::HallPrivilegeInfocell(ExteriorKind kind, int skin)
     Node &place = *find("panel_icon");
     const auto put = [&](const std::string &picture, double share) {
         auto sprite = make<Sprite>(picture);
-        sprite->setScale(share * std::min(place.width() / sprite->width(), place.height() / sprite->height()));
+        sprite->setScale(share *
+                         std::min(place.width() / sprite->width(), place.height() / sprite->height()));
         sprite->setPosition(place.size().center());
         place.addChild(sprite);
     };

@@ -1,4 +1,5 @@
 #include "game/screens/rankings/hall/HonorItemRankList.h"
+#include "engine/widget/ProgressBar.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
@@ -11,7 +12,6 @@
 #include "game/ui/widgets/MoreInformation.h"
 #include "game/ui/widgets/SubTitle.h"
 #include "game/ui/widgets/TableViewController.h"
-#include "engine/widget/ProgressBar.h"
 #include "proto/RankingListPB.pb.h"
 
 namespace
@@ -63,7 +63,8 @@ HonorItemRankList::HonorItemRankList(const HonorProcess &own)
     find<SubTitleWidget>("head_target")->setTitleText(DescriptionLT::GetName(own.honorID));
     find<Sprite>("img_target")->setPicture(DescriptionLT::GetIcon(own.honorID));
     find<SubTitleBase>("head_list")->setData(i18n("time_rank"), scoreDetailCallBack);
-    playTime.start(*find<Label>("lab_play_time"), taskMgr().getMyHallPointInfo().value_or(HallPoints()).duration,
+    playTime.start(*find<Label>("lab_play_time"),
+                   taskMgr().getMyHallPointInfo().value_or(HallPoints()).duration,
                    i18n("hall_game_time") + ": ");
 
     if (const HonorPlace *finish = taskMgr().ownHonorPlace(own.honorID))
@@ -91,5 +92,6 @@ void HonorItemRankList::showProgress(const TaskTarget &target)
     find<Label>("lab_finish")->setText(i18n("mine_process") + ":");
     find<ProgressBar>("bar_progress")->setPercent(std::floor(target.percent()));
     find<Label>("lab_progress")
-        ->setText(convertkDecimalStyle(target.targetFinishNum) + "/" + convertkDecimalStyle(target.targetNum));
+        ->setText(convertkDecimalStyle(target.targetFinishNum) + "/" +
+                  convertkDecimalStyle(target.targetNum));
 }

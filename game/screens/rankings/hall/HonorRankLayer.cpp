@@ -37,7 +37,8 @@ void HonorRankLayer::showGroups()
     std::vector<MenuEntry> entries;
     for (const auto &[group, targets] : HonorLT::getHonorList())
         entries.push_back({DescriptionLT::GetName(group), DescriptionLT::GetIcon(group),
-                           [id = group] { askForFirsts(id); }, int(std::ranges::count_if(targets, holdsPlace))});
+                           [id = group] { askForFirsts(id); },
+                           int(std::ranges::count_if(targets, holdsPlace))});
     setItemList(entries, layouts().make("honor_banner.csb"));
 }
 
