@@ -139,10 +139,11 @@ void give()
     giveCourses();
 }
 
-void giveChallenge(int secondsLeft)
+void giveChallenge(int secondsLeft, bool isFinish = false)
 {
     tutorial::LimitChallengePB challenge;
     challenge.set_id(4600);
+    challenge.set_isfinish(isFinish);
     fillTime(*challenge.mutable_timeinfo(), 0, NoDefineQue, secondsLeft, 3600);
     fill(*challenge.add_tasklist(), 4500, 0, 1, 1);
     fill(*challenge.add_tasklist(), 4503, 0, 2, 3);
@@ -155,10 +156,10 @@ void giveChallenge(int secondsLeft)
     hear(CMD_GAME_TASK, STC_REQUEST_LIMIT_CHALLENGE_BACK, challenge);
 }
 
-template <int secondsLeft>
+template <int secondsLeft, bool isFinish = false>
 void openChallenge()
 {
-    giveChallenge(secondsLeft);
+    giveChallenge(secondsLeft, isFinish);
     make<LimitedChallengeLayer>()->open();
 }
 
@@ -242,6 +243,7 @@ Samples tasksSamples()
                 {"tasks_merchant", advise<Advice::pvplost>},
                 {"tasks_challenge", openChallenge<0>},
                 {"tasks_challenge_running", openChallenge<2400>},
+                {"tasks_challenge_won", openChallenge<0, true>},
                 {"tasks_challenge_reminder",
                  [] {
                      addWidgetToCurWindow(make<LimitedChallengeChatTip>(), 10);

@@ -9,6 +9,8 @@
 #include "game/ui/UINavigationController.h"
 #include "game/ui/pages.h"
 #include "game/ui/widgets/TableViewController.h"
+#include "proto/GameTask.pb.h"
+#include "support/GameTest.h"
 #include "support/ScreenTest.h"
 
 namespace
@@ -90,6 +92,37 @@ TEST_F(TaskScreens, TheReminderOpensTheChallengeAndKeepsQuietBehindIt)
     gViewEvent().backToWindow();
     advance(2);
     EXPECT_TRUE(shows("lab_dialogue"));
+    advance(1);
+    tap("adviser");
+    advance(1);
+    EXPECT_TRUE(shows("btn_start")) << "she herself leads there too";
+}
+
+TEST_F(TaskScreens, AChallengeGoesFromItsStartToItsRewardAndTheLastOneCloses)
+{
+    open("tasks_challenge");
+    const auto offered = [&] { return std::tuple(shows("btn_start"), shows("lab_time"), shows("btn_get")); };
+    EXPECT_EQ(offered(), std::tuple(true, false, false));
+
+    tutorial::LimitChallengePB challenge;
+    challenge.set_id(4600);
+    challenge.mutable_timeinfo()->set_remaining(60);
+    serverSays(CMD_GAME_TASK, STC_BEGIN_LIMIT_CHALLENGE_BACK, challenge);
+    EXPECT_EQ(offered(), std::tuple(false, true, false));
+
+    challenge.set_isfinish(true);
+    serverSays(CMD_GAME_TASK, STC_REQUEST_LIMIT_CHALLENGE_BACK, challenge);
+    EXPECT_EQ(offered(), std::tuple(false, false, true));
+
+    challenge.Clear();
+    challenge.set_id(4600);
+    serverSays(CMD_GAME_TASK, STC_GET_CHALLENGE_REWARD_BACK, challenge);
+    EXPECT_EQ(offered(), std::tuple(true, false, false)) << "the next one";
+
+    serverSays(CMD_GAME_TASK, STC_GET_CHALLENGE_REWARD_BACK, tutorial::LimitChallengePB());
+    advance(1);
+    EXPECT_EQ(offered(), std::tuple(false, false, false));
+    EXPECT_TRUE(toDoMgr().tipTag());
 }
 
 TEST_F(TaskScreens, OneQuestAtATimeIsFoldedOut)

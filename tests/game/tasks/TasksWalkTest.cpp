@@ -1,3 +1,5 @@
+#include "engine/tree/Stage.h"
+#include "engine/widget/TextField.h"
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/citySlots.h"
@@ -7,6 +9,9 @@
 #include "game/model/tasks/CourseMgr.h"
 #include "game/model/tasks/TaskLT.h"
 #include "game/model/tasks/TaskMgr.h"
+#include "game/screens/city/scene/CityMap.h"
+#include "game/screens/city/scene/MainCityLayer.h"
+#include "game/screens/home/MainLayer.h"
 #include "game/screens/tasks/todo/todoJumps.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/pages.h"
@@ -95,24 +100,34 @@ TEST_F(TasksWalk, EveryKindOfTaskLeadsToWhereItIsDone)
             continue;
         }
         ASSERT_TRUE(pageOf(place)) << task;
-        if (pageOf(place)->make)
-            EXPECT_TRUE(arrivesAt(pageOf(place)->name)) << task;
+        EXPECT_TRUE(arrivesAt(pageOf(place)->name)) << task;
     }
 }
 
-TEST_F(TasksWalk, EveryToDoLeadsToAPage)
+TEST_F(TasksWalk, EveryToDoLeadsToWhereItIsDone)
 {
+    const std::map<int, const char *> unnumbered{{Build_Cate::TaskControll, "TaskViewController"},
+                                                 {Build_Cate::helpControll, "AllianceHelpController"},
+                                                 {Build_Cate::ShopControll, "ShopBagviewController"},
+                                                 {22015, "HeroViewController"}};
     enterAs("veteran");
     ASSERT_FALSE(taskMgr().getTodoTasklist().taskGroup.empty());
     for (const TaskItem &todo : TaskItems(taskMgr().getTodoTasklist().taskGroup)) {
-        const JumpPage *page = pageOf(todo.jumpID);
-        if (todo.jumpID == Build_Cate::CityMenu || todo.jumpID == Build_Cate::fourBarrack ||
-            (page && !page->make))
+        if (todo.jumpID == Build_Cate::fourBarrack) // chosen on the page, below
             continue;
         goHome();
         jumpToTodo(todo.jumpID);
-        EXPECT_TRUE(waitUntil([] { return gNavigationController()->GetLayerLength() > 0; }, 5))
-            << todo.TaskID;
+        if (todo.jumpID == Build_Cate::CityMenu) {
+            advance(2);
+            auto &city = gMainLayer()->city().map();
+            const Vec2 gift = city.ground().worldPoint(city.slot(CitySlot::OnlineGift)->place());
+            EXPECT_TRUE(stage().scene()->worldBox().contains(gift));
+        } else if (unnumbered.contains(todo.jumpID)) {
+            EXPECT_TRUE(arrivesAt(unnumbered.at(todo.jumpID))) << todo.TaskID;
+        } else {
+            ASSERT_TRUE(pageOf(todo.jumpID)) << todo.TaskID;
+            EXPECT_TRUE(arrivesAt(pageOf(todo.jumpID)->name)) << todo.TaskID;
+        }
     }
     goHome();
     tap("btn_todo");
@@ -122,6 +137,18 @@ TEST_F(TasksWalk, EveryToDoLeadsToAPage)
     tap("btn_barracks_2");
     EXPECT_TRUE(arrivesAt("BarrackViewController"));
     EXPECT_EQ(gNavigationController()->GetLayerLength(), 1);
+}
+
+TEST_F(TasksWalk, AWordInTheChatFinishesItsTask)
+{
+    constexpr int Speak = 660101;
+    enterAs("anna");
+    ASSERT_FALSE(taskMgr().GetTaskItem(Speak)->isFinished());
+    doBuildTask(Speak);
+    ASSERT_TRUE(sees("editbox_name"));
+    node<TextField>("editbox_name").type("Hello");
+    tap("btn_send");
+    EXPECT_TRUE(waitUntil([] { return taskMgr().GetTaskItem(Speak)->isFinished(); }));
 }
 
 TEST_F(TasksWalk, RunsADailyQuestAndOpensTheDaysFirstChest)

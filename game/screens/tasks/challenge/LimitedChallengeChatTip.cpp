@@ -36,6 +36,11 @@ LimitedChallengeChatTip::LimitedChallengeChatTip()
     setVisible(false);
     veil->onTap([this] { leave(false); });
     find<Panel>("img_bg")->onTap([this] { leave(true); });
+    find("adviser")->onTouch([this](TouchPhase phase, const Touch &) {
+        if (phase == TouchPhase::Ended)
+            leave(true);
+        return true;
+    });
     gViewEvent().on(this, event_limit_challenge_list_receive, [this] { speak(); });
     gViewEvent().on(this, event_limit_challenge_stop_chat,
                     [this](const ChallengeChat &chat) { othersSpeak(chat); });

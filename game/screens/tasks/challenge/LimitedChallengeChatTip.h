@@ -4,7 +4,7 @@
 struct ChallengeChat;
 
 // The adviser reminds the player of the limited challenge: that one waits, that its time runs out, or that
-// its reward is ready. A tap on her bubble opens it; one beside it sends her away for a while.
+// its reward is ready. A tap on her or her bubble opens it; one beside them sends her away for a while.
 class LimitedChallengeChatTip : public Speaker
 {
 public:
