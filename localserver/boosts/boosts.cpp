@@ -18,10 +18,10 @@ const auto &buffsOf(const Player &player)
 }
 
 // 0 while none runs.
-std::int64_t timeOfAllianceBuff(const Player &player, std::int64_t bonus)
+std::int64_t timeOfBuff(const Player &player, buffType kind, std::int64_t bonus)
 {
     for (const auto &buff : buffsOf(player))
-        if (buff.bufftype() == int(BT_AllianceTech) && buff.addproperty(0).addpropertyid() == bonus)
+        if (buff.bufftype() == int(kind) && buff.addproperty(0).addpropertyid() == bonus)
             return buff.timeinfo().timeid();
     return 0;
 }
@@ -81,7 +81,7 @@ void startBuff(Player &player, const std::map<std::int64_t, double> &bonuses, st
 
 void startAllianceBuff(Player &player, IdValue bonus, std::int64_t seconds)
 {
-    player.cancel(timeOfAllianceBuff(player, bonus.id));
+    player.cancel(timeOfBuff(player, BT_AllianceTech, bonus.id));
     auto &buff = *player.state<saved::Boosts>().add_running();
     buff.set_bufftype(int(BT_AllianceTech));
     buff.add_addproperty()->set_addpropertyid(int(bonus.id));
@@ -92,7 +92,25 @@ void startAllianceBuff(Player &player, IdValue bonus, std::int64_t seconds)
 
 bool enjoysFromAlliance(const Player &player, int bonus)
 {
-    return timeOfAllianceBuff(player, bonus) != 0;
+    return timeOfBuff(player, BT_AllianceTech, bonus) != 0;
+}
+
+void setTitleBuff(Player &player, std::int64_t item, std::int64_t seconds)
+{
+    player.cancel(timeOfBuff(player, BT_World, PropertyAdditionID::ThroneWarTitleBuff));
+    if (seconds <= 0)
+        return;
+    auto &buff = *player.state<saved::Boosts>().add_running();
+    buff.set_bufftype(int(BT_World));
+    // The title itself has the highest number, and comes first.
+    const auto bonuses = ObjectLT::GetBuffResult(item);
+    for (auto bonus = bonuses.rbegin(); bonus != bonuses.rend(); ++bonus) {
+        auto &addition = *buff.add_addproperty();
+        addition.set_addpropertyid(int(bonus->first));
+        addition.set_value(bonus->second);
+    }
+    buff.mutable_timeinfo()->set_timeid(player.start({.kind = Boost, .seconds = seconds}));
+    sendBuffs(player);
 }
 
 namespace

@@ -49,13 +49,6 @@ void ownPoints(Player &player)
     if (tiles.blockdata_size() > 0)
         sendTiles(player, STC_UPDATE_MAPDATA, tiles);
 }
-
-void untilThroneWar(Player &player)
-{
-    constexpr std::int64_t NoWar = -1;
-    player.send(CMD_WORLD_MAP_MODULE, STC_REQUEST_THRONEWAR_LEFT_BACK,
-                [](CommandMessage &body) { body.WriteInt(NoWar); });
-}
 }
 
 void tellOfTiles(const World &world, const std::set<MapPoint> &points)
@@ -116,5 +109,4 @@ void mapRules(Handlers &on)
         rules(on);
     on.on(CMD_WORLD_MAP_MODULE, CTS_REQUEST_MAPDATA, mapData);
     on.on(CMD_WORLD_MAP_MODULE, CTS_REQUEST_PLAYER_POINT, ownPoints);
-    on.on(CMD_WORLD_MAP_MODULE, CTS_REQUEST_THRONEWAR_LEFT, untilThroneWar);
 }

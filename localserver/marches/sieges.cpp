@@ -170,6 +170,12 @@ bool isBurning(const World &world, std::int64_t ruler)
     return sinceFall(world, ruler) < FireTime;
 }
 
+PairList stockOf(const World &world, std::int64_t ruler)
+{
+    const Player *player = world.find(ruler);
+    return (player ? defenceOf(*player) : defenceOf(world, *Kingdom::settler(ruler))).stock;
+}
+
 void siegeRules(Handlers &on)
 {
     on.add(Target{Block_City, refuses, besiege, sight});

@@ -65,7 +65,8 @@ tutorial::BattleResultPB resultOf(const Battle &battle)
 {
     tutorial::BattleResultPB result;
     const auto &defenders = battle.defence.armies;
-    result.set_isnpc(!isPlayerSide(defenders.empty() ? battle.defence.id : defenders.front().id));
+    result.set_isnpc(isThroneGuardian(battle.attack.id) ||
+                     !isPlayerSide(defenders.empty() ? battle.defence.id : defenders.front().id));
     setPoint(*result.mutable_pos(), battle.defence.pos);
     result.set_blockid(battle.blockID);
     tellSide(*result.mutable_atkinfo(), battle.attack);

@@ -1,7 +1,8 @@
-#include "localserver/Handlers.h"
+#include "localserver/throne/war.h"
 
 void throneRules(Handlers &on)
 {
-    on.answer(CMD_WORLD_MAP_MODULE, CTS_REQUEST_THRONE_WAR_TITLE_LIST,
-              STC_REQUEST_THRONE_WAR_TITLE_LIST_BACK);
+    for (const auto rules :
+         {periodRules, garrisonRules, guardianRules, lookoutRules, dynastyRules, warRewardRules})
+        rules(on);
 }

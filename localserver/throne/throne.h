@@ -2,8 +2,5 @@
 
 class Player;
 
-// The king may write to everybody a few times: takes one of them. False for others, and nobody is king yet.
-inline bool spendThroneMail(Player &)
-{
-    return false;
-}
+// The king may write to everybody a few times in his reign: takes one of them. False for others.
+bool spendThroneMail(Player &);

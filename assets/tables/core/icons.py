@@ -53,8 +53,7 @@ SHARED = {
     "boost_silver_produce_speed_up": (425, 458, 495, 514), "Icon_resource_volume": (490, 491, 492, 493, 494),
     "icon_homepage_VIP": (450,), "boost_peacemaker": (455, 470), "boost_anti_reconnaissance": (456,),
     "boost_scarecrow": (457,), "boost_rid_peacemaker": (461, 467, 468, 469, 480, 481, 482, 483, 485),
-    "icon_fragment_recruit": (486, 496), "item_title_king": (600, 900), "item_title_high": range(901, 909),
-    "item_title_low": range(909, 917),
+    "icon_fragment_recruit": (486, 496), "title_900": (600,),
 }
 PLACES = {
     "30000_2": (30000,), "30151": range(30152, 30155), "grove_1": (30200,), "field_gold": range(30331, 30334),
@@ -77,8 +76,8 @@ def tables():
     icons.update(dict.fromkeys(GEM_BOXES, "item_box_gems"))
     icons.update(dict.fromkeys(MATERIAL_BOXES, "item_box_materials"))
     icons.update(dict.fromkeys(GIFTS, "item_gift"))
-    icons.update({item: "item_title_king" if item == 45028 else "item_title_high" if item < 45020 else "item_title_low"
-                  for item in TITLES})
+    for item, bonuses in TITLES.items():
+        icons.update(dict.fromkeys((item, bonuses[600]), f"title_{bonuses[600]}"))
     icons.update({first + place: f"material_{place}" for first in (70000, 70500, 71000, 71500) for place in range(30)})
     icons.update({gem: f"gem_{kind}_{level}" for gem, kind, level in gems()})
     icons.update({in_quality(piece, quality): f"equip_{line}_{tier}"

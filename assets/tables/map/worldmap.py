@@ -1,4 +1,4 @@
-"""What stands on the kingdom's tiles: resources and monsters by level, the throne and its guards, and the lakes.
+"""What stands on the kingdom's tiles: resources and monsters by level, and the lakes.
 
 The kingdom's six zones lie around the throne, the sixth in the middle. A zone list such as {1: .68, 2: .32} says how
 the tiles of a row are spread over them.
@@ -15,7 +15,6 @@ TILES = {
     4: (9000, 50000, 275, {3: .81, 4: .19}), 5: (10000, 80000, 261, {3: .28, 4: .45, 5: .27}),
     6: (11000, 120000, 57, {4: .3, 5: .52, 6: .18}), 7: (11000, 160000, 9, {5: .67, 6: .33}), 8: (11000, 200000, 2, {6: 1}),
 }
-THRONE = (350, 350)
 
 
 def resources():
@@ -72,17 +71,9 @@ def lakes():
 
 
 def tables():
-    buildings = ("BlockID", "x", "y", "AddExploitInterval", "Exploit")
     return {
         "L_ResourceGather": list(resources()),
         "L_Monster": list(monsters()),
         "L_ProtectBlock": list(lakes()),
         "L_ResourceHelpTime": [("time",), (21600,)],
-        "L_Throne": [buildings, (30150, *THRONE, 300, 20)],
-        "L_Subcamp": [buildings, (30151, 342, 342, 300, 10), (30152, 342, 358, 300, 10), (30153, 358, 342, 300, 10),
-                      (30154, 358, 358, 300, 10)],
-        "L_ThroneNpc": [("ID", "x", "y", "AtttackInterval", "RefreshInterval"), (30912, 350, 356, 1200, 2400),
-                        (30913, 350, 344, 1200, 2400), (30914, 356, 350, 1200, 2400), (30915, 344, 350, 1200, 2400)],
-        "L_ThroneWarConfig": [("TaxRate", "DailyTaxCount", "InitResurrectionRate", "AddResurrectionRateInterval",
-                               "AddResurrectionRate", "MaxResurrectionRate"), (.05, 5, .1, 3600, .1, .3)],
     }

@@ -71,7 +71,7 @@ void MarchChoice::unSelect()
 
 bool MarchChoice::chooseLeader()
 {
-    if (!selected() && troopList.empty() && hasGarrison())
+    if (!selected() && hasGarrison() && (troopList.empty() || candidates.front().throneID))
         selectHeroID = std::ranges::find_if(candidates, &Leader::throneID)->hero;
     if (selected() && selected()->throneID)
         return false;

@@ -4,10 +4,36 @@
 #include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
 #include "game/model/map/WorldMapLT.h"
+#include "game/model/map/WorldMapMgr.h"
 #include "game/model/player/OtherMgr.h"
+#include "game/model/player/PlayerMgr.h"
+#include "game/model/throne/ThroneArmies.h"
 #include "proto/AllianceThroneWarPB.pb.h"
 #include "proto/WorldMapPB.pb.h"
-#include <cmath>
+
+namespace
+{
+// Of the throne and its barracks, as far as the map knows them.
+std::vector<ThroneRecord *> storedRecords()
+{
+    std::vector<ThroneRecord *> records;
+    for (const ThroneBuilding &building : WorldMapLT::throneBuildings())
+        if (const BlockPtr tile = worldMapMgr().GetPointData(building.Pos); tile && tile->throneData)
+            records.push_back(tile->throneData.get());
+    return records;
+}
+
+std::vector<ThroneReward> rewardsOf(const tutorial::ThroneRankAwardPB &reply)
+{
+    std::vector<ThroneReward> bands;
+    for (const auto &sent : reply.awardlist()) {
+        ThroneReward &band = bands.emplace_back(ThroneReward{sent.rank(), {}});
+        for (const auto &award : sent.award())
+            band.award.push_back({award.key(), double(award.value())});
+    }
+    return bands;
+}
+}
 
 ThroneWarMgr &throneWarMgr()
 {
@@ -19,10 +45,13 @@ ThroneWarMgr::ThroneWarMgr()
     constexpr int War = CMD_THRONE_WAR_PLAYER_MODULE;
     on(CMD_WORLD_MAP_MODULE, STC_REQUEST_THRONE_WAR_TITLE_LIST_BACK, &ThroneWarMgr::titlesArrived);
     on(CMD_WORLD_MAP_MODULE, STC_REQUEST_THRONEWAR_LEFT_BACK, &ThroneWarMgr::timeArrived);
-    on(War, STC_CONFER_THRONE_WAR_TITLE_BACK, &ThroneWarMgr::titleConferred);
-    on(War, STC_THRONE_WAR_TAX_BACK, &ThroneWarMgr::taxRaised);
-    on(War, STC_SET_THRONE_WAR_FLAG_BACK, &ThroneWarMgr::flagSet);
-    on(War, STC_THRONE_DECLARATION_BACK, &ThroneWarMgr::noticeChanged);
+    on(CMD_WORLD_MAP_MODULE, STC_GET_THRONE_ARMY_INFO_BACK, &ThroneWarMgr::armiesArrived);
+    on(War, STC_THRONE_KILL_RANKREWARD_BACK, &ThroneWarMgr::killRewardsArrived);
+    on(War, STC_THRONE_TD_REWARD_BACK, &ThroneWarMgr::lossRewardsArrived);
+    onGranted(War, STC_CONFER_THRONE_WAR_TITLE_BACK, &ThroneWarMgr::titleConferred);
+    onGranted(War, STC_THRONE_WAR_TAX_BACK, &ThroneWarMgr::taxRaised);
+    onGranted(War, STC_SET_THRONE_WAR_FLAG_BACK, &ThroneWarMgr::flagSet);
+    onGranted(War, STC_THRONE_DECLARATION_BACK, &ThroneWarMgr::noticeChanged);
 }
 
 void ThroneWarMgr::Refresh()
@@ -31,6 +60,7 @@ void ThroneWarMgr::Refresh()
     nextWar.reset();
     taxCount.reset();
     flagID = 0;
+    lastPoint.reset();
 }
 
 int ThroneWarMgr::getTitleWithPlayId(std::int64_t playerID) const
@@ -47,17 +77,33 @@ std::int64_t ThroneWarMgr::getPlayerIdByTitle(int titleID) const
     return found == titles.end() ? 0 : found->second;
 }
 
+bool ThroneWarMgr::isKing() const
+{
+    return getThroneKingID() != 0 && getThroneKingID() == playerMgr().GetPlayerid();
+}
+
 int ThroneWarMgr::getThroneTaxCount() const
 {
     return taxCount.value_or(WorldMapLT::getThronefiginfo().DailyTaxCount);
 }
 
-double ThroneWarMgr::getThroneResurreRate(std::int64_t secondsHeld)
+// --- Questions
+
+void ThroneWarMgr::ReqThroneRankingAward()
 {
-    const ThroneWarConfig &rule = WorldMapLT::getThronefiginfo();
-    const double steps = std::floor(double(secondsHeld) / std::max(1.0, rule.AddResurrectionRateInterval));
-    return 100 *
-           std::min(rule.MaxResurrectionRate, rule.InitResurrectionRate + steps * rule.AddResurrectionRate);
+    send(CMD_THRONE_WAR_PLAYER_MODULE, CTS_THRONE_KILL_RANKREWARD, tutorial::ThroneRankAwardPB());
+}
+
+void ThroneWarMgr::ReqThroneDeathTroopReward()
+{
+    send(CMD_THRONE_WAR_PLAYER_MODULE, CTS_THRONE_TD_REWARD, tutorial::ThroneRankAwardPB());
+}
+
+void ThroneWarMgr::ReqGetThroneArmyInfo(int throneID)
+{
+    tutorial::ThroneDataPB question;
+    question.set_throneid(throneID);
+    send(CMD_WORLD_MAP_MODULE, CTS_GET_THRONE_ARMY_INFO, question);
 }
 
 // --- Orders
@@ -115,8 +161,6 @@ void ThroneWarMgr::titlesArrived(const tutorial::AllianceThroneWarPB &reply)
 
 void ThroneWarMgr::titleConferred(const tutorial::AllianceThroneWarPB &reply)
 {
-    if (reply.err() != Err_None)
-        return ErrHandle::Handle(reply.err());
     keepTitles(reply);
     screens().showTip(i18n("throne_confer_success"));
     gViewEvent().dispatch(event_throne_Title_refresh, TitleChange{reply.titleid()});
@@ -124,28 +168,47 @@ void ThroneWarMgr::titleConferred(const tutorial::AllianceThroneWarPB &reply)
 
 void ThroneWarMgr::taxRaised(const tutorial::AllianceThroneWarPB &reply)
 {
-    if (reply.err() != Err_None)
-        return ErrHandle::Handle(reply.err());
     taxCount = reply.taxcount();
     screens().showTip(i18n("throne_getTax_success"));
 }
 
 void ThroneWarMgr::flagSet(const tutorial::AllianceThroneWarPB &reply)
 {
-    if (reply.err() != Err_None)
-        return ErrHandle::Handle(reply.err());
     flagID = reply.flagid();
+    for (ThroneRecord *record : storedRecords())
+        record->flagID = flagID;
     gViewEvent().dispatch(event_set_throne_flag);
     gViewEvent().dispatch(event_change_throne_flag);
-    screens().showTip(i18n("throne_flag_success"));
+    screens().showTip(i18n("set_success"));
 }
 
 void ThroneWarMgr::noticeChanged(const tutorial::ThroneDataPB &reply)
 {
-    screens().stopWaiting();
-    if (reply.err() != Err_None)
-        return ErrHandle::Handle(reply.err());
+    for (ThroneRecord *record : storedRecords())
+        record->throneDeclaration = reply.thronedeclaration();
     gViewEvent().dispatch(event_update_battle_notice, reply.thronedeclaration());
+}
+
+void ThroneWarMgr::armiesArrived(const tutorial::ThroneDataPB &reply)
+{
+    if (reply.err() != Err_None) {
+        ErrHandle::Handle(reply.err());
+        return gViewEvent().dispatch(event_throne_invest_lost);
+    }
+    gViewEvent().dispatch(event_throne_invest_success, ThroneArmies(reply));
+    gViewEvent().dispatch(event_throne_getinfo_success, ThroneHolder{reply.occupantkingid(), reply.status()});
+}
+
+void ThroneWarMgr::killRewardsArrived(const tutorial::ThroneRankAwardPB &reply)
+{
+    killRewards = rewardsOf(reply);
+    dispatchModuleEvent();
+}
+
+void ThroneWarMgr::lossRewardsArrived(const tutorial::ThroneRankAwardPB &reply)
+{
+    lossRewards = rewardsOf(reply);
+    dispatchModuleEvent();
 }
 
 void ThroneWarMgr::timeArrived(CommandMessage &reply)

@@ -1,7 +1,10 @@
 #pragma once
 #include "game/core/Manager.h"
+#include "game/core/ModuleEvent.h"
 #include "game/core/TimeInfo.h"
 #include "game/core/net/CmdPB.h"
+#include "game/core/tables/TableCell.h"
+#include "game/model/map/MapPoint.h"
 #include <map>
 #include <memory>
 #include <optional>
@@ -11,6 +14,7 @@ namespace tutorial
 {
 class AllianceThroneWarPB;
 class ThroneDataPB;
+class ThroneRankAwardPB;
 }
 
 // event_throne_Title_refresh: who holds the titles has changed.
@@ -18,11 +22,26 @@ struct TitleChange {
     int titleID = 0; // 0: any of them
 };
 
-// The throne of the kingdom: who is king, whom he honours, and how long until the next war for it.
-class ThroneWarMgr : public Manager, public CmdHandler
+// event_throne_getinfo_success: who holds the building whose armies have just been told.
+struct ThroneHolder {
+    std::int64_t occupantKingID = 0;
+    int status = 0;
+};
+
+// What a place, or a band of places such as "4-5", wins in the war.
+struct ThroneReward {
+    std::string rank;
+    PairList award;
+};
+
+// The throne of the kingdom: who is king, whom he honours, what the war for it brings and how long it is
+// until the next. The module event tells that a list of rewards has come.
+class ThroneWarMgr : public Manager, public CmdHandler, public ModuleEvent<>
 {
 public:
     static constexpr int King = 900; // the title
+    // His own and the eight next to it; the other eight are low.
+    static bool isHigh(int titleID) { return titleID <= King + 8; }
 
     ThroneWarMgr();
     void Refresh() override;
@@ -31,16 +50,26 @@ public:
     int getTitleWithPlayId(std::int64_t playerID) const;
     std::int64_t getPlayerIdByTitle(int titleID) const;
     std::int64_t getThroneKingID() const { return getPlayerIdByTitle(King); }
+    // The player himself is.
+    bool isKing() const;
     // Levies that the king may still raise today.
     int getThroneTaxCount() const;
     int getThroneFlagID() const { return flagID; }
     // Nothing while no war is near.
     const TimeInfo *getThroneCountdown() const { return nextWar.get(); }
-    // How many of their dead its holders get back, in percent, after so many seconds.
-    static double getThroneResurreRate(std::int64_t secondsHeld);
+    // For the most kills, and for troops that fell. Empty until they were asked for.
+    const std::vector<ThroneReward> &GetThroneRankingAwardList() const { return killRewards; }
+    const std::vector<ThroneReward> &getDeathTroopList() const { return lossRewards; }
+    // The building or camp that the player has looked at last.
+    void setCurThronePointRecord(MapPoint point) { lastPoint = point; }
+    std::optional<MapPoint> getCurThronePointRecord() const { return lastPoint; }
 
     void ReqThroneWarTitleList() { send(CMD_WORLD_MAP_MODULE, CTS_REQUEST_THRONE_WAR_TITLE_LIST); }
     void ReqSendAfterThroneTime() { send(CMD_WORLD_MAP_MODULE, CTS_REQUEST_THRONEWAR_LEFT); }
+    void ReqThroneRankingAward();
+    void ReqThroneDeathTroopReward();
+    // For its holders; others send scouts. Both are answered with event_throne_invest_success.
+    void ReqGetThroneArmyInfo(int throneID);
     // The king's orders.
     void ReqConferThroneWarTitle(std::int64_t playerID, int titleID);
     void ReqThroneWarTax(std::int64_t playerID);
@@ -53,6 +82,9 @@ private:
     void taxRaised(const tutorial::AllianceThroneWarPB &);
     void flagSet(const tutorial::AllianceThroneWarPB &);
     void noticeChanged(const tutorial::ThroneDataPB &);
+    void armiesArrived(const tutorial::ThroneDataPB &);
+    void killRewardsArrived(const tutorial::ThroneRankAwardPB &);
+    void lossRewardsArrived(const tutorial::ThroneRankAwardPB &);
     void timeArrived(CommandMessage &);
     void keepTitles(const tutorial::AllianceThroneWarPB &);
 
@@ -60,6 +92,8 @@ private:
     std::optional<int> taxCount;
     int flagID = 0;
     std::shared_ptr<TimeInfo> nextWar;
+    std::vector<ThroneReward> killRewards, lossRewards;
+    std::optional<MapPoint> lastPoint;
 };
 
 ThroneWarMgr &throneWarMgr();

@@ -1,22 +1,18 @@
 #include "game/screens/boosts/BuffShopController.h"
 #include "engine/layout/Layouts.h"
-#include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/tables/DescriptionLT.h"
-#include "game/core/tables/ObjectLT.h"
 #include "game/core/text/I18n.h"
-#include "game/core/text/NumberText.h"
 #include "game/model/boosts/BuffMgr.h"
-#include "game/model/map/WorldMapLT.h"
 #include "game/screens/boosts/BuffItemController.h"
 #include "game/screens/boosts/BuffResourcesController.h"
 #include "game/screens/boosts/boosts.h"
+#include "game/screens/throne/throneTexts.h"
 #include "game/ui/UINavigationController.h"
-#include "game/ui/widgets/MoreInformation.h"
 
 namespace
 {
-constexpr int King = 900, LastTitle = 916, KingsBoost = 45028;
+constexpr int King = 900, LastTitle = 916;
 
 bool isTitle(int bonus)
 {
@@ -28,22 +24,6 @@ int heldTitle()
 {
     const Buff *held = buffMgr().GetKingBuffList();
     return held && held->timeInfo->remaining() > 0 ? int(held->bonuses.front().second) : 0;
-}
-
-void explainCrown()
-{
-    InfoSection crown{
-        .desc = i18n("tip_levy", {{"num", std::lround(WorldMapLT::getThronefiginfo().TaxRate * 100)}}),
-        .subTitle = i18n("starField_addDetail"),
-        .tbHead = {i18n("starField_kingProfit"), i18n("starField_kingAdd")},
-        .isReversal = true};
-    for (const auto &[bonus, share] : ObjectLT::GetBuffResult(KingsBoost))
-        if (bonus != PropertyAdditionID::ThroneWarTitleBuff)
-            crown.tbData.push_back({DescriptionLT::GetName(bonus), convertPercent(share)});
-    make<MoreInformation>(
-        MoreInformation::Contents{
-            {.title = DescriptionLT::GetName(King), .wType = WindowType::Custom, .Cheight = 508}, {crown}})
-        ->open(100);
 }
 }
 

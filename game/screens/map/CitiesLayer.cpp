@@ -14,6 +14,7 @@
 #include "game/screens/map/MonsterAnimationManager.h"
 #include "game/screens/map/tileGeometry.h"
 #include "game/screens/marches/marchTexts.h"
+#include "game/screens/throne/throneSigns.h"
 #include "game/ui/widgets/AllianceBadge.h"
 
 namespace
@@ -25,6 +26,20 @@ bool isAlly(std::int64_t playerID)
     const PlayerData *player = otherMgr().GetPlayerData(playerID);
     const std::int64_t own = allianceBaseMgr().GetAllianceID();
     return player && own && player->aid == own;
+}
+
+// How far before the middle of its tile a picture ends, in tiles: the larger ones cover their neighbours.
+double footOf(MapBlockCate cate)
+{
+    switch (cate) {
+    case Block_Throne:
+        return 1.5;
+    case Block_City:
+    case Block_ThroneBarracks:
+        return 0.86;
+    default:
+        return 0.42;
+    }
 }
 
 // Own, an ally's or a stranger's.
@@ -103,8 +118,10 @@ std::string CitiesLayer::pictureOf(const BlockData &tile)
         return cityPicture(tile.GetCityData());
     case Block_BeStationed:
         return "30100.png";
+    case Block_Throne:
+        return "throne_palace.png";
     case Block_ThroneBarracks:
-        return "30151.png";
+        return "throne_barracks.png";
     case Block_NPCCity:
         return "30700.png";
     case Block_Ldle:
@@ -124,7 +141,7 @@ void CitiesLayer::refreshLayer(BlockPtr data)
         building->setPicture(shown);
     }
     // Pictures stand on their tile by their foot.
-    const double foot = cate == Block_City ? -TileSize.height * 0.86 : -TileSize.height * 0.42;
+    const double foot = -TileSize.height * footOf(cate);
     building->setPosition(0, foot + building->height() / 2);
     if (cate == Block_Monster && another)
         standStill();
@@ -148,7 +165,7 @@ void CitiesLayer::refreshLayer(BlockPtr data)
     } else if (tile->isThroneFamily()) {
         text = {cate == Block_Throne ? i18n("StarField_title") : DescriptionLT::GetName(tile->blockID), 0,
                 "bg_word_buildingLV3.png", COLOR_TITLE_YELLOW};
-        place = {0, -TileSize.height * 0.7};
+        place = {0, foot - TileSize.height * 0.28};
     }
     if (cate == Block_Resources)
         text.plate = tile->gatherData ? plateOf(tile->gatherData->armyInfo.playerID) : text.plate;
@@ -182,6 +199,17 @@ void CitiesLayer::effect(Ref<Node> &node, bool wanted, Vec2 place, Maker maker)
         node->setPosition(place);
 }
 
+template <class Id>
+void CitiesLayer::signOf(Ref<Node> &node, Id id, Vec2 place, Ref<Node> (*maker)(Id))
+{
+    const std::string name = "sign_" + std::to_string(id);
+    if (node && node->name() != name)
+        std::exchange(node, {})->removeFromParent();
+    effect(node, id != 0, place, [&] { return maker(id); });
+    if (node)
+        node->setName(name);
+}
+
 void CitiesLayer::showCity(const OtherCity *city)
 {
     const double top = building->position().y + building->height() / 2;
@@ -202,8 +230,9 @@ void CitiesLayer::showCity(const OtherCity *city)
     });
     showFlag();
     showTitle();
-    effect(crown, !title && tile->playerID == playerMgr().GetPlayerid(), {0, top + 26}, [] {
+    effect(crown, tile->playerID == playerMgr().GetPlayerid(), {0, top + (title ? 110 : 26)}, [] {
         auto sign = make<Sprite>("map_own.png");
+        sign->setName("own_city");
         addParticles(*sign, "ownerPar");
         sign->run(forever(sequence(ease(Ease::SineInOut, moveBy(0.8, {0, 10})),
                                    ease(Ease::SineInOut, moveBy(0.8, {0, -10})))));
@@ -230,16 +259,8 @@ void CitiesLayer::removeShield()
 // Whom the king honours, and the king himself.
 void CitiesLayer::showTitle()
 {
-    const int held = throneWarMgr().getTitleWithPlayId(tile->playerID);
-    if (held != shownTitle && title)
-        std::exchange(title, {})->removeFromParent();
-    shownTitle = held;
-    effect(title, held != 0, {0, building->position().y + building->height() / 2 + 20}, [held] {
-        auto badge = make<Sprite>(DescriptionLT::GetIcon(held));
-        badge->setSize(64, 64);
-        badge->run(forever(sequence(moveBy(1, {0, 6}), moveBy(1, {0, -6}))));
-        return badge;
-    });
+    signOf(title, throneWarMgr().getTitleWithPlayId(tile->playerID),
+           {0, building->position().y + building->height() / 2 + 20}, makeTitleSign);
 }
 
 void CitiesLayer::showGathering()
@@ -264,11 +285,17 @@ void CitiesLayer::showThrone()
     const ThroneRecord &throne = *tile->throneData;
     const bool guardian = cate == Block_NPCCity;
     building->setGrey(guardian && throne.status == 1);
-    effect(shield, !guardian && throne.status == 0, building->position(), [] {
+    effect(shield, !guardian && throne.status == 0, building->position(), [this] {
         auto dome = make<Armature>("BL_Fangyuzhao");
+        dome->setName("shield");
+        dome->setScale(cate == Block_Throne ? 2.3 : 1.3);
         dome->play();
         return dome;
     });
+    const double top = building->position().y + building->height() / 2;
+    signOf(holder, throne.occupant, cate == Block_Throne ? Vec2{-150, top - 30} : Vec2{0, top + 40},
+           makeHolderSign);
+    signOf(flag, cate == Block_Throne ? throne.flagID : 0, {70, top + 60}, makeKingdomFlag);
     // Until it may be attacked, or returns.
     const auto time = throne.warTimeInfo;
     if (std::exchange(counted, time) != time && countdown)

@@ -40,12 +40,15 @@ private:
     template <class Maker>
     void effect(Ref<Node> &, bool wanted, Vec2 place, Maker);
 
+    // The same for one that shows something by its id: another id makes another, and 0 none.
+    template <class Id>
+    void signOf(Ref<Node> &, Id id, Vec2 place, Ref<Node> (*maker)(Id));
+
     const MapBlockCate cate;
     BlockPtr tile;
     std::string shown; // the picture
-    int shownTitle = 0;
     std::shared_ptr<TimeInfo> counted;
     Ref<Sprite> building;
     Ref<TileLabel> sign;
-    Ref<Node> shield, fire, crown, rally, title, countdown, gathering, gatherer, flag;
+    Ref<Node> shield, fire, crown, rally, title, countdown, gathering, gatherer, flag, holder;
 };

@@ -3,8 +3,8 @@
 #include "game/core/constants/sounds.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/sound.h"
-#include "game/model/player/OtherMgr.h"
 #include "game/screens/marches/armies/DispatchLayer.h"
+#include "game/screens/throne/throneTexts.h"
 #include <span>
 
 namespace
@@ -69,8 +69,7 @@ void MapArmyAnimationLayer::walkTo(Vec2 place)
 
 void MapArmyAnimationLayer::initPlayerData()
 {
-    if (const PlayerData *player = otherMgr().GetPlayerData(armydata.armyInfo.playerID))
-        owner->setText(player->playerName);
+    owner->setText(nameOfMarcher(armydata.armyInfo.playerID));
 }
 
 void MapArmyAnimationLayer::playAttack()

@@ -11,6 +11,7 @@
 #include "game/screens/map/MapLayer.h"
 #include "game/screens/map/openTile.h"
 #include "game/screens/map/tileGeometry.h"
+#include "game/screens/throne/throneGrounds.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/effects/CloudLayer.h"
 
@@ -31,6 +32,17 @@ bool isDrawn(const BlockData &tile)
     return tile.cate != Block_Ldle && tile.cate != Block_ProtectBlock && tile.BlockOrd <= 1;
 }
 
+// The throne reaches into the screen from further away than anything else.
+bool isSeen(const MapLayer &map, MapPoint tile)
+{
+    const Vec2 place = mapPosFromTilePos(tile);
+    if (tile != MapPoint(MapMaxX / 2, MapMaxY / 2))
+        return map.isPosInScreen(place);
+    constexpr double More = 1.5 * TileSize.width;
+    const Rect &seen = map.seenPart();
+    return Rect{seen.x - More, seen.y - More, seen.width + 2 * More, seen.height + 2 * More}.contains(place);
+}
+
 // A page or a window lies over the map, or the player is leaving it.
 bool isCovered()
 {
@@ -48,11 +60,12 @@ MapCitiesLayer::MapCitiesLayer(const MapLayer &map) : map(map)
     gViewEvent().on(this, event_worldmap_data, [this] { outdated = true; });
     otherMgr().addModuleEventListener(this,
                                       [this](const PlayerChange &change) { ownerKnown(change.PlayerID); });
-    gViewEvent().on(this, event_throne_Title_refresh, [this] {
-        for (auto &[tile, drawn] : mapdata)
-            if (drawn.layer)
-                drawn.layer->refreshLayer(drawn.data);
-    });
+    for (const ViewEventEnum royal : {event_throne_Title_refresh, event_change_throne_flag})
+        gViewEvent().on(this, royal, [this] {
+            for (auto &[tile, drawn] : mapdata)
+                if (drawn.layer)
+                    drawn.layer->refreshLayer(drawn.data);
+        });
     gViewEvent().on(this, event_other_city_data_receive, [this] {
         for (const OtherCity &city : otherMgr().getTempData())
             ownerKnown(city.playerID);
@@ -88,7 +101,7 @@ void MapCitiesLayer::updateCenterPos(MapPoint tile)
 void MapCitiesLayer::refresh()
 {
     for (auto entry = mapdata.begin(); entry != mapdata.end();)
-        if (map.isPosInScreen(mapPosFromTilePos(entry->first)))
+        if (isSeen(map, entry->first))
             ++entry;
         else {
             leave(entry->second);
@@ -98,7 +111,7 @@ void MapCitiesLayer::refresh()
     const int reach = map.tilesInReach();
     for (int x = center.x - reach; x <= center.x + reach; ++x)
         for (int y = center.y - reach; y <= center.y + reach; ++y)
-            if (drawn < NewInAFrame && map.isPosInScreen(mapPosFromTilePos(MapPoint(x, y))))
+            if (drawn < NewInAFrame && isSeen(map, {x, y}))
                 drawn += drawTiles({x, y}, mapdata[{x, y}]);
     outdated = drawn == NewInAFrame;
 }
@@ -179,8 +192,10 @@ std::string MapCitiesLayer::woodAt(MapPoint tile, const BlockPtr &data) const
     const std::uint32_t dice = placeDice(tile) / 7;
     if (!tile.isOnMap())
         return dice % 3 ? "DT_SHU.png" : "";
-    if (!data || data->cate != Block_Ldle || tile.isInThroneZone())
+    if (!data || data->cate != Block_Ldle)
         return "";
+    if (throneFloorAt(tile))
+        return throneOrnamentAt(tile);
     constexpr const char *kinds[] = {"wood_1.png",  "wood_2.png",  "wood_3.png", "wood_4.png",
                                      "grove_1.png", "grove_2.png", "rock_1.png", "rock_2.png"};
     return dice % 100 < 24 ? kinds[dice / 100 % std::size(kinds)] : "";

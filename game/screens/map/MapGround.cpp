@@ -3,6 +3,7 @@
 #include "game/model/map/WorldMapLT.h"
 #include "game/model/map/placeDice.h"
 #include "game/screens/map/tileGeometry.h"
+#include "game/screens/throne/throneGrounds.h"
 
 namespace
 {
@@ -21,7 +22,6 @@ MapGround::MapGround()
     : grass(named({"ground_grass1.png", "ground_grass2.png", "ground_grass3.png", "ground_grass1.png",
                    "ground_meadow.png", "ground_dark.png"})),
       water(named({"ground_water1.png", "ground_water2.png"})),
-      stone(named({"ground_stone1.png", "ground_stone2.png"})),
       piece(make<TileMap>(Side, Side, TileSize))
 {
     addChild(piece);
@@ -42,6 +42,8 @@ void MapGround::follow(MapPoint centre)
 
 PicturePtr MapGround::floorOf(MapPoint tile) const
 {
-    const auto &kinds = !WorldMapLT::isPosCanBuild(tile) ? water : tile.isInThroneZone() ? stone : grass;
+    if (const char *gardens = throneFloorAt(tile))
+        return pictures().get(gardens);
+    const auto &kinds = WorldMapLT::isPosCanBuild(tile) ? grass : water;
     return kinds[placeDice(tile) % kinds.size()];
 }

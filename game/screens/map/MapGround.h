@@ -3,7 +3,7 @@
 #include "game/model/map/MapPoint.h"
 #include <optional>
 
-// The kingdom's floor: meadows, lakes and the flagstones around the throne. Only a piece of it exists, around
+// The kingdom's floor: meadows, lakes and the gardens around the throne. Only a piece of it exists, around
 // the place that the player looks at, and it is laid anew as he goes on.
 class MapGround : public Node
 {
@@ -15,7 +15,7 @@ public:
 private:
     PicturePtr floorOf(MapPoint) const;
 
-    std::vector<PicturePtr> grass, water, stone;
+    std::vector<PicturePtr> grass, water;
     Ref<TileMap> piece;
     std::optional<MapPoint> middle;
 };

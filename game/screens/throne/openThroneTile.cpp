@@ -1,7 +1,13 @@
 #include "game/screens/throne/openThroneTile.h"
-#include "game/ui/pages.h"
+#include "game/screens/throne/StarFieldTempleBarracksLayer.h"
+#include "game/screens/throne/StarFieldTempleNPCLayer.h"
 
-void openThroneTile(const BlockPtr &)
+void openThroneTile(const BlockPtr &tile)
 {
-    sayNotOpenYet();
+    if (!tile->throneData)
+        return;
+    if (tile->cate == Block_NPCCity)
+        make<StarFieldTempleNPCLayer>(tile)->open();
+    else
+        make<StarFieldTempleBarracksLayer>(tile)->open();
 }

@@ -11,6 +11,7 @@
 #include "game/model/city/CityMgr.h"
 #include "game/model/map/MapSearchMgr.h"
 #include "game/model/map/WorldMapMgr.h"
+#include "game/model/throne/ThroneLT.h"
 #include "game/model/throne/ThroneWarMgr.h"
 #include "game/screens/map/CitiesLayer.h"
 #include "game/screens/map/MiniMapview.h"
@@ -192,7 +193,7 @@ TEST_F(WorldMap, KnowsWhoHoldsTheThrone)
     serverSays(CMD_WORLD_MAP_MODULE, STC_REQUEST_THRONE_WAR_TITLE_LIST_BACK, titles);
     EXPECT_EQ(throne.getThroneKingID(), 0);
     for (const auto &[seconds, percent] : {std::pair{3599, 10}, {3600, 20}, {36000, 30}})
-        EXPECT_DOUBLE_EQ(ThroneWarMgr::getThroneResurreRate(seconds), percent);
+        EXPECT_DOUBLE_EQ(ThroneLT::getThroneResurreRate(seconds), percent);
 }
 
 TEST_F(WorldMap, FindsPlacesOnTheMiniMap)

@@ -2,6 +2,7 @@
 #include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
 #include "game/model/alliance/AllianceBoardMgr.h"
+#include "game/model/throne/ThroneLT.h"
 #include "game/model/throne/ThroneWarMgr.h"
 #include "game/ui/UINavigationController.h"
 
@@ -9,10 +10,9 @@ namespace
 {
 TextEntryPage::Look lookOf(bool isThrone)
 {
-    constexpr std::size_t NoticeWidth = 130;
     if (isThrone)
         return {i18n("input_Throne_discuss"), i18n("Throne_please_input_discuss"), i18n("btn_announcement"),
-                NoticeWidth, true};
+                ThroneLT::NoticeWidth, true};
     return {i18n("input_discuss"), i18n("alliance_please_input_discuss"), i18n("alliance_discuss_review"),
             AllianceRights::BoardMessageWidth, true};
 }

@@ -3,9 +3,9 @@
 #include "game/core/text/I18n.h"
 #include "game/core/text/TimeText.h"
 #include "game/model/map/WorldMapMgr.h"
-#include "game/model/player/OtherMgr.h"
 #include "game/screens/marches/armies/armyActions.h"
 #include "game/screens/marches/marchTexts.h"
+#include "game/screens/throne/throneTexts.h"
 
 DispatchLayer::DispatchLayer(MarchRecord record)
     : WindowBase({.title = i18n("mail_army"), .wType = WindowType::Custom, .Cheight = 300}),
@@ -14,8 +14,7 @@ DispatchLayer::DispatchLayer(MarchRecord record)
     load("xing_jun_jie_mian.csb");
     checkUpdate(march.target);
     checkUpdate(march.out);
-    const PlayerData *owner = otherMgr().GetPlayerData(march.armyInfo.playerID);
-    lab_owner->setText(owner ? owner->playerName : "");
+    lab_owner->setText(nameOfMarcher(march.armyInfo.playerID));
     lab_kind->setText((march.isReturning() ? i18n("worldmap_back") : i18n("worldmap_dispatching")) + " " +
                       placeText(march.target));
     updateLastTime();

@@ -51,7 +51,7 @@ void MarchHeroCell::showLeader(const MarchHeroRowData &row)
     const bool canLead = !row.isThroneMarch || row.ArmyCount > 0;
     btn_select->setVisible(canLead);
     lab_not_enough->setVisible(!canLead);
-    img_select->setVisible(row.isDefaultSelect);
+    img_check->setVisible(row.isDefaultSelect);
     panel_march_hero_cell->onTap(row.callback);
     panel_march_hero_cell->setTouchEnabled(canLead);
 }

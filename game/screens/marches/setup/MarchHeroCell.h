@@ -34,7 +34,7 @@ private:
 
     Part<Panel> panel_march_hero_cell{this, "panel_march_hero_cell"};
     Part<HeroIconCell> portrait{this, "portrait"};
-    Part<Node> btn_select{this, "btn_select"}, img_select{this, "img_select"};
+    Part<Node> btn_select{this, "btn_select"}, img_check{this, "img_check"};
     Part<Label> lab_name{this, "lab_name"}, lab_standing{this, "lab_standing"},
         lab_troops{this, "lab_troops"}, lab_not_enough{this, "lab_not_enough"};
     Ref<Node> head; // all of the above

@@ -1,0 +1,30 @@
+#pragma once
+#include "game/core/constants/map.h"
+#include <cstdint>
+#include <vector>
+
+namespace tutorial
+{
+class ThroneDataPB;
+}
+
+// One army in a building of the throne: a player's, or all of its guards.
+struct Garrison {
+    struct Troop {
+        std::int64_t troopID = 0, count = 0;
+        int lv = 0;
+    };
+    std::int64_t playerID = 0, armyID = 0; // 0 for the guards
+    std::vector<Troop> troopDataList;
+
+    std::int64_t peopleCount() const;
+};
+
+// event_throne_invest_success: who stands in the throne, a barracks or a camp.
+struct ThroneArmies {
+    explicit ThroneArmies(const tutorial::ThroneDataPB &);
+
+    int throneID = 0;
+    throneOccupyState mType = throneOccupyState::Player;
+    std::vector<Garrison> troopListData; // empty when nobody does
+};

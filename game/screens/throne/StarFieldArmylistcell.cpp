@@ -1,0 +1,44 @@
+#include "game/screens/throne/StarFieldArmylistcell.h"
+#include "engine/layout/Layouts.h"
+#include "game/core/text/I18n.h"
+#include "game/core/text/NumberText.h"
+#include "game/model/marches/ArmyMgr.h"
+#include "game/model/player/OtherMgr.h"
+#include "game/model/player/PlayerLT.h"
+#include "game/model/player/PlayerMgr.h"
+#include "game/screens/throne/throneTexts.h"
+#include "game/ui/UINavigationController.h"
+
+namespace
+{
+int portraitOf(std::int64_t playerID)
+{
+    constexpr int OfGuards = 1, OfUnknown = 4;
+    const PlayerData *player = otherMgr().GetPlayerData(playerID);
+    return player ? player->icon : playerID ? OfUnknown : OfGuards;
+}
+}
+
+StarFieldArmylistcell::StarFieldArmylistcell()
+{
+    UseCSBFile("throne_garrison_cell.csb");
+    img_arrow->setFlipped(layouts().isRightToLeft());
+    panel_cell->onTap([this] { showTroopDetails(garrison); });
+    btn_recall->onTap([this] {
+        armyMgr().ReqCallBackArmy(garrison.armyID);
+        gNavigationController()->popViewController();
+    });
+}
+
+void StarFieldArmylistcell::setData(const Garrison &shown)
+{
+    garrison = shown;
+    lab_name->setText(garrison.playerID ? nameOfPlayer(garrison.playerID) : i18n("starField_npc"));
+    lab_count->setText(i18n("lab_army_count", {{"count", convertkDecimalStyle(garrison.peopleCount())}}));
+    const int portrait = portraitOf(garrison.playerID);
+    img_portrait->setPicture(PlayerLT::GetIcon(portrait));
+    img_frame->setPicture(PlayerLT::GetIconBg(portrait));
+    const bool own = garrison.playerID != 0 && garrison.playerID == playerMgr().GetPlayerid();
+    btn_recall->setVisible(own);
+    img_arrow->setVisible(!own);
+}

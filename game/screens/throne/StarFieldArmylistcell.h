@@ -1,0 +1,21 @@
+#pragma once
+#include "engine/text/Label.h"
+#include "engine/tree/Sprite.h"
+#include "engine/widget/Button.h"
+#include "game/model/throne/ThroneArmies.h"
+#include "game/ui/widgets/TableCell.h"
+
+// One army in a building of the throne. A tap shows its troops; the player's own can be called home.
+class StarFieldArmylistcell : public TableCell
+{
+public:
+    StarFieldArmylistcell();
+    void setData(const Garrison &);
+
+private:
+    Garrison garrison;
+    Part<Panel> panel_cell{this, "panel_cell"}, img_frame{this, "img_frame"};
+    Part<Sprite> img_portrait{this, "img_portrait"}, img_arrow{this, "img_arrow"};
+    Part<Label> lab_name{this, "lab_name"}, lab_count{this, "lab_count"};
+    Part<Button> btn_recall{this, "btn_recall"};
+};

@@ -1,0 +1,89 @@
+#include "game/screens/throne/ThronePopup.h"
+#include "game/core/gViewEvent.h"
+#include "game/core/tables/DescriptionLT.h"
+#include "game/core/text/I18n.h"
+#include "game/model/alliance/AllianceBaseMgr.h"
+#include "game/model/map/WorldMapMgr.h"
+#include "game/model/throne/ThroneWarMgr.h"
+#include "game/screens/marches/setup/AllianceDeclareWindow.h"
+#include "game/screens/marches/setup/MarchController.h"
+#include "game/ui/UINavigationController.h"
+#include "game/ui/messages.h"
+
+namespace
+{
+int openPages()
+{
+    return gNavigationController() ? gNavigationController()->GetLayerLength() : 0;
+}
+
+bool isWorldMap()
+{
+    return gNavigationController() && gNavigationController()->isWorldMap();
+}
+}
+
+ThronePopup::ThronePopup(BlockPtr place, double height)
+    : TilePopup(place, {.title = DescriptionLT::GetName(place->blockID),
+                        .wType = WindowType::Custom,
+                        .Cheight = height,
+                        .style = WinBaseStyle::THRONE}),
+      pagesBelow(openPages()),
+      onWorldMap(isWorldMap())
+{
+    throneWarMgr().setCurThronePointRecord(tile->point);
+    find("img_bg")->setTouchEnabled(true); // only a tap beside it closes it
+    gViewEvent().on(this, event_throne_block_update, [this](const BlockData &news) { tileChanged(news); });
+    gViewEvent().on(this, event_tiaozhuang_world_change, [this] { closeWindow(); });
+    everyFrame([this](double) { giveWayToPages(); });
+}
+
+void ThronePopup::tileChanged(const BlockData &news)
+{
+    if (news.point != tile->point || !news.throneData)
+        return;
+    tile = worldMapMgr().GetPointData(news.point);
+    show();
+}
+
+void ThronePopup::giveWayToPages()
+{
+    if (isWorldMap() != onWorldMap)
+        return closeWindow();
+    const bool uncovered = openPages() <= pagesBelow;
+    if (uncovered && !isVisible()) // the pages took the back key
+        gViewEvent().addBackSecondEventView(this, [this] { closeWindow(); });
+    setVisible(uncovered);
+}
+
+bool ThronePopup::hasAlliance() const
+{
+    constexpr int OverAll = 222;
+    if (allianceBaseMgr().GetAllianceID())
+        return true;
+    make<WindowWithALabel>(i18n("tip_no_alliance_join"),
+                           WindowFrame{.title = i18n("tip_default_title"), .wType = WindowType::Small})
+        ->open(OverAll);
+    return false;
+}
+
+void ThronePopup::rally() const
+{
+    make<AllianceDeclareWindow>(tile)->open(100);
+}
+
+void ThronePopup::attack()
+{
+    if (!hasAlliance())
+        return;
+    const auto close = [popup = Weak<ThronePopup>(this)] {
+        if (popup)
+            popup.get()->closeWindow();
+    };
+    MarchController::March({.point = tile->point,
+                            .blockData = tile,
+                            .throneType = BattleQueue_ThroneBattle,
+                            .throneID = record().throneID,
+                            .listType = ListType::throneMarch,
+                            .callback = close});
+}

@@ -1,0 +1,28 @@
+#include "game/screens/throne/ThroneRankAwardListLayer.h"
+#include "game/core/text/I18n.h"
+#include "game/model/throne/ThroneWarMgr.h"
+#include "game/screens/events/points/ActivityRankLayer.h"
+
+namespace
+{
+TableViewController::Rows bandRows()
+{
+    TableViewController::Rows rows;
+    for (const ThroneReward &band : throneWarMgr().GetThroneRankingAwardList()) {
+        RewardPairs rewards;
+        for (const IdValue &award : band.award)
+            rewards.push_back({award.id, std::int64_t(award.value)});
+        rows.push_back(rankBandRow({band.rank, std::move(rewards)}));
+    }
+    return rows;
+}
+}
+
+void ThroneRankAwardListLayer::loadView()
+{
+    setTitle(i18n("ranking_reward"));
+    load("throne_rewards.csb");
+    list->setDelegateClass(bandRows);
+    list->loadView(list->size());
+    throneWarMgr().addModuleEventListener(this, [this](auto &) { list->refreshWithLine(); });
+}

@@ -1,0 +1,87 @@
+#include "game/screens/throne/throneTexts.h"
+#include "game/core/constants/PropertyAdditionID.h"
+#include "game/core/tables/DescriptionLT.h"
+#include "game/core/text/I18n.h"
+#include "game/core/text/NumberText.h"
+#include "game/core/text/TextRules.h"
+#include "game/core/text/TimeText.h"
+#include "game/model/map/WorldMapLT.h"
+#include "game/model/marches/ArmyMgr.h"
+#include "game/model/player/OtherMgr.h"
+#include "game/model/player/PlayerLT.h"
+#include "game/model/throne/ThroneArmies.h"
+#include "game/model/throne/ThroneWarMgr.h"
+#include "game/ui/widgets/MoreInformation.h"
+
+std::string nobody()
+{
+    return i18n("troop_lab_no_strongvs");
+}
+
+std::string captioned(const std::string &caption, const std::string &value)
+{
+    return caption + ": " + value;
+}
+
+std::string allianceOf(const PlayerData *player)
+{
+    if (!player || player->allianceName.empty())
+        return nobody();
+    return i18n("alliance_player_tag", {{"tag", player->allianceTay}, {"name", player->allianceName}});
+}
+
+std::string nameOfPlayer(std::int64_t playerID)
+{
+    const PlayerData *player = otherMgr().GetPlayerData(playerID);
+    return player ? filterEmoji(player->playerName) : std::to_string(playerID);
+}
+
+std::string nameOfMarcher(std::int64_t ownerID)
+{
+    if (WorldMapLT::getThroneNPCData(ownerID))
+        return DescriptionLT::GetName(ownerID);
+    const PlayerData *player = otherMgr().GetPlayerData(ownerID);
+    return player ? player->playerName : "";
+}
+
+std::int64_t secondsLeft(const std::shared_ptr<TimeInfo> &time)
+{
+    return time ? time->remaining() : 0;
+}
+
+std::string timeLeftText(std::int64_t seconds)
+{
+    return i18n("task_finish_time", {{"time", getTimeStringBySeconds(double(seconds))}});
+}
+
+void showTroopDetails(const Garrison &garrison)
+{
+    std::vector<InfoSection> tables;
+    if (const ArmyData *own = armyMgr().GetArmyData(garrison.armyID); own && own->GetHeroID().ObjectID)
+        tables.push_back({.tbHead = {i18n("hero_title"), i18n("level")},
+                          .tbData = {{DescriptionLT::GetName(own->GetHeroID().ObjectID), own->GetHeroLv()}}});
+    InfoSection &troops = tables.emplace_back();
+    troops.tbHead = {i18n("title_tropp_name"), i18n("title_troop_count"), i18n("level")};
+    for (const Garrison::Troop &troop : garrison.troopDataList)
+        if (troop.count != 0)
+            troops.tbData.push_back({DescriptionLT::GetName(troop.troopID), troop.count, troop.lv});
+    const WindowFrame frame{.title = i18n("title_troop_detail"), .wType = WindowType::Custom, .Cheight = 500};
+    make<MoreInformation>(MoreInformation::Contents{.frame = frame, .info = tables, .evenColumns = true})
+        ->open();
+}
+
+void explainCrown()
+{
+    InfoSection crown{
+        .desc = i18n("tip_levy", {{"num", roundTo(WorldMapLT::getThronefiginfo().TaxRate * 100, 2)}}),
+        .subTitle = i18n("starField_addDetail"),
+        .tbHead = {i18n("starField_kingProfit"), i18n("starField_kingAdd")},
+        .isReversal = true};
+    const int item = PlayerLT::getBuffIdByTitleID(ThroneWarMgr::King).value_or(0);
+    for (const auto &[bonus, share] : ObjectLT::GetBuffResult(item))
+        if (bonus != PropertyAdditionID::ThroneWarTitleBuff)
+            crown.tbData.push_back({DescriptionLT::GetName(bonus), convertPercent(share)});
+    const WindowFrame frame{
+        .title = DescriptionLT::GetName(ThroneWarMgr::King), .wType = WindowType::Custom, .Cheight = 508};
+    make<MoreInformation>(MoreInformation::Contents{frame, {crown}})->open(100);
+}

@@ -1,0 +1,59 @@
+#pragma once
+#include "localserver/marches/rules.h"
+#include "localserver/throne/throne.pb.h"
+
+class Handlers;
+
+// What the files of the throne need of each other.
+
+void periodRules(Handlers &);
+void garrisonRules(Handlers &);
+void guardianRules(Handlers &);
+void lookoutRules(Handlers &);
+void dynastyRules(Handlers &);
+void warRewardRules(Handlers &);
+
+// Refusals that the phone only puts into words.
+inline constexpr int Err_No_War = 89100, Err_War_Needs_Alliance = 89101, Err_Not_King = 89102,
+                     Err_Title_Taken = 89103, Err_Has_Title = 89104, Err_No_Levy_Left = 89105,
+                     Err_Levied_Today = 89106;
+
+// --- The war
+
+using ThroneSite = saved::ThroneWar::Site;
+
+const saved::ThroneWar &throneWar(const World &);
+// By the id of a building or camp.
+const ThroneSite &siteOf(const World &, int id);
+ThroneSite &changeSite(World &, int id);
+MapPoint placeOfSite(int id);
+// Everybody's map hears what the throne and all around it are like now.
+void tellOfThrone(const World &);
+// Whether the player may fight for it at all: an ErrDefine code.
+int refusalOfWar(const Player &);
+
+// --- Who stands there
+
+// The holders of a building, as they came.
+std::vector<Army> garrisonsOf(const World &, int id);
+// All that the tables give it.
+void postGuards(World &, int id);
+// Without squads when they are beaten.
+Fighter guardsOf(const World &, int id);
+// Fights its guards and garrisons, reports, and sends those of them home that are beaten. The attackers are
+// changed but not kept. True when they have won.
+bool storm(World &, std::vector<Army> &attackers, const Tile &);
+
+// All four camps are manned; all four are left.
+void guardiansReturn(World &);
+void guardiansLeave(World &);
+
+// --- Its end
+
+// For so many seconds.
+void crown(Player &, std::int64_t seconds);
+// All titles are void.
+void endReign(World &);
+// 0 while there is none.
+std::int64_t kingOf(const World &);
+void sendWarRewards(World &);
