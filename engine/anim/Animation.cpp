@@ -153,7 +153,9 @@ void Animation::pose(const Movement *movement, double time, std::vector<Placed> 
     placed.clear();
     for (std::size_t i = 0; i < parts.size(); ++i) {
         const Pose &p = poses[i];
-        const double angle = -p.turn * std::numbers::pi / 180, c = std::cos(angle), s = std::sin(angle);
+        const float angle =
+            float(-p.turn * std::numbers::pi / 180); // quicker, and exact to far below a pixel
+        const double c = angle == 0 ? 1 : std::cos(angle), s = angle == 0 ? 0 : std::sin(angle);
         Placed result{{c * p.stretch.x, s * p.stretch.x, -s * p.stretch.y, c * p.stretch.y, p.at.x, p.at.y},
                       p.alpha};
         if (parts[i].parent >= 0) {

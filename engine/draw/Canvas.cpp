@@ -27,13 +27,16 @@ SDL_Vertex between(const SDL_Vertex &a, const SDL_Vertex &b, float t)
 }
 
 // The part of a convex shape that lies on one side of the line from p to q.
-std::vector<SDL_Vertex> cut(const std::vector<SDL_Vertex> &shape, Vec2 p, Vec2 q, bool left)
+std::vector<SDL_Vertex> cut(std::vector<SDL_Vertex> shape, Vec2 p, Vec2 q, bool left)
 {
     const auto side = [&](const SDL_Vertex &v) {
         const double s = (q.x - p.x) * (v.position.y - p.y) - (q.y - p.y) * (v.position.x - p.x);
         return left ? s : -s;
     };
+    if (std::ranges::all_of(shape, [&](const SDL_Vertex &v) { return side(v) >= 0; }))
+        return shape;
     std::vector<SDL_Vertex> result;
+    result.reserve(shape.size() + 1);
     for (std::size_t i = 0; i < shape.size(); ++i) {
         const SDL_Vertex &a = shape[i], &b = shape[(i + 1) % shape.size()];
         const double sa = side(a), sb = side(b);
@@ -189,7 +192,7 @@ void Canvas::clipped(const SDL_Vertex *shape, int count, std::size_t number)
             if (clip.outside)
                 if (const auto beyond = cut(rest, p, q, false); beyond.size() > 2)
                     clipped(beyond.data(), int(beyond.size()), number + 1);
-            rest = cut(rest, p, q, true);
+            rest = cut(std::move(rest), p, q, true);
         }
         if (!clip.outside && rest.size() > 2)
             clipped(rest.data(), int(rest.size()), number + 1);
@@ -200,14 +203,23 @@ void Canvas::clipped(const SDL_Vertex *shape, int count, std::size_t number)
 
 void Canvas::box(const Look &look, Texture *wanted, const Rect &part, const Rect &box)
 {
+    const Affine &m = look.at;
+    const Vec2 origin = m * Vec2{box.x, box.y};
+    const Vec2 across{m.a * box.width, m.b * box.width}, up{m.c * box.height, m.d * box.height};
+    // What is off the screen ends no batch. Its texture gets ready all the same, not in the midst of a
+    // scroll.
+    const Vec2 middle = origin + (across + up) * 0.5;
+    if (std::abs(2 * middle.x - pixels.width) >= pixels.width + std::abs(across.x) + std::abs(up.x) ||
+        std::abs(2 * middle.y - pixels.height) >= pixels.height + std::abs(across.y) + std::abs(up.y)) {
+        if (wanted)
+            wanted->on(renderer, look.grey);
+        return;
+    }
     setTexture(wanted, look);
     if (wanted && !texture)
         return;
     const float u0 = float(part.x * texel.x), u1 = float((part.x + part.width) * texel.x);
     const float v0 = float(part.y * texel.y), v1 = float((part.y + part.height) * texel.y);
-    const Affine &m = look.at;
-    const Vec2 origin = m * Vec2{box.x, box.y};
-    const Vec2 across{m.a * box.width, m.b * box.width}, up{m.c * box.height, m.d * box.height};
     const SDL_Color color = toSdl(look.color);
     // Beginning at the upper left corner, so that drawing in software sees the box in its two triangles.
     const SDL_Vertex shape[] = {{toSdl(origin + up), color, {u0, v0}},

@@ -43,17 +43,22 @@ void Scheduler::dropDelayed()
 void Scheduler::advance(double seconds)
 {
     time += seconds;
-    const auto running = jobs; // what a callback adds has its turn at the next frame
-    for (const auto &job : running) {
-        if (!*job->wanted || time + 1e-9 < job->due)
-            continue;
-        if (job->once)
-            *job->wanted = false;
-        job->due += job->interval;
-        if (job->due < time)
-            job->due = time + job->interval;
-        guarded([&] { job->run(seconds); });
+    bool anyEnded = false;
+    // What a callback adds has its turn at the next frame.
+    for (std::size_t number = 0, count = jobs.size(); number < count; ++number) {
+        Job &job = *jobs[number];
+        if (*job.wanted && time + 1e-9 >= job.due) {
+            *job.wanted = !job.once;
+            job.due += job.interval;
+            if (job.due < time)
+                job.due = time + job.interval;
+            guarded([&] { job.run(seconds); });
+        }
+        anyEnded = anyEnded || !*job.wanted;
     }
+    if (!anyEnded)
+        return;
+    const auto held = jobs; // what a callback owns may add a job when it goes
     std::erase_if(jobs, [](const auto &job) { return !*job->wanted; });
 }
 

@@ -27,6 +27,7 @@ void Stage::advance(double seconds)
     std::exchange(gone, {});
     scheduler().advance(seconds);
     const auto now = std::exchange(acting, {});
+    acting.reserve(now.size());
     for (const Weak<Node> &each : now) {
         const Ref<Node> node = each.lock();
         if (!node)

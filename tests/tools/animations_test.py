@@ -58,6 +58,11 @@ class Designer(unittest.TestCase):
         self.assertEqual(made["flame1"][0], "size 200 100")
         self.assertIn("movement burn 0.8 loop", made["flame1"])
 
+    def test_any_of_the_joined_templates_may_name_the_movement(self):
+        for line in ("a glow movements=rest + smoke", "a glow + smoke movements=rest"):
+            made, _ = self.build(animations, line)
+            self.assertIn("movement rest 3 loop", made["a"])
+
     def test_further_movements_show_only_their_own_parts(self):
         made, _ = self.build(animations, "a glow movements=wait | burst movements=go")
         lines = made["a"]

@@ -192,6 +192,8 @@ def join(whole, more):
             whole.movements.append(movement)
             continue
         old = whole.movements[i]
+        if old["name"] == "Animation1":  # whichever of them has a name of its own
+            old["name"] = movement["name"]
         seconds = max(old["seconds"], movement["seconds"])
         for each in (old, movement):
             for track in each["tracks"]:

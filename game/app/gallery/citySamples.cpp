@@ -4,6 +4,7 @@
 #include "game/core/constants/citySlots.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/constants/queues.h"
+#include "game/core/constants/troops.h"
 #include "game/model/city/BuildLT.h"
 #include "game/model/city/CityMgr.h"
 #include "game/screens/city/buildings/BuildingPage.h"
@@ -55,7 +56,7 @@ void settle()
 }
 
 // With all kinds of building, the fields full.
-void showCity(int level, int slot, BlockState state = BlockState::Normal_State)
+CityMap &showCity(int level, int slot, BlockState state = BlockState::Normal_State)
 {
     tutorial::CityDataPB city;
     city.mutable_cityid()->set_objectid(30000);
@@ -78,10 +79,27 @@ void showCity(int level, int slot, BlockState state = BlockState::Normal_State)
             fillTime(*building.mutable_timeinfo(), 8, BuildingProQue, 100, 14400);
         }
     }
+    auto &idle = *city.add_troopdata();
+    idle.set_state(int(TroopState::Troop_Idle));
+    for (const auto &[troop, count] :
+         {std::pair{80000, 15000}, {80001, 11000}, {80002, 12500}, {80003, 9000}}) {
+        auto &entry = *idle.add_troopdata();
+        entry.set_troopid(troop);
+        entry.set_count(count);
+    }
     cityMgr().UpdateData(city);
     const auto layer = make<MainCityLayer>();
     gNavigationController()->addChild(layer);
     layer->navigation().mapMoveToTag(slot);
+    return layer->map();
+}
+
+// As under a finger: all tell their names and numbers.
+void showParade()
+{
+    CityMap &map = showCity(12, CitySlot::Castle);
+    map.setOffset(map.offsetFor({760, 1500}, map.size().center()));
+    map.after(0.6, [&map] { map.setNameVisible(true); });
 }
 
 void showRing()
@@ -113,6 +131,7 @@ Samples citySamples()
                 {"city_young", [] { showCity(3, CitySlot::HonourFlag); }},
                 {"city_grand", [] { showCity(25, CitySlot::NoticeBoard); }},
                 {"city_fields", [] { showCity(12, 2006); }},
+                {"city_parade", showParade},
                 {"city_burning", [] { showCity(12, CitySlot::Wall, BlockState::Fired); }},
                 {"city_new_inside", [] { push(make<NewBuildingListViewController>(1021)); }},
                 {"city_new_outside", [] { push(make<NewBuildingListViewController>(2015, 21001)); }},

@@ -198,11 +198,15 @@ std::vector<BarracksMgr::Count> BarracksMgr::GetTroopCountInfo(int category,
 std::int64_t BarracksMgr::GetTroopDataPower(int category) const
 {
     std::int64_t power = 0;
+    const auto add = [&](std::int64_t count, std::int64_t each) {
+        const bool fits = each <= 0 || count <= INT64_MAX / each;
+        power = addCounts(power, fits ? std::max<std::int64_t>(count, 0) * each : INT64_MAX);
+    };
     for (const TroopItem *item : getTroops(category))
-        power += item->idle() * TroopLT::GetPower(item->ObjectID, item->troopLevel);
+        add(item->idle(), TroopLT::GetPower(item->ObjectID, item->troopLevel));
     if (category == ARMY)
         for (const TroopGroup::Troop &troop : marchingTroops())
-            power += troop.count * TroopLT::GetPower(troop.troopID, troop.lv);
+            add(troop.count, TroopLT::GetPower(troop.troopID, troop.lv));
     return power;
 }
 

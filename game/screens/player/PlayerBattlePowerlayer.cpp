@@ -1,5 +1,6 @@
 #include "game/screens/player/PlayerBattlePowerlayer.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/core/counts.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
 #include "game/model/city/CityMgr.h"
@@ -37,8 +38,9 @@ TableViewController::Rows PlayerBattlePowerlayer::GetAllResourceCell()
     const std::int64_t buildings = city ? city->GetBuildingPower() : 0, heroes = heroMgr().getHeroPower(),
                        troops = barracksMgr().GetTroopDataPower(ARMY),
                        traps = barracksMgr().GetTroopDataPower(TRAP_ARMY);
+    const std::int64_t all = addCounts(addCounts(buildings, heroes), addCounts(troops, traps));
     TableViewController::Rows rows;
-    for (const auto &[power, name] : {std::pair{buildings + heroes + troops + traps, "all_battle_power"},
+    for (const auto &[power, name] : {std::pair{all, "all_battle_power"},
                                       {buildings, "build_battle_power"},
                                       {heroes, "hero_battle_power"},
                                       {troops, "troop_battle_power"},

@@ -9,6 +9,7 @@
 #include "game/core/net/Svrconn.h"
 #include "game/core/screens.h"
 #include "game/core/text/I18n.h"
+#include "game/model/city/BuildLT.h"
 #include "game/model/city/squads.h"
 #include "game/model/login/TouchIDMgr.h"
 #include "game/model/shops/VipLogic.h"
@@ -16,6 +17,7 @@
 #include "game/screens/city/scene/CityNavigation.h"
 #include "game/screens/city/scene/GetResourceCell.h"
 #include "game/screens/marches/bookmarks/SiteLists.h"
+#include "game/ui/RequestDataControl.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/pages.h"
 #include "game/ui/screenJumps.h"
@@ -123,6 +125,51 @@ TEST_F(CityScene, ShowsWhatTheCityHas)
     EXPECT_FALSE(shows("chenciranshao") || shows("sceneRed"));
     tapSlot(CitySlot::Castle);
     EXPECT_TRUE(pages->isViewRepeat("MainBuildViewController"));
+}
+
+TEST_F(CityScene, EachKindOfBuildingAnswersATapWithItsSoundAndItsPage)
+{
+    show(CityTest::city());
+    for (const std::int64_t kind : BuildLT::GetBuildIDList()) {
+        notice("ADD", standingOn(1010, kind));
+        testing::internal::CaptureStderr();
+        tapSlot(1010);
+        advance(0.5);
+        const std::string log = testing::internal::GetCapturedStderr();
+        EXPECT_EQ(log.find("there is no"), std::string::npos) << log;
+        EXPECT_TRUE(pages->isViewRepeat(pageOf(kind)->name)) << kind;
+        popToMain();
+        notice("REMOVE", standingOn(1010, kind));
+    }
+}
+
+TEST_F(CityScene, TheLuckyWheelOpensOnceWhenItsPrizesHaveCome)
+{
+    const auto asked = [&] {
+        return std::ranges::count(sent, int(CMD_ROULETTE_MODULE), &CommandMessage::Cmd);
+    };
+    const auto prizesCome = [] { gViewEvent().dispatch(event_roulettedata_success); };
+    EXPECT_FALSE(requestDataControl().GetNeedDataLayer(Kind::Build_Castle));
+    EXPECT_EQ(asked(), 0);
+
+    buildBuildingToLevel(Kind::RouletteControll, 1);
+    EXPECT_EQ(asked(), 1);
+    buildBuildingToLevel(Kind::RouletteControll, 1);
+    EXPECT_EQ(pages->GetLayerLength(), 0);
+    prizesCome();
+    EXPECT_TRUE(pages->isViewRepeat("RouletteController"));
+
+    buildBuildingToLevel(Kind::RouletteControll, 1);
+    prizesCome();
+    EXPECT_EQ(pages->GetLayerLength(), 1) << "it is open already";
+    popToMain();
+    prizesCome();
+    EXPECT_EQ(pages->GetLayerLength(), 0) << "nobody waits";
+
+    buildBuildingToLevel(Kind::RouletteControll, 1);
+    requestDataControl().Refresh();
+    prizesCome();
+    EXPECT_EQ(pages->GetLayerLength(), 0) << "another player has logged in";
 }
 
 TEST_F(CityScene, OneSweepHarvestsAllThatItPasses)

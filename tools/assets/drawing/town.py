@@ -33,8 +33,21 @@ STREETS = [(120, [GATE, (1820, 2075), (1300, 2390)]), (100, [(1820, 2075), (2190
 ROADS = [(110, [GATE, (3300, 1305), (3900, 1010), (4330, 690)]), (56, [(3000, 1455), (1480, 690)]), (56, [(3260, 1325), (4560, 1975)]),
          (56, [(3420, 1245), (2500, 785)]), (56, [(3640, 1135), (4700, 1665)]), (56, [(3700, 1105), (3390, 900)]),
          (56, [(3990, 945), (4420, 1170)])]
-FOUNTAINS = [(2730, 2250), (813, 2325), (1192, 2725)]
-LANDMARKS = [("harbour", (4400, 640)), ("podium", (320, 1500)), ("drill_camp", (120, 1470))] + [("basin", at) for at in FOUNTAINS]
+FOUNTAINS = [(2690, 2400), (900, 2370), (1192, 2725)]
+CARPET = [(1470, 2570), (1210, 2440)]
+POND = (2190, 2075)
+# Shapes of town.art: how far each keeps trees away, and where it stands.
+LANDMARKS = {
+    "harbour": (200, [(4400, 640)]), "podium": (100, [(320, 1500)]), "drill_camp": (200, [(120, 1470)]),
+    "basin": (120, FOUNTAINS), "garden": (150, [(1930, 2385)]), "statue": (50, [(1165, 2525), (1385, 2395)]),
+    "fruit_stall": (80, [(2775, 2580)]), "pot_stall": (80, [(2420, 2610)]), "well": (60, [(1000, 1590)]),
+    "butts": (90, [(830, 1560), (1010, 1470)]), "dummies": (90, [(1190, 1385), (1350, 1305)]),
+    "pasture": (190, [(1900, 560), (4460, 1400)]), "cornfield": (150, [(2990, 1250)]),
+    "cabbages": (130, [(3210, 1095), (3400, 985)]), "haystacks": (80, [(3050, 640), (4130, 1290), (3130, 1520)]),
+}
+HOMES = [(230, 2860), (350, 2930), (470, 2870), (840, 2920), (1050, 2930), (950, 2860), (2010, 2970), (2380, 2990),
+         (280, 2330), (450, 2350), (150, 1870), (270, 1820), (380, 1750), (1280, 2210), (1390, 2170), (1630, 2320),
+         (1740, 2250), (3750, 2850), (3910, 2790), (4080, 2700), (4220, 2620), (2720, 2010), (1570, 1260), (1450, 1180)]
 ADVISERS = [(2230, 2810), (4015, 1160)]
 
 
@@ -60,11 +73,15 @@ def apart(p, q):
     return dist((p[0], 2 * p[1]), (q[0], 2 * q[1]))
 
 
-def from_line(point, corners):
-    def from_piece(a, b):
+def nearest(point, lines):
+    def on_piece(a, b):
         along = ((point[0] - a[0]) * (b[0] - a[0]) + 4 * (point[1] - a[1]) * (b[1] - a[1])) / apart(a, b) ** 2
-        return apart(point, between(a, b, min(1, max(0, along))))
-    return min(from_piece(a, b) for a, b in zip(corners, corners[1:]))
+        return between(a, b, min(1, max(0, along)))
+    return min((on_piece(a, b) for line in lines for a, b in zip(line, line[1:])), key=lambda other: apart(point, other))
+
+
+def from_line(point, corners):
+    return apart(point, nearest(point, [corners]))
 
 
 def within(point, corners):
@@ -89,6 +106,10 @@ def band(corners, width, paint, more=""):
 def area(corners, paint, grown=0):
     path = " ".join(f"{x:.0f},{2 * (HEIGHT - y):.0f}" for x, y in corners)
     return f'<polygon transform="scale(1,.5)" points="{path}" fill="{paint}" stroke="{paint}" stroke-width="{2 * grown}" stroke-linejoin="round"/>'
+
+
+def disc(centre, radius, paint, more=""):
+    return f'<ellipse cx="{centre[0]:.0f}" cy="{HEIGHT - centre[1]:.0f}" rx="{radius}" ry="{radius / 2}" fill="{paint}" {more}/>'
 
 
 def network(ways, squares, layers):
@@ -141,14 +162,40 @@ def water(dice):
     return svg + ripples(p for p in spots if at_sea(p) and from_line(p, SHORE) > 90)
 
 
+def pond():
+    x, y = POND
+    svg = "".join(disc((x + dx, y + dy), radius + more, paint) for more, paint in ((16, "#5d9a3e"), (8, "#d8cbaa"), (0, "#3f97cf"), (-22, "#5cb6e2"))
+                  for dx, dy, radius in ((-35, -6, 95), (50, 10, 75)))
+    for dx, dy in ((-80, -8), (-52, -26), (70, 20)):
+        svg += disc((x + dx, y + dy), 15, "#4f9e3c") + disc((x + dx + 3, y + dy + 3), 6, "#ffc4d8")
+    return svg + ripples([(x + 10, y + 2)])
+
+
+def lanes(places, ways):
+    """From each slot to the nearest way."""
+    return [(40, [at, nearest(at, [line for _, line in ways])]) for at in places]
+
+
+def ornaments():
+    """Rings of coloured stone round the fountains, the castle's carpet, and the lines on which the squads stand."""
+    svg = "".join(disc(at, radius, paint, 'fill-opacity=".6"') for at in FOUNTAINS[:2]
+                  for radius, paint in ((150, "#b5714f"), (136, "#f6edd6"), (104, "#6f9cc4"), (92, "#f6edd6")))
+    svg += "".join(band(CARPET, width, paint).replace('linecap="round"', 'linecap="butt"')
+                   for width, paint in ((104, "#e0b040"), (92, "#b8352e"), (62, "#cf4a3a")))
+    return svg + "".join(f'<polygon points="{points(diamond((1223 - 165 * i - 194 * row, 1250 - 82 * i + 86 * row), 140))}" '
+                         'fill="#c9a968" fill-opacity=".3" stroke="#fff6dc" stroke-opacity=".55" stroke-width="3"/>'
+                         for row in range(4) for i in range(4))
+
+
 def paving(places):
     inner = [diamond(at, 420 if tag == 1001 else 196) for tag, at in places if tag < 1027]
     outer = [diamond(at, 190) for tag, at in places if 2000 < tag < 2100]
     small = [diamond(at, 90) for tag, at in places if tag in (2101, 2103)] + [diamond(ADVISERS[0], 60)]
-    svg = network(ROADS, [diamond(at, 120) for tag, at in places if tag in (2104, 2105)], (("#6a9e40", 16), ("#bfa068", 6), ("url(#dirt)", 0)))
+    svg = network(ROADS + lanes([at for tag, at in places if 2000 < tag < 2100], ROADS), [diamond(at, 120) for tag, at in places if tag in (2104, 2105)], (("#6a9e40", 16), ("#bfa068", 6), ("url(#dirt)", 0)))
     svg += network([], outer, (("#6a9e40", 14), ("#a98a56", 4), ("url(#soil)", 0)))
     svg += network([], [DRILL_GROUND], (("#6a9e40", 16), ("#bfa068", 6), ("url(#dirt)", 0)))
-    svg += network(STREETS, inner + small + [PLAZA, FORECOURT], (("#5f963c", 20), ("#988a6c", 12), ("#efe5cc", 8), ("url(#cobbles)", 0)))
+    streets = STREETS + lanes([at for tag, at in places if 1001 < tag < 1027], STREETS)
+    svg += network(streets, inner + small + [PLAZA, FORECOURT], (("#5f963c", 20), ("#988a6c", 12), ("#efe5cc", 8), ("url(#cobbles)", 0)))
     return svg + "".join(f'<polygon points="{points(diamond(at, 168))}" fill="#fff6dc" fill-opacity=".2" stroke="#a89a78" stroke-width="3"/>'
                          for tag, at in places if 1001 < tag < 1027)
 
@@ -182,12 +229,18 @@ def is_free(point, places, room):
     """Nothing is built or walked on here, or just behind: a tree would seem to stand in front of it."""
     x, y = point
     taken = [(at, 520 if tag == 1001 else 215 if tag < 2100 else 130) for tag, at in places]
-    taken += [(at, 200) for _, at in LANDMARKS] + [(at, 120) for at in ADVISERS]
+    taken += [(at, reach) for reach, spots in LANDMARKS.values() for at in spots]
+    taken += [(at, 120) for at in ADVISERS] + [(POND, 130)] + [(at, 70) for at in HOMES]
     lines = [(width * .65, line) for width, line in STREETS + ROADS] + [(85, MOAT), (50, [WEST, SOUTH, EAST, NORTH])]
     return not (at_sea(point, 170)
                 or any(apart(p, at) < reach + room / 2 for at, reach in taken for p in (point, (x, y + room)))
                 or any(from_line(point, line) < reach + room / 2 for reach, line in lines)
                 or any(within(p, square) for square in (PLAZA, FORECOURT, DRILL_GROUND) for p in ((x, y - 24), (x, y + room))))
+
+
+def homes():
+    """They are smaller than what the player builds, and all in the colours of clay and straw."""
+    return [(at, f"home_{number * 2 % 5 + 1}", UNIT * .85) for number, at in enumerate(HOMES)]
 
 
 TREES = {"fir": ("fir", "#2f7a44"), "pine": ("fir", "#3f8c46"), "oak": ("round", "#4f9e3c"), "lime": ("round", "#79b43c"),
@@ -223,7 +276,8 @@ def lamps():
 def town(seed=11):
     """The ground of the player's city with all that never changes on it."""
     dice, places = random.Random(seed), slots()
-    standing = [*walls(), *plants(places, dice), *lamps(), *((at, shape, UNIT) for shape, at in LANDMARKS),
+    standing = [*walls(), *homes(), *plants(places, dice), *lamps(),
+                *((at, shape, UNIT) for shape, (_, spots) in LANDMARKS.items() for at in spots),
                 ((GATE[0] + 130, GATE[1] - 65), "drawbridge", UNIT), ((3560, 190), "boat", UNIT), ((4120, 130), "boat", UNIT * .8)]
     patch = lambda name, colour: f'<radialGradient id="{name}"><stop offset="0" stop-color="{colour}" stop-opacity=".4"/><stop offset="1" stop-color="{colour}" stop-opacity="0"/></radialGradient>'
     definitions = (gradient("meadow", ("#69a94c", "#80bd50", "#7ab84c", "#6cac46")) + patch("sunny", "#b8dc6a") + patch("shady", "#4c9440")
@@ -232,7 +286,7 @@ def town(seed=11):
                    + "".join(drawing(shape) for shape in sorted({shape for _, shape, _ in standing} - TREES.keys())))
     things = "".join(f'<use xlink:href="#{shape}" transform="translate({x:.0f},{HEIGHT - y:.0f}) scale({scale:.2f})"/>'
                      for (x, y), shape, scale in sorted(standing, key=lambda thing: -thing[0][1]))
-    svg = f"<defs>{definitions}</defs>{grass(dice)}{paving(places)}{water(dice)}{things}"
+    svg = f"<defs>{definitions}</defs>{grass(dice)}{paving(places)}{ornaments()}{water(dice)}{pond()}{things}"
     # Each filter and each translucent group would be drawn on a sheet of its own, as large as the whole map.
     return Picture(WIDTH, HEIGHT, svg.replace(' filter="url(#edge)"', "").replace(' opacity="', ' fill-opacity="'))
 

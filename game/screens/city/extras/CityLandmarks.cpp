@@ -29,10 +29,27 @@ void startClouds(Node &ground)
     }
 }
 
+// They fly in from the sea and over the castle, again and again.
+void startGulls(Node &ground)
+{
+    constexpr Vec2 From{5100, 300}, To{-300, 3500};
+    constexpr double Seconds = 50;
+    const auto flock = make<Node>();
+    int frame = 0;
+    for (const Vec2 place : {Vec2{}, {110, 20}, {50, -75}, {190, -60}, {130, -150}}) {
+        const Ref<Armature> gull = playing("city_gull", place);
+        gull->gotoFrame(frame += 4);
+        flock->addChild(gull);
+    }
+    flock->setPosition(From + (To - From) * 0.45);
+    flock->run(forever(sequence(moveTo(Seconds, To), wait(Seconds / 2), moveTo(0, From))));
+    ground.addChild(flock, SignDepth - 1);
+}
+
 void startWaters(Node &ground)
 {
-    constexpr std::pair<const char *, Vec2> waters[] = {{"maincity2_penquan2", {2730, 2317}},
-                                                        {"maincity1_penquan1", {813, 2392}},
+    constexpr std::pair<const char *, Vec2> waters[] = {{"maincity2_penquan2", {2690, 2467}},
+                                                        {"maincity1_penquan1", {900, 2437}},
                                                         {"penquan1", {1192, 2783}},
                                                         {"bolang", {3050, 240}},
                                                         {"bolang2", {4500, 310}}};
@@ -58,6 +75,7 @@ Sprite &putUp(CityMap &map, int tag, const char *picture, std::function<void()> 
 CityLandmarks::CityLandmarks(CityMap &map)
 {
     startClouds(map.ground());
+    startGulls(map.ground());
     startWaters(map.ground());
     putUp(map, CitySlot::Caravan, "city_caravan.png");
 

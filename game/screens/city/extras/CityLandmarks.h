@@ -3,8 +3,8 @@
 
 class CityMap;
 
-// What belongs to every city: its clouds, fountains and waves, the notice board with the operators' news, the
-// flag that leads to the hall of fame, and the caravan.
+// What belongs to every city: its clouds, gulls, fountains and waves, the notice board with the operators'
+// news, the flag that leads to the hall of fame, and the caravan.
 class CityLandmarks : public Node
 {
 public:

@@ -16,7 +16,6 @@ using Kind = Build_Cate;
 
 BuildingIcon::BuildingIcon(ObjectId building) : building(building)
 {
-    playAction(building.ObjectID ^ building.PrivateID);
     every(1, [this] { refresh(); }); // most of it is a matter of time
     for (const ViewEventEnum news :
          {event_get_buy_hero_time, event_dust_itemList_back, event_growup_plan_refresh})
@@ -31,7 +30,8 @@ void BuildingIcon::refresh()
     setVisible(waiting.picture);
     setName(waiting.name);
     if (!waiting.picture)
-        return;
+        return stopAction();
+    playAction(building.ObjectID ^ building.PrivateID);
     setIcon(waiting.picture);
     onTap(std::move(waiting.action));
 }

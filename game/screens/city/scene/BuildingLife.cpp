@@ -7,6 +7,7 @@
 #include "game/model/city/BuildingLogic.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/city/producers.h"
+#include "game/model/forge/EquipGemLogic.h"
 #include "game/model/heroes/HeroMgr.h"
 #include "game/model/queues/QueueLogic.h"
 #include "game/model/research/TechnologyLogic.h"
@@ -180,6 +181,8 @@ bool BuildingLife::isIdle() const
         return false;
     if (building.ObjectID == Kind::Build_Hospital)
         return HospitalLogic::GetHospitalInfo().InjuredCount > 0;
+    if (building.ObjectID == Kind::Build_Smithy)
+        return EquipGemLogic::GetCanEquip();
     return building.ObjectID != Kind::Build_Institute || TechnologyLogic::IsCanTechnology();
 }
 

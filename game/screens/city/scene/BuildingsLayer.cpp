@@ -11,13 +11,13 @@
 #include "game/screens/city/scene/BuildingIcon.h"
 #include "game/screens/city/scene/BuildingLife.h"
 #include "game/screens/city/scene/GetResourceCell.h"
-#include "game/screens/city/scene/mapPieces.h"
 #include "game/ui/effects/nodeEffects.h"
 
 namespace
 {
 using Kind = Build_Cate;
 constexpr double CastleScale = 2.1; // of a scaffold or a celebration
+constexpr double Reach = 440;       // of the highest tower, and of a balloon over it
 
 // Between its new looks a building grows a little with each level. The gate has to fit its wall.
 double growthOf(std::int64_t kind, int level)
@@ -29,8 +29,9 @@ double growthOf(std::int64_t kind, int level)
 }
 
 BuildingsLayer::BuildingsLayer(ObjectId building, Vec2 place, Node &front, bool bEffect)
-    : id(building),
-      signs(unmirrored("building_signs.csb")),
+    : MapGroup(building.ObjectID == Kind::Build_Castle ? CastleScale * Reach : Reach),
+      id(building),
+      signs(make<MapGroup>(Reach)),
       life(make<BuildingLife>(building)),
       icon(make<BuildingIcon>(building))
 {
@@ -38,6 +39,9 @@ BuildingsLayer::BuildingsLayer(ObjectId building, Vec2 place, Node &front, bool 
     setPosition(place);
     addChild(body);
     body->addChild(life, 1);
+    const Ref<Node> plates = unmirrored("building_signs.csb");
+    plates->setPosition(0, 0);
+    signs->addChild(plates);
     signs->setPosition(place);
     front.addChild(signs, depthAt(place));
     bind(*signs);
@@ -101,7 +105,7 @@ void BuildingsLayer::initWidget(const BuildingItem &item)
     // Balloons rise from the roof, but not so far that they seem to be another building's.
     constexpr double Lowest = 90, Highest = 210;
     const double roof = model->height() * (1 - model->anchor().y) * model->scale().y;
-    const double middle = signs->height() / 2;
+    const double middle = panel_res->parent()->height() / 2;
     panel_res->setPosition(panel_res->position().x, middle + std::clamp(roof * 0.7, Lowest, Highest));
 }
 

@@ -1,9 +1,9 @@
 #pragma once
 #include "engine/layout/Parts.h"
 #include "engine/text/Label.h"
-#include "engine/tree/Sprite.h"
 #include "game/core/ObjectId.h"
 #include "game/core/constants/StateDefine.h"
+#include "game/screens/city/scene/mapPieces.h"
 
 class BuildingIcon;
 class BuildingLife;
@@ -12,7 +12,7 @@ struct BuildingItem;
 
 // A building on the city's map, its origin in the middle of its slot. It keeps only its id, and asks the city
 // whenever it is told to look again.
-class BuildingsLayer : public Node, public Parts
+class BuildingsLayer : public MapGroup, public Parts
 {
 public:
     // Its name and balloons go into `signs`, which lies before all buildings. With bEffect it has just come.

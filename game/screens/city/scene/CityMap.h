@@ -31,6 +31,7 @@ public:
     Vec2 offsetFor(Vec2 place, Vec2 point) const;
 
     // While a finger is on the map, all that stands there tells its name.
+    void setNameVisible(bool);
     std::function<void(bool shown)> onNames;
 
     bool claims(TouchPhase, const Touch &) override;
@@ -43,7 +44,6 @@ private:
     void updateBuildingData(bool bEffect);
     void refreshBuildings();
 
-    void setNameVisible(bool);
     GetResourceCell *bubbleAt(Vec2 point) const;
     void sweep(TouchPhase, const Touch &);
     void snapZoom();

@@ -3,6 +3,12 @@
 #include "engine/anim/Figure.h"
 #include "engine/layout/Layouts.h"
 
+void MapGroup::drawChildren(Canvas &canvas, const Look &look)
+{
+    if (canvas.sees(look, {-reach, -reach, 2 * reach, 2 * reach}))
+        Node::drawChildren(canvas, look);
+}
+
 Ref<Sprite> standing(std::string_view picture, Vec2 place)
 {
     auto sprite = make<Sprite>(picture);

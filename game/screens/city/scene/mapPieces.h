@@ -9,6 +9,19 @@ inline int depthAt(Vec2 place)
     return 1 - int(place.y);
 }
 
+// Things that stand together on the map, all within so many points of their origin. Most of the map is out of
+// view, and what stands there is passed over at one look.
+class MapGroup : public Node
+{
+public:
+    explicit MapGroup(double reach) : reach(reach) {}
+
+private:
+    void drawChildren(Canvas &, const Look &) override;
+
+    const double reach;
+};
+
 // A picture with its foot at a place.
 Ref<Sprite> standing(std::string_view picture, Vec2 place = {});
 // An animation that runs.

@@ -7,8 +7,10 @@
 #include "game/model/city/CityMgr.h"
 #include "game/model/city/MoreInfoLogic.h"
 #include "game/model/tutorial/NewGuideMgr.h"
+#include "game/screens/city/buildings/LevelTable.h"
 #include "game/screens/city/buildings/buildingPicture.h"
 #include "game/screens/city/pages/ResourceShowCell.h"
+#include "game/ui/WaitingView.h"
 #include "game/ui/widgets/MoreInformation.h"
 
 GoldOreController::GoldOreController(ObjectId mine) : mine(mine)
@@ -24,6 +26,7 @@ void GoldOreController::loadView()
     list->setDelegateClass([this] { return GetAllResourceCell(); });
     list->loadView(list->size());
     list->setTouchEnabled(false);
+    LevelTable::fill(*find("panel_levels"), mine);
     showLevel();
     cityMgr().addModuleEventListener(this, [this](const BuildingChange &change) {
         if (ObjectId(change.ObjectID, change.PrivateID) != mine)
@@ -60,6 +63,12 @@ void GoldOreController::explain() const
         ->open();
 }
 
+void GoldOreController::btnGetCallback() const
+{
+    WaitingView::startWaiting();
+    cityMgr().sendGetBuildingResource(mine.ObjectID, mine.PrivateID);
+}
+
 TableViewController::Rows GoldOreController::GetAllResourceCell() const
 {
     const auto data = BuildingLogic::GetGoldOreData(mine.PrivateID);
@@ -68,12 +77,11 @@ TableViewController::Rows GoldOreController::GetAllResourceCell() const
     const ResourceRow output{.icon = "gold_HD.png",
                              .detail = i18n("res_home_lab_hourlyincome_title"),
                              .val = std::to_string(data->goldhour)};
-    const ResourceRow stored{
-        .icon = "gold_HD.png",
-        .detail = i18n("resource_OwnValue") + "/" + i18n("respirce_MaxValue"),
-        .val = std::to_string(data->curGold) + "/" + std::to_string(data->limit),
-        .funcType = ResourceRow::Action::Collect,
-        .callback = [id = mine] { cityMgr().sendGetBuildingResource(id.ObjectID, id.PrivateID); },
-        .isEnabled = data->curGold > 0};
+    const ResourceRow stored{.icon = "gold_HD.png",
+                             .detail = i18n("resource_OwnValue") + "/" + i18n("respirce_MaxValue"),
+                             .val = std::to_string(data->curGold) + "/" + std::to_string(data->limit),
+                             .funcType = ResourceRow::Action::Collect,
+                             .callback = [this] { btnGetCallback(); },
+                             .isEnabled = data->curGold > 0};
     return {tableRow<ResourceShowCell>(output), tableRow<ResourceShowCell>(stored)};
 }

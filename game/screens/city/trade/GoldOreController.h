@@ -14,6 +14,7 @@ private:
     void loadView() override;
     void showLevel();
     void explain() const;
+    void btnGetCallback() const;
     TableViewController::Rows GetAllResourceCell() const;
 
     const ObjectId mine;
