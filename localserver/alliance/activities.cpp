@@ -39,9 +39,20 @@ std::int64_t sharedBalance(const Player &player, std::int64_t currency)
     return alliance ? alliance->record().alliancefund() : 0;
 }
 
+// A phone asks for these when its player comes or goes by his own tap, but not when he is let in or put out.
+// Its badges and bonuses would go on telling of his former state.
+void sendWhatGoesOn(Player &player)
+{
+    if (player.toPhone)
+        for (const auto send : {sendHelpList, sendResourceRequests, sendTechnologies, sendWars})
+            send(player);
+}
+
 // His requests don't follow a player into another alliance.
 void membershipChanged(Player &player, const MembershipChange &change)
 {
+    if (change.what == opType_Join)
+        sendWhatGoesOn(player);
     if (change.what != opType_Quit && change.what != opType_BeOut && change.what != opType_Dismiss_Alliance)
         return;
     auto &pleas = player.state<saved::Pleas>();
@@ -49,6 +60,7 @@ void membershipChanged(Player &player, const MembershipChange &change)
     pleas.clear_heroes();
     pleas.clear_resourcesuntil();
     player.state<saved::AllianceRewards>().clear_boxes();
+    sendWhatGoesOn(player);
     if (change.what == opType_Dismiss_Alliance)
         player.world.state<saved::Commons>().mutable_byalliance()->erase(change.aid);
     else
@@ -93,8 +105,8 @@ void activitiesRules(Handlers &on)
     on.goods(LOYAL_POINT, changeLoyalty);
     on.goods(ALLIANCE_FUND, changeFund);
     on.membership(membershipChanged);
-    for (const auto rules :
-         {helpRules, slaveRules, supplyRules, allianceShopRules, giftRules, welfareRules,
-          allianceTechnologyRules, redPacketRules, warRules, embassyRules, statisticsRules, companionRules})
+    for (const auto rules : {helpRules, slaveRules, supplyRules, allianceShopRules, giftRules, welfareRules,
+                             allianceTechnologyRules, redPacketRules, warRules, embassyRules, statisticsRules,
+                             companionRules, comradeRules})
         rules(on);
 }

@@ -5,6 +5,7 @@
 class Handlers;
 class Player;
 class World;
+struct ShopGoods;
 
 // What the files about the alliance's activities need of each other.
 
@@ -20,6 +21,7 @@ void warRules(Handlers &);
 void embassyRules(Handlers &);
 void statisticsRules(Handlers &);
 void companionRules(Handlers &);
+void comradeRules(Handlers &);
 
 inline constexpr int Err_NotInAlliance = 91011;
 
@@ -33,9 +35,15 @@ void countLoyaltyOfToday(Player &member, std::int64_t earned);
 void askForHelp(Player &, std::int64_t timeID);
 // False when he may not, or need not.
 bool help(Player &helper, Player &asker, std::int64_t timeID);
+// The hero needs to name only itself and who holds it.
+int askForRescue(Player &, tutorial::CapturedHeroPB);
 void sendHelpList(Player &);
 // To all members.
 void sendHelpLists(World &, std::int64_t aid);
+
+void sendResourceRequests(Player &);
+void sendTechnologies(Player &);
+void sendWars(Player &);
 
 // The mine's numbers begin anew each day.
 void renewGoldMine(Player &);
@@ -44,10 +52,13 @@ int askForSlaves(Player &);
 int giveSlaves(Player &donor, Player &owner, std::int64_t slaves);
 
 int askForResources(Player &, const std::vector<int> &resources);
+// Marks goods of the fund's catalogue as his wish, or no longer.
+int setStar(Player &, const ShopGoods *, bool wanted);
 // As if the member had bought this pack of gold.
 void shareGifts(Player &buyer, int pack, std::int64_t gold);
 int takeShare(Player &, std::int64_t redPacketID);
 
+std::vector<Player *> residentsWith(const Player &);
 // The server's own members answer a little later.
 void residentsHelp(Player &asker, std::int64_t timeID);
 void residentsGiveSlaves(Player &asker);

@@ -51,8 +51,11 @@ int refusalToWrite(const Player &player, const Message &request)
 void post(Player &player, const Message &request)
 {
     const int refusal = refusalToWrite(player, request);
-    if (!refusal)
+    if (!refusal) {
         writeOnBoard(player, request.allianceid(), request.content());
+        sendToMembers(player.world, request.allianceid(), CMD_ALLIANCE_MODULE,
+                      STC_NOTICE_NEW_ALLIANCE_MESSAGE, Message());
+    }
     player.answer(CMD_ALLIANCE_MODULE, STC_LEAVE_A_ALLIANCE_MESSAGE_BACK, Message(), refusal);
 }
 

@@ -2,7 +2,9 @@
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/model/alliance/AllianceLT.h"
 #include "game/model/city/BuildLT.h"
+#include "game/model/shops/ShopLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/World.h"
 #include "localserver/alliance/activityRules.h"
@@ -15,13 +17,6 @@ constexpr const char *Helping = "residents help", *Giving = "residents give slav
                      *Taking = "residents take shares";
 constexpr const char *Chore = "resident's chore"; // work that only exists to be helped with
 constexpr int Pause = 6;                          // seconds between two of them
-
-std::vector<Player *> residentsWith(const Player &player)
-{
-    std::vector<Player *> members = membersOf(player.world, allianceOf(player));
-    std::erase_if(members, [](const Player *member) { return !isResident(*member); });
-    return members;
-}
 
 // One after the other, until none of them can.
 template <class Act>
@@ -82,15 +77,43 @@ void liven(Player &player)
     beginChore(one(1), TechProQue);
     beginChore(one(2), CureProQue);
     askForSlaves(one(3));
+    setStar(one(2), ShopLT::GetGoods(AllianceLT::GetAllianceFundShopItemList(1).back()), true);
     if (askForResources(one(4), {WOOD, STONE}) == Err_None)
         shareGifts(one(0), Pack, ItsGold);
 }
 
+void prisonersCryOut(const Player &captor)
+{
+    for (const auto &prisoner : captor.city().prisondata().prisondata())
+        if (Player &owner = *captor.world.find(prisoner.playerid()); isResident(owner)) {
+            tutorial::CapturedHeroPB hero;
+            hero.set_playerid(captor.id);
+            *hero.mutable_heroid() = prisoner.heroid();
+            askForRescue(owner, hero);
+        }
+}
+
+void allyLosesHero(World &world, std::int64_t id)
+{
+    const Player *player = world.find(id);
+    if (const auto allies = player ? residentsWith(*player) : std::vector<Player *>(); !allies.empty())
+        handlers().troubleNamed("captive")(world, allies[world.dice(int(allies.size()))]->id);
+}
+
 void hear(Player &player, const Deed &deed)
 {
+    if (deed.kind == Deed::HeroCaptured)
+        prisonersCryOut(player);
     if (deed.kind == Deed::LoggedIn || deed.kind == Deed::JoinedAlliance)
         liven(player);
 }
+}
+
+std::vector<Player *> residentsWith(const Player &player)
+{
+    std::vector<Player *> members = membersOf(player.world, allianceOf(player));
+    std::erase_if(members, [](const Player *member) { return !isResident(*member); });
+    return members;
 }
 
 void residentsHelp(Player &asker, std::int64_t timeID)
@@ -116,4 +139,5 @@ void companionRules(Handlers &on)
     on.timer(
         Chore, +[](Player &, const Timer &, bool) {});
     on.deeds(hear);
+    on.trouble("rescue", allyLosesHero);
 }

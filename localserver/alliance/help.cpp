@@ -93,27 +93,6 @@ void helpGiven(Player &player, const tutorial::AllianceHelpListPB &request)
     sendHelpLists(player.world, allianceOf(player));
 }
 
-int askForRescue(Player &player, tutorial::CapturedHeroPB hero)
-{
-    if (!allianceOf(player))
-        return Err_NotInAlliance;
-    const tutorial::PrisonerPB *prisoner = findPrisoner(player, hero);
-    if (!prisoner)
-        return Err_Hero_State;
-    hero.set_herolv(prisoner->herolv());
-    hero.set_herostartlv(prisoner->herostartlv());
-    *hero.mutable_cityid() = player.world.find(hero.playerid())->city().cityid();
-    hero.set_endtime(serverTimeText(player.world.now() + RescueTime));
-
-    auto &heroes = *player.state<saved::Pleas>().mutable_heroes();
-    eraseIf(heroes, [&](const tutorial::CapturedHeroPB &other) {
-        return !needsRescue(player, other) || ObjectId(other.heroid()) == ObjectId(hero.heroid());
-    });
-    *heroes.Add() = hero;
-    sendHelpLists(player.world, allianceOf(player));
-    return Err_None;
-}
-
 void rescueRequest(Player &player, const tutorial::SaveHeroHelpPB &request)
 {
     player.answer(CMD_ALLIANCE_MODULE, STC_GET_ALLIANCE_REQUEST_HEROHELP_BACK, request,
@@ -157,6 +136,27 @@ bool help(Player &helper, Player &asker, std::int64_t timeID)
     notice.set_helpername(helper.name());
     asker.send(CMD_TIMEUPDATE_MODULE, STC_ALLIANCE_HELP_FEEDBACK, notice);
     return true;
+}
+
+int askForRescue(Player &player, tutorial::CapturedHeroPB hero)
+{
+    if (!allianceOf(player))
+        return Err_NotInAlliance;
+    const tutorial::PrisonerPB *prisoner = findPrisoner(player, hero);
+    if (!prisoner)
+        return Err_Hero_State;
+    hero.set_herolv(prisoner->herolv());
+    hero.set_herostartlv(prisoner->herostartlv());
+    *hero.mutable_cityid() = player.world.find(hero.playerid())->city().cityid();
+    hero.set_endtime(serverTimeText(player.world.now() + RescueTime));
+
+    auto &heroes = *player.state<saved::Pleas>().mutable_heroes();
+    eraseIf(heroes, [&](const tutorial::CapturedHeroPB &other) {
+        return !needsRescue(player, other) || ObjectId(other.heroid()) == ObjectId(hero.heroid());
+    });
+    *heroes.Add() = hero;
+    sendHelpLists(player.world, allianceOf(player));
+    return Err_None;
 }
 
 void sendHelpList(Player &player)

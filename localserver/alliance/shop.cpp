@@ -26,22 +26,6 @@ const ShopGoods *goodsIn(const tutorial::AllianceShopPB &request)
     return request.item_size() == 1 ? ShopLT::GetGoods(int(request.item(0).key())) : nullptr;
 }
 
-int setStar(Player &player, const ShopGoods *goods, bool wanted)
-{
-    if (!allianceOf(player) || !goods || goods->shop != ALLIANCE_FUND_SHOP_ITME)
-        return Err_NOT_USE;
-    auto &marks = *changeCommons(player).mutable_shop()->mutable_favesmarklist();
-    const auto known = std::ranges::find(marks, goods->Index, &tutorial::ShopFavoritePB::shopid);
-    tutorial::ShopFavoritePB &mark = known == marks.end() ? *marks.Add() : *known;
-    mark.set_shopid(goods->Index);
-    eraseIf(*mark.mutable_playerlist(), [&](std::int64_t member) {
-        return member == player.id || !areAllies(player, *player.world.find(member));
-    });
-    if (wanted)
-        mark.add_playerlist(player.id);
-    return Err_None;
-}
-
 std::int64_t inStock(const Player &member, std::int64_t shopID)
 {
     const auto &stock = commonsOf(member).shop().shopitemlist();
@@ -122,6 +106,22 @@ void purchase(Player &player, const tutorial::AllianceShopPB &request)
 {
     answer(player, STC_GET_ALLIANCE_SHOP_ITEM_BACK, buy(player, request));
 }
+}
+
+int setStar(Player &player, const ShopGoods *goods, bool wanted)
+{
+    if (!allianceOf(player) || !goods || goods->shop != ALLIANCE_FUND_SHOP_ITME)
+        return Err_NOT_USE;
+    auto &marks = *changeCommons(player).mutable_shop()->mutable_favesmarklist();
+    const auto known = std::ranges::find(marks, goods->Index, &tutorial::ShopFavoritePB::shopid);
+    tutorial::ShopFavoritePB &mark = known == marks.end() ? *marks.Add() : *known;
+    mark.set_shopid(goods->Index);
+    eraseIf(*mark.mutable_playerlist(), [&](std::int64_t member) {
+        return member == player.id || !areAllies(player, *player.world.find(member));
+    });
+    if (wanted)
+        mark.add_playerlist(player.id);
+    return Err_None;
 }
 
 void allianceShopRules(Handlers &on)

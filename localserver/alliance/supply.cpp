@@ -49,12 +49,6 @@ tutorial::ResourceHelpListPB requestsIn(const World &world, std::int64_t aid)
     return list;
 }
 
-void resourceRequests(Player &player)
-{
-    player.answer(CMD_ALLIANCE_MODULE, STC_GET_RESOURCEHELP_LIST_BACK,
-                  requestsIn(player.world, allianceOf(player)), Err_None);
-}
-
 void resourceRequest(Player &player, const tutorial::ResourceHelpPB &request)
 {
     const int err =
@@ -82,9 +76,15 @@ int askForResources(Player &player, const std::vector<int> &resources)
     return Err_None;
 }
 
+void sendResourceRequests(Player &player)
+{
+    player.answer(CMD_ALLIANCE_MODULE, STC_GET_RESOURCEHELP_LIST_BACK,
+                  requestsIn(player.world, allianceOf(player)), Err_None);
+}
+
 void supplyRules(Handlers &on)
 {
     on.on(CMD_ALLIANCE_MODULE, CTS_GET_ALLIANCE_SUPPORT_LIST, memberCities);
-    on.on(CMD_ALLIANCE_MODULE, CTS_GET_RESOURCEHELP_LIST, resourceRequests);
+    on.on(CMD_ALLIANCE_MODULE, CTS_GET_RESOURCEHELP_LIST, sendResourceRequests);
     on.on(CMD_ALLIANCE_MODULE, CTS_ADD_RESOURCEHELP, resourceRequest);
 }

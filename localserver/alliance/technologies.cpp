@@ -75,18 +75,6 @@ tutorial::AllianceTechnologyPB recordOf(const Player &member, std::int64_t techn
     return record;
 }
 
-void sendTechnologies(Player &player)
-{
-    tutorial::AllianceTechnologyListPB list;
-    const auto [base, add] = AllianceTechLT::GetBaseAndAddTech();
-    if (allianceOf(player))
-        for (const auto &section : {base, add})
-            for (const std::int64_t technology : section)
-                *list.add_atechnologylist() = recordOf(player, technology);
-    *list.mutable_timeinfo() = cooldownOf(player);
-    player.send(CMD_ALLIANCE_MODULE, STC_REQUEST_ALLIANCE_TECHNOLOGY_BACK, list);
-}
-
 void gainExperience(Player &member, std::int64_t technology, std::int64_t gained)
 {
     Progress &progress = (*changeCommons(member).mutable_technologies())[technology];
@@ -189,6 +177,18 @@ double baseBonus(const Player &player, int bonus)
             return effect->value;
     return 0;
 }
+}
+
+void sendTechnologies(Player &player)
+{
+    tutorial::AllianceTechnologyListPB list;
+    const auto [base, add] = AllianceTechLT::GetBaseAndAddTech();
+    if (allianceOf(player))
+        for (const auto &section : {base, add})
+            for (const std::int64_t technology : section)
+                *list.add_atechnologylist() = recordOf(player, technology);
+    *list.mutable_timeinfo() = cooldownOf(player);
+    player.send(CMD_ALLIANCE_MODULE, STC_REQUEST_ALLIANCE_TECHNOLOGY_BACK, list);
 }
 
 void allianceTechnologyRules(Handlers &on)

@@ -54,23 +54,6 @@ tutorial::DeclarationRecord recordOf(const World &world, const Rally &rally)
     return war;
 }
 
-// The cities of attacked members come along: their rows tell how full the embassy is.
-void sendWars(Player &player)
-{
-    const std::int64_t aid = allianceOf(player);
-    tutorial::DeclareBattleListDB wars;
-    for (const Rally &rally : aid ? allRallies(player.world) : std::vector<Rally>()) {
-        const tutorial::DeclarationRecord war = recordOf(player.world, rally);
-        if (war.atkdata().aid() == aid) {
-            *wars.add_declarelist() = war;
-        } else if (war.defdata().aid() == aid) {
-            *wars.add_bedeclarelist() = war;
-            sendRecord(player, *player.world.find(war.defdata().playerid()));
-        }
-    }
-    player.send(CMD_ALLIANCE_MODULE, STC_ALLIANCE_DECLARE_BATTLE_DATA_BACK, wars);
-}
-
 // For each alliance, what its war hall shows but for the running times.
 std::map<std::int64_t, std::string> warsByAlliance(const World &world)
 {
@@ -133,6 +116,23 @@ void rallyAgainst(World &world, std::int64_t id)
             openRally(*player, {}, {{Militia, Few}}, homeOf(world, id), RallyTimes[0]) == Err_None)
             return;
 }
+}
+
+// The cities of attacked members come along: their rows tell how full the embassy is.
+void sendWars(Player &player)
+{
+    const std::int64_t aid = allianceOf(player);
+    tutorial::DeclareBattleListDB wars;
+    for (const Rally &rally : aid ? allRallies(player.world) : std::vector<Rally>()) {
+        const tutorial::DeclarationRecord war = recordOf(player.world, rally);
+        if (war.atkdata().aid() == aid) {
+            *wars.add_declarelist() = war;
+        } else if (war.defdata().aid() == aid) {
+            *wars.add_bedeclarelist() = war;
+            sendRecord(player, *player.world.find(war.defdata().playerid()));
+        }
+    }
+    player.send(CMD_ALLIANCE_MODULE, STC_ALLIANCE_DECLARE_BATTLE_DATA_BACK, wars);
 }
 
 void warRules(Handlers &on)

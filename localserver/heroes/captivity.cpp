@@ -263,8 +263,10 @@ void imprison(Player &owner, ObjectId id, Player &captor, const BuildingLevel &p
 Player &warlordOf(World &world)
 {
     if (!world.state<saved::Warlord>().has_id()) {
-        const std::int64_t id = world.addPlayer("Warlord Karsk", Start::Veteran).id;
-        world.state<saved::Warlord>().set_id(id);
+        Player &warlord = world.addPlayer("Warlord Karsk", Start::Veteran);
+        world.state<saved::Warlord>().set_id(warlord.id);
+        if (allianceOf(warlord)) // as veterans are; but he must be open to everybody's attack
+            leaveAlliance(warlord, opType_Quit, warlord.id);
     }
     return *world.find(world.state<saved::Warlord>().id());
 }

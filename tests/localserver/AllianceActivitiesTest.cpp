@@ -1,6 +1,7 @@
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/model/alliance/AllianceTechLT.h"
+#include "localserver/Handlers.h"
 #include "localserver/alliance/activities.pb.h"
 #include "localserver/alliance/membership.h"
 #include "proto/AllianceLogic.pb.h"
@@ -50,6 +51,11 @@ protected:
         request.mutable_helplist(0)->set_timeid(timeID);
         return helper.ask<AllianceHelpListPB>(CMD_ALLIANCE_MODULE, CTS_GET_ALLIANCE_ACCEPT_HELP, request,
                                               STC_GET_ALLIANCE_HELP_LIST_BACK);
+    }
+    static AllianceHelpListPB helpLists(Phone &phone)
+    {
+        return phone.ask<AllianceHelpListPB>(CMD_ALLIANCE_MODULE, CTS_GET_ALLIANCE_HELP_LIST,
+                                             AllianceHelpListPB(), STC_GET_ALLIANCE_HELP_LIST_BACK);
     }
     static AllianceShopPB buy(Phone &phone, int shopID, std::int64_t count)
     {
@@ -305,4 +311,80 @@ TEST_F(AllianceActivities, SlavesGoOnlyToAnAllyWhoAsksAndOnceADay)
     EXPECT_EQ(give(ben, 10), Err_None);
     EXPECT_NE(give(ben, 10), Err_None);
     EXPECT_EQ(anna.player.city().goldmine().accumulativeslave(), before + 10);
+}
+
+TEST_F(AllianceActivities, ARescueIsAskedOnlyForTheOwnPrisonerAndLapsesAfterADay)
+{
+    handlers().troubleNamed("captive")(world, anna.player.id);
+    const Player &captor = *std::ranges::find_if(world.everybody(), [](const auto &entry) {
+                                return entry.second->city().prisondata().prisondata_size() > 0;
+                            })->second;
+    EXPECT_EQ(allianceOf(captor), 0); // allies couldn't attack him
+    const auto &prisoner = captor.city().prisondata().prisondata(0);
+    SaveHeroHelpPB request;
+    request.mutable_herodata()->set_playerid(captor.id);
+    *request.mutable_herodata()->mutable_heroid() = prisoner.heroid();
+    request.mutable_herodata()->set_herolv(999);
+    const auto ask = [&](Phone &phone) {
+        return phone
+            .ask<SaveHeroHelpPB>(CMD_ALLIANCE_MODULE, CTS_GET_ALLIANCE_REQUEST_HEROHELP, request,
+                                 STC_GET_ALLIANCE_REQUEST_HEROHELP_BACK)
+            .err();
+    };
+    EXPECT_NE(ask(ben), Err_None);
+    EXPECT_EQ(ask(anna), Err_None);
+    EXPECT_EQ(ask(anna), Err_None);
+    ASSERT_EQ(helpLists(ben).saveherolist_size(), 1);
+    EXPECT_EQ(helpLists(ben).saveherolist(0).herodata().herolv(), prisoner.herolv());
+    EXPECT_EQ(helpLists(carl).saveherolist_size(), 0);
+    pass(86'401);
+    EXPECT_EQ(helpLists(ben).saveherolist_size(), 0);
+}
+
+TEST_F(AllianceActivities, AResidentAsksForTheRescueOfHisHero)
+{
+    enterAlliance(carl.player, settleResidents(world));
+    handlers().troubleNamed("rescue")(world, carl.player.id);
+    EXPECT_EQ(helpLists(carl).saveherolist_size(), 1);
+}
+
+TEST_F(AllianceActivities, AMemberAsksForTwoResourcesAtMostAndOnceInEightHours)
+{
+    const auto ask = [](Phone &phone, std::vector<int> kinds) {
+        ResourceHelpPB request;
+        request.mutable_resourceidlist()->Assign(kinds.begin(), kinds.end());
+        return phone
+            .ask<ResourceHelpListPB>(CMD_ALLIANCE_MODULE, CTS_ADD_RESOURCEHELP, request,
+                                     STC_ADD_RESOURCEHELP_BACK)
+            .err();
+    };
+    for (const std::vector<int> &wrong : {std::vector<int>{}, {GOLD}, {WOOD, STONE, ORE}})
+        EXPECT_NE(ask(ben, wrong), Err_None);
+    EXPECT_NE(ask(carl, {WOOD}), Err_None);
+
+    EXPECT_EQ(ask(ben, {WOOD, ORE}), Err_None);
+    const auto told = anna.last<ResourceHelpListPB>(CMD_ALLIANCE_MODULE, STC_GET_RESOURCEHELP_LIST_BACK);
+    ASSERT_EQ(told.resourcehelplist_size(), 1);
+    EXPECT_EQ(told.resourcehelplist(0).playerid(), ben.player.id);
+    EXPECT_EQ(told.resourcehelplist(0).resourceidlist_size(), 2);
+    EXPECT_NE(ask(ben, {FOOD}), Err_None);
+    pass(8 * 3600);
+    EXPECT_EQ(ask(ben, {FOOD}), Err_None);
+}
+
+TEST_F(AllianceActivities, AStarCountsOnceAndGoesWhenItsWishIsMet)
+{
+    constexpr int Shield = 124000;
+    const auto stars = [](Phone &phone, int action) {
+        AllianceShopPB request;
+        request.add_item()->set_key(Shield);
+        const auto shop = phone.ask<AllianceShopPB>(CMD_ALLIANCE_MODULE, action, request, action + 1);
+        return shop.favesmarklist().empty() ? 0 : shop.favesmarklist(0).playerlist_size();
+    };
+    EXPECT_EQ(stars(ben, CTS_MARK_FEAVES_SHOP_ITEM), 1);
+    EXPECT_EQ(stars(ben, CTS_MARK_FEAVES_SHOP_ITEM), 1);
+    EXPECT_EQ(stars(carl, CTS_MARK_FEAVES_SHOP_ITEM), 0);
+    EXPECT_EQ(stars(anna, CTS_MARK_FEAVES_SHOP_ITEM), 2);
+    EXPECT_EQ(stars(anna, CTS_CANCEL_FEAVES_SHOP_ITEM_MARKER), 1);
+    EXPECT_EQ(buy(anna, Shield, 1).favesmarklist_size(), 0);
 }

@@ -59,6 +59,12 @@ protected:
         world.handle(phone.player, message);
     }
 
+    void annaJoinsTheResidents()
+    {
+        leaveAlliance(anna.player, opType_Quit, anna.player.id);
+        enterAlliance(anna.player, settleResidents(world));
+    }
+
     Phone carl{world, "carl"};
 };
 }
@@ -122,4 +128,52 @@ TEST_F(AllianceWar, EitherSideEndsAReinforcementAndNobodyElse)
         EXPECT_EQ(embassy(ben).embassydetaillist_size(), 0);
         pass(3600);
     }
+}
+
+TEST_F(AllianceWar, ResidentsFillARallyButForItsLastSlot)
+{
+    annaJoinsTheResidents();
+    ASSERT_EQ(openRally(anna.player, {}, {{Militia, 100}}, homeOf(world, carl.player.id), RallyTimes[0]),
+              Err_None);
+    pass(60);
+    EXPECT_EQ(wars(anna).declarelist(0).armylist_size(), BaseHelpSlot - 1);
+
+    anna.player.change(AllianceExtLogic::HelpSlotItem, 1);
+    ASSERT_EQ(openSlot(anna), Err_None);
+    pass(30);
+    EXPECT_EQ(wars(anna).declarelist(0).armylist_size(), BaseHelpSlot);
+}
+
+TEST_F(AllianceWar, OneResidentCallsAHuntAndItsVictoryCountsForTheAlliance)
+{
+    annaJoinsTheResidents();
+    pass(130);
+    anna.player.did({Deed::LoggedIn});
+    pass(130);
+    ASSERT_EQ(wars(anna).declarelist_size(), 1);
+    EXPECT_EQ(wars(anna).declarelist(0).defdata().blockcate(), int(Block_Monster));
+    ASSERT_EQ(joinRally(anna.player, wars(anna).declarelist(0).declareid(), {}, {{Militia, 1000}}), Err_None);
+
+    pass(3600);
+    const auto statisticsOf = [&](const Phone &member) {
+        AllianceBattleInfoPB request;
+        request.set_allianceid(allianceOf(member.player));
+        return ben.ask<AllianceBattleInfoPB>(CMD_ALLIANCE_MODULE, CTS_REQUEST_ALLIANCE_BATTLEINFO, request,
+                                             STC_REQUEST_ALLIANCE_BATTLEINFO_BACK);
+    };
+    EXPECT_GT(statisticsOf(anna).battlewin(), 0);
+    EXPECT_EQ(statisticsOf(anna).battlewinrank(), 1);
+    EXPECT_EQ(statisticsOf(carl).battlewin(), 0);
+    EXPECT_EQ(statisticsOf(carl).battlewinrank(), 2);
+}
+
+TEST_F(AllianceWar, OneResidentGuardsAThreatenedCity)
+{
+    annaJoinsTheResidents();
+    ASSERT_EQ(openRally(carl.player, {}, {{Militia, 100}}, homeOf(world, anna.player.id), RallyTimes[0]),
+              Err_None);
+    pass(RallyTimes[0] + 10);
+    ASSERT_EQ(embassy(anna).embassydetaillist_size(), 1);
+    EXPECT_TRUE(embassy(anna).embassydetaillist(0).isarrived());
+    EXPECT_EQ(embassy(anna).embassydetaillist(0).targetplayerid(), anna.player.id);
 }

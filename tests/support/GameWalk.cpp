@@ -16,12 +16,12 @@
 #include "game/ui/screenJumps.h"
 #include "support/LineServer.h"
 
-GameWalk::GameWalk()
+GameWalk::GameWalk(const char *webHost)
     : web([this](const HttpServer::Request &request) {
           return webSide.answer(request).value_or(HttpServer::Response{.status = 404});
       })
 {
-    settings().set("web_host", web.address().substr(7));
+    settings().set("web_host", webHost ? webHost : web.address().substr(7));
     preferences().set("RechargePopNum", std::string("2")); // no offer greets the player
     i18n.load();
     Launcher.init();

@@ -9,7 +9,8 @@
 class GameWalk : public ScreenTest
 {
 protected:
-    GameWalk();
+    // With a host, the game plays on the server whose web side is there, and not on the walk's own.
+    explicit GameWalk(const char *webHost = nullptr);
 
     bool waitUntil(const std::function<bool()> &isTrue, double seconds = 20);
     // A part of the screen that the player can see.
@@ -29,11 +30,8 @@ protected:
     void tapSlot(int tag);
     // The same for the highest building of a kind; then its page is open.
     void tapBuilding(std::int64_t kind);
-
-private:
     Ref<Node> labelWith(const std::string &text) const;
 
-protected:
     LocalServer server;
     WebSide webSide{server};
     HttpServer web;

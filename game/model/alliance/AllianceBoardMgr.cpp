@@ -34,6 +34,7 @@ AllianceBoardMgr::AllianceBoardMgr()
     on(CMD_ALLIANCE_MODULE, STC_LOAD_ALLIANCE_MESSAGE_BOARD_BACK, &AllianceBoardMgr::boardArrived);
     onGranted(CMD_ALLIANCE_MODULE, STC_LEAVE_A_ALLIANCE_MESSAGE_BACK, &AllianceBoardMgr::posted);
     on(CMD_ALLIANCE_MODULE, STC_DEL_ALLIANCE_MESSAGE_BACK, &AllianceBoardMgr::deleted);
+    on(CMD_ALLIANCE_MODULE, STC_NOTICE_NEW_ALLIANCE_MESSAGE, &AllianceBoardMgr::somebodyWrote);
     on(CMD_ALLIANCE_MODULE, STC_SET_ALLIANCE_BADGE_BACK, &AllianceBoardMgr::SetAllianceBadgeRsp);
     on(CMD_GAME_ALLIANCE, STC_GET_NEIGHBOR_BACK, &AllianceBoardMgr::neighborsArrived);
 }

@@ -40,6 +40,7 @@ private:
     void boardArrived(const tutorial::AllianceMessageBoardPB &);
     void posted(const tutorial::AllianceMessageBoardPB &);
     void deleted(const tutorial::AllianceMessageBoardPB &);
+    void somebodyWrote() {} // a board is loaded when it is opened
     void SetAllianceBadgeRsp(const tutorial::AllianceBasePB &);
     void neighborsArrived(const tutorial::PersonListPB &);
 

@@ -135,3 +135,13 @@ TEST_F(ActivitiesWalk, SendsARedPacketAndSeesWhoTookFromIt)
     tap("btn_detail");
     EXPECT_TRUE(reads("Gareth"));
 }
+
+TEST_F(ActivitiesWalk, KeepsNeitherBonusesNorBadgesOfAnAllianceThatWasDissolved)
+{
+    ASSERT_TRUE(
+        waitUntil([] { return allianceExtMgr().getAllianceHelpNum() && allianceExtMgr().getResHelpNum(); }));
+    server.world.transaction([&] { leaveAlliance(onServer(), opType_Dismiss_Alliance, 0); });
+    ASSERT_TRUE(waitUntil([] { return allianceExtMgr().getAllianceTechList().empty(); }));
+    EXPECT_EQ(allianceExtMgr().getAllianceHelpNum(), 0);
+    EXPECT_EQ(allianceExtMgr().getResHelpNum(), 0);
+}

@@ -1,0 +1,119 @@
+// The server's own members march with a player: they fill his rallies, call their own and guard his city.
+#include "game/core/constants/ErrDefine.h"
+#include "localserver/Handlers.h"
+#include "localserver/World.h"
+#include "localserver/alliance/activityRules.h"
+#include "localserver/alliance/membership.h"
+#include "localserver/map/Kingdom.h"
+#include "localserver/marches/help.h"
+#include "localserver/marches/rallies.h"
+#include "localserver/marches/rules.h"
+#include "localserver/troops/troops.h"
+
+namespace
+{
+// Running times of the player for whom they do it.
+constexpr const char *Joining = "residents join his rally", *Guarding = "residents reinforce",
+                     *Hunting = "residents call a hunt";
+constexpr int Pause = 6, BeforeTheHunt = 120, HuntWaits = 1800; // seconds
+
+// A resident never runs short of these.
+TroopCounts bandOf(Player &resident)
+{
+    constexpr std::int64_t Militia = 80000, Band = 300;
+    if (const std::int64_t missing = Band - troopsAtHome(resident)[Militia]; missing > 0)
+        gainTroops(resident, {{Militia, missing}});
+    return {{Militia, Band}};
+}
+
+// The nearest of his resident allies whom the order isn't refused.
+template <class Order>
+void sendNearest(const Player &player, Order order)
+{
+    std::vector<Player *> residents = residentsWith(player);
+    std::ranges::stable_sort(residents, {}, [&](const Player *resident) {
+        const MapPoint way = homeOf(player.world, resident->id) - homeOf(player.world, player.id);
+        return way.x * way.x + way.y * way.y;
+    });
+    for (Player *resident : residents)
+        if (order(*resident) == Err_None)
+            return;
+}
+
+void soon(Player &player, const char *kind, int seconds = Pause)
+{
+    if (!isResident(player) && !residentsWith(player).empty() && player.timers(kind).empty())
+        player.start({.kind = kind, .seconds = seconds});
+}
+
+// The last slot is left to the players.
+void join(Player &leader, const Timer &, bool)
+{
+    const std::optional<Rally> rally = rallyLedBy(leader);
+    if (rally && std::ssize(armiesOf(leader.world, *rally)) + 1 < rally->slots())
+        sendNearest(leader,
+                    [&](Player &resident) { return joinRally(resident, rally->id(), {}, bandOf(resident)); });
+}
+
+void guard(Player &host, const Timer &, bool)
+{
+    if (embassyRoom(host) == embassySize(host))
+        sendNearest(host, [&](Player &resident) { return reinforce(resident, host.id, bandOf(resident)); });
+}
+
+int rallyOnAMonster(Player &resident)
+{
+    constexpr int Reach = 10; // tiles
+    const MapPoint home = homeOf(resident.world, resident.id);
+    const Survey kingdom(resident.world);
+    for (int x = -Reach; x <= Reach; ++x)
+        for (int y = -Reach; y <= Reach; ++y) {
+            const MapPoint place = home + MapPoint(x, y);
+            const Tile tile = place.isOnMap() ? kingdom.tileAt(place) : Tile();
+            if (tile.cate() == int(Block_Monster) && checkTarget(resident, tile) == Err_None)
+                return openRally(resident, {}, bandOf(resident), place, HuntWaits);
+        }
+    return Err_MapPoint_Target;
+}
+
+void hunt(Player &player, const Timer &, bool)
+{
+    const auto leadsOne = [](const Player *resident) { return rallyLedBy(*resident).has_value(); };
+    if (std::ranges::none_of(residentsWith(player), leadsOne))
+        sendNearest(player, rallyOnAMonster);
+}
+
+bool threatensCity(const Army &army)
+{
+    const auto kind = BattleQueue_Cate(army.cate());
+    return army.aim() == int(Block_City) &&
+           (kind == BattleQueue_Battle || kind == BattleQueue_AllianceBattle);
+}
+
+void armyChanged(World &world, const Army &army)
+{
+    if (Player *host = world.find(army.host()); host && threatensCity(army))
+        soon(*host, Guarding);
+    for (const Rally &rally : allRallies(world))
+        if (rally.id() == army.rally() && !rally.begun())
+            soon(*world.find(rally.leader()), Joining);
+}
+
+// Who reinforces an ally has the favour returned.
+void hear(Player &player, const Deed &deed)
+{
+    if (deed.kind == Deed::Reinforced)
+        soon(player, Guarding);
+    if (deed.kind == Deed::LoggedIn || deed.kind == Deed::JoinedAlliance)
+        soon(player, Hunting, BeforeTheHunt);
+}
+}
+
+void comradeRules(Handlers &on)
+{
+    on.timer(Joining, join);
+    on.timer(Guarding, guard);
+    on.timer(Hunting, hunt);
+    on.add(ArmyWatcher{armyChanged});
+    on.deeds(hear);
+}

@@ -1,0 +1,76 @@
+#include "game/core/constants/Build_Cate.h"
+#include "game/core/text/I18n.h"
+#include "game/model/alliance/AllianceExtLogic.h"
+#include "game/model/alliance/EmbassyMgr.h"
+#include "game/ui/pages.h"
+#include "game/ui/screenJumps.h"
+#include "game/ui/widgets/TableViewController.h"
+#include "support/GameWalk.h"
+
+namespace
+{
+// A veteran among the server's own members.
+struct AllianceWarWalk : GameWalk {
+    void SetUp() override
+    {
+        startAs("veteran");
+        enterGame();
+        ASSERT_TRUE(waitUntil([] { return embassyMgr().GetCurrentEmbassyData(); }));
+    }
+    void press(const char *button)
+    {
+        ASSERT_TRUE(sees(button));
+        advance(1);
+        tap(button);
+    }
+    void choose(const std::string &words)
+    {
+        ASSERT_TRUE(reads(words));
+        advance(1);
+        tapText(words);
+    }
+    static std::size_t reinforcements()
+    {
+        return embassyMgr().GetCurrentEmbassyData()->embassyDetailList.size();
+    }
+};
+}
+
+TEST_F(AllianceWarWalk, ReinforcesAnAllyIsReinforcedInTurnAndEndsBoth)
+{
+    pushPage("AllianceSupportController");
+    ASSERT_TRUE(sees("btn_manage"));
+    advance(1);
+    tapAt(node<TableViewController>("list").getCellAtIndex(0)->find("btn_manage")->worldBox().center());
+    press("btn_sure");
+    press("btn_march");
+    ASSERT_TRUE(reads(i18n("alliance_reinfoce_success")));
+    press("btn_left");
+    ASSERT_EQ(reinforcements(), 1u);
+
+    server.makeTrouble("skip", 600);
+    openBuildingLayerByObjID(Build_Cate::Build_Embassy);
+    choose(i18n("btn_title_dispatch_callback"));
+    press("btn_left");
+    EXPECT_TRUE(reads(i18n("reinforced_title")));
+    choose(i18n("btn_repatriation"));
+    press("btn_left");
+    EXPECT_TRUE(reads(i18n("bereinforced_title")));
+    EXPECT_EQ(reinforcements(), 0u);
+}
+
+TEST_F(AllianceWarWalk, JoinsAnAllysRallyAndSeesItsVictoryInTheStatistics)
+{
+    server.makeTrouble("skip", 130);
+    openBuildingLayerByObjID(Build_Cate::Build_WarHalls);
+    press("btn_detail");
+    choose(i18n("alliance_addarmy"));
+    press("btn_march");
+    ASSERT_TRUE(reads("[LIO] veteran"));
+    ASSERT_EQ(AllianceExtLogic::GetDeclareList().at(0).armyList.size(), 2u);
+
+    server.makeTrouble("skip", 3600);
+    ASSERT_TRUE(reads(i18n("empty_tip_declare"))); // the rally's page has closed itself
+    pushPage("AlianceStaAndPropertyController");
+    EXPECT_TRUE(waitUntil([&] { return text("lab_value_3") == "2"; })); // one for each army
+}
