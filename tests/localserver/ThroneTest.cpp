@@ -1,16 +1,18 @@
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/model/map/mapMessages.h"
-#include "game/model/player/PlayerLT.h"
+#include "game/model/rankings/rankingKinds.h"
 #include "localserver/Handlers.h"
 #include "localserver/alliance/membership.h"
 #include "localserver/heroes/heroes.h"
 #include "localserver/mail/mail.h"
 #include "localserver/mail/mail.pb.h"
 #include "localserver/map/Kingdom.h"
+#include "localserver/marches/rallies.h"
 #include "localserver/marches/sieges.h"
 #include "localserver/throne/war.h"
 #include "localserver/troops/troops.h"
 #include "proto/AllianceThroneWarPB.pb.h"
+#include "proto/RankingListPB.pb.h"
 #include "support/ServerTest.h"
 
 namespace
@@ -203,6 +205,23 @@ TEST_F(ThroneWar, AlliesReinforceAndLeaveWithTheirAlliance)
     EXPECT_EQ(record(Throne).occupant(), allianceOf(anna.player));
 }
 
+TEST_F(ThroneWar, ARallyTakesABuildingWithAllItsArmies)
+{
+    leaveAlliance(ben.player, opType_Quit, ben.player.id);
+    enterAlliance(ben.player, allianceOf(anna.player));
+    beginWar();
+    const ObjectId hero = heroesAt(anna.player, City_Position::Commander).at(0);
+    ASSERT_EQ(openRally(anna.player, hero, {{Spearmen, 300}}, placeOfSite(WestBarrack), 300), Err_None);
+    ASSERT_EQ(joinRally(ben.player, rallyLedBy(anna.player)->id(), {}, {{Spearmen, 300}}), Err_None);
+    pass(301);
+    arrive(anna);
+    EXPECT_EQ(record(WestBarrack).thronearmydata_size(), 2);
+
+    pass(300);
+    EXPECT_EQ(throneWar(world).honour().at(ben.player.id), 10);
+    EXPECT_EQ(throneWar(world).alliancehonour().at(allianceOf(anna.player)), 10);
+}
+
 TEST_F(ThroneWar, OnlyItsOwnerMovesAGarrison)
 {
     beginWar();
@@ -255,6 +274,21 @@ TEST_F(ThroneWar, ItsEndCrownsTheHoldersLeaderAndPaysThoseWhoFought)
     EXPECT_EQ(medals.item(0).value(), medals.thronemedalofhonor().value() / 20);
     EXPECT_EQ(mails(ben, MAIL_KING_OF_THRONE).size(), 1);
     EXPECT_TRUE(mails(ben, MAIL_THRONE_WAR).empty());
+
+    for (const auto &[kind, score] : {std::pair{RL_THRONE_WAR_KILLS_PID, 20},
+                                      {PL_THRONE_WAR_HONOR, int(medals.thronemedalofhonor().value())},
+                                      {RL_THRONE_WAR_WIN_PID, 1},
+                                      {RL_THRONE_WAR_WIN_AID, 1}}) {
+        tutorial::RankingListPB question;
+        question.set_rankingtype(int(kind));
+        question.set_stop(9);
+        const auto ranking = ben.ask<tutorial::RankingListPB>(CMD_RANK_MODULE, CTS_REQUEST_RANKING_LIST,
+                                                              question, STC_REQUEST_RANKING_LIST_BACK);
+        ASSERT_EQ(ranking.rankinglist_size(), 1) << int(kind);
+        EXPECT_EQ(ranking.rankinglist(0).id(),
+                  ranksAlliances(kind) ? allianceOf(anna.player) : anna.player.id);
+        EXPECT_EQ(ranking.rankinglist(0).score(), score) << int(kind);
+    }
 }
 
 TEST_F(ThroneWar, NobodyButTheKingGivesOrders)

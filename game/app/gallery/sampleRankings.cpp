@@ -2,6 +2,7 @@
 #include "game/app/gallery/sampleAlliance.h"
 #include "game/app/gallery/sampleHeroes.h"
 #include "game/model/heroes/HeroMgr.h"
+#include "game/model/map/mapMessages.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/model/rankings/RankingMgr.h"
 #include "game/model/rankings/rankingKinds.h"
@@ -86,6 +87,11 @@ void hearRankedHero(const tutorial::RankingPB &row)
     *detail.mutable_heroid() = row.heroobject();
     *detail.mutable_herodata() =
         SampleHero{ObjectId(row.heroobject()), row.herolv(), 6 - row.ranking()}.entry().herodata();
+    // The first wears a whole set, and each after him one piece less.
+    constexpr int Set[] = {1130006, 1230006, 1330006, 1030006, 1430006, 1430007};
+    for (int slot = 0; slot <= std::ssize(Set) - row.ranking(); ++slot)
+        write(*detail.mutable_herodata()->mutable_equipslot(slot)->mutable_object(),
+              ObjectId(Set[slot], 1 + slot));
     heroMgr();
     hear(CMD_HERO_MODULE, STC_OTHER_HEOR_DATA_BACK, detail);
 }

@@ -101,6 +101,8 @@ void giveRewards()
     }
     throneWarMgr();
     hear(CMD_THRONE_WAR_PLAYER_MODULE, STC_THRONE_KILL_RANKREWARD_BACK, rewards);
+    rewards.mutable_awardlist()->DeleteSubrange(0, 2);
+    hear(CMD_THRONE_WAR_PLAYER_MODULE, STC_THRONE_TD_REWARD_BACK, rewards);
 }
 
 tutorial::ThroneDataPB sampleGarrisons()

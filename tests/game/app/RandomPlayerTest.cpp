@@ -4,6 +4,7 @@
 #include "engine/tree/Stage.h"
 #include "engine/widget/Widget.h"
 #include "game/core/global.h"
+#include "game/ui/effects/CloudLayer.h"
 #include "support/GameWalk.h"
 #include <deque>
 #include <random>
@@ -68,7 +69,7 @@ private:
             std::this_thread::sleep_for(std::chrono::microseconds(isPlaying() ? 50 : 5000));
         }
     }
-    bool isPlaying() const { return sceneName() == "MainScene"; }
+    bool isPlaying() const { return sceneName() == "MainScene" && !CloudLayer::isShown(); }
 
     // Front to back, with the part of the screen in which each can be touched.
     static void gather(Node &node, Rect open, std::vector<std::pair<Node *, Rect>> &found)

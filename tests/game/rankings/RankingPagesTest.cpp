@@ -5,6 +5,7 @@
 #include "game/core/net/Svrconn.h"
 #include "game/core/text/I18n.h"
 #include "game/model/player/OtherMgr.h"
+#include "game/screens/goods/ItemCellLayer.h"
 #include "game/screens/player/PlayerInfoWindow.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/pages.h"
@@ -42,6 +43,12 @@ struct RankingPages : ScreenTest {
         int found = 0;
         top().forEach([&](Node &each) { found += each.name() == name; });
         return found;
+    }
+    int piecesWorn()
+    {
+        int worn = 0;
+        top().forEach([&](Node &each) { worn += each.name() == "panel_worn" && !each.children().empty(); });
+        return worn;
     }
     static Node &top() { return *gNavigationController()->topViewController(); }
     static bool isOn(const char *page) { return gNavigationController()->isViewRepeat(page); }
@@ -107,9 +114,11 @@ TEST_F(RankingPages, TheShowcaseWaitsForExactlyItsHeroesAndAsksForEachOnce)
 
     advance(0.5);
     EXPECT_TRUE(shows("img_star_5"));
+    EXPECT_EQ(piecesWorn(), 6);
     tap("btn_previous");
     EXPECT_EQ(text("lab_player"), second.name());
     EXPECT_FALSE(shows("img_star_5"));
+    EXPECT_EQ(piecesWorn(), 5);
     hearRanking(ranking);
     EXPECT_EQ(askedHeroes, 2);
     EXPECT_EQ(gNavigationController()->GetLayerLength(), 2);
@@ -133,6 +142,14 @@ TEST_F(RankingPages, TheThroneEntryShowsKingsOnceThereAreAny)
     drag("page_role", {-450, 0});
     advance(1);
     EXPECT_EQ(text("lab_player"), kings.rankinglist(0).name());
+}
+
+TEST_F(RankingPages, TheRulesOfTheWarListEveryRewardForTheFallen)
+{
+    open("hall_throne_rules");
+    int cells = 0;
+    top().forEach([&](Node &each) { cells += dynamic_cast<GetItemCellLayer *>(&each) != nullptr; });
+    EXPECT_EQ(cells, 6) << "two bands of three";
 }
 
 TEST_F(RankingPages, PrivilegesFollowTheCareer)

@@ -7,8 +7,10 @@
 #include "game/model/map/mapMessages.h"
 #include "game/model/throne/ThroneWarMgr.h"
 #include "game/screens/map/MapLayer.h"
+#include "game/ui/widgets/CommonBottomLayer.h"
 #include "game/ui/widgets/TableViewController.h"
 #include "localserver/alliance/membership.h"
+#include "localserver/mail/mail.pb.h"
 #include "localserver/throne/war.h"
 #include "support/GameWalk.h"
 
@@ -32,10 +34,18 @@ struct ThroneWalk : GameWalk {
         EXPECT_TRUE(sees("btn_fine"));
         advance(2);
     }
-    void switchWar(const char *on)
+    void trouble(const char *name, std::int64_t value)
     {
-        webSide.answer({.path = "/trouble", .query = {{"war", on}}});
-        ASSERT_TRUE(waitUntil([&] { return record(Throne).status == std::atoi(on); }));
+        webSide.answer({.path = "/trouble", .query = {{name, std::to_string(value)}}});
+    }
+    // With a handful of guards everywhere, as if others had fought them.
+    void beginWar()
+    {
+        trouble("war", 1);
+        ASSERT_TRUE(waitUntil([] { return record(Throne).status == 1; }));
+        for (auto &[id, site] : *server.world.state<saved::ThroneWar>().mutable_sites())
+            for (auto &[kind, count] : *site.mutable_guards())
+                count = 5;
     }
     static ThroneRecord record(int id) { return *worldMapMgr().GetPointData(placeOfSite(id))->throneData; }
 
@@ -50,7 +60,7 @@ struct ThroneWalk : GameWalk {
     }
     void pressText(const char *key)
     {
-        ASSERT_TRUE(waitUntil([&] { return reads(i18n(key)); })) << key;
+        ASSERT_TRUE(reads(i18n(key))) << key;
         advance(0.8);
         tapText(i18n(key));
     }
@@ -76,6 +86,15 @@ struct ThroneWalk : GameWalk {
         node<MapLayer>("map").jumpToTilePos(placeOfSite(id));
         tapMiddle();
     }
+    // In the window that asks for a place.
+    void goTo(MapPoint city)
+    {
+        ASSERT_TRUE(sees("input_x"));
+        node<TextField>("input_x").setText(std::to_string(city.x));
+        node<TextField>("input_y").setText(std::to_string(city.y));
+        press("btn_sure");
+        tapMiddle();
+    }
     // The march that the open popup offers, until its victory is told.
     void march()
     {
@@ -86,10 +105,24 @@ struct ThroneWalk : GameWalk {
                    1;
         }));
         arrive();
+        closeVictory();
+    }
+    void closeVictory()
+    {
         ASSERT_TRUE(sees("scroll_loot"));
         advance(2);
         tapAt({320, 20});
         advance(1);
+    }
+    void post(std::string_view field, const char *words)
+    {
+        ASSERT_TRUE(sees(field));
+        advance(0.8);
+        TextField &input = node<TextField>(field);
+        input.open();
+        input.type(words);
+        input.close();
+        tapAt(node<CommonBottomLayer>("bottom").button(1).worldBox().center());
     }
     void arrive() { server.world.skip(double(worldMapMgr().GetArmyList().at(0).timeInfo->remaining() + 1)); }
 
@@ -100,16 +133,13 @@ struct ThroneWalk : GameWalk {
 TEST_F(ThroneWalk, FightsTheWarFromItsStartToATitleConferred)
 {
     ASSERT_TRUE(waitUntil([] { return throneWarMgr().getThroneCountdown(); }));
-    switchWar("1");
-    for (auto &[id, site] : *server.world.state<saved::ThroneWar>().mutable_sites())
-        for (auto &[kind, count] : *site.mutable_guards())
-            count = 5; // as others have left them
+    beginWar();
 
     // A camp is scouted and beaten.
     visit(NorthGuardian);
     press("btn_detect");
     press("btn_sure");
-    ASSERT_TRUE(waitUntil([&] { return reads(i18n("title_troop_detail")); }));
+    ASSERT_TRUE(reads(i18n("title_troop_detail")));
     goBack();
     ASSERT_NO_FATAL_FAILURE(march());
     ASSERT_TRUE(waitUntil([] { return record(NorthGuardian).status == 1; }));
@@ -122,7 +152,7 @@ TEST_F(ThroneWalk, FightsTheWarFromItsStartToATitleConferred)
     press("btn_main");
     pressText("btn_title_detect");
     press("btn_sure");
-    ASSERT_TRUE(waitUntil([&] { return reads(i18n("starField_npc")); }));
+    ASSERT_TRUE(reads(i18n("starField_npc")));
     goBack();
     ASSERT_NO_FATAL_FAILURE(march());
     ASSERT_TRUE(waitUntil([&] { return record(EastBarrack).occupantKingID == anna.id; }));
@@ -153,11 +183,7 @@ TEST_F(ThroneWalk, FightsTheWarFromItsStartToATitleConferred)
 
     // She goes to Ben's city, and gives him a title there.
     pressFirstTitle();
-    ASSERT_TRUE(sees("input_x"));
-    node<TextField>("input_x").setText(std::to_string(BensCity.x));
-    node<TextField>("input_y").setText(std::to_string(BensCity.y));
-    press("btn_sure");
-    tapMiddle();
+    goTo(BensCity);
     press("btn_reward");
     pressFirstTitle();
     constexpr int Marshal = 901;
@@ -165,4 +191,57 @@ TEST_F(ThroneWalk, FightsTheWarFromItsStartToATitleConferred)
     EXPECT_EQ(ben.bonus(PropertyAdditionID::ThroneWarTitleBuff), Marshal);
     goBack();
     EXPECT_TRUE(sees("sign_901"));
+}
+
+TEST_F(ThroneWalk, SeesTheGuardiansComeAndReadsOfTheirDefeat)
+{
+    beginWar();
+    visit(Throne);
+    ASSERT_NO_FATAL_FAILURE(march());
+    for (const int camp : {WestGuardian, SouthGuardian, NorthGuardian})
+        changeSite(server.world, camp).set_manned(false);
+
+    server.world.skip(
+        double(server.world.timeInfo(siteOf(server.world, EastGuardian).timeid()).remaining() + 30));
+    EXPECT_TRUE(
+        waitUntil([] { return worldMapMgr().GetPointData(placeOfSite(Throne))->atkList.size() == 1; }));
+    server.world.skip(60);
+    closeVictory();
+    EXPECT_EQ(record(Throne).occupantKingID, anna.id);
+
+    press("btn_mail");
+    pressText("battleReport");
+    advance(1);
+    tapAt({320, 780}); // the latest
+    ASSERT_TRUE(sees("lab_tittle_army"));
+    EXPECT_TRUE(reads(i18n("starField_npc")));
+}
+
+TEST_F(ThroneWalk, AKingPutsUpANoticeWritesToAllAndLevies)
+{
+    trouble("crown", anna.id);
+    ASSERT_TRUE(waitUntil([] { return throneWarMgr().isKing(); }));
+    visit(Throne);
+    press("btn_edit");
+    post("edit_comment", "Peace to all");
+    ASSERT_TRUE(sees("btn_edit"));
+    EXPECT_EQ(text("lab_notice"), "Peace to all");
+
+    pressText("StrField_btn_rowns");
+    ASSERT_TRUE(reads(i18n("may_get")));
+    EXPECT_FALSE(throneWarMgr().getDeathTroopList().empty());
+    goBack();
+
+    tapText(i18n("StrField_btn_Tell_World") + "(10)");
+    post("edit_text", "Hear ye!");
+    pressText("btn_title_sure");
+    EXPECT_TRUE(reads(i18n("StrField_btn_Tell_World") + "(9)"));
+    EXPECT_EQ(std::as_const(ben).state<saved::MailBox>().mails().rbegin()->content(), "Hear ye!");
+
+    press("btn_main");
+    pressText("goto_levy");
+    goTo(BensCity);
+    press("btn_levy");
+    pressText("btn_title_sure");
+    EXPECT_TRUE(waitUntil([] { return throneWarMgr().getThroneTaxCount() == 4; }));
 }

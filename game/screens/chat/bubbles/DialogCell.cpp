@@ -8,6 +8,7 @@
 #include "game/model/chat/ChatMgr.h"
 #include "game/model/player/OtherMgr.h"
 #include "game/model/player/PlayerLT.h"
+#include "game/model/rankings/RankingMgr.h"
 #include "game/screens/chat/bubbles/bubbleLooks.h"
 #include "game/screens/player/PlayerInfoWindow.h"
 
@@ -154,6 +155,7 @@ void DialogOtherCell::Translate()
 void DialogOtherCell::infoCallBack()
 {
     const PlayerInfoWindow::About speaker{.oplayerID = line.playerID, .oplayeName = line.name};
+    rankingMgr().ReqRankingList(RL_HallOfFameRank); // his profile shows his place
     if (otherMgr().GetPlayerData(line.playerID))
         return make<PlayerInfoWindow>(speaker)->open();
     profile = otherMgr().addModuleEventListener([this, speaker](const PlayerChange &change) {

@@ -35,6 +35,8 @@ std::vector<Ref<Node>> rewardsForTheFallen()
     constexpr int Columns = 4;
     constexpr double RowHeight = 110;
     PairList newBornList;
+    for (const ThroneReward &band : throneWarMgr().getDeathTroopList())
+        std::ranges::copy(band.award, std::back_inserter(newBornList));
     return {make<MoreInfoTab>(SectionWidth, std::vector{i18n("may_get")}),
             prizeGrid(prizesOf(newBornList), SectionWidth, Columns, RowHeight)};
 }
