@@ -1,8 +1,10 @@
 #include "localserver/chests/contents.h"
 
+#include "game/core/tables/ItemLibClassify.h"
 #include "game/core/tables/Lookup.h"
 #include "game/core/tables/TableReader.h"
 #include "localserver/World.h"
+#include "localserver/events/events.h"
 
 namespace
 {
@@ -52,7 +54,9 @@ PairList contentsOf(World &world, std::int64_t chest)
     PairList goods{{GOLD, double(box.gold[0] + world.dice(box.gold[1] - box.gold[0] + 1))}};
     for (const IdValue &draws : box.Draws) {
         const auto &group = tables->groups.at(draws.id);
-        if (const double count = std::floor(draws.value + world.chance()); count > 0)
+        const bool ofGems = ItemLibClassify::GetCateIDOID(group.front()) == GEM;
+        const double mean = draws.value * (1 + todaysChange(world, Get_Box) + (ofGems ? todaysChange(world, Get_Gem) : 0));
+        if (const double count = std::floor(mean + world.chance()); count > 0)
             goods.push_back({group[std::size_t(world.dice(int(group.size())))], count});
     }
     return goods;

@@ -5,6 +5,7 @@
 #include "localserver/Handlers.h"
 #include "localserver/events/calendar.h"
 #include "localserver/events/events.h"
+#include "localserver/heroes/draws.h"
 #include "proto/BuildPB.pb.h"
 
 namespace
@@ -28,9 +29,20 @@ const BonusRow *todaysBonus(const World &world)
                                                : &bonuses->inTurn[(day - 1) % bonuses->inTurn.size()];
 }
 
-double gatheringBonus(const Player &player, int bonus)
+double todaysShare(const Player &player, int bonus)
 {
-    return bonus == PropertyAdditionID::Gathering ? todaysChange(player.world, Get_Gathering) : 0;
+    switch (bonus) {
+    case PropertyAdditionID::Gathering:
+        return todaysChange(player.world, Get_Gathering);
+    case PropertyAdditionID::StoneProduction:
+    case PropertyAdditionID::FoodProduction:
+    case PropertyAdditionID::OreProduction:
+    case PropertyAdditionID::WoodProduction:
+    case PropertyAdditionID::SliverProduction:
+        return todaysChange(player.world, Get_PutResource);
+    default:
+        return 0;
+    }
 }
 }
 
@@ -38,6 +50,13 @@ double todaysChange(const World &world, ActivitiesType wanted)
 {
     const BonusRow *bonus = todaysBonus(world);
     return bonus && bonus->ID == wanted ? bonus->result : 0;
+}
+
+PairList todaysGain(const World &world, ActivitiesType event, PairList goods)
+{
+    for (IdValue &part : goods)
+        part.value = std::floor(part.value * (1 + todaysChange(world, event)));
+    return goods;
 }
 
 PairList todaysCost(const World &world, ActivitiesType event, PairList cost)
@@ -61,6 +80,8 @@ void tellBonuses(Player &player)
         record.set_begintime(serverTimeText(double(beginOfDay(world, kingdomDay(world)))));
         record.set_endtime(serverTimeText(double(end - 1)));
         record.set_remaintime(end - std::int64_t(world.now()));
+        if (bonus->ID == Get_Hero_Change)
+            record.add_other(int(vipDrawEvent(world).hero));
     }
     player.send(CMD_CITY_MODULE, STC_REQUEST_LIMIT_ACTIVITY_BACK, list);
 }
@@ -68,5 +89,5 @@ void tellBonuses(Player &player)
 void bonusRules(Handlers &on)
 {
     on.on(CMD_CITY_MODULE, CTS_REQUEST_LIMIT_ACTIVITY, tellBonuses);
-    on.bonus(gatheringBonus);
+    on.bonus(todaysShare);
 }

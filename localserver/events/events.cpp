@@ -4,6 +4,7 @@
 #include "localserver/events/calendar.h"
 #include "localserver/events/events.pb.h"
 #include "localserver/events/standings.h"
+#include "localserver/shops/shops.h"
 
 namespace
 {
@@ -21,8 +22,10 @@ void turnCalendar(World &world)
         return;
     world.state<saved::Events>().set_announcedday(today);
     for (const auto &[id, player] : world.everybody()) {
+        tellTime(*player); // days may have been skipped, and the phone holds the bonuses against its clock
         tellEvents(*player);
         tellBonuses(*player);
+        tellFestivalShops(*player);
     }
 }
 }

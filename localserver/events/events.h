@@ -11,7 +11,11 @@ double todaysChange(const World &, ActivitiesType);
 // Resources cost so much more or less, as the phone reckons it.
 PairList todaysCost(const World &, ActivitiesType, PairList cost);
 
+// So much more of each, rounded down.
+PairList todaysGain(const World &, ActivitiesType, PairList goods);
+
 // The phone learns what runs now.
+void tellTime(Player &);
 void tellEvents(Player &);
 void tellBonuses(Player &);
 

@@ -43,13 +43,6 @@ void tellNotices(Player &player, const tutorial::GMNoticeDataPB &request)
     player.send(CMD_EVENT_MODULE, STC_REQUEST_GMNOTICEDATA_BACK, list);
 }
 
-void tellTime(Player &player)
-{
-    tutorial::TimeInfoPB time;
-    time.set_begintime(serverTimeText(player.world.now()));
-    player.send(CMD_EVENT_MODULE, STC_REQUEST_SERVICETIME_BACK, time);
-}
-
 bool hasRated(const Player &player)
 {
     return player.state<saved::Rating>().isrewarded();
@@ -71,6 +64,13 @@ void rewardRating(Player &player)
     player.give(RatingReward);
     tellRatingOffer(player);
 }
+}
+
+void tellTime(Player &player)
+{
+    tutorial::TimeInfoPB time;
+    time.set_begintime(serverTimeText(player.world.now()));
+    player.send(CMD_EVENT_MODULE, STC_REQUEST_SERVICETIME_BACK, time);
 }
 
 void gameNoticeRules(Handlers &on)

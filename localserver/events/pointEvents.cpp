@@ -5,6 +5,7 @@
 #include "localserver/Handlers.h"
 #include "localserver/alliance/membership.h"
 #include "localserver/events/calendar.h"
+#include "localserver/events/eventTasks.h"
 #include "localserver/events/events.h"
 #include "localserver/events/events.pb.h"
 #include "localserver/mail/mail.h"
@@ -25,20 +26,6 @@ struct Boxes {
     std::vector<BoxPrize> prizes = readTable<BoxPrize>("L_FestivalBox");
 };
 const Lookup<Boxes> boxes;
-
-// The first number of a task's target.
-constexpr std::pair<int, Deed::Kind> TargetKinds[] = {
-    {0, Deed::MonsterBeaten}, {5, Deed::Gathered}, {6, Deed::Plundered},  {7, Deed::Healed},
-    {8, Deed::Trained},       {10, Deed::Killed},  {14, Deed::Built},     {15, Deed::Researched},
-    {16, Deed::Forged},       {17, Deed::Helped},  {18, Deed::Donated},   {19, Deed::Spent},
-    {20, Deed::Recharged},    {22, Deed::SpedUp},  {23, Deed::HeroDrawn},
-};
-
-bool counts(const SoloEventRow &task, const Deed &deed)
-{
-    return std::ranges::count(TargetKinds, std::pair(task.kind, deed.kind)) > 0 && deed.amount > 0 &&
-           deed.level >= task.level && (task.subject == 0 || task.subject == deed.subject);
-}
 
 std::int64_t at(const google::protobuf::Map<std::int64_t, std::int64_t> &points, std::int64_t whose)
 {
@@ -215,6 +202,7 @@ void tellEvents(Player &player)
 {
     tellOwnEvents(player);
     tellAllianceEvents(player);
+    tellFestival(player);
 }
 
 void pointEventRules(Handlers &on)

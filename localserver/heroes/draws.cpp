@@ -62,8 +62,9 @@ constexpr Odds ofSilver[] = {
 constexpr Odds ofGold[] = {{GreenShards, 0.2, 8}, {BlueShards, 0.37, 5}, {PurpleShards, 0.22, 3},
                            {RareShards, 0.03, 2}, {BlueHero, 0.14},      {PurpleHero, 0.038},
                            {RareHero, 0.002}};
+constexpr double EventHeroRate = 0.03;
 constexpr Odds ofVip[] = {{BlueShards, 0.25, 6}, {PurpleShards, 0.27, 4}, {EventShards, 0.3, 4},
-                          {BlueHero, 0.08},      {PurpleHero, 0.07},      {EventHero, 0.03}};
+                          {BlueHero, 0.08},      {PurpleHero, 0.07},      {EventHero, EventHeroRate}};
 
 template <class Choices>
 const auto &pick(World &world, const Choices &choices)
@@ -85,6 +86,8 @@ std::int64_t thingOf(World &world, Pool pool)
 
 DrawPrize luck(World &world, BuyHeroType kind)
 {
+    if (kind == BuyHeroType::vipType && world.chance() < EventHeroRate * todaysChange(world, Get_Hero_Change))
+        return {thingOf(world, EventHero), 1};
     const Odds &odds = kind == BuyHeroType::coinType   ? pick(world, ofSilver)
                        : kind == BuyHeroType::goldType ? pick(world, ofGold)
                                                        : pick(world, ofVip);

@@ -3,6 +3,7 @@
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/model/map/WorldMapLT.h"
 #include "localserver/Handlers.h"
+#include "localserver/events/events.h"
 #include "localserver/map/Kingdom.h"
 #include "localserver/map/land.h"
 #include "localserver/marches/marches.h"
@@ -63,7 +64,8 @@ void endGathering(World &world, Army &army)
     if (!field || amount <= 0)
         return;
     const std::int64_t resource = tile.lastresource().key();
-    (*army.mutable_load())[resource] += amount;
+    const IdValue load = todaysGain(world, Get_Resource, {{resource, double(amount)}}).front();
+    (*army.mutable_load())[resource] += std::int64_t(load.value);
     setStock(world, point, tile.lastresource().value() - amount);
 
     Player *owner = world.find(army.owner());
@@ -71,7 +73,7 @@ void endGathering(World &world, Army &army)
         return;
     PairList gathered = findsIn(world, *field, double(amount));
     owner->give(gathered, int(BattleSys));
-    gathered.insert(gathered.begin(), {resource, double(amount)});
+    gathered.insert(gathered.begin(), load);
     sendGatherReport(*owner, tile.blockid(), point, gathered);
     owner->did({Deed::Gathered, resource, amount});
 }

@@ -2,6 +2,7 @@
 #include "game/core/tables/ItemLibClassify.h"
 #include "game/model/map/WorldMapLT.h"
 #include "localserver/Handlers.h"
+#include "localserver/events/events.h"
 #include "localserver/map/Kingdom.h"
 #include "localserver/map/land.h"
 #include "localserver/marches/Fight.h"
@@ -48,7 +49,7 @@ PairList spoilsOf(World &world, const WorldTileRow &monster)
     for (int place = 0; const ObjectResult &reward : monster.Reward)
         if (place++ == certain || world.chance() < reward.rate)
             spoils.push_back({reward.key, reward.value});
-    return spoils;
+    return todaysGain(world, Kill_Monster, std::move(spoils));
 }
 
 // Resources are carried home; things lie in the bag at once.

@@ -160,6 +160,13 @@ std::int64_t dayOf(const World &world)
     return std::int64_t(world.now()) / Day;
 }
 
+void tellFestivalShops(Player &player)
+{
+    for (const int shop : {ACTIVITY_SHOP_ITEM, FASTING_MONTH_SHOP})
+        if (openingOf(player, shop))
+            player.answer(CMD_SHOP_MODULE, STC_REQUEST_SHOP_DATA_BACK, shopOf(player, shop), Err_None);
+}
+
 void openShop(Owner &owner, int shop, std::int64_t seconds)
 {
     auto &opening = (*owner.state<saved::ShopOpenings>().mutable_shops())[shop];

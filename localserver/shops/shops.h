@@ -14,6 +14,8 @@ int buy(Player &, const ShopGoods *, std::int64_t count);
 void openShop(Owner &, int shop, std::int64_t seconds);
 // One of the three that make up for a loss. His phone learns of it.
 void openRevengeShop(Player &, int shop);
+// Those of the festivals that run now: a phone that found them closed does not ask again.
+void tellFestivalShops(Player &);
 
 // Counted from 1970.
 std::int64_t dayOf(const World &);

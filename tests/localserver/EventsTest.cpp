@@ -1,6 +1,10 @@
+#include "game/core/constants/mail.h"
+#include "game/model/events/ActivityLT.h"
+#include "localserver/events/eventTasks.h"
 #include "localserver/events/events.h"
 #include "game/core/constants/times.h"
 #include "game/model/chests/DropChest.h"
+#include "proto/MailPB.pb.h"
 #include "proto/ChestPB.pb.h"
 #include "proto/GameTask.pb.h"
 #include "proto/MiracleEventPB.pb.h"
@@ -103,6 +107,29 @@ TEST_F(EventsServer, CountsDeedsAndKeepsTheRankingOfYesterday)
     EXPECT_GE(last.rankinglist(1).score(), 5000) << "and what was finished meanwhile";
 }
 
+TEST_F(EventsServer, MailsEachMilestoneOnceAndThePlaceAtTheEnd)
+{
+    const auto goldBy = [&](MessageType kind) {
+        std::vector<std::int64_t> gold; // of each such mail
+        for (CommandMessage message : anna.heard) {
+            tutorial::MailList mails;
+            if (message.Cmd() != CMD_GAME_MAIL || message.Action() != STC_NOTICE_NEW_MAIL ||
+                !mails.ParseFromString(std::string(message.ReadBinary())) || mails.mail(0).messagetype() != int(kind))
+                continue;
+            const auto &items = mails.mail(0).item();
+            const auto found = std::ranges::find(items, int(GOLD), &tutorial::SingleDataPB::key);
+            gold.push_back(found == items.end() ? 0 : found->value());
+        }
+        return gold;
+    };
+    does(anna, {Deed::Trained, 80000, 7500});
+    does(anna, {Deed::Trained, 80000, 1});
+    EXPECT_EQ(goldBy(MAIL_SOLO_EVENT_GOAL), (std::vector<std::int64_t>{0, 100}));
+    does(ben, {Deed::Trained, 80000, 20000});
+    pass(ONE_DAY_SEC);
+    EXPECT_EQ(goldBy(MAIL_SOLO_EVENT_RANK), std::vector<std::int64_t>{600}) << "the second place";
+}
+
 TEST_F(EventsServer, LowersResourcesOnlyOnTheirDay)
 {
     const PairList cost{{WOOD, 1001}, {102017, 5}};
@@ -110,6 +137,13 @@ TEST_F(EventsServer, LowersResourcesOnlyOnTheirDay)
     pass(2 * ONE_DAY_SEC);
     EXPECT_EQ(todaysCost(world, Get_Buildings, cost), (PairList{{WOOD, 800}, {102017, 5}}));
     EXPECT_EQ(todaysCost(world, Get_Academy, cost), cost);
+}
+
+TEST_F(EventsServer, TellsTheTimeAfterASkippedDay)
+{
+    world.skip(ONE_DAY_SEC);
+    const auto told = anna.last<tutorial::TimeInfoPB>(CMD_EVENT_MODULE, STC_REQUEST_SERVICETIME_BACK);
+    EXPECT_EQ(told.begintime(), serverTimeText(world.now())) << "or the day's bonus lies in the phone's future";
 }
 
 TEST_F(EventsServer, PaysANewcomersStageOnceAndOnlyWhenReached)
@@ -146,4 +180,43 @@ TEST_F(EventsServer, DrawsEachPrizeOfAReelOnce)
     EXPECT_EQ(won, (std::set{1, 2, 3, 4, 5, 6, 7, 8, 9, 10}));
     EXPECT_NE(ask(CTS_GET_WHEEL_REWARD, STC_GET_WHEEL_REWARD_BACK).err(), Err_None);
     EXPECT_EQ(anna.player.count(GOLD), 10000 - 50 - 10 * reel.cost().value());
+}
+
+TEST_F(EventsServer, KnowsWhichDeedsATaskMeans)
+{
+    constexpr int Infantry = 80000, Trap = 86001;
+    struct Case {
+        int task;
+        Deed fitting, other;
+    };
+    for (const Case &c : {Case{4001, {Deed::Gathered, GOLD}, {Deed::Gathered, WOOD}},
+                          {4011, {Deed::MonsterBeaten, 30505, 1, 6}, {Deed::MonsterBeaten, 30504, 1, 5}},
+                          {4019, {Deed::Trained, Trap}, {Deed::Trained, Infantry}},
+                          {4020, {Deed::Trained, Infantry}, {Deed::Trained, Trap}},
+                          {4024, {Deed::Trained, Infantry}, {Deed::Healed, Infantry}},
+                          {4041, {Deed::Donated, 7}, {Deed::Helped}},
+                          {4084, {Deed::Forged, 1, 1, 4}, {Deed::Forged, 1, 1, 3}},
+                          {4103, {Deed::SpedUp, int(EquipMergeProQue)}, {Deed::SpedUp, int(TechProQue)}}}) {
+        EXPECT_TRUE(counts(*ActivityLT::SoloEvent(c.task), c.fitting)) << c.task;
+        EXPECT_FALSE(counts(*ActivityLT::SoloEvent(c.task), c.other)) << c.task;
+    }
+    EXPECT_FALSE(counts(*ActivityLT::SoloEvent(4025), {Deed::Trained, Infantry})) << "it wants riders";
+    for (int task = 4001; task <= 4114; ++task)
+        EXPECT_TRUE(ActivityLT::SoloEvent(task)) << task;
+}
+
+TEST_F(EventsServer, TheLuckyWheelPaysOnceAndMoreOnItsDay)
+{
+    const auto ask = [&](int action, int reply) {
+        return anna.ask<tutorial::RoulettePB>(CMD_ROULETTE_MODULE, action, tutorial::RoulettePB(), reply);
+    };
+    while (todaysChange(world, Get_Lucky) == 0)
+        pass(ONE_DAY_SEC);
+    anna.player.goods()[CHIP_COIN] = 200;
+    const auto prize = ask(CTS_BEGIN_RAND_ROULETTE, STC_BEGIN_RAND_ROULETTE_BACK).reward();
+    EXPECT_NE(ask(CTS_BEGIN_RAND_ROULETTE, STC_BEGIN_RAND_ROULETTE_BACK).err(), Err_None) << "a prize waits";
+    const std::int64_t owned = anna.player.count(prize.key());
+    EXPECT_EQ(ask(CTS_GET_ROULETTE_REWARD, STC_GET_ROULETTE_REWARD_BACK).err(), Err_None);
+    EXPECT_NE(ask(CTS_GET_ROULETTE_REWARD, STC_GET_ROULETTE_REWARD_BACK).err(), Err_None);
+    EXPECT_EQ(anna.player.count(prize.key()), owned + prize.value() * 3 / 2);
 }

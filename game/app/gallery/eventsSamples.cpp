@@ -14,6 +14,7 @@
 #include "game/screens/events/wheel/WheelInfoLayer.h"
 #include "game/screens/events/wheel/WheelSubController.h"
 #include "game/ui/WaitingView.h"
+#include "proto/BuildPB.pb.h"
 #include "proto/GameTask.pb.h"
 #include "proto/MiracleEventPB.pb.h"
 #include "proto/RankingListPB.pb.h"
@@ -93,6 +94,20 @@ void showEventPage()
     WaitingView::stopWaiting();
 }
 
+void showTodaysBonus()
+{
+    tutorial::LimitActivityListPB bonuses;
+    auto &bonus = *bonuses.add_data();
+    bonus.set_id(int(Get_Hero_Change));
+    bonus.set_result(1);
+    bonus.add_other(18002);
+    bonus.set_begintime(activityMgr().getServerTimeStr(-60));
+    bonus.set_endtime(activityMgr().getServerTimeStr(40000));
+    hear(CMD_CITY_MODULE, STC_REQUEST_LIMIT_ACTIVITY_BACK, bonuses);
+    push(make<ActivityViewController>());
+    WaitingView::stopWaiting();
+}
+
 void showRankRewards()
 {
     runEvents();
@@ -141,6 +156,7 @@ Samples eventsSamples()
     return {fillWheel,
             {
                 {"events_hub", showEventPage<ActivityViewController>},
+                {"events_hub_bonus", showTodaysBonus},
                 {"events_boxes", showEventPage<ActivityNewYearInfoLayer>},
                 {"events_festival_info", showFestivalInfo},
                 {"events_personal", showEventPage<ActivityPointController, Solo_Player, Challenge>},

@@ -6,6 +6,7 @@
 #include "game/model/login/ServerMgr.h"
 #include "game/model/player/CommentMgr.h"
 #include "game/model/player/OtherMgr.h"
+#include "game/model/rankings/RankingMgr.h"
 #include "game/screens/alliance/AllianceInfoController.h"
 #include "game/screens/player/PlayerInfoController.h"
 #include "game/ui/UINavigationController.h"
@@ -52,6 +53,8 @@ PlayerInfoWindow::PlayerInfoWindow(const About &about, bool isHidePos)
         showApplication();
     }
     allianceBaseMgr().ReqPlayerInviteList();
+    if (isHidePos) // from the chat; the profile shows his honour
+        rankingMgr().ReqRankingList(RL_HallOfFameRank);
 }
 
 void PlayerInfoWindow::allowInvitationAtOnce()

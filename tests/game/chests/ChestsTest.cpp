@@ -38,3 +38,38 @@ TEST_F(GameWalk, ChestsOpenForNothingByTimeAndForGold)
     advance(1);
     EXPECT_FALSE(shows("btn_open"));
 }
+
+TEST_F(GameWalk, ChestsFillWithPointsRipenAndRentASlot)
+{
+    startAs("veteran");
+    enterGame();
+    Player &veteran = *server.world.find(global().playerid);
+    openPage("ChestsViewController");
+    ASSERT_TRUE(waitUntil([] { return chestsMgr().isIntegralCanOpen(); }));
+    advance(1);
+    tap("btn_integral_chest");
+    closeRewards();
+    ASSERT_TRUE(waitUntil([] { return chestsMgr().getCoolingCountDown() > 0; }));
+    tap("btn_integral_chest");
+    ASSERT_TRUE(reads(i18n("get_integral_des_2")));
+    back();
+    advance(0.6);
+
+    chestsMgr().ReqOpenChests(ChestsType::ActiveDrop, 1);
+    ASSERT_TRUE(waitUntil([] { return chestsMgr().isActiveEnabled(); }));
+    server.world.skip(double(chestsMgr().getDropChest(1).countdown));
+    chestsMgr().ReqChestsData(); // the phone's own count knows of no skip
+    ASSERT_TRUE(waitUntil([] { return chestsMgr().getDropChest(1).state() == DorpChestsState::can_open; }));
+    tap("btn_slot_1");
+    closeRewards();
+    EXPECT_EQ(chestsMgr().getDropChest(1).chestID, 0);
+
+    tap("btn_down");
+    advance(0.5);
+    const std::int64_t gold = veteran.count(GOLD);
+    tap("btn_slot_8");
+    advance(0.5);
+    tapText("2800");
+    ASSERT_TRUE(waitUntil([] { return chestsMgr().getDropChest(8).isUnlock; }));
+    EXPECT_EQ(veteran.count(GOLD), gold - 2800);
+}

@@ -1,5 +1,7 @@
 #include "game/model/events/ActivityMgr.h"
 #include "engine/time/Scheduler.h"
+#include "game/core/text/Language.h"
+#include "proto/GMNoticePB.pb.h"
 #include "proto/GameTask.pb.h"
 #include "proto/MiracleEventPB.pb.h"
 #include "support/GameTest.h"
@@ -89,4 +91,24 @@ TEST_F(EventsMgr, KeepsANewcomersKindsApartWhenOneEnds)
         << "a present still waits";
     EXPECT_EQ(events.getEventListValueByType(NewEvent_City).value, 300);
     EXPECT_EQ(events.getEventEndTime(NewEvent_City), 43200);
+}
+
+TEST_F(EventsMgr, PopsUpOnlyForANewerNoticeInThePlayersLanguage)
+{
+    const int own = int(savedLanguage()), other = own + 1;
+    const auto publish = [&](const std::vector<std::pair<int, int>> &idsAndLanguages) {
+        tutorial::GMNoticeDataListPB list;
+        for (const auto &[id, language] : idsAndLanguages) {
+            auto &notice = *list.add_gmnoticedata();
+            notice.set_notice_id(id);
+            notice.set_language(language);
+        }
+        say(CMD_EVENT_MODULE, STC_REQUEST_GMNOTICEDATA_BACK, list);
+        return events.isNeedPopNotice();
+    };
+    EXPECT_TRUE(publish({{5, own}, {12, own}, {7, own}}));
+    EXPECT_EQ(events.getGameNotice().front().notice_id, 12);
+    events.setPopNoticeSwitchOff();
+    EXPECT_FALSE(publish({{12, own}, {13, other}}));
+    EXPECT_TRUE(publish({{13, own}}));
 }

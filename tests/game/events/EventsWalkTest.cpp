@@ -1,9 +1,24 @@
 #include "game/core/global.h"
+#include "engine/widget/Button.h"
+#include "engine/widget/PageView.h"
+#include "game/core/constants/Build_Cate.h"
+#include "game/core/constants/PropertyAdditionID.h"
+#include "game/core/constants/times.h"
 #include "game/core/text/I18n.h"
+#include "game/model/boosts/BuffMgr.h"
+#include "game/model/city/CityMgr.h"
+#include "game/model/map/WorldMapMgr.h"
+#include "game/model/shops/ShopLT.h"
+#include "game/model/shops/ShopMgr.h"
+#include "localserver/events/events.h"
 #include "game/model/events/ActivityMgr.h"
 #include "game/screens/events/wheel/ReelColumn.h"
 #include "game/ui/UINavigationController.h"
+#include "game/screens/heroes/recruit/VIPBuyHeroWindow.h"
 #include "game/ui/pages.h"
+#include "game/ui/screenJumps.h"
+#include "localserver/events/events.pb.h"
+#include "localserver/map/land.h"
 #include "support/GameWalk.h"
 
 TEST_F(GameWalk, EventsCountWhatThePlayerDoes)
@@ -53,4 +68,281 @@ TEST_F(GameWalk, EventsWheelStopsOnItsReelAndRecoversFromARefusal)
     tap("btn_start");
     ASSERT_TRUE(reads(i18n("tip_errdefine_102")));
     EXPECT_FALSE(node("Panel_combine").isActing());
+}
+
+namespace
+{
+struct EventsWalk : GameWalk {
+    Player &enterAs(const std::string &account)
+    {
+        startAs(account);
+        enterGame();
+        settle(3); // the main screen asks for its data in batches
+        return *server.world.find(global().playerid);
+    }
+    void settle(double seconds = 0.6)
+    {
+        waitUntil([] { return false; }, seconds);
+    }
+    bool reaches(const char *page)
+    {
+        const bool isThere = waitUntil([&] { return gNavigationController()->isViewRepeat(page); });
+        settle();
+        return isThere;
+    }
+    void openHub()
+    {
+        tap("btn_activity");
+        ASSERT_TRUE(reaches("ActivityViewController"));
+    }
+    void leave()
+    {
+        back();
+        settle();
+    }
+    void did(Player &player, const Deed &deed)
+    {
+        server.world.transaction([&] { player.did(deed); });
+    }
+    // The next day's events begin, and nobody has to live through this one.
+    void turnTheCalendar()
+    {
+        server.world.transaction([&] {
+            auto &calendar = server.world.state<saved::Events>();
+            calendar.set_founded(calendar.founded() - ONE_DAY_SEC);
+            for (auto &[id, contest] : *calendar.mutable_running())
+                contest.set_end(contest.end() - ONE_DAY_SEC);
+        });
+        server.world.skip(10);
+        settle();
+    }
+    void enterAReel()
+    {
+        tap("btn_select");
+        ASSERT_TRUE(waitUntil([this] { return enabled("btn_reward"); }));
+        tap("btn_reward");
+        ASSERT_TRUE(reaches("WheelSubController"));
+    }
+};
+}
+
+TEST_F(EventsWalk, AChallengeLeadsToItsRankingsAndRewards)
+{
+    Player &anna = enterAs("anna");
+    did(anna, {Deed::Trained, 80000, 600});
+    openHub();
+    tapText(i18n("activity_title_personal"));
+    ASSERT_TRUE(reaches("ActivityPersonalController"));
+    tapText(i18n("last_rank"));
+    ASSERT_TRUE(reads(i18n("no_last_rank")));
+    leave();
+    tapText(i18n("ranking_list"));
+    ASSERT_TRUE(reads("My rank: 1"));
+    tapText(i18n("ranking_reward"));
+    ASSERT_TRUE(reaches("ActivityRankLayer"));
+    EXPECT_TRUE(reads("Rank 1"));
+    leave();
+    leave();
+
+    turnTheCalendar();
+    ASSERT_TRUE(reaches("ActivityViewController"));
+    tapText(i18n("activity_title_personal"));
+    ASSERT_TRUE(reaches("ActivityPersonalController"));
+    tapText(i18n("last_rank"));
+    ASSERT_TRUE(reaches("LastRankDetailLayer"));
+    EXPECT_EQ(text("lab_name"), anna.name());
+}
+
+TEST_F(EventsWalk, AnAllianceEarnsTogether)
+{
+    Player &veteran = enterAs("veteran");
+    did(veteran, {.kind = Deed::Helped, .amount = 1001});
+    openHub();
+    drag("lab_event", {0, 300});
+    settle(2);
+    tapText(i18n("activity_title_alliance"));
+    ASSERT_TRUE(reaches("ActivityAllianceController"));
+    EXPECT_GE(activityMgr().events(Solo_Alliance).at(0).activation, 20020);
+    EXPECT_TRUE(activityMgr().events(Solo_Alliance).at(0).claimPrizeGroup.at(0).IsClaimed);
+    tapText(i18n("ranking_list"));
+    EXPECT_TRUE(reads("Leader: Layla"));
+}
+
+TEST_F(EventsWalk, FestivalBoxesTakePointsAndComeBackAfterSilence)
+{
+    Player &anna = enterAs("anna");
+    openHub();
+    tapText(i18n("activity_detail"));
+    ASSERT_TRUE(reaches("ActivityNewYearInfoLayer"));
+    tap("btn_chest_1");
+    ASSERT_TRUE(reads(i18n("tip_errdefine_2766")));
+    leave();
+
+    did(anna, {Deed::Spent, GOLD, 250});
+    activityMgr().ReqFestival();
+    ASSERT_TRUE(reads(i18n("remain_chance", {{"chance", 2}})));
+    server.trouble.silent = true;
+    tap("btn_chest_2");
+    EXPECT_FALSE(shows("btn_chest_2"));
+    settle(3);
+    server.trouble.silent = false;
+    ASSERT_TRUE(sees("btn_chest_2"));
+    tap("btn_chest_3");
+    EXPECT_TRUE(reads(i18n("remain_chance", {{"chance", 1}})));
+    EXPECT_TRUE(sees("btn_chest_3"));
+}
+
+TEST_F(EventsWalk, TheMonsterFestivalLeadsToItsShop)
+{
+    Player &anna = enterAs("anna");
+    turnTheCalendar();
+    const MapPoint tile = MapPoint(anna.city().mapblock().posinfo()) + MapPoint(2, 2);
+    server.world.transaction([&] {
+        clearTile(server.world, tile);
+        placeOnTile(server.world, tile, 30650, 600);
+    });
+    worldMapMgr().sendTouchActivityMonster(tile);
+    ASSERT_TRUE(reads(i18n("geb_activity_success", {{"num", 1}})));
+    settle(3);
+    openHub();
+    auto &festivals = node<PageView>("festivals");
+    festivals.gotoPage(festivals.pageCount());
+    settle();
+    EXPECT_TRUE(reads(i18n("geb_activity_own", {{"num", 1}})));
+    Vec2 exchange; // of the banner in view
+    const Rect banner = festivals.worldBox();
+    festivals.forEach([&](Node &part) {
+        if (part.name() == "btn_festival" && banner.contains(part.worldBox().center()))
+            exchange = part.worldBox().center();
+    });
+    tapAt(exchange);
+    ASSERT_TRUE(reaches("ExchangeShopController"));
+    EXPECT_TRUE(waitUntil([] { return shopMgr().GetShopOpen(ACTIVITY_SHOP_ITEM); }));
+}
+
+TEST_F(EventsWalk, RatingTheGamePaysOnce)
+{
+    Player &anna = enterAs("anna");
+    const std::int64_t gold = anna.count(GOLD);
+    openHub();
+    drag("lab_event", {0, 500});
+    settle(2);
+    tap("btn_commentStar");
+    ASSERT_TRUE(waitUntil([] { return !activityMgr().GetCommentStarStatus(); }));
+    EXPECT_EQ(gNavigationController()->GetLayerLength(), 0);
+    activityMgr().RequestCommentStarReward();
+    settle();
+    EXPECT_EQ(anna.count(GOLD), gold + 200);
+}
+
+TEST_F(EventsWalk, ANewcomerClaimsThroughHisFiveTabs)
+{
+    enterAs("anna");
+    const auto isTaken = [](NewActivityType kind) {
+        return activityMgr().getEventListValueByType(kind).stages.at(0).receive;
+    };
+    tap("btn_Activites");
+    ASSERT_TRUE(reaches("NewPlayerActivityViewController"));
+    tapAt(node("panel_list").find("btn_get")->worldBox().center());
+    ASSERT_TRUE(waitUntil([&] { return isTaken(NewEvent_Login); }));
+    closeRewards();
+
+    tap("btn_right");
+    tap("btn_right");
+    tap("btn_reward_6");
+    ASSERT_TRUE(reads(i18n("tip_errdefine_2761")));
+    leave();
+    tap("btn_reward_1");
+    ASSERT_TRUE(waitUntil([&] { return isTaken(NewEvent_City); }));
+    closeRewards();
+    EXPECT_FALSE(enabled("btn_reward_1"));
+
+    tap("btn_right");
+    tap("btn_right");
+    tap("btn_rank");
+    EXPECT_TRUE(reaches("HallOfFameController"));
+}
+
+TEST_F(EventsWalk, PhoneAndServerAgreeOnEachDaysBonus)
+{
+    constexpr int Bonuses = 14;
+    Player &anna = enterAs("anna");
+    std::set<ActivitiesType> seen;
+    for (int day = 1; day <= Bonuses; ++day) {
+        turnTheCalendar();
+        ASSERT_EQ(cityMgr().getDifferentActivitiesList().size(), 1u);
+        const ActivitiesType today = cityMgr().getDifferentActivitiesList().front().id;
+        SCOPED_TRACE(int(today));
+        seen.insert(today);
+        EXPECT_NE(cityMgr().getExactActivites(today), 0);
+        EXPECT_EQ(cityMgr().getExactActivites(today), todaysChange(server.world, today));
+        for (const int bonus : {PropertyAdditionID::Gathering, PropertyAdditionID::WoodProduction})
+            EXPECT_NEAR(buffMgr().GetAdditionPercentage(bonus), anna.bonus(bonus), 1e-9);
+        if (today != Get_Consume)
+            continue;
+        const int goods = ShopLT::GetShopIDList(SHOP_ITEM).front();
+        const auto shown = std::int64_t(ShopLT::GetCond(SHOP_ITEM, goods).front().value);
+        EXPECT_LT(shown, ShopLT::GetGoods(goods)->Cond.front().value);
+        server.world.transaction([&] { anna.change(GOLD, shown - anna.count(GOLD), int(BattleSys)); });
+        settle();
+        shopMgr().BuyInShop(SHOP_ITEM, goods, 1);
+        EXPECT_TRUE(waitUntil([&] { return anna.count(GOLD) == 0; }));
+    }
+    EXPECT_EQ(seen.size(), std::size_t(Bonuses));
+}
+
+TEST_F(EventsWalk, AReelIsResetOrTakenWholeAndSurvivesSilence)
+{
+    Player &anna = enterAs("anna");
+    server.world.transaction([&] { anna.change(GOLD, 10000, int(BattleSys)); });
+    openPage("GoblinShopController");
+    settle();
+    tap("panl_magic");
+    ASSERT_TRUE(reaches("WheelController"));
+    server.trouble.silent = true;
+    tap("btn_select");
+    EXPECT_FALSE(enabled("btn_select"));
+    settle(1);
+    server.trouble.silent = false;
+    ASSERT_TRUE(waitUntil([this] { return enabled("btn_select"); }));
+
+    enterAReel();
+    tap("btn_reward");
+    ASSERT_TRUE(reaches("WheelController"));
+    EXPECT_FALSE(enabled("btn_reward")) << "it was reset";
+
+    enterAReel();
+    const Reel reel = *rouletteMgr().getSingeWheelData();
+    const RewardPair last = reel.wheelRewardList.back().reward;
+    const std::int64_t gold = anna.count(GOLD), owned = anna.count(last.key);
+    tap("btn_select");
+    ASSERT_TRUE(reaches("WheelController"));
+    EXPECT_EQ(anna.count(GOLD), gold - reel.allCost);
+    EXPECT_EQ(anna.count(last.key), owned + last.value);
+}
+
+TEST_F(EventsWalk, TheHubLeadsToTheThroneWhileItsWarRages)
+{
+    enterAs("anna");
+    server.makeTrouble("war", 1);
+    settle();
+    openHub();
+    ASSERT_TRUE(reads(i18n("Throne_war_state_3")));
+    drag("lab_event", {0, 500});
+    settle(2);
+    tapText(i18n("Throne_war_title"));
+    EXPECT_TRUE(waitUntil([] { return gNavigationController()->isWorldMap(); }));
+}
+
+TEST_F(EventsWalk, TheVipDrawLeadsToItsRanking)
+{
+    Player &veteran = enterAs("veteran");
+    did(veteran, {Deed::HeroDrawn, 3, 10});
+    openBuildingLayerByObjID(Build_Cate::Build_HeroExpAltar, true);
+    settle();
+    make<VIPBuyHeroWindow>()->open();
+    settle();
+    tap("btn_rank");
+    ASSERT_TRUE(reaches("RankDetailLayer"));
+    EXPECT_EQ(text("lab_power"), "100");
 }

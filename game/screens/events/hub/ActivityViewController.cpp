@@ -23,6 +23,7 @@ void ActivityViewController::loadView()
 {
     setTitle(i18n("activity_view_title"));
     pager = make<PageView>(Size{width(), PagerHeight}, true);
+    pager->setName("festivals");
     pager->setPosition(0, room().height - PagerHeight);
     pager->onPage([this](PageEvent, int) {
         TimeCount = 0;
@@ -61,10 +62,11 @@ void ActivityViewController::refreshView()
     dots->setCurPageIndex(1);
     TimeCount = 0;
 
+    const double scrolled = list->offset().y - list->leastOffset().y;
     list->removeAllItems();
     list->setSize(width(), room().height - (hasPages ? PagerHeight : 0));
     addRows();
-    list->jumpToTop();
+    list->setOffset(list->within(list->leastOffset() + Vec2{0, scrolled}));
     nothing->setVisible(!hasPages && list->items().empty());
 }
 

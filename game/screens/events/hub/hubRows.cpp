@@ -61,13 +61,14 @@ ActivityTypeCell::ActivityTypeCell(soloType kind, std::int64_t id, std::function
     find<Sprite>("img_event")->setPicture(look.icon);
     find<Label>("lab_event")->setText(i18n(look.title));
     find<Label>("lab_point_title")->setText(i18n(look.pointsTitle));
+    find<Sprite>("img_right")->setFlipped(layouts().isRightToLeft());
     find<Panel>("btn_goto")->onTap([this] { btnToCheck(); });
     initData();
 
     rankingMgr().ReqActivityRankingList(rankingOf(kind), 0, 9, id);
     rankingMgr().addModuleEventListener(this, [this](auto &) {
-        if (isAwaited && openEvent())
-            WaitingView::stopWaiting();
+        if (isAwaited)
+            openEvent();
     });
     gViewEvent().on(this, event_solo_event_data, [this] { initData(); });
     every(1, [this, ended] {
@@ -116,7 +117,10 @@ ThroneWarCell::ThroneWarCell()
     UseCSBFile("activity_type_cell.csb");
     find<Sprite>("img_event")->setPicture("Icon_activity_throneHD.png");
     find<Label>("lab_event")->setText(i18n("Throne_war_title"));
-    find<Panel>("btn_goto")->onTap(btngotoWorldMap);
+    find("img_right")->setVisible(false);
+    find("btn_jump")->setVisible(true);
+    for (const char *way : {"btn_goto", "btn_jump"})
+        find<Panel>(way)->onTap(btngotoWorldMap);
     refreshTime();
     every(1, [this] { refreshTime(); });
 }

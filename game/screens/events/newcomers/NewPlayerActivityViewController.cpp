@@ -13,6 +13,7 @@
 #include "game/screens/events/points/Ladder.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/pages.h"
+#include "game/ui/widgets/SubTitle.h"
 #include "game/ui/widgets/TableViewController.h"
 
 namespace
@@ -95,8 +96,13 @@ void NewPlayerActivityViewController::initData()
     if (!ofLogin && !ofRank)
         setPointBarPos();
 
-    const Size view{width(), panel_list->height() + (ofLogin ? panel_down->height() : 0)};
+    Size view{width(), panel_list->height() + (ofLogin ? panel_down->height() : 0)};
     panel_list->removeAllChildren();
+    if (ofRank) {
+        auto title = make<SubTitleWidget>(i18n("task_reward"));
+        title->setPosition(0, view.height -= title->height());
+        panel_list->addChild(title);
+    }
     panel_list->addChild(make<TableViewController>(view, [kind = kind()] { return newcomerRows(kind); }));
 }
 

@@ -59,6 +59,8 @@ void WheelSubController::loadView()
 
 void WheelSubController::onCleanup()
 {
+    if (UINavigationController *pages = gNavigationController()) // also when it goes in the middle of a draw
+        pages->SetAndroidReturnIsOff(false);
     gViewEvent().dispatch(event_wheel_add_reward_to_bage);
     SimpleControllerBase::onCleanup();
 }
@@ -86,6 +88,7 @@ void WheelSubController::showPrizesLeft()
 // The prizes stay upright.
 void WheelSubController::turnDisc(double degrees)
 {
+    img_wheel_bk->setRotation(degrees);
     Panel_combine->setRotation(degrees);
     for (const auto &item : itemList)
         item->setRotation(-degrees);
