@@ -55,7 +55,8 @@ PairList contentsOf(World &world, std::int64_t chest)
     for (const IdValue &draws : box.Draws) {
         const auto &group = tables->groups.at(draws.id);
         const bool ofGems = ItemLibClassify::GetCateIDOID(group.front()) == GEM;
-        const double mean = draws.value * (1 + todaysChange(world, Get_Box) + (ofGems ? todaysChange(world, Get_Gem) : 0));
+        const double mean =
+            draws.value * (1 + todaysChange(world, Get_Box) + (ofGems ? todaysChange(world, Get_Gem) : 0));
         if (const double count = std::floor(mean + world.chance()); count > 0)
             goods.push_back({group[std::size_t(world.dice(int(group.size())))], count});
     }

@@ -91,7 +91,8 @@ void collectRequest(Player &player)
     if (!won.cell())
         return answer(player, STC_GET_ROULETTE_REWARD_BACK, Err_Aready_Done);
     const IdValue prize = prizeOf(won);
-    player.give(todaysGain(player.world, Get_Lucky, {{prize.id, prize.value * std::max(1, won.factor())}}), int(RouletteSys));
+    player.give(todaysGain(player.world, Get_Lucky, {{prize.id, prize.value * std::max(1, won.factor())}}),
+                int(RouletteSys));
     won.clear_cell();
     answer(player, STC_GET_ROULETTE_REWARD_BACK);
 }

@@ -1,12 +1,12 @@
-#include "game/core/constants/mail.h"
-#include "game/model/events/ActivityLT.h"
-#include "localserver/events/eventTasks.h"
 #include "localserver/events/events.h"
+#include "game/core/constants/mail.h"
 #include "game/core/constants/times.h"
 #include "game/model/chests/DropChest.h"
-#include "proto/MailPB.pb.h"
+#include "game/model/events/ActivityLT.h"
+#include "localserver/events/eventTasks.h"
 #include "proto/ChestPB.pb.h"
 #include "proto/GameTask.pb.h"
+#include "proto/MailPB.pb.h"
 #include "proto/MiracleEventPB.pb.h"
 #include "proto/RankingListPB.pb.h"
 #include "proto/RoulettePB.pb.h"
@@ -114,7 +114,8 @@ TEST_F(EventsServer, MailsEachMilestoneOnceAndThePlaceAtTheEnd)
         for (CommandMessage message : anna.heard) {
             tutorial::MailList mails;
             if (message.Cmd() != CMD_GAME_MAIL || message.Action() != STC_NOTICE_NEW_MAIL ||
-                !mails.ParseFromString(std::string(message.ReadBinary())) || mails.mail(0).messagetype() != int(kind))
+                !mails.ParseFromString(std::string(message.ReadBinary())) ||
+                mails.mail(0).messagetype() != int(kind))
                 continue;
             const auto &items = mails.mail(0).item();
             const auto found = std::ranges::find(items, int(GOLD), &tutorial::SingleDataPB::key);
@@ -143,7 +144,8 @@ TEST_F(EventsServer, TellsTheTimeAfterASkippedDay)
 {
     world.skip(ONE_DAY_SEC);
     const auto told = anna.last<tutorial::TimeInfoPB>(CMD_EVENT_MODULE, STC_REQUEST_SERVICETIME_BACK);
-    EXPECT_EQ(told.begintime(), serverTimeText(world.now())) << "or the day's bonus lies in the phone's future";
+    EXPECT_EQ(told.begintime(), serverTimeText(world.now()))
+        << "or the day's bonus lies in the phone's future";
 }
 
 TEST_F(EventsServer, PaysANewcomersStageOnceAndOnlyWhenReached)

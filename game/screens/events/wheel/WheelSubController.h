@@ -29,6 +29,7 @@ private:
     std::vector<Ref<Node>> itemList;
     int lastIndex = 1;   // the slot under the pointer
     int rewardIndex = 0; // the slot that was won, until the disc turns to it
-    Part<Node> Panel_combine{this, "Panel_combine"}, img_wheel_bk{this, "img_wheel_bk"}, img_shine{this, "img_shine"};
+    Part<Node> Panel_combine{this, "Panel_combine"}, img_wheel_bk{this, "img_wheel_bk"},
+        img_shine{this, "img_shine"};
     Part<Button> btn_start{this, "btn_start"}, btn_select{this, "btn_select"}, btn_reward{this, "btn_reward"};
 };
