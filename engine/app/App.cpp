@@ -12,6 +12,45 @@ App &app()
     return instance;
 }
 
+namespace
+{
+constexpr double FrameSeconds = 1 / 60.0;
+// A screen that has been still for a while is looked at less often; a touch wakes it at once.
+constexpr double RestAfter = 0.5;
+constexpr int RestMilliseconds = 50;
+
+double clockSeconds()
+{
+    return double(SDL_GetPerformanceCounter()) / double(SDL_GetPerformanceFrequency());
+}
+
+void draw(Canvas &canvas)
+{
+    canvas.begin(Black);
+    stage().draw(canvas, display().toPixels());
+}
+
+bool awaitEvent()
+{
+    // Without a screen no event comes, and SDL would ask for one every millisecond.
+    if (std::string_view(SDL_GetCurrentVideoDriver()) != "offscreen")
+        return SDL_WaitEventTimeout(nullptr, RestMilliseconds);
+    SDL_Delay(RestMilliseconds);
+    return false;
+}
+
+bool takePicture(Canvas &canvas, const App::Options &options)
+{
+    for (double time = 0; time < options.pictureAfter + FrameSeconds; time += FrameSeconds) {
+        stage().advance(FrameSeconds);
+        if (options.inRealTime)
+            SDL_Delay(Uint32(1000 * FrameSeconds));
+    }
+    draw(canvas);
+    return canvas.save(options.picture);
+}
+}
+
 int App::run(const Options &options, const std::function<void()> &start)
 {
     const bool playing = options.picture.empty();
@@ -41,40 +80,10 @@ int App::run(const Options &options, const std::function<void()> &start)
             sounds().start();
         guarded(start);
 
-        const auto frame = [&](double seconds) {
-            stage().advance(seconds);
-            canvas.begin(Black);
-            stage().draw(canvas, display().toPixels());
-        };
-        if (playing) {
-            Uint64 before = SDL_GetPerformanceCounter();
-            while (!quitting) {
-                handleEvents();
-                if (away) { // as on a phone: nothing moves
-                    SDL_Delay(100);
-                    continue;
-                }
-                const Uint64 now = SDL_GetPerformanceCounter();
-                // After a long sleep the game goes on where it was, it doesn't jump.
-                frame(std::min(0.25, double(now - before) / double(SDL_GetPerformanceFrequency())));
-                before = now;
-                canvas.end();
-                // Where the screen doesn't hold the game to its pace, the game keeps it itself.
-                const double used =
-                    double(SDL_GetPerformanceCounter() - now) / double(SDL_GetPerformanceFrequency());
-                if (used < 1 / 125.0)
-                    SDL_Delay(Uint32(1000 * (1 / 60.0 - used)));
-            }
-        } else {
-            constexpr double step = 1 / 60.0;
-            for (double time = 0; time < options.pictureAfter && !quitting; time += step) {
-                stage().advance(step);
-                if (options.inRealTime)
-                    SDL_Delay(Uint32(1000 * step));
-            }
-            frame(step);
-            result = canvas.save(options.picture) ? 0 : 1;
-        }
+        if (playing)
+            play(canvas);
+        else
+            result = takePicture(canvas, options) ? 0 : 1;
         stage().show(nullptr);
         stage().keyboard().onToggle = nullptr;
     }
@@ -82,6 +91,36 @@ int App::run(const Options &options, const std::function<void()> &start)
     SDL_DestroyWindow(window);
     SDL_Quit();
     return result;
+}
+
+void App::play(Canvas &canvas)
+{
+    double before = clockSeconds(), changedAt = before;
+    const auto letTimePass = [&before] {
+        const double now = clockSeconds();
+        // After a long sleep the game goes on where it was, it doesn't jump.
+        stage().advance(std::min(0.25, now - std::exchange(before, now)));
+    };
+    while (!quitting) {
+        handleEvents(canvas);
+        if (away) { // as on a phone: nothing moves
+            SDL_Delay(100);
+            continue;
+        }
+        letTimePass();
+        draw(canvas);
+        if (canvas.endIfNew())
+            changedAt = before;
+
+        const double used = clockSeconds() - before;
+        if (before - changedAt > RestAfter) {
+            if (awaitEvent()) {
+                letTimePass(); // what the touch sets in motion begins at its beginning
+                changedAt = before;
+            }
+        } else if (used < FrameSeconds / 2) // the screen doesn't hold the game to its pace
+            SDL_Delay(Uint32(1000 * (FrameSeconds - used)));
+    }
 }
 
 void App::setAway(bool now)
@@ -122,7 +161,7 @@ static void typeKey(const SDL_Keysym &key)
     }
 }
 
-void App::handleEvents()
+void App::handleEvents(Canvas &canvas)
 {
     const auto touch = [](TouchPhase phase, int finger, double x, double y) {
         stage().touch(phase, finger, display().toPixels().inverse() * Vec2{x, y});
@@ -141,6 +180,7 @@ void App::handleEvents()
             setAway(false);
             break;
         case SDL_WINDOWEVENT:
+            canvas.showAnew();
             if (event.window.event == SDL_WINDOWEVENT_MINIMIZED)
                 setAway(true);
             else if (event.window.event == SDL_WINDOWEVENT_RESTORED)

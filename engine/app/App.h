@@ -4,6 +4,8 @@
 #include <functional>
 #include <string>
 
+class Canvas;
+
 // The program around the game: its window, the frame loop, and what the phone tells it.
 class App
 {
@@ -25,7 +27,8 @@ public:
     std::function<void()> onBackground, onForeground;
 
 private:
-    void handleEvents();
+    void play(Canvas &);
+    void handleEvents(Canvas &);
     void setAway(bool);
 
     bool quitting = false, away = false;

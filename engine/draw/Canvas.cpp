@@ -2,6 +2,8 @@
 #include "engine/base/Log.h"
 #include <SDL.h>
 #include <SDL_image.h>
+#include <algorithm>
+#include <cstring>
 
 namespace
 {
@@ -80,7 +82,30 @@ bool overflows(SDL_Renderer *renderer, const SDL_Vertex *shape, int count)
 
 }
 
+static bool operator==(const SDL_Vertex &a, const SDL_Vertex &b)
+{
+    return std::memcmp(&a, &b, sizeof a) == 0;
+}
+
+struct Canvas::Frame {
+    // Neighbours that leave in one call. Its indices count from its first corner.
+    struct Batch {
+        Ref<Texture> texture;
+        Blend blend;
+        int firstCorner, firstIndex, cornerCount = 0, indexCount = 0;
+        bool operator==(const Batch &) const = default;
+    };
+    Color background;
+    Size size;
+    std::uint64_t textureChanges = 0;
+    std::vector<Batch> batches;
+    std::vector<SDL_Vertex> corners;
+    std::vector<int> indices;
+    bool operator==(const Frame &) const = default;
+};
+
 Canvas::Canvas(SDL_Window *window)
+    : frameNow(std::make_unique<Frame>()), frameShown(std::make_unique<Frame>())
 {
     renderer = SDL_CreateRenderer(window, -1, SDL_RENDERER_PRESENTVSYNC);
     if (!renderer)
@@ -89,7 +114,9 @@ Canvas::Canvas(SDL_Window *window)
 
 Canvas::Canvas(int width, int height)
     : memory(SDL_CreateRGBSurfaceWithFormat(0, width, height, 32, SDL_PIXELFORMAT_ARGB8888)),
-      renderer(SDL_CreateSoftwareRenderer(memory))
+      renderer(SDL_CreateSoftwareRenderer(memory)),
+      frameNow(std::make_unique<Frame>()),
+      frameShown(std::make_unique<Frame>())
 {
 }
 
@@ -104,41 +131,61 @@ void Canvas::begin(Color background)
 {
     int width = 0, height = 0;
     SDL_GetRendererOutputSize(renderer, &width, &height);
-    pixels = {double(width), double(height)};
-    SDL_SetRenderDrawColor(renderer, background.r, background.g, background.b, 255);
-    SDL_RenderClear(renderer);
+    frameNow->size = pixels = {double(width), double(height)};
+    frameNow->background = background;
+    frameNow->batches.clear();
+    frameNow->corners.clear();
+    frameNow->indices.clear();
     clips.clear();
-    texture = nullptr; // another one may have taken its place since the last frame
-    texel = {};
+    Texture::makeRoom();
     ++frames;
 }
 
 void Canvas::end()
 {
-    flush();
+    send();
     SDL_RenderPresent(renderer);
 }
 
-void Canvas::flush()
+bool Canvas::endIfNew()
 {
-    if (indices.empty())
-        return;
-    SDL_SetRenderDrawBlendMode(renderer, blend == Blend::Add ? SDL_BLENDMODE_ADD : SDL_BLENDMODE_BLEND);
-    if (texture)
-        SDL_SetTextureBlendMode(texture, blend == Blend::Add ? SDL_BLENDMODE_ADD : SDL_BLENDMODE_BLEND);
-    SDL_RenderGeometry(renderer, texture, corners.data(), int(corners.size()), indices.data(),
-                       int(indices.size()));
-    corners.clear();
-    indices.clear();
+    frameNow->textureChanges = Texture::changes();
+    if (*frameNow == *frameShown)
+        return false;
+    end();
+    std::swap(frameNow, frameShown);
+    return true;
+}
+
+void Canvas::showAnew()
+{
+    *frameShown = {};
+}
+
+void Canvas::send()
+{
+    const Frame &frame = *frameNow;
+    for (const Frame::Batch &batch : frame.batches)
+        if (batch.texture)
+            batch.texture->on(renderer); // an upload between two batches would cut the renderer's work apart
+    SDL_SetRenderDrawColor(renderer, frame.background.r, frame.background.g, frame.background.b, 255);
+    SDL_RenderClear(renderer);
+    for (const Frame::Batch &batch : frame.batches) {
+        SDL_Texture *uploaded = batch.texture ? batch.texture->on(renderer) : nullptr;
+        if (batch.texture && !uploaded)
+            continue;
+        const SDL_BlendMode mode = batch.blend == Blend::Add ? SDL_BLENDMODE_ADD : SDL_BLENDMODE_BLEND;
+        SDL_SetRenderDrawBlendMode(renderer, mode);
+        if (uploaded)
+            SDL_SetTextureBlendMode(uploaded, mode);
+        SDL_RenderGeometry(renderer, uploaded, frame.corners.data() + batch.firstCorner, batch.cornerCount,
+                           frame.indices.data() + batch.firstIndex, batch.indexCount);
+    }
 }
 
 void Canvas::setTexture(Texture *wanted, const Look &look)
 {
-    SDL_Texture *next = wanted ? wanted->on(renderer, look.grey) : nullptr;
-    if (next == texture && look.blend == blend)
-        return;
-    flush();
-    texture = next;
+    texture = wanted;
     texel = wanted ? Vec2{1.0 / wanted->width(), 1.0 / wanted->height()} : Vec2{};
     blend = look.blend;
 }
@@ -154,11 +201,17 @@ void Canvas::add(const SDL_Vertex *shape, int count)
                 clipped(half.data(), int(half.size()), clips.size()); // leaves out what is off the screen
         return;
     }
-    const int first = int(corners.size());
+    auto &[background, size, changes, batches, corners, indices] = *frameNow;
+    if (batches.empty() || batches.back().texture.get() != texture || batches.back().blend != blend)
+        batches.push_back({Ref<Texture>(texture), blend, int(corners.size()), int(indices.size())});
+    Frame::Batch &batch = batches.back();
+    const int first = batch.cornerCount;
     corners.insert(corners.end(), shape, shape + count);
     for (int i = 2; i < count; ++i)
         for (const int corner : {first, first + i - 1, first + i})
             indices.push_back(corner);
+    batch.cornerCount += count;
+    batch.indexCount = int(indices.size()) - batch.firstIndex;
 }
 
 void Canvas::clipped(const SDL_Vertex *shape, int count, std::size_t number)
@@ -206,18 +259,14 @@ void Canvas::box(const Look &look, Texture *wanted, const Rect &part, const Rect
     const Affine &m = look.at;
     const Vec2 origin = m * Vec2{box.x, box.y};
     const Vec2 across{m.a * box.width, m.b * box.width}, up{m.c * box.height, m.d * box.height};
-    // What is off the screen ends no batch. Its texture gets ready all the same, not in the midst of a
-    // scroll.
     const Vec2 middle = origin + (across + up) * 0.5;
     if (std::abs(2 * middle.x - pixels.width) >= pixels.width + std::abs(across.x) + std::abs(up.x) ||
         std::abs(2 * middle.y - pixels.height) >= pixels.height + std::abs(across.y) + std::abs(up.y)) {
-        if (wanted)
-            wanted->on(renderer, look.grey);
+        if (wanted && !memory) // off the screen: it gets ready now, not in the midst of a scroll
+            wanted->on(renderer);
         return;
     }
     setTexture(wanted, look);
-    if (wanted && !texture)
-        return;
     const float u0 = float(part.x * texel.x), u1 = float((part.x + part.width) * texel.x);
     const float v0 = float(part.y * texel.y), v1 = float((part.y + part.height) * texel.y);
     const SDL_Color color = toSdl(look.color);
@@ -231,13 +280,16 @@ void Canvas::box(const Look &look, Texture *wanted, const Rect &part, const Rect
 
 void Canvas::picture(const Look &look, const Picture &p, Size size)
 {
+    Texture *source = look.grey ? p.texture->greyCopy(renderer, p.part) : p.texture.get();
+    if (!source)
+        return;
+    const Rect part = look.grey ? Rect{1, 1, p.part.width, p.part.height} : p.part;
     const Rect &inner = p.inner;
     if (size == p.size)
-        return box(look, p.texture.get(), p.part, inner);
+        return box(look, source, part, inner);
     if (p.slice.empty()) {
         const double x = size.width / p.size.width, y = size.height / p.size.height;
-        return box(look, p.texture.get(), p.part,
-                   {inner.x * x, inner.y * y, inner.width * x, inner.height * y});
+        return box(look, source, part, {inner.x * x, inner.y * y, inner.width * x, inner.height * y});
     }
     // Nine parts; the borders shrink together when there is no room for them.
     const Insets &s = p.slice;
@@ -265,8 +317,8 @@ void Canvas::picture(const Look &look, const Picture &p, Size size)
             const Rect place{toX[column], toY[row], toX[column + 1] - toX[column], toY[row + 1] - toY[row]};
             if (width <= 0 || height <= 0 || place.width <= 0 || place.height <= 0)
                 continue;
-            box(look, p.texture.get(),
-                {p.part.x + (fromX[column] - inner.x) * p.scale, p.part.y + (top - fromY[row + 1]) * p.scale,
+            box(look, source,
+                {part.x + (fromX[column] - inner.x) * p.scale, part.y + (top - fromY[row + 1]) * p.scale,
                  width * p.scale, height * p.scale},
                 place);
         }
@@ -322,7 +374,7 @@ bool Canvas::sees(const Look &look, const Rect &rect) const
 
 bool Canvas::save(const std::string &pngFile)
 {
-    flush();
+    send();
     const int width = int(pixels.width), height = int(pixels.height);
     SDL_Surface *copy = SDL_CreateRGBSurfaceWithFormat(0, width, height, 32, SDL_PIXELFORMAT_RGBA32);
     const bool good =

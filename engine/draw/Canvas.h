@@ -32,8 +32,13 @@ public:
     Canvas(int width, int height);
     ~Canvas();
 
+    // A frame is gathered first, and goes to the renderer at its end.
     void begin(Color background);
     void end();
+    // The same, unless the screen shows just this already; says whether it was new.
+    bool endIfNew();
+    // What the window showed is lost.
+    void showAnew();
     Size size() const { return pixels; }
     int frame() const { return frames; } // how often it was begun
 
@@ -59,19 +64,20 @@ private:
         Rect bounds;
         bool outside, upright; // upright: the shape is its bounds
     };
+    struct Frame;
+
     void setTexture(Texture *, const Look &);
     void add(const SDL_Vertex *corners, int count);
     void clipped(const SDL_Vertex *corners, int count, std::size_t clip);
-    void flush();
+    void send();
 
     SDL_Surface *memory = nullptr;
     SDL_Renderer *renderer;
     Size pixels;
     int frames = 0;
-    std::vector<SDL_Vertex> corners;
-    std::vector<int> indices;
+    std::unique_ptr<Frame> frameNow, frameShown;
     std::vector<Clip> clips;
-    SDL_Texture *texture = nullptr;
+    Texture *texture = nullptr;
     Vec2 texel; // a pixel of the texture, as a part of it
     Blend blend = Blend::Normal;
 };

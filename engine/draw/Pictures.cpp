@@ -13,12 +13,40 @@ Pictures &pictures()
     return instance;
 }
 
-// The one sheet after the other that is read beside the game.
+namespace
+{
+using Surfaces = std::vector<SDL_Surface *>;
+
+std::vector<Texture *> texturesOf(const std::vector<PicturePtr> &sheet)
+{
+    std::vector<Texture *> textures;
+    for (const PicturePtr &picture : sheet)
+        if (textures.empty() || textures.back() != picture->texture.get())
+            textures.push_back(picture->texture.get());
+    return textures;
+}
+
+std::future<Surfaces> readBesideTheGame(const std::vector<Texture *> &textures)
+{
+    std::vector<std::string> paths;
+    for (const Texture *texture : textures)
+        paths.push_back(texture->file());
+    return std::async(std::launch::async, [paths] {
+        Surfaces all;
+        for (const std::string &path : paths)
+            all.push_back(Texture::read(path));
+        SDL_TLSCleanup(); // the thread ends here
+        return all;
+    });
+}
+}
+
+// The sheets that are read beside the game; they arrive in the order in which they were asked for.
 struct Pictures::Reader {
     struct Waiting {
         std::string sheet;
         std::vector<PicturePtr> list;
-        std::future<SDL_Surface *> pixels;
+        std::future<Surfaces> pixels;
         std::function<void()> done;
     };
     std::list<Waiting> waiting;
@@ -42,7 +70,7 @@ Pictures::~Pictures()
 {
     for (auto &job : reader->waiting)
         if (job.pixels.valid())
-            SDL_FreeSurface(job.pixels.get());
+            std::ranges::for_each(job.pixels.get(), SDL_FreeSurface);
 }
 
 PicturePtr Pictures::get(std::string_view name)
@@ -73,8 +101,9 @@ void Pictures::knowAllSheets()
     std::istringstream all(::files().read("sheets.txt").value_or(""));
     for (std::string sheet, line; all >> sheet;) {
         std::istringstream lines(::files().read(sheet + ".atlas").value_or(""));
-        for (std::getline(lines, line); std::getline(lines, line);) // after its head
-            unloaded[line.substr(0, line.find(' '))] = sheet;
+        while (std::getline(lines, line))
+            if (!line.starts_with("sheet "))
+                unloaded[line.substr(0, line.find(' '))] = sheet;
     }
 }
 
@@ -113,11 +142,11 @@ std::optional<std::vector<PicturePtr>> Pictures::readSheet(const std::string &sh
     double scale = 1;
     for (int number = 1; std::getline(lines, line); ++number) {
         std::istringstream words(line);
-        if (number == 1) {
+        if (number == 1 || line.starts_with("sheet ")) {
             int width = 0, height = 0;
             words >> word >> image >> width >> height >> scale;
             if (!words || word != "sheet" || width <= 0 || height <= 0 || scale <= 0) {
-                logError(file + ":1: a sheet begins with its image, size and scale");
+                logError(file + ":" + std::to_string(number) + ": a texture needs its image, size and scale");
                 return std::nullopt;
             }
             texture = make<Texture>(::files().find(image).value_or(image), width, height);
@@ -176,11 +205,7 @@ void Pictures::loadInBackground(const std::string &sheet, std::function<void()> 
     if (!loaded(sheet))
         if (auto list = readSheet(sheet); list && !list->empty()) {
             job.list = std::move(*list);
-            job.pixels = std::async(std::launch::async, [path = job.list.front()->texture->file()] {
-                SDL_Surface *pixels = Texture::read(path);
-                SDL_TLSCleanup(); // the thread ends here
-                return pixels;
-            });
+            job.pixels = readBesideTheGame(texturesOf(job.list));
         }
     reader->waiting.push_back(std::move(job));
     if (reader->frame.active())
@@ -193,8 +218,11 @@ void Pictures::loadInBackground(const std::string &sheet, std::function<void()> 
                 return;
             Reader::Waiting job = std::move(first);
             reader->waiting.pop_front();
-            if (job.pixels.valid())
-                job.list.front()->texture->load(job.pixels.get());
+            if (job.pixels.valid()) {
+                const Surfaces pixels = job.pixels.get();
+                for (std::size_t i = 0; Texture * texture : texturesOf(job.list))
+                    texture->load(pixels[i++]);
+            }
             if (!loaded(job.sheet) && !job.list.empty())
                 add(job.sheet, std::move(job.list));
             if (job.done)

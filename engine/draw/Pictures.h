@@ -18,13 +18,14 @@ public:
     // The same, but nothing for an unknown name.
     PicturePtr find(std::string_view name);
 
-    // A sheet is a texture with its list of pictures: "atlas/NAME.atlas". Loading one twice is harmless.
+    // A sheet is a list of pictures and the textures that hold them: "atlas/NAME.atlas". Loading one twice is
+    // harmless.
     bool load(const std::string &sheet);
-    // Reads the texture beside the game; the sheet's pictures are there when the callback runs.
+    // Reads the textures beside the game; the sheet's pictures are there when the callback runs.
     void loadInBackground(const std::string &sheet, std::function<void()> done);
     // Forgets the callbacks of loadInBackground() that still wait.
     void dropWaiting();
-    // Lets go of the texture; screens that show one of the pictures keep it, and who asks for one of them
+    // Lets go of the textures; screens that show one of the pictures keep it, and who asks for one of them
     // again brings the sheet back.
     void unload(const std::string &sheet);
     // Reads the lists of all loaded sheets again, and their textures when they are drawn next.

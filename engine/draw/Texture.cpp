@@ -3,10 +3,26 @@
 #include "engine/files/Files.h"
 #include <SDL.h>
 #include <SDL_image.h>
+#include <set>
 
 namespace
 {
+// A file up to this size is read again within half a frame; together they may take so much.
+constexpr std::size_t SmallFileBytes = 3 << 20, RoomForSmallFiles = 56 << 20;
+
 int rendererEra = 0;
+std::uint64_t frameNumber = 0, changeCount = 0;
+
+struct SmallFiles {
+    std::set<Texture *> loaded;
+    std::size_t bytes = 0;
+};
+
+SmallFiles &smallFiles()
+{
+    static SmallFiles &all = *new SmallFiles; // outlives the textures that other statics hold
+    return all;
+}
 
 // The width and height that a PNG, JPEG or GIF file announces; 0 when it is none of them.
 std::pair<unsigned, unsigned> announcedSize(const std::string &file)
@@ -50,18 +66,41 @@ Texture::Texture(int width, int height) : wide(width), high(height)
 
 Texture::~Texture()
 {
-    SDL_FreeSurface(pixels);
+    unload();
+}
+
+void Texture::unload()
+{
+    if (smallFiles().loaded.erase(this))
+        smallFiles().bytes -= bytes();
+    SDL_FreeSurface(std::exchange(pixels, nullptr));
+    greyParts.clear();
     forget();
 }
 
 void Texture::forget()
 {
-    if (era == rendererEra) {
-        SDL_DestroyTexture(colored);
-        SDL_DestroyTexture(colorless);
-    }
-    colored = colorless = nullptr;
+    if (uploaded && era == rendererEra)
+        SDL_DestroyTexture(uploaded);
+    uploaded = nullptr;
     era = rendererEra;
+}
+
+void Texture::makeRoom()
+{
+    SmallFiles &small = smallFiles();
+    while (small.bytes > RoomForSmallFiles) {
+        Texture &oldest = **std::ranges::min_element(small.loaded, {}, &Texture::usedIn);
+        if (oldest.usedIn == frameNumber)
+            break;
+        oldest.unload();
+    }
+    ++frameNumber;
+}
+
+std::uint64_t Texture::changes()
+{
+    return changeCount;
 }
 
 void Texture::write(int x, int y, int width, int height, const std::uint32_t *rgba)
@@ -71,6 +110,7 @@ void Texture::write(int x, int y, int width, int height, const std::uint32_t *rg
                     reinterpret_cast<std::uint32_t *>(static_cast<char *>(pixels->pixels) +
                                                       (y + row) * pixels->pitch) +
                         x);
+    ++changeCount;
     changedFrom = std::min(changedFrom, y);
     changedTo = std::max(changedTo, y + height);
 }
@@ -94,58 +134,68 @@ SDL_Surface *Texture::read(const std::string &path)
 
 void Texture::load(SDL_Surface *ready)
 {
-    if (pixels || colored || broken) {
+    if (pixels || uploaded || broken) {
         SDL_FreeSurface(ready);
         return;
     }
     pixels = ready ? ready : read(path);
     broken = !pixels;
     if (broken)
-        logOnce("the picture " + path + " can't be read: " + IMG_GetError());
+        return logOnce("the picture " + path + " can't be read: " + IMG_GetError());
+    usedIn = frameNumber;
+    if (bytes() <= SmallFileBytes && smallFiles().loaded.insert(this).second)
+        smallFiles().bytes += bytes();
 }
 
-SDL_Texture *Texture::upload(SDL_Renderer *renderer, SDL_Surface *surface) const
+SDL_Texture *Texture::on(SDL_Renderer *renderer)
 {
-    SDL_Texture *result = SDL_CreateTextureFromSurface(renderer, surface);
-    SDL_SetTextureScaleMode(result, SDL_ScaleModeLinear);
-    return result;
-}
-
-SDL_Texture *Texture::on(SDL_Renderer *renderer, bool grey)
-{
+    usedIn = frameNumber;
     if (era != rendererEra)
         forget();
-    if (!colored) {
+    if (!uploaded) {
         load();
         if (!pixels)
             return nullptr;
-        colored = upload(renderer, pixels);
-        broken = !colored;
-        if (!path.empty()) {
-            SDL_FreeSurface(pixels);
-            pixels = nullptr;
-        }
+        uploaded = SDL_CreateTextureFromSurface(renderer, pixels);
+        SDL_SetTextureScaleMode(uploaded, SDL_ScaleModeLinear);
+        broken = !uploaded;
+        if (!path.empty())
+            SDL_FreeSurface(std::exchange(pixels, nullptr));
         changedFrom = high, changedTo = 0;
     }
     if (changedFrom < changedTo) {
         const SDL_Rect rows{0, changedFrom, wide, changedTo - changedFrom};
-        SDL_UpdateTexture(colored, &rows, static_cast<char *>(pixels->pixels) + changedFrom * pixels->pitch,
+        SDL_UpdateTexture(uploaded, &rows, static_cast<char *>(pixels->pixels) + changedFrom * pixels->pitch,
                           pixels->pitch);
         changedFrom = high, changedTo = 0;
     }
-    if (!grey || path.empty())
-        return colored;
-    if (!colorless) {
-        SDL_Surface *copy = read(path);
-        if (!copy)
-            return colored;
-        for (int y = 0; y < copy->h; ++y) {
-            auto *p = static_cast<Uint8 *>(copy->pixels) + y * copy->pitch;
-            for (int x = 0; x < copy->w; ++x, p += 4)
-                p[0] = p[1] = p[2] = Uint8((p[0] * 77 + p[1] * 151 + p[2] * 28) >> 8);
-        }
-        colorless = upload(renderer, copy);
-        SDL_FreeSurface(copy);
-    }
-    return colorless;
+    return uploaded;
+}
+
+Texture *Texture::greyCopy(SDL_Renderer *renderer, const Rect &part)
+{
+    SDL_Texture *whole = on(renderer);
+    Ref<Texture> &copy = greyParts[{int(part.x), int(part.y)}];
+    if (copy || !whole)
+        return copy.get();
+
+    // The renderer has the only pixels, so it draws them, with their rim, where they can be read.
+    copy = make<Texture>(int(part.width) + 2, int(part.height) + 2);
+    SDL_Texture *target = SDL_CreateTexture(renderer, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_TARGET,
+                                            copy->wide, copy->high);
+    const SDL_Rect place{1 - int(part.x), 1 - int(part.y), wide, high};
+    SDL_SetRenderTarget(renderer, target);
+    SDL_SetRenderDrawColor(renderer, 0, 0, 0, 0);
+    SDL_RenderClear(renderer);
+    SDL_SetTextureBlendMode(whole, SDL_BLENDMODE_NONE);
+    SDL_RenderCopy(renderer, whole, nullptr, &place);
+    SDL_RenderReadPixels(renderer, nullptr, SDL_PIXELFORMAT_RGBA32, copy->pixels->pixels,
+                         copy->pixels->pitch);
+    SDL_SetRenderTarget(renderer, nullptr);
+    SDL_DestroyTexture(target);
+
+    auto *p = static_cast<Uint8 *>(copy->pixels->pixels);
+    for (const Uint8 *end = p + copy->bytes(); p < end; p += 4)
+        p[0] = p[1] = p[2] = Uint8((p[0] * 77 + p[1] * 151 + p[2] * 28) >> 8);
+    return copy.get();
 }

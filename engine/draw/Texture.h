@@ -1,16 +1,17 @@
 #pragma once
+#include "engine/base/Geometry.h"
 #include "engine/base/Ref.h"
 #include <cstdint>
-#include <functional>
+#include <map>
 #include <string>
-#include <vector>
 
 struct SDL_Renderer;
 struct SDL_Surface;
 struct SDL_Texture;
 
 // A picture for the graphics memory. It goes there when it is drawn first (or when somebody calls load()
-// ahead of that), so a game without a window needs none.
+// ahead of that), so a game without a window needs none. A file that is read quickly leaves it again when
+// room is short.
 class Texture : public Counted
 {
 public:
@@ -30,20 +31,29 @@ public:
     static SDL_Surface *read(const std::string &path);
     void load(SDL_Surface *pixels = nullptr);
 
-    // For the canvas: the texture of this renderer, or its copy without colours.
-    SDL_Texture *on(SDL_Renderer *, bool grey);
+    // For the canvas: the texture of this renderer.
+    SDL_Texture *on(SDL_Renderer *);
+    // A part without its colours; in the copy it begins at (1, 1).
+    Texture *greyCopy(SDL_Renderer *, const Rect &part);
+    // Between two frames: lets go of the small files that were drawn longest ago, if there are too many.
+    static void makeRoom();
+    // How often any texture has been written to.
+    static std::uint64_t changes();
     // The renderer is gone, and all its textures with it; they are made again when they are drawn.
     static void rendererLost();
 
 private:
-    SDL_Texture *upload(SDL_Renderer *, SDL_Surface *) const;
+    std::size_t bytes() const { return std::size_t(wide) * std::size_t(high) * 4; }
+    void unload();
     void forget();
 
     std::string path;
     int wide, high;
     SDL_Surface *pixels = nullptr; // waits for its upload, or is our own canvas
-    SDL_Texture *colored = nullptr, *colorless = nullptr;
-    int era = 0;                        // of the renderer that holds them
+    SDL_Texture *uploaded = nullptr;
+    std::map<std::pair<int, int>, Ref<Texture>> greyParts; // by their corners
+    int era = 0;                                           // of the renderer that holds it
+    std::uint64_t usedIn = 0;                              // which frame
     int changedFrom = 0, changedTo = 0; // rows that still have to go to the graphics memory
     bool broken = false;
 };

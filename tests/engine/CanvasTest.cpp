@@ -1,4 +1,5 @@
 #include "engine/draw/Canvas.h"
+#include "engine/tree/Sprite.h"
 #include "support/Drawn.h"
 #include <gtest/gtest.h>
 
@@ -39,4 +40,54 @@ TEST(Canvas, DrawsALargeTurnedPictureWithoutAGraphicsCard)
         for (int y = 0; y < 600; ++y)
             dark += drawn.at(x, y) != White;
     EXPECT_EQ(dark, 0);
+}
+
+TEST(Canvas, SaysOfEachFrameWhetherItShowsAnythingNew)
+{
+    Canvas canvas(20, 20);
+    const auto texture = make<Texture>(1, 1);
+    Look look{{}, White};
+    double left = 0;
+    const auto changed = [&] {
+        canvas.begin(Black);
+        canvas.box(look, texture.get(), {0, 0, 1, 1}, {left, 0, 5, 5});
+        return canvas.endIfNew();
+    };
+    const std::uint32_t red = 0xFF0000FF;
+    const std::pair<const char *, std::function<void()>> changes[] = {
+        {"the first", [] {}},
+        {"a move", [&] { left = 1; }},
+        {"a colour", [&] { look.color.a = 100; }},
+        {"a blend", [&] { look.blend = Blend::Add; }},
+        {"the texture's pixels", [&] { texture->write(0, 0, 1, 1, &red); }},
+        {"the window", [&] { canvas.showAnew(); }},
+    };
+    for (const auto &[what, change] : changes) {
+        change();
+        EXPECT_TRUE(changed()) << what;
+        for (int frame = 0; frame < 3; ++frame)
+            EXPECT_FALSE(changed()) << "after " << what;
+    }
+}
+
+TEST(Canvas, GreysOnePictureOfASheetAndLeavesItColouredForOthers)
+{
+    const auto sheet = make<Texture>(40, 20);
+    const std::vector<std::uint32_t> halfGreen(20 * 20, 0x8000FF00);
+    sheet->write(20, 0, 20, 20, halfGreen.data());
+    const auto picture =
+        std::make_shared<Picture>(Picture{"", sheet, {20, 0, 20, 20}, {20, 20}, {0, 0, 20, 20}});
+    const auto both = make<Node>();
+    for (const bool grey : {true, false}) {
+        const auto sprite = make<Sprite>();
+        sprite->setPicture(picture);
+        sprite->setGrey(grey);
+        sprite->setPosition(grey ? 10 : 30, 10);
+        both->addChild(sprite);
+    }
+    const Drawn drawn(both, 40, 20);
+    EXPECT_NEAR(drawn.at(10, 10).g, 75, 2);
+    EXPECT_EQ(drawn.at(10, 10).r, drawn.at(10, 10).g);
+    EXPECT_NEAR(drawn.at(30, 10).g, 128, 2);
+    EXPECT_EQ(drawn.at(30, 10).r, 0);
 }

@@ -9,7 +9,6 @@ Drawn::Drawn(const Ref<Node> &node, int width, int height) : width(width), heigh
     Canvas canvas(width, height);
     canvas.begin(Black);
     node->visit(canvas, {{1, 0, 0, -1, 0, double(height)}, White});
-    canvas.end();
     const std::string file = files().writable("drawn.png");
     files().write(file, "");
     canvas.save(file);

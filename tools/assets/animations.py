@@ -59,7 +59,7 @@ def read_figures(out):
 
 def sheets_of_pictures(out):
     return {line.split()[0]: file.stem for file in (out / "atlas").glob("*.atlas")
-            for line in file.read_text().splitlines()[1:]}
+            for line in file.read_text().splitlines() if not line.startswith("sheet ")}
 
 
 # --- Reading

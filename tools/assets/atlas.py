@@ -36,11 +36,12 @@ class AtlasFrame:
 
 
 def read_atlas(file):
-    first, *lines = file.read_text().splitlines()
-    sheet = Image.open(file.parent / first.split()[1]).convert("RGBA")
     frames = []
-    for line in lines:
+    for line in file.read_text().splitlines():
         name, *rest = line.split()
+        if name == "sheet":
+            sheet = Image.open(file.parent / rest[0]).convert("RGBA")
+            continue
         x, y, w, h, left, bottom, full_width, full_height = map(int, rest[:8])
         frame = AtlasFrame(name, sheet.crop((x, y, x + w, y + h)), left, bottom, (full_width, full_height))
         rest = rest[8:]

@@ -1,7 +1,8 @@
-"""Renders pictures and packs them into an atlas, a texture with a list of what lies where.
+"""Renders pictures and packs them into an atlas: textures with a list of what lies where.
 
-atlas/<sheet>.atlas is text. Its first line: `sheet <png file> <width> <height> <scale>`, scale = pixels a point.
-Then one line a picture, all in pixels:
+atlas/<sheet>.atlas is text. A texture begins with `sheet <png file> <width> <height> <scale>`, scale = pixels a point.
+Small pictures share the first; a large one has its own, which takes memory only while it is needed.
+Then one line for each of its pictures, all in pixels:
 `<name> <x> <y> <w> <h> <left> <bottom> <full width> <full height> [slice <left> <top> <right> <bottom>] [pivot <x> <y>]`.
 x and y count from the png's upper left corner; left and bottom are the empty margin that was cut off; slice names the
 borders that don't stretch; pivot is a joint, from the full picture's lower left corner.
@@ -22,6 +23,7 @@ from svg import draw_svg
 OUR_CODE = Path(__file__).read_bytes()
 GAP = 2
 LARGEST = 4096
+LARGE_PICTURE = 256 * 256  # pixels
 
 
 @dataclass
@@ -90,8 +92,8 @@ def pack(frames):
     """Places the frames in rows, the tallest first. Returns the sheet's size."""
     room = [(f.image.width + 2 * GAP, f.image.height + 2 * GAP) for f in frames]
     area = sum(w * h for w, h in room)
-    width = max(256, *(w for w, _ in room))
-    while width < LARGEST and width * width < area * 1.05:
+    width = max(w for w, _ in room)
+    while len(frames) > 1 and width < LARGEST and width * width < area * 1.05:
         width += 64
     x = y = row = 0
     for frame in sorted(frames, key=lambda f: (-f.image.height, -f.image.width, f.name)):
@@ -110,25 +112,41 @@ def make_sheet(sheet, report):
     drawn = {}
     for frame in sheet.frames:
         drawn.setdefault(frame.drawing, frame)
-    size = pack(list(drawn.values()))
+    large = [frame for frame in drawn.values() if frame.image.width * frame.image.height >= LARGE_PICTURE]
+    small = [frame for frame in drawn.values() if frame.image.width * frame.image.height < LARGE_PICTURE]
+    textures = {f"{sheet.name}.png": small} if small else {}
+    textures |= {f"{sheet.name}-{Path(frame.name).stem}.png": [frame] for frame in large}
+
+    made, lines = {}, []
+    for file, frames in textures.items():
+        page = paste_together(frames, sheet)
+        made[f"atlas/{file}"] = png(page)
+        lines.append(f"sheet {file} {page.width} {page.height} {sheet.scale:g}")
+        places = {frame.drawing: frame for frame in frames}
+        lines += [line_of(frame, places[frame.drawing], sheet.scale) for frame in sheet.frames if frame.drawing in places]
+    return made | {f"atlas/{sheet.name}.atlas": ("\n".join(lines) + "\n").encode()}
+
+
+def paste_together(frames, sheet):
+    size = pack(frames)
     if max(size) > LARGEST:
         raise Mistake(sheet.file, 1, f'the sheet "{sheet.name}" is too large ({size[0]} x {size[1]}): split it')
     page = Image.new("RGBA", size)
-    for frame in drawn.values():
+    for frame in frames:
         # The edge repeated all round keeps neighbours out when the game draws between pixels.
         for dx in (-1, 1, 0):
             for dy in (-1, 1, 0):
                 page.paste(frame.image, (frame.x + dx, frame.y + dy))
-    lines = [f"sheet {sheet.name}.png {size[0]} {size[1]} {sheet.scale:g}"]
-    for frame in sheet.frames:
-        place = drawn[frame.drawing]
-        numbers = (place.x, place.y, *place.image.size, place.left, place.bottom, *place.full)
-        line = f"{frame.name} {' '.join(map(str, numbers))}"
-        for word in ("slice", "pivot"):
-            if values := getattr(frame.picture, word):
-                line += f" {word} " + " ".join(f"{v * sheet.scale:.4g}" for v in values)
-        lines.append(line)
-    return {f"atlas/{sheet.name}.png": png(page), f"atlas/{sheet.name}.atlas": ("\n".join(lines) + "\n").encode()}
+    return page
+
+
+def line_of(frame, place, scale):
+    numbers = (place.x, place.y, *place.image.size, place.left, place.bottom, *place.full)
+    line = f"{frame.name} {' '.join(map(str, numbers))}"
+    for word in ("slice", "pivot"):
+        if values := getattr(frame.picture, word):
+            line += f" {word} " + " ".join(f"{v * scale:.4g}" for v in values)
+    return line
 
 
 def png(image):

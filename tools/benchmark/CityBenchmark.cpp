@@ -7,8 +7,6 @@
 #include "game/screens/city/scene/mapPieces.h"
 #include "proto/BuildPB.pb.h"
 #include "tools/benchmark/measure.h"
-#include <cstdlib>
-#include <filesystem>
 
 namespace
 {
@@ -53,17 +51,3 @@ static void scrollTheFullCity(benchmark::State &state)
     measureFrames(state, 1.15, [&](int frame) { map.setOffset(map.within({-10.0 * (frame % 180), -560})); });
 }
 BENCHMARK(scrollTheFullCity)->Unit(benchmark::kMillisecond);
-
-// The whole program, from its start until it has drawn a city that takes taps, written that picture to a file
-// and ended. The city is the sample player's: no login is waited for.
-static void startToTheCity(benchmark::State &state)
-{
-    against(state, "a second", 1000.0, 1);
-    const auto folder = std::filesystem::canonical("/proc/self/exe").parent_path();
-    const std::string command = (folder / "kingdom --page city_grand --after 0.05 --picture ").string() +
-                                (folder / "city.png").string() + " 2>/dev/null";
-    for (auto _ : state)
-        if (std::system(command.c_str()) != 0)
-            state.SkipWithError("the program failed");
-}
-BENCHMARK(startToTheCity)->Unit(benchmark::kMillisecond)->UseRealTime();

@@ -22,7 +22,7 @@ void movingSpritesByHand(benchmark::State &state)
 {
     SDL_Renderer *renderer = SDL_CreateRenderer(window(), -1, 0);
     const PicturePtr picture = pictures().get("icon_food.png");
-    SDL_Texture *texture = picture->texture->on(renderer, false);
+    SDL_Texture *texture = picture->texture->on(renderer);
     const float u = float(1.0 / picture->texture->width()), v = float(1.0 / picture->texture->height());
     const Rect &p = picture->part;
     const float u0 = float(p.x) * u, u1 = float(p.x + p.width) * u, v0 = float(p.y) * v,

@@ -1,12 +1,108 @@
+#include "engine/files/Files.h"
 #include "tools/benchmark/measure.h"
-#include <cstdlib>
+#include <cstdio>
 #include <filesystem>
+#include <map>
+#include <thread>
+
+namespace
+{
+using Numbers = std::map<std::string, double>;
+
+const std::filesystem::path self = std::filesystem::canonical("/proc/self/exe"), folder = self.parent_path();
+const std::string phone = folder / "trial"; // the player's data
+
+// What a trial has printed, and when it began.
+Numbers trial(const std::string &words)
+{
+    const std::string command = "SDL_VIDEODRIVER=offscreen SDL_AUDIODRIVER=dummy XDG_DATA_HOME='" + phone +
+                                "' timeout 900 '" + self.string() + "' --trial " + words + " 2>/dev/null";
+    Numbers numbers{{"start", clockSeconds()}};
+    FILE *printed = popen(command.c_str(), "r");
+    char name[64];
+    for (double value; std::fscanf(printed, "%63s %lf", name, &value) == 2;)
+        numbers[name] = value;
+    if (pclose(printed) != 0)
+        throw std::runtime_error("the trial has failed: " + command);
+    return numbers;
+}
+
+// The veteran plays against the real server, which is a program of its own.
+const Numbers &veteransVisit()
+{
+    static const Numbers numbers = [] {
+        std::filesystem::remove_all(phone);
+        std::filesystem::create_directories(phone);
+        const std::string server = "cd '" + phone + "'; ../localserver port=0 web_port=0 cipher_key=local " +
+                                   "world=world address_file=address 2>/dev/null & read end; kill $!";
+        const std::unique_ptr<FILE, int (*)(FILE *)> running(popen(server.c_str(), "w"), pclose);
+        for (int tries = 0; tries < 200 && !readFile(phone + "/address"); ++tries)
+            std::this_thread::sleep_for(std::chrono::milliseconds(50));
+        return trial("visit cipher_key=local --open_id veteran --server " +
+                     readFile(phone + "/address").value());
+    }();
+    return numbers;
+}
+
+const Numbers &roundsOfPages()
+{
+    static const Numbers numbers = trial("pages --page gallery");
+    return numbers;
+}
+
+// For a benchmark of one iteration whose figure was taken elsewhere, in the unit of its reference.
+void report(benchmark::State &state, double figure)
+{
+    for (auto _ : state)
+        state.SetIterationTime(figure / 1000);
+}
+
+// From the program's start to the login screen, and from the tap on its button to the city's first picture.
+// Between the two it waits for the player.
+void startToTheCity(benchmark::State &state)
+{
+    const Numbers &at = veteransVisit();
+    state.counters["to_login_ms"] = 1000 * (at.at("login") - at.at("start"));
+    state.counters["to_city_ms"] = 1000 * (at.at("city") - at.at("tap"));
+    report(state, state.counters["to_login_ms"] + state.counters["to_city_ms"]);
+    against(state, "a second", 1000.0, 1);
+}
+
+// What all threads work in a second, the music's too.
+void stillScreen(benchmark::State &state)
+{
+    const Numbers &at = veteransVisit();
+    report(state, 1000 * (at.at("end_cpu") - at.at("still_cpu")) / (at.at("end") - at.at("still")));
+    against(state, "a hundredth of a core", 10.0, 1);
+}
+
+void memoryAfterAllPages(benchmark::State &state)
+{
+    report(state, roundsOfPages().at("round5"));
+    against(state, "250 MB", 250.0, 1);
+}
+
+void memoryAfterFiveRounds(benchmark::State &state)
+{
+    report(state, roundsOfPages().at("round5"));
+    against(state, "after the first", roundsOfPages().at("round1"), 1.01);
+}
+
+void takenOnce(benchmark::internal::Benchmark *figure)
+{
+    figure->Unit(benchmark::kMillisecond)->UseManualTime()->Iterations(1);
+}
+}
+
+BENCHMARK(startToTheCity)->Apply(takenOnce);
+BENCHMARK(stillScreen)->Apply(takenOnce);
+BENCHMARK(memoryAfterAllPages)->Apply(takenOnce);
+BENCHMARK(memoryAfterFiveRounds)->Apply(takenOnce);
 
 // The whole program, from its start until it has drawn its first picture, written that to a file and ended.
 static void startToFirstPicture(benchmark::State &state)
 {
     against(state, "half a second", 500.0, 1);
-    const auto folder = std::filesystem::canonical("/proc/self/exe").parent_path();
     const std::string command = (folder / "kingdom --after 0.001 --picture ").string() +
                                 (folder / "first.png").string() + " 2>/dev/null";
     for (auto _ : state)

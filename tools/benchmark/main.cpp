@@ -7,6 +7,7 @@
 #include "game/core/text/Language.h"
 #include "game/ui/ResLoadMgr.h"
 #include "tools/benchmark/measure.h"
+#include "tools/benchmark/trials.h"
 #include <benchmark/benchmark.h>
 #include <iostream>
 
@@ -25,7 +26,8 @@ public:
     }
     void printTable() const
     {
-        std::printf("\n%-44s %9s  %-32s %9s %6s %6s\n", "figure", "ms", "reference", "ms", "ratio", "limit");
+        std::printf("\n%-44s %9s  %-32s %9s %6s %6s\n", "figure", "ms or MB", "reference", "", "ratio",
+                    "limit");
         for (const Run &run : runs)
             if (const auto reference = referenceOf(run)) {
                 const double ratio = milliseconds(run) / *reference, limit = run.counters.at("limit");
@@ -70,6 +72,8 @@ void loadPictures()
 
 int main(int count, char **arguments)
 {
+    if (count > 2 && arguments[1] == std::string_view("--trial"))
+        return playTrial(arguments[2], {arguments + 3, arguments + count});
     benchmark::Initialize(&count, arguments);
     std::clog.rdbuf(nullptr); // errors only
     files().setSearchFolders({ASSETS});

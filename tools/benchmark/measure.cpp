@@ -22,9 +22,9 @@ std::vector<Batch> *recording = nullptr;
 
 double millisecondsOf(const std::function<void()> &work)
 {
-    const auto begin = std::chrono::steady_clock::now();
+    const double begin = clockSeconds();
     work();
-    return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - begin).count();
+    return (clockSeconds() - begin) * 1000;
 }
 
 void draw(Canvas &canvas)
@@ -46,6 +46,7 @@ void awaitRenderer()
 void placeNextFrame(Canvas &canvas)
 {
     nextFrame();
+    canvas.begin(Black);
     stage().draw(canvas, {1, 0, 0, -1, 10000, 960});
 }
 
@@ -90,6 +91,11 @@ void against(benchmark::State &state, const std::string &what, double millisecon
     state.counters["reference_ms"] = milliseconds;
 }
 
+double clockSeconds()
+{
+    return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
+}
+
 SDL_Window *window()
 {
     static SDL_Window *const one = [] {
@@ -130,7 +136,6 @@ double millisecondsOfFrame(Canvas &canvas)
 double millisecondsToOpen(const std::string &page)
 {
     Canvas canvas(8, 8);
-    canvas.begin(Black);
     std::array<double, 5> tries;
     for (double &each : tries) {
         showSamplePage(page);
@@ -148,7 +153,6 @@ void measureOpening(benchmark::State &state, const std::function<void()> &open)
         placeNextFrame(canvas);
     };
     const auto leave = [] { showAlone([] { return make<UINavigationController>(); }); };
-    canvas.begin(Black);
     openAndPlace(); // reads its layouts and letters
     leave();
     for (auto _ : state) {

@@ -13,6 +13,11 @@ void against(benchmark::State &, const std::string &other, double limit);
 void against(benchmark::State &, const std::string &what, double milliseconds, double limit);
 inline constexpr double FrameMilliseconds = 1000.0 / 60;
 
+// By a clock that all processes share.
+double clockSeconds();
+// The heap; without a graphics card the textures lie there too.
+double megabytesInUse();
+
 // The one window of 640 by 960 that nobody sees.
 SDL_Window *window();
 // The sample player before an empty stack of pages, or on one of the sample pages.
@@ -23,9 +28,6 @@ void nextFrame();
 double millisecondsOfFrame(Canvas &);
 // A sample page until its first frame is ready to be drawn: the middle one of some tries.
 double millisecondsToOpen(const std::string &page);
-
-// Of the heap.
-double megabytesInUse();
 
 // Each of these is a whole benchmark, after its preparations.
 // Opening a page or window and getting its first frame ready to be drawn, against one frame.

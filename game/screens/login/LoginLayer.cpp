@@ -17,6 +17,11 @@
 #include "game/screens/login/loadGame.h"
 #include "game/ui/ResLoadMgr.h"
 
+namespace
+{
+const std::vector<std::string> CityPictures = {"main", "general"};
+}
+
 LoginLayer::LoginLayer()
 {
     setSize(display().size);
@@ -36,6 +41,7 @@ LoginLayer::LoginLayer()
     addChild(waiting);
     addVersion();
 
+    resLoadMgr().ReloadBeginTexture(CityPictures, nullptr); // while the player looks for the button
     serverMgr().ReqServerList();
     if (phone().platform() != "mac" && Launcher.CHID != LauncherCHID::huawei)
         phone().store.requestPrices();
@@ -77,5 +83,5 @@ void LoginLayer::gameDataReady()
 {
     dataAnalysisMgr().OnLoginEvent(login_event_str::enter_main_scene_finish);
     dataAnalysisMgr().NextDayLogin();
-    loadGame({"main", "general"}, [] { stage().show(make<MainScene>()); });
+    loadGame(CityPictures, [] { stage().show(make<MainScene>()); });
 }

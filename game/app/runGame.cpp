@@ -1,0 +1,123 @@
+#include "game/app/runGame.h"
+#include "engine/app/App.h"
+#include "engine/files/Files.h"
+#include "engine/files/Preferences.h"
+#include "engine/files/Settings.h"
+#include "engine/layout/Layouts.h"
+#include "engine/phone/AlertView.h"
+#include "engine/phone/LocalPhone.h"
+#include "game/app/ZalApp.h"
+#include "game/app/gallery/gallery.h"
+#include "game/app/gallery/samplePages.h"
+#include "game/app/launcher/CrashReport.h"
+#include "game/app/launcher/LauncherScene.h"
+#include "game/core/Launcher.h"
+#include "game/core/text/I18n.h"
+#include "game/core/text/Language.h"
+#include <cstdlib>
+#include <filesystem>
+#include <iostream>
+#include <map>
+
+namespace
+{
+
+constexpr const char *help = R"(kingdom [--option value ...]
+  --language en|ar|zh|hk   the game's language
+  --size 640x1136          the window's size
+  --server HOST:PORT       where the list of game servers is
+  --open_id NAME           the account; "second" has two roles
+  --new-world              ./play begins a new kingdom; world=FILE names where it is kept
+  --layout NAME            shows one layout file only
+  --page gallery           shows the game's widgets with sample data
+  --tab 1 to 14            ... and which of them
+  --page NAME              shows a page of the game to a sample player; an unknown name tells which there are
+  --picture FILE.png       no window: writes the screen to a file and ends
+  --after SECONDS          ... after so much time
+These and other settings can also be given as setting=value, or stand in the player's settings.json.
+)";
+
+const std::map<std::string, LanguageType> languages = {{"en", LanguageType::ENGLISH},
+                                                       {"ar", LanguageType::ARABIC},
+                                                       {"zh", LanguageType::CHINESE},
+                                                       {"hk", LanguageType::TRADITIONALCHINESE}};
+
+// "--option value", or "setting=value" for any setting; nothing when there is anything else.
+std::optional<std::map<std::string, std::string>> readOptions(const std::vector<std::string> &words)
+{
+    std::map<std::string, std::string> options;
+    for (std::size_t i = 0; i < words.size(); ++i) {
+        const std::size_t equals = words[i].find('=');
+        if (std::string(help).find("  " + words[i] + " ") != std::string::npos && i + 1 < words.size()) {
+            options[words[i].substr(2)] = words[i + 1];
+            ++i;
+        } else if (equals != std::string::npos)
+            options[words[i].substr(0, equals)] = words[i].substr(equals + 1);
+        else
+            return std::nullopt;
+    }
+    if (options.contains("language") && !languages.contains(options["language"]))
+        return std::nullopt;
+    return options;
+}
+
+void listSamplePages()
+{
+    std::cerr << "--page knows gallery, and";
+    for (const auto &[feature, names] : samplePageNames()) {
+        std::cerr << "\n  " << feature << ":";
+        for (const std::string &name : names)
+            std::cerr << " " << name;
+    }
+    std::cerr << "\n";
+    showAlone([] { return make<Node>(); });
+    app().quit();
+}
+
+void start(const std::string &assets)
+{
+    if (const std::string layout = settings().text("layout"); !layout.empty())
+        return showAlone([&] { return layouts().make(layout + ".csb"); });
+    if (settings().text("page") == "gallery")
+        return showAlone([] { return makeGallery(int(settings().integer("tab", 1))); });
+    if (const std::string page = settings().text("page"); !page.empty())
+        return showSamplePage(page) ? void() : listSamplePages();
+
+    Launcher.installedPath = assets;
+    drawAlerts();
+    localPhone().login.accounts = {"player1", "player2", "second"};
+    localPhone().outside.leave = [] { app().quit(); };
+    reportFirstError();
+    afterLauncher([] { ZalApp().run(); });
+    runLauncher();
+}
+
+}
+
+int runGame(const std::vector<std::string> &words)
+{
+    const auto options = readOptions(words);
+    if (!options) {
+        std::cout << help;
+        return 0;
+    }
+    if (!options->contains("picture")) // a picture is taken of a fresh phone
+        files().setWritableFolder(userDataFolder("kingdom"));
+    for (const auto &[name, value] : *options)
+        settings().set(name == "server" ? "web_host" : name, value);
+
+    const std::string assets = std::filesystem::canonical("/proc/self/exe").parent_path() / "assets/";
+    files().setSearchFolders({assets});
+    if (const auto language = languages.find(settings().text("language")); language != languages.end())
+        preferences().set("DefaultLanguage", int(language->second));
+    i18n.load();
+    setGameLanguage();
+
+    App::Options window;
+    window.picture = settings().text("picture");
+    window.pictureAfter = std::atof(settings().text("after", "1").c_str());
+    window.inRealTime = settings().text("layout").empty() && settings().text("page").empty();
+    if (int width, height; std::sscanf(settings().text("size").c_str(), "%dx%d", &width, &height) == 2)
+        window.window = {double(width), double(height)};
+    return app().run(window, [&] { start(assets); });
+}
