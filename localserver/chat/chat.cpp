@@ -3,6 +3,7 @@
 #include "game/core/constants/rules.h"
 #include "game/core/text/TextRules.h"
 #include "game/model/chat/ChatLogic.h"
+#include "game/model/player/PlayerLT.h"
 #include "game/model/shops/ShopLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/alliance/membership.h"
@@ -115,7 +116,7 @@ bool share(Player &player, const Words &words)
         return false;
     player.state<saved::Speaker>().set_shareday(today(player));
     player.state<saved::Speaker>().set_shares(shares + 1);
-    ChatLine line = lineOf(player, words.channel, words.content);
+    ChatLine line = lineOf(player, words.channel, PlayerLT::maskLeachKeyWord(words.content));
     line.set_form(int(ChatFormal::ShareBattle));
     line.set_messageid(words.mailID);
     publish(player.world, line);

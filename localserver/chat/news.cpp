@@ -1,5 +1,8 @@
 // Lines that nobody has typed: of a player's luck, of an alliance's members, of the throne.
+#include "game/core/constants/heroes.h"
+#include "game/model/chests/ChestsLT.h"
 #include "game/model/forge/EquipGemLogic.h"
+#include "game/model/heroes/HeroLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/alliance/membership.h"
 #include "localserver/chat/channels.h"
@@ -18,6 +21,14 @@ bool isRare(std::int64_t piece)
     return color == Colors::PURPLE || color == Colors::ORANGE;
 }
 
+bool isBestOfItsRank(std::int64_t chest)
+{
+    for (int rank = 1; rank <= ChestsLT::GetChestsAllRankLen(); ++rank)
+        if (ChestsLT::GetBoxID(rank).back() == chest)
+            return true;
+    return false;
+}
+
 void hearDeed(Player &player, const Deed &deed)
 {
     constexpr int AllStars = 5;
@@ -25,6 +36,12 @@ void hearDeed(Player &player, const Deed &deed)
         tellKingdom(player, MergeEquipment, deed.subject);
     if (deed.kind == Deed::HeroStarred && deed.level == AllStars)
         tellKingdom(player, FiveStart, deed.subject);
+    if (deed.kind == Deed::ChestOpened && isBestOfItsRank(deed.subject))
+        tellKingdom(player, Get_Chest, deed.subject);
+    // The heroes with whom a role begins are no news.
+    if (deed.kind == Deed::HeroGained && player.toPhone &&
+        HeroLT::GetHeroQuality(deed.subject) == int(HeroQuality::PURPLE))
+        tellKingdom(player, RecruitHero, deed.subject);
 }
 
 // Where the residents are among themselves, nobody needs to be told.

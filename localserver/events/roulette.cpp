@@ -2,6 +2,7 @@
 #include "game/core/tables/Lookup.h"
 #include "game/core/tables/TableReader.h"
 #include "localserver/Handlers.h"
+#include "localserver/chat/chat.h"
 #include "localserver/events/events.h"
 #include "localserver/events/events.pb.h"
 #include "proto/RoulettePB.pb.h"
@@ -10,7 +11,8 @@ namespace
 {
 constexpr IdValue BaseCost{CHIP_COIN, 100}, ExCost{GOLD, 100};
 constexpr int RouletteBase = 0, RouletteEx = 1; // a spin for chips, and one for gold
-constexpr int Cards = 4; // of a spin for gold: the prize once, twice, three or four times
+constexpr int Cards = 4;   // of a spin for gold: the prize once, twice, three or four times
+constexpr int Jackpot = 2; // the rank of prizes of which the kingdom is told
 
 struct Cell {
     IdValue BaseReward;
@@ -91,8 +93,10 @@ void collectRequest(Player &player)
     if (!won.cell())
         return answer(player, STC_GET_ROULETTE_REWARD_BACK, Err_Aready_Done);
     const IdValue prize = prizeOf(won);
-    player.give(todaysGain(player.world, Get_Lucky, {{prize.id, prize.value * std::max(1, won.factor())}}),
-                int(RouletteSys));
+    const auto gain = todaysGain(player.world, Get_Lucky, {{prize.id, prize.value * std::max(1, won.factor())}});
+    player.give(gain, int(RouletteSys));
+    if (roulette->cells.at(std::size_t(won.cell() - 1)).Rank >= Jackpot)
+        tellKingdom(player, Roulette_NoColor, prize.id, std::int64_t(gain.front().value));
     won.clear_cell();
     answer(player, STC_GET_ROULETTE_REWARD_BACK);
 }

@@ -2,9 +2,11 @@
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/tables/ItemLibClassify.h"
 #include "game/core/tables/ObjectLT.h"
+#include "game/model/forge/EquipGemLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/World.h"
 #include "localserver/boosts/boosts.h"
+#include "localserver/chat/chat.h"
 
 namespace
 {
@@ -31,6 +33,15 @@ void library(Player &player, const tutorial::StoreHouseMsg &request)
     player.answer(CMD_STORE_HOUSE, STC_REQUEST_ITEM_STORE_HOUSE_BACK, reply, Err_None);
 }
 
+// Of one, however many boxes were opened.
+void tellOfPreciousGem(Player &player, const std::map<std::int64_t, std::int64_t> &gains)
+{
+    constexpr int Precious = 5; // a gem's level
+    for (const auto &[thing, count] : gains)
+        if (ItemLibClassify::GetCateIDOID(thing) == GEM && EquipGemLT::GetGemLV(thing) >= Precious)
+            return tellKingdom(player, OpenGem, thing);
+}
+
 // Each thing that an item may hold has its own chance; of a box with one of many, one comes out.
 void open(Player &player, std::int64_t item, std::int64_t count)
 {
@@ -52,6 +63,7 @@ void open(Player &player, std::int64_t item, std::int64_t count)
         }
     }
     player.change(gains);
+    tellOfPreciousGem(player, gains);
 }
 
 void useObject(Player &player, const tutorial::UsePB &request)

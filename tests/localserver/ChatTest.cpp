@@ -1,8 +1,17 @@
+#include "game/core/text/TimeText.h"
+#include "game/model/alliance/AllianceExtLogic.h"
 #include "game/model/chat/ChatCmd.h"
+#include "game/model/chat/ChatLogic.h"
+#include "game/model/chests/ChestsLT.h"
 #include "game/model/mail/newMail.h"
 #include "localserver/Handlers.h"
 #include "localserver/alliance/membership.h"
+#include "localserver/events/events.pb.h"
+#include "localserver/goods/goods.h"
+#include "localserver/heroes/heroes.h"
 #include "localserver/mail/mail.h"
+#include "localserver/marches/help.h"
+#include "localserver/marches/rallies.h"
 #include "support/ServerTest.h"
 
 namespace
@@ -139,7 +148,7 @@ TEST_F(ServerChat, FiveOwnReportsADayMayBeShared)
     std::int64_t report = 0;
     world.transaction([&] { report = sendMail(anna.player, newMail(MAIL_BATTLE_RESULT)); });
     const auto share = [&](Phone &phone) {
-        send(phone, CMD_STORE_HOUSE, CTS_SHARE_BATTLE, {.messageId = report, .content = "See!"});
+        send(phone, CMD_STORE_HOUSE, CTS_SHARE_BATTLE, {.messageId = report, .content = "See, bastard!"});
     };
     share(ben);
     for (int time = 0; time < 6; ++time)
@@ -147,9 +156,57 @@ TEST_F(ServerChat, FiveOwnReportsADayMayBeShared)
     const auto lines = read(ben);
     ASSERT_EQ(lines.size(), 5u);
     EXPECT_TRUE(lines[0].isShare() && lines[0].messageId == report && lines[0].playerID == anna.player.id);
+    EXPECT_EQ(lines[0].content, "See, ***!");
     pass(86400);
     share(anna);
     EXPECT_EQ(read(ben).size(), 1u);
+}
+
+TEST_F(ServerChat, TheKingdomReadsOfRareLuckOnly)
+{
+    constexpr int FineGems = 97500, PlainGems = 96000;
+    Player &lucky = anna.player;
+    const auto openBoxes = [&](int box) {
+        lucky.change(box, 9);
+        useItems(lucky, box, 9);
+    };
+    const auto collect = [&](int cell) {
+        lucky.state<saved::Wheels>().set_cell(cell);
+        CommandMessage request(CMD_ROULETTE_MODULE, CTS_GET_ROULETTE_REWARD, lucky.id);
+        world.handle(lucky, request);
+    };
+    const auto chests = ChestsLT::GetBoxID(2);
+    const std::pair<ChatCate, std::function<void(bool)>> cases[] = {
+        {OpenGem, [&](bool rare) { openBoxes(rare ? FineGems : PlainGems); }},
+        {RecruitHero, [&](bool rare) { addHero(lucky, rare ? 14021 : 11001); }},
+        {Get_Chest,
+         [&](bool rare) {
+             lucky.did({Deed::ChestOpened, rare ? chests.back() : chests.front()});
+         }},
+        {Roulette_NoColor, [&](bool rare) { collect(rare ? 1 : 2); }},
+    };
+    for (const auto &[kind, happen] : cases) {
+        happen(false);
+        happen(true);
+        const auto lines = read(ben);
+        ASSERT_EQ(lines.size(), 1u) << int(kind);
+        EXPECT_TRUE(lines[0].isSystem() && lines[0].is(kind) && lines[0].name == lucky.name()) << int(kind);
+    }
+    world.rolesOf("veteran");
+    EXPECT_TRUE(std::ranges::none_of(read(ben), &ChatMessage::isSystem))
+        << "of the heroes that he begins with";
+}
+
+TEST_F(ServerChat, ARallyCallsTheAllianceUntilItSetsOut)
+{
+    const Phone carl{world, "carl"};
+    enterAlliance(ben.player, found(anna));
+    read(ben);
+    ASSERT_EQ(openRally(anna.player, {}, {{80000, 100}}, homeOf(world, carl.player.id), RallyTimes[0]),
+              Err_None);
+    const ChatMessage call = read(ben).at(0);
+    EXPECT_TRUE(call.chatType == UNION_CHAT && call.is(Chat_Declare_War));
+    EXPECT_EQ(ChatLogic::rallyEndOf(call), convertToSecondByTimeStr(call.sendTime).value() + RallyTimes[0]);
 }
 
 TEST_F(ServerChat, ResidentsTalkWhileSomebodyPlays)

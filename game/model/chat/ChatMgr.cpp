@@ -1,5 +1,6 @@
 #include "game/model/chat/ChatMgr.h"
 #include "engine/files/Preferences.h"
+#include "engine/time/Scheduler.h"
 #include "game/core/ModuleMgr.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/screens.h"
@@ -81,7 +82,10 @@ ChatMgr::Channel &ChatMgr::channelOf(ChatType type)
         return kingdom;
     const std::int64_t own = allianceBaseMgr().GetAllianceID();
     if (alliance.allianceID != own)
-        alliance = {.askedAt = alliance.askedAt, .newest = alliance.newest, .allianceID = own};
+        alliance = {.askedAt = alliance.askedAt,
+                    .askedWhen = alliance.askedWhen,
+                    .newest = alliance.newest,
+                    .allianceID = own};
     return alliance;
 }
 
@@ -157,14 +161,16 @@ void ChatMgr::raiseBanner(const ChatMessage &line)
 
 void ChatMgr::GetChatCache(ChatType type, int begin, int count)
 {
+    constexpr double Patience = 15; // seconds; the line may have dropped with the request
     Channel &channel = channelOf(type);
-    if (channel.askedAt)
+    if (channel.askedAt && scheduler().now() < channel.askedWhen + Patience)
         return;
     const int held = std::max(0, int(channel.chatList.size()) - begin);
     serveHeld(channel, std::max(0, held - count), held);
     if (held >= count)
         return;
     channel.askedAt = channel.chatBegin;
+    channel.askedWhen = scheduler().now();
     ChatCmd::sendChatCache(type, channel.chatBegin, count - held, allianceBaseMgr().GetAllianceID());
 }
 

@@ -61,7 +61,8 @@ private:
         Lines chatList;
         int chatBegin = 0;          // how many of the server's lines have come, kept or not
         std::optional<int> askedAt; // where the page begins that is on its way
-        std::int64_t newest = 0;    // a line's number
+        double askedWhen = 0;
+        std::int64_t newest = 0; // a line's number
         std::int64_t allianceID = 0;
     };
     Channel &channelOf(ChatType);

@@ -112,6 +112,8 @@ void ChatController::showChannel()
          line != lines.end(); ++line)
         list->addItem(rowFor(*line));
     jumpToNewest();
+    if (channel == UNION_CHAT && lines.size() < LinesAtOnce) // one who has just joined has none of its lines
+        askForOlder();
 }
 
 void ChatController::lostAlliance()

@@ -1,4 +1,4 @@
-#include "engine/widget/TextField.h"
+#include "support/TwoPhonesWalk.h"
 #include "game/core/text/I18n.h"
 #include "game/model/alliance/AllianceBaseMgr.h"
 #include "game/model/alliance/AllianceExtLogic.h"
@@ -6,75 +6,10 @@
 #include "game/ui/pages.h"
 #include "localserver/alliance/activityRules.h"
 #include "localserver/alliance/membership.h"
-#include "support/GameWalk.h"
-#include <csignal>
-#include <sys/wait.h>
-#include <thread>
 
 namespace
 {
-constexpr const char *AnnasServer = "ANNAS_SERVER";
-
-// A program is one phone. So Anna's starts this test once more, as Ben's, and her server serves both. They
-// learn of each other only what their screens show.
-struct TwoPhonesWalk : GameWalk {
-    TwoPhonesWalk() : GameWalk(std::getenv(AnnasServer)) {}
-    ~TwoPhonesWalk() override
-    {
-        if (ben > 0) {
-            kill(ben, SIGKILL);
-            waitpid(ben, nullptr, 0);
-        }
-    }
-    void startBensPhone()
-    {
-        const auto *test = testing::UnitTest::GetInstance()->current_test_info();
-        const std::string filter =
-            std::string("--gtest_filter=") + test->test_suite_name() + "." + test->name();
-        setenv(AnnasServer, web.address().substr(7).c_str(), 1);
-        ben = fork();
-        if (ben == 0) {
-            execl("/proc/self/exe", "ben", filter.c_str(), nullptr);
-            _exit(1);
-        }
-        unsetenv(AnnasServer);
-    }
-    bool benHasPassed()
-    {
-        int status = -1;
-        if (inTime([&] { return waitpid(ben, &status, WNOHANG) == ben; }))
-            ben = 0;
-        return status == 0;
-    }
-
-    // By the real clock, or one phone's patience would end while the other is still busy.
-    bool inTime(const std::function<bool()> &isTrue)
-    {
-        constexpr int Frames = 60 * 90;
-        for (int frame = 0; frame < Frames; ++frame) {
-            if (isTrue())
-                return true;
-            advance(1 / 60.0);
-            std::this_thread::sleep_for(std::chrono::milliseconds(16));
-        }
-        return false;
-    }
-    bool comes(const std::string &words)
-    {
-        return inTime([&] { return bool(labelWith(words)); });
-    }
-    void choose(const std::string &words)
-    {
-        ASSERT_TRUE(comes(words)) << words;
-        advance(1);
-        tapText(words);
-    }
-    void type(const char *box, const std::string &words)
-    {
-        tap(box);
-        node<TextField>(box).type(words);
-        node<TextField>(box).close();
-    }
+struct TwoAlliesWalk : TwoPhonesWalk {
     static int headCount()
     {
         const AllianceInfo *own =
@@ -84,11 +19,9 @@ struct TwoPhonesWalk : GameWalk {
 
     void asAnna();
     void asBen();
-
-    pid_t ben = 0;
 };
 
-void TwoPhonesWalk::asAnna()
+void TwoAlliesWalk::asAnna()
 {
     Player &anna = *server.world.rolesOf("anna")[0];
     tutorial::AllianceInfoPB roses;
@@ -126,7 +59,7 @@ void TwoPhonesWalk::asAnna()
     EXPECT_TRUE(benHasPassed());
 }
 
-void TwoPhonesWalk::asBen()
+void TwoAlliesWalk::asBen()
 {
     startAs("ben");
     ASSERT_TRUE(inTime([&] { return shows("btn_enter_game"); }));
@@ -164,7 +97,7 @@ void TwoPhonesWalk::asBen()
 }
 }
 
-TEST_F(TwoPhonesWalk, AnnaInvitesBenWhoHelpsHerIsPromotedAndLeaves)
+TEST_F(TwoAlliesWalk, AnnaInvitesBenWhoHelpsHerIsPromotedAndLeaves)
 {
     std::getenv(AnnasServer) ? asBen() : asAnna();
 }

@@ -1,6 +1,7 @@
 #include "game/model/chat/ChatMgr.h"
 #include "chatLines.h"
 #include "engine/files/Preferences.h"
+#include "engine/time/Scheduler.h"
 #include "game/core/net/Svrconn.h"
 #include "game/model/goods/ItemCenter.h"
 #include "support/AllianceTest.h"
@@ -100,6 +101,14 @@ TEST_F(ChatLines, AnyAnswerEndsTheRequestForAPage)
     EXPECT_TRUE(chat.GetWorldChat().empty());
     chat.GetChatCache(COUNTRY_CHAT, 0, 10);
     EXPECT_EQ(pagesAsked(), 3);
+}
+
+TEST_F(ChatLines, APageThatNeverComesCanBeAskedForAgain)
+{
+    chat.GetChatCache(COUNTRY_CHAT, 0, 10);
+    scheduler().advance(16);
+    chat.GetChatCache(COUNTRY_CHAT, 0, 10);
+    EXPECT_EQ(pagesAsked(), 2);
 }
 
 TEST_F(ChatLines, OldOnesMakeRoomAndCanBeHadAgain)

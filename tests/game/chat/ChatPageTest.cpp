@@ -4,6 +4,7 @@
 #include "engine/sound/Sounds.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/global.h"
+#include "game/core/net/Svrconn.h"
 #include "game/model/chat/DownloaderManager.h"
 #include "game/model/events/ActivityMgr.h"
 #include "game/model/player/CommentMgr.h"
@@ -73,6 +74,17 @@ TEST_F(ChatPage, BringsOlderLinesOnAPullInTheirOrder)
     hearHistory(COUNTRY_CHAT, older);
     EXPECT_EQ(rows(), "7 9 10 11 12 13 14 15 16 17 18 19 20 21 22");
     EXPECT_NEAR(list().items().at(5)->worldBox().y, place, 1) << "what is in view stays";
+}
+
+TEST_F(ChatPage, AsksForOlderLinesThoughItsOwnDoNotFillIt)
+{
+    hearLines(5, 5);
+    openChat();
+    int requests = 0;
+    svrconn().overhear = [&](const CommandMessage &message) { requests += message.Cmd() == CMD_CHAT_MODULE; };
+    pull();
+    svrconn().overhear = nullptr;
+    EXPECT_EQ(requests, 1);
 }
 
 TEST_F(ChatPage, FollowsNewLinesUnlessThePlayerReadsOldOnes)

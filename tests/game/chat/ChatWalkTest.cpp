@@ -5,16 +5,18 @@
 #include "game/app/gallery/sampleBattles.h"
 #include "game/core/global.h"
 #include "game/core/text/I18n.h"
+#include "game/model/alliance/AllianceBaseMgr.h"
 #include "game/model/chat/DownloaderManager.h"
 #include "game/model/player/OtherMgr.h"
 #include "game/model/reports/BattleReport.h"
 #include "game/screens/chat/ChatController.h"
 #include "game/screens/reports/MailBattleResultController.h"
 #include "game/ui/UINavigationController.h"
+#include "game/ui/pages.h"
 #include "localserver/alliance/membership.h"
 #include "localserver/chat/channels.h"
 #include "localserver/mail/mail.h"
-#include "support/GameWalk.h"
+#include "support/TwoPhonesWalk.h"
 
 namespace
 {
@@ -85,6 +87,46 @@ TEST_F(ChatWalk, SpeaksReadsTranslatesAndFollowsALink)
     advance(1);
     tap("btn_left");
     EXPECT_TRUE(waitUntil([] { return gNavigationController()->isWorldMap(); }));
+}
+
+// Ben's phone starts when she has spoken, so he finds her line among the older ones; his answer comes live.
+TEST_F(TwoPhonesWalk, ReadEachOtherInTheChat)
+{
+    const bool isBen = std::getenv(AnnasServer);
+    const auto say = [this](const std::string &words) {
+        type("editbox_name", words);
+        tap("btn_send");
+        ASSERT_TRUE(inTime([&] { return !shows("img_quanquan"); }));
+    };
+    startAs(isBen ? "ben" : "anna");
+    ASSERT_TRUE(inTime([&] { return shows("btn_enter_game"); }));
+    advance(1.5);
+    tap("btn_enter_game");
+    ASSERT_TRUE(inTime([] { return otherMgr().GetOwnData() && !chatMgr().GetWorldChat().empty(); }));
+    openPage("ChatController");
+    if (isBen) {
+        ASSERT_TRUE(comes("مرحبا يا بن"));
+        return say("你好 Anna");
+    }
+    say("مرحبا يا بن");
+    startBensPhone();
+    EXPECT_TRUE(comes("你好 Anna"));
+    EXPECT_TRUE(benHasPassed());
+}
+
+TEST_F(ChatWalk, WhoJoinsAnAllianceReadsWhatWasSaidThere)
+{
+    Player &anna = enterAs("anna");
+    server.world.transaction([&] {
+        Player &ben = *server.world.rolesOf("ben")[0];
+        const std::int64_t aid = foundAlliance(ben, {});
+        publish(server.world, lineOf(ben, UNION_CHAT, "We ride at dawn"));
+        enterAlliance(anna, aid);
+    });
+    ASSERT_TRUE(waitUntil([] { return allianceBaseMgr().GetAllianceID() != 0; }));
+    openPage("ChatController", int(UNION_CHAT));
+    EXPECT_TRUE(reads("We ride at dawn"));
+    EXPECT_TRUE(reads(i18n("text_email_all_join_content", {{"name", anna.name()}})));
 }
 
 TEST_F(ChatWalk, SoundsTheHornForGold)
