@@ -93,7 +93,8 @@ void collectRequest(Player &player)
     if (!won.cell())
         return answer(player, STC_GET_ROULETTE_REWARD_BACK, Err_Aready_Done);
     const IdValue prize = prizeOf(won);
-    const auto gain = todaysGain(player.world, Get_Lucky, {{prize.id, prize.value * std::max(1, won.factor())}});
+    const auto gain =
+        todaysGain(player.world, Get_Lucky, {{prize.id, prize.value * std::max(1, won.factor())}});
     player.give(gain, int(RouletteSys));
     if (roulette->cells.at(std::size_t(won.cell() - 1)).Rank >= Jackpot)
         tellKingdom(player, Roulette_NoColor, prize.id, std::int64_t(gain.front().value));
