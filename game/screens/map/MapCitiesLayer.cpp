@@ -43,6 +43,21 @@ bool isSeen(const MapLayer &map, MapPoint tile)
     return Rect{seen.x - More, seen.y - More, seen.width + 2 * More, seen.height + 2 * More}.contains(place);
 }
 
+// How many tiles it covers each way.
+int widthOf(const BlockPtr &tile)
+{
+    switch (tile ? tile->cate : Block_Ldle) {
+    case Block_Throne:
+        return 5;
+    case Block_ThroneBarracks:
+        return 3;
+    case Block_City:
+        return 2;
+    default:
+        return 1;
+    }
+}
+
 // A page or a window lies over the map, or the player is leaving it.
 bool isCovered()
 {
@@ -223,10 +238,9 @@ void MapCitiesLayer::interactPosition(MapPoint tapped)
     if (light)
         light->removeFromParent();
     const BlockPtr data = worldMapMgr().GetPointData(tile);
-    const bool isCity = data && data->cate == Block_City;
     light = make<Sprite>("block_light.png");
     light->setPosition(data ? CitiesLayer::placeOf(*data) : mapPosFromTilePos(tile));
-    light->setScale(isCity ? 1.9 : 0.95);
+    light->setScale(0.95 * widthOf(data));
     light->setOpacity(0);
     light->run(sequence(fadeTo(0.12, 220), fadeTo(0.2, 0), call([tile] {
                             if (const BlockPtr now = worldMapMgr().GetPointData(tile); now && !isCovered())
