@@ -14,6 +14,8 @@
 #include "proto/AllianceThroneWarPB.pb.h"
 #include "proto/RankingListPB.pb.h"
 #include "support/ServerTest.h"
+#include <filesystem>
+#include <unistd.h>
 
 namespace
 {
@@ -364,4 +366,38 @@ TEST_F(ThroneWar, FlagNoticeAndLettersKeepToTheirLimits)
     for (int letter = 1; letter <= 11; ++letter)
         EXPECT_EQ(proclaim(anna), letter <= 10 ? Err_None : Err_Mail_Rank);
     EXPECT_EQ(mails(ben, MAIL_CHAT).size(), 10);
+}
+
+TEST_F(ThroneWar, GoesOnToItsEndWhileTheServerIsOff)
+{
+    constexpr std::int64_t Today = 1'800'000'000;
+    const std::string file = testing::TempDir() + "throne" + std::to_string(getpid()) + ".sqlite";
+    scheduler().setUnixTime(Today);
+    std::int64_t queen = 0, closed = 0;
+    {
+        World stored(file);
+        std::optional<Phone> cleo;
+        stored.transaction([&] {
+            Player &player = cleo.emplace(stored, "cleo").player;
+            write(*player.city().mutable_mapblock()->mutable_posinfo(), MapPoint(335, 350));
+            foundAlliance(player, {});
+            handlers().troubleNamed("war")(stored, 1);
+            changeSite(stored, Throne).clear_guards();
+            queen = player.id;
+        });
+        stored.skip(War - 1500); // the guardians march no more
+        ASSERT_EQ(send(*cleo, Throne), Err_None);
+        cleo->player.toPhone = nullptr;
+        closed = scheduler().unixTime();
+    }
+    scheduler().setUnixTime(closed + 86400);
+    for (int start = 0; start < 2; ++start) {
+        World stored(file);
+        stored.tick();
+        EXPECT_EQ(kingOf(stored), queen);
+        EXPECT_EQ(throneWar(stored).honour().at(queen), 4 * 20) << "from her arrival to the war's end";
+        EXPECT_TRUE(garrisonsOf(stored, Throne).empty());
+        EXPECT_NEAR(stored.timeInfo(throneWar(stored).timeid()).remaining(), Peace - (86400 - 1500), 2);
+    }
+    std::filesystem::remove(file);
 }
