@@ -40,6 +40,7 @@ try {
     }
 
     LocalServer server(int(settings().integer("port", 9000)), worldFile());
+    server.world.usualStart = Start::Newcomer;
     WebSide webSide(server);
     UpdateServer updateServer(published);
     const HttpServer web(

@@ -8,6 +8,7 @@
 #include "localserver/chests/chests.pb.h"
 #include "localserver/chests/contents.h"
 #include "localserver/map/Kingdom.h"
+#include "localserver/tutorial/tutorial.h"
 #include "proto/ChestPB.pb.h"
 
 namespace
@@ -226,8 +227,8 @@ void hearVictory(Player &player, const Deed &deed)
     if (!overCity && (deed.kind != Deed::MonsterBeaten || deed.level == 0))
         return;
     const int level = overCity ? Kingdom::cityLevel(player.world, deed.subject) : deed.level;
-    store(player,
-          chestFor(overCity ? ChestsLT::GetPVPLV : ChestsLT::GetPVELV, level, luckyQuality(player.world)));
+    const int quality = isOnFirstSteps(player) ? 1 : luckyQuality(player.world);
+    store(player, chestFor(overCity ? ChestsLT::GetPVPLV : ChestsLT::GetPVELV, level, quality));
     if (saved::Chests &chests = chestsOf(player); chests.cooled() <= now(player))
         chests.set_points(std::min(pointsLimit(player), chests.points() + 1 + level / LevelsAPoint));
     tell(player);

@@ -9,6 +9,7 @@
 #include "localserver/map/Kingdom.h"
 #include "localserver/marches/Fight.h"
 #include "localserver/marches/marches.h"
+#include "localserver/tutorial/tutorial.h"
 
 namespace
 {
@@ -155,6 +156,8 @@ std::int64_t moveTime(const World &world, const Army &army, MapPoint from, MapPo
     double time =
         double(BattleLogic::GetDistance(from, to) * Base_Move_Time) / (1 + bonusOf(world, army, bonus));
     const Player *owner = world.find(army.owner());
+    if (owner && isOnFirstSteps(*owner))
+        return FirstMarchTime;
     const bool hunts = army.cate() == int(BattleQueue_Battle) && army.aim() == int(Block_Monster);
     if (owner && hunts && owner->level(Build_Cate::Build_Castle) < NearMonsters_lv)
         time = std::min<double>(time, NearMonsterTime);

@@ -8,6 +8,7 @@
 #include "localserver/marches/Fight.h"
 #include "localserver/marches/marches.h"
 #include "localserver/marches/warrior.h"
+#include "localserver/tutorial/tutorial.h"
 
 namespace
 {
@@ -61,6 +62,8 @@ void reward(Player &player, Army &army, Fighter &fighter, const WorldTileRow &mo
             (*army.mutable_load())[part.id] += std::int64_t(part.value);
         else
             player.change(part.id, std::int64_t(part.value), int(BattleSys));
+    for (const IdValue &part : grantFirstSpoils(player))
+        fighter.loot.push_back(part);
     recordMonster(player, int(monster.BlockID), monster.Lv);
 }
 

@@ -39,7 +39,7 @@ void firstTroops(Player &player, Start start)
     player.state<saved::Troops>().set_feduntil(player.world.now());
     unlockResearchedTroops(player);
     if (start == Start::Newcomer)
-        return gainTroops(player, {{Militia, 400}});
+        return gainTroops(player, {{Militia, 300}});
     if (start == Start::Veteran)
         equipVeteran(player);
     else

@@ -1,25 +1,181 @@
-#include "game/core/constants/guides.h"
+#include "localserver/tutorial/tutorial.h"
+#include "game/core/constants/Build_Cate.h"
+#include "game/core/constants/equipment.h"
+#include "game/core/constants/heroes.h"
+#include "game/core/tables/GlobalLT.h"
+#include "game/model/chests/ChestsLT.h"
+#include "game/model/forge/EquipGemLT.h"
+#include "game/model/goods/GeneralLogic.h"
+#include "game/model/tutorial/guideOrder.h"
 #include "localserver/Handlers.h"
-#include "localserver/Player.h"
+#include "localserver/chests/chests.pb.h"
+#include "localserver/mail/mail.h"
+#include "localserver/marches/armies.h"
+#include "localserver/tutorial/tutorial.pb.h"
 #include "proto/StepStatePB.pb.h"
 
 namespace
 {
-// Whoever plays here knows the game already.
-void guides(Player &player)
+std::vector<newGuideID> allGuides()
 {
-    tutorial::StepStatePB reply;
+    std::vector<newGuideID> guides;
     for (const auto &[first, last] : {std::pair{op_Welcome, op_RecommendTask}, {op_ExpPool, op_Task}})
-        for (int guide = int(first); guide <= int(last); ++guide) {
+        for (int guide = int(first); guide <= int(last); ++guide)
+            guides.push_back(newGuideID(guide));
+    return guides;
+}
+
+bool isFinished(const Player &player, newGuideID guide)
+{
+    return std::ranges::count(player.state<saved::Guides>().unfinished(), int(guide)) == 0;
+}
+
+// Whoever has got anywhere needs no welcome.
+void finish(Player &player, newGuideID guide)
+{
+    if (isFinished(player, guide))
+        return;
+    auto &unfinished = *player.state<saved::Guides>().mutable_unfinished();
+    const auto isOver = [&](int each) { return each == int(guide) || each == int(op_Welcome); };
+    unfinished.erase(std::remove_if(unfinished.begin(), unfinished.end(), isOver), unfinished.end());
+    if (guide == op_RecommendTask)
+        sendGiftMail(player, TutorialGift, {{GOLD, 100}, {FOOD, 2000}, {WOOD, 2000}});
+}
+
+// A guide can't ask again for what is under way, nor for a chest that isn't there.
+void finishWhatWasBegun(Player &player)
+{
+    if (std::ranges::any_of(player.city().buildinglist(), [](const auto &building) {
+            return building.buildingid().objectid() == Build_Cate::Build_Farm;
+        }))
+        finish(player, op_BuildFarm);
+    if (!armiesWhere(player.world, [&](const Army &army) { return army.owner() == player.id; }).empty())
+        for (const newGuideID guide : {op_World, op_FMonster})
+            finish(player, guide);
+    const auto &slots = std::as_const(player).state<saved::Chests>().slots();
+    const bool hasShutChest = !slots.empty() && slots[0].chest() && !slots[0].opens();
+    if (isFinished(player, op_FMonster) && !hasShutChest)
+        finish(player, op_Chests);
+}
+
+// To the phone a side guide is finished as soon as it is listed.
+void list(Player &player)
+{
+    if (!isFinished(player, op_RecommendTask))
+        finishWhatWasBegun(player);
+    tutorial::StepStatePB reply;
+    for (const newGuideID guide : allGuides())
+        if (const bool finished = isFinished(player, guide);
+            finished || !std::ranges::count(SideGuides, guide)) {
             auto &step = *reply.add_stepstate();
-            step.set_step(guide);
-            step.set_state(true);
+            step.set_step(int(guide));
+            step.set_state(finished);
         }
     player.send(CMD_GAME_GUILD, STC_GUILD_UPDATE_STEP_BACK, reply);
 }
+
+void reported(Player &player, const tutorial::StepStatePB &report)
+{
+    for (const auto &step : report.stepstate())
+        finish(player, newGuideID(step.step()));
+}
+
+// All that the smithy's guides use up: the makings of a commander's first weapon, the gold to hurry it, a
+// gem.
+void giveSmithsKit(Player &player)
+{
+    constexpr std::int64_t FirstGem = 75011;
+    const MergeEquipRow *first = nullptr;
+    for (const auto &[id, design] : EquipGemLT::MergeEquip())
+        if (design.Type == forgeTypeOf(EquipCate::Weapon) &&
+            EquipGemLT::GetHeroCate(id) == int(City_Position::Commander) &&
+            (!first || valueOf(design.Cond, HERO_LV) < valueOf(first->Cond, HERO_LV)))
+            first = &design;
+    PairList kit{{GOLD, double(GeneralLogic::GetMinGlod(double(first->NeedTime)))}, {FirstGem, 1}};
+    std::ranges::copy_if(first->Cond, std::back_inserter(kit),
+                         [](const IdValue &part) { return bool(EquipGemLT::GetReplaceMaterial(part.id)); });
+    player.give(kit);
+}
+
+// The guide that asks for a deed is finished by it, though the phone may never say so.
+newGuideID guideOf(const Player &player, const Deed &deed)
+{
+    switch (deed.kind) {
+    case Deed::Built:
+        return deed.subject == Build_Cate::Build_Farm ? op_BuildFarm : op_NullCate;
+    case Deed::Harvested:
+        return op_GetRes;
+    case Deed::HeroDrawn:
+        return deed.subject == int(BuyHeroType::coinType) ? op_CoinLottery : op_GoldLottery;
+    case Deed::HeroGained:
+        return isFinished(player, op_GoldLottery) ? op_HeroSYN : op_NullCate;
+    case Deed::HeroPosted:
+        return op_Battle;
+    case Deed::Trained:
+        return op_Produce;
+    case Deed::MonsterBeaten:
+        return op_FMonster;
+    case Deed::ChestOpened:
+        return op_Chests;
+    default:
+        return op_NullCate;
+    }
+}
+
+void hear(Player &player, const Deed &deed)
+{
+    finish(player, guideOf(player, deed));
+    if (deed.kind == Deed::Built && deed.subject == Build_Cate::Build_Castle &&
+        deed.level == GlobalLT::GetBuildUnlockCond(Build_Cate::Build_Smithy) && !isFinished(player, op_Forge))
+        giveSmithsKit(player);
+}
+
+void enrol(Player &player, Start start)
+{
+    constexpr std::int64_t NewName = 102005;
+    if (start != Start::Newcomer)
+        return;
+    auto &guides = player.state<saved::Guides>();
+    for (const newGuideID guide : allGuides())
+        guides.add_unfinished(int(guide));
+    guides.set_awaitsfirstspoils(true);
+    player.change(NewName, 1);
+}
+
+void teach(World &world, std::int64_t playerID)
+{
+    if (Player *player = world.find(playerID))
+        finishAllGuides(*player);
+}
+}
+
+bool isOnFirstSteps(const Player &player)
+{
+    return !isFinished(player, op_RecommendTask) && player.level(Build_Cate::Build_Castle) == 1;
+}
+
+PairList grantFirstSpoils(Player &player)
+{
+    if (!std::as_const(player).state<saved::Guides>().awaitsfirstspoils())
+        return {};
+    player.state<saved::Guides>().clear_awaitsfirstspoils();
+    // The guides go on to spend them: half the experience is a level, and the gold opens the chest.
+    PairList spoils{{SLAVE_COUNT, 10}, {HERO_EXPPOOL, 3000}, {GOLD, 350}};
+    player.give(spoils, int(BattleSys));
+    spoils.insert(spoils.begin() + 1, {ChestsLT::GetBoxID(1).front(), 1}); // any victory brings that
+    return spoils;
+}
+
+void finishAllGuides(Player &player)
+{
+    player.state<saved::Guides>().Clear();
 }
 
 void tutorialRules(Handlers &on)
 {
-    on.on(CMD_GAME_GUILD, CTS_GUILD_UPDATE_STEP, guides);
+    on.on(CMD_GAME_GUILD, CTS_GUILD_UPDATE_STEP, list);
+    on.on(CMD_GAME_GUILD, CTS_GUILD_FINISH_STEP, reported);
+    on.deeds(hear);
+    on.newRole(enrol);
+    on.trouble("taught", teach);
 }

@@ -14,6 +14,7 @@
 #include "game/screens/home/MainLayer.h"
 #include "game/ui/ResLoadMgr.h"
 #include "game/ui/screenJumps.h"
+#include "localserver/tutorial/tutorial.h"
 #include "support/LineServer.h"
 
 GameWalk::GameWalk(const char *webHost)
@@ -36,6 +37,12 @@ void GameWalk::startAs(const std::string &account)
     settings().set("open_id", account);
     ZalApp().run();
     quietAdviser = toDoMgr().holdBack();
+}
+
+void GameWalk::startAsTaughtNewcomer()
+{
+    server.world.transaction([this] { finishAllGuides(*server.world.rolesOf("newcomer").front()); });
+    startAs("newcomer");
 }
 
 void GameWalk::enterGame()

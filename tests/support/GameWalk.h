@@ -24,6 +24,8 @@ protected:
 
     // As the accounts' service knows the player; "second" has two roles.
     void startAs(const std::string &account);
+    // A castle of level 1, but no guide will show.
+    void startAsTaughtNewcomer();
     // Through the login screen and into the city.
     void enterGame();
     // Closes all pages, scrolls the city to a slot and taps it.

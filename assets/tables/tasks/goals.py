@@ -5,6 +5,7 @@ from typing import NamedTuple
 FOOD, WOOD, STONE, ORE, SILVER, GOLD, HERO_EXP = 357, 358, 359, 360, 341, 342, 350
 CASTLE, WALL, BARRACKS, HOSPITAL, VILLA, SMITHY, STOREHOUSE, ACADEMY = 20000, 20001, 20002, 20003, 20006, 20007, 20008, 20009
 STABLE, RANGE, WORKSHOP, FARM, SAWMILL, QUARRY, MINE = 20017, 20018, 20019, 21000, 21001, 21002, 21003
+HERO_ALTAR = 20012
 CHESTS, SEARCH, CHAT, HEROES, MAP = 22002, 22004, 22005, 22007, 23000
 ANY_LEVEL = 31
 
@@ -63,8 +64,8 @@ def counted(words, amount):
     kind, first, second, jump = {
         "monsters": (KILL_MONSTER, 0, 0, SEARCH), "gather": (PICK_RES, 0, 0, MAP), "plunder": (GRAB_RES, 0, 0, MAP),
         "heal": (CURE_ARMY, 0, 0, HOSPITAL), "traps": (PRODUCE_TRAP, 0, 0, WALL), "kill": (KILL_ARMY, 0, 0, MAP),
-        "draw": (TAVERN_LOTTERY, 0, 0, HEROES), "draw_silver": (TAVERN_LOTTERY, 1, 0, HEROES),
-        "draw_gold": (TAVERN_LOTTERY, 2, 0, HEROES), "hero": (EVENT_LEVEL, 0, 1000, HEROES),
+        "draw": (TAVERN_LOTTERY, 0, 0, HERO_ALTAR), "draw_silver": (TAVERN_LOTTERY, 1, 0, HERO_ALTAR),
+        "draw_gold": (TAVERN_LOTTERY, 2, 0, HERO_ALTAR), "hero": (EVENT_LEVEL, 0, 1000, HEROES),
         "gifts": (FINISH_COUNT, CHORES.index("quests") + 1, 2613, 0),
     }[words]
     return Goal(words, (kind, first, second, amount), f"task_{words}", jump)

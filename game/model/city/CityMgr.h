@@ -80,6 +80,10 @@ public:
     // Nothing before the first data of a login.
     const CityItem *GetCurrentCityItem() const { return find(current); }
     ObjectId GetCurrentCityID() const { return current; }
+    // For the opening scene, which shows a city of its own for a while.
+    CityItem &AddCityItemByCityID(ObjectId id) { return cities.try_emplace(id, id).first->second; }
+    void SetCurrentCityID(ObjectId id) { current = id; }
+    void ReduceCityItemByCityID(ObjectId id) { cities.erase(id); }
     // Good until the next news of the city.
     const BuildingItem *GetBuilding(ObjectId) const;
     // The city has moved to another tile.

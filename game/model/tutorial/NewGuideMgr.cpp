@@ -1,7 +1,15 @@
 #include "game/model/tutorial/NewGuideMgr.h"
+#include "engine/phone/Phone.h"
 #include "game/core/ModuleMgr.h"
+#include "game/core/gViewEvent.h"
+#include "game/model/city/CityMgr.h"
+#include "game/model/login/DataAnalysisMgr.h"
+#include "game/model/map/WorldMapMgr.h"
 #include "game/model/tasks/CourseMgr.h"
+#include "game/model/tutorial/GuideStep.h"
+#include "game/model/tutorial/guideOrder.h"
 #include "proto/StepStatePB.pb.h"
+#include <ranges>
 
 NewGuideMgr &newGuideMgr()
 {
@@ -15,8 +23,16 @@ NewGuideMgr::NewGuideMgr()
 
 void NewGuideMgr::Refresh()
 {
-    arrived = false;
+    isinit = isTapOpen = false;
+    curGuideID = op_NullCate;
+    curStep = 0;
+    guideSteps.clear();
+    guideButtons.clear();
+    if (std::exchange(running, false))
+        cues.tell(GuideCue::Ended);
 }
+
+// --- The server
 
 void NewGuideMgr::RequestNewGuideData()
 {
@@ -24,8 +40,166 @@ void NewGuideMgr::RequestNewGuideData()
     courseMgr().RequestTutorialSteps();
 }
 
-void NewGuideMgr::stepsArrived()
+void NewGuideMgr::stepsArrived(const tutorial::StepStatePB &list)
 {
-    if (!std::exchange(arrived, true))
+    for (const auto &record : list.stepstate()) {
+        const auto guide = newGuideID(record.step());
+        guideSteps[guide] = record.state() || std::ranges::count(SideGuides, guide) > 0;
+    }
+    if (!std::exchange(isinit, true))
         reportInit();
+}
+
+bool NewGuideMgr::getGuideIsFinish(newGuideID guide) const
+{
+    const auto listed = guideSteps.find(guide);
+    return !isinit || (listed != guideSteps.end() && listed->second);
+}
+
+void NewGuideMgr::sendFinishStep(newGuideID guide)
+{
+    tutorial::StepStatePB report;
+    auto &record = *report.add_stepstate();
+    record.set_step(int(guide));
+    record.set_state(false);
+    send(CMD_GAME_GUILD, CTS_GUILD_FINISH_STEP, report);
+}
+
+void NewGuideMgr::ReqCreateNewResource()
+{
+    if (cityMgr().GetCurrentCityItem())
+        worldMapMgr().sendCreateNewResource();
+}
+
+// --- From step to step
+
+void NewGuideMgr::initGuide()
+{
+    for (const newGuideID guide : GuideStepOrder)
+        if (!getGuideIsFinish(guide))
+            return startGuide(guide);
+}
+
+void NewGuideMgr::startGuide(newGuideID guide, int step)
+{
+    if (getGuideIsFinish(guide))
+        return;
+    running = true;
+    isTapOpen = false;
+    curGuideID = guide;
+    curStep = step;
+    if (isMainLine(guide))
+        dataAnalysisMgr().DoGuideStep(int(guide));
+    cues.tell(GuideCue::Began);
+    doNextStep();
+}
+
+const GuideStep &NewGuideMgr::step() const
+{
+    return guideScript(curGuideID)[std::size_t(curStep - 1)];
+}
+
+void NewGuideMgr::doNextStep()
+{
+    if (!running || (isTapOpen && step().model == model_wait))
+        return;
+    if (curStep >= std::ssize(guideScript(curGuideID)))
+        return endGuide();
+    ++curStep;
+    runStep();
+}
+
+void NewGuideMgr::tapEnded()
+{
+    isTapOpen = false;
+    doNextStep();
+}
+
+void NewGuideMgr::removeDAndSLayer()
+{
+    isTapOpen = false;
+    cues.tell(GuideCue::Overtaken);
+}
+
+void NewGuideMgr::runStep()
+{
+    switch (const GuideStep &record = step(); record.model) {
+    case model_sendCmd:
+        sendFinishStep(curGuideID);
+        return doNextStep();
+    case model_toStep:
+        return jump(record.guide.id, record.guide.step);
+    case model_play:
+        return doNextStep();
+    case model_add_push:
+        dataAnalysisMgr().FinishGuide();
+        if (!phone().isAndroid())
+            phone().notices.askPermission();
+        return doNextStep();
+    case model_move:
+        cues.tell(GuideCue::Stepped);
+        return dispatchModuleEvent({curGuideID, curStep, [this, guide = curGuideID, number = curStep] {
+                                        if (isGuide(guide, number))
+                                            doNextStep();
+                                    }});
+    default:
+        return cues.tell(GuideCue::Stepped);
+    }
+}
+
+void NewGuideMgr::jump(newGuideID guide, int step)
+{
+    guideSteps[curGuideID] = true;
+    if (getGuideIsFinish(guide))
+        doNextStep();
+    else
+        startGuide(guide, step);
+}
+
+void NewGuideMgr::skipGuide()
+{
+    if (!running)
+        return;
+    sendFinishStep(curGuideID);
+    endGuide();
+}
+
+void NewGuideMgr::endGuide()
+{
+    running = isTapOpen = false;
+    guideSteps[curGuideID] = true;
+    cues.tell(GuideCue::Ended);
+    gViewEvent().dispatch(event_finish_guide_reset_task);
+    initGuide();
+}
+
+// --- Screens and overlays
+
+Subscription NewGuideMgr::addTarget(newGuideID guide, int step, GuideTarget target)
+{
+    std::erase_if(guideButtons, [&](const Offer &offer) {
+        return !*offer.holds ||
+               (offer.guide == guide && offer.step == step && offer.target.widget == target.widget);
+    });
+    guideButtons.push_back({guide, step, std::move(target), std::make_shared<bool>(true)});
+    return Subscription(guideButtons.back().holds);
+}
+
+void NewGuideMgr::widgetCame(newGuideID guide, int number)
+{
+    if (running && curStep > 0 && isGuide(guide, number - 1) && step().isAutoNext)
+        doNextStep();
+}
+
+std::optional<GuideTarget> NewGuideMgr::target(bool (*isSeen)(const Node &)) const
+{
+    for (const Offer &offer : guideButtons | std::views::reverse)
+        if (*offer.holds && isGuide(offer.guide, offer.step) && isSeen(*offer.target.widget))
+            return offer.target;
+    return std::nullopt;
+}
+
+Subscription NewGuideMgr::onCue(std::function<void(const GuideCue &)> listener)
+{
+    return cues.add(std::move(listener));
 }

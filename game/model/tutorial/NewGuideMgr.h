@@ -3,37 +3,104 @@
 #include "game/core/ModuleEvent.h"
 #include "game/core/constants/guides.h"
 #include "game/core/net/CmdPB.h"
+#include <map>
 
 class Node;
+struct GuideStep;
+namespace tutorial
+{
+class StepStatePB;
+}
 
-// A step that wants the city or the map to scroll somewhere, and goes on when it is there.
+// A step that wants the city to scroll somewhere, and goes on when it is there.
 struct GuideMove {
     newGuideID guideID = op_NullCate;
     int step = 0;
     std::function<void()> callback;
 };
 
-// Leads new players through the game, and everybody through a feature that is new to them.
+// What the overlays follow.
+enum class GuideCue {
+    Began,     // a guide, before its first step
+    Stepped,   // to a step that takes its time
+    Overtaken, // what the step asks for has happened by itself
+    Ended,
+};
+
+// What a step points at, and what a tap on it does.
+struct GuideTarget {
+    Node *widget = nullptr;
+    std::function<void()> action;
+};
+
+// Leads new players through the game, and everybody through a feature that is new to them. A guide is a
+// script (guideScripts.cpp); the screens offer it their widgets, and move it on when it waits for them.
 class NewGuideMgr : public Manager, public CmdHandler, public ModuleEvent<GuideMove>
 {
 public:
     NewGuideMgr();
     void Refresh() override;
 
+    // Nobody is led before the answer is there: until then every guide counts as finished.
     void RequestNewGuideData();
+    bool getGuideIsFinish(newGuideID) const;
+    // A field next to the city, for the first look at the map.
+    void ReqCreateNewResource();
 
-    // No tutorial runs yet: nothing is pointed at, and no step is the current one.
-    void SetGuideWidget(newGuideID, int /*step*/, Node &, std::function<void()> /*action*/) {}
-    bool isGuideing() const { return false; }
-    bool isGuide(newGuideID, int /*step*/) const { return false; }
-    void doNextStep() {}
-    void startGuide(newGuideID) {}
-    bool getGuideIsFinish(newGuideID) const { return true; }
+    // The first guide of the main line that isn't finished.
+    void initGuide();
+    // In place of the one that runs, and after so many of its steps. A finished one doesn't start.
+    void startGuide(newGuideID, int step = 0);
+    void skipGuide();
+    bool isGuideing() const { return running; }
+    bool isGuide(newGuideID guide, int step) const { return curGuideID == guide && curStep == step; }
+    newGuideID guide() const { return curGuideID; }
+    int stepNumber() const { return curStep; }
+
+    // For the screens. The offer holds until the widget's clean-up.
+    template <class Widget>
+    void SetGuideWidget(newGuideID guide, int step, Widget &widget, std::function<void()> action = nullptr)
+    {
+        if (getGuideIsFinish(guide))
+            return;
+        widget.keep(addTarget(guide, step, {&widget, std::move(action)}));
+        widgetCame(guide, step);
+    }
+    void doNextStep();
+    // The adviser's request has come true without a tap: she goes at once.
+    void removeDAndSLayer();
+
+    // For the overlays. The step is that of a running guide.
+    [[nodiscard]] Subscription onCue(std::function<void(const GuideCue &)>);
+    const GuideStep &step() const;
+    // The latest offer for this step whose widget can be seen.
+    std::optional<GuideTarget> target(bool (*isSeen)(const Node &)) const;
+    // Between these two, the screen that the tap opens moves the guide only as far as its waiting step,
+    // however often it says that it is there.
+    void tapBegan() { isTapOpen = true; }
+    void tapEnded();
 
 private:
-    void stepsArrived();
+    struct Offer {
+        newGuideID guide;
+        int step;
+        GuideTarget target;
+        std::shared_ptr<bool> holds;
+    };
+    Subscription addTarget(newGuideID, int step, GuideTarget);
+    void widgetCame(newGuideID, int step);
+    void runStep();
+    void jump(newGuideID, int step);
+    void endGuide();
+    void sendFinishStep(newGuideID);
+    void stepsArrived(const tutorial::StepStatePB &);
 
-    bool arrived = false;
+    bool isinit = false, running = false, isTapOpen = false;
+    newGuideID curGuideID = op_NullCate;
+    int curStep = 0;
+    std::map<newGuideID, bool> guideSteps; // finished?
+    std::vector<Offer> guideButtons;
+    Listeners<GuideCue> cues;
 };
 
 NewGuideMgr &newGuideMgr();

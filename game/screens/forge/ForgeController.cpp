@@ -85,4 +85,6 @@ void ForgeController::addGuide()
             break;
         }
     newGuideMgr().SetGuideWidget(op_Inlay, 2, menu->cell(6), jumpToEquipList);
+    if (newGuideMgr().isGuide(op_Inlay, 1))
+        menu->jumpToBottom();
 }

@@ -53,9 +53,12 @@ void AllTimeQueueView::changed(const QueueChange &change)
         return updateSizeAndPos(target());
     }
     animateHeight();
-    const int step = change.type == OperateType::ADD ? 5 : 6;
-    if (newGuideMgr().isGuide(op_BuildFarm, step))
-        newGuideMgr().doNextStep();
+    const bool hasEnded = change.type == OperateType::REMOVE;
+    if (!newGuideMgr().isGuide(op_BuildFarm, hasEnded ? 6 : 5))
+        return;
+    if (hasEnded)
+        newGuideMgr().removeDAndSLayer();
+    newGuideMgr().doNextStep();
 }
 
 void AllTimeQueueView::initAllQueueListView()

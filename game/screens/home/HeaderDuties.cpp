@@ -10,11 +10,20 @@
 #include "game/model/player/PlayerMgr.h"
 #include "game/model/shops/VipLogic.h"
 #include "game/model/tasks/TaskMgr.h"
+#include "game/model/tutorial/NewGuideMgr.h"
 #include "game/ui/UnlockTip.h"
 #include "game/ui/WaitingView.h"
 #include "game/ui/pages.h"
 #include "game/ui/screenJumps.h"
 #include "game/ui/widgets/BadgeLayer.h"
+
+namespace
+{
+void openCourses()
+{
+    openPage("TutorialController");
+}
+}
 
 HeaderDuties::HeaderDuties(HeaderColumn &place)
     : column(place),
@@ -28,9 +37,9 @@ HeaderDuties::HeaderDuties(HeaderColumn &place)
       todo(column.add({"btn_todo", "icon_homepage_todo.png", "to_do"}, [] { openPage("ToDoController"); })),
       collect(column.add({"btn_Challenge", "Icon_resource.png", "OneKeyGetResource"},
                          [this] { btnChallengeCallBack(); })),
-      guide(column.add({"btn_guide", "icon_homepage_guide.png", "btn_guide"},
-                       [] { openPage("TutorialController"); }))
+      guide(column.add({"btn_guide", "icon_homepage_guide.png", "btn_guide"}, openCourses))
 {
+    newGuideMgr().SetGuideWidget(op_RecommendTask, 1, guide, openCourses);
     initAllianceHelpData();
     initUpDateTodoReward();
     refreshGuide();

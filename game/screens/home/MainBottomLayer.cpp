@@ -103,6 +103,8 @@ void MainBottomLayer::changeView()
     global().inMainCity = isMap();
     playerMgr().setMainCityViewType(isMap() ? 0 : 1);
     stopBackgroundMusic();
+    if (!isMap() && !newGuideMgr().getGuideIsFinish(op_World))
+        newGuideMgr().ReqCreateNewResource();
     if (isMap())
         showCity();
     else

@@ -9,6 +9,7 @@
 #include "game/model/login/webSwitches.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/model/throne/ThroneWarMgr.h"
+#include "game/model/tutorial/NewGuideMgr.h"
 #include "game/screens/city/scene/MainCityLayer.h"
 #include "game/screens/home/AllTimeQueueView.h"
 #include "game/screens/home/MainHeaderLayer.h"
@@ -72,6 +73,7 @@ void MainLayer::doGuide()
     taskBar->setOpacity(0);
     taskBar->run(fadeIn(0.5));
     MainlayerHeader->addChild(taskBar, -1);
+    newGuideMgr().initGuide();
 }
 
 void MainLayer::addSoftly(const Ref<Node> &node, Depth depth)

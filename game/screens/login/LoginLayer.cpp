@@ -11,10 +11,12 @@
 #include "game/model/login/DataAnalysisMgr.h"
 #include "game/model/login/DataLoadMgr.h"
 #include "game/model/login/ServerMgr.h"
+#include "game/model/tutorial/NewGuideMgr.h"
 #include "game/screens/home/MainScene.h"
 #include "game/screens/login/EnterGameView.h"
 #include "game/screens/login/LoginAnimation.h"
 #include "game/screens/login/loadGame.h"
+#include "game/screens/tutorial/MovieScene.h"
 #include "game/ui/ResLoadMgr.h"
 
 namespace
@@ -83,5 +85,10 @@ void LoginLayer::gameDataReady()
 {
     dataAnalysisMgr().OnLoginEvent(login_event_str::enter_main_scene_finish);
     dataAnalysisMgr().NextDayLogin();
-    loadGame(CityPictures, [] { stage().show(make<MainScene>()); });
+    loadGame(CityPictures, [] {
+        if (newGuideMgr().getGuideIsFinish(op_Welcome))
+            stage().show(make<MainScene>());
+        else
+            stage().show(make<MovieScene>());
+    });
 }

@@ -52,7 +52,7 @@ ChangeNameWindow::ChangeNameWindow(std::optional<ObjectId> city, const std::stri
     btn_confirm->setText(i18n("btn_change_name"));
     btn_confirm->onTap([this] { confirm(); });
     update("");
-    newGuideMgr().SetGuideWidget(op_Bag, 6, *edit_name, [this] { edit_name->open(); });
+    newGuideMgr().SetGuideWidget(op_Bag, 6, *edit_name);
     gViewEvent().on(this, event_change_name_success, [this] { renamed(); });
 }
 

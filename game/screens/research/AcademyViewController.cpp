@@ -1,4 +1,5 @@
 #include "game/screens/research/AcademyViewController.h"
+#include "game/core/constants/objectCateID.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/model/queues/TimeQueueMgr.h"
@@ -19,6 +20,7 @@ void AcademyViewController::loadView()
             updateAcademyData();
     });
     updateAcademyData();
+    newGuideMgr().startGuide(op_Academy);
 }
 
 void AcademyViewController::updateAcademyData()
@@ -40,4 +42,7 @@ void AcademyViewController::updateAcademyData()
         bar->setTitleData(DescriptionLT::GetName(research->id.ObjectID));
     }
     trees->setItemList(entries, bar);
+    for (std::size_t row = 0; row < entries.size(); ++row)
+        if (techConfig()[row].cate == ECONOMY_TECH)
+            newGuideMgr().SetGuideWidget(op_Academy, 2, trees->cell(int(row) + 1), entries[row].callback);
 }

@@ -3,6 +3,7 @@
 #include "engine/layout/Layouts.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/model/player/PlayerMgr.h"
+#include "game/model/tutorial/NewGuideMgr.h"
 
 namespace
 {
@@ -59,6 +60,18 @@ TechContentView::TechContentView(Tree shown, Size size, std::function<void(std::
     const char *memory = memoryOf(tree.cate);
     const double scrolled = memory ? double(preferences().integer(memory)) : 0;
     setOffset(within({0, leastOffset().y + range() * scrolled / 100}));
+    if (tree.cate == ECONOMY_TECH)
+        addGuide(*root->find("panel_tech_1"));
+}
+
+void TechContentView::addGuide(Node &first)
+{
+    NewGuideMgr &guide = newGuideMgr();
+    guide.SetGuideWidget(op_Academy, 4, first);
+    if (guide.isGuide(op_Academy, 2) || guide.isGuide(op_Academy, 3)) {
+        jumpToTop();
+        guide.doNextStep();
+    }
 }
 
 void TechContentView::onCleanup()

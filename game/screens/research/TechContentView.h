@@ -21,6 +21,7 @@ public:
     void choose(std::int64_t id);
 
 private:
+    void addGuide(Node &first);
     void drawLines(const TechNode &, bool lit);
     Rect placeOf(std::int64_t id) const;
     double range() const { return std::max(1.0, mostOffset().y - leastOffset().y); }

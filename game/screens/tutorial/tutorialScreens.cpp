@@ -1,3 +1,6 @@
-#include "game/ui/pages.h"
+#include "game/screens/tutorial/guideOverlays.h"
 
-void tutorialScreens() {}
+void tutorialScreens()
+{
+    newGuideMgr().onCue(showGuide).detach();
+}

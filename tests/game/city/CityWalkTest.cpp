@@ -9,7 +9,7 @@
 TEST_F(GameWalk, ANewcomerBuildsAFarmAndHarvestsIt)
 {
     constexpr int Slot = 2006;
-    startAs("newcomer");
+    startAsTaughtNewcomer();
     enterGame();
     advance(1);
     const auto farm = [] {

@@ -26,7 +26,7 @@ namespace
 struct TasksWalk : GameWalk {
     void enterAs(const std::string &account)
     {
-        startAs(account);
+        account == "newcomer" ? startAsTaughtNewcomer() : startAs(account);
         enterGame();
         ASSERT_TRUE(sees("lab_next_task"));
         advance(1);

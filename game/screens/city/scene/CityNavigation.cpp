@@ -23,18 +23,18 @@ enum Doing { Moving = 1, Opening };
 
 // The slots' buttons at which the tutorial points.
 constexpr int FirstFarm = 7, HeroAltar = 18, NearChests = 27, Barracks = 30;
-struct GuideStep {
+struct GuidePlace {
     newGuideID guide;
     int step, button;
 };
-constexpr GuideStep GuideTaps[] = {{op_BuildFarm, 2, FirstFarm},
-                                   {op_CoinLottery, 2, HeroAltar},
-                                   {op_GoldLottery, 2, HeroAltar},
-                                   {op_Produce, 2, Barracks}};
-constexpr GuideStep GuideMoves[] = {{op_BuildFarm, 1, FirstFarm},   {op_GetRes, 2, FirstFarm},
-                                    {op_CoinLottery, 1, HeroAltar}, {op_GoldLottery, 1, HeroAltar},
-                                    {op_Produce, 1, Barracks},      {op_Chests, 1, NearChests},
-                                    {op_FreeChests, 1, NearChests}};
+constexpr GuidePlace GuideTaps[] = {{op_BuildFarm, 2, FirstFarm},
+                                    {op_CoinLottery, 2, HeroAltar},
+                                    {op_GoldLottery, 2, HeroAltar},
+                                    {op_Produce, 2, Barracks}};
+constexpr GuidePlace GuideMoves[] = {{op_BuildFarm, 1, FirstFarm},   {op_GetRes, 2, FirstFarm},
+                                     {op_CoinLottery, 1, HeroAltar}, {op_GoldLottery, 1, HeroAltar},
+                                     {op_Produce, 1, Barracks},      {op_Chests, 1, NearChests},
+                                     {op_FreeChests, 1, NearChests}};
 }
 
 CityNavigation::CityNavigation(CityMap &map) : map(map)
@@ -42,7 +42,7 @@ CityNavigation::CityNavigation(CityMap &map) : map(map)
     for (const CityMap::Slot &slot : map.slots())
         if (slot.tag < CitySlot::NoticeBoard)
             slot.button->onTap([this, tag = slot.tag] { btnGroundCheck(tag); });
-    for (const GuideStep &tap : GuideTaps) {
+    for (const GuidePlace &tap : GuideTaps) {
         const CityMap::Slot &slot = map.button(tap.button);
         newGuideMgr().SetGuideWidget(tap.guide, tap.step, *slot.button,
                                      [this, tag = slot.tag] { btnGroundCheck(tag); });
@@ -212,7 +212,13 @@ void CityNavigation::mapMoveToBuildBlock(const CityPlace &to)
 
 void CityNavigation::guideMoves(const GuideMove &move)
 {
-    for (const GuideStep &row : GuideMoves)
-        if (row.guide == move.guideID && row.step == move.step)
-            mapMoveToTag(map.button(row.button).tag, MoveTime, move.callback);
+    constexpr double CloseUp = 0.7;
+    for (const GuidePlace &row : GuideMoves)
+        if (row.guide == move.guideID && row.step == move.step) {
+            map.setZoom(CloseUp, MoveTime);
+            after(map.zoom() == CloseUp ? 0 : MoveTime + PageDelay,
+                  [this, tag = map.button(row.button).tag, move] {
+                      mapMoveToTag(tag, MoveTime, move.callback);
+                  });
+        }
 }

@@ -64,8 +64,11 @@ GetResourceCell::GetResourceCell(ObjectId building)
         refreshBuildResource();
     });
     gViewEvent().on(this, event_get_resource, [this](const Harvest &answer) { answered(answer); });
-    if (building.ObjectID == Build_Cate::Build_Farm)
-        newGuideMgr().SetGuideWidget(op_GetRes, 3, *this, [this] { sendGetRes(); });
+    if (building.ObjectID != Build_Cate::Build_Farm)
+        return;
+    newGuideMgr().SetGuideWidget(op_GetRes, 3, *this, [this] { sendGetRes(); });
+    if (newGuideMgr().isGuideing()) // it waits for the first harvest, a step later
+        after(FadeTime, [this] { refreshBuildResource(); });
 }
 
 void GetResourceCell::refreshBuildResource()

@@ -20,16 +20,24 @@ namespace
 constexpr double MainBottomOffY = 96, MainTopOffY = 40;
 }
 
-MainCityLayer::MainCityLayer()
+MainCityLayer::MainCityLayer(Use use)
 {
     setName("panel_city");
     setSize(display().size);
+    const double bottom = use == Home ? MainBottomOffY : 0, top = use == Home ? MainTopOffY : 0;
+    scroll_ground = make<CityMap>(Size{width(), height() - bottom - top});
+    scroll_ground->setPosition(0, bottom);
+    addChild(scroll_ground);
+    setCityState();
+    if (use == Home)
+        bringToLife();
+}
+
+void MainCityLayer::bringToLife()
+{
     chestsMgr().ReqChestsData();
     playerMgr().RequestDailyLoginData();
 
-    scroll_ground = make<CityMap>(Size{width(), height() - MainBottomOffY - MainTopOffY});
-    scroll_ground->setPosition(0, MainBottomOffY);
-    addChild(scroll_ground);
     addChild(ways = make<CityNavigation>(map()));
     addChild(make<CityAdvisers>(map().ground()));
     addChild(make<CityLandmarks>(map()));
@@ -39,7 +47,6 @@ MainCityLayer::MainCityLayer()
     if (const ObjectId city = cityMgr().GetCurrentCityID(); city.ObjectID)
         cityMgr().addObjectIDEventListener(this, city.ObjectID, city.PrivateID,
                                            [this](auto &) { setCityState(); });
-    setCityState();
     after(0.5, [this] { OpenCityImage(); });
 }
 

@@ -9,7 +9,9 @@ class CityNavigation;
 class MainCityLayer : public Node
 {
 public:
-    MainCityLayer();
+    // A staged city fills the screen, and has nothing but its buildings and fires.
+    enum Use { Home, Staged };
+    explicit MainCityLayer(Use = Home);
     ~MainCityLayer() override;
 
     CityMap &map() const { return *scroll_ground; }
@@ -20,6 +22,7 @@ public:
     void removeSceneFire();
 
 private:
+    void bringToLife();
     // All that can wait for a moment after the buildings.
     void OpenCityImage();
     void setCityState();

@@ -231,8 +231,8 @@ void CraftLayer::selectMaterial(std::size_t slot)
             showSlots();
         });
     }
-    newGuideMgr().SetGuideWidget(op_Forge, 6, *root->find("btn_material_1"), [root] {
-        root->removeFromParent();
+    newGuideMgr().SetGuideWidget(op_Forge, 6, *root->find("btn_material_1"), [picker] {
+        picker->removeFromParent();
         getMoreMaterials();
     });
 }

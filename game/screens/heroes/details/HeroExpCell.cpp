@@ -57,7 +57,7 @@ HeroExpCell::HeroExpCell(ObjectId hero) : hero(hero)
 
 void HeroExpCell::initData()
 {
-    const int percent = newGuideMgr().getGuideIsFinish(op_ExpPool) ? 100 : 50;
+    const int percent = newGuideMgr().isGuideing() ? 50 : 100;
     pool = heroMgr().getExpPool();
     slider->setPercent(percent);
     slider->setEnabled(pool > 0);

@@ -79,8 +79,10 @@ FindMonsterLayer::FindMonsterLayer(Size room, std::function<void()> popCallback)
         strip->setPosition(0, height());
         addChild(strip);
     }
-    waitFor(
-        mapSearchMgr().ReqMonsterData(homePoint(), FindBottomLayer::storedLevel(FindBottomLayer::Monsters)));
+    // What the last player on this phone has hunted would be too strong for the tutorial.
+    const int level =
+        newGuideMgr().isGuideing() ? 0 : FindBottomLayer::storedLevel(FindBottomLayer::Monsters);
+    waitFor(mapSearchMgr().ReqMonsterData(homePoint(), level));
     reload(true);
     for (const ViewEventEnum news : {event_Find_Monster_Back, event_send_army_back, event_Atk_Monster_Back})
         gViewEvent().on(this, news, [this] { refresh(); });

@@ -1,0 +1,45 @@
+#pragma once
+#include "engine/base/Geometry.h"
+#include "game/core/constants/guides.h"
+#include <span>
+
+enum class GuideStepModel {
+    model_dialogue = 1, // somebody speaks until he is tapped
+    model_points = 2,   // nothing is shown; the player does as he was told
+    model_shade = 3,    // a hole in a shade shows what to tap
+    model_move = 4,     // the city scrolls somewhere
+    model_wait = 5,     // until a screen or the server's answer is there
+    model_sendCmd = 6,  // the server hears that the guide is finished
+    model_toStep = 7,   // on in another guide
+    model_play = 8,     // on at once
+    model_delay = 9,    // the adviser shows something for a moment
+    model_d_and_s = 10, // she speaks, and a hole shows what to tap
+    model_add_push = 11 // the phone asks whether the game may send notices
+};
+using enum GuideStepModel;
+
+enum class GuideFigure { WOMAN = 1, OUTDOOR_ARMY = 2, HERO = 3 };
+enum class GuideShape { Widget = 1, Circle = 2, Square = 3 };
+
+// One line of a guide's script.
+struct GuideStep {
+    GuideStepModel model;
+    int key = 0; // of its text
+    GuideFigure type = GuideFigure::WOMAN;
+    GuideShape shapeType = GuideShape::Widget;
+    Vec2 offset;             // of the hole
+    bool isMask = false;     // it is dark round the hole
+    bool isClose = false;    // the speaker leaves afterwards
+    bool isPierce = false;   // touches reach what lies under the shade
+    bool isOptional = false; // where the screen lacks its widget, the words alone will do
+    double delay = 0;        // seconds before the guide goes on
+    bool isSwallow = false;  // no touch counts while it waits
+    bool isAutoNext = false; // it waits for the widget of the next step
+    struct {
+        newGuideID id = op_NullCate;
+        int step = 0; // the last one that is left out
+    } guide;
+};
+
+// Steps count from 1, and the screens know them by these numbers.
+std::span<const GuideStep> guideScript(newGuideID);

@@ -1,0 +1,67 @@
+#include "game/screens/tutorial/GuideSpeaker.h"
+#include "engine/app/Display.h"
+#include "engine/layout/Layouts.h"
+#include "engine/tree/Action.h"
+#include "game/core/text/I18n.h"
+#include "game/model/tutorial/GuideLT.h"
+#include "game/model/tutorial/NewGuideMgr.h"
+#include "game/screens/heroes/SpineAnimationCreate.h"
+
+namespace
+{
+constexpr double PopTime = 0.82;
+constexpr std::int64_t OldKing = 12011;
+constexpr const char *Placeholder = "请检查多语言表";
+constexpr const char *Names[] = {"guide_adviser", "guide_scout", "guide_king"};
+}
+
+GuideSpeaker::GuideSpeaker(GuideFigure figure)
+{
+    load("guide_dialogue.csb");
+    find("lady")->setVisible(figure == GuideFigure::WOMAN);
+    find("scout")->setVisible(figure == GuideFigure::OUTDOOR_ARMY);
+    if (figure == GuideFigure::HERO) {
+        auto king = make<SpineAnimationCreate>(OldKing);
+        king->fitInto(find("img_people")->height());
+        king->setFlipped(layouts().isRightToLeft());
+        king->setPosition(find("img_people")->width() / 2, 0);
+        find("img_people")->addChild(king);
+    }
+    find<Label>("lab_speaker")->setText(i18n(Names[int(figure) - 1]));
+    img_continue->run(forever(sequence(jumpBy(1, {}, 8, 3), wait(3))));
+    lab_continue->run(forever(sequence(fadeTo(1, 90), fadeIn(0.5), wait(1))));
+}
+
+void GuideSpeaker::speak(int key, const std::string &hint, std::function<void()> rested)
+{
+    lab_dialogue->setText(GuideLT::GetDes(key).value_or(Placeholder));
+    showHint(hint);
+    if (std::exchange(hasEntered, true))
+        playTipAction();
+    else
+        playEnterAction();
+    if (rested)
+        run(sequence(wait(PopTime), call(std::move(rested))));
+}
+
+void GuideSpeaker::showHint(const std::string &hint)
+{
+    lab_continue->setText(hint);
+    img_continue->setVisible(!hint.empty());
+}
+
+void GuideSpeaker::keepClearOf(const Rect &hole)
+{
+    constexpr double Gap = 40;
+    const double height = panel_bg->height(), top = hole.y + hole.height;
+    const double y = hole.y >= height ? 0 : std::min(top + Gap, display().height - height);
+    panel_bg->setPosition(panel_bg->position().x, y + panel_bg->anchor().y * height);
+}
+
+void GuideSpeaker::leave()
+{
+    playExitAction([this] {
+        removeFromParent();
+        newGuideMgr().tapEnded();
+    });
+}

@@ -1,0 +1,33 @@
+#pragma once
+#include "engine/layout/Parts.h"
+#include "game/core/ObjectId.h"
+#include "game/ui/GameScene.h"
+
+class Button;
+class CityMap;
+class Label;
+
+// The old capital burns while the story is told, in a few lines. For so long it is the player's city.
+class MovieLayer : public Node, public Parts
+{
+public:
+    // `left` runs when the player has had enough, and has his own city again.
+    explicit MovieLayer(std::function<void()> left);
+
+private:
+    void stageCity();
+    void giveCityBack();
+    void tell(CityMap &, std::size_t shot);
+
+    ObjectId ownCity;
+    Part<Label> lab_story{this, "lab_story"};
+    Part<Button> btn_confirm{this, "btn_confirm"};
+    Part<Node> curtain{this, "curtain"}, img_finger{this, "img_finger"};
+};
+
+// What a new player sees first.
+class MovieScene : public GameScene
+{
+public:
+    MovieScene();
+};

@@ -1,0 +1,169 @@
+#include "game/screens/tutorial/guideOverlays.h"
+#include "engine/app/Display.h"
+#include "engine/layout/Layouts.h"
+#include "engine/time/Scheduler.h"
+#include "engine/tree/Stage.h"
+#include "engine/widget/Button.h"
+#include "game/core/gViewEvent.h"
+#include "game/model/tutorial/guideOrder.h"
+#include "game/screens/tutorial/GuideHole.h"
+#include "game/screens/tutorial/GuideLayers.h"
+#include "game/ui/UINavigationController.h"
+
+namespace
+{
+enum Depth { Windows = 98, Waiting = 199, Overlays, Skipping };
+constexpr double Patience = 15, WindowTime = 1.5;
+constexpr const char *WaitLayer = "waitLayer", *SkipLabel = "skipLabel", *Dialogue = "dialogueLayer",
+                     *Shade = "shadeLayer", *Delay = "delayLayer", *DAndS = "dAndSLayer";
+
+Node *overlay(std::string_view name)
+{
+    for (const Ref<Node> &child : stage().scene()->children())
+        if (child->name() == name)
+            return child.get();
+    return nullptr;
+}
+
+template <class Layer>
+Layer &add(Ref<Layer> layer, const char *name, Depth depth = Overlays)
+{
+    layer->setName(name);
+    stage().scene()->addChild(layer, depth);
+    return *layer;
+}
+
+void takeAway(std::initializer_list<const char *> names)
+{
+    for (const char *name : names)
+        while (Node *layer = overlay(name))
+            layer->removeFromParent();
+}
+
+// The forge's guide hands the player his first piece, and is as little to be missed as the main line.
+bool mayBeSkipped(newGuideID guide)
+{
+    return !isMainLine(guide) && guide != op_Forge;
+}
+
+// A window that the guide has opened goes with it: it may have no cross.
+void skip()
+{
+    newGuideMgr().skipGuide();
+    gViewEvent().backToWindow();
+}
+
+void addSkipLabel()
+{
+    if (overlay(SkipLabel))
+        return;
+    Node &label = add(layouts().make("guide_skip.csb"), SkipLabel, Skipping);
+    label.find<Button>("btn_skip")->onTap(skip);
+}
+
+void loseFaith(Node &waitLayer)
+{
+    waitLayer.setTouchEnabled(false);
+    if (newGuideMgr().step().model == model_wait)
+        takeAway({DAndS}); // she has stayed for a step that doesn't come
+    addSkipLabel();
+}
+
+// The guides of the main line set out from the city, wherever the last one was left.
+void goToCity()
+{
+    if (UINavigationController *pages = gNavigationController()) {
+        pages->popToRootViewController();
+        pages->EnterMainHome(nullptr);
+    }
+}
+
+void begin(const NewGuideMgr &guides)
+{
+    takeAway({WaitLayer, SkipLabel, Dialogue, Shade, Delay, DAndS});
+    if (isMainLine(guides.guide()) && guides.stepNumber() == 0)
+        goToCity();
+    if (mayBeSkipped(guides.guide()))
+        addSkipLabel();
+}
+
+void showDialogue(const GuideStep &step)
+{
+    auto *speaker = static_cast<GuideDialogueLayer *>(overlay(Dialogue));
+    (speaker ? *speaker : add(make<GuideDialogueLayer>(step.type), Dialogue)).runAction(step);
+}
+
+void showRequest(const GuideStep &step)
+{
+    auto *adviser = static_cast<GuideDAndSLayer *>(overlay(DAndS));
+    (adviser ? *adviser : add(make<GuideDAndSLayer>(), DAndS)).runAction(step);
+}
+
+void showStep(const GuideStep &step)
+{
+    removeWaitLayer();
+    if (step.isOptional && !guideTarget())
+        return step.model == model_delay ? newGuideMgr().doNextStep() : showDialogue(step);
+    switch (step.model) {
+    case model_dialogue:
+        return showDialogue(step);
+    case model_shade:
+        return void(add(make<GuideShadeLayer>(step), Shade));
+    case model_d_and_s:
+        return showRequest(step);
+    case model_delay:
+        return void(add(make<GuideDelayLayer>(step), Delay));
+    default:
+        return addWaitLayer(step.isSwallow || step.model == model_move);
+    }
+}
+}
+
+void showGuide(GuideCue cue)
+{
+    if (!stage().scene())
+        return;
+    switch (cue) {
+    case GuideCue::Began:
+        return begin(newGuideMgr());
+    case GuideCue::Stepped:
+        return showStep(newGuideMgr().step());
+    case GuideCue::Overtaken:
+        return takeAway({DAndS});
+    case GuideCue::Ended:
+        return takeAway({WaitLayer, SkipLabel, Dialogue, Shade, Delay, DAndS});
+    }
+}
+
+Node *foremostWindow()
+{
+    Node *window = nullptr;
+    for (const Ref<Node> &child : stage().scene()->drawnOrder())
+        if (child->order() >= Windows && child->order() < Waiting && child->isVisible())
+            child->forEach([&](const Node &part) {
+                if (part.isTouchEnabled() && part.height() >= display().height)
+                    window = child.get();
+            });
+    return window;
+}
+
+void addWaitLayer(bool isSwallow)
+{
+    if (overlay(WaitLayer))
+        return;
+    Node &layer = add(make<Node>(), WaitLayer, Waiting);
+    layer.setSize(display().size);
+    // A window that is still there after the guide's own would have opened is the player's to close.
+    layer.onTouch([opened = scheduler().now() + WindowTime](TouchPhase, const Touch &) {
+        return scheduler().now() < opened || !foremostWindow();
+    });
+    layer.setTouchEnabled(isSwallow);
+    layer.after(Patience, [&layer] { loseFaith(layer); });
+}
+
+void removeWaitLayer()
+{
+    takeAway({WaitLayer});
+    if (!mayBeSkipped(newGuideMgr().guide()))
+        takeAway({SkipLabel});
+}

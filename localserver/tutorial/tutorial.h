@@ -1,0 +1,15 @@
+#pragma once
+#include "game/core/tables/TableCell.h"
+
+class Player;
+
+// While the main line leads a player whose castle is still of level 1, his marches take only so many seconds,
+// and the chest that he wins is a plain one.
+bool isOnFirstSteps(const Player &);
+inline constexpr std::int64_t FirstMarchTime = 5;
+
+// Gives what a newcomer's first monster leaves besides its own, and returns it for the report. Nothing for
+// any other monster.
+PairList grantFirstSpoils(Player &);
+
+void finishAllGuides(Player &);

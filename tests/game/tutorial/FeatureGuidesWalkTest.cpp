@@ -1,0 +1,61 @@
+#include "Newcomer.h"
+#include "game/core/constants/Build_Cate.h"
+#include "game/screens/mail/MailController.h"
+#include "game/ui/UINavigationController.h"
+#include "game/ui/pages.h"
+#include "game/ui/screenJumps.h"
+#include "localserver/Player.h"
+#include "localserver/tutorial/tutorial.pb.h"
+#include "support/flaws.h"
+
+using FeatureGuides = Newcomer;
+
+// A veteran has all the buildings. The smithy's guides, which need a newcomer's bag, are met in the first
+// hour.
+TEST_F(FeatureGuides, EachShowsOnItsPageToItsEndAndTheServerHearsOfIt)
+{
+    using Kind = Build_Cate;
+    const auto building = [](std::int64_t kind) { return [kind] { openBuildingLayerByObjID(kind); }; };
+    const auto page = [](const char *name, ObjectId id = {}) { return [=] { openPage(name, id); }; };
+    const std::pair<newGuideID, std::function<void()>> places[] = {
+        {op_MainBuild, building(Kind::Build_Castle)},
+        {op_Academy, building(Kind::Build_Institute)},
+        {op_Hores, building(Kind::Build_Hores)},
+        {op_Shooting, building(Kind::Build_ShootingRange)},
+        {op_Siege, building(Kind::Build_Siege)},
+        {op_Hospital, building(Kind::Build_Hospital)},
+        {op_CityWall, building(Kind::Build_Wall)},
+        {op_Prison, building(Kind::Build_Prison)},
+        {op_Hieron, building(Kind::Build_Altar)},
+        {op_Cemetery, building(Kind::Build_HeroCemetery)},
+        {op_Embassy, building(Kind::Build_Embassy)},
+        {op_PalaceOfWar, building(Kind::Build_WarHalls)},
+        {op_GoldOre, building(Kind::Build_Gold)},
+        {op_GoblinShop, building(Kind::Build_GoblinShop)},
+        {op_Equip, building(Kind::Build_Smithy)},
+        {op_HeroSkill, page("HeroViewController", 1)},
+        {op_DebrisManage, page("DebrisManageControllers")},
+        {op_Task, page("TaskViewController")},
+        {op_Mail,
+         [] { gNavigationController()->pushViewController(make<MailController>(MailSortType::System)); }},
+    };
+    account = "veteran";
+    Player &veteran = player();
+    server.world.transaction([&] {
+        for (const auto &[guide, open] : places)
+            veteran.state<saved::Guides>().add_unfinished(int(guide));
+    });
+    LoggedErrors errors;
+    arrive();
+    for (const auto &[guide, open] : places) {
+        SCOPED_TRACE(int(guide));
+        goHome();
+        open();
+        ASSERT_TRUE(passUntil([] { return newGuideMgr().isGuideing(); }));
+        EXPECT_EQ(newGuideMgr().guide(), guide);
+        ASSERT_NO_FATAL_FAILURE(followGuides());
+    }
+    pass(1);
+    EXPECT_EQ(veteran.state<saved::Guides>().unfinished_size(), 0);
+    EXPECT_EQ(errors.take(), "");
+}

@@ -1,0 +1,199 @@
+#include "engine/tree/Stage.h"
+#include "engine/widget/Button.h"
+#include "game/app/features.h"
+#include "game/core/net/Svrconn.h"
+#include "game/core/text/I18n.h"
+#include "game/model/tutorial/GuideLT.h"
+#include "game/model/tutorial/GuideStep.h"
+#include "game/model/tutorial/NewGuideMgr.h"
+#include "proto/StepStatePB.pb.h"
+#include "support/GameTest.h"
+#include "support/ScreenTest.h"
+
+namespace
+{
+// The real scripts, over a screen of bare buttons.
+struct Guides : ScreenTest {
+    Guides()
+    {
+        i18n.load();
+        installScreens();
+        svrconn().overhear = [this](CommandMessage message) {
+            tutorial::StepStatePB report;
+            if (message.Cmd() == CMD_GAME_GUILD && message.Action() == CTS_GUILD_FINISH_STEP &&
+                report.ParseFromString(std::string(message.ReadBinary())))
+                for (const auto &step : report.stepstate())
+                    reported.push_back(newGuideID(step.step()));
+        };
+    }
+    ~Guides() override { svrconn().overhear = nullptr; }
+
+    // All others are finished.
+    void unfinished(std::initializer_list<newGuideID> open)
+    {
+        tutorial::StepStatePB list;
+        for (int guide = int(op_Welcome); guide <= int(op_Task); ++guide) {
+            auto &step = *list.add_stepstate();
+            step.set_step(guide);
+            step.set_state(std::ranges::count(open, newGuideID(guide)) == 0);
+        }
+        serverSays(CMD_GAME_GUILD, STC_GUILD_UPDATE_STEP_BACK, list);
+    }
+    Ref<Button> button(Vec2 place, std::function<void()> tapped = nullptr)
+    {
+        auto made = make<Button>("btn_green.png", std::move(tapped));
+        made->setPosition(place);
+        scene->addChild(made);
+        return made;
+    }
+    void readAndTap()
+    {
+        advance(1);
+        tapAt({320, 600});
+        advance(1);
+    }
+
+    NewGuideMgr &guides = newGuideMgr();
+    std::vector<newGuideID> reported;
+};
+}
+
+TEST_F(Guides, EveryScriptHasItsWordsAndEndsWithoutWaiting)
+{
+    for (const auto &[first, last] : {std::pair{op_Welcome, op_RecommendTask}, {op_ExpPool, op_Task}})
+        for (int guide = int(first); guide <= int(last); ++guide) {
+            const auto script = guideScript(newGuideID(guide));
+            ASSERT_FALSE(script.empty()) << guide;
+            EXPECT_NE(script.back().model, model_wait) << guide;
+            for (const GuideStep &step : script)
+                EXPECT_TRUE(!step.key || GuideLT::GetDes(step.key)) << step.key;
+        }
+}
+
+TEST_F(Guides, ASideGuideThatTheServerListsIsFinished)
+{
+    unfinished({op_Bag, op_Mail});
+    EXPECT_TRUE(guides.getGuideIsFinish(op_Bag));
+    EXPECT_FALSE(guides.getGuideIsFinish(op_Mail));
+}
+
+TEST_F(Guides, ABubbleIsReadBeforeATapCountsAndTheNextSentencePopsUpInIt)
+{
+    unfinished({op_Task});
+    guides.startGuide(op_Task);
+    const Node *speaker = &node("dialogueLayer");
+    tapAt({320, 600});
+    EXPECT_TRUE(guides.isGuide(op_Task, 1));
+    readAndTap();
+    EXPECT_EQ(&node("dialogueLayer"), speaker);
+    EXPECT_EQ(text("lab_dialogue"), GuideLT::GetDes(392));
+    readAndTap();
+    EXPECT_FALSE(guides.isGuideing());
+    EXPECT_TRUE(scene->children().empty());
+    EXPECT_EQ(reported, std::vector{op_Task});
+}
+
+TEST_F(Guides, ABubbleThatClosesDoesNotTakeTheNextOneWithIt)
+{
+    unfinished({op_Welcome, op_World});
+    guides.initGuide();
+    readAndTap();
+    ASSERT_TRUE(guides.isGuide(op_World, 1));
+    readAndTap();
+    EXPECT_TRUE(guides.isGuide(op_World, 2));
+}
+
+TEST_F(Guides, OnlyTheHoleTakesATapAndItFollowsTheLatestLivingWidget)
+{
+    unfinished({op_World});
+    std::string tapped;
+    const auto older = button({100, 500}, [&] { tapped += "itself"; }), newer = button({500, 500});
+    guides.SetGuideWidget(op_World, 2, *older, [&] { tapped += "older"; });
+    guides.SetGuideWidget(op_World, 2, *newer, [&] { tapped += "newer"; });
+    guides.startGuide(op_World, 1);
+    tapAt({100, 500});
+    EXPECT_EQ(tapped, "");
+
+    newer->removeFromParent();
+    older->setPosition(200, 700);
+    advance(0.1);
+    tapAt({200, 700});
+    EXPECT_EQ(tapped, "older");
+    EXPECT_TRUE(guides.isGuide(op_World, 3));
+}
+
+// Each of a list's rows says that it is there.
+TEST_F(Guides, TheScreenAndTheBubbleMayComeInEitherOrderAndTheScreenManyTimes)
+{
+    unfinished({op_HeroSYN});
+    const auto rowsAppear = [&] {
+        for (int row = 0; row < 3; ++row)
+            if (guides.isGuide(op_HeroSYN, 3) || guides.isGuide(op_HeroSYN, 4))
+                guides.doNextStep();
+    };
+    guides.SetGuideWidget(op_HeroSYN, 3, *button({320, 600}));
+    for (const double later : {0.0, 2.0}) {
+        guides.startGuide(op_HeroSYN, 2);
+        advance(1);
+        tap("guide_tap");
+        advance(later);
+        rowsAppear();
+        advance(2);
+        EXPECT_EQ(guides.stepNumber(), 5) << later;
+    }
+}
+
+TEST_F(Guides, WhatNeverComesHoldsThePlayerForFifteenSeconds)
+{
+    int taps = 0;
+    button({320, 600}, [&] { ++taps; });
+    constexpr int WaitsForTheMap = 3, LacksItsWidget = 2;
+    for (const int step : {WaitsForTheMap, LacksItsWidget}) {
+        SCOPED_TRACE(step);
+        taps = 0;
+        unfinished({op_World, op_RecommendTask});
+        guides.startGuide(op_World, step - 1);
+        advance(14);
+        tapAt({320, 600});
+        EXPECT_EQ(taps, 0);
+        EXPECT_FALSE(shows("btn_skip"));
+        advance(1);
+        tapAt({320, 600});
+        EXPECT_EQ(taps, 1);
+        tap("btn_skip");
+        EXPECT_EQ(std::exchange(reported, {}), std::vector{op_World});
+        EXPECT_TRUE(guides.isGuide(op_RecommendTask, 1));
+        EXPECT_FALSE(shows("btn_skip"));
+    }
+}
+
+TEST_F(Guides, ARefusalCanBeClosedWhileTheGuideWaits)
+{
+    unfinished({op_World});
+    guides.startGuide(op_World, 2);
+    bool closed = false;
+    screens().showMessage({.content = "No", .callback = [&] { closed = true; }});
+    advance(2);
+    tap("btn_left");
+    EXPECT_TRUE(closed);
+}
+
+TEST_F(Guides, AFeaturesGuideCanBeSkippedAtOnceButNotTheForges)
+{
+    unfinished({op_Forge, op_Mail});
+    guides.startGuide(op_Forge);
+    EXPECT_FALSE(shows("btn_skip"));
+    guides.startGuide(op_Mail);
+    tap("btn_skip");
+    advance(2);
+    EXPECT_TRUE(scene->children().empty());
+    EXPECT_EQ(reported, std::vector{op_Mail});
+    EXPECT_FALSE(guides.getGuideIsFinish(op_Forge));
+}
+
+TEST_F(Guides, AJumpIntoAFinishedGuideEndsTheOneThatJumps)
+{
+    unfinished({op_CoinLottery});
+    guides.startGuide(op_CoinLottery, 6);
+    EXPECT_FALSE(guides.isGuideing());
+}

@@ -1,0 +1,33 @@
+#pragma once
+#include "game/model/tutorial/NewGuideMgr.h"
+#include "support/GameWalk.h"
+
+// A new player who does what he is shown, with taps only, in frames of a fifth of a second.
+class Newcomer : public GameWalk
+{
+protected:
+    Player &player();
+    // From the start of the program to the city, through the opening scene if there is one.
+    void arrive();
+    // The program ends without a word, and is started again.
+    void restart();
+
+    void pass(double seconds);
+    bool passUntil(const std::function<bool()> &isTrue, double seconds = 20);
+    // Unlike tap(), it lets no time pass.
+    void touch(Vec2 point);
+    void touch(const Node &node) { touch(node.worldBox().center()); }
+
+    // Until no guide runs, or `stop` says so. A guide that leaves him nothing to do fails the test.
+    void followGuides(const std::function<bool()> &stop = [] { return false; });
+
+    // Closes what is open, and comes back from the map.
+    void goHome();
+    void closeWindow();
+
+    std::string account = "newcomer";
+    std::set<newGuideID> followed;
+
+private:
+    void doAsShown();
+};

@@ -1,0 +1,32 @@
+#include "Newcomer.h"
+#include "game/core/constants/Build_Cate.h"
+#include "game/model/city/CityMgr.h"
+#include "game/model/tutorial/guideOrder.h"
+#include "localserver/Player.h"
+#include "localserver/heroes/heroes.h"
+#include "support/flaws.h"
+
+using Tutorial = Newcomer;
+
+TEST_F(Tutorial, LeadsFromTheFirstFarmToTheTasksAndOnlyOnce)
+{
+    LoggedErrors errors;
+    arrive();
+    EXPECT_EQ(cityMgr().GetCurrentCityItem()->GetBuildingLevel(Build_Cate::Build_Castle), 1);
+    ASSERT_NO_FATAL_FAILURE(followGuides());
+
+    for (const newGuideID guide : GuideStepOrder)
+        EXPECT_TRUE(followed.contains(guide)) << int(guide);
+    for (const newGuideID guide : {op_GetRes, op_ExpPool, op_FreeChests, op_Bag})
+        EXPECT_TRUE(followed.contains(guide)) << int(guide);
+    EXPECT_EQ(player().level(Build_Cate::Build_Farm), 1);
+    EXPECT_EQ(heroesOf(player()).size(), 2u);
+    ASSERT_EQ(heroesAt(player(), City_Position::Commander).size(), 1u);
+    EXPECT_GT(heroRecord(player(), heroesAt(player(), City_Position::Commander).front())->lv, 1);
+    EXPECT_EQ(player().name(), "Saladin");
+    EXPECT_EQ(errors.take(), "");
+
+    pass(1);
+    restart();
+    EXPECT_FALSE(newGuideMgr().isGuideing());
+}

@@ -1,0 +1,72 @@
+#include "localserver/tutorial/tutorial.h"
+#include "game/core/constants/Build_Cate.h"
+#include "game/core/constants/guides.h"
+#include "proto/StepStatePB.pb.h"
+#include "support/ServerTest.h"
+
+namespace
+{
+struct TutorialServer : ServerTest {
+    // Nothing for a guide that isn't listed.
+    std::optional<bool> stateOf(newGuideID guide, Phone &phone)
+    {
+        const auto list = phone.ask<tutorial::StepStatePB>(
+            CMD_GAME_GUILD, CTS_GUILD_UPDATE_STEP, tutorial::StepStatePB(), STC_GUILD_UPDATE_STEP_BACK);
+        for (const auto &step : list.stepstate())
+            if (step.step() == int(guide))
+                return step.state();
+        return std::nullopt;
+    }
+    void report(newGuideID guide)
+    {
+        tutorial::StepStatePB steps;
+        steps.add_stepstate()->set_step(int(guide));
+        CommandMessage message(CMD_GAME_GUILD, CTS_GUILD_FINISH_STEP, young.player.id);
+        message.WriteBinary(steps.SerializeAsString());
+        EXPECT_TRUE(world.handle(young.player, message));
+    }
+
+    Phone young{world, "newcomer"};
+};
+}
+
+TEST_F(TutorialServer, ADeedFinishesItsGuideThoughThePhoneSaysNothing)
+{
+    EXPECT_EQ(stateOf(op_Welcome, anna), true);
+    EXPECT_EQ(stateOf(op_GetRes, young), std::nullopt) << "listed, it would never be shown";
+    const std::pair<Deed, newGuideID> deeds[] = {
+        {{Deed::Built, Build_Cate::Build_Farm}, op_BuildFarm},
+        {{Deed::HeroDrawn, 1}, op_CoinLottery},
+        {{Deed::HeroDrawn, 2}, op_GoldLottery},
+        {{Deed::HeroGained}, op_HeroSYN},
+        {{Deed::HeroPosted}, op_Battle},
+        {{Deed::Trained, 80000}, op_Produce},
+        {{Deed::MonsterBeaten, 30500, 1, 1}, op_FMonster},
+        {{Deed::ChestOpened}, op_Chests},
+    };
+    for (const auto &each : deeds) {
+        EXPECT_EQ(stateOf(each.second, young), false) << int(each.second);
+        world.transaction([&] { young.player.did(each.first); });
+        EXPECT_EQ(stateOf(each.second, young), true) << int(each.second);
+    }
+    EXPECT_EQ(stateOf(op_Welcome, young), true);
+}
+
+TEST_F(TutorialServer, TheFirstStepsAreRewardedOnce)
+{
+    const auto mails = [&] {
+        return std::ranges::count(young.heard, int(CMD_GAME_MAIL), &CommandMessage::Cmd);
+    };
+    EXPECT_TRUE(isOnFirstSteps(young.player));
+    world.transaction([&] {
+        EXPECT_FALSE(grantFirstSpoils(young.player).empty());
+        EXPECT_TRUE(grantFirstSpoils(young.player).empty());
+        EXPECT_TRUE(grantFirstSpoils(anna.player).empty());
+    });
+    report(op_RecommendTask);
+    const auto sent = mails();
+    EXPECT_GT(sent, 0);
+    report(op_RecommendTask);
+    EXPECT_EQ(mails(), sent);
+    EXPECT_FALSE(isOnFirstSteps(young.player));
+}
