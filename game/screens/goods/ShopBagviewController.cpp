@@ -9,7 +9,7 @@
 
 void ShopBagviewController::loadView()
 {
-    setTitle(i18n("items_title"));
+    setTitle(i18n("items_proptitle"));
     load("shop_bag_page.csb");
     main_tabs->setTitle({i18n("items_shop"), i18n("items_bag")}, [this](int tab) { showMainTab(tab); });
     showGoodsTabs(*shop_tabs, true, [this](DetailTabs tab) {
