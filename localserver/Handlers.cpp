@@ -18,14 +18,6 @@ const Handlers &handlers()
     return all;
 }
 
-void Handlers::answer(int module, int request, int reply)
-{
-    table[{module, request}] = [module, reply](Player &player, CommandMessage &) {
-        player.send(module, reply, [](CommandMessage &body) { body.WriteBinary(""); });
-        return true;
-    };
-}
-
 bool Handlers::handle(Player &player, CommandMessage &message) const
 {
     const auto found = table.find({message.Cmd(), message.Action()});

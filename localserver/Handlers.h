@@ -42,9 +42,6 @@ public:
         };
     }
 
-    // Answers with a message that has nothing in it, for a feature that isn't there yet.
-    void answer(int module, int request, int reply);
-
     // Running times of one kind: a player's, or the kingdom's. `ended` learns whether it was finished or
     // called off; `hastened` tells the phone the new time.
     void timer(const char *kind, void (*ended)(Player &, const Timer &, bool finished),

@@ -13,8 +13,7 @@ RequestDataControl &requestDataControl()
 
 bool RequestDataControl::GetNeedDataLayer(std::int64_t id)
 {
-    const JumpPage *page = id == Build_Cate::RouletteControll ? pageOf(id) : nullptr;
-    if (!page || !page->make)
+    if (id != Build_Cate::RouletteControll)
         return false;
     waiting = gViewEvent().on(event_roulettedata_success, [this] { RouletteOpen(); });
     rouletteMgr().RequestRouletteList();

@@ -1,7 +1,6 @@
 #include "game/ui/pages.h"
-#include "game/core/text/I18n.h"
+#include "engine/base/Log.h"
 #include "game/ui/UINavigationController.h"
-#include "game/ui/UnlockTip.h"
 
 namespace
 {
@@ -10,7 +9,9 @@ std::vector<JumpPage> pages;
 void open(std::string_view name, ObjectId argument, bool isRoot)
 {
     const auto page = std::ranges::find(pages, name, &JumpPage::name);
-    page == pages.end() ? sayNotOpenYet() : page->open(argument, isRoot);
+    if (page == pages.end())
+        return logError("no page is called " + std::string(name));
+    page->open(argument, isRoot);
 }
 }
 
@@ -27,8 +28,6 @@ const JumpPage *pageOf(std::int64_t id)
 
 void JumpPage::open(ObjectId argument, bool isRoot) const
 {
-    if (!make)
-        return sayNotOpenYet();
     if (UINavigationController *stack = gNavigationController())
         stack->pushViewController(make(argument), name, isRoot);
 }
@@ -42,9 +41,4 @@ void openPage(std::string_view name, ObjectId argument)
 void pushPage(std::string_view name, ObjectId argument)
 {
     open(name, argument, false);
-}
-
-void sayNotOpenYet()
-{
-    popUnlockTip(i18n("page_not_open_yet"));
 }

@@ -4,14 +4,12 @@
 #include <cstdint>
 #include <string_view>
 
-// A page to which others lead without knowing its class. One that doesn't exist yet has no maker: whoever
-// wants to go there reads that it isn't open yet.
+// A page to which others lead without knowing its class.
 struct JumpPage {
     const char *name;
     Ref<UIViewController> (*make)(ObjectId argument);
     std::int64_t id = 0; // of Build_Cate, or a moduleID; 0 where only the name leads there
 
-    // Pushes the page, or says that it isn't open yet.
     void open(ObjectId argument = {}, bool isRoot = false) const;
 };
 
@@ -38,7 +36,6 @@ void openPage(std::string_view name, ObjectId argument = {});
 // The same over the pages that are open, for pages that lead to others: pushPage("PlayerInfoController",
 // player).
 void pushPage(std::string_view name, ObjectId argument = {});
-void sayNotOpenYet();
 
 // For players without an alliance.
 inline constexpr std::int64_t AllianceCreatePage = 100;

@@ -52,7 +52,7 @@ constexpr Sample samples[] = {
     {"gallery_reward", "icon_invite_code.png", [] { window(WinBaseStyle::NOT_BUTTON); }},
     {"gallery_throne", "icon_crown.png", [] { window(WinBaseStyle::THRONE); }},
     {"btn_title_moreinfo", "icon_academy.png", information},
-    {"gallery_tip", "icon_feedback.png", [] { screens().showTip(i18n("page_not_open_yet")); }},
+    {"gallery_tip", "icon_feedback.png", [] { screens().showTip(i18n("gallery_tip")); }},
     {"gallery_refusal", "icon_block_list.png", [] { ErrHandle::Handle(Err_Shop_Cond); }},
     {"gallery_waiting", "icon_settings.png", [] { WaitingView::startWaiting(nullptr, 3); }},
 };

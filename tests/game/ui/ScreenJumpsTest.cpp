@@ -71,8 +71,5 @@ TEST_F(ScreenJumpsTest, TellsWhyABuildingsPageDoesNotOpen)
     EXPECT_NE(message, "");
     openBuildingLayerByObjID(Build_Cate::Build_Embassy);
     EXPECT_NE(text("unLockLayer").find(i18n("tip_errdefine_3009")), std::string::npos);
-    pushPage("NoSuchController");
-    advance(0.3);
-    EXPECT_EQ(text("unLockLayer"), i18n("page_not_open_yet"));
     openModuleById(5000); // leads nowhere
 }

@@ -1,0 +1,49 @@
+"""The game is whole: every way leads to a page, every request finds the server, every text is translated."""
+import re
+import sys
+import unittest
+from pathlib import Path
+
+PROJECT = Path(__file__).resolve().parents[2]
+sys.path.insert(0, str(PROJECT / "tools" / "assets"))
+
+import texts  # noqa: E402
+
+
+def code_in(folder):
+    """File by file, without the comments."""
+    return [re.sub(r"// .*", "", file.read_text()) for file in (PROJECT / folder).rglob("*")
+            if file.suffix in (".h", ".cpp")]
+
+
+def found(pattern, folder):
+    return {match for code in code_in(folder) for match in re.findall(pattern, code)}
+
+
+class Whole(unittest.TestCase):
+    def test_every_page_that_is_named_exists(self):
+        named = found(r'(?:pushPage|openPage|pushOnce)\(\s*"(\w+)"', "game")
+        # A page's name in a table, or handed on; not where it is only the key of a page made on the spot.
+        classes = found(r"class (\w+) : public", "game/screens")
+        for code in code_in("game/screens"):
+            named |= {name for name in re.findall(r'(?<!IsOpend\()"(\w+Controller)"', code)
+                      if name in classes and f"<{name}>" not in code}
+        brought = "".join(found(r"(?s)addPages\(\{.*?\}\s*,?\s*\}\);", "game"))
+        self.assertEqual(named - set(re.findall(r'"(\w+)"', brought)), set())
+
+    def test_the_server_knows_every_request(self):
+        request = r"\bCTS_\w+"
+        self.assertEqual(found(request, "game") - found(request, "localserver"), set())
+
+    def test_every_text_is_translated(self):
+        assets = PROJECT / "assets"
+        texts.share_table_scripts(assets)
+        english = []
+        for file in [*(assets / "texts").rglob("*.csv"), *(assets / "texts").rglob("*.py")]:
+            for _, (key, en, *others) in texts.rows(file, report=None):
+                words = texts.SLOT.sub("", en)
+                # An abbreviation such as VIP may serve some languages as it is.
+                copied = any if re.search("[a-z]{3}", words) else all
+                if re.search("[A-Za-z]{2}", words) and copied(text == en for text in others):
+                    english.append(f"{file.name}: {key}")
+        self.assertEqual(english, [])
