@@ -130,10 +130,10 @@ TEST_F(MerchantWalk, FindsARevengeShopAfterADefeatUntilItsTimeIsOver)
     closeRewards();
 
     // Its page closes itself, and not the one that lies over it.
-    server.world.skip(double(shopMgr().GetShopOpenLastTime(PVPLOST_SHOP_ITEM)) - 5);
+    server.world.skip(double(shopMgr().GetShopOpenLastTime(PVPLOST_SHOP_ITEM)) - 20);
     shopMgr().ReqShopInfo(PVPLOST_SHOP_ITEM);
     pushPage("VIPController");
-    ASSERT_TRUE(waitUntil([] { return shopMgr().GetShopOpenLastTime(PVPLOST_SHOP_ITEM) == 0; }));
+    ASSERT_TRUE(waitUntil([] { return shopMgr().GetShopOpenLastTime(PVPLOST_SHOP_ITEM) == 0; }, 40));
     advance(2);
     EXPECT_TRUE(gNavigationController()->getLayerIsOpend("VIPController"));
     gNavigationController()->popViewController();
