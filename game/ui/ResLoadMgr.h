@@ -25,6 +25,7 @@ public:
     using Progress = std::function<void(int loaded, int total)>;
     void ReloadBeginTexture(const std::vector<std::string> &groups, std::function<void()> finishCallback,
                             Progress asyncCallback = nullptr);
+    bool isLoading() const { return !requests.empty(); }
     // Drops all requests; none of their callbacks is called any more.
     void Refresh() override;
 

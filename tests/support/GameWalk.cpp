@@ -3,6 +3,7 @@
 #include "engine/files/Settings.h"
 #include "engine/phone/AlertView.h"
 #include "engine/text/Label.h"
+#include "engine/time/Scheduler.h"
 #include "engine/tree/Stage.h"
 #include "game/app/ZalApp.h"
 #include "game/core/Launcher.h"
@@ -30,6 +31,11 @@ GameWalk::GameWalk(const char *webHost)
     // Known sheets aren't read at the login: that takes real time, and a walk's clock is much faster.
     for (const char *group : {"main", "general"})
         resLoadMgr().loadUITexturePacker(group);
+    // For the others, such as the map's, the clock slows down.
+    slowWhileLoading = scheduler().everyFrame([](double) {
+        if (resLoadMgr().isLoading())
+            std::this_thread::sleep_for(std::chrono::milliseconds(40));
+    });
 }
 
 void GameWalk::startAs(const std::string &account)

@@ -38,4 +38,5 @@ protected:
     WebSide webSide{server};
     HttpServer web;
     Subscription quietAdviser; // she would step in between two taps
+    Subscription slowWhileLoading;
 };
