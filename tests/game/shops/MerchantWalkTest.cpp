@@ -1,4 +1,5 @@
 #include "engine/files/Preferences.h"
+#include "engine/time/Scheduler.h"
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
@@ -117,6 +118,7 @@ TEST_F(MerchantWalk, BuysFromTheGoblinAfterAQuestion)
 
 TEST_F(MerchantWalk, FindsARevengeShopAfterADefeatUntilItsTimeIsOver)
 {
+    scheduler().setUnixTime(scheduler().unixTime()); // the phone's calendar follows the walk's clock
     enter();
     EXPECT_FALSE(shopMgr().GetShopOpen(PVPLOST_SHOP_ITEM));
     server.world.transaction([&] { onServer().did({Deed::Defeated}); });
@@ -130,10 +132,10 @@ TEST_F(MerchantWalk, FindsARevengeShopAfterADefeatUntilItsTimeIsOver)
     closeRewards();
 
     // Its page closes itself, and not the one that lies over it.
-    server.world.skip(double(shopMgr().GetShopOpenLastTime(PVPLOST_SHOP_ITEM)) - 20);
+    server.world.skip(double(shopMgr().GetShopOpenLastTime(PVPLOST_SHOP_ITEM)) - 10);
     shopMgr().ReqShopInfo(PVPLOST_SHOP_ITEM);
     pushPage("VIPController");
-    ASSERT_TRUE(waitUntil([] { return shopMgr().GetShopOpenLastTime(PVPLOST_SHOP_ITEM) == 0; }, 40));
+    ASSERT_TRUE(waitUntil([] { return shopMgr().GetShopOpenLastTime(PVPLOST_SHOP_ITEM) == 0; }));
     advance(2);
     EXPECT_TRUE(gNavigationController()->getLayerIsOpend("VIPController"));
     gNavigationController()->popViewController();
