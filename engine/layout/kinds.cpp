@@ -40,7 +40,7 @@ Ref<Node> panel(const Part &part)
 Ref<Node> image(const Part &part)
 {
     auto node = make<Sprite>(part.text("picture"));
-    node->setFlipped(part.flag("flip"));
+    node->setFlipped(part.text("flip") == "mirrored" ? layouts().isRightToLeft() : part.flag("flip"));
     node->setGrey(part.flag("grey"));
     return node;
 }

@@ -7,7 +7,7 @@ from task_pictures import pictures as task_pictures
 PICTURES = {
     341: "res_coin", 342: "gold", 345: "icon_homepage_CE", 357: "res_grain", 358: "res_wood", 359: "res_stone",
     360: "res_iron", 368: "res_captives", 366: "res_chips",
-    362: "alliance_contribution", 364: "item_fund", 350: "item_experience", 355: "item_vip", 356: "item_vip",
+    362: "alliance_contribution", 364: "alliance_integral", 350: "item_experience", 355: "item_vip", 356: "item_vip",
     363: "item_skillpoint", 369: "item_culture", 370: "item_dust", 372: "item_pigeon", 373: "item_packet",
     2508: "icon_alliance", 2509: "alliance_member_1", 2510: "alliance_member_2", 2511: "alliance_member_3",
     2512: "alliance_member_4",
@@ -29,8 +29,8 @@ PICTURES = {
     43004: "item_kitchen", 44000: "item_deeds", 43000: "item_fog", 43001: "item_fog", 41002: "item_straw",
     41007: "item_harvest", 42016: "item_camp", 42013: "item_builder", 42007: "item_fields", 45002: "item_fields",
     42008: "item_pick", 45003: "item_pick", 42010: "item_shaft", 45005: "item_shaft", 42009: "item_saw",
-    45004: "item_saw", 42011: "item_market", 45006: "item_market", 41004: "item_vip", 42012: "item_vip",
-    44001: "item_vip", 47400: "item_boots", 47600: "item_boots_winged",
+    45004: "item_saw", 42011: "item_market", 45006: "item_market", 41004: "item_vip_1d",
+    42012: "item_vip_7d", 44001: "item_vip_30d", 47400: "item_boots", 47600: "item_boots_winged",
 }
 # Kinds of goods and quests, bonuses and titles: many share a picture.
 SHARED = {
@@ -66,16 +66,24 @@ BUILDINGS = (*range(20000, 20016), *range(20017, 20020), *range(21000, 21006))
 PACKS = {357: "food", 358: "wood", 359: "stone", 360: "ore", 341: "silver", 342: "gold", 366: "chips"}
 
 
+def short_amount(amount):
+    return f"{amount // 1000}k" if amount >= 1000 else str(amount)
+
+
+def short_time(seconds):
+    length, letter = next(unit for unit in ((86400, "d"), (3600, "h"), (60, "m")) if seconds >= unit[0])
+    return f"{seconds // length}{letter}"
+
+
 def tables():
     icons = {**PICTURES, **task_pictures(), **honor_pictures()}
     for resource, packages in PACKAGES.items():
         picture = f"item_pack_{PACKS[resource]}" if resource in PACKS else PICTURES[resource]
-        icons.update(dict.fromkeys(packages, picture))
-    icons.update({item: "item_speed_short" if seconds < 3600 else "item_speed_long"
-                  for item, seconds in SPEED_UPS.items()})
-    icons.update(dict.fromkeys(GEM_BOXES, "item_box_gems"))
-    icons.update(dict.fromkeys(MATERIAL_BOXES, "item_box_materials"))
-    icons.update(dict.fromkeys(GIFTS, "item_gift"))
+        icons.update({item: f"{picture}_{short_amount(amount)}" for item, amount in packages.items()})
+    icons.update({item: f"item_speed_{short_time(seconds)}" for item, seconds in SPEED_UPS.items()})
+    icons.update({box: f"item_box_gems_{level}" for box, level in GEM_BOXES.items()})
+    icons.update({box: f"item_box_materials_{1 + (first - 70000) // 500}" for box, first in MATERIAL_BOXES.items()})
+    icons.update({gift: f"item_gift_{gold}" for gift, gold in GIFTS.items()})
     for item, bonuses in TITLES.items():
         icons.update(dict.fromkeys((item, bonuses[600]), f"title_{bonuses[600]}"))
     icons.update({first + place: f"material_{place}" for first in (70000, 70500, 71000, 71500) for place in range(30)})

@@ -172,6 +172,7 @@ void openMedalShop()
         auto &goods = *shop.add_shopitem();
         goods.set_shopid(number);
         goods.mutable_limitdata()->set_maxcount(3);
+        goods.add_result()->set_key(ShopLT::GetGoods(number)->Result.front().key);
         goods.add_cond()->set_key(HONOR_MEDAL);
         goods.mutable_cond(0)->set_value(std::int64_t(ShopLT::GetGoods(number)->price()));
     }

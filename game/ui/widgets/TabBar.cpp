@@ -5,6 +5,25 @@
 #include "game/model/tutorial/NewGuideMgr.h"
 #include "game/ui/widgets/BadgeLayer.h"
 
+namespace
+{
+// However few they are, they fill the bar.
+void spread(const std::vector<Button *> &buttons, double room)
+{
+    constexpr double Margin = 14, Gap = 6;
+    double start = Margin;
+    for (Button *button : buttons) {
+        const double width = (room - 2 * Margin + Gap) / double(buttons.size()) - Gap;
+        for (const Ref<Node> &part : button->children())
+            part->setPosition(part->position().x * width / button->width(), part->position().y);
+        button->setSize(width, button->height());
+        const double left = layouts().isRightToLeft() ? room - start - width : start;
+        button->setPosition(left + button->anchor().x * width, button->position().y);
+        start += width + Gap;
+    }
+}
+}
+
 TabBar::TabBar(std::string_view layout)
 {
     const Ref<Node> root = layouts().make(layout);
@@ -42,11 +61,15 @@ void TabBar::show()
 void TabBar::setTitle(const std::vector<std::string> &titles, Listener whenChosen)
 {
     listener = std::move(whenChosen);
+    std::vector<Button *> shown;
     for (std::size_t i = 0; i < tabs.size(); ++i) {
         const std::string title = i < titles.size() ? titles[i] : "";
         tabs[i].label->setText(title);
         tabs[i].button->setVisible(!title.empty());
+        if (!title.empty())
+            shown.push_back(tabs[i].button.get());
     }
+    spread(shown, width());
 }
 
 void TabBar::switchTab(int tab, bool silent)

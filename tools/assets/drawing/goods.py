@@ -2,6 +2,7 @@
 from math import cos, pi, sin
 
 from .icons import icon as draw_icon
+from .kit import amount_tag
 from .paint import INK, Picture, gradient, recipe, shade
 
 METALS = {"wood": ("#d9a878", "#a8743f", "#5f3c20"), "gold": ("#fff0b0", "#f2b93b", "#a8691a"), "silver": ("#ffffff", "#c3cfdb", "#6d7c8c"),
@@ -11,7 +12,9 @@ METALS = {"wood": ("#d9a878", "#a8743f", "#5f3c20"), "gold": ("#fff0b0", "#f2b93
 
 def one_coin(x, y, r, metal, mark):
     light, middle, dark = METALS[metal]
-    return (f'<ellipse cx="{x:.1f}" cy="{y + r * .16:.1f}" rx="{r:.1f}" ry="{r:.1f}" fill="{dark}" stroke="{INK}" stroke-width="{r * .12:.1f}"/>'
+    return (f'<ellipse cx="{x:.1f}" cy="{y + r * .16:.1f}" rx="{r:.1f}" ry="{r:.1f}" fill="{dark}" stroke="{INK}" stroke-width="{r * .2:.1f}"/>'
+            f'<circle cx="{x:.1f}" cy="{y:.1f}" r="{r * 1.1:.1f}" fill="{INK}"/>'
+            f'<circle cx="{x:.1f}" cy="{y + r * .14:.1f}" r="{r * .92:.1f}" fill="{dark}"/>'
             f'<circle cx="{x:.1f}" cy="{y:.1f}" r="{r:.1f}" fill="{middle}" stroke="{dark}" stroke-width="{r * .05:.1f}"/>'
             f'<circle cx="{x:.1f}" cy="{y:.1f}" r="{r * .76:.1f}" fill="none" stroke="{light}" stroke-width="{r * .08:.1f}"/>'
             + draw_icon(mark, x - r * .5, y - r * .52, r, dark)
@@ -105,14 +108,16 @@ def sparkle(x, y, r, colour="#ffffff"):
 
 
 @recipe
-def bag(icon=":coin", colour="#b98a55", fill="gold", size=84):
-    """A sack with something that looks out of it."""
+def bag(icon=":coin", colour="#b98a55", fill="gold", size=84, holds=""):
+    """A sack with something that looks out of it. holds: 20k."""
     s = size / 84
     svg = (f'<defs>{gradient("cloth", (shade(colour, 1.2), shade(colour, .7)))}</defs>' + draw_icon(icon, 18, 2, 48, fill, True)
            + f'<path d="M22 32 C4 46 2 80 18 81 H66 C82 80 80 46 62 32 C50 40 34 40 22 32Z" fill="url(#cloth)" stroke="{INK}" stroke-width="3" stroke-linejoin="round"/>'
            f'<path d="M22 33 C34 42 50 42 62 33" fill="none" stroke="#e2b04a" stroke-width="4.4"/><path d="M22 33 C34 42 50 42 62 33" fill="none" stroke="{INK}" stroke-width="1" opacity=".5"/>'
            f'<path d="M17 56 C17 66 20 72 24 75" fill="none" stroke="#fff" stroke-opacity=".35" stroke-width="4" stroke-linecap="round"/>')
-    return Picture(size, size, f'<g transform="scale({s:g})">{svg}</g>')
+    if holds:  # the tag covers its mouth
+        svg += draw_icon(icon, 25, 42, 35, fill, True)
+    return Picture(size, size, f'<g transform="scale({s:g})">{svg}</g>' + amount_tag(holds, size))
 
 
 @recipe

@@ -34,16 +34,17 @@ def silhouette(name, x, y, size, fill="gold", outline=False):
     return f'<g transform="translate({x:g},{y:g}) scale({size / 512:g})">{ink}{body.replace("currentColor", paint(fill))}</g>'
 
 
-def emoji(name, x, y, size):
-    """A coloured object."""
+def emoji(name, x, y, size, outline=False):
+    """A coloured object; its outline keeps a pale one from vanishing on parchment."""
     body = body_of("fluent-emoji", name)
     for own in set(re.findall(r'id="([^"]+)"', body)):
         new = f"{name}-{own}"
         body = (body.replace(f'id="{own}"', f'id="{new}"').replace(f"url(#{own})", f"url(#{new})")
                 .replace(f'href="#{own}"', f'href="#{new}"'))
-    return f'<g transform="translate({x:g},{y:g}) scale({size / 32:g})">{body}</g>'
+    drawn = f'<g transform="translate({x:g},{y:g}) scale({size / 32:g})">{body}</g>'
+    return f'<g filter="url(#inked)">{drawn}</g>' if outline else drawn
 
 
 def icon(name, x, y, size, fill="gold", outline=False):
     """`castle` is a silhouette, `:castle` the coloured object."""
-    return emoji(name[1:], x, y, size) if name.startswith(":") else silhouette(name, x, y, size, fill, outline)
+    return emoji(name[1:], x, y, size, outline) if name.startswith(":") else silhouette(name, x, y, size, fill, outline)

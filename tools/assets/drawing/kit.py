@@ -110,13 +110,23 @@ def item_frame(quality=1, size=92, corner=15.0):
 
 
 @recipe
-def item(icon="", quality=0, size=92):
-    """Goods: a coloured picture (`:wood`) or a silhouette; with a quality, in its frame."""
-    inner = picture(icon, size * .14, size * .12, size * .72)
-    if not quality:
-        return Picture(size, size, picture(icon, size * .04, size * .04, size * .92))
-    frame = item_frame(quality, size)
-    return Picture(size, size, frame.svg + inner)
+def item(icon="", quality=0, size=92, holds=""):
+    """Goods: a coloured picture (`:wood`) or a silhouette; with a quality, in its frame. holds: 20k, 3h."""
+    if quality:
+        svg = item_frame(quality, size).svg + picture(icon, size * .14, size * .12, size * .72, outline=True)
+    else:
+        svg = picture(icon, size * .04, size * .04, size * .92, outline=True)
+    return Picture(size, size, svg + amount_tag(holds, size))
+
+
+def amount_tag(text, size):
+    """Tells goods apart that differ only in how much they hold. The lower corners belong to the count."""
+    if not text:
+        return ""
+    height, width = size * .3, size * (.14 + .145 * len(text))
+    return (rectangle(1.5, 1.5, width, height, height * .3, INK, "#e2b04a", 1.5, ' fill-opacity=".88"')
+            + f'<text x="{1.5 + width / 2:.1f}" y="{1.5 + height * .78:.1f}" font-family="Noto Sans" font-weight="900" '
+              f'font-size="{height * .8:.1f}" text-anchor="middle" fill="#ffe9a8">{text}</text>')
 
 
 @recipe
@@ -289,10 +299,11 @@ def arrow(way="right", fill="gold", size=48, kind="chevron"):
 
 @recipe
 def glyph(text="+", fill="#fff4d6", size=40, ground="none"):
-    """A plus, minus, cross, bang or question mark, alone or on a round ground of this colour."""
+    """A plus, minus, cross, bang, i or question mark, alone or on a round ground of this colour."""
     c, a = size / 2, size * (.3 if ground == "none" else .22)
     shapes = {"+": f"M{c - a} {c} H{c + a} M{c} {c - a} V{c + a}", "-": f"M{c - a} {c} H{c + a}", "x": f"M{c - a} {c - a} L{c + a} {c + a} M{c + a} {c - a} L{c - a} {c + a}",
               "!": f"M{c} {c - a * 1.15} V{c + a * .25} M{c} {c + a * 1.1} V{c + a * 1.12}",
+              "i": f"M{c} {c + a * 1.15} V{c - a * .15} M{c} {c - a * 1.1} V{c - a * 1.12}",
               "?": f"M{c - a * .62} {c - a * .55} C{c - a * .6} {c - a * 1.35} {c + a * .8} {c - a * 1.35} {c + a * .66} {c - a * .4} C{c + a * .5} {c} {c} {c} {c} {c + a * .45} M{c} {c + a * 1.1} V{c + a * 1.12}"}
     svg = ""
     if ground != "none":

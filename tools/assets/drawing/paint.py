@@ -72,12 +72,18 @@ def gradient(name, colours, radial=False):
 
 
 SHADOWS = {"shadow": (1.6, 1.6, .5), "soft": (3, 3, .5)}  # blur, drop, strength
+# A thin round line about whatever is drawn: its blurred shape, made solid again.
+INKED = ('<filter id="inked" x="-20%" y="-20%" width="140%" height="140%"><feGaussianBlur in="SourceAlpha" stdDeviation="1.3"/>'
+         '<feComponentTransfer result="wider"><feFuncA type="linear" slope="7" intercept="-.25"/></feComponentTransfer>'
+         f'<feFlood flood-color="{INK}"/><feComposite in2="wider" operator="in" result="line"/>'
+         '<feMerge><feMergeNode in="line"/><feMergeNode in="SourceGraphic"/></feMerge></filter>')
 
 
 def document(picture, scale=1):
     """The picture as an SVG file, with only those gradients and shadows that it uses."""
     used = set(re.findall(r"url\(#([\w-]+)\)", picture.svg)) - set(re.findall(r'id="([\w-]+)"', picture.svg))
     definitions = "".join(gradient(name, GRADIENTS[name]) for name in sorted(used) if name in GRADIENTS)
+    definitions += INKED if "inked" in used else ""
     for name in sorted(used & SHADOWS.keys()):
         blur, drop, strength = SHADOWS[name]
         definitions += (f'<filter id="{name}" x="-30%" y="-30%" width="160%" height="170%">'

@@ -108,7 +108,7 @@ def hall(width=640, height=460, wall="#2a3648", carpet="#8a2f28", icon="crown", 
 @recipe
 def banner(icon="party-popper", colour="#3c6ea5", width=640, height=250, side="right"):
     """A wide picture over a page or an offer: its colour, rays of light and what it is about."""
-    x = width * (.78 if side == "right" else .22)
+    x = width * {"left": .22, "middle": .5, "right": .78}[side]
     svg = f'<defs>{gradient("ground", (shade(colour, 1.12), shade(colour, .45)))}</defs><rect width="{width}" height="{height}" fill="url(#ground)"/>'
     for i in range(14):
         a, b = 2 * pi * i / 14, 2 * pi * (i + .5) / 14

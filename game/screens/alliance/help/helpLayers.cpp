@@ -25,6 +25,7 @@ AllianceHelpLayer::AllianceHelpLayer(Size room)
     load("alliance_help_tab.csb", room, {i18n("alliance_help_empty")});
     bottom->setButtons({moreInformation(i18n("items_type_speedup"), i18n("alliance_help_desc")),
                         {i18n("alliance_help_all"), [this] { helpAll(); }}});
+    bottom->button(1).setPicture("btn_quiet.png");
     bottom->button(2).setEnabled(!isEmpty());
     gViewEvent().on(this, event_refresh_alliance_helplist, [this] {
         reload();
@@ -82,6 +83,7 @@ AllianceRescueLayer::AllianceRescueLayer(Size room)
 {
     load("alliance_help_tab.csb", room, {i18n("rescue_empty")});
     bottom->setButtons({moreInformation(i18n("rescue_hero_title"), i18n("rescue_info"))});
+    bottom->button(1).setPicture("btn_quiet.png");
     otherMgr().addModuleEventListener(this, [this](auto &) { reload(); });
     gViewEvent().on(this, event_other_city_data_receive, [this] { reload(); });
     gViewEvent().on(this, event_refresh_alliance_helplist, [this] { reload(); });
