@@ -35,6 +35,11 @@ class Whole(unittest.TestCase):
         request = r"\bCTS_\w+"
         self.assertEqual(found(request, "game") - found(request, "localserver"), set())
 
+    def test_every_milestone_is_reported_by_somebody(self):
+        header = (PROJECT / "game/model/login/DataAnalysisMgr.h").read_text().partition("private:")[0]
+        milestones = set(re.findall(r"void (\w+)\(", header)) - {"Refresh"}
+        self.assertEqual(milestones - found(r"dataAnalysisMgr\(\)\.(\w+)", "game"), set())
+
     def test_every_text_is_translated(self):
         assets = PROJECT / "assets"
         texts.share_table_scripts(assets)

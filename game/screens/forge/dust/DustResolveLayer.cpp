@@ -74,7 +74,7 @@ void DustResolveLayer::toggle(std::int64_t material)
 
 void DustResolveLayer::showButton()
 {
-    bottom->setButton(!selection.empty(), i18n(selection.size() > 1 ? "dust_resolve_many" : "dust_resolve"));
+    bottom->setButton(!selection.empty(), i18n(selection.size() > 1 ? "resolve_many" : "dust_resolve"));
 }
 
 void DustResolveLayer::btnResolveCallback() const
