@@ -45,7 +45,9 @@ Affine Node::toWorld() const
 
 bool Node::covers(Vec2 world) const
 {
-    return Rect{0, 0, extent.width, extent.height}.contains(ownPoint(world));
+    const Affine place = toWorld();
+    const bool isFlat = place.a * place.d == place.b * place.c; // every point would be its corner
+    return !isFlat && Rect{0, 0, extent.width, extent.height}.contains(place.inverse() * world);
 }
 
 // --- Tree

@@ -17,6 +17,7 @@
 #include "localserver/events/events.h"
 #include "localserver/heroes/heroes.h"
 #include "localserver/research/research.h"
+#include "localserver/alliance/membership.h"
 
 namespace
 {
@@ -414,14 +415,23 @@ void grow(Player &player)
     player.send(CMD_CITY_RESOURCE_MODULE, STC_UPDATE_CITY_RESOURCE_DATA, notice);
 }
 
+namespace
+{
+// Nobody watches the fields of the server's own people: once an hour will do for them.
+void growEverywhere(World &world)
+{
+    for (const auto &[id, player] : world.everybody())
+        if (!isResident(*player) ||
+            world.now() - std::as_const(*player).state<saved::City>().grownuntil() >= 3600)
+            grow(*player);
+}
+}
+
 void buildingRules(Handlers &on)
 {
     on.timer(Builders, workEnded, workHastened);
     on.bonus(buildingBonus);
-    on.every(60, [](World &world) {
-        for (const auto &[id, player] : world.everybody())
-            grow(*player);
-    });
+    on.every(60, growEverywhere);
     on.on(CMD_CITY_MODULE, CTS_CREATE_BUILDING, create);
     on.on(CMD_CITY_MODULE, CTS_UPGRADE_BUILDING, upgrade);
     on.on(CMD_CITY_MODULE, CTS_DEMOLISH_BUILDING, demolish);

@@ -52,6 +52,8 @@ TEST_F(Scene, FindsPointsThroughTurnedAndScaledParents)
     EXPECT_NEAR(child->ownPoint(world).x, 0, 1e-9);
     EXPECT_TRUE(child->covers({104, 76}));
     EXPECT_FALSE(child->covers({96, 76}));
+    child->setScale({0, 1});
+    EXPECT_FALSE(child->covers({96, 76})) << "seen from its edge, it covers nothing";
 }
 
 TEST_F(Scene, TellsANodeWhenItComesAndGoes)

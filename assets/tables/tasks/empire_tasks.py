@@ -74,7 +74,9 @@ def reward(number, group, difficulty):
         extra = {90003: 1, 92002: 1} if difficulty == 1 else {GOLD: 70, 96000: 1} if (difficulty + 1) % 3 == 0 else {}
         return {FOOD: worth(difficulty), WOOD: worth(difficulty), **extra}
     goods = {CONSTRUCTION: (FOOD, WOOD, STONE, ORE), TECHNOLOGY: (SILVER, STONE, ORE), COLLECTION: (FOOD, SILVER, HERO_EXP)}
-    return dict.fromkeys(goods[group], worth(difficulty) // 2)
+    even = dict.fromkeys(goods[group], worth(difficulty) // 2)
+    # A young city makes little silver: what a research pays must be enough for the next one.
+    return even | {SILVER: 3 * worth(difficulty)} if group == TECHNOLOGY else even
 
 
 def tasks():

@@ -7,6 +7,7 @@
 #include "game/ui/effects/nodeEffects.h"
 #include "game/ui/pages.h"
 #include "proto/StepStatePB.pb.h"
+#include "game/ui/UINavigationController.h"
 
 namespace
 {
@@ -27,6 +28,7 @@ void inCity(newGuideID guide, int step, int slot)
 {
     forget(guide);
     const auto city = make<MainCityLayer>();
+    gNavigationController()->setVisible(false);
     addWidgetToCurWindow(city, 1);
     city->navigation().mapMoveToTag(slot);
     newGuideMgr().startGuide(guide, step - 1);
@@ -50,7 +52,7 @@ Samples tutorialSamples()
                 {"guide_scout", [] { inCity(op_World, 4, Castle); }},
                 {"guide_king", [] { inCity(op_BuildFarm, 8, FirstField); }},
                 {"guide_request", [] { inCity(op_BuildFarm, 2, FirstField); }},
-                {"guide_shade", [] { onPage(op_Battle, 8, "HeroViewController"); }},
+                {"guide_shade", [] { onPage(op_Chests, 4, "ChestsViewController"); }},
                 {"guide_showing", [] { onPage(op_FreeChests, 6, "ChestsViewController"); }},
                 {"guide_feature", [] { onPage(op_Task, 1, "TaskViewController"); }},
             }};

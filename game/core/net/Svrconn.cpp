@@ -57,7 +57,8 @@ void Svrconn::close()
 bool Svrconn::CheckLNState()
 {
     socket.poll(); // it may have gone since the last frame
-    return socket.getState() == SOCKETCONNECTED;
+    // A new line is nobody's until the listeners have heard of it, and logged in.
+    return machine.state() == connected && socket.getState() == SOCKETCONNECTED;
 }
 
 void Svrconn::tryToConnect()

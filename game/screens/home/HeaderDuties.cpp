@@ -46,6 +46,7 @@ HeaderDuties::HeaderDuties(HeaderColumn &place)
     gViewEvent().on(this, event_refresh_alliance_helplist, [this] { initAllianceHelpData(); });
     gViewEvent().on(this, event_get_todo_reward, [this] { initUpDateTodoReward(); });
     gViewEvent().on(this, event_guide_state_refresh, [this] { refreshGuide(); });
+    cityMgr().addModuleEventListener(this, [this](const BuildingChange &) { refreshGuide(); });
 }
 
 void HeaderDuties::initAllianceHelpData()

@@ -67,7 +67,7 @@ GuideHole::GuideHole(const GuideStep &step, std::function<void(std::optional<Rec
     shade->setOpacity(0);
     shade->run(fadeTo(0.2, step.isMask ? ShadeOpacity : 0));
     addChild(shade);
-    rim->run(forever(sequence(fadeTo(0.6, 130), fadeIn(0.6))));
+    rim->run(forever(sequence(fadeTo(0.6, 130), fadeTo(0.6, 255))));
     addChild(rim);
     area->setAnchor(0, 0);
     area->setPressFeedback(false);

@@ -66,12 +66,12 @@ void GuideShadeLayer::tapped(double delay)
 
 GuideDAndSLayer::GuideDAndSLayer() : GuideSpeaker(GuideFigure::WOMAN)
 {
-    swallowTouches(*this);
     veil->setVisible(false);
 }
 
 void GuideDAndSLayer::runAction(const GuideStep &step)
 {
+    swallowTouches(*this);
     if (hole)
         hole->removeFromParent();
     hole = make<GuideHole>(step, [this](std::optional<Rect> box) { holeMoved(box); });
@@ -89,9 +89,9 @@ void GuideDAndSLayer::holeMoved(std::optional<Rect> box)
 void GuideDAndSLayer::tapped(const GuideStep &step)
 {
     if (step.isClose)
-        leave();
-    else
-        newGuideMgr().tapEnded();
+        return leave();
+    setTouchEnabled(false); // a refusal may have to be closed while she stays
+    newGuideMgr().tapEnded();
 }
 
 GuideDelayLayer::GuideDelayLayer(const GuideStep &step) : GuideSpeaker(GuideFigure::WOMAN)

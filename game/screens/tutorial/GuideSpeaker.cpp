@@ -29,7 +29,7 @@ GuideSpeaker::GuideSpeaker(GuideFigure figure)
     }
     find<Label>("lab_speaker")->setText(i18n(Names[int(figure) - 1]));
     img_continue->run(forever(sequence(jumpBy(1, {}, 8, 3), wait(3))));
-    lab_continue->run(forever(sequence(fadeTo(1, 90), fadeIn(0.5), wait(1))));
+    lab_continue->run(forever(sequence(fadeTo(1, 90), fadeTo(0.5, 255), wait(1))));
 }
 
 void GuideSpeaker::speak(int key, const std::string &hint, std::function<void()> rested)

@@ -99,11 +99,8 @@ void showRequest(const GuideStep &step)
     (adviser ? *adviser : add(make<GuideDAndSLayer>(), DAndS)).runAction(step);
 }
 
-void showStep(const GuideStep &step)
+void showModel(const GuideStep &step)
 {
-    removeWaitLayer();
-    if (step.isOptional && !guideTarget())
-        return step.model == model_delay ? newGuideMgr().doNextStep() : showDialogue(step);
     switch (step.model) {
     case model_dialogue:
         return showDialogue(step);
@@ -116,6 +113,30 @@ void showStep(const GuideStep &step)
     default:
         return addWaitLayer(step.isSwallow || step.model == model_move);
     }
+}
+
+// A page that starts its guide isn't on the screen yet: it gets a moment to show the widget.
+void showIfThere(const GuideStep &step)
+{
+    addWaitLayer(true);
+    overlay(WaitLayer)->after(0.1, [&step] {
+        removeWaitLayer();
+        if (guideTarget())
+            showModel(step);
+        else if (step.model == model_delay)
+            newGuideMgr().doNextStep();
+        else
+            showDialogue(step);
+    });
+}
+
+void showStep(const GuideStep &step)
+{
+    removeWaitLayer();
+    if (step.isOptional)
+        showIfThere(step);
+    else
+        showModel(step);
 }
 }
 

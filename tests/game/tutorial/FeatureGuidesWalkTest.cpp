@@ -55,6 +55,8 @@ TEST_F(FeatureGuides, EachShowsOnItsPageToItsEndAndTheServerHearsOfIt)
         EXPECT_EQ(newGuideMgr().guide(), guide);
         ASSERT_NO_FATAL_FAILURE(followGuides());
     }
+    for (const newGuideID guide : {op_Hospital, op_GoldOre, op_HeroSkill})
+        EXPECT_TRUE(pointedAt.contains(guide)) << int(guide);
     pass(1);
     EXPECT_EQ(veteran.state<saved::Guides>().unfinished_size(), 0);
     EXPECT_EQ(errors.take(), "");

@@ -7,11 +7,17 @@
 #include "game/ui/ResLoadMgr.h"
 #include "game/ui/UINavigationController.h"
 #include "localserver/Player.h"
+#include "engine/time/Scheduler.h"
 
 namespace
 {
 constexpr double Frame = 0.2;
 constexpr Vec2 Beside{20, 300};
+}
+
+Newcomer::Newcomer()
+{
+    scheduler().setUnixTime(scheduler().unixTime()); // the phone's calendar keeps pace with the frames
 }
 
 Player &Newcomer::player()
@@ -65,6 +71,7 @@ void Newcomer::touch(Vec2 point)
 void Newcomer::doAsShown()
 {
     if (shows("guide_tap")) {
+        pointedAt.insert(newGuideMgr().guide());
         touch(node("guide_tap"));
     } else if (shows("dialogueLayer")) {
         touch(Beside);

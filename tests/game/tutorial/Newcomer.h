@@ -6,6 +6,7 @@
 class Newcomer : public GameWalk
 {
 protected:
+    Newcomer();
     Player &player();
     // From the start of the program to the city, through the opening scene if there is one.
     void arrive();
@@ -26,7 +27,7 @@ protected:
     void closeWindow();
 
     std::string account = "newcomer";
-    std::set<newGuideID> followed;
+    std::set<newGuideID> followed, pointedAt;
 
 private:
     void doAsShown();

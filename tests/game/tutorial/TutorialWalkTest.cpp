@@ -5,6 +5,7 @@
 #include "localserver/Player.h"
 #include "localserver/heroes/heroes.h"
 #include "support/flaws.h"
+#include "game/model/tutorial/GuideStep.h"
 
 using Tutorial = Newcomer;
 
@@ -29,4 +30,34 @@ TEST_F(Tutorial, LeadsFromTheFirstFarmToTheTasksAndOnlyOnce)
     pass(1);
     restart();
     EXPECT_FALSE(newGuideMgr().isGuideing());
+}
+
+TEST_F(Tutorial, GoesOnAfterTheLineHasDroppedInEveryGuide)
+{
+    LoggedErrors errors;
+    std::set<newGuideID> dropped;
+    const auto isTimeToDrop = [&] {
+        return newGuideMgr().stepNumber() >= 2 && newGuideMgr().step().model != model_wait &&
+ dropped.insert(newGuideMgr().guide()).second;
+    };
+    arrive();
+    for (followGuides(isTimeToDrop); newGuideMgr().isGuideing(); followGuides(isTimeToDrop)) {
+        ASSERT_FALSE(HasFatalFailure());
+        server.dropLines();
+        pass(2); // it comes back unseen
+    }
+    EXPECT_TRUE(followed.contains(op_RecommendTask));
+    EXPECT_EQ(errors.take(), "");
+}
+
+TEST_F(Tutorial, WhoSkipsTheNamingIsNotLeftInAWindowWithoutACross)
+{
+    arrive();
+    ASSERT_NO_FATAL_FAILURE(followGuides([] { return newGuideMgr().isGuide(op_Bag, 6); }));
+    touch(node("btn_skip"));
+    pass(1);
+    EXPECT_FALSE(shows("edit_name"));
+    ASSERT_NO_FATAL_FAILURE(followGuides());
+    EXPECT_TRUE(pointedAt.contains(op_RecommendTask));
+    EXPECT_EQ(player().name(), "newcomer");
 }
