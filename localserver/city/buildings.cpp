@@ -11,13 +11,13 @@
 #include "localserver/Handlers.h"
 #include "localserver/Player.h"
 #include "localserver/World.h"
+#include "localserver/alliance/membership.h"
 #include "localserver/boosts/boosts.h"
 #include "localserver/city/city.h"
 #include "localserver/city/city.pb.h"
 #include "localserver/events/events.h"
 #include "localserver/heroes/heroes.h"
 #include "localserver/research/research.h"
-#include "localserver/alliance/membership.h"
 
 namespace
 {

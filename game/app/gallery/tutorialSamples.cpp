@@ -4,10 +4,10 @@
 #include "game/screens/city/scene/CityNavigation.h"
 #include "game/screens/city/scene/MainCityLayer.h"
 #include "game/screens/tutorial/MovieScene.h"
+#include "game/ui/UINavigationController.h"
 #include "game/ui/effects/nodeEffects.h"
 #include "game/ui/pages.h"
 #include "proto/StepStatePB.pb.h"
-#include "game/ui/UINavigationController.h"
 
 namespace
 {

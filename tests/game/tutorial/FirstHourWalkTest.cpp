@@ -1,6 +1,7 @@
 #include "Newcomer.h"
 #include "engine/tree/Stage.h"
 #include "engine/widget/ScrollView.h"
+#include "engine/widget/TextField.h"
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/global.h"
 #include "game/core/text/I18n.h"
@@ -21,18 +22,17 @@
 #include "game/screens/research/TechConfig.h"
 #include "game/screens/tutorial/guideOverlays.h"
 #include "game/ui/UINavigationController.h"
-#include "localserver/Player.h"
-#include "support/flaws.h"
 #include "game/ui/UIViewController.h"
-#include "engine/widget/TextField.h"
+#include "localserver/Player.h"
 #include "localserver/marches/armies.h"
+#include "support/flaws.h"
 
 namespace
 {
 using Kind = Build_Cate;
 
-// He does what the task bar says, where its tap leads him, and spends no gold that a guide doesn't ask for. The
-// test scrolls for him, and skips the time that he would wait.
+// He does what the task bar says, where its tap leads him, and spends no gold that a guide doesn't ask for.
+// The test scrolls for him, and skips the time that he would wait.
 class FirstHour : public Newcomer
 {
 protected:
@@ -83,7 +83,8 @@ protected:
         goHome();
         const MainCityLayer &city = gMainLayer()->city();
         for (const CityMap::Slot &slot : city.map().slots())
-            if (isIdle && slot.node && BuildingLogic::isCanReceiveRes(slot.node->id.ObjectID, slot.node->id.PrivateID)) {
+            if (isIdle && slot.node &&
+                BuildingLogic::isCanReceiveRes(slot.node->id.ObjectID, slot.node->id.PrivateID)) {
                 city.navigation().mapMoveToTag(slot.tag);
                 touch(*slot.node->bubble());
                 pass(0.4);
@@ -130,7 +131,8 @@ private:
     {
         for (Node *node = part.parent(); node; node = node->parent())
             if (auto *view = dynamic_cast<ScrollView *>(node))
-                view->setOffset(view->within(view->offset() + view->worldBox().center() - part.worldBox().center()));
+                view->setOffset(
+                    view->within(view->offset() + view->worldBox().center() - part.worldBox().center()));
     }
 
     bool press(std::string_view name)

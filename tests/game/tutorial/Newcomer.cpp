@@ -1,4 +1,5 @@
 #include "Newcomer.h"
+#include "engine/time/Scheduler.h"
 #include "engine/tree/Stage.h"
 #include "game/core/ModuleMgr.h"
 #include "game/core/global.h"
@@ -7,7 +8,6 @@
 #include "game/ui/ResLoadMgr.h"
 #include "game/ui/UINavigationController.h"
 #include "localserver/Player.h"
-#include "engine/time/Scheduler.h"
 
 namespace
 {

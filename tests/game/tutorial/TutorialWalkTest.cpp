@@ -1,11 +1,11 @@
 #include "Newcomer.h"
 #include "game/core/constants/Build_Cate.h"
 #include "game/model/city/CityMgr.h"
+#include "game/model/tutorial/GuideStep.h"
 #include "game/model/tutorial/guideOrder.h"
 #include "localserver/Player.h"
 #include "localserver/heroes/heroes.h"
 #include "support/flaws.h"
-#include "game/model/tutorial/GuideStep.h"
 
 using Tutorial = Newcomer;
 
@@ -38,7 +38,7 @@ TEST_F(Tutorial, GoesOnAfterTheLineHasDroppedInEveryGuide)
     std::set<newGuideID> dropped;
     const auto isTimeToDrop = [&] {
         return newGuideMgr().stepNumber() >= 2 && newGuideMgr().step().model != model_wait &&
- dropped.insert(newGuideMgr().guide()).second;
+               dropped.insert(newGuideMgr().guide()).second;
     };
     arrive();
     for (followGuides(isTimeToDrop); newGuideMgr().isGuideing(); followGuides(isTimeToDrop)) {
