@@ -52,6 +52,8 @@ public:
     // In place of the one that runs, and after so many of its steps. A finished one doesn't start.
     void startGuide(newGuideID, int step = 0);
     void skipGuide();
+    // The screen that it leads through goes; a later one takes it up from its beginning.
+    void interrupt() { running = false; }
     bool isGuideing() const { return running; }
     bool isGuide(newGuideID guide, int step) const { return curGuideID == guide && curStep == step; }
     newGuideID guide() const { return curGuideID; }

@@ -23,6 +23,12 @@ void MainScene::onCleanup()
     TextBoardCell::Onclean();
 }
 
+// The popups that go with the scene would move the guide on, over the next one.
+void MainScene::onExit()
+{
+    newGuideMgr().interrupt();
+}
+
 void MainScene::backKey()
 {
     const UINavigationController &pages = *gNavigationController();

@@ -12,6 +12,7 @@ public:
 
 private:
     void backKey() override;
+    void onExit() override;
     void onCleanup() override;
 
     Ref<MainLayer> layer;

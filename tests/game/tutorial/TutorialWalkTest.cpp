@@ -1,5 +1,9 @@
 #include "Newcomer.h"
+#include "engine/app/Display.h"
+#include "engine/files/Preferences.h"
 #include "game/core/constants/Build_Cate.h"
+#include "game/core/constants/LanguageType.h"
+#include "game/core/text/Language.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/tutorial/GuideStep.h"
 #include "game/model/tutorial/guideOrder.h"
@@ -60,4 +64,25 @@ TEST_F(Tutorial, WhoSkipsTheNamingIsNotLeftInAWindowWithoutACross)
     ASSERT_NO_FATAL_FAILURE(followGuides());
     EXPECT_TRUE(pointedAt.contains(op_RecommendTask));
     EXPECT_EQ(player().name(), "newcomer");
+}
+
+TEST_F(Tutorial, CanBeFollowedInArabicOnATallScreen)
+{
+    display().fit({640, 1386});
+    preferences().set("DefaultLanguage", std::int64_t(LanguageType::ARABIC));
+    arrive();
+    ASSERT_TRUE(isArabLanguageVersion());
+    ASSERT_NO_FATAL_FAILURE(followGuides());
+    EXPECT_TRUE(pointedAt.contains(op_RecommendTask));
+}
+
+TEST_F(Tutorial, DoesNotFollowAPlayerWhoIsThrownOutToTheLoginScreen)
+{
+    arrive();
+    ASSERT_NO_FATAL_FAILURE(followGuides([] { return newGuideMgr().isGuide(op_CoinLottery, 6); }));
+    ASSERT_TRUE(passUntil([this] { return shows("PopWindown"); }));
+    server.kick(player().id);
+    ASSERT_TRUE(passUntil([this] { return sceneName() != "MainScene"; }));
+    pass(1);
+    EXPECT_FALSE(shows("dialogueLayer"));
 }
