@@ -1,6 +1,7 @@
 #include "engine/app/App.h"
 #include "engine/app/Display.h"
 #include "engine/base/Log.h"
+#include "engine/draw/Pictures.h"
 #include "engine/phone/LocalPhone.h"
 #include "engine/sound/Sounds.h"
 #include "engine/tree/Stage.h"
@@ -17,7 +18,7 @@ namespace
 constexpr double FrameSeconds = 1 / 60.0;
 // A screen that has been still for a while is looked at less often; a touch wakes it at once.
 constexpr double RestAfter = 0.5;
-constexpr int RestMilliseconds = 50;
+constexpr int RestMilliseconds = 100;
 
 double clockSeconds()
 {
@@ -109,6 +110,7 @@ void App::play(Canvas &canvas)
         }
         letTimePass();
         draw(canvas);
+        pictures().uploadNext(canvas);
         if (canvas.endIfNew())
             changedAt = before;
 

@@ -1,5 +1,6 @@
 #include "engine/draw/Pictures.h"
 #include "engine/base/Log.h"
+#include "engine/draw/Canvas.h"
 #include "engine/files/Files.h"
 #include "engine/time/Scheduler.h"
 #include <SDL.h>
@@ -15,6 +16,8 @@ Pictures &pictures()
 
 namespace
 {
+constexpr int SlowUploadPixels = 1 << 20;
+
 using Surfaces = std::vector<SDL_Surface *>;
 
 std::vector<Texture *> texturesOf(const std::vector<PicturePtr> &sheet)
@@ -50,6 +53,7 @@ struct Pictures::Reader {
         std::function<void()> done;
     };
     std::list<Waiting> waiting;
+    std::list<Weak<Texture>> toUpload;
     Subscription frame;
 };
 
@@ -220,8 +224,11 @@ void Pictures::loadInBackground(const std::string &sheet, std::function<void()> 
             reader->waiting.pop_front();
             if (job.pixels.valid()) {
                 const Surfaces pixels = job.pixels.get();
-                for (std::size_t i = 0; Texture * texture : texturesOf(job.list))
+                for (std::size_t i = 0; Texture * texture : texturesOf(job.list)) {
                     texture->load(pixels[i++]);
+                    if (texture->width() * texture->height() > SlowUploadPixels)
+                        reader->toUpload.emplace_back(texture);
+                }
             }
             if (!loaded(job.sheet) && !job.list.empty())
                 add(job.sheet, std::move(job.list));
@@ -230,6 +237,15 @@ void Pictures::loadInBackground(const std::string &sheet, std::function<void()> 
         }
         reader->frame.end();
     });
+}
+
+void Pictures::uploadNext(Canvas &canvas)
+{
+    if (reader->toUpload.empty())
+        return;
+    if (const Ref<Texture> texture = reader->toUpload.front().lock())
+        canvas.box({}, texture.get(), {}, {-1, -1, 0, 0}); // beside the screen
+    reader->toUpload.pop_front();
 }
 
 void Pictures::dropWaiting()

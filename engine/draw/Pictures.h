@@ -6,6 +6,8 @@
 #include <unordered_map>
 #include <vector>
 
+class Canvas;
+
 // All pictures that can be shown by name: those of the loaded sheets, then files of their own.
 class Pictures
 {
@@ -23,6 +25,9 @@ public:
     bool load(const std::string &sheet);
     // Reads the textures beside the game; the sheet's pictures are there when the callback runs.
     void loadInBackground(const std::string &sheet, std::function<void()> done);
+    // Once a frame: one large texture that was read like this goes to the graphics memory before it is
+    // needed.
+    void uploadNext(Canvas &);
     // Forgets the callbacks of loadInBackground() that still wait.
     void dropWaiting();
     // Lets go of the textures; screens that show one of the pictures keep it, and who asks for one of them

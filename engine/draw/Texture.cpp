@@ -7,8 +7,8 @@
 
 namespace
 {
-// A file up to this size is read again within half a frame; together they may take so much.
-constexpr std::size_t SmallFileBytes = 3 << 20, RoomForSmallFiles = 56 << 20;
+// A file up to this size is read again within a frame; together they may take so much.
+constexpr std::size_t SmallFileBytes = 5 << 20, RoomForSmallFiles = 40 << 20;
 
 int rendererEra = 0;
 std::uint64_t frameNumber = 0, changeCount = 0;

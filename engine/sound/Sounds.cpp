@@ -53,7 +53,7 @@ void Sounds::start()
         logOnce(std::string("there is no sound: ") + SDL_GetError());
         return;
     }
-    if (Mix_OpenAudio(44100, MIX_DEFAULT_FORMAT, 2, 1024) != 0) {
+    if (Mix_OpenAudio(44100, MIX_DEFAULT_FORMAT, 2, 2048) != 0) {
         logOnce(std::string("there is no sound: ") + Mix_GetError());
         SDL_QuitSubSystem(SDL_INIT_AUDIO);
         return;

@@ -3,6 +3,11 @@
 #include <algorithm>
 #include <cmath>
 
+namespace
+{
+constexpr int PageWidth = 2048, PageHeight = 1024, MostHeight = 4096;
+}
+
 GlyphCache &glyphCache()
 {
     static GlyphCache instance;
@@ -22,31 +27,23 @@ const GlyphCache::Glyph &GlyphCache::get(const Key &key, int frame)
         const Glyph made = draw(key, frame); // may forget others
         known = glyphs.emplace(id, made).first;
     }
-    if (known->second.page >= 0)
-        pages[std::size_t(known->second.page)].frame = frame;
     return known->second;
 }
 
-int GlyphCache::roomFor(int width, int height, int frame)
+void GlyphCache::makeRoom(int width, int height, int frame)
 {
-    if (current >= 0) {
-        Page &page = pages[std::size_t(current)];
-        if (page.x + width > PageWidth) {
-            page.y += page.rowHeight;
-            page.x = page.rowHeight = 0;
-        }
-        if (page.y + height <= PageHeight)
-            return current;
+    if (x + width > PageWidth) {
+        y += rowHeight;
+        x = rowHeight = 0;
     }
-    const auto oldest = std::ranges::min_element(pages, {}, &Page::frame);
-    if (pages.size() < Plenty || oldest->frame == frame) {
-        pages.push_back({make<Texture>(PageWidth, PageHeight)});
-        return current = int(pages.size()) - 1;
-    }
-    current = int(oldest - pages.begin());
-    std::erase_if(glyphs, [this](const auto &entry) { return entry.second.page == current; });
-    *oldest = {oldest->texture};
-    return current;
+    if (page && y + height <= page->height())
+        return;
+    const bool isTooSmall = page && (frame == begunIn || frame == begunIn + 1); // for even one screen
+    page = make<Texture>(PageWidth,
+                         !page ? PageHeight : std::min(MostHeight, page->height() * (isTooSmall ? 2 : 1)));
+    glyphs.clear();
+    begunIn = frame;
+    x = y = rowHeight = 0;
 }
 
 GlyphCache::Glyph GlyphCache::draw(const Key &key, int frame)
@@ -63,14 +60,12 @@ GlyphCache::Glyph GlyphCache::draw(const Key &key, int frame)
             pixels[std::size_t(row + 1) * width + column + 1] |=
                 std::uint32_t(image.coverage[std::size_t(row) * image.width + column]) << 24;
 
-    const int number = roomFor(width, height, frame);
-    Page &page = pages[std::size_t(number)];
-    page.texture->write(page.x, page.y, width, height, pixels.data());
-    const Glyph result{page.texture.get(),
-                       {double(page.x), double(page.y), double(width), double(height)},
-                       {image.left - 1.0, double(image.top - image.height - 1)},
-                       number};
-    page.x += width;
-    page.rowHeight = std::max(page.rowHeight, height);
+    makeRoom(width, height, frame);
+    page->write(x, y, width, height, pixels.data());
+    const Glyph result{page.get(),
+                       {double(x), double(y), double(width), double(height)},
+                       {image.left - 1.0, double(image.top - image.height - 1)}};
+    x += width;
+    rowHeight = std::max(rowHeight, height);
     return result;
 }

@@ -3,10 +3,9 @@
 #include "engine/draw/Texture.h"
 #include <cstdint>
 #include <unordered_map>
-#include <vector>
 
-// The glyphs that were drawn before, in a few textures that all texts share: a whole page's texts leave in
-// few calls.
+// The glyphs that were drawn before, in one texture that all texts share: a whole page's texts leave in
+// few calls. When it is full, an empty one takes its place.
 class GlyphCache
 {
 public:
@@ -14,7 +13,6 @@ public:
         Texture *texture = nullptr; // none for a blank
         Rect part;
         Vec2 corner; // from the pen to the lower left corner, in pixels
-        int page = -1;
     };
     struct Key {
         int font;
@@ -22,26 +20,17 @@ public:
         double pixels, outline;
         int quarter; // how far the pen stands behind a full pixel
     };
-    // Good until the frame ends. A full texture is used anew when no glyph of it was drawn in this frame.
+    // Good until the next one is asked for.
     const Glyph &get(const Key &, int frame);
 
-    std::size_t pageCount() const { return pages.size(); }
-
 private:
-    struct Page {
-        Ref<Texture> texture;
-        int frame = 0; // that used it last
-        int x = 0, y = 0, rowHeight = 0;
-    };
-    static constexpr int PageWidth = 2048, PageHeight = 1024;
-    static constexpr std::size_t Plenty = 3; // pages
-
     Glyph draw(const Key &, int frame);
-    int roomFor(int width, int height, int frame);
+    void makeRoom(int width, int height, int frame);
 
     std::unordered_map<std::uint64_t, Glyph> glyphs;
-    std::vector<Page> pages;
-    int current = -1;
+    Ref<Texture> page;
+    int begunIn = 0; // which frame
+    int x = 0, y = 0, rowHeight = 0;
 };
 
 GlyphCache &glyphCache();

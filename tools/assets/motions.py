@@ -91,17 +91,20 @@ def rays(a, colour=GOLD, seconds=8.0):
 
 
 @motion
-def sparkle(a, colour="#fff3c4", count=5, seconds=2.4):
+def sparkle(a, colour="#fff3c4", count=5, seconds=2.4, once=False):
     """Stars that flash here and there."""
     stars = []
     for i in range(count):
         turn = 2.4 * i
         reach = 12 + 30 * ((i * .618 + .3) % 1)
         stars.append(a.light("star", x=reach * cos(turn), y=reach * sin(turn), colour=colour, scale=.3 + .14 * (i % 3)))
-    a.movement(seconds)
+    a.movement(seconds, not once)
     for i, star in enumerate(stars):
         phase = i / count
-        a.cycle(star, "scale", lambda u: max(0, there_and_back(u * 2)) if u < .5 else 0, phase, 12)
+        if once:
+            a.move(star, "scale", {0: 0, phase / 2 + .01: 0, phase / 2 + .25: 1, phase / 2 + .5: 0})
+        else:
+            a.cycle(star, "scale", lambda u: max(0, there_and_back(u * 2)) if u < .5 else 0, phase, 12)
         a.cycle(star, "turn", lambda u: 90 * u, phase)
 
 

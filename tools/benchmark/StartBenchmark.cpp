@@ -1,5 +1,7 @@
 #include "engine/files/Files.h"
 #include "tools/benchmark/measure.h"
+#include "tools/benchmark/trials.h"
+#include <algorithm>
 #include <cstdio>
 #include <filesystem>
 #include <map>
@@ -13,9 +15,10 @@ const std::filesystem::path self = std::filesystem::canonical("/proc/self/exe"),
 const std::string phone = folder / "trial"; // the player's data
 
 // What a trial has printed, and when it began.
-Numbers trial(const std::string &words)
+Numbers trial(const std::string &words, const std::string &environment = "")
 {
-    const std::string command = "SDL_VIDEODRIVER=offscreen SDL_AUDIODRIVER=dummy XDG_DATA_HOME='" + phone +
+    const std::string command = environment +
+                                " SDL_VIDEODRIVER=offscreen SDL_AUDIODRIVER=dummy XDG_DATA_HOME='" + phone +
                                 "' timeout 900 '" + self.string() + "' --trial " + words + " 2>/dev/null";
     Numbers numbers{{"start", clockSeconds()}};
     FILE *printed = popen(command.c_str(), "r");
@@ -44,9 +47,11 @@ const Numbers &veteransVisit()
     return numbers;
 }
 
+// Drawn in software: the heap then holds every texture, and nothing of a graphics driver's own.
 const Numbers &roundsOfPages()
 {
-    static const Numbers numbers = trial("pages --page gallery");
+    static const Numbers numbers =
+        trial("pages --page gallery", "SDL_RENDER_DRIVER=software SDL_FRAMEBUFFER_ACCELERATION=0");
     return numbers;
 }
 
@@ -68,11 +73,19 @@ void startToTheCity(benchmark::State &state)
     against(state, "a second", 1000.0, 1);
 }
 
-// What all threads work in a second, the music's too.
+// What all threads work, the music's too, in the middle one of some seconds.
 void stillScreen(benchmark::State &state)
 {
-    const Numbers &at = veteransVisit();
-    report(state, 1000 * (at.at("end_cpu") - at.at("still_cpu")) / (at.at("end") - at.at("still")));
+    const auto during = [](int second, const std::string &clock) {
+        const Numbers &at = veteransVisit();
+        return at.at("still" + std::to_string(second + 1) + clock) -
+               at.at("still" + std::to_string(second) + clock);
+    };
+    std::array<double, StillSeconds> work;
+    for (int second = 0; second < StillSeconds; ++second)
+        work[std::size_t(second)] = 1000 * during(second, "_cpu") / during(second, "");
+    std::ranges::sort(work);
+    report(state, work[StillSeconds / 2]);
     against(state, "a hundredth of a core", 10.0, 1);
 }
 

@@ -55,10 +55,10 @@ Step touchEnter(TouchPhase phase)
     return once([phase] { stage().touch(phase, 0, enterButton()->worldBox().center()); });
 }
 
-// From the launcher into the city, and then to a page on which nothing moves.
+// From the launcher into the city, and then to a page on which nothing moves but the gold, every six seconds.
 Script visit()
 {
-    return {
+    Script script = {
         enterButton,
         stamp("login"),
         [] { return enterButton()->isTouchEnabled(); },
@@ -72,10 +72,10 @@ Script visit()
         [] { return !gViewEvent().backToWindow(); }, // what greets the player
         once([] { openPage("ShopBagviewController"); }),
         pause(3),
-        stamp("still"),
-        pause(10),
-        stamp("end"),
     };
+    for (int second = 0; second <= StillSeconds; ++second)
+        script.insert(script.end(), {stamp("still" + std::to_string(second)), pause(1)});
+    return script;
 }
 
 Script allPagesFiveTimes()

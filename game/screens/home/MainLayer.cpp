@@ -62,6 +62,14 @@ MainLayer::~MainLayer()
         shown = nullptr;
 }
 
+// Nothing is drawn under an open page.
+void MainLayer::drawChildren(Canvas &canvas, const Look &look)
+{
+    for (const Ref<Node> &child : children())
+        if (!navigation->parent() || child->order() >= Pages)
+            child->visit(canvas, look);
+}
+
 void MainLayer::doGuide()
 {
     timeQueueLayer = make<AllTimeQueueView>();

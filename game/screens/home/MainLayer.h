@@ -44,6 +44,7 @@ public:
     const AllTimeQueueView *timers() const { return timeQueueLayer.get(); }
 
 private:
+    void drawChildren(Canvas &, const Look &) override;
     void doGuide();
     void placeResourceBar();
     // What comes a moment after the rest.

@@ -43,7 +43,6 @@ LoginLayer::LoginLayer()
     addChild(waiting);
     addVersion();
 
-    resLoadMgr().ReloadBeginTexture(CityPictures, nullptr); // while the player looks for the button
     serverMgr().ReqServerList();
     if (phone().platform() != "mac" && Launcher.CHID != LauncherCHID::huawei)
         phone().store.requestPrices();
@@ -67,6 +66,7 @@ void LoginLayer::serverListArrived()
         return;
     view = make<EnterGameView>();
     addChild(view, 5);
+    after(0.1, [] { resLoadMgr().ReloadBeginTexture(CityPictures, nullptr); }); // while the button comes
 }
 
 void LoginLayer::serverListFailed()

@@ -72,19 +72,27 @@ TEST(Label, DrawsCapitalsWhereItsLayoutSays)
         }
 }
 
-TEST(GlyphCache, UsesItsTexturesAnewButNeverWithinAFrame)
+TEST(GlyphCache, GrowsOnlyForAScreenThatNeedsIt)
 {
     GlyphCache cache;
     const int face = fonts().choose('A', true);
+    // How many textures the frame takes; the canvas holds them likewise.
     const auto draw = [&](int frame, int from, int to) {
+        std::vector<Ref<Texture>> used;
         for (int glyph = from; glyph < to; ++glyph)
-            cache.get({face, std::uint32_t(glyph), 100, 0, 0}, frame);
+            if (Texture *texture = cache.get({face, std::uint32_t(glyph), 100, 0, 0}, frame).texture)
+                if (used.empty() || used.back() != texture)
+                    used.emplace_back(texture);
+        return used;
     };
-    for (int frame = 0; frame < 12; ++frame)
-        draw(frame, 40 + frame * 100, 140 + frame * 100);
-    EXPECT_EQ(cache.pageCount(), 3u);
-    draw(100, 40, 1240);
-    EXPECT_GT(cache.pageCount(), 3u);
+    const int height = draw(0, 40, 140).back()->height();
+    for (int frame = 1; frame < 20; ++frame)
+        EXPECT_EQ(draw(frame, 40 + frame * 100, 140 + frame * 100).back()->height(), height);
+    for (int frame = 100; frame < 106; ++frame)
+        draw(frame, 40, 740);
+    const auto last = draw(106, 40, 740);
+    EXPECT_EQ(last.size(), 1u);
+    EXPECT_EQ(draw(107, 40, 740), last);
 }
 
 TEST(RichText, CallsBackForTheWordThatWasTapped)
