@@ -8,7 +8,7 @@
 
 namespace
 {
-constexpr double margin = 30, gap = 16, linkHeight = 56, pauseAfterFailure = 2;
+constexpr double pageMargin = 30, gap = 16, linkHeight = 56, pauseAfterFailure = 2;
 constexpr std::uint64_t longestPage = 1 << 20;
 
 Ref<Node> makePart(const WebPagePart &part, double width, std::function<void()> follow)
@@ -64,13 +64,13 @@ void WebView::show(const std::string &html)
     shownAddress = address;
     content().removeAllChildren();
     std::vector<Ref<Node>> parts;
-    double height = 2 * margin;
+    double height = 2 * pageMargin;
     for (const WebPagePart &part : readWebPage(html)) {
-        parts.push_back(makePart(part, width() - 2 * margin, [this, link = part.link] { follow(link); }));
+        parts.push_back(makePart(part, width() - 2 * pageMargin, [this, link = part.link] { follow(link); }));
         height += parts.back()->height() + gap;
     }
     setContentSize({width(), std::max(height, this->height())});
-    double y = std::max(height, this->height()) - margin;
+    double y = std::max(height, this->height()) - pageMargin;
     for (const Ref<Node> &part : parts) {
         part->setPosition(width() / 2, y - part->height() / 2);
         y -= part->height() + gap;

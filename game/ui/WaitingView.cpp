@@ -9,7 +9,7 @@
 namespace
 {
 
-constexpr int Depth = 999;
+constexpr int VeilDepth = 999;
 
 // One veil a scene; it goes with its scene, and a new one comes when it is needed.
 class Veil : public Node
@@ -51,17 +51,17 @@ private:
     Subscription end;
 };
 
-Weak<Veil> current;
+Weak<Veil> currentVeil;
 
 Ref<Veil> veil()
 {
-    if (const Ref<Veil> there = current.lock();
+    if (const Ref<Veil> there = currentVeil.lock();
         there && there->parent() && there->parent() == stage().scene())
         return there;
     auto made = make<Veil>();
     if (Node *scene = stage().scene())
-        scene->addChild(made, Depth);
-    current = made;
+        scene->addChild(made, VeilDepth);
+    currentVeil = made;
     return made;
 }
 
@@ -98,12 +98,12 @@ void WaitingView::startWaitingWithWidget(const Node &widget, double seconds, Vec
 void WaitingView::stopWaiting()
 {
     global().btnStatus = true;
-    if (const Ref<Veil> there = current.lock())
+    if (const Ref<Veil> there = currentVeil.lock())
         there->rest();
 }
 
 void WaitingView::setAreaPosition(double x, double y)
 {
-    if (const Ref<Veil> there = current.lock())
+    if (const Ref<Veil> there = currentVeil.lock())
         there->setPosition(x, y);
 }

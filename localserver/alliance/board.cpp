@@ -9,7 +9,7 @@
 
 namespace
 {
-using Message = tutorial::AllianceMessageBoardPB;
+using Board = tutorial::AllianceMessageBoardPB;
 constexpr int Kept = 500;
 
 auto &entriesOf(World &world, std::int64_t aid)
@@ -17,10 +17,10 @@ auto &entriesOf(World &world, std::int64_t aid)
     return *(*world.state<saved::Boards>().mutable_byalliance())[aid].mutable_entries();
 }
 
-void load(Player &player, const Message &request)
+void load(Player &player, const Board &request)
 {
     const World &world = player.world;
-    Message reply;
+    Board reply;
     reply.set_allianceid(request.allianceid());
     const auto &boards = world.state<saved::Boards>().byalliance();
     if (const auto board = boards.find(request.allianceid()); board != boards.end())
@@ -36,7 +36,7 @@ void load(Player &player, const Message &request)
                   findAlliance(world, request.allianceid()) ? Err_None : Err_Alliance_Not_Found);
 }
 
-int refusalToWrite(const Player &player, const Message &request)
+int refusalToWrite(const Player &player, const Board &request)
 {
     const saved::Alliance *alliance = findAlliance(player.world, request.allianceid());
     if (!alliance)
@@ -48,19 +48,19 @@ int refusalToWrite(const Player &player, const Message &request)
     return request.content().empty() ? Err_Alliance_Text_Illegal : refusalOfText(request.content());
 }
 
-void post(Player &player, const Message &request)
+void post(Player &player, const Board &request)
 {
     const int refusal = refusalToWrite(player, request);
     if (!refusal) {
         writeOnBoard(player, request.allianceid(), request.content());
         sendToMembers(player.world, request.allianceid(), CMD_ALLIANCE_MODULE,
-                      STC_NOTICE_NEW_ALLIANCE_MESSAGE, Message());
+                      STC_NOTICE_NEW_ALLIANCE_MESSAGE, Board());
     }
-    player.answer(CMD_ALLIANCE_MODULE, STC_LEAVE_A_ALLIANCE_MESSAGE_BACK, Message(), refusal);
+    player.answer(CMD_ALLIANCE_MODULE, STC_LEAVE_A_ALLIANCE_MESSAGE_BACK, Board(), refusal);
 }
 
 // Only from the own alliance's board, whatever the ids are.
-void strike(Player &player, const Message &request)
+void strike(Player &player, const Board &request)
 {
     const bool allowed = may(player, AllianceRights::Operation::ApproveApply);
     if (allowed)

@@ -15,7 +15,7 @@ namespace
 // Running times of the player for whom they do it.
 constexpr const char *Joining = "residents join his rally", *Guarding = "residents reinforce",
                      *Hunting = "residents call a hunt";
-constexpr int Pause = 6, BeforeTheHunt = 120, HuntWaits = 1800; // seconds
+constexpr int ComradesPause = 6, BeforeTheHunt = 120, HuntWaits = 1800; // seconds
 
 // A resident never runs short of these.
 TroopCounts bandOf(Player &resident)
@@ -40,7 +40,7 @@ void sendNearest(const Player &player, Order order)
             return;
 }
 
-void soon(Player &player, const char *kind, int seconds = Pause)
+void soon(Player &player, const char *kind, int seconds = ComradesPause)
 {
     if (!isResident(player) && !residentsWith(player).empty() && player.timers(kind).empty())
         player.start({.kind = kind, .seconds = seconds});
@@ -90,7 +90,7 @@ bool threatensCity(const Army &army)
            (kind == BattleQueue_Battle || kind == BattleQueue_AllianceBattle);
 }
 
-void armyChanged(World &world, const Army &army)
+void comradesSeeArmy(World &world, const Army &army)
 {
     if (Player *host = world.find(army.host()); host && threatensCity(army))
         soon(*host, Guarding);
@@ -100,7 +100,7 @@ void armyChanged(World &world, const Army &army)
 }
 
 // Who reinforces an ally has the favour returned.
-void hear(Player &player, const Deed &deed)
+void comradesHear(Player &player, const Deed &deed)
 {
     if (deed.kind == Deed::Reinforced)
         soon(player, Guarding);
@@ -114,6 +114,6 @@ void comradeRules(Handlers &on)
     on.timer(Joining, join);
     on.timer(Guarding, guard);
     on.timer(Hunting, hunt);
-    on.add(ArmyWatcher{armyChanged});
-    on.deeds(hear);
+    on.add(ArmyWatcher{comradesSeeArmy});
+    on.deeds(comradesHear);
 }

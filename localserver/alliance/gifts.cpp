@@ -78,7 +78,7 @@ void addBoxes(Player &member, std::int64_t item, int count)
     }
 }
 
-void hear(Player &player, const Deed &deed)
+void giftsHear(Player &player, const Deed &deed)
 {
     if (deed.kind == Deed::Recharged)
         shareGifts(player, int(deed.subject), deed.amount);
@@ -100,7 +100,7 @@ void shareGifts(Player &buyer, int pack, std::int64_t gold)
 
 void giftRules(Handlers &on)
 {
-    on.deeds(hear);
+    on.deeds(giftsHear);
     on.trouble("gift", [](World &world, std::int64_t id) {
         constexpr int Pack = 123003, ItsGold = 5600;
         if (Player *buyer = world.find(id))

@@ -8,7 +8,7 @@ namespace
 {
 using Battles = tutorial::AllianceBattleInfoPB;
 
-void hear(Player &player, const Deed &deed)
+void countDeed(Player &player, const Deed &deed)
 {
     const bool won = deed.kind == Deed::CityBeaten || deed.kind == Deed::MonsterBeaten;
     if (!allianceOf(player) || (!won && deed.kind != Deed::Defeated))
@@ -70,6 +70,6 @@ void statisticsRequest(Player &player, const Battles &request)
 
 void statisticsRules(Handlers &on)
 {
-    on.deeds(hear);
+    on.deeds(countDeed);
     on.on(CMD_ALLIANCE_MODULE, CTS_REQUEST_ALLIANCE_BATTLEINFO, statisticsRequest);
 }

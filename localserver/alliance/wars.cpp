@@ -71,7 +71,7 @@ std::map<std::int64_t, std::string> warsByAlliance(const World &world)
 }
 
 // An army doesn't know of a rally that has ended, so what was told last is compared.
-void armyChanged(World &world, const Army &)
+void warsSeeArmy(World &world, const Army &)
 {
     std::map<std::int64_t, std::string> now = warsByAlliance(world);
     auto &told = *world.state<saved::WarsTold>().mutable_byalliance();
@@ -137,7 +137,7 @@ void sendWars(Player &player)
 
 void warRules(Handlers &on)
 {
-    on.add(ArmyWatcher{armyChanged});
+    on.add(ArmyWatcher{warsSeeArmy});
     on.trouble("rally", rallyAgainst);
     on.on(CMD_ALLIANCE_MODULE, CTS_ALLIANCE_DECLARE_BATTLE_DATA, sendWars);
     on.on(CMD_ALLIANCE_MEMBER_MODULE, CTS_OPEN_ALLIANCE_HELP, slotRequest);

@@ -117,7 +117,7 @@ void claimRequest(Player &player, const tutorial::AllianceWelfarePB &request)
 }
 
 // The phone asks at its login and on the alliance's page, but not when the player leaves.
-void membershipChanged(Player &player, const MembershipChange &change)
+void welfareFollowsMembership(Player &player, const MembershipChange &change)
 {
     if (change.what == opType_Quit || change.what == opType_BeOut || change.what == opType_Dismiss_Alliance)
         player.send(CMD_ALLIANCE_MEMBER_MODULE, STC_REQUEST_WELFARE_DATA_BACK, tutorial::AllianceWelfarePB());
@@ -132,7 +132,7 @@ void countLoyaltyOfToday(Player &member, std::int64_t earned)
 
 void welfareRules(Handlers &on)
 {
-    on.membership(membershipChanged);
+    on.membership(welfareFollowsMembership);
     on.on(CMD_ALLIANCE_MEMBER_MODULE, CTS_REQUEST_WELFARE_DATA, sendWelfare);
     on.on(CMD_ALLIANCE_MEMBER_MODULE, CTS_REQUEST_WRLFARE_REWARD, claimRequest);
 }

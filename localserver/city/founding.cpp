@@ -20,11 +20,11 @@ struct ByStart {
     }
 };
 
-struct Building {
+struct FirstBuilding {
     int kind, place;
     ByStart level; // 0: not built
 };
-constexpr Building buildings[] = {
+constexpr FirstBuilding buildings[] = {
     {Kind::Build_Castle, CitySlot::Castle, {1, 10, 24}},
     {Kind::Build_Institute, 1016, {0, 8, 23}},
     {Kind::Build_Storehouse, 1017, {0, 8, 24}},
@@ -64,7 +64,7 @@ constexpr std::pair<int, ByStart> resources[] = {
     {STONE, {3000, 120000, 650000}},  {ORE, {3000, 60000, 500000}},   {SLAVE_COUNT, {0, 20, 9000}},
 };
 
-void addBuilding(Player &player, const Building &building, int level)
+void addBuilding(Player &player, const FirstBuilding &building, int level)
 {
     auto &entry = *player.city().add_buildinglist();
     entry.mutable_buildingid()->set_objectid(building.kind);
@@ -101,7 +101,7 @@ void foundCity(Player &player, Start start)
     city.mutable_mapblock()->mutable_posinfo()->set_x(place.x);
     city.mutable_mapblock()->mutable_posinfo()->set_y(place.y);
     city.mutable_mapblock()->mutable_posinfo()->set_kingdom(World::Kingdom);
-    for (const Building &building : buildings)
+    for (const FirstBuilding &building : buildings)
         if (const std::int64_t level = building.level.of(start))
             addBuilding(player, building, int(level));
     for (const auto &[resource, count] : resources)

@@ -11,7 +11,7 @@
 
 namespace
 {
-constexpr int FestivalMonster = 30650, Mutton = 74001;
+constexpr int Mutton = 74001;
 
 struct Window {
     std::string BeginTime, EndTime;

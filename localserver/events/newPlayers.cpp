@@ -96,7 +96,7 @@ void countDay(Player &player)
     event.set_days(event.days() + 1);
 }
 
-void hearDeed(Player &player, const Deed &deed)
+void hearNewcomersDeed(Player &player, const Deed &deed)
 {
     if (deed.kind == Deed::LoggedIn)
         return countDay(player);
@@ -141,6 +141,6 @@ void newPlayerRules(Handlers &on)
     on.on(CMD_EVENT_MODULE, CTS_GET_NEWPLAYER_DATA, dataRequest);
     on.on(CMD_EVENT_MODULE, CTS_GET_NEWPLAYER_REWARD, claimRequest);
     on.newRole(enrol);
-    on.deeds(hearDeed);
+    on.deeds(hearNewcomersDeed);
     on.every(ONE_MINUTE_SEC, rewardPlaces);
 }

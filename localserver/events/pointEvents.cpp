@@ -13,7 +13,7 @@
 
 namespace
 {
-constexpr std::int64_t PointsABox = 10, FestivalMonster = 30650;
+constexpr std::int64_t PointsABox = 10;
 constexpr int Err_Too_Few_Points = 2766;
 
 struct BoxPrize {

@@ -77,7 +77,7 @@ int spin(Player &player, int type)
     return Err_None;
 }
 
-void listRequest(Player &player)
+void rouletteRequest(Player &player)
 {
     answer(player, STC_REQUEST_ROULETTE_LIST_BACK);
 }
@@ -105,7 +105,7 @@ void collectRequest(Player &player)
 
 void rouletteRules(Handlers &on)
 {
-    on.on(CMD_ROULETTE_MODULE, CTS_REQUEST_ROULETTE_LIST, listRequest);
+    on.on(CMD_ROULETTE_MODULE, CTS_REQUEST_ROULETTE_LIST, rouletteRequest);
     on.on(CMD_ROULETTE_MODULE, CTS_BEGIN_RAND_ROULETTE, spinRequest);
     on.on(CMD_ROULETTE_MODULE, CTS_GET_ROULETTE_REWARD, collectRequest);
 }

@@ -11,7 +11,7 @@
 
 namespace
 {
-int refuses(const Player &player, const Tile &tile)
+int fieldRefuses(const Player &player, const Tile &tile)
 {
     return tile.playerid() && player.level(Build_Cate::Build_Castle) < Limit_City_lv ? Err_City_Too_Small
                                                                                      : Err_None;
@@ -38,7 +38,7 @@ void reached(World &world, std::vector<Army> armies, const Tile &tile)
         beginGathering(world, army, Kingdom::tileAt(world, MapPoint(tile.point())));
 }
 
-void sight(const World &world, const Tile &tile, Sighting &seen)
+void sightOfField(const World &world, const Tile &tile, Sighting &seen)
 {
     sightOccupant(world, tile, seen);
     seen.resources = {{tile.lastresource().key(), tile.gatherdata().resource()}};
@@ -80,5 +80,5 @@ void endGathering(World &world, Army &army)
 
 void fieldRules(Handlers &on)
 {
-    on.add(Target{Block_Resources, refuses, reached, sight});
+    on.add(Target{Block_Resources, fieldRefuses, reached, sightOfField});
 }

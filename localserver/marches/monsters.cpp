@@ -12,7 +12,7 @@
 
 namespace
 {
-int refuses(const Player &player, const Tile &tile)
+int monsterRefuses(const Player &player, const Tile &tile)
 {
     const WorldTileRow *monster = WorldMapLT::monster(tile.blockid());
     if (!monster)
@@ -102,6 +102,6 @@ void seize(Player &player, const tutorial::MapDataPB &request)
 
 void monsterRules(Handlers &on)
 {
-    on.add(Target{.tile = Block_Monster, .refuses = refuses, .reached = hunt});
+    on.add(Target{.tile = Block_Monster, .refuses = monsterRefuses, .reached = hunt});
     on.on(CMD_WORLD_MAP_MODULE, CTS_SEIZE_ACTIVITY_MONSTER, seize);
 }

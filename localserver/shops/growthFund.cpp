@@ -8,13 +8,12 @@
 
 namespace
 {
-constexpr std::int64_t Day = 86400;
 
 void answer(Player &player, int action, int err)
 {
     const auto &fund = player.state<saved::GrowthFund>();
     tutorial::GrowPlanListPB reply;
-    reply.set_endtime(serverTimeText(player.world.now() + 365 * Day));
+    reply.set_endtime(serverTimeText(player.world.now() + 365 * ShopDay));
     if (fund.has_goldplanbought())
         reply.mutable_lastdata()->set_lasttime(serverTimeText(double(fund.goldplanbought())));
     for (const GrowPlanRow &plan : RechargeLT::GetPlans()) {
@@ -46,7 +45,7 @@ int buyWithGold(Player &player, const GrowPlanRow *plan)
         return Err_Grow_Plan_NoExsit;
     auto &fund = player.state<saved::GrowthFund>();
     const auto now = std::int64_t(player.world.now());
-    const std::int64_t wait = Day * plan->totalDays * RechargeLT::GoldPlanRounds;
+    const std::int64_t wait = ShopDay * plan->totalDays * RechargeLT::GoldPlanRounds;
     if (fund.plan() || (fund.has_goldplanbought() && now < fund.goldplanbought() + wait))
         return Err_Grow_Buy_Limited;
     if (!player.pay({{GOLD, RechargeLT::GoldPlanPrice}}))

@@ -14,7 +14,6 @@
 
 namespace
 {
-constexpr std::int64_t Day = 86400;
 constexpr std::int64_t RevengeSeconds = 8 * 3600;
 
 const std::map<int, int> revengeBonuses{{PVPLOST_SHOP_ITEM, PropertyAdditionID::PVPLostShopBuff},
@@ -35,9 +34,9 @@ std::optional<Opening> openingOf(const Player &player, int shop)
 {
     const auto now = std::int64_t(player.world.now());
     if (shop == CITY_LV_REWARD_SHOP_ITEM)
-        return Opening{0, now + 365 * Day};
+        return Opening{0, now + 365 * ShopDay};
     if (!isOccasional(shop))
-        return Opening{now - now % Day, now - now % Day + Day};
+        return Opening{now - now % ShopDay, now - now % ShopDay + ShopDay};
     for (const Owner *owner : std::initializer_list<const Owner *>{&player, &player.world}) {
         const auto &shops = owner->state<saved::ShopOpenings>().shops();
         if (shops.contains(shop) && shops.at(shop).end() > now)
@@ -49,7 +48,7 @@ std::optional<Opening> openingOf(const Player &player, int shop)
         runningEvent(player.world, shop == ACTIVITY_SHOP_ITEM ? EventClass::MonsterFestival : BoxFestival);
     if (!festival)
         return {};
-    return Opening{festival->end - Day * festival->plan.Days, festival->end};
+    return Opening{festival->end - ShopDay * festival->plan.Days, festival->end};
 }
 
 // How often the player has bought each of the goods since their shop opened.
@@ -146,7 +145,7 @@ void openForEverybody(World &world, std::int64_t number)
 {
     const int wanted = int(number);
     if (!revengeBonuses.contains(wanted))
-        openShop(world, wanted, Day);
+        openShop(world, wanted, ShopDay);
     for (const auto &[id, player] : world.everybody())
         if (revengeBonuses.contains(wanted))
             openRevengeShop(*player, wanted);
@@ -157,7 +156,7 @@ void openForEverybody(World &world, std::int64_t number)
 
 std::int64_t dayOf(const World &world)
 {
-    return std::int64_t(world.now()) / Day;
+    return std::int64_t(world.now()) / ShopDay;
 }
 
 void tellFestivalShops(Player &player)

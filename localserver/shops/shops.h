@@ -1,6 +1,8 @@
 #pragma once
 #include <cstdint>
 
+inline constexpr std::int64_t ShopDay = 86400; // seconds
+
 class Handlers;
 class Owner;
 class Player;

@@ -30,7 +30,7 @@ const CourseRow *named(const tutorial::CourseStatePB &request)
     return found == courses->rows.end() ? nullptr : &*found;
 }
 
-void list(Player &player)
+void listCourses(Player &player)
 {
     const auto &paid = player.state<saved::Courses>().paid();
     tutorial::CourseStatePB reply;
@@ -50,16 +50,16 @@ void markRead(Player &player, const tutorial::CourseStatePB &request)
 {
     if (const CourseRow *course = named(request))
         player.state<saved::Courses>().mutable_paid()->insert({course->CourseID, false});
-    list(player);
+    listCourses(player);
 }
 
-void claim(Player &player, const tutorial::CourseStatePB &request)
+void claimCourse(Player &player, const tutorial::CourseStatePB &request)
 {
     auto &paid = *player.state<saved::Courses>().mutable_paid();
     const CourseRow *course = named(request);
     if (course && paid.contains(course->CourseID) && !std::exchange(paid[course->CourseID], true))
         player.give({course->Rewards}, int(TaskSys));
-    list(player);
+    listCourses(player);
 }
 
 std::string localeOf(const std::string &language)
@@ -88,7 +88,7 @@ HttpServer::Response page(World &, const HttpServer::Request &request)
 void courseRules(Handlers &on)
 {
     on.web("/static/index.php", page);
-    on.on(CMD_GAME_GUILD, CTS_COURSE_UPDATE_STEP, list);
+    on.on(CMD_GAME_GUILD, CTS_COURSE_UPDATE_STEP, listCourses);
     on.on(CMD_GAME_GUILD, CTS_COURSE_FINISH_STEP, markRead);
-    on.on(CMD_GAME_GUILD, CTS_COURSE_CLIAM_REWARD, claim);
+    on.on(CMD_GAME_GUILD, CTS_COURSE_CLIAM_REWARD, claimCourse);
 }

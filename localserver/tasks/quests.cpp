@@ -135,7 +135,7 @@ void tell(Player &player, int action, int category, int err = Err_None)
     player.answer(CMD_QUEST_MODULE, action, message, err);
 }
 
-void list(Player &player, const tutorial::QuestCatePB &request)
+void listQuests(Player &player, const tutorial::QuestCatePB &request)
 {
     if (TaskLT::GetQuestQueue(request.cate()) == NoDefineQue)
         return player.answer(CMD_QUEST_MODULE, STC_GET_QUESTLIST_BACK, request, Err_Quest);
@@ -162,7 +162,7 @@ void pay(Player &player, int category, const tutorial::ObjectIDPB &id)
 }
 
 template <int category, int reply>
-void claim(Player &player, const tutorial::QuestPB &request)
+void claimQuest(Player &player, const tutorial::QuestPB &request)
 {
     if (!find(player, category, request.questid(), TaskStates::Collect))
         return tell(player, reply, category, Err_Quest);
@@ -227,12 +227,12 @@ void questRules(Handlers &on)
 {
     on.timer(Running, questEnded, tellAnew);
     on.timer(Dealing, questsDue);
-    on.on(CMD_QUEST_MODULE, CTS_GET_QUESTLIST, list);
+    on.on(CMD_QUEST_MODULE, CTS_GET_QUESTLIST, listQuests);
     on.on(CMD_QUEST_MODULE, CTS_START_DAILY_QUEST, start<DAILY_TASK, STC_START_DAILY_QUEST_BACK>);
     on.on(CMD_QUEST_MODULE, CTS_START_ALLIANCE_QUEST, start<ALLIANCE_TASK, STC_START_ALLIANCE_QUEST_BACK>);
-    on.on(CMD_QUEST_MODULE, CTS_GET_DAILY_REWARD, claim<DAILY_TASK, STC_GET_DAILY_REWARD_BACK>);
-    on.on(CMD_QUEST_MODULE, CTS_GET_ALLIANCE_REWARD, claim<ALLIANCE_TASK, STC_GET_ALLIANCE_REWARD_BACK>);
-    on.on(CMD_QUEST_MODULE, CTS_GET_ONLINE_REWARD, claim<ONLINE_TASK, STC_GET_ONLINE_REWARD_BACK>);
+    on.on(CMD_QUEST_MODULE, CTS_GET_DAILY_REWARD, claimQuest<DAILY_TASK, STC_GET_DAILY_REWARD_BACK>);
+    on.on(CMD_QUEST_MODULE, CTS_GET_ALLIANCE_REWARD, claimQuest<ALLIANCE_TASK, STC_GET_ALLIANCE_REWARD_BACK>);
+    on.on(CMD_QUEST_MODULE, CTS_GET_ONLINE_REWARD, claimQuest<ONLINE_TASK, STC_GET_ONLINE_REWARD_BACK>);
     on.on(CMD_QUEST_MODULE, CTS_REFRESH_DAILY_QUESTLIST,
           refresh<DAILY_TASK, STC_REFRESH_DAILY_QUESTLIST_BACK>);
     on.on(CMD_QUEST_MODULE, CTS_REFRESH_ALLIANCE_QUESTLIST,

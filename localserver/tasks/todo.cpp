@@ -72,7 +72,7 @@ TodoChest::State stateOf(Player &player, const TaskLT::ChestRow &chest)
     return pointsOf(player) >= chest.Points ? TodoChest::Claimable : TodoChest::Shut;
 }
 
-void list(Player &player)
+void listToDos(Player &player)
 {
     tutorial::ToDoProTaskGroupPB reply;
     for (const TodoRow &row : todos->rows) {
@@ -107,7 +107,7 @@ void openRequest(Player &player, const tutorial::ToDoProGetRewardPB &request)
     player.answer(CMD_GAME_TASK, STC_REQUEST_GET_REWARD_BACK, request, open(player, request.integral()));
 }
 
-void hear(Player &player, const Deed &deed)
+void hearToDo(Player &player, const Deed &deed)
 {
     saved::Tally &tally = *todayOf(player).mutable_tally();
     const saved::Tally before = tally;
@@ -123,7 +123,7 @@ void hear(Player &player, const Deed &deed)
 
 void todoRules(Handlers &on)
 {
-    on.deeds(hear);
-    on.on(CMD_GAME_TASK, CTS_REQUEST_TODOPRO_LIST, list);
+    on.deeds(hearToDo);
+    on.on(CMD_GAME_TASK, CTS_REQUEST_TODOPRO_LIST, listToDos);
     on.on(CMD_GAME_TASK, CTS_REQUEST_GET_REWARD, openRequest);
 }

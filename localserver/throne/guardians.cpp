@@ -18,7 +18,7 @@ void announceCamp(World &world, ChatCate news, int id, std::int64_t seconds)
     announce(world, news, std::to_string(id) + "," + std::to_string(seconds));
 }
 
-void beginPeriod(World &world, int id, bool manned)
+void beginCampPeriod(World &world, int id, bool manned)
 {
     const ThroneNpc &row = *WorldMapLT::getThroneNPCData(id);
     const std::int64_t seconds = std::llround(60 * (manned ? row.AtttackInterval : row.RefreshInterval));
@@ -60,18 +60,18 @@ void throneReached(World &world, Army guardians)
     march(world, armies.front(), BattleQueue_BackCity, MapPoint(guardians.out()), guardians.waytime());
 }
 
-void periodEnded(World &world, const Timer &timer, bool)
+void campPeriodEnded(World &world, const Timer &timer, bool)
 {
     const int id = int(timer.subject());
     const bool manned = siteOf(world, id).manned();
     if (manned && siteOf(world, Throne).occupant())
         marchOnThrone(world, id);
-    beginPeriod(world, id, !manned);
+    beginCampPeriod(world, id, !manned);
 }
 
 // --- Attacks on them
 
-int refuses(const Player &player, const Tile &camp)
+int campRefuses(const Player &player, const Tile &camp)
 {
     if (const int refusal = refusalOfWar(player))
         return refusal;
@@ -83,7 +83,7 @@ void campReached(World &world, std::vector<Army> armies, const Tile &camp)
     if (storm(world, armies, camp)) {
         announce(world, Chat_Throne_Win_NPC, std::to_string(camp.blockid()),
                  world.find(armies.front().owner()));
-        beginPeriod(world, camp.blockid(), false);
+        beginCampPeriod(world, camp.blockid(), false);
     }
     for (const Army &army : armies)
         sendHome(world, army);
@@ -104,7 +104,7 @@ void showCamp(const World &world, Tile &tile)
 void guardiansReturn(World &world)
 {
     for (const ThroneNpc &camp : WorldMapLT::throneGuards())
-        beginPeriod(world, int(camp.ID), true);
+        beginCampPeriod(world, int(camp.ID), true);
 }
 
 void guardiansLeave(World &world)
@@ -118,8 +118,8 @@ void guardiansLeave(World &world)
 
 void guardianRules(Handlers &on)
 {
-    on.add(Target{Block_NPCCity, refuses, campReached});
+    on.add(Target{Block_NPCCity, campRefuses, campReached});
     on.add(Errand{BattleQueue_ThroneBattle, throneReached});
     on.add(TileDresser{showCamp});
-    on.timer(CampPeriod, periodEnded);
+    on.timer(CampPeriod, campPeriodEnded);
 }

@@ -12,7 +12,7 @@ using enum TroopState;
 
 constexpr const char *Healing = "healing"; // one at a time, of all troops in the state Troop_Cure
 
-tutorial::CureTroopPB recordOf(const Player &player, const Timer &healing)
+tutorial::CureTroopPB healingRecord(const Player &player, const Timer &healing)
 {
     tutorial::CureTroopPB record;
     *record.mutable_city() = player.city().cityid();
@@ -26,7 +26,7 @@ void healings(Player &player)
 {
     tutorial::CureTroopListPB reply;
     for (const Timer &healing : player.timers(Healing))
-        *reply.add_curetrooplist() = recordOf(player, healing);
+        *reply.add_curetrooplist() = healingRecord(player, healing);
     player.send(CMD_TROOP_MODULE, STC_REQUEST_CURE_TROOP_LIST_BACK, reply);
 }
 
@@ -41,7 +41,7 @@ void healingEnded(Player &player, const Timer &healing, bool finished)
 {
     const TroopCounts patients = troopsIn(player, Troop_Cure);
     if (finished)
-        player.send(CMD_TROOP_MODULE, STC_CURE_TROOP_FINISH, recordOf(player, healing));
+        player.send(CMD_TROOP_MODULE, STC_CURE_TROOP_FINISH, healingRecord(player, healing));
     shift(player, Troop_Cure, patients, -1);
     if (finished)
         return healed(player, patients);
@@ -90,7 +90,7 @@ void healRequest(Player &player, const tutorial::CureTroopPB &request)
     player.answer(CMD_TROOP_MODULE, STC_CURE_TROOP_BACK, request, err);
 }
 
-void dismissRequest(Player &player, const tutorial::TroopProductPB &request)
+void dismissWoundedRequest(Player &player, const tutorial::TroopProductPB &request)
 {
     const TroopCounts wounded = troopsNamed(player, request.troop());
     const bool there = !wounded.empty() && holds(player, Troop_Injured, wounded);
@@ -122,5 +122,5 @@ void hospitalRules(Handlers &on)
     on.trouble("wound", wound);
     on.on(CMD_TROOP_MODULE, CTS_REQUEST_CURE_TROOP_LIST, healings);
     on.on(CMD_TROOP_MODULE, CTS_CURE_TROOP, healRequest);
-    on.on(CMD_TROOP_MODULE, CTS_DISMISS_INJURED_TROOP, dismissRequest);
+    on.on(CMD_TROOP_MODULE, CTS_DISMISS_INJURED_TROOP, dismissWoundedRequest);
 }

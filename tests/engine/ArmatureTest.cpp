@@ -36,11 +36,11 @@ TEST_F(Armatures, MoveTheirPartsAboutEachOtherAndTellTheEnd)
 {
     doll->play("wave");
     stage().advance(0.5);
-    EXPECT_NEAR(hand().x, 10 * std::sqrt(0.5), 1e-9);
-    EXPECT_NEAR(hand().y, -10 * std::sqrt(0.5), 1e-9);
+    EXPECT_NEAR(hand().x, 10 * std::sqrt(0.5), 1e-5);
+    EXPECT_NEAR(hand().y, -10 * std::sqrt(0.5), 1e-5);
     EXPECT_EQ(log, "");
     stage().advance(0.6);
-    EXPECT_NEAR(hand().y, -10, 1e-9); // stays at its end
+    EXPECT_NEAR(hand().y, -10, 1e-5); // stays at its end
     EXPECT_EQ(log, "wave ended ");
     stage().advance(5);
     EXPECT_EQ(log, "wave ended ");

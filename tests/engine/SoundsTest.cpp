@@ -38,7 +38,7 @@ TEST_P(SoundsTest, StopsOneOrAllLoops)
 
 TEST_P(SoundsTest, AMissingFileIsSilent)
 {
-    EXPECT_EQ(sounds.play("30500.mp3"), 0);
+    EXPECT_EQ(sounds.play("none.mp3"), 0);
     EXPECT_TRUE(sounds.heard().empty());
     sounds.playMusic("none.mp3");
     sounds.stopMusic();

@@ -44,7 +44,7 @@ using Kind = Build_Cate;
 
 const ObjectId Princess{14003, 801}, Maiden{14032, 802}, Emperor{18001, 803}, King{12011, 804},
     Knight{10022, 805}, Fallen{12024, 806}, Hostage{14011, 807}, Foreigner{14021, 901};
-constexpr std::int64_t Neighbour = SampleHero::Captor, VipEvent = 9001;
+constexpr std::int64_t OtherLord = SampleHero::Captor, VipEvent = 9001;
 
 // The great buildings, and a prisoner whose time is nearly up.
 void buildCity()
@@ -65,7 +65,7 @@ void buildCity()
     *prisoner.mutable_heroid() = SampleHero{Foreigner}.entry().objectid();
     prisoner.set_herolv(21);
     prisoner.set_herostartlv(2);
-    prisoner.set_playerid(Neighbour);
+    prisoner.set_playerid(OtherLord);
     fillTime(*prisoner.mutable_releasetime(), 83, NoDefineQue, 7600, 90000);
     fillTime(*prisoner.mutable_executedtime(), 84, NoDefineQue, 4000, 86400);
     cityMgr().UpdateData(city);
@@ -105,7 +105,7 @@ void tellOfDraws()
 void tellOfNeighbour()
 {
     tutorial::HeroDetailListPB list;
-    list.set_playerid(Neighbour);
+    list.set_playerid(OtherLord);
     for (const SampleHero &hero :
          {SampleHero{{12003, 902}, 18, 3, Aediles}, SampleHero{{14051, 903}, 31, 4, Commander}}) {
         auto &record = *list.add_herolist();
@@ -203,7 +203,7 @@ Samples heroesSamples()
                      make<ShowheroState>(Emperor, marchOf(Emperor)->data)->open();
                  }>},
                 {"heroes_none", [] { pushPage("HeroViewController"); }},
-                {"heroes_of_another", withHeroes<[] { pushPage("OtherHeroController", Neighbour); }>},
+                {"heroes_of_another", withHeroes<[] { pushPage("OtherHeroController", OtherLord); }>},
                 {"heroes_choice", withHeroes<[] { push(make<HeroGoFightLayer>(Commander)); }>},
                 {"heroes_no_choice", [] { push(make<HeroGoFightLayer>(Aediles)); }},
                 {"heroes_list", withHeroes<[] { pushPage("HeroListController"); }>},
@@ -216,7 +216,7 @@ Samples heroesSamples()
                 {"heroes_details", withHeroes<[] { pushPage("HeroInfoController", Princess); }>},
                 {"heroes_details_captured", withHeroes<[] { pushPage("HeroInfoController", Hostage); }>},
                 {"heroes_details_of_another",
-                 withHeroes<[] { push(make<HeroInfoController>(ObjectId(14051, 903), Neighbour)); }>},
+                 withHeroes<[] { push(make<HeroInfoController>(ObjectId(14051, 903), OtherLord)); }>},
                 {"heroes_experience", withHeroes<[] { openExperiencePage(Princess); }>},
                 {"heroes_stars", withHeroes<[] { pushPage("HeroTalentView", Maiden); }>},
                 {"heroes_all_stars", withHeroes<[] { pushPage("HeroTalentView", Knight); }>},

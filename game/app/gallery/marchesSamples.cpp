@@ -37,7 +37,7 @@ namespace
 {
 // Where things lie, from the sample player's city.
 constexpr MapPoint Monster{-3, 1}, Wanderer{3, 3}, Field{2, -2}, OwnField{-2, -3}, TakenField{1, 4},
-    Camp{4, 1}, OwnCamp{-4, -4}, Land{1, 1}, Stranger{5, 5}, Ally{-5, -2};
+    Camp{4, 1}, OwnCamp{-4, -4}, Land{1, 1}, StrangersTile{5, 5}, AllysTile{-5, -2};
 constexpr std::int64_t Rival = FirstSampleStranger;
 
 MapPoint place(MapPoint fromHome)
@@ -56,8 +56,8 @@ void giveTiles(SampleKingdom &kingdom, std::int64_t self)
         for (int y = -14; y <= 14; ++y)
             kingdom.at(place({x, y}));
     kingdom.city(homePoint(), self, 8);
-    kingdom.city(place(Stranger), Rival, 14);
-    kingdom.city(place(Ally), FirstSampleAlly, 21, true);
+    kingdom.city(place(StrangersTile), Rival, 14);
+    kingdom.city(place(AllysTile), FirstSampleAlly, 21, true);
     kingdom.monster(place(Monster), 30500);
     auto &wanderer = kingdom.monster(place(Wanderer), 30900);
     wanderer.set_progress(0.456);
@@ -84,7 +84,7 @@ void giveArmies()
     giveTiles(kingdom, self);
     kingdom.march(BattleQueue_Battle, homePoint(), place(Monster), self, 5);
     kingdom.march(BattleQueue_BackCity, place(Field), homePoint(), self, 4, 130);
-    kingdom.march(BattleQueue_Battle, place(Stranger), homePoint(), Rival, 23);
+    kingdom.march(BattleQueue_Battle, place(StrangersTile), homePoint(), Rival, 23);
     for (int army = 1; army <= 5; ++army)
         hearArmy(army, {10000 + 2000 * (army % 3) + 1, 900 + army});
     kingdom.tell();
@@ -95,7 +95,7 @@ void showBookmarks(int tab)
     tutorial::CollectSitePB sites;
     for (const auto &[where, name, what] : {std::tuple{Monster, "Boar", std::int64_t(30500)},
                                             {Field, "Wheat", 30309},
-                                            {Stranger, "Revenge", Rival},
+                                            {StrangersTile, "Revenge", Rival},
                                             {Land, "New home", -1}}) {
         auto &site = *sites.add_sitelist();
         write(*site.mutable_pos(), place(where));
@@ -144,7 +144,7 @@ void showCityToKing()
     king.set_value(ThroneWarMgr::King);
     throneWarMgr();
     hear(CMD_WORLD_MAP_MODULE, STC_REQUEST_THRONE_WAR_TITLE_LIST_BACK, titles);
-    openTile(tileAt(Stranger));
+    openTile(tileAt(StrangersTile));
 }
 
 void giveCommanders()
@@ -194,9 +194,9 @@ Samples marchesSamples()
                 {"march_army_details", [] { showArmyData(worldMapMgr().GetArmyList().front()); }},
                 {"march_caravans", [] { pushPage("RobberyController"); }},
                 {"tile_own_city", [] { openTile(tileAt({})); }},
-                {"tile_city", showTile<Stranger>},
+                {"tile_city", showTile<StrangersTile>},
                 {"tile_city_king", showCityToKing},
-                {"tile_ally", showTile<Ally>},
+                {"tile_ally", showTile<AllysTile>},
                 {"tile_monster", showTile<Monster>},
                 {"tile_wanderer", showTile<Wanderer>},
                 {"tile_field", showTile<Field>},
@@ -207,7 +207,7 @@ Samples marchesSamples()
                      giveCommanders();
                      showTile<Land>();
                  }},
-                {"tile_scout", [] { make<DetectCostWindow>(place(Stranger))->open(); }},
+                {"tile_scout", [] { make<DetectCostWindow>(place(StrangersTile))->open(); }},
                 {"tile_teleport", [] { make<TransmitWindow>(place(Land))->open(); }},
                 {"tile_bookmark",
                  [] {

@@ -20,7 +20,7 @@ struct Owned {
     int troop, level;
     std::int64_t count;
 };
-constexpr Owned owned[] = {
+constexpr Owned ownedTroops[] = {
     {Troop_Idle, 80000, 4, 12400},  {Troop_Idle, 80001, 2, 8000},  {Troop_Idle, 80002, 1, 3100},
     {Troop_Idle, 80003, 1, 640},    {Troop_Idle, 81000, 1, 5200},  {Troop_Idle, 81001, 1, 2750},
     {Troop_Idle, 82002, 6, 900},    {Troop_Idle, 82003, 1, 120},   {Troop_Idle, 83005, 1, 60},
@@ -40,7 +40,7 @@ tutorial::CityDataPB aboutTheCity()
 void muster()
 {
     tutorial::CityDataPB notice = aboutTheCity();
-    for (const Owned &kind : owned) {
+    for (const Owned &kind : ownedTroops) {
         auto &group = *notice.add_troopdata();
         group.set_state(int(kind.state));
         auto &entry = *group.add_troopdata();

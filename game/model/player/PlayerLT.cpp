@@ -65,16 +65,16 @@ ExteriorKind kindOf(int skin)
                            : ExteriorKind::CityType;
 }
 
-struct Exteriors {
+struct ExteriorTable {
     std::vector<ExteriorRow> kinds[3];
 
-    Exteriors()
+    ExteriorTable()
     {
         for (ExteriorRow &row : readTable<ExteriorRow>("L_ExteriorInfo"))
             kinds[int(kindOf(row.Id)) - 1].push_back(std::move(row));
     }
 };
-const Lookup<Exteriors> exteriors;
+const Lookup<ExteriorTable> exteriors;
 }
 
 void ThroneTitle::read(TableReader &cell)

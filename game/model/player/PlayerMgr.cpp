@@ -24,7 +24,7 @@
 
 namespace
 {
-constexpr int FirstSkin = 140000; // portraits from here on are skins
+constexpr int FirstSkinPortrait = 140000; // portraits from here on are skins
 }
 
 PlayerMgr &playerMgr()
@@ -128,7 +128,7 @@ int PlayerMgr::GetIcon() const
 std::string PlayerMgr::GetIconPng() const
 {
     const int icon = GetIcon(), skin = buffMgr().getCurUseIcon();
-    if (icon >= FirstSkin)
+    if (icon >= FirstSkinPortrait)
         return DescriptionLT::GetIcon(icon);
     return skin ? DescriptionLT::GetIcon(skin) : PlayerLT::GetIcon(icon);
 }

@@ -4,11 +4,11 @@
 
 namespace
 {
-struct Tables {
+struct AchievementTables {
     std::map<int, AchievementLT::AchievementRow> achievements;
     std::map<std::pair<int, int>, AchievementLT::MedalRow> medals; // by medal and level
 
-    Tables()
+    AchievementTables()
     {
         for (auto &row : readTable<AchievementLT::AchievementRow>("L_Achievement"))
             achievements[row.AchievementID] = row;
@@ -16,7 +16,7 @@ struct Tables {
             medals[{row.AchievementMedalID, row.Lv}] = row;
     }
 };
-const Lookup<Tables> tables;
+const Lookup<AchievementTables> achievementTables;
 }
 
 void AchievementLT::AchievementRow::read(TableReader &cell)
@@ -35,17 +35,17 @@ void AchievementLT::MedalRow::read(TableReader &cell)
 
 const std::map<int, AchievementLT::AchievementRow> &AchievementLT::Achievement()
 {
-    return tables->achievements;
+    return achievementTables->achievements;
 }
 
 PairList AchievementLT::GetAchievementReward(int achievementID)
 {
-    const auto found = tables->achievements.find(achievementID);
-    return found == tables->achievements.end() ? PairList() : found->second.Reward.goods;
+    const auto found = achievementTables->achievements.find(achievementID);
+    return found == achievementTables->achievements.end() ? PairList() : found->second.Reward.goods;
 }
 
 const AchievementLT::MedalRow *AchievementLT::GetMedal(int medalID, int level)
 {
-    const auto found = tables->medals.find({medalID, level});
-    return found == tables->medals.end() ? nullptr : &found->second;
+    const auto found = achievementTables->medals.find({medalID, level});
+    return found == achievementTables->medals.end() ? nullptr : &found->second;
 }

@@ -30,7 +30,7 @@ std::vector<Medal> inUse(std::vector<Medal> medals)
     return medals;
 }
 
-void sendAbout(int medalID, int action)
+void sendAboutMedal(int medalID, int action)
 {
     tutorial::AchievementMedalPB request;
     request.set_achievementmedalid(medalID);
@@ -61,12 +61,12 @@ void Medals::reqAchievementMedalList()
 
 void Medals::reqAchievementMedal(int medalID)
 {
-    sendAbout(medalID, CTS_LIGHT_ACHIEVEMENT_MEDAL);
+    sendAboutMedal(medalID, CTS_LIGHT_ACHIEVEMENT_MEDAL);
 }
 
 void Medals::reqActivateAchievementMedal(int medalID)
 {
-    sendAbout(medalID, CTS_ACTIVATE_ACHIEVEMENT_MEDAL);
+    sendAboutMedal(medalID, CTS_ACTIVATE_ACHIEVEMENT_MEDAL);
 }
 
 void Medals::reqOtherAchievementMedal(std::int64_t playerID)

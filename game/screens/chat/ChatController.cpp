@@ -14,7 +14,7 @@
 
 namespace
 {
-constexpr const char *Pictures = "chatModule", *FindAlliance = "AllianceCreateController";
+constexpr const char *ChatPictures = "chatModule", *FindAlliance = "AllianceCreateController";
 constexpr int LinesAtOnce = 10;
 constexpr double Following = 130; // who has scrolled up by less follows the newest lines
 constexpr std::int64_t NoneYet = std::numeric_limits<std::int64_t>::max();
@@ -36,7 +36,7 @@ void offerRedPacket()
 ChatController::ChatController(ChatType channel) : channel(channel)
 {
     setTitle(i18n("chat_title"));
-    resLoadMgr().loadUITexturePacker(Pictures);
+    resLoadMgr().loadUITexturePacker(ChatPictures);
 }
 
 void ChatController::viewDidLoad()
@@ -64,7 +64,7 @@ void ChatController::viewDidAppear()
 void ChatController::onCleanup()
 {
     voices->stopPlaying();
-    resLoadMgr().unloadUITexturePacker(Pictures);
+    resLoadMgr().unloadUITexturePacker(ChatPictures);
     gViewEvent().dispatch(event_chat_switch_change, ChatSwitch{false});
 }
 

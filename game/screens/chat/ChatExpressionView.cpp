@@ -9,7 +9,7 @@
 namespace
 {
 constexpr int Columns = 6, Rows = 2;
-constexpr double Cooldown = 5;
+constexpr double EmoticonCooldown = 5;
 }
 
 ChatExpressionView::ChatExpressionView(ChatType channel, std::function<void()> close)
@@ -53,7 +53,7 @@ void ChatExpressionView::send(int emoticon)
     if (scheduler().now() < coolsUntil)
         return refuseHaste();
     chatMgr().SendChatMsg(channel, ExpressionDefine::line(emoticon));
-    coolsUntil = scheduler().now() + Cooldown;
+    coolsUntil = scheduler().now() + EmoticonCooldown;
     close();
 }
 

@@ -6,7 +6,7 @@
 
 namespace
 {
-constexpr int Columns = 4, Lines = 2;
+constexpr int ItemsInARow = 4, Lines = 2;
 constexpr Size Slot{160, 60};
 }
 
@@ -14,16 +14,17 @@ UpPopItemLayer::UpPopItemLayer(const std::vector<Reward> &rewards)
 {
     setSize(display().size);
     setPressFeedback(false);
-    const int count = std::min(int(rewards.size()), Columns * Lines), lines = count > Columns ? Lines : 1;
+    const int count = std::min(int(rewards.size()), ItemsInARow * Lines),
+              lines = count > ItemsInARow ? Lines : 1;
     strip = make<Panel>("spr9_text_base.png");
     strip->setSize(width(), lines * Slot.height);
     for (int i = 0; i < count; ++i) {
         auto cell = make<UpPopItemCellLayer>(rewards[std::size_t(i)]);
         cell->setBtnEnable(false);
         cell->setScale(0.42);
-        const double x = (i % Columns + 0.4) * width() / Columns;
+        const double x = (i % ItemsInARow + 0.4) * width() / ItemsInARow;
         cell->setPosition(isArabLanguageVersion() ? width() - x : x,
-                          strip->height() - (i / Columns + 0.5) * Slot.height);
+                          strip->height() - (i / ItemsInARow + 0.5) * Slot.height);
         strip->addChild(std::move(cell), 2);
     }
     strip->setPosition(0, -strip->height());

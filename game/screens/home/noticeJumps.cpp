@@ -15,7 +15,7 @@ std::int64_t buildingOf(int tag)
                        : Build_Cate::Build_Hores + tag - 23;
 }
 
-enum Place { Map = 26, Events = 27, Recharge = 28, Throne = 29, GoblinShop = 30, Shop = 31 };
+enum Place { Map = 26, Events = 27, Recharge = 28, ThroneNotice = 29, GoblinShop = 30, Shop = 31 };
 }
 
 bool isNoticeJump(int tag)
@@ -30,7 +30,7 @@ void followNoticeJump(int tag)
     switch (tag) {
     case Map:
         return pages ? pages->gotoWorldMapPos() : void();
-    case Throne:
+    case ThroneNotice:
         return pages ? pages->gotoWorldMapPos(Vec2{350, 350}) : void();
     case Events:
         return openPage("ActivityViewController");

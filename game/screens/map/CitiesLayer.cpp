@@ -12,6 +12,7 @@
 #include "game/model/player/PlayerMgr.h"
 #include "game/model/throne/ThroneWarMgr.h"
 #include "game/screens/map/MonsterAnimationManager.h"
+#include "game/screens/map/allies.h"
 #include "game/screens/map/tileGeometry.h"
 #include "game/screens/marches/marchTexts.h"
 #include "game/screens/throne/throneSigns.h"
@@ -20,13 +21,6 @@
 namespace
 {
 constexpr int Moving = 1; // the tag of what a monster does
-
-bool isAlly(std::int64_t playerID)
-{
-    const PlayerData *player = otherMgr().GetPlayerData(playerID);
-    const std::int64_t own = allianceBaseMgr().GetAllianceID();
-    return player && own && player->aid == own;
-}
 
 // How far before the middle of its tile a picture ends, in tiles: the larger ones cover their neighbours.
 double footOf(MapBlockCate cate)

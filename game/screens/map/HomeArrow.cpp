@@ -8,7 +8,7 @@
 namespace
 {
 // How far it keeps from the screen's edges: clear of the columns of buttons, the place and the bottom bar.
-constexpr double Side = 140, Top = 190, Foot = 200;
+constexpr double Flank = 140, Top = 190, Foot = 200;
 constexpr double Around = 42; // from the middle of the button to its arrow
 constexpr double PointsAKilometre = 50;
 
@@ -37,8 +37,8 @@ void HomeArrow::pointAt(Vec2 way, double zoom)
     if (!isVisible())
         return;
     // Where the line to the city leaves the part of the screen that is free.
-    const double x = middle.x - Side, y = way.y > 0 ? display().height - Top - middle.y
-                                                    : std::max(0.0, middle.y - Foot - timersHeight());
+    const double x = middle.x - Flank, y = way.y > 0 ? display().height - Top - middle.y
+                                                     : std::max(0.0, middle.y - Foot - timersHeight());
     const double part = std::min(x / std::max(1.0, std::abs(way.x)), y / std::max(1.0, std::abs(way.y)));
     setPosition(middle + way * part);
 

@@ -8,6 +8,7 @@
 #include "game/model/player/PlayerMgr.h"
 #include "game/screens/map/CitiesLayer.h"
 #include "game/screens/map/MapArmyAnimationLayer.h"
+#include "game/screens/map/allies.h"
 #include "game/screens/map/tileGeometry.h"
 #include <numbers>
 
@@ -16,18 +17,6 @@ namespace
 constexpr double Spacing = 50;     // of the dashes
 constexpr double FightTime = 9;    // seconds before the march's end
 constexpr double FightReach = 150; // from the army to what it attacks
-
-std::int64_t allianceOf(std::int64_t playerID)
-{
-    const PlayerData *player = playerID ? otherMgr().GetPlayerData(playerID) : nullptr;
-    return player ? player->aid : 0;
-}
-
-bool isAlly(std::int64_t playerID)
-{
-    const std::int64_t own = allianceBaseMgr().GetAllianceID();
-    return own && allianceOf(playerID) == own;
-}
 
 bool isField(MapPoint point)
 {

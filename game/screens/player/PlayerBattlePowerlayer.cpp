@@ -12,7 +12,7 @@
 
 namespace
 {
-constexpr double RowHeight = 45, Margin = 10;
+constexpr double PowerRowHeight = 45, Margin = 10;
 }
 
 PlayerBattlePowerlayer::PlayerBattlePowerlayer()
@@ -46,6 +46,6 @@ TableViewController::Rows PlayerBattlePowerlayer::GetAllResourceCell()
                                       {troops, "troop_battle_power"},
                                       {traps, "trap_battle_power"}})
         rows.push_back(tableRow<PlayerInfoCell>(PlayerInfoRow{std::to_string(power), i18n(name)},
-                                                {.cellHeight = RowHeight}));
+                                                {.cellHeight = PowerRowHeight}));
     return rows;
 }

@@ -13,6 +13,7 @@
 #include "game/screens/marches/armies/ArmyListController.h"
 #include "game/screens/troops/TroopIcon.h"
 #include "game/screens/troops/TroopStars.h"
+#include "game/screens/troops/outOf.h"
 #include "game/screens/troops/troopJumps.h"
 
 namespace
@@ -20,11 +21,6 @@ namespace
 std::string anHour(double food)
 {
     return i18n("troop_upkeep_an_hour", {{"num", convertkDecimalStyle(std::int64_t(food))}});
-}
-
-std::string outOf(std::int64_t count, std::int64_t most)
-{
-    return convertThousandToK(double(count)) + "/" + convertThousandToK(double(most));
 }
 
 // One kind of the troops at home.

@@ -11,15 +11,8 @@
 #include "game/model/troops/HospitalLogic.h"
 #include "game/model/tutorial/NewGuideMgr.h"
 #include "game/screens/troops/SelectHealCountLayer.h"
+#include "game/screens/troops/outOf.h"
 #include "game/ui/WaitingView.h"
-
-namespace
-{
-std::string outOf(std::int64_t count, std::int64_t most)
-{
-    return convertThousandToK(double(count)) + "/" + convertThousandToK(double(most));
-}
-}
 
 HealingView::HealingView(Size room)
 {

@@ -8,7 +8,7 @@
 namespace
 {
 
-Weak<CloudLayer> shown;
+Weak<CloudLayer> shownClouds;
 constexpr double away = 982; // as high as the clouds are
 
 }
@@ -31,21 +31,21 @@ void CloudLayer::show()
     constexpr int aboveLoading = 255;
     if (!isShown()) {
         const auto layer = make<CloudLayer>();
-        shown = layer;
+        shownClouds = layer;
         addWidgetToCurWindow(layer, aboveLoading);
     }
-    shown.lock()->close();
+    shownClouds.lock()->close();
 }
 
 void CloudLayer::hide()
 {
-    if (const auto layer = shown.lock())
+    if (const auto layer = shownClouds.lock())
         layer->open();
 }
 
 bool CloudLayer::isShown()
 {
-    const auto layer = shown.lock();
+    const auto layer = shownClouds.lock();
     return layer && layer->isRunning();
 }
 

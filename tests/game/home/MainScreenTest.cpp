@@ -88,7 +88,6 @@ TEST_F(GameWalk, FinishesAJumpToTheMapBeforeTheNextChange)
     advance(1);
     gViewEvent().dispatch(event_tiaozhuang_world_change, MapPlace{Vec2{112, 134}});
     gViewEvent().backToPage(); // at once, while the map's pictures are read
-    advance(0.4);
     ASSERT_TRUE(sees("map"));
     advance(2);
     EXPECT_EQ(shows("map"), gMainLayer()->isWorldMap());

@@ -195,7 +195,7 @@ TEST_F(TroopPages, PreviewsAnyLevelButPaysForTheNext)
 
     muster({{Spearmen, 10, Troop_Idle, 10}});
     gViewEvent().dispatch(event_arm_strengthen_back);
-    EXPECT_EQ(text("lab_expend"), "Slaves: 50/MAX");
+    EXPECT_EQ(text("lab_expend"), "Captives: 50/MAX");
     EXPECT_EQ(text("list").find('+'), std::string::npos);
 }
 

@@ -6,7 +6,7 @@
 
 namespace
 {
-constexpr double PrizeSide = 74, FastStep = 0.06, SlowStep = 115.0 / 300 / 1.5;
+constexpr double ReelPrizeSide = 74, FastStep = 0.06, SlowStep = 115.0 / 300 / 1.5;
 constexpr int Rows = WheelLogic::WheelSingleNumber, startRunTime = 10;
 
 // The last one is where the lowest row goes before it comes back at the top.
@@ -22,7 +22,7 @@ WheelSingleLayer::WheelSingleLayer()
     setAnchor(0.5, 0.5);
     for (const char *name : {"place_1", "place_2", "place_3", "place_4"}) {
         Node &place = *find(name);
-        place.addChild(cells.emplace_back(prizeCell({GOLD, 1}, PrizeSide)));
+        place.addChild(cells.emplace_back(prizeCell({GOLD, 1}, ReelPrizeSide)));
         cells.back()->setPosition(place.size().center());
     }
 }
@@ -33,7 +33,7 @@ void WheelSingleLayer::refreshLayer(const Reel &reel)
     for (std::size_t i = 0; i < cells.size(); ++i) {
         cells[i]->setVisible(i < reel.wheelRewardList.size());
         if (cells[i]->isVisible())
-            showPrize(*cells[i], reel.wheelRewardList[i].reward, PrizeSide);
+            showPrize(*cells[i], reel.wheelRewardList[i].reward, ReelPrizeSide);
     }
 }
 

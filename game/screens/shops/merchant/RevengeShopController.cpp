@@ -10,7 +10,7 @@
 
 namespace
 {
-const char *titleOf(int shop)
+const char *revengeTitleOf(int shop)
 {
     switch (shop) {
     case GOBLIN_SHOP_ITEM:
@@ -56,7 +56,7 @@ private:
 
 void RevengeShopController::loadView()
 {
-    setTitle(i18n(titleOf(allshopid)));
+    setTitle(i18n(revengeTitleOf(allshopid)));
     load("revenge_shop.csb");
     list = addList(*list_area, [this] { return GetAllResourceCell(); });
     shopMgr().addModuleEventListener(this, [this](const ShopChange &change) {

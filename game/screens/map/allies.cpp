@@ -1,0 +1,15 @@
+#include "game/screens/map/allies.h"
+#include "game/model/alliance/AllianceBaseMgr.h"
+#include "game/model/player/OtherMgr.h"
+
+std::int64_t allianceOf(std::int64_t playerID)
+{
+    const PlayerData *player = playerID ? otherMgr().GetPlayerData(playerID) : nullptr;
+    return player ? player->aid : 0;
+}
+
+bool isAlly(std::int64_t playerID)
+{
+    const std::int64_t own = allianceBaseMgr().GetAllianceID();
+    return own && allianceOf(playerID) == own;
+}
