@@ -1,4 +1,15 @@
 #include "engine/effect/CutOut.h"
+#include <cmath>
+
+namespace
+{
+// Boxes that meet within a pixel leave a seam.
+Vec2 onWholePixels(Vec2 point, const Affine &toPixels)
+{
+    const Vec2 pixel = toPixels * point;
+    return toPixels.inverse() * Vec2{std::round(pixel.x), std::round(pixel.y)};
+}
+}
 
 CutOut::CutOut(Size size, Color color)
 {
@@ -11,7 +22,8 @@ void CutOut::draw(Canvas &canvas, const Look &look)
 {
     double left = width(), right = 0, bottom = height(), top = 0;
     for (const auto &hole : holes)
-        for (const Vec2 corner : hole) {
+        for (const Vec2 point : hole) {
+            const Vec2 corner = onWholePixels(point, look.at);
             left = std::min(left, std::max(0.0, corner.x));
             right = std::max(right, std::min(width(), corner.x));
             bottom = std::min(bottom, std::max(0.0, corner.y));

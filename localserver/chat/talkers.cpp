@@ -3,6 +3,7 @@
 #include "localserver/alliance/membership.h"
 #include "localserver/chat/channels.h"
 #include "localserver/chat/chat.h"
+#include "localserver/tutorial/tutorial.h"
 #include <cmath>
 #include <numbers>
 
@@ -66,7 +67,13 @@ void chatter(World &world)
         return;
     const int chatted = world.state<saved::Chat>().chatted();
     world.state<saved::Chat>().set_chatted(chatted + 1);
-    say(world, remarks[std::size_t(chatted) % std::size(remarks)]);
+    const Remark &remark = remarks[std::size_t(chatted) % std::size(remarks)];
+    const auto isBeingTaught = [](const auto &each) {
+        return each.second->toPhone && isOnFirstSteps(*each.second);
+    };
+    // A horn's banner would lie over what the tutorial points at.
+    if (remark.kind != Chat_Radio || std::ranges::none_of(world.everybody(), isBeingTaught))
+        say(world, remark);
 }
 
 void welcome(Player &player, Start)

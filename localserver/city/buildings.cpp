@@ -76,17 +76,19 @@ void unlockBuildings(Player &player, int castle)
     }
 }
 
-// A young city's first farm has something to harvest at once.
-void sowFirstFarm(const Player &player, Building &farm)
+// A city's first field of each kind, and its first villa, have something to harvest at once.
+void sowFirstOfItsKind(const Player &player, Building &field)
 {
-    const auto isOtherFarm = [&](const Building &other) {
-        return &other != &farm && other.buildingid().objectid() == Kind::Build_Farm;
+    const std::int64_t kind = field.buildingid().objectid();
+    const Producer *producer = producerOf(&Producer::kind, kind);
+    const auto isAnother = [&](const Building &other) {
+        return &other != &field && other.buildingid().objectid() == kind;
     };
-    if (std::ranges::any_of(player.city().buildinglist(), isOtherFarm))
+    if (!producer || std::ranges::any_of(player.city().buildinglist(), isAnother))
         return;
-    auto &stored = *farm.mutable_resource()->add_resourcelist();
-    stored.set_key(FOOD);
-    stored.set_value(BuildLT::GetCapacity(Kind::Build_Farm, 1).value_or(0) / 4);
+    auto &stored = *field.mutable_resource()->add_resourcelist();
+    stored.set_key(int(producer->resource));
+    stored.set_value(BuildLT::GetCapacity(kind, 1).value_or(0) / 2);
 }
 
 // The building gets this level, and the player the power that comes with it.
@@ -99,8 +101,8 @@ void setLevel(Player &player, Building &building, int level)
         player.city().mutable_mapblock()->set_lv(level);
         unlockBuildings(player, level);
     }
-    if (kind == Kind::Build_Farm && before == 0 && level == 1)
-        sowFirstFarm(player, building);
+    if (before == 0 && level == 1)
+        sowFirstOfItsKind(player, building);
     if (level > before)
         player.did({.kind = Deed::Built, .subject = kind, .level = level});
 }

@@ -12,52 +12,86 @@ using Tile = tutorial::MapBlockRecord;
 constexpr int Farthest = 40;                       // tiles
 constexpr int FewestResults = 4, MostResults = 20; // also a city without a watchtower sees a little
 
-// The nearest tiles that are wanted. Scouts look around the player's city, whichever place his phone names.
+using Tiles = std::vector<Tile>;
+
+std::size_t resultsFor(const tutorial::MapDataPB &request)
+{
+    return std::size_t(std::clamp(request.err(), FewestResults, MostResults));
+}
+
+// Scouts look around the player's city, whichever place his phone names.
 template <class Wanted>
-void answer(Player &player, const tutorial::MapDataPB &request, int action, Wanted wanted)
+Tiles nearest(const Player &player, std::size_t count, Wanted wanted)
 {
     const Survey kingdom(player.world);
-    const int count = std::clamp(request.err(), FewestResults, MostResults);
+    Tiles found;
+    for (const MapPoint place : tilesAround(MapPoint(player.city().mapblock().posinfo()), Farthest)) {
+        if (found.size() == count)
+            break;
+        if (Tile tile = kingdom.tileAt(place); wanted(tile))
+            found.push_back(std::move(tile));
+    }
+    return found;
+}
+
+void answer(Player &player, int action, const Tiles &found)
+{
     tutorial::MapDataPB reply;
     std::set<std::int64_t> rulers;
     *reply.mutable_point() = player.city().mapblock().posinfo();
-    for (const MapPoint place : tilesAround(MapPoint(reply.point()), Farthest)) {
-        if (reply.blockdata_size() == count)
-            break;
-        if (Tile tile = kingdom.tileAt(place); wanted(tile)) {
-            rulers.insert(tile.playerid());
-            *reply.add_blockdata() = std::move(tile);
-        }
+    for (const Tile &tile : found) {
+        rulers.insert(tile.playerid());
+        *reply.add_blockdata() = tile;
     }
     tellOfRulers(player, rulers);
     player.answer(CMD_WORLD_MAP_MODULE, action, reply, Err_None);
     player.send(CMD_WORLD_MAP_MODULE, STC_UPDATE_MAPDATA, reply);
 }
 
+auto isMonster(std::int64_t lowest, std::int64_t highest)
+{
+    return [=](const Tile &tile) {
+        const WorldTileRow *monster = tile.has_progress() ? nullptr : WorldMapLT::monster(tile.blockid());
+        return monster && monster->Lv >= lowest && monster->Lv <= highest;
+    };
+}
+
+// The level that he has yet to beat is among them, though weaker ones are nearer: his tasks ask for it.
+Tiles attackableMonsters(const Player &player, std::size_t count)
+{
+    const std::int64_t next = beatenLevel(player) + 1;
+    Tiles found = nearest(player, count, isMonster(1, next));
+    if (found.size() == count && std::ranges::none_of(found, isMonster(next, next)))
+        if (const Tiles stronger = nearest(player, 1, isMonster(next, next)); !stronger.empty())
+            found.back() = stronger.front();
+    return found;
+}
+
 // Level 0 stands for all that the player may attack.
 void monsters(Player &player, const tutorial::MapDataPB &request)
 {
-    answer(player, request, STC_REQUEST_NEARBY_MONSTER_BACK, [&](const Tile &tile) {
-        const WorldTileRow *monster = tile.has_progress() ? nullptr : WorldMapLT::monster(tile.blockid());
-        return monster && (request.request() ? monster->Lv == request.request()
-                                             : monster->Lv <= beatenLevel(player) + 1);
-    });
+    const std::int64_t level = request.request();
+    answer(player, STC_REQUEST_NEARBY_MONSTER_BACK,
+           level ? nearest(player, resultsFor(request), isMonster(level, level))
+                 : attackableMonsters(player, resultsFor(request)));
 }
 
 void resources(Player &player, const tutorial::MapDataPB &request)
 {
-    answer(player, request, STC_REQUEST_NEARBY_RESOURCE_BACK, [&](const Tile &tile) {
+    const auto isWanted = [&](const Tile &tile) {
         return tile.cate() == int(Block_Resources) &&
                (!request.request() || tile.lastresource().key() == request.request());
-    });
+    };
+    answer(player, STC_REQUEST_NEARBY_RESOURCE_BACK, nearest(player, resultsFor(request), isWanted));
 }
 
 void cities(Player &player, const tutorial::MapDataPB &request)
 {
-    answer(player, request, STC_REQUEST_NEARBY_CITY_BACK, [&](const Tile &tile) {
+    const auto isWanted = [&](const Tile &tile) {
         return tile.blockord() == 1 && tile.playerid() != player.id &&
                (!request.request() || Kingdom::cityLevel(player.world, tile.playerid()) == request.request());
-    });
+    };
+    answer(player, STC_REQUEST_NEARBY_CITY_BACK, nearest(player, resultsFor(request), isWanted));
 }
 }
 

@@ -8,6 +8,7 @@
 #include "localserver/map/land.h"
 #include "localserver/marches/marches.h"
 #include "localserver/reports/reports.h"
+#include "localserver/tutorial/tutorial.h"
 
 namespace
 {
@@ -28,7 +29,10 @@ void beginGathering(World &world, Army army, const Tile &tile)
     const int bonus = gold ? PropertyAdditionID::GoldGathering : PropertyAdditionID::Gathering;
     const double speed = field->BaseGatherSpeed * (1 + bonusOf(world, army, bonus));
     army.set_maxgather(amount);
-    stay(world, std::move(army), Army::GATHERS, std::int64_t(std::ceil(double(amount) / speed * 3600)));
+    auto seconds = std::int64_t(std::ceil(double(amount) / speed * 3600));
+    if (const Player *owner = world.find(army.owner()); owner && awaitsFirstLoad(*owner))
+        seconds = std::min(seconds, FirstGatheringTime);
+    stay(world, std::move(army), Army::GATHERS, seconds);
 }
 
 void reached(World &world, std::vector<Army> armies, const Tile &tile)

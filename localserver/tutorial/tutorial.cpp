@@ -125,6 +125,8 @@ newGuideID guideOf(const Player &player, const Deed &deed)
 void hear(Player &player, const Deed &deed)
 {
     finish(player, guideOf(player, deed));
+    if (deed.kind == Deed::Gathered && awaitsFirstLoad(player))
+        player.state<saved::Guides>().clear_awaitsfirstload();
     if (deed.kind == Deed::Built && deed.subject == Build_Cate::Build_Castle &&
         deed.level == GlobalLT::GetBuildUnlockCond(Build_Cate::Build_Smithy) && !isFinished(player, op_Forge))
         giveSmithsKit(player);
@@ -139,6 +141,7 @@ void enrol(Player &player, Start start)
     for (const newGuideID guide : allGuides())
         guides.add_unfinished(int(guide));
     guides.set_awaitsfirstspoils(true);
+    guides.set_awaitsfirstload(true);
     player.change(NewName, 1);
 }
 
@@ -152,6 +155,11 @@ void teach(World &world, std::int64_t playerID)
 bool isOnFirstSteps(const Player &player)
 {
     return !isFinished(player, op_RecommendTask) && player.level(Build_Cate::Build_Castle) == 1;
+}
+
+bool awaitsFirstLoad(const Player &player)
+{
+    return player.state<saved::Guides>().awaitsfirstload();
 }
 
 PairList grantFirstSpoils(Player &player)

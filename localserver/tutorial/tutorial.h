@@ -8,6 +8,10 @@ class Player;
 bool isOnFirstSteps(const Player &);
 inline constexpr std::int64_t FirstMarchTime = 5;
 
+// Until a newcomer has brought a load home from a field, gathering one takes only so many seconds.
+bool awaitsFirstLoad(const Player &);
+inline constexpr std::int64_t FirstGatheringTime = 20;
+
 // Gives what a newcomer's first monster leaves besides its own, and returns it for the report. Nothing for
 // any other monster.
 PairList grantFirstSpoils(Player &);

@@ -5,6 +5,7 @@ from goals import *
 CONSTRUCTION, TECHNOLOGY, COLLECTION = 0, 1, 2
 LEVELS = (1, 2, 3, 5, 7, 10, 13, 16, 20, 25, 30)  # of a building, step by step
 DUE = (1, 2, 4, 6, 9, 12, 16, 20)  # the steps of what is counted
+SLOW = (1, 2, 7, 10, 13, 16, 20, 24)  # and of what takes hours to come in: a young city has better things to do
 
 # Series: the building, and the first step. Embassies, prisons and the like are asked for later.
 BUILDINGS = {6118: (FARM, 1), 6119: (SAWMILL, 1), 6120: (QUARRY, 1), 6121: (MINE, 1), 6109: (ACADEMY, 1), 6301: (WALL, 1),
@@ -19,10 +20,21 @@ TECHNOLOGIES = {6233: (52100, 1, 10), 6234: (52101, 2, 10), 6235: (52102, 2, 10)
 HARVESTS = {6701: FOOD, 6702: WOOD, 6703: STONE, 6704: ORE, 6705: SILVER}
 ARMS = {6505: "troops", 6501: "infantry", 6502: "archers", 6503: "cavalry", 6504: "engines"}
 
-# The first hour, in which every new player goes the same way.
+# The first minutes, in which every new player goes the same way.
 OPENING = (611801, 660001, 640401, 680201, 611901, 612001, 680301, 612101, 610901, 623301, 670101, 670201, 670301, 670401,
            670501, 630101, 630201, 670701, 660101, 610001, 640301, 611802, 611902, 612002, 612102, 610902, 670102, 670202,
            670302, 670402, 670502, 611102, 611202, 610202, 610302, 610402)
+# From there to a castle of level 6, a line a level: what the next castle needs, and what pays for it.
+ASCENT = (640402, 630102, 630202, 610002,
+          611803, 611903, 612003, 612103, 610903, 623401, 610703, 630103, 630203, 610003,
+          631101, 631201, 631301, 631401, 611103, 610203, 610403, 611503, 611603, 611203, 610004,
+          623501, 611204, 610704, 610005)
+# In the first hour a task also pays the speed-ups for the long wait that comes next.
+FIVE_MINUTES, QUARTER_HOUR, HOUR = 46001, 46005, 46200
+SPEED_UPS = {610901: {FIVE_MINUTES: 1}, 630201: {FIVE_MINUTES: 1}, 630202: {FIVE_MINUTES: 1}, 610903: {FIVE_MINUTES: 1},
+             630103: {FIVE_MINUTES: 1}, 630203: {QUARTER_HOUR: 1}, 611503: {FIVE_MINUTES: 2}, 611603: {QUARTER_HOUR: 1},
+             611203: {HOUR: 1}, 623501: {QUARTER_HOUR: 2}, 611204: {QUARTER_HOUR: 3}, 610704: {HOUR: 2},
+             **dict.fromkeys((680101, 611804, 611904, 612004), {FIVE_MINUTES: 1})}
 BATTLE = (650501, 650101, 650201, 650301, 650401, 650001, 640403, 650102, 650202, 650302, 650402, 650002, 640404, 640001,
           640101, 640002, 640102, 640003, 640405, 650103, 650203, 650303, 650403, 650003, 640103, 640004, 640406, 650104,
           650204, 650304, 650404, 650004, 640104, 640005, 640105, 640006, 640106, 650105, 650205, 650305, 650405, 650005,
@@ -46,7 +58,7 @@ def series():
                                              [first + (last - first) * (level - 1) // 9 for level in levels])
     for number, resource in HARVESTS.items():
         yield number, COLLECTION, 18, rising(lambda amount: harvest(resource, amount),
-                                             (10, 100, 2000, 10000, 50000, 200000, 1000000, 5000000))
+                                             (10, 100, 2000, 10000, 50000, 200000, 1000000, 5000000), SLOW)
     for number, arm in ARMS.items():
         amounts = (20,) if arm == "troops" else (50, 300, 2000, 10000, 50000)
         yield number, COLLECTION, 20, rising(lambda count: train(arm, count), amounts, DUE[1:])
@@ -54,7 +66,7 @@ def series():
     for number, words, amounts, due in (
             (6500, "traps", (20, 200, 1000, 5000, 20000), DUE[1:]), (6400, "monsters", (5, 10, 25, 50, 100, 200, 500, 1000), DUE),
             (6401, "kill", (100, 500, 2000, 10000, 30000, 100000, 300000, 1000000), range(5, 29, 3)),
-            (6402, "heal", (50, 500, 5000, 50000), DUE[4:]), (6403, "gather", (100, 5000, 50000, 300000, 2000000), DUE[1:]),
+            (6402, "heal", (50, 500, 5000, 50000), DUE[4:]), (6403, "gather", (100, 5000, 50000, 300000, 2000000), SLOW[1:]),
             (6405, "plunder", (1000, 50000, 500000), DUE[5:]), (6801, "hero", (5, 10, 20, 30, 40, 50), DUE[2:]),
             (6802, "draw_silver", (1, 10, 50), (1, 5, 12)), (6803, "draw_gold", (1, 5, 20), (1, 8, 16))):
         yield number, COLLECTION, 22, rising(lambda amount: counted(words, amount), amounts, due)
@@ -79,6 +91,11 @@ def reward(number, group, difficulty):
     return even | {SILVER: 3 * worth(difficulty)} if group == TECHNOLOGY else even
 
 
+def with_speed_ups(id, goods):
+    """The pages show four rewards: where a speed-up would be the fifth, it takes the place of the food."""
+    return dict([*goods.items(), *SPEED_UPS.get(id, {}).items()][-4:])
+
+
 def tasks():
     """Id, goal, group, the task before it, difficulty and priority."""
     for number, group, priority, steps in series():
@@ -92,13 +109,14 @@ def tasks():
 def tables():
     rows = list(tasks())
     goals = {id: goal for id, goal, *_ in rows}
-    later = [id for id, *_ in sorted(rows, key=lambda row: row[4:]) if id not in OPENING + BATTLE]
+    later = [id for id, *_ in sorted(rows, key=lambda row: row[4:]) if id not in OPENING + ASCENT + BATTLE]
     return {
         "L_Task": [("TaskID", "Type", "PTID", "Target", "Prize", "JumpID", "BuildingLv", "DifficultyLv", "Priority")] + [
-            (id, group, before, goal.text, prize(reward(id // 100, group, difficulty)), goal.jump, goal.level, difficulty, priority)
+            (id, group, before, goal.text, prize(with_speed_ups(id, reward(id // 100, group, difficulty))),
+             goal.jump, goal.level, difficulty, priority)
             for id, goal, group, before, difficulty, priority in rows],
         "L_TaskIndex": [("Index", "TaskID", "BuildID", "Lv")] + [
-            (place, id, goals[id].jump, goals[id].level) for place, id in enumerate((*OPENING, *later), 1)],
+            (place, id, goals[id].jump, goals[id].level) for place, id in enumerate((*OPENING, *ASCENT, *later), 1)],
         "L_BattleTaskIndex": [("Index", "TaskID", "BuildID", "Lv")] + [
             (place, id, "icon_quest_train", 30) for place, id in enumerate(BATTLE, 1)],
     }

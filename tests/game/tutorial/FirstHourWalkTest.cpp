@@ -1,9 +1,9 @@
 #include "Newcomer.h"
 #include "engine/tree/Stage.h"
 #include "engine/widget/ScrollView.h"
-#include "engine/widget/TextField.h"
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/global.h"
+#include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/model/alliance/AllianceBaseMgr.h"
 #include "game/model/city/BuildingLogic.h"
@@ -23,15 +23,17 @@
 #include "game/screens/tutorial/guideOverlays.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/UIViewController.h"
+#include "game/ui/widgets/TimeLBMainWidget.h"
 #include "localserver/Player.h"
-#include "localserver/marches/armies.h"
 #include "support/flaws.h"
 
 namespace
 {
 using Kind = Build_Cate;
+constexpr double Minute = 60;
 
 // He does what the task bar says, where its tap leads him, and spends no gold that a guide doesn't ask for.
+// He finishes for free what he can, asks his allies, and uses the speed-ups that he was given.
 // The test scrolls for him, and skips the time that he would wait.
 class FirstHour : public Newcomer
 {
@@ -43,7 +45,7 @@ protected:
         press("lab_next_task");
         const TaskTarget &goal = task.Target;
         if (task.JumpID == Kind::FindMonsterController)
-            hunt(goal.targetOtherID);
+            hunt();
         else if (task.JumpID == Kind::worldMap)
             gather();
         else if (task.JumpID == Kind::ChatController)
@@ -65,30 +67,25 @@ protected:
         press("btn_alliance");
         closeWindows();
         press("btn_join");
-        server.world.skip(30);
+        skip(30);
         goHome();
     }
 
-    // Until what is under way has ended; when nothing is, for so long.
-    void waitAndHarvest(double growing)
+    // Until the task is done, or what he began for it.
+    void sitOut(int task)
     {
-        const bool isIdle = QueueLogic::GetAllTimeQueue().empty();
-        double wait = isIdle ? growing : 0;
-        for (const QueueRecord &queue : QueueLogic::GetAllTimeQueue())
-            wait = std::max(wait, double(queue.timeInfo->remaining() + 1));
-        skip(wait);
-        const auto isHis = [this](const Army &army) { return army.owner() == player().id; };
-        for (int looks = 0; looks < 100 && !armiesWhere(server.world, isHis).empty(); ++looks)
-            skip(60.0 * looks);
+        constexpr double Glance = 10, Longest = 10 * Minute;
         goHome();
-        const MainCityLayer &city = gMainLayer()->city();
-        for (const CityMap::Slot &slot : city.map().slots())
-            if (isIdle && slot.node &&
-                BuildingLogic::isCanReceiveRes(slot.node->id.ObjectID, slot.node->id.PrivateID)) {
-                city.navigation().mapMoveToTag(slot.tag);
-                touch(*slot.node->bubble());
-                pass(0.4);
-            }
+        harvest();
+        const bool hasBegun = isAnythingUnderWay();
+        for (double sat = 0; sat < Longest && !HasFatalFailure(); sat += Glance) {
+            hurry(sat >= AlliesTime || !allianceBaseMgr().GetAllianceID());
+            if (TaskLogic::GetRecommendTask()->TaskID != task ||
+                (!isAnythingUnderWay() && (hasBegun || sat > 0)))
+                break;
+            skip(Glance);
+            goHome();
+        }
     }
 
     void claimRewards()
@@ -103,6 +100,84 @@ protected:
     }
 
 private:
+    static constexpr double AlliesTime = 40;      // in which all of them have helped
+    static constexpr std::int64_t Patience = 120; // he spends nothing on a shorter wait
+
+    static bool isAnythingUnderWay() { return !QueueLogic::GetAllTimeQueue().empty(); }
+
+    void harvest()
+    {
+        const MainCityLayer &city = gMainLayer()->city();
+        for (const CityMap::Slot &slot : city.map().slots())
+            if (slot.node && slot.node->bubble() &&
+                BuildingLogic::isCanReceiveRes(slot.node->id.ObjectID, slot.node->id.PrivateID)) {
+                city.navigation().mapMoveToTag(slot.tag);
+                touch(*slot.node->bubble());
+                pass(0.4);
+            }
+    }
+
+    // The button in its row of the running times: free, help or speed up.
+    void pressRowOf(const QueueRecord &queue)
+    {
+        pass(1);
+        Node *button = nullptr;
+        stage().scene()->forEach([&](Node &part) {
+            if (auto *row = dynamic_cast<TimeLBMainWidget *>(&part);
+                row && row->timeInfo()->timeID == queue.timeInfo->timeID)
+                button = row->find("btn_state");
+        });
+        ASSERT_TRUE(button);
+        touch(*button);
+        settle();
+    }
+
+    // The longest in his bag of which little would be lost, or 0.
+    std::int64_t speedUpFor(std::int64_t seconds)
+    {
+        constexpr std::pair<std::int64_t, std::int64_t> minutes[] = {
+            {46200, 60}, {46005, 15}, {46001, 5}, {46000, 1}};
+        for (const auto &[item, length] : minutes)
+            if (seconds > Patience && player().count(item) > 0 && length * 60 <= 2 * seconds)
+                return item;
+        return 0;
+    }
+
+    void useSpeedUp(std::int64_t item)
+    {
+        const std::int64_t owned = player().count(item);
+        Node *row = labelWith(DescriptionLT::GetName(item)).get();
+        ASSERT_TRUE(row) << item;
+        while (!row->find("btn_buy_new"))
+            row = row->parent();
+        scrollTo(*row);
+        touch(*row->find("btn_buy_new"));
+        settle();
+        if (foremostWindow())
+            press("btn_use");
+        ASSERT_EQ(player().count(item), owned - 1);
+    }
+
+    void hurry(bool withSpeedUps)
+    {
+        for (const QueueType type : {BuildingProQue, TechProQue})
+            for (int taps = 0; taps < 12 && isBusy(type) && !HasFatalFailure(); ++taps) {
+                const QueueRecord queue = QueueLogic::GetTimeQueue(type).front();
+                const TimeInfo &time = *queue.timeInfo;
+                const std::int64_t free = type == BuildingProQue ? QueueLogic::GetFreeTime(time) : 0;
+                if (QueueLogic::CheckQueueIsFree(time) || QueueLogic::CheckQueueIsHelp(time)) {
+                    pressRowOf(queue);
+                } else if (const std::int64_t item = speedUpFor(time.remaining() - free);
+                           item && withSpeedUps) {
+                    pressRowOf(queue);
+                    useSpeedUp(item);
+                } else {
+                    break;
+                }
+                goHome();
+            }
+    }
+
     void skip(double seconds)
     {
         server.world.skip(seconds);
@@ -209,11 +284,9 @@ private:
         press("btn_search");
     }
 
-    void hunt(int level)
+    // The first row is the one that the task asks for.
+    void hunt()
     {
-        while (std::atoi(node<TextField>("input_level").text().c_str()) < level)
-            touch(node("img_add"));
-        searchAgain();
         press("btn_attack");
         march();
     }
@@ -250,15 +323,17 @@ private:
 };
 }
 
-TEST_F(FirstHour, TheTutorialAndThenTheTasksLeadToACastleOfLevelSix)
+TEST_F(FirstHour, TheTutorialAndThenTheTasksLeadToACastleOfLevelSixWithoutALongWait)
 {
     constexpr int MostAttempts = 8;
     LoggedErrors errors;
     arrive();
+    const double begin = server.world.now();
     ASSERT_NO_FATAL_FAILURE(followGuides());
 
     std::map<int, int> attempts;
-    while (castle() < 6) {
+    std::map<int, double> reachedAfter; // by the castle's level
+    while (server.world.now() - begin < 60 * Minute) {
         ASSERT_NO_FATAL_FAILURE(claimRewards());
         if (castle() >= 2 && !allianceBaseMgr().GetAllianceID()) {
             joinAnAlliance();
@@ -267,11 +342,19 @@ TEST_F(FirstHour, TheTutorialAndThenTheTasksLeadToACastleOfLevelSix)
         const TaskItem *next = TaskLogic::GetRecommendTask();
         ASSERT_TRUE(next);
         const TaskLT::TaskRow &task = *TaskLT::GetTask(next->TaskID);
-        ASSERT_LT(attempts[task.TaskID]++, MostAttempts) << "task " << task.TaskID << " is a dead end";
+        const int allowed = task.JumpID == Kind::FindMonsterController ? 1 : MostAttempts;
+        ASSERT_LT(attempts[task.TaskID]++, allowed) << "task " << task.TaskID << " is a dead end";
+        const double tapped = server.world.now();
         workOn(task);
+        sitOut(task.TaskID);
         ASSERT_FALSE(HasFatalFailure()) << "task " << task.TaskID;
-        ASSERT_NO_FATAL_FAILURE(waitAndHarvest(600.0 * attempts[task.TaskID]));
+        EXPECT_LE(server.world.now() - tapped, 3.5 * Minute)
+            << "task " << task.TaskID << " keeps him waiting";
+        reachedAfter.try_emplace(castle(), server.world.now() - begin);
     }
+    ASSERT_GE(castle(), 6);
+    EXPECT_LE(reachedAfter.at(2), 8 * Minute);
+    EXPECT_LE(reachedAfter.at(6), 35 * Minute);
     for (const newGuideID guide : {op_MainBuild, op_Academy, op_Forge, op_Inlay, op_Equip})
         EXPECT_TRUE(followed.contains(guide)) << int(guide);
     EXPECT_FALSE(shows("btn_guide")) << "a grown city has no entry for the courses";
