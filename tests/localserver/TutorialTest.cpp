@@ -1,7 +1,13 @@
 #include "localserver/tutorial/tutorial.h"
 #include "game/core/constants/Build_Cate.h"
+#include "game/core/constants/chat.h"
 #include "game/core/constants/guides.h"
+#include "game/core/constants/objectCateID.h"
+#include "game/model/map/WorldMapLT.h"
+#include "localserver/chat/chat.pb.h"
+#include "localserver/marches/marches.pb.h"
 #include "proto/StepStatePB.pb.h"
+#include "proto/WorldMapPB.pb.h"
 #include "support/ServerTest.h"
 
 namespace
@@ -69,4 +75,40 @@ TEST_F(TutorialServer, TheFirstStepsAreRewardedOnce)
     report(op_RecommendTask);
     EXPECT_EQ(mails(), sent);
     EXPECT_FALSE(isOnFirstSteps(young.player));
+}
+
+TEST_F(TutorialServer, NoResidentBlowsAHornWhileSomebodyIsTaught)
+{
+    const auto hornsAfterHalfAnHour = [&] {
+        for (int minute = 0; minute < 30; ++minute)
+            pass(61);
+        return std::ranges::count(world.state<saved::Chat>().lines(), int(Chat_Radio),
+                                  &saved::Chat::Line::messageid);
+    };
+    world.transaction([&] { young.player.did({Deed::LoggedIn}); });
+    EXPECT_EQ(hornsAfterHalfAnHour(), 0);
+    report(op_RecommendTask);
+    EXPECT_GT(hornsAfterHalfAnHour(), 0);
+}
+
+TEST_F(TutorialServer, OnlyANewcomersFirstLoadIsGatheredQuickly)
+{
+    EXPECT_FALSE(awaitsFirstLoad(anna.player));
+    EXPECT_TRUE(awaitsFirstLoad(young.player));
+    world.transaction([&] { young.player.did({Deed::Gathered, FOOD, 100}); });
+    EXPECT_FALSE(awaitsFirstLoad(young.player));
+}
+
+TEST_F(TutorialServer, ASearchForAnyMonsterFindsTheLevelThatIsNextToBeat)
+{
+    for (int beaten = 0; beaten < 4; ++beaten) {
+        world.transaction([&] { young.player.state<saved::Warrior>().set_beatenlevel(beaten); });
+        const auto found =
+            young.ask<tutorial::MapDataPB>(CMD_WORLD_MAP_MODULE, CTS_REQUEST_NEARBY_MONSTER,
+                                           tutorial::MapDataPB(), STC_REQUEST_NEARBY_MONSTER_BACK);
+        int strongest = 0;
+        for (const auto &tile : found.blockdata())
+            strongest = std::max(strongest, int(WorldMapLT::monster(tile.blockid())->Lv));
+        EXPECT_EQ(strongest, beaten + 1);
+    }
 }
