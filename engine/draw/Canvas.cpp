@@ -69,12 +69,15 @@ bool isUprightBox(const SDL_Vertex *shape, int count)
 
 // In software SDL multiplies a triangle's area by its place in the texture, in 32 bits. With a large one that
 // overflows, and it reads outside the texture. Upright boxes take another way.
-bool overflows(SDL_Renderer *renderer, const SDL_Vertex *shape, int count)
+bool overflows(const SDL_Vertex *shape, int count)
 {
     constexpr double MostArea = 256 * 256;
     const Rect bounds = boundsOf(shape, count);
-    if (!(bounds.width * bounds.height > MostArea) || isUprightBox(shape, count))
-        return false;
+    return bounds.width * bounds.height > MostArea && !isUprightBox(shape, count);
+}
+
+bool isSoftware(SDL_Renderer *renderer)
+{
     SDL_RendererInfo info{};
     SDL_GetRendererInfo(renderer, &info);
     return info.flags & SDL_RENDERER_SOFTWARE;
@@ -97,6 +100,7 @@ struct Canvas::Frame {
     };
     Color background;
     Size size;
+    bool isSoftware = false;
     std::uint64_t textureChanges = 0;
     std::vector<Batch> batches;
     std::vector<SDL_Vertex> corners;
@@ -133,6 +137,7 @@ void Canvas::begin(Color background)
     SDL_GetRendererOutputSize(renderer, &width, &height);
     frameNow->size = pixels = {double(width), double(height)};
     frameNow->background = background;
+    frameNow->isSoftware = isSoftware(renderer);
     frameNow->batches.clear();
     frameNow->corners.clear();
     frameNow->indices.clear();
@@ -192,7 +197,7 @@ void Canvas::setTexture(Texture *wanted, const Look &look)
 
 void Canvas::add(const SDL_Vertex *shape, int count)
 {
-    if (texture && overflows(renderer, shape, count)) {
+    if (frameNow->isSoftware && texture && overflows(shape, count)) {
         const Rect bounds = boundsOf(shape, count);
         const Vec2 middle{std::round(bounds.x + bounds.width / 2), std::round(bounds.y + bounds.height / 2)};
         const Vec2 along = bounds.width > bounds.height ? Vec2{0, 1} : Vec2{1, 0};
@@ -201,15 +206,20 @@ void Canvas::add(const SDL_Vertex *shape, int count)
                 clipped(half.data(), int(half.size()), clips.size()); // leaves out what is off the screen
         return;
     }
-    auto &[background, size, changes, batches, corners, indices] = *frameNow;
+    auto &batches = frameNow->batches;
+    auto &corners = frameNow->corners;
+    auto &indices = frameNow->indices;
     if (batches.empty() || batches.back().texture.get() != texture || batches.back().blend != blend)
         batches.push_back({Ref<Texture>(texture), blend, int(corners.size()), int(indices.size())});
     Frame::Batch &batch = batches.back();
     const int first = batch.cornerCount;
-    corners.insert(corners.end(), shape, shape + count);
-    for (int i = 2; i < count; ++i)
-        for (const int corner : {first, first + i - 1, first + i})
-            indices.push_back(corner);
+    for (int i = 0; i < count; ++i)
+        corners.push_back(shape[i]);
+    for (int i = 2; i < count; ++i) {
+        indices.push_back(first);
+        indices.push_back(first + i - 1);
+        indices.push_back(first + i);
+    }
     batch.cornerCount += count;
     batch.indexCount = int(indices.size()) - batch.firstIndex;
 }
@@ -259,9 +269,10 @@ void Canvas::box(const Look &look, Texture *wanted, const Rect &part, const Rect
     const Affine &m = look.at;
     const Vec2 origin = m * Vec2{box.x, box.y};
     const Vec2 across{m.a * box.width, m.b * box.width}, up{m.c * box.height, m.d * box.height};
-    const Vec2 middle = origin + (across + up) * 0.5;
-    if (std::abs(2 * middle.x - pixels.width) >= pixels.width + std::abs(across.x) + std::abs(up.x) ||
-        std::abs(2 * middle.y - pixels.height) >= pixels.height + std::abs(across.y) + std::abs(up.y)) {
+    const Size extent{std::abs(across.x) + std::abs(up.x), std::abs(across.y) + std::abs(up.y)};
+    const Vec2 low = origin + (across + up - Vec2{extent.width, extent.height}) * 0.5;
+    const Vec2 high{low.x + extent.width, low.y + extent.height};
+    if (high.x <= 0 || high.y <= 0 || low.x >= pixels.width || low.y >= pixels.height) {
         if (wanted && !memory) // off the screen: it gets ready now, not in the midst of a scroll
             wanted->on(renderer);
         return;
@@ -275,7 +286,15 @@ void Canvas::box(const Look &look, Texture *wanted, const Rect &part, const Rect
                                 {toSdl(origin + across + up), color, {u1, v0}},
                                 {toSdl(origin + across), color, {u1, v1}},
                                 {toSdl(origin), color, {u0, v1}}};
-    clipped(shape, 4, 0);
+    const auto leavesWhole = [&](const Clip &clip) {
+        const Rect &b = clip.bounds;
+        return clip.upright && !clip.outside && low.x >= b.x && low.y >= b.y && high.x <= b.x + b.width &&
+               high.y <= b.y + b.height;
+    };
+    if (std::ranges::all_of(clips, leavesWhole))
+        add(shape, 4);
+    else
+        clipped(shape, 4, 0);
 }
 
 void Canvas::picture(const Look &look, const Picture &p, Size size)

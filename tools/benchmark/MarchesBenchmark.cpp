@@ -1,23 +1,29 @@
+#include "engine/app/Display.h"
 #include "engine/draw/Canvas.h"
 #include "engine/tree/Stage.h"
 #include "game/app/gallery/sampleKingdom.h"
 #include "game/model/map/WorldMapMgr.h"
 #include "game/screens/map/MapLayer.h"
+#include "game/screens/map/tileGeometry.h"
 #include "support/ShortLine.h"
 #include "tools/benchmark/measure.h"
 #include <algorithm>
 
 namespace
 {
-// The sample kingdom with 200 marches, 30 of them where the player looks.
-void showMarches()
+// The sample kingdom with 200 marches, 30 of them where the player looks. The others are far off, or fill the
+// screens to his left likewise.
+void showMarches(bool toTheLeft = false)
 {
     showSample("march_map");
     SampleKingdom kingdom;
     for (int i = 0; i < 200; ++i) {
         const MapPoint near(i % 5 - 2, i / 5 % 6 - 3);
-        const MapPoint middle =
-            homePoint() + near + (i < 30 ? MapPoint() : MapPoint(20 + i / 4, i % 2 ? 30 : -30));
+        const MapPoint left = tilePosFromLocationWithOutFilter(
+            mapPosFromTilePos({double(homePoint().x), double(homePoint().y)}) -
+            Vec2{i / 30 * display().width, 0});
+        const MapPoint far = homePoint() + MapPoint(20 + i / 4, i % 2 ? 30 : -30);
+        const MapPoint middle = near + (i < 30 || toTheLeft ? left : far);
         const MapPoint way(20 + i % 7, i % 9 - 4);
         kingdom.camp(middle - way, 121 + i % 8, 0);
         kingdom.march(BattleQueue_Battle, middle - way, middle + way, 121 + i % 8, 100 + i, 1800, 3600);
@@ -40,7 +46,7 @@ BENCHMARK(scrollAmongMarches)->Unit(benchmark::kMillisecond)->Iterations(120);
 // The longest frame of a fling, against the middle one; the server's time isn't counted.
 void flingOverMarches(benchmark::State &state)
 {
-    showMarches();
+    showMarches(true);
     Canvas canvas(window());
     millisecondsOfFrame(canvas); // reads the textures
     std::vector<double> frames;

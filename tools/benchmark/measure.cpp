@@ -168,22 +168,31 @@ void measureOpening(benchmark::State &state, const std::function<void()> &open)
 void measureFrames(benchmark::State &state, double limit, const std::function<void(int frame)> &play)
 {
     Canvas canvas(window());
-    draw(canvas); // reads the textures
+    millisecondsOfFrame(canvas); // reads the textures
     int frames = 0;
-    double byHand = 0;
+    double byHand = 0, untilSent = 0, untilSentByHand = 0;
     for (auto _ : state) {
-        play(frames++);
-        nextFrame();
-        draw(canvas);
+        untilSent += millisecondsOf([&] {
+            play(frames++);
+            nextFrame();
+            draw(canvas);
+        });
+        awaitRenderer();
 
         state.PauseTiming();
         std::vector<Batch> batches;
         recording = &batches;
         draw(canvas);
         recording = nullptr;
-        byHand += millisecondsOf([&] { drawByHand(batches); });
+        awaitRenderer();
+        byHand += millisecondsOf([&] {
+            untilSentByHand += millisecondsOf([&] { drawByHand(batches); });
+            awaitRenderer();
+        });
         state.ResumeTiming();
     }
+    state.counters["until_sent_ms"] = untilSent / frames;
+    state.counters["until_sent_by_hand_ms"] = untilSentByHand / frames;
     against(state, "the same by hand", byHand / frames, limit);
 }
 

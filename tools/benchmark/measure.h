@@ -32,5 +32,6 @@ double millisecondsToOpen(const std::string &page);
 // Each of these is a whole benchmark, after its preparations.
 // Opening a page or window and getting its first frame ready to be drawn, against one frame.
 void measureOpening(benchmark::State &, const std::function<void()> &open);
-// Whole frames of the scene, against the same triangles sent to SDL by hand. `play` runs before each.
+// Whole frames of the scene until the renderer has drawn them, against the same triangles sent to SDL by
+// hand. `play` runs before each.
 void measureFrames(benchmark::State &, double limit, const std::function<void(int frame)> &play);
