@@ -18,7 +18,7 @@ namespace
 constexpr double FrameSeconds = 1 / 60.0;
 // A screen that has been still for a while is looked at less often; a touch wakes it at once.
 constexpr double RestAfter = 0.5;
-constexpr int RestMilliseconds = 100;
+constexpr int RestMilliseconds = 150;
 
 double clockSeconds()
 {

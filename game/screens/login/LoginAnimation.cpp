@@ -1,8 +1,23 @@
 #include "game/screens/login/LoginAnimation.h"
 #include "engine/anim/Armature.h"
 #include "engine/app/Display.h"
+#include "engine/draw/Pictures.h"
 #include "engine/layout/Layouts.h"
 #include "engine/tree/Action.h"
+
+namespace
+{
+constexpr const char *Figures = "figures";
+
+void postGuard(Node &valley)
+{
+    auto guard = make<Armature>("vusk_N_1136_ren02");
+    guard->setScale(0.42);
+    guard->setPosition(470, 543);
+    guard->play("vusk_dav_N_1136", Play::Loop);
+    valley.addChild(guard);
+}
+}
 
 LoginAnimation::LoginAnimation()
 {
@@ -18,11 +33,14 @@ LoginAnimation::LoginAnimation()
     for (const Ref<Node> &cloud : valley->children())
         drift(*cloud);
 
-    auto guard = make<Armature>("vusk_N_1136_ren02");
-    guard->setScale(0.42);
-    guard->setPosition(470, 543);
-    guard->play("vusk_dav_N_1136", Play::Loop);
-    valley->addChild(guard);
+    // The program's first picture doesn't wait for him.
+    if (pictures().loaded(Figures))
+        postGuard(*valley);
+    else
+        pictures().loadInBackground(Figures, [place = Weak<Node>(valley)] {
+            if (const Ref<Node> valley = place.lock())
+                postGuard(*valley);
+        });
 }
 
 // Slowly across the sky, and in again from its other side.
