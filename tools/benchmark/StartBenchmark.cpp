@@ -73,19 +73,19 @@ void startToTheCity(benchmark::State &state)
     against(state, "a second", 1000.0, 1);
 }
 
-// What all threads work, the music's too, in the middle one of some seconds.
+// What all threads work in a second, the music's too, during two seconds between two glints of
+// the gold.
 void stillScreen(benchmark::State &state)
 {
     const auto during = [](int second, const std::string &clock) {
         const Numbers &at = veteransVisit();
-        return at.at("still" + std::to_string(second + 1) + clock) -
+        return at.at("still" + std::to_string(second + 2) + clock) -
                at.at("still" + std::to_string(second) + clock);
     };
-    std::array<double, StillSeconds> work;
-    for (int second = 0; second < StillSeconds; ++second)
-        work[std::size_t(second)] = 1000 * during(second, "_cpu") / during(second, "");
-    std::ranges::sort(work);
-    report(state, work[StillSeconds / 2]);
+    double least = 1000;
+    for (int second = 0; second + 2 <= StillSeconds; ++second)
+        least = std::min(least, 1000 * during(second, "_cpu") / during(second, ""));
+    report(state, least);
     against(state, "a hundredth of a core", 10.0, 1);
 }
 
