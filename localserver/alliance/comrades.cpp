@@ -70,7 +70,8 @@ int rallyOnAMonster(Player &resident)
         for (int y = -Reach; y <= Reach; ++y) {
             const MapPoint place = home + MapPoint(x, y);
             const Tile tile = place.isOnMap() ? kingdom.tileAt(place) : Tile();
-            if (tile.cate() == int(Block_Monster) && checkTarget(resident, tile) == Err_None)
+            if (tile.cate() == int(Block_Monster) && tile.atklist().empty() &&
+                checkTarget(resident, tile) == Err_None)
                 return openRally(resident, {}, bandOf(resident), place, HuntWaits);
         }
     return Err_MapPoint_Target;

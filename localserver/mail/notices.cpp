@@ -19,11 +19,6 @@ void greetCastle(Player &player, const Deed &deed)
                  {{GOLD, 10.0 * deed.level}, {FOOD, share}, {WOOD, share}});
 }
 
-void welcome(Player &player, Start start)
-{
-    sendGiftMail(player, WelcomeGift, {{GOLD, 100}, {CARRIER_PIGEON, start == Start::Newcomer ? 1.0 : 3.0}});
-}
-
 void tellOthers(const Player &about, std::int64_t aid, OpType what, std::int64_t other = 0)
 {
     for (Player *member : membersOf(about.world, aid))
@@ -89,6 +84,13 @@ void sendOneOfEach(World &world, std::int64_t playerID)
     sendSampleBattle(*player, **rival, MAIL_THRONE_BATTLE_RESULT, 900);
     sendSampleBattle(*player, **rival, MAIL_MINE_BATTLE_RESULT, 200);
     sendSampleBattle(*player, **rival, MAIL_BATTLE_RESULT, 900);
+}
+
+void welcome(Player &player, Start start)
+{
+    sendGiftMail(player, WelcomeGift, {{GOLD, 100}, {CARRIER_PIGEON, start == Start::Newcomer ? 1.0 : 3.0}});
+    if (start == Start::Veteran)
+        sendOneOfEach(player.world, player.id);
 }
 }
 

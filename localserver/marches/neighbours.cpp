@@ -4,6 +4,7 @@
 #include "localserver/map/land.h"
 #include "localserver/map/map.h"
 #include "localserver/marches/marches.h"
+#include "localserver/marches/rallies.h"
 
 // Where somebody looks, the settlers live: they hunt, gather and camp, and a monster wanders by.
 namespace
@@ -44,6 +45,12 @@ Army armyOf(World &world, const Settler &settler, double share)
     return army;
 }
 
+bool isRalliedAgainst(const World &world, MapPoint point)
+{
+    return std::ranges::any_of(allRallies(world),
+                               [=](const Rally &rally) { return MapPoint(rally.target()) == point; });
+}
+
 void sendNeighbour(World &world, const Settler &settler, MapBlockCate wanted)
 {
     const Survey kingdom(world);
@@ -51,7 +58,8 @@ void sendNeighbour(World &world, const Settler &settler, MapBlockCate wanted)
         const MapPoint goal = somewhereNear(world, settler.city, 6);
         const Tile tile = goal.isOnMap() ? kingdom.tileAt(goal) : Tile();
         const bool untouched = !tile.playerid() && tile.atklist().empty() && !tile.has_timeinfo();
-        if (tile.cate() == int(wanted) && untouched && !goal.isInThroneZone())
+        if (tile.cate() == int(wanted) && untouched && !goal.isInThroneZone() &&
+            !isRalliedAgainst(world, goal))
             return attack(world, armyOf(world, settler, 0.5), tile);
     }
 }

@@ -4,6 +4,7 @@
 #include "game/model/map/WorldMapLT.h"
 #include "game/model/shops/ShopLT.h"
 #include "localserver/Handlers.h"
+#include "localserver/heroes/heroes.h"
 #include "localserver/map/Kingdom.h"
 #include "localserver/marches/help.h"
 #include "localserver/marches/marches.h"
@@ -91,6 +92,26 @@ void business(Player &player, const tutorial::ArmyPB &order)
                   transport(player, order.playerid(), countsIn(order.resource())));
 }
 
+// A veteran's youngest commander is on his way to a field near the city.
+void firstArmy(Player &player, Start start)
+{
+    constexpr int Reach = 6;
+    constexpr std::int64_t Militia = 80000;
+    if (start != Start::Veteran)
+        return;
+    const ObjectId hero = std::ranges::min(heroesAt(player, City_Position::Commander), {},
+                                           [&](ObjectId each) { return heroRecord(player, each)->lv; });
+    const Survey kingdom(player.world);
+    for (int x = -Reach; x <= Reach; ++x)
+        for (int y = -Reach; y <= Reach; ++y) {
+            const MapPoint point = homeOf(player.world, player.id) + MapPoint(x, y);
+            const Tile tile = point.isOnMap() ? kingdom.tileAt(point) : Tile();
+            if (tile.cate() == int(Block_Resources) && !tile.playerid() &&
+                attackTile(player, hero, {{Militia, 1000}}, point) == Err_None)
+                return;
+        }
+}
+
 // --- Under way
 
 // The share of a march's time that an item takes off; 0 for any other item.
@@ -157,6 +178,7 @@ void callBack(Player &player, const tutorial::BackCityArmyPB &order)
 
 void orderRules(Handlers &on)
 {
+    on.newRole(firstArmy);
     on.on(CMD_ARMY_MODULE, CTS_REQUEST_ARMYLIST, listArmies);
     on.on(CMD_ARMY_MODULE, CTS_REQUEST_ARMY_EXPEDITION, expedition);
     on.on(CMD_ARMY_MODULE, CTS_ALLIANCE_DECLARE_BATTLE, declare);

@@ -146,6 +146,15 @@ TEST_F(Marches, TakeOnlyWhatThePlayerHasWhereHeMayGo)
     EXPECT_EQ(recall(ben, army(anna).id()), Err_No_Recall);
 }
 
+TEST_F(Marches, AVeteranBeginsWithAnArmyThatGathers)
+{
+    const Player &veteran = *world.rolesOf("veteran").front();
+    pass(600);
+    const auto his = armiesWhere(world, [&](const Army &army) { return army.owner() == veteran.id; });
+    ASSERT_EQ(his.size(), 1u);
+    EXPECT_EQ(his[0].doing(), Army::GATHERS);
+}
+
 TEST_F(Marches, BeatAMonsterBeforeEverybodysEyes)
 {
     const MapPoint bandits = place(30502);

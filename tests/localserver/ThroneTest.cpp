@@ -51,7 +51,8 @@ struct ThroneWar : ServerTest {
     }
     void arrive(const Phone &phone)
     {
-        pass(double(world.timeInfo(armies(phone).at(0).timeid()).remaining()) + 0.01);
+        pass(double(world.timeInfo(std::ranges::max(armies(phone), {}, &Army::id).timeid()).remaining()) +
+             0.01);
     }
 
     static int send(Phone &phone, int id, const TroopCounts &troops = {{Spearmen, 500}})

@@ -12,7 +12,7 @@ namespace
 using enum AllianceRights::Operation;
 using enum AllianceResult;
 using Message = tutorial::AllianceBasePB;
-constexpr std::int64_t Lions = 7, Vice = 11, Elite = 12;
+constexpr std::int64_t Lions = 7, ViceId = 11, EliteId = 12;
 
 struct Alliances : GameTest {
     Alliances() { i18n.load(); }
@@ -34,7 +34,8 @@ struct Alliances : GameTest {
     int sent(int action) const { return asked(CMD_GAME_ALLIANCE, action); }
     void lead()
     {
-        joinAlliance(Lions, AORG_APOS_PRESIDENT, {{Vice, AORG_APOS_VICEPRESIDENT}, {Elite, AORG_APOS_ELITE}});
+        joinAlliance(Lions, AORG_APOS_PRESIDENT,
+                     {{ViceId, AORG_APOS_VICEPRESIDENT}, {EliteId, AORG_APOS_ELITE}});
     }
     void boardHolds(std::initializer_list<int> ids)
     {
@@ -123,10 +124,10 @@ TEST_F(Alliances, ANewMemberListForgetsWhoLeftAndKnowsWhoLeads)
     lead();
     EXPECT_EQ(alliances.GetSelfAlliancePersinderID(), me);
     notice(Notify_Demise);
-    answer(CTS_ALLIANCE_GET_MEMBERLIST, allianceWith(Lions, {{me}, {Vice, AORG_APOS_PRESIDENT}}));
-    EXPECT_EQ(alliances.GetSelfAlliancePersinderID(), Vice);
-    EXPECT_EQ(alliances.GetAllianceID(Elite), 0);
-    EXPECT_FALSE(alliances.GetPlayerInfoNoSend(Elite));
+    answer(CTS_ALLIANCE_GET_MEMBERLIST, allianceWith(Lions, {{me}, {ViceId, AORG_APOS_PRESIDENT}}));
+    EXPECT_EQ(alliances.GetSelfAlliancePersinderID(), ViceId);
+    EXPECT_EQ(alliances.GetAllianceID(EliteId), 0);
+    EXPECT_FALSE(alliances.GetPlayerInfoNoSend(EliteId));
     EXPECT_EQ(alliances.Dismiss(), PlayerOperationLimited);
 }
 
@@ -136,11 +137,12 @@ TEST_F(Alliances, WhatThePhoneRefusesIsNotSent)
     EXPECT_EQ(alliances.Quit(), PresidentCannotQuit);
     EXPECT_EQ(alliances.ApplyAlliance(9), PlayerAlreadyInAlliance);
     EXPECT_EQ(alliances.RemoveMember(99), PlayerOperationLimited) << "no member";
-    joinAlliance(Lions, AORG_APOS_VICEPRESIDENT, {{Vice, AORG_APOS_VICEPRESIDENT}, {Elite, AORG_APOS_ELITE}});
-    EXPECT_EQ(alliances.RemoveMember(Vice), PlayerOperationLimited);
+    joinAlliance(Lions, AORG_APOS_VICEPRESIDENT,
+                 {{ViceId, AORG_APOS_VICEPRESIDENT}, {EliteId, AORG_APOS_ELITE}});
+    EXPECT_EQ(alliances.RemoveMember(ViceId), PlayerOperationLimited);
     EXPECT_EQ(boards.SetAllianceBadge(2001, 1001), PlayerOperationLimited);
     EXPECT_EQ(sent(CTS_ALLIANCE_QUIT) + sent(CTS_ALLIANCE_APPLY) + sent(CTS_ALLIANCE_REMOVE_MEMBER), 0);
-    EXPECT_EQ(alliances.RemoveMember(Elite), PlayerOperationNeedServerResponse);
+    EXPECT_EQ(alliances.RemoveMember(EliteId), PlayerOperationNeedServerResponse);
 }
 
 TEST_F(Alliances, ARefusalChangesNothing)
@@ -188,7 +190,7 @@ TEST_F(Alliances, AnApplicationWaitsOrLetsIn)
     EXPECT_FALSE(AllianceLogic::CheckAllianceIsInApplyList(9));
     EXPECT_EQ(entered, 0);
     notice(Notify_Join, me);
-    notice(Notify_Join, Vice);
+    notice(Notify_Join, ViceId);
     EXPECT_EQ(entered, 1);
     EXPECT_EQ(led, 1);
 }
@@ -197,7 +199,7 @@ TEST_F(Alliances, NoticesTellOfTheOwnRemovalAndOfTheEnd)
 {
     const int &removed = count(event_beremove_alliance), &dissolved = count(event_bedismiss_alliance);
     lead();
-    notice(Notify_PlayerBeRemoved, Elite);
+    notice(Notify_PlayerBeRemoved, EliteId);
     EXPECT_EQ(removed, 0);
     notice(Notify_PlayerBeRemoved, me);
     EXPECT_EQ(removed, 1);
@@ -207,7 +209,7 @@ TEST_F(Alliances, NoticesTellOfTheOwnRemovalAndOfTheEnd)
     EXPECT_EQ(dissolved, 1);
     EXPECT_FALSE(AllianceLogic::CheckCurrPlayerInAlliance());
     EXPECT_FALSE(alliances.GetAllianceInfoByAIDNoSend(Lions));
-    EXPECT_EQ(alliances.GetAllianceID(Vice), 0);
+    EXPECT_EQ(alliances.GetAllianceID(ViceId), 0);
     EXPECT_EQ(alliances.GetSelfAlliancePersinderID(), 0);
 }
 

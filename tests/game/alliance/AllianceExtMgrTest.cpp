@@ -22,10 +22,10 @@
 
 namespace
 {
-constexpr std::int64_t Lions = 7, Friend = 11, Other = 12, Enemy = 99;
+constexpr std::int64_t OwnAlliance = 7, Friend = 11, Other = 12, Enemy = 99;
 
 struct AllianceActivity : CityTest {
-    AllianceActivity() { joinAlliance(Lions, AORG_APOS_MEMBER, {{Friend}, {Other}}); }
+    AllianceActivity() { joinAlliance(OwnAlliance, AORG_APOS_MEMBER, {{Friend}, {Other}}); }
 
     void giveLoyalty(std::int64_t points)
     {
@@ -62,7 +62,7 @@ void describe(tutorial::DeclarationRecord &war, std::int64_t id, std::int64_t ta
               std::int64_t endedAgo = 0)
 {
     war.set_declareid(id);
-    war.mutable_atkdata()->set_aid(Lions);
+    war.mutable_atkdata()->set_aid(OwnAlliance);
     war.mutable_defdata()->set_playerid(target);
     war.mutable_timeinfo()->set_endtime(
         serverTimeText(double(activityMgr().getServerTimeSeconds() - endedAgo)));

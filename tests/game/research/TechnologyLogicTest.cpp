@@ -10,7 +10,7 @@
 
 namespace
 {
-constexpr std::int64_t Institute = 20009, Scouting = 50000, TemperedBlades = 50001, Masonry = 52000;
+constexpr std::int64_t Institute = 20009, FirstTechnology = 50000, TemperedBlades = 50001, Masonry = 52000;
 
 struct Known {
     std::int64_t id;
@@ -62,16 +62,40 @@ TEST_F(ResearchRules, SayWhatStandsInTheWay)
 {
     using enum OperateState;
     for (const Case &c : {
-             Case{"all is there", 1, 1000, {{Scouting, 0}}, Scouting, NotCond},
-             Case{"the institute is too low", 4, 100000, {{Scouting, 3}}, Scouting, PrepositionLack},
-             Case{"resources are short", 5, 5999, {{Scouting, 3}}, Scouting, ResourceLack},
-             Case{"another research runs", 5, 6000, {{Scouting, 3}, {Masonry, 1, 60}}, Scouting, QueueFull},
-             Case{
-                 "and resources are short", 5, 10, {{Scouting, 3}, {Masonry, 1, 60}}, Scouting, ResourceLack},
-             Case{"and conditions fail", 4, 10, {{Scouting, 3}, {Masonry, 1, 60}}, Scouting, PrepositionLack},
-             Case{"nothing is left", 30, 1000000, {{Scouting, 10}}, Scouting, MaxLevel},
-             Case{"locked for want of another", 30, 1000, {{Scouting, 0}}, TemperedBlades, PrepositionLack},
-             Case{"locked though all is met", 30, 0, {{Scouting, 1}}, TemperedBlades, NotCond},
+             Case{"all is there", 1, 1000, {{FirstTechnology, 0}}, FirstTechnology, NotCond},
+             Case{"the institute is too low",
+                  4,
+                  100000,
+                  {{FirstTechnology, 3}},
+                  FirstTechnology,
+                  PrepositionLack},
+             Case{"resources are short", 5, 5999, {{FirstTechnology, 3}}, FirstTechnology, ResourceLack},
+             Case{"another research runs",
+                  5,
+                  6000,
+                  {{FirstTechnology, 3}, {Masonry, 1, 60}},
+                  FirstTechnology,
+                  QueueFull},
+             Case{"and resources are short",
+                  5,
+                  10,
+                  {{FirstTechnology, 3}, {Masonry, 1, 60}},
+                  FirstTechnology,
+                  ResourceLack},
+             Case{"and conditions fail",
+                  4,
+                  10,
+                  {{FirstTechnology, 3}, {Masonry, 1, 60}},
+                  FirstTechnology,
+                  PrepositionLack},
+             Case{"nothing is left", 30, 1000000, {{FirstTechnology, 10}}, FirstTechnology, MaxLevel},
+             Case{"locked for want of another",
+                  30,
+                  1000,
+                  {{FirstTechnology, 0}},
+                  TemperedBlades,
+                  PrepositionLack},
+             Case{"locked though all is met", 30, 0, {{FirstTechnology, 1}}, TemperedBlades, NotCond},
              Case{"no technology", 30, 1000000, {}, 4711, MaxLevel},
          }) {
         prepare(c.institute, c.resources, c.technologies);
@@ -81,7 +105,7 @@ TEST_F(ResearchRules, SayWhatStandsInTheWay)
 
 TEST_F(ResearchRules, NameTimeAndPrice)
 {
-    prepare(5, 1000, {{Scouting, 3}});
+    prepare(5, 1000, {{FirstTechnology, 3}});
     tutorial::BuffPropertyListPB boosts;
     auto &scholars = *boosts.add_bufflist();
     scholars.mutable_timeinfo()->set_remaining(3600);
@@ -90,7 +114,7 @@ TEST_F(ResearchRules, NameTimeAndPrice)
     share.set_value(0.07);
     say(CMD_BUFF_MODULE, STC_REQUEST_BUFF_PROPERTY_LIST_BACK, boosts);
 
-    const auto check = TechnologyLogic::IsCanResearchTechnology(Scouting);
+    const auto check = TechnologyLogic::IsCanResearchTechnology(FirstTechnology);
     EXPECT_EQ(check.RealTime, 2212) << "2400 seconds, less 7 % by the boost and 1.5 % by the institute";
     EXPECT_EQ(check.Preposition.size(), 2u) << "its own last level and the institute";
     EXPECT_EQ(check.ResourceCond.at(SILVER).need, 6000);
@@ -102,10 +126,10 @@ TEST_F(ResearchRules, NameTimeAndPrice)
 
 TEST_F(ResearchRules, NoticeAnIdleAcademy)
 {
-    prepare(1, 1000, {{Scouting, 0}});
+    prepare(1, 1000, {{FirstTechnology, 0}});
     EXPECT_TRUE(TechnologyLogic::IsCanTechnology());
     researchInstituteMgr().Refresh();
     EXPECT_FALSE(TechnologyLogic::IsCanTechnology()) << "nothing is open";
-    prepare(1, 1000, {{Scouting, 0, 60}});
+    prepare(1, 1000, {{FirstTechnology, 0, 60}});
     EXPECT_FALSE(TechnologyLogic::IsCanTechnology()) << "it works";
 }
