@@ -1,4 +1,5 @@
 #pragma once
+#include "game/core/constants/times.h"
 #include "localserver/Player.h"
 #include <random>
 
@@ -38,6 +39,8 @@ public:
     // The kingdom's clock, in seconds since 1970. While a time that ran out long ago is ended, it shows that
     // moment: what begins then begins then.
     double now() const;
+    // Days begin at midnight, UTC.
+    std::int64_t today() const { return std::int64_t(now()) / ONE_DAY_SEC; }
     // Ends what is over by now, in the order in which it ran out.
     void tick();
     void skip(double seconds);

@@ -73,3 +73,11 @@ private:
 
 // The stack of the main screen; nothing before that stands.
 UINavigationController *gNavigationController();
+
+// Opens a page of that class over the others, under this key.
+template <class Page, class... Arguments>
+void openOver(const char *name, Arguments &&...arguments)
+{
+    if (UINavigationController *pages = gNavigationController())
+        pages->pushViewController(make<Page>(std::forward<Arguments>(arguments)...), name);
+}

@@ -53,7 +53,7 @@ void membershipChanged(Player &player, const MembershipChange &change)
 {
     if (change.what == opType_Join)
         sendWhatGoesOn(player);
-    if (change.what != opType_Quit && change.what != opType_BeOut && change.what != opType_Dismiss_Alliance)
+    if (!change.hasLeft())
         return;
     auto &pleas = player.state<saved::Pleas>();
     pleas.clear_waits();
@@ -66,11 +66,6 @@ void membershipChanged(Player &player, const MembershipChange &change)
     else
         sendHelpLists(player.world, change.aid);
 }
-}
-
-std::int64_t today(const World &world)
-{
-    return std::int64_t(world.now()) / 86400;
 }
 
 const saved::Commons::OfAlliance &commonsOf(const Player &member)

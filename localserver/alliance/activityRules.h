@@ -25,7 +25,6 @@ void comradeRules(Handlers &);
 
 inline constexpr int Err_NotInAlliance = 91011;
 
-std::int64_t today(const World &);
 const saved::Commons::OfAlliance &commonsOf(const Player &member);
 saved::Commons::OfAlliance &changeCommons(Player &member);
 // As Player::pay, but the price may name loyalty and the fund.

@@ -47,6 +47,11 @@ struct MembershipChange {
     OpType what;
     std::int64_t aid = 0;
     std::int64_t by = 0; // who did it
+
+    bool hasLeft() const
+    {
+        return what == opType_Quit || what == opType_BeOut || what == opType_Dismiss_Alliance;
+    }
 };
 
 // None of these asks for rights or limits. They tell the members and the listeners.

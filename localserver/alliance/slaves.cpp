@@ -49,9 +49,9 @@ void donation(Player &player, const tutorial::GoldMineDonatePB &request)
 
 void renewGoldMine(Player &player)
 {
-    if (std::as_const(player).state<saved::Pleas>().mineday() == today(player.world))
+    if (std::as_const(player).state<saved::Pleas>().mineday() == player.world.today())
         return;
-    player.state<saved::Pleas>().set_mineday(today(player.world));
+    player.state<saved::Pleas>().set_mineday(player.world.today());
     tutorial::GoldMinePB &mine = *player.city().mutable_goldmine();
     mine.clear_dailydonatelist();
     mine.set_restdonatetime(DonationsADay);
@@ -61,7 +61,7 @@ void renewGoldMine(Player &player)
 
 bool asksForSlaves(const Player &player)
 {
-    return player.state<saved::Pleas>().slaveson() == today(player.world) && slavesMissing(player) > 0;
+    return player.state<saved::Pleas>().slaveson() == player.world.today() && slavesMissing(player) > 0;
 }
 
 int askForSlaves(Player &player)
@@ -73,7 +73,7 @@ int askForSlaves(Player &player)
         return ERR_GOLDMINE_SLAVE_OVERFLOW;
     if (player.city().goldmine().lastgoldrequesttime() != 1)
         return Err_Aready_Done;
-    player.state<saved::Pleas>().set_slaveson(today(player.world));
+    player.state<saved::Pleas>().set_slaveson(player.world.today());
     player.city().mutable_goldmine()->set_lastgoldrequesttime(0);
     tellMine(player);
     sendHelpLists(player.world, allianceOf(player));

@@ -15,9 +15,9 @@ using enum alliancePayType;
 Day &changeDay(Player &member)
 {
     Day &day = *changeCommons(member).mutable_today();
-    if (day.day() != today(member.world)) {
+    if (day.day() != member.world.today()) {
         day.Clear();
-        day.set_day(today(member.world));
+        day.set_day(member.world.today());
     }
     return day;
 }
@@ -48,9 +48,9 @@ std::int64_t reachedToday(Player &member, alliancePayType track)
 google::protobuf::RepeatedField<int> &claimedToday(Player &player)
 {
     auto &rewards = player.state<saved::AllianceRewards>();
-    if (rewards.day() != today(player.world))
+    if (rewards.day() != player.world.today())
         rewards.clear_claimed();
-    rewards.set_day(today(player.world));
+    rewards.set_day(player.world.today());
     return *rewards.mutable_claimed();
 }
 
@@ -119,7 +119,7 @@ void claimRequest(Player &player, const tutorial::AllianceWelfarePB &request)
 // The phone asks at its login and on the alliance's page, but not when the player leaves.
 void welfareFollowsMembership(Player &player, const MembershipChange &change)
 {
-    if (change.what == opType_Quit || change.what == opType_BeOut || change.what == opType_Dismiss_Alliance)
+    if (change.hasLeft())
         player.send(CMD_ALLIANCE_MEMBER_MODULE, STC_REQUEST_WELFARE_DATA_BACK, tutorial::AllianceWelfarePB());
 }
 }

@@ -12,7 +12,7 @@
 
 namespace
 {
-constexpr double BanTime = 600, Day = 86400;
+constexpr double BanTime = 600;
 constexpr std::size_t LongestShare = 120, WidestCharacter = 4;
 
 // Of all that a phone says of its line, only this is believed.
@@ -97,15 +97,10 @@ void hornRequest(Player &player, CommandMessage &request)
     player.answer(CMD_STORE_HOUSE, STC_USE_MARQUEE_BACK, tutorial::UsePB(), err);
 }
 
-std::int64_t today(const Player &player)
-{
-    return std::int64_t(player.world.now() / Day);
-}
-
 int sharesOfToday(const Player &player)
 {
     const auto &speaker = player.state<saved::Speaker>();
-    return speaker.shareday() == today(player) ? speaker.shares() : 0;
+    return speaker.shareday() == player.world.today() ? speaker.shares() : 0;
 }
 
 bool share(Player &player, const Words &words)
@@ -114,7 +109,7 @@ bool share(Player &player, const Words &words)
     if (shares >= max_share_num || !maySpeak(player, words.channel) || !fits(words.content, LongestShare) ||
         !shareReport(player, words.mailID))
         return false;
-    player.state<saved::Speaker>().set_shareday(today(player));
+    player.state<saved::Speaker>().set_shareday(player.world.today());
     player.state<saved::Speaker>().set_shares(shares + 1);
     ChatLine line = lineOf(player, words.channel, PlayerLT::maskLeachKeyWord(words.content));
     line.set_form(int(ChatFormal::ShareBattle));

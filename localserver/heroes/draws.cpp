@@ -114,18 +114,13 @@ std::vector<DrawPrize> prizesOf(Player &player, const HeroDraw &draw)
     return prizes;
 }
 
-std::int64_t today(const Player &player)
-{
-    return std::int64_t(player.world.now()) / Day;
-}
-
 // Seconds until it is free, or NoFreeDraw.
 std::int64_t waitFor(const Player &player, BuyHeroType kind)
 {
     const auto &draws = player.state<saved::Draws>();
     const bool silver = kind == BuyHeroType::coinType;
     if (kind == BuyHeroType::vipType ||
-        (silver && draws.day() == today(player) && draws.silverfreethatday() >= FreeSilverADay))
+        (silver && draws.day() == player.world.today() && draws.silverfreethatday() >= FreeSilverADay))
         return NoFreeDraw;
     const double freeAt = silver ? draws.silverfreeat() : draws.goldfreeat();
     return std::int64_t(std::ceil(std::max(0.0, freeAt - player.world.now())));
@@ -142,8 +137,8 @@ int takeFreeDraw(Player &player, const HeroDraw &draw)
         return Err_None;
     }
     draws.set_silverfreeat(player.world.now() + SilverWait);
-    draws.set_silverfreethatday(draws.day() == today(player) ? draws.silverfreethatday() + 1 : 1);
-    draws.set_day(today(player));
+    draws.set_silverfreethatday(draws.day() == player.world.today() ? draws.silverfreethatday() + 1 : 1);
+    draws.set_day(player.world.today());
     return Err_None;
 }
 

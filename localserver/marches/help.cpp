@@ -50,7 +50,7 @@ void guestsArrive(World &world, Army army)
 
 void allianceLeft(Player &player, const MembershipChange &change)
 {
-    if (change.what == opType_Quit || change.what == opType_BeOut || change.what == opType_Dismiss_Alliance)
+    if (change.hasLeft())
         for (const Army &army : reinforcementsOf(player))
             withdraw(player.world, army);
 }

@@ -233,11 +233,3 @@ void sendGatherReport(Player &to, int blockID, MapPoint point, const PairList &g
     addPairs(*told.mutable_resource(), gathered);
     sendMail(to, std::move(mail));
 }
-
-void sendTroopDeathReport(Player &to, const PairList &own, const PairList &guests)
-{
-    tutorial::Mail mail = newMail(MAIL_TROOP_DEATH);
-    addPairs(*mail.mutable_deathtroop()->mutable_troop(), own);
-    addPairs(*mail.mutable_deathtroop()->mutable_othertroop(), guests);
-    sendMail(to, std::move(mail));
-}

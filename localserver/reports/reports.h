@@ -35,5 +35,3 @@ void sendHelpWithdrawn(Player &to, std::int64_t helper);
 void sendRallyNotice(Player &to, MessageType, const BattleSide &attack, const BattleSide &defence);
 
 void sendGatherReport(Player &to, int blockID, MapPoint, const PairList &gathered);
-// The player's own troops that died, and his guests in the embassy.
-void sendTroopDeathReport(Player &to, const PairList &own, const PairList &guests = {});

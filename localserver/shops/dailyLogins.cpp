@@ -14,7 +14,7 @@ namespace
 tutorial::DailyLoginInfoPB bonusOf(const Player &player)
 {
     const auto &bonus = player.state<saved::LoginSeries>().bonus();
-    const bool checked = bonus.lastday() == dayOf(player.world);
+    const bool checked = bonus.lastday() == player.world.today();
     const bool isThrough = !checked && bonus.days() >= VIPLT::GetVIPLoginMaxDay(DailyLogin_Bonus);
     return loginSeries(DailyLogin_Bonus, isThrough ? 0 : bonus.days(), checked);
 }
@@ -35,7 +35,7 @@ void checkIn(Player &player, const tutorial::DailyLoginInfoPB &request)
         return player.answer(CMD_GAME_INIT, STC_DAILY_LOGIN_CHECK_IN_BACK, request, Err_Aready_Done);
     auto &bonus = *player.state<saved::LoginSeries>().mutable_bonus();
     bonus.set_days(before.days() + 1);
-    bonus.set_lastday(dayOf(player.world));
+    bonus.set_lastday(player.world.today());
     player.give(VIPLT::GetVIPReward(bonus.days(), DailyLogin_Bonus), int(SystemCate::DailyReward));
     player.answer(CMD_GAME_INIT, STC_DAILY_LOGIN_CHECK_IN_BACK, bonusOf(player), Err_None);
 }
@@ -46,7 +46,7 @@ void countLogin(Player &player, const Deed &deed)
     if (deed.kind != Deed::LoggedIn)
         return;
     auto &vip = *player.state<saved::LoginSeries>().mutable_vip();
-    const std::int64_t today = dayOf(player.world);
+    const std::int64_t today = player.world.today();
     if (vip.lastday() == today)
         return;
     vip.set_days(vip.lastday() == today - 1 ? vip.days() + 1 : 1);
@@ -63,7 +63,7 @@ void firstLogins(Player &player, Start start)
         return;
     auto &bonus = *player.state<saved::LoginSeries>().mutable_bonus();
     bonus.set_days(start == Start::Veteran ? 5 : 2);
-    bonus.set_lastday(dayOf(player.world));
+    bonus.set_lastday(player.world.today());
 }
 }
 

@@ -13,13 +13,13 @@ void answer(Player &player, int action, int err)
 {
     const auto &fund = player.state<saved::GrowthFund>();
     tutorial::GrowPlanListPB reply;
-    reply.set_endtime(serverTimeText(player.world.now() + 365 * ShopDay));
+    reply.set_endtime(serverTimeText(player.world.now() + 365 * ONE_DAY_SEC));
     if (fund.has_goldplanbought())
         reply.mutable_lastdata()->set_lasttime(serverTimeText(double(fund.goldplanbought())));
     for (const GrowPlanRow &plan : RechargeLT::GetPlans()) {
         tutorial::GrowPlanData &entry = addPlan(reply, plan);
         if (fund.plan() == plan.shopID) {
-            const bool isDue = fund.claimedon() != dayOf(player.world);
+            const bool isDue = fund.claimedon() != player.world.today();
             entry.set_status(int(isDue ? GrowPlanStatus::NotClaim : GrowPlanStatus::Claimed));
             entry.set_num(fund.daysleft());
             entry.mutable_limitdata()->set_count(1);
@@ -45,7 +45,7 @@ int buyWithGold(Player &player, const GrowPlanRow *plan)
         return Err_Grow_Plan_NoExsit;
     auto &fund = player.state<saved::GrowthFund>();
     const auto now = std::int64_t(player.world.now());
-    const std::int64_t wait = ShopDay * plan->totalDays * RechargeLT::GoldPlanRounds;
+    const std::int64_t wait = ONE_DAY_SEC * plan->totalDays * RechargeLT::GoldPlanRounds;
     if (fund.plan() || (fund.has_goldplanbought() && now < fund.goldplanbought() + wait))
         return Err_Grow_Buy_Limited;
     if (!player.pay({{GOLD, RechargeLT::GoldPlanPrice}}))
@@ -60,9 +60,9 @@ int claim(Player &player, const GrowPlanRow *plan)
     auto &fund = player.state<saved::GrowthFund>();
     if (!plan || fund.plan() != plan->shopID)
         return Err_Grow_Plan_NoExsit;
-    if (fund.claimedon() == dayOf(player.world))
+    if (fund.claimedon() == player.world.today())
         return Err_Aready_Done;
-    fund.set_claimedon(dayOf(player.world));
+    fund.set_claimedon(player.world.today());
     fund.set_daysleft(fund.daysleft() - 1);
     if (fund.daysleft() == 0)
         fund.clear_plan();

@@ -34,9 +34,9 @@ std::optional<Opening> openingOf(const Player &player, int shop)
 {
     const auto now = std::int64_t(player.world.now());
     if (shop == CITY_LV_REWARD_SHOP_ITEM)
-        return Opening{0, now + 365 * ShopDay};
+        return Opening{0, now + 365 * ONE_DAY_SEC};
     if (!isOccasional(shop))
-        return Opening{now - now % ShopDay, now - now % ShopDay + ShopDay};
+        return Opening{now - now % ONE_DAY_SEC, now - now % ONE_DAY_SEC + ONE_DAY_SEC};
     for (const Owner *owner : std::initializer_list<const Owner *>{&player, &player.world}) {
         const auto &shops = owner->state<saved::ShopOpenings>().shops();
         if (shops.contains(shop) && shops.at(shop).end() > now)
@@ -48,7 +48,7 @@ std::optional<Opening> openingOf(const Player &player, int shop)
         runningEvent(player.world, shop == ACTIVITY_SHOP_ITEM ? EventClass::MonsterFestival : BoxFestival);
     if (!festival)
         return {};
-    return Opening{festival->end - ShopDay * festival->plan.Days, festival->end};
+    return Opening{festival->end - ONE_DAY_SEC * festival->plan.Days, festival->end};
 }
 
 // How often the player has bought each of the goods since their shop opened.
@@ -145,18 +145,13 @@ void openForEverybody(World &world, std::int64_t number)
 {
     const int wanted = int(number);
     if (!revengeBonuses.contains(wanted))
-        openShop(world, wanted, ShopDay);
+        openShop(world, wanted, ONE_DAY_SEC);
     for (const auto &[id, player] : world.everybody())
         if (revengeBonuses.contains(wanted))
             openRevengeShop(*player, wanted);
         else
             player->answer(CMD_SHOP_MODULE, STC_REQUEST_SHOP_DATA_BACK, shopOf(*player, wanted), Err_None);
 }
-}
-
-std::int64_t dayOf(const World &world)
-{
-    return std::int64_t(world.now()) / ShopDay;
 }
 
 void tellFestivalShops(Player &player)

@@ -1,8 +1,6 @@
 #pragma once
 #include <cstdint>
 
-inline constexpr std::int64_t ShopDay = 86400; // seconds
-
 class Handlers;
 class Owner;
 class Player;
@@ -19,8 +17,6 @@ void openRevengeShop(Player &, int shop);
 // Those of the festivals that run now: a phone that found them closed does not ask again.
 void tellFestivalShops(Player &);
 
-// Counted from 1970.
-std::int64_t dayOf(const World &);
 // The player has paid for it in the store.
 void startPaidPlan(Player &, const GrowPlanRow &);
 

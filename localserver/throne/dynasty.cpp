@@ -38,15 +38,9 @@ bool isRuler(const World &world, std::int64_t id)
     return world.find(id) || Kingdom::settler(id);
 }
 
-std::int64_t dayOf(const World &world)
-{
-    constexpr int Day = 86400;
-    return std::int64_t(world.now()) / Day;
-}
-
 int leviesLeft(const World &world)
 {
-    const int raised = dynasty(world).levyday() == dayOf(world) ? dynasty(world).levied_size() : 0;
+    const int raised = dynasty(world).levyday() == world.today() ? dynasty(world).levied_size() : 0;
     return WorldMapLT::getThronefiginfo().DailyTaxCount - raised;
 }
 
@@ -164,11 +158,11 @@ int levy(Player &king, std::int64_t subject)
     if (leviesLeft(world) <= 0)
         return Err_No_Levy_Left;
     auto &reign = world.state<saved::Dynasty>();
-    if (reign.levyday() != dayOf(world))
+    if (reign.levyday() != world.today())
         reign.clear_levied();
     if (std::ranges::count(reign.levied(), subject))
         return Err_Levied_Today;
-    reign.set_levyday(dayOf(world));
+    reign.set_levyday(world.today());
     reign.add_levied(subject);
     collect(king, subject);
     return Err_None;

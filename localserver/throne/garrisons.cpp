@@ -57,7 +57,7 @@ void armyChanged(World &world, const Army &army)
 
 void allianceLeft(Player &player, const MembershipChange &change)
 {
-    if (change.what != opType_Quit && change.what != opType_BeOut && change.what != opType_Dismiss_Alliance)
+    if (!change.hasLeft())
         return;
     for (const ThroneBuilding &building : WorldMapLT::throneBuildings())
         for (const Army &garrison : garrisonsOf(player.world, int(building.BlockID)))

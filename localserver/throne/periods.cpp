@@ -146,8 +146,7 @@ int refusalOfWar(const Player &player)
 
 void periodRules(Handlers &on)
 {
-    constexpr int Day = 86400;
-    on.every(Day, foundThrone);
+    on.every(ONE_DAY_SEC, foundThrone);
     on.timer(
         Period, periodEnded, +[](World &world, const Timer &) { tellOfPeriod(world); });
     on.timer(

@@ -2,18 +2,11 @@
 #include "game/model/troops/TroopLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/Player.h"
+#include "localserver/research/research.h"
 #include "localserver/troops/garrison.h"
 
 namespace
 {
-int technologyLevel(const Player &player, std::int64_t technology)
-{
-    for (const auto &thing : player.things())
-        if (thing.objectid().objectid() == technology)
-            return thing.technologydata().lv();
-    return 0;
-}
-
 // At home and on the march.
 std::int64_t readyTroops(const Player &player, std::int64_t troop)
 {

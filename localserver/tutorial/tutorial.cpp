@@ -9,6 +9,7 @@
 #include "game/model/tutorial/guideOrder.h"
 #include "localserver/Handlers.h"
 #include "localserver/chests/chests.pb.h"
+#include "localserver/eraseIf.h"
 #include "localserver/mail/mail.h"
 #include "localserver/marches/armies.h"
 #include "localserver/tutorial/tutorial.pb.h"
@@ -37,7 +38,7 @@ void finish(Player &player, newGuideID guide)
         return;
     auto &unfinished = *player.state<saved::Guides>().mutable_unfinished();
     const auto isOver = [&](int each) { return each == int(guide) || each == int(op_Welcome); };
-    unfinished.erase(std::remove_if(unfinished.begin(), unfinished.end(), isOver), unfinished.end());
+    eraseIf(unfinished, isOver);
     if (guide == op_RecommendTask)
         sendGiftMail(player, TutorialGift, {{GOLD, 100}, {FOOD, 2000}, {WOOD, 2000}});
 }

@@ -7,7 +7,6 @@
 #include "game/core/constants/troops.h"
 #include "game/model/city/BuildLT.h"
 #include "game/model/city/CityMgr.h"
-#include "game/screens/city/buildings/BuildingPage.h"
 #include "game/screens/city/buildings/BuildingUpgradeViewController.h"
 #include "game/screens/city/buildings/BuildingsButtonLayer.h"
 #include "game/screens/city/buildings/BuyBuildingQueuePopWin.h"
@@ -123,8 +122,8 @@ Samples citySamples()
 {
     return {settle,
             {
-                {"building", [] { push(make<BuildingPage>(ObjectId(20009, 20009))); }},
-                {"building_busy", [] { push(make<BuildingPage>(ObjectId(21002, 21002))); }},
+                {"building", [] { pageOf(20009)->open(ObjectId(20009, 20009)); }},
+                {"building_busy", [] { pageOf(21002)->open(ObjectId(21002, 21002)); }},
                 {"demolish", [] { make<DestroyOrDeconstructWindow>(ObjectId(21002, 21002))->open(); }},
                 {"second_builder", [] { make<BuyBuildingQueuePopWin>(9 * 86400)->open(); }},
                 {"upgrade", [] { push(make<BuildingUpgradeViewController>(ObjectId(20009, 20009))); }},

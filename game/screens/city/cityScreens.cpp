@@ -1,5 +1,4 @@
 #include "game/core/constants/Build_Cate.h"
-#include "game/screens/city/buildings/BuildingPage.h"
 #include "game/screens/city/pages/BuildingHieronController.h"
 #include "game/screens/city/pages/CityWallController.h"
 #include "game/screens/city/pages/LookoutTowerController.h"

@@ -31,10 +31,3 @@ void showFramed(Panel &frame, std::int64_t ObjectID);
 void openGetMore(int shop);
 // Leaves the page, if it is the one that the player sees.
 void closePage(const UIViewController &);
-
-template <class Page, class... Arguments>
-void openOver(const char *name, Arguments &&...arguments)
-{
-    if (UINavigationController *pages = gNavigationController())
-        pages->pushViewController(make<Page>(std::forward<Arguments>(arguments)...), name);
-}

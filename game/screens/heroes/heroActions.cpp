@@ -38,11 +38,11 @@ void openExperiencePage(ObjectId id)
         return showNotice("tip_default_title", "hero_reach_max_exp");
     if (hero->lv >= HeroLogic::levelCap())
         return showNotice("tip_default_title", "hero_reach_castle");
-    pushHeroPage<PropGetController>("PropGetController",
-                                    PropGetController::Shop{.managerid = HERO_GET_EXP_SHOP_ITEM,
-                                                            .title = i18n("exp_pool_title"),
-                                                            .isCanUse = true,
-                                                            .heroid = id});
+    openOver<PropGetController>("PropGetController",
+                                PropGetController::Shop{.managerid = HERO_GET_EXP_SHOP_ITEM,
+                                                        .title = i18n("exp_pool_title"),
+                                                        .isCanUse = true,
+                                                        .heroid = id});
 }
 
 void askToPayRansom(ObjectId id, std::function<void()> paid)

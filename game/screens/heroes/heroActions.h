@@ -19,12 +19,5 @@ bool offerRevival(ObjectId hero);
 // Shards or heroes into experience, for silver.
 void askToConvert(std::vector<ObjectId>, std::int64_t silver, std::int64_t experience);
 
-template <class Page, class... Arguments>
-void pushHeroPage(const char *key, Arguments &&...arguments)
-{
-    if (UINavigationController *pages = gNavigationController())
-        pages->pushViewController(make<Page>(std::forward<Arguments>(arguments)...), key);
-}
-
 // A page that is done takes itself away, and leaves what lies over it.
 void leavePage(const UIViewController &);

@@ -89,6 +89,7 @@ void CityNavigation::endMove()
             std::exchange(*part, {})->removeFromParent();
     if (choice == Choice::Approaching) {
         choice = Choice::None;
+        wantedKind = 0;
         savedOffset.reset();
     }
 }

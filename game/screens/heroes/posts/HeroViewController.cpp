@@ -196,7 +196,7 @@ void HeroViewController::changeHero() const
 {
     const HeroItem *hero = heroMgr().GetHeroItemByID(curHeroItem);
     const City_Position post = hero ? hero->GetPosition() : postList[0];
-    pushHeroPage<HeroGoFightLayer>(
+    openOver<HeroGoFightLayer>(
         "HeroGoFightLayer", post == City_Position::Civilian ? City_Position::Commander : post, curHeroItem);
 }
 

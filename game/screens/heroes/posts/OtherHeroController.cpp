@@ -45,7 +45,7 @@ void OtherHeroController::loadHeroInfo()
 void OtherHeroController::heroPropertyButtonCallBack() const
 {
     if (curHeroItem.ObjectID)
-        pushHeroPage<HeroInfoController>("HeroInfoController", curHeroItem, playerID);
+        openOver<HeroInfoController>("HeroInfoController", curHeroItem, playerID);
     else
         popUnlockTip(i18n("tip_errdefine_1000"), {});
 }

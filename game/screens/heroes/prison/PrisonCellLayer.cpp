@@ -45,7 +45,7 @@ void PrisonCellLayer::showTime()
 
 void PrisonCellLayer::openDetails() const
 {
-    pushHeroPage<PrisonerInfoController>("PrisonerInfoController", *data);
+    openOver<PrisonerInfoController>("PrisonerInfoController", *data);
 }
 
 void PrisonCellLayer::goTo() const

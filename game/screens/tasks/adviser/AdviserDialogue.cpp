@@ -4,6 +4,7 @@
 #include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
 #include "game/model/alliance/AllianceBaseMgr.h"
+#include "game/model/alliance/AllianceRights.h"
 #include "game/model/tasks/LimitedChallenge.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/pages.h"
@@ -13,7 +14,7 @@
 namespace
 {
 constexpr const char *Name = "AdviserNode";
-constexpr int Depth = 98, MostMembers = 80;
+constexpr int Depth = 98;
 
 bool sceneHas(std::string_view name)
 {
@@ -87,7 +88,7 @@ void AdviserDialogue::showAlliance()
     find<Label>("lab_leader")->setText(i18n("alliance_leader") + ": " + alliance.presidentName);
     find<Label>("lab_members")
         ->setText(i18n("alliance_member") + ": " + std::to_string(alliance.headCount) + "/" +
-                  std::to_string(MostMembers));
+                  std::to_string(AllianceRights::HeadCount));
 }
 
 bool AdviserDialogue::close()
