@@ -76,6 +76,7 @@ class Builder(unittest.TestCase):
         self.assertNotEqual(corner[:3], (0, 0, 0))
 
     def test_figures_hang_together(self):
+        (self.project / "art" / "wardrobe.art").write_text((PROJECT / "assets" / "art" / "wardrobe.art").read_text())
         pictures, _ = self.draw("hero figure hat=crown weapon=sword mount=#8a5a33")
         known = {"root"}
         for line in (self.out / "figures" / "hero.rig").read_text().splitlines()[1:]:
@@ -108,11 +109,13 @@ class Builder(unittest.TestCase):
 
 class Tunes(unittest.TestCase):
     def test_names_a_bar_that_is_not_full(self):
+        lines = ["part a", "chords C", "harp melody C4 D4 E4 F4 | C4:2 D4 |"]
         with self.assertRaisesRegex(sound.Mistake, "bar 2 of this line has 3 beats, not 4"):
-            sound.read_melody("C4 D4 E4 F4 | C4:2 D4 |".split(), 0, 4, "x.tune", 7)
+            sound.read_tune("x.tune", [(number, line.split()) for number, line in enumerate(lines, 1)])
 
     def test_goes_round_without_a_gap(self):
-        tune = sound.make_tune("x.tune", [(1, ["tempo", "120"]), (2, ["chords", "C", "G"]), (3, "harp pattern 1 3 5 3".split())])
+        lines = ["tempo 120", "part a", "chords C G", "harp pattern C4 1 2 3 2"]
+        tune = sound.make_tune("x.tune", [(number, line.split()) for number, line in enumerate(lines, 1)])
         self.assertEqual(tune.shape, (2, 4 * sound.RATE))
         self.assertLess(abs(tune[:, 0] - tune[:, -1]).max(), .05)
 

@@ -17,8 +17,12 @@ def build(source, out, report):
         return
     cached = {sheet.name: cached_sheet(sheet, report) for sheet in sheets.values()}
     new = [sheet for sheet in sheets.values() if not cached[sheet.name].exists()]
+    jobs = {}  # equal pictures of a sheet are drawn once, for the first of them
+    for sheet in new:
+        for frame in sheet.frames:
+            jobs.setdefault((sheet.name, frame.name if sheet.name == "files" else frame.drawing), (frame, sheet))
     with ThreadPoolExecutor() as pool:
-        list(pool.map(lambda job: render(*job), [(frame, sheet) for sheet in new for frame in sheet.frames]))
+        list(pool.map(lambda job: render(*job), jobs.values()))
         list(pool.map(lambda sheet: write_sheet(sheet, cached[sheet.name], report), sheets.values()))
     for sheet in sheets.values():
         for frame in sheet.frames:

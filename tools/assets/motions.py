@@ -381,14 +381,16 @@ def chest(a, wood="wood", colour=GOLD):
     halo = a.light("glow", y=16, colour=colour, alpha=.9)
     wheel = a.light("rays", y=16, colour=colour, scale=.6)
     body = a.part(y=-14, name="body")
-    lid = a.part(f"fx_chest_{wood}_lid.png", of=body, y=12, scale=.78, name="lid")
+    inside = a.part(f"fx_chest_{wood}_inside.png", of=body, y=12, scale=.585, name="inside")
+    lid = a.part(f"fx_chest_{wood}_lid.png", of=body, y=12, scale=.585, name="lid")
     light = a.light("glow", of=body, y=16, colour=colour, scale=(.8, .5))
-    a.part(f"fx_chest_{wood}_box.png", of=body, y=12, scale=.78)
+    a.part(f"fx_chest_{wood}_box.png", of=body, y=12, scale=.585)
     stars = [a.light("star", y=6, colour=colour, scale=.34) for _ in range(6)]
 
     def shine(strength, lid_turn=0):
         for part in (halo, wheel, light):
             a.move(part, "alpha", {0: strength})
+        a.move(inside, "alpha", {0: 0})
         a.move(lid, "scaley", {0: lid_turn or 1})
 
     def no_stars():
@@ -400,6 +402,8 @@ def chest(a, wood="wood", colour=GOLD):
     a.move(body, "scaley", {0: 1, .3: .9, .42: 1.08, .55: 1})
     a.move(lid, "scaley", {0: 1, .32: 1, .46: -.55}, "out")
     a.move(lid, "y", {0: 0, .32: 0, .46: 4})
+    a.move(inside, "alpha", {0: 0, .36: 0, .42: 1})
+    a.move(inside, "scaley", {0: .3, .36: .3, .5: 1}, "over")
     for part in (halo, wheel, light):
         a.move(part, "alpha", {0: 0, .34: 0, .55: 1})
     a.move(wheel, "turn", {0: 0, 1: 20}, "linear")
@@ -418,6 +422,7 @@ def chest(a, wood="wood", colour=GOLD):
 
     a.movement(0.4, False, "close")
     a.move(lid, "scaley", {0: -.55, .7: 1}, "in")
+    a.move(inside, "alpha", {0: 1, .4: 1, .5: 0})
     a.move(lid, "y", {0: 4, .7: 0})
     a.move(body, "scaley", {0: 1, .7: 1, .8: .92, 1: 1})
     for part in (halo, wheel, light):
@@ -476,7 +481,7 @@ figures = {}  # name -> [part, frame, parent, x, y, order, angle]
 MOVEMENTS = {
     "stand": (2.4, True, {
         "torso": {"y": {0: 0, .5: 1.2, 1: 0}, "scaley": {0: 1, .5: 1.015, 1: 1}},
-        "head": {"turn": {0: -1.5, .5: 1.5, 1: -1.5}, "y": {0: 0, .55: .8, 1: 0}},
+        "head": {"turn": {0: -1.5, .5: 1.5, 1: -1.5}, "y": {0: 0, .55: .8, 1: 0}}, "hair": {"turn": {0: 2, .6: -2, 1: 2}},
         "arm_left": {"turn": {0: 0, .5: 4, 1: 0}}, "arm_right": {"turn": {0: 0, .5: -4, 1: 0}},
         "mount_head": {"turn": {0: 0, .4: 5, .55: 3, 1: 0}},
         "cape": {"turn": {0: -1, .5: 1.5, 1: -1}, "scalex": {0: 1, .5: 1.03, 1: 1}}}),
@@ -486,22 +491,22 @@ MOVEMENTS = {
         "arm_left": {"turn": {0: -22, .5: 22, 1: -22}}, "arm_right": {"turn": {0: 18, .5: -14, 1: 18}},
         "mount": {"y": {0: 0, .25: 3.5, .5: 0, .75: 3.5, 1: 0}, "turn": {0: -2.5, .5: 2.5, 1: -2.5}},
         "mount_head": {"turn": {0: 5, .5: -7, 1: 5}},
-        "head": {"turn": {0: 2, .5: -2, 1: 2}}, "dress": {"turn": {0: 4, .5: -4, 1: 4}},
+        "head": {"turn": {0: 2, .5: -2, 1: 2}}, "hair": {"turn": {0: 2, .25: 5, .5: 2, .75: 5, 1: 2}}, "dress": {"turn": {0: 4, .5: -4, 1: 4}},
         "cape": {"turn": {0: 5, .25: 2, .5: 5, .75: 2, 1: 5}}}),
     "fight": (0.9, True, {
         "hips": {"x": {0: 0, .3: -4, .45: 7, .7: 4, 1: 0}},
         "torso": {"turn": {0: 0, .3: -9, .45: 13, .7: 6, 1: 0}},
         "head": {"turn": {0: 0, .3: 5, .45: -7, 1: 0}},
         "arm_right": {"turn": {0: -24, .3: -138, .45: -66, .7: -58, 1: -24}},
-        "weapon": {"turn": {0: 34, .3: 150, .45: 150, .7: 128, 1: 34}},
+        "weapon": {"turn": {0: 20, .3: 104, .45: 122, .7: 100, 1: 20}},
         "arm_left": {"turn": {0: 10, .3: 24, .45: -14, 1: 10}},
         "leg_left": {"turn": {0: 8, .3: 2, .45: 20, 1: 8}}, "leg_right": {"turn": {0: -8, .3: -4, .45: -18, 1: -8}},
         "cape": {"turn": {0: 0, .3: -6, .5: 10, 1: 0}}}),
     "cheer": (1.0, True, {
         "hips": {"y": {0: 0, .1: -2, .3: 14, .5: 0, .6: -2, .7: 0, 1: 0}},
-        "arm_left": {"turn": {0: 130, .25: 158, .5: 130, .75: 150, 1: 130}},
-        "arm_right": {"turn": {0: -130, .25: -158, .5: -130, .75: -150, 1: -130}},
-        "weapon": {"turn": {0: 130, .25: 150, .5: 130, 1: 130}},
+        "arm_left": {"turn": {0: 104, .25: 130, .5: 104, .75: 122, 1: 104}}, "shield": {"turn": {0: -104, .25: -130, .5: -104, .75: -122, 1: -104}},
+        "arm_right": {"turn": {0: -112, .25: -138, .5: -112, .75: -130, 1: -112}},
+        "weapon": {"turn": {0: 94, .25: 114, .5: 94, 1: 94}},
         "head": {"turn": {0: -5, .5: 5, 1: -5}},
         "leg_left": {"turn": {0: 0, .3: 14, .5: 0}}, "leg_right": {"turn": {0: 0, .3: -14, .5: 0}}}),
 }

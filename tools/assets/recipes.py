@@ -6,6 +6,9 @@
     sheet ui scale=1                          the following pictures go to this sheet (else to one named as the file)
     sheet files                               they become files of their own (large backgrounds)
     shape barracks                            and its indented lines: a building's solids, see buildings.art
+    thing sword turn=45                       and its indented lines: goods and equipment, see things.art
+    creature wolf coat=#93a0af                and its indented lines: a monster's limbs, see monsters.art
+    piece hat crown                           and its indented lines: what people wear, see wardrobe.art
     king  figure hat=crown ...                a paper doll: one picture a part, and its rig
 """
 import re
@@ -13,8 +16,10 @@ from contextlib import contextmanager
 from dataclasses import dataclass
 from pathlib import Path
 
-from drawing import buildings
+from drawing import buildings, things
+from drawing.monsters import Creature
 from drawing.paint import RECIPES, Picture, PictureSet
+from drawing.wardrobe import Piece
 from sheet import Frame, Sheet
 
 
@@ -71,19 +76,25 @@ def read_lines(file, sheets, report):
 
 
 def read_shapes(lines, report):
-    """Keeps the shapes of buildings for the pictures of any file. Returns the other lines."""
-    rest, shape = [], None
+    """Keeps the shapes of buildings and creatures for the pictures of any file. Returns the other lines."""
+    rest, add = [], None
     for line in lines:
         with line.naming_mistakes(report):
             if line.words[0] == "shape":
-                shape = buildings.shapes[line.words[1]] = []
+                add = buildings.new_shape(line.words[1])
+            elif line.words[0] == "thing":
+                add = things.Thing(*line.words[1:]).add
+            elif line.words[0] == "creature":
+                add = Creature(*line.words[1:]).add
+            elif line.words[0] == "piece":
+                add = Piece(*line.words[1:]).add
             elif not line.indented:
                 rest.append(line)
-                shape = None
-            elif shape is None:
-                raise ValueError("an indented line belongs to a shape")
+                add = None
+            elif add is None:
+                raise ValueError("an indented line belongs to a shape, a creature or a piece")
             else:
-                shape.append(buildings.read_part(line.words))
+                add(line.words)
     return rest
 
 

@@ -14,6 +14,12 @@ SOLIDS = {name: getattr(Scene, name) for name in (
     "tent", "bush", "beam", "cross", "stairs")}
 
 
+def new_shape(name):
+    """Begins a shape. Returns what adds a line to it."""
+    parts = shapes[name] = []
+    return lambda words: parts.append(read_part(words))
+
+
 def read_part(words):
     """`2+ tower 4,8,0 16x16x50 roof=red` -> what to draw, from which stage to which."""
     first, last = 1, 99

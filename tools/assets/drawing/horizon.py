@@ -44,8 +44,10 @@ def horizon(colour="#6f9cc8", scale=.75):
         f'<linearGradient id="{name}" gradientUnits="userSpaceOnUse" x1="0" y1="{top}" x2="0" y2="{HEIGHT}">'
         f'<stop offset="0" stop-color="{colour}" stop-opacity="{strength}"/>'
         f'<stop offset="1" stop-color="{colour}" stop-opacity="0"/></linearGradient>')
-    svg = (f'<defs>{fading("far", 200, .06)}{fading("walls", 60, .17)}{fading("near", 300, .08)}</defs>'
-           f'<path d="{ridge(WIDTH, HEIGHT, .56, .17, dice, 5)}" fill="url(#far)"/>'
-           f'<path d="{castle}{firs}" fill="url(#walls)"/><g fill="#ffd97a" opacity=".2">{windows}</g>'
-           f'<path d="{ridge(WIDTH, HEIGHT, .73, .06, dice, 4)}" fill="url(#near)"/>')
+    far, near = ridge(WIDTH, HEIGHT, .56, .17, dice, 5), ridge(WIDTH, HEIGHT, .73, .06, dice, 4)
+    # All is glass: what stands behind must end where the next thing begins.
+    behind = lambda name, front: f'<mask id="{name}"><rect width="{WIDTH}" height="{HEIGHT}" fill="#fff"/><path d="{front}"/></mask>'
+    svg = (f'<defs>{fading("far", 200, .16)}{fading("walls", 60, .3)}{fading("near", 300, .2)}{behind("castle", castle + firs + near)}{behind("hill", near)}</defs>'
+           f'<path d="{far}" fill="url(#far)" mask="url(#castle)"/><path d="{castle}{firs}" fill="url(#walls)" mask="url(#hill)"/>'
+           f'<g fill="#ffd97a" opacity=".45">{windows}</g><path d="{near}" fill="url(#near)"/>')
     return Picture(WIDTH * scale, HEIGHT * scale, f'<g transform="scale({scale})">{svg}</g>')

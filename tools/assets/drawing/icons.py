@@ -3,7 +3,8 @@ import json
 import re
 from functools import lru_cache
 
-from .paint import INK, paint
+from .paint import INK, paint, shade
+from .things import things
 
 packages = None  # where the builder installed the icon packages
 
@@ -31,6 +32,11 @@ def silhouette(name, x, y, size, fill="gold", outline=False):
     """An engraved shape of one colour or gradient, for light grounds with an ink outline."""
     body = body_of("game-icons", name)
     ink = f'<g stroke="{INK}" stroke-width="34" stroke-linejoin="round">{body.replace("currentColor", INK)}</g>' if outline else ""
+    if outline and fill.startswith("#"):  # lit from above, as all things are
+        tone = f"lit{fill[1:]}"
+        ink = (f'<defs><linearGradient id="{tone}" gradientUnits="userSpaceOnUse" x1="120" y1="0" x2="330" y2="512"><stop offset="0" stop-color="{shade(fill, 1.45)}"/>'
+               f'<stop offset=".45" stop-color="{fill}"/><stop offset="1" stop-color="{shade(fill, .62)}"/></linearGradient></defs>' + ink)
+        fill = f"url(#{tone})"
     return f'<g transform="translate({x:g},{y:g}) scale({size / 512:g})">{ink}{body.replace("currentColor", paint(fill))}</g>'
 
 
@@ -46,5 +52,8 @@ def emoji(name, x, y, size, outline=False):
 
 
 def icon(name, x, y, size, fill="gold", outline=False):
-    """`castle` is a silhouette, `:castle` the coloured object."""
+    """`castle` is a silhouette, `:castle` the coloured object: our own, if art/things.art has one of that name (`:crown/3` in rank 3)."""
+    own, _, rank = name[1:].partition("/")
+    if name.startswith(":") and own in things:
+        return things[own].draw(x, y, size, int(rank or 0))
     return emoji(name[1:], x, y, size, outline) if name.startswith(":") else silhouette(name, x, y, size, fill, outline)

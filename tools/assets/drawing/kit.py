@@ -239,8 +239,6 @@ def hero_frame(quality=1, size=100, ring=True):
            + rectangle(x, x, w, w, r, "url(#fill)", INK, 6) + rectangle(x, x, w, w, r, "none", rim, 3.4) + "</g>")
     if ring:
         svg += rectangle(x + 4, x + 4, w - 8, w - 8, r - 3, "none", shade(light, 1.5), 1.2, ' stroke-opacity=".7"')
-        for cx, cy in ((x + 1, x + 1), (x + w - 1, x + 1), (x + 1, x + w - 1), (x + w - 1, x + w - 1)):
-            svg += f'<circle cx="{cx}" cy="{cy}" r="{size * .045:.1f}" fill="{shade(light, 1.2)}" stroke="{INK}" stroke-width="1.6"/>'
     return Picture(size, size, svg, slice=(r + 8,) * 4)
 
 

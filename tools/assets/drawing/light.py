@@ -2,7 +2,7 @@
 so that an animation gives them its colour."""
 from math import cos, pi, sin
 
-from .paint import INK, Picture, gradient, recipe, shade
+from .paint import Picture, recipe
 
 
 def fading(name, *stops):
@@ -20,14 +20,22 @@ def polar(radius, turn):
 
 
 @recipe
-def light(kind="glow", size=96, count=12):
+def light(kind="glow", size=96, count=12, colour="#ffffff"):
     """A white light: glow, spark, star, rays, ring, beam, edge, swirl, dome, or flame, puff, flake, leaf, drop, wave, arc."""
     r = size / 2
     if kind not in LIGHTS:
         raise ValueError(f'no light "{kind}"; there are: {", ".join(LIGHTS)}')
-    body = LIGHTS[kind](count)
+    body = LIGHTS[kind](count).replace("#fff", colour)
     borders = (.42 * r,) * 4 if kind == "edge" else None
     return Picture(size, size, f'<g transform="translate({r:g},{r:g}) scale({r / 100:g})">{body}</g>', slice=borders)
+
+
+@recipe
+def glory(size=160):
+    """The light behind a prize. It cools towards its edge: plain gold would turn olive over the blue of the pages."""
+    stops = ((0, "#fffbe0", 1), (.16, "#ffe38a", .98), (.36, "#fbb040", .9), (.58, "#d8663f", .66), (.8, "#7a3a86", .3), (1, "#3a2a80", 0))
+    stops = "".join(f'<stop offset="{at}" stop-color="{colour}" stop-opacity="{strength}"/>' for at, colour, strength in stops)
+    return Picture(size, size, f'<defs><radialGradient id="g">{stops}</radialGradient></defs><circle cx="{size / 2}" cy="{size / 2}" r="{size / 2}" fill="url(#g)"/>')
 
 
 def glow(_):
@@ -138,29 +146,3 @@ def chevron(_):
 
 LIGHTS = {f.__name__: f for f in (glow, spark, star, rays, ring, beam, edge, swirl, dome, flame, puff, flake, leaf, drop,
                                   wave, arc, chevron)}
-
-
-@recipe
-def chest(part="box", colour="#a8632c", trim="#f2c14e", size=120):
-    """A treasure chest in two parts, to be opened: box, or lid (its joint is the hinge at the back)."""
-    dark, light_wood = shade(colour, .62), shade(colour, 1.18)
-    line = f'stroke="{INK}" stroke-width="5" stroke-linejoin="round"'
-    if part == "lid":
-        body = (f'<defs>{gradient("w", (light_wood, colour, dark))}</defs>'
-                f'<path d="M-50 0 C-52 -34 -34 -44 0 -44 C34 -44 52 -34 50 0Z" fill="url(#w)" {line}/>'
-                f'<path d="M-36 0 C-38 -30 -30 -40 -20 -42 L-10 -43 C-20 -38 -26 -28 -24 0Z M36 0 C38 -30 30 -40 20 -42 L10 -43 C20 -38 26 -28 24 0Z" '
-                f'fill="{trim}" stroke="{INK}" stroke-width="2.5"/>'
-                f'<path d="M-50 -1 L50 -1 L50 -9 L-50 -9Z" fill="{trim}" {line}/>'
-                '<path d="M-42 -26 C-34 -38 -14 -40 8 -40" stroke="#fff" stroke-opacity=".4" stroke-width="4" fill="none" stroke-linecap="round"/>')
-        height, middle = 52, 48
-    else:
-        body = (f'<defs>{gradient("w", (light_wood, colour, dark))}</defs>'
-                f'<path d="M-50 0 L50 0 L46 44 L-46 44Z" fill="url(#w)" {line}/>'
-                f'<path d="M-36 0 L-24 0 L-22 44 L-33 44Z M36 0 L24 0 L22 44 L33 44Z" fill="{trim}" stroke="{INK}" stroke-width="2.5"/>'
-                f'<path d="M-50 0 L50 0 L49 8 L-49 8Z" fill="{trim}" {line}/>'
-                f'<path d="M-11 -4 L11 -4 L11 14 L0 22 L-11 14Z" fill="{shade(trim, 1.3)}" stroke="{INK}" stroke-width="4" stroke-linejoin="round"/>'
-                f'<circle cy="6" r="3.6" fill="{INK}"/>')
-        height, middle = 56, 8
-    scale = size / 110
-    return Picture(size, height * scale, f'<g transform="scale({scale:g}) translate(55,{middle})">{body}</g>',
-                   pivot=(size / 2, (height - middle) * scale))

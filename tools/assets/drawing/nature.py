@@ -1,4 +1,4 @@
-"""Trees, rocks, ground, water and clouds."""
+"""Trees, rocks, lawns and clouds."""
 import random
 
 from .paint import Picture, recipe, shade
@@ -52,30 +52,6 @@ def rock(size=48, colour="#9a9488", seed=1):
 
 
 @recipe
-def ground(kind="grass", width=128, seed=1, lines=True):
-    """One diamond of the world's floor: grass, meadow, sand, snow, rock, water, road."""
-    base = {"grass": "#7db955", "meadow": "#88c25d", "dark": "#6fae4b", "sand": "#e0c98e", "snow": "#eef4f8", "rock": "#a79f90",
-            "water": "#4f9bd0", "deep": "#3f86b8", "road": "#dcc591", "mud": "#a98a5a", "lava": "#6b4038"}[kind]
-    dice, height = random.Random(seed), width / 2
-    path = f"M{width / 2} 0 L{width} {height / 2} L{width / 2} {height} L0 {height / 2}Z"
-    svg = f'<path d="{path}" fill="{base}"/>'
-    for _ in range(14 if width > 60 else 6):
-        u, v = dice.uniform(-.78, .78), dice.uniform(-.78, .78)
-        if abs(u) + abs(v) > .82:
-            continue
-        x, y = width / 2 * (1 + u), height / 2 * (1 + v)
-        if kind in ("water", "deep"):
-            svg += f'<path d="M{x - 6:.1f} {y:.1f} q3 -2.4 6 0 t6 0" fill="none" stroke="#fff" stroke-opacity=".35" stroke-width="1.3" stroke-linecap="round"/>'
-        elif kind in ("grass", "meadow", "dark"):
-            svg += f'<path d="M{x:.1f} {y:.1f} l-2 -4 M{x:.1f} {y:.1f} l.4 -5 M{x:.1f} {y:.1f} l2.6 -3.6" stroke="{shade(base, .74)}" stroke-width="1" stroke-linecap="round"/>'
-        else:
-            svg += f'<ellipse cx="{x:.1f}" cy="{y:.1f}" rx="{dice.uniform(1.2, 2.6):.1f}" ry="1" fill="{shade(base, .82)}"/>'
-    if lines:
-        svg += f'<path d="{path}" fill="none" stroke="{shade(base, .7)}" stroke-opacity=".35" stroke-width="1"/>'
-    return Picture(width, height, svg)
-
-
-@recipe
 def lawn(colour="#7db955", width=256, height=256, seed=3, tufts=60):
     """A square of grass that can be laid side by side in both directions."""
     dice = random.Random(seed)
@@ -117,6 +93,10 @@ def clouds(width=760, height=982, seed=4):
             r = dice.uniform(52, 92)
             svg += f'<circle cx="{x:.0f}" cy="{base - r - dice.uniform(0, 26):.0f}" r="{r:.0f}" fill="{colour}"/>'
             x += r * 1.1
+    for row in range(7):  # heaps one before the other, so that a screen full of clouds is a sky and no white sheet
+        for column in range(4):
+            heap = cloud(dice.randrange(260, 420), dice.randrange(130, 200), dice.randrange(99), dice.choice(("#ffffff", "#f4fafe")), "#c3dbed")
+            svg += f'<g transform="translate({column * 210 - 130 + row % 2 * 100},{row * 92 - 90})">{heap.svg}</g>'
     return Picture(width, height, svg)
 
 

@@ -73,17 +73,29 @@ def gradient(name, colours, radial=False):
 
 SHADOWS = {"shadow": (1.6, 1.6, .5), "soft": (3, 3, .5)}  # blur, drop, strength
 # A thin round line about whatever is drawn: its blurred shape, made solid again.
-INKED = ('<filter id="inked" x="-20%" y="-20%" width="140%" height="140%"><feGaussianBlur in="SourceAlpha" stdDeviation="1.3"/>'
+INKED = ('<filter id="inked" x="-20%" y="-20%" width="140%" height="140%"><feGaussianBlur in="SourceAlpha" stdDeviation="1.9"/>'
          '<feComponentTransfer result="wider"><feFuncA type="linear" slope="7" intercept="-.25"/></feComponentTransfer>'
          f'<feFlood flood-color="{INK}"/><feComposite in2="wider" operator="in" result="line"/>'
          '<feMerge><feMergeNode in="line"/><feMergeNode in="SourceGraphic"/></feMerge></filter>')
+# Filters that give a shape the roundness of a toy, lit from the upper left, and a thin line: its colour, strength and width;
+# then how much the light does, and how light the shade stays.
+CLAY = {"clay": (INK, .62, 1.1, 1.22, .15), "leaves": ("#1f4a2c", .5, .9, 1.05, .3), "mound": (INK, 0, .1, .8, .44)}
+
+
+def clay_filter(name):
+    colour, strength, width, light, shade = CLAY[name]
+    return (f'<filter id="{name}" x="-15%" y="-15%" width="130%" height="130%" color-interpolation-filters="sRGB"><feGaussianBlur in="SourceAlpha" stdDeviation="4"/>'
+            '<feDiffuseLighting surfaceScale="9" diffuseConstant="1.06" lighting-color="#fff6e6" result="light"><feDistantLight azimuth="235" elevation="46"/></feDiffuseLighting>'
+            f'<feComposite in="SourceGraphic" in2="light" operator="arithmetic" k1="{light}" k2="{shade}"/><feComposite in2="SourceAlpha" operator="in" result="lit"/>'
+            f'<feMorphology in="SourceAlpha" operator="dilate" radius="{width}" result="wide"/><feFlood flood-color="{colour}" flood-opacity="{strength}"/><feComposite in2="wide" operator="in" result="line"/>'
+            '<feMerge><feMergeNode in="line"/><feMergeNode in="lit"/></feMerge></filter>')
 
 
 def document(picture, scale=1):
     """The picture as an SVG file, with only those gradients and shadows that it uses."""
     used = set(re.findall(r"url\(#([\w-]+)\)", picture.svg)) - set(re.findall(r'id="([\w-]+)"', picture.svg))
     definitions = "".join(gradient(name, GRADIENTS[name]) for name in sorted(used) if name in GRADIENTS)
-    definitions += INKED if "inked" in used else ""
+    definitions += (INKED if "inked" in used else "") + "".join(map(clay_filter, sorted(used & CLAY.keys())))
     for name in sorted(used & SHADOWS.keys()):
         blur, drop, strength = SHADOWS[name]
         definitions += (f'<filter id="{name}" x="-30%" y="-30%" width="160%" height="170%">'

@@ -3,6 +3,7 @@
 Places are the map's own, from its lower left corner. Where buildings stand is read from the city's layout.
 """
 import random
+import re
 import xml.etree.ElementTree as ElementTree
 from math import dist, sin
 from pathlib import Path
@@ -288,7 +289,7 @@ def town(seed=11):
                      for (x, y), shape, scale in sorted(standing, key=lambda thing: -thing[0][1]))
     svg = f"<defs>{definitions}</defs>{grass(dice)}{paving(places)}{ornaments()}{water(dice)}{pond()}{things}"
     # Each filter and each translucent group would be drawn on a sheet of its own, as large as the whole map.
-    return Picture(WIDTH, HEIGHT, svg.replace(' filter="url(#edge)"', "").replace(' opacity="', ' fill-opacity="'))
+    return Picture(WIDTH, HEIGHT, re.sub(r' filter="[^"]*"', "", svg).replace(' opacity="', ' fill-opacity="'))
 
 
 @recipe

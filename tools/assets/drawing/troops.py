@@ -1,19 +1,33 @@
 """Siege engines, and the yard in which troops are shown."""
-from math import cos, radians, sin
+import random
+from math import cos, hypot, radians, sin
 
-from .figures import INK, STEEL, ink, path, soft, thin
-from .paint import Picture, gradient, recipe, shade
+from .paint import INK, Picture, gradient, recipe, shade
+from .scenery import MOODS, ridge, sky
+from .wardrobe import lit
 
 WOOD, DARK, IRON, GOLD, ROPE, ROCK = "#b07a45", "#7a4f2b", "#7f8a99", "#e2b04a", "#e8d9b0", "#a59c94"
+STEEL = "#dfe6ee"
+METALS = (IRON, GOLD, STEEL, "#4a5362")
+
+
+def path(d, fill):
+    return lit(d, fill, fill in METALS, 16)
+
+
+def thin(d, colour=INK, width=2.5):
+    return f'<path d="{d}" fill="none" stroke="{colour}" stroke-width="{width}" stroke-linecap="round"/>'
 
 
 def beam(x1, y1, x2, y2, colour=WOOD, width=9):
-    way = f"M{x1} {y1} L{x2} {y2}"
-    return thin(way, INK, width + 6) + thin(way, colour, width)
+    part = (width + 2) / 2 / hypot(x2 - x1, y2 - y1)
+    dx, dy = (x2 - x1) * part, (y2 - y1) * part
+    return lit(f"M{x1 - dx + dy:.1f} {y1 - dy - dx:.1f}L{x2 + dx + dy:.1f} {y2 + dy - dx:.1f}L{x2 + dx - dy:.1f} {y2 + dy + dx:.1f}L{x1 - dx - dy:.1f} {y1 - dy + dx:.1f}Z",
+               colour, colour in METALS, width)
 
 
 def ball(x, y, radius, colour):
-    return f'<circle cx="{x}" cy="{y}" r="{radius}" fill="{colour}"/>'
+    return lit(f"M{x - radius} {y}a{radius} {radius} 0 1 0 {2 * radius} 0a{radius} {radius} 0 1 0 {-2 * radius} 0Z", colour, colour in METALS, 2 * radius)
 
 
 def wheel(x, radius=20, rim=DARK):
@@ -32,7 +46,7 @@ def pennant(x, y, colour):
 
 def flame(x, y, size=1.0, turn=0):
     return (f'<g transform="translate({x},{y}) rotate({turn}) scale({size})">' + path("M0 -34 C14 -18 16 -6 9 4 L-9 4 C-17 -8 -5 -16 0 -34Z", "#ff9a3c")
-            + path("M0 -18 C7 -10 7 -3 3 3 L-3 3 C-8 -4 -2 -10 0 -18Z", "#ffe27a", 'stroke="none"') + "</g>")
+            + path("M0 -18 C7 -10 7 -3 3 3 L-3 3 C-8 -4 -2 -10 0 -18Z", "#ffe27a") + "</g>")
 
 
 def log(y, head):
@@ -48,7 +62,7 @@ def ram(colour):
 def covered_ram(colour):
     planks = "".join(f"M{x * .8:g} -132 L{x} -84" for x in range(-60, 61, 24))
     return (pennant(-10, -134, colour) + beam(-60, -32, -60, -90) + beam(60, -32, 60, -90) + log(-60, STEEL)
-            + path("M-84 -80 L-62 -136 L62 -136 L84 -80Z", colour) + thin(planks, shade(colour, .65), 3) + soft("M30 -136 L62 -136 L84 -80 L40 -80Z")
+            + path("M-84 -80 L-62 -136 L62 -136 L84 -80Z", colour) + thin(planks, shade(colour, .65), 3)
             + beam(-84, -80, 84, -80, DARK, 6) + cart())
 
 
@@ -72,20 +86,20 @@ def trebuchet(colour):
 
 def fire_thrower(colour):
     return (flame(80, -112, 1.15, 74) + beam(-8, -84, 64, -106, "#c9703c", 13) + path("M58 -118 L80 -130 L88 -98 L64 -94Z", GOLD)
-            + path("M-66 -38 C-84 -76 -66 -122 -28 -122 C10 -122 28 -76 10 -38Z", colour) + soft("M-14 -120 C14 -110 26 -72 10 -38 L-12 -38 C2 -66 0 -100 -14 -120Z")
+            + path("M-66 -38 C-84 -76 -66 -122 -28 -122 C10 -122 28 -76 10 -38Z", colour)
             + thin("M-72 -62 H16 M-66 -100 H10", GOLD, 5) + path("M-40 -122 V-140 H-16 V-122Z", IRON) + flame(-28, -72, .55) + beam(42, -32, 36, -92) + cart())
 
 
 def cannon(colour):
     return (pennant(-66, -40, colour) + '<g transform="rotate(-22 0 -80)">' + ball(-72, -84, 11, GOLD) + path("M-44 -112 C-80 -112 -80 -56 -44 -56 L84 -66 L84 -102Z", "#4a5362")
-            + soft("M-50 -104 L80 -96 L80 -90 L-56 -94Z", "#fff", .3) + thin("M-30 -110 V-58 M36 -105 V-63", GOLD, 7) + path("M78 -108 H96 V-60 H78Z", GOLD)
-            + path("M10 -102 L-8 -82 L2 -81 L-4 -66 L16 -87 L6 -88Z", "#9fd4ff", 'stroke-width="2"') + "</g>"
+            + thin("M-30 -110 V-58 M36 -105 V-63", GOLD, 7) + path("M78 -108 H96 V-60 H78Z", GOLD)
+            + path("M10 -102 L-8 -82 L2 -81 L-4 -66 L16 -87 L6 -88Z", "#9fd4ff") + "</g>"
             + path("M-84 -14 L-24 -74 L28 -74 L34 -30 L-70 -4Z", colour) + wheel(4, 32, GOLD))
 
 
 def tower(colour):
     merlons = "M-50 -150 V-178 H-30 V-166 H-10 V-178 H10 V-166 H30 V-178 H50 V-150Z"
-    return (beam(40, -112, 96, -146, DARK, 8) + thin("M48 -158 L92 -146", IRON, 3) + path("M-58 -34 L-42 -152 L42 -152 L58 -34Z", colour) + soft("M20 -152 L42 -152 L58 -34 L28 -34Z")
+    return (beam(40, -112, 96, -146, DARK, 8) + thin("M48 -158 L92 -146", IRON, 3) + path("M-58 -34 L-42 -152 L42 -152 L58 -34Z", colour)
             + thin("M-50 -92 H50", GOLD, 6) + path(merlons, GOLD) + path("M-28 -132 L-6 -122 L-26 -112Z M28 -132 L6 -122 L26 -112Z", "#ff9a3c")
             + path("M-20 -36 V-62 C-20 -86 20 -86 20 -62 V-36Z", "#1d222e") + thin("M-7 -78 V-36 M7 -78 V-36", IRON, 3) + cart(70, GOLD))
 
@@ -100,17 +114,15 @@ def engine(kind="ram", colour="#a83236", size=230, ground="", shadow=True):
         raise ValueError(f'no engine "{kind}"; there are: {", ".join(ENGINES)}')
     back = f'<rect width="{size}" height="{size}" rx="{size * .12:g}" fill="{ground}"/>' if ground else ""
     below = '<ellipse cx="0" cy="0" rx="92" ry="11" fill="#0b1622" opacity=".28"/>' if shadow else ""
-    return Picture(size, size, f'{back}<g transform="scale({size / 230:g}) translate(110,200)">{below}{ink(ENGINES[kind](colour))}</g>')
+    return Picture(size, size, f'{back}<g transform="scale({size / 230:g}) translate(110,200)">{below}<g filter="url(#inked)">{ENGINES[kind](colour)}</g></g>')
 
 
 @recipe
 def yard(width=640, height=720):
-    """A drill yard under the evening sky. Pages show as much of it as they have room for, from its foot up."""
-    horizon, wall = height - 150, "#465468"
-    svg = (f'<defs>{gradient("sky", ("#16283e", "#27496b", "#5f86a6", "#e8b878"))}{gradient("sand", ("#9a7a4e", "#5b4632"))}</defs>'
-           f'<rect width="{width}" height="{horizon}" fill="url(#sky)"/>')
-    svg += "".join(f'<circle cx="{i * 197 % width}" cy="{i * 89 % 330}" r="{1 + i % 3 * .5}" fill="#fff" opacity=".5"/>' for i in range(1, 30))
-    svg += f'<path d="M0 {horizon - 120} Q110 {horizon - 200} 230 {horizon - 125} T460 {horizon - 140} T{width} {horizon - 110} V{horizon} H0Z" fill="#3d5872" opacity=".45"/>'
+    """A drill yard by day. Pages show as much of it as they have room for, from its foot up."""
+    horizon, wall, dice = height - 150, "#8d98a8", random.Random(4)
+    svg = (f'<defs>{gradient("sand", ("#dcb87c", "#b48a54"))}</defs>{sky(MOODS["day"], "day", width, horizon / .62, dice)}'
+           f'<path d="{ridge(width, horizon, .86, .08, dice, 4)}" fill="{MOODS["day"]["hills"][0]}"/>')
     svg += f'<rect y="{horizon - 74}" width="{width}" height="74" fill="{wall}"/>'
     svg += "".join(f'<rect x="{x}" y="{horizon - 92}" width="26" height="20" fill="{wall}"/>' for x in range(6, width, 44))
     for row in range(4):
@@ -127,7 +139,7 @@ def pedestal(width=250, colour="#8d99a6"):
     """A low round platform to stand on."""
     x, depth = width / 2, 24
     side = f"M4 {depth + 4} v14 a{x - 4} {depth} 0 0 0 {width - 8} 0 v-14Z"
-    return Picture(width, 2 * depth + 22, ink(path(side, shade(colour, .6)) + f'<ellipse cx="{x}" cy="{depth + 4}" rx="{x - 4}" ry="{depth}" fill="{colour}"/>')
+    return Picture(width, 2 * depth + 22, path(side, shade(colour, .6)) + f'<ellipse cx="{x}" cy="{depth + 4}" rx="{x - 4}" ry="{depth}" fill="{colour}" stroke="{INK}" stroke-width="3"/>'
                    + f'<ellipse cx="{x}" cy="{depth + 4}" rx="{x - 22}" ry="{depth - 6}" fill="none" stroke="{GOLD}" stroke-width="2.500"/>')
 
 
@@ -138,4 +150,4 @@ def wheel_rim(radius=650, width=290, height=760, band=150):
     ring = lambda r, colour, thick, more="": f'<circle cx="{x}" cy="{y}" r="{r}" fill="none" stroke="{colour}" stroke-width="{thick}" {more}/>'
     tip = x + radius - band / 2
     return Picture(width, height, ring(radius, "#0b1622", band, 'opacity=".62"') + ring(radius - band / 2, GOLD, 3) + ring(radius + band / 2, GOLD, 3)
-                   + ink(path(f"M{tip - 14} {y - 16} L{tip + 10} {y} L{tip - 14} {y + 16}Z", GOLD)))
+                   + path(f"M{tip - 14} {y - 16} L{tip + 10} {y} L{tip - 14} {y + 16}Z", GOLD))

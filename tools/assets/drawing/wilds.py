@@ -1,0 +1,214 @@
+"""The land between the cities of the world map: its floor, and the woods, ponds and rocks that stand on it."""
+import random
+from base64 import b64encode
+from functools import lru_cache
+from io import BytesIO
+from math import cos, pi, sin
+
+from svg import draw_svg
+
+from .clay import clay, outline
+from .paint import Picture, document, recipe, shade
+
+# The floor, the colour of what lies on it, and the leaves of its trees.
+LANDS = {
+    "grass": ("#86c157", "#5f9f3d", ("#3f8f4a", "#4f9f45", "#6db043")), "meadow": ("#91c95e", "#69a944", ("#5aa843", "#8bbf4a", "#f0a3bd")),
+    "dark": ("#7cb952", "#56963a", ("#3f8f4a", "#34805a", "#4f9f45")), "sand": ("#ecd49a", "#c9a768", ("#5f9f4a", "#78ac4c", "#93b552")),
+    "snow": ("#eef5fb", "#bfd3e4", ("#4c8f86", "#5b9b94", "#7fb3ad")), "mud": ("#a3915c", "#7c6b3f", ("#6d7a3c", "#7f8a46", "#8f7a3c")),
+    "lava": ("#6a4a4a", "#ff8a3a", ("#4a3a3e", "#5a4444", "#6a4a40")), "water": ("#4fa6dc", "#a7d6f2", ()), "rock": ("#b3ab9c", "#8d8576", ()),
+}
+# What lies on it: tufts, drifts, ripples, cracks or pebbles.
+TUFT, DRIFT = "M0 0 q-1 -4 -5 -6 M0 0 v-8 M0 0 q1 -4 5 -6", "M-16 0 q10 -6 18 0 t16 -1"
+STREWN = {"grass": TUFT, "meadow": TUFT, "dark": TUFT, "sand": DRIFT, "snow": DRIFT, "water": "M-8 0 q4 -3 8 0 t8 0", "lava": "M-14 0 l9 -3 l6 5 l10 -4", "mud": "M-2 0 h3", "rock": "M-2 0 h3"}
+
+
+@recipe
+def ground(kind="grass", seed=1, width=204, shore="", road=""):
+    """One diamond of the world's floor: grass meadow dark sand snow mud lava water rock. Its edge strays over the tiles that
+    lie behind it, so that no line shows between two of them. shore: where water has a beach, left, right or left+right;
+    road: along the map's x (to the lower left), y or xy."""
+    dice, (base, mark, _) = random.Random(seed), LANDS[kind]
+    reach, h = width * .13, width / 2
+    at = lambda u, v: (h + reach + (u - v) * h, h / 2 + reach * .6 + (u + v) * h / 2)  # u, v from -.5 to .5 along the sides
+    corners, ring = [(-.5, -.5), (.5, -.5), (.5, .5), (-.5, .5)], []
+    for (u, v), (u2, v2) in zip(corners, corners[1:] + corners[:1]):
+        for step in range(5):
+            out = dice.uniform(1.05, 1.2)
+            ring.append((*at((u + (u2 - u) * step / 5) * out, (v + (v2 - v) * step / 5) * out), False))
+    svg = f'<defs><filter id="edge"><feGaussianBlur stdDeviation="{1.6 if kind == "water" else 3}"/></filter></defs>'
+    line = lambda places, colour, wide: f'<path d="M{" L".join(f"{x:.1f} {y:.1f}" for x, y in places)}" fill="none" stroke="{colour}" stroke-width="{wide}" stroke-linejoin="round"'
+    for side in filter(None, shore.split("+")):
+        places = [at(-.5, k) if side == "left" else at(k, -.5) for k in (-.5, -.2, .1, .5)]
+        svg += line([(x + dice.uniform(-4, 4), y - dice.uniform(0, 5)) for x, y in places], "#ecd9a2", 38) + ' stroke-linecap="round" filter="url(#edge)"/>'
+    svg += f'<path d="{outline(ring)}" fill="{base}" filter="url(#edge)"/>'
+    for wide, tone in ((32, shade(base, .84)), (25, "#d6bb82"), (15, "#e8d3a2")) if road else ():
+        for axis in road:
+            bend = [(k / 50, .05 * sin(k / 18 * pi) * (abs(k) < 18)) for k in range(-31, 32, 2)]
+            svg += line([at(k, off) if axis == "y" else at(off, k) for k, off in bend], tone, wide) + "/>"
+    spots = [at(dice.uniform(-.42, .42), dice.uniform(-.42, .42)) for _ in range(7)]
+    for x, y in spots[:0 if road else 2]:
+        svg += f'<ellipse cx="{x:.0f}" cy="{y:.0f}" rx="{dice.uniform(18, 34):.0f}" ry="{dice.uniform(7, 13):.0f}" fill="{shade(base, dice.choice((.95, 1.12)))}" opacity=".6"/>'
+    for i, (x, y) in enumerate(spots[2:]):
+        flowers = "".join(f'<circle cx="{dx}" cy="{dy}" r="1.7" fill="{dice.choice(("#fff", "#ffe27a"))}"/>' for dx, dy in ((-9, -2), (8, -1), (3, 5))) if STREWN[kind] == TUFT and (i + seed) % 4 == 0 else ""
+        svg += f'<g transform="translate({x:.0f} {y:.0f})"><path d="{STREWN[kind]}" fill="none" stroke="{mark}" stroke-opacity=".75" stroke-width="{2.4 if kind in ("lava", "mud", "rock") else 1.5}" stroke-linecap="round"/>{flowers}</g>'
+    return Picture(width + 2 * reach, h + reach * .6, svg)
+
+
+def form(text, colour):
+    return clay(outline([(*map(float, word.rstrip("!").split(",")), word.endswith("!")) for word in text.split()]), colour, "leaves")
+
+
+# Plants and stones 100 high, about their foot.
+def fir(tone, snow):
+    svg = form("0,0,11 0,-24,11", "#7a5232")
+    for y, wide, tall in ((-14, 36, 46), (-38, 29, 42), (-62, 21, 38)):
+        tier = lambda k, rise=0: (f"{-wide * k},{y - rise}! {-wide * .5 * k},{y + 5 * k - rise} {-wide * .2 * k},{y + k - rise}! {wide * .15 * k},{y + 7 * k - rise} {wide * .45 * k},{y + k - rise}! "
+                                  f"{wide * .75 * k},{y + 4 * k - rise} {wide * k},{y - rise}! {wide * .35 * k},{y - tall * .6} 0,{y - tall}! {-wide * .35 * k},{y - tall * .6}")
+        svg += form(tier(1), tone) + (form(tier(.72, tall * .3), "#ffffff") if snow else "")
+    return svg
+
+
+def leafy(tone, _):
+    crowns = (("4,-20 -2,-40 10,-56 30,-58 44,-44 42,-26 26,-16", .94), ("-6,-18 -30,-17 -44,-34 -40,-52 -24,-60 -2,-54 8,-36", 1), ("-26,-60 -24,-80 -4,-94 18,-88 30,-72 24,-54 2,-48 -18,-50", 1.08))
+    return (form("0,0,15 -1,-16,12 0,-34,12", "#7a5232") + "".join(form(crown, shade(tone, light)) for crown, light in crowns)
+            + '<path d="M-16 -74 q6 -12 20 -13 M-34 -44 q3 -9 12 -11 M14 -46 q6 -6 14 -4" fill="none" stroke="#fffbd8" stroke-opacity=".45" stroke-width="4" stroke-linecap="round"/>')
+
+
+def palm(tone, _):
+    leaves = ("0,-76,10 -24,-88,16 -46,-66,3", "0,-76,10 26,-90,16 48,-68,3", "0,-76,10 -30,-70,14 -44,-44,3", "0,-76,10 30,-70,14 46,-46,3", "0,-76,10 6,-98,14 26,-104,3")
+    return form("0,0,12 -6,-30,10 0,-74,8", "#b08a5a") + "".join(form(leaf, shade(tone, .9 + .08 * i)) for i, leaf in enumerate(leaves)) + form("-4,-70,9 -3,-68,9", "#7a4a2b")
+
+
+def dead(tone, _):
+    return "".join(form(way, shade(tone, 1.1)) for way in ("14,-52,8 30,-66,6 34,-84,2", "-4,-44,8 -24,-58,6 -30,-80,2", "0,0,16 2,-34,12 -2,-66,8 8,-92,2"))
+
+
+def cactus(tone, _):
+    return "".join(form(way, tone) for way in ("0,-26,13 22,-30,13 24,-52,12", "0,-38,13 -22,-42,13 -24,-62,12", "0,0,20 0,-74,20")) + form("-2,-84,9 3,-85,9", "#f08aa8")
+
+
+def boulder(tone, snow):
+    return (form("-44,0! -38,-34! -12,-56! 20,-48! 44,-16! 40,2! 0,8!", tone) + form("-35,-33! -12,-53! 15,-46! -6,-28!", shade(tone, 1.25))
+            + (form("-41,-34! -12,-62 22,-54 38,-28! 14,-34 -8,-26 -24,-36", "#ffffff") if snow else ""))
+
+
+def reed(tone, _):
+    return "".join(form(f"{x},0,5 {x + lean * .4},{-tall * .6},5 {x + lean},{-tall},2", shade(tone, .9)) for x, lean, tall in ((-12, -12, 62), (-4, -4, 84), (4, 8, 70), (12, 18, 50))) + form("-8,-70,9 -8,-84,9", "#8a5a33")
+
+
+PLANTS = {f.__name__: f for f in (fir, leafy, palm, dead, cactus, boulder, reed)}
+# What stands together: each plant with its x and y from the middle of the tile, in points, and its size.
+SPOTS = {
+    "wood": "fir -54,-18,.5 fir -22,-28,.56 fir 16,-26,.6 fir 50,-16,.5 fir -76,-2,.46 fir -38,-5,.6 fir 0,-8,.64 fir 38,-2,.6 fir 72,2,.44 fir -20,12,.56 fir 20,13,.54",
+    "copse": "fir -26,-12,.52 fir 12,-18,.62 fir 40,-4,.48 boulder -48,6,.2 fir -6,10,.5",
+    "grove": "leafy -44,-12,.5 leafy -2,-22,.62 leafy 40,-10,.54 leafy -20,8,.56 leafy 22,11,.48 boulder 56,12,.18",
+    "thicket": "fir -62,-10,.48 leafy -30,-20,.54 fir 8,-24,.62 leafy 46,-14,.56 leafy -48,8,.46 fir -12,8,.56 leafy 22,11,.5 boulder 64,10,.22",
+    "pond": "leafy -74,-16,.5 fir -54,-24,.5 boulder 76,-2,.26 reed 56,-10,.26 reed -62,8,.28 boulder -48,14,.16 leafy 84,-14,.44",
+    "oasis": "palm -70,-14,.6 palm 58,-22,.68 palm 78,-4,.5 boulder -58,10,.2 reed 46,12,.24", "cacti": "boulder -34,0,.36 cactus 2,-12,.5 cactus 34,6,.4 boulder 52,12,.18",
+    "dying": "dead -40,-8,.56 boulder -10,-14,.32 dead 22,-4,.68 dead 52,10,.42 boulder 2,14,.2", "shore": "dead -76,-10,.5 boulder 68,-14,.4 reed -58,10,.28 boulder 60,12,.2 dead 84,0,.4",
+    "rocks": "boulder -34,-10,.5 boulder 18,-16,.72 boulder 50,2,.42 boulder -8,12,.34", "shards": "boulder -72,-8,.4 boulder 66,-14,.5 boulder -56,12,.22 boulder 78,6,.24", "flowers": "",
+}
+WATER = {"lava": ("#f0642a", "#ffc04a"), "snow": ("#9fd3ee", "#d5eefa"), "mud": ("#66744a", "#87945a")}
+
+
+def plant(name, x, foot, size, tone, snow=False):
+    """One of PLANTS at its place, with its shadow towards the lower right."""
+    return f'<g transform="translate({x:.1f} {foot:.1f}) scale({size:.2f})"><ellipse cx="12" cy="0" rx="38" ry="13" fill="#1d3a1c" opacity=".28"/>{PLANTS[name](tone, snow)}</g>'
+
+
+@lru_cache(None)
+def stamp(name, tone, snow):
+    file = BytesIO()
+    draw_svg(document(Picture(115, 125, plant(name, 55, 105, 1, tone, snow)), 1.5), 172.5, 187.5).save(file, "PNG", compress_level=1)
+    return b64encode(file.getvalue()).decode()
+
+
+def stamped_plant(name, x, foot, size, tone, snow=False):
+    """The same for large pictures, as pixels: on those each filter would take a tenth of a second."""
+    return (f'<image x="{x - 55 * size:.1f}" y="{foot - 105 * size:.1f}" width="{115 * size:.1f}" height="{125 * size:.1f}" '
+            f'xlink:href="data:image/png;base64,{stamp(name, tone, snow)}"/>')
+
+
+@recipe
+def spot(of="wood", land="grass", seed=1, pond=False, flowers=0, hill=False):
+    """What fills free land: wood copse grove thicket rocks cacti dying, or, with a pond: pond oasis shore shards. `flowers`
+    strews so many, and a hill lifts it all."""
+    width, high, dice = 230, 150, random.Random(seed)
+    x0, y0, (base, mark, leaves) = width / 2, high - 34, LANDS[land]
+    ring = lambda across, down, dy=0: outline([(x0 + across * cos(t * pi / 7) * dice.uniform(.92, 1.08), y0 + dy + down * sin(t * pi / 7) * dice.uniform(.92, 1.08), False) for t in range(14)])
+    svg = '<defs><filter id="edge"><feGaussianBlur stdDeviation="2.4"/></filter></defs>'
+    if hill:
+        dome = outline([(x, y, False) for x, y in ((-31, 2), (-22, -9), (-8, -15), (9, -14), (23, -7), (31, 2), (20, 8), (0, 10), (-20, 8))])
+        svg += f'<path d="{ring(96, 31, 3)}" fill="{shade(base, .82)}" filter="url(#edge)"/><g transform="translate({x0} {y0}) scale(2.9)">{clay(dome, shade(base, .9), "mound")}</g>'
+    if pond:
+        deep, light = WATER.get(land, ("#3f97d0", "#6cc0ee"))
+        bank = "#ecd9a2" if land in ("grass", "meadow", "dark", "sand") else shade(base, .72)
+        svg += "".join(f'<path d="{ring(across, down)}" fill="{tone}"/>' for across, down, tone in ((82, 29, shade(base, .86)), (75, 25, bank), (68, 21, deep)))
+        svg += (f'<ellipse cx="{x0 - 8}" cy="{y0 - 3}" rx="46" ry="12" fill="{light}" opacity=".75"/><path d="M{x0 - 34} {y0 - 4} q9 -5 18 0 t18 0 M{x0 + 4} {y0 + 8} q8 -4 16 0 t16 0" fill="none" stroke="#fff" stroke-opacity=".8" stroke-width="2" stroke-linecap="round"/>')
+    for _ in range(flowers):
+        turn, far = dice.uniform(0, 2 * pi), dice.random() ** .5
+        x, y = x0 + 88 * far * cos(turn), y0 + 30 * far * sin(turn)
+        svg += f'<circle cx="{x:.0f}" cy="{y + 1.6:.0f}" r="3.2" fill="{mark}"/><circle cx="{x:.0f}" cy="{y:.0f}" r="{dice.uniform(2, 3.2):.1f}" fill="{dice.choice(("#fff", "#ffe27a", "#f59ab5", "#c9a5ff"))}"/>'
+    words = SPOTS[of].split()
+    for name, place in sorted(zip(words[::2], words[1::2]), key=lambda each: float(each[1].split(",")[1])):
+        x, y, size = map(float, place.split(","))
+        tone = {"sand": "#c08a58", "lava": "#5c4a54"}.get(land, "#aea99c") if name == "boulder" else dice.choice(leaves)
+        lift = 30 * max(0, 1 - (x / 80) ** 2) if hill else 0
+        svg += plant(name, x0 + x, y0 + y * .9 - lift, size * dice.uniform(.94, 1.06), tone, land == "snow")
+    return Picture(width, high, svg)
+
+
+@recipe
+def grown(of="fir", size=120, colour="#2c7a4a"):
+    """A plant alone."""
+    return Picture(size, size, plant(of, size * .46, size * .9, size * .0082, colour))
+
+
+# The kingdom's zones from the coast to the throne, and what grows there.
+ZONES = {"meadow": "leafy fir leafy", "dark": "fir fir leafy", "sand": "palm cactus boulder", "snow": "fir fir boulder",
+         "mud": "dead leafy boulder", "lava": "dead boulder boulder"}
+
+
+@recipe
+def kingdom(width=1126, height=603, seed=5):
+    """The whole kingdom as the mini map shows it: an island of six lands, one within the other. Its sides lie 512 points to
+    the left and right of the middle, 256 above and below."""
+    dice, corners, x0, y0 = random.Random(seed), ((0, -1), (1, 0), (0, 1), (-1, 0)), width / 2, height / 2
+
+    def place(side, k, reach):
+        """A point on a ring, so far along one of its sides."""
+        (a, b), (c, d) = corners[side], corners[(side + 1) % 4]
+        return x0 + 512 * reach * (a + (c - a) * k), y0 + 256 * reach * (b + (d - b) * k)
+
+    def ring(reach, stray):
+        return outline([(*place(side, k / 12, reach + dice.uniform(-stray, stray)), False) for side in range(4) for k in range(12)])
+
+    coast = ring(1.012, .006)
+    svg = "".join(f'<path d="{coast}" fill="{tone}" stroke="{tone}" stroke-opacity="{strength}" stroke-width="{wide}" stroke-linejoin="round"/>'
+                  for tone, strength, wide in (("#9fdcf2", .35, 46), ("#c8eef8", .5, 28), ("#ecd9a2", 1, 14)))
+    spots = []
+    for i, (land, plants) in enumerate(ZONES.items()):
+        base, _, leaves = LANDS[land]
+        svg += f'<path d="{ring(1 - i / 6, .007 if i else .002)}" fill="{base}" stroke="{shade(base, .78)}" stroke-width="5"/>'
+        for _ in range((90, 100, 56, 46, 26, 9)[i]):
+            x, y = place(dice.randrange(4), dice.random(), dice.uniform(1 - (i + .8) / 6, 1 - (i + .2) / 6))
+            name = dice.choice(plants.split())
+            spots.append((y, x, name, {"sand": "#c08a58", "lava": "#5c4a54"}.get(land, "#aea99c") if name == "boulder" else dice.choice(leaves), land == "snow"))
+    for i in range(8):  # streams of fire round the throne
+        x, y = place(i % 4, dice.random(), dice.uniform(.05, .13))
+        svg += f'<path d="M{x:.0f} {y:.0f} l-9 4 l7 5 l-12 5" fill="none" stroke="#ff8a3a" stroke-width="3.4" stroke-linecap="round" stroke-linejoin="round"/>'
+    for y, x, name, tone, snow in sorted(spots):
+        svg += stamped_plant(name, x, y, dice.uniform(.2, .3), tone, snow)
+    return Picture(width, height, svg)
+
+
+@recipe
+def sea(width=640, height=1000, seed=3, colour="#3f97d0"):
+    """Open water with ripples."""
+    dice = random.Random(seed)
+    svg = f'<rect width="{width}" height="{height}" fill="{colour}"/>'
+    for _ in range(26):
+        svg += f'<ellipse cx="{dice.uniform(0, width):.0f}" cy="{dice.uniform(0, height):.0f}" rx="{dice.uniform(50, 120):.0f}" ry="{dice.uniform(10, 22):.0f}" fill="{shade(colour, dice.choice((.94, 1.07)))}" opacity=".6"/>'
+    for _ in range(70):
+        svg += f'<path d="M{dice.uniform(0, width):.0f} {dice.uniform(0, height):.0f} q7 -5 14 0 t14 0" fill="none" stroke="#fff" stroke-opacity=".38" stroke-width="2.4" stroke-linecap="round"/>'
+    return Picture(width, height, svg)
