@@ -15,7 +15,7 @@ import io
 
 from texts import load, share_table_scripts
 
-SOURCES = ("tables",)
+SOURCES = ("tables", "texts/core")  # the tips come from there
 
 
 def build(source, out, report):

@@ -8,6 +8,8 @@ A slot is %{name}, %<name>.d, %s or %d, the same ones in every language, and "%%
 texts of an id have no slots and are shown as they stand. Texts that follow a rule may come from a script,
 x.py, with a function texts() that yields such rows. Files named x_1.csv hold texts that replace those of the
 same key for a while, such as a season's; they may leave languages out.
+
+terms.csv has a word in four languages and, in its last column, the words by which no text may call the same thing.
 """
 import csv
 import importlib.util
@@ -25,11 +27,18 @@ def build(source, out, report):
     tables = {locale + part: {} for locale in LOCALES.values() for part in ("", "_1")}
     seen = {}
     share_table_scripts(source)  # names often follow from a table's numbers
+    terms = source / "texts" / "terms.csv"
+    wrong = wrong_words(terms)
     for file in sorted((source / "texts").rglob("*.csv")) + sorted((source / "texts").rglob("*.py")):
+        if file == terms:
+            continue
         override = file.stem.endswith("_1")
         for line, row in rows(file, report):
             if not check(file, line, row, override, seen, report):
                 continue
+            for word, better in wrong.items():
+                if any(word in text for text in row[1:]):
+                    report.error(file, line, f'{row[0]}: "{word}" is called {better} (terms.csv)')
             for locale, text in zip(LOCALES.values(), row[1:]):
                 if text:
                     tables[locale + "_1" * override][row[0]] = text
@@ -39,6 +48,15 @@ def build(source, out, report):
     tell_pictures(source, [int(key[:-5]) for key in tables["en_us"] if re.fullmatch(r"\d+\.Name", key)], report)
     for name, texts in tables.items():
         report.write(f"texts/{name}.texts", "".join(f"{k}\0{t}\0" for k, t in sorted(texts.items())))
+
+
+def wrong_words(terms):
+    """What no text may say, and the terms in its place."""
+    if not terms.exists():
+        return {}
+    with terms.open(newline="", encoding="utf-8-sig") as opened:
+        return {word: " / ".join([row["en"], row["zh_CN"], row["zh_TW"], row["ar"]])
+                for row in csv.DictReader(opened) for word in row["not"].split()}
 
 
 def rows(file, report):

@@ -17,21 +17,21 @@ WORDS = {
     "harvest": ("Collect {n} {of} in your city", "在城内收取{n}{of}", "在城內收取{n}{of}", "احصد {n} من {of} في مدينتك"),
     "send": ("Send {n} {of} to allies", "向盟友运送{n}{of}", "向盟友運送{n}{of}", "أرسل {n} من {of} إلى حلفائك"),
     "spend": ("Spend {n} {of}", "消耗{n}{of}", "消耗{n}{of}", "أنفق {n} من {of}"),
-    "buy": ("Buy {n} gold", "充值{n}金币", "充值{n}金幣", "اشترِ {n} من الذهب"),
-    "heal": ("Heal {of} ×{n}", "治疗{n}名{of}", "治療{n}名{of}", "عالج {n} من {of}"),
-    "train": ("Train {of} ×{n}", "训练{n}名{of}", "訓練{n}名{of}", "درّب {n} من {of}"),
-    "kill": ("Kill enemy {of} ×{n}", "消灭{n}名敌方{of}", "消滅{n}名敵方{of}", "اقتل {n} من {of} لدى العدو"),
-    "trap": ("Build traps ×{n}", "建造{n}个陷阱", "建造{n}個陷阱", "ابنِ {n} من الفخاخ"),
+    "buy": ("Buy {n} gold", "充值{n}金币", "儲值{n}金幣", "اشترِ {n} من الذهب"),
+    "heal": ("Heal {of} ×{n}", "治疗{of}×{n}", "治療{of}×{n}", "عالج {n} من {of}"),
+    "train": ("Train {of} ×{n}", "训练{of}×{n}", "訓練{of}×{n}", "درّب {n} من {of}"),
+    "kill": ("Kill enemy {of} ×{n}", "消灭敌方{of}×{n}", "消滅敵方{of}×{n}", "اقضِ على {n} من {of} لدى العدو"),
+    "trap": ("Build traps ×{n}", "制造{n}个陷阱", "製造{n}個陷阱", "ابنِ {n} من الفخاخ"),
     "forge": ("Forge a piece of equipment", "锻造一件装备", "鍛造一件裝備", "اصنع قطعة عتاد"),
-    "build": ("Finish a level of {of}", "完成一次{of}升级", "完成一次{of}升級", "أكمل مستوى من {of}"),
-    "research": ("Finish a research", "完成一项研究", "完成一項研究", "أكمل بحثًا"),
+    "build": ("Raise {of} by a level", "完成一次{of}升级", "完成一次{of}升級", "ارفع مستوى {of}"),
+    "research": ("Finish research", "完成一项研究", "完成一項研究", "أكمل بحثًا"),
     "power": ("Gain {n} power", "提升{n}战力", "提升{n}戰力", "اكسب {n} من القوة"),
     "chest": ("Open a chest", "开启一个宝箱", "開啟一個寶箱", "افتح صندوقًا"),
     "hasten": ("Speed up {of} by {n} min", "{of}加速{n}分钟", "{of}加速{n}分鐘", "سرّع {of} بمقدار {n} د"),
-    "draw": ("Make a {of} draw", "进行一次{of}招募", "進行一次{of}招募", "أجرِ سحب {of}"),
+    "draw": ("Make a {of} draw", "进行一次{of}招募", "進行一次{of}招募", "جنّد من سحب {of}"),
     "hero": ("Raise a hero's level", "提升一次英雄等级", "提升一次英雄等級", "ارفع مستوى بطل"),
     "star": ("Give a hero a star", "为英雄升星一次", "為英雄升星一次", "امنح بطلًا نجمة"),
-    "combine": ("Combine a gem or material", "合成一个宝石或材料", "合成一個寶石或材料", "ادمج جوهرة أو مادة"),
+    "combine": ("Combine a gem or material", "合成一次宝石或材料", "合成一次寶石或材料", "ادمج جوهرة أو مادة"),
     "spin": ("Spin a wheel of luck", "转动一次转盘", "轉動一次轉盤", "أدر عجلة حظ"),
     "conquer": ("Beat a city", "攻破一座城市", "攻破一座城市", "اهزم مدينة"),
 }
@@ -41,13 +41,13 @@ FROM_QUALITY = (" ({lv} or better)", "（{lv}及以上）", "（{lv}及以上）
 
 RESOURCES = {
     0: ("resources", "资源", "資源", "الموارد"), FOOD: ("food", "粮食", "糧食", "الطعام"),
-    WOOD: ("wood", "木材", "木材", "الخشب"), STONE: ("stone", "石料", "石料", "الحجر"), ORE: ("ore", "铁矿", "鐵礦", "الخام"),
+    WOOD: ("wood", "木材", "木材", "الخشب"), STONE: ("stone", "石料", "石料", "الحجر"), ORE: ("ore", "矿石", "礦石", "المعدن"),
     SILVER: ("silver", "银币", "銀幣", "الفضة"), GOLD: ("gold", "金币", "金幣", "الذهب"),
 }
 ARMS = {
     0: ("soldiers", "士兵", "士兵", "الجنود"), INFANTRY: ("infantry", "步兵", "步兵", "المشاة"),
     CAVALRY: ("cavalry", "骑兵", "騎兵", "الفرسان"), ARCHERS: ("archers", "弓兵", "弓兵", "الرماة"),
-    ENGINES: ("siege engines", "攻城兵", "攻城兵", "آلات الحصار"),
+    ENGINES: ("siege engines", "攻城器械", "攻城器械", "آلات الحصار"),
 }
 SUBJECTS = {
     **dict.fromkeys(("gather", "plunder", "harvest", "send", "spend"), RESOURCES),

@@ -16,7 +16,7 @@ TIERS = [
 ]
 LINES = [
     ("sword", "长剑", "長劍", "سيف"),
-    ("hammer", "铁锤", "鐵錘", "مطرقة"),
+    ("hammer", "匠锤", "匠錘", "مطرقة"),
     ("halberd", "长戟", "長戟", "رمح"),
     ("helmet", "战盔", "戰盔", "خوذة"),
     ("headdress", "礼冠", "禮冠", "عمامة"),
@@ -24,9 +24,9 @@ LINES = [
     ("cuirass", "胸甲", "胸甲", "درع"),
     ("robe", "长袍", "長袍", "عباءة"),
     ("mail", "锁甲", "鎖甲", "زرد"),
-    ("boots", "战靴", "戰靴", "جزمة"),
-    ("shoes", "便鞋", "便鞋", "نعل"),
-    ("greaves", "胫甲", "脛甲", "واقية"),
+    ("boots", "战靴", "戰靴", "حذاء"),
+    ("shoes", "便鞋", "便鞋", "خفّ"),
+    ("greaves", "胫甲", "脛甲", "طماق"),
     ("war ring", "战戒", "戰戒", "خاتم"),
     ("seal ring", "印戒", "印戒", "ختم"),
     ("band", "护环", "護環", "سوار"),
@@ -36,9 +36,9 @@ LINES = [
 ]
 # By the post that it is made for.
 PURPOSES = [
-    ("Made for commanders: it strengthens the army that they lead.", "为统帅打造，使其率领的军队更强。", "為統帥打造，使其率領的軍隊更強。", "صُنع للقادة: يقوّي الجيش الذي يقودونه."),
-    ("Made for those who run the city: it speeds up work and harvests.", "为内政官打造，加快城中的建设与生产。", "為內政官打造，加快城中的建設與生產。", "صُنع لمن يدير المدينة: يسرّع العمل والحصاد."),
-    ("Made for the city's defenders: it strengthens walls and traps.", "为守城者打造，使城防与陷阱更强。", "為守城者打造，使城防與陷阱更強。", "صُنع لحماة المدينة: يقوّي الأسوار والفخاخ."),
+    ("Made for commanders: it strengthens the army that they lead.", "为统帅打造，使其率领的军队更强。", "為統帥打造，使其率領的軍隊更強。", "عتاد للقادة: يقوّي الجيش الذي يقودونه."),
+    ("Made for those who run the city: it speeds up work and harvests.", "为执政官打造，加快城中的建设与生产。", "為執政官打造，加快城中的建設與生產。", "عتاد لمن يدير المدينة: يسرّع العمل والحصاد."),
+    ("Made for the city's defenders: it strengthens walls and traps.", "为守护者打造，使城防与陷阱更强。", "為守護者打造，使城防與陷阱更強。", "عتاد لحماة المدينة: يقوّي الأسوار والفخاخ."),
 ]
 
 

@@ -7,7 +7,7 @@ CHARACTERS = [  # the Arabic word of a man, and of a woman
 ]
 HEROES = {  # and the number of their fragment
     10000: (73000, "black knight", "黑骑士", "黑騎士", "الفارس الأسود"),
-    10010: (73001, "general", "将军", "將軍", "القائد"),
+    10010: (73001, "general", "将军", "將軍", "الجنرال"),
     10020: (73002, "white knight", "白骑士", "白騎士", "الفارس الأبيض"),
     12000: (73300, "minister", "大臣", "大臣", "الوزير"),
     12010: (73301, "king", "国王", "國王", "الملك"),

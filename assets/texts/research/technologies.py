@@ -44,8 +44,8 @@ NAMES = {
     52124: ("Banking", "钱庄", "錢莊", "المصارف"),
 }
 STORES = [("Granaries", "粮仓", "糧倉", "صوامع الغلال"), ("Timber yards", "木料场", "木料場", "ساحات الأخشاب"),
-          ("Stone yards", "石料场", "石料場", "ساحات الحجارة"), ("Ore cellars", "矿石窖", "礦石窖", "أقبية الخام")]
-for first, (numeral, arabic) in {52105: ("I", "١"), 52115: ("II", "٢"), 52125: ("III", "٣")}.items():
+          ("Stone yards", "石料场", "石料場", "ساحات الحجارة"), ("Ore cellars", "矿石窖", "礦石窖", "أقبية المعادن")]
+for first, (numeral, arabic) in {52105: ("I", "1"), 52115: ("II", "2"), 52125: ("III", "3")}.items():
     for place, (en, zh, tw, ar) in enumerate(STORES):
         NAMES[first + place] = (f"{en} {numeral}", f"{zh} {numeral}", f"{tw} {numeral}", f"{ar} {arabic}")
 
@@ -63,24 +63,24 @@ EFFECTS = {
     414: ("Your traps hit harder.", "提高陷阱攻击。", "提高陷阱攻擊。", "تضرب فخاخك بقوة أكبر."),
     415: ("Your buildings rise faster.", "加快建筑建造。", "加快建築建造。", "ترتفع مبانيك أسرع."),
     416: ("Your quarries yield more stone.", "提高采石场产量。", "提高採石場產量。", "تنتج محاجرك حجارة أكثر."),
-    417: ("Your farms yield more food.", "提高农田产量。", "提高農田產量。", "تنتج مزارعك غذاءً أكثر."),
-    418: ("Your mines yield more ore.", "提高矿场产量。", "提高礦場產量。", "تنتج مناجمك خامًا أكثر."),
-    419: ("Your logging fields yield more wood.", "提高伐木场产量。", "提高伐木場產量。", "تنتج غاباتك خشبًا أكثر."),
+    417: ("Your farms yield more food.", "提高农田产量。", "提高農田產量。", "تنتج مزارعك طعامًا أكثر."),
+    418: ("Your mines yield more ore.", "提高矿场产量。", "提高礦場產量。", "تنتج مناجمك معدنًا أكثر."),
+    419: ("Your sawmills yield more wood.", "提高伐木场产量。", "提高伐木場產量。", "تنتج مناشرك خشبًا أكثر."),
     420: ("Your troops carry more home.", "提高部队负重。", "提高部隊負重。", "تحمل قواتك غنائم أكثر."),
     421: ("Your troops march faster.", "加快部队行军。", "加快部隊行軍。", "تسير قواتك أسرع."),
     422: ("Your troops gather resources faster.", "加快资源采集。", "加快資源採集。", "تجمع قواتك الموارد أسرع."),
     423: ("Your troops gather gold faster.", "加快金币采集。", "加快金幣採集。", "تجمع قواتك الذهب أسرع."),
     424: ("Your scholars work faster.", "加快科技研究。", "加快科技研究。", "يعمل علماؤك أسرع."),
-    425: ("Your villas yield more silver.", "提高民居的银币产量。", "提高民居的銀幣產量。", "تدر بيوتك فضة أكثر."),
+    425: ("Your villas yield more silver.", "提高民居的银币产量。", "提高民居的銀幣產量。", "تدرّ منازلك فضة أكثر."),
     426: ("More troops march together.", "提高单次出征的部队数量。", "提高單次出征的部隊數量。", "تسير معًا قوات أكثر."),
-    431: ("Your troops eat less.", "减少部队的粮食消耗。", "減少部隊的糧食消耗。", "تستهلك قواتك غذاءً أقل."),
+    431: ("Your troops eat less.", "减少部队的粮食消耗。", "減少部隊的糧食消耗。", "تستهلك قواتك طعامًا أقل."),
     462: ("Your smiths forge faster.", "加快装备锻造。", "加快裝備鍛造。", "يعمل حدادوك أسرع."),
     488: ("Your wounded heal faster.", "加快伤兵治疗。", "加快傷兵治療。", "يتعافى جرحاك أسرع."),
-    490: ("Your farms store more food.", "提高农田的存储量。", "提高農田的儲存量。", "تخزن مزارعك غذاءً أكثر."),
-    491: ("Your logging fields store more wood.", "提高伐木场的存储量。", "提高伐木場的儲存量。", "تخزن غاباتك خشبًا أكثر."),
+    490: ("Your farms store more food.", "提高农田的存储量。", "提高農田的儲存量。", "تخزن مزارعك طعامًا أكثر."),
+    491: ("Your sawmills store more wood.", "提高伐木场的存储量。", "提高伐木場的儲存量。", "تخزن مناشرك خشبًا أكثر."),
     492: ("Your quarries store more stone.", "提高采石场的存储量。", "提高採石場的儲存量。", "تخزن محاجرك حجارة أكثر."),
-    493: ("Your mines store more ore.", "提高矿场的存储量。", "提高礦場的儲存量。", "تخزن مناجمك خامًا أكثر."),
-    494: ("Your villas store more silver.", "提高民居的银币存储量。", "提高民居的銀幣儲存量。", "تخزن بيوتك فضة أكثر."),
+    493: ("Your mines store more ore.", "提高矿场的存储量。", "提高礦場的儲存量。", "تخزن مناجمك معدنًا أكثر."),
+    494: ("Your villas store more silver.", "提高民居的银币存储量。", "提高民居的銀幣儲存量。", "تخزن منازلك فضة أكثر."),
 }
 SCOUTING = ("Your scouts learn more about other cities.", "侦察其他城市时获得更多情报。", "偵察其他城市時獲得更多情報。",
             "يعرف كشافتك المزيد عن المدن الأخرى.")
