@@ -51,7 +51,8 @@ public:
     void enter() override;
     void moveCaret(int characters) override;
     void keyboardClosed() override;
-    bool isAt(Vec2 world) const override { return covers(world); }
+    void compose(std::string_view utf8) override;
+    Rect place() const override { return worldBox(); }
 
     void setSize(Size) override;
     using Node::setSize;
@@ -63,12 +64,14 @@ protected:
 
 private:
     int length() const;
+    int caretShown() const { return caret + int(composed.size()); }
     void show();
     void tell(TextEvent);
 
     Ref<Panel> window;
     Ref<Label> words, hint;
     std::string content;
+    std::u32string composed; // shown at the caret until it is typed
     int caret = 0, longest = 0;
     double paddingX = 14, paddingY = 6, typedAt = 0;
     TextAlign alignment = TextAlign::Start;

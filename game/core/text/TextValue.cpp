@@ -3,6 +3,11 @@
 #include <charconv>
 #include <cstdio>
 #include <stdexcept>
+#include <unicode/uchar.h>
+
+#include "engine/base/Log.h"
+#include "engine/text/Fonts.h"
+#include "engine/text/Utf8.h"
 
 namespace
 {
@@ -36,11 +41,37 @@ std::string_view trimmed(std::string_view text)
     return text;
 }
 
+// A name in another writing turns what stands beside it, unless it stands between these marks. Values may hold
+// texts that were filled before; a mark too many, as a player may have written it, doesn't end them.
+std::string isolated(std::string value)
+{
+    constexpr char32_t open = 0x2068, close = 0x2069;
+    const std::u32string text = decodeUtf8(value);
+    const auto isLeftwards = [](char32_t c) {
+        const UCharDirection side = u_charDirection(UChar32(c));
+        return side == U_RIGHT_TO_LEFT || side == U_RIGHT_TO_LEFT_ARABIC;
+    };
+    if (!fonts().rightToLeft() && std::ranges::none_of(text, isLeftwards))
+        return value;
+    std::u32string result{open};
+    std::size_t depth = 1;
+    for (const char32_t c : text) {
+        if (c == close && depth == 1)
+            continue;
+        depth += c == open ? 1 : c == close ? -1 : 0;
+        result += c;
+    }
+    return encodeUtf8(result.append(depth, close));
+}
+
 // Walks over a text once, so that what was filled in is never looked at again.
 class Filler
 {
 public:
-    Filler(std::string_view text, const TextSlots &slots) : text(text), slots(slots) {}
+    Filler(std::string_view text, const TextSlots &slots, std::string_view key)
+        : text(text), slots(slots), key(key)
+    {
+    }
 
     std::string run()
     {
@@ -63,14 +94,13 @@ private:
             result += '%';
             return;
         case '{':
-            return appendNamed(named(upTo('}')).text());
+            return appendNamed(named(upTo('}')), 's');
         case '<': {
             const TextValue &value = named(upTo('>'));
             if (at + 1 >= text.size() || text[at] != '.')
                 fail("a slot lacks its conversion");
-            char conversion = text[at + 1];
             at += 2;
-            return appendNamed(value.formatted({}, conversion));
+            return appendNamed(value, text[at - 1]);
         }
         default:
             return positional();
@@ -88,7 +118,13 @@ private:
             ++next;
         if (next == slots.size())
             fail("a value is missing");
-        result += slots[next++].value.formatted(flags, text[end]);
+        result += words(slots[next++].value, flags, text[end]);
+    }
+
+    std::string words(const TextValue &value, std::string_view flags, char conversion) const
+    {
+        std::string result = value.formatted(flags, conversion);
+        return !key.empty() && value.isText() && conversion == 's' ? isolated(std::move(result)) : result;
     }
 
     std::string_view upTo(char close)
@@ -105,17 +141,20 @@ private:
     {
         static const TextValue none;
         for (const TextSlot &slot : slots)
-            if (slot.name == name)
+            if (slot.name == name && !slot.value.absent())
                 return slot.value;
+        if (!key.empty())
+            logError("the text \"" + std::string(key) + "\" has no value for its slot " + std::string(name));
         return none;
     }
 
     // Callers write a percent sign in such a value twice.
-    void appendNamed(std::string_view value)
+    void appendNamed(const TextValue &value, char conversion)
     {
-        for (std::size_t i = 0; i < value.size(); ++i) {
-            result += value[i];
-            if (value.substr(i, 2) == "%%")
+        const std::string shown = words(value, {}, conversion);
+        for (std::size_t i = 0; i < shown.size(); ++i) {
+            result += shown[i];
+            if (shown.compare(i, 2, "%%") == 0)
                 ++i;
         }
     }
@@ -127,6 +166,7 @@ private:
 
     std::string_view text;
     const TextSlots &slots;
+    const std::string_view key;
     std::size_t at = 0, next = 0;
     std::string result;
 };
@@ -201,5 +241,10 @@ std::string TextValue::formatted(std::string_view flags, char conversion) const
 
 std::string fillText(std::string_view text, const TextSlots &slots)
 {
-    return Filler(text, slots).run();
+    return fillText(text, slots, {});
+}
+
+std::string fillText(std::string_view text, const TextSlots &slots, std::string_view key)
+{
+    return Filler(text, slots, key).run();
 }
