@@ -47,7 +47,7 @@ TextField::~TextField() = default;
 
 void TextField::setText(std::string_view text)
 {
-    std::u32string all = decodeUtf8(text);
+    std::u32string all = writable(decodeUtf8(text));
     if (longest > 0 && int(all.size()) > longest)
         all.resize(std::size_t(longest));
     content = encodeUtf8(all);

@@ -16,6 +16,7 @@
 #include "localserver/throne/WarTables.h"
 #include "localserver/throne/throne.h"
 #include "localserver/throne/war.h"
+#include "localserver/writing.h"
 #include "proto/AllianceThroneWarPB.pb.h"
 
 namespace
@@ -200,7 +201,7 @@ int putUpNotice(Player &king, const std::string &text)
         return Err_Not_King;
     if (getStringByByteNum(text) > ThroneLT::NoticeWidth)
         return Err_Alliance_Text_Too_Long;
-    if (haveEmoji(text) || PlayerLT::CheckLeachKeyWord(text))
+    if (!isFitToRead(text, ThroneLT::NoticeWidth))
         return Err_Alliance_Text_Illegal;
     king.world.state<saved::Dynasty>().set_notice(text);
     tellOfThrone(king.world);
