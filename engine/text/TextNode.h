@@ -15,7 +15,7 @@ public:
     void setAlignment(TextAlign);
     // In a box that is higher than the text: 0 at its foot, 0.5 in its middle, 1 at its top.
     void setVerticalAlignment(double part) { vertical = part; }
-    // Makes the letters smaller until the text fits into its box; one that never does ends with " ...".
+    // Makes the letters smaller until the text fits into its box.
     void setShrink(bool);
 
     void setSize(Size) override;

@@ -279,11 +279,14 @@ TEST_F(ServerTest, CarriesWordsBetweenPlayers)
     EXPECT_NE(write(), Err_None) << "she has blocked him";
 
     tutorial::NamePB name;
-    name.set_namestr("anna");
-    EXPECT_EQ(
-        ben.ask<tutorial::NamePB>(CMD_GAME_INIT, CTS_PLAYER_NAME_CHANGE, name, STC_PLAYER_NAME_CHANGE_BACK)
-            .err(),
-        Err_Name_Repeat);
+    for (const char *taken : {"anna", "\u0430nna", "an\u00ADna", "anna ", "System", "النظام", "\u3164", "bitch"}) {
+        name.set_namestr(taken);
+        EXPECT_EQ(ben.ask<tutorial::NamePB>(CMD_GAME_INIT, CTS_PLAYER_NAME_CHANGE, name,
+                                            STC_PLAYER_NAME_CHANGE_BACK)
+                      .err(),
+                  Err_Name_Repeat)
+            << taken;
+    }
 }
 
 TEST_F(ServerTest, LendsSkinsForSomeDays)

@@ -5,6 +5,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/files/Files.h"
+#include "game/core/text/TextFiller.h"
 
 I18n i18n;
 

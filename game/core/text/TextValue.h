@@ -18,7 +18,6 @@ public:
     TextValue(std::string text) : value(std::move(text)) {}
 
     bool absent() const { return std::holds_alternative<std::monostate>(value); }
-    bool isText() const { return std::holds_alternative<std::string>(value); }
     std::string text() const;
     // The number, also when it was given as text; throws std::invalid_argument for anything else.
     double number() const;
@@ -45,6 +44,3 @@ using TextSlots = std::vector<TextSlot>;
 // The text with its slots filled: %{name}, %<name>.d, %s and %d in their order; "%%" is a percent sign.
 // Throws std::invalid_argument when a slot is malformed or a value for it is missing.
 std::string fillText(std::string_view text, const TextSlots &slots);
-// The same for a text that players read, known by its key: a value keeps its writing's direction to itself,
-// and a slot that lacks its value is logged.
-std::string fillText(std::string_view text, const TextSlots &slots, std::string_view key);

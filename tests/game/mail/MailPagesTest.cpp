@@ -89,7 +89,7 @@ TEST_F(MailPages, ASpysNoticeLeadsToHisCityOnceItIsKnown)
 TEST_F(MailPages, ALetterIsMaskedAndCanBeTranslatedAndBack)
 {
     Mail letter = newMail(MAIL_CHAT);
-    letter.set_content("free gold, free gold!");
+    letter.set_content("asshole, asshole!");
     arrives(1, letter);
     openMail(1);
     advance(0.1);
@@ -100,7 +100,7 @@ TEST_F(MailPages, ALetterIsMaskedAndCanBeTranslatedAndBack)
     tap("btn_translate");
     translate("another text");
     EXPECT_EQ(text("lab_content"), i18n("chat_translate"));
-    translate("free gold, free gold!");
+    translate("asshole, asshole!");
     EXPECT_EQ(text("lab_content"), "translated");
     tap("btn_translate");
     EXPECT_EQ(text("lab_content"), "***, ***!");
