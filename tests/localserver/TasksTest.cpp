@@ -182,6 +182,7 @@ TEST_F(ServerTasks, GiveThePortraitThatAMedalEarns)
 
 TEST_F(ServerTasks, OpenEachChestOnceADay)
 {
+    pass(2 * 3600); // what a role begins with is finished, whatever the hour
     for (int day = 0; day < 2; ++day) {
         pass(86400);
         EXPECT_EQ(openChest(30), Err_COND_NOT_ENOUGH);
