@@ -15,6 +15,8 @@
 
 namespace
 {
+constexpr int AfterSilence = 30; // lines
+
 bool isListed(ChatType channel)
 {
     return channel == COUNTRY_CHAT || channel == UNION_CHAT;
@@ -141,7 +143,7 @@ bool ChatMgr::confirmsEcho(const ChatMessage &line)
 
 void ChatMgr::askForNews(ChatType type)
 {
-    constexpr int AtStart = 10, AfterSilence = 30;
+    constexpr int AtStart = 10;
     if (linesOf(type).empty())
         return GetChatCache(type, 0, AtStart);
     ChatCmd::sendChatCache(
@@ -155,6 +157,10 @@ void ChatMgr::newsArrived(ChatType type, const std::vector<ChatMessage> &newest)
     const auto known = std::find_if(newest.rbegin(), newest.rend(), [&](const ChatMessage &line) {
         return isAmong(channel.chatList, line) && !isAmong(unconfirmed, line);
     });
+    if (known == newest.rend() && std::ssize(newest) == AfterSilence) { // too much for one page
+        channel.chatList.clear();
+        channel.chatBegin = 0;
+    }
     for (auto line = known.base(); line != newest.end(); ++line) {
         ++channel.chatBegin;
         if (!isForeign(*line) && !confirmsEcho(*line) && isWanted(*line))

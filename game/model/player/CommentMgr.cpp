@@ -26,10 +26,10 @@ CommentMgr::CommentMgr()
 {
     onGranted(CMD_COMMENTS_MODULE, STC_COMMENT_BACK, &CommentMgr::posted);
     on(CMD_COMMENTS_MODULE, STC_NOTIFY_NEW_COMMENT, &CommentMgr::newCommentAnnounced);
-    on(CMD_COMMENTS_MODULE, STC_DEL_COMMENT_BACK, &CommentMgr::deleted);
+    onAccepted(CMD_COMMENTS_MODULE, STC_DEL_COMMENT_BACK, &CommentMgr::deleted);
     on(CMD_COMMENTS_MODULE, STC_REQUEST_COMMENTS_BLACKLIST_BACK, &CommentMgr::blackListArrived);
-    on(CMD_COMMENTS_MODULE, STC_ADD_COMMENTS_BLACKLIST_BACK, &CommentMgr::blocked);
-    on(CMD_COMMENTS_MODULE, STC_REMOVE_COMMENTS_BLACKLIST_BACK, &CommentMgr::unblocked);
+    onAccepted(CMD_COMMENTS_MODULE, STC_ADD_COMMENTS_BLACKLIST_BACK, &CommentMgr::blackListArrived);
+    onGranted(CMD_COMMENTS_MODULE, STC_REMOVE_COMMENTS_BLACKLIST_BACK, &CommentMgr::unblocked);
 }
 
 void CommentMgr::Refresh()
@@ -134,10 +134,8 @@ void CommentMgr::DelComment(std::int64_t messageID)
     send(CMD_COMMENTS_MODULE, CTS_DEL_COMMENT, request);
 }
 
-void CommentMgr::deleted(const Board &reply)
+void CommentMgr::deleted(const Board &)
 {
-    if (reply.err() != Err_None)
-        return ErrHandle::Handle(reply.err());
     LoadComments();
 }
 
@@ -166,18 +164,8 @@ void CommentMgr::blackListArrived(const Board &reply)
     blacklist = {reply.blacklist().begin(), reply.blacklist().end()};
 }
 
-void CommentMgr::blocked(const Board &reply)
-{
-    if (reply.err() != Err_None)
-        return ErrHandle::Handle(reply.err());
-    blackListArrived(reply);
-}
-
 void CommentMgr::unblocked(const Board &reply)
 {
-    screens().stopWaiting();
-    if (reply.err() != Err_None)
-        return ErrHandle::Handle(reply.err());
     blackListArrived(reply);
     gViewEvent().dispatch(event_blacklist_remove, PlayerUnblocked{removePlayerID});
     gViewEvent().dispatch(event_Delete_Blacklist_Mail_Back);

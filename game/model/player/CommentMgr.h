@@ -65,7 +65,6 @@ private:
     void newCommentAnnounced();
     void deleted(const Board &);
     void blackListArrived(const Board &);
-    void blocked(const Board &);
     void unblocked(const Board &);
 
     std::map<std::int64_t, std::vector<PlayerComment>> commentList; // by the wall's owner

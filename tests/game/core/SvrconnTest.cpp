@@ -33,6 +33,7 @@ protected:
     Connection()
     {
         events = svrconn().addEventListener([this](Svrconn::Event event) { happened.push_back(event); });
+        screens().stopWaiting = [this] { ++waitsEnded; };
     }
     void connect(const char *host)
     {
@@ -42,6 +43,7 @@ protected:
     ~Connection() override { svrconn().close(); }
 
     std::vector<Svrconn::Event> happened;
+    int waitsEnded = 0;
     Subscription events;
     LineServer server;
 };
@@ -49,8 +51,6 @@ protected:
 
 TEST_F(Connection, HandsEachMessageToItsHandler)
 {
-    int waitsEnded = 0;
-    screens().stopWaiting = [&] { ++waitsEnded; };
     TimesManager manager;
     connect("127.0.0.1");
 
@@ -96,8 +96,6 @@ TEST_F(Connection, EveryQuestionEndsOnce)
         EXPECT_TRUE(framesUntil([&] { return ends.size() >= expected.size(); }));
         EXPECT_EQ(std::exchange(ends, {}), expected);
     };
-    int waitsEnded = 0;
-    screens().stopWaiting = [&] { ++waitsEnded; };
     connect("127.0.0.1");
 
     askFor("first");
