@@ -71,11 +71,11 @@ private:
     Ref<Panel> window;
     Ref<Label> words, hint;
     std::string content;
-    std::u32string composed; // shown at the caret until it is typed
     int caret = 0, longest = 0;
     double paddingX = 14, paddingY = 6, typedAt = 0;
     TextAlign alignment = TextAlign::Start;
     bool digitsOnly = false, password = false, multiline = false;
     std::function<void(TextEvent)> listener;
     std::function<void()> changed, returned;
+    std::u32string composed; // shown at the caret until it is typed
 };

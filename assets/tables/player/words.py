@@ -36,8 +36,8 @@ ARABIC = """كسم امك, كسم أمك, شرموط, قحبة, يا عاهرة,
     راسلني على الواتساب, راسلني على تلجرام, راسلني على تليجرام, أرسل كلمة المرور, ارسل كلمة المرور, أعطني كلمة المرور,
     أعطني كلمة السر الخاصة, أرسل رقم بطاقتك, ربحت جائزة نقدية, موقع قمار, مواقع القمار"""
 
-# As they stand, since another form would be found in a name ("Whitler").
-EXACT = ("Hitler", "Nigger")
+# As they stand: another form is found in a name ("Whitler"), or this is how it is written.
+EXACT = ("Hitler", "Nigger", "WhatsApp")
 
 
 def words():
