@@ -113,7 +113,7 @@ TEST_F(MailPages, WritingKeepsItsLimits)
     EXPECT_EQ(text("lab_receivers"), "Ben，1000003");
     auto &subject = node<TextField>("edit_subject"), &body = node<TextField>("edit_text");
     subject.type("5% more gold");
-    EXPECT_EQ(subject.text(), "5% more go");
+    EXPECT_EQ(subject.text(), "5* more go");
     subject.enter();
     EXPECT_EQ(subject.text(), "5* more go");
     subject.setText("");
