@@ -18,6 +18,7 @@ import sys
 
 SOURCES = ("texts", "tables")
 LOCALES = {"en": "en_us", "zh_CN": "zh_cn", "zh_TW": "zh_hk", "ar": "arab"}
+TERMS = "terms.csv"
 COLUMNS = ["key", *LOCALES]
 KEY = re.compile(r"[A-Za-z0-9_]+(\.[A-Za-z0-9_]+)*")
 SLOT = re.compile(r"%(?:(%)|\{ *([^}]+?) *\}|< *([^>]+?) *>\.([cdEefgGiouXxsq])|([-+ #0-9.]*[cdEefgGiouXxsq])|)")
@@ -27,11 +28,8 @@ def build(source, out, report):
     tables = {locale + part: {} for locale in LOCALES.values() for part in ("", "_1")}
     seen = {}
     share_table_scripts(source)  # names often follow from a table's numbers
-    terms = source / "texts" / "terms.csv"
-    wrong = wrong_words(terms)
-    for file in sorted((source / "texts").rglob("*.csv")) + sorted((source / "texts").rglob("*.py")):
-        if file == terms:
-            continue
+    wrong = wrong_words(source / "texts" / TERMS)
+    for file in files(source):
         override = file.stem.endswith("_1")
         for line, row in rows(file, report):
             if not check(file, line, row, override, seen, report):
@@ -48,6 +46,11 @@ def build(source, out, report):
     tell_pictures(source, [int(key[:-5]) for key in tables["en_us"] if re.fullmatch(r"\d+\.Name", key)], report)
     for name, texts in tables.items():
         report.write(f"texts/{name}.texts", "".join(f"{k}\0{t}\0" for k, t in sorted(texts.items())))
+
+
+def files(source):
+    """Those that bring texts."""
+    return [file for kind in ("*.csv", "*.py") for file in sorted((source / "texts").rglob(kind)) if file.name != TERMS]
 
 
 def wrong_words(terms):

@@ -189,6 +189,7 @@ TEST_F(EventsWalk, FestivalBoxesTakePointsAndComeBackAfterSilence)
     ASSERT_TRUE(sees("btn_chest_2"));
     tap("btn_chest_3");
     EXPECT_TRUE(reads(i18n("remain_chance", {{"chance", 1}})));
+    closeRewards();
     EXPECT_TRUE(sees("btn_chest_3"));
 }
 

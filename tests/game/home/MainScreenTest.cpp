@@ -50,7 +50,7 @@ TEST_F(GameWalk, GoesToTheMapAndHome)
     const double cloudsLeave = 0.6;
 
     tap("btn_home");
-    tap("btn_home"); // an impatient finger
+    tapAt(node("btn_home").worldBox().center()); // an impatient finger
     ASSERT_TRUE(sees("map"));
     EXPECT_FALSE(shows("panel_city"));
     EXPECT_FALSE(shows("lab_name"));

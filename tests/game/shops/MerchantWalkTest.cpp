@@ -67,7 +67,7 @@ TEST_F(MerchantWalk, SpinsTheWheelForChipsAndForGold)
         const RewardPair prize = wheel().reward;
         const std::int64_t had = onServer().count(prize.key);
         advance(0.5);
-        tap("card_back");
+        tap(stake == GOLD ? "card_back" : "roulette_reward");
         if (stake == GOLD) {
             advance(0.5);
             EXPECT_EQ(text("card_face"),
