@@ -192,6 +192,7 @@ TEST_F(ServerTasks, GiveThePortraitThatAMedalEarns)
 
 TEST_F(ServerTasks, OpenEachChestOnceADay)
 {
+    pass(86400); // what is under way in a new city has ended, and counts no more
     for (int day = 0; day < 2; ++day) {
         pass(86400);
         EXPECT_EQ(openChest(30), Err_COND_NOT_ENOUGH);
