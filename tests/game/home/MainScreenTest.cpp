@@ -19,8 +19,7 @@ TEST_F(GameWalk, EveryButtonOfTheMainScreenAnswers)
         tap(button);
         advance(0.3);
         EXPECT_TRUE(shows("unLockLayer") || shows("btn_return")) << button;
-        if (shows("btn_return"))
-            tap("btn_return");
+        popToMain();
         advance(3);
     }
 }
