@@ -16,7 +16,6 @@ import importlib.util
 import re
 import sys
 
-SOURCES = ("texts", "tables")
 LOCALES = {"en": "en_us", "zh_CN": "zh_cn", "zh_TW": "zh_hk", "ar": "arab"}
 TERMS = "terms.csv"
 COLUMNS = ["key", *LOCALES]
@@ -51,6 +50,12 @@ def build(source, out, report):
 def files(source):
     """Those that bring texts."""
     return [file for kind in ("*.csv", "*.py") for file in sorted((source / "texts").rglob(kind)) if file.name != TERMS]
+
+
+def keys(source, report):
+    """What all texts are called, for those that name them."""
+    share_table_scripts(source)
+    return {row[0] for file in files(source) for _, row in rows(file, report)}
 
 
 def wrong_words(terms):

@@ -296,6 +296,18 @@ TEST_F(LauncherUpdateTest, ADamagedOrMissingPackageIsFetchedAgain)
     EXPECT_EQ(packageNumber(BACKGROUND_PKG_CLI_KEY), 2);
 }
 
+TEST_F(LauncherUpdateTest, PackagesThatTheFilesHoldLeaveThePhone)
+{
+    publishPackage({{"a.txt", "a2"}});
+    EXPECT_TRUE(run());
+    publishPackage({{"a.txt", "a3"}}); // which never reaches the phone
+    publishVersion({{"c.txt", "c4"}});
+    EXPECT_TRUE(run());
+    EXPECT_EQ(data(), "a3 b1 c4 ");
+    for (const std::string &name : files().list(files().writable("upd/")))
+        EXPECT_FALSE(name.starts_with("game")) << name;
+}
+
 TEST_F(LauncherUpdateTest, DamageOnTheDiskLeavesAWholeVersion)
 {
     publishVersion({{"a.txt", "a2"}, {"deep/b.txt", "b2"}});

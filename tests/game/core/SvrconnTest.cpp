@@ -94,7 +94,7 @@ TEST_F(Connection, EveryQuestionEndsOnce)
         server.send(message);
     };
     const auto endWith = [&](std::vector<std::string> expected) {
-        EXPECT_TRUE(framesUntil([&] { return ends.size() >= expected.size(); }));
+        EXPECT_TRUE(waitUntil([&] { return ends.size() >= expected.size(); }));
         EXPECT_EQ(std::exchange(ends, {}), expected);
     };
     connect("127.0.0.1");
@@ -109,7 +109,7 @@ TEST_F(Connection, EveryQuestionEndsOnce)
     server.hangUp();
     endWith({"third lost"});
     EXPECT_EQ(waitsEnded, 1) << "though the line comes back";
-    ASSERT_TRUE(framesUntil([&] { return svrconn().CheckLNState() && server.connected(); }));
+    ASSERT_TRUE(waitUntil([&] { return svrconn().CheckLNState() && server.connected(); }));
 
     bool isOpen = false;
     setGate([&] { return isOpen; });

@@ -1,0 +1,25 @@
+"""Sources with one thing a line: `name word key=value`, and a comment from "# " on."""
+import re
+
+
+def lines_of(file):
+    """Each line that says something: its number, whether it is indented, and its words."""
+    for number, text in enumerate(file.read_text().splitlines(), 1):
+        words = re.sub(r"(^\s*#|\s# ).*", "", text).split()
+        if words:
+            yield number, text[0].isspace(), words
+
+
+def setting(word, defaults, of):
+    """`alpha=0.5` -> ("alpha", 0.5), of the kind that the default has"""
+    key, equals, value = word.partition("=")
+    if not equals:
+        raise ValueError(f'"{word}" should be a setting with its value, such as size=80')
+    if key not in defaults:
+        raise ValueError(f'{of} has no setting "{key}"; it has: {", ".join(defaults)}')
+    kind = type(defaults[key])
+    try:
+        return key, {"yes": True, "no": False}[value] if kind is bool else kind(value)
+    except (KeyError, ValueError):
+        wanted = {bool: "yes or no", int: "a whole number", float: "a number"}.get(kind, "a text")
+        raise ValueError(f'{key}="{value}" should be {wanted}') from None
