@@ -20,9 +20,8 @@ x grows to the right, y upwards, turns are clockwise. A track adds to the part's
 What the game loads is animations/<name>.anim, one word list a line; the game's Animation.cpp reads it.
 """
 import motions
-from lines import lines_of, setting
+from lines import expand, lines_of, setting
 from motions import MOTIONS, Animation
-from recipes import expand
 
 WHAT = ("x", "y", "turn", "scale", "scalex", "scaley", "alpha")
 EASES = ("smooth", "linear", "in", "out", "over", "bounce", "spring")

@@ -8,8 +8,7 @@ rows and the tile's size, a letter for each picture, and the rows of letters.
 import random
 
 from animations import sheets_of_pictures, size_of
-from lines import lines_of, setting
-from recipes import expand
+from lines import expand, lines_of, setting
 
 SETTINGS = {"size": "35x35", "tile": "204x102", "seed": 1, "of": ""}
 

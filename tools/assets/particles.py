@@ -5,8 +5,7 @@
 with the settings below. The game loads particles/<name>.particles and knows the same settings.
 """
 from animations import sheets_of_pictures
-from lines import lines_of, setting
-from recipes import expand
+from lines import expand, lines_of, setting
 
 
 SETTINGS = {

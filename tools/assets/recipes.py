@@ -20,7 +20,7 @@ from drawing import buildings, things
 from drawing.monsters import Creature
 from drawing.paint import RECIPES, Picture, PictureSet
 from drawing.wardrobe import Piece
-from lines import lines_of, setting
+from lines import expand, lines_of, setting
 from sheet import Frame, Sheet
 
 
@@ -94,24 +94,6 @@ def read_shapes(lines, report):
             else:
                 add(line.words)
     return rest
-
-
-def expand(words):
-    """`frame_{red,blue}.png item_frame quality={6,3}` and `x_{1..3}.png` stand for several lines."""
-    lists = [text for word in words for text in re.findall(r"\{([^}]*)\}", word)]
-    if not lists:
-        return [words]
-    options = []
-    for text in lists:
-        span = re.fullmatch(r"(\d+)\.\.(\d+)", text)
-        options.append([str(n).zfill(len(span[1])) for n in range(int(span[1]), int(span[2]) + 1)] if span else text.split(","))
-    if len({len(option) for option in options}) > 1:
-        raise ValueError("the lists in braces differ in length: " + ", ".join(str(len(o)) for o in options))
-    lines = []
-    for values in zip(*options):
-        values = iter(values)
-        lines.append([re.sub(r"\{[^}]*\}", lambda _: next(values), word) for word in words])
-    return lines
 
 
 def draw(name, words):

@@ -3,6 +3,7 @@
     before_min,%{time} min ago,%{time}分钟前,%{time}分鐘前,قبل %{time} د
     hero_count.one,one hero,...          chosen by the value "count"; the rest is hero_count.other
     20000.Name,Castle,城堡,城堡,القلعة     what an id is called; also .Des, .Tip and .MoreInfo
+    "tip_{7,11..13}",Not now.,...        the same text under several keys
 
 A slot is %{name}, %<name>.d, %s or %d, the same ones in every language, and "%%" is a percent sign. The
 texts of an id have no slots and are shown as they stand. Texts that follow a rule may come from a script,
@@ -15,6 +16,8 @@ import csv
 import importlib.util
 import re
 import sys
+
+from lines import expand
 
 LOCALES = {"en": "en_us", "zh_CN": "zh_cn", "zh_TW": "zh_hk", "ar": "arab"}
 TERMS = "terms.csv"
@@ -77,7 +80,8 @@ def rows(file, report):
             if next(reader, None) != COLUMNS:
                 report.error(file, 1, "the first line must be " + ",".join(COLUMNS))
                 return
-            yield from ((reader.line_num, row) for row in reader if row)
+            for row in filter(None, reader):
+                yield from ((reader.line_num, [*key, *row[1:]]) for key in expand(row[:1]))
         except csv.Error as error:
             report.error(file, reader.line_num, str(error))
 
