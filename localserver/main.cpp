@@ -52,7 +52,8 @@ std::string worldFile()
 
 int main(int count, char **arguments)
 try {
-    if (std::any_of(arguments + 1, arguments + count, [](std::string_view word) { return word.find('=') == word.npos; }))
+    if (std::any_of(arguments + 1, arguments + count,
+                    [](std::string_view word) { return word.find('=') == word.npos; }))
         return std::cout << help, 0;
     settings().take(count, arguments);
     const auto program = std::filesystem::canonical("/proc/self/exe").parent_path();

@@ -17,7 +17,8 @@
 
 namespace
 {
-struct Trade : PageTest {};
+struct Trade : PageTest {
+};
 }
 
 TEST(ShipmentTest, TheTaxComesOnTopOfWhatArrives)

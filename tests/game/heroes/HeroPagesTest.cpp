@@ -108,7 +108,8 @@ TEST_F(HeroPages, AFreeDrawAsksNothing)
 {
     open("heroes_altar");
     tap(*node("draw_silver").find("btn_once"));
-    const auto order = request<tutorial::TavernLotteryRequestPB>(CMD_ROULETTE_MODULE, CTS_REQUEST_TAVERNLOTTERY);
+    const auto order =
+        request<tutorial::TavernLotteryRequestPB>(CMD_ROULETTE_MODULE, CTS_REQUEST_TAVERNLOTTERY);
     EXPECT_TRUE(order.isfree());
     EXPECT_EQ(BuyHeroType(order.ltype()), BuyHeroType::coinType);
 }

@@ -146,8 +146,9 @@ TEST_F(ThronePages, ThePopupWaitsBehindItsPagesAndGetsTheBackKeyAgain)
     open("throne_war");
     press("btn_main");
     EXPECT_TRUE(all("btn_main").empty());
-    EXPECT_EQ(requests<tutorial::ThroneDataPB>(CMD_WORLD_MAP_MODULE, CTS_GET_THRONE_ARMY_INFO).at(0).throneid(),
-              Throne);
+    EXPECT_EQ(
+        requests<tutorial::ThroneDataPB>(CMD_WORLD_MAP_MODULE, CTS_GET_THRONE_ARMY_INFO).at(0).throneid(),
+        Throne);
     gNavigationController()->popViewController();
     advance(1);
     EXPECT_EQ(all("btn_main").size(), 1);
@@ -206,7 +207,8 @@ TEST_F(ThronePages, ACampCountsAgainAfterItsTimeHasRunOut)
 
     press("btn_detect");
     press("btn_sure");
-    const auto scouts = requests<tutorial::ThroneDataPB>(CMD_WORLD_MAP_MODULE, CTS_INVESTIGATE_THRONE_ARMY_INFO);
+    const auto scouts =
+        requests<tutorial::ThroneDataPB>(CMD_WORLD_MAP_MODULE, CTS_INVESTIGATE_THRONE_ARMY_INFO);
     EXPECT_EQ(scouts.at(0).otherthroneid(), EastGuardian);
     tellArmies(WestGuardian);
     EXPECT_FALSE(reads(i18n("title_troop_detail")));
