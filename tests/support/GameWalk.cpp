@@ -56,6 +56,7 @@ void GameWalk::enterGame()
     const Subscription greeting = gViewEvent().on(event_GameNotice_Back, [&] { isGreeted = true; });
     tap("btn_enter_game");
     ASSERT_TRUE(waitUntil([&] { return sceneName() == "MainScene" && isGreeted; }));
+    advance(0.1); // the greeting opens
     popToMain();
 }
 

@@ -19,6 +19,8 @@ TEST_F(GameWalk, EveryButtonOfTheMainScreenAnswers)
         tap(button);
         advance(0.3);
         EXPECT_TRUE(shows("unLockLayer") || shows("btn_return")) << button;
+        if (shows("btn_return"))
+            tapAt(node("btn_return").worldBox().center()); // a banner over the page closes at any tap
         popToMain();
         advance(3);
     }

@@ -1,9 +1,9 @@
+#include "engine/time/Scheduler.h"
 #include "engine/tree/Stage.h"
 #include "engine/widget/TextField.h"
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/citySlots.h"
-#include "game/core/gViewEvent.h"
 #include "game/core/global.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
@@ -58,10 +58,12 @@ struct TasksWalk : GameWalk {
 TEST_F(TasksWalk, ANewcomerFollowsTheBarAndClaimsHisReward)
 {
     constexpr int Farm = 611801, Harvest = 660001;
+    bool isGreeted = false;
+    const Subscription watch = scheduler().everyFrame([&](double) {
+        isGreeted |= gNavigationController() && gNavigationController()->getLayerIsOpend("BonusController");
+    });
     enterAs("newcomer");
-    gViewEvent().dispatch(event_GameNotice_Back);
-    ASSERT_TRUE(sees("btn_Check")) << "the day's gift greets him";
-    back();
+    EXPECT_TRUE(isGreeted) << "by the day's gift";
     EXPECT_EQ(text("lab_next_task"), DescriptionLT::GetDes(Farm));
     ASSERT_TRUE(sees("img_finger"));
     tap("lab_next_task");
