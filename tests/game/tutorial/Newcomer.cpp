@@ -5,6 +5,7 @@
 #include "game/core/global.h"
 #include "game/model/login/GameTop.h"
 #include "game/screens/tutorial/guideOverlays.h"
+#include "game/ui/ResLoadMgr.h"
 #include "game/ui/UINavigationController.h"
 #include "localserver/Player.h"
 
@@ -48,8 +49,10 @@ void Newcomer::restart()
 
 void Newcomer::pass(double seconds)
 {
-    for (; seconds > 1e-9; seconds -= Frame)
+    for (; seconds > 1e-9; seconds -= Frame) {
+        resLoadMgr().loadUITexturePacker("mapModuleRes"); // so that the map opens at once
         stage().advance(Frame);
+    }
 }
 
 void Newcomer::touch(Vec2 point)
