@@ -17,6 +17,12 @@ struct Settler {
 
     // A share of those that he has.
     std::vector<Squad> troops(double share) const;
+    std::int64_t power() const { return 1500 * level * level; }
+    // One of that power, somewhere.
+    static Settler ofPower(std::int64_t power)
+    {
+        return {.level = std::clamp(int(std::sqrt(double(power) / 1500)), 1, 30)};
+    }
     void addTo(const World &, tutorial::NotityPlayerListPB &, tutorial::NotityCityListPB &) const;
 };
 
