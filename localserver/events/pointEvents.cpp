@@ -72,7 +72,7 @@ tutorial::ActivityEventPB recordOf(const Player &player, const RunningEvent &eve
         auto &milestone = *record.add_claimprizegroup();
         milestone.set_prizeid(points);
         milestone.set_isclaimed(record.activation() >= points);
-        addPairs(*milestone.mutable_reward(), reward);
+        write(*milestone.mutable_reward(), reward);
     }
     return record;
 }

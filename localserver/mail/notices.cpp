@@ -119,8 +119,7 @@ void sendHeroNotice(Player &to, MessageType kind, ObjectId hero, std::int64_t ow
     tutorial::MailHeroPB &news = *mail.mutable_herorelease();
     news.set_playerid(captor);
     news.set_beplayerid(owner);
-    news.mutable_heroid()->set_objectid(int(hero.ObjectID));
-    news.mutable_heroid()->set_privateid(hero.PrivateID);
+    write(*news.mutable_heroid(), hero);
     news.mutable_heroname()->set_flag(!heroName.empty());
     news.mutable_heroname()->set_namestr(heroName);
     sendMail(to, std::move(mail));

@@ -95,8 +95,7 @@ void ChestsMgr::ReqOpenChestsRsp(const tutorial::ChestOperate &reply)
     const auto type = ChestsType(reply.type());
     if (type == ChestsType::GetDrop || type == ChestsType::AtOnceOpen)
         gViewEvent().dispatch(event_Drop_Out_Chests_Get_Back);
-    if (newGuideMgr().isGuide(op_Chests, 6) || newGuideMgr().isGuide(op_Chests, 7))
-        newGuideMgr().doNextStep();
+    newGuideMgr().stepDone(op_Chests, 6);
     if (type == ChestsType::Integral)
         dataAnalysisMgr().openIntegralChests();
 }

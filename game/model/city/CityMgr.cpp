@@ -7,6 +7,7 @@
 #include "game/core/ModuleMgr.h"
 #include "game/core/constants/items.h"
 #include "game/core/gViewEvent.h"
+#include "game/core/messageParts.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
@@ -28,13 +29,6 @@
 
 namespace
 {
-template <class Id>
-void set(Id *message, ObjectId id)
-{
-    message->set_objectid(int(id.ObjectID));
-    message->set_privateid(id.PrivateID);
-}
-
 void tellOfRansom(const char *content)
 {
     screens().showMessage({.title = i18n("tip_default_title"), .content = i18n(content)});
@@ -87,7 +81,7 @@ CityMgr::CityMgr() : QueueOwner{BuildingProQue}
 void CityMgr::Refresh()
 {
     cities.clear();
-    castleLevel = 1;
+    levelBefore = 1;
     harvest.reset();
     hasExecuted = false;
     extortion.reset();
@@ -95,10 +89,16 @@ void CityMgr::Refresh()
     meals.end();
 }
 
-const CityItem *CityMgr::find(ObjectId city) const
+const CityItem &CityMgr::city() const
 {
-    const auto found = cities.find(city);
-    return found == cities.end() ? nullptr : &found->second;
+    static const CityItem none{ObjectId()};
+    const CityItem *known = GetCurrentCityItem();
+    return known ? *known : none;
+}
+
+int CityMgr::castleLevel() const
+{
+    return city().GetBuildingLevel(Build_Cate::Build_Castle);
 }
 
 // The city as the server tells of it.
@@ -119,7 +119,7 @@ void CityMgr::AddData(const tutorial::CityDataPB &data)
 void CityMgr::UpdateData(const tutorial::CityDataPB &data)
 {
     const ObjectId id(data.cityid());
-    CityItem *city = find(id);
+    CityItem *city = findIn(cities, id);
     if (!city)
         return;
     city->update(data);
@@ -131,7 +131,7 @@ void CityMgr::UpdateData(const tutorial::CityDataPB &data)
 
 void CityMgr::troopsChanged(const tutorial::CityDataPB &notice)
 {
-    if (CityItem *city = find(ObjectId(notice.cityid()))) {
+    if (CityItem *city = findIn(cities, ObjectId(notice.cityid()))) {
         city->setTroops(notice);
         barracksMgr().UpdateData(city->troops);
     }
@@ -139,8 +139,7 @@ void CityMgr::troopsChanged(const tutorial::CityDataPB &notice)
 
 const BuildingItem *CityMgr::GetBuilding(ObjectId id) const
 {
-    const CityItem *city = GetCurrentCityItem();
-    return city ? city->GetBuilding(id) : nullptr;
+    return city().GetBuilding(id);
 }
 
 void CityMgr::SetCityPos(int x, int y)
@@ -167,9 +166,8 @@ void CityMgr::SetPosition(ObjectId hero, ObjectId replaced, City_Position post)
 int CityMgr::GetPositionMaxLv(City_Position post) const
 {
     int best = 0;
-    if (const CityItem *city = GetCurrentCityItem())
-        for (const ObjectId hero : city->GetHeroListByPosition(post))
-            best = std::max(best, heroMgr().GetLevel(hero));
+    for (const ObjectId hero : city().GetHeroListByPosition(post))
+        best = std::max(best, heroMgr().GetLevel(hero));
     return best;
 }
 
@@ -222,7 +220,7 @@ void CityMgr::buildingsChanged(const tutorial::CityDataPB &notice)
 void CityMgr::resourcesChanged(const tutorial::CityDataListPB &notice)
 {
     for (const auto &changed : notice.citydatalist())
-        if (CityItem *city = find(ObjectId(changed.cityid())))
+        if (CityItem *city = findIn(cities, ObjectId(changed.cityid())))
             city->SetResourceList(changed.cityresource());
     CityItem *city = currentCity();
     if (city)
@@ -259,7 +257,7 @@ void CityMgr::resourcesChanged(const tutorial::CityDataListPB &notice)
 void CityMgr::stateChanged(const tutorial::CityDataPB &notice)
 {
     const ObjectId id(notice.cityid());
-    if (CityItem *city = find(id))
+    if (CityItem *city = findIn(cities, id))
         city->setMapBlock(notice.mapblock());
     dispatchObjectIDEvent({id.ObjectID, id.PrivateID});
 }
@@ -267,16 +265,15 @@ void CityMgr::stateChanged(const tutorial::CityDataPB &notice)
 std::vector<QueueOrder> CityMgr::GetQueueOrders(QueueType) const
 {
     std::vector<QueueOrder> orders;
-    if (const CityItem *city = GetCurrentCityItem())
-        for (const auto &[id, building] : city->buildings)
-            if (building.isBusy()) {
-                const bool demolishing = building.state == BlockState::Demolishing;
-                orders.push_back({.timeInfo = building.timeInfo,
-                                  .ObjectID = id.ObjectID,
-                                  .PrivateID = id.PrivateID,
-                                  .level = building.Lv + !demolishing,
-                                  .demolishing = demolishing});
-            }
+    for (const auto &[id, building] : city().buildings)
+        if (building.isBusy()) {
+            const bool demolishing = building.state == BlockState::Demolishing;
+            orders.push_back({.timeInfo = building.timeInfo,
+                              .ObjectID = id.ObjectID,
+                              .PrivateID = id.PrivateID,
+                              .level = building.Lv + !demolishing,
+                              .demolishing = demolishing});
+        }
     return orders;
 }
 
@@ -295,7 +292,7 @@ void CityMgr::CreateBuilding(std::int64_t kind, int place, ProductionMode mode)
     if (!currentCity())
         return;
     tutorial::BuildingDataPB request;
-    set(request.mutable_buildingid(), kind);
+    write(*request.mutable_buildingid(), kind);
     request.mutable_mapblock()->mutable_posinfo()->set_x(place);
     request.set_productionmode(int(mode));
     send(CMD_CITY_MODULE, CTS_CREATE_BUILDING, request);
@@ -308,7 +305,7 @@ void CityMgr::order(int action, std::int64_t kind, std::int64_t PrivateID, std::
     if (!city || !city->GetBuilding(id))
         return logLine("the city has no building " + std::to_string(kind));
     tutorial::BuildingDataPB request;
-    set(request.mutable_buildingid(), id);
+    write(*request.mutable_buildingid(), id);
     if (mode)
         request.set_productionmode(int(*mode));
     send(CMD_CITY_MODULE, action, request);
@@ -317,7 +314,7 @@ void CityMgr::order(int action, std::int64_t kind, std::int64_t PrivateID, std::
 void CityMgr::UpgradeBuilding(std::int64_t kind, std::int64_t PrivateID, ProductionMode mode)
 {
     if (const CityItem *city = currentCity(); city && kind == Build_Cate::Build_Castle)
-        castleLevel = city->GetBuildingLevel(kind);
+        levelBefore = city->GetBuildingLevel(kind);
     order(CTS_UPGRADE_BUILDING, kind, PrivateID, mode);
 }
 
@@ -341,11 +338,10 @@ void CityMgr::sendGetBuildingResource(std::int64_t kind, std::int64_t PrivateID)
 std::vector<ObjectId> CityMgr::GetHarvests() const
 {
     std::vector<ObjectId> ready;
-    if (const CityItem *city = GetCurrentCityItem())
-        for (const auto &[id, building] : city->buildings)
-            if (building.state == BlockState::Normal_State &&
-                BuildingLogic::isCanReceiveRes(id.ObjectID, id.PrivateID))
-                ready.push_back(id);
+    for (const auto &[id, building] : city().buildings)
+        if (building.state == BlockState::Normal_State &&
+            BuildingLogic::isCanReceiveRes(id.ObjectID, id.PrivateID))
+            ready.push_back(id);
     return ready;
 }
 
@@ -368,7 +364,7 @@ void CityMgr::upgraded(const tutorial::BuildingDataPB &reply)
                                     {Err_Resource, "tip_error_upgrade_resource_lack"}});
     if (reply.buildingid().objectid() != Build_Cate::Build_Castle)
         return;
-    const int level = castleLevel + 1;
+    const int level = levelBefore + 1;
     dataAnalysisMgr().cityUpgrade(level);
     if (level % 5 == 0)
         dataAnalysisMgr().cityHallUpgrade(level);
@@ -406,10 +402,10 @@ void CityMgr::collected(const tutorial::BuildingDataPB &reply)
 
 void CityMgr::ChangeCityName(ObjectId city, const std::string &name)
 {
-    if (!find(city))
+    if (!cities.contains(city))
         return;
     tutorial::NamePB request;
-    set(request.mutable_objectid(), city);
+    write(*request.mutable_objectid(), city);
     request.set_namestr(name);
     send(CMD_CITY_MODULE, CTS_CHANGE_CITY_NAME, request);
 }
@@ -480,7 +476,7 @@ void CityMgr::aboutPrisoner(int action, int index)
         return;
     tutorial::PrisonRequestPB request;
     request.set_index(index);
-    set(request.mutable_cityid(), current);
+    write(*request.mutable_cityid(), current);
     send(CMD_CITY_MODULE, action, request);
 }
 
@@ -518,7 +514,7 @@ void CityMgr::HeroExtortion(int index)
         return;
     tutorial::BlackailHeroPB request;
     request.set_index(index);
-    set(request.mutable_cityid(), current);
+    write(*request.mutable_cityid(), current);
     send(CMD_HERO_MODULE, CTS_BLACKMAIL_HERO, request);
 }
 
@@ -536,7 +532,7 @@ void CityMgr::extortionPayment(std::int64_t playerID, std::int64_t money, Object
         return;
     tutorial::BlackailHeroPB request;
     request.set_playerid(playerID);
-    set(request.mutable_heroid(), hero);
+    write(*request.mutable_heroid(), hero);
     request.set_money(money);
     send(CMD_HERO_MODULE, CTS_PAYRANSOM, request);
 }

@@ -229,6 +229,6 @@ void PointEvents::RequestCommentStarReward()
 void PointEvents::RequestCommentStarActivityDataRsP(const tutorial::EventExistPB &reply)
 {
     isCommentStar = reply.err() == Err_None;
-    comment_star_reward = isCommentStar ? rewardPairsOf(reply.reward()) : RewardPairs();
+    comment_star_reward = isCommentStar ? countsOf(reply.reward()) : ObjectCounts();
     gViewEvent().dispatch(event_solo_event_data, SoloEventData{Comment_Star});
 }

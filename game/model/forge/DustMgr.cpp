@@ -2,6 +2,7 @@
 #include "game/core/ErrHandle.h"
 #include "game/core/ModuleMgr.h"
 #include "game/core/gViewEvent.h"
+#include "game/core/messageParts.h"
 #include "game/model/forge/EquipGemLT.h"
 #include "game/model/queues/TimeQueueMgr.h"
 #include "proto/DustPB.pb.h"
@@ -52,11 +53,7 @@ int DustMgr::GetCanItem() const
 void DustMgr::ReqResolveMaterial(const PairList &materials)
 {
     tutorial::BreakMaterialPB order;
-    for (const IdValue &material : materials) {
-        auto &item = *order.add_item();
-        item.set_key(int(material.id));
-        item.set_value(std::int64_t(material.value));
-    }
+    write(*order.mutable_item(), materials);
     send(CMD_EQUIP_CARD, CTS_BREAK_MATERIAL, order);
 }
 

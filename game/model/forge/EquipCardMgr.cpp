@@ -1,7 +1,9 @@
 #include "game/model/forge/EquipCardMgr.h"
+#include "engine/base/find.h"
 #include "game/core/ErrHandle.h"
 #include "game/core/ModuleMgr.h"
 #include "game/core/gViewEvent.h"
+#include "game/core/messageParts.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/heroes/HeroMgr.h"
 #include "game/model/login/DataAnalysisMgr.h"
@@ -12,12 +14,6 @@
 
 namespace
 {
-void write(tutorial::ObjectIDPB &message, ObjectId id)
-{
-    message.set_objectid(int(id.ObjectID));
-    message.set_privateid(id.PrivateID);
-}
-
 // A hero and a piece, or a piece and a gem.
 tutorial::EquipCard fitting(ObjectId holder, ObjectId thing, int index)
 {
@@ -33,11 +29,7 @@ tutorial::MergeEquipPB forging(std::int64_t design, bool isInstant, const PairLi
     tutorial::MergeEquipPB order;
     order.set_reelid(int(design));
     order.set_isinstant(isInstant);
-    for (const IdValue &material : materials) {
-        auto &item = *order.add_item();
-        item.set_key(int(material.id));
-        item.set_value(std::int64_t(material.value));
-    }
+    write(*order.mutable_item(), materials);
     return order;
 }
 
@@ -47,11 +39,6 @@ bool accepted(int err)
     if (err != Err_None)
         ErrHandle::Handle(err);
     return err == Err_None;
-}
-
-void announce(OperateType type, std::int64_t timeID)
-{
-    timeQueueMgr().dispatchQueueEvent(type, EquipMergeProQue, timeID);
 }
 }
 
@@ -253,13 +240,11 @@ void EquipCardMgr::ReqMergeEquipListRsp(const tutorial::MergeEquipListPB &list)
     }
     for (const auto &entry : list.mergelist()) {
         Job &job = equipMergeList[entry.timeid()];
-        const auto time = job.order.timeInfo ? job.order.timeInfo : std::make_shared<TimeInfo>();
-        *time = TimeInfo(entry.timeinfo());
-        job = {{.timeInfo = time, .ObjectID = entry.reelid()}, ObjectId(entry.city())};
+        job = {{.timeInfo = job.order.timeInfo, .ObjectID = entry.reelid()}, ObjectId(entry.city())};
         for (const auto &material : entry.item())
             for (std::int64_t unit = 0; unit < material.value(); ++unit)
                 job.order.materialList.push_back(material.key());
-        announce(OperateType::ADD, entry.timeid());
+        timeQueueMgr().setTime(job.order.timeInfo, EquipMergeProQue, TimeInfo(entry.timeinfo()));
     }
     reportInit();
 }
@@ -283,15 +268,12 @@ std::vector<QueueOrder> EquipCardMgr::GetQueueOrders(QueueType) const
 
 void EquipCardMgr::UpdateTimeQueue(const TimeInfo &time)
 {
-    const auto found = equipMergeList.find(time.timeID);
-    if (found == equipMergeList.end())
-        return;
-    *found->second.order.timeInfo = time;
-    announce(OperateType::CHANGE, time.timeID);
+    if (Job *job = findIn(equipMergeList, time.timeID))
+        timeQueueMgr().setTime(job->order.timeInfo, EquipMergeProQue, time);
 }
 
 void EquipCardMgr::RemoveTimeQueue(std::int64_t timeID, QueueType)
 {
-    if (equipMergeList.erase(timeID))
-        announce(OperateType::REMOVE, timeID);
+    if (auto job = equipMergeList.extract(timeID))
+        timeQueueMgr().setTime(job.mapped().order.timeInfo, EquipMergeProQue);
 }

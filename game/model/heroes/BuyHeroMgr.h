@@ -23,7 +23,7 @@ public:
     DrawPrice getRecruitMoney(BuyHeroType) const;
     // The caller shows the veil while the answer is awaited.
     void RequestBuyHero(const HeroDraw &);
-    const std::vector<DrawPrize> &getreward() const { return rewards; }
+    const std::vector<ObjectCount> &getreward() const { return rewards; }
 
     // Seconds until a draw is free: 0 while one waits, NoFreeDraw when none is left, nothing until the server
     // has told.
@@ -55,7 +55,7 @@ private:
     void RewardListListBack(const tutorial::TavernLotteryRequestPB &);
     void freshenTime();
 
-    std::vector<DrawPrize> rewards;
+    std::vector<ObjectCount> rewards;
     FreeDraw silver, gold;
     std::int64_t rewardHeroID = 0;
     bool isOpenVip = false;

@@ -4,6 +4,7 @@
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/gViewEvent.h"
+#include "game/core/messageParts.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/tables/ObjectLT.h"
 #include "game/core/text/I18n.h"
@@ -18,12 +19,6 @@
 
 namespace
 {
-void write(tutorial::ObjectIDPB *field, ObjectId id)
-{
-    field->set_objectid(int(id.ObjectID));
-    field->set_privateid(id.PrivateID);
-}
-
 // Ends the wait, and tells of a refusal.
 bool accepted(int err, const std::string &why = "")
 {
@@ -43,8 +38,7 @@ void tellOfExperience(std::int64_t kind, double amount)
 // The tutorial has waited for this answer.
 void goOnWith(newGuideID guide)
 {
-    if (newGuideMgr().isGuide(guide, 5) || newGuideMgr().isGuide(guide, 6))
-        newGuideMgr().doNextStep();
+    newGuideMgr().stepDone(guide, 5);
 }
 }
 
@@ -71,7 +65,7 @@ bool HeroMgr::UpgradeSkill(ObjectId id, std::int64_t skill, bool isFull)
     if (!hero || !HeroLogic::IsCanUpgradeHeroSkill(*hero, skill).ok)
         return false;
     tutorial::HeroData order;
-    write(order.mutable_object(), id);
+    write(*order.mutable_object(), id);
     order.mutable_skilllist()->add_skilldata()->set_key(skill);
     order.set_isfull(isFull);
     send(CMD_HERO_MODULE, CTS_UPGRADE_SKILL, order);
@@ -94,7 +88,7 @@ bool HeroMgr::ResetSkillPoint(ObjectId id)
     if (!find(id))
         return false;
     tutorial::HeroData order;
-    write(order.mutable_object(), id);
+    write(*order.mutable_object(), id);
     send(CMD_HERO_MODULE, CTS_RESET_SKILL_POINT, order);
     return true;
 }
@@ -104,7 +98,7 @@ bool HeroMgr::BuyUseResetSkillPoint(ObjectId id, int goods)
     if (!find(id))
         return false;
     tutorial::HeroData order;
-    write(order.mutable_object(), id);
+    write(*order.mutable_object(), id);
     order.set_shopid(goods);
     send(CMD_HERO_MODULE, CTS_BUYUSE_RESET_SKILL_POINT, order);
     return true;
@@ -122,12 +116,12 @@ bool HeroMgr::UsePropAddHeroEXP(ObjectId id, std::int64_t item, std::int64_t cou
     if (!find(id))
         return false;
     tutorial::AddExpPB order;
-    write(order.mutable_heroid(), id);
+    write(*order.mutable_heroid(), id);
     if (goods) {
         order.set_buy(true);
         order.set_shopid(goods);
     } else
-        write(order.mutable_propid(), item);
+        write(*order.mutable_propid(), item);
     order.set_count(count);
     send(CMD_HERO_MODULE, CTS_ADD_EXP_OBJECT, order);
     return true;
@@ -159,7 +153,7 @@ void HeroMgr::poolArrived(const tutorial::HeroExpPoolPB &pool)
 void HeroMgr::UseExpPool(ObjectId id, std::int64_t amount)
 {
     tutorial::AddExpPB order;
-    write(order.mutable_heroid(), id);
+    write(*order.mutable_heroid(), id);
     order.set_count(amount);
     send(CMD_HERO_MODULE, CTS_USE_HEROEXPBOOL, order);
 }
@@ -179,8 +173,8 @@ bool HeroMgr::SetHeroPosition(ObjectId id, ObjectId replaced, City_Position post
     const HeroItem *leaving = find(replaced);
     isEquip = leaving && !std::ranges::all_of(leaving->equipSlot, &HeroRecord::Slot::isEmpty);
     tutorial::HeroPostPB order;
-    write(order.mutable_heroid(), id);
-    write(order.mutable_beheroid(), replaced);
+    write(*order.mutable_heroid(), id);
+    write(*order.mutable_beheroid(), replaced);
     order.set_position(int(post));
     send(CMD_CITY_MODULE, CTS_SET_CITY_POSITION, order);
     return true;
@@ -222,7 +216,7 @@ bool HeroMgr::ReqReviveHero(ObjectId id)
     if (!find(id))
         return false;
     tutorial::ReviveHeroPB order;
-    write(order.mutable_heroid(), id);
+    write(*order.mutable_heroid(), id);
     send(CMD_HERO_MODULE, CTS_REVIVE_HERO, order);
     return true;
 }
@@ -237,7 +231,7 @@ void HeroMgr::operate(DebrisOperation operation, const std::vector<ObjectId> &id
     tutorial::HeroDebrisPB order;
     order.set_operatetype(int(operation));
     for (const ObjectId id : ids)
-        write(order.add_id(), id);
+        write(*order.add_id(), id);
     order.set_err(Err_None);
     send(CMD_HERO_MODULE, CTS_HERO_DEBRIS_OPERATE, order);
 }
@@ -261,7 +255,7 @@ void HeroMgr::ReqOtherHeroInfo(std::int64_t playerID, ObjectId id)
 {
     tutorial::HeroDetailPB request;
     request.set_playerid(playerID);
-    write(request.mutable_heroid(), id);
+    write(*request.mutable_heroid(), id);
     send(CMD_HERO_MODULE, CTS_OTHER_HEOR_DATA, request);
 }
 

@@ -6,6 +6,7 @@
 #include "game/core/constants/objectCateID.h"
 #include "game/core/constants/sounds.h"
 #include "game/core/gViewEvent.h"
+#include "game/core/messageParts.h"
 #include "game/core/sound.h"
 #include "game/core/text/I18n.h"
 #include "game/model/goods/BagMgr.h"
@@ -145,9 +146,7 @@ void MailMgr::SendMail(const Letter &letter)
     if (bagMgr().GetCountByOID(CARRIER_PIGEON) < 1)
         return ErrHandle::PopupTip({.content = i18n("tip_errdefine_3120"), .depth = 99});
     mail.set_messagetype(int(MAIL_CARRIER_PIGEON));
-    tutorial::SingleDataPB &gift = *mail.add_item();
-    gift.set_key(letter.gift);
-    gift.set_value(1);
+    write(*mail.add_item(), {letter.gift, 1});
     send(CMD_GAME_MAIL, CTS_MAIL_SEND_GIFT, mail);
 }
 

@@ -2,9 +2,9 @@
 #include "game/core/ErrHandle.h"
 #include "game/core/ModuleMgr.h"
 #include "game/core/gViewEvent.h"
+#include "game/core/messageParts.h"
 #include "game/core/text/I18n.h"
 #include "game/model/map/WorldMapLT.h"
-#include "game/model/map/mapMessages.h"
 #include "proto/CollectSitePB.pb.h"
 #include "proto/PlayInfoPB.pb.h"
 

@@ -1,6 +1,6 @@
 #pragma once
+#include "game/core/MapPoint.h"
 #include "game/core/tables/ObjectLT.h"
-#include "game/model/map/MapPoint.h"
 #include <map>
 #include <string>
 

@@ -19,7 +19,7 @@ namespace
 using Bonus = PropertyAdditionID;
 constexpr double TutorialMoveTime = 5;
 
-TroopList historyArmyList;
+ObjectCounts historyArmyList;
 
 double bonusOf(int bonus, ObjectId hero)
 {
@@ -43,9 +43,9 @@ auto heroRank(ObjectId id)
 }
 
 // The lower, the sooner the kind is offered: the thousands of its id tell how strong it is.
-auto troopRank(const KindCount &troop)
+auto troopRank(const ObjectCount &troop)
 {
-    return std::pair(-(troop.key / 1000 % 10), troop.key);
+    return std::pair(-(troop.id / 1000 % 10), troop.id);
 }
 }
 
@@ -141,7 +141,7 @@ std::int64_t BattleLogic::GetCurCityBattlePeopleLimit(ObjectId hero)
     return std::int64_t(std::floor(base * (1 + bonusOf(Bonus::MarchAmountAdd, hero))));
 }
 
-BattleLogic::Boosted BattleLogic::GetArmyLoadLimit(ObjectId hero, const TroopList &troops)
+BattleLogic::Boosted BattleLogic::GetArmyLoadLimit(ObjectId hero, const ObjectCounts &troops)
 {
     double base = 0;
     for (const auto &[kind, count] : troops)
@@ -183,52 +183,53 @@ std::optional<ObjectId> BattleLogic::GetMaxLvHero()
     return std::ranges::max(heroes, {}, [](ObjectId hero) { return heroMgr().GetLevel(hero); });
 }
 
-TroopList BattleLogic::GetCutCityIdleTroop()
+ObjectCounts BattleLogic::GetCutCityIdleTroop()
 {
-    TroopList troops;
+    ObjectCounts troops;
     for (const auto &[kind, count] : barracksMgr().GetTroopCountInfo())
         troops.push_back({kind, count});
     std::ranges::sort(troops, {}, troopRank);
     return troops;
 }
 
-std::int64_t BattleLogic::GetArmyPeopleyCount(const TroopList &troops)
+std::int64_t BattleLogic::GetArmyPeopleyCount(const ObjectCounts &troops)
 {
     std::int64_t sum = 0;
-    for (const KindCount &troop : troops)
-        sum += troop.value;
+    for (const ObjectCount &troop : troops)
+        sum += troop.count;
     return sum;
 }
 
 // --- Armies that are offered
 
-TroopList BattleLogic::GetMaxArmy(std::int64_t limit)
+ObjectCounts BattleLogic::GetMaxArmy(std::int64_t limit)
 {
-    TroopList army;
+    ObjectCounts army;
     for (const auto &[kind, idle] : GetCutCityIdleTroop()) {
         if (limit <= 0)
             break;
         army.push_back({kind, std::min(idle, limit)});
-        limit -= army.back().value;
+        limit -= army.back().count;
     }
     return army;
 }
 
-TroopList BattleLogic::GetAutoArmy(std::int64_t limit)
+ObjectCounts BattleLogic::GetAutoArmy(std::int64_t limit)
 {
-    const TroopList idle = GetCutCityIdleTroop();
-    const bool atHome = std::ranges::all_of(
-        historyArmyList, [&idle](const KindCount &troop) { return countOf(idle, troop.key) >= troop.value; });
+    const ObjectCounts idle = GetCutCityIdleTroop();
+    const bool atHome = std::ranges::all_of(historyArmyList, [&idle](const ObjectCount &troop) {
+        return countOf(idle, troop.id) >= troop.count;
+    });
     const bool fits = !historyArmyList.empty() && GetArmyPeopleyCount(historyArmyList) <= limit;
     return atHome && fits ? historyArmyList : GetMaxArmy(limit);
 }
 
-void BattleLogic::UpdateHistoryArmyList(TroopList troops)
+void BattleLogic::UpdateHistoryArmyList(ObjectCounts troops)
 {
     historyArmyList = std::move(troops);
 }
 
-const TroopList &BattleLogic::getHistoryArmyList()
+const ObjectCounts &BattleLogic::getHistoryArmyList()
 {
     return historyArmyList;
 }

@@ -83,6 +83,12 @@ const PlayerData *OtherMgr::GetOwnData()
     return GetPlayerData(playerMgr().GetPlayerid());
 }
 
+std::string OtherMgr::nameOf(std::int64_t playerID, const std::optional<std::string> &unknown)
+{
+    const PlayerData *player = GetPlayerData(playerID);
+    return player ? player->playerName : unknown.value_or(std::to_string(playerID));
+}
+
 void OtherMgr::reqPlayerByID(std::int64_t playerID)
 {
     if (playerID == 0 || !requestPlayList.insert(playerID).second)

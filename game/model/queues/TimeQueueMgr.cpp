@@ -33,6 +33,24 @@ void TimeQueueMgr::CancelTimeQueue(std::int64_t timeID)
     send(CMD_TIMEUPDATE_MODULE, CTS_TIME_CANCEL, order);
 }
 
+void TimeQueueMgr::setTime(std::shared_ptr<TimeInfo> &record, QueueType queue, const TimeInfo &now)
+{
+    const std::int64_t before = record ? record->timeID : 0;
+    const bool goesOn = before && before == now.timeID;
+    if (record && !goesOn) {
+        *record = TimeInfo();
+        record->timeID = before;
+    }
+    if (!goesOn)
+        record = std::make_shared<TimeInfo>();
+    *record = now;
+    record->queueCate = queue;
+    if (before && !goesOn)
+        dispatchQueueEvent(OperateType::REMOVE, queue, before);
+    if (now.timeID)
+        dispatchQueueEvent(goesOn ? OperateType::CHANGE : OperateType::ADD, queue, now.timeID);
+}
+
 void TimeQueueMgr::spedUp(const tutorial::SpeedUpPB &reply)
 {
     screens().stopWaiting();

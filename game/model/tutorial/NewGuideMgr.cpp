@@ -109,6 +109,14 @@ void NewGuideMgr::doNextStep()
     runStep();
 }
 
+bool NewGuideMgr::stepDone(newGuideID guide, int number)
+{
+    if (!isGuide(guide, number) && !isGuide(guide, number + 1))
+        return false;
+    doNextStep();
+    return true;
+}
+
 void NewGuideMgr::tapEnded()
 {
     isTapOpen = false;

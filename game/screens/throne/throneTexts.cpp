@@ -62,7 +62,7 @@ void showTroopDetails(const Garrison &garrison)
                           .tbData = {{DescriptionLT::GetName(own->GetHeroID().ObjectID), own->GetHeroLv()}}});
     InfoSection &troops = tables.emplace_back();
     troops.tbHead = {i18n("title_tropp_name"), i18n("title_troop_count"), i18n("level")};
-    for (const Garrison::Troop &troop : garrison.troopDataList)
+    for (const Troop &troop : garrison.troopDataList)
         if (troop.count != 0)
             troops.tbData.push_back({DescriptionLT::GetName(troop.troopID), troop.count, troop.lv});
     const WindowFrame frame{.title = i18n("title_troop_detail"), .wType = WindowType::Custom, .Cheight = 500};

@@ -313,7 +313,7 @@ TEST_F(EventsWalk, AReelIsResetOrTakenWholeAndSurvivesSilence)
 
     enterAReel();
     const Reel reel = *rouletteMgr().getSingeWheelData();
-    const RewardPair last = reel.wheelRewardList.back().reward;
+    const ObjectCount last = reel.wheelRewardList.back().reward;
     const std::int64_t gold = anna.count(GOLD), owned = anna.count(last.key);
     tap("btn_select");
     ASSERT_TRUE(reaches("WheelController"));

@@ -64,7 +64,7 @@ TEST_F(MerchantWalk, SpinsTheWheelForChipsAndForGold)
         ASSERT_TRUE(sees("roulette_reward"));
         EXPECT_EQ(owned(stake), before - 100);
 
-        const RewardPair prize = wheel().reward;
+        const ObjectCount prize = wheel().reward;
         const std::int64_t had = onServer().count(prize.key);
         advance(0.5);
         tap("card_back");
