@@ -1,4 +1,5 @@
 #include "localserver/reports/reports.h"
+#include "engine/base/find.h"
 #include "game/core/constants/bonusRows.h"
 #include "game/model/reports/BattleReport.h"
 #include "game/model/troops/TroopLT.h"
@@ -10,8 +11,7 @@ namespace
 {
 double shareOf(const std::map<int, double> &bonuses, int bonus)
 {
-    const auto found = bonuses.find(bonus);
-    return found == bonuses.end() ? 0 : found->second;
+    return valueIn(bonuses, bonus);
 }
 
 void tellArmy(tutorial::BattleArmyPB &told, const Fighter &army)

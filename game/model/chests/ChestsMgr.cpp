@@ -115,8 +115,7 @@ void ChestsMgr::ReqUnlockChestsRsp(const tutorial::ChestSlotUnlock &reply)
 
 std::int64_t ChestsMgr::integralLimit() const
 {
-    const CityItem *city = cityMgr().GetCurrentCityItem();
-    return ChestsLT::GetIntegral(city ? city->GetBuildingLevel(Build_Cate::Build_HeroExpAltar) : 0);
+    return ChestsLT::GetIntegral(cityMgr().city().GetBuildingLevel(Build_Cate::Build_HeroExpAltar));
 }
 
 bool ChestsMgr::isIntegralCanOpen() const

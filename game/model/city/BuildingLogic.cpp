@@ -20,9 +20,7 @@ using Bonus = PropertyAdditionID;
 
 double cityBonus(int bonus, City_Position post)
 {
-    const CityItem *city = cityMgr().GetCurrentCityItem();
-    return buffMgr().GetAdditionPercentage(bonus, city ? city->GetHeroListByPosition(post)
-                                                       : std::vector<ObjectId>());
+    return buffMgr().GetAdditionPercentage(bonus, cityMgr().city().GetHeroListByPosition(post));
 }
 
 std::int64_t shortened(std::int64_t seconds, City_Position builders)
@@ -34,8 +32,7 @@ std::int64_t owned(std::int64_t condition)
 {
     if (BuildingLogic::PropsID.holds(condition))
         return bagMgr().GetCountByOID(condition);
-    const CityItem *city = cityMgr().GetCurrentCityItem();
-    return city ? city->GetBuildingLevel(condition) : 0;
+    return cityMgr().city().GetBuildingLevel(condition);
 }
 
 // Technologies aren't asked for here.
@@ -167,8 +164,7 @@ bool BuildingLogic::IsCanCreateBuilding(std::int64_t kind)
 
 bool BuildingLogic::IsCanDemolishBuilding(std::int64_t kind, std::int64_t PrivateID)
 {
-    const CityItem *city = cityMgr().GetCurrentCityItem();
-    const BuildingItem *building = city ? city->GetBuilding({kind, PrivateID}) : nullptr;
+    const BuildingItem *building = cityMgr().city().GetBuilding({kind, PrivateID});
     return building && building->state == BlockState::Normal_State;
 }
 
@@ -194,8 +190,7 @@ bool BuildingLogic::checkOnlyOne(std::int64_t kind)
 
 std::int64_t BuildingLogic::GetBuildingNum(std::int64_t kind)
 {
-    const CityItem *city = cityMgr().GetCurrentCityItem();
-    return city ? std::int64_t(city->GetBuildings(kind).size()) : 0;
+    return std::int64_t(cityMgr().city().GetBuildings(kind).size());
 }
 
 std::int64_t BuildingLogic::GetBuildingMaxNum(std::int64_t kind)
@@ -205,8 +200,7 @@ std::int64_t BuildingLogic::GetBuildingMaxNum(std::int64_t kind)
 
 std::int64_t BuildingLogic::GetBuildingPrivateID(std::int64_t kind)
 {
-    const CityItem *city = cityMgr().GetCurrentCityItem();
-    const BuildingItem *highest = city ? city->GetHighestBuilding(kind) : nullptr;
+    const BuildingItem *highest = cityMgr().city().GetHighestBuilding(kind);
     return highest && highest->Lv > 0 ? highest->id.PrivateID : 0;
 }
 
@@ -267,8 +261,7 @@ BuildingLogic::ResourceInfo BuildingLogic::GetResourceInfo(std::int64_t resource
 
 std::optional<BuildingLogic::GoldOreData> BuildingLogic::GetGoldOreData(std::int64_t PrivateID)
 {
-    const CityItem *city = cityMgr().GetCurrentCityItem();
-    const BuildingItem *mine = city ? city->GetBuilding({Kind::Build_Gold, PrivateID}) : nullptr;
+    const BuildingItem *mine = cityMgr().city().GetBuilding({Kind::Build_Gold, PrivateID});
     if (!mine)
         return {};
     return GoldOreData{mine->GetResource(GOLD),
@@ -278,8 +271,7 @@ std::optional<BuildingLogic::GoldOreData> BuildingLogic::GetGoldOreData(std::int
 
 bool BuildingLogic::isCanReceiveRes(std::int64_t kind, std::int64_t PrivateID, double rate)
 {
-    const CityItem *city = cityMgr().GetCurrentCityItem();
-    const BuildingItem *building = city && PrivateID ? city->GetBuilding({kind, PrivateID}) : nullptr;
+    const BuildingItem *building = PrivateID ? cityMgr().city().GetBuilding({kind, PrivateID}) : nullptr;
     const std::int64_t capacity = building ? building->getCapacity() : 0;
     return capacity > 0 && double(building->GetResource(BuildToResource(kind))) > rate * double(capacity);
 }

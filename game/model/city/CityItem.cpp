@@ -223,9 +223,9 @@ void CityItem::setPositions(const tutorial::CityDataPB &data)
 
 void CityItem::eatFood()
 {
-    const auto food = resources.find(FOOD);
-    if (food == resources.end())
+    auto *food = findIn(resources, FOOD);
+    if (!food)
         return;
-    food->second = std::max(0.0, food->second - barracksMgr().GetTroopUpKeep() / 3600);
+    *food = std::max(0.0, *food - barracksMgr().GetTroopUpKeep() / 3600);
     gViewEvent().dispatch(event_Update_AllResource_back);
 }

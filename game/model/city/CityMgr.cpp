@@ -1,4 +1,5 @@
 #include "game/model/city/CityMgr.h"
+#include "engine/base/find.h"
 #include "game/core/counts.h"
 
 #include "engine/base/Log.h"
@@ -185,12 +186,12 @@ void CityMgr::buildingsChanged(const tutorial::CityDataPB &notice)
         const OperateType type = typeOf(sent);
         if (type == OperateType::ADD)
             city.buildings.insert_or_assign(id, BuildingItem(id));
-        const auto found = city.buildings.find(id);
-        if (found == city.buildings.end()) {
+        auto *found = findIn(city.buildings, id);
+        if (!found) {
             logLine("the city has no building " + std::to_string(id.ObjectID));
             continue;
         }
-        BuildingItem &building = found->second;
+        BuildingItem &building = *found;
         if (type == OperateType::REMOVE) {
             building.SetTimeInfo(TimeInfo(sent.timeinfo()));
             city.buildings.erase(id);
@@ -228,8 +229,8 @@ void CityMgr::resourcesChanged(const tutorial::CityDataListPB &notice)
             const ObjectId id(sent.buildingid());
             if (!BuildingLogic::BuildToResource(id.ObjectID))
                 continue;
-            if (const auto building = city->buildings.find(id); building != city->buildings.end())
-                building->second.SetResource(sent.resource());
+            if (auto *building = findIn(city->buildings, id))
+                building->SetResource(sent.resource());
             gViewEvent().dispatch(event_Update_Resource_back, id);
         }
 
@@ -242,8 +243,8 @@ void CityMgr::resourcesChanged(const tutorial::CityDataListPB &notice)
     }
     std::vector<Screens::Gain> gains;
     for (const auto &part : notice.addresourcelist()) {
-        const auto same = std::ranges::find(gains, part.key(), &Screens::Gain::objectid);
-        if (same == gains.end())
+        auto *same = findBy(gains, part.key(), &Screens::Gain::objectid);
+        if (!same)
             gains.push_back({part.key(), std::int64_t(part.value()), int(ResourceGet)});
         else
             same->count = addCounts(same->count, std::int64_t(part.value()));

@@ -1,5 +1,6 @@
 #include "game/model/events/PointEvents.h"
 
+#include "engine/base/find.h"
 #include "game/core/ErrHandle.h"
 #include "game/core/constants/times.h"
 #include "game/core/gViewEvent.h"
@@ -107,8 +108,7 @@ const std::vector<PointEvent> &PointEvents::events(soloType kind) const
 
 const PointEvent *PointEvents::findEvent(soloType kind, std::int64_t id) const
 {
-    const auto found = std::ranges::find(events(kind), id, &PointEvent::actID);
-    return found == events(kind).end() ? nullptr : &*found;
+    return findBy(events(kind), id, &PointEvent::actID);
 }
 
 const PointEvent *PointEvents::runningEvent(EventClass wanted) const

@@ -1,5 +1,6 @@
 #include "game/model/events/RouletteMgr.h"
 
+#include "engine/base/find.h"
 #include "game/core/ErrHandle.h"
 #include "game/core/ModuleMgr.h"
 #include "game/core/gViewEvent.h"
@@ -183,8 +184,8 @@ void RouletteMgr::store(const tutorial::WheelPB &sent)
 
 bool RouletteMgr::replace(Reel reel)
 {
-    const auto stored = std::ranges::find(wheelData_.wheelList, reel.index, &Reel::index);
-    if (stored == wheelData_.wheelList.end())
+    auto *stored = findBy(wheelData_.wheelList, reel.index, &Reel::index);
+    if (!stored)
         return false;
     *stored = std::move(reel);
     return true;

@@ -81,12 +81,12 @@ void EquipCardMgr::AddData(const tutorial::StoreItemPB &record)
 
 void EquipCardMgr::UpdateData(const tutorial::StoreItemPB &record)
 {
-    const auto found = own.find(ObjectId(record.objectid()));
-    if (found == own.end())
+    auto *found = findIn(own, ObjectId(record.objectid()));
+    if (!found)
         return;
-    const EquipCardItem before = found->second;
-    found->second.update(record.equipdata());
-    const EquipCardItem piece = found->second;
+    const EquipCardItem before = *found;
+    found->update(record.equipdata());
+    const EquipCardItem piece = *found;
     for (const auto &[socket, was] : before.slot)
         if (const std::int64_t now = piece.gemIn(socket); (was == 0) != (now == 0))
             gemListeners.tell({now ? now : was, now != 0});
@@ -106,8 +106,8 @@ void EquipCardMgr::AddOtherEquipData(const tutorial::EquipPB &data)
 const EquipCardItem *EquipCardMgr::GetEquipInfo(ObjectId id) const
 {
     for (const auto *list : {&own, &otherEquipList})
-        if (const auto found = list->find(id); found != list->end())
-            return &found->second;
+        if (auto *found = findIn(*list, id))
+            return found;
     return nullptr;
 }
 

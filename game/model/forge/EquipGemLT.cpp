@@ -1,4 +1,5 @@
 #include "game/model/forge/EquipGemLT.h"
+#include "engine/base/find.h"
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/tables/ItemLibClassify.h"
@@ -159,8 +160,7 @@ const Lookup<Tables> tables;
 template <class Index>
 const typename Index::mapped_type *rowOf(const Index &index, const typename Index::key_type &key)
 {
-    const auto found = index.find(key);
-    return found == index.end() ? nullptr : &found->second;
+    return findIn(index, key);
 }
 
 // An empty one where there is none.

@@ -98,9 +98,7 @@ ForgeConditions EquipGemLogic::CheckMergeCond(std::int64_t design)
 
 std::int64_t EquipGemLogic::GetMergeTime(std::int64_t design)
 {
-    const CityItem *city = cityMgr().GetCurrentCityItem();
-    const auto stewards =
-        city ? city->GetHeroListByPosition(City_Position::Aediles) : std::vector<ObjectId>();
+    const auto stewards = cityMgr().city().GetHeroListByPosition(City_Position::Aediles);
     const double speed = 1 + buffMgr().GetAdditionPercentage(PropertyAdditionID::MergeEquipSpeed, stewards);
     const auto seconds = EquipGemLT::GetNeedTime(design);
     return speed > 0 ? std::int64_t(std::ceil(double(seconds) / speed)) : seconds;

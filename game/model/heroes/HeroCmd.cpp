@@ -1,5 +1,6 @@
 // What HeroMgr asks of the server, and what it makes of the answers. The heroes' new records come by
 // themselves, as notices of the player's store.
+#include "engine/base/find.h"
 #include "game/core/ErrHandle.h"
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/objectCateID.h"
@@ -302,15 +303,15 @@ void HeroMgr::otherHeroesArrived(const tutorial::HeroDetailListPB &list)
     for (const auto &record : list.herolist())
         keep(list.playerid(), record);
     for (const auto &post : list.heropostlist())
-        if (const auto hero = known.find(ObjectId(post.heroid())); hero != known.end())
-            hero->second.post = City_Position(post.position());
+        if (auto *hero = findIn(known, ObjectId(post.heroid())))
+            hero->post = City_Position(post.position());
     gViewEvent().dispatch(event_get_herodata_back, OtherHeroBack{list.playerid()});
 }
 
 const OtherHero *HeroMgr::GetOtherPlayerHeroByID(std::int64_t playerID, ObjectId id) const
 {
-    const auto heroes = otherHeroList.find(playerID);
-    return heroes != otherHeroList.end() && heroes->second.contains(id) ? &heroes->second.at(id) : nullptr;
+    const auto *heroes = findIn(otherHeroList, playerID);
+    return heroes ? findIn(*heroes, id) : nullptr;
 }
 
 City_Position HeroMgr::GetOtherPlayerHeroPost(std::int64_t playerID, ObjectId id) const
@@ -322,10 +323,10 @@ City_Position HeroMgr::GetOtherPlayerHeroPost(std::int64_t playerID, ObjectId id
 std::vector<const OtherHero *> HeroMgr::GetOtherHeroBattleList(std::int64_t playerID) const
 {
     std::vector<const OtherHero *> slots(std::size(postList));
-    const auto heroes = otherHeroList.find(playerID);
-    if (heroes == otherHeroList.end())
+    auto *heroes = findIn(otherHeroList, playerID);
+    if (!heroes)
         return slots;
-    for (const auto &[id, hero] : heroes->second)
+    for (const auto &[id, hero] : *heroes)
         for (std::size_t slot = 0; slot < slots.size(); ++slot)
             if (!slots[slot] && postList[slot] == hero.post) {
                 slots[slot] = &hero;

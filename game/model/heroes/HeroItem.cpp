@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "engine/base/find.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/tables/ItemLibClassify.h"
 #include "game/model/city/CityMgr.h"
@@ -15,8 +16,7 @@ namespace
 {
 double valueIn(const std::map<int, double> &properties, int property)
 {
-    const auto found = properties.find(property);
-    return found == properties.end() ? 0 : found->second;
+    return valueIn(properties, property);
 }
 }
 

@@ -152,8 +152,7 @@ std::vector<const HeroItem *> HeroLogic::candidatesFor(City_Position post, Objec
 
 int HeroLogic::openSlots()
 {
-    const CityItem *city = cityMgr().GetCurrentCityItem();
-    return CityPostSlots + (city ? city->GetLeadAmryNum(Build_Cate::Build_HeroExpAltar) : 0);
+    return CityPostSlots + cityMgr().city().GetLeadAmryNum(Build_Cate::Build_HeroExpAltar);
 }
 
 int HeroLogic::levelCap()

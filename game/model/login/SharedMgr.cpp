@@ -140,8 +140,7 @@ void SharedMgr::sendCode(const std::string &friends)
         screens().stopWaiting();
         return tellOfCode(0);
     }
-    const CityItem *city = cityMgr().GetCurrentCityItem();
-    const BuildingItem *castle = city ? city->GetHighestBuilding(Build_Cate::Build_Castle) : nullptr;
+    const BuildingItem *castle = cityMgr().city().GetHighestBuilding(Build_Cate::Build_Castle);
     code = httpPost(inviteAddress("send", "_" + std::to_string(castle ? castle->Lv : 0) + "_" + friends +
                                               "_" + webLanguage(savedLanguage())),
                     {}, answerWith(tellOfCode));

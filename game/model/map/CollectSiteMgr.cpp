@@ -1,4 +1,5 @@
 #include "game/model/map/CollectSiteMgr.h"
+#include "engine/base/find.h"
 #include "game/core/ErrHandle.h"
 #include "game/core/ModuleMgr.h"
 #include "game/core/gViewEvent.h"
@@ -42,8 +43,8 @@ void CollectSiteMgr::Refresh()
 
 std::optional<std::int64_t> CollectSiteMgr::getRemoveEnemyTime(std::int64_t playerID) const
 {
-    const auto time = removeEnemyTimeList.find(playerID);
-    return time == removeEnemyTimeList.end() ? std::nullopt : std::optional(time->second.remaining());
+    const auto *time = findIn(removeEnemyTimeList, playerID);
+    return time ? std::optional(time->remaining()) : std::nullopt;
 }
 
 void CollectSiteMgr::sendCollectSite(const BookmarkRecord &site)

@@ -18,8 +18,7 @@ namespace
 // A higher watchtower sees more.
 int searchCount()
 {
-    const CityItem *city = cityMgr().GetCurrentCityItem();
-    const BuildingItem *tower = city ? city->GetHighestBuilding(Build_Cate::Build_Watchtower) : nullptr;
+    const BuildingItem *tower = cityMgr().city().GetHighestBuilding(Build_Cate::Build_Watchtower);
     return tower ? int(BuildLT::GetSearchNum(Build_Cate::Build_Watchtower, tower->Lv)) : 0;
 }
 

@@ -1,4 +1,5 @@
 #include "game/model/map/WorldMapLT.h"
+#include "engine/base/find.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/tables/ItemLibClassify.h"
 #include "game/core/tables/Lookup.h"
@@ -107,8 +108,8 @@ const Lookup<World> world;
 const WorldTileRow *find(const std::vector<WorldTileRow> &rows,
                          const std::unordered_map<std::int64_t, std::size_t> &byID, std::int64_t blockID)
 {
-    const auto found = byID.find(blockID);
-    return found == byID.end() ? nullptr : &rows[found->second];
+    const auto *found = findIn(byID, blockID);
+    return found ? &rows[*found] : nullptr;
 }
 
 std::string gemName(std::int64_t gem)
@@ -227,14 +228,12 @@ const std::vector<ThroneNpc> &WorldMapLT::throneGuards()
 
 const ThroneBuilding *WorldMapLT::getThroneInfoBlockID(std::int64_t blockID)
 {
-    const auto found = std::ranges::find(world->buildings, blockID, &ThroneBuilding::BlockID);
-    return found == world->buildings.end() ? nullptr : &*found;
+    return findBy(world->buildings, blockID, &ThroneBuilding::BlockID);
 }
 
 const ThroneNpc *WorldMapLT::getThroneNPCData(std::int64_t id)
 {
-    const auto found = std::ranges::find(world->guards, id, &ThroneNpc::ID);
-    return found == world->guards.end() ? nullptr : &*found;
+    return findBy(world->guards, id, &ThroneNpc::ID);
 }
 
 const ThroneWarConfig &WorldMapLT::getThronefiginfo()

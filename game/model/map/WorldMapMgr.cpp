@@ -1,4 +1,5 @@
 #include "game/model/map/WorldMapMgr.h"
+#include "engine/base/find.h"
 #include "game/core/ErrHandle.h"
 #include "game/core/ModuleMgr.h"
 #include "game/core/gViewEvent.h"
@@ -94,11 +95,11 @@ void WorldMapMgr::updateThroneDataMailCount()
 
 BlockPtr WorldMapMgr::GetPointData(MapPoint point) const
 {
-    const auto known = blocks.find(point);
-    if (known == blocks.end())
+    const auto *known = findIn(blocks, point);
+    if (!known)
         return nullptr;
-    if (known->second)
-        return known->second;
+    if (*known)
+        return *known;
     const auto land = std::make_shared<BlockData>();
     land->point = point;
     return land;

@@ -1,4 +1,5 @@
 #include "game/model/marches/ArmyMgr.h"
+#include "engine/base/find.h"
 #include "engine/files/Preferences.h"
 #include "engine/time/Scheduler.h"
 #include "game/core/ErrHandle.h"
@@ -101,8 +102,7 @@ void ArmyMgr::BackCityArmyRsp(const tutorial::ArmyInfoPB &army)
 
 const ArmyData *ArmyMgr::GetArmyData(std::int64_t armyID) const
 {
-    const auto found = armyList.find(armyID);
-    return found == armyList.end() ? nullptr : &found->second;
+    return findIn(armyList, armyID);
 }
 
 std::int64_t ArmyMgr::GetArmyTroopCount(std::int64_t armyID) const

@@ -130,14 +130,12 @@ bool BattleLogic::CheckMyProtection(MapPoint target, BattleQueue_Cate kind)
 
 int BattleLogic::castleLevel()
 {
-    const CityItem *city = cityMgr().GetCurrentCityItem();
-    return city ? city->GetBuildingLevel(Build_Cate::Build_Castle) : 0;
+    return cityMgr().city().GetBuildingLevel(Build_Cate::Build_Castle);
 }
 
 std::int64_t BattleLogic::GetCurCityBattlePeopleLimit(ObjectId hero)
 {
-    const CityItem *city = cityMgr().GetCurrentCityItem();
-    const double base = city ? double(city->GetMarchSize(Build_Cate::Build_Castle)) : 0;
+    const double base = double(cityMgr().city().GetMarchSize(Build_Cate::Build_Castle));
     return std::int64_t(std::floor(base * (1 + bonusOf(Bonus::MarchAmountAdd, hero))));
 }
 

@@ -1,4 +1,5 @@
 #include "game/model/marches/MarchChoice.h"
+#include "engine/base/find.h"
 #include "game/core/tables/ItemLibClassify.h"
 #include "game/model/login/DataAnalysisMgr.h"
 #include "game/model/map/WorldMapLT.h"
@@ -53,8 +54,7 @@ MarchChoice::Lack MarchChoice::lack() const
 
 const MarchChoice::Leader *MarchChoice::selected() const
 {
-    const auto found = std::ranges::find(candidates, selectHeroID, &Leader::hero);
-    return found == candidates.end() ? nullptr : &*found;
+    return findBy(candidates, selectHeroID, &Leader::hero);
 }
 
 void MarchChoice::select(ObjectId hero)

@@ -1,5 +1,6 @@
 #include "game/model/player/PlayerMgr.h"
 
+#include "engine/base/find.h"
 #include "engine/files/Preferences.h"
 #include "engine/phone/Phone.h"
 #include "game/core/ErrHandle.h"
@@ -184,8 +185,7 @@ void PlayerMgr::noticesArrived(const tutorial::PushDataList &notices)
 
 bool PlayerMgr::GetPushState(PushType type) const
 {
-    auto state = pushData.find(type);
-    return state != pushData.end() && state->second;
+    return valueIn(pushData, type);
 }
 
 void PlayerMgr::RequestDailyLoginData()
@@ -202,8 +202,8 @@ void PlayerMgr::RequestGetDailyLoginReward(DailyLoginCate cate)
 
 DailyLogin PlayerMgr::GetDailyLoginData(DailyLoginCate cate) const
 {
-    auto series = dailyLoginData.find(cate);
-    return series == dailyLoginData.end() ? DailyLogin{cate} : series->second;
+    const auto *series = findIn(dailyLoginData, cate);
+    return series ? *series : DailyLogin{cate};
 }
 
 void PlayerMgr::dailyLoginsArrived(const tutorial::DailyPB &list)

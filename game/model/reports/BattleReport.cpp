@@ -1,4 +1,5 @@
 #include "game/model/reports/BattleReport.h"
+#include "engine/base/find.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
@@ -92,9 +93,9 @@ BattleReport::BattleReport(const tutorial::Mail &mail)
 void BattleReport::addOwnGains()
 {
     const ReportArmies &mine = myArmyList();
-    const auto found = std::ranges::find(mine, playerMgr().GetPlayerid(), &ReportArmy::id);
+    const auto *found = findBy(mine, playerMgr().GetPlayerid(), &ReportArmy::id);
     const ReportArmy nobody;
-    const ReportArmy &own = found != mine.end() ? *found : mine.empty() ? nobody : mine.front();
+    const ReportArmy &own = found ? *found : mine.empty() ? nobody : mine.front();
     if (isThroneBattle())
         resourceList = own.resourceList;
     if (std::ranges::count(resourceList, HERO_EXPPOOL, &ObjectCount::id) == 0)

@@ -2,6 +2,7 @@
 
 #include <span>
 
+#include "engine/base/find.h"
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/heroes.h"
 #include "game/core/constants/map.h"
@@ -58,7 +59,7 @@ SeenTroops merged(const SeenTroops &troops)
 {
     SeenTroops kinds;
     for (const SeenTroop &troop : troops)
-        if (const auto same = std::ranges::find(kinds, troop.id, &SeenTroop::id); same != kinds.end())
+        if (auto *same = findBy(kinds, troop.id, &SeenTroop::id))
             same->count += troop.count;
         else
             kinds.push_back(troop);

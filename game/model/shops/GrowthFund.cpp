@@ -1,4 +1,5 @@
 #include "game/model/shops/GrowthFund.h"
+#include "engine/base/find.h"
 #include "game/core/ErrHandle.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/gViewEvent.h"
@@ -82,8 +83,7 @@ const GrowUpData::Plan *GrowthFund::getGrowUpPlan(int shopID) const
 {
     if (!fund)
         return nullptr;
-    const auto found = std::ranges::find(fund->growPlanList, shopID, &GrowUpData::Plan::shopID);
-    return found == fund->growPlanList.end() ? nullptr : &*found;
+    return findBy(fund->growPlanList, shopID, &GrowUpData::Plan::shopID);
 }
 
 std::int64_t GrowthFund::getGrowUpWait(const GrowUpData::Plan &plan) const

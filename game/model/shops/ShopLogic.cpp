@@ -40,8 +40,7 @@ const Seller sellers[] = {
 std::optional<double> measured(std::int64_t key)
 {
     if (key == Castle) {
-        const CityItem *city = cityMgr().GetCurrentCityItem();
-        const BuildingItem *castle = city ? city->GetHighestBuilding(Castle) : nullptr;
+        const BuildingItem *castle = cityMgr().city().GetHighestBuilding(Castle);
         return castle ? castle->Lv : 0;
     }
     if (key == HeroLevel)

@@ -73,6 +73,5 @@ std::array<TaskItems, 3> TaskLogic::GetCTCList(const TaskItems &tasks)
 
 int TaskLogic::castleLevel()
 {
-    const CityItem *city = cityMgr().GetCurrentCityItem();
-    return city ? city->GetBuildingLevel(Build_Cate::Build_Castle) : 0;
+    return cityMgr().city().GetBuildingLevel(Build_Cate::Build_Castle);
 }

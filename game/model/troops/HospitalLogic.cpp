@@ -35,10 +35,8 @@ HospitalLogic::Quote HospitalLogic::GetTroopCureInfo(const TroopCounts &chosen)
         seconds += costs.healingSeconds();
         quote.ResourceCond = GeneralLogic::MergeCond(quote.ResourceCond, costs.cure);
     }
-    const CityItem *city = cityMgr().GetCurrentCityItem();
     const double speed = buffMgr().GetAdditionPercentage(
-        PropertyAdditionID::CureSeep,
-        city ? city->GetHeroListByPosition(City_Position::Aediles) : std::vector<ObjectId>());
+        PropertyAdditionID::CureSeep, cityMgr().city().GetHeroListByPosition(City_Position::Aediles));
     quote.RecruitTime = std::int64_t(std::ceil(seconds / (1 + speed)));
     quote.InstantCraft = GeneralLogic::GetMinGlod(double(quote.RecruitTime));
     return quote;

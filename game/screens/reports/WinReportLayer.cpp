@@ -122,6 +122,5 @@ void WinReportLayer::playCloseAction()
 
 void WinReportLayer::onCleanup()
 {
-    if (newGuideMgr().isGuide(op_FMonster, 12) || newGuideMgr().isGuide(op_FMonster, 13))
-        newGuideMgr().doNextStep();
+    newGuideMgr().stepDone(op_FMonster, 12);
 }

@@ -31,8 +31,7 @@ constexpr const char *Pictures = "moreModule";
 
 const BuildingItem *buildingOf(std::int64_t kind)
 {
-    const CityItem *city = cityMgr().GetCurrentCityItem();
-    return city ? city->GetHighestBuilding(kind) : nullptr;
+    return cityMgr().city().GetHighestBuilding(kind);
 }
 
 int levelOf(std::int64_t kind)

@@ -89,11 +89,10 @@ void DrillGroundViewController::refresh(Tab tab)
 
 void DrillGroundViewController::showFigures()
 {
-    const CityItem *city = cityMgr().GetCurrentCityItem();
     const HospitalLogic::Info hospital = HospitalLogic::GetHospitalInfo();
     lab_army_total->setText(convertNumberWithUnit(double(barracksMgr().GetIdleTroopTotalCount())));
     lab_march_total->setText(
-        std::to_string(city ? city->GetHeroListByPosition(City_Position::Commander).size() : 0));
+        std::to_string(cityMgr().city().GetHeroListByPosition(City_Position::Commander).size()));
     lab_food_cost->setText(anHour(barracksMgr().GetTroopUpKeep()));
     lab_injure_num->setText(outOf(hospital.patients(), hospital.MarchSize));
     lab_defence_num->setText(

@@ -1,4 +1,5 @@
 #include "game/model/alliance/activities/AllianceShop.h"
+#include "engine/base/find.h"
 #include "game/core/ErrHandle.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/model/alliance/AllianceBaseMgr.h"
@@ -96,12 +97,11 @@ void AllianceShop::loyaltyChanged(const tutorial::LoyaltyDataPB &notice)
 
 std::int64_t AllianceShop::GetShopItemCount(int shopID) const
 {
-    const auto found = std::ranges::find(shopItemList, shopID, &Stock::shopID);
-    return found == shopItemList.end() ? 0 : found->count;
+    const auto *found = findBy(shopItemList, shopID, &Stock::shopID);
+    return found ? found->count : 0;
 }
 
 std::vector<std::int64_t> AllianceShop::GetfavesMarkInfo(int shopID) const
 {
-    const auto found = favesMarkList.find(shopID);
-    return found == favesMarkList.end() ? std::vector<std::int64_t>() : found->second;
+    return valueIn(favesMarkList, shopID);
 }

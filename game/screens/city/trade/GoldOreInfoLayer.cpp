@@ -16,8 +16,7 @@ namespace
 {
 const BuildingItem *theMine()
 {
-    const CityItem *city = cityMgr().GetCurrentCityItem();
-    return city ? city->GetHighestBuilding(Build_Cate::Build_Gold) : nullptr;
+    return cityMgr().city().GetHighestBuilding(Build_Cate::Build_Gold);
 }
 }
 

@@ -20,10 +20,10 @@ HeroAltarLayer::HeroAltarLayer(ObjectId altar, Size size) : altar(altar)
 
 void HeroAltarLayer::fill()
 {
-    const CityItem *city = cityMgr().GetCurrentCityItem();
-    const BuildingItem *building = city ? city->GetBuilding(altar) : nullptr;
+    const CityItem &city = cityMgr().city();
+    const BuildingItem *building = city.GetBuilding(altar);
     const BuildingLevel *level = BuildLT::GetBaseInfo(altar.ObjectID, building ? building->Lv : 0);
-    const auto aediles = city ? city->GetHeroListByPosition(City_Position::Aediles) : std::vector<ObjectId>();
+    const auto aediles = city.GetHeroListByPosition(City_Position::Aediles);
     lab_add->setText(
         convertPercent(buffMgr().GetAdditionPercentage(PropertyAdditionID::HeroExpAdd, aediles), 2));
     lab_obj->setText(convertPercent(level ? level->InheritExp : 0));

@@ -36,12 +36,6 @@ double stripHeight()
     return BattleLogic::castleLevel() < NearMonsters_lv ? StripHeight : 0;
 }
 
-bool guideIsAt(int step, int orStep)
-{
-    return newGuideMgr().isGuide(newGuideID::op_FMonster, step) ||
-           newGuideMgr().isGuide(newGuideID::op_FMonster, orStep);
-}
-
 void waitFor(bool sent)
 {
     if (sent)
@@ -95,7 +89,7 @@ FindMonsterLayer::FindMonsterLayer(Size room, std::function<void()> popCallback)
 
 void FindMonsterLayer::refresh()
 {
-    if (guideIsAt(8, 9))
+    if (newGuideMgr().isGuide(op_FMonster, 8) || newGuideMgr().isGuide(op_FMonster, 9))
         return popCallback();
     reload(true);
     FindMonsterCell *first = list->getCellAtIndex<FindMonsterCell>(0);
@@ -103,8 +97,7 @@ void FindMonsterLayer::refresh()
         return;
     newGuideMgr().SetGuideWidget(newGuideID::op_FMonster, 6, first->attackButton(),
                                  [first] { first->attack(); });
-    if (guideIsAt(4, 5))
-        newGuideMgr().doNextStep();
+    newGuideMgr().stepDone(op_FMonster, 4);
 }
 
 // --- Fields and cities

@@ -91,8 +91,7 @@ void MarchController::addGuide()
 {
     NewGuideMgr &guide = newGuideMgr();
     guide.SetGuideWidget(newGuideID::op_FMonster, 8, *btn_march, [this] { btnMarchCallback(); });
-    if (guide.isGuide(newGuideID::op_FMonster, 6) || guide.isGuide(newGuideID::op_FMonster, 7))
-        guide.doNextStep();
+    guide.stepDone(newGuideID::op_FMonster, 6);
 }
 
 // --- Choosing

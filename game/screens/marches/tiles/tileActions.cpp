@@ -57,8 +57,7 @@ bool mayAttackPlayers()
 
 bool isUnlocked(std::int64_t kind)
 {
-    const CityItem *city = cityMgr().GetCurrentCityItem();
-    const BuildingItem *building = city ? city->GetHighestBuilding(kind) : nullptr;
+    const BuildingItem *building = cityMgr().city().GetHighestBuilding(kind);
     const int level = GlobalLT::GetBuildUnlockCond(kind).value_or(0);
     const bool locked =
         building ? building->state == BlockState::BuildingLock : BattleLogic::castleLevel() < level;

@@ -1,4 +1,5 @@
 #include "game/screens/shops/merchant/RouletteController.h"
+#include "engine/base/find.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/constants/rules.h"
 #include "game/core/constants/sounds.h"
@@ -22,8 +23,7 @@ const RouletteData &wheel()
 
 const RouletteData::Cell *cellAt(int index)
 {
-    const auto found = std::ranges::find(wheel().rouletteList, index, &RouletteData::Cell::index);
-    return found == wheel().rouletteList.end() ? nullptr : &*found;
+    return findBy(wheel().rouletteList, index, &RouletteData::Cell::index);
 }
 }
 
