@@ -120,10 +120,8 @@ BonusParts BuffMgr::getDetailBuffList(int bonus, const std::vector<ObjectId> &he
     BonusParts parts;
     parts.research = researchInstituteMgr().GetPercentage(bonus);
     parts.heroes = heroMgr().GetPercentage(bonus, heroes);
-    if (const CityItem *city = cityMgr().GetCurrentCityItem()) {
-        parts.buildings = city->GetPercentage(bonus);
-        parts.execution = city->GetExecuteBuff(bonus);
-    }
+    parts.buildings = cityMgr().city().GetPercentage(bonus);
+    parts.execution = cityMgr().city().GetExecuteBuff(bonus);
     for (const Buff &buff : buffs) {
         if (buff.kind == BT_City)
             continue;

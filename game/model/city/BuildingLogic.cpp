@@ -218,20 +218,20 @@ PairList BuildingLogic::GetBuildingUpgradeReward(std::int64_t kind, int level)
 
 BuildingLogic::FarmInfo BuildingLogic::GetFarmInfo(std::int64_t kind, std::int64_t PrivateID)
 {
-    const CityItem *city = cityMgr().GetCurrentCityItem();
-    const BuildingItem *building = city ? city->GetBuilding({kind, PrivateID}) : nullptr;
+    const CityItem &city = cityMgr().city();
+    const BuildingItem *building = city.GetBuilding({kind, PrivateID});
     const BuildingLevel *level = building ? BuildLT::GetBaseInfo(kind, building->Lv) : nullptr;
     const Producer *producer = producerOf(&Producer::kind, kind);
     if (!level || !producer)
         return {};
     FarmInfo info;
-    info.Capacity = storage(*city);
+    info.Capacity = storage(city);
     info.CanGet = building->GetResource(producer->resource);
     info.MaxCanGet = std::int64_t(std::ceil(double(level->Capacity.value_or(0)) *
                                             (1 + buffMgr().GetAdditionPercentage(producer->capacity))));
     info.OutPut = std::int64_t(
-        hourlyOutput(*city, *level, producer->resource, cityBonus(producer->output, City_Position::Aediles)));
-    info.TotalOutPut = totalOutput(*city, *producer);
+        hourlyOutput(city, *level, producer->resource, cityBonus(producer->output, City_Position::Aediles)));
+    info.TotalOutPut = totalOutput(city, *producer);
     info.UpKeep = barracksMgr().GetTroopUpKeep();
     return info;
 }

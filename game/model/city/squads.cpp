@@ -36,6 +36,6 @@ std::vector<ParadeSquad> paradeSquads()
     std::map<TroopType, std::int64_t> idle;
     for (const TroopItem *kind : barracksMgr().getTroops())
         idle[TroopLT::GetTroopCate(kind->ObjectID)] += kind->idle();
-    const int castle = std::max(1, cityMgr().city().GetBuildingLevel(Build_Cate::Build_Castle));
+    const int castle = std::max(1, cityMgr().castleLevel());
     return paradeSquads(idle, BuildLT::GetMarchSize(Build_Cate::Build_Castle, castle).value_or(0));
 }

@@ -12,20 +12,11 @@
 #include "game/model/heroes/HeroLogic.h"
 #include "game/model/heroes/heroBonuses.h"
 
-namespace
-{
-double valueIn(const std::map<int, double> &properties, int property)
-{
-    return valueIn(properties, property);
-}
-}
-
 City_Position HeroItem::GetPosition() const
 {
-    if (const CityItem *city = cityMgr().GetCurrentCityItem())
-        for (const auto &[post, heroes] : city->positions)
-            if (std::ranges::count(heroes, id) > 0)
-                return post;
+    for (const auto &[post, heroes] : cityMgr().city().positions)
+        if (std::ranges::count(heroes, id) > 0)
+            return post;
     return City_Position::Civilian;
 }
 

@@ -157,8 +157,7 @@ int HeroLogic::openSlots()
 
 int HeroLogic::levelCap()
 {
-    const CityItem *city = cityMgr().GetCurrentCityItem();
-    return city ? city->GetHeroMaxLev() : 1;
+    return cityMgr().city().GetHeroMaxLev();
 }
 
 int HeroLogic::levelWith(const HeroRecord &hero, std::int64_t experience)
@@ -174,7 +173,6 @@ int HeroLogic::levelWith(const HeroRecord &hero, std::int64_t experience)
 double HeroLogic::inheritedShare()
 {
     constexpr auto Altar = Build_Cate::Build_HeroExpAltar;
-    const CityItem *city = cityMgr().GetCurrentCityItem();
-    return city && city->IsBuildingExist(Altar) ? BuildLT::GetInheritExp(Altar, city->GetBuildingLevel(Altar))
-                                                : 0;
+    const int level = cityMgr().city().GetBuildingLevel(Altar);
+    return level ? BuildLT::GetInheritExp(Altar, level) : 0;
 }

@@ -23,8 +23,7 @@ MapPoint tileOf(const CityItem &city)
 
 ObjectId ownCity()
 {
-    const CityItem *city = cityMgr().GetCurrentCityItem();
-    return city ? city->id : ObjectId();
+    return cityMgr().city().id;
 }
 
 // Nothing stands there, and nobody comes or goes.

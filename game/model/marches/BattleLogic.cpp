@@ -63,7 +63,8 @@ double BattleLogic::GetMoveTime(ObjectId hero, MapPoint target, BattleQueue_Cate
     const double bonus =
         bonusOf(kind == BattleQueue_Business ? Bonus::TradeMarchSpeed : Bonus::MarchSpeed, hero);
     double time = double(GetDistance(start.value_or(homePoint()), target) * Base_Move_Time) / (1 + bonus);
-    if (kind == BattleQueue_Battle && castleLevel() < NearMonsters_lv && isMonster(target, category))
+    if (kind == BattleQueue_Battle && cityMgr().castleLevel() < NearMonsters_lv &&
+        isMonster(target, category))
         time = std::min<double>(time, NearMonsterTime);
     return std::max(1.0, time);
 }
@@ -128,11 +129,6 @@ bool BattleLogic::CheckMyProtection(MapPoint target, BattleQueue_Cate kind)
 
 // --- What an army can do
 
-int BattleLogic::castleLevel()
-{
-    return cityMgr().city().GetBuildingLevel(Build_Cate::Build_Castle);
-}
-
 std::int64_t BattleLogic::GetCurCityBattlePeopleLimit(ObjectId hero)
 {
     const double base = double(cityMgr().city().GetMarchSize(Build_Cate::Build_Castle));
@@ -161,10 +157,7 @@ BattleLogic::Boosted BattleLogic::GetResourceGatherSpeed(std::int64_t blockID, O
 
 std::vector<ObjectId> BattleLogic::GetCurCityIdleHeroList()
 {
-    const CityItem *city = cityMgr().GetCurrentCityItem();
-    if (!city)
-        return {};
-    std::vector<ObjectId> heroes = city->GetHeroListByPosition(City_Position::Commander);
+    std::vector<ObjectId> heroes = cityMgr().city().GetHeroListByPosition(City_Position::Commander);
     std::erase_if(heroes, [](ObjectId id) {
         const HeroItem *hero = heroMgr().GetHeroItemByID(id);
         return !hero || hero->state != HeroState::Idle;

@@ -28,7 +28,6 @@ struct BattleLogic {
     static bool CheckOtherProtection(MapPoint target);
     static bool CheckMyProtection(MapPoint target, BattleQueue_Cate);
 
-    static int castleLevel();
     // The troops that the hero can lead, rounded down.
     static std::int64_t GetCurCityBattlePeopleLimit(ObjectId hero = {});
     struct Boosted {

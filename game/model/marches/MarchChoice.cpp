@@ -1,6 +1,7 @@
 #include "game/model/marches/MarchChoice.h"
 #include "engine/base/find.h"
 #include "game/core/tables/ItemLibClassify.h"
+#include "game/model/city/CityMgr.h"
 #include "game/model/login/DataAnalysisMgr.h"
 #include "game/model/map/WorldMapLT.h"
 #include "game/model/map/WorldMapMgr.h"
@@ -155,7 +156,7 @@ bool MarchChoice::isRookieMarch() const
     const BlockPtr &tile = param.blockData;
     const bool fight = tile && (tile->cate == Block_City || tile->cate == Block_Monster ||
                                 tile->cate == Block_BeStationed || tile->isThroneFamily());
-    return fight && BattleLogic::castleLevel() < SeasonedCastle && troopCount() < limitCount() &&
+    return fight && cityMgr().castleLevel() < SeasonedCastle && troopCount() < limitCount() &&
            !newGuideMgr().isGuideing();
 }
 

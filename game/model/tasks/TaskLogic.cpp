@@ -70,8 +70,3 @@ std::array<TaskItems, 3> TaskLogic::GetCTCList(const TaskItems &tasks)
         sortDifficultAndPriority(group);
     return groups;
 }
-
-int TaskLogic::castleLevel()
-{
-    return cityMgr().city().GetBuildingLevel(Build_Cate::Build_Castle);
-}

@@ -17,8 +17,7 @@ HospitalLogic::Info HospitalLogic::GetHospitalInfo()
         info.InjuredCount += kind.wounded;
         info.CureCount += kind.healing;
     }
-    if (const CityItem *city = cityMgr().GetCurrentCityItem())
-        info.MarchSize = city->GetMarchSize(Build_Cate::Build_Hospital);
+    info.MarchSize = cityMgr().city().GetMarchSize(Build_Cate::Build_Hospital);
     info.InjuredCount = std::min(info.InjuredCount, info.MarchSize);
     return info;
 }

@@ -126,14 +126,13 @@ void CityMap::updateBuildingData(bool bEffect)
         if (each.node && (!item || item->place != each.tag))
             std::exchange(each.node, {})->removeFromParent();
     }
-    if (const CityItem *city = cityMgr().GetCurrentCityItem())
-        for (const auto &[id, item] : city->buildings) {
-            auto *free = findBy(places, item.place, &Slot::tag);
-            if (!free || free->node || free->tag >= CitySlot::NoticeBoard)
-                continue;
-            free->node = make<BuildingsLayer>(id, free->place(), *signs, bEffect);
-            scroll_content->addChild(free->node, depthAt(free->place()));
-        }
+    for (const auto &[id, item] : cityMgr().city().buildings) {
+        auto *free = findBy(places, item.place, &Slot::tag);
+        if (!free || free->node || free->tag >= CitySlot::NoticeBoard)
+            continue;
+        free->node = make<BuildingsLayer>(id, free->place(), *signs, bEffect);
+        scroll_content->addChild(free->node, depthAt(free->place()));
+    }
     for (const Slot &each : places)
         if (each.site)
             each.site->setVisible(!each.node);

@@ -3,6 +3,7 @@
 #include "game/core/gViewEvent.h"
 #include "game/core/screens.h"
 #include "game/core/text/I18n.h"
+#include "game/model/city/CityMgr.h"
 #include "game/model/map/WorldMapMgr.h"
 #include "game/model/marches/BattleLogic.h"
 #include "game/model/tutorial/NewGuideMgr.h"
@@ -33,7 +34,7 @@ Rows inPairs(Rows cards)
 // Monsters are never far for a young city, and a strip over their list says so.
 double stripHeight()
 {
-    return BattleLogic::castleLevel() < NearMonsters_lv ? StripHeight : 0;
+    return cityMgr().castleLevel() < NearMonsters_lv ? StripHeight : 0;
 }
 
 void waitFor(bool sent)

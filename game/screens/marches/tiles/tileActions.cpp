@@ -49,7 +49,7 @@ void marchTo(const BlockPtr &tile)
 
 bool mayAttackPlayers()
 {
-    const bool grown = BattleLogic::castleLevel() >= Limit_City_lv;
+    const bool grown = cityMgr().castleLevel() >= Limit_City_lv;
     if (!grown)
         popUnlockTip(i18n("own_cityLv_Less"), {1, 0});
     return grown;
@@ -60,7 +60,7 @@ bool isUnlocked(std::int64_t kind)
     const BuildingItem *building = cityMgr().city().GetHighestBuilding(kind);
     const int level = GlobalLT::GetBuildUnlockCond(kind).value_or(0);
     const bool locked =
-        building ? building->state == BlockState::BuildingLock : BattleLogic::castleLevel() < level;
+        building ? building->state == BlockState::BuildingLock : cityMgr().castleLevel() < level;
     if (locked)
         popUnlockTip(i18n("tip_building_locked", {{"lv", level}, {"name", DescriptionLT::GetName(kind)}}),
                      {kind, 0});
