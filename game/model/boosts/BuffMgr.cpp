@@ -115,6 +115,11 @@ double BuffMgr::GetAdditionPercentage(int bonus, const std::vector<ObjectId> &he
     return getDetailBuffList(bonus, heroes).total();
 }
 
+double BuffMgr::GetAdditionPercentage(int bonus, City_Position post) const
+{
+    return GetAdditionPercentage(bonus, cityMgr().city().GetHeroListByPosition(post));
+}
+
 BonusParts BuffMgr::getDetailBuffList(int bonus, const std::vector<ObjectId> &heroes) const
 {
     BonusParts parts;

@@ -18,14 +18,10 @@ namespace
 using Kind = Build_Cate;
 using Bonus = PropertyAdditionID;
 
-double cityBonus(int bonus, City_Position post)
-{
-    return buffMgr().GetAdditionPercentage(bonus, cityMgr().city().GetHeroListByPosition(post));
-}
-
 std::int64_t shortened(std::int64_t seconds, City_Position builders)
 {
-    return std::int64_t(std::ceil(double(seconds) / (1 + cityBonus(Bonus::Construction, builders))));
+    return std::int64_t(
+        std::ceil(double(seconds) / (1 + buffMgr().GetAdditionPercentage(Bonus::Construction, builders))));
 }
 
 std::int64_t owned(std::int64_t condition)
@@ -77,7 +73,7 @@ double hourlyOutput(const CityItem &city, const BuildingLevel &level, std::int64
 
 std::int64_t totalOutput(const CityItem &city, const Producer &producer)
 {
-    const double bonus = cityBonus(producer.output, City_Position::Aediles);
+    const double bonus = buffMgr().GetAdditionPercentage(producer.output, City_Position::Aediles);
     double sum = 0;
     for (const BuildingItem *building : city.GetBuildings(producer.kind))
         if (const BuildingLevel *level = BuildLT::GetBaseInfo(producer.kind, building->Lv))
@@ -229,8 +225,9 @@ BuildingLogic::FarmInfo BuildingLogic::GetFarmInfo(std::int64_t kind, std::int64
     info.CanGet = building->GetResource(producer->resource);
     info.MaxCanGet = std::int64_t(std::ceil(double(level->Capacity.value_or(0)) *
                                             (1 + buffMgr().GetAdditionPercentage(producer->capacity))));
-    info.OutPut = std::int64_t(
-        hourlyOutput(city, *level, producer->resource, cityBonus(producer->output, City_Position::Aediles)));
+    info.OutPut =
+        std::int64_t(hourlyOutput(city, *level, producer->resource,
+                                  buffMgr().GetAdditionPercentage(producer->output, City_Position::Aediles)));
     info.TotalOutPut = totalOutput(city, *producer);
     info.UpKeep = barracksMgr().GetTroopUpKeep();
     return info;

@@ -86,7 +86,7 @@ private:
     void setMapBlock(const tutorial::MapBlockPB &);
     void SetResourceList(const tutorial::ResourceListPB &);
     void setPositions(const tutorial::CityDataPB &);
-    void eatFood();
+    void eatFood(); // for one second, however seldom that is
 
     std::map<std::int64_t, double> resources;
     PrisonData prison;

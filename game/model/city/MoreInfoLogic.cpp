@@ -282,11 +282,10 @@ std::vector<InfoSection> MoreInfoLogic::GetPlayerEconomyGainInfo()
     InfoSection table{.subTitle = i18n("text_moreinfo_economy_gain_subtitle"),
                       .tbHead = {i18n("text_moreinfo_gain_name"), i18n("text_moreinfo_gain_value")},
                       .isReversal = true};
-    const auto heroes = cityMgr().city().GetHeroListByPosition(City_Position::Aediles);
     for (const BonusRow &row : EconomyAdditionID)
         table.tbData.push_back(
             {DescriptionLT::GetName(row.value),
-             convertPercent(roundTo(buffMgr().GetAdditionPercentage(row.value, heroes), 4))});
+             convertPercent(roundTo(buffMgr().GetAdditionPercentage(row.value, City_Position::Aediles), 4))});
     return {table};
 }
 

@@ -178,7 +178,7 @@ std::optional<PointEvents::GEBRefresh> PointEvents::GetGEBRefreshTime() const
     const std::int64_t festivalLeft = GetLastTime(Solo_Player, geb_sign);
     if (acMonsterInfoList.empty() || festivalLeft == 0)
         return {};
-    const std::int64_t now = secondOfDay(activityMgr().getServerTimeStr()).value_or(0);
+    const std::int64_t now = activityMgr().secondOfDay();
     const auto next =
         std::ranges::find_if(acMonsterInfoList, [now](Window each) { return now <= each.endTime; });
     const bool today = next != acMonsterInfoList.end();

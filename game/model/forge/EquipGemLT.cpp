@@ -5,26 +5,19 @@
 #include "game/core/tables/ItemLibClassify.h"
 #include "game/core/tables/Lookup.h"
 #include "game/core/tables/TableReader.h"
+#include "game/model/heroes/heroBonuses.h"
 #include <unordered_map>
 
 namespace
 {
-// The columns of the bonuses, in the order of their ids.
-constexpr const char *EquipGemLTPropIDToKey[] = {
-    "AtkAddition",  "DefAddition",  "HpAddition",      "CasAtkAddition", "CasDefAddition",
-    "PopuAddition", "LoadAddition", "CollectAddition", "TrainAddition",  "BuildAddition",
-    "FoodAddition", "WoodAddition", "StoneAddition",   "IronAddition",   "SilverAddition"};
-
 EquipProperties readBonuses(TableReader &cell)
 {
     EquipProperties bonuses;
-    int id = PropertyAdditionID::AtkAddition;
-    for (const char *column : EquipGemLTPropIDToKey) {
+    for (const HeroProperty &property : heroProperties) {
         double value = 0;
-        cell(column, value);
+        cell(property.column + std::string("Addition"), value);
         if (value != 0)
-            bonuses[id] = value;
-        ++id;
+            bonuses[property.id] = value;
     }
     return bonuses;
 }

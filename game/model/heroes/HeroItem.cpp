@@ -64,14 +64,14 @@ bool HeroItem::hasBetterPiece(int slot) const
     const ObjectId wornId = equipSlot[slot - 1].Object;
     const EquipCardItem *worn = equipCardMgr().GetEquipInfo(wornId);
     const int wornLv = worn ? worn->lv : 0;
-    const auto isBetter = [&](const EquipCardItem *piece) {
-        if (piece->wearer)
+    const auto isBetter = [&, post = GetPosition()](const EquipCardItem *piece) {
+        if (piece->wearer || !HeroLogic::isMadeFor(*piece, post))
             return false;
         if (piece->lv == wornLv)
             return GetPropertyColor(piece->id.ObjectID) > GetPropertyColor(wornId.ObjectID);
         return piece->lv > wornLv && piece->lv <= lv;
     };
-    return std::ranges::any_of(HeroLogic::GetEquipListWithPosition(slot, GetPosition()), isBetter);
+    return std::ranges::any_of(HeroLogic::GetEquipList(slot), isBetter);
 }
 
 double OtherHero::GetOtherHeroVal(int property) const

@@ -16,15 +16,12 @@
 
 namespace
 {
-using Properties = std::array<double, std::size(HeroBasePropID)>;
+using Properties = std::array<double, std::size(heroProperties)>;
 
-// Their columns are called "AtkAddition", "AtkGrow" and so on.
 void readProperties(TableReader &cell, const char *ending, Properties &values)
 {
-    constexpr const char *names[] = {"Atk",   "Def",   "Hp",   "CasAtk", "CasDef", "Popu", "Load",  "Collect",
-                                     "Train", "Build", "Food", "Wood",   "Stone",  "Iron", "Silver"};
     for (std::size_t i = 0; i < values.size(); ++i)
-        cell(std::string(names[i]) + ending, values[i]);
+        cell(heroProperties[i].column + std::string(ending), values[i]);
 }
 
 double valueOf(const Properties &values, int property)

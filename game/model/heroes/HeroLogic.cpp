@@ -74,13 +74,16 @@ HeroLogic::Pieces HeroLogic::GetEquipList(std::optional<int> slot)
     return pieces;
 }
 
+bool HeroLogic::isMadeFor(const EquipCardItem &piece, City_Position post)
+{
+    return post != City_Position::Civilian &&
+           City_Position(EquipGemLT::GetHeroCate(piece.id.ObjectID)) == post;
+}
+
 HeroLogic::Pieces HeroLogic::GetEquipListWithPosition(std::optional<int> slot, City_Position post)
 {
     Pieces pieces = GetEquipList(slot);
-    std::erase_if(pieces, [&](const EquipCardItem *piece) {
-        return post == City_Position::Civilian ||
-               City_Position(EquipGemLT::GetHeroCate(piece->id.ObjectID)) != post;
-    });
+    std::erase_if(pieces, [post](const EquipCardItem *piece) { return !isMadeFor(*piece, post); });
     sortEquipList(pieces);
     return pieces;
 }

@@ -44,8 +44,8 @@ TechnologyLogic::Check TechnologyLogic::IsCanResearchTechnology(std::int64_t id)
                   : researchInstituteMgr().underWay() ? OperateState::QueueFull
                                                       : OperateState::NotCond;
 
-    const double speed = buffMgr().GetAdditionPercentage(
-        PropertyAdditionID::ResearchSpeed, cityMgr().city().GetHeroListByPosition(City_Position::Aediles));
+    const double speed =
+        buffMgr().GetAdditionPercentage(PropertyAdditionID::ResearchSpeed, City_Position::Aediles);
     check.RealTime =
         std::int64_t(std::ceil(double(TechnologyLT::GetResearchTime(id, item->lv + 1)) / (1 + speed)));
     check.InstantCraft = GeneralLogic::GetMinGlod(double(check.RealTime)) + payment.gold;

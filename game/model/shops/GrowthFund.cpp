@@ -2,6 +2,7 @@
 #include "engine/base/find.h"
 #include "game/core/ErrHandle.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/core/constants/times.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/TimeText.h"
@@ -12,7 +13,6 @@
 
 namespace
 {
-constexpr std::int64_t Day = 86400;
 
 GrowUpData fundOf(const tutorial::GrowPlanListPB &reply)
 {
@@ -90,7 +90,8 @@ std::int64_t GrowthFund::getGrowUpWait(const GrowUpData::Plan &plan) const
 {
     if (!fund || fund->isActive || !fund->lastTime || plan.cond != 0)
         return 0;
-    const std::int64_t again = *fund->lastTime + Day * plan.totalDays * RechargeLT::GoldPlanRounds;
+    const std::int64_t again =
+        *fund->lastTime + std::int64_t(ONE_DAY_SEC) * plan.totalDays * RechargeLT::GoldPlanRounds;
     return std::max<std::int64_t>(0, again - activityMgr().getServerTimeSeconds());
 }
 

@@ -21,7 +21,7 @@ double speedBonus(std::int64_t id)
     const bool isTrap = ItemLibClassify::GetCateIDOID(id) == TRAP_ARMY;
     return buffMgr().GetAdditionPercentage(isTrap ? PropertyAdditionID::TrapBuildSpeed
                                                   : PropertyAdditionID::TrainSpeed,
-                                           cityMgr().city().GetHeroListByPosition(City_Position::Vindicator));
+                                           City_Position::Vindicator);
 }
 }
 

@@ -214,8 +214,7 @@ double BarracksMgr::GetTroopUpKeep() const
 
 double BarracksMgr::GetReduceUpKeepPercentage() const
 {
-    return buffMgr().GetAdditionPercentage(PropertyAdditionID::ReduceUpKeep,
-                                           cityMgr().city().GetHeroListByPosition(City_Position::Aediles));
+    return buffMgr().GetAdditionPercentage(PropertyAdditionID::ReduceUpKeep, City_Position::Aediles);
 }
 
 double BarracksMgr::GetUpKeepOf(std::int64_t id, std::int64_t count) const

@@ -34,8 +34,8 @@ HospitalLogic::Quote HospitalLogic::GetTroopCureInfo(const TroopCounts &chosen)
         seconds += costs.healingSeconds();
         quote.ResourceCond = GeneralLogic::MergeCond(quote.ResourceCond, costs.cure);
     }
-    const double speed = buffMgr().GetAdditionPercentage(
-        PropertyAdditionID::CureSeep, cityMgr().city().GetHeroListByPosition(City_Position::Aediles));
+    const double speed =
+        buffMgr().GetAdditionPercentage(PropertyAdditionID::CureSeep, City_Position::Aediles);
     quote.RecruitTime = std::int64_t(std::ceil(seconds / (1 + speed)));
     quote.InstantCraft = GeneralLogic::GetMinGlod(double(quote.RecruitTime));
     return quote;

@@ -30,18 +30,11 @@ std::string allianceOf(const PlayerData *player)
     return i18n("alliance_player_tag", {{"tag", player->allianceTay}, {"name", player->allianceName}});
 }
 
-std::string nameOfPlayer(std::int64_t playerID)
-{
-    const PlayerData *player = otherMgr().GetPlayerData(playerID);
-    return player ? filterEmoji(player->playerName) : std::to_string(playerID);
-}
-
 std::string nameOfMarcher(std::int64_t ownerID)
 {
     if (WorldMapLT::getThroneNPCData(ownerID))
         return DescriptionLT::GetName(ownerID);
-    const PlayerData *player = otherMgr().GetPlayerData(ownerID);
-    return player ? player->playerName : "";
+    return otherMgr().nameOf(ownerID, "");
 }
 
 std::int64_t secondsLeft(const std::shared_ptr<TimeInfo> &time)

@@ -7,8 +7,7 @@
 
 std::string Captive::playerInfo() const
 {
-    const PlayerData *player = otherMgr().GetPlayerData(playerID);
-    return player ? player->playerName : std::to_string(playerID);
+    return otherMgr().nameOf(playerID);
 }
 
 std::optional<Captive> Captive::anew() const

@@ -15,10 +15,8 @@
 std::string tileName(const BlockData &tile)
 {
     switch (tile.cate) {
-    case Block_City: {
-        const PlayerData *owner = otherMgr().GetPlayerData(tile.playerID);
-        return owner ? owner->playerName : "";
-    }
+    case Block_City:
+        return otherMgr().nameOf(tile.playerID, "");
     case Block_Ldle:
         return i18n("worldmap_idle_block");
     case Block_BeStationed:
