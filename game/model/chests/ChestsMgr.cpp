@@ -20,7 +20,10 @@ ChestsMgr::ChestsMgr()
     on(CMD_CHEST_MODULE, STC_REQUEST_CHEST_DATA_BACK, &ChestsMgr::ReqChestsDataRsp);
     on(CMD_CHEST_MODULE, STC_CHEST_OPREATE_BACK, &ChestsMgr::ReqOpenChestsRsp);
     onGranted(CMD_CHEST_MODULE, STC_CHEST_UNLOCK_SLOT_BACK, &ChestsMgr::ReqUnlockChestsRsp);
-    firstEnd.addStopEventListener([this] { ReqChestsData(); });
+    firstEnd.addStopEventListener([this] {
+        ReqChestsData();
+        startTime();
+    });
 }
 
 void ChestsMgr::Refresh()

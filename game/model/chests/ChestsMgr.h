@@ -67,7 +67,7 @@ private:
         std::vector<Slot> slots;
     } told;
     bool isinit = false;
-    TimerItem firstEnd; // of all these times: then the server is asked again
+    TimerItem firstEnd; // of all these times; the server is asked again at each
 };
 
 ChestsMgr &chestsMgr();
