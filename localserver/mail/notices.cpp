@@ -1,6 +1,6 @@
 #include "localserver/mail/notices.h"
 #include "game/core/constants/Build_Cate.h"
-#include "game/model/mail/sampleMails.h"
+#include "game/samples/sampleMails.h"
 #include "localserver/Handlers.h"
 #include "localserver/alliance/membership.h"
 #include "localserver/mail/mail.h"

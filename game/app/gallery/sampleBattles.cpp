@@ -3,8 +3,8 @@
 #include "game/core/constants/bonusRows.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/messageParts.h"
-#include "game/model/mail/newMail.h"
 #include "game/model/player/PlayerMgr.h"
+#include "game/samples/newMail.h"
 
 namespace
 {

@@ -66,7 +66,7 @@ CityMgr::CityMgr() : QueueOwner{BuildingProQue}
     on(CMD_CITY_MODULE, STC_DEMOLISH_BUILDING_BACK, &CityMgr::demolished);
     on(CMD_CITY_MODULE, STC_BUING_SPEED_UP_BY_VIP_BACK, &CityMgr::finishedByVip);
     on(CMD_CITY_MODULE, STC_COLLECT_GOLD_BACK, &CityMgr::collected);
-    on(CMD_CITY_MODULE, STC_CHANGE_CITY_NAME_BACK, &CityMgr::renamed);
+    onGranted(CMD_CITY_MODULE, STC_CHANGE_CITY_NAME_BACK, &CityMgr::renamed);
     on(CMD_CITY_MODULE, STC_RECOVER_PROSPERITY_Back, &CityMgr::cultureResumed);
     on(CMD_CITY_MODULE, STC_RELEASE_HERO_BACK, &CityMgr::released);
     on(CMD_CITY_MODULE, STC_EXECUTED_HERO_BACK, &CityMgr::executed);
@@ -75,7 +75,7 @@ CityMgr::CityMgr() : QueueOwner{BuildingProQue}
     on(CMD_CITY_MODULE, STC_REQUEST_LIMIT_ACTIVITY_BACK, &CityMgr::activitiesArrived);
     on(CMD_HERO_MODULE, STC_BLACKMAIL_HERO_BACK, &CityMgr::ransomAsked);
     on(CMD_HERO_MODULE, STC_PAYRANSOM_BACK, &CityMgr::ransomPaid);
-    on(CMD_HERO_MODULE, STC_BE_BLACKMAILED, &CityMgr::blackmailed);
+    onAccepted(CMD_HERO_MODULE, STC_BE_BLACKMAILED, &CityMgr::blackmailed);
 }
 
 void CityMgr::Refresh()
@@ -441,9 +441,6 @@ void CityMgr::ChangeCityName(ObjectId city, const std::string &name)
 
 void CityMgr::renamed(const tutorial::NamePB &reply)
 {
-    screens().stopWaiting();
-    if (reply.err() != Err_None)
-        return ErrHandle::Handle(reply.err());
     otherMgr().updateCityName(playerMgr().GetPlayerid(), ObjectId(reply.objectid()), reply.namestr());
     gViewEvent().dispatch(event_change_name_success, NewPlayerName{.newCityName = reply.namestr()});
     screens().showToast(i18n("bottom_pop_info_change_name"),
@@ -579,8 +576,6 @@ void CityMgr::ransomPaid(const tutorial::BlackailHeroPB &reply)
 
 void CityMgr::blackmailed(const tutorial::BlackailHeroPB &notice)
 {
-    if (notice.err() != Err_None)
-        return ErrHandle::Handle(notice.err());
     extortion = {notice.playerid(), ObjectId(notice.heroid()), notice.money()};
 }
 

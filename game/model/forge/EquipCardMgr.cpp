@@ -1,6 +1,5 @@
 #include "game/model/forge/EquipCardMgr.h"
 #include "engine/base/find.h"
-#include "game/core/ErrHandle.h"
 #include "game/core/ModuleMgr.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/messageParts.h"
@@ -32,14 +31,6 @@ tutorial::MergeEquipPB forging(std::int64_t design, bool isInstant, const PairLi
     write(*order.mutable_item(), materials);
     return order;
 }
-
-// A refusal is shown.
-bool accepted(int err)
-{
-    if (err != Err_None)
-        ErrHandle::Handle(err);
-    return err == Err_None;
-}
 }
 
 EquipCardMgr &equipCardMgr()
@@ -49,13 +40,13 @@ EquipCardMgr &equipCardMgr()
 
 EquipCardMgr::EquipCardMgr() : QueueOwner{EquipMergeProQue}
 {
-    on(CMD_EQUIP_CARD, STC_REQUEST_EQUIP_CARD_BACK, &EquipCardMgr::ReqEquipCardRsp);
-    on(CMD_EQUIP_CARD, STC_REQUEST_DOWN_EQUIP_CARD_BACK, &EquipCardMgr::ReqEquipCardRsp);
-    on(CMD_EQUIP_CARD, STC_ONE_KEY_RELOAD_BACK, &EquipCardMgr::ReqOneKeyReloadRsp);
-    on(CMD_EQUIP_CARD, STC_MERGE_GEM_BACK, &EquipCardMgr::MergeGemRsp);
-    on(CMD_EQUIP_CARD, STC_MERGE_EQUIP_BACK, &EquipCardMgr::MergeEquipRsp);
-    on(CMD_EQUIP_CARD, STC_MERGE_EQUIP_ORANGE_BACK, &EquipCardMgr::MergeEquipRsp);
-    on(CMD_EQUIP_CARD, STC_BREAK_EQUIP_BACK, &EquipCardMgr::BreakEquipRsp);
+    onAccepted(CMD_EQUIP_CARD, STC_REQUEST_EQUIP_CARD_BACK, &EquipCardMgr::ReqEquipCardRsp);
+    onAccepted(CMD_EQUIP_CARD, STC_REQUEST_DOWN_EQUIP_CARD_BACK, &EquipCardMgr::ReqEquipCardRsp);
+    onAccepted(CMD_EQUIP_CARD, STC_ONE_KEY_RELOAD_BACK, &EquipCardMgr::ReqOneKeyReloadRsp);
+    onGranted(CMD_EQUIP_CARD, STC_MERGE_GEM_BACK, &EquipCardMgr::MergeGemRsp);
+    onGranted(CMD_EQUIP_CARD, STC_MERGE_EQUIP_BACK, &EquipCardMgr::MergeEquipRsp);
+    onGranted(CMD_EQUIP_CARD, STC_MERGE_EQUIP_ORANGE_BACK, &EquipCardMgr::MergeEquipRsp);
+    onAccepted(CMD_EQUIP_CARD, STC_BREAK_EQUIP_BACK, &EquipCardMgr::BreakEquipRsp);
     on(CMD_EQUIP_CARD, STC_BREAK_DATA_BACK, &EquipCardMgr::BreakDataRsp);
     on(CMD_EQUIP_CARD, STC_MERGE_EQUIP_LIST_BACK, &EquipCardMgr::ReqMergeEquipListRsp);
 }
@@ -160,10 +151,7 @@ void EquipCardMgr::UnloadGem(ObjectId equipment, ObjectId gem, int socket, GemDo
     send(CMD_EQUIP_CARD, CTS_REQUEST_DOWN_EQUIP_CARD, order);
 }
 
-void EquipCardMgr::ReqEquipCardRsp(const tutorial::EquipCard &reply)
-{
-    accepted(reply.err());
-}
+void EquipCardMgr::ReqEquipCardRsp(const tutorial::EquipCard &) {}
 
 void EquipCardMgr::DisintegrateEquip(ObjectId equipment)
 {
@@ -174,10 +162,9 @@ void EquipCardMgr::DisintegrateEquip(ObjectId equipment)
     send(CMD_EQUIP_CARD, CTS_BREAK_EQUIP, order);
 }
 
-void EquipCardMgr::BreakEquipRsp(const tutorial::BreakEquipData &reply)
+void EquipCardMgr::BreakEquipRsp(const tutorial::BreakEquipData &)
 {
-    if (accepted(reply.err()))
-        gViewEvent().dispatch(event_dismiss_equip_back);
+    gViewEvent().dispatch(event_dismiss_equip_back);
     heroMgr().setHeroEquipWithPosition();
 }
 
@@ -188,10 +175,7 @@ void EquipCardMgr::OneKeyReload(ObjectId hero)
     send(CMD_EQUIP_CARD, CTS_ONE_KEY_RELOAD, order);
 }
 
-void EquipCardMgr::ReqOneKeyReloadRsp(const tutorial::OneKeyReloadPB &reply)
-{
-    accepted(reply.err());
-}
+void EquipCardMgr::ReqOneKeyReloadRsp(const tutorial::OneKeyReloadPB &) {}
 
 void EquipCardMgr::MergeEquip(std::int64_t design, bool isInstant, const PairList &materials)
 {
@@ -209,9 +193,6 @@ void EquipCardMgr::MergeEquipOrange(std::int64_t design, bool isInstant, const P
 
 void EquipCardMgr::MergeEquipRsp(const tutorial::MergeEquipPB &reply)
 {
-    screens().stopWaiting();
-    if (!accepted(reply.err()))
-        return;
     dataAnalysisMgr().firstForgeEquip();
     if (reply.isinstant())
         gViewEvent().dispatch(event_merge_equipment_success, ForgeSuccess{reply.reelid()});
@@ -225,11 +206,9 @@ void EquipCardMgr::MergeGemOrMaterial(std::int64_t made, std::int64_t count)
     send(CMD_EQUIP_CARD, CTS_MERGE_GEM, order);
 }
 
-void EquipCardMgr::MergeGemRsp(const tutorial::MergeGemPB &reply)
+void EquipCardMgr::MergeGemRsp(const tutorial::MergeGemPB &)
 {
-    screens().stopWaiting();
-    if (accepted(reply.err()))
-        gViewEvent().dispatch(event_combine_gem_success);
+    gViewEvent().dispatch(event_combine_gem_success);
 }
 
 void EquipCardMgr::ReqMergeEquipList()

@@ -16,7 +16,7 @@ BuyHeroMgr &buyHeroMgr()
 
 BuyHeroMgr::BuyHeroMgr()
 {
-    on(CMD_ROULETTE_MODULE, STC_REQUEST_TAVERNLOTTERY_TIME_BACK, &BuyHeroMgr::FreeTimeBack);
+    onAccepted(CMD_ROULETTE_MODULE, STC_REQUEST_TAVERNLOTTERY_TIME_BACK, &BuyHeroMgr::FreeTimeBack);
     on(CMD_ROULETTE_MODULE, STC_REQUEST_TAVERNLOTTERY_BACK, &BuyHeroMgr::RewardListListBack);
     vipEventEnds.addStopEventListener([this] {
         activityMgr().RequestData(soloType::Solo_Buy);
@@ -71,8 +71,6 @@ void BuyHeroMgr::RequestBuyHeroFreeTime()
 
 void BuyHeroMgr::FreeTimeBack(const tutorial::TavernLotteryRefreshTimePB &reply)
 {
-    if (reply.err() != Err_None)
-        return ErrHandle::Handle(reply.err());
     rewardHeroID = reply.rewardheroid();
     isOpenVip = reply.isopenvip();
     needVipLV = reply.needviplv();

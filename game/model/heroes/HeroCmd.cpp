@@ -35,19 +35,13 @@ void tellOfExperience(std::int64_t kind, double amount)
                         i18n("bottom_pop_info_hero_exp", {{"heroname", DescriptionLT::GetName(kind)},
                                                           {"count", convertNumberWithUnit(amount)}}));
 }
-
-// The tutorial has waited for this answer.
-void goOnWith(newGuideID guide)
-{
-    newGuideMgr().stepDone(guide, 5);
-}
 }
 
 void HeroMgr::listen()
 {
     onGranted(CMD_HERO_MODULE, STC_UPGRADE_SKILL_BACK, &HeroMgr::skillUpgraded);
-    on(CMD_HERO_MODULE, STC_RESET_SKILL_POINT_BACK, &HeroMgr::skillsReset);
-    on(CMD_HERO_MODULE, STC_BUYUSE_RESET_SKILL_POINT_BACK, &HeroMgr::skillsReset);
+    onGranted(CMD_HERO_MODULE, STC_RESET_SKILL_POINT_BACK, &HeroMgr::skillsReset);
+    onGranted(CMD_HERO_MODULE, STC_BUYUSE_RESET_SKILL_POINT_BACK, &HeroMgr::skillsReset);
     on(CMD_HERO_MODULE, STC_ADD_EXP_OBJECT_BACK, &HeroMgr::taught);
     on(CMD_CITY_MODULE, STC_SET_CITY_POSITION_BACK, &HeroMgr::posted);
     onGranted(CMD_HERO_MODULE, STC_REVIVE_HERO_BACK, &HeroMgr::revived);
@@ -105,10 +99,7 @@ bool HeroMgr::BuyUseResetSkillPoint(ObjectId id, int goods)
     return true;
 }
 
-void HeroMgr::skillsReset(const tutorial::HeroData &reply)
-{
-    accepted(reply.err());
-}
+void HeroMgr::skillsReset(const tutorial::HeroData &) {}
 
 // Experience.
 
@@ -162,7 +153,7 @@ void HeroMgr::UseExpPool(ObjectId id, std::int64_t amount)
 void HeroMgr::poured(const tutorial::AddExpPB &reply)
 {
     tellOfExperience(reply.heroid().objectid(), double(reply.count()));
-    goOnWith(op_ExpPool);
+    newGuideMgr().stepDone(op_ExpPool, 5);
 }
 
 // Posts.
@@ -193,7 +184,7 @@ void HeroMgr::posted(const tutorial::HeroPostPB &reply)
         setHeroEquipWithPosition();
         gViewEvent().dispatch(event_update_hero_post, id);
     }
-    goOnWith(op_Battle);
+    newGuideMgr().stepDone(op_Battle, 5);
 }
 
 // Empty where the code's own text says it.

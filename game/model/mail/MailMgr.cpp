@@ -57,9 +57,9 @@ MailMgr::MailMgr()
     on(CMD_GAME_MAIL, STC_MAIL_MAKE_MAIL_AS_READ_BACK, &MailMgr::MakeMailReadRsp);
     on(CMD_GAME_MAIL, STC_MAIL_DEL_MAIL_BACK, &MailMgr::DelMailRsp);
     on(CMD_GAME_MAIL, STC_MAIL_DEL_ALL_MAIL_BACK, &MailMgr::DelMailRsp);
-    on(CMD_GAME_MAIL, STC_MAIL_GET_ITEM_MAIL_BACK, &MailMgr::GetItemMailRsp);
+    onGranted(CMD_GAME_MAIL, STC_MAIL_GET_ITEM_MAIL_BACK, &MailMgr::GetItemMailRsp);
     on(CMD_GAME_MAIL, STC_MAIL_GET_MAIL_BATTLERECORD_BACK, &MailMgr::GetMailBattleRecordsp);
-    on(CMD_GAME_MAIL, STC_MAIL_VIEW_MAIL_BACK, &MailMgr::GetMailIDToDataRsp);
+    onAccepted(CMD_GAME_MAIL, STC_MAIL_VIEW_MAIL_BACK, &MailMgr::GetMailIDToDataRsp);
 }
 
 MailPtr MailMgr::GetMailItem(std::int64_t mailID)
@@ -218,9 +218,6 @@ void MailMgr::GetItemMail(std::int64_t mailID, MessageType kind)
 
 void MailMgr::GetItemMailRsp(const tutorial::Mail &reply)
 {
-    screens().stopWaiting();
-    if (reply.err() != Err_None)
-        return ErrHandle::Handle(reply.err());
     if (const auto found = maillist.find(reply.mailid()); found != maillist.end()) {
         found->second->attachmentStatus = PROCESSOR;
         dispatchModuleEvent({OperateType::CHANGE, found->second->mailType, reply.mailid()});
@@ -250,8 +247,6 @@ void MailMgr::sendMailIDToData(std::int64_t playerID, std::int64_t mailID)
 
 void MailMgr::GetMailIDToDataRsp(const tutorial::Mail &reply)
 {
-    if (reply.err() != Err_None)
-        return ErrHandle::Handle(reply.err());
     gViewEvent().dispatch(event_mail_battle_data_back,
                           SharedBattleReport{std::make_shared<BattleReport>(reply)});
 }

@@ -37,7 +37,7 @@ PlayerMgr::PlayerMgr()
 {
     on(CMD_GAME_INIT, STC_PLAYER_PROPERTY_BACK, &PlayerMgr::propertyArrived);
     on(CMD_GAME_INIT, STC_PLAYER_NAME_CHANGE_BACK, &PlayerMgr::renamed);
-    on(CMD_GAME_INIT, STC_SET_PLAYER_ICON_BACK, &PlayerMgr::iconChanged);
+    onAccepted(CMD_GAME_INIT, STC_SET_PLAYER_ICON_BACK, &PlayerMgr::iconChanged);
     on(CMD_GAME_INIT, STC_REQUEST_DAILY_LOGIN_INFO_BACK, &PlayerMgr::dailyLoginsArrived);
     onGranted(CMD_GAME_INIT, STC_DAILY_LOGIN_CHECK_IN_BACK, &PlayerMgr::checkedIn);
     on(CMD_GAME_INIT, STC_SEND_CITYCHANGE, &PlayerMgr::exiled);
@@ -114,10 +114,8 @@ void PlayerMgr::SetIcon(int icon)
     send(CMD_GAME_INIT, CTS_SET_PLAYER_ICON, request);
 }
 
-void PlayerMgr::iconChanged(const tutorial::AvatarPB &reply)
+void PlayerMgr::iconChanged(const tutorial::AvatarPB &)
 {
-    if (reply.err() != Err_None)
-        return ErrHandle::Handle(reply.err());
     gViewEvent().dispatch(event_ResetPlayIcon_Back);
 }
 

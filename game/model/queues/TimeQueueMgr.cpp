@@ -1,5 +1,4 @@
 #include "game/model/queues/TimeQueueMgr.h"
-#include "game/core/ErrHandle.h"
 #include "game/core/ModuleMgr.h"
 #include "game/core/text/I18n.h"
 #include "game/model/queues/QueueLogic.h"
@@ -12,8 +11,8 @@ TimeQueueMgr &timeQueueMgr()
 
 TimeQueueMgr::TimeQueueMgr()
 {
-    on(CMD_TIMEUPDATE_MODULE, STC_TIME_SPEED_UP_BACK, &TimeQueueMgr::spedUp);
-    on(CMD_TIMEUPDATE_MODULE, STC_TIME_CANCEL_BACK, &TimeQueueMgr::cancelled);
+    onGranted(CMD_TIMEUPDATE_MODULE, STC_TIME_SPEED_UP_BACK, &TimeQueueMgr::spedUp);
+    onGranted(CMD_TIMEUPDATE_MODULE, STC_TIME_CANCEL_BACK, &TimeQueueMgr::cancelled);
     on(CMD_TIMEUPDATE_MODULE, STC_ALLIANCE_HELP_FEEDBACK, &TimeQueueMgr::helped);
 }
 
@@ -53,9 +52,6 @@ void TimeQueueMgr::setTime(std::shared_ptr<TimeInfo> &record, QueueType queue, c
 
 void TimeQueueMgr::spedUp(const tutorial::SpeedUpPB &reply)
 {
-    screens().stopWaiting();
-    if (reply.err() != Err_None)
-        return ErrHandle::Handle(reply.err());
     const TimeInfo time(reply.timeinfo());
     if (QueueOwner *owner = QueueOwner::of(time.queueCate))
         owner->UpdateTimeQueue(time);
@@ -63,9 +59,6 @@ void TimeQueueMgr::spedUp(const tutorial::SpeedUpPB &reply)
 
 void TimeQueueMgr::cancelled(const tutorial::TimeInfoPB &reply)
 {
-    screens().stopWaiting();
-    if (reply.err() != Err_None)
-        return ErrHandle::Handle(reply.err());
     // Buildings and the forge hear of it from notices of their own.
     for (const QueueType type : {ArmyProQue, HoresProQue, ShootingRangeProQue, SiegeProQue, TechProQue,
                                  TrapProQue, CureProQue, DustQue}) {

@@ -81,8 +81,8 @@ ShopMgr &shopMgr()
 ShopMgr::ShopMgr()
 {
     on(CMD_SHOP_MODULE, STC_REQUEST_SHOP_DATA_BACK, &ShopMgr::shopArrived);
-    on(CMD_SHOP_MODULE, STC_REQUEST_SHOP_BUY_BACK, &ShopMgr::bought);
-    on(CMD_SHOP_MODULE, STC_GET_AND_USE_SPEED_ITEM_BACK, &ShopMgr::boughtAndUsed);
+    onGranted(CMD_SHOP_MODULE, STC_REQUEST_SHOP_BUY_BACK, &ShopMgr::bought);
+    onGranted(CMD_SHOP_MODULE, STC_GET_AND_USE_SPEED_ITEM_BACK, &ShopMgr::boughtAndUsed);
 }
 
 void ShopMgr::Refresh()
@@ -176,9 +176,6 @@ void ShopMgr::shopArrived(const tutorial::ShopPB &reply)
 
 void ShopMgr::bought(const tutorial::ShopPB &reply)
 {
-    screens().stopWaiting();
-    if (reply.err() != Err_None)
-        return ErrHandle::Handle(reply.err());
     if (!keep(reply))
         return;
     dispatchModuleEvent({OperateType::CHANGE, reply.managerid(), reply.shopid()});
@@ -188,9 +185,6 @@ void ShopMgr::bought(const tutorial::ShopPB &reply)
 
 void ShopMgr::boughtAndUsed(const tutorial::ShopPB &reply)
 {
-    screens().stopWaiting();
-    if (reply.err() != Err_None)
-        return ErrHandle::Handle(reply.err());
     if (keep(reply))
         dispatchModuleEvent({OperateType::CHANGE, reply.managerid()});
 }

@@ -69,12 +69,12 @@ BarracksMgr::BarracksMgr()
     on(CMD_TROOP_MODULE, STC_REQUEST_TROOP_PRODUCT_BACK, &BarracksMgr::ProductTroopRsp);
     on(CMD_TROOP_MODULE, STC_TROOP_PRODUCT_FINISH, &BarracksMgr::ProductTroopFinishRsp);
     on(CMD_TROOP_MODULE, STC_REQUEST_CURE_TROOP_LIST_BACK, &BarracksMgr::ReqTroopCureListRsp);
-    on(CMD_TROOP_MODULE, STC_CURE_TROOP_BACK, &BarracksMgr::CureTroopRsp);
+    onGranted(CMD_TROOP_MODULE, STC_CURE_TROOP_BACK, &BarracksMgr::CureTroopRsp);
     on(CMD_TROOP_MODULE, STC_CURE_TROOP_FINISH, &BarracksMgr::CureTroopFinishRsp);
     on(CMD_TROOP_MODULE, STC_DISMISS_TROOP_BACK, &BarracksMgr::DismissTroopRsp);
-    on(CMD_TROOP_MODULE, STC_DISMISS_INJURED_TROOP_BACK, &BarracksMgr::DismissCureTroopRsp);
-    on(CMD_TROOP_MODULE, STC_UPGRADE_TROOP_BACK, &BarracksMgr::StrengthenTroopRsp);
-    on(CMD_TROOP_MODULE, STC_UNLOCK_TROOP_BACK, &BarracksMgr::UnLockTroopRsp);
+    onAccepted(CMD_TROOP_MODULE, STC_DISMISS_INJURED_TROOP_BACK, &BarracksMgr::DismissCureTroopRsp);
+    onGranted(CMD_TROOP_MODULE, STC_UPGRADE_TROOP_BACK, &BarracksMgr::StrengthenTroopRsp);
+    onGranted(CMD_TROOP_MODULE, STC_UNLOCK_TROOP_BACK, &BarracksMgr::UnLockTroopRsp);
     Refresh();
 }
 
@@ -299,13 +299,9 @@ void BarracksMgr::CureTroop(const TroopCounts &wounded, ProductionMode mode)
     send(CMD_TROOP_MODULE, CTS_CURE_TROOP, order);
 }
 
-void BarracksMgr::CureTroopRsp(const tutorial::CureTroopPB &reply)
+void BarracksMgr::CureTroopRsp(const tutorial::CureTroopPB &)
 {
-    screens().stopWaiting();
-    if (reply.err() != Err_None)
-        ErrHandle::Handle(reply.err());
-    else
-        gViewEvent().dispatch(event_troop_cure_back);
+    gViewEvent().dispatch(event_troop_cure_back);
 }
 
 // Healings that it doesn't list are over.
@@ -345,12 +341,9 @@ void BarracksMgr::DismissCureTroop(std::int64_t id, std::int64_t count)
              orderAbout<tutorial::TroopProductPB>({{id, count}}));
 }
 
-void BarracksMgr::DismissCureTroopRsp(const tutorial::TroopProductPB &reply)
+void BarracksMgr::DismissCureTroopRsp(const tutorial::TroopProductPB &)
 {
-    if (reply.err() != Err_None)
-        ErrHandle::Handle(reply.err());
-    else
-        gViewEvent().dispatch(event_dismiss_cure_back);
+    gViewEvent().dispatch(event_dismiss_cure_back);
 }
 
 // Unlocking and strengthening. The store has told of the new level before the reply comes.
@@ -365,9 +358,6 @@ bool BarracksMgr::StrengthenTroop(std::int64_t id)
 
 void BarracksMgr::StrengthenTroopRsp(const tutorial::TroopPB &reply)
 {
-    screens().stopWaiting();
-    if (reply.err() != Err_None)
-        return ErrHandle::Handle(reply.err());
     const std::int64_t id = reply.troopid().objectid();
     const int level = getTroopLv(id);
     lvUpMgr().addLvUpLayer(LvUp{.type = LvUpType::Troop,
@@ -384,9 +374,6 @@ void BarracksMgr::ReqUnLockTroop(std::int64_t id)
 
 void BarracksMgr::UnLockTroopRsp(const tutorial::TroopPB &reply)
 {
-    screens().stopWaiting();
-    if (reply.err() != Err_None)
-        return ErrHandle::Handle(reply.err());
     screens().showTip(i18n("dust_unlock_success"));
     gViewEvent().dispatch(event_new_troop_unlock_back,
                           TroopChange{OperateType::ADD, reply.troopid().objectid()});

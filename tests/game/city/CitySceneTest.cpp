@@ -12,7 +12,7 @@
 #include "game/core/text/I18n.h"
 #include "game/model/city/BuildLT.h"
 #include "game/model/city/squads.h"
-#include "game/model/login/TouchIDMgr.h"
+#include "game/model/settings/TouchIDMgr.h"
 #include "game/model/shops/VipLogic.h"
 #include "game/screens/city/buildings/BuildingsButtonLayer.h"
 #include "game/screens/city/scene/CityNavigation.h"

@@ -7,9 +7,9 @@
 #include "game/model/mail/MailLogic.h"
 #include "game/model/mail/MailSections.h"
 #include "game/model/mail/mailTexts.h"
-#include "game/model/mail/sampleMails.h"
 #include "game/model/player/OtherMgr.h"
 #include "game/model/player/PlayerMgr.h"
+#include "game/samples/sampleMails.h"
 #include "proto/AllianceMessageBoardPB.pb.h"
 #include "support/MailTest.h"
 

@@ -1,7 +1,7 @@
 #include "game/core/gViewEvent.h"
 #include "game/core/messageParts.h"
 #include "game/model/chat/ChatMgr.h"
-#include "game/model/mail/sampleMails.h"
+#include "game/samples/sampleMails.h"
 #include "game/screens/mail/MailCellLayer.h"
 #include "game/screens/mail/MailController.h"
 #include "game/screens/mail/MailSendController.h"

@@ -1,11 +1,11 @@
 #include "game/app/gallery/sampleBattles.h"
 #include "game/core/messageParts.h"
 #include "game/core/text/I18n.h"
-#include "game/model/mail/sampleMails.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/model/reports/WordFightLT.h"
 #include "game/model/reports/bonusComparison.h"
 #include "game/model/reports/reportLines.h"
+#include "game/samples/sampleMails.h"
 #include "support/MailTest.h"
 
 using tutorial::Mail;

@@ -26,7 +26,7 @@ tutorial::AllianceShopPB about(int shopID)
 
 AllianceShop::AllianceShop()
 {
-    on(CMD_ALLIANCE_MODULE, STC_REQUEST_ALIIANCE_SHOP_BACK, &AllianceShop::shopArrived);
+    onAccepted(CMD_ALLIANCE_MODULE, STC_REQUEST_ALIIANCE_SHOP_BACK, &AllianceShop::shopArrived);
     on(CMD_ALLIANCE_MODULE, STC_GET_ALLIANCE_SHOP_ITEM_BACK, &AllianceShop::bought);
     on(CMD_ALLIANCE_MODULE, STC_ADD_ALLIANCE_FUND_BACK, &AllianceShop::fundAdded);
     on(CMD_ALLIANCE_MEMBER_MODULE, STC_ADD_ALLIANCE_LOYALTY_BACK, &AllianceShop::loyaltyAdded);
@@ -76,8 +76,6 @@ void AllianceShop::GetAllianceShopItem(int shopID, std::int64_t count)
 
 void AllianceShop::shopArrived(const tutorial::AllianceShopPB &reply)
 {
-    if (reply.err() != Err_None)
-        return ErrHandle::Handle(reply.err());
     forget();
     for (const auto &mark : reply.favesmarklist())
         favesMarkList[mark.shopid()] = {mark.playerlist().begin(), mark.playerlist().end()};

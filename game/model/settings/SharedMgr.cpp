@@ -1,4 +1,4 @@
-#include "game/model/login/SharedMgr.h"
+#include "game/model/settings/SharedMgr.h"
 #include "engine/base/find.h"
 #include "engine/files/Json.h"
 #include "engine/net/Http.h"

@@ -1,10 +1,10 @@
-#include "game/model/mail/sampleMails.h"
+#include "game/samples/sampleMails.h"
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/alliance.h"
 #include "game/core/constants/heroes.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/messageParts.h"
-#include "game/model/mail/newMail.h"
+#include "game/samples/newMail.h"
 
 namespace
 {

@@ -1,4 +1,4 @@
-#include "game/model/mail/newMail.h"
+#include "game/samples/newMail.h"
 
 namespace
 {
