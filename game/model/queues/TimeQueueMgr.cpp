@@ -35,19 +35,20 @@ void TimeQueueMgr::CancelTimeQueue(std::int64_t timeID)
 void TimeQueueMgr::setTime(std::shared_ptr<TimeInfo> &record, QueueType queue, const TimeInfo &now)
 {
     const std::int64_t before = record ? record->timeID : 0;
-    const bool goesOn = before && before == now.timeID;
-    if (record && !goesOn) {
+    const bool hasEnded = before && before != now.timeID;
+    if (hasEnded) {
         *record = TimeInfo();
         record->timeID = before;
+        record.reset();
     }
-    if (!goesOn)
+    if (!record)
         record = std::make_shared<TimeInfo>();
     *record = now;
     record->queueCate = queue;
-    if (before && !goesOn)
+    if (hasEnded)
         dispatchQueueEvent(OperateType::REMOVE, queue, before);
     if (now.timeID)
-        dispatchQueueEvent(goesOn ? OperateType::CHANGE : OperateType::ADD, queue, now.timeID);
+        dispatchQueueEvent(before == now.timeID ? OperateType::CHANGE : OperateType::ADD, queue, now.timeID);
 }
 
 void TimeQueueMgr::spedUp(const tutorial::SpeedUpPB &reply)
