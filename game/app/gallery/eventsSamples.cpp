@@ -27,12 +27,6 @@ constexpr std::int64_t Challenge = 300000001, Monsters = 100000001, OfAlliance =
 const PairList Prizes{{97501, 1}, {73600, 5}, {46200, 3}, {342, 500}, {90002, 4},
                       {91003, 4}, {96500, 2}, {97009, 3}, {45000, 1}, {96001, 6}};
 
-void write(tutorial::SingleDataPB &pair, IdValue prize)
-{
-    pair.set_key(prize.id);
-    pair.set_value(std::int64_t(prize.value));
-}
-
 tutorial::ActivityEventListPB eventList(std::initializer_list<std::int64_t> ids, std::vector<int> tasks)
 {
     tutorial::ActivityEventListPB list;

@@ -68,7 +68,7 @@ void addWidgetsToLayouts()
         if (found != std::end(classes))
             return found->make();
         if (const auto *added = findIn(ofFeatures, part.text("class")))
-            return *added();
+            return (*added)();
         logOnce("there is no widget \"" + std::string(part.text("class")) + "\"");
         return make<Node>();
     });

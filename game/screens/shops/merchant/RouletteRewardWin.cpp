@@ -45,7 +45,7 @@ void RouletteRewardWin::turnOver(Node &card)
     card.find<Label>("lab_name")->setText(DescriptionLT::GetName(prize.id));
     card.find<Label>("lab_count")->setText("X" + std::to_string(amount));
     Node &holder = *card.find("goods_area");
-    auto icon = make<ItemIconCellLayer>(ObjectCount{prize.id});
+    auto icon = make<ItemIconCellLayer>(ObjectCount{prize.id, 0});
     icon->setPosition(holder.size().center());
     icon->setScale(1.3);
     holder.addChild(std::move(icon));
