@@ -28,3 +28,10 @@ class Floors(unittest.TestCase):
                  for included in re.findall(r'#include ["<]([^">]+)', file.read_text())
                  if re.match(forbidden, included)]
         self.assertFalse(wrong, "\n" + "\n".join(wrong))
+
+    def test_no_page_sends_anything(self):
+        sending = [f"{file.relative_to(PROJECT)} names {request}, which is its manager's to send"
+                   for folder in ("game/ui", "game/screens")
+                   for file in sorted((PROJECT / folder).rglob("*")) if file.suffix in (".h", ".cpp")
+                   for request in re.findall(r"\bCTS_\w+", file.read_text())]
+        self.assertFalse(sending, "\n" + "\n".join(sending))

@@ -10,7 +10,7 @@
 
 NewPlayerEvent::NewPlayerEvent()
 {
-    onAccepted(CMD_EVENT_MODULE, STC_GET_NEWPLAYER_DATA_BACK, &NewPlayerEvent::getNewPlayerDataRsp);
+    onGranted(CMD_EVENT_MODULE, STC_GET_NEWPLAYER_DATA_BACK, &NewPlayerEvent::getNewPlayerDataRsp);
     onGranted(CMD_EVENT_MODULE, STC_GET_NEWPLAYER_REWARD_BACK, &NewPlayerEvent::getNewPlayerRewardDataRsp);
     onAccepted(CMD_EVENT_MODULE, STC_SYN_NEWPLAYEREVENT, &NewPlayerEvent::synNewPlayerDataRsp);
 }

@@ -23,7 +23,7 @@
 #include "game/ui/pages.h"
 #include "game/ui/screenJumps.h"
 #include "support/CityTest.h"
-#include "support/ScreenTest.h"
+#include "support/PageTest.h"
 
 namespace
 {
@@ -38,18 +38,15 @@ tutorial::BuildingPB standingOn(int slot, std::int64_t kind, int level = 1, int 
 }
 
 // A city under an empty stack of pages, without the bars of the main screen.
-struct CityScene : ScreenTest {
+struct CityScene : PageTest {
     CityScene()
     {
-        i18n.load();
         installScreens();
         scene->addChild(pages);
         pages->refreshView();
         screens().showTip = [this](const std::string &text) { said.push_back(text); };
         screens().showMessage = [this](const MessageBox &box) { said.push_back(box.content); };
-        svrconn().overhear = [this](const CommandMessage &message) { sent.push_back(message); };
     }
-    ~CityScene() override { svrconn().overhear = nullptr; }
 
     void show(const tutorial::CityDataPB &data)
     {
@@ -62,12 +59,7 @@ struct CityScene : ScreenTest {
         changed.set_operation(operation);
         serverSays(CMD_CITY_MODULE, STC_UPDATE_BUILDING_DATA, CityTest::city({changed}));
     }
-    int count(int action) const
-    {
-        return int(std::ranges::count_if(sent, [&](const CommandMessage &message) {
-            return message.Cmd() == CMD_CITY_MODULE && message.Action() == action;
-        }));
-    }
+    int count(int action) const { return asked(CMD_CITY_MODULE, action); }
     CityMap &map() const { return city->map(); }
     void tapSlot(int tag)
     {
@@ -86,7 +78,6 @@ struct CityScene : ScreenTest {
     Ref<UINavigationController> pages = make<UINavigationController>();
     Ref<MainCityLayer> city;
     std::vector<std::string> said;
-    std::vector<CommandMessage> sent;
 };
 }
 

@@ -14,26 +14,11 @@
 #include "proto/AllianceLogic.pb.h"
 #include "proto/BuildPB.pb.h"
 #include "support/AllianceTest.h"
-#include "support/ScreenTest.h"
+#include "support/PageTest.h"
 
 namespace
 {
-struct Trade : ScreenTest {
-    ~Trade() { svrconn().overhear = nullptr; }
-
-    void open(const std::string &sample)
-    {
-        i18n.load();
-        showSamplePage(sample);
-        advance(1);
-        svrconn().overhear = [this](const CommandMessage &message) {
-            ++sent[{message.Cmd(), message.Action()}];
-        };
-    }
-    int asked(int module, int action) { return sent[{module, action}]; }
-
-    std::map<std::pair<int, int>, int> sent;
-};
+struct Trade : PageTest {};
 }
 
 TEST(ShipmentTest, TheTaxComesOnTopOfWhatArrives)

@@ -14,30 +14,17 @@
 #include "proto/DustPB.pb.h"
 #include "proto/MergeEquipPB.pb.h"
 #include "proto/MergeGemPB.pb.h"
-#include "support/ScreenTest.h"
+#include "support/PageTest.h"
 
 namespace
 {
-// The sample player on one of the smithy's pages, before a server that only listens.
-struct ForgePages : ScreenTest {
-    ~ForgePages() override { svrconn().overhear = nullptr; }
+struct ForgePages : PageTest {
+    ForgePages() { itemCenter(); }
 
-    void open(const std::string &sample)
-    {
-        readTables();
-        itemCenter();
-        ASSERT_TRUE(showSamplePage(sample));
-        svrconn().overhear = [this](const CommandMessage &message) { heard.push_back(message); };
-        advance(1);
-    }
     template <class Request>
     std::vector<Request> sent(int action)
     {
-        std::vector<Request> requests;
-        for (CommandMessage message : heard)
-            if (message.Cmd() == CMD_EQUIP_CARD && message.Action() == action)
-                requests.emplace_back().ParseFromString(std::string(message.ReadBinary()));
-        return requests;
+        return requests<Request>(CMD_EQUIP_CARD, action);
     }
     void setCount(std::int64_t id, std::int64_t count)
     {
@@ -61,10 +48,7 @@ struct ForgePages : ScreenTest {
         });
         return found ? *found : throw std::runtime_error("no such cell");
     }
-    void tapOn(Node &node) { tapAt(node.worldBox().center()); }
     std::string odds(const char *name) { return node(name).find<Label>("lab_rate")->text(); }
-
-    std::vector<CommandMessage> heard;
 };
 }
 
@@ -161,9 +145,9 @@ TEST_F(ForgePages, ComparesPiecesWithTheWornOne)
     for (int position = 1; position <= 6; ++position)
         better += cell(position, "btn_equip").find("img_moreEquip")->isVisible() ? '^' : '.';
     EXPECT_EQ(better, "..^^..");
-    tapOn(cell(2, "btn_equip"));
+    tap(cell(2, "btn_equip"));
     EXPECT_FALSE(enabled("btn_wear")) << "the hero is of level 24";
-    tapOn(cell(3, "btn_equip"));
+    tap(cell(3, "btn_equip"));
     EXPECT_EQ(text("EquipCompareLayer"), "Attack -5 [-0.13%] Defence +14 [0.35%] Health -46 [-1.15%]");
     tap("btn_wear");
     const auto orders = sent<tutorial::EquipCard>(CTS_REQUEST_EQUIP_CARD);
@@ -211,15 +195,16 @@ TEST_F(ForgePages, OrdersStopWhereCaptivesOrSlotsEndAndGoOutOnce)
     tap("btn_material_1");
     EXPECT_EQ(text("lab_slave"), "0/6,000");
     EXPECT_TRUE(refused("btn_material_1", "tip_errdefine_3931"));
-    tapOn(*node<ListView>("list_chosen").items().at(1)->find("btn_minus"));
+    tap(*node<ListView>("list_chosen").items().at(1)->find("btn_minus"));
     tap("btn_higher");
     tap("btn_material_3");
     tap("btn_material_6");
     EXPECT_TRUE(refused("btn_material_1", "tip_errdefine_3113"));
 
-    tap("btn_left");
+    const Vec2 agree = node("btn_left").worldBox().center();
+    tapAt(agree);
     advance(3);
-    tap("btn_left");
+    tapAt(agree);
     std::vector<int> ordered;
     for (const auto &order : sent<tutorial::MergeMaterialPB>(CTS_MERGE_MATERIAL))
         ordered.push_back(order.id());
@@ -235,7 +220,7 @@ TEST_F(ForgePages, ResolvesOneMaterialByAmountAndSeveralWhole)
     advance(4);
     serverSays(CMD_EQUIP_CARD, STC_BREAK_MATERIAL_BACK, tutorial::BreakMaterialPB());
     EXPECT_FALSE(enabled("btn_search"));
-    tapOn(cell(1, "btn_object"));
+    tap(cell(1, "btn_object"));
     tap("btn_search");
     advance(1);
     tap("btn_up");
@@ -243,7 +228,7 @@ TEST_F(ForgePages, ResolvesOneMaterialByAmountAndSeveralWhole)
     EXPECT_EQ(text("lab_gain") + " " + text("btn_use"), "x4 6,000");
     tap("btn_close");
 
-    tapOn(cell(2, "btn_object"));
+    tap(cell(2, "btn_object"));
     tap("btn_search");
     advance(1);
     EXPECT_EQ(text("lab_cost") + " " + text("lab_gain"), "8,000 5");

@@ -6,6 +6,7 @@
 #include "localserver/LocalServer.h"
 #include "localserver/web/WebSide.h"
 #include "support/TestWebServer.h"
+#include "support/waitUntil.h"
 #include <gtest/gtest.h>
 
 namespace

@@ -66,7 +66,7 @@ struct MarchesWalk : GameWalk {
 TEST_F(MarchesWalk, HuntsAMonsterAndBringsTheLootHome)
 {
     const std::int64_t troops = BattleLogic::GetArmyPeopleyCount(BattleLogic::GetCutCityIdleTroop());
-    ASSERT_NO_FATAL_FAILURE(attackAMonster());
+    attackAMonster();
     const MarchRecord march = worldMapMgr().GetArmyList().at(0);
     EXPECT_TRUE(BattleLogic::GetCurCityIdleHeroList().empty());
 
@@ -95,7 +95,7 @@ TEST_F(MarchesWalk, HuntsAMonsterAndBringsTheLootHome)
 
 TEST_F(MarchesWalk, ReadsTheReportOfAHuntAndWatchesItsBattle)
 {
-    ASSERT_NO_FATAL_FAILURE(attackAMonster());
+    attackAMonster();
     const MarchRecord march = worldMapMgr().GetArmyList().at(0);
     const int monster = worldMapMgr().GetPointData(march.target)->blockID;
     const std::int64_t troops = march.peopleCount();

@@ -9,6 +9,7 @@
 #include "game/ui/UINavigationController.h"
 #include "game/ui/pages.h"
 #include "game/ui/screenJumps.h"
+#include "localserver/shops/shops.pb.h"
 #include "support/ShopWalk.h"
 
 namespace
@@ -67,7 +68,7 @@ TEST_F(MerchantWalk, SpinsTheWheelForChipsAndForGold)
         const ObjectCount prize = wheel().reward;
         const std::int64_t had = onServer().count(prize.id);
         advance(0.5);
-        tap("card_back");
+        tap(stake == GOLD ? "card_back" : "roulette_reward");
         if (stake == GOLD) {
             advance(0.5);
             EXPECT_EQ(text("card_face"),
@@ -146,11 +147,15 @@ TEST_F(MerchantWalk, FindsARevengeShopAfterADefeatUntilItsTimeIsOver)
 TEST_F(MerchantWalk, ClaimsTheNextDaysBonus)
 {
     enter();
-    server.world.skip(86400);
+    server.world.transaction([this] {
+        auto &bonus = *onServer().state<saved::LoginSeries>().mutable_bonus();
+        bonus.set_lastday(bonus.lastday() - 1);
+    });
     playerMgr().RequestDailyLoginData();
     ASSERT_TRUE(waitUntil([] { return playerMgr().CheckCanCheckIn(DailyLogin_Bonus); }));
     const std::int64_t chips = owned(CHIP_COIN);
     visit("panl_daily");
+    ASSERT_TRUE(sees("btn_Check"));
     tapInRow(1, "btn_Check");
     EXPECT_TRUE(shows("btn_Check")) << "tomorrow's";
     tapInRow(0, "btn_Check");

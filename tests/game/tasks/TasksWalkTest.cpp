@@ -3,6 +3,7 @@
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/citySlots.h"
+#include "game/core/gViewEvent.h"
 #include "game/core/global.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
@@ -58,6 +59,7 @@ TEST_F(TasksWalk, ANewcomerFollowsTheBarAndClaimsHisReward)
 {
     constexpr int Farm = 611801, Harvest = 660001;
     enterAs("newcomer");
+    gViewEvent().dispatch(event_GameNotice_Back);
     ASSERT_TRUE(sees("btn_Check")) << "the day's gift greets him";
     back();
     EXPECT_EQ(text("lab_next_task"), DescriptionLT::GetDes(Farm));

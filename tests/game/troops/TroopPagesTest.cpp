@@ -17,7 +17,7 @@
 #include "game/screens/troops/troopJumps.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/pages.h"
-#include "support/ScreenTest.h"
+#include "support/PageTest.h"
 
 namespace
 {
@@ -25,23 +25,18 @@ using enum TroopState;
 using Kind = Build_Cate;
 
 // A city whose barracks train 100 at once and whose wall and hospital hold 200, with 4,820 gold.
-struct TroopPages : ScreenTest {
+struct TroopPages : PageTest {
     TroopPages()
     {
-        i18n.load();
         installScreens();
         becomeSamplePlayer();
         itemCenter();
         barracksMgr().Refresh();
         preferences().remove("20002TroopID");
         scene->addChild(pages);
-        svrconn().overhear = [this](const CommandMessage &message) {
-            if (message.Cmd() == CMD_TROOP_MODULE)
-                sent.push_back(message);
-        };
+        listen();
         settle(99999);
     }
-    ~TroopPages() override { svrconn().overhear = nullptr; }
 
     void settle(int wood)
     {
@@ -85,7 +80,6 @@ struct TroopPages : ScreenTest {
     }
 
     Ref<UINavigationController> pages = make<UINavigationController>();
-    std::vector<CommandMessage> sent;
 };
 }
 

@@ -5,7 +5,6 @@
 #include "game/core/global.h"
 #include "game/model/login/GameTop.h"
 #include "game/screens/tutorial/guideOverlays.h"
-#include "game/ui/ResLoadMgr.h"
 #include "game/ui/UINavigationController.h"
 #include "localserver/Player.h"
 
@@ -34,7 +33,7 @@ void Newcomer::arrive()
     ASSERT_TRUE(waitUntil([this] { return sceneName() == "MovieScene" || sceneName() == "MainScene"; }));
     if (sceneName() == "MovieScene")
         touch(node("btn_confirm"));
-    ASSERT_TRUE(passUntil([this] { return sceneName() == "MainScene"; }));
+    ASSERT_TRUE(waitUntil([this] { return sceneName() == "MainScene"; }));
     pass(Frame);
 }
 
@@ -49,17 +48,8 @@ void Newcomer::restart()
 
 void Newcomer::pass(double seconds)
 {
-    for (; seconds > 1e-9; seconds -= Frame) {
-        resLoadMgr().loadUITexturePacker("mapModuleRes"); // reading it would take real time
+    for (; seconds > 1e-9; seconds -= Frame)
         stage().advance(Frame);
-    }
-}
-
-bool Newcomer::passUntil(const std::function<bool()> &isTrue, double seconds)
-{
-    for (; seconds > 0 && !isTrue(); seconds -= Frame)
-        pass(Frame);
-    return isTrue();
 }
 
 void Newcomer::touch(Vec2 point)
@@ -106,7 +96,7 @@ void Newcomer::goHome()
     const UINavigationController &pages = *gNavigationController();
     for (int taps = 0; taps < 60; ++taps) {
         pass(2 * Frame);
-        ASSERT_NO_FATAL_FAILURE(followGuides());
+        followGuides();
         if (foremostWindow())
             closeWindow();
         else if (pages.GetLayerLength() > 0)

@@ -109,7 +109,7 @@ void LoginGreetings::tellOfExile()
 void LoginGreetings::PopNoticeList()
 {
     tellOfExile();
-    if (!newGuideMgr().getGuideIsFinish(op_RecommendTask))
+    if (std::exchange(hasGreeted, true) || !newGuideMgr().getGuideIsFinish(op_RecommendTask))
         return;
     if (playerMgr().CheckCanCheckIn(DailyLogin_Bonus))
         pushPage("BonusController", 1);
