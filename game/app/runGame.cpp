@@ -1,5 +1,6 @@
 #include "game/app/runGame.h"
 #include "engine/app/App.h"
+#include "engine/base/find.h"
 #include "engine/files/Files.h"
 #include "engine/files/Preferences.h"
 #include "engine/files/Settings.h"
@@ -154,8 +155,8 @@ int runGame(const std::vector<std::string> &words)
 
     const std::string assets = std::filesystem::canonical("/proc/self/exe").parent_path() / "assets/";
     files().setSearchFolders({assets});
-    if (const auto language = languages.find(settings().text("language")); language != languages.end())
-        preferences().set("DefaultLanguage", int(language->second));
+    if (const auto *language = findIn(languages, settings().text("language")))
+        preferences().set("DefaultLanguage", int(*language));
     i18n.load();
     setGameLanguage();
 

@@ -1,6 +1,6 @@
 #include "localserver/mail/notices.h"
 #include "game/core/constants/Build_Cate.h"
-#include "game/model/mail/sampleMails.h"
+#include "game/samples/sampleMails.h"
 #include "localserver/Handlers.h"
 #include "localserver/alliance/membership.h"
 #include "localserver/mail/mail.h"
@@ -130,8 +130,7 @@ void sendHeroNotice(Player &to, MessageType kind, ObjectId hero, std::int64_t ow
     tutorial::MailHeroPB &news = *mail.mutable_herorelease();
     news.set_playerid(captor);
     news.set_beplayerid(owner);
-    news.mutable_heroid()->set_objectid(int(hero.ObjectID));
-    news.mutable_heroid()->set_privateid(hero.PrivateID);
+    write(*news.mutable_heroid(), hero);
     news.mutable_heroname()->set_flag(!heroName.empty());
     news.mutable_heroname()->set_namestr(heroName);
     sendMail(to, std::move(mail));

@@ -1,3 +1,4 @@
+#include "game/core/messageParts.h"
 #include "game/model/city/BuildLT.h"
 #include "game/model/shops/ShopLT.h"
 #include "localserver/player/player.pb.h"
@@ -106,8 +107,7 @@ TEST_F(ServerTest, BuildsRaisesAndTakesDown)
     anna.player.finish(busy->timeinfo().timeid()); // the builder is free again
     const auto order = [&](int request, int kind, std::int64_t which, ProductionMode mode) {
         tutorial::BuildingDataPB message;
-        message.mutable_buildingid()->set_objectid(kind);
-        message.mutable_buildingid()->set_privateid(which);
+        write(*message.mutable_buildingid(), {kind, which});
         message.mutable_mapblock()->mutable_posinfo()->set_x(Slot);
         message.set_productionmode(int(mode));
         return anna.ask(CMD_CITY_MODULE, request, message).err();

@@ -11,10 +11,11 @@ FORBIDDEN = {
     "engine": "game/|proto/|localserver/",
     "proto": "game/|localserver/",
     "game": "localserver/|SDL",
-    "game/core": f"game/(model|ui|screens|app)/|{NODES}",
-    "game/model": f"game/(ui|screens|app)/|engine/layout/|{NODES}",
-    "game/ui": "game/(screens|app)/|game/core/net/",
-    "game/screens": "game/app/|game/core/net/",
+    "game/core": f"game/(model|ui|screens|app|samples)/|{NODES}",
+    "game/model": f"game/(ui|screens|app|samples)/|engine/layout/|{NODES}",
+    "game/samples": "game/(ui|screens|app)/",
+    "game/ui": "game/(screens|app|samples)/|game/core/net/",
+    "game/screens": "game/(app|samples)/|game/core/net/",
     "localserver": r"game/(ui|screens|app)/|game/core/net/|game/.*Mgr\.h",
 }
 

@@ -1,3 +1,4 @@
+#include "game/core/messageParts.h"
 #include "game/screens/city/scene/MainCityLayer.h"
 
 #include "engine/phone/Phone.h"
@@ -11,7 +12,7 @@
 #include "game/core/text/I18n.h"
 #include "game/model/city/BuildLT.h"
 #include "game/model/city/squads.h"
-#include "game/model/login/TouchIDMgr.h"
+#include "game/model/settings/TouchIDMgr.h"
 #include "game/model/shops/VipLogic.h"
 #include "game/screens/city/buildings/BuildingsButtonLayer.h"
 #include "game/screens/city/scene/CityNavigation.h"
@@ -32,9 +33,7 @@ tutorial::BuildingPB standingOn(int slot, std::int64_t kind, int level = 1, int 
 {
     tutorial::BuildingPB building = CityTest::building(kind, slot, level);
     building.mutable_mapblock()->mutable_posinfo()->set_x(slot);
-    auto &stored = *building.mutable_resource()->add_resourcelist();
-    stored.set_key(FOOD);
-    stored.set_value(stock);
+    write(*building.mutable_resource()->add_resourcelist(), {FOOD, stock});
     return building;
 }
 

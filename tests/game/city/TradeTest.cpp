@@ -5,6 +5,7 @@
 #include "game/app/gallery/samplePages.h"
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/gViewEvent.h"
+#include "game/core/messageParts.h"
 #include "game/core/net/Svrconn.h"
 #include "game/core/text/I18n.h"
 #include "game/model/city/MarketLogic.h"
@@ -60,8 +61,7 @@ TEST_F(Trade, AlliesWhoAskComeFirstAndTheUnknownLast)
                                       FirstSampleAlly, FirstSampleAlly + 3, playerMgr().GetPlayerid()}) {
         auto &member = *members.add_list();
         member.set_playerid(player);
-        member.mutable_city()->set_objectid(30000);
-        member.mutable_city()->set_privateid(player);
+        write(*member.mutable_city(), {30000, player});
     }
     serverSays(CMD_ALLIANCE_MODULE, STC_GET_ALLIANCE_SUPPORT_LIST_BACK, members);
     std::vector<std::int64_t> order;

@@ -309,12 +309,12 @@ TEST_F(EventsWalk, AReelIsResetOrTakenWholeAndSurvivesSilence)
 
     enterAReel();
     const Reel reel = *rouletteMgr().getSingeWheelData();
-    const RewardPair last = reel.wheelRewardList.back().reward;
-    const std::int64_t gold = anna.count(GOLD), owned = anna.count(last.key);
+    const ObjectCount last = reel.wheelRewardList.back().reward;
+    const std::int64_t gold = anna.count(GOLD), owned = anna.count(last.id);
     tap("btn_select");
     ASSERT_TRUE(reaches("WheelController"));
     EXPECT_EQ(anna.count(GOLD), gold - reel.allCost);
-    EXPECT_EQ(anna.count(last.key), owned + last.value);
+    EXPECT_EQ(anna.count(last.id), owned + last.count);
 }
 
 TEST_F(EventsWalk, TheHubLeadsToTheThroneWhileItsWarRages)

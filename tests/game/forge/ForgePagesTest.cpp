@@ -2,6 +2,7 @@
 #include "engine/widget/ListView.h"
 #include "game/app/gallery/samplePages.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/core/messageParts.h"
 #include "game/core/net/Svrconn.h"
 #include "game/core/tables/Lookup.h"
 #include "game/core/text/I18n.h"
@@ -93,8 +94,7 @@ TEST_F(ForgePages, OnlyTheDesignOnShowBurns)
     auto &other = *list.add_mergelist();
     other.set_timeid(3);
     other.set_reelid(1000000);
-    other.mutable_city()->set_objectid(int(cityMgr().GetCurrentCityID().ObjectID));
-    other.mutable_city()->set_privateid(cityMgr().GetCurrentCityID().PrivateID);
+    write(*other.mutable_city(), cityMgr().GetCurrentCityID());
     serverSays(CMD_EQUIP_CARD, STC_MERGE_EQUIP_LIST_BACK, list);
     EXPECT_TRUE(!shows("bar_time") && shows("btn_craft"));
 }
@@ -179,11 +179,8 @@ TEST_F(ForgePages, OrdersStopWhereCaptivesOrSlotsEndAndGoOutOnce)
     open("forge_dust");
     tutorial::CityDataListPB notice;
     auto &city = *notice.add_citydatalist();
-    city.mutable_cityid()->set_objectid(int(cityMgr().GetCurrentCityID().ObjectID));
-    city.mutable_cityid()->set_privateid(cityMgr().GetCurrentCityID().PrivateID);
-    auto &slaves = *city.mutable_cityresource()->add_resourcelist();
-    slaves.set_key(SLAVE_COUNT);
-    slaves.set_value(7000);
+    write(*city.mutable_cityid(), cityMgr().GetCurrentCityID());
+    write(*city.mutable_cityresource()->add_resourcelist(), {SLAVE_COUNT, 7000});
     serverSays(CMD_CITY_RESOURCE_MODULE, STC_UPDATE_CITY_RESOURCE_DATA, notice);
     tap("panel_slot_3");
     const auto refused = [this](const char *button, const char *why) {

@@ -111,7 +111,7 @@ TEST_F(MarchesWalk, ReadsTheReportOfAHuntAndWatchesItsBattle)
     EXPECT_EQ(report->myArmyList().at(0).totalArmy.total, troops);
     EXPECT_EQ(report->myArmyList().at(0).totalArmy.survive, healthyTroops(army));
     for (const auto &[resource, amount] : army.load())
-        EXPECT_EQ(std::ranges::find(report->resourceList, resource, &MailPair::key)->value, amount);
+        EXPECT_EQ(std::ranges::find(report->resourceList, resource, &ObjectCount::id)->count, amount);
 
     ASSERT_TRUE(reads(i18n("rival_text", {{"name", DescriptionLT::GetName(monster)}})))
         << "the victory's popup";

@@ -65,20 +65,20 @@ TEST_F(MerchantWalk, SpinsTheWheelForChipsAndForGold)
         ASSERT_TRUE(sees("roulette_reward"));
         EXPECT_EQ(owned(stake), before - 100);
 
-        const RewardPair prize = wheel().reward;
-        const std::int64_t had = onServer().count(prize.key);
+        const ObjectCount prize = wheel().reward;
+        const std::int64_t had = onServer().count(prize.id);
         advance(0.5);
         tap(stake == GOLD ? "card_back" : "roulette_reward");
         if (stake == GOLD) {
             advance(0.5);
             EXPECT_EQ(text("card_face"),
-                      DescriptionLT::GetName(prize.key) + " X" + std::to_string(prize.value));
+                      DescriptionLT::GetName(prize.id) + " X" + std::to_string(prize.count));
             tap("roulette_reward");
         }
         ASSERT_TRUE(waitUntil([&] { return canSpin(); }));
         closeAnyRewards();
         EXPECT_FALSE(shows("roulette_reward"));
-        EXPECT_EQ(onServer().count(prize.key), had + prize.value);
+        EXPECT_EQ(onServer().count(prize.id), had + prize.count);
     }
 }
 

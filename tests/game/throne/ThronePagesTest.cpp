@@ -6,6 +6,7 @@
 #include "game/app/gallery/samplePages.h"
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/gViewEvent.h"
+#include "game/core/messageParts.h"
 #include "game/core/net/Svrconn.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
@@ -84,9 +85,7 @@ struct ThronePages : PageTest {
     {
         tutorial::AllianceThroneWarPB list;
         for (const auto &[title, holder] : titles) {
-            auto &entry = *list.mutable_titledata()->add_titlelist();
-            entry.set_key(holder);
-            entry.set_value(title);
+            write(*list.mutable_titledata()->add_titlelist(), {holder, title});
         }
         serverSays(CMD_WORLD_MAP_MODULE, STC_REQUEST_THRONE_WAR_TITLE_LIST_BACK, list);
     }

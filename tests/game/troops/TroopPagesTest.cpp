@@ -3,6 +3,7 @@
 #include "game/app/features.h"
 #include "game/app/gallery/samplePages.h"
 #include "game/core/gViewEvent.h"
+#include "game/core/messageParts.h"
 #include "game/core/net/Svrconn.h"
 #include "game/core/text/I18n.h"
 #include "game/model/goods/ItemCenter.h"
@@ -233,8 +234,7 @@ TEST_F(TroopPages, TheHeroesInTheirPostsTakeTurnsInATroopsWindow)
     for (const auto &[post, kind] :
          {std::pair{City_Position::Commander, 12001}, {City_Position::Vindicator, 10011}}) {
         tutorial::StoreItemPB hero;
-        hero.mutable_objectid()->set_objectid(kind);
-        hero.mutable_objectid()->set_privateid(1);
+        write(*hero.mutable_objectid(), {kind, 1});
         hero.mutable_herodata()->mutable_baseproperty()->set_lv(5);
         hero.mutable_herodata()->mutable_baseproperty()->set_startlevel(2);
         heroMgr().AddData(hero);
