@@ -78,7 +78,7 @@ SimpleTipWindow::SimpleTipWindow(MessageBox message, const More &more)
           message.content,
           [&] {
               WindowFrame frame = more.frame;
-              frame.title = message.title;
+              frame.title = message.title.empty() ? i18n("tip_default_title") : message.title;
               frame.isClose = frame.isClose || message.hideCloseBtn;
               return frame;
           }(),
@@ -174,6 +174,11 @@ void SimpleTipWindow::closeWindow()
     WindowWithALabel::closeWindow();
 }
 
+void explain(const std::string &title, const std::string &text, WindowType type)
+{
+    make<WindowWithALabel>(text, WindowFrame{.title = title, .wType = type})->open();
+}
+
 WindowWithTwoButton::WindowWithTwoButton(const WindowFrame &frame) : WindowBase(frame)
 {
     const auto add = [this](const char *picture, const char *title, double x, std::function<void()> &action) {
@@ -209,7 +214,10 @@ void installUi()
     addWidgetsToLayouts();
     Screens &s = screens();
     s.showTip = [](const std::string &text) { popUnlockTip(text); };
-    s.showMessage = [](const MessageBox &box) { make<SimpleTipWindow>(box)->open(box.depth); };
+    s.showMessage = [](const MessageBox &box) {
+        const Node *below = foremostWindow();
+        make<SimpleTipWindow>(box)->open(std::max(box.depth, below ? below->order() : 0));
+    };
     s.startWaiting = [] { WaitingView::startWaiting(); };
     s.stopWaiting = [] { WaitingView::stopWaiting(); };
     s.startLoading = [](const std::string &text) {

@@ -13,11 +13,9 @@ namespace
 
 void message(BtnAlterType buttons)
 {
-    screens().showMessage({.title = i18n("tip_default_title"),
-                           .content = i18n("tip_cancle_content"),
-                           .altertype = buttons,
-                           .callback = [] { screens().showTip(i18n("btn_title_sure")); },
-                           .depth = 99});
+    screens().showMessage({.content = i18n("tip_cancle_content"), .altertype = buttons, .callback = [] {
+                               screens().showTip(i18n("btn_title_sure"));
+                           }});
 }
 
 void window(WinBaseStyle style)

@@ -61,7 +61,7 @@ void tellOfClaim(std::int64_t status)
     };
     for (const auto &answer : answers)
         if (answer.status == status)
-            ErrHandle::PopupTip({.title = i18n(answer.title), .content = i18n(answer.text)});
+            say(i18n(answer.title), i18n(answer.text));
 }
 
 PairList readRewardList(const nlohmann::json &list)
@@ -89,7 +89,7 @@ void tellOfCode(std::int64_t status)
     };
     for (const auto &answer : answers)
         if (answer.status == status)
-            ErrHandle::PopupTip({.title = i18n(answer.title), .content = i18n(answer.text)});
+            say(i18n(answer.title), i18n(answer.text));
 }
 
 HttpAnswer answerWith(void (*tell)(std::int64_t))

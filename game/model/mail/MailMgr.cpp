@@ -109,7 +109,7 @@ void MailMgr::NewMailRsp(const tutorial::MailList &news)
         if (isBattleMail(mail->messageType))
             tellOfBattle(*mail);
         if (mail->messageType == MAIL_BE_EXILE)
-            ErrHandle::PopupTip({.content = i18n("mail_bemove")});
+            say(i18n("mail_bemove"));
         dispatchModuleEvent({OperateType::ADD, mail->mailType, mail->mailID});
     }
 }
@@ -143,7 +143,7 @@ void MailMgr::SendMail(const Letter &letter)
     if (!letter.gift)
         return send(CMD_GAME_MAIL, CTS_MAIL_SEND_MAIL, mail);
     if (bagMgr().GetCountByOID(CARRIER_PIGEON) < 1)
-        return ErrHandle::PopupTip({.content = i18n("tip_errdefine_3120"), .depth = 99});
+        return say(i18n("tip_errdefine_3120"));
     mail.set_messagetype(int(MAIL_CARRIER_PIGEON));
     tutorial::SingleDataPB &gift = *mail.add_item();
     gift.set_key(letter.gift);
@@ -155,7 +155,7 @@ void MailMgr::SendMailRsp(const tutorial::Mail &reply)
 {
     if (reply.err() != Err_None)
         return ErrHandle::Handle(reply.err());
-    ErrHandle::PopupTip({.content = i18n("mail_send_success")});
+    say(i18n("mail_send_success"));
 }
 
 void MailMgr::SendBattleMail(const Letter &letter)

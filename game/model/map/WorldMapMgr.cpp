@@ -287,7 +287,7 @@ void WorldMapMgr::ReqInvestigateRsp(const tutorial::InvestigatePB &reply)
 {
     if (reply.err() != Err_None)
         return ErrHandle::Handle(reply.err());
-    screens().showMessage({.title = i18n("detect_success_title"), .content = i18n("detect_success_content")});
+    say(i18n("detect_success_title"), i18n("detect_success_content"));
     gViewEvent().dispatch(event_investigate_success, TileChange{MapPoint(reply.point())});
 }
 

@@ -73,6 +73,5 @@ void BuffShopController::loadView()
             rows.push_back(tableRow<BuffShopCell>(bonus));
         return rows;
     });
-    list->loadView(list->size());
     gViewEvent().on(this, event_initnotice, [this] { list->refreshWithLine(); });
 }

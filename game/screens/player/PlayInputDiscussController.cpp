@@ -17,8 +17,7 @@ PlayInputDiscussController::PlayInputDiscussController(std::int64_t playerID)
 void PlayInputDiscussController::post(const std::string &text)
 {
     if (PlayerLT::CheckLeachKeyWord(text))
-        return ErrHandle::PopupTip(
-            {.title = i18n("tip_error_title"), .content = i18n("reenter_because_of_shielded")});
+        return say(i18n("tip_error_title"), i18n("reenter_because_of_shielded"));
     WaitingView::startWaiting();
     commentMgr().Comment(playerID, text);
 }

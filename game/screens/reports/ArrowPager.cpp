@@ -12,9 +12,7 @@ Ref<ArrowPager> ArrowPager::fill(Node &holder, int count, Maker maker, std::func
 ArrowPager::ArrowPager(Size size, int count, Maker maker, std::function<void()> turned)
     : maker(std::move(maker)), turned(std::move(turned))
 {
-    setSize(size);
-    addChild(layouts().make("report_pager.csb", size));
-    bind(*this);
+    UseCSBFile("report_pager.csb", size);
     pages->setSwipe(false);
     for (int i = 0; i < count; ++i)
         pages->addItem(holders.emplace_back(pages->newItem()));

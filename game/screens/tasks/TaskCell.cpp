@@ -73,8 +73,6 @@ void TaskCell::open() const
         return pushPage("MainTaskController");
     if (!isBarred(cateid))
         return pushPage("DaliyTaskController", cateid);
-    screens().showMessage({.title = i18n("tip_default_title"),
-                           .content = i18n("tip_no_alliance_join"),
-                           .callback = [] { pushPage("AllianceCreateController"); },
-                           .depth = 99});
+    screens().showMessage(
+        {.content = i18n("tip_no_alliance_join"), .callback = [] { pushPage("AllianceCreateController"); }});
 }

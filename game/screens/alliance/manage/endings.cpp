@@ -37,7 +37,6 @@ void AllianceDemiseController::viewDidLoad()
     showWarning(*this, "icon_alliance_assignment.png", i18n("alliance_demise_tips"));
     TableViewController &list = *find<TableViewController>("list");
     list.setDelegateClass(candidates);
-    list.loadView(list.size());
 }
 
 AllianceEndingPage::AllianceEndingPage(Ending what) : ending(std::move(what))
@@ -60,10 +59,7 @@ void AllianceEndingPage::viewDidLoad()
 
 void AllianceEndingPage::ask() const
 {
-    screens().showMessage({.title = i18n("btn_tittle_notity"),
-                           .content = ending.question,
-                           .altertype = BtnAlter_YesNo,
-                           .callback = ending.order});
+    ask(i18n("btn_tittle_notity"), ending.question, ending.order);
 }
 
 AllianceDismissController::AllianceDismissController()

@@ -129,11 +129,8 @@ void AllianceTechUpGrade::donate(int tier)
 void AllianceTechUpGrade::offerToClearCooldown()
 {
     const std::int64_t gold = AllianceExtLogic::GetRemoveCDPrice(allianceExtMgr().getAllianceTechTimer());
-    screens().showMessage({.title = i18n("tip_default_title"),
-                           .content = i18n("alliance_tech_tip_1", {{"num", gold}}),
-                           .altertype = BtnAlter_YesNo,
-                           .callback = [] {
-                               WaitingView::startWaiting();
-                               allianceExtMgr().RemoveAllianceTechCD();
-                           }});
+    ask(i18n("alliance_tech_tip_1", {{"num", gold}}), [] {
+        WaitingView::startWaiting();
+        allianceExtMgr().RemoveAllianceTechCD();
+    });
 }

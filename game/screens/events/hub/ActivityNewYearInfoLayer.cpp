@@ -78,8 +78,7 @@ void ActivityNewYearInfoLayer::openChest(Button &chest, const char *animation)
     if (opening || !festival())
         return;
     if (festival()->openChance() == 0)
-        return screens().showMessage(
-            {.title = i18n("tip_default_title"), .content = i18n("tip_errdefine_2766"), .depth = 99});
+        return say(i18n("tip_errdefine_2766"));
     WaitingView::startWaitingHideCircle();
     playSoundDeffect(Sound::RouletteEnd);
     chosen = &chest;

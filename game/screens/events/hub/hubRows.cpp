@@ -17,6 +17,7 @@
 #include "game/screens/events/points/ActivityPointController.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/WaitingView.h"
+#include "game/ui/screenJumps.h"
 
 namespace
 {
@@ -47,9 +48,7 @@ void gotoComment()
 
 void btngotoWorldMap()
 {
-    UINavigationController &pages = *gNavigationController();
-    pages.popToRootViewController();
-    pages.gotoWorldMapPos(Vec2(ThroneTile));
+    jumpToTile(ThroneTile);
 }
 }
 

@@ -143,8 +143,7 @@ Ref<Button> NewPlayerActivityViewController::giftOf(const NewEventRow &stage)
         taken ? "btn_alliance_gift_open.png" : "btn_alliance_gift.png", [reached, id = stage.ID] {
             if (reached)
                 return claimStage(id);
-            screens().showMessage(
-                {.title = i18n("tip_default_title"), .content = i18n("tip_errdefine_2761"), .depth = 99});
+            say(i18n("tip_errdefine_2761"));
         });
     gift->setName("btn_reward_" + std::to_string(stage.from));
     gift->setSize(46, 46);

@@ -13,6 +13,7 @@
 #include "game/model/forge/EquipGemLT.h"
 #include "game/model/goods/BagMgr.h"
 #include "game/screens/forge/forgeLook.h"
+#include "game/ui/UINavigationController.h"
 #include "game/ui/WaitingView.h"
 #include "game/ui/widgets/tableColumns.h"
 
@@ -29,11 +30,6 @@ void showAmount(Label &label, std::int64_t left, std::int64_t need)
 {
     label.setText(convertSousandToK(double(left)) + "/" + convertkDecimalStyle(need));
     label.setColor(left < need ? MissingColor : EnoughColor);
-}
-
-void refuse(const char *text)
-{
-    screens().showMessage({.title = i18n("tip_default_title"), .content = i18n(text)});
 }
 }
 
@@ -132,9 +128,9 @@ void DustComDetailLayer::refreshView()
 void DustComDetailLayer::choose(int position)
 {
     if (const Cost need = costOf(position); left().dust < need.dust || left().slaves < need.slaves)
-        return refuse("tip_errdefine_3931");
+        return say(i18n("tip_errdefine_3931"));
     if (choices.size() >= cells.size())
-        return refuse("tip_errdefine_3113");
+        return say(i18n("tip_errdefine_3113"));
     choices.push_back(position);
     refreshView();
 }

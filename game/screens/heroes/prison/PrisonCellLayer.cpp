@@ -8,6 +8,7 @@
 #include "game/screens/heroes/heroActions.h"
 #include "game/screens/heroes/heroLooks.h"
 #include "game/screens/heroes/prison/PrisonerInfoController.h"
+#include "game/ui/UINavigationController.h"
 #include "game/ui/screenJumps.h"
 
 PrisonCellLayer::PrisonCellLayer()
@@ -50,9 +51,6 @@ void PrisonCellLayer::openDetails() const
 
 void PrisonCellLayer::goTo() const
 {
-    const OtherCity *city = otherMgr().getCityPoint(data->playerID);
-    if (UINavigationController *pages = gNavigationController(); pages && city) {
-        pages->gotoWorldMapPos(Vec2{double(city->x), double(city->y)});
-        popToMain();
-    }
+    if (const OtherCity *city = otherMgr().getCityPoint(data->playerID))
+        jumpToTile({city->x, city->y});
 }

@@ -6,6 +6,7 @@
 #include "game/screens/marches/armies/armyActions.h"
 #include "game/screens/marches/marchTexts.h"
 #include "game/screens/throne/throneTexts.h"
+#include "game/ui/placing.h"
 
 DispatchLayer::DispatchLayer(MarchRecord record)
     : WindowBase({.title = i18n("mail_army"), .wType = WindowType::Custom, .Cheight = 300}),

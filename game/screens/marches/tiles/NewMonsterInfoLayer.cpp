@@ -15,6 +15,7 @@
 #include "game/screens/marches/tiles/tileActions.h"
 #include "game/ui/UnlockTip.h"
 #include "game/ui/effects/nodeEffects.h"
+#include "game/ui/placing.h"
 #include "game/ui/widgets/LoadingBarBase.h"
 
 NewMonsterInfoLayer::NewMonsterInfoLayer(BlockPtr monster) : tile(std::move(monster))

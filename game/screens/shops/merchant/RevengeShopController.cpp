@@ -7,6 +7,7 @@
 #include "game/model/shops/ShopMgr.h"
 #include "game/screens/shops/GoodsCard.h"
 #include "game/screens/shops/shopPages.h"
+#include "game/ui/UINavigationController.h"
 
 namespace
 {
@@ -73,7 +74,7 @@ void RevengeShopController::tick()
     const std::int64_t left = shopMgr().GetShopOpenLastTime(allshopid);
     lab_time->setText(i18n("remaining_time", {{"time", getTimeStringBySeconds(double(left))}}));
     if (left <= 0)
-        closeIfOnTop(*this);
+        closePage(*this);
 }
 
 TableViewController::Rows RevengeShopController::GetAllResourceCell() const

@@ -143,5 +143,5 @@ TableViewController::Rows RechargeCell::GetAllResourceCell() const
 void RechargeCell::buy()
 {
     if (!rechargeMgr().Recharge(shown))
-        ErrHandle::PopupTip({.title = i18n("tip_error_title"), .content = i18n("tip_pay_error")});
+        say(i18n("tip_error_title"), i18n("tip_pay_error"));
 }

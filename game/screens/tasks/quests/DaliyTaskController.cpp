@@ -28,7 +28,6 @@ void DaliyTaskController::loadView()
                         {i18n("task_refresh"), [this] { askForOthers(); }}});
     bottom->button(1).setPicture("btn_quiet.png");
     list->setDelegateClass([this] { return GetAllResourceCell(); });
-    list->loadView(list->size());
     showReset();
     every(1, [this] { showReset(); });
     taskMgr().addModuleEventListener(this, [this](const TaskChange &change) {
@@ -75,11 +74,8 @@ void DaliyTaskController::showReset()
 void DaliyTaskController::showInfo() const
 {
     const bool isDaily = cateid == DAILY_TASK;
-    make<WindowWithALabel>(
-        i18n(isDaily ? "task_daily_info_desc" : "task_alliance_info_desc"),
-        WindowFrame{.title = i18n(isDaily ? "task_daily_info_title" : "task_alliance_info_title"),
-                    .wType = WindowType::Small})
-        ->open();
+    explain(i18n(isDaily ? "task_daily_info_title" : "task_alliance_info_title"),
+            i18n(isDaily ? "task_daily_info_desc" : "task_alliance_info_desc"));
 }
 
 void DaliyTaskController::askForOthers()
