@@ -10,7 +10,6 @@
 #include "game/core/sound.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
-#include "game/core/text/Language.h"
 #include "game/core/text/NumberText.h"
 #include "game/core/text/TimeText.h"
 #include "game/ui/UINavigationController.h"
@@ -33,7 +32,7 @@ Ref<Button> makeButton(const char *picture, const std::string &title, double wid
     auto button = make<Button>(picture);
     button->setSize(ButtonSize);
     button->setText(title);
-    button->setPosition(width / 2 + (isArabLanguageVersion() ? -aside : aside), ButtonHeight);
+    button->setPosition(width / 2 + (layouts().isRightToLeft() ? -aside : aside), ButtonHeight);
     button->onTap(std::move(action));
     return button;
 }
@@ -107,7 +106,7 @@ SimpleTipWindow::SimpleTipWindow(MessageBox message, const More &more)
                   ButtonAside, [this, leave] { leave(box.rBtnCallback); })
             ->setName("btn_right");
     if (more.isGold) {
-        const double toStart = isArabLanguageVersion() ? -1 : 1;
+        const double toStart = layouts().isRightToLeft() ? -1 : 1;
         auto gold = make<Sprite>("icon_gold.png");
         gold->setSize(32, 32);
         gold->setPosition(left->size().center() - Vec2{toStart * 50, 0});
@@ -138,7 +137,7 @@ void SimpleTipWindow::addTransferRows(const More &more)
     addToWindow(rows, Depth);
     const auto times = [](std::int64_t count) {
         const std::string number = convertSousandToK(double(count));
-        return isArabLanguageVersion() ? number + "X" : "X" + number;
+        return layouts().isRightToLeft() ? number + "X" : "X" + number;
     };
     rows->find<Label>("lab_coin")->setText(times(more.coinNum));
     if (more.ownerCoin < more.coinNum)

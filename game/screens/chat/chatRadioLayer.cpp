@@ -1,11 +1,11 @@
 #include "game/screens/chat/chatRadioLayer.h"
+#include "engine/layout/Layouts.h"
 #include "game/core/constants/colors.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/screens.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
-#include "game/core/text/Language.h"
 #include "game/core/text/NumberText.h"
 #include "game/core/text/TextRules.h"
 #include "game/model/chat/ChatLogic.h"
@@ -21,7 +21,7 @@ namespace
 std::string times(std::int64_t count)
 {
     const std::string number = convertThousandToK(double(count));
-    return isArabLanguageVersion() ? number + "X" : "X" + number;
+    return layouts().isRightToLeft() ? number + "X" : "X" + number;
 }
 }
 

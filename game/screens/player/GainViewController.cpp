@@ -50,8 +50,6 @@ GainCell::GainCell(std::vector<ObjectId> posted, Size size) : heroes(std::move(p
     UseCSBFile("ying_xiong.csb", size);
     icon->showLV(false);
     Button &btn_left = *find<Button>("btn_left"), &btn_right = *find<Button>("btn_right");
-    btn_left.setMirrored(!layouts().isRightToLeft());
-    btn_right.setMirrored(layouts().isRightToLeft());
     btn_left.onTap([this] { turn(1); });
     btn_right.onTap([this] { turn(heroes.size() - 1); });
     list_army->setDelegateClass([this] { return GetAllResourceCell(); });

@@ -37,12 +37,6 @@ void addGlow(Node &button, const char *animation, double everySeconds)
     button.addChild(std::move(glow), 10);
 }
 
-void turnArrows(Node &root)
-{
-    if (auto *arrow = root.find<Sprite>("arrow"))
-        arrow->setFlipped(isArabLanguageVersion());
-}
-
 void letChallengeGuideSpeak(bool state)
 {
     gViewEvent().dispatch(event_limit_challenge_stop_chat, ChallengeChat{.state = state});

@@ -13,8 +13,6 @@ Ref<TableViewController> addList(Node &area, std::function<TableViewController::
 void pushOnce(std::string_view page);
 // A light runs over a button, now and every so many seconds.
 void addGlow(Node &button, const char *animation, double everySeconds);
-// Right to left, its pictures named "arrow" point the other way.
-void turnArrows(Node &);
 // The guide of the challenges keeps quiet while an offer or a gift is shown.
 void letChallengeGuideSpeak(bool);
 

@@ -25,7 +25,6 @@ std::string done(const std::string &count)
 TaskCell::TaskCell()
 {
     UseCSBFile("task_category.csb");
-    pointOnwards(*img_go);
     btn_category->onTap([this] { open(); });
     every(1, [this] { showTimes(); });
 }

@@ -1,5 +1,4 @@
 #include "game/screens/troops/ArmFragmentLayer.h"
-#include "engine/layout/Layouts.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
@@ -84,7 +83,6 @@ ArmFragmentLayer::ArmFragmentLayer(std::int64_t troopID)
 {
     load("arm_fragment.csb");
     img_arm_icon->setTroop(troop);
-    find<Sprite>("img_hint")->setFlipped(layouts().isRightToLeft());
     btn_use->onTap([this] { btnUseCallback(); });
     btn_left->onTap([this] { preview(previewed - 1); });
     btn_right->onTap([this] { preview(previewed + 1); });

@@ -3,7 +3,7 @@
 #include "game/core/TimeInfo.h"
 
 // The label shows what is left of a running time, alone or in the words of a text with {time}, until it
-// follows another one. It is empty without a time and after its end, of which the page may hear.
+// follows another one. Without a time it is empty. The page may hear of the end.
 //   follow(*lab_time, march.timeInfo, "last_time_go");
 void follow(Label &, std::shared_ptr<const TimeInfo>, std::string_view key = {},
             std::function<void()> ended = nullptr);

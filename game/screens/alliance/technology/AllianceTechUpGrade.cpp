@@ -1,5 +1,4 @@
 #include "game/screens/alliance/technology/AllianceTechUpGrade.h"
-#include "engine/layout/Layouts.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/screens.h"
 #include "game/core/tables/DescriptionLT.h"
@@ -27,7 +26,6 @@ AllianceTechUpGrade::AllianceTechUpGrade(const AllianceTechnology &shown)
     load("lian_meng_keji_shengji.csb");
     img_icon->setPicture(DescriptionLT::GetIcon(technology.technologyID));
     lab_name->setText(DescriptionLT::GetName(technology.technologyID));
-    img_arrow->setFlipped(layouts().isRightToLeft());
     for (int tier = Common; tier <= Tiers; ++tier)
         setUpTier(tier);
     refreshView();

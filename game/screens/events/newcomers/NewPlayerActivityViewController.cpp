@@ -46,11 +46,9 @@ void NewPlayerActivityViewController::loadView()
     for (const auto &[name, by] : {std::pair{"btn_left", -1}, {"btn_right", 1}}) {
         Button &arrow = *find<Button>(name);
         arrow.setVisible(tabs.size() > 1);
-        arrow.setMirrored(layouts().isRightToLeft());
         arrow.onTap([this, step = by] { turn(step); });
     }
     panel_top->setPressFeedback(false);
-    img_top_bg->setFlipped(layouts().isRightToLeft());
     img_top_bg->setTouchEnabled(true);
     img_top_bg->onTouch([this](TouchPhase phase, const Touch &touch) {
         const Vec2 way = touch.point - touch.start;

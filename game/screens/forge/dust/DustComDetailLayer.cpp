@@ -1,6 +1,5 @@
 #include "game/screens/forge/dust/DustComDetailLayer.h"
 #include "engine/files/Preferences.h"
-#include "engine/layout/Layouts.h"
 #include "engine/widget/ListView.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/gViewEvent.h"
@@ -52,8 +51,6 @@ void DustComDetailLayer::loadView()
     find<Sprite>("img_dust")->setPicture(DescriptionLT::GetIcon(Dust_COUNT));
     find<Label>("lab_dust_name")->setText(DescriptionLT::GetName(Dust_COUNT));
     find<Label>("lab_slave_name")->setText(DescriptionLT::GetName(SLAVE_COUNT));
-    for (Button *arrow : {&*btn_lower, &*btn_higher})
-        arrow->find<Sprite>("img_arrow")->setFlipped(layouts().isRightToLeft());
     btn_lower->onTap([this] { turnLevel(-1); });
     btn_higher->onTap([this] { turnLevel(1); });
     for (int button = 1; button <= MaterialsOfAGrade; ++button)

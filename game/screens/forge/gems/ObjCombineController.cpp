@@ -1,6 +1,5 @@
 #include "game/screens/forge/gems/ObjCombineController.h"
 #include "engine/anim/Armature.h"
-#include "engine/layout/Layouts.h"
 #include "engine/tree/Action.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/constants/sounds.h"
@@ -39,7 +38,6 @@ void ObjCombineController::loadView()
         explain(i18n(isGems ? "info_gem" : "info_material"), i18n(isGems ? "desc_gem" : "desc_materials"),
                 WindowType::Default);
     });
-    find<Sprite>("img_arrow")->setFlipped(layouts().isRightToLeft());
     find<Label>("lab_list")->setText(i18n(isGems ? "gems_list" : "materials_list"));
     list->setDelegateClass([this] { return GetAllResourceCell(); });
     bagMgr().addModuleEventListener(this, [this](const auto &) { list->refreshWithLine(); });

@@ -17,7 +17,6 @@ HeroExpCell::HeroExpCell(ObjectId hero) : hero(hero)
 {
     UseCSBFile("ying_xiong_jing_yan.csb", {"btn_reduce", "slider", "btn_add"});
     lightHall(*this);
-    find<Sprite>("img_arrow")->setFlipped(isArabLanguageVersion());
     SpineAnimationCreate::standIn(*panel_role, hero.ObjectID);
 
     find<Slider>("slider")->setMirrored(false);

@@ -1,12 +1,12 @@
 #include "game/screens/heroes/details/HeroTalentView.h"
 
+#include "engine/layout/Layouts.h"
 #include "game/core/constants/sounds.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/sound.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/tables/GlobalLT.h"
 #include "game/core/text/I18n.h"
-#include "game/core/text/Language.h"
 #include "game/model/goods/BagMgr.h"
 #include "game/model/goods/frames.h"
 #include "game/model/heroes/HeroLT.h"
@@ -27,11 +27,7 @@ namespace
 class HeroTraitInfoCell : public TableCell
 {
 public:
-    HeroTraitInfoCell()
-    {
-        UseCSBFile("hero_trait_row.csb");
-        img_arrow->setFlipped(isArabLanguageVersion());
-    }
+    HeroTraitInfoCell() { UseCSBFile("hero_trait_row.csb"); }
 
     void setData(const StarUp::Row &row)
     {
@@ -80,8 +76,7 @@ void HeroTalentView::loadView()
     if (!item)
         return after(0, [this] { closePage(*this); });
     lightHall(load("jin_jie_ying_xiong.csb"));
-    find<Sprite>("img_rise")->setFlipped(isArabLanguageVersion());
-    pro_chip->setMidpoint(isArabLanguageVersion() ? 1 : 0);
+    pro_chip->setMidpoint(layouts().isRightToLeft() ? 1 : 0);
     SpineAnimationCreate::standIn(*panel_role, hero.ObjectID);
 
     btn_upgrade->onTap([this] { askToRaise(); });

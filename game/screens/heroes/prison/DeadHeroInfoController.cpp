@@ -3,7 +3,6 @@
 #include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
-#include "game/core/text/TimeText.h"
 #include "game/model/heroes/HeroLogic.h"
 #include "game/model/heroes/HeroMgr.h"
 #include "game/screens/heroes/SpineAnimationCreate.h"
@@ -11,6 +10,7 @@
 #include "game/screens/heroes/heroLooks.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/pages.h"
+#include "game/ui/widgets/Countdown.h"
 
 DeadHeroInfoController::DeadHeroInfoController(ObjectId hero) : hero(hero)
 {
@@ -32,14 +32,6 @@ void DeadHeroInfoController::loadView()
     lab_desc1->setText(convertPercent(HeroLogic::inheritedShare()));
     lab_desc2->setText(std::to_string(item->lv));
     lab_title_time->setText(i18n("auto_relive_time", {{"time", ""}}));
-    showCountdown();
-    every(1, [this] { showCountdown(); });
-}
-
-void DeadHeroInfoController::showCountdown()
-{
-    const HeroItem *item = heroMgr().GetHeroItemByID(hero);
-    panel_time->setVisible(item && item->reviveTime->interval > 0);
-    if (panel_time->isVisible())
-        lab_time->setText(getTimeStringBySeconds(double(item->reviveTime->remaining())));
+    panel_time->setVisible(item->reviveTime->interval > 0);
+    follow(*lab_time, item->reviveTime);
 }

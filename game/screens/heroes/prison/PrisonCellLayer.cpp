@@ -14,7 +14,6 @@
 PrisonCellLayer::PrisonCellLayer()
 {
     UseCSBFile("jian_yu_huandong.csb");
-    btn_goto->setMirrored(isArabLanguageVersion());
     find<Panel>("btn_captive")->onTap([this] { openDetails(); });
     btn_goto->onTap([this] { data->isOwn ? goTo() : openDetails(); });
     every(1, [this] { showTime(); });

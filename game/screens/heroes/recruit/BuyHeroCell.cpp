@@ -1,10 +1,10 @@
 #include "game/screens/heroes/recruit/BuyHeroCell.h"
 
+#include "engine/layout/Layouts.h"
 #include "engine/tree/Sprite.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
-#include "game/core/text/Language.h"
 #include "game/core/text/NumberText.h"
 #include "game/core/text/TimeText.h"
 #include "game/screens/heroes/SpineAnimationCreate.h"
@@ -58,7 +58,7 @@ BuyHeroCell::BuyHeroCell(BuyHeroType kind) : buyType(kind), price(buyHeroMgr().g
 void BuyHeroCell::showFigure(std::int64_t kind, bool moving)
 {
     panel_hero->removeAllChildren();
-    SpineAnimationCreate::standIn(*panel_hero, kind, moving).setFlipped(isArabLanguageVersion());
+    SpineAnimationCreate::standIn(*panel_hero, kind, moving).setFlipped(layouts().isRightToLeft());
 }
 
 std::int64_t BuyHeroCell::timeToFree() const

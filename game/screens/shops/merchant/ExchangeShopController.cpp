@@ -71,11 +71,7 @@ private:
 class ExchangeShopCellView : public TableCell
 {
 public:
-    ExchangeShopCellView()
-    {
-        UseCSBFile("exchange_shop_cell.csb");
-        turnArrows(*this);
-    }
+    ExchangeShopCellView() { UseCSBFile("exchange_shop_cell.csb"); }
 
     void setData(const ShopGoods &goods)
     {

@@ -30,11 +30,7 @@ const char *revengeTitleOf(int shop)
 class RevengeShopGoldCellView : public GoodsCard
 {
 public:
-    RevengeShopGoldCellView()
-    {
-        UseCSBFile("exchange_shop_gold_cell.csb");
-        turnArrows(*this);
-    }
+    RevengeShopGoldCellView() { UseCSBFile("exchange_shop_gold_cell.csb"); }
 
     void setData(const ShopGoods &goods)
     {

@@ -1,10 +1,10 @@
 #include "game/screens/shops/recharge/RechargeGiveBackLayer.h"
+#include "engine/layout/Layouts.h"
 #include "engine/tree/Sprite.h"
 #include "game/core/ErrHandle.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
-#include "game/core/text/Language.h"
 #include "game/model/events/ActivityMgr.h"
 #include "game/model/shops/RechargeMgr.h"
 #include "game/screens/shops/GoodsCard.h"
@@ -113,7 +113,7 @@ void RechargeGiveBackLayer::showMilestones(const PointEvent &month)
         const double part = double(tier.activation) / most;
         const auto add = [&](Ref<Node> mark, double above) {
             mark->setAnchor(0.5, 0.5);
-            mark->setPosition(marks->width() * (isArabLanguageVersion() ? 1 - part : part),
+            mark->setPosition(marks->width() * (layouts().isRightToLeft() ? 1 - part : part),
                               marks->height() / 2 + above);
             marks->addChild(std::move(mark));
         };
