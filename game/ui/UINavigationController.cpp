@@ -27,6 +27,8 @@ Node *foremostWindow()
 {
     constexpr int Windows = 98, Waiting = 199; // the first depth of each
     Node *window = nullptr;
+    if (!stage().scene())
+        return window;
     for (const Ref<Node> &child : stage().scene()->drawnOrder())
         if (child->order() >= Windows && child->order() < Waiting && child->isVisible())
             child->forEach([&](const Node &part) {

@@ -37,6 +37,13 @@ Ref<Button> makeButton(const char *picture, const std::string &title, double wid
     return button;
 }
 
+// At least this, and not below the window from which it comes.
+int overWindows(int depth)
+{
+    const Node *below = foremostWindow();
+    return std::max(depth, below ? below->order() : 0);
+}
+
 WindowFrame onPaper(WindowFrame frame)
 {
     frame.paper = true;
@@ -151,15 +158,15 @@ void SimpleTipWindow::addTransferRows(const More &more)
 
 void SimpleTipWindow::Settime(std::int64_t seconds, std::int64_t chest)
 {
-    time = seconds;
+    time = TimeInfo(seconds);
     chestID = chest;
 }
 
 void SimpleTipWindow::tick()
 {
-    if (time <= 0)
+    if (!time)
         return;
-    const std::string left = getTimeStringBySeconds(double(--time));
+    const std::string left = getTimeStringBySeconds(double(time->remaining()));
     setLabelText(chestID ? i18n("chest_tip_lose", {{"name", DescriptionLT::GetName(chestID)}, {"time", left}})
                          : i18n("tip_errdefine_150", {{"time", left}}));
 }
@@ -175,7 +182,7 @@ void SimpleTipWindow::closeWindow()
 
 void explain(const std::string &title, const std::string &text, WindowType type)
 {
-    make<WindowWithALabel>(text, WindowFrame{.title = title, .wType = type})->open();
+    make<WindowWithALabel>(text, WindowFrame{.title = title, .wType = type})->open(overWindows(Depth));
 }
 
 WindowWithTwoButton::WindowWithTwoButton(const WindowFrame &frame) : WindowBase(frame)
@@ -213,10 +220,7 @@ void installUi()
     addWidgetsToLayouts();
     Screens &s = screens();
     s.showTip = [](const std::string &text) { popUnlockTip(text); };
-    s.showMessage = [](const MessageBox &box) {
-        const Node *below = foremostWindow();
-        make<SimpleTipWindow>(box)->open(std::max(box.depth, below ? below->order() : 0));
-    };
+    s.showMessage = [](const MessageBox &box) { make<SimpleTipWindow>(box)->open(overWindows(box.depth)); };
     s.startWaiting = [] { WaitingView::startWaiting(); };
     s.stopWaiting = [] { WaitingView::stopWaiting(); };
     s.startLoading = [](const std::string &text) {
