@@ -142,7 +142,7 @@ void PlayerInfoWindow::askToBlock()
 void PlayerInfoWindow::gotoCity()
 {
     closeWindow();
-    jumpToTile(MapPoint(about.point));
+    jumpToTile(MapPoint(*about.point)); // else there is no button for it
 }
 
 RankPlayerInfoWindow::RankPlayerInfoWindow(const About &about, const std::string &kingdom)

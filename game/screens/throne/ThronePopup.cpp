@@ -58,7 +58,6 @@ void ThronePopup::giveWayToPages()
 
 bool ThronePopup::hasAlliance() const
 {
-    constexpr int OverAll = 222;
     if (allianceBaseMgr().GetAllianceID())
         return true;
     say(i18n("tip_no_alliance_join"));

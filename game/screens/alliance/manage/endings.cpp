@@ -53,13 +53,9 @@ void AllianceEndingPage::viewDidLoad()
         find<Label>("lab_name")->setText(nameWithSign(alliance->sign, alliance->name));
     }
     find<Button>("btn_end")->setText(ending.title);
-    find<Button>("btn_end")->onTap([this] { ask(); });
+    find<Button>("btn_end")->onTap(
+        [this] { ask(i18n("btn_tittle_notity"), ending.question, ending.order); });
     gViewEvent().on(this, ending.done, popToMain);
-}
-
-void AllianceEndingPage::ask() const
-{
-    ask(i18n("btn_tittle_notity"), ending.question, ending.order);
 }
 
 AllianceDismissController::AllianceDismissController()

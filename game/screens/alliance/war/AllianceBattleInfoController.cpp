@@ -66,7 +66,7 @@ void AllianceBattleInfoController::leaveIfOver()
     const bool listed = std::ranges::count(AllianceExtLogic::GetDeclareList(), rally.declareID,
                                            &DeclarationRecord::declareID) > 0;
     if (!listed)
-        gNavigationController()->removeViewController(*this);
+        closePage(*this);
 }
 
 void AllianceBattleInfoController::join() const

@@ -42,7 +42,10 @@ void ActivityNewYearInfoLayer::loadView()
         chest.onTap([this, &chest, animation] { openChest(chest, animation); });
     }
     gViewEvent().on(this, event_new_year_time_back, [this] {
-        festival() ? showFestival() : gNavigationController()->removeViewController(*this);
+        if (festival())
+            showFestival();
+        else
+            closePage(*this);
     });
     gViewEvent().on(this, event_open_newyear_box_back, [this](const FestivalBoxAnswer &answer) {
         showProgress();

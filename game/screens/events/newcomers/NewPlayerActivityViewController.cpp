@@ -65,7 +65,7 @@ void NewPlayerActivityViewController::loadView()
     every(1, [this] { refreshTimeView(); });
     initData();
     if (tabs.empty())
-        after(0, [this] { gNavigationController()->removeViewController(*this); });
+        after(0, [this] { closePage(*this); });
 }
 
 void NewPlayerActivityViewController::turn(int by)

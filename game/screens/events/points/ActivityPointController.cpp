@@ -43,7 +43,7 @@ void ActivityPointController::loadView()
     every(1, [this] {
         showProgress();
         if (activityMgr().GetLastTime(kind, id) == 0)
-            gNavigationController()->removeViewController(*this);
+            closePage(*this);
     });
 }
 

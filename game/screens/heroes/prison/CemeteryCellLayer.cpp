@@ -3,7 +3,6 @@
 #include "engine/widget/Button.h"
 #include "game/core/names.h"
 #include "game/core/text/I18n.h"
-#include "game/core/text/Language.h"
 #include "game/model/heroes/HeroMgr.h"
 #include "game/screens/heroes/heroLooks.h"
 #include "game/ui/pages.h"

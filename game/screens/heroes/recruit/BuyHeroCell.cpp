@@ -4,6 +4,7 @@
 #include "engine/tree/Sprite.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/tables/DescriptionLT.h"
+#include "game/core/constants/objectCateID.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
 #include "game/core/text/TimeText.h"

@@ -35,7 +35,7 @@ void TaskInfoController::loadView()
 void TaskInfoController::act()
 {
     const TaskItem chosen = task;
-    gNavigationController()->removeViewController(*this);
+    closePage(*this);
     if (chosen.isFinished())
         taskMgr().GetTaskReward(chosen.TaskID);
     else

@@ -38,7 +38,7 @@ void DaliyTaskController::loadView()
     });
     if (cateid == ALLIANCE_TASK)
         gViewEvent().on(this, event_beremove_alliance,
-                        [this] { gNavigationController()->removeViewController(*this); });
+                        [this] { closePage(*this); });
 }
 
 std::vector<TableRow> DaliyTaskController::GetAllResourceCell()

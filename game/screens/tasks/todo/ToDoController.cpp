@@ -158,6 +158,6 @@ void ToDoController::jump(int jumpID)
                    gNavigationController()->removeViewController(*page);
                })
             ->open();
-    gNavigationController()->removeViewController(*this);
+    closePage(*this);
     jumpToTodo(jumpID);
 }
