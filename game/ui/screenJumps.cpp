@@ -119,9 +119,11 @@ void popToMain()
 void jumpToTile(MapPoint tile, bool isMarked)
 {
     gViewEvent().dispatch(event_tiaozhuang_world_change, MapPlace{tile, isMarked});
+    popToMain();
 }
 
 void jumpToMap()
 {
     gViewEvent().dispatch(event_tiaozhuang_world_change, MapPlace{});
+    popToMain();
 }
