@@ -20,9 +20,7 @@ namespace
 
 void noBuildPopWindow(std::int64_t kind)
 {
-    screens().showMessage({.title = i18n("tip_default_title"),
-                           .content = i18n("no_building_content", {{"name", DescriptionLT::GetName(kind)}}),
-                           .depth = 99});
+    say(i18n("no_building_content", {{"name", DescriptionLT::GetName(kind)}}));
 }
 
 bool isBuilding(std::int64_t id)
@@ -46,8 +44,7 @@ void openBuildingLayerByObjID(std::int64_t id, bool evenIfNotBuilt)
     const JumpPage *page = pageOf(id);
     if (!page)
         return logError("no page belongs to " + std::to_string(id));
-    const CityItem *city = cityMgr().GetCurrentCityItem();
-    const BuildingItem *building = city ? city->GetHighestBuilding(id) : nullptr;
+    const BuildingItem *building = cityMgr().city().GetHighestBuilding(id);
     if (building && building->state == BlockState::BuildingLock)
         showLocked(building->id);
     else if ((building && building->Lv > 0) || evenIfNotBuilt)
@@ -70,8 +67,7 @@ void buildBuildingToLevel(std::int64_t id, int level)
         return;
     if (!isBuilding(id))
         return page->open();
-    const CityItem *city = cityMgr().GetCurrentCityItem();
-    const BuildingItem *building = city ? city->GetBuildingLessThanLv(id, level) : nullptr;
+    const BuildingItem *building = cityMgr().city().GetBuildingLessThanLv(id, level);
     gViewEvent().dispatch(building ? event_city_move_to_buildpos : event_city_move_to_empty_block,
                           CityPlace{id < Build_Cate::Build_Farm, id, building ? building->id.PrivateID : 0});
 }
@@ -116,4 +112,16 @@ void popToMain()
 {
     if (gNavigationController())
         gNavigationController()->popToRootViewController();
+}
+
+void jumpToTile(MapPoint tile, bool isMarked)
+{
+    gViewEvent().dispatch(event_tiaozhuang_world_change, MapPlace{tile, isMarked});
+    popToMain();
+}
+
+void jumpToMap()
+{
+    gViewEvent().dispatch(event_tiaozhuang_world_change, MapPlace{});
+    popToMain();
 }

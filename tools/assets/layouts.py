@@ -7,9 +7,9 @@ import re
 import xml.parsers.expat
 from xml.sax.saxutils import quoteattr
 
+import texts
 from report import Mistake
 
-SOURCES = ("layouts",)
 
 # Every element takes these ...
 PLACE = set("name tag x y width height at dx dy anchor scale rotation opacity hidden order grow style repeat "
@@ -20,10 +20,10 @@ ELEMENTS = {
     "row": "",
     "column": "",
     "color": "color",
-    "panel": "picture color clip touch",
+    "panel": "picture flip color clip touch",
     "image": "picture flip grey",
     "label": "text text-style align vertical wrap lines shrink color",
-    "button": "picture pressed disabled text text-style enabled",
+    "button": "picture flip pressed disabled text text-style enabled",
     "check": "on off checked",
     "slider": "back fill knob percent",
     "field": "text placeholder text-style length digits password multiline picture",
@@ -46,7 +46,7 @@ VALUES = {
     "align": "start|center|end|left|right",
     "vertical": "top|center|bottom",
     "direction": "vertical|horizontal|both",
-    "flip": "yes|no|mirrored",
+    "flip": "yes|no|mirrored|back",
     "hidden clip touch grey wrap shrink enabled checked digits password multiline bounce circular loop": "yes|no",
     "x y dx dy scale rotation opacity order grow gap percent length lines tag gap-between": r"-?\d+(\.\d+)?",
     "width height": r"\d+(\.\d+)?%?|fill",
@@ -94,16 +94,17 @@ def read(file):
 class Builder:
     def __init__(self, source, report):
         self.folder, self.report = source / "layouts", report
+        self.texts = texts.keys(source, report)
         self.styles = {}
-        texts = []
+        text_styles = []
         for style in read(self.folder / "styles.xml").children:
             if style.kind == "text":
                 name = style.attributes.pop("name")
-                texts.append(" ".join([name, *(f"{key} {value}" for key, value in style.attributes.items())]))
+                text_styles.append(" ".join([name, *(f"{key} {value}" for key, value in style.attributes.items())]))
                 continue
             self.check(style)
             self.styles[style.kind, style.attributes.pop("name", "")] = style.attributes
-        report.write("layouts/text.styles", "\n".join(texts) + "\n")
+        report.write("layouts/text.styles", "\n".join(text_styles) + "\n")
 
     def check(self, element):
         if element.kind not in ELEMENTS:
@@ -136,6 +137,10 @@ class Builder:
             return included
         for name in PICTURES & result.attributes.keys():
             self.report.uses_picture(result.attributes[name], f"{element.file.name}:{element.line}")
+        for name in ("text", "placeholder"):
+            key = result.attributes.get(name, "")
+            if key.startswith("@") and key[1:] not in self.texts:
+                raise element.mistake(f'there is no text "{key[1:]}" in assets/texts')
         for child in element.children:
             first, _, last = child.attributes.get("repeat", "").rpartition("..")
             if not last:

@@ -1,6 +1,8 @@
 #include "game/model/shops/GrowthFund.h"
+#include "engine/base/find.h"
 #include "game/core/ErrHandle.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/core/constants/times.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/TimeText.h"
@@ -11,7 +13,6 @@
 
 namespace
 {
-constexpr std::int64_t Day = 86400;
 
 GrowUpData fundOf(const tutorial::GrowPlanListPB &reply)
 {
@@ -40,11 +41,6 @@ void sendAbout(int action, int shopID)
     request.set_shopid(shopID);
     send(CMD_SHOP_MODULE, action, request);
 }
-
-void say(const char *key)
-{
-    ErrHandle::PopupTip({.title = i18n("tip_default_title"), .content = i18n(key), .depth = 99});
-}
 }
 
 GrowthFund::GrowthFund()
@@ -68,7 +64,7 @@ void GrowthFund::BuyGrowUpPlan(int shopID)
         if (!plan->isSoldOut)
             rechargeMgr().Recharge(plan->productID, shopID);
     } else if (playerMgr().GetGoodsCount(GOLD) < RechargeLT::GoldPlanPrice)
-        say("tip_errdefine_102");
+        say(i18n("tip_errdefine_102"));
     else
         sendAbout(CTS_REQUEST_ADD_PLAN, shopID);
 }
@@ -82,15 +78,15 @@ const GrowUpData::Plan *GrowthFund::getGrowUpPlan(int shopID) const
 {
     if (!fund)
         return nullptr;
-    const auto found = std::ranges::find(fund->growPlanList, shopID, &GrowUpData::Plan::shopID);
-    return found == fund->growPlanList.end() ? nullptr : &*found;
+    return findBy(fund->growPlanList, shopID, &GrowUpData::Plan::shopID);
 }
 
 std::int64_t GrowthFund::getGrowUpWait(const GrowUpData::Plan &plan) const
 {
     if (!fund || fund->isActive || !fund->lastTime || plan.cond != 0)
         return 0;
-    const std::int64_t again = *fund->lastTime + Day * plan.totalDays * RechargeLT::GoldPlanRounds;
+    const std::int64_t again =
+        *fund->lastTime + std::int64_t(ONE_DAY_SEC) * plan.totalDays * RechargeLT::GoldPlanRounds;
     return std::max<std::int64_t>(0, again - activityMgr().getServerTimeSeconds());
 }
 
@@ -106,6 +102,6 @@ void GrowthFund::plansArrived(const tutorial::GrowPlanListPB &reply)
 void GrowthFund::planBought(const tutorial::GrowPlanListPB &reply)
 {
     if (reply.err() == Err_None)
-        say("buy_success");
+        say(i18n("buy_success"));
     plansArrived(reply);
 }

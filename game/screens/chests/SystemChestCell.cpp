@@ -77,8 +77,7 @@ FreeChestsCell::FreeChestsCell()
     btn_chest->setName("btn_free_chest");
     initData();
     newGuideMgr().SetGuideWidget(op_FreeChests, 4, *btn_chest, [this] { tapped(); });
-    if (newGuideMgr().isGuide(op_FreeChests, 2) || newGuideMgr().isGuide(op_FreeChests, 3))
-        newGuideMgr().doNextStep();
+    newGuideMgr().stepDone(op_FreeChests, 2);
 }
 
 bool FreeChestsCell::showCondition()
@@ -115,11 +114,9 @@ bool IntegralChestsCell::showCondition()
 void IntegralChestsCell::tappedTooEarly()
 {
     if (chestsMgr().getCoolingCountDown() > 0)
-        return screens().showMessage(
-            {.title = i18n("get_integral_title"), .content = i18n("get_integral_des_2"), .depth = 99});
+        return say(i18n("get_integral_title"), i18n("get_integral_des_2"));
     screens().showMessage({.title = i18n("get_integral_title"),
                            .content = i18n("get_integral_des"),
                            .btnTitle = i18n("now_go"),
-                           .callback = [] { pushPage("FindMonsterController"); },
-                           .depth = 99});
+                           .callback = [] { pushPage("FindMonsterController"); }});
 }

@@ -83,8 +83,7 @@ void ItemsCell::setData(const ItemsRow &record)
 void ItemsCell::leadThroughTheBag()
 {
     newGuideMgr().SetGuideWidget(op_Bag, 4, *btn_buy_new, [this] { btnBuyCheck(); });
-    if (newGuideMgr().isGuide(op_Bag, 1) || newGuideMgr().isGuide(op_Bag, 2))
-        newGuideMgr().doNextStep();
+    newGuideMgr().stepDone(op_Bag, 1);
 }
 
 void ItemsCell::showContents()
@@ -192,9 +191,7 @@ bool ItemsCell::isSpecialItem()
             make<ChangeNameWindow>(city->id)->open();
         return true;
     case SENIOR_PORTIAL:
-        make<WindowWithALabel>(DescriptionLT::GetDes(item),
-                               WindowFrame{.title = DescriptionLT::GetName(item), .wType = WindowType::Small})
-            ->open();
+        explain(DescriptionLT::GetName(item), DescriptionLT::GetDes(item));
         return true;
     default:
         return false;

@@ -19,7 +19,7 @@
 #include "game/core/text/Language.h"
 #include "game/model/login/DataAnalysisMgr.h"
 #include "game/model/login/GameTop.h"
-#include "game/model/login/TouchIDMgr.h"
+#include "game/model/settings/TouchIDMgr.h"
 #include "game/screens/login/MacEnterGameView.h"
 #include "game/screens/login/SelectServerWindow.h"
 #include "game/screens/login/loginLogo.h"
@@ -212,7 +212,7 @@ void EnterGameView::enterServer()
 {
     askForMissingServers();
     if (!select_server)
-        return ErrHandle::PopupTip({.content = i18n("tip_not_select_server")});
+        return say(i18n("tip_not_select_server"));
     const ServerInfo &server = *select_server;
     if (server.Status == svStatus::maintain)
         return showMaintenance();

@@ -2,7 +2,7 @@
 #include "engine/layout/Parts.h"
 #include "engine/text/Label.h"
 #include "engine/widget/ListView.h"
-#include "game/model/map/MapPoint.h"
+#include "game/core/MapPoint.h"
 
 struct MailMessage {
     std::string title, content, sendTime;
@@ -20,6 +20,3 @@ private:
     Part<Label> lab_title{this, "lab_title"}, lab_sendTime{this, "lab_sendTime"};
     Part<ListView> list_view{this, "list_view"};
 };
-
-// Leaves all pages and shows a tile on the world map.
-void leaveForMap(MapPoint);

@@ -55,7 +55,7 @@ std::string MailSendController::getReceiveStr() const
         return i18n("throne_mail_title");
     std::string names;
     for (const std::int64_t player : draft.receiveList)
-        names += (names.empty() ? "" : "，") + playerNameOrId(player);
+        names += (names.empty() ? "" : "，") + otherMgr().nameOf(player);
     return names;
 }
 
@@ -84,8 +84,7 @@ void MailSendController::updateInputLen()
 void MailSendController::btnSendClick()
 {
     if (PlayerLT::CheckLeachKeyWord(edit_text->text()))
-        return ErrHandle::PopupTip(
-            {.title = i18n("tip_error_title"), .content = i18n("reenter_because_of_shielded"), .depth = 99});
+        return say(i18n("tip_error_title"), i18n("reenter_because_of_shielded"));
     const Letter letter{.title = edit_subject->text().empty() ? usualSubject() : edit_subject->text(),
                         .content = edit_text->text(),
                         .receivers = draft.receiveList,

@@ -6,10 +6,10 @@
 #include "game/screens/goods/RewardItemCell.h"
 #include "game/screens/reports/MailArmyCellLayer.h"
 
-MailArmyDetailsWin::MailArmyDetailsWin(TroopTotals troops, MailPairs resources, bool win)
+MailArmyDetailsWin::MailArmyDetailsWin(TroopTotals troops, ObjectCounts resources, bool win)
     : troops(std::move(troops)), resourceList(std::move(resources)), win(win)
 {
-    std::erase_if(resourceList, [](const MailPair &pair) { return pair.key == 0 || pair.value <= 0; });
+    std::erase_if(resourceList, [](const ObjectCount &pair) { return pair.id == 0 || pair.count <= 0; });
 }
 
 void MailArmyDetailsWin::loadView()
@@ -17,7 +17,6 @@ void MailArmyDetailsWin::loadView()
     setTitle(i18n("mail_look"));
     Node &page = load(resourceList.empty() ? "report_troops.csb" : "report_troops_and_goods.csb");
     list->setDelegateClass([this] { return GetAllResourceCell(); });
-    list->loadView(list->size());
     if (auto *goods = page.find<ListView>("list_goods"))
         setResource(*goods);
 }

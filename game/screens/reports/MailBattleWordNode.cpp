@@ -1,4 +1,5 @@
 #include "game/screens/reports/MailBattleWordNode.h"
+#include "engine/base/find.h"
 #include "engine/layout/Layouts.h"
 #include "engine/tree/Action.h"
 #include "game/core/constants/colors.h"
@@ -35,9 +36,7 @@ MailBattleWordNode::MailBattleWordNode(Size size, const BattleReport &report, co
                                        int number)
     : fight(fight), viewerAttacked(report.attacked())
 {
-    setSize(size);
-    addChild(layouts().make("BattleCNode.csb", size));
-    bind(*this);
+    UseCSBFile("BattleCNode.csb", size);
     showSide(report, true, number);
     showSide(report, false, number);
     SetUISoldierInfo();
@@ -88,8 +87,8 @@ void MailBattleWordNode::SetUISoldierInfo()
 
 MailSoldiersNode *MailBattleWordNode::rowOf(const TroopKey &key) const
 {
-    const auto found = rows.find(key);
-    return found == rows.end() ? nullptr : found->second.get();
+    const auto *found = findIn(rows, key);
+    return found ? found->get() : nullptr;
 }
 
 void MailBattleWordNode::startFighting()

@@ -1,5 +1,4 @@
 #include "game/screens/throne/StarFieldArmylistcell.h"
-#include "engine/layout/Layouts.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
 #include "game/model/marches/ArmyMgr.h"
@@ -22,7 +21,6 @@ int portraitOf(std::int64_t playerID)
 StarFieldArmylistcell::StarFieldArmylistcell()
 {
     UseCSBFile("throne_garrison_cell.csb");
-    img_arrow->setFlipped(layouts().isRightToLeft());
     panel_cell->onTap([this] { showTroopDetails(garrison); });
     btn_recall->onTap([this] {
         armyMgr().ReqCallBackArmy(garrison.armyID);
@@ -33,8 +31,9 @@ StarFieldArmylistcell::StarFieldArmylistcell()
 void StarFieldArmylistcell::setData(const Garrison &shown)
 {
     garrison = shown;
-    lab_name->setText(garrison.playerID ? nameOfPlayer(garrison.playerID) : i18n("starField_npc"));
-    lab_count->setText(i18n("lab_army_count", {{"count", convertkDecimalStyle(garrison.peopleCount())}}));
+    lab_name->setText(garrison.playerID ? otherMgr().nameOf(garrison.playerID) : i18n("starField_npc"));
+    lab_count->setText(
+        i18n("lab_army_count", {{"count", convertkDecimalStyle(countOf(garrison.troopDataList))}}));
     const int portrait = portraitOf(garrison.playerID);
     img_portrait->setPicture(PlayerLT::GetIcon(portrait));
     img_frame->setPicture(PlayerLT::GetIconBg(portrait));

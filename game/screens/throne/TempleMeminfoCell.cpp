@@ -6,10 +6,10 @@
 #include "game/model/throne/ThroneWarMgr.h"
 #include "game/screens/marches/marchTexts.h"
 #include "game/screens/marches/search/GotoPositionLayer.h"
-#include "game/screens/marches/tiles/tileActions.h"
 #include "game/screens/throne/SetFlagLayer.h"
 #include "game/screens/throne/throneTexts.h"
 #include "game/ui/UINavigationController.h"
+#include "game/ui/screenJumps.h"
 
 namespace
 {
@@ -44,7 +44,7 @@ void TempleMeminfoCell::setData(const Row &row)
     img_frame->setPicture(ThroneWarMgr::isHigh(title) ? "icon_material_green.png"
                                                       : "icon_material_purple.png");
     img_icon->setPicture(DescriptionLT::GetIcon(item));
-    lab_name->setText(captioned(DescriptionLT::GetName(item), holder ? nameOfPlayer(holder) : nobody()));
+    lab_name->setText(captioned(DescriptionLT::GetName(item), holder ? otherMgr().nameOf(holder) : nobody()));
     lab_name->setColor(holder ? GoodColor : WarningColor);
 
     if (row.stype == Kind::Levy)

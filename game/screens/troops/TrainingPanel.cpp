@@ -63,8 +63,7 @@ bool TrainingPanel::isTrainingIt() const
 
 std::int64_t TrainingPanel::marchSize() const
 {
-    const CityItem *city = cityMgr().GetCurrentCityItem();
-    return city ? city->GetMarchSize(building) : 0;
+    return cityMgr().city().GetMarchSize(building);
 }
 
 void TrainingPanel::refreshData()
@@ -98,6 +97,5 @@ void TrainingPanel::order(Button &button, ProductionMode mode)
                            .altertype = BtnAlter_YesNo,
                            .btnTitle = i18n("yes"),
                            .callback = send,
-                           .rBtnTitle = i18n("no"),
-                           .depth = 99});
+                           .rBtnTitle = i18n("no")});
 }

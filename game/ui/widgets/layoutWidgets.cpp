@@ -1,5 +1,6 @@
 #include "game/ui/widgets/layoutWidgets.h"
 #include "engine/base/Log.h"
+#include "engine/base/find.h"
 #include "engine/layout/Layouts.h"
 #include "game/ui/widgets/AllianceBadge.h"
 #include "game/ui/widgets/BadgeLayer.h"
@@ -7,10 +8,12 @@
 #include "game/ui/widgets/EmptyListLayer.h"
 #include "game/ui/widgets/MenuCell.h"
 #include "game/ui/widgets/PageSymbol.h"
+#include "game/ui/widgets/PlayerPortrait.h"
 #include "game/ui/widgets/SingleTableCon.h"
 #include "game/ui/widgets/StarTextWidget.h"
 #include "game/ui/widgets/SubTitle.h"
 #include "game/ui/widgets/TabBar.h"
+#include "game/ui/widgets/TabPages.h"
 #include "game/ui/widgets/TableViewController.h"
 #include "game/ui/widgets/TimeLoadingBarBase.h"
 #include "game/ui/widgets/TitleLayer.h"
@@ -39,12 +42,14 @@ constexpr WidgetClass classes[] = {
     {"MenuCell", create<MenuCell>},
     {"MenuScrollView", create<MenuScrollView>},
     {"PageSymbol", create<PageSymbol>},
+    {"PlayerPortrait", create<PlayerPortrait>},
     {"SingleTableCon", create<SingleTableCon>},
     {"StarTextWidget", create<StarTextWidget>},
     {"SubTitleBase", create<SubTitleBase>},
     {"SubTitleWidget", create<SubTitleWidget>},
     {"TabBarFiveBtnLayer", create<TabBarFiveBtnLayer>},
     {"TabBarThreeBtnLayer", create<TabBarThreeBtnLayer>},
+    {"TabPages", create<TabPages>},
     {"TableViewController", create<TableViewController>},
     {"TimeLBSpeedUpAndCancelView", create<TimeLBSpeedUpAndCancelView>},
     {"TimeLoadingBarBase", create<TimeLoadingBarBase>},
@@ -66,8 +71,8 @@ void addWidgetsToLayouts()
         const auto *found = std::ranges::find(classes, part.text("class"), &WidgetClass::name);
         if (found != std::end(classes))
             return found->make();
-        if (const auto added = ofFeatures.find(part.text("class")); added != ofFeatures.end())
-            return added->second();
+        if (const auto *added = findIn(ofFeatures, part.text("class")))
+            return (*added)();
         logOnce("there is no widget \"" + std::string(part.text("class")) + "\"");
         return make<Node>();
     });

@@ -16,7 +16,8 @@ EmbassyCellLayer::EmbassyCellLayer()
 void EmbassyCellLayer::setData(const EmbassyDetail &shown)
 {
     detail = shown;
-    lab_troops->setText(i18n("embassy_armycount", {{"count", convertkDecimalStyle(detail.count())}}));
+    lab_troops->setText(
+        i18n("embassy_armycount", {{"count", convertkDecimalStyle(countOf(detail.troopDataList))}}));
     lab_state->setVisible(!detail.isArrived);
     btn_look->setVisible(detail.isArrived);
     btn_action->setVisible(detail.isArrived);
@@ -35,7 +36,7 @@ void EmbassyCellLayer::showTroops() const
 {
     InfoSection table{
         .tbHead = {i18n("title_tropp_name"), i18n("title_tropp_grade"), i18n("title_troop_count")}};
-    for (const EmbassyDetail::Troop &troop : detail.troopDataList)
+    for (const Troop &troop : detail.troopDataList)
         table.tbData.push_back({DescriptionLT::GetName(troop.troopID), troop.lv, troop.count});
     make<MoreInformation>(MoreInformation::Contents{.frame = {.title = i18n("title_troop_detail")},
                                                     .info = {table},
@@ -46,15 +47,10 @@ void EmbassyCellLayer::showTroops() const
 void EmbassyCellLayer::askToEnd() const
 {
     const bool received = detail.isReceived();
-    screens().showMessage({.title = i18n("tip_default_title"),
-                           .content = received ? i18n("tip_repatriation") : i18n("recall_des"),
-                           .altertype = BtnAlter_YesNo,
-                           .callback =
-                               [received, ally = playerID()] {
-                                   if (received)
-                                       embassyMgr().RepatriationReinforceRsp(ally);
-                                   else
-                                       embassyMgr().ReqRecallReinforce(ally);
-                               },
-                           .depth = 99});
+    ask(received ? i18n("tip_repatriation") : i18n("recall_des"), [received, ally = playerID()] {
+        if (received)
+            embassyMgr().RepatriationReinforceRsp(ally);
+        else
+            embassyMgr().ReqRecallReinforce(ally);
+    });
 }

@@ -14,9 +14,7 @@ namespace
 {
 CommonBottomLayer::Entry moreInformation(const std::string &title, const std::string &text)
 {
-    return {i18n("btn_title_moreinfo"), [title, text] {
-                make<WindowWithALabel>(text, WindowFrame{.title = title, .wType = WindowType::Small})->open();
-            }};
+    return {i18n("btn_title_moreinfo"), [title, text] { explain(title, text); }};
 }
 }
 
@@ -74,9 +72,8 @@ TableViewController::Rows AllianceReqeustSlaveLayer::GetAllResourceCell() const
 
 void AllianceReqeustSlaveLayer::showDonationsLeft()
 {
-    const CityItem *city = cityMgr().GetCurrentCityItem();
     lab_slave_num->setText(
-        i18n("request_slave_num", {{"num", city ? city->getGoldOreItem().getCanDonateNum() : 0}}));
+        i18n("request_slave_num", {{"num", cityMgr().city().getGoldOreItem().getCanDonateNum()}}));
 }
 
 AllianceRescueLayer::AllianceRescueLayer(Size room)

@@ -10,35 +10,24 @@ namespace
 void addRows(TableViewController::Rows &rows, const AllianceList *alliances, AllianceListCell::Kind kind)
 {
     for (AllianceInfo alliance : alliances ? *alliances : AllianceList{}) {
-        const PlayerData *leader = otherMgr().GetPlayerData(alliance.presidentID);
-        alliance.presidentName = leader ? leader->playerName : "";
+        alliance.presidentName = otherMgr().nameOf(alliance.presidentID, "");
         rows.push_back(tableRow<AllianceListCell>(AllianceListCell::Row{std::move(alliance), kind}));
     }
-}
-
-TableViewController::Rows pendingRows()
-{
-    TableViewController::Rows rows;
-    addRows(rows, allianceBaseMgr().GetPlayerApplyList(), AllianceListCell::Kind::Application);
-    addRows(rows, allianceBaseMgr().GetPlayerInviteList(), AllianceListCell::Kind::Invitation);
-    return rows;
 }
 }
 
 PlayerApplyAndInviteView::PlayerApplyAndInviteView(Size room)
 {
-    load("table_page.csb", room);
-    nothing->setContents({i18n("alliance_no_invitation")});
-    list->setDelegateClass(pendingRows);
-    list->loadView(list->size());
-    nothing->setVisible(list->rows().empty());
+    load("table_page.csb", room, {i18n("alliance_no_invitation")});
     for (const ViewEventEnum news : {event_refresh_applylist, event_refresh_invitelist})
         gViewEvent().on(this, news, [this] { reload(); });
     otherMgr().addModuleEventListener(this, [this](const PlayerChange &) { reload(); });
 }
 
-void PlayerApplyAndInviteView::reload()
+TableViewController::Rows PlayerApplyAndInviteView::GetAllResourceCell() const
 {
-    list->refreshWithLine();
-    nothing->setVisible(list->rows().empty());
+    TableViewController::Rows rows;
+    addRows(rows, allianceBaseMgr().GetPlayerApplyList(), AllianceListCell::Kind::Application);
+    addRows(rows, allianceBaseMgr().GetPlayerInviteList(), AllianceListCell::Kind::Invitation);
+    return rows;
 }

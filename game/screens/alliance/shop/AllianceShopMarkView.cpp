@@ -22,8 +22,7 @@ private:
 
 std::string nameOf(std::int64_t member)
 {
-    const PlayerData *known = otherMgr().GetPlayerData(member);
-    return known ? known->playerName : "Player." + std::to_string(member);
+    return otherMgr().nameOf(member, "Player." + std::to_string(member));
 }
 }
 
@@ -33,7 +32,6 @@ AllianceShopMarkView::AllianceShopMarkView(const AllianceOffer &offered)
 {
     load("lian_meng_marker_member.csb");
     list->setDelegateClass([this] { return GetAllResourceCell(); });
-    list->loadView(list->size());
     otherMgr().addModuleEventListener(this, [this](auto &) { list->refreshWithLine(); });
 }
 

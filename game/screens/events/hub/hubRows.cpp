@@ -4,12 +4,12 @@
 #include "engine/widget/Button.h"
 #include "engine/widget/Panel.h"
 #include "game/core/Launcher.h"
+#include "game/core/ObjectCount.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
 #include "game/core/text/TimeText.h"
 #include "game/model/events/ActivityMgr.h"
-#include "game/model/events/RewardPair.h"
 #include "game/model/map/WorldMapMgr.h"
 #include "game/model/rankings/RankingMgr.h"
 #include "game/model/throne/ThroneWarMgr.h"
@@ -17,6 +17,7 @@
 #include "game/screens/events/points/ActivityPointController.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/WaitingView.h"
+#include "game/ui/screenJumps.h"
 
 namespace
 {
@@ -47,9 +48,7 @@ void gotoComment()
 
 void btngotoWorldMap()
 {
-    UINavigationController &pages = *gNavigationController();
-    pages.popToRootViewController();
-    pages.gotoWorldMapPos(Vec2(ThroneTile));
+    jumpToTile(ThroneTile);
 }
 }
 
@@ -61,7 +60,6 @@ ActivityTypeCell::ActivityTypeCell(soloType kind, std::int64_t id, std::function
     find<Sprite>("img_event")->setPicture(look.icon);
     find<Label>("lab_event")->setText(i18n(look.title));
     find<Label>("lab_point_title")->setText(i18n(look.pointsTitle));
-    find<Sprite>("img_right")->setFlipped(layouts().isRightToLeft());
     find<Panel>("btn_goto")->onTap([this] { btnToCheck(); });
     initData();
 
@@ -104,9 +102,9 @@ bool ActivityTypeCell::openEvent()
 CommentStarCell::CommentStarCell()
 {
     UseCSBFile("activity_comment_cell.csb");
-    const RewardPairs &reward = activityMgr().GetCommentStarReward();
+    const ObjectCounts &reward = activityMgr().GetCommentStarReward();
     find<Label>("lab_offer")
-        ->setText(i18n("comment_star_desc", {{"count", reward.empty() ? 0 : reward.front().value}}));
+        ->setText(i18n("comment_star_desc", {{"count", reward.empty() ? 0 : reward.front().count}}));
     find<Button>("btn_commentStar")->onTap(gotoComment);
     gViewEvent().on(this, event_solo_event_data,
                     [this] { setVisible(activityMgr().GetCommentStarStatus()); });

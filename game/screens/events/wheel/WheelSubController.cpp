@@ -28,7 +28,7 @@ bool hasGold(std::int64_t price)
 
 Screens::Gain gainOf(const Reel::Prize &prize)
 {
-    return {prize.reward.key, prize.reward.value, int(WheelSys)};
+    return {prize.reward.id, prize.reward.count, int(WheelSys)};
 }
 
 double angleOf(int slot)
@@ -140,7 +140,7 @@ void WheelSubController::removeRewardItem()
     img_shine->setVisible(true);
     screens().showGains({gainOf(reel.wheelRewardList.at(std::size_t(lastIndex - 1)))});
     if (reel.isSpent())
-        gNavigationController()->removeViewController(*this);
+        closePage(*this);
 }
 
 void WheelSubController::btnRightCallBack()
@@ -173,7 +173,8 @@ void WheelSubController::updateWheelData(const WheelChange &change)
         screens().showGains(rest);
         [[fallthrough]];
     case WheelChange::resetWheel:
-        return gNavigationController()->removeViewController(*this);
+        closePage(*this);
+        return;
     case WheelChange::refused:
         return giveUp();
     case WheelChange::getNewWheel:

@@ -25,7 +25,6 @@ void CraftController::loadView()
     hero_tabs->switchTab(int(firstPost), true);
     slot_tabs->switchTab(forgeTypeOf(firstKind) + 1, true);
     list->setDelegateClass([this] { return GetAllResourceCell(); });
-    list->loadView(list->size());
     markJobs();
 
     timeQueueMgr().addModuleEventListener(this, [this](const QueueChange &change) {
@@ -73,6 +72,5 @@ void CraftController::addGuide()
 {
     if (auto *first = list->getCellAtIndex<CraftViewCell>(0))
         newGuideMgr().SetGuideWidget(op_Forge, 3, first->button(), [first] { first->btnClickCheck(); });
-    if (newGuideMgr().isGuide(op_Forge, 1) || newGuideMgr().isGuide(op_Forge, 2))
-        newGuideMgr().doNextStep();
+    newGuideMgr().stepDone(op_Forge, 1);
 }

@@ -12,7 +12,6 @@
 #include "game/screens/forge/fragments/DebrisManageInfoLayer.h"
 #include "game/screens/troops/ArmFragmentLayer.h"
 #include "game/screens/troops/troopJumps.h"
-#include "game/ui/messages.h"
 
 ArmDebrisCell::ArmDebrisCell()
 {
@@ -82,8 +81,7 @@ void ArmDebrisCell::showStrengthening()
     lab_value->setText(convertNumberWithUnit(owned) + "/" + convertNumberWithUnit(needed));
     bar_count->setPercent(needed > 0 ? 100 * owned / needed : 100);
 
-    const CityItem *city = cityMgr().GetCurrentCityItem();
-    if (owned < needed || (city ? city->GetResourceCount(SLAVE_COUNT) : 0) < double(cost.slaves))
+    if (owned < needed || cityMgr().city().GetResourceCount(SLAVE_COUNT) < double(cost.slaves))
         return;
     img_shine->setVisible(true);
     img_up->setVisible(true);
@@ -106,11 +104,9 @@ void ArmDebrisCell::iconTapped() const
 {
     if (barracksMgr().CheckTroopLock(entry.id) || waitsForFragments())
         return openInfo();
-    screens().showMessage({.title = i18n("tip_default_title"),
-                           .content = i18n("troop_lab_lock_tips"),
+    screens().showMessage({.content = i18n("troop_lab_lock_tips"),
                            .btnTitle = i18n("troop_btn_academy"),
-                           .callback = openAcademy,
-                           .depth = 99});
+                           .callback = openAcademy});
 }
 
 void ArmDebrisCell::barTapped() const
@@ -123,11 +119,7 @@ void ArmDebrisCell::barTapped() const
 
 NotOpenArmDebrisCell::NotOpenArmDebrisCell()
 {
-    btn_icon->onTap([] {
-        make<WindowWithALabel>(i18n("not_open_yet"),
-                               WindowFrame{.title = i18n("tip_default_title"), .wType = WindowType::Small})
-            ->open();
-    });
+    btn_icon->onTap([] { say(i18n("not_open_yet")); });
 }
 
 void NotOpenArmDebrisCell::setData(std::int64_t debris)

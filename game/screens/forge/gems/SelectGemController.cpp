@@ -8,6 +8,7 @@
 #include "game/model/tutorial/NewGuideMgr.h"
 #include "game/screens/forge/forgeLook.h"
 #include "game/screens/goods/ObjectCell.h"
+#include "game/ui/UINavigationController.h"
 
 SelectGemController::SelectGemController(ObjectId equipment, int socket, std::optional<City_Position> post)
     : equipment(equipment),
@@ -23,17 +24,15 @@ void SelectGemController::loadView()
     bottom->setButtons({{i18n("btn_title_sure"), [this] { selectButtonCallBack(); }},
                         {i18n("btn_title_cancel"), [this] { closePage(*this); }}});
     bottom->button(2).setPicture("btn_quiet.png");
-    nothing->setContents(
-        {i18n(EquipGemLogic::GetMergeList(GEM).empty() ? "Tip_Get_Gem" : "Tip_Get_Gem_Not_Same")});
+    list->setWhenEmpty(
+        *nothing, {i18n(EquipGemLogic::GetMergeList(GEM).empty() ? "Tip_Get_Gem" : "Tip_Get_Gem_Not_Same")});
     list->setDelegateClass([this] { return GetAllResourceCell(); });
-    list->loadView(list->size());
     addGuide();
 }
 
 TableViewController::Rows SelectGemController::GetAllResourceCell()
 {
     const std::vector<BagEntry> gems = EquipGemLogic::GetGemsFor(equipment, pos);
-    nothing->setVisible(gems.empty());
     panel_main->setVisible(!gems.empty());
     bottom->button(1).setEnabled(!gems.empty());
     chosen.reset();
@@ -74,6 +73,5 @@ void SelectGemController::addGuide()
     guide.SetGuideWidget(op_Inlay, 8, *row->getItemCell(1)->find("btn_object"),
                          [this] { btnObjCallback(0); });
     guide.SetGuideWidget(op_Inlay, 9, bottom->button(1), [this] { selectButtonCallBack(); });
-    if (guide.isGuide(op_Inlay, 6) || guide.isGuide(op_Inlay, 7))
-        guide.doNextStep();
+    guide.stepDone(op_Inlay, 6);
 }

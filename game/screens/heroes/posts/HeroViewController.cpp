@@ -14,6 +14,7 @@
 #include "game/screens/heroes/heroActions.h"
 #include "game/screens/heroes/posts/HeroGoFightLayer.h"
 #include "game/screens/heroes/posts/heroMarch.h"
+#include "game/ui/UINavigationController.h"
 #include "game/ui/pages.h"
 
 namespace
@@ -91,8 +92,7 @@ void HeroViewController::guide()
     NewGuideMgr &tutorial = newGuideMgr();
     tutorial.SetGuideWidget(op_ExpPool, 3, *btn_boost, [this] { openExperiencePage(curHeroItem); });
     for (const newGuideID leadsHere : {op_HeroSYN, op_Battle, op_ExpPool})
-        if (tutorial.isGuide(leadsHere, 1) || tutorial.isGuide(leadsHere, 2))
-            tutorial.doNextStep();
+        tutorial.stepDone(leadsHere, 1);
     if (tutorial.isGuideing() || !curHeroItem.ObjectID)
         return;
     tutorial.SetGuideWidget(op_HeroSkill, 1, bottom->button(btn_skillpoint), [this] { openSkills(); });
@@ -165,13 +165,12 @@ void HeroViewController::heroesChanged()
         return refreshHeroes();
     const auto leave = [page = Weak<UIViewController>(this)] {
         if (const auto held = page.lock())
-            leavePage(*held);
+            closePage(*held);
     };
     screens().showMessage({.title = i18n("btn_tittle_notity"),
                            .content = i18n("hero_tip_heroChangeTip"),
                            .callback = leave,
-                           .isCloseCallback = leave,
-                           .depth = 99});
+                           .isCloseCallback = leave});
 }
 
 void HeroViewController::marchesChanged()

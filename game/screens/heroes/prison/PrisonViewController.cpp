@@ -43,7 +43,6 @@ void PrisonViewController::loadView()
     content->find<EmptyListLayer>("empty")->setContents({.text = i18n("empty_tip_prison")});
     list = content->find<TableViewController>("list");
     list->setDelegateClass([this] { return GetAllResourceCell(); });
-    list->loadView(list->size());
     showSlaves();
 
     cityMgr().addModuleEventListener(this, [this](const BuildingChange &) { showSlaves(); });
@@ -56,9 +55,9 @@ void PrisonViewController::loadView()
 
 void PrisonViewController::showSlaves()
 {
-    const CityItem *city = cityMgr().GetCurrentCityItem();
-    const auto count = city ? std::int64_t(city->GetResourceCount(SLAVE_COUNT)) : 0;
-    const std::int64_t limit = city ? city->GetSlaveLimit() : 0;
+    const CityItem &city = cityMgr().city();
+    const auto count = std::int64_t(city.GetResourceCount(SLAVE_COUNT));
+    const std::int64_t limit = city.GetSlaveLimit();
     Label &lab_slaves = *content->find<Label>("lab_slaves");
     lab_slaves.setText(convertkDecimalStyle(count) + "/" + convertkDecimalStyle(limit));
     lab_slaves.setColor(count >= limit ? COLOR_SERVER_FULL : COLOR_NEW_SMALL_GREEN_COLOR);

@@ -1,6 +1,5 @@
 #include "game/screens/heroes/recruit/HeroAltarLayer.h"
 
-#include "engine/layout/Layouts.h"
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/gViewEvent.h"
@@ -11,21 +10,17 @@
 
 HeroAltarLayer::HeroAltarLayer(ObjectId altar, Size size) : altar(altar)
 {
-    setSize(size);
-    addChild(layouts().make("yin_xiong_ji_tan.csb", size));
-    bind(*this);
+    UseCSBFile("yin_xiong_ji_tan.csb", size);
     gViewEvent().on(this, event_Update_AllResource_back, [this] { fill(); });
     fill();
 }
 
 void HeroAltarLayer::fill()
 {
-    const CityItem *city = cityMgr().GetCurrentCityItem();
-    const BuildingItem *building = city ? city->GetBuilding(altar) : nullptr;
+    const BuildingItem *building = cityMgr().GetBuilding(altar);
     const BuildingLevel *level = BuildLT::GetBaseInfo(altar.ObjectID, building ? building->Lv : 0);
-    const auto aediles = city ? city->GetHeroListByPosition(City_Position::Aediles) : std::vector<ObjectId>();
-    lab_add->setText(
-        convertPercent(buffMgr().GetAdditionPercentage(PropertyAdditionID::HeroExpAdd, aediles), 2));
+    lab_add->setText(convertPercent(
+        buffMgr().GetAdditionPercentage(PropertyAdditionID::HeroExpAdd, City_Position::Aediles), 2));
     lab_obj->setText(convertPercent(level ? level->InheritExp : 0));
     lab_get->setText(std::to_string(level ? std::int64_t(valueOf(level->ProductReward, HERO_EXP)) : 0));
 }

@@ -6,8 +6,8 @@
 #include "game/model/map/WorldMapLT.h"
 #include "game/model/marches/ArmyMgr.h"
 #include "game/screens/goods/PropWindow.h"
-#include "game/screens/marches/tiles/tileActions.h"
 #include "game/ui/UINavigationController.h"
+#include "game/ui/screenJumps.h"
 #include "game/ui/widgets/MoreInformation.h"
 
 namespace
@@ -25,7 +25,7 @@ InfoSection troopsOf(const ArmyData &army)
     InfoSection section{
         .tbHead = {i18n("title_tropp_name"), i18n("title_troop_count"), i18n("lab_disabled_soldier")},
         .isReversal = true};
-    for (const ArmyData::Troop &troop : army.GetTroopList())
+    for (const Troop &troop : army.GetTroopList())
         if (troop.count || troop.cureCount)
             section.tbData.push_back(
                 {DescriptionLT::GetName(troop.troopID) + " " + i18n("prison_lv", {{"lv", troop.lv}}),

@@ -2,9 +2,10 @@
 #include "game/core/ErrHandle.h"
 #include "game/core/text/I18n.h"
 #include "game/model/city/BuildLT.h"
+#include "game/model/city/CityMgr.h"
 #include "game/model/map/WorldMapMgr.h"
 #include "game/model/marches/BattleLogic.h"
-#include "game/screens/marches/marchTexts.h"
+#include "game/ui/placing.h"
 
 DetectCostWindow::DetectCostWindow(MapPoint point, const std::string &cityIcon)
     : WindowBase({.title = i18n("detect_title"), .wType = WindowType::OwnCity})
@@ -13,13 +14,13 @@ DetectCostWindow::DetectCostWindow(MapPoint point, const std::string &cityIcon)
     showFitted(*img_block, cityIcon);
     lab_pos->setText(i18n("worldmap_position", {{"X", point.x}, {"Y", point.y}}));
     lab_fee->setText(std::to_string(
-        BuildLT::GetInvestigateFee(Build_Cate::Build_Castle, BattleLogic::castleLevel()).value_or(0)));
+        BuildLT::GetInvestigateFee(Build_Cate::Build_Castle, cityMgr().castleLevel()).value_or(0)));
     btn_cancel->onTap([this] { closeWindow(); });
     btn_sure->onTap([this, point] {
         closeWindow();
         if (worldMapMgr().CheckCanInvestigate())
             worldMapMgr().ReqInvestigate(point);
         else
-            ErrHandle::PopupTip({.title = i18n("tip_error_title"), .content = i18n("tip_error_detect_fail")});
+            say(i18n("tip_error_title"), i18n("tip_error_detect_fail"));
     });
 }

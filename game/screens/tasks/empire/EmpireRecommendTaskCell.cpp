@@ -7,10 +7,12 @@
 #include "game/core/constants/objectCateID.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/tables/DescriptionLT.h"
+#include "game/model/city/CityMgr.h"
 #include "game/model/tasks/TaskLogic.h"
 #include "game/model/tasks/TaskMgr.h"
 #include "game/model/tutorial/NewGuideMgr.h"
 #include "game/screens/home/MainLayer.h"
+#include "game/ui/UINavigationController.h"
 #include "game/ui/WaitingView.h"
 #include "game/ui/screenJumps.h"
 #include "game/ui/widgets/BadgeLayer.h"
@@ -40,7 +42,7 @@ EmpireRecommendTaskCell::EmpireRecommendTaskCell()
     showTask();
     showRewards();
     showFestival();
-    if (TaskLogic::castleLevel() <= LastNewcomerLevel)
+    if (cityMgr().castleLevel() <= LastNewcomerLevel)
         guideNewcomer();
 }
 
@@ -94,8 +96,7 @@ void EmpireRecommendTaskCell::guideNewcomer()
 void EmpireRecommendTaskCell::waitToPoint()
 {
     idling = scheduler().every(3, [this] {
-        const UINavigationController *pages = gNavigationController();
-        if (pages && pages->GetLayerLength() == 0 && !pages->isWorldMap() && !newGuideMgr().isGuideing())
+        if (looksAtCity() && !newGuideMgr().isGuideing())
             finger->setVisible(true);
     });
 }

@@ -4,6 +4,7 @@
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/TimeText.h"
+#include "game/model/city/CityMgr.h"
 #include "game/model/goods/BagMgr.h"
 #include "game/model/tasks/TaskLT.h"
 #include "game/model/tasks/TaskLogic.h"
@@ -28,7 +29,6 @@ void DaliyTaskController::loadView()
                         {i18n("task_refresh"), [this] { askForOthers(); }}});
     bottom->button(1).setPicture("btn_quiet.png");
     list->setDelegateClass([this] { return GetAllResourceCell(); });
-    list->loadView(list->size());
     showReset();
     every(1, [this] { showReset(); });
     taskMgr().addModuleEventListener(this, [this](const TaskChange &change) {
@@ -39,7 +39,7 @@ void DaliyTaskController::loadView()
     });
     if (cateid == ALLIANCE_TASK)
         gViewEvent().on(this, event_beremove_alliance,
-                        [this] { gNavigationController()->removeViewController(*this); });
+                        [this] { closePage(*this); });
 }
 
 std::vector<TableRow> DaliyTaskController::GetAllResourceCell()
@@ -51,7 +51,7 @@ std::vector<TableRow> DaliyTaskController::GetAllResourceCell()
     for (const Quest &quest : quests->TaskList) {
         DailyTaskCell::Row row{quest, quests->timeInfo, [this, id = quest.id] { reloadItem(id); }};
         if (quest.id == unfolded)
-            row.rewards = TaskLT::GetQuestReward(quest.id.ObjectID, TaskLogic::castleLevel());
+            row.rewards = TaskLT::GetQuestReward(quest.id.ObjectID, cityMgr().castleLevel());
         rows.push_back(tableRow<DailyTaskCell>(row, {.cellHeight = row.height()}));
     }
     return rows;
@@ -75,11 +75,8 @@ void DaliyTaskController::showReset()
 void DaliyTaskController::showInfo() const
 {
     const bool isDaily = cateid == DAILY_TASK;
-    make<WindowWithALabel>(
-        i18n(isDaily ? "task_daily_info_desc" : "task_alliance_info_desc"),
-        WindowFrame{.title = i18n(isDaily ? "task_daily_info_title" : "task_alliance_info_title"),
-                    .wType = WindowType::Small})
-        ->open();
+    explain(i18n(isDaily ? "task_daily_info_title" : "task_alliance_info_title"),
+            i18n(isDaily ? "task_daily_info_desc" : "task_alliance_info_desc"));
 }
 
 void DaliyTaskController::askForOthers()

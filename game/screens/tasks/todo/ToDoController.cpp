@@ -6,6 +6,7 @@
 #include "game/core/gViewEvent.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
+#include "game/model/city/CityMgr.h"
 #include "game/model/tasks/TaskLT.h"
 #include "game/model/tasks/TaskLogic.h"
 #include "game/model/tasks/TaskMgr.h"
@@ -63,7 +64,7 @@ const TodoChest *chestAt(std::size_t place)
 
 void tellContents(std::size_t place)
 {
-    const std::vector<TaskLT::ChestRow> chests = TaskLT::AnalysisReWard(TaskLogic::castleLevel());
+    const std::vector<TaskLT::ChestRow> chests = TaskLT::AnalysisReWard(cityMgr().castleLevel());
     if (place >= chests.size())
         return;
     std::string lines;
@@ -91,7 +92,6 @@ void ToDoController::loadView()
     for (std::size_t place = 0; place < Chests; ++place)
         chestButton(place).onTap([this, place] { chestTapped(place); });
     list->setDelegateClass([this] { return rows(); });
-    list->loadView(list->size());
     showPoints();
     gViewEvent().on(this, event_get_todo_reward, [this] {
         showPoints();
@@ -159,6 +159,6 @@ void ToDoController::jump(int jumpID)
                    gNavigationController()->removeViewController(*page);
                })
             ->open();
-    gNavigationController()->removeViewController(*this);
+    closePage(*this);
     jumpToTodo(jumpID);
 }
