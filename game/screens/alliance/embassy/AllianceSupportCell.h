@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/text/Label.h"
 #include "engine/widget/Button.h"
+#include "game/core/MapPoint.h"
 #include "game/model/alliance/activities/AllianceSupply.h"
-#include "game/model/map/MapPoint.h"
 #include "game/screens/alliance/PlayerRow.h"
 #include "game/ui/widgets/PlayerPortrait.h"
 

@@ -29,7 +29,7 @@ void AllianceRescueCell::showHolder()
 {
     const std::int64_t holderID = request.heroData.playerID;
     const PlayerData *holder = otherMgr().GetPlayerData(holderID);
-    lab_name->setText(holder ? holder->playerName : std::to_string(holderID));
+    lab_name->setText(otherMgr().nameOf(holderID));
     portrait->setPlayer(holderID);
 
     const OtherCity *city = holder ? otherMgr().getCityPoint(holderID) : nullptr;

@@ -70,7 +70,7 @@ void AllianceTechActivate::chosen(AllianceBuffKind kind)
         return activate(kind);
     ask(i18n("buff_cover_title"),
         i18n("buff_cover_content", {{"name", DescriptionLT::GetName(technology.technologyID)}}),
-        heldBy(this, std::function([this, kind] { activate(kind); })));
+        this, [this, kind] { activate(kind); });
 }
 
 void AllianceTechActivate::activate(AllianceBuffKind kind)

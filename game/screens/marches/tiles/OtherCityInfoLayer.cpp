@@ -66,8 +66,7 @@ void OtherCityInfoLayer::bindAlly()
 
 void OtherCityInfoLayer::help() const
 {
-    const CityItem *home = cityMgr().GetCurrentCityItem();
-    if (home && home->IsBuildingExist(Build_Cate::Build_Market))
+    if (cityMgr().city().IsBuildingExist(Build_Cate::Build_Market))
         return MarketHelpController::Show(tile->playerID, tile->point);
     say(i18n("no_building_content", {{"name", DescriptionLT::GetName(Build_Cate::Build_Market)}}));
 }

@@ -21,12 +21,12 @@ std::string dollars(std::int64_t amount)
     return "$" + std::to_string(amount);
 }
 
-void tellRewards(const RewardPairs &rewards)
+void tellRewards(const ObjectCounts &rewards)
 {
     std::string lines;
-    for (const RewardPair &reward : rewards)
-        lines += (lines.empty() ? "" : "\n") + DescriptionLT::GetName(reward.key) + " x" +
-                 std::to_string(reward.value);
+    for (const ObjectCount &reward : rewards)
+        lines += (lines.empty() ? "" : "\n") + DescriptionLT::GetName(reward.id) + " x" +
+                 std::to_string(reward.count);
     if (!lines.empty())
         popUnlockTip(lines);
 }
@@ -51,8 +51,8 @@ public:
         btn_go->setEnabled(missing > 0);
         btn_go->onTap(entry.back);
         PairList rewards;
-        for (const RewardPair &reward : entry.tier.reward)
-            rewards.push_back({reward.key, double(reward.value)});
+        for (const ObjectCount &reward : entry.tier.reward)
+            rewards.push_back({reward.id, double(reward.count)});
         showLines(rewards, true);
     }
 
