@@ -10,7 +10,6 @@ namespace
 // A file up to this size is read again within a frame; together they may take so much.
 constexpr std::size_t SmallFileBytes = 5 << 20, RoomForSmallFiles = 40 << 20;
 
-int rendererEra = 0;
 std::uint64_t frameNumber = 0, changeCount = 0;
 
 struct SmallFiles {
@@ -50,6 +49,8 @@ std::pair<unsigned, unsigned> announcedSize(const std::string &file)
 }
 }
 
+int Texture::rendererEra = 0;
+
 void Texture::rendererLost()
 {
     ++rendererEra;
@@ -75,12 +76,13 @@ void Texture::unload()
         smallFiles().bytes -= bytes();
     SDL_FreeSurface(std::exchange(pixels, nullptr));
     greyParts.clear();
+    half = nullptr;
     forget();
 }
 
 void Texture::forget()
 {
-    if (uploaded && era == rendererEra)
+    if (isHere())
         SDL_DestroyTexture(uploaded);
     uploaded = nullptr;
     era = rendererEra;
@@ -172,6 +174,30 @@ SDL_Texture *Texture::on(SDL_Renderer *renderer)
     return uploaded;
 }
 
+Texture *Texture::copyFor(SDL_Renderer *renderer, double pixelsForEachOfIts)
+{
+    constexpr int Least = 64;
+    usedIn = frameNumber;
+    const bool isCanvas = pixels && path.empty(); // its pixels may change
+    if (pixelsForEachOfIts > 0.5 || isCanvas || std::min(wide, high) < Least)
+        return this;
+    if (!half || !half->isHere()) {
+        SDL_Texture *whole = on(renderer);
+        if (!whole)
+            return this;
+        half = make<Texture>("", (wide + 1) / 2, (high + 1) / 2);
+        half->uploaded = SDL_CreateTexture(renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_TARGET,
+                                           half->wide, half->high);
+        half->era = rendererEra;
+        SDL_SetTextureScaleMode(half->uploaded, SDL_ScaleModeLinear);
+        SDL_SetTextureBlendMode(whole, SDL_BLENDMODE_NONE);
+        SDL_SetRenderTarget(renderer, half->uploaded);
+        SDL_RenderCopy(renderer, whole, nullptr, nullptr); // each of its points is the mean of four
+        SDL_SetRenderTarget(renderer, nullptr);
+    }
+    return half->copyFor(renderer, 2 * pixelsForEachOfIts);
+}
+
 Texture *Texture::greyCopy(SDL_Renderer *renderer, const Rect &part)
 {
     SDL_Texture *whole = on(renderer);
@@ -196,6 +222,6 @@ Texture *Texture::greyCopy(SDL_Renderer *renderer, const Rect &part)
 
     auto *p = static_cast<Uint8 *>(copy->pixels->pixels);
     for (const Uint8 *end = p + copy->bytes(); p < end; p += 4)
-        p[0] = p[1] = p[2] = Uint8((p[0] * 77 + p[1] * 151 + p[2] * 28) >> 8);
+        p[0] = p[1] = p[2] = Color{p[0], p[1], p[2]}.grey().r;
     return copy.get();
 }

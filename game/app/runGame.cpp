@@ -4,8 +4,7 @@
 #include "engine/files/Preferences.h"
 #include "engine/files/Settings.h"
 #include "engine/layout/Layouts.h"
-#include "engine/phone/AlertView.h"
-#include "engine/phone/LocalPhone.h"
+#include "engine/phone/Phone.h"
 #include "game/app/ZalApp.h"
 #include "game/app/gallery/gallery.h"
 #include "game/app/gallery/samplePages.h"
@@ -14,6 +13,7 @@
 #include "game/core/Launcher.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/Language.h"
+#include "game/ui/AlertView.h"
 #include <cstdlib>
 #include <filesystem>
 #include <iostream>
@@ -85,8 +85,8 @@ void start(const std::string &assets)
 
     Launcher.installedPath = assets;
     drawAlerts();
-    localPhone().login.accounts = {"player1", "player2", "second"};
-    localPhone().outside.leave = [] { app().quit(); };
+    phone().login.accounts = {"player1", "player2", "second"};
+    phone().outside.leave = [] { app().quit(); };
     reportFirstError();
     afterLauncher([] { ZalApp().run(); });
     runLauncher();

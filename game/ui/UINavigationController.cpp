@@ -2,6 +2,7 @@
 #include "engine/app/Display.h"
 #include "engine/base/Log.h"
 #include "engine/phone/Phone.h"
+#include "engine/tree/Stage.h"
 #include "game/core/gViewEvent.h"
 #include "game/ui/TopLayer.h"
 
@@ -113,9 +114,9 @@ void UINavigationController::leave(UIViewController &page)
 {
     guarded([&] { page.viewDidDisappear(); });
     if (page.parent())
-        page.removeFromParent();
-    else
-        page.cleanup(); // others covered it
+        return page.removeFromParent();
+    page.cleanup(); // others covered it
+    stage().outlive(&page);
 }
 
 void UINavigationController::refreshView()

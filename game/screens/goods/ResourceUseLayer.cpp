@@ -139,7 +139,6 @@ void ResourceUseLayer::refresh()
 
 void ResourceUseLayer::act()
 {
-    const Ref<Node> alive(this);
     if (count > 0 && contents.callback)
         contents.callback(count);
     closeWindow();

@@ -247,7 +247,6 @@ void PlayerInfoController::gotoPosition()
     if (!city)
         return; // it has been asked for
     const Vec2 tile{double(city->x), double(city->y)};
-    const Ref<Node> held(this);
     popToMain();
     gNavigationController()->gotoWorldMapPos(tile, true);
 }

@@ -71,9 +71,8 @@ struct Paging : Hand {
     {
         view->setPosition(0, 700);
         scene->addChild(view);
-        view->onPage([this](PageEvent event, int number) {
-            log += (event == PageEvent::Changed ? "page " : "item ") + std::to_string(number) + " ";
-        });
+        view->onPage([this](int page) { log += "page " + std::to_string(page) + " "; });
+        view->onTapItem([this](int item) { log += "item " + std::to_string(item) + " "; });
     }
     void fill(int pages)
     {
