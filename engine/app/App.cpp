@@ -39,7 +39,16 @@ Size windowSize(Size wished)
 void draw(Canvas &canvas)
 {
     canvas.begin(Black);
-    stage().draw(canvas, display().toPixels());
+    const Size frame = canvas.size();
+    display().resize(frame);
+    const Affine toPixels = display().toPixels();
+    stage().draw(canvas, toPixels);
+    // Nothing that waits beside the screen is seen in its borders.
+    const double side = toPixels.x, top = frame.height - toPixels.y;
+    for (const Rect &border :
+         {Rect{0, 0, side, frame.height}, Rect{frame.width - side, 0, side, frame.height},
+          Rect{0, 0, frame.width, top}, Rect{0, frame.height - top, frame.width, top}})
+        canvas.box({{}, Black}, nullptr, {}, border);
 }
 
 bool awaitEvent()
@@ -74,9 +83,9 @@ int App::run(const Options &options, const std::function<void()> &start)
         return 1;
     }
     const Size size = playing ? windowSize(options.window) : options.window;
-    SDL_Window *window =
-        SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
-                         int(size.width), int(size.height), playing ? SDL_WINDOW_ALLOW_HIGHDPI : 0);
+    SDL_Window *window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED,
+                                          SDL_WINDOWPOS_CENTERED, int(size.width), int(size.height),
+                                          playing ? SDL_WINDOW_ALLOW_HIGHDPI | SDL_WINDOW_RESIZABLE : 0);
     if (!window) {
         logError(std::string("there is no window: ") + SDL_GetError());
         return 1;

@@ -12,6 +12,7 @@ TEST(Cipher, KnownValueAndBack)
     EXPECT_EQ(decipher("bbf316e8d940af0ad3"), "Plaintext");
     EXPECT_EQ(decipher("bbf"), std::nullopt);
     EXPECT_EQ(decipher("zz"), std::nullopt);
+    EXPECT_EQ(decipher(""), "");
 }
 
 TEST(Phone, AnswersALoginAtTheNextFrame)
