@@ -87,9 +87,9 @@ TEST_F(ChatRules, MakeBannersOfHornsAndAnnouncements)
               "The war for the throne begins in 01:00:00."},
              {lineOfKind(MARQUEE_CHAT, Chat_Throne_Begin, "soon"), " "},
              {lineOfKind(MARQUEE_CHAT, Chat_Throne_NPC_Begin_Attack, "342,0"),
-              npc + " marches on the throne!"},
+              "The " + npc + " are marching on the throne!"},
              {lineOfKind(MARQUEE_CHAT, Chat_Throne_NPC_Begin_Attack, "342,60"),
-              npc + " will march on the throne in 00:01:00."},
+              "The " + npc + " will march on the throne in 00:01:00."},
          })
         EXPECT_EQ(bannerOf(line).value().content, words);
 }
