@@ -23,6 +23,15 @@ SmallFiles &smallFiles()
     return all;
 }
 
+// Those with a copy of half their size, which is soon made again.
+constexpr std::uint64_t CopyFrames = 120;
+
+std::set<Texture *> &copied()
+{
+    static auto &all = *new std::set<Texture *>;
+    return all;
+}
+
 // The width and height that a PNG, JPEG or GIF file announces; 0 when it is none of them.
 std::pair<unsigned, unsigned> announcedSize(const std::string &file)
 {
@@ -76,6 +85,7 @@ void Texture::unload()
         smallFiles().bytes -= bytes();
     SDL_FreeSurface(std::exchange(pixels, nullptr));
     greyParts.clear();
+    copied().erase(this);
     half = nullptr;
     forget();
 }
@@ -96,6 +106,15 @@ void Texture::makeRoom()
         if (oldest.usedIn == frameNumber)
             break;
         oldest.unload();
+    }
+    const auto nextUnused = [] {
+        return std::ranges::find_if(
+            copied(), [](const Texture *each) { return each->half->usedIn + CopyFrames < frameNumber; });
+    };
+    for (auto old = nextUnused(); old != copied().end(); old = nextUnused()) {
+        Texture &texture = **old;
+        copied().erase(old);
+        texture.half = nullptr;
     }
     ++frameNumber;
 }
@@ -179,13 +198,14 @@ Texture *Texture::copyFor(SDL_Renderer *renderer, double pixelsForEachOfIts)
     constexpr int Least = 64;
     usedIn = frameNumber;
     const bool isCanvas = pixels && path.empty(); // its pixels may change
-    if (pixelsForEachOfIts > 0.5 || isCanvas || std::min(wide, high) < Least)
+    if (pixelsForEachOfIts > 0.49 || isCanvas || std::min(wide, high) < Least)
         return this;
     if (!half || !half->isHere()) {
         SDL_Texture *whole = on(renderer);
         if (!whole)
             return this;
         half = make<Texture>("", (wide + 1) / 2, (high + 1) / 2);
+        copied().insert(this);
         half->uploaded = SDL_CreateTexture(renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_TARGET,
                                            half->wide, half->high);
         half->era = rendererEra;

@@ -111,7 +111,7 @@ TEST(Canvas, SkipsNoPointOfAPictureThatIsDrawnSmall)
     picture->setAnchor(0, 0);
     EXPECT_EQ(Drawn(picture, 64, 64).at(30, 30), Black);
     EXPECT_EQ(Drawn(picture, 64, 64).at(31, 30), White);
-    for (const double scale : {0.5, 0.3, 0.25}) {
+    for (const double scale : {0.48, 0.3, 0.25}) {
         picture->setScale(scale);
         const Drawn drawn(picture, 64, 64);
         for (int x = 2; x < 60; ++x)
