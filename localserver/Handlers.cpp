@@ -18,6 +18,44 @@ const Handlers &handlers()
     return all;
 }
 
+bool readBody(CommandMessage &message, google::protobuf::MessageLite &into)
+{
+    if (message.empty())
+        return true;
+    const std::string_view block = message.ReadBinary();
+    return !message.failed() && into.ParseFromArray(block.data(), int(block.size()));
+}
+
+void Handlers::listen(int module, int action, Listener listener)
+{
+    if (!table.try_emplace({module, action}, std::move(listener)).second)
+        throw std::logic_error("two features answer " + commandName(module, action));
+}
+
+void Handlers::on(int module, int action, void (*handler)(Player &, CommandMessage &))
+{
+    listen(module, action, [handler](Player &player, CommandMessage &message) {
+        handler(player, message);
+        return !message.failed();
+    });
+}
+
+void Handlers::on(int module, int action, void (*handler)(Player &))
+{
+    listen(module, action, [handler](Player &player, CommandMessage &) {
+        handler(player);
+        return true;
+    });
+}
+
+void Handlers::trouble(const char *name, void (*make)(Player &))
+{
+    troubles[name] = [make](World &world, std::int64_t id) {
+        if (Player *player = world.find(id))
+            make(*player);
+    };
+}
+
 bool Handlers::handle(Player &player, CommandMessage &message) const
 {
     const auto found = table.find({message.Cmd(), message.Action()});

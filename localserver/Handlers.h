@@ -6,6 +6,9 @@
 
 struct MembershipChange;
 
+// False when the body isn't that message. No body at all stands for one with nothing in it.
+bool readBody(CommandMessage &, google::protobuf::MessageLite &into);
+
 // What the server does, and when. Each feature adds its own part in its function xRules (features.def).
 class Handlers
 {
@@ -15,31 +18,46 @@ public:
     template <class Request>
     void on(int module, int action, void (*handler)(Player &, const Request &))
     {
-        table[{module, action}] = [handler](Player &player, CommandMessage &message) {
+        listen(module, action, [handler](Player &player, CommandMessage &message) {
             Request request;
-            // No body at all stands for a message with nothing in it.
-            if (!message.empty()) {
-                const std::string_view block = message.ReadBinary();
-                if (message.failed() || !request.ParseFromArray(block.data(), int(block.size())))
-                    return false;
-            }
-            handler(player, request);
-            return true;
-        };
+            const bool readable = readBody(message, request);
+            if (readable)
+                handler(player, request);
+            return readable;
+        });
     }
-    void on(int module, int action, void (*handler)(Player &, CommandMessage &))
+    void on(int module, int action, void (*handler)(Player &, CommandMessage &));
+    void on(int module, int action, void (*handler)(Player &));
+
+    // An order, with the rule that obeys it and gives an ErrDefine code. The answer is the order itself with
+    // that code, as the action after its own:
+    //   int strengthen(Player &, const tutorial::TroopPB &order);
+    //   on.order(CMD_TROOP_MODULE, CTS_UPGRADE_TROOP, strengthen);
+    // A rule with more to say takes the order without const and writes into it, or takes the answer as well.
+    template <class Order>
+    void order(int module, int action, int (*rule)(Player &, Order &))
     {
-        table[{module, action}] = [handler](Player &player, CommandMessage &message) {
-            handler(player, message);
-            return !message.failed();
-        };
-    }
-    void on(int module, int action, void (*handler)(Player &))
-    {
-        table[{module, action}] = [handler](Player &player, CommandMessage &) {
-            handler(player);
+        listen(module, action, [=](Player &player, CommandMessage &message) {
+            std::remove_const_t<Order> order;
+            if (!readBody(message, order))
+                return false;
+            const int err = rule(player, order);
+            player.answer(module, action + 1, std::move(order), err);
             return true;
-        };
+        });
+    }
+    template <class Order, class Answer>
+    void order(int module, int action, int (*rule)(Player &, const Order &, Answer &))
+    {
+        listen(module, action, [=](Player &player, CommandMessage &message) {
+            Order order;
+            if (!readBody(message, order))
+                return false;
+            Answer answer;
+            const int err = rule(player, order, answer);
+            player.answer(module, action + 1, std::move(answer), err);
+            return true;
+        });
     }
 
     // Running times of one kind: a player's, or the kingdom's. `ended` learns whether it was finished or
@@ -78,9 +96,10 @@ public:
         const auto kept = rules.find(typeid(Rule));
         return kept == rules.end() ? none : std::any_cast<const std::vector<Rule> &>(kept->second);
     }
-    // A switch of /trouble, and an address of the web side.
-    using Trouble = void (*)(World &, std::int64_t value);
-    void trouble(const char *name, Trouble make) { troubles[name] = make; }
+    // A switch of /trouble, for the kingdom or for a player, and an address of the web side.
+    using Trouble = std::function<void(World &, std::int64_t value)>;
+    void trouble(const char *name, void (*make)(World &, std::int64_t value)) { troubles[name] = make; }
+    void trouble(const char *name, void (*make)(Player &));
     using WebPage = HttpServer::Response (*)(World &, const HttpServer::Request &);
     void web(const char *path, WebPage answer) { webPages[path] = answer; }
 
@@ -98,10 +117,14 @@ public:
     void hear(Player &, const MembershipChange &) const;
     double bonusOf(const Player &, int bonus) const;
     bool gained(Player &, std::int64_t object, std::int64_t count, int source) const;
+    // Nothing when there is none of that name.
     Trouble troubleNamed(const std::string &) const;
     WebPage webPageAt(const std::string &path) const;
 
 private:
+    using Listener = std::function<bool(Player &, CommandMessage &)>; // false when it can't read the body
+    void listen(int module, int action, Listener);
+
     struct TimerKind {
         std::function<void(Owner &, const Timer &, bool)> ended;
         std::function<void(Owner &, const Timer &)> hastened;
@@ -111,7 +134,7 @@ private:
                   void (*hastened)(Whose &, const Timer &));
     const TimerKind &kindOf(const Owner &, const Timer &) const;
 
-    std::map<std::pair<int, int>, std::function<bool(Player &, CommandMessage &)>> table;
+    std::map<std::pair<int, int>, Listener> table;
     std::map<std::pair<bool, std::string>, TimerKind> timerKinds; // the kingdom's?, and its name
     std::vector<Round> allRounds;
     std::vector<void (*)(Player &, Start)> equippers;

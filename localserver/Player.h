@@ -21,11 +21,13 @@ public:
     std::function<void(const CommandMessage &)> toPhone;
     void send(int module, int action, const google::protobuf::MessageLite &body) const;
     void send(int module, int action, const std::function<void(CommandMessage &)> &writeBody) const;
-    // The answer of requests that only say whether they were granted.
+    // The answer to a request: whether it was granted, and why not.
     template <class Reply>
     void answer(int module, int action, Reply reply, int err) const
     {
         reply.set_err(err);
+        if constexpr (requires { { reply.result() } -> std::same_as<int>; }) // what alliances call it
+            reply.set_result(err);
         send(module, action, reply);
     }
 

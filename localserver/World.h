@@ -50,6 +50,16 @@ public:
     // Luck: from 0 up to, but without, 1 or the number of sides.
     double chance() { return std::uniform_real_distribution()(random); }
     int dice(int sides) { return int(chance() * sides); }
+    // One of them, each as likely as its weight says: pick(prizes, &Prize::rate).
+    template <class Choices, class Weight>
+    const auto &pick(const Choices &choices, Weight weight)
+    {
+        std::vector<double> weights;
+        for (const auto &choice : choices)
+            weights.push_back(double(std::invoke(weight, choice)));
+        std::discrete_distribution<std::size_t> lots(weights.begin(), weights.end());
+        return *std::next(std::begin(choices), std::ptrdiff_t(lots(random)));
+    }
 
 private:
     std::vector<Owner *> owners();

@@ -6,13 +6,6 @@ namespace
 {
 constexpr std::int64_t LongestSkip = 366 * 86400;
 
-void serverTime(Player &player)
-{
-    tutorial::TimeInfoPB reply;
-    reply.set_begintime(serverTimeText(player.world.now()));
-    player.send(CMD_EVENT_MODULE, STC_REQUEST_SERVICETIME_BACK, reply);
-}
-
 void speedUp(Player &player, const tutorial::SpeedUpPB &request)
 {
     const std::int64_t timeID = request.timeinfo().timeid();
@@ -36,7 +29,6 @@ void queuesRules(Handlers &on)
     on.trouble("skip", [](World &world, std::int64_t seconds) {
         world.skip(double(std::min(seconds, LongestSkip)));
     });
-    on.on(CMD_EVENT_MODULE, CTS_REQUEST_SERVICETIME, serverTime);
     on.on(CMD_TIMEUPDATE_MODULE, CTS_TIME_SPEED_UP, speedUp);
     on.on(CMD_TIMEUPDATE_MODULE, CTS_TIME_CANCEL, cancel);
 }

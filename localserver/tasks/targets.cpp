@@ -5,6 +5,7 @@
 #include "localserver/Player.h"
 #include "localserver/heroes/heroes.h"
 #include "localserver/tasks/tasks.pb.h"
+#include "localserver/troops/troops.h"
 #include "proto/GameTask.pb.h"
 
 namespace
@@ -25,11 +26,6 @@ std::int64_t choresIn(const Deed &deed, const TaskTarget &target)
     if (chore >= std::size(Chores) || deed.kind != Chores[chore] || !fits(target.targetOtherID, deed.subject))
         return 0;
     return deed.kind == Deed::Helped ? deed.amount : 1;
-}
-
-bool isTrap(std::int64_t troop)
-{
-    return ItemLibClassify::GetCateIDOID(troop) == TRAP_ARMY;
 }
 
 bool bringsNearer(const Deed &deed, const TaskTarget &target)

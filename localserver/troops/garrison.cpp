@@ -26,9 +26,7 @@ tutorial::TroopEntryPB &entryOf(Player &player, TroopState state, std::int64_t t
 TroopCounts idle(const Player &player, bool traps)
 {
     TroopCounts troops = troopsIn(player, Troop_Idle);
-    std::erase_if(troops, [traps](const auto &kind) {
-        return (TroopLT::GetTroopCate(kind.first) == TroopType::Trap) != traps;
-    });
+    std::erase_if(troops, [traps](const auto &kind) { return isTrap(kind.first) != traps; });
     return troops;
 }
 
@@ -39,6 +37,11 @@ std::int64_t countIn(const Player &player, TroopState state)
         sum += count;
     return sum;
 }
+}
+
+bool isTrap(std::int64_t troop)
+{
+    return TroopLT::GetTroopCate(troop) == TroopType::Trap;
 }
 
 TroopCounts troopsIn(const Player &player, TroopState state)
@@ -146,8 +149,7 @@ TroopCounts woundTroops(Player &player, const TroopCounts &troops)
     TroopCounts lost;
     for (auto kind = troops.rbegin(); kind != troops.rend(); ++kind) {
         const auto &[troop, count] = *kind;
-        const bool isTrap = TroopLT::GetTroopCate(troop) == TroopType::Trap;
-        const std::int64_t bedded = isTrap ? 0 : std::min(count, freeBeds(player));
+        const std::int64_t bedded = isTrap(troop) ? 0 : std::min(count, freeBeds(player));
         shift(player, Troop_Injured, {{troop, bedded}});
         if (bedded < count)
             lost[troop] = count - bedded;

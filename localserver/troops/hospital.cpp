@@ -3,6 +3,7 @@
 #include "game/model/goods/GeneralLogic.h"
 #include "localserver/Handlers.h"
 #include "localserver/Player.h"
+#include "localserver/goods/bill.h"
 #include "localserver/troops/garrison.h"
 #include "localserver/troops/orders.h"
 
@@ -59,11 +60,13 @@ Bill billFor(const Player &player, const TroopCounts &wounded)
         cost = GeneralLogic::MergeCond(cost, costs.cure);
         seconds += costs.healingSeconds();
     }
-    return {cost, cost, std::int64_t(std::ceil(seconds / (1 + player.bonus(PropertyAdditionID::CureSeep))))};
+    return {cost, std::int64_t(std::ceil(seconds / (1 + player.bonus(PropertyAdditionID::CureSeep))))};
 }
 
-int heal(Player &player, const TroopCounts &wounded, ProductionMode way)
+int heal(Player &player, const tutorial::CureTroopPB &order)
 {
+    const TroopCounts wounded = troopsNamed(player, order.troop());
+    const auto way = ProductionMode(order.productionmode());
     if (wounded.empty() || !holds(player, Troop_Injured, wounded))
         return Err_Not_Enough;
     if (way == PM_Resources && !player.timers(Healing).empty())
@@ -83,35 +86,23 @@ int heal(Player &player, const TroopCounts &wounded, ProductionMode way)
     return Err_None;
 }
 
-void healRequest(Player &player, const tutorial::CureTroopPB &request)
+int dismissWounded(Player &player, const tutorial::TroopProductPB &order)
 {
-    const int err =
-        heal(player, troopsNamed(player, request.troop()), ProductionMode(request.productionmode()));
-    player.answer(CMD_TROOP_MODULE, STC_CURE_TROOP_BACK, request, err);
-}
-
-void dismissWoundedRequest(Player &player, const tutorial::TroopProductPB &request)
-{
-    const TroopCounts wounded = troopsNamed(player, request.troop());
-    const bool there = !wounded.empty() && holds(player, Troop_Injured, wounded);
-    if (there) {
-        shift(player, Troop_Injured, wounded, -1);
-        tellTroops(player);
-    }
-    player.answer(CMD_TROOP_MODULE, STC_DISMISS_INJURED_TROOP_BACK, request,
-                  there ? Err_None : Err_Not_Enough);
+    const TroopCounts wounded = troopsNamed(player, order.troop());
+    if (wounded.empty() || !holds(player, Troop_Injured, wounded))
+        return Err_Not_Enough;
+    shift(player, Troop_Injured, wounded, -1);
+    tellTroops(player);
+    return Err_None;
 }
 
 // A tenth of the player's troops, as far as there are beds.
-void wound(World &world, std::int64_t playerID)
+void wound(Player &player)
 {
-    Player *player = world.find(playerID);
-    if (!player)
-        return;
-    for (const auto &[troop, count] : troopsAtHome(*player)) {
-        const TroopCounts hurt{{troop, std::min(count / 10, freeBeds(*player))}};
-        takeTroops(*player, hurt);
-        woundTroops(*player, hurt);
+    for (const auto &[troop, count] : troopsAtHome(player)) {
+        const TroopCounts hurt{{troop, std::min(count / 10, freeBeds(player))}};
+        takeTroops(player, hurt);
+        woundTroops(player, hurt);
     }
 }
 }
@@ -121,6 +112,6 @@ void hospitalRules(Handlers &on)
     on.timer(Healing, healingEnded, [](Player &player, const Timer &) { healings(player); });
     on.trouble("wound", wound);
     on.on(CMD_TROOP_MODULE, CTS_REQUEST_CURE_TROOP_LIST, healings);
-    on.on(CMD_TROOP_MODULE, CTS_CURE_TROOP, healRequest);
-    on.on(CMD_TROOP_MODULE, CTS_DISMISS_INJURED_TROOP, dismissWoundedRequest);
+    on.order(CMD_TROOP_MODULE, CTS_CURE_TROOP, heal);
+    on.order(CMD_TROOP_MODULE, CTS_DISMISS_INJURED_TROOP, dismissWounded);
 }

@@ -1,6 +1,4 @@
 #include "localserver/troops/orders.h"
-#include "game/core/constants/ErrDefine.h"
-#include "game/model/goods/GeneralLogic.h"
 #include "localserver/Player.h"
 #include "localserver/troops/troops.h"
 
@@ -26,21 +24,4 @@ void writeTroops(TroopListPB &list, const TroopCounts &troops)
 TroopItem::Costs costsOf(const Player &player, std::int64_t troop, std::int64_t count)
 {
     return TroopItem{.ObjectID = troop, .troopLevel = troopLevel(player, troop)}.GetTroopCond(count);
-}
-
-int charge(Player &player, const Bill &bill, ProductionMode way)
-{
-    if (way == PM_Resources)
-        return player.pay(bill.cost) ? Err_None : Err_Resource;
-
-    PairList missing, price;
-    for (const auto &[resource, amount] : bill.listPrice)
-        if (const auto owned = double(player.count(resource)); owned < amount)
-            missing.push_back({resource, amount - owned});
-    for (const auto &[resource, amount] : bill.cost)
-        price.push_back({resource, std::min(amount, double(player.count(resource)))});
-    const std::int64_t gold =
-        GeneralLogic::ExchangeCoin(missing).gold + GeneralLogic::GetMinGlod(double(bill.seconds));
-    price.push_back({GOLD, double(gold)});
-    return player.pay(price) ? Err_None : Err_Gold;
 }

@@ -1,5 +1,4 @@
 #pragma once
-#include "game/core/constants/queues.h"
 #include "game/model/troops/TroopItem.h"
 #include "proto/SingleDataPB.pb.h"
 
@@ -12,11 +11,3 @@ TroopCounts troopsNamed(const Player &, const TroopListPB &);
 void writeTroops(TroopListPB &, const TroopCounts &);
 // What so many of a kind take at the player's level of it.
 TroopItem::Costs costsOf(const Player &, std::int64_t troop, std::int64_t count);
-
-struct Bill {
-    PairList cost;
-    PairList listPrice; // the cost before discounts: gold stands in for what is missing of this
-    std::int64_t seconds = 0;
-};
-// Takes the cost; for an order that is done at once, what there is of it and gold. An ErrDefine code.
-int charge(Player &, const Bill &, ProductionMode);

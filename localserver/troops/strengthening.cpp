@@ -19,8 +19,9 @@ std::int64_t readyTroops(const Player &player, std::int64_t troop)
     return ready;
 }
 
-int strengthen(Player &player, std::int64_t troop)
+int strengthen(Player &player, const tutorial::TroopPB &order)
 {
+    const std::int64_t troop = order.troopid().objectid();
     const int level = troopLevel(player, troop);
     if (!level)
         return Err_Train_Cond;
@@ -35,8 +36,9 @@ int strengthen(Player &player, std::int64_t troop)
     return Err_None;
 }
 
-int unlock(Player &player, std::int64_t troop)
+int unlock(Player &player, const tutorial::TroopPB &order)
 {
+    const std::int64_t troop = order.troopid().objectid();
     if (!TroopLT::isTroop(troop) || !TroopLT::needsFragments(troop) ||
         std::ranges::count(TroopLT::GetNotOpenTroopID(), troop))
         return Err_Train_Cond;
@@ -46,18 +48,6 @@ int unlock(Player &player, std::int64_t troop)
         return Err_Not_Enough_Debris;
     setTroopLevel(player, troop, 1);
     return Err_None;
-}
-
-void strengthenRequest(Player &player, const tutorial::TroopPB &request)
-{
-    player.answer(CMD_TROOP_MODULE, STC_UPGRADE_TROOP_BACK, request,
-                  strengthen(player, request.troopid().objectid()));
-}
-
-void unlockRequest(Player &player, const tutorial::TroopPB &request)
-{
-    player.answer(CMD_TROOP_MODULE, STC_UNLOCK_TROOP_BACK, request,
-                  unlock(player, request.troopid().objectid()));
 }
 }
 
@@ -77,6 +67,6 @@ void strengtheningRules(Handlers &on)
         if (deed.kind == Deed::Researched)
             unlockResearchedTroops(player);
     });
-    on.on(CMD_TROOP_MODULE, CTS_UPGRADE_TROOP, strengthenRequest);
-    on.on(CMD_TROOP_MODULE, CTS_UNLOCK_TROOP, unlockRequest);
+    on.order(CMD_TROOP_MODULE, CTS_UPGRADE_TROOP, strengthen);
+    on.order(CMD_TROOP_MODULE, CTS_UNLOCK_TROOP, unlock);
 }

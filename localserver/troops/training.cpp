@@ -6,17 +6,13 @@
 #include "localserver/Handlers.h"
 #include "localserver/Player.h"
 #include "localserver/events/events.h"
+#include "localserver/goods/bill.h"
 #include "localserver/troops/garrison.h"
 #include "localserver/troops/orders.h"
 
 namespace
 {
 constexpr const char *Training = "training"; // of a kind of troops or traps, so many
-
-bool isTrap(std::int64_t troop)
-{
-    return TroopLT::GetTroopCate(troop) == TroopType::Trap;
-}
 
 QueueType queueOf(std::int64_t troop)
 {
@@ -83,15 +79,17 @@ Bill billFor(const Player &player, std::int64_t troop, std::int64_t count)
         player.bonus(isTrap(troop) ? PropertyAdditionID::TrapBuildSpeed : PropertyAdditionID::TrainSpeed);
     const double discount = isTrap(troop) ? 0 : player.bonus(PropertyAdditionID::RecruitmentLower);
     return {.cost = todaysCost(player.world, Get_Barrack, BarracksLogic::discounted(costs.recruit, discount)),
-            .listPrice = costs.recruit,
-            .seconds = std::int64_t(std::ceil(costs.seconds / (1 + speed)))};
+            .seconds = std::int64_t(std::ceil(costs.seconds / (1 + speed))),
+            .listPrice = costs.recruit};
 }
 
-int train(Player &player, const TroopCounts &order, ProductionMode way)
+int train(Player &player, const tutorial::TroopProductPB &order)
 {
-    if (order.size() != 1)
+    const TroopCounts wanted = troopsNamed(player, order.troop());
+    const auto way = ProductionMode(order.productionmode());
+    if (wanted.size() != 1)
         return Err_Train_Cond;
-    const auto [troop, count] = *order.begin();
+    const auto [troop, count] = *wanted.begin();
     if (count > largestOrder(player, troop))
         return Err_Train_Max;
     if (way == PM_Resources &&
@@ -107,20 +105,13 @@ int train(Player &player, const TroopCounts &order, ProductionMode way)
     return Err_None;
 }
 
-void trainRequest(Player &player, const tutorial::TroopProductPB &request)
+int dismiss(Player &player, const tutorial::TroopProductPB &order)
 {
-    const int err =
-        train(player, troopsNamed(player, request.troop()), ProductionMode(request.productionmode()));
-    player.answer(CMD_TROOP_MODULE, STC_REQUEST_TROOP_PRODUCT_BACK, request, err);
-}
-
-void dismissRequest(Player &player, const tutorial::TroopProductPB &request)
-{
-    const TroopCounts troops = troopsNamed(player, request.troop());
-    const bool taken = !troops.empty() && takeTroops(player, troops);
-    if (taken)
-        loseTroops(player, troops);
-    player.answer(CMD_TROOP_MODULE, STC_DISMISS_TROOP_BACK, request, taken ? Err_None : Err_Not_Enough);
+    const TroopCounts troops = troopsNamed(player, order.troop());
+    if (troops.empty() || !takeTroops(player, troops))
+        return Err_Not_Enough;
+    loseTroops(player, troops);
+    return Err_None;
 }
 }
 
@@ -140,6 +131,6 @@ void trainingRules(Handlers &on)
 {
     on.timer(Training, trainingEnded, [](Player &player, const Timer &) { trainings(player); });
     on.on(CMD_TROOP_MODULE, CTS_TROOP_PRODUCT_DATA, trainings);
-    on.on(CMD_TROOP_MODULE, CTS_REQUEST_TROOP_PRODUCT, trainRequest);
-    on.on(CMD_TROOP_MODULE, CTS_DISMISS_TROOP, dismissRequest);
+    on.order(CMD_TROOP_MODULE, CTS_REQUEST_TROOP_PRODUCT, train);
+    on.order(CMD_TROOP_MODULE, CTS_DISMISS_TROOP, dismiss);
 }

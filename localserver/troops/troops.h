@@ -7,6 +7,7 @@ class Player;
 // Troops are first taken from the city; then they come back, are wounded, or are lost. So it is with
 // defenders too: takeTroops(fallen), then woundTroops and loseTroops.
 
+bool isTrap(std::int64_t troop);
 // Those that are free, without the kinds of which there are none.
 TroopCounts troopsAtHome(const Player &);
 TroopCounts trapsOf(const Player &);

@@ -41,8 +41,7 @@ protected:
     {
         AllianceRequestHelpPB request;
         request.set_timeid(timeID);
-        phone.ask<AllianceRequestHelpPB>(CMD_ALLIANCE_MODULE, CTS_GET_ALLIANCE_REQUEST_HELP, request,
-                                         STC_GET_ALLIANCE_REQUEST_HELP_BACK);
+        phone.ask(CMD_ALLIANCE_MODULE, CTS_GET_ALLIANCE_REQUEST_HELP, request);
     }
     static AllianceHelpListPB help(Phone &helper, const Phone &asker, std::int64_t timeID)
     {
@@ -54,16 +53,14 @@ protected:
     }
     static AllianceHelpListPB helpLists(Phone &phone)
     {
-        return phone.ask<AllianceHelpListPB>(CMD_ALLIANCE_MODULE, CTS_GET_ALLIANCE_HELP_LIST,
-                                             AllianceHelpListPB(), STC_GET_ALLIANCE_HELP_LIST_BACK);
+        return phone.ask(CMD_ALLIANCE_MODULE, CTS_GET_ALLIANCE_HELP_LIST, AllianceHelpListPB());
     }
     static AllianceShopPB buy(Phone &phone, int shopID, std::int64_t count)
     {
         AllianceShopPB request;
         request.add_item()->set_key(shopID);
         request.mutable_item(0)->set_value(count);
-        return phone.ask<AllianceShopPB>(CMD_ALLIANCE_MODULE, CTS_GET_ALLIANCE_SHOP_ITEM, request,
-                                         STC_GET_ALLIANCE_SHOP_ITEM_BACK);
+        return phone.ask(CMD_ALLIANCE_MODULE, CTS_GET_ALLIANCE_SHOP_ITEM, request);
     }
     static int donate(Phone &phone, int technology, int tier = 1, int way = 0)
     {
@@ -71,19 +68,13 @@ protected:
         request.set_technologyid(technology);
         request.set_curdonatetype(tier);
         request.set_researchway(way);
-        return phone
-            .ask<AllianceTechnologyPB>(CMD_TECHNOLOGY, CTS_REQUEST_ALLIANCE_DONATE, request,
-                                       STC_REQUEST_ALLIANCE_DONATE_BACK)
-            .err();
+        return phone.ask(CMD_TECHNOLOGY, CTS_REQUEST_ALLIANCE_DONATE, request).err();
     }
     static int claimContribution(Phone &phone, int step)
     {
         AllianceWelfarePB request;
         request.mutable_loyalpb()->add_reward()->set_index(step);
-        return phone
-            .ask<AllianceWelfarePB>(CMD_ALLIANCE_MEMBER_MODULE, CTS_REQUEST_WRLFARE_REWARD, request,
-                                    STC_REQUEST_WRLFARE_REWARD_BACK)
-            .err();
+        return phone.ask(CMD_ALLIANCE_MEMBER_MODULE, CTS_REQUEST_WRLFARE_REWARD, request).err();
     }
     std::int64_t sendPacket(std::int64_t money, int size)
     {
@@ -91,8 +82,7 @@ protected:
         SendRedPacketPB request;
         request.set_money(money);
         request.set_size(size);
-        anna.ask<SendRedPacketPB>(CMD_ALLIANCE_MODULE, CTS_REQUEST_SEND_RED_PACKET, request,
-                                  STC_REQUEST_SEND_RED_PACKET_BACK);
+        anna.ask(CMD_ALLIANCE_MODULE, CTS_REQUEST_SEND_RED_PACKET, request);
         return ben.last<RedPacketListPB>(CMD_ALLIANCE_MODULE, STC_REQUEST_RED_PACKET_List_BACK)
             .data(0)
             .redpacketid();
@@ -101,8 +91,7 @@ protected:
     {
         OpenRedPacketPB request;
         request.set_redpacketid(id);
-        return phone.ask<OpenRedPacketPB>(CMD_ALLIANCE_MODULE, CTS_REQUEST_OPEN_RED_PACKET, request,
-                                          STC_REQUEST_OPEN_RED_PACKET_BACK);
+        return phone.ask(CMD_ALLIANCE_MODULE, CTS_REQUEST_OPEN_RED_PACKET, request);
     }
 
     Phone carl{world, "carl"};
@@ -193,8 +182,7 @@ TEST_F(AllianceActivities, DonationsAddUpUntilTheCooldownIsFullAndGoldEndsIt)
 
     const std::int64_t gold = ben.player.count(GOLD);
     ben.player.change(GOLD, 240 * 7);
-    ben.ask<AllianceTechnologyListPB>(CMD_ALLIANCE_MEMBER_MODULE, CTS_ELIMINATE_DONATE_COOL_TIME,
-                                      AllianceTechnologyListPB(), STC_ELIMINATE_DONATE_COOL_TIME_BACK);
+    ben.ask(CMD_ALLIANCE_MEMBER_MODULE, CTS_ELIMINATE_DONATE_COOL_TIME, AllianceTechnologyListPB());
     EXPECT_EQ(ben.player.count(GOLD), gold);
     EXPECT_EQ(donate(ben, Granaries), Err_None);
 }
@@ -208,8 +196,7 @@ TEST_F(AllianceActivities, ABoostWorksByTheAlliancesLevelAndNotByTheOneNamed)
     request.set_activebufftype(1);
     request.set_lv(10);
     const auto activate = [&] {
-        return ben.ask<AllianceTechnologyPB>(CMD_ALLIANCE_MEMBER_MODULE, CTS_ACTIVE_ALLIANCE_TECHNOLOGY,
-                                             request, STC_ACTIVE_ALLIANCE_TECHNOLOGY_BACK);
+        return ben.ask(CMD_ALLIANCE_MEMBER_MODULE, CTS_ACTIVE_ALLIANCE_TECHNOLOGY, request);
     };
     ben.player.change(WOOD, 40'000);
     const std::int64_t wood = ben.player.count(WOOD);
@@ -243,14 +230,12 @@ TEST_F(AllianceActivities, APurchaseOfGoldBringsEveryMemberABoxThatOpensOnce)
 {
     constexpr int Pack = 123005, Gift = 99000;
     anna.player.did({Deed::Recharged, Pack, 1400});
-    const auto list = ben.ask<AllianceGiftListPB>(CMD_ALLIANCE_MEMBER_MODULE, CTS_ALLIANCE_GIFT_DATA,
-                                                  AllianceGiftListPB(), STC_ALLIANCE_GIFT_DATA_BACK);
+    const auto list = ben.ask(CMD_ALLIANCE_MEMBER_MODULE, CTS_ALLIANCE_GIFT_DATA, AllianceGiftListPB());
     ASSERT_EQ(list.giftlist_size(), 1);
     EXPECT_EQ(list.exp(), 140'000);
     const std::int64_t before = ben.player.count(Gift);
     for (const bool opens : {true, false})
-        EXPECT_EQ(ben.ask<AllianceGiftPB>(CMD_ALLIANCE_MEMBER_MODULE, CTS_GET_ALLIANCE_GIFT, list.giftlist(0),
-                                          STC_GET_ALLIANCE_GIFT_BACK)
+        EXPECT_EQ(ben.ask<AllianceGiftPB>(CMD_ALLIANCE_MEMBER_MODULE, CTS_GET_ALLIANCE_GIFT, list.giftlist(0))
                           .err() == Err_None,
                   opens);
     EXPECT_EQ(ben.player.count(Gift), before + 1);
@@ -292,17 +277,12 @@ TEST_F(AllianceActivities, SlavesGoOnlyToAnAllyWhoAsksAndOnceADay)
         request.set_playerid(anna.player.id);
         request.set_slavecount(slaves);
         donor.player.change(SLAVE_COUNT, 1000);
-        return donor
-            .ask<GoldMineDonatePB>(CMD_CITY_MODULE, CTS_DONATE_SLAVE_TO_OTHER, request,
-                                   STC_DONATE_SLAVE_TO_OTHER_BACK)
-            .err();
+        return donor.ask(CMD_CITY_MODULE, CTS_DONATE_SLAVE_TO_OTHER, request).err();
     };
     const std::int64_t before = anna.player.city().goldmine().accumulativeslave();
     EXPECT_NE(give(ben, 10), Err_None);
     for (const bool granted : {true, false})
-        EXPECT_EQ(anna.ask<AllianceRequestHelpPB>(CMD_ALLIANCE_MODULE, CTS_GET_ALLIANCE_REQUEST_SLAVEHELP,
-                                                  AllianceRequestHelpPB(),
-                                                  STC_GET_ALLIANCE_REQUEST_SLAVEHELP_BACK)
+        EXPECT_EQ(anna.ask(CMD_ALLIANCE_MODULE, CTS_GET_ALLIANCE_REQUEST_SLAVEHELP, AllianceRequestHelpPB())
                           .err() == Err_None,
                   granted);
     EXPECT_NE(give(carl, 10), Err_None);
@@ -326,10 +306,7 @@ TEST_F(AllianceActivities, ARescueIsAskedOnlyForTheOwnPrisonerAndLapsesAfterADay
     *request.mutable_herodata()->mutable_heroid() = prisoner.heroid();
     request.mutable_herodata()->set_herolv(999);
     const auto ask = [&](Phone &phone) {
-        return phone
-            .ask<SaveHeroHelpPB>(CMD_ALLIANCE_MODULE, CTS_GET_ALLIANCE_REQUEST_HEROHELP, request,
-                                 STC_GET_ALLIANCE_REQUEST_HEROHELP_BACK)
-            .err();
+        return phone.ask(CMD_ALLIANCE_MODULE, CTS_GET_ALLIANCE_REQUEST_HEROHELP, request).err();
     };
     EXPECT_NE(ask(ben), Err_None);
     EXPECT_EQ(ask(anna), Err_None);
@@ -353,10 +330,7 @@ TEST_F(AllianceActivities, AMemberAsksForTwoResourcesAtMostAndOnceInEightHours)
     const auto ask = [](Phone &phone, std::vector<int> kinds) {
         ResourceHelpPB request;
         request.mutable_resourceidlist()->Assign(kinds.begin(), kinds.end());
-        return phone
-            .ask<ResourceHelpListPB>(CMD_ALLIANCE_MODULE, CTS_ADD_RESOURCEHELP, request,
-                                     STC_ADD_RESOURCEHELP_BACK)
-            .err();
+        return phone.ask<ResourceHelpListPB>(CMD_ALLIANCE_MODULE, CTS_ADD_RESOURCEHELP, request).err();
     };
     for (const std::vector<int> &wrong : {std::vector<int>{}, {GOLD}, {WOOD, STONE, ORE}})
         EXPECT_NE(ask(ben, wrong), Err_None);
@@ -378,7 +352,7 @@ TEST_F(AllianceActivities, AStarCountsOnceAndGoesWhenItsWishIsMet)
     const auto stars = [](Phone &phone, int action) {
         AllianceShopPB request;
         request.add_item()->set_key(Shield);
-        const auto shop = phone.ask<AllianceShopPB>(CMD_ALLIANCE_MODULE, action, request, action + 1);
+        const auto shop = phone.ask(CMD_ALLIANCE_MODULE, action, request);
         return shop.favesmarklist().empty() ? 0 : shop.favesmarklist(0).playerlist_size();
     };
     EXPECT_EQ(stars(ben, CTS_MARK_FEAVES_SHOP_ITEM), 1);

@@ -26,15 +26,11 @@ protected:
 
     static DeclareBattleListDB wars(Phone &phone)
     {
-        return phone.ask<DeclareBattleListDB>(CMD_ALLIANCE_MODULE, CTS_ALLIANCE_DECLARE_BATTLE_DATA,
-                                              DeclareBattleListDB(), STC_ALLIANCE_DECLARE_BATTLE_DATA_BACK);
+        return phone.ask(CMD_ALLIANCE_MODULE, CTS_ALLIANCE_DECLARE_BATTLE_DATA, DeclareBattleListDB());
     }
     static int openSlot(Phone &phone)
     {
-        return phone
-            .ask<OpenAllianceHelpPB>(CMD_ALLIANCE_MEMBER_MODULE, CTS_OPEN_ALLIANCE_HELP, OpenAllianceHelpPB(),
-                                     STC_OPEN_ALLIANCE_HELP_BACK)
-            .err();
+        return phone.ask(CMD_ALLIANCE_MEMBER_MODULE, CTS_OPEN_ALLIANCE_HELP, OpenAllianceHelpPB()).err();
     }
     // Since this was asked last.
     static bool wasToldOfWars(Phone &phone)
@@ -158,8 +154,7 @@ TEST_F(AllianceWar, OneResidentCallsAHuntAndItsVictoryCountsForTheAlliance)
     const auto statisticsOf = [&](const Phone &member) {
         AllianceBattleInfoPB request;
         request.set_allianceid(allianceOf(member.player));
-        return ben.ask<AllianceBattleInfoPB>(CMD_ALLIANCE_MODULE, CTS_REQUEST_ALLIANCE_BATTLEINFO, request,
-                                             STC_REQUEST_ALLIANCE_BATTLEINFO_BACK);
+        return ben.ask(CMD_ALLIANCE_MODULE, CTS_REQUEST_ALLIANCE_BATTLEINFO, request);
     };
     EXPECT_GT(statisticsOf(anna).battlewin(), 0);
     EXPECT_EQ(statisticsOf(anna).battlewinrank(), 1);

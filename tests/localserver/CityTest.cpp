@@ -17,27 +17,21 @@ struct CityServer : ServerTest {
                              [&](auto &each) { return each.buildingid().objectid() == kind; });
     }
     // The server's verdict on an order about a building.
-    static int order(Phone &phone, int action, int reply, std::int64_t kind, ProductionMode mode = PM_Instant)
+    static int order(Phone &phone, int action, std::int64_t kind, ProductionMode mode = PM_Instant)
     {
         tutorial::BuildingDataPB request;
         *request.mutable_buildingid() = building(phone, kind).buildingid();
         request.set_productionmode(int(mode));
-        return phone.ask<tutorial::BuildingDataPB>(CMD_CITY_MODULE, action, request, reply).err();
+        return phone.ask(CMD_CITY_MODULE, action, request).err();
     }
-    static int upgrade(Phone &phone, std::int64_t kind)
-    {
-        return order(phone, CTS_UPGRADE_BUILDING, STC_UPGRADE_BUILDING_BACK, kind);
-    }
+    static int upgrade(Phone &phone, std::int64_t kind) { return order(phone, CTS_UPGRADE_BUILDING, kind); }
     static int create(Phone &phone, std::int64_t kind, int slot)
     {
         tutorial::BuildingDataPB request;
         request.mutable_buildingid()->set_objectid(int(kind));
         request.mutable_mapblock()->mutable_posinfo()->set_x(slot);
         request.set_productionmode(int(PM_Instant));
-        return phone
-            .ask<tutorial::BuildingDataPB>(CMD_CITY_MODULE, CTS_CREATE_BUILDING, request,
-                                           STC_CREATE_BUILDING_BACK)
-            .err();
+        return phone.ask(CMD_CITY_MODULE, CTS_CREATE_BUILDING, request).err();
     }
 };
 }
@@ -68,16 +62,13 @@ TEST_F(CityServer, RefusesWhatThePagesDontOffer)
                                      {Kind::Build_Gold, 2013}})
         EXPECT_NE(create(anna, kind, slot), Err_None) << kind << " on " << slot;
     EXPECT_NE(upgrade(anna, Kind::Build_Gold), Err_None);
-    EXPECT_NE(order(anna, CTS_DEMOLISH_BUILDING, STC_DEMOLISH_BUILDING_BACK, Kind::Build_Institute),
-              Err_None);
-    EXPECT_EQ(order(anna, CTS_DEMOLISH_BUILDING, STC_DEMOLISH_BUILDING_BACK, Kind::Build_Villa), Err_None);
+    EXPECT_NE(order(anna, CTS_DEMOLISH_BUILDING, Kind::Build_Institute), Err_None);
+    EXPECT_EQ(order(anna, CTS_DEMOLISH_BUILDING, Kind::Build_Villa), Err_None);
 }
 
 TEST_F(CityServer, AHarvestNeedsRoomInTheStore)
 {
-    const auto harvest = [&] {
-        return order(anna, CTS_COLLECT_GOLD, STC_COLLECT_GOLD_BACK, Kind::Build_Farm);
-    };
+    const auto harvest = [&] { return order(anna, CTS_COLLECT_GOLD, Kind::Build_Farm); };
     const auto waiting = [&] { return building(anna, Kind::Build_Farm).resource().resourcelist(0).value(); };
     const std::int64_t food = anna.player.count(FOOD), grown = waiting();
     ASSERT_GT(grown, 0);

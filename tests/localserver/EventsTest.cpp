@@ -27,22 +27,16 @@ protected:
         tutorial::ChestOperate request;
         request.set_type(int(type));
         request.set_infonum(index);
-        return anna
-            .ask<tutorial::ChestOperate>(CMD_CHEST_MODULE, CTS_CHEST_OPREATE, request, STC_CHEST_OPREATE_BACK)
-            .err();
+        return anna.ask(CMD_CHEST_MODULE, CTS_CHEST_OPREATE, request).err();
     }
     tutorial::DropChestPB slot(int index)
     {
-        return anna
-            .ask<tutorial::ChestDataPB>(CMD_CHEST_MODULE, CTS_REQUEST_CHEST_DATA, tutorial::ChestDataPB(),
-                                        STC_REQUEST_CHEST_DATA_BACK)
+        return anna.ask(CMD_CHEST_MODULE, CTS_REQUEST_CHEST_DATA, tutorial::ChestDataPB())
             .dropchestlist(index);
     }
     tutorial::ActivityEventPB challenge()
     {
-        return anna
-            .ask<tutorial::ActivityEventListPB>(CMD_GAME_TASK, CTS_TASK_GET_SOLO_LIST,
-                                                tutorial::ActivityEventListPB(), STC_TASK_GET_SOLO_LIST_BACK)
+        return anna.ask(CMD_GAME_TASK, CTS_TASK_GET_SOLO_LIST, tutorial::ActivityEventListPB())
             .activityeventlist(0);
     }
 };
@@ -99,9 +93,7 @@ TEST_F(EventsServer, CountsDeedsAndKeepsTheRankingOfYesterday)
 
     pass(ONE_DAY_SEC);
     EXPECT_EQ(challenge().activation(), 0);
-    const auto last = anna.ask<tutorial::LastRankingListPB>(CMD_RANK_MODULE, CTS_REQUEST_LAST_RANKING_LIST,
-                                                            tutorial::LastRankingListPB(),
-                                                            STC_REQUEST_LAST_RANKING_LIST_BACK);
+    const auto last = anna.ask(CMD_RANK_MODULE, CTS_REQUEST_LAST_RANKING_LIST, tutorial::LastRankingListPB());
     ASSERT_EQ(last.rankinglist_size(), 2);
     EXPECT_EQ(last.rankinglist(0).id(), ben.player.id);
     EXPECT_GE(last.rankinglist(1).score(), 5000) << "and what was finished meanwhile";
@@ -153,10 +145,7 @@ TEST_F(EventsServer, PaysANewcomersStageOnceAndOnlyWhenReached)
     const auto claim = [&](int id) {
         tutorial::NewPlayerEventListPB request;
         request.set_id(id);
-        return anna
-            .ask<tutorial::NewPlayerEventListPB>(CMD_EVENT_MODULE, CTS_GET_NEWPLAYER_REWARD, request,
-                                                 STC_GET_NEWPLAYER_REWARD_BACK)
-            .err();
+        return anna.ask(CMD_EVENT_MODULE, CTS_GET_NEWPLAYER_REWARD, request).err();
     };
     does(anna, {Deed::LoggedIn});
     does(anna, {Deed::LoggedIn});
@@ -169,18 +158,17 @@ TEST_F(EventsServer, PaysANewcomersStageOnceAndOnlyWhenReached)
 
 TEST_F(EventsServer, DrawsEachPrizeOfAReelOnce)
 {
-    const auto ask = [&](int action, int reply) {
-        return anna.ask<tutorial::SingleWheelPB>(CMD_ROULETTE_MODULE, action, tutorial::SingleWheelPB(),
-                                                 reply);
+    const auto ask = [&](int action) {
+        return anna.ask(CMD_ROULETTE_MODULE, action, tutorial::SingleWheelPB());
     };
     setGold(10000);
-    EXPECT_NE(ask(CTS_GET_WHEEL_REWARD, STC_GET_WHEEL_REWARD_BACK).err(), Err_None) << "no reel is chosen";
-    const auto reel = ask(CTS_GET_SINGLE_WHEEL, STC_GET_SINGLE_WHEEL_BACK);
+    EXPECT_NE(ask(CTS_GET_WHEEL_REWARD).err(), Err_None) << "no reel is chosen";
+    const auto reel = ask(CTS_GET_SINGLE_WHEEL);
     std::set<int> won;
     for (int draw = 0; draw < 10; ++draw)
-        won.insert(ask(CTS_GET_WHEEL_REWARD, STC_GET_WHEEL_REWARD_BACK).rewardindex());
+        won.insert(ask(CTS_GET_WHEEL_REWARD).rewardindex());
     EXPECT_EQ(won, (std::set{1, 2, 3, 4, 5, 6, 7, 8, 9, 10}));
-    EXPECT_NE(ask(CTS_GET_WHEEL_REWARD, STC_GET_WHEEL_REWARD_BACK).err(), Err_None);
+    EXPECT_NE(ask(CTS_GET_WHEEL_REWARD).err(), Err_None);
     EXPECT_EQ(anna.player.count(GOLD), 10000 - 50 - 10 * reel.cost().value());
 }
 
@@ -209,16 +197,16 @@ TEST_F(EventsServer, KnowsWhichDeedsATaskMeans)
 
 TEST_F(EventsServer, TheLuckyWheelPaysOnceAndMoreOnItsDay)
 {
-    const auto ask = [&](int action, int reply) {
-        return anna.ask<tutorial::RoulettePB>(CMD_ROULETTE_MODULE, action, tutorial::RoulettePB(), reply);
+    const auto ask = [&](int action) {
+        return anna.ask(CMD_ROULETTE_MODULE, action, tutorial::RoulettePB());
     };
     while (todaysChange(world, Get_Lucky) == 0)
         pass(ONE_DAY_SEC);
     anna.player.goods()[CHIP_COIN] = 200;
-    const auto prize = ask(CTS_BEGIN_RAND_ROULETTE, STC_BEGIN_RAND_ROULETTE_BACK).reward();
-    EXPECT_NE(ask(CTS_BEGIN_RAND_ROULETTE, STC_BEGIN_RAND_ROULETTE_BACK).err(), Err_None) << "a prize waits";
+    const auto prize = ask(CTS_BEGIN_RAND_ROULETTE).reward();
+    EXPECT_NE(ask(CTS_BEGIN_RAND_ROULETTE).err(), Err_None) << "a prize waits";
     const std::int64_t owned = anna.player.count(prize.key());
-    EXPECT_EQ(ask(CTS_GET_ROULETTE_REWARD, STC_GET_ROULETTE_REWARD_BACK).err(), Err_None);
-    EXPECT_NE(ask(CTS_GET_ROULETTE_REWARD, STC_GET_ROULETTE_REWARD_BACK).err(), Err_None);
+    EXPECT_EQ(ask(CTS_GET_ROULETTE_REWARD).err(), Err_None);
+    EXPECT_NE(ask(CTS_GET_ROULETTE_REWARD).err(), Err_None);
     EXPECT_EQ(anna.player.count(prize.key()), owned + prize.value() * 3 / 2);
 }

@@ -21,10 +21,7 @@ TEST_F(ServerTest, OpensWhatThePlayerHas)
 {
     constexpr int Food500 = 90001, SpeedUp = 46000;
     const auto use = [&](int item, int count) {
-        return anna
-            .ask<tutorial::UsePB>(CMD_STORE_HOUSE, CTS_REQUEST_USE_OBJECT, items(item, count),
-                                  STC_REQUIST_USE_BOJECT_BACK)
-            .err();
+        return anna.ask<tutorial::UsePB>(CMD_STORE_HOUSE, CTS_REQUEST_USE_OBJECT, items(item, count)).err();
     };
     const std::int64_t food = anna.player.count(FOOD), packages = anna.player.count(Food500);
     EXPECT_EQ(use(Food500, 3), Err_None);
@@ -59,8 +56,7 @@ TEST_F(ServerTest, SellsForWhatTheTablesSay)
     order.set_count(2);
     const auto buy = [&](int goods) {
         order.set_shopid(goods);
-        return anna.ask<tutorial::ShopPB>(CMD_SHOP_MODULE, CTS_REQUEST_SHOP_BUY, order,
-                                          STC_REQUEST_SHOP_BUY_BACK);
+        return anna.ask(CMD_SHOP_MODULE, CTS_REQUEST_SHOP_BUY, order);
     };
     const std::int64_t gold = anna.player.count(GOLD), owned = anna.player.count(SpeedUp);
     EXPECT_EQ(buy(SpeedUpGoods).managerid(), SHOP_ITEM);
@@ -85,8 +81,7 @@ TEST_F(ServerTest, HastensAndEndsWork)
             request.mutable_timeinfo()->set_timeid(building.timeinfo().timeid());
     request.mutable_speeditem()->set_objectid(QuarterHour);
     request.set_count(2);
-    const auto hastened = anna.ask<tutorial::SpeedUpPB>(CMD_TIMEUPDATE_MODULE, CTS_TIME_SPEED_UP, request,
-                                                        STC_TIME_SPEED_UP_BACK);
+    const auto hastened = anna.ask(CMD_TIMEUPDATE_MODULE, CTS_TIME_SPEED_UP, request);
     EXPECT_EQ(hastened.err(), Err_None);
     EXPECT_EQ(hastened.timeinfo().remaining(), 600);
     EXPECT_EQ(hastened.timeinfo().interval(), 2400);
@@ -107,16 +102,16 @@ TEST_F(ServerTest, BuildsRaisesAndTakesDown)
     const auto &all = anna.player.city().buildinglist();
     const auto busy = std::find_if(all.begin(), all.end(), [](auto &each) { return each.has_timeinfo(); });
     anna.player.finish(busy->timeinfo().timeid()); // the builder is free again
-    const auto order = [&](int request, int reply, int kind, std::int64_t which, ProductionMode mode) {
+    const auto order = [&](int request, int kind, std::int64_t which, ProductionMode mode) {
         tutorial::BuildingDataPB message;
         message.mutable_buildingid()->set_objectid(kind);
         message.mutable_buildingid()->set_privateid(which);
         message.mutable_mapblock()->mutable_posinfo()->set_x(Slot);
         message.set_productionmode(int(mode));
-        return anna.ask<tutorial::BuildingDataPB>(CMD_CITY_MODULE, request, message, reply).err();
+        return anna.ask(CMD_CITY_MODULE, request, message).err();
     };
     const auto build = [&](int kind, ProductionMode mode) {
-        return order(CTS_CREATE_BUILDING, STC_CREATE_BUILDING_BACK, kind, 0, mode);
+        return order(CTS_CREATE_BUILDING, kind, 0, mode);
     };
     const auto notice = [&] {
         return anna.last<tutorial::CityDataPB>(CMD_CITY_MODULE, STC_UPDATE_BUILDING_DATA).buildinglist(0);
@@ -139,21 +134,19 @@ TEST_F(ServerTest, BuildsRaisesAndTakesDown)
     EXPECT_EQ(notice().mapblock().lv(), 1);
     EXPECT_EQ(anna.player.count(POWER), power + 5);
     anna.player.goods()[GOLD] = 0;
-    EXPECT_EQ(order(CTS_UPGRADE_BUILDING, STC_UPGRADE_BUILDING_BACK, Farm, second, PM_Replace), Err_Gold);
-    EXPECT_EQ(order(CTS_UPGRADE_BUILDING, STC_UPGRADE_BUILDING_BACK, Farm, second, PM_Resources), Err_None);
+    EXPECT_EQ(order(CTS_UPGRADE_BUILDING, Farm, second, PM_Replace), Err_Gold);
+    EXPECT_EQ(order(CTS_UPGRADE_BUILDING, Farm, second, PM_Resources), Err_None);
     pass(97);
     EXPECT_EQ(notice().mapblock().lv(), 2);
 
-    const auto finish = [&] {
-        return order(CTS_BUING_SPEED_UP_BY_VIP, STC_BUING_SPEED_UP_BY_VIP_BACK, Farm, second, PM_Resources);
-    };
-    EXPECT_EQ(order(CTS_UPGRADE_BUILDING, STC_UPGRADE_BUILDING_BACK, Farm, second, PM_Resources), Err_None);
+    const auto finish = [&] { return order(CTS_BUING_SPEED_UP_BY_VIP, Farm, second, PM_Resources); };
+    EXPECT_EQ(order(CTS_UPGRADE_BUILDING, Farm, second, PM_Resources), Err_None);
     EXPECT_EQ(finish(), Err_None) << "the last minutes are a present";
     EXPECT_EQ(notice().mapblock().lv(), 3);
     EXPECT_EQ(finish(), Err_Vip) << "there is nothing to finish";
 
     const auto demolish = [&](ProductionMode mode) {
-        return order(CTS_DEMOLISH_BUILDING, STC_DEMOLISH_BUILDING_BACK, Farm, second, mode);
+        return order(CTS_DEMOLISH_BUILDING, Farm, second, mode);
     };
     EXPECT_EQ(demolish(PM_Instant), Err_Not_Enough);
     anna.player.change(Demolition, 1);
@@ -174,10 +167,7 @@ TEST_F(ServerTest, GivesBackWhatAResearchHasCost)
     tutorial::TechnologyPB request;
     request.mutable_technologyid()->set_objectid(Scouting);
     request.set_researchway(int(PM_Resources));
-    ASSERT_EQ(anna.ask<tutorial::TechnologyPB>(CMD_TECHNOLOGY, CTS_RESEARCH_TECHNOLOGY, request,
-                                               STC_RESEARCH_TECHNOLOGY_BACK)
-                  .err(),
-              Err_None);
+    ASSERT_EQ(anna.ask(CMD_TECHNOLOGY, CTS_RESEARCH_TECHNOLOGY, request).err(), Err_None);
     EXPECT_LT(anna.player.count(SILVER), silver);
     for (const auto &thing : anna.player.things())
         if (thing.objectid().objectid() == Scouting)
@@ -201,10 +191,7 @@ TEST_F(ServerTest, HarvestsWhatTheHoursBring)
     pass(3600);
     const std::int64_t now = stored(), food = anna.player.count(FOOD);
     EXPECT_EQ(now - before, 1168) << "an hour of level 7, and 27 % for what the player knows";
-    EXPECT_EQ(
-        anna.ask<tutorial::BuildingDataPB>(CMD_CITY_MODULE, CTS_COLLECT_GOLD, request, STC_COLLECT_GOLD_BACK)
-            .err(),
-        Err_None);
+    EXPECT_EQ(anna.ask(CMD_CITY_MODULE, CTS_COLLECT_GOLD, request).err(), Err_None);
     EXPECT_EQ(anna.player.count(FOOD), food + now);
     EXPECT_EQ(stored(), 0);
 }
@@ -216,11 +203,9 @@ TEST_F(ServerTest, SendsAllBoostsWhenOneBeginsOrEnds)
         return anna.last<tutorial::BuffPropertyListPB>(CMD_BUFF_MODULE, STC_REQUEST_BUFF_PROPERTY_LIST_BACK);
     };
     anna.player.change(Shield8h, 1);
-    anna.ask<tutorial::UsePB>(CMD_STORE_HOUSE, CTS_REQUEST_USE_OBJECT, items(Shield2h, 1),
-                              STC_REQUIST_USE_BOJECT_BACK);
+    anna.ask<tutorial::UsePB>(CMD_STORE_HOUSE, CTS_REQUEST_USE_OBJECT, items(Shield2h, 1));
     const int running = boosts().bufflist_size();
-    anna.ask<tutorial::UsePB>(CMD_STORE_HOUSE, CTS_REQUEST_USE_OBJECT, items(Shield8h, 1),
-                              STC_REQUIST_USE_BOJECT_BACK);
+    anna.ask<tutorial::UsePB>(CMD_STORE_HOUSE, CTS_REQUEST_USE_OBJECT, items(Shield8h, 1));
     EXPECT_EQ(boosts().bufflist_size(), running) << "it goes on for longer";
     pass(9 * 3600);
     EXPECT_EQ(boosts().bufflist_size(), running);
@@ -234,22 +219,18 @@ TEST_F(ServerTest, ShowsPlayersAsTheyAre)
     const auto seenByBen = [&] {
         tutorial::PersonInfoPB request;
         request.set_playerid(anna.player.id);
-        ben.ask<tutorial::PersonInfoPB>(CMD_GAME_INIT, CTS_GET_PLAYER_BYID, request,
-                                        STC_GET_PLAYER_BYID_BACK);
+        ben.ask(CMD_GAME_INIT, CTS_GET_PLAYER_BYID, request);
         return ben.last<tutorial::NotityPlayerListPB>(CMD_NOTITY_MODULE, STC_NOTITY_PLAYERDATA).listdata(0);
     };
     EXPECT_EQ(seenByBen().vipbuff(), 0);
     anna.player.change(VipDay, 1);
-    anna.ask<tutorial::UsePB>(CMD_STORE_HOUSE, CTS_REQUEST_USE_OBJECT, items(VipDay, 1),
-                              STC_REQUIST_USE_BOJECT_BACK);
+    anna.ask<tutorial::UsePB>(CMD_STORE_HOUSE, CTS_REQUEST_USE_OBJECT, items(VipDay, 1));
     EXPECT_EQ(seenByBen().vipbuff(), 1);
 
     tutorial::AvatarPB portrait;
     const auto choose = [&](int number) {
         portrait.set_avatarid(number);
-        return anna
-            .ask<tutorial::AvatarPB>(CMD_GAME_INIT, CTS_SET_PLAYER_ICON, portrait, STC_SET_PLAYER_ICON_BACK)
-            .err();
+        return anna.ask(CMD_GAME_INIT, CTS_SET_PLAYER_ICON, portrait).err();
     };
     EXPECT_EQ(choose(5), Err_None);
     EXPECT_EQ(choose(999), Err_Exterior_NoHas);
@@ -261,29 +242,20 @@ TEST_F(ServerTest, CarriesWordsBetweenPlayers)
     tutorial::AllianceMessageBoardPB request;
     request.set_playerid(anna.player.id);
     request.set_content("Hello neighbour");
-    const auto write = [&] {
-        return ben
-            .ask<tutorial::AllianceMessageBoardPB>(CMD_COMMENTS_MODULE, CTS_COMMENT, request,
-                                                   STC_COMMENT_BACK)
-            .err();
-    };
+    const auto write = [&] { return ben.ask(CMD_COMMENTS_MODULE, CTS_COMMENT, request).err(); };
     EXPECT_EQ(write(), Err_None);
     anna.last<tutorial::AllianceMessageBoardPB>(CMD_COMMENTS_MODULE, STC_NOTIFY_NEW_COMMENT);
     ASSERT_EQ(anna.player.state<saved::Wall>().comments_size(), 1);
     EXPECT_EQ(anna.player.state<saved::Wall>().comments(0).playername(), "ben");
 
     request.set_playerid(ben.player.id);
-    anna.ask<tutorial::AllianceMessageBoardPB>(CMD_COMMENTS_MODULE, CTS_ADD_COMMENTS_BLACKLIST, request,
-                                               STC_ADD_COMMENTS_BLACKLIST_BACK);
+    anna.ask(CMD_COMMENTS_MODULE, CTS_ADD_COMMENTS_BLACKLIST, request);
     request.set_playerid(anna.player.id);
     EXPECT_NE(write(), Err_None) << "she has blocked him";
 
     tutorial::NamePB name;
     name.set_namestr("anna");
-    EXPECT_EQ(
-        ben.ask<tutorial::NamePB>(CMD_GAME_INIT, CTS_PLAYER_NAME_CHANGE, name, STC_PLAYER_NAME_CHANGE_BACK)
-            .err(),
-        Err_Name_Repeat);
+    EXPECT_EQ(ben.ask(CMD_GAME_INIT, CTS_PLAYER_NAME_CHANGE, name).err(), Err_Name_Repeat);
 }
 
 TEST_F(ServerTest, LendsSkinsForSomeDays)
@@ -292,16 +264,12 @@ TEST_F(ServerTest, LendsSkinsForSomeDays)
     tutorial::ExteriorPB request;
     request.set_id(Bubble);
     const auto use = [&] {
-        return anna.ask<tutorial::ExteriorListPB>(CMD_BUFF_MODULE, CTS_USE_EXTERIOR, request,
-                                                  STC_USE_EXTERIOR_BACK);
+        return anna.ask<tutorial::ExteriorListPB>(CMD_BUFF_MODULE, CTS_USE_EXTERIOR, request);
     };
     EXPECT_EQ(use().err(), Err_Exterior_NoHas);
     request.set_timeid(ThreeDays);
     const std::int64_t gold = anna.player.count(GOLD);
-    EXPECT_EQ(
-        anna.ask<tutorial::ExteriorListPB>(CMD_BUFF_MODULE, CTS_BUY_EXTERIOR, request, STC_BUY_EXTERIOR_BACK)
-            .err(),
-        Err_None);
+    EXPECT_EQ(anna.ask<tutorial::ExteriorListPB>(CMD_BUFF_MODULE, CTS_BUY_EXTERIOR, request).err(), Err_None);
     EXPECT_EQ(anna.player.count(GOLD), gold - 3500);
     EXPECT_EQ(use().usedbubbleid(), Bubble);
     request.set_id(Portrait);
@@ -323,10 +291,7 @@ TEST_F(ServerTest, ResearchesForResourcesOrGold)
         tutorial::TechnologyPB request;
         request.mutable_technologyid()->set_objectid(id);
         request.set_researchway(int(way));
-        return anna
-            .ask<tutorial::TechnologyPB>(CMD_TECHNOLOGY, CTS_RESEARCH_TECHNOLOGY, request,
-                                         STC_RESEARCH_TECHNOLOGY_BACK)
-            .err();
+        return anna.ask(CMD_TECHNOLOGY, CTS_RESEARCH_TECHNOLOGY, request).err();
     };
     EXPECT_EQ(order(Locked, PM_Resources), Err_ITEM_NULL);
     EXPECT_EQ(order(Masonry, PM_Resources), Err_Building_Queue_Is_Full) << "farming is studied already";

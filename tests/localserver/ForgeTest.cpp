@@ -18,9 +18,9 @@ void write(tutorial::ObjectIDPB &message, ObjectId id)
 
 struct Smithy : ServerTest {
     template <class Request>
-    int ask(int action, int reply, const Request &request)
+    int ask(int action, const Request &request)
     {
-        return anna.ask<Request>(CMD_EQUIP_CARD, action, request, reply).err();
+        return anna.ask(CMD_EQUIP_CARD, action, request).err();
     }
     int forge(int design, bool isInstant, const PairList &materials, ObjectId source = {})
     {
@@ -33,8 +33,7 @@ struct Smithy : ServerTest {
             item.set_key(material.id);
             item.set_value(std::int64_t(material.value));
         }
-        return source.ObjectID ? ask(CTS_MERGE_EQUIP_ORANGE, STC_MERGE_EQUIP_ORANGE_BACK, order)
-                               : ask(CTS_MERGE_EQUIP, STC_MERGE_EQUIP_BACK, order);
+        return source.ObjectID ? ask(CTS_MERGE_EQUIP_ORANGE, order) : ask(CTS_MERGE_EQUIP, order);
     }
     static tutorial::EquipCard card(ObjectId holder, ObjectId thing, int index)
     {
@@ -46,7 +45,7 @@ struct Smithy : ServerTest {
     }
     int putOn(ObjectId holder, ObjectId thing, int index)
     {
-        return ask(CTS_REQUEST_EQUIP_CARD, STC_REQUEST_EQUIP_CARD_BACK, card(holder, thing, index));
+        return ask(CTS_REQUEST_EQUIP_CARD, card(holder, thing, index));
     }
     int removeGem(ObjectId piece, int gem, int way, int goods = 0)
     {
@@ -54,20 +53,20 @@ struct Smithy : ServerTest {
         order.set_gemdowntype(way);
         order.set_buy(goods != 0);
         order.set_shopid(goods);
-        return ask(CTS_REQUEST_DOWN_EQUIP_CARD, STC_REQUEST_DOWN_EQUIP_CARD_BACK, order);
+        return ask(CTS_REQUEST_DOWN_EQUIP_CARD, order);
     }
     int handleSlot(DustOperation operation, int slot)
     {
         tutorial::DustSlotHandlePB order;
         order.set_type(int(operation));
         order.set_slot(slot);
-        return ask(CTS_DUST_SLOT_HANDLE, STC_DUST_SLOT_HANDLE_BACK, order);
+        return ask(CTS_DUST_SLOT_HANDLE, order);
     }
     int orderMaterial(int position)
     {
         tutorial::MergeMaterialPB order;
         order.set_id(position);
-        return ask(CTS_MERGE_MATERIAL, STC_MERGE_MATERIAL_BACK, order);
+        return ask(CTS_MERGE_MATERIAL, order);
     }
     std::int64_t pieces(int kind)
     {
@@ -177,7 +176,7 @@ TEST_F(Smithy, CombinesFourIntoOneAndResolvesForSilver)
     combine.set_gemid(75032);
     for (const auto &[count, err] : {std::pair{-1, Err_Type}, {3, Err_Not_Enough}, {2, Err_None}}) {
         combine.set_count(count);
-        EXPECT_EQ(ask(CTS_MERGE_GEM, STC_MERGE_GEM_BACK, combine), err);
+        EXPECT_EQ(ask(CTS_MERGE_GEM, combine), err);
     }
     EXPECT_EQ(player.count(75031) * 10 + player.count(75032), 12);
 
@@ -186,7 +185,7 @@ TEST_F(Smithy, CombinesFourIntoOneAndResolvesForSilver)
     resolve.mutable_item(0)->set_value(2);
     player.change(SILVER, 8000 - player.count(SILVER));
     const std::int64_t dust = player.count(Dust_COUNT);
-    EXPECT_EQ(ask(CTS_BREAK_MATERIAL, STC_BREAK_MATERIAL_BACK, resolve), Err_None);
+    EXPECT_EQ(ask(CTS_BREAK_MATERIAL, resolve), Err_None);
     EXPECT_EQ(player.count(Dust_COUNT) - dust, 8);
     EXPECT_EQ(player.count(SILVER), 0);
 }

@@ -39,9 +39,7 @@ struct ServerHeroes : ServerTest {
         write(order.mutable_heroid(), id);
         write(order.mutable_beheroid(), replaced);
         order.set_position(int(post));
-        return anna
-            .ask<decltype(order)>(CMD_CITY_MODULE, CTS_SET_CITY_POSITION, order, STC_SET_CITY_POSITION_BACK)
-            .err();
+        return anna.ask(CMD_CITY_MODULE, CTS_SET_CITY_POSITION, order).err();
     }
     int operate(DebrisOperation operation, ObjectId id)
     {
@@ -49,18 +47,15 @@ struct ServerHeroes : ServerTest {
         order.set_operatetype(int(operation));
         order.set_err(Err_None);
         write(order.add_id(), id);
-        return anna
-            .ask<decltype(order)>(CMD_HERO_MODULE, CTS_HERO_DEBRIS_OPERATE, order,
-                                  STC_HERO_DEBRIS_OPERATE_BACK)
-            .err();
+        return anna.ask(CMD_HERO_MODULE, CTS_HERO_DEBRIS_OPERATE, order).err();
     }
-    int learn(ObjectId id, int skill, int action = CTS_UPGRADE_SKILL, int reply = STC_UPGRADE_SKILL_BACK)
+    int learn(ObjectId id, int skill, int action = CTS_UPGRADE_SKILL)
     {
         tutorial::HeroData order;
         write(order.mutable_object(), id);
         order.mutable_skilllist()->add_skilldata()->set_key(skill);
         order.set_isfull(true);
-        return anna.ask<decltype(order)>(CMD_HERO_MODULE, action, order, reply).err();
+        return anna.ask(CMD_HERO_MODULE, action, order).err();
     }
     tutorial::TavernLotteryRequestPB draw(const HeroDraw &draw)
     {
@@ -68,8 +63,7 @@ struct ServerHeroes : ServerTest {
         order.set_ltype(int(draw.LType));
         order.set_ttype(int(draw.TType));
         order.set_isfree(draw.isFree);
-        return anna.ask<decltype(order)>(CMD_ROULETTE_MODULE, CTS_REQUEST_TAVERNLOTTERY, order,
-                                         STC_REQUEST_TAVERNLOTTERY_BACK);
+        return anna.ask(CMD_ROULETTE_MODULE, CTS_REQUEST_TAVERNLOTTERY, order);
     }
 
     // One of Anna's lies in Ben's prison.
@@ -82,11 +76,11 @@ struct ServerHeroes : ServerTest {
         return id;
     }
     template <class Order>
-    int judge(int module, int action, int reply)
+    int judge(int module, int action)
     {
         Order order;
         order.set_index(ben.player.city().prisondata().prisondata(0).index());
-        return ben.ask<Order>(module, action, order, reply).err();
+        return ben.ask(module, action, order).err();
     }
 };
 }
@@ -120,7 +114,7 @@ TEST_F(ServerHeroes, LevelsBringPointsThatSkillsUseAndAResetReturns)
     EXPECT_TRUE(record(id).GetHeroSkill(53002).UnLock);
 
     anna.player.change(HeroItems::REGRET_PORTIAL, 1);
-    EXPECT_EQ(learn(id, 0, CTS_RESET_SKILL_POINT, STC_RESET_SKILL_POINT_BACK), Err_None);
+    EXPECT_EQ(learn(id, 0, CTS_RESET_SKILL_POINT), Err_None);
     EXPECT_EQ(record(id).skillPoint, 3);
     EXPECT_FALSE(record(id).GetHeroSkill(53002).UnLock);
 }
@@ -194,12 +188,12 @@ TEST_F(ServerHeroes, TheServerSetsTheRansomAndTheCaptorGetsIt)
 {
     const ObjectId id = hostage();
     using Order = tutorial::BlackailHeroPB;
-    ASSERT_EQ(judge<Order>(CMD_HERO_MODULE, CTS_BLACKMAIL_HERO, STC_BLACKMAIL_HERO_BACK), Err_None);
+    ASSERT_EQ(judge<Order>(CMD_HERO_MODULE, CTS_BLACKMAIL_HERO), Err_None);
     const auto pay = [&](std::int64_t money) {
         Order order;
         write(order.mutable_heroid(), id);
         order.set_money(money);
-        return anna.ask<Order>(CMD_HERO_MODULE, CTS_PAYRANSOM, order, STC_PAYRANSOM_BACK).err();
+        return anna.ask(CMD_HERO_MODULE, CTS_PAYRANSOM, order).err();
     };
     const auto gold = ben.player.count(GOLD);
     EXPECT_EQ(pay(1), Err_Hero_State);
@@ -213,9 +207,7 @@ TEST_F(ServerHeroes, AnExecutionWaitsForItsTimeAndTheDeadRiseAfterADay)
     const ObjectId id = hostage();
     for (Player *player : {&anna.player, &ben.player})
         raise(*player, Kind::Build_Castle, CastleLvToExecute);
-    const auto execute = [&] {
-        return judge<tutorial::PrisonRequestPB>(CMD_CITY_MODULE, CTS_EXECUTED_HERO, STC_EXECUTED_HERO_BACK);
-    };
+    const auto execute = [&] { return judge<tutorial::PrisonRequestPB>(CMD_CITY_MODULE, CTS_EXECUTED_HERO); };
     EXPECT_EQ(execute(), Err_COND_NOT_ENOUGH);
     pass(double(*BuildLT::GetBaseInfo(Kind::Build_Prison, 1)->ExecutedReduction));
     EXPECT_EQ(execute(), Err_None);
@@ -235,8 +227,7 @@ TEST_F(ServerHeroes, OthersSeeOnlyThoseWithAPost)
 {
     tutorial::HeroDetailListPB request;
     request.set_playerid(anna.player.id);
-    const auto list = ben.ask<decltype(request)>(CMD_HERO_MODULE, CTS_OTHER_HEORLIST_DATA, request,
-                                                 STC_OTHER_HEORLIST_DATA_BACK);
+    const auto list = ben.ask(CMD_HERO_MODULE, CTS_OTHER_HEORLIST_DATA, request);
     ASSERT_EQ(list.herolist_size(), 1);
     EXPECT_EQ(ObjectId(list.herolist(0).heroid()), heroesAt(anna.player, Commander).at(0));
 }

@@ -19,7 +19,7 @@ struct ServerMail : ServerTest {
     template <class Message>
     static Message ask(Phone &phone, int action, const Message &request)
     {
-        return phone.ask<Message>(CMD_GAME_MAIL, action, request, action + 1);
+        return phone.ask(CMD_GAME_MAIL, action, request);
     }
 
     Mail letter(const std::string &text = "Hello") const
@@ -84,9 +84,7 @@ TEST_F(ServerMail, OnlyRankWritesToEverybody)
     EXPECT_EQ(ask(ben, CTS_MAIL_SEND_MAIL, toAll).err(), Err_Mail_Rank);
     EXPECT_EQ(ask(anna, CTS_MAIL_SEND_MAIL, toAll).err(), Err_None);
     EXPECT_EQ(newest(ben).mailtype(), int(MASS_MAIL));
-    EXPECT_EQ(
-        anna.ask<Mail>(CMD_THRONE_WAR_PLAYER_MODULE, CTS_THRONE_MAIL, toAll, STC_THRONE_MAIL_BACK).err(),
-        Err_Mail_Rank);
+    EXPECT_EQ(anna.ask(CMD_THRONE_WAR_PLAYER_MODULE, CTS_THRONE_MAIL, toAll).err(), Err_Mail_Rank);
 }
 
 TEST_F(ServerMail, APresentCostsAPigeonAndItself)
@@ -179,9 +177,9 @@ TEST_F(ServerMail, NumbersAdvantagesAndBonusesDecide)
         {"more", {Infantry, 1, 1300}, {Infantry, 1, 1000}, 0, true},
         {"fewer", {Infantry, 1, 800}, {Infantry, 1, 1000}, 0, false},
         {"fewer, but better led", {Infantry, 1, 800}, {Infantry, 1, 1000}, 1, true},
-        {"riders catch archers", {Riders, 1, 1000}, {Archers, 1, 1000}, 0, true},
-        {"footmen stop riders", {Riders, 1, 1000}, {Infantry, 1, 1000}, 0, false},
-        {"archers shoot footmen", {Archers, 1, 1000}, {Infantry, 1, 1000}, 0, true},
+        {"archers shoot riders", {Riders, 1, 1000}, {Archers, 1, 1000}, 0, false},
+        {"riders ride footmen down", {Riders, 1, 1000}, {Infantry, 1, 1000}, 0, true},
+        {"footmen catch archers", {Archers, 1, 1000}, {Infantry, 1, 1000}, 0, false},
         {"nobody at home", {Infantry, 1, 1}, {Infantry, 1, 0}, 0, true},
     };
     for (const auto &c : cases) {

@@ -60,10 +60,7 @@ struct Marches : ServerTest {
     }
     static int send(Phone &phone, const tutorial::ArmyPB &request)
     {
-        return phone
-            .ask<tutorial::ArmyPB>(CMD_ARMY_MODULE, CTS_REQUEST_ARMY_EXPEDITION, request,
-                                   STC_REQUEST_ARMY_EXPEDITION_BACK)
-            .err();
+        return phone.ask(CMD_ARMY_MODULE, CTS_REQUEST_ARMY_EXPEDITION, request).err();
     }
     static int send(Phone &phone, MapPoint target, const TroopCounts &troops = {{Spearmen, 500}})
     {
@@ -73,10 +70,7 @@ struct Marches : ServerTest {
     {
         tutorial::BackCityArmyPB request;
         request.set_armyid(army);
-        return phone
-            .ask<tutorial::BackCityArmyPB>(CMD_ARMY_MODULE, CTS_BACK_BATTLEQUEUE, request,
-                                           STC_BACK_BATTLEQUEUE_BACK)
-            .err();
+        return phone.ask(CMD_ARMY_MODULE, CTS_BACK_BATTLEQUEUE, request).err();
     }
     std::vector<Army> armies(const Phone &phone)
     {
@@ -229,8 +223,7 @@ TEST_F(Marches, TurnRoundForAnItemAndHastenForAnother)
     faster.set_queueid(army(anna).timeid());
     const auto hasten = [&](Phone &phone, int item) {
         faster.set_itemid(item);
-        return phone.ask<tutorial::SpeedUpBattleQueuePB>(CMD_ARMY_MODULE, CTS_SPEED_UP_BATTLEQUEUE, faster,
-                                                         STC_SPEED_UP_BATTLEQUEUE_BACK);
+        return phone.ask(CMD_ARMY_MODULE, CTS_SPEED_UP_BATTLEQUEUE, faster);
     };
     EXPECT_EQ(hasten(ben, 47400).err(), Err_NOT_USE);
     EXPECT_EQ(hasten(anna, TOWN_PORTIAL).err(), Err_NOT_USE);
@@ -383,8 +376,7 @@ TEST_F(Marches, KeepTheCityInPlaceWhileTheyAreOut)
     const auto move = [&](MapPoint target) {
         tutorial::MoveCityPB request;
         write(*request.mutable_target(), target);
-        return anna.ask<tutorial::MoveCityPB>(CMD_CITY_MODULE, CTS_MOVE_CITY, request, STC_MOVE_CITY_BACK)
-            .err();
+        return anna.ask(CMD_CITY_MODULE, CTS_MOVE_CITY, request).err();
     };
     anna.player.goods()[SENIOR_PORTIAL] = 1;
     const MapPoint camp = freeTile();
@@ -423,7 +415,7 @@ TEST_F(Marches, FillTheKingdomWhereSomebodyLooks)
     EXPECT_TRUE(settlers().empty());
     tutorial::MapDataPB look;
     write(*look.mutable_point(), home(anna));
-    anna.ask<tutorial::MapDataPB>(CMD_WORLD_MAP_MODULE, CTS_REQUEST_MAPDATA, look, STC_REQUEST_MAPDATA_BACK);
+    anna.ask(CMD_WORLD_MAP_MODULE, CTS_REQUEST_MAPDATA, look);
     std::set<Army::Doing> seen;
     for (int round = 0; round < 60; ++round) {
         pass(15);
@@ -446,10 +438,7 @@ TEST_F(Marches, AnswerWildQuestionsAboutTheMap)
     tutorial::MapDataPB search;
     write(*search.mutable_point(), {INT_MAX, INT_MIN});
     search.set_err(6);
-    EXPECT_EQ(anna.ask<tutorial::MapDataPB>(CMD_WORLD_MAP_MODULE, CTS_REQUEST_NEARBY_CITY, search,
-                                            STC_REQUEST_NEARBY_CITY_BACK)
-                  .blockdata_size(),
-              6);
+    EXPECT_EQ(anna.ask(CMD_WORLD_MAP_MODULE, CTS_REQUEST_NEARBY_CITY, search).blockdata_size(), 6);
     for (const std::int64_t id : {INT64_MIN, INT64_MAX, (std::int64_t(1) << 32) + 200001})
         EXPECT_FALSE(Kingdom::settler(id));
 
@@ -457,7 +446,6 @@ TEST_F(Marches, AnswerWildQuestionsAboutTheMap)
     site.set_remark("x");
     for (int i = 0; i < 100; ++i)
         *site.mutable_remark() += "城";
-    const auto kept = anna.ask<tutorial::CollectSitePB>(CMD_GAME_INIT, CTS_SET_COLLECT_SITE, site,
-                                                        STC_SET_COLLECT_SITE_BACK);
+    const auto kept = anna.ask<tutorial::CollectSitePB>(CMD_GAME_INIT, CTS_SET_COLLECT_SITE, site);
     EXPECT_EQ(kept.sitelist().at(0).remark(), site.remark().substr(0, 1 + 19 * 3));
 }

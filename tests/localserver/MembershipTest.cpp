@@ -11,7 +11,7 @@ using Board = tutorial::AllianceMessageBoardPB;
 struct Membership : ServerTest {
     static Message ask(Phone &phone, int action, const Message &request = {})
     {
-        return phone.ask<Message>(CMD_GAME_ALLIANCE, action, request, action + 1);
+        return phone.ask(CMD_GAME_ALLIANCE, action, request);
     }
     static int against(Phone &phone, int action, const Phone &target)
     {
@@ -41,7 +41,7 @@ struct Membership : ServerTest {
     }
     static Board board(Phone &phone, int action, const Board &request)
     {
-        return phone.ask<Board>(CMD_ALLIANCE_MODULE, action, request, action + 1);
+        return phone.ask(CMD_ALLIANCE_MODULE, action, request);
     }
     static int lastNotice(Phone &phone)
     {
@@ -91,10 +91,7 @@ TEST_F(Membership, AForgedOrderOfALowerPostChangesNothing)
           CTS_ALLIANCE_EDIT_NAME_AND_SIGN, CTS_ALLIANCE_EDIT_INTRODUCTION, CTS_ALLIANCE_SET_AUTO_JOIN,
           CTS_SET_ALLIANCE_LANGUAGE})
         EXPECT_EQ(ask(ben, action, forged).result(), Err_Alliance_No_Right) << action;
-    EXPECT_EQ(
-        ben.ask<Message>(CMD_ALLIANCE_MODULE, CTS_SET_ALLIANCE_BADGE, forged, STC_SET_ALLIANCE_BADGE_BACK)
-            .result(),
-        Err_Alliance_No_Right);
+    EXPECT_EQ(ben.ask(CMD_ALLIANCE_MODULE, CTS_SET_ALLIANCE_BADGE, forged).result(), Err_Alliance_No_Right);
     EXPECT_EQ(findAlliance(world, aid)->SerializeAsString(), before);
     EXPECT_EQ(postOf(anna.player), AORG_APOS_PRESIDENT);
 }

@@ -21,8 +21,7 @@ struct ServerRankings : ServerTest {
         request.set_start(start);
         request.set_stop(stop);
         request.set_extraid(extraID);
-        return phone.ask<tutorial::RankingListPB>(CMD_RANK_MODULE, CTS_REQUEST_RANKING_LIST, request,
-                                                  STC_REQUEST_RANKING_LIST_BACK);
+        return phone.ask(CMD_RANK_MODULE, CTS_REQUEST_RANKING_LIST, request);
     }
     void beatMonster(Player &player, int level)
     {

@@ -16,9 +16,7 @@ struct ShopsServer : ServerTest {
         order.set_shopid(goods);
         order.set_count(1);
         order.set_use(use);
-        return anna
-            .ask<tutorial::ShopPB>(CMD_SHOP_MODULE, CTS_REQUEST_SHOP_BUY, order, STC_REQUEST_SHOP_BUY_BACK)
-            .err();
+        return anna.ask(CMD_SHOP_MODULE, CTS_REQUEST_SHOP_BUY, order).err();
     }
 };
 }
@@ -90,10 +88,7 @@ TEST_F(ShopsServer, GivesOneLoginBonusADayAndBeginsAgain)
 {
     tutorial::DailyLoginInfoPB request;
     request.set_id(int(DailyLogin_Bonus));
-    const auto checkIn = [&] {
-        return anna.ask<tutorial::DailyLoginInfoPB>(CMD_GAME_INIT, CTS_DAILY_LOGIN_CHECK_IN, request,
-                                                    STC_DAILY_LOGIN_CHECK_IN_BACK);
-    };
+    const auto checkIn = [&] { return anna.ask(CMD_GAME_INIT, CTS_DAILY_LOGIN_CHECK_IN, request); };
     for (const int day : {3, 4, 5, 6, 7, 1}) {
         EXPECT_EQ(checkIn().err(), Err_Aready_Done);
         world.skip(86400);

@@ -14,8 +14,7 @@ using tutorial::QuestCatePB;
 struct ServerTasks : ServerTest {
     std::int64_t progressOf(int id)
     {
-        const auto list = anna.ask<tutorial::GroupTaskPB>(
-            CMD_GAME_TASK, CTS_TASK_GET_TASK_LIST, tutorial::GroupTaskPB(), STC_TASK_GET_TASK_LIST_BACK);
+        const auto list = anna.ask(CMD_GAME_TASK, CTS_TASK_GET_TASK_LIST, tutorial::GroupTaskPB());
         for (const auto &task : list.taskgroup())
             if (task.taskid() == id)
                 return task.targetgroup(0).targetfinishnum();
@@ -25,16 +24,13 @@ struct ServerTasks : ServerTest {
     {
         tutorial::TaskPB request;
         request.set_taskid(id);
-        return anna
-            .ask<tutorial::GroupTaskPB>(CMD_GAME_TASK, CTS_TASK_CLAIM_PRIZE, request,
-                                        STC_TASK_CLAIM_PRIZE_BACK)
-            .error();
+        return anna.ask<tutorial::GroupTaskPB>(CMD_GAME_TASK, CTS_TASK_CLAIM_PRIZE, request).error();
     }
     QuestCatePB quests(int category)
     {
         QuestCatePB request;
         request.set_cate(category);
-        return anna.ask<QuestCatePB>(CMD_QUEST_MODULE, CTS_GET_QUESTLIST, request, STC_GET_QUESTLIST_BACK);
+        return anna.ask(CMD_QUEST_MODULE, CTS_GET_QUESTLIST, request);
     }
     // Each answer's number follows that of its request.
     template <class Reply = QuestCatePB>
@@ -42,22 +38,19 @@ struct ServerTasks : ServerTest {
     {
         tutorial::QuestPB request;
         *request.mutable_questid() = quest.questid();
-        return anna.ask<Reply>(CMD_QUEST_MODULE, action, request, action + 1).err();
+        return anna.ask<Reply>(CMD_QUEST_MODULE, action, request).err();
     }
     int medal(int action, int id)
     {
         tutorial::AchievementMedalPB request;
         request.set_achievementmedalid(id);
-        return int(anna.ask<tutorial::AchievementMedalPB>(CMD_GAME_TASK, action, request, action + 1).err());
+        return int(anna.ask(CMD_GAME_TASK, action, request).err());
     }
     int openChest(int points)
     {
         tutorial::ToDoProGetRewardPB request;
         request.set_integral(points);
-        return anna
-            .ask<decltype(request)>(CMD_GAME_TASK, CTS_REQUEST_GET_REWARD, request,
-                                    STC_REQUEST_GET_REWARD_BACK)
-            .err();
+        return anna.ask(CMD_GAME_TASK, CTS_REQUEST_GET_REWARD, request).err();
     }
 };
 }
@@ -129,8 +122,7 @@ TEST_F(ServerTasks, DealAnewForAnItemOrItsPrice)
     const auto refresh = [&](bool atOnce) {
         tutorial::SingleDataPB mode;
         mode.set_key(atOnce);
-        return anna.ask<QuestCatePB>(CMD_QUEST_MODULE, CTS_REFRESH_DAILY_QUESTLIST, mode,
-                                     STC_REFRESH_DAILY_QUESTLIST_BACK);
+        return anna.ask<QuestCatePB>(CMD_QUEST_MODULE, CTS_REFRESH_DAILY_QUESTLIST, mode);
     };
     const std::int64_t before = quests(DAILY_TASK).questlist(0).questid().privateid();
     anna.player.change({{102001, -anna.player.count(102001)}, {GOLD, 400 - anna.player.count(GOLD)}});
@@ -167,8 +159,8 @@ TEST_F(ServerTasks, ActivateTwoMedalsAtATimeForOthersToSee)
     }
     tutorial::AchievementMedalPB whose;
     whose.set_err(anna.player.id);
-    const auto seen = ben.ask<tutorial::AchievementMedalListPB>(
-        CMD_GAME_TASK, CTS_GET_OTHER_ACHIEVEMENT_MESSAGE, whose, STC_GET_OTHER_ACHIEVEMENT_MESSAGE_BACK);
+    const auto seen =
+        ben.ask<tutorial::AchievementMedalListPB>(CMD_GAME_TASK, CTS_GET_OTHER_ACHIEVEMENT_MESSAGE, whose);
     EXPECT_EQ(
         std::ranges::count_if(seen.achievementlist(), [](const auto &each) { return each.leftacsec() > 0; }),
         2);
@@ -179,9 +171,7 @@ TEST_F(ServerTasks, GiveThePortraitThatAMedalEarns)
     const auto wearRanger = [&] {
         tutorial::ExteriorPB skin;
         skin.set_id(140103);
-        return anna
-            .ask<tutorial::ExteriorListPB>(CMD_BUFF_MODULE, CTS_USE_EXTERIOR, skin, STC_USE_EXTERIOR_BACK)
-            .err();
+        return anna.ask<tutorial::ExteriorListPB>(CMD_BUFF_MODULE, CTS_USE_EXTERIOR, skin).err();
     };
     anna.player.did({Deed::MonsterBeaten, 30500, 150, 1});
     ASSERT_EQ(claim(710601), Err_None);
@@ -192,6 +182,7 @@ TEST_F(ServerTasks, GiveThePortraitThatAMedalEarns)
 
 TEST_F(ServerTasks, OpenEachChestOnceADay)
 {
+    pass(2 * 3600); // what a role begins with is finished, whatever the hour
     for (int day = 0; day < 2; ++day) {
         pass(86400);
         EXPECT_EQ(openChest(30), Err_COND_NOT_ENOUGH);

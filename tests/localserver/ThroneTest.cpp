@@ -63,10 +63,7 @@ struct ThroneWar : ServerTest {
         order.set_cate(int(BattleQueue_Battle));
         for (const auto &[kind, count] : troops)
             addPairs(*order.mutable_troop(), {{kind, double(count)}});
-        return phone
-            .ask<tutorial::ArmyPB>(CMD_ARMY_MODULE, CTS_REQUEST_ARMY_EXPEDITION, order,
-                                   STC_REQUEST_ARMY_EXPEDITION_BACK)
-            .err();
+        return phone.ask(CMD_ARMY_MODULE, CTS_REQUEST_ARMY_EXPEDITION, order).err();
     }
     void take(Phone &phone, int id, std::int64_t spearmen = 500)
     {
@@ -86,10 +83,7 @@ struct ThroneWar : ServerTest {
         order.set_throneid(from);
         order.add_thronearmydata()->set_armyid(army);
         order.set_otherthroneid(to);
-        return phone
-            .ask<tutorial::ThroneDataPB>(CMD_WORLD_MAP_MODULE, CTS_MOVE_TO_OTHER_THRONE, order,
-                                         STC_MOVE_TO_OTHER_THRONE_BACK)
-            .err();
+        return phone.ask(CMD_WORLD_MAP_MODULE, CTS_MOVE_TO_OTHER_THRONE, order).err();
     }
 
     static int decree(Phone &phone, int action, std::int64_t player, int what = 0)
@@ -98,21 +92,19 @@ struct ThroneWar : ServerTest {
         order.set_playerid(player);
         order.set_titleid(what);
         order.set_flagid(what);
-        return phone.ask<tutorial::AllianceThroneWarPB>(Royal, action, order, action + 1).err();
+        return phone.ask(Royal, action, order).err();
     }
     static int notice(Phone &phone, const std::string &text)
     {
         tutorial::ThroneDataPB order;
         order.set_thronedeclaration(text);
-        return phone
-            .ask<tutorial::ThroneDataPB>(Royal, CTS_THRONE_DECLARATION, order, STC_THRONE_DECLARATION_BACK)
-            .err();
+        return phone.ask(Royal, CTS_THRONE_DECLARATION, order).err();
     }
     static int proclaim(Phone &phone)
     {
         tutorial::Mail letter;
         letter.set_content("Hear ye!");
-        return phone.ask<tutorial::Mail>(Royal, CTS_THRONE_MAIL, letter, STC_THRONE_MAIL_BACK).err();
+        return phone.ask(Royal, CTS_THRONE_MAIL, letter).err();
     }
     static std::vector<tutorial::Mail> mails(const Phone &phone, MessageType kind)
     {
@@ -285,8 +277,7 @@ TEST_F(ThroneWar, ItsEndCrownsTheHoldersLeaderAndPaysThoseWhoFought)
         tutorial::RankingListPB question;
         question.set_rankingtype(int(kind));
         question.set_stop(9);
-        const auto ranking = ben.ask<tutorial::RankingListPB>(CMD_RANK_MODULE, CTS_REQUEST_RANKING_LIST,
-                                                              question, STC_REQUEST_RANKING_LIST_BACK);
+        const auto ranking = ben.ask(CMD_RANK_MODULE, CTS_REQUEST_RANKING_LIST, question);
         ASSERT_EQ(ranking.rankinglist_size(), 1) << int(kind);
         EXPECT_EQ(ranking.rankinglist(0).id(),
                   ranksAlliances(kind) ? allianceOf(anna.player) : anna.player.id);

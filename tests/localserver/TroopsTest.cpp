@@ -11,27 +11,26 @@ constexpr std::int64_t Militia = 80000, Slingers = 80001, Rams = 80003, Archers 
 
 struct TroopsOnServer : ServerTest {
     template <class Request>
-    int order(int action, int reply, const TroopCounts &troops, ProductionMode way)
+    int order(int action, const TroopCounts &troops, ProductionMode way)
     {
         Request request;
         writeTroops(*request.mutable_troop(), troops);
         request.set_productionmode(int(way));
-        return anna.ask<Request>(CMD_TROOP_MODULE, action, request, reply).err();
+        return anna.ask(CMD_TROOP_MODULE, action, request).err();
     }
     int train(const TroopCounts &troops, ProductionMode way = PM_Resources)
     {
-        return order<tutorial::TroopProductPB>(CTS_REQUEST_TROOP_PRODUCT, STC_REQUEST_TROOP_PRODUCT_BACK,
-                                               troops, way);
+        return order<tutorial::TroopProductPB>(CTS_REQUEST_TROOP_PRODUCT, troops, way);
     }
     int heal(const TroopCounts &troops, ProductionMode way = PM_Resources)
     {
-        return order<tutorial::CureTroopPB>(CTS_CURE_TROOP, STC_CURE_TROOP_BACK, troops, way);
+        return order<tutorial::CureTroopPB>(CTS_CURE_TROOP, troops, way);
     }
-    int about(int action, int reply, std::int64_t troop)
+    int about(int action, std::int64_t troop)
     {
         tutorial::TroopPB request;
         request.mutable_troopid()->set_objectid(int(troop));
-        return anna.ask<tutorial::TroopPB>(CMD_TROOP_MODULE, action, request, reply).err();
+        return anna.ask(CMD_TROOP_MODULE, action, request).err();
     }
     void own(std::int64_t object, std::int64_t count) { lord.change(object, count - lord.count(object)); }
     void wound(const TroopCounts &troops)
@@ -121,10 +120,8 @@ TEST_F(TroopsOnServer, AHealingThatIsCalledOffLeavesTheWoundedAndTheResources)
 
 TEST_F(TroopsOnServer, FragmentsUnlockAndStrengthen)
 {
-    const auto unlock = [this](std::int64_t troop) {
-        return about(CTS_UNLOCK_TROOP, STC_UNLOCK_TROOP_BACK, troop);
-    };
-    const auto strengthen = [this] { return about(CTS_UPGRADE_TROOP, STC_UPGRADE_TROOP_BACK, Axemen); };
+    const auto unlock = [this](std::int64_t troop) { return about(CTS_UNLOCK_TROOP, troop); };
+    const auto strengthen = [this] { return about(CTS_UPGRADE_TROOP, Axemen); };
     const TroopCond first = TroopLT::GetTroopCond(Axemen), second = TroopLT::GetTroopCond(Axemen, 2);
     own(TroopLT::GetFragment(88000), 999);
     EXPECT_EQ(unlock(88000), Err_Train_Cond) << "not open yet";

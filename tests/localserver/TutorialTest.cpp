@@ -16,8 +16,7 @@ struct TutorialServer : ServerTest {
     // Nothing for a guide that isn't listed.
     std::optional<bool> stateOf(newGuideID guide, Phone &phone)
     {
-        const auto list = phone.ask<tutorial::StepStatePB>(
-            CMD_GAME_GUILD, CTS_GUILD_UPDATE_STEP, tutorial::StepStatePB(), STC_GUILD_UPDATE_STEP_BACK);
+        const auto list = phone.ask(CMD_GAME_GUILD, CTS_GUILD_UPDATE_STEP, tutorial::StepStatePB());
         for (const auto &step : list.stepstate())
             if (step.step() == int(guide))
                 return step.state();
@@ -103,9 +102,7 @@ TEST_F(TutorialServer, ASearchForAnyMonsterFindsTheLevelThatIsNextToBeat)
 {
     for (int beaten = 0; beaten < 4; ++beaten) {
         world.transaction([&] { young.player.state<saved::Warrior>().set_beatenlevel(beaten); });
-        const auto found =
-            young.ask<tutorial::MapDataPB>(CMD_WORLD_MAP_MODULE, CTS_REQUEST_NEARBY_MONSTER,
-                                           tutorial::MapDataPB(), STC_REQUEST_NEARBY_MONSTER_BACK);
+        const auto found = young.ask(CMD_WORLD_MAP_MODULE, CTS_REQUEST_NEARBY_MONSTER, tutorial::MapDataPB());
         int strongest = 0;
         for (const auto &tile : found.blockdata())
             strongest = std::max(strongest, int(WorldMapLT::monster(tile.blockid())->Lv));

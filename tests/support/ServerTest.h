@@ -14,14 +14,16 @@ protected:
         {
             player.toPhone = [this](const CommandMessage &message) { heard.push_back(message); };
         }
-        // Sends a request and gives the last answer of that kind.
-        template <class Reply, class Request>
-        Reply ask(int module, int action, const Request &request, int replyAction)
+        // Sends a request and gives the answer, which comes as the action after it and is a message of the
+        // same kind, unless the test says otherwise: phone.ask<Reply>(module, action, request, replyAction).
+        template <class As = void, class Request,
+                  class Reply = std::conditional_t<std::is_void_v<As>, Request, As>>
+        Reply ask(int module, int action, const Request &request, std::optional<int> replyAction = {})
         {
             CommandMessage message(module, action, player.id);
             message.WriteBinary(request.SerializeAsString());
             EXPECT_TRUE(player.world.handle(player, message));
-            return last<Reply>(module, replyAction);
+            return last<Reply>(module, replyAction.value_or(action + 1));
         }
         template <class Reply>
         Reply last(int module, int action)
