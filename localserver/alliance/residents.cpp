@@ -3,6 +3,7 @@
 #include "localserver/alliance/membership.h"
 #include "localserver/alliance/membershipRules.h"
 #include "localserver/map/Kingdom.h"
+#include "localserver/marches/marches.pb.h"
 #include <span>
 
 namespace
@@ -84,6 +85,7 @@ Player &addResident(World &world, const char *name)
     resident.goods()[ICON] = 1 + resident.id % Portraits;
     resident.goods()[POWER] += world.dice(90'000);
     resident.goods()[KILLS] += world.dice(12'000);
+    resident.state<saved::Warrior>().set_beatenlevel(Settler::ofPower(resident.count(POWER)).level);
     return resident;
 }
 

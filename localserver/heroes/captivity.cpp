@@ -1,5 +1,6 @@
 // Prisons and the cemetery. A captive's times concern two players, so they are the kingdom's; their subject
 // is the hero's owner, and detail and count are the hero's two ids.
+#include "engine/base/find.h"
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/constants/objectCateID.h"
@@ -130,8 +131,7 @@ void sendHome(Player &owner, ObjectId id, MessageType why)
 Prisoner *prisonerOf(Player &captor, int index)
 {
     auto &prisoners = *captor.city().mutable_prisondata()->mutable_prisondata();
-    const auto found = std::ranges::find(prisoners, index, &Prisoner::index);
-    return found == prisoners.end() ? nullptr : &*found;
+    return findBy(prisoners, index, &Prisoner::index);
 }
 
 void release(Player &captor, const tutorial::PrisonRequestPB &request)

@@ -3,7 +3,7 @@
 #include "engine/net/Socket.h"
 #include "proto/LoginPB.pb.h"
 #include "proto/PlayInfoPB.pb.h"
-#include "support/LineServer.h"
+#include "support/waitUntil.h"
 #include <gtest/gtest.h>
 
 namespace
@@ -54,7 +54,7 @@ public:
 private:
     bool until(const std::function<bool()> &isTrue)
     {
-        return framesUntil([&] {
+        return waitUntil([&] {
             socket.poll();
             return isTrue();
         });

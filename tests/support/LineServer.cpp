@@ -1,12 +1,5 @@
 #include "support/LineServer.h"
 #include "engine/time/Scheduler.h"
-#include <chrono>
-#include <thread>
-
-namespace
-{
-LineServer *playing = nullptr;
-}
 
 LineServer::LineServer()
 {
@@ -16,24 +9,8 @@ LineServer::LineServer()
         if (auto message = CommandMessage::decode(frame))
             received.push_back(std::move(*message));
     };
-    playing = this;
-}
-
-LineServer::~LineServer()
-{
-    playing = nullptr;
-}
-
-bool framesUntil(const std::function<bool()> &isTrue, double seconds)
-{
-    constexpr double Frame = 1.0 / 60;
-    for (double passed = 0; passed < seconds; passed += Frame) {
-        if (isTrue())
-            return true;
-        if (playing && playing->server)
-            playing->server->poll(0);
-        scheduler().advance(Frame);
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));
-    }
-    return isTrue();
+    everyFrame = scheduler().everyFrame([this](double) {
+        if (server)
+            server->poll(0);
+    });
 }

@@ -1,18 +1,16 @@
 #pragma once
+#include "engine/base/Subscription.h"
 #include "engine/net/FrameServer.h"
 #include "proto/CommandMessage.h"
-#include <functional>
 #include <optional>
 #include <string>
 #include <vector>
 
-// A game server that a test plays: it sees what the client sends and answers as it likes. Frames of the
-// game pass in framesUntil() only.
+// A game server that a test plays: it sees what the client sends and answers as it likes.
 class LineServer
 {
 public:
     LineServer();
-    ~LineServer();
 
     int port() const { return server->port(); }
     bool connected() const { return client != 0; }
@@ -26,11 +24,7 @@ public:
     void stop() { server.reset(); }
 
 private:
-    friend bool framesUntil(const std::function<bool()> &, double);
-
     std::optional<FrameServer> server;
     FrameServer::Client client = 0;
+    Subscription everyFrame;
 };
-
-// Lets frames pass until it is true; false if it isn't after so many seconds of the game's time.
-bool framesUntil(const std::function<bool()> &isTrue, double seconds = 30);
