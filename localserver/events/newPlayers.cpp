@@ -13,7 +13,6 @@
 namespace
 {
 constexpr std::int64_t Lasts = 7 * ONE_DAY_SEC;
-constexpr int Err_Stage_Not_Reached = 2761;
 
 const saved::NewPlayerEvent &eventOf(const Player &player)
 {
@@ -64,8 +63,9 @@ void dataRequest(Player &player)
 }
 
 // The presents for coming wait for good, the others one day longer than the event.
-int claim(Player &player, int id)
+int claimStage(Player &player, const tutorial::NewPlayerEventListPB &order)
 {
+    const int id = order.id();
     const NewEventRow *row = ActivityLT::newEventStage(id);
     if (!row || row->Type == NewEvent_Achievement)
         return Err_Local_Data;
@@ -77,13 +77,8 @@ int claim(Player &player, int id)
         return Err_Stage_Not_Reached;
     player.state<saved::NewPlayerEvent>().add_received(id);
     player.give(row->Reward);
-    return Err_None;
-}
-
-void claimRequest(Player &player, const tutorial::NewPlayerEventListPB &request)
-{
-    player.answer(CMD_EVENT_MODULE, STC_GET_NEWPLAYER_REWARD_BACK, request, claim(player, request.id()));
     tell(player, STC_SYN_NEWPLAYEREVENT);
+    return Err_None;
 }
 
 void countDay(Player &player)
@@ -139,7 +134,7 @@ void enrol(Player &player, Start)
 void newPlayerRules(Handlers &on)
 {
     on.on(CMD_EVENT_MODULE, CTS_GET_NEWPLAYER_DATA, dataRequest);
-    on.on(CMD_EVENT_MODULE, CTS_GET_NEWPLAYER_REWARD, claimRequest);
+    on.order(CMD_EVENT_MODULE, CTS_GET_NEWPLAYER_REWARD, claimStage);
     on.newRole(enrol);
     on.deeds(hearNewcomersDeed);
     on.every(ONE_MINUTE_SEC, rewardPlaces);

@@ -3,11 +3,6 @@
 #include <chrono>
 #include <thread>
 
-namespace
-{
-LineServer *playing = nullptr;
-}
-
 LineServer::LineServer()
 {
     server.emplace();
@@ -16,12 +11,10 @@ LineServer::LineServer()
         if (auto message = CommandMessage::decode(frame))
             received.push_back(std::move(*message));
     };
-    playing = this;
-}
-
-LineServer::~LineServer()
-{
-    playing = nullptr;
+    frames = scheduler().everyFrame([this](double) {
+        if (server)
+            server->poll();
+    });
 }
 
 bool framesUntil(const std::function<bool()> &isTrue, double seconds)
@@ -30,8 +23,6 @@ bool framesUntil(const std::function<bool()> &isTrue, double seconds)
     for (double passed = 0; passed < seconds; passed += Frame) {
         if (isTrue())
             return true;
-        if (playing && playing->server)
-            playing->server->poll(0);
         scheduler().advance(Frame);
         std::this_thread::sleep_for(std::chrono::milliseconds(1));
     }

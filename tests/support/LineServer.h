@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/base/Subscription.h"
 #include "engine/net/FrameServer.h"
 #include "proto/CommandMessage.h"
 #include <functional>
@@ -12,7 +13,6 @@ class LineServer
 {
 public:
     LineServer();
-    ~LineServer();
 
     int port() const { return server->port(); }
     bool connected() const { return client != 0; }
@@ -26,10 +26,9 @@ public:
     void stop() { server.reset(); }
 
 private:
-    friend bool framesUntil(const std::function<bool()> &, double);
-
     std::optional<FrameServer> server;
     FrameServer::Client client = 0;
+    Subscription frames;
 };
 
 // Lets frames pass until it is true; false if it isn't after so many seconds of the game's time.

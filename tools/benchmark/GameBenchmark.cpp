@@ -56,7 +56,8 @@ static void handleThousandReplies(benchmark::State &state)
     Listener listener;
     svrconn().connect("127.0.0.1", server.port());
     while (!client || !svrconn().CheckLNState()) {
-        server.poll(1);
+        server.wait(1);
+        server.poll();
         scheduler().advance(Frame);
     }
     tutorial::TimeInfoPB time;

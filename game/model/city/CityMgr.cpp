@@ -35,9 +35,10 @@ void set(Id *message, ObjectId id)
     message->set_privateid(id.PrivateID);
 }
 
-void tellOfRansom(const char *content)
+void tellOfRansom(const char *content, std::int64_t money = 0)
 {
-    screens().showMessage({.title = i18n("tip_default_title"), .content = i18n(content)});
+    screens().showMessage({.title = i18n("tip_default_title"),
+                           .content = i18n(content, {{"money", convertkDecimalStyle(money)}})});
 }
 
 // The city has its own words for some refusals.
@@ -527,7 +528,7 @@ void CityMgr::ransomAsked(const tutorial::BlackailHeroPB &reply)
     if (reply.err() != Err_None)
         return tellOfRansom("already_blackmail");
     gViewEvent().dispatch(event_prison_extortion_send);
-    tellOfRansom("extortion_success");
+    tellOfRansom("extortion_success", reply.money());
 }
 
 void CityMgr::extortionPayment(std::int64_t playerID, std::int64_t money, ObjectId hero)
@@ -592,7 +593,7 @@ void CityMgr::donated(const tutorial::GoldMineDonatePB &reply)
     const bool isSuccess = reply.err() == Err_None;
     if (!isSuccess)
         ErrHandle::Handle(reply.err());
-    gViewEvent().dispatch(event_Donate_Sliave_Back, DonationBack{isSuccess, reply.playerid()});
+    gViewEvent().dispatch(event_Donate_Sliave_Back, DonationBack{isSuccess, reply.playerid(), reply.slavecount()});
 }
 
 // Events that make something cheaper or better.

@@ -71,7 +71,7 @@ void DonateSlaveLayer::donated(const DonationBack &answer)
     if (!answer.isSuccess)
         return;
     const std::int64_t experience = BuildLT::GetDonationExp(
-        buildLv, slideNum, buffMgr().GetAdditionPercentage(PropertyAdditionID::GoldExpUp));
+        buildLv, answer.slaves, buffMgr().GetAdditionPercentage(PropertyAdditionID::GoldExpUp));
     screens().showMessage({.title = i18n("donate_success"),
                            .content = i18n("donate_success_des", {{"num", experience}}),
                            .depth = 99});
