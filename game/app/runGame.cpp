@@ -61,6 +61,18 @@ std::optional<std::map<std::string, std::string>> readOptions(const std::vector<
     return options;
 }
 
+// An account that is named plays on a phone of its own, beside others on this machine.
+std::string ownFolder(const std::map<std::string, std::string> &options)
+{
+    const auto account = options.find("open_id");
+    if (account == options.end())
+        return "";
+    std::string name = "-" + account->second;
+    std::ranges::replace_if(
+        name, [](unsigned char sign) { return !std::isalnum(sign) && sign != '-'; }, '_');
+    return name;
+}
+
 void listSamplePages()
 {
     std::cerr << "--page knows gallery, and";
@@ -102,7 +114,7 @@ int runGame(const std::vector<std::string> &words)
         return 0;
     }
     if (!options->contains("picture")) // a picture is taken of a fresh phone
-        files().setWritableFolder(userDataFolder("kingdom"));
+        files().setWritableFolder(userDataFolder("kingdom" + ownFolder(*options)));
     for (const auto &[name, value] : *options)
         settings().set(name == "server" ? "web_host" : name, value);
 

@@ -5,17 +5,36 @@
 #include "engine/tree/Sprite.h"
 #include "engine/tree/Stage.h"
 #include "game/core/global.h"
+#include "game/ui/UINavigationController.h"
+#include "game/ui/WindowBase.h"
 
 namespace
 {
 
 constexpr int VeilDepth = 999;
 
+// The window or page that a button stands on. Without a button, or when its window has closed as it asked, it
+// is the page that is open.
+Node *holderOf(Node *button)
+{
+    for (Node *node = button; node && button->isRunning(); node = node->parent())
+        if (dynamic_cast<WindowBase *>(node) || dynamic_cast<UIViewController *>(node))
+            return node;
+    return gNavigationController() ? gNavigationController()->topViewController() : nullptr;
+}
+
 // One veil a scene; it goes with its scene, and a new one comes when it is needed.
 class Veil : public Node
 {
 public:
-    Veil() { setTouchEnabled(true); }
+    Veil()
+    {
+        setTouchEnabled(true);
+        everyFrame([this](double) {
+            if (holderStays && !*holderStays)
+                rest();
+        });
+    }
 
     void cover(Vec2 place, Size area, bool shown)
     {
@@ -23,11 +42,20 @@ public:
         setSize(area);
         setVisible(shown);
     }
-    void begin(double seconds)
+    void begin(const Node *button, double seconds)
     {
         global().btnStatus = false;
+        holderStays.reset();
+        wishes.clear();
+        after(0, [this, button = Weak<Node>(const_cast<Node *>(button))] {
+            if (Node *holder = global().btnStatus ? nullptr : holderOf(button.lock().get())) {
+                holderStays = std::make_shared<bool>(true);
+                holder->keep(Subscription(holderStays));
+            }
+        });
         end = scheduler().after(seconds, [] { WaitingView::stopWaiting(); });
     }
+    void keepWhileWaiting(Subscription wish) { wishes.push_back(std::move(wish)); }
     void turnAt(Vec2 place)
     {
         removeAllChildren();
@@ -40,6 +68,8 @@ public:
     void rest()
     {
         end.end();
+        holderStays.reset();
+        wishes.clear();
         global().btnStatus = true;
         setVisible(false);
         removeAllChildren();
@@ -49,6 +79,8 @@ private:
     void onCleanup() override { rest(); }
 
     Subscription end;
+    std::vector<Subscription> wishes;
+    std::shared_ptr<bool> holderStays; // nothing while nobody holds the wait
 };
 
 Weak<Veil> currentVeil;
@@ -76,7 +108,7 @@ void WaitingView::startWaiting(const Node *button, double seconds)
 {
     const Ref<Veil> view = veil();
     view->cover({}, display().size, true);
-    view->begin(seconds);
+    view->begin(button, seconds);
     view->turnAt(button ? placeOf(*button) : display().size.center());
 }
 
@@ -84,14 +116,14 @@ void WaitingView::startWaitingHideCircle(double seconds)
 {
     const Ref<Veil> view = veil();
     view->cover({}, display().size, false);
-    view->begin(seconds);
+    view->begin(nullptr, seconds);
 }
 
 void WaitingView::startWaitingWithWidget(const Node &widget, double seconds, Vec2 offset)
 {
     const Ref<Veil> view = veil();
     view->cover(offset, widget.size(), true);
-    view->begin(seconds);
+    view->begin(&widget, seconds);
     view->turnAt(placeOf(widget));
 }
 
@@ -100,6 +132,11 @@ void WaitingView::stopWaiting()
     global().btnStatus = true;
     if (const Ref<Veil> there = currentVeil.lock())
         there->rest();
+}
+
+void WaitingView::keep(Subscription wish)
+{
+    veil()->keepWhileWaiting(std::move(wish));
 }
 
 void WaitingView::setAreaPosition(double x, double y)

@@ -2,7 +2,8 @@
 #include "engine/tree/Node.h"
 
 // Keeps the player from tapping again while an answer is awaited: a sign turns on the button, and no tap
-// counts until the answer's handler stops it, or the time has passed.
+// counts until the answer's handler stops it, the page or window that began it is left, the line falls, or
+// the time has passed.
 struct WaitingView {
     static constexpr double DefaultTime = 15;
 
@@ -12,6 +13,8 @@ struct WaitingView {
     // Covers only the widget's size, moved by the offset.
     static void startWaitingWithWidget(const Node &widget, double seconds = DefaultTime, Vec2 offset = {});
     static void stopWaiting();
+    // Ends with the wait that goes on, such as a wish that the answer fulfils.
+    static void keep(Subscription);
     // Moves what startWaiting() has put up.
     static void setAreaPosition(double x, double y);
 };

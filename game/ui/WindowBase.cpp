@@ -141,7 +141,7 @@ Node &WindowBase::load(std::string_view layout, const std::vector<std::string> &
     return *root;
 }
 
-WinbaseTimeLayer::WinbaseTimeLayer(std::int64_t seconds) : left(seconds)
+WinbaseTimeLayer::WinbaseTimeLayer(std::int64_t seconds) : time(seconds)
 {
     const Ref<Node> root = layouts().make("win_base_time.csb");
     addChild(root, 99);
@@ -151,15 +151,11 @@ WinbaseTimeLayer::WinbaseTimeLayer(std::int64_t seconds) : left(seconds)
     lab_tip_1->setText(i18n("chest_reduce_time", {{"num", GlobalLT::GetChestLifeAndReduce().reduce}}));
     lab_tip_2->setText(i18n("vip_remaining_time"));
     show();
-    every(1, [this] {
-        --left;
-        show();
-    });
+    every(1, [this] { show(); });
 }
 
 void WinbaseTimeLayer::show()
 {
-    if (left <= 0)
-        return setVisible(false);
-    lab_end_time->setText(getTimeStringBySeconds(double(left)));
+    setVisible(time.remaining() > 0);
+    lab_end_time->setText(getTimeStringBySeconds(double(time.remaining())));
 }

@@ -2,6 +2,7 @@
 #include "engine/layout/Parts.h"
 #include "engine/text/Label.h"
 #include "engine/widget/Button.h"
+#include "game/core/TimeInfo.h"
 
 enum class WinBaseStyle {
     COMMON = 1,     // a cross closes it
@@ -77,7 +78,7 @@ public:
 private:
     void show();
 
-    std::int64_t left;
+    const TimeInfo time;
     Part<Label> lab_tip_1{this, "lab_tip_1"}, lab_tip_2{this, "lab_tip_2"},
         lab_end_time{this, "lab_end_time"};
 };

@@ -152,15 +152,15 @@ void SimpleTipWindow::addTransferRows(const More &more)
 
 void SimpleTipWindow::Settime(std::int64_t seconds, std::int64_t chest)
 {
-    time = seconds;
+    time = TimeInfo(seconds);
     chestID = chest;
 }
 
 void SimpleTipWindow::tick()
 {
-    if (time <= 0)
+    if (!time)
         return;
-    const std::string left = getTimeStringBySeconds(double(--time));
+    const std::string left = getTimeStringBySeconds(double(time->remaining()));
     setLabelText(chestID ? i18n("chest_tip_lose", {{"name", DescriptionLT::GetName(chestID)}, {"time", left}})
                          : i18n("tip_errdefine_150", {{"time", left}}));
 }

@@ -46,7 +46,8 @@ private:
     void tick();
 
     MessageBox box;
-    std::int64_t time = 0, chestID = 0;
+    std::optional<TimeInfo> time;
+    std::int64_t chestID = 0;
 };
 
 // Two buttons that a window of its own wires up.

@@ -34,7 +34,7 @@ constexpr FirstBuilding buildings[] = {
     {Kind::Build_Hores, 1003, {0, 5, 20}},
     {Kind::Build_ShootingRange, 1004, {0, 5, 20}},
     {Kind::Build_Siege, 1015, {0, 0, 18}},
-    {Kind::Build_Hospital, 1005, {0, 6, 20}},
+    {Kind::Build_Hospital, 1005, {1, 6, 20}},
     {Kind::Build_Hospital, 1019, {0, 0, 12}},
     {Kind::Build_Smithy, 1006, {1, 6, 22}},
     {Kind::Build_Embassy, 1007, {1, 4, 18}},

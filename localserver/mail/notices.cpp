@@ -18,9 +18,13 @@ void greetCastle(Player &player, const Deed &deed)
     if (deed.kind != Deed::Built || deed.subject != Build_Cate::Build_Castle || deed.level < 2 ||
         deed.level > 22)
         return;
-    const double share = 500.0 * deed.level * deed.level;
-    sendGiftMail(player, deed.level == 2 ? 101 : 101 + deed.level,
-                 {{GOLD, 10.0 * deed.level}, {FOOD, share}, {WOOD, share}});
+    const double share = 100.0 * deed.level * deed.level;
+    PairList gifts{{GOLD, 10.0 * deed.level}, {FOOD, share}, {WOOD, share}};
+    // From here on a level takes more than an hour: the gift has the way round the wait.
+    constexpr int FirstWithHours = 4, MostHours = 3, OneHour = 46200;
+    if (deed.level >= FirstWithHours)
+        gifts.push_back({OneHour, double(std::min(deed.level - FirstWithHours + 1, MostHours))});
+    sendGiftMail(player, deed.level == 2 ? 101 : 101 + deed.level, gifts);
 }
 
 void tellOthers(const Player &about, std::int64_t aid, OpType what, std::int64_t other = 0)

@@ -74,6 +74,8 @@ void hunt(World &world, std::vector<Army> armies, const Tile &tile)
     const double life = tile.has_progress() ? tile.progress() : 1;
     Fight fight(world, std::move(armies), tile);
     fight.defend(monsterFighter(monster.BlockID, packOf(monster, life)));
+    for (Fighter &army : fight.battle.attack.armies)
+        army.woundedShare = 1; // a hunt costs healing, not men, as far as there are beds
     if (fight.run()) {
         clearTile(world, point);
         for (std::size_t i = 0; i < fight.attackers.size(); ++i)

@@ -12,7 +12,7 @@ constexpr int Pace = 20;              // what a point of the tables' range and s
 constexpr double ShotsInAMelee = 0.7; // what is left of their force
 constexpr int MostRounds = 30;
 // A round stands for several blows, and for more as the fight goes on: a replay shouldn't take long.
-constexpr double BlowsARound = 3, MoreEachRound = 1;
+constexpr double BlowsARound = 1, MoreEachRound = 0.25;
 
 enum Skill { Block = 3010, Dodge, Critical, Piercing, DoubleStrike, Counter, Survival };
 

@@ -46,12 +46,10 @@ void tellSide(tutorial::BattleSidePB &told, const BattleSide &side)
 {
     told.set_id(side.id);
     setPoint(*told.mutable_pos(), side.pos);
-    std::int64_t power = 0;
-    for (const Fighter &army : side.armies) {
-        power += army.hero.power;
+    std::int64_t power = 0; // the troops' alone: the hero adds little, and has a line of his own
+    for (const Fighter &army : side.armies)
         for (const Squad &squad : army.squads)
             power += TroopLT::GetPower(squad.troop, squad.level) * squad.count;
-    }
     told.set_power(power);
     if (side.armies.empty())
         return;

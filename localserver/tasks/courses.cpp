@@ -1,4 +1,5 @@
 // The courses: their pages on the web side, and the gold that each pays once to who has read it.
+#include "game/core/constants/Build_Cate.h"
 #include "game/core/tables/Lookup.h"
 #include "game/core/tables/TableReader.h"
 #include "game/core/text/I18n.h"
@@ -34,7 +35,9 @@ void listCourses(Player &player)
 {
     const auto &paid = player.state<saved::Courses>().paid();
     tutorial::CourseStatePB reply;
-    for (const CourseRow &row : courses->rows) {
+    // More of them open with the castle.
+    const std::size_t open = 2 + 3 * std::size_t(player.level(Build_Cate::Build_Castle));
+    for (const CourseRow &row : courses->rows | std::views::take(open)) {
         auto &course = *reply.add_coursestate();
         course.set_step(row.CourseID);
         course.set_state(paid.contains(row.CourseID));

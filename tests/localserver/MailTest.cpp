@@ -194,9 +194,9 @@ TEST_F(ServerMail, NumbersAdvantagesAndBonusesDecide)
         {"more", {Infantry, 1, 1300}, {Infantry, 1, 1000}, 0, true},
         {"fewer", {Infantry, 1, 800}, {Infantry, 1, 1000}, 0, false},
         {"fewer, but better led", {Infantry, 1, 800}, {Infantry, 1, 1000}, 1, true},
-        {"riders catch archers", {Riders, 1, 1000}, {Archers, 1, 1000}, 0, true},
-        {"footmen stop riders", {Riders, 1, 1000}, {Infantry, 1, 1000}, 0, false},
-        {"archers shoot footmen", {Archers, 1, 1000}, {Infantry, 1, 1000}, 0, true},
+        {"archers shoot riders", {Riders, 1, 1000}, {Archers, 1, 1000}, 0, false},
+        {"riders ride footmen down", {Riders, 1, 1000}, {Infantry, 1, 1000}, 0, true},
+        {"footmen catch archers", {Archers, 1, 1000}, {Infantry, 1, 1000}, 0, false},
         {"nobody at home", {Infantry, 1, 1}, {Infantry, 1, 0}, 0, true},
     };
     for (const auto &c : cases) {

@@ -36,6 +36,7 @@ inline void joinAlliance(std::int64_t aid, int post = AORG_APOS_MEMBER, std::vec
     tutorial::AllianceBasePB reply = allianceWith(aid, others);
     *reply.mutable_playerinfo() = reply.memberlist(0);
     reply.set_aid(aid);
+    svrconn().close(); // earlier questions stay without an answer
     allianceBaseMgr().Refresh();
     allianceBaseMgr().Init();
     for (const int action : {STC_ALLIANCE_GET_PLAYERINFO_BACK, STC_ALLIANCE_GET_ALLIANCEINFO_BY_PID_BACK,

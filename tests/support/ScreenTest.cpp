@@ -4,6 +4,7 @@
 #include "engine/files/Files.h"
 #include "engine/files/Settings.h"
 #include "engine/text/Label.h"
+#include "engine/time/Scheduler.h"
 #include "engine/tree/Stage.h"
 #include "engine/widget/Widget.h"
 #include <filesystem>
@@ -34,6 +35,7 @@ ScreenTest::ScreenTest() : scene(make<Node>())
 {
     files().setSearchFolders({ASSETS});
     settings().set("cipher_key", "local");
+    scheduler().setUnixTime(scheduler().unixTime()); // the calendar follows the test's clock
     for (const char *sheet : {"ui", "icons"})
         pictures().load(sheet);
     display().fit({640, 960});

@@ -38,8 +38,10 @@ def series(*first, growth=1.0, unit=1):
 
 TIME = series(300, 480, 720, 1800, 4800, 9000, 18000, growth=1.12, unit=60)
 INSTANT = series(20, 60, 120, 240, 480, 960, 1440, growth=1.08, unit=10)
-# How much more a level costs than the first.
-PRICE = [level ** 2.03 * 1.06 ** max(0, level - 2) for level in range(1, TOP + 1)]
+# How much more a level costs than the first: what fields, marches and hunts bring while it is built.
+PRICE = [level ** 2.03 * 1.06 ** max(0, level - 2) * min(5, max(1, level ** 2 / 20)) for level in range(1, TOP + 1)]
+# From these levels on, something else is short: shares of food, wood, stone and ore.
+MIX = {1: (1, 1, 1, 1), 3: (.8, 1.3, 1, .9), 8: (.7, .9, 1.7, .7), 13: (.7, .7, .9, 1.7), 19: (1.5, .9, .8, .8)}
 
 # Each kind's share of the castle's time and of its gold, the power and hero experience that its first level brings,
 # and what its first levels cost in food, wood, stone and ore.
@@ -91,7 +93,9 @@ def price(kind, level):
     if level <= len(given):
         amounts = given[level - 1]
     else:
-        amounts = [round(amount * PRICE[level - 1] / PRICE[len(given) - 1]) for amount in given[-1]] if given else ()
+        mix = MIX[max(first for first in MIX if first <= level)]
+        dearer = PRICE[level - 1] / PRICE[len(given) - 1] if given else 0
+        amounts = [round(amount * share * dearer) for amount, share in zip(given[-1], mix)] if given else ()
     return dict(zip((FOOD, WOOD, STONE, ORE), amounts))
 
 
@@ -139,7 +143,7 @@ OWN = TRAINED | PRODUCED | {
              "CapturedMaxLv": [55 if level <= 6 else 60 for level in LEVELS], "SlaveLimit": series(10000, 15000)},
     STOREHOUSE: {"ResourceAmount": [{resource: amount for resource in (FOOD, WOOD, STONE, ORE)}
                                     for amount in series(6000, 12000, growth=1.05, unit=1000)],
-                 "ResourceLimit": series(20000, 40000, growth=1.05, unit=1000)},
+                 "ResourceLimit": series(20000, 40000, growth=1.08, unit=1000)},
     WATCHTOWER: {"SearchNum": [6 + 2 * ((level - 1) // 3) for level in LEVELS]},
     EXP_ALTAR: {"ProductReward": [{HERO_EXP: amount} for amount in series(20, 40, growth=1.05, unit=5)],
                 "ProductTime": [600] * TOP, "Capacity": [999999999] * TOP,

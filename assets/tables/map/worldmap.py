@@ -5,6 +5,7 @@ the tiles of a row are spread over them.
 """
 from icons import FIELDS
 from objects import FOOD, GOLD, ORE, SILVER, STONE, WOOD
+from troop_kinds import FAMILIES
 
 DUST = 370
 COLLECTED = ["359:12000:0.13", "358:12000:0.13", "360:12000:0.13", "357:12000:0.13", "341:6000:0.13", "97503:1:0.1",
@@ -30,32 +31,38 @@ def spoils(amount, chance, *more):
     return [f"{resource}:{amount}:{chance}" for resource in (SILVER, FOOD, WOOD, STONE, ORE)] + [f"{DUST}:2:0.2", *more]
 
 
+def loot(level):
+    """How much of a resource a monster brings; it grows like the buildings' prices."""
+    return (200, 500, 800, 1200, 1800)[level - 1] if level <= 5 else round(1800 * 1.3 ** (level - 5), -2)
+
+
 def pack(level, strength=1):
-    """Footmen, archers and riders of a family that rises with every fifth level."""
+    """Footmen, archers and riders of a family that rises with every fifth level; as many as its loot is worth."""
     family = 80000 + 1000 * ((level - 1) // 5)
-    return {family + kind: share * level * level * strength for kind, share in enumerate((14, 10, 6))}
+    men = .12 * loot(level) / FAMILIES[family][1] * strength
+    return {family + kind: round(men * share) for kind, share in enumerate((.5, .3, .2))}
 
 
 def monsters():
     yield "BlockID", "Lv", "Reward", "count", "LvRate", "Troop"
     first = [
-        (spoils(200, .16), 2800, {1: 1}),
-        (spoils(500, .09, "70003:3:0.125", "70004:3:0.125", "75041:1:0.1"), 2600, {1: 1}),
-        (spoils(800, .09, "70000:3:0.125", "70001:3:0.125", "75051:1:0.1"), 2250, {1: 1}),
-        (spoils(1200, .09, "70002:1:0.25", "75131:1:0.05", "75141:1:0.05"), 2000, {1: 1}),
-        (spoils(1800, .09, "70005:1:0.25", "75121:1:0.05", "75081:1:0.05"), 2500, {1: .6, 2: .4}),
+        (spoils(loot(1), .16), 2800, {1: 1}),
+        (spoils(loot(2), .09, "70003:3:0.125", "70004:3:0.125", "75041:1:0.1"), 2600, {1: 1}),
+        (spoils(loot(3), .09, "70000:3:0.125", "70001:3:0.125", "75051:1:0.1"), 2250, {1: 1}),
+        (spoils(loot(4), .09, "70002:1:0.25", "75131:1:0.05", "75141:1:0.05"), 2000, {1: 1}),
+        (spoils(loot(5), .09, "70005:1:0.25", "75121:1:0.05", "75081:1:0.05"), 2500, {1: .6, 2: .4}),
     ]
     for level, (reward, count, zones) in enumerate(first, 1):
         yield 30499 + level, level, reward, count, zones, pack(level)
     for level in range(6, 21):
         zone = min(6, level // 3)
         gem = 75000 + 10 * (1 + level % 15) + 1 + level // 5
-        reward = spoils(500 * (level - 1), .09, f"{70000 + level}:2:0.2", f"{gem}:1:0.05")
-        yield 30499 + level, level, reward, 2600 - 100 * level, {zone: .7, zone + 1: .3} if zone < 6 else {6: 1}, pack(level)
+        reward = spoils(loot(level), .09, f"{70000 + level}:2:0.2", f"{gem}:1:0.05")
+        yield 30499 + level, level, reward, 2600 - 100 * level, {zone - 1: .5, zone: .5}, pack(level)
     # It wanders through all zones, and takes several armies to beat.
     for level in range(1, 7):
-        reward = spoils(6000 * level, .16, "70000:5:0.2", "75041:1:0.2")
-        yield 30899 + level, level, reward, 200, None, pack(3 * level, 20)
+        reward = spoils(round(7.5 * loot(3 * level)), .16, "70000:5:0.2", "75041:1:0.2")
+        yield 30899 + level, level, reward, 200, None, pack(3 * level, 40)
     yield 30650, 1, ["74001:1"], 4000, None, pack(1, 1)
 
 

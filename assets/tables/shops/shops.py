@@ -89,7 +89,7 @@ def castleGifts():
     rare = {10: "98001:5", 20: "97500:1", 25: "98002:10"}
     special = {19: ["90002:19", "46200:19", "98001:50", "98001:20"], 30: ["97503:100", "98002:40", "73601:10", "75036:1"]}
     for level in range(3, 31):
-        gift = [f"{90002 if level > 12 else 90003}:{level}", f"{46005 if level < 15 else 46200}:{level}",
+        gift = [f"{90002 if level > 12 else 90003}:{max(1, level // 4)}", f"{46005 if level < 15 else 46200}:{level}",
                 f"{97008 if level < 10 else 97009}:{level}", rare.get(level, f"95001:{level}")]
         rows.append([124999 + level, {20000: level}, special.get(level, gift), 1, {GOLD: 10 + level}, 0, None])
     return rows

@@ -52,7 +52,7 @@ void giveMail()
         mail.set_sendtime("2026-05-01 12:30:00");
         *box.add_mail() = mail;
     }
-    mailMgr();
+    mailMgr().ReqMailList(box.mail_size(), 1);
     hear(CMD_GAME_MAIL, STC_MAIL_GET_MAIL_LIST_BACK, box);
 }
 

@@ -26,6 +26,7 @@ const std::map<std::string, Samples> &features()
 
 void becomeSamplePlayer()
 {
+    svrconn().close();
     gModuleMgr().RefreshAllMgr();
     svrconn().overhear = [](const CommandMessage &) {}; // no server hears this player
     // The others' gifts find a bag and a city.

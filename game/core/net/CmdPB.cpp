@@ -1,9 +1,8 @@
 #include "game/core/net/CmdPB.h"
 #include "engine/base/Log.h"
 #include "engine/time/Scheduler.h"
-#include "game/core/ErrHandle.h"
 #include "game/core/global.h"
-#include "game/core/net/Svrconn.h"
+#include "game/core/net/questions.h"
 #include "game/core/screens.h"
 #include "game/core/text/I18n.h"
 #include <google/protobuf/message_lite.h>
@@ -13,11 +12,19 @@ namespace
 std::int64_t targetID = 0;
 std::function<bool()> gate;
 
-void sendIfAllowed(const CommandMessage &message)
+CommandMessage commandOf(int module, int action, const WriteBody &writeBody)
+{
+    CommandMessage message(module, action, targetID);
+    if (writeBody)
+        writeBody(message);
+    return message;
+}
+
+bool mayLeave(const CommandMessage &message)
 {
     const bool logsIn = message.Cmd() == CMD_GAME_LOGIN || message.Cmd() == CMD_QEL_GAME_PLAYER_CHECK;
     if (logsIn || !gate || gate())
-        return svrconn().sendcmd(message);
+        return true;
     logLine(commandName(message.Cmd(), message.Action()) + " is held back: the line is down");
     // A frame later, as some pages begin to wait only after they have asked.
     static Subscription apology;
@@ -26,6 +33,7 @@ void sendIfAllowed(const CommandMessage &message)
         if (global().gameStatus == gameStatusEnum::Home)
             screens().showTip(i18n("tip_line_is_down"));
     });
+    return false;
 }
 }
 
@@ -39,21 +47,35 @@ void setTargetID(std::int64_t playerID)
     targetID = playerID;
 }
 
+WriteBody withBody(const google::protobuf::MessageLite &body)
+{
+    return [&body](CommandMessage &message) { message.WriteBinary(body.SerializeAsString()); };
+}
+
 void send(int module, int action)
 {
-    sendIfAllowed(CommandMessage(module, action, targetID));
+    send(module, action, WriteBody());
 }
 
 void send(int module, int action, const google::protobuf::MessageLite &body)
 {
-    send(module, action, [&](CommandMessage &message) { message.WriteBinary(body.SerializeAsString()); });
+    send(module, action, withBody(body));
 }
 
-void send(int module, int action, const std::function<void(CommandMessage &)> &writeBody)
+void send(int module, int action, const WriteBody &writeBody)
 {
-    CommandMessage message(module, action, targetID);
-    writeBody(message);
-    sendIfAllowed(message);
+    const CommandMessage message = commandOf(module, action, writeBody);
+    if (mayLeave(message))
+        svrconn().sendcmd(message);
+}
+
+void ask(int module, int action, const WriteBody &writeBody, Svrconn::Question question, int reply)
+{
+    const CommandMessage message = commandOf(module, action, writeBody);
+    if (!mayLeave(message))
+        return svrconn().lose(std::move(question));
+    svrconn().await(module, reply ? reply : action + 1, std::move(question));
+    svrconn().sendcmd(message);
 }
 
 bool decode(CommandMessage &message, google::protobuf::MessageLite &into)
@@ -66,9 +88,10 @@ bool decode(CommandMessage &message, google::protobuf::MessageLite &into)
     return false;
 }
 
-bool CmdHandler::isGranted(int err)
+bool CmdHandler::isGranted(int err, bool endsWait)
 {
-    screens().stopWaiting();
+    if (endsWait)
+        screens().stopWaiting();
     if (err != Err_None)
         ErrHandle::Handle(err);
     return err == Err_None;

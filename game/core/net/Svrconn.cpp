@@ -34,6 +34,9 @@ Svrconn::Svrconn()
     everyFrame = scheduler().everyFrame([this](double) {
         cmdupdate();
         checkNetCenterState();
+        for (const Question &question : std::exchange(lostQuestions, {}))
+            if (question.lost)
+                guarded(question.lost);
     });
 }
 
@@ -50,6 +53,7 @@ void Svrconn::connect(std::string newHost, int newPort)
 void Svrconn::close()
 {
     port = 0;
+    endWaits();
     if (machine.state() != closed)
         machine.fire(shutdown);
 }
@@ -88,8 +92,22 @@ Subscription Svrconn::addcmdcallback(int module, int action, Handler handler)
     return Subscription(std::move(wanted));
 }
 
+void Svrconn::await(int module, int reply, Question question)
+{
+    questions.emplace(std::pair(module, reply), std::move(question));
+}
+
+void Svrconn::lose(Question question)
+{
+    lostQuestions.push_back(std::move(question));
+}
+
 void Svrconn::dispatchcmd(CommandMessage &message)
 {
+    if (const auto oldest = questions.lower_bound({message.Cmd(), message.Action()});
+        oldest != questions.end() && oldest->first == std::pair(message.Cmd(), message.Action()))
+        if (const Handler answered = questions.extract(oldest).mapped().answered)
+            return answered(message);
     const auto found = handlers.find({message.Cmd(), message.Action()});
     if (found == handlers.end() || !*found->second->wanted) {
         logLine(commandName(message.Cmd(), message.Action()) + " is ignored");
@@ -116,8 +134,18 @@ void Svrconn::checkNetCenterState()
     if (now == lastSeen)
         return;
     lastSeen = now;
-    if (now == SOCKETCONNECTED)
+    if (now == SOCKETCONNECTED) {
         machine.fire(established);
-    else if (now != SOCKETUNDEFINED)
+    } else if (now != SOCKETUNDEFINED) {
+        endWaits();
         machine.fire(blocked);
+    }
+}
+
+// The line is gone, and with it every answer that was under way.
+void Svrconn::endWaits()
+{
+    for (auto &[answer, question] : std::exchange(questions, {}))
+        lose(std::move(question));
+    screens().stopWaiting();
 }

@@ -26,6 +26,15 @@ public:
     [[nodiscard]] Subscription addcmdcallback(int module, int action, Handler);
     void dispatchcmd(CommandMessage &);
 
+    // A question that is under way. One of the two is called, and only once: `lost` in a frame's turn, never
+    // while somebody asks or closes the line.
+    struct Question {
+        Handler answered; // none: the handler above hears it
+        std::function<void()> lost;
+    };
+    void await(int module, int reply, Question);
+    void lose(Question);
+
     enum Event {
         SERVER_CONNECTED,
         SERVER_BLOCKED, // all tries failed, or a closed line is down
@@ -42,6 +51,7 @@ private:
     void tryToConnect();
     void cmdupdate();
     void checkNetCenterState();
+    void endWaits();
 
     struct Registration {
         std::shared_ptr<bool> wanted;
@@ -54,6 +64,8 @@ private:
     SocketState lastSeen = SOCKETUNDEFINED;
     StateMachine<State, Change> machine{"svrconn", idle};
     std::map<std::pair<int, int>, std::shared_ptr<Registration>> handlers;
+    std::multimap<std::pair<int, int>, Question> questions; // those of one answer in their order
+    std::vector<Question> lostQuestions;
     Listeners<Event> listeners;
     Subscription everyFrame;
 };

@@ -1,8 +1,7 @@
 #include "game/model/alliance/AllianceBaseCmd.h"
-#include "game/core/net/CmdPB.h"
 #include "proto/AllianceBasePB.pb.h"
 
-void AllianceBaseCmd::sendAllianceBasePB(int action, AllianceRequest request)
+void AllianceBaseCmd::sendAllianceBasePB(int action, const AllianceRequest &request, Ends<Reply> ends)
 {
     tutorial::AllianceBasePB message;
     if (request.cid)
@@ -25,18 +24,7 @@ void AllianceBaseCmd::sendAllianceBasePB(int action, AllianceRequest request)
         message.set_introduction(*request.introduction);
     if (request.isAutoJoin)
         message.set_isautojoin(*request.isAutoJoin);
-    requests.push_back({action, std::move(request)});
-    send(CMD_GAME_ALLIANCE, action, message);
-}
-
-std::optional<AllianceRequest> AllianceBaseCmd::take(int action)
-{
-    const auto oldest = std::ranges::find(requests, action, &Pending::action);
-    if (oldest == requests.end())
-        return {};
-    AllianceRequest request = std::move(oldest->request);
-    requests.erase(oldest);
-    return request;
+    ask(CMD_GAME_ALLIANCE, action, message, std::move(ends));
 }
 
 // The server expects both messages.

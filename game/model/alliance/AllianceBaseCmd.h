@@ -1,8 +1,11 @@
 #pragma once
-#include <cstdint>
-#include <deque>
+#include "game/core/net/questions.h"
 #include <optional>
-#include <string>
+
+namespace tutorial
+{
+class AllianceBasePB;
+}
 
 // An order about an alliance's membership. Only the fields that are set travel.
 struct AllianceRequest {
@@ -13,22 +16,8 @@ struct AllianceRequest {
     std::optional<bool> isAutoJoin;
 };
 
-// Sends such orders and remembers them. Replies don't say what they answer, but those of one action come in
-// the order of their requests.
-class AllianceBaseCmd
-{
-public:
-    void sendAllianceBasePB(int action, AllianceRequest);
-    // The oldest open request of the action, which is no longer open then.
-    std::optional<AllianceRequest> take(int action);
-    void forget() { requests.clear(); }
-
+struct AllianceBaseCmd {
+    using Reply = tutorial::AllianceBasePB;
+    static void sendAllianceBasePB(int action, const AllianceRequest &, Ends<Reply>);
     static void sendCommaderAlliance(std::int64_t playerID);
-
-private:
-    struct Pending {
-        int action;
-        AllianceRequest request;
-    };
-    std::deque<Pending> requests;
 };

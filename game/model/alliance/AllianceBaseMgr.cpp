@@ -4,7 +4,6 @@
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/gViewEvent.h"
-#include "game/core/net/Svrconn.h"
 #include "game/core/screens.h"
 #include "game/model/player/PlayerMgr.h"
 #include "proto/AllianceBasePB.pb.h"
@@ -69,29 +68,17 @@ AllianceBaseMgr::AllianceBaseMgr()
     expect(CTS_ALLIANCE_GET_PLAYER_APPLYLIST, &Self::ownApplicationsArrived);
     expect(CTS_ALLIANCE_GET_PLAYER_INVITELIST, &Self::ownInvitationsArrived);
     expectOrders();
-    on(CMD_GAME_ALLIANCE, STC_ALLIANCE_GET_PLAYERINFO_BACK, &Self::playerInfoArrived);
     on(CMD_GAME_ALLIANCE, STC_ALLIANCE_NOTIFY, &Self::AllianceNotify);
     on(CMD_GAME_ALLIANCE, STC_ALLIANCE_GET_RECOMMEND_BACK, &Self::GetCommanderAllianceInfoRsp);
 }
 
 void AllianceBaseMgr::expect(int action, Success success, Failure failure)
 {
-    replies.push_back(
-        svrconn().addcmdcallback(CMD_GAME_ALLIANCE, action + 1, [=, this](CommandMessage &message) {
-            const auto request = cmd.take(action);
-            Reply reply;
-            if (!decode(message, reply))
-                return;
-            if (request && reply.result() == Err_None)
-                (this->*success)(*request, reply);
-            else if (failure)
-                failure(reply);
-        }));
+    answers[action] = {success, failure};
 }
 
 void AllianceBaseMgr::Refresh()
 {
-    cmd.forget();
     aidtoalliance.clear();
     pidtoaid.clear();
     pidtopinfo.clear();
@@ -102,9 +89,9 @@ void AllianceBaseMgr::Refresh()
 
 void AllianceBaseMgr::Init()
 {
-    GetPlayerInfo();
-    GetPlayerApplyList();
-    GetPlayerInviteList();
+    ReqPlayerInfo();
+    ReqPlayerApplyList();
+    ReqPlayerInviteList();
 }
 
 std::int64_t AllianceBaseMgr::own(std::int64_t pid)
@@ -215,7 +202,10 @@ std::int64_t AllianceBaseMgr::GetSelfAlliancePersinderID()
 void AllianceBaseMgr::ask(int action, AllianceRequest request)
 {
     request.cid = request.cid.value_or(own());
-    cmd.sendAllianceBasePB(action, std::move(request));
+    const auto [success, failure] = answers.at(action);
+    AllianceBaseCmd::sendAllianceBasePB(
+        action, request,
+        {.granted = [=, this](const Reply &reply) { (this->*success)(request, reply); }, .refused = failure});
 }
 
 void AllianceBaseMgr::ReqAllianceAllInfo()
@@ -240,7 +230,9 @@ void AllianceBaseMgr::ReqAllianceInfoByASign(const std::string &sign)
 
 void AllianceBaseMgr::ReqPlayerInfo(std::int64_t pid)
 {
-    ask(CTS_ALLIANCE_GET_PLAYERINFO, {.pid = own(pid)});
+    const auto arrived = std::bind_front(&AllianceBaseMgr::playerInfoArrived, this);
+    AllianceBaseCmd::sendAllianceBasePB(CTS_ALLIANCE_GET_PLAYERINFO, {.cid = own(), .pid = own(pid)},
+                                        {.granted = arrived, .refused = arrived});
 }
 
 void AllianceBaseMgr::ReqAllianceMemberList()
@@ -250,12 +242,12 @@ void AllianceBaseMgr::ReqAllianceMemberList()
 
 void AllianceBaseMgr::ReqPlayerApplyList()
 {
-    cmd.sendAllianceBasePB(CTS_ALLIANCE_GET_PLAYER_APPLYLIST, {.pid = own()});
+    ask(CTS_ALLIANCE_GET_PLAYER_APPLYLIST, {.pid = own()});
 }
 
 void AllianceBaseMgr::ReqPlayerInviteList()
 {
-    cmd.sendAllianceBasePB(CTS_ALLIANCE_GET_PLAYER_INVITELIST, {.pid = own()});
+    ask(CTS_ALLIANCE_GET_PLAYER_INVITELIST, {.pid = own()});
 }
 
 void AllianceBaseMgr::requestalliancextinfo()
@@ -364,7 +356,7 @@ void AllianceBaseMgr::signFound(const AllianceRequest &, const Reply &reply)
 void AllianceBaseMgr::playerInfoArrived(const Reply &reply)
 {
     const std::int64_t pid = reply.playerinfo().pid();
-    if (cmd.take(CTS_ALLIANCE_GET_PLAYERINFO) && reply.result() == Err_None && pid) {
+    if (reply.result() == Err_None && pid) {
         auto &member = pidtopinfo[pid];
         if (!member)
             member = std::make_shared<MemberInfo>();

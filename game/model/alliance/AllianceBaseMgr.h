@@ -126,6 +126,10 @@ private:
     using Reply = tutorial::AllianceBasePB;
     using Success = void (AllianceBaseMgr::*)(const AllianceRequest &, const Reply &);
     using Failure = void (*)(const Reply &);
+    struct Answer {
+        Success success;
+        Failure failure;
+    };
     // Without a failure, a refusal is silent.
     void expect(int action, Success, Failure = nullptr);
     void expectOrders();
@@ -180,8 +184,7 @@ private:
     void wasDismissed();
     void GetCommanderAllianceInfoRsp(const tutorial::AllianceRecommendPB &);
 
-    AllianceBaseCmd cmd;
-    std::vector<Subscription> replies;
+    std::map<int, Answer> answers; // by the request's action
     std::map<std::int64_t, AllianceInfo> aidtoalliance;
     std::map<std::int64_t, std::int64_t> pidtoaid;
     std::map<std::int64_t, std::shared_ptr<MemberInfo>> pidtopinfo; // shared with the member lists

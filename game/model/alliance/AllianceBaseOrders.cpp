@@ -13,12 +13,10 @@
 
 namespace
 {
-// A success that nobody waits for any more, as after a new login, is no refusal.
 void showRefusal(const tutorial::AllianceBasePB &reply)
 {
     screens().stopWaiting();
-    if (reply.result() != Err_None)
-        ErrHandle::Handle(reply.result());
+    ErrHandle::Handle(reply.result());
 }
 
 // Who has just left an alliance must wait before entering one.
@@ -37,8 +35,7 @@ void showCooldown(const tutorial::AllianceBasePB &reply)
 
 void showBlockRefusal(const tutorial::AllianceBasePB &reply)
 {
-    if (reply.result() != Err_None)
-        ErrHandle::PopupTip({.content = i18n("tip_errdefine_" + std::to_string(reply.result()))});
+    ErrHandle::PopupTip({.content = i18n("tip_errdefine_" + std::to_string(reply.result()))});
 }
 
 // The switch on the screen was turned already, and has to hear that the record says otherwise.
@@ -141,7 +138,7 @@ AllianceResult AllianceBaseMgr::Dismiss()
 
 void AllianceBaseMgr::dismissed(const AllianceRequest &, const Reply &)
 {
-    ask(CTS_ALLIANCE_GET_PLAYERINFO);
+    ReqPlayerInfo();
     gViewEvent().dispatch(event_dismiss_alliance);
 }
 

@@ -89,14 +89,16 @@ void ChatCmd::sendRadio(const ChatMessage &line)
     sendLine(CMD_STORE_HOUSE, CTS_USE_MARQUEE, line);
 }
 
-void ChatCmd::sendChatCache(ChatType type, int begin, int count, std::int64_t allianceID)
+void ChatCmd::sendChatCache(ChatType type, int begin, int count, std::int64_t allianceID,
+                            Svrconn::Question question)
 {
-    send(CMD_CHAT_MODULE, CTS_CHAT_CACHE, [=](CommandMessage &body) {
+    const auto writeBody = [=](CommandMessage &body) {
         body.WriteByte(std::uint8_t(type));
         body.WriteInt(begin);
         body.WriteInt(count);
         body.WriteInt(allianceID);
-    });
+    };
+    ask(CMD_CHAT_MODULE, CTS_CHAT_CACHE, writeBody, std::move(question));
 }
 
 void ChatCmd::sendBattleShareNum()

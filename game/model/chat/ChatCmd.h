@@ -1,8 +1,7 @@
 #pragma once
+#include "game/core/net/questions.h"
 #include "game/model/chat/ChatMessage.h"
 #include <optional>
-
-class CommandMessage;
 
 // What client and server say about the chat: bare values in a fixed order. Of a body that ends too soon
 // nothing counts.
@@ -14,7 +13,7 @@ struct ChatCmd {
     static void sendBattleShareInfo(const ChatMessage &);
     static void sendRadio(const ChatMessage &);
     // So many lines, behind the newest `begin` ones.
-    static void sendChatCache(ChatType, int begin, int count, std::int64_t allianceID);
+    static void sendChatCache(ChatType, int begin, int count, std::int64_t allianceID, Svrconn::Question);
     static void sendBattleShareNum();
 
     struct History {

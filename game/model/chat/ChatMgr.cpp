@@ -15,6 +15,8 @@
 
 namespace
 {
+constexpr int AfterSilence = 30; // lines
+
 bool isListed(ChatType channel)
 {
     return channel == COUNTRY_CHAT || channel == UNION_CHAT;
@@ -38,7 +40,7 @@ bool repeats(const ChatMessage &later, const ChatMessage &earlier)
            convertToSecondByTimeStr(earlier.sendTime) < convertToSecondByTimeStr(later.sendTime);
 }
 
-bool isAmong(const ChatMgr::Lines &lines, const ChatMessage &line)
+bool isAmong(const auto &lines, const ChatMessage &line)
 {
     return std::ranges::any_of(lines, [&](const ChatMessage &kept) {
         return (kept.playerID == line.playerID && kept.sendTime == line.sendTime) ||
@@ -62,7 +64,6 @@ ChatMgr::ChatMgr()
 {
     on(CMD_GAME_CHAT, STC_USER_CHAT_BACK, &ChatMgr::SendChatMsgRsp);
     on(CMD_GAME_CHAT, STC_USER_CHATBAN, &ChatMgr::ChatBanRsp);
-    on(CMD_CHAT_MODULE, STC_CHAT_CACHE_BACK, &ChatMgr::GetChatCacheRsp);
     on(CMD_STORE_HOUSE, STC_SHARE_BATTLE_BACK, &ChatMgr::reqBattleShareRsp);
     on(CMD_STORE_HOUSE, STC_GET_BATTLETIME_BACK, &ChatMgr::reqBattleShareNumRsp);
 }
@@ -71,6 +72,7 @@ void ChatMgr::Refresh()
 {
     kingdom = alliance = {};
     ChatBan.reset();
+    unconfirmed.clear();
     shareNum = 0;
     draft.clear();
 }
@@ -82,10 +84,7 @@ ChatMgr::Channel &ChatMgr::channelOf(ChatType type)
         return kingdom;
     const std::int64_t own = allianceBaseMgr().GetAllianceID();
     if (alliance.allianceID != own)
-        alliance = {.askedAt = alliance.askedAt,
-                    .askedWhen = alliance.askedWhen,
-                    .newest = alliance.newest,
-                    .allianceID = own};
+        alliance = {.isAsking = alliance.isAsking, .newest = alliance.newest, .allianceID = own};
     return alliance;
 }
 
@@ -101,6 +100,7 @@ void ChatMgr::SendChatMsg(ChatType type, const std::string &content)
 {
     const ChatMessage line = ChatCmd::ownLine(type, content, ChatFormal::Normal_CHAT, 0);
     ChatCmd::sendChatInfo(line);
+    unconfirmed.push_back(line);
     AddChat(line, true);
 }
 
@@ -108,8 +108,11 @@ void ChatMgr::SendChatMsgRsp(CommandMessage &body)
 {
     screens().stopWaiting();
     auto line = ChatCmd::readChatInfo(body);
-    if (!line)
+    if (!line) { // refused
+        if (!unconfirmed.empty())
+            unconfirmed.pop_front();
         return;
+    }
     raiseBanner(*line);
     if (!isListed(line->channel()))
         return;
@@ -131,8 +134,42 @@ bool ChatMgr::confirmsEcho(const ChatMessage &line)
     };
     if (line.playerID != playerMgr().GetPlayerid() || std::ranges::none_of(linesOf(line.channel()), isEcho))
         return false;
+    std::erase_if(unconfirmed, isEcho);
     dispatchModuleEvent({OperateType::UPDATE, &line});
     return true;
+}
+
+// --- What was said while the line was down
+
+void ChatMgr::askForNews(ChatType type)
+{
+    constexpr int AtStart = 10;
+    if (linesOf(type).empty())
+        return GetChatCache(type, 0, AtStart);
+    ChatCmd::sendChatCache(
+        type, 0, AfterSilence, allianceBaseMgr().GetAllianceID(),
+        {[=, this](CommandMessage &body) { newsArrived(type, ChatCmd::readGetChatCache(body).cacheList); }});
+}
+
+void ChatMgr::newsArrived(ChatType type, const std::vector<ChatMessage> &newest)
+{
+    Channel &channel = channelOf(type);
+    const auto known = std::find_if(newest.rbegin(), newest.rend(), [&](const ChatMessage &line) {
+        return isAmong(channel.chatList, line) && !isAmong(unconfirmed, line);
+    });
+    if (known == newest.rend() && std::ssize(newest) == AfterSilence) { // too much for one page
+        channel.chatList.clear();
+        channel.chatBegin = 0;
+    }
+    for (auto line = known.base(); line != newest.end(); ++line) {
+        ++channel.chatBegin;
+        if (!isForeign(*line) && !confirmsEcho(*line) && isWanted(*line))
+            AddChat(*line, false);
+    }
+    // What the player said meanwhile has reached nobody.
+    for (const ChatMessage &line : unconfirmed)
+        if (line.channel() == type)
+            ChatCmd::sendChatInfo(line);
 }
 
 void ChatMgr::AddChat(ChatMessage line, bool isEcho)
@@ -161,17 +198,21 @@ void ChatMgr::raiseBanner(const ChatMessage &line)
 
 void ChatMgr::GetChatCache(ChatType type, int begin, int count)
 {
-    constexpr double Patience = 15; // seconds; the line may have dropped with the request
     Channel &channel = channelOf(type);
-    if (channel.askedAt && scheduler().now() < channel.askedWhen + Patience)
+    if (channel.isAsking)
         return;
     const int held = std::max(0, int(channel.chatList.size()) - begin);
     serveHeld(channel, std::max(0, held - count), held);
     if (held >= count)
         return;
-    channel.askedAt = channel.chatBegin;
-    channel.askedWhen = scheduler().now();
-    ChatCmd::sendChatCache(type, channel.chatBegin, count - held, allianceBaseMgr().GetAllianceID());
+    channel.isAsking = true;
+    ChatCmd::sendChatCache(type, channel.chatBegin, count - held, allianceBaseMgr().GetAllianceID(),
+                           {.answered =
+                                [=, this, begin = channel.chatBegin](CommandMessage &body) {
+                                    channelOf(type).isAsking = false;
+                                    GetChatCacheRsp(type, begin, ChatCmd::readGetChatCache(body).cacheList);
+                                },
+                            .lost = [=, this] { channelOf(type).isAsking = false; }});
 }
 
 // Lines that the player has switched off meanwhile go for good.
@@ -185,14 +226,10 @@ void ChatMgr::serveHeld(Channel &channel, int from, int to)
         dispatchModuleEvent({OperateType::INSERT, &line});
 }
 
-void ChatMgr::GetChatCacheRsp(CommandMessage &body)
+void ChatMgr::GetChatCacheRsp(ChatType type, int begin, std::vector<ChatMessage> page)
 {
-    auto [type, page] = ChatCmd::readGetChatCache(body);
-    if (!isListed(type))
-        return;
     Channel &channel = channelOf(type);
     // What was said while the page was on its way has pushed known lines into it.
-    const int begin = std::exchange(channel.askedAt, std::nullopt).value_or(channel.chatBegin);
     channel.chatBegin = std::max(channel.chatBegin, begin + int(page.size()));
     std::erase_if(page, [&](const ChatMessage &line) {
         return isForeign(line) || !isWanted(line) || isAmong(channel.chatList, line);

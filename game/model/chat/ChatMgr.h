@@ -42,6 +42,8 @@ public:
     void SendChatMsg(ChatType, const std::string &content);
     // Older lines for one who shows the newest `begin`: those that are kept, then the server's.
     void GetChatCache(ChatType, int begin, int count);
+    // The newest lines: at the start of a game, and when the line was down.
+    void askForNews(ChatType);
     // Has a text put into the player's language. Nothing comes when the service can't.
     void requestTranslate(const std::string &text);
 
@@ -59,26 +61,27 @@ public:
 private:
     struct Channel {
         Lines chatList;
-        int chatBegin = 0;          // how many of the server's lines have come, kept or not
-        std::optional<int> askedAt; // where the page begins that is on its way
-        double askedWhen = 0;
+        int chatBegin = 0;       // how many of the server's lines have come, kept or not
+        bool isAsking = false;   // for a page of them
         std::int64_t newest = 0; // a line's number
         std::int64_t allianceID = 0;
     };
     Channel &channelOf(ChatType);
     void AddChat(ChatMessage, bool isEcho);
     bool confirmsEcho(const ChatMessage &);
+    void newsArrived(ChatType, const std::vector<ChatMessage> &newest);
     void serveHeld(Channel &, int from, int to);
     void putInFront(Channel &, std::vector<ChatMessage>);
     void raiseBanner(const ChatMessage &);
 
     void SendChatMsgRsp(CommandMessage &);
-    void GetChatCacheRsp(CommandMessage &);
+    void GetChatCacheRsp(ChatType, int begin, std::vector<ChatMessage> page);
     void ChatBanRsp(CommandMessage &);
     void reqBattleShareRsp(CommandMessage &);
     void reqBattleShareNumRsp(CommandMessage &);
 
     Channel kingdom, alliance;
+    std::deque<ChatMessage> unconfirmed; // what the player has said; the server's echo confirms it
     std::optional<ChatBanNotice> ChatBan;
     int shareNum = 0;
     std::string draft;

@@ -54,19 +54,14 @@ void ChestsMgr::ReqChestsDataRsp(const tutorial::ChestDataPB &data)
 
 void ChestsMgr::startTime()
 {
-    countdown.end();
     std::vector<std::int64_t> counts{told.freeCountDown, told.coolingCountDown};
     for (const DropChest &chest : told.dropChestList)
         if (chest.isActivate)
             counts.push_back(chest.countdown);
     std::erase_if(counts, [](std::int64_t seconds) { return seconds <= 0; });
-    if (counts.empty())
-        return;
-    countdown = scheduler().every(1, [this, first = std::ranges::min(counts)] {
-        if (left(first) > 0)
-            return;
-        ReqChestsData();
-        countdown.end();
+    countdown = scheduler().every(1, [this, counts]() mutable {
+        if (std::erase_if(counts, [this](std::int64_t seconds) { return left(seconds) <= 0; }))
+            ReqChestsData();
     });
 }
 

@@ -52,7 +52,7 @@ private:
     void ReqChestsDataRsp(const tutorial::ChestDataPB &);
     void ReqOpenChestsRsp(const tutorial::ChestOperate &);
     void ReqUnlockChestsRsp(const tutorial::ChestSlotUnlock &);
-    // Asks again as soon as the first of the counts has run out.
+    // Asks again whenever one of the counts has run out.
     void startTime();
     // What is left of seconds that the server has told.
     std::int64_t left(std::int64_t seconds) const;

@@ -184,7 +184,7 @@ void CityItem::update(const tutorial::CityDataPB &data)
     setTroops(data);
     for (const auto &sent : data.buildinglist()) {
         const ObjectId building(sent.buildingid());
-        buildings.insert_or_assign(building, BuildingItem(building)).first->second.take(sent);
+        buildings.try_emplace(building, building).first->second.take(sent);
     }
     SetResourceList(data.cityresource());
     goldMine = GoldOreItem(data.goldmine());

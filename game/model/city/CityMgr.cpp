@@ -1,5 +1,4 @@
 #include "game/model/city/CityMgr.h"
-#include "game/core/counts.h"
 
 #include "engine/base/Log.h"
 #include "engine/time/Scheduler.h"
@@ -107,14 +106,43 @@ const CityItem *CityMgr::find(ObjectId city) const
 void CityMgr::AddData(const tutorial::CityDataPB &data)
 {
     current = ObjectId(data.cityid());
-    cities.try_emplace(current, current);
+    CityItem &city = cities.try_emplace(current, current).first->second;
+    const auto before = lookAt(city);
+    for (const auto &[id, was] : before)
+        if (std::ranges::none_of(data.buildinglist(),
+                                 [&](const auto &sent) { return ObjectId(sent.buildingid()) == id; })) {
+            city.buildings.at(id).SetTimeInfo({});
+            city.buildings.erase(id);
+        }
     UpdateData(data);
+    if (!before.empty())
+        tellWhatChanged(before, lookAt(city));
     // The troops eat between the server's reports of the stores.
     constexpr double MealTime = 5;
     meals = scheduler().every(MealTime, [this] {
         for (auto &[id, city] : cities)
             city.eatFood();
     });
+}
+
+CityMgr::BuildingLooks CityMgr::lookAt(const CityItem &city)
+{
+    BuildingLooks looks;
+    for (const auto &[id, building] : city.buildings)
+        looks[id] = {building.Lv, building.state, building.timeInfo->timeID};
+    return looks;
+}
+
+// After a time without news. Who looks at a building that is as it was hears nothing.
+void CityMgr::tellWhatChanged(const BuildingLooks &before, const BuildingLooks &now) const
+{
+    for (const auto &[id, is] : now)
+        if (const auto was = before.find(id); was == before.end() || was->second != is)
+            dispatchModuleEvent(
+                {was == before.end() ? OperateType::ADD : OperateType::CHANGE, id.ObjectID, id.PrivateID});
+    for (const auto &[id, was] : before)
+        if (!now.contains(id))
+            dispatchModuleEvent({OperateType::REMOVE, id.ObjectID, id.PrivateID});
 }
 
 void CityMgr::UpdateData(const tutorial::CityDataPB &data)
@@ -249,7 +277,7 @@ void CityMgr::resourcesChanged(const tutorial::CityDataListPB &notice)
         if (same == gains.end())
             gains.push_back({part.key(), std::int64_t(part.value()), int(ResourceGet)});
         else
-            same->count = addCounts(same->count, std::int64_t(part.value()));
+            same->count += std::int64_t(part.value());
     }
     if (!gains.empty())
         screens().showGains(gains);

@@ -142,6 +142,9 @@ private:
     void setPrisonData(CityItem &, const tutorial::PrisonDataPB &);
     void showExecuteBuff(const CityItem &) const;
 
+    using BuildingLooks = std::map<ObjectId, std::tuple<int, BlockState, std::int64_t>>; // level, state, time
+    static BuildingLooks lookAt(const CityItem &);
+    void tellWhatChanged(const BuildingLooks &before, const BuildingLooks &now) const;
     void buildingsChanged(const tutorial::CityDataPB &);
     void resourcesChanged(const tutorial::CityDataListPB &);
     void troopsChanged(const tutorial::CityDataPB &);

@@ -9,9 +9,9 @@
 
 NewPlayerEvent::NewPlayerEvent()
 {
-    onGranted(CMD_EVENT_MODULE, STC_GET_NEWPLAYER_DATA_BACK, &NewPlayerEvent::getNewPlayerDataRsp);
+    onAccepted(CMD_EVENT_MODULE, STC_GET_NEWPLAYER_DATA_BACK, &NewPlayerEvent::getNewPlayerDataRsp);
     onGranted(CMD_EVENT_MODULE, STC_GET_NEWPLAYER_REWARD_BACK, &NewPlayerEvent::getNewPlayerRewardDataRsp);
-    on(CMD_EVENT_MODULE, STC_SYN_NEWPLAYEREVENT, &NewPlayerEvent::synNewPlayerDataRsp);
+    onAccepted(CMD_EVENT_MODULE, STC_SYN_NEWPLAYEREVENT, &NewPlayerEvent::synNewPlayerDataRsp);
 }
 
 void NewPlayerEvent::getNewPlayerData()
@@ -34,8 +34,6 @@ void NewPlayerEvent::getNewPlayerDataRsp(const tutorial::NewPlayerEventListPB &r
 
 void NewPlayerEvent::synNewPlayerDataRsp(const tutorial::NewPlayerEventListPB &news)
 {
-    if (news.err() != Err_None)
-        return ErrHandle::Handle(news.err());
     setEventList(news);
 }
 

@@ -83,6 +83,8 @@ void EquipCardMgr::Refresh()
 void EquipCardMgr::AddData(const tutorial::StoreItemPB &record)
 {
     EquipCardItem piece{.id = ObjectId(record.objectid())};
+    if (record.count() == 1 && own.contains(piece.id))
+        return UpdateData(record);
     piece.update(record.equipdata());
     if (record.count() == 1)
         own[piece.id] = piece;
@@ -90,6 +92,12 @@ void EquipCardMgr::AddData(const tutorial::StoreItemPB &record)
         own.erase(piece.id);
     if (piece.wearer)
         heroMgr().updateHeroPower(*piece.wearer);
+}
+
+void EquipCardMgr::keepOnly(const std::set<ObjectId> &pieces)
+{
+    if (std::erase_if(own, [&](const auto &piece) { return !pieces.contains(piece.first); }))
+        dispatchModuleEvent();
 }
 
 void EquipCardMgr::UpdateData(const tutorial::StoreItemPB &record)
@@ -257,8 +265,7 @@ void EquipCardMgr::ReqMergeEquipListRsp(const tutorial::MergeEquipListPB &list)
         *time = TimeInfo(entry.timeinfo());
         job = {{.timeInfo = time, .ObjectID = entry.reelid()}, ObjectId(entry.city())};
         for (const auto &material : entry.item())
-            for (std::int64_t unit = 0; unit < material.value(); ++unit)
-                job.order.materialList.push_back(material.key());
+            job.order.materialList.emplace_back(material.key(), material.value());
         announce(OperateType::ADD, entry.timeid());
     }
     reportInit();

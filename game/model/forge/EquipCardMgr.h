@@ -48,6 +48,8 @@ public:
     // From the player's store.
     void AddData(const tutorial::StoreItemPB &);
     void UpdateData(const tutorial::StoreItemPB &);
+    // All other pieces are gone.
+    void keepOnly(const std::set<ObjectId> &);
     // A piece that another player's hero wears, to be looked at.
     void AddOtherEquipData(const tutorial::EquipPB &);
 

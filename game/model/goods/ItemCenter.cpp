@@ -30,7 +30,8 @@ struct Keeper {
     std::int64_t category;
     void (*add)(const Entry &);
     void (*update)(const Entry &);
-    bool dressesHeroes = false; // who wears what may have changed
+    bool dressesHeroes = false;                             // who wears what may have changed
+    void (*keepOnly)(const std::set<ObjectId> &) = nullptr; // all others are gone
 };
 void research(const Entry &entry)
 {
@@ -61,9 +62,11 @@ void troops(const Entry &entry)
 }
 constexpr Keeper keepers[] = {
     {HERO, [](const Entry &entry) { heroMgr().AddData(entry); },
-     [](const Entry &entry) { heroMgr().UpdateData(entry); }, true},
+     [](const Entry &entry) { heroMgr().UpdateData(entry); }, true,
+     [](const std::set<ObjectId> &heroes) { heroMgr().keepOnly(heroes); }},
     {EQUIPMENT, [](const Entry &entry) { equipCardMgr().AddData(entry); },
-     [](const Entry &entry) { equipCardMgr().UpdateData(entry); }, true},
+     [](const Entry &entry) { equipCardMgr().UpdateData(entry); }, true,
+     [](const std::set<ObjectId> &pieces) { equipCardMgr().keepOnly(pieces); }},
     {CITY, city, cityUpdate, true},
     {ARMY_TECH, research, researchUpdate},
     {FORTIFICATION_TECH, research, researchUpdate},
@@ -198,7 +201,6 @@ ItemCenter::ItemCenter()
 void ItemCenter::Refresh()
 {
     pending.clear();
-    recounting.clear();
 }
 
 void ItemCenter::ReqInitGameData()
@@ -213,41 +215,20 @@ void ItemCenter::request(int library)
     askFor(library);
 }
 
-void ItemCenter::recountGoods()
-{
-    if (!pending.empty())
-        return;
-    for (int library : ItemLibClassify::GetLibraryList()) {
-        recounting.insert(library);
-        askFor(library);
-    }
-}
-
-void ItemCenter::recounted(const tutorial::StoreHouseMsg &library)
-{
-    if (library.err() != Err_None)
-        return;
-    std::vector<ItemMgr::Item> goods;
-    for (const Entry &entry : library.item())
-        if (!keeperOf(ItemLibClassify::GetCateIDOID(entry.objectid().objectid())))
-            goods.push_back({ObjectId(entry.objectid()), entry.count()});
-    itemMgr().SetLibrary(library.cate(), goods);
-    for (const ItemMgr::Item &item : goods) {
-        playerMgr().dispatchIDEvent(item.objectid);
-        bagMgr().dispatchIDEvent(item.objectid);
-    }
-}
-
 void ItemCenter::LibraryBack(const tutorial::StoreHouseMsg &library)
 {
-    if (recounting.erase(library.cate()))
-        return recounted(library);
     if (library.err() != Err_None) {
         if (dataLoadMgr().askAgain(library.cate()))
             request(library.cate());
         return;
     }
     std::vector<ItemMgr::Item> goods;
+    std::set<ObjectId> all;
+    for (const Entry &entry : library.item())
+        all.emplace(entry.objectid());
+    for (const Keeper &keeper : keepers)
+        if (keeper.keepOnly && ItemLibClassify::GetLibraryCID(keeper.category) == library.cate())
+            keeper.keepOnly(all);
     bool dressHeroes = false;
     for (const Entry &entry : library.item()) {
         const ObjectId id(entry.objectid());
@@ -257,13 +238,15 @@ void ItemCenter::LibraryBack(const tutorial::StoreHouseMsg &library)
         } else
             goods.push_back({id, entry.count()});
     }
-    itemMgr().SetLibrary(library.cate(), goods);
+    for (const ObjectId changed : itemMgr().SetLibrary(library.cate(), goods)) {
+        playerMgr().dispatchIDEvent(changed);
+        bagMgr().dispatchIDEvent(changed);
+    }
     if (dressHeroes)
         heroMgr().setHeroEquipWithPosition();
 
-    pending.erase(library.cate());
     dataLoadMgr().libraryArrived();
-    if (pending.empty())
+    if (pending.erase(library.cate()) && pending.empty())
         dataLoadMgr().ItemCenterCallBack();
 }
 

@@ -22,9 +22,8 @@ public:
     ItemCenter();
     void Refresh() override;
 
+    // Also while the game goes on: what the answers hold takes the place of what was known.
     void ReqInitGameData();
-    // Gold and items anew, when news of them may have been lost. What other managers keep stays as it is.
-    void recountGoods();
     // The caller shows the veil while the answer is awaited.
     void UseItem(std::int64_t ObjectID, std::int64_t count);
 
@@ -35,13 +34,12 @@ public:
 private:
     void request(int library);
     void LibraryBack(const tutorial::StoreHouseMsg &);
-    void recounted(const tutorial::StoreHouseMsg &);
     void UseOrAddNotify(const tutorial::StoreHouseMsg &);
     void UseUpdateNotify(const tutorial::StoreHouseMsg &);
     void ItemUseRsp(const tutorial::UsePB &);
     void chatRadioRsp(const tutorial::UsePB &);
 
-    std::set<int> pending, recounting; // libraries
+    std::set<int> pending; // libraries
 };
 
 ItemCenter &itemCenter();

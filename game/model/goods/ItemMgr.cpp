@@ -1,5 +1,4 @@
 #include "game/model/goods/ItemMgr.h"
-#include "game/core/counts.h"
 
 #include "engine/base/Log.h"
 #include "game/core/ModuleMgr.h"
@@ -63,15 +62,28 @@ void ItemMgr::AddItem(ObjectId id, std::int64_t change)
             logLine("no object " + named(id) + " to change by " + std::to_string(change));
         return;
     }
-    item->second = addCounts(item->second, change);
+    item->second += change;
     if (item->second == 0)
         items.erase(item);
 }
 
-void ItemMgr::SetLibrary(int library, const std::vector<Item> &held)
+std::vector<ObjectId> ItemMgr::SetLibrary(int library, const std::vector<Item> &held)
 {
-    std::erase_if(items,
-                  [&](auto &item) { return ItemLibClassify::GetLibraryOID(item.first.ObjectID) == library; });
+    std::map<ObjectId, std::int64_t> now;
     for (const Item &item : held)
-        items[item.objectid] = addCounts(items[item.objectid], item.count);
+        now[item.objectid] += item.count;
+    std::vector<ObjectId> changed;
+    std::erase_if(items, [&](const auto &item) {
+        const auto &[id, count] = item;
+        const bool isGone = ItemLibClassify::GetLibraryOID(id.ObjectID) == library && !now.contains(id);
+        if (isGone)
+            changed.push_back(id);
+        return isGone;
+    });
+    for (const auto &[id, count] : now)
+        if (const auto [item, isNew] = items.try_emplace(id); isNew || item->second != count) {
+            item->second = count;
+            changed.push_back(id);
+        }
+    return changed;
 }

@@ -37,7 +37,9 @@ void HeroMgr::AddData(const tutorial::StoreItemPB &entry)
     const ObjectId id(entry.objectid());
     if (entry.count() < 0)
         return remove({id});
-    HeroItem &hero = herolist.insert_or_assign(id, HeroItem(id, entry.herodata())).first->second;
+    if (find(id))
+        return UpdateData(entry);
+    HeroItem &hero = herolist.emplace(id, HeroItem(id, entry.herodata())).first->second;
     newGetHeroList.push_back(id);
     tellOfRansomSoon(hero);
     hero.updateHeroAttackValue();
@@ -72,6 +74,15 @@ void HeroMgr::UpdateData(const tutorial::StoreItemPB &entry)
                                 .position = hero->GetPosition()});
     dispatchModuleEvent({OperateType::CHANGE, id});
     gViewEvent().dispatch(event_heroSkill_Update);
+}
+
+void HeroMgr::keepOnly(const std::set<ObjectId> &heroes)
+{
+    std::vector<ObjectId> gone;
+    for (const auto &[id, hero] : herolist)
+        if (!heroes.contains(id))
+            gone.push_back(id);
+    remove(gone);
 }
 
 void HeroMgr::remove(const std::vector<ObjectId> &heroes)

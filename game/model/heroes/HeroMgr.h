@@ -84,6 +84,8 @@ public:
     const std::vector<ObjectId> &getNewHero() const { return newGetHeroList; }
     void setNewHeroByEmpty() { newGetHeroList.clear(); }
 
+    // All other heroes are gone.
+    void keepOnly(const std::set<ObjectId> &);
     // Heroes or their equipment have changed: it is looked at again for whom there are better pieces.
     void setHeroEquipWithPosition();
     // What this hero wears has changed.

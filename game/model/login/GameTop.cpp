@@ -12,7 +12,6 @@
 #include "game/model/login/PlayerRecord.h"
 #include "game/model/login/ServerMgr.h"
 #include "game/model/player/PlayerMgr.h"
-#include "game/model/shops/RechargeMgr.h"
 
 namespace
 {
@@ -48,11 +47,12 @@ GameTop::GameTop()
     machine.after(disconnected, [this] { lost(); });
     machine.after(kickedoff, [this] { thrownOut(); });
 
+    frames = scheduler().everyFrame([this](double) { noticeSleep(); });
     controller.happened = [this](GameLoginCntr::Event event) {
         switch (event) {
         case GameLoginCntr::GAME_ENTERED:
             if (machine.state() == gaming)
-                rechargeMgr().lineIsBack();
+                news = ModuleCntr::catchUp();
             machine.fire(entergame);
             break;
         case GameLoginCntr::GAME_REJECTED:
@@ -94,6 +94,14 @@ void GameTop::begin()
     });
     ModuleCntr::RefreshGame(controller.playerid());
     serverMgr().WriteDefaultServer();
+}
+
+void GameTop::noticeSleep()
+{
+    constexpr std::int64_t Nap = 5; // seconds
+    const std::int64_t now = scheduler().unixTime(), before = std::exchange(lastFrame, now);
+    if (now - before > Nap && machine.state() == gaming && CheckLNState())
+        news = ModuleCntr::catchUp();
 }
 
 void GameTop::lost()
@@ -143,6 +151,7 @@ void GameTop::Reconnect()
 
 void GameTop::ReleaseGlobalData()
 {
+    news.end();
     screens().stopLoading();
     loginScreens().dropGameScreens();
     scheduler().dropDelayed();

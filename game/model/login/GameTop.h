@@ -32,6 +32,8 @@ private:
     enum Event { idready, entergame, rejected, disconnected, kickedoff };
 
     void begin();
+    // No frame passes while the phone sleeps. Its line may live on, but news have waited and tell old times.
+    void noticeSleep();
     void lost();
     void thrownOut();
 
@@ -39,7 +41,8 @@ private:
     StateMachine<State, Event> machine{"session", idle};
     std::string server, account, proof;
     int port = 0, zone = 0;
-    Subscription firstData, message;
+    std::int64_t lastFrame = 0; // unix time
+    Subscription frames, firstData, message, news;
 };
 
 GameTop &gametop();

@@ -3,8 +3,27 @@
 #include "game/core/ModuleMgr.h"
 #include "game/model/goods/ItemCenter.h"
 #include "game/model/login/DataLoadMgr.h"
+#include "game/model/login/RequestDatas.h"
+#include "game/model/login/RequestMainSceneData.h"
 #include "game/model/player/OtherMgr.h"
 #include "game/model/player/PlayerMgr.h"
+
+namespace
+{
+void askForFirstData()
+{
+    playerMgr().PlayerProperty();
+    itemCenter().ReqInitGameData(); // the managers' own follow
+}
+}
+
+Subscription ModuleCntr::catchUp()
+{
+    askForFirstData();
+    RequestMainSceneData();
+    playerMgr().RequestDailyLoginData();
+    return RequestDatas();
+}
 
 void ModuleCntr::RefreshGame(std::int64_t playerid)
 {
@@ -13,8 +32,7 @@ void ModuleCntr::RefreshGame(std::int64_t playerid)
     otherMgr(); // hears of players from the first moment on
 
     dataLoadMgr().CheckEventError();
-    playerMgr().PlayerProperty();
-    itemCenter().ReqInitGameData();
+    askForFirstData();
     playerMgr().SetToken();
     if (phone().isAndroid())
         playerMgr().SetToken(); // the first one may come before the phone's service knows its token

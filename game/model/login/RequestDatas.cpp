@@ -36,7 +36,7 @@ void alliance()
 void chatAndThrone()
 {
     for (const ChatType channel : {COUNTRY_CHAT, UNION_CHAT})
-        chatMgr().GetChatCache(channel, 0, 10);
+        chatMgr().askForNews(channel);
     worldMapMgr().ReqMapData({MapMaxX / 2, MapMaxY / 2});
     throneWarMgr().ReqThroneWarTitleList();
     throneWarMgr().ReqSendAfterThroneTime();

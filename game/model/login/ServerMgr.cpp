@@ -76,6 +76,7 @@ bool ServerMgr::listArrived(const std::string &json)
     for (const auto &record : *list)
         arrived.push_back(read(record));
     servers.clear();
+    last.reset();
     for (const ServerInfo &server : arrived)
         if (server.LoginHistory == 2)
             last = server;

@@ -48,7 +48,6 @@ MailMgr &mailMgr()
 
 MailMgr::MailMgr()
 {
-    on(CMD_GAME_MAIL, STC_MAIL_GET_MAIL_LIST_BACK, &MailMgr::MailListRsp);
     on(CMD_GAME_MAIL, STC_NOTICE_NEW_MAIL, &MailMgr::NewMailRsp);
     on(CMD_GAME_MAIL, STC_MAIL_GET_NEW_MAIL_SIZE_BACK, &MailMgr::NewMailSizeRsp);
     on(CMD_GAME_MAIL, STC_MAIL_SEND_MAIL_BACK, &MailMgr::SendMailRsp);
@@ -73,32 +72,33 @@ MailPtr MailMgr::GetMailItem(std::int64_t mailID)
 
 MailPtr MailMgr::store(const tutorial::Mail &mail)
 {
+    listed.insert(mail.mailid());
     return maillist[mail.mailid()] = std::make_shared<MailItem>(mail);
 }
 
 void MailMgr::ReqMailList(int size, int start)
 {
-    tmpsize = size;
-    tmpstart = start;
+    if (start == 1)
+        listed.clear();
     tutorial::MailList request = listOf();
     request.set_start(start);
     request.set_size(size);
     request.set_type(int(MailType::ALL_MAIL));
     request.set_version(phone().appVersion());
-    send(CMD_GAME_MAIL, CTS_MAIL_GET_MAIL_LIST, request);
+    ask<tutorial::MailList>(
+        CMD_GAME_MAIL, CTS_MAIL_GET_MAIL_LIST, request,
+        {.granted = [=, this](const auto &page) { MailListRsp(page, size, start); }, .refused = nullptr});
 }
 
-void MailMgr::MailListRsp(const tutorial::MailList &page)
+void MailMgr::MailListRsp(const tutorial::MailList &page, int size, int start)
 {
-    if (page.err() != Err_None)
-        return;
     for (const tutorial::Mail &mail : page.mail())
         if (MailType(mail.mailtype()) != MailType::ALL_MAIL)
             store(mail);
-    if (page.size() > 0)
-        ReqMailList(tmpsize, tmpstart + page.size());
-    else
-        dispatchModuleEvent({OperateType::REFRESHLIST});
+    if (page.mail_size() > 0)
+        return ReqMailList(size, start + page.mail_size());
+    std::erase_if(maillist, [this](const auto &mail) { return !listed.contains(mail.first); });
+    dispatchModuleEvent({OperateType::REFRESHLIST});
 }
 
 void MailMgr::NewMailRsp(const tutorial::MailList &news)

@@ -3,7 +3,7 @@
 
 #include "game/core/Manager.h"
 #include "game/core/ModuleEvent.h"
-#include "game/core/net/CmdPB.h"
+#include "game/core/net/questions.h"
 #include "game/model/mail/MailItem.h"
 
 namespace tutorial
@@ -78,7 +78,7 @@ private:
     MailPtr store(const tutorial::Mail &);
     void tellOfBattle(const MailItem &) const;
 
-    void MailListRsp(const tutorial::MailList &);
+    void MailListRsp(const tutorial::MailList &page, int size, int start);
     void NewMailRsp(const tutorial::MailList &);
     void NewMailSizeRsp(const tutorial::MailList &);
     void SendMailRsp(const tutorial::Mail &);
@@ -90,7 +90,7 @@ private:
     void GetMailIDToDataRsp(const tutorial::Mail &);
 
     Mails maillist;
-    int tmpstart = 1, tmpsize = 10; // of the page that was asked for last
+    std::set<std::int64_t> listed; // since the first page was asked for; others are no longer in the box
 };
 
 MailMgr &mailMgr();

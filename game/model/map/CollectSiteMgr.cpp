@@ -24,7 +24,6 @@ CollectSiteMgr &collectSiteMgr()
 
 CollectSiteMgr::CollectSiteMgr()
 {
-    on(CMD_GAME_INIT, STC_SET_COLLECT_SITE_BACK, &CollectSiteMgr::collected);
     on(CMD_GAME_INIT, STC_SET_COLLECT_SITE_LIST_BACK, &CollectSiteMgr::collectListArrived);
     on(CMD_GAME_INIT, STC_REMOVE_COLLECT_SITE_BACK, &CollectSiteMgr::collectRemoved);
     on(CMD_GAME_INIT, STC_GET_ENEMYLIST_BACK, &CollectSiteMgr::enemiesArrived);
@@ -36,7 +35,6 @@ void CollectSiteMgr::Refresh()
 {
     collectList.clear();
     enemyList.clear();
-    adding.clear();
     removeEnemyTimeList.clear();
 }
 
@@ -52,8 +50,14 @@ void CollectSiteMgr::sendCollectSite(const BookmarkRecord &site)
     write(*request.mutable_pos(), site.pos);
     request.set_remark(site.remark);
     request.set_dataid(site.dataID);
-    adding.push_back(site.remark);
-    send(CMD_GAME_INIT, CTS_SET_COLLECT_SITE, request);
+    const auto arrived = std::bind_front(&CollectSiteMgr::collectListArrived, this);
+    ask<tutorial::CollectSitePB>(CMD_GAME_INIT, CTS_SET_COLLECT_SITE, request,
+                                 {.granted =
+                                      [=, name = site.remark](const auto &reply) {
+                                          arrived(reply);
+                                          screens().showToast(name, i18n("collect_ok"));
+                                      },
+                                  .refused = arrived});
 }
 
 void CollectSiteMgr::removeCollectSite(MapPoint pos)
@@ -70,16 +74,6 @@ void CollectSiteMgr::removeEnemySite(std::int64_t playerID)
     tutorial::PersonInfoPB request;
     request.set_playerid(playerID);
     send(CMD_GAME_INIT, CTS_DEL_ENEMY, request);
-}
-
-void CollectSiteMgr::collected(const tutorial::CollectSitePB &reply)
-{
-    collectListArrived(reply);
-    if (adding.empty())
-        return;
-    if (reply.err() == Err_None)
-        screens().showToast(adding.front(), i18n("collect_ok"));
-    adding.pop_front();
 }
 
 void CollectSiteMgr::collectListArrived(const tutorial::CollectSitePB &reply)

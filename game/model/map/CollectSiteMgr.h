@@ -1,9 +1,8 @@
 #pragma once
 #include "game/core/Manager.h"
 #include "game/core/TimeInfo.h"
-#include "game/core/net/CmdPB.h"
+#include "game/core/net/questions.h"
 #include "game/model/map/MapPoint.h"
-#include <deque>
 #include <map>
 #include <optional>
 #include <string>
@@ -46,7 +45,6 @@ public:
     void getEnemySiteList() { send(CMD_GAME_INIT, CTS_GET_ENEMYLIST); }
 
 private:
-    void collected(const tutorial::CollectSitePB &);
     void collectListArrived(const tutorial::CollectSitePB &);
     void collectRemoved(const tutorial::CollectSitePB &);
     void takeEnemies(const tutorial::PersonListPB &);
@@ -57,7 +55,6 @@ private:
     std::vector<BookmarkRecord> collectList;
     std::vector<std::int64_t> enemyList;
     std::map<std::int64_t, TimeInfo> removeEnemyTimeList;
-    std::deque<std::string> adding; // the names of the bookmarks that wait for their answer
 };
 
 CollectSiteMgr &collectSiteMgr();

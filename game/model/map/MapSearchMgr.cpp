@@ -84,7 +84,11 @@ bool MapSearchMgr::ask(int action, MapPoint point, int what, bool first)
     request.set_request(what);
     request.set_err(searchCount());
     searching = true;
-    send(CMD_WORLD_MAP_MODULE, action, request);
+    ::ask(CMD_WORLD_MAP_MODULE, action, withBody(request), {.lost = [this] {
+              searching = false;
+              oldTime = 0;
+              gViewEvent().dispatch(event_worldmap_data);
+          }});
     return true;
 }
 

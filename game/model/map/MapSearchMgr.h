@@ -1,6 +1,6 @@
 #pragma once
 #include "game/core/Manager.h"
-#include "game/core/net/CmdPB.h"
+#include "game/core/net/questions.h"
 #include "game/model/map/BlockData.h"
 
 namespace tutorial

@@ -82,6 +82,8 @@ void WorldMapMgr::Init()
     if (const CityItem *city = cityMgr().GetCurrentCityItem())
         ReqMapData(tileOf(*city));
     ReqMapData({MapMaxX / 2, MapMaxY / 2});
+    if (center)
+        ReqMapData(*center);
     send(CMD_WORLD_MAP_MODULE, CTS_REQUEST_PLAYER_POINT);
 }
 

@@ -86,6 +86,9 @@ void ArmyMgr::ReqArmyList()
 
 void ArmyMgr::ReqArmyListRsp(const tutorial::ArmyInfoListPB &reply)
 {
+    std::erase_if(armyList, [&](const auto &known) {
+        return !std::ranges::count(reply.armylist(), known.first, &tutorial::ArmyInfoPB::armyid);
+    });
     for (const auto &army : reply.armylist())
         armyList.insert_or_assign(army.armyid(), ArmyData(army));
     reportInit();

@@ -1,6 +1,4 @@
 #include "game/model/player/CommentMgr.h"
-#include "engine/time/Scheduler.h"
-
 #include "game/core/ErrHandle.h"
 #include "game/core/ModuleMgr.h"
 #include "game/core/gViewEvent.h"
@@ -12,7 +10,6 @@
 namespace
 {
 constexpr int PageSize = 20;
-constexpr double Patience = 15; // seconds after which a page counts as lost
 
 std::int64_t own()
 {
@@ -27,14 +24,12 @@ CommentMgr &commentMgr()
 
 CommentMgr::CommentMgr()
 {
-    on(CMD_COMMENTS_MODULE, STC_LOAD_COMMENTS_BACK, &CommentMgr::ownPageArrived);
-    on(CMD_COMMENTS_MODULE, STC_REQUEST_OTHER_COMMENTS_BACK, &CommentMgr::otherPageArrived);
     onGranted(CMD_COMMENTS_MODULE, STC_COMMENT_BACK, &CommentMgr::posted);
     on(CMD_COMMENTS_MODULE, STC_NOTIFY_NEW_COMMENT, &CommentMgr::newCommentAnnounced);
-    on(CMD_COMMENTS_MODULE, STC_DEL_COMMENT_BACK, &CommentMgr::deleted);
+    onAccepted(CMD_COMMENTS_MODULE, STC_DEL_COMMENT_BACK, &CommentMgr::deleted);
     on(CMD_COMMENTS_MODULE, STC_REQUEST_COMMENTS_BLACKLIST_BACK, &CommentMgr::blackListArrived);
-    on(CMD_COMMENTS_MODULE, STC_ADD_COMMENTS_BLACKLIST_BACK, &CommentMgr::blocked);
-    on(CMD_COMMENTS_MODULE, STC_REMOVE_COMMENTS_BLACKLIST_BACK, &CommentMgr::unblocked);
+    onAccepted(CMD_COMMENTS_MODULE, STC_ADD_COMMENTS_BLACKLIST_BACK, &CommentMgr::blackListArrived);
+    onGranted(CMD_COMMENTS_MODULE, STC_REMOVE_COMMENTS_BLACKLIST_BACK, &CommentMgr::unblocked);
 }
 
 void CommentMgr::Refresh()
@@ -58,56 +53,45 @@ void CommentMgr::RequestOtherComments(std::int64_t playerID)
 
 void CommentMgr::load(std::int64_t playerID)
 {
-    auto running = loads.find(playerID);
-    if (running != loads.end() && scheduler().now() - running->second.askedAt < Patience)
-        running->second.again = true;
+    if (const auto running = loads.find(playerID); running != loads.end())
+        running->second = Again;
     else
         askForPage(playerID, 0);
 }
 
 void CommentMgr::askForPage(std::int64_t playerID, int begin)
 {
-    loads[playerID] = {.begin = begin, .askedAt = scheduler().now()};
+    loads[playerID] = Once;
     Board request;
     request.set_begin(begin);
     request.set_size(PageSize);
-    if (playerID == own())
-        return send(CMD_COMMENTS_MODULE, CTS_LOAD_COMMENTS, request);
-    request.set_playerid(playerID);
-    send(CMD_COMMENTS_MODULE, CTS_REQUEST_OTHER_COMMENTS, request);
+    const bool isOwn = playerID == own();
+    if (!isOwn)
+        request.set_playerid(playerID);
+    ask<Board>(CMD_COMMENTS_MODULE, isOwn ? CTS_LOAD_COMMENTS : CTS_REQUEST_OTHER_COMMENTS, request,
+               {.granted = [=, this](const Board &page) { pageArrived(playerID, begin, page); },
+                .refused =
+                    [=, this](const Board &page) {
+                        loads.erase(playerID);
+                        ErrHandle::Handle(page.err());
+                    },
+                .lost = [=, this] { loads.erase(playerID); }});
 }
 
-void CommentMgr::ownPageArrived(const Board &page)
+void CommentMgr::pageArrived(std::int64_t playerID, int begin, const Board &page)
 {
-    pageArrived(own(), page);
-}
-
-void CommentMgr::otherPageArrived(const Board &page)
-{
-    pageArrived(page.playerid(), page);
-}
-
-void CommentMgr::pageArrived(std::int64_t playerID, const Board &page)
-{
-    if (page.err() != Err_None) {
-        loads.erase(playerID);
-        return ErrHandle::Handle(page.err());
-    }
-    auto running = loads.find(playerID);
-    if (running == loads.end())
-        return;
     std::vector<PlayerComment> &wall = commentList[playerID];
-    if (running->second.begin == 0)
+    if (begin == 0)
         wall.clear();
     for (const auto &row : page.messagelist())
         wall.push_back(
             {row.messageid(), row.playerid(), filterEmoji(row.playername()), filterEmoji(row.content())});
 
-    if (running->second.again)
+    if (loads[playerID] == Again)
         return askForPage(playerID, 0);
     if (page.messagelist_size() == PageSize)
-        return askForPage(playerID, running->second.begin + PageSize);
-    loads.erase(running);
+        return askForPage(playerID, begin + PageSize);
+    loads.erase(playerID);
     gViewEvent().dispatch(event_refresh_comment_list, WallLoaded{playerID});
 }
 
@@ -150,10 +134,8 @@ void CommentMgr::DelComment(std::int64_t messageID)
     send(CMD_COMMENTS_MODULE, CTS_DEL_COMMENT, request);
 }
 
-void CommentMgr::deleted(const Board &reply)
+void CommentMgr::deleted(const Board &)
 {
-    if (reply.err() != Err_None)
-        return ErrHandle::Handle(reply.err());
     LoadComments();
 }
 
@@ -182,18 +164,8 @@ void CommentMgr::blackListArrived(const Board &reply)
     blacklist = {reply.blacklist().begin(), reply.blacklist().end()};
 }
 
-void CommentMgr::blocked(const Board &reply)
-{
-    if (reply.err() != Err_None)
-        return ErrHandle::Handle(reply.err());
-    blackListArrived(reply);
-}
-
 void CommentMgr::unblocked(const Board &reply)
 {
-    screens().stopWaiting();
-    if (reply.err() != Err_None)
-        return ErrHandle::Handle(reply.err());
     blackListArrived(reply);
     gViewEvent().dispatch(event_blacklist_remove, PlayerUnblocked{removePlayerID});
     gViewEvent().dispatch(event_Delete_Blacklist_Mail_Back);

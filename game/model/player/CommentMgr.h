@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "game/core/Manager.h"
-#include "game/core/net/CmdPB.h"
+#include "game/core/net/questions.h"
 
 namespace tutorial
 {
@@ -56,22 +56,15 @@ private:
     using Board = tutorial::AllianceMessageBoardPB;
 
     // A wall comes page by page, one page at a time.
-    struct Load {
-        int begin = 0;
-        double askedAt = 0;
-        bool again = false; // something was written meanwhile
-    };
+    enum Load { Once, Again }; // again: something was written meanwhile
     void load(std::int64_t playerID);
     void askForPage(std::int64_t playerID, int begin);
-    void pageArrived(std::int64_t playerID, const Board &);
+    void pageArrived(std::int64_t playerID, int begin, const Board &);
 
-    void ownPageArrived(const Board &);
-    void otherPageArrived(const Board &);
     void posted(const Board &);
     void newCommentAnnounced();
     void deleted(const Board &);
     void blackListArrived(const Board &);
-    void blocked(const Board &);
     void unblocked(const Board &);
 
     std::map<std::int64_t, std::vector<PlayerComment>> commentList; // by the wall's owner

@@ -9,7 +9,7 @@
 #include "game/core/ModuleEvent.h"
 #include "game/core/ObjectId.h"
 #include "game/core/constants/StateDefine.h"
-#include "game/core/net/CmdPB.h"
+#include "game/core/net/questions.h"
 
 namespace tutorial
 {

@@ -11,8 +11,8 @@ struct QueueOrder {
     std::int64_t PrivateID = 0; // of a building
     int level = 0;              // that a building or technology reaches
     bool demolishing = false;
-    std::int64_t count = 0;                 // of troops
-    std::vector<std::int64_t> materialList; // that the forge uses, each as often as it is needed
+    std::int64_t count = 0; // of troops
+    PairList materialList;  // that the forge uses
 
     // Marches.
     int cate = 0; // a BattleQueue_Cate

@@ -12,13 +12,11 @@
 #include "game/core/text/I18n.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/events/ActivityMgr.h"
-#include "game/model/goods/ItemCenter.h"
 #include "game/model/login/DataAnalysisMgr.h"
 #include "game/model/login/ServerMgr.h"
 #include "game/model/login/sdkmodule.h"
 #include "game/model/player/GetRechargeHelpShift.h"
 #include "game/model/player/PlayerMgr.h"
-#include "game/model/shops/Receipts.h"
 #include "proto/RechargePB.pb.h"
 #include <nlohmann/json.hpp>
 
@@ -213,15 +211,6 @@ void RechargeMgr::RechargeRsp(CommandMessage &notice)
     ReqRechargeList();
     activityMgr().RequestData(soloType::Solo_Player);
     gViewEvent().dispatch(event_recharge_data_back);
-}
-
-void RechargeMgr::lineIsBack()
-{
-    if (!global().purchase.isAppleRecharge)
-        return;
-    receipts().sendAll();
-    itemCenter().recountGoods();
-    ReqRechargeList();
 }
 
 void RechargeMgr::isCanOpenRechargeInfo()

@@ -59,8 +59,6 @@ public:
     bool Recharge(int id);
     // The same for what is no pack: a plan of the growth fund.
     void Recharge(const std::string &productID, int id);
-    // The news of a purchase may have been lost while the line was down.
-    void lineIsBack();
 
     // Asks whether players may also buy outside the phone's store.
     void isCanOpenRechargeInfo();

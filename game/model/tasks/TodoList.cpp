@@ -8,7 +8,6 @@ TodoList::TodoList()
 {
     on(CMD_GAME_TASK, STC_REQUEST_TODOPRO_LIST_BACK, &TodoList::readTodoTasklistRsq);
     on(CMD_GAME_TASK, STC_UPDATE_TODOPRO_TASK_PROCESS, &TodoList::UpdateTodoTaskStateRsp);
-    on(CMD_GAME_TASK, STC_REQUEST_GET_REWARD_BACK, &TodoList::chestAnswered);
 }
 
 void TodoList::forget()
@@ -19,7 +18,6 @@ void TodoList::forget()
 
 void TodoList::sendTodoTasklist()
 {
-    opening.clear(); // an answer that was lost keeps no chest open
     send(CMD_GAME_TASK, CTS_REQUEST_TODOPRO_LIST, tutorial::ToDoProTaskGroupPB());
 }
 
@@ -31,15 +29,34 @@ bool TodoList::hasTodoChest() const
 
 void TodoList::RequestTodoReward(int points)
 {
-    opening.push_back(points);
-    tutorial::ToDoProGetRewardPB request;
+    opening.insert(points);
+    const auto ended = [=, this] {
+        opening.erase(points);
+        gViewEvent().dispatch(event_get_todo_reward);
+    };
+    using Reply = tutorial::ToDoProGetRewardPB;
+    Reply request;
     request.set_integral(points);
-    send(CMD_GAME_TASK, CTS_REQUEST_GET_REWARD, request);
+    ask<Reply>(CMD_GAME_TASK, CTS_REQUEST_GET_REWARD, request,
+               {.granted =
+                    [=, this](const Reply &) {
+                        const auto chest =
+                            std::ranges::find(today.integralData, points, &TodoChest::integral);
+                        if (chest != today.integralData.end())
+                            chest->state = TodoChest::Claimed;
+                        ended();
+                    },
+                .refused =
+                    [=](const Reply &reply) {
+                        ErrHandle::Handle(reply.err());
+                        ended();
+                    },
+                .lost = ended});
 }
 
 bool TodoList::isTodoChestOpen(const TodoChest &chest) const
 {
-    return chest.state == TodoChest::Claimed || std::ranges::count(opening, chest.integral) > 0;
+    return chest.state == TodoChest::Claimed || opening.contains(chest.integral);
 }
 
 void TodoList::sortTasks()
@@ -77,17 +94,4 @@ void TodoList::UpdateTodoTaskStateRsp(const tutorial::GroupTaskPB &notice)
     }
     sortTasks();
     dispatchModuleEvent({.CateID = ToDoPro});
-}
-
-void TodoList::chestAnswered(const tutorial::ToDoProGetRewardPB &reply)
-{
-    if (!opening.empty()) {
-        const auto chest = std::ranges::find(today.integralData, opening.front(), &TodoChest::integral);
-        if (chest != today.integralData.end() && reply.err() == Err_None)
-            chest->state = TodoChest::Claimed;
-        opening.pop_front();
-    }
-    if (reply.err() != Err_None)
-        ErrHandle::Handle(reply.err());
-    gViewEvent().dispatch(event_get_todo_reward);
 }

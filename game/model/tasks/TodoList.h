@@ -1,17 +1,16 @@
 #pragma once
-#include "game/core/net/CmdPB.h"
+#include "game/core/net/questions.h"
 #include "game/model/tasks/TaskItem.h"
-#include <deque>
+#include <set>
 
 namespace tutorial
 {
 class GroupTaskPB;
-class ToDoProGetRewardPB;
 class ToDoProTaskGroupPB;
 }
 
 struct TodoChest {
-    enum State { Shut = 0, Claimable = 1, Claimed = 2 };
+    enum State : int { Shut = 0, Claimable = 1, Claimed = 2 };
     int integral = 0; // the points that open it
     State state = Shut;
 };
@@ -44,9 +43,8 @@ protected:
 private:
     void readTodoTasklistRsq(const tutorial::ToDoProTaskGroupPB &);
     void UpdateTodoTaskStateRsp(const tutorial::GroupTaskPB &);
-    void chestAnswered(const tutorial::ToDoProGetRewardPB &);
     void sortTasks();
 
     TodoRecord today;
-    std::deque<int> opening; // an answer doesn't say which chest it is about
+    std::set<int> opening; // the points of the chests whose answer is on its way
 };

@@ -3,7 +3,6 @@
 #include "game/core/ErrHandle.h"
 #include "game/core/ModuleMgr.h"
 #include "game/core/constants/PropertyAdditionID.h"
-#include "game/core/counts.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/tables/ItemLibClassify.h"
@@ -97,8 +96,24 @@ void BarracksMgr::Refresh()
 
 void BarracksMgr::Init()
 {
-    send(CMD_TROOP_MODULE, CTS_TROOP_PRODUCT_DATA, tutorial::TroopProductDataPB());
+    ask<tutorial::TroopProductDataPB>(
+        CMD_TROOP_MODULE, CTS_TROOP_PRODUCT_DATA, tutorial::TroopProductDataPB(),
+        {.granted = [this](const auto &all) {
+            dropEnded({ArmyProQue, HoresProQue, ShootingRangeProQue, SiegeProQue, TrapProQue},
+                      all.troopproductlist());
+            ReqTroopProductInfoRsp(all);
+        }});
     ReqTroopCureList();
+}
+
+template <class Entries>
+void BarracksMgr::dropEnded(std::initializer_list<QueueType> queues, const Entries &running)
+{
+    const auto timeOf = [](const auto &entry) { return entry.timeinfo().timeid(); };
+    for (const QueueType queue : queues)
+        for (const QueueOrder &order : GetQueueOrders(queue))
+            if (!std::ranges::count(running, order.timeInfo->timeID, timeOf))
+                RemoveTimeQueue(order.timeInfo->timeID, queue);
 }
 
 void BarracksMgr::ReqTroopCureList()
@@ -180,7 +195,7 @@ std::int64_t BarracksMgr::GetIdleTroopTotalCount(int category) const
 {
     std::int64_t sum = 0;
     for (const TroopItem *item : getTroops(category))
-        sum = addCounts(sum, item->idle());
+        sum += item->idle();
     return sum;
 }
 
@@ -198,15 +213,11 @@ std::vector<BarracksMgr::Count> BarracksMgr::GetTroopCountInfo(int category,
 std::int64_t BarracksMgr::GetTroopDataPower(int category) const
 {
     std::int64_t power = 0;
-    const auto add = [&](std::int64_t count, std::int64_t each) {
-        const bool fits = each <= 0 || count <= INT64_MAX / each;
-        power = addCounts(power, fits ? std::max<std::int64_t>(count, 0) * each : INT64_MAX);
-    };
     for (const TroopItem *item : getTroops(category))
-        add(item->idle(), TroopLT::GetPower(item->ObjectID, item->troopLevel));
+        power += item->idle() * TroopLT::GetPower(item->ObjectID, item->troopLevel);
     if (category == ARMY)
         for (const TroopGroup::Troop &troop : marchingTroops())
-            add(troop.count, TroopLT::GetPower(troop.troopID, troop.lv));
+            power += troop.count * TroopLT::GetPower(troop.troopID, troop.lv);
     return power;
 }
 
@@ -272,12 +283,12 @@ void BarracksMgr::keepOrder(const Entry &entry)
     order.ObjectID = entry.troop().rbegin()->key();
     order.count = 0;
     for (const auto &troop : entry.troop())
-        order.count = addCounts(order.count, troop.value());
+        order.count += troop.value();
     timeQueueMgr().dispatchQueueEvent(isNew ? OperateType::ADD : OperateType::CHANGE, time.queueCate,
                                       time.timeID);
 }
 
-// Trainings that it doesn't list go on.
+// As a notice it lists what is new; other trainings go on.
 void BarracksMgr::ReqTroopProductInfoRsp(const tutorial::TroopProductDataPB &reply)
 {
     for (const auto &entry : reply.troopproductlist())
@@ -318,10 +329,7 @@ void BarracksMgr::CureTroopRsp(const tutorial::CureTroopPB &reply)
 // Healings that it doesn't list are over.
 void BarracksMgr::ReqTroopCureListRsp(const tutorial::CureTroopListPB &reply)
 {
-    const auto timeOf = [](const tutorial::CureTroopPB &entry) { return entry.timeinfo().timeid(); };
-    for (const QueueOrder &order : GetQueueOrders(CureProQue))
-        if (!std::ranges::count(reply.curetrooplist(), order.timeInfo->timeID, timeOf))
-            RemoveTimeQueue(order.timeInfo->timeID, CureProQue);
+    dropEnded({CureProQue}, reply.curetrooplist());
     for (const auto &entry : reply.curetrooplist())
         keepOrder(entry);
     firstData.notifyEvent(STC_REQUEST_CURE_TROOP_LIST_BACK);

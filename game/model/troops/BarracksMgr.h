@@ -4,7 +4,7 @@
 #include "game/core/ModuleEvent.h"
 #include "game/core/ObjectId.h"
 #include "game/core/constants/objectCateID.h"
-#include "game/core/net/CmdPB.h"
+#include "game/core/net/questions.h"
 #include "game/model/queues/QueueOwner.h"
 #include "game/model/troops/TroopItem.h"
 
@@ -98,6 +98,9 @@ private:
     void DismissCureTroopRsp(const tutorial::TroopProductPB &);
     void StrengthenTroopRsp(const tutorial::TroopPB &);
     void UnLockTroopRsp(const tutorial::TroopPB &);
+
+    template <class Entries>
+    void dropEnded(std::initializer_list<QueueType>, const Entries &running);
 
     std::map<std::int64_t, TroopItem> trooplist;
     std::map<std::int64_t, QueueOrder> orders; // trainings, traps and healings, by timeID

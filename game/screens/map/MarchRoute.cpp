@@ -71,8 +71,7 @@ MarchRoute::MarchRoute(MarchRecord march)
                 isField(record.out)),
       attacks(endsInFight(record)),
       wholeTime(double(std::max({std::int64_t(1), record.timeInfo->interval, record.timeInfo->remaining()}))),
-      walkTime(attacks ? wholeTime - std::min(FightTime, wholeTime / 2) : wholeTime),
-      begun(scheduler().now() - (wholeTime - double(record.timeInfo->remaining())))
+      walkTime(attacks ? wholeTime - std::min(FightTime, wholeTime / 2) : wholeTime)
 {
     refreshLayer();
 }
@@ -84,9 +83,13 @@ bool MarchRoute::isOver() const
     return passed() >= wholeTime;
 }
 
+// By its record, which knows whole seconds; the frames smooth the way between them.
 double MarchRoute::passed() const
 {
-    return scheduler().now() - begun;
+    const double seconds = wholeTime - double(record.timeInfo->remaining()), now = scheduler().now();
+    if (std::abs(now - begun - seconds) > 1)
+        begun = now - seconds;
+    return now - begun;
 }
 
 Vec2 MarchRoute::armyPosition() const

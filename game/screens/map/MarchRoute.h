@@ -43,7 +43,7 @@ private:
     const Vec2 out, target;
     const bool isGathing, attacks;
     const double wholeTime, walkTime; // seconds; the rest is for the fight
-    const double begun;               // on the scheduler's clock
+    mutable double begun = -1e9;      // on the scheduler's clock, which stands still while the phone sleeps
     std::int64_t tagetPlayerID = 0;
     Color dashColor;
     Ref<MapArmyAnimationLayer> army; // while it is seen

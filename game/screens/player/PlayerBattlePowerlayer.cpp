@@ -1,6 +1,5 @@
 #include "game/screens/player/PlayerBattlePowerlayer.h"
 #include "game/core/constants/objectCateID.h"
-#include "game/core/counts.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
 #include "game/model/city/CityMgr.h"
@@ -38,7 +37,7 @@ TableViewController::Rows PlayerBattlePowerlayer::GetAllResourceCell()
     const std::int64_t buildings = city ? city->GetBuildingPower() : 0, heroes = heroMgr().getHeroPower(),
                        troops = barracksMgr().GetTroopDataPower(ARMY),
                        traps = barracksMgr().GetTroopDataPower(TRAP_ARMY);
-    const std::int64_t all = addCounts(addCounts(buildings, heroes), addCounts(troops, traps));
+    const std::int64_t all = buildings + heroes + troops + traps;
     TableViewController::Rows rows;
     for (const auto &[power, name] : {std::pair{all, "all_battle_power"},
                                       {buildings, "build_battle_power"},

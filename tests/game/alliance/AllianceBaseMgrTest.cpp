@@ -99,6 +99,7 @@ TEST_F(Alliances, RepliesAreMatchedToRequestsInTheirOrder)
 TEST_F(Alliances, AReplyToTheFormerPlayerChangesAndSaysNothing)
 {
     alliances.CreateAlliance("Lions", "LIO", 2000, 1000, 0);
+    svrconn().close();
     alliances.Refresh();
     answer(CTS_ALLIANCE_CREATE, allianceWith(Lions, {}));
     EXPECT_EQ(alliances.GetAllianceID(), 0);

@@ -106,9 +106,27 @@ TEST_F(ChatLines, AnyAnswerEndsTheRequestForAPage)
 TEST_F(ChatLines, APageThatNeverComesCanBeAskedForAgain)
 {
     chat.GetChatCache(COUNTRY_CHAT, 0, 10);
-    scheduler().advance(16);
+    svrconn().close();
+    scheduler().advance(0.1);
     chat.GetChatCache(COUNTRY_CHAT, 0, 10);
     EXPECT_EQ(pagesAsked(), 2);
+}
+
+// What was said while the line was down stands behind what is known, and what the player said reaches the
+// server.
+TEST_F(ChatLines, ThoseOfASilentTimeAreMadeUpFor)
+{
+    for (const ChatMessage &line : linesNumbered(1, 3))
+        hearLine(line);
+    chat.SendChatMsg(COUNTRY_CHAT, "anybody there?");
+    told();
+    chat.askForNews(COUNTRY_CHAT);
+    hearHistory(COUNTRY_CHAT, linesNumbered(1, 5));
+    EXPECT_EQ(told(), "+4+5");
+    EXPECT_EQ(asked(CMD_GAME_CHAT, CTS_USER_CHAT), 2);
+    chat.askForNews(COUNTRY_CHAT);
+    hearHistory(COUNTRY_CHAT, linesNumbered(1, 5));
+    EXPECT_EQ(told(), "");
 }
 
 TEST_F(ChatLines, OldOnesMakeRoomAndCanBeHadAgain)
@@ -129,6 +147,7 @@ TEST_F(ChatLines, EachRedPacketStandsOnceWhereItWasAnnouncedLast)
     };
     hearLine(packet(5, 20));
     hearLine(packet(5, 30));
+    chat.GetChatCache(UNION_CHAT, 1, 10);
     hearHistory(UNION_CHAT, {packet(4, 10), packet(5, 11)});
     const auto &lines = chat.GetAllianceChat();
     ASSERT_EQ(lines.size(), 2u);

@@ -228,6 +228,7 @@ TEST_F(ChatPage, BannersComeOneAfterTheOtherPeopleFirst)
 {
     hearLine(lineOfKind(MARQUEE_CHAT, Chat_Throne_King_Login, ""));
     hearLine(lineOfKind(COUNTRY_CHAT, Chat_Radio, "first"));
+    chatMgr().GetChatCache(COUNTRY_CHAT, 1, 10);
     hearHistory(COUNTRY_CHAT, {lineOfKind(COUNTRY_CHAT, Chat_Radio, "long ago", 1)});
     EXPECT_FALSE(shows("TextBoardCell")) << "before the main screen stands";
 

@@ -1,8 +1,9 @@
 #include "game/core/net/Svrconn.h"
 #include "engine/time/Scheduler.h"
 #include "game/core/global.h"
-#include "game/core/net/CmdPB.h"
+#include "game/core/net/questions.h"
 #include "game/core/screens.h"
+#include "proto/CollectSitePB.pb.h"
 #include "proto/TimeInfoPB.pb.h"
 #include "support/LineServer.h"
 #include <gtest/gtest.h>
@@ -32,6 +33,7 @@ protected:
     Connection()
     {
         events = svrconn().addEventListener([this](Svrconn::Event event) { happened.push_back(event); });
+        screens().stopWaiting = [this] { ++waitsEnded; };
     }
     void connect(const char *host)
     {
@@ -41,6 +43,7 @@ protected:
     ~Connection() override { svrconn().close(); }
 
     std::vector<Svrconn::Event> happened;
+    int waitsEnded = 0;
     Subscription events;
     LineServer server;
 };
@@ -48,8 +51,6 @@ protected:
 
 TEST_F(Connection, HandsEachMessageToItsHandler)
 {
-    int waitsEnded = 0;
-    screens().stopWaiting = [&] { ++waitsEnded; };
     TimesManager manager;
     connect("127.0.0.1");
 
@@ -73,6 +74,52 @@ TEST_F(Connection, HandsEachMessageToItsHandler)
     ASSERT_TRUE(framesUntil([&] { return manager.heard.size() == 3; }));
     EXPECT_EQ(manager.heard, (std::vector<std::string>{"time 7", "byte 3", "help"}));
     EXPECT_EQ(waitsEnded, 2) << "a reply that can't be read is no empty reply";
+}
+
+TEST_F(Connection, EveryQuestionEndsOnce)
+{
+    std::vector<std::string> ends;
+    const auto askFor = [&](const std::string &name) {
+        ask<tutorial::CollectSitePB>(CMD_GAME_INIT, CTS_SET_COLLECT_SITE, tutorial::SitePB(),
+                                     {.granted = [&, name](auto &) { ends.push_back(name + " granted"); },
+                                      .refused = [&, name](auto &) { ends.push_back(name + " refused"); },
+                                      .lost = [&, name] { ends.push_back(name + " lost"); }});
+    };
+    const auto answer = [&](int err) {
+        tutorial::CollectSitePB reply;
+        reply.set_err(err);
+        CommandMessage message(CMD_GAME_INIT, STC_SET_COLLECT_SITE_BACK);
+        message.WriteBinary(reply.SerializeAsString());
+        server.send(message);
+    };
+    const auto endWith = [&](std::vector<std::string> expected) {
+        EXPECT_TRUE(framesUntil([&] { return ends.size() >= expected.size(); }));
+        EXPECT_EQ(std::exchange(ends, {}), expected);
+    };
+    connect("127.0.0.1");
+
+    askFor("first");
+    askFor("second");
+    answer(Err_SiteNum);
+    answer(Err_None);
+    endWith({"first refused", "second granted"});
+
+    askFor("third");
+    server.hangUp();
+    endWith({"third lost"});
+    EXPECT_EQ(waitsEnded, 1) << "though the line comes back";
+    ASSERT_TRUE(framesUntil([&] { return svrconn().CheckLNState() && server.connected(); }));
+
+    bool isOpen = false;
+    setGate([&] { return isOpen; });
+    askFor("fourth");
+    EXPECT_TRUE(ends.empty()) << "who asks is done with asking first";
+    endWith({"fourth lost"});
+    isOpen = true;
+    askFor("fifth");
+    answer(Err_None);
+    endWith({"fifth granted"});
+    setGate({});
 }
 
 TEST_F(Connection, ComesBackByItselfAfterTheLineDropped)

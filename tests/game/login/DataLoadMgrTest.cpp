@@ -72,6 +72,7 @@ TEST_F(FirstData, IsReadyWhenAllTenManagersHaveTheirs)
     EXPECT_EQ(ready, 1);
 
     ModuleCntr::RefreshGame(1002); // the next login of the same run
+    allLibraries();
     chests();
     EXPECT_EQ(ready, 1);
     managersButChests();

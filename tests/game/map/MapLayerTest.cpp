@@ -146,6 +146,8 @@ TEST_F(WorldMap, LetsArmiesMarchInStepWithTheirTime)
     EXPECT_NEAR(gone(), 5, 1);
     advance(25);
     EXPECT_NEAR(gone(), 7.5, 1);
+    scheduler().setUnixTime(scheduler().unixTime() + 20); // the phone slept, and no frame passed
+    EXPECT_NEAR(gone(), 9.5, 1);
 
     tile.clear_battlelist(); // called back
     serverSays(CMD_WORLD_MAP_MODULE, STC_UPDATE_MAPDATA, news);

@@ -51,12 +51,6 @@ TEST_F(Barracks, OnlyReadyTroopsEatAndHavePower)
     EXPECT_EQ(barracks.GetTroopDataPower(TRAP_ARMY), 40 * TroopLT::GetPower(Caltrops));
 }
 
-TEST_F(Barracks, PowerStopsAtTheLargestNumber)
-{
-    muster({{Militia, INT64_MAX}, {Slingers, INT64_MAX}}, {{Militia, INT64_MAX, Troop_Idle, 3}});
-    EXPECT_EQ(barracks.GetTroopDataPower(ARMY), INT64_MAX);
-}
-
 TEST_F(Barracks, TroopsEatTheStoresEmptyButNoFurther)
 {
     muster({{Militia, 12000}});

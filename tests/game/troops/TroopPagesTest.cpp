@@ -134,6 +134,19 @@ TEST_F(TroopPages, ShowsWhatKeepsThePlayerFromATroop)
     EXPECT_EQ(text("lab_title"), i18n("no_institute_title"));
 }
 
+// Who follows the troop window's advice must win with it.
+TEST_F(TroopPages, TheWindowNamesTheRivalsThatTheBattleKnows)
+{
+    const auto damage = [](std::int64_t troop, TroopType enemy) {
+        return valueOf(TroopLT::GetInhibit(troop, 1), int(enemy));
+    };
+    for (const std::int64_t family : {80000, 81000, 82000, 83000, 83004}) {
+        EXPECT_GT(damage(family + 1, TroopType::Cavalry), 1) << "archers are strong against cavalry";
+        EXPECT_LT(damage(family + 2, TroopType::Ranged), 1) << "cavalry is weak against archers";
+        EXPECT_LT(damage(family + 1, TroopType::Infantry), 1) << "archers are weak in close combat";
+    }
+}
+
 TEST_F(TroopPages, GoldStandsInForWhatTheStoresLack)
 {
     settle(4 * 30);

@@ -99,6 +99,34 @@ TEST_F(MessagesTest, NoTapCountsWhileAnAnswerIsAwaited)
     EXPECT_TRUE(global().btnStatus);
 }
 
+TEST_F(MessagesTest, AWaitEndsWithTheWindowThatBeganIt)
+{
+    int wishes = 0;
+    const auto openAndWait = [&] {
+        auto window = make<WindowWithALabel>("Open the chest?");
+        auto button = make<Button>("btn_green.png");
+        window->addToWindow(button);
+        window->open();
+        WaitingView::startWaiting(button.get());
+        WaitingView::keep(gViewEvent().on(event_hall_rank_back, [&] { ++wishes; }));
+        return window;
+    };
+    const auto window = openAndWait();
+    advance(1);
+    EXPECT_FALSE(global().btnStatus);
+    gViewEvent().dispatch(event_hall_rank_back);
+    window->closeWindow();
+    advance(0.1);
+    EXPECT_TRUE(global().btnStatus);
+    gViewEvent().dispatch(event_hall_rank_back);
+    EXPECT_EQ(wishes, 1) << "a wish ends with its wait";
+
+    openAndWait()->closeWindow();
+    advance(1);
+    EXPECT_FALSE(global().btnStatus) << "a window that closes as it asks leaves the wait to what lies under it";
+    WaitingView::stopWaiting();
+}
+
 TEST(WindowHeight, FollowsTypeAndStyle)
 {
     using enum WindowType;

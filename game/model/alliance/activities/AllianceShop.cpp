@@ -26,8 +26,6 @@ tutorial::AllianceShopPB about(int shopID)
 AllianceShop::AllianceShop()
 {
     on(CMD_ALLIANCE_MODULE, STC_REQUEST_ALIIANCE_SHOP_BACK, &AllianceShop::shopArrived);
-    on(CMD_ALLIANCE_MODULE, STC_MARK_FEAVES_SHOP_ITEM_BACK, &AllianceShop::shopArrived);
-    on(CMD_ALLIANCE_MODULE, STC_CANCEL_FEAVES_SHOP_ITEM_MARKER_BACK, &AllianceShop::shopArrived);
     on(CMD_ALLIANCE_MODULE, STC_GET_ALLIANCE_SHOP_ITEM_BACK, &AllianceShop::bought);
     on(CMD_ALLIANCE_MODULE, STC_ADD_ALLIANCE_FUND_BACK, &AllianceShop::fundAdded);
     on(CMD_ALLIANCE_MEMBER_MODULE, STC_ADD_ALLIANCE_LOYALTY_BACK, &AllianceShop::loyaltyAdded);
@@ -47,12 +45,25 @@ void AllianceShop::RequestAllianceShop()
 
 void AllianceShop::MarkFeavesShopItem(int shopID)
 {
-    send(CMD_ALLIANCE_MODULE, CTS_MARK_FEAVES_SHOP_ITEM, about(shopID));
+    changeStar(CTS_MARK_FEAVES_SHOP_ITEM, shopID);
 }
 
 void AllianceShop::CancleMarkFeavesShopItem(int shopID)
 {
-    send(CMD_ALLIANCE_MODULE, CTS_CANCEL_FEAVES_SHOP_ITEM_MARKER, about(shopID));
+    changeStar(CTS_CANCEL_FEAVES_SHOP_ITEM_MARKER, shopID);
+}
+
+// The shop shows the star as it was when it can't be changed.
+void AllianceShop::changeStar(int action, int shopID)
+{
+    ask<tutorial::AllianceShopPB>(CMD_ALLIANCE_MODULE, action, about(shopID),
+                                  {.granted = std::bind_front(&AllianceShop::shopArrived, this),
+                                   .refused =
+                                       [this](const auto &reply) {
+                                           ErrHandle::Handle(reply.err());
+                                           dispatchModuleEvent(AllianceExtChange::shop);
+                                       },
+                                   .lost = [this] { dispatchModuleEvent(AllianceExtChange::shop); }});
 }
 
 void AllianceShop::GetAllianceShopItem(int shopID, std::int64_t count)

@@ -26,7 +26,8 @@ AllianceTechnologies::AllianceTechnologies()
     onGranted(CMD_ALLIANCE_MODULE, STC_ALLIANCE_TECHNOLOGY_DONATE_BACK, &AllianceTechnologies::donated);
     onGranted(CMD_ALLIANCE_MEMBER_MODULE, STC_ELIMINATE_DONATE_COOL_TIME_BACK,
               &AllianceTechnologies::cooldownRemoved);
-    on(CMD_ALLIANCE_MEMBER_MODULE, STC_ACTIVE_ALLIANCE_TECHNOLOGY_BACK, &AllianceTechnologies::activated);
+    onAccepted(CMD_ALLIANCE_MEMBER_MODULE, STC_ACTIVE_ALLIANCE_TECHNOLOGY_BACK,
+               &AllianceTechnologies::activated);
 }
 
 void AllianceTechnologies::forget()
@@ -100,8 +101,6 @@ void AllianceTechnologies::ActivateAllianceTech(AllianceBuffKind kind, std::int6
 
 void AllianceTechnologies::activated(const tutorial::AllianceTechnologyPB &reply)
 {
-    if (reply.err() != Err_None)
-        return ErrHandle::Handle(reply.err());
     for (AllianceTechnology &technology : technologyList)
         if (technology.technologyID == reply.technologyid())
             technology.isBuffActive |= reply.isbuffactive();

@@ -46,7 +46,7 @@ AllianceWars::AllianceWars()
 {
     on(CMD_ALLIANCE_MODULE, STC_ALLIANCE_DECLARE_BATTLE_DATA_BACK, &AllianceWars::warsArrived);
     on(CMD_ALLIANCE_MODULE, STC_REQUEST_ALLIANCE_BATTLEINFO_BACK, &AllianceWars::statisticsArrived);
-    on(CMD_ALLIANCE_MEMBER_MODULE, STC_OPEN_ALLIANCE_HELP_BACK, &AllianceWars::slotOpened);
+    onGranted(CMD_ALLIANCE_MEMBER_MODULE, STC_OPEN_ALLIANCE_HELP_BACK, &AllianceWars::slotOpened);
 }
 
 void AllianceWars::forget()

@@ -9,6 +9,7 @@ namespace tutorial
 {
 class AllianceBattleInfoPB;
 class DeclareBattleListDB;
+class OpenAllianceHelpPB;
 }
 
 // A rally of the alliance, or one against a member. event_declaredata_change brings one of the first kind.
@@ -67,7 +68,7 @@ protected:
 private:
     void warsArrived(const tutorial::DeclareBattleListDB &);
     void statisticsArrived(const tutorial::AllianceBattleInfoPB &);
-    void slotOpened() {}
+    void slotOpened(const tutorial::OpenAllianceHelpPB &) {} // new lists follow
 
     std::vector<DeclarationRecord> declareList, beDeclareList;
     std::map<std::int64_t, AllianceBattleInfo> battleInfoList;

@@ -33,10 +33,6 @@ void AllianceReviewController::viewDidLoad()
     gViewEvent().on(this, event_refresh_message_board, [this] { reload(); });
     for (const ViewEventEnum change : {event_leave_message_board_success, event_Delete_alliancemessage})
         gViewEvent().on(this, change, [this] { allianceBoardMgr().LoadAllianceMessageBoard(0, aid); });
-    gViewEvent().on(this, event_add_blacklist_success, [this](const AllianceChange &change) {
-        if (change.aid == aid && std::exchange(wantsToWrite, false))
-            write();
-    });
 }
 
 void AllianceReviewController::reload()
@@ -48,8 +44,12 @@ void AllianceReviewController::reload()
 // The alliance may have blocked the player since its list came last.
 void AllianceReviewController::askToWrite()
 {
-    wantsToWrite = true;
     WaitingView::startWaiting(&bottom->button(1));
+    WaitingView::keep(gViewEvent().on(event_add_blacklist_success, [page = Weak<AllianceReviewController>(
+                                                                        this)](const AllianceChange &change) {
+        if (const Ref<AllianceReviewController> here = page.lock(); here && change.aid == here->aid)
+            here->write();
+    }));
     allianceBaseMgr().RsqAllianceBlockList(aid);
 }
 

@@ -22,7 +22,6 @@ private:
 
     const std::int64_t aid;
     const bool opens; // a tap on an entry offers what can be done about it
-    bool wantsToWrite = false;
     Part<TableViewController> list{this, "list"};
     Part<EmptyListLayer> nothing{this, "nothing"};
     Part<CommonBottomLayer> bottom{this, "bottom"};

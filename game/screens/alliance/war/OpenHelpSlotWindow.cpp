@@ -31,8 +31,5 @@ OpenHelpSlotWindow::OpenHelpSlotWindow(std::int64_t oid, std::int64_t need)
             make<PropGetController>(PropGetController::Shop{BATTLE_SLOT_SHOP_ITEM}));
         closeWindow();
     });
-    gViewEvent().on(this, event_Return_OpenSlot_Back, [this] {
-        WaitingView::stopWaiting();
-        closeWindow();
-    });
+    gViewEvent().on(this, event_Return_OpenSlot_Back, [this] { closeWindow(); });
 }

@@ -8,6 +8,7 @@
 #include "game/screens/city/scene/CityMap.h"
 #include "game/screens/city/scene/mapPieces.h"
 #include "game/screens/home/AnnouncementsLayer.h"
+#include "game/ui/WaitingView.h"
 #include "game/ui/effects/nodeEffects.h"
 #include "game/ui/pages.h"
 
@@ -82,7 +83,7 @@ CityLandmarks::CityLandmarks(CityMap &map)
     Sprite &board = putUp(map, CitySlot::NoticeBoard, "city_notice.png", AnnouncementsLayer::open);
     board.addChild(playing("gaoshipai", board.size().center()));
 
-    Sprite &flag = putUp(map, CitySlot::HonourFlag, "city_flagpole.png", [this] { askForHallOfFame(); });
+    Sprite &flag = putUp(map, CitySlot::HonourFlag, "city_flagpole.png", askForHallOfFame);
     for (const auto &[name, order] : {std::pair{"Flag_Glow", -1}, {"Flag_Particle", 1}}) {
         auto shine = make<Particles>(name);
         shine->setScale(2);
@@ -93,9 +94,10 @@ CityLandmarks::CityLandmarks(CityMap &map)
 
 void CityLandmarks::askForHallOfFame()
 {
-    hallOfFame = gViewEvent().on(event_hall_rank_back, [this] {
-        hallOfFame.end();
+    WaitingView::startWaiting();
+    WaitingView::keep(gViewEvent().on(event_hall_rank_back, [] {
+        WaitingView::stopWaiting();
         pushPage("HallOfFameController");
-    });
+    }));
     rankingMgr().ReqRankingList(RankingListType::RL_HallOfFameRank, 0, 2);
 }

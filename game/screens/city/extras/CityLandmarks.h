@@ -11,8 +11,5 @@ public:
     explicit CityLandmarks(CityMap &);
 
 private:
-    void onCleanup() override { hallOfFame.end(); }
-    void askForHallOfFame();
-
-    Subscription hallOfFame; // while its list is awaited
+    static void askForHallOfFame();
 };

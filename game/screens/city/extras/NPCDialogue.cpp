@@ -89,7 +89,7 @@ void YjyDialogueLayer::initData()
     if (std::exchange(countdown, std::nullopt))
         setLayerVisible(false);
     if (state == DorpChestsState::opening)
-        countdown = best->countdown;
+        countdown = TimeInfo(best->countdown);
     else
         setChatString(i18n("Yjy_dialogue_des_" + std::to_string(int(state))));
 }
@@ -98,9 +98,9 @@ void YjyDialogueLayer::refreshTimeView()
 {
     if (!countdown)
         return NPCDialogueBase::refreshTimeView();
-    setLayerVisible(*countdown > 0);
-    countdown = std::max<std::int64_t>(0, *countdown - 1);
-    setChatString(i18n("Yjy_dialogue_des_3", {{"time", getTimeStringBySecondsWithDays(double(*countdown))}}));
+    const std::int64_t left = countdown->remaining();
+    setLayerVisible(left > 0);
+    setChatString(i18n("Yjy_dialogue_des_3", {{"time", getTimeStringBySecondsWithDays(double(left))}}));
 }
 
 void HdDialogueLayer::refreshTimeView()

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/text/Label.h"
 #include "engine/widget/Widget.h"
+#include "game/core/TimeInfo.h"
 
 // What an adviser says, in a bubble that stands on its tail. It shows for some seconds and stays away for
 // some; each begins elsewhere in that cycle, so that they don't all speak at once.
@@ -52,7 +53,7 @@ private:
     void initData();
     void refreshTimeView() override;
 
-    std::optional<std::int64_t> countdown;
+    std::optional<TimeInfo> countdown;
 };
 
 // When the festival's monsters come and go.

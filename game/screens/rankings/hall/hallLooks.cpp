@@ -64,8 +64,8 @@ Ref<Node> sectionPanel(const char *picture, const std::vector<Ref<Node>> &parts)
 
 void PlayTime::start(Label &label, std::int64_t seconds, std::string words)
 {
-    const auto show = [&label, words, since = scheduler().now() - double(seconds)] {
-        label.setText(words + getTimeStringBySeconds(std::round(scheduler().now() - since)));
+    const auto show = [&label, words, since = scheduler().unixTime() - seconds] {
+        label.setText(words + getTimeStringBySeconds(double(scheduler().unixTime() - since)));
     };
     show();
     ticking = scheduler().every(1, show);

@@ -1,0 +1,195 @@
+#include "engine/tree/Stage.h"
+#include "engine/widget/ScrollView.h"
+#include "engine/widget/TextField.h"
+#include "game/core/constants/Build_Cate.h"
+#include "game/core/constants/objectCateID.h"
+#include "game/core/global.h"
+#include "game/model/alliance/AllianceBaseMgr.h"
+#include "game/model/alliance/AllianceExtMgr.h"
+#include "game/model/boosts/BuffMgr.h"
+#include "game/model/chat/ChatMgr.h"
+#include "game/model/chests/ChestsMgr.h"
+#include "game/model/city/CityMgr.h"
+#include "game/model/forge/EquipCardMgr.h"
+#include "game/model/heroes/HeroMgr.h"
+#include "game/model/login/GameTop.h"
+#include "game/model/mail/MailMgr.h"
+#include "game/model/map/WorldMapMgr.h"
+#include "game/model/marches/ArmyMgr.h"
+#include "game/model/player/CommentMgr.h"
+#include "game/model/player/PlayerMgr.h"
+#include "game/model/research/ResearchInstituteMgr.h"
+#include "game/model/tasks/TaskMgr.h"
+#include "game/model/throne/ThroneWarMgr.h"
+#include "game/model/troops/BarracksMgr.h"
+#include "game/ui/UINavigationController.h"
+#include "game/ui/WindowBase.h"
+#include "game/ui/pages.h"
+#include "localserver/Handlers.h"
+#include "support/GameWalk.h"
+#include <sstream>
+
+namespace
+{
+std::string all(const auto &...facts)
+{
+    std::ostringstream text;
+    ((text << facts << ' '), ...);
+    return text.str();
+}
+
+const CityItem &city()
+{
+    return *cityMgr().GetCurrentCityItem();
+}
+
+std::string buildings()
+{
+    std::ostringstream text;
+    for (const auto &[id, building] : city().buildings)
+        text << id.ObjectID << ':' << building.Lv << (building.isBusy() ? "+ " : " ");
+    return text.str();
+}
+
+std::string heroes()
+{
+    std::ostringstream text;
+    for (const HeroItem *hero : heroMgr().GetSelfHeroItemList())
+        text << hero->id.ObjectID << ':' << hero->lv << '/' << int(hero->state) << ' ';
+    return text.str();
+}
+
+std::string lastLine()
+{
+    const auto &lines = chatMgr().GetWorldChat();
+    return lines.empty() ? "" : lines.back().content;
+}
+
+// What the player has of anything, as the managers know it.
+struct View {
+    const char *of;
+    std::string (*now)();
+};
+constexpr View views[] = {
+    {"gold", [] { return all(playerMgr().GetGoodsCount(GOLD)); }},
+    {"wood", [] { return all(playerMgr().GetGoodsCount(WOOD) / 100); }},
+    {"buildings", buildings},
+    {"the city's state", [] { return all(int(city().state)); }},
+    {"research", [] { return all(researchInstituteMgr().underWay() != nullptr); }},
+    {"training", [] { return all(barracksMgr().GetQueueOrders(ArmyProQue).size()); }},
+    {"troops", [] { return all(barracksMgr().GetIdleTroopTotalCount()); }},
+    {"heroes", heroes},
+    {"equipment", [] { return all(equipCardMgr().equiplist().size()); }},
+    {"marches", [] { return all(worldMapMgr().GetArmyList().size()); }},
+    {"mails", [] { return all(mailMgr().mails().size()); }},
+    {"chat", lastLine},
+    {"chests", [] { return all(chestsMgr().GetReadyNum()); }},
+    {"to do", [] { return all(taskMgr().getTodoTasklist().curIntegral, taskMgr().hasTodoChest()); }},
+    {"daily login", [] { return all(playerMgr().CheckCanCheckIn(DailyLogin_Bonus)); }},
+    {"king", [] { return all(throneWarMgr().getThroneKingID()); }},
+    {"alliance", [] { return all(allianceBaseMgr().GetAllianceID(), allianceBaseMgr().GetPost()); }},
+};
+
+struct CatchUp : GameWalk {
+    void enter()
+    {
+        enterGame();
+        rest(6); // the last requests go out some seconds after the main screen has come
+    }
+    void rest(double seconds)
+    {
+        waitUntil([] { return false; }, seconds);
+    }
+    std::map<std::string, std::string> look() const
+    {
+        std::map<std::string, std::string> seen;
+        for (const View &view : views)
+            seen[view.of] = view.now();
+        return seen;
+    }
+    // Everything in the moment between the fall of the line and the next login.
+    void dropWhile(const std::function<void(Player &)> &happens)
+    {
+        Player &player = *server.world.find(global().playerid);
+        server.dropLines();
+        server.world.transaction([&] {
+            player.toPhone = nullptr;
+            happens(player);
+        });
+        ASSERT_TRUE(waitUntil([&] { return bool(player.toPhone); }));
+        rest(6);
+    }
+};
+}
+
+TEST_F(CatchUp, ADroppedLineCostsNoNews)
+{
+    startAs("veteran");
+    enter();
+    const auto before = look();
+    dropWhile([this](Player &player) {
+        player.change(GOLD, 777);
+        for (const char *trouble : {"captive", "mails", "talk", "chests", "burn", "crown", "wound"})
+            handlers().troubleNamed(trouble)(server.world, player.id);
+        server.world.skip(ONE_DAY_SEC); // what was under way ends, and a new day begins
+    });
+    const auto after = look();
+
+    global().gameStatus = gameStatusEnum::EnterLogin;
+    gametop().ShutDown();
+    ASSERT_TRUE(waitUntil([this] { return sceneName() == "LoginScene"; }));
+    advance(3);
+    enter();
+    const auto fresh = look();
+    int changes = 0;
+    for (const View &view : views) {
+        EXPECT_EQ(after.at(view.of), fresh.at(view.of)) << view.of;
+        changes += before.at(view.of) != fresh.at(view.of);
+    }
+    EXPECT_GE(changes, 8) << "too little has happened";
+}
+
+TEST_F(CatchUp, AnOpenPageTakesItCalmly)
+{
+    startAs("veteran");
+    enter();
+    struct Sight {
+        std::vector<double> places;
+        std::string typed, page;
+        int windows = 0;
+    };
+    const auto look = [] {
+        Sight sight{.page = typeid(*gNavigationController()->topViewController()).name()};
+        stage().scene()->forEach([&](Node &node) {
+            if (const auto *list = dynamic_cast<ScrollView *>(&node))
+                sight.places.push_back(std::round(list->offset().y));
+            if (const auto *field = dynamic_cast<TextField *>(&node))
+                sight.typed += field->text();
+            sight.windows += dynamic_cast<WindowBase *>(&node) != nullptr;
+        });
+        return sight;
+    };
+    for (const char *page :
+         {"ShopBagviewController", "MailMenuLayer", "HeroListController", "TaskViewController",
+          "ChestsViewController", "AllianceMemberController", "AllianceRenameController", "RankController",
+          "ActivityViewController", "CraftController"}) {
+        SCOPED_TRACE(page);
+        pushPage(page);
+        rest(2);
+        stage().scene()->forEach([](Node &node) {
+            if (auto *list = dynamic_cast<ScrollView *>(&node))
+                list->setOffset(list->within(list->offset() + Vec2{0, 150}));
+            if (auto *field = dynamic_cast<TextField *>(&node))
+                field->setText("Half a wo");
+        });
+        rest(1);
+        const Sight before = look();
+        dropWhile([](Player &) {});
+        const Sight after = look();
+        EXPECT_EQ(after.places, before.places);
+        EXPECT_EQ(after.typed, before.typed);
+        EXPECT_EQ(after.page, before.page);
+        EXPECT_EQ(after.windows, before.windows);
+        gNavigationController()->popToRootViewController();
+    }
+}
