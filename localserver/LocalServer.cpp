@@ -14,17 +14,20 @@ LocalServer::LocalServer(int port, const std::string &worldFile) : world(worldFi
             player->toPhone = nullptr;
         players.erase(client);
     };
-    frame = scheduler().everyFrame([this](double) {
-        world.tick(); // first, so that requests meet the world as it is by now
-        lines.poll();
-        std::vector<std::function<void()>> now;
-        {
-            std::lock_guard lock(guard);
-            now.swap(orders);
-        }
-        for (const auto &order : now)
-            order();
-    });
+    frame = scheduler().everyFrame([this](double) { serve(); });
+}
+
+void LocalServer::serve()
+{
+    world.tick(); // first, so that requests meet the world as it is by now
+    lines.poll();
+    std::vector<std::function<void()>> now;
+    {
+        std::lock_guard lock(guard);
+        now.swap(orders);
+    }
+    for (const auto &order : now)
+        order();
 }
 
 LocalServer::~LocalServer() = default;

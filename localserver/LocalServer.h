@@ -34,6 +34,8 @@ public:
 
     // For other threads, such as the web side: done at the next frame.
     void later(std::function<void()> order);
+    // Does what there is to do, as in each frame.
+    void serve();
     // Waits until there is something to do, at most so many milliseconds.
     void wait(int milliseconds) { lines.wait(milliseconds); }
 

@@ -63,9 +63,8 @@ void dataRequest(Player &player)
 }
 
 // The presents for coming wait for good, the others one day longer than the event.
-int claimStage(Player &player, const tutorial::NewPlayerEventListPB &order)
+int claim(Player &player, int id)
 {
-    const int id = order.id();
     const NewEventRow *row = ActivityLT::newEventStage(id);
     if (!row || row->Type == NewEvent_Achievement)
         return Err_Local_Data;
@@ -77,8 +76,14 @@ int claimStage(Player &player, const tutorial::NewPlayerEventListPB &order)
         return Err_Stage_Not_Reached;
     player.state<saved::NewPlayerEvent>().add_received(id);
     player.give(row->Reward);
-    tell(player, STC_SYN_NEWPLAYEREVENT);
     return Err_None;
+}
+
+// The phone takes the answer for a list, too, so the list itself comes after it.
+void claimRequest(Player &player, const tutorial::NewPlayerEventListPB &request)
+{
+    player.answer(CMD_EVENT_MODULE, STC_GET_NEWPLAYER_REWARD_BACK, request, claim(player, request.id()));
+    tell(player, STC_SYN_NEWPLAYEREVENT);
 }
 
 void countDay(Player &player)
@@ -134,7 +139,7 @@ void enrol(Player &player, Start)
 void newPlayerRules(Handlers &on)
 {
     on.on(CMD_EVENT_MODULE, CTS_GET_NEWPLAYER_DATA, dataRequest);
-    on.order(CMD_EVENT_MODULE, CTS_GET_NEWPLAYER_REWARD, claimStage);
+    on.on(CMD_EVENT_MODULE, CTS_GET_NEWPLAYER_REWARD, claimRequest);
     on.newRole(enrol);
     on.deeds(hearNewcomersDeed);
     on.every(ONE_MINUTE_SEC, rewardPlaces);

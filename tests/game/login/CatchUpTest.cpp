@@ -159,7 +159,7 @@ TEST_F(CatchUp, AnOpenPageTakesItCalmly)
         int windows = 0;
     };
     const auto look = [] {
-        Sight sight{.page = typeid(*gNavigationController()->topViewController()).name()};
+        Sight sight{.page = gNavigationController()->topViewController()->title()};
         stage().scene()->forEach([&](Node &node) {
             if (const auto *list = dynamic_cast<ScrollView *>(&node))
                 sight.places.push_back(std::round(list->offset().y));
