@@ -28,9 +28,18 @@ Ref<Node> color(const Part &part)
     return make<ColorBox>(Color::parse(std::string(part.text("color")).c_str()), Size{});
 }
 
+// "mirrored" turns a picture with the layout, "back" the other way round.
+bool isFlipped(const Part &part)
+{
+    const std::string_view flip = part.text("flip");
+    return flip == "mirrored" || flip == "back" ? layouts().isRightToLeft() == (flip == "mirrored")
+                                                : part.flag("flip");
+}
+
 Ref<Node> panel(const Part &part)
 {
     auto node = make<Panel>(part.text("picture"));
+    node->setMirrored(isFlipped(part));
     if (part.has("color"))
         node->setBackColor(Color::parse(std::string(part.text("color")).c_str()));
     node->setClipping(part.flag("clip"));
@@ -41,7 +50,7 @@ Ref<Node> panel(const Part &part)
 Ref<Node> image(const Part &part)
 {
     auto node = make<Sprite>(part.text("picture"));
-    node->setFlipped(part.text("flip") == "mirrored" ? layouts().isRightToLeft() : part.flag("flip"));
+    node->setFlipped(isFlipped(part));
     node->setGrey(part.flag("grey"));
     return node;
 }
@@ -76,6 +85,7 @@ Ref<Node> button(const Part &part)
     const std::string_view picture = part.text("picture");
     const Ref<Button> node =
         part.flag("late") ? Ref<Button>(make<PushButton>(picture)) : make<Button>(picture);
+    node->setMirrored(isFlipped(part));
     if (part.has("pressed"))
         node->setPressedPicture(part.text("pressed"));
     if (part.has("disabled"))
