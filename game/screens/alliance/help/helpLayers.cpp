@@ -25,7 +25,6 @@ AllianceHelpLayer::AllianceHelpLayer(Size room)
     load("alliance_help_tab.csb", room, {i18n("alliance_help_empty")});
     bottom->setButtons({moreInformation(i18n("items_type_speedup"), i18n("alliance_help_desc")),
                         {i18n("alliance_help_all"), [this] { helpAll(); }}});
-    bottom->button(1).setPicture("btn_quiet.png");
     bottom->button(2).setEnabled(!isEmpty());
     gViewEvent().on(this, event_refresh_alliance_helplist, [this] {
         reload();

@@ -39,6 +39,8 @@ void SettingGemsViewController::loadView()
     if (!pos)
         buttons.push_back({i18n("equip_decomposition"), [this] { decompositionButtonCallBack(); }});
     bottom->setButtons(buttons);
+    bottom->button(1).setPicture("btn_gold.png");
+    bottom->button(2).setPicture("btn_quiet.png");
     bottom->button(2).setEnabled(EquipGemLogic::GetColor(equipment.ObjectID) != Colors::ORANGE);
 
     for (int socket = 1; socket <= GemSockets; ++socket) {
