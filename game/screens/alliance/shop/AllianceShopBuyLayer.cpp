@@ -13,7 +13,7 @@ AllianceShopBuyLayer::AllianceShopBuyLayer(const AllianceOffer &offered)
       limit(offered.limit())
 {
     load("alliance_shop_buy.csb");
-    img_coin->setPicture(allianceCoin(offer.currency));
+    lab_total->setIcon(allianceCoin(offer.currency));
     btn_down->onTap([this] { setCount(count - 1); });
     btn_up->onTap([this] { setCount(count + 1); });
     btn_buy->onTap([this] { buy(); });

@@ -17,7 +17,6 @@ private:
     std::int64_t count = 0;
     bool movingSlider = false;
     Part<Label> lab_num{this, "lab_num"}, lab_total{this, "lab_total"};
-    Part<Sprite> img_coin{this, "img_coin"};
     Part<Slider> slider_count{this, "slider_count"};
     Part<Button> btn_down{this, "btn_down"}, btn_up{this, "btn_up"}, btn_buy{this, "btn_buy"};
 };
