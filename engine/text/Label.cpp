@@ -39,7 +39,7 @@ void Label::setIcon(std::string_view picture)
 
 std::vector<TextLayout::Run> Label::runs() const
 {
-    constexpr double IconHeight = 1.25; // of the letters' size
+    constexpr double IconHeight = 1.4; // of the letters' size
     if (icon && !words.empty())
         return {{"", look, icon, look.size * IconHeight}, {" " + words, look}};
     return {{words, look}};

@@ -37,6 +37,7 @@ Ref<Node> redAndhomerLayer(Size room)
     layer->find<CommonBottomLayer>("bottom")->setButtons(
         {{i18n("details"), showWhatPurchasesBring},
          {i18n("tip_error_recharge_title"), [] { openPage("FirstPayLayer"); }}});
+    layer->find<CommonBottomLayer>("bottom")->button(2).setPicture("btn_gold.png");
     return layer;
 }
 }
