@@ -49,7 +49,6 @@ void MailPage::addMailButton(std::vector<CommonBottomLayer::Entry> more)
 {
     more.insert(more.begin(), {"", [this] { btnClick(); }});
     bottom->setButtons(more);
-    bottom->button(2).setPicture("btn_quiet.png");
     labelButton();
     mailMgr().addModuleEventListener(this, [this](const MailChange &change) {
         if (change.mailID != mail->mailID)

@@ -112,8 +112,8 @@ TEST(Label, VividColoursStandOutFromTheirGround)
     struct {
         double outline;
         Color given, shown;
-    } const cases[] = {{2, {12, 95, 223}, {125, 170, 238}},  // deep blue, on a dark page
-                       {0, {255, 0, 0}, {196, 13, 7}},       // pure red, on paper
+    } const cases[] = {{2, {12, 95, 223}, {125, 170, 238}},   // deep blue, on a dark page
+                       {0, {255, 0, 0}, {196, 13, 7}},        // pure red, on paper
                        {2, {255, 217, 122}, {255, 217, 122}}, // what can be read stays
                        {2, {99, 99, 99}, {99, 99, 99}}};      // and so does what shall recede
     for (const auto &each : cases) {

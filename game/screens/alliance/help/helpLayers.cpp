@@ -14,9 +14,11 @@ namespace
 {
 CommonBottomLayer::Entry moreInformation(const std::string &title, const std::string &text)
 {
-    return {i18n("btn_title_moreinfo"), [title, text] {
+    return {i18n("btn_title_moreinfo"),
+            [title, text] {
                 make<WindowWithALabel>(text, WindowFrame{.title = title, .wType = WindowType::Small})->open();
-            }};
+            },
+            "btn_quiet.png"};
 }
 }
 
@@ -81,7 +83,6 @@ AllianceRescueLayer::AllianceRescueLayer(Size room)
 {
     load("alliance_help_tab.csb", room, {i18n("rescue_empty")});
     bottom->setButtons({moreInformation(i18n("rescue_hero_title"), i18n("rescue_info"))});
-    bottom->button(1).setPicture("btn_quiet.png");
     otherMgr().addModuleEventListener(this, [this](auto &) { reload(); });
     gViewEvent().on(this, event_other_city_data_receive, [this] { reload(); });
     gViewEvent().on(this, event_refresh_alliance_helplist, [this] { reload(); });
