@@ -16,6 +16,21 @@ Color withoutColor(Color c)
     return {grey, grey, grey, c.a};
 }
 
+// A vivid colour keeps its hue, but stands out: outlined letters lie on dark ground, plain ones on paper.
+Color legible(Color color, bool outlined)
+{
+    constexpr int Vivid = 120, DarkGround = 165, Paper = 130;
+    constexpr Color Ink{58, 42, 22};
+    const auto [least, most] = std::minmax({color.r, color.g, color.b});
+    const int light = withoutColor(color).r;
+    if (most - least < Vivid || light >= (outlined ? DarkGround : Paper))
+        return color;
+    const Color to = outlined ? White : Ink;
+    const double part = outlined ? double(DarkGround - light) / (255 - light) : 0.3;
+    const auto mix = [part](int from, int to) { return std::uint8_t(from + (to - from) * part + 0.5); };
+    return {mix(color.r, to.r), mix(color.g, to.g), mix(color.b, to.b), color.a};
+}
+
 // The look's colour turns into the other one from the top of a capital letter down to the baseline.
 struct Span {
     double foot, top;
@@ -109,7 +124,7 @@ void TextPainter::draw(Canvas &canvas, const Look &look, const TextLayout &text,
                                     fade, look.blend, look.grey},
                                    *run.picture, run.picture->size);
             } else if (layer == Letters) {
-                const Color color = style.color * look.color;
+                const Color color = legible(style.color * look.color, style.outlineWidth > 0);
                 paint(glyph, style, 0, {}, color, color * style.shade);
             } else if (layer == Outlines && style.outlineWidth > 0) {
                 const Color color = style.outline * fadeBelow;
