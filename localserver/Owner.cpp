@@ -1,4 +1,5 @@
 #include "localserver/Owner.h"
+#include "engine/base/find.h"
 #include "localserver/Handlers.h"
 #include "localserver/World.h"
 #include <ctime>
@@ -34,8 +35,7 @@ std::int64_t Owner::start(const Work &work)
 const Timer *Owner::timer(std::int64_t timeID) const
 {
     const auto &running = state<saved::Timers>().running();
-    const auto found = running.find(timeID);
-    return found == running.end() ? nullptr : &found->second;
+    return findIn(running, timeID);
 }
 
 std::vector<Timer> Owner::timers(std::string_view kind) const

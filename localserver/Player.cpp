@@ -1,4 +1,5 @@
 #include "localserver/Player.h"
+#include "engine/base/find.h"
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/tables/ItemLibClassify.h"
 #include "game/core/tables/ObjectLT.h"
@@ -45,8 +46,7 @@ std::int64_t Player::count(std::int64_t object) const
                 return resource.value();
         return 0;
     }
-    const auto found = goods().find(object);
-    return found == goods().end() ? 0 : found->second;
+    return valueIn(goods(), object);
 }
 
 void Player::change(std::map<std::int64_t, std::int64_t> differences, int source)

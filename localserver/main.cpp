@@ -2,15 +2,43 @@
 #include "engine/files/Files.h"
 #include "engine/files/Settings.h"
 #include "engine/time/Scheduler.h"
+#include "game/core/tables/Lookup.h"
 #include "localserver/LocalServer.h"
 #include "localserver/web/Publisher.h"
 #include "localserver/web/UpdateServer.h"
 #include "localserver/web/WebSide.h"
 #include <chrono>
 #include <filesystem>
+#include <iostream>
 
 namespace
 {
+constexpr const char *help = R"(localserver [setting=value ...]
+  port=9000            where the game connects; 0 takes any free port
+  web_port=8090        the same for its web side, with the list of servers and the updates
+  address_file=FILE    where to write the web side's address once it is ready
+  world=FILE           where the kingdom is kept; without it, with the player's own data
+  new_world=1          begins a new kingdom; the old one is put aside
+  publish=FOLDER       publishes built data for the game's next start, and ends
+  whole=on             ... as a new version of all files
+)";
+
+// Throws with all mistakes, before anybody gets them.
+void publish(Publisher &publisher, const std::string &data, const std::string &installed)
+{
+    files().setSearchFolders({data, installed});
+    readTables();
+    settings().flag("whole") ? publisher.publishVersion(data) : publisher.publishPackage(data);
+    constexpr std::size_t Most = 10;
+    const std::vector<std::string> &names = publisher.changed();
+    std::string list;
+    for (std::size_t i = 0; i < std::min(names.size(), Most); ++i)
+        list += "\n  " + names[i];
+    if (names.size() > Most)
+        list += "\n  and " + std::to_string(names.size() - Most) + " more";
+    std::cout << (names.empty() ? "Nothing has changed." : "Published:" + list) << std::endl;
+}
+
 std::string worldFile()
 {
     const std::filesystem::path file = settings().text("world", userDataFolder("kingdom") + "/world.sqlite");
@@ -24,6 +52,9 @@ std::string worldFile()
 
 int main(int count, char **arguments)
 try {
+    if (std::any_of(arguments + 1, arguments + count,
+                    [](std::string_view word) { return word.find('=') == word.npos; }))
+        return std::cout << help, 0;
     settings().take(count, arguments);
     const auto program = std::filesystem::canonical("/proc/self/exe").parent_path();
     const std::string assets = settings().text("assets", (program / "assets").string()) + "/";
@@ -31,13 +62,8 @@ try {
     files().setSearchFolders({assets});
 
     Publisher publisher(published, assets);
-    if (const std::string data = settings().text("publish"); !data.empty()) {
-        const bool whole = settings().flag("whole");
-        const std::int64_t number =
-            whole ? publisher.publishVersion(data + "/") : publisher.publishPackage(data + "/");
-        logLine((whole ? "published: version " : "published: packages up to ") + std::to_string(number));
-        return 0;
-    }
+    if (const std::string data = settings().text("publish"); !data.empty())
+        return publish(publisher, data + "/", assets), 0;
 
     LocalServer server(int(settings().integer("port", 9000)), worldFile());
     server.world.usualStart = Start::Newcomer;

@@ -239,6 +239,13 @@ void Pictures::loadInBackground(const std::string &sheet, std::function<void()> 
     });
 }
 
+void Pictures::awaitReaders() const
+{
+    for (const auto &job : reader->waiting)
+        if (job.pixels.valid())
+            job.pixels.wait();
+}
+
 void Pictures::uploadNext(Canvas &canvas)
 {
     if (reader->toUpload.empty())

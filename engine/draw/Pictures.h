@@ -25,6 +25,8 @@ public:
     bool load(const std::string &sheet);
     // Reads the textures beside the game; the sheet's pictures are there when the callback runs.
     void loadInBackground(const std::string &sheet, std::function<void()> done);
+    // Until the textures that are being read are in memory. Their sheets arrive at the next frame.
+    void awaitReaders() const;
     // Once a frame: one large texture that was read like this goes to the graphics memory before it is
     // needed.
     void uploadNext(Canvas &);

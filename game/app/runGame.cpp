@@ -1,11 +1,14 @@
 #include "game/app/runGame.h"
 #include "engine/app/App.h"
+#include "engine/base/find.h"
 #include "engine/files/Files.h"
 #include "engine/files/Preferences.h"
 #include "engine/files/Settings.h"
 #include "engine/layout/Layouts.h"
 #include "engine/phone/AlertView.h"
 #include "engine/phone/LocalPhone.h"
+#include "engine/time/Scheduler.h"
+#include "engine/tree/Stage.h"
 #include "game/app/ZalApp.h"
 #include "game/app/gallery/gallery.h"
 #include "game/app/gallery/samplePages.h"
@@ -15,9 +18,11 @@
 #include "game/core/text/I18n.h"
 #include "game/core/text/Language.h"
 #include <cstdlib>
+#include <deque>
 #include <filesystem>
 #include <iostream>
 #include <map>
+#include <sstream>
 
 namespace
 {
@@ -28,6 +33,7 @@ constexpr const char *help = R"(kingdom [--option value ...]
   --server HOST:PORT       where the list of game servers is
   --open_id NAME           the account; "second" has two roles
   --new-world              ./play begins a new kingdom; world=FILE names where it is kept
+  --tap NAME,NAME          taps each part of the screen until the next one is there, and then ends
   --layout NAME            shows one layout file only
   --page gallery           shows the game's widgets with sample data
   --tab 1 to 14            ... and which of them
@@ -86,6 +92,33 @@ void listSamplePages()
     app().quit();
 }
 
+const Node *touchable(const std::string &name)
+{
+    const Node *part = stage().scene()->find(name);
+    return part && part->isVisible() && part->isTouchEnabled() ? part : nullptr;
+}
+
+void tapThrough(const std::string &names)
+{
+    std::deque<std::string> left;
+    std::istringstream list(names);
+    for (std::string name; std::getline(list, name, ',');)
+        left.push_back(name);
+    const auto step = [left]() mutable {
+        if (left.size() > 1 && touchable(left[1]))
+            left.pop_front();
+        const Node *part = touchable(left.front());
+        if (!part)
+            return;
+        if (left.size() == 1)
+            return app().quit();
+        const Vec2 point = part->worldBox().center();
+        stage().touch(TouchPhase::Began, 0, point);
+        stage().touch(TouchPhase::Ended, 0, point);
+    };
+    scheduler().every(0.5, step).detach();
+}
+
 void start(const std::string &assets)
 {
     if (const std::string layout = settings().text("layout"); !layout.empty())
@@ -97,6 +130,8 @@ void start(const std::string &assets)
 
     Launcher.installedPath = assets;
     drawAlerts();
+    if (const std::string names = settings().text("tap"); !names.empty())
+        tapThrough(names);
     localPhone().login.accounts = {"player1", "player2", "second"};
     localPhone().outside.leave = [] { app().quit(); };
     reportFirstError();
@@ -120,8 +155,8 @@ int runGame(const std::vector<std::string> &words)
 
     const std::string assets = std::filesystem::canonical("/proc/self/exe").parent_path() / "assets/";
     files().setSearchFolders({assets});
-    if (const auto language = languages.find(settings().text("language")); language != languages.end())
-        preferences().set("DefaultLanguage", int(language->second));
+    if (const auto *language = findIn(languages, settings().text("language")))
+        preferences().set("DefaultLanguage", int(*language));
     i18n.load();
     setGameLanguage();
 

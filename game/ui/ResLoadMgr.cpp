@@ -1,5 +1,6 @@
 #include "game/ui/ResLoadMgr.h"
 #include "engine/base/Log.h"
+#include "engine/base/find.h"
 #include "engine/draw/Pictures.h"
 #include "engine/files/Files.h"
 #include "engine/time/Scheduler.h"
@@ -27,8 +28,8 @@ ResLoadMgr::ResLoadMgr()
 const std::vector<std::string> &ResLoadMgr::sheets(std::string_view group) const
 {
     static const std::vector<std::string> none;
-    const auto found = imageResource.find(group);
-    return found == imageResource.end() ? none : found->second;
+    const auto *found = findIn(imageResource, group);
+    return found ? *found : none;
 }
 
 void ResLoadMgr::loadUITexturePacker(std::string_view group)

@@ -46,7 +46,7 @@ public:
     {
         global().btnStatus = false;
         holderStays.reset();
-        wishes.clear();
+        wishes.reset();
         after(0, [this, button = Weak<Node>(const_cast<Node *>(button))] {
             if (Node *holder = global().btnStatus ? nullptr : holderOf(button.lock().get())) {
                 holderStays = std::make_shared<bool>(true);
@@ -55,7 +55,12 @@ public:
         });
         end = scheduler().after(seconds, [] { WaitingView::stopWaiting(); });
     }
-    void keepWhileWaiting(Subscription wish) { wishes.push_back(std::move(wish)); }
+    void keepWhileWaiting(Subscription wish)
+    {
+        if (!wishes)
+            wishes = std::make_shared<std::vector<Subscription>>();
+        wishes->push_back(std::move(wish));
+    }
     void turnAt(Vec2 place)
     {
         removeAllChildren();
@@ -69,7 +74,8 @@ public:
     {
         end.end();
         holderStays.reset();
-        wishes.clear();
+        if (wishes) // a frame later, as the answer that ends the wait is told after that
+            scheduler().after(0, [ended = std::exchange(wishes, {})] {}).detach();
         global().btnStatus = true;
         setVisible(false);
         removeAllChildren();
@@ -79,7 +85,7 @@ private:
     void onCleanup() override { rest(); }
 
     Subscription end;
-    std::vector<Subscription> wishes;
+    std::shared_ptr<std::vector<Subscription>> wishes;
     std::shared_ptr<bool> holderStays; // nothing while nobody holds the wait
 };
 

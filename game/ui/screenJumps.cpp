@@ -46,8 +46,7 @@ void openBuildingLayerByObjID(std::int64_t id, bool evenIfNotBuilt)
     const JumpPage *page = pageOf(id);
     if (!page)
         return logError("no page belongs to " + std::to_string(id));
-    const CityItem *city = cityMgr().GetCurrentCityItem();
-    const BuildingItem *building = city ? city->GetHighestBuilding(id) : nullptr;
+    const BuildingItem *building = cityMgr().city().GetHighestBuilding(id);
     if (building && building->state == BlockState::BuildingLock)
         showLocked(building->id);
     else if ((building && building->Lv > 0) || evenIfNotBuilt)
@@ -70,8 +69,7 @@ void buildBuildingToLevel(std::int64_t id, int level)
         return;
     if (!isBuilding(id))
         return page->open();
-    const CityItem *city = cityMgr().GetCurrentCityItem();
-    const BuildingItem *building = city ? city->GetBuildingLessThanLv(id, level) : nullptr;
+    const BuildingItem *building = cityMgr().city().GetBuildingLessThanLv(id, level);
     gViewEvent().dispatch(building ? event_city_move_to_buildpos : event_city_move_to_empty_block,
                           CityPlace{id < Build_Cate::Build_Farm, id, building ? building->id.PrivateID : 0});
 }

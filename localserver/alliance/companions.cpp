@@ -74,6 +74,9 @@ void liven(Player &player)
     const auto one = [&](std::size_t place) -> Player & {
         return *residents[place % std::min(Busy, residents.size())];
     };
+    for (Player *resident : residents)
+        if (postOf(*resident) == AORG_APOS_PRESIDENT)
+            refillShop(*resident);
     beginChore(one(0), BuildingProQue);
     beginChore(one(1), TechProQue);
     beginChore(one(2), CureProQue);

@@ -1,5 +1,7 @@
 // The server's own members march with a player: they fill his rallies, call their own and guard his city.
 #include "game/core/constants/ErrDefine.h"
+#include "game/model/map/WorldMapLT.h"
+#include "game/model/troops/TroopLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/World.h"
 #include "localserver/alliance/activityRules.h"
@@ -15,15 +17,35 @@ namespace
 // Running times of the player for whom they do it.
 constexpr const char *Joining = "residents join his rally", *Guarding = "residents reinforce",
                      *Hunting = "residents call a hunt";
-constexpr int ComradesPause = 6, BeforeTheHunt = 120, HuntWaits = 1800; // seconds
+constexpr int ComradesPause = 6, BeforeTheHunt = 120, HuntWaits = 600; // seconds
 
-// A resident never runs short of these.
+// Half the troops of a neighbour as strong as he. A resident never runs short of them.
 TroopCounts bandOf(Player &resident)
 {
-    constexpr std::int64_t Militia = 80000, Band = 300;
-    if (const std::int64_t missing = Band - troopsAtHome(resident)[Militia]; missing > 0)
-        gainTroops(resident, {{Militia, missing}});
-    return {{Militia, Band}};
+    TroopCounts band, missing;
+    for (const Squad &squad : Settler::ofPower(resident.count(POWER)).troops(0.5)) {
+        band[squad.troop] = squad.count;
+        missing[squad.troop] = std::max<std::int64_t>(0, squad.count - troopsAtHome(resident)[squad.troop]);
+    }
+    gainTroops(resident, missing);
+    return band;
+}
+
+std::int64_t powerOf(const TroopCounts &troops)
+{
+    std::int64_t power = 0;
+    for (const auto &[troop, count] : troops)
+        power += TroopLT::GetPower(troop) * count;
+    return power;
+}
+
+// As they stand in the land, unhurt.
+std::int64_t packPower(const WorldTileRow &monster)
+{
+    TroopCounts pack;
+    for (const IdValue &troop : monster.Troop)
+        pack[troop.id] = std::int64_t(troop.value);
+    return powerOf(pack);
 }
 
 // The nearest of his resident allies whom the order isn't refused.
@@ -61,20 +83,29 @@ void guard(Player &host, const Timer &, bool)
         sendNearest(host, [&](Player &resident) { return reinforce(resident, host.id, bandOf(resident)); });
 }
 
+// The strongest in reach that his band and one more can beat.
 int rallyOnAMonster(Player &resident)
 {
-    constexpr int Reach = 10; // tiles
+    constexpr int Reach = 10, Bands = 2; // tiles; as strong as his
     const MapPoint home = homeOf(resident.world, resident.id);
     const Survey kingdom(resident.world);
+    const TroopCounts band = bandOf(resident);
+    std::int64_t strongest = 0;
+    MapPoint target;
     for (int x = -Reach; x <= Reach; ++x)
         for (int y = -Reach; y <= Reach; ++y) {
             const MapPoint place = home + MapPoint(x, y);
             const Tile tile = place.isOnMap() ? kingdom.tileAt(place) : Tile();
-            if (tile.cate() == int(Block_Monster) && tile.atklist().empty() &&
-                checkTarget(resident, tile) == Err_None)
-                return openRally(resident, {}, bandOf(resident), place, HuntWaits);
+            if (tile.cate() != int(Block_Monster) || !tile.atklist().empty() ||
+                checkTarget(resident, tile) != Err_None)
+                continue;
+            const std::int64_t power = packPower(*WorldMapLT::monster(tile.blockid()));
+            if (power > strongest && power < Bands * powerOf(band)) {
+                strongest = power;
+                target = place;
+            }
         }
-    return Err_MapPoint_Target;
+    return strongest ? openRally(resident, {}, band, target, HuntWaits) : int(Err_MapPoint_Target);
 }
 
 void hunt(Player &player, const Timer &, bool)

@@ -1,4 +1,5 @@
 #include "localserver/alliance/membership.h"
+#include "engine/base/find.h"
 #include "localserver/Handlers.h"
 #include "localserver/eraseIf.h"
 #include "localserver/player/player.h"
@@ -81,8 +82,7 @@ bool isResident(const Player &player)
 const saved::Alliance *findAlliance(const World &world, std::int64_t aid)
 {
     const auto &alliances = world.state<saved::Alliances>().byid();
-    const auto found = alliances.find(aid);
-    return found == alliances.end() ? nullptr : &found->second;
+    return findIn(alliances, aid);
 }
 
 saved::Alliance &changeAlliance(World &world, std::int64_t aid)

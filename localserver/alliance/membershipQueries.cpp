@@ -1,6 +1,6 @@
 // What a phone may ask about alliances. Each question gets exactly one answer, so that they stay in step.
+#include "game/core/MapPoint.h"
 #include "game/core/constants/ErrDefine.h"
-#include "game/model/map/MapPoint.h"
 #include "localserver/Handlers.h"
 #include "localserver/alliance/membership.h"
 #include "localserver/alliance/membershipRules.h"

@@ -4,6 +4,7 @@
 #include "localserver/alliance/membership.h"
 #include "localserver/alliance/membershipRules.h"
 #include "localserver/map/Kingdom.h"
+#include "localserver/marches/marches.pb.h"
 #include "localserver/marches/warrior.h"
 #include "proto/NotityDataPB.pb.h"
 #include <span>
@@ -88,6 +89,7 @@ Player &addResident(World &world, const char *name)
     resident.goods()[POWER] += world.dice(90'000);
     resident.goods()[KILLS] += world.dice(12'000);
     inventBattles(resident);
+    resident.state<saved::Warrior>().set_beatenlevel(Settler::ofPower(resident.count(POWER)).level);
     return resident;
 }
 

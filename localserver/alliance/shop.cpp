@@ -104,6 +104,15 @@ int purchase(Player &player, tutorial::AllianceShopPB &order)
 }
 }
 
+void refillShop(Player &leader)
+{
+    constexpr int Some = 5;
+    for (const int shopID : AllianceLT::GetAllianceFundShopItemList(1))
+        if (const ShopGoods *goods = ShopLT::GetGoods(shopID); goods && !goods->Result.empty() &&
+                                                               inStock(leader, goods->Result.front().key) == 0)
+            restock(leader, *goods, Some);
+}
+
 int setStar(Player &player, const ShopGoods *goods, bool wanted)
 {
     if (!allianceOf(player) || !goods || goods->shop != ALLIANCE_FUND_SHOP_ITME)

@@ -1,4 +1,5 @@
 // Members raise the alliance's technologies with donations, and switch their boosts on.
+#include "engine/base/find.h"
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/tables/ObjectLT.h"
@@ -22,8 +23,7 @@ constexpr double ChanceOfHigh = 0.4, ChanceOfSuper = 0.15;
 template <class Value>
 Value entryOf(const google::protobuf::Map<std::int64_t, Value> &map, std::int64_t technology)
 {
-    const auto found = map.find(technology);
-    return found == map.end() ? Value() : found->second;
+    return valueIn(map, technology);
 }
 
 Progress progressOf(const Player &member, std::int64_t technology)

@@ -5,9 +5,9 @@
 #include "game/model/chests/ChestsLT.h"
 #include "game/model/chests/DropChest.h"
 #include "localserver/Handlers.h"
+#include "localserver/chests/chests.h"
 #include "localserver/chests/chests.pb.h"
 #include "localserver/chests/contents.h"
-#include "localserver/map/Kingdom.h"
 #include "localserver/tutorial/tutorial.h"
 #include "proto/ChestPB.pb.h"
 
@@ -15,7 +15,7 @@ namespace
 {
 using Slot = saved::Chests::Slot;
 constexpr std::int64_t FreeEvery = 12 * ONE_HOUR_SEC, Cooling = 8 * ONE_HOUR_SEC, Waiting = 2 * ONE_HOUR_SEC;
-constexpr int FreeQuality = 1, PointsQuality = 3;
+constexpr int FreeQuality = 1, PointsQuality = 3, LessonsWait = 60; // seconds
 
 std::int64_t now(const Player &player)
 {
@@ -57,7 +57,9 @@ DropChest slotNow(const Player &player, const Slot &slot, int index)
         seen.countdown = until(player, slot.opens());
     } else if (slot.chest()) {
         const int percent = 100 - (paid > 0 ? GlobalLT::GetChestLifeAndReduce().reduce : 0);
-        seen.countdown = GlobalLT::GetChestsWaitTime(DropChest::qualityOf(slot.chest())) * percent / 100;
+        seen.countdown = isOnFirstSteps(player) ? LessonsWait // who learns it shall pay little for the hurry
+                                                : GlobalLT::GetChestsWaitTime(DropChest::qualityOf(slot.chest())) *
+                                                      percent / 100;
     }
     return seen;
 }
@@ -200,7 +202,7 @@ void unlockRequest(Player &player, const tutorial::ChestSlotUnlock &request)
 }
 
 // Into a slot of the player's; else it waits for a while in a locked one; else it is left behind.
-void store(Player &player, int chest)
+bool store(Player &player, int chest)
 {
     saved::Chests &chests = chestsOf(player);
     for (const bool unlocked : {true, false})
@@ -209,29 +211,16 @@ void store(Player &player, int chest)
             if (slot.chest() || slotNow(player, slot, index).isUnlock != unlocked)
                 continue;
             slot.set_chest(chest);
-            return slot.set_lost(unlocked ? 0 : now(player) + Waiting);
+            slot.set_lost(unlocked ? 0 : now(player) + Waiting);
+            return true;
         }
+    return false;
 }
 
 int luckyQuality(World &world)
 {
     const int roll = world.dice(100);
     return 1 + (roll >= 60) + (roll >= 85) + (roll >= 96);
-}
-
-// A victory brings a chest and fills the points chest, the more the stronger the beaten one was.
-void hearVictory(Player &player, const Deed &deed)
-{
-    constexpr int LevelsAPoint = 5;
-    const bool overCity = deed.kind == Deed::CityBeaten;
-    if (!overCity && (deed.kind != Deed::MonsterBeaten || deed.level == 0))
-        return;
-    const int level = overCity ? Kingdom::cityLevel(player.world, deed.subject) : deed.level;
-    const int quality = isOnFirstSteps(player) ? 1 : luckyQuality(player.world);
-    store(player, chestFor(overCity ? ChestsLT::GetPVPLV : ChestsLT::GetPVELV, level, quality));
-    if (saved::Chests &chests = chestsOf(player); chests.cooled() <= now(player))
-        chests.set_points(std::min(pointsLimit(player), chests.points() + 1 + level / LevelsAPoint));
-    tell(player);
 }
 
 void firstChests(Player &player, Start start)
@@ -254,12 +243,23 @@ void fiveChests(World &world, std::int64_t playerID)
 }
 }
 
+PairList winChest(Player &player, int level, bool overCity)
+{
+    constexpr int LevelsAPoint = 5;
+    const int quality = isOnFirstSteps(player) ? 1 : luckyQuality(player.world);
+    const int chest = chestFor(overCity ? ChestsLT::GetPVPLV : ChestsLT::GetPVELV, level, quality);
+    const bool kept = store(player, chest);
+    if (saved::Chests &chests = chestsOf(player); chests.cooled() <= now(player))
+        chests.set_points(std::min(pointsLimit(player), chests.points() + 1 + level / LevelsAPoint));
+    tell(player);
+    return kept ? PairList{{chest, 1}} : PairList{};
+}
+
 void chestsRules(Handlers &on)
 {
     on.on(CMD_CHEST_MODULE, CTS_REQUEST_CHEST_DATA, tell);
     on.on(CMD_CHEST_MODULE, CTS_CHEST_OPREATE, openRequest);
     on.on(CMD_CHEST_MODULE, CTS_CHEST_UNLOCK_SLOT, unlockRequest);
-    on.deeds(hearVictory);
     on.newRole(firstChests);
     on.trouble("chests", fiveChests);
 }

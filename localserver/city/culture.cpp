@@ -51,6 +51,16 @@ bool burns(const Player &player)
     return player.city().mapblock().blockstate() == int(BlockState::Fired);
 }
 
+// The room for culture that a higher wall brings is filled, so that nobody harvests less for building it.
+void hearWall(Player &player, const Deed &deed)
+{
+    if (deed.kind == Deed::Built && deed.subject == Build_Cate::Build_Wall && deed.level > 1)
+        player.change(CULTURE_LEVEL,
+                      BuildLT::GetCultureLimit(Build_Cate::Build_Wall, deed.level) -
+                          BuildLT::GetCultureLimit(Build_Cate::Build_Wall, deed.level - 1),
+                      int(SystemCate::ResourceGet)); // nothing flies
+}
+
 void fireEnded(Player &player, const Timer &, bool)
 {
     if (burns(player))
@@ -78,6 +88,7 @@ void cultureRules(Handlers &on)
 {
     on.order(CMD_CITY_MODULE, CTS_RECOVER_PROSPERITY, resumeCulture);
     on.timer(Fire, fireEnded);
+    on.deeds(hearWall);
     on.every(60, [](World &world) {
         for (const auto &[id, player] : world.everybody())
             regrowCulture(*player);

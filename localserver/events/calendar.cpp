@@ -1,5 +1,6 @@
 #include "localserver/events/calendar.h"
 
+#include "engine/base/find.h"
 #include "game/core/constants/times.h"
 #include "game/core/tables/Lookup.h"
 #include "game/core/tables/TableReader.h"
@@ -43,8 +44,7 @@ void EventPlan::read(TableReader &cell)
 
 const EventPlan *findPlan(int activityID)
 {
-    const auto found = std::ranges::find(calendar->plans, activityID, &EventPlan::activityID);
-    return found == calendar->plans.end() ? nullptr : &*found;
+    return findBy(calendar->plans, activityID, &EventPlan::activityID);
 }
 
 std::int64_t beginOfDay(const World &world, std::int64_t day)

@@ -1,3 +1,4 @@
+#include "engine/base/find.h"
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/constants/times.h"
 #include "game/core/tables/Lookup.h"
@@ -29,8 +30,7 @@ const Lookup<Boxes> boxes;
 
 std::int64_t at(const google::protobuf::Map<std::int64_t, std::int64_t> &points, std::int64_t whose)
 {
-    const auto found = points.find(whose);
-    return found == points.end() ? 0 : found->second;
+    return valueIn(points, whose);
 }
 
 const saved::Contest &contestOf(const World &world, const RunningEvent &event)
@@ -72,7 +72,7 @@ tutorial::ActivityEventPB recordOf(const Player &player, const RunningEvent &eve
         auto &milestone = *record.add_claimprizegroup();
         milestone.set_prizeid(points);
         milestone.set_isclaimed(record.activation() >= points);
-        addPairs(*milestone.mutable_reward(), reward);
+        write(*milestone.mutable_reward(), reward);
     }
     return record;
 }

@@ -41,7 +41,7 @@ void addBands(tutorial::RankingListPB &list, EventClass kind)
         auto &shown = *list.add_rankingrewardinfo();
         shown.set_ranking(std::to_string(band.From) +
                           (band.To > band.From ? "-" + std::to_string(band.To) : ""));
-        addPairs(*shown.mutable_rewardlist(), band.Reward);
+        write(*shown.mutable_rewardlist(), band.Reward);
     }
 }
 

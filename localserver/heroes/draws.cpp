@@ -74,7 +74,7 @@ std::int64_t thingOf(World &world, Pool pool)
     return pool == EventHero ? hero : *HeroLT::GetHeroDebris(hero);
 }
 
-DrawPrize luck(World &world, BuyHeroType kind)
+ObjectCount luck(World &world, BuyHeroType kind)
 {
     if (kind == BuyHeroType::vipType && world.chance() < EventHeroRate * todaysChange(world, Get_Hero_Change))
         return {thingOf(world, EventHero), 1};
@@ -86,11 +86,11 @@ DrawPrize luck(World &world, BuyHeroType kind)
 
 // The first silver draw brings shards enough for a hero, the first gold draw a hero, and ten draws at least
 // one.
-std::vector<DrawPrize> prizesOf(Player &player, const HeroDraw &draw)
+std::vector<ObjectCount> prizesOf(Player &player, const HeroDraw &draw)
 {
     World &world = player.world;
     auto &draws = player.state<saved::Draws>();
-    std::vector<DrawPrize> prizes(draw.TType == DrawCount::Ten ? 10 : 1);
+    std::vector<ObjectCount> prizes(draw.TType == DrawCount::Ten ? 10 : 1);
     std::ranges::generate(prizes, [&] { return luck(world, draw.LType); });
     if (draw.LType == BuyHeroType::coinType && !draws.hasdrawnsilver()) {
         draws.set_hasdrawnsilver(true);
@@ -98,7 +98,7 @@ std::vector<DrawPrize> prizesOf(Player &player, const HeroDraw &draw)
     }
     const bool firstGold = draw.LType == BuyHeroType::goldType && !draws.hasdrawngold();
     draws.set_hasdrawngold(draws.hasdrawngold() || firstGold);
-    const auto isHero = [](const DrawPrize &prize) { return HeroLT::GetHeroDebris(prize.key).has_value(); };
+    const auto isHero = [](const ObjectCount &prize) { return HeroLT::GetHeroDebris(prize.id).has_value(); };
     if ((firstGold || prizes.size() > 1) && std::ranges::none_of(prizes, isHero))
         prizes[world.dice(int(prizes.size()))] = {thingOf(world, BlueHero), 1};
     return prizes;
@@ -158,14 +158,12 @@ int drawHeroes(Player &player, tutorial::TavernLotteryRequestPB &order)
     order.clear_rewardlist();
     if (const int err = payFor(player, draw))
         return err;
-    for (DrawPrize prize : prizesOf(player, draw)) {
+    for (ObjectCount prize : prizesOf(player, draw)) {
         // A hero for whom there is no room comes as shards.
-        if (const auto shard = HeroLT::GetHeroDebris(prize.key); shard && heroesOf(player).size() >= hero_max)
+        if (const auto shard = HeroLT::GetHeroDebris(prize.id); shard && heroesOf(player).size() >= hero_max)
             prize = {*shard, ShardsForHero};
-        player.change(prize.key, prize.value, int(TavernLotterySys));
-        auto &reward = *order.add_rewardlist();
-        reward.set_key(prize.key);
-        reward.set_value(prize.value);
+        player.change(prize.id, prize.count, int(TavernLotterySys));
+        write(*order.add_rewardlist(), prize);
     }
     player.did({Deed::HeroDrawn, order.ltype(), order.rewardlist_size()});
     return Err_None;

@@ -1,4 +1,5 @@
 #include "localserver/mail/mail.h"
+#include "engine/base/find.h"
 #include "game/core/constants/ErrDefine.h"
 #include "game/model/mail/MailItem.h"
 #include "localserver/Handlers.h"
@@ -23,8 +24,7 @@ const saved::MailBox &boxOf(const Player &player)
 Mail *find(Player &player, std::int64_t mailID)
 {
     auto &mails = *player.state<saved::MailBox>().mutable_mails();
-    const auto found = std::ranges::find(mails, mailID, &Mail::mailid);
-    return found == mails.end() ? nullptr : &*found;
+    return findBy(mails, mailID, &Mail::mailid);
 }
 
 bool holdsGoods(const Mail &mail)

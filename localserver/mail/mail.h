@@ -1,6 +1,6 @@
 #pragma once
 #include "game/core/constants/alliance.h"
-#include "game/model/mail/newMail.h"
+#include "game/samples/newMail.h"
 
 class Player;
 

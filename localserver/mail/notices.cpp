@@ -1,6 +1,6 @@
 #include "localserver/mail/notices.h"
 #include "game/core/constants/Build_Cate.h"
-#include "game/model/mail/sampleMails.h"
+#include "game/samples/sampleMails.h"
 #include "localserver/Handlers.h"
 #include "localserver/alliance/membership.h"
 #include "localserver/mail/mail.h"
@@ -11,20 +11,27 @@ namespace
 // The kinds for which the phone has no words.
 constexpr int Wordless[] = {int(NOT_MESSAGE), int(MAIL_VIPHERO_BUY_EVENT_GOAL),
                             int(MAIL_NEW_EVENT_HONOR_REWARD)};
+constexpr const char *CastleGift = "castle's gift";
+
+void hearCastle(Player &player, const Deed &deed)
+{
+    constexpr int WindowOfTheNewLevel = 10; // seconds until it has closed itself
+    if (deed.kind == Deed::Built && deed.subject == Build_Cate::Build_Castle && deed.level >= 2 &&
+        deed.level <= 22)
+        player.start({.kind = CastleGift, .seconds = WindowOfTheNewLevel, .subject = deed.level});
+}
 
 // 101 is for the castle's second level, 104 to 123 for the third to the 22nd.
-void greetCastle(Player &player, const Deed &deed)
+void greetCastle(Player &player, const Timer &timer, bool)
 {
-    if (deed.kind != Deed::Built || deed.subject != Build_Cate::Build_Castle || deed.level < 2 ||
-        deed.level > 22)
-        return;
-    const double share = 100.0 * deed.level * deed.level;
-    PairList gifts{{GOLD, 10.0 * deed.level}, {FOOD, share}, {WOOD, share}};
+    const int level = int(timer.subject());
+    const double share = 100.0 * level * level;
+    PairList gifts{{GOLD, 10.0 * level}, {FOOD, share}, {WOOD, share}};
     // From here on a level takes more than an hour: the gift has the way round the wait.
     constexpr int FirstWithHours = 4, MostHours = 3, OneHour = 46200;
-    if (deed.level >= FirstWithHours)
-        gifts.push_back({OneHour, double(std::min(deed.level - FirstWithHours + 1, MostHours))});
-    sendGiftMail(player, deed.level == 2 ? 101 : 101 + deed.level, gifts);
+    if (level >= FirstWithHours)
+        gifts.push_back({OneHour, double(std::min(level - FirstWithHours + 1, MostHours))});
+    sendGiftMail(player, level == 2 ? 101 : 101 + level, gifts);
 }
 
 void tellOthers(const Player &about, std::int64_t aid, OpType what, std::int64_t other = 0)
@@ -127,8 +134,7 @@ void sendHeroNotice(Player &to, MessageType kind, ObjectId hero, std::int64_t ow
     tutorial::MailHeroPB &news = *mail.mutable_herorelease();
     news.set_playerid(captor);
     news.set_beplayerid(owner);
-    news.mutable_heroid()->set_objectid(int(hero.ObjectID));
-    news.mutable_heroid()->set_privateid(hero.PrivateID);
+    write(*news.mutable_heroid(), hero);
     news.mutable_heroname()->set_flag(!heroName.empty());
     news.mutable_heroname()->set_namestr(heroName);
     sendMail(to, std::move(mail));
@@ -137,7 +143,8 @@ void sendHeroNotice(Player &to, MessageType kind, ObjectId hero, std::int64_t ow
 void noticeRules(Handlers &on)
 {
     on.newRole(welcome);
-    on.deeds(greetCastle);
+    on.deeds(hearCastle);
+    on.timer(CastleGift, greetCastle);
     on.membership(tellOfMembership);
     on.trouble("mails", sendOneOfEach);
 }

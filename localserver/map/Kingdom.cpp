@@ -2,8 +2,8 @@
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/StateDefine.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/core/messageParts.h"
 #include "game/model/map/WorldMapLT.h"
-#include "game/model/map/mapMessages.h"
 #include "localserver/Handlers.h"
 #include "localserver/map/land.h"
 #include "localserver/marches/rules.h"
@@ -14,7 +14,7 @@ namespace
 constexpr std::uint32_t Seed = 20260501;
 constexpr int CellSize = 4; // each cell of so many tiles has room for one settler
 constexpr int Cells = MapMaxX / CellSize;
-constexpr std::int64_t FirstSettler = 200000;
+constexpr std::int64_t FirstSettler = 900'000'000; // as the ids of players, but beyond all that are given out
 
 // The same numbers for a place whoever looks.
 class Dice
@@ -149,7 +149,7 @@ void Settler::addTo(const World &world, tutorial::NotityPlayerListPB &players,
     player.set_playerid(id);
     player.set_playername(name);
     player.set_icon(1 + int(id % 6));
-    player.set_power(1500 * level * level);
+    player.set_power(power());
     player.set_kills(90 * level);
     auto &entry = *cities.add_listdata();
     entry.set_playerid(id);

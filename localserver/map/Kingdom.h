@@ -1,5 +1,5 @@
 #pragma once
-#include "game/model/map/MapPoint.h"
+#include "game/core/MapPoint.h"
 #include "localserver/reports/Battle.h"
 #include "proto/NotityDataPB.pb.h"
 #include "proto/WorldMapPB.pb.h"
@@ -17,6 +17,12 @@ struct Settler {
 
     // A share of those that he has.
     std::vector<Squad> troops(double share) const;
+    std::int64_t power() const { return 1500 * level * level; }
+    // One of that power, somewhere.
+    static Settler ofPower(std::int64_t power)
+    {
+        return {.level = std::clamp(int(std::sqrt(double(power) / 1500)), 1, 30)};
+    }
     void addTo(const World &, tutorial::NotityPlayerListPB &, tutorial::NotityCityListPB &) const;
 };
 

@@ -1,6 +1,6 @@
 #include "localserver/map/map.h"
 #include "game/core/constants/ErrDefine.h"
-#include "game/model/map/mapMessages.h"
+#include "game/core/messageParts.h"
 #include "localserver/Handlers.h"
 #include "localserver/World.h"
 #include "localserver/map/Kingdom.h"

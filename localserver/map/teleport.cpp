@@ -1,5 +1,5 @@
 #include "game/core/constants/ErrDefine.h"
-#include "game/model/map/mapMessages.h"
+#include "game/core/messageParts.h"
 #include "localserver/Handlers.h"
 #include "localserver/map/Kingdom.h"
 #include "localserver/map/map.h"

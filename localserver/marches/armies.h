@@ -1,5 +1,5 @@
 #pragma once
-#include "game/model/map/MapPoint.h"
+#include "game/core/MapPoint.h"
 #include "game/model/troops/TroopItem.h"
 #include "localserver/marches/marches.pb.h"
 #include "localserver/reports/Battle.h"

@@ -1,7 +1,7 @@
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/StateDefine.h"
-#include "game/model/map/mapMessages.h"
+#include "game/core/messageParts.h"
 #include "game/model/marches/BattleLogic.h"
 #include "game/model/troops/TroopLT.h"
 #include "localserver/World.h"

@@ -2,6 +2,7 @@
 #include "game/core/tables/ItemLibClassify.h"
 #include "game/model/map/WorldMapLT.h"
 #include "localserver/Handlers.h"
+#include "localserver/chests/chests.h"
 #include "localserver/events/events.h"
 #include "localserver/map/Kingdom.h"
 #include "localserver/map/land.h"
@@ -62,8 +63,8 @@ void reward(Player &player, Army &army, Fighter &fighter, const WorldTileRow &mo
             (*army.mutable_load())[part.id] += std::int64_t(part.value);
         else
             player.change(part.id, std::int64_t(part.value), int(BattleSys));
-    for (const IdValue &part : grantFirstSpoils(player))
-        fighter.loot.push_back(part);
+    for (const PairList &more : {grantFirstSpoils(player), winChest(player, monster.Lv)})
+        std::ranges::copy(more, std::back_inserter(fighter.loot));
     recordMonster(player, int(monster.BlockID), monster.Lv);
 }
 

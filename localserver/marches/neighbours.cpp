@@ -1,4 +1,4 @@
-#include "game/model/map/mapMessages.h"
+#include "game/core/messageParts.h"
 #include "localserver/Handlers.h"
 #include "localserver/map/Kingdom.h"
 #include "localserver/map/land.h"

@@ -123,8 +123,10 @@ void cityFalls(World &world, Fight &fight, const PairList &stock)
     } else {
         setSettlerAblaze(world, rulerID);
     }
-    for (const Army &army : fight.attackers)
-        if (Player *attacker = world.find(army.owner())) {
+    for (std::size_t i = 0; i < fight.attackers.size(); ++i)
+        if (Player *attacker = world.find(fight.attackers[i].owner())) {
+            const PairList chest = winChest(*attacker, Kingdom::cityLevel(world, rulerID), true);
+            std::ranges::copy(chest, std::back_inserter(fight.battle.attack.armies[i].loot));
             battleFigures(*attacker).set_citydestroy(battleFigures(*attacker).citydestroy() + 1);
             attacker->did({Deed::CityBeaten, rulerID});
         }

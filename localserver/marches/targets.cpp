@@ -1,3 +1,4 @@
+#include "engine/base/find.h"
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/constants/PropertyAdditionID.h"
 #include "localserver/Handlers.h"
@@ -44,8 +45,7 @@ bool mayGoOn(const World &world, const Army &army, const Tile &tile)
 const Target *targetOf(const Tile &tile)
 {
     const auto &targets = handlers().all<Target>();
-    const auto found = std::ranges::find(targets, MapBlockCate(tile.cate()), &Target::tile);
-    return found == targets.end() ? nullptr : &*found;
+    return findBy(targets, MapBlockCate(tile.cate()), &Target::tile);
 }
 
 int checkTarget(const Player &player, const Tile &tile)

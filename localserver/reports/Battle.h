@@ -3,11 +3,11 @@
 #include <map>
 #include <span>
 
+#include "game/core/MapPoint.h"
 #include "game/core/ObjectId.h"
 #include "game/core/constants/heroes.h"
 #include "game/core/constants/mail.h"
 #include "game/core/tables/TableCell.h"
-#include "game/model/map/MapPoint.h"
 #include "proto/BattleRecord.pb.h"
 
 class Player;

@@ -1,4 +1,5 @@
 #include "localserver/reports/reports.h"
+#include "engine/base/find.h"
 #include "game/core/constants/bonusRows.h"
 #include "game/model/reports/BattleReport.h"
 #include "game/model/troops/TroopLT.h"
@@ -11,26 +12,25 @@ namespace
 {
 double shareOf(const std::map<int, double> &bonuses, int bonus)
 {
-    const auto found = bonuses.find(bonus);
-    return found == bonuses.end() ? 0 : found->second;
+    return valueIn(bonuses, bonus);
 }
 
 void tellArmy(tutorial::BattleArmyPB &told, const Fighter &army)
 {
     told.set_id(army.id);
     told.set_name(army.name);
-    setObjectID(*told.mutable_heroid(), army.hero.id);
+    write(*told.mutable_heroid(), army.hero.id);
     told.set_heropower(army.hero.power);
     told.set_lv(army.hero.level);
     told.set_startlv(army.hero.stars);
     told.set_exp(army.exp);
     for (const Squad &squad : army.squads) {
-        addPairs(*told.mutable_troops(), {{squad.troop, double(squad.survivors())}});
-        addPairs(*told.mutable_wounded(), {{squad.troop, double(squad.wounded)}});
-        addPairs(*told.mutable_death(), {{squad.troop, double(squad.dead)}});
+        write(*told.mutable_troops(), {{squad.troop, double(squad.survivors())}});
+        write(*told.mutable_wounded(), {{squad.troop, double(squad.wounded)}});
+        write(*told.mutable_death(), {{squad.troop, double(squad.dead)}});
         told.add_levellist(squad.level);
     }
-    addPairs(*told.mutable_resourcelist(), army.loot);
+    write(*told.mutable_resourcelist(), army.loot);
     if (!isPlayerSide(army.id))
         return;
     for (const int bonus : CityPropID) { // in percent
@@ -45,7 +45,7 @@ void tellArmy(tutorial::BattleArmyPB &told, const Fighter &army)
 void tellSide(tutorial::BattleSidePB &told, const BattleSide &side)
 {
     told.set_id(side.id);
-    setPoint(*told.mutable_pos(), side.pos);
+    write(*told.mutable_pos(), side.pos);
     std::int64_t power = 0; // the troops' alone: the hero adds little, and has a line of his own
     for (const Fighter &army : side.armies)
         for (const Squad &squad : army.squads)
@@ -66,7 +66,7 @@ tutorial::BattleResultPB resultOf(const Battle &battle)
     const auto &defenders = battle.defence.armies;
     result.set_isnpc(isThroneGuardian(battle.attack.id) ||
                      !isPlayerSide(defenders.empty() ? battle.defence.id : defenders.front().id));
-    setPoint(*result.mutable_pos(), battle.defence.pos);
+    write(*result.mutable_pos(), battle.defence.pos);
     result.set_blockid(battle.blockID);
     tellSide(*result.mutable_atkinfo(), battle.attack);
     tellSide(*result.mutable_definfo(), battle.defence);
@@ -90,14 +90,14 @@ void tellTroops(tutorial::ScoutedTroopsPB &told, const Fighter &army)
 {
     told.set_playerid(army.id);
     for (const Squad &squad : army.squads) {
-        addPairs(*told.mutable_troop(), {{squad.troop, double(squad.survivors())}});
+        write(*told.mutable_troop(), {{squad.troop, double(squad.survivors())}});
         told.add_levellist(squad.level);
     }
 }
 
 void tellHero(tutorial::ScoutedHeroPB &told, const Fighter::Hero &hero)
 {
-    setObjectID(*told.mutable_heroid(), hero.id);
+    write(*told.mutable_heroid(), hero.id);
     told.mutable_heroname()->set_flag(!hero.name.empty());
     told.mutable_heroname()->set_namestr(hero.name);
     told.mutable_heroproperty()->set_lv(hero.level);
@@ -120,7 +120,7 @@ void tellBonuses(google::protobuf::RepeatedPtrField<tutorial::BuffAdditionPB> &t
 
 void tellSighting(tutorial::InvestigatePB &told, const Sighting &seen)
 {
-    addPairs(*told.mutable_resource(), seen.resources);
+    write(*told.mutable_resource(), seen.resources);
     for (const Fighter &army : seen.armies) {
         tellTroops(*told.add_armydata(), army);
         if (army.id != seen.owner)
@@ -139,7 +139,7 @@ tutorial::Mail marchMail(MessageType kind, const Player &to, const std::vector<F
     tutorial::EarlyWarningPB &news = *mail.mutable_earlywarn();
     tutorial::WarnedMarchPB &march = *news.mutable_armydata();
     *news.mutable_cityid() = to.city().cityid();
-    setPoint(*march.mutable_outpoint(), from);
+    write(*march.mutable_outpoint(), from);
     for (const Fighter &army : armies)
         tellTroops(*march.add_armydata(), army);
     if (!armies.empty()) {
@@ -164,7 +164,7 @@ void sendBattleReports(World &world, const Battle &battle)
             tutorial::BattleResultPB &own = *mail.mutable_battleresult() = result;
             own.set_armycate(attacked ? 0 : 1);
             own.set_win(attacked == battle.attackerWon);
-            addPairs(*own.mutable_resourcelist(), loot);
+            write(*own.mutable_resourcelist(), loot);
             (*player->state<saved::Replays>().mutable_battles())[result.battlerecordid()] = battle.replay;
             sendMail(*player, std::move(mail));
         }
@@ -174,7 +174,7 @@ void sendScoutReport(Player &scout, const Sighting &seen)
 {
     tutorial::Mail mail = newMail(MAIL_INVESTIGATE);
     tutorial::InvestigatePB &told = *mail.mutable_investigate();
-    setPoint(*told.mutable_point(), seen.point);
+    write(*told.mutable_point(), seen.point);
     told.set_playerid(scout.id);
     *told.mutable_city() = scout.city().cityid();
     told.set_invplayerid(seen.owner);
@@ -193,7 +193,7 @@ void sendScoutReport(Player &scout, const Sighting &seen)
 void sendAlert(Player &to, const std::vector<Fighter> &armies, MapPoint from, MapPoint target)
 {
     tutorial::Mail mail = marchMail(MAIL_EARLYWARN, to, armies, from);
-    setPoint(*mail.mutable_earlywarn()->mutable_armydata()->mutable_targetpoint(), target);
+    write(*mail.mutable_earlywarn()->mutable_armydata()->mutable_targetpoint(), target);
     sendMail(to, std::move(mail));
 }
 
@@ -201,7 +201,7 @@ void sendHelpReport(Player &to, const Fighter &helper, MapPoint from, const Pair
                     bool forRally)
 {
     tutorial::Mail mail = marchMail(forRally ? MAIL_SYN_BATTLE : MAIL_ALLIANCE_HELP, to, {helper}, from);
-    addPairs(*mail.mutable_earlywarn()->mutable_armydata()->mutable_resource(), resources);
+    write(*mail.mutable_earlywarn()->mutable_armydata()->mutable_resource(), resources);
     sendMail(to, std::move(mail));
 }
 
@@ -218,8 +218,8 @@ void sendRallyNotice(Player &to, MessageType kind, const BattleSide &attack, con
     tutorial::MailDeclarePB &war = *mail.mutable_alliancedec();
     war.set_atkplayerid(attack.id);
     war.set_defplayerid(defence.id);
-    setPoint(*war.mutable_atkpos(), attack.pos);
-    setPoint(*war.mutable_defpos(), defence.pos);
+    write(*war.mutable_atkpos(), attack.pos);
+    write(*war.mutable_defpos(), defence.pos);
     sendMail(to, std::move(mail));
 }
 
@@ -228,7 +228,7 @@ void sendGatherReport(Player &to, int blockID, MapPoint point, const PairList &g
     tutorial::Mail mail = newMail(MAIL_GATHER);
     tutorial::MailGatherPB &told = *mail.mutable_gatherdata();
     told.set_blockid(blockID);
-    setPoint(*told.mutable_pos(), point);
-    addPairs(*told.mutable_resource(), gathered);
+    write(*told.mutable_pos(), point);
+    write(*told.mutable_resource(), gathered);
     sendMail(to, std::move(mail));
 }

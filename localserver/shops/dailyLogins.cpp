@@ -1,7 +1,7 @@
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/model/shops/VIPLT.h"
-#include "game/model/shops/shopMessages.h"
+#include "game/samples/shopMessages.h"
 #include "localserver/Handlers.h"
 #include "localserver/boosts/boosts.h"
 #include "localserver/shops/shops.h"

@@ -1,6 +1,6 @@
 #include "game/core/constants/ErrDefine.h"
 #include "game/model/shops/RechargeLT.h"
-#include "game/model/shops/shopMessages.h"
+#include "game/samples/shopMessages.h"
 #include "localserver/Handlers.h"
 #include "localserver/shops/shops.h"
 #include "localserver/shops/shops.pb.h"

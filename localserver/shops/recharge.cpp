@@ -4,7 +4,7 @@
 #include "game/core/tables/ItemLibClassify.h"
 #include "game/model/shops/Receipts.h"
 #include "game/model/shops/RechargeLT.h"
-#include "game/model/shops/shopMessages.h"
+#include "game/samples/shopMessages.h"
 #include "localserver/Handlers.h"
 #include "localserver/mail/mail.h"
 #include "localserver/shops/shops.h"

@@ -3,7 +3,7 @@
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/tables/ItemLibClassify.h"
 #include "game/model/shops/ShopLT.h"
-#include "game/model/shops/shopMessages.h"
+#include "game/samples/shopMessages.h"
 #include "localserver/Handlers.h"
 #include "localserver/Player.h"
 #include "localserver/events/calendar.h"

@@ -1,4 +1,5 @@
 // The courses: their pages on the web side, and the gold that each pays once to who has read it.
+#include "engine/base/find.h"
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/tables/Lookup.h"
 #include "game/core/tables/TableReader.h"
@@ -27,8 +28,7 @@ const CourseRow *named(const tutorial::CourseStatePB &request)
 {
     if (request.coursestate().empty())
         return nullptr;
-    const auto found = std::ranges::find(courses->rows, request.coursestate(0).step(), &CourseRow::CourseID);
-    return found == courses->rows.end() ? nullptr : &*found;
+    return findBy(courses->rows, request.coursestate(0).step(), &CourseRow::CourseID);
 }
 
 void listCourses(Player &player)

@@ -1,4 +1,5 @@
 #include "localserver/tasks/targets.h"
+#include "engine/base/find.h"
 #include "game/core/constants/tasks.h"
 #include "game/core/tables/ItemLibClassify.h"
 #include "game/model/troops/TroopLT.h"
@@ -96,8 +97,7 @@ std::int64_t reached(const Player &player, const TaskTarget &target, const saved
                    building.mapblock().lv() >= target.targetOtherID;
         });
     default:
-        const auto found = tally.counts().find(keyOf(target));
-        return found == tally.counts().end() ? 0 : found->second;
+        return valueIn(tally.counts(), keyOf(target));
     }
 }
 }

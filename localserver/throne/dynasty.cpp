@@ -1,4 +1,5 @@
 // The king's reign: his titles, levies, flag, notice and letters. Each order is checked against who sends it.
+#include "engine/base/find.h"
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/text/TextRules.h"
 #include "game/model/map/WorldMapLT.h"
@@ -240,8 +241,7 @@ void proclaim(Player &king)
 std::int64_t kingOf(const World &world)
 {
     const auto &titles = dynasty(world).titles();
-    const auto king = titles.find(WarTables::schedule().WinnerTitle);
-    return king == titles.end() ? 0 : king->second;
+    return valueIn(titles, WarTables::schedule().WinnerTitle);
 }
 
 void crown(Player &king, std::int64_t seconds)

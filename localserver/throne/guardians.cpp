@@ -1,8 +1,8 @@
 // The four camps around the throne. Guardians whom nobody beats in time march on the throne's holders; either
 // way their camp then stands empty for a while.
 #include "game/core/constants/ErrDefine.h"
+#include "game/core/messageParts.h"
 #include "game/model/map/WorldMapLT.h"
-#include "game/model/map/mapMessages.h"
 #include "localserver/Handlers.h"
 #include "localserver/chat/chat.h"
 #include "localserver/map/Kingdom.h"

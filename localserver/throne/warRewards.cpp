@@ -73,7 +73,7 @@ void sendBands(Player &player)
     for (const WarTables::Band &band : bands()) {
         tutorial::ThroneRankRewardPB &row = *reply.add_awardlist();
         row.set_rank(nameOf(band));
-        addPairs(*row.mutable_award(), band.Award);
+        write(*row.mutable_award(), band.Award);
     }
     player.send(CMD_THRONE_WAR_PLAYER_MODULE, Answer, reply);
 }

@@ -3,7 +3,6 @@
 #include "game/core/constants/equipment.h"
 #include "game/core/constants/heroes.h"
 #include "game/core/tables/GlobalLT.h"
-#include "game/model/chests/ChestsLT.h"
 #include "game/model/forge/EquipGemLT.h"
 #include "game/model/goods/GeneralLogic.h"
 #include "game/model/tutorial/guideOrder.h"
@@ -95,7 +94,7 @@ void giveSmithsKit(Player &player)
     PairList kit{{GOLD, double(GeneralLogic::GetMinGlod(double(first->NeedTime)))}, {FirstGem, 1}};
     std::ranges::copy_if(first->Cond, std::back_inserter(kit),
                          [](const IdValue &part) { return bool(EquipGemLT::GetReplaceMaterial(part.id)); });
-    player.give(kit);
+    player.give(kit, int(ResourceGet)); // the letter of this level names the smith; no window does
 }
 
 // The guide that asks for a deed is finished by it, though the phone may never say so.
@@ -163,10 +162,9 @@ PairList grantFirstSpoils(Player &player)
     if (!std::as_const(player).state<saved::Guides>().awaitsfirstspoils())
         return {};
     player.state<saved::Guides>().clear_awaitsfirstspoils();
-    // The guides go on to spend them: half the experience is a level, and the gold opens the chest.
-    PairList spoils{{SLAVE_COUNT, 10}, {HERO_EXPPOOL, 3000}, {GOLD, 350}};
+    // The guides go on to spend them: half the experience is a level, and some of the gold opens the chest.
+    const PairList spoils{{SLAVE_COUNT, 10}, {HERO_EXPPOOL, 3000}, {GOLD, 350}};
     player.give(spoils, int(BattleSys));
-    spoils.insert(spoils.begin() + 1, {ChestsLT::GetBoxID(1).front(), 1}); // any victory brings that
     return spoils;
 }
 

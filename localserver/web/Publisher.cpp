@@ -40,9 +40,9 @@ Publisher::Publisher(std::string folderPath, std::string installedPath)
     latest = saved.value_or(FileList{1, 1, {}});
 }
 
-std::vector<std::string> Publisher::take(const std::string &data)
+void Publisher::take(const std::string &data)
 {
-    std::vector<std::string> changed;
+    names.clear();
     for (const std::string &name : files().list(data)) {
         if (name.starts_with('.') || name == "flist" || name == "update.pub" || name == "missing.txt")
             continue;
@@ -56,9 +56,8 @@ std::vector<std::string> Publisher::take(const std::string &data)
         else
             known->code = code;
         write(folder + "data/" + code, content);
-        changed.push_back(name);
+        names.push_back(name);
     }
-    return changed;
 }
 
 std::vector<std::pair<std::string, std::string>>
@@ -70,11 +69,11 @@ Publisher::withSignature(const std::string &name, std::int64_t number, std::stri
 
 std::int64_t Publisher::publishPackage(const std::string &data)
 {
-    const std::vector<std::string> changed = take(data);
-    if (changed.empty())
+    take(data);
+    if (names.empty())
         return latest.bgkVersion;
     std::vector<std::pair<std::string, std::string>> content;
-    for (const std::string &name : changed)
+    for (const std::string &name : names)
         content.emplace_back(name, readFile(data + name).value_or(""));
 
     const std::int64_t number = ++latest.bgkVersion;

@@ -17,15 +17,19 @@ public:
     std::int64_t publishPackage(const std::string &data);
     std::int64_t publishVersion(const std::string &data);
 
+    // What the latest of them has changed.
+    const std::vector<std::string> &changed() const { return names; }
+
     // The newest state: its numbers, and the codes of all files with the packages laid over them.
     const FileList &state() const { return latest; }
 
 private:
-    std::vector<std::string> take(const std::string &data);
+    void take(const std::string &data);
     std::vector<std::pair<std::string, std::string>>
     withSignature(const std::string &name, std::int64_t number, std::string content) const;
     void save();
 
     std::string folder, installed, secretKey;
     FileList latest;
+    std::vector<std::string> names;
 };

@@ -1,4 +1,5 @@
 #include "localserver/web/UpdateServer.h"
+#include "engine/base/find.h"
 #include "engine/files/Files.h"
 #include "engine/files/Json.h"
 #include "engine/files/Zip.h"
@@ -38,10 +39,7 @@ UpdateServer::Fault UpdateServer::nextFault()
 
 std::optional<HttpServer::Response> UpdateServer::answer(const HttpServer::Request &request)
 {
-    const auto field = [&](const char *name) {
-        const auto found = request.query.find(name);
-        return found == request.query.end() ? std::string() : found->second;
-    };
+    const auto field = [&](const char *name) { return valueIn(request.query, name); };
     const std::string name = request.path.substr(request.path.rfind('/') + 1);
 
     if (name == "fault") {

@@ -1,12 +1,12 @@
 #include "localserver/web/webText.h"
+#include "engine/base/find.h"
 #include "engine/phone/Cipher.h"
 #include <nlohmann/json.hpp>
 #include <sstream>
 
 std::string field(const HttpServer::Request &request, const char *name)
 {
-    const auto found = request.query.find(name);
-    return found == request.query.end() ? "" : found->second;
+    return valueIn(request.query, name);
 }
 
 std::vector<std::string> enciphered(const HttpServer::Request &request)

@@ -1,6 +1,7 @@
 #include "engine/net/Http.h"
 #include "engine/files/Files.h"
 #include "support/TestWebServer.h"
+#include "support/waitUntil.h"
 #include <gtest/gtest.h>
 
 namespace

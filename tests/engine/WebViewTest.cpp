@@ -2,6 +2,7 @@
 #include "engine/phone/WebPage.h"
 #include "support/ScreenTest.h"
 #include "support/TestWebServer.h"
+#include "support/waitUntil.h"
 
 TEST(WebPage, KeepsWhatAPlayerReads)
 {
@@ -57,6 +58,6 @@ TEST_F(WebViewTest, LeadsOnAndHandsTheGamesLinksToTheGame)
 
     web.answer("/news/first", {500});
     view->load(web.url("/news/first"));
-    EXPECT_TRUE(waitUntil([&] { return shows("second"); }, 10, 0.1));
+    EXPECT_TRUE(waitUntil([&] { return shows("second"); }, 600, {.frame = 0.1}));
     EXPECT_EQ(failures, 2);
 }

@@ -4,7 +4,7 @@
 #include "game/model/chat/ChatCmd.h"
 #include "game/model/chat/ChatLogic.h"
 #include "game/model/chests/ChestsLT.h"
-#include "game/model/mail/newMail.h"
+#include "game/samples/newMail.h"
 #include "localserver/Handlers.h"
 #include "localserver/alliance/membership.h"
 #include "localserver/events/events.pb.h"

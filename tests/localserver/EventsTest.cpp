@@ -5,6 +5,7 @@
 #include "game/model/chests/DropChest.h"
 #include "game/model/events/ActivityLT.h"
 #include "localserver/alliance/membership.h"
+#include "localserver/chests/chests.h"
 #include "localserver/events/eventTasks.h"
 #include "proto/ChestPB.pb.h"
 #include "proto/GameTask.pb.h"
@@ -64,8 +65,10 @@ TEST_F(EventsServer, GivesTwoFreeChestsADay)
 
 TEST_F(EventsServer, OpensOneChestAtATimeAndLosesThoseWithoutASlot)
 {
-    for (int victory = 0; victory < 5; ++victory)
-        does(anna, {Deed::MonsterBeaten, 30506, 1, 7});
+    world.transaction([&] {
+        for (int victory = 0; victory < 5; ++victory)
+            winChest(anna.player, 7);
+    });
     EXPECT_EQ(DropChest::gradeOf(slot(0).chestid()), 3);
     setGold(0);
     EXPECT_NE(operate(ChestsType::GetDrop, 0), Err_None);

@@ -1,3 +1,6 @@
+#include "game/core/messageParts.h"
+#include "game/model/city/BuildLT.h"
+#include "game/model/shops/ShopLT.h"
 #include "localserver/player/player.pb.h"
 #include "proto/BuffPB.pb.h"
 #include "proto/NamePB.pb.h"
@@ -60,7 +63,7 @@ TEST_F(ServerTest, SellsForWhatTheTablesSay)
     };
     const std::int64_t gold = anna.player.count(GOLD), owned = anna.player.count(SpeedUp);
     EXPECT_EQ(buy(SpeedUpGoods).managerid(), SHOP_ITEM);
-    EXPECT_EQ(anna.player.count(GOLD), gold - 280);
+    EXPECT_EQ(anna.player.count(GOLD), gold - 2 * std::int64_t(ShopLT::GetGoods(SpeedUpGoods)->price()));
     EXPECT_EQ(anna.player.count(SpeedUp), owned + 2);
 
     EXPECT_EQ(buy(GoblinBoost).err(), Err_None);
@@ -104,8 +107,7 @@ TEST_F(ServerTest, BuildsRaisesAndTakesDown)
     anna.player.finish(busy->timeinfo().timeid()); // the builder is free again
     const auto order = [&](int request, int kind, std::int64_t which, ProductionMode mode) {
         tutorial::BuildingDataPB message;
-        message.mutable_buildingid()->set_objectid(kind);
-        message.mutable_buildingid()->set_privateid(which);
+        write(*message.mutable_buildingid(), {kind, which});
         message.mutable_mapblock()->mutable_posinfo()->set_x(Slot);
         message.set_productionmode(int(mode));
         return anna.ask(CMD_CITY_MODULE, request, message).err();
@@ -190,7 +192,8 @@ TEST_F(ServerTest, HarvestsWhatTheHoursBring)
     const std::int64_t before = stored();
     pass(3600);
     const std::int64_t now = stored(), food = anna.player.count(FOOD);
-    EXPECT_EQ(now - before, 1168) << "an hour of level 7, and 27 % for what the player knows";
+    const double hour = valueOf(BuildLT::GetBaseInfo(Farm, anna.player.level(Farm))->ProductReward, FOOD);
+    EXPECT_EQ(now - before, std::int64_t(hour * 1.27)) << "27 % for what the player knows";
     EXPECT_EQ(anna.ask(CMD_CITY_MODULE, CTS_COLLECT_GOLD, request).err(), Err_None);
     EXPECT_EQ(anna.player.count(FOOD), food + now);
     EXPECT_EQ(stored(), 0);

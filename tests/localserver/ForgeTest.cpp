@@ -1,4 +1,5 @@
 #include "game/core/constants/heroes.h"
+#include "game/core/messageParts.h"
 #include "game/model/forge/DustSlot.h"
 #include "game/model/forge/EquipGemLogic.h"
 #include "localserver/forge/equipment.h"
@@ -10,12 +11,6 @@
 
 namespace
 {
-void write(tutorial::ObjectIDPB &message, ObjectId id)
-{
-    message.set_objectid(int(id.ObjectID));
-    message.set_privateid(id.PrivateID);
-}
-
 struct Smithy : ServerTest {
     template <class Request>
     int ask(int action, const Request &request)
@@ -28,11 +23,7 @@ struct Smithy : ServerTest {
         order.set_reelid(design);
         order.set_isinstant(isInstant);
         write(*order.mutable_equipid(), source);
-        for (const IdValue &material : materials) {
-            auto &item = *order.add_item();
-            item.set_key(material.id);
-            item.set_value(std::int64_t(material.value));
-        }
+        write(*order.mutable_item(), materials);
         return source.ObjectID ? ask(CTS_MERGE_EQUIP_ORANGE, order) : ask(CTS_MERGE_EQUIP, order);
     }
     static tutorial::EquipCard card(ObjectId holder, ObjectId thing, int index)

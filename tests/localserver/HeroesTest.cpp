@@ -1,4 +1,5 @@
 #include "localserver/heroes/heroes.h"
+#include "game/core/messageParts.h"
 
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/objectCateID.h"
@@ -18,11 +19,6 @@ using enum City_Position;
 using Kind = Build_Cate;
 
 struct ServerHeroes : ServerTest {
-    static void write(tutorial::ObjectIDPB *field, ObjectId id)
-    {
-        field->set_objectid(int(id.ObjectID));
-        field->set_privateid(id.PrivateID);
-    }
     static void raise(Player &player, int kind, int level)
     {
         auto &buildings = *player.city().mutable_buildinglist();
@@ -37,8 +33,8 @@ struct ServerHeroes : ServerTest {
     int post(ObjectId id, City_Position post, ObjectId replaced = {})
     {
         tutorial::HeroPostPB order;
-        write(order.mutable_heroid(), id);
-        write(order.mutable_beheroid(), replaced);
+        write(*order.mutable_heroid(), id);
+        write(*order.mutable_beheroid(), replaced);
         order.set_position(int(post));
         return anna.ask(CMD_CITY_MODULE, CTS_SET_CITY_POSITION, order).err();
     }
@@ -47,13 +43,13 @@ struct ServerHeroes : ServerTest {
         tutorial::HeroDebrisPB order;
         order.set_operatetype(int(operation));
         order.set_err(Err_None);
-        write(order.add_id(), id);
+        write(*order.add_id(), id);
         return anna.ask(CMD_HERO_MODULE, CTS_HERO_DEBRIS_OPERATE, order).err();
     }
     int learn(ObjectId id, int skill, int action = CTS_UPGRADE_SKILL)
     {
         tutorial::HeroData order;
-        write(order.mutable_object(), id);
+        write(*order.mutable_object(), id);
         order.mutable_skilllist()->add_skilldata()->set_key(skill);
         order.set_isfull(true);
         return anna.ask(CMD_HERO_MODULE, action, order).err();
@@ -197,7 +193,7 @@ TEST_F(ServerHeroes, TheServerSetsTheRansomAndTheCaptorGetsIt)
     EXPECT_FALSE(mail.has_attachmentstatus()) << "it is a price, no present";
     const auto pay = [&](std::int64_t money) {
         Order order;
-        write(order.mutable_heroid(), id);
+        write(*order.mutable_heroid(), id);
         order.set_money(money);
         return anna.ask(CMD_HERO_MODULE, CTS_PAYRANSOM, order).err();
     };

@@ -4,7 +4,7 @@
 #include "localserver/Handlers.h"
 #include "proto/LoginPB.pb.h"
 #include "proto/PlayInfoPB.pb.h"
-#include "support/LineServer.h"
+#include "support/waitUntil.h"
 #include <gtest/gtest.h>
 
 namespace
@@ -55,7 +55,7 @@ public:
 private:
     bool until(const std::function<bool()> &isTrue)
     {
-        return framesUntil([&] {
+        return waitUntil([&] {
             socket.poll();
             return isTrue();
         });

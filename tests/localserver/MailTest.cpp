@@ -1,5 +1,6 @@
 #include "localserver/mail/mail.h"
 #include "game/core/constants/PropertyAdditionID.h"
+#include "game/core/messageParts.h"
 #include "game/model/reports/BattleReport.h"
 #include "game/model/reports/ReplayBout.h"
 #include "localserver/Handlers.h"
@@ -67,7 +68,7 @@ TEST_F(ServerMail, TakesOnlyTheWordsOfALetter)
     Mail forged = letter();
     forged.set_sender(ben.player.id);
     forged.set_mailtype(int(NOTICE_MAIL));
-    addPairs(*forged.mutable_item(), {{GOLD, 1000}});
+    write(*forged.mutable_item(), {{GOLD, 1000}});
     EXPECT_EQ(ask(anna, CTS_MAIL_SEND_MAIL, forged).err(), Err_None);
     EXPECT_EQ(newest(ben).sender(), anna.player.id);
     EXPECT_EQ(newest(ben).mailtype(), int(PERSON_MAIL));
@@ -92,7 +93,7 @@ TEST_F(ServerMail, APresentCostsAPigeonAndItself)
     constexpr std::int64_t Item = 46005;
     const auto send = [&](std::int64_t item) {
         Mail mail = letter();
-        addPairs(*mail.mutable_item(), {{item, 99}});
+        write(*mail.mutable_item(), {{item, 99}});
         return ask(anna, CTS_MAIL_SEND_GIFT, mail).err();
     };
     EXPECT_EQ(send(Item), Err_Mail_No_Pigeon);
@@ -100,7 +101,7 @@ TEST_F(ServerMail, APresentCostsAPigeonAndItself)
     const std::int64_t items = anna.player.count(Item);
     EXPECT_EQ(send(GOLD), Err_Not_Enough);
     EXPECT_EQ(send(Item), Err_None);
-    EXPECT_EQ(mailPairs(newest(ben).item()), (MailPairs{{Item, 1}}));
+    EXPECT_EQ(countsOf(newest(ben).item()), (ObjectCounts{{Item, 1}}));
     EXPECT_EQ(anna.player.count(Item), items - 1);
     EXPECT_EQ(anna.player.count(CARRIER_PIGEON), 0);
 }

@@ -1,6 +1,6 @@
 #include "game/core/constants/Build_Cate.h"
+#include "game/core/messageParts.h"
 #include "game/model/map/WorldMapLT.h"
-#include "game/model/map/mapMessages.h"
 #include "localserver/Handlers.h"
 #include "localserver/alliance/membership.h"
 #include "localserver/boosts/boosts.h"
@@ -52,9 +52,7 @@ struct Marches : ServerTest {
         write(*request.mutable_targetpos(), target);
         request.set_cate(int(BattleQueue_Battle));
         for (const auto &[kind, count] : troops) {
-            auto &entry = *request.add_troop();
-            entry.set_key(kind);
-            entry.set_value(count);
+            write(*request.add_troop(), {kind, count});
         }
         return request;
     }

@@ -1,5 +1,5 @@
 #include "game/core/constants/PropertyAdditionID.h"
-#include "game/model/map/mapMessages.h"
+#include "game/core/messageParts.h"
 #include "game/model/rankings/rankingKinds.h"
 #include "localserver/Handlers.h"
 #include "localserver/alliance/membership.h"
@@ -62,7 +62,7 @@ struct ThroneWar : ServerTest {
         write(*order.mutable_targetpos(), placeOfSite(id));
         order.set_cate(int(BattleQueue_Battle));
         for (const auto &[kind, count] : troops)
-            addPairs(*order.mutable_troop(), {{kind, double(count)}});
+            write(*order.mutable_troop(), {{kind, double(count)}});
         return phone.ask(CMD_ARMY_MODULE, CTS_REQUEST_ARMY_EXPEDITION, order).err();
     }
     void take(Phone &phone, int id, std::int64_t spearmen = 500)

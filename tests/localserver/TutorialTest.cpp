@@ -5,6 +5,7 @@
 #include "game/core/constants/objectCateID.h"
 #include "game/model/map/WorldMapLT.h"
 #include "localserver/chat/chat.pb.h"
+#include "localserver/chests/chests.h"
 #include "localserver/marches/marches.pb.h"
 #include "proto/StepStatePB.pb.h"
 #include "proto/WorldMapPB.pb.h"
@@ -49,6 +50,7 @@ TEST_F(TutorialServer, ADeedFinishesItsGuideThoughThePhoneSaysNothing)
         {{Deed::MonsterBeaten, 30500, 1, 1}, op_FMonster},
         {{Deed::ChestOpened}, op_Chests},
     };
+    world.transaction([&] { winChest(young.player, 1); }); // without it there is nothing to open
     for (const auto &each : deeds) {
         EXPECT_EQ(stateOf(each.second, young), false) << int(each.second);
         world.transaction([&] { young.player.did(each.first); });

@@ -1,5 +1,7 @@
 #include "engine/files/Files.h"
 #include "engine/time/Scheduler.h"
+#include "game/model/city/BuildLT.h"
+#include "game/model/shops/ShopLT.h"
 #include "localserver/World.h"
 #include "proto/ShopPB.pb.h"
 #include <csignal>
@@ -111,7 +113,9 @@ TEST_F(StoredWorld, SkipsPastATimeWhoseEndFails)
 // A server that buys speed-ups and orders and calls off a farm as fast as it can is killed again and again.
 TEST_F(StoredWorld, LosesNothingAndPaysNothingTwiceWhenItIsKilled)
 {
-    constexpr int Goods = 120016, SpeedUp = 46005, Price = 140, Farm = 21000, FarmPrice = 11;
+    constexpr int Goods = 120016, SpeedUp = 46005, Farm = 21000;
+    const auto price = std::int64_t(ShopLT::GetGoods(Goods)->price()),
+               farmPrice = std::int64_t(valueOf(BuildLT::GetBuildCond(Farm, 1), FOOD));
     const auto farmUnderWay = [](const Player &player) {
         for (const auto &building : player.city().buildinglist())
             if (building.has_timeinfo())
@@ -127,7 +131,7 @@ TEST_F(StoredWorld, LosesNothingAndPaysNothingTwiceWhenItIsKilled)
             player.change(GOLD, 100'000'000);
         });
         owned = player.count(SpeedUp);
-        wealth = player.count(GOLD) + owned * Price;
+        wealth = player.count(GOLD) + owned * price;
         food = player.count(FOOD);
     }
     const auto play = [&](int answers) {
@@ -173,8 +177,8 @@ TEST_F(StoredWorld, LosesNothingAndPaysNothingTwiceWhenItIsKilled)
         EXPECT_TRUE(bought == answered || bought == answered + 1)
             << bought << " for " << answered << " answers";
         owned += bought;
-        EXPECT_EQ(player.count(GOLD) + owned * Price, wealth);
-        EXPECT_EQ(player.count(FOOD), food - (farmUnderWay(player) ? FarmPrice : 0));
+        EXPECT_EQ(player.count(GOLD) + owned * price, wealth);
+        EXPECT_EQ(player.count(FOOD), food - (farmUnderWay(player) ? farmPrice : 0));
         withFarm += farmUnderWay(player) != 0;
     }
     EXPECT_GT(withFarm, 0) << "the orders were taken";

@@ -2,6 +2,7 @@
 #include "engine/time/Scheduler.h"
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/core/messageParts.h"
 #include "game/model/city/CityMgr.h"
 #include "proto/BuildPB.pb.h"
 #include "support/GameTest.h"
@@ -16,8 +17,7 @@ struct CityTest : GameTest {
                                          std::int64_t seconds = 0)
     {
         tutorial::BuildingPB entry;
-        entry.mutable_buildingid()->set_objectid(int(kind));
-        entry.mutable_buildingid()->set_privateid(which);
+        write(*entry.mutable_buildingid(), {kind, which});
         entry.mutable_mapblock()->set_lv(level);
         if (seconds)
             entry.mutable_mapblock()->set_blockstate(int(BlockState::UnderConstruction));
@@ -30,14 +30,11 @@ struct CityTest : GameTest {
                                      std::initializer_list<std::pair<std::int64_t, int>> resources = {})
     {
         tutorial::CityDataPB data;
-        data.mutable_cityid()->set_objectid(30000);
-        data.mutable_cityid()->set_privateid(7);
+        write(*data.mutable_cityid(), {30000, 7});
         for (const auto &each : buildings)
             *data.add_buildinglist() = each;
         for (const auto &[id, amount] : resources) {
-            auto &entry = *data.mutable_cityresource()->add_resourcelist();
-            entry.set_key(id);
-            entry.set_value(amount);
+            write(*data.mutable_cityresource()->add_resourcelist(), {id, amount});
         }
         return data;
     }

@@ -18,7 +18,6 @@ GameTest::GameTest()
     otherMgr();
     commentMgr();
     buffMgr();
-    svrconn().overhear = [this](const CommandMessage &message) { sent.push_back(message); };
     screens().showToast = [this](const std::string &, const std::string &text) { toasts.push_back(text); };
     screens().showTip = [this](const std::string &text) { tips.push_back(text); };
     screens().showMessage = [this](const MessageBox &box) { messages.push_back(box.content); };
@@ -26,39 +25,10 @@ GameTest::GameTest()
     screens().stopWaiting = [this] { ++ended; };
 }
 
-GameTest::~GameTest()
-{
-    svrconn().overhear = nullptr;
-}
-
-void serverSays(int module, int action, const google::protobuf::MessageLite &message)
-{
-    CommandMessage spoken(module, action);
-    spoken.WriteBinary(message.SerializeAsString());
-    CommandMessage heard = *CommandMessage::decode(spoken.encode());
-    svrconn().dispatchcmd(heard);
-}
-
 void GameTest::say(int module, int action)
 {
     CommandMessage spoken(module, action);
     svrconn().dispatchcmd(spoken);
-}
-
-int GameTest::asked(int module, int action) const
-{
-    return int(std::count_if(sent.begin(), sent.end(), [&](const CommandMessage &message) {
-        return message.Cmd() == module && message.Action() == action;
-    }));
-}
-
-CommandMessage GameTest::last(int module, int action) const
-{
-    for (auto message = sent.rbegin(); message != sent.rend(); ++message)
-        if (message->Cmd() == module && message->Action() == action)
-            return *message;
-    ADD_FAILURE() << "the client never sent " << commandName(module, action);
-    return {};
 }
 
 void GameTest::gain(std::int64_t ObjectID, std::int64_t count, int sourceType)

@@ -1,12 +1,13 @@
 #include "support/GameWalk.h"
+#include "engine/draw/Pictures.h"
 #include "engine/files/Preferences.h"
 #include "engine/files/Settings.h"
 #include "engine/phone/AlertView.h"
-#include "engine/text/Label.h"
 #include "engine/time/Scheduler.h"
 #include "engine/tree/Stage.h"
 #include "game/app/ZalApp.h"
 #include "game/core/Launcher.h"
+#include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/tasks/ToDoMgr.h"
@@ -16,7 +17,6 @@
 #include "game/ui/ResLoadMgr.h"
 #include "game/ui/screenJumps.h"
 #include "localserver/tutorial/tutorial.h"
-#include "support/LineServer.h"
 
 GameWalk::GameWalk(const char *webHost)
     : web([this](const HttpServer::Request &request) {
@@ -31,11 +31,8 @@ GameWalk::GameWalk(const char *webHost)
     // Known sheets aren't read at the login: that takes real time, and a walk's clock is much faster.
     for (const char *group : {"main", "general"})
         resLoadMgr().loadUITexturePacker(group);
-    // For the others, such as the map's, the clock slows down.
-    slowWhileLoading = scheduler().everyFrame([](double) {
-        if (resLoadMgr().isLoading())
-            std::this_thread::sleep_for(std::chrono::milliseconds(40));
-    });
+    // For the others, such as the map's, the clock stands still.
+    stillWhileReading = scheduler().everyFrame([](double) { pictures().awaitReaders(); });
 }
 
 void GameWalk::startAs(const std::string &account)
@@ -55,8 +52,12 @@ void GameWalk::enterGame()
 {
     ASSERT_TRUE(sees("btn_enter_game"));
     advance(1.5); // the screen has arrived
+    bool isGreeted = false;
+    const Subscription greeting = gViewEvent().on(event_GameNotice_Back, [&] { isGreeted = true; });
     tap("btn_enter_game");
-    ASSERT_TRUE(waitUntil([this] { return sceneName() == "MainScene"; }));
+    ASSERT_TRUE(waitUntil([&] { return sceneName() == "MainScene" && isGreeted; }));
+    advance(0.1); // the greeting opens
+    popToMain();
 }
 
 void GameWalk::tapSlot(int tag)
@@ -74,42 +75,30 @@ void GameWalk::tapBuilding(std::int64_t kind)
     tapSlot(building->place);
 }
 
-bool GameWalk::waitUntil(const std::function<bool()> &isTrue, double seconds)
-{
-    return framesUntil(
-        [&] {
-            advance(1 / 60.0);
-            return isTrue();
-        },
-        seconds);
-}
-
 bool GameWalk::sees(std::string_view name)
 {
-    return waitUntil([&] { return shows(name); });
+    const auto isReached = [](const Node *node) { return obstacleTo(*node).empty(); };
+    return waitUntil([&] { return std::ranges::any_of(all(name), isReached); });
 }
 
-Ref<Node> GameWalk::labelWith(const std::string &text) const
+void GameWalk::tap(std::string_view name)
 {
-    Ref<Node> found; // the foremost, roughly
-    stage().scene()->forEach([&](Node &node) {
-        const auto *label = dynamic_cast<Label *>(&node);
-        if (label && label->text() == text)
-            found = Ref<Node>(&node);
-    });
-    return found;
-}
-
-bool GameWalk::reads(const std::string &text)
-{
-    return waitUntil([&] { return bool(labelWith(text)); });
+    sees(name);
+    ScreenTest::tap(name);
 }
 
 void GameWalk::tapText(const std::string &text)
 {
-    const Ref<Node> label = labelWith(text);
-    ASSERT_TRUE(label) << "nobody reads \"" << text << '"';
-    tapAt(label->worldBox().center());
+    waitUntil([&] {
+        const Node *label = labelWith(text);
+        return label && obstacleTo(*label).empty();
+    });
+    ScreenTest::tapText(text);
+}
+
+bool GameWalk::reads(const std::string &text)
+{
+    return waitUntil([&] { return labelWith(text) != nullptr; });
 }
 
 void GameWalk::closeRewards()

@@ -3,6 +3,7 @@
 #include "localserver/LocalServer.h"
 #include "localserver/web/WebSide.h"
 #include "support/ScreenTest.h"
+#include "support/waitUntil.h"
 
 // The whole game, from its login screen on, against the real local server over real sockets. Answers take
 // real time: a test waits until the player sees something.
@@ -12,11 +13,13 @@ protected:
     // With a host, the game plays on the server whose web side is there, and not on the walk's own.
     explicit GameWalk(const char *webHost = nullptr);
 
-    bool waitUntil(const std::function<bool()> &isTrue, double seconds = 20);
-    // A part of the screen that the player can see.
+    // A part of the screen comes where the player can see and touch it.
     bool sees(std::string_view name);
-    // A text, anywhere on the screen.
+    // A text comes, anywhere on the screen.
     bool reads(const std::string &text);
+    // Once nothing is in the way any more, such as the overlay of an answer that is awaited.
+    using ScreenTest::tap;
+    void tap(std::string_view name);
     void tapText(const std::string &text);
     // Waits for the popup that shows what the player has got, and closes it.
     void closeRewards();
@@ -26,17 +29,16 @@ protected:
     void startAs(const std::string &account);
     // A castle of level 1, but no guide will show.
     void startAsTaughtNewcomer();
-    // Through the login screen and into the city.
+    // Through the login screen and into the city, once the day's greeting has come and is closed.
     void enterGame();
     // Closes all pages, scrolls the city to a slot and taps it.
     void tapSlot(int tag);
     // The same for the highest building of a kind; then its page is open.
     void tapBuilding(std::int64_t kind);
-    Ref<Node> labelWith(const std::string &text) const;
 
     LocalServer server;
     WebSide webSide{server};
     HttpServer web;
     Subscription quietAdviser; // she would step in between two taps
-    Subscription slowWhileLoading;
+    Subscription stillWhileReading;
 };

@@ -2,13 +2,11 @@
 #include "engine/base/Subscription.h"
 #include "engine/net/FrameServer.h"
 #include "proto/CommandMessage.h"
-#include <functional>
 #include <optional>
 #include <string>
 #include <vector>
 
-// A game server that a test plays: it sees what the client sends and answers as it likes. Frames of the
-// game pass in framesUntil() only.
+// A game server that a test plays: it sees what the client sends and answers as it likes.
 class LineServer
 {
 public:
@@ -28,8 +26,5 @@ public:
 private:
     std::optional<FrameServer> server;
     FrameServer::Client client = 0;
-    Subscription frames;
+    Subscription everyFrame;
 };
-
-// Lets frames pass until it is true; false if it isn't after so many seconds of the game's time.
-bool framesUntil(const std::function<bool()> &isTrue, double seconds = 30);

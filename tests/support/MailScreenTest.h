@@ -1,28 +1,23 @@
 #pragma once
 #include "game/app/features.h"
-#include "game/core/net/Svrconn.h"
-#include "game/core/tables/Lookup.h"
 #include "game/core/text/I18n.h"
 #include "game/model/player/OtherMgr.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/ui/UINavigationController.h"
 #include "support/MailTest.h"
-#include "support/ScreenTest.h"
+#include "support/PageTest.h"
 
 // An empty stack of pages, and a server that the test plays.
-struct MailScreenTest : ScreenTest {
+struct MailScreenTest : PageTest {
     static constexpr std::int64_t Me = 1000001;
 
     MailScreenTest()
     {
-        readTables();
         installScreens();
         otherMgr();
         playerMgr().SetPayerid(Me);
         scene->addChild(stack);
-        svrconn().overhear = [this](const CommandMessage &message) { sent.push_back(message); };
     }
-    ~MailScreenTest() { svrconn().overhear = nullptr; }
 
     void open(Ref<UIViewController> page)
     {
@@ -34,13 +29,9 @@ struct MailScreenTest : ScreenTest {
     template <class Request>
     std::optional<Request> request(int action)
     {
-        std::optional<Request> found;
-        for (CommandMessage message : sent)
-            if (message.Cmd() == CMD_GAME_MAIL && message.Action() == action)
-                found.emplace().ParseFromString(std::string(message.ReadBinary()));
-        return found;
+        const auto all = requests<Request>(CMD_GAME_MAIL, action);
+        return all.empty() ? std::nullopt : std::optional(all.back());
     }
 
     const Ref<UINavigationController> stack = make<UINavigationController>();
-    std::vector<CommandMessage> sent;
 };

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/core/constants/objectCateID.h"
 #include "game/model/mail/MailMgr.h"
-#include "game/model/mail/newMail.h"
+#include "game/samples/newMail.h"
 #include "proto/NotityDataPB.pb.h"
 #include "proto/globalcmd.h"
 #include "support/GameTest.h"

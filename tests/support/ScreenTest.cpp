@@ -6,7 +6,8 @@
 #include "engine/text/Label.h"
 #include "engine/time/Scheduler.h"
 #include "engine/tree/Stage.h"
-#include "engine/widget/Widget.h"
+#include "engine/widget/TextField.h"
+#include <cxxabi.h>
 #include <filesystem>
 
 namespace
@@ -27,6 +28,30 @@ Node *foremost(Node &node, std::string_view name)
         if (Node *found = foremost(**child, name))
             return found;
     return node.name() == name ? &node : nullptr;
+}
+
+// What a touch meets at that point: a node that takes it, or the one that it is meant for.
+const Node *touched(Node &node, Vec2 point, const Node &meant)
+{
+    if (!node.isVisible() || (node.clips() && !node.covers(point)))
+        return nullptr;
+    const auto children = node.drawnOrder();
+    for (auto child = children.rbegin(); child != children.rend(); ++child)
+        if (const Node *found = touched(**child, point, meant))
+            return found;
+    const bool takes = node.isTouchEnabled() && !node.passesTouches() && node.covers(point);
+    return takes || &node == &meant ? &node : nullptr;
+}
+
+// Its name, or its class and where it stands.
+std::string nameOf(const Node &node)
+{
+    if (!node.name().empty())
+        return '"' + node.name() + '"';
+    const std::unique_ptr<char, decltype(&std::free)> kind(
+        abi::__cxa_demangle(typeid(node).name(), nullptr, nullptr, nullptr), &std::free);
+    const bool isOutermost = !node.parent() || !node.parent()->parent();
+    return kind.get() + (isOutermost ? "" : " in " + nameOf(*node.parent()));
 }
 
 }
@@ -70,9 +95,17 @@ Node &ScreenTest::node(std::string_view name)
     throw std::runtime_error("there is no node \"" + std::string(name) + "\" on the screen");
 }
 
-void ScreenTest::tap(std::string_view name)
+void ScreenTest::tap(Node &node)
 {
-    tapAt(node(name).worldBox().center());
+    ASSERT_EQ(obstacleTo(node), "") << nameOf(node) << " can't be tapped";
+    tapAt(node.worldBox().center());
+}
+
+void ScreenTest::tapText(const std::string &text)
+{
+    Node *label = labelWith(text);
+    ASSERT_TRUE(label) << "nobody reads \"" << text << '"';
+    tap(*label);
 }
 
 void ScreenTest::tapAt(Vec2 point)
@@ -95,6 +128,15 @@ void ScreenTest::drag(std::string_view name, Vec2 way, double seconds)
     stage().touch(TouchPhase::Ended, 0, start + way);
 }
 
+void ScreenTest::type(Node &field, std::string_view keys)
+{
+    auto &input = dynamic_cast<TextField &>(field);
+    input.open();
+    input.setText("");
+    input.type(keys);
+    input.close();
+}
+
 void ScreenTest::back()
 {
     stage().key("back");
@@ -105,6 +147,42 @@ void ScreenTest::advance(double seconds)
     constexpr double frame = 1 / 60.0;
     for (double left = seconds; left > 1e-9; left -= frame)
         stage().advance(std::min(frame, left));
+}
+
+std::vector<Node *> ScreenTest::all(std::string_view name)
+{
+    std::vector<Node *> found;
+    stage().scene()->forEach([&](Node &node) {
+        if (node.name() == name && isShown(&node))
+            found.push_back(&node);
+    });
+    std::ranges::stable_sort(found, std::greater(), [](Node *node) { return node->worldBox().y; });
+    return found;
+}
+
+Node *ScreenTest::labelWith(const std::string &text)
+{
+    Node *found = nullptr; // the foremost, roughly
+    stage().scene()->forEach([&](Node &node) {
+        const auto *label = dynamic_cast<Label *>(&node);
+        if (label && label->text() == text && isShown(label))
+            found = &node;
+    });
+    return found;
+}
+
+std::string ScreenTest::obstacleTo(const Node &node)
+{
+    const Vec2 point = node.worldBox().center();
+    if (!isShown(&node))
+        return "it is hidden";
+    if (!Rect{0, 0, display().width, display().height}.contains(point))
+        return "it lies outside the screen";
+    const Node *found = touched(*stage().scene(), point, node);
+    for (const Node *each = found; each; each = each->parent())
+        if (each == &node)
+            return "";
+    return found ? nameOf(*found) + " is in the way" : "its list is scrolled elsewhere";
 }
 
 bool ScreenTest::shows(std::string_view name)
@@ -118,10 +196,10 @@ bool ScreenTest::enabled(std::string_view name)
     return node<Widget>(name).isEnabled() && isShown(&node(name));
 }
 
-std::string ScreenTest::text(std::string_view name)
+std::string ScreenTest::text(Node &node)
 {
     std::string words;
-    node(name).forEach([&](Node &each) {
+    node.forEach([&](Node &each) {
         if (const auto *label = dynamic_cast<Label *>(&each))
             words += (words.empty() ? "" : " ") + label->text();
     });

@@ -1,6 +1,4 @@
 #include "support/TestWebServer.h"
-#include "engine/time/Scheduler.h"
-#include <chrono>
 
 TestWebServer::TestWebServer()
     : server([this](const HttpServer::Request &request) {
@@ -22,17 +20,4 @@ std::vector<HttpServer::Request> TestWebServer::requests() const
 {
     std::lock_guard lock(mutex);
     return seen;
-}
-
-bool waitUntil(const std::function<bool()> &condition, double seconds, double frame)
-{
-    using namespace std::chrono;
-    const auto end = steady_clock::now() + duration<double>(seconds);
-    while (!condition()) {
-        if (steady_clock::now() > end)
-            return false;
-        std::this_thread::sleep_for(milliseconds(1));
-        scheduler().advance(frame);
-    }
-    return true;
 }

@@ -19,7 +19,3 @@ private:
     std::vector<HttpServer::Request> seen;
     HttpServer server; // last: its thread ends first
 };
-
-// Lets frames pass, one each millisecond, until something is so; false when it is not within the seconds.
-// Long frames make the game's own waiting short.
-bool waitUntil(const std::function<bool()> &condition, double seconds = 10, double frame = 0.001);

@@ -39,21 +39,14 @@ struct TwoPhonesWalk : GameWalk {
         return status == 0;
     }
 
-    // By the real clock, or one phone's patience would end while the other is still busy.
+    // At the real clock's pace, or one phone's patience would end while the other is still busy.
     bool inTime(const std::function<bool()> &isTrue)
     {
-        constexpr int Frames = 60 * 90;
-        for (int frame = 0; frame < Frames; ++frame) {
-            if (isTrue())
-                return true;
-            advance(1 / 60.0);
-            std::this_thread::sleep_for(std::chrono::milliseconds(16));
-        }
-        return false;
+        return waitUntil(isTrue, 90, {.nap = std::chrono::milliseconds(16)});
     }
     bool comes(const std::string &words)
     {
-        return inTime([&] { return bool(labelWith(words)); });
+        return inTime([&] { return labelWith(words) != nullptr; });
     }
     void choose(const std::string &words)
     {

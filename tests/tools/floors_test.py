@@ -11,10 +11,11 @@ FORBIDDEN = {
     "engine": "game/|proto/|localserver/",
     "proto": "game/|localserver/",
     "game": "localserver/|SDL",
-    "game/core": f"game/(model|ui|screens|app)/|{NODES}",
-    "game/model": f"game/(ui|screens|app)/|engine/layout/|{NODES}",
-    "game/ui": "game/(screens|app)/|game/core/net/",
-    "game/screens": "game/app/|game/core/net/",
+    "game/core": f"game/(model|ui|screens|app|samples)/|{NODES}",
+    "game/model": f"game/(ui|screens|app|samples)/|engine/layout/|{NODES}",
+    "game/samples": "game/(ui|screens|app)/",
+    "game/ui": "game/(screens|app|samples)/|game/core/net/",
+    "game/screens": "game/(app|samples)/|game/core/net/",
     "localserver": r"game/(ui|screens|app)/|game/core/net/|game/.*Mgr\.h",
 }
 
@@ -27,3 +28,10 @@ class Floors(unittest.TestCase):
                  for included in re.findall(r'#include ["<]([^">]+)', file.read_text())
                  if re.match(forbidden, included)]
         self.assertFalse(wrong, "\n" + "\n".join(wrong))
+
+    def test_no_page_sends_anything(self):
+        sending = [f"{file.relative_to(PROJECT)} names {request}, which is its manager's to send"
+                   for folder in ("game/ui", "game/screens")
+                   for file in sorted((PROJECT / folder).rglob("*")) if file.suffix in (".h", ".cpp")
+                   for request in re.findall(r"\bCTS_\w+", file.read_text())]
+        self.assertFalse(sending, "\n" + "\n".join(sending))

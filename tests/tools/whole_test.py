@@ -35,6 +35,14 @@ class Whole(unittest.TestCase):
         request = r"\bCTS_\w+"
         self.assertEqual(found(request, "game") - found(request, "localserver"), set())
 
+    def test_every_feature_stands_in_its_list(self):
+        for function, features in ((r"void (\w+)Screens\(\)", "game/app"), (r"Samples (\w+)Samples\(\)", "game/app"),
+                                   (r"void (\w+)Rules\(Handlers.*\)", "localserver")):
+            folder = features.partition("/")[0]
+            brought = found(function + r"\s*\{", folder) - found(function + ";", folder)  # a part of a feature has a header
+            listed = re.findall(r"(?m)^FEATURE\((\w+)\)", (PROJECT / features / "features.def").read_text())
+            self.assertEqual(brought, set(listed), f"{features}/features.def")
+
     def test_every_milestone_is_reported_by_somebody(self):
         header = (PROJECT / "game/model/login/DataAnalysisMgr.h").read_text().partition("private:")[0]
         milestones = set(re.findall(r"void (\w+)\(", header)) - {"Refresh"}
@@ -44,7 +52,7 @@ class Whole(unittest.TestCase):
         assets = PROJECT / "assets"
         texts.share_table_scripts(assets)
         english = []
-        for file in [*(assets / "texts").rglob("*.csv"), *(assets / "texts").rglob("*.py")]:
+        for file in texts.files(assets):
             for _, (key, en, *others) in texts.rows(file, report=None):
                 words = texts.SLOT.sub("", en)
                 # An abbreviation such as VIP may serve some languages as it is.

@@ -20,10 +20,9 @@ x grows to the right, y upwards, turns are clockwise. A track adds to the part's
 What the game loads is animations/<name>.anim, one word list a line; the game's Animation.cpp reads it.
 """
 import motions
+from lines import expand, lines_of, setting
 from motions import MOTIONS, Animation
-from recipes import expand
 
-SOURCES = ("animations", "art")  # figures and their joints come with the art
 WHAT = ("x", "y", "turn", "scale", "scalex", "scaley", "alpha")
 EASES = ("smooth", "linear", "in", "out", "over", "bounce", "spring")
 
@@ -50,10 +49,8 @@ def read_figures(out):
     figures = {}
     for file in sorted((out / "figures").glob("*.rig")):
         parts = figures[file.stem] = []
-        for line in file.read_text().splitlines():
-            if line and not line.startswith("#"):
-                part, frame, parent, x, y, order, angle = line.split()
-                parts.append((part, frame, parent, float(x), float(y), int(order), float(angle)))
+        for _, _, (part, frame, parent, x, y, order, angle) in lines_of(file):
+            parts.append((part, frame, parent, float(x), float(y), int(order), float(angle)))
     return figures
 
 
@@ -67,12 +64,9 @@ def sheets_of_pictures(out):
 def read(file, report):
     """Yields each animation of a file: its name, parts and movements, size and line number."""
     written = None  # the animation whose indented lines follow
-    for number, text in enumerate(file.read_text().splitlines(), 1):
-        words = text.split("# ")[0].split()
-        if not words or words[0].startswith("#"):
-            continue
+    for number, indented, words in lines_of(file):
         try:
-            if text[0].isspace():
+            if indented:
                 if not written:
                     raise ValueError('an indented line belongs to an "animation"')
                 read_line(written[1], words)
@@ -97,21 +91,6 @@ def size_of(text):
         return float(wide), float(high or wide)
     except ValueError:
         raise ValueError(f'a size is 80 or 300x60, not "{text}"') from None
-
-
-def setting(word, defaults, of):
-    """`alpha=0.5` -> ("alpha", 0.5), of the kind that the default has"""
-    key, equals, value = word.partition("=")
-    if not equals:
-        raise ValueError(f'"{word}" should be a setting with its value, such as size=80')
-    if key not in defaults:
-        raise ValueError(f'{of} has no setting "{key}"; it has: {", ".join(defaults)}')
-    kind = type(defaults[key])
-    try:
-        return key, {"yes": True, "no": False}[value] if kind is bool else kind(value)
-    except (KeyError, ValueError):
-        wanted = {bool: "yes or no", int: "a whole number", float: "a number"}[kind]
-        raise ValueError(f'{key}="{value}" should be {wanted}') from None
 
 
 def split(words, mark):

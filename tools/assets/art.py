@@ -3,11 +3,10 @@ import subprocess
 from concurrent.futures import ThreadPoolExecutor
 
 from drawing import icons
+from lines import lines_of
 from recipes import read_recipes
 from report import Mistake
 from sheet import cached_sheet, render, write_sheet
-
-SOURCES = ("art", "layouts/city/map")  # the city's ground is paved where its layout has slots
 
 
 def build(source, out, report):
@@ -54,10 +53,8 @@ def install_icons(report):
 def write_groups(file, sheets, report):
     """atlas/groups.txt: which sheets the game loads for a texture group; atlas/sheets.txt: all of them."""
     groups = []
-    for number, line in enumerate(file.read_text().splitlines(), 1):
-        if not line.strip() or line.startswith("#"):
-            continue
-        group, _, names = line.partition(":")
+    for number, _, words in lines_of(file):
+        group, _, names = " ".join(words).partition(":")
         for name in names.split():
             if name not in sheets:
                 report.error(file, number, f'no recipe file draws a sheet "{name}"')

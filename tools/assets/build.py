@@ -8,8 +8,8 @@ Each kind of data has a module of its own beside this file (see KINDS) with one 
     def build(source, out, report): ...
 
 `source` is assets/, `out` the folder that the game loads from, `report` a Report (report.py) that takes
-mistakes, the names of pictures in use and the files written. A module may name the folders of assets/ that
-it reads (`SOURCES = ("layouts",)`): it then runs only when one of them, or the builder itself, has changed.
+mistakes, the names of pictures in use and the files written. A kind is made again only when one of the folders
+that it reads, or the code that makes it, has changed.
 """
 import argparse
 import importlib
@@ -20,7 +20,19 @@ from pathlib import Path
 
 from report import Report, Mistake
 
-KINDS = ("art", "sound", "layouts", "tables", "texts", "animations", "particles", "maps", "store", "codenames", "filelist")
+KINDS = {  # and the folders of assets/ that each of them reads
+    "art": ["art", "layouts/city/map"],  # the city's ground is paved where its layout has slots
+    "sound": ["sound"],
+    "layouts": ["layouts", "texts", "tables"],  # their texts exist
+    "tables": ["tables", "texts/core"],  # with the loading tips
+    "texts": ["texts", "tables"],  # names often follow from a table's numbers
+    "animations": ["animations", "art"],  # figures and their joints come with the art
+    "particles": ["particles", "art"],
+    "maps": ["maps", "art"],
+    "store": ["store"],
+    "codenames": ["../game"],
+    "filelist": [""],
+}
 TOOLS = Path(__file__).resolve().parent
 PROJECT = TOOLS.parent.parent
 
@@ -36,10 +48,8 @@ def main():
     source = PROJECT / "assets"
     report = Report(PROJECT, out, chosen.scale)
     for kind in chosen.only.split(",") if chosen.only else KINDS:
-        # Without its pictures a kind would be made in vain, and count as up to date.
-        if report.mistakes and kind != "art" and "art" in folders_of(kind):
-            continue
-        if (TOOLS / f"{kind}.py").exists():
+        # Without its pictures, or files to list, a kind would be made in vain, and count as up to date.
+        if not report.mistakes or kind == "art" or not {"art", ""} & set(KINDS[kind]):
             build(kind, source, out, report)
     if not report.mistakes and not chosen.only:
         report.list_missing_pictures()
@@ -67,15 +77,8 @@ def build(kind, source, out, report):
 
 def sources_of(kind, source):
     """The files on which a kind's output depends: what it reads, and the code that it runs."""
-    folders = folders_of(kind)
-    code = TOOLS.rglob("*.py") if "" in folders else code_of(kind)  # what reads everything depends on all makers
-    return [f for folder in folders for f in (source / folder).rglob("*")] + list(code) + [PROJECT / "package.json"]
-
-
-def folders_of(kind):
-    """The folders of assets/ that a kind says it reads; all of them when it says nothing."""
-    line = next((l for l in (TOOLS / f"{kind}.py").read_text().splitlines() if l.startswith("SOURCES")), None)
-    return eval(line.partition("=")[2]) if line else ("",)
+    code = TOOLS.rglob("*.py") if kind == "filelist" else code_of(kind)  # which depends on all makers
+    return [f for folder in KINDS[kind] for f in (source / folder).rglob("*")] + list(code) + [PROJECT / "package.json"]
 
 
 def code_of(module, seen=None):

@@ -1,7 +1,6 @@
 """Finds the pictures that the game's code names, so that one without a recipe is listed as missing."""
 import re
 
-SOURCES = ("../game",)
 NAME = re.compile(r'"#?([^"\s/_][^"\s]*\.png)"')  # not the end of an address or of a name made of pieces
 
 

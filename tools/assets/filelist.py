@@ -4,8 +4,6 @@ since the installed data hold all of that already."""
 import hashlib
 import json
 
-SOURCES = ("",)
-
 
 def build(source, out, report):
     published = out.parent / "published" / "state.json"

@@ -7,9 +7,9 @@ import re
 import xml.parsers.expat
 from xml.sax.saxutils import quoteattr
 
+import texts
 from report import Mistake
 
-SOURCES = ("layouts",)
 
 # Every element takes these ...
 PLACE = set("name tag x y width height at dx dy anchor scale rotation opacity hidden order grow style repeat "
@@ -94,16 +94,17 @@ def read(file):
 class Builder:
     def __init__(self, source, report):
         self.folder, self.report = source / "layouts", report
+        self.texts = texts.keys(source, report)
         self.styles = {}
-        texts = []
+        text_styles = []
         for style in read(self.folder / "styles.xml").children:
             if style.kind == "text":
                 name = style.attributes.pop("name")
-                texts.append(" ".join([name, *(f"{key} {value}" for key, value in style.attributes.items())]))
+                text_styles.append(" ".join([name, *(f"{key} {value}" for key, value in style.attributes.items())]))
                 continue
             self.check(style)
             self.styles[style.kind, style.attributes.pop("name", "")] = style.attributes
-        report.write("layouts/text.styles", "\n".join(texts) + "\n")
+        report.write("layouts/text.styles", "\n".join(text_styles) + "\n")
 
     def check(self, element):
         if element.kind not in ELEMENTS:
@@ -136,6 +137,10 @@ class Builder:
             return included
         for name in PICTURES & result.attributes.keys():
             self.report.uses_picture(result.attributes[name], f"{element.file.name}:{element.line}")
+        for name in ("text", "placeholder"):
+            key = result.attributes.get(name, "")
+            if key.startswith("@") and key[1:] not in self.texts:
+                raise element.mistake(f'there is no text "{key[1:]}" in assets/texts')
         for child in element.children:
             first, _, last = child.attributes.get("repeat", "").rpartition("..")
             if not last:

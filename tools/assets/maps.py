@@ -7,21 +7,18 @@ rows and the tile's size, a letter for each picture, and the rows of letters.
 """
 import random
 
-from animations import setting, sheets_of_pictures, size_of
-from recipes import expand
+from animations import sheets_of_pictures, size_of
+from lines import expand, lines_of, setting
 
-SOURCES = ("maps", "art")
 SETTINGS = {"size": "35x35", "tile": "204x102", "seed": 1, "of": ""}
 
 
 def build(source, out, report):
     sheets = sheets_of_pictures(out)
     for file in sorted((source / "maps").glob("*.maps")):
-        for number, line in enumerate(file.read_text().splitlines(), 1):
-            if not line.strip() or line.startswith("#"):
-                continue
+        for number, _, words in lines_of(file):
             try:
-                for name, *settings in expand(line.split()):
+                for name, *settings in expand(words):
                     values = SETTINGS | dict(setting(word, SETTINGS, "a piece of ground") for word in settings)
                     columns, rows = map(int, size_of(values["size"]))
                     pictures, shares = zip(*((picture, float(share or 1)) for picture, _, share in

@@ -4,10 +4,9 @@
 
 with the settings below. The game loads particles/<name>.particles and knows the same settings.
 """
-from animations import setting, sheets_of_pictures
-from recipes import expand
+from animations import sheets_of_pictures
+from lines import expand, lines_of, setting
 
-SOURCES = ("particles", "art")
 
 SETTINGS = {
     "picture": "fx_spark.png",
@@ -40,10 +39,7 @@ SETTINGS = {
 def build(source, out, report):
     sheets = sheets_of_pictures(out)
     for file in sorted((source / "particles").glob("*.particles")):
-        for number, line in enumerate(file.read_text().splitlines(), 1):
-            words = line.split("# ")[0].split()
-            if not words or words[0].startswith("#"):
-                continue
+        for number, _, words in lines_of(file):
             try:
                 for name, *settings in expand(words):
                     values = SETTINGS | dict(setting(word, SETTINGS, "a particle effect") for word in settings)

@@ -20,6 +20,7 @@ from drawing import buildings, things
 from drawing.monsters import Creature
 from drawing.paint import RECIPES, Picture, PictureSet
 from drawing.wardrobe import Piece
+from lines import expand, lines_of, setting
 from sheet import Frame, Sheet
 
 
@@ -62,15 +63,12 @@ def read_recipes(folder, report):
 
 def read_lines(file, sheets, report):
     sheet = None
-    for number, text in enumerate(file.read_text().splitlines(), 1):
-        words = text.split()
-        if not words or words[0].startswith("#"):
-            continue
+    for number, indented, words in lines_of(file):
         if words[0] == "sheet" or not sheet:
             name = words[1] if words[0] == "sheet" else file.stem
             sheet = sheets.setdefault(name, Sheet(name, file, report.scale))
         if words[0] != "sheet":
-            yield Line(file, number, sheet, text[0].isspace(), words)
+            yield Line(file, number, sheet, indented, words)
         elif words[2:]:
             sheet.scale = report.scale * float(words[2].removeprefix("scale="))
 
@@ -98,48 +96,15 @@ def read_shapes(lines, report):
     return rest
 
 
-def expand(words):
-    """`frame_{red,blue}.png item_frame quality={6,3}` and `x_{1..3}.png` stand for several lines."""
-    lists = [text for word in words for text in re.findall(r"\{([^}]*)\}", word)]
-    if not lists:
-        return [words]
-    options = []
-    for text in lists:
-        span = re.fullmatch(r"(\d+)\.\.(\d+)", text)
-        options.append([str(n).zfill(len(span[1])) for n in range(int(span[1]), int(span[2]) + 1)] if span else text.split(","))
-    if len({len(option) for option in options}) > 1:
-        raise ValueError("the lists in braces differ in length: " + ", ".join(str(len(o)) for o in options))
-    lines = []
-    for values in zip(*options):
-        values = iter(values)
-        lines.append([re.sub(r"\{[^}]*\}", lambda _: next(values), word) for word in words])
-    return lines
-
-
 def draw(name, words):
     """`panel fill=slate corner=12` -> the picture"""
     if not words or words[0] not in RECIPES:
         raise ValueError(f'no recipe "{" ".join(words[:1])}"; there are: {", ".join(sorted(RECIPES))}')
     function = RECIPES[words[0]]
-    known = function.signature.parameters
-    settings = {"name": name} if "name" in known else {}
-    for word in words[1:]:
-        key, _, value = word.partition("=")
-        if key not in known:
-            raise ValueError(f'{words[0]} has no setting "{key}"; it has: {", ".join(known)}')
-        settings[key] = convert(key, value, known[key].default)
-    made = function(**settings)
+    defaults = {key: parameter.default for key, parameter in function.signature.parameters.items()}
+    settings = {"name": name} if "name" in defaults else {}
+    made = function(**settings | dict(setting(word, defaults, words[0]) for word in words[1:]))
     return PictureSet({name: made}) if isinstance(made, Picture) else made
-
-
-def convert(key, value, default):
-    try:
-        if isinstance(default, bool):
-            return {"yes": True, "no": False}[value]
-        return type(default)(value)
-    except (KeyError, ValueError):
-        kind = {bool: "yes or no", int: "a whole number", float: "a number"}.get(type(default), "a text")
-        raise ValueError(f'{key}="{value}" should be {kind}') from None
 
 
 if __name__ == "__main__":

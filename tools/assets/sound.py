@@ -14,7 +14,6 @@ from orchestra import INSTRUMENTS, RATE, Note, fluidsynth, loudness, play
 from report import Mistake
 from score import key_of, read_tune
 
-SOURCES = ("sound",)
 OUR_CODE = b"".join((Path(__file__).parent / f"{name}.py").read_bytes() for name in ("sound", "orchestra", "score", "noises"))
 MUSIC = -20  # LUFS
 PHONE = 200  # hertz: what is lower hardly leaves a phone's loudspeaker

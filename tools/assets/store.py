@@ -5,8 +5,6 @@ under a second name.
 """
 import csv
 
-SOURCES = ("store",)
-
 
 def build(source, out, report):
     with (source / "store" / "prices.csv").open(encoding="utf-8", newline="") as file:

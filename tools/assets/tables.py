@@ -15,8 +15,6 @@ import io
 
 from texts import load, share_table_scripts
 
-SOURCES = ("tables", "texts/core")  # the tips come from there
-
 
 def build(source, out, report):
     made = {}

@@ -3,6 +3,7 @@
     before_min,%{time} min ago,%{time}分钟前,%{time}分鐘前,قبل %{time} د
     hero_count.one,one hero,...          chosen by the value "count"; the rest is hero_count.other
     20000.Name,Castle,城堡,城堡,القلعة     what an id is called; also .Des, .Tip and .MoreInfo
+    "tip_{7,11..13}",Not now.,...        the same text under several keys
 
 A slot is %{name}, %<name>.d, %s or %d, the same ones in every language, and "%%" is a percent sign. The
 texts of an id have no slots and are shown as they stand. Texts that follow a rule may come from a script,
@@ -16,8 +17,10 @@ import importlib.util
 import re
 import sys
 
-SOURCES = ("texts", "tables")
+from lines import expand
+
 LOCALES = {"en": "en_us", "zh_CN": "zh_cn", "zh_TW": "zh_hk", "ar": "arab"}
+TERMS = "terms.csv"
 COLUMNS = ["key", *LOCALES]
 KEY = re.compile(r"[A-Za-z0-9_]+(\.[A-Za-z0-9_]+)*")
 SLOT = re.compile(r"%(?:(%)|\{ *([^}]+?) *\}|< *([^>]+?) *>\.([cdEefgGiouXxsq])|([-+ #0-9.]*[cdEefgGiouXxsq])|)")
@@ -27,11 +30,8 @@ def build(source, out, report):
     tables = {locale + part: {} for locale in LOCALES.values() for part in ("", "_1")}
     seen = {}
     share_table_scripts(source)  # names often follow from a table's numbers
-    terms = source / "texts" / "terms.csv"
-    wrong = wrong_words(terms)
-    for file in sorted((source / "texts").rglob("*.csv")) + sorted((source / "texts").rglob("*.py")):
-        if file == terms:
-            continue
+    wrong = wrong_words(source / "texts" / TERMS)
+    for file in files(source):
         override = file.stem.endswith("_1")
         for line, row in rows(file, report):
             if not check(file, line, row, override, seen, report):
@@ -48,6 +48,17 @@ def build(source, out, report):
     tell_pictures(source, [int(key[:-5]) for key in tables["en_us"] if re.fullmatch(r"\d+\.Name", key)], report)
     for name, texts in tables.items():
         report.write(f"texts/{name}.texts", "".join(f"{k}\0{t}\0" for k, t in sorted(texts.items())))
+
+
+def files(source):
+    """Those that bring texts."""
+    return [file for kind in ("*.csv", "*.py") for file in sorted((source / "texts").rglob(kind)) if file.name != TERMS]
+
+
+def keys(source, report):
+    """What all texts are called, for those that name them."""
+    share_table_scripts(source)
+    return {row[0] for file in files(source) for _, row in rows(file, report)}
 
 
 def wrong_words(terms):
@@ -69,7 +80,8 @@ def rows(file, report):
             if next(reader, None) != COLUMNS:
                 report.error(file, 1, "the first line must be " + ",".join(COLUMNS))
                 return
-            yield from ((reader.line_num, row) for row in reader if row)
+            for row in filter(None, reader):
+                yield from ((reader.line_num, [*key, *row[1:]]) for key in expand(row[:1]))
         except csv.Error as error:
             report.error(file, reader.line_num, str(error))
 

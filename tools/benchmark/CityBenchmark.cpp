@@ -1,5 +1,6 @@
 #include "engine/tree/Stage.h"
 #include "game/core/constants/citySlots.h"
+#include "game/core/messageParts.h"
 #include "game/model/city/BuildLT.h"
 #include "game/model/city/CityMgr.h"
 #include "game/screens/city/scene/CityMap.h"
@@ -14,12 +15,10 @@ namespace
 void fillTheCity()
 {
     tutorial::CityDataPB city;
-    city.mutable_cityid()->set_objectid(30000);
-    city.mutable_cityid()->set_privateid(2);
+    write(*city.mutable_cityid(), {30000, 2});
     const auto add = [&](std::int64_t kind, int slot) {
         auto &building = *city.add_buildinglist();
-        building.mutable_buildingid()->set_objectid(int(kind));
-        building.mutable_buildingid()->set_privateid(slot);
+        write(*building.mutable_buildingid(), {kind, slot});
         building.mutable_mapblock()->set_lv(BuildLT::GetBuildingMaxLevel(kind));
         building.mutable_mapblock()->mutable_posinfo()->set_x(slot);
     };

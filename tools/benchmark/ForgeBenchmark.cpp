@@ -3,6 +3,7 @@
 #include "engine/tree/Stage.h"
 #include "game/app/gallery/Samples.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/core/messageParts.h"
 #include "game/model/forge/EquipCardMgr.h"
 #include "game/screens/forge/ObjListController.h"
 #include "proto/StoreHouse.pb.h"
@@ -17,8 +18,7 @@ void ownPieces(int count)
     equipCardMgr().Refresh();
     for (int which = 1; which <= count; ++which) {
         tutorial::StoreItemPB piece;
-        piece.mutable_objectid()->set_objectid(1000000 + which % 5 * 10000 + which % 11 * 3);
-        piece.mutable_objectid()->set_privateid(which);
+        write(*piece.mutable_objectid(), {1000000 + which % 5 * 10000 + which % 11 * 3, which});
         piece.set_count(1);
         piece.mutable_equipdata()->set_lv(EquipGemLT::GetEquipLV(piece.objectid().objectid()));
         equipCardMgr().AddData(piece);

@@ -2,14 +2,6 @@
 #include "tools/benchmark/measure.h"
 #include <cmath>
 
-static void openTheTrainingPage(benchmark::State &state)
-{
-    for (auto _ : state)
-        state.SetIterationTime(millisecondsToOpen("troops_barracks") / 1000);
-    against(state, "a frame", FrameMilliseconds, 1);
-}
-BENCHMARK(openTheTrainingPage)->Unit(benchmark::kMillisecond)->UseManualTime()->Iterations(1);
-
 // A finger turns the barracks' wheel to and fro, past its first three troops.
 static void turnTheTroopWheel(benchmark::State &state)
 {

@@ -27,9 +27,9 @@ std::string smallReply()
 }
 }
 
-// Wanted: 100,000 small replies a second on one core.
 static void replyDecodedAndRouted(benchmark::State &state)
 {
+    against(state, "100,000 a second", 0.01, 1);
     Listener listener;
     const std::string frame = smallReply();
     for (auto _ : state)
@@ -39,9 +39,9 @@ static void replyDecodedAndRouted(benchmark::State &state)
 }
 BENCHMARK(replyDecodedAndRouted);
 
-// Wanted: less than 16 ms.
 static void frameThatDrainsAThousandMessages(benchmark::State &state)
 {
+    against(state, "a frame", FrameMilliseconds, 1);
     Listener listener;
     FrameServer server;
     FrameServer::Client client = 0;

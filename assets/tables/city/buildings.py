@@ -24,6 +24,8 @@ TROOPS = {BARRACKS: 0, SHOOTING_RANGE: 1, STABLE: 2, SIEGE_WORKSHOP: 3}
 TROOP_FAMILIES = (80000, 81000, 82000, 83000, 83004, 85000, 88000, 88010)
 TRAPS = (86001, 86002, 86003, 86500, 86501, 86502, 86503, 87000, 87001, 87002, 87003, 87004)
 PRODUCTS = {VILLA: SILVER, FARM: FOOD, LOGGING_FIELD: WOOD, QUARRY: STONE, ORE_MINE: ORE}
+# How much they give: 1.2 is a fifth more at each level.
+YIELD = {VILLA: 1, FARM: 1, LOGGING_FIELD: 1, QUARRY: 1, ORE_MINE: 1}
 
 
 def series(*first, growth=1.0, unit=1):
@@ -115,13 +117,14 @@ def benefits(kind, level):
     return {bonus: first + (step or [first])[0] * (level - 1)}
 
 
-OUTPUT = series(120, 240, growth=1.04, unit=10)
+OUTPUT = {kind: [round(amount * share) for amount in series(120, 240, growth=1.04, unit=10)]
+          for kind, share in YIELD.items()}  # an hour's
 TRAINING = series(50, 100, growth=1.04, unit=10)
 TRAINED = {kind: {"MarchSize": TRAINING, "TroopList": [[family + last for family in TROOP_FAMILIES]] * TOP}
            for kind, last in TROOPS.items()}
-PRODUCED = {kind: {"ProductReward": [{product: amount} for amount in OUTPUT], "ProductTime": [3600] * TOP,
+PRODUCED = {kind: {"ProductReward": [{product: amount} for amount in OUTPUT[kind]], "ProductTime": [3600] * TOP,
                    # At first two hours' work, later what a night brings.
-                   "Capacity": [round(amount * (2 + 2 * level / 3)) for level, amount in enumerate(OUTPUT)],
+                   "Capacity": [round(amount * (2 + 2 * level / 3)) for level, amount in enumerate(OUTPUT[kind])],
                    "MaxNumber": [3] * TOP}
             for kind, product in PRODUCTS.items()}
 LEVELS = range(1, TOP + 1)

@@ -4,6 +4,11 @@
 200 is for gift codes and invitations, and the adviser keeps quiet about it.
 """
 
+
+def castle_words(languages, level):
+    return [text.format(level) for text in languages]
+
+
 CASTLE_TITLE = ("Castle level {0}", "城堡升至{0}级", "城堡升至{0}級", "القلعة في المستوى {0}")
 CASTLE_TEXT = ("Your castle has reached level {0}. The people send you these gifts.", "你的城堡已升至{0}级，百姓送来了贺礼。",
                "你的城堡已升至{0}級，百姓送來了賀禮。", "بلغت قلعتك المستوى {0}، وأرسل إليك الناس هذه الهدايا.")
@@ -18,6 +23,13 @@ CASTLE_COMMENTS = [
      "جيراننا يحسدوننا على قلعة في المستوى {0}. خذ الهدية من بريدك، ولا تغفل عن الأسوار."),
 ]
 OTHERS = {
+    101: (castle_words(CASTLE_TITLE, 2),
+          ("Your castle has reached level 2. The people send you these gifts, and the smith has laid the makings of a weapon "
+           "into your store, with gold for the hurry.",
+           "你的城堡已升至2级，百姓送来了贺礼。铁匠也把打造武器的材料和加急用的金币放进了你的仓库。",
+           "你的城堡已升至2級，百姓送來了賀禮。鐵匠也把打造武器的材料和加急用的金幣放進了你的倉庫。",
+           "بلغت قلعتك المستوى 2، وأرسل إليك الناس هذه الهدايا. ووضع الحداد في مخزنك مواد سلاح وذهبًا لتعجيله."),
+          castle_words(CASTLE_COMMENTS[0], 2)),
     102: (("Welcome to the kingdom", "欢迎来到王国", "歡迎來到王國", "مرحبًا بك في المملكة"),
           ("May your city flourish. A carrier pigeon takes a present to a friend.", "愿你的城市繁荣昌盛。信鸽可以为朋友捎去礼物。",
            "願你的城市繁榮昌盛。信鴿可以為朋友捎去禮物。", "لتزدهر مدينتك. الحمامة الزاجلة تحمل هدية إلى صديق."),
@@ -35,12 +47,12 @@ OTHERS = {
 
 
 def castle(level):
-    words = CASTLE_TITLE, CASTLE_TEXT, CASTLE_COMMENTS[(level + 1) % len(CASTLE_COMMENTS)]
-    return [[text.format(level) for text in languages] for languages in words]
+    return [castle_words(words, level)
+            for words in (CASTLE_TITLE, CASTLE_TEXT, CASTLE_COMMENTS[(level + 1) % len(CASTLE_COMMENTS)])]
 
 
 def texts():
-    gifts = {101: castle(2), **OTHERS, **{101 + level: castle(level) for level in range(3, 23)}}
+    gifts = {**OTHERS, **{101 + level: castle(level) for level in range(3, 23)}}
     for gift, words in gifts.items():
         for part, languages in zip(("title", "desc", "comment"), words):
             yield [f"mail_send_item_{part}_{gift}", *languages]

@@ -5,10 +5,12 @@ from pathlib import Path
 from achievements import achievements  # the tables' scripts
 from empire_tasks import tasks
 from goals import ACADEMY, ANY_LEVEL, BARRACKS, WALL, building
+from technologies import ARMY, ECONOMY, FORTIFICATION, RESOURCE, TECHNOLOGIES
 from texts import load
 from todos import CHALLENGES, TODOS
 
 TEXTS = Path(__file__).parents[1]
+TREES = {"tech_combat": ARMY, "tech_walltraps": FORTIFICATION, "tech_economics": ECONOMY, "tech_resource": RESOURCE}
 
 # A name, and what is to be done: {name} is what it is about, {n} the amount and {lv} the level.
 WORDS = {
@@ -21,7 +23,8 @@ WORDS = {
     "own_level": (("{name} ×{n}", "{name}×{n}", "{name}×{n}", "{name} ×{n}"),
                   ("Raise {n} to level {lv}: {name}", "拥有{n}座{lv}级{name}", "擁有{n}座{lv}級{name}", "ارفع {n} إلى المستوى {lv}: {name}")),
     "research": (("{name} level {n}", "{n}级{name}", "{n}級{name}", "{name}، المستوى {n}"),
-                 ("Research {name} to level {n}", "将“{name}”研究到{n}级", "將「{name}」研究到{n}級", "طوّر تقنية {name} إلى المستوى {n}")),
+                 ("Research {name} to level {n} ({tree})", "将“{name}”研究到{n}级（{tree}）", "將「{name}」研究到{n}級（{tree}）",
+                  "طوّر تقنية {name} إلى المستوى {n} ({tree})")),
     "harvest": (("Harvest: {name}", "收获{name}", "收穫{name}", "الحصاد: {name}"),
                 ("Collect in your city: {n} {name}", "在城内收取{n}{name}", "在城內收取{n}{name}", "اجمع في مدينتك {n} من {name}")),
     "troops": (("To arms", "招兵买马", "招兵買馬", "إلى السلاح"),
@@ -41,7 +44,8 @@ WORDS = {
     "monsters": (("Safe roads", "清剿怪物", "清剿怪物", "طرق آمنة"),
                  ("Beat {n} monsters", "击败{n}只怪物", "擊敗{n}隻怪物", "اهزم {n} من الوحوش")),
     "gather": (("Fruits of the land", "满载而归", "滿載而歸", "خيرات الأرض"),
-               ("Gather {n} resources from fields on the map", "在世界地图采集{n}资源", "在世界地圖採集{n}資源", "اجمع {n} من الموارد من حقول الخريطة")),
+               ("Occupy a field on the map and gather {n}", "在世界地图占领资源点，采集{n}资源", "在世界地圖佔領資源點，採集{n}資源",
+                "احتل حقلًا على الخريطة واجمع {n}")),
     "plunder": (("Spoils of war", "战利品", "戰利品", "غنائم الحرب"),
                 ("Plunder {n} resources", "掠夺{n}资源", "掠奪{n}資源", "انهب {n} من الموارد")),
     "heal": (("Back on their feet", "救死扶伤", "救死扶傷", "عودة الجرحى"),
@@ -117,13 +121,17 @@ def known_names():
     for file in ("city/buildings.csv", "goods/goods.csv"):
         with open(TEXTS / file, newline="", encoding="utf-8-sig") as lines:
             names.update({int(row[0][:-5]): row[1:] for row in csv.reader(lines) if row and row[0].endswith(".Name")})
+    with open(TEXTS / "research" / "technologies.csv", newline="", encoding="utf-8-sig") as lines:
+        names.update({TREES[row[0]]: row[1:] for row in csv.reader(lines) if row and row[0] in TREES})
     return names
 
 
 def words(goal, names):
     _, _, level, amount = goal.target
     about = names[goal.about] if goal.about else [""] * 4
-    return [[text.format(name=name, n=f"{amount:,}", lv=level) for text, name in zip(line, about)] for line in WORDS[goal.words]]
+    tree = next((names[kind] for kind, technologies in TECHNOLOGIES.items() if goal.about in technologies), [""] * 4)
+    return [[text.format(name=name, n=f"{amount:,}", lv=level, tree=inside) for text, name, inside in zip(line, about, tree)]
+            for line in WORDS[goal.words]]
 
 
 def described():

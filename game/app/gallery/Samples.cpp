@@ -8,8 +8,9 @@ void hear(int module, int action, const google::protobuf::MessageLite &message)
 {
     CommandMessage command(module, action);
     command.WriteBinary(message.SerializeAsString());
-    if (auto heard = CommandMessage::decode(command.encode()))
-        svrconn().dispatchcmd(*heard);
+    if (auto heard = CommandMessage::decode(command.encode()); heard && !svrconn().dispatchcmd(*heard))
+        logError("nobody hears " + commandName(module, action) +
+                 ": is its manager made, and has it a handler?");
 }
 
 void fillTime(tutorial::TimeInfoPB &time, int id, QueueType queue, int left, int whole)

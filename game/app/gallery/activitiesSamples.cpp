@@ -2,6 +2,7 @@
 #include "game/app/gallery/sampleAlliance.h"
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/core/messageParts.h"
 #include "game/core/text/TimeText.h"
 #include "game/model/alliance/AllianceExtLogic.h"
 #include "game/model/alliance/AllianceExtMgr.h"
@@ -71,8 +72,7 @@ void nameCity(tutorial::ObjectIDPB &city, std::int64_t player)
 tutorial::CityDataPB ownCity()
 {
     tutorial::CityDataPB city;
-    city.mutable_cityid()->set_objectid(int(cityMgr().GetCurrentCityID().ObjectID));
-    city.mutable_cityid()->set_privateid(cityMgr().GetCurrentCityID().PrivateID);
+    write(*city.mutable_cityid(), cityMgr().GetCurrentCityID());
     return city;
 }
 
@@ -87,8 +87,7 @@ void openBuilding(const char *page, std::int64_t kind)
     tutorial::CityDataPB city = ownCity();
     auto &building = *city.add_buildinglist();
     building.set_operation("ADD");
-    building.mutable_buildingid()->set_objectid(int(id.ObjectID));
-    building.mutable_buildingid()->set_privateid(id.PrivateID);
+    write(*building.mutable_buildingid(), id);
     building.mutable_mapblock()->set_lv(8);
     hear(CMD_CITY_MODULE, STC_UPDATE_BUILDING_DATA, city);
     pushPage(page, id);
@@ -152,9 +151,7 @@ void giveShop()
 {
     tutorial::AllianceShopPB shop;
     for (const auto &[goods, count] : {std::pair{121005, 12}, {121008, 3}, {121031, 250}}) {
-        auto &stock = *shop.add_shopitemlist();
-        stock.set_key(goods);
-        stock.set_value(count);
+        write(*shop.add_shopitemlist(), {goods, count});
     }
     auto &mark = *shop.add_favesmarklist();
     mark.set_shopid(124001);

@@ -5,6 +5,7 @@
 #include "game/core/constants/objectCateID.h"
 #include "game/core/constants/queues.h"
 #include "game/core/constants/troops.h"
+#include "game/core/messageParts.h"
 #include "game/model/city/BuildLT.h"
 #include "game/model/city/CityMgr.h"
 #include "game/screens/city/buildings/BuildingUpgradeViewController.h"
@@ -35,17 +36,13 @@ int slotOf(int kind)
 void settle()
 {
     tutorial::CityDataPB city;
-    city.mutable_cityid()->set_objectid(30000);
-    city.mutable_cityid()->set_privateid(1);
+    write(*city.mutable_cityid(), {30000, 1});
     for (const auto &[resource, count] : stored) {
-        auto &entry = *city.mutable_cityresource()->add_resourcelist();
-        entry.set_key(resource);
-        entry.set_value(std::int64_t(count));
+        write(*city.mutable_cityresource()->add_resourcelist(), {resource, std::int64_t(count)});
     }
     for (const int kind : {20000, 20001, 20008, 20009, 20010, 20013, 21000, 21002}) {
         auto &building = *city.add_buildinglist();
-        building.mutable_buildingid()->set_objectid(kind);
-        building.mutable_buildingid()->set_privateid(kind);
+        write(*building.mutable_buildingid(), {kind, kind});
         building.mutable_mapblock()->set_lv(8);
         building.mutable_mapblock()->mutable_posinfo()->set_x(slotOf(kind));
         if (kind == 21002)
@@ -58,20 +55,17 @@ void settle()
 CityMap &showCity(int level, int slot, BlockState state = BlockState::Normal_State)
 {
     tutorial::CityDataPB city;
-    city.mutable_cityid()->set_objectid(30000);
-    city.mutable_cityid()->set_privateid(1);
+    write(*city.mutable_cityid(), {30000, 1});
     city.mutable_mapblock()->set_blockstate(int(state));
     for (const std::int64_t kind : BuildLT::GetBuildIDList()) {
         auto &building = *city.add_buildinglist();
-        building.mutable_buildingid()->set_objectid(int(kind));
-        building.mutable_buildingid()->set_privateid(kind);
+        write(*building.mutable_buildingid(), {kind, kind});
         building.mutable_mapblock()->set_lv(std::min(level, BuildLT::GetBuildingMaxLevel(kind)));
         building.mutable_mapblock()->mutable_posinfo()->set_x(
             kind == Build_Cate::Build_HeroCemetery ? CitySlot::LastOuter : slotOf(int(kind)));
         if (const std::int64_t resource = BuildingLogic::BuildToResource(kind)) {
-            auto &stock = *building.mutable_resource()->add_resourcelist();
-            stock.set_key(int(resource));
-            stock.set_value(BuildLT::GetCapacity(kind, level).value_or(0));
+            write(*building.mutable_resource()->add_resourcelist(),
+                  {resource, BuildLT::GetCapacity(kind, level).value_or(0)});
         }
         if (kind == Build_Cate::Build_Ore) {
             building.mutable_mapblock()->set_blockstate(int(BlockState::UnderConstruction));

@@ -1,8 +1,9 @@
 #include "game/app/gallery/Samples.h"
+#include "game/core/messageParts.h"
 #include "game/model/events/ActivityLT.h"
 #include "game/model/events/ActivityMgr.h"
-#include "game/model/mail/newMail.h"
 #include "game/model/rankings/RankingMgr.h"
+#include "game/samples/newMail.h"
 #include "game/screens/events/hub/ActivityNewYearInfoLayer.h"
 #include "game/screens/events/hub/ActivityViewController.h"
 #include "game/screens/events/hub/festivalCells.h"
@@ -26,12 +27,6 @@ constexpr std::int64_t Challenge = 300000001, Monsters = 100000001, OfAlliance =
 const PairList Prizes{{97501, 1}, {73600, 5}, {46200, 3}, {342, 500}, {90002, 4},
                       {91003, 4}, {96500, 2}, {97009, 3}, {45000, 1}, {96001, 6}};
 
-void write(tutorial::SingleDataPB &pair, IdValue prize)
-{
-    pair.set_key(prize.id);
-    pair.set_value(std::int64_t(prize.value));
-}
-
 tutorial::ActivityEventListPB eventList(std::initializer_list<std::int64_t> ids, std::vector<int> tasks)
 {
     tutorial::ActivityEventListPB list;
@@ -48,7 +43,7 @@ tutorial::ActivityEventListPB eventList(std::initializer_list<std::int64_t> ids,
             auto &milestone = *event.add_claimprizegroup();
             milestone.set_prizeid(points);
             milestone.set_isclaimed(points <= event.activation());
-            addPairs(*milestone.mutable_reward(), {prize, prize + 3});
+            write(*milestone.mutable_reward(), {prize, prize + 3});
             prize += 3;
         }
     }
@@ -73,15 +68,15 @@ void runEvents()
     hear(CMD_GAME_TASK, STC_TASK_GET_FESTIVAL_EVENT_LIST_BACK, festivals);
 
     tutorial::EventExistPB rating;
-    addPairs(*rating.mutable_reward(), {{342, 200}});
+    write(*rating.mutable_reward(), {{342, 200}});
     hear(CMD_EVENT_MODULE, STC_REQUEST_COMMENT_STAR_DATA_BACK, rating);
 
     tutorial::RankingListPB ranking;
     ranking.set_extraid(Challenge);
     for (const char *band : {"1", "2", "3", "4-10"}) {
         ranking.add_rankingrewardinfo()->set_ranking(band);
-        addPairs(*ranking.mutable_rankingrewardinfo()->rbegin()->mutable_rewardlist(),
-                 {Prizes[3], Prizes[1], Prizes[2]});
+        write(*ranking.mutable_rankingrewardinfo()->rbegin()->mutable_rewardlist(),
+              {Prizes[3], Prizes[1], Prizes[2]});
     }
     hear(CMD_RANK_MODULE, STC_REQUEST_RANKING_LIST_BACK, ranking);
 }

@@ -1,6 +1,7 @@
 #include "game/app/gallery/Samples.h"
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/core/messageParts.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/forge/DustMgr.h"
 #include "game/model/forge/EquipCardMgr.h"
@@ -30,12 +31,6 @@ namespace
 {
 const ObjectId Commander{14001, 8800}, Sword{1020006, 8801};
 constexpr std::int64_t Design = 1000003;
-
-void write(tutorial::ObjectIDPB &message, ObjectId id)
-{
-    message.set_objectid(int(id.ObjectID));
-    message.set_privateid(id.PrivateID);
-}
 
 void givePiece(ObjectId id, std::array<int, GemSockets> gems = {}, std::optional<ObjectId> wearer = {})
 {

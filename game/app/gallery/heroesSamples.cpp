@@ -4,6 +4,7 @@
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/gViewEvent.h"
+#include "game/core/messageParts.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/events/ActivityMgr.h"
 #include "game/model/goods/ItemMgr.h"
@@ -50,13 +51,11 @@ constexpr std::int64_t OtherLord = SampleHero::Captor, VipEvent = 9001;
 void buildCity()
 {
     tutorial::CityDataPB city;
-    city.mutable_cityid()->set_objectid(int(cityMgr().GetCurrentCityID().ObjectID));
-    city.mutable_cityid()->set_privateid(cityMgr().GetCurrentCityID().PrivateID);
+    write(*city.mutable_cityid(), cityMgr().GetCurrentCityID());
     for (const int kind : {Kind::Build_Castle, Kind::Build_HeroExpAltar, Kind::Build_Prison,
                            Kind::Build_Altar, Kind::Build_HeroCemetery}) {
         auto &building = *city.add_buildinglist();
-        building.mutable_buildingid()->set_objectid(kind);
-        building.mutable_buildingid()->set_privateid(kind);
+        write(*building.mutable_buildingid(), {kind, kind});
         building.mutable_mapblock()->set_lv(kind == Kind::Build_HeroCemetery ? 1
                                             : kind == Kind::Build_Castle     ? 16
                                                                              : 12);
@@ -94,9 +93,7 @@ void tellOfDraws()
         auto &tier = *ranking.add_rankingrewardinfo();
         tier.set_ranking(std::to_string(rank));
         for (const auto &[thing, count] : {std::pair{73603, 60}, {int(GOLD), 3000}, {97009, 12}}) {
-            auto &reward = *tier.add_rewardlist();
-            reward.set_key(thing);
-            reward.set_value(count / rank);
+            write(*tier.add_rewardlist(), {thing, count / rank});
         }
     }
     hear(CMD_RANK_MODULE, STC_REQUEST_RANKING_LIST_BACK, ranking);

@@ -2,6 +2,7 @@
 #include "game/app/gallery/sampleAlliance.h"
 #include "game/app/gallery/sampleKingdom.h"
 #include "game/core/constants/StateDefine.h"
+#include "game/core/messageParts.h"
 #include "game/model/map/WorldMapMgr.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/model/throne/ThroneWarMgr.h"
@@ -21,9 +22,7 @@ void honour(std::int64_t player)
     constexpr int Marshal = 901;
     throneWarMgr();
     tutorial::AllianceThroneWarPB titles;
-    auto &title = *titles.mutable_titledata()->add_titlelist();
-    title.set_key(player);
-    title.set_value(Marshal);
+    write(*titles.mutable_titledata()->add_titlelist(), {player, Marshal});
     hear(CMD_WORLD_MAP_MODULE, STC_REQUEST_THRONE_WAR_TITLE_LIST_BACK, titles);
 }
 

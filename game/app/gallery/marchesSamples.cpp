@@ -2,12 +2,12 @@
 #include "game/app/gallery/sampleAlliance.h"
 #include "game/app/gallery/sampleHeroes.h"
 #include "game/app/gallery/sampleKingdom.h"
+#include "game/core/messageParts.h"
 #include "game/core/text/I18n.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/map/MapSearchMgr.h"
 #include "game/model/map/WorldMapLT.h"
 #include "game/model/map/WorldMapMgr.h"
-#include "game/model/map/mapMessages.h"
 #include "game/model/marches/ArmyMgr.h"
 #include "game/model/player/OtherMgr.h"
 #include "game/model/player/PlayerMgr.h"
@@ -139,9 +139,7 @@ void showSearch(FindBottomLayer::Mode mode)
 void showCityToKing()
 {
     tutorial::AllianceThroneWarPB titles;
-    auto &king = *titles.mutable_titledata()->add_titlelist();
-    king.set_key(playerMgr().GetPlayerid());
-    king.set_value(ThroneWarMgr::King);
+    write(*titles.mutable_titledata()->add_titlelist(), {playerMgr().GetPlayerid(), ThroneWarMgr::King});
     throneWarMgr();
     hear(CMD_WORLD_MAP_MODULE, STC_REQUEST_THRONE_WAR_TITLE_LIST_BACK, titles);
     openTile(tileAt(StrangersTile));

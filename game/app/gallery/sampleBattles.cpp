@@ -2,8 +2,9 @@
 #include "game/core/constants/battle.h"
 #include "game/core/constants/bonusRows.h"
 #include "game/core/constants/objectCateID.h"
-#include "game/model/mail/newMail.h"
+#include "game/core/messageParts.h"
 #include "game/model/player/PlayerMgr.h"
+#include "game/samples/newMail.h"
 
 namespace
 {
@@ -15,18 +16,18 @@ void fillArmy(tutorial::BattleArmyPB &army, std::int64_t player, int number, boo
 {
     army.set_id(player);
     army.set_name(player == playerMgr().GetPlayerid() ? "Aldric" : Names[number % std::size(Names)]);
-    setObjectID(*army.mutable_heroid(), {won ? 14001 : 12012, 1});
+    write(*army.mutable_heroid(), {won ? 14001 : 12012, 1});
     army.set_heropower(won ? 18400 : 9200);
     army.set_lv(won ? 18 : 11);
     army.set_startlv(won ? 3 : 2);
     army.set_exp(won ? 12600 : 900);
     for (const int troop : Troops) {
-        addPairs(*army.mutable_troops(), {{troop, won ? 1700.0 : 0}});
-        addPairs(*army.mutable_wounded(), {{troop, won ? 210.0 : 700}});
-        addPairs(*army.mutable_death(), {{troop, won ? 90.0 : 300}});
+        write(*army.mutable_troops(), {{troop, won ? 1700.0 : 0}});
+        write(*army.mutable_wounded(), {{troop, won ? 210.0 : 700}});
+        write(*army.mutable_death(), {{troop, won ? 90.0 : 300}});
         army.add_levellist(Level);
     }
-    addPairs(*army.mutable_resourcelist(), {{FOOD, 12000}, {WOOD, 8000}, {SILVER, 1500}, {SLAVE_COUNT, 12}});
+    write(*army.mutable_resourcelist(), {{FOOD, 12000}, {WOOD, 8000}, {SILVER, 1500}, {SLAVE_COUNT, 12}});
     for (const int id : CityPropID) {
         tutorial::BattleHeroBuffPB &bonus = *army.add_herobuff();
         bonus.set_addpropertyid(id);
@@ -40,7 +41,7 @@ void fillSide(tutorial::BattleSidePB &side, const tutorial::BattleArmyPB &leader
     side.set_id(leader.id());
     side.set_name(leader.name());
     side.set_power(leader.heropower() * 7);
-    setPoint(*side.mutable_pos(), place);
+    write(*side.mutable_pos(), place);
 }
 
 void addAction(tutorial::BattleStepPB &step, ActionCate kind, int side, int troop, int value)
@@ -90,7 +91,7 @@ tutorial::Mail sampleBattle(MessageType kind, bool win, int attackers, int defen
     battle.set_win(win);
     battle.set_blockid(-1);
     battle.set_battlerecordid(RecordKey);
-    setPoint(*battle.mutable_pos(), {131, 142});
+    write(*battle.mutable_pos(), {131, 142});
     for (int i = 0; i < defenders; ++i)
         fillArmy(*battle.add_defarmylist(), SampleRival + i, i, !win);
     for (int i = 0; i < attackers; ++i)

@@ -1,22 +1,20 @@
 #include "game/app/gallery/sampleHeroes.h"
 
 #include "game/app/gallery/Samples.h"
+#include "game/core/messageParts.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/heroes/HeroMgr.h"
 
 tutorial::StoreItemPB SampleHero::entry() const
 {
     tutorial::StoreItemPB entry;
-    entry.mutable_objectid()->set_objectid(int(id.ObjectID));
-    entry.mutable_objectid()->set_privateid(id.PrivateID);
+    write(*entry.mutable_objectid(), id);
     entry.set_count(1);
     auto &data = *entry.mutable_herodata();
     for (int slot = 1; slot <= HeroEquipSlotNum; ++slot)
         data.add_equipslot()->set_slottype(slot);
     for (const auto &[skill, level] : skills) {
-        auto &known = *data.mutable_skilllist()->add_skilldata();
-        known.set_key(skill);
-        known.set_value(level);
+        write(*data.mutable_skilllist()->add_skilldata(), {skill, level});
     }
     data.mutable_skilllist()->set_skillpoint(skillPoint);
 

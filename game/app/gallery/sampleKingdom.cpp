@@ -1,7 +1,7 @@
 #include "game/app/gallery/sampleKingdom.h"
 #include "game/app/gallery/Samples.h"
+#include "game/core/messageParts.h"
 #include "game/model/map/WorldMapLT.h"
-#include "game/model/map/mapMessages.h"
 #include "game/model/player/OtherMgr.h"
 #include "game/model/player/PlayerMgr.h"
 #include "proto/ArmyPB.pb.h"

@@ -1,8 +1,8 @@
 #include "game/app/gallery/sampleRankings.h"
 #include "game/app/gallery/sampleAlliance.h"
 #include "game/app/gallery/sampleHeroes.h"
+#include "game/core/messageParts.h"
 #include "game/model/heroes/HeroMgr.h"
-#include "game/model/map/mapMessages.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/model/rankings/RankingMgr.h"
 #include "game/model/rankings/rankingKinds.h"
@@ -48,8 +48,7 @@ tutorial::RankingPB sampleRow(RankingListType kind, int place)
     row.set_presidentname(row.name());
     row.set_score(scoreAt(kind, place));
     row.set_icon(10 - int(index * 3 % 10));
-    row.mutable_heroobject()->set_objectid(heroes[index % std::size(heroes)]);
-    row.mutable_heroobject()->set_privateid(900 + place);
+    write(*row.mutable_heroobject(), {heroes[index % std::size(heroes)], 900 + place});
     row.set_herolv(std::max(1, 46 - place));
     if (ranksAlliances(kind) || place % 5 != 0) {
         row.set_allianceid(20 + place);

@@ -1,13 +1,14 @@
 #include "game/app/gallery/Samples.h"
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/core/messageParts.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/events/ActivityMgr.h"
 #include "game/model/events/RouletteMgr.h"
-#include "game/model/mail/newMail.h"
 #include "game/model/shops/RechargeMgr.h"
 #include "game/model/shops/ShopMgr.h"
-#include "game/model/shops/shopMessages.h"
+#include "game/samples/newMail.h"
+#include "game/samples/shopMessages.h"
 #include "game/screens/shops/gifts/LVGiftLayer.h"
 #include "game/screens/shops/merchant/RouletteRewardWin.h"
 #include "game/screens/shops/recharge/RechargeCell.h"
@@ -58,7 +59,7 @@ void givePacks()
         auto &tier = *month.add_claimprizegroup();
         tier.set_prizeid(dollars);
         tier.set_isclaimed(dollars <= 10);
-        addPairs(*tier.mutable_reward(), {{46200, dollars / 10.0}, {CHIP_COIN, dollars * 10.0}});
+        write(*tier.mutable_reward(), {{46200, dollars / 10.0}, {CHIP_COIN, dollars * 10.0}});
     }
     hear(CMD_GAME_TASK, STC_TASK_GET_SOLO_LIST_BACK, events);
 }
@@ -110,20 +111,16 @@ void showMerchant()
 
 void showRoulette()
 {
-    const auto set = [](tutorial::SingleDataPB &pair, std::int64_t key, std::int64_t value) {
-        pair.set_key(key);
-        pair.set_value(value);
-    };
     rouletteMgr();
     tutorial::RoulettePB wheel;
     wheel.set_id(1);
-    set(*wheel.mutable_basecost(), CHIP_COIN, 100);
-    set(*wheel.mutable_excost(), GOLD, 350);
+    write(*wheel.mutable_basecost(), {CHIP_COIN, 100});
+    write(*wheel.mutable_excost(), {GOLD, 350});
     for (const int prize : std::initializer_list<int>{GOLD, 46005, 90002, 73601, CHIP_COIN, 97010, 96500,
                                                       42000, 55001, 91003, 102004, 97009}) {
         auto &cell = *wheel.add_roulettelist();
         cell.set_index(wheel.roulettelist_size());
-        set(*cell.mutable_reward(), prize, 200);
+        write(*cell.mutable_reward(), {prize, 200});
     }
     hear(CMD_ROULETTE_MODULE, STC_REQUEST_ROULETTE_LIST_BACK, wheel);
     pushPage("RouletteController");
@@ -152,11 +149,11 @@ Samples shopsSamples()
                 {"shops_roulette", showRoulette},
                 {"shops_roulette_card",
                  [] {
-                     make<RouletteBaseRewardWin>(RewardPair{46200, 3}, 2)->open();
+                     make<RouletteBaseRewardWin>(ObjectCount{46200, 3}, 2)->open();
                  }},
                 {"shops_roulette_cards",
                  [] {
-                     make<RouletteExRewardWin>(RewardPair{GOLD, 900}, 4)->open();
+                     make<RouletteExRewardWin>(ObjectCount{GOLD, 900}, 4)->open();
                  }},
             }};
 }

@@ -1,5 +1,6 @@
 #include "game/app/gallery/Samples.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/core/messageParts.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/model/tasks/AchievementLT.h"
 #include "game/model/tasks/CourseMgr.h"
@@ -149,9 +150,7 @@ void giveChallenge(int secondsLeft, bool isFinish = false)
     fill(*challenge.add_tasklist(), 4503, 0, 2, 3);
     fill(*challenge.add_tasklist(), 4507, 0, 0, 5);
     for (const auto &[object, count] : {std::pair{int(GOLD), 140}, {46002, 3}, {97008, 2}}) {
-        auto &reward = *challenge.add_reward();
-        reward.set_key(object);
-        reward.set_value(count);
+        write(*challenge.add_reward(), {object, count});
     }
     hear(CMD_GAME_TASK, STC_REQUEST_LIMIT_CHALLENGE_BACK, challenge);
 }

@@ -2,6 +2,7 @@
 #include "game/app/gallery/sampleAlliance.h"
 #include "game/app/gallery/sampleKingdom.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/core/messageParts.h"
 #include "game/model/map/WorldMapLT.h"
 #include "game/model/map/WorldMapMgr.h"
 #include "game/model/player/PlayerMgr.h"
@@ -78,9 +79,7 @@ void giveTitles()
     for (const auto &[title, holder] : {std::pair{ThroneWarMgr::King, playerMgr().GetPlayerid()},
                                         {901, FirstSampleAlly},
                                         {912, FirstSampleAlly + 1}}) {
-        auto &entry = *titles.mutable_titledata()->add_titlelist();
-        entry.set_key(holder);
-        entry.set_value(title);
+        write(*titles.mutable_titledata()->add_titlelist(), {holder, title});
     }
     titles.set_taxcount(3);
     hear(CMD_WORLD_MAP_MODULE, STC_REQUEST_THRONE_WAR_TITLE_LIST_BACK, titles);
@@ -94,9 +93,7 @@ void giveRewards()
         band.set_rank(rank);
         for (const auto &[item, count] :
              {std::pair{int(GOLD), gold}, {98002, gold / 350}, {74002, gold / 70}}) {
-            auto &award = *band.add_award();
-            award.set_key(item);
-            award.set_value(count);
+            write(*band.add_award(), {item, count});
         }
     }
     throneWarMgr();

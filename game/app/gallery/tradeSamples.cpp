@@ -2,6 +2,7 @@
 #include "game/app/gallery/sampleAlliance.h"
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/core/messageParts.h"
 #include "game/model/city/CityMgr.h"
 #include "game/screens/city/trade/DonateSlaveLayer.h"
 #include "game/screens/city/trade/MarketHelpController.h"
@@ -17,8 +18,7 @@ constexpr int Market = Build_Cate::Build_Market, Mine = Build_Cate::Build_Gold;
 
 void nameOwnCity(tutorial::CityDataPB &notice)
 {
-    notice.mutable_cityid()->set_objectid(int(cityMgr().GetCurrentCityID().ObjectID));
-    notice.mutable_cityid()->set_privateid(cityMgr().GetCurrentCityID().PrivateID);
+    write(*notice.mutable_cityid(), cityMgr().GetCurrentCityID());
 }
 
 void build(int kind, int secondsOfWork = 0)
@@ -27,12 +27,9 @@ void build(int kind, int secondsOfWork = 0)
     nameOwnCity(notice);
     auto &building = *notice.add_buildinglist();
     building.set_operation("ADD");
-    building.mutable_buildingid()->set_objectid(kind);
-    building.mutable_buildingid()->set_privateid(kind);
+    write(*building.mutable_buildingid(), {kind, kind});
     building.mutable_mapblock()->set_lv(3);
-    auto &gold = *building.mutable_resource()->add_resourcelist();
-    gold.set_key(GOLD);
-    gold.set_value(secondsOfWork ? 126 : 0);
+    write(*building.mutable_resource()->add_resourcelist(), {GOLD, secondsOfWork ? 126 : 0});
     auto &mine = *notice.mutable_goldmine();
     mine.set_accumulativeexp(740);
     mine.set_accumulativeslave(160);
@@ -51,8 +48,7 @@ void hearAllies()
     for (int place = 0; place < 8; ++place) {
         auto &city = *cities.add_listdata();
         city.set_playerid(FirstSampleAlly + place);
-        city.mutable_cityid()->set_objectid(30000);
-        city.mutable_cityid()->set_privateid(city.playerid());
+        write(*city.mutable_cityid(), {30000, city.playerid()});
         city.mutable_point()->set_x(48 + 3 * place);
         city.mutable_point()->set_y(52 - place);
         auto &member = *members.add_list();
@@ -122,9 +118,7 @@ void openDonation()
     tutorial::CityDataListPB notice;
     auto &city = *notice.add_citydatalist();
     nameOwnCity(city);
-    auto &slaves = *city.mutable_cityresource()->add_resourcelist();
-    slaves.set_key(SLAVE_COUNT);
-    slaves.set_value(7);
+    write(*city.mutable_cityresource()->add_resourcelist(), {SLAVE_COUNT, 7});
     hear(CMD_CITY_RESOURCE_MODULE, STC_UPDATE_CITY_RESOURCE_DATA, notice);
     make<DonateSlaveLayer>(FirstSampleAlly)->open();
 }

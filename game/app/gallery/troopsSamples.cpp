@@ -1,6 +1,7 @@
 #include "engine/files/Preferences.h"
 #include "game/app/gallery/Samples.h"
 #include "game/core/constants/Build_Cate.h"
+#include "game/core/messageParts.h"
 #include "game/model/city/CityMgr.h"
 #include "game/screens/player/LvUpWindows.h"
 #include "game/screens/troops/ArmFragmentLayer.h"
@@ -32,8 +33,7 @@ constexpr Owned ownedTroops[] = {
 tutorial::CityDataPB aboutTheCity()
 {
     tutorial::CityDataPB notice;
-    notice.mutable_cityid()->set_objectid(int(cityMgr().GetCurrentCityID().ObjectID));
-    notice.mutable_cityid()->set_privateid(cityMgr().GetCurrentCityID().PrivateID);
+    write(*notice.mutable_cityid(), cityMgr().GetCurrentCityID());
     return notice;
 }
 
@@ -55,9 +55,7 @@ template <class Order>
 void fillOrder(Order &order, QueueType queue, int troop)
 {
     fillTime(*order.mutable_timeinfo(), 1100 + int(queue), queue, 1500, 2400);
-    auto &troops = *order.add_troop();
-    troops.set_key(troop);
-    troops.set_value(150);
+    write(*order.add_troop(), {troop, 150});
 }
 
 void train(QueueType queue, int troop)
@@ -81,8 +79,7 @@ ObjectId needed(std::int64_t kind)
     if (!city.IsBuildingExist(kind)) {
         tutorial::CityDataPB notice = aboutTheCity();
         auto &building = *notice.add_buildinglist();
-        building.mutable_buildingid()->set_objectid(int(kind));
-        building.mutable_buildingid()->set_privateid(kind);
+        write(*building.mutable_buildingid(), {kind, kind});
         building.mutable_mapblock()->set_lv(8);
         building.set_operation("ADD");
         hear(CMD_CITY_MODULE, STC_UPDATE_BUILDING_DATA, notice);

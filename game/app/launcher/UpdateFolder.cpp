@@ -185,10 +185,9 @@ std::int64_t UpdateFolder::lastPackage(std::int64_t inFiles) const
 
 std::int64_t UpdateFolder::layPackages(std::int64_t inFiles)
 {
-    for (std::int64_t old = inFiles; files().exists(path(packageName(old))); --old) {
-        files().remove(path(packageName(old)));
-        files().remove(path(packageName(old) + signature));
-    }
+    for (const std::string &name : files().list(path("")))
+        if (long long old; std::sscanf(name.c_str(), "game%lld.zip", &old) == 1 && old <= inFiles)
+            files().remove(path(name));
     const std::int64_t last = lastPackage(inFiles);
     std::string packages = "packages"; // the signatures tell one set of packages from any other
     for (std::int64_t number = inFiles + 1; number <= last; ++number)

@@ -102,19 +102,20 @@ void Svrconn::lose(Question question)
     lostQuestions.push_back(std::move(question));
 }
 
-void Svrconn::dispatchcmd(CommandMessage &message)
+bool Svrconn::dispatchcmd(CommandMessage &message)
 {
     if (const auto oldest = questions.lower_bound({message.Cmd(), message.Action()});
         oldest != questions.end() && oldest->first == std::pair(message.Cmd(), message.Action()))
         if (const Handler answered = questions.extract(oldest).mapped().answered)
-            return answered(message);
+            return answered(message), true;
     const auto found = handlers.find({message.Cmd(), message.Action()});
     if (found == handlers.end() || !*found->second->wanted) {
         logLine(commandName(message.Cmd(), message.Action()) + " is ignored");
-        return;
+        return false;
     }
     const auto registration = found->second; // the handler may register another one in its place
     registration->handler(message);
+    return true;
 }
 
 void Svrconn::cmdupdate()

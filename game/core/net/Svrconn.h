@@ -24,7 +24,8 @@ public:
     // One handler for each pair: the latest takes the place of earlier ones.
     using Handler = std::function<void(CommandMessage &)>;
     [[nodiscard]] Subscription addcmdcallback(int module, int action, Handler);
-    void dispatchcmd(CommandMessage &);
+    // False when nobody hears it.
+    bool dispatchcmd(CommandMessage &);
 
     // A question that is under way. One of the two is called, and only once: `lost` in a frame's turn, never
     // while somebody asks or closes the line.

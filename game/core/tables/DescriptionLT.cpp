@@ -2,6 +2,7 @@
 
 #include <charconv>
 
+#include "engine/base/find.h"
 #include "game/core/tables/Lookup.h"
 #include "game/core/tables/TableReader.h"
 #include "game/core/text/I18n.h"
@@ -58,8 +59,7 @@ const Lookup<Descriptions> descriptions;
 
 const Description *find(std::int64_t id)
 {
-    auto row = descriptions->rows.find(id);
-    return row == descriptions->rows.end() ? nullptr : &row->second;
+    return findIn(descriptions->rows, id);
 }
 
 std::string text(std::int64_t id, std::string Description::*field)
@@ -96,10 +96,9 @@ std::string DescriptionLT::GetMoreInfo(std::int64_t id)
 
 std::string DescriptionLT::GetIcon(std::int64_t id, const IconLook &look)
 {
-    auto other = descriptions->icons.find(id);
-    if (!find(id) || (other != descriptions->icons.end() && other->second == "0"))
+    const auto *other = findIn(descriptions->icons, id);
+    if (!find(id) || (other && *other == "0"))
         return "na.png";
-    const std::string name =
-        other == descriptions->icons.end() ? std::to_string(sharedPicture(id)) : other->second;
+    const std::string name = other ? *other : std::to_string(sharedPicture(id));
     return look.prefix + name + (look.isBig ? "_HD" : "") + look.ending;
 }

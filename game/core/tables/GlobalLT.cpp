@@ -1,5 +1,6 @@
 #include "game/core/tables/GlobalLT.h"
 
+#include "engine/base/find.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/tables/Lookup.h"
 #include "game/core/tables/TableReader.h"
@@ -53,9 +54,8 @@ struct Globals {
     // A number of a row, columns counted from 1; 0 when there is none.
     double value(int row, int column) const
     {
-        auto found = rows.find(row);
-        return found == rows.end() || column < 1 || column > 6 ? 0
-                                                               : found->second.Data[column - 1].value_or(0);
+        const auto *found = findIn(rows, row);
+        return !found || column < 1 || column > 6 ? 0 : found->Data[column - 1].value_or(0);
     }
 };
 const Lookup<Globals> globals;

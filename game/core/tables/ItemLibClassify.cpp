@@ -1,5 +1,6 @@
 #include "game/core/tables/ItemLibClassify.h"
 
+#include "engine/base/find.h"
 #include "game/core/tables/Lookup.h"
 #include "game/core/tables/TableReader.h"
 
@@ -84,8 +85,8 @@ std::int64_t ItemLibClassify::GetCateIDOID(std::int64_t ObjectID)
 const std::vector<IdRange> &ItemLibClassify::GetObjectIDInfo(int category)
 {
     static const std::vector<IdRange> none;
-    const auto found = plan->ranges.find(category);
-    return found == plan->ranges.end() ? none : found->second;
+    const auto *found = findIn(plan->ranges, category);
+    return found ? *found : none;
 }
 
 const std::vector<int> &ItemLibClassify::GetLibraryList()
@@ -95,8 +96,8 @@ const std::vector<int> &ItemLibClassify::GetLibraryList()
 
 std::optional<int> ItemLibClassify::GetLibraryCID(std::int64_t category)
 {
-    auto found = libraries->ofCategory.find(category);
-    return found == libraries->ofCategory.end() ? std::nullopt : std::optional(found->second);
+    const auto *found = findIn(libraries->ofCategory, category);
+    return found ? std::optional(*found) : std::nullopt;
 }
 
 int ItemLibClassify::GetLibraryOID(std::int64_t ObjectID)

@@ -1,6 +1,7 @@
 #include "game/core/tables/ObjectLT.h"
 
 #include "engine/base/Log.h"
+#include "engine/base/find.h"
 #include "game/core/tables/ItemLibClassify.h"
 #include "game/core/tables/Lookup.h"
 #include "game/core/tables/TableReader.h"
@@ -53,8 +54,7 @@ const Lookup<Objects> table;
 template <class Map>
 const typename Map::mapped_type *find(const Map &map, std::int64_t id)
 {
-    auto found = map.find(id);
-    return found == map.end() ? nullptr : &found->second;
+    return findIn(map, id);
 }
 
 const BuffRow *boost(std::int64_t id)

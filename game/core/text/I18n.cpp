@@ -4,6 +4,7 @@
 #include <stdexcept>
 
 #include "engine/base/Log.h"
+#include "engine/base/find.h"
 #include "engine/files/Files.h"
 
 I18n i18n;
@@ -63,10 +64,10 @@ void I18n::reset()
 void I18n::eachText(const std::string &name,
                     const std::function<void(std::string_view, std::string_view)> &tell) const
 {
-    auto table = tables.find(name);
-    if (table == tables.end())
+    const auto *table = findIn(tables, name);
+    if (!table)
         return;
-    for (auto &[key, text] : table->second.texts)
+    for (auto &[key, text] : table->texts)
         tell(key, text);
 }
 
@@ -80,12 +81,11 @@ void I18n::setLocale(std::string name)
 const std::string_view *I18n::find(const std::string &locale, std::string_view key) const
 {
     for (const std::string &name : {locale + Override, locale}) {
-        auto table = tables.find(name);
-        if (table == tables.end())
+        const auto *table = findIn(tables, name);
+        if (!table)
             continue;
-        auto text = table->second.texts.find(key);
-        if (text != table->second.texts.end())
-            return &text->second;
+        if (const auto *text = findIn(table->texts, key))
+            return text;
     }
     return nullptr;
 }

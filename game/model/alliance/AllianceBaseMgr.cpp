@@ -1,5 +1,6 @@
 // What the manager knows, and how it learns it. Its orders and the server's notices have files of their own.
 #include "game/model/alliance/AllianceBaseMgr.h"
+#include "engine/base/find.h"
 #include "game/core/ModuleMgr.h"
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/constants/objectCateID.h"
@@ -101,14 +102,12 @@ std::int64_t AllianceBaseMgr::own(std::int64_t pid)
 
 AllianceInfo *AllianceBaseMgr::find(std::int64_t aid)
 {
-    const auto found = aidtoalliance.find(aid);
-    return found == aidtoalliance.end() ? nullptr : &found->second;
+    return findIn(aidtoalliance, aid);
 }
 
 std::int64_t AllianceBaseMgr::GetAllianceID(std::int64_t pid) const
 {
-    const auto found = pidtoaid.find(own(pid));
-    return found == pidtoaid.end() ? 0 : found->second;
+    return valueIn(pidtoaid, own(pid));
 }
 
 int AllianceBaseMgr::GetPost(std::int64_t pid) const
@@ -125,14 +124,13 @@ bool AllianceBaseMgr::CheckPositionAuthority(Operation operation, std::int64_t o
 
 const AllianceInfo *AllianceBaseMgr::GetAllianceInfoByAIDNoSend(std::int64_t aid) const
 {
-    const auto found = aidtoalliance.find(aid);
-    return found == aidtoalliance.end() ? nullptr : &found->second;
+    return findIn(aidtoalliance, aid);
 }
 
 const MemberInfo *AllianceBaseMgr::GetPlayerInfoNoSend(std::int64_t pid) const
 {
-    const auto found = pidtopinfo.find(own(pid));
-    return found == pidtopinfo.end() ? nullptr : found->second.get();
+    const auto *found = findIn(pidtopinfo, own(pid));
+    return found ? found->get() : nullptr;
 }
 
 bool AllianceBaseMgr::hasAppliedTo(std::int64_t aid) const

@@ -1,4 +1,5 @@
 #include "game/model/alliance/AllianceBoardMgr.h"
+#include "engine/base/find.h"
 #include "game/core/ErrHandle.h"
 #include "game/core/ModuleMgr.h"
 #include "game/core/gViewEvent.h"
@@ -104,19 +105,18 @@ void AllianceBoardMgr::deleted(const tutorial::AllianceMessageBoardPB &reply)
 std::vector<std::int64_t> AllianceBoardMgr::AllianceMessageList(std::int64_t aid) const
 {
     std::vector<std::int64_t> ids;
-    if (const auto board = messageList.find(orOwn(aid)); board != messageList.end())
-        for (const auto &[id, entry] : board->second)
+    if (const auto *board = findIn(messageList, orOwn(aid)))
+        for (const auto &[id, entry] : *board)
             ids.push_back(id);
     return ids;
 }
 
 const BoardEntry *AllianceBoardMgr::getMsgByMID(std::int64_t aid, std::int64_t messageID) const
 {
-    const auto board = messageList.find(aid);
-    if (board == messageList.end())
+    const auto *board = findIn(messageList, aid);
+    if (!board)
         return nullptr;
-    const auto entry = board->second.find(messageID);
-    return entry == board->second.end() ? nullptr : &entry->second;
+    return findIn(*board, messageID);
 }
 
 AllianceResult AllianceBoardMgr::SetAllianceBadge(int topUrl, int bottomUrl)

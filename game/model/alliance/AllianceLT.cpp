@@ -1,4 +1,5 @@
 #include "game/model/alliance/AllianceLT.h"
+#include "engine/base/find.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/tables/Lookup.h"
 #include "game/core/tables/TableReader.h"
@@ -34,8 +35,7 @@ const Lookup<Tables> tables;
 
 const GiftLevel *giftLevel(int lv)
 {
-    const auto found = tables->giftLevels.find(lv);
-    return found == tables->giftLevels.end() ? nullptr : &found->second;
+    return findIn(tables->giftLevels, lv);
 }
 
 std::vector<int> shelf(int shop, int tab)

@@ -1,4 +1,5 @@
 #include "game/model/alliance/AllianceTechLT.h"
+#include "engine/base/find.h"
 #include "game/core/tables/Lookup.h"
 #include "game/core/tables/ObjectLT.h"
 #include "game/core/tables/TableReader.h"
@@ -66,8 +67,8 @@ template <class Row>
 const Row &rowOf(const std::map<std::int64_t, Row> &rows, std::int64_t techID)
 {
     static const Row none;
-    const auto found = rows.find(techID);
-    return found == rows.end() ? none : found->second;
+    const auto *found = findIn(rows, techID);
+    return found ? *found : none;
 }
 }
 
@@ -86,8 +87,8 @@ AllianceTechLT::Donation AllianceTechLT::GetDonation(std::int64_t techID, int do
 
 std::optional<std::int64_t> AllianceTechLT::getTechUpgradeCond(std::int64_t techID, int lv)
 {
-    const auto found = technologies->experience.find({techID, lv});
-    return found == technologies->experience.end() ? std::nullopt : std::optional(found->second);
+    const auto *found = findIn(technologies->experience, {techID, lv});
+    return found ? std::optional(*found) : std::nullopt;
 }
 
 AllianceTechLT::BaseAndAdd AllianceTechLT::GetBaseAndAddTech()

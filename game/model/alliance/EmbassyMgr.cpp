@@ -1,29 +1,12 @@
 #include "game/model/alliance/EmbassyMgr.h"
+#include "engine/base/find.h"
 #include "game/core/ModuleMgr.h"
+#include "game/core/messageParts.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/model/troops/TroopLT.h"
 #include "proto/ArmyPB.pb.h"
 #include "proto/BuildPB.pb.h"
-
-namespace
-{
-EmbassyDetail read(const tutorial::EmbassyDetailPB &sent)
-{
-    EmbassyDetail detail{sent.playerid(), sent.targetplayerid(), sent.isarrived()};
-    for (const auto &troop : sent.troopdatalist())
-        detail.troopDataList.push_back({troop.troopid(), troop.lv(), troop.count()});
-    return detail;
-}
-}
-
-std::int64_t EmbassyDetail::count() const
-{
-    std::int64_t troops = 0;
-    for (const Troop &troop : troopDataList)
-        troops += troop.count;
-    return troops;
-}
 
 bool EmbassyDetail::isReceived() const
 {
@@ -51,14 +34,14 @@ void EmbassyMgr::EmbassyListRsp(const tutorial::CityDataPB &reply)
     const ObjectId city(reply.cityid());
     EmbassyData &embassy = embassys[city] = {reply.embassydata().count()};
     for (const auto &detail : reply.embassydata().embassydetaillist())
-        embassy.embassyDetailList.push_back(read(detail));
+        embassy.embassyDetailList.push_back({detail.playerid(), detail.targetplayerid(), detail.isarrived(),
+                                             troopsOf(detail.troopdatalist())});
     dispatchModuleEvent({city});
 }
 
 const EmbassyData *EmbassyMgr::GetEmbassyData(ObjectId cityID) const
 {
-    const auto found = embassys.find(cityID);
-    return found == embassys.end() ? nullptr : &found->second;
+    return findIn(embassys, cityID);
 }
 
 const EmbassyData *EmbassyMgr::GetCurrentEmbassyData() const
@@ -81,18 +64,16 @@ double EmbassyMgr::GetReinforceTroopUpKeep() const
     double food = 0;
     for (const EmbassyDetail &detail : embassy->embassyDetailList)
         if (detail.isArrived && detail.playerID != playerMgr().GetPlayerid())
-            for (const EmbassyDetail::Troop &troop : detail.troopDataList)
+            for (const Troop &troop : detail.troopDataList)
                 food += double(troop.count) * TroopLT::GetUpKeep(troop.troopID, troop.lv);
     return food;
 }
 
 void EmbassyMgr::ReqRecallReinforce(std::int64_t playerID)
 {
-    const ObjectId city = cityMgr().GetCurrentCityID();
     tutorial::RequestReinforceRecallPB request;
     request.set_playerid(playerID);
-    request.mutable_cityid()->set_objectid(int(city.ObjectID));
-    request.mutable_cityid()->set_privateid(city.PrivateID);
+    write(*request.mutable_cityid(), cityMgr().GetCurrentCityID());
     send(CMD_CITY_MODULE, CTS_EMBASSY_CALLBACK_ARMY, request);
 }
 

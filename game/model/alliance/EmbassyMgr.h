@@ -3,6 +3,7 @@
 #include "game/core/ModuleEvent.h"
 #include "game/core/ObjectId.h"
 #include "game/core/net/CmdPB.h"
+#include "game/model/troops/Troop.h"
 #include <map>
 
 namespace tutorial
@@ -12,16 +13,10 @@ class CityDataPB;
 
 // Troops of one player that reinforce another.
 struct EmbassyDetail {
-    struct Troop {
-        std::int64_t troopID = 0;
-        int lv = 0;
-        std::int64_t count = 0;
-    };
     std::int64_t playerID = 0, targetPlayerID = 0; // whose they are, and whom they reinforce
     bool isArrived = false;
     std::vector<Troop> troopDataList;
 
-    std::int64_t count() const;
     // An ally's in the player's city, not the player's in an ally's.
     bool isReceived() const;
 };

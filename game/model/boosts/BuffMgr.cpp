@@ -1,4 +1,5 @@
 #include "game/model/boosts/BuffMgr.h"
+#include "engine/base/find.h"
 #include "game/core/ErrHandle.h"
 
 #include "game/core/ModuleMgr.h"
@@ -65,8 +66,8 @@ double fromAllianceTechnology(int bonus)
             continue; // the others are switched on for a time, and then come as boosts
         const std::int64_t boost = AllianceTechLT::getBuffObjID(technology.technologyID);
         const auto bonuses = ObjectLT::GetBuffResult(boost);
-        if (auto found = bonuses.find(bonus); found != bonuses.end())
-            return found->second + ObjectLT::GetRatio(boost).value_or(0) * (technology.lv - 1);
+        if (const auto *found = findIn(bonuses, bonus))
+            return *found + ObjectLT::GetRatio(boost).value_or(0) * (technology.lv - 1);
     }
     return 0;
 }
@@ -114,15 +115,18 @@ double BuffMgr::GetAdditionPercentage(int bonus, const std::vector<ObjectId> &he
     return getDetailBuffList(bonus, heroes).total();
 }
 
+double BuffMgr::GetAdditionPercentage(int bonus, City_Position post) const
+{
+    return GetAdditionPercentage(bonus, cityMgr().city().GetHeroListByPosition(post));
+}
+
 BonusParts BuffMgr::getDetailBuffList(int bonus, const std::vector<ObjectId> &heroes) const
 {
     BonusParts parts;
     parts.research = researchInstituteMgr().GetPercentage(bonus);
     parts.heroes = heroMgr().GetPercentage(bonus, heroes);
-    if (const CityItem *city = cityMgr().GetCurrentCityItem()) {
-        parts.buildings = city->GetPercentage(bonus);
-        parts.execution = city->GetExecuteBuff(bonus);
-    }
+    parts.buildings = cityMgr().city().GetPercentage(bonus);
+    parts.execution = cityMgr().city().GetExecuteBuff(bonus);
     for (const Buff &buff : buffs) {
         if (buff.kind == BT_City)
             continue;

@@ -6,6 +6,7 @@
 #include "game/core/ModuleEvent.h"
 #include "game/core/ObjectId.h"
 #include "game/core/TimerItem.h"
+#include "game/core/constants/heroes.h"
 #include "game/model/player/Exteriors.h"
 
 namespace tutorial
@@ -51,6 +52,8 @@ public:
 
     // What shortens a time, raises an output and so on: 0.25 for a quarter. Heroes count only when named.
     double GetAdditionPercentage(int bonus, const std::vector<ObjectId> &heroes = {}) const;
+    // With those who hold a post in the city.
+    double GetAdditionPercentage(int bonus, City_Position) const;
     BonusParts getDetailBuffList(int bonus, const std::vector<ObjectId> &heroes = {}) const;
 
     void ReqBuffList();

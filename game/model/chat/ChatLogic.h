@@ -1,6 +1,6 @@
 #pragma once
+#include "game/core/MapPoint.h"
 #include "game/model/chat/ChatMessage.h"
-#include "game/model/map/MapPoint.h"
 #include <optional>
 #include <string_view>
 

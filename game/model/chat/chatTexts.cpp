@@ -56,10 +56,8 @@ std::string noticeText(const ChatMessage &line)
         return i18n("text_email_all_out_content", {{"name", line.name}});
     if (!line.is(Chat_Demise))
         return "";
-    const PlayerData *heir = otherMgr().GetPlayerData(valueAt(line, 1));
-    return i18n(
-        "text_email_all_demise_content",
-        {{"demise", line.name}, {"name", heir ? heir->playerName : std::to_string(valueAt(line, 1))}});
+    return i18n("text_email_all_demise_content",
+                {{"demise", line.name}, {"name", otherMgr().nameOf(valueAt(line, 1))}});
 }
 
 bool needsNoticeText(const ChatMessage &line)

@@ -1,6 +1,7 @@
 #include "game/model/chests/ChestsLT.h"
 
 #include "engine/base/Log.h"
+#include "engine/base/find.h"
 #include "game/core/tables/Lookup.h"
 #include "game/core/tables/TableReader.h"
 
@@ -38,9 +39,8 @@ const Lookup<Ranks> ranks;
 template <class Value>
 std::optional<Value> ofRank(int rank, Value RankRow::*column)
 {
-    const auto found = std::ranges::find(ranks->ChestsList, rank, &RankRow::ID);
-    if (found != ranks->ChestsList.end())
-        return (*found).*column;
+    if (const RankRow *row = findBy(ranks->ChestsList, rank, &RankRow::ID))
+        return row->*column;
     logLine("no chests of rank " + std::to_string(rank));
     return {};
 }
@@ -64,6 +64,14 @@ std::optional<ChestsLT::Levels> ChestsLT::GetPVELV(int rank)
 std::vector<std::int64_t> ChestsLT::GetBoxID(int rank)
 {
     return ofRank(rank, &RankRow::BoxID).value_or(std::vector<std::int64_t>());
+}
+
+std::vector<std::int64_t> ChestsLT::chestsOfMonster(int level)
+{
+    for (const RankRow &row : ranks->ChestsList)
+        if (row.PVElv.holds(level))
+            return row.BoxID;
+    return {};
 }
 
 std::optional<ChestsLT::Band> ChestsLT::GetLvAndIntegral(int rank)

@@ -15,6 +15,8 @@ struct ChestsLT {
     static std::optional<Levels> GetPVELV(int rank);
     // The rank's four chests, the plainest first.
     static std::vector<std::int64_t> GetBoxID(int rank);
+    // Those that a monster of this level may leave.
+    static std::vector<std::int64_t> chestsOfMonster(int level);
 
     // At these levels of the heroes' altar, the points chest takes so many points.
     struct Band {

@@ -1,6 +1,5 @@
 #include "game/model/chests/ChestsMgr.h"
 
-#include "engine/time/Scheduler.h"
 #include "game/core/ErrHandle.h"
 #include "game/core/ModuleMgr.h"
 #include "game/core/constants/Build_Cate.h"
@@ -21,13 +20,17 @@ ChestsMgr::ChestsMgr()
     on(CMD_CHEST_MODULE, STC_REQUEST_CHEST_DATA_BACK, &ChestsMgr::ReqChestsDataRsp);
     on(CMD_CHEST_MODULE, STC_CHEST_OPREATE_BACK, &ChestsMgr::ReqOpenChestsRsp);
     onGranted(CMD_CHEST_MODULE, STC_CHEST_UNLOCK_SLOT_BACK, &ChestsMgr::ReqUnlockChestsRsp);
+    firstEnd.addStopEventListener([this] {
+        ReqChestsData();
+        startTime();
+    });
 }
 
 void ChestsMgr::Refresh()
 {
     told = {};
     isinit = false;
-    countdown.end();
+    firstEnd.removeTime();
 }
 
 void ChestsMgr::ReqChestsData()
@@ -37,15 +40,16 @@ void ChestsMgr::ReqChestsData()
 
 void ChestsMgr::ReqChestsDataRsp(const tutorial::ChestDataPB &data)
 {
-    told = {.at = scheduler().unixTime(),
-            .freeChests = data.firstfreecanopen() + data.secondfreecanopen(),
-            .freeCountDown = data.freecountdown(),
+    told = {.freeChests = data.firstfreecanopen() + data.secondfreecanopen(),
             .integralChest = data.integralchest(),
-            .coolingCountDown = data.coolingcountdown(),
+            .free = TimeInfo(data.freecountdown()),
+            .cooling = TimeInfo(data.coolingcountdown()),
             .isActive = data.isactive()};
     for (const auto &slot : data.dropchestlist())
-        told.dropChestList.push_back(
-            {slot.chestid(), slot.countdown(), slot.isactivate(), slot.isunlock(), slot.slotcountdown()});
+        told.slots.push_back(
+            {{slot.chestid(), slot.countdown(), slot.isactivate(), slot.isunlock(), slot.slotcountdown()},
+             TimeInfo(slot.countdown()),
+             TimeInfo(slot.slotcountdown())});
     startTime();
     dispatchModuleEvent();
     if (!std::exchange(isinit, true))
@@ -54,21 +58,15 @@ void ChestsMgr::ReqChestsDataRsp(const tutorial::ChestDataPB &data)
 
 void ChestsMgr::startTime()
 {
-    std::vector<std::int64_t> counts{told.freeCountDown, told.coolingCountDown};
-    for (const DropChest &chest : told.dropChestList)
-        if (chest.isActivate)
-            counts.push_back(chest.countdown);
-    std::erase_if(counts, [](std::int64_t seconds) { return seconds <= 0; });
-    countdown = scheduler().every(1, [this, counts]() mutable {
-        if (std::erase_if(counts, [this](std::int64_t seconds) { return left(seconds) <= 0; }))
-            ReqChestsData();
-    });
-}
-
-std::int64_t ChestsMgr::left(std::int64_t seconds) const
-{
-    const std::int64_t passed = std::max<std::int64_t>(0, scheduler().unixTime() - told.at);
-    return seconds > passed ? seconds - passed : 0;
+    std::vector<TimeInfo> times{told.free, told.cooling};
+    for (const Slot &slot : told.slots)
+        if (slot.chest.isActivate)
+            times.push_back(slot.opening);
+    std::erase_if(times, [](const TimeInfo &time) { return time.remaining() == 0; });
+    if (times.empty())
+        firstEnd.removeTime();
+    else
+        firstEnd.start(std::make_shared<TimeInfo>(std::ranges::min(times, {}, &TimeInfo::remaining)));
 }
 
 void ChestsMgr::ReqOpenChests(ChestsType type, int slot)
@@ -90,8 +88,7 @@ void ChestsMgr::ReqOpenChestsRsp(const tutorial::ChestOperate &reply)
     const auto type = ChestsType(reply.type());
     if (type == ChestsType::GetDrop || type == ChestsType::AtOnceOpen)
         gViewEvent().dispatch(event_Drop_Out_Chests_Get_Back);
-    if (newGuideMgr().isGuide(op_Chests, 6) || newGuideMgr().isGuide(op_Chests, 7))
-        newGuideMgr().doNextStep();
+    newGuideMgr().stepDone(op_Chests, 6);
     if (type == ChestsType::Integral)
         dataAnalysisMgr().openIntegralChests();
 }
@@ -111,8 +108,7 @@ void ChestsMgr::ReqUnlockChestsRsp(const tutorial::ChestSlotUnlock &reply)
 
 std::int64_t ChestsMgr::integralLimit() const
 {
-    const CityItem *city = cityMgr().GetCurrentCityItem();
-    return ChestsLT::GetIntegral(city ? city->GetBuildingLevel(Build_Cate::Build_HeroExpAltar) : 0);
+    return ChestsLT::GetIntegral(cityMgr().city().GetBuildingLevel(Build_Cate::Build_HeroExpAltar));
 }
 
 bool ChestsMgr::isIntegralCanOpen() const
@@ -123,21 +119,22 @@ bool ChestsMgr::isIntegralCanOpen() const
 std::vector<DropChest> ChestsMgr::getDropChestList() const
 {
     std::vector<DropChest> list;
-    for (int slot = 1; slot <= int(told.dropChestList.size()); ++slot)
+    for (int slot = 1; slot <= int(told.slots.size()); ++slot)
         list.push_back(getDropChest(slot));
     return list;
 }
 
 DropChest ChestsMgr::getDropChest(int slot) const
 {
-    if (slot < 1 || slot > int(told.dropChestList.size()))
+    if (slot < 1 || slot > int(told.slots.size()))
         return {};
-    DropChest chest = told.dropChestList[std::size_t(slot - 1)];
+    const Slot &known = told.slots[std::size_t(slot - 1)];
+    DropChest chest = known.chest;
     if (chest.isActivate)
-        chest.countdown = left(chest.countdown);
+        chest.countdown = known.opening.remaining();
     if (chest.slotCountDown <= 0)
         return chest;
-    chest.slotCountDown = left(chest.slotCountDown);
+    chest.slotCountDown = known.slot.remaining();
     return chest.lockState() == ChestsLockType::LOCK ? DropChest() : chest; // what waited there is lost
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 #include "game/core/Manager.h"
 #include "game/core/ModuleEvent.h"
+#include "game/core/TimerItem.h"
 #include "game/core/net/CmdPB.h"
 #include "game/model/chests/DropChest.h"
 
@@ -28,12 +29,12 @@ public:
     void ReqUnlockChests(int slot);
 
     bool isFreeCanOpen() const { return told.freeChests > 0; }
-    std::int64_t getFreeCountDown() const { return left(told.freeCountDown); }
+    std::int64_t getFreeCountDown() const { return told.free.remaining(); }
 
     std::int64_t getIntegralChest() const { return told.integralChest; }
     // The points that fill it.
     std::int64_t integralLimit() const;
-    std::int64_t getCoolingCountDown() const { return left(told.coolingCountDown); }
+    std::int64_t getCoolingCountDown() const { return told.cooling.remaining(); }
     bool isIntegralCanOpen() const;
 
     // As they stand now.
@@ -52,20 +53,21 @@ private:
     void ReqChestsDataRsp(const tutorial::ChestDataPB &);
     void ReqOpenChestsRsp(const tutorial::ChestOperate &);
     void ReqUnlockChestsRsp(const tutorial::ChestSlotUnlock &);
-    // Asks again whenever one of the counts has run out.
     void startTime();
-    // What is left of seconds that the server has told.
-    std::int64_t left(std::int64_t seconds) const;
 
+    struct Slot {
+        DropChest chest; // as the server told of it
+        TimeInfo opening, slot;
+    };
     struct Told {
-        std::int64_t at = 0; // the phone's time
         int freeChests = 0;
-        std::int64_t freeCountDown = 0, integralChest = 0, coolingCountDown = 0;
+        std::int64_t integralChest = 0;
+        TimeInfo free, cooling;
         bool isActive = false;
-        std::vector<DropChest> dropChestList;
+        std::vector<Slot> slots;
     } told;
     bool isinit = false;
-    Subscription countdown;
+    TimerItem firstEnd; // of all these times; the server is asked again at each
 };
 
 ChestsMgr &chestsMgr();

@@ -1,6 +1,7 @@
 #include "game/model/city/BuildLT.h"
 
 #include "engine/base/Log.h"
+#include "engine/base/find.h"
 #include "game/core/tables/Lookup.h"
 #include "game/core/tables/TableReader.h"
 
@@ -70,13 +71,12 @@ const Lookup<Buildings> buildings;
 
 const BuildingLevel *BuildLT::GetBaseInfo(std::int64_t kind, int level)
 {
-    const auto found = buildings->levels.find(kind);
-    if (found == buildings->levels.end()) {
+    const auto *found = findIn(buildings->levels, kind);
+    if (!found) {
         logError("there is no building " + std::to_string(kind));
         return nullptr;
     }
-    return level >= 1 && level <= int(found->second.size()) ? &found->second[std::size_t(level - 1)]
-                                                            : nullptr;
+    return level >= 1 && level <= int(found->size()) ? &(*found)[std::size_t(level - 1)] : nullptr;
 }
 
 const std::vector<std::int64_t> &BuildLT::GetBuildIDList()
@@ -86,14 +86,13 @@ const std::vector<std::int64_t> &BuildLT::GetBuildIDList()
 
 int BuildLT::GetBuildingMaxLevel(std::int64_t kind)
 {
-    const auto found = buildings->levels.find(kind);
-    return found == buildings->levels.end() ? 0 : int(found->second.size());
+    const auto *found = findIn(buildings->levels, kind);
+    return found ? int(found->size()) : 0;
 }
 
 std::string BuildLT::GetModelID(std::int64_t kind, int level)
 {
-    const auto found = buildings->models.find({kind, level});
-    return found == buildings->models.end() ? "" : found->second;
+    return valueIn(buildings->models, {kind, level});
 }
 
 const BuildingLevel *BuildLT::find(std::initializer_list<std::int64_t> kinds, std::int64_t kind, int level)

@@ -1,13 +1,12 @@
 #include "game/model/city/BuildingItem.h"
-
+#include "engine/base/find.h"
 #include "game/model/city/BuildLT.h"
 #include "game/model/queues/TimeQueueMgr.h"
 #include "proto/BuildPB.pb.h"
 
 std::int64_t BuildingItem::GetResource(std::int64_t wanted) const
 {
-    const auto stored = resource.find(wanted);
-    return stored == resource.end() ? 0 : stored->second;
+    return valueIn(resource, wanted);
 }
 
 std::int64_t BuildingItem::getCapacity() const
@@ -34,11 +33,5 @@ void BuildingItem::SetResource(const tutorial::ResourceListPB &stored)
 
 void BuildingItem::SetTimeInfo(const TimeInfo &time)
 {
-    const bool wasBusy = isBusy();
-    const std::int64_t before = std::exchange(*timeInfo, time).timeID;
-    if (isBusy())
-        timeQueueMgr().dispatchQueueEvent(wasBusy ? OperateType::CHANGE : OperateType::ADD, BuildingProQue,
-                                          time.timeID);
-    else if (before > 0)
-        timeQueueMgr().dispatchQueueEvent(OperateType::REMOVE, BuildingProQue, before);
+    timeQueueMgr().setTime(timeInfo, BuildingProQue, time.remaining() > 0 ? time : TimeInfo());
 }

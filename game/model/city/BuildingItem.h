@@ -20,7 +20,7 @@ struct BuildingItem {
     int Lv = 0;  // 0 until it stands
     BlockState state = BlockState::Normal_State;
     int place = 0; // the slot of the city on which it stands
-    // While it is built, raised or taken down. The record stays the same as long as the building.
+    // While it is built, raised or taken down.
     std::shared_ptr<TimeInfo> timeInfo = std::make_shared<TimeInfo>();
 
     bool isBusy() const { return timeInfo->remaining() > 0; }

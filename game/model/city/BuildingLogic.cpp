@@ -18,24 +18,17 @@ namespace
 using Kind = Build_Cate;
 using Bonus = PropertyAdditionID;
 
-double cityBonus(int bonus, City_Position post)
-{
-    const CityItem *city = cityMgr().GetCurrentCityItem();
-    return buffMgr().GetAdditionPercentage(bonus, city ? city->GetHeroListByPosition(post)
-                                                       : std::vector<ObjectId>());
-}
-
 std::int64_t shortened(std::int64_t seconds, City_Position builders)
 {
-    return std::int64_t(std::ceil(double(seconds) / (1 + cityBonus(Bonus::Construction, builders))));
+    return std::int64_t(
+        std::ceil(double(seconds) / (1 + buffMgr().GetAdditionPercentage(Bonus::Construction, builders))));
 }
 
 std::int64_t owned(std::int64_t condition)
 {
     if (BuildingLogic::PropsID.holds(condition))
         return bagMgr().GetCountByOID(condition);
-    const CityItem *city = cityMgr().GetCurrentCityItem();
-    return city ? city->GetBuildingLevel(condition) : 0;
+    return cityMgr().city().GetBuildingLevel(condition);
 }
 
 // Technologies aren't asked for here.
@@ -80,7 +73,7 @@ double hourlyOutput(const CityItem &city, const BuildingLevel &level, std::int64
 
 std::int64_t totalOutput(const CityItem &city, const Producer &producer)
 {
-    const double bonus = cityBonus(producer.output, City_Position::Aediles);
+    const double bonus = buffMgr().GetAdditionPercentage(producer.output, City_Position::Aediles);
     double sum = 0;
     for (const BuildingItem *building : city.GetBuildings(producer.kind))
         if (const BuildingLevel *level = BuildLT::GetBaseInfo(producer.kind, building->Lv))
@@ -167,8 +160,7 @@ bool BuildingLogic::IsCanCreateBuilding(std::int64_t kind)
 
 bool BuildingLogic::IsCanDemolishBuilding(std::int64_t kind, std::int64_t PrivateID)
 {
-    const CityItem *city = cityMgr().GetCurrentCityItem();
-    const BuildingItem *building = city ? city->GetBuilding({kind, PrivateID}) : nullptr;
+    const BuildingItem *building = cityMgr().city().GetBuilding({kind, PrivateID});
     return building && building->state == BlockState::Normal_State;
 }
 
@@ -194,8 +186,7 @@ bool BuildingLogic::checkOnlyOne(std::int64_t kind)
 
 std::int64_t BuildingLogic::GetBuildingNum(std::int64_t kind)
 {
-    const CityItem *city = cityMgr().GetCurrentCityItem();
-    return city ? std::int64_t(city->GetBuildings(kind).size()) : 0;
+    return std::int64_t(cityMgr().city().GetBuildings(kind).size());
 }
 
 std::int64_t BuildingLogic::GetBuildingMaxNum(std::int64_t kind)
@@ -205,8 +196,7 @@ std::int64_t BuildingLogic::GetBuildingMaxNum(std::int64_t kind)
 
 std::int64_t BuildingLogic::GetBuildingPrivateID(std::int64_t kind)
 {
-    const CityItem *city = cityMgr().GetCurrentCityItem();
-    const BuildingItem *highest = city ? city->GetHighestBuilding(kind) : nullptr;
+    const BuildingItem *highest = cityMgr().city().GetHighestBuilding(kind);
     return highest && highest->Lv > 0 ? highest->id.PrivateID : 0;
 }
 
@@ -224,20 +214,21 @@ PairList BuildingLogic::GetBuildingUpgradeReward(std::int64_t kind, int level)
 
 BuildingLogic::FarmInfo BuildingLogic::GetFarmInfo(std::int64_t kind, std::int64_t PrivateID)
 {
-    const CityItem *city = cityMgr().GetCurrentCityItem();
-    const BuildingItem *building = city ? city->GetBuilding({kind, PrivateID}) : nullptr;
+    const CityItem &city = cityMgr().city();
+    const BuildingItem *building = city.GetBuilding({kind, PrivateID});
     const BuildingLevel *level = building ? BuildLT::GetBaseInfo(kind, building->Lv) : nullptr;
     const Producer *producer = producerOf(&Producer::kind, kind);
     if (!level || !producer)
         return {};
     FarmInfo info;
-    info.Capacity = storage(*city);
+    info.Capacity = storage(city);
     info.CanGet = building->GetResource(producer->resource);
     info.MaxCanGet = std::int64_t(std::ceil(double(level->Capacity.value_or(0)) *
                                             (1 + buffMgr().GetAdditionPercentage(producer->capacity))));
-    info.OutPut = std::int64_t(
-        hourlyOutput(*city, *level, producer->resource, cityBonus(producer->output, City_Position::Aediles)));
-    info.TotalOutPut = totalOutput(*city, *producer);
+    info.OutPut =
+        std::int64_t(hourlyOutput(city, *level, producer->resource,
+                                  buffMgr().GetAdditionPercentage(producer->output, City_Position::Aediles)));
+    info.TotalOutPut = totalOutput(city, *producer);
     info.UpKeep = barracksMgr().GetTroopUpKeep();
     return info;
 }
@@ -267,8 +258,7 @@ BuildingLogic::ResourceInfo BuildingLogic::GetResourceInfo(std::int64_t resource
 
 std::optional<BuildingLogic::GoldOreData> BuildingLogic::GetGoldOreData(std::int64_t PrivateID)
 {
-    const CityItem *city = cityMgr().GetCurrentCityItem();
-    const BuildingItem *mine = city ? city->GetBuilding({Kind::Build_Gold, PrivateID}) : nullptr;
+    const BuildingItem *mine = cityMgr().city().GetBuilding({Kind::Build_Gold, PrivateID});
     if (!mine)
         return {};
     return GoldOreData{mine->GetResource(GOLD),
@@ -278,8 +268,7 @@ std::optional<BuildingLogic::GoldOreData> BuildingLogic::GetGoldOreData(std::int
 
 bool BuildingLogic::isCanReceiveRes(std::int64_t kind, std::int64_t PrivateID, double rate)
 {
-    const CityItem *city = cityMgr().GetCurrentCityItem();
-    const BuildingItem *building = city && PrivateID ? city->GetBuilding({kind, PrivateID}) : nullptr;
+    const BuildingItem *building = PrivateID ? cityMgr().city().GetBuilding({kind, PrivateID}) : nullptr;
     const std::int64_t capacity = building ? building->getCapacity() : 0;
     return capacity > 0 && double(building->GetResource(BuildToResource(kind))) > rate * double(capacity);
 }

@@ -1,7 +1,6 @@
 #include "game/model/city/CityItem.h"
 
-#include <limits>
-
+#include "engine/base/find.h"
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/gViewEvent.h"
@@ -21,11 +20,8 @@ template <class Groups>
 std::vector<TroopGroup> troopsIn(const Groups &sent)
 {
     std::vector<TroopGroup> groups;
-    for (const auto &group : sent) {
-        groups.push_back({TroopState(group.state()), {}});
-        for (const auto &troop : group.troopdata())
-            groups.back().troopData.push_back({troop.troopid(), troop.lv(), troop.count()});
-    }
+    for (const auto &group : sent)
+        groups.push_back({TroopState(group.state()), troopsOf(group.troopdata())});
     return groups;
 }
 
@@ -53,8 +49,7 @@ Care careFor(std::int64_t kind)
 
 const BuildingItem *CityItem::GetBuilding(ObjectId wanted) const
 {
-    const auto found = buildings.find(wanted);
-    return found == buildings.end() ? nullptr : &found->second;
+    return findIn(buildings, wanted);
 }
 
 std::vector<const BuildingItem *> CityItem::GetBuildings(std::int64_t kind) const
@@ -153,14 +148,12 @@ std::optional<int> CityItem::GetArmyUnlockLv(std::size_t n)
 
 double CityItem::GetResourceCount(std::int64_t resource) const
 {
-    const auto found = resources.find(resource);
-    return found == resources.end() ? 0 : found->second;
+    return valueIn(resources, resource);
 }
 
 std::vector<ObjectId> CityItem::GetHeroListByPosition(City_Position post) const
 {
-    const auto heroes = positions.find(post);
-    return heroes == positions.end() ? std::vector<ObjectId>() : heroes->second;
+    return valueIn(positions, post);
 }
 
 std::vector<ObjectId> CityItem::GetHeroList() const
@@ -230,9 +223,9 @@ void CityItem::setPositions(const tutorial::CityDataPB &data)
 
 void CityItem::eatFood()
 {
-    const auto food = resources.find(FOOD);
-    if (food == resources.end())
+    auto *food = findIn(resources, FOOD);
+    if (!food)
         return;
-    food->second = std::max(0.0, food->second - barracksMgr().GetTroopUpKeep() / 3600);
+    *food = std::max(0.0, *food - barracksMgr().GetTroopUpKeep() / 3600);
     gViewEvent().dispatch(event_Update_AllResource_back);
 }

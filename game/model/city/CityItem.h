@@ -8,6 +8,7 @@
 #include "game/model/city/BuildingItem.h"
 #include "game/model/city/GoldOreItem.h"
 #include "game/model/city/PrisonData.h"
+#include "game/model/troops/Troop.h"
 
 namespace tutorial
 {
@@ -19,11 +20,6 @@ class TroopGroupPB;
 
 // Troops that share a state: at home, wounded, being healed.
 struct TroopGroup {
-    struct Troop {
-        std::int64_t troopID = 0;
-        int lv = 0;
-        std::int64_t count = 0;
-    };
     TroopState state = TroopState::Troop_Err;
     std::vector<Troop> troopData;
 };
@@ -90,7 +86,7 @@ private:
     void setMapBlock(const tutorial::MapBlockPB &);
     void SetResourceList(const tutorial::ResourceListPB &);
     void setPositions(const tutorial::CityDataPB &);
-    void eatFood();
+    void eatFood(); // for one second, however seldom that is
 
     std::map<std::int64_t, double> resources;
     PrisonData prison;

@@ -1,4 +1,5 @@
 #include "game/model/city/CityMgr.h"
+#include "engine/base/find.h"
 
 #include "engine/base/Log.h"
 #include "engine/time/Scheduler.h"
@@ -6,6 +7,7 @@
 #include "game/core/ModuleMgr.h"
 #include "game/core/constants/items.h"
 #include "game/core/gViewEvent.h"
+#include "game/core/messageParts.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
@@ -27,13 +29,6 @@
 
 namespace
 {
-template <class Id>
-void set(Id *message, ObjectId id)
-{
-    message->set_objectid(int(id.ObjectID));
-    message->set_privateid(id.PrivateID);
-}
-
 void tellOfRansom(const char *content, std::int64_t money = 0)
 {
     screens().showMessage({.title = i18n("tip_default_title"),
@@ -72,7 +67,7 @@ CityMgr::CityMgr() : QueueOwner{BuildingProQue}
     on(CMD_CITY_MODULE, STC_DEMOLISH_BUILDING_BACK, &CityMgr::demolished);
     on(CMD_CITY_MODULE, STC_BUING_SPEED_UP_BY_VIP_BACK, &CityMgr::finishedByVip);
     on(CMD_CITY_MODULE, STC_COLLECT_GOLD_BACK, &CityMgr::collected);
-    on(CMD_CITY_MODULE, STC_CHANGE_CITY_NAME_BACK, &CityMgr::renamed);
+    onGranted(CMD_CITY_MODULE, STC_CHANGE_CITY_NAME_BACK, &CityMgr::renamed);
     on(CMD_CITY_MODULE, STC_RECOVER_PROSPERITY_Back, &CityMgr::cultureResumed);
     on(CMD_CITY_MODULE, STC_RELEASE_HERO_BACK, &CityMgr::released);
     on(CMD_CITY_MODULE, STC_EXECUTED_HERO_BACK, &CityMgr::executed);
@@ -81,13 +76,13 @@ CityMgr::CityMgr() : QueueOwner{BuildingProQue}
     on(CMD_CITY_MODULE, STC_REQUEST_LIMIT_ACTIVITY_BACK, &CityMgr::activitiesArrived);
     on(CMD_HERO_MODULE, STC_BLACKMAIL_HERO_BACK, &CityMgr::ransomAsked);
     on(CMD_HERO_MODULE, STC_PAYRANSOM_BACK, &CityMgr::ransomPaid);
-    on(CMD_HERO_MODULE, STC_BE_BLACKMAILED, &CityMgr::blackmailed);
+    onAccepted(CMD_HERO_MODULE, STC_BE_BLACKMAILED, &CityMgr::blackmailed);
 }
 
 void CityMgr::Refresh()
 {
     cities.clear();
-    castleLevel = 1;
+    levelBefore = 1;
     harvest.reset();
     hasExecuted = false;
     extortion.reset();
@@ -95,10 +90,16 @@ void CityMgr::Refresh()
     meals.end();
 }
 
-const CityItem *CityMgr::find(ObjectId city) const
+const CityItem &CityMgr::city() const
 {
-    const auto found = cities.find(city);
-    return found == cities.end() ? nullptr : &found->second;
+    static const CityItem none{ObjectId()};
+    const CityItem *known = GetCurrentCityItem();
+    return known ? *known : none;
+}
+
+int CityMgr::castleLevel() const
+{
+    return city().GetBuildingLevel(Build_Cate::Build_Castle);
 }
 
 // The city as the server tells of it.
@@ -148,7 +149,7 @@ void CityMgr::tellWhatChanged(const BuildingLooks &before, const BuildingLooks &
 void CityMgr::UpdateData(const tutorial::CityDataPB &data)
 {
     const ObjectId id(data.cityid());
-    CityItem *city = find(id);
+    CityItem *city = findIn(cities, id);
     if (!city)
         return;
     city->update(data);
@@ -160,7 +161,7 @@ void CityMgr::UpdateData(const tutorial::CityDataPB &data)
 
 void CityMgr::troopsChanged(const tutorial::CityDataPB &notice)
 {
-    if (CityItem *city = find(ObjectId(notice.cityid()))) {
+    if (CityItem *city = findIn(cities, ObjectId(notice.cityid()))) {
         city->setTroops(notice);
         barracksMgr().UpdateData(city->troops);
     }
@@ -168,8 +169,7 @@ void CityMgr::troopsChanged(const tutorial::CityDataPB &notice)
 
 const BuildingItem *CityMgr::GetBuilding(ObjectId id) const
 {
-    const CityItem *city = GetCurrentCityItem();
-    return city ? city->GetBuilding(id) : nullptr;
+    return city().GetBuilding(id);
 }
 
 void CityMgr::SetCityPos(int x, int y)
@@ -196,9 +196,8 @@ void CityMgr::SetPosition(ObjectId hero, ObjectId replaced, City_Position post)
 int CityMgr::GetPositionMaxLv(City_Position post) const
 {
     int best = 0;
-    if (const CityItem *city = GetCurrentCityItem())
-        for (const ObjectId hero : city->GetHeroListByPosition(post))
-            best = std::max(best, heroMgr().GetLevel(hero));
+    for (const ObjectId hero : city().GetHeroListByPosition(post))
+        best = std::max(best, heroMgr().GetLevel(hero));
     return best;
 }
 
@@ -216,12 +215,12 @@ void CityMgr::buildingsChanged(const tutorial::CityDataPB &notice)
         const OperateType type = typeOf(sent);
         if (type == OperateType::ADD)
             city.buildings.insert_or_assign(id, BuildingItem(id));
-        const auto found = city.buildings.find(id);
-        if (found == city.buildings.end()) {
+        auto *found = findIn(city.buildings, id);
+        if (!found) {
             logLine("the city has no building " + std::to_string(id.ObjectID));
             continue;
         }
-        BuildingItem &building = found->second;
+        BuildingItem &building = *found;
         if (type == OperateType::REMOVE) {
             building.SetTimeInfo(TimeInfo(sent.timeinfo()));
             city.buildings.erase(id);
@@ -251,7 +250,7 @@ void CityMgr::buildingsChanged(const tutorial::CityDataPB &notice)
 void CityMgr::resourcesChanged(const tutorial::CityDataListPB &notice)
 {
     for (const auto &changed : notice.citydatalist())
-        if (CityItem *city = find(ObjectId(changed.cityid())))
+        if (CityItem *city = findIn(cities, ObjectId(changed.cityid())))
             city->SetResourceList(changed.cityresource());
     CityItem *city = currentCity();
     if (city)
@@ -259,8 +258,8 @@ void CityMgr::resourcesChanged(const tutorial::CityDataListPB &notice)
             const ObjectId id(sent.buildingid());
             if (!BuildingLogic::BuildToResource(id.ObjectID))
                 continue;
-            if (const auto building = city->buildings.find(id); building != city->buildings.end())
-                building->second.SetResource(sent.resource());
+            if (auto *building = findIn(city->buildings, id))
+                building->SetResource(sent.resource());
             gViewEvent().dispatch(event_Update_Resource_back, id);
         }
 
@@ -273,8 +272,8 @@ void CityMgr::resourcesChanged(const tutorial::CityDataListPB &notice)
     }
     std::vector<Screens::Gain> gains;
     for (const auto &part : notice.addresourcelist()) {
-        const auto same = std::ranges::find(gains, part.key(), &Screens::Gain::objectid);
-        if (same == gains.end())
+        auto *same = findBy(gains, part.key(), &Screens::Gain::objectid);
+        if (!same)
             gains.push_back({part.key(), std::int64_t(part.value()), int(ResourceGet)});
         else
             same->count += std::int64_t(part.value());
@@ -288,7 +287,7 @@ void CityMgr::resourcesChanged(const tutorial::CityDataListPB &notice)
 void CityMgr::stateChanged(const tutorial::CityDataPB &notice)
 {
     const ObjectId id(notice.cityid());
-    if (CityItem *city = find(id))
+    if (CityItem *city = findIn(cities, id))
         city->setMapBlock(notice.mapblock());
     dispatchObjectIDEvent({id.ObjectID, id.PrivateID});
 }
@@ -296,16 +295,15 @@ void CityMgr::stateChanged(const tutorial::CityDataPB &notice)
 std::vector<QueueOrder> CityMgr::GetQueueOrders(QueueType) const
 {
     std::vector<QueueOrder> orders;
-    if (const CityItem *city = GetCurrentCityItem())
-        for (const auto &[id, building] : city->buildings)
-            if (building.isBusy()) {
-                const bool demolishing = building.state == BlockState::Demolishing;
-                orders.push_back({.timeInfo = building.timeInfo,
-                                  .ObjectID = id.ObjectID,
-                                  .PrivateID = id.PrivateID,
-                                  .level = building.Lv + !demolishing,
-                                  .demolishing = demolishing});
-            }
+    for (const auto &[id, building] : city().buildings)
+        if (building.isBusy()) {
+            const bool demolishing = building.state == BlockState::Demolishing;
+            orders.push_back({.timeInfo = building.timeInfo,
+                              .ObjectID = id.ObjectID,
+                              .PrivateID = id.PrivateID,
+                              .level = building.Lv + !demolishing,
+                              .demolishing = demolishing});
+        }
     return orders;
 }
 
@@ -324,7 +322,7 @@ void CityMgr::CreateBuilding(std::int64_t kind, int place, ProductionMode mode)
     if (!currentCity())
         return;
     tutorial::BuildingDataPB request;
-    set(request.mutable_buildingid(), kind);
+    write(*request.mutable_buildingid(), kind);
     request.mutable_mapblock()->mutable_posinfo()->set_x(place);
     request.set_productionmode(int(mode));
     send(CMD_CITY_MODULE, CTS_CREATE_BUILDING, request);
@@ -337,7 +335,7 @@ void CityMgr::order(int action, std::int64_t kind, std::int64_t PrivateID, std::
     if (!city || !city->GetBuilding(id))
         return logLine("the city has no building " + std::to_string(kind));
     tutorial::BuildingDataPB request;
-    set(request.mutable_buildingid(), id);
+    write(*request.mutable_buildingid(), id);
     if (mode)
         request.set_productionmode(int(*mode));
     send(CMD_CITY_MODULE, action, request);
@@ -346,7 +344,7 @@ void CityMgr::order(int action, std::int64_t kind, std::int64_t PrivateID, std::
 void CityMgr::UpgradeBuilding(std::int64_t kind, std::int64_t PrivateID, ProductionMode mode)
 {
     if (const CityItem *city = currentCity(); city && kind == Build_Cate::Build_Castle)
-        castleLevel = city->GetBuildingLevel(kind);
+        levelBefore = city->GetBuildingLevel(kind);
     order(CTS_UPGRADE_BUILDING, kind, PrivateID, mode);
 }
 
@@ -370,11 +368,10 @@ void CityMgr::sendGetBuildingResource(std::int64_t kind, std::int64_t PrivateID)
 std::vector<ObjectId> CityMgr::GetHarvests() const
 {
     std::vector<ObjectId> ready;
-    if (const CityItem *city = GetCurrentCityItem())
-        for (const auto &[id, building] : city->buildings)
-            if (building.state == BlockState::Normal_State &&
-                BuildingLogic::isCanReceiveRes(id.ObjectID, id.PrivateID))
-                ready.push_back(id);
+    for (const auto &[id, building] : city().buildings)
+        if (building.state == BlockState::Normal_State &&
+            BuildingLogic::isCanReceiveRes(id.ObjectID, id.PrivateID))
+            ready.push_back(id);
     return ready;
 }
 
@@ -397,7 +394,7 @@ void CityMgr::upgraded(const tutorial::BuildingDataPB &reply)
                                     {Err_Resource, "tip_error_upgrade_resource_lack"}});
     if (reply.buildingid().objectid() != Build_Cate::Build_Castle)
         return;
-    const int level = castleLevel + 1;
+    const int level = levelBefore + 1;
     dataAnalysisMgr().cityUpgrade(level);
     if (level % 5 == 0)
         dataAnalysisMgr().cityHallUpgrade(level);
@@ -435,19 +432,16 @@ void CityMgr::collected(const tutorial::BuildingDataPB &reply)
 
 void CityMgr::ChangeCityName(ObjectId city, const std::string &name)
 {
-    if (!find(city))
+    if (!cities.contains(city))
         return;
     tutorial::NamePB request;
-    set(request.mutable_objectid(), city);
+    write(*request.mutable_objectid(), city);
     request.set_namestr(name);
     send(CMD_CITY_MODULE, CTS_CHANGE_CITY_NAME, request);
 }
 
 void CityMgr::renamed(const tutorial::NamePB &reply)
 {
-    screens().stopWaiting();
-    if (reply.err() != Err_None)
-        return ErrHandle::Handle(reply.err());
     otherMgr().updateCityName(playerMgr().GetPlayerid(), ObjectId(reply.objectid()), reply.namestr());
     gViewEvent().dispatch(event_change_name_success, NewPlayerName{.newCityName = reply.namestr()});
     screens().showToast(i18n("bottom_pop_info_change_name"),
@@ -509,7 +503,7 @@ void CityMgr::aboutPrisoner(int action, int index)
         return;
     tutorial::PrisonRequestPB request;
     request.set_index(index);
-    set(request.mutable_cityid(), current);
+    write(*request.mutable_cityid(), current);
     send(CMD_CITY_MODULE, action, request);
 }
 
@@ -547,7 +541,7 @@ void CityMgr::HeroExtortion(int index)
         return;
     tutorial::BlackailHeroPB request;
     request.set_index(index);
-    set(request.mutable_cityid(), current);
+    write(*request.mutable_cityid(), current);
     send(CMD_HERO_MODULE, CTS_BLACKMAIL_HERO, request);
 }
 
@@ -565,7 +559,7 @@ void CityMgr::extortionPayment(std::int64_t playerID, std::int64_t money, Object
         return;
     tutorial::BlackailHeroPB request;
     request.set_playerid(playerID);
-    set(request.mutable_heroid(), hero);
+    write(*request.mutable_heroid(), hero);
     request.set_money(money);
     send(CMD_HERO_MODULE, CTS_PAYRANSOM, request);
 }
@@ -583,8 +577,6 @@ void CityMgr::ransomPaid(const tutorial::BlackailHeroPB &reply)
 
 void CityMgr::blackmailed(const tutorial::BlackailHeroPB &notice)
 {
-    if (notice.err() != Err_None)
-        return ErrHandle::Handle(notice.err());
     extortion = {notice.playerid(), ObjectId(notice.heroid()), notice.money()};
 }
 

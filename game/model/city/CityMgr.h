@@ -3,6 +3,7 @@
 #include <optional>
 
 #include "engine/base/Subscription.h"
+#include "engine/base/find.h"
 #include "game/core/IDEvent.h"
 #include "game/core/Manager.h"
 #include "game/core/ModuleEvent.h"
@@ -79,7 +80,10 @@ public:
     void AddData(const tutorial::CityDataPB &);
     void UpdateData(const tutorial::CityDataPB &);
     // Nothing before the first data of a login.
-    const CityItem *GetCurrentCityItem() const { return find(current); }
+    const CityItem *GetCurrentCityItem() const { return findIn(cities, current); }
+    // The same, and an empty city before that data.
+    const CityItem &city() const;
+    int castleLevel() const;
     ObjectId GetCurrentCityID() const { return current; }
     // For the opening scene, which shows a city of its own for a while.
     CityItem &AddCityItemByCityID(ObjectId id) { return cities.try_emplace(id, id).first->second; }
@@ -134,9 +138,7 @@ public:
     void UpdateTimeQueue(const TimeInfo &) override;
 
 private:
-    const CityItem *find(ObjectId) const;
-    CityItem *find(ObjectId city) { return const_cast<CityItem *>(std::as_const(*this).find(city)); }
-    CityItem *currentCity() { return find(current); }
+    CityItem *currentCity() { return findIn(cities, current); }
     void order(int action, std::int64_t kind, std::int64_t PrivateID, std::optional<ProductionMode> = {});
     void aboutPrisoner(int action, int index);
     void setPrisonData(CityItem &, const tutorial::PrisonDataPB &);
@@ -168,7 +170,7 @@ private:
 
     std::map<ObjectId, CityItem> cities;
     ObjectId current;
-    int castleLevel = 1;            // when its upgrade was ordered
+    int levelBefore = 1;            // of the castle, when its upgrade was ordered
     std::optional<IdValue> harvest; // of the building that is being collected
     bool hasExecuted = false;       // the next news of the prison tells what it brought
     std::optional<Extortion> extortion;

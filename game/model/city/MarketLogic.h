@@ -1,5 +1,5 @@
 #pragma once
-#include "game/model/map/MapPoint.h"
+#include "game/core/MapPoint.h"
 #include <optional>
 #include <vector>
 

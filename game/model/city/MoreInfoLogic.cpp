@@ -2,6 +2,7 @@
 
 #include <span>
 
+#include "engine/base/find.h"
 #include "game/core/constants/bonusRows.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/constants/times.h"
@@ -223,15 +224,14 @@ std::span<const BonusRow> bonusesOf(TroopType type)
 
 std::vector<InfoSection> MoreInfoLogic::GetMoreInfo(std::int64_t kind, std::int64_t PrivateID)
 {
-    const CityItem *city = cityMgr().GetCurrentCityItem();
-    const BuildingItem *building = city && PrivateID ? city->GetBuilding({kind, PrivateID}) : nullptr;
+    const BuildingItem *building = PrivateID ? cityMgr().city().GetBuilding({kind, PrivateID}) : nullptr;
     const int current = building ? building->Lv : 1;
     std::string desc = DescriptionLT::GetMoreInfo(kind);
     if (desc.empty())
         desc = DescriptionLT::GetDes(kind);
-    const auto found = std::ranges::find(explained(), kind, &Explained::kind);
+    const auto *found = findBy(explained(), kind, &Explained::kind);
     const bool isWatchtower = kind == Kind::Build_Watchtower;
-    if (found == explained().end() && !isWatchtower)
+    if (!found && !isWatchtower)
         return {{.desc = desc}};
 
     std::vector<InfoSection> sections = {isWatchtower ? watchtowerSkills(kind, current)
@@ -282,12 +282,10 @@ std::vector<InfoSection> MoreInfoLogic::GetPlayerEconomyGainInfo()
     InfoSection table{.subTitle = i18n("text_moreinfo_economy_gain_subtitle"),
                       .tbHead = {i18n("text_moreinfo_gain_name"), i18n("text_moreinfo_gain_value")},
                       .isReversal = true};
-    const CityItem *city = cityMgr().GetCurrentCityItem();
-    const auto heroes = city ? city->GetHeroListByPosition(City_Position::Aediles) : std::vector<ObjectId>();
     for (const BonusRow &row : EconomyAdditionID)
         table.tbData.push_back(
             {DescriptionLT::GetName(row.value),
-             convertPercent(roundTo(buffMgr().GetAdditionPercentage(row.value, heroes), 4))});
+             convertPercent(roundTo(buffMgr().GetAdditionPercentage(row.value, City_Position::Aediles), 4))});
     return {table};
 }
 

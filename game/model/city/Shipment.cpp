@@ -28,8 +28,7 @@ std::int64_t Shipment::Terms::taxOn(std::int64_t count) const
 Shipment::Terms Shipment::currentTerms()
 {
     constexpr auto Market = Build_Cate::Build_Market;
-    const CityItem *city = cityMgr().GetCurrentCityItem();
-    const int level = city ? city->GetBuildingLevel(Market) : 0;
+    const int level = cityMgr().city().GetBuildingLevel(Market);
     const double tax = BuildLT::GetTax(Market, level).value_or(0) -
                        buffMgr().GetAdditionPercentage(PropertyAdditionID::RateLower);
     return {std::clamp(tax, 0.0, 0.99), BuildLT::GetHelpCapacity(Market, level).value_or(0)};

@@ -2,13 +2,14 @@
 #include <array>
 #include <cstdint>
 
+#include "game/core/constants/objectCateID.h"
+
 // The resources that the player loads for an ally. The market takes its tax on the way, and lets only so much
 // arrive.
 class Shipment
 {
 public:
-    static constexpr std::array<std::int64_t, 5> Resources{359, 358, 360, 357,
-                                                           341}; // stone wood ore food silver
+    static constexpr std::array<std::int64_t, 5> Resources{STONE, WOOD, ORE, FOOD, SILVER};
 
     struct Terms {
         double tax = 0;

@@ -36,7 +36,6 @@ std::vector<ParadeSquad> paradeSquads()
     std::map<TroopType, std::int64_t> idle;
     for (const TroopItem *kind : barracksMgr().getTroops())
         idle[TroopLT::GetTroopCate(kind->ObjectID)] += kind->idle();
-    const CityItem *city = cityMgr().GetCurrentCityItem();
-    const int castle = std::max(1, city ? city->GetBuildingLevel(Build_Cate::Build_Castle) : 0);
+    const int castle = std::max(1, cityMgr().castleLevel());
     return paradeSquads(idle, BuildLT::GetMarchSize(Build_Cate::Build_Castle, castle).value_or(0));
 }

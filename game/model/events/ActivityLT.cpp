@@ -1,5 +1,6 @@
 #include "game/model/events/ActivityLT.h"
 
+#include "engine/base/find.h"
 #include "game/core/tables/Lookup.h"
 #include "game/core/tables/TableReader.h"
 
@@ -48,8 +49,7 @@ void NewEventRow::read(TableReader &cell)
 
 const SoloEventRow *ActivityLT::SoloEvent(int TaskID)
 {
-    const auto found = std::ranges::find(tables->tasks, TaskID, &SoloEventRow::TaskID);
-    return found == tables->tasks.end() ? nullptr : &*found;
+    return findBy(tables->tasks, TaskID, &SoloEventRow::TaskID);
 }
 
 std::vector<NewEventRow> ActivityLT::GetNewEventRewardByType(NewActivityType type)
@@ -61,6 +61,5 @@ std::vector<NewEventRow> ActivityLT::GetNewEventRewardByType(NewActivityType typ
 
 const NewEventRow *ActivityLT::newEventStage(int id)
 {
-    const auto found = std::ranges::find(tables->stages, id, &NewEventRow::ID);
-    return found == tables->stages.end() ? nullptr : &*found;
+    return findBy(tables->stages, id, &NewEventRow::ID);
 }

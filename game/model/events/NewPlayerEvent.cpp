@@ -1,5 +1,6 @@
 #include "game/model/events/NewPlayerEvent.h"
 
+#include "engine/base/find.h"
 #include "game/core/ErrHandle.h"
 #include "game/core/constants/times.h"
 #include "game/core/gViewEvent.h"
@@ -9,7 +10,7 @@
 
 NewPlayerEvent::NewPlayerEvent()
 {
-    onAccepted(CMD_EVENT_MODULE, STC_GET_NEWPLAYER_DATA_BACK, &NewPlayerEvent::getNewPlayerDataRsp);
+    onGranted(CMD_EVENT_MODULE, STC_GET_NEWPLAYER_DATA_BACK, &NewPlayerEvent::getNewPlayerDataRsp);
     onGranted(CMD_EVENT_MODULE, STC_GET_NEWPLAYER_REWARD_BACK, &NewPlayerEvent::getNewPlayerRewardDataRsp);
     onAccepted(CMD_EVENT_MODULE, STC_SYN_NEWPLAYEREVENT, &NewPlayerEvent::synNewPlayerDataRsp);
 }
@@ -71,6 +72,6 @@ std::vector<NewActivityType> NewPlayerEvent::getEventKinds() const
 const NewPlayerProgress &NewPlayerEvent::getEventListValueByType(NewActivityType kind) const
 {
     static const NewPlayerProgress none;
-    const auto found = eventList_.find(kind);
-    return found == eventList_.end() ? none : found->second;
+    const auto *found = findIn(eventList_, kind);
+    return found ? *found : none;
 }

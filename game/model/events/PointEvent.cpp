@@ -14,12 +14,12 @@ PointEvent::PointEvent(const tutorial::ActivityEventPB &sent)
             {task.taskid(), task.targetgroup().empty() ? 0 : task.targetgroup(0).targetnum()});
 
     for (const auto &prize : sent.claimprizegroup())
-        claimPrizeGroup.push_back({prize.prizeid(), prize.isclaimed(), rewardPairsOf(prize.reward())});
+        claimPrizeGroup.push_back({prize.prizeid(), prize.isclaimed(), countsOf(prize.reward())});
     std::ranges::stable_sort(claimPrizeGroup, {}, &Milestone::activation);
 
-    std::multimap<int, RewardPair> byRate;
+    std::multimap<int, ObjectCount> byRate;
     for (const auto &prize : sent.festivalreward())
-        byRate.emplace(prize.rate(), rewardPairOf(prize.reward()));
+        byRate.emplace(prize.rate(), ObjectCount(prize.reward()));
     for (const auto &[rate, prize] : byRate)
         festivalReward.push_back(prize);
 }

@@ -1,6 +1,6 @@
 #pragma once
+#include "game/core/ObjectCount.h"
 #include "game/core/TimeInfo.h"
-#include "game/model/events/RewardPair.h"
 
 namespace tutorial
 {
@@ -31,7 +31,7 @@ struct PointEvent {
     struct Milestone {
         std::int64_t activation = 0; // the points that it takes
         bool IsClaimed = false;
-        RewardPairs reward;
+        ObjectCounts reward;
     };
 
     std::int64_t actID = 0, activation = 0; // its points so far
@@ -41,7 +41,7 @@ struct PointEvent {
 
     // Of a festival with boxes.
     std::int64_t eachIntegral = 0, totalIntegral = 0;
-    RewardPairs festivalReward; // the rarest first
+    ObjectCounts festivalReward; // the rarest first
     std::int64_t openChance() const { return eachIntegral > 0 ? activation / eachIntegral : 0; }
 
     EventClass eventClass() const { return eventClassOf(actID); }

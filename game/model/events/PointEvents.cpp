@@ -1,5 +1,6 @@
 #include "game/model/events/PointEvents.h"
 
+#include "engine/base/find.h"
 #include "game/core/ErrHandle.h"
 #include "game/core/constants/times.h"
 #include "game/core/gViewEvent.h"
@@ -107,8 +108,7 @@ const std::vector<PointEvent> &PointEvents::events(soloType kind) const
 
 const PointEvent *PointEvents::findEvent(soloType kind, std::int64_t id) const
 {
-    const auto found = std::ranges::find(events(kind), id, &PointEvent::actID);
-    return found == events(kind).end() ? nullptr : &*found;
+    return findBy(events(kind), id, &PointEvent::actID);
 }
 
 const PointEvent *PointEvents::runningEvent(EventClass wanted) const
@@ -178,7 +178,7 @@ std::optional<PointEvents::GEBRefresh> PointEvents::GetGEBRefreshTime() const
     const std::int64_t festivalLeft = GetLastTime(Solo_Player, geb_sign);
     if (acMonsterInfoList.empty() || festivalLeft == 0)
         return {};
-    const std::int64_t now = secondOfDay(activityMgr().getServerTimeStr()).value_or(0);
+    const std::int64_t now = activityMgr().secondOfDay();
     const auto next =
         std::ranges::find_if(acMonsterInfoList, [now](Window each) { return now <= each.endTime; });
     const bool today = next != acMonsterInfoList.end();
@@ -229,6 +229,6 @@ void PointEvents::RequestCommentStarReward()
 void PointEvents::RequestCommentStarActivityDataRsP(const tutorial::EventExistPB &reply)
 {
     isCommentStar = reply.err() == Err_None;
-    comment_star_reward = isCommentStar ? rewardPairsOf(reply.reward()) : RewardPairs();
+    comment_star_reward = isCommentStar ? countsOf(reply.reward()) : ObjectCounts();
     gViewEvent().dispatch(event_solo_event_data, SoloEventData{Comment_Star});
 }

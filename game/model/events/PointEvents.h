@@ -70,7 +70,7 @@ public:
 
     // --- Rating the game
     bool GetCommentStarStatus() const { return isCommentStar; }
-    const RewardPairs &GetCommentStarReward() const { return comment_star_reward; }
+    const ObjectCounts &GetCommentStarReward() const { return comment_star_reward; }
     void RequestCommentStarReward();
 
 protected:
@@ -91,5 +91,5 @@ private:
     std::int64_t ActiveHeroRecruitID = 0, geb_sign = 0, geb_point = 0;
     std::vector<Window> acMonsterInfoList;
     bool isCommentStar = false;
-    RewardPairs comment_star_reward;
+    ObjectCounts comment_star_reward;
 };

@@ -1,5 +1,6 @@
 #include "game/model/events/RouletteMgr.h"
 
+#include "engine/base/find.h"
 #include "game/core/ErrHandle.h"
 #include "game/core/ModuleMgr.h"
 #include "game/core/gViewEvent.h"
@@ -15,14 +16,14 @@ RouletteData rouletteOf(const tutorial::RoulettePB &sent)
                       .rewardFlag = sent.rewardflag(),
                       .rewardType = sent.rewardtype(),
                       .index = sent.index(),
-                      .reward = rewardPairOf(sent.reward()),
-                      .exRewardList = rewardPairsOf(sent.exrewardlist())};
+                      .reward = ObjectCount(sent.reward()),
+                      .exRewardList = countsOf(sent.exrewardlist())};
     for (const auto &cell : sent.roulettelist())
-        data.rouletteList.push_back({cell.index(), rewardPairOf(cell.reward()), cell.rank()});
+        data.rouletteList.push_back({cell.index(), ObjectCount(cell.reward()), cell.rank()});
     if (sent.has_basecost())
-        data.baseCost = rewardPairOf(sent.basecost());
+        data.baseCost = ObjectCount(sent.basecost());
     if (sent.has_excost())
-        data.exCost = rewardPairOf(sent.excost());
+        data.exCost = ObjectCount(sent.excost());
     return data;
 }
 
@@ -31,7 +32,7 @@ Reel reelOf(const tutorial::SingleWheelPB &sent)
     Reel reel{sent.index(),        sent.point(),           {},
               sent.cost().value(), sent.allcost().value(), sent.rewardindex()};
     for (const auto &prize : sent.wheelrewardlist())
-        reel.wheelRewardList.push_back({rewardPairOf(prize.reward()), prize.rewardflag()});
+        reel.wheelRewardList.push_back({ObjectCount(prize.reward()), prize.rewardflag()});
     return reel;
 }
 }
@@ -89,7 +90,7 @@ void RouletteMgr::RouletteListBack(const tutorial::RoulettePB &reply)
     gViewEvent().dispatch(event_roulettedata_success);
 }
 
-std::optional<RewardPair> RouletteMgr::getNeedResource(int type) const
+std::optional<ObjectCount> RouletteMgr::getNeedResource(int type) const
 {
     return type == RouletteBase ? rouletteData_.baseCost : rouletteData_.exCost;
 }
@@ -97,7 +98,7 @@ std::optional<RewardPair> RouletteMgr::getNeedResource(int type) const
 bool RouletteMgr::checkGoblinSign() const
 {
     const auto &cost = rouletteData_.baseCost;
-    return rouletteData_.rewardFlag || (cost && playerMgr().ObjectEnough(cost->key, cost->value));
+    return rouletteData_.rewardFlag || (cost && playerMgr().ObjectEnough(cost->id, cost->count));
 }
 
 void RouletteMgr::ReqGetWheelList()
@@ -183,8 +184,8 @@ void RouletteMgr::store(const tutorial::WheelPB &sent)
 
 bool RouletteMgr::replace(Reel reel)
 {
-    const auto stored = std::ranges::find(wheelData_.wheelList, reel.index, &Reel::index);
-    if (stored == wheelData_.wheelList.end())
+    auto *stored = findBy(wheelData_.wheelList, reel.index, &Reel::index);
+    if (!stored)
         return false;
     *stored = std::move(reel);
     return true;

@@ -3,8 +3,8 @@
 
 #include "game/core/Manager.h"
 #include "game/core/ModuleEvent.h"
+#include "game/core/ObjectCount.h"
 #include "game/core/net/CmdPB.h"
-#include "game/model/events/RewardPair.h"
 
 namespace tutorial
 {
@@ -17,24 +17,24 @@ class WheelPB;
 struct RouletteData {
     struct Cell {
         int index = 0; // from 1
-        RewardPair reward;
+        ObjectCount reward;
         int rank = 0;
     };
     int err = 0; // of the last answer; a refusal changes nothing else
     int id = 0;  // 0: none is open
     std::vector<Cell> rouletteList;
-    std::optional<RewardPair> baseCost, exCost;
+    std::optional<ObjectCount> baseCost, exCost;
 
     bool rewardFlag = false; // a prize waits to be collected
     int rewardType = 0, index = 0;
-    RewardPair reward; // of an extra spin
-    RewardPairs exRewardList;
+    ObjectCount reward; // of an extra spin
+    ObjectCounts exRewardList;
 };
 
 // One of the magic wheel's reels, with its ten prizes.
 struct Reel {
     struct Prize {
-        RewardPair reward;
+        ObjectCount reward;
         bool rewardFlag = false; // it is drawn
     };
     int index = 0; // from 1
@@ -69,7 +69,7 @@ public:
     void RequestStartRoulette(int type);
     void RequestGetReward();
     const RouletteData &getRouletteData() const { return rouletteData_; }
-    std::optional<RewardPair> getNeedResource(int type) const;
+    std::optional<ObjectCount> getNeedResource(int type) const;
     // A prize waits, or the player can afford a spin.
     bool checkGoblinSign() const;
 

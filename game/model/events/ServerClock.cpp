@@ -48,6 +48,12 @@ std::int64_t ServerClock::getServerTimeSeconds() const
     return scheduler().unixTime() - locServerTime + serverRemain;
 }
 
+std::int64_t ServerClock::secondOfDay() const
+{
+    const std::tm moment = standardTime(getServerTimeSeconds());
+    return (moment.tm_hour * 60 + moment.tm_min) * 60 + moment.tm_sec;
+}
+
 std::string ServerClock::getServerTimeStr(std::int64_t ahead) const
 {
     const std::tm moment = standardTime(getServerTimeSeconds() + ahead);

@@ -1,4 +1,5 @@
 #include "game/model/events/WheelLogic.h"
+#include "engine/base/find.h"
 
 int WheelLogic::inCircle(int reel, int allwheelNum)
 {
@@ -23,8 +24,7 @@ int WheelLogic::finalTurn(int lastIndex, int rewardIndex)
 
 const Reel *WheelLogic::getWheelDataByID(const std::vector<Reel> &reels, int wheelID)
 {
-    const auto found = std::ranges::find(reels, wheelID, &Reel::index);
-    return found == reels.end() ? nullptr : &*found;
+    return findBy(reels, wheelID, &Reel::index);
 }
 
 std::vector<Reel> WheelLogic::sortWheelInfo(std::vector<Reel> reels)

@@ -1,7 +1,7 @@
 #include "game/model/forge/DustMgr.h"
-#include "game/core/ErrHandle.h"
 #include "game/core/ModuleMgr.h"
 #include "game/core/gViewEvent.h"
+#include "game/core/messageParts.h"
 #include "game/model/forge/EquipGemLT.h"
 #include "game/model/queues/TimeQueueMgr.h"
 #include "proto/DustPB.pb.h"
@@ -14,9 +14,9 @@ DustMgr &dustMgr()
 DustMgr::DustMgr() : QueueOwner{DustQue}
 {
     on(CMD_EQUIP_CARD, STC_DUST_LIST_BACK, &DustMgr::DustItemListRsp);
-    on(CMD_EQUIP_CARD, STC_BREAK_MATERIAL_BACK, &DustMgr::ResolveMaterialRsp);
-    on(CMD_EQUIP_CARD, STC_MERGE_MATERIAL_BACK, &DustMgr::ComMaterialRsp);
-    on(CMD_EQUIP_CARD, STC_DUST_SLOT_HANDLE_BACK, &DustMgr::DustQueueRsp);
+    onAccepted(CMD_EQUIP_CARD, STC_BREAK_MATERIAL_BACK, &DustMgr::ResolveMaterialRsp);
+    onGranted(CMD_EQUIP_CARD, STC_MERGE_MATERIAL_BACK, &DustMgr::ComMaterialRsp);
+    onAccepted(CMD_EQUIP_CARD, STC_DUST_SLOT_HANDLE_BACK, &DustMgr::DustQueueRsp);
 }
 
 void DustMgr::ReqDustItemList()
@@ -52,18 +52,12 @@ int DustMgr::GetCanItem() const
 void DustMgr::ReqResolveMaterial(const PairList &materials)
 {
     tutorial::BreakMaterialPB order;
-    for (const IdValue &material : materials) {
-        auto &item = *order.add_item();
-        item.set_key(int(material.id));
-        item.set_value(std::int64_t(material.value));
-    }
+    write(*order.mutable_item(), materials);
     send(CMD_EQUIP_CARD, CTS_BREAK_MATERIAL, order);
 }
 
-void DustMgr::ResolveMaterialRsp(const tutorial::BreakMaterialPB &reply)
+void DustMgr::ResolveMaterialRsp(const tutorial::BreakMaterialPB &)
 {
-    if (reply.err() != Err_None)
-        return ErrHandle::Handle(reply.err());
     gViewEvent().dispatch(event_resolve_dust_back);
 }
 
@@ -74,11 +68,8 @@ void DustMgr::ReqComMaterial(int position)
     send(CMD_EQUIP_CARD, CTS_MERGE_MATERIAL, order);
 }
 
-void DustMgr::ComMaterialRsp(const tutorial::MergeMaterialPB &reply)
+void DustMgr::ComMaterialRsp(const tutorial::MergeMaterialPB &)
 {
-    screens().stopWaiting();
-    if (reply.err() != Err_None)
-        return ErrHandle::Handle(reply.err());
     gViewEvent().dispatch(event_Combining_frame_back);
 }
 
@@ -90,11 +81,7 @@ void DustMgr::ReqDustQueue(DustOperation operation, int slot)
     send(CMD_EQUIP_CARD, CTS_DUST_SLOT_HANDLE, order);
 }
 
-void DustMgr::DustQueueRsp(const tutorial::DustSlotHandlePB &reply)
-{
-    if (reply.err() != Err_None)
-        ErrHandle::Handle(reply.err());
-}
+void DustMgr::DustQueueRsp(const tutorial::DustSlotHandlePB &) {}
 
 std::vector<QueueOrder> DustMgr::GetQueueOrders(QueueType) const
 {

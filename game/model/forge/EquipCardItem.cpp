@@ -1,12 +1,12 @@
 #include "game/model/forge/EquipCardItem.h"
+#include "engine/base/find.h"
 #include "game/core/text/NumberText.h"
 #include "game/model/heroes/heroBonuses.h"
 #include "proto/EquipPB.pb.h"
 
 std::int64_t EquipCardItem::gemIn(int socket) const
 {
-    const auto found = slot.find(socket);
-    return found == slot.end() ? 0 : found->second;
+    return valueIn(slot, socket);
 }
 
 bool EquipCardItem::hasGems() const

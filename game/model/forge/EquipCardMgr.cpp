@@ -1,7 +1,8 @@
 #include "game/model/forge/EquipCardMgr.h"
-#include "game/core/ErrHandle.h"
+#include "engine/base/find.h"
 #include "game/core/ModuleMgr.h"
 #include "game/core/gViewEvent.h"
+#include "game/core/messageParts.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/heroes/HeroMgr.h"
 #include "game/model/login/DataAnalysisMgr.h"
@@ -12,12 +13,6 @@
 
 namespace
 {
-void write(tutorial::ObjectIDPB &message, ObjectId id)
-{
-    message.set_objectid(int(id.ObjectID));
-    message.set_privateid(id.PrivateID);
-}
-
 // A hero and a piece, or a piece and a gem.
 tutorial::EquipCard fitting(ObjectId holder, ObjectId thing, int index)
 {
@@ -33,25 +28,8 @@ tutorial::MergeEquipPB forging(std::int64_t design, bool isInstant, const PairLi
     tutorial::MergeEquipPB order;
     order.set_reelid(int(design));
     order.set_isinstant(isInstant);
-    for (const IdValue &material : materials) {
-        auto &item = *order.add_item();
-        item.set_key(int(material.id));
-        item.set_value(std::int64_t(material.value));
-    }
+    write(*order.mutable_item(), materials);
     return order;
-}
-
-// A refusal is shown.
-bool accepted(int err)
-{
-    if (err != Err_None)
-        ErrHandle::Handle(err);
-    return err == Err_None;
-}
-
-void announce(OperateType type, std::int64_t timeID)
-{
-    timeQueueMgr().dispatchQueueEvent(type, EquipMergeProQue, timeID);
 }
 }
 
@@ -62,13 +40,13 @@ EquipCardMgr &equipCardMgr()
 
 EquipCardMgr::EquipCardMgr() : QueueOwner{EquipMergeProQue}
 {
-    on(CMD_EQUIP_CARD, STC_REQUEST_EQUIP_CARD_BACK, &EquipCardMgr::ReqEquipCardRsp);
-    on(CMD_EQUIP_CARD, STC_REQUEST_DOWN_EQUIP_CARD_BACK, &EquipCardMgr::ReqEquipCardRsp);
-    on(CMD_EQUIP_CARD, STC_ONE_KEY_RELOAD_BACK, &EquipCardMgr::ReqOneKeyReloadRsp);
-    on(CMD_EQUIP_CARD, STC_MERGE_GEM_BACK, &EquipCardMgr::MergeGemRsp);
-    on(CMD_EQUIP_CARD, STC_MERGE_EQUIP_BACK, &EquipCardMgr::MergeEquipRsp);
-    on(CMD_EQUIP_CARD, STC_MERGE_EQUIP_ORANGE_BACK, &EquipCardMgr::MergeEquipRsp);
-    on(CMD_EQUIP_CARD, STC_BREAK_EQUIP_BACK, &EquipCardMgr::BreakEquipRsp);
+    onAccepted(CMD_EQUIP_CARD, STC_REQUEST_EQUIP_CARD_BACK, &EquipCardMgr::ReqEquipCardRsp);
+    onAccepted(CMD_EQUIP_CARD, STC_REQUEST_DOWN_EQUIP_CARD_BACK, &EquipCardMgr::ReqEquipCardRsp);
+    onAccepted(CMD_EQUIP_CARD, STC_ONE_KEY_RELOAD_BACK, &EquipCardMgr::ReqOneKeyReloadRsp);
+    onGranted(CMD_EQUIP_CARD, STC_MERGE_GEM_BACK, &EquipCardMgr::MergeGemRsp);
+    onGranted(CMD_EQUIP_CARD, STC_MERGE_EQUIP_BACK, &EquipCardMgr::MergeEquipRsp);
+    onGranted(CMD_EQUIP_CARD, STC_MERGE_EQUIP_ORANGE_BACK, &EquipCardMgr::MergeEquipRsp);
+    onAccepted(CMD_EQUIP_CARD, STC_BREAK_EQUIP_BACK, &EquipCardMgr::BreakEquipRsp);
     on(CMD_EQUIP_CARD, STC_BREAK_DATA_BACK, &EquipCardMgr::BreakDataRsp);
     on(CMD_EQUIP_CARD, STC_MERGE_EQUIP_LIST_BACK, &EquipCardMgr::ReqMergeEquipListRsp);
 }
@@ -102,12 +80,12 @@ void EquipCardMgr::keepOnly(const std::set<ObjectId> &pieces)
 
 void EquipCardMgr::UpdateData(const tutorial::StoreItemPB &record)
 {
-    const auto found = own.find(ObjectId(record.objectid()));
-    if (found == own.end())
+    auto *found = findIn(own, ObjectId(record.objectid()));
+    if (!found)
         return;
-    const EquipCardItem before = found->second;
-    found->second.update(record.equipdata());
-    const EquipCardItem piece = found->second;
+    const EquipCardItem before = *found;
+    found->update(record.equipdata());
+    const EquipCardItem piece = *found;
     for (const auto &[socket, was] : before.slot)
         if (const std::int64_t now = piece.gemIn(socket); (was == 0) != (now == 0))
             gemListeners.tell({now ? now : was, now != 0});
@@ -127,8 +105,8 @@ void EquipCardMgr::AddOtherEquipData(const tutorial::EquipPB &data)
 const EquipCardItem *EquipCardMgr::GetEquipInfo(ObjectId id) const
 {
     for (const auto *list : {&own, &otherEquipList})
-        if (const auto found = list->find(id); found != list->end())
-            return &found->second;
+        if (auto *found = findIn(*list, id))
+            return found;
     return nullptr;
 }
 
@@ -173,10 +151,7 @@ void EquipCardMgr::UnloadGem(ObjectId equipment, ObjectId gem, int socket, GemDo
     send(CMD_EQUIP_CARD, CTS_REQUEST_DOWN_EQUIP_CARD, order);
 }
 
-void EquipCardMgr::ReqEquipCardRsp(const tutorial::EquipCard &reply)
-{
-    accepted(reply.err());
-}
+void EquipCardMgr::ReqEquipCardRsp(const tutorial::EquipCard &) {}
 
 void EquipCardMgr::DisintegrateEquip(ObjectId equipment)
 {
@@ -187,10 +162,9 @@ void EquipCardMgr::DisintegrateEquip(ObjectId equipment)
     send(CMD_EQUIP_CARD, CTS_BREAK_EQUIP, order);
 }
 
-void EquipCardMgr::BreakEquipRsp(const tutorial::BreakEquipData &reply)
+void EquipCardMgr::BreakEquipRsp(const tutorial::BreakEquipData &)
 {
-    if (accepted(reply.err()))
-        gViewEvent().dispatch(event_dismiss_equip_back);
+    gViewEvent().dispatch(event_dismiss_equip_back);
     heroMgr().setHeroEquipWithPosition();
 }
 
@@ -201,10 +175,7 @@ void EquipCardMgr::OneKeyReload(ObjectId hero)
     send(CMD_EQUIP_CARD, CTS_ONE_KEY_RELOAD, order);
 }
 
-void EquipCardMgr::ReqOneKeyReloadRsp(const tutorial::OneKeyReloadPB &reply)
-{
-    accepted(reply.err());
-}
+void EquipCardMgr::ReqOneKeyReloadRsp(const tutorial::OneKeyReloadPB &) {}
 
 void EquipCardMgr::MergeEquip(std::int64_t design, bool isInstant, const PairList &materials)
 {
@@ -222,9 +193,6 @@ void EquipCardMgr::MergeEquipOrange(std::int64_t design, bool isInstant, const P
 
 void EquipCardMgr::MergeEquipRsp(const tutorial::MergeEquipPB &reply)
 {
-    screens().stopWaiting();
-    if (!accepted(reply.err()))
-        return;
     dataAnalysisMgr().firstForgeEquip();
     if (reply.isinstant())
         gViewEvent().dispatch(event_merge_equipment_success, ForgeSuccess{reply.reelid()});
@@ -238,11 +206,9 @@ void EquipCardMgr::MergeGemOrMaterial(std::int64_t made, std::int64_t count)
     send(CMD_EQUIP_CARD, CTS_MERGE_GEM, order);
 }
 
-void EquipCardMgr::MergeGemRsp(const tutorial::MergeGemPB &reply)
+void EquipCardMgr::MergeGemRsp(const tutorial::MergeGemPB &)
 {
-    screens().stopWaiting();
-    if (accepted(reply.err()))
-        gViewEvent().dispatch(event_combine_gem_success);
+    gViewEvent().dispatch(event_combine_gem_success);
 }
 
 void EquipCardMgr::ReqMergeEquipList()
@@ -261,12 +227,10 @@ void EquipCardMgr::ReqMergeEquipListRsp(const tutorial::MergeEquipListPB &list)
     }
     for (const auto &entry : list.mergelist()) {
         Job &job = equipMergeList[entry.timeid()];
-        const auto time = job.order.timeInfo ? job.order.timeInfo : std::make_shared<TimeInfo>();
-        *time = TimeInfo(entry.timeinfo());
-        job = {{.timeInfo = time, .ObjectID = entry.reelid()}, ObjectId(entry.city())};
+        job = {{.timeInfo = job.order.timeInfo, .ObjectID = entry.reelid()}, ObjectId(entry.city())};
         for (const auto &material : entry.item())
             job.order.materialList.emplace_back(material.key(), material.value());
-        announce(OperateType::ADD, entry.timeid());
+        timeQueueMgr().setTime(job.order.timeInfo, EquipMergeProQue, TimeInfo(entry.timeinfo()));
     }
     reportInit();
 }
@@ -290,15 +254,12 @@ std::vector<QueueOrder> EquipCardMgr::GetQueueOrders(QueueType) const
 
 void EquipCardMgr::UpdateTimeQueue(const TimeInfo &time)
 {
-    const auto found = equipMergeList.find(time.timeID);
-    if (found == equipMergeList.end())
-        return;
-    *found->second.order.timeInfo = time;
-    announce(OperateType::CHANGE, time.timeID);
+    if (Job *job = findIn(equipMergeList, time.timeID))
+        timeQueueMgr().setTime(job->order.timeInfo, EquipMergeProQue, time);
 }
 
 void EquipCardMgr::RemoveTimeQueue(std::int64_t timeID, QueueType)
 {
-    if (equipMergeList.erase(timeID))
-        announce(OperateType::REMOVE, timeID);
+    if (auto job = equipMergeList.extract(timeID))
+        timeQueueMgr().setTime(job.mapped().order.timeInfo, EquipMergeProQue);
 }

@@ -1,29 +1,23 @@
 #include "game/model/forge/EquipGemLT.h"
+#include "engine/base/find.h"
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/tables/ItemLibClassify.h"
 #include "game/core/tables/Lookup.h"
 #include "game/core/tables/TableReader.h"
+#include "game/model/heroes/heroBonuses.h"
 #include <unordered_map>
 
 namespace
 {
-// The columns of the bonuses, in the order of their ids.
-constexpr const char *EquipGemLTPropIDToKey[] = {
-    "AtkAddition",  "DefAddition",  "HpAddition",      "CasAtkAddition", "CasDefAddition",
-    "PopuAddition", "LoadAddition", "CollectAddition", "TrainAddition",  "BuildAddition",
-    "FoodAddition", "WoodAddition", "StoneAddition",   "IronAddition",   "SilverAddition"};
-
 EquipProperties readBonuses(TableReader &cell)
 {
     EquipProperties bonuses;
-    int id = PropertyAdditionID::AtkAddition;
-    for (const char *column : EquipGemLTPropIDToKey) {
+    for (const HeroProperty &property : heroProperties) {
         double value = 0;
-        cell(column, value);
+        cell(property.column + std::string("Addition"), value);
         if (value != 0)
-            bonuses[id] = value;
-        ++id;
+            bonuses[property.id] = value;
     }
     return bonuses;
 }
@@ -159,8 +153,7 @@ const Lookup<Tables> tables;
 template <class Index>
 const typename Index::mapped_type *rowOf(const Index &index, const typename Index::key_type &key)
 {
-    const auto found = index.find(key);
-    return found == index.end() ? nullptr : &found->second;
+    return findIn(index, key);
 }
 
 // An empty one where there is none.

@@ -98,10 +98,8 @@ ForgeConditions EquipGemLogic::CheckMergeCond(std::int64_t design)
 
 std::int64_t EquipGemLogic::GetMergeTime(std::int64_t design)
 {
-    const CityItem *city = cityMgr().GetCurrentCityItem();
-    const auto stewards =
-        city ? city->GetHeroListByPosition(City_Position::Aediles) : std::vector<ObjectId>();
-    const double speed = 1 + buffMgr().GetAdditionPercentage(PropertyAdditionID::MergeEquipSpeed, stewards);
+    const double speed =
+        1 + buffMgr().GetAdditionPercentage(PropertyAdditionID::MergeEquipSpeed, City_Position::Aediles);
     const auto seconds = EquipGemLT::GetNeedTime(design);
     return speed > 0 ? std::int64_t(std::ceil(double(seconds) / speed)) : seconds;
 }

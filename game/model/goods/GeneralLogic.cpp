@@ -1,5 +1,6 @@
 #include "game/model/goods/GeneralLogic.h"
 
+#include "engine/base/find.h"
 #include "game/core/tables/Lookup.h"
 #include "game/core/tables/ObjectLT.h"
 #include "game/core/tables/TableReader.h"
@@ -41,11 +42,10 @@ struct Prices {
     }
     std::optional<std::int64_t> gold(std::int64_t id, double amount) const
     {
-        auto row = goods.find(id);
-        if (row == goods.end())
+        const auto *row = findIn(goods, id);
+        if (!row)
             return {};
-        return static_cast<std::int64_t>(std::ceil(amount / static_cast<double>(row->second.Count))) *
-               row->second.Replace;
+        return static_cast<std::int64_t>(std::ceil(amount / static_cast<double>(row->Count))) * row->Replace;
     }
 
     // For less than the longest speed-up: one that is longer than the wait, or the next shorter one and more

@@ -1,4 +1,5 @@
 #include "game/model/goods/ItemMgr.h"
+#include "engine/base/find.h"
 
 #include "engine/base/Log.h"
 #include "game/core/ModuleMgr.h"
@@ -29,12 +30,11 @@ ItemMgr &itemMgr()
 std::optional<double> ItemMgr::GetItem(ObjectId id) const
 {
     if (isCityResource(id.ObjectID)) {
-        const CityItem *city = cityMgr().GetCurrentCityItem();
-        return city ? city->GetResourceCount(id.ObjectID) : 0;
+        return cityMgr().city().GetResourceCount(id.ObjectID);
     }
     if (id.PrivateID) {
-        auto item = items.find(id);
-        return item == items.end() ? std::nullopt : std::optional<double>(item->second);
+        const auto *item = findIn(items, id);
+        return item ? std::optional<double>(*item) : std::nullopt;
     }
     std::optional<double> sum;
     for (auto item = items.lower_bound(id); item != items.end() && item->first.ObjectID == id.ObjectID;

@@ -1,6 +1,5 @@
 #include "game/model/heroes/BuyHeroMgr.h"
 
-#include "engine/time/Scheduler.h"
 #include "game/core/ErrHandle.h"
 #include "game/core/ModuleMgr.h"
 #include "game/core/constants/Build_Cate.h"
@@ -17,8 +16,12 @@ BuyHeroMgr &buyHeroMgr()
 
 BuyHeroMgr::BuyHeroMgr()
 {
-    on(CMD_ROULETTE_MODULE, STC_REQUEST_TAVERNLOTTERY_TIME_BACK, &BuyHeroMgr::FreeTimeBack);
+    onAccepted(CMD_ROULETTE_MODULE, STC_REQUEST_TAVERNLOTTERY_TIME_BACK, &BuyHeroMgr::FreeTimeBack);
     on(CMD_ROULETTE_MODULE, STC_REQUEST_TAVERNLOTTERY_BACK, &BuyHeroMgr::RewardListListBack);
+    vipEventEnds.addStopEventListener([this] {
+        activityMgr().RequestData(soloType::Solo_Buy);
+        RequestBuyHeroFreeTime();
+    });
 }
 
 void BuyHeroMgr::Refresh()
@@ -27,8 +30,8 @@ void BuyHeroMgr::Refresh()
     silver = gold = {};
     rewardHeroID = needVipLV = 0;
     isOpenVip = false;
-    vipEvent = {};
-    watching.end();
+    *vipEvent = {};
+    vipEventEnds.removeTime();
 }
 
 DrawPrice BuyHeroMgr::getRecruitMoney(BuyHeroType kind) const
@@ -55,9 +58,7 @@ void BuyHeroMgr::RewardListListBack(const tutorial::TavernLotteryRequestPB &repl
         return ErrHandle::PopGoToRecharge();
     if (reply.err() != Err_None)
         return ErrHandle::Handle(reply.err());
-    rewards.clear();
-    for (const auto &prize : reply.rewardlist())
-        rewards.push_back({prize.key(), prize.value()});
+    rewards = countsOf(reply.rewardlist());
     RequestBuyHeroFreeTime();
     gViewEvent().dispatch(event_get_buy_hero_reward,
                           HeroDraw{BuyHeroType(reply.ltype()), DrawCount(reply.ttype())});
@@ -70,8 +71,6 @@ void BuyHeroMgr::RequestBuyHeroFreeTime()
 
 void BuyHeroMgr::FreeTimeBack(const tutorial::TavernLotteryRefreshTimePB &reply)
 {
-    if (reply.err() != Err_None)
-        return ErrHandle::Handle(reply.err());
     rewardHeroID = reply.rewardheroid();
     isOpenVip = reply.isopenvip();
     needVipLV = reply.needviplv();
@@ -95,18 +94,9 @@ std::optional<std::int64_t> BuyHeroMgr::FreeDraw::remaining() const
 
 void BuyHeroMgr::startVipEventTime(std::int64_t seconds)
 {
-    vipEvent = TimeInfo(seconds);
-    if (seconds > 0 && !watching.active())
-        watching = scheduler().every(1, [this] { freshenTime(); });
-}
-
-void BuyHeroMgr::freshenTime()
-{
-    if (getVipEventTime() > 0)
-        return;
-    watching.end();
-    activityMgr().RequestData(soloType::Solo_Buy);
-    RequestBuyHeroFreeTime();
+    *vipEvent = TimeInfo(seconds);
+    if (seconds > 0)
+        vipEventEnds.start(vipEvent);
 }
 
 std::optional<std::int64_t> BuyHeroMgr::getRewardHeroID() const

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "game/core/Manager.h"
-#include "game/core/TimeInfo.h"
+#include "game/core/TimerItem.h"
 #include "game/core/net/CmdPB.h"
 #include "game/model/heroes/HeroDraw.h"
 
@@ -23,7 +23,7 @@ public:
     DrawPrice getRecruitMoney(BuyHeroType) const;
     // The caller shows the veil while the answer is awaited.
     void RequestBuyHero(const HeroDraw &);
-    const std::vector<DrawPrize> &getreward() const { return rewards; }
+    const std::vector<ObjectCount> &getreward() const { return rewards; }
 
     // Seconds until a draw is free: 0 while one waits, NoFreeDraw when none is left, nothing until the server
     // has told.
@@ -33,7 +33,7 @@ public:
 
     // The event in which VIPs draw for a featured hero; 0 seconds end it.
     void startVipEventTime(std::int64_t seconds);
-    std::int64_t getVipEventTime() const { return vipEvent.remaining(); }
+    std::int64_t getVipEventTime() const { return vipEvent->remaining(); }
     bool isTheEventByVip() const { return isOpenVip && getVipEventTime() > 0; }
     // Nothing while it doesn't run.
     std::optional<std::int64_t> getRewardHeroID() const;
@@ -53,15 +53,14 @@ private:
 
     void FreeTimeBack(const tutorial::TavernLotteryRefreshTimePB &);
     void RewardListListBack(const tutorial::TavernLotteryRequestPB &);
-    void freshenTime();
 
-    std::vector<DrawPrize> rewards;
+    std::vector<ObjectCount> rewards;
     FreeDraw silver, gold;
     std::int64_t rewardHeroID = 0;
     bool isOpenVip = false;
     int needVipLV = 0;
-    TimeInfo vipEvent;
-    Subscription watching; // for the end of the event
+    std::shared_ptr<TimeInfo> vipEvent = std::make_shared<TimeInfo>();
+    TimerItem vipEventEnds;
 };
 
 BuyHeroMgr &buyHeroMgr();

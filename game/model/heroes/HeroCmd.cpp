@@ -1,9 +1,11 @@
 // What HeroMgr asks of the server, and what it makes of the answers. The heroes' new records come by
 // themselves, as notices of the player's store.
+#include "engine/base/find.h"
 #include "game/core/ErrHandle.h"
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/gViewEvent.h"
+#include "game/core/messageParts.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/tables/ObjectLT.h"
 #include "game/core/text/I18n.h"
@@ -18,12 +20,6 @@
 
 namespace
 {
-void write(tutorial::ObjectIDPB *field, ObjectId id)
-{
-    field->set_objectid(int(id.ObjectID));
-    field->set_privateid(id.PrivateID);
-}
-
 // Ends the wait, and tells of a refusal.
 bool accepted(int err, const std::string &why = "")
 {
@@ -39,20 +35,13 @@ void tellOfExperience(std::int64_t kind, double amount)
                         i18n("bottom_pop_info_hero_exp", {{"heroname", DescriptionLT::GetName(kind)},
                                                           {"count", convertNumberWithUnit(amount)}}));
 }
-
-// The tutorial has waited for this answer.
-void goOnWith(newGuideID guide)
-{
-    if (newGuideMgr().isGuide(guide, 5) || newGuideMgr().isGuide(guide, 6))
-        newGuideMgr().doNextStep();
-}
 }
 
 void HeroMgr::listen()
 {
     onGranted(CMD_HERO_MODULE, STC_UPGRADE_SKILL_BACK, &HeroMgr::skillUpgraded);
-    on(CMD_HERO_MODULE, STC_RESET_SKILL_POINT_BACK, &HeroMgr::skillsReset);
-    on(CMD_HERO_MODULE, STC_BUYUSE_RESET_SKILL_POINT_BACK, &HeroMgr::skillsReset);
+    onGranted(CMD_HERO_MODULE, STC_RESET_SKILL_POINT_BACK, &HeroMgr::skillsReset);
+    onGranted(CMD_HERO_MODULE, STC_BUYUSE_RESET_SKILL_POINT_BACK, &HeroMgr::skillsReset);
     on(CMD_HERO_MODULE, STC_ADD_EXP_OBJECT_BACK, &HeroMgr::taught);
     on(CMD_CITY_MODULE, STC_SET_CITY_POSITION_BACK, &HeroMgr::posted);
     onGranted(CMD_HERO_MODULE, STC_REVIVE_HERO_BACK, &HeroMgr::revived);
@@ -71,7 +60,7 @@ bool HeroMgr::UpgradeSkill(ObjectId id, std::int64_t skill, bool isFull)
     if (!hero || !HeroLogic::IsCanUpgradeHeroSkill(*hero, skill).ok)
         return false;
     tutorial::HeroData order;
-    write(order.mutable_object(), id);
+    write(*order.mutable_object(), id);
     order.mutable_skilllist()->add_skilldata()->set_key(skill);
     order.set_isfull(isFull);
     send(CMD_HERO_MODULE, CTS_UPGRADE_SKILL, order);
@@ -94,7 +83,7 @@ bool HeroMgr::ResetSkillPoint(ObjectId id)
     if (!find(id))
         return false;
     tutorial::HeroData order;
-    write(order.mutable_object(), id);
+    write(*order.mutable_object(), id);
     send(CMD_HERO_MODULE, CTS_RESET_SKILL_POINT, order);
     return true;
 }
@@ -104,16 +93,13 @@ bool HeroMgr::BuyUseResetSkillPoint(ObjectId id, int goods)
     if (!find(id))
         return false;
     tutorial::HeroData order;
-    write(order.mutable_object(), id);
+    write(*order.mutable_object(), id);
     order.set_shopid(goods);
     send(CMD_HERO_MODULE, CTS_BUYUSE_RESET_SKILL_POINT, order);
     return true;
 }
 
-void HeroMgr::skillsReset(const tutorial::HeroData &reply)
-{
-    accepted(reply.err());
-}
+void HeroMgr::skillsReset(const tutorial::HeroData &) {}
 
 // Experience.
 
@@ -122,12 +108,12 @@ bool HeroMgr::UsePropAddHeroEXP(ObjectId id, std::int64_t item, std::int64_t cou
     if (!find(id))
         return false;
     tutorial::AddExpPB order;
-    write(order.mutable_heroid(), id);
+    write(*order.mutable_heroid(), id);
     if (goods) {
         order.set_buy(true);
         order.set_shopid(goods);
     } else
-        write(order.mutable_propid(), item);
+        write(*order.mutable_propid(), item);
     order.set_count(count);
     send(CMD_HERO_MODULE, CTS_ADD_EXP_OBJECT, order);
     return true;
@@ -159,7 +145,7 @@ void HeroMgr::poolArrived(const tutorial::HeroExpPoolPB &pool)
 void HeroMgr::UseExpPool(ObjectId id, std::int64_t amount)
 {
     tutorial::AddExpPB order;
-    write(order.mutable_heroid(), id);
+    write(*order.mutable_heroid(), id);
     order.set_count(amount);
     send(CMD_HERO_MODULE, CTS_USE_HEROEXPBOOL, order);
 }
@@ -167,7 +153,7 @@ void HeroMgr::UseExpPool(ObjectId id, std::int64_t amount)
 void HeroMgr::poured(const tutorial::AddExpPB &reply)
 {
     tellOfExperience(reply.heroid().objectid(), double(reply.count()));
-    goOnWith(op_ExpPool);
+    newGuideMgr().stepDone(op_ExpPool, 5);
 }
 
 // Posts.
@@ -179,8 +165,8 @@ bool HeroMgr::SetHeroPosition(ObjectId id, ObjectId replaced, City_Position post
     const HeroItem *leaving = find(replaced);
     isEquip = leaving && !std::ranges::all_of(leaving->equipSlot, &HeroRecord::Slot::isEmpty);
     tutorial::HeroPostPB order;
-    write(order.mutable_heroid(), id);
-    write(order.mutable_beheroid(), replaced);
+    write(*order.mutable_heroid(), id);
+    write(*order.mutable_beheroid(), replaced);
     order.set_position(int(post));
     send(CMD_CITY_MODULE, CTS_SET_CITY_POSITION, order);
     return true;
@@ -198,7 +184,7 @@ void HeroMgr::posted(const tutorial::HeroPostPB &reply)
         setHeroEquipWithPosition();
         gViewEvent().dispatch(event_update_hero_post, id);
     }
-    goOnWith(op_Battle);
+    newGuideMgr().stepDone(op_Battle, 5);
 }
 
 // Empty where the code's own text says it.
@@ -222,7 +208,7 @@ bool HeroMgr::ReqReviveHero(ObjectId id)
     if (!find(id))
         return false;
     tutorial::ReviveHeroPB order;
-    write(order.mutable_heroid(), id);
+    write(*order.mutable_heroid(), id);
     send(CMD_HERO_MODULE, CTS_REVIVE_HERO, order);
     return true;
 }
@@ -237,7 +223,7 @@ void HeroMgr::operate(DebrisOperation operation, const std::vector<ObjectId> &id
     tutorial::HeroDebrisPB order;
     order.set_operatetype(int(operation));
     for (const ObjectId id : ids)
-        write(order.add_id(), id);
+        write(*order.add_id(), id);
     order.set_err(Err_None);
     send(CMD_HERO_MODULE, CTS_HERO_DEBRIS_OPERATE, order);
 }
@@ -261,7 +247,7 @@ void HeroMgr::ReqOtherHeroInfo(std::int64_t playerID, ObjectId id)
 {
     tutorial::HeroDetailPB request;
     request.set_playerid(playerID);
-    write(request.mutable_heroid(), id);
+    write(*request.mutable_heroid(), id);
     send(CMD_HERO_MODULE, CTS_OTHER_HEOR_DATA, request);
 }
 
@@ -308,15 +294,15 @@ void HeroMgr::otherHeroesArrived(const tutorial::HeroDetailListPB &list)
     for (const auto &record : list.herolist())
         keep(list.playerid(), record);
     for (const auto &post : list.heropostlist())
-        if (const auto hero = known.find(ObjectId(post.heroid())); hero != known.end())
-            hero->second.post = City_Position(post.position());
+        if (auto *hero = findIn(known, ObjectId(post.heroid())))
+            hero->post = City_Position(post.position());
     gViewEvent().dispatch(event_get_herodata_back, OtherHeroBack{list.playerid()});
 }
 
 const OtherHero *HeroMgr::GetOtherPlayerHeroByID(std::int64_t playerID, ObjectId id) const
 {
-    const auto heroes = otherHeroList.find(playerID);
-    return heroes != otherHeroList.end() && heroes->second.contains(id) ? &heroes->second.at(id) : nullptr;
+    const auto *heroes = findIn(otherHeroList, playerID);
+    return heroes ? findIn(*heroes, id) : nullptr;
 }
 
 City_Position HeroMgr::GetOtherPlayerHeroPost(std::int64_t playerID, ObjectId id) const
@@ -328,10 +314,10 @@ City_Position HeroMgr::GetOtherPlayerHeroPost(std::int64_t playerID, ObjectId id
 std::vector<const OtherHero *> HeroMgr::GetOtherHeroBattleList(std::int64_t playerID) const
 {
     std::vector<const OtherHero *> slots(std::size(postList));
-    const auto heroes = otherHeroList.find(playerID);
-    if (heroes == otherHeroList.end())
+    auto *heroes = findIn(otherHeroList, playerID);
+    if (!heroes)
         return slots;
-    for (const auto &[id, hero] : heroes->second)
+    for (const auto &[id, hero] : *heroes)
         for (std::size_t slot = 0; slot < slots.size(); ++slot)
             if (!slots[slot] && postList[slot] == hero.post) {
                 slots[slot] = &hero;

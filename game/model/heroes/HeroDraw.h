@@ -1,6 +1,5 @@
 #pragma once
-#include <cstdint>
-
+#include "game/core/ObjectCount.h"
 #include "game/core/constants/heroes.h"
 #include "game/model/heroes/heroRules.h"
 
@@ -18,10 +17,6 @@ struct DrawPrice {
     // With a castle of this level, while an event adds this share.
     static DrawPrice of(BuyHeroType, int castleLv, double change);
     std::int64_t forDraws(DrawCount count) const { return count == DrawCount::Ten ? tens : value; }
-};
-
-struct DrawPrize {
-    std::int64_t key = 0, value = 0;
 };
 
 // In place of the seconds until a draw is free: none is left.

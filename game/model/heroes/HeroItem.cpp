@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "engine/base/find.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/tables/ItemLibClassify.h"
 #include "game/model/city/CityMgr.h"
@@ -11,21 +12,11 @@
 #include "game/model/heroes/HeroLogic.h"
 #include "game/model/heroes/heroBonuses.h"
 
-namespace
-{
-double valueIn(const std::map<int, double> &properties, int property)
-{
-    const auto found = properties.find(property);
-    return found == properties.end() ? 0 : found->second;
-}
-}
-
 City_Position HeroItem::GetPosition() const
 {
-    if (const CityItem *city = cityMgr().GetCurrentCityItem())
-        for (const auto &[post, heroes] : city->positions)
-            if (std::ranges::count(heroes, id) > 0)
-                return post;
+    for (const auto &[post, heroes] : cityMgr().city().positions)
+        if (std::ranges::count(heroes, id) > 0)
+            return post;
     return City_Position::Civilian;
 }
 
@@ -73,14 +64,14 @@ bool HeroItem::hasBetterPiece(int slot) const
     const ObjectId wornId = equipSlot[slot - 1].Object;
     const EquipCardItem *worn = equipCardMgr().GetEquipInfo(wornId);
     const int wornLv = worn ? worn->lv : 0;
-    const auto isBetter = [&](const EquipCardItem *piece) {
-        if (piece->wearer)
+    const auto isBetter = [&, post = GetPosition()](const EquipCardItem *piece) {
+        if (piece->wearer || !HeroLogic::isMadeFor(*piece, post))
             return false;
         if (piece->lv == wornLv)
             return GetPropertyColor(piece->id.ObjectID) > GetPropertyColor(wornId.ObjectID);
         return piece->lv > wornLv && piece->lv <= lv;
     };
-    return std::ranges::any_of(HeroLogic::GetEquipListWithPosition(slot, GetPosition()), isBetter);
+    return std::ranges::any_of(HeroLogic::GetEquipList(slot), isBetter);
 }
 
 double OtherHero::GetOtherHeroVal(int property) const

@@ -4,6 +4,7 @@
 #include <map>
 #include <unordered_map>
 
+#include "engine/base/find.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/tables/GlobalLT.h"
 #include "game/core/tables/ItemLibClassify.h"
@@ -15,15 +16,12 @@
 
 namespace
 {
-using Properties = std::array<double, std::size(HeroBasePropID)>;
+using Properties = std::array<double, std::size(heroProperties)>;
 
-// Their columns are called "AtkAddition", "AtkGrow" and so on.
 void readProperties(TableReader &cell, const char *ending, Properties &values)
 {
-    constexpr const char *names[] = {"Atk",   "Def",   "Hp",   "CasAtk", "CasDef", "Popu", "Load",  "Collect",
-                                     "Train", "Build", "Food", "Wood",   "Stone",  "Iron", "Silver"};
     for (std::size_t i = 0; i < values.size(); ++i)
-        cell(std::string(names[i]) + ending, values[i]);
+        cell(heroProperties[i].column + std::string(ending), values[i]);
 }
 
 double valueOf(const Properties &values, int property)
@@ -131,8 +129,7 @@ const Lookup<Levels> levels;
 
 const Kind *find(std::int64_t kind)
 {
-    const auto found = kinds->byId.find(kind);
-    return found == kinds->byId.end() ? nullptr : &found->second;
+    return findIn(kinds->byId, kind);
 }
 
 const PairList nothing;
@@ -217,8 +214,8 @@ std::int64_t HeroLT::GetHeroTalentIDByStar(std::int64_t kind, int star)
 
 const PairList &HeroLT::GetHeroTalentEffect(std::int64_t talent)
 {
-    const auto found = abilities->talents.find(talent);
-    return found == abilities->talents.end() ? nothing : found->second;
+    const auto *found = findIn(abilities->talents, talent);
+    return found ? *found : nothing;
 }
 
 bool HeroLT::talentCountsAt(std::int64_t talent, City_Position post)
@@ -238,15 +235,15 @@ std::vector<std::int64_t> HeroLT::GetHeroSkillList()
 
 const HeroSkillRow *HeroLT::GetHeroSkill(std::int64_t skill, int lv)
 {
-    const auto found = abilities->skills.find(skill);
-    const bool known = found != abilities->skills.end() && lv >= 0 && lv < std::ssize(found->second);
-    return known ? &found->second[lv] : nullptr;
+    const auto *found = findIn(abilities->skills, skill);
+    const bool known = found && lv >= 0 && lv < std::ssize(*found);
+    return known ? &(*found)[lv] : nullptr;
 }
 
 int HeroLT::GetHeroSkillMaxLv(std::int64_t skill)
 {
-    const auto found = abilities->skills.find(skill);
-    return found == abilities->skills.end() ? 0 : found->second.back().Lv;
+    const auto *found = findIn(abilities->skills, skill);
+    return found ? found->back().Lv : 0;
 }
 
 const PairList &HeroLT::GetHeroSkillResult(std::int64_t skill, int lv)

@@ -74,13 +74,16 @@ HeroLogic::Pieces HeroLogic::GetEquipList(std::optional<int> slot)
     return pieces;
 }
 
+bool HeroLogic::isMadeFor(const EquipCardItem &piece, City_Position post)
+{
+    return post != City_Position::Civilian &&
+           City_Position(EquipGemLT::GetHeroCate(piece.id.ObjectID)) == post;
+}
+
 HeroLogic::Pieces HeroLogic::GetEquipListWithPosition(std::optional<int> slot, City_Position post)
 {
     Pieces pieces = GetEquipList(slot);
-    std::erase_if(pieces, [&](const EquipCardItem *piece) {
-        return post == City_Position::Civilian ||
-               City_Position(EquipGemLT::GetHeroCate(piece->id.ObjectID)) != post;
-    });
+    std::erase_if(pieces, [post](const EquipCardItem *piece) { return !isMadeFor(*piece, post); });
     sortEquipList(pieces);
     return pieces;
 }
@@ -152,14 +155,12 @@ std::vector<const HeroItem *> HeroLogic::candidatesFor(City_Position post, Objec
 
 int HeroLogic::openSlots()
 {
-    const CityItem *city = cityMgr().GetCurrentCityItem();
-    return CityPostSlots + (city ? city->GetLeadAmryNum(Build_Cate::Build_HeroExpAltar) : 0);
+    return CityPostSlots + cityMgr().city().GetLeadAmryNum(Build_Cate::Build_HeroExpAltar);
 }
 
 int HeroLogic::levelCap()
 {
-    const CityItem *city = cityMgr().GetCurrentCityItem();
-    return city ? city->GetHeroMaxLev() : 1;
+    return cityMgr().city().GetHeroMaxLev();
 }
 
 int HeroLogic::levelWith(const HeroRecord &hero, std::int64_t experience)
@@ -175,7 +176,6 @@ int HeroLogic::levelWith(const HeroRecord &hero, std::int64_t experience)
 double HeroLogic::inheritedShare()
 {
     constexpr auto Altar = Build_Cate::Build_HeroExpAltar;
-    const CityItem *city = cityMgr().GetCurrentCityItem();
-    return city && city->IsBuildingExist(Altar) ? BuildLT::GetInheritExp(Altar, city->GetBuildingLevel(Altar))
-                                                : 0;
+    const int level = cityMgr().city().GetBuildingLevel(Altar);
+    return level ? BuildLT::GetInheritExp(Altar, level) : 0;
 }

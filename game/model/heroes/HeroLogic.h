@@ -15,6 +15,7 @@ struct HeroLogic {
     // The player's equipment, good until its next change. Slots count from 1; without one, of all slots.
     using Pieces = std::vector<const EquipCardItem *>;
     static Pieces GetEquipList(std::optional<int> slot = {});
+    static bool isMadeFor(const EquipCardItem &, City_Position);
     // What is made for a post, in the order of sortEquipList.
     static Pieces GetEquipListWithPosition(std::optional<int> slot, City_Position);
     // What is worn comes first, then the best.

@@ -1,5 +1,6 @@
 #include "game/model/heroes/HeroMgr.h"
 
+#include "engine/base/find.h"
 #include "engine/time/Scheduler.h"
 #include "game/core/ModuleMgr.h"
 #include "game/core/gViewEvent.h"
@@ -60,8 +61,8 @@ void HeroMgr::UpdateData(const tutorial::StoreItemPB &entry)
     if (hero->lv > bestBefore)
         updateRecommEquipList();
     if (before.state == HeroState::Idle && hero->state == HeroState::BeCaptured) {
-        const auto lost = beCatchheroList.find(id);
-        captured.tell({id, lost == beCatchheroList.end() ? City_Position::Vindicator : lost->second});
+        const auto *lost = findIn(beCatchheroList, id);
+        captured.tell({id, lost ? *lost : City_Position::Vindicator});
     }
     tellOfRansomSoon(*hero);
     if (hero->GetPosition() != City_Position::Civilian)
@@ -116,8 +117,7 @@ void HeroMgr::setBeCatchHeroInfo(City_Position post, const std::vector<ObjectId>
 
 const HeroItem *HeroMgr::GetHeroItemByID(ObjectId id) const
 {
-    const auto found = herolist.find(id);
-    return found == herolist.end() ? nullptr : &found->second;
+    return findIn(herolist, id);
 }
 
 int HeroMgr::GetLevel(ObjectId id) const

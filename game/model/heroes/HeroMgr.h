@@ -2,6 +2,7 @@
 #include <map>
 #include <vector>
 
+#include "engine/base/find.h"
 #include "game/core/Manager.h"
 #include "game/core/ModuleEvent.h"
 #include "game/core/ObjectId.h"
@@ -128,7 +129,7 @@ public:
     Listeners<std::int64_t> recruited;
 
 private:
-    HeroItem *find(ObjectId hero) { return const_cast<HeroItem *>(GetHeroItemByID(hero)); }
+    HeroItem *find(ObjectId hero) { return findIn(herolist, hero); }
     void tellOfRansomSoon(const HeroItem &);
     void remove(const std::vector<ObjectId> &);
     void operate(DebrisOperation, const std::vector<ObjectId> &);

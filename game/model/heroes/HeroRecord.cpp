@@ -1,6 +1,7 @@
 #include "game/model/heroes/HeroRecord.h"
 
 #include "engine/base/Log.h"
+#include "engine/base/find.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/model/heroes/HeroLT.h"
 #include "game/model/heroes/heroBonuses.h"
@@ -50,9 +51,7 @@ void HeroRecord::collectTalents()
 
 HeroRecord::Skill HeroRecord::GetHeroSkill(std::int64_t skill) const
 {
-    const auto found = skillLevels.find(skill);
-    const bool open = found != skillLevels.end();
-    return {open ? found->second : 0, HeroLT::GetHeroSkillMaxLv(skill), open};
+    return {valueIn(skillLevels, skill), HeroLT::GetHeroSkillMaxLv(skill), skillLevels.contains(skill)};
 }
 
 std::string HeroRecord::GetName() const

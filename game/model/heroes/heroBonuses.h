@@ -1,40 +1,43 @@
 #pragma once
 #include <algorithm>
+#include <array>
 #include <span>
 
 #include "game/core/constants/bonusRows.h"
 #include "game/core/constants/heroes.h"
 
-// The fifteen properties that heroes have by their level and stars, and that equipment adds to.
-inline constexpr int HeroBasePropID[] = {
-    Bonus::AtkAddition,    Bonus::DefAddition,   Bonus::HpAddition,    Bonus::CasAtkAddition,
-    Bonus::CasDefAddition, Bonus::PopuAddition,  Bonus::LoadAddition,  Bonus::CollectAddition,
-    Bonus::TrainAddition,  Bonus::BuildAddition, Bonus::FoodAddition,  Bonus::WoodAddition,
-    Bonus::StoneAddition,  Bonus::IronAddition,  Bonus::SilverAddition};
-
-// What a property is good for.
+// A property that heroes have by their level and stars, and that equipment adds to: what the tables call it
+// ("AtkAddition", "AtkGrow"), and what it is good for.
 struct HeroProperty {
+    const char *column;
     int id, bonus;
     double addition; // so many points of the property make a bonus of 100 %
     double power;    // of one point
 };
 inline constexpr HeroProperty heroProperties[] = {
-    {Bonus::AtkAddition, Bonus::TroopAttackBuff, 4000, 20},
-    {Bonus::DefAddition, Bonus::TroopDefenseBuff, 4000, 20},
-    {Bonus::HpAddition, Bonus::TroopAndTrapHealth, 4000, 24},
-    {Bonus::CasAtkAddition, Bonus::TrapAttack, 4000, 15},
-    {Bonus::CasDefAddition, Bonus::TrapDefense, 4000, 15},
-    {Bonus::PopuAddition, Bonus::MarchAmountAdd, 4000, 24},
-    {Bonus::LoadAddition, Bonus::TroopLoad, 2500, 12},
-    {Bonus::CollectAddition, Bonus::Gathering, 2500, 12},
-    {Bonus::TrainAddition, Bonus::TrainSpeed, 4000, 12},
-    {Bonus::BuildAddition, Bonus::Construction, 4000, 16},
-    {Bonus::FoodAddition, Bonus::FoodProduction, 2500, 18},
-    {Bonus::WoodAddition, Bonus::WoodProduction, 2500, 18},
-    {Bonus::StoneAddition, Bonus::StoneProduction, 2500, 18},
-    {Bonus::IronAddition, Bonus::OreProduction, 2500, 18},
-    {Bonus::SilverAddition, Bonus::SliverProduction, 2500, 18},
+    {"Atk", Bonus::AtkAddition, Bonus::TroopAttackBuff, 4000, 20},
+    {"Def", Bonus::DefAddition, Bonus::TroopDefenseBuff, 4000, 20},
+    {"Hp", Bonus::HpAddition, Bonus::TroopAndTrapHealth, 4000, 24},
+    {"CasAtk", Bonus::CasAtkAddition, Bonus::TrapAttack, 4000, 15},
+    {"CasDef", Bonus::CasDefAddition, Bonus::TrapDefense, 4000, 15},
+    {"Popu", Bonus::PopuAddition, Bonus::MarchAmountAdd, 4000, 24},
+    {"Load", Bonus::LoadAddition, Bonus::TroopLoad, 2500, 12},
+    {"Collect", Bonus::CollectAddition, Bonus::Gathering, 2500, 12},
+    {"Train", Bonus::TrainAddition, Bonus::TrainSpeed, 4000, 12},
+    {"Build", Bonus::BuildAddition, Bonus::Construction, 4000, 16},
+    {"Food", Bonus::FoodAddition, Bonus::FoodProduction, 2500, 18},
+    {"Wood", Bonus::WoodAddition, Bonus::WoodProduction, 2500, 18},
+    {"Stone", Bonus::StoneAddition, Bonus::StoneProduction, 2500, 18},
+    {"Iron", Bonus::IronAddition, Bonus::OreProduction, 2500, 18},
+    {"Silver", Bonus::SilverAddition, Bonus::SliverProduction, 2500, 18},
 };
+
+// Their ids, one after the other.
+inline constexpr auto HeroBasePropID = [] {
+    std::array<int, std::size(heroProperties)> ids{};
+    std::ranges::transform(heroProperties, ids.begin(), &HeroProperty::id);
+    return ids;
+}();
 
 // The property that feeds a bonus; nothing for most bonuses.
 constexpr const HeroProperty *AdditionIDToValID(int bonus)

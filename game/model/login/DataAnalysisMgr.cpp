@@ -4,6 +4,7 @@
 #include "engine/time/Scheduler.h"
 #include "game/core/ModuleMgr.h"
 #include "game/core/constants/heroes.h"
+#include "game/core/constants/times.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/player/PlayerMgr.h"
 #include "proto/MailPB.pb.h"
@@ -49,10 +50,9 @@ void DataAnalysisMgr::once(const std::string &guard, const std::string &id)
 
 void DataAnalysisMgr::NextDayLogin()
 {
-    constexpr std::int64_t Day = 86400;
     const std::int64_t now = scheduler().unixTime(), before = preferences().integer("login_Time");
     preferences().set("login_Time", now);
-    if (before && (now - 1) / Day > (before - 1) / Day)
+    if (before && (now - 1) / ONE_DAY_SEC > (before - 1) / ONE_DAY_SEC)
         once("SendNextDayLoginFlag", "LoginNextDay");
 }
 

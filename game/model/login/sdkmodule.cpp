@@ -15,9 +15,9 @@
 #include "game/model/login/GameTop.h"
 #include "game/model/login/LoginScreens.h"
 #include "game/model/login/PlayerRecord.h"
-#include "game/model/login/TouchIDMgr.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/model/queues/PushLogic.h"
+#include "game/model/settings/TouchIDMgr.h"
 #include "game/model/shops/Receipts.h"
 
 namespace

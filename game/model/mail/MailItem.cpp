@@ -29,7 +29,7 @@ void MailItem::setExtProperty()
     point = texts.point;
 }
 
-MailPairs MailItem::attachments() const
+ObjectCounts MailItem::attachments() const
 {
     const auto &item = [this]() -> auto &
     {
@@ -49,8 +49,8 @@ MailPairs MailItem::attachments() const
         }
     }
     ();
-    MailPairs all = mailPairs(item.empty() ? sent->rankinfo().reward() : item);
-    for (const MailPair &pair : mailPairs(sent->thronemedalofhonor().itemlist()))
+    ObjectCounts all = countsOf(item.empty() ? sent->rankinfo().reward() : item);
+    for (const ObjectCount &pair : countsOf(sent->thronemedalofhonor().itemlist()))
         all.push_back(pair);
     return all;
 }

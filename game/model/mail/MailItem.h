@@ -3,9 +3,9 @@
 #include <optional>
 #include <string>
 
+#include "game/core/MapPoint.h"
+#include "game/core/ObjectCount.h"
 #include "game/core/constants/mail.h"
-#include "game/model/mail/MailPair.h"
-#include "game/model/map/MapPoint.h"
 
 namespace tutorial
 {
@@ -34,7 +34,7 @@ public:
 
     MailSortType sort() const { return ResourceSort(messageType, mailType); }
     // What came with it, wherever its kind carries that.
-    MailPairs attachments() const;
+    ObjectCounts attachments() const;
     // All that the server sent.
     const tutorial::Mail &message() const { return *sent; }
     // Nothing unless it tells of a battle.

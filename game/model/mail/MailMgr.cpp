@@ -6,6 +6,7 @@
 #include "game/core/constants/objectCateID.h"
 #include "game/core/constants/sounds.h"
 #include "game/core/gViewEvent.h"
+#include "game/core/messageParts.h"
 #include "game/core/sound.h"
 #include "game/core/text/I18n.h"
 #include "game/model/goods/BagMgr.h"
@@ -56,9 +57,9 @@ MailMgr::MailMgr()
     on(CMD_GAME_MAIL, STC_MAIL_MAKE_MAIL_AS_READ_BACK, &MailMgr::MakeMailReadRsp);
     on(CMD_GAME_MAIL, STC_MAIL_DEL_MAIL_BACK, &MailMgr::DelMailRsp);
     on(CMD_GAME_MAIL, STC_MAIL_DEL_ALL_MAIL_BACK, &MailMgr::DelMailRsp);
-    on(CMD_GAME_MAIL, STC_MAIL_GET_ITEM_MAIL_BACK, &MailMgr::GetItemMailRsp);
+    onGranted(CMD_GAME_MAIL, STC_MAIL_GET_ITEM_MAIL_BACK, &MailMgr::GetItemMailRsp);
     on(CMD_GAME_MAIL, STC_MAIL_GET_MAIL_BATTLERECORD_BACK, &MailMgr::GetMailBattleRecordsp);
-    on(CMD_GAME_MAIL, STC_MAIL_VIEW_MAIL_BACK, &MailMgr::GetMailIDToDataRsp);
+    onAccepted(CMD_GAME_MAIL, STC_MAIL_VIEW_MAIL_BACK, &MailMgr::GetMailIDToDataRsp);
 }
 
 MailPtr MailMgr::GetMailItem(std::int64_t mailID)
@@ -145,9 +146,7 @@ void MailMgr::SendMail(const Letter &letter)
     if (bagMgr().GetCountByOID(CARRIER_PIGEON) < 1)
         return ErrHandle::PopupTip({.content = i18n("tip_errdefine_3120"), .depth = 99});
     mail.set_messagetype(int(MAIL_CARRIER_PIGEON));
-    tutorial::SingleDataPB &gift = *mail.add_item();
-    gift.set_key(letter.gift);
-    gift.set_value(1);
+    write(*mail.add_item(), {letter.gift, 1});
     send(CMD_GAME_MAIL, CTS_MAIL_SEND_GIFT, mail);
 }
 
@@ -219,9 +218,6 @@ void MailMgr::GetItemMail(std::int64_t mailID, MessageType kind)
 
 void MailMgr::GetItemMailRsp(const tutorial::Mail &reply)
 {
-    screens().stopWaiting();
-    if (reply.err() != Err_None)
-        return ErrHandle::Handle(reply.err());
     if (const auto found = maillist.find(reply.mailid()); found != maillist.end()) {
         found->second->attachmentStatus = PROCESSOR;
         dispatchModuleEvent({OperateType::CHANGE, found->second->mailType, reply.mailid()});
@@ -251,8 +247,6 @@ void MailMgr::sendMailIDToData(std::int64_t playerID, std::int64_t mailID)
 
 void MailMgr::GetMailIDToDataRsp(const tutorial::Mail &reply)
 {
-    if (reply.err() != Err_None)
-        return ErrHandle::Handle(reply.err());
     gViewEvent().dispatch(event_mail_battle_data_back,
                           SharedBattleReport{std::make_shared<BattleReport>(reply)});
 }

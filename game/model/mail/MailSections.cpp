@@ -34,7 +34,7 @@ void addTitleBonuses(MailLines &lines, int titleID)
 
 MailLines attachmentLines(const MailItem &mail)
 {
-    const MailPairs goods = mail.attachments();
+    const ObjectCounts goods = mail.attachments();
     if (goods.empty())
         return {};
     const char *head = mail.messageType == MAIL_ADD_EQUIPMENT ? "text_mail_equip_title" : "mail_attachment";

@@ -1,7 +1,7 @@
 #pragma once
 #include <string>
 
-#include "game/model/mail/MailPair.h"
+#include "game/core/ObjectCount.h"
 
 class MailItem;
 

@@ -68,7 +68,7 @@ const PlayerData *inAlliance(std::int64_t playerID)
 std::string fullName(std::int64_t playerID, std::optional<MapPoint> point = {})
 {
     const PlayerData *member = inAlliance(playerID);
-    TextSlots slots{{"name", playerNameOrId(playerID)}};
+    TextSlots slots{{"name", otherMgr().nameOf(playerID)}};
     if (member)
         slots.insert(slots.end(), {{"alltag", member->allianceTay}, {"allname", member->allianceName}});
     if (point)
@@ -80,7 +80,7 @@ std::string fullName(std::int64_t playerID, std::optional<MapPoint> point = {})
 std::string aboutPlayer(std::int64_t playerID, const char *with, const char *without, TextSlots slots)
 {
     const PlayerData *member = inAlliance(playerID);
-    slots.emplace_back("pName", playerNameOrId(playerID));
+    slots.emplace_back("pName", otherMgr().nameOf(playerID));
     if (member)
         slots.emplace_back("aName", member->allianceName);
     return i18n(member ? with : without, slots);
@@ -123,7 +123,7 @@ MailTexts allianceNotice(const tutorial::MailAlliancePB &notice)
     const auto about = [](const char *subtitle, const char *content, const TextSlots &slots = {}) {
         return fromSystem(i18n(subtitle, slots), i18n(content, slots));
     };
-    const auto name = [](std::int64_t player) { return TextSlot("name", playerNameOrId(player)); };
+    const auto name = [](std::int64_t player) { return TextSlot("name", otherMgr().nameOf(player)); };
     const TextSlot level("lv", DescriptionLT::GetName(notice.lv()));
     switch (OpType(notice.optype())) {
     case opType_Demise_BE:
@@ -131,7 +131,7 @@ MailTexts allianceNotice(const tutorial::MailAlliancePB &notice)
                      {name(notice.playeridt())});
     case opType_Demise:
         return about("text_email_all_demise_title", "text_email_all_demise_content",
-                     {name(notice.playerid()), {"demise", playerNameOrId(notice.playeridt())}});
+                     {name(notice.playerid()), {"demise", otherMgr().nameOf(notice.playeridt())}});
     case opType_UpLv:
         return about("text_email_all_uplv_title", "text_email_all_uplv_content", {level});
     case opType_DownLv:
@@ -168,7 +168,7 @@ std::string getHeroName(const Mail &mail)
 MailTexts heroNotice(const Mail &mail, const char *subtitle, const char *content, std::int64_t player,
                      TextSlots more = {})
 {
-    more.insert(more.end(), {{"hero", getHeroName(mail)}, {"pName", playerNameOrId(player)}});
+    more.insert(more.end(), {{"hero", getHeroName(mail)}, {"pName", otherMgr().nameOf(player)}});
     return fromSystem(i18n(subtitle), i18n(content, more));
 }
 
@@ -215,7 +215,7 @@ MailTexts heroRenamed(const tutorial::MailChangeNamePB &change)
     return fromSystem(
         i18n("text_email_changeName_title"),
         i18n("text_email_changeName_content", {{"beforname", before},
-                                               {"playername", playerNameOrId(change.playerid())},
+                                               {"playername", otherMgr().nameOf(change.playerid())},
                                                {"aftername", change.newname()}}));
 }
 
@@ -253,9 +253,8 @@ std::string medalText(const tutorial::MailThroneMedalPB &medal)
 
 std::string taxText(const tutorial::MailThroneTaxPB &tax)
 {
-    const PlayerData *other = otherMgr().GetPlayerData(tax.otherid());
     return i18n(tax.istax() ? "throne_tax_mail_content1" : "throne_tax_mail_content2",
-                {{"name", other ? other->playerName : "Player." + std::to_string(tax.otherid())}});
+                {{"name", otherMgr().nameOf(tax.otherid(), "Player." + std::to_string(tax.otherid()))}});
 }
 
 std::string noticeBody(const MailItem &item)
@@ -280,12 +279,6 @@ std::string noticeBody(const MailItem &item)
 }
 }
 
-std::string playerNameOrId(std::int64_t playerID)
-{
-    const PlayerData *player = otherMgr().GetPlayerData(playerID);
-    return player ? player->playerName : std::to_string(playerID);
-}
-
 MailTexts mailTexts(const MailItem &item)
 {
     const Mail &mail = item.message();
@@ -294,7 +287,7 @@ MailTexts mailTexts(const MailItem &item)
     switch (item.messageType) {
     case MAIL_CHAT:
     case MAIL_CARRIER_PIGEON:
-        return {playerNameOrId(item.sender), item.title};
+        return {otherMgr().nameOf(item.sender), item.title};
     case MAIL_SYSTEM:
     case MAIL_ITEM:
     case MAIL_VERSION:
@@ -316,9 +309,9 @@ MailTexts mailTexts(const MailItem &item)
     case MAIL_SYN_BATTLE:
         return comingMarch(march, "text_email_help_title", "text_email_syn_battle_content");
     case MAIL_CANCEL_ALLIANCE_HELP:
-        return fromSystem(
-            i18n("text_email_cancelhelp_title"),
-            i18n("text_email_cancelhelp_content", {{"name", playerNameOrId(mail.earlywarn().playerid())}}));
+        return fromSystem(i18n("text_email_cancelhelp_title"),
+                          i18n("text_email_cancelhelp_content",
+                               {{"name", otherMgr().nameOf(mail.earlywarn().playerid())}}));
     case MAIL_ALLIANCE_EVENT_MSG:
         return allianceNotice(mail.alliancemessage());
     case MAIL_ALLIANCE_DECLARE:
@@ -338,7 +331,7 @@ MailTexts mailTexts(const MailItem &item)
                           hero.playerid());
     case MAIL_HERO_FLEE:
         return heroNotice(mail, "text_email_hero_escape", "text_email_hero_escape_details", hero.beplayerid(),
-                          {{"bName", playerNameOrId(hero.playerid())}});
+                          {{"bName", otherMgr().nameOf(hero.playerid())}});
     case MAIL_HERO_DEATH:
         return heroNotice(mail, "text_emial_hero_death", "text_emial_hero_death_details", hero.playerid());
     case MAIL_HERORASOM:
@@ -346,7 +339,7 @@ MailTexts mailTexts(const MailItem &item)
     case MAIL_RANSOM:
         return fromSystem(
             i18n("text_email_extortion_title"),
-            i18n("text_email_extortion_content", {{"name", playerNameOrId(mail.ransom().playerid())}}));
+            i18n("text_email_extortion_content", {{"name", otherMgr().nameOf(mail.ransom().playerid())}}));
     case MAIL_CHANGENAME:
         return heroRenamed(mail.changename());
     case MAIL_GATHER:

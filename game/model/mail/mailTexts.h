@@ -11,6 +11,3 @@ MailTexts mailTexts(const MailItem &);
 
 // All that the page of a notice says: its subject, and its text with ranks and names in it.
 std::string noticeText(const MailItem &);
-
-// A player's name; the id until the server has told it.
-std::string playerNameOrId(std::int64_t playerID);

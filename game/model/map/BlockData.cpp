@@ -125,8 +125,8 @@ BlockData::BlockData(const tutorial::MapBlockRecord &message)
 
 MapPoint BlockData::anchor() const
 {
-    constexpr MapPoint ways[] = {{0, 0}, {0, 0}, {0, 1}, {1, 1}, {1, 0}};
-    return cate == Block_City && BlockOrd > 0 && BlockOrd < 5 ? point + ways[BlockOrd] : point;
+    const bool isCity = cate == Block_City && BlockOrd > 0 && BlockOrd <= int(std::size(CityTiles));
+    return isCity ? point - CityTiles[BlockOrd - 1] : point;
 }
 
 std::int64_t BlockData::GetAllianceID() const

@@ -1,10 +1,11 @@
 #include "game/model/map/CollectSiteMgr.h"
+#include "engine/base/find.h"
 #include "game/core/ErrHandle.h"
 #include "game/core/ModuleMgr.h"
 #include "game/core/gViewEvent.h"
+#include "game/core/messageParts.h"
 #include "game/core/text/I18n.h"
 #include "game/model/map/WorldMapLT.h"
-#include "game/model/map/mapMessages.h"
 #include "proto/CollectSitePB.pb.h"
 #include "proto/PlayInfoPB.pb.h"
 
@@ -40,8 +41,8 @@ void CollectSiteMgr::Refresh()
 
 std::optional<std::int64_t> CollectSiteMgr::getRemoveEnemyTime(std::int64_t playerID) const
 {
-    const auto time = removeEnemyTimeList.find(playerID);
-    return time == removeEnemyTimeList.end() ? std::nullopt : std::optional(time->second.remaining());
+    const auto *time = findIn(removeEnemyTimeList, playerID);
+    return time ? std::optional(time->remaining()) : std::nullopt;
 }
 
 void CollectSiteMgr::sendCollectSite(const BookmarkRecord &site)

@@ -1,8 +1,8 @@
 #pragma once
 #include "game/core/Manager.h"
+#include "game/core/MapPoint.h"
 #include "game/core/TimeInfo.h"
 #include "game/core/net/questions.h"
-#include "game/model/map/MapPoint.h"
 #include <map>
 #include <optional>
 #include <string>

@@ -5,10 +5,10 @@
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/gViewEvent.h"
+#include "game/core/messageParts.h"
 #include "game/model/city/BuildLT.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/map/WorldMapMgr.h"
-#include "game/model/map/mapMessages.h"
 #include "game/model/marches/BattleLogic.h"
 #include "game/model/player/OtherMgr.h"
 #include "proto/WorldMapPB.pb.h"
@@ -18,8 +18,7 @@ namespace
 // A higher watchtower sees more.
 int searchCount()
 {
-    const CityItem *city = cityMgr().GetCurrentCityItem();
-    const BuildingItem *tower = city ? city->GetHighestBuilding(Build_Cate::Build_Watchtower) : nullptr;
+    const BuildingItem *tower = cityMgr().city().GetHighestBuilding(Build_Cate::Build_Watchtower);
     return tower ? int(BuildLT::GetSearchNum(Build_Cate::Build_Watchtower, tower->Lv)) : 0;
 }
 

@@ -1,9 +1,11 @@
 #include "game/model/map/WorldMapLT.h"
+#include "engine/base/find.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/tables/ItemLibClassify.h"
 #include "game/core/tables/Lookup.h"
 #include "game/core/tables/TableReader.h"
 #include "game/core/text/I18n.h"
+#include "game/model/chests/ChestsLT.h"
 #include <bitset>
 #include <unordered_map>
 
@@ -52,16 +54,6 @@ struct ProtectedTile {
             cell.mistake("the kingdom has no such tile");
     }
 };
-struct ChestRank {
-    std::vector<std::int64_t> BoxID;
-    std::vector<int> PVElv; // the lowest and the highest level of the monsters that drop them
-    void read(TableReader &cell)
-    {
-        cell("BoxID", BoxID)("PVElv", PVElv);
-        if (PVElv.size() != 2)
-            cell.mistake("PVElv: two levels are needed");
-    }
-};
 struct HelpTime {
     std::int64_t time = 0;
     void read(TableReader &cell) { cell("time", time); }
@@ -74,7 +66,6 @@ struct World {
     std::vector<ThroneBuilding> buildings;
     std::vector<ThroneNpc> guards;
     ThroneWarConfig config;
-    std::vector<ChestRank> chestRanks = readTable<ChestRank>("L_Boxdropout");
     std::int64_t helpTime = readTable<HelpTime>("L_ResourceHelpTime").at(0).time;
 
     World()
@@ -107,8 +98,8 @@ const Lookup<World> world;
 const WorldTileRow *find(const std::vector<WorldTileRow> &rows,
                          const std::unordered_map<std::int64_t, std::size_t> &byID, std::int64_t blockID)
 {
-    const auto found = byID.find(blockID);
-    return found == byID.end() ? nullptr : &rows[found->second];
+    const auto *found = findIn(byID, blockID);
+    return found ? &rows[*found] : nullptr;
 }
 
 std::string gemName(std::int64_t gem)
@@ -178,11 +169,7 @@ MonsterSpoils WorldMapLT::GetRewardTypeCount(std::int64_t blockID)
         else if (category == GEM)
             spoils.gems.push_back(reward.key);
     }
-    const auto rank = std::ranges::find_if(world->chestRanks, [row](const ChestRank &chests) {
-        return chests.PVElv[0] <= row->Lv && row->Lv <= chests.PVElv[1];
-    });
-    if (rank != world->chestRanks.end())
-        spoils.chests = rank->BoxID;
+    spoils.chests = ChestsLT::chestsOfMonster(row->Lv);
     return spoils;
 }
 
@@ -227,14 +214,12 @@ const std::vector<ThroneNpc> &WorldMapLT::throneGuards()
 
 const ThroneBuilding *WorldMapLT::getThroneInfoBlockID(std::int64_t blockID)
 {
-    const auto found = std::ranges::find(world->buildings, blockID, &ThroneBuilding::BlockID);
-    return found == world->buildings.end() ? nullptr : &*found;
+    return findBy(world->buildings, blockID, &ThroneBuilding::BlockID);
 }
 
 const ThroneNpc *WorldMapLT::getThroneNPCData(std::int64_t id)
 {
-    const auto found = std::ranges::find(world->guards, id, &ThroneNpc::ID);
-    return found == world->guards.end() ? nullptr : &*found;
+    return findBy(world->guards, id, &ThroneNpc::ID);
 }
 
 const ThroneWarConfig &WorldMapLT::getThronefiginfo()
@@ -244,11 +229,10 @@ const ThroneWarConfig &WorldMapLT::getThronefiginfo()
 
 int WorldMapLT::throneIdAt(MapPoint tile)
 {
-    if (const auto camp = std::ranges::find(world->guards, tile, &ThroneNpc::Pos);
-        camp != world->guards.end())
+    if (const ThroneNpc *camp = findBy(world->guards, tile, &ThroneNpc::Pos))
         return int(camp->ID);
-    const auto building = std::ranges::find(world->buildings, tile, &ThroneBuilding::Pos);
-    return building == world->buildings.end() ? 0 : int(building->BlockID);
+    const ThroneBuilding *building = findBy(world->buildings, tile, &ThroneBuilding::Pos);
+    return building ? int(building->BlockID) : 0;
 }
 
 std::optional<MapPoint> WorldMapLT::getThronePos(std::int64_t id)

@@ -1,6 +1,6 @@
 #pragma once
+#include "game/core/MapPoint.h"
 #include "game/core/tables/ObjectLT.h"
-#include "game/model/map/MapPoint.h"
 #include <map>
 #include <string>
 
@@ -85,6 +85,7 @@ struct WorldMapLT {
     // round.
     static int throneIdAt(MapPoint);
     static std::optional<MapPoint> getThronePos(std::int64_t id);
-    // The building whose ground this is: five tiles each way for the throne, three for a barracks.
+    // The building whose ground this is: five by five tiles for the throne, three by three for a
+    // barracks.
     static const ThroneBuilding *throneBuildingAt(MapPoint);
 };

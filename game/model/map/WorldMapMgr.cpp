@@ -1,13 +1,14 @@
 #include "game/model/map/WorldMapMgr.h"
+#include "engine/base/find.h"
 #include "game/core/ErrHandle.h"
 #include "game/core/ModuleMgr.h"
 #include "game/core/gViewEvent.h"
+#include "game/core/messageParts.h"
 #include "game/core/text/I18n.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/events/ActivityMgr.h"
 #include "game/model/map/MapSearchMgr.h"
 #include "game/model/map/WorldMapLT.h"
-#include "game/model/map/mapMessages.h"
 #include "game/model/queues/TimeQueueMgr.h"
 #include "game/model/research/ResearchInstituteMgr.h"
 #include "proto/InvestigatePB.pb.h"
@@ -22,8 +23,7 @@ MapPoint tileOf(const CityItem &city)
 
 ObjectId ownCity()
 {
-    const CityItem *city = cityMgr().GetCurrentCityItem();
-    return city ? city->id : ObjectId();
+    return cityMgr().city().id;
 }
 
 // Nothing stands there, and nobody comes or goes.
@@ -61,9 +61,9 @@ WorldMapMgr::WorldMapMgr()
     on(CMD_WORLD_MAP_MODULE, STC_REQUEST_MAPDATA_BACK, &WorldMapMgr::reqMapDataRsp);
     on(CMD_WORLD_MAP_MODULE, STC_UPDATE_MAPDATA, &WorldMapMgr::AddBlockData);
     on(CMD_WORLD_MAP_MODULE, STC_REQUEST_PLAYER_POINT_BACK, &WorldMapMgr::ReqPlayerPointRsp);
-    on(CMD_CITY_MODULE, STC_MOVE_CITY_BACK, &WorldMapMgr::ReqMoveCityRsp);
-    on(CMD_WORLD_MAP_MODULE, STC_INVESTIGATE_POINT_BACK, &WorldMapMgr::ReqInvestigateRsp);
-    on(CMD_WORLD_MAP_MODULE, STC_MOVE_TO_OTHER_THRONE_BACK, &WorldMapMgr::ReqMoveToOtherThroneRsp);
+    onGranted(CMD_CITY_MODULE, STC_MOVE_CITY_BACK, &WorldMapMgr::ReqMoveCityRsp);
+    onAccepted(CMD_WORLD_MAP_MODULE, STC_INVESTIGATE_POINT_BACK, &WorldMapMgr::ReqInvestigateRsp);
+    onAccepted(CMD_WORLD_MAP_MODULE, STC_MOVE_TO_OTHER_THRONE_BACK, &WorldMapMgr::ReqMoveToOtherThroneRsp);
     on(CMD_WORLD_MAP_MODULE, STC_CREATE_NEWBIE_RESOURCE_BACK, &WorldMapMgr::ReqCreateNewBlockResourceRsp);
     on(CMD_WORLD_MAP_MODULE, STC_SEIZE_ACTIVITY_MONSTER_BACK, &WorldMapMgr::ReqTouchActivityMonsterRsp);
 }
@@ -96,11 +96,11 @@ void WorldMapMgr::updateThroneDataMailCount()
 
 BlockPtr WorldMapMgr::GetPointData(MapPoint point) const
 {
-    const auto known = blocks.find(point);
-    if (known == blocks.end())
+    const auto *known = findIn(blocks, point);
+    if (!known)
         return nullptr;
-    if (known->second)
-        return known->second;
+    if (*known)
+        return *known;
     const auto land = std::make_shared<BlockData>();
     land->point = point;
     return land;
@@ -260,9 +260,6 @@ void WorldMapMgr::ReqRandomMoveCity()
 
 void WorldMapMgr::ReqMoveCityRsp(const tutorial::MoveCityPB &reply)
 {
-    screens().stopWaiting();
-    if (reply.err() != Err_None)
-        return ErrHandle::Handle(reply.err());
     const MapPoint target(reply.target());
     cityMgr().SetCityPos(target.x, target.y);
     gViewEvent().dispatch(event_move_city, CityMove{target, MapPoint(reply.out())});
@@ -287,8 +284,6 @@ void WorldMapMgr::ReqInvestigate(MapPoint point)
 
 void WorldMapMgr::ReqInvestigateRsp(const tutorial::InvestigatePB &reply)
 {
-    if (reply.err() != Err_None)
-        return ErrHandle::Handle(reply.err());
     screens().showMessage({.title = i18n("detect_success_title"), .content = i18n("detect_success_content")});
     gViewEvent().dispatch(event_investigate_success, TileChange{MapPoint(reply.point())});
 }
@@ -318,11 +313,7 @@ void WorldMapMgr::ReqMoveToOtherThrone(int throneID, std::int64_t armyID, int ot
     send(CMD_WORLD_MAP_MODULE, CTS_MOVE_TO_OTHER_THRONE, request);
 }
 
-void WorldMapMgr::ReqMoveToOtherThroneRsp(const tutorial::ThroneDataPB &reply)
-{
-    if (reply.err() != Err_None)
-        ErrHandle::Handle(reply.err());
-}
+void WorldMapMgr::ReqMoveToOtherThroneRsp(const tutorial::ThroneDataPB &) {}
 
 void WorldMapMgr::sendCreateNewResource()
 {

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/model/map/MapPoint.h"
+#include "game/core/MapPoint.h"
 #include <cstdint>
 
 // A number that belongs to the tile: nature looks the same whenever the player comes by.

@@ -22,8 +22,7 @@ ArmyData::ArmyData(const tutorial::ArmyInfoPB &army) : heroID(army.heroid()), he
                 TroopState(group.state()) == TroopState::Troop_Idle ? row->count : row->cureCount;
             sum += std::clamp<std::int64_t>(entry.count(), 0, MostOfAKind);
         }
-    for (const auto &resource : army.resourcedata())
-        resourceData.push_back({resource.key(), resource.value()});
+    resourceData = countsOf(army.resourcedata());
 }
 
 std::int64_t ArmyData::GetArmyTroopCount() const
@@ -36,8 +35,5 @@ std::int64_t ArmyData::GetArmyTroopCount() const
 
 std::int64_t ArmyData::GetArmyTroopCountNoinjure() const
 {
-    std::int64_t sum = 0;
-    for (const Troop &troop : troops)
-        sum += troop.count;
-    return sum;
+    return countOf(troops);
 }

@@ -1,26 +1,24 @@
 #include "game/model/marches/ArmyMgr.h"
+#include "engine/base/find.h"
 #include "engine/files/Preferences.h"
 #include "engine/time/Scheduler.h"
 #include "game/core/ErrHandle.h"
 #include "game/core/ModuleMgr.h"
 #include "game/core/gViewEvent.h"
+#include "game/core/messageParts.h"
 #include "game/core/text/I18n.h"
 #include "game/model/map/WorldMapMgr.h"
-#include "game/model/map/mapMessages.h"
 #include "game/model/player/PlayerMgr.h"
 #include "proto/ArmyPB.pb.h"
 #include "proto/BattleRecord.pb.h"
 
 namespace
 {
-void write(google::protobuf::RepeatedPtrField<tutorial::SingleDataPB> &into, const TroopList &list)
+// What the player has chosen, without what he took back.
+ObjectCounts chosen(ObjectCounts list)
 {
-    for (const auto &[kind, count] : list)
-        if (count > 0) {
-            tutorial::SingleDataPB &entry = *into.Add();
-            entry.set_key(kind);
-            entry.set_value(count);
-        }
+    std::erase_if(list, [](const ObjectCount &entry) { return entry.count <= 0; });
+    return list;
 }
 
 // The time of the next transport outlasts the game, for each player of the phone.
@@ -107,8 +105,7 @@ void ArmyMgr::BackCityArmyRsp(const tutorial::ArmyInfoPB &army)
 
 const ArmyData *ArmyMgr::GetArmyData(std::int64_t armyID) const
 {
-    const auto found = armyList.find(armyID);
-    return found == armyList.end() ? nullptr : &found->second;
+    return findIn(armyList, armyID);
 }
 
 std::int64_t ArmyMgr::GetArmyTroopCount(std::int64_t armyID) const
@@ -130,7 +127,7 @@ void ArmyMgr::ReqToBattle(const MarchOrder &order)
     if (order.cate == BattleQueue_Help && scheduler().unixTime() < helpTime)
         return ErrHandle::PopupTip({.content = i18n("tip_interval_time_tip")});
     tutorial::ArmyPB request;
-    write(*request.mutable_troop(), order.troop);
+    write(*request.mutable_troop(), chosen(order.troop));
     write(*request.mutable_targetpos(), order.targetPos);
     request.set_cate(int(order.cate));
     if (order.heroID.ObjectID)
@@ -155,18 +152,19 @@ void ArmyMgr::ReqToBattleRsp(const tutorial::ArmyPB &reply)
     gViewEvent().dispatch(event_send_army_back);
 }
 
-void ArmyMgr::ReqAllianceDecBattle(ObjectId hero, const TroopList &troops, MapPoint target, std::int64_t wait)
+void ArmyMgr::ReqAllianceDecBattle(ObjectId hero, const ObjectCounts &troops, MapPoint target,
+                                   std::int64_t wait)
 {
     tutorial::DeclareBattlePB request;
     write(*request.mutable_heroid(), hero);
-    write(*request.mutable_troop(), troops);
+    write(*request.mutable_troop(), chosen(troops));
     write(*request.mutable_atkpos(), homePoint());
     write(*request.mutable_defpos(), target);
     request.set_time(wait);
     send(CMD_ARMY_MODULE, CTS_ALLIANCE_DECLARE_BATTLE, request);
 }
 
-void ArmyMgr::ReqBusiness(MapPoint target, std::int64_t playerID, const TroopList &resources)
+void ArmyMgr::ReqBusiness(MapPoint target, std::int64_t playerID, const ObjectCounts &resources)
 {
     std::int64_t next = 0;
     if (readCell(preferences().text(transportKey()), next) && next > scheduler().unixTime())
@@ -175,7 +173,7 @@ void ArmyMgr::ReqBusiness(MapPoint target, std::int64_t playerID, const TroopLis
     write(*request.mutable_targetpos(), target);
     request.set_cate(int(BattleQueue_Business));
     request.set_playerid(playerID);
-    write(*request.mutable_resource(), resources);
+    write(*request.mutable_resource(), chosen(resources));
     send(CMD_ARMY_MODULE, CTS_REQUSET_ARMY_BUSINESS, request);
 }
 

@@ -16,7 +16,7 @@ class SpeedUpBattleQueuePB;
 // Who is to march where, and what for.
 struct MarchOrder {
     ObjectId heroID; // reinforcements have none
-    TroopList troop;
+    ObjectCounts troop;
     MapPoint targetPos;
     BattleQueue_Cate cate = BattleQueue_Battle;
     std::int64_t playerID = 0; // whose city is reinforced
@@ -42,9 +42,9 @@ public:
     // event_send_army_back tells that an attack or a reinforcement has left.
     void ReqToBattle(const MarchOrder &);
     // Opens a rally that waits so many seconds for allies.
-    void ReqAllianceDecBattle(ObjectId hero, const TroopList &, MapPoint target, std::int64_t wait);
+    void ReqAllianceDecBattle(ObjectId hero, const ObjectCounts &, MapPoint target, std::int64_t wait);
     // Brings resources to an ally.
-    void ReqBusiness(MapPoint target, std::int64_t playerID, const TroopList &resources);
+    void ReqBusiness(MapPoint target, std::int64_t playerID, const ObjectCounts &resources);
     // Makes a march faster with an item, or with goods that are bought for it.
     void ReqSpeedUpBattleQueue(std::int64_t armyID, std::int64_t timeID, std::int64_t item, int goods = 0);
     void ReqCallBackArmy(std::int64_t armyID);

@@ -19,7 +19,7 @@ namespace
 using Bonus = PropertyAdditionID;
 constexpr double TutorialMoveTime = 5;
 
-TroopList historyArmyList;
+ObjectCounts historyArmyList;
 
 double bonusOf(int bonus, ObjectId hero)
 {
@@ -43,9 +43,9 @@ auto heroRank(ObjectId id)
 }
 
 // The lower, the sooner the kind is offered: the thousands of its id tell how strong it is.
-auto troopRank(const KindCount &troop)
+auto troopRank(const ObjectCount &troop)
 {
-    return std::pair(-(troop.key / 1000 % 10), troop.key);
+    return std::pair(-(troop.id / 1000 % 10), troop.id);
 }
 }
 
@@ -63,7 +63,8 @@ double BattleLogic::GetMoveTime(ObjectId hero, MapPoint target, BattleQueue_Cate
     const double bonus =
         bonusOf(kind == BattleQueue_Business ? Bonus::TradeMarchSpeed : Bonus::MarchSpeed, hero);
     double time = double(GetDistance(start.value_or(homePoint()), target) * Base_Move_Time) / (1 + bonus);
-    if (kind == BattleQueue_Battle && castleLevel() < NearMonsters_lv && isMonster(target, category))
+    if (kind == BattleQueue_Battle && cityMgr().castleLevel() < NearMonsters_lv &&
+        isMonster(target, category))
         time = std::min<double>(time, NearMonsterTime);
     return std::max(1.0, time);
 }
@@ -128,20 +129,13 @@ bool BattleLogic::CheckMyProtection(MapPoint target, BattleQueue_Cate kind)
 
 // --- What an army can do
 
-int BattleLogic::castleLevel()
-{
-    const CityItem *city = cityMgr().GetCurrentCityItem();
-    return city ? city->GetBuildingLevel(Build_Cate::Build_Castle) : 0;
-}
-
 std::int64_t BattleLogic::GetCurCityBattlePeopleLimit(ObjectId hero)
 {
-    const CityItem *city = cityMgr().GetCurrentCityItem();
-    const double base = city ? double(city->GetMarchSize(Build_Cate::Build_Castle)) : 0;
+    const double base = double(cityMgr().city().GetMarchSize(Build_Cate::Build_Castle));
     return std::int64_t(std::floor(base * (1 + bonusOf(Bonus::MarchAmountAdd, hero))));
 }
 
-BattleLogic::Boosted BattleLogic::GetArmyLoadLimit(ObjectId hero, const TroopList &troops)
+BattleLogic::Boosted BattleLogic::GetArmyLoadLimit(ObjectId hero, const ObjectCounts &troops)
 {
     double base = 0;
     for (const auto &[kind, count] : troops)
@@ -163,10 +157,7 @@ BattleLogic::Boosted BattleLogic::GetResourceGatherSpeed(std::int64_t blockID, O
 
 std::vector<ObjectId> BattleLogic::GetCurCityIdleHeroList()
 {
-    const CityItem *city = cityMgr().GetCurrentCityItem();
-    if (!city)
-        return {};
-    std::vector<ObjectId> heroes = city->GetHeroListByPosition(City_Position::Commander);
+    std::vector<ObjectId> heroes = cityMgr().city().GetHeroListByPosition(City_Position::Commander);
     std::erase_if(heroes, [](ObjectId id) {
         const HeroItem *hero = heroMgr().GetHeroItemByID(id);
         return !hero || hero->state != HeroState::Idle;
@@ -183,52 +174,53 @@ std::optional<ObjectId> BattleLogic::GetMaxLvHero()
     return std::ranges::max(heroes, {}, [](ObjectId hero) { return heroMgr().GetLevel(hero); });
 }
 
-TroopList BattleLogic::GetCutCityIdleTroop()
+ObjectCounts BattleLogic::GetCutCityIdleTroop()
 {
-    TroopList troops;
+    ObjectCounts troops;
     for (const auto &[kind, count] : barracksMgr().GetTroopCountInfo())
         troops.push_back({kind, count});
     std::ranges::sort(troops, {}, troopRank);
     return troops;
 }
 
-std::int64_t BattleLogic::GetArmyPeopleyCount(const TroopList &troops)
+std::int64_t BattleLogic::GetArmyPeopleyCount(const ObjectCounts &troops)
 {
     std::int64_t sum = 0;
-    for (const KindCount &troop : troops)
-        sum += troop.value;
+    for (const ObjectCount &troop : troops)
+        sum += troop.count;
     return sum;
 }
 
 // --- Armies that are offered
 
-TroopList BattleLogic::GetMaxArmy(std::int64_t limit)
+ObjectCounts BattleLogic::GetMaxArmy(std::int64_t limit)
 {
-    TroopList army;
+    ObjectCounts army;
     for (const auto &[kind, idle] : GetCutCityIdleTroop()) {
         if (limit <= 0)
             break;
         army.push_back({kind, std::min(idle, limit)});
-        limit -= army.back().value;
+        limit -= army.back().count;
     }
     return army;
 }
 
-TroopList BattleLogic::GetAutoArmy(std::int64_t limit)
+ObjectCounts BattleLogic::GetAutoArmy(std::int64_t limit)
 {
-    const TroopList idle = GetCutCityIdleTroop();
-    const bool atHome = std::ranges::all_of(
-        historyArmyList, [&idle](const KindCount &troop) { return countOf(idle, troop.key) >= troop.value; });
+    const ObjectCounts idle = GetCutCityIdleTroop();
+    const bool atHome = std::ranges::all_of(historyArmyList, [&idle](const ObjectCount &troop) {
+        return countOf(idle, troop.id) >= troop.count;
+    });
     const bool fits = !historyArmyList.empty() && GetArmyPeopleyCount(historyArmyList) <= limit;
     return atHome && fits ? historyArmyList : GetMaxArmy(limit);
 }
 
-void BattleLogic::UpdateHistoryArmyList(TroopList troops)
+void BattleLogic::UpdateHistoryArmyList(ObjectCounts troops)
 {
     historyArmyList = std::move(troops);
 }
 
-const TroopList &BattleLogic::getHistoryArmyList()
+const ObjectCounts &BattleLogic::getHistoryArmyList()
 {
     return historyArmyList;
 }

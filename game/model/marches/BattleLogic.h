@@ -1,7 +1,7 @@
 #pragma once
+#include "game/core/MapPoint.h"
+#include "game/core/ObjectCount.h"
 #include "game/core/ObjectId.h"
-#include "game/model/map/MapPoint.h"
-#include "game/model/marches/TroopList.h"
 #include <optional>
 #include <string>
 
@@ -28,13 +28,12 @@ struct BattleLogic {
     static bool CheckOtherProtection(MapPoint target);
     static bool CheckMyProtection(MapPoint target, BattleQueue_Cate);
 
-    static int castleLevel();
     // The troops that the hero can lead, rounded down.
     static std::int64_t GetCurCityBattlePeopleLimit(ObjectId hero = {});
     struct Boosted {
         double total = 0, base = 0; // with the bonuses and without
     };
-    static Boosted GetArmyLoadLimit(ObjectId hero, const TroopList &);
+    static Boosted GetArmyLoadLimit(ObjectId hero, const ObjectCounts &);
     // An hour.
     static Boosted GetResourceGatherSpeed(std::int64_t blockID, ObjectId hero);
 
@@ -42,14 +41,14 @@ struct BattleLogic {
     static std::vector<ObjectId> GetCurCityIdleHeroList();
     static std::optional<ObjectId> GetMaxLvHero();
     // The troops that are at home, the strongest first.
-    static TroopList GetCutCityIdleTroop();
-    static std::int64_t GetArmyPeopleyCount(const TroopList &);
+    static ObjectCounts GetCutCityIdleTroop();
+    static std::int64_t GetArmyPeopleyCount(const ObjectCounts &);
 
     // The strongest of them, up to the limit.
-    static TroopList GetMaxArmy(std::int64_t limit);
+    static ObjectCounts GetMaxArmy(std::int64_t limit);
     // What a page offers by itself: the army that marched last if all of it is at home and fits, else the
     // strongest.
-    static TroopList GetAutoArmy(std::int64_t limit);
-    static void UpdateHistoryArmyList(TroopList);
-    static const TroopList &getHistoryArmyList();
+    static ObjectCounts GetAutoArmy(std::int64_t limit);
+    static void UpdateHistoryArmyList(ObjectCounts);
+    static const ObjectCounts &getHistoryArmyList();
 };

@@ -1,5 +1,7 @@
 #include "game/model/marches/MarchChoice.h"
+#include "engine/base/find.h"
 #include "game/core/tables/ItemLibClassify.h"
+#include "game/model/city/CityMgr.h"
 #include "game/model/login/DataAnalysisMgr.h"
 #include "game/model/map/WorldMapLT.h"
 #include "game/model/map/WorldMapMgr.h"
@@ -35,7 +37,7 @@ void MarchChoice::readGarrisons()
         if (!army || !record.throneId)
             continue;
         Leader leader{army->GetHeroID(), record.throneId, record.armyInfo.armyID, {}};
-        for (const ArmyData::Troop &troop : army->GetTroopList())
+        for (const Troop &troop : army->GetTroopList())
             if (troop.count > 0)
                 leader.garrison.push_back({troop.troopID, troop.count});
         candidates.push_back(std::move(leader));
@@ -53,8 +55,7 @@ MarchChoice::Lack MarchChoice::lack() const
 
 const MarchChoice::Leader *MarchChoice::selected() const
 {
-    const auto found = std::ranges::find(candidates, selectHeroID, &Leader::hero);
-    return found == candidates.end() ? nullptr : &*found;
+    return findBy(candidates, selectHeroID, &Leader::hero);
 }
 
 void MarchChoice::select(ObjectId hero)
@@ -91,13 +92,14 @@ void MarchChoice::AllQueueCall()
 void MarchChoice::quickFill()
 {
     if (chooseLeader())
-        selectedTroopList = selectedTroopList.empty() ? BattleLogic::GetMaxArmy(limitCount()) : TroopList();
+        selectedTroopList =
+            selectedTroopList.empty() ? BattleLogic::GetMaxArmy(limitCount()) : ObjectCounts();
 }
 
 bool MarchChoice::setTroop(std::int64_t kind, std::int64_t count)
 {
     const std::int64_t before = countOf(selectedTroopList, kind);
-    std::erase_if(selectedTroopList, [kind](const KindCount &troop) { return troop.key == kind; });
+    std::erase_if(selectedTroopList, [kind](const ObjectCount &troop) { return troop.id == kind; });
     const std::int64_t room = limitCount() - BattleLogic::GetArmyPeopleyCount(selectedTroopList);
     const std::int64_t taken = count > before ? std::min(count, std::max<std::int64_t>(room, 0)) : count;
     if (taken > 0)
@@ -107,7 +109,7 @@ bool MarchChoice::setTroop(std::int64_t kind, std::int64_t count)
 
 // --- What follows from it
 
-const TroopList &MarchChoice::getSendTroopList() const
+const ObjectCounts &MarchChoice::getSendTroopList() const
 {
     const Leader *leader = selected();
     return leader && leader->throneID ? leader->garrison : selectedTroopList;
@@ -154,14 +156,14 @@ bool MarchChoice::isRookieMarch() const
     const BlockPtr &tile = param.blockData;
     const bool fight = tile && (tile->cate == Block_City || tile->cate == Block_Monster ||
                                 tile->cate == Block_BeStationed || tile->isThroneFamily());
-    return fight && BattleLogic::castleLevel() < SeasonedCastle && troopCount() < limitCount() &&
+    return fight && cityMgr().castleLevel() < SeasonedCastle && troopCount() < limitCount() &&
            !newGuideMgr().isGuideing();
 }
 
 void MarchChoice::send() const
 {
     const Leader *leader = selected();
-    const TroopList &troops = getSendTroopList();
+    const ObjectCounts &troops = getSendTroopList();
     if (!leader || troops.empty())
         return;
     if (param.mType == BattleQueue_AllianceBattle)

@@ -1,7 +1,7 @@
 #pragma once
+#include "game/core/ObjectCount.h"
 #include "game/core/constants/heroes.h"
 #include "game/model/map/BlockData.h"
-#include "game/model/marches/TroopList.h"
 #include <functional>
 #include <optional>
 
@@ -37,12 +37,12 @@ public:
         ObjectId hero;
         int throneID = 0;
         std::int64_t armyID = 0;
-        TroopList garrison;
+        ObjectCounts garrison;
     };
     // Looks again who is there. A leader who has left is no longer chosen.
     void read();
     const std::vector<Leader> &leaders() const { return candidates; }
-    const TroopList &idleTroops() const { return troopList; }
+    const ObjectCounts &idleTroops() const { return troopList; }
     enum class Lack { Nothing, Troops, Commander };
     Lack lack() const;
 
@@ -57,7 +57,7 @@ public:
     // False when the limit had room only for fewer.
     bool setTroop(std::int64_t kind, std::int64_t count);
 
-    const TroopList &getSendTroopList() const;
+    const ObjectCounts &getSendTroopList() const;
     std::int64_t troopCount() const;
     std::int64_t limitCount() const;
     // In units of the target's resource.
@@ -77,6 +77,6 @@ private:
     bool chooseLeader();
 
     std::vector<Leader> candidates; // the commanders first
-    TroopList troopList, selectedTroopList;
+    ObjectCounts troopList, selectedTroopList;
     ObjectId selectHeroID;
 };

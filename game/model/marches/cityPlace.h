@@ -1,5 +1,5 @@
 #pragma once
-#include "game/model/map/MapPoint.h"
+#include "game/core/MapPoint.h"
 #include <optional>
 
 // Where the player's city has room at or next to a tile, as far as the map is known: the tile that would bear

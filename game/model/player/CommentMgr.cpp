@@ -1,4 +1,5 @@
 #include "game/model/player/CommentMgr.h"
+#include "engine/base/find.h"
 #include "game/core/ErrHandle.h"
 #include "game/core/ModuleMgr.h"
 #include "game/core/gViewEvent.h"
@@ -102,8 +103,7 @@ const std::vector<PlayerComment> *CommentMgr::GetComments(std::int64_t playerID)
         newComment = 0;
         gViewEvent().dispatch(event_new_comment);
     }
-    auto wall = commentList.find(playerID);
-    return wall == commentList.end() ? nullptr : &wall->second;
+    return findIn(commentList, playerID);
 }
 
 void CommentMgr::Comment(std::int64_t playerID, const std::string &content)

@@ -1,4 +1,5 @@
 #include "game/model/player/Exteriors.h"
+#include "engine/base/find.h"
 #include "game/core/screens.h"
 
 #include "game/core/gViewEvent.h"
@@ -48,8 +49,7 @@ void Exteriors::ReqUseExterior(int id)
 
 const Exterior *Exteriors::getExteriorInfoList(int id) const
 {
-    auto found = exteriorInfoList.find(id);
-    return found == exteriorInfoList.end() ? nullptr : &found->second;
+    return findIn(exteriorInfoList, id);
 }
 
 const Exterior *Exteriors::getBuyExteriorInfo(int id) const

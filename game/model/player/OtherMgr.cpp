@@ -1,5 +1,6 @@
 #include "game/model/player/OtherMgr.h"
 
+#include "engine/base/find.h"
 #include "game/core/ModuleMgr.h"
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/gViewEvent.h"
@@ -71,9 +72,8 @@ void OtherMgr::Refresh()
 
 const PlayerData *OtherMgr::GetPlayerData(std::int64_t playerID)
 {
-    auto known = playerData.find(playerID);
-    if (known != playerData.end())
-        return &known->second;
+    if (const PlayerData *known = findIn(playerData, playerID))
+        return known;
     reqPlayerByID(playerID);
     return nullptr;
 }
@@ -81,6 +81,12 @@ const PlayerData *OtherMgr::GetPlayerData(std::int64_t playerID)
 const PlayerData *OtherMgr::GetOwnData()
 {
     return GetPlayerData(playerMgr().GetPlayerid());
+}
+
+std::string OtherMgr::nameOf(std::int64_t playerID, const std::optional<std::string> &unknown)
+{
+    const PlayerData *player = GetPlayerData(playerID);
+    return player ? player->playerName : unknown.value_or(std::to_string(playerID));
 }
 
 void OtherMgr::reqPlayerByID(std::int64_t playerID)
@@ -95,17 +101,14 @@ void OtherMgr::reqPlayerByID(std::int64_t playerID)
 
 const OtherCity *OtherMgr::GetCityData(std::int64_t playerID, ObjectId city) const
 {
-    auto player = cityData.find(playerID);
-    if (player == cityData.end())
-        return nullptr;
-    auto known = player->second.find(city);
-    return known == player->second.end() ? nullptr : &known->second;
+    const auto *player = findIn(cityData, playerID);
+    return player ? findIn(*player, city) : nullptr;
 }
 
 const OtherCity *OtherMgr::knownCity(std::int64_t playerID) const
 {
-    const auto player = cityData.find(playerID);
-    return player == cityData.end() ? nullptr : &player->second.begin()->second;
+    const auto *player = findIn(cityData, playerID);
+    return player ? &player->begin()->second : nullptr;
 }
 
 const OtherCity *OtherMgr::getCityPoint(std::int64_t playerID)
@@ -127,9 +130,9 @@ void OtherMgr::updatePlayerData(const std::function<void(PlayerData &)> &change,
 
 void OtherMgr::updateCityName(std::int64_t playerID, ObjectId city, const std::string &name)
 {
-    auto player = cityData.find(playerID);
-    if (player != cityData.end() && player->second.contains(city))
-        player->second[city].cityName = name;
+    auto *player = findIn(cityData, playerID);
+    if (player && player->contains(city))
+        (*player)[city].cityName = name;
 }
 
 void OtherMgr::playersArrived(const tutorial::NotityPlayerListPB &notice)

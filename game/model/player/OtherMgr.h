@@ -84,6 +84,8 @@ public:
     // Good until the next news from the server. Id 0 is nobody, and nobody is asked about it.
     const PlayerData *GetPlayerData(std::int64_t playerID);
     const PlayerData *GetOwnData();
+    // For a text: his name, and until the server has told it his id or what is given.
+    std::string nameOf(std::int64_t playerID, const std::optional<std::string> &unknown = {});
     // Asks for fresh data, once until it comes.
     void reqPlayerByID(std::int64_t playerID);
 

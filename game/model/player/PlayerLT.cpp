@@ -1,5 +1,6 @@
 #include "game/model/player/PlayerLT.h"
 
+#include "engine/base/find.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/tables/Lookup.h"
 #include "game/core/tables/TableReader.h"
@@ -146,6 +147,5 @@ const std::vector<ExteriorRow> &PlayerLT::getExterList(ExteriorKind kind)
 const ExteriorRow *PlayerLT::getExteriorsingleInfo(ExteriorKind kind, int id)
 {
     const auto &rows = getExterList(kind);
-    const auto found = std::ranges::find(rows, id, &ExteriorRow::Id);
-    return found == rows.end() ? nullptr : &*found;
+    return findBy(rows, id, &ExteriorRow::Id);
 }

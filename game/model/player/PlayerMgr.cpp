@@ -1,5 +1,6 @@
 #include "game/model/player/PlayerMgr.h"
 
+#include "engine/base/find.h"
 #include "engine/files/Preferences.h"
 #include "engine/phone/Phone.h"
 #include "game/core/ErrHandle.h"
@@ -36,7 +37,7 @@ PlayerMgr::PlayerMgr()
 {
     on(CMD_GAME_INIT, STC_PLAYER_PROPERTY_BACK, &PlayerMgr::propertyArrived);
     on(CMD_GAME_INIT, STC_PLAYER_NAME_CHANGE_BACK, &PlayerMgr::renamed);
-    on(CMD_GAME_INIT, STC_SET_PLAYER_ICON_BACK, &PlayerMgr::iconChanged);
+    onAccepted(CMD_GAME_INIT, STC_SET_PLAYER_ICON_BACK, &PlayerMgr::iconChanged);
     on(CMD_GAME_INIT, STC_REQUEST_DAILY_LOGIN_INFO_BACK, &PlayerMgr::dailyLoginsArrived);
     onGranted(CMD_GAME_INIT, STC_DAILY_LOGIN_CHECK_IN_BACK, &PlayerMgr::checkedIn);
     on(CMD_GAME_INIT, STC_SEND_CITYCHANGE, &PlayerMgr::exiled);
@@ -113,10 +114,8 @@ void PlayerMgr::SetIcon(int icon)
     send(CMD_GAME_INIT, CTS_SET_PLAYER_ICON, request);
 }
 
-void PlayerMgr::iconChanged(const tutorial::AvatarPB &reply)
+void PlayerMgr::iconChanged(const tutorial::AvatarPB &)
 {
-    if (reply.err() != Err_None)
-        return ErrHandle::Handle(reply.err());
     gViewEvent().dispatch(event_ResetPlayIcon_Back);
 }
 
@@ -184,8 +183,7 @@ void PlayerMgr::noticesArrived(const tutorial::PushDataList &notices)
 
 bool PlayerMgr::GetPushState(PushType type) const
 {
-    auto state = pushData.find(type);
-    return state != pushData.end() && state->second;
+    return valueIn(pushData, type);
 }
 
 void PlayerMgr::RequestDailyLoginData()
@@ -202,8 +200,8 @@ void PlayerMgr::RequestGetDailyLoginReward(DailyLoginCate cate)
 
 DailyLogin PlayerMgr::GetDailyLoginData(DailyLoginCate cate) const
 {
-    auto series = dailyLoginData.find(cate);
-    return series == dailyLoginData.end() ? DailyLogin{cate} : series->second;
+    const auto *series = findIn(dailyLoginData, cate);
+    return series ? *series : DailyLogin{cate};
 }
 
 void PlayerMgr::dailyLoginsArrived(const tutorial::DailyPB &list)

@@ -184,13 +184,6 @@ PushFacts::Chests gatherChests()
     return chests;
 }
 
-std::int64_t serverTimeOfDay()
-{
-    const std::string now = activityMgr().getServerTimeStr();
-    const std::string midnight = now.substr(0, now.find(' ')) + " 00:00:00";
-    return convertToSecondByTimeStr(now).value_or(0) - convertToSecondByTimeStr(midnight).value_or(0);
-}
-
 // Each feature adds what it knows.
 PushFacts gather()
 {
@@ -209,7 +202,8 @@ PushFacts gather()
     facts.chests = gatherChests();
     facts.freeRecruitment = buyHeroMgr().getSilverRemainingTime();
     if (const GrowUpData *fund = shopMgr().getGrowUpData(); fund && fund->isActive)
-        facts.growthFund = {serverTimeOfDay(), fund->growPlanList.front().status == GrowPlanStatus::Claimed};
+        facts.growthFund = {activityMgr().secondOfDay(),
+                            fund->growPlanList.front().status == GrowPlanStatus::Claimed};
     return facts;
 }
 }

@@ -1,4 +1,5 @@
 #include "game/model/queues/QueueOwner.h"
+#include "engine/base/find.h"
 #include <map>
 
 namespace
@@ -23,6 +24,5 @@ QueueOwner::~QueueOwner()
 
 QueueOwner *QueueOwner::of(QueueType type)
 {
-    const auto found = owners().find(type);
-    return found == owners().end() ? nullptr : found->second;
+    return valueIn(owners(), type);
 }

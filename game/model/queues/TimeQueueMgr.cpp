@@ -1,5 +1,4 @@
 #include "game/model/queues/TimeQueueMgr.h"
-#include "game/core/ErrHandle.h"
 #include "game/core/ModuleMgr.h"
 #include "game/core/text/I18n.h"
 #include "game/model/queues/QueueLogic.h"
@@ -12,8 +11,8 @@ TimeQueueMgr &timeQueueMgr()
 
 TimeQueueMgr::TimeQueueMgr()
 {
-    on(CMD_TIMEUPDATE_MODULE, STC_TIME_SPEED_UP_BACK, &TimeQueueMgr::spedUp);
-    on(CMD_TIMEUPDATE_MODULE, STC_TIME_CANCEL_BACK, &TimeQueueMgr::cancelled);
+    onGranted(CMD_TIMEUPDATE_MODULE, STC_TIME_SPEED_UP_BACK, &TimeQueueMgr::spedUp);
+    onGranted(CMD_TIMEUPDATE_MODULE, STC_TIME_CANCEL_BACK, &TimeQueueMgr::cancelled);
     on(CMD_TIMEUPDATE_MODULE, STC_ALLIANCE_HELP_FEEDBACK, &TimeQueueMgr::helped);
 }
 
@@ -33,11 +32,27 @@ void TimeQueueMgr::CancelTimeQueue(std::int64_t timeID)
     send(CMD_TIMEUPDATE_MODULE, CTS_TIME_CANCEL, order);
 }
 
+void TimeQueueMgr::setTime(std::shared_ptr<TimeInfo> &record, QueueType queue, const TimeInfo &now)
+{
+    const std::int64_t before = record ? record->timeID : 0;
+    const bool hasEnded = before && before != now.timeID;
+    if (hasEnded) {
+        *record = TimeInfo();
+        record->timeID = before;
+        record.reset();
+    }
+    if (!record)
+        record = std::make_shared<TimeInfo>();
+    *record = now;
+    record->queueCate = queue;
+    if (hasEnded)
+        dispatchQueueEvent(OperateType::REMOVE, queue, before);
+    if (now.timeID)
+        dispatchQueueEvent(before == now.timeID ? OperateType::CHANGE : OperateType::ADD, queue, now.timeID);
+}
+
 void TimeQueueMgr::spedUp(const tutorial::SpeedUpPB &reply)
 {
-    screens().stopWaiting();
-    if (reply.err() != Err_None)
-        return ErrHandle::Handle(reply.err());
     const TimeInfo time(reply.timeinfo());
     if (QueueOwner *owner = QueueOwner::of(time.queueCate))
         owner->UpdateTimeQueue(time);
@@ -45,9 +60,6 @@ void TimeQueueMgr::spedUp(const tutorial::SpeedUpPB &reply)
 
 void TimeQueueMgr::cancelled(const tutorial::TimeInfoPB &reply)
 {
-    screens().stopWaiting();
-    if (reply.err() != Err_None)
-        return ErrHandle::Handle(reply.err());
     // Buildings and the forge hear of it from notices of their own.
     for (const QueueType type : {ArmyProQue, HoresProQue, ShootingRangeProQue, SiegeProQue, TechProQue,
                                  TrapProQue, CureProQue, DustQue}) {

@@ -1,4 +1,5 @@
 #include "game/model/rankings/HonorLT.h"
+#include "engine/base/find.h"
 #include "game/core/tables/Lookup.h"
 #include "game/core/tables/TableReader.h"
 
@@ -51,9 +52,8 @@ const std::map<int, std::vector<HonorTarget>> &HonorLT::getHonorList()
 const HonorTarget *HonorLT::target(int honorID)
 {
     for (const auto &[group, targets] : honors->groups)
-        if (const auto found = std::ranges::find(targets, honorID, &HonorTarget::HonorID);
-            found != targets.end())
-            return &*found;
+        if (const auto *found = findBy(targets, honorID, &HonorTarget::HonorID))
+            return found;
     return nullptr;
 }
 
@@ -64,8 +64,7 @@ const std::map<int, int> &HonorLT::HonorRankDetail()
 
 int HonorLT::getHonorScore(int place)
 {
-    const auto found = honors->scores.find(place);
-    return found == honors->scores.end() ? 0 : found->second;
+    return valueIn(honors->scores, place);
 }
 
 const std::vector<HallBand> &HonorLT::getHonorFameRewardsList()

@@ -1,4 +1,5 @@
 #include "game/model/rankings/RankingMgr.h"
+#include "engine/base/find.h"
 #include "game/core/ModuleMgr.h"
 #include "game/core/ObjectId.h"
 #include "game/core/gViewEvent.h"
@@ -110,14 +111,14 @@ void RankingMgr::ReqLastActivityRankList(LastRankType type)
 
 const tutorial::RankingListPB *RankingMgr::GetRankList(RankingListType kind) const
 {
-    const auto found = ranklist.find(kind);
-    return found == ranklist.end() ? nullptr : found->second.get();
+    const auto *found = findIn(ranklist, kind);
+    return found ? found->get() : nullptr;
 }
 
 const tutorial::RankingListPB *RankingMgr::GetRankList(RankingListType kind, std::int64_t extraID) const
 {
-    const auto found = activityranklist.find({kind, extraID});
-    return found == activityranklist.end() ? nullptr : found->second.get();
+    const auto *found = findIn(activityranklist, {kind, extraID});
+    return found ? found->get() : nullptr;
 }
 
 std::vector<Row> RankingMgr::bestOf(RankingListType kind, int most) const

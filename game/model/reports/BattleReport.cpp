@@ -1,4 +1,5 @@
 #include "game/model/reports/BattleReport.h"
+#include "engine/base/find.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
@@ -32,7 +33,7 @@ ReportArmy readArmy(const tutorial::BattleArmyPB &sent)
                     .exp = sent.exp(),
                     .lv = sent.lv(),
                     .startLv = sent.startlv(),
-                    .resourceList = mailPairs(sent.resourcelist())};
+                    .resourceList = countsOf(sent.resourcelist())};
     for (const auto &bonus : sent.herobuff())
         army.heroBuff.push_back({bonus.addpropertyid(), bonus.value(),
                                  bonus.has_value_2() ? std::optional(bonus.value_2()) : std::nullopt});
@@ -80,7 +81,7 @@ BattleReport::BattleReport(const tutorial::Mail &mail)
     defInfo = readSide(battle.definfo());
     std::ranges::transform(battle.atkarmylist(), std::back_inserter(atkArmyList), readArmy);
     std::ranges::transform(battle.defarmylist(), std::back_inserter(defArmyList), readArmy);
-    resourceList = mailPairs(battle.resourcelist());
+    resourceList = countsOf(battle.resourcelist());
     if (isNPC) {
         defInfo.name = defInfo.cityName = DescriptionLT::GetName(defInfo.id);
         if (isThroneGuardian(atkInfo.id))
@@ -92,12 +93,12 @@ BattleReport::BattleReport(const tutorial::Mail &mail)
 void BattleReport::addOwnGains()
 {
     const ReportArmies &mine = myArmyList();
-    const auto found = std::ranges::find(mine, playerMgr().GetPlayerid(), &ReportArmy::id);
+    const auto *found = findBy(mine, playerMgr().GetPlayerid(), &ReportArmy::id);
     const ReportArmy nobody;
-    const ReportArmy &own = found != mine.end() ? *found : mine.empty() ? nobody : mine.front();
+    const ReportArmy &own = found ? *found : mine.empty() ? nobody : mine.front();
     if (isThroneBattle())
         resourceList = own.resourceList;
-    if (std::ranges::count(resourceList, HERO_EXPPOOL, &MailPair::key) == 0)
+    if (std::ranges::count(resourceList, HERO_EXPPOOL, &ObjectCount::id) == 0)
         resourceList.push_back({HERO_EXPPOOL, own.exp});
 }
 

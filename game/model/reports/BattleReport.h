@@ -3,10 +3,10 @@
 #include <optional>
 #include <string>
 
+#include "game/core/MapPoint.h"
+#include "game/core/ObjectCount.h"
 #include "game/core/ObjectId.h"
 #include "game/core/constants/mail.h"
-#include "game/model/mail/MailPair.h"
-#include "game/model/map/MapPoint.h"
 
 namespace tutorial
 {
@@ -34,7 +34,7 @@ struct ReportArmy {
     ObjectId heroID;
     std::int64_t heroPower = 0, exp = 0;
     int lv = 0, startLv = 0; // the hero's level and stars
-    MailPairs resourceList;
+    ObjectCounts resourceList;
     std::vector<ReportBonus> heroBuff;
     TroopTotal totalArmy;
     TroopTotals totalTroops;
@@ -74,7 +74,7 @@ struct BattleReport {
     int blockID = 0; // -1 a city, 0 open ground, else the kind of tile
     ReportSide atkInfo, defInfo;
     ReportArmies atkArmyList, defArmyList;
-    MailPairs resourceList; // won or lost, the hero's experience among it
+    ObjectCounts resourceList; // won or lost, the hero's experience among it
 
     bool attacked() const { return armyCate == 0; }
     bool isThroneBattle() const { return messageType == MAIL_THRONE_BATTLE_RESULT; }

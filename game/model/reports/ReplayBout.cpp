@@ -1,4 +1,5 @@
 #include "game/model/reports/ReplayBout.h"
+#include "engine/base/find.h"
 #include "game/model/reports/reportLines.h"
 #include "proto/BattleRecord.pb.h"
 
@@ -6,8 +7,7 @@ namespace
 {
 ReplayTroop *troopOf(ReplayBout &fight, const TroopKey &key)
 {
-    const auto found = std::ranges::find(fight.armyDataList, key, &ReplayTroop::key);
-    return found == fight.armyDataList.end() ? nullptr : &*found;
+    return findBy(fight.armyDataList, key, &ReplayTroop::key);
 }
 
 void lineUp(ReplayBout &fight, const tutorial::BattleRoundPB &begin)

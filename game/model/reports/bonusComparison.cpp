@@ -2,6 +2,7 @@
 
 #include <span>
 
+#include "engine/base/find.h"
 #include "game/core/constants/bonusRows.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/NumberText.h"
@@ -16,8 +17,8 @@ const ReportBonus *lastOf(std::span<const ReportBonus> bonuses, int id)
 
 ReportBonus bonusOf(const ReportArmy &army, int id)
 {
-    const auto found = std::ranges::find(army.heroBuff, id, &ReportBonus::addPropertyID);
-    return found == army.heroBuff.end() ? ReportBonus() : *found;
+    const auto *found = findBy(army.heroBuff, id, &ReportBonus::addPropertyID);
+    return found ? *found : ReportBonus();
 }
 }
 

@@ -2,6 +2,7 @@
 
 #include <span>
 
+#include "engine/base/find.h"
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/heroes.h"
 #include "game/core/constants/map.h"
@@ -12,6 +13,7 @@
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
 #include "game/model/mail/mailTexts.h"
+#include "game/model/player/OtherMgr.h"
 #include "game/model/troops/TroopLT.h"
 #include "proto/MailPB.pb.h"
 
@@ -57,7 +59,7 @@ SeenTroops merged(const SeenTroops &troops)
 {
     SeenTroops kinds;
     for (const SeenTroop &troop : troops)
-        if (const auto same = std::ranges::find(kinds, troop.id, &SeenTroop::id); same != kinds.end())
+        if (auto *same = findBy(kinds, troop.id, &SeenTroop::id))
             same->count += troop.count;
         else
             kinds.push_back(troop);
@@ -136,7 +138,7 @@ struct Report {
         head(what, i18n(isThere ? "mail_have" : "troop_lab_no_strongvs"));
     }
 
-    void goods(const MailPairs &pairs, Count silver = exactly)
+    void goods(const ObjectCounts &pairs, Count silver = exactly)
     {
         for (const auto &[key, value] : pairs)
             lines.push_back({.kind = MailLine::Goods,
@@ -211,7 +213,7 @@ private:
     {
         if (!seen.resource().empty())
             head("items_type_resource");
-        goods(mailPairs(seen.resource()), level < 2 ? unknown : exactly);
+        goods(countsOf(seen.resource()), level < 2 ? unknown : exactly);
         if (level < 2 && MapBlockCate(seen.blockdata().blockcate()) == Block_BeStationed)
             centered(MailLine::Text, i18n("mail_investigatelv"));
     }
@@ -269,7 +271,7 @@ private:
             SeenTroops troops;
             append(troops, *group);
             if (!troops.empty())
-                centered(MailLine::Text, playerNameOrId(group->playerid()));
+                centered(MailLine::Text, otherMgr().nameOf(group->playerid()));
             if (level == 7)
                 byType(troops, TroopType::Trap, getRoughlyArmy);
             else
@@ -344,7 +346,7 @@ MailLines gatherLines(const tutorial::MailGatherPB &gathered)
 {
     Report report;
     report.head("mail_title_get");
-    report.goods(mailPairs(gathered.resource()));
+    report.goods(countsOf(gathered.resource()));
     return report.lines;
 }
 
@@ -360,21 +362,21 @@ MailLines helpLines(const tutorial::EarlyWarningPB &help)
                     exactly(troop.count));
     if (!help.armydata().resource().empty())
         report.centered(MailLine::Head, i18n("mail_help"));
-    report.goods(mailPairs(help.armydata().resource()));
+    report.goods(countsOf(help.armydata().resource()));
     return report.lines;
 }
 
 MailLines troopDeathLines(const tutorial::MailDeathTroopPB &dead)
 {
     Report report;
-    const auto section = [&report](const char *head, const MailPairs &troops) {
+    const auto section = [&report](const char *head, const ObjectCounts &troops) {
         if (!troops.empty())
             report.head(head);
         for (const auto &[troop, count] : troops)
             report.text(DescriptionLT::GetName(troop), exactly(count));
     };
-    section("mail_troop_death", mailPairs(dead.troop()));
-    section("mail_troop_death_embassy", mailPairs(dead.othertroop()));
+    section("mail_troop_death", countsOf(dead.troop()));
+    section("mail_troop_death_embassy", countsOf(dead.othertroop()));
     return report.lines;
 }
 

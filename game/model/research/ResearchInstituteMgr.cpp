@@ -1,9 +1,11 @@
 #include "game/model/research/ResearchInstituteMgr.h"
 #include "engine/base/Log.h"
+#include "engine/base/find.h"
 #include "game/core/ErrHandle.h"
 #include "game/core/ModuleMgr.h"
 #include "game/core/constants/sounds.h"
 #include "game/core/gViewEvent.h"
+#include "game/core/messageParts.h"
 #include "game/core/sound.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
@@ -34,11 +36,10 @@ void ResearchInstituteMgr::Refresh()
 
 TechnologyItem *ResearchInstituteMgr::itemOf(const tutorial::StoreItemPB &record)
 {
-    const auto found = technologies.find(record.objectid().objectid());
-    if (found != technologies.end())
-        return &found->second;
-    logError("the tables know no technology " + std::to_string(record.objectid().objectid()));
-    return nullptr;
+    TechnologyItem *item = findIn(technologies, record.objectid().objectid());
+    if (!item)
+        logError("the tables know no technology " + std::to_string(record.objectid().objectid()));
+    return item;
 }
 
 void ResearchInstituteMgr::AddData(const tutorial::StoreItemPB &record)
@@ -73,29 +74,12 @@ void ResearchInstituteMgr::UpdateData(const tutorial::StoreItemPB &record)
 
 void ResearchInstituteMgr::setTime(TechnologyItem &item, const TimeInfo &time)
 {
-    const auto tell = [](OperateType type, std::int64_t timeID) {
-        timeQueueMgr().dispatchQueueEvent(type, TechProQue, timeID);
-    };
-    const bool ran = item.isUnderWay();
-    if (time.remaining() > 0) {
-        if (ran)
-            *item.timeInfo = time;
-        else
-            item.timeInfo = std::make_shared<TimeInfo>(time);
-        tell(ran ? OperateType::CHANGE : OperateType::ADD, time.timeID);
-    } else if (const auto before = std::exchange(item.timeInfo, std::make_shared<TimeInfo>());
-               before->timeID) {
-        TimeInfo over;
-        over.timeID = before->timeID;
-        *before = over; // for those who still show it
-        tell(OperateType::REMOVE, over.timeID);
-    }
+    timeQueueMgr().setTime(item.timeInfo, TechProQue, time.remaining() > 0 ? time : TimeInfo());
 }
 
 const TechnologyItem *ResearchInstituteMgr::find(std::int64_t id) const
 {
-    const auto found = technologies.find(id);
-    return found == technologies.end() ? nullptr : &found->second;
+    return findIn(technologies, id);
 }
 
 int ResearchInstituteMgr::GetTechnologyLevel(std::int64_t id) const
@@ -131,8 +115,7 @@ bool ResearchInstituteMgr::ResearchTechnology(ObjectId id, ProductionMode way)
         return false;
     }
     tutorial::TechnologyPB order;
-    order.mutable_technologyid()->set_objectid(int(id.ObjectID));
-    order.mutable_technologyid()->set_privateid(id.PrivateID);
+    write(*order.mutable_technologyid(), id);
     order.set_researchway(int(way));
     send(CMD_TECHNOLOGY, CTS_RESEARCH_TECHNOLOGY, order);
     dataAnalysisMgr().firstUpgradeTech();

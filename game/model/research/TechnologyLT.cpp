@@ -1,5 +1,6 @@
 #include "game/model/research/TechnologyLT.h"
 #include "engine/base/Log.h"
+#include "engine/base/find.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/tables/ItemLibClassify.h"
 #include "game/core/tables/Lookup.h"
@@ -47,9 +48,9 @@ const Lookup<Technologies> technologies;
 
 const TechnologyRow &find(std::int64_t id, int lv)
 {
-    const auto found = technologies->levels.find(id);
-    if (found != technologies->levels.end() && lv >= 0 && lv < int(found->second.size()))
-        return found->second[lv];
+    const auto *found = findIn(technologies->levels, id);
+    if (found && lv >= 0 && lv < int(found->size()))
+        return (*found)[lv];
     logError("no technology " + std::to_string(id) + " of level " + std::to_string(lv));
     static const TechnologyRow none;
     return none;
@@ -63,8 +64,8 @@ const std::vector<std::int64_t> &TechnologyLT::TechnologyIDList()
 
 int TechnologyLT::GetTechnologyMaxLevel(std::int64_t id)
 {
-    const auto found = technologies->levels.find(id);
-    return found == technologies->levels.end() ? 0 : int(found->second.size()) - 1;
+    const auto *found = findIn(technologies->levels, id);
+    return found ? int(found->size()) - 1 : 0;
 }
 
 const PairList &TechnologyLT::GetUnlockCond(std::int64_t id, int lv)

@@ -15,8 +15,7 @@ double levelOf(std::int64_t condition)
         return heroMgr().GetMaxHeroLV();
     if (ItemLibClassify::GetCateIDOID(condition) != BUILDING)
         return researchInstituteMgr().GetTechnologyLevel(condition);
-    const CityItem *city = cityMgr().GetCurrentCityItem();
-    const BuildingItem *building = city ? city->GetHighestBuilding(condition) : nullptr;
+    const BuildingItem *building = cityMgr().city().GetHighestBuilding(condition);
     return building ? building->Lv : 0;
 }
 }
@@ -45,10 +44,8 @@ TechnologyLogic::Check TechnologyLogic::IsCanResearchTechnology(std::int64_t id)
                   : researchInstituteMgr().underWay() ? OperateState::QueueFull
                                                       : OperateState::NotCond;
 
-    const CityItem *city = cityMgr().GetCurrentCityItem();
-    const double speed = buffMgr().GetAdditionPercentage(
-        PropertyAdditionID::ResearchSpeed,
-        city ? city->GetHeroListByPosition(City_Position::Aediles) : std::vector<ObjectId>());
+    const double speed =
+        buffMgr().GetAdditionPercentage(PropertyAdditionID::ResearchSpeed, City_Position::Aediles);
     check.RealTime =
         std::int64_t(std::ceil(double(TechnologyLT::GetResearchTime(id, item->lv + 1)) / (1 + speed)));
     check.InstantCraft = GeneralLogic::GetMinGlod(double(check.RealTime)) + payment.gold;

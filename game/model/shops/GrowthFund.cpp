@@ -1,6 +1,8 @@
 #include "game/model/shops/GrowthFund.h"
+#include "engine/base/find.h"
 #include "game/core/ErrHandle.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/core/constants/times.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/TimeText.h"
@@ -11,7 +13,6 @@
 
 namespace
 {
-constexpr std::int64_t Day = 86400;
 
 GrowUpData fundOf(const tutorial::GrowPlanListPB &reply)
 {
@@ -82,15 +83,15 @@ const GrowUpData::Plan *GrowthFund::getGrowUpPlan(int shopID) const
 {
     if (!fund)
         return nullptr;
-    const auto found = std::ranges::find(fund->growPlanList, shopID, &GrowUpData::Plan::shopID);
-    return found == fund->growPlanList.end() ? nullptr : &*found;
+    return findBy(fund->growPlanList, shopID, &GrowUpData::Plan::shopID);
 }
 
 std::int64_t GrowthFund::getGrowUpWait(const GrowUpData::Plan &plan) const
 {
     if (!fund || fund->isActive || !fund->lastTime || plan.cond != 0)
         return 0;
-    const std::int64_t again = *fund->lastTime + Day * plan.totalDays * RechargeLT::GoldPlanRounds;
+    const std::int64_t again =
+        *fund->lastTime + std::int64_t(ONE_DAY_SEC) * plan.totalDays * RechargeLT::GoldPlanRounds;
     return std::max<std::int64_t>(0, again - activityMgr().getServerTimeSeconds());
 }
 

@@ -1,4 +1,5 @@
 #include "game/model/shops/RechargeLT.h"
+#include "engine/base/find.h"
 #include "game/core/tables/Lookup.h"
 #include "game/core/tables/TableReader.h"
 #include "game/model/shops/RechargeMgr.h"
@@ -37,8 +38,7 @@ const std::vector<RechargePack> &RechargeLT::GetPacks()
 
 const RechargePack *RechargeLT::GetPack(std::int64_t id)
 {
-    const auto found = std::ranges::find(GetPacks(), id, &RechargePack::Id);
-    return found == GetPacks().end() ? nullptr : &*found;
+    return findBy(GetPacks(), id, &RechargePack::Id);
 }
 
 std::vector<RechargePack> RechargeLT::GetStandardPacks()
@@ -55,6 +55,5 @@ const std::vector<GrowPlanRow> &RechargeLT::GetPlans()
 
 const GrowPlanRow *RechargeLT::GetPlan(std::int64_t id)
 {
-    const auto found = std::ranges::find(GetPlans(), id, &GrowPlanRow::shopID);
-    return found == GetPlans().end() ? nullptr : &*found;
+    return findBy(GetPlans(), id, &GrowPlanRow::shopID);
 }

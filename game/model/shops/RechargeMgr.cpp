@@ -1,4 +1,5 @@
 #include "game/model/shops/RechargeMgr.h"
+#include "engine/base/find.h"
 #include "engine/files/Preferences.h"
 #include "engine/net/Http.h"
 #include "engine/phone/Phone.h"
@@ -48,8 +49,7 @@ RechargeData packOf(const tutorial::RechargeDataPB &sent)
 
 bool hasCastleForOfflineLine()
 {
-    const CityItem *city = cityMgr().GetCurrentCityItem();
-    const BuildingItem *castle = city ? city->GetHighestBuilding(Build_Cate::Build_Castle) : nullptr;
+    const BuildingItem *castle = cityMgr().city().GetHighestBuilding(Build_Cate::Build_Castle);
     return castle && castle->Lv >= OfflineLineCastle;
 }
 
@@ -165,8 +165,7 @@ void RechargeMgr::addPackRows()
 
 const RechargeData *RechargeMgr::GetRechargeInfo(int id) const
 {
-    const auto found = std::ranges::find(packs, id, &RechargeData::id);
-    return found == packs.end() ? nullptr : &*found;
+    return findBy(packs, id, &RechargeData::id);
 }
 
 std::int64_t RechargeMgr::getTopRechargeRemainByID(int id) const

@@ -1,5 +1,6 @@
 #include "game/model/shops/ShopLT.h"
 #include "engine/base/Log.h"
+#include "engine/base/find.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/tables/Lookup.h"
 #include "game/core/tables/TableReader.h"
@@ -58,14 +59,12 @@ const ShopGoods *find(int shop, int good)
 
 const ShopGoods *ShopLT::GetGoods(int good)
 {
-    const auto found = table->goods.find(good);
-    return found == table->goods.end() ? nullptr : &found->second;
+    return findIn(table->goods, good);
 }
 
 std::vector<int> ShopLT::GetShopIDList(int shop)
 {
-    const auto found = table->shops.find(shop);
-    return found == table->shops.end() ? std::vector<int>() : found->second;
+    return valueIn(table->shops, shop);
 }
 
 double ShopLT::todaysPrice(double gold)

@@ -1,7 +1,9 @@
 #include "game/model/shops/ShopLogic.h"
 #include "engine/base/Log.h"
+#include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/tables/SpecialIDSegmentLT.h"
+#include "game/model/city/BuildingLogic.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/heroes/HeroMgr.h"
 #include "game/model/player/PlayerMgr.h"
@@ -9,8 +11,6 @@
 
 namespace
 {
-constexpr std::int64_t Castle = 20000, HeroLevel = 351;
-
 struct Chests {
     std::int64_t resource;
     int first, last; // goods of the general shop
@@ -39,14 +39,11 @@ const Seller sellers[] = {
 // How far the player is with what a condition counts; nothing for one that nobody knows.
 std::optional<double> measured(std::int64_t key)
 {
-    if (key == Castle) {
-        const CityItem *city = cityMgr().GetCurrentCityItem();
-        const BuildingItem *castle = city ? city->GetHighestBuilding(Castle) : nullptr;
-        return castle ? castle->Lv : 0;
-    }
-    if (key == HeroLevel)
+    if (key == Build_Cate::Build_Castle)
+        return cityMgr().castleLevel();
+    if (key == HERO_LV)
         return heroMgr().GetMaxHeroLV();
-    if (key >= 100000 && key <= 109999)
+    if (BuildingLogic::PropsID.holds(key))
         return double(playerMgr().GetGoodsCount(key));
     return {};
 }
@@ -110,10 +107,7 @@ int ShopLogic::GetShopIDByGoodID(std::int64_t ObjectID)
 
 double ShopLogic::GetGoldPrice(int goods)
 {
-    for (const IdValue &part : ShopLT::GetCond(SHOP_ITEM, goods))
-        if (part.id == GOLD)
-            return part.value;
-    return 0;
+    return valueOf(ShopLT::GetCond(SHOP_ITEM, goods), GOLD);
 }
 
 std::vector<ShopGoods> ShopLogic::GetItemsByCate(std::int64_t category)

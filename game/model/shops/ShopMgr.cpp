@@ -1,4 +1,5 @@
 #include "game/model/shops/ShopMgr.h"
+#include "engine/base/find.h"
 #include "engine/time/Scheduler.h"
 #include "game/core/ErrHandle.h"
 #include "game/core/ModuleMgr.h"
@@ -80,8 +81,8 @@ ShopMgr &shopMgr()
 ShopMgr::ShopMgr()
 {
     on(CMD_SHOP_MODULE, STC_REQUEST_SHOP_DATA_BACK, &ShopMgr::shopArrived);
-    on(CMD_SHOP_MODULE, STC_REQUEST_SHOP_BUY_BACK, &ShopMgr::bought);
-    on(CMD_SHOP_MODULE, STC_GET_AND_USE_SPEED_ITEM_BACK, &ShopMgr::boughtAndUsed);
+    onGranted(CMD_SHOP_MODULE, STC_REQUEST_SHOP_BUY_BACK, &ShopMgr::bought);
+    onGranted(CMD_SHOP_MODULE, STC_GET_AND_USE_SPEED_ITEM_BACK, &ShopMgr::boughtAndUsed);
 }
 
 void ShopMgr::Refresh()
@@ -131,10 +132,10 @@ void ShopMgr::GetAndUse(int goods, std::int64_t timeID, std::int64_t count)
 bool ShopMgr::keep(const tutorial::ShopPB &reply)
 {
     const int id = reply.managerid();
-    const auto found = shops.find(id);
-    if (found == shops.end())
+    auto *found = findIn(shops, id);
+    if (!found)
         return false;
-    Shop &shop = found->second;
+    Shop &shop = *found;
     shop.open = reply.err() != Err_Shop_Close;
     const auto closes = convertToSecondByTimeStr(reply.endtime()),
                now = convertToSecondByTimeStr(reply.systime());
@@ -175,9 +176,6 @@ void ShopMgr::shopArrived(const tutorial::ShopPB &reply)
 
 void ShopMgr::bought(const tutorial::ShopPB &reply)
 {
-    screens().stopWaiting();
-    if (reply.err() != Err_None)
-        return ErrHandle::Handle(reply.err());
     if (!keep(reply))
         return;
     dispatchModuleEvent({OperateType::CHANGE, reply.managerid(), reply.shopid()});
@@ -187,17 +185,13 @@ void ShopMgr::bought(const tutorial::ShopPB &reply)
 
 void ShopMgr::boughtAndUsed(const tutorial::ShopPB &reply)
 {
-    screens().stopWaiting();
-    if (reply.err() != Err_None)
-        return ErrHandle::Handle(reply.err());
     if (keep(reply))
         dispatchModuleEvent({OperateType::CHANGE, reply.managerid()});
 }
 
 const ShopMgr::Shop *ShopMgr::find(int shop) const
 {
-    const auto found = shops.find(shop);
-    return found == shops.end() ? nullptr : &found->second;
+    return findIn(shops, shop);
 }
 
 const std::vector<ShopGoods> &ShopMgr::GetShopInfo(int shop) const
@@ -210,9 +204,8 @@ const std::vector<ShopGoods> &ShopMgr::GetShopInfo(int shop) const
 const ShopGoods *ShopMgr::findGoods(int number) const
 {
     for (const auto &[id, shop] : shops)
-        if (const auto found = std::ranges::find(shop.goods, number, &ShopGoods::Index);
-            found != shop.goods.end())
-            return &*found;
+        if (auto *found = findBy(shop.goods, number, &ShopGoods::Index))
+            return found;
     return nullptr;
 }
 

@@ -1,4 +1,5 @@
 #include "game/model/shops/StorePrices.h"
+#include "engine/base/find.h"
 #include "engine/phone/Phone.h"
 #include "game/core/global.h"
 #include "game/core/text/NumberText.h"
@@ -63,10 +64,10 @@ std::string StorePrices::storeID(const std::string &productID) const
 
 std::optional<std::string> StorePrices::GetPriceStr(const std::string &productID) const
 {
-    const auto found = prices.find(storeID(productID));
-    if (found == prices.end())
+    const auto *found = findIn(prices, storeID(productID));
+    if (!found)
         return {};
-    return withSymbol(found->second.price, found->second.symbol);
+    return withSymbol(found->price, found->symbol);
 }
 
 std::string StorePrices::priceText(const std::string &productID, double dollars) const
@@ -76,8 +77,7 @@ std::string StorePrices::priceText(const std::string &productID, double dollars)
 
 std::string StorePrices::formerPriceText(const std::string &productID, double dollars, int percent) const
 {
-    const auto found = prices.find(storeID(productID));
-    const bool isKnown = found != prices.end();
-    const double former = (isKnown ? numberIn(found->second.price) : dollars) * percent / 100;
-    return withSymbol(TextValue(former).formatted(".2", 'f'), isKnown ? found->second.symbol : "$");
+    const auto *found = findIn(prices, storeID(productID));
+    const double former = (found ? numberIn(found->price) : dollars) * percent / 100;
+    return withSymbol(TextValue(former).formatted(".2", 'f'), found ? found->symbol : "$");
 }

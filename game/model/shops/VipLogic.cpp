@@ -28,12 +28,7 @@ bool VipLogic::IsVipActive()
 
 double VipLogic::GetVipAddition(int bonus)
 {
-    if (!IsVipActive())
-        return 0;
-    for (const IdValue &benefit : VIPLT::GetBenefits(level()))
-        if (benefit.id == bonus)
-            return benefit.value;
-    return 0;
+    return IsVipActive() ? valueOf(VIPLT::GetBenefits(level()), bonus) : 0;
 }
 
 std::int64_t VipLogic::GetBuildingSpeedUpTime()

@@ -1,4 +1,5 @@
 #include "game/model/tasks/AchievementLT.h"
+#include "engine/base/find.h"
 #include "game/core/tables/Lookup.h"
 #include "game/core/tables/TableReader.h"
 
@@ -40,12 +41,11 @@ const std::map<int, AchievementLT::AchievementRow> &AchievementLT::Achievement()
 
 PairList AchievementLT::GetAchievementReward(int achievementID)
 {
-    const auto found = achievementTables->achievements.find(achievementID);
-    return found == achievementTables->achievements.end() ? PairList() : found->second.Reward.goods;
+    const auto *found = findIn(achievementTables->achievements, achievementID);
+    return found ? found->Reward.goods : PairList();
 }
 
 const AchievementLT::MedalRow *AchievementLT::GetMedal(int medalID, int level)
 {
-    const auto found = achievementTables->medals.find({medalID, level});
-    return found == achievementTables->medals.end() ? nullptr : &found->second;
+    return findIn(achievementTables->medals, {medalID, level});
 }

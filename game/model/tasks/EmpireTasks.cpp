@@ -1,4 +1,5 @@
 #include "game/model/tasks/EmpireTasks.h"
+#include "engine/base/find.h"
 #include "game/core/ErrHandle.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/constants/sounds.h"
@@ -48,8 +49,7 @@ void EmpireTasks::forget()
 
 const TaskItem *EmpireTasks::GetTaskItem(std::int64_t taskID) const
 {
-    const auto found = std::ranges::find(tasks, taskID, &TaskItem::TaskID);
-    return found == tasks.end() ? nullptr : &*found;
+    return findBy(tasks, taskID, &TaskItem::TaskID);
 }
 
 TaskItems EmpireTasks::GetWallAchievement() const
@@ -77,9 +77,8 @@ void EmpireTasks::keep(const tutorial::TaskPB &entry)
 {
     const bool isAchievement = entry.tasktype() == TaskType::Achievement;
     TaskItems &list = isAchievement ? achievements : tasks;
-    const auto known = std::ranges::find(list, entry.taskid(), &TaskItem::TaskID);
-    (known == list.end() ? list.emplace_back() : *known) =
-        isAchievement ? TaskItem(entry) : empireTask(entry);
+    auto *known = findBy(list, entry.taskid(), &TaskItem::TaskID);
+    (known ? *known : list.emplace_back()) = isAchievement ? TaskItem(entry) : empireTask(entry);
 }
 
 void EmpireTasks::getEmpireTaskListRsp(const tutorial::GroupTaskPB &reply)

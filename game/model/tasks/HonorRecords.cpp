@@ -1,4 +1,5 @@
 #include "game/model/tasks/HonorRecords.h"
+#include "engine/base/find.h"
 #include "game/core/ErrHandle.h"
 #include "game/core/gViewEvent.h"
 #include "game/model/player/PlayerMgr.h"
@@ -26,15 +27,14 @@ void HonorRecords::RequestHonorDetailList(std::int64_t playerID)
 
 const std::vector<HonorPlace> *HonorRecords::getHonorRankDetail(std::int64_t playerID) const
 {
-    const auto found = places.find(playerID ? playerID : playerMgr().GetPlayerid());
-    return found == places.end() ? nullptr : &found->second;
+    return findIn(places, playerID ? playerID : playerMgr().GetPlayerid());
 }
 
 const HonorPlace *HonorRecords::ownHonorPlace(int honorID) const
 {
     if (const std::vector<HonorPlace> *own = getHonorRankDetail())
-        if (const auto found = std::ranges::find(*own, honorID, &HonorPlace::honorID); found != own->end())
-            return &*found;
+        if (const auto *found = findBy(*own, honorID, &HonorPlace::honorID))
+            return found;
     return nullptr;
 }
 

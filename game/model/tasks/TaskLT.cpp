@@ -1,4 +1,5 @@
 #include "game/model/tasks/TaskLT.h"
+#include "engine/base/find.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/tables/ItemLibClassify.h"
 #include "game/core/tables/Lookup.h"
@@ -72,8 +73,7 @@ const Lookup<Tables> tables;
 template <class Rows>
 const typename Rows::mapped_type *find(const Rows &rows, std::int64_t id)
 {
-    const auto found = rows.find(int(id));
-    return found == rows.end() ? nullptr : &found->second;
+    return findIn(rows, int(id));
 }
 
 std::optional<int> placeIn(const Order &order, int taskID)

@@ -70,9 +70,3 @@ std::array<TaskItems, 3> TaskLogic::GetCTCList(const TaskItems &tasks)
         sortDifficultAndPriority(group);
     return groups;
 }
-
-int TaskLogic::castleLevel()
-{
-    const CityItem *city = cityMgr().GetCurrentCityItem();
-    return city ? city->GetBuildingLevel(Build_Cate::Build_Castle) : 0;
-}

@@ -15,7 +15,4 @@ struct TaskLogic {
     static TaskItems GetFinishedTask(const TaskItems &);
     // The others by their EmpireTaskKinds, the easiest first.
     static std::array<TaskItems, 3> GetCTCList(const TaskItems &);
-
-    // What rewards grow with; 0 without a city.
-    static int castleLevel();
 };

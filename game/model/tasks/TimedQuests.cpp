@@ -1,8 +1,10 @@
 #include "game/model/tasks/TimedQuests.h"
 #include "engine/base/Log.h"
+#include "engine/base/find.h"
 #include "game/core/ErrHandle.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/constants/sounds.h"
+#include "game/core/messageParts.h"
 #include "game/core/sound.h"
 #include "game/core/tables/ItemLibClassify.h"
 #include "game/core/text/I18n.h"
@@ -23,8 +25,7 @@ int categoryOf(ObjectId quest)
 void sendAbout(ObjectId quest, int action)
 {
     tutorial::QuestPB request;
-    request.mutable_questid()->set_objectid(int(quest.ObjectID));
-    request.mutable_questid()->set_privateid(quest.PrivateID);
+    write(*request.mutable_questid(), quest);
     send(CMD_QUEST_MODULE, action, request);
 }
 
@@ -64,8 +65,7 @@ TimedQuests::TimedQuests() : QueueOwner{OnlineQuestProQue, DailyQuestProQue, All
 
 const QuestList *TimedQuests::GetQuestList(int category) const
 {
-    const auto found = lists.find(category);
-    return found == lists.end() ? nullptr : &found->second;
+    return findIn(lists, category);
 }
 
 int TimedQuests::unFinishNum(int category) const
@@ -228,23 +228,9 @@ void TimedQuests::UpdateTaskList(const tutorial::QuestCatePB &reply)
 
 void TimedQuests::setTime(int category, const TimeInfo &time)
 {
-    const QueueType queue = TaskLT::GetQuestQueue(category);
-    std::shared_ptr<TimeInfo> &shown = lists[category].timeInfo;
-    const std::int64_t before = shown->timeID;
-    const bool goesOn = time.timeID == before && time.remaining() > 0;
-    if (goesOn) {
-        *shown = time;
-    } else {
-        *shown = TimeInfo(); // over, for those who still show it
-        shown->timeID = before;
-        shown = std::make_shared<TimeInfo>(time.remaining() > 0 ? time : TimeInfo());
-    }
-    shown->queueCate = queue;
+    timeQueueMgr().setTime(lists[category].timeInfo, TaskLT::GetQuestQueue(category),
+                           time.remaining() > 0 ? time : TimeInfo());
     dispatchModuleEvent({.CateID = category});
-    if (before && !goesOn)
-        timeQueueMgr().dispatchQueueEvent(OperateType::REMOVE, queue, before);
-    if (time.remaining() > 0)
-        timeQueueMgr().dispatchQueueEvent(OperateType::CHANGE, queue, time.timeID);
 }
 
 std::vector<QueueOrder> TimedQuests::GetQueueOrders(QueueType queue) const

@@ -1,7 +1,6 @@
 #pragma once
 #include "game/core/constants/map.h"
-#include <cstdint>
-#include <vector>
+#include "game/model/troops/Troop.h"
 
 namespace tutorial
 {
@@ -10,14 +9,8 @@ class ThroneDataPB;
 
 // One army in a building of the throne: a player's, or all of its guards.
 struct Garrison {
-    struct Troop {
-        std::int64_t troopID = 0, count = 0;
-        int lv = 0;
-    };
     std::int64_t playerID = 0, armyID = 0; // 0 for the guards
     std::vector<Troop> troopDataList;
-
-    std::int64_t peopleCount() const;
 };
 
 // event_throne_invest_success: who stands in the throne, a barracks or a camp.

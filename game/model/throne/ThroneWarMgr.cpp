@@ -1,4 +1,5 @@
 #include "game/model/throne/ThroneWarMgr.h"
+#include "engine/base/find.h"
 #include "game/core/ErrHandle.h"
 #include "game/core/ModuleMgr.h"
 #include "game/core/gViewEvent.h"
@@ -73,8 +74,7 @@ int ThroneWarMgr::getTitleWithPlayId(std::int64_t playerID) const
 
 std::int64_t ThroneWarMgr::getPlayerIdByTitle(int titleID) const
 {
-    const auto found = titles.find(titleID);
-    return found == titles.end() ? 0 : found->second;
+    return valueIn(titles, titleID);
 }
 
 bool ThroneWarMgr::isKing() const

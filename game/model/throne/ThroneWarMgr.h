@@ -1,10 +1,10 @@
 #pragma once
 #include "game/core/Manager.h"
+#include "game/core/MapPoint.h"
 #include "game/core/ModuleEvent.h"
 #include "game/core/TimeInfo.h"
 #include "game/core/net/CmdPB.h"
 #include "game/core/tables/TableCell.h"
-#include "game/model/map/MapPoint.h"
 #include <map>
 #include <memory>
 #include <optional>

@@ -18,11 +18,10 @@ TroopItem::Costs costsOf(std::int64_t id, std::int64_t count)
 
 double speedBonus(std::int64_t id)
 {
-    const CityItem *city = cityMgr().GetCurrentCityItem();
     const bool isTrap = ItemLibClassify::GetCateIDOID(id) == TRAP_ARMY;
-    return buffMgr().GetAdditionPercentage(
-        isTrap ? PropertyAdditionID::TrapBuildSpeed : PropertyAdditionID::TrainSpeed,
-        city ? city->GetHeroListByPosition(City_Position::Vindicator) : std::vector<ObjectId>());
+    return buffMgr().GetAdditionPercentage(isTrap ? PropertyAdditionID::TrapBuildSpeed
+                                                  : PropertyAdditionID::TrainSpeed,
+                                           City_Position::Vindicator);
 }
 }
 
@@ -56,9 +55,8 @@ PairList BarracksLogic::discounted(PairList cost, double bonus)
 
 std::int64_t BarracksLogic::GetCanProductMaxSizeByWall(std::int64_t id, std::optional<std::int64_t> cap)
 {
-    const CityItem *city = cityMgr().GetCurrentCityItem();
     if (!cap)
-        cap = city ? city->GetMarchSize(Build_Cate::Build_Barrack) : 0;
+        cap = cityMgr().city().GetMarchSize(Build_Cate::Build_Barrack);
     return affordable(costsOf(id, 1).recruit, *cap);
 }
 
@@ -135,8 +133,7 @@ std::int64_t BarracksLogic::GetTroopLoad(std::int64_t people)
 
 std::int64_t BarracksLogic::GetTrapCapacity()
 {
-    const CityItem *city = cityMgr().GetCurrentCityItem();
-    const int level = city ? city->GetBuildingLevel(Build_Cate::Build_Wall) : 0;
+    const int level = cityMgr().city().GetBuildingLevel(Build_Cate::Build_Wall);
     return BuildLT::GetMarchSize(Build_Cate::Build_Wall, level).value_or(0);
 }
 

@@ -1,9 +1,11 @@
 #include "game/model/troops/BarracksMgr.h"
 #include "engine/base/Log.h"
+#include "engine/base/find.h"
 #include "game/core/ErrHandle.h"
 #include "game/core/ModuleMgr.h"
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/gViewEvent.h"
+#include "game/core/messageParts.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/tables/ItemLibClassify.h"
 #include "game/core/text/I18n.h"
@@ -23,34 +25,25 @@ template <class Message>
 Message orderAbout(const TroopCounts &troops)
 {
     Message order;
-    order.mutable_city()->set_objectid(int(cityMgr().GetCurrentCityID().ObjectID));
-    order.mutable_city()->set_privateid(cityMgr().GetCurrentCityID().PrivateID);
-    for (const auto &[id, count] : troops) {
-        if (count <= 0)
-            continue;
-        auto &troop = *order.add_troop();
-        troop.set_key(id);
-        troop.set_value(count);
-    }
+    write(*order.mutable_city(), cityMgr().GetCurrentCityID());
+    for (const auto &[id, count] : troops)
+        if (count > 0)
+            write(*order.add_troop(), {id, count});
     return order;
 }
 
 void sendKind(int action, std::int64_t id)
 {
     tutorial::TroopPB order;
-    order.mutable_troopid()->set_objectid(int(id));
-    order.mutable_troopid()->set_privateid(0);
+    write(*order.mutable_troopid(), id);
     send(CMD_TROOP_MODULE, action, order);
 }
 
 // The troops of the city's armies that are neither wounded nor being healed.
-std::vector<TroopGroup::Troop> marchingTroops()
+std::vector<Troop> marchingTroops()
 {
-    std::vector<TroopGroup::Troop> troops;
-    const CityItem *city = cityMgr().GetCurrentCityItem();
-    if (!city)
-        return troops;
-    for (const CityArmy &army : city->armyList)
+    std::vector<Troop> troops;
+    for (const CityArmy &army : cityMgr().city().armyList)
         for (const TroopGroup &group : army.troopData)
             if (group.state != TroopState::Troop_Injured && group.state != TroopState::Troop_Cure)
                 troops.insert(troops.end(), group.troopData.begin(), group.troopData.end());
@@ -76,12 +69,12 @@ BarracksMgr::BarracksMgr()
     on(CMD_TROOP_MODULE, STC_REQUEST_TROOP_PRODUCT_BACK, &BarracksMgr::ProductTroopRsp);
     on(CMD_TROOP_MODULE, STC_TROOP_PRODUCT_FINISH, &BarracksMgr::ProductTroopFinishRsp);
     on(CMD_TROOP_MODULE, STC_REQUEST_CURE_TROOP_LIST_BACK, &BarracksMgr::ReqTroopCureListRsp);
-    on(CMD_TROOP_MODULE, STC_CURE_TROOP_BACK, &BarracksMgr::CureTroopRsp);
+    onGranted(CMD_TROOP_MODULE, STC_CURE_TROOP_BACK, &BarracksMgr::CureTroopRsp);
     on(CMD_TROOP_MODULE, STC_CURE_TROOP_FINISH, &BarracksMgr::CureTroopFinishRsp);
     on(CMD_TROOP_MODULE, STC_DISMISS_TROOP_BACK, &BarracksMgr::DismissTroopRsp);
-    on(CMD_TROOP_MODULE, STC_DISMISS_INJURED_TROOP_BACK, &BarracksMgr::DismissCureTroopRsp);
-    on(CMD_TROOP_MODULE, STC_UPGRADE_TROOP_BACK, &BarracksMgr::StrengthenTroopRsp);
-    on(CMD_TROOP_MODULE, STC_UNLOCK_TROOP_BACK, &BarracksMgr::UnLockTroopRsp);
+    onAccepted(CMD_TROOP_MODULE, STC_DISMISS_INJURED_TROOP_BACK, &BarracksMgr::DismissCureTroopRsp);
+    onGranted(CMD_TROOP_MODULE, STC_UPGRADE_TROOP_BACK, &BarracksMgr::StrengthenTroopRsp);
+    onGranted(CMD_TROOP_MODULE, STC_UNLOCK_TROOP_BACK, &BarracksMgr::UnLockTroopRsp);
     Refresh();
 }
 
@@ -125,14 +118,14 @@ void BarracksMgr::ReqTroopCureList()
 
 TroopItem *BarracksMgr::unlock(std::int64_t id, int level)
 {
-    const auto found = trooplist.find(id);
-    if (found == trooplist.end()) {
+    TroopItem *item = findIn(trooplist, id);
+    if (!item) {
         logLine("the tables know no troop " + std::to_string(id));
         return nullptr;
     }
-    found->second.UnLock = true;
-    found->second.troopLevel = level;
-    return &found->second;
+    item->UnLock = true;
+    item->troopLevel = level;
+    return item;
 }
 
 void BarracksMgr::AddData(const tutorial::StoreItemPB &record)
@@ -151,7 +144,7 @@ void BarracksMgr::UpdateData(const std::vector<TroopGroup> &groups)
     for (auto &[id, item] : trooplist)
         item.stateCount.clear();
     for (const TroopGroup &group : groups)
-        for (const TroopGroup::Troop &troop : group.troopData)
+        for (const Troop &troop : group.troopData)
             if (TroopItem *item = unlock(troop.troopID, std::max(troop.lv, 1)))
                 item->stateCount[group.state] = troop.count;
     gViewEvent().dispatch(event_ArmyCount_Change);
@@ -160,8 +153,7 @@ void BarracksMgr::UpdateData(const std::vector<TroopGroup> &groups)
 
 const TroopItem *BarracksMgr::GetTroopItem(std::int64_t id) const
 {
-    const auto found = trooplist.find(id);
-    return found == trooplist.end() ? nullptr : &found->second;
+    return findIn(trooplist, id);
 }
 
 std::vector<const TroopItem *> BarracksMgr::getTroops(int category) const
@@ -199,10 +191,9 @@ std::int64_t BarracksMgr::GetIdleTroopTotalCount(int category) const
     return sum;
 }
 
-std::vector<BarracksMgr::Count> BarracksMgr::GetTroopCountInfo(int category,
-                                                               const std::vector<std::int64_t> &only) const
+ObjectCounts BarracksMgr::GetTroopCountInfo(int category, const std::vector<std::int64_t> &only) const
 {
-    std::vector<Count> counts;
+    ObjectCounts counts;
     for (const TroopItem *item : getTroops(category))
         if (item->idle() > 0 && (only.empty() || std::ranges::count(only, item->ObjectID)))
             counts.push_back({item->ObjectID, item->idle()});
@@ -216,7 +207,7 @@ std::int64_t BarracksMgr::GetTroopDataPower(int category) const
     for (const TroopItem *item : getTroops(category))
         power += item->idle() * TroopLT::GetPower(item->ObjectID, item->troopLevel);
     if (category == ARMY)
-        for (const TroopGroup::Troop &troop : marchingTroops())
+        for (const Troop &troop : marchingTroops())
             power += troop.count * TroopLT::GetPower(troop.troopID, troop.lv);
     return power;
 }
@@ -227,18 +218,14 @@ double BarracksMgr::GetTroopUpKeep() const
     double food = 0;
     for (const TroopItem *item : getTroops(ARMY))
         food += reduced(double(item->idle()) * TroopLT::GetUpKeep(item->ObjectID, item->troopLevel), bonus);
-    for (const TroopGroup::Troop &troop : marchingTroops())
+    for (const Troop &troop : marchingTroops())
         food += reduced(double(troop.count) * TroopLT::GetUpKeep(troop.troopID, troop.lv), bonus);
     return food + reduced(embassyMgr().GetReinforceTroopUpKeep(), bonus);
 }
 
 double BarracksMgr::GetReduceUpKeepPercentage() const
 {
-    const CityItem *city = cityMgr().GetCurrentCityItem();
-    if (!city)
-        return 0;
-    return buffMgr().GetAdditionPercentage(PropertyAdditionID::ReduceUpKeep,
-                                           city->GetHeroListByPosition(City_Position::Aediles));
+    return buffMgr().GetAdditionPercentage(PropertyAdditionID::ReduceUpKeep, City_Position::Aediles);
 }
 
 double BarracksMgr::GetUpKeepOf(std::int64_t id, std::int64_t count) const
@@ -275,17 +262,12 @@ void BarracksMgr::keepOrder(const Entry &entry)
     if (entry.troop().empty())
         return logLine("an order of the barracks names no troops");
     const TimeInfo time(entry.timeinfo());
-    const auto [place, isNew] = orders.try_emplace(time.timeID);
-    QueueOrder &order = place->second;
-    if (isNew)
-        order.timeInfo = std::make_shared<TimeInfo>();
-    *order.timeInfo = time;
+    QueueOrder &order = orders[time.timeID];
     order.ObjectID = entry.troop().rbegin()->key();
     order.count = 0;
     for (const auto &troop : entry.troop())
         order.count += troop.value();
-    timeQueueMgr().dispatchQueueEvent(isNew ? OperateType::ADD : OperateType::CHANGE, time.queueCate,
-                                      time.timeID);
+    timeQueueMgr().setTime(order.timeInfo, time.queueCate, time);
 }
 
 // As a notice it lists what is new; other trainings go on.
@@ -298,8 +280,8 @@ void BarracksMgr::ReqTroopProductInfoRsp(const tutorial::TroopProductDataPB &rep
 
 void BarracksMgr::ProductTroopFinishRsp(const tutorial::TroopProductPB &notice)
 {
-    const auto order = orders.find(notice.timeid());
-    RemoveTimeQueue(notice.timeid(), order == orders.end() ? NoDefineQue : order->second.timeInfo->queueCate);
+    if (const QueueOrder *order = findIn(orders, notice.timeid()))
+        RemoveTimeQueue(notice.timeid(), order->timeInfo->queueCate);
     gViewEvent().dispatch(event_Operate_Army_Back);
     for (const auto &troop : notice.troop())
         if (ItemLibClassify::GetCateIDOID(troop.key()) == ARMY)
@@ -317,13 +299,9 @@ void BarracksMgr::CureTroop(const TroopCounts &wounded, ProductionMode mode)
     send(CMD_TROOP_MODULE, CTS_CURE_TROOP, order);
 }
 
-void BarracksMgr::CureTroopRsp(const tutorial::CureTroopPB &reply)
+void BarracksMgr::CureTroopRsp(const tutorial::CureTroopPB &)
 {
-    screens().stopWaiting();
-    if (reply.err() != Err_None)
-        ErrHandle::Handle(reply.err());
-    else
-        gViewEvent().dispatch(event_troop_cure_back);
+    gViewEvent().dispatch(event_troop_cure_back);
 }
 
 // Healings that it doesn't list are over.
@@ -363,12 +341,9 @@ void BarracksMgr::DismissCureTroop(std::int64_t id, std::int64_t count)
              orderAbout<tutorial::TroopProductPB>({{id, count}}));
 }
 
-void BarracksMgr::DismissCureTroopRsp(const tutorial::TroopProductPB &reply)
+void BarracksMgr::DismissCureTroopRsp(const tutorial::TroopProductPB &)
 {
-    if (reply.err() != Err_None)
-        ErrHandle::Handle(reply.err());
-    else
-        gViewEvent().dispatch(event_dismiss_cure_back);
+    gViewEvent().dispatch(event_dismiss_cure_back);
 }
 
 // Unlocking and strengthening. The store has told of the new level before the reply comes.
@@ -383,9 +358,6 @@ bool BarracksMgr::StrengthenTroop(std::int64_t id)
 
 void BarracksMgr::StrengthenTroopRsp(const tutorial::TroopPB &reply)
 {
-    screens().stopWaiting();
-    if (reply.err() != Err_None)
-        return ErrHandle::Handle(reply.err());
     const std::int64_t id = reply.troopid().objectid();
     const int level = getTroopLv(id);
     lvUpMgr().addLvUpLayer(LvUp{.type = LvUpType::Troop,
@@ -402,9 +374,6 @@ void BarracksMgr::ReqUnLockTroop(std::int64_t id)
 
 void BarracksMgr::UnLockTroopRsp(const tutorial::TroopPB &reply)
 {
-    screens().stopWaiting();
-    if (reply.err() != Err_None)
-        return ErrHandle::Handle(reply.err());
     screens().showTip(i18n("dust_unlock_success"));
     gViewEvent().dispatch(event_new_troop_unlock_back,
                           TroopChange{OperateType::ADD, reply.troopid().objectid()});
@@ -423,13 +392,12 @@ std::vector<QueueOrder> BarracksMgr::GetQueueOrders(QueueType type) const
 
 void BarracksMgr::UpdateTimeQueue(const TimeInfo &time)
 {
-    if (const auto order = orders.find(time.timeID); order != orders.end())
-        *order->second.timeInfo = time;
-    timeQueueMgr().dispatchQueueEvent(OperateType::CHANGE, time.queueCate, time.timeID);
+    if (QueueOrder *order = findIn(orders, time.timeID))
+        timeQueueMgr().setTime(order->timeInfo, time.queueCate, time);
 }
 
 void BarracksMgr::RemoveTimeQueue(std::int64_t timeID, QueueType type)
 {
-    orders.erase(timeID);
-    timeQueueMgr().dispatchQueueEvent(OperateType::REMOVE, type, timeID);
+    if (auto order = orders.extract(timeID))
+        timeQueueMgr().setTime(order.mapped().timeInfo, type);
 }

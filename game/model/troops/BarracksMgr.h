@@ -2,6 +2,7 @@
 #include "game/core/CMPEventsTrigger.h"
 #include "game/core/Manager.h"
 #include "game/core/ModuleEvent.h"
+#include "game/core/ObjectCount.h"
 #include "game/core/ObjectId.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/net/questions.h"
@@ -55,12 +56,8 @@ public:
     // At home and free.
     std::int64_t GetIdleTroopCount(std::int64_t id) const;
     std::int64_t GetIdleTroopTotalCount(int category = ARMY) const;
-    struct Count {
-        std::int64_t troopID = 0, count = 0;
-    };
     // The kinds of which some are idle, the highest id first; of those named, if any are.
-    std::vector<Count> GetTroopCountInfo(int category = ARMY,
-                                         const std::vector<std::int64_t> &only = {}) const;
+    ObjectCounts GetTroopCountInfo(int category = ARMY, const std::vector<std::int64_t> &only = {}) const;
 
     // Of all that is ready, in the city and on the march.
     std::int64_t GetTroopDataPower(int category) const;

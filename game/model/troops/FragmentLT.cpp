@@ -1,5 +1,6 @@
 #include "game/model/troops/FragmentLT.h"
 #include "engine/base/Log.h"
+#include "engine/base/find.h"
 #include "game/core/tables/Lookup.h"
 #include "game/core/tables/TableReader.h"
 #include <array>
@@ -32,9 +33,8 @@ const Lookup<Fragments> fragments;
 
 const FragmentRow *find(std::int64_t id)
 {
-    const auto found = fragments->FragmentList.find(id);
-    if (found != fragments->FragmentList.end())
-        return &found->second;
+    if (const auto *found = findIn(fragments->FragmentList, id))
+        return found;
     logError("no fragment " + std::to_string(id));
     return nullptr;
 }

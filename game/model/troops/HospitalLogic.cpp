@@ -17,8 +17,7 @@ HospitalLogic::Info HospitalLogic::GetHospitalInfo()
         info.InjuredCount += kind.wounded;
         info.CureCount += kind.healing;
     }
-    if (const CityItem *city = cityMgr().GetCurrentCityItem())
-        info.MarchSize = city->GetMarchSize(Build_Cate::Build_Hospital);
+    info.MarchSize = cityMgr().city().GetMarchSize(Build_Cate::Build_Hospital);
     info.InjuredCount = std::min(info.InjuredCount, info.MarchSize);
     return info;
 }
@@ -35,10 +34,8 @@ HospitalLogic::Quote HospitalLogic::GetTroopCureInfo(const TroopCounts &chosen)
         seconds += costs.healingSeconds();
         quote.ResourceCond = GeneralLogic::MergeCond(quote.ResourceCond, costs.cure);
     }
-    const CityItem *city = cityMgr().GetCurrentCityItem();
-    const double speed = buffMgr().GetAdditionPercentage(
-        PropertyAdditionID::CureSeep,
-        city ? city->GetHeroListByPosition(City_Position::Aediles) : std::vector<ObjectId>());
+    const double speed =
+        buffMgr().GetAdditionPercentage(PropertyAdditionID::CureSeep, City_Position::Aediles);
     quote.RecruitTime = std::int64_t(std::ceil(seconds / (1 + speed)));
     quote.InstantCraft = GeneralLogic::GetMinGlod(double(quote.RecruitTime));
     return quote;

@@ -1,4 +1,5 @@
 #include "game/model/troops/TroopItem.h"
+#include "engine/base/find.h"
 #include "game/model/troops/TroopLT.h"
 
 namespace
@@ -13,8 +14,7 @@ PairList times(PairList cost, std::int64_t number)
 
 std::int64_t TroopItem::count(TroopState state) const
 {
-    const auto found = stateCount.find(state);
-    return found == stateCount.end() ? 0 : found->second;
+    return valueIn(stateCount, state);
 }
 
 TroopItem::Costs TroopItem::GetTroopCond(std::int64_t number) const

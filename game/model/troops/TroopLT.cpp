@@ -1,5 +1,6 @@
 #include "game/model/troops/TroopLT.h"
 #include "engine/base/Log.h"
+#include "engine/base/find.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/tables/ItemLibClassify.h"
 #include "game/core/tables/Lookup.h"
@@ -72,9 +73,9 @@ bool TroopLT::isTroop(std::int64_t id)
 
 const TroopLevel &TroopLT::GetBaseInfo(std::int64_t id, int level)
 {
-    const auto found = troops->levels.find(id);
-    if (found != troops->levels.end() && level >= 0 && level <= int(found->second.size()))
-        return found->second[std::max(level, 1) - 1];
+    const auto *found = findIn(troops->levels, id);
+    if (found && level >= 0 && level <= int(found->size()))
+        return (*found)[std::max(level, 1) - 1];
     logError("no troop " + std::to_string(id) + " of level " + std::to_string(level));
     static const TroopLevel none;
     return none;
@@ -82,8 +83,8 @@ const TroopLevel &TroopLT::GetBaseInfo(std::int64_t id, int level)
 
 int TroopLT::GetTroopTopLv(std::int64_t id)
 {
-    const auto found = troops->levels.find(id);
-    return found == troops->levels.end() ? 0 : int(found->second.size());
+    const auto *found = findIn(troops->levels, id);
+    return found ? int(found->size()) : 0;
 }
 
 TroopCond TroopLT::GetTroopCond(std::int64_t id, int level)
@@ -102,8 +103,8 @@ bool TroopLT::needsFragments(std::int64_t id)
 SpecialProperty TroopLT::GetExProperty(std::int64_t id, int level, int property)
 {
     const auto &properties = GetTroopExProperty(id, level);
-    const auto found = std::ranges::find(properties, property, &SpecialProperty::id);
-    return found == properties.end() ? SpecialProperty() : *found;
+    const auto *found = findBy(properties, property, &SpecialProperty::id);
+    return found ? *found : SpecialProperty();
 }
 
 int TroopLT::GetExPropertyLv(std::int64_t id, int property)

@@ -1,4 +1,5 @@
 #include "game/model/tutorial/NewGuideMgr.h"
+#include "engine/base/find.h"
 #include "engine/phone/Phone.h"
 #include "game/core/ModuleMgr.h"
 #include "game/core/gViewEvent.h"
@@ -52,8 +53,7 @@ void NewGuideMgr::stepsArrived(const tutorial::StepStatePB &list)
 
 bool NewGuideMgr::getGuideIsFinish(newGuideID guide) const
 {
-    const auto listed = guideSteps.find(guide);
-    return !isinit || (listed != guideSteps.end() && listed->second);
+    return !isinit || valueIn(guideSteps, guide);
 }
 
 void NewGuideMgr::sendFinishStep(newGuideID guide)
@@ -107,6 +107,14 @@ void NewGuideMgr::doNextStep()
         return endGuide();
     ++curStep;
     runStep();
+}
+
+bool NewGuideMgr::stepDone(newGuideID guide, int number)
+{
+    if (!isGuide(guide, number) && !isGuide(guide, number + 1))
+        return false;
+    doNextStep();
+    return true;
 }
 
 void NewGuideMgr::tapEnded()

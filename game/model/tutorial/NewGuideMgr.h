@@ -69,6 +69,8 @@ public:
         widgetCame(guide, step);
     }
     void doNextStep();
+    // The player has done what a step, or the wait behind it, asks for. False in any other step.
+    bool stepDone(newGuideID, int step);
     // The adviser's request has come true without a tap: she goes at once.
     void removeDAndSLayer();
 

@@ -1,3 +1,4 @@
+#include "engine/base/find.h"
 #include "game/model/tutorial/GuideStep.h"
 #include <map>
 
@@ -201,6 +202,5 @@ std::span<const GuideStep> guideScript(newGuideID guide)
         all.merge(features());
         return all;
     }();
-    const auto found = guideLocalList.find(guide);
-    return found == guideLocalList.end() ? std::span<const GuideStep>() : found->second;
+    return valueIn(guideLocalList, guide);
 }

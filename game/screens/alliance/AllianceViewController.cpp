@@ -22,8 +22,7 @@ namespace
 {
 const BuildingItem *highest(std::int64_t kind)
 {
-    const CityItem *city = cityMgr().GetCurrentCityItem();
-    return city ? city->GetHighestBuilding(kind) : nullptr;
+    return cityMgr().city().GetHighestBuilding(kind);
 }
 
 void showUnlockTip(std::int64_t kind)

@@ -70,8 +70,7 @@ void ChestsInfoLayer::playOver()
 {
     for (const int step : {6, 8})
         newGuideMgr().SetGuideWidget(op_Chests, step, *btn_open, [this] { btnCallback(); });
-    if (newGuideMgr().isGuide(op_Chests, 4) || newGuideMgr().isGuide(op_Chests, 5))
-        newGuideMgr().doNextStep();
+    newGuideMgr().stepDone(op_Chests, 4);
 }
 
 // "Heading:text"

@@ -36,8 +36,7 @@ void ChestsViewController::loadView()
     every(1, [this] { showLoss(); });
     addChestEffect();
     chestsMgr().ReqChestsData();
-    if (newGuideMgr().isGuide(op_Chests, 2) || newGuideMgr().isGuide(op_Chests, 3))
-        newGuideMgr().doNextStep();
+    newGuideMgr().stepDone(op_Chests, 2);
 }
 
 void ChestsViewController::showArrows()

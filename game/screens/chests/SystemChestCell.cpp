@@ -77,8 +77,7 @@ FreeChestsCell::FreeChestsCell()
     btn_chest->setName("btn_free_chest");
     initData();
     newGuideMgr().SetGuideWidget(op_FreeChests, 4, *btn_chest, [this] { tapped(); });
-    if (newGuideMgr().isGuide(op_FreeChests, 2) || newGuideMgr().isGuide(op_FreeChests, 3))
-        newGuideMgr().doNextStep();
+    newGuideMgr().stepDone(op_FreeChests, 2);
 }
 
 bool FreeChestsCell::showCondition()

@@ -1,25 +1,25 @@
 #include "game/screens/events/prizeCells.h"
 
-Ref<GetItemCellLayer> prizeCell(RewardPair prize, double side, bool withCount)
+Ref<GetItemCellLayer> prizeCell(ObjectCount prize, double side, bool withCount)
 {
-    auto cell = make<GetItemCellLayer>(Reward{prize.key, prize.value}, GetItemCellLayer::NameAndCount);
+    auto cell = make<GetItemCellLayer>(Reward{prize.id, prize.count}, GetItemCellLayer::NameAndCount);
     cell->HideCountLayer(withCount);
     cell->setScale(side / cell->width());
     return cell;
 }
 
-void showPrize(GetItemCellLayer &cell, RewardPair prize, double side)
+void showPrize(GetItemCellLayer &cell, ObjectCount prize, double side)
 {
-    cell.setData({prize.key, prize.value});
+    cell.setData({prize.id, prize.count});
     cell.setScale(side / cell.width());
 }
 
-Ref<Node> prizeGrid(const RewardPairs &prizes, double width, int columns, double rowHeight, bool withCount)
+Ref<Node> prizeGrid(const ObjectCounts &prizes, double width, int columns, double rowHeight, bool withCount)
 {
     const int rows = (int(prizes.size()) + columns - 1) / columns;
     auto grid = make<Node>();
     grid->setSize(width, rows * rowHeight);
-    for (int place = 0; const RewardPair &prize : prizes) {
+    for (int place = 0; const ObjectCount &prize : prizes) {
         const double x = (place % columns + 0.5) * width / columns;
         auto cell = prizeCell(prize, std::min(rowHeight, width / columns) * 0.9, withCount);
         cell->setPosition(layouts().isRightToLeft() ? width - x : x,
@@ -28,12 +28,4 @@ Ref<Node> prizeGrid(const RewardPairs &prizes, double width, int columns, double
         ++place;
     }
     return grid;
-}
-
-RewardPairs prizesOf(const PairList &goods)
-{
-    RewardPairs prizes;
-    for (const IdValue &each : goods)
-        prizes.push_back({each.id, std::int64_t(each.value)});
-    return prizes;
 }

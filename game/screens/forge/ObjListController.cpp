@@ -41,8 +41,7 @@ void ObjListController::addGuide()
         return;
     newGuideMgr().SetGuideWidget(op_Inlay, 4, first->button(),
                                  [this, piece = first->piece()] { tapped(0, piece); });
-    if (newGuideMgr().isGuide(op_Inlay, 2) || newGuideMgr().isGuide(op_Inlay, 3))
-        newGuideMgr().doNextStep();
+    newGuideMgr().stepDone(op_Inlay, 2);
 }
 
 TableViewController::Rows ObjListController::GetAllResourceCell()

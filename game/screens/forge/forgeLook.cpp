@@ -8,6 +8,7 @@
 #include "game/model/goods/BagMgr.h"
 #include "game/model/goods/frames.h"
 #include "game/screens/goods/PropGetController.h"
+#include "game/screens/heroes/HeroIconCell.h"
 
 std::vector<TableRow> fourInARow(std::vector<TableRow> cells)
 {
@@ -27,12 +28,7 @@ std::vector<std::string> postTabs()
 
 void showPost(Node &layout, std::int64_t equipment)
 {
-    constexpr std::pair<const char *, const char *> looks[] = {{"icon_commander.png", "hero_post_purple.png"},
-                                                               {"icon_aediles.png", "hero_post_green.png"},
-                                                               {"icon_civilian.png", "hero_post_blue.png"}};
-    const auto &[icon, ground] = looks[std::clamp(EquipGemLT::GetHeroCate(equipment), 1, 3) - 1];
-    layout.find<Sprite>("img_post")->setPicture(icon);
-    layout.find<Panel>("img_post_bg")->setPicture(ground);
+    showPostBadge(*layout.find("panel_post"), City_Position(EquipGemLT::GetHeroCate(equipment)));
 }
 
 std::string postNameOf(std::int64_t equipment)

@@ -17,7 +17,7 @@ std::vector<TableRow> fourInARow(std::vector<TableRow> cells);
 void moveMark(TableViewController &);
 // The tabs of the three posts for which equipment is made.
 std::vector<std::string> postTabs();
-// Shows for which post a piece is made, on the "img_post_bg" and "img_post" of a layout.
+// Shows for which post a piece is made, on the "panel_post" of a layout.
 void showPost(Node &layout, std::int64_t equipment);
 std::string postNameOf(std::int64_t equipment);
 // "Level 3 Ruby".

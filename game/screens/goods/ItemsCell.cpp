@@ -83,8 +83,7 @@ void ItemsCell::setData(const ItemsRow &record)
 void ItemsCell::leadThroughTheBag()
 {
     newGuideMgr().SetGuideWidget(op_Bag, 4, *btn_buy_new, [this] { btnBuyCheck(); });
-    if (newGuideMgr().isGuide(op_Bag, 1) || newGuideMgr().isGuide(op_Bag, 2))
-        newGuideMgr().doNextStep();
+    newGuideMgr().stepDone(op_Bag, 1);
 }
 
 void ItemsCell::showContents()

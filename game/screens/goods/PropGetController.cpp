@@ -29,8 +29,7 @@ void PropGetController::loadView()
     list->setPosition(0, BgBottomHeight);
     addChild(list, 102);
     bagMgr().addModuleEventListener(this, [this](auto &) { list->refreshWithLine(); });
-    if (newGuideMgr().isGuide(op_Forge, 6) || newGuideMgr().isGuide(op_Forge, 7))
-        newGuideMgr().doNextStep();
+    newGuideMgr().stepDone(op_Forge, 6);
 }
 
 TableViewController::Rows PropGetController::GetAllResourceCell() const

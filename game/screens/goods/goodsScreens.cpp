@@ -1,3 +1,4 @@
+#include "engine/time/Scheduler.h"
 #include "game/core/constants/events.h"
 #include "game/core/global.h"
 #include "game/core/screens.h"
@@ -13,6 +14,17 @@
 
 namespace
 {
+// What arrives together is shown together, though goods, equipment and resources come in notices of their own.
+void showSoon(const std::vector<Reward> &gains)
+{
+    static std::vector<Reward> arrived;
+    static Subscription opening;
+    std::ranges::copy(gains, std::back_inserter(arrived));
+    opening = scheduler().after(0, [] {
+        popupQueue().addToWindow([shown = std::exchange(arrived, {})] { return make<ItemPopWindown>(shown); });
+    });
+}
+
 // Battles, draws and the wheel show what they bring by themselves.
 void showGains(const std::vector<Screens::Gain> &gains)
 {
@@ -37,7 +49,7 @@ void showGains(const std::vector<Screens::Gain> &gains)
     if (!flying.empty())
         addWidgetToCurWindow(make<ItemAndResFlight>(flying), 99);
     if (!shown.empty())
-        popupQueue().addToWindow([shown] { return make<ItemPopWindown>(shown); });
+        showSoon(shown);
 }
 }
 

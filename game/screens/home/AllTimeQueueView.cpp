@@ -54,7 +54,7 @@ void AllTimeQueueView::changed(const QueueChange &change)
     }
     animateHeight();
     const bool hasEnded = change.type == OperateType::REMOVE;
-    if (!newGuideMgr().isGuide(op_BuildFarm, hasEnded ? 6 : 5))
+    if (change.queueType != BuildingProQue || !newGuideMgr().isGuide(op_BuildFarm, hasEnded ? 6 : 5))
         return;
     if (hasEnded)
         newGuideMgr().removeDAndSLayer();

@@ -70,8 +70,7 @@ void HeaderDuties::initUpDateTodoReward()
 void HeaderDuties::refreshGuide()
 {
     constexpr int GrownUp = 5;
-    const CityItem *city = cityMgr().GetCurrentCityItem();
-    const BuildingItem *castle = city ? city->GetHighestBuilding(Build_Cate::Build_Castle) : nullptr;
+    const BuildingItem *castle = cityMgr().city().GetHighestBuilding(Build_Cate::Build_Castle);
     column.show(guide, castle && castle->Lv < GrownUp);
 }
 

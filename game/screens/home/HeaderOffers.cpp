@@ -55,7 +55,9 @@ HeaderOffers::HeaderOffers(HeaderColumn &place)
       newcomers(column.add({"btn_Activites", "icon_homepage_newcomer.png", "new_player_Activies"},
                            [this] {
                                WaitingView::startWaiting(&newcomers);
-                               isOpenNewEvent = true;
+                               WaitingView::keep(gViewEvent().on(event_new_event_data_open_back, [] {
+                                   openPage("NewPlayerActivityViewController");
+                               }));
                                activityMgr().getNewPlayerData();
                            })),
       builder(column.add({"btn_build", "icon_homepage_builder.png", "header_builder"},
@@ -67,10 +69,6 @@ HeaderOffers::HeaderOffers(HeaderColumn &place)
     rechargeMgr().addModuleEventListener(this, [this](auto &) { AddGoldAction(); });
     gViewEvent().on(this, event_new_event_data_back,
                     [this] { column.show(newcomers, activityMgr().getEventListNum() > 0); });
-    gViewEvent().on(this, event_new_event_data_open_back, [this] {
-        if (std::exchange(isOpenNewEvent, false))
-            openPage("NewPlayerActivityViewController");
-    });
     gViewEvent().on(this, event_solo_event_data, [this](const SoloEventData &news) {
         if (news.kind == Solo_Player)
             AddSoloAction();

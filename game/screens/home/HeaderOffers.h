@@ -19,5 +19,4 @@ private:
     HeaderEntry &gold, &events, &newcomers, &builder;
     std::vector<int> payGiftID; // the offers that take turns
     int shownOffer = 0;
-    bool isOpenNewEvent = false;
 };

@@ -5,7 +5,7 @@
 #include "game/core/global.h"
 #include "game/model/login/DataLoadMgr.h"
 #include "game/model/login/GameTop.h"
-#include "game/model/login/TouchIDMgr.h"
+#include "game/model/settings/TouchIDMgr.h"
 #include "game/screens/home/MainScene.h"
 #include "game/screens/login/LoginAnimation.h"
 #include "game/screens/login/loadGame.h"

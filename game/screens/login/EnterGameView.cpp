@@ -19,7 +19,7 @@
 #include "game/core/text/Language.h"
 #include "game/model/login/DataAnalysisMgr.h"
 #include "game/model/login/GameTop.h"
-#include "game/model/login/TouchIDMgr.h"
+#include "game/model/settings/TouchIDMgr.h"
 #include "game/screens/login/MacEnterGameView.h"
 #include "game/screens/login/SelectServerWindow.h"
 #include "game/screens/login/loginLogo.h"

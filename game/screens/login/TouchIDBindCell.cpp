@@ -1,7 +1,7 @@
 #include "game/screens/login/TouchIDBindCell.h"
 #include "engine/phone/Phone.h"
 #include "game/core/gViewEvent.h"
-#include "game/model/login/TouchIDMgr.h"
+#include "game/model/settings/TouchIDMgr.h"
 
 TouchIDBindCell::TouchIDBindCell() : curState(touchIDMgr().GetTouchIDState() == TouchIDState::Yes)
 {

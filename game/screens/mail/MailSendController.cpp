@@ -70,7 +70,7 @@ std::string MailSendController::getReceiveStr() const
         return i18n("throne_mail_title");
     std::string names;
     for (const std::int64_t player : draft.receiveList)
-        names += (names.empty() ? "" : "，") + playerNameOrId(player);
+        names += (names.empty() ? "" : "，") + otherMgr().nameOf(player);
     return names;
 }
 

@@ -1,4 +1,5 @@
 #include "game/screens/map/MapCitiesLayer.h"
+#include "engine/base/find.h"
 #include "engine/tree/Action.h"
 #include "engine/tree/Stage.h"
 #include "game/core/gViewEvent.h"
@@ -86,14 +87,14 @@ MapCitiesLayer::MapCitiesLayer(const MapLayer &map) : map(map)
             ownerKnown(city.playerID);
     });
     gViewEvent().on(this, event_change_monster_status, [this](const MonsterFight &fight) {
-        const auto found = mapdata.find(fight.targetPoint);
-        if (found != mapdata.end() && found->second.layer && found->second.data->cate == Block_Monster)
-            found->second.layer->ChangeMonsterStatus(
-                fight.fights, mapPosFromTilePos(fight.outPoint).x < mapPosFromTilePos(fight.targetPoint).x);
+        const auto *found = findIn(mapdata, fight.targetPoint);
+        if (found && found->layer && found->data->cate == Block_Monster)
+            found->layer->ChangeMonsterStatus(fight.fights, mapPosFromTilePos(fight.outPoint).x <
+                                                                mapPosFromTilePos(fight.targetPoint).x);
     });
     gViewEvent().on(this, event_delete_new_protect, [this](const TileChange &home) {
-        if (const auto found = mapdata.find(home.point); found != mapdata.end() && found->second.layer)
-            found->second.layer->removeShield();
+        if (const auto *found = findIn(mapdata, home.point); found && found->layer)
+            found->layer->removeShield();
     });
     gViewEvent().on(this, event_Monster_tiaozhuan, [](const FoundTile &monster) { openTile(monster.tile); });
     everyFrame([this](double) {

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/effect/TileMap.h"
-#include "game/model/map/MapPoint.h"
+#include "game/core/MapPoint.h"
 #include <optional>
 
 // The kingdom's floor: meadows, lakes and the gardens around the throne. Only a piece of it exists, around

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/widget/ScrollView.h"
-#include "game/model/map/MapPoint.h"
+#include "game/core/MapPoint.h"
 
 class HomeArrow;
 class MapCitiesLayer;

@@ -1,4 +1,5 @@
 #include "game/screens/map/MapMarches.h"
+#include "engine/base/find.h"
 #include "game/core/gViewEvent.h"
 #include "game/model/map/WorldMapMgr.h"
 #include "game/model/marches/ArmyMgr.h"
@@ -36,8 +37,8 @@ MapMarches::MapMarches(const MapLayer &map)
 
 std::optional<Vec2> MapMarches::getArmyOnMapPosition(std::int64_t queueID) const
 {
-    const auto found = armyCacheData.find(queueID);
-    return found == armyCacheData.end() ? std::nullopt : std::optional(found->second.armyPosition());
+    const auto *found = findIn(armyCacheData, queueID);
+    return found ? std::optional(found->armyPosition()) : std::nullopt;
 }
 
 void MapMarches::updateArmyData(MapPoint point)
@@ -56,8 +57,8 @@ void MapMarches::take(const MarchRecord &march, std::int64_t targetPlayer)
     if (march.out == march.target || !march.out.isOnMap() || !march.target.isOnMap() ||
         march.timeInfo->remaining() <= 0)
         return;
-    if (const auto known = armyCacheData.find(march.queueID); known != armyCacheData.end()) {
-        const MarchRoute &before = known->second;
+    if (const auto *known = findIn(armyCacheData, march.queueID)) {
+        const MarchRoute &before = *known;
         if (!targetPlayer)
             targetPlayer = before.targetPlayerID();
         // One that was made faster begins anew where it is.

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/widget/ScrollView.h"
-#include "game/model/map/MapPoint.h"
+#include "game/core/MapPoint.h"
 #include "game/ui/UIViewController.h"
 
 // The kingdom on one page, wider than the screen. A tap dives to that place of the map.

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/effect/Shape.h"
 #include "engine/widget/Widget.h"
-#include "game/model/map/MapPoint.h"
+#include "game/core/MapPoint.h"
 
 // The whole kingdom at a glance: its six zones with their names, its lakes and the throne.
 class MiniMapview : public Widget

@@ -2,7 +2,7 @@
 #include "engine/layout/Parts.h"
 #include "engine/text/Label.h"
 #include "engine/widget/Button.h"
-#include "game/model/map/MapPoint.h"
+#include "game/core/MapPoint.h"
 
 class MapLayer;
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/model/map/MapPoint.h"
+#include "game/core/MapPoint.h"
 #include <optional>
 
 // Where the kingdom's tiles lie on the plane that the player drags: in points, from its lower left corner.

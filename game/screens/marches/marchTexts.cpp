@@ -1,4 +1,5 @@
 #include "game/screens/marches/marchTexts.h"
+#include "engine/base/find.h"
 #include "engine/layout/Layouts.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/tables/DescriptionLT.h"
@@ -13,11 +14,10 @@ std::string placeText(MapPoint point)
 
 std::string ResourceIcon(std::int64_t resource)
 {
-    static const std::map<std::int64_t, const char *> icons = {
+    static const std::map<std::int64_t, std::string> icons = {
         {SILVER, "icon_word_coin.png"}, {GOLD, "icon_word_gold.png"},   {FOOD, "icon_word_grain.png"},
         {WOOD, "icon_word_wood.png"},   {STONE, "icon_word_stone.png"}, {ORE, "icon_word_iron.png"}};
-    const auto icon = icons.find(resource);
-    return icon == icons.end() ? "" : icon->second;
+    return valueIn(icons, resource);
 }
 
 std::string cityPicture(const OtherCity *city)

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/tree/Sprite.h"
-#include "game/model/map/MapPoint.h"
+#include "game/core/MapPoint.h"
 #include "game/screens/heroes/heroLooks.h"
 #include <string>
 

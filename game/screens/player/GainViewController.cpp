@@ -24,10 +24,8 @@ TableViewController::Rows rowsOf(const std::vector<InfoSection> &tables)
 std::vector<ObjectId> heroesOfTheArmies()
 {
     std::vector<ObjectId> heroes;
-    if (const CityItem *city = cityMgr().GetCurrentCityItem())
-        for (const auto post : {City_Position::Commander, City_Position::Vindicator})
-            for (const ObjectId hero : city->GetHeroListByPosition(post))
-                heroes.push_back(hero);
+    for (const auto post : {City_Position::Commander, City_Position::Vindicator})
+        std::ranges::copy(cityMgr().city().GetHeroListByPosition(post), std::back_inserter(heroes));
     return heroes;
 }
 }

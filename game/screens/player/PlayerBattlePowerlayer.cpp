@@ -33,8 +33,7 @@ PlayerBattlePowerlayer::PlayerBattlePowerlayer()
 
 TableViewController::Rows PlayerBattlePowerlayer::GetAllResourceCell()
 {
-    const CityItem *city = cityMgr().GetCurrentCityItem();
-    const std::int64_t buildings = city ? city->GetBuildingPower() : 0, heroes = heroMgr().getHeroPower(),
+    const std::int64_t buildings = cityMgr().city().GetBuildingPower(), heroes = heroMgr().getHeroPower(),
                        troops = barracksMgr().GetTroopDataPower(ARMY),
                        traps = barracksMgr().GetTroopDataPower(TRAP_ARMY);
     const std::int64_t all = buildings + heroes + troops + traps;

@@ -6,10 +6,10 @@
 #include "game/screens/goods/RewardItemCell.h"
 #include "game/screens/reports/MailArmyCellLayer.h"
 
-MailArmyDetailsWin::MailArmyDetailsWin(TroopTotals troops, MailPairs resources, bool win)
+MailArmyDetailsWin::MailArmyDetailsWin(TroopTotals troops, ObjectCounts resources, bool win)
     : troops(std::move(troops)), resourceList(std::move(resources)), win(win)
 {
-    std::erase_if(resourceList, [](const MailPair &pair) { return pair.key == 0 || pair.value <= 0; });
+    std::erase_if(resourceList, [](const ObjectCount &pair) { return pair.id == 0 || pair.count <= 0; });
 }
 
 void MailArmyDetailsWin::loadView()

@@ -8,7 +8,7 @@
 class MailArmyDetailsWin : public SimpleControllerBase
 {
 public:
-    explicit MailArmyDetailsWin(TroopTotals troops, MailPairs resourceList = {}, bool win = true);
+    explicit MailArmyDetailsWin(TroopTotals troops, ObjectCounts resourceList = {}, bool win = true);
 
 private:
     void loadView() override;
@@ -16,7 +16,7 @@ private:
     void setResource(ListView &) const;
 
     const TroopTotals troops;
-    MailPairs resourceList;
+    ObjectCounts resourceList;
     const bool win;
     Part<TableViewController> list{this, "list"};
 };

@@ -55,5 +55,5 @@ void MailArmyLayer::btnLookCheck()
 {
     const bool gained = own && (armies().size() == 1 || army().id == playerMgr().GetPlayerid());
     gNavigationController()->pushViewController(make<MailArmyDetailsWin>(
-        army().totalTroops, gained ? report->resourceList : MailPairs(), report->win));
+        army().totalTroops, gained ? report->resourceList : ObjectCounts(), report->win));
 }

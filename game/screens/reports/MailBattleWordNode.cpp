@@ -1,4 +1,5 @@
 #include "game/screens/reports/MailBattleWordNode.h"
+#include "engine/base/find.h"
 #include "engine/layout/Layouts.h"
 #include "engine/tree/Action.h"
 #include "game/core/constants/colors.h"
@@ -88,8 +89,8 @@ void MailBattleWordNode::SetUISoldierInfo()
 
 MailSoldiersNode *MailBattleWordNode::rowOf(const TroopKey &key) const
 {
-    const auto found = rows.find(key);
-    return found == rows.end() ? nullptr : found->second.get();
+    const auto *found = findIn(rows, key);
+    return found ? found->get() : nullptr;
 }
 
 void MailBattleWordNode::startFighting()

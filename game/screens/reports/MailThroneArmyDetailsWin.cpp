@@ -40,8 +40,8 @@ private:
 
     void showGains(const ReportArmy &army)
     {
-        MailPairs gains = army.resourceList;
-        if (std::ranges::count(gains, HERO_EXPPOOL, &MailPair::key) == 0)
+        ObjectCounts gains = army.resourceList;
+        if (std::ranges::count(gains, HERO_EXPPOOL, &ObjectCount::id) == 0)
             gains.insert(gains.begin(), {HERO_EXPPOOL, army.exp});
         for (std::size_t i = 0; i < Slots; ++i) {
             Node &slot = *find("img_frame_" + std::to_string(i + 1));

@@ -41,7 +41,7 @@ WinReportLayer::WinReportLayer(const BattleReport &report)
 {
     bind(*this); // its own parts weren't there when the base found the others
     img_light->setColor(COLOR_TITLE_GOLD);
-    std::erase_if(loot, [](const MailPair &pair) { return pair.key == 0 || pair.value == 0; });
+    std::erase_if(loot, [](const ObjectCount &pair) { return pair.id == 0 || pair.count == 0; });
     scroll_loot->setTouchEnabled(false);
     scroll_loot->onEvent([this](ScrollEvent event) {
         if (event == ScrollEvent::Clicked)
@@ -66,11 +66,11 @@ void WinReportLayer::loadItem()
     scroll_loot->setContentSize({scroll_loot->width(), std::max(scroll_loot->height(), rows * RowHeight)});
     scroll_loot->jumpToTop();
     for (int i = 0; i < count; ++i) {
-        const auto cell = make<GetItemCellLayer>(Reward{loot[i].key, loot[i].value});
+        const auto cell = make<GetItemCellLayer>(Reward{loot[i].id, loot[i].count});
         const Vec2 place = placeOf(i);
         cell->setPosition(isArabLanguageVersion() ? scroll_loot->width() - place.x : place.x, place.y);
         scroll_loot->content().addChild(cell);
-        addGuide(loot[i].key, *cell);
+        addGuide(loot[i].id, *cell);
         if (i < AnimatedCells)
             playCellAction(*cell, i);
     }
@@ -122,6 +122,5 @@ void WinReportLayer::playCloseAction()
 
 void WinReportLayer::onCleanup()
 {
-    if (newGuideMgr().isGuide(op_FMonster, 12) || newGuideMgr().isGuide(op_FMonster, 13))
-        newGuideMgr().doNextStep();
+    newGuideMgr().stepDone(op_FMonster, 12);
 }

@@ -17,7 +17,7 @@ private:
     void playCloseAction() override;
     void onCleanup() override;
 
-    MailPairs loot;
+    ObjectCounts loot;
     Part<Node> panel_light{this, "panel_light"}, img_light{this, "img_light"};
     Part<ScrollView> scroll_loot{this, "scroll_loot"};
 };

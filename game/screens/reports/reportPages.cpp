@@ -21,8 +21,7 @@ MailLines MailInvestigateController::lines() const
 MailEarlywarnController::MailEarlywarnController(MailPtr mail)
     : MailReportPage(std::move(mail), "mail_earlywarn")
 {
-    if (const CityItem *city = cityMgr().GetCurrentCityItem()) // a player has one
-        watchtower = city->GetBuildingLevel(Build_Cate::Build_Watchtower);
+    watchtower = cityMgr().city().GetBuildingLevel(Build_Cate::Build_Watchtower);
 }
 
 MailMessage MailEarlywarnController::message() const

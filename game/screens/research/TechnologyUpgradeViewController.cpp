@@ -42,8 +42,7 @@ void TechnologyUpgradeViewController::loadView()
     btn_upgrade_now->onTap([this] { btnNowCallback(); });
     btn_mainCiy_help->onTap([this] { showTechnologyInfo(technology); });
     newGuideMgr().SetGuideWidget(op_Academy, 7, *btn_upgrade, [this] { btnNormalCallback(); });
-    if (newGuideMgr().isGuide(op_Academy, 5) || newGuideMgr().isGuide(op_Academy, 6))
-        newGuideMgr().doNextStep();
+    newGuideMgr().stepDone(op_Academy, 5);
 
     timeQueueMgr().addModuleEventListener(this, [this](const QueueChange &) { RefreshViewInfo(); });
     researchInstituteMgr().addModuleEventListener(this, [this](const auto &) { RefreshViewInfo(); });

@@ -7,7 +7,7 @@
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
-#include "game/model/login/SharedMgr.h"
+#include "game/model/settings/SharedMgr.h"
 #include "game/ui/WaitingView.h"
 #include "game/ui/screenJumps.h"
 

@@ -6,7 +6,7 @@
 #include "game/core/gNetAddress.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
-#include "game/model/login/SharedMgr.h"
+#include "game/model/settings/SharedMgr.h"
 #include "game/screens/goods/RewardItemCell.h"
 #include "game/ui/WaitingView.h"
 

@@ -11,9 +11,9 @@
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/model/city/CityMgr.h"
-#include "game/model/login/SharedMgr.h"
 #include "game/model/player/GetRechargeHelpShift.h"
 #include "game/model/player/PlayerMgr.h"
+#include "game/model/settings/SharedMgr.h"
 #include "game/model/shops/RechargeMgr.h"
 #include "game/model/shops/VipLogic.h"
 #include "game/screens/home/MainLayer.h"
@@ -31,8 +31,7 @@ constexpr const char *Pictures = "moreModule";
 
 const BuildingItem *buildingOf(std::int64_t kind)
 {
-    const CityItem *city = cityMgr().GetCurrentCityItem();
-    return city ? city->GetHighestBuilding(kind) : nullptr;
+    return cityMgr().city().GetHighestBuilding(kind);
 }
 
 int levelOf(std::int64_t kind)

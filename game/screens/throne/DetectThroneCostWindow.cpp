@@ -2,6 +2,7 @@
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/model/city/BuildLT.h"
+#include "game/model/city/CityMgr.h"
 #include "game/model/map/WorldMapMgr.h"
 #include "game/model/marches/BattleLogic.h"
 #include "game/screens/marches/marchTexts.h"
@@ -11,7 +12,7 @@ DetectThroneCostWindow::DetectThroneCostWindow(MapBlockCate cate, int throneID)
 {
     load("throne_scouts.csb");
     showFitted(*find<Sprite>("img_block"), DescriptionLT::GetIcon(throneID));
-    const auto fee = BuildLT::GetInvestigateFee(Build_Cate::Build_Castle, BattleLogic::castleLevel());
+    const auto fee = BuildLT::GetInvestigateFee(Build_Cate::Build_Castle, cityMgr().castleLevel());
     find<Label>("lab_fee")->setText(std::to_string(fee.value_or(0)));
     find<Button>("btn_cancel")->onTap([this] { closeWindow(); });
     find<Button>("btn_sure")->onTap([this, cate, throneID] {

@@ -33,8 +33,9 @@ StarFieldArmylistcell::StarFieldArmylistcell()
 void StarFieldArmylistcell::setData(const Garrison &shown)
 {
     garrison = shown;
-    lab_name->setText(garrison.playerID ? nameOfPlayer(garrison.playerID) : i18n("starField_npc"));
-    lab_count->setText(i18n("lab_army_count", {{"count", convertkDecimalStyle(garrison.peopleCount())}}));
+    lab_name->setText(garrison.playerID ? otherMgr().nameOf(garrison.playerID) : i18n("starField_npc"));
+    lab_count->setText(
+        i18n("lab_army_count", {{"count", convertkDecimalStyle(countOf(garrison.troopDataList))}}));
     const int portrait = portraitOf(garrison.playerID);
     img_portrait->setPicture(PlayerLT::GetIcon(portrait));
     img_frame->setPicture(PlayerLT::GetIconBg(portrait));

@@ -44,7 +44,7 @@ void TempleMeminfoCell::setData(const Row &row)
     img_frame->setPicture(ThroneWarMgr::isHigh(title) ? "icon_material_green.png"
                                                       : "icon_material_purple.png");
     img_icon->setPicture(DescriptionLT::GetIcon(item));
-    lab_name->setText(captioned(DescriptionLT::GetName(item), holder ? nameOfPlayer(holder) : nobody()));
+    lab_name->setText(captioned(DescriptionLT::GetName(item), holder ? otherMgr().nameOf(holder) : nobody()));
     lab_name->setColor(holder ? GoodColor : WarningColor);
 
     if (row.stype == Kind::Levy)

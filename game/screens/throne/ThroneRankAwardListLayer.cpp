@@ -9,7 +9,7 @@ TableViewController::Rows bandRows()
 {
     TableViewController::Rows rows;
     for (const ThroneReward &band : throneWarMgr().GetThroneRankingAwardList()) {
-        RewardPairs rewards;
+        ObjectCounts rewards;
         for (const IdValue &award : band.award)
             rewards.push_back({award.id, std::int64_t(award.value)});
         rows.push_back(rankBandRow({band.rank, std::move(rewards)}));

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/model/map/MapPoint.h"
+#include "game/core/MapPoint.h"
 
 // The gardens of the throne: a marble court, carpets that lead to the four camps, and paths between lawns
 // and pools to the barracks.

@@ -30,18 +30,11 @@ std::string allianceOf(const PlayerData *player)
     return i18n("alliance_player_tag", {{"tag", player->allianceTay}, {"name", player->allianceName}});
 }
 
-std::string nameOfPlayer(std::int64_t playerID)
-{
-    const PlayerData *player = otherMgr().GetPlayerData(playerID);
-    return player ? filterEmoji(player->playerName) : std::to_string(playerID);
-}
-
 std::string nameOfMarcher(std::int64_t ownerID)
 {
     if (WorldMapLT::getThroneNPCData(ownerID))
         return DescriptionLT::GetName(ownerID);
-    const PlayerData *player = otherMgr().GetPlayerData(ownerID);
-    return player ? player->playerName : "";
+    return otherMgr().nameOf(ownerID, "");
 }
 
 std::int64_t secondsLeft(const std::shared_ptr<TimeInfo> &time)
@@ -62,7 +55,7 @@ void showTroopDetails(const Garrison &garrison)
                           .tbData = {{DescriptionLT::GetName(own->GetHeroID().ObjectID), own->GetHeroLv()}}});
     InfoSection &troops = tables.emplace_back();
     troops.tbHead = {i18n("title_tropp_name"), i18n("title_troop_count"), i18n("level")};
-    for (const Garrison::Troop &troop : garrison.troopDataList)
+    for (const Troop &troop : garrison.troopDataList)
         if (troop.count != 0)
             troops.tbData.push_back({DescriptionLT::GetName(troop.troopID), troop.count, troop.lv});
     const WindowFrame frame{.title = i18n("title_troop_detail"), .wType = WindowType::Custom, .Cheight = 500};

@@ -13,8 +13,6 @@ std::string nobody();
 std::string captioned(const std::string &caption, const std::string &value);
 // "[LIO] Lionheart"; nobody for a player who isn't known or has none.
 std::string allianceOf(const PlayerData *);
-// His id until the server has told it.
-std::string nameOfPlayer(std::int64_t playerID);
 // Over an army on the map: that of a player, "" until it is known, or of the guardians.
 std::string nameOfMarcher(std::int64_t ownerID);
 

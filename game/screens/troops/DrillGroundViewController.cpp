@@ -29,15 +29,14 @@ class DrillGroundCell : public TableCell
 public:
     DrillGroundCell() { UseCSBFile("jiaochang_cell.csb"); }
 
-    void setData(const BarracksMgr::Count &troops)
+    void setData(const ObjectCount &troops)
     {
-        icon->setTroop(troops.troopID);
-        stars->setTroop(troops.troopID);
-        lab_name->setText(DescriptionLT::GetName(troops.troopID));
+        icon->setTroop(troops.id);
+        stars->setTroop(troops.id);
+        lab_name->setText(DescriptionLT::GetName(troops.id));
         lab_count->setText(i18n("title_troop_count") + ": " + convertkDecimalStyle(troops.count));
-        lab_upkeep->setText(i18n("food_cost") +
-                            anHour(barracksMgr().GetUpKeepOf(troops.troopID, troops.count)));
-        btn_detail->onTap([troop = troops.troopID] { openTroopInfo(troop); });
+        lab_upkeep->setText(i18n("food_cost") + anHour(barracksMgr().GetUpKeepOf(troops.id, troops.count)));
+        btn_detail->onTap([troop = troops.id] { openTroopInfo(troop); });
     }
 
 private:
@@ -50,10 +49,9 @@ private:
 TableViewController::Rows troopRows()
 {
     auto troops = barracksMgr().GetTroopCountInfo();
-    std::ranges::stable_sort(troops, std::greater(),
-                             [](auto &kind) { return TroopLT::GetLevel(kind.troopID); });
+    std::ranges::stable_sort(troops, std::greater(), [](auto &kind) { return TroopLT::GetLevel(kind.id); });
     TableViewController::Rows rows;
-    for (const BarracksMgr::Count &kind : troops)
+    for (const ObjectCount &kind : troops)
         rows.push_back(tableRow<DrillGroundCell>(kind));
     return rows;
 }
@@ -91,11 +89,10 @@ void DrillGroundViewController::refresh(Tab tab)
 
 void DrillGroundViewController::showFigures()
 {
-    const CityItem *city = cityMgr().GetCurrentCityItem();
     const HospitalLogic::Info hospital = HospitalLogic::GetHospitalInfo();
     lab_army_total->setText(convertNumberWithUnit(double(barracksMgr().GetIdleTroopTotalCount())));
     lab_march_total->setText(
-        std::to_string(city ? city->GetHeroListByPosition(City_Position::Commander).size() : 0));
+        std::to_string(cityMgr().city().GetHeroListByPosition(City_Position::Commander).size()));
     lab_food_cost->setText(anHour(barracksMgr().GetTroopUpKeep()));
     lab_injure_num->setText(outOf(hospital.patients(), hospital.MarchSize));
     lab_defence_num->setText(

@@ -63,8 +63,7 @@ bool TrainingPanel::isTrainingIt() const
 
 std::int64_t TrainingPanel::marchSize() const
 {
-    const CityItem *city = cityMgr().GetCurrentCityItem();
-    return city ? city->GetMarchSize(building) : 0;
+    return cityMgr().city().GetMarchSize(building);
 }
 
 void TrainingPanel::refreshData()

@@ -13,10 +13,9 @@
 std::vector<ObjectId> TroopInfoHeroLayer::heroesFor(TroopType type)
 {
     std::vector<ObjectId> heroes;
-    const CityItem *city = cityMgr().GetCurrentCityItem();
     for (const City_Position post : {City_Position::Commander, City_Position::Vindicator})
-        if (city && (type != TroopType::Trap || post == City_Position::Vindicator))
-            std::ranges::copy(city->GetHeroListByPosition(post), std::back_inserter(heroes));
+        if (type != TroopType::Trap || post == City_Position::Vindicator)
+            std::ranges::copy(cityMgr().city().GetHeroListByPosition(post), std::back_inserter(heroes));
     return heroes;
 }
 

@@ -1,4 +1,5 @@
 #include "game/screens/troops/TroopTrainLayer.h"
+#include "engine/base/find.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
@@ -36,12 +37,11 @@ void TroopTrainLayer::setData(std::int64_t trapID)
     trap = trapID;
     owned = barracksMgr().GetIdleTroopCount(trap);
     const auto orders = barracksMgr().GetQueueOrders(TrapProQue);
-    const auto running = std::ranges::find(orders, trap, &QueueOrder::ObjectID);
-    const bool isBuilt = running != orders.end();
-    panel_train->setVisible(!isBuilt);
-    panel_queue->setVisible(isBuilt);
-    queue_bar->setTimeInfo(isBuilt ? running->timeInfo : nullptr);
-    if (isBuilt)
+    const auto *running = findBy(orders, trap, &QueueOrder::ObjectID);
+    panel_train->setVisible(!running);
+    panel_queue->setVisible(running);
+    queue_bar->setTimeInfo(running ? running->timeInfo : nullptr);
+    if (running)
         return queue_bar->setTitleData(i18n("defence_num"), capacityText());
 
     const std::int64_t top = BarracksLogic::GetTrapRoom() + owned;

@@ -1,4 +1,5 @@
 #include "game/ui/effects/LoadingTips.h"
+#include "engine/base/find.h"
 #include "game/core/tables/Lookup.h"
 #include "game/core/tables/TableReader.h"
 #include "game/core/text/Language.h"
@@ -25,10 +26,10 @@ const Lookup<Tips> tips;
 
 std::string loadingTip()
 {
-    const auto table = tips->byLanguage.find(gMultiLanguagePostfix());
-    if (table == tips->byLanguage.end() || table->second.empty())
+    const auto *table = findIn(tips->byLanguage, gMultiLanguagePostfix());
+    if (!table || table->empty())
         return "";
     static std::mt19937 random{std::random_device{}()};
-    std::uniform_int_distribution<std::size_t> row(0, table->second.size() - 1);
-    return table->second[row(random)].Tip;
+    std::uniform_int_distribution<std::size_t> row(0, table->size() - 1);
+    return (*table)[row(random)].Tip;
 }

@@ -1,4 +1,5 @@
 #include "game/ui/widgets/CustomerListView.h"
+#include "engine/base/find.h"
 #include <set>
 
 void CustomerListView::pushBackCustomItem(Ref<Node> item, std::optional<std::int64_t> id, int position)
@@ -12,8 +13,8 @@ void CustomerListView::pushBackCustomItem(Ref<Node> item, std::optional<std::int
 
 bool CustomerListView::CheckItemNeedCreate(std::int64_t id, int position)
 {
-    const auto found = known.find(id);
-    const Ref<Node> item = found == known.end() ? nullptr : found->second.lock();
+    const auto *found = findIn(known, id);
+    const Ref<Node> item = found ? found->lock() : nullptr;
     const int index = item ? indexOf(*item) : -1;
     if (index < 0)
         return true;

@@ -1,4 +1,5 @@
 #include "game/ui/widgets/TableViewController.h"
+#include "engine/base/find.h"
 #include "game/core/constants/objectCateID.h"
 
 TableViewController::TableViewController(Size view, std::function<Rows()> owner)
@@ -50,9 +51,8 @@ bool TableViewController::readRows()
 
 double TableViewController::naturalHeight(const TableRow &record)
 {
-    const auto known = naturalHeights.find(record.cellName);
-    if (known != naturalHeights.end())
-        return known->second;
+    if (const auto *known = findIn(naturalHeights, record.cellName))
+        return *known;
     probe = record.make(); // it becomes the first cell
     probeClass = record.cellName;
     return naturalHeights[record.cellName] = probe->height();

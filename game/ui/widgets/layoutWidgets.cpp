@@ -1,5 +1,6 @@
 #include "game/ui/widgets/layoutWidgets.h"
 #include "engine/base/Log.h"
+#include "engine/base/find.h"
 #include "engine/layout/Layouts.h"
 #include "game/ui/widgets/AllianceBadge.h"
 #include "game/ui/widgets/BadgeLayer.h"
@@ -66,8 +67,8 @@ void addWidgetsToLayouts()
         const auto *found = std::ranges::find(classes, part.text("class"), &WidgetClass::name);
         if (found != std::end(classes))
             return found->make();
-        if (const auto added = ofFeatures.find(part.text("class")); added != ofFeatures.end())
-            return added->second();
+        if (const auto *added = findIn(ofFeatures, part.text("class")))
+            return (*added)();
         logOnce("there is no widget \"" + std::string(part.text("class")) + "\"");
         return make<Node>();
     });

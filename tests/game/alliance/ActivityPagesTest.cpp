@@ -17,40 +17,18 @@
 #include "proto/AllianceLogic.pb.h"
 #include "proto/AllianceShopPB.pb.h"
 #include "proto/ArmyPB.pb.h"
-#include "support/GameTest.h"
-#include "support/ScreenTest.h"
+#include "support/PageTest.h"
 
 namespace
 {
-struct ActivityPages : ScreenTest {
-    ActivityPages()
-    {
-        i18n.load();
-        scheduler().setUnixTime(1'800'000'000);
-    }
-    ~ActivityPages() { svrconn().overhear = nullptr; }
-
-    void open(const std::string &sample)
-    {
-        showSamplePage(sample);
-        advance(1);
-        svrconn().overhear = [this](const CommandMessage &message) {
-            ++sent[{message.Cmd(), message.Action()}];
-        };
-    }
+struct ActivityPages : PageTest {
     std::size_t rows() { return node<TableViewController>("list").rows().size(); }
     // A part of a row of the list, counted from 0.
     Node &inRow(int row, const char *part)
     {
         return *node<TableViewController>("list").getCellAtIndex(row)->find(part);
     }
-    void tapInRow(int row, const char *part)
-    {
-        tapAt(inRow(row, part).worldBox().center());
-        advance(1);
-    }
-
-    std::map<std::pair<int, int>, int> sent;
+    void tapInRow(int row, const char *part) { press(inRow(row, part)); }
 };
 
 // The sample's rally as the server tells of it anew.
@@ -83,7 +61,7 @@ TEST_F(ActivityPages, TheSliderOfAPurchaseRunsFromOneToTheLimit)
     tap("btn_buy");
     tutorial::AllianceShopPB reply;
     serverSays(CMD_ALLIANCE_MODULE, STC_GET_ALLIANCE_SHOP_ITEM_BACK, reply);
-    EXPECT_EQ((sent[{CMD_ALLIANCE_MODULE, CTS_GET_ALLIANCE_SHOP_ITEM}]), 1);
+    EXPECT_EQ(asked(CMD_ALLIANCE_MODULE, CTS_GET_ALLIANCE_SHOP_ITEM), 1);
     EXPECT_FALSE(shows("btn_buy"));
 }
 
@@ -157,10 +135,10 @@ TEST_F(ActivityPages, TheEmbassySendsAlliesHomeAndRecallsThePlayersOwn)
     for (const auto &[row, action] :
          {std::pair{1, CTS_EMBASSY_REQUEST_CALLBACK_ARMY}, {4, CTS_EMBASSY_CALLBACK_ARMY}}) {
         tapInRow(row, "btn_action");
-        EXPECT_EQ((sent[{CMD_CITY_MODULE, action}]), 0);
+        EXPECT_EQ(asked(CMD_CITY_MODULE, action), 0);
         tap("btn_left");
         advance(1);
-        EXPECT_EQ((sent[{CMD_CITY_MODULE, action}]), 1);
+        EXPECT_EQ(asked(CMD_CITY_MODULE, action), 1);
     }
 }
 

@@ -15,7 +15,7 @@
 #include "proto/AllianceLogic.pb.h"
 #include "proto/AllianceMessageBoardPB.pb.h"
 #include "support/AllianceTest.h"
-#include "support/ScreenTest.h"
+#include "support/PageTest.h"
 
 namespace
 {
@@ -23,18 +23,7 @@ using Message = tutorial::AllianceBasePB;
 constexpr int Member = AORG_APOS_MEMBER, Elite = AORG_APOS_ELITE, Vice = AORG_APOS_VICEPRESIDENT,
               Leader = AORG_APOS_PRESIDENT;
 
-struct MembershipPages : ScreenTest {
-    MembershipPages() { i18n.load(); }
-    ~MembershipPages() { svrconn().overhear = nullptr; }
-
-    void open(const std::string &sample)
-    {
-        showSamplePage(sample);
-        advance(1);
-        svrconn().overhear = [this](const CommandMessage &message) {
-            ++sent[{message.Cmd(), message.Action()}];
-        };
-    }
+struct MembershipPages : PageTest {
     void type(const char *box, const std::string &words, bool finish = true)
     {
         TextField &field = node<TextField>(box);
@@ -60,9 +49,7 @@ struct MembershipPages : ScreenTest {
         tap(button);
     }
     Button &bottomButton() { return node<CommonBottomLayer>("bottom").button(1); }
-    int asked(int action) { return sent[{CMD_GAME_ALLIANCE, action}]; }
-
-    std::map<std::pair<int, int>, int> sent;
+    int asked(int action) { return Overheard::asked(CMD_GAME_ALLIANCE, action); }
 };
 }
 

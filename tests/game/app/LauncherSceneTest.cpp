@@ -17,6 +17,7 @@
 #include "localserver/web/Publisher.h"
 #include "support/ScreenTest.h"
 #include "support/TestWebServer.h"
+#include "support/waitUntil.h"
 
 namespace
 {

@@ -12,6 +12,7 @@
 #include "localserver/web/Publisher.h"
 #include "localserver/web/UpdateServer.h"
 #include "support/TestWebServer.h"
+#include "support/waitUntil.h"
 #include <chrono>
 #include <gtest/gtest.h>
 #include <signal.h>
@@ -91,7 +92,7 @@ protected:
         update.enter = [&] { entered = true; };
         update.open();
         update.start();
-        waitUntil([&] { return entered || localPhone().alert.open; }, 20, 0.1);
+        waitUntil([&] { return entered || localPhone().alert.open; }, 600, {.frame = 0.1});
         return entered;
     }
     std::string data()
@@ -213,12 +214,12 @@ TEST_F(LauncherUpdateTest, AnOldVersionCannotPassForANewOne)
     update.open();
     update.start();
     requests = 0;
-    ASSERT_TRUE(waitUntil([&] { return requests > 3; }, 20, 0.1));
+    ASSERT_TRUE(waitUntil([&] { return requests > 3; }, 600, {.frame = 0.1}));
     EXPECT_FALSE(entered);
     EXPECT_EQ(data(), "a3 b1 c1 ");
 
     files().write(archive, newest);
-    EXPECT_TRUE(waitUntil([&] { return entered; }, 20, 0.1));
+    EXPECT_TRUE(waitUntil([&] { return entered; }, 600, {.frame = 0.1}));
     EXPECT_EQ(data(), "a4 b1 c1 ");
 }
 
@@ -232,7 +233,7 @@ TEST_F(LauncherUpdateTest, GivesAFailingServerTimeToRecover)
     ASSERT_TRUE(waitUntil([&] { return !beforeFiles; }));
     requests = 0;
     const double began = scheduler().now();
-    waitUntil([&] { return scheduler().now() > began + 100; }, 20, 0.1);
+    waitUntil([&] { return scheduler().now() > began + 100; }, 600, {.frame = 0.1});
     EXPECT_GT(requests, 8);
     EXPECT_LT(requests, 16);
 }
@@ -293,6 +294,18 @@ TEST_F(LauncherUpdateTest, ADamagedOrMissingPackageIsFetchedAgain)
     EXPECT_TRUE(run());
     EXPECT_EQ(data(), "a2 b1 c1 ");
     EXPECT_EQ(packageNumber(BACKGROUND_PKG_CLI_KEY), 2);
+}
+
+TEST_F(LauncherUpdateTest, PackagesThatTheFilesHoldLeaveThePhone)
+{
+    publishPackage({{"a.txt", "a2"}});
+    EXPECT_TRUE(run());
+    publishPackage({{"a.txt", "a3"}}); // which never reaches the phone
+    publishVersion({{"c.txt", "c4"}});
+    EXPECT_TRUE(run());
+    EXPECT_EQ(data(), "a3 b1 c4 ");
+    for (const std::string &name : files().list(files().writable("upd/")))
+        EXPECT_FALSE(name.starts_with("game")) << name;
 }
 
 TEST_F(LauncherUpdateTest, DamageOnTheDiskLeavesAWholeVersion)

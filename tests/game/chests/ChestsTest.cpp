@@ -3,6 +3,7 @@
 #include "game/core/text/I18n.h"
 #include "game/model/chests/ChestsMgr.h"
 #include "game/ui/pages.h"
+#include "localserver/chests/chests.h"
 #include "support/GameWalk.h"
 
 TEST_F(GameWalk, ChestsOpenForNothingByTimeAndForGold)
@@ -13,7 +14,7 @@ TEST_F(GameWalk, ChestsOpenForNothingByTimeAndForGold)
     server.world.transaction([&] {
         anna.change(GOLD, 10000, int(BattleSys));
         for (int victory = 0; victory < 5; ++victory)
-            anna.did({Deed::MonsterBeaten, 30500, 1, 1});
+            winChest(anna, 1);
     });
     openPage("ChestsViewController");
     ASSERT_TRUE(waitUntil([] { return chestsMgr().chestAtRisk().has_value(); })) << "the fifth has no slot";

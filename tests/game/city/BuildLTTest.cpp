@@ -21,10 +21,18 @@ struct BuildLTTest : testing::Test {
 
 TEST_F(BuildLTTest, TellsWhatALevelIsWorth)
 {
+    files().write(
+        files().writable("L_Build21000.csv"),
+        "BuildID,OnlyOne,Lv,InstantCraft,BuildCond,NeedTime,DeconstructTime,Power,UpgradeReward,Benefits,"
+        "ProductReward,ProductTime,Capacity,MaxNumber\n"
+        "21000,3,1,,357:1,6,,5,,,357:12,3600,24,3\n"
+        "21000,3,2,342:12,357:43 358:60,96,18,10,350:150,,357:24,3600,64,3\n");
+    files().setSearchFolders({files().writableFolder(), ASSETS});
+    readTables();
     const BuildingLevel &farm = *BuildLT::GetBaseInfo(Kind::Build_Farm, 2);
-    EXPECT_EQ(farm.BuildCond, (PairList{{FOOD, 43}, {WOOD, 60}, {STONE, 60}, {ORE, 60}}));
+    EXPECT_EQ(farm.BuildCond, (PairList{{FOOD, 43}, {WOOD, 60}}));
     EXPECT_EQ(farm.NeedTime, 96);
-    EXPECT_EQ(farm.Capacity, 640);
+    EXPECT_EQ(farm.Capacity, 64);
 
     EXPECT_EQ(BuildLT::GetBuildingMaxLevel(Kind::Build_Castle), 30);
     EXPECT_EQ(BuildLT::GetBuildingMaxLevel(Kind::Build_HeroCemetery), 1);

@@ -1,4 +1,5 @@
 #include "game/model/city/BuildingLogic.h"
+#include "game/core/messageParts.h"
 
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/model/boosts/BuffMgr.h"
@@ -92,9 +93,7 @@ TEST_F(BuildingLogicTest, OffersWhatFitsTheSlot)
 TEST_F(BuildingLogicTest, TellsWhatFarmsBring)
 {
     auto farm = building(Kind::Build_Farm, 1, 2);
-    auto &stored = *farm.mutable_resource()->add_resourcelist();
-    stored.set_key(FOOD);
-    stored.set_value(64);
+    write(*farm.mutable_resource()->add_resourcelist(), {FOOD, 64});
     const auto withCulture = [&](int culture) {
         cityMgr().AddData(city({farm, building(Kind::Build_Farm, 2, 1), building(Kind::Build_Wall, 3, 1),
                                 building(Kind::Build_Storehouse, 4, 2)},

@@ -12,28 +12,22 @@
 #include "game/ui/UINavigationController.h"
 #include "proto/BuffPB.pb.h"
 #include "support/CityTest.h"
-#include "support/ScreenTest.h"
+#include "support/PageTest.h"
 
 namespace
 {
 // The page of a farm's next level, for a player with 4,820 gold.
-struct UpgradePage : ScreenTest {
+struct UpgradePage : PageTest {
     UpgradePage()
     {
-        i18n.load();
         for (const char *sheet : {"ui", "icons", "items", "main"})
             pictures().load(sheet);
         installScreens();
         becomeSamplePlayer();
         itemCenter();
         scene->addChild(pages);
-        svrconn().overhear = [this](const CommandMessage &message) {
-            orders += message.Cmd() == CMD_CITY_MODULE &&
-                      (message.Action() == CTS_UPGRADE_BUILDING || message.Action() == CTS_DEMOLISH_BUILDING);
-            purchases += message.Cmd() == CMD_SHOP_MODULE && message.Action() == CTS_REQUEST_SHOP_BUY;
-        };
+        listen();
     }
-    ~UpgradePage() override { svrconn().overhear = nullptr; }
 
     void open(const tutorial::CityDataPB &city)
     {
@@ -45,7 +39,11 @@ struct UpgradePage : ScreenTest {
     }
 
     Ref<UINavigationController> pages = make<UINavigationController>();
-    int orders = 0, purchases = 0;
+    int orders() const
+    {
+        return asked(CMD_CITY_MODULE, CTS_UPGRADE_BUILDING) + asked(CMD_CITY_MODULE, CTS_DEMOLISH_BUILDING);
+    }
+    int purchases() const { return asked(CMD_SHOP_MODULE, CTS_REQUEST_SHOP_BUY); }
 };
 }
 
@@ -72,10 +70,10 @@ TEST_F(UpgradePage, OffersTheButtonsThatTheStateAllows)
     }
     tap("btn_upgrade_now");
     advance(1);
-    EXPECT_EQ(orders, 0) << "the player is asked first";
+    EXPECT_EQ(orders(), 0) << "the player is asked first";
     tap("btn_left");
     advance(1);
-    EXPECT_EQ(orders, 1);
+    EXPECT_EQ(orders(), 1);
     EXPECT_EQ(pages->GetLayerLength(), 0);
 }
 
@@ -94,11 +92,11 @@ TEST_F(UpgradePage, KeepsTheSecondBuilderUntilBothAreDone)
                             {{FOOD, 500}, {WOOD, 500}, {STONE, 500}, {ORE, 500}}));
         tap("btn_upgrade");
         advance(1);
-        EXPECT_EQ(orders, 1);
+        EXPECT_EQ(orders(), 1);
         EXPECT_EQ(shows("lab_need_num"), !isEnough);
     }
     tap("btn_buy");
-    EXPECT_EQ(purchases, 1);
+    EXPECT_EQ(purchases(), 1);
 }
 
 TEST_F(UpgradePage, ABuildingGoesAtOnceForACharge)
@@ -116,15 +114,15 @@ TEST_F(UpgradePage, ABuildingGoesAtOnceForACharge)
     make<DestroyOrDeconstructWindow>(ObjectId(Build_Cate::Build_Farm, 1))->open();
     advance(1);
     tap("btn_destroy");
-    tap("btn_destroy");
-    EXPECT_EQ(purchases, 1) << "a second tap buys nothing more";
-    EXPECT_EQ(orders, 0);
+    tapAt(node("btn_destroy").worldBox().center());
+    EXPECT_EQ(purchases(), 1) << "a second tap buys nothing more";
+    EXPECT_EQ(orders(), 0);
     gains(1);
     screens().stopWaiting();
     advance(1);
     tap("btn_destroy");
     advance(1);
-    EXPECT_EQ(orders, 1);
+    EXPECT_EQ(orders(), 1);
     EXPECT_FALSE(shows("btn_destroy"));
 }
 

@@ -1,4 +1,5 @@
 #include "game/model/city/CityMgr.h"
+#include "game/core/messageParts.h"
 
 #include "engine/time/Scheduler.h"
 #include "game/core/constants/ErrDefine.h"
@@ -108,9 +109,7 @@ TEST_F(CityMgrTest, BringsAHarvestToItsBuildingAndOtherGainsToTheBar)
     tutorial::CityDataListPB stores;
     *stores.add_citydatalist() = city({}, {{FOOD, 650}});
     for (const int part : {100, 50}) {
-        auto &gain = *stores.add_addresourcelist();
-        gain.set_key(FOOD);
-        gain.set_value(part);
+        write(*stores.add_addresourcelist(), {FOOD, part});
     }
     say(CMD_CITY_RESOURCE_MODULE, STC_UPDATE_CITY_RESOURCE_DATA, stores);
     ASSERT_EQ(gains.size(), 1u);

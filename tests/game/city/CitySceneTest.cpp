@@ -1,3 +1,4 @@
+#include "game/core/messageParts.h"
 #include "game/screens/city/scene/MainCityLayer.h"
 
 #include "engine/phone/Phone.h"
@@ -11,7 +12,7 @@
 #include "game/core/text/I18n.h"
 #include "game/model/city/BuildLT.h"
 #include "game/model/city/squads.h"
-#include "game/model/login/TouchIDMgr.h"
+#include "game/model/settings/TouchIDMgr.h"
 #include "game/model/shops/VipLogic.h"
 #include "game/screens/city/buildings/BuildingsButtonLayer.h"
 #include "game/screens/city/scene/CityNavigation.h"
@@ -22,7 +23,7 @@
 #include "game/ui/pages.h"
 #include "game/ui/screenJumps.h"
 #include "support/CityTest.h"
-#include "support/ScreenTest.h"
+#include "support/PageTest.h"
 
 namespace
 {
@@ -32,25 +33,20 @@ tutorial::BuildingPB standingOn(int slot, std::int64_t kind, int level = 1, int 
 {
     tutorial::BuildingPB building = CityTest::building(kind, slot, level);
     building.mutable_mapblock()->mutable_posinfo()->set_x(slot);
-    auto &stored = *building.mutable_resource()->add_resourcelist();
-    stored.set_key(FOOD);
-    stored.set_value(stock);
+    write(*building.mutable_resource()->add_resourcelist(), {FOOD, stock});
     return building;
 }
 
 // A city under an empty stack of pages, without the bars of the main screen.
-struct CityScene : ScreenTest {
+struct CityScene : PageTest {
     CityScene()
     {
-        i18n.load();
         installScreens();
         scene->addChild(pages);
         pages->refreshView();
         screens().showTip = [this](const std::string &text) { said.push_back(text); };
         screens().showMessage = [this](const MessageBox &box) { said.push_back(box.content); };
-        svrconn().overhear = [this](const CommandMessage &message) { sent.push_back(message); };
     }
-    ~CityScene() override { svrconn().overhear = nullptr; }
 
     void show(const tutorial::CityDataPB &data)
     {
@@ -63,12 +59,7 @@ struct CityScene : ScreenTest {
         changed.set_operation(operation);
         serverSays(CMD_CITY_MODULE, STC_UPDATE_BUILDING_DATA, CityTest::city({changed}));
     }
-    int count(int action) const
-    {
-        return int(std::ranges::count_if(sent, [&](const CommandMessage &message) {
-            return message.Cmd() == CMD_CITY_MODULE && message.Action() == action;
-        }));
-    }
+    int count(int action) const { return asked(CMD_CITY_MODULE, action); }
     CityMap &map() const { return city->map(); }
     void tapSlot(int tag)
     {
@@ -87,7 +78,6 @@ struct CityScene : ScreenTest {
     Ref<UINavigationController> pages = make<UINavigationController>();
     Ref<MainCityLayer> city;
     std::vector<std::string> said;
-    std::vector<CommandMessage> sent;
 };
 }
 

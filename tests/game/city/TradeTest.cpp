@@ -5,6 +5,7 @@
 #include "game/app/gallery/samplePages.h"
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/gViewEvent.h"
+#include "game/core/messageParts.h"
 #include "game/core/net/Svrconn.h"
 #include "game/core/text/I18n.h"
 #include "game/model/city/MarketLogic.h"
@@ -13,25 +14,11 @@
 #include "proto/AllianceLogic.pb.h"
 #include "proto/BuildPB.pb.h"
 #include "support/AllianceTest.h"
-#include "support/ScreenTest.h"
+#include "support/PageTest.h"
 
 namespace
 {
-struct Trade : ScreenTest {
-    ~Trade() { svrconn().overhear = nullptr; }
-
-    void open(const std::string &sample)
-    {
-        i18n.load();
-        showSamplePage(sample);
-        advance(1);
-        svrconn().overhear = [this](const CommandMessage &message) {
-            ++sent[{message.Cmd(), message.Action()}];
-        };
-    }
-    int asked(int module, int action) { return sent[{module, action}]; }
-
-    std::map<std::pair<int, int>, int> sent;
+struct Trade : PageTest {
 };
 }
 
@@ -74,8 +61,7 @@ TEST_F(Trade, AlliesWhoAskComeFirstAndTheUnknownLast)
                                       FirstSampleAlly, FirstSampleAlly + 3, playerMgr().GetPlayerid()}) {
         auto &member = *members.add_list();
         member.set_playerid(player);
-        member.mutable_city()->set_objectid(30000);
-        member.mutable_city()->set_privateid(player);
+        write(*member.mutable_city(), {30000, player});
     }
     serverSays(CMD_ALLIANCE_MODULE, STC_GET_ALLIANCE_SUPPORT_LIST_BACK, members);
     std::vector<std::int64_t> order;

@@ -6,6 +6,7 @@
 #include "proto/CollectSitePB.pb.h"
 #include "proto/TimeInfoPB.pb.h"
 #include "support/LineServer.h"
+#include "support/waitUntil.h"
 #include <gtest/gtest.h>
 
 namespace
@@ -38,7 +39,7 @@ protected:
     void connect(const char *host)
     {
         svrconn().connect(host, server.port());
-        ASSERT_TRUE(framesUntil([&] { return svrconn().CheckLNState() && server.connected(); }));
+        ASSERT_TRUE(waitUntil([&] { return svrconn().CheckLNState() && server.connected(); }));
     }
     ~Connection() override { svrconn().close(); }
 
@@ -58,7 +59,7 @@ TEST_F(Connection, HandsEachMessageToItsHandler)
     time.set_timeid(7);
     setTargetID(1001);
     send(CMD_TIMEUPDATE_MODULE, CTS_TIME_SPEED_UP, time);
-    ASSERT_TRUE(framesUntil([&] { return !server.received.empty(); }));
+    ASSERT_TRUE(waitUntil([&] { return !server.received.empty(); }));
     EXPECT_EQ(server.received[0].TargetID(), 1001);
     EXPECT_EQ(server.received[0].Action(), CTS_TIME_SPEED_UP);
     EXPECT_EQ(server.received[0].ReadBinary(), time.SerializeAsString());
@@ -71,7 +72,7 @@ TEST_F(Connection, HandsEachMessageToItsHandler)
     for (const CommandMessage &message : {good, byte, broken, empty, CommandMessage(1, 1),
                                           CommandMessage(CMD_TIMEUPDATE_MODULE, STC_ALLIANCE_HELP_FEEDBACK)})
         server.send(message);
-    ASSERT_TRUE(framesUntil([&] { return manager.heard.size() == 3; }));
+    ASSERT_TRUE(waitUntil([&] { return manager.heard.size() == 3; }));
     EXPECT_EQ(manager.heard, (std::vector<std::string>{"time 7", "byte 3", "help"}));
     EXPECT_EQ(waitsEnded, 2) << "a reply that can't be read is no empty reply";
 }
@@ -93,7 +94,7 @@ TEST_F(Connection, EveryQuestionEndsOnce)
         server.send(message);
     };
     const auto endWith = [&](std::vector<std::string> expected) {
-        EXPECT_TRUE(framesUntil([&] { return ends.size() >= expected.size(); }));
+        EXPECT_TRUE(waitUntil([&] { return ends.size() >= expected.size(); }));
         EXPECT_EQ(std::exchange(ends, {}), expected);
     };
     connect("127.0.0.1");
@@ -108,7 +109,7 @@ TEST_F(Connection, EveryQuestionEndsOnce)
     server.hangUp();
     endWith({"third lost"});
     EXPECT_EQ(waitsEnded, 1) << "though the line comes back";
-    ASSERT_TRUE(framesUntil([&] { return svrconn().CheckLNState() && server.connected(); }));
+    ASSERT_TRUE(waitUntil([&] { return svrconn().CheckLNState() && server.connected(); }));
 
     bool isOpen = false;
     setGate([&] { return isOpen; });
@@ -126,11 +127,11 @@ TEST_F(Connection, ComesBackByItselfAfterTheLineDropped)
 {
     connect("localhost");
     server.hangUp();
-    ASSERT_TRUE(framesUntil(
+    ASSERT_TRUE(waitUntil(
         [&] { return std::count(happened.begin(), happened.end(), Svrconn::SERVER_CONNECTED) == 2; }));
 
     server.stop();
-    ASSERT_TRUE(framesUntil([&] { return happened.back() == Svrconn::SERVER_BLOCKED; }))
+    ASSERT_TRUE(waitUntil([&] { return happened.back() == Svrconn::SERVER_BLOCKED; }))
         << "three tries, then it gives up";
     EXPECT_FALSE(svrconn().CheckLNState());
 }
@@ -139,7 +140,7 @@ TEST_F(Connection, ClosesWhenAFrameIsTooLong)
 {
     connect("127.0.0.1");
     server.sendBytes(std::string("\xff\xff\xff\x7f") + "hello");
-    EXPECT_TRUE(framesUntil([&] {
+    EXPECT_TRUE(waitUntil([&] {
         return std::count(happened.begin(), happened.end(), Svrconn::SERVER_CONNECTED) == 2;
     })) << "the line is dropped and taken up again";
 }
@@ -155,6 +156,6 @@ TEST_F(Connection, StopsForGoodWhenTheGameClosesIt)
 {
     connect("127.0.0.1");
     svrconn().close();
-    ASSERT_TRUE(framesUntil([&] { return happened.back() == Svrconn::SERVER_BLOCKED; }));
+    ASSERT_TRUE(waitUntil([&] { return happened.back() == Svrconn::SERVER_BLOCKED; }));
     EXPECT_EQ(std::count(happened.begin(), happened.end(), Svrconn::SERVER_CONNECTED), 1);
 }

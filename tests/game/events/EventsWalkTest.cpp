@@ -21,24 +21,6 @@
 #include "localserver/map/land.h"
 #include "support/GameWalk.h"
 
-TEST_F(GameWalk, EventsCountWhatThePlayerDoes)
-{
-    startAs("anna");
-    enterGame();
-    Player &anna = *server.world.find(global().playerid);
-    openPage("ActivityViewController");
-    ASSERT_TRUE(waitUntil([] { return activityMgr().GetCommentStarStatus(); }));
-    waitUntil([] { return false; }, 1);
-    tapText(i18n("activity_title_personal"));
-    ASSERT_TRUE(sees("loadingbar_point"));
-    server.world.transaction([&] { anna.did({Deed::Trained, 80000, 600}); });
-    EXPECT_TRUE(reads("1,200"));
-
-    server.world.skip(86400);
-    EXPECT_TRUE(waitUntil([] { return gNavigationController()->isViewRepeat("ActivityViewController"); }))
-        << "it is over";
-}
-
 TEST_F(GameWalk, EventsWheelStopsOnItsReelAndRecoversFromARefusal)
 {
     startAs("anna");
@@ -126,6 +108,19 @@ struct EventsWalk : GameWalk {
 };
 }
 
+TEST_F(EventsWalk, CountWhatThePlayerDoes)
+{
+    Player &anna = enterAs("anna");
+    openHub();
+    tapText(i18n("activity_title_personal"));
+    ASSERT_TRUE(sees("loadingbar_point"));
+    did(anna, {Deed::Trained, 80000, 600});
+    EXPECT_TRUE(reads("1,200"));
+
+    turnTheCalendar();
+    EXPECT_TRUE(reaches("ActivityViewController")) << "it is over";
+}
+
 TEST_F(EventsWalk, AChallengeLeadsToItsRankingsAndRewards)
 {
     Player &anna = enterAs("anna");
@@ -189,6 +184,7 @@ TEST_F(EventsWalk, FestivalBoxesTakePointsAndComeBackAfterSilence)
     ASSERT_TRUE(sees("btn_chest_2"));
     tap("btn_chest_3");
     EXPECT_TRUE(reads(i18n("remain_chance", {{"chance", 1}})));
+    closeRewards();
     EXPECT_TRUE(sees("btn_chest_3"));
 }
 
@@ -313,12 +309,12 @@ TEST_F(EventsWalk, AReelIsResetOrTakenWholeAndSurvivesSilence)
 
     enterAReel();
     const Reel reel = *rouletteMgr().getSingeWheelData();
-    const RewardPair last = reel.wheelRewardList.back().reward;
-    const std::int64_t gold = anna.count(GOLD), owned = anna.count(last.key);
+    const ObjectCount last = reel.wheelRewardList.back().reward;
+    const std::int64_t gold = anna.count(GOLD), owned = anna.count(last.id);
     tap("btn_select");
     ASSERT_TRUE(reaches("WheelController"));
     EXPECT_EQ(anna.count(GOLD), gold - reel.allCost);
-    EXPECT_EQ(anna.count(last.key), owned + last.value);
+    EXPECT_EQ(anna.count(last.id), owned + last.count);
 }
 
 TEST_F(EventsWalk, TheHubLeadsToTheThroneWhileItsWarRages)

@@ -2,6 +2,7 @@
 #include "engine/widget/ListView.h"
 #include "game/app/gallery/samplePages.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/core/messageParts.h"
 #include "game/core/net/Svrconn.h"
 #include "game/core/tables/Lookup.h"
 #include "game/core/text/I18n.h"
@@ -13,30 +14,17 @@
 #include "proto/DustPB.pb.h"
 #include "proto/MergeEquipPB.pb.h"
 #include "proto/MergeGemPB.pb.h"
-#include "support/ScreenTest.h"
+#include "support/PageTest.h"
 
 namespace
 {
-// The sample player on one of the smithy's pages, before a server that only listens.
-struct ForgePages : ScreenTest {
-    ~ForgePages() override { svrconn().overhear = nullptr; }
+struct ForgePages : PageTest {
+    ForgePages() { itemCenter(); }
 
-    void open(const std::string &sample)
-    {
-        readTables();
-        itemCenter();
-        ASSERT_TRUE(showSamplePage(sample));
-        svrconn().overhear = [this](const CommandMessage &message) { heard.push_back(message); };
-        advance(1);
-    }
     template <class Request>
     std::vector<Request> sent(int action)
     {
-        std::vector<Request> requests;
-        for (CommandMessage message : heard)
-            if (message.Cmd() == CMD_EQUIP_CARD && message.Action() == action)
-                requests.emplace_back().ParseFromString(std::string(message.ReadBinary()));
-        return requests;
+        return requests<Request>(CMD_EQUIP_CARD, action);
     }
     void setCount(std::int64_t id, std::int64_t count)
     {
@@ -60,10 +48,7 @@ struct ForgePages : ScreenTest {
         });
         return found ? *found : throw std::runtime_error("no such cell");
     }
-    void tapOn(Node &node) { tapAt(node.worldBox().center()); }
     std::string odds(const char *name) { return node(name).find<Label>("lab_rate")->text(); }
-
-    std::vector<CommandMessage> heard;
 };
 }
 
@@ -109,8 +94,7 @@ TEST_F(ForgePages, OnlyTheDesignOnShowBurns)
     auto &other = *list.add_mergelist();
     other.set_timeid(3);
     other.set_reelid(1000000);
-    other.mutable_city()->set_objectid(int(cityMgr().GetCurrentCityID().ObjectID));
-    other.mutable_city()->set_privateid(cityMgr().GetCurrentCityID().PrivateID);
+    write(*other.mutable_city(), cityMgr().GetCurrentCityID());
     serverSays(CMD_EQUIP_CARD, STC_MERGE_EQUIP_LIST_BACK, list);
     EXPECT_TRUE(!shows("bar_time") && shows("btn_craft"));
 }
@@ -161,9 +145,9 @@ TEST_F(ForgePages, ComparesPiecesWithTheWornOne)
     for (int position = 1; position <= 6; ++position)
         better += cell(position, "btn_equip").find("img_moreEquip")->isVisible() ? '^' : '.';
     EXPECT_EQ(better, "..^^..");
-    tapOn(cell(2, "btn_equip"));
+    tap(cell(2, "btn_equip"));
     EXPECT_FALSE(enabled("btn_wear")) << "the hero is of level 24";
-    tapOn(cell(3, "btn_equip"));
+    tap(cell(3, "btn_equip"));
     EXPECT_EQ(text("EquipCompareLayer"), "Attack -5 [-0.13%] Defence +14 [0.35%] Health -46 [-1.15%]");
     tap("btn_wear");
     const auto orders = sent<tutorial::EquipCard>(CTS_REQUEST_EQUIP_CARD);
@@ -195,11 +179,8 @@ TEST_F(ForgePages, OrdersStopWhereCaptivesOrSlotsEndAndGoOutOnce)
     open("forge_dust");
     tutorial::CityDataListPB notice;
     auto &city = *notice.add_citydatalist();
-    city.mutable_cityid()->set_objectid(int(cityMgr().GetCurrentCityID().ObjectID));
-    city.mutable_cityid()->set_privateid(cityMgr().GetCurrentCityID().PrivateID);
-    auto &slaves = *city.mutable_cityresource()->add_resourcelist();
-    slaves.set_key(SLAVE_COUNT);
-    slaves.set_value(7000);
+    write(*city.mutable_cityid(), cityMgr().GetCurrentCityID());
+    write(*city.mutable_cityresource()->add_resourcelist(), {SLAVE_COUNT, 7000});
     serverSays(CMD_CITY_RESOURCE_MODULE, STC_UPDATE_CITY_RESOURCE_DATA, notice);
     tap("panel_slot_3");
     const auto refused = [this](const char *button, const char *why) {
@@ -214,15 +195,16 @@ TEST_F(ForgePages, OrdersStopWhereCaptivesOrSlotsEndAndGoOutOnce)
     tap("btn_material_1");
     EXPECT_EQ(text("lab_slave"), "0/6,000");
     EXPECT_TRUE(refused("btn_material_1", "tip_errdefine_3931"));
-    tapOn(*node<ListView>("list_chosen").items().at(1)->find("btn_minus"));
+    tap(*node<ListView>("list_chosen").items().at(1)->find("btn_minus"));
     tap("btn_higher");
     tap("btn_material_3");
     tap("btn_material_6");
     EXPECT_TRUE(refused("btn_material_1", "tip_errdefine_3113"));
 
-    tap("btn_left");
+    const Vec2 agree = node("btn_left").worldBox().center();
+    tapAt(agree);
     advance(3);
-    tap("btn_left");
+    tapAt(agree);
     std::vector<int> ordered;
     for (const auto &order : sent<tutorial::MergeMaterialPB>(CTS_MERGE_MATERIAL))
         ordered.push_back(order.id());
@@ -238,7 +220,7 @@ TEST_F(ForgePages, ResolvesOneMaterialByAmountAndSeveralWhole)
     advance(4);
     serverSays(CMD_EQUIP_CARD, STC_BREAK_MATERIAL_BACK, tutorial::BreakMaterialPB());
     EXPECT_FALSE(enabled("btn_search"));
-    tapOn(cell(1, "btn_object"));
+    tap(cell(1, "btn_object"));
     tap("btn_search");
     advance(1);
     tap("btn_up");
@@ -246,7 +228,7 @@ TEST_F(ForgePages, ResolvesOneMaterialByAmountAndSeveralWhole)
     EXPECT_EQ(text("lab_gain") + " " + text("btn_use"), "x4 6,000");
     tap("btn_close");
 
-    tapOn(cell(2, "btn_object"));
+    tap(cell(2, "btn_object"));
     tap("btn_search");
     advance(1);
     EXPECT_EQ(text("lab_cost") + " " + text("lab_gain"), "8,000 5");

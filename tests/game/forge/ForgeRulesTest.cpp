@@ -1,4 +1,5 @@
 #include "game/core/gViewEvent.h"
+#include "game/core/messageParts.h"
 #include "game/model/forge/DustMgr.h"
 #include "game/model/forge/EquipCardMgr.h"
 #include "game/model/forge/EquipGemLogic.h"
@@ -24,8 +25,7 @@ struct Forge : CityTest {
     void haveHero(int level)
     {
         tutorial::StoreItemPB hero;
-        hero.mutable_objectid()->set_objectid(10001);
-        hero.mutable_objectid()->set_privateid(1);
+        write(*hero.mutable_objectid(), {10001, 1});
         hero.set_count(1);
         hero.mutable_herodata()->mutable_baseproperty()->set_lv(level);
         storeSays(STC_USE_OR_ADD_OBJECT_BACK, hero);
@@ -191,7 +191,7 @@ TEST_F(Forge, AJobEndsWithTheListThatLacksIt)
     jobs({{5, 1000000}});
     EXPECT_EQ(equipCardMgr().GetForgeTime(1000000), time) << "its bars go on";
     jobs({{6, 1000003}});
-    EXPECT_EQ(heard, (std::vector<std::string>{"+5", "+5", "1000000", "-5", "+6"}));
+    EXPECT_EQ(heard, (std::vector<std::string>{"+5", "~5", "1000000", "-5", "+6"}));
 }
 
 TEST_F(Forge, DustSlotsAreCountedAndTheirTimeEndsWithASpeedUp)

@@ -1,5 +1,6 @@
 #pragma once
 #include "game/core/ObjectId.h"
+#include "game/core/messageParts.h"
 #include "game/model/forge/EquipGemLT.h"
 #include "support/GameTest.h"
 
@@ -8,8 +9,7 @@
 inline tutorial::StoreItemPB pieceOf(ObjectId id, std::vector<int> gems = {0, 0, 0}, ObjectId wearer = {})
 {
     tutorial::StoreItemPB piece;
-    piece.mutable_objectid()->set_objectid(int(id.ObjectID));
-    piece.mutable_objectid()->set_privateid(id.PrivateID);
+    write(*piece.mutable_objectid(), id);
     piece.set_count(1);
     auto &data = *piece.mutable_equipdata();
     data.set_lv(EquipGemLT::GetEquipLV(id.ObjectID));
@@ -18,11 +18,8 @@ inline tutorial::StoreItemPB pieceOf(ObjectId id, std::vector<int> gems = {0, 0,
         socket.set_index(data.gemslot_size());
         socket.set_gemid(gem);
     }
-    if (wearer.ObjectID) {
-        auto &hero = *data.mutable_belonglist()->add_belonglist()->mutable_belongid();
-        hero.set_objectid(int(wearer.ObjectID));
-        hero.set_privateid(wearer.PrivateID);
-    }
+    if (wearer.ObjectID)
+        write(*data.mutable_belonglist()->add_belonglist()->mutable_belongid(), wearer);
     return piece;
 }
 

@@ -1,6 +1,7 @@
 #include "game/core/constants/events.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/gViewEvent.h"
+#include "game/core/messageParts.h"
 #include "game/model/goods/BagMgr.h"
 #include "game/model/goods/GeneralLogic.h"
 #include "game/model/goods/ItemCenter.h"
@@ -21,16 +22,14 @@ protected:
         reply.set_cate(number);
         for (auto [id, count] : goods) {
             auto &item = *reply.add_item();
-            item.mutable_objectid()->set_objectid(int(id.ObjectID));
-            item.mutable_objectid()->set_privateid(id.PrivateID);
+            write(*item.mutable_objectid(), id);
             item.set_count(count);
         }
         if (food) {
             auto &city = *reply.add_item();
             city.mutable_objectid()->set_objectid(30000);
-            auto &resource = *city.mutable_citydata()->mutable_cityresource()->add_resourcelist();
-            resource.set_key(FOOD);
-            resource.set_value(std::int64_t(food));
+            write(*city.mutable_citydata()->mutable_cityresource()->add_resourcelist(),
+                  {FOOD, std::int64_t(food)});
         }
         say(CMD_STORE_HOUSE, STC_REQUEST_ITEM_STORE_HOUSE_BACK, reply);
     }

@@ -24,24 +24,21 @@
 #include "proto/ShopPB.pb.h"
 #include "proto/StoreHouse.pb.h"
 #include "proto/TimeInfoPB.pb.h"
-#include "support/ScreenTest.h"
+#include "support/PageTest.h"
 
 namespace
 {
 // A player with goods and 4,820 gold; the test sees what is sent.
-struct ItemScreens : ScreenTest {
+struct ItemScreens : PageTest {
     ItemScreens()
     {
-        i18n.load();
         for (const char *sheet : {"ui", "icons", "items", "main"})
             pictures().load(sheet);
         installScreens();
-        scheduler().setUnixTime(1'800'000'000);
         becomeSamplePlayer();
         scene->addChild(pages);
-        svrconn().overhear = [this](const CommandMessage &message) { sent.push_back(message); };
+        listen();
     }
-    ~ItemScreens() override { svrconn().overhear = nullptr; }
 
     // The latest message, if it is this one.
     template <class Request>
@@ -68,11 +65,10 @@ struct ItemScreens : ScreenTest {
     }
     void tapRow()
     {
-        tapAt(row->find("btn_buy_new")->worldBox().center());
+        tap(*row->find("btn_buy_new"));
         advance(0.8);
     }
 
-    std::vector<CommandMessage> sent;
     Ref<UINavigationController> pages = make<UINavigationController>();
     Ref<Node> row;
 };

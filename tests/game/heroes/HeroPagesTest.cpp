@@ -14,7 +14,7 @@
 #include "game/ui/pages.h"
 #include "proto/HeroData.pb.h"
 #include "proto/RoulettePB.pb.h"
-#include "support/ScreenTest.h"
+#include "support/PageTest.h"
 
 namespace
 {
@@ -22,68 +22,30 @@ namespace
 const ObjectId Princess{14003, 801}, Emperor{18001, 803}, King{12011, 804}, Fallen{12024, 806},
     Hostage{14011, 807};
 
-// The sample player on one of the heroes' pages, before a server that only listens.
-struct HeroPages : ScreenTest {
-    ~HeroPages() override { svrconn().overhear = nullptr; }
-
-    void open(const std::string &sample, double seconds = 1)
-    {
-        readTables();
-        ASSERT_TRUE(showSamplePage(sample));
-        svrconn().overhear = [this](const CommandMessage &message) { heard.push_back(message); };
-        advance(seconds);
-    }
-    template <class Request>
-    Request sent(int module, int action)
-    {
-        Request request;
-        int times = 0;
-        for (CommandMessage message : heard)
-            if (message.Cmd() == module && message.Action() == action)
-                times += request.ParseFromString(std::string(message.ReadBinary()));
-        EXPECT_EQ(times, 1) << commandName(module, action);
-        return request;
-    }
-    // What the text stands on, among the pages and windows.
-    void press(const char *key)
-    {
-        Node *found = nullptr;
-        stage().scene()->forEach([&](Node &each) {
-            bool visible = true;
-            for (const Node *around = &each; around; around = around->parent())
-                visible = visible && around->isVisible();
-            if (auto *label = dynamic_cast<Label *>(&each); label && visible && label->text() == i18n(key))
-                found = label;
-        });
-        ASSERT_TRUE(found) << key;
-        tapAt(found->worldBox().center());
-        advance(1);
-    }
-    static bool isOpen(const char *page) { return gNavigationController()->getLayerIsOpend(page); }
-
-    std::vector<CommandMessage> heard;
+struct HeroPages : PageTest {
+    void pressText(const char *key) { press(*labelWith(i18n(key))); }
 };
 }
 
 TEST_F(HeroPages, WithoutAHeroOnlyTheChoiceOpens)
 {
     open("heroes_none");
-    press("hero_property");
+    pressText("hero_property");
     EXPECT_FALSE(isOpen("HeroInfoController"));
-    press("hero_go_fight");
+    pressText("hero_go_fight");
     EXPECT_TRUE(isOpen("HeroGoFightLayer"));
 }
 
 TEST_F(HeroPages, TheChoiceClosesOnlyItselfAndOnlyAfterItsOwnChange)
 {
     open("heroes");
-    press("alliance_change");
+    pressText("alliance_change");
     heroMgr().UpdateData(SampleHero{King, 9, 2}.entry());
     advance(1);
     ASSERT_TRUE(isOpen("HeroGoFightLayer"));
 
     tap("btn_action");
-    const auto order = sent<tutorial::HeroPostPB>(CMD_CITY_MODULE, CTS_SET_CITY_POSITION);
+    const auto order = request<tutorial::HeroPostPB>(CMD_CITY_MODULE, CTS_SET_CITY_POSITION);
     EXPECT_EQ(ObjectId(order.beheroid()), Princess);
     pushPage("HeroListController");
     hear(CMD_CITY_MODULE, STC_SET_CITY_POSITION_BACK, order);
@@ -113,7 +75,7 @@ TEST_F(HeroPages, ADismissalSendsWhatItsWindowShows)
     advance(1);
     heroMgr().UpdateData(SampleHero{Emperor, 22, 4}.entry());
     tap("btn_sure");
-    const auto order = sent<tutorial::HeroDebrisPB>(CMD_HERO_MODULE, CTS_HERO_DEBRIS_OPERATE);
+    const auto order = request<tutorial::HeroDebrisPB>(CMD_HERO_MODULE, CTS_HERO_DEBRIS_OPERATE);
     EXPECT_EQ(DebrisOperation(order.operatetype()), DebrisOperation::Resolve);
     EXPECT_EQ(order.id_size(), 1);
 }
@@ -135,7 +97,7 @@ TEST_F(HeroPages, ASkillsWindowFollowsTheHero)
     open("heroes_skill");
     EXPECT_EQ(text("lab_level"), "2/5");
     tap("btn_once");
-    EXPECT_TRUE(sent<tutorial::HeroData>(CMD_HERO_MODULE, CTS_UPGRADE_SKILL).isfull());
+    EXPECT_TRUE(request<tutorial::HeroData>(CMD_HERO_MODULE, CTS_UPGRADE_SKILL).isfull());
     heroMgr().UpdateData(
         SampleHero{.id = Princess, .lv = 14, .skills = {{53202, 5}}, .skillPoint = 2}.entry());
     EXPECT_EQ(text("lab_level"), "5/5");
@@ -145,8 +107,9 @@ TEST_F(HeroPages, ASkillsWindowFollowsTheHero)
 TEST_F(HeroPages, AFreeDrawAsksNothing)
 {
     open("heroes_altar");
-    tapAt(node("draw_silver").find("btn_once")->worldBox().center());
-    const auto order = sent<tutorial::TavernLotteryRequestPB>(CMD_ROULETTE_MODULE, CTS_REQUEST_TAVERNLOTTERY);
+    tap(*node("draw_silver").find("btn_once"));
+    const auto order =
+        request<tutorial::TavernLotteryRequestPB>(CMD_ROULETTE_MODULE, CTS_REQUEST_TAVERNLOTTERY);
     EXPECT_TRUE(order.isfree());
     EXPECT_EQ(BuyHeroType(order.ltype()), BuyHeroType::coinType);
 }
@@ -188,9 +151,9 @@ TEST_F(HeroPages, APrisonerIsReleasedAfterAQuestion)
 {
     open("heroes_prisoner");
     EXPECT_FALSE(enabled("btn_left")) << "its reprieve still runs";
-    press("prison_btn_release");
+    pressText("prison_btn_release");
     tap("btn_left");
-    sent<tutorial::PrisonRequestPB>(CMD_CITY_MODULE, CTS_RELEASE_HERO);
+    request<tutorial::PrisonRequestPB>(CMD_CITY_MODULE, CTS_RELEASE_HERO);
     advance(1);
     EXPECT_FALSE(shows("lab_release"));
 }
@@ -198,9 +161,9 @@ TEST_F(HeroPages, APrisonerIsReleasedAfterAQuestion)
 TEST_F(HeroPages, ARansomIsPaidAsItWasAsked)
 {
     open("heroes_hostage");
-    press("btn_extortionPayment");
+    pressText("btn_extortionPayment");
     tap("btn_left");
-    const auto order = sent<tutorial::BlackailHeroPB>(CMD_HERO_MODULE, CTS_PAYRANSOM);
+    const auto order = request<tutorial::BlackailHeroPB>(CMD_HERO_MODULE, CTS_PAYRANSOM);
     EXPECT_EQ(ObjectId(order.heroid()), Hostage);
     EXPECT_EQ(order.money(), 2800);
 }

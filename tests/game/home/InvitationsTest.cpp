@@ -1,7 +1,7 @@
 #include "engine/phone/LocalPhone.h"
 #include "engine/tree/Stage.h"
 #include "game/core/text/I18n.h"
-#include "game/model/login/SharedMgr.h"
+#include "game/model/settings/SharedMgr.h"
 #include "game/ui/pages.h"
 #include "support/GameWalk.h"
 

@@ -20,7 +20,8 @@ TEST_F(GameWalk, EveryButtonOfTheMainScreenAnswers)
         advance(0.3);
         EXPECT_TRUE(shows("unLockLayer") || shows("btn_return")) << button;
         if (shows("btn_return"))
-            tap("btn_return");
+            tapAt(node("btn_return").worldBox().center()); // a banner over the page closes at any tap
+        popToMain();
         advance(3);
     }
 }
@@ -50,7 +51,7 @@ TEST_F(GameWalk, GoesToTheMapAndHome)
     const double cloudsLeave = 0.6;
 
     tap("btn_home");
-    tap("btn_home"); // an impatient finger
+    tapAt(node("btn_home").worldBox().center()); // an impatient finger
     ASSERT_TRUE(sees("map"));
     EXPECT_FALSE(shows("panel_city"));
     EXPECT_FALSE(shows("lab_name"));

@@ -10,6 +10,7 @@
 #include "game/ui/UINavigationController.h"
 #include "support/ScreenTest.h"
 #include "support/TestWebServer.h"
+#include "support/waitUntil.h"
 
 namespace
 {

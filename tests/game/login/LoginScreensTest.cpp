@@ -8,7 +8,7 @@
 #include "game/core/global.h"
 #include "game/core/text/I18n.h"
 #include "game/model/login/GameTop.h"
-#include "game/model/login/TouchIDMgr.h"
+#include "game/model/settings/TouchIDMgr.h"
 #include "game/screens/login/SelectAccountWindow.h"
 #include "game/screens/login/ServerCellView.h"
 #include "game/screens/login/TouchIDBindCell.h"

@@ -10,7 +10,7 @@
 #include "game/model/login/LoginScreens.h"
 #include "game/model/login/PlayerRecord.h"
 #include "localserver/LocalServer.h"
-#include "support/LineServer.h"
+#include "support/waitUntil.h"
 #include <gtest/gtest.h>
 
 namespace
@@ -52,7 +52,7 @@ protected:
     // True once that is the newest thing that the player sees.
     bool sees(const std::string &what)
     {
-        return framesUntil([&] { return !seen.empty() && seen.back() == what; });
+        return waitUntil([&] { return !seen.empty() && seen.back() == what; });
     }
 
     LocalServer server;
@@ -72,8 +72,8 @@ TEST_F(LoginWalk, EntersTheGameAndComesBackUnseen)
     EXPECT_EQ(playing, server.world.rolesOf("anna")[0]->id);
 
     server.dropLines();
-    ASSERT_TRUE(framesUntil([&] { return !server.world.find(playing)->toPhone; }));
-    ASSERT_TRUE(framesUntil([&] { return bool(server.world.find(playing)->toPhone); })) << "logged in again";
+    ASSERT_TRUE(waitUntil([&] { return !server.world.find(playing)->toPhone; }));
+    ASSERT_TRUE(waitUntil([&] { return bool(server.world.find(playing)->toPhone); })) << "logged in again";
     EXPECT_EQ(seen, std::vector<std::string>{"game"}) << "the player noticed nothing";
 }
 
@@ -88,7 +88,7 @@ TEST_F(LoginWalk, HoldsOrdersBackWhileItLogsInAgain)
         ordered |= message.Cmd() == CMD_SHOP_MODULE;
     };
     server.dropLines();
-    ASSERT_TRUE(framesUntil([&] { return asksAgain; }));
+    ASSERT_TRUE(waitUntil([&] { return asksAgain; }));
     screens().stopWaiting = [&] { waits = false; };
     screens().showTip = [this](const std::string &tip) { seen.push_back(tip); };
     send(CMD_SHOP_MODULE, CTS_REQUEST_SHOP_BUY);
@@ -113,7 +113,7 @@ TEST_F(LoginWalk, SaysWhatIsWrong)
         ASSERT_TRUE(sees(i18n(c.message)));
         sure();
         ASSERT_TRUE(sees("login"));
-        framesUntil([] { return false; }, 1); // the closed line reports itself: nothing more is said
+        waitUntil([] { return false; }, 1); // the closed line reports itself: nothing more is said
         EXPECT_EQ(seen.back(), "login");
     }
     server.trouble = {.refusesRole = true};
@@ -129,10 +129,10 @@ TEST_F(LoginWalk, SaysWhatIsWrong)
 TEST_F(LoginWalk, LeadsBackWhenTheFirstDataDoesNotCome)
 {
     logIn();
-    ASSERT_TRUE(framesUntil(
+    ASSERT_TRUE(waitUntil(
         [&] { return server.world.find(server.world.rolesOf("anna")[0]->id)->toPhone != nullptr; }));
     server.trouble.silent = true;
-    framesUntil([] { return false; }, 1);
+    waitUntil([] { return false; }, 1);
     scheduler().advance(61);
     EXPECT_TRUE(sees(i18n("tip_error_login_server_fail")));
 }
@@ -156,8 +156,8 @@ TEST_F(LoginWalk, AsksOnceWhichRolePlays)
     EXPECT_EQ(playing, roles[1].roleid);
 
     server.dropLines();
-    ASSERT_TRUE(framesUntil([&] { return !server.world.find(playing)->toPhone; }));
-    ASSERT_TRUE(framesUntil([&] { return bool(server.world.find(playing)->toPhone); }))
+    ASSERT_TRUE(waitUntil([&] { return !server.world.find(playing)->toPhone; }));
+    ASSERT_TRUE(waitUntil([&] { return bool(server.world.find(playing)->toPhone); }))
         << "the same role again";
 
     bool waiting = true; // for an answer, with a veil over the screen

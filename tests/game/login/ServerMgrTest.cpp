@@ -6,6 +6,7 @@
 #include "localserver/LocalServer.h"
 #include "localserver/web/WebSide.h"
 #include "support/TestWebServer.h"
+#include "support/waitUntil.h"
 #include <gtest/gtest.h>
 
 namespace
@@ -52,7 +53,7 @@ TEST_F(ServerList, OffersNewServersFirstAndTheLastOneByDefault)
         << "an unknown status isn't listed";
     EXPECT_EQ(serverMgr().GetDefaultServer()->ID, 7) << "but the account played there";
     EXPECT_EQ(ids(R"([{"ID":1,"Status":5}])"), std::vector{1});
-    EXPECT_EQ(serverMgr().GetDefaultServer()->ID, 7) << "still known";
+    EXPECT_EQ(serverMgr().GetDefaultServer()->ID, 1) << "a list that doesn't name it is another account's";
 }
 
 TEST_F(ServerList, GivesUpAfterSixTries)

@@ -7,6 +7,7 @@
 #include "game/core/screens.h"
 #include "game/model/player/PlayerMgr.h"
 #include "support/TestWebServer.h"
+#include "support/waitUntil.h"
 #include <gtest/gtest.h>
 
 TEST(sdkmodule, TakesFiveAccountsADevice)

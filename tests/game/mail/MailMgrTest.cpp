@@ -1,14 +1,15 @@
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/constants/alliance.h"
 #include "game/core/gViewEvent.h"
+#include "game/core/messageParts.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/Language.h"
 #include "game/model/mail/MailLogic.h"
 #include "game/model/mail/MailSections.h"
 #include "game/model/mail/mailTexts.h"
-#include "game/model/mail/sampleMails.h"
 #include "game/model/player/OtherMgr.h"
 #include "game/model/player/PlayerMgr.h"
+#include "game/samples/sampleMails.h"
 #include "proto/AllianceMessageBoardPB.pb.h"
 #include "support/MailTest.h"
 
@@ -100,7 +101,7 @@ TEST_F(MailBox, APresentNeedsAPigeonAndARefusedLetterSaysWhy)
     gain(CARRIER_PIGEON, 1);
     mailMgr().SendMail(letter);
     const auto sent = request<Mail>(CMD_GAME_MAIL, CTS_MAIL_SEND_GIFT);
-    EXPECT_EQ(mailPairs(sent.item()), (MailPairs{{46005, 1}}));
+    EXPECT_EQ(countsOf(sent.item()), (ObjectCounts{{46005, 1}}));
     EXPECT_EQ(sent.messagetype(), int(MAIL_CARRIER_PIGEON));
 
     Mail refusal;
@@ -135,7 +136,7 @@ TEST_F(MailBox, NamesAStrangerByIdUntilHisRecordComes)
 {
     Mail alert = newMail(MAIL_EARLYWARN);
     alert.mutable_earlywarn()->mutable_armydata()->set_playerid(Other);
-    setPoint(*alert.mutable_earlywarn()->mutable_armydata()->mutable_outpoint(), {12, 34});
+    write(*alert.mutable_earlywarn()->mutable_armydata()->mutable_outpoint(), {12, 34});
     EXPECT_EQ(arrives(1, alert)->content, "1000002 (12, 34) has sent it. Make ready!");
     introduce(Other, "%{X} %s");
     EXPECT_EQ(mailMgr().GetMailItem(1)->content, "%{X} %s (12, 34) has sent it. Make ready!");
@@ -157,7 +158,7 @@ TEST_F(MailBox, ListsAMedalsRewardOnceAndOpensOnlySafeLinks)
 {
     Mail medal = newMail(MAIL_THRONE_MEDAL_OF_HONOR);
     medal.mutable_thronemedalofhonor()->set_type("KILL");
-    addPairs(*medal.mutable_rankinfo()->mutable_reward(), {{GOLD, 300}});
+    write(*medal.mutable_rankinfo()->mutable_reward(), {{GOLD, 300}});
     const MailPtr mail = arrives(1, medal);
     EXPECT_EQ(noticeLines(*mail).size(), 2u) << "the head and the gold";
     EXPECT_TRUE(noticeText(*mail).ends_with(i18n("tip_killed_zero")));

@@ -1,6 +1,7 @@
 #include "game/core/gViewEvent.h"
+#include "game/core/messageParts.h"
 #include "game/model/chat/ChatMgr.h"
-#include "game/model/mail/sampleMails.h"
+#include "game/samples/sampleMails.h"
 #include "game/screens/mail/MailCellLayer.h"
 #include "game/screens/mail/MailController.h"
 #include "game/screens/mail/MailSendController.h"
@@ -72,7 +73,7 @@ TEST_F(MailPages, ASpysNoticeLeadsToHisCityOnceItIsKnown)
     introduce(Me + 1, "Ben");
     tutorial::NotityCityListPB cities;
     cities.add_listdata()->set_playerid(Me + 1);
-    setPoint(*cities.mutable_listdata(0)->mutable_point(), {55, 66});
+    write(*cities.mutable_listdata(0)->mutable_point(), {55, 66});
     serverSays(CMD_NOTITY_MODULE, STC_NOTITY_CITYDATA, cities);
     EXPECT_NE(text("lab_content").find("Ben"), std::string::npos);
 

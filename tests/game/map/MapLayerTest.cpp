@@ -6,6 +6,7 @@
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/gViewEvent.h"
+#include "game/core/messageParts.h"
 #include "game/core/tables/Lookup.h"
 #include "game/core/text/I18n.h"
 #include "game/model/city/CityMgr.h"
@@ -181,9 +182,7 @@ TEST_F(WorldMap, KnowsWhoHoldsTheThrone)
 {
     tutorial::AllianceThroneWarPB titles;
     for (const auto &[player, title] : {std::pair{101, 900}, {102, 903}}) {
-        auto &entry = *titles.mutable_titledata()->add_titlelist();
-        entry.set_key(player);
-        entry.set_value(title);
+        write(*titles.mutable_titledata()->add_titlelist(), {player, title});
     }
     ThroneWarMgr &throne = throneWarMgr();
     serverSays(CMD_WORLD_MAP_MODULE, STC_REQUEST_THRONE_WAR_TITLE_LIST_BACK, titles);

@@ -24,81 +24,24 @@
 #include "proto/BuffPB.pb.h"
 #include "proto/CollectSitePB.pb.h"
 #include "proto/PlayInfoPB.pb.h"
-#include "support/GameTest.h"
-#include "support/ScreenTest.h"
+#include "support/PageTest.h"
 
 namespace
 {
-// The sample player on one of the sample pages.
-struct MarchPages : ScreenTest {
-    MarchPages()
-    {
-        scheduler().setUnixTime(1'800'000'000);
-        i18n.load();
-    }
-    ~MarchPages() override { svrconn().overhear = nullptr; }
-
-    void open(const std::string &sample)
-    {
-        showSamplePage(sample);
-        scene = stage().scene();
-        stack = Ref<Node>(gNavigationController());
-        svrconn().overhear = [this](const CommandMessage &message) { sent.push_back(message); };
-        advance(1);
-    }
+struct MarchPages : PageTest {
     void closeWindow()
     {
         advance(0.5);
         shows("btn_close") ? tap("btn_close") : tapAt({5, 5});
         advance(0.5);
     }
-    void enter(std::size_t row, std::string_view count)
-    {
-        TextField &input = nth<TextField>("input_count", row);
-        input.open();
-        input.setText("");
-        input.type(count);
-        input.close();
-    }
-    void type(std::string_view field, std::string_view keys)
-    {
-        TextField &input = node<TextField>(field);
-        input.open();
-        input.setText("");
-        input.type(keys);
-        input.close();
-    }
-    template <class Request>
-    std::vector<Request> all(int module, int action) const
-    {
-        std::vector<Request> found;
-        for (CommandMessage message : sent)
-            if (message.Cmd() == module && message.Action() == action)
-                found.emplace_back().ParseFromString(std::string(message.ReadBinary()));
-        return found;
-    }
+    void enter(std::size_t row, std::string_view count) { type(nth("input_count", row), count); }
     std::vector<tutorial::ArmyPB> marches() const
     {
-        return all<tutorial::ArmyPB>(CMD_ARMY_MODULE, CTS_REQUEST_ARMY_EXPEDITION);
+        return requests<tutorial::ArmyPB>(CMD_ARMY_MODULE, CTS_REQUEST_ARMY_EXPEDITION);
     }
-    static int pages() { return gNavigationController()->GetLayerLength(); }
     static BlockPtr tileAt(MapPoint fromHome) { return worldMapMgr().GetPointData(homePoint() + fromHome); }
-    // The nth of those that bear this name, from the top of the screen.
-    template <class T>
-    T &nth(std::string_view name, std::size_t n)
-    {
-        std::vector<T *> found;
-        scene->forEach([&](Node &node) {
-            if (node.name() == name)
-                found.push_back(dynamic_cast<T *>(&node));
-        });
-        std::ranges::sort(found, std::greater(), [](T *node) { return node->worldBox().y; });
-        return *found.at(n);
-    }
-    void tapNth(std::string_view name, std::size_t n) { tapAt(nth<Node>(name, n).worldBox().center()); }
-
-    Ref<Node> stack; // of pages; it leaves the scene with its last one
-    std::vector<CommandMessage> sent;
+    void tapNth(std::string_view name, std::size_t n) { tap(nth(name, n)); }
 };
 }
 
@@ -209,7 +152,7 @@ TEST_F(MarchPages, OffersToGiveUpTheProtectionOnlyWhenItIsInTheWay)
     EXPECT_EQ(text("lab_tip"), i18n("tip_my_deleteprotection"));
     EXPECT_EQ(pages(), 0);
     tap("btn_left");
-    EXPECT_EQ(all<tutorial::BuffPropertyListPB>(CMD_BUFF_MODULE, CTS_DEL_FREEWAR).size(), 1);
+    EXPECT_EQ(requests<tutorial::BuffPropertyListPB>(CMD_BUFF_MODULE, CTS_DEL_FREEWAR).size(), 1);
     EXPECT_EQ(pages(), 1);
 }
 
@@ -228,7 +171,7 @@ TEST_F(MarchPages, MovesTheChosenGarrisonFromWhereItStands)
     EXPECT_EQ(choice.troopCount(), 900);
     EXPECT_EQ(choice.moveTime(), 120);
     choice.send();
-    const auto moves = all<tutorial::ThroneDataPB>(CMD_WORLD_MAP_MODULE, CTS_MOVE_TO_OTHER_THRONE);
+    const auto moves = requests<tutorial::ThroneDataPB>(CMD_WORLD_MAP_MODULE, CTS_MOVE_TO_OTHER_THRONE);
     ASSERT_EQ(moves.size(), 1);
     EXPECT_EQ(moves[0].thronearmydata(0).armyid(), 1);
     EXPECT_EQ(std::pair(moves[0].throneid(), moves[0].otherthroneid()),
@@ -309,12 +252,7 @@ TEST_F(MarchPages, BuysOneTeleportHoweverOftenItIsTapped)
     const Vec2 button = node("btn_transmit").worldBox().center();
     tapAt(button);
     tapAt(button);
-    EXPECT_EQ(std::ranges::count_if(sent,
-                                    [](auto &message) {
-                                        return message.Cmd() == CMD_SHOP_MODULE &&
-                                               message.Action() == CTS_REQUEST_SHOP_BUY;
-                                    }),
-              1);
+    EXPECT_EQ(asked(CMD_SHOP_MODULE, CTS_REQUEST_SHOP_BUY), 1);
 }
 
 TEST_F(MarchPages, NamesABookmarkAndSharesAPlace)
@@ -330,7 +268,7 @@ TEST_F(MarchPages, NamesABookmarkAndSharesAPlace)
     EXPECT_EQ(node<TextField>("input_name").text(), "5*");
     node<TextField>("input_name").close();
     tap("btn_sure");
-    const auto site = all<tutorial::SitePB>(CMD_GAME_INIT, CTS_SET_COLLECT_SITE).at(0);
+    const auto site = requests<tutorial::SitePB>(CMD_GAME_INIT, CTS_SET_COLLECT_SITE).at(0);
     EXPECT_EQ(std::tuple(MapPoint(site.pos()), site.remark(), site.dataid()),
               std::tuple(monster, "5*", 30500));
 
@@ -344,11 +282,11 @@ TEST_F(MarchPages, RecallsAMarchOnlyForAnItem)
 {
     open("march_armies");
     const auto recalls = [this] {
-        return all<tutorial::BackCityArmyPB>(CMD_ARMY_MODULE, CTS_BACK_BATTLEQUEUE);
+        return requests<tutorial::BackCityArmyPB>(CMD_ARMY_MODULE, CTS_BACK_BATTLEQUEUE);
     };
     itemMgr().AddItem(TOWN_PORTIAL, -playerMgr().GetGoodsCount(TOWN_PORTIAL));
-    EXPECT_FALSE(nth<Node>("btnBackCity", 1).isVisible()) << "it is coming home";
-    tapNth("btnBackCity", 2);
+    EXPECT_EQ(all("btnBackCity").size(), 3) << "not for an army that is coming home";
+    tapNth("btnBackCity", 1);
     ASSERT_EQ(recalls().size(), 1) << "gatherers come for nothing";
     tapNth("btnBackCity", 0);
     EXPECT_EQ(recalls().size(), 1);
@@ -363,7 +301,7 @@ TEST_F(MarchPages, SearchesOnlyWhatAndWhenItMay)
 {
     open("find_fields");
     const auto searches = [this](int action) {
-        return all<tutorial::MapDataPB>(CMD_WORLD_MAP_MODULE, action);
+        return requests<tutorial::MapDataPB>(CMD_WORLD_MAP_MODULE, action);
     };
     tap("img_sub");
     EXPECT_EQ(text("lab_name"), i18n("silver_farm"));
@@ -398,7 +336,7 @@ TEST_F(MarchPages, ForgetsAnEnemyOnceWhenHisTimeIsUp)
     tap("btn_2");
     EXPECT_TRUE(text("lab_time").starts_with("00:00:06")) << "a redraw doesn't restart it";
     advance(10);
-    EXPECT_EQ(all<tutorial::PersonInfoPB>(CMD_GAME_INIT, CTS_DEL_ENEMY).size(), 1);
+    EXPECT_EQ(requests<tutorial::PersonInfoPB>(CMD_GAME_INIT, CTS_DEL_ENEMY).size(), 1);
 }
 
 TEST_F(MarchPages, RefusesPlacesBeyondTheKingdom)

@@ -4,13 +4,13 @@
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/gViewEvent.h"
+#include "game/core/messageParts.h"
 #include "game/core/text/I18n.h"
 #include "game/model/boosts/BuffMgr.h"
 #include "game/model/map/CollectSiteMgr.h"
 #include "game/model/map/MapSearchMgr.h"
 #include "game/model/map/WorldMapLT.h"
 #include "game/model/map/WorldMapMgr.h"
-#include "game/model/map/mapMessages.h"
 #include "game/model/marches/ArmyMgr.h"
 #include "game/model/marches/BattleLogic.h"
 #include "game/model/marches/cityPlace.h"
@@ -31,7 +31,7 @@ struct MarchRules : CityTest {
         giveSampleAlliance();
         worldMapMgr();
     }
-    void settle(int castle, const TroopList &troops)
+    void settle(int castle, const ObjectCounts &troops)
     {
         tutorial::CityDataPB data = city({building(Kind::Build_Castle, 1, castle)});
         write(*data.mutable_mapblock()->mutable_posinfo(), Home);
@@ -122,16 +122,16 @@ TEST_F(MarchRules, RefusesWhatMayNotBeAttacked)
 
 TEST_F(MarchRules, OffersTheStrongestArmyOrTheLastOneWhole)
 {
-    EXPECT_EQ(BattleLogic::GetMaxArmy(150), (TroopList{{88010, 100}, {81000, 50}}));
-    EXPECT_EQ(BattleLogic::GetMaxArmy(100), (TroopList{{88010, 100}})) << "no kind of which nobody goes";
-    EXPECT_EQ(BattleLogic::GetMaxArmy(500), (TroopList{{88010, 100}, {81000, 100}, {80001, 100}}));
+    EXPECT_EQ(BattleLogic::GetMaxArmy(150), (ObjectCounts{{88010, 100}, {81000, 50}}));
+    EXPECT_EQ(BattleLogic::GetMaxArmy(100), (ObjectCounts{{88010, 100}})) << "no kind of which nobody goes";
+    EXPECT_EQ(BattleLogic::GetMaxArmy(500), (ObjectCounts{{88010, 100}, {81000, 100}, {80001, 100}}));
 
-    const TroopList last{{80001, 100}, {81000, 20}};
+    const ObjectCounts last{{80001, 100}, {81000, 20}};
     BattleLogic::UpdateHistoryArmyList(last);
     EXPECT_EQ(BattleLogic::GetAutoArmy(120), last);
     EXPECT_EQ(BattleLogic::GetAutoArmy(119), BattleLogic::GetMaxArmy(119));
     settle(10, {{80001, 99}, {81000, 100}});
-    EXPECT_EQ(BattleLogic::GetAutoArmy(150), (TroopList{{81000, 100}, {80001, 50}}));
+    EXPECT_EQ(BattleLogic::GetAutoArmy(150), (ObjectCounts{{81000, 100}, {80001, 50}}));
 }
 
 TEST_F(MarchRules, KnowsItsArmiesUntilTheyAreHome)
@@ -142,7 +142,7 @@ TEST_F(MarchRules, KnowsItsArmiesUntilTheyAreHome)
     kingdom.gathered({104, 104}, 30306, 5, 4);
     kingdom.tell();
     EXPECT_EQ(armyMgr().GetArmyData(4)->GetTroopList(),
-              (std::vector<ArmyData::Troop>{{81000, 1, 600, 40}, {80001, 1, 300, 0}}));
+              (std::vector<Troop>{{81000, 1, 600, 40}, {80001, 1, 300, 0}}));
     const MarchRecord row = worldMapMgr().GetArmyList().at(0);
     EXPECT_EQ(std::pair(row.peopleCount(), row.peopleNoCount()), std::pair(940L, 900L));
     EXPECT_EQ(row.lastResource.id, FOOD);

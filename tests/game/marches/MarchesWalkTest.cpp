@@ -66,7 +66,7 @@ struct MarchesWalk : GameWalk {
 TEST_F(MarchesWalk, HuntsAMonsterAndBringsTheLootHome)
 {
     const std::int64_t troops = BattleLogic::GetArmyPeopleyCount(BattleLogic::GetCutCityIdleTroop());
-    ASSERT_NO_FATAL_FAILURE(attackAMonster());
+    attackAMonster();
     const MarchRecord march = worldMapMgr().GetArmyList().at(0);
     EXPECT_TRUE(BattleLogic::GetCurCityIdleHeroList().empty());
 
@@ -95,7 +95,7 @@ TEST_F(MarchesWalk, HuntsAMonsterAndBringsTheLootHome)
 
 TEST_F(MarchesWalk, ReadsTheReportOfAHuntAndWatchesItsBattle)
 {
-    ASSERT_NO_FATAL_FAILURE(attackAMonster());
+    attackAMonster();
     const MarchRecord march = worldMapMgr().GetArmyList().at(0);
     const int monster = worldMapMgr().GetPointData(march.target)->blockID;
     const std::int64_t troops = march.peopleCount();
@@ -111,7 +111,7 @@ TEST_F(MarchesWalk, ReadsTheReportOfAHuntAndWatchesItsBattle)
     EXPECT_EQ(report->myArmyList().at(0).totalArmy.total, troops);
     EXPECT_EQ(report->myArmyList().at(0).totalArmy.survive, healthyTroops(army));
     for (const auto &[resource, amount] : army.load())
-        EXPECT_EQ(std::ranges::find(report->resourceList, resource, &MailPair::key)->value, amount);
+        EXPECT_EQ(std::ranges::find(report->resourceList, resource, &ObjectCount::id)->count, amount);
 
     ASSERT_TRUE(reads(i18n("rival_text", {{"name", DescriptionLT::GetName(monster)}})))
         << "the victory's popup";

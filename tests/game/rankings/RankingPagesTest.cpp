@@ -10,32 +10,21 @@
 #include "game/ui/UINavigationController.h"
 #include "game/ui/pages.h"
 #include "game/ui/widgets/MenuCell.h"
-#include "support/ScreenTest.h"
+#include "support/PageTest.h"
 
 namespace
 {
-struct RankingPages : ScreenTest {
-    RankingPages() { i18n.load(); }
-    ~RankingPages() { svrconn().overhear = nullptr; }
-
-    void open(const std::string &sample)
-    {
-        showSamplePage(sample);
-        advance(0.5);
-        svrconn().overhear = [this](const CommandMessage &message) {
-            askedHeroes += message.Cmd() == CMD_HERO_MODULE && message.Action() == CTS_OTHER_HEOR_DATA;
-        };
-    }
+struct RankingPages : PageTest {
     void tapEntry(int entry)
     {
         auto &menu = node<MenuScrollView>("menu");
         menu.jumpToBottom();
-        tapAt(menu.cell(entry).worldBox().center());
+        tap(menu.cell(entry));
         advance(0.5);
     }
     void tapHelp(const char *header)
     {
-        tapAt(node(header).find("btn_help")->worldBox().center());
+        tap(*node(header).find("btn_help"));
         advance(0.5);
     }
     int count(std::string_view name)
@@ -52,8 +41,7 @@ struct RankingPages : ScreenTest {
     }
     static Node &top() { return *gNavigationController()->topViewController(); }
     static bool isOn(const char *page) { return gNavigationController()->isViewRepeat(page); }
-
-    int askedHeroes = 0;
+    int askedHeroes() { return asked(CMD_HERO_MODULE, CTS_OTHER_HEOR_DATA); }
 };
 }
 
@@ -98,7 +86,7 @@ TEST_F(RankingPages, TheShowcaseWaitsForExactlyItsHeroesAndAsksForEachOnce)
 {
     open("rank_menu");
     tapEntry(8);
-    EXPECT_EQ(askedHeroes, 0) << "the ranking isn't there yet";
+    EXPECT_EQ(askedHeroes(), 0) << "the ranking isn't there yet";
 
     auto ranking = sampleRanking(RL_HeroPowerRank, 2);
     auto &second = *ranking.mutable_rankinglist(1);
@@ -106,7 +94,7 @@ TEST_F(RankingPages, TheShowcaseWaitsForExactlyItsHeroesAndAsksForEachOnce)
     hearRanking(ranking);
     tapEntry(8);
     hearRankedHero(second);
-    EXPECT_EQ(askedHeroes, 1) << "one of the same kind doesn't count";
+    EXPECT_EQ(askedHeroes(), 1) << "one of the same kind doesn't count";
     hearRankedHero(ranking.rankinglist(0));
     EXPECT_FALSE(isOn("HeroRankLayer"));
     hearRankedHero(second);
@@ -120,7 +108,7 @@ TEST_F(RankingPages, TheShowcaseWaitsForExactlyItsHeroesAndAsksForEachOnce)
     EXPECT_FALSE(shows("img_star_5"));
     EXPECT_EQ(piecesWorn(), 5);
     hearRanking(ranking);
-    EXPECT_EQ(askedHeroes, 2);
+    EXPECT_EQ(askedHeroes(), 2);
     EXPECT_EQ(gNavigationController()->GetLayerLength(), 2);
 }
 

@@ -1,10 +1,11 @@
 #include "game/app/gallery/sampleBattles.h"
+#include "game/core/messageParts.h"
 #include "game/core/text/I18n.h"
-#include "game/model/mail/sampleMails.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/model/reports/WordFightLT.h"
 #include "game/model/reports/bonusComparison.h"
 #include "game/model/reports/reportLines.h"
+#include "game/samples/sampleMails.h"
 #include "support/MailTest.h"
 
 using tutorial::Mail;
@@ -35,9 +36,9 @@ TEST_F(Reports, AddUpAnArmyAlsoFromListsOfUnequalLength)
 {
     Mail mail = newMail(MAIL_BATTLE_RESULT);
     auto &army = *mail.mutable_battleresult()->add_atkarmylist();
-    addPairs(*army.mutable_death(), {{80001, 5}, {80003, 1}});
-    addPairs(*army.mutable_wounded(), {{80001, 3}});
-    addPairs(*army.mutable_troops(), {{80001, 2}, {80002, 7}});
+    write(*army.mutable_death(), {{80001, 5}, {80003, 1}});
+    write(*army.mutable_wounded(), {{80001, 3}});
+    write(*army.mutable_troops(), {{80001, 2}, {80002, 7}});
     army.add_levellist(4);
     const BattleReport report(mail);
     EXPECT_EQ(report.atkArmyList[0].totalArmy, (TroopTotal{18, 6, 3, 9, 1}));
@@ -56,12 +57,12 @@ TEST_F(Reports, AHelperSeesHisOwnArmyFirstHisOwnGainsAndTheAttackerAsRival)
     mine.set_id(Me);
     mine.set_exp(42);
     mine.clear_resourcelist();
-    addPairs(*mine.mutable_resourcelist(), {{GOLD, 7}});
+    write(*mine.mutable_resourcelist(), {{GOLD, 7}});
 
     const BattleReportPtr report = arrives(1, mail)->battleResult();
     EXPECT_EQ(report->defArmyList[0].id, Me);
     EXPECT_EQ(report->defArmyList[1].id, SampleRival);
-    EXPECT_EQ(report->resourceList, (MailPairs{{GOLD, 7}, {HERO_EXPPOOL, 42}}));
+    EXPECT_EQ(report->resourceList, (ObjectCounts{{GOLD, 7}, {HERO_EXPPOOL, 42}}));
     EXPECT_EQ(report->rivalName(), "Raider");
     EXPECT_EQ(BattleReport(mail).defArmyList[0].id, SampleRival) << "a shared one keeps its order";
 }
@@ -99,7 +100,7 @@ TEST_F(Reports, AHigherWatchtowerTellsMore)
         {19, "[Troops]12,000;6,400;900;5;[State]March;[];"},
     };
     tutorial::EarlyWarningPB alert = sample(MAIL_EARLYWARN).earlywarn();
-    addPairs(*alert.mutable_armydata()->add_armydata()->mutable_troop(), {{81000, 5}});
+    write(*alert.mutable_armydata()->add_armydata()->mutable_troop(), {{81000, 5}});
     for (const auto &[level, told] : cases)
         EXPECT_EQ(ends(alertLines(alert, level)), told) << level;
     EXPECT_EQ(ends(helpLines(alert)), "[]12,000;6,400;900;5;[]20,000;") << "of both groups";

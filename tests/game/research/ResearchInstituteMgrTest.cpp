@@ -4,6 +4,7 @@
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/gViewEvent.h"
+#include "game/core/messageParts.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/tables/SpecialIDSegmentLT.h"
 #include "game/model/boosts/BuffMgr.h"
@@ -38,8 +39,7 @@ protected:
     {
         tutorial::StoreHouseMsg message;
         auto &entry = *message.add_item();
-        entry.mutable_objectid()->set_objectid(int(id));
-        entry.mutable_objectid()->set_privateid(7);
+        write(*entry.mutable_objectid(), {id, 7});
         auto &data = *entry.mutable_technologydata();
         data.set_lv(lv);
         data.set_state(int(seconds ? TechnologyState::Researching : TechnologyState::TechIdle));

@@ -3,6 +3,7 @@
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/constants/queues.h"
+#include "game/core/messageParts.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/research/ResearchInstituteMgr.h"
 #include "proto/BuffPB.pb.h"
@@ -39,9 +40,8 @@ protected:
         auto &city = *library.add_item();
         city.mutable_objectid()->set_objectid(30000);
         for (const std::int64_t resource : {SILVER, FOOD, WOOD, STONE, ORE}) {
-            auto &amount = *city.mutable_citydata()->mutable_cityresource()->add_resourcelist();
-            amount.set_key(resource);
-            amount.set_value(resources);
+            write(*city.mutable_citydata()->mutable_cityresource()->add_resourcelist(),
+                  {resource, resources});
         }
         auto &building = *city.mutable_citydata()->add_buildinglist();
         building.mutable_buildingid()->set_objectid(Institute);

@@ -9,6 +9,7 @@
 #include "game/ui/UINavigationController.h"
 #include "game/ui/pages.h"
 #include "game/ui/screenJumps.h"
+#include "localserver/shops/shops.pb.h"
 #include "support/ShopWalk.h"
 
 namespace
@@ -64,20 +65,20 @@ TEST_F(MerchantWalk, SpinsTheWheelForChipsAndForGold)
         ASSERT_TRUE(sees("roulette_reward"));
         EXPECT_EQ(owned(stake), before - 100);
 
-        const RewardPair prize = wheel().reward;
-        const std::int64_t had = onServer().count(prize.key);
+        const ObjectCount prize = wheel().reward;
+        const std::int64_t had = onServer().count(prize.id);
         advance(0.5);
-        tap("card_back");
+        tap(stake == GOLD ? "card_back" : "roulette_reward");
         if (stake == GOLD) {
             advance(0.5);
             EXPECT_EQ(text("card_face"),
-                      DescriptionLT::GetName(prize.key) + " X" + std::to_string(prize.value));
+                      DescriptionLT::GetName(prize.id) + " X" + std::to_string(prize.count));
             tap("roulette_reward");
         }
         ASSERT_TRUE(waitUntil([&] { return canSpin(); }));
         closeAnyRewards();
         EXPECT_FALSE(shows("roulette_reward"));
-        EXPECT_EQ(onServer().count(prize.key), had + prize.value);
+        EXPECT_EQ(onServer().count(prize.id), had + prize.count);
     }
 }
 
@@ -146,11 +147,15 @@ TEST_F(MerchantWalk, FindsARevengeShopAfterADefeatUntilItsTimeIsOver)
 TEST_F(MerchantWalk, ClaimsTheNextDaysBonus)
 {
     enter();
-    server.world.skip(86400);
+    server.world.transaction([this] {
+        auto &bonus = *onServer().state<saved::LoginSeries>().mutable_bonus();
+        bonus.set_lastday(bonus.lastday() - 1);
+    });
     playerMgr().RequestDailyLoginData();
     ASSERT_TRUE(waitUntil([] { return playerMgr().CheckCanCheckIn(DailyLogin_Bonus); }));
     const std::int64_t chips = owned(CHIP_COIN);
     visit("panl_daily");
+    ASSERT_TRUE(sees("btn_Check"));
     tapInRow(1, "btn_Check");
     EXPECT_TRUE(shows("btn_Check")) << "tomorrow's";
     tapInRow(0, "btn_Check");

@@ -11,7 +11,7 @@
 #include "game/model/shops/RechargeMgr.h"
 #include "localserver/LocalServer.h"
 #include "localserver/web/WebSide.h"
-#include "support/LineServer.h"
+#include "support/waitUntil.h"
 #include <csignal>
 #include <filesystem>
 #include <gtest/gtest.h>
@@ -103,7 +103,7 @@ struct KilledPurchase : testing::Test {
             return answer.value();
         });
         port = web.port();
-        return write(ready, &port, sizeof port) > 0 && framesUntil([] { return false; }, 1000);
+        return write(ready, &port, sizeof port) > 0 && waitUntil([] { return false; }, 1000);
     }
 
     // Until no receipt is left on the phone.
@@ -122,7 +122,7 @@ struct KilledPurchase : testing::Test {
             localPhone().alert.press(1);
             reach(Paid);
         }
-        return framesUntil([] { return preferences().text("PendingReceipts").empty(); }, 300);
+        return waitUntil([] { return preferences().text("PendingReceipts").empty(); }, 300);
     }
 
     std::int64_t gold() const { return World(worldFile).find(buyer)->count(GOLD); }

@@ -2,6 +2,7 @@
 #include "engine/time/Scheduler.h"
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/core/messageParts.h"
 #include "game/model/shops/ShopLogic.h"
 #include "proto/ShopPB.pb.h"
 #include "support/GameTest.h"
@@ -21,12 +22,8 @@ struct Shops : GameTest {
         auto &goods = *reply.add_shopitem();
         goods.set_shopid(120016);
         goods.set_detailtab(8);
-        auto &price = *goods.add_cond();
-        price.set_key(GOLD);
-        price.set_value(140);
-        auto &content = *goods.add_result();
-        content.set_key(46005);
-        content.set_value(1);
+        write(*goods.add_cond(), {GOLD, 140});
+        write(*goods.add_result(), {46005, 1});
         say(CMD_SHOP_MODULE, STC_REQUEST_SHOP_DATA_BACK, reply);
     }
     int requests() const { return asked(CMD_SHOP_MODULE, CTS_REQUEST_SHOP_DATA); }

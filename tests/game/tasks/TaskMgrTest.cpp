@@ -197,7 +197,7 @@ TEST_F(Tasks, ShareAQuestsTimeWithTheQueues)
 
     say(CMD_QUEST_MODULE, STC_QUEST_FINISH, quests({Collect}));
     EXPECT_EQ(shown->remaining(), 0);
-    EXPECT_EQ(heard, (std::vector{OperateType::CHANGE, OperateType::CHANGE, OperateType::REMOVE}));
+    EXPECT_EQ(heard, (std::vector{OperateType::ADD, OperateType::CHANGE, OperateType::REMOVE}));
     EXPECT_EQ(toasts.size(), 1u);
 }
 

@@ -1,3 +1,4 @@
+#include "engine/time/Scheduler.h"
 #include "engine/tree/Stage.h"
 #include "engine/widget/TextField.h"
 #include "game/core/constants/Build_Cate.h"
@@ -57,9 +58,12 @@ struct TasksWalk : GameWalk {
 TEST_F(TasksWalk, ANewcomerFollowsTheBarAndClaimsHisReward)
 {
     constexpr int Farm = 611801, Harvest = 660001;
+    bool isGreeted = false;
+    const Subscription watch = scheduler().everyFrame([&](double) {
+        isGreeted |= gNavigationController() && gNavigationController()->getLayerIsOpend("BonusController");
+    });
     enterAs("newcomer");
-    ASSERT_TRUE(sees("btn_Check")) << "the day's gift greets him";
-    back();
+    EXPECT_TRUE(isGreeted) << "by the day's gift";
     EXPECT_EQ(text("lab_next_task"), DescriptionLT::GetDes(Farm));
     ASSERT_TRUE(sees("img_finger"));
     tap("lab_next_task");

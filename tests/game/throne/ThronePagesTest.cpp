@@ -6,6 +6,7 @@
 #include "game/app/gallery/samplePages.h"
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/gViewEvent.h"
+#include "game/core/messageParts.h"
 #include "game/core/net/Svrconn.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
@@ -19,73 +20,16 @@
 #include "proto/ArmyPB.pb.h"
 #include "proto/MailPB.pb.h"
 #include "proto/NotityDataPB.pb.h"
-#include "support/GameTest.h"
-#include "support/ScreenTest.h"
+#include "support/PageTest.h"
 
 namespace
 {
 constexpr int Royal = CMD_THRONE_WAR_PLAYER_MODULE;
 constexpr std::int64_t Unknown = 555, OtherAlliance = 99;
 
-// The sample player on one of the sample pages.
-struct ThronePages : ScreenTest {
-    ThronePages()
-    {
-        scheduler().setUnixTime(1'800'000'000);
-        i18n.load();
-    }
-    ~ThronePages() override { svrconn().overhear = nullptr; }
-
-    void open(const std::string &sample)
-    {
-        showSamplePage(sample);
-        scene = stage().scene();
-        stack = Ref<Node>(gNavigationController());
-        svrconn().overhear = [this](const CommandMessage &message) { sent.push_back(message); };
-        advance(1);
-    }
-    void press(std::string_view name)
-    {
-        tap(name);
-        advance(1);
-    }
-    template <class Request>
-    std::vector<Request> all(int module, int action) const
-    {
-        std::vector<Request> found;
-        for (CommandMessage message : sent)
-            if (message.Cmd() == module && message.Action() == action)
-                found.emplace_back().ParseFromString(std::string(message.ReadBinary()));
-        return found;
-    }
-    // Those of that name that can be seen, from the top of the screen.
-    std::vector<Node *> seen(std::string_view name)
-    {
-        std::vector<Node *> found;
-        scene->forEach([&](Node &part) {
-            const Node *shown = &part;
-            while (shown && shown->isVisible())
-                shown = shown->parent();
-            if (part.name() == name && !shown)
-                found.push_back(&part);
-        });
-        std::ranges::stable_sort(found, std::greater(), [](Node *part) { return part->worldBox().y; });
-        return found;
-    }
-    std::string textOf(std::string_view name, std::size_t n)
-    {
-        return dynamic_cast<Label &>(*seen(name).at(n)).text();
-    }
-    bool reads(const std::string &words)
-    {
-        bool found = false;
-        scene->forEach([&](Node &part) {
-            const auto *label = dynamic_cast<Label *>(&part);
-            found = found || (label && label->text() == words);
-        });
-        return found;
-    }
-    static int pages() { return gNavigationController()->GetLayerLength(); }
+struct ThronePages : PageTest {
+    std::string textOf(std::string_view name, std::size_t n) { return text(nth(name, n)); }
+    bool reads(const std::string &words) { return labelWith(words) != nullptr; }
     static std::int64_t self() { return playerMgr().GetPlayerid(); }
     static BlockPtr tileOf(int id) { return worldMapMgr().GetPointData(*WorldMapLT::getThronePos(id)); }
 
@@ -141,15 +85,10 @@ struct ThronePages : ScreenTest {
     {
         tutorial::AllianceThroneWarPB list;
         for (const auto &[title, holder] : titles) {
-            auto &entry = *list.mutable_titledata()->add_titlelist();
-            entry.set_key(holder);
-            entry.set_value(title);
+            write(*list.mutable_titledata()->add_titlelist(), {holder, title});
         }
         serverSays(CMD_WORLD_MAP_MODULE, STC_REQUEST_THRONE_WAR_TITLE_LIST_BACK, list);
     }
-
-    Ref<Node> stack; // of pages; it leaves the scene with its last one
-    std::vector<CommandMessage> sent;
 };
 }
 
@@ -175,9 +114,9 @@ TEST_F(ThronePages, ThePopupOffersWhatTheStateAllows)
         SCOPED_TRACE(c.name);
         tell(Throne, c.state);
         EXPECT_EQ(text("lab_time_title"), c.caption);
-        EXPECT_EQ(seen("btn_attack").size(), c.march ? 1 : 0);
-        EXPECT_EQ(seen("btn_rank").size(), c.march ? 0 : 1);
-        EXPECT_EQ(seen("btn_edit").size(), c.royal);
+        EXPECT_EQ(all("btn_attack").size(), c.march ? 1 : 0);
+        EXPECT_EQ(all("btn_rank").size(), c.march ? 0 : 1);
+        EXPECT_EQ(all("btn_edit").size(), c.royal);
         EXPECT_EQ(enabled("btn_mail"), c.royal);
         if (!c.march)
             continue;
@@ -205,12 +144,13 @@ TEST_F(ThronePages, ThePopupWaitsBehindItsPagesAndGetsTheBackKeyAgain)
 {
     open("throne_war");
     press("btn_main");
-    EXPECT_TRUE(seen("btn_main").empty());
-    EXPECT_EQ(all<tutorial::ThroneDataPB>(CMD_WORLD_MAP_MODULE, CTS_GET_THRONE_ARMY_INFO).at(0).throneid(),
-              Throne);
+    EXPECT_TRUE(all("btn_main").empty());
+    EXPECT_EQ(
+        requests<tutorial::ThroneDataPB>(CMD_WORLD_MAP_MODULE, CTS_GET_THRONE_ARMY_INFO).at(0).throneid(),
+        Throne);
     gNavigationController()->popViewController();
     advance(1);
-    EXPECT_EQ(seen("btn_main").size(), 1);
+    EXPECT_EQ(all("btn_main").size(), 1);
     gViewEvent().backToWindow();
     advance(1);
     EXPECT_FALSE(scene->find("btn_main"));
@@ -224,7 +164,7 @@ TEST_F(ThronePages, ArmiesAreShownOnlyByTheirOwnBuilding)
     tellArmies(WestBarrack);
     tellArmies(Throne, Unknown);
     advance(1);
-    ASSERT_EQ(seen("lab_count").size(), 1);
+    ASSERT_EQ(all("lab_count").size(), 1);
     EXPECT_EQ(textOf("lab_name", 0), i18n("starField_npc"));
     EXPECT_EQ(textOf("lab_count", 0), i18n("lab_army_count", {{"count", 345}}));
 }
@@ -246,10 +186,10 @@ TEST_F(ThronePages, OnlyTheOwnGarrisonIsCalledHome)
 {
     open("throne_garrisons");
     EXPECT_EQ(text("lab_revival"), "20%");
-    EXPECT_EQ(seen("img_arrow").size(), 2);
-    ASSERT_EQ(seen("btn_recall").size(), 1);
-    tapAt(seen("btn_recall")[0]->worldBox().center());
-    EXPECT_EQ(all<tutorial::BackCityArmyPB>(CMD_ARMY_MODULE, CTS_BACK_BATTLEQUEUE).at(0).armyid(), 1);
+    EXPECT_EQ(all("img_arrow").size(), 2);
+    ASSERT_EQ(all("btn_recall").size(), 1);
+    tap(nth("btn_recall", 0));
+    EXPECT_EQ(requests<tutorial::BackCityArmyPB>(CMD_ARMY_MODULE, CTS_BACK_BATTLEQUEUE).at(0).armyid(), 1);
     EXPECT_EQ(pages(), 0);
 }
 
@@ -266,7 +206,8 @@ TEST_F(ThronePages, ACampCountsAgainAfterItsTimeHasRunOut)
 
     press("btn_detect");
     press("btn_sure");
-    const auto scouts = all<tutorial::ThroneDataPB>(CMD_WORLD_MAP_MODULE, CTS_INVESTIGATE_THRONE_ARMY_INFO);
+    const auto scouts =
+        requests<tutorial::ThroneDataPB>(CMD_WORLD_MAP_MODULE, CTS_INVESTIGATE_THRONE_ARMY_INFO);
     EXPECT_EQ(scouts.at(0).otherthroneid(), EastGuardian);
     tellArmies(WestGuardian);
     EXPECT_FALSE(reads(i18n("title_troop_detail")));
@@ -303,25 +244,25 @@ TEST_F(ThronePages, TheKingsNoticeAndLettersHoldForAllBuildings)
 TEST_F(ThronePages, OnlyTheKingConfersAndOnlyFreeTitles)
 {
     open("throne_confer");
-    EXPECT_EQ(seen("btn_goto").size(), 1);
-    tapAt(seen("btn_action").at(2)->worldBox().center());
-    const auto order = all<tutorial::AllianceThroneWarPB>(Royal, CTS_CONFER_THRONE_WAR_TITLE).at(0);
+    EXPECT_EQ(all("btn_goto").size(), 1);
+    tap(nth("btn_action", 2));
+    const auto order = requests<tutorial::AllianceThroneWarPB>(Royal, CTS_CONFER_THRONE_WAR_TITLE).at(0);
     EXPECT_EQ(order.playerid(), FirstSampleStranger);
     EXPECT_EQ(order.titleid(), 902);
 
     tellTitles({{900, FirstSampleAlly}});
-    EXPECT_TRUE(seen("btn_goto").empty());
-    for (Node *button : seen("btn_action"))
+    EXPECT_TRUE(all("btn_goto").empty());
+    for (Node *button : all("btn_action"))
         EXPECT_FALSE(dynamic_cast<Button &>(*button).isEnabled());
 }
 
 TEST_F(ThronePages, AFlagIsInUseOnceTheServerHasAgreed)
 {
     open("throne_flags");
-    tapAt(seen("panel_flag").at(4)->worldBox().center());
-    EXPECT_EQ(seen("img_selected").size(), 1);
+    tap(nth("panel_flag", 4));
+    EXPECT_EQ(all("img_selected").size(), 1);
     press("btn_use");
-    auto order = all<tutorial::AllianceThroneWarPB>(Royal, CTS_SET_THRONE_WAR_FLAG).at(0);
+    auto order = requests<tutorial::AllianceThroneWarPB>(Royal, CTS_SET_THRONE_WAR_FLAG).at(0);
     EXPECT_EQ(order.flagid(), 704);
     EXPECT_TRUE(enabled("btn_use"));
     serverSays(Royal, STC_SET_THRONE_WAR_FLAG_BACK, order);
@@ -331,13 +272,13 @@ TEST_F(ThronePages, AFlagIsInUseOnceTheServerHasAgreed)
 TEST_F(ThronePages, TheMapShowsHolderFlagAndShield)
 {
     open("throne_map_peace");
-    EXPECT_EQ(seen("sign_700").size(), 1) << "barracks bear no flag";
-    EXPECT_FALSE(seen("sign_7").empty());
+    EXPECT_EQ(all("sign_700").size(), 1) << "barracks bear no flag";
+    EXPECT_FALSE(all("sign_7").empty());
     tutorial::AllianceThroneWarPB flag;
     flag.set_flagid(712);
     serverSays(Royal, STC_SET_THRONE_WAR_FLAG_BACK, flag);
-    EXPECT_TRUE(seen("sign_700").empty());
-    EXPECT_EQ(seen("sign_712").size(), 1);
+    EXPECT_TRUE(all("sign_700").empty());
+    EXPECT_EQ(all("sign_712").size(), 1);
 
     const auto throne = make<CitiesLayer>(Block_Throne);
     throne->refreshLayer(tileOf(Throne));

@@ -1,10 +1,10 @@
 #include "engine/widget/TextField.h"
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/global.h"
+#include "game/core/messageParts.h"
 #include "game/core/text/I18n.h"
 #include "game/model/boosts/BuffMgr.h"
 #include "game/model/map/WorldMapMgr.h"
-#include "game/model/map/mapMessages.h"
 #include "game/model/throne/ThroneWarMgr.h"
 #include "game/screens/map/MapLayer.h"
 #include "game/ui/widgets/CommonBottomLayer.h"
@@ -141,7 +141,7 @@ TEST_F(ThroneWalk, FightsTheWarFromItsStartToATitleConferred)
     press("btn_sure");
     ASSERT_TRUE(reads(i18n("title_troop_detail")));
     goBack();
-    ASSERT_NO_FATAL_FAILURE(march());
+    march();
     ASSERT_TRUE(waitUntil([] { return record(NorthGuardian).status == 1; }));
     ASSERT_TRUE(waitUntil([] { return worldMapMgr().GetArmyList().at(0).isReturning(); }));
     arrive();
@@ -154,13 +154,13 @@ TEST_F(ThroneWalk, FightsTheWarFromItsStartToATitleConferred)
     press("btn_sure");
     ASSERT_TRUE(reads(i18n("starField_npc")));
     goBack();
-    ASSERT_NO_FATAL_FAILURE(march());
+    march();
     ASSERT_TRUE(waitUntil([&] { return record(EastBarrack).occupantKingID == anna.id; }));
 
     // When the guardians have marched for the last time, its garrison moves on to the throne.
     server.world.skip(double(record(Throne).warTimeInfo->remaining() - 1500));
     visit(Throne);
-    ASSERT_NO_FATAL_FAILURE(march());
+    march();
     ASSERT_TRUE(waitUntil([&] { return record(Throne).occupantKingID == anna.id; }));
     EXPECT_EQ(record(EastBarrack).occupant, 0);
     server.world.skip(300);
@@ -197,7 +197,7 @@ TEST_F(ThroneWalk, SeesTheGuardiansComeAndReadsOfTheirDefeat)
 {
     beginWar();
     visit(Throne);
-    ASSERT_NO_FATAL_FAILURE(march());
+    march();
     for (const int camp : {WestGuardian, SouthGuardian, NorthGuardian})
         changeSite(server.world, camp).set_manned(false);
 

@@ -3,6 +3,7 @@
 #include "game/app/features.h"
 #include "game/app/gallery/samplePages.h"
 #include "game/core/gViewEvent.h"
+#include "game/core/messageParts.h"
 #include "game/core/net/Svrconn.h"
 #include "game/core/text/I18n.h"
 #include "game/model/goods/ItemCenter.h"
@@ -16,7 +17,7 @@
 #include "game/screens/troops/troopJumps.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/pages.h"
-#include "support/ScreenTest.h"
+#include "support/PageTest.h"
 
 namespace
 {
@@ -24,23 +25,18 @@ using enum TroopState;
 using Kind = Build_Cate;
 
 // A city whose barracks train 100 at once and whose wall and hospital hold 200, with 4,820 gold.
-struct TroopPages : ScreenTest {
+struct TroopPages : PageTest {
     TroopPages()
     {
-        i18n.load();
         installScreens();
         becomeSamplePlayer();
         itemCenter();
         barracksMgr().Refresh();
         preferences().remove("20002TroopID");
         scene->addChild(pages);
-        svrconn().overhear = [this](const CommandMessage &message) {
-            if (message.Cmd() == CMD_TROOP_MODULE)
-                sent.push_back(message);
-        };
+        listen();
         settle(99999);
     }
-    ~TroopPages() override { svrconn().overhear = nullptr; }
 
     void settle(int wood)
     {
@@ -84,7 +80,6 @@ struct TroopPages : ScreenTest {
     }
 
     Ref<UINavigationController> pages = make<UINavigationController>();
-    std::vector<CommandMessage> sent;
 };
 }
 
@@ -239,8 +234,7 @@ TEST_F(TroopPages, TheHeroesInTheirPostsTakeTurnsInATroopsWindow)
     for (const auto &[post, kind] :
          {std::pair{City_Position::Commander, 12001}, {City_Position::Vindicator, 10011}}) {
         tutorial::StoreItemPB hero;
-        hero.mutable_objectid()->set_objectid(kind);
-        hero.mutable_objectid()->set_privateid(1);
+        write(*hero.mutable_objectid(), {kind, 1});
         hero.mutable_herodata()->mutable_baseproperty()->set_lv(5);
         hero.mutable_herodata()->mutable_baseproperty()->set_startlevel(2);
         heroMgr().AddData(hero);

@@ -1,4 +1,5 @@
 #pragma once
+#include "game/core/messageParts.h"
 #include "game/model/troops/BarracksMgr.h"
 #include "proto/TroopPB.pb.h"
 #include "support/CityTest.h"
@@ -42,9 +43,7 @@ Order underWay(QueueType queue, std::int64_t timeID, std::int64_t troop, std::in
     order.mutable_timeinfo()->set_queuecate(int(queue));
     order.mutable_timeinfo()->set_remaining(600);
     order.mutable_timeinfo()->set_interval(600);
-    auto &troops = *order.add_troop();
-    troops.set_key(troop);
-    troops.set_value(count);
+    write(*order.add_troop(), {troop, count});
     return order;
 }
 

@@ -93,7 +93,7 @@ TEST_F(TroopsWalk, UnlocksAKindWithFragmentsAndStrengthensIt)
     node<CircleScroll>("wheel").rotationToIndex(5);
     ASSERT_TRUE(waitUntil([&] { return text("btn_goto_unlock") == i18n("open_slot_btn_text"); }));
     tap("btn_goto_unlock");
-    ASSERT_TRUE(sees("btn_strengthen"));
+    ASSERT_TRUE(waitUntil([&] { return shows("btn_strengthen"); }));
     EXPECT_FALSE(node("head_83004").isGrey());
     advance(3);
     back(); // the new troop's popup

@@ -51,9 +51,9 @@ TEST_F(FeatureGuides, EachShowsOnItsPageToItsEndAndTheServerHearsOfIt)
         SCOPED_TRACE(int(guide));
         goHome();
         open();
-        ASSERT_TRUE(passUntil([] { return newGuideMgr().isGuideing(); }));
+        ASSERT_TRUE(waitUntil([] { return newGuideMgr().isGuideing(); }));
         EXPECT_EQ(newGuideMgr().guide(), guide);
-        ASSERT_NO_FATAL_FAILURE(followGuides());
+        followGuides();
     }
     for (const newGuideID guide : {op_Hospital, op_GoldOre, op_HeroSkill})
         EXPECT_TRUE(pointedAt.contains(guide)) << int(guide);

@@ -78,7 +78,7 @@ protected:
         goHome();
         harvest();
         const bool hasBegun = isAnythingUnderWay();
-        for (double sat = 0; sat < Longest && !HasFatalFailure(); sat += Glance) {
+        for (double sat = 0; sat < Longest; sat += Glance) {
             hurry(sat >= AlliesTime || !allianceBaseMgr().GetAllianceID());
             if (TaskLogic::GetRecommendTask()->TaskID != task ||
                 (!isAnythingUnderWay() && (hasBegun || sat > 0)))
@@ -146,7 +146,12 @@ private:
     void useSpeedUp(std::int64_t item)
     {
         const std::int64_t owned = player().count(item);
-        Node *row = labelWith(DescriptionLT::GetName(item)).get();
+        ScrollView &list = *gNavigationController()->topViewController()->find<ScrollView>("list");
+        list.jumpToTop();
+        const auto named = [&] { return labelWith(DescriptionLT::GetName(item)); };
+        for (int pages = 0; !named() && pages < 10; ++pages)
+            list.setOffset(list.within(list.offset() + Vec2(0, list.height() / 2)));
+        Node *row = &*named();
         ASSERT_TRUE(row) << item;
         while (!row->find("btn_buy_new"))
             row = row->parent();
@@ -161,7 +166,7 @@ private:
     void hurry(bool withSpeedUps)
     {
         for (const QueueType type : {BuildingProQue, TechProQue})
-            for (int taps = 0; taps < 12 && isBusy(type) && !HasFatalFailure(); ++taps) {
+            for (int taps = 0; taps < 12 && isBusy(type); ++taps) {
                 const QueueRecord queue = QueueLogic::GetTimeQueue(type).front();
                 const TimeInfo &time = *queue.timeInfo;
                 const std::int64_t free = type == BuildingProQue ? QueueLogic::GetFreeTime(time) : 0;
@@ -280,7 +285,7 @@ private:
 
     void searchAgain()
     {
-        passUntil([this] { return offered("btn_search"); }, 40);
+        waitUntil([this] { return offered("btn_search"); }, 40);
         press("btn_search");
     }
 
@@ -293,7 +298,7 @@ private:
 
     void gather()
     {
-        passUntil([this] { return offered("btn_fine"); });
+        waitUntil([this] { return offered("btn_fine"); });
         press("btn_fine");
         press("btn_2");
         searchAgain();
@@ -329,12 +334,12 @@ TEST_F(FirstHour, TheTutorialAndThenTheTasksLeadToACastleOfLevelSixWithoutALongW
     LoggedErrors errors;
     arrive();
     const double begin = server.world.now();
-    ASSERT_NO_FATAL_FAILURE(followGuides());
+    followGuides();
 
     std::map<int, int> attempts;
     std::map<int, double> reachedAfter; // by the castle's level
     while (server.world.now() - begin < 60 * Minute) {
-        ASSERT_NO_FATAL_FAILURE(claimRewards());
+        claimRewards();
         if (castle() >= 2 && !allianceBaseMgr().GetAllianceID()) {
             joinAnAlliance();
             ASSERT_TRUE(allianceBaseMgr().GetAllianceID());
@@ -345,9 +350,9 @@ TEST_F(FirstHour, TheTutorialAndThenTheTasksLeadToACastleOfLevelSixWithoutALongW
         const int allowed = task.JumpID == Kind::FindMonsterController ? 1 : MostAttempts;
         ASSERT_LT(attempts[task.TaskID]++, allowed) << "task " << task.TaskID << " is a dead end";
         const double tapped = server.world.now();
+        SCOPED_TRACE(task.TaskID);
         workOn(task);
         sitOut(task.TaskID);
-        ASSERT_FALSE(HasFatalFailure()) << "task " << task.TaskID;
         EXPECT_LE(server.world.now() - tapped, 3.5 * Minute)
             << "task " << task.TaskID << " keeps him waiting";
         reachedAfter.try_emplace(castle(), server.world.now() - begin);

@@ -34,7 +34,7 @@ void Newcomer::arrive()
     ASSERT_TRUE(waitUntil([this] { return sceneName() == "MovieScene" || sceneName() == "MainScene"; }));
     if (sceneName() == "MovieScene")
         touch(node("btn_confirm"));
-    ASSERT_TRUE(passUntil([this] { return sceneName() == "MainScene"; }));
+    ASSERT_TRUE(waitUntil([this] { return sceneName() == "MainScene"; }));
     pass(Frame);
 }
 
@@ -50,16 +50,9 @@ void Newcomer::restart()
 void Newcomer::pass(double seconds)
 {
     for (; seconds > 1e-9; seconds -= Frame) {
-        resLoadMgr().loadUITexturePacker("mapModuleRes"); // reading it would take real time
+        resLoadMgr().loadUITexturePacker("mapModuleRes"); // so that the map opens at once
         stage().advance(Frame);
     }
-}
-
-bool Newcomer::passUntil(const std::function<bool()> &isTrue, double seconds)
-{
-    for (; seconds > 0 && !isTrue(); seconds -= Frame)
-        pass(Frame);
-    return isTrue();
 }
 
 void Newcomer::touch(Vec2 point)
@@ -106,7 +99,7 @@ void Newcomer::goHome()
     const UINavigationController &pages = *gNavigationController();
     for (int taps = 0; taps < 60; ++taps) {
         pass(2 * Frame);
-        ASSERT_NO_FATAL_FAILURE(followGuides());
+        followGuides();
         if (foremostWindow())
             closeWindow();
         else if (pages.GetLayerLength() > 0)

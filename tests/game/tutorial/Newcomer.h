@@ -14,7 +14,6 @@ protected:
     void restart();
 
     void pass(double seconds);
-    bool passUntil(const std::function<bool()> &isTrue, double seconds = 20);
     // Unlike tap(), it lets no time pass.
     void touch(Vec2 point);
     void touch(const Node &node) { touch(node.worldBox().center()); }

@@ -18,7 +18,7 @@ TEST_F(Tutorial, LeadsFromTheFirstFarmToTheTasksAndOnlyOnce)
     LoggedErrors errors;
     arrive();
     EXPECT_EQ(cityMgr().GetCurrentCityItem()->GetBuildingLevel(Build_Cate::Build_Castle), 1);
-    ASSERT_NO_FATAL_FAILURE(followGuides());
+    followGuides();
 
     for (const newGuideID guide : GuideStepOrder)
         EXPECT_TRUE(followed.contains(guide)) << int(guide);
@@ -46,7 +46,6 @@ TEST_F(Tutorial, GoesOnAfterTheLineHasDroppedInEveryGuide)
     };
     arrive();
     for (followGuides(isTimeToDrop); newGuideMgr().isGuideing(); followGuides(isTimeToDrop)) {
-        ASSERT_FALSE(HasFatalFailure());
         server.dropLines();
         pass(2); // it comes back unseen
     }
@@ -57,11 +56,11 @@ TEST_F(Tutorial, GoesOnAfterTheLineHasDroppedInEveryGuide)
 TEST_F(Tutorial, WhoSkipsTheNamingIsNotLeftInAWindowWithoutACross)
 {
     arrive();
-    ASSERT_NO_FATAL_FAILURE(followGuides([] { return newGuideMgr().isGuide(op_Bag, 6); }));
+    followGuides([] { return newGuideMgr().isGuide(op_Bag, 6); });
     touch(node("btn_skip"));
     pass(1);
     EXPECT_FALSE(shows("edit_name"));
-    ASSERT_NO_FATAL_FAILURE(followGuides());
+    followGuides();
     EXPECT_TRUE(pointedAt.contains(op_RecommendTask));
     EXPECT_EQ(player().name(), "newcomer");
 }
@@ -72,17 +71,17 @@ TEST_F(Tutorial, CanBeFollowedInArabicOnATallScreen)
     preferences().set("DefaultLanguage", std::int64_t(LanguageType::ARABIC));
     arrive();
     ASSERT_TRUE(isArabLanguageVersion());
-    ASSERT_NO_FATAL_FAILURE(followGuides());
+    followGuides();
     EXPECT_TRUE(pointedAt.contains(op_RecommendTask));
 }
 
 TEST_F(Tutorial, DoesNotFollowAPlayerWhoIsThrownOutToTheLoginScreen)
 {
     arrive();
-    ASSERT_NO_FATAL_FAILURE(followGuides([] { return newGuideMgr().isGuide(op_CoinLottery, 6); }));
-    ASSERT_TRUE(passUntil([this] { return shows("PopWindown"); }));
+    followGuides([] { return newGuideMgr().isGuide(op_CoinLottery, 6); });
+    ASSERT_TRUE(waitUntil([this] { return shows("PopWindown"); }));
     server.kick(player().id);
-    ASSERT_TRUE(passUntil([this] { return sceneName() != "MainScene"; }));
+    ASSERT_TRUE(waitUntil([this] { return sceneName() != "MainScene"; }));
     pass(1);
     EXPECT_FALSE(shows("dialogueLayer"));
 }

@@ -3,6 +3,7 @@
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/jumps.h"
 #include "game/core/gViewEvent.h"
+#include "game/core/messageParts.h"
 #include "game/core/screens.h"
 #include "game/core/text/I18n.h"
 #include "game/model/city/CityMgr.h"
@@ -23,8 +24,7 @@ struct ScreenJumpsTest : ScreenTest {
         city.mutable_cityid()->set_objectid(1);
         const auto add = [&](std::int64_t kind, int instance, int level, BlockState state) {
             auto *building = city.add_buildinglist();
-            building->mutable_buildingid()->set_objectid(kind);
-            building->mutable_buildingid()->set_privateid(instance);
+            write(*building->mutable_buildingid(), {kind, instance});
             building->mutable_mapblock()->set_lv(level);
             building->mutable_mapblock()->set_blockstate(int(state));
         };

@@ -11,7 +11,7 @@
 #include "game/ui/widgets/TimeLBMainWidget.h"
 #include "proto/BuildPB.pb.h"
 #include "proto/TimeInfoPB.pb.h"
-#include "support/ScreenTest.h"
+#include "support/PageTest.h"
 
 namespace
 {
@@ -26,17 +26,8 @@ std::shared_ptr<TimeInfo> timeOf(std::int64_t left, std::int64_t whole, QueueTyp
     return std::make_shared<TimeInfo>(time);
 }
 
-struct TimeBarsTest : ScreenTest {
-    TimeBarsTest()
-    {
-        i18n.load();
-        pictures().load("ui");
-        scheduler().setUnixTime(1'000'000);
-        svrconn().overhear = [this](const CommandMessage &message) {
-            sent.push_back(commandName(message.Cmd(), message.Action()));
-        };
-    }
-    ~TimeBarsTest() { svrconn().overhear = nullptr; }
+struct TimeBarsTest : PageTest {
+    TimeBarsTest() { pictures().load("ui"); }
 
     template <class Bar>
     Ref<Bar> shown(Ref<Bar> bar)
@@ -45,8 +36,6 @@ struct TimeBarsTest : ScreenTest {
         return bar;
     }
     double percent() { return node<ProgressBar>("progressbar").percent(); }
-
-    std::vector<std::string> sent;
 };
 
 }

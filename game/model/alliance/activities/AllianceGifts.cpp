@@ -1,5 +1,4 @@
 #include "game/model/alliance/activities/AllianceGifts.h"
-#include "game/core/ErrHandle.h"
 #include "game/core/gViewEvent.h"
 #include "game/model/alliance/AllianceBaseMgr.h"
 #include "game/model/player/PlayerMgr.h"
@@ -8,7 +7,7 @@
 AllianceGifts::AllianceGifts()
 {
     on(CMD_ALLIANCE_MEMBER_MODULE, STC_ALLIANCE_GIFT_DATA_BACK, &AllianceGifts::listArrived);
-    on(CMD_ALLIANCE_MEMBER_MODULE, STC_GET_ALLIANCE_GIFT_BACK, &AllianceGifts::opened);
+    onGranted(CMD_ALLIANCE_MEMBER_MODULE, STC_GET_ALLIANCE_GIFT_BACK, &AllianceGifts::opened);
     firstToExpire.addStopEventListener([this] { ReqAllianceGiftList(); });
 }
 
@@ -48,9 +47,4 @@ void AllianceGifts::ReqGetAllianceGift(int index)
     send(CMD_ALLIANCE_MEMBER_MODULE, CTS_GET_ALLIANCE_GIFT, request);
 }
 
-void AllianceGifts::opened(const tutorial::AllianceGiftPB &reply)
-{
-    screens().stopWaiting();
-    if (reply.err() != Err_None)
-        ErrHandle::Handle(reply.err());
-}
+void AllianceGifts::opened(const tutorial::AllianceGiftPB &) {}

@@ -1,5 +1,6 @@
 #include "game/model/alliance/activities/AllianceHelp.h"
 #include "game/core/gViewEvent.h"
+#include "game/core/messageParts.h"
 #include "game/core/screens.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/TimeText.h"
@@ -10,12 +11,6 @@
 
 namespace
 {
-void write(ObjectId id, tutorial::ObjectIDPB &into)
-{
-    into.set_objectid(int(id.ObjectID));
-    into.set_privateid(id.PrivateID);
-}
-
 RescueRequest read(const tutorial::SaveHeroHelpPB &request)
 {
     const tutorial::CapturedHeroPB &hero = request.herodata();
@@ -104,8 +99,8 @@ void AllianceHelp::RequestAllianceSaveHeroinfo(const CapturedHero &hero)
     request.set_playerid(playerMgr().GetPlayerid());
     tutorial::CapturedHeroPB &data = *request.mutable_herodata();
     data.set_playerid(hero.playerID);
-    write(hero.cityID, *data.mutable_cityid());
-    write(hero.heroID, *data.mutable_heroid());
+    write(*data.mutable_cityid(), hero.cityID);
+    write(*data.mutable_heroid(), hero.heroID);
     data.set_herolv(hero.heroLv);
     data.set_herostartlv(hero.heroStartLv);
     send(CMD_ALLIANCE_MODULE, CTS_GET_ALLIANCE_REQUEST_HEROHELP, request);

@@ -1,4 +1,5 @@
 #include "game/model/alliance/activities/AllianceShop.h"
+#include "engine/base/find.h"
 #include "game/core/ErrHandle.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/model/alliance/AllianceBaseMgr.h"
@@ -25,7 +26,7 @@ tutorial::AllianceShopPB about(int shopID)
 
 AllianceShop::AllianceShop()
 {
-    on(CMD_ALLIANCE_MODULE, STC_REQUEST_ALIIANCE_SHOP_BACK, &AllianceShop::shopArrived);
+    onAccepted(CMD_ALLIANCE_MODULE, STC_REQUEST_ALIIANCE_SHOP_BACK, &AllianceShop::shopArrived);
     on(CMD_ALLIANCE_MODULE, STC_GET_ALLIANCE_SHOP_ITEM_BACK, &AllianceShop::bought);
     on(CMD_ALLIANCE_MODULE, STC_ADD_ALLIANCE_FUND_BACK, &AllianceShop::fundAdded);
     on(CMD_ALLIANCE_MEMBER_MODULE, STC_ADD_ALLIANCE_LOYALTY_BACK, &AllianceShop::loyaltyAdded);
@@ -75,8 +76,6 @@ void AllianceShop::GetAllianceShopItem(int shopID, std::int64_t count)
 
 void AllianceShop::shopArrived(const tutorial::AllianceShopPB &reply)
 {
-    if (reply.err() != Err_None)
-        return ErrHandle::Handle(reply.err());
     forget();
     for (const auto &mark : reply.favesmarklist())
         favesMarkList[mark.shopid()] = {mark.playerlist().begin(), mark.playerlist().end()};
@@ -107,12 +106,11 @@ void AllianceShop::loyaltyChanged(const tutorial::LoyaltyDataPB &notice)
 
 std::int64_t AllianceShop::GetShopItemCount(int shopID) const
 {
-    const auto found = std::ranges::find(shopItemList, shopID, &Stock::shopID);
-    return found == shopItemList.end() ? 0 : found->count;
+    const auto *found = findBy(shopItemList, shopID, &Stock::shopID);
+    return found ? found->count : 0;
 }
 
 std::vector<std::int64_t> AllianceShop::GetfavesMarkInfo(int shopID) const
 {
-    const auto found = favesMarkList.find(shopID);
-    return found == favesMarkList.end() ? std::vector<std::int64_t>() : found->second;
+    return valueIn(favesMarkList, shopID);
 }

@@ -1,4 +1,5 @@
 #include "game/model/alliance/activities/AllianceTechnologies.h"
+#include "engine/base/find.h"
 #include "game/core/ErrHandle.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
@@ -61,8 +62,7 @@ void AllianceTechnologies::listArrived(const tutorial::AllianceTechnologyListPB 
 
 const AllianceTechnology *AllianceTechnologies::getAllianceTech(std::int64_t technologyID) const
 {
-    const auto found = std::ranges::find(technologyList, technologyID, &AllianceTechnology::technologyID);
-    return found == technologyList.end() ? nullptr : &*found;
+    return findBy(technologyList, technologyID, &AllianceTechnology::technologyID);
 }
 
 void AllianceTechnologies::donated(const tutorial::AllianceTechnologyPB &notice)

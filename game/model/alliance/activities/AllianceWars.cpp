@@ -1,4 +1,5 @@
 #include "game/model/alliance/activities/AllianceWars.h"
+#include "engine/base/find.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/text/TimeText.h"
 #include "game/model/alliance/AllianceBaseMgr.h"
@@ -111,6 +112,5 @@ void AllianceWars::statisticsArrived(const tutorial::AllianceBattleInfoPB &reply
 
 const AllianceBattleInfo *AllianceWars::GetBattleInfoList(std::int64_t aid) const
 {
-    const auto found = battleInfoList.find(orOwn(aid));
-    return found == battleInfoList.end() ? nullptr : &found->second;
+    return findIn(battleInfoList, orOwn(aid));
 }

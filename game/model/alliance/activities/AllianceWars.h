@@ -1,8 +1,8 @@
 #pragma once
+#include "game/core/MapPoint.h"
 #include "game/core/ObjectId.h"
 #include "game/core/TimeInfo.h"
 #include "game/core/net/CmdPB.h"
-#include "game/model/map/MapPoint.h"
 #include <map>
 
 namespace tutorial

@@ -1,4 +1,5 @@
 #include "game/model/alliance/activities/RedPackets.h"
+#include "engine/base/find.h"
 #include "game/core/ErrHandle.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
@@ -43,8 +44,7 @@ std::int64_t RedPacket::goldLeft() const
 
 const RedPacket::Share *RedPacket::shareOf(std::int64_t memberID) const
 {
-    const auto found = std::ranges::find(memberList, memberID, &Share::memberID);
-    return found == memberList.end() ? nullptr : &*found;
+    return findBy(memberList, memberID, &Share::memberID);
 }
 
 bool RedPacket::isOverdue() const
@@ -84,8 +84,7 @@ void RedPackets::listArrived(const tutorial::RedPacketListPB &reply)
 
 const RedPacket *RedPackets::getRedPacketInfo(std::int64_t redPacketID) const
 {
-    const auto found = allianceRedList.find(redPacketID);
-    return found == allianceRedList.end() ? nullptr : &found->second;
+    return findIn(allianceRedList, redPacketID);
 }
 
 void RedPackets::sendRedPacket(std::int64_t money, int size)

@@ -2,8 +2,8 @@
 #include "engine/text/Label.h"
 #include "engine/tree/Sprite.h"
 #include "engine/widget/Button.h"
+#include "game/core/MapPoint.h"
 #include "game/model/alliance/activities/AllianceSupply.h"
-#include "game/model/map/MapPoint.h"
 #include "game/screens/alliance/PlayerRow.h"
 
 struct SupportEntry {

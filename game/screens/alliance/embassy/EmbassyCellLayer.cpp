@@ -16,7 +16,8 @@ EmbassyCellLayer::EmbassyCellLayer()
 void EmbassyCellLayer::setData(const EmbassyDetail &shown)
 {
     detail = shown;
-    lab_troops->setText(i18n("embassy_armycount", {{"count", convertkDecimalStyle(detail.count())}}));
+    lab_troops->setText(
+        i18n("embassy_armycount", {{"count", convertkDecimalStyle(countOf(detail.troopDataList))}}));
     lab_state->setVisible(!detail.isArrived);
     btn_look->setVisible(detail.isArrived);
     btn_action->setVisible(detail.isArrived);
@@ -35,7 +36,7 @@ void EmbassyCellLayer::showTroops() const
 {
     InfoSection table{
         .tbHead = {i18n("title_tropp_name"), i18n("title_tropp_grade"), i18n("title_troop_count")}};
-    for (const EmbassyDetail::Troop &troop : detail.troopDataList)
+    for (const Troop &troop : detail.troopDataList)
         table.tbData.push_back({DescriptionLT::GetName(troop.troopID), troop.lv, troop.count});
     make<MoreInformation>(MoreInformation::Contents{.frame = {.title = i18n("title_troop_detail")},
                                                     .info = {table},

@@ -56,9 +56,9 @@ TableViewController::Rows SupportController::GetAllResourceCell()
 {
     const auto changed = [this](std::int64_t kind, std::int64_t count) { sliderCallback(kind, count); };
     TableViewController::Rows rows;
-    for (const KindCount &idle : BattleLogic::GetCutCityIdleTroop())
+    for (const ObjectCount &idle : BattleLogic::GetCutCityIdleTroop())
         rows.push_back(tableRow<MarchTroopCell>(
-            MarchTroopRowData{idle.key, idle.value, countOf(selectedTroopList, idle.key), changed}));
+            MarchTroopRowData{idle.id, idle.count, countOf(selectedTroopList, idle.id), changed}));
     return rows;
 }
 
@@ -88,7 +88,7 @@ double SupportController::moveTime() const
 
 void SupportController::choose(std::int64_t kind, std::int64_t count)
 {
-    std::erase_if(selectedTroopList, [kind](const KindCount &troop) { return troop.key == kind; });
+    std::erase_if(selectedTroopList, [kind](const ObjectCount &troop) { return troop.id == kind; });
     if (count > 0)
         selectedTroopList.push_back({kind, count});
 }
@@ -107,7 +107,7 @@ void SupportController::sliderCallback(std::int64_t kind, std::int64_t count)
 
 void SupportController::btnAllQueueCallback()
 {
-    selectedTroopList = selectedTroopList.empty() ? BattleLogic::GetMaxArmy(limit()) : TroopList();
+    selectedTroopList = selectedTroopList.empty() ? BattleLogic::GetMaxArmy(limit()) : ObjectCounts();
     list->refreshWithLine();
     refreshView();
 }

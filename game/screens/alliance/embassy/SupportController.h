@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/text/Label.h"
 #include "engine/widget/Button.h"
-#include "game/model/map/MapPoint.h"
-#include "game/model/marches/TroopList.h"
+#include "game/core/MapPoint.h"
+#include "game/core/ObjectCount.h"
 #include "game/model/player/OtherMgr.h"
 #include "game/ui/UIViewController.h"
 #include "game/ui/widgets/EmptyListLayer.h"
@@ -36,7 +36,7 @@ private:
     void sendSuccessBack();
 
     const OtherCity targetCity;
-    TroopList selectedTroopList;
+    ObjectCounts selectedTroopList;
     bool hasSent = false;
     Part<Node> panel_choice{this, "panel_choice"}, panel_bottom{this, "panel_bottom"};
     Part<Label> lab_troops{this, "lab_troops"}, lab_time{this, "lab_time"};

@@ -29,7 +29,7 @@ void AllianceRescueCell::showHolder()
 {
     const std::int64_t holderID = request.heroData.playerID;
     const PlayerData *holder = otherMgr().GetPlayerData(holderID);
-    lab_name->setText(holder ? holder->playerName : std::to_string(holderID));
+    lab_name->setText(otherMgr().nameOf(holderID));
     img_frame->setPicture(PlayerLT::GetIconBg(holder ? holder->icon : 1));
     img_portrait->setPicture(PlayerLT::GetIcon(holder ? holder->icon : 1));
 

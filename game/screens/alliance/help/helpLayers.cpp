@@ -74,9 +74,8 @@ TableViewController::Rows AllianceReqeustSlaveLayer::GetAllResourceCell() const
 
 void AllianceReqeustSlaveLayer::showDonationsLeft()
 {
-    const CityItem *city = cityMgr().GetCurrentCityItem();
     lab_slave_num->setText(
-        i18n("request_slave_num", {{"num", city ? city->getGoldOreItem().getCanDonateNum() : 0}}));
+        i18n("request_slave_num", {{"num", cityMgr().city().getGoldOreItem().getCanDonateNum()}}));
 }
 
 AllianceRescueLayer::AllianceRescueLayer(Size room)

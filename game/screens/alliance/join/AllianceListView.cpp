@@ -73,8 +73,7 @@ TableViewController::Rows AllianceListView::GetAllResourceCell() const
     using Row = AllianceListCell::Row;
     if (const AllianceInfo *found = allianceBaseMgr().GetAllianceInfoByAIDNoSend(searchAID)) {
         Row row{*found, AllianceListCell::Kind::Found};
-        const PlayerData *leader = otherMgr().GetPlayerData(found->presidentID);
-        row.alliance.presidentName = leader ? leader->playerName : std::to_string(found->presidentID);
+        row.alliance.presidentName = otherMgr().nameOf(found->presidentID);
         return {tableRow<AllianceListCell>(row)};
     }
     TableViewController::Rows rows;

@@ -10,8 +10,7 @@ namespace
 void addRows(TableViewController::Rows &rows, const AllianceList *alliances, AllianceListCell::Kind kind)
 {
     for (AllianceInfo alliance : alliances ? *alliances : AllianceList{}) {
-        const PlayerData *leader = otherMgr().GetPlayerData(alliance.presidentID);
-        alliance.presidentName = leader ? leader->playerName : "";
+        alliance.presidentName = otherMgr().nameOf(alliance.presidentID, "");
         rows.push_back(tableRow<AllianceListCell>(AllianceListCell::Row{std::move(alliance), kind}));
     }
 }

@@ -22,8 +22,7 @@ private:
 
 std::string nameOf(std::int64_t member)
 {
-    const PlayerData *known = otherMgr().GetPlayerData(member);
-    return known ? known->playerName : "Player." + std::to_string(member);
+    return otherMgr().nameOf(member, "Player." + std::to_string(member));
 }
 }
 

@@ -64,8 +64,7 @@ void BuildingUpgradeBaseController::viewDidLoad()
 
 void BuildingUpgradeBaseController::updateBuildInfo()
 {
-    const CityItem *city = cityMgr().GetCurrentCityItem();
-    const BuildingItem *building = city && id.PrivateID ? city->GetBuilding(id) : nullptr;
+    const BuildingItem *building = id.PrivateID ? cityMgr().GetBuilding(id) : nullptr;
     const int level = building ? building->Lv : 0;
     lab_cur_level->setText(i18n("city_level") + " " + std::to_string(level) + " / " +
                            std::to_string(BuildLT::GetBuildingMaxLevel(id.ObjectID)));

@@ -127,7 +127,6 @@ void BuildingsButtonLayer::offerToGuides()
     NewGuideMgr &guides = newGuideMgr();
     for (const newGuideID guide : {op_CoinLottery, op_GoldLottery, op_Produce}) {
         guides.SetGuideWidget(guide, 4, *children()[2], [this] { btnEnterCallback(); });
-        if (guides.isGuide(guide, 2) || guides.isGuide(guide, 3))
-            guides.doNextStep();
+        guides.stepDone(guide, 2);
     }
 }

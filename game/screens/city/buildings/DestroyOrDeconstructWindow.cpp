@@ -37,8 +37,7 @@ DestroyOrDeconstructWindow::DestroyOrDeconstructWindow(ObjectId building)
     : WindowBase({.title = i18n("de_title"), .wType = WindowType::Custom, .Cheight = 450}), building(building)
 {
     load("chai_chu_tan_chuang.csb");
-    const CityItem *city = cityMgr().GetCurrentCityItem();
-    const BuildingItem *item = city ? city->GetBuilding(building) : nullptr;
+    const BuildingItem *item = cityMgr().city().GetBuilding(building);
     const std::int64_t seconds =
         item ? BuildLT::GetDeconstructTime(building.ObjectID, item->Lv).value_or(0) : 0;
     lab_time->setText(getTimeStringBySeconds(double(BuildingLogic::GetRealTime(seconds))));

@@ -6,8 +6,8 @@
 #include "game/core/screens.h"
 #include "game/core/text/I18n.h"
 #include "game/model/events/ActivityMgr.h"
-#include "game/model/login/TouchIDMgr.h"
 #include "game/model/player/PlayerMgr.h"
+#include "game/model/settings/TouchIDMgr.h"
 #include "game/model/shops/RechargeMgr.h"
 #include "game/model/tutorial/NewGuideMgr.h"
 #include "game/screens/home/noticeWindows.h"
@@ -109,7 +109,7 @@ void LoginGreetings::tellOfExile()
 void LoginGreetings::PopNoticeList()
 {
     tellOfExile();
-    if (!newGuideMgr().getGuideIsFinish(op_RecommendTask))
+    if (std::exchange(hasGreeted, true) || !newGuideMgr().getGuideIsFinish(op_RecommendTask))
         return;
     if (playerMgr().CheckCanCheckIn(DailyLogin_Bonus))
         pushPage("BonusController", 1);

@@ -12,5 +12,5 @@ private:
     void tellOfExile();
     void PopNoticeList();
 
-    bool toldOfExile = false;
+    bool toldOfExile = false, hasGreeted = false; // the notices come again after a drop of the line
 };

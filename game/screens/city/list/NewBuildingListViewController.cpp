@@ -100,10 +100,8 @@ std::size_t NewBuildingListViewController::firstChoice(const std::vector<Buildin
         farm != offers.end()) {
         NewGuideMgr &guide = newGuideMgr();
         guide.SetGuideWidget(op_BuildFarm, 4, *btn_build, [this] { order(PM_Resources); });
-        if (guide.isGuide(op_BuildFarm, 2) || guide.isGuide(op_BuildFarm, 3)) {
-            guide.doNextStep();
-            choice = choice == offers.end() ? farm : choice;
-        }
+        if (guide.stepDone(op_BuildFarm, 2) && choice == offers.end())
+            choice = farm;
     }
     if (choice == offers.end())
         choice = std::ranges::find_if(offers, hasRoomFor, &Offer::BuildID);

@@ -41,8 +41,7 @@ void BuildingHieronController::refreshView()
 
 void BuildingHieronController::updateTime()
 {
-    const CityItem *city = cityMgr().GetCurrentCityItem();
-    const std::int64_t left = city ? city->GetExecutionBuffTime() : 0;
+    const std::int64_t left = cityMgr().city().GetExecutionBuffTime();
     lab_time->setText(getTimeStringBySecondsWithDays(double(left)));
     panel_state_true->setVisible(left > 0);
     lab_state_false->setVisible(left <= 0);

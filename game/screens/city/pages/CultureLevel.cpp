@@ -28,9 +28,9 @@ CultureLevel::CultureLevel(Size size)
 
 void CultureLevel::refreshCulLevel()
 {
-    const CityItem *city = cityMgr().GetCurrentCityItem();
-    const std::int64_t culture = city ? std::int64_t(city->GetResourceCount(CULTURE_LEVEL)) : 0;
-    const std::int64_t limit = city ? city->GetCultureLimit() : 1;
+    const CityItem &city = cityMgr().city();
+    const auto culture = std::int64_t(city.GetResourceCount(CULTURE_LEVEL));
+    const std::int64_t limit = city.GetCultureLimit();
     const double share = double(culture) / double(limit);
     const double output = GlobalLT::GetOutputPunish(share, 1);
     lab_culture->setText(std::to_string(culture) + "/" + std::to_string(limit));

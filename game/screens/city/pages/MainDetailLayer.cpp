@@ -79,12 +79,11 @@ class MainDetailCellBattleLayer : public MainDetailCellLayer
 public:
     explicit MainDetailCellBattleLayer(ObjectId id) : MainDetailCellLayer("icon_homepage_CE.png")
     {
-        const CityItem *city = cityMgr().GetCurrentCityItem();
         const BuildingItem *castle = cityMgr().GetBuilding(id);
         const std::int64_t marchSize =
             castle ? BuildLT::GetMarchSize(id.ObjectID, castle->Lv).value_or(0) : 0;
         const std::size_t commanders =
-            city ? city->GetHeroListByPosition(City_Position::Commander).size() : 0;
+            cityMgr().city().GetHeroListByPosition(City_Position::Commander).size();
         lab_title->setText(i18n("main_battle"));
         line(1).setText(
             counted("main_army_total_count", barracksMgr().GetIdleTroopTotalCount(ARMY) +

@@ -1,5 +1,6 @@
 #include "game/screens/city/scene/CityMap.h"
 
+#include "engine/base/find.h"
 #include "engine/effect/Parallax.h"
 #include "engine/files/Preferences.h"
 #include "engine/tree/Stage.h"
@@ -71,8 +72,7 @@ void CityMap::initWidget()
 
 const CityMap::Slot *CityMap::slot(int tag) const
 {
-    const auto found = std::ranges::find(places, tag, &Slot::tag);
-    return found == places.end() ? nullptr : &*found;
+    return findBy(places, tag, &Slot::tag);
 }
 
 const CityMap::Slot *CityMap::slotOf(ObjectId building) const
@@ -126,14 +126,13 @@ void CityMap::updateBuildingData(bool bEffect)
         if (each.node && (!item || item->place != each.tag))
             std::exchange(each.node, {})->removeFromParent();
     }
-    if (const CityItem *city = cityMgr().GetCurrentCityItem())
-        for (const auto &[id, item] : city->buildings) {
-            const auto free = std::ranges::find(places, item.place, &Slot::tag);
-            if (free == places.end() || free->node || free->tag >= CitySlot::NoticeBoard)
-                continue;
-            free->node = make<BuildingsLayer>(id, free->place(), *signs, bEffect);
-            scroll_content->addChild(free->node, depthAt(free->place()));
-        }
+    for (const auto &[id, item] : cityMgr().city().buildings) {
+        auto *free = findBy(places, item.place, &Slot::tag);
+        if (!free || free->node || free->tag >= CitySlot::NoticeBoard)
+            continue;
+        free->node = make<BuildingsLayer>(id, free->place(), *signs, bEffect);
+        scroll_content->addChild(free->node, depthAt(free->place()));
+    }
     for (const Slot &each : places)
         if (each.site)
             each.site->setVisible(!each.node);

@@ -63,8 +63,7 @@ void MainCityLayer::OpenCityImage()
 void MainCityLayer::setCityState()
 {
     constexpr int Fires = 13;
-    const CityItem *city = cityMgr().GetCurrentCityItem();
-    const bool burns = city && city->state == BlockState::Fired;
+    const bool burns = cityMgr().city().state == BlockState::Fired;
     for (int number = 1; number <= Fires; ++number) {
         Node &anchor = *map().ground().find("panel_fire_" + std::to_string(number));
         if (!burns) {

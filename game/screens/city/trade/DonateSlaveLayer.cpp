@@ -16,10 +16,8 @@
 DonateSlaveLayer::DonateSlaveLayer(std::int64_t playerID)
     : WindowBase({.title = i18n("donate_slave_title"), .wType = WindowType::Custom, .Cheight = 400})
 {
-    if (const CityItem *city = cityMgr().GetCurrentCityItem()) {
-        buildLv = city->GetBuildingLevel(Build_Cate::Build_Gold);
-        canDonateNum = city->getGoldOreItem().getCanDonateNum();
-    }
+    buildLv = cityMgr().city().GetBuildingLevel(Build_Cate::Build_Gold);
+    canDonateNum = cityMgr().city().getGoldOreItem().getCanDonateNum();
     const std::int64_t owned = playerMgr().GetGoodsCount(SLAVE_COUNT);
     slideMax = std::min(owned, BuildLT::GetGoldOreDonateAmount(Build_Cate::Build_Gold, buildLv).value_or(0));
 

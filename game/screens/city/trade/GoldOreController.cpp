@@ -39,12 +39,12 @@ void GoldOreController::loadView()
 
 void GoldOreController::showLevel()
 {
-    const CityItem *city = cityMgr().GetCurrentCityItem();
-    const BuildingItem *building = city ? city->GetBuilding(mine) : nullptr;
+    const CityItem &city = cityMgr().city();
+    const BuildingItem *building = city.GetBuilding(mine);
     if (!building)
         return;
     const int highest = BuildLT::GetBuildingMaxLevel(mine.ObjectID);
-    const std::int64_t experience = city->getGoldOreItem().getExp();
+    const std::int64_t experience = city.getGoldOreItem().getExp();
     const std::int64_t needed = BuildLT::GetGoldOreNeedEXP(mine.ObjectID, building->Lv).value_or(0);
     const bool rises = needed > 0 && building->Lv < highest;
     showBuilding(*panel_building, mine.ObjectID, building->Lv);

@@ -16,8 +16,7 @@ namespace
 {
 const BuildingItem *theMine()
 {
-    const CityItem *city = cityMgr().GetCurrentCityItem();
-    return city ? city->GetHighestBuilding(Build_Cate::Build_Gold) : nullptr;
+    return cityMgr().city().GetHighestBuilding(Build_Cate::Build_Gold);
 }
 }
 
@@ -36,8 +35,7 @@ GoldOreInfoLayer::GoldOreInfoLayer()
 
 void GoldOreInfoLayer::initData()
 {
-    const CityItem *city = cityMgr().GetCurrentCityItem();
-    const GoldOreItem mine = city ? city->getGoldOreItem() : GoldOreItem();
+    const GoldOreItem &mine = cityMgr().city().getGoldOreItem();
     const bool member = AllianceLogic::CheckCurrPlayerInAlliance();
     panel_not_join->setVisible(!member);
     panel_produce->setVisible(member && mine.isCollecting());

@@ -116,7 +116,7 @@ void MarketHelpController::btnHelpCheck() const
         return ErrHandle::PopupTip({.title = i18n("tip_error_title"),
                                     .content = i18n("alliance_change_info"),
                                     .callback = popToMain});
-    TroopList load;
+    ObjectCounts load;
     for (std::size_t resource = 0; resource < rows.size(); ++resource)
         load.push_back({Shipment::Resources[resource], shipment.chosen(resource)});
     armyMgr().ReqBusiness(city, playerID, load);

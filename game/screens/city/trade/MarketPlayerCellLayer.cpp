@@ -22,8 +22,7 @@ constexpr std::size_t MostKinds = 2;
 MarketPlayerCellLayer::MarketPlayerCellLayer()
 {
     UseCSBFile("player_zi_yuan_yuan_zhu_huadong.csb");
-    const PlayerData *own = otherMgr().GetOwnData();
-    find<Label>("lab_name")->setText(own ? own->playerName : playerMgr().GetName());
+    find<Label>("lab_name")->setText(otherMgr().nameOf(playerMgr().GetPlayerid(), playerMgr().GetName()));
     find<Sprite>("img_rank")->setPicture(DescriptionLT::GetIcon(allianceBaseMgr().GetPost()));
     for (const std::int64_t kind : kinds) {
         const std::string number = std::to_string(boxes.size() + 1);

@@ -4,12 +4,12 @@
 #include "engine/widget/Button.h"
 #include "engine/widget/Panel.h"
 #include "game/core/Launcher.h"
+#include "game/core/ObjectCount.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
 #include "game/core/text/TimeText.h"
 #include "game/model/events/ActivityMgr.h"
-#include "game/model/events/RewardPair.h"
 #include "game/model/map/WorldMapMgr.h"
 #include "game/model/rankings/RankingMgr.h"
 #include "game/model/throne/ThroneWarMgr.h"
@@ -104,9 +104,9 @@ bool ActivityTypeCell::openEvent()
 CommentStarCell::CommentStarCell()
 {
     UseCSBFile("activity_comment_cell.csb");
-    const RewardPairs &reward = activityMgr().GetCommentStarReward();
+    const ObjectCounts &reward = activityMgr().GetCommentStarReward();
     find<Label>("lab_offer")
-        ->setText(i18n("comment_star_desc", {{"count", reward.empty() ? 0 : reward.front().value}}));
+        ->setText(i18n("comment_star_desc", {{"count", reward.empty() ? 0 : reward.front().count}}));
     find<Button>("btn_commentStar")->onTap(gotoComment);
     gViewEvent().on(this, event_solo_event_data,
                     [this] { setVisible(activityMgr().GetCommentStarStatus()); });

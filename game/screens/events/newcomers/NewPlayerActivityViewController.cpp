@@ -1,5 +1,6 @@
 #include "game/screens/events/newcomers/NewPlayerActivityViewController.h"
 
+#include "engine/base/find.h"
 #include "game/core/constants/colors.h"
 #include "game/core/constants/times.h"
 #include "game/core/gViewEvent.h"
@@ -136,9 +137,8 @@ void NewPlayerActivityViewController::setPointBarPos()
 Ref<Button> NewPlayerActivityViewController::giftOf(const NewEventRow &stage)
 {
     const NewPlayerProgress &progress = activityMgr().getEventListValueByType(kind());
-    const auto record = std::ranges::find(progress.stages, stage.ID, &NewPlayerProgress::Stage::id);
-    const bool taken = record != progress.stages.end() && record->receive,
-               reached = progress.value >= stage.Value;
+    const auto *record = findBy(progress.stages, stage.ID, &NewPlayerProgress::Stage::id);
+    const bool taken = record && record->receive, reached = progress.value >= stage.Value;
     auto gift = make<Button>(
         taken ? "btn_alliance_gift_open.png" : "btn_alliance_gift.png", [reached, id = stage.ID] {
             if (reached)

@@ -2,10 +2,10 @@
 
 #include "engine/text/Label.h"
 #include "engine/widget/Button.h"
+#include "game/core/ObjectCount.h"
 #include "game/core/text/I18n.h"
 #include "game/model/events/ActivityLT.h"
 #include "game/model/events/ActivityMgr.h"
-#include "game/model/events/RewardPair.h"
 #include "game/screens/events/points/milestoneRows.h"
 #include "game/screens/events/prizeCells.h"
 #include "game/ui/WaitingView.h"
@@ -15,7 +15,7 @@ namespace
 {
 struct PrizeRow {
     std::string title;
-    RewardPairs prizes;
+    ObjectCounts prizes;
     int id = 0; // of a day's present; places are rewarded by mail
     bool isReached = false, receive = false;
 };
@@ -50,7 +50,7 @@ std::vector<TableRow> loginRows(const NewPlayerProgress &progress)
     for (const auto &day : days)
         if (const NewEventRow *row = ActivityLT::newEventStage(day.id))
             rows.push_back(tableRow<NewcomerPrizeCell>(PrizeRow{i18n("newevent_day", {{"day", day.stage}}),
-                                                                prizesOf(row->Reward), day.id,
+                                                                countsOf(row->Reward), day.id,
                                                                 progress.value >= day.stage, day.receive}));
     return rows;
 }
@@ -67,9 +67,9 @@ std::vector<TableRow> newcomerRows(NewActivityType kind)
             std::to_string(row.from) + (row.to > row.from ? "~" + std::to_string(row.to) : "");
         if (kind == NewEvent_Achievement)
             rows.push_back(tableRow<NewcomerPrizeCell>(
-                PrizeRow{i18n("activity_personal_rank_label", {{"index", places}}), prizesOf(row.Reward)}));
+                PrizeRow{i18n("activity_personal_rank_label", {{"index", places}}), countsOf(row.Reward)}));
         else
-            addMilestoneRows(rows, number++, {row.Value, progress.value >= row.Value, prizesOf(row.Reward)});
+            addMilestoneRows(rows, number++, {row.Value, progress.value >= row.Value, countsOf(row.Reward)});
     }
     return rows;
 }

@@ -26,10 +26,10 @@ public:
                              height() - Heading + heading->anchor().y * heading->height());
         lab_rank->setText(i18n("activity_personal_rank_label", {{"index", band.ranking}}));
         lines->removeAllChildren();
-        for (double y = height() - Heading; const RewardPair &reward : band.rewardList) {
+        for (double y = height() - Heading; const ObjectCount &reward : band.rewardList) {
             auto line = make<RewardItemCell>();
-            line->setData({.itemId = reward.key,
-                           .itemNum = convertkDecimalStyle(reward.value),
+            line->setData({.itemId = reward.id,
+                           .itemNum = convertkDecimalStyle(reward.count),
                            .colorType = REWARD_BG_COLOR_TYPE::BLACK});
             line->setPosition((width() - line->width()) / 2, y -= Line);
             lines->addChild(line);
@@ -60,7 +60,7 @@ ActivityRankLayer::ActivityRankLayer(ObjectId ranking)
     TableViewController::Rows rows;
     if (const auto *record = rankingMgr().GetRankList(rType, ranking.PrivateID))
         for (const auto &band : record->rankingrewardinfo())
-            rows.push_back(rankBandRow({band.ranking(), rewardPairsOf(band.rewardlist())}));
+            rows.push_back(rankBandRow({band.ranking(), countsOf(band.rewardlist())}));
     Node &place = *find("panel_list");
     place.addChild(make<TableViewController>(place.size(), [rows] { return rows; }));
 }

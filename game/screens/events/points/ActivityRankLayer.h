@@ -1,13 +1,13 @@
 #pragma once
+#include "game/core/ObjectCount.h"
 #include "game/core/ObjectId.h"
-#include "game/model/events/RewardPair.h"
 #include "game/ui/UIViewController.h"
 #include "game/ui/widgets/TableRow.h"
 
 // What one place, or a band of places such as "4-10", wins: a row for the lists of events and of the throne.
 struct RankBand {
     std::string ranking;
-    RewardPairs rewardList;
+    ObjectCounts rewardList;
 };
 TableRow rankBandRow(RankBand);
 

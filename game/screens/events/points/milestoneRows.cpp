@@ -2,10 +2,10 @@
 
 #include "engine/text/Label.h"
 #include "engine/tree/Sprite.h"
+#include "game/core/ObjectCount.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
-#include "game/model/events/RewardPair.h"
 #include "game/screens/events/prizeCells.h"
 #include "game/ui/widgets/TableCell.h"
 
@@ -22,7 +22,7 @@ private:
 };
 
 struct RewardLine {
-    RewardPair reward;
+    ObjectCount reward;
     std::int64_t activation = 0;
     bool IsClaimed = false;
 };
@@ -35,7 +35,7 @@ public:
     {
         place_icon->removeAllChildren();
         place_icon->addChild(prizeGrid({line.reward}, place_icon->width(), 1, place_icon->height()));
-        lab_name->setText(DescriptionLT::GetName(line.reward.key) + " x" + std::to_string(line.reward.value));
+        lab_name->setText(DescriptionLT::GetName(line.reward.id) + " x" + std::to_string(line.reward.count));
         lab_point->setText(convertThousandToK(double(line.activation)));
         img_state->setPicture(line.IsClaimed ? "yes.png" : "no.png");
     }
@@ -50,7 +50,7 @@ private:
 void addMilestoneRows(std::vector<TableRow> &rows, int number, const PointEvent::Milestone &milestone)
 {
     rows.push_back(tableRow<MilestoneHeading>(number, {.cellHeight = 50}));
-    for (const RewardPair &reward : milestone.reward)
+    for (const ObjectCount &reward : milestone.reward)
         rows.push_back(tableRow<ActivityRewardCell>(
             RewardLine{reward, milestone.activation, milestone.IsClaimed}, {.cellHeight = 67}));
 }

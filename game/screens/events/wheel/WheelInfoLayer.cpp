@@ -1,8 +1,8 @@
 #include "game/screens/events/wheel/WheelInfoLayer.h"
 
 #include "engine/text/Label.h"
+#include "game/core/ObjectCount.h"
 #include "game/core/text/I18n.h"
-#include "game/model/events/RewardPair.h"
 #include "game/model/events/RouletteMgr.h"
 #include "game/model/events/WheelLogic.h"
 #include "game/screens/events/prizeCells.h"
@@ -18,7 +18,7 @@ public:
     void setData(const Reel &reel)
     {
         lab_value->setText(i18n("average_price_item") + " " + std::to_string(reel.point));
-        RewardPairs prizes;
+        ObjectCounts prizes;
         for (const Reel::Prize &prize : reel.wheelRewardList)
             prizes.push_back(prize.reward);
         place_prizes->removeAllChildren();

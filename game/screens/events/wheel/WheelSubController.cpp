@@ -28,7 +28,7 @@ bool hasGold(std::int64_t price)
 
 Screens::Gain gainOf(const Reel::Prize &prize)
 {
-    return {prize.reward.key, prize.reward.value, int(WheelSys)};
+    return {prize.reward.id, prize.reward.count, int(WheelSys)};
 }
 
 double angleOf(int slot)

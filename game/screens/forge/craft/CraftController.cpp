@@ -73,6 +73,5 @@ void CraftController::addGuide()
 {
     if (auto *first = list->getCellAtIndex<CraftViewCell>(0))
         newGuideMgr().SetGuideWidget(op_Forge, 3, first->button(), [first] { first->btnClickCheck(); });
-    if (newGuideMgr().isGuide(op_Forge, 1) || newGuideMgr().isGuide(op_Forge, 2))
-        newGuideMgr().doNextStep();
+    newGuideMgr().stepDone(op_Forge, 1);
 }

@@ -49,9 +49,8 @@ void DustComDetailLayer::loadView()
     load("dustComselect.csb");
     level = std::clamp(int(preferences().integer(LevelKey, 1)), 1, MaterialGrades);
     preferences().set(LevelKey, std::int64_t(level));
-    const CityItem *city = cityMgr().GetCurrentCityItem();
     owned = {std::int64_t(bagMgr().GetCountByOID(Dust_COUNT)),
-             city ? std::int64_t(city->GetResourceCount(SLAVE_COUNT)) : 0};
+             std::int64_t(cityMgr().city().GetResourceCount(SLAVE_COUNT))};
 
     find<Sprite>("img_dust")->setPicture(DescriptionLT::GetIcon(Dust_COUNT));
     find<Label>("lab_dust_name")->setText(DescriptionLT::GetName(Dust_COUNT));

@@ -82,8 +82,7 @@ void ArmDebrisCell::showStrengthening()
     lab_value->setText(convertNumberWithUnit(owned) + "/" + convertNumberWithUnit(needed));
     bar_count->setPercent(needed > 0 ? 100 * owned / needed : 100);
 
-    const CityItem *city = cityMgr().GetCurrentCityItem();
-    if (owned < needed || (city ? city->GetResourceCount(SLAVE_COUNT) : 0) < double(cost.slaves))
+    if (owned < needed || cityMgr().city().GetResourceCount(SLAVE_COUNT) < double(cost.slaves))
         return;
     img_shine->setVisible(true);
     img_up->setVisible(true);

@@ -74,6 +74,5 @@ void SelectGemController::addGuide()
     guide.SetGuideWidget(op_Inlay, 8, *row->getItemCell(1)->find("btn_object"),
                          [this] { btnObjCallback(0); });
     guide.SetGuideWidget(op_Inlay, 9, bottom->button(1), [this] { selectButtonCallBack(); });
-    if (guide.isGuide(op_Inlay, 6) || guide.isGuide(op_Inlay, 7))
-        guide.doNextStep();
+    guide.stepDone(op_Inlay, 6);
 }

@@ -51,8 +51,7 @@ HeroExpCell::HeroExpCell(ObjectId hero) : hero(hero)
     initData();
 
     newGuideMgr().SetGuideWidget(op_ExpPool, 5, *btn_use, [this] { use(); });
-    if (newGuideMgr().isGuide(op_ExpPool, 3) || newGuideMgr().isGuide(op_ExpPool, 4))
-        newGuideMgr().doNextStep();
+    newGuideMgr().stepDone(op_ExpPool, 3);
 }
 
 void HeroExpCell::initData()

@@ -83,6 +83,5 @@ void HeroChipCell::setData(const GridItem &item)
     lab_name->setText(std::to_string(countOf(item.data)) + "/" + std::to_string(ShardsForHero));
 
     newGuideMgr().SetGuideWidget(op_HeroSYN, 5, *btn_select, [item] { item.grid->toggle(item.data); });
-    if (newGuideMgr().isGuide(op_HeroSYN, 3) || newGuideMgr().isGuide(op_HeroSYN, 4))
-        newGuideMgr().doNextStep();
+    newGuideMgr().stepDone(op_HeroSYN, 3);
 }

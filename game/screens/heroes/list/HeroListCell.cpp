@@ -95,14 +95,7 @@ void HeroListCell::showForPost(const HeroItem &shown, const std::function<void()
     setAction("hero_go_fight", "btn_green.png", appoint);
 
     newGuideMgr().SetGuideWidget(op_Battle, 5, *btn_action, appoint);
-    const auto isAwaited = [] {
-        return newGuideMgr().isGuide(op_Battle, 3) || newGuideMgr().isGuide(op_Battle, 4);
-    };
-    if (isAwaited())
-        after(0.1, [isAwaited] {
-            if (isAwaited())
-                newGuideMgr().doNextStep();
-        });
+    after(0.1, [] { newGuideMgr().stepDone(op_Battle, 3); });
 }
 
 void HeroListCell::setAction(const char *text, const char *picture, std::function<void()> action)

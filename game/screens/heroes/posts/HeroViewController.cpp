@@ -91,8 +91,7 @@ void HeroViewController::guide()
     NewGuideMgr &tutorial = newGuideMgr();
     tutorial.SetGuideWidget(op_ExpPool, 3, *btn_boost, [this] { openExperiencePage(curHeroItem); });
     for (const newGuideID leadsHere : {op_HeroSYN, op_Battle, op_ExpPool})
-        if (tutorial.isGuide(leadsHere, 1) || tutorial.isGuide(leadsHere, 2))
-            tutorial.doNextStep();
+        tutorial.stepDone(leadsHere, 1);
     if (tutorial.isGuideing() || !curHeroItem.ObjectID)
         return;
     tutorial.SetGuideWidget(op_HeroSkill, 1, bottom->button(btn_skillpoint), [this] { openSkills(); });

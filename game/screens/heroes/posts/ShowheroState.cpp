@@ -29,7 +29,7 @@ void ShowheroState::showTroops(std::int64_t armyID)
 {
     std::vector<InfoRow> rows;
     if (const ArmyData *army = armyMgr().GetArmyData(armyID))
-        for (const ArmyData::Troop &troop : army->GetTroopList())
+        for (const Troop &troop : army->GetTroopList())
             if (troop.count || troop.cureCount)
                 rows.push_back(
                     {DescriptionLT::GetName(troop.troopID) + " " + i18n("prison_lv", {{"lv", troop.lv}}),

@@ -7,8 +7,7 @@
 
 std::string Captive::playerInfo() const
 {
-    const PlayerData *player = otherMgr().GetPlayerData(playerID);
-    return player ? player->playerName : std::to_string(playerID);
+    return otherMgr().nameOf(playerID);
 }
 
 std::optional<Captive> Captive::anew() const
@@ -22,18 +21,17 @@ std::optional<Captive> Captive::anew() const
 std::vector<Captive> Captive::prisoners()
 {
     std::vector<Captive> all;
-    if (const CityItem *city = cityMgr().GetCurrentCityItem())
-        for (const Prisoner &prisoner : city->GetPrisonData().prisoners)
-            all.push_back({.heroID = prisoner.heroID,
-                           .lv = prisoner.heroLv,
-                           .star = prisoner.heroStartLv,
-                           .name = DescriptionLT::GetName(prisoner.heroID.ObjectID),
-                           .playerID = prisoner.playerID,
-                           .cityID = prisoner.cityID,
-                           .releaseTime = prisoner.releaseTime,
-                           .blackmail = prisoner.blackmail,
-                           .index = prisoner.index,
-                           .executedTime = prisoner.executedTime});
+    for (const Prisoner &prisoner : cityMgr().city().GetPrisonData().prisoners)
+        all.push_back({.heroID = prisoner.heroID,
+                       .lv = prisoner.heroLv,
+                       .star = prisoner.heroStartLv,
+                       .name = DescriptionLT::GetName(prisoner.heroID.ObjectID),
+                       .playerID = prisoner.playerID,
+                       .cityID = prisoner.cityID,
+                       .releaseTime = prisoner.releaseTime,
+                       .blackmail = prisoner.blackmail,
+                       .index = prisoner.index,
+                       .executedTime = prisoner.executedTime});
     return all;
 }
 

@@ -15,8 +15,7 @@ namespace
 InfoSection bonusesOfAltar()
 {
     InfoSection table{.tbHead = {i18n("text_moreinfo_gain_name"), i18n("text_moreinfo_gain_value")}};
-    const CityItem *city = cityMgr().GetCurrentCityItem();
-    if (const int level = city ? city->GetBuildingLevel(Build_Cate::Build_Altar) : 0)
+    if (const int level = cityMgr().city().GetBuildingLevel(Build_Cate::Build_Altar))
         for (const IdValue &bonus : BuildLT::GetExecuteBuff(Build_Cate::Build_Altar, level))
             table.tbData.push_back({DescriptionLT::GetName(bonus.id), convertPercent(bonus.value)});
     return table;

@@ -56,9 +56,9 @@ void PrisonViewController::loadView()
 
 void PrisonViewController::showSlaves()
 {
-    const CityItem *city = cityMgr().GetCurrentCityItem();
-    const auto count = city ? std::int64_t(city->GetResourceCount(SLAVE_COUNT)) : 0;
-    const std::int64_t limit = city ? city->GetSlaveLimit() : 0;
+    const CityItem &city = cityMgr().city();
+    const auto count = std::int64_t(city.GetResourceCount(SLAVE_COUNT));
+    const std::int64_t limit = city.GetSlaveLimit();
     Label &lab_slaves = *content->find<Label>("lab_slaves");
     lab_slaves.setText(convertkDecimalStyle(count) + "/" + convertkDecimalStyle(limit));
     lab_slaves.setColor(count >= limit ? COLOR_SERVER_FULL : COLOR_NEW_SMALL_GREEN_COLOR);

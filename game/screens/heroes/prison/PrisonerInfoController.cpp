@@ -21,10 +21,8 @@ enum BottomButton { btn_kill = 1, btn_release };
 // Of a city that isn't known yet, the server decides.
 bool castlesAllowExecution(const Captive &prisoner)
 {
-    const CityItem *own = cityMgr().GetCurrentCityItem();
     const OtherCity *theirs = otherMgr().getCityPoint(prisoner.playerID);
-    return own && own->GetBuildingLevel(Build_Cate::Build_Castle) >= CastleLvToExecute &&
-           (!theirs || theirs->cityLv >= CastleLvToExecute);
+    return cityMgr().castleLevel() >= CastleLvToExecute && (!theirs || theirs->cityLv >= CastleLvToExecute);
 }
 }
 

@@ -26,7 +26,6 @@ BuyHeroLayer::BuyHeroLayer(Size size) : ListView(size)
     for (const auto &[guide, cell] :
          {std::pair(op_CoinLottery, silver.get()), std::pair(op_GoldLottery, gold.get())}) {
         tutorial.SetGuideWidget(guide, 5, *cell, [cell = cell] { cell->drawCallback(DrawCount::One); });
-        if (tutorial.isGuide(guide, 2) || tutorial.isGuide(guide, 3))
-            tutorial.doNextStep();
+        tutorial.stepDone(guide, 2);
     }
 }

@@ -20,12 +20,10 @@ HeroAltarLayer::HeroAltarLayer(ObjectId altar, Size size) : altar(altar)
 
 void HeroAltarLayer::fill()
 {
-    const CityItem *city = cityMgr().GetCurrentCityItem();
-    const BuildingItem *building = city ? city->GetBuilding(altar) : nullptr;
+    const BuildingItem *building = cityMgr().GetBuilding(altar);
     const BuildingLevel *level = BuildLT::GetBaseInfo(altar.ObjectID, building ? building->Lv : 0);
-    const auto aediles = city ? city->GetHeroListByPosition(City_Position::Aediles) : std::vector<ObjectId>();
-    lab_add->setText(
-        convertPercent(buffMgr().GetAdditionPercentage(PropertyAdditionID::HeroExpAdd, aediles), 2));
+    lab_add->setText(convertPercent(
+        buffMgr().GetAdditionPercentage(PropertyAdditionID::HeroExpAdd, City_Position::Aediles), 2));
     lab_obj->setText(convertPercent(level ? level->InheritExp : 0));
     lab_get->setText(std::to_string(level ? std::int64_t(valueOf(level->ProductReward, HERO_EXP)) : 0));
 }

@@ -22,9 +22,9 @@ namespace
 {
 constexpr int DrawTag = 55278;
 
-bool isHero(const DrawPrize &prize)
+bool isHero(const ObjectCount &prize)
 {
-    return ItemLibClassify::GetCateIDOID(prize.key) == HERO;
+    return ItemLibClassify::GetCateIDOID(prize.id) == HERO;
 }
 }
 
@@ -80,7 +80,7 @@ HeroOnePopWindown::HeroOnePopWindown(const Prizes &won, const HeroDraw &draw)
     if (newGuideMgr().isGuideing())
         btn_again->onTap([] {});
     else
-        btn_sure->onTap([this] { seeHeroInfoCallback(prizes.front().key); });
+        btn_sure->onTap([this] { seeHeroInfoCallback(prizes.front().id); });
 }
 
 HeroOnePopWindown::HeroOnePopWindown(std::int64_t troopKind)
@@ -92,7 +92,7 @@ HeroOnePopWindown::HeroOnePopWindown(std::int64_t troopKind)
 
 void HeroOnePopWindown::loadItem()
 {
-    const std::int64_t kind = prizes.front().key;
+    const std::int64_t kind = prizes.front().id;
     if (isTroop) {
         addTroop(kind);
         addNameLine(DescriptionLT::GetName(kind), White);
@@ -183,8 +183,8 @@ void DebrisTenPopWindown::loadItem()
     double delay = 0.2;
     std::map<std::int64_t, int> met; // heroes, by kind
     for (std::size_t i = 0; i < prizes.size(); ++i, delay += 0.1) {
-        const std::int64_t key = prizes[i].key;
-        auto cell = make<BuyHeroItemCellLayer>(Reward{key, prizes[i].value});
+        const std::int64_t key = prizes[i].id;
+        auto cell = make<BuyHeroItemCellLayer>(Reward{key, prizes[i].count});
         cell->setPosition(placeOf(i));
         cell->setScale(isHero(prizes[i]) ? 0.82 : 0.72);
         grid->addChild(cell);

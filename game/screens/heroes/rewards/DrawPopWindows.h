@@ -6,7 +6,7 @@
 class DrawPopWindown : public PopWindownBase
 {
 public:
-    using Prizes = std::vector<DrawPrize>;
+    using Prizes = std::vector<ObjectCount>;
 
     // The popup that suits the prizes, in place of an earlier draw's.
     static void show(const Prizes &, const HeroDraw &);

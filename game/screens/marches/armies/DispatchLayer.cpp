@@ -1,4 +1,5 @@
 #include "game/screens/marches/armies/DispatchLayer.h"
+#include "engine/base/find.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/TimeText.h"
@@ -51,7 +52,7 @@ void DispatchLayer::checkUpdate(MapPoint point)
     if (!tile)
         return;
     const auto &listed = point == march.out ? tile->battleList : tile->atkList;
-    if (const auto now = std::ranges::find(listed, march.queueID, &MarchRecord::queueID); now != listed.end())
+    if (const auto *now = findBy(listed, march.queueID, &MarchRecord::queueID))
         march = *now;
 }
 

@@ -25,7 +25,7 @@ InfoSection troopsOf(const ArmyData &army)
     InfoSection section{
         .tbHead = {i18n("title_tropp_name"), i18n("title_troop_count"), i18n("lab_disabled_soldier")},
         .isReversal = true};
-    for (const ArmyData::Troop &troop : army.GetTroopList())
+    for (const Troop &troop : army.GetTroopList())
         if (troop.count || troop.cureCount)
             section.tbData.push_back(
                 {DescriptionLT::GetName(troop.troopID) + " " + i18n("prison_lv", {{"lv", troop.lv}}),

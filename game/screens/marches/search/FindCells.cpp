@@ -90,8 +90,7 @@ void FindResourceCell::showOccupant(const FoundTile &field)
         return lab_owner->setColor(field.isAttcking ? GoodColor : PlainColor);
     }
     const ArmyInfo &army = field.tile->gatherData->armyInfo;
-    const PlayerData *player = otherMgr().GetPlayerData(army.playerID);
-    lab_owner->setText(player ? player->playerName : std::to_string(army.playerID));
+    lab_owner->setText(otherMgr().nameOf(army.playerID));
     lab_owner->setColor(army.isOwn() || field.tile->belongsToAlly() ? GoodColor : WarningColor);
 }
 

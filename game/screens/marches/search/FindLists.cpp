@@ -3,6 +3,7 @@
 #include "game/core/gViewEvent.h"
 #include "game/core/screens.h"
 #include "game/core/text/I18n.h"
+#include "game/model/city/CityMgr.h"
 #include "game/model/map/WorldMapMgr.h"
 #include "game/model/marches/BattleLogic.h"
 #include "game/model/tutorial/NewGuideMgr.h"
@@ -33,13 +34,7 @@ Rows inPairs(Rows cards)
 // Monsters are never far for a young city, and a strip over their list says so.
 double stripHeight()
 {
-    return BattleLogic::castleLevel() < NearMonsters_lv ? StripHeight : 0;
-}
-
-bool guideIsAt(int step, int orStep)
-{
-    return newGuideMgr().isGuide(newGuideID::op_FMonster, step) ||
-           newGuideMgr().isGuide(newGuideID::op_FMonster, orStep);
+    return cityMgr().castleLevel() < NearMonsters_lv ? StripHeight : 0;
 }
 
 void waitFor(bool sent)
@@ -95,7 +90,7 @@ FindMonsterLayer::FindMonsterLayer(Size room, std::function<void()> popCallback)
 
 void FindMonsterLayer::refresh()
 {
-    if (guideIsAt(8, 9))
+    if (newGuideMgr().isGuide(op_FMonster, 8) || newGuideMgr().isGuide(op_FMonster, 9))
         return popCallback();
     reload(true);
     FindMonsterCell *first = list->getCellAtIndex<FindMonsterCell>(0);
@@ -103,8 +98,7 @@ void FindMonsterLayer::refresh()
         return;
     newGuideMgr().SetGuideWidget(newGuideID::op_FMonster, 6, first->attackButton(),
                                  [first] { first->attack(); });
-    if (guideIsAt(4, 5))
-        newGuideMgr().doNextStep();
+    newGuideMgr().stepDone(op_FMonster, 4);
 }
 
 // --- Fields and cities

@@ -33,8 +33,7 @@ void AllianceDeclareWindow::select(int seconds)
 
 void AllianceDeclareWindow::confirm()
 {
-    const CityItem *city = cityMgr().GetCurrentCityItem();
-    const int halls = city ? city->GetBuildingLevel(Build_Cate::Build_WarHalls) : 0;
+    const int halls = cityMgr().city().GetBuildingLevel(Build_Cate::Build_WarHalls);
     closeWindow();
     MarchController::March({.point = target->point,
                             .mType = battleType,

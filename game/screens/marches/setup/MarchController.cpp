@@ -7,6 +7,7 @@
 #include "game/core/text/I18n.h"
 #include "game/core/text/TimeText.h"
 #include "game/model/boosts/BuffMgr.h"
+#include "game/model/city/CityMgr.h"
 #include "game/model/heroes/HeroMgr.h"
 #include "game/model/map/WorldMapMgr.h"
 #include "game/model/marches/BattleLogic.h"
@@ -91,8 +92,7 @@ void MarchController::addGuide()
 {
     NewGuideMgr &guide = newGuideMgr();
     guide.SetGuideWidget(newGuideID::op_FMonster, 8, *btn_march, [this] { btnMarchCallback(); });
-    if (guide.isGuide(newGuideID::op_FMonster, 6) || guide.isGuide(newGuideID::op_FMonster, 7))
-        guide.doNextStep();
+    guide.stepDone(newGuideID::op_FMonster, 6);
 }
 
 // --- Choosing
@@ -196,7 +196,7 @@ bool MarchController::citiesAreGrown() const
     if (!tile || tile->cate != Block_City)
         return true;
     const OtherCity *city = tile->GetCityData();
-    if (BattleLogic::castleLevel() < Limit_City_lv)
+    if (cityMgr().castleLevel() < Limit_City_lv)
         popUnlockTip(i18n("own_cityLv_Less"), {1, 0});
     else if (city && city->playerID != playerMgr().GetPlayerid() && city->cityLv < Limit_City_lv)
         popUnlockTip(i18n("other_cityLv_Less"), {1, 0});

@@ -13,7 +13,7 @@ struct MarchHeroRowData {
     std::int64_t ArmyCount = 0;
 
     // Of the chosen commander: the troops at home, and those that go with him.
-    TroopList TroopsData, SelectTroopsData;
+    ObjectCounts TroopsData, SelectTroopsData;
     TroopCountCallback Troopcallback;
 
     double cellHeight() const;

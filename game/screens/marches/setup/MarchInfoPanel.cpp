@@ -37,8 +37,7 @@ void MarchInfoPanel::show(const MarchChoice &choice)
 void MarchInfoPanel::updateCityBattlePeopleLimit(const MarchChoice &choice)
 {
     const std::int64_t count = choice.troopCount(), limit = choice.limitCount();
-    const CityItem *city = cityMgr().GetCurrentCityItem();
-    const double base = city ? double(city->GetMarchSize(Build_Cate::Build_Castle)) : 0;
+    const double base = double(cityMgr().city().GetMarchSize(Build_Cate::Build_Castle));
     const bool boosted = showRow(
         Troops, {.icon = "boost_march_scale.png",
                  .name = i18n("march_troops"),

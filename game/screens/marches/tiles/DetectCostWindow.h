@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/tree/Sprite.h"
-#include "game/model/map/MapPoint.h"
+#include "game/core/MapPoint.h"
 #include "game/ui/WindowBase.h"
 
 // Before scouts set out: where to, and what they ask for it.

@@ -65,8 +65,7 @@ void OtherCityInfoLayer::bindAlly()
 
 void OtherCityInfoLayer::help() const
 {
-    const CityItem *home = cityMgr().GetCurrentCityItem();
-    if (home && home->IsBuildingExist(Build_Cate::Build_Market))
+    if (cityMgr().city().IsBuildingExist(Build_Cate::Build_Market))
         return MarketHelpController::Show(tile->playerID, tile->point);
     screens().showMessage({.title = i18n("tip_default_title"),
                            .content = i18n("no_building_content",

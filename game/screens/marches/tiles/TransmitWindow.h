@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/tree/Sprite.h"
-#include "game/model/map/MapPoint.h"
+#include "game/core/MapPoint.h"
 #include "game/ui/WindowBase.h"
 
 // Moves the player's city to a tile, or next to it where there is room. Without the item for that, its button

@@ -15,10 +15,8 @@
 std::string tileName(const BlockData &tile)
 {
     switch (tile.cate) {
-    case Block_City: {
-        const PlayerData *owner = otherMgr().GetPlayerData(tile.playerID);
-        return owner ? owner->playerName : "";
-    }
+    case Block_City:
+        return otherMgr().nameOf(tile.playerID, "");
     case Block_Ldle:
         return i18n("worldmap_idle_block");
     case Block_BeStationed:
@@ -49,7 +47,7 @@ void marchTo(const BlockPtr &tile)
 
 bool mayAttackPlayers()
 {
-    const bool grown = BattleLogic::castleLevel() >= Limit_City_lv;
+    const bool grown = cityMgr().castleLevel() >= Limit_City_lv;
     if (!grown)
         popUnlockTip(i18n("own_cityLv_Less"), {1, 0});
     return grown;
@@ -57,11 +55,10 @@ bool mayAttackPlayers()
 
 bool isUnlocked(std::int64_t kind)
 {
-    const CityItem *city = cityMgr().GetCurrentCityItem();
-    const BuildingItem *building = city ? city->GetHighestBuilding(kind) : nullptr;
+    const BuildingItem *building = cityMgr().city().GetHighestBuilding(kind);
     const int level = GlobalLT::GetBuildUnlockCond(kind).value_or(0);
     const bool locked =
-        building ? building->state == BlockState::BuildingLock : BattleLogic::castleLevel() < level;
+        building ? building->state == BlockState::BuildingLock : cityMgr().castleLevel() < level;
     if (locked)
         popUnlockTip(i18n("tip_building_locked", {{"lv", level}, {"name", DescriptionLT::GetName(kind)}}),
                      {kind, 0});

@@ -38,7 +38,7 @@ std::vector<Ref<Node>> rewardsForTheFallen()
     for (const ThroneReward &band : throneWarMgr().getDeathTroopList())
         std::ranges::copy(band.award, std::back_inserter(newBornList));
     return {make<MoreInfoTab>(SectionWidth, std::vector{i18n("may_get")}),
-            prizeGrid(prizesOf(newBornList), SectionWidth, Columns, RowHeight)};
+            prizeGrid(countsOf(newBornList), SectionWidth, Columns, RowHeight)};
 }
 }
 

@@ -1,4 +1,5 @@
 #include "game/screens/rankings/hall/privilegeDetailLayer.h"
+#include "engine/base/find.h"
 #include "game/core/text/I18n.h"
 #include "game/model/rankings/HonorLT.h"
 #include "game/screens/rankings/hall/hallLooks.h"
@@ -36,8 +37,8 @@ void privilegeDetailLayer::turn(int step)
 void privilegeDetailLayer::setLayerData()
 {
     const std::vector<HallBand> &bands = HonorLT::getHonorFameRewardsList();
-    const auto band = std::ranges::find(bands, level, &HallBand::level);
-    if (band == bands.end())
+    const auto *band = findBy(bands, level, &HallBand::level);
+    if (!band)
         return;
     find<Sprite>("img_emblem")->setPicture(honorEmblem(level));
     sections->removeAllItems();

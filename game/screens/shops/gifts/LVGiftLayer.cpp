@@ -46,8 +46,7 @@ private:
     void guide()
     {
         newGuideMgr().SetGuideWidget(op_MainBuild, 4, *btn_claim, [] { claim(FirstGift); });
-        if (newGuideMgr().isGuide(op_MainBuild, 2) || newGuideMgr().isGuide(op_MainBuild, 3))
-            newGuideMgr().doNextStep();
+        newGuideMgr().stepDone(op_MainBuild, 2);
     }
 
     Part<Label> lab_name{this, "lab_name"}, lab_detail{this, "lab_detail"};

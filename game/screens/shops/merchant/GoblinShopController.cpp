@@ -113,10 +113,9 @@ void GoblinShopController::loadView()
 
     shopMgr().addModuleEventListener(this, [this](auto &) { refresh(); });
     gViewEvent().on(this, event_growup_plan_refresh, [this] { refresh(); });
-    gViewEvent().on(this, event_roulettedata_success, [this] { rouletteArrived(); });
-    gViewEvent().on(this, event_getWheelList_success, [this] {
-        if (std::exchange(awaitsMagicWheel, false))
-            pushOnce("WheelController");
+    gViewEvent().on(this, event_roulettedata_success, [this] {
+        isRouletteKnown = true;
+        refresh();
     });
     every(1, [this] { refresh(); });
 
@@ -158,9 +157,9 @@ std::vector<Entry> GoblinShopController::entries()
 
 Entry GoblinShopController::rouletteEntry()
 {
-    Entry entry = entryOf("bet", "roulette_title", "goblin_bet_dec", [this] {
-        awaitsRoulette = true;
+    Entry entry = entryOf("bet", "roulette_title", "goblin_bet_dec", [] {
         WaitingView::startWaiting();
+        WaitingView::keep(gViewEvent().on(event_roulettedata_success, openRoulette));
         rouletteMgr().RequestRouletteList();
     });
     if (isRouletteKnown && rouletteMgr().getRouletteData().id == 0) {
@@ -170,12 +169,8 @@ Entry GoblinShopController::rouletteEntry()
     return entry;
 }
 
-void GoblinShopController::rouletteArrived()
+void GoblinShopController::openRoulette()
 {
-    isRouletteKnown = true;
-    refresh();
-    if (!std::exchange(awaitsRoulette, false))
-        return;
     if (rouletteMgr().getRouletteData().id == 0)
         popUnlockTip(i18n("Throne_war_end"), {1});
     else
@@ -186,7 +181,7 @@ void GoblinShopController::openMagicWheel()
 {
     if (rouletteMgr().getWheelBackState())
         return pushOnce("WheelController");
-    awaitsMagicWheel = true;
     WaitingView::startWaiting();
+    WaitingView::keep(gViewEvent().on(event_getWheelList_success, [] { pushOnce("WheelController"); }));
     rouletteMgr().ReqGetWheelList();
 }

@@ -19,10 +19,10 @@ private:
     // From the top down.
     std::vector<Entry> entries();
     Entry rouletteEntry();
-    void rouletteArrived();
+    static void openRoulette();
     void openMagicWheel();
 
-    bool isRouletteKnown = false, awaitsRoulette = false, awaitsMagicWheel = false;
+    bool isRouletteKnown = false;
     std::vector<Entry> listed;
     Ref<TableViewController> list;
     Part<Node> list_area{this, "list_area"};

@@ -2,14 +2,14 @@
 #include "engine/text/Label.h"
 #include "engine/tree/Sprite.h"
 #include "engine/widget/Panel.h"
-#include "game/model/events/RewardPair.h"
+#include "game/core/ObjectCount.h"
 #include "game/ui/widgets/TableCell.h"
 
 // A prize of the lucky wheel. Gold and chips show their amount, fragments their sign.
 class ItemIconCellLayer : public TableCell
 {
 public:
-    explicit ItemIconCellLayer(const RewardPair &, std::function<void()> tapped = nullptr);
+    explicit ItemIconCellLayer(const ObjectCount &, std::function<void()> tapped = nullptr);
     void setSelected(bool on) { img_select->setVisible(on); }
 
 private:

@@ -1,4 +1,5 @@
 #include "game/screens/shops/merchant/RouletteController.h"
+#include "engine/base/find.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/constants/rules.h"
 #include "game/core/constants/sounds.h"
@@ -22,8 +23,7 @@ const RouletteData &wheel()
 
 const RouletteData::Cell *cellAt(int index)
 {
-    const auto found = std::ranges::find(wheel().rouletteList, index, &RouletteData::Cell::index);
-    return found == wheel().rouletteList.end() ? nullptr : &*found;
+    return findBy(wheel().rouletteList, index, &RouletteData::Cell::index);
 }
 }
 
@@ -85,8 +85,8 @@ void RouletteController::showCounts()
         const auto price = rouletteMgr().getNeedResource(type);
         const std::int64_t count = playerMgr().GetGoodsCount(money);
         owned.setText(convertSousandToK(double(count)));
-        button.setText(price ? convertkDecimalStyle(price->value) : "");
-        button.setEnabled(price && price->value <= count && !spin && !wheel().rewardFlag);
+        button.setText(price ? convertkDecimalStyle(price->count) : "");
+        button.setEnabled(price && price->count <= count && !spin && !wheel().rewardFlag);
     };
     showPrice(*btn_base, *lab_chips, CHIP_COIN, RouletteMgr::RouletteBase);
     showPrice(*btn_ex, *lab_gold, GOLD, RouletteMgr::RouletteEx);
@@ -106,7 +106,7 @@ void RouletteController::highlight(int index)
 void RouletteController::showName(int index)
 {
     const RouletteData::Cell *cell = cellAt(index);
-    lab_prize->setText(cell ? DescriptionLT::GetName(cell->reward.key) : "");
+    lab_prize->setText(cell ? DescriptionLT::GetName(cell->reward.id) : "");
 }
 
 void RouletteController::requestSpin(int type)

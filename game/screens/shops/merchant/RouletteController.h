@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/widget/Button.h"
-#include "game/model/shops/RouletteSpin.h"
+#include "game/model/events/RouletteSpin.h"
 #include "game/screens/shops/merchant/ItemIconCellLayer.h"
 #include "game/ui/UIViewController.h"
 

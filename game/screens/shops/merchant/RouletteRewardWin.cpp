@@ -11,7 +11,7 @@
 #include "game/model/events/RouletteMgr.h"
 #include "game/screens/shops/merchant/ItemIconCellLayer.h"
 
-RouletteRewardWin::RouletteRewardWin(const RewardPair &won, int grade) : prize(won), rank(grade)
+RouletteRewardWin::RouletteRewardWin(const ObjectCount &won, int grade) : prize(won), rank(grade)
 {
     setName("roulette_reward");
     setAnchor(0, 0);
@@ -41,11 +41,11 @@ Node &RouletteRewardWin::addCard(Vec2 offset)
 void RouletteRewardWin::turnOver(Node &card)
 {
     const double luck = cityMgr().getExactActivites(ActivitiesType::Get_Lucky);
-    const auto amount = std::int64_t(std::floor(double(prize.value) * (1 + luck)));
-    card.find<Label>("lab_name")->setText(DescriptionLT::GetName(prize.key));
+    const auto amount = std::int64_t(std::floor(double(prize.count) * (1 + luck)));
+    card.find<Label>("lab_name")->setText(DescriptionLT::GetName(prize.id));
     card.find<Label>("lab_count")->setText("X" + std::to_string(amount));
     Node &holder = *card.find("goods_area");
-    auto icon = make<ItemIconCellLayer>(RewardPair{prize.key});
+    auto icon = make<ItemIconCellLayer>(ObjectCount{prize.id, 0});
     icon->setPosition(holder.size().center());
     icon->setScale(1.3);
     holder.addChild(std::move(icon));
@@ -62,7 +62,8 @@ void RouletteRewardWin::playRankSound() const
     playSoundDeffect("roulette_rank_" + std::to_string(std::clamp(rank, 1, 5)));
 }
 
-RouletteBaseRewardWin::RouletteBaseRewardWin(const RewardPair &won, int grade) : RouletteRewardWin(won, grade)
+RouletteBaseRewardWin::RouletteBaseRewardWin(const ObjectCount &won, int grade)
+    : RouletteRewardWin(won, grade)
 {
     playRankSound();
     turnOver(addCard({}));
@@ -72,7 +73,7 @@ RouletteBaseRewardWin::RouletteBaseRewardWin(const RewardPair &won, int grade) :
     });
 }
 
-RouletteExRewardWin::RouletteExRewardWin(const RewardPair &won, int grade) : RouletteRewardWin(won, grade)
+RouletteExRewardWin::RouletteExRewardWin(const ObjectCount &won, int grade) : RouletteRewardWin(won, grade)
 {
     for (const Vec2 offset : {Vec2{-150, 190}, {150, 190}, {-150, -190}, {150, -190}}) {
         Node &card = addCard(offset);

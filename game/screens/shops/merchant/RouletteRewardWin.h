@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/widget/Panel.h"
-#include "game/model/events/RewardPair.h"
+#include "game/core/ObjectCount.h"
 
 // The prize of a spin, on a card that turns over in front of the darkened screen.
 class RouletteRewardWin : public Panel
@@ -9,14 +9,14 @@ public:
     void open();
 
 protected:
-    RouletteRewardWin(const RewardPair &, int rank);
+    RouletteRewardWin(const ObjectCount &, int rank);
     // Face down, so far from the middle.
     Node &addCard(Vec2 offset);
     void turnOver(Node &card);
     void playRankSound() const;
 
 private:
-    RewardPair prize;
+    ObjectCount prize;
     int rank;
 };
 
@@ -24,14 +24,14 @@ private:
 class RouletteBaseRewardWin : public RouletteRewardWin
 {
 public:
-    RouletteBaseRewardWin(const RewardPair &, int rank);
+    RouletteBaseRewardWin(const ObjectCount &, int rank);
 };
 
 // For gold: four cards, of which the player turns one.
 class RouletteExRewardWin : public RouletteRewardWin
 {
 public:
-    RouletteExRewardWin(const RewardPair &, int rank);
+    RouletteExRewardWin(const ObjectCount &, int rank);
 
 private:
     void choose(Node &card);

@@ -25,12 +25,12 @@ void say(const char *key)
     ErrHandle::PopupTip({.title = i18n("tip_error_title"), .content = i18n(key), .depth = 99});
 }
 
-void tellRewards(const RewardPairs &rewards)
+void tellRewards(const ObjectCounts &rewards)
 {
     std::string lines;
-    for (const RewardPair &reward : rewards)
-        lines += (lines.empty() ? "" : "\n") + DescriptionLT::GetName(reward.key) + " x" +
-                 std::to_string(reward.value);
+    for (const ObjectCount &reward : rewards)
+        lines += (lines.empty() ? "" : "\n") + DescriptionLT::GetName(reward.id) + " x" +
+                 std::to_string(reward.count);
     if (!lines.empty())
         popUnlockTip(lines);
 }
@@ -55,8 +55,8 @@ public:
         btn_go->setEnabled(missing > 0);
         btn_go->onTap(entry.back);
         PairList rewards;
-        for (const RewardPair &reward : entry.tier.reward)
-            rewards.push_back({reward.key, double(reward.value)});
+        for (const ObjectCount &reward : entry.tier.reward)
+            rewards.push_back({reward.id, double(reward.count)});
         showLines(rewards, true);
     }
 

@@ -7,6 +7,7 @@
 #include "game/core/constants/objectCateID.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/tables/DescriptionLT.h"
+#include "game/model/city/CityMgr.h"
 #include "game/model/tasks/TaskLogic.h"
 #include "game/model/tasks/TaskMgr.h"
 #include "game/model/tutorial/NewGuideMgr.h"
@@ -40,7 +41,7 @@ EmpireRecommendTaskCell::EmpireRecommendTaskCell()
     showTask();
     showRewards();
     showFestival();
-    if (TaskLogic::castleLevel() <= LastNewcomerLevel)
+    if (cityMgr().castleLevel() <= LastNewcomerLevel)
         guideNewcomer();
 }
 

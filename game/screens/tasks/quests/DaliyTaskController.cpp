@@ -4,6 +4,7 @@
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/TimeText.h"
+#include "game/model/city/CityMgr.h"
 #include "game/model/goods/BagMgr.h"
 #include "game/model/tasks/TaskLT.h"
 #include "game/model/tasks/TaskLogic.h"
@@ -51,7 +52,7 @@ std::vector<TableRow> DaliyTaskController::GetAllResourceCell()
     for (const Quest &quest : quests->TaskList) {
         DailyTaskCell::Row row{quest, quests->timeInfo, [this, id = quest.id] { reloadItem(id); }};
         if (quest.id == unfolded)
-            row.rewards = TaskLT::GetQuestReward(quest.id.ObjectID, TaskLogic::castleLevel());
+            row.rewards = TaskLT::GetQuestReward(quest.id.ObjectID, cityMgr().castleLevel());
         rows.push_back(tableRow<DailyTaskCell>(row, {.cellHeight = row.height()}));
     }
     return rows;

@@ -6,6 +6,7 @@
 #include "game/core/gViewEvent.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
+#include "game/model/city/CityMgr.h"
 #include "game/model/tasks/TaskLT.h"
 #include "game/model/tasks/TaskLogic.h"
 #include "game/model/tasks/TaskMgr.h"
@@ -63,7 +64,7 @@ const TodoChest *chestAt(std::size_t place)
 
 void tellContents(std::size_t place)
 {
-    const std::vector<TaskLT::ChestRow> chests = TaskLT::AnalysisReWard(TaskLogic::castleLevel());
+    const std::vector<TaskLT::ChestRow> chests = TaskLT::AnalysisReWard(cityMgr().castleLevel());
     if (place >= chests.size())
         return;
     std::string lines;

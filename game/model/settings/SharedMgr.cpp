@@ -1,4 +1,5 @@
-#include "game/model/login/SharedMgr.h"
+#include "game/model/settings/SharedMgr.h"
+#include "engine/base/find.h"
 #include "engine/files/Json.h"
 #include "engine/net/Http.h"
 #include "engine/phone/Cipher.h"
@@ -18,7 +19,6 @@
 
 namespace
 {
-
 std::string emailAddress(const std::string &action, const std::string &more = "")
 {
     const std::string request = "1_" + action + "_" + std::to_string(serverMgr().GetCurrentServerID()) + "_" +
@@ -47,21 +47,39 @@ PairList readRewards(std::string_view text)
     return rewards;
 }
 
+struct WebAnswer {
+    std::int64_t status;
+    const char *title, *text;
+};
+
+void tell(std::int64_t status, std::span<const WebAnswer> answers)
+{
+    if (const WebAnswer *answer = findBy(answers, status, &WebAnswer::status))
+        ErrHandle::PopupTip({.title = i18n(answer->title), .content = i18n(answer->text)});
+}
+
 void tellOfClaim(std::int64_t status)
 {
-    struct {
-        int status;
-        const char *title, *text;
-    } constexpr answers[] = {
+    constexpr WebAnswer answers[] = {
         {0, "tip_condition_insufficient", "tip_get_invite_reward_condition"},
         {2, "tip_get_success", "tip_send_invite_code_success"},
         {3, "tip_repeat_get", "tip_repeat_get_invite_reward"},
         {1, "tip_unknow_error", "tip_unknow_error_use_code"},
         {99, "tip_unknow_error", "tip_unknow_error_use_code"},
     };
-    for (const auto &answer : answers)
-        if (answer.status == status)
-            ErrHandle::PopupTip({.title = i18n(answer.title), .content = i18n(answer.text)});
+    tell(status, answers);
+}
+
+void tellOfCode(std::int64_t status)
+{
+    constexpr WebAnswer answers[] = {
+        {0, "tip_invite_code_error", "tip_fill_out_code_error"},
+        {1, "tip_invite_code_error", "tip_code_has_been_used"},
+        {2, "tip_get_success", "tip_send_invite_code_success"},
+        {3, "tip_condition_insufficient", "tip_use_code_condition"},
+        {99, "tip_unknow_error", "tip_unknow_error_use_code"},
+    };
+    tell(status, answers);
 }
 
 PairList readRewardList(const nlohmann::json &list)
@@ -73,23 +91,6 @@ PairList readRewardList(const nlohmann::json &list)
                 for (const IdValue &reward : readRewards(entry.get<std::string>()))
                     rewards.push_back(reward);
     return rewards;
-}
-
-void tellOfCode(std::int64_t status)
-{
-    struct {
-        int status;
-        const char *title, *text;
-    } constexpr answers[] = {
-        {0, "tip_invite_code_error", "tip_fill_out_code_error"},
-        {1, "tip_invite_code_error", "tip_code_has_been_used"},
-        {2, "tip_get_success", "tip_send_invite_code_success"},
-        {3, "tip_condition_insufficient", "tip_use_code_condition"},
-        {99, "tip_unknow_error", "tip_unknow_error_use_code"},
-    };
-    for (const auto &answer : answers)
-        if (answer.status == status)
-            ErrHandle::PopupTip({.title = i18n(answer.title), .content = i18n(answer.text)});
 }
 
 HttpAnswer answerWith(void (*tell)(std::int64_t))
@@ -140,9 +141,7 @@ void SharedMgr::sendCode(const std::string &friends)
         screens().stopWaiting();
         return tellOfCode(0);
     }
-    const CityItem *city = cityMgr().GetCurrentCityItem();
-    const BuildingItem *castle = city ? city->GetHighestBuilding(Build_Cate::Build_Castle) : nullptr;
-    code = httpPost(inviteAddress("send", "_" + std::to_string(castle ? castle->Lv : 0) + "_" + friends +
+    code = httpPost(inviteAddress("send", "_" + std::to_string(cityMgr().castleLevel()) + "_" + friends +
                                               "_" + webLanguage(savedLanguage())),
                     {}, answerWith(tellOfCode));
 }

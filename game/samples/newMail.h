@@ -1,8 +1,6 @@
 #pragma once
-#include "game/core/ObjectId.h"
 #include "game/core/constants/mail.h"
-#include "game/core/tables/TableCell.h"
-#include "game/model/map/MapPoint.h"
+#include "game/core/messageParts.h"
 #include "proto/MailPB.pb.h"
 
 // For whoever puts mails together: the local server, sample pages and tests.
@@ -12,8 +10,3 @@
 //   tutorial::Mail mail = newMail(MAIL_SOLO_EVENT_RANK, {{GOLD, 500}});
 //   mail.mutable_rankinfo()->set_ranking(3);
 tutorial::Mail newMail(MessageType, const PairList &rewards = {});
-
-// Write into the parts of a message.
-void addPairs(google::protobuf::RepeatedPtrField<tutorial::SingleDataPB> &, const PairList &);
-void setPoint(tutorial::MapPoint &, MapPoint);
-void setObjectID(tutorial::ObjectIDPB &, ObjectId);

@@ -1,4 +1,4 @@
-#include "game/model/login/TouchIDMgr.h"
+#include "game/model/settings/TouchIDMgr.h"
 #include "engine/files/Preferences.h"
 #include "engine/phone/Phone.h"
 #include "game/core/ModuleMgr.h"

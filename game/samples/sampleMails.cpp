@@ -1,9 +1,10 @@
-#include "game/model/mail/sampleMails.h"
+#include "game/samples/sampleMails.h"
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/alliance.h"
 #include "game/core/constants/heroes.h"
 #include "game/core/constants/objectCateID.h"
-#include "game/model/mail/newMail.h"
+#include "game/core/messageParts.h"
+#include "game/samples/newMail.h"
 
 namespace
 {
@@ -43,13 +44,13 @@ PairList rewardsOf(MessageType kind)
 void fillTroops(tutorial::ScoutedTroopsPB &group, std::int64_t player, const PairList &troops)
 {
     group.set_playerid(player);
-    addPairs(*group.mutable_troop(), troops);
+    write(*group.mutable_troop(), troops);
     group.mutable_levellist()->Resize(int(troops.size()), 2);
 }
 
 void fillHero(tutorial::ScoutedHeroPB &hero, HeroState state)
 {
-    setObjectID(*hero.mutable_heroid(), Hero);
+    write(*hero.mutable_heroid(), Hero);
     hero.mutable_heroproperty()->set_lv(14);
     hero.mutable_heroproperty()->set_state(int(state));
 }
@@ -62,12 +63,12 @@ void fillBonus(tutorial::BuffAdditionPB &bonus)
 
 void fillSighting(tutorial::InvestigatePB &seen, std::int64_t own, std::int64_t other)
 {
-    setPoint(*seen.mutable_point(), Abroad);
+    write(*seen.mutable_point(), Abroad);
     seen.set_playerid(other);
     seen.set_invplayerid(other);
     seen.set_invdata(true);
     seen.mutable_blockdata()->set_blockcate(int(Block_City));
-    addPairs(*seen.mutable_resource(), stores);
+    write(*seen.mutable_resource(), stores);
     fillTroops(*seen.add_armydata(), other, army);
     fillTroops(*seen.add_armydata(), other, {{86001, 1500}});
     fillTroops(*seen.add_armydata(), own, {{81000, 3000}});
@@ -80,10 +81,10 @@ void fillMarch(tutorial::EarlyWarningPB &news, std::int64_t other)
     tutorial::WarnedMarchPB &march = *news.mutable_armydata();
     news.set_playerid(other);
     march.set_playerid(other);
-    setPoint(*march.mutable_outpoint(), Abroad);
-    setPoint(*march.mutable_targetpoint(), Home);
+    write(*march.mutable_outpoint(), Abroad);
+    write(*march.mutable_targetpoint(), Home);
     fillTroops(*march.add_armydata(), other, army);
-    addPairs(*march.mutable_resource(), {{FOOD, 20000}});
+    write(*march.mutable_resource(), {{FOOD, 20000}});
     fillHero(*news.mutable_herodata(), HeroState::InMarch);
     fillBonus(*march.add_buffdata());
 }
@@ -129,7 +130,7 @@ void fill(Mail &mail, std::int64_t own, std::int64_t other)
     case MAIL_CANCEL_ALLIANCE_DECLARE:
         mail.mutable_alliancedec()->set_atkplayerid(other);
         mail.mutable_alliancedec()->set_defplayerid(own);
-        return setPoint(*mail.mutable_alliancedec()->mutable_atkpos(), Abroad);
+        return write(*mail.mutable_alliancedec()->mutable_atkpos(), Abroad);
     case MAIL_HERO_RELEASE:
     case MAIL_HERO_RESCUE:
     case MAIL_HERO_FLEE:
@@ -139,14 +140,14 @@ void fill(Mail &mail, std::int64_t own, std::int64_t other)
     case MAIL_HERORASOM:
         mail.mutable_herorelease()->set_playerid(other);
         mail.mutable_herorelease()->set_beplayerid(other);
-        return setObjectID(*mail.mutable_herorelease()->mutable_heroid(), Hero);
+        return write(*mail.mutable_herorelease()->mutable_heroid(), Hero);
     case MAIL_GATHER:
         mail.mutable_gatherdata()->set_blockid(SampleField);
-        setPoint(*mail.mutable_gatherdata()->mutable_pos(), Abroad);
-        return addPairs(*mail.mutable_gatherdata()->mutable_resource(), {{FOOD, 25000}, {GemBox, 1}});
+        write(*mail.mutable_gatherdata()->mutable_pos(), Abroad);
+        return write(*mail.mutable_gatherdata()->mutable_resource(), {{FOOD, 25000}, {GemBox, 1}});
     case MAIL_TROOP_DEATH:
-        addPairs(*mail.mutable_deathtroop()->mutable_troop(), {{80000, 320}, {80001, 75}});
-        return addPairs(*mail.mutable_deathtroop()->mutable_othertroop(), {{81000, 40}});
+        write(*mail.mutable_deathtroop()->mutable_troop(), {{80000, 320}, {80001, 75}});
+        return write(*mail.mutable_deathtroop()->mutable_othertroop(), {{81000, 40}});
     case MAIL_GETGOLD_GIFT:
         return mail.mutable_getgoldgift()->set_lv(5);
     case MAIL_RANSOM:
@@ -158,7 +159,7 @@ void fill(Mail &mail, std::int64_t own, std::int64_t other)
     case MAIL_CHANGENAME:
         mail.mutable_changename()->set_playerid(other);
         mail.mutable_changename()->set_newname("Cupbearer");
-        return setObjectID(*mail.mutable_changename()->mutable_heroid(), Hero);
+        return write(*mail.mutable_changename()->mutable_heroid(), Hero);
     case MAIL_THRONE_MEDAL_OF_HONOR:
         mail.mutable_thronemedalofhonor()->set_type("HONOR");
         mail.mutable_thronemedalofhonor()->set_ranking(3);

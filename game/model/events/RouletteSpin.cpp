@@ -1,4 +1,4 @@
-#include "game/model/shops/RouletteSpin.h"
+#include "game/model/events/RouletteSpin.h"
 #include "game/core/constants/rules.h"
 #include <iterator>
 

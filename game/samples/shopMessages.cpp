@@ -1,9 +1,10 @@
-#include "game/model/shops/shopMessages.h"
+#include "game/samples/shopMessages.h"
 #include "game/core/constants/objectCateID.h"
-#include "game/model/mail/newMail.h"
+#include "game/core/messageParts.h"
 #include "game/model/shops/RechargeLT.h"
 #include "game/model/shops/ShopLT.h"
 #include "game/model/shops/VIPLT.h"
+#include "game/samples/newMail.h"
 #include "proto/DailyPB.pb.h"
 #include "proto/GrowPlanPB.pb.h"
 #include "proto/RechargePB.pb.h"
@@ -13,10 +14,10 @@ void addGoods(tutorial::ShopPB &shop, const ShopGoods &goods, int bought)
     auto &entry = *shop.add_shopitem();
     entry.set_shopid(goods.Index);
     entry.set_detailtab(goods.DetailTab);
-    addPairs(*entry.mutable_cond(), goods.Cond);
-    addPairs(*entry.mutable_oldcond(), goods.oldCond);
+    write(*entry.mutable_cond(), goods.Cond);
+    write(*entry.mutable_oldcond(), goods.oldCond);
     for (const ObjectResult &part : goods.Result)
-        addPairs(*entry.mutable_result(), {{part.key, part.value}});
+        write(*entry.mutable_result(), {{part.key, part.value}});
     entry.mutable_limitdata()->set_count(bought);
     entry.mutable_limitdata()->set_maxcount(goods.LimitCount);
 }
@@ -32,7 +33,7 @@ void addPack(tutorial::RechargeListPB &list, const RechargePack &pack, int bough
     entry.set_toamount(pack.RToAmount);
     entry.set_scalesamount(pack.ScalesAmount);
     entry.set_scales(pack.Scales);
-    addPairs(*entry.mutable_other(), pack.ROther);
+    write(*entry.mutable_other(), pack.ROther);
     entry.set_activityflag(pack.ActivityFlag);
     entry.mutable_limitdata()->set_count(bought);
     entry.mutable_limitdata()->set_maxcount(pack.LimitCount);
@@ -65,6 +66,6 @@ tutorial::DailyLoginInfoPB loginSeries(DailyLoginCate cate, int days, bool check
     series.set_checked(checked);
     series.set_claimed(checked);
     for (int day = 1; day <= VIPLT::GetVIPLoginMaxDay(cate); ++day)
-        addPairs(*series.add_dailyrewardlist()->mutable_rewardlist(), VIPLT::GetVIPReward(day, cate));
+        write(*series.add_dailyrewardlist()->mutable_rewardlist(), VIPLT::GetVIPReward(day, cate));
     return series;
 }

@@ -1,4 +1,4 @@
-#include "game/model/mail/newMail.h"
+#include "game/samples/newMail.h"
 
 namespace
 {
@@ -27,29 +27,8 @@ tutorial::Mail newMail(MessageType kind, const PairList &rewards)
     mail.set_messagetype(int(kind));
     mail.set_mailtype(int(isLetter(kind) ? PERSON_MAIL : isBattleMail(kind) ? BATTLE_MAIL : NOTICE_MAIL));
     if (!rewards.empty()) {
-        addPairs(goodsOf(mail), rewards);
+        write(goodsOf(mail), rewards);
         mail.set_attachmentstatus(int(UNPROCESSOR));
     }
     return mail;
-}
-
-void addPairs(google::protobuf::RepeatedPtrField<tutorial::SingleDataPB> &list, const PairList &goods)
-{
-    for (const IdValue &part : goods) {
-        tutorial::SingleDataPB &pair = *list.Add();
-        pair.set_key(part.id);
-        pair.set_value(std::int64_t(part.value));
-    }
-}
-
-void setPoint(tutorial::MapPoint &told, MapPoint point)
-{
-    told.set_x(point.x);
-    told.set_y(point.y);
-}
-
-void setObjectID(tutorial::ObjectIDPB &told, ObjectId id)
-{
-    told.set_objectid(int(id.ObjectID));
-    told.set_privateid(id.PrivateID);
 }

@@ -1,0 +1,20 @@
+#include <gtest/gtest.h>
+
+namespace
+{
+// A failed ASSERT ends the test, also one in a helper.
+struct EndOfTest : testing::EmptyTestEventListener {
+    void OnTestPartResult(const testing::TestPartResult &result) override
+    {
+        if (result.fatally_failed())
+            throw testing::AssertionException(result);
+    }
+};
+}
+
+int main(int argc, char **argv)
+{
+    testing::InitGoogleTest(&argc, argv);
+    testing::UnitTest::GetInstance()->listeners().Append(new EndOfTest);
+    return RUN_ALL_TESTS();
+}
