@@ -212,7 +212,7 @@ void EnterGameView::enterServer()
 {
     askForMissingServers();
     if (!select_server)
-        return ErrHandle::PopupTip({.content = i18n("tip_not_select_server")});
+        return say(i18n("tip_not_select_server"));
     const ServerInfo &server = *select_server;
     if (server.Status == svStatus::maintain)
         return showMaintenance();

@@ -60,7 +60,7 @@ void AllianceSupply::requested(const tutorial::ResourceHelpListPB &reply)
 bool AllianceSupply::keep(const tutorial::ResourceHelpListPB &reply)
 {
     if (reply.err() != Err_None) {
-        ErrHandle::PopupTip({.content = i18n("tip_errdefine_" + std::to_string(reply.err()))});
+        say(i18n("tip_errdefine_" + std::to_string(reply.err())));
         return false;
     }
     resList.clear();

@@ -146,7 +146,7 @@ void WheelSubController::removeRewardItem()
     img_shine->setVisible(true);
     screens().showGains({gainOf(reel.wheelRewardList.at(std::size_t(lastIndex - 1)))});
     if (reel.isSpent())
-        gNavigationController()->removeViewController(*this);
+        closePage(*this);
 }
 
 void WheelSubController::btnRightCallBack()
@@ -180,7 +180,8 @@ void WheelSubController::updateWheelData(const WheelChange &change)
         screens().showGains(rest);
         [[fallthrough]];
     case WheelChange::resetWheel:
-        return gNavigationController()->removeViewController(*this);
+        closePage(*this);
+        return;
     case WheelChange::refused:
         return giveUp();
     case WheelChange::getNewWheel:
