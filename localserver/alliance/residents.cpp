@@ -91,8 +91,8 @@ Player &addResident(World &world, const char *name)
                                                              : men[resident.id % std::ssize(men)];
     resident.goods()[POWER] += world.dice(90'000);
     resident.goods()[KILLS] += world.dice(12'000);
-    resident.state<saved::Warrior>().set_beatenlevel(Settler::ofPower(resident.count(POWER)).level);
     inventBattles(resident);
+    resident.state<saved::Warrior>().set_beatenlevel(Settler::ofPower(resident.count(POWER)).level);
     return resident;
 }
 
