@@ -1,11 +1,11 @@
 // What players order about their alliance. Who orders is known from the line, never from the message.
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/text/TextRules.h"
-#include "game/model/player/PlayerLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/alliance/membership.h"
 #include "localserver/alliance/membershipRules.h"
 #include "localserver/eraseIf.h"
+#include "localserver/writing.h"
 
 namespace
 {
@@ -105,7 +105,7 @@ int refusalOfLabel(const Order &order)
         return Err_Alliance_Text_Illegal;
     settleResidents(order.world);
     for (const auto &other : alliancesByPower(order.world)) {
-        if (other.aid() != order.aid && other.name() == name)
+        if (other.aid() != order.aid && lookAlike(other.name(), name))
             return Err_Alliance_Name_Repeat;
         if (other.aid() != order.aid && other.sign() == sign)
             return Err_Alliance_Sign_Repeat;
@@ -195,22 +195,21 @@ void setAutoJoin(const Order &order)
     order.grant();
 }
 
-void setBadge(Player &player, const Message &request)
+int setBadge(Player &player, const Message &order)
 {
-    const bool known = AllianceRights::badge_range.holds(request.topurl()) &&
-                       AllianceRights::flag_range.holds(request.bottomurl());
-    Message reply = request;
-    reply.set_result(!may(player, SetBadge) ? Err_Alliance_No_Right : known ? Err_None : Err_Local_Data);
-    player.answer(CMD_ALLIANCE_MODULE, STC_SET_ALLIANCE_BADGE_BACK, reply, reply.result());
-    if (reply.result() != Err_None)
-        return;
+    if (!may(player, SetBadge))
+        return Err_Alliance_No_Right;
+    if (!AllianceRights::badge_range.holds(order.topurl()) ||
+        !AllianceRights::flag_range.holds(order.bottomurl()))
+        return Err_Local_Data;
     const std::int64_t aid = allianceOf(player);
     auto &record = *changeAlliance(player.world, aid).mutable_record();
-    record.set_topurl(request.topurl());
-    record.set_bottomurl(request.bottomurl());
+    record.set_topurl(order.topurl());
+    record.set_bottomurl(order.bottomurl());
     for (const AllianceNotifyEnum notice : {Notify_Badge, Notify_Fund})
         notifyMembers(player.world, aid, notice, player.id);
     publishMembers(player.world, aid);
+    return Err_None;
 }
 
 // --- Its members
@@ -397,7 +396,7 @@ int refusalToEnter(const Player &player, std::int64_t aid)
 
 int refusalOfText(const std::string &text)
 {
-    return haveEmoji(text) || PlayerLT::CheckLeachKeyWord(text) ? Err_Alliance_Text_Illegal : Err_None;
+    return isFitToRead(text, AllianceRights::IntroductionLength) ? Err_None : Err_Alliance_Text_Illegal;
 }
 
 void membershipOrders(Handlers &on)
@@ -408,7 +407,7 @@ void membershipOrders(Handlers &on)
     order<CTS_ALLIANCE_EDIT_INTRODUCTION, ModifyDescription, describe>(on);
     order<CTS_SET_ALLIANCE_LANGUAGE, ModifyDescription, setLanguage>(on);
     order<CTS_ALLIANCE_SET_AUTO_JOIN, OpenAutoRecruit, setAutoJoin>(on);
-    on.on(CMD_ALLIANCE_MODULE, CTS_SET_ALLIANCE_BADGE, setBadge);
+    on.order(CMD_ALLIANCE_MODULE, CTS_SET_ALLIANCE_BADGE, setBadge);
 
     order<CTS_ALLIANCE_DEMISE, AppointPresident, handOver>(on);
     order<CTS_ALLIANCE_APPOINT_VICEPRESIDENT, AppointManager,

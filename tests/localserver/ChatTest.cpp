@@ -1,3 +1,4 @@
+#include "game/core/constants/LanguageType.h"
 #include "game/core/text/TimeText.h"
 #include "game/model/alliance/AllianceExtLogic.h"
 #include "game/model/chat/ChatCmd.h"
@@ -10,8 +11,9 @@
 #include "localserver/goods/goods.h"
 #include "localserver/heroes/heroes.h"
 #include "localserver/mail/mail.h"
-#include "localserver/marches/help.h"
+#include "localserver/marches/allies.h"
 #include "localserver/marches/rallies.h"
+#include "proto/PushDataPB.pb.h"
 #include "support/ServerTest.h"
 
 namespace
@@ -71,6 +73,25 @@ struct ServerChat : ServerTest {
 };
 }
 
+TEST_F(ServerChat, TheKingdomSpeaksEachReadersLanguage)
+{
+    const auto contains = [](const std::string &text, const char *words) {
+        return text.find(words) != std::string::npos;
+    };
+    tutorial::TokenPB token;
+    token.set_language(int(LanguageType::ARABIC));
+    CommandMessage told(CMD_NOTITY_MODULE, CTS_SAVE_TOKEN, ben.player.id);
+    told.WriteBinary(token.SerializeAsString());
+    ASSERT_TRUE(world.handle(ben.player, told));
+    EXPECT_TRUE(contains(page(anna, COUNTRY_CHAT, 0, 9), "Welcome to the kingdom"));
+    EXPECT_TRUE(contains(page(ben, COUNTRY_CHAT, 0, 9), "أهلًا بكم في المملكة"));
+    for (const auto &[language, words] :
+         {std::pair{"en", "To the throne"}, {"hk", "前往王座"}, {"fr", "Close"}})
+        EXPECT_TRUE(contains(
+            handlers().webPageAt("/qelphp/GetNotice.php")(world, {.query = {{"lang", language}}}).body,
+            words));
+}
+
 TEST_F(ServerChat, TwoPlayersReadEachOtherUnderTheirTrueNames)
 {
     send(anna, CMD_GAME_CHAT, CTS_USER_CHAT,
@@ -93,7 +114,8 @@ TEST_F(ServerChat, TakesOnlyPlainLinesForTheTwoChannels)
     for (const ChatType channel : {WORLD_CHAT, UNION_CHAT, SYSTEM_MESSAGE_CHAT, MARQUEE_CHAT})
         say(anna, channel, "hello");
     for (const std::string &words : {std::string(), std::string(51, 'a'), "a\n" + std::string(9, 'a'),
-                                     "a" + std::string(9000, '\x80'), std::string("you bastard")})
+                                     "a" + std::string(9000, '\x80'), std::string("you bastard"),
+                                     std::string("hi\u0085[anna]:bye"), std::string("s\u00ADell")})
         say(anna, COUNTRY_CHAT, words);
     EXPECT_TRUE(read(anna).empty());
     EXPECT_TRUE(read(ben).empty());
@@ -148,7 +170,7 @@ TEST_F(ServerChat, FiveOwnReportsADayMayBeShared)
     std::int64_t report = 0;
     world.transaction([&] { report = sendMail(anna.player, newMail(MAIL_BATTLE_RESULT)); });
     const auto share = [&](Phone &phone) {
-        send(phone, CMD_STORE_HOUSE, CTS_SHARE_BATTLE, {.messageId = report, .content = "See, bastard!"});
+        send(phone, CMD_STORE_HOUSE, CTS_SHARE_BATTLE, {.messageId = report, .content = "See, asshole!"});
     };
     share(ben);
     for (int time = 0; time < 6; ++time)
