@@ -41,7 +41,6 @@ void DonateSlaveLayer::showSlaves(std::int64_t owned)
     find<Label>("lab_detail")->setText(i18n("remain_donation_times") + std::to_string(canDonateNum));
     find<Label>("lab_own")->setText(i18n("items_own") + " " + convertNumberWithUnit(double(owned)));
     find<Label>("lab_Use")->setText(i18n("donate_slave_title"));
-    find("Panel_Buy")->setVisible(false);
 }
 
 void DonateSlaveLayer::refresh()
@@ -56,6 +55,6 @@ void DonateSlaveLayer::donated(const DonationBack &answer)
     if (!answer.isSuccess)
         return;
     const std::int64_t experience = BuildLT::GetDonationExp(
-        buildLv, slaves.count(), buffMgr().GetAdditionPercentage(PropertyAdditionID::GoldExpUp));
+        buildLv, answer.slaves, buffMgr().GetAdditionPercentage(PropertyAdditionID::GoldExpUp));
     say(i18n("donate_success"), i18n("donate_success_des", {{"num", experience}}));
 }
