@@ -27,9 +27,18 @@ Ref<Node> color(const Part &part)
     return make<ColorBox>(Color::parse(std::string(part.text("color")).c_str()), Size{});
 }
 
+// "mirrored" turns a picture with the layout, "back" the other way round.
+bool isFlipped(const Part &part)
+{
+    const std::string_view flip = part.text("flip");
+    return flip == "mirrored" || flip == "back" ? layouts().isRightToLeft() == (flip == "mirrored")
+                                                : part.flag("flip");
+}
+
 Ref<Node> panel(const Part &part)
 {
     auto node = make<Panel>(part.text("picture"));
+    node->setMirrored(isFlipped(part));
     if (part.has("color"))
         node->setBackColor(Color::parse(std::string(part.text("color")).c_str()));
     node->setClipping(part.flag("clip"));
@@ -40,7 +49,7 @@ Ref<Node> panel(const Part &part)
 Ref<Node> image(const Part &part)
 {
     auto node = make<Sprite>(part.text("picture"));
-    node->setFlipped(part.text("flip") == "mirrored" ? layouts().isRightToLeft() : part.flag("flip"));
+    node->setFlipped(isFlipped(part));
     node->setGrey(part.flag("grey"));
     return node;
 }
@@ -73,6 +82,7 @@ Ref<Node> label(const Part &part)
 Ref<Node> button(const Part &part)
 {
     auto node = make<Button>(part.text("picture"));
+    node->setMirrored(isFlipped(part));
     if (part.has("pressed"))
         node->setPressedPicture(part.text("pressed"));
     if (part.has("disabled"))

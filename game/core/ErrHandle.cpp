@@ -38,12 +38,6 @@ std::string textOf(int code, const std::string &description)
         return description;
     return i18n("tip_errdefine_" + std::to_string(code), {{"default", "errcode=" + std::to_string(code)}});
 }
-
-void orElse(std::string &text, const char *key)
-{
-    if (text.empty())
-        text = i18n(key);
-}
 }
 
 void ErrHandle::Handle(int code, const std::string &description)
@@ -77,8 +71,10 @@ void ErrHandle::PopupTip(MessageBox box)
 
 void ErrHandle::SureTip(MessageBox box)
 {
-    orElse(box.title, "tip_default_title");
-    orElse(box.content, "tip_default_content");
+    constexpr int OverAllWindows = 150;
+    if (box.content.empty())
+        box.content = i18n("tip_default_content");
+    box.depth = std::max(box.depth, OverAllWindows);
     screens().showMessage(box);
 }
 

@@ -1,5 +1,7 @@
 #include "game/core/screens.h"
 #include "engine/base/Log.h"
+#include "engine/tree/Node.h"
+#include "game/core/Listeners.h"
 
 Screens &screens()
 {
@@ -25,4 +27,30 @@ Screens &screens()
         .openSpeedUp = [](const auto &) { logLine("page: speed up"); },
     };
     return instance;
+}
+
+void say(const std::string &text)
+{
+    screens().showMessage({.content = text});
+}
+
+void say(const std::string &title, const std::string &text)
+{
+    screens().showMessage({.title = title, .content = text});
+}
+
+void ask(const std::string &question, std::function<void()> yes)
+{
+    ask("", question, std::move(yes));
+}
+
+void ask(const std::string &title, const std::string &question, std::function<void()> yes)
+{
+    screens().showMessage(
+        {.title = title, .content = question, .altertype = BtnAlter_YesNo, .callback = std::move(yes)});
+}
+
+void ask(const std::string &question, Node *asker, std::function<void()> yes)
+{
+    ask(question, heldBy(asker, std::move(yes)));
 }

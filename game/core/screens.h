@@ -6,11 +6,13 @@
 #include <string>
 #include <vector>
 
+class Node;
 class TimeInfo;
 
 // A box with a title, a text and one or two buttons. A button's action runs, then the box closes.
 struct MessageBox {
-    std::string title, content;
+    std::string title; // empty: the general one
+    std::string content;
     BtnAlterType altertype = BtnAlter_Yes;
     std::string btnTitle; // empty: "OK"
     std::function<void()> callback;
@@ -18,7 +20,7 @@ struct MessageBox {
     std::function<void()> rBtnCallback;
     std::function<void()> isCloseCallback; // closed without a button
     bool hideCloseBtn = false;
-    int depth = 150;
+    int depth = 99; // it never lies under a window that is open
 
     int errcode = 0;       // of the server's refusal that it tells of
     std::int64_t time = 0; // seconds that its text counts down
@@ -54,3 +56,11 @@ struct Screens {
 };
 
 Screens &screens();
+
+// What is said and asked most: a box with a text, and one that runs "yes" when the player agrees.
+void say(const std::string &text);
+void say(const std::string &title, const std::string &text);
+void ask(const std::string &question, std::function<void()> yes);
+void ask(const std::string &title, const std::string &question, std::function<void()> yes);
+// For a page, window or row that may be gone by then; "yes" counts as long as it is there.
+void ask(const std::string &question, Node *asker, std::function<void()> yes);

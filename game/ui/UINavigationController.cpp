@@ -2,6 +2,7 @@
 #include "engine/app/Display.h"
 #include "engine/base/Log.h"
 #include "engine/phone/Phone.h"
+#include "engine/tree/Stage.h"
 #include "game/core/gViewEvent.h"
 #include "game/ui/TopLayer.h"
 
@@ -14,6 +15,33 @@ constexpr int StackDepth = 5, BarDepth = 99, PageDepth = 2, UncoveredDepth = 0;
 UINavigationController *gNavigationController()
 {
     return current.get();
+}
+
+bool looksAtCity()
+{
+    const UINavigationController *pages = gNavigationController();
+    return pages && pages->GetLayerLength() == 0 && !pages->isWorldMap();
+}
+
+Node *foremostWindow()
+{
+    constexpr int Windows = 98, Waiting = 199; // the first depth of each
+    Node *window = nullptr;
+    if (!stage().scene())
+        return window;
+    for (const Ref<Node> &child : stage().scene()->drawnOrder())
+        if (child->order() >= Windows && child->order() < Waiting && child->isVisible())
+            child->forEach([&](const Node &part) {
+                if (part.isTouchEnabled() && part.height() >= display().height)
+                    window = child.get();
+            });
+    return window;
+}
+
+bool closePage(const UIViewController &page)
+{
+    UINavigationController *pages = gNavigationController();
+    return pages && pages->removeViewController(page);
 }
 
 UINavigationController::UINavigationController(MapHolder *mainLayer)
@@ -87,17 +115,20 @@ void UINavigationController::popViewController()
     refreshView();
 }
 
-void UINavigationController::removeViewController(const UIViewController &page)
+bool UINavigationController::removeViewController(const UIViewController &page)
 {
-    if (topViewController() == &page)
-        return popViewController();
-    const auto covered =
-        std::ranges::find(viewControllers, &page, [](const Entry &entry) { return entry.page.get(); });
-    if (covered == viewControllers.end())
-        return;
-    const Ref<UIViewController> held = covered->page;
-    viewControllers.erase(covered);
-    leave(*held);
+    const auto entry =
+        std::ranges::find(viewControllers, &page, [](const Entry &open) { return open.page.get(); });
+    if (entry == viewControllers.end())
+        return false;
+    if (topViewController() == &page) {
+        popViewController();
+    } else {
+        const Ref<UIViewController> held = entry->page;
+        viewControllers.erase(entry);
+        leave(*held);
+    }
+    return true;
 }
 
 void UINavigationController::popToRootViewController()

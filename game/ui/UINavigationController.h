@@ -31,8 +31,8 @@ public:
     // The key names the page, so that others can ask whether it is open. As root, it takes the place of all.
     void pushViewController(Ref<UIViewController>, std::string key = "", bool isRoot = false);
     void popViewController();
-    // A page that is done takes itself away, wherever it lies.
-    void removeViewController(const UIViewController &);
+    // Wherever it lies; false when it isn't open.
+    bool removeViewController(const UIViewController &);
     void popToRootViewController();
 
     int GetLayerLength() const { return int(viewControllers.size()); }
@@ -74,6 +74,13 @@ private:
 // The stack of the main screen; nothing before that stands.
 UINavigationController *gNavigationController();
 
+// The player looks at his city: no page is open, and he isn't on the map.
+bool looksAtCity();
+// The window, message or reward that takes all touches.
+Node *foremostWindow();
+
+// A page that is done takes itself away, and leaves what lies over it. False when it isn't open any more.
+bool closePage(const UIViewController &);
 // Opens a page of that class over the others, under this key.
 template <class Page, class... Arguments>
 void openOver(const char *name, Arguments &&...arguments)

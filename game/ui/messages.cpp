@@ -10,7 +10,6 @@
 #include "game/core/sound.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
-#include "game/core/text/Language.h"
 #include "game/core/text/NumberText.h"
 #include "game/core/text/TimeText.h"
 #include "game/ui/UINavigationController.h"
@@ -33,9 +32,16 @@ Ref<Button> makeButton(const char *picture, const std::string &title, double wid
     auto button = make<Button>(picture);
     button->setSize(ButtonSize);
     button->setText(title);
-    button->setPosition(width / 2 + (isArabLanguageVersion() ? -aside : aside), ButtonHeight);
+    button->setPosition(width / 2 + (layouts().isRightToLeft() ? -aside : aside), ButtonHeight);
     button->onTap(std::move(action));
     return button;
+}
+
+// At least this, and not below the window from which it comes.
+int overWindows(int depth)
+{
+    const Node *below = foremostWindow();
+    return std::max(depth, below ? below->order() : 0);
 }
 
 WindowFrame onPaper(WindowFrame frame)
@@ -78,7 +84,7 @@ SimpleTipWindow::SimpleTipWindow(MessageBox message, const More &more)
           message.content,
           [&] {
               WindowFrame frame = more.frame;
-              frame.title = message.title;
+              frame.title = message.title.empty() ? i18n("tip_default_title") : message.title;
               frame.isClose = frame.isClose || message.hideCloseBtn;
               return frame;
           }(),
@@ -107,7 +113,7 @@ SimpleTipWindow::SimpleTipWindow(MessageBox message, const More &more)
                   ButtonAside, [this, leave] { leave(box.rBtnCallback); })
             ->setName("btn_right");
     if (more.isGold) {
-        const double toStart = isArabLanguageVersion() ? -1 : 1;
+        const double toStart = layouts().isRightToLeft() ? -1 : 1;
         auto gold = make<Sprite>("icon_gold.png");
         gold->setSize(32, 32);
         gold->setPosition(left->size().center() - Vec2{toStart * 50, 0});
@@ -138,7 +144,7 @@ void SimpleTipWindow::addTransferRows(const More &more)
     addToWindow(rows, Depth);
     const auto times = [](std::int64_t count) {
         const std::string number = convertSousandToK(double(count));
-        return isArabLanguageVersion() ? number + "X" : "X" + number;
+        return layouts().isRightToLeft() ? number + "X" : "X" + number;
     };
     rows->find<Label>("lab_coin")->setText(times(more.coinNum));
     if (more.ownerCoin < more.coinNum)
@@ -172,6 +178,11 @@ void SimpleTipWindow::closeWindow()
     if (box.isCloseCallback)
         box.isCloseCallback();
     WindowWithALabel::closeWindow();
+}
+
+void explain(const std::string &title, const std::string &text, WindowType type)
+{
+    make<WindowWithALabel>(text, WindowFrame{.title = title, .wType = type})->open(overWindows(Depth));
 }
 
 WindowWithTwoButton::WindowWithTwoButton(const WindowFrame &frame) : WindowBase(frame)
@@ -209,7 +220,7 @@ void installUi()
     addWidgetsToLayouts();
     Screens &s = screens();
     s.showTip = [](const std::string &text) { popUnlockTip(text); };
-    s.showMessage = [](const MessageBox &box) { make<SimpleTipWindow>(box)->open(box.depth); };
+    s.showMessage = [](const MessageBox &box) { make<SimpleTipWindow>(box)->open(overWindows(box.depth)); };
     s.startWaiting = [] { WaitingView::startWaiting(); };
     s.stopWaiting = [] { WaitingView::stopWaiting(); };
     s.startLoading = [](const std::string &text) {

@@ -19,6 +19,9 @@ private:
     double head; // the height that a coordinate takes above the text
 };
 
+// What a thing is or how it works, in a window of that size.
+void explain(const std::string &title, const std::string &text, WindowType = WindowType::Small);
+
 // The game's message box: a title, a text and one or two buttons. Some show a price, a time that runs out,
 // or what a change into experience costs and brings.
 class SimpleTipWindow : public WindowWithALabel

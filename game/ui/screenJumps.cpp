@@ -20,9 +20,7 @@ namespace
 
 void noBuildPopWindow(std::int64_t kind)
 {
-    screens().showMessage({.title = i18n("tip_default_title"),
-                           .content = i18n("no_building_content", {{"name", DescriptionLT::GetName(kind)}}),
-                           .depth = 99});
+    say(i18n("no_building_content", {{"name", DescriptionLT::GetName(kind)}}));
 }
 
 bool isBuilding(std::int64_t id)
@@ -114,4 +112,16 @@ void popToMain()
 {
     if (gNavigationController())
         gNavigationController()->popToRootViewController();
+}
+
+void jumpToTile(MapPoint tile, bool isMarked)
+{
+    gViewEvent().dispatch(event_tiaozhuang_world_change, MapPlace{tile, isMarked});
+    popToMain();
+}
+
+void jumpToMap()
+{
+    gViewEvent().dispatch(event_tiaozhuang_world_change, MapPlace{});
+    popToMain();
 }

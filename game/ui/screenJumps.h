@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/base/Geometry.h"
 #include "game/core/ObjectId.h"
+#include "game/core/MapPoint.h"
 #include <cstdint>
 #include <optional>
 
@@ -25,6 +26,10 @@ void jumpToAlliance();
 // Back to the city or the map.
 void popToMain();
 
+// Leaves all pages for the map, which shows this tile, with a pointer on it on demand; or the player's city.
+void jumpToTile(MapPoint, bool isMarked = false);
+void jumpToMap();
+
 // event_city_move_to_buildpos and event_city_move_to_empty_block: the city scrolls there.
 struct CityPlace {
     bool isInside = true;                     // the walls
@@ -34,4 +39,5 @@ struct CityPlace {
 // event_tiaozhuang_world_change: the map shows this tile, or the player's own city.
 struct MapPlace {
     std::optional<Vec2> point;
+    bool isMarked = false;
 };

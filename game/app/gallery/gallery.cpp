@@ -7,6 +7,7 @@
 #include "game/core/text/I18n.h"
 #include "game/ui/widgets/CommonBottomLayer.h"
 #include "game/ui/widgets/TabBar.h"
+#include "game/ui/widgets/TabPages.h"
 
 namespace
 {
@@ -36,7 +37,7 @@ public:
             titles.push_back(i18n(section.title));
             icons.push_back(section.icon);
         }
-        tabs->setTitle(titles, [this](int chosen) { show(sections[chosen - 1]); });
+        tabs->setTitle(titles, [this](int chosen) { view->show(chosen, sections[chosen - 1].make); });
         tabs->setImgTexture(icons);
         tabs->setNewIcon(WindowsTab, true);
         bottom->setButtons({{i18n("btn_title_help"), [] { screens().showTip(i18n("empty_tip")); }},
@@ -47,14 +48,8 @@ public:
     }
 
 private:
-    void show(const Tab &section)
-    {
-        view->removeAllChildren();
-        view->addChild(section.make(view->size()));
-    }
-
     Part<TabBarFiveBtnLayer> tabs{this, "tabs"};
-    Part<Node> view{this, "view"};
+    Part<TabPages> view{this, "view"};
     Part<CommonBottomLayer> bottom{this, "bottom"};
 };
 

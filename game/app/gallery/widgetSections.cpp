@@ -5,11 +5,14 @@
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/model/goods/frames.h"
+#include "game/ui/widgets/CountControls.h"
+#include "game/ui/widgets/Countdown.h"
 #include "game/ui/widgets/EmptyListLayer.h"
 #include "game/ui/widgets/IconCellLayer.h"
 #include "game/ui/widgets/MenuCell.h"
 #include "game/ui/widgets/NumJump.h"
 #include "game/ui/widgets/PageSymbol.h"
+#include "game/ui/widgets/PlayerPortrait.h"
 #include "game/ui/widgets/SingleTableCon.h"
 #include "game/ui/widgets/StarTextWidget.h"
 #include "game/ui/widgets/SubTitle.h"
@@ -150,9 +153,22 @@ public:
                                    i18n("btn_title_speedup")});
         stars->refreshView(
             {DescriptionLT::GetDes(42015), DescriptionLT::GetDes(102000), DescriptionLT::GetDes(341)});
+        portrait->setPortrait(1);
+        follow(*lab_time, sampleTime(BuildingProQue, 4210, 9900), "after_over");
+        amount.set(30, 120);
+        amount.onChange([this] { showAmount(); });
+        showAmount();
     }
 
 private:
+    void showAmount()
+    {
+        lab_count->setText(std::to_string(amount.count()) + " / " + std::to_string(amount.most()));
+    }
+
+    CountControls amount{this};
+    Part<PlayerPortrait> portrait{this, "portrait"};
+    Part<Label> lab_count{this, "lab_count"}, lab_time{this, "lab_time"};
     Part<EmptyListLayer> empty_button{this, "empty_button"};
     Part<StarTextWidget> stars{this, "stars"};
 };

@@ -11,13 +11,9 @@
 namespace
 {
 
-void message(BtnAlterType buttons)
+void question()
 {
-    screens().showMessage({.title = i18n("tip_default_title"),
-                           .content = i18n("tip_cancle_content"),
-                           .altertype = buttons,
-                           .callback = [] { screens().showTip(i18n("btn_title_sure")); },
-                           .depth = 99});
+    ask(i18n("tip_cancle_content"), [] { screens().showTip(i18n("btn_title_sure")); });
 }
 
 void window(WinBaseStyle style)
@@ -46,8 +42,8 @@ struct Sample {
     void (*open)();
 };
 constexpr Sample samples[] = {
-    {"gallery_message", "icon_mail_message.png", [] { message(BtnAlter_Yes); }},
-    {"gallery_question", "icon_bbs.png", [] { message(BtnAlter_YesNo); }},
+    {"gallery_message", "icon_mail_message.png", [] { say(i18n("tip_cancle_content")); }},
+    {"gallery_question", "icon_bbs.png", question},
     {"gallery_window", "icon_player_info.png", [] { window(WinBaseStyle::COMMON); }},
     {"gallery_reward", "icon_invite_code.png", [] { window(WinBaseStyle::NOT_BUTTON); }},
     {"gallery_throne", "icon_crown.png", [] { window(WinBaseStyle::THRONE); }},
@@ -56,7 +52,6 @@ constexpr Sample samples[] = {
     {"gallery_refusal", "icon_block_list.png", [] { ErrHandle::Handle(Err_Shop_Cond); }},
     {"gallery_waiting", "icon_settings.png", [] { WaitingView::startWaiting(nullptr, 3); }},
 };
-
 }
 
 Ref<Node> windowsSection(Size room)

@@ -25,8 +25,7 @@ void showCooldown(const tutorial::AllianceBasePB &reply)
     if (reply.result() != Err_Alliance_Player_Quit_Alliance_Limit_The_Period) {
         showRefusal(reply);
     } else if (reply.memberlist().empty()) {
-        screens().showMessage(
-            {.title = i18n("tip_error_title"), .content = i18n("on_limit_time"), .depth = 99});
+        say(i18n("tip_error_title"), i18n("on_limit_time"));
     } else {
         const std::string time = getTimeStringBySecondsWithDays(double(reply.memberlist(0).result()));
         ErrHandle::Handle(reply.result(), i18n("quit_alliance_limit_time", {{"time", time}}));
@@ -35,7 +34,7 @@ void showCooldown(const tutorial::AllianceBasePB &reply)
 
 void showBlockRefusal(const tutorial::AllianceBasePB &reply)
 {
-    ErrHandle::PopupTip({.content = i18n("tip_errdefine_" + std::to_string(reply.result()))});
+    say(i18n("tip_errdefine_" + std::to_string(reply.result())));
 }
 
 // The switch on the screen was turned already, and has to hear that the record says otherwise.
@@ -128,7 +127,7 @@ void AllianceBaseMgr::created(const AllianceRequest &, const Reply &reply)
     ReqPlayerInfo();
     requestalliancextinfo();
     gViewEvent().dispatch(event_enter_alliance);
-    ErrHandle::PopupTip({.content = i18n("alliance_tip_create_success")});
+    say(i18n("alliance_tip_create_success"));
 }
 
 AllianceResult AllianceBaseMgr::Dismiss()
@@ -252,7 +251,7 @@ AllianceResult AllianceBaseMgr::InviteSomeOne(std::int64_t pid)
 
 void AllianceBaseMgr::invited(const AllianceRequest &, const Reply &)
 {
-    ErrHandle::PopupTip({.content = i18n("tip_invitation_success")});
+    say(i18n("tip_invitation_success"));
     ask(CTS_ALLIANCE_GET_INVITELIST);
     allianceBoardMgr().ReqNeighborList();
     screens().stopWaiting();
@@ -300,7 +299,7 @@ void AllianceBaseMgr::applied(const AllianceRequest &, const Reply &reply)
 {
     const bool waits = !reply.playerapplylist().empty() && reply.playerapplylist(0).isautojoin() == 0;
     if (waits)
-        ErrHandle::PopupTip({.content = i18n("tip_commit_success")});
+        say(i18n("tip_commit_success"));
     storeOwnApplications(reply);
     if (reply.has_allianceinfo()) {
         storeFor(own(), reply.allianceinfo());

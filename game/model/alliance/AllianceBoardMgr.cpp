@@ -140,7 +140,7 @@ void AllianceBoardMgr::SetAllianceBadgeRsp(const tutorial::AllianceBasePB &reply
         alliance.bottomUrl = reply.bottomurl();
     });
     gViewEvent().dispatch(event_set_alliancebadge_success);
-    ErrHandle::PopupTip({.content = i18n("tip_change_success")});
+    say(i18n("tip_change_success"));
 }
 
 void AllianceBoardMgr::ReqNeighborList()

@@ -29,11 +29,6 @@
 
 namespace
 {
-void tellOfRansom(const char *content)
-{
-    screens().showMessage({.title = i18n("tip_default_title"), .content = i18n(content)});
-}
-
 // The city has its own words for some refusals.
 struct Refusal {
     int err;
@@ -482,9 +477,7 @@ void CityMgr::showExecuteBuff(const CityItem &city) const
     for (const IdValue &bonus : city.GetExecuteBuffList())
         text +=
             (text.empty() ? "" : "，") + DescriptionLT::GetName(bonus.id) + "+" + convertPercent(bonus.value);
-    screens().showMessage({.title = i18n("prison_kill_get_buff_title"),
-                           .content = i18n("prison_kill_get_buff_tip") + "\n" + text,
-                           .depth = 99});
+    say(i18n("prison_kill_get_buff_title"), i18n("prison_kill_get_buff_tip") + "\n" + text);
 }
 
 void CityMgr::prisonChanged(const tutorial::CityDataPB &notice)
@@ -547,9 +540,9 @@ void CityMgr::HeroExtortion(int index)
 void CityMgr::ransomAsked(const tutorial::BlackailHeroPB &reply)
 {
     if (reply.err() != Err_None)
-        return tellOfRansom("already_blackmail");
+        return say(i18n("already_blackmail"));
     gViewEvent().dispatch(event_prison_extortion_send);
-    tellOfRansom("extortion_success");
+    say(i18n("extortion_success", {{"money", convertkDecimalStyle(reply.money())}}));
 }
 
 void CityMgr::extortionPayment(std::int64_t playerID, std::int64_t money, ObjectId hero)
@@ -567,7 +560,7 @@ void CityMgr::ransomPaid(const tutorial::BlackailHeroPB &reply)
 {
     if (reply.err() == Err_None) {
         gViewEvent().dispatch(event_prison_extortion_payment);
-        tellOfRansom("text_email_myhero_rasom_content");
+        say(i18n("text_email_myhero_rasom_content"));
     } else {
         ErrHandle::Handle(reply.err() == Err_Not_Enough ? int(Err_Shop_Cond) : reply.err());
     }
@@ -612,7 +605,7 @@ void CityMgr::donated(const tutorial::GoldMineDonatePB &reply)
     const bool isSuccess = reply.err() == Err_None;
     if (!isSuccess)
         ErrHandle::Handle(reply.err());
-    gViewEvent().dispatch(event_Donate_Sliave_Back, DonationBack{isSuccess, reply.playerid()});
+    gViewEvent().dispatch(event_Donate_Sliave_Back, DonationBack{isSuccess, reply.playerid(), reply.slavecount()});
 }
 
 // Events that make something cheaper or better.

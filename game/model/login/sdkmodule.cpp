@@ -84,7 +84,7 @@ void sdkmodule::sdkLoginCallBack(const std::string &openid)
     if (!checkMaxLoginAccount(openid)) {
         preferences().set("GUEST_OPENID" + openid, openid);
         ErrHandle::PopupTip(
-            {.content = i18n("limit_openid_title"), .callback = [] { phone().login.logOut(); }, .depth = 99});
+            {.content = i18n("limit_openid_title"), .callback = [] { phone().login.logOut(); }});
         return;
     }
     global().openid = openid;
@@ -154,5 +154,5 @@ void sdkmodule::rechargePrice(const StoreService::Price &price)
 
 void sdkmodule::sdkShareSuccess()
 {
-    ErrHandle::PopupTip({.content = i18n("tip_share_success")});
+    say(i18n("tip_share_success"));
 }

@@ -110,7 +110,7 @@ void MailMgr::NewMailRsp(const tutorial::MailList &news)
         if (isBattleMail(mail->messageType))
             tellOfBattle(*mail);
         if (mail->messageType == MAIL_BE_EXILE)
-            ErrHandle::PopupTip({.content = i18n("mail_bemove")});
+            say(i18n("mail_bemove"));
         dispatchModuleEvent({OperateType::ADD, mail->mailType, mail->mailID});
     }
 }
@@ -144,7 +144,7 @@ void MailMgr::SendMail(const Letter &letter)
     if (!letter.gift)
         return send(CMD_GAME_MAIL, CTS_MAIL_SEND_MAIL, mail);
     if (bagMgr().GetCountByOID(CARRIER_PIGEON) < 1)
-        return ErrHandle::PopupTip({.content = i18n("tip_errdefine_3120"), .depth = 99});
+        return say(i18n("tip_errdefine_3120"));
     mail.set_messagetype(int(MAIL_CARRIER_PIGEON));
     write(*mail.add_item(), {letter.gift, 1});
     send(CMD_GAME_MAIL, CTS_MAIL_SEND_GIFT, mail);
@@ -154,7 +154,7 @@ void MailMgr::SendMailRsp(const tutorial::Mail &reply)
 {
     if (reply.err() != Err_None)
         return ErrHandle::Handle(reply.err());
-    ErrHandle::PopupTip({.content = i18n("mail_send_success")});
+    say(i18n("mail_send_success"));
 }
 
 void MailMgr::SendBattleMail(const Letter &letter)

@@ -80,9 +80,8 @@ void CollectSiteMgr::removeEnemySite(std::int64_t playerID)
 void CollectSiteMgr::collectListArrived(const tutorial::CollectSitePB &reply)
 {
     if (reply.err() == Err_Site_Exsit || reply.err() == Err_SiteNum)
-        ErrHandle::PopupTip(
-            {.title = i18n("collect_title"),
-             .content = i18n(reply.err() == Err_SiteNum ? "collect_fullnum" : "collect_site_exsit")});
+        say(i18n("collect_title"),
+            i18n(reply.err() == Err_SiteNum ? "collect_fullnum" : "collect_site_exsit"));
     else if (reply.err() != Err_None)
         ErrHandle::Handle(reply.err());
     if (reply.err() != Err_None && reply.sitelist().empty())

@@ -284,7 +284,7 @@ void WorldMapMgr::ReqInvestigate(MapPoint point)
 
 void WorldMapMgr::ReqInvestigateRsp(const tutorial::InvestigatePB &reply)
 {
-    screens().showMessage({.title = i18n("detect_success_title"), .content = i18n("detect_success_content")});
+    say(i18n("detect_success_title"), i18n("detect_success_content"));
     gViewEvent().dispatch(event_investigate_success, TileChange{MapPoint(reply.point())});
 }
 

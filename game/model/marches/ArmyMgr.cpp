@@ -125,7 +125,7 @@ std::int64_t ArmyMgr::GetArmyTroopCountNoinjure(std::int64_t armyID) const
 void ArmyMgr::ReqToBattle(const MarchOrder &order)
 {
     if (order.cate == BattleQueue_Help && scheduler().unixTime() < helpTime)
-        return ErrHandle::PopupTip({.content = i18n("tip_interval_time_tip")});
+        return say(i18n("tip_interval_time_tip"));
     tutorial::ArmyPB request;
     write(*request.mutable_troop(), chosen(order.troop));
     write(*request.mutable_targetpos(), order.targetPos);
@@ -168,7 +168,7 @@ void ArmyMgr::ReqBusiness(MapPoint target, std::int64_t playerID, const ObjectCo
 {
     std::int64_t next = 0;
     if (readCell(preferences().text(transportKey()), next) && next > scheduler().unixTime())
-        return ErrHandle::PopupTip({.content = i18n("tip_Business_time_tip")});
+        return say(i18n("tip_Business_time_tip"));
     tutorial::ArmyPB request;
     write(*request.mutable_targetpos(), target);
     request.set_cate(int(BattleQueue_Business));

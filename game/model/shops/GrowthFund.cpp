@@ -41,11 +41,6 @@ void sendAbout(int action, int shopID)
     request.set_shopid(shopID);
     send(CMD_SHOP_MODULE, action, request);
 }
-
-void say(const char *key)
-{
-    ErrHandle::PopupTip({.title = i18n("tip_default_title"), .content = i18n(key), .depth = 99});
-}
 }
 
 GrowthFund::GrowthFund()
@@ -69,7 +64,7 @@ void GrowthFund::BuyGrowUpPlan(int shopID)
         if (!plan->isSoldOut)
             rechargeMgr().Recharge(plan->productID, shopID);
     } else if (playerMgr().GetGoodsCount(GOLD) < RechargeLT::GoldPlanPrice)
-        say("tip_errdefine_102");
+        say(i18n("tip_errdefine_102"));
     else
         sendAbout(CTS_REQUEST_ADD_PLAN, shopID);
 }
@@ -107,6 +102,6 @@ void GrowthFund::plansArrived(const tutorial::GrowPlanListPB &reply)
 void GrowthFund::planBought(const tutorial::GrowPlanListPB &reply)
 {
     if (reply.err() == Err_None)
-        say("buy_success");
+        say(i18n("buy_success"));
     plansArrived(reply);
 }

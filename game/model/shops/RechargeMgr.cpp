@@ -186,8 +186,7 @@ bool RechargeMgr::Recharge(int id)
 void RechargeMgr::Recharge(const std::string &productID, int id)
 {
     if (productID.empty())
-        return ErrHandle::PopupTip(
-            {.title = i18n("tip_error_title"), .content = i18n("tip_error_recharge_fail")});
+        return say(i18n("tip_error_title"), i18n("tip_error_recharge_fail"));
     if (phone().isIos())
         phone().store.pay(productID, id);
     else if (phone().isAndroid())

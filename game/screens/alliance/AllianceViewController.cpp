@@ -36,7 +36,7 @@ void openWars()
 {
     const BuildingItem *hall = highest(Build_Cate::Build_WarHalls);
     if (!hall || hall->Lv < 1)
-        ErrHandle::PopupTip({.content = i18n("tip_warhalls_tip")});
+        say(i18n("tip_warhalls_tip"));
     else if (hall->state == BlockState::BuildingLock)
         showUnlockTip(Build_Cate::Build_WarHalls);
     else
@@ -73,8 +73,7 @@ void mailToAll()
 
 void tellEnd(const char *text)
 {
-    screens().showMessage(
-        {.title = i18n("btn_tittle_notity"), .content = i18n(text), .callback = popToMain, .depth = 99});
+    screens().showMessage({.title = i18n("btn_tittle_notity"), .content = i18n(text), .callback = popToMain});
 }
 }
 
@@ -93,7 +92,6 @@ void AllianceViewController::loadView()
     btn_apply->onTap([] { pushPage("AllianceApplicationController"); });
     btn_gift->onTap([] { pushPage("AllianceGiftController"); });
     list->setDelegateClass([this] { return GetAllResourceCell(); });
-    list->loadView(list->size());
 }
 
 void AllianceViewController::viewDidLoad()

@@ -1,20 +1,8 @@
 #include "game/screens/alliance/ListTab.h"
-#include "engine/layout/Layouts.h"
 
 void ListTab::load(std::string_view layout, Size room, const EmptyListLayer::Contents &whenEmpty)
 {
-    setSize(room);
-    const Ref<Node> root = layouts().make(layout, room);
-    addChild(root);
-    bind(*root);
-    nothing->setContents(whenEmpty);
+    UseCSBFile(layout, room);
+    list->setWhenEmpty(*nothing, whenEmpty);
     list->setDelegateClass([this] { return GetAllResourceCell(); });
-    list->loadView(list->size());
-    nothing->setVisible(isEmpty());
-}
-
-void ListTab::reload()
-{
-    list->refreshWithLine();
-    nothing->setVisible(isEmpty());
 }

@@ -1,17 +1,16 @@
 #pragma once
-#include "engine/layout/Parts.h"
-#include "game/ui/widgets/EmptyListLayer.h"
+#include "game/ui/widgets/TableCell.h"
 #include "game/ui/widgets/TableViewController.h"
 
 // What a tab shows: a layout with a "list", and words in "nothing" that stand in for it while it has no rows.
-class ListTab : public Node, public Parts
+class ListTab : public TableCell
 {
 protected:
     // With all parts that the tab has declared.
     void load(std::string_view layout, Size, const EmptyListLayer::Contents &whenEmpty);
     virtual TableViewController::Rows GetAllResourceCell() const = 0;
     // Reads the rows again, and stays where it is.
-    void reload();
+    void reload() { list->refreshWithLine(); }
     bool isEmpty() const { return list->rows().empty(); }
 
 private:

@@ -47,7 +47,6 @@ void BuffItemController::loadView()
             rows.push_back(tableRow<BuffItemCell>(BuffItemRow{*goods, Detail}));
         return rows;
     });
-    list->loadView(list->size());
     if (!list->rows().empty())
         return;
     auto empty = make<EmptyListLayer>(EmptyListLayer::Contents{.text = i18n("none_blacklist")});

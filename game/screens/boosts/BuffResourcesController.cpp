@@ -38,13 +38,6 @@ void BuffResourcesController::loadView()
     lab_desc2->setText(i18n("buff_res_desc2", {{"name", name}}));
     bottom->setButtons({{i18n("alliance_shop"), openAllianceShop}});
     list->setDelegateClass([this] { return itemsFor(Detail); });
-    list->loadView(list->size());
-    bagMgr().addModuleEventListener(this, [this](auto &) { refresh(); });
-    refresh();
-}
-
-void BuffResourcesController::refresh()
-{
-    list->refreshWithLine();
-    nothing->setVisible(list->rows().empty());
+    list->setWhenEmpty(*nothing);
+    bagMgr().addModuleEventListener(this, [this](auto &) { list->refreshWithLine(); });
 }

@@ -12,7 +12,6 @@ public:
 
 private:
     void loadView() override;
-    void refresh();
 
     int Detail; // the bonus
     Part<TableViewController> list{this, "list"};

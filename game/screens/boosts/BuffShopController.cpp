@@ -1,5 +1,4 @@
 #include "game/screens/boosts/BuffShopController.h"
-#include "engine/layout/Layouts.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
@@ -30,7 +29,6 @@ int heldTitle()
 BuffShopCell::BuffShopCell()
 {
     UseCSBFile("buff_type_cell.csb");
-    btn_to->setFlipped(layouts().isRightToLeft());
     panel_cell->onTap([this] { open(); });
 }
 
@@ -73,6 +71,5 @@ void BuffShopController::loadView()
             rows.push_back(tableRow<BuffShopCell>(bonus));
         return rows;
     });
-    list->loadView(list->size());
     gViewEvent().on(this, event_initnotice, [this] { list->refreshWithLine(); });
 }

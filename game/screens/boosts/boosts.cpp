@@ -76,9 +76,5 @@ bool coversBoost(int bonus)
 
 void askToCoverBoost(int bonus, std::function<void()> then)
 {
-    screens().showMessage({.title = i18n("buff_cover_title"),
-                           .content = i18n("buff_cover_content", {{"name", boostName(bonus)}}),
-                           .altertype = BtnAlter_YesNo,
-                           .callback = std::move(then),
-                           .depth = 99});
+    ask(i18n("buff_cover_title"), i18n("buff_cover_content", {{"name", boostName(bonus)}}), std::move(then));
 }

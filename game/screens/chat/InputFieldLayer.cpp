@@ -15,10 +15,7 @@ constexpr double SlideTime = 0.5;
 void tellOfBan()
 {
     if (const auto &ban = chatMgr().GetChatBan())
-        screens().showMessage(
-            {.title = i18n("tip_default_title"),
-             .content = i18n("chat_ban", {{"begintime", ban->beginTime}, {"endtime", ban->endTime}}),
-             .depth = 99});
+        say(i18n("chat_ban", {{"begintime", ban->beginTime}, {"endtime", ban->endTime}}));
 }
 }
 

@@ -1,11 +1,11 @@
 #include "game/screens/chat/chatRadioLayer.h"
-#include "engine/files/Preferences.h"
+#include "engine/layout/Layouts.h"
 #include "game/core/constants/colors.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/gViewEvent.h"
+#include "game/core/screens.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
-#include "game/core/text/Language.h"
 #include "game/core/text/NumberText.h"
 #include "game/core/text/TextRules.h"
 #include "game/model/chat/ChatLogic.h"
@@ -14,14 +14,14 @@
 #include "game/model/shops/ShopLT.h"
 #include "game/screens/chat/chatTyping.h"
 #include "game/ui/WaitingView.h"
-#include "game/ui/messages.h"
+#include "game/ui/payGold.h"
 
 namespace
 {
 std::string times(std::int64_t count)
 {
     const std::string number = convertThousandToK(double(count));
-    return isArabLanguageVersion() ? number + "X" : "X" + number;
+    return layouts().isRightToLeft() ? number + "X" : "X" + number;
 }
 }
 
@@ -67,18 +67,9 @@ void chatRadioLayer::askToSend()
 {
     if (horns > 0)
         return send();
-    if (bagMgr().GetCountByOID(GOLD) < price) {
-        const WindowFrame frame{.title = i18n("tip_default_title"), .wType = WindowType::Small};
-        const std::string text =
-            i18n("chat_Radio_not_enough", {{"toolName", DescriptionLT::GetName(CHAT_RADIO)}});
-        return make<WindowWithALabel>(text, frame)->open();
-    }
-    if (preferences().text("instant_setting", "on") != "on")
-        return send();
-    screens().showMessage({.title = i18n("tip_default_title"),
-                           .content = i18n("cost_or_not"),
-                           .altertype = BtnAlter_YesNo,
-                           .callback = heldBy(this, std::function([this] { send(); }))});
+    if (bagMgr().GetCountByOID(GOLD) < price)
+        return say(i18n("chat_Radio_not_enough", {{"toolName", DescriptionLT::GetName(CHAT_RADIO)}}));
+    payGold(price, this, [this] { send(); });
 }
 
 void chatRadioLayer::send()

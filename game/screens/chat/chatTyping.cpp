@@ -25,11 +25,10 @@ void guardTyping(TextField &field, std::function<void()> changed)
 
 void refuseLine(const char *reason)
 {
-    screens().showMessage({.title = i18n("tip_error_title"), .content = i18n(reason), .depth = 99});
+    say(i18n("tip_error_title"), i18n(reason));
 }
 
 void refuseHaste()
 {
-    screens().showMessage(
-        {.title = i18n("chat_cooling_title"), .content = i18n("chat_cooling_content"), .depth = 99});
+    say(i18n("chat_cooling_title"), i18n("chat_cooling_content"));
 }

@@ -114,11 +114,9 @@ bool IntegralChestsCell::showCondition()
 void IntegralChestsCell::tappedTooEarly()
 {
     if (chestsMgr().getCoolingCountDown() > 0)
-        return screens().showMessage(
-            {.title = i18n("get_integral_title"), .content = i18n("get_integral_des_2"), .depth = 99});
+        return say(i18n("get_integral_title"), i18n("get_integral_des_2"));
     screens().showMessage({.title = i18n("get_integral_title"),
                            .content = i18n("get_integral_des"),
                            .btnTitle = i18n("now_go"),
-                           .callback = [] { pushPage("FindMonsterController"); },
-                           .depth = 99});
+                           .callback = [] { pushPage("FindMonsterController"); }});
 }

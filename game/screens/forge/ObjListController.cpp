@@ -26,7 +26,6 @@ void ObjListController::loadView()
     if (tabs)
         tabs->setTitle(postTabs(), [this](int) { list->refreshView(); });
     list->setDelegateClass([this] { return GetAllResourceCell(); });
-    list->loadView(list->size());
     addGuide();
 
     bagMgr().addModuleEventListener(this, [this](const auto &) { list->refreshWithLine(); });

@@ -63,9 +63,3 @@ void openGetMore(int shop)
     openOver<PropGetController>("PropGetController",
                                 PropGetController::Shop{.managerid = shop, .isCanUse = true});
 }
-
-void closePage(const UIViewController &page)
-{
-    if (UINavigationController *pages = gNavigationController(); pages && pages->topViewController() == &page)
-        pages->popViewController();
-}

@@ -29,5 +29,3 @@ void showFramed(Panel &frame, std::int64_t ObjectID);
 
 // Where the player gets more gems or materials.
 void openGetMore(int shop);
-// Leaves the page, if it is the one that the player sees.
-void closePage(const UIViewController &);

@@ -1,8 +1,8 @@
 #include "game/screens/goods/GetItemPopLayer.h"
+#include "engine/layout/Layouts.h"
 #include "engine/tree/Action.h"
 #include "engine/widget/ScrollView.h"
 #include "game/core/text/I18n.h"
-#include "game/core/text/Language.h"
 #include "game/screens/goods/ItemCellLayer.h"
 
 namespace
@@ -25,7 +25,7 @@ GetItemPopLayer::GetItemPopLayer(const std::vector<Reward> &rewards)
     for (int i = 0; i < count; ++i) {
         auto cell = make<GetItemCellLayer>(rewards[std::size_t(i)]);
         const double x = (i % columns + 0.5) * inner.width / columns;
-        cell->setPosition(isArabLanguageVersion() ? inner.width - x : x,
+        cell->setPosition(layouts().isRightToLeft() ? inner.width - x : x,
                           inner.height - (i / columns + 0.5) * inner.height / std::max(lines, 1));
         if (i < Popping)
             playCellAction(*cell, i);

@@ -1,11 +1,11 @@
 #include "game/screens/goods/ItemCellLayer.h"
 #include "engine/draw/Pictures.h"
+#include "engine/layout/Layouts.h"
 #include "engine/tree/Action.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/constants/troops.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/tables/ItemLibClassify.h"
-#include "game/core/text/Language.h"
 #include "game/model/goods/frames.h"
 #include "game/model/heroes/HeroLT.h"
 #include "game/ui/UnlockTip.h"
@@ -113,7 +113,7 @@ void GetItemCellLayer::btnInfoCallback()
 
 UpPopItemCellLayer::UpPopItemCellLayer(const Reward &reward) : GetItemCellLayer(reward)
 {
-    const bool mirrored = isArabLanguageVersion();
+    const bool mirrored = layouts().isRightToLeft();
     lab_name->releaseSize();
     lab_name->setScale(2); // the cell itself is small
     lab_name->setAnchor(mirrored ? 1 : 0, 0.5);

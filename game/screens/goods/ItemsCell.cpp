@@ -191,9 +191,7 @@ bool ItemsCell::isSpecialItem()
             make<ChangeNameWindow>(city->id)->open();
         return true;
     case SENIOR_PORTIAL:
-        make<WindowWithALabel>(DescriptionLT::GetDes(item),
-                               WindowFrame{.title = DescriptionLT::GetName(item), .wType = WindowType::Small})
-            ->open();
+        explain(DescriptionLT::GetName(item), DescriptionLT::GetDes(item));
         return true;
     default:
         return false;

@@ -1,6 +1,7 @@
 #include "game/screens/goods/ResourceItemCell.h"
 #include "game/core/constants/heroes.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/core/screens.h"
 #include "game/core/text/I18n.h"
 #include "game/model/city/BuildingLogic.h"
 #include "game/model/city/CityMgr.h"
@@ -12,7 +13,6 @@
 #include "game/screens/goods/ResourceUseLayer.h"
 #include "game/ui/UnlockTip.h"
 #include "game/ui/WaitingView.h"
-#include "game/ui/messages.h"
 
 void ResourceItemCell::setData(const ResourceItemRow &record)
 {
@@ -37,9 +37,7 @@ bool ResourceItemCell::isMaster() const
                       : city && level >= city->GetHeroMaxLev() ? "hero_reach_castle"
                                                                : nullptr;
     if (why)
-        make<WindowWithALabel>(i18n(why),
-                               WindowFrame{.title = i18n("tip_default_title"), .wType = WindowType::Small})
-            ->open();
+        say(i18n(why));
     return why;
 }
 

@@ -58,14 +58,9 @@ ResourceUseLayer::ResourceUseLayer(Contents wanted)
         btn_use->setPicture("btn_gold.png");
     btn_use->onTap([this] { act(); });
 
-    slider_train_num->onChange([this](int percent) {
-        const double exact = double(contents.maxNum) * percent / 100;
-        count = std::int64_t(std::ceil(exact - 0.5));
-        refresh();
-    });
-    btn_down->onTap([this] { setCount(count - 1); });
-    btn_up->onTap([this] { setCount(count + 1); });
-    setCount(contents.slideNum);
+    amount.set(contents.slideNum, contents.maxNum);
+    amount.onChange([this] { refresh(); });
+    refresh();
     if (contents.maxNum > 1)
         return;
     Panel_SliderBar->setVisible(false);
@@ -119,17 +114,9 @@ void ResourceUseLayer::setImg(std::int64_t currency)
     img_gold->setPicture(DescriptionLT::GetIcon(currency));
 }
 
-void ResourceUseLayer::setCount(std::int64_t wanted)
-{
-    const std::int64_t next = std::clamp<std::int64_t>(wanted, 0, contents.maxNum);
-    if (contents.maxNum > 0)
-        slider_train_num->setPercent(int(std::lround(100.0 * double(next) / double(contents.maxNum))));
-    count = next;
-    refresh();
-}
-
 void ResourceUseLayer::refresh()
 {
+    const std::int64_t count = amount.count();
     btn_use->setEnabled(count > 0);
     lab_num->setText(convertThousandToK(double(count)) + " / " + convertThousandToK(double(contents.maxNum)));
     lab_gold->setText(convertThousandToK(contents.price * double(count)));
@@ -140,7 +127,7 @@ void ResourceUseLayer::refresh()
 void ResourceUseLayer::act()
 {
     const Ref<Node> alive(this);
-    if (count > 0 && contents.callback)
-        contents.callback(count);
+    if (amount.count() > 0 && contents.callback)
+        contents.callback(amount.count());
     closeWindow();
 }

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/tree/Sprite.h"
-#include "engine/widget/Slider.h"
 #include "game/ui/WindowBase.h"
+#include "game/ui/widgets/CountControls.h"
 
 // The window in which the player chooses how many of a thing to use, buy or combine:
 //   make<ResourceUseLayer>(ResourceUseLayer::Contents{
@@ -31,18 +31,16 @@ public:
 
 private:
     void showThing();
-    void setCount(std::int64_t count);
     void refresh();
     void act();
 
     Contents contents;
-    std::int64_t count = 0;
+    CountControls amount{this, CountControls::Rounding::Nearest, {"slider_train_num", "btn_down", "btn_up"}};
     Part<Panel> img_item_bg{this, "img_item_bg"};
     Part<Sprite> img_item_icon{this, "img_item_icon"}, img_gold{this, "img_gold"};
     Part<Label> lab_desc{this, "lab_desc"}, lab_detail{this, "lab_detail"}, lab_own{this, "lab_own"},
         lab_num{this, "lab_num"}, lab_saved{this, "lab_saved"}, lab_Use{this, "lab_Use"},
         lab_buy{this, "lab_buy"}, lab_gold{this, "lab_gold"};
     Part<Node> Panel_SliderBar{this, "Panel_SliderBar"}, Panel_Buy{this, "Panel_Buy"};
-    Part<Slider> slider_train_num{this, "slider_train_num"};
-    Part<Button> btn_down{this, "btn_down"}, btn_up{this, "btn_up"}, btn_use{this, "btn_use"};
+    Part<Button> btn_use{this, "btn_use"};
 };

@@ -11,11 +11,7 @@ void RewardItemCell::loadView(double width)
     removeAllChildren();
     fragment = nullptr;
     setSize(width, Height);
-    const Ref<Node> root = layouts().make("ren_wu_huadong_2.csb", size());
-    root->setAnchor(0, 0);
-    root->setPosition(0, 0);
-    addChild(root);
-    bind(*root);
+    UseCSBFile("ren_wu_huadong_2.csb", size());
 }
 
 void RewardItemCell::setData(const RewardRow &row)
@@ -65,11 +61,7 @@ RewardListWidget::RewardListWidget(const Contents &contents)
 {
     constexpr double AroundRows = 156;
     setSize(618, AroundRows + RewardItemCell::Height * double(contents.list.size()));
-    const Ref<Node> root = layouts().make("reward_list.csb", size());
-    root->setAnchor(0, 0);
-    root->setPosition(0, 0);
-    addChild(root);
-    bind(*root);
+    UseCSBFile("reward_list.csb", size());
     lab_title->setText(contents.title);
     double y = rows->height();
     for (const Reward &reward : contents.list) {

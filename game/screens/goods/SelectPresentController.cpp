@@ -14,7 +14,6 @@ void SelectPresentController::loadView()
         list->refreshView();
     });
     list->setDelegateClass([this] { return GetAllResourceCell(); });
-    list->loadView(list->size());
 }
 
 TableViewController::Rows SelectPresentController::GetAllResourceCell()

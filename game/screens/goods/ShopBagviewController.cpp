@@ -25,7 +25,6 @@ void ShopBagviewController::loadView()
         nothing->setVisible(rows.empty() && (mainTab == Bag || !shopMgr().GetShopInfo(SHOP_ITEM).empty()));
         return rows;
     });
-    list->loadView(list->size());
     main_tabs->switchTab(newGuideMgr().isGuideing() ? Bag : Shop);
 
     bagMgr().addModuleEventListener(this, [this](auto &) { list->refreshWithLine(); });

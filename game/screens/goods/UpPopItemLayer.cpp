@@ -1,7 +1,7 @@
 #include "game/screens/goods/UpPopItemLayer.h"
 #include "engine/app/Display.h"
+#include "engine/layout/Layouts.h"
 #include "engine/tree/Action.h"
-#include "game/core/text/Language.h"
 #include "game/screens/goods/ItemCellLayer.h"
 
 namespace
@@ -23,7 +23,7 @@ UpPopItemLayer::UpPopItemLayer(const std::vector<Reward> &rewards)
         cell->setBtnEnable(false);
         cell->setScale(0.42);
         const double x = (i % ItemsInARow + 0.4) * width() / ItemsInARow;
-        cell->setPosition(isArabLanguageVersion() ? width() - x : x,
+        cell->setPosition(layouts().isRightToLeft() ? width() - x : x,
                           strip->height() - (i / ItemsInARow + 0.5) * Slot.height);
         strip->addChild(std::move(cell), 2);
     }

@@ -21,7 +21,7 @@ void UseItemsController::loadView()
     bar = make<TimeLoadingBarBase>(time, LoadingBarBase::conTypeBase, Size{width() - 4 * Margin, BarHeight});
     bar->setClock(true);
     bar->setPosition(2 * Margin, y);
-    bar->addLBFinishEventListener([this] { QueueFinish(); });
+    bar->addLBFinishEventListener([this] { closePage(*this); });
     addChild(bar, 104);
     y -= Margin / 2;
 
@@ -73,7 +73,7 @@ void UseItemsController::updateQueue(const QueueChange &change)
     if (record)
         setTimeInfo(record->timeInfo);
     else if (march || change.type == OperateType::REMOVE)
-        QueueFinish();
+        closePage(*this);
 }
 
 void UseItemsController::setTimeInfo(std::shared_ptr<const TimeInfo> other)
@@ -83,19 +83,4 @@ void UseItemsController::setTimeInfo(std::shared_ptr<const TimeInfo> other)
     if (freeRow)
         freeRow->setTimeInfo(time);
     list->refreshWithLine();
-}
-
-// The time may have ended while another page covered this one.
-void UseItemsController::onEnter()
-{
-    if (ended)
-        after(0, [this] { QueueFinish(); });
-}
-
-void UseItemsController::QueueFinish()
-{
-    ended = true;
-    UINavigationController *pages = gNavigationController();
-    if (pages && pages->topViewController() == this)
-        pages->popViewController();
 }

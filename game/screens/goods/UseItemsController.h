@@ -15,15 +15,12 @@ public:
 private:
     void loadView() override;
     void viewDidLoad() override;
-    void onEnter() override;
     TableViewController::Rows GetAllResourceCell() const;
     void updateQueue(const QueueChange &);
     void setTimeInfo(std::shared_ptr<const TimeInfo>);
-    void QueueFinish();
 
     std::shared_ptr<const TimeInfo> time;
     QueueRecord owner; // whose time it is
-    bool ended = false;
     Ref<TimeLoadingBarBase> bar;
     Ref<FreeSpeedUpCell> freeRow;
     Ref<TableViewController> list;

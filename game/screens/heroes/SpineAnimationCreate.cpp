@@ -18,6 +18,15 @@ SpineAnimationCreate::SpineAnimationCreate(std::int64_t kind, bool play)
     setScale(UsualScale);
 }
 
+SpineAnimationCreate &SpineAnimationCreate::standIn(Node &panel, std::int64_t kind, bool play)
+{
+    auto figure = make<SpineAnimationCreate>(kind, play);
+    figure->fitInto(panel.height());
+    figure->setPosition(panel.width() / 2, 0);
+    panel.addChild(figure);
+    return *figure;
+}
+
 void SpineAnimationCreate::cheer()
 {
     figure->onComplete([this](const std::string &) { playStandAction(); });

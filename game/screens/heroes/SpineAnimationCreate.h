@@ -7,6 +7,8 @@ class SpineAnimationCreate : public Node
 {
 public:
     explicit SpineAnimationCreate(std::int64_t kind, bool play = true);
+    // A new one on a panel's floor, as large as it allows.
+    static SpineAnimationCreate &standIn(Node &panel, std::int64_t kind, bool play = true);
 
     void playStandAction() { figure->play("stand", Play::Loop); }
     // Raises its arms once, then stands again.

@@ -13,31 +13,17 @@
 #include "game/ui/WaitingView.h"
 #include "game/ui/messages.h"
 
-void showNotice(const char *title, const char *text)
-{
-    screens().showMessage({.title = i18n(title), .content = i18n(text), .depth = 99});
-}
-
-void askWhether(const std::string &title, const std::string &text, std::function<void()> yes)
-{
-    screens().showMessage({.title = title,
-                           .content = text,
-                           .altertype = BtnAlter_YesNo,
-                           .callback = std::move(yes),
-                           .depth = 99});
-}
-
 void openExperiencePage(ObjectId id)
 {
     const HeroItem *hero = heroMgr().GetHeroItemByID(id);
     if (!hero)
         return;
     if (hero->state == HeroState::BeCaptured || hero->state == HeroState::Dead)
-        return showNotice("tip_error_title", "hero_add_exp_err");
+        return say(i18n("tip_error_title"), i18n("hero_add_exp_err"));
     if (hero->lv >= HeroMaxLv)
-        return showNotice("tip_default_title", "hero_reach_max_exp");
+        return say(i18n("hero_reach_max_exp"));
     if (hero->lv >= HeroLogic::levelCap())
-        return showNotice("tip_default_title", "hero_reach_castle");
+        return say(i18n("hero_reach_castle"));
     openOver<PropGetController>("PropGetController",
                                 PropGetController::Shop{.managerid = HERO_GET_EXP_SHOP_ITEM,
                                                         .title = i18n("exp_pool_title"),
@@ -51,20 +37,19 @@ void askToPayRansom(ObjectId id, std::function<void()> paid)
     if (!hero || !hero->awaitsRansom())
         return;
     const std::int64_t captor = hero->capturedPlayerID, money = hero->blackmailmoney;
-    askWhether(i18n("tip_default_title"), i18n("extortion_tip", {{"money", convertkDecimalStyle(money)}}),
-               [=] {
-                   WaitingView::startWaiting();
-                   cityMgr().extortionPayment(captor, money, id);
-                   if (paid)
-                       paid();
-               });
+    ask(i18n("extortion_tip", {{"money", convertkDecimalStyle(money)}}), [=] {
+        WaitingView::startWaiting();
+        cityMgr().extortionPayment(captor, money, id);
+        if (paid)
+            paid();
+    });
 }
 
 bool offerRevival(ObjectId id)
 {
     const HeroItem *hero = heroMgr().GetHeroItemByID(id);
     if (!hero || hero->state != HeroState::Dead) {
-        showNotice("notice", "hero_is_relive");
+        say(i18n("notice"), i18n("hero_is_relive"));
         return false;
     }
     const auto revive = [id] {
@@ -72,7 +57,7 @@ bool offerRevival(ObjectId id)
             WaitingView::startWaiting();
     };
     if (HeroLogic::inheritedShare() == 0)
-        showNotice("notice", "cemetery_not_build_altar");
+        say(i18n("notice"), i18n("cemetery_not_build_altar"));
     else
         make<PropWindow>(PropWindow::Prop{.objID = HeroItems::RELIVE, .useCallback = revive})->open();
     return true;
@@ -89,10 +74,4 @@ void askToConvert(std::vector<ObjectId> things, std::int64_t silver, std::int64_
         SimpleTipWindow::More{
             .coinNum = silver, .expNum = experience, .ownerCoin = playerMgr().GetGoodsCount(SILVER)})
         ->open();
-}
-
-void leavePage(const UIViewController &page)
-{
-    if (UINavigationController *pages = gNavigationController())
-        pages->removeViewController(page);
 }

@@ -7,10 +7,6 @@
 
 // What the player can do to a hero from several pages, with the questions that come first.
 
-// A box with one button, and one with two; texts are keys where they are plain.
-void showNotice(const char *title, const char *text);
-void askWhether(const std::string &title, const std::string &text, std::function<void()> yes);
-
 // The pool and the items that teach a hero, unless it can't learn now.
 void openExperiencePage(ObjectId hero);
 void askToPayRansom(ObjectId hero, std::function<void()> paid = nullptr);
@@ -18,6 +14,3 @@ void askToPayRansom(ObjectId hero, std::function<void()> paid = nullptr);
 bool offerRevival(ObjectId hero);
 // Shards or heroes into experience, for silver.
 void askToConvert(std::vector<ObjectId>, std::int64_t silver, std::int64_t experience);
-
-// A page that is done takes itself away, and leaves what lies over it.
-void leavePage(const UIViewController &);

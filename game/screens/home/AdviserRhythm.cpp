@@ -8,15 +8,6 @@
 #include "game/screens/tasks/adviser/AdviserDialogue.h"
 #include "game/ui/UINavigationController.h"
 
-namespace
-{
-bool looksAtCity()
-{
-    const UINavigationController *pages = gNavigationController();
-    return pages && pages->GetLayerLength() == 0 && !pages->isWorldMap();
-}
-}
-
 AdviserRhythm::AdviserRhythm()
 {
     after(1, [this] { startTodoScheduler(); });

@@ -141,8 +141,7 @@ void HeaderOffers::btnBuildCallback()
 {
     const auto goods = ShopLogic::GetInfoByShopID(SHOP_BUILD);
     if (!goods)
-        return ErrHandle::PopupTip(
-            {.title = i18n("tip_error_title"), .content = i18n("tip_errdefine_105"), .depth = 99});
+        return say(i18n("tip_error_title"), i18n("tip_errdefine_105"));
     const auto owned = std::int64_t(bagMgr().GetCountByOID(SecondBuilder));
     ResourceUseLayer::Contents choice{.itemId = SecondBuilder, .count = owned};
     if (owned > 0) {

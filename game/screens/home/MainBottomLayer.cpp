@@ -31,7 +31,7 @@ MainBottomLayer::MainBottomLayer(MainLayer &layer) : mainLayer(layer)
     addChild(adviser);
 
     gViewEvent().on(this, event_tiaozhuang_world_change,
-                    [this](const MapPlace &place) { tiaozhuangEnable(place.point); });
+                    [this](const MapPlace &place) { tiaozhuangEnable(place); });
     // What a lost battle advises
     const auto advise = [this](ViewEventEnum event, void (*open)()) {
         gViewEvent().on(this, event, [this, open] { EnterMainHome(open); });
@@ -144,14 +144,9 @@ void MainBottomLayer::showMap()
         newGuideMgr().doNextStep();
 }
 
-void MainBottomLayer::tiaozhuangEnable(std::optional<Vec2> tile)
+void MainBottomLayer::tiaozhuangEnable(const MapPlace &place)
 {
-    if (isMap() || cloudsGather)
-        return mainLayer.gotoWorldMapPos(tile, false);
-    popToMain();
-    CloudLayer::show();
-    target = tile;
-    loadMap();
+    mainLayer.gotoWorldMapPos(place.point, place.isMarked);
 }
 
 void MainBottomLayer::setViewType(MainCityViewType type)

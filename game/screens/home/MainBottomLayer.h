@@ -3,6 +3,7 @@
 #include "engine/tree/Sprite.h"
 #include "engine/widget/Panel.h"
 #include "game/screens/home/AdviserRhythm.h"
+#include "game/ui/screenJumps.h"
 #include "game/ui/widgets/TableCell.h"
 #include <optional>
 
@@ -27,7 +28,7 @@ public:
     // The same way home; "then" runs when the city stands, at once if it stands already.
     void EnterMainHome(std::function<void()> then = nullptr);
     // The map at this tile, from wherever the player is.
-    void tiaozhuangEnable(std::optional<Vec2> tile);
+    void tiaozhuangEnable(const MapPlace &);
 
     // Where goods fly that the player has got.
     Node &getBagImg() { return *btn_items; }

@@ -26,12 +26,11 @@ bool isNoticeJump(int tag)
 void followNoticeJump(int tag)
 {
     popToMain();
-    UINavigationController *pages = gNavigationController();
     switch (tag) {
     case Map:
-        return pages ? pages->gotoWorldMapPos() : void();
+        return jumpToMap();
     case ThroneNotice:
-        return pages ? pages->gotoWorldMapPos(Vec2{350, 350}) : void();
+        return jumpToTile({350, 350});
     case Events:
         return openPage("ActivityViewController");
     case Recharge:

@@ -1,6 +1,5 @@
 #include "game/screens/login/LoginLayer.h"
 #include "engine/app/Display.h"
-#include "engine/files/Preferences.h"
 #include "engine/phone/Phone.h"
 #include "engine/tree/Stage.h"
 #include "game/core/Launcher.h"
@@ -77,7 +76,6 @@ void LoginLayer::serverListFailed()
         .btnTitle = i18n("reqserverlist_reset"),
         .callback = [] { serverMgr().ReqServerList(); },
         .hideCloseBtn = true,
-        .depth = 99,
     });
 }
 

@@ -1,9 +1,9 @@
 #include "game/screens/mail/MailCellLayer.h"
+#include "engine/layout/Layouts.h"
 #include "engine/phone/Phone.h"
 #include "engine/text/Utf8.h"
 #include "game/core/constants/colors.h"
 #include "game/core/text/I18n.h"
-#include "game/core/text/Language.h"
 #include "game/model/mail/MailMgr.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/model/reports/BattleReport.h"
@@ -83,7 +83,7 @@ void MailCellLayer::showIcon(const MailItem &mail)
     if (icon)
         img_gift->setPicture(icon);
     const double freed = icon ? 0 : img_gift->width() + 8;
-    lab_tittle->setPosition(besideIcon + Vec2{isArabLanguageVersion() ? freed : -freed, 0});
+    lab_tittle->setPosition(besideIcon + Vec2{layouts().isRightToLeft() ? freed : -freed, 0});
 }
 
 void MailCellLayer::showBattle(const BattleReport &battle)

@@ -25,7 +25,6 @@ void MailController::loadView()
     clearLayer->button(2).setName("btn_deleteAll");
     clearLayer->button(2).setPicture("btn_danger.png");
     list->setDelegateClass([this] { return GetAllResourceCell(); });
-    list->loadView(list->size());
     listen();
     if (!list->rows().empty())
         newGuideMgr().startGuide(op_Mail);

@@ -23,12 +23,10 @@ Ref<Label> paragraph(const char *name, const std::string &text, const char *styl
 
 void offerJump(MapPoint point)
 {
-    ErrHandle::SureTip({.title = i18n("market_jumpto_title"),
-                        .content = i18n("market_jumpto_content") + "\n" +
-                                   i18n("market_jumpto_coordinate", {{"X", point.x}, {"Y", point.y}}),
-                        .altertype = BtnAlter_YesNo,
-                        .callback = [point] { leaveForMap(point); },
-                        .depth = 99});
+    ask(i18n("market_jumpto_title"),
+        i18n("market_jumpto_content") + "\n" +
+            i18n("market_jumpto_coordinate", {{"X", point.x}, {"Y", point.y}}),
+        [point] { jumpToTile(point); });
 }
 }
 
@@ -56,10 +54,4 @@ MailMessageLayere::MailMessageLayere(const MailMessage &message)
     list_view->jumpToTop();
     if (message.point)
         list_view->onTapItem([point = *message.point](int) { offerJump(point); });
-}
-
-void leaveForMap(MapPoint point)
-{
-    gViewEvent().dispatch(event_tiaozhuang_world_change, MapPlace{point});
-    popToMain();
 }

@@ -20,6 +20,3 @@ private:
     Part<Label> lab_title{this, "lab_title"}, lab_sendTime{this, "lab_sendTime"};
     Part<ListView> list_view{this, "list_view"};
 };
-
-// Leaves all pages and shows a tile on the world map.
-void leaveForMap(MapPoint);

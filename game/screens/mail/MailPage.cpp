@@ -1,7 +1,7 @@
 #include "game/screens/mail/MailPage.h"
+#include "engine/layout/Layouts.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
-#include "game/core/text/Language.h"
 #include "game/model/login/DataAnalysisMgr.h"
 #include "game/model/mail/MailMgr.h"
 #include "game/model/player/OtherMgr.h"
@@ -19,7 +19,7 @@ Ref<Node> widened(Ref<TextRow> row)
     const double column = center.width();
     if (center.text().empty()) {
         left.setSize(2 * column, left.height());
-        left.setPosition(left.position() + Vec2{isArabLanguageVersion() ? -column / 2 : column / 2, 0});
+        left.setPosition(left.position() + Vec2{layouts().isRightToLeft() ? -column / 2 : column / 2, 0});
     } else if (left.text().empty()) {
         center.setSize(3 * column, center.height());
     }

@@ -99,8 +99,7 @@ void MailSendController::updateInputLen()
 void MailSendController::btnSendClick()
 {
     if (PlayerLT::CheckLeachKeyWord(edit_text->text()))
-        return ErrHandle::PopupTip(
-            {.title = i18n("tip_error_title"), .content = i18n("reenter_because_of_shielded"), .depth = 99});
+        return say(i18n("tip_error_title"), i18n("reenter_because_of_shielded"));
     const Letter letter{.title = edit_subject->text().empty() ? usualSubject() : edit_subject->text(),
                         .content = edit_text->text(),
                         .receivers = draft.receiveList,

@@ -52,6 +52,5 @@ void openMail(std::int64_t mailID)
     if (Ref<UIViewController> page = pageFor(mail))
         gNavigationController()->pushViewController(std::move(page));
     else
-        ErrHandle::PopupTip(
-            {.title = i18n("tip_error_title"), .content = i18n("mail_type_err"), .depth = 99});
+        say(i18n("tip_error_title"), i18n("mail_type_err"));
 }

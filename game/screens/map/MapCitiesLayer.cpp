@@ -62,12 +62,8 @@ int widthOf(const BlockPtr &tile)
 // A page or a window lies over the map, or the player is leaving it.
 bool isCovered()
 {
-    constexpr int Windows = 99;
     const UINavigationController *pages = gNavigationController();
-    return CloudLayer::isShown() || (pages && pages->GetLayerLength() > 0) ||
-           std::ranges::any_of(stage().scene()->children(), [](const Ref<Node> &node) {
-               return node->order() >= Windows && node->isVisible() && node->isTouchEnabled();
-           });
+    return CloudLayer::isShown() || (pages && pages->GetLayerLength() > 0) || foremostWindow();
 }
 }
 

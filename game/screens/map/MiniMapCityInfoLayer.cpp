@@ -3,7 +3,7 @@
 #include "game/model/map/CollectSiteMgr.h"
 #include "game/model/player/OtherMgr.h"
 #include "game/screens/marches/marchTexts.h"
-#include "game/screens/marches/tiles/tileActions.h"
+#include "game/ui/screenJumps.h"
 
 namespace
 {

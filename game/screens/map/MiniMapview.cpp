@@ -156,6 +156,5 @@ void MiniMapview::tapped(const Touch &touch)
 
 void MiniMapview::jumpToMapWorld(MapPoint tile)
 {
-    gViewEvent().dispatch(event_tiaozhuang_world_change, MapPlace{tile});
-    popToMain();
+    jumpToTile(tile);
 }

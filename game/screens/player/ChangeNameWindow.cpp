@@ -23,7 +23,7 @@ bool hasForeignSign(std::string_view text)
 
 void refuse(const char *why)
 {
-    ErrHandle::PopupTip({.title = i18n("tip_error_title"), .content = i18n(why)});
+    say(i18n("tip_error_title"), i18n(why));
 }
 
 }

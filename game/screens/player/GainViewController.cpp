@@ -45,17 +45,12 @@ void GainHeroViewCell::setData(const InfoRow &row)
 
 GainCell::GainCell(std::vector<ObjectId> posted, Size size) : heroes(std::move(posted))
 {
-    setSize(size);
-    addChild(layouts().make("ying_xiong.csb", size));
-    bind(*this);
+    UseCSBFile("ying_xiong.csb", size);
     icon->showLV(false);
     Button &btn_left = *find<Button>("btn_left"), &btn_right = *find<Button>("btn_right");
-    btn_left.setMirrored(!layouts().isRightToLeft());
-    btn_right.setMirrored(layouts().isRightToLeft());
     btn_left.onTap([this] { turn(1); });
     btn_right.onTap([this] { turn(heroes.size() - 1); });
     list_army->setDelegateClass([this] { return GetAllResourceCell(); });
-    list_army->loadView(list_army->size());
 }
 
 void GainCell::turn(std::size_t by)
@@ -97,5 +92,4 @@ void GainViewController::viewDidLoad()
     addChild(economy, 100);
     auto &list = *economy->find<TableViewController>("list_economy");
     list.setDelegateClass([] { return rowsOf<GainViewCell>(MoreInfoLogic::GetPlayerEconomyGainInfo()); });
-    list.loadView(list.size());
 }

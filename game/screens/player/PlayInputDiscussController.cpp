@@ -11,14 +11,13 @@ PlayInputDiscussController::PlayInputDiscussController(std::int64_t playerID)
     : TextEntryPage({i18n("input_discuss"), i18n("comment_content"), i18n("alliance_discuss_review")}),
       playerID(playerID)
 {
-    commentMgr().addModuleEventListener(this, [this](auto &) { gNavigationController()->removeViewController(*this); });
+    commentMgr().addModuleEventListener(this, [this](auto &) { closePage(*this); });
 }
 
 void PlayInputDiscussController::post(const std::string &text)
 {
     if (PlayerLT::CheckLeachKeyWord(text))
-        return ErrHandle::PopupTip(
-            {.title = i18n("tip_error_title"), .content = i18n("reenter_because_of_shielded")});
+        return say(i18n("tip_error_title"), i18n("reenter_because_of_shielded"));
     WaitingView::startWaiting();
     commentMgr().Comment(playerID, text);
 }

@@ -186,7 +186,6 @@ void PlayerInfoController::fillRecord(const PlayerData &player)
         return list->refreshWithLine();
     filled = true;
     list->setDelegateClass([this] { return GetAllResourceCell(); });
-    list->loadView(list->size());
 }
 
 void PlayerInfoController::fillAlliance(const PlayerData &player)
@@ -243,13 +242,8 @@ void PlayerInfoController::openMedals()
 
 void PlayerInfoController::gotoPosition()
 {
-    const OtherCity *city = otherMgr().getCityPoint(playerID);
-    if (!city)
-        return; // it has been asked for
-    const Vec2 tile{double(city->x), double(city->y)};
-    const Ref<Node> held(this);
-    popToMain();
-    gNavigationController()->gotoWorldMapPos(tile, true);
+    if (const OtherCity *city = otherMgr().getCityPoint(playerID)) // else it has been asked for
+        jumpToTile({city->x, city->y}, true);
 }
 
 TableViewController::Rows PlayerInfoController::GetAllResourceCell() const

@@ -131,23 +131,18 @@ void PlayerInfoWindow::openProfile()
 
 void PlayerInfoWindow::askToBlock()
 {
-    screens().showMessage({.title = i18n("btn_tittle_notity"),
-                           .content = i18n("notity_shield_palyer", {{"name", about.oplayeName}}),
-                           .altertype = BtnAlter_YesNo,
-                           .callback = [self = Weak<PlayerInfoWindow>(this), whom = about.oplayerID] {
-                               commentMgr().AddBlackList(whom);
-                               if (const Ref<PlayerInfoWindow> window = self.lock())
-                                   window->closeWindow();
-                           }});
+    ask(i18n("btn_tittle_notity"), i18n("notity_shield_palyer", {{"name", about.oplayeName}}),
+        [self = Weak<PlayerInfoWindow>(this), whom = about.oplayerID] {
+            commentMgr().AddBlackList(whom);
+            if (const Ref<PlayerInfoWindow> window = self.lock())
+                window->closeWindow();
+        });
 }
 
 void PlayerInfoWindow::gotoCity()
 {
-    const Ref<Node> held(this);
     closeWindow();
-    popToMain();
-    if (gNavigationController())
-        gNavigationController()->gotoWorldMapPos(about.point);
+    jumpToTile(MapPoint(*about.point)); // else there is no button for it
 }
 
 RankPlayerInfoWindow::RankPlayerInfoWindow(const About &about, const std::string &kingdom)

@@ -53,10 +53,8 @@ void PlayerReviewCell::askToDelete() const
 {
     if (row.wallOwner != playerMgr().GetPlayerid() || !row.message.messageID)
         return;
-    screens().showMessage({.title = i18n("btn_tittle_notity"),
-                           .content = i18n("tip_delete_comment"),
-                           .altertype = BtnAlter_YesNo,
-                           .callback = [id = row.message.messageID] { commentMgr().DelComment(id); }});
+    ask(i18n("btn_tittle_notity"), i18n("tip_delete_comment"),
+        [id = row.message.messageID] { commentMgr().DelComment(id); });
 }
 
 PlayerReviewController::PlayerReviewController(std::int64_t playerID) : playerID(playerID)
@@ -94,9 +92,8 @@ void PlayerReviewController::wallLoaded()
     } else {
         loaded = true;
         list->setDelegateClass([this] { return GetAllResourceCell(); });
-        list->loadView(list->size());
+        list->setWhenEmpty(*nothing);
     }
-    nothing->setVisible(list->rows().empty());
 }
 
 bool PlayerReviewController::hasWritten(std::int64_t player) const

@@ -1,5 +1,6 @@
 #include "game/screens/rankings/RankDetailLayer.h"
 #include "game/core/constants/map.h"
+#include "game/core/screens.h"
 #include "game/core/text/I18n.h"
 #include "game/model/events/PointEvent.h"
 #include "game/model/map/WorldMapLT.h"
@@ -9,7 +10,6 @@
 #include "game/screens/rankings/RankDetailCell.h"
 #include "game/screens/rankings/rankLooks.h"
 #include "game/ui/WaitingView.h"
-#include "game/ui/messages.h"
 #include "game/ui/pages.h"
 #include "game/ui/widgets/CommonBottomLayer.h"
 
@@ -37,9 +37,7 @@ std::string ownPlaceIn(const tutorial::RankingListPB &ranking)
 void explainThroneHonor()
 {
     const int honor = WorldMapLT::throneBuildings().front().Exploit;
-    make<WindowWithALabel>(i18n("honor_to_medal_desc", {{"num", honor}}),
-                           WindowFrame{.title = i18n("tip_default_title"), .wType = WindowType::Small})
-        ->open();
+    say(i18n("honor_to_medal_desc", {{"num", honor}}));
 }
 }
 

@@ -63,9 +63,6 @@ std::string placeMedal(int place)
 
 void bindArrows(Node &layout, const std::function<void(int step)> &turn)
 {
-    const bool mirrored = layouts().isRightToLeft();
-    layout.find<Sprite>("img_previous")->setFlipped(!mirrored);
-    layout.find<Sprite>("img_next")->setFlipped(mirrored);
     layout.find<Button>("btn_previous")->onTap([turn] { turn(-1); });
     layout.find<Button>("btn_next")->onTap([turn] { turn(1); });
 }

@@ -1,5 +1,4 @@
 #include "game/screens/reports/ArrowPager.h"
-#include "engine/layout/Layouts.h"
 #include "engine/tree/Sprite.h"
 
 Ref<ArrowPager> ArrowPager::fill(Node &holder, int count, Maker maker, std::function<void()> turned)
@@ -12,15 +11,11 @@ Ref<ArrowPager> ArrowPager::fill(Node &holder, int count, Maker maker, std::func
 ArrowPager::ArrowPager(Size size, int count, Maker maker, std::function<void()> turned)
     : maker(std::move(maker)), turned(std::move(turned))
 {
-    setSize(size);
-    addChild(layouts().make("report_pager.csb", size));
-    bind(*this);
+    UseCSBFile("report_pager.csb", size);
     pages->setSwipe(false);
     for (int i = 0; i < count; ++i)
         pages->addItem(holders.emplace_back(pages->newItem()));
     pages->reload();
-    btn_before->find<Sprite>("img_arrow")->setFlipped(!layouts().isRightToLeft());
-    btn_next->find<Sprite>("img_arrow")->setFlipped(layouts().isRightToLeft());
     btn_before->onTap([this] { onTouchPage(-1); });
     btn_next->onTap([this] { onTouchPage(1); });
     prepare();

@@ -1,11 +1,11 @@
 #pragma once
-#include "engine/layout/Parts.h"
 #include "engine/widget/Button.h"
 #include "engine/widget/PageView.h"
+#include "game/ui/widgets/TableCell.h"
 
 // Pages that are turned by two arrows, not by the finger. Each is made when it is first turned to, so a
 // rally of fifty armies opens as fast as a duel.
-class ArrowPager : public Node, public Parts
+class ArrowPager : public TableCell
 {
 public:
     using Maker = std::function<Ref<Node>(int page)>;

@@ -17,7 +17,6 @@ void MailArmyDetailsWin::loadView()
     setTitle(i18n("mail_look"));
     Node &page = load(resourceList.empty() ? "report_troops.csb" : "report_troops_and_goods.csb");
     list->setDelegateClass([this] { return GetAllResourceCell(); });
-    list->loadView(list->size());
     if (auto *goods = page.find<ListView>("list_goods"))
         setResource(*goods);
 }

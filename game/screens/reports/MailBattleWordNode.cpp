@@ -36,9 +36,7 @@ MailBattleWordNode::MailBattleWordNode(Size size, const BattleReport &report, co
                                        int number)
     : fight(fight), viewerAttacked(report.attacked())
 {
-    setSize(size);
-    addChild(layouts().make("BattleCNode.csb", size));
-    bind(*this);
+    UseCSBFile("BattleCNode.csb", size);
     showSide(report, true, number);
     showSide(report, false, number);
     SetUISoldierInfo();

@@ -3,10 +3,11 @@
 #include "engine/widget/ListView.h"
 #include "game/model/reports/BattleReport.h"
 #include "game/screens/reports/MailSoldiersNode.h"
+#include "game/ui/widgets/TableCell.h"
 
 // One fight of a replay: the two who fight it, their troops on the field and in rows, and the story. The
 // viewer's side is the first. Its page gives it the beat.
-class MailBattleWordNode : public Node, public Parts
+class MailBattleWordNode : public TableCell
 {
 public:
     // The fight outlives the block; its number counts from 0.

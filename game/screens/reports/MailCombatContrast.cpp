@@ -45,7 +45,6 @@ void MailCombatContrast::loadView()
     showArmy(own, "btn_select_1", "lab_tittle_hero");
     showArmy(enemy, "btn_select", "lab_tittle_lv");
     list->setDelegateClass([this] { return GetAllResourceCell(); });
-    list->loadView(list->size());
 }
 
 void MailCombatContrast::showArmy(const ReportArmy &army, const char *portrait, const char *name)

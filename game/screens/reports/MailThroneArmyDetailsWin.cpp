@@ -67,7 +67,6 @@ void MailThroneArmyDetailsWin::loadView()
     setTitle(i18n("mail_look"));
     load("report_list.csb");
     list->setDelegateClass([this] { return GetAllResourceCell(); });
-    list->loadView(list->size());
 }
 
 TableViewController::Rows MailThroneArmyDetailsWin::GetAllResourceCell()

@@ -1,5 +1,5 @@
 #include "game/screens/reports/ReplayFigure.h"
-#include "game/core/text/Language.h"
+#include "engine/layout/Layouts.h"
 
 namespace
 {
@@ -13,7 +13,7 @@ ReplayFigure::ReplayFigure(Ref<MailSoldiersNode> row, Size field, double depth)
       figure(make<TroopFigure>(this->row->troop.key.troopID))
 {
     figure->setScale(Scale);
-    figure->setFlipped(this->row->opponent != isArabLanguageVersion());
+    figure->setFlipped(this->row->opponent != layouts().isRightToLeft());
     addChild(figure);
     setPosition(placeOfRow(), 8 + 0.36 * field.height * (1 - depth));
     everyFrame([this](double seconds) { follow(seconds); });
@@ -24,7 +24,7 @@ double ReplayFigure::placeOfRow() const
 {
     const double x = Margin + (fieldWidth - 2 * Margin) * row->distance() / MailSoldiersNode::FieldLength +
                      (row->opponent ? stagger : -stagger);
-    return isArabLanguageVersion() ? fieldWidth - x : x;
+    return layouts().isRightToLeft() ? fieldWidth - x : x;
 }
 
 void ReplayFigure::follow(double seconds)

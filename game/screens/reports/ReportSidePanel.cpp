@@ -7,6 +7,7 @@
 #include "game/model/player/OtherMgr.h"
 #include "game/model/player/PlayerLT.h"
 #include "game/screens/mail/MailMessageLayere.h"
+#include "game/ui/screenJumps.h"
 
 void ReportSidePanel::load(std::string_view layout)
 {
@@ -15,7 +16,7 @@ void ReportSidePanel::load(std::string_view layout)
         band->setPicture("report_band_enemy.png");
     lab_point_my->setText(i18n("mail_point", {{"x", info().pos.x}, {"y", info().pos.y}}));
     lab_power_my->setText(i18n("mail_power", {{"power", convertNumberWithUnit(double(info().power))}}));
-    btn_tiaozhuan->onTap([point = info().pos] { leaveForMap(point); });
+    btn_tiaozhuan->onTap([point = info().pos] { jumpToTile(point); });
 }
 
 void ReportPortrait::showOn(Sprite &picture, Panel &ground) const

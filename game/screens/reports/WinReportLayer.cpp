@@ -1,8 +1,8 @@
 #include "game/screens/reports/WinReportLayer.h"
+#include "engine/layout/Layouts.h"
 #include "game/core/constants/colors.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/constants/sounds.h"
-#include "game/core/text/Language.h"
 #include "game/model/tutorial/NewGuideMgr.h"
 #include "game/screens/goods/ItemCellLayer.h"
 
@@ -68,7 +68,7 @@ void WinReportLayer::loadItem()
     for (int i = 0; i < count; ++i) {
         const auto cell = make<GetItemCellLayer>(Reward{loot[i].id, loot[i].count});
         const Vec2 place = placeOf(i);
-        cell->setPosition(isArabLanguageVersion() ? scroll_loot->width() - place.x : place.x, place.y);
+        cell->setPosition(layouts().isRightToLeft() ? scroll_loot->width() - place.x : place.x, place.y);
         scroll_loot->content().addChild(cell);
         addGuide(loot[i].id, *cell);
         if (i < AnimatedCells)

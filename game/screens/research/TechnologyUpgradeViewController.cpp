@@ -1,5 +1,4 @@
 #include "game/screens/research/TechnologyUpgradeViewController.h"
-#include "engine/files/Preferences.h"
 #include "game/core/ErrHandle.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/gViewEvent.h"
@@ -19,6 +18,7 @@
 #include "game/screens/research/technologyTexts.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/WaitingView.h"
+#include "game/ui/payGold.h"
 
 TechnologyUpgradeViewController::TechnologyUpgradeViewController(std::int64_t technology)
     : technology(technology)
@@ -120,29 +120,14 @@ void TechnologyUpgradeViewController::btnNormalCallback()
 
 void TechnologyUpgradeViewController::btnInstantCallback()
 {
-    const auto price = TechnologyLogic::IsCanResearchTechnology(technology).InstantCraft;
-    if (playerMgr().GetGoodsCount(GOLD) < price)
-        return ErrHandle::PopGoToRecharge();
-    const auto research = [page = Weak<TechnologyUpgradeViewController>(this)] {
-        const auto held = page.lock();
-        UINavigationController *pages = gNavigationController();
-        if (!held || !pages || pages->topViewController() != &*held || !held->order(PM_Instant))
-            return;
-        pages->popViewController();
-        pages->popViewController(); // the tree: back to the academy
-    };
-    if (preferences().text("instant_setting", "on") != "on")
-        return research();
-    screens().showMessage({.title = i18n("tip_default_title"),
-                           .content = i18n("cost_or_not"),
-                           .altertype = BtnAlter_YesNo,
-                           .btnTitle = i18n("yes"),
-                           .callback = research,
-                           .rBtnTitle = i18n("no")});
+    payGold(TechnologyLogic::IsCanResearchTechnology(technology).InstantCraft, this, [this] {
+        if (order(PM_Instant) && closePage(*this))
+            gNavigationController()->popViewController(); // the tree: back to the academy
+    });
 }
 
 void TechnologyUpgradeViewController::btnNowCallback()
 {
-    if (order(PM_Replace) && gNavigationController())
-        gNavigationController()->popViewController();
+    if (order(PM_Replace))
+        closePage(*this);
 }

@@ -48,11 +48,9 @@ BlackListController::BlackListController()
 void BlackListController::viewDidLoad()
 {
     load("table_page.csb");
-    nothing->setContents({i18n("none_blacklist")});
+    list->setWhenEmpty(*nothing, {i18n("none_blacklist")});
     list->setDelegateClass([this] { return GetAllResourceCell(); });
-    list->loadView(list->size());
-    refreshBlackListRemove();
-    gViewEvent().on(this, event_blacklist_remove, [this] { refreshBlackListRemove(); });
+    gViewEvent().on(this, event_blacklist_remove, [this] { list->refreshWithLine(); });
 }
 
 TableViewController::Rows BlackListController::GetAllResourceCell() const
@@ -61,10 +59,4 @@ TableViewController::Rows BlackListController::GetAllResourceCell() const
     for (const std::int64_t player : commentMgr().getBlackList())
         rows.push_back(tableRow<BlackListCell>(player));
     return rows;
-}
-
-void BlackListController::refreshBlackListRemove()
-{
-    list->refreshWithLine();
-    nothing->setVisible(list->rows().empty());
 }

@@ -32,7 +32,6 @@ public:
 private:
     void viewDidLoad() override;
     TableViewController::Rows GetAllResourceCell() const;
-    void refreshBlackListRemove();
 
     Part<TableViewController> list{this, "list"};
     Part<EmptyListLayer> nothing{this, "nothing"};

@@ -40,7 +40,7 @@ DiscussCourseController::DiscussCourseController()
         if (++failures < MostTries)
             return view->reload();
         removeFromParent();
-        ErrHandle::PopupTip({.content = i18n("tip_forum_unreachable")});
+        say(i18n("tip_forum_unreachable"));
     };
     web->load(getURL());
     addChild(web);

@@ -117,14 +117,9 @@ void FBSharedController::loadView()
 
 void FBSharedController::show(int tab)
 {
-    Ref<Node> &view = views[tab - 1];
-    if (!view) {
-        view = (tab == SHARED ? makeShareView : makeRewardView)(panel_content->size());
-        view->setPosition((panel_content->width() - view->width()) / 2,
-                          panel_content->height() - view->height());
-        panel_content->addChild(view);
-    }
-    for (const int each : {SHARED, REWARD})
-        if (views[each - 1])
-            views[each - 1]->setVisible(each == tab);
+    panel_tab->show(tab, [tab](Size room) {
+        Ref<Node> view = (tab == SHARED ? makeShareView : makeRewardView)(room);
+        view->setPosition((room.width - view->width()) / 2, room.height - view->height());
+        return view;
+    });
 }

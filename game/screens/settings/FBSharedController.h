@@ -2,6 +2,7 @@
 #include "game/core/ObjectId.h"
 #include "game/ui/UIViewController.h"
 #include "game/ui/widgets/TabBar.h"
+#include "game/ui/widgets/TabPages.h"
 
 // Friends for the kingdom: the player's own code to share, a friend's code to enter, and what the player gets
 // for those who came.
@@ -16,7 +17,6 @@ private:
     void show(int tab);
 
     Enum_Tab first;
-    Ref<Node> views[2]; // as the data was when they were first opened
     Part<TabBarThreeBtnLayer> tabs{this, "tabs"};
-    Part<Node> panel_content{this, "panel_content"};
+    Part<TabPages> panel_tab{this, "panel_tab"};
 };

@@ -28,7 +28,7 @@ void requestRewardListRsp(const HttpResponse &response)
                                        {3, "exchange_success"},
                                        {99, "server_busy"}})
         if (jsonInteger(*reply, "status") == status)
-            ErrHandle::PopupTip({.content = i18n(text)});
+            say(i18n(text));
 }
 
 }

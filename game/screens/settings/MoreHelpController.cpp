@@ -45,7 +45,7 @@ void openBuilding(std::int64_t kind, const char *missing, const char *unfinished
     const BuildingItem *building = buildingOf(kind);
     if (building && building->Lv > 0)
         return pageOf(kind)->open(building->id);
-    ErrHandle::PopupTip({.content = i18n(building ? unfinished : missing)});
+    say(i18n(building ? unfinished : missing));
 }
 
 void openForge()
@@ -63,13 +63,7 @@ void logOut()
 {
     if (!phone().login.isGuest())
         return phone().login.logOut();
-    screens().showMessage({.title = i18n("warming"),
-                           .content = i18n("tip_account"),
-                           .altertype = BtnAlter_YesNo,
-                           .btnTitle = i18n("btn_title_sure"),
-                           .callback = [] { phone().login.logOut(); },
-                           .rBtnTitle = i18n("btn_title_cancel"),
-                           .depth = 99});
+    ask(i18n("warming"), i18n("tip_account"), [] { phone().login.logOut(); });
 }
 
 constexpr MoreHelpEntry canshowList[] = {
@@ -132,7 +126,6 @@ void MoreHelpController::loadView()
 {
     load("menu_page.csb");
     list->setDelegateClass([this] { return GetAllResourceCell(); });
-    list->loadView(list->size());
 }
 
 // Also on the way back from a page: the address may be bound by now.

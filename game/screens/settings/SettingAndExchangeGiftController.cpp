@@ -17,17 +17,12 @@ void SettingAndExchangeGiftController::viewDidLoad()
 
 void SettingAndExchangeGiftController::show(int tab)
 {
-    if (tab == 1 && !setting) {
-        setting = make<SettingController>(panel_content->size());
-        panel_content->addChild(setting);
-    }
-    if (tab == 2 && !exchange) {
-        exchange = make<GiftExchangeController>();
+    panel_tab->show(tab, [tab](Size room) -> Ref<Node> {
+        if (tab == 1)
+            return make<SettingController>(room);
+        auto exchange = make<GiftExchangeController>();
         exchange->setAnchor(0.5, 1);
-        exchange->setPosition(panel_content->width() / 2, panel_content->height());
-        panel_content->addChild(exchange);
-    }
-    setting->setVisible(tab == 1);
-    if (exchange)
-        exchange->setVisible(tab == 2);
+        exchange->setPosition(room.width / 2, room.height);
+        return exchange;
+    });
 }

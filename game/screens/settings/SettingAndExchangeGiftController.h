@@ -1,6 +1,7 @@
 #pragma once
 #include "game/ui/UIViewController.h"
 #include "game/ui/widgets/TabBar.h"
+#include "game/ui/widgets/TabPages.h"
 
 // The settings, and beside them the exchange of gift codes.
 class SettingAndExchangeGiftController : public SimpleControllerBase
@@ -13,6 +14,5 @@ private:
     void show(int tab);
 
     Part<TabBarThreeBtnLayer> tabs{this, "tabs"};
-    Part<Node> panel_content{this, "panel_content"};
-    Ref<Node> setting, exchange; // each from its first showing on
+    Part<TabPages> panel_tab{this, "panel_tab"};
 };

@@ -27,15 +27,6 @@ void pushOnce(std::string_view page)
         pushPage(page);
 }
 
-bool closeIfOnTop(const UIViewController &page)
-{
-    UINavigationController *pages = gNavigationController();
-    if (!pages || pages->topViewController() != &page)
-        return false;
-    pages->popViewController();
-    return true;
-}
-
 void addGlow(Node &button, const char *animation, double everySeconds)
 {
     auto glow = make<Armature>(animation);
@@ -44,12 +35,6 @@ void addGlow(Node &button, const char *animation, double everySeconds)
     play();
     glow->every(everySeconds, play);
     button.addChild(std::move(glow), 10);
-}
-
-void turnArrows(Node &root)
-{
-    if (auto *arrow = root.find<Sprite>("arrow"))
-        arrow->setFlipped(isArabLanguageVersion());
 }
 
 void letChallengeGuideSpeak(bool state)

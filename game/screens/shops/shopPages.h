@@ -11,12 +11,8 @@ struct ShopGoods;
 Ref<TableViewController> addList(Node &area, std::function<TableViewController::Rows()> rows);
 // Over the open pages, unless it is one of them.
 void pushOnce(std::string_view page);
-// For a page whose time is over. While another lies over it, it stays; false says so.
-bool closeIfOnTop(const UIViewController &);
 // A light runs over a button, now and every so many seconds.
 void addGlow(Node &button, const char *animation, double everySeconds);
-// Right to left, its pictures named "arrow" point the other way.
-void turnArrows(Node &);
 // The guide of the challenges keeps quiet while an offer or a gift is shown.
 void letChallengeGuideSpeak(bool);
 

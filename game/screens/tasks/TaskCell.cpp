@@ -25,7 +25,6 @@ std::string done(const std::string &count)
 TaskCell::TaskCell()
 {
     UseCSBFile("task_category.csb");
-    pointOnwards(*img_go);
     btn_category->onTap([this] { open(); });
     every(1, [this] { showTimes(); });
 }
@@ -73,8 +72,6 @@ void TaskCell::open() const
         return pushPage("MainTaskController");
     if (!isBarred(cateid))
         return pushPage("DaliyTaskController", cateid);
-    screens().showMessage({.title = i18n("tip_default_title"),
-                           .content = i18n("tip_no_alliance_join"),
-                           .callback = [] { pushPage("AllianceCreateController"); },
-                           .depth = 99});
+    screens().showMessage(
+        {.content = i18n("tip_no_alliance_join"), .callback = [] { pushPage("AllianceCreateController"); }});
 }

@@ -27,7 +27,6 @@ void TaskViewController::loadView()
 {
     load("task_list.csb");
     list->setDelegateClass(rows);
-    list->loadView(list->size());
     taskMgr().addModuleEventListener(this, [this](const TaskChange &) { list->refreshWithLine(); });
     newGuideMgr().startGuide(op_Task);
 }

@@ -1,5 +1,4 @@
 #include "game/screens/tasks/taskViews.h"
-#include "engine/layout/Layouts.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/NumberText.h"
 #include "game/model/tasks/TaskMgr.h"
@@ -30,11 +29,6 @@ void showTaskIcon(Sprite &icon, std::int64_t id)
     icon.setVisible(picture != "na.png");
     if (icon.isVisible())
         icon.setPicture(picture);
-}
-
-void pointOnwards(Sprite &arrow)
-{
-    arrow.setFlipped(layouts().isRightToLeft());
 }
 
 void claimAt(const Node &button, std::int64_t taskID)

@@ -14,8 +14,6 @@ std::vector<TableRow> taskRewardRows(const PairList &, double width);
 std::string progressText(const TaskTarget &);
 // The picture of an id; hidden when it has none.
 void showTaskIcon(Sprite &, std::int64_t id);
-// A picture that points on in the direction of reading.
-void pointOnwards(Sprite &);
 
 // Asks for the reward of a task, and waits on the button.
 void claimAt(const Node &button, std::int64_t taskID);

@@ -5,7 +5,7 @@
 #include "game/model/city/CityMgr.h"
 #include "game/model/map/WorldMapMgr.h"
 #include "game/model/marches/BattleLogic.h"
-#include "game/screens/marches/marchTexts.h"
+#include "game/ui/placing.h"
 
 DetectThroneCostWindow::DetectThroneCostWindow(MapBlockCate cate, int throneID)
     : WindowBase({.title = i18n("detect_title"), .wType = WindowType::Custom, .Cheight = 348})

@@ -40,7 +40,6 @@ void SetFlagLayer::loadView()
     find<SubTitleBase>("head_flags")->setData(i18n("country_flag"));
     selected = ThroneLT::flags().front();
     list->setDelegateClass([this] { return GetAllResourceCell(); });
-    list->loadView(list->size());
     btn_use->onTap([this] { throneWarMgr().ReqSetThroneFlag(selected); });
     gViewEvent().on(this, event_set_throne_flag, [this] { showPreview(); });
     showPreview();

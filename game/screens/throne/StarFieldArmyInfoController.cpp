@@ -54,7 +54,6 @@ void StarFieldArmyInfoController::loadView()
         {rankingButton("StarField_killRank", RL_THRONE_WAR_KILLS_PID),
          rankingButton("StarField_honorRank", PL_THRONE_WAR_HONOR)});
     list->setDelegateClass([this] { return GetAllResourceCell(); });
-    list->loadView(list->size());
     showHolder();
     showYield();
     showArmies();

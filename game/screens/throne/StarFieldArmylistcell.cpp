@@ -1,5 +1,4 @@
 #include "game/screens/throne/StarFieldArmylistcell.h"
-#include "engine/layout/Layouts.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
 #include "game/model/marches/ArmyMgr.h"
@@ -22,7 +21,6 @@ int portraitOf(std::int64_t playerID)
 StarFieldArmylistcell::StarFieldArmylistcell()
 {
     UseCSBFile("throne_garrison_cell.csb");
-    img_arrow->setFlipped(layouts().isRightToLeft());
     panel_cell->onTap([this] { showTroopDetails(garrison); });
     btn_recall->onTap([this] {
         armyMgr().ReqCallBackArmy(garrison.armyID);

@@ -6,10 +6,10 @@
 #include "game/model/throne/ThroneWarMgr.h"
 #include "game/screens/marches/marchTexts.h"
 #include "game/screens/marches/search/GotoPositionLayer.h"
-#include "game/screens/marches/tiles/tileActions.h"
 #include "game/screens/throne/SetFlagLayer.h"
 #include "game/screens/throne/throneTexts.h"
 #include "game/ui/UINavigationController.h"
+#include "game/ui/screenJumps.h"
 
 namespace
 {

@@ -1,5 +1,6 @@
 #include "game/screens/throne/ThronePopup.h"
 #include "game/core/gViewEvent.h"
+#include "game/core/screens.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/model/alliance/AllianceBaseMgr.h"
@@ -8,7 +9,6 @@
 #include "game/screens/marches/setup/AllianceDeclareWindow.h"
 #include "game/screens/marches/setup/MarchController.h"
 #include "game/ui/UINavigationController.h"
-#include "game/ui/messages.h"
 
 namespace
 {
@@ -58,12 +58,9 @@ void ThronePopup::giveWayToPages()
 
 bool ThronePopup::hasAlliance() const
 {
-    constexpr int OverAll = 222;
     if (allianceBaseMgr().GetAllianceID())
         return true;
-    make<WindowWithALabel>(i18n("tip_no_alliance_join"),
-                           WindowFrame{.title = i18n("tip_default_title"), .wType = WindowType::Small})
-        ->open(OverAll);
+    say(i18n("tip_no_alliance_join"));
     return false;
 }
 

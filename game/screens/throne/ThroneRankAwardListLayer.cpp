@@ -23,6 +23,5 @@ void ThroneRankAwardListLayer::loadView()
     setTitle(i18n("ranking_reward"));
     load("throne_rewards.csb");
     list->setDelegateClass(bandRows);
-    list->loadView(list->size());
     throneWarMgr().addModuleEventListener(this, [this](auto &) { list->refreshWithLine(); });
 }

@@ -12,7 +12,7 @@ namespace
 {
 void explainTitles()
 {
-    screens().showMessage({.title = i18n("Awarded_the_title"), .content = i18n("tip_award"), .depth = 99});
+    say(i18n("Awarded_the_title"), i18n("tip_award"));
 }
 }
 
@@ -26,7 +26,6 @@ void TitleListController::loadView()
     find("panel_levy")->addChild(levyRow);
     find("panel_flag")->addChild(flagRow);
     list->setDelegateClass([this] { return GetAllResourceCell(); });
-    list->loadView(list->size());
     show();
 
     for (const ViewEventEnum news : {event_throne_Title_refresh, event_other_city_data_receive})

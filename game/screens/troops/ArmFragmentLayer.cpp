@@ -1,5 +1,4 @@
 #include "game/screens/troops/ArmFragmentLayer.h"
-#include "engine/layout/Layouts.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
@@ -84,12 +83,10 @@ ArmFragmentLayer::ArmFragmentLayer(std::int64_t troopID)
 {
     load("arm_fragment.csb");
     img_arm_icon->setTroop(troop);
-    find<Sprite>("img_hint")->setFlipped(layouts().isRightToLeft());
     btn_use->onTap([this] { btnUseCallback(); });
     btn_left->onTap([this] { preview(previewed - 1); });
     btn_right->onTap([this] { preview(previewed + 1); });
     list->setDelegateClass([this] { return GetAllResourceCell(); });
-    list->loadView(list->size());
     for (const ViewEventEnum event : {event_arm_strengthen_back, event_new_troop_unlock_back})
         gViewEvent().on(this, event, [this] { fill(); });
     fill();

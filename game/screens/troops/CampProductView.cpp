@@ -40,9 +40,7 @@ CampProductView::CampProductView(std::int64_t buildingKind, Size room)
       notOpenTroops(TroopLT::GetNotOpenTroopID())
 {
     resLoadMgr().loadUITexturePacker("ArmyResModule");
-    setSize(room);
-    addChild(layouts().make("camp_product2.csb", room));
-    bind(*this);
+    UseCSBFile("camp_product2.csb", room);
     if (buildingKind == Build_Cate::Build_Siege) {
         img_baseBottom->setPicture("person_base_chariot.png");
         effect_workshop->setVisible(true);

@@ -2,10 +2,11 @@
 #include "game/screens/troops/TrainingPanel.h"
 #include "game/screens/troops/TroopIcon.h"
 #include "game/screens/troops/TroopStars.h"
+#include "game/ui/widgets/TableCell.h"
 
 // What a building trains: its troops on a wheel, the chosen one in full, and under it the training or what
 // keeps the player from it.
-class CampProductView : public Node, public Parts
+class CampProductView : public TableCell
 {
 public:
     CampProductView(std::int64_t buildingKind, Size);

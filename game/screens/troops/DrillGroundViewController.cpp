@@ -72,7 +72,6 @@ void DrillGroundViewController::loadView()
         showFigures();
     });
     list->setDelegateClass([this] { return GetAllResourceCell(); });
-    list->loadView(list->size());
     gViewEvent().on(this, event_ArmyCount_Change, [this] { refresh(AtHome); });
     for (const ViewEventEnum event : {event_worldmap_data, event_march_army})
         gViewEvent().on(this, event, [this] { refresh(InTheField); });

@@ -1,5 +1,4 @@
 #include "game/screens/troops/HealingView.h"
-#include "engine/layout/Layouts.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
@@ -16,9 +15,7 @@
 
 HealingView::HealingView(Size room)
 {
-    setSize(room);
-    addChild(layouts().make("yi_yuan.csb", room));
-    bind(*this);
+    UseCSBFile("yi_yuan.csb", room);
     costs->setResources({STONE, WOOD, ORE, FOOD, SILVER}, {.covered = COLOR_WHITE, .lacking = COLOR_RED});
     cure_bar->setCancelTip(i18n("hospital_cancel_heal_tip"));
     empty->setContents({.text = i18n("empty_tip_hospital")});
@@ -28,7 +25,6 @@ HealingView::HealingView(Size room)
 
     CureList = HospitalLogic::GetAllTroopCureInfo();
     list->setDelegateClass([this] { return GetAllResourceCell(); });
-    list->loadView(panel_list->size());
     showCure();
     showChoice();
     listen();

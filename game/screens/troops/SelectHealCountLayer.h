@@ -1,7 +1,7 @@
 #pragma once
 #include "game/model/troops/TroopItem.h"
-#include "game/screens/troops/CountControls.h"
 #include "game/screens/troops/TroopIcon.h"
+#include "game/ui/widgets/CountControls.h"
 
 // The wounded of one kind in the hospital's list, and how many of them the player wants healed.
 class SelectHealCountLayer : public TableCell

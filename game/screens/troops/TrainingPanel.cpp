@@ -97,6 +97,5 @@ void TrainingPanel::order(Button &button, ProductionMode mode)
                            .altertype = BtnAlter_YesNo,
                            .btnTitle = i18n("yes"),
                            .callback = send,
-                           .rBtnTitle = i18n("no"),
-                           .depth = 99});
+                           .rBtnTitle = i18n("no")});
 }

@@ -1,7 +1,7 @@
 #pragma once
-#include "game/screens/troops/CountControls.h"
 #include "game/screens/troops/TroopIcon.h"
 #include "game/ui/WindowBase.h"
+#include "game/ui/widgets/CountControls.h"
 
 // Sends wounded of one kind home instead of healing them.
 class TroopDismissWindow : public WindowBase

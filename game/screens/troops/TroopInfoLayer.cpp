@@ -141,8 +141,7 @@ void TroopCityInfoLayer::addAttackAndDefence()
 {
     const Ref<Node> headline = layouts().make("trap_advantages.csb", list->size());
     headline->find<Button>("btn_advantages")->onTap([] {
-        screens().showMessage(
-            {.title = i18n("Attack_Defence"), .content = i18n("cityTroop_des"), .depth = 110});
+        say(i18n("Attack_Defence"), i18n("cityTroop_des"));
     });
     list->addItem(headline);
     std::vector<InfoRow> rows;

@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/widget/ListView.h"
-#include "game/screens/troops/CountControls.h"
 #include "game/screens/troops/TroopIcon.h"
 #include "game/ui/WindowBase.h"
+#include "game/ui/widgets/CountControls.h"
 
 // All about one kind: what it is, how many there are and the way to be rid of them, and a list of its values.
 class TroopWindow : public WindowBase

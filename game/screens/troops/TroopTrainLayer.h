@@ -1,6 +1,6 @@
 #pragma once
 #include "game/screens/troops/CostBar.h"
-#include "game/screens/troops/CountControls.h"
+#include "game/ui/widgets/CountControls.h"
 #include "game/ui/widgets/TableCell.h"
 #include "game/ui/widgets/TimeLoadingBarBase.h"
 

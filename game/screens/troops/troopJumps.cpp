@@ -10,8 +10,7 @@ void openAcademy()
 {
     if (const std::int64_t academy = BuildingLogic::GetBuildingPrivateID(Build_Cate::Build_Institute))
         return pushPage("AcademyViewController", {Build_Cate::Build_Institute, academy});
-    screens().showMessage(
-        {.title = i18n("no_institute_title"), .content = i18n("no_institute"), .depth = 100});
+    say(i18n("no_institute_title"), i18n("no_institute"));
 }
 
 void openTroopInfo(std::int64_t troopID)

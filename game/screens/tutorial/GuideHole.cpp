@@ -8,6 +8,7 @@
 #include "engine/widget/Widget.h"
 #include "game/model/tutorial/GuideStep.h"
 #include "game/screens/tutorial/guideOverlays.h"
+#include "game/ui/UINavigationController.h"
 #include <numbers>
 
 namespace

@@ -21,11 +21,7 @@ GuideSpeaker::GuideSpeaker(GuideFigure figure)
     find("lady")->setVisible(figure == GuideFigure::WOMAN);
     find("scout")->setVisible(figure == GuideFigure::OUTDOOR_ARMY);
     if (figure == GuideFigure::HERO) {
-        auto king = make<SpineAnimationCreate>(OldKing);
-        king->fitInto(find("img_people")->height());
-        king->setFlipped(layouts().isRightToLeft());
-        king->setPosition(find("img_people")->width() / 2, 0);
-        find("img_people")->addChild(king);
+        SpineAnimationCreate::standIn(*find("img_people"), OldKing).setFlipped(layouts().isRightToLeft());
     }
     find<Label>("lab_speaker")->setText(i18n(Names[int(figure) - 1]));
     img_continue->run(forever(sequence(jumpBy(1, {}, 8, 3), wait(3))));

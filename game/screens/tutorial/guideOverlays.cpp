@@ -12,7 +12,7 @@
 
 namespace
 {
-enum Depth { Windows = 98, Waiting = 199, Overlays, Skipping };
+enum Depth { Waiting = 199, Overlays, Skipping };
 constexpr double Patience = 15, WindowTime = 1.5;
 constexpr const char *WaitLayer = "waitLayer", *SkipLabel = "skipLabel", *Dialogue = "dialogueLayer",
                      *Shade = "shadeLayer", *Delay = "delayLayer", *DAndS = "dAndSLayer";
@@ -154,18 +154,6 @@ void showGuide(GuideCue cue)
     case GuideCue::Ended:
         return takeAway({WaitLayer, SkipLabel, Dialogue, Shade, Delay, DAndS});
     }
-}
-
-Node *foremostWindow()
-{
-    Node *window = nullptr;
-    for (const Ref<Node> &child : stage().scene()->drawnOrder())
-        if (child->order() >= Windows && child->order() < Waiting && child->isVisible())
-            child->forEach([&](const Node &part) {
-                if (part.isTouchEnabled() && part.height() >= display().height)
-                    window = child.get();
-            });
-    return window;
 }
 
 void addWaitLayer(bool isSwallow)

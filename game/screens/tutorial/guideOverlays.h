@@ -4,10 +4,6 @@
 // Puts over the running scene what the running guide shows, and takes it away again.
 void showGuide(GuideCue);
 
-// A window, message or reward that takes all touches. A guide waits until the player has closed one that it
-// hasn't asked for.
-Node *foremostWindow();
-
 // While a guide waits for the game the player may have to wait too, but never for long: after 15 seconds his
 // touches count again, and he may skip the guide.
 void addWaitLayer(bool isSwallow);

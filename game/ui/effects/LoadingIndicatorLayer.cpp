@@ -3,7 +3,6 @@
 #include "engine/layout/Layouts.h"
 #include "engine/tree/Action.h"
 #include "engine/tree/Stage.h"
-#include "game/core/text/Language.h"
 #include "game/ui/effects/LoadingTips.h"
 #include "game/ui/effects/nodeEffects.h"
 
@@ -40,13 +39,13 @@ LoadingIndicatorLayer::LoadingIndicatorLayer()
     addChild(root);
 
     spark = make<Particles>("jindutiaolizi1.plist");
-    if (isArabLanguageVersion())
+    if (layouts().isRightToLeft())
         spark->setGravity({60, 0}); // it flies back, whichever way the bar grows
     ProgressBar_LoginPress->addChild(spark);
 
     camel = make<FrameAnimation>("Login_luotuo%02d.png", 1, 8, 0.125);
     camel->setSize(img_camel->size());
-    camel->setFlipped(isArabLanguageVersion());
+    camel->setFlipped(layouts().isRightToLeft());
     if (Node *ground = img_camel->parent())
         ground->addChild(camel, img_camel->order());
     img_camel->setVisible(false);
@@ -84,7 +83,7 @@ void LoadingIndicatorLayer::move(int percent)
     ProgressBar &bar = *ProgressBar_LoginPress;
     bar.setPercent(percent);
     const double way = (bar.width() - img_camel->width()) * percent / 100;
-    camel->setPosition(img_camel->position() + Vec2{isArabLanguageVersion() ? -way : way, 0});
+    camel->setPosition(img_camel->position() + Vec2{layouts().isRightToLeft() ? -way : way, 0});
     if (percent == shownPercent)
         return;
     if (shownPercent < 0)

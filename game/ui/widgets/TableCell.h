@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/layout/Parts.h"
+#include <optional>
 
 // A cell that stands in a layout file, for lists and windows:
 //
@@ -15,6 +16,8 @@
 class TableCell : public Node, public Parts
 {
 protected:
-    // Becomes as large as the layout. In Arabic the named nodes keep their places.
-    void UseCSBFile(std::string_view file, const std::vector<std::string> &kept = {});
+    // Becomes as large as the layout, or the layout as large as asked. In Arabic the named nodes keep their
+    // places. The layout's root comes back.
+    Node &UseCSBFile(std::string_view file, const std::vector<std::string> &kept = {});
+    Node &UseCSBFile(std::string_view file, std::optional<Size>, const std::vector<std::string> &kept = {});
 };

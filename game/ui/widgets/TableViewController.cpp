@@ -2,23 +2,8 @@
 #include "engine/base/find.h"
 #include "game/core/constants/objectCateID.h"
 
-TableViewController::TableViewController(Size view, std::function<Rows()> owner)
+TableViewController::TableViewController()
 {
-    setDelegateClass(std::move(owner));
-    loadView(view);
-}
-
-void TableViewController::setDelegateClass(std::function<Rows()> owner)
-{
-    readOwner = std::move(owner);
-    readRows();
-}
-
-void TableViewController::loadView(Size view)
-{
-    table->removeFromParent();
-    table = make<TableView>(view);
-    setSize(view);
     addChild(table);
     table->setOwner({[this] { return int(records.size()); },
                      [this](int row) {
@@ -34,6 +19,36 @@ void TableViewController::loadView(Size view)
                      [this](int row) { return records[std::size_t(row)].cellName; }});
 }
 
+TableViewController::TableViewController(Size view, std::function<Rows()> owner) : TableViewController()
+{
+    TableViewController::setSize(view);
+    setDelegateClass(std::move(owner));
+}
+
+void TableViewController::setDelegateClass(std::function<Rows()> owner)
+{
+    readOwner = std::move(owner);
+    refreshView();
+}
+
+void TableViewController::loadView(Size view)
+{
+    setSize(view);
+    refreshView();
+}
+
+void TableViewController::setWhenEmpty(Node &words)
+{
+    words.setVisible(records.empty());
+    whenEmpty = &words;
+}
+
+void TableViewController::setWhenEmpty(EmptyListLayer &words, const EmptyListLayer::Contents &contents)
+{
+    words.setContents(contents);
+    setWhenEmpty(words);
+}
+
 bool TableViewController::readRows()
 {
     records = readOwner ? readOwner() : Rows{};
@@ -46,6 +61,8 @@ bool TableViewController::readRows()
             height = naturalHeight(record);
         heights.push_back(height);
     }
+    if (whenEmpty)
+        whenEmpty->setVisible(records.empty());
     return int(records.size()) == table->rowCount();
 }
 
@@ -103,9 +120,9 @@ void TableViewController::refreshData()
     table->redraw();
 }
 
-void TableViewController::setContentSize(Size view)
+void TableViewController::setSize(Size view)
 {
     resized += view.height - table->height();
     table->setSize(view);
-    setSize(view);
+    Node::setSize(view);
 }

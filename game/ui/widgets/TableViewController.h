@@ -1,21 +1,26 @@
 #pragma once
 #include "engine/widget/TableView.h"
+#include "game/ui/widgets/EmptyListLayer.h"
 #include "game/ui/widgets/TableRow.h"
 
 // The vertical list that most pages are built from. The page says which rows there are; only those in view
-// exist.
-//   list = make<TableViewController>(Size{640, 700}, [this] { return GetAllResourceCell(); });
+// exist. A list in a layout has its size from there:
+//   list->setWhenEmpty(*nothing, {i18n("no_gifts")});
+//   list->setDelegateClass([this] { return rowsOf(gifts); });
 class TableViewController : public Node
 {
 public:
     using Rows = std::vector<TableRow>;
 
-    TableViewController() = default;
+    TableViewController();
     TableViewController(Size view, std::function<Rows()> owner);
 
-    // Reads the rows at once; loadView() then shows them from the first one on.
+    // Shows them from the first one on; so does loadView(), in a view of that size.
     void setDelegateClass(std::function<Rows()> owner);
     void loadView(Size);
+    // This is seen while there are no rows.
+    void setWhenEmpty(Node &);
+    void setWhenEmpty(EmptyListLayer &, const EmptyListLayer::Contents &);
 
     // Each reads the rows again, and then ...
     void refreshView();                   // shows them from the first one on
@@ -27,7 +32,9 @@ public:
     void refreshData();
 
     // Of the view. The rows keep their place below its upper edge.
-    void setContentSize(Size);
+    void setContentSize(Size view) { setSize(view); }
+    void setSize(Size) override;
+    using Node::setSize;
     void setTouchEnabled(bool on) { table->setTouchEnabled(on); }
     // The cell of a row, if it is in view. Rows count from 0.
     Node *getCellAtIndex(int index) const { return table->cell(index); }
@@ -46,6 +53,7 @@ private:
 
     std::function<Rows()> readOwner;
     Rows records;
+    Ref<Node> whenEmpty;
     std::vector<double> heights;
     std::map<std::string_view, double> naturalHeights; // of cells without a record
     Ref<Node> probe;

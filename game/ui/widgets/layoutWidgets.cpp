@@ -8,10 +8,12 @@
 #include "game/ui/widgets/EmptyListLayer.h"
 #include "game/ui/widgets/MenuCell.h"
 #include "game/ui/widgets/PageSymbol.h"
+#include "game/ui/widgets/PlayerPortrait.h"
 #include "game/ui/widgets/SingleTableCon.h"
 #include "game/ui/widgets/StarTextWidget.h"
 #include "game/ui/widgets/SubTitle.h"
 #include "game/ui/widgets/TabBar.h"
+#include "game/ui/widgets/TabPages.h"
 #include "game/ui/widgets/TableViewController.h"
 #include "game/ui/widgets/TimeLoadingBarBase.h"
 #include "game/ui/widgets/TitleLayer.h"
@@ -40,12 +42,14 @@ constexpr WidgetClass classes[] = {
     {"MenuCell", create<MenuCell>},
     {"MenuScrollView", create<MenuScrollView>},
     {"PageSymbol", create<PageSymbol>},
+    {"PlayerPortrait", create<PlayerPortrait>},
     {"SingleTableCon", create<SingleTableCon>},
     {"StarTextWidget", create<StarTextWidget>},
     {"SubTitleBase", create<SubTitleBase>},
     {"SubTitleWidget", create<SubTitleWidget>},
     {"TabBarFiveBtnLayer", create<TabBarFiveBtnLayer>},
     {"TabBarThreeBtnLayer", create<TabBarThreeBtnLayer>},
+    {"TabPages", create<TabPages>},
     {"TableViewController", create<TableViewController>},
     {"TimeLBSpeedUpAndCancelView", create<TimeLBSpeedUpAndCancelView>},
     {"TimeLoadingBarBase", create<TimeLoadingBarBase>},

@@ -312,16 +312,13 @@ TEST_F(CityScene, AFieldsPageLeadsToTheCultureThatItLacks)
     EXPECT_FALSE(leadsTo(70)) << "then it offers a boost";
 }
 
-TEST_F(CityScene, ThePageOfABuildingThatIsGoneLeavesWhenItIsUncovered)
+TEST_F(CityScene, ThePageOfABuildingThatIsGoneLeavesAtOnce)
 {
     show(CityTest::city({standingOn(2002, Kind::Build_Farm)}));
     tapSlot(2002);
     pages->pushViewController(make<SimpleControllerBase>());
     notice("REMOVE", standingOn(2002, Kind::Build_Farm));
-    EXPECT_EQ(pages->GetLayerLength(), 2);
-    pages->popViewController();
-    advance(0.1);
-    EXPECT_EQ(pages->GetLayerLength(), 0);
+    EXPECT_EQ(pages->GetLayerLength(), 1) << "only what lay over it";
 }
 
 TEST_F(CityScene, TheRingOfTheTowerLeadsToTheEnemiesAndCloses)

@@ -194,10 +194,7 @@ TEST_F(ItemScreens, LeaveATimeThatEndedUnderAnotherPage)
     pages->pushViewController(make<UseItemsController>(time));
     pages->pushViewController(make<SimpleControllerBase>());
     advance(5);
-    EXPECT_EQ(pages->GetLayerLength(), 2);
-    pages->popViewController();
-    advance(0.1);
-    EXPECT_EQ(pages->GetLayerLength(), 0);
+    EXPECT_EQ(pages->GetLayerLength(), 1) << "only what lay over it";
 }
 
 TEST_F(ItemScreens, AskBeforeABoostTakesThePlaceOfAnother)

@@ -124,6 +124,7 @@ TEST_F(LoginScreen, LetsDevelopersTypeAnAccount)
 TEST_F(LoginScreen, LogsInAgainOnlyWithTheRightFinger)
 {
     settings().set("fingerprint", "success");
+    settings().set("platform", "ios");
     startAs("anna");
     enterGame();
     touchIDMgr().SetTouchIDType(TouchIDState::Yes);

@@ -12,7 +12,7 @@
 #include "game/screens/troops/ArmFragmentLayer.h"
 #include "game/screens/troops/CircleScroll.h"
 #include "game/screens/troops/CityWallBuildLayer.h"
-#include "game/screens/troops/CountControls.h"
+#include "game/ui/widgets/CountControls.h"
 #include "game/screens/troops/TroopDismissWindow.h"
 #include "game/screens/troops/troopJumps.h"
 #include "game/ui/UINavigationController.h"

@@ -51,6 +51,16 @@ TEST_F(MessagesTest, MayLeadToAnotherScene)
     }
 }
 
+TEST_F(MessagesTest, LieOverTheWindowFromWhichTheyCome)
+{
+    make<WindowBase>(WindowFrame{.title = "Refusal"})->open(150);
+    bool agreed = false;
+    ask("Leave?", [&] { agreed = true; });
+    advance(0.7);
+    tap("btn_left");
+    EXPECT_TRUE(agreed);
+}
+
 TEST_F(MessagesTest, WithoutACrossWantsAnAnswer)
 {
     bool answered = false;

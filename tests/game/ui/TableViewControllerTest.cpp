@@ -66,6 +66,21 @@ struct GridCell : Node {
 
 }
 
+TEST_F(Shop, HasTheSizeThatItsLayoutGivesAndWordsForNothing)
+{
+    list = make<TableViewController>();
+    const auto words = make<EmptyListLayer>();
+    scene->addChild(list);
+    list->setSize(100, 150);
+    list->setWhenEmpty(*words, {"Sold out"});
+    list->setDelegateClass([this] { return rows(); });
+    EXPECT_EQ(seen(), "0: 0x1 1x1 2x1 ");
+    EXPECT_FALSE(words->isVisible());
+    goods.clear();
+    list->refreshWithLine();
+    EXPECT_TRUE(words->isVisible());
+}
+
 TEST_F(Shop, RefreshesAsMuchAsItIsAskedTo)
 {
     struct Case {

@@ -93,6 +93,17 @@ TEST_F(NavigationTest, ARootPageTakesThePlaceOfAll)
     EXPECT_EQ(stack->GetLayerLength(), 1);
 }
 
+TEST_F(NavigationTest, APageThatIsDoneLeavesWhatLiesOverIt)
+{
+    const auto done = make<Page>("done");
+    stack->pushViewController(done);
+    stack->pushViewController(make<Page>("over"));
+    EXPECT_TRUE(closePage(*done));
+    EXPECT_EQ(text("lab_title"), "over");
+    EXPECT_EQ(stack->GetLayerLength(), 1);
+    EXPECT_FALSE(closePage(*done));
+}
+
 TEST_F(NavigationTest, APageThatFailsCanBeLeft)
 {
     struct Broken : UIViewController {

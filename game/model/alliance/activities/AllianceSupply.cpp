@@ -38,8 +38,7 @@ void AllianceSupply::AllianceResList()
 
 void AllianceSupply::requestsArrived(const tutorial::ResourceHelpListPB &reply)
 {
-    constexpr int NotInAnAlliance = 91011; // asked for after leaving, too
-    if (reply.err() != NotInAnAlliance && keep(reply))
+    if (reply.err() != Err_NotInAlliance && keep(reply)) // asked for after leaving, too
         gViewEvent().dispatch(event_alliance_res_need_receive);
 }
 
@@ -61,7 +60,7 @@ void AllianceSupply::requested(const tutorial::ResourceHelpListPB &reply)
 bool AllianceSupply::keep(const tutorial::ResourceHelpListPB &reply)
 {
     if (reply.err() != Err_None) {
-        ErrHandle::PopupTip({.content = i18n("tip_errdefine_" + std::to_string(reply.err()))});
+        say(i18n("tip_errdefine_" + std::to_string(reply.err())));
         return false;
     }
     resList.clear();

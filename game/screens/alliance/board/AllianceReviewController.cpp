@@ -25,10 +25,8 @@ void AllianceReviewController::viewDidLoad()
 {
     load("review_page.csb");
     bottom->setButtons({{i18n("alliance_review"), [this] { askToWrite(); }}});
-    nothing->setContents({i18n("alliance_board_empty")});
     nothing->setVisible(false); // until the server has said so
     list->setDelegateClass([this] { return GetAllResourceCell(); });
-    list->loadView(list->size());
 
     gViewEvent().on(this, event_refresh_message_board, [this] { reload(); });
     for (const ViewEventEnum change : {event_leave_message_board_success, event_Delete_alliancemessage})
@@ -38,7 +36,7 @@ void AllianceReviewController::viewDidLoad()
 void AllianceReviewController::reload()
 {
     list->refreshWithLine();
-    nothing->setVisible(list->rows().empty());
+    list->setWhenEmpty(*nothing, {i18n("alliance_board_empty")});
 }
 
 // The alliance may have blocked the player since its list came last.
@@ -57,7 +55,7 @@ void AllianceReviewController::write() const
 {
     WaitingView::stopWaiting();
     if (AllianceLogic::CheckAllianceBlockList(aid))
-        ErrHandle::PopupTip({.content = i18n("tip_error_be_screened")});
+        say(i18n("tip_error_be_screened"));
     else
         gNavigationController()->pushViewController(make<InputAllianceDiscussController>(aid));
 }

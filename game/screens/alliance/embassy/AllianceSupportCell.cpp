@@ -6,7 +6,6 @@
 #include "game/core/text/NumberText.h"
 #include "game/model/marches/BattleLogic.h"
 #include "game/model/player/OtherMgr.h"
-#include "game/model/player/PlayerLT.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/screens/alliance/embassy/AllianceReinfoceWin.h"
 #include "game/screens/alliance/embassy/SupportController.h"
@@ -30,8 +29,7 @@ void AllianceSupportCell::setData(const SupportEntry &shown)
 
 void AllianceSupportCell::fill(const PlayerData *member)
 {
-    img_frame->setPicture(PlayerLT::GetIconBg(member ? member->icon : 1));
-    img_portrait->setPicture(PlayerLT::GetIcon(member ? member->icon : 1));
+    portrait->setPlayer(playerID());
     lab_name->setText(member ? member->playerName : "");
     lab_power->setText(member ? convertThousandToK(double(member->power)) : "");
 }
@@ -39,7 +37,7 @@ void AllianceSupportCell::fill(const PlayerData *member)
 void AllianceSupportCell::reinforce() const
 {
     if (isExiled())
-        return screens().showMessage({.title = i18n("tip_default_title"), .content = i18n("exile_err")});
+        return say(i18n("exile_err"));
     const OtherCity *city = otherMgr().GetCityData(entry.member.playerID, entry.member.city);
     if (!city)
         return;
@@ -47,10 +45,9 @@ void AllianceSupportCell::reinforce() const
         popUnlockTip(
             i18n("tip_building_locked_1", {{"name", DescriptionLT::GetName(Build_Cate::Build_Embassy)}}));
     else if (city->embassyCapacity <= 0)
-        screens().showMessage({.title = i18n("notice"), .content = i18n("tip_embassy_capacity_not_enough")});
+        say(i18n("notice"), i18n("tip_embassy_capacity_not_enough"));
     else if (BattleLogic::GetMoveTime({}, {city->x, city->y}, BattleQueue_Help) > Max_Limit_distance)
-        screens().showMessage(
-            {.title = i18n("tip_default_title"), .content = i18n("tip_over_limit_distance")});
+        say(i18n("tip_over_limit_distance"));
     else
         make<AllianceReinfoceWin>(city->embassyCapacity, city->embassyMarchSize, [target = *city] {
             SupportController::Show(target);

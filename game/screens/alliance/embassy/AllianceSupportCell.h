@@ -1,10 +1,10 @@
 #pragma once
 #include "engine/text/Label.h"
-#include "engine/tree/Sprite.h"
 #include "engine/widget/Button.h"
 #include "game/core/MapPoint.h"
 #include "game/model/alliance/activities/AllianceSupply.h"
 #include "game/screens/alliance/PlayerRow.h"
+#include "game/ui/widgets/PlayerPortrait.h"
 
 struct SupportEntry {
     MemberCity member;
@@ -25,7 +25,7 @@ private:
     void reinforce() const;
 
     SupportEntry entry;
-    Part<Sprite> img_frame{this, "img_frame"}, img_portrait{this, "img_portrait"};
+    Part<PlayerPortrait> portrait{this, "portrait"};
     Part<Label> lab_name{this, "lab_name"}, lab_power{this, "lab_power"}, lab_position{this, "lab_position"};
     Part<Button> btn_manage{this, "btn_manage"};
 };

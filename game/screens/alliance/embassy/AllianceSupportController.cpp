@@ -34,7 +34,6 @@ void AllianceSupportController::loadView()
     ownRow->setVisible(false);
     panel_own->addChild(ownRow);
     list->setDelegateClass([this] { return GetAllResourceCell(); });
-    list->loadView(list->size());
 
     allianceExtMgr().addModuleEventListener(this, [this](AllianceExtChange change) {
         if (change == AllianceExtChange::cityList)

@@ -47,15 +47,10 @@ void EmbassyCellLayer::showTroops() const
 void EmbassyCellLayer::askToEnd() const
 {
     const bool received = detail.isReceived();
-    screens().showMessage({.title = i18n("tip_default_title"),
-                           .content = received ? i18n("tip_repatriation") : i18n("recall_des"),
-                           .altertype = BtnAlter_YesNo,
-                           .callback =
-                               [received, ally = playerID()] {
-                                   if (received)
-                                       embassyMgr().RepatriationReinforceRsp(ally);
-                                   else
-                                       embassyMgr().ReqRecallReinforce(ally);
-                               },
-                           .depth = 99});
+    ask(received ? i18n("tip_repatriation") : i18n("recall_des"), [received, ally = playerID()] {
+        if (received)
+            embassyMgr().RepatriationReinforceRsp(ally);
+        else
+            embassyMgr().ReqRecallReinforce(ally);
+    });
 }

@@ -54,7 +54,6 @@ void EmbassyController::loadView()
             .find<CommonBottomLayer>("bottom")
             ->setButtons({{i18n("join_alliance"), [] { pushPage("AllianceCreateController"); }}});
     list->setDelegateClass([this] { return GetAllResourceCell(); });
-    list->loadView(list->size());
 
     embassyMgr().addModuleEventListener(this, [this](const EmbassyChange &change) {
         if (change.cityid == cityMgr().GetCurrentCityID())

@@ -12,14 +12,7 @@
 #include "game/screens/marches/setup/BarracksPicker.h"
 #include "game/screens/marches/setup/MarchTroopCell.h"
 #include "game/ui/UINavigationController.h"
-
-namespace
-{
-void say(const std::string &text)
-{
-    screens().showMessage({.title = i18n("tip_default_title"), .content = text});
-}
-}
+#include "game/ui/screenJumps.h"
 
 void SupportController::Show(const OtherCity &targetCity)
 {
@@ -27,12 +20,11 @@ void SupportController::Show(const OtherCity &targetCity)
     if (BattleLogic::CheckMoveTime(tile, BattleQueue_Help))
         return gNavigationController()->pushViewController(make<SupportController>(targetCity),
                                                            "SupportController");
-    ErrHandle::SureTip({.title = i18n("tip_default_title"),
-                        .content = i18n("tip_over_limit_distance"),
+    ErrHandle::SureTip({.content = i18n("tip_over_limit_distance"),
                         .altertype = BtnAlter_YesNo,
                         .btnTitle = i18n("btn_title_sure"),
                         .rBtnTitle = i18n("btn_title_goto"),
-                        .rBtnCallback = [tile] { gNavigationController()->gotoWorldMapPos(tile); }});
+                        .rBtnCallback = [tile] { jumpToTile(tile); }});
 }
 
 void SupportController::loadView()
@@ -45,7 +37,6 @@ void SupportController::loadView()
 
     selectedTroopList = BattleLogic::GetAutoArmy(limit());
     list->setDelegateClass([this] { return GetAllResourceCell(); });
-    list->loadView(list->size());
     refreshView();
 
     gViewEvent().on(this, event_send_army_back, [this] { sendSuccessBack(); });
@@ -139,8 +130,6 @@ void SupportController::ArmyCountChange()
 
 void SupportController::sendSuccessBack()
 {
-    if (!hasSent || gNavigationController()->topViewController() != this)
-        return;
-    gNavigationController()->popViewController();
-    screens().showMessage({.title = i18n("alliance_reinfoce"), .content = i18n("alliance_reinfoce_success")});
+    if (hasSent && closePage(*this))
+        say(i18n("alliance_reinfoce"), i18n("alliance_reinfoce_success"));
 }

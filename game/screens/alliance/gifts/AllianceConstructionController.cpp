@@ -9,9 +9,7 @@ void AllianceConstructionController::loadView()
     setTitle(i18n("allianceBuild"));
     Node &root = load("alliance_welfare_page.csb");
     root.find<Button>("btn_rule")->onTap([] {
-        make<WindowWithALabel>(i18n("alliance_attendance_tip_3"),
-                               WindowFrame{.title = i18n("alliance_attendance_title")})
-            ->open();
+        explain(i18n("alliance_attendance_title"), i18n("alliance_attendance_tip_3"), WindowType::Default);
     });
     auto *bars = root.find<ListView>("bars");
     bars->addItem(make<AllianceReport>());

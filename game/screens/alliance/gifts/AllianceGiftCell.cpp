@@ -1,8 +1,8 @@
 #include "game/screens/alliance/gifts/AllianceGiftCell.h"
 #include "game/core/tables/DescriptionLT.h"
-#include "game/core/text/TimeText.h"
 #include "game/model/alliance/AllianceExtMgr.h"
 #include "game/ui/WaitingView.h"
+#include "game/ui/widgets/Countdown.h"
 
 AllianceGiftCell::AllianceGiftCell()
 {
@@ -11,7 +11,6 @@ AllianceGiftCell::AllianceGiftCell()
         WaitingView::startWaiting(&*btn_open);
         allianceExtMgr().ReqGetAllianceGift(box.index);
     });
-    every(1, [this] { showTime(); });
 }
 
 void AllianceGiftCell::setData(const GiftBox &shown)
@@ -19,10 +18,5 @@ void AllianceGiftCell::setData(const GiftBox &shown)
     box = shown;
     img_icon->setPicture(DescriptionLT::GetIcon(box.item));
     lab_name->setText(DescriptionLT::GetName(box.item));
-    showTime();
-}
-
-void AllianceGiftCell::showTime()
-{
-    lab_time->setText(getTimeStringBySeconds(box.timeInfo ? double(box.timeInfo->remaining()) : 0));
+    follow(*lab_time, box.timeInfo);
 }

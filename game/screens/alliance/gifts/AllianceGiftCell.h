@@ -13,8 +13,6 @@ public:
     void setData(const GiftBox &);
 
 private:
-    void showTime();
-
     GiftBox box;
     Part<Sprite> img_icon{this, "img_icon"};
     Part<Label> lab_name{this, "lab_name"}, lab_time{this, "lab_time"};

@@ -48,14 +48,12 @@ void AllianceGiftController::loadView()
     caption->setData(i18n("alliance_gift"), explainPacks);
     btn_store_info->onTap(explainLevels);
     btn_recharge->onTap([] { openPage("FirstPayLayer"); });
-    nothing->setContents({i18n("no_alliance_gift")});
+    list->setWhenEmpty(*nothing, {i18n("no_alliance_gift")});
     list->setDelegateClass(boxes);
-    list->loadView(list->size());
     showLevel();
-    showBoxes();
 
     allianceBaseMgr().addModuleEventListener(this, [this](auto &) { showLevel(); });
-    gViewEvent().on(this, event_refresh_alliance_giftlist, [this] { showBoxes(); });
+    gViewEvent().on(this, event_refresh_alliance_giftlist, [this] { list->refreshWithLine(); });
     gViewEvent().on(this, event_refresh_recharge_person, [] { allianceBaseMgr().ReqAllianceInfoByAID(); });
 }
 
@@ -75,10 +73,4 @@ void AllianceGiftController::showLevel()
         return;
     bar_exp->setPercent(100.0 * double(alliance->giftExp) / double(needed));
     lab_exp->setText(convertkDecimalStyle(alliance->giftExp) + "/" + convertkDecimalStyle(needed));
-}
-
-void AllianceGiftController::showBoxes()
-{
-    list->refreshWithLine();
-    nothing->setVisible(list->rows().empty());
 }

@@ -13,7 +13,6 @@ class AllianceGiftController : public SimpleControllerBase
 private:
     void loadView() override;
     void showLevel();
-    void showBoxes();
 
     Part<Label> lab_level{this, "lab_level"}, lab_exp{this, "lab_exp"},
         lab_gift_count{this, "lab_gift_count"};

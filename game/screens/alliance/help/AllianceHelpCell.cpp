@@ -5,7 +5,6 @@
 #include "game/model/alliance/AllianceBaseMgr.h"
 #include "game/model/alliance/AllianceExtMgr.h"
 #include "game/model/player/OtherMgr.h"
-#include "game/model/player/PlayerLT.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/screens/city/trade/DonateSlaveLayer.h"
 #include "game/ui/WaitingView.h"
@@ -43,9 +42,7 @@ void AllianceHelpCell::setData(const SlaveRequest &request)
 
 void AllianceHelpCell::fill(const PlayerData *member)
 {
-    const int portrait = member ? member->icon : 1;
-    img_frame->setPicture(PlayerLT::GetIconBg(portrait));
-    img_portrait->setPicture(PlayerLT::GetIcon(portrait));
+    portrait->setPlayer(playerID());
     img_post->setPicture(member && member->aid ? DescriptionLT::GetIcon(member->alliancePost) : "");
     lab_name->setText(member ? member->playerName : "");
 }
@@ -53,7 +50,6 @@ void AllianceHelpCell::fill(const PlayerData *member)
 void AllianceHelpCell::giveSlaves() const
 {
     if (allianceBaseMgr().GetAllianceID(playerID()) != allianceBaseMgr().GetAllianceID())
-        return screens().showMessage(
-            {.title = i18n("tip_default_title"), .content = i18n("is_leave_alliance")});
+        return say(i18n("is_leave_alliance"));
     make<DonateSlaveLayer>(playerID())->open();
 }

@@ -5,6 +5,7 @@
 #include "engine/widget/ProgressBar.h"
 #include "game/model/alliance/activities/AllianceHelp.h"
 #include "game/screens/alliance/PlayerRow.h"
+#include "game/ui/widgets/PlayerPortrait.h"
 
 struct SlaveRequest {
     std::int64_t playerID = 0;
@@ -22,7 +23,8 @@ private:
     void fill(const PlayerData *) override;
     void giveSlaves() const;
 
-    Part<Sprite> img_frame{this, "img_frame"}, img_portrait{this, "img_portrait"}, img_post{this, "img_post"};
+    Part<PlayerPortrait> portrait{this, "portrait"};
+    Part<Sprite> img_post{this, "img_post"};
     Part<Label> lab_name{this, "lab_name"}, lab_kind{this, "lab_kind"}, lab_helps{this, "lab_helps"};
     Part<ProgressBar> bar_helps{this, "bar_helps"};
     Part<Button> btn_help{this, "btn_help"};

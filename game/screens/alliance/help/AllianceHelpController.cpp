@@ -7,7 +7,7 @@
 void AllianceHelpController::loadView()
 {
     setTitle(i18n("alliance_alliance_help"));
-    load("alliance_tabs_page.csb");
+    load("tabs_page.csb");
     tabs->setTitle({i18n("items_type_speedup"), i18n("gold_title"), i18n("rescue_title")},
                    [this](int tab) { showTab(tab); });
     gViewEvent().on(this, event_refresh_alliance_helplist, [this] { countRequests(); });
@@ -28,18 +28,13 @@ AllianceHelpController::Tab AllianceHelpController::firstTab() const
 
 void AllianceHelpController::showTab(int tab)
 {
-    Ref<Node> &shown = layers.at(tab - 1);
-    if (!shown) {
+    panel_tab->show(tab, [tab](Size room) -> Ref<Node> {
         if (tab == SpeedUp)
-            shown = make<AllianceHelpLayer>(panel_tab->size());
-        else if (tab == Slaves)
-            shown = make<AllianceReqeustSlaveLayer>(panel_tab->size());
-        else
-            shown = make<AllianceRescueLayer>(panel_tab->size());
-        panel_tab->addChild(shown);
-    }
-    for (const Ref<Node> &layer : panel_tab->children())
-        layer->setVisible(layer == shown);
+            return make<AllianceHelpLayer>(room);
+        if (tab == Slaves)
+            return make<AllianceReqeustSlaveLayer>(room);
+        return make<AllianceRescueLayer>(room);
+    });
 }
 
 void AllianceHelpController::countRequests()

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/ui/UIViewController.h"
 #include "game/ui/widgets/TabBar.h"
-#include <array>
+#include "game/ui/widgets/TabPages.h"
 
 // Where a member helps the others: with their waits, with slaves, and with their captured heroes.
 class AllianceHelpController : public SimpleControllerBase
@@ -18,7 +18,6 @@ private:
     void countRequests();
 
     bool toSlave;
-    std::array<Ref<Node>, 3> layers;
     Part<TabBarThreeBtnLayer> tabs{this, "tabs"};
-    Part<Node> panel_tab{this, "panel_tab"};
+    Part<TabPages> panel_tab{this, "panel_tab"};
 };

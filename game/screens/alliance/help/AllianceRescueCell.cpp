@@ -4,9 +4,9 @@
 #include "game/model/alliance/AllianceExtMgr.h"
 #include "game/model/events/ActivityMgr.h"
 #include "game/model/player/OtherMgr.h"
-#include "game/model/player/PlayerLT.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/pages.h"
+#include "game/ui/screenJumps.h"
 
 AllianceRescueCell::AllianceRescueCell()
 {
@@ -30,14 +30,13 @@ void AllianceRescueCell::showHolder()
     const std::int64_t holderID = request.heroData.playerID;
     const PlayerData *holder = otherMgr().GetPlayerData(holderID);
     lab_name->setText(otherMgr().nameOf(holderID));
-    img_frame->setPicture(PlayerLT::GetIconBg(holder ? holder->icon : 1));
-    img_portrait->setPicture(PlayerLT::GetIcon(holder ? holder->icon : 1));
+    portrait->setPlayer(holderID);
 
     const OtherCity *city = holder ? otherMgr().getCityPoint(holderID) : nullptr;
     const MapPoint tile = city ? MapPoint(city->x, city->y) : MapPoint();
     lab_point->setText(i18n("find_monster_point", {{"X", tile.x}, {"Y", tile.y}}));
     btn_goto->setEnabled(city && tile.isOnMap());
-    btn_goto->onTap([tile] { gNavigationController()->gotoWorldMapPos(tile); });
+    btn_goto->onTap([tile] { jumpToTile(tile); });
 }
 
 void AllianceRescueCell::showTime()

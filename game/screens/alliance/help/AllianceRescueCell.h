@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/text/Label.h"
-#include "engine/tree/Sprite.h"
 #include "engine/widget/Button.h"
 #include "game/model/alliance/activities/AllianceHelp.h"
+#include "game/ui/widgets/PlayerPortrait.h"
 #include "game/ui/widgets/TableCell.h"
 
 // A member's captured hero: who holds it, where, and for how long the member asks for a rescue.
@@ -22,6 +22,6 @@ private:
     bool counting = false; // once both players are known
     Part<Label> lab_des{this, "lab_des"}, lab_name{this, "lab_name"}, lab_point{this, "lab_point"},
         lab_time{this, "lab_time"};
-    Part<Sprite> img_frame{this, "img_frame"}, img_portrait{this, "img_portrait"};
+    Part<PlayerPortrait> portrait{this, "portrait"};
     Part<Button> btn_portrait{this, "btn_portrait"}, btn_goto{this, "btn_goto"};
 };

@@ -14,9 +14,7 @@ namespace
 {
 CommonBottomLayer::Entry moreInformation(const std::string &title, const std::string &text)
 {
-    return {i18n("btn_title_moreinfo"), [title, text] {
-                make<WindowWithALabel>(text, WindowFrame{.title = title, .wType = WindowType::Small})->open();
-            }};
+    return {i18n("btn_title_moreinfo"), [title, text] { explain(title, text); }};
 }
 }
 

@@ -31,28 +31,13 @@ void AllianceCreateController::viewDidAppear()
     NotJoinAllianceView::addToCurWindow();
 }
 
-// A tab that isn't shown leaves the scene and keeps what it holds.
 void AllianceCreateController::showTab(int tab)
 {
-    panel_content->removeAllChildren(false);
-    if (!views[tab])
-        views[tab] = makeTab(tab);
-    panel_content->addChild(views[tab]);
-}
-
-Ref<Node> AllianceCreateController::makeTab(int tab) const
-{
-    const Size room = panel_content->size();
-    if (tab == Invitations)
-        return make<PlayerApplyAndInviteView>(room);
-    if (tab == Join)
-        return make<AllianceListView>(room);
-    return make<CreateAllianceView>(room);
-}
-
-void AllianceCreateController::onCleanup()
-{
-    for (const auto &[tab, view] : views)
-        view->cleanup();
-    SimpleControllerBase::onCleanup();
+    panel_tab->show(tab, [tab](Size room) -> Ref<Node> {
+        if (tab == Invitations)
+            return make<PlayerApplyAndInviteView>(room);
+        if (tab == Join)
+            return make<AllianceListView>(room);
+        return make<CreateAllianceView>(room);
+    });
 }

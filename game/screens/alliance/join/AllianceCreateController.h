@@ -1,6 +1,7 @@
 #pragma once
 #include "game/ui/UIViewController.h"
 #include "game/ui/widgets/TabBar.h"
+#include "game/ui/widgets/TabPages.h"
 
 // Where a player without an alliance finds one: invitations, alliances to join, and the form to found one. It
 // greets with what an alliance is good for, and gives way to the alliance's home when the player is in.
@@ -14,11 +15,8 @@ public:
 private:
     void viewDidLoad() override;
     void viewDidAppear() override;
-    void onCleanup() override;
     void showTab(int tab);
-    Ref<Node> makeTab(int tab) const;
 
-    std::map<int, Ref<Node>> views; // those that were shown
     Part<TabBarThreeBtnLayer> tabs{this, "tabs"};
-    Part<Node> panel_content{this, "panel_content"};
+    Part<TabPages> panel_tab{this, "panel_tab"};
 };

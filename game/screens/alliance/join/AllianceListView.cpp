@@ -29,11 +29,10 @@ AllianceInfo allianceOf(const tutorial::RankingPB &entry)
 
 AllianceListView::AllianceListView(Size room)
 {
-    load("alliance_search_list.csb", room);
+    UseCSBFile("alliance_search_list.csb", room);
     search->setViewCallback([this](const std::string &name) { searchFor(name); });
     search->setCancelCallback([this] { showFound(0); });
     list->setDelegateClass([this] { return GetAllResourceCell(); });
-    list->loadView(list->size());
 
     rankingMgr().addModuleEventListener(this, [this](const auto &) { list->refreshWithLine(); });
     otherMgr().addModuleEventListener(this, [this](const PlayerChange &) {
@@ -46,7 +45,7 @@ AllianceListView::AllianceListView(Size room)
         if (found.isOK)
             showFound(found.aid);
         else
-            ErrHandle::PopupTip({.content = i18n("tip_error_not_find_alliance")});
+            say(i18n("tip_error_not_find_alliance"));
     });
     rankingMgr().ReqRankingList(RL_PowerRank, 0, 20);
 }
@@ -54,7 +53,7 @@ AllianceListView::AllianceListView(Size room)
 void AllianceListView::searchFor(const std::string &name)
 {
     if (AllianceRights::hasBlank(name))
-        return ErrHandle::PopupTip({.content = i18n("tip_error_alliance_name")});
+        return say(i18n("tip_error_alliance_name"));
     if (name.empty())
         return;
     searching = true;

@@ -1,10 +1,10 @@
 #pragma once
 #include "game/screens/alliance/AllianceSearchView.h"
-#include "game/screens/alliance/join/TabView.h"
+#include "game/ui/widgets/TableCell.h"
 #include "game/ui/widgets/TableViewController.h"
 
 // The kingdom's strongest alliances, or the one whose name the player has typed.
-class AllianceListView : public TabView
+class AllianceListView : public TableCell
 {
 public:
     explicit AllianceListView(Size);

@@ -1,12 +1,12 @@
 #pragma once
 #include "engine/widget/Button.h"
-#include "game/screens/alliance/join/TabView.h"
 #include "game/screens/alliance/pickers.h"
 #include "game/screens/alliance/typing.h"
+#include "game/ui/widgets/TableCell.h"
 
 // The form with which a player founds an alliance. Its button waits until the server has said that both name
 // and tag are free.
-class CreateAllianceView : public TabView
+class CreateAllianceView : public TableCell
 {
 public:
     explicit CreateAllianceView(Size);

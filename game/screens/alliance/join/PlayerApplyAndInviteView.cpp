@@ -14,30 +14,20 @@ void addRows(TableViewController::Rows &rows, const AllianceList *alliances, All
         rows.push_back(tableRow<AllianceListCell>(AllianceListCell::Row{std::move(alliance), kind}));
     }
 }
-
-TableViewController::Rows pendingRows()
-{
-    TableViewController::Rows rows;
-    addRows(rows, allianceBaseMgr().GetPlayerApplyList(), AllianceListCell::Kind::Application);
-    addRows(rows, allianceBaseMgr().GetPlayerInviteList(), AllianceListCell::Kind::Invitation);
-    return rows;
-}
 }
 
 PlayerApplyAndInviteView::PlayerApplyAndInviteView(Size room)
 {
-    load("table_page.csb", room);
-    nothing->setContents({i18n("alliance_no_invitation")});
-    list->setDelegateClass(pendingRows);
-    list->loadView(list->size());
-    nothing->setVisible(list->rows().empty());
+    load("table_page.csb", room, {i18n("alliance_no_invitation")});
     for (const ViewEventEnum news : {event_refresh_applylist, event_refresh_invitelist})
         gViewEvent().on(this, news, [this] { reload(); });
     otherMgr().addModuleEventListener(this, [this](const PlayerChange &) { reload(); });
 }
 
-void PlayerApplyAndInviteView::reload()
+TableViewController::Rows PlayerApplyAndInviteView::GetAllResourceCell() const
 {
-    list->refreshWithLine();
-    nothing->setVisible(list->rows().empty());
+    TableViewController::Rows rows;
+    addRows(rows, allianceBaseMgr().GetPlayerApplyList(), AllianceListCell::Kind::Application);
+    addRows(rows, allianceBaseMgr().GetPlayerInviteList(), AllianceListCell::Kind::Invitation);
+    return rows;
 }

@@ -138,8 +138,7 @@ void AllianceRenameController::offerCard()
 void AllianceRenameController::change()
 {
     if (AllianceRights::hasBlank(name->text() + sign->text()))
-        return ErrHandle::PopupTip(
-            {.title = i18n("tip_error_title"), .content = i18n("content_wrong_style")});
+        return say(i18n("tip_error_title"), i18n("content_wrong_style"));
     if (!passes(*name, faultOfNewName(name->text())) || !passes(*sign, faultOfSign(sign->text())))
         return;
     allianceBaseMgr().EditNameAndSign(name->text(), sign->text());

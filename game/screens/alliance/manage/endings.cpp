@@ -37,7 +37,6 @@ void AllianceDemiseController::viewDidLoad()
     showWarning(*this, "icon_alliance_assignment.png", i18n("alliance_demise_tips"));
     TableViewController &list = *find<TableViewController>("list");
     list.setDelegateClass(candidates);
-    list.loadView(list.size());
 }
 
 AllianceEndingPage::AllianceEndingPage(Ending what) : ending(std::move(what))
@@ -54,16 +53,9 @@ void AllianceEndingPage::viewDidLoad()
         find<Label>("lab_name")->setText(nameWithSign(alliance->sign, alliance->name));
     }
     find<Button>("btn_end")->setText(ending.title);
-    find<Button>("btn_end")->onTap([this] { ask(); });
+    find<Button>("btn_end")->onTap(
+        [this] { ask(i18n("btn_tittle_notity"), ending.question, ending.order); });
     gViewEvent().on(this, ending.done, popToMain);
-}
-
-void AllianceEndingPage::ask() const
-{
-    screens().showMessage({.title = i18n("btn_tittle_notity"),
-                           .content = ending.question,
-                           .altertype = BtnAlter_YesNo,
-                           .callback = ending.order});
 }
 
 AllianceDismissController::AllianceDismissController()

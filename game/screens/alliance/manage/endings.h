@@ -26,7 +26,6 @@ protected:
 
 private:
     void viewDidLoad() override;
-    void ask() const;
 
     const Ending ending;
 };

@@ -65,5 +65,4 @@ void AllianceRightInfoController::viewDidLoad()
     find<Label>("lab_post")->setText(DescriptionLT::GetName(post));
     TableViewController &list = *find<TableViewController>("list");
     list.setDelegateClass([this] { return rightsOf(post); });
-    list.loadView(list.size());
 }

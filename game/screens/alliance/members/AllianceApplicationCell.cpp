@@ -19,13 +19,10 @@ void await(AllianceResult result, const Button &button)
 
 void askToHandOver(std::int64_t heir)
 {
-    screens().showMessage({.title = i18n("btn_tittle_notity"),
-                           .content = i18n("alliance_demise_notity"),
-                           .altertype = BtnAlter_YesNo,
-                           .callback = [heir] {
-                               allianceBaseMgr().Demise(heir);
-                               popToMain();
-                           }});
+    ask(i18n("btn_tittle_notity"), i18n("alliance_demise_notity"), [heir] {
+        allianceBaseMgr().Demise(heir);
+        popToMain();
+    });
 }
 }
 

@@ -26,7 +26,6 @@ void AllianceApplicationController::loadView()
     gViewEvent().dispatch(event_editbox_enable_change);
 
     list->setDelegateClass([this] { return GetAllResourceCell(); });
-    list->loadView(list->size());
     tabs->setTitle(
         {i18n("alliance_send_invitation"), i18n("alliance_application"), i18n("alliance_invited_player")},
         [this](int tab) { switchTo(tab); });

@@ -74,7 +74,6 @@ void AllianceMemberController::viewDidLoad()
 {
     load("menu_page.csb");
     list->setDelegateClass([this] { return GetAllResourceCell(); });
-    list->loadView(list->size());
     gViewEvent().on(this, event_refresh_alliancemember_list, [this] { list->refreshWithLine(); });
     allianceBaseMgr().addModuleEventListener(this, [this](const AllianceChange &change) {
         if (change.aid == aid)

@@ -17,11 +17,6 @@ void AllianceShieldController::viewDidLoad()
         return alliance ? playerRows(AllianceApplicationCell::Blocked, alliance->blacklist)
                         : TableViewController::Rows{};
     });
-    list->loadView(list->size());
-    nothing->setContents({i18n("alliance_shield_nothave")});
-    nothing->setVisible(list->rows().empty());
-    gViewEvent().on(this, event_add_blacklist_success, [this] {
-        list->refreshWithLine();
-        nothing->setVisible(list->rows().empty());
-    });
+    list->setWhenEmpty(*nothing, {i18n("alliance_shield_nothave")});
+    gViewEvent().on(this, event_add_blacklist_success, [this] { list->refreshWithLine(); });
 }

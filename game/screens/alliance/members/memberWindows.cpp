@@ -46,16 +46,12 @@ AllianceManagePopWin::AllianceManagePopWin(std::string shownName, const MemberIn
 
 void AllianceManagePopWin::askToRemove()
 {
-    screens().showMessage({.title = i18n("btn_title_outof"),
-                           .content = i18n("alliance_outof_message"),
-                           .altertype = BtnAlter_YesNo,
-                           .callback =
-                               [self = Weak<AllianceManagePopWin>(this), pid = pInfo.pid] {
-                                   allianceBaseMgr().RemoveMember(pid);
-                                   if (const Ref<AllianceManagePopWin> window = self.lock())
-                                       window->closeWindow();
-                               },
-                           .depth = 99});
+    ask(i18n("btn_title_outof"), i18n("alliance_outof_message"),
+        [self = Weak<AllianceManagePopWin>(this), pid = pInfo.pid] {
+            allianceBaseMgr().RemoveMember(pid);
+            if (const Ref<AllianceManagePopWin> window = self.lock())
+                window->closeWindow();
+        });
 }
 
 AllianceMemChangeRankPop::AllianceMemChangeRankPop(std::string shownName, const MemberInfo &member)

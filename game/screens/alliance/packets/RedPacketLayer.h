@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/widget/Slider.h"
 #include "game/ui/WindowBase.h"
+#include "game/ui/widgets/CountControls.h"
 
 // Where the player fills a red packet for the alliance.
 class RedPacketLayer : public WindowBase
@@ -9,25 +9,12 @@ public:
     RedPacketLayer();
 
 private:
-    // A number with its slider and its two buttons.
-    class Choice
-    {
-    public:
-        Choice(int least, int most) : least(least), most(most), chosen(least) {}
-        void bind(Node &window, int row, const char *picture);
-        int value() const { return chosen; }
-
-    private:
-        void set(int value, bool moveSlider = true);
-
-        const int least, most;
-        int chosen;
-        bool movingSlider = false;
-        Ref<Label> label;
-        Ref<Slider> slider;
-    };
+    void refresh();
     void send();
 
-    Choice redNum, CountNum; // shares, and gold
+    // Shares, and gold.
+    CountControls redNum{this, CountControls::Rounding::Down, {"slider_1", "btn_down_1", "btn_up_1"}},
+        CountNum{this, CountControls::Rounding::Down, {"slider_2", "btn_down_2", "btn_up_2"}};
+    Part<Label> lab_value_1{this, "lab_value_1"}, lab_value_2{this, "lab_value_2"};
     Part<Button> btn_send{this, "btn_send"};
 };

@@ -1,7 +1,6 @@
 #include "game/screens/alliance/packets/RedPacketRewardLayer.h"
 #include "game/core/text/I18n.h"
 #include "game/model/player/OtherMgr.h"
-#include "game/model/player/PlayerLT.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/ui/widgets/TableCell.h"
 
@@ -37,15 +36,11 @@ RedPacketRewardLayer::RedPacketRewardLayer(const RedPacket &packet)
             rows.push_back(tableRow<redRewardcell>(share));
         return rows;
     });
-    list->loadView(list->size());
 }
 
 void RedPacketRewardLayer::showSender(const RedPacket &packet)
 {
     const PlayerData *sender = otherMgr().GetPlayerData(packet.playerID);
-    const bool own = packet.playerID == playerMgr().GetPlayerid();
-    const int portrait = own ? playerMgr().GetIcon() : sender ? sender->icon : 1;
     lab_name->setText(sender ? sender->playerName : packet.playerName);
-    img_frame->setPicture(PlayerLT::GetIconBg(portrait));
-    img_portrait->setPicture(PlayerLT::GetIcon(portrait));
+    portrait->setPlayer(packet.playerID);
 }

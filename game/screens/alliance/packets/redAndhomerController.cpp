@@ -54,15 +54,9 @@ void redAndhomerController::loadView()
 
 void redAndhomerController::showTab(int tab)
 {
-    Ref<Node> &shown = layers.at(tab - 1);
-    if (!shown) {
+    panel_tab->show(tab, [tab](Size room) -> Ref<Node> {
         if (tab == 1)
-            shown = redAndhomerLayer(panel_tab->size());
-        else
-            shown = make<redRecordLayer>(panel_tab->size(),
-                                         tab == 2 ? RedPacketRecords::sent : RedPacketRecords::received);
-        panel_tab->addChild(shown);
-    }
-    for (const Ref<Node> &layer : panel_tab->children())
-        layer->setVisible(layer == shown);
+            return redAndhomerLayer(room);
+        return make<redRecordLayer>(room, tab == 2 ? RedPacketRecords::sent : RedPacketRecords::received);
+    });
 }

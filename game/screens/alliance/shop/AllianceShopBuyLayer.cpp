@@ -9,21 +9,15 @@
 
 AllianceShopBuyLayer::AllianceShopBuyLayer(const AllianceOffer &offered)
     : AllianceGoodsWindow(offered,
-                          offered.currency == ALLIANCE_FUND ? i18n("exchange") : i18n("items_lab_buy"), 372),
-      limit(offered.limit())
+                          offered.currency == ALLIANCE_FUND ? i18n("exchange") : i18n("items_lab_buy"), 372)
 {
     load("alliance_shop_buy.csb");
     img_coin->setPicture(allianceCoin(offer.currency));
-    btn_down->onTap([this] { setCount(count - 1); });
-    btn_up->onTap([this] { setCount(count + 1); });
     btn_buy->onTap([this] { buy(); });
-    slider_count->onChange([this](int percent) {
-        if (!movingSlider)
-            setCount(((limit - 1) * percent + 99) / 100 + 1);
-    });
-    for (Widget *control : std::initializer_list<Widget *>{&*btn_down, &*btn_up, &*btn_buy, &*slider_count})
-        control->setEnabled(limit > 0);
-    setCount(1);
+    btn_buy->setEnabled(offer.limit() > 0);
+    count.set(1, offer.limit(), 1);
+    count.onChange([this] { refresh(); });
+    refresh();
 
     allianceExtMgr().addModuleEventListener(this, [this](AllianceExtChange change) {
         if (change == AllianceExtChange::shop)
@@ -31,22 +25,18 @@ AllianceShopBuyLayer::AllianceShopBuyLayer(const AllianceOffer &offered)
     });
 }
 
-void AllianceShopBuyLayer::setCount(std::int64_t wanted)
+void AllianceShopBuyLayer::refresh()
 {
-    count = std::min(std::max<std::int64_t>(wanted, 1), limit);
-    lab_num->setText(convertkDecimalStyle(count) + " / " + convertkDecimalStyle(limit));
-    lab_total->setText(convertkDecimalStyle(offer.price * std::max<std::int64_t>(count, 1)));
-    movingSlider = true;
-    slider_count->setPercent(limit > 0 ? int(100 * count / limit) : 0);
-    movingSlider = false;
+    lab_num->setText(convertkDecimalStyle(count.count()) + " / " + convertkDecimalStyle(count.most()));
+    lab_total->setText(convertkDecimalStyle(offer.price * std::max<std::int64_t>(count.count(), 1)));
 }
 
 void AllianceShopBuyLayer::buy()
 {
     if (offer.currency == HONOR_MEDAL) {
-        shopMgr().BuyInShop(THRONE_SHOP, offer.shopID, count);
+        shopMgr().BuyInShop(THRONE_SHOP, offer.shopID, count.count());
         return closeWindow();
     }
     WaitingView::startWaiting(&*btn_buy);
-    allianceExtMgr().GetAllianceShopItem(offer.shopID, count);
+    allianceExtMgr().GetAllianceShopItem(offer.shopID, count.count());
 }

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/tree/Sprite.h"
-#include "engine/widget/Slider.h"
 #include "game/screens/alliance/shop/AllianceGoodsWindow.h"
+#include "game/ui/widgets/CountControls.h"
 
 // How many of an offer the player buys: for loyalty, for the fund or for medals.
 class AllianceShopBuyLayer : public AllianceGoodsWindow
@@ -10,14 +10,11 @@ public:
     explicit AllianceShopBuyLayer(const AllianceOffer &);
 
 private:
-    void setCount(std::int64_t);
+    void refresh();
     void buy();
 
-    const std::int64_t limit;
-    std::int64_t count = 0;
-    bool movingSlider = false;
+    CountControls count{this, CountControls::Rounding::Up, {"slider_count", "btn_down", "btn_up"}};
     Part<Label> lab_num{this, "lab_num"}, lab_total{this, "lab_total"};
     Part<Sprite> img_coin{this, "img_coin"};
-    Part<Slider> slider_count{this, "slider_count"};
-    Part<Button> btn_down{this, "btn_down"}, btn_up{this, "btn_up"}, btn_buy{this, "btn_buy"};
+    Part<Button> btn_buy{this, "btn_buy"};
 };

@@ -32,7 +32,6 @@ AllianceShopMarkView::AllianceShopMarkView(const AllianceOffer &offered)
 {
     load("lian_meng_marker_member.csb");
     list->setDelegateClass([this] { return GetAllResourceCell(); });
-    list->loadView(list->size());
     otherMgr().addModuleEventListener(this, [this](auto &) { list->refreshWithLine(); });
 }
 

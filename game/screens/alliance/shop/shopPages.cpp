@@ -24,7 +24,6 @@ void AllianceShopBaseController::loadView()
     lab_money_name->setText(DescriptionLT::GetName(currency));
     showBalance();
     list->setDelegateClass([this] { return GetAllResourceCell(); });
-    list->loadView(list->size());
 }
 
 void AllianceShopBaseController::followAllianceShop()

@@ -68,11 +68,9 @@ void AllianceTechActivate::chosen(AllianceBuffKind kind)
             return;
     if (!runningBuff(technology))
         return activate(kind);
-    screens().showMessage(
-        {.title = i18n("buff_cover_title"),
-         .content = i18n("buff_cover_content", {{"name", DescriptionLT::GetName(technology.technologyID)}}),
-         .altertype = BtnAlter_YesNo,
-         .callback = heldBy(this, std::function([this, kind] { activate(kind); }))});
+    ask(i18n("buff_cover_title"),
+        i18n("buff_cover_content", {{"name", DescriptionLT::GetName(technology.technologyID)}}),
+        heldBy(this, std::function([this, kind] { activate(kind); })));
 }
 
 void AllianceTechActivate::activate(AllianceBuffKind kind)

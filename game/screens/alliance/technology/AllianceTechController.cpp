@@ -40,7 +40,6 @@ void AllianceTechController::loadView()
     setTitle(i18n("allianceTech"));
     load("list_page.csb");
     list->setDelegateClass(technologies);
-    list->loadView(list->size());
     for (const ViewEventEnum news :
          {event_alliance_science_donate_refresh, event_alliance_science_time_refresh})
         gViewEvent().on(this, news, [this] { list->refreshData(); });

@@ -1,5 +1,4 @@
 #include "game/screens/alliance/technology/AllianceTechUpGrade.h"
-#include "engine/layout/Layouts.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/screens.h"
 #include "game/core/tables/DescriptionLT.h"
@@ -27,7 +26,6 @@ AllianceTechUpGrade::AllianceTechUpGrade(const AllianceTechnology &shown)
     load("lian_meng_keji_shengji.csb");
     img_icon->setPicture(DescriptionLT::GetIcon(technology.technologyID));
     lab_name->setText(DescriptionLT::GetName(technology.technologyID));
-    img_arrow->setFlipped(layouts().isRightToLeft());
     for (int tier = Common; tier <= Tiers; ++tier)
         setUpTier(tier);
     refreshView();
@@ -129,11 +127,8 @@ void AllianceTechUpGrade::donate(int tier)
 void AllianceTechUpGrade::offerToClearCooldown()
 {
     const std::int64_t gold = AllianceExtLogic::GetRemoveCDPrice(allianceExtMgr().getAllianceTechTimer());
-    screens().showMessage({.title = i18n("tip_default_title"),
-                           .content = i18n("alliance_tech_tip_1", {{"num", gold}}),
-                           .altertype = BtnAlter_YesNo,
-                           .callback = [] {
-                               WaitingView::startWaiting();
-                               allianceExtMgr().RemoveAllianceTechCD();
-                           }});
+    ask(i18n("alliance_tech_tip_1", {{"num", gold}}), [] {
+        WaitingView::startWaiting();
+        allianceExtMgr().RemoveAllianceTechCD();
+    });
 }

@@ -15,7 +15,7 @@ void AllianceTechcell::open() const
     if (const AllianceTechnology *technology = allianceExtMgr().getAllianceTech(id))
         make<Window>(*technology)->open();
     else
-        screens().showMessage({.title = i18n("tip_default_title"), .content = i18n("tip_not_data")});
+        say(i18n("tip_not_data"));
 }
 
 AllianceTechcell::AllianceTechcell()

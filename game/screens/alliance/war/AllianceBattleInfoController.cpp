@@ -18,7 +18,6 @@ void AllianceBattleInfoController::loadView()
     banner->setData(rally);
     panel_banner->addChild(banner);
     list->setDelegateClass([this] { return GetAllResourceCell(); });
-    list->loadView(list->size());
 
     every(1, [this] {
         if (showsSlots && isSettingOut())
@@ -67,7 +66,7 @@ void AllianceBattleInfoController::leaveIfOver()
     const bool listed = std::ranges::count(AllianceExtLogic::GetDeclareList(), rally.declareID,
                                            &DeclarationRecord::declareID) > 0;
     if (!listed)
-        gNavigationController()->removeViewController(*this);
+        closePage(*this);
 }
 
 void AllianceBattleInfoController::join() const
@@ -76,9 +75,9 @@ void AllianceBattleInfoController::join() const
     if (rally.defData.blockCate == Block_Monster && WorldMapLT::GetLV(rally.defData.blockID) > strongest)
         return popUnlockTip(i18n("monster_not_unlock_title", {{"lv", strongest}}));
     if (rally.timeInfo.remaining() <= 0)
-        return ErrHandle::PopupTip({.content = i18n("tip_alliance_help_tip")});
+        return say(i18n("tip_alliance_help_tip"));
     if (isOwn())
-        return ErrHandle::PopupTip({.content = i18n("tip_alliance_helpself_tip")});
+        return say(i18n("tip_alliance_helpself_tip"));
     MarchController::March({.point = rally.atkData.point,
                             .mType = BattleQueue_AllianceHelp,
                             .maxCount = rally.maxCapacity - rally.curTroopCount(),

@@ -31,7 +31,7 @@ void PalaceOfWarController::showWars()
         refreshNotice();
     });
     list->setDelegateClass([this] { return GetAllResourceCell(); });
-    list->loadView(list->size());
+    list->setWhenEmpty(*nothing);
     refreshNotice();
     gViewEvent().on(this, event_declaredata_back, [this] {
         list->refreshWithLine();
@@ -53,9 +53,7 @@ void PalaceOfWarController::refreshNotice()
 {
     tabs->setNotice(int(WarSide::attack), AllianceExtLogic::GetDeclareSize());
     tabs->setNotice(int(WarSide::defence), AllianceExtLogic::GetBeDeclareSize());
-    nothing->setVisible(list->rows().empty());
     if (battle_type == WarSide::defence)
         return nothing->setContents({i18n("empty_tip_bedeclare")});
-    const auto gotoWorldMap = [] { gViewEvent().dispatch(event_tiaozhuang_world_change, MapPlace{}); };
-    nothing->setContents({i18n("empty_tip_declare"), gotoWorldMap, i18n("start_a_war")});
+    nothing->setContents({i18n("empty_tip_declare"), jumpToMap, i18n("start_a_war")});
 }

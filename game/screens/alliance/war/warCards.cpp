@@ -14,6 +14,7 @@
 #include "game/screens/alliance/war/AllianceBattleInfoController.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/UnlockTip.h"
+#include "game/ui/screenJumps.h"
 
 namespace
 {
@@ -41,7 +42,7 @@ std::string nameOfTarget(const DeclarationRecord::Side &target)
 void WarCard::load(std::string_view layout)
 {
     UseCSBFile(layout);
-    btn_toPlayerPosition->onTap([this] { gNavigationController()->gotoWorldMapPos(war.defData.point); });
+    btn_toPlayerPosition->onTap([this] { jumpToTile(war.defData.point); });
     otherMgr().addModuleEventListener(this, [this](const PlayerChange &change) {
         if (change.PlayerID == war.atkData.playerID || change.PlayerID == war.defData.playerID)
             showNames();

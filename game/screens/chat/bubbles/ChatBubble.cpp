@@ -15,15 +15,8 @@ namespace
 {
 void offerJump(MapPoint place)
 {
-    screens().showMessage({.title = i18n("tip_error_title"),
-                           .content = i18n("goto_position_tip", {{"x", place.x}, {"y", place.y}}),
-                           .altertype = BtnAlter_YesNo,
-                           .callback =
-                               [place] {
-                                   popToMain();
-                                   gNavigationController()->gotoWorldMapPos(place, true);
-                               },
-                           .depth = 99});
+    ask(i18n("tip_error_title"), i18n("goto_position_tip", {{"x", place.x}, {"y", place.y}}),
+        [place] { jumpToTile(place, true); });
 }
 
 // Words. Those that name a place lead there.

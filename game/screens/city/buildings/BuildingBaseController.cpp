@@ -93,22 +93,7 @@ void BuildingBaseController::cityChanged(const BuildingChange &change)
 {
     if (change.type != OperateType::REMOVE || ObjectId(change.ObjectID, change.PrivateID) != building)
         return refreshView();
-    isGone = true;
-    leaveIfGone();
-}
-
-void BuildingBaseController::onEnter()
-{
-    if (isGone) // while another page covered this one
-        after(0, [this] { leaveIfGone(); });
-}
-
-// A building that is gone needs no page.
-void BuildingBaseController::leaveIfGone()
-{
-    UINavigationController *pages = gNavigationController();
-    if (isGone && pages && pages->topViewController() == this)
-        pages->popViewController();
+    closePage(*this);
 }
 
 void BuildingBaseController::btnUpgradeCallback()

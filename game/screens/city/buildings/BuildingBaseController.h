@@ -16,7 +16,6 @@ protected:
     void loadView() override;
     void viewDidLoad() override;
     Size room() const override;
-    void onEnter() override;
     // Whenever a building or a builder's work has changed. A page that overrides it calls this one.
     virtual void refreshView();
     // For buildings that the city can't do without.
@@ -27,14 +26,12 @@ protected:
 private:
     void refreshTime();
     void cityChanged(const BuildingChange &);
-    void leaveIfGone();
     void btnUpgradeCallback();
     void btnDeconstructCallback();
     void btnSpeedUpCallback();
     void btnCancelCallback();
     void btnMoreInformationCallback();
 
-    bool isGone = false;
     std::shared_ptr<const TimeInfo> upgrade; // while it is being built or torn down
     // Bound apart from the parts of the page below it.
     struct Head : Parts {

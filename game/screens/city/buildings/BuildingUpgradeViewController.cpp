@@ -1,6 +1,5 @@
 #include "game/screens/city/buildings/BuildingUpgradeViewController.h"
 
-#include "engine/files/Preferences.h"
 #include "game/core/ErrHandle.h"
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/objectCateID.h"
@@ -15,6 +14,7 @@
 #include "game/screens/city/buildings/BuyBuildingQueuePopWin.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/WaitingView.h"
+#include "game/ui/payGold.h"
 #include "game/ui/screenJumps.h"
 
 BuildingUpgradeViewController::BuildingUpgradeViewController(ObjectId building)
@@ -44,19 +44,8 @@ void BuildingUpgradeViewController::btnNormalCallback()
 
 void BuildingUpgradeViewController::payWithGold(ProductionMode mode)
 {
-    if (!retData || retData->InstantCraft > playerMgr().GetGoodsCount(GOLD))
-        return ErrHandle::PopGoToRecharge();
-    if (preferences().text("instant_setting", "on") != "on")
-        return order(mode);
-    screens().showMessage({.title = i18n("tip_default_title"),
-                           .content = i18n("cost_or_not"),
-                           .altertype = BtnAlter_YesNo,
-                           .callback =
-                               [page = Weak<BuildingUpgradeViewController>(this), mode] {
-                                   if (const auto held = page.lock())
-                                       held->order(mode);
-                               },
-                           .depth = 99});
+    if (retData)
+        payGold(retData->InstantCraft, this, [this, mode] { order(mode); });
 }
 
 void BuildingUpgradeViewController::order(ProductionMode mode)
@@ -73,8 +62,7 @@ void BuildingUpgradeViewController::leave()
     const int begun = building ? building->Lv + 1 : 0;
     if (begun >= BuildLT::GetBuildingMaxLevel(id.ObjectID))
         return popToMain();
-    if (gNavigationController()->topViewController() == this)
-        gNavigationController()->popViewController();
+    closePage(*this);
     if (!BuildingLogic::HasPreposition(id.ObjectID, begun + 1))
         gViewEvent().dispatch(event_Update_AllResource_back); // the city looks at its hints again
 }
@@ -83,7 +71,7 @@ void openUpgradePage(ObjectId building)
 {
     const BuildingItem *item = cityMgr().GetBuilding(building);
     if (!item || item->Lv >= BuildLT::GetBuildingMaxLevel(building.ObjectID))
-        return ErrHandle::PopupTip({.content = i18n("tip_error_building_is_maxlevel")});
+        return say(i18n("tip_error_building_is_maxlevel"));
     gNavigationController()->pushViewController(make<BuildingUpgradeViewController>(building),
                                                 "BuildingUpgradeViewController");
 }

@@ -24,11 +24,7 @@ void openChests()
 
 void warnOfHunger()
 {
-    screens().showMessage({.title = i18n("btn_tittle_notity"),
-                           .content = i18n("troop_dead_tip"),
-                           .altertype = BtnAlter_YesNo,
-                           .callback = [] { screens().openGetResource(FOOD); },
-                           .depth = 99});
+    ask(i18n("btn_tittle_notity"), i18n("troop_dead_tip"), [] { screens().openGetResource(FOOD); });
 }
 
 Ref<NPCDialogueBase> saying(std::vector<const char *> lines)

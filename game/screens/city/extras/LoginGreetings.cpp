@@ -16,10 +16,6 @@
 
 namespace
 {
-void say(const char *key)
-{
-    screens().showMessage({.title = i18n("tip_default_title"), .content = i18n(key)});
-}
 
 void addRechargeWindow()
 {
@@ -54,8 +50,7 @@ void offerTouchID()
     phone().notices.askPermission();
     if (touchIDMgr().GetTouchIDState() != TouchIDState::Empty || !phone().fingerprint.supported())
         return;
-    screens().showMessage({.title = i18n("tip_default_title"),
-                           .content = i18n("touch_id_des"),
+    screens().showMessage({.content = i18n("touch_id_des"),
                            .altertype = BtnAlter_YesNo,
                            .btnTitle = i18n("touch_id_bind_text"),
                            .callback = [] { phone().fingerprint.check(); },
@@ -63,7 +58,7 @@ void offerTouchID()
                            .rBtnCallback =
                                [] {
                                    touchIDMgr().SetTouchIDType(TouchIDState::No);
-                                   say("touch_id_not_bind_fail");
+                                   say(i18n("touch_id_not_bind_fail"));
                                },
                            .depth = 155});
 }
@@ -77,12 +72,12 @@ bool isBound()
 void checkTouchIDSuccess()
 {
     touchIDMgr().SetTouchIDType(isBound() ? TouchIDState::No : TouchIDState::Yes);
-    say(isBound() ? "touch_id_bind_success" : "touch_id_remove_bind_success");
+    say(i18n(isBound() ? "touch_id_bind_success" : "touch_id_remove_bind_success"));
 }
 
 void checkTouchIDFail()
 {
-    say(isBound() ? "touch_id_unlock_fail" : "touch_id_bind_fail");
+    say(i18n(isBound() ? "touch_id_unlock_fail" : "touch_id_bind_fail"));
 }
 }
 
@@ -101,9 +96,8 @@ LoginGreetings::LoginGreetings()
 void LoginGreetings::tellOfExile()
 {
     if (playerMgr().GetExileState() && !std::exchange(toldOfExile, true))
-        screens().showMessage({.title = i18n("tip_default_title"),
-                               .content = i18n("exile_tip"),
-                               .callback = [] { playerMgr().SetExileState(); }});
+        screens().showMessage(
+            {.content = i18n("exile_tip"), .callback = [] { playerMgr().SetExileState(); }});
 }
 
 void LoginGreetings::PopNoticeList()

@@ -19,12 +19,7 @@
 
 RequestAndReward::RequestAndReward(double width, std::string_view layout)
 {
-    const Ref<Node> root = layouts().make(layout, Size{width, 0});
-    setSize(root->size());
-    root->setAnchor(0, 0);
-    root->setPosition(0, 0);
-    addChild(root);
-    bind(*root);
+    UseCSBFile(layout, Size{width, 0});
 }
 
 void RequestAndReward::show(const std::string &text, bool isMet)

@@ -1,14 +1,14 @@
 #pragma once
-#include "engine/layout/Parts.h"
 #include "engine/text/Label.h"
 #include "engine/tree/Sprite.h"
 #include "engine/widget/Button.h"
+#include "game/ui/widgets/TableCell.h"
 
 class TimeInfo;
 
 // One thing that a new building brings or needs; it is set once. What is missing is red, with a button that
 // leads to where there is more.
-class RequestAndReward : public Node, public Parts
+class RequestAndReward : public TableCell
 {
 public:
     explicit RequestAndReward(double width, std::string_view layout = "request_and_reward.csb");

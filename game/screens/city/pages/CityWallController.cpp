@@ -27,12 +27,9 @@ void CityWallController::loadView()
 
 void CityWallController::showTab(int tab)
 {
-    Ref<Node> &chosen = tab == Traps ? traps : culture;
-    if (!chosen) {
-        const Size size = panel_tab->size();
-        chosen = tab == Traps ? Ref<Node>(make<CityWallBuildLayer>(size)) : make<CultureLevel>(size);
-        panel_tab->addChild(chosen);
-    }
-    for (const Ref<Node> &view : panel_tab->children())
-        view->setVisible(view == chosen);
+    panel_tab->show(tab, [tab](Size room) -> Ref<Node> {
+        if (tab == Traps)
+            return make<CityWallBuildLayer>(room);
+        return make<CultureLevel>(room);
+    });
 }

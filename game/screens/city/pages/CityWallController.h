@@ -1,5 +1,6 @@
 #pragma once
 #include "game/screens/city/buildings/BuildingBaseController.h"
+#include "game/ui/widgets/TabPages.h"
 
 // The wall's page: the traps that defend the city, and the city's culture.
 class CityWallController : public BuildingBaseController
@@ -15,10 +16,8 @@ public:
 
 private:
     void loadView() override;
-    // A tab is made when it is first chosen, and kept.
     void showTab(int tab);
 
     const Tab first;
-    Ref<Node> traps, culture;
-    Part<Node> panel_tab{this, "panel_tab"};
+    Part<TabPages> panel_tab{this, "panel_tab"};
 };

@@ -1,6 +1,5 @@
 #include "game/screens/city/pages/CultureLevel.h"
 
-#include "engine/layout/Layouts.h"
 #include "game/core/ErrHandle.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/tables/GlobalLT.h"
@@ -12,15 +11,10 @@
 
 CultureLevel::CultureLevel(Size size)
 {
-    setSize(size);
-    addChild(layouts().make("culture_level.csb", size));
-    bind(*this);
+    UseCSBFile("culture_level.csb", size);
     const GlobalLT::Recovery recovery = GlobalLT::GetResumeTimeAndNum();
     lab_resume->setText(i18n("resume_time_and_num", {{"time", recovery.seconds}, {"num", recovery.points}}));
-    btn_more->onTap([] {
-        screens().showMessage(
-            {.title = i18n("culture_level"), .content = i18n("culture_describe"), .depth = 99});
-    });
+    btn_more->onTap([] { say(i18n("culture_level"), i18n("culture_describe")); });
     btn_gold_resume->onTap([this] { sendResumeEvent(); });
     playerMgr().addObjectIDEventListener(this, CULTURE_LEVEL, 0, [this](auto &) { refreshCulLevel(); });
     refreshCulLevel();

@@ -1,11 +1,11 @@
 #pragma once
-#include "engine/layout/Parts.h"
 #include "engine/text/Label.h"
 #include "engine/widget/Button.h"
 #include "engine/widget/ProgressBar.h"
+#include "game/ui/widgets/TableCell.h"
 
 // The city's culture: how high it stands, what that does to the output, and what it costs to bring it back.
-class CultureLevel : public Node, public Parts
+class CultureLevel : public TableCell
 {
 public:
     explicit CultureLevel(Size);

@@ -42,7 +42,6 @@ void explain(Ref<PopBuffTipLayer> tip)
 ResourceShowCell::ResourceShowCell()
 {
     UseCSBFile("resource_show_cell.csb");
-    img_icon_2->setFlipped(layouts().isRightToLeft());
     img_buff->run(forever(sequence(jumpBy(0.8, {}, 10, 2), wait(2))));
     btn_down_arrow->onTap([] { popUnlockTip(i18n("Tip_Cultrue_Down"), {1, 0}); });
 }

@@ -190,8 +190,7 @@ void CityNavigation::mapMoveToEmptyBlock(const CityPlace &to)
         return !slot.node && (to.isInside ? CitySlot::isInner(slot.tag) : CitySlot::isOuter(slot.tag));
     });
     if (free == map.slots().end())
-        return screens().showMessage(
-            {.title = i18n("tip_default_title"), .content = i18n("tip_no_empty_block"), .depth = 99});
+        return say(i18n("tip_no_empty_block"));
     popToMain();
     wantedKind = to.ObjectID;
     btnGroundCheck(free->tag);

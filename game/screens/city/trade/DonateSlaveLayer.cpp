@@ -19,21 +19,17 @@ DonateSlaveLayer::DonateSlaveLayer(std::int64_t playerID)
     buildLv = cityMgr().city().GetBuildingLevel(Build_Cate::Build_Gold);
     canDonateNum = cityMgr().city().getGoldOreItem().getCanDonateNum();
     const std::int64_t owned = playerMgr().GetGoodsCount(SLAVE_COUNT);
-    slideMax = std::min(owned, BuildLT::GetGoldOreDonateAmount(Build_Cate::Build_Gold, buildLv).value_or(0));
+    const std::int64_t most =
+        std::min(owned, BuildLT::GetGoldOreDonateAmount(Build_Cate::Build_Gold, buildLv).value_or(0));
 
     load("resource_use_cell.csb");
     showSlaves(owned);
-    const bool gives = slideMax > 0 && canDonateNum > 0;
-    slider_train_num->setEnabled(gives);
-    slider_train_num->setPercent(gives ? 100 : 0);
-    slider_train_num->onChange(
-        [this](int percent) { choose((slideMax * percent + 49) / 100); }); // halves go down
-    choose(slideMax);
-    btn_down->onTap([this] { step(-1); });
-    btn_up->onTap([this] { step(1); });
+    slaves.set(most, canDonateNum > 0 ? most : 0);
+    slaves.onChange([this] { refresh(); });
+    refresh();
     btn_use->onTap([this, playerID] {
         WaitingView::startWaiting(&*btn_use);
-        cityMgr().DonateSliave(playerID, slideNum);
+        cityMgr().DonateSliave(playerID, slaves.count());
     });
     gViewEvent().on(this, event_Donate_Sliave_Back, [this](const DonationBack &answer) { donated(answer); });
 }
@@ -48,19 +44,10 @@ void DonateSlaveLayer::showSlaves(std::int64_t owned)
     find("Panel_Buy")->setVisible(false);
 }
 
-void DonateSlaveLayer::choose(std::int64_t count)
+void DonateSlaveLayer::refresh()
 {
-    slideNum = count;
-    lab_num->setText(std::to_string(slideNum));
-    btn_use->setEnabled(slideNum > 0 && canDonateNum > 0);
-}
-
-void DonateSlaveLayer::step(int by)
-{
-    const std::int64_t count = std::clamp<std::int64_t>(slideNum + by, 0, slideMax);
-    if (slider_train_num->isEnabled())
-        slider_train_num->setPercent(int(count * 100 / slideMax));
-    choose(count); // finer than the slider can say
+    lab_num->setText(std::to_string(slaves.count()));
+    btn_use->setEnabled(slaves.count() > 0);
 }
 
 void DonateSlaveLayer::donated(const DonationBack &answer)
@@ -69,8 +56,6 @@ void DonateSlaveLayer::donated(const DonationBack &answer)
     if (!answer.isSuccess)
         return;
     const std::int64_t experience = BuildLT::GetDonationExp(
-        buildLv, slideNum, buffMgr().GetAdditionPercentage(PropertyAdditionID::GoldExpUp));
-    screens().showMessage({.title = i18n("donate_success"),
-                           .content = i18n("donate_success_des", {{"num", experience}}),
-                           .depth = 99});
+        buildLv, answer.slaves, buffMgr().GetAdditionPercentage(PropertyAdditionID::GoldExpUp));
+    say(i18n("donate_success"), i18n("donate_success_des", {{"num", experience}}));
 }

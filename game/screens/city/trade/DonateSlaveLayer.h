@@ -1,7 +1,6 @@
 #pragma once
-#include "engine/widget/Button.h"
-#include "engine/widget/Slider.h"
 #include "game/ui/WindowBase.h"
+#include "game/ui/widgets/CountControls.h"
 
 struct DonationBack;
 
@@ -13,13 +12,11 @@ public:
 
 private:
     void showSlaves(std::int64_t owned);
-    void choose(std::int64_t count);
-    void step(int by);
+    void refresh();
     void donated(const DonationBack &);
 
     int buildLv = 0, canDonateNum = 0;
-    std::int64_t slideMax = 0, slideNum = 0;
+    CountControls slaves{this, CountControls::Rounding::Nearest, {"slider_train_num", "btn_down", "btn_up"}};
     Part<Label> lab_num{this, "lab_num"};
-    Part<Slider> slider_train_num{this, "slider_train_num"};
-    Part<Button> btn_down{this, "btn_down"}, btn_up{this, "btn_up"}, btn_use{this, "btn_use"};
+    Part<Button> btn_use{this, "btn_use"};
 };

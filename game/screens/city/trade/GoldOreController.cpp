@@ -24,7 +24,6 @@ void GoldOreController::loadView()
     find<Label>("lab_des")->setText(DescriptionLT::GetDes(Build_Cate::Build_Gold));
     find<Button>("btn_mainCiy_help")->onTap([this] { explain(); });
     list->setDelegateClass([this] { return GetAllResourceCell(); });
-    list->loadView(list->size());
     list->setTouchEnabled(false);
     LevelTable::fill(*find("panel_levels"), mine);
     showLevel();

@@ -9,15 +9,6 @@
 #include "game/ui/messages.h"
 #include "game/ui/screenJumps.h"
 
-namespace
-{
-void goToCity(MapPoint city)
-{
-    gViewEvent().dispatch(event_tiaozhuang_world_change, MapPlace{Vec2(city)});
-    popToMain();
-}
-}
-
 MarketCellLayer::MarketCellLayer()
 {
     UseCSBFile("zi_yuan_yuan_zhu_huadong.csb");
@@ -70,11 +61,10 @@ void MarketCellLayer::help() const
     constexpr double LongestTransport = 3600;
     if (partner.moveTime <= LongestTransport)
         return MarketHelpController::Show(partner.playerID, *partner.point);
-    screens().showMessage({.title = i18n("tip_default_title"),
-                           .content = i18n("tip_max_move_time"),
+    screens().showMessage({.content = i18n("tip_max_move_time"),
                            .altertype = BtnAlter_YesNo,
                            .rBtnTitle = i18n("btn_title_goto"),
-                           .rBtnCallback = [city = *partner.point] { goToCity(city); }});
+                           .rBtnCallback = [city = *partner.point] { jumpToTile(city); }});
 }
 
 void MarketCellLayer::askToVisit() const
@@ -84,7 +74,7 @@ void MarketCellLayer::askToVisit() const
         MessageBox{.title = i18n("market_jumpto_title"),
                    .content = i18n("market_jumpto_content"),
                    .altertype = BtnAlter_YesNo,
-                   .callback = [city] { goToCity(city); }},
+                   .callback = [city] { jumpToTile(city); }},
         SimpleTipWindow::More{.coordinate = i18n("market_jumpto_coordinate", {{"X", city.x}, {"Y", city.y}})})
         ->open();
 }

@@ -40,7 +40,6 @@ void MarketController::showMembers()
 {
     list = load("market.csb").find<TableViewController>("list");
     list->setDelegateClass(partnerRows);
-    list->loadView(list->size());
 
     allianceExtMgr().addModuleEventListener(this, [this](const auto &) { list->refreshWithLine(); });
     for (const ViewEventEnum news : {event_other_city_data_receive, event_alliance_res_need_receive})

@@ -22,23 +22,16 @@ std::string amount(std::int64_t count)
 {
     return convertNumberWithUnit(double(count));
 }
-
-void GoToWorld(MapPoint tile)
-{
-    popToMain();
-    gNavigationController()->gotoWorldMapPos(Vec2(tile));
-}
 }
 
 void MarketHelpController::Show(std::int64_t playerID, MapPoint city)
 {
     if (BattleLogic::CheckMoveTime(city, BattleQueue_Business))
         return gNavigationController()->pushViewController(make<MarketHelpController>(playerID, city));
-    ErrHandle::SureTip({.title = i18n("tip_default_title"),
-                        .content = i18n("tip_over_limit_distance"),
+    ErrHandle::SureTip({.content = i18n("tip_over_limit_distance"),
                         .altertype = BtnAlter_YesNo,
                         .rBtnTitle = i18n("btn_title_goto"),
-                        .rBtnCallback = [city] { GoToWorld(city); }});
+                        .rBtnCallback = [city] { jumpToTile(city); }});
 }
 
 MarketHelpController::MarketHelpController(std::int64_t playerID, MapPoint city)

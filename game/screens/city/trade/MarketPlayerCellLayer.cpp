@@ -65,7 +65,7 @@ std::vector<std::int64_t> MarketPlayerCellLayer::ticked() const
 void MarketPlayerCellLayer::ask() const
 {
     if (ticked().size() > MostKinds)
-        ErrHandle::PopupTip({.content = i18n("tip_resnum_over")});
+        say(i18n("tip_resnum_over"));
     else
         allianceExtMgr().AlliancePlayerRequestResList(ticked());
 }

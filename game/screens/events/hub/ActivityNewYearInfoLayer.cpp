@@ -42,7 +42,10 @@ void ActivityNewYearInfoLayer::loadView()
         chest.onTap([this, &chest, animation] { openChest(chest, animation); });
     }
     gViewEvent().on(this, event_new_year_time_back, [this] {
-        festival() ? showFestival() : gNavigationController()->removeViewController(*this);
+        if (festival())
+            showFestival();
+        else
+            closePage(*this);
     });
     gViewEvent().on(this, event_open_newyear_box_back, [this](const FestivalBoxAnswer &answer) {
         showProgress();
@@ -78,8 +81,7 @@ void ActivityNewYearInfoLayer::openChest(Button &chest, const char *animation)
     if (opening || !festival())
         return;
     if (festival()->openChance() == 0)
-        return screens().showMessage(
-            {.title = i18n("tip_default_title"), .content = i18n("tip_errdefine_2766"), .depth = 99});
+        return say(i18n("tip_errdefine_2766"));
     WaitingView::startWaitingHideCircle();
     playSoundDeffect(Sound::RouletteEnd);
     chosen = &chest;

@@ -17,6 +17,7 @@
 #include "game/screens/events/points/ActivityPointController.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/WaitingView.h"
+#include "game/ui/screenJumps.h"
 
 namespace
 {
@@ -47,9 +48,7 @@ void gotoComment()
 
 void btngotoWorldMap()
 {
-    UINavigationController &pages = *gNavigationController();
-    pages.popToRootViewController();
-    pages.gotoWorldMapPos(Vec2(ThroneTile));
+    jumpToTile(ThroneTile);
 }
 }
 
@@ -61,7 +60,6 @@ ActivityTypeCell::ActivityTypeCell(soloType kind, std::int64_t id, std::function
     find<Sprite>("img_event")->setPicture(look.icon);
     find<Label>("lab_event")->setText(i18n(look.title));
     find<Label>("lab_point_title")->setText(i18n(look.pointsTitle));
-    find<Sprite>("img_right")->setFlipped(layouts().isRightToLeft());
     find<Panel>("btn_goto")->onTap([this] { btnToCheck(); });
     initData();
 

@@ -47,11 +47,9 @@ void NewPlayerActivityViewController::loadView()
     for (const auto &[name, by] : {std::pair{"btn_left", -1}, {"btn_right", 1}}) {
         Button &arrow = *find<Button>(name);
         arrow.setVisible(tabs.size() > 1);
-        arrow.setMirrored(layouts().isRightToLeft());
         arrow.onTap([this, step = by] { turn(step); });
     }
     panel_top->setPressFeedback(false);
-    img_top_bg->setFlipped(layouts().isRightToLeft());
     img_top_bg->setTouchEnabled(true);
     img_top_bg->onTouch([this](TouchPhase phase, const Touch &touch) {
         const Vec2 way = touch.point - touch.start;
@@ -68,7 +66,7 @@ void NewPlayerActivityViewController::loadView()
     every(1, [this] { refreshTimeView(); });
     initData();
     if (tabs.empty())
-        after(0, [this] { gNavigationController()->removeViewController(*this); });
+        after(0, [this] { closePage(*this); });
 }
 
 void NewPlayerActivityViewController::turn(int by)
@@ -143,8 +141,7 @@ Ref<Button> NewPlayerActivityViewController::giftOf(const NewEventRow &stage)
         taken ? "btn_alliance_gift_open.png" : "btn_alliance_gift.png", [reached, id = stage.ID] {
             if (reached)
                 return claimStage(id);
-            screens().showMessage(
-                {.title = i18n("tip_default_title"), .content = i18n("tip_errdefine_2761"), .depth = 99});
+            say(i18n("tip_errdefine_2761"));
         });
     gift->setName("btn_reward_" + std::to_string(stage.from));
     gift->setSize(46, 46);

@@ -43,7 +43,7 @@ void ActivityPointController::loadView()
     every(1, [this] {
         showProgress();
         if (activityMgr().GetLastTime(kind, id) == 0)
-            gNavigationController()->removeViewController(*this);
+            closePage(*this);
     });
 }
 
@@ -115,5 +115,5 @@ void ActivityPointController::gotoLastRanklayer(LastRankType arrived)
     acttype.reset();
     if (rankingMgr().hasLastRanking())
         return pushPage("LastRankDetailLayer", int(rankingOf(kind)));
-    screens().showMessage({.title = i18n("tip_error_title"), .content = i18n("no_last_rank"), .depth = 99});
+    say(i18n("tip_error_title"), i18n("no_last_rank"));
 }

@@ -25,7 +25,6 @@ void CraftController::loadView()
     hero_tabs->switchTab(int(firstPost), true);
     slot_tabs->switchTab(forgeTypeOf(firstKind) + 1, true);
     list->setDelegateClass([this] { return GetAllResourceCell(); });
-    list->loadView(list->size());
     markJobs();
 
     timeQueueMgr().addModuleEventListener(this, [this](const QueueChange &change) {

@@ -5,6 +5,7 @@
 #include "game/model/forge/EquipGemLT.h"
 #include "game/screens/forge/dust/DustComDetailLayer.h"
 #include "game/screens/forge/forgeLook.h"
+#include "game/ui/UINavigationController.h"
 #include "game/ui/UnlockTip.h"
 
 namespace
@@ -18,11 +19,8 @@ int nextSlot()
 void offerNextSlot()
 {
     if (const auto price = EquipGemLT::GetMaterialGold(nextSlot()))
-        screens().showMessage(
-            {.title = i18n("tip_default_title"),
-             .content = i18n("dust_costGold_tip", {{"count", *price}}),
-             .altertype = BtnAlter_YesNo,
-             .callback = [] { dustMgr().ReqDustQueue(DustOperation::addMaterial, nextSlot()); }});
+        ask(i18n("dust_costGold_tip", {{"count", *price}}),
+            [] { dustMgr().ReqDustQueue(DustOperation::addMaterial, nextSlot()); });
 }
 }
 

@@ -1,6 +1,5 @@
 #include "game/screens/forge/dust/DustComDetailLayer.h"
 #include "engine/files/Preferences.h"
-#include "engine/layout/Layouts.h"
 #include "engine/widget/ListView.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/gViewEvent.h"
@@ -13,6 +12,7 @@
 #include "game/model/forge/EquipGemLT.h"
 #include "game/model/goods/BagMgr.h"
 #include "game/screens/forge/forgeLook.h"
+#include "game/ui/UINavigationController.h"
 #include "game/ui/WaitingView.h"
 #include "game/ui/widgets/tableColumns.h"
 
@@ -29,11 +29,6 @@ void showAmount(Label &label, std::int64_t left, std::int64_t need)
 {
     label.setText(convertSousandToK(double(left)) + "/" + convertkDecimalStyle(need));
     label.setColor(left < need ? MissingColor : EnoughColor);
-}
-
-void refuse(const char *text)
-{
-    screens().showMessage({.title = i18n("tip_default_title"), .content = i18n(text)});
 }
 }
 
@@ -55,8 +50,6 @@ void DustComDetailLayer::loadView()
     find<Sprite>("img_dust")->setPicture(DescriptionLT::GetIcon(Dust_COUNT));
     find<Label>("lab_dust_name")->setText(DescriptionLT::GetName(Dust_COUNT));
     find<Label>("lab_slave_name")->setText(DescriptionLT::GetName(SLAVE_COUNT));
-    for (Button *arrow : {&*btn_lower, &*btn_higher})
-        arrow->find<Sprite>("img_arrow")->setFlipped(layouts().isRightToLeft());
     btn_lower->onTap([this] { turnLevel(-1); });
     btn_higher->onTap([this] { turnLevel(1); });
     for (int button = 1; button <= MaterialsOfAGrade; ++button)
@@ -131,9 +124,9 @@ void DustComDetailLayer::refreshView()
 void DustComDetailLayer::choose(int position)
 {
     if (const Cost need = costOf(position); left().dust < need.dust || left().slaves < need.slaves)
-        return refuse("tip_errdefine_3931");
+        return say(i18n("tip_errdefine_3931"));
     if (choices.size() >= cells.size())
-        return refuse("tip_errdefine_3113");
+        return say(i18n("tip_errdefine_3113"));
     choices.push_back(position);
     refreshView();
 }

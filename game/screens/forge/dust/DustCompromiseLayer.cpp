@@ -1,5 +1,4 @@
 #include "game/screens/forge/dust/DustCompromiseLayer.h"
-#include "engine/layout/Layouts.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/screens.h"
 #include "game/core/tables/DescriptionLT.h"
@@ -27,18 +26,13 @@ void takeOut(std::size_t at)
         return;
     if (!slots[at].timeInfo)
         return dustMgr().ReqDustQueue(DustOperation::chanelMaterial, int(at) + 1);
-    screens().showMessage({.title = i18n("tip_default_title"),
-                           .content = i18n("dust_chanel_coming"),
-                           .altertype = BtnAlter_YesNo,
-                           .callback = [timeID = slots[at].timeInfo->timeID] { cancel(timeID); }});
+    ask(i18n("dust_chanel_coming"), [timeID = slots[at].timeInfo->timeID] { cancel(timeID); });
 }
 }
 
 DustCompromiseLayer::DustCompromiseLayer(Size size)
 {
-    setSize(size);
-    addChild(layouts().make("dustComMaterial.csb", size));
-    bind(*this);
+    UseCSBFile("dustComMaterial.csb", size);
     bar_time->hideBackground();
     bar_time->setCancelTip(i18n("dust_chanel_coming"));
     for (std::size_t at = 0; at < DustSlots; ++at) {

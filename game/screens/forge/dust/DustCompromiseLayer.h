@@ -1,12 +1,13 @@
 #pragma once
 #include "game/screens/forge/dust/DustComCell.h"
+#include "game/ui/widgets/TableCell.h"
 #include "game/ui/widgets/TimeLoadingBarBase.h"
 
 struct QueueChange;
 
 // The ten slots in which dust becomes materials, under the one that is being made. What is ready goes into
 // the bag by itself.
-class DustCompromiseLayer : public Node, public Parts
+class DustCompromiseLayer : public TableCell
 {
 public:
     explicit DustCompromiseLayer(Size);

@@ -1,26 +1,23 @@
 #include "game/screens/forge/dust/DustController.h"
 #include "game/core/text/I18n.h"
 #include "game/screens/forge/dust/DustCompromiseLayer.h"
+#include "game/screens/forge/dust/DustResolveLayer.h"
 
 void DustController::loadView()
 {
     setTitle(i18n("dust"));
-    load("tabbed_page.csb");
+    load("tabs_page.csb");
     tabs->setTitle({i18n("dust_compite_title"), i18n("dust_resolve")}, [this](int tab) { showTab(tab); });
-    production = make<DustCompromiseLayer>(panel_tab->size());
-    panel_tab->addChild(production);
+    showTab(1);
 }
 
 void DustController::showTab(int tab)
 {
-    const bool resolving = tab == 2;
-    if (resolving && !resolve) {
-        resolve = make<DustResolveLayer>(panel_tab->size());
-        panel_tab->addChild(resolve);
-    }
-    production->setVisible(!resolving);
-    if (resolve)
-        resolve->setVisible(resolving);
-    if (resolving)
+    Node &shown = panel_tab->show(tab, [tab](Size room) -> Ref<Node> {
+        if (tab == 1)
+            return make<DustCompromiseLayer>(room);
+        return make<DustResolveLayer>(room);
+    });
+    if (auto *resolve = dynamic_cast<DustResolveLayer *>(&shown))
         resolve->refreshView();
 }

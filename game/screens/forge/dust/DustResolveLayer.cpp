@@ -1,5 +1,4 @@
 #include "game/screens/forge/dust/DustResolveLayer.h"
-#include "engine/layout/Layouts.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
@@ -26,9 +25,7 @@ public:
 
 DustResolveLayer::DustResolveLayer(Size size)
 {
-    setSize(size);
-    addChild(layouts().make("dust_resolve.csb", size));
-    bind(*this);
+    UseCSBFile("dust_resolve.csb", size);
     bottom =
         make<FindBottomLayer>(FindBottomLayer::Info{i18n("dust_resolve"), [this] { btnResolveCallback(); },
                                                     [this](int grade) {
@@ -37,9 +34,8 @@ DustResolveLayer::DustResolveLayer(Size size)
                                                     }});
     bottom->setBottomData(FindBottomLayer::Materials);
     addChild(bottom);
-    nothing->setContents({i18n("Tip_Get_material")});
+    list->setWhenEmpty(*nothing, {i18n("Tip_Get_material")});
     list->setDelegateClass([this] { return GetAllResourceCell(); });
-    list->loadView(list->size());
     gViewEvent().on(this, event_resolve_dust_back, [this] { refreshView(); });
 }
 
@@ -60,7 +56,6 @@ TableViewController::Rows DustResolveLayer::GetAllResourceCell()
             cells.push_back(tableRow<DustObjCell>(
                 ObjectChoice{entry, std::ranges::count(selection, id) > 0, [this, id] { toggle(id); }}));
     }
-    nothing->setVisible(cells.empty());
     return fourInARow(std::move(cells));
 }
 

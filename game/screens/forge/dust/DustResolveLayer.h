@@ -1,11 +1,11 @@
 #pragma once
-#include "engine/layout/Parts.h"
 #include "game/screens/marches/search/FindBottomLayer.h"
 #include "game/ui/widgets/EmptyListLayer.h"
+#include "game/ui/widgets/TableCell.h"
 #include "game/ui/widgets/TableViewController.h"
 
 // The player's materials, of all grades or of one: those that are marked become dust.
-class DustResolveLayer : public Node, public Parts
+class DustResolveLayer : public TableCell
 {
 public:
     explicit DustResolveLayer(Size);

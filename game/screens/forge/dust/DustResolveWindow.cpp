@@ -2,6 +2,7 @@
 #include "engine/layout/Layouts.h"
 #include "engine/tree/Sprite.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/core/screens.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
@@ -11,8 +12,6 @@
 #include "game/model/goods/frames.h"
 #include "game/screens/forge/forgeLook.h"
 #include "game/screens/goods/goodsLook.h"
-#include "game/ui/messages.h"
-#include <cmath>
 
 namespace
 {
@@ -35,9 +34,9 @@ bool canPay(const MaterialResolveRow &total)
 
 DustResolveWindow::DustResolveWindow(std::int64_t material)
     : WindowBase({.title = i18n("dust_resolve"), .wType = WindowType::Custom, .Cheight = 400}),
-      material(material),
-      owned(std::int64_t(bagMgr().GetCountByOID(material)))
+      material(material)
 {
+    const auto owned = std::int64_t(bagMgr().GetCountByOID(material));
     load("resource_use_cell.csb");
     find<Panel>("img_item_bg")->setPicture(getQualityFrame(material));
     find<Sprite>("img_item_icon")->setPicture(DescriptionLT::GetIcon(material));
@@ -47,30 +46,17 @@ DustResolveWindow::DustResolveWindow(std::int64_t material)
     find<Sprite>("img_gold")->setPicture("res_coin.png");
     lab_saved->addChild(layouts().make("dust_gain.csb", lab_saved->size()));
 
-    slider_train_num->onChange([this](int percent) {
-        amount = std::int64_t(std::ceil(double(owned) * percent / 100 - 0.5));
-        refresh();
-    });
-    btn_down->onTap([this] { setAmount(amount - 1); });
-    btn_up->onTap([this] { setAmount(amount + 1); });
+    amount.set(1, owned);
+    amount.onChange([this] { refresh(); });
     btn_use->onTap([this] { confirm(); });
-    setAmount(1);
-}
-
-void DustResolveWindow::setAmount(std::int64_t wanted)
-{
-    wanted = std::clamp<std::int64_t>(wanted, 0, owned);
-    if (owned > 0)
-        slider_train_num->setPercent(int(100 * wanted / owned));
-    amount = wanted;
     refresh();
 }
 
 void DustResolveWindow::refresh()
 {
-    const MaterialResolveRow total = totalOf({{material, double(amount)}});
-    const bool possible = amount > 0 && canPay(total);
-    lab_num->setText(convertThousandToK(double(amount)));
+    const MaterialResolveRow total = totalOf({{material, double(amount.count())}});
+    const bool possible = amount.count() > 0 && canPay(total);
+    lab_num->setText(convertThousandToK(double(amount.count())));
     find<Label>("lab_gain")->setText("x" + convertkDecimalStyle(total.dust));
     lab_gold->setText(convertThousandToK(double(total.Demand)));
     lab_gold->setColor(possible ? EnoughColor : MissingColor);
@@ -79,13 +65,11 @@ void DustResolveWindow::refresh()
 
 void DustResolveWindow::confirm()
 {
-    const PairList order{{material, double(amount)}};
+    const PairList order{{material, double(amount.count())}};
     if (canPay(totalOf(order)))
         dustMgr().ReqResolveMaterial(order);
     else
-        make<WindowWithALabel>(i18n("tip_errdefine_104"),
-                               WindowFrame{.title = i18n("tip_default_title"), .wType = WindowType::Small})
-            ->open();
+        say(i18n("tip_errdefine_104"));
     closeWindow();
 }
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/text/Label.h"
-#include "engine/widget/Slider.h"
 #include "game/ui/WindowBase.h"
+#include "game/ui/widgets/CountControls.h"
 
 // How many of one material become dust, and for how much silver.
 class DustResolveWindow : public WindowBase
@@ -10,15 +10,13 @@ public:
     explicit DustResolveWindow(std::int64_t material);
 
 private:
-    void setAmount(std::int64_t);
     void refresh();
     void confirm();
 
-    const std::int64_t material, owned;
-    std::int64_t amount = 1;
+    const std::int64_t material;
+    CountControls amount{this, CountControls::Rounding::Nearest, {"slider_train_num", "btn_down", "btn_up"}};
     Part<Label> lab_num{this, "lab_num"}, lab_gold{this, "lab_gold"}, lab_saved{this, "lab_saved"};
-    Part<Slider> slider_train_num{this, "slider_train_num"};
-    Part<Button> btn_down{this, "btn_down"}, btn_up{this, "btn_up"}, btn_use{this, "btn_use"};
+    Part<Button> btn_use{this, "btn_use"};
 };
 
 // Several materials become dust, all that the player has of them.

@@ -12,7 +12,6 @@
 #include "game/screens/forge/fragments/DebrisManageInfoLayer.h"
 #include "game/screens/troops/ArmFragmentLayer.h"
 #include "game/screens/troops/troopJumps.h"
-#include "game/ui/messages.h"
 
 ArmDebrisCell::ArmDebrisCell()
 {
@@ -105,11 +104,9 @@ void ArmDebrisCell::iconTapped() const
 {
     if (barracksMgr().CheckTroopLock(entry.id) || waitsForFragments())
         return openInfo();
-    screens().showMessage({.title = i18n("tip_default_title"),
-                           .content = i18n("troop_lab_lock_tips"),
+    screens().showMessage({.content = i18n("troop_lab_lock_tips"),
                            .btnTitle = i18n("troop_btn_academy"),
-                           .callback = openAcademy,
-                           .depth = 99});
+                           .callback = openAcademy});
 }
 
 void ArmDebrisCell::barTapped() const
@@ -122,11 +119,7 @@ void ArmDebrisCell::barTapped() const
 
 NotOpenArmDebrisCell::NotOpenArmDebrisCell()
 {
-    btn_icon->onTap([] {
-        make<WindowWithALabel>(i18n("not_open_yet"),
-                               WindowFrame{.title = i18n("tip_default_title"), .wType = WindowType::Small})
-            ->open();
-    });
+    btn_icon->onTap([] { say(i18n("not_open_yet")); });
 }
 
 void NotOpenArmDebrisCell::setData(std::int64_t debris)

@@ -97,7 +97,7 @@ Ref<Node> RecommEquipManageLayer(Size size)
 void DebrisManageControllers::loadView()
 {
     setTitle(i18n("debris_manage_title"));
-    load("tabbed_page.csb");
+    load("tabs_page.csb");
     tabs->setTitle({i18n("arm_debris_tab"), i18n("hero_debris_tab"), i18n("recommend_equip_tab")},
                    [this](int tab) { twoBtnListener(tab); });
     tabs->switchTab(1);
@@ -108,12 +108,5 @@ void DebrisManageControllers::twoBtnListener(int tab)
 {
     constexpr Ref<Node> (*makers[])(Size) = {ArmDebrisManageLayer, HeroDebrisManageLayer,
                                              RecommEquipManageLayer};
-    Ref<Node> &chosen = layers.at(std::size_t(tab - 1));
-    if (!chosen) {
-        chosen = makers[tab - 1]({panel_tab->width(), panel_tab->height() - 6});
-        panel_tab->addChild(chosen);
-    }
-    for (const Ref<Node> &layer : layers)
-        if (layer)
-            layer->setVisible(layer == chosen);
+    panel_tab->show(tab, makers[tab - 1]);
 }

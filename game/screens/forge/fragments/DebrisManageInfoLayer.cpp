@@ -16,6 +16,7 @@
 #include "game/model/troops/TroopLT.h"
 #include "game/screens/forge/forgeLook.h"
 #include "game/screens/forge/fragments/sourceTexts.h"
+#include "game/ui/UINavigationController.h"
 #include "game/ui/WaitingView.h"
 #include "game/ui/pages.h"
 #include "game/ui/screenJumps.h"
@@ -56,7 +57,7 @@ void goTo(sourceType kind)
     case sourceType::material_box:
         return openGetMore(MATERIAL_GET_MORE_SHOP_ITEM);
     case sourceType::monster:
-        return gViewEvent().dispatch(event_tiaozhuang_world_change, MapPlace());
+        return jumpToMap();
     case sourceType::recruit:
         return openBuildingLayerByObjID(Build_Cate::Build_HeroExpAltar);
     case sourceType::alkan:
@@ -152,12 +153,8 @@ void DebrisManageInfoLayer::showPiece()
 
 void DebrisManageInfoLayer::recruitHeroEvent() const
 {
-    screens().showMessage(
-        {.title = i18n("recruit_hero"),
-         .content = i18n("confirm_recruit_hero", {{"name", DescriptionLT::GetName(info.debris)}}),
-         .altertype = BtnAlter_YesNo,
-         .callback = [shard = info.debris] { heroMgr().RecruitHero(shard); },
-         .depth = 99});
+    ask(i18n("recruit_hero"), i18n("confirm_recruit_hero", {{"name", DescriptionLT::GetName(info.debris)}}),
+        [shard = info.debris] { heroMgr().RecruitHero(shard); });
 }
 
 // They share the window's width.

@@ -1,6 +1,5 @@
 #include "game/screens/forge/gems/ObjCombineController.h"
 #include "engine/anim/Armature.h"
-#include "engine/layout/Layouts.h"
 #include "engine/tree/Action.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/constants/sounds.h"
@@ -36,14 +35,11 @@ void ObjCombineController::loadView()
     btn_buy->onTap([this] { openGetMore(isGems ? GEM_GET_MORE_SHOP_ITEM : MATERIAL_GET_MORE_SHOP_ITEM); });
     btn_combine->onTap([this] { btnCombineCallback(); });
     btn_info->onTap([this] {
-        make<WindowWithALabel>(i18n(isGems ? "desc_gem" : "desc_materials"),
-                               WindowFrame{.title = i18n(isGems ? "info_gem" : "info_material")})
-            ->open();
+        explain(i18n(isGems ? "info_gem" : "info_material"), i18n(isGems ? "desc_gem" : "desc_materials"),
+                WindowType::Default);
     });
-    find<Sprite>("img_arrow")->setFlipped(layouts().isRightToLeft());
     find<Label>("lab_list")->setText(i18n(isGems ? "gems_list" : "materials_list"));
     list->setDelegateClass([this] { return GetAllResourceCell(); });
-    list->loadView(list->size());
     bagMgr().addModuleEventListener(this, [this](const auto &) { list->refreshWithLine(); });
     gViewEvent().on(this, event_combine_gem_success, [this] { list->refreshWithLine(); });
 }

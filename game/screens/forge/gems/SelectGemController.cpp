@@ -8,6 +8,7 @@
 #include "game/model/tutorial/NewGuideMgr.h"
 #include "game/screens/forge/forgeLook.h"
 #include "game/screens/goods/ObjectCell.h"
+#include "game/ui/UINavigationController.h"
 
 SelectGemController::SelectGemController(ObjectId equipment, int socket, std::optional<City_Position> post)
     : equipment(equipment),
@@ -23,17 +24,15 @@ void SelectGemController::loadView()
     bottom->setButtons({{i18n("btn_title_sure"), [this] { selectButtonCallBack(); }},
                         {i18n("btn_title_cancel"), [this] { closePage(*this); }}});
     bottom->button(2).setPicture("btn_quiet.png");
-    nothing->setContents(
-        {i18n(EquipGemLogic::GetMergeList(GEM).empty() ? "Tip_Get_Gem" : "Tip_Get_Gem_Not_Same")});
+    list->setWhenEmpty(
+        *nothing, {i18n(EquipGemLogic::GetMergeList(GEM).empty() ? "Tip_Get_Gem" : "Tip_Get_Gem_Not_Same")});
     list->setDelegateClass([this] { return GetAllResourceCell(); });
-    list->loadView(list->size());
     addGuide();
 }
 
 TableViewController::Rows SelectGemController::GetAllResourceCell()
 {
     const std::vector<BagEntry> gems = EquipGemLogic::GetGemsFor(equipment, pos);
-    nothing->setVisible(gems.empty());
     panel_main->setVisible(!gems.empty());
     bottom->button(1).setEnabled(!gems.empty());
     chosen.reset();

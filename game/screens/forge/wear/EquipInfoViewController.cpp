@@ -13,6 +13,7 @@
 #include "game/screens/forge/ObjListController.h"
 #include "game/screens/forge/forgeLook.h"
 #include "game/screens/forge/gems/SettingGemsViewController.h"
+#include "game/ui/UINavigationController.h"
 #include "game/ui/UnlockTip.h"
 #include "game/ui/messages.h"
 
@@ -41,15 +42,10 @@ void EquipInfoViewController::loadView()
         if (selectedPiece())
             openOver<SettingGemsViewController>("SettingGemsViewController", *select_equipid, pos);
     });
-    btn_help->onTap([] {
-        make<WindowWithALabel>(i18n("equip_detail_desc"),
-                               WindowFrame{.title = i18n("equip_detail_title"), .wType = WindowType::Small})
-            ->open();
-    });
+    btn_help->onTap([] { explain(i18n("equip_detail_title"), i18n("equip_detail_desc")); });
 
     selectDefault();
     Panel_Main->setDelegateClass([this] { return GetAllResourceCell(); });
-    Panel_Main->loadView(Panel_Main->size());
     equipCardMgr().addModuleEventListener(
         this, [this](const auto &) { selectedPiece() ? loadEquipInfoLayer() : selectDefault(); });
     gViewEvent().on(this, event_dismiss_equip_back, [this] {

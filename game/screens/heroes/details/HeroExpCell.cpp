@@ -2,6 +2,7 @@
 
 #include "engine/anim/FrameAnimation.h"
 #include "game/core/gViewEvent.h"
+#include "game/core/screens.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/Language.h"
 #include "game/core/text/NumberText.h"
@@ -11,37 +12,17 @@
 #include "game/screens/heroes/SpineAnimationCreate.h"
 #include "game/screens/heroes/heroLooks.h"
 #include "game/ui/WaitingView.h"
-#include "game/ui/messages.h"
-
-namespace
-{
-void explain(const char *text)
-{
-    make<WindowWithALabel>(i18n(text),
-                           WindowFrame{.title = i18n("tip_default_title"), .wType = WindowType::Small})
-        ->open();
-}
-}
 
 HeroExpCell::HeroExpCell(ObjectId hero) : hero(hero)
 {
     UseCSBFile("ying_xiong_jing_yan.csb", {"btn_reduce", "slider", "btn_add"});
     lightHall(*this);
-    find<Sprite>("img_arrow")->setFlipped(isArabLanguageVersion());
-    auto figure = make<SpineAnimationCreate>(hero.ObjectID);
-    figure->fitInto(panel_role->height());
-    figure->setPosition(panel_role->width() / 2, 0);
-    panel_role->addChild(figure);
+    SpineAnimationCreate::standIn(*panel_role, hero.ObjectID);
 
-    slider->setMirrored(false);
-    slider->onChange([this](int percent) {
-        amount = pool * percent / 100;
-        update();
-    });
-    btn_reduce->onTap([this] { step(-1); });
-    btn_add->onTap([this] { step(1); });
+    find<Slider>("slider")->setMirrored(false);
+    amount.onChange([this] { update(); });
     btn_use->onTap([this] { use(); });
-    btn_info->onTap([] { explain("exp_description"); });
+    btn_info->onTap([] { say(i18n("exp_description")); });
     for (const auto event : {event_Update_Exp_Pool_Back, event_use_Exp_Back})
         gViewEvent().on(this, event, [this] {
             initData();
@@ -56,11 +37,8 @@ HeroExpCell::HeroExpCell(ObjectId hero) : hero(hero)
 
 void HeroExpCell::initData()
 {
-    const int percent = newGuideMgr().isGuideing() ? 50 : 100;
-    pool = heroMgr().getExpPool();
-    slider->setPercent(percent);
-    slider->setEnabled(pool > 0);
-    amount = pool * percent / 100;
+    const std::int64_t pool = heroMgr().getExpPool();
+    amount.set(newGuideMgr().isGuideing() ? pool / 2 : pool, pool);
     update();
 }
 
@@ -73,24 +51,13 @@ void HeroExpCell::playPoolEffect()
     img_pool->addChild(shine);
 }
 
-// The slider knows only whole percents.
-void HeroExpCell::step(int by)
-{
-    const std::int64_t wanted = std::clamp<std::int64_t>(amount + by, 0, pool);
-    if (wanted == amount)
-        return;
-    slider->setPercent(int(wanted * 100 / pool));
-    amount = wanted;
-    update();
-}
-
 void HeroExpCell::update()
 {
-    lab_amount->setText(convertkDecimalStyle(amount) + "/" + convertkDecimalStyle(pool));
-    btn_use->setEnabled(amount > 0);
+    lab_amount->setText(convertkDecimalStyle(amount.count()) + "/" + convertkDecimalStyle(amount.most()));
+    btn_use->setEnabled(amount.count() > 0);
     if (const HeroItem *item = heroMgr().GetHeroItemByID(hero)) {
         lab_level->setText(heroLevelText(item->lv));
-        lab_next->setText(heroLevelText(HeroLogic::levelWith(*item, amount)));
+        lab_next->setText(heroLevelText(HeroLogic::levelWith(*item, amount.count())));
     }
 }
 
@@ -101,9 +68,9 @@ void HeroExpCell::use() const
     if (!item)
         return;
     if (item->lv >= HeroMaxLv)
-        return explain("tip_hero_max_lv");
+        return say(i18n("tip_hero_max_lv"));
     if (item->lv >= HeroLogic::levelCap())
-        return explain("hero_reach_castle");
+        return say(i18n("hero_reach_castle"));
     WaitingView::startWaiting(&*btn_use);
-    heroMgr().UseExpPool(hero, amount);
+    heroMgr().UseExpPool(hero, amount.count());
 }

@@ -1,8 +1,7 @@
 #pragma once
 #include "engine/text/Label.h"
-#include "engine/widget/Button.h"
-#include "engine/widget/Slider.h"
 #include "game/core/ObjectId.h"
+#include "game/ui/widgets/CountControls.h"
 #include "game/ui/widgets/TableCell.h"
 
 // The player pours experience from the pool into one hero, and sees beforehand what level that brings.
@@ -14,15 +13,12 @@ public:
 private:
     void initData();
     void playPoolEffect();
-    void step(int by);
     void update();
     void use() const;
 
     const ObjectId hero;
-    std::int64_t pool = 0, amount = 0;
-    Part<Slider> slider{this, "slider"};
-    Part<Button> btn_use{this, "btn_use"}, btn_reduce{this, "btn_reduce"}, btn_add{this, "btn_add"},
-        btn_info{this, "btn_info"};
+    CountControls amount{this, CountControls::Rounding::Down, {.slider = "slider"}};
+    Part<Button> btn_use{this, "btn_use"}, btn_info{this, "btn_info"};
     Part<Label> lab_amount{this, "lab_amount"}, lab_level{this, "lab_level"}, lab_next{this, "lab_next"};
     Part<Node> panel_role{this, "panel_role"}, img_pool{this, "img_pool"};
 };

@@ -11,6 +11,7 @@
 #include "game/model/player/PlayerMgr.h"
 #include "game/screens/heroes/heroActions.h"
 #include "game/screens/heroes/paperTable.h"
+#include "game/ui/UINavigationController.h"
 #include "game/ui/widgets/MoreInformation.h"
 
 HeroInfoController::HeroInfoController(ObjectId hero, std::int64_t playerId)
@@ -29,7 +30,7 @@ const HeroRecord *HeroInfoController::curHero() const
 void HeroInfoController::loadView()
 {
     if (!curHero())
-        return after(0, [this] { leavePage(*this); });
+        return after(0, [this] { closePage(*this); });
     head = make<HeroInfoHeadLayer>();
     top = room().height - head->height();
     head->setPosition(0, top);
@@ -62,14 +63,13 @@ void HeroInfoController::addTalents()
                 TalentRow{talent, curHero()->isTalentIdUnlock(talent.talent), post}));
         return rows;
     });
-    talents->loadView(talents->size());
 }
 
 void HeroInfoController::addBottom(const HeroRecord &hero)
 {
     const auto revive = [this] {
         if (!offerRevival(heroID))
-            leavePage(*this);
+            closePage(*this);
     };
     if (hero.awaitsRansom())
         bottom = make<CommonBottomLayer>(std::vector<CommonBottomLayer::Entry>{

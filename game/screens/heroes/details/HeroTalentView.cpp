@@ -1,12 +1,12 @@
 #include "game/screens/heroes/details/HeroTalentView.h"
 
+#include "engine/layout/Layouts.h"
 #include "game/core/constants/sounds.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/sound.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/tables/GlobalLT.h"
 #include "game/core/text/I18n.h"
-#include "game/core/text/Language.h"
 #include "game/model/goods/BagMgr.h"
 #include "game/model/goods/frames.h"
 #include "game/model/heroes/HeroLT.h"
@@ -16,6 +16,7 @@
 #include "game/screens/heroes/heroActions.h"
 #include "game/screens/heroes/heroLooks.h"
 #include "game/screens/player/HeroStarUpWindown.h"
+#include "game/ui/UINavigationController.h"
 #include "game/ui/WaitingView.h"
 #include "game/ui/messages.h"
 #include "game/ui/popWinManagerController.h"
@@ -26,11 +27,7 @@ namespace
 class HeroTraitInfoCell : public TableCell
 {
 public:
-    HeroTraitInfoCell()
-    {
-        UseCSBFile("hero_trait_row.csb");
-        img_arrow->setFlipped(isArabLanguageVersion());
-    }
+    HeroTraitInfoCell() { UseCSBFile("hero_trait_row.csb"); }
 
     void setData(const StarUp::Row &row)
     {
@@ -77,23 +74,14 @@ void HeroTalentView::loadView()
 {
     const HeroItem *item = heroMgr().GetHeroItemByID(hero);
     if (!item)
-        return after(0, [this] { leavePage(*this); });
+        return after(0, [this] { closePage(*this); });
     lightHall(load("jin_jie_ying_xiong.csb"));
-    find<Sprite>("img_rise")->setFlipped(isArabLanguageVersion());
-    pro_chip->setMidpoint(isArabLanguageVersion() ? 1 : 0);
-    auto figure = make<SpineAnimationCreate>(hero.ObjectID);
-    figure->fitInto(panel_role->height());
-    figure->setPosition(panel_role->width() / 2, 0);
-    panel_role->addChild(figure);
+    pro_chip->setMidpoint(layouts().isRightToLeft() ? 1 : 0);
+    SpineAnimationCreate::standIn(*panel_role, hero.ObjectID);
 
     btn_upgrade->onTap([this] { askToRaise(); });
-    btn_info->onTap([] {
-        make<WindowWithALabel>(i18n("hero_tailen_desc"),
-                               WindowFrame{.title = i18n("hero_upgrade"), .wType = WindowType::Small})
-            ->open();
-    });
+    btn_info->onTap([] { explain(i18n("hero_upgrade"), i18n("hero_tailen_desc")); });
     list->setDelegateClass([this] { return GetAllResourceCell(); });
-    list->loadView(list->size());
     show(*item);
     gViewEvent().on(this, event_operate_hero_success, [this] { raised(); });
 }
@@ -139,9 +127,8 @@ TableViewController::Rows HeroTalentView::GetAllResourceCell() const
 
 void HeroTalentView::askToRaise()
 {
-    askWhether(i18n("tip_default_title"),
-               i18n("EvolveHero_limit_num_tip", {{"count", GlobalLT::GetNeedChip(star)}}),
-               heldBy(this, std::function<void()>([this] { raise(); })));
+    ask(i18n("EvolveHero_limit_num_tip", {{"count", GlobalLT::GetNeedChip(star)}}), this,
+        [this] { raise(); });
 }
 
 // The light comes first, the order a second later.

@@ -2,6 +2,7 @@
 
 #include "game/core/constants/objectCateID.h"
 #include "game/core/gViewEvent.h"
+#include "game/core/screens.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/tables/GlobalLT.h"
 #include "game/core/text/I18n.h"
@@ -24,7 +25,7 @@ std::int64_t countOf(ObjectId shard)
 void recruit(ObjectId shard)
 {
     if (heroMgr().count() >= hero_max)
-        return showNotice("tip_default_title", "hero_max_num");
+        return say(i18n("hero_max_num"));
     WaitingView::startWaiting();
     heroMgr().RecruitHero(shard);
 }
@@ -64,9 +65,9 @@ void HeroChipLayer::showBottomCallback()
 void HeroChipLayer::askToRecruit() const
 {
     const ObjectId shard = select.front();
-    askWhether(i18n("recruit_hero"),
-               i18n("confirm_recruit_hero", {{"name", DescriptionLT::GetName(shard.ObjectID)}}),
-               [shard] { recruit(shard); });
+    ask(i18n("recruit_hero"),
+        i18n("confirm_recruit_hero", {{"name", DescriptionLT::GetName(shard.ObjectID)}}),
+        [shard] { recruit(shard); });
 }
 
 void HeroChipLayer::convert() const

@@ -1,6 +1,5 @@
 #include "game/screens/heroes/list/HeroGrid.h"
 
-#include "engine/layout/Layouts.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/model/goods/frames.h"
 #include "game/ui/widgets/SingleTableCon.h"
@@ -12,9 +11,7 @@ constexpr Size CellSize{148, 230};
 
 HeroGrid::HeroGrid(Size size, const std::string &whenEmpty)
 {
-    setSize(size);
-    addChild(layouts().make("hero_grid.csb", size));
-    bind(*this);
+    UseCSBFile("hero_grid.csb", size);
     empty->setContents({.text = whenEmpty});
 }
 
@@ -29,7 +26,6 @@ void HeroGrid::fill(double rowHeight)
                                          .sinTableWidth = grid->width(),
                                          .cellPositionY = rowHeight - CellSize.height - 4});
     });
-    grid->loadView(grid->size());
     showBottomCallback();
 }
 

@@ -4,10 +4,11 @@
 #include "game/core/ObjectId.h"
 #include "game/ui/widgets/CommonBottomLayer.h"
 #include "game/ui/widgets/EmptyListLayer.h"
+#include "game/ui/widgets/TableCell.h"
 #include "game/ui/widgets/TableViewController.h"
 
 // Portraits in rows of three that the player ticks, over two buttons that do something with what is ticked.
-class HeroGrid : public Node, public Parts
+class HeroGrid : public TableCell
 {
 public:
     bool isSelected(ObjectId id) const { return std::ranges::count(select, id) > 0; }

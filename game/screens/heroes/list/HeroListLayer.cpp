@@ -1,6 +1,5 @@
 #include "game/screens/heroes/list/HeroListLayer.h"
 
-#include "engine/layout/Layouts.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
 #include "game/model/heroes/HeroMgr.h"
@@ -8,11 +7,8 @@
 
 HeroListLayer::HeroListLayer(Size size)
 {
-    setSize(size);
-    addChild(layouts().make("hero_list.csb", size));
-    bind(*this);
+    UseCSBFile("hero_list.csb", size);
     list->setDelegateClass([this] { return GetAllResourceCell(); });
-    list->loadView(list->size());
 
     for (const auto event : {event_prison_extortion_payment, event_relive_hero_success})
         gViewEvent().on(this, event, [this] { refreshData(); });

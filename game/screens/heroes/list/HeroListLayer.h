@@ -1,10 +1,10 @@
 #pragma once
-#include "engine/layout/Parts.h"
 #include "engine/text/Label.h"
+#include "game/ui/widgets/TableCell.h"
 #include "game/ui/widgets/TableViewController.h"
 
 // All of the player's heroes, those with a post first.
-class HeroListLayer : public Node, public Parts
+class HeroListLayer : public TableCell
 {
 public:
     explicit HeroListLayer(Size);

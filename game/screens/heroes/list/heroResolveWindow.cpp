@@ -60,7 +60,6 @@ heroResolveWindow::heroResolveWindow(const std::vector<ObjectId> &herolist)
     Node &root = load("hero_resolve.csb");
     auto &list = *root.find<TableViewController>("list_returns");
     list.setDelegateClass([rows = returnsOf(herolist)] { return rows; });
-    list.loadView(list.size());
     root.find<Button>("btn_cancel")->onTap([this] { closeWindow(); });
     root.find<Button>("btn_sure")->onTap([this, herolist] {
         WaitingView::startWaiting();

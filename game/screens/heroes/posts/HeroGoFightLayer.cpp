@@ -9,6 +9,7 @@
 #include "game/model/heroes/HeroMgr.h"
 #include "game/screens/heroes/heroActions.h"
 #include "game/screens/heroes/list/HeroListCell.h"
+#include "game/ui/UINavigationController.h"
 #include "game/ui/WaitingView.h"
 #include "game/ui/screenJumps.h"
 #include "game/ui/widgets/MoreInformation.h"
@@ -52,10 +53,9 @@ void HeroGoFightLayer::loadView()
                         [] { openBuildingLayerByObjID(Build_Cate::Build_HeroExpAltar); },
                         i18n("hero_empty_goto")});
     list->setDelegateClass([this] { return GetAllResourceCell(); });
-    list->loadView(list->size());
     gViewEvent().on(this, event_update_hero_post, [this](const ObjectId &hero) {
         if (hero == chosen)
-            leavePage(*this);
+            closePage(*this);
     });
 }
 

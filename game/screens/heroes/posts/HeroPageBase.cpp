@@ -1,7 +1,7 @@
 #include "game/screens/heroes/posts/HeroPageBase.h"
 
+#include "engine/layout/Layouts.h"
 #include "game/core/text/I18n.h"
-#include "game/core/text/Language.h"
 #include "game/model/heroes/HeroRecord.h"
 #include "game/model/heroes/heroRules.h"
 #include "game/screens/forge/wear/HeroEquipSlots.h"
@@ -110,8 +110,8 @@ void HeroPageBase::showHero(const HeroRecord &hero, City_Position post)
     showStars(*panel_star, hero.star);
     const double missing = panel_star->width() * (MaxStarNum - hero.star) / MaxStarNum;
     panel_star->setAnchor(0.5, panel_star->anchor().y);
-    panel_star->setPosition((panel_star->parent()->width() + (isArabLanguageVersion() ? -missing : missing)) /
-                                2,
-                            panel_star->position().y);
+    panel_star->setPosition(
+        (panel_star->parent()->width() + (layouts().isRightToLeft() ? -missing : missing)) / 2,
+        panel_star->position().y);
     talents->setData(hero, post);
 }

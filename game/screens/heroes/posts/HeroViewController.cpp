@@ -14,6 +14,7 @@
 #include "game/screens/heroes/heroActions.h"
 #include "game/screens/heroes/posts/HeroGoFightLayer.h"
 #include "game/screens/heroes/posts/heroMarch.h"
+#include "game/ui/UINavigationController.h"
 #include "game/ui/pages.h"
 
 namespace
@@ -164,13 +165,12 @@ void HeroViewController::heroesChanged()
         return refreshHeroes();
     const auto leave = [page = Weak<UIViewController>(this)] {
         if (const auto held = page.lock())
-            leavePage(*held);
+            closePage(*held);
     };
     screens().showMessage({.title = i18n("btn_tittle_notity"),
                            .content = i18n("hero_tip_heroChangeTip"),
                            .callback = leave,
-                           .isCloseCallback = leave,
-                           .depth = 99});
+                           .isCloseCallback = leave});
 }
 
 void HeroViewController::marchesChanged()

@@ -10,8 +10,6 @@ public:
     void setData(ObjectId hero);
 
 private:
-    void showTime();
-
     ObjectId hero;
     Part<HeroIconCell> icon{this, "icon"};
     Part<Label> lab_name{this, "lab_name"}, lab_level{this, "lab_level"}, lab_position{this, "lab_position"},

@@ -12,7 +12,6 @@ public:
 
 private:
     void loadView() override;
-    void showCountdown();
 
     const ObjectId hero;
     Part<Node> panel_hero_node{this, "panel_hero_node"}, panel_time{this, "panel_time"};

@@ -8,12 +8,12 @@
 #include "game/screens/heroes/heroActions.h"
 #include "game/screens/heroes/heroLooks.h"
 #include "game/screens/heroes/prison/PrisonerInfoController.h"
+#include "game/ui/UINavigationController.h"
 #include "game/ui/screenJumps.h"
 
 PrisonCellLayer::PrisonCellLayer()
 {
     UseCSBFile("jian_yu_huandong.csb");
-    btn_goto->setMirrored(isArabLanguageVersion());
     find<Panel>("btn_captive")->onTap([this] { openDetails(); });
     btn_goto->onTap([this] { data->isOwn ? goTo() : openDetails(); });
     every(1, [this] { showTime(); });
@@ -50,9 +50,6 @@ void PrisonCellLayer::openDetails() const
 
 void PrisonCellLayer::goTo() const
 {
-    const OtherCity *city = otherMgr().getCityPoint(data->playerID);
-    if (UINavigationController *pages = gNavigationController(); pages && city) {
-        pages->gotoWorldMapPos(Vec2{double(city->x), double(city->y)});
-        popToMain();
-    }
+    if (const OtherCity *city = otherMgr().getCityPoint(data->playerID))
+        jumpToTile({city->x, city->y});
 }

@@ -43,7 +43,6 @@ void PrisonViewController::loadView()
     content->find<EmptyListLayer>("empty")->setContents({.text = i18n("empty_tip_prison")});
     list = content->find<TableViewController>("list");
     list->setDelegateClass([this] { return GetAllResourceCell(); });
-    list->loadView(list->size());
     showSlaves();
 
     cityMgr().addModuleEventListener(this, [this](const BuildingChange &) { showSlaves(); });

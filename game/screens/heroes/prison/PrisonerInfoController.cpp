@@ -2,6 +2,7 @@
 
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/gViewEvent.h"
+#include "game/core/screens.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/TimeText.h"
 #include "game/model/alliance/AllianceExtMgr.h"
@@ -12,6 +13,7 @@
 #include "game/screens/heroes/heroActions.h"
 #include "game/screens/heroes/heroLooks.h"
 #include "game/screens/heroes/prison/PrisonKillWindow.h"
+#include "game/ui/UINavigationController.h"
 #include "game/ui/pages.h"
 
 namespace
@@ -35,10 +37,7 @@ void PrisonerInfoController::loadView()
 {
     load("jian_yu.csb");
     showHeroName(*lab_name, data.heroID.ObjectID, data.name + " " + heroLevelText(data.lv));
-    auto figure = make<SpineAnimationCreate>(data.heroID.ObjectID);
-    figure->fitInto(panel_role->height());
-    figure->setPosition(panel_role->width() / 2, 0);
-    panel_role->addChild(figure);
+    SpineAnimationCreate::standIn(*panel_role, data.heroID.ObjectID);
     btn_mail->onTap([this] { pushPage("MailSendController", data.playerID); });
     data.isOwn ? loadOwnHero() : loadPrisoner();
 
@@ -46,7 +45,7 @@ void PrisonerInfoController::loadView()
     every(1, [this] {
         showTimes();
         if (data.releaseTime->remaining() <= 0)
-            leavePage(*this);
+            closePage(*this);
     });
 }
 
@@ -98,21 +97,21 @@ std::function<void()> PrisonerInfoController::lastly(std::function<void()> actio
 {
     return heldBy(this, std::function<void()>([this, action = std::move(action)] {
                       action();
-                      leavePage(*this);
+                      closePage(*this);
                   }));
 }
 
 void PrisonerInfoController::askToRelease()
 {
-    askWhether(i18n("notice"), i18n("prison_release_personer"),
-               lastly([this] { cityMgr().ReleaseHero(data.index); }));
+    ask(i18n("notice"), i18n("prison_release_personer"),
+        lastly([this] { cityMgr().ReleaseHero(data.index); }));
 }
 
 void PrisonerInfoController::checkExecution()
 {
     if (!data.anew())
-        return showNotice("tip_default_title", "prison_hero_already_kill");
+        return say(i18n("prison_hero_already_kill"));
     if (!castlesAllowExecution(data))
-        return showNotice("notice", "prison_kill_lv_not_enough");
+        return say(i18n("notice"), i18n("prison_kill_lv_not_enough"));
     make<PrisonKillWindow>(data, lastly([this] { cityMgr().ExecuteHero(data.index); }))->open();
 }

@@ -1,17 +1,18 @@
 #include "game/screens/heroes/recruit/BuyHeroCell.h"
 
-#include "engine/files/Preferences.h"
+#include "engine/layout/Layouts.h"
 #include "engine/tree/Sprite.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/tables/DescriptionLT.h"
+#include "game/core/constants/objectCateID.h"
 #include "game/core/text/I18n.h"
-#include "game/core/text/Language.h"
 #include "game/core/text/NumberText.h"
 #include "game/core/text/TimeText.h"
 #include "game/screens/heroes/SpineAnimationCreate.h"
 #include "game/screens/heroes/heroActions.h"
 #include "game/screens/heroes/recruit/drawChecks.h"
 #include "game/ui/WaitingView.h"
+#include "game/ui/payGold.h"
 
 namespace
 {
@@ -24,19 +25,6 @@ constexpr DrawLook looks[] = {
     {"draw_gold", "buy_hero_gold", "buy_hero_gold_desc", "draw_gold.png", 12001},
     {"draw_vip", "buy_hero_vip", "Vip_tip_special", "draw_vip.png", 0},
 };
-
-// Whether there is room for a silver draw's hero is left to the server.
-void placeOrder(const HeroDraw &draw, const DrawPrice &price)
-{
-    if (draw.LType != BuyHeroType::coinType && !hasRoomFor(draw.TType))
-        return;
-    if (draw.LType == BuyHeroType::vipType && (!buyHeroMgr().isTheEventByVip() || !isVipEnough()))
-        return;
-    if (!draw.isFree && !canPay(price, draw.TType, i18n("buy_silver")))
-        return;
-    WaitingView::startWaiting();
-    buyHeroMgr().RequestBuyHero(draw);
-}
 }
 
 BuyHeroCell::BuyHeroCell(BuyHeroType kind) : buyType(kind), price(buyHeroMgr().getRecruitMoney(kind))
@@ -70,12 +58,8 @@ BuyHeroCell::BuyHeroCell(BuyHeroType kind) : buyType(kind), price(buyHeroMgr().g
 
 void BuyHeroCell::showFigure(std::int64_t kind, bool moving)
 {
-    auto figure = make<SpineAnimationCreate>(kind, moving);
-    figure->fitInto(panel_hero->height());
-    figure->setFlipped(isArabLanguageVersion());
-    figure->setPosition(panel_hero->width() / 2, 0);
     panel_hero->removeAllChildren();
-    panel_hero->addChild(figure);
+    SpineAnimationCreate::standIn(*panel_hero, kind, moving).setFlipped(layouts().isRightToLeft());
 }
 
 std::int64_t BuyHeroCell::timeToFree() const
@@ -99,10 +83,17 @@ void BuyHeroCell::showTime()
 void BuyHeroCell::drawCallback(DrawCount count)
 {
     const HeroDraw draw{buyType, count, count == DrawCount::One && timeToFree() == 0};
-    const bool spendsGold = buyType != BuyHeroType::coinType && !draw.isFree;
-    if (spendsGold && preferences().text("instant_setting", "on") == "on")
-        askWhether(i18n("tip_default_title"), i18n("cost_or_not"),
-                   [draw, price = price] { placeOrder(draw, price); });
-    else
-        placeOrder(draw, price);
+    // Whether there is room for a silver draw's hero is left to the server.
+    if (buyType != BuyHeroType::coinType && !hasRoomFor(count))
+        return;
+    if (buyType == BuyHeroType::vipType && (!buyHeroMgr().isTheEventByVip() || !isVipEnough()))
+        return;
+    const auto order = [draw] {
+        WaitingView::startWaiting();
+        buyHeroMgr().RequestBuyHero(draw);
+    };
+    if (!draw.isFree && price.key == GOLD)
+        payGold(price.forDraws(count), this, order);
+    else if (draw.isFree || canPay(price, count, i18n("buy_silver")))
+        order();
 }

@@ -1,6 +1,5 @@
 #include "game/screens/heroes/recruit/HeroAltarLayer.h"
 
-#include "engine/layout/Layouts.h"
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/gViewEvent.h"
@@ -11,9 +10,7 @@
 
 HeroAltarLayer::HeroAltarLayer(ObjectId altar, Size size) : altar(altar)
 {
-    setSize(size);
-    addChild(layouts().make("yin_xiong_ji_tan.csb", size));
-    bind(*this);
+    UseCSBFile("yin_xiong_ji_tan.csb", size);
     gViewEvent().on(this, event_Update_AllResource_back, [this] { fill(); });
     fill();
 }

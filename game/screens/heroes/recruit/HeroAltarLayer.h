@@ -1,10 +1,10 @@
 #pragma once
-#include "engine/layout/Parts.h"
 #include "engine/text/Label.h"
 #include "game/core/ObjectId.h"
+#include "game/ui/widgets/TableCell.h"
 
 // What the altar does for the player's heroes at its present level.
-class HeroAltarLayer : public Node, public Parts
+class HeroAltarLayer : public TableCell
 {
 public:
     HeroAltarLayer(ObjectId altar, Size);

@@ -2,6 +2,7 @@
 
 #include "engine/widget/Button.h"
 #include "game/core/gViewEvent.h"
+#include "game/core/screens.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/TimeText.h"
@@ -64,10 +65,7 @@ VIPBuyHeroWindow::VIPBuyHeroWindow()
 void VIPBuyHeroWindow::showHero(std::int64_t kind)
 {
     Node &place = *find("panel_hero");
-    auto figure = make<SpineAnimationCreate>(kind);
-    figure->fitInto(place.height());
-    figure->setPosition(place.width() / 2, 0);
-    place.addChild(figure);
+    SpineAnimationCreate::standIn(place, kind);
     showHeroName(*find<Label>("lab_name"), kind, DescriptionLT::GetName(kind));
 
     const auto talents = HeroLT::GetHeroTalentID(kind);
@@ -115,5 +113,5 @@ void VIPBuyHeroWindow::lastRankingArrived()
     if (rankingMgr().hasLastRanking())
         pushPage("LastRankDetailLayer", int(RL_SOLO_EVENT));
     else
-        showNotice("tip_error_title", "no_last_rank");
+        say(i18n("tip_error_title"), i18n("no_last_rank"));
 }

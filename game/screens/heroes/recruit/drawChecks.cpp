@@ -13,7 +13,6 @@ namespace
 {
 bool refuse(MessageBox box)
 {
-    box.depth = 99;
     ErrHandle::PopupTip(std::move(box));
     return false;
 }

@@ -7,6 +7,7 @@
 #include "game/model/marches/ArmyMgr.h"
 #include "game/screens/marches/armies/armyActions.h"
 #include "game/screens/marches/marchTexts.h"
+#include "game/ui/placing.h"
 
 namespace
 {

@@ -16,16 +16,8 @@ void ArmyListController::loadView()
 {
     setTitle(i18n("title_army_list"));
     load("rows_or_nothing.csb");
-    nothing->setContents({i18n("army_tip")});
+    list->setWhenEmpty(*nothing, {i18n("army_tip")});
     list->setDelegateClass(GetAllResourceCell);
-    list->loadView(list->size());
-    show();
     for (const ViewEventEnum change : {event_worldmap_data, event_march_army})
-        gViewEvent().on(this, change, [this] { show(); });
-}
-
-void ArmyListController::show()
-{
-    list->refreshWithLine();
-    nothing->setVisible(list->rows().empty());
+        gViewEvent().on(this, change, [this] { list->refreshWithLine(); });
 }

@@ -12,7 +12,6 @@ public:
 
 private:
     void loadView() override;
-    void show();
 
     Part<TableViewController> list{this, "list"};
     Part<EmptyListLayer> nothing{this, "nothing"};

@@ -2,11 +2,12 @@
 #include "engine/base/find.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
-#include "game/core/text/TimeText.h"
 #include "game/model/map/WorldMapMgr.h"
 #include "game/screens/marches/armies/armyActions.h"
 #include "game/screens/marches/marchTexts.h"
 #include "game/screens/throne/throneTexts.h"
+#include "game/ui/placing.h"
+#include "game/ui/widgets/Countdown.h"
 
 DispatchLayer::DispatchLayer(MarchRecord record)
     : WindowBase({.title = i18n("mail_army"), .wType = WindowType::Custom, .Cheight = 300}),
@@ -19,7 +20,6 @@ DispatchLayer::DispatchLayer(MarchRecord record)
     lab_kind->setText((march.isReturning() ? i18n("worldmap_back") : i18n("worldmap_dispatching")) + " " +
                       placeText(march.target));
     updateLastTime();
-    every(1, [this] { march.timeInfo->remaining() > 0 ? updateLastTime() : closeWindow(); });
 
     btn_boost->setVisible(march.armyInfo.isOwn());
     btn_recall->setVisible(march.armyInfo.isOwn() && !march.isReturning() &&
@@ -37,8 +37,10 @@ DispatchLayer::DispatchLayer(MarchRecord record)
     });
 
     worldMapMgr().addModuleEventListener(this, [this](const TileChange &change) {
-        if (change.point == march.out || change.point == march.target)
-            checkUpdate(change.point);
+        if (change.point != march.out && change.point != march.target)
+            return;
+        checkUpdate(change.point);
+        updateLastTime();
     });
     gViewEvent().on(this, event_march_stop, [this](const MarchStop &stop) {
         if (stop.queueID == march.queueID)
@@ -58,7 +60,6 @@ void DispatchLayer::checkUpdate(MapPoint point)
 
 void DispatchLayer::updateLastTime()
 {
-    const std::string left = getTimeStringBySeconds(double(march.timeInfo->remaining()));
-    lab_time->setText(march.isReturning() ? i18n("last_time_back", {{"value", left}})
-                                          : i18n("last_time_go", {{"value", left}}));
+    follow(*lab_time, march.timeInfo, march.isReturning() ? "last_time_back" : "last_time_go",
+           [this] { closeWindow(); });
 }

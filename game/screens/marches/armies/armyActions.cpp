@@ -6,8 +6,8 @@
 #include "game/model/map/WorldMapLT.h"
 #include "game/model/marches/ArmyMgr.h"
 #include "game/screens/goods/PropWindow.h"
-#include "game/screens/marches/tiles/tileActions.h"
 #include "game/ui/UINavigationController.h"
+#include "game/ui/screenJumps.h"
 #include "game/ui/widgets/MoreInformation.h"
 
 namespace

@@ -9,9 +9,10 @@
 #include "game/model/player/OtherMgr.h"
 #include "game/model/player/PlayerLT.h"
 #include "game/screens/marches/marchTexts.h"
-#include "game/screens/marches/tiles/tileActions.h"
 #include "game/ui/WaitingView.h"
 #include "game/ui/pages.h"
+#include "game/ui/placing.h"
+#include "game/ui/screenJumps.h"
 
 SiteCell::SiteCell()
 {
@@ -130,5 +131,5 @@ void EnemySiteCell::goThere() const
     if (const OtherCity *city = otherMgr().getCityPoint(enemy))
         jumpToTile({city->x, city->y});
     else
-        screens().showMessage({.title = i18n("tip_default_title"), .content = i18n("not_position_exite")});
+        say(i18n("not_position_exite"));
 }

@@ -1,33 +1,26 @@
 #include "game/screens/marches/bookmarks/SiteLists.h"
-#include "engine/layout/Layouts.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
 #include "game/model/map/WorldMapMgr.h"
 #include "game/model/player/OtherMgr.h"
 #include "game/screens/marches/bookmarks/SiteCells.h"
-#include "game/screens/marches/tiles/tileActions.h"
+#include "game/ui/screenJumps.h"
 
 SiteLists::SiteLists(Size room, Tab first, bool leadsToMap) : leadsToMap(leadsToMap)
 {
-    setSize(room);
-    const Ref<Node> layout = layouts().make("site_lists.csb", room);
-    addChild(layout);
-    bind(*layout);
+    UseCSBFile("site_lists.csb", room);
     collectSiteMgr().getCollectSiteList();
     collectSiteMgr().getEnemySiteList(); // its answer comes second and redraws either list
 
     list->setDelegateClass([this] { return GetAllResourceCell(); });
-    list->loadView(list->size());
+    list->setWhenEmpty(*nothing);
     tabs->setTitle({i18n("tower_collect"), i18n("tower_enemy")}, [this](int) {
         list->refreshView();
         showEmpty();
     });
     tabs->switchTab(first);
     for (const ViewEventEnum change : {event_refresh_collect_list, event_refresh_enemy_list})
-        gViewEvent().on(this, change, [this] {
-            list->refreshWithLine();
-            showEmpty();
-        });
+        gViewEvent().on(this, change, [this] { list->refreshWithLine(); });
 }
 
 TableViewController::Rows SiteLists::GetAllResourceCell() const
@@ -48,7 +41,6 @@ TableViewController::Rows SiteLists::GetAllResourceCell() const
 
 void SiteLists::showEmpty()
 {
-    nothing->setVisible(list->rows().empty());
     if (tabs->selected() == Enemies)
         nothing->setContents({i18n("empty_tip_enemy")});
     else if (leadsToMap)

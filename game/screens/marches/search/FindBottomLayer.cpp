@@ -1,13 +1,13 @@
 #include "game/screens/marches/search/FindBottomLayer.h"
 #include "engine/files/Preferences.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/core/screens.h"
 #include "game/core/text/I18n.h"
 #include "game/model/city/BuildLT.h"
 #include "game/model/map/MapSearchMgr.h"
 #include "game/model/map/WorldMapLT.h"
 #include "game/model/map/WorldMapMgr.h"
 #include "game/model/player/PlayerMgr.h"
-#include "game/ui/messages.h"
 
 namespace
 {
@@ -163,9 +163,7 @@ bool FindBottomLayer::search()
     setLevel(level());
     const int next = playerMgr().GetBeatedLevel() + 1;
     if (fType == Monsters && level() > next) {
-        make<WindowWithALabel>(i18n("find_tip", {{"num", next}}),
-                               WindowFrame{.title = i18n("tip_default_title"), .wType = WindowType::Small})
-            ->open();
+        say(i18n("find_tip", {{"num", next}}));
         return false;
     }
     const bool sent = fType == Monsters ? mapSearchMgr().ReqMonsterData(homePoint(), level())

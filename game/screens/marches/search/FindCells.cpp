@@ -13,6 +13,8 @@
 #include "game/screens/marches/tiles/ResBlockInfoLayer.h"
 #include "game/screens/marches/tiles/tileActions.h"
 #include "game/ui/UnlockTip.h"
+#include "game/ui/placing.h"
+#include "game/ui/screenJumps.h"
 
 namespace
 {

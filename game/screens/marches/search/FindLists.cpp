@@ -46,13 +46,9 @@ void waitFor(bool sent)
 
 FindListLayer::FindListLayer(Size room, const std::string &nothingFound, Rows (*rows)())
 {
-    setSize(room);
-    const Ref<Node> layout = layouts().make("rows_or_nothing.csb", room);
-    addChild(layout);
-    bind(*layout);
+    UseCSBFile("rows_or_nothing.csb", room);
     nothing->setContents({nothingFound});
     list->setDelegateClass(rows);
-    list->loadView(list->size());
 }
 
 void FindListLayer::reload(bool fromTop)

@@ -1,10 +1,10 @@
 #pragma once
-#include "engine/layout/Parts.h"
 #include "game/ui/widgets/EmptyListLayer.h"
+#include "game/ui/widgets/TableCell.h"
 #include "game/ui/widgets/TableViewController.h"
 
 // What one kind of search has found. Each list looks around as soon as it is made.
-class FindListLayer : public Node, public Parts
+class FindListLayer : public TableCell
 {
 protected:
     FindListLayer(Size, const std::string &nothingFound, TableViewController::Rows (*rows)());

@@ -33,10 +33,7 @@ Ref<Node> FindMonsterController::makeList(FindBottomLayer::Mode tab)
         return make<FindResourceLayer>(room);
     if (tab == FindBottomLayer::Cities)
         return make<FindCityLayer>(room);
-    return make<FindMonsterLayer>(room, [this] {
-        if (gNavigationController()->topViewController() == this)
-            gNavigationController()->popViewController();
-    });
+    return make<FindMonsterLayer>(room, [this] { closePage(*this); });
 }
 
 void FindMonsterController::refreshTimeView()

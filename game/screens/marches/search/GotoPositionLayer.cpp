@@ -2,7 +2,7 @@
 #include "game/core/screens.h"
 #include "game/core/tables/TableCell.h"
 #include "game/core/text/I18n.h"
-#include "game/screens/marches/tiles/tileActions.h"
+#include "game/ui/screenJumps.h"
 
 GotoPositionLayer::GotoPositionLayer(std::function<void()> callback)
     : WindowBase({.title = i18n("btn_title_search"), .wType = WindowType::GotoPosition}),
@@ -35,5 +35,5 @@ void GotoPositionLayer::okButtonCallback()
 void GotoPositionLayer::refuse(const std::string &why)
 {
     closeWindow();
-    screens().showMessage({.title = i18n("title_input_err"), .content = why, .depth = 100});
+    say(i18n("title_input_err"), why);
 }

@@ -20,6 +20,7 @@
 #include "game/ui/UINavigationController.h"
 #include "game/ui/UnlockTip.h"
 #include "game/ui/pages.h"
+#include "game/ui/screenJumps.h"
 
 namespace
 {
@@ -65,7 +66,7 @@ void MarchController::March(const MarchParam &param)
     else if (refusal == MarchRefusal::MyProtection && buffMgr().GetBuff(PropertyAdditionID::NewPlayer))
         giveUpProtection(param);
     else
-        ErrHandle::PopupTip({.content = BattleLogic::refusalText(refusal)});
+        say(BattleLogic::refusalText(refusal));
 }
 
 MarchController::MarchController(MarchParam param) : choice(std::move(param)) {}
@@ -90,7 +91,6 @@ void MarchController::viewDidLoad()
 {
     choice.AllQueueCall();
     list->setDelegateClass([this] { return GetAllResourceCell(); });
-    list->loadView(list->size());
     refreshDataAndTip();
 
     heroMgr().addModuleEventListener(this, [this](auto &) {
@@ -186,18 +186,15 @@ void MarchController::btnMarchCallback()
         return;
     if (!choice.isRookieMarch())
         return btnGoOnMarch();
-    screens().showMessage({.title = i18n("tip_default_title"),
-                           .content = i18n("rookie_march"),
+    screens().showMessage({.content = i18n("rookie_march"),
                            .altertype = BtnAlter_YesNo,
                            .btnTitle = i18n("train_troop"),
                            .callback = chooseBarracks,
                            .rBtnTitle = i18n("go_march"),
-                           .rBtnCallback =
-                               [page = Weak<MarchController>(this)] {
-                                   if (page && page.get()->isRunning())
-                                       page.get()->btnGoOnMarch();
-                               },
-                           .depth = 99});
+                           .rBtnCallback = [page = Weak<MarchController>(this)] {
+                               if (page && page.get()->isRunning())
+                                   page.get()->btnGoOnMarch();
+                           }});
 }
 
 // Small cities neither attack cities nor are attacked.
@@ -222,13 +219,11 @@ bool MarchController::arrivesInTime() const
     const bool late = choice.param.moveTime && time > double(*choice.param.moveTime);
     if (!late && time <= Max_Limit_distance)
         return true;
-    ErrHandle::SureTip(
-        {.title = i18n("tip_default_title"),
-         .content = late ? i18n("march_too_long") : i18n("tip_over_limit_distance"),
-         .altertype = BtnAlter_YesNo,
-         .btnTitle = i18n("btn_title_sure"),
-         .rBtnTitle = i18n("btn_title_goto"),
-         .rBtnCallback = [point = choice.param.point] { gNavigationController()->gotoWorldMapPos(point); }});
+    ErrHandle::SureTip({.content = late ? i18n("march_too_long") : i18n("tip_over_limit_distance"),
+                        .altertype = BtnAlter_YesNo,
+                        .btnTitle = i18n("btn_title_sure"),
+                        .rBtnTitle = i18n("btn_title_goto"),
+                        .rBtnCallback = [point = choice.param.point] { jumpToTile(MapPoint(point)); }});
     return false;
 }
 
@@ -238,11 +233,9 @@ void MarchController::btnGoOnMarch()
         return;
     playSoundDeffect(Sound::EXPEDITION);
     if (choice.param.mType == BattleQueue_Battle && choice.load() <= 0)
-        return screens().showMessage(
-            {.title = i18n("tip_default_title"), .content = i18n("march_tip"), .depth = 99});
+        return say(i18n("march_tip"));
     choice.send();
     if (choice.param.callback)
         choice.param.callback();
-    if (gNavigationController()->topViewController() == this)
-        gNavigationController()->popViewController();
+    closePage(*this);
 }

@@ -3,8 +3,8 @@
 #include "game/model/map/CollectSiteMgr.h"
 #include "game/model/marches/ArmyMgr.h"
 #include "game/model/player/OtherMgr.h"
-#include "game/screens/marches/marchTexts.h"
 #include "game/screens/marches/tiles/tileActions.h"
+#include "game/ui/placing.h"
 
 CampsLayer::CampsLayer(BlockPtr camp)
     : TilePopup(std::move(camp), {.title = i18n("camps_title"), .wType = WindowType::OwnCity})

@@ -5,7 +5,7 @@
 #include "game/model/city/CityMgr.h"
 #include "game/model/map/WorldMapMgr.h"
 #include "game/model/marches/BattleLogic.h"
-#include "game/screens/marches/marchTexts.h"
+#include "game/ui/placing.h"
 
 DetectCostWindow::DetectCostWindow(MapPoint point, const std::string &cityIcon)
     : WindowBase({.title = i18n("detect_title"), .wType = WindowType::OwnCity})
@@ -21,6 +21,6 @@ DetectCostWindow::DetectCostWindow(MapPoint point, const std::string &cityIcon)
         if (worldMapMgr().CheckCanInvestigate())
             worldMapMgr().ReqInvestigate(point);
         else
-            ErrHandle::PopupTip({.title = i18n("tip_error_title"), .content = i18n("tip_error_detect_fail")});
+            say(i18n("tip_error_title"), i18n("tip_error_detect_fail"));
     });
 }

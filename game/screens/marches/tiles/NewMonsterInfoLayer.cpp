@@ -5,7 +5,6 @@
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/tables/ItemLibClassify.h"
 #include "game/core/text/I18n.h"
-#include "game/core/text/TimeText.h"
 #include "game/model/alliance/AllianceBaseMgr.h"
 #include "game/model/map/WorldMapLT.h"
 #include "game/model/player/PlayerMgr.h"
@@ -15,6 +14,8 @@
 #include "game/screens/marches/tiles/tileActions.h"
 #include "game/ui/UnlockTip.h"
 #include "game/ui/effects/nodeEffects.h"
+#include "game/ui/placing.h"
+#include "game/ui/widgets/Countdown.h"
 #include "game/ui/widgets/LoadingBarBase.h"
 
 NewMonsterInfoLayer::NewMonsterInfoLayer(BlockPtr monster) : tile(std::move(monster))
@@ -90,19 +91,7 @@ void NewMonsterInfoLayer::showWandering()
     life->refreshView(percent, std::to_string(int(percent)) + "%");
     panel_bar->addChild(life);
     panel_life->setVisible(true);
-    lab_time->setText(i18n("after_over", {{"time", getTimeStringBySeconds(0)}}));
-    if (!tile->timeInfo || tile->timeInfo->remaining() == 0)
-        return;
-    countDown();
-    every(1, [this] { countDown(); });
-}
-
-void NewMonsterInfoLayer::countDown()
-{
-    const std::int64_t left = tile->timeInfo->remaining();
-    lab_time->setText(i18n("after_over", {{"time", getTimeStringBySeconds(double(left))}}));
-    if (left == 0)
-        removeFromParent();
+    follow(*lab_time, tile->timeInfo, "after_over", [this] { removeFromParent(); });
 }
 
 void NewMonsterInfoLayer::rally()

@@ -18,7 +18,6 @@ private:
     void showRewards();
     void showLock();
     void showWandering();
-    void countDown();
     void rally();
     void onCleanup() override;
 

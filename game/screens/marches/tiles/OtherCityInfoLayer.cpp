@@ -18,6 +18,7 @@
 #include "game/screens/marches/tiles/tileActions.h"
 #include "game/ui/UnlockTip.h"
 #include "game/ui/pages.h"
+#include "game/ui/placing.h"
 
 namespace
 {
@@ -28,7 +29,7 @@ bool isKing()
 
 void notice(const std::string &text)
 {
-    screens().showMessage({.title = i18n("notice"), .content = text});
+    say(i18n("notice"), text);
 }
 }
 
@@ -67,9 +68,7 @@ void OtherCityInfoLayer::help() const
 {
     if (cityMgr().city().IsBuildingExist(Build_Cate::Build_Market))
         return MarketHelpController::Show(tile->playerID, tile->point);
-    screens().showMessage({.title = i18n("tip_default_title"),
-                           .content = i18n("no_building_content",
-                                           {{"name", DescriptionLT::GetName(Build_Cate::Build_Market)}})});
+    say(i18n("no_building_content", {{"name", DescriptionLT::GetName(Build_Cate::Build_Market)}}));
 }
 
 void OtherCityInfoLayer::reinforce()

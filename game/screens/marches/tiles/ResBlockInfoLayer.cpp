@@ -11,6 +11,7 @@
 #include "game/screens/marches/marchTexts.h"
 #include "game/screens/marches/tiles/tileActions.h"
 #include "game/ui/messages.h"
+#include "game/ui/placing.h"
 
 namespace
 {
@@ -37,11 +38,7 @@ ResBlockInfoLayer::ResBlockInfoLayer(BlockPtr field, bool isGo)
     closeOn(*btn_player_info, [this] { showProfile(); });
     closeOn(*btn_scout, [this, picture] { scout(picture); });
     btn_occupied->onTap([this] { btnOccupiedCallback(); });
-    btn_info->onTap([] {
-        make<WindowWithALabel>(i18n("block_info_content"),
-                               WindowFrame{.title = i18n("block_info_title"), .wType = WindowType::Small})
-            ->open(101);
-    });
+    btn_info->onTap([] { explain(i18n("block_info_title"), i18n("block_info_content")); });
     showOwnerSection();
 
     worldMapMgr().addModuleEventListener(this, [this](const TileChange &change) {

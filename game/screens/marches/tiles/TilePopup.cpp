@@ -4,10 +4,11 @@
 #include "game/core/text/TextRules.h"
 #include "game/model/player/OtherMgr.h"
 #include "game/screens/marches/bookmarks/CollectSureWindow.h"
-#include "game/screens/marches/marchTexts.h"
 #include "game/screens/marches/tiles/DetectCostWindow.h"
 #include "game/screens/marches/tiles/tileActions.h"
 #include "game/ui/pages.h"
+#include "game/ui/placing.h"
+#include "game/ui/screenJumps.h"
 
 TilePopup::TilePopup(BlockPtr tile, const WindowFrame &frame) : WindowBase(frame), tile(std::move(tile)) {}
 

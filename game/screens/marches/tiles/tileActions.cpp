@@ -10,7 +10,6 @@
 #include "game/screens/marches/setup/MarchController.h"
 #include "game/ui/UnlockTip.h"
 #include "game/ui/pages.h"
-#include "game/ui/screenJumps.h"
 
 std::string tileName(const BlockData &tile)
 {
@@ -32,12 +31,6 @@ void shareToChat(const BlockData &tile)
     chatMgr().setDraft(tileName(tile) + " ( X:" + std::to_string(tile.point.x) +
                        " Y:" + std::to_string(tile.point.y) + " ) ");
     pushPage("ChatController", int(COUNTRY_CHAT));
-}
-
-void jumpToTile(MapPoint point)
-{
-    gViewEvent().dispatch(event_tiaozhuang_world_change, MapPlace{point});
-    popToMain();
 }
 
 void marchTo(const BlockPtr &tile)

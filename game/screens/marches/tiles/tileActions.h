@@ -8,8 +8,6 @@
 std::string tileName(const BlockData &);
 // Opens the kingdom's chat with the tile's name and place in its field.
 void shareToChat(const BlockData &);
-// Leaves all pages for the map.
-void jumpToTile(MapPoint);
 // Attacks it, gathers or camps there.
 void marchTo(const BlockPtr &);
 

@@ -10,7 +10,7 @@
 void HallOfFameController::loadView()
 {
     setTitle(i18n("honor_place"));
-    load("hall_of_fame.csb");
+    load("tabs_page.csb");
     find<TabBar>("tabs")->setTitle({i18n("hall_of_fame"), i18n("honor_rank"), i18n("honor_privilege")},
                                    [this](int tab) { showTab(tab); });
     taskMgr().RequestPlayTime();
@@ -26,17 +26,14 @@ void HallOfFameController::viewDidDisappear()
 
 void HallOfFameController::showTab(int tab)
 {
-    const Size area = panel_tab->size();
-    if (hall)
-        std::exchange(hall, nullptr)->removeFromParent();
-    if (tab == Hall)
-        panel_tab->addChild(hall = makeHallTab(area));
-    if (tab == Honors && !honors)
-        panel_tab->addChild(honors = make<HonorRankLayer>(area));
-    if (tab == Privileges && !privileges)
-        panel_tab->addChild(privileges = make<HallPrivilegelayer>(area));
-    if (honors)
-        honors->setVisible(tab == Honors);
-    if (privileges)
-        privileges->setVisible(tab == Privileges);
+    // The three best may have changed.
+    if (Node *hall = panel_tab->childByTag(Hall))
+        hall->removeFromParent();
+    panel_tab->show(tab, [tab](Size room) -> Ref<Node> {
+        if (tab == Hall)
+            return makeHallTab(room);
+        if (tab == Honors)
+            return make<HonorRankLayer>(room);
+        return make<HallPrivilegelayer>(room);
+    });
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "game/ui/UIViewController.h"
+#include "game/ui/widgets/TabPages.h"
 
 // The hall of fame in three tabs: its three best, the targets that lead there, and what a place in it brings.
 class HallOfFameController : public SimpleControllerBase
@@ -11,6 +12,5 @@ private:
     void viewDidDisappear() override;
     void showTab(int tab);
 
-    Ref<Node> hall, honors, privileges;
-    Part<Node> panel_tab{this, "panel_tab"};
+    Part<TabPages> panel_tab{this, "panel_tab"};
 };

@@ -16,11 +16,7 @@ namespace
 class HonorItemCell : public TableCell
 {
 public:
-    HonorItemCell()
-    {
-        UseCSBFile("honor_target_row.csb");
-        find<Sprite>("img_arrow")->setFlipped(layouts().isRightToLeft());
-    }
+    HonorItemCell() { UseCSBFile("honor_target_row.csb"); }
 
     void setData(const HonorFirsts::First &first)
     {

@@ -1,5 +1,4 @@
 #include "game/screens/shops/merchant/ExchangeShopController.h"
-#include "engine/files/Preferences.h"
 #include "engine/widget/Button.h"
 #include "game/core/ErrHandle.h"
 #include "game/core/gViewEvent.h"
@@ -12,6 +11,8 @@
 #include "game/model/shops/ShopMgr.h"
 #include "game/screens/goods/ItemCellLayer.h"
 #include "game/screens/shops/shopPages.h"
+#include "game/ui/UINavigationController.h"
+#include "game/ui/payGold.h"
 
 namespace
 {
@@ -46,18 +47,15 @@ const char *titleOf(int shop)
     }
 }
 
-void exchange(const ShopGoods &goods)
+void exchange(const ShopGoods &goods, Node *row)
 {
     const auto instantExchange = [shop = goods.shop, number = goods.Index] {
         chooseAmountAndBuy(shop, number);
     };
-    if (currencyOf(goods) != GOLD || preferences().text("instant_setting", "on") != "on")
-        return instantExchange();
-    ErrHandle::SureTip({.title = i18n("tip_default_title"),
-                        .content = i18n("cost_or_not"),
-                        .altertype = BtnAlter_YesNo,
-                        .callback = instantExchange,
-                        .depth = 99});
+    if (currencyOf(goods) == GOLD)
+        payGold(std::int64_t(goods.price()), row, instantExchange);
+    else
+        instantExchange();
 }
 
 class GradeTitleCell : public TableCell
@@ -73,11 +71,7 @@ private:
 class ExchangeShopCellView : public TableCell
 {
 public:
-    ExchangeShopCellView()
-    {
-        UseCSBFile("exchange_shop_cell.csb");
-        turnArrows(*this);
-    }
+    ExchangeShopCellView() { UseCSBFile("exchange_shop_cell.csb"); }
 
     void setData(const ShopGoods &goods)
     {
@@ -88,7 +82,7 @@ public:
         lab_amount->setText(priceLabel(goods.Result.front().value));
         lab_left->setText(goods.left() ? i18n("shop_goods_left", {{"num", *goods.left()}}) : "");
         btn_exchange->setEnabled(ShopLogic::GetMostAffordable(goods) > 0);
-        btn_exchange->onTap([goods] { exchange(goods); });
+        btn_exchange->onTap([this, goods] { exchange(goods, this); });
     }
 
 private:
@@ -155,7 +149,7 @@ void ExchangeShopController::tick()
 {
     setDescription(description());
     if (hasCountdown() && shopMgr().GetShopOpenLastTime(allshopid) <= 0)
-        closeIfOnTop(*this);
+        closePage(*this);
 }
 
 std::string ExchangeShopController::description() const

@@ -23,11 +23,7 @@ using Entry = GoblinShopController::Entry;
 class GoblinEntryCell : public TableCell
 {
 public:
-    GoblinEntryCell()
-    {
-        UseCSBFile("goblinshop.csb");
-        turnArrows(*this);
-    }
+    GoblinEntryCell() { UseCSBFile("goblinshop.csb"); }
 
     void setData(const Entry &entry)
     {

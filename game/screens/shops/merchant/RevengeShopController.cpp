@@ -7,6 +7,7 @@
 #include "game/model/shops/ShopMgr.h"
 #include "game/screens/shops/GoodsCard.h"
 #include "game/screens/shops/shopPages.h"
+#include "game/ui/UINavigationController.h"
 
 namespace
 {
@@ -29,11 +30,7 @@ const char *revengeTitleOf(int shop)
 class RevengeShopGoldCellView : public GoodsCard
 {
 public:
-    RevengeShopGoldCellView()
-    {
-        UseCSBFile("exchange_shop_gold_cell.csb");
-        turnArrows(*this);
-    }
+    RevengeShopGoldCellView() { UseCSBFile("exchange_shop_gold_cell.csb"); }
 
     void setData(const ShopGoods &goods)
     {
@@ -73,7 +70,7 @@ void RevengeShopController::tick()
     const std::int64_t left = shopMgr().GetShopOpenLastTime(allshopid);
     lab_time->setText(i18n("remaining_time", {{"time", getTimeStringBySeconds(double(left))}}));
     if (left <= 0)
-        closeIfOnTop(*this);
+        closePage(*this);
 }
 
 TableViewController::Rows RevengeShopController::GetAllResourceCell() const

@@ -23,7 +23,6 @@ std::string limitText(int left)
 FirstPay::FirstPay(int offer) : id(offer)
 {
     UseCSBFile("hao_hua_li_bao_1.csb");
-    img_banner->setMirrored(isArabLanguageVersion());
     btn_offer->onTap([this] {
         WaitingView::startWaiting(&*btn_offer, 1);
         rechargeMgr().Recharge(id);

@@ -1,12 +1,12 @@
 #include "game/screens/shops/recharge/RechargeCell.h"
 #include "engine/anim/Armature.h"
+#include "engine/layout/Layouts.h"
 #include "engine/tree/Action.h"
 #include "game/core/ErrHandle.h"
 #include "game/core/Launcher.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/tables/ItemLibClassify.h"
 #include "game/core/text/I18n.h"
-#include "game/core/text/Language.h"
 #include "game/core/text/NumberText.h"
 #include "game/core/text/TimeText.h"
 #include "game/model/shops/RechargeMgr.h"
@@ -26,8 +26,6 @@ RechargeCell::RechargeCell(int offer)
     img_shine->run(forever(rotateBy(5, 360)));
     addGlow(*btn_buy, "chongzhi_anniu_long", 4);
     btn_buy->onTap([this] { buy(); });
-    for (Button *arrow : {&*btn_back, &*btn_next})
-        arrow->setMirrored(isArabLanguageVersion());
     btn_back->onTap([this] { browse(-1); });
     btn_next->onTap([this] { browse(1); });
 
@@ -112,7 +110,7 @@ void RechargeCell::showFigures(int activityID)
         add(animated(look.animation, "Animation1"), {}, 0.8);
     else
         add(make<Sprite>("gold_HD.png"), {}, 1.4);
-    const double beside = isArabLanguageVersion() ? 150 : -150;
+    const double beside = layouts().isRightToLeft() ? 150 : -150;
     if (look.hero)
         add(make<SpineAnimationCreate>(look.hero), {beside, -100}, 0.6);
     if (look.figure)
@@ -143,5 +141,5 @@ TableViewController::Rows RechargeCell::GetAllResourceCell() const
 void RechargeCell::buy()
 {
     if (!rechargeMgr().Recharge(shown))
-        ErrHandle::PopupTip({.title = i18n("tip_error_title"), .content = i18n("tip_pay_error")});
+        say(i18n("tip_error_title"), i18n("tip_pay_error"));
 }

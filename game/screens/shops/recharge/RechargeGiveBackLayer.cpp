@@ -1,14 +1,15 @@
 #include "game/screens/shops/recharge/RechargeGiveBackLayer.h"
+#include "engine/layout/Layouts.h"
 #include "engine/tree/Sprite.h"
 #include "game/core/ErrHandle.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
-#include "game/core/text/Language.h"
 #include "game/model/events/ActivityMgr.h"
 #include "game/model/shops/RechargeMgr.h"
 #include "game/screens/shops/GoodsCard.h"
 #include "game/screens/shops/shopPages.h"
+#include "game/ui/UINavigationController.h"
 #include "game/ui/UnlockTip.h"
 
 namespace
@@ -18,11 +19,6 @@ using Tier = PointEvent::Milestone;
 std::string dollars(std::int64_t amount)
 {
     return "$" + std::to_string(amount);
-}
-
-void say(const char *key)
-{
-    ErrHandle::PopupTip({.title = i18n("tip_error_title"), .content = i18n(key), .depth = 99});
 }
 
 void tellRewards(const ObjectCounts &rewards)
@@ -77,7 +73,7 @@ const PointEvent *RechargeGiveBackLayer::event()
 
 void RechargeGiveBackLayer::sayItIsOver()
 {
-    say("recharge_give_back_over");
+    say(i18n("tip_error_title"), i18n("recharge_give_back_over"));
 }
 
 void RechargeGiveBackLayer::loadView()
@@ -85,12 +81,12 @@ void RechargeGiveBackLayer::loadView()
     setTitle(i18n("recharge_give"));
     load("recharge_give_back_main.csb");
     list = addList(*list_area, [this] { return GetAllResourceCell(); });
-    btn_more->onTap([] { say("get_recharge_reward"); });
+    btn_more->onTap([] { say(i18n("tip_error_title"), i18n("get_recharge_reward")); });
     for (const ViewEventEnum news : {event_recharge_data_back, event_solo_event_data})
         gViewEvent().on(this, news, [this] { show(); });
     rechargeMgr().addModuleEventListener(this, [this](auto &) { show(); });
     every(1, [this] {
-        if ((!event() || event()->remaining() <= 0) && closeIfOnTop(*this))
+        if ((!event() || event()->remaining() <= 0) && closePage(*this))
             sayItIsOver();
     });
     show();
@@ -117,7 +113,7 @@ void RechargeGiveBackLayer::showMilestones(const PointEvent &month)
         const double part = double(tier.activation) / most;
         const auto add = [&](Ref<Node> mark, double above) {
             mark->setAnchor(0.5, 0.5);
-            mark->setPosition(marks->width() * (isArabLanguageVersion() ? 1 - part : part),
+            mark->setPosition(marks->width() * (layouts().isRightToLeft() ? 1 - part : part),
                               marks->height() / 2 + above);
             marks->addChild(std::move(mark));
         };
@@ -136,7 +132,7 @@ TableViewController::Rows RechargeGiveBackLayer::GetAllResourceCell()
     TableViewController::Rows rows;
     if (!event())
         return rows;
-    const auto back = [this] { closeIfOnTop(*this); };
+    const auto back = [this] { closePage(*this); };
     for (const bool claimed : {false, true})
         for (const Tier &tier : event()->claimPrizeGroup)
             if (tier.IsClaimed == claimed && !tier.reward.empty())

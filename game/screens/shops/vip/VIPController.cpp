@@ -33,10 +33,9 @@ void openShop(int shop)
         make<PropGetController>(PropGetController::Shop{.managerid = shop, .isCanUse = true}));
 }
 
-void explain()
+void explainPoints()
 {
-    const WindowFrame frame{.title = i18n("vip_title"), .wType = WindowType::Medium};
-    make<WindowWithALabel>(i18n("vip_tips1") + "\n" + i18n("vip_tips2"), frame)->open();
+    explain(i18n("vip_title"), i18n("vip_tips1") + "\n" + i18n("vip_tips2"), WindowType::Medium);
 }
 }
 
@@ -49,7 +48,7 @@ void VIPController::loadView()
     Button_addexp->onTap([] { openShop(VIP_GET_EXP_SHOP_ITEM); });
     btn_more->onTap(
         [] { gNavigationController()->pushViewController(make<VIPLVDetailController>(vipLevel())); });
-    btn_info->onTap(explain);
+    btn_info->onTap(explainPoints);
 
     const bool isActive = VipLogic::IsVipActive();
     lab_have_get_exp->setText(i18n("vip_cur_login", {{"num", isActive ? todaysPoints() : 0}}));

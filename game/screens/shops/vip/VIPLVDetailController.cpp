@@ -13,8 +13,6 @@ void VIPLVDetailController::loadView()
     setTitle(i18n("vip_title"));
     load("vip_detail_huadong.csb");
     list = addList(*list_area, [this] { return vipBenefitRows(level); });
-    for (Button *arrow : {&*btn_left, &*btn_right})
-        arrow->setMirrored(isArabLanguageVersion());
     btn_left->onTap([this] { browse(-1); });
     btn_right->onTap([this] { browse(1); });
     browse(0);

@@ -22,11 +22,9 @@ const char *reminder()
 }
 
 // The challenge's own window is one of those that hold her back.
-bool looksAtCity()
+bool mayInterrupt()
 {
-    const UINavigationController *pages = gNavigationController();
-    return pages && pages->GetLayerLength() == 0 && !pages->isWorldMap() && !newGuideMgr().isGuideing() &&
-           toDoMgr().tipTag();
+    return looksAtCity() && !newGuideMgr().isGuideing() && toDoMgr().tipTag();
 }
 }
 
@@ -56,7 +54,7 @@ void LimitedChallengeChatTip::tick()
 void LimitedChallengeChatTip::speak()
 {
     const char *key = reminder();
-    if (!key || !isFree || !looksAtCity())
+    if (!key || !isFree || !mayInterrupt())
         return leave(false);
     lab_dialogue->setText(i18n(key));
     if (isOpen())

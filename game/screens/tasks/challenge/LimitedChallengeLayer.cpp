@@ -69,7 +69,6 @@ LimitedChallengeLayer::LimitedChallengeLayer()
     btn_start->onTap([] { taskMgr().BeginLimtChallenge(); });
     btn_get->onTap([this] { claim(); });
     list->setDelegateClass([this] { return rows(); });
-    list->loadView(list->size());
     for (const ViewEventEnum news : {event_limit_challenge_list_receive, event_begin_limit_challenge_receive})
         gViewEvent().on(this, news, [this] { show(); });
     gViewEvent().on(this, event_limit_challenge_reward_receive, [this] { rewarded(); });
@@ -124,7 +123,7 @@ void LimitedChallengeLayer::rewarded()
     if (challenge().id)
         return show();
     closeWindow();
-    screens().showMessage({.title = i18n("tip_default_title"), .content = i18n("tip_limittask_finish")});
+    say(i18n("tip_limittask_finish"));
 }
 
 void LimitedChallengeLayer::go(int taskID)
@@ -134,7 +133,7 @@ void LimitedChallengeLayer::go(int taskID)
         return;
     closeWindow();
     if (where->BuildID == goto_world && where->Lv == goto_world)
-        gViewEvent().dispatch(event_tiaozhuang_world_change, MapPlace{});
+        jumpToMap();
     else
         buildBuildingToLevel(where->BuildID, where->Lv);
 }

@@ -65,6 +65,5 @@ void TutorialController::loadView()
 {
     load("course_list.csb");
     list->setDelegateClass(rows);
-    list->loadView(list->size());
     gViewEvent().on(this, event_refresh_tableview, [this] { list->refreshWithLine(); });
 }

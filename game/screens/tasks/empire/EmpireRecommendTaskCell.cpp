@@ -12,6 +12,7 @@
 #include "game/model/tasks/TaskMgr.h"
 #include "game/model/tutorial/NewGuideMgr.h"
 #include "game/screens/home/MainLayer.h"
+#include "game/ui/UINavigationController.h"
 #include "game/ui/WaitingView.h"
 #include "game/ui/screenJumps.h"
 #include "game/ui/widgets/BadgeLayer.h"
@@ -95,8 +96,7 @@ void EmpireRecommendTaskCell::guideNewcomer()
 void EmpireRecommendTaskCell::waitToPoint()
 {
     idling = scheduler().every(3, [this] {
-        const UINavigationController *pages = gNavigationController();
-        if (pages && pages->GetLayerLength() == 0 && !pages->isWorldMap() && !newGuideMgr().isGuideing())
+        if (looksAtCity() && !newGuideMgr().isGuideing())
             finger->setVisible(true);
     });
 }

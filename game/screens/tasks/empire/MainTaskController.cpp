@@ -91,7 +91,6 @@ void MainTaskController::loadView()
 {
     load("task_list.csb");
     list->setDelegateClass(rows);
-    list->loadView(list->size());
     taskMgr().addModuleEventListener(this, [this](const TaskChange &change) {
         if (change.CateID == EMPIRE_TASK)
             list->refreshWithLine();

@@ -29,14 +29,13 @@ void TaskInfoController::loadView()
         img_icon->setPicture(icon);
     list->setDelegateClass(
         [this] { return taskRewardRows(TaskLT::GetTaskReward(task.TaskID), list->width()); });
-    list->loadView(list->size());
     bottom->setButtons({{i18n(task.isFinished() ? "task_finish" : "btn_title_goto"), [this] { act(); }}});
 }
 
 void TaskInfoController::act()
 {
     const TaskItem chosen = task;
-    gNavigationController()->removeViewController(*this);
+    closePage(*this);
     if (chosen.isFinished())
         taskMgr().GetTaskReward(chosen.TaskID);
     else

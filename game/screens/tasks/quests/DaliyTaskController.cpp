@@ -29,7 +29,6 @@ void DaliyTaskController::loadView()
                         {i18n("task_refresh"), [this] { askForOthers(); }}});
     bottom->button(1).setPicture("btn_quiet.png");
     list->setDelegateClass([this] { return GetAllResourceCell(); });
-    list->loadView(list->size());
     showReset();
     every(1, [this] { showReset(); });
     taskMgr().addModuleEventListener(this, [this](const TaskChange &change) {
@@ -40,7 +39,7 @@ void DaliyTaskController::loadView()
     });
     if (cateid == ALLIANCE_TASK)
         gViewEvent().on(this, event_beremove_alliance,
-                        [this] { gNavigationController()->removeViewController(*this); });
+                        [this] { closePage(*this); });
 }
 
 std::vector<TableRow> DaliyTaskController::GetAllResourceCell()
@@ -76,11 +75,8 @@ void DaliyTaskController::showReset()
 void DaliyTaskController::showInfo() const
 {
     const bool isDaily = cateid == DAILY_TASK;
-    make<WindowWithALabel>(
-        i18n(isDaily ? "task_daily_info_desc" : "task_alliance_info_desc"),
-        WindowFrame{.title = i18n(isDaily ? "task_daily_info_title" : "task_alliance_info_title"),
-                    .wType = WindowType::Small})
-        ->open();
+    explain(i18n(isDaily ? "task_daily_info_title" : "task_alliance_info_title"),
+            i18n(isDaily ? "task_daily_info_desc" : "task_alliance_info_desc"));
 }
 
 void DaliyTaskController::askForOthers()

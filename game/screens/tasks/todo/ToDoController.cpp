@@ -92,7 +92,6 @@ void ToDoController::loadView()
     for (std::size_t place = 0; place < Chests; ++place)
         chestButton(place).onTap([this, place] { chestTapped(place); });
     list->setDelegateClass([this] { return rows(); });
-    list->loadView(list->size());
     showPoints();
     gViewEvent().on(this, event_get_todo_reward, [this] {
         showPoints();
@@ -160,6 +159,6 @@ void ToDoController::jump(int jumpID)
                    gNavigationController()->removeViewController(*page);
                })
             ->open();
-    gNavigationController()->removeViewController(*this);
+    closePage(*this);
     jumpToTodo(jumpID);
 }

@@ -94,14 +94,11 @@ void MedalView::askToActivate()
         closeWindow();
         return ErrHandle::PopGoToRecharge();
     }
-    screens().showMessage({.title = i18n("tip_error_title"),
-                           .content = i18n(wouldReplaceOne() ? "replace_active_gold" : "tip_activate_gold",
-                                           {{"gold", price}, {"num", level.ActiveOverride}}),
-                           .altertype = BtnAlter_YesNo,
-                           .callback =
-                               [window = Ref<MedalView>(this)] {
-                                   taskMgr().reqActivateAchievementMedal(window->medal.achievementMedalID);
-                                   window->closeWindow();
-                               },
-                           .depth = 99});
+    ask(i18n("tip_error_title"),
+        i18n(wouldReplaceOne() ? "replace_active_gold" : "tip_activate_gold",
+             {{"gold", price}, {"num", level.ActiveOverride}}),
+        [window = Ref<MedalView>(this)] {
+            taskMgr().reqActivateAchievementMedal(window->medal.achievementMedalID);
+            window->closeWindow();
+        });
 }

@@ -34,9 +34,7 @@ void WallController::loadView()
     tabs->setTitle({i18n("wall_medal"), other ? "" : i18n("people_achieve")},
                    [this](int tab) { switchTo(tab); });
     medals->setDelegateClass([this] { return medalRows(); });
-    medals->loadView(medals->size());
     achievements->setDelegateClass(achievementRows);
-    achievements->loadView(achievements->size());
     taskMgr().addModuleEventListener(this, [this](const TaskChange &) { refresh(); });
     for (const ViewEventEnum news :
          {event_AchievementMedal_success, event_medal_activate_back, event_other_medal_back})

@@ -1,0 +1,10 @@
+#pragma once
+#include <cstdint>
+#include <functional>
+
+class Node;
+
+// For what costs gold. A player who lacks it is led to where he gets more; one who wants to be asked first is
+// asked. The action then runs, if the page, window or row is still there.
+//   btn_now->onTap([this] { payGold(price, this, [this] { order(PM_Instant); }); });
+void payGold(std::int64_t price, Node *page, std::function<void()> action);

@@ -1,0 +1,11 @@
+#pragma once
+#include "engine/tree/Sprite.h"
+
+// Puts things where a layout can't know their sizes.
+
+// Shows a picture as large as the box in which it stands allows, but no larger than it is.
+void showFitted(Sprite &, const std::string &picture);
+// Puts a widget into the middle of a box, as large as that.
+void fitInto(Node &box, const Ref<Node> &widget);
+// Moves those of a row's parts that are shown together in its middle.
+void closeGaps(Node &row, double gap = 10);

@@ -1,0 +1,48 @@
+#include "game/ui/widgets/CountControls.h"
+
+CountControls::CountControls(Parts *owner, Rounding rounding, const CountNames &names)
+    : rounding(rounding),
+      slider(owner, names.slider),
+      btn_less(owner, names.less),
+      btn_more(owner, names.more)
+{
+}
+
+void CountControls::onChange(std::function<void()> listener)
+{
+    changed = std::move(listener);
+    slider->onChange([this](int percent) { slid(percent); });
+    btn_less->onTap([this] { step(-1); });
+    btn_more->onTap([this] { step(1); });
+}
+
+void CountControls::set(std::int64_t count, std::int64_t most, std::int64_t fewest)
+{
+    limit = std::max<std::int64_t>(most, 0);
+    least = std::min(fewest, limit);
+    chosen = std::clamp(count, least, limit);
+    setting = true;
+    slider->setPercent(limit ? int((100 * chosen + limit - 1) / limit) : 0);
+    setting = false;
+    slider->setEnabled(limit > 0);
+}
+
+void CountControls::slid(int percent)
+{
+    if (setting)
+        return;
+    const std::int64_t share = rounding == Rounding::Up ? least + ((limit - least) * percent + 99) / 100
+                               : rounding == Rounding::Nearest ? (limit * percent + 49) / 100
+                                                               : limit * percent / 100;
+    if (share < least)
+        set(least, limit, least); // the knob goes no lower either
+    else
+        chosen = share;
+    changed();
+}
+
+void CountControls::step(int by)
+{
+    set(chosen + by, limit, least);
+    changed();
+}

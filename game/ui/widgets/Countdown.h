@@ -1,0 +1,9 @@
+#pragma once
+#include "engine/text/Label.h"
+#include "game/core/TimeInfo.h"
+
+// The label shows what is left of a running time, alone or in the words of a text with {time}, until it
+// follows another one. Without a time it is empty. The page may hear of the end.
+//   follow(*lab_time, march.timeInfo, "last_time_go");
+void follow(Label &, std::shared_ptr<const TimeInfo>, std::string_view key = {},
+            std::function<void()> ended = nullptr);
