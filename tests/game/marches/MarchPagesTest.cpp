@@ -3,6 +3,7 @@
 #include "engine/widget/Slider.h"
 #include "engine/widget/TextField.h"
 #include "game/app/gallery/sampleAlliance.h"
+#include "game/app/gallery/sampleHeroes.h"
 #include "game/app/gallery/sampleKingdom.h"
 #include "game/app/gallery/samplePages.h"
 #include "game/core/constants/PropertyAdditionID.h"
@@ -149,6 +150,11 @@ TEST_F(MarchPages, OffersToGiveUpTheProtectionOnlyWhenItIsInTheWay)
     closeWindow();
     MarchController::March({.point = homePoint() + MapPoint(5, 5)});
     advance(1);
+    EXPECT_EQ(text("lab_tip"), i18n("no_hero_tip")) << "nobody could march, so nothing is given up";
+    closeWindow();
+    SampleHero{{14001, 801}, 24, 3, City_Position::Commander}.give();
+    MarchController::March({.point = homePoint() + MapPoint(5, 5)});
+    advance(1);
     EXPECT_EQ(text("lab_tip"), i18n("tip_my_deleteprotection"));
     EXPECT_EQ(pages(), 0);
     tap("btn_left");
@@ -253,6 +259,13 @@ TEST_F(MarchPages, BuysOneTeleportHoweverOftenItIsTapped)
     tapAt(button);
     tapAt(button);
     EXPECT_EQ(asked(CMD_SHOP_MODULE, CTS_REQUEST_SHOP_BUY), 1);
+
+    screens().showGains({{.objectid = SENIOR_PORTIAL, .count = 1}});
+    advance(1.5);
+    tap("panel_veil"); // what was bought is shown over the window
+    advance(1.5);
+    EXPECT_FALSE(shows("PopWindown"));
+    EXPECT_TRUE(shows("btn_transmit"));
 }
 
 TEST_F(MarchPages, NamesABookmarkAndSharesAPlace)
