@@ -10,10 +10,18 @@
 namespace
 {
 
-Color withoutColor(Color c)
+// A vivid colour keeps its hue, but stands out: outlined letters lie on dark ground, plain ones on paper.
+Color legible(Color color, bool outlined)
 {
-    const auto grey = std::uint8_t((c.r * 77 + c.g * 151 + c.b * 28) >> 8);
-    return {grey, grey, grey, c.a};
+    constexpr int Vivid = 120, DarkGround = 165, Paper = 130;
+    constexpr Color Ink{58, 42, 22};
+    const auto [least, most] = std::minmax({color.r, color.g, color.b});
+    const int light = color.grey().r;
+    if (most - least < Vivid || light >= (outlined ? DarkGround : Paper))
+        return color;
+    const Color legible =
+        mix(color, outlined ? White : Ink, outlined ? double(DarkGround - light) / (255 - light) : 0.3);
+    return {legible.r, legible.g, legible.b, color.a};
 }
 
 // The look's colour turns into the other one from the top of a capital letter down to the baseline.
@@ -24,9 +32,7 @@ void shaded(Canvas &canvas, Look look, const GlyphCache::Glyph &glyph, const Rec
 {
     const Color head = std::exchange(look.color, White);
     const auto color = [&](double y) {
-        const double part = std::clamp((y - span.foot) / (span.top - span.foot), 0.0, 1.0);
-        const auto mix = [part](int low, int high) { return std::uint8_t(low + (high - low) * part + 0.5); };
-        return Color{mix(foot.r, head.r), mix(foot.g, head.g), mix(foot.b, head.b), mix(foot.a, head.a)};
+        return mix(foot, head, std::clamp((y - span.foot) / (span.top - span.foot), 0.0, 1.0));
     };
     const double u = 1.0 / glyph.texture->width(), v = 1.0 / glyph.texture->height();
     const Rect &part = glyph.part;
@@ -84,8 +90,8 @@ void TextPainter::draw(Canvas &canvas, const Look &look, const TextLayout &text,
         const Rect box{pen.x + drawn.corner.x, pen.y + drawn.corner.y, drawn.part.width, drawn.part.height};
         Look own{at, top, look.blend, look.grey};
         if (look.grey) {
-            own.color = withoutColor(top);
-            foot = withoutColor(foot);
+            own.color = top.grey();
+            foot = foot.grey();
         }
         if (own.color == foot)
             return canvas.box(own, drawn.texture, drawn.part, box);
@@ -109,7 +115,7 @@ void TextPainter::draw(Canvas &canvas, const Look &look, const TextLayout &text,
                                     fade, look.blend, look.grey},
                                    *run.picture, run.picture->size);
             } else if (layer == Letters) {
-                const Color color = style.color * look.color;
+                const Color color = legible(style.color * look.color, style.outlineWidth > 0);
                 paint(glyph, style, 0, {}, color, color * style.shade);
             } else if (layer == Outlines && style.outlineWidth > 0) {
                 const Color color = style.outline * fadeBelow;

@@ -69,7 +69,7 @@ HttpServer::Response WebSide::serverList(const HttpServer::Request &request)
         list.push_back({{"ID", entry.id},
                         {"Name", entry.name},
                         {"IP", "127.0.0.1"},
-                        {"DN", request.headers.contains("host") ? request.headers.at("host") : "127.0.0.1"},
+                        {"DN", request.host.empty() ? "127.0.0.1" : request.host},
                         {"Port", server.port()},
                         {"Status", maintenance ? Maintained : entry.status},
                         {"LoginHistory", lastServer[account] == std::to_string(entry.id) ? 2 : 0}});

@@ -22,8 +22,8 @@ ELEMENTS = {
     "color": "color",
     "panel": "picture flip color clip touch",
     "image": "picture flip grey",
-    "label": "text text-style align vertical wrap lines shrink color",
-    "button": "picture flip pressed disabled text text-style enabled",
+    "label": "text text-style icon align vertical wrap lines shrink color",
+    "button": "picture flip pressed disabled text text-style enabled late",
     "check": "on off checked",
     "slider": "back fill knob percent",
     "field": "text placeholder text-style length digits password multiline picture",
@@ -38,7 +38,7 @@ ELEMENTS = {
     "widget": "class",  # one of the game's own, listed in game/ui/widgets/layoutWidgets.cpp
     "include": "layout",
 }
-PICTURES = {"picture", "pressed", "disabled", "on", "off", "back", "fill", "knob"}
+PICTURES = {"picture", "icon", "pressed", "disabled", "on", "off", "back", "fill", "knob"}
 VALUES = {
     "flow": "free|row|column",
     "align-items": "start|center|end",
@@ -47,7 +47,7 @@ VALUES = {
     "vertical": "top|center|bottom",
     "direction": "vertical|horizontal|both",
     "flip": "yes|no|mirrored|back",
-    "hidden clip touch grey wrap shrink enabled checked digits password multiline bounce circular loop": "yes|no",
+    "hidden clip touch grey wrap shrink enabled checked digits password multiline bounce circular loop late": "yes|no",
     "x y dx dy scale rotation opacity order grow gap percent length lines tag gap-between": r"-?\d+(\.\d+)?",
     "width height": r"\d+(\.\d+)?%?|fill",
     "anchor": r"-?[\d.]+ -?[\d.]+",
