@@ -149,6 +149,8 @@ void MainBottomLayer::openClouds(int glances)
 {
     constexpr int Patience = 10;
     after(0.2, [this, glances] {
+        if (cloudsGather)
+            return; // the player goes home already
         if (glances == Patience || mainLayer.isMapDrawn())
             CloudLayer::hide();
         else
