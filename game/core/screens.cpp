@@ -52,5 +52,10 @@ void ask(const std::string &title, const std::string &question, std::function<vo
 
 void ask(const std::string &question, Node *asker, std::function<void()> yes)
 {
-    ask(question, heldBy(asker, std::move(yes)));
+    ask("", question, asker, std::move(yes));
+}
+
+void ask(const std::string &title, const std::string &question, Node *asker, std::function<void()> yes)
+{
+    ask(title, question, heldBy(asker, std::move(yes)));
 }

@@ -64,3 +64,4 @@ void ask(const std::string &question, std::function<void()> yes);
 void ask(const std::string &title, const std::string &question, std::function<void()> yes);
 // For a page, window or row that may be gone by then; "yes" counts as long as it is there.
 void ask(const std::string &question, Node *asker, std::function<void()> yes);
+void ask(const std::string &title, const std::string &question, Node *asker, std::function<void()> yes);
