@@ -13,7 +13,7 @@
 #include "game/screens/marches/armies/ArmyListController.h"
 #include "game/screens/troops/TroopIcon.h"
 #include "game/screens/troops/TroopStars.h"
-#include "game/screens/troops/outOf.h"
+#include "game/ui/widgets/outOf.h"
 #include "game/screens/troops/troopJumps.h"
 
 namespace

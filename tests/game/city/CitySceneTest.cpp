@@ -24,6 +24,7 @@
 #include "game/ui/UINavigationController.h"
 #include "game/ui/pages.h"
 #include "game/ui/screenJumps.h"
+#include "proto/DailyPB.pb.h"
 #include "proto/GMNoticePB.pb.h"
 #include "support/CityTest.h"
 #include "support/PageTest.h"
@@ -325,6 +326,11 @@ TEST_F(CityScene, EachPassedFingerprintTurnsTheLockOver)
 TEST_F(CityScene, ANoticeGreetsThePlayerOnce)
 {
     show(CityTest::city());
+    tutorial::DailyPB logins;
+    auto &today = *logins.add_dailylogininfolist();
+    today.set_id(DailyLogin_Bonus);
+    today.set_checked(true); // else the day's bonus greets him
+    serverSays(CMD_GAME_INIT, STC_REQUEST_DAILY_LOGIN_INFO_BACK, logins);
     tutorial::GMNoticeDataListPB news;
     auto &notice = *news.add_gmnoticedata();
     notice.set_notice_id(5);
@@ -356,9 +362,9 @@ TEST_F(CityScene, AFieldsPageLeadsToTheCultureThatItLacks)
     cityMgr().UpdateData(withCulture(0));
     tapSlot(2002);
     advance(0.5);
-    const std::string low = text("lab_val");
+    const std::string low = nth<Label>("lab_val", 0).text();
     cityMgr().UpdateData(withCulture(100));
-    EXPECT_NE(text("lab_val"), low) << "the open page follows";
+    EXPECT_NE(nth<Label>("lab_val", 0).text(), low) << "the open page follows";
 }
 
 TEST_F(CityScene, ThePageOfABuildingThatIsGoneLeavesAtOnce)

@@ -14,6 +14,7 @@
 #include "game/screens/settings/FBSharedController.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/screenJumps.h"
+#include "game/ui/widgets/outOf.h"
 
 namespace
 {
@@ -62,7 +63,7 @@ Need Need::cost(std::int64_t id, const GeneralLogic::Amount &amount)
 {
     Need need{.icon = DescriptionLT::GetIcon(id),
               .name = DescriptionLT::GetName(id),
-              .count = figure(amount.need) + " / " + figure(amount.have),
+              .count = outOf(figure(amount.need), figure(amount.have)),
               .brief = figure(amount.need),
               .isMet = amount.have >= amount.need};
     if (producerOf(&Producer::resource, id))

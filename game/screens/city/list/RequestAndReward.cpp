@@ -5,6 +5,7 @@
 RequestAndReward::RequestAndReward(double width, std::string_view layout)
 {
     UseCSBFile(layout, Size{width, 0});
+    missing = lab_name->color();
 }
 
 void RequestAndReward::show(const Need &need)
@@ -13,7 +14,7 @@ void RequestAndReward::show(const Need &need)
     name = need.name;
     img_icon->setPicture(need.icon);
     lab_name->setText(need.brief);
-    lab_name->setColor(isMissing ? COLOR_RED : COLOR_NEW_DETAIL_COLOR);
+    lab_name->setColor(isMissing ? missing : COLOR_NEW_DETAIL_COLOR);
     btn_getresource->setVisible(need.jump && isMissing);
     btn_getresource->onTap(need.go);
 }

@@ -16,6 +16,7 @@ public:
     std::string name; // of what it shows
 
 private:
+    Color missing; // the layout's, for what isn't there
     Part<Sprite> img_icon{this, "img_icon"};
     Part<Label> lab_name{this, "lab_name"};
     Part<Button> btn_getresource{this, "btn_getresource"};

@@ -11,6 +11,7 @@
 #include "game/screens/city/pages/ResourceShowCell.h"
 #include "game/ui/WaitingView.h"
 #include "game/ui/widgets/MoreInformation.h"
+#include "game/ui/widgets/outOf.h"
 
 GoldOreController::GoldOreController(ObjectId mine) : mine(mine)
 {
@@ -77,7 +78,7 @@ TableViewController::Rows GoldOreController::GetAllResourceCell() const
                              .val = std::to_string(data->goldhour)};
     const ResourceRow stored{.icon = "gold_HD.png",
                              .detail = i18n("resource_OwnValue") + "/" + i18n("respirce_MaxValue"),
-                             .val = std::to_string(data->curGold) + " / " + std::to_string(data->limit),
+                             .val = outOf(std::to_string(data->curGold), std::to_string(data->limit)),
                              .funcType = ResourceRow::Action::Collect,
                              .callback = [this] { btnGetCallback(); },
                              .isEnabled = data->curGold > 0};
