@@ -39,7 +39,7 @@ MainHeaderLayer::MainHeaderLayer(const MainLayer &mainLayer)
     bind(*root);
     addPages();
     Node &side = *find("Panel_Right");
-    auto column = make<HeaderColumn>(side.size());
+    column = make<HeaderColumn>(side.size());
     side.addChild(column);
     addChild(make<HeaderOffers>(*column));
     addChild(make<HeaderDuties>(*column));
@@ -127,6 +127,17 @@ void MainHeaderLayer::refreshPower()
     };
     if (power < before || (power > before && !celebrations().addPowerUpLayer(celebrated)))
         lab_power_value.refresh(double(power));
+}
+
+bool MainHeaderLayer::leavesFree(const Rect &place) const
+{
+    constexpr double Bars = 150; // the player and his resources above, the menu below
+    const Rect city{0, Bars, width(), height() - 2 * Bars};
+    return city.contains({place.x, place.y}) &&
+           city.contains({place.x + place.width, place.y + place.height}) &&
+           std::ranges::none_of(column->children(), [&](const Ref<Node> &entry) {
+               return entry->isVisible() && entry->worldBox().meets(place);
+           });
 }
 
 void MainHeaderLayer::showPowerEffect(std::int64_t power, Vec2 point)
