@@ -101,7 +101,7 @@ int forge(Player &player, const tutorial::MergeEquipPB &request, bool isOrange)
     if (bestHeroLevel(player) < valueOf(design->Cond, HERO_LV))
         return Err_Lv_Not_Enough;
     if (!request.isinstant() && !player.timers(Forging).empty())
-        return Err_Building_Queue_Is_Full;
+        return Err_Equip_Upgrade_CD;
 
     const double seconds =
         std::ceil(double(design->NeedTime) / (1 + player.bonus(PropertyAdditionID::MergeEquipSpeed)));
