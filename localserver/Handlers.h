@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/net/HttpServer.h"
 #include "localserver/World.h"
+#include "localserver/web/HttpServer.h"
 #include <any>
 #include <typeindex>
 

@@ -7,24 +7,27 @@
 
 LocalServer::LocalServer(int port, const std::string &worldFile) : world(worldFile), lines(port)
 {
-    lines.onConnected = [this](FrameServer::Client client) { clients[client]; };
+    lines.onConnected = [this](FrameServer::Client client) { players[client] = nullptr; };
     lines.onFrame = [this](FrameServer::Client client, std::string_view frame) { received(client, frame); };
     lines.onGone = [this](FrameServer::Client client) {
-        if (Player *player = clients[client].player)
+        if (Player *player = players[client])
             player->toPhone = nullptr;
-        clients.erase(client);
+        players.erase(client);
     };
-    frame = scheduler().everyFrame([this](double) {
-        world.tick(); // first, so that requests meet the world as it is by now
-        lines.poll();
-        std::vector<std::function<void()>> now;
-        {
-            std::lock_guard lock(guard);
-            now.swap(orders);
-        }
-        for (const auto &order : now)
-            order();
-    });
+    frame = scheduler().everyFrame([this](double) { serve(); });
+}
+
+void LocalServer::serve()
+{
+    world.tick(); // first, so that requests meet the world as it is by now
+    lines.poll();
+    std::vector<std::function<void()>> now;
+    {
+        std::lock_guard lock(guard);
+        now.swap(orders);
+    }
+    for (const auto &order : now)
+        order();
 }
 
 LocalServer::~LocalServer() = default;
@@ -51,7 +54,7 @@ void LocalServer::received(FrameServer::Client client, std::string_view frame)
         return checkRole(client, *message);
 
     const std::string name = commandName(message->Cmd(), message->Action());
-    Player *player = clients[client].player;
+    Player *player = players[client];
     if (!player)
         return refuse(client, name + " before the login");
     if (message->TargetID() != player->id)
@@ -63,8 +66,7 @@ void LocalServer::received(FrameServer::Client client, std::string_view frame)
 void LocalServer::logIn(FrameServer::Client client, CommandMessage &message)
 {
     NCLogin::LoginPB request, reply;
-    const std::string_view body = message.ReadBinary();
-    if (!request.ParseFromArray(body.data(), int(body.size())))
+    if (message.empty() || !readBody(message, request))
         return refuse(client, "a login that can't be read");
 
     reply.set_accountid(request.accountid());
@@ -98,11 +100,10 @@ void LocalServer::checkRole(FrameServer::Client client, CommandMessage &message)
     if (!player || message.failed() || player->validatekey() != key || trouble.refusesRole)
         return say(client, answer); // without its byte it is a no
 
-    if (player->toPhone && clients[client].player != player)
+    if (player->toPhone && players[client] != player)
         kick(player->id);
-    if (Player *former = clients[client].player)
+    if (Player *former = std::exchange(players[client], player))
         former->toPhone = nullptr;
-    clients[client].player = player;
     world.transaction([&] { player->did({Deed::LoggedIn}); });
     player->toPhone = [this, client](const CommandMessage &notice) { say(client, notice); };
     answer.WriteByte(1);
@@ -123,17 +124,16 @@ void LocalServer::refuse(FrameServer::Client client, const std::string &why)
 
 void LocalServer::dropLines()
 {
-    for (const auto &[client, state] : clients)
+    for (const auto &[client, player] : players)
         lines.drop(client);
 }
 
 void LocalServer::kick(std::int64_t id)
 {
-    for (auto &[client, state] : clients)
-        if (state.player && state.player->id == id) {
+    for (auto &[client, player] : players)
+        if (player && player->id == id) {
             say(client, CommandMessage(CMD_MANAGER_NOTIFY_CLIENT_KICKEDOFF, 0));
-            state.player->toPhone = nullptr;
-            state.player = nullptr;
+            std::exchange(player, nullptr)->toPhone = nullptr;
             lines.drop(client);
         }
 }
@@ -152,6 +152,8 @@ void LocalServer::makeTrouble(const std::string &what, std::int64_t value)
         dropLines();
     else if (what == "kick")
         kick(value);
+    else if (what == "skip")
+        world.skip(double(value));
     else if (const Handlers::Trouble make = handlers().troubleNamed(what))
         world.transaction([&] { make(world, value); });
 }

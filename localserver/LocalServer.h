@@ -34,14 +34,12 @@ public:
 
     // For other threads, such as the web side: done at the next frame.
     void later(std::function<void()> order);
+    // Does what there is to do, as in each frame.
+    void serve();
     // Waits until there is something to do, at most so many milliseconds.
-    void wait(int milliseconds) { lines.poll(milliseconds); }
+    void wait(int milliseconds) { lines.wait(milliseconds); }
 
 private:
-    struct Client {
-        Player *player = nullptr; // once its role was checked
-    };
-
     void received(FrameServer::Client, std::string_view frame);
     void logIn(FrameServer::Client, CommandMessage &);
     void checkRole(FrameServer::Client, CommandMessage &);
@@ -49,7 +47,7 @@ private:
     void say(FrameServer::Client, const CommandMessage &);
 
     FrameServer lines;
-    std::map<FrameServer::Client, Client> clients;
+    std::map<FrameServer::Client, Player *> players; // nobody until the role was checked
     Subscription frame;
     std::mutex guard;
     std::vector<std::function<void()>> orders;

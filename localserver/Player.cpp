@@ -7,6 +7,7 @@
 #include "localserver/Handlers.h"
 #include "localserver/World.h"
 #include "localserver/city/goldMine.h"
+#include "localserver/marches/armies.h"
 
 namespace
 {
@@ -92,6 +93,8 @@ void Player::raiseVipLevel(std::map<std::int64_t, std::int64_t> &gains) const
             return;
         points -= needed;
         ++gains[VIP_LV];
+        for (const IdValue &part : VIPLT::GetReward(int(level) + 1))
+            gains[part.id] += std::int64_t(part.value);
     }
 }
 
@@ -165,6 +168,7 @@ tutorial::CityDataPB Player::cityNow() const
         bringUpToDate(world, *prisoner.mutable_executedtime());
     }
     now.mutable_goldmine()->set_goldproductcountdown(miningTimeLeft(*this));
+    *now.mutable_armylist() = armyRecords(*this);
     return now;
 }
 
@@ -194,14 +198,15 @@ double Player::bonus(int wanted) const
     return handlers().bonusOf(*this, wanted);
 }
 
-int Player::speedUp(std::int64_t timeID, std::int64_t item, std::int64_t amount)
+int Player::speedUp(std::int64_t timeID, std::int64_t item, std::int64_t amount,
+                    const std::function<int()> &pay)
 {
     const auto result = ObjectLT::GetResult(item);
     const auto queue = QueueType(timeInfo(timeID).queuecate());
     if (queue == NoDefineQue || ItemLibClassify::GetCateIDOID(item) != SEEP_UP_ITEM || result.empty())
         return Err_NOT_USE;
-    if (!pay({{item, double(amount)}}))
-        return Err_Not_Enough;
+    if (const int err = pay())
+        return err;
     const double seconds = result.front().value * double(amount);
     shorten(timeID, seconds);
     did({Deed::ItemUsed, item, amount});

@@ -26,7 +26,11 @@ public:
     void answer(int module, int action, Reply reply, int err) const
     {
         reply.set_err(err);
-        if constexpr (requires { { reply.result() } -> std::same_as<int>; }) // what alliances call it
+        if constexpr (requires {
+                          {
+                              reply.result()
+                              } -> std::same_as<int>;
+                      }) // what alliances call it
             reply.set_result(err);
         send(module, action, reply);
     }
@@ -64,12 +68,13 @@ public:
 
     // What all features add to a bonus: 0.25 for a quarter.
     double bonus(int bonus) const;
-    // Takes speed-up items for a running time. An ErrDefine code.
-    int speedUp(std::int64_t timeID, std::int64_t item, std::int64_t count);
+    // Uses speed-up items on a running time, once `pay` has taken them or their price. An ErrDefine code, as
+    // that of `pay`.
+    int speedUp(std::int64_t timeID, std::int64_t item, std::int64_t count, const std::function<int()> &pay);
     void did(const Deed &);
 
 private:
-    // Enough VIP points become a level.
+    // Enough VIP points become a level, with its reward.
     void raiseVipLevel(std::map<std::int64_t, std::int64_t> &gains) const;
     void changeResource(std::int64_t resource, std::int64_t difference, int source);
 };

@@ -172,21 +172,25 @@ bool World::endNext()
     if (!first)
         return false;
     const std::int64_t timeID = earliest.second;
-    moment = earliest.first;
+    const struct Moment {
+        Moment(std::optional<double> &moment, double end) : moment(moment) { moment = end; }
+        ~Moment() { moment.reset(); }
+        std::optional<double> &moment;
+    } then(moment, earliest.first);
     doRounds(); // what lay before it
     // One whose end fails would fail for ever.
-    const bool ended =
-        transaction([&] { first->finish(timeID); }) || transaction([&] { first->forget(timeID); });
-    moment.reset();
-    return ended;
+    return transaction([&] { first->finish(timeID); }) || transaction([&] { first->forget(timeID); });
 }
 
 void World::skip(double seconds)
 {
+    constexpr double Longest = 366.0 * ONE_DAY_SEC;
     transaction([&] {
         auto &counters = state<saved::Counters>();
-        counters.set_skipped(counters.skipped() + std::max(0.0, seconds));
-        tick();
+        counters.set_skipped(counters.skipped() + std::clamp(seconds, 0.0, Longest));
+    });
+    tick();
+    transaction([&] {
         for (Owner *owner : owners()) {
             const saved::Timers left = std::as_const(*owner).state<saved::Timers>();
             for (const auto &[timeID, timer] : left.running())

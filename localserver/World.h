@@ -43,6 +43,7 @@ public:
     std::int64_t today() const { return std::int64_t(now()) / ONE_DAY_SEC; }
     // Ends what is over by now, in the order in which it ran out.
     void tick();
+    // So much time passes at once, a year at most.
     void skip(double seconds);
 
     // Ids that are used once: running times must not share one, whatever they are for.

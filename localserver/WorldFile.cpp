@@ -66,7 +66,7 @@ WorldFile::WorldFile(std::string name) : path(std::move(name))
     const int result = sqlite3_open(path.c_str(), &opened);
     database.reset(opened);
     check(result);
-    run("PRAGMA locking_mode = EXCLUSIVE; PRAGMA synchronous = NORMAL; BEGIN EXCLUSIVE");
+    run("PRAGMA locking_mode = EXCLUSIVE; PRAGMA synchronous = FULL; BEGIN EXCLUSIVE");
     if (ask("SELECT count(*) FROM sqlite_schema") == "0")
         run("CREATE TABLE state (owner INTEGER, name TEXT, bytes BLOB, checksum INTEGER, PRIMARY KEY (owner, "
             "name));"
@@ -80,7 +80,7 @@ WorldFile::WorldFile(std::string name) : path(std::move(name))
                              "anew with ./play --new-world.");
     if (const std::string verdict = ask("PRAGMA quick_check(1)"); verdict != "ok")
         throw damaged(verdict);
-    run("COMMIT");
+    run("COMMIT; PRAGMA journal_mode = WAL"); // a commit waits for the disk once, not three times
 }
 
 void WorldFile::putAside(const std::string &path)
@@ -94,7 +94,13 @@ void WorldFile::putAside(const std::string &path)
     } catch (const WorldFileError &) {
         // One that can't be played is the best reason for a new one.
     }
-    std::filesystem::rename(path, path + ".old");
+    std::string old = path + ".old";
+    for (int number = 2; std::filesystem::exists(old); ++number)
+        old = path + ".old" + std::to_string(number);
+    std::filesystem::rename(path, old);
+    if (const std::string log = path + "-wal";
+        std::filesystem::exists(log)) // after a crash it holds the latest
+        std::filesystem::rename(log, old + "-wal");
 }
 
 std::vector<WorldFile::Row> WorldFile::read()

@@ -25,7 +25,8 @@ public:
 
     // Throws WorldFileError for a file that is damaged, of a newer build or in use, and leaves it as it is.
     explicit WorldFile(std::string path);
-    // Makes room for a new world; the old one stays as "<path>.old". Not while a server uses it.
+    // Makes room for a new world; the old one stays as "<path>.old", or ".old2" and so on. Not while a server
+    // uses it.
     static void putAside(const std::string &path);
 
     std::vector<Row> read();

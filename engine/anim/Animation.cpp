@@ -1,7 +1,6 @@
 #include "engine/anim/Animation.h"
 #include "engine/base/Log.h"
 #include "engine/files/Files.h"
-#include <numbers>
 #include <sstream>
 
 namespace
@@ -153,11 +152,7 @@ void Animation::pose(const Movement *movement, double time, std::vector<Placed> 
     placed.clear();
     for (std::size_t i = 0; i < parts.size(); ++i) {
         const Pose &p = poses[i];
-        const float angle =
-            float(-p.turn * std::numbers::pi / 180); // quicker, and exact to far below a pixel
-        const double c = angle == 0 ? 1 : std::cos(angle), s = angle == 0 ? 0 : std::sin(angle);
-        Placed result{{c * p.stretch.x, s * p.stretch.x, -s * p.stretch.y, c * p.stretch.y, p.at.x, p.at.y},
-                      p.alpha};
+        Placed result{Affine::moved(p.at) * Affine::turned(p.turn, p.stretch), p.alpha};
         if (parts[i].parent >= 0) {
             const Placed &parent = placed[std::size_t(parts[i].parent)];
             result = {parent.at * result.at, parent.alpha * result.alpha};

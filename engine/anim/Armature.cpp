@@ -1,7 +1,6 @@
 #include "engine/anim/Armature.h"
 #include "engine/base/Log.h"
 #include "engine/draw/Pictures.h"
-#include "engine/time/Scheduler.h"
 #include <numeric>
 
 Armature::Armature(std::string_view name) : Armature(animation(name)) {}
@@ -9,6 +8,7 @@ Armature::Armature(std::string_view name) : Armature(animation(name)) {}
 Armature::Armature(AnimationPtr animation) : shown(std::move(animation))
 {
     setAnchor(0.5, 0.5);
+    whileShown([this](double seconds) { advance(seconds); });
     if (!shown)
         return;
     setSize(shown->size);
@@ -39,14 +39,6 @@ void Armature::gotoFrame(int frame)
         time = std::clamp(double(frame) / Animation::FramesPerSecond, 0.0, moving->seconds);
 }
 
-void Armature::onEnter()
-{
-    frames = scheduler().everyFrame([this](double seconds) {
-        const Ref<Node> held(this);
-        advance(seconds);
-    });
-}
-
 void Armature::advance(double seconds)
 {
     if (!playing || paused)
@@ -57,29 +49,12 @@ void Armature::advance(double seconds)
         return;
     if (loops && moving) {
         time = std::fmod(time, length);
-        return tell(looped);
+        return;
     }
     time = length;
     playing = false;
-    tell(completed);
-}
-
-void Armature::tell(const Listener &listener)
-{
-    if (listener)
-        guarded([call = listener, movement = current] { call(movement); });
-}
-
-std::optional<Vec2> Armature::partPosition(std::string_view name) const
-{
-    if (!shown)
-        return std::nullopt;
-    std::vector<Animation::Placed> placed;
-    shown->pose(moving, time, placed);
-    for (std::size_t i = 0; i < placed.size(); ++i)
-        if (shown->parts[i].name == name)
-            return size().center() + Vec2{placed[i].at.x * (flipped ? -1 : 1), placed[i].at.y};
-    return std::nullopt;
+    if (completed)
+        guarded([call = completed, movement = current] { call(movement); });
 }
 
 void Armature::draw(Canvas &canvas, const Look &look)
@@ -106,7 +81,7 @@ void Armature::draw(Canvas &canvas, const Look &look)
         }
         const Vec2 joint = picture.pivot.value_or(size.center());
         Look part = look;
-        part.at = centre * at * Affine{1, 0, 0, 1, -joint.x, -joint.y};
+        part.at = centre * at * Affine::moved(joint * -1);
         part.color = look.color * shown->parts[i].color;
         part.color.a = std::uint8_t(std::min(1.0, placed[i].alpha) * part.color.a + 0.5);
         if (shown->parts[i].blend == Blend::Add)

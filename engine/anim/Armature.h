@@ -29,23 +29,18 @@ public:
     // Turned round in itself, not in its place.
     void setFlipped(bool leftToRight) { flipped = leftToRight; }
 
-    // Called with the movement's name when it has ended, and each time it begins again. The callback may
-    // remove the armature, or play another movement.
-    using Listener = std::function<void(const std::string &movement)>;
-    void onComplete(Listener callback) { completed = std::move(callback); }
-    void onLoop(Listener callback) { looped = std::move(callback); }
-
-    // Where a part is now, to put something on it.
-    std::optional<Vec2> partPosition(std::string_view part) const;
+    // Called with the movement's name when it has ended. The callback may remove the armature, or play
+    // another movement.
+    void onComplete(std::function<void(const std::string &movement)> callback)
+    {
+        completed = std::move(callback);
+    }
 
 protected:
-    void onEnter() override;
-    void onExit() override { frames.end(); }
     void draw(Canvas &, const Look &) override;
 
 private:
     void advance(double seconds);
-    void tell(const Listener &);
 
     AnimationPtr shown;
     std::vector<PicturePtr> pictures;
@@ -54,6 +49,5 @@ private:
     std::string current;
     double time = 0, speed = 1;
     bool playing = false, paused = false, loops = false, flipped = false;
-    Listener completed, looped;
-    Subscription frames;
+    std::function<void(const std::string &)> completed;
 };

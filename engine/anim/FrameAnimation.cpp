@@ -1,7 +1,6 @@
 #include "engine/anim/FrameAnimation.h"
 #include "engine/base/Log.h"
 #include "engine/draw/Pictures.h"
-#include "engine/time/Scheduler.h"
 #include <numeric>
 
 std::string frameName(std::string_view pattern, int number)
@@ -46,6 +45,7 @@ FrameAnimation::FrameAnimation(std::string_view pattern, int first, int count, d
 FrameAnimation::FrameAnimation(std::vector<PicturePtr> pictures, double secondsAFrame)
     : list(std::move(pictures)), pace(std::max(0.001, secondsAFrame))
 {
+    whileShown([this](double seconds) { advance(seconds); });
     if (!list.empty())
         setPicture(list.front());
 }
@@ -57,14 +57,6 @@ void FrameAnimation::play(bool again)
     time = 0;
     if (!list.empty())
         setPicture(list.front());
-}
-
-void FrameAnimation::onEnter()
-{
-    frames = scheduler().everyFrame([this](double seconds) {
-        const Ref<Node> held(this);
-        advance(seconds);
-    });
 }
 
 void FrameAnimation::advance(double seconds)

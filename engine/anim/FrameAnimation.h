@@ -18,10 +18,6 @@ public:
     void onComplete(std::function<void()> callback) { completed = std::move(callback); }
     bool isPlaying() const { return playing; }
 
-protected:
-    void onEnter() override;
-    void onExit() override { frames.end(); }
-
 private:
     void advance(double seconds);
 
@@ -29,5 +25,4 @@ private:
     double pace, time = 0;
     bool forever = true, playing = true;
     std::function<void()> completed;
-    Subscription frames;
 };

@@ -2,7 +2,7 @@
 #include "engine/app/Display.h"
 #include "engine/base/Log.h"
 #include "engine/draw/Pictures.h"
-#include "engine/phone/LocalPhone.h"
+#include "engine/phone/Phone.h"
 #include "engine/sound/Sounds.h"
 #include "engine/tree/Stage.h"
 #include <SDL.h>
@@ -15,7 +15,7 @@ App &app()
 
 namespace
 {
-constexpr double FrameSeconds = 1 / 60.0;
+constexpr double FrameSeconds = 1 / 60.0, FastestScreen = 1 / 400.0;
 // A screen that has been still for a while is looked at less often; a touch wakes it at once.
 constexpr double RestAfter = 0.5;
 constexpr int RestMilliseconds = 150;
@@ -25,10 +25,30 @@ double clockSeconds()
     return double(SDL_GetPerformanceCounter()) / double(SDL_GetPerformanceFrequency());
 }
 
+// As large as wished, or as large as fits on the desktop with its title bar.
+Size windowSize(Size wished)
+{
+    constexpr double TitleBar = 40;
+    SDL_Rect room;
+    if (SDL_GetDisplayUsableBounds(0, &room) != 0 || room.h - TitleBar >= wished.height)
+        return wished;
+    const double part = (room.h - TitleBar) / wished.height;
+    return {std::round(wished.width * part), std::round(wished.height * part)};
+}
+
 void draw(Canvas &canvas)
 {
     canvas.begin(Black);
-    stage().draw(canvas, display().toPixels());
+    const Size frame = canvas.size();
+    display().resize(frame);
+    const Affine toPixels = display().toPixels();
+    stage().draw(canvas, toPixels);
+    // Nothing that waits beside the screen is seen in its borders.
+    const double side = toPixels.x, top = frame.height - toPixels.y;
+    for (const Rect &border :
+         {Rect{0, 0, side, frame.height}, Rect{frame.width - side, 0, side, frame.height},
+          Rect{0, 0, frame.width, top}, Rect{0, frame.height - top, frame.width, top}})
+        canvas.box({{}, Black}, nullptr, {}, border);
 }
 
 bool awaitEvent()
@@ -62,9 +82,10 @@ int App::run(const Options &options, const std::function<void()> &start)
         logError(std::string("there is no screen: ") + SDL_GetError());
         return 1;
     }
+    const Size size = playing ? windowSize(options.window) : options.window;
     SDL_Window *window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED,
-                                          SDL_WINDOWPOS_CENTERED, int(options.window.width),
-                                          int(options.window.height), playing ? SDL_WINDOW_ALLOW_HIGHDPI : 0);
+                                          SDL_WINDOWPOS_CENTERED, int(size.width), int(size.height),
+                                          playing ? SDL_WINDOW_ALLOW_HIGHDPI | SDL_WINDOW_RESIZABLE : 0);
     if (!window) {
         logError(std::string("there is no window: ") + SDL_GetError());
         return 1;
@@ -111,16 +132,20 @@ void App::play(Canvas &canvas)
         letTimePass();
         draw(canvas);
         pictures().uploadNext(canvas);
-        if (canvas.endIfNew())
+        const bool isNew = canvas.endIfNew();
+        if (isNew)
             changedAt = before;
 
+        // A new picture waits for the screen, be it one of 60 or of 144 a second. Where it doesn't, as behind
+        // another window, the game keeps its own pace.
+        const double least = isNew && canvas.waitsForScreen() ? FastestScreen : FrameSeconds;
         const double used = clockSeconds() - before;
         if (before - changedAt > RestAfter) {
             if (awaitEvent()) {
                 letTimePass(); // what the touch sets in motion begins at its beginning
                 changedAt = before;
             }
-        } else if (used < FrameSeconds / 2) // the screen doesn't hold the game to its pace
+        } else if (used < least)
             SDL_Delay(Uint32(1000 * (FrameSeconds - used)));
     }
 }
@@ -165,10 +190,16 @@ static void typeKey(const SDL_Keysym &key)
 
 void App::handleEvents(Canvas &canvas)
 {
-    const auto touch = [](TouchPhase phase, int finger, double x, double y) {
-        stage().touch(phase, finger, display().toPixels().inverse() * Vec2{x, y});
+    // From a part of the window's width and height.
+    const auto inScene = [](double x, double y) {
+        const Size frame = display().sizeInPixels;
+        return display().toPixels().inverse() * Vec2{x * frame.width, y * frame.height};
     };
-    int windowWidth = 1, windowHeight = 1;
+    const auto mouseAt = [&](Uint32 window, int x, int y) {
+        int width = 1, height = 1;
+        SDL_GetWindowSize(SDL_GetWindowFromID(window), &width, &height);
+        return inScene(double(x) / width, double(y) / height);
+    };
     SDL_Event event;
     while (SDL_PollEvent(&event)) {
         switch (event.type) {
@@ -180,6 +211,11 @@ void App::handleEvents(Canvas &canvas)
             break;
         case SDL_APP_WILLENTERFOREGROUND:
             setAway(false);
+            break;
+        case SDL_RENDER_TARGETS_RESET:
+        case SDL_RENDER_DEVICE_RESET:
+            Texture::rendererLost();
+            canvas.showAnew();
             break;
         case SDL_WINDOWEVENT:
             canvas.showAnew();
@@ -196,31 +232,29 @@ void App::handleEvents(Canvas &canvas)
                 break;
             if (motion ? !(event.motion.state & SDL_BUTTON_LMASK) : event.button.button != SDL_BUTTON_LEFT)
                 break;
-            SDL_GetWindowSize(SDL_GetWindowFromID(motion ? event.motion.windowID : event.button.windowID),
-                              &windowWidth, &windowHeight);
-            const Size frame = display().sizeInPixels;
-            touch(motion                              ? TouchPhase::Moved
-                  : event.type == SDL_MOUSEBUTTONDOWN ? TouchPhase::Began
-                                                      : TouchPhase::Ended,
-                  0, (motion ? event.motion.x : event.button.x) * frame.width / windowWidth,
-                  (motion ? event.motion.y : event.button.y) * frame.height / windowHeight);
+            stage().touch(motion                              ? TouchPhase::Moved
+                          : event.type == SDL_MOUSEBUTTONDOWN ? TouchPhase::Began
+                                                              : TouchPhase::Ended,
+                          0,
+                          motion ? mouseAt(event.motion.windowID, event.motion.x, event.motion.y)
+                                 : mouseAt(event.button.windowID, event.button.x, event.button.y));
             break;
         }
         case SDL_FINGERDOWN:
         case SDL_FINGERUP:
-        case SDL_FINGERMOTION: {
-            const Size frame = display().sizeInPixels;
-            touch(event.type == SDL_FINGERDOWN ? TouchPhase::Began
-                  : event.type == SDL_FINGERUP ? TouchPhase::Ended
-                                               : TouchPhase::Moved,
-                  1 + int(event.tfinger.fingerId), event.tfinger.x * frame.width,
-                  event.tfinger.y * frame.height);
+        case SDL_FINGERMOTION:
+            stage().touch(event.type == SDL_FINGERDOWN ? TouchPhase::Began
+                          : event.type == SDL_FINGERUP ? TouchPhase::Ended
+                                                       : TouchPhase::Moved,
+                          1 + int(event.tfinger.fingerId), inScene(event.tfinger.x, event.tfinger.y));
+            break;
+        case SDL_MOUSEWHEEL: {
+            int x = 0, y = 0;
+            SDL_GetMouseState(&x, &y);
+            if (event.wheel.preciseY != 0)
+                stage().turnWheel(mouseAt(event.wheel.windowID, x, y), event.wheel.preciseY);
             break;
         }
-        case SDL_MOUSEWHEEL:
-            if (event.wheel.y != 0)
-                stage().key(event.wheel.y > 0 ? "wheel_up" : "wheel_down");
-            break;
         case SDL_TEXTINPUT:
             stage().keyboard().type(event.text.text);
             break;
@@ -231,7 +265,7 @@ void App::handleEvents(Canvas &canvas)
             switch (event.key.keysym.sym) {
             case SDLK_ESCAPE:
             case SDLK_AC_BACK:
-                if (!localPhone().alert.takeBackKey())
+                if (!phone().alert.takeBackKey())
                     stage().key("back");
                 break;
             case SDLK_MENU:

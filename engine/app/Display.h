@@ -11,6 +11,9 @@ struct Display {
     double cx = 320, cy = 480;
 
     void fit(Size frameInPixels);
+    // The player made the window larger or smaller: so is the same screen, with borders where it doesn't fill
+    // it.
+    void resize(Size frameInPixels);
     // From the scene's points to the frame's pixels, and back for a finger.
     Affine toPixels() const;
 };

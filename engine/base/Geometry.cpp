@@ -1,5 +1,6 @@
 #include "engine/base/Geometry.h"
 #include <cstdio>
+#include <numbers>
 
 double Vec2::length() const
 {
@@ -12,6 +13,14 @@ Affine Affine::inverse() const
     if (area == 0)
         return {0, 0, 0, 0, 0, 0};
     return {d / area, -b / area, -c / area, a / area, (c * y - d * x) / area, (b * x - a * y) / area};
+}
+
+Affine Affine::turned(double degrees, Vec2 stretch)
+{
+    if (degrees == 0) // as nearly everything stands
+        return {stretch.x, 0, 0, stretch.y, 0, 0};
+    const double angle = degrees * std::numbers::pi / 180, c = std::cos(angle), s = std::sin(angle);
+    return {c * stretch.x, -s * stretch.x, s * stretch.y, c * stretch.y, 0, 0};
 }
 
 Rect Affine::bounds(const Rect &r) const
@@ -32,4 +41,12 @@ Color Color::parse(const char *text)
     if (std::sscanf(text, "#%2x%2x%2x%2x", &r, &g, &b, &a) < 3)
         return White;
     return {std::uint8_t(r), std::uint8_t(g), std::uint8_t(b), std::uint8_t(a)};
+}
+
+Color mix(Color from, Color to, double part)
+{
+    const auto channel = [part](int low, int high) { // the part of a springing action goes beyond both
+        return std::uint8_t(std::clamp(std::lerp(low, high, part) + 0.5, 0.0, 255.0));
+    };
+    return {channel(from.r, to.r), channel(from.g, to.g), channel(from.b, to.b), channel(from.a, to.a)};
 }

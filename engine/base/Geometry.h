@@ -46,6 +46,10 @@ struct Affine {
     }
     Affine inverse() const;
     Rect bounds(const Rect &) const;
+
+    static Affine moved(Vec2 by) { return {1, 0, 0, 1, by.x, by.y}; }
+    // Clockwise, about the origin.
+    static Affine turned(double degrees, Vec2 stretch = {1, 1});
 };
 
 struct Color {
@@ -59,8 +63,17 @@ struct Color {
         return {times(r, o.r), times(g, o.g), times(b, o.b), times(a, o.a)};
     }
     Color withAlpha(std::uint8_t alpha) const { return {r, g, b, alpha}; }
+    // As bright, without its colour.
+    Color grey() const
+    {
+        const auto shade = std::uint8_t((r * 77 + g * 151 + b * 28) >> 8);
+        return {shade, shade, shade, a};
+    }
     bool operator==(const Color &) const = default;
 };
+
+// From the one (0) to the other (1).
+Color mix(Color, Color, double part);
 
 inline constexpr Color White{};
 inline constexpr Color Black{0, 0, 0, 255};

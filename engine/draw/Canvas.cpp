@@ -18,14 +18,18 @@ SDL_FPoint toSdl(Vec2 p)
     return {float(p.x), float(p.y)};
 }
 
+Color fromSdl(SDL_Color c)
+{
+    return {c.r, c.g, c.b, c.a};
+}
+
 SDL_Vertex between(const SDL_Vertex &a, const SDL_Vertex &b, float t)
 {
-    const auto mix = [t](float p, float q) { return p + (q - p) * t; };
-    const auto channel = [&](Uint8 p, Uint8 q) { return Uint8(mix(p, q)); };
-    return {{mix(a.position.x, b.position.x), mix(a.position.y, b.position.y)},
-            {channel(a.color.r, b.color.r), channel(a.color.g, b.color.g), channel(a.color.b, b.color.b),
-             channel(a.color.a, b.color.a)},
-            {mix(a.tex_coord.x, b.tex_coord.x), mix(a.tex_coord.y, b.tex_coord.y)}};
+    const auto point = [t](SDL_FPoint p, SDL_FPoint q) {
+        return SDL_FPoint{std::lerp(p.x, q.x, t), std::lerp(p.y, q.y, t)};
+    };
+    return {point(a.position, b.position), toSdl(mix(fromSdl(a.color), fromSdl(b.color), t)),
+            point(a.tex_coord, b.tex_coord)};
 }
 
 // The part of a convex shape that lies on one side of the line from p to q.
@@ -76,11 +80,11 @@ bool overflows(const SDL_Vertex *shape, int count)
     return bounds.width * bounds.height > MostArea && !isUprightBox(shape, count);
 }
 
-bool isSoftware(SDL_Renderer *renderer)
+bool has(SDL_Renderer *renderer, Uint32 flag)
 {
     SDL_RendererInfo info{};
     SDL_GetRendererInfo(renderer, &info);
-    return info.flags & SDL_RENDERER_SOFTWARE;
+    return info.flags & flag;
 }
 
 }
@@ -137,7 +141,7 @@ void Canvas::begin(Color background)
     SDL_GetRendererOutputSize(renderer, &width, &height);
     frameNow->size = pixels = {double(width), double(height)};
     frameNow->background = background;
-    frameNow->isSoftware = isSoftware(renderer);
+    frameNow->isSoftware = has(renderer, SDL_RENDERER_SOFTWARE);
     frameNow->batches.clear();
     frameNow->corners.clear();
     frameNow->indices.clear();
@@ -160,6 +164,11 @@ bool Canvas::endIfNew()
     end();
     std::swap(frameNow, frameShown);
     return true;
+}
+
+bool Canvas::waitsForScreen() const
+{
+    return has(renderer, SDL_RENDERER_PRESENTVSYNC);
 }
 
 void Canvas::showAnew()
@@ -264,6 +273,12 @@ void Canvas::clipped(const SDL_Vertex *shape, int count, std::size_t number)
     add(shape, count);
 }
 
+void Canvas::prepare(Texture &wanted)
+{
+    if (!memory)
+        wanted.on(renderer);
+}
+
 void Canvas::box(const Look &look, Texture *wanted, const Rect &part, const Rect &box)
 {
     const Affine &m = look.at;
@@ -273,11 +288,14 @@ void Canvas::box(const Look &look, Texture *wanted, const Rect &part, const Rect
     const Vec2 low = origin + (across + up - Vec2{extent.width, extent.height}) * 0.5;
     const Vec2 high{low.x + extent.width, low.y + extent.height};
     if (high.x <= 0 || high.y <= 0 || low.x >= pixels.width || low.y >= pixels.height) {
-        if (wanted && !memory) // off the screen: it gets ready now, not in the midst of a scroll
-            wanted->on(renderer);
+        if (wanted) // off the screen: it gets ready now, not in the midst of a scroll
+            prepare(*wanted);
         return;
     }
     setTexture(wanted, look);
+    if (wanted)
+        texture =
+            wanted->copyFor(renderer, std::max(across.length() / part.width, up.length() / part.height));
     const float u0 = float(part.x * texel.x), u1 = float((part.x + part.width) * texel.x);
     const float v0 = float(part.y * texel.y), v1 = float((part.y + part.height) * texel.y);
     const SDL_Color color = toSdl(look.color);

@@ -39,9 +39,13 @@ public:
     bool endIfNew();
     // What the window showed is lost.
     void showAnew();
+    // Whether end() returns only when the screen has taken the picture.
+    bool waitsForScreen() const;
     Size size() const { return pixels; }
     int frame() const { return frames; } // how often it was begun
 
+    // Brings the texture to the graphics memory ahead of its first sight.
+    void prepare(Texture &);
     // A part of a texture (in its pixels) over a box; no texture gives plain colour.
     void box(const Look &, Texture *, const Rect &part, const Rect &box);
     // A picture in its full size or stretched to another one, its borders kept.

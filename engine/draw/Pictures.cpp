@@ -251,7 +251,7 @@ void Pictures::uploadNext(Canvas &canvas)
     if (reader->toUpload.empty())
         return;
     if (const Ref<Texture> texture = reader->toUpload.front().lock())
-        canvas.box({}, texture.get(), {}, {-1, -1, 0, 0}); // beside the screen
+        canvas.prepare(*texture);
     reader->toUpload.pop_front();
 }
 

@@ -10,7 +10,6 @@ namespace
 // A file up to this size is read again within a frame; together they may take so much.
 constexpr std::size_t SmallFileBytes = 5 << 20, RoomForSmallFiles = 40 << 20;
 
-int rendererEra = 0;
 std::uint64_t frameNumber = 0, changeCount = 0;
 
 struct SmallFiles {
@@ -21,6 +20,15 @@ struct SmallFiles {
 SmallFiles &smallFiles()
 {
     static SmallFiles &all = *new SmallFiles; // outlives the textures that other statics hold
+    return all;
+}
+
+// Those with a copy of half their size, which is soon made again.
+constexpr std::uint64_t CopyFrames = 120;
+
+std::set<Texture *> &copied()
+{
+    static auto &all = *new std::set<Texture *>;
     return all;
 }
 
@@ -50,6 +58,8 @@ std::pair<unsigned, unsigned> announcedSize(const std::string &file)
 }
 }
 
+int Texture::rendererEra = 0;
+
 void Texture::rendererLost()
 {
     ++rendererEra;
@@ -75,12 +85,14 @@ void Texture::unload()
         smallFiles().bytes -= bytes();
     SDL_FreeSurface(std::exchange(pixels, nullptr));
     greyParts.clear();
+    copied().erase(this);
+    half = nullptr;
     forget();
 }
 
 void Texture::forget()
 {
-    if (uploaded && era == rendererEra)
+    if (isHere())
         SDL_DestroyTexture(uploaded);
     uploaded = nullptr;
     era = rendererEra;
@@ -94,6 +106,15 @@ void Texture::makeRoom()
         if (oldest.usedIn == frameNumber)
             break;
         oldest.unload();
+    }
+    const auto nextUnused = [] {
+        return std::ranges::find_if(
+            copied(), [](const Texture *each) { return each->half->usedIn + CopyFrames < frameNumber; });
+    };
+    for (auto old = nextUnused(); old != copied().end(); old = nextUnused()) {
+        Texture &texture = **old;
+        copied().erase(old);
+        texture.half = nullptr;
     }
     ++frameNumber;
 }
@@ -172,6 +193,31 @@ SDL_Texture *Texture::on(SDL_Renderer *renderer)
     return uploaded;
 }
 
+Texture *Texture::copyFor(SDL_Renderer *renderer, double pixelsForEachOfIts)
+{
+    constexpr int Least = 64;
+    usedIn = frameNumber;
+    const bool isCanvas = pixels && path.empty(); // its pixels may change
+    if (pixelsForEachOfIts > 0.49 || isCanvas || std::min(wide, high) < Least)
+        return this;
+    if (!half || !half->isHere()) {
+        SDL_Texture *whole = on(renderer);
+        if (!whole)
+            return this;
+        half = make<Texture>("", (wide + 1) / 2, (high + 1) / 2);
+        copied().insert(this);
+        half->uploaded = SDL_CreateTexture(renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_TARGET,
+                                           half->wide, half->high);
+        half->era = rendererEra;
+        SDL_SetTextureScaleMode(half->uploaded, SDL_ScaleModeLinear);
+        SDL_SetTextureBlendMode(whole, SDL_BLENDMODE_NONE);
+        SDL_SetRenderTarget(renderer, half->uploaded);
+        SDL_RenderCopy(renderer, whole, nullptr, nullptr); // each of its points is the mean of four
+        SDL_SetRenderTarget(renderer, nullptr);
+    }
+    return half->copyFor(renderer, 2 * pixelsForEachOfIts);
+}
+
 Texture *Texture::greyCopy(SDL_Renderer *renderer, const Rect &part)
 {
     SDL_Texture *whole = on(renderer);
@@ -196,6 +242,6 @@ Texture *Texture::greyCopy(SDL_Renderer *renderer, const Rect &part)
 
     auto *p = static_cast<Uint8 *>(copy->pixels->pixels);
     for (const Uint8 *end = p + copy->bytes(); p < end; p += 4)
-        p[0] = p[1] = p[2] = Uint8((p[0] * 77 + p[1] * 151 + p[2] * 28) >> 8);
+        p[0] = p[1] = p[2] = Color{p[0], p[1], p[2]}.grey().r;
     return copy.get();
 }

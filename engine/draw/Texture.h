@@ -35,6 +35,9 @@ public:
     SDL_Texture *on(SDL_Renderer *);
     // A part without its colours; in the copy it begins at (1, 1).
     Texture *greyCopy(SDL_Renderer *, const Rect &part);
+    // Itself, or a copy of half or a quarter of its size when it is drawn as small as that: the points in
+    // between would be skipped.
+    Texture *copyFor(SDL_Renderer *, double pixelsForEachOfIts);
     // Between two frames: lets go of the small files that were drawn longest ago, if there are too many.
     static void makeRoom();
     // How often any texture has been written to.
@@ -46,12 +49,16 @@ private:
     std::size_t bytes() const { return std::size_t(wide) * std::size_t(high) * 4; }
     void unload();
     void forget();
+    bool isHere() const { return uploaded && era == rendererEra; }
+
+    static int rendererEra;
 
     std::string path;
     int wide, high;
     SDL_Surface *pixels = nullptr; // waits for its upload, or is our own canvas
     SDL_Texture *uploaded = nullptr;
     std::map<std::pair<int, int>, Ref<Texture>> greyParts; // by their corners
+    Ref<Texture> half;
     int era = 0;                                           // of the renderer that holds it
     std::uint64_t usedIn = 0;                              // which frame
     int changedFrom = 0, changedTo = 0; // rows that still have to go to the graphics memory

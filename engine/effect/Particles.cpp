@@ -2,7 +2,6 @@
 #include "engine/base/Log.h"
 #include "engine/draw/Pictures.h"
 #include "engine/files/Files.h"
-#include "engine/time/Scheduler.h"
 #include <charconv>
 #include <numbers>
 #include <sstream>
@@ -67,18 +66,13 @@ Particles::Recipe read(std::string_view name)
         *count = std::clamp(*count, 0.0, double(most));
     return r;
 }
-
-double mix(double from, double to, double part)
-{
-    return from + (to - from) * part;
-}
-
 }
 
 Particles::Particles(std::string_view name) : recipe(read(name))
 {
     static unsigned seed = 0;
     random.seed(++seed);
+    whileShown([this](double seconds) { advance(seconds); });
     if (!recipe.picture.empty())
         shown = pictures().get(recipe.picture);
 }
@@ -92,14 +86,6 @@ void Particles::restart()
 {
     emitting = true;
     time = due = 0;
-}
-
-void Particles::onEnter()
-{
-    frames = scheduler().everyFrame([this](double seconds) {
-        const Ref<Node> held(this);
-        advance(seconds);
-    });
 }
 
 void Particles::emit()
@@ -141,8 +127,7 @@ void Particles::advance(double seconds)
         p.turn += p.spin * seconds;
         if (recipe.orbit != 0) {
             const Vec2 centre = recipe.tied ? Vec2{} : position();
-            const double angle = recipe.orbit * degree * seconds, c = std::cos(angle), s = std::sin(angle);
-            const Affine turned{c, s, -s, c, 0, 0};
+            const Affine turned = Affine::turned(-recipe.orbit * seconds);
             p.at = centre + turned * (p.at - centre);
             p.way = turned * p.way;
         }
@@ -165,13 +150,10 @@ void Particles::draw(Canvas &canvas, const Look &look)
     for (const Particle &p : flying) {
         const double part = p.age / p.life;
         const double size =
-            mix(recipe.size, recipe.sizeEnd, part) * p.size * stretch / std::max(whole.width, 1.0);
-        const double c = std::cos(p.turn * degree) * size, s = std::sin(p.turn * degree) * size;
-        each.at = base * Affine{c, -s, s, c, p.at.x, p.at.y} *
-                  Affine{1, 0, 0, 1, -whole.width / 2, -whole.height / 2};
-        const auto channel = [part](int from, int to) { return std::uint8_t(mix(from, to, part)); };
-        const Color &a = recipe.color, &b = recipe.colorEnd;
-        each.color = look.color * Color{channel(a.r, b.r), channel(a.g, b.g), channel(a.b, b.b)};
+            std::lerp(recipe.size, recipe.sizeEnd, part) * p.size * stretch / std::max(whole.width, 1.0);
+        each.at = base * Affine::moved(p.at) * Affine::turned(p.turn, {size, size}) *
+                  Affine::moved(whole.center() * -1);
+        each.color = look.color * mix(recipe.color, recipe.colorEnd, part);
         // Soft at both ends.
         each.color.a = std::uint8_t(look.color.a * recipe.alpha * std::min({1.0, part * 8, (1 - part) * 3}));
         canvas.picture(each, *shown, whole);

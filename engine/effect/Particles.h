@@ -10,7 +10,7 @@ public:
     // How they begin and what becomes of them.
     struct Recipe {
         std::string picture;
-        bool add = false, tied = true;
+        bool add = false, tied = true; // tied ones move with the emitter, free ones stay behind
         double rate = 0, burst = 0, seconds = 0;
         double life = 1, lifeSpread = 0, angle = 90, angleSpread = 0, speed = 0, speedSpread = 0;
         Size area;
@@ -22,8 +22,6 @@ public:
     explicit Particles(std::string_view name);
 
     void setGravity(Vec2 pull) { recipe.pull = pull; }
-    // Tied particles move with the emitter; free ones stay behind.
-    void setTied(bool on) { recipe.tied = on; }
     // Lets those that fly go on, and no new ones come.
     void stop() { emitting = false; }
     // The next burst, or emission for its time, from the beginning.
@@ -33,8 +31,6 @@ public:
     int count() const { return int(flying.size()); }
 
 protected:
-    void onEnter() override;
-    void onExit() override { frames.end(); }
     void draw(Canvas &, const Look &) override;
 
 private:
@@ -52,5 +48,4 @@ private:
     std::minstd_rand random;
     double time = 0, due = 0;
     bool emitting = true, vanishing = false;
-    Subscription frames;
 };

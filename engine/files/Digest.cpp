@@ -5,31 +5,15 @@
 
 namespace
 {
-using Bytes = std::vector<unsigned char>;
-
 const unsigned char *raw(std::string_view bytes)
 {
     return reinterpret_cast<const unsigned char *>(bytes.data());
 }
 
-std::string hex(const unsigned char *bytes, std::size_t size)
+template <std::size_t Size>
+std::string hexOf(const unsigned char (&bytes)[Size], std::size_t size = Size)
 {
-    std::string text(size * 2 + 1, '\0');
-    sodium_bin2hex(text.data(), text.size(), bytes, size);
-    text.pop_back();
-    return text;
-}
-
-// Empty unless the text is hex of exactly this many bytes.
-Bytes fromHex(std::string_view text, std::size_t size)
-{
-    Bytes bytes(size);
-    std::size_t got = 0;
-    const char *end = nullptr;
-    if (text.size() != size * 2 ||
-        sodium_hex2bin(bytes.data(), size, text.data(), text.size(), nullptr, &got, &end) != 0 || got != size)
-        bytes.clear();
-    return bytes;
+    return hex({reinterpret_cast<const char *>(bytes), size});
 }
 
 std::string digest(const EVP_MD *kind, std::string_view bytes)
@@ -38,8 +22,27 @@ std::string digest(const EVP_MD *kind, std::string_view bytes)
     unsigned int size = 0;
     if (!EVP_Digest(bytes.data(), bytes.size(), result, &size, kind, nullptr))
         throw std::runtime_error("this machine has no such digest");
-    return hex(result, size);
+    return hexOf(result, size);
 }
+}
+
+std::string hex(std::string_view bytes)
+{
+    std::string text(bytes.size() * 2 + 1, '\0');
+    sodium_bin2hex(text.data(), text.size(), raw(bytes), bytes.size());
+    text.pop_back();
+    return text;
+}
+
+std::optional<std::string> fromHex(std::string_view text)
+{
+    std::string bytes(text.size() / 2, '\0');
+    const char *end = nullptr;
+    if (sodium_hex2bin(reinterpret_cast<unsigned char *>(bytes.data()), bytes.size(), text.data(),
+                       text.size(), nullptr, nullptr, &end) != 0 ||
+        end != text.data() + text.size())
+        return std::nullopt;
+    return bytes;
 }
 
 std::string md5(std::string_view bytes)
@@ -58,25 +61,24 @@ SigningKeys SigningKeys::create()
         throw std::runtime_error("this machine has no source of random numbers");
     unsigned char open[crypto_sign_PUBLICKEYBYTES], secret[crypto_sign_SECRETKEYBYTES];
     crypto_sign_keypair(open, secret);
-    SigningKeys keys{hex(secret, sizeof secret), hex(open, sizeof open)};
+    SigningKeys keys{hexOf(secret), hexOf(open)};
     sodium_memzero(secret, sizeof secret);
     return keys;
 }
 
 std::string sign(std::string_view bytes, const std::string &secretKey)
 {
-    const Bytes key = fromHex(secretKey, crypto_sign_SECRETKEYBYTES);
-    if (key.empty())
+    const std::string key = fromHex(secretKey).value_or("");
+    if (key.size() != crypto_sign_SECRETKEYBYTES)
         throw std::invalid_argument("this is no signing key");
     unsigned char signature[crypto_sign_BYTES];
-    crypto_sign_detached(signature, nullptr, raw(bytes), bytes.size(), key.data());
-    return hex(signature, sizeof signature);
+    crypto_sign_detached(signature, nullptr, raw(bytes), bytes.size(), raw(key));
+    return hexOf(signature);
 }
 
 bool isSignedBy(const std::string &publicKey, std::string_view bytes, std::string_view signature)
 {
-    const Bytes key = fromHex(publicKey, crypto_sign_PUBLICKEYBYTES);
-    const Bytes signed_ = fromHex(signature, crypto_sign_BYTES);
-    return !key.empty() && !signed_.empty() &&
-           crypto_sign_verify_detached(signed_.data(), raw(bytes), bytes.size(), key.data()) == 0;
+    const std::string key = fromHex(publicKey).value_or(""), seal = fromHex(signature).value_or("");
+    return key.size() == crypto_sign_PUBLICKEYBYTES && seal.size() == crypto_sign_BYTES &&
+           crypto_sign_verify_detached(raw(seal), raw(bytes), bytes.size(), raw(key)) == 0;
 }

@@ -3,6 +3,10 @@
 #include <string>
 #include <string_view>
 
+// Bytes as lower-case hex, and back: nothing when the text is no hex.
+std::string hex(std::string_view bytes);
+std::optional<std::string> fromHex(std::string_view text);
+
 // Digests as lower-case hex.
 std::string md5(std::string_view bytes);
 std::string sha256(std::string_view bytes);

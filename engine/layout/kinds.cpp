@@ -8,6 +8,7 @@
 #include "engine/widget/ListView.h"
 #include "engine/widget/PageView.h"
 #include "engine/widget/ProgressBar.h"
+#include "engine/widget/PushButton.h"
 #include "engine/widget/Slider.h"
 #include "engine/widget/TableView.h"
 #include "engine/widget/TextField.h"
@@ -81,7 +82,9 @@ Ref<Node> label(const Part &part)
 
 Ref<Node> button(const Part &part)
 {
-    auto node = make<Button>(part.text("picture"));
+    const std::string_view picture = part.text("picture");
+    const Ref<Button> node =
+        part.flag("late") ? Ref<Button>(make<PushButton>(picture)) : make<Button>(picture);
     node->setMirrored(isFlipped(part));
     if (part.has("pressed"))
         node->setPressedPicture(part.text("pressed"));

@@ -25,25 +25,29 @@ void FrameServer::wake()
     [[maybe_unused]] const auto written = write(wakeUp[1], "", 1); // a full pipe wakes as well
 }
 
-void FrameServer::poll(int milliseconds)
+void FrameServer::wait(int milliseconds)
 {
     std::vector<pollfd> wanted{{listener, POLLIN, 0}, {wakeUp[0], POLLIN, 0}};
-    std::vector<Client> clients;
     for (const auto &[client, line] : lines) {
         if (line.ending && !line.stream.sending())
-            milliseconds = 0;
-        clients.push_back(client);
+            return; // it is still to be closed
         wanted.push_back(
             {line.stream.descriptor(), short(POLLIN | (line.stream.sending() ? POLLOUT : 0)), 0});
     }
     ::poll(wanted.data(), wanted.size(), milliseconds);
+}
+
+void FrameServer::poll()
+{
     char bytes[64];
     while (read(wakeUp[0], bytes, sizeof bytes) > 0) {
     }
-    for (Client client : clients)
+    std::vector<Client> clients;
+    for (const auto &[client, line] : lines)
+        clients.push_back(client);
+    for (const Client client : clients)
         serve(client);
-    if (wanted[0].revents)
-        accept();
+    accept();
 }
 
 void FrameServer::accept()

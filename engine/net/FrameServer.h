@@ -17,9 +17,11 @@ public:
     std::function<void(Client, std::string_view frame)> onFrame = [](Client, std::string_view) {};
     std::function<void(Client)> onGone = [](Client) {};
 
-    // Does what there is to do; if there is nothing, waits for it, at most so many milliseconds.
-    void poll(int milliseconds = 0);
-    // Ends a poll() that waits, from any thread.
+    // Does what there is to do.
+    void poll();
+    // Waits until there is something to do, at most so many milliseconds.
+    void wait(int milliseconds);
+    // Ends a wait(), from any thread.
     void wake();
 
     void send(Client, std::string_view frame);

@@ -2,14 +2,11 @@
 #include "engine/base/Log.h"
 #include "engine/files/Files.h"
 #include "engine/time/Scheduler.h"
-#include <chrono>
 #include <cstdio>
 #include <curl/curl.h>
 
 namespace
 {
-using Clock = std::chrono::steady_clock;
-
 // One request on its way.
 struct Transfer {
     HttpRequest request;
@@ -21,8 +18,6 @@ struct Transfer {
     std::string fields;
     std::FILE *file = nullptr;
     std::uint64_t received = 0, total = 0, told = 0;
-    curl_off_t moved = 0; // bytes in both directions when they were last counted
-    Clock::time_point lastMove = Clock::now();
     bool tooLong = false;
 
     ~Transfer()
@@ -38,7 +33,6 @@ struct Transfer {
     std::string partFile() const { return request.saveTo + ".download"; }
     void prepare();
     void take(CURLcode result);
-    bool isSilent();
     static std::size_t receive(char *bytes, std::size_t size, std::size_t count, void *transfer);
 };
 
@@ -69,6 +63,9 @@ void Transfer::prepare()
     set(CURLOPT_QUICK_EXIT, 1L); // a request that is let go of doesn't wait for its name look-up
     set(CURLOPT_ACCEPT_ENCODING, request.saveTo.empty() ? "" : nullptr);
     set(CURLOPT_TIMEOUT_MS, long(request.timeout * 1000));
+    set(CURLOPT_CONNECTTIMEOUT_MS, long(request.patience * 1000));
+    set(CURLOPT_LOW_SPEED_LIMIT, 1L);
+    set(CURLOPT_LOW_SPEED_TIME, long(request.patience));
     set(CURLOPT_WRITEFUNCTION, &Transfer::receive);
     set(CURLOPT_WRITEDATA, static_cast<void *>(this));
     set(CURLOPT_PRIVATE, static_cast<void *>(this));
@@ -93,18 +90,6 @@ void Transfer::prepare()
         set(CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(fields.size()));
         set(CURLOPT_POSTFIELDS, fields.c_str());
     }
-}
-
-bool Transfer::isSilent()
-{
-    curl_off_t count = 0;
-    curl_easy_getinfo(handle, CURLINFO_SIZE_UPLOAD_T, &count);
-    count += curl_off_t(received);
-    if (count != moved) {
-        moved = count;
-        lastMove = Clock::now();
-    }
-    return Clock::now() - lastMove > std::chrono::duration<double>(request.patience);
 }
 
 void Transfer::take(CURLcode result)
@@ -198,11 +183,6 @@ private:
             done.push_back(end(message->easy_handle));
             done.back()->take(result);
         }
-        for (std::size_t i = running.size(); i-- > 0;)
-            if (running[i]->isSilent()) {
-                done.push_back(end(running[i]->handle));
-                done.back()->take(CURLE_OPERATION_TIMEDOUT);
-            }
         for (const auto &transfer : done)
             if (std::exchange(*transfer->wanted, false) && transfer->answer)
                 guarded([&] { transfer->answer(transfer->response); });

@@ -1,36 +1,46 @@
 #include "engine/net/Url.h"
-#include <charconv>
 #include <curl/curl.h>
+
+namespace
+{
+std::string taken(char *text)
+{
+    std::string result = text ? text : "";
+    curl_free(text);
+    return result;
+}
+
+// An address taken apart; one that is none has only empty parts.
+struct Address {
+    explicit Address(const std::string &url) { curl_url_set(handle, CURLUPART_URL, url.c_str(), 0); }
+    Address(const Address &) = delete;
+    ~Address() { curl_url_cleanup(handle); }
+
+    std::string part(CURLUPart which, unsigned how = 0) const
+    {
+        char *text = nullptr;
+        curl_url_get(handle, which, &text, how);
+        return taken(text);
+    }
+
+    CURLU *handle = curl_url();
+};
+}
 
 std::string urlEncode(std::string_view value)
 {
-    static constexpr std::string_view plain =
-        "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789-._~";
-    static constexpr char digits[] = "0123456789ABCDEF";
-    std::string text;
-    for (const char c : value) {
-        const auto byte = static_cast<unsigned char>(c);
-        if (plain.find(c) != std::string_view::npos)
-            text += c;
-        else
-            text += {'%', digits[byte >> 4], digits[byte & 15]};
-    }
-    return text;
+    return value.empty() ? "" : taken(curl_easy_escape(nullptr, value.data(), int(value.size())));
 }
 
 std::string urlDecode(std::string_view text)
 {
-    std::string value;
-    for (std::size_t i = 0; i < text.size(); ++i) {
-        unsigned char byte = 0;
-        if (text[i] == '%' && i + 2 < text.size() &&
-            std::from_chars(&text[i + 1], &text[i + 1] + 2, byte, 16).ptr == &text[i + 1] + 2) {
-            value += char(byte);
-            i += 2;
-        } else
-            value += text[i] == '+' ? ' ' : text[i];
-    }
-    return value;
+    std::string spaced(text);
+    std::ranges::replace(spaced, '+', ' ');
+    int size = 0;
+    char *value = curl_easy_unescape(nullptr, spaced.c_str(), int(spaced.size()), &size);
+    const std::string result(value, std::size_t(size));
+    curl_free(value);
+    return result;
 }
 
 std::string urlQuery(const UrlFields &fields)
@@ -56,15 +66,23 @@ std::map<std::string, std::string> parseUrlQuery(std::string_view query)
     return fields;
 }
 
+std::string urlHost(const std::string &url)
+{
+    return Address(url).part(CURLUPART_HOST);
+}
+
+std::string urlOrigin(const std::string &url)
+{
+    const Address address(url);
+    const std::string host = address.part(CURLUPART_HOST);
+    return host.empty() ? ""
+                        : address.part(CURLUPART_SCHEME) + "://" + host + ":" +
+                              address.part(CURLUPART_PORT, CURLU_DEFAULT_PORT);
+}
+
 std::string urlOfLink(const std::string &page, const std::string &link)
 {
-    const std::unique_ptr<CURLU, decltype(&curl_url_cleanup)> url(curl_url(), &curl_url_cleanup);
-    char *whole = nullptr;
-    if (curl_url_set(url.get(), CURLUPART_URL, page.c_str(), 0) != CURLUE_OK ||
-        curl_url_set(url.get(), CURLUPART_URL, link.c_str(), 0) != CURLUE_OK ||
-        curl_url_get(url.get(), CURLUPART_URL, &whole, 0) != CURLUE_OK)
-        return "";
-    const std::string result = whole;
-    curl_free(whole);
-    return result;
+    const Address address(page);
+    const bool leads = curl_url_set(address.handle, CURLUPART_URL, link.c_str(), 0) == CURLUE_OK;
+    return leads ? address.part(CURLUPART_URL) : "";
 }

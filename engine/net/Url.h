@@ -14,5 +14,9 @@ using UrlFields = std::vector<std::pair<std::string, std::string>>;
 std::string urlQuery(const UrlFields &fields);
 std::map<std::string, std::string> parseUrlQuery(std::string_view query);
 
+// "game.test" and "https://game.test:443" of an address; empty for a text that is none.
+std::string urlHost(const std::string &url);
+std::string urlOrigin(const std::string &url);
+
 // Where a link on a page leads: a whole address, or one that begins at the page's own place.
 std::string urlOfLink(const std::string &page, const std::string &link);

@@ -1,7 +1,7 @@
 #include "engine/phone/Cipher.h"
 #include "engine/base/Log.h"
+#include "engine/files/Digest.h"
 #include "engine/files/Settings.h"
-#include <charconv>
 #include <numeric>
 
 namespace
@@ -35,27 +35,15 @@ std::string rc4(std::string_view key, std::string_view bytes)
 
 std::string encipher(std::string_view text)
 {
-    static constexpr char digits[] = "0123456789abcdef";
     if (key().empty()) {
         logOnce("the setting cipher_key is missing: the web services will refuse this app");
         return "";
     }
-    std::string hex;
-    for (const char c : rc4(key(), text))
-        hex += {digits[static_cast<unsigned char>(c) >> 4], digits[c & 15]};
-    return hex;
+    return hex(rc4(key(), text));
 }
 
-std::optional<std::string> decipher(std::string_view hex)
+std::optional<std::string> decipher(std::string_view text)
 {
-    std::string bytes;
-    for (; hex.size() >= 2; hex.remove_prefix(2)) {
-        unsigned char byte = 0;
-        if (std::from_chars(hex.data(), hex.data() + 2, byte, 16).ptr != hex.data() + 2)
-            return std::nullopt;
-        bytes += char(byte);
-    }
-    if (!hex.empty() || key().empty())
-        return std::nullopt;
-    return rc4(key(), bytes);
+    const auto bytes = fromHex(text);
+    return bytes && !key().empty() ? std::optional(rc4(key(), *bytes)) : std::nullopt;
 }

@@ -1,11 +1,16 @@
 #pragma once
+#include "engine/base/Subscription.h"
 #include <cstdint>
 #include <functional>
+#include <map>
+#include <optional>
 #include <string>
 #include <vector>
 
 // The services that the phone has for the game, each as small as the game's use of it. Answers come later,
-// on the game thread; the game sets the listeners once.
+// on the game thread; the game sets the listeners once. Phone.cpp stands in for the phone on this machine: it
+// answers as a phone would, keeps what it was asked where tests can read it, and does as they say. A port to
+// a phone brings another one.
 
 class LoginService
 {
@@ -14,13 +19,17 @@ public:
         std::string openId, proof, userName, kind;
     };
 
-    virtual ~LoginService() = default;
-    virtual void logIn() = 0; // answers with loggedIn or closed
-    virtual void logOut() = 0;
-    virtual bool isGuest() const = 0;
+    void logIn(); // answers with loggedIn or closed
+    void logOut();
+    bool isGuest() const;
 
     std::function<void(const Account &)> loggedIn;
     std::function<void()> loggedOut, closed;
+
+    bool closes = false; // the player closes the login page instead
+    // After a logout the player chooses one of these for the next login. At first, and without any, it is the
+    // one of the setting "open_id".
+    std::vector<std::string> accounts;
 };
 
 class StoreService
@@ -36,44 +45,54 @@ public:
         std::string product, price, symbol, currency;
     };
 
-    virtual ~StoreService() = default;
-    virtual void pay(const std::string &product, std::int64_t shopId) = 0;
-    virtual void requestPrices() = 0; // answers with priced, once a product
+    StoreService();
+    void pay(const std::string &product, std::int64_t shopId); // here an alert asks "pay, fail or cancel"
+    void requestPrices();                                      // answers with priced, once a product
     // All prices in one text: records joined by "@@", their product, price and symbol by "__".
-    virtual std::string priceList() const = 0;
+    std::string priceList() const;
 
     std::function<void(const Purchase &)> paid;
     std::function<void(const std::string &reason)> failed;
     std::function<void(const Price &)> priced;
+
+    std::vector<Price> prices; // from the file "store_prices.txt", in the form of priceList()
 };
 
 class NoticeService
 {
 public:
-    virtual ~NoticeService() = default;
-    virtual void schedule(double delay, const std::string &text, const std::string &key,
-                          std::int64_t player) = 0;
-    virtual void remove(const std::string &key, std::int64_t player) = 0;
-    virtual void askPermission() = 0;
-    virtual std::string pushToken() const = 0;
+    struct Notice {
+        double delay;
+        std::string text;
+        std::int64_t player;
+    };
+
+    void schedule(double delay, const std::string &text, const std::string &key, std::int64_t player);
+    void remove(const std::string &key, std::int64_t player);
+    void askPermission() { ++permissionsAsked; }
+    std::string pushToken() const;
 
     std::function<void()> tokenChanged;
+
+    std::map<std::string, Notice> waiting; // by key
+    int permissionsAsked = 0;
 };
 
 class AnalyticsService
 {
 public:
-    virtual ~AnalyticsService() = default;
-    virtual void event(const std::string &id, const std::string &value) = 0;
+    void event(const std::string &id, const std::string &value);
 
     // Where the phone counts these by themselves (iOS).
     struct Purchase {
         std::string product, receipt, currency;
         double price = 0;
     };
-    virtual void purchase(const Purchase &) = 0;
-    virtual void socialPurchase(double price, const std::string &currency) = 0;
-    virtual void castleLevel(int level) = 0;
+    void purchase(const Purchase &);
+    void socialPurchase(double price, const std::string &currency);
+    void castleLevel(int level);
+
+    std::vector<std::pair<std::string, std::string>> events;
 };
 
 class FingerprintService
@@ -81,9 +100,9 @@ class FingerprintService
 public:
     enum class Answer { Success, Failure, Cancel };
 
-    virtual ~FingerprintService() = default;
-    virtual bool supported() const = 0;
-    virtual void check() = 0;
+    // Here the setting "fingerprint" is "success", "failure" or "cancel"; without it there is no reader.
+    bool supported() const;
+    void check();
 
     std::function<void(Answer)> answered;
 };
@@ -95,52 +114,74 @@ public:
         std::string link, title, subtitle, picture, description;
     };
 
-    virtual ~SharingService() = default;
-    virtual void share(const Post &) = 0;
+    void share(const Post &);
 
     std::function<void()> shared;
+
+    std::vector<Post> posts;
 };
 
 class AlertService
 {
 public:
-    virtual ~AlertService() = default;
+    struct Open {
+        std::string title, message;
+        std::vector<std::string> buttons;
+        std::function<void(int)> pressed;
+    };
+
     // Works before there is any game screen; an alert that is still open is closed. The listener learns
     // which button was pressed, counted from 1.
-    virtual void show(const std::string &title, const std::string &message, std::vector<std::string> buttons,
-                      std::function<void(int button)> pressed) = 0;
+    void show(const std::string &title, const std::string &message, std::vector<std::string> buttons,
+              std::function<void(int button)> pressed);
+    void press(int button);
+    // The back key answers with the last button, and the screen behind the window never hears of it.
+    bool takeBackKey();
+
+    std::optional<Open> open;
+    std::function<void()> changed; // for whoever draws it
 };
 
 class VoicePlayer
 {
 public:
-    virtual ~VoicePlayer() = default;
-    virtual void play(const std::string &file) = 0;
-    virtual void stop() = 0;
-    virtual bool playing() const = 0;
+    void play(const std::string &file);
+    void stop();
+    bool playing() const;
+
+    std::string current;
+    bool endless = false; // for tests, where no sound is heard: it plays until it is stopped
+
+private:
+    int effect = 0;
 };
 
 // What else the phone opens over the game. Nothing comes back from there.
 class OutsideService
 {
 public:
-    virtual ~OutsideService() = default;
-    virtual void openAddress(const std::string &url) = 0; // in the browser or the store
-    virtual void openHelpDesk(const std::vector<std::string> &values) = 0;
-    virtual void showLeaderboard(const std::string &board, std::int64_t score) = 0;
-    virtual void leaveGame() = 0;
+    void openAddress(const std::string &url); // in the browser or the store
+    void openHelpDesk(const std::vector<std::string> &values);
+    void showLeaderboard(const std::string &board, std::int64_t score);
+    void leaveGame();
+
+    std::vector<std::string> addresses;
+    std::vector<std::vector<std::string>> helpDeskCalls;
+    std::map<std::string, std::int64_t> scores;
+    bool left = false;
+    std::function<void()> leave; // ends the program
 };
 
 struct Phone {
-    LoginService &login;
-    StoreService &store;
-    NoticeService &notices;
-    AnalyticsService &analytics;
-    FingerprintService &fingerprint;
-    SharingService &sharing;
-    AlertService &alert;
-    VoicePlayer &voice;
-    OutsideService &outside;
+    LoginService login;
+    StoreService store;
+    NoticeService notices;
+    AnalyticsService analytics;
+    FingerprintService fingerprint;
+    SharingService sharing;
+    AlertService alert;
+    VoicePlayer voice;
+    OutsideService outside;
 
     // These are settings on this machine: "platform", "channel", "system_language" and "app_version".
     std::string platform() const; // "android", "ios" or "mac"

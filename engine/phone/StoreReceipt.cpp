@@ -1,4 +1,5 @@
 #include "engine/phone/StoreReceipt.h"
+#include "engine/files/Digest.h"
 #include "engine/files/Settings.h"
 #include <openssl/hmac.h>
 #include <random>
@@ -9,11 +10,10 @@ namespace
 std::string sealed(const std::string &text)
 {
     const std::string key = settings().text("cipher_key");
-    unsigned char seal[32];
+    std::string seal(32, '\0');
     HMAC(EVP_sha256(), key.data(), int(key.size()), reinterpret_cast<const unsigned char *>(text.data()),
-         text.size(), seal, nullptr);
-    char hex[2 * sizeof seal + 1];
-    return text + ":" + sodium_bin2hex(hex, sizeof hex, seal, sizeof seal);
+         text.size(), reinterpret_cast<unsigned char *>(seal.data()), nullptr);
+    return text + ":" + hex(seal);
 }
 
 std::string subject(std::string_view product, std::int64_t shopId)

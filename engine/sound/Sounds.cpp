@@ -1,8 +1,11 @@
 #include "engine/sound/Sounds.h"
 #include "engine/base/Log.h"
 #include "engine/files/Files.h"
+#include "engine/time/Scheduler.h"
 #include <SDL.h>
 #include <SDL_mixer.h>
+
+constexpr int FadeMilliseconds = 500;
 
 Sounds &sounds()
 {
@@ -68,6 +71,7 @@ void Sounds::start()
 void Sounds::finish()
 {
     stopAll();
+    change.end();
     device = nullptr;
 }
 
@@ -146,9 +150,20 @@ void Sounds::playMusic(std::string_view file, bool loop)
     tune = file;
     if (!device)
         return;
-    const auto path = files().find(file);
+    if (Mix_PausedMusic() || !Mix_FadeOutMusic(FadeMilliseconds)) // nothing is heard that could fade
+        return beginTune(loop);
+    change = scheduler().everyFrame([this, loop](double) {
+        if (!Mix_PlayingMusic())
+            beginTune(loop);
+    });
+}
+
+void Sounds::beginTune(bool loop)
+{
+    change.end();
+    const auto path = files().find(tune);
     device->setMusic(path ? Mix_LoadMUS(path->c_str()) : nullptr);
-    if (!device->music || Mix_PlayMusic(device->music, loop ? -1 : 1) != 0)
+    if (!device->music || Mix_FadeInMusic(device->music, loop ? -1 : 1, FadeMilliseconds) != 0)
         return logOnce("the music \"" + tune + "\" can't be played");
     setMusicVolume(musicVolume);
 }
@@ -156,6 +171,7 @@ void Sounds::playMusic(std::string_view file, bool loop)
 void Sounds::stopMusic()
 {
     tune.clear();
+    change.end();
     paused = false;
     if (device)
         device->setMusic(nullptr);

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/base/Subscription.h"
 #include <memory>
 #include <string>
 #include <string_view>
@@ -24,7 +25,7 @@ public:
     void load(std::string_view file);
     void unload(std::string_view file);
 
-    // Goes on with the tune that runs, or begins another one.
+    // Goes on with the tune that runs, or lets it fade into another one.
     void playMusic(std::string_view file, bool loop = true);
     void stopMusic();
     void pauseMusic();
@@ -41,6 +42,8 @@ public:
     const std::vector<std::string> &heard() const { return begun; }
 
 private:
+    void beginTune(bool loop);
+
     struct Device;
     struct Effect {
         int id;
@@ -53,6 +56,7 @@ private:
     std::vector<Effect> effects;
     std::vector<std::string> begun;
     std::string tune;
+    Subscription change; // to a tune that waits for the one before to fade
     bool paused = false;
     int last = 0;
     double volume = 1, musicVolume = 1;

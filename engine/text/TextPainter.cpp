@@ -10,12 +10,6 @@
 namespace
 {
 
-Color withoutColor(Color c)
-{
-    const auto grey = std::uint8_t((c.r * 77 + c.g * 151 + c.b * 28) >> 8);
-    return {grey, grey, grey, c.a};
-}
-
 // The look's colour turns into the other one from the top of a capital letter down to the baseline.
 struct Span {
     double foot, top;
@@ -24,9 +18,7 @@ void shaded(Canvas &canvas, Look look, const GlyphCache::Glyph &glyph, const Rec
 {
     const Color head = std::exchange(look.color, White);
     const auto color = [&](double y) {
-        const double part = std::clamp((y - span.foot) / (span.top - span.foot), 0.0, 1.0);
-        const auto mix = [part](int low, int high) { return std::uint8_t(low + (high - low) * part + 0.5); };
-        return Color{mix(foot.r, head.r), mix(foot.g, head.g), mix(foot.b, head.b), mix(foot.a, head.a)};
+        return mix(foot, head, std::clamp((y - span.foot) / (span.top - span.foot), 0.0, 1.0));
     };
     const double u = 1.0 / glyph.texture->width(), v = 1.0 / glyph.texture->height();
     const Rect &part = glyph.part;
@@ -84,8 +76,8 @@ void TextPainter::draw(Canvas &canvas, const Look &look, const TextLayout &text,
         const Rect box{pen.x + drawn.corner.x, pen.y + drawn.corner.y, drawn.part.width, drawn.part.height};
         Look own{at, top, look.blend, look.grey};
         if (look.grey) {
-            own.color = withoutColor(top);
-            foot = withoutColor(foot);
+            own.color = top.grey();
+            foot = foot.grey();
         }
         if (own.color == foot)
             return canvas.box(own, drawn.texture, drawn.part, box);

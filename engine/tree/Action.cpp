@@ -258,12 +258,6 @@ private:
     double factor;
     ActionPtr action;
 };
-
-double mix(double from, double to, double part)
-{
-    return from + (to - from) * part;
-}
-
 }
 
 ActionPtr moveTo(double seconds, Vec2 end)
@@ -299,7 +293,9 @@ ActionPtr scaleTo(double seconds, double both)
 ActionPtr rotateTo(double seconds, double degrees)
 {
     return tween(seconds, [degrees](Node &node) {
-        return [from = node.rotation(), degrees](Node &n, double t) { n.setRotation(mix(from, degrees, t)); };
+        return [from = node.rotation(), degrees](Node &n, double t) {
+            n.setRotation(std::lerp(from, degrees, t));
+        };
     });
 }
 
@@ -313,7 +309,9 @@ ActionPtr rotateBy(double seconds, double degrees)
 ActionPtr fadeTo(double seconds, double opacity)
 {
     return tween(seconds, [opacity](Node &node) {
-        return [from = node.opacity(), opacity](Node &n, double t) { n.setOpacity(mix(from, opacity, t)); };
+        return [from = node.opacity(), opacity](Node &n, double t) {
+            n.setOpacity(std::lerp(from, opacity, t));
+        };
     });
 }
 
@@ -330,11 +328,8 @@ ActionPtr fadeOut(double seconds)
 ActionPtr tintTo(double seconds, Color end)
 {
     return tween(seconds, [end](Node &node) {
-        return [from = node.color(), end](Node &n, double t) {
-            const auto channel = [t](int a, int b) {
-                return std::uint8_t(std::clamp(mix(a, b, t), 0.0, 255.0));
-            };
-            n.setColor({channel(from.r, end.r), channel(from.g, end.g), channel(from.b, end.b), from.a});
+        return [from = node.color(), to = end.withAlpha(node.color().a)](Node &n, double t) {
+            n.setColor(mix(from, to, t));
         };
     });
 }
@@ -355,33 +350,6 @@ ActionPtr bezierBy(double seconds, Vec2 control1, Vec2 control2, Vec2 end)
         return [=, from = node.position()](Node &n, double t) {
             const double u = 1 - t;
             n.setPosition(from + control1 * (3 * u * u * t) + control2 * (3 * u * t * t) + end * (t * t * t));
-        };
-    });
-}
-
-ActionPtr splineTo(double seconds, std::vector<Vec2> points)
-{
-    return tween(seconds, [points = std::move(points)](Node &) {
-        return [points](Node &n, double t) {
-            if (points.empty())
-                return;
-            const int last = int(points.size()) - 1;
-            const int i = std::clamp(int(t * last), 0, std::max(0, last - 1));
-            const double s = last ? t * last - i : 0;
-            const auto at = [&](int k) { return points[std::clamp(k, 0, last)]; };
-            const Vec2 p0 = at(i - 1), p1 = at(i), p2 = at(i + 1), p3 = at(i + 2);
-            n.setPosition((p1 * 2 + (p2 - p0) * s + (p0 * 2 - p1 * 5 + p2 * 4 - p3) * (s * s) +
-                           (p1 * 3 - p0 - p2 * 3 + p3) * (s * s * s)) *
-                          0.5);
-        };
-    });
-}
-
-ActionPtr blink(double seconds, int times)
-{
-    return tween(seconds, [times](Node &node) {
-        return [times, before = node.isVisible()](Node &n, double t) {
-            n.setVisible(t >= 1 ? before : std::fmod(t * times, 1) > 0.5);
         };
     });
 }

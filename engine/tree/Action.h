@@ -53,9 +53,6 @@ ActionPtr tintTo(double seconds, Color);
 ActionPtr jumpBy(double seconds, Vec2, double height, int jumps);
 // The curve's control points and end, relative to where the node stands.
 ActionPtr bezierBy(double seconds, Vec2 control1, Vec2 control2, Vec2 end);
-// Through all the points, smoothly; the points are places of the parent's space.
-ActionPtr splineTo(double seconds, std::vector<Vec2> points);
-ActionPtr blink(double seconds, int times);
 // Calls with 0 to 1 while the time runs, for what has no action of its own.
 ActionPtr during(double seconds, std::function<void(double part)>);
 

@@ -3,7 +3,6 @@
 #include "engine/time/Scheduler.h"
 #include "engine/tree/Action.h"
 #include "engine/tree/Stage.h"
-#include <numbers>
 
 struct Node::Running {
     ActionPtr action;
@@ -17,22 +16,18 @@ Node::~Node()
 {
     for (const Ref<Node> &child : below)
         child->above = nullptr;
+    for (const auto &farewell : farewells)
+        guarded(farewell);
 }
 
 // --- Place
 
-void Node::setRotation(double degreesClockwise)
-{
-    turn = degreesClockwise;
-    const double angle = -turn * std::numbers::pi / 180;
-    across = {std::cos(angle), std::sin(angle)};
-}
-
 Affine Node::toParent() const
 {
-    const Vec2 x = across * stretch.x, y = Vec2{-across.y, across.x} * stretch.y;
-    const Vec2 corner = place - x * (pin.x * extent.width) - y * (pin.y * extent.height);
-    return {x.x, x.y, y.x, y.y, corner.x, corner.y};
+    Affine result = Affine::turned(turn, stretch);
+    const Vec2 corner = place - result * Vec2{pin.x * extent.width, pin.y * extent.height};
+    result.x = corner.x, result.y = corner.y;
+    return result;
 }
 
 Affine Node::toWorld() const
@@ -137,6 +132,7 @@ void Node::forEach(const std::function<void(Node &)> &visitor)
 void Node::enter()
 {
     running = true;
+    watchFrames();
     onEnter();
     const auto all = below;
     for (const Ref<Node> &child : all)
@@ -151,6 +147,7 @@ void Node::exit()
         if (child->running)
             child->exit();
     running = false;
+    frames.end();
     onExit();
 }
 
@@ -158,7 +155,9 @@ void Node::cleanup()
 {
     onCleanup();
     stopActions();
-    kept.clear();
+    std::exchange(kept, {});
+    for (const auto &farewell : std::exchange(farewells, {}))
+        guarded(farewell);
     const auto all = below;
     for (const Ref<Node> &child : all)
         child->cleanup();
@@ -237,6 +236,27 @@ void Node::keep(Subscription subscription)
     kept.push_back(std::move(subscription));
 }
 
+void Node::whenGone(std::function<void()> callback)
+{
+    farewells.push_back(std::move(callback));
+}
+
+void Node::whileShown(std::function<void(double)> callback)
+{
+    eachFrame = std::move(callback);
+    if (running)
+        watchFrames();
+}
+
+void Node::watchFrames()
+{
+    if (eachFrame)
+        frames = scheduler().everyFrame([this, callback = eachFrame](double seconds) {
+            const Ref<Node> held(this);
+            callback(seconds);
+        });
+}
+
 // --- Touch
 
 void Node::onTouch(std::function<bool(TouchPhase, const Touch &)> callback)
@@ -249,6 +269,11 @@ bool Node::touch(TouchPhase phase, const Touch &touch)
 {
     const auto held = listener; // it may be replaced by its own call
     return !held || held(phase, touch);
+}
+
+bool Node::turnWheel(Vec2, double)
+{
+    return false;
 }
 
 // --- Look
@@ -272,10 +297,7 @@ void Node::visit(Canvas &canvas, const Look &from)
         return;
     }
     Look inner = look;
-    if (!cascadeColor)
-        inner.color = {255, 255, 255, look.color.a};
-    if (!cascadeOpacity)
-        inner.color.a = 255;
+    inner.color = White.withAlpha(cascadeOpacity ? look.color.a : 255);
     inner.blend = from.blend;
 
     const bool clipping = clips();

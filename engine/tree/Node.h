@@ -35,10 +35,10 @@ public:
     void setScale(double both) { setScale({both, both}); }
     void setScale(Vec2 factor) { stretch = factor; }
     Vec2 scale() const { return stretch; }
-    void setRotation(double degreesClockwise);
+    void setRotation(double degreesClockwise) { turn = degreesClockwise; }
     double rotation() const { return turn; }
 
-    // --- Look. Opacity is handed down to the children unless that is switched off; colour only on demand.
+    // --- Look. Opacity is handed down to the children unless that is switched off; colour isn't.
     void setVisible(bool shown) { visible = shown; }
     bool isVisible() const { return visible; }
     void setOpacity(double from0to255);
@@ -46,7 +46,6 @@ public:
     void setCascadeOpacity(bool on) { cascadeOpacity = on; }
     virtual void setColor(Color color) { tint = color; }
     Color color() const { return tint; }
-    void setCascadeColor(bool on) { cascadeColor = on; }
     void setBlend(Blend way) { blend = way; }
     // Without colours, with everything below.
     void setGrey(bool on) { grey = on; }
@@ -98,6 +97,10 @@ public:
     void after(double seconds, std::function<void()>);
     // Keeps a subscription as long as the node is in use.
     void keep(Subscription);
+    // Calls back once, when the node is cleaned up or merely let go.
+    void whenGone(std::function<void()>);
+    // Every frame in which the node is in the scene that is shown. It stays so through a clean-up.
+    void whileShown(std::function<void(double seconds)>);
 
     // --- Touch. The foremost node that takes the beginning of a touch has all the rest of it. Nodes
     // behind it see the touch only when it is passed on.
@@ -112,6 +115,9 @@ public:
     // takes the touch over, and those below see it cancelled. This is how a list scrolls though the finger
     // went down on one of its buttons.
     virtual bool claims(TouchPhase, const Touch &) { return false; }
+    // The mouse wheel was turned over this node or one below it, upwards for more than 0. True when that was
+    // meant for this node; else the ones that it stands in are asked.
+    virtual bool turnWheel(Vec2 world, double notches);
 
     // --- For the stage.
     void visit(Canvas &, const Look &);
@@ -135,13 +141,14 @@ private:
     void enter();
     void exit();
     void sortChildren();
+    void watchFrames();
 
-    Vec2 place, pin, stretch{1, 1}, across{1, 0}; // across: where its own x axis points to, by its turn
+    Vec2 place, pin, stretch{1, 1};
     Size extent;
     double turn = 0, alpha = 255;
     Color tint;
     Blend blend = Blend::Normal;
-    bool visible = true, grey = false, cascadeOpacity = true, cascadeColor = false;
+    bool visible = true, grey = false, cascadeOpacity = true;
     bool running = false, acting = false, touchable = false, passing = false, unsorted = false;
 
     Node *above = nullptr;
@@ -151,5 +158,8 @@ private:
 
     std::vector<std::shared_ptr<Running>> actions;
     std::vector<Subscription> kept;
+    std::vector<std::function<void()>> farewells;
+    std::function<void(double)> eachFrame;
+    Subscription frames;
     std::function<bool(TouchPhase, const Touch &)> listener;
 };

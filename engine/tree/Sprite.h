@@ -17,7 +17,6 @@ public:
     using Node::setSize;
     // Turned round in itself, not in its place.
     void setFlipped(bool leftToRight, bool upsideDown = false);
-    bool isFlipped() const { return flipX; }
 
 protected:
     void draw(Canvas &, const Look &) override;

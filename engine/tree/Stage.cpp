@@ -152,16 +152,29 @@ void Stage::key(std::string_view name)
 {
     if (name == "back" && typing.isOpen())
         return typing.close();
-    const auto now = keyListeners;
-    for (const auto &listener : now)
-        if (*listener->wanted)
-            guarded([&] { listener->callback(name); });
-    std::erase_if(keyListeners, [](const auto &listener) { return !*listener->wanted; });
+    keyListeners.tell(name);
 }
 
-Subscription Stage::onKey(std::function<void(std::string_view)> callback)
+// True when nothing behind the node may have the wheel any more.
+static bool wheelEndsAt(Node &node, Vec2 point, double notches)
 {
-    auto wanted = std::make_shared<bool>(true);
-    keyListeners.push_back(std::make_shared<KeyListener>(wanted, std::move(callback)));
-    return Subscription(std::move(wanted));
+    const Ref<Node> held(&node);
+    if (!node.isVisible() || (node.clips() && !node.covers(point)))
+        return false;
+    const auto children = node.drawnOrder();
+    for (auto child = children.rbegin(); child != children.rend(); ++child)
+        if (wheelEndsAt(**child, point, notches))
+            return true;
+    if (!node.isTouchEnabled() || !node.covers(point))
+        return false;
+    for (Ref<Node> each = held; each; each = each->parent())
+        if (each->turnWheel(point, notches))
+            return true;
+    return !node.passesTouches();
+}
+
+void Stage::turnWheel(Vec2 point, double notches)
+{
+    if (const Ref<Node> scene = current)
+        guarded([&] { wheelEndsAt(*scene, point, notches); });
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/base/Listeners.h"
 #include "engine/tree/Keyboard.h"
 #include "engine/tree/Node.h"
 #include <map>
@@ -22,7 +23,12 @@ public:
     // Keys are told when they are released: "back", "menu" or their own name. The back key closes an open
     // keyboard first.
     void key(std::string_view name);
-    [[nodiscard]] Subscription onKey(std::function<void(std::string_view name)>);
+    [[nodiscard]] Subscription onKey(std::function<void(std::string_view name)> callback)
+    {
+        return keyListeners.add(std::move(callback));
+    }
+    // Goes to the foremost node under the pointer, as a touch does.
+    void turnWheel(Vec2 point, double notches);
 
     Keyboard &keyboard() { return typing; }
 
@@ -37,10 +43,6 @@ private:
         Touch touch;
         std::vector<Ref<Node>> receivers;
     };
-    struct KeyListener {
-        std::shared_ptr<bool> wanted;
-        std::function<void(std::string_view)> callback;
-    };
     bool begin(Node &, Finger &);
     void offer(Finger &, TouchPhase);
     void handOver(Finger &, TouchPhase, const Ref<Node> &claimer);
@@ -50,7 +52,7 @@ private:
     std::vector<Weak<Node>> acting;
     std::vector<Ref<Node>> gone;
     std::map<int, Finger> fingers;
-    std::vector<std::shared_ptr<KeyListener>> keyListeners;
+    Listeners<std::string_view> keyListeners;
     Keyboard typing;
 };
 

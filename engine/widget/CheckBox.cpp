@@ -19,10 +19,11 @@ void CheckBox::setChecked(bool now)
     setPicture(checked ? on : off);
 }
 
-void CheckBox::tapped(const Touch &touch)
+void CheckBox::tapped(const Touch &)
 {
+    if (!maySendTap())
+        return;
     setChecked(!checked);
     if (const auto callback = changed)
         callback(checked);
-    Button::tapped(touch);
 }

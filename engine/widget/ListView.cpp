@@ -114,7 +114,9 @@ void ListView::tapped(const Touch &touch)
 {
     const auto found =
         std::ranges::find_if(rows, [&](const Ref<Node> &row) { return row->covers(touch.point); });
-    if (const auto callback = itemTapped; callback && found != rows.end())
+    const auto callback = itemTapped;
+    if (!callback || found == rows.end())
+        ScrollView::tapped(touch);
+    else if (maySendTap())
         callback(int(found - rows.begin()));
-    ScrollView::tapped(touch);
 }

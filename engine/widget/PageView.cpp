@@ -21,12 +21,6 @@ PageView::PageView(Size size, bool circular) : circular(circular)
         setSize(size);
 }
 
-void PageView::setCircular(bool on)
-{
-    circular = on;
-    reload(getCurPageIdx());
-}
-
 void PageView::setGrid(int across, int down, Vec2 between, Insets around)
 {
     columns = std::max(1, across);
@@ -150,7 +144,7 @@ void PageView::gotoPage(int page, bool smooth, bool forward)
     turning = smooth;
     setOffset(offsetOf(place), smooth ? TurnTime : 0);
     if (!smooth)
-        notify(PageEvent::Changed, getCurPageIdx());
+        tellPage();
 }
 
 void PageView::moved()
@@ -186,14 +180,14 @@ void PageView::tell(ScrollEvent event)
     if (event == ScrollEvent::Began)
         turning = true;
     if (event == ScrollEvent::Rested && std::exchange(turning, false))
-        notify(PageEvent::Changed, getCurPageIdx());
+        tellPage();
     ScrollView::tell(event);
 }
 
-void PageView::notify(PageEvent event, int number)
+void PageView::tellPage()
 {
-    if (const auto callback = pageListener)
-        callback(event, number);
+    if (const auto callback = pageSettled)
+        callback(getCurPageIdx());
 }
 
 // --- Touch
@@ -212,16 +206,28 @@ bool PageView::touch(TouchPhase phase, const Touch &touch)
     return ScrollView::touch(phase, touch);
 }
 
+bool PageView::turnWheel(Vec2, double notches)
+{
+    const int count = pageCount(), next = getCurPageIdx() + (notches < 0 ? 1 : -1);
+    if (!swipes || count < 2)
+        return false;
+    if (!isMoving())
+        gotoPage(circular ? wrapped(next - 1, count) + 1 : next, true);
+    return true;
+}
+
 void PageView::tapped(const Touch &touch)
 {
     const int page = getCurPageIdx() - 1, each = columns * rows;
     if (page < 0) // all items went while the finger was down
         return;
     const Vec2 point = pages[std::size_t(page)]->ownPoint(touch.point);
-    for (int cell = 0; cell < each && page * each + cell < itemCount(); ++cell)
+    const auto callback = itemTapped;
+    for (int cell = 0; callback && cell < each && page * each + cell < itemCount(); ++cell)
         if (cellBox(cell).contains(point)) {
-            notify(PageEvent::Clicked, page * each + cell + 1);
-            break;
+            if (maySendTap())
+                callback(page * each + cell + 1);
+            return;
         }
     ScrollView::tapped(touch);
 }

@@ -1,11 +1,6 @@
 #pragma once
 #include "engine/widget/ScrollView.h"
 
-enum class PageEvent {
-    Changed, // a page has settled, be it the same one again
-    Clicked, // a tap on the item with the number given
-};
-
 // Shows one page at a time, which the player turns by dragging it aside. A circular one goes on from its
 // last page to its first. Pages and items count from 1.
 class PageView : public ScrollView
@@ -13,7 +8,6 @@ class PageView : public ScrollView
 public:
     explicit PageView(Size = {}, bool circular = false);
 
-    void setCircular(bool);
     // Off: only turned by code, and drags go to what lies around it.
     void setSwipe(bool on) { swipes = on; }
     // Several items a page, row by row from the upper left.
@@ -31,11 +25,15 @@ public:
     int getCurPageIdx() const;
     // A page out of range, or the one shown, changes nothing. Forward goes on past the end of a circle.
     void gotoPage(int page, bool smooth = false, bool forward = false);
-    void onPage(std::function<void(PageEvent, int number)> callback) { pageListener = std::move(callback); }
+    // A page has settled, be it the same one again.
+    void onPage(std::function<void(int page)> callback) { pageSettled = std::move(callback); }
+    // A tap on an item that took no touch itself.
+    void onTapItem(std::function<void(int item)> callback) { itemTapped = std::move(callback); }
 
     void setSize(Size) override;
     using Node::setSize;
     bool touch(TouchPhase, const Touch &) override;
+    bool turnWheel(Vec2 world, double notches) override;
     Vec2 leastOffset() const override;
     Vec2 mostOffset() const override;
 
@@ -50,7 +48,7 @@ private:
     Vec2 offsetOf(int place) const;
     Rect cellBox(int index) const;
     void arrange();
-    void notify(PageEvent, int number);
+    void tellPage();
 
     std::vector<Ref<Node>> items, pages;
     int columns = 1, rows = 1;
@@ -59,5 +57,5 @@ private:
     bool circular = false, swipes = true, turning = false;
     int place = 0;       // of the page shown, from 0; a circular view counts on in both directions
     double lastStep = 0; // of the finger
-    std::function<void(PageEvent, int)> pageListener;
+    std::function<void(int)> pageSettled, itemTapped;
 };

@@ -14,7 +14,7 @@ constexpr double CaughtSpeed = 150; // a finger that stops a content as fast as 
 constexpr double PullBack = 0.5;    // the part of the finger's way that a content pulled past its end goes
 constexpr double EndFriction = 0.7, SlowestOvershoot = 150;
 constexpr double ReturnTime = 0.3;
-
+constexpr double WheelWay = 120, WheelTime = 0.15; // for one notch
 }
 
 ScrollView::ScrollView()
@@ -291,7 +291,6 @@ bool ScrollView::pinches() const
 
 bool ScrollView::touch(TouchPhase phase, const Touch &touch)
 {
-    const Ref<Node> held(this);
     if (!Node::touch(phase, touch))
         return false;
     if (phase == TouchPhase::Began)
@@ -323,6 +322,22 @@ bool ScrollView::touch(TouchPhase phase, const Touch &touch)
         trail.clear(); // the other finger goes on at its own speed
     else
         letGo();
+    return true;
+}
+
+bool ScrollView::turnWheel(Vec2, double notches)
+{
+    const Vec2 least = leastOffset(), most = mostOffset();
+    const bool upright = direction != Direction::Horizontal && least.y < most.y;
+    if (!isTouchEnabled() || !isEnabled() ||
+        !(upright || (direction != Direction::Vertical && least.x < most.x)))
+        return false;
+    if (isDragged())
+        return true;
+    const double way = WheelWay * notches;
+    const Vec2 by = upright ? Vec2{0, -way} : Vec2{isMirrored() ? -way : way, 0};
+    const bool gliding = motion.active() && speed == Vec2{}; // the next notch adds to the one before
+    setOffset(within((gliding ? glideTo : offset()) + by), WheelTime);
     return true;
 }
 

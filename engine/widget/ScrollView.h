@@ -74,6 +74,7 @@ public:
 
     bool touch(TouchPhase, const Touch &) override;
     bool claims(TouchPhase, const Touch &) override;
+    bool turnWheel(Vec2 world, double notches) override;
 
 protected:
     // Something moved the content; the limits are checked by the caller.

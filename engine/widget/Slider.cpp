@@ -27,16 +27,16 @@ void Slider::setPictures(std::string_view barName, std::string_view fillName, st
 
 void Slider::setPercent(int now)
 {
-    now = std::clamp(now, 0, 100);
-    if (now == value)
+    value = std::clamp(now, 0, 100);
+}
+
+void Slider::slideTo(int percent)
+{
+    if (percent == value)
         return;
-    value = now;
-    if (telling)
-        return;
-    telling = true;
+    setPercent(percent);
     if (const auto callback = changed)
-        guarded([&] { callback(value); });
-    telling = false;
+        callback(value);
 }
 
 double Slider::knobPlace() const
@@ -64,7 +64,6 @@ bool Slider::claims(TouchPhase phase, const Touch &touch)
 
 bool Slider::touch(TouchPhase phase, const Touch &touch)
 {
-    const Ref<Node> held(this);
     if (!isEnabled() || !Node::touch(phase, touch))
         return !isEnabled();
     const Vec2 point = ownPoint(touch.point);
@@ -76,7 +75,7 @@ bool Slider::touch(TouchPhase phase, const Touch &touch)
     }
     const bool dragged = isPressed();
     if (dragged || phase == TouchPhase::Ended)
-        setPercent(percentAt(point.x + grip.value_or(0)));
+        slideTo(percentAt(point.x + grip.value_or(0)));
     if (phase == TouchPhase::Moved)
         return true;
     setPressed(false);
@@ -93,10 +92,12 @@ void Slider::draw(Canvas &canvas, const Look &look)
     shown.at = look.at; // only the knob grows
     const double high = std::min(bar->size.height, height()), low = (height() - high) / 2;
     drawPicture(canvas, shown, *bar, {0, low, width(), high});
-    const double end = std::round(knobPlace()), from = isMirrored() ? width() - FillPadding : FillPadding;
+    const double end = std::round(knobPlace()), left = FillPadding, right = width() - FillPadding;
+    const double from = isMirrored() ? right : left;
+    const double to = value < 100 ? end : left + right - from; // a full one shows no gap behind the knob
     if (value > 0)
         drawPicture(canvas, shown, *fill,
-                    {std::min(from, end), low + FillPadding, std::abs(end - from), high - 2 * FillPadding});
+                    {std::min(from, to), low + FillPadding, std::abs(to - from), high - 2 * FillPadding});
 
     const double size = isPressed() ? PressedKnob : 1;
     const Size area{knob->size.width * size, knob->size.height * size};

@@ -10,11 +10,13 @@ public:
                     std::string_view knob = "slider_knob.png");
 
     void setPictures(std::string_view back, std::string_view fill, std::string_view knob);
-    // Calls onChange() like a finger; called from inside onChange() it doesn't.
+    // Calls nobody.
     void setPercent(int);
     int percent() const { return value; }
+    // As the finger does it.
+    void slideTo(int percent);
 
-    // Every percent on the way.
+    // The player moved it: every percent on the way.
     void onChange(std::function<void(int percent)> callback) { changed = std::move(callback); }
     // The finger let go.
     void onRelease(std::function<void(int percent)> callback) { released = std::move(callback); }
@@ -32,7 +34,6 @@ private:
 
     PicturePtr bar, fill, knob;
     int value = 0;
-    bool telling = false;
     std::optional<double> grip; // from the finger to the knob's middle, when it went down on it
     std::function<void(int)> changed, released;
 };

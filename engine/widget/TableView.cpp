@@ -1,5 +1,6 @@
 #include "engine/widget/TableView.h"
 #include "engine/base/Log.h"
+#include "engine/tree/Stage.h"
 
 TableView::TableView(Size size)
 {
@@ -12,7 +13,7 @@ void TableView::setOwner(Owner answers)
     owner = std::move(answers);
     for (auto &[row, cell] : std::exchange(shown, {}))
         cell.node->removeFromParent();
-    spare.clear();
+    dropSpare();
     reload();
 }
 
@@ -115,7 +116,6 @@ void TableView::update()
     if (updating || !owner.make || !owner.fill)
         return;
     updating = true;
-    const Ref<Node> held(this);
     const int first = std::max(0, rowAt(scrolledDown())),
               last = std::min(count - 1, rowAt(scrolledDown() + height() - 0.01));
     for (auto each = shown.begin(); each != shown.end();) {
@@ -148,7 +148,12 @@ void TableView::show(int row)
         if (!cell.node)
             return;
     }
-    owner.fill(*cell.node, row);
+    try {
+        owner.fill(*cell.node, row);
+    } catch (...) {
+        spare.push_back(std::move(cell)); // it shows no other row meanwhile
+        throw;
+    }
     if (!cell.node->parent())
         content().addChild(cell.node);
     const Rect box = rowBox(row);
@@ -159,13 +164,23 @@ void TableView::show(int row)
 void TableView::tapped(const Touch &touch)
 {
     const int row = rowAt(scrolledDown() + height() - ownPoint(touch.point).y);
-    if (const auto callback = rowTapped; callback && row >= 0 && row < count)
+    const auto callback = rowTapped;
+    if (!callback || row < 0 || row >= count)
+        ScrollView::tapped(touch);
+    else if (maySendTap())
         callback(row);
-    ScrollView::tapped(touch);
 }
 
 void TableView::onCleanup()
 {
     ScrollView::onCleanup();
-    spare.clear();
+    dropSpare();
+}
+
+void TableView::dropSpare()
+{
+    for (const Cell &cell : std::exchange(spare, {})) {
+        cell.node->cleanup();
+        stage().outlive(cell.node); // what ends the table may be a cell's own callback
+    }
 }

@@ -54,6 +54,7 @@ private:
     double scrolledDown() const;
     void update();
     void show(int row);
+    void dropSpare();
 
     Owner owner;
     double usualHeight = 100;

@@ -35,7 +35,6 @@ bool Widget::touch(TouchPhase phase, const Touch &touch)
 {
     if (!enabled)
         return true;
-    const Ref<Node> held(this);
     const bool inside = covers(touch.point);
     if (phase == TouchPhase::Ended && !inside)
         phase = TouchPhase::Cancelled;

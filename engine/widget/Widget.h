@@ -25,7 +25,7 @@ public:
     bool touch(TouchPhase, const Touch &) override;
 
 protected:
-    // Asks the game's rule.
+    // Asks the game's rule, which also makes the sound: once, and before any listener of the tap.
     bool maySendTap() const;
     // A tap, as the widget understands it.
     virtual void tapped(const Touch &);

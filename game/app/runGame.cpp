@@ -5,8 +5,7 @@
 #include "engine/files/Preferences.h"
 #include "engine/files/Settings.h"
 #include "engine/layout/Layouts.h"
-#include "engine/phone/AlertView.h"
-#include "engine/phone/LocalPhone.h"
+#include "engine/phone/Phone.h"
 #include "engine/time/Scheduler.h"
 #include "engine/tree/Stage.h"
 #include "game/app/ZalApp.h"
@@ -17,6 +16,7 @@
 #include "game/core/Launcher.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/Language.h"
+#include "game/ui/AlertView.h"
 #include <cstdlib>
 #include <deque>
 #include <filesystem>
@@ -132,8 +132,8 @@ void start(const std::string &assets)
     drawAlerts();
     if (const std::string names = settings().text("tap"); !names.empty())
         tapThrough(names);
-    localPhone().login.accounts = {"player1", "player2", "second"};
-    localPhone().outside.leave = [] { app().quit(); };
+    phone().login.accounts = {"player1", "player2", "second"};
+    phone().outside.leave = [] { app().quit(); };
     reportFirstError();
     afterLauncher([] { ZalApp().run(); });
     runLauncher();

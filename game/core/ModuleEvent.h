@@ -1,5 +1,5 @@
 #pragma once
-#include "game/core/Listeners.h"
+#include "engine/base/Listeners.h"
 #include "game/core/constants/OperateType.h"
 
 struct ModuleChange {

@@ -8,37 +8,20 @@ std::string address(const std::string &host, const char *path, const UrlFields &
 {
     return gNetAddress::secured("https://" + host + path + (fields.empty() ? "" : "?" + urlQuery(fields)));
 }
-
-// "https://host:port" of an address, and what follows it.
-std::pair<std::string, std::string> splitAfterHost(const std::string &url)
-{
-    const std::size_t begin = url.find("://"),
-                      end = begin == std::string::npos
-                                ? 0
-                                : std::min(url.find_first_of("/?#", begin + 3), url.size());
-    return {url.substr(0, end), url.substr(end)};
-}
-
-bool isThisMachine(std::string_view host)
-{
-    const std::size_t colon = std::min(host.find(':'), host.size());
-    const bool onlyPortFollows = host.find_first_not_of("0123456789", colon + 1) == std::string_view::npos;
-    return onlyPortFollows && (host.substr(0, colon) == "127.0.0.1" || host.substr(0, colon) == "localhost");
-}
 }
 
 std::string gNetAddress::secured(const std::string &url)
 {
     if (!url.starts_with("http://") && !url.starts_with("https://"))
         return url;
-    const auto [origin, rest] = splitAfterHost(url);
-    const std::string host = origin.substr(origin.find("://") + 3);
-    return (isThisMachine(host) ? "http://" : "https://") + host + rest;
+    const std::string host = urlHost(url);
+    const bool isThisMachine = host == "127.0.0.1" || host == "localhost";
+    return (isThisMachine ? "http" : "https") + url.substr(url.find("://"));
 }
 
 bool gNetAddress::haveOneHost(const std::string &url, const std::string &other)
 {
-    return splitAfterHost(url).first == splitAfterHost(other).first;
+    return urlOrigin(url) == urlOrigin(other);
 }
 
 std::string gNetAddress::host(const std::string &service)

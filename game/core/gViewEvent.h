@@ -1,5 +1,5 @@
 #pragma once
-#include "game/core/Listeners.h"
+#include "engine/base/Listeners.h"
 #include "game/core/constants/ViewEventEnum.h"
 #include <array>
 #include <typeinfo>

@@ -144,9 +144,9 @@ void UINavigationController::leave(UIViewController &page)
 {
     guarded([&] { page.viewDidDisappear(); });
     if (page.parent())
-        page.removeFromParent();
-    else
-        page.cleanup(); // others covered it
+        return page.removeFromParent();
+    page.cleanup(); // others covered it
+    stage().outlive(&page);
 }
 
 void UINavigationController::refreshView()

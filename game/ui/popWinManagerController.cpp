@@ -5,15 +5,6 @@
 namespace
 {
 constexpr int WindowDepth = 99;
-
-// Calls back when the holder lets go of it.
-Subscription whenLetGo(std::function<void()> callback)
-{
-    return Subscription(std::shared_ptr<bool>(new bool(true), [callback = std::move(callback)](bool *wanted) {
-        delete wanted;
-        callback();
-    }));
-}
 }
 
 popWinManagerController &popupQueue()
@@ -42,10 +33,10 @@ void popWinManagerController::showNextWindow()
     stage().scene()->addChild(window, WindowDepth);
     isShowing = true;
     // A window that goes is still on its way out: the next one comes with the next frame.
-    window->keep(whenLetGo([this, number = ++shown] {
+    window->whenGone([this, number = ++shown] {
         if (number == shown)
             next = scheduler().after(0, [this] { showNextWindow(); });
-    }));
+    });
 }
 
 void popWinManagerController::forgetOtherScene()

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/base/Geometry.h"
 #include "game/core/ObjectId.h"
-#include "game/model/map/MapPoint.h"
+#include "game/core/MapPoint.h"
 #include <cstdint>
 #include <optional>
 

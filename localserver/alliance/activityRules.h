@@ -23,8 +23,6 @@ void statisticsRules(Handlers &);
 void companionRules(Handlers &);
 void comradeRules(Handlers &);
 
-inline constexpr int Err_NotInAlliance = 91011;
-
 const saved::Commons::OfAlliance &commonsOf(const Player &member);
 saved::Commons::OfAlliance &changeCommons(Player &member);
 // As Player::pay, but the price may name loyalty and the fund.

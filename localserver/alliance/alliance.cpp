@@ -5,13 +5,12 @@
 
 namespace
 {
-void help(World &world, std::int64_t id)
+void helpPlayer(Player &player)
 {
     tutorial::AllianceHelpFeedbackPB notice;
     notice.set_icon(2);
     notice.set_helpername("Layla");
-    if (const Player *player = world.find(id))
-        player->send(CMD_TIMEUPDATE_MODULE, STC_ALLIANCE_HELP_FEEDBACK, notice);
+    player.send(CMD_TIMEUPDATE_MODULE, STC_ALLIANCE_HELP_FEEDBACK, notice);
 }
 }
 
@@ -22,5 +21,5 @@ void allianceRules(Handlers &on)
     boardRules(on);
     residentRules(on);
     activitiesRules(on);
-    on.trouble("help", help);
+    on.trouble("help", helpPlayer);
 }

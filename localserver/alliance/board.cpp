@@ -48,28 +48,25 @@ int refusalToWrite(const Player &player, const Board &request)
     return request.content().empty() ? Err_Alliance_Text_Illegal : refusalOfText(request.content());
 }
 
-void post(Player &player, const Board &request)
+int post(Player &player, const Board &message)
 {
-    const int refusal = refusalToWrite(player, request);
-    if (!refusal) {
-        writeOnBoard(player, request.allianceid(), request.content());
-        sendToMembers(player.world, request.allianceid(), CMD_ALLIANCE_MODULE,
-                      STC_NOTICE_NEW_ALLIANCE_MESSAGE, Board());
-    }
-    player.answer(CMD_ALLIANCE_MODULE, STC_LEAVE_A_ALLIANCE_MESSAGE_BACK, Board(), refusal);
+    if (const int refusal = refusalToWrite(player, message))
+        return refusal;
+    writeOnBoard(player, message.allianceid(), message.content());
+    sendToMembers(player.world, message.allianceid(), CMD_ALLIANCE_MODULE, STC_NOTICE_NEW_ALLIANCE_MESSAGE,
+                  Board());
+    return Err_None;
 }
 
 // Only from the own alliance's board, whatever the ids are.
-void strike(Player &player, const Board &request)
+int strike(Player &player, const Board &order)
 {
-    const bool allowed = may(player, AllianceRights::Operation::ApproveApply);
-    if (allowed)
-        eraseIf(entriesOf(player.world, allianceOf(player)), [&](const saved::Boards::Entry &entry) {
-            return std::ranges::count(request.messagelist(), entry.id(),
-                                      &tutorial::BoardMessagePB::messageid) > 0;
-        });
-    player.answer(CMD_ALLIANCE_MODULE, STC_DEL_ALLIANCE_MESSAGE_BACK, request,
-                  allowed ? Err_None : Err_Alliance_No_Right);
+    if (!may(player, AllianceRights::Operation::ApproveApply))
+        return Err_Alliance_No_Right;
+    eraseIf(entriesOf(player.world, allianceOf(player)), [&](const saved::Boards::Entry &entry) {
+        return std::ranges::count(order.messagelist(), entry.id(), &tutorial::BoardMessagePB::messageid) > 0;
+    });
+    return Err_None;
 }
 }
 
@@ -88,6 +85,6 @@ void writeOnBoard(Player &author, std::int64_t aid, const std::string &content, 
 void boardRules(Handlers &on)
 {
     on.on(CMD_ALLIANCE_MODULE, CTS_LOAD_ALLIANCE_MESSAGE_BOARD, load);
-    on.on(CMD_ALLIANCE_MODULE, CTS_LEAVE_A_ALLIANCE_MESSAGE, post);
-    on.on(CMD_ALLIANCE_MODULE, CTS_DEL_ALLIANCE_MESSAGE, strike);
+    on.order(CMD_ALLIANCE_MODULE, CTS_LEAVE_A_ALLIANCE_MESSAGE, post);
+    on.order(CMD_ALLIANCE_MODULE, CTS_DEL_ALLIANCE_MESSAGE, strike);
 }

@@ -9,6 +9,7 @@
 #include "localserver/World.h"
 #include "localserver/alliance/activityRules.h"
 #include "localserver/alliance/membership.h"
+#include "localserver/heroes/heroes.h"
 
 namespace
 {
@@ -96,11 +97,10 @@ void prisonersCryOut(const Player &captor)
         }
 }
 
-void allyLosesHero(World &world, std::int64_t id)
+void allyLosesHero(Player &player)
 {
-    const Player *player = world.find(id);
-    if (const auto allies = player ? residentsWith(*player) : std::vector<Player *>(); !allies.empty())
-        handlers().troubleNamed("captive")(world, allies[world.dice(int(allies.size()))]->id);
+    if (const auto allies = residentsWith(player); !allies.empty())
+        loseHeroToWarlord(*allies[std::size_t(player.world.dice(int(allies.size())))]);
 }
 
 void hear(Player &player, const Deed &deed)

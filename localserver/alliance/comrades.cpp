@@ -7,7 +7,7 @@
 #include "localserver/alliance/activityRules.h"
 #include "localserver/alliance/membership.h"
 #include "localserver/map/Kingdom.h"
-#include "localserver/marches/help.h"
+#include "localserver/marches/allies.h"
 #include "localserver/marches/rallies.h"
 #include "localserver/marches/rules.h"
 #include "localserver/troops/troops.h"

@@ -2,7 +2,7 @@
 #include "localserver/Handlers.h"
 #include "localserver/World.h"
 #include "localserver/alliance/activityRules.h"
-#include "localserver/marches/help.h"
+#include "localserver/marches/allies.h"
 #include "localserver/marches/rules.h"
 
 namespace

@@ -40,19 +40,19 @@ void sendGifts(Player &player)
     player.send(CMD_ALLIANCE_MEMBER_MODULE, STC_ALLIANCE_GIFT_DATA_BACK, list);
 }
 
-void openBox(Player &player, const tutorial::AllianceGiftPB &request)
+int openBox(Player &player, const tutorial::AllianceGiftPB &order)
 {
     auto &boxes = *player.state<saved::AllianceRewards>().mutable_boxes();
-    const auto box = std::ranges::find(boxes, request.index(), &Box::index);
-    const bool waits = box != boxes.end() && secondsLeft(*box, player.world) > 0;
-    if (waits) {
-        const std::int64_t item = box->item();
-        boxes.erase(box);
-        player.change(item, 1);
+    const auto box = std::ranges::find(boxes, order.index(), &Box::index);
+    if (box == boxes.end() || secondsLeft(*box, player.world) <= 0) {
+        sendGifts(player);
+        return Err_Aready_Done;
     }
-    player.answer(CMD_ALLIANCE_MEMBER_MODULE, STC_GET_ALLIANCE_GIFT_BACK, request,
-                  waits ? Err_None : Err_Aready_Done);
+    const std::int64_t item = box->item();
+    boxes.erase(box);
+    player.change(item, 1);
     sendGifts(player);
+    return Err_None;
 }
 
 void gainExperience(tutorial::AllianceInfoPB &alliance, std::int64_t gained)
@@ -101,11 +101,11 @@ void shareGifts(Player &buyer, int pack, std::int64_t gold)
 void giftRules(Handlers &on)
 {
     on.deeds(giftsHear);
-    on.trouble("gift", [](World &world, std::int64_t id) {
-        constexpr int Pack = 123003, ItsGold = 5600;
-        if (Player *buyer = world.find(id))
-            shareGifts(*buyer, Pack, ItsGold);
-    });
+    on.trouble(
+        "gift", +[](Player &buyer) {
+            constexpr int Pack = 123003, ItsGold = 5600;
+            shareGifts(buyer, Pack, ItsGold);
+        });
     on.on(CMD_ALLIANCE_MEMBER_MODULE, CTS_ALLIANCE_GIFT_DATA, sendGifts);
-    on.on(CMD_ALLIANCE_MEMBER_MODULE, CTS_GET_ALLIANCE_GIFT, openBox);
+    on.order(CMD_ALLIANCE_MEMBER_MODULE, CTS_GET_ALLIANCE_GIFT, openBox);
 }

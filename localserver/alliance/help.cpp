@@ -93,10 +93,9 @@ void helpGiven(Player &player, const tutorial::AllianceHelpListPB &request)
     sendHelpLists(player.world, allianceOf(player));
 }
 
-void rescueRequest(Player &player, const tutorial::SaveHeroHelpPB &request)
+int rescueOrder(Player &player, const tutorial::SaveHeroHelpPB &order)
 {
-    player.answer(CMD_ALLIANCE_MODULE, STC_GET_ALLIANCE_REQUEST_HEROHELP_BACK, request,
-                  askForRescue(player, request.herodata()));
+    return askForRescue(player, order.herodata());
 }
 }
 
@@ -181,5 +180,5 @@ void helpRules(Handlers &on)
     on.on(CMD_ALLIANCE_MODULE, CTS_ALLIANCE_REQUEST_HELP_LIST, sendOwnRequests);
     on.on(CMD_ALLIANCE_MODULE, CTS_GET_ALLIANCE_HELP_LIST, sendHelpList);
     on.on(CMD_ALLIANCE_MODULE, CTS_GET_ALLIANCE_ACCEPT_HELP, helpGiven);
-    on.on(CMD_ALLIANCE_MODULE, CTS_GET_ALLIANCE_REQUEST_HEROHELP, rescueRequest);
+    on.order(CMD_ALLIANCE_MODULE, CTS_GET_ALLIANCE_REQUEST_HEROHELP, rescueOrder);
 }

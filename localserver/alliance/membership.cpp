@@ -17,20 +17,13 @@ std::string lastSeen(const Player &player)
     return serverTimeText(away ? membership.lastlogin() : player.world.now() - ago);
 }
 
-void publish(const Player &about)
-{
-    for (const auto &[id, player] : about.world.everybody())
-        if (player->toPhone)
-            sendRecord(*player, about);
-}
-
 void setMembership(Player &player, std::int64_t aid, int post)
 {
     auto &membership = player.state<saved::Membership>();
     membership.set_aid(aid);
     membership.set_post(post);
     membership.set_changedat(player.world.now());
-    publish(player);
+    publishRecord(player);
 }
 
 void withdrawEverywhere(Player &player)
@@ -215,12 +208,12 @@ void leaveAlliance(Player &player, OpType how, std::int64_t by)
 void appoint(Player &player, int post, OpType how, std::int64_t by)
 {
     player.state<saved::Membership>().set_post(post);
-    publish(player);
+    publishRecord(player);
     handlers().hear(player, MembershipChange{how, allianceOf(player), by});
 }
 
 void publishMembers(const World &world, std::int64_t aid)
 {
     for (const Player *member : membersOf(world, aid))
-        publish(*member);
+        publishRecord(*member);
 }

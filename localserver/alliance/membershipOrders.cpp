@@ -195,22 +195,21 @@ void setAutoJoin(const Order &order)
     order.grant();
 }
 
-void setBadge(Player &player, const Message &request)
+int setBadge(Player &player, const Message &order)
 {
-    const bool known = AllianceRights::badge_range.holds(request.topurl()) &&
-                       AllianceRights::flag_range.holds(request.bottomurl());
-    Message reply = request;
-    reply.set_result(!may(player, SetBadge) ? Err_Alliance_No_Right : known ? Err_None : Err_Local_Data);
-    player.answer(CMD_ALLIANCE_MODULE, STC_SET_ALLIANCE_BADGE_BACK, reply, reply.result());
-    if (reply.result() != Err_None)
-        return;
+    if (!may(player, SetBadge))
+        return Err_Alliance_No_Right;
+    if (!AllianceRights::badge_range.holds(order.topurl()) ||
+        !AllianceRights::flag_range.holds(order.bottomurl()))
+        return Err_Local_Data;
     const std::int64_t aid = allianceOf(player);
     auto &record = *changeAlliance(player.world, aid).mutable_record();
-    record.set_topurl(request.topurl());
-    record.set_bottomurl(request.bottomurl());
+    record.set_topurl(order.topurl());
+    record.set_bottomurl(order.bottomurl());
     for (const AllianceNotifyEnum notice : {Notify_Badge, Notify_Fund})
         notifyMembers(player.world, aid, notice, player.id);
     publishMembers(player.world, aid);
+    return Err_None;
 }
 
 // --- Its members
@@ -408,7 +407,7 @@ void membershipOrders(Handlers &on)
     order<CTS_ALLIANCE_EDIT_INTRODUCTION, ModifyDescription, describe>(on);
     order<CTS_SET_ALLIANCE_LANGUAGE, ModifyDescription, setLanguage>(on);
     order<CTS_ALLIANCE_SET_AUTO_JOIN, OpenAutoRecruit, setAutoJoin>(on);
-    on.on(CMD_ALLIANCE_MODULE, CTS_SET_ALLIANCE_BADGE, setBadge);
+    on.order(CMD_ALLIANCE_MODULE, CTS_SET_ALLIANCE_BADGE, setBadge);
 
     order<CTS_ALLIANCE_DEMISE, AppointPresident, handOver>(on);
     order<CTS_ALLIANCE_APPOINT_VICEPRESIDENT, AppointManager,

@@ -11,17 +11,6 @@ namespace
 using Message = tutorial::AllianceBasePB;
 using Ids = google::protobuf::RepeatedField<std::int64_t>;
 
-template <int action, int (*look)(Player &, const Message &, Message &)>
-void query(Handlers &on)
-{
-    on.on(
-        CMD_GAME_ALLIANCE, action, +[](Player &player, const Message &request) {
-            Message reply;
-            reply.set_result(look(player, request, reply));
-            player.send(CMD_GAME_ALLIANCE, action + 1, reply);
-        });
-}
-
 void addMembers(const World &world, std::int64_t aid, Message &reply)
 {
     for (const Player *member : membersOf(world, aid))
@@ -171,17 +160,17 @@ void addOwnLists(const Player &player, Message &reply)
 
 void membershipQueries(Handlers &on)
 {
-    query<CTS_ALLIANCE_GET_ALLIANCEINFO_BY_PID, allianceOfPlayer>(on);
-    query<CTS_ALLIANCE_GET_ALLIANCEINFO_BY_AID, allianceByID>(on);
-    query<CTS_ALLIANCE_GET_ALLIANCEINFO_BY_ANAME, allianceByLabel>(on);
-    query<CTS_ALLIANCE_GET_ALLIANCEINFO_BY_ASIGN, allianceByLabel>(on);
-    query<CTS_ALLIANCE_GET_PLAYERINFO, playerInfo>(on);
-    query<CTS_ALLIANCE_GET_MEMBERLIST, members>(on);
-    query<CTS_ALLIANCE_GET_APPLYLIST, applicants>(on);
-    query<CTS_ALLIANCE_GET_INVITELIST, invited>(on);
-    query<CTS_ALLIANCE_GET_BLACKLIST, blocked>(on);
-    query<CTS_ALLIANCE_GET_PLAYER_APPLYLIST, ownApplications>(on);
-    query<CTS_ALLIANCE_GET_PLAYER_INVITELIST, ownInvitations>(on);
+    on.order(CMD_GAME_ALLIANCE, CTS_ALLIANCE_GET_ALLIANCEINFO_BY_PID, allianceOfPlayer);
+    on.order(CMD_GAME_ALLIANCE, CTS_ALLIANCE_GET_ALLIANCEINFO_BY_AID, allianceByID);
+    on.order(CMD_GAME_ALLIANCE, CTS_ALLIANCE_GET_ALLIANCEINFO_BY_ANAME, allianceByLabel);
+    on.order(CMD_GAME_ALLIANCE, CTS_ALLIANCE_GET_ALLIANCEINFO_BY_ASIGN, allianceByLabel);
+    on.order(CMD_GAME_ALLIANCE, CTS_ALLIANCE_GET_PLAYERINFO, playerInfo);
+    on.order(CMD_GAME_ALLIANCE, CTS_ALLIANCE_GET_MEMBERLIST, members);
+    on.order(CMD_GAME_ALLIANCE, CTS_ALLIANCE_GET_APPLYLIST, applicants);
+    on.order(CMD_GAME_ALLIANCE, CTS_ALLIANCE_GET_INVITELIST, invited);
+    on.order(CMD_GAME_ALLIANCE, CTS_ALLIANCE_GET_BLACKLIST, blocked);
+    on.order(CMD_GAME_ALLIANCE, CTS_ALLIANCE_GET_PLAYER_APPLYLIST, ownApplications);
+    on.order(CMD_GAME_ALLIANCE, CTS_ALLIANCE_GET_PLAYER_INVITELIST, ownInvitations);
     on.on(CMD_GAME_ALLIANCE, CTS_ALLIANCE_GET_RECOMMEND, recommend);
     on.on(CMD_GAME_ALLIANCE, CTS_GET_NEIGHBOR, neighbors);
     on.deeds(noteLogin);

@@ -7,7 +7,7 @@
 #include "localserver/alliance/activityRules.h"
 #include "localserver/alliance/membership.h"
 #include "localserver/chat/chat.h"
-#include "localserver/eraseIf.h"
+#include "localserver/mail/mail.h"
 
 namespace
 {
@@ -63,8 +63,10 @@ void announce(Player &sender, std::int64_t id)
                  std::to_string(sender.id) + "," + std::to_string(id));
 }
 
-int fill(Player &player, std::int64_t money, int size)
+int fill(Player &player, const tutorial::SendRedPacketPB &order)
 {
+    const std::int64_t money = order.money();
+    const int size = order.size();
     if (!allianceOf(player))
         return Err_NotInAlliance;
     if (size < RedPacket::MinRedNum || size > RedPacket::MaxredNum || money < RedPacket::MinCountNum ||
@@ -96,7 +98,9 @@ void expired(World &world, const Timer &timer, bool)
 {
     Packet &packet = *findPacket(world, timer.subject());
     packet.set_overdue(true);
-    world.find(packet.record().playerid())->change(GOLD, goldLeft(packet.record()));
+    if (const std::int64_t left = goldLeft(packet.record()))
+        sendMail(*world.find(packet.record().playerid()),
+                 newMail(MAIL_REDPACKET_BACK, {{GOLD, double(left)}}));
     auto &packets = *world.state<saved::RedPackets>().mutable_packets();
     if (std::ranges::count(packets, true, &Packet::overdue) > KeptOverdue)
         packets.erase(packets.begin());
@@ -124,30 +128,22 @@ void listRequest(Player &player)
                 packetsOf(player.world, allianceOf(player)));
 }
 
-void sendRequest(Player &player, const tutorial::SendRedPacketPB &request)
+int open(Player &player, tutorial::OpenRedPacketPB &order)
 {
-    player.answer(CMD_ALLIANCE_MODULE, STC_REQUEST_SEND_RED_PACKET_BACK, request,
-                  fill(player, request.money(), request.size()));
+    if (const int refusal = takeShare(player, order.redpacketid()))
+        return refusal;
+    *order.mutable_data() = findPacket(player.world, order.redpacketid())->record();
+    return Err_None;
 }
 
-void openRequest(Player &player, const tutorial::OpenRedPacketPB &request)
+int announceAgain(Player &player, const tutorial::AgainSendRedPacketPB &order)
 {
-    tutorial::OpenRedPacketPB reply;
-    reply.set_redpacketid(request.redpacketid());
-    const int err = takeShare(player, request.redpacketid());
-    if (err == Err_None)
-        *reply.mutable_data() = findPacket(player.world, request.redpacketid())->record();
-    player.answer(CMD_ALLIANCE_MODULE, STC_REQUEST_OPEN_RED_PACKET_BACK, reply, err);
-}
-
-void againRequest(Player &player, const tutorial::AgainSendRedPacketPB &request)
-{
-    const Packet *packet = findPacket(player.world, request.redpacketid());
-    const int err =
-        refusalToOpen(player, packet && packet->record().playerid() == player.id ? packet : nullptr);
-    if (err == Err_None)
-        announce(player, request.redpacketid());
-    player.answer(CMD_ALLIANCE_MODULE, STC_REQUEST_SEND_RED_PACKET_AGAIN_BACK, request, err);
+    const Packet *packet = findPacket(player.world, order.redpacketid());
+    if (const int refusal =
+            refusalToOpen(player, packet && packet->record().playerid() == player.id ? packet : nullptr))
+        return refusal;
+    announce(player, order.redpacketid());
+    return Err_None;
 }
 
 void recordsRequest(Player &player, const tutorial::RedPacketRecordListPB &request)
@@ -193,8 +189,8 @@ void redPacketRules(Handlers &on)
             player.change(Red_Count, 3);
     });
     on.on(CMD_ALLIANCE_MODULE, CTS_REQUEST_RED_PACKET_List, listRequest);
-    on.on(CMD_ALLIANCE_MODULE, CTS_REQUEST_SEND_RED_PACKET, sendRequest);
-    on.on(CMD_ALLIANCE_MODULE, CTS_REQUEST_OPEN_RED_PACKET, openRequest);
-    on.on(CMD_ALLIANCE_MODULE, CTS_REQUEST_SEND_RED_PACKET_AGAIN, againRequest);
+    on.order(CMD_ALLIANCE_MODULE, CTS_REQUEST_SEND_RED_PACKET, fill);
+    on.order(CMD_ALLIANCE_MODULE, CTS_REQUEST_OPEN_RED_PACKET, open);
+    on.order(CMD_ALLIANCE_MODULE, CTS_REQUEST_SEND_RED_PACKET_AGAIN, announceAgain);
     on.on(CMD_GAME_INIT, CTS_REQUEST_REDPACKET_RECORD_LIST, recordsRequest);
 }

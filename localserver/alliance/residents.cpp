@@ -1,9 +1,12 @@
 // The server's own alliances and their people, so that a lone player has allies, applicants and invitations.
 #include "localserver/Handlers.h"
+#include "localserver/alliance/activityRules.h"
 #include "localserver/alliance/membership.h"
 #include "localserver/alliance/membershipRules.h"
 #include "localserver/map/Kingdom.h"
 #include "localserver/marches/marches.pb.h"
+#include "localserver/marches/warrior.h"
+#include "proto/NotityDataPB.pb.h"
 #include <span>
 
 namespace
@@ -86,12 +89,26 @@ Player &addResident(World &world, const char *name)
     resident.goods()[POWER] += world.dice(90'000);
     resident.goods()[KILLS] += world.dice(12'000);
     resident.state<saved::Warrior>().set_beatenlevel(Settler::ofPower(resident.count(POWER)).level);
+    inventBattles(resident);
     return resident;
 }
 
 int postOfPlace(std::size_t place)
 {
     return place < 3 ? AORG_APOS_VICEPRESIDENT : place < 6 ? AORG_APOS_ELITE : AORG_APOS_MEMBER;
+}
+
+// What its members have fought, they have fought for it.
+void countBattles(World &world, std::int64_t aid)
+{
+    auto &battles = *changeCommons(*membersOf(world, aid).front()).mutable_battles();
+    for (Player *member : membersOf(world, aid)) {
+        const auto &figures = battleFigures(*member);
+        battles.set_attack(battles.attack() + figures.attackwin() + figures.attacklost());
+        battles.set_battlewin(battles.battlewin() + figures.battlewin());
+        battles.set_battlelost(battles.battlelost() + figures.battlelost());
+        battles.set_citydestroy(battles.citydestroy() + figures.citydestroy());
+    }
 }
 
 std::int64_t found(World &world, const Fellowship &fellowship)
@@ -108,6 +125,7 @@ std::int64_t found(World &world, const Fellowship &fellowship)
     const std::int64_t aid = foundAlliance(addResident(world, fellowship.people[0]), record);
     for (std::size_t place = 1; place < fellowship.people.size(); ++place)
         enterAlliance(addResident(world, fellowship.people[place]), aid, postOfPlace(place));
+    countBattles(world, aid);
     return aid;
 }
 

@@ -15,10 +15,10 @@ namespace
 constexpr std::int64_t MostAtOnce = 1'000'000;
 
 // Every answer is the whole shop.
-void answer(const Player &player, int action, int err = Err_None)
+int answerWith(const Player &player, tutorial::AllianceShopPB &shop, int err = Err_None)
 {
-    player.answer(CMD_ALLIANCE_MODULE, action, commonsOf(player).shop(),
-                  allianceOf(player) ? err : Err_NotInAlliance);
+    shop = commonsOf(player).shop();
+    return allianceOf(player) ? err : Err_NotInAlliance;
 }
 
 const ShopGoods *goodsIn(const tutorial::AllianceShopPB &request)
@@ -87,24 +87,20 @@ int buy(Player &player, const tutorial::AllianceShopPB &request)
     return goods->shop == ALLIANCE_LOYALTY_SHOP_ITEM ? buyFromStock(player, *goods, count) : Err_NOT_USE;
 }
 
-void shopRequest(Player &player)
+int look(Player &player, tutorial::AllianceShopPB &shop)
 {
-    answer(player, STC_REQUEST_ALIIANCE_SHOP_BACK);
+    return answerWith(player, shop);
 }
 
-void mark(Player &player, const tutorial::AllianceShopPB &request)
+template <bool wanted>
+int mark(Player &player, tutorial::AllianceShopPB &order)
 {
-    answer(player, STC_MARK_FEAVES_SHOP_ITEM_BACK, setStar(player, goodsIn(request), true));
+    return answerWith(player, order, setStar(player, goodsIn(order), wanted));
 }
 
-void unmark(Player &player, const tutorial::AllianceShopPB &request)
+int purchase(Player &player, tutorial::AllianceShopPB &order)
 {
-    answer(player, STC_CANCEL_FEAVES_SHOP_ITEM_MARKER_BACK, setStar(player, goodsIn(request), false));
-}
-
-void purchase(Player &player, const tutorial::AllianceShopPB &request)
-{
-    answer(player, STC_GET_ALLIANCE_SHOP_ITEM_BACK, buy(player, request));
+    return answerWith(player, order, buy(player, order));
 }
 }
 
@@ -135,8 +131,8 @@ int setStar(Player &player, const ShopGoods *goods, bool wanted)
 
 void allianceShopRules(Handlers &on)
 {
-    on.on(CMD_ALLIANCE_MODULE, CTS_REQUEST_ALLIANCE_SHOP, shopRequest);
-    on.on(CMD_ALLIANCE_MODULE, CTS_MARK_FEAVES_SHOP_ITEM, mark);
-    on.on(CMD_ALLIANCE_MODULE, CTS_CANCEL_FEAVES_SHOP_ITEM_MARKER, unmark);
-    on.on(CMD_ALLIANCE_MODULE, CTS_GET_ALLIANCE_SHOP_ITEM, purchase);
+    on.order(CMD_ALLIANCE_MODULE, CTS_REQUEST_ALLIANCE_SHOP, look);
+    on.order(CMD_ALLIANCE_MODULE, CTS_MARK_FEAVES_SHOP_ITEM, mark<true>);
+    on.order(CMD_ALLIANCE_MODULE, CTS_CANCEL_FEAVES_SHOP_ITEM_MARKER, mark<false>);
+    on.order(CMD_ALLIANCE_MODULE, CTS_GET_ALLIANCE_SHOP_ITEM, purchase);
 }

@@ -33,17 +33,19 @@ bool mayGiveTo(const Player &donor, const Player &owner)
            std::ranges::count(mine.dailydonatelist(), owner.id, &tutorial::SingleDataPB::key) == 0;
 }
 
-void slaveRequest(Player &player, const tutorial::AllianceRequestHelpPB &request)
+int slaveRequest(Player &player, const tutorial::AllianceRequestHelpPB &)
 {
-    player.answer(CMD_ALLIANCE_MODULE, STC_GET_ALLIANCE_REQUEST_SLAVEHELP_BACK, request,
-                  askForSlaves(player));
+    return askForSlaves(player);
 }
 
-void donation(Player &player, const tutorial::GoldMineDonatePB &request)
+// The donor is told how many were taken.
+int donate(Player &player, tutorial::GoldMineDonatePB &order)
 {
-    Player *owner = player.world.find(request.playerid());
-    player.answer(CMD_CITY_MODULE, STC_DONATE_SLAVE_TO_OTHER_BACK, request,
-                  owner ? giveSlaves(player, *owner, request.slavecount()) : Err_Help_Alliance);
+    Player *owner = player.world.find(order.playerid());
+    const int err = owner ? giveSlaves(player, *owner, order.slavecount()) : Err_Help_Alliance;
+    if (err == Err_None)
+        order.set_slavecount(player.city().goldmine().dailydonatelist().rbegin()->value());
+    return err;
 }
 }
 
@@ -121,6 +123,6 @@ void slaveRules(Handlers &on)
         if (deed.kind == Deed::LoggedIn)
             renewGoldMine(player);
     });
-    on.on(CMD_ALLIANCE_MODULE, CTS_GET_ALLIANCE_REQUEST_SLAVEHELP, slaveRequest);
-    on.on(CMD_CITY_MODULE, CTS_DONATE_SLAVE_TO_OTHER, donation);
+    on.order(CMD_ALLIANCE_MODULE, CTS_GET_ALLIANCE_REQUEST_SLAVEHELP, slaveRequest);
+    on.order(CMD_CITY_MODULE, CTS_DONATE_SLAVE_TO_OTHER, donate);
 }

@@ -1,6 +1,7 @@
 // Where the members live, and which resources they ask for.
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/model/map/WorldMapLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/World.h"
 #include "localserver/alliance/activityRules.h"
@@ -10,7 +11,6 @@
 
 namespace
 {
-constexpr double RequestTime = 8 * 3600;
 constexpr std::size_t MostKinds = 2;
 
 // Their records follow the list.
@@ -49,12 +49,11 @@ tutorial::ResourceHelpListPB requestsIn(const World &world, std::int64_t aid)
     return list;
 }
 
-void resourceRequest(Player &player, const tutorial::ResourceHelpPB &request)
+int resourceOrder(Player &player, const tutorial::ResourceHelpPB &order, tutorial::ResourceHelpListPB &answer)
 {
-    const int err =
-        askForResources(player, {request.resourceidlist().begin(), request.resourceidlist().end()});
-    player.answer(CMD_ALLIANCE_MODULE, STC_ADD_RESOURCEHELP_BACK,
-                  requestsIn(player.world, allianceOf(player)), err);
+    const int err = askForResources(player, {order.resourceidlist().begin(), order.resourceidlist().end()});
+    answer = requestsIn(player.world, allianceOf(player));
+    return err;
 }
 }
 
@@ -70,7 +69,7 @@ int askForResources(Player &player, const std::vector<int> &resources)
         return Err_Aready_Done;
     auto &pleas = player.state<saved::Pleas>();
     pleas.mutable_resources()->Assign(resources.begin(), resources.end());
-    pleas.set_resourcesuntil(player.world.now() + RequestTime);
+    pleas.set_resourcesuntil(player.world.now() + double(WorldMapLT::GetResourceHelpTime()));
     sendToMembers(player.world, aid, CMD_ALLIANCE_MODULE, STC_GET_RESOURCEHELP_LIST_BACK,
                   requestsIn(player.world, aid));
     return Err_None;
@@ -86,5 +85,5 @@ void supplyRules(Handlers &on)
 {
     on.on(CMD_ALLIANCE_MODULE, CTS_GET_ALLIANCE_SUPPORT_LIST, memberCities);
     on.on(CMD_ALLIANCE_MODULE, CTS_GET_RESOURCEHELP_LIST, sendResourceRequests);
-    on.on(CMD_ALLIANCE_MODULE, CTS_ADD_RESOURCEHELP, resourceRequest);
+    on.order(CMD_ALLIANCE_MODULE, CTS_ADD_RESOURCEHELP, resourceOrder);
 }

@@ -103,8 +103,10 @@ void rest(Player &player, std::int64_t technology)
         offer.set_super(world.dice(2));
 }
 
-int donate(Player &player, std::int64_t technology, int tier, int way)
+int donateTo(Player &player, const tutorial::AllianceTechnologyPB &order)
 {
+    const std::int64_t technology = order.technologyid();
+    const int tier = order.curdonatetype(), way = order.researchway();
     if (!allianceOf(player))
         return Err_NotInAlliance;
     if (!AllianceTechLT::getBuffObjID(technology) || wayOf(player, technology, tier) != way ||
@@ -120,30 +122,20 @@ int donate(Player &player, std::int64_t technology, int tier, int way)
     gainExperience(player, technology, donation.AcquireExp);
     player.give({donation.Reward, {ALLIANCE_FUND, donation.Reward.value}});
     player.did({Deed::Donated, technology});
+    tutorial::AllianceTechnologyPB notice = recordOf(player, technology);
+    *notice.mutable_timeinfo() = cooldownOf(player);
+    player.send(CMD_ALLIANCE_MODULE, STC_ALLIANCE_TECHNOLOGY_DONATE_BACK, notice);
     return Err_None;
 }
 
-void donationRequest(Player &player, const tutorial::AllianceTechnologyPB &request)
-{
-    const int err = donate(player, request.technologyid(), request.curdonatetype(), request.researchway());
-    player.answer(CMD_TECHNOLOGY, STC_REQUEST_ALLIANCE_DONATE_BACK, request, err);
-    if (err != Err_None)
-        return;
-    tutorial::AllianceTechnologyPB notice = recordOf(player, request.technologyid());
-    *notice.mutable_timeinfo() = cooldownOf(player);
-    player.send(CMD_ALLIANCE_MODULE, STC_ALLIANCE_TECHNOLOGY_DONATE_BACK, notice);
-}
-
-void endCooldown(Player &player)
+int endCooldown(Player &player, tutorial::AllianceTechnologyListPB &order)
 {
     const bool paid =
         player.pay({{GOLD, double(AllianceExtLogic::GetRemoveCDPrice(cooldownOf(player).curlefttime()))}});
     if (paid)
         player.state<saved::Donor>().clear_cooldownend();
-    tutorial::AllianceTechnologyListPB reply;
-    *reply.mutable_timeinfo() = cooldownOf(player);
-    player.answer(CMD_ALLIANCE_MEMBER_MODULE, STC_ELIMINATE_DONATE_COOL_TIME_BACK, reply,
-                  paid ? Err_None : Err_Shop_Cond);
+    *order.mutable_timeinfo() = cooldownOf(player);
+    return paid ? Err_None : Err_Shop_Cond;
 }
 
 int activate(Player &player, std::int64_t technology, AllianceBuffKind kind)
@@ -160,11 +152,11 @@ int activate(Player &player, std::int64_t technology, AllianceBuffKind kind)
     return Err_None;
 }
 
-void activationRequest(Player &player, const tutorial::AllianceTechnologyPB &request)
+int activateBoost(Player &player, tutorial::AllianceTechnologyPB &order)
 {
-    const int err = activate(player, request.technologyid(), AllianceBuffKind(request.activebufftype()));
-    player.answer(CMD_ALLIANCE_MEMBER_MODULE, STC_ACTIVE_ALLIANCE_TECHNOLOGY_BACK,
-                  recordOf(player, request.technologyid()), err);
+    const int err = activate(player, order.technologyid(), AllianceBuffKind(order.activebufftype()));
+    order = recordOf(player, order.technologyid());
+    return err;
 }
 
 double baseBonus(const Player &player, int bonus)
@@ -195,7 +187,7 @@ void allianceTechnologyRules(Handlers &on)
 {
     on.bonus(baseBonus);
     on.on(CMD_ALLIANCE_MODULE, CTS_REQUEST_ALLIANCE_TECHNOLOGY, sendTechnologies);
-    on.on(CMD_TECHNOLOGY, CTS_REQUEST_ALLIANCE_DONATE, donationRequest);
-    on.on(CMD_ALLIANCE_MEMBER_MODULE, CTS_ELIMINATE_DONATE_COOL_TIME, endCooldown);
-    on.on(CMD_ALLIANCE_MEMBER_MODULE, CTS_ACTIVE_ALLIANCE_TECHNOLOGY, activationRequest);
+    on.order(CMD_TECHNOLOGY, CTS_REQUEST_ALLIANCE_DONATE, donateTo);
+    on.order(CMD_ALLIANCE_MEMBER_MODULE, CTS_ELIMINATE_DONATE_COOL_TIME, endCooldown);
+    on.order(CMD_ALLIANCE_MEMBER_MODULE, CTS_ACTIVE_ALLIANCE_TECHNOLOGY, activateBoost);
 }

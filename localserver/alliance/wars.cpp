@@ -54,40 +54,7 @@ tutorial::DeclarationRecord recordOf(const World &world, const Rally &rally)
     return war;
 }
 
-// For each alliance, what its war hall shows but for the running times.
-std::map<std::int64_t, std::string> warsByAlliance(const World &world)
-{
-    std::map<std::int64_t, std::string> all;
-    for (const Rally &rally : allRallies(world)) {
-        tutorial::DeclarationRecord war = recordOf(world, rally);
-        war.clear_timeinfo();
-        war.mutable_timeinfo()->set_timeid(rally.timeid());
-        for (auto &army : *war.mutable_armylist())
-            army.clear_timeinfo();
-        all[war.atkdata().aid()] += war.SerializeAsString();
-        all[war.defdata().aid()] += war.SerializeAsString();
-    }
-    return all;
-}
-
-// An army doesn't know of a rally that has ended, so what was told last is compared.
-void warsSeeArmy(World &world, const Army &)
-{
-    std::map<std::int64_t, std::string> now = warsByAlliance(world);
-    auto &told = *world.state<saved::WarsTold>().mutable_byalliance();
-    for (const auto &[aid, wars] : told)
-        now.try_emplace(aid);
-    for (const auto &[aid, wars] : now) {
-        if (told[aid] != wars)
-            notifyMembers(world, aid, Notify_DeclareBattle);
-        if (wars.empty())
-            told.erase(aid);
-        else
-            told[aid] = wars;
-    }
-}
-
-int openSlot(Player &player)
+int openSlot(Player &player, const tutorial::OpenAllianceHelpPB &)
 {
     const std::optional<Rally> rally = rallyLedBy(player);
     if (!rally || rally->begun() || rally->slots() >= MaxHelpSlot)
@@ -96,24 +63,17 @@ int openSlot(Player &player)
     if (!player.pay({{AllianceExtLogic::HelpSlotItem, double(banners)}}))
         return Err_Not_Enough;
     addRallySlot(player.world, *rally);
+    sendWars(player);
     return Err_None;
 }
 
-void slotRequest(Player &player)
-{
-    player.answer(CMD_ALLIANCE_MEMBER_MODULE, STC_OPEN_ALLIANCE_HELP_BACK, tutorial::OpenAllianceHelpPB(),
-                  openSlot(player));
-    sendWars(player);
-}
-
 // The first of the server's own people who can.
-void rallyAgainst(World &world, std::int64_t id)
+void rallyAgainst(Player &target)
 {
     constexpr std::int64_t Militia = 80000, Few = 100;
-    const Player *target = world.find(id);
-    for (const auto &[each, player] : world.everybody())
-        if (target && isResident(*player) &&
-            openRally(*player, {}, {{Militia, Few}}, homeOf(world, id), RallyTimes[0]) == Err_None)
+    const MapPoint city = homeOf(target.world, target.id);
+    for (const auto &[id, player] : target.world.everybody())
+        if (isResident(*player) && openRally(*player, {}, {{Militia, Few}}, city, RallyTimes[0]) == Err_None)
             return;
 }
 }
@@ -137,8 +97,7 @@ void sendWars(Player &player)
 
 void warRules(Handlers &on)
 {
-    on.add(ArmyWatcher{warsSeeArmy});
     on.trouble("rally", rallyAgainst);
     on.on(CMD_ALLIANCE_MODULE, CTS_ALLIANCE_DECLARE_BATTLE_DATA, sendWars);
-    on.on(CMD_ALLIANCE_MEMBER_MODULE, CTS_OPEN_ALLIANCE_HELP, slotRequest);
+    on.order(CMD_ALLIANCE_MEMBER_MODULE, CTS_OPEN_ALLIANCE_HELP, openSlot);
 }

@@ -106,14 +106,13 @@ int claim(Player &player, alliancePayType track, int index)
     return Err_None;
 }
 
-void claimRequest(Player &player, const tutorial::AllianceWelfarePB &request)
+int claimStep(Player &player, const tutorial::AllianceWelfarePB &order)
 {
-    const auto &attendance = request.loginwelfarepb().reward(), &contribution = request.loyalpb().reward();
-    int err = Err_COND_NOT_ENOUGH;
-    if (attendance.size() + contribution.size() == 1)
-        err = attendance.empty() ? claim(player, contributionType, contribution[0].index())
-                                 : claim(player, loginType, attendance[0].index());
-    player.answer(CMD_ALLIANCE_MEMBER_MODULE, STC_REQUEST_WRLFARE_REWARD_BACK, request, err);
+    const auto &attendance = order.loginwelfarepb().reward(), &contribution = order.loyalpb().reward();
+    if (attendance.size() + contribution.size() != 1)
+        return Err_COND_NOT_ENOUGH;
+    return attendance.empty() ? claim(player, contributionType, contribution[0].index())
+                              : claim(player, loginType, attendance[0].index());
 }
 
 // The phone asks at its login and on the alliance's page, but not when the player leaves.
@@ -134,5 +133,5 @@ void welfareRules(Handlers &on)
 {
     on.membership(welfareFollowsMembership);
     on.on(CMD_ALLIANCE_MEMBER_MODULE, CTS_REQUEST_WELFARE_DATA, sendWelfare);
-    on.on(CMD_ALLIANCE_MEMBER_MODULE, CTS_REQUEST_WRLFARE_REWARD, claimRequest);
+    on.order(CMD_ALLIANCE_MEMBER_MODULE, CTS_REQUEST_WRLFARE_REWARD, claimStep);
 }

@@ -5,6 +5,7 @@
 #include "localserver/alliance/membership.h"
 #include "localserver/boosts/boosts.h"
 #include "localserver/eraseIf.h"
+#include "localserver/player/language.h"
 #include "localserver/player/player.h"
 
 namespace
@@ -18,13 +19,14 @@ std::int64_t readersOf(const ChatLine &line)
     return line.type() == int(UNION_CHAT) ? line.allianceid() : Everybody;
 }
 
-void write(CommandMessage &body, const ChatLine &line)
+// The kingdom itself speaks each reader's language.
+void write(CommandMessage &body, const ChatLine &line, const Player &reader)
 {
     body.WriteByte(line.type());
     body.WriteByte(line.form());
     body.WriteInt(line.playerid());
     body.WriteString(line.name());
-    body.WriteString(line.content());
+    body.WriteString(line.playerid() ? line.content() : serverText(line.content(), languageOf(reader)));
     body.WriteString(line.time());
     body.WriteByte(line.viplevel());
     body.WriteInt(line.messageid());
@@ -93,7 +95,7 @@ void sendLine(const Player &to, const ChatLine &line)
 {
     to.send(CMD_GAME_CHAT, STC_USER_CHAT_BACK, [&](CommandMessage &body) {
         body.WriteByte(1);
-        write(body, line);
+        write(body, line, to);
     });
 }
 
@@ -113,7 +115,7 @@ void historyRequest(Player &player, CommandMessage &request)
         body.WriteByte(channel);
         body.WriteInt(count);
         for (std::int64_t i = end - count; i < end; ++i)
-            write(body, *lines[std::size_t(i)]);
+            write(body, *lines[std::size_t(i)], player);
     });
 }
 

@@ -130,10 +130,9 @@ void sharesLeftRequest(Player &player)
                 [&](CommandMessage &body) { body.WriteInt(max_share_num - sharesOfToday(player)); });
 }
 
-void ban(World &world, std::int64_t id)
+void ban(Player &player)
 {
-    if (Player *player = world.find(id))
-        player->state<saved::Speaker>().set_bannedat(world.now());
+    player.state<saved::Speaker>().set_bannedat(player.world.now());
 }
 }
 

@@ -1,11 +1,10 @@
 // The server's own people say something now and then, so that a lone player's chat isn't empty.
+#include "engine/files/Files.h"
 #include "localserver/Handlers.h"
 #include "localserver/alliance/membership.h"
 #include "localserver/chat/channels.h"
 #include "localserver/chat/chat.h"
 #include "localserver/tutorial/tutorial.h"
-#include <cmath>
-#include <numbers>
 
 namespace
 {
@@ -79,9 +78,7 @@ void chatter(World &world)
 void welcome(Player &player, Start)
 {
     if (std::as_const(player.world).state<saved::Chat>().lines().empty())
-        publish(player.world,
-                ofKind(Chat_GameManager,
-                       lineOf(player.world, COUNTRY_CHAT, "Welcome to the kingdom! Be kind to each other.")));
+        publish(player.world, ofKind(Chat_GameManager, lineOf(player.world, COUNTRY_CHAT, "welcome")));
 }
 
 void sayEverything(World &world, std::int64_t about)
@@ -97,30 +94,9 @@ void sayEverything(World &world, std::int64_t about)
     announce(world, Chat_Throne_Begin, std::to_string(Hour));
 }
 
-void append(std::string &bytes, std::uint32_t value, int size)
-{
-    for (int byte = 0; byte < size; ++byte)
-        bytes += char(value >> (8 * byte));
-}
-
-// Four hummed notes, as a WAV file of 8 bits.
 HttpServer::Response hum(World &, const HttpServer::Request &)
 {
-    constexpr int Rate = 8000, Note = Rate / 2;
-    std::string sound;
-    for (const double hertz : {220.0, 262.0, 294.0, 220.0})
-        for (int sample = 0; sample < Note; ++sample) {
-            const double swell = std::sin(std::numbers::pi * sample / Note);
-            sound += char(128 + int(60 * swell * std::sin(2 * std::numbers::pi * hertz * sample / Rate)));
-        }
-    std::string file = "RIFF";
-    append(file, std::uint32_t(36 + sound.size()), 4);
-    file += "WAVEfmt ";
-    for (const auto &[value, size] : {std::pair{16, 4}, {1, 2}, {1, 2}, {Rate, 4}, {Rate, 4}, {1, 2}, {8, 2}})
-        append(file, std::uint32_t(value), size);
-    file += "data";
-    append(file, std::uint32_t(sound.size()), 4);
-    return {.body = file + sound, .type = "audio/wav"};
+    return {.body = files().read("sound/HummedVoice.mp3").value_or(""), .type = "audio/mpeg"};
 }
 }
 

@@ -16,6 +16,7 @@
 #include "localserver/city/city.h"
 #include "localserver/city/city.pb.h"
 #include "localserver/events/events.h"
+#include "localserver/goods/bill.h"
 #include "localserver/heroes/heroes.h"
 #include "localserver/research/research.h"
 
@@ -142,22 +143,6 @@ Cost costOf(const Player &player, std::int64_t kind, int level)
     return {todaysCost(player.world, Get_Buildings, std::move(goods)), isAllowed};
 }
 
-// Gold ends the work at once and stands in for what is missing.
-bool payAtOnce(Player &player, const PairList &goods, std::int64_t seconds)
-{
-    PairList owned, missing;
-    for (const IdValue &part : goods) {
-        const double have = std::min(part.value, double(player.count(part.id)));
-        owned.push_back({part.id, have});
-        if (have < part.value)
-            missing.push_back({part.id, part.value - have});
-    }
-    const std::int64_t gold =
-        GeneralLogic::GetMinGlod(double(seconds)) + GeneralLogic::ExchangeCoin(missing).gold;
-    owned.push_back({GOLD, double(gold)});
-    return player.pay(owned);
-}
-
 void beginWork(Player &player, Building &building, BlockState state, std::int64_t seconds, PairList paid = {})
 {
     setState(building, state);
@@ -170,7 +155,7 @@ void beginWork(Player &player, Building &building, BlockState state, std::int64_
 }
 
 // Takes the price and begins the next level, or reaches it at once. An ErrDefine code.
-int raise(Player &player, Building &building, int mode)
+int raise(Player &player, Building &building, ProductionMode way)
 {
     const std::int64_t kind = building.buildingid().objectid();
     const int next = building.mapblock().lv() + 1;
@@ -178,23 +163,18 @@ int raise(Player &player, Building &building, int mode)
         return Err_MaxLv;
     if (BuildingLogic::isGranted(kind))
         return Err_NOT_USE;
-    if (isLocked(building))
-        return Err_Up_Not_Enough;
     const Cost cost = costOf(player, kind, next);
-    if (!cost.isAllowed)
+    if (isLocked(building) || !cost.isAllowed)
         return Err_Up_Not_Enough;
-    const std::int64_t seconds = workTime(player, BuildLT::GetNeedTime(kind, next));
-    if (mode != int(PM_Resources)) {
-        if (!payAtOnce(player, cost.goods, seconds))
-            return Err_Gold;
-        setLevel(player, building, next);
-        return Err_None;
-    }
-    if (!hasFreeBuilder(player))
+    if (way == PM_Resources && !hasFreeBuilder(player))
         return Err_Building_Queue_Is_Full;
-    if (!player.pay(cost.goods))
-        return Err_Resource;
-    beginWork(player, building, BlockState::UnderConstruction, seconds, cost.goods);
+    const std::int64_t seconds = workTime(player, BuildLT::GetNeedTime(kind, next));
+    if (const int err = charge(player, {cost.goods, seconds}, way))
+        return err;
+    if (way == PM_Resources)
+        beginWork(player, building, BlockState::UnderConstruction, seconds, cost.goods);
+    else
+        setLevel(player, building, next);
     return Err_None;
 }
 
@@ -214,35 +194,38 @@ int whyNotHere(const Player &player, int kind, int place)
     return ofItsKind < most ? Err_None : most == 1 ? Err_Building_OnlyOne : Err_Build_MaxNumber;
 }
 
-void create(Player &player, const tutorial::BuildingDataPB &request)
+int create(Player &player, const tutorial::BuildingDataPB &order)
 {
-    const int kind = request.buildingid().objectid(), place = request.mapblock().posinfo().x();
-    int err = BuildLT::GetBuildingMaxLevel(kind) ? whyNotHere(player, kind, place) : int(Err_NOT_USE);
-    Building building;
+    const int kind = order.buildingid().objectid(), place = order.mapblock().posinfo().x();
+    if (!BuildLT::GetBuildingMaxLevel(kind))
+        return Err_NOT_USE;
+    if (const int err = whyNotHere(player, kind, place))
+        return err;
+    // It stands before anybody hears of the deed.
+    auto &all = *player.city().mutable_buildinglist();
+    Building &building = *all.Add();
     building.mutable_buildingid()->set_objectid(kind);
     building.mutable_buildingid()->set_privateid(player.world.newID());
     building.mutable_mapblock()->mutable_posinfo()->set_x(place);
-    if (err == Err_None)
-        err = raise(player, building, request.productionmode());
-    player.answer(CMD_CITY_MODULE, STC_CREATE_BUILDING_BACK, request, err);
-    if (err != Err_None)
-        return;
-    *player.city().add_buildinglist() = building;
+    if (const int err = raise(player, building, ProductionMode(order.productionmode()))) {
+        all.RemoveLast();
+        return err;
+    }
     tell(player, building, "ADD");
     openTechnologies(player);
+    return Err_None;
 }
 
-void upgrade(Player &player, const tutorial::BuildingDataPB &request)
+int upgrade(Player &player, const tutorial::BuildingDataPB &order)
 {
-    Building *building = find(player, request.buildingid());
-    const int err = !building                  ? int(Err_NOT_USE)
-                    : building->has_timeinfo() ? int(Err_Building_Queue_Is_Full)
-                                               : raise(player, *building, request.productionmode());
-    player.answer(CMD_CITY_MODULE, STC_UPGRADE_BUILDING_BACK, request, err);
-    if (err != Err_None)
-        return;
+    Building *building = find(player, order.buildingid());
+    if (!building || building->has_timeinfo())
+        return building ? Err_Building_Queue_Is_Full : Err_NOT_USE;
+    if (const int err = raise(player, *building, ProductionMode(order.productionmode())))
+        return err;
     tell(player, *building, "CHANGE");
     openTechnologies(player);
+    return Err_None;
 }
 
 void takeDown(Player &player, Building &building)
@@ -296,42 +279,39 @@ bool mayGo(std::int64_t kind)
 }
 
 // At once with an item, or for nothing in its time.
-void demolish(Player &player, const tutorial::BuildingDataPB &request)
+int demolish(Player &player, const tutorial::BuildingDataPB &order)
 {
     constexpr int DemolitionItem = 102021;
-    Building *building = find(player, request.buildingid());
-    const auto answer = [&](int err) {
-        player.answer(CMD_CITY_MODULE, STC_DEMOLISH_BUILDING_BACK, request, err);
-    };
+    Building *building = find(player, order.buildingid());
+    if (!building || building->has_timeinfo() || !mayGo(building->buildingid().objectid()))
+        return Err_NOT_USE;
     const std::int64_t seconds =
-        building ? BuildLT::GetDeconstructTime(building->buildingid().objectid(), building->mapblock().lv())
-                       .value_or(0)
-                 : 0;
-    if (seconds == 0 || building->has_timeinfo() || !mayGo(building->buildingid().objectid()))
-        return answer(Err_NOT_USE);
-    if (request.productionmode() == int(PM_Instant)) {
+        BuildLT::GetDeconstructTime(building->buildingid().objectid(), building->mapblock().lv()).value_or(0);
+    if (seconds == 0)
+        return Err_NOT_USE;
+    if (order.productionmode() == int(PM_Instant)) {
         if (!player.pay({{DemolitionItem, 1}}))
-            return answer(Err_Not_Enough);
-        answer(Err_None);
-        return takeDown(player, *building);
+            return Err_Not_Enough;
+        takeDown(player, *building);
+        return Err_None;
     }
     if (!hasFreeBuilder(player))
-        return answer(Err_Building_Queue_Is_Full);
+        return Err_Building_Queue_Is_Full;
     beginWork(player, *building, BlockState::Demolishing, demolitionTime(player, seconds));
-    answer(Err_None);
     tell(player, *building, "CHANGE");
+    return Err_None;
 }
 
-void finishForVip(Player &player, const tutorial::BuildingDataPB &request)
+int finishForVip(Player &player, const tutorial::BuildingDataPB &order)
 {
     const int vip = enjoys(player, PropertyAdditionID::VipActiveBuff) ? int(player.count(VIP_LV)) : 0;
-    const std::int64_t freeSeconds = VIPLT::GetVIPCount(Vip_cate::BuildingSpeedUp, vip);
-    const Building *building = find(player, request.buildingid());
+    const Building *building = find(player, order.buildingid());
     const std::int64_t timeID = building ? building->timeinfo().timeid() : 0;
-    const bool free = player.running(timeID) && player.timeInfo(timeID).remaining() <= freeSeconds;
-    if (free)
-        player.finish(timeID);
-    player.answer(CMD_CITY_MODULE, STC_BUING_SPEED_UP_BY_VIP_BACK, request, free ? Err_None : Err_Vip);
+    if (!player.running(timeID) ||
+        player.timeInfo(timeID).remaining() > VIPLT::GetVIPCount(Vip_cate::BuildingSpeedUp, vip))
+        return Err_Vip;
+    player.finish(timeID);
+    return Err_None;
 }
 
 bool hasRoomFor(const Player &player, std::int64_t resource)
@@ -341,16 +321,17 @@ bool hasRoomFor(const Player &player, std::int64_t resource)
 }
 
 // The phone learns that the building is empty, then what the city has gained, and then whose harvest it was.
-void collect(Player &player, const tutorial::BuildingDataPB &request)
+int collect(Player &player, const tutorial::BuildingDataPB &order)
 {
-    const auto answer = [&](int err) { player.answer(CMD_CITY_MODULE, STC_COLLECT_GOLD_BACK, request, err); };
-    Building *building = find(player, request.buildingid());
+    Building *building = find(player, order.buildingid());
     if (!building || building->resource().resourcelist().empty())
-        return answer(Err_NOT_USE);
+        return Err_NOT_USE;
     auto &stored = *building->mutable_resource()->mutable_resourcelist(0);
     const std::int64_t resource = stored.key(), amount = stored.value();
+    if (amount <= 0)
+        return Err_Aready_Done;
     if (!hasRoomFor(player, resource))
-        return answer(Err_STOREHOUSE_FULLED);
+        return Err_STOREHOUSE_FULLED;
     stored.set_value(0);
 
     tutorial::CityDataListPB emptied;
@@ -359,9 +340,9 @@ void collect(Player &player, const tutorial::BuildingDataPB &request)
     player.send(CMD_CITY_RESOURCE_MODULE, STC_UPDATE_CITY_RESOURCE_DATA, emptied);
     player.change(resource, amount, int(SystemCate::ResourceGet));
     player.did({Deed::Harvested, resource, amount});
-    answer(Err_None);
     if (!producerOf(&Producer::resource, resource)) // the notice above is read only for these
         tell(player, *building, "CHANGE");
+    return Err_None;
 }
 
 // What a building has made between two moments, whole pieces only.
@@ -434,9 +415,9 @@ void buildingRules(Handlers &on)
     on.timer(Builders, workEnded, workHastened);
     on.bonus(buildingBonus);
     on.every(60, growEverywhere);
-    on.on(CMD_CITY_MODULE, CTS_CREATE_BUILDING, create);
-    on.on(CMD_CITY_MODULE, CTS_UPGRADE_BUILDING, upgrade);
-    on.on(CMD_CITY_MODULE, CTS_DEMOLISH_BUILDING, demolish);
-    on.on(CMD_CITY_MODULE, CTS_BUING_SPEED_UP_BY_VIP, finishForVip);
-    on.on(CMD_CITY_MODULE, CTS_COLLECT_GOLD, collect);
+    on.order(CMD_CITY_MODULE, CTS_CREATE_BUILDING, create);
+    on.order(CMD_CITY_MODULE, CTS_UPGRADE_BUILDING, upgrade);
+    on.order(CMD_CITY_MODULE, CTS_DEMOLISH_BUILDING, demolish);
+    on.order(CMD_CITY_MODULE, CTS_BUING_SPEED_UP_BY_VIP, finishForVip);
+    on.order(CMD_CITY_MODULE, CTS_COLLECT_GOLD, collect);
 }

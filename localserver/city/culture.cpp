@@ -12,13 +12,13 @@ namespace
 {
 constexpr const char *Fire = "fire";
 
-void resumeCulture(Player &player, const tutorial::UsePB &request)
+int resumeCulture(Player &player, const tutorial::UsePB &)
 {
     const std::int64_t missing = cultureLimit(player) - player.count(CULTURE_LEVEL);
-    const bool paid = missing > 0 && player.pay({{GOLD, double(GlobalLT::GetResumeNeedGold(missing))}});
-    if (paid)
-        player.change(CULTURE_LEVEL, missing);
-    player.answer(CMD_CITY_MODULE, STC_RECOVER_PROSPERITY_Back, request, paid ? Err_None : Err_Gold);
+    if (missing <= 0 || !player.pay({{GOLD, double(GlobalLT::GetResumeNeedGold(missing))}}))
+        return Err_Gold;
+    player.change(CULTURE_LEVEL, missing);
+    return Err_None;
 }
 
 // A point after so many seconds, counted by the clock so that a night without a round is made up for.
@@ -86,15 +86,12 @@ void setAblaze(Player &player)
 
 void cultureRules(Handlers &on)
 {
-    on.on(CMD_CITY_MODULE, CTS_RECOVER_PROSPERITY, resumeCulture);
+    on.order(CMD_CITY_MODULE, CTS_RECOVER_PROSPERITY, resumeCulture);
     on.timer(Fire, fireEnded);
     on.deeds(hearWall);
     on.every(60, [](World &world) {
         for (const auto &[id, player] : world.everybody())
             regrowCulture(*player);
     });
-    on.trouble("burn", [](World &world, std::int64_t id) {
-        if (const auto found = world.everybody().find(id); found != world.everybody().end())
-            setAblaze(*found->second);
-    });
+    on.trouble("burn", setAblaze);
 }

@@ -73,6 +73,8 @@ void addBuilding(Player &player, const FirstBuilding &building, int level)
     entry.mutable_mapblock()->mutable_posinfo()->set_x(building.place);
     if (GlobalLT::GetBuildUnlockCond(building.kind) > player.city().mapblock().lv())
         entry.mutable_mapblock()->set_blockstate(int(BlockState::BuildingLock));
+    else
+        player.goods()[POWER] += BuildLT::GetPower(building.kind, level);
 }
 
 void store(Player &player, int resource, std::int64_t count)

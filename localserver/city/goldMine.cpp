@@ -50,7 +50,7 @@ void stretchEnded(Player &player, const Timer &stretch, bool)
     tellMine(player);
 }
 
-int begin(Player &player)
+int begin(Player &player, const tutorial::OpenCollectGoldMinePB &)
 {
     const BuildingLevel *level = levelOf(player);
     tutorial::GoldMinePB &mine = *player.city().mutable_goldmine();
@@ -63,12 +63,6 @@ int begin(Player &player)
     work(player, *level->TimeLimit);
     tellMine(player);
     return Err_None;
-}
-
-void beginRequest(Player &player)
-{
-    player.answer(CMD_CITY_MODULE, STC_BEGIN_COLLECT_GOLDMINE, tutorial::OpenCollectGoldMinePB(),
-                  begin(player));
 }
 }
 
@@ -110,5 +104,5 @@ void goldMineRules(Handlers &on)
 {
     on.timer(
         Mining, stretchEnded, +[](Player &player, const Timer &) { tellMine(player); });
-    on.on(CMD_CITY_MODULE, CTS_BEGIN_COLLECT_GOLDMINE, beginRequest);
+    on.order(CMD_CITY_MODULE, CTS_BEGIN_COLLECT_GOLDMINE, begin);
 }

@@ -2,10 +2,10 @@
 #include "localserver/events/eventTasks.h"
 #include "game/core/constants/items.h"
 #include "game/core/constants/objectCateID.h"
-#include "game/core/tables/ItemLibClassify.h"
 #include "game/model/events/ActivityLT.h"
 #include "game/model/troops/TroopLT.h"
 #include "localserver/Deed.h"
+#include "localserver/troops/troops.h"
 
 namespace
 {
@@ -31,8 +31,7 @@ bool names(const std::map<std::int64_t, Deed::Kind> &table, std::int64_t number,
 // Troops are asked for by their arm.
 bool fitsTroop(const SoloEventRow &task, std::int64_t troop)
 {
-    const bool isTrap = ItemLibClassify::GetCateIDOID(troop) == TRAP_ARMY;
-    return isTrap == (task.kind == Traps) &&
+    return isTrap(troop) == (task.kind == Traps) &&
            (task.subject == 0 || task.subject == int(TroopLT::GetTroopCate(troop)));
 }
 }

@@ -4,6 +4,7 @@
 #include "localserver/events/calendar.h"
 #include "localserver/events/events.pb.h"
 #include "localserver/events/standings.h"
+#include "localserver/queues/queues.h"
 #include "localserver/shops/shops.h"
 
 namespace
@@ -35,6 +36,6 @@ void eventsRules(Handlers &on)
     on.newRole(foundKingdom);
     on.every(10, turnCalendar);
     for (const auto rules : {bonusRules, festivalMonsterRules, newPlayerRules, gameNoticeRules,
-                             pointEventRules, rouletteRules, wheelRules})
+                             pointEventRules, ratingRules, rouletteRules, wheelRules})
         rules(on);
 }

@@ -15,7 +15,6 @@ PairList todaysCost(const World &, ActivitiesType, PairList cost);
 PairList todaysGain(const World &, ActivitiesType, PairList goods);
 
 // The phone learns what runs now.
-void tellTime(Player &);
 void tellEvents(Player &);
 void tellBonuses(Player &);
 
@@ -24,5 +23,6 @@ void festivalMonsterRules(Handlers &);
 void newPlayerRules(Handlers &);
 void gameNoticeRules(Handlers &);
 void pointEventRules(Handlers &);
+void ratingRules(Handlers &);
 void rouletteRules(Handlers &);
 void wheelRules(Handlers &);

@@ -85,8 +85,6 @@ void festivalMonsterRules(Handlers &on)
     on.on(CMD_EVENT_MODULE, CTS_REQUEST_ACTIVITYMONSTERINFO, tellWindows);
     on.every(10, release);
     on.deeds(hearCatch);
-    on.trouble("flock", [](World &world, std::int64_t id) {
-        if (Player *player = world.find(id))
-            surround(*player, 20 * ONE_MINUTE_SEC);
-    });
+    on.trouble(
+        "flock", +[](Player &player) { surround(player, 20 * ONE_MINUTE_SEC); });
 }

@@ -13,7 +13,6 @@
 namespace
 {
 constexpr std::int64_t Lasts = 7 * ONE_DAY_SEC;
-constexpr int Err_Stage_Not_Reached = 2761;
 
 const saved::NewPlayerEvent &eventOf(const Player &player)
 {
@@ -80,6 +79,7 @@ int claim(Player &player, int id)
     return Err_None;
 }
 
+// The phone takes the answer for a list, too, so the list itself comes after it.
 void claimRequest(Player &player, const tutorial::NewPlayerEventListPB &request)
 {
     player.answer(CMD_EVENT_MODULE, STC_GET_NEWPLAYER_REWARD_BACK, request, claim(player, request.id()));

@@ -1,18 +1,15 @@
-#include "game/core/constants/ErrDefine.h"
 #include "game/core/tables/Lookup.h"
 #include "game/core/tables/TableReader.h"
 #include "localserver/Handlers.h"
 #include "localserver/events/calendar.h"
 #include "localserver/events/events.h"
-#include "localserver/events/events.pb.h"
-#include "localserver/mail/mail.h"
+#include "localserver/player/language.h"
+#include "localserver/web/webText.h"
 #include "proto/GMNoticePB.pb.h"
-#include "proto/MiracleEventPB.pb.h"
+#include <nlohmann/json.hpp>
 
 namespace
 {
-const PairList RatingReward{{GOLD, 200}};
-
 struct NoticeRow {
     int ID = 0, Language = 0, FromDay = 0;
     std::string Title, Content;
@@ -43,40 +40,33 @@ void tellNotices(Player &player, const tutorial::GMNoticeDataPB &request)
     player.send(CMD_EVENT_MODULE, STC_REQUEST_GMNOTICEDATA_BACK, list);
 }
 
-bool hasRated(const Player &player)
+HttpServer::Response maintenanceNotice(World &, const HttpServer::Request &request)
 {
-    return player.state<saved::Rating>().isrewarded();
+    const std::string language = field(request, "lang");
+    return json({{"title", serverText("maintenance", language)},
+                 {"content", serverText("maintenance_news", language)},
+                 {"starttime", "08:00"},
+                 {"endtime", "10:00"}});
 }
 
-void tellRatingOffer(Player &player)
+HttpServer::Response noticeBoard(World &, const HttpServer::Request &request)
 {
-    tutorial::EventExistPB offer;
-    write(*offer.mutable_reward(), RatingReward);
-    player.answer(CMD_EVENT_MODULE, STC_REQUEST_COMMENT_STAR_DATA_BACK, offer,
-                  hasRated(player) ? Err_Aready_Done : Err_None);
+    const auto text = [language = field(request, "lang")](const char *key) {
+        return serverText(key, language);
+    };
+    const auto link = [&](const char *page, const char *key) {
+        return std::string("<a href=\"game:go.") + page + "\">" + text(key) + "</a>";
+    };
+    return {.body = "<h1>" + text("board") + "</h1><p>" + text("board_news") + "</p>" +
+                    link("29", "to_throne") + "<br>" + link("27", "to_events") + "<br>" +
+                    link("10000", "close"),
+            .type = "text/html"};
 }
-
-void rewardRating(Player &player)
-{
-    if (hasRated(player))
-        return;
-    player.state<saved::Rating>().set_isrewarded(true);
-    player.give(RatingReward);
-    tellRatingOffer(player);
-}
-}
-
-void tellTime(Player &player)
-{
-    tutorial::TimeInfoPB time;
-    time.set_begintime(serverTimeText(player.world.now()));
-    player.send(CMD_EVENT_MODULE, STC_REQUEST_SERVICETIME_BACK, time);
 }
 
 void gameNoticeRules(Handlers &on)
 {
     on.on(CMD_EVENT_MODULE, CTS_REQUEST_GMNOTICEDATA, tellNotices);
-    on.on(CMD_EVENT_MODULE, CTS_REQUEST_SERVICETIME, tellTime);
-    on.on(CMD_EVENT_MODULE, CTS_REQUEST_COMMENT_STAR_DATA, tellRatingOffer);
-    on.on(CMD_EVENT_MODULE, CTS_REQUEST_COMMENT_STAR_REWARD, rewardRating);
+    on.web("/qelphp/GetAnnouncement.php", maintenanceNotice);
+    on.web("/qelphp/GetNotice.php", noticeBoard);
 }

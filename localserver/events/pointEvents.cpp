@@ -1,5 +1,6 @@
 #include "engine/base/find.h"
 #include "game/core/constants/ErrDefine.h"
+#include "game/core/constants/times.h"
 #include "game/core/tables/Lookup.h"
 #include "game/core/tables/TableReader.h"
 #include "game/model/events/ActivityLT.h"
@@ -15,7 +16,6 @@
 namespace
 {
 constexpr std::int64_t PointsABox = 10;
-constexpr int Err_Too_Few_Points = 2766;
 
 struct BoxPrize {
     int rate = 0; // its share of the luck
@@ -112,30 +112,17 @@ void tellFestival(Player &player)
     player.send(CMD_GAME_TASK, STC_TASK_GET_FESTIVAL_EVENT_LIST_BACK, list);
 }
 
-IdValue drawPrize(World &world)
+int openBox(Player &player, tutorial::FestivalEventOpenBoxPB &order)
 {
-    int rates = 0;
-    for (const BoxPrize &prize : boxes->prizes)
-        rates += prize.rate;
-    int roll = world.dice(rates);
-    return std::ranges::find_if(boxes->prizes,
-                                [&](const BoxPrize &prize) { return (roll -= prize.rate) < 0; })
-        ->reward;
-}
-
-void openBox(Player &player, const tutorial::FestivalEventOpenBoxPB &request)
-{
-    tutorial::FestivalEventOpenBoxPB reply = request;
     const auto event = runningEvent(player.world, BoxFestival);
-    const int err = !event || event->id != request.actid()  ? int(Err_Activity)
-                    : pointsOf(player, *event) < PointsABox ? Err_Too_Few_Points
-                                                            : int(Err_None);
-    if (err == Err_None) {
-        (*changeContest(player.world, *event).mutable_spent())[player.id] += PointsABox;
-        reply.set_integral(pointsOf(player, *event));
-        player.give({drawPrize(player.world)});
-    }
-    player.answer(CMD_GAME_TASK, STC_TASK_GET_FESTIVAL_EVENT_REWARD_BACK, reply, err);
+    if (!event || event->id != order.actid())
+        return Err_Activity;
+    if (pointsOf(player, *event) < PointsABox)
+        return Err_Too_Few_Points;
+    (*changeContest(player.world, *event).mutable_spent())[player.id] += PointsABox;
+    order.set_integral(pointsOf(player, *event));
+    player.give({player.world.pick(boxes->prizes, &BoxPrize::rate).reward});
+    return Err_None;
 }
 
 // What falls short of a point is kept for the next deed.
@@ -198,6 +185,45 @@ void hearDeed(Player &player, const Deed &deed)
 }
 }
 
+namespace
+{
+// What one of the server's own people has earned by now: at an event's end the strongest of them come near
+// its last milestone, which an alliance reaches together.
+std::int64_t shareOfResident(const Player &resident, const RunningEvent &event, double strength)
+{
+    constexpr int MembersForAGoal = 10;
+    const double goal = double(event.plan.rewards.rbegin()->first) /
+                        (event.plan.Class == AllianceEvent ? MembersForAGoal : 1);
+    const double zeal = double(std::minstd_rand(std::uint32_t(event.id + 7 * resident.id))()) /
+                        double(std::minstd_rand::max());
+    const double left = double(event.end) - resident.world.now();
+    return std::int64_t(goal * strength * (0.3 + 0.7 * zeal) *
+                        (1 - left / double(event.plan.Days * ONE_DAY_SEC)));
+}
+
+void residentsCompete(World &world)
+{
+    std::vector<Player *> residents;
+    for (const auto &[id, player] : world.everybody())
+        if (isResident(*player))
+            residents.push_back(player.get());
+    std::int64_t greatest = 1;
+    for (const Player *resident : residents)
+        greatest = std::max(greatest, resident->count(POWER));
+    for (const RunningEvent &event : runningEvents(world))
+        for (Player *resident : residents) {
+            const double strength = double(resident->count(POWER)) / double(greatest);
+            const bool takesPart = event.plan.Class == DailyEvent ||
+                                   (event.plan.Class == AllianceEvent && allianceOf(*resident));
+            const std::int64_t missing = takesPart ? shareOfResident(*resident, event, strength) -
+                                                         at(contestOf(world, event).points(), resident->id)
+                                                   : 0;
+            if (missing > 0)
+                score(*resident, event, missing);
+        }
+}
+}
+
 void tellEvents(Player &player)
 {
     tellOwnEvents(player);
@@ -210,7 +236,8 @@ void pointEventRules(Handlers &on)
     on.on(CMD_GAME_TASK, CTS_TASK_GET_SOLO_LIST, tellOwnEvents);
     on.on(CMD_ALLIANCE_MODULE, CTS_REQUEST_ALLIANCE_EVENT_LIST, tellAllianceEvents);
     on.on(CMD_GAME_TASK, CTS_TASK_GET_FESTIVAL_EVENT_LIST, tellFestival);
-    on.on(CMD_GAME_TASK, CTS_TASK_GET_FESTIVAL_EVENT_REWARD, openBox);
+    on.order(CMD_GAME_TASK, CTS_TASK_GET_FESTIVAL_EVENT_REWARD, openBox);
     on.deeds(hearDeed);
+    on.every(5 * ONE_MINUTE_SEC, residentsCompete);
     on.membership([](Player &player, const MembershipChange &) { tellAllianceEvents(player); });
 }

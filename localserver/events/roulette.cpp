@@ -67,11 +67,9 @@ int spin(Player &player, int type)
         return Err_Local_Data;
     if (!player.pay({forGold ? ExCost : BaseCost}))
         return forGold ? Err_Gold : Err_Not_Enough;
-    int roll = player.world.dice(100), cell = 1;
-    while (cell < int(roulette->cells.size()) && (roll -= roulette->cells[std::size_t(cell - 1)].Rate) >= 0)
-        ++cell;
+    const Cell &cell = player.world.pick(roulette->cells, &Cell::Rate);
     const int luck = player.world.dice(100);
-    won.set_cell(cell);
+    won.set_cell(1 + int(&cell - roulette->cells.data()));
     won.set_factor(forGold ? 1 + (luck >= 70) + (luck >= 90) + (luck >= 97) : 0);
     player.did({Deed::WheelSpun});
     return Err_None;

@@ -50,6 +50,15 @@ void choose(saved::Wheels &state, int reel)
     state.clear_drawn();
 }
 
+// For all prizes that are left; a whole reel's together are cheaper than one by one.
+std::int64_t priceOfRest(const saved::Wheels &state, int index)
+{
+    const ReelRow &row = reelRow(index);
+    const auto all = std::int64_t(row.Rewards.size());
+    const std::int64_t left = index == state.reel() ? std::ssize(slotsLeft(state)) : all;
+    return std::min(row.cost * left, (row.allCost * left + all - 1) / all);
+}
+
 tutorial::SingleWheelPB recordOf(const saved::Wheels &state, int index)
 {
     const ReelRow &row = reelRow(index);
@@ -57,7 +66,7 @@ tutorial::SingleWheelPB recordOf(const saved::Wheels &state, int index)
     reel.set_index(index);
     reel.set_point(row.point);
     reel.mutable_cost()->set_value(row.cost);
-    reel.mutable_allcost()->set_value(row.allCost);
+    reel.mutable_allcost()->set_value(priceOfRest(state, index));
     for (const IdValue &goods : row.Rewards) {
         auto &prize = *reel.add_wheelrewardlist();
         prize.mutable_reward()->set_key(goods.id);
@@ -93,12 +102,13 @@ void chooseRequest(Player &player)
     player.send(CMD_ROULETTE_MODULE, STC_GET_SINGLE_WHEEL_BACK, recordOf(state, state.reel()));
 }
 
-int payFor(Player &player, std::int64_t ReelRow::*price)
+int payFor(Player &player, bool takesAll)
 {
     const auto &state = player.state<saved::Wheels>();
     if (slotsLeft(state).empty())
         return Err_COND_NOT_ENOUGH;
-    return player.pay({{GOLD, double(reelRow(state.reel()).*price)}}) ? Err_None : Err_Gold;
+    const std::int64_t price = takesAll ? priceOfRest(state, state.reel()) : reelRow(state.reel()).cost;
+    return player.pay({{GOLD, double(price)}}) ? Err_None : Err_Gold;
 }
 
 void take(Player &player, int slot)
@@ -110,7 +120,7 @@ void take(Player &player, int slot)
 
 void drawRequest(Player &player)
 {
-    if (const int err = payFor(player, &ReelRow::cost))
+    if (const int err = payFor(player, false))
         return player.answer(CMD_ROULETTE_MODULE, STC_GET_WHEEL_REWARD_BACK, tutorial::SingleWheelPB(), err);
     auto &state = player.state<saved::Wheels>();
     const std::vector<int> slots = slotsLeft(state);
@@ -126,7 +136,7 @@ void drawRequest(Player &player)
 
 void takeAllRequest(Player &player)
 {
-    const int err = payFor(player, &ReelRow::allCost);
+    const int err = payFor(player, true);
     if (auto &state = player.state<saved::Wheels>(); err == Err_None) {
         for (const int slot : slotsLeft(state))
             take(player, slot);

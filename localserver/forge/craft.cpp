@@ -54,14 +54,9 @@ void forgingEnded(Player &player, const Timer &job, bool finished)
 
 std::int64_t drawResult(World &world, const MergeEquipRow &design, const PairList &materials)
 {
-    double luck = world.chance();
-    Colors drawn = Colors::WHITE;
-    for (const auto &[color, chance] : EquipGemLogic::GetRate(materials, design.isOrange())) {
-        drawn = color;
-        if ((luck -= chance) < 0)
-            break;
-    }
-    return EquipGemLT::GetMergeResult(design.Index, int(drawn));
+    const ForgeOdds odds = EquipGemLogic::GetRate(materials, design.isOrange());
+    return EquipGemLT::GetMergeResult(design.Index,
+                                      int(world.pick(odds, &ForgeOdds::value_type::second).first));
 }
 
 int bestHeroLevel(const Player &player)
@@ -84,7 +79,8 @@ PairList materialsOf(const tutorial::MergeEquipPB &request)
     return materials;
 }
 
-int forge(Player &player, const tutorial::MergeEquipPB &request, bool isOrange)
+template <bool isOrange>
+int forge(Player &player, const tutorial::MergeEquipPB &request)
 {
     const MergeEquipRow *design = EquipGemLT::GetDesign(request.reelid());
     if (!design || design->isOrange() != isOrange)
@@ -101,7 +97,7 @@ int forge(Player &player, const tutorial::MergeEquipPB &request, bool isOrange)
     if (bestHeroLevel(player) < valueOf(design->Cond, HERO_LV))
         return Err_Lv_Not_Enough;
     if (!request.isinstant() && !player.timers(Forging).empty())
-        return Err_Equip_Upgrade_CD;
+        return Err_Smith_Busy;
 
     const double seconds =
         std::ceil(double(design->NeedTime) / (1 + player.bonus(PropertyAdditionID::MergeEquipSpeed)));
@@ -115,29 +111,23 @@ int forge(Player &player, const tutorial::MergeEquipPB &request, bool isOrange)
     if (isOrange)
         destroyPiece(player, source);
     const std::int64_t result = drawResult(player.world, *design, materials);
-    if (request.isinstant())
+    if (request.isinstant()) {
         deliver(player, result);
-    else
-        player.start({.kind = Forging,
-                      .queue = EquipMergeProQue,
-                      .seconds = std::int64_t(seconds),
-                      .subject = design->Index,
-                      .detail = result,
-                      .paid = onAnvil});
+        return Err_None;
+    }
+    player.start({.kind = Forging,
+                  .queue = EquipMergeProQue,
+                  .seconds = std::int64_t(seconds),
+                  .subject = design->Index,
+                  .detail = result,
+                  .paid = onAnvil});
+    sendJobs(player);
     return Err_None;
 }
 
-template <int Reply>
-void forgeRequest(Player &player, const tutorial::MergeEquipPB &request)
+int combine(Player &player, const tutorial::MergeGemPB &order)
 {
-    const int err = forge(player, request, Reply == STC_MERGE_EQUIP_ORANGE_BACK);
-    player.answer(CMD_EQUIP_CARD, Reply, request, err);
-    if (err == Err_None && !request.isinstant())
-        sendJobs(player);
-}
-
-int combine(Player &player, std::int64_t made, std::int64_t count)
-{
+    const std::int64_t made = order.gemid(), count = order.count();
     const PairList cond = EquipGemLT::GetMergeGemCond(made);
     if (cond.empty() || count < 1)
         return Err_Type;
@@ -148,15 +138,10 @@ int combine(Player &player, std::int64_t made, std::int64_t count)
     return Err_None;
 }
 
-void combineRequest(Player &player, const tutorial::MergeGemPB &request)
-{
-    player.answer(CMD_EQUIP_CARD, STC_MERGE_GEM_BACK, request,
-                  combine(player, request.gemid(), request.count()));
-}
-
 // A piece leaves one of its materials behind, in its own colour.
-int breakDown(Player &player, ObjectId piece)
+int breakDown(Player &player, const tutorial::BreakEquipData &order)
 {
+    const ObjectId piece(order.equipid());
     if (!findPiece(player, piece))
         return Err_Weapon_NULL;
     const int quality = int(EquipGemLogic::GetColor(piece.ObjectID)) - int(Colors::WHITE);
@@ -172,20 +157,14 @@ int breakDown(Player &player, ObjectId piece)
     player.change(EquipGemLT::GetReplaceMaterial(left.id).value()[std::size_t(quality)], 1);
     return Err_None;
 }
-
-void breakRequest(Player &player, const tutorial::BreakEquipData &request)
-{
-    player.answer(CMD_EQUIP_CARD, STC_BREAK_EQUIP_BACK, request,
-                  breakDown(player, ObjectId(request.equipid())));
-}
 }
 
 void craftRules(Handlers &on)
 {
     on.timer(Forging, forgingEnded, [](Player &player, const Timer &) { sendJobs(player); });
     on.on(CMD_EQUIP_CARD, CTS_MERGE_EQUIP_LIST, sendJobs);
-    on.on(CMD_EQUIP_CARD, CTS_MERGE_EQUIP, forgeRequest<STC_MERGE_EQUIP_BACK>);
-    on.on(CMD_EQUIP_CARD, CTS_MERGE_EQUIP_ORANGE, forgeRequest<STC_MERGE_EQUIP_ORANGE_BACK>);
-    on.on(CMD_EQUIP_CARD, CTS_MERGE_GEM, combineRequest);
-    on.on(CMD_EQUIP_CARD, CTS_BREAK_EQUIP, breakRequest);
+    on.order(CMD_EQUIP_CARD, CTS_MERGE_EQUIP, forge<false>);
+    on.order(CMD_EQUIP_CARD, CTS_MERGE_EQUIP_ORANGE, forge<true>);
+    on.order(CMD_EQUIP_CARD, CTS_MERGE_GEM, combine);
+    on.order(CMD_EQUIP_CARD, CTS_BREAK_EQUIP, breakDown);
 }

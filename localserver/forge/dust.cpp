@@ -11,7 +11,6 @@ namespace
 {
 using Slot = saved::DustSlots::Slot;
 constexpr const char *Making = "dust"; // in a slot, counted from 0
-constexpr int Err_DustSlotsFull = 3113, Err_DustOrSlaves = 3931;
 
 // The first is open from the start.
 auto &slotsOf(Player &player)
@@ -70,80 +69,64 @@ void clear(Player &player, Slot &slot)
     slot.Clear();
 }
 
-std::int64_t drawProduct(World &world, int position)
-{
-    const PairList &products = EquipGemLT::GetMaterialCombine(position)->Material;
-    double luck = world.chance();
-    for (const IdValue &product : products)
-        if ((luck -= product.value) < 0)
-            return product.id;
-    return products.front().id;
-}
-
 void makingEnded(Player &player, const Timer &making, bool finished)
 {
     Slot &slot = slotsOf(player)[int(making.subject())];
     slot.clear_timeid();
     if (finished)
-        slot.set_product(drawProduct(player.world, slot.position()));
+        slot.set_product(
+            player.world.pick(EquipGemLT::GetMaterialCombine(slot.position())->Material, &IdValue::value).id);
     else
         clear(player, slot);
     beginNext(player);
     sendSlots(player);
 }
 
-int order(Player &player, int position)
+int order(Player &player, const tutorial::MergeMaterialPB &request)
 {
+    const int position = request.id();
     if (!EquipGemLT::GetMaterialCombine(position))
         return Err_Type;
     auto &slots = slotsOf(player);
     const auto free = std::ranges::find(slots, 0, &Slot::position);
     if (free == slots.end())
-        return Err_DustSlotsFull;
+        return Err_Dust_Slots_Full;
     if (!player.pay(costOf(position)))
-        return Err_DustOrSlaves;
+        return Err_Dust_Or_Slaves;
     free->set_position(position);
     beginNext(player);
+    sendSlots(player);
     return Err_None;
 }
 
-void orderRequest(Player &player, const tutorial::MergeMaterialPB &request)
+int handleSlot(Player &player, const tutorial::DustSlotHandlePB &order)
 {
-    player.answer(CMD_EQUIP_CARD, STC_MERGE_MATERIAL_BACK, request, order(player, request.id()));
-    sendSlots(player);
-}
-
-int handleSlot(Player &player, DustOperation operation, int number)
-{
+    const int number = order.slot();
     auto &slots = slotsOf(player);
-    switch (operation) {
+    switch (DustOperation(order.type())) {
     case DustOperation::addMaterial:
         if (const auto gold = EquipGemLT::GetMaterialGold(number); !gold || number != slots.size() + 1)
             return Err_Type;
         else if (!player.pay({{GOLD, double(*gold)}}))
             return Err_Gold;
         slots.Add();
-        return Err_None;
+        break;
     case DustOperation::chanelMaterial:
         if (number < 1 || number > slots.size() || !slots[number - 1].position() ||
             slots[number - 1].timeid())
             return Err_Type;
         clear(player, slots[number - 1]);
-        return Err_None;
+        break;
     case DustOperation::collect:
         for (Slot &slot : slots)
             if (slot.product())
                 clear(player, slot);
-        return Err_None;
+        break;
+    default:
+        return Err_Type;
     }
-    return Err_Type;
-}
-
-void slotRequest(Player &player, const tutorial::DustSlotHandlePB &request)
-{
-    const int err = handleSlot(player, DustOperation(request.type()), request.slot());
-    player.answer(CMD_EQUIP_CARD, STC_DUST_SLOT_HANDLE_BACK, request, err);
     sendSlots(player);
+    return Err_None;
 }
 
 int resolve(Player &player, const tutorial::BreakMaterialPB &request)
@@ -166,18 +149,13 @@ int resolve(Player &player, const tutorial::BreakMaterialPB &request)
     player.change(Dust_COUNT, std::int64_t(dust));
     return Err_None;
 }
-
-void resolveRequest(Player &player, const tutorial::BreakMaterialPB &request)
-{
-    player.answer(CMD_EQUIP_CARD, STC_BREAK_MATERIAL_BACK, request, resolve(player, request));
-}
 }
 
 void dustRules(Handlers &on)
 {
     on.timer(Making, makingEnded, [](Player &player, const Timer &) { sendSlots(player); });
     on.on(CMD_EQUIP_CARD, CTS_DUST_LIST, sendSlots);
-    on.on(CMD_EQUIP_CARD, CTS_MERGE_MATERIAL, orderRequest);
-    on.on(CMD_EQUIP_CARD, CTS_DUST_SLOT_HANDLE, slotRequest);
-    on.on(CMD_EQUIP_CARD, CTS_BREAK_MATERIAL, resolveRequest);
+    on.order(CMD_EQUIP_CARD, CTS_MERGE_MATERIAL, order);
+    on.order(CMD_EQUIP_CARD, CTS_DUST_SLOT_HANDLE, handleSlot);
+    on.order(CMD_EQUIP_CARD, CTS_BREAK_MATERIAL, resolve);
 }

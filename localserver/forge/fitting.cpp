@@ -64,33 +64,29 @@ int removeGem(Player &player, ObjectId piece, const tutorial::EquipCard &request
     return Err_None;
 }
 
-void putOn(Player &player, const tutorial::EquipCard &request)
+int putOn(Player &player, const tutorial::EquipCard &order)
 {
-    const ObjectId holder(request.rolecardid()), thing(request.equipid());
-    const int err = findPiece(player, holder) ? inlay(player, holder, thing.ObjectID, request.index())
-                                              : wear(player, holder, thing, request.index());
-    player.answer(CMD_EQUIP_CARD, STC_REQUEST_EQUIP_CARD_BACK, request, err);
+    const ObjectId holder(order.rolecardid()), thing(order.equipid());
+    return findPiece(player, holder) ? inlay(player, holder, thing.ObjectID, order.index())
+                                     : wear(player, holder, thing, order.index());
 }
 
-void takeDown(Player &player, const tutorial::EquipCard &request)
+int takeDown(Player &player, const tutorial::EquipCard &order)
 {
-    const ObjectId holder(request.rolecardid());
-    const int err = findPiece(player, holder)
-                        ? removeGem(player, holder, request)
-                        : takeOff(player, holder, ObjectId(request.equipid()), request.index());
-    player.answer(CMD_EQUIP_CARD, STC_REQUEST_DOWN_EQUIP_CARD_BACK, request, err);
+    const ObjectId holder(order.rolecardid());
+    return findPiece(player, holder) ? removeGem(player, holder, order)
+                                     : takeOff(player, holder, ObjectId(order.equipid()), order.index());
 }
 
-void oneKeyReload(Player &player, const tutorial::OneKeyReloadPB &request)
+int oneKeyReload(Player &player, const tutorial::OneKeyReloadPB &order)
 {
-    player.answer(CMD_EQUIP_CARD, STC_ONE_KEY_RELOAD_BACK, request,
-                  wearTheBest(player, ObjectId(request.heroid())));
+    return wearTheBest(player, ObjectId(order.heroid()));
 }
 }
 
 void fittingRules(Handlers &on)
 {
-    on.on(CMD_EQUIP_CARD, CTS_REQUEST_EQUIP_CARD, putOn);
-    on.on(CMD_EQUIP_CARD, CTS_REQUEST_DOWN_EQUIP_CARD, takeDown);
-    on.on(CMD_EQUIP_CARD, CTS_ONE_KEY_RELOAD, oneKeyReload);
+    on.order(CMD_EQUIP_CARD, CTS_REQUEST_EQUIP_CARD, putOn);
+    on.order(CMD_EQUIP_CARD, CTS_REQUEST_DOWN_EQUIP_CARD, takeDown);
+    on.order(CMD_EQUIP_CARD, CTS_ONE_KEY_RELOAD, oneKeyReload);
 }

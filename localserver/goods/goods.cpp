@@ -51,25 +51,21 @@ void open(Player &player, std::int64_t item, std::int64_t count)
         chances += result.rate;
     const bool oneOfMany = results.size() > 1 && chances < 1.01;
     std::map<std::int64_t, std::int64_t> gains;
-    for (; count > 0; --count) {
-        double dice = player.world.chance() * (oneOfMany ? chances : 1.0);
-        for (const ObjectResult &result : results) {
-            if (dice <= result.rate)
-                gains[result.key] += std::int64_t(result.value);
-            if (oneOfMany && dice <= result.rate)
-                break;
-            if (oneOfMany)
-                dice -= result.rate;
-        }
-    }
+    const auto gain = [&](const ObjectResult &result) { gains[result.key] += std::int64_t(result.value); };
+    for (; count > 0; --count)
+        if (oneOfMany)
+            gain(player.world.pick(results, &ObjectResult::rate));
+        else
+            for (const ObjectResult &result : results)
+                if (player.world.chance() < result.rate)
+                    gain(result);
     player.change(gains);
     tellOfPreciousGem(player, gains);
 }
 
-void useObject(Player &player, const tutorial::UsePB &request)
+int useObject(Player &player, const tutorial::UsePB &order)
 {
-    player.answer(CMD_STORE_HOUSE, STC_REQUIST_USE_BOJECT_BACK, request,
-                  useItems(player, request.useid(), std::clamp<std::int64_t>(request.count(), 1, 9999)));
+    return useItems(player, order.useid(), std::clamp<std::int64_t>(order.count(), 1, 9999));
 }
 }
 
@@ -95,12 +91,17 @@ int useItems(Player &player, std::int64_t item, std::int64_t count)
     if (const int err = whyNotUsable(player, item))
         return err;
     player.change(item, -count);
+    useUp(player, item, count);
+    return Err_None;
+}
+
+void useUp(Player &player, std::int64_t item, std::int64_t count)
+{
     if (ItemLibClassify::GetCateIDOID(item) == BUFF_ITEM)
         startBuff(player, item, count);
     else
         open(player, item, count);
     player.did({Deed::ItemUsed, item, count});
-    return Err_None;
 }
 
 namespace
@@ -109,11 +110,10 @@ void fillBag(Player &player, Start start)
 {
     constexpr std::pair<int, std::int64_t> first[] = {{GOLD, 300}, {ICON, 1}, {VIP_LV, 1}, {46000, 3}};
     constexpr std::pair<int, std::int64_t> later[] = {
-        {GOLD, 20000},    {POWER, 15230}, {ICON, 1},   {VIP_EXP, 120}, {VIP_LV, 2}, {KILLS, 0},
-        {CHIP_COIN, 500}, {46000, 20},    {46005, 10}, {46200, 5},     {46401, 2},  {90001, 12},
-        {91001, 12},      {92001, 8},     {93001, 8},  {94001, 6},     {95001, 3},  {97008, 5},
-        {42015, 2},       {102000, 1},    {74004, 3},  {75011, 4},     {75021, 4},  {70000, 30},
-        {70001, 25},      {55000, 40},
+        {GOLD, 20000}, {ICON, 1},   {VIP_EXP, 120}, {VIP_LV, 2}, {KILLS, 0},  {CHIP_COIN, 500}, {46000, 20},
+        {46005, 10},   {46200, 5},  {46401, 2},     {90001, 12}, {91001, 12}, {92001, 8},       {93001, 8},
+        {94001, 6},    {95001, 3},  {97008, 5},     {42015, 2},  {102000, 1}, {74004, 3},       {75011, 4},
+        {75021, 4},    {70000, 30}, {70001, 25},    {55000, 40},
     };
 
     if (start == Start::Newcomer)
@@ -121,7 +121,7 @@ void fillBag(Player &player, Start start)
     else
         player.goods().insert(std::begin(later), std::end(later));
     if (start == Start::Veteran)
-        player.change({{GOLD, 180000}, {POWER, 900000}, {VIP_LV, 5}, {46005, 100}, {46200, 50}});
+        player.change({{GOLD, 180000}, {VIP_LV, 5}, {46005, 100}, {46200, 50}});
 }
 }
 
@@ -129,5 +129,5 @@ void goodsRules(Handlers &on)
 {
     on.newRole(fillBag);
     on.on(CMD_STORE_HOUSE, CTS_REQUEST_ITEM_STORE_HOUSE, library);
-    on.on(CMD_STORE_HOUSE, CTS_REQUEST_USE_OBJECT, useObject);
+    on.order(CMD_STORE_HOUSE, CTS_REQUEST_USE_OBJECT, useObject);
 }

@@ -81,8 +81,9 @@ void revive(Player &owner, ObjectId id)
     tellHero(owner, id);
 }
 
-int reviveAtOnce(Player &owner, ObjectId id)
+int reviveAtOnce(Player &owner, const tutorial::ReviveHeroPB &order)
 {
+    const ObjectId id(order.heroid());
     const auto hero = heroRecord(owner, id);
     if (!hero || hero->state != HeroState::Dead)
         return hero ? Err_Aready_Done : Err_Not_Found_Hero;
@@ -93,12 +94,6 @@ int reviveAtOnce(Player &owner, ObjectId id)
     revive(owner, id);
     owner.did({Deed::ItemUsed, HeroItems::RELIVE});
     return Err_None;
-}
-
-void reviveRequest(Player &player, const tutorial::ReviveHeroPB &request)
-{
-    player.answer(CMD_HERO_MODULE, STC_REVIVE_HERO_BACK, request,
-                  reviveAtOnce(player, ObjectId(request.heroid())));
 }
 
 // The hero leaves its cell and is idle; its owner reads why, and is yet to hear of the hero itself.
@@ -134,12 +129,13 @@ Prisoner *prisonerOf(Player &captor, int index)
     return findBy(prisoners, index, &Prisoner::index);
 }
 
-void release(Player &captor, const tutorial::PrisonRequestPB &request)
+int release(Player &captor, const tutorial::PrisonRequestPB &order)
 {
-    const Prisoner *prisoner = prisonerOf(captor, request.index());
-    captor.answer(CMD_CITY_MODULE, STC_RELEASE_HERO_BACK, request, prisoner ? Err_None : Err_Hero_State);
-    if (prisoner)
-        sendHome(*captor.world.find(prisoner->playerid()), ObjectId(prisoner->heroid()), MAIL_HERO_RELEASE);
+    const Prisoner *prisoner = prisonerOf(captor, order.index());
+    if (!prisoner)
+        return Err_Hero_State;
+    sendHome(*captor.world.find(prisoner->playerid()), ObjectId(prisoner->heroid()), MAIL_HERO_RELEASE);
+    return Err_None;
 }
 
 int mayExecute(const Player &captor, const Prisoner *prisoner)
@@ -171,19 +167,18 @@ double triumphBonus(const Player &player, int bonus)
     return valueOf(BuildLT::GetExecuteBuff(Kind::Build_Altar, int(player.level(Kind::Build_Altar))), bonus);
 }
 
-void execute(Player &captor, const tutorial::PrisonRequestPB &request)
+int execute(Player &captor, const tutorial::PrisonRequestPB &order)
 {
-    const Prisoner *prisoner = prisonerOf(captor, request.index());
-    const int err = mayExecute(captor, prisoner);
-    captor.answer(CMD_CITY_MODULE, STC_EXECUTED_HERO_BACK, request, err);
-    if (err)
-        return;
+    const Prisoner *prisoner = prisonerOf(captor, order.index());
+    if (const int err = mayExecute(captor, prisoner))
+        return err;
     Player &owner = *captor.world.find(prisoner->playerid());
     const ObjectId hero(prisoner->heroid());
     beginTriumph(captor);
     unlock(owner, hero, MAIL_HERO_DEATH);
     killHero(owner, hero);
     captor.did({Deed::HeroExecuted, hero.ObjectID});
+    return Err_None;
 }
 
 void askRansom(Player &captor, Prisoner &prisoner)
@@ -203,33 +198,35 @@ void askRansom(Player &captor, Prisoner &prisoner)
     writeId(notice.mutable_heroid(), id);
     notice.set_money(money);
     owner.send(CMD_HERO_MODULE, STC_BE_BLACKMAILED, notice);
+
+    tutorial::Mail demand = newMail(MAIL_RANSOM, {{GOLD, double(money)}});
+    demand.clear_attachmentstatus(); // it names a price
+    demand.mutable_ransom()->set_playerid(captor.id);
+    sendMail(owner, std::move(demand));
 }
 
-void ransomRequest(Player &captor, const tutorial::BlackailHeroPB &request)
+// The captor is told which sum he asks.
+int demandRansom(Player &captor, tutorial::BlackailHeroPB &order)
 {
-    Prisoner *prisoner = prisonerOf(captor, request.index());
-    const int err = !prisoner ? Err_Hero_State : prisoner->blackmail() ? Err_Aready_Done : Err_None;
-    captor.answer(CMD_HERO_MODULE, STC_BLACKMAIL_HERO_BACK, request, err);
-    if (!err)
-        askRansom(captor, *prisoner);
+    Prisoner *prisoner = prisonerOf(captor, order.index());
+    if (!prisoner || prisoner->blackmail())
+        return prisoner ? Err_Aready_Done : Err_Hero_State;
+    askRansom(captor, *prisoner);
+    order.set_money(prisoner->blackmailmoney());
+    return Err_None;
 }
 
-int payRansom(Player &owner, ObjectId id, std::int64_t offered)
+int payRansom(Player &owner, const tutorial::BlackailHeroPB &order)
 {
+    const ObjectId id(order.heroid());
     const auto hero = heroRecord(owner, id);
-    if (!hero || !hero->awaitsRansom() || hero->blackmailmoney != offered)
+    if (!hero || !hero->awaitsRansom() || hero->blackmailmoney != order.money())
         return Err_Hero_State;
     if (!owner.pay({{GOLD, double(hero->blackmailmoney)}}))
         return Err_Not_Enough;
     owner.world.find(hero->capturedPlayerID)->change(GOLD, hero->blackmailmoney);
     sendHome(owner, id, MAIL_HERORASOM);
     return Err_None;
-}
-
-void paymentRequest(Player &owner, const tutorial::BlackailHeroPB &request)
-{
-    owner.answer(CMD_HERO_MODULE, STC_PAYRANSOM_BACK, request,
-                 payRansom(owner, ObjectId(request.heroid()), request.money()));
 }
 
 void imprison(Player &owner, ObjectId id, Player &captor, const BuildingLevel &prison)
@@ -272,39 +269,26 @@ Player &warlordOf(World &world)
 }
 
 // The one who holds a post, if any does.
-std::optional<ObjectId> idleHeroOf(const Player *player)
+std::optional<ObjectId> idleHeroOf(const Player &player)
 {
     std::optional<ObjectId> found;
-    for (const ObjectId id : player ? heroesOf(*player) : std::vector<ObjectId>())
-        if (heroRecord(*player, id)->state == HeroState::Idle &&
-            (!found || heroPost(*player, id) != City_Position::Civilian))
+    for (const ObjectId id : heroesOf(player))
+        if (heroRecord(player, id)->state == HeroState::Idle &&
+            (!found || heroPost(player, id) != City_Position::Civilian))
             found = id;
     return found;
 }
 
-void loseHero(World &world, std::int64_t playerID)
+void takeHero(Player &player)
 {
-    const auto hero = idleHeroOf(world.find(playerID));
-    if (!hero)
-        return;
-    Player &warlord = warlordOf(world);
-    imprison(*world.find(playerID), *hero, warlord, *BuildLT::GetBaseInfo(Kind::Build_Prison, 1));
-    askRansom(warlord, *warlord.city().mutable_prisondata()->mutable_prisondata()->rbegin());
+    Player &warlord = warlordOf(player.world);
+    imprison(warlord, addHero(warlord, 14021), player, *BuildLT::GetBaseInfo(Kind::Build_Prison, 1));
 }
 
-void takeHero(World &world, std::int64_t playerID)
+void fellHero(Player &player)
 {
-    if (!world.find(playerID))
-        return;
-    Player &warlord = warlordOf(world);
-    imprison(warlord, addHero(warlord, 14021), *world.find(playerID),
-             *BuildLT::GetBaseInfo(Kind::Build_Prison, 1));
-}
-
-void fellHero(World &world, std::int64_t playerID)
-{
-    if (const auto hero = idleHeroOf(world.find(playerID)))
-        killHero(*world.find(playerID), *hero);
+    if (const auto hero = idleHeroOf(player))
+        killHero(player, *hero);
 }
 
 void captivityEnded(World &world, const Timer &time, bool)
@@ -319,6 +303,16 @@ void deathEnded(World &world, const Timer &time, bool)
 
 // Who needs to know looks whether it still runs.
 void passed(World &, const Timer &, bool) {}
+}
+
+void loseHeroToWarlord(Player &player)
+{
+    const auto hero = idleHeroOf(player);
+    if (!hero)
+        return;
+    Player &warlord = warlordOf(player.world);
+    imprison(player, *hero, warlord, *BuildLT::GetBaseInfo(Kind::Build_Prison, 1));
+    askRansom(warlord, *warlord.city().mutable_prisondata()->mutable_prisondata()->rbegin());
 }
 
 void killHero(Player &owner, ObjectId id)
@@ -361,12 +355,12 @@ void captivityRules(Handlers &on)
     on.timer(Reprieve, passed);
     on.timer(Triumph, passed);
     on.bonus(triumphBonus);
-    on.on(CMD_HERO_MODULE, CTS_REVIVE_HERO, reviveRequest);
-    on.on(CMD_CITY_MODULE, CTS_RELEASE_HERO, release);
-    on.on(CMD_CITY_MODULE, CTS_EXECUTED_HERO, execute);
-    on.on(CMD_HERO_MODULE, CTS_BLACKMAIL_HERO, ransomRequest);
-    on.on(CMD_HERO_MODULE, CTS_PAYRANSOM, paymentRequest);
-    on.trouble("captive", loseHero);
+    on.order(CMD_HERO_MODULE, CTS_REVIVE_HERO, reviveAtOnce);
+    on.order(CMD_CITY_MODULE, CTS_RELEASE_HERO, release);
+    on.order(CMD_CITY_MODULE, CTS_EXECUTED_HERO, execute);
+    on.order(CMD_HERO_MODULE, CTS_BLACKMAIL_HERO, demandRansom);
+    on.order(CMD_HERO_MODULE, CTS_PAYRANSOM, payRansom);
+    on.trouble("captive", loseHeroToWarlord);
     on.trouble("prisoner", takeHero);
     on.trouble("fallen", fellHero);
 }

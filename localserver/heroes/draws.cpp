@@ -66,20 +66,10 @@ constexpr double EventHeroRate = 0.03;
 constexpr Odds ofVip[] = {{BlueShards, 0.25, 6}, {PurpleShards, 0.27, 4}, {EventShards, 0.3, 4},
                           {BlueHero, 0.08},      {PurpleHero, 0.07},      {EventHero, EventHeroRate}};
 
-template <class Choices>
-const auto &pick(World &world, const Choices &choices)
-{
-    double dice = world.chance();
-    for (const auto &choice : choices)
-        if ((dice -= choice.rate) < 0)
-            return choice;
-    return *std::rbegin(choices);
-}
-
 std::int64_t thingOf(World &world, Pool pool)
 {
     if (pool < EventShards)
-        return pick(world, pools->byType.at(pool)).key;
+        return world.pick(pools->byType.at(pool), &ObjectResult::rate).key;
     const std::int64_t hero = vipDrawEvent(world).hero;
     return pool == EventHero ? hero : *HeroLT::GetHeroDebris(hero);
 }
@@ -88,9 +78,9 @@ ObjectCount luck(World &world, BuyHeroType kind)
 {
     if (kind == BuyHeroType::vipType && world.chance() < EventHeroRate * todaysChange(world, Get_Hero_Change))
         return {thingOf(world, EventHero), 1};
-    const Odds &odds = kind == BuyHeroType::coinType   ? pick(world, ofSilver)
-                       : kind == BuyHeroType::goldType ? pick(world, ofGold)
-                                                       : pick(world, ofVip);
+    const Odds &odds = kind == BuyHeroType::coinType   ? world.pick(ofSilver, &Odds::rate)
+                       : kind == BuyHeroType::goldType ? world.pick(ofGold, &Odds::rate)
+                                                       : world.pick(ofVip, &Odds::rate);
     return {thingOf(world, odds.pool), 1 + world.dice(odds.most)};
 }
 
@@ -162,24 +152,23 @@ int payFor(Player &player, const HeroDraw &draw)
     return price.key == SILVER ? Err_money : Err_TavernLottery_CondNotMeet;
 }
 
-void drawRequest(Player &player, const tutorial::TavernLotteryRequestPB &request)
+int drawHeroes(Player &player, tutorial::TavernLotteryRequestPB &order)
 {
-    const HeroDraw draw{BuyHeroType(request.ltype()), DrawCount(request.ttype()), request.isfree()};
-    tutorial::TavernLotteryRequestPB reply = request;
-    reply.clear_rewardlist();
-    const int err = payFor(player, draw);
-    for (ObjectCount prize : err ? std::vector<ObjectCount>() : prizesOf(player, draw)) {
+    const HeroDraw draw{BuyHeroType(order.ltype()), DrawCount(order.ttype()), order.isfree()};
+    order.clear_rewardlist();
+    if (const int err = payFor(player, draw))
+        return err;
+    for (ObjectCount prize : prizesOf(player, draw)) {
         // A hero for whom there is no room comes as shards.
         if (const auto shard = HeroLT::GetHeroDebris(prize.id); shard && heroesOf(player).size() >= hero_max)
             prize = {*shard, ShardsForHero};
         player.change(prize.id, prize.count, int(TavernLotterySys));
-        auto &reward = *reply.add_rewardlist();
+        auto &reward = *order.add_rewardlist();
         reward.set_key(prize.id);
         reward.set_value(prize.count);
     }
-    if (!err)
-        player.did({Deed::HeroDrawn, request.ltype(), reply.rewardlist_size()});
-    player.answer(CMD_ROULETTE_MODULE, STC_REQUEST_TAVERNLOTTERY_BACK, reply, err);
+    player.did({Deed::HeroDrawn, order.ltype(), order.rewardlist_size()});
+    return Err_None;
 }
 
 void freeTimes(Player &player)
@@ -205,6 +194,6 @@ VipDrawEvent vipDrawEvent(const World &world)
 
 void heroDrawRules(Handlers &on)
 {
-    on.on(CMD_ROULETTE_MODULE, CTS_REQUEST_TAVERNLOTTERY, drawRequest);
+    on.order(CMD_ROULETTE_MODULE, CTS_REQUEST_TAVERNLOTTERY, drawHeroes);
     on.on(CMD_ROULETTE_MODULE, CTS_REQUEST_TAVERNLOTTERY_TIME, freeTimes);
 }

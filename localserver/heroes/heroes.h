@@ -40,5 +40,7 @@ void killHero(Player &, ObjectId);
 // It loses its post and goes to the captor's prison, and both are told by mail. False where there is no
 // prison, no free cell, or none that holds so great a hero.
 bool captureHero(Player &owner, ObjectId, Player &captor);
+// A hero of the player's falls into the hands of the kingdom's warlord, who asks a ransom.
+void loseHeroToWarlord(Player &);
 // The captor's city has fallen: the heroes of the victor and of his allies go home.
 void freePrisoners(Player &captor, const Player &victor);

@@ -106,16 +106,9 @@ int operate(Player &player, tutorial::HeroDebrisPB &order)
     }
     return Err_Debris_OperateType;
 }
-
-void operateRequest(Player &player, const tutorial::HeroDebrisPB &request)
-{
-    tutorial::HeroDebrisPB reply = request;
-    const int err = operate(player, reply);
-    player.answer(CMD_HERO_MODULE, STC_HERO_DEBRIS_OPERATE_BACK, reply, err);
-}
 }
 
 void shardRules(Handlers &on)
 {
-    on.on(CMD_HERO_MODULE, CTS_HERO_DEBRIS_OPERATE, operateRequest);
+    on.order(CMD_HERO_MODULE, CTS_HERO_DEBRIS_OPERATE, operate);
 }

@@ -16,6 +16,7 @@
 #include "localserver/goods/goods.h"
 #include "localserver/heroes/heroParts.h"
 #include "localserver/heroes/heroes.pb.h"
+#include "localserver/shops/shops.h"
 
 namespace
 {
@@ -38,18 +39,6 @@ int mayBeTaught(const Player &player, ObjectId id)
     return hero->lv < levelCap(player) ? Err_None : Err_MaxLv;
 }
 
-// What is bought to be used at once never shows in the bag.
-bool payFor(Player &player, const ShopGoods &goods, std::int64_t count)
-{
-    PairList price = goods.Cond;
-    for (IdValue &part : price)
-        part.value *= double(count);
-    if (!player.pay(price))
-        return false;
-    player.did({Deed::Bought, goods.shop, count});
-    return true;
-}
-
 int useOnHero(Player &player, const tutorial::AddExpPB &request)
 {
     const ObjectId id(request.heroid());
@@ -65,22 +54,19 @@ int useOnHero(Player &player, const tutorial::AddExpPB &request)
     const auto gives = isBoost ? std::vector<ObjectResult>() : ObjectLT::GetResult(item);
     if (!isBoost && (gives.empty() || gives.front().key != HERO_EXP))
         return Err_NOT_USE;
-    if (goods && !payFor(player, *goods, request.count()))
-        return Err_Shop_Cond;
-    if (isBoost) {
-        player.change(item, goods ? request.count() : 0, int(TaskSys)); // without a popup
+    if (isBoost && !goods)
         return useItems(player, item, request.count());
+    if (const int err = goods ? payInShop(player, goods, request.count()) : Err_None)
+        return err;
+    if (isBoost) {
+        useUp(player, item, request.count());
+        return Err_None;
     }
     if (!goods && !player.pay({{item, double(request.count())}}))
         return Err_Not_Enough;
     teach(player, id, std::int64_t(gives.front().value) * request.count());
     player.did({Deed::ItemUsed, item, request.count()});
     return Err_None;
-}
-
-void useOnHeroRequest(Player &player, const tutorial::AddExpPB &request)
-{
-    player.answer(CMD_HERO_MODULE, STC_ADD_EXP_OBJECT_BACK, request, useOnHero(player, request));
 }
 
 void tellPool(Player &player)
@@ -90,17 +76,16 @@ void tellPool(Player &player)
     player.send(CMD_HERO_MODULE, STC_SEND_HEROEXPBOOL_DATA_BACK, pool);
 }
 
-void pour(Player &player, const tutorial::AddExpPB &request)
+int pour(Player &player, const tutorial::AddExpPB &order)
 {
-    const ObjectId id(request.heroid());
-    int err = mayBeTaught(player, id);
-    if (!err && (request.count() < 1 || request.count() > player.state<saved::Heroes>().pool()))
-        err = Err_Not_Enough;
-    if (!err) {
-        teach(player, id, request.count());
-        changePool(player, -request.count());
-    }
-    player.answer(CMD_HERO_MODULE, STC_USE_HEROEXPBOOL_BACK, request, err);
+    const ObjectId id(order.heroid());
+    if (const int err = mayBeTaught(player, id))
+        return err;
+    if (order.count() < 1 || order.count() > player.state<saved::Heroes>().pool())
+        return Err_Not_Enough;
+    teach(player, id, order.count());
+    changePool(player, -order.count());
+    return Err_None;
 }
 
 void gainExperience(Player &player, std::int64_t, std::int64_t amount, int)
@@ -164,17 +149,15 @@ int learn(Player &player, const tutorial::HeroData &request)
     return Err_None;
 }
 
-void learnRequest(Player &player, const tutorial::HeroData &request)
+template <bool buys>
+int resetSkills(Player &player, const tutorial::HeroData &order)
 {
-    player.answer(CMD_HERO_MODULE, STC_UPGRADE_SKILL_BACK, request, learn(player, request));
-}
-
-int resetSkills(Player &player, ObjectId id, bool buys)
-{
+    const ObjectId id(order.object());
     if (!findHero(player, id))
         return Err_Not_Found_Hero;
-    if (buys && !payFor(player, *ShopLT::GetGoods(HeroItems::SHOP_REGRET_PORTIAL), 1))
-        return Err_Shop_Cond;
+    if constexpr (buys)
+        if (const int err = payInShop(player, ShopLT::GetGoods(HeroItems::SHOP_REGRET_PORTIAL), 1))
+            return err;
     if (!buys && !player.pay({{HeroItems::REGRET_PORTIAL, 1}}))
         return Err_Not_Found_Reset_SP_Item;
     tutorial::HeroData &hero = *findHero(player, id);
@@ -188,18 +171,6 @@ int resetSkills(Player &player, ObjectId id, bool buys)
     openSkills(id, hero);
     tellHero(player, id);
     return Err_None;
-}
-
-void resetRequest(Player &player, const tutorial::HeroData &request)
-{
-    player.answer(CMD_HERO_MODULE, STC_RESET_SKILL_POINT_BACK, request,
-                  resetSkills(player, ObjectId(request.object()), false));
-}
-
-void buyResetRequest(Player &player, const tutorial::HeroData &request)
-{
-    player.answer(CMD_HERO_MODULE, STC_BUYUSE_RESET_SKILL_POINT_BACK, request,
-                  resetSkills(player, ObjectId(request.object()), true));
 }
 }
 
@@ -252,10 +223,10 @@ void heroTrainingRules(Handlers &on)
              [](Player &player, std::int64_t, std::int64_t amount, int) { changePool(player, amount); });
     on.deeds(hear);
     on.every(AltarRound, altarsWork);
-    on.on(CMD_HERO_MODULE, CTS_ADD_EXP_OBJECT, useOnHeroRequest);
+    on.order(CMD_HERO_MODULE, CTS_ADD_EXP_OBJECT, useOnHero);
     on.on(CMD_HERO_MODULE, CTS_SEND_HEROEXPBOOL_DATA, tellPool);
-    on.on(CMD_HERO_MODULE, CTS_USE_HEROEXPBOOL, pour);
-    on.on(CMD_HERO_MODULE, CTS_UPGRADE_SKILL, learnRequest);
-    on.on(CMD_HERO_MODULE, CTS_RESET_SKILL_POINT, resetRequest);
-    on.on(CMD_HERO_MODULE, CTS_BUYUSE_RESET_SKILL_POINT, buyResetRequest);
+    on.order(CMD_HERO_MODULE, CTS_USE_HEROEXPBOOL, pour);
+    on.order(CMD_HERO_MODULE, CTS_UPGRADE_SKILL, learn);
+    on.order(CMD_HERO_MODULE, CTS_RESET_SKILL_POINT, resetSkills<false>);
+    on.order(CMD_HERO_MODULE, CTS_BUYUSE_RESET_SKILL_POINT, resetSkills<true>);
 }

@@ -45,8 +45,8 @@ Mail letterFrom(const Player &sender, const Mail &written, MailType box, const P
 
 int writeToAlliance(Player &sender, const Mail &written)
 {
-    if (!allianceOf(sender) || postOf(sender) < AORG_APOS_ELITE)
-        return Err_Mail_Rank;
+    if (!allianceOf(sender))
+        return Err_NotInAlliance;
     for (Player *member : membersOf(sender.world, allianceOf(sender)))
         sendMail(*member, letterFrom(sender, written, MASS_MAIL));
     return Err_None;
@@ -99,26 +99,11 @@ int announce(Player &king, const Mail &written)
         sendMail(*player, letterFrom(king, written, NOTICE_MAIL));
     return Err_None;
 }
-
-void letterRequest(Player &player, const Mail &written)
-{
-    player.answer(CMD_GAME_MAIL, STC_MAIL_SEND_MAIL_BACK, Mail(), write(player, written));
-}
-
-void pigeonRequest(Player &player, const Mail &written)
-{
-    player.answer(CMD_GAME_MAIL, STC_MAIL_SEND_GIFT_BACK, Mail(), sendPigeon(player, written));
-}
-
-void announcementRequest(Player &player, const Mail &written)
-{
-    player.answer(CMD_THRONE_WAR_PLAYER_MODULE, STC_THRONE_MAIL_BACK, Mail(), announce(player, written));
-}
 }
 
 void letterRules(Handlers &on)
 {
-    on.on(CMD_GAME_MAIL, CTS_MAIL_SEND_MAIL, letterRequest);
-    on.on(CMD_GAME_MAIL, CTS_MAIL_SEND_GIFT, pigeonRequest);
-    on.on(CMD_THRONE_WAR_PLAYER_MODULE, CTS_THRONE_MAIL, announcementRequest);
+    on.order(CMD_GAME_MAIL, CTS_MAIL_SEND_MAIL, write);
+    on.order(CMD_GAME_MAIL, CTS_MAIL_SEND_GIFT, sendPigeon);
+    on.order(CMD_THRONE_WAR_PLAYER_MODULE, CTS_THRONE_MAIL, announce);
 }

@@ -3,6 +3,7 @@
 #include "game/core/constants/ErrDefine.h"
 #include "game/model/mail/MailItem.h"
 #include "localserver/Handlers.h"
+#include "localserver/alliance/membership.h"
 #include "localserver/eraseIf.h"
 #include "localserver/mail/letters.h"
 #include "localserver/mail/mail.pb.h"
@@ -13,7 +14,7 @@ namespace
 using tutorial::Mail;
 using tutorial::MailList;
 
-constexpr int LargestPage = 50;
+constexpr int LargestPage = 50, Kept = 500;
 
 const saved::MailBox &boxOf(const Player &player)
 {
@@ -67,50 +68,56 @@ void readRequest(Player &player, const MailList &request)
     player.send(CMD_GAME_MAIL, STC_MAIL_MAKE_MAIL_AS_READ_BACK, reply);
 }
 
-// A mail whose goods weren't taken stays.
-void remove(Player &player, int replyAction, const std::function<bool(const Mail &)> &isMeant)
+// A mail whose goods weren't taken stays. Gives the others' ids.
+MailList removeMails(Player &player, const std::function<bool(const Mail &)> &isMeant)
 {
-    MailList reply;
+    MailList gone;
     saved::MailBox &box = player.state<saved::MailBox>();
     eraseIf(*box.mutable_mails(), [&](const Mail &mail) {
         if (holdsGoods(mail) || !isMeant(mail))
             return false;
-        reply.add_mail()->set_mailid(mail.mailid());
+        gone.add_mail()->set_mailid(mail.mailid());
         eraseIf(*box.mutable_shared(), [&](std::int64_t id) { return id == mail.mailid(); });
         if (mail.has_battleresult())
             player.state<saved::Replays>().mutable_battles()->erase(mail.battleresult().battlerecordid());
         return true;
     });
-    player.send(CMD_GAME_MAIL, replyAction, reply);
+    return gone;
 }
 
+// The phone may still show one that has made room for others.
 void deleteRequest(Player &player, const MailList &request)
 {
-    remove(player, STC_MAIL_DEL_MAIL_BACK, [&](const Mail &mail) {
+    removeMails(player, [&](const Mail &mail) {
         return std::ranges::count(request.mail(), mail.mailid(), &Mail::mailid) > 0;
     });
+    MailList gone;
+    for (const Mail &named : request.mail())
+        if (!find(player, named.mailid()))
+            gone.add_mail()->set_mailid(named.mailid());
+    player.send(CMD_GAME_MAIL, STC_MAIL_DEL_MAIL_BACK, gone);
 }
 
 void deleteAllRequest(Player &player, const MailList &request)
 {
-    remove(player, STC_MAIL_DEL_ALL_MAIL_BACK, [sort = MailSortType(request.ctype())](const Mail &mail) {
-        return sort == MailSortType::ALL_MAIL ||
-               sort == ResourceSort(MessageType(mail.messagetype()), MailType(mail.mailtype()));
-    });
+    const auto sort = MailSortType(request.ctype());
+    player.send(CMD_GAME_MAIL, STC_MAIL_DEL_ALL_MAIL_BACK, removeMails(player, [sort](const Mail &mail) {
+                    return sort == MailSortType::ALL_MAIL ||
+                           sort == ResourceSort(MessageType(mail.messagetype()), MailType(mail.mailtype()));
+                }));
 }
 
-void claimRequest(Player &player, const Mail &request)
+int claimGoods(Player &player, const Mail &order)
 {
-    Mail *mail = find(player, request.mailid());
+    Mail *mail = find(player, order.mailid());
     if (!mail || !holdsGoods(*mail))
-        return player.answer(CMD_GAME_MAIL, STC_MAIL_GET_ITEM_MAIL_BACK, request,
-                             mail ? Err_Aready_Done : Err_Mail_Gone);
+        return mail ? Err_Aready_Done : Err_Mail_Gone;
     mail->set_attachmentstatus(int(PROCESSOR));
     std::map<std::int64_t, std::int64_t> gains;
     for (const auto &[key, value] : MailItem(*mail).attachments())
         gains[key] += value;
     player.change(gains);
-    player.answer(CMD_GAME_MAIL, STC_MAIL_GET_ITEM_MAIL_BACK, request, Err_None);
+    return Err_None;
 }
 
 void viewRequest(Player &player, const Mail &request)
@@ -149,7 +156,11 @@ std::int64_t sendMail(Player &to, Mail mail)
 {
     mail.set_mailid(to.world.newID());
     mail.set_sendtime(serverTimeText(to.world.now()));
+    if (isResident(to)) // they don't read
+        return mail.mailid();
     *to.state<saved::MailBox>().add_mails() = mail;
+    if (int surplus = boxOf(to).mails_size() - Kept; surplus > 0)
+        removeMails(to, [&](const Mail &) { return surplus-- > 0; });
     MailList news;
     *news.add_mail() = mail;
     to.send(CMD_GAME_MAIL, STC_NOTICE_NEW_MAIL, news);
@@ -173,7 +184,7 @@ void mailRules(Handlers &on)
     on.on(CMD_GAME_MAIL, CTS_MAIL_MAKE_MAIL_AS_READ, readRequest);
     on.on(CMD_GAME_MAIL, CTS_MAIL_DEL_MAIL, deleteRequest);
     on.on(CMD_GAME_MAIL, CTS_MAIL_DEL_ALL_MAIL, deleteAllRequest);
-    on.on(CMD_GAME_MAIL, CTS_MAIL_GET_ITEM_MAIL, claimRequest);
+    on.order(CMD_GAME_MAIL, CTS_MAIL_GET_ITEM_MAIL, claimGoods);
     on.on(CMD_GAME_MAIL, CTS_MAIL_VIEW_MAIL, viewRequest);
     on.on(CMD_GAME_MAIL, CTS_MAIL_GET_MAIL_BATTLERECORD, replayRequest);
     letterRules(on);

@@ -8,6 +8,9 @@
 
 namespace
 {
+// The kinds for which the phone has no words.
+constexpr int Wordless[] = {int(NOT_MESSAGE), int(MAIL_VIPHERO_BUY_EVENT_GOAL),
+                            int(MAIL_NEW_EVENT_HONOR_REWARD)};
 constexpr const char *CastleGift = "castle's gift";
 
 void hearCastle(Player &player, const Deed &deed)
@@ -83,25 +86,25 @@ void sendSampleBattle(Player &player, const Player &rival, MessageType kind, std
     sendBattleReports(player.world, battle);
 }
 
-void sendOneOfEach(World &world, std::int64_t playerID)
+void sendOneOfEach(Player &player)
 {
-    Player *player = world.find(playerID);
-    const std::vector<Player *> residents = membersOf(world, settleResidents(world));
+    const std::vector<Player *> residents = membersOf(player.world, settleResidents(player.world));
     const auto rival = std::ranges::find_if(residents, [](const Player *each) { return isResident(*each); });
-    if (!player || rival == residents.end())
+    if (rival == residents.end())
         return;
-    for (const tutorial::Mail &mail : sampleMails(player->id, (*rival)->id))
-        sendMail(*player, mail);
-    sendSampleBattle(*player, **rival, MAIL_THRONE_BATTLE_RESULT, 900);
-    sendSampleBattle(*player, **rival, MAIL_MINE_BATTLE_RESULT, 200);
-    sendSampleBattle(*player, **rival, MAIL_BATTLE_RESULT, 900);
+    for (const tutorial::Mail &mail : sampleMails(player.id, (*rival)->id))
+        if (std::ranges::count(Wordless, mail.messagetype()) == 0)
+            sendMail(player, mail);
+    sendSampleBattle(player, **rival, MAIL_THRONE_BATTLE_RESULT, 900);
+    sendSampleBattle(player, **rival, MAIL_MINE_BATTLE_RESULT, 200);
+    sendSampleBattle(player, **rival, MAIL_BATTLE_RESULT, 900);
 }
 
 void welcome(Player &player, Start start)
 {
     sendGiftMail(player, WelcomeGift, {{GOLD, 100}, {CARRIER_PIGEON, start == Start::Newcomer ? 1.0 : 3.0}});
     if (start == Start::Veteran)
-        sendOneOfEach(player.world, player.id);
+        sendOneOfEach(player);
 }
 }
 

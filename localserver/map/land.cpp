@@ -49,21 +49,19 @@ void regrow(World &world, const Timer &timer, bool)
 }
 
 // The tutorial gathers on a field next to the player's city.
-void newcomersField(Player &player, const tutorial::CreateCityPB &request)
+int newcomersField(Player &player, tutorial::CreateCityPB &order)
 {
     constexpr int Wheat = 30306, Farthest = 6;
     const MapPoint home(player.city().mapblock().posinfo());
-    tutorial::CreateCityPB reply = request;
     for (const MapPoint point : tilesAround(home, Farthest)) {
         const auto tile = Kingdom::tileAt(player.world, point);
         if ((tile.blockid() == Wheat && !tile.playerid()) ||
             placeOnTile(player.world, point, Wheat, FieldsRegrow)) {
-            write(*reply.mutable_point(), point);
-            break;
+            write(*order.mutable_point(), point);
+            return Err_None;
         }
     }
-    player.answer(CMD_WORLD_MAP_MODULE, STC_CREATE_NEWBIE_RESOURCE_BACK, reply,
-                  reply.has_point() ? Err_None : Err_MapPoint_NoRoom);
+    return Err_MapPoint_NoRoom;
 }
 }
 
@@ -141,5 +139,5 @@ void applyChanges(const World &world, tutorial::MapBlockRecord &tile)
 void landRules(Handlers &on)
 {
     on.timer(Regrowth, regrow);
-    on.on(CMD_WORLD_MAP_MODULE, CTS_CREATE_NEWBIE_RESOURCE, newcomersField);
+    on.order(CMD_WORLD_MAP_MODULE, CTS_CREATE_NEWBIE_RESOURCE, newcomersField);
 }

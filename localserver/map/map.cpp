@@ -42,8 +42,7 @@ void ownPoints(Player &player)
 {
     const Survey kingdom(player.world);
     tutorial::MapDataPB tiles;
-    for (const Army &army :
-         armiesWhere(player.world, [&](const Army &any) { return any.owner() == player.id; }))
+    for (const Army &army : armiesOf(player))
         *tiles.add_blockdata() = kingdom.tileAt(MapPoint(army.target()));
     sendOwnPoints(player);
     if (tiles.blockdata_size() > 0)

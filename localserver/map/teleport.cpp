@@ -19,7 +19,7 @@ MapPoint anyFreePlace(const Player &player)
 int move(Player &player, MapPoint target, int item)
 {
     World &world = player.world;
-    if (!armiesWhere(world, [&](const Army &army) { return army.owner() == player.id; }).empty())
+    if (!armiesOf(player).empty())
         return Err_Armies_Outside;
     if (!Kingdom::isFree(world, target, player.id))
         return Err_MapPoint_NoRoom;

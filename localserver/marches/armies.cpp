@@ -6,6 +6,7 @@
 #include "localserver/heroes/heroes.h"
 #include "localserver/map/map.h"
 #include "localserver/marches/marches.h"
+#include "localserver/marches/rallies.h"
 #include "localserver/troops/troops.h"
 
 namespace
@@ -20,24 +21,10 @@ TroopCounts countsOf(const Army &army, std::int64_t (Army::Troop::*which)() cons
     return counts;
 }
 
-// The city lists its armies too, since they eat and count for its power.
-void listInCity(Player &owner)
-{
-    tutorial::CityDataPB before, now;
-    *before.mutable_armylist() = owner.city().armylist();
-    for (const Army &army :
-         armiesWhere(owner.world, [&](const Army &any) { return any.owner() == owner.id; }))
-        *now.add_armylist() = armyRecord(army);
-    if (now.SerializeAsString() == before.SerializeAsString())
-        return;
-    *owner.city().mutable_armylist() = now.armylist();
-    tellTroops(owner);
-}
-
 void tell(World &world, const Army &army, std::set<MapPoint> tiles)
 {
     if (Player *owner = world.find(army.owner())) {
-        listInCity(*owner);
+        tellTroops(*owner);
         sendOwnPoints(*owner);
     }
     tiles.insert({MapPoint(army.out()), MapPoint(army.target())});
@@ -51,12 +38,6 @@ double progressOf(const World &world, const Army &army)
 {
     const Timer *time = army.doing() == Army::MARCHES ? world.timer(army.timeid()) : nullptr;
     return time ? std::clamp(1 - (time->end() - world.now()) / double(time->seconds()), 0.0, 1.0) : 1;
-}
-
-MapPoint positionOf(const World &world, const Army &army)
-{
-    const Vec2 out = MapPoint(army.out()), target = MapPoint(army.target());
-    return MapPoint(out + (target - out) * progressOf(world, army) + Vec2{0.5, 0.5});
 }
 
 void comeHome(World &world, Army army)
@@ -92,6 +73,12 @@ void timeHastened(World &world, const Timer &timer)
     if (const auto army = findArmy(world, timer.subject()))
         tell(world, *army, {});
 }
+}
+
+MapPoint positionOf(const World &world, const Army &army)
+{
+    const Vec2 out = MapPoint(army.out()), target = MapPoint(army.target());
+    return MapPoint(out + (target - out) * progressOf(world, army) + Vec2{0.5, 0.5});
 }
 
 // --- Leaving the city
@@ -188,8 +175,10 @@ void sendHome(World &world, Army army, BattleQueue_Cate kind)
     std::int64_t seconds = moveTime(world, army, positionOf(world, army), home);
     if (army.doing() == Army::MARCHES)
         seconds = std::min(seconds, 1 + std::int64_t(double(army.waytime()) * progressOf(world, army)));
+    const std::int64_t rally = army.rally();
     army.clear_rally();
     march(world, std::move(army), kind, home, seconds);
+    tellOfRally(world, rally);
 }
 
 void armyRules(Handlers &on)

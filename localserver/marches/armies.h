@@ -17,10 +17,11 @@ using Army = saved::Army;
 std::optional<Army> findArmy(const World &, std::int64_t id);
 // The oldest first.
 std::vector<Army> armiesWhere(const World &, const std::function<bool(const Army &)> &);
+// A player's, wherever they are, and as his city lists them.
+std::vector<Army> armiesOf(const Player &);
+google::protobuf::RepeatedPtrField<tutorial::ArmyInfoPB> armyRecords(const Player &);
 // Those that do this on a tile.
 std::vector<Army> armiesAt(const World &, MapPoint, Army::Doing);
-// Single armies on their way to attack a player's city, camp or field.
-std::vector<Army> attacksOn(const World &, std::int64_t player);
 
 bool isReturning(const Army &);
 std::int64_t healthyTroops(const Army &);
@@ -32,6 +33,8 @@ Fighter fighterOf(const World &, const Army &);
 tutorial::ArmyInfoPB armyRecord(const Army &);
 tutorial::MarchRecord marchRecord(const World &, const Army &);
 
+// Where it is by now, also halfway.
+MapPoint positionOf(const World &, const Army &);
 // Where a player's or a settler's city stands.
 MapPoint homeOf(const World &, std::int64_t owner);
 // In seconds, by the rule that the phone shows.

@@ -89,12 +89,17 @@ std::vector<Army> armiesAt(const World &world, MapPoint point, Army::Doing doing
         world, [=](const Army &army) { return army.doing() == doing && MapPoint(army.target()) == point; });
 }
 
-std::vector<Army> attacksOn(const World &world, std::int64_t player)
+std::vector<Army> armiesOf(const Player &player)
 {
-    return armiesWhere(world, [player](const Army &army) {
-        return army.doing() == Army::MARCHES && army.cate() == int(BattleQueue_Battle) &&
-               army.host() == player;
-    });
+    return armiesWhere(player.world, [&](const Army &army) { return army.owner() == player.id; });
+}
+
+google::protobuf::RepeatedPtrField<tutorial::ArmyInfoPB> armyRecords(const Player &player)
+{
+    google::protobuf::RepeatedPtrField<tutorial::ArmyInfoPB> records;
+    for (const Army &army : armiesOf(player))
+        *records.Add() = armyRecord(army);
+    return records;
 }
 
 // --- What one is and can do
@@ -197,6 +202,7 @@ tutorial::MarchRecord marchRecord(const World &world, const Army &army)
     *record.mutable_target() = army.target();
     *record.mutable_timeinfo() = world.timeInfo(army.timeid());
     record.set_declareid(army.rally());
+    record.set_gathers(army.aim() == int(Block_Resources));
     return record;
 }
 
@@ -229,8 +235,7 @@ void showArmies(const World &world, Tile &tile)
 void sendOwnPoints(Player &player)
 {
     tutorial::PlayerPointPB points;
-    for (const Army &army :
-         armiesWhere(player.world, [&](const Army &any) { return any.owner() == player.id; }))
+    for (const Army &army : armiesOf(player))
         if (holdsTile(army))
             *points.add_pointlist() = army.target();
     player.send(CMD_WORLD_MAP_MODULE, STC_REQUEST_PLAYER_POINT_BACK, points);

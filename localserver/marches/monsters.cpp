@@ -89,22 +89,20 @@ void hunt(World &world, std::vector<Army> armies, const Tile &tile)
 }
 
 // A festival's monster is caught by a tap.
-void seize(Player &player, const tutorial::MapDataPB &request)
+int seize(Player &player, const tutorial::MapDataPB &order)
 {
-    const MapPoint point(request.point());
+    const MapPoint point(order.point());
     const int monster = point.isOnMap() ? Kingdom::tileAt(player.world, point).blockid() : 0;
-    const bool there = ItemLibClassify::GetCateIDOID(monster) == MONSTER_ACTIVITY_BLOCK;
-    if (there) {
-        clearTile(player.world, point);
-        player.did({Deed::MonsterBeaten, monster});
-    }
-    player.answer(CMD_WORLD_MAP_MODULE, STC_SEIZE_ACTIVITY_MONSTER_BACK, request,
-                  there ? Err_None : Err_MapPoint_Target);
+    if (ItemLibClassify::GetCateIDOID(monster) != MONSTER_ACTIVITY_BLOCK)
+        return Err_MapPoint_Target;
+    clearTile(player.world, point);
+    player.did({Deed::MonsterBeaten, monster});
+    return Err_None;
 }
 }
 
 void monsterRules(Handlers &on)
 {
     on.add(Target{.tile = Block_Monster, .refuses = monsterRefuses, .reached = hunt});
-    on.on(CMD_WORLD_MAP_MODULE, CTS_SEIZE_ACTIVITY_MONSTER, seize);
+    on.order(CMD_WORLD_MAP_MODULE, CTS_SEIZE_ACTIVITY_MONSTER, seize);
 }

@@ -103,11 +103,10 @@ void live(World &world)
 }
 
 // The strongest neighbour marches on the player with all that he has.
-void attackPlayer(World &world, std::int64_t id)
+void attackPlayer(Player &player)
 {
-    if (!world.find(id))
-        return;
-    const MapPoint home = homeOf(world, id);
+    World &world = player.world;
+    const MapPoint home = homeOf(world, player.id);
     const std::vector<Settler> settlers = settlersAround(world, home);
     if (!settlers.empty())
         attack(world, armyOf(world, std::ranges::max(settlers, {}, &Settler::level), 1),

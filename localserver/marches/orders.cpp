@@ -6,7 +6,7 @@
 #include "localserver/Handlers.h"
 #include "localserver/heroes/heroes.h"
 #include "localserver/map/Kingdom.h"
-#include "localserver/marches/help.h"
+#include "localserver/marches/allies.h"
 #include "localserver/marches/marches.h"
 #include "localserver/marches/rallies.h"
 #include "localserver/shops/shops.h"
@@ -31,7 +31,7 @@ std::optional<Army> ownArmy(const Player &player, std::int64_t id)
 void listArmies(Player &player)
 {
     tutorial::ArmyInfoListPB reply;
-    *reply.mutable_armylist() = player.city().armylist();
+    *reply.mutable_armylist() = armyRecords(player);
     player.answer(CMD_ARMY_MODULE, STC_REQUEST_ARMYLIST_BACK, reply, Err_None);
 }
 
@@ -72,24 +72,17 @@ int setOut(Player &player, const tutorial::ArmyPB &order)
     }
 }
 
-void expedition(Player &player, const tutorial::ArmyPB &order)
-{
-    player.answer(CMD_ARMY_MODULE, STC_REQUEST_ARMY_EXPEDITION_BACK, order, setOut(player, order));
-}
-
-void declare(Player &player, const tutorial::DeclareBattlePB &order)
+int declare(Player &player, const tutorial::DeclareBattlePB &order)
 {
     const ObjectId hero(order.heroid());
-    const int err = hero.ObjectID ? openRally(player, hero, countsIn(order.troop()), MapPoint(order.defpos()),
-                                              order.time())
-                                  : Err_Not_Found_Hero;
-    player.answer(CMD_ARMY_MODULE, STC_ALLIANCE_DECLARD_BATTLE_BACK, order, err);
+    return hero.ObjectID
+               ? openRally(player, hero, countsIn(order.troop()), MapPoint(order.defpos()), order.time())
+               : Err_Not_Found_Hero;
 }
 
-void business(Player &player, const tutorial::ArmyPB &order)
+int business(Player &player, const tutorial::ArmyPB &order)
 {
-    player.answer(CMD_ARMY_MODULE, STC_REQUSET_ARMY_BUSINESS_BACK, order,
-                  transport(player, order.playerid(), countsIn(order.resource())));
+    return transport(player, order.playerid(), countsIn(order.resource()));
 }
 
 // A veteran's youngest commander is on his way to a field near the city.
@@ -122,16 +115,18 @@ double hasteOf(std::int64_t item)
                : 0;
 }
 
-int hasten(Player &player, const tutorial::SpeedUpBattleQueuePB &order)
+int hasten(Player &player, tutorial::SpeedUpBattleQueuePB &order)
 {
     const auto army = ownArmy(player, order.armyid());
     const ShopGoods *goods = order.buy() ? ShopLT::GetGoods(order.shopid()) : nullptr;
     const std::int64_t item = goods && !goods->Result.empty() ? goods->Result.front().key : order.itemid();
     if (!army || army->doing() != Army::MARCHES || army->timeid() != order.queueid() || hasteOf(item) <= 0)
         return Err_NOT_USE;
-    if (const int refusal = order.buy() ? buy(player, goods, 1) : Err_None)
-        return refusal;
-    if (!player.pay({{item, 1}}))
+    // What is bought to be used at once never lies in the bag.
+    if (order.buy())
+        if (const int refusal = payInShop(player, goods, 1))
+            return refusal;
+    if (!order.buy() && !player.pay({{item, 1}}))
         return Err_Not_Enough;
     World &world = player.world;
     const double seconds = (world.timer(army->timeid())->end() - world.now()) * hasteOf(item);
@@ -139,20 +134,14 @@ int hasten(Player &player, const tutorial::SpeedUpBattleQueuePB &order)
     world.tellHastened(army->timeid());
     player.did({Deed::ItemUsed, item});
     player.did({Deed::SpedUp, int(MarchQue), std::int64_t(seconds)});
+    *order.mutable_armydata() = marchRecord(world, *findArmy(world, order.armyid()));
     return Err_None;
 }
 
-void speedUp(Player &player, const tutorial::SpeedUpBattleQueuePB &order)
+int recall(Player &player, tutorial::BackCityArmyPB &order)
 {
-    const int err = hasten(player, order);
-    tutorial::SpeedUpBattleQueuePB reply = order;
-    if (err == Err_None)
-        *reply.mutable_armydata() = marchRecord(player.world, *findArmy(player.world, order.armyid()));
-    player.answer(CMD_ARMY_MODULE, STC_SPEED_UP_BATTLEQUEUE_BACK, reply, err);
-}
-
-int recall(Player &player, const std::optional<Army> &army)
-{
+    const auto army = ownArmy(player, order.armyid());
+    order.set_queueid(army ? army->timeid() : 0);
     if (!army || army->doing() == Army::WAITS || army->cate() == int(BattleQueue_AllianceBattle))
         return Err_No_Recall;
     if (isReturning(*army))
@@ -166,25 +155,17 @@ int recall(Player &player, const std::optional<Army> &army)
         sendHome(player.world, *army);
     return Err_None;
 }
-
-void callBack(Player &player, const tutorial::BackCityArmyPB &order)
-{
-    const auto army = ownArmy(player, order.armyid());
-    tutorial::BackCityArmyPB reply = order;
-    reply.set_queueid(army ? army->timeid() : 0);
-    player.answer(CMD_ARMY_MODULE, STC_BACK_BATTLEQUEUE_BACK, reply, recall(player, army));
-}
 }
 
 void orderRules(Handlers &on)
 {
     on.newRole(firstArmy);
     on.on(CMD_ARMY_MODULE, CTS_REQUEST_ARMYLIST, listArmies);
-    on.on(CMD_ARMY_MODULE, CTS_REQUEST_ARMY_EXPEDITION, expedition);
-    on.on(CMD_ARMY_MODULE, CTS_ALLIANCE_DECLARE_BATTLE, declare);
-    on.on(CMD_ARMY_MODULE, CTS_REQUSET_ARMY_BUSINESS, business);
-    on.on(CMD_ARMY_MODULE, CTS_SPEED_UP_BATTLEQUEUE, speedUp);
-    on.on(CMD_ARMY_MODULE, CTS_BACK_BATTLEQUEUE, callBack);
+    on.order(CMD_ARMY_MODULE, CTS_REQUEST_ARMY_EXPEDITION, setOut);
+    on.order(CMD_ARMY_MODULE, CTS_ALLIANCE_DECLARE_BATTLE, declare);
+    on.order(CMD_ARMY_MODULE, CTS_REQUSET_ARMY_BUSINESS, business);
+    on.order(CMD_ARMY_MODULE, CTS_SPEED_UP_BATTLEQUEUE, hasten);
+    on.order(CMD_ARMY_MODULE, CTS_BACK_BATTLEQUEUE, recall);
     on.add(
         Errand{BattleQueue_Battle, [](World &world, Army army) { reachTarget(world, {std::move(army)}); }});
 }

@@ -26,12 +26,20 @@ Rally &changeRally(World &world, std::int64_t id)
     return (*world.state<saved::Armies>().mutable_rallies())[id];
 }
 
-void announce(World &world, const Rally &rally, MessageType news)
+// The war halls of both sides ask anew.
+void tellSides(const World &world, const Rally &rally, std::int64_t aid)
+{
+    notifyMembers(world, aid, Notify_DeclareBattle);
+    if (const Player *target = world.find(Kingdom::tileAt(world, MapPoint(rally.target())).playerid()))
+        notifyMembers(world, allianceOf(*target), Notify_DeclareBattle);
+}
+
+void announce(World &world, const Rally &rally, std::int64_t aid, MessageType news)
 {
     const Tile tile = Kingdom::tileAt(world, MapPoint(rally.target()));
     const BattleSide leader{rally.leader(), MapPoint(rally.out()), {}},
         enemy{tile.playerid() ? tile.playerid() : tile.blockid(), MapPoint(rally.target()), {}};
-    for (Player *member : membersOf(world, allianceOf(*world.find(rally.leader()))))
+    for (Player *member : membersOf(world, aid))
         if (member->id != rally.leader())
             sendRallyNotice(*member, news, leader, enemy);
 }
@@ -58,14 +66,40 @@ void alliesArrive(World &world, Army army)
     stay(world, std::move(army), Army::WAITS);
 }
 
-void callOff(World &world, const Rally &rally)
+// From where the rally is by now.
+void leaveRally(World &world, const Rally &rally, Army army)
 {
-    announce(world, rally, MAIL_CANCEL_ALLIANCE_DECLARE);
-    const std::vector<Army> armies = armiesOf(world, rally);
+    if (rally.begun() && army.id() != rally.army())
+        write(*army.mutable_target(), positionOf(world, *findArmy(world, rally.army())));
+    sendHome(world, std::move(army));
+}
+
+// `aid` is the alliance that it was called in.
+void callOff(World &world, const Rally &rally, std::int64_t aid)
+{
+    announce(world, rally, aid, MAIL_CANCEL_ALLIANCE_DECLARE);
+    std::vector<Army> armies = armiesOf(world, rally);
     world.state<saved::Armies>().mutable_rallies()->erase(rally.id());
+    if (!rally.begun())
+        world.forget(rally.timeid());
+    // The leader's comes last: it knows the way.
+    std::ranges::partition(armies, [&](const Army &army) { return army.id() != rally.army(); });
     for (const Army &army : armies)
-        sendHome(world, army);
+        leaveRally(world, rally, army);
     tellOfTiles(world, {MapPoint(rally.target())});
+    tellSides(world, rally, aid);
+}
+
+// Nobody fights on for his former allies.
+void rallyLosesMember(Player &player, const MembershipChange &change)
+{
+    if (!change.hasLeft())
+        return;
+    if (const auto led = rallyLedBy(player))
+        callOff(player.world, *led, change.aid);
+    for (const Army &army : armiesOf(player))
+        if (const auto rally = findRally(player.world, army.rally()))
+            leaveRally(player.world, *rally, army);
 }
 
 void waitEnded(World &world, const Timer &timer, bool)
@@ -75,9 +109,10 @@ void waitEnded(World &world, const Timer &timer, bool)
     const Tile tile = Kingdom::tileAt(world, MapPoint(rally.target()));
     if (tile.cate() != leader.aim() || tile.playerid() != leader.host() ||
         checkTarget(*world.find(rally.leader()), tile) != Err_None)
-        return callOff(world, rally);
+        return callOff(world, rally, allianceOf(*world.find(rally.leader())));
     changeRally(world, rally.id()).set_begun(true);
     attack(world, leader, tile, BattleQueue_AllianceBattle);
+    tellOfRally(world, rally.id());
 }
 
 void waitHastened(World &world, const Timer &timer)
@@ -88,10 +123,12 @@ void waitHastened(World &world, const Timer &timer)
 
 void rallyArrives(World &world, Army leader)
 {
-    std::vector<Army> armies = armiesOf(world, *findRally(world, leader.rally()));
+    const Rally rally = *findRally(world, leader.rally());
+    std::vector<Army> armies = armiesOf(world, rally);
     std::erase_if(armies,
                   [&](const Army &army) { return army.id() != leader.id() && army.doing() != Army::WAITS; });
-    world.state<saved::Armies>().mutable_rallies()->erase(leader.rally());
+    world.state<saved::Armies>().mutable_rallies()->erase(rally.id());
+    tellSides(world, rally, allianceOf(*world.find(rally.leader())));
     for (Army &army : armies) {
         // From here on each is an army of its own.
         *army.mutable_target() = leader.target();
@@ -136,6 +173,13 @@ void addRallySlot(World &world, const Rally &rally)
 {
     changeRally(world, rally.id()).set_slots(rally.slots() + 1);
     keep(world, *findArmy(world, rally.army()));
+    tellOfRally(world, rally.id());
+}
+
+void tellOfRally(const World &world, std::int64_t id)
+{
+    if (const auto rally = findRally(world, id))
+        tellSides(world, *rally, allianceOf(*world.find(rally->leader())));
 }
 
 void showRallies(const World &world, Tile &tile)
@@ -191,7 +235,8 @@ int openRally(Player &player, ObjectId hero, const TroopCounts &troops, MapPoint
     army.set_host(tile.playerid());
     stay(world, army, Army::WAITS);
     tellOfTiles(world, {MapPoint(tile.point())});
-    announce(world, rally, MAIL_ALLIANCE_DECLARE);
+    announce(world, rally, allianceOf(player), MAIL_ALLIANCE_DECLARE);
+    tellOfRally(world, rally.id());
     tellAlliance(player, ChatFormal::Normal_CHAT, Chat_Declare_War,
                  std::to_string(player.id) + "," + std::to_string(rally.id()) + "=" +
                      serverTimeText(world.now()) + "=" + serverTimeText(world.now() + double(wait)));
@@ -226,12 +271,14 @@ int joinRally(Player &player, std::int64_t id, ObjectId hero, const TroopCounts 
     takeFromCity(player, army);
     army.set_rally(id);
     march(world, army, BattleQueue_AllianceHelp, MapPoint(rally->out()), seconds);
+    tellOfRally(world, id);
     return Err_None;
 }
 
 void rallyRules(Handlers &on)
 {
     on.timer(RallyWait, waitEnded, waitHastened);
+    on.membership(rallyLosesMember);
     on.add(Errand{BattleQueue_AllianceHelp, alliesArrive});
     on.add(Errand{BattleQueue_AllianceBattle, rallyArrives});
 }

@@ -17,3 +17,5 @@ std::optional<Rally> rallyLedBy(const Player &);
 std::vector<Army> armiesOf(const World &, const Rally &);
 // Room for one more army.
 void addRallySlot(World &, const Rally &);
+// Both sides see it as it is now; nobody, once it is over.
+void tellOfRally(const World &, std::int64_t id);

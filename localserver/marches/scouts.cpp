@@ -36,14 +36,13 @@ int scout(Player &player, MapPoint point)
 
 namespace
 {
-void investigate(Player &player, const tutorial::InvestigatePB &order)
+int investigate(Player &player, const tutorial::InvestigatePB &order)
 {
-    player.answer(CMD_WORLD_MAP_MODULE, STC_INVESTIGATE_POINT_BACK, order,
-                  scout(player, MapPoint(order.point())));
+    return scout(player, MapPoint(order.point()));
 }
 }
 
 void scoutRules(Handlers &on)
 {
-    on.on(CMD_WORLD_MAP_MODULE, CTS_INVESTIGATE_POINT, investigate);
+    on.order(CMD_WORLD_MAP_MODULE, CTS_INVESTIGATE_POINT, investigate);
 }

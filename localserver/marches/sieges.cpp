@@ -22,10 +22,16 @@ constexpr int FireTime = 600;         // seconds
 constexpr double Recovery = 6 * 3600; // until a settler has his troops and stores again
 constexpr int Lootable[] = {SILVER, FOOD, WOOD, STONE, ORE};
 
-double sinceFall(const World &world, std::int64_t ruler)
+void showFire(World &world, std::int64_t settler)
+{
+    for (const auto &[id, player] : world.everybody())
+        tellOfRulers(*player, {settler});
+}
+
+double sinceFall(const World &world, std::int64_t settler)
 {
     const auto &fallen = world.state<saved::Raids>().fallen();
-    return fallen.contains(ruler) ? world.now() - fallen.at(ruler) : Recovery;
+    return fallen.contains(settler) ? world.now() - fallen.at(settler) : Recovery;
 }
 
 // Who defends a city by himself, and what can be taken from it.
@@ -95,10 +101,12 @@ void takeLosses(Player &ruler, const Fighter &garrison)
     loseTroops(ruler, dead);
 }
 
-void showFire(World &world, std::int64_t ruler)
+// A player's city has its own fire.
+void setSettlerAblaze(World &world, std::int64_t settler)
 {
-    for (const auto &[id, player] : world.everybody())
-        tellOfRulers(*player, {ruler});
+    (*world.state<saved::Raids>().mutable_fallen())[settler] = world.now();
+    world.start({.kind = Fire, .seconds = FireTime + 1, .subject = settler});
+    showFire(world, settler);
 }
 
 void cityFalls(World &world, Fight &fight, const PairList &stock)
@@ -112,6 +120,8 @@ void cityFalls(World &world, Fight &fight, const PairList &stock)
         battleFigures(*ruler).set_citylost(battleFigures(*ruler).citylost() + 1);
         setAblaze(*ruler);
         ruler->did({Deed::Defeated, fight.battle.attack.id});
+    } else {
+        setSettlerAblaze(world, rulerID);
     }
     for (std::size_t i = 0; i < fight.attackers.size(); ++i)
         if (Player *attacker = world.find(fight.attackers[i].owner())) {
@@ -124,10 +134,6 @@ void cityFalls(World &world, Fight &fight, const PairList &stock)
         freePrisoners(*ruler, *victor);
         captureHero(*ruler, fight.battle.defence.armies.front().hero.id, *victor);
     }
-
-    (*world.state<saved::Raids>().mutable_fallen())[rulerID] = world.now();
-    world.start({.kind = Fire, .seconds = FireTime + 1, .subject = rulerID});
-    showFire(world, rulerID);
 }
 
 // The commander of an army that breaks on the walls stays behind as a prisoner.

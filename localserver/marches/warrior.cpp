@@ -40,6 +40,14 @@ void removeEnemy(Player &player, const tutorial::PersonInfoPB &request)
     sendEnemies(player, STC_DEL_ENEMY_BACK);
 }
 
+void sumUp(tutorial::NotityPlayerPB &figures)
+{
+    figures.set_battlewin(figures.attackwin() + figures.defensewin());
+    figures.set_battlelost(figures.attacklost() + figures.defenselost());
+    figures.set_battleratio(double(figures.battlewin()) /
+                            double(std::max<std::int64_t>(1, figures.battlewin() + figures.battlelost())));
+}
+
 void firstDeeds(Player &player, Start start)
 {
     player.state<saved::Warrior>().set_beatenlevel(start == Start::Veteran   ? 14
@@ -96,10 +104,26 @@ void recordBattle(Player &player, const Fighter &his, bool attacked, bool won)
     figures.set_attacklost(figures.attacklost() + (attacked && !won));
     figures.set_defensewin(figures.defensewin() + (!attacked && won));
     figures.set_defenselost(figures.defenselost() + (!attacked && !won));
-    figures.set_battlewin(figures.attackwin() + figures.defensewin());
-    figures.set_battlelost(figures.attacklost() + figures.defenselost());
-    figures.set_battleratio(double(figures.battlewin()) / double(figures.battlewin() + figures.battlelost()));
+    sumUp(figures);
     publishRecord(player);
+}
+
+void inventBattles(Player &player)
+{
+    constexpr int KillsABattle = 120;
+    World &world = player.world;
+    const auto attacks = player.count(KILLS) / KillsABattle, defences = attacks / 3;
+    const std::int64_t attacksWon = attacks * (5 + world.dice(4)) / 10, defencesWon = defences / 2;
+    auto &figures = battleFigures(player);
+    figures.set_troopskilled(player.count(KILLS));
+    figures.set_troopslost(player.count(KILLS) * 2 / 3);
+    figures.set_attackwin(attacksWon);
+    figures.set_attacklost(attacks - attacksWon);
+    figures.set_defensewin(defencesWon);
+    figures.set_defenselost(defences - defencesWon);
+    figures.set_citydestroy(attacksWon / 4);
+    figures.set_citylost((defences - defencesWon) / 2);
+    sumUp(figures);
 }
 
 void addEnemy(Player &player, std::int64_t attacker)

@@ -1,6 +1,7 @@
 #include "game/core/constants/ErrDefine.h"
 #include "localserver/Handlers.h"
 #include "localserver/World.h"
+#include "localserver/alliance/membership.h"
 #include "localserver/eraseIf.h"
 #include "localserver/player/player.h"
 #include "localserver/player/player.pb.h"
@@ -8,6 +9,8 @@
 namespace
 {
 using Board = tutorial::AllianceMessageBoardPB;
+
+constexpr int Kept = 500;
 
 void sendPage(Player &reader, const Player &owner, const Board &request, int action)
 {
@@ -36,7 +39,10 @@ void otherWall(Player &player, const Board &request)
 
 void write(const Player &writer, Player &owner, const std::string &words)
 {
-    auto &message = *owner.state<saved::Wall>().add_comments();
+    auto &comments = *owner.state<saved::Wall>().mutable_comments();
+    if (comments.size() >= Kept)
+        comments.erase(comments.begin());
+    auto &message = *comments.Add();
     message.set_messageid(owner.world.newID());
     message.set_playerid(writer.id);
     message.set_playername(writer.name());
@@ -45,14 +51,15 @@ void write(const Player &writer, Player &owner, const std::string &words)
         owner.send(CMD_COMMENTS_MODULE, STC_NOTIFY_NEW_COMMENT, Board());
 }
 
-// The neighbour Layla writes more on the player's wall than a page of it holds.
-void visit(World &world, std::int64_t player)
+// A neighbour writes more on the player's wall than a page of it holds.
+void visit(Player &host)
 {
     constexpr int Comments = 25;
-    Player *host = world.find(player);
-    for (int i = 1; host && i <= Comments; ++i)
-        write(*world.rolesOf("Layla").front(), *host,
-              "Well fought! That was battle " + std::to_string(i) + ".");
+    const std::vector<Player *> residents = membersOf(host.world, settleResidents(host.world));
+    const auto visitor =
+        std::ranges::find_if(residents, [](const Player *each) { return isResident(*each); });
+    for (int i = 1; visitor != residents.end() && i <= Comments; ++i)
+        write(**visitor, host, "Well fought! That was battle " + std::to_string(i) + ".");
 }
 
 void comment(Player &player, const Board &request)

@@ -11,7 +11,7 @@
 #include "localserver/city/city.pb.h"
 #include "localserver/map/Kingdom.h"
 #include "localserver/map/map.h"
-#include "localserver/marches/help.h"
+#include "localserver/marches/allies.h"
 #include "localserver/marches/sieges.h"
 #include "localserver/marches/warrior.h"
 #include "localserver/player/player.pb.h"
@@ -48,22 +48,22 @@ void rename(Player &player, const tutorial::NamePB &request)
     sendRecord(player, player);
 }
 
-void setIcon(Player &player, const tutorial::AvatarPB &request)
+int setIcon(Player &player, const tutorial::AvatarPB &order)
 {
-    const int portrait = request.avatarid();
+    const int portrait = order.avatarid();
     const std::vector<int> free = PlayerLT::GetAllIcon();
-    const bool allowed = std::find(free.begin(), free.end(), portrait) != free.end() ||
-                         player.state<saved::Skins>().owned().contains(portrait);
-    player.answer(CMD_GAME_INIT, STC_SET_PLAYER_ICON_BACK, request, allowed ? Err_None : Err_Exterior_NoHas);
-    if (allowed)
-        wearPortrait(player, portrait);
+    if (!std::ranges::count(free, portrait) && !player.state<saved::Skins>().owned().contains(portrait))
+        return Err_Exterior_NoHas;
+    wearPortrait(player, portrait);
+    return Err_None;
 }
 
-void otherPlayer(Player &player, const tutorial::PersonInfoPB &request)
+int otherPlayer(Player &player, const tutorial::PersonInfoPB &order)
 {
-    const bool known = player.world.find(request.playerid()) || Kingdom::settler(request.playerid());
-    tellOfRulers(player, {request.playerid()});
-    player.answer(CMD_GAME_INIT, STC_GET_PLAYER_BYID_BACK, request, known ? Err_None : Err_Person);
+    if (!player.world.find(order.playerid()) && !Kingdom::settler(order.playerid()))
+        return Err_Alliance_No_Player;
+    tellOfRulers(player, {order.playerid()});
+    return Err_None;
 }
 
 void sendPushes(Player &player, int action)
@@ -90,6 +90,11 @@ void setPush(Player &player, const tutorial::PushDataPB &request)
 }
 
 void noted(Player &) {}
+
+void noteLanguage(Player &player, const tutorial::TokenPB &token)
+{
+    player.state<saved::Pushes>().set_language(token.language());
+}
 }
 
 void sendProperty(Player &player)
@@ -147,12 +152,12 @@ void playerRules(Handlers &on)
     exteriorRules(on);
     on.on(CMD_GAME_INIT, CTS_PLAYER_PROPERTY, property);
     on.on(CMD_GAME_INIT, CTS_PLAYER_NAME_CHANGE, rename);
-    on.on(CMD_GAME_INIT, CTS_SET_PLAYER_ICON, setIcon);
-    on.on(CMD_GAME_INIT, CTS_GET_PLAYER_BYID, otherPlayer);
+    on.order(CMD_GAME_INIT, CTS_SET_PLAYER_ICON, setIcon);
+    on.order(CMD_GAME_INIT, CTS_GET_PLAYER_BYID, otherPlayer);
     on.on(CMD_NOTITY_MODULE, CTS_GET_PUSHDATA, pushes);
     on.on(CMD_NOTITY_MODULE, CTS_SET_PUSHDATA, setPush);
     // Nobody waits for an answer to these.
-    on.on(CMD_NOTITY_MODULE, CTS_SAVE_TOKEN, noted);
+    on.on(CMD_NOTITY_MODULE, CTS_SAVE_TOKEN, noteLanguage);
     on.on(CMD_GAME_INIT, CTS_SAVE_GAMETYPE, noted);
     on.on(CMD_GAME_INIT, CTS_CHECK_PUSHGIFT, noted);
 }

@@ -1,34 +1,38 @@
+#include "localserver/queues/queues.h"
 #include "game/core/constants/ErrDefine.h"
 #include "localserver/Handlers.h"
 #include "localserver/Player.h"
 
 namespace
 {
-constexpr std::int64_t LongestSkip = 366 * 86400;
-
-void speedUp(Player &player, const tutorial::SpeedUpPB &request)
+int speedUp(Player &player, const tutorial::SpeedUpPB &order, tutorial::SpeedUpPB &answer)
 {
-    const std::int64_t timeID = request.timeinfo().timeid();
-    const int err = player.speedUp(timeID, request.speeditem().objectid(),
-                                   std::clamp<std::int64_t>(request.count(), 1, 9999));
-    tutorial::SpeedUpPB reply;
-    *reply.mutable_timeinfo() = player.timeInfo(timeID);
-    player.answer(CMD_TIMEUPDATE_MODULE, STC_TIME_SPEED_UP_BACK, reply, err);
+    const std::int64_t timeID = order.timeinfo().timeid(), item = order.speeditem().objectid();
+    const std::int64_t count = std::clamp<std::int64_t>(order.count(), 1, 9999);
+    const int err = player.speedUp(timeID, item, count, [&] {
+        return player.pay({{item, double(count)}}) ? Err_None : Err_Not_Enough;
+    });
+    *answer.mutable_timeinfo() = player.timeInfo(timeID);
+    return err;
 }
 
-void cancel(Player &player, const tutorial::TimeInfoPB &request)
+int cancel(Player &player, const tutorial::TimeInfoPB &order)
 {
-    const bool isOrder = player.timeInfo(request.timeid()).queuecate() != int(NoDefineQue);
-    const int err = isOrder && player.cancel(request.timeid()) ? Err_None : Err_NOT_USE;
-    player.answer(CMD_TIMEUPDATE_MODULE, STC_TIME_CANCEL_BACK, request, err);
+    const bool isOrder = player.timeInfo(order.timeid()).queuecate() != int(NoDefineQue);
+    return isOrder && player.cancel(order.timeid()) ? Err_None : Err_NOT_USE;
 }
+}
+
+void tellTime(Player &player)
+{
+    tutorial::TimeInfoPB time;
+    time.set_begintime(serverTimeText(player.world.now()));
+    player.send(CMD_EVENT_MODULE, STC_REQUEST_SERVICETIME_BACK, time);
 }
 
 void queuesRules(Handlers &on)
 {
-    on.trouble("skip", [](World &world, std::int64_t seconds) {
-        world.skip(double(std::min(seconds, LongestSkip)));
-    });
-    on.on(CMD_TIMEUPDATE_MODULE, CTS_TIME_SPEED_UP, speedUp);
-    on.on(CMD_TIMEUPDATE_MODULE, CTS_TIME_CANCEL, cancel);
+    on.on(CMD_EVENT_MODULE, CTS_REQUEST_SERVICETIME, tellTime);
+    on.order(CMD_TIMEUPDATE_MODULE, CTS_TIME_SPEED_UP, speedUp);
+    on.order(CMD_TIMEUPDATE_MODULE, CTS_TIME_CANCEL, cancel);
 }

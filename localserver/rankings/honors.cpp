@@ -159,16 +159,15 @@ void progressRequest(Player &player, const tutorial::TaskProcessPB &request)
     player.send(CMD_GAME_TASK, STC_REQUEST_TASK_PROCESS_BACK, reply);
 }
 
-void makeFamous(World &world, std::int64_t id)
+void makeFamous(Player &player)
 {
     constexpr int Records = 8;
-    Player *player = world.find(id);
-    if (!player || isResident(*player))
+    if (isResident(player))
         return;
     for (int done = 0; const auto &[honorID, target] : races->byHonor)
-        if (done < Records && !careerOf(*player).finished().contains(honorID))
-            finish(*player, honorID, ++done * ONE_HOUR_SEC);
-    recountHall(world);
+        if (done < Records && !careerOf(player).finished().contains(honorID))
+            finish(player, honorID, ++done * ONE_HOUR_SEC);
+    recountHall(player.world);
 }
 }
 

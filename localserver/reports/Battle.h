@@ -64,9 +64,7 @@ struct BattleSide {
     std::vector<Fighter> armies;
 };
 
-//   Battle battle{{anna.id, home, {fighterOf(anna, squads)}}, {monster, tile, {monsterFighter(monster,
-//   pack)}}}; fight(battle, world.newID()); battle.attack.armies[0].loot = ...;  // and the losses go to
-//   hospital and armies, the loot to the stores sendBattleReports(world, battle);
+// marches/Fight.h puts one together, and gives both sides their losses and loot.
 struct Battle {
     BattleSide attack, defence;
     int blockID = 0;                       // -1 at a city, 0 on open ground, else the tile's id

@@ -4,6 +4,7 @@
 #include "game/model/reports/BattleReport.h"
 #include "game/model/troops/TroopLT.h"
 #include "localserver/World.h"
+#include "localserver/alliance/membership.h"
 #include "localserver/mail/mail.h"
 #include "localserver/mail/mail.pb.h"
 
@@ -157,7 +158,7 @@ void sendBattleReports(World &world, const Battle &battle)
     for (const bool attacked : {true, false})
         for (const auto &[id, loot] : lootByPlayer(attacked ? battle.attack : battle.defence)) {
             Player *player = world.find(id);
-            if (!player)
+            if (!player || isResident(*player))
                 continue;
             tutorial::Mail mail = newMail(battle.kind);
             tutorial::BattleResultPB &own = *mail.mutable_battleresult() = result;

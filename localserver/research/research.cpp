@@ -2,11 +2,11 @@
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/StateDefine.h"
-#include "game/model/goods/GeneralLogic.h"
 #include "game/model/research/TechnologyLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/World.h"
 #include "localserver/events/events.h"
+#include "localserver/goods/bill.h"
 
 namespace
 {
@@ -105,8 +105,10 @@ void firstKnowledge(Player &player, Start start)
         beginResearch(player, Farming, 3600);
 }
 
-int research(Player &player, std::int64_t id, ProductionMode way)
+int research(Player &player, const tutorial::TechnologyPB &order)
 {
+    const std::int64_t id = order.technologyid().objectid();
+    const auto way = ProductionMode(order.researchway());
     const auto *technology = find(player, id);
     if (!technology || TechnologyLT::GetTechnologyMaxLevel(id) == 0)
         return Err_ITEM_NULL;
@@ -123,36 +125,14 @@ int research(Player &player, std::int64_t id, ProductionMode way)
     const double speed = player.bonus(PropertyAdditionID::ResearchSpeed);
     const auto seconds =
         std::int64_t(std::ceil(double(TechnologyLT::GetResearchTime(id, next)) / (1 + speed)));
-    // Gold stands in for what is missing, and for the time.
-    PairList price, missing;
-    for (const IdValue &part :
-         todaysCost(player.world, Get_Academy, TechnologyLT::GetResearchCond(id, next))) {
-        const double owned = double(player.count(part.id));
-        price.push_back({part.id, std::min(part.value, owned)});
-        if (owned < part.value)
-            missing.push_back({part.id, part.value - owned});
-    }
-    if (!atOnce && !missing.empty())
-        return Err_Resource;
-    std::int64_t gold = 0;
-    if (atOnce)
-        gold = GeneralLogic::ExchangeCoin(missing).gold + GeneralLogic::GetMinGlod(double(seconds));
-    if (player.count(GOLD) < gold)
-        return Err_Gold;
-    price.push_back({GOLD, double(gold)});
-    player.pay(price);
+    const PairList cost = todaysCost(player.world, Get_Academy, TechnologyLT::GetResearchCond(id, next));
+    if (const int err = charge(player, {cost, seconds}, way))
+        return err;
     if (atOnce)
         finish(player, int(id));
     else
-        beginResearch(player, int(id), seconds, price);
+        beginResearch(player, int(id), seconds, cost);
     return Err_None;
-}
-
-void researchRequest(Player &player, const tutorial::TechnologyPB &request)
-{
-    const int err =
-        research(player, request.technologyid().objectid(), ProductionMode(request.researchway()));
-    player.answer(CMD_TECHNOLOGY, STC_RESEARCH_TECHNOLOGY_BACK, request, err);
 }
 }
 
@@ -178,5 +158,5 @@ void researchRules(Handlers &on)
     on.timer(Study, studyEnded, studyHastened);
     on.bonus(technologyBonus);
     on.newRole(firstKnowledge);
-    on.on(CMD_TECHNOLOGY, CTS_RESEARCH_TECHNOLOGY, researchRequest);
+    on.order(CMD_TECHNOLOGY, CTS_RESEARCH_TECHNOLOGY, research);
 }

@@ -98,35 +98,39 @@ int whyNotUsedAtOnce(const Player &player, const ShopGoods &goods)
     return Err_None;
 }
 
-void buyGoods(Player &player, const tutorial::ShopPB &request)
+// What is bought to be used at once never lies in the bag, and the phone hears only of what it gives.
+int buyAndUse(Player &player, const ShopGoods *goods, std::int64_t count)
 {
-    const ShopGoods *goods = ShopLT::GetGoods(request.shopid());
-    int err = goods && request.use() ? whyNotUsedAtOnce(player, *goods) : Err_None;
-    if (err == Err_None)
-        err = buy(player, goods, wanted(request));
-    if (err == Err_None && request.use())
-        for (const ObjectResult &part : goods->Result)
-            useItems(player, part.key, std::int64_t(part.value) * wanted(request));
-    tutorial::ShopPB reply = shopOf(player, goods ? goods->shop : 0);
-    reply.set_shopid(request.shopid());
-    player.answer(CMD_SHOP_MODULE, STC_REQUEST_SHOP_BUY_BACK, reply, err);
+    if (const int err = goods ? whyNotUsedAtOnce(player, *goods) : Err_None)
+        return err;
+    if (const int err = payInShop(player, goods, count))
+        return err;
+    for (const ObjectResult &part : goods->Result)
+        useUp(player, part.key, std::int64_t(part.value) * count);
+    return Err_None;
 }
 
-void buySpeedUp(Player &player, const tutorial::ShopPB &request)
+int buyGoods(Player &player, const tutorial::ShopPB &order, tutorial::ShopPB &answer)
 {
-    const ShopGoods *goods = ShopLT::GetGoods(request.shopid());
-    int err = Err_NOT_USE;
-    if (goods && player.running(request.timeid()) &&
-        ItemLibClassify::GetCateIDOID(goods->Result[0].key) == SEEP_UP_ITEM)
-        err = buy(player, goods, wanted(request));
-    if (err == Err_None)
-        err = player.speedUp(request.timeid(), goods->Result[0].key,
-                             std::int64_t(goods->Result[0].value) * wanted(request));
-    player.tellHastened(request.timeid());
-    tutorial::ShopPB reply = shopOf(player, goods ? goods->shop : 0);
-    reply.set_shopid(request.shopid());
-    reply.set_timeid(request.timeid());
-    player.answer(CMD_SHOP_MODULE, STC_GET_AND_USE_SPEED_ITEM_BACK, reply, err);
+    const ShopGoods *goods = ShopLT::GetGoods(order.shopid());
+    const int err = order.use() ? buyAndUse(player, goods, wanted(order)) : buy(player, goods, wanted(order));
+    answer = shopOf(player, goods ? goods->shop : 0);
+    answer.set_shopid(order.shopid());
+    return err;
+}
+
+int buySpeedUp(Player &player, const tutorial::ShopPB &order, tutorial::ShopPB &answer)
+{
+    const ShopGoods *goods = ShopLT::GetGoods(order.shopid());
+    const int err = goods ? player.speedUp(order.timeid(), goods->Result[0].key,
+                                           std::int64_t(goods->Result[0].value) * wanted(order),
+                                           [&] { return payInShop(player, goods, wanted(order)); })
+                          : Err_NOT_USE;
+    player.tellHastened(order.timeid());
+    answer = shopOf(player, goods ? goods->shop : 0);
+    answer.set_shopid(order.shopid());
+    answer.set_timeid(order.timeid());
+    return err;
 }
 
 // Goods for the asking, as testers of other servers get them. It has no answer of its own.
@@ -180,7 +184,7 @@ void openRevengeShop(Player &player, int shop)
     player.send(CMD_BUFF_MODULE, STC_ADD_SHOPBUFF, notice);
 }
 
-int buy(Player &player, const ShopGoods *goods, std::int64_t count)
+int payInShop(Player &player, const ShopGoods *goods, std::int64_t count)
 {
     if (!goods)
         return Err_ITEM_NULL;
@@ -202,19 +206,26 @@ int buy(Player &player, const ShopGoods *goods, std::int64_t count)
     if (!player.pay(price))
         return Err_Shop_Cond;
     bought[goods->Index] += int(count);
+    player.did({Deed::Bought, goods->shop, count});
+    return Err_None;
+}
+
+int buy(Player &player, const ShopGoods *goods, std::int64_t count)
+{
+    if (const int err = payInShop(player, goods, count))
+        return err;
     PairList content;
     for (const ObjectResult &part : goods->Result)
         content.push_back({part.key, part.value * double(count)});
     player.give(content);
-    player.did({Deed::Bought, goods->shop, count});
     return Err_None;
 }
 
 void shopsRules(Handlers &on)
 {
     on.on(CMD_SHOP_MODULE, CTS_REQUEST_SHOP_DATA, shop);
-    on.on(CMD_SHOP_MODULE, CTS_REQUEST_SHOP_BUY, buyGoods);
-    on.on(CMD_SHOP_MODULE, CTS_GET_AND_USE_SPEED_ITEM, buySpeedUp);
+    on.order(CMD_SHOP_MODULE, CTS_REQUEST_SHOP_BUY, buyGoods);
+    on.order(CMD_SHOP_MODULE, CTS_GET_AND_USE_SPEED_ITEM, buySpeedUp);
     on.on(CMD_SHOP_MODULE, CTS_REQUEST_ADD_ITEM, refuseFreeGoods);
     on.deeds(hear);
     on.trouble("shop", openForEverybody);

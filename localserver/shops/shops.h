@@ -10,6 +10,8 @@ struct ShopGoods;
 
 // Takes the price and gives the goods. An ErrDefine code.
 int buy(Player &, const ShopGoods *, std::int64_t count);
+// Takes only the price, as for what is used at once.
+int payInShop(Player &, const ShopGoods *, std::int64_t count);
 // A shop of an event opens for a player or for the whole kingdom, with all its limits anew.
 void openShop(Owner &, int shop, std::int64_t seconds);
 // One of the three that make up for a loss. His phone learns of it.

@@ -70,18 +70,18 @@ void othersMedals(Player &player, const tutorial::AchievementMedalPB &request)
                 other ? medalsOf(*other) : tutorial::AchievementMedalListPB());
 }
 
-void wear(Player &player, const tutorial::AchievementMedalPB &request)
+int wear(Player &player, const tutorial::AchievementMedalPB &order)
 {
-    const int medal = request.achievementmedalid();
-    const bool allowed = medal == 0 || earned(player, medal);
-    if (allowed)
-        player.state<saved::Medals>().set_worn(medal);
-    player.answer(CMD_GAME_TASK, STC_LIGHT_ACHIEVEMENT_MEDAL_BACK, request,
-                  allowed ? Err_None : Err_COND_NOT_ENOUGH);
+    const int medal = order.achievementmedalid();
+    if (medal != 0 && !earned(player, medal))
+        return Err_COND_NOT_ENOUGH;
+    player.state<saved::Medals>().set_worn(medal);
+    return Err_None;
 }
 
-int activate(Player &player, int medal)
+int activate(Player &player, const tutorial::AchievementMedalPB &order)
 {
+    const int medal = order.achievementmedalid();
     const AchievementLT::MedalRow *row = earned(player, medal);
     if (!row)
         return Err_COND_NOT_ENOUGH;
@@ -94,12 +94,6 @@ int activate(Player &player, int medal)
     player.start({.kind = Activation, .seconds = ONE_DAY_SEC, .subject = medal});
     tellMedal(player, medal);
     return Err_None;
-}
-
-void activateRequest(Player &player, const tutorial::AchievementMedalPB &request)
-{
-    const int err = activate(player, request.achievementmedalid());
-    player.answer(CMD_GAME_TASK, STC_ACTIVATE_ACHIEVEMENT_MEDAL_BACK, request, err);
 }
 
 void activationEnded(Player &player, const Timer &activation, bool)
@@ -133,6 +127,6 @@ void medalRules(Handlers &on)
     on.bonus(medalBonus);
     on.on(CMD_GAME_TASK, CTS_REQUEST_ACHIEVEMENT_MEDAL_LIST, ownMedals);
     on.on(CMD_GAME_TASK, CTS_GET_OTHER_ACHIEVEMENT_MESSAGE, othersMedals);
-    on.on(CMD_GAME_TASK, CTS_LIGHT_ACHIEVEMENT_MEDAL, wear);
-    on.on(CMD_GAME_TASK, CTS_ACTIVATE_ACHIEVEMENT_MEDAL, activateRequest);
+    on.order(CMD_GAME_TASK, CTS_LIGHT_ACHIEVEMENT_MEDAL, wear);
+    on.order(CMD_GAME_TASK, CTS_ACTIVATE_ACHIEVEMENT_MEDAL, activate);
 }

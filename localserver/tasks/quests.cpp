@@ -63,14 +63,14 @@ bool mayTakePart(const Player &player, int category)
 // Each quality is half as frequent as the one below it.
 int draw(World &world, int category)
 {
-    std::map<double, int> lots; // by where each ends
-    double all = 0;
-    for (const auto &[id, row] : TaskLT::Quest())
-        if (ItemLibClassify::GetCateIDOID(id) == category) {
-            const int quality = int(GetPropertyColor(id).value_or(Colors::WHITE)) - int(Colors::WHITE);
-            lots[all += row.Rate / (1 << quality)] = id;
-        }
-    return lots.lower_bound(world.chance() * all)->second;
+    return world
+        .pick(TaskLT::Quest(),
+              [category](const auto &quest) {
+                  const auto &[id, row] = quest;
+                  const int quality = int(GetPropertyColor(id).value_or(Colors::WHITE)) - int(Colors::WHITE);
+                  return ItemLibClassify::GetCateIDOID(id) == category ? row.Rate / (1 << quality) : 0;
+              })
+        .first;
 }
 
 Quest &addQuest(Player &player, int category)
@@ -170,8 +170,9 @@ void claimQuest(Player &player, const tutorial::QuestPB &request)
     tell(player, reply, category);
 }
 
-int finishAtOnce(Player &player, const tutorial::ObjectIDPB &id)
+int finishAtOnce(Player &player, const tutorial::QuestPB &order)
 {
+    const tutorial::ObjectIDPB &id = order.questid();
     const int category = int(ItemLibClassify::GetCateIDOID(id.objectid()));
     const std::optional<Vip_cate> right = TaskLT::GetAutoCompleteRight(category);
     if (!right || !find(player, category, id, TaskStates::CanStart) || !mayTakePart(player, category))
@@ -180,11 +181,6 @@ int finishAtOnce(Player &player, const tutorial::ObjectIDPB &id)
         return Err_Vip;
     pay(player, category, id);
     return Err_None;
-}
-
-void autoComplete(Player &player, const tutorial::QuestPB &request)
-{
-    player.answer(CMD_QUEST_MODULE, STC_AUTO_COMPLETE_BACK, request, finishAtOnce(player, request.questid()));
 }
 
 template <int category, int reply>
@@ -237,5 +233,5 @@ void questRules(Handlers &on)
           refresh<DAILY_TASK, STC_REFRESH_DAILY_QUESTLIST_BACK>);
     on.on(CMD_QUEST_MODULE, CTS_REFRESH_ALLIANCE_QUESTLIST,
           refresh<ALLIANCE_TASK, STC_REFRESH_ALLIANCE_QUESTLIST_BACK>);
-    on.on(CMD_QUEST_MODULE, CTS_AUTO_COMPLETE, autoComplete);
+    on.order(CMD_QUEST_MODULE, CTS_AUTO_COMPLETE, finishAtOnce);
 }

@@ -5,6 +5,7 @@
 #include "game/model/troops/TroopLT.h"
 #include "localserver/Player.h"
 #include "localserver/heroes/heroes.h"
+#include "localserver/research/research.h"
 #include "localserver/tasks/tasks.pb.h"
 #include "localserver/troops/troops.h"
 #include "proto/GameTask.pb.h"
@@ -79,10 +80,8 @@ std::int64_t levelOf(const Player &player, int what)
             best = std::max(best, heroRecord(player, hero)->lv);
         return best;
     }
-    for (const auto &thing : player.things())
-        if (thing.objectid().objectid() == what && thing.has_technologydata())
-            return thing.technologydata().lv();
-    return player.level(what);
+    const int technology = technologyLevel(player, what);
+    return technology ? technology : player.level(what);
 }
 
 std::int64_t reached(const Player &player, const TaskTarget &target, const saved::Tally &tally)

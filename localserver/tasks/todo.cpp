@@ -1,7 +1,6 @@
 // The day's to-do list: what is done gives points, which open four chests. At midnight all begins anew.
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/ErrDefine.h"
-#include "game/core/constants/times.h"
 #include "game/core/tables/Lookup.h"
 #include "game/core/tables/TableReader.h"
 #include "game/model/tasks/TaskLT.h"
@@ -39,9 +38,9 @@ const Lookup<Todos> todos;
 saved::Todo &todayOf(Player &player)
 {
     auto &todo = player.state<saved::Todo>();
-    if (const auto day = std::int64_t(player.world.now()) / ONE_DAY_SEC; todo.day() < day) {
+    if (todo.day() < player.world.today()) {
         todo.Clear();
-        todo.set_day(day);
+        todo.set_day(player.world.today());
     }
     return todo;
 }
@@ -90,8 +89,9 @@ void listToDos(Player &player)
     player.send(CMD_GAME_TASK, STC_REQUEST_TODOPRO_LIST_BACK, reply);
 }
 
-int open(Player &player, int points)
+int open(Player &player, const tutorial::ToDoProGetRewardPB &order)
 {
+    const int points = order.integral();
     const std::vector<TaskLT::ChestRow> chests = chestsOf(player);
     const auto chest = std::ranges::find(chests, points, &TaskLT::ChestRow::Points);
     const TodoChest::State state = chest == chests.end() ? TodoChest::Shut : stateOf(player, *chest);
@@ -102,9 +102,12 @@ int open(Player &player, int points)
     return Err_None;
 }
 
-void openRequest(Player &player, const tutorial::ToDoProGetRewardPB &request)
+// Whoever plays on past midnight sees the new list.
+void beginNewDay(World &world)
 {
-    player.answer(CMD_GAME_TASK, STC_REQUEST_GET_REWARD_BACK, request, open(player, request.integral()));
+    for (const auto &[id, player] : world.everybody())
+        if (player->toPhone && std::as_const(*player).state<saved::Todo>().day() < world.today())
+            listToDos(*player);
 }
 
 void hearToDo(Player &player, const Deed &deed)
@@ -123,7 +126,8 @@ void hearToDo(Player &player, const Deed &deed)
 
 void todoRules(Handlers &on)
 {
+    on.every(10, beginNewDay);
     on.deeds(hearToDo);
     on.on(CMD_GAME_TASK, CTS_REQUEST_TODOPRO_LIST, listToDos);
-    on.on(CMD_GAME_TASK, CTS_REQUEST_GET_REWARD, openRequest);
+    on.order(CMD_GAME_TASK, CTS_REQUEST_GET_REWARD, open);
 }

@@ -111,13 +111,11 @@ int confer(Player &king, std::int64_t holder, int title)
     return Err_None;
 }
 
-void conferRequest(Player &player, const Order &order)
+int conferOrder(Player &player, Order &order)
 {
     const int err = confer(player, order.playerid(), order.titleid());
-    Order reply;
-    reply.set_playerid(order.playerid());
-    reply.set_titleid(order.titleid());
-    player.answer(Royal, STC_CONFER_THRONE_WAR_TITLE_BACK, withTitles(player.world, reply), err);
+    order = withTitles(player.world, order);
+    return err;
 }
 
 // --- Levies
@@ -169,18 +167,18 @@ int levy(Player &king, std::int64_t subject)
     return Err_None;
 }
 
-void levyRequest(Player &player, const Order &order)
+int levyOrder(Player &player, Order &order)
 {
     const int err = levy(player, order.playerid());
-    Order reply = order;
-    reply.set_taxcount(leviesLeft(player.world));
-    player.answer(Royal, STC_THRONE_WAR_TAX_BACK, reply, err);
+    order.set_taxcount(leviesLeft(player.world));
+    return err;
 }
 
 // --- What the throne shows
 
-int raiseFlag(Player &king, int flag)
+int raiseFlag(Player &king, const Order &order)
 {
+    const int flag = order.flagid();
     if (!isKing(king))
         return Err_Not_King;
     if (!std::ranges::count(ThroneLT::flags(), flag))
@@ -190,13 +188,9 @@ int raiseFlag(Player &king, int flag)
     return Err_None;
 }
 
-void flagRequest(Player &player, const Order &order)
+int putUpNotice(Player &king, const tutorial::ThroneDataPB &order)
 {
-    player.answer(Royal, STC_SET_THRONE_WAR_FLAG_BACK, order, raiseFlag(player, order.flagid()));
-}
-
-int putUpNotice(Player &king, const std::string &text)
-{
+    const std::string &text = order.thronedeclaration();
     if (!isKing(king))
         return Err_Not_King;
     if (getStringByByteNum(text) > ThroneLT::NoticeWidth)
@@ -206,11 +200,6 @@ int putUpNotice(Player &king, const std::string &text)
     king.world.state<saved::Dynasty>().set_notice(text);
     tellOfThrone(king.world);
     return Err_None;
-}
-
-void noticeRequest(Player &player, const tutorial::ThroneDataPB &order)
-{
-    player.answer(Royal, STC_THRONE_DECLARATION_BACK, order, putUpNotice(player, order.thronedeclaration()));
 }
 
 // His flag and his notice stay through the next war.
@@ -294,8 +283,8 @@ void dynastyRules(Handlers &on)
     on.add(TileDresser{showReign});
     on.deeds(greetKing);
     on.on(CMD_WORLD_MAP_MODULE, CTS_REQUEST_THRONE_WAR_TITLE_LIST, sendTitles);
-    on.on(Royal, CTS_CONFER_THRONE_WAR_TITLE, conferRequest);
-    on.on(Royal, CTS_THRONE_WAR_TAX, levyRequest);
-    on.on(Royal, CTS_SET_THRONE_WAR_FLAG, flagRequest);
-    on.on(Royal, CTS_THRONE_DECLARATION, noticeRequest);
+    on.order(Royal, CTS_CONFER_THRONE_WAR_TITLE, conferOrder);
+    on.order(Royal, CTS_THRONE_WAR_TAX, levyOrder);
+    on.order(Royal, CTS_SET_THRONE_WAR_FLAG, raiseFlag);
+    on.order(Royal, CTS_THRONE_DECLARATION, putUpNotice);
 }

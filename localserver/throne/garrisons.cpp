@@ -119,11 +119,6 @@ int moveGarrison(Player &player, const tutorial::ThroneDataPB &order)
     attack(world, *army, tile);
     return Err_None;
 }
-
-void moveRequest(Player &player, const tutorial::ThroneDataPB &order)
-{
-    player.answer(CMD_WORLD_MAP_MODULE, STC_MOVE_TO_OTHER_THRONE_BACK, order, moveGarrison(player, order));
-}
 }
 
 std::vector<Army> garrisonsOf(const World &world, int id)
@@ -139,5 +134,5 @@ void garrisonRules(Handlers &on)
     on.add(TileDresser{showHolder});
     on.timer(Honour, honourEarned);
     on.membership(allianceLeft);
-    on.on(CMD_WORLD_MAP_MODULE, CTS_MOVE_TO_OTHER_THRONE, moveRequest);
+    on.order(CMD_WORLD_MAP_MODULE, CTS_MOVE_TO_OTHER_THRONE, moveGarrison);
 }

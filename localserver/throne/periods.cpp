@@ -99,10 +99,9 @@ void switchWar(World &world, std::int64_t on)
 }
 
 // Whatever the war says.
-void crownPlayer(World &world, std::int64_t id)
+void crownPlayer(Player &player)
 {
-    if (Player *player = world.find(id))
-        beginPeace(world, player);
+    beginPeace(player.world, &player);
 }
 }
 

@@ -13,11 +13,6 @@ void lookoutRules(Handlers &);
 void dynastyRules(Handlers &);
 void warRewardRules(Handlers &);
 
-// Refusals that the phone only puts into words.
-inline constexpr int Err_No_War = 89100, Err_War_Needs_Alliance = 89101, Err_Not_King = 89102,
-                     Err_Title_Taken = 89103, Err_Has_Title = 89104, Err_No_Levy_Left = 89105,
-                     Err_Levied_Today = 89106;
-
 // --- The war
 
 using ThroneSite = saved::ThroneWar::Site;

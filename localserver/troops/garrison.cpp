@@ -3,6 +3,7 @@
 #include "game/model/city/BuildLT.h"
 #include "game/model/troops/TroopLT.h"
 #include "localserver/Player.h"
+#include "localserver/marches/armies.h"
 
 namespace
 {
@@ -178,6 +179,6 @@ void tellTroops(const Player &player)
     tutorial::CityDataPB notice;
     *notice.mutable_cityid() = player.city().cityid();
     *notice.mutable_troopdata() = player.city().troopdata();
-    *notice.mutable_armylist() = player.city().armylist();
+    *notice.mutable_armylist() = armyRecords(player);
     player.send(CMD_TROOP_MODULE, STC_UPDATE_TROOP_CENTER, notice);
 }

@@ -2,6 +2,7 @@
 #include "game/model/troops/TroopLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/Player.h"
+#include "localserver/marches/armies.h"
 #include "localserver/research/research.h"
 #include "localserver/troops/garrison.h"
 
@@ -11,11 +12,10 @@ namespace
 std::int64_t readyTroops(const Player &player, std::int64_t troop)
 {
     std::int64_t ready = troopsAtHome(player)[troop];
-    for (const auto &army : player.city().armylist())
-        for (const auto &group : army.troopdata())
-            for (const auto &entry : group.troopdata())
-                if (entry.troopid() == troop && group.state() == int(TroopState::Troop_Idle))
-                    ready += entry.count();
+    for (const Army &army : armiesOf(player))
+        for (const Army::Troop &group : army.troops())
+            if (group.kind() == troop)
+                ready += group.count();
     return ready;
 }
 

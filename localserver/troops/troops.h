@@ -25,5 +25,5 @@ void loseTroops(Player &, const TroopCounts &);
 // New ones, as from a training or a gift; their kind is unlocked by it.
 void gainTroops(Player &, const TroopCounts &);
 
-// After a change of the city's armylist, which is told with the troops.
+// With the armies outside, which eat too and count for the player's power.
 void tellTroops(const Player &);

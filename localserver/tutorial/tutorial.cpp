@@ -49,7 +49,7 @@ void finishWhatWasBegun(Player &player)
             return building.buildingid().objectid() == Build_Cate::Build_Farm;
         }))
         finish(player, op_BuildFarm);
-    if (!armiesWhere(player.world, [&](const Army &army) { return army.owner() == player.id; }).empty())
+    if (!armiesOf(player).empty())
         for (const newGuideID guide : {op_World, op_FMonster})
             finish(player, guide);
     const auto &slots = std::as_const(player).state<saved::Chests>().slots();
@@ -145,11 +145,6 @@ void enrol(Player &player, Start start)
     player.change(NewName, 1);
 }
 
-void teach(World &world, std::int64_t playerID)
-{
-    if (Player *player = world.find(playerID))
-        finishAllGuides(*player);
-}
 }
 
 bool isOnFirstSteps(const Player &player)
@@ -184,5 +179,5 @@ void tutorialRules(Handlers &on)
     on.on(CMD_GAME_GUILD, CTS_GUILD_FINISH_STEP, reported);
     on.deeds(hear);
     on.newRole(enrol);
-    on.trouble("taught", teach);
+    on.trouble("taught", finishAllGuides);
 }

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/files/Digest.h"
-#include "engine/files/FileList.h"
+#include "game/core/FileList.h"
 #include <string>
 #include <vector>
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/files/FileList.h"
-#include "engine/net/HttpServer.h"
+#include "game/core/FileList.h"
+#include "localserver/web/HttpServer.h"
 #include <mutex>
 #include <optional>
 #include <string>

@@ -30,18 +30,6 @@ std::optional<HttpServer::Response> WebSide::answer(const HttpServer::Request &r
         return trouble(request);
     if (request.path == "/qelphp/ControlSwitch.php")
         return HttpServer::Response{.body = switches.contains(field(request, "id")) ? "1" : "0"};
-    if (request.path == "/qelphp/GetAnnouncement.php")
-        return json({{"title", "Maintenance"},
-                     {"content", "The masons are at work on this server. It opens again soon."},
-                     {"starttime", "08:00"},
-                     {"endtime", "10:00"}});
-    if (request.path == "/qelphp/GetNotice.php")
-        return HttpServer::Response{
-            .body = "<h1>Welcome to the kingdom</h1>"
-                    "<p>The throne stands empty. Who will take it?</p>"
-                    "<a href=\"game:go.29\">To the throne</a><br><a href=\"game:go.27\">All events</a><br>"
-                    "<a href=\"game:go.10000\">Close</a>",
-            .type = "text/html"};
     if (request.path == "/api/trans/vip/translate") // it only knows which language is wanted
         return json({{"trans_result", {{{"dst", "[" + field(request, "to") + "] " + field(request, "q")}}}}});
     if (request.path == "/index.php")
@@ -81,7 +69,7 @@ HttpServer::Response WebSide::serverList(const HttpServer::Request &request)
         list.push_back({{"ID", entry.id},
                         {"Name", entry.name},
                         {"IP", "127.0.0.1"},
-                        {"DN", request.headers.contains("host") ? request.headers.at("host") : "127.0.0.1"},
+                        {"DN", request.host.empty() ? "127.0.0.1" : request.host},
                         {"Port", server.port()},
                         {"Status", maintenance ? Maintained : entry.status},
                         {"LoginHistory", lastServer[account] == std::to_string(entry.id) ? 2 : 0}});

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/net/HttpServer.h"
+#include "localserver/web/HttpServer.h"
 #include <map>
 #include <mutex>
 #include <optional>

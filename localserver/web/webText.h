@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/net/HttpServer.h"
+#include "localserver/web/HttpServer.h"
 #include <nlohmann/json_fwd.hpp>
 
 // Empty when the address has no such field.

@@ -1,6 +1,7 @@
 #include "engine/anim/Armature.h"
 #include "engine/files/Files.h"
 #include "engine/tree/Stage.h"
+#include "support/Drawn.h"
 #include <cmath>
 #include <gtest/gtest.h>
 
@@ -8,8 +9,9 @@ namespace
 {
 
 const char *text = "size 100 60\n"
+                   "sheet effects\n"
                    "part arm - - 0 0 0 1 1 1 #ffffff 0\n"
-                   "part hand - arm 10 0 0 1 1 1 #ffffff 0\n"
+                   "part hand fx_cloth.png arm 10 0 0 1 1 1 #ffffff 0\n"
                    "movement wave 1 once\n"
                    "track arm turn linear 0 0 1 90\n"
                    "movement sway 0.5 loop\n"
@@ -18,16 +20,32 @@ const char *text = "size 100 60\n"
 struct Armatures : testing::Test {
     Armatures()
     {
+        files().setSearchFolders({ASSETS});
         stage().show(scene);
+        doll = make<Armature>(readAnimation(text, "doll.anim"));
+        doll->setPosition(50, 30);
         scene->addChild(doll);
         doll->onComplete([this](const std::string &movement) { log += movement + " ended "; });
-        doll->onLoop([this](const std::string &movement) { log += movement + " again "; });
     }
-    Vec2 hand() { return *doll->partPosition("hand") - Vec2{50, 30}; }
+    // From the doll's middle, as it is seen.
+    Vec2 hand()
+    {
+        const Drawn drawn(scene, 100, 60);
+        Vec2 sum;
+        double count = 0;
+        for (int x = 0; x < 100; ++x)
+            for (int y = 0; y < 60; ++y)
+                if (drawn.at(x, y).r > 128) {
+                    sum += {x + 0.5, y + 0.5};
+                    ++count;
+                }
+        return sum * (1 / count) - Vec2{50, 30};
+    }
 
     Ref<Node> scene = make<Node>();
-    Ref<Armature> doll = make<Armature>(readAnimation(text, "doll.anim"));
+    Ref<Armature> doll;
     std::string log;
+    static constexpr double Pixel = 0.6;
 };
 
 }
@@ -36,11 +54,11 @@ TEST_F(Armatures, MoveTheirPartsAboutEachOtherAndTellTheEnd)
 {
     doll->play("wave");
     stage().advance(0.5);
-    EXPECT_NEAR(hand().x, 10 * std::sqrt(0.5), 1e-5);
-    EXPECT_NEAR(hand().y, -10 * std::sqrt(0.5), 1e-5);
+    EXPECT_NEAR(hand().x, 10 * std::sqrt(0.5), Pixel);
+    EXPECT_NEAR(hand().y, -10 * std::sqrt(0.5), Pixel);
     EXPECT_EQ(log, "");
     stage().advance(0.6);
-    EXPECT_NEAR(hand().y, -10, 1e-5); // stays at its end
+    EXPECT_NEAR(hand().y, -10, Pixel); // stays at its end
     EXPECT_EQ(log, "wave ended ");
     stage().advance(5);
     EXPECT_EQ(log, "wave ended ");
@@ -55,8 +73,8 @@ TEST_F(Armatures, PlayOnceOrForEverAsAskedOrAsMade)
     };
     for (const Case &c : std::initializer_list<Case>{
              {"wave", Play::AsMade, "wave ended "},
-             {"wave", Play::Loop, "wave again "},
-             {"sway", Play::AsMade, "sway again sway again "},
+             {"wave", Play::Loop, ""},
+             {"sway", Play::AsMade, ""},
              {"sway", Play::Once, "sway ended "},
              {"no such movement", Play::AsMade, "no such movement ended "},
          }) {
@@ -66,6 +84,7 @@ TEST_F(Armatures, PlayOnceOrForEverAsAskedOrAsMade)
         stage().advance(0.55);
         stage().advance(0.55);
         EXPECT_EQ(log, c.log);
+        EXPECT_EQ(doll->isPlaying(), log.empty());
     }
 }
 
@@ -73,16 +92,16 @@ TEST_F(Armatures, StartAtAFrameAndAtTheirOwnSpeed)
 {
     doll->play("sway");
     doll->gotoFrame(6); // a quarter of a second
-    EXPECT_NEAR(hand().x, 15, 1e-9);
+    EXPECT_NEAR(hand().x, 15, Pixel);
     doll->setSpeed(0.5);
     stage().advance(0.2);
-    EXPECT_NEAR(hand().x, 17, 1e-9);
+    EXPECT_NEAR(hand().x, 17, Pixel);
     doll->pause();
     stage().advance(1);
-    EXPECT_NEAR(hand().x, 17, 1e-9);
+    EXPECT_NEAR(hand().x, 17, Pixel);
     doll->resume();
     doll->setFlipped(true);
-    EXPECT_NEAR(hand().x, -17, 1e-9);
+    EXPECT_NEAR(hand().x, -17, Pixel);
 }
 
 TEST_F(Armatures, MayRemoveThemselvesOrPlayOnWhenTheyEnd)

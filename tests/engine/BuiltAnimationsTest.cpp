@@ -3,6 +3,7 @@
 #include "engine/effect/Particles.h"
 #include "engine/files/Files.h"
 #include "engine/tree/Stage.h"
+#include "support/Drawn.h"
 #include <algorithm>
 #include <gtest/gtest.h>
 
@@ -38,11 +39,15 @@ TEST(BuiltAnimations, AreReadWithoutLossAndHaveTheirPictures)
 TEST(BuiltAnimations, LetEveryFigureMoveAndAnUnknownOneBeASoldier)
 {
     files().setSearchFolders({ASSETS});
-    const auto king = make<Figure>("king"), nobody = make<Figure>("nobody at all");
+    const auto look = [](const Ref<Figure> &figure) {
+        figure->setPosition(100, 0);
+        return Drawn(figure, 200, 200);
+    };
+    const auto king = make<Figure>("king");
     stage().show(king);
-    const Vec2 before = *king->partPosition("leg_left");
+    const Drawn before = look(king);
     king->play("cheer");
     stage().advance(0.3);
-    EXPECT_GT(king->partPosition("leg_left")->y, before.y + 5);
-    EXPECT_TRUE(nobody->partPosition("shield"));
+    EXPECT_NE(look(king), before);
+    EXPECT_EQ(look(make<Figure>("nobody at all")), look(make<Figure>("infantry")));
 }

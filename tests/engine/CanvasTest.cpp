@@ -1,6 +1,8 @@
 #include "engine/draw/Canvas.h"
+#include "engine/files/Files.h"
 #include "engine/tree/Sprite.h"
 #include "support/Drawn.h"
+#include <SDL_image.h>
 #include <gtest/gtest.h>
 
 namespace
@@ -90,4 +92,29 @@ TEST(Canvas, GreysOnePictureOfASheetAndLeavesItColouredForOthers)
     EXPECT_EQ(drawn.at(10, 10).r, drawn.at(10, 10).g);
     EXPECT_NEAR(drawn.at(30, 10).g, 128, 2);
     EXPECT_EQ(drawn.at(30, 10).r, 0);
+}
+
+TEST(Canvas, SkipsNoPointOfAPictureThatIsDrawnSmall)
+{
+    constexpr int Side = 256;
+    SDL_Surface *stripes = SDL_CreateRGBSurfaceWithFormat(0, Side, Side, 32, SDL_PIXELFORMAT_RGBA32);
+    for (int x = 0; x < Side; ++x) {
+        const SDL_Rect line{x, 0, 1, Side};
+        SDL_FillRect(stripes, &line, x % 2 ? 0xFFFFFFFF : 0xFF000000);
+    }
+    files().setSearchFolders({files().writableFolder()});
+    files().write(files().writable("stripes.png"), "");
+    IMG_SavePNG(stripes, files().writable("stripes.png").c_str());
+    SDL_FreeSurface(stripes);
+
+    auto picture = make<Sprite>("stripes.png");
+    picture->setAnchor(0, 0);
+    EXPECT_EQ(Drawn(picture, 64, 64).at(30, 30), Black);
+    EXPECT_EQ(Drawn(picture, 64, 64).at(31, 30), White);
+    for (const double scale : {0.48, 0.3, 0.25}) {
+        picture->setScale(scale);
+        const Drawn drawn(picture, 64, 64);
+        for (int x = 2; x < 60; ++x)
+            EXPECT_NEAR(drawn.at(x, 30).r, 128, 3) << scale << " at " << x;
+    }
 }

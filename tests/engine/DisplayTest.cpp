@@ -25,3 +25,14 @@ TEST(Display, FitsTheDesignToEveryPhone)
         EXPECT_NEAR(top.y, 0, 1e-6);
     }
 }
+
+TEST(Display, KeepsItsScreenWhenTheWindowChanges)
+{
+    Display display;
+    display.fit({640, 1280});
+    display.resize({640, 640});
+    EXPECT_EQ(display.size, (Size{640, 1280}));
+    EXPECT_EQ(display.toPixels() * Vec2(640, 1280), (Vec2{480, 0}));
+    display.resize({320, 1000});
+    EXPECT_EQ(display.toPixels() * Vec2(0, 0), (Vec2{0, 820}));
+}

@@ -2,7 +2,6 @@
 #include "engine/draw/Pictures.h"
 #include "engine/effect/CutOut.h"
 #include "engine/effect/Parallax.h"
-#include "engine/effect/ProgressTimer.h"
 #include "engine/effect/Shape.h"
 #include "engine/effect/SpriteBatch.h"
 #include "engine/effect/TileMap.h"
@@ -54,43 +53,6 @@ TEST_F(Effect, TheFarEndOfTheWorldIsAsSharpAsItsBeginning)
     EXPECT_EQ(drawn.at(2, 1), Black);
     EXPECT_EQ(drawn.at(4, 1), Black);
     EXPECT_EQ(drawn.at(3, 2), Black);
-}
-
-TEST_F(Effect, ProgressTimerShowsAShareOfItsPicture)
-{
-    struct Case {
-        const char *name;
-        ProgressTimer::Kind kind;
-        double percent, midpoint;
-        bool up, reversed;
-        std::string shown; // left, right, top, bottom
-    };
-    using enum ProgressTimer::Kind;
-    for (const Case &c : std::initializer_list<Case>{{"empty", Bar, 0, 0, false, false, ""},
-                                                     {"from the left", Bar, 45, 0, false, false, "l"},
-                                                     {"from the right", Bar, 45, 1, false, false, "r"},
-                                                     {"from both", Bar, 45, 0.5, false, false, "tb"},
-                                                     {"upwards", Bar, 45, 0, true, false, "b"},
-                                                     {"half a turn", Circle, 51, 0, false, false, "rtb"},
-                                                     {"the other way", Circle, 51, 0, false, true, "lb"},
-                                                     {"a bit more", Circle, 80, 0, false, false, "lrtb"},
-                                                     {"full", Circle, 100, 0, false, false, "lrtb"}}) {
-        SCOPED_TRACE(c.name);
-        auto timer = make<ProgressTimer>(white, c.kind);
-        timer->setSize(80, 80);
-        timer->setPosition(40, 40);
-        timer->setGrowing(!c.up, c.up);
-        timer->setMidpoint({c.midpoint, 0});
-        timer->setReversed(c.reversed);
-        timer->setPercent(c.percent);
-        const Drawn drawn(timer, 80, 80);
-        std::string shown;
-        for (const auto &[letter, x, y] :
-             {std::tuple{'l', 5, 41}, {'r', 75, 41}, {'t', 40, 75}, {'b', 40, 5}})
-            if (drawn.at(x, y) != Black)
-                shown += letter;
-        EXPECT_EQ(shown, c.shown);
-    }
 }
 
 TEST_F(Effect, ParallaxLayersMoveAtTheirShareOfTheMapsSpeed)

@@ -44,13 +44,13 @@ TEST_F(HttpTest, SendsFieldsAsTheyAre)
     empty.post = true;
     EXPECT_TRUE(send(empty).ok());
     EXPECT_EQ(web.requests().back().method, "POST");
-    EXPECT_EQ(web.requests().back().body, "");
+    EXPECT_TRUE(web.requests().back().form.empty());
 
     HttpRequest upload = to("/say");
     upload.uploads = {{"voice", "a.ogg", std::string(2 << 20, 'v')}}; // so long that the client asks first
     EXPECT_TRUE(send(upload).ok());
-    EXPECT_GT(web.requests().back().body.size(), 2u << 20);
-    EXPECT_NE(web.requests().back().body.find("filename=\"a.ogg\""), std::string::npos);
+    EXPECT_EQ(web.requests().back().uploads.at("voice").fileName, "a.ogg");
+    EXPECT_EQ(web.requests().back().uploads.at("voice").bytes, upload.uploads[0].bytes);
 }
 
 TEST_F(HttpTest, SavesAFileWholeOrNotAtAll)

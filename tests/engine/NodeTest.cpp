@@ -103,6 +103,59 @@ TEST_F(Scene, LeavesNothingBehindOfANodeThatGoesAsItComes)
     EXPECT_EQ(child->parent(), shy.get());
 }
 
+TEST_F(Scene, TellsWhenANodeIsGoneHoweverItGoes)
+{
+    struct Case {
+        const char *name;
+        void (*go)(Ref<Node> &);
+    };
+    for (const Case &c : std::initializer_list<Case>{
+             {"removed", [](Ref<Node> &node) { node->removeFromParent(); }},
+             {"with its parent", [](Ref<Node> &node) { node->parent()->removeFromParent(); }},
+             {"taken out, then let go",
+              [](Ref<Node> &node) {
+                  node->removeFromParent(false);
+                  node = nullptr;
+              }},
+         }) {
+        SCOPED_TRACE(c.name);
+        auto parent = make<Node>(), node = make<Node>();
+        scene->addChild(parent);
+        parent->addChild(node);
+        int calls = 0;
+        node->whenGone([&] { ++calls; });
+        stage().advance(1);
+        EXPECT_EQ(calls, 0);
+        c.go(node);
+        EXPECT_EQ(calls, 1);
+        node = nullptr;
+        stage().advance(1);
+        EXPECT_EQ(calls, 1);
+    }
+}
+
+TEST_F(Scene, CallsEveryFrameWhileANodeIsShown)
+{
+    auto node = make<Node>();
+    int frames = 0;
+    node->whileShown([&, raw = node.get()](double) {
+        if (++frames == 3)
+            raw->removeFromParent();
+    });
+    stage().advance(0.1);
+    EXPECT_EQ(frames, 0);
+    scene->addChild(node);
+    stage().advance(0.1);
+    stage().advance(0.1);
+    node->removeFromParent();
+    stage().advance(0.1);
+    EXPECT_EQ(frames, 2);
+    scene->addChild(node); // it was cleaned up, and comes back all the same
+    stage().advance(0.1);
+    stage().advance(0.1);
+    EXPECT_EQ(frames, 3);
+}
+
 TEST_F(Scene, EndsAnActionThatFailsAndNoOther)
 {
     auto node = box(0, 0, 1, 1);

@@ -35,8 +35,7 @@ struct ParticlesTest : testing::Test {
 TEST_F(ParticlesTest, MoveWithTheirEmitterOrStayBehind)
 {
     for (const bool tied : {true, false}) {
-        auto node = emitter("");
-        node->setTied(tied);
+        auto node = emitter(tied ? "tied 1\n" : "tied 0\n");
         node->setPosition(20, 20);
         stage().advance(0.4);
         node->setPosition(60, 20);

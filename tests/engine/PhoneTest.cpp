@@ -1,6 +1,6 @@
+#include "engine/phone/Phone.h"
 #include "engine/files/Settings.h"
 #include "engine/phone/Cipher.h"
-#include "engine/phone/LocalPhone.h"
 #include "engine/time/Scheduler.h"
 #include <gtest/gtest.h>
 
@@ -12,6 +12,7 @@ TEST(Cipher, KnownValueAndBack)
     EXPECT_EQ(decipher("bbf316e8d940af0ad3"), "Plaintext");
     EXPECT_EQ(decipher("bbf"), std::nullopt);
     EXPECT_EQ(decipher("zz"), std::nullopt);
+    EXPECT_EQ(decipher(""), "");
 }
 
 TEST(Phone, AnswersALoginAtTheNextFrame)
@@ -29,16 +30,16 @@ TEST(Phone, AnswersALoginAtTheNextFrame)
 TEST(Phone, AsksBeforeItPays)
 {
     std::vector<std::string> heard;
-    localPhone().store.prices = {{"gold1", "4.99", "$", "USD"}};
+    phone().store.prices = {{"gold1", "4.99", "$", "USD"}};
     phone().store.paid = [&](const StoreService::Purchase &p) {
         heard.push_back(p.product + " " + std::to_string(p.shopId) + " " + std::to_string(int(p.price)));
     };
     phone().store.failed = [&](const std::string &reason) { heard.push_back(reason); };
     for (const int button : {1, 2}) {
         phone().store.pay("gold1", 7);
-        ASSERT_TRUE(localPhone().alert.open);
-        localPhone().alert.press(button);
-        EXPECT_FALSE(localPhone().alert.open);
+        ASSERT_TRUE(phone().alert.open);
+        phone().alert.press(button);
+        EXPECT_FALSE(phone().alert.open);
     }
     EXPECT_EQ(heard, (std::vector<std::string>{"gold1 7 4", "The payment failed."}));
     EXPECT_EQ(phone().store.priceList(), "gold1__4.99__$");
@@ -47,8 +48,8 @@ TEST(Phone, AsksBeforeItPays)
 TEST(Phone, BackKeyAnswersTheOpenAlertAndNothingBehindIt)
 {
     int pressed = 0;
-    localPhone().alert.show("Leave?", "", {"yes", "no"}, [&](int button) { pressed = button; });
-    EXPECT_TRUE(localPhone().alert.takeBackKey());
+    phone().alert.show("Leave?", "", {"yes", "no"}, [&](int button) { pressed = button; });
+    EXPECT_TRUE(phone().alert.takeBackKey());
     EXPECT_EQ(pressed, 2);
-    EXPECT_FALSE(localPhone().alert.takeBackKey()); // the next one is for the screen
+    EXPECT_FALSE(phone().alert.takeBackKey()); // the next one is for the screen
 }

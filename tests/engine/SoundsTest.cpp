@@ -1,6 +1,9 @@
 #include "engine/sound/Sounds.h"
 #include "engine/files/Files.h"
+#include "engine/time/Scheduler.h"
 #include <SDL.h>
+#include <SDL_mixer.h>
+#include <chrono>
 #include <gtest/gtest.h>
 
 namespace
@@ -42,6 +45,23 @@ TEST_P(SoundsTest, AMissingFileIsSilent)
     EXPECT_TRUE(sounds.heard().empty());
     sounds.playMusic("none.mp3");
     sounds.stopMusic();
+}
+
+TEST_P(SoundsTest, OneTuneFadesIntoTheNextAndHoldsUpNobody)
+{
+    if (!GetParam())
+        return;
+    sounds.playMusic("loginBgMusic.mp3");
+    const auto begun = std::chrono::steady_clock::now();
+    sounds.playMusic("backgroundmusic.mp3");
+    EXPECT_LT(std::chrono::steady_clock::now() - begun, std::chrono::milliseconds(300));
+    EXPECT_EQ(Mix_FadingMusic(), MIX_FADING_OUT);
+    for (int i = 0; i < 200 && Mix_FadingMusic() != MIX_FADING_IN; ++i) {
+        SDL_Delay(20);
+        scheduler().dropDelayed(); // the way back to the login
+        scheduler().advance(0.02);
+    }
+    EXPECT_EQ(Mix_FadingMusic(), MIX_FADING_IN);
 }
 
 TEST_P(SoundsTest, MusicPausesAndGoesOn)

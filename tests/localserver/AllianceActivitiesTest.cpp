@@ -1,9 +1,11 @@
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/model/alliance/AllianceTechLT.h"
+#include "game/model/city/BuildLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/alliance/activities.pb.h"
 #include "localserver/alliance/membership.h"
+#include "localserver/mail/mail.h"
 #include "proto/AllianceLogic.pb.h"
 #include "proto/AllianceTechnologyPB.pb.h"
 #include "proto/AllianceWelfarePB.pb.h"
@@ -266,7 +268,10 @@ TEST_F(AllianceActivities, WhatNobodyTookGoesBackAfterADay)
     const std::int64_t id = sendPacket(1000, 5), before = anna.player.count(GOLD);
     const std::int64_t taken = openPacket(ben, id).data().memberlist(0).membermoney();
     pass(86'401);
-    EXPECT_EQ(anna.player.count(GOLD), before + 1000 - taken);
+    EXPECT_EQ(anna.player.count(GOLD), before);
+    const auto mail = anna.last<tutorial::MailList>(CMD_GAME_MAIL, STC_NOTICE_NEW_MAIL).mail(0);
+    EXPECT_EQ(mail.messagetype(), int(MAIL_REDPACKET_BACK));
+    EXPECT_EQ(mail.item(0).value(), 1000 - taken);
     EXPECT_EQ(openPacket(anna, id).err(), Err_Red_Packet_Overdue);
 }
 
@@ -279,7 +284,6 @@ TEST_F(AllianceActivities, SlavesGoOnlyToAnAllyWhoAsksAndOnceADay)
         donor.player.change(SLAVE_COUNT, 1000);
         return donor.ask(CMD_CITY_MODULE, CTS_DONATE_SLAVE_TO_OTHER, request).err();
     };
-    const std::int64_t before = anna.player.city().goldmine().accumulativeslave();
     EXPECT_NE(give(ben, 10), Err_None);
     for (const bool granted : {true, false})
         EXPECT_EQ(anna.ask(CMD_ALLIANCE_MODULE, CTS_GET_ALLIANCE_REQUEST_SLAVEHELP, AllianceRequestHelpPB())
@@ -288,9 +292,13 @@ TEST_F(AllianceActivities, SlavesGoOnlyToAnAllyWhoAsksAndOnceADay)
     EXPECT_NE(give(carl, 10), Err_None);
     EXPECT_NE(give(ben, -10), Err_None);
     EXPECT_NE(give(ben, 900), Err_None) << "more than his mine allows";
+    const std::int64_t missing = 4;
+    anna.player.city().mutable_goldmine()->set_accumulativeslave(
+        BuildLT::GetGoldOreNeedSlave(Build_Cate::Build_Gold, 1) - missing);
     EXPECT_EQ(give(ben, 10), Err_None);
+    EXPECT_EQ(ben.last<GoldMineDonatePB>(CMD_CITY_MODULE, STC_DONATE_SLAVE_TO_OTHER_BACK).slavecount(),
+              missing);
     EXPECT_NE(give(ben, 10), Err_None);
-    EXPECT_EQ(anna.player.city().goldmine().accumulativeslave(), before + 10);
 }
 
 TEST_F(AllianceActivities, ARescueIsAskedOnlyForTheOwnPrisonerAndLapsesAfterADay)
@@ -325,7 +333,7 @@ TEST_F(AllianceActivities, AResidentAsksForTheRescueOfHisHero)
     EXPECT_EQ(helpLists(carl).saveherolist_size(), 1);
 }
 
-TEST_F(AllianceActivities, AMemberAsksForTwoResourcesAtMostAndOnceInEightHours)
+TEST_F(AllianceActivities, AMemberAsksForTwoResourcesAtMostAndOnceInSixHours)
 {
     const auto ask = [](Phone &phone, std::vector<int> kinds) {
         ResourceHelpPB request;
@@ -342,7 +350,7 @@ TEST_F(AllianceActivities, AMemberAsksForTwoResourcesAtMostAndOnceInEightHours)
     EXPECT_EQ(told.resourcehelplist(0).playerid(), ben.player.id);
     EXPECT_EQ(told.resourcehelplist(0).resourceidlist_size(), 2);
     EXPECT_NE(ask(ben, {FOOD}), Err_None);
-    pass(8 * 3600);
+    pass(6 * 3600);
     EXPECT_EQ(ask(ben, {FOOD}), Err_None);
 }
 

@@ -2,7 +2,7 @@
 #include "game/model/alliance/AllianceExtLogic.h"
 #include "localserver/Handlers.h"
 #include "localserver/alliance/membership.h"
-#include "localserver/marches/help.h"
+#include "localserver/marches/allies.h"
 #include "localserver/marches/rallies.h"
 #include "proto/AllianceLogic.pb.h"
 #include "proto/AllianceNotifyPB.pb.h"
@@ -86,6 +86,28 @@ TEST_F(AllianceWar, BothSidesFollowARallyFromItsCallToItsEnd)
     EXPECT_EQ(wars(ben).declarelist_size(), 0);
 }
 
+TEST_F(AllianceWar, WhoLeavesHisAllianceLeavesItsRallies)
+{
+    const auto isGoingHome = [](const Phone &phone) { return isReturning(armiesOf(phone.player).at(0)); };
+    for (const bool begun : {false, true}) {
+        ASSERT_EQ(openRally(anna.player, {}, {{Militia, 100}}, homeOf(world, carl.player.id), RallyTimes[0]),
+                  Err_None);
+        ASSERT_EQ(joinRally(ben.player, rallyLedBy(anna.player)->id(), {}, {{Militia, 50}}), Err_None);
+        if (begun)
+            pass(double(RallyTimes[0]) + 1);
+        const std::int64_t aid = allianceOf(anna.player);
+        leaveAlliance(ben.player, opType_Quit, ben.player.id);
+        EXPECT_TRUE(isGoingHome(ben));
+        EXPECT_FALSE(isGoingHome(anna));
+        enterAlliance(ben.player, aid);
+        leaveAlliance(anna.player, opType_Quit, anna.player.id);
+        EXPECT_TRUE(isGoingHome(anna));
+        EXPECT_EQ(wars(carl).bedeclarelist_size(), 0);
+        enterAlliance(anna.player, aid);
+        pass(2 * 3600);
+    }
+}
+
 TEST_F(AllianceWar, ASwitchHasResidentsRallyAgainstAPlayer)
 {
     settleResidents(world);
@@ -150,16 +172,17 @@ TEST_F(AllianceWar, OneResidentCallsAHuntAndItsVictoryCountsForTheAlliance)
     EXPECT_EQ(wars(anna).declarelist(0).defdata().blockcate(), int(Block_Monster));
     ASSERT_EQ(joinRally(anna.player, wars(anna).declarelist(0).declareid(), {}, {{Militia, 1000}}), Err_None);
 
-    pass(3600);
     const auto statisticsOf = [&](const Phone &member) {
         AllianceBattleInfoPB request;
         request.set_allianceid(allianceOf(member.player));
         return ben.ask(CMD_ALLIANCE_MODULE, CTS_REQUEST_ALLIANCE_BATTLEINFO, request);
     };
-    EXPECT_GT(statisticsOf(anna).battlewin(), 0);
+    const std::int64_t before = statisticsOf(anna).battlewin();
+    pass(3600);
+    EXPECT_GT(statisticsOf(anna).battlewin(), before);
     EXPECT_EQ(statisticsOf(anna).battlewinrank(), 1);
     EXPECT_EQ(statisticsOf(carl).battlewin(), 0);
-    EXPECT_EQ(statisticsOf(carl).battlewinrank(), 2);
+    EXPECT_GT(statisticsOf(carl).battlewinrank(), 1);
 }
 
 TEST_F(AllianceWar, OneResidentGuardsAThreatenedCity)

@@ -1,3 +1,4 @@
+#include "game/core/constants/LanguageType.h"
 #include "game/core/text/TimeText.h"
 #include "game/model/alliance/AllianceExtLogic.h"
 #include "game/model/chat/ChatCmd.h"
@@ -10,8 +11,9 @@
 #include "localserver/goods/goods.h"
 #include "localserver/heroes/heroes.h"
 #include "localserver/mail/mail.h"
-#include "localserver/marches/help.h"
+#include "localserver/marches/allies.h"
 #include "localserver/marches/rallies.h"
+#include "proto/PushDataPB.pb.h"
 #include "support/ServerTest.h"
 
 namespace
@@ -69,6 +71,25 @@ struct ServerChat : ServerTest {
         return aid;
     }
 };
+}
+
+TEST_F(ServerChat, TheKingdomSpeaksEachReadersLanguage)
+{
+    const auto contains = [](const std::string &text, const char *words) {
+        return text.find(words) != std::string::npos;
+    };
+    tutorial::TokenPB token;
+    token.set_language(int(LanguageType::ARABIC));
+    CommandMessage told(CMD_NOTITY_MODULE, CTS_SAVE_TOKEN, ben.player.id);
+    told.WriteBinary(token.SerializeAsString());
+    ASSERT_TRUE(world.handle(ben.player, told));
+    EXPECT_TRUE(contains(page(anna, COUNTRY_CHAT, 0, 9), "Welcome to the kingdom"));
+    EXPECT_TRUE(contains(page(ben, COUNTRY_CHAT, 0, 9), "أهلًا بكم في المملكة"));
+    for (const auto &[language, words] :
+         {std::pair{"en", "To the throne"}, {"hk", "前往王座"}, {"fr", "Close"}})
+        EXPECT_TRUE(contains(
+            handlers().webPageAt("/qelphp/GetNotice.php")(world, {.query = {{"lang", language}}}).body,
+            words));
 }
 
 TEST_F(ServerChat, TwoPlayersReadEachOtherUnderTheirTrueNames)

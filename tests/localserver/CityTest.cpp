@@ -3,6 +3,7 @@
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/StateDefine.h"
 #include "game/core/constants/citySlots.h"
+#include "proto/GameTask.pb.h"
 #include "support/ServerTest.h"
 
 namespace
@@ -78,6 +79,16 @@ TEST_F(CityServer, AHarvestNeedsRoomInTheStore)
     EXPECT_EQ(harvest(), Err_None);
     EXPECT_EQ(anna.player.count(FOOD), food + grown);
     EXPECT_EQ(waiting(), 0);
+    EXPECT_EQ(harvest(), Err_Aready_Done) << "and counts for no quest";
+}
+
+TEST_F(CityServer, ABuildingStandsWhenItsDeedIsHeard)
+{
+    constexpr int TwoFarms = 631101; // a task of the empire
+    anna.ask(CMD_GAME_TASK, CTS_TASK_GET_TASK_LIST, tutorial::GroupTaskPB());
+    ASSERT_EQ(create(anna, Kind::Build_Farm, 2010), Err_None);
+    const auto told = anna.last<tutorial::GroupTaskPB>(CMD_GAME_TASK, STC_SYN_CLIENT_TASK_PROCESS);
+    EXPECT_EQ(std::ranges::count(told.taskgroup(), TwoFarms, &tutorial::TaskPB::taskid), 1);
 }
 
 TEST_F(CityServer, ABeatenCityBurnsAndRecovers)

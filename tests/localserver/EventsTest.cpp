@@ -1,8 +1,10 @@
 #include "localserver/events/events.h"
 #include "game/core/constants/mail.h"
+#include "game/core/constants/rankings.h"
 #include "game/core/constants/times.h"
 #include "game/model/chests/DropChest.h"
 #include "game/model/events/ActivityLT.h"
+#include "localserver/alliance/membership.h"
 #include "localserver/chests/chests.h"
 #include "localserver/events/eventTasks.h"
 #include "proto/ChestPB.pb.h"
@@ -126,6 +128,21 @@ TEST_F(EventsServer, MailsEachMilestoneOnceAndThePlaceAtTheEnd)
     EXPECT_EQ(goldBy(MAIL_SOLO_EVENT_RANK), std::vector<std::int64_t>{600}) << "the second place";
 }
 
+TEST_F(EventsServer, APlaceMustBeWonAgainstTheResidents)
+{
+    settleResidents(world);
+    does(anna, {Deed::Trained, 80000, 1});
+    pass(ONE_DAY_SEC - 600);
+    tutorial::RankingListPB request;
+    request.set_rankingtype(int(RL_SOLO_EVENT));
+    request.set_extraid(challenge().actid());
+    request.set_stop(9);
+    const auto ranking = anna.ask(CMD_RANK_MODULE, CTS_REQUEST_RANKING_LIST, request);
+    EXPECT_EQ(ranking.rankinglist_size(), 10);
+    EXPECT_GT(ranking.rankinglist(0).score(), 10000);
+    EXPECT_GT(ranking.myranking(), 10);
+}
+
 TEST_F(EventsServer, LowersResourcesOnlyOnTheirDay)
 {
     const PairList cost{{WOOD, 1001}, {102017, 5}};
@@ -168,8 +185,11 @@ TEST_F(EventsServer, DrawsEachPrizeOfAReelOnce)
     EXPECT_NE(ask(CTS_GET_WHEEL_REWARD).err(), Err_None) << "no reel is chosen";
     const auto reel = ask(CTS_GET_SINGLE_WHEEL);
     std::set<int> won;
-    for (int draw = 0; draw < 10; ++draw)
-        won.insert(ask(CTS_GET_WHEEL_REWARD).rewardindex());
+    for (int left = 9; left >= 0; --left) {
+        const auto draw = ask(CTS_GET_WHEEL_REWARD);
+        won.insert(draw.rewardindex());
+        EXPECT_LE(draw.allcost().value(), left * reel.cost().value()) << "all together cost no more";
+    }
     EXPECT_EQ(won, (std::set{1, 2, 3, 4, 5, 6, 7, 8, 9, 10}));
     EXPECT_NE(ask(CTS_GET_WHEEL_REWARD).err(), Err_None);
     EXPECT_EQ(anna.player.count(GOLD), 10000 - 50 - 10 * reel.cost().value());

@@ -84,7 +84,7 @@ TEST_F(Smithy, OneJobRunsAtATimeAndACancelGivesItsMaterialsBack)
 {
     const std::int64_t hides = player.count(70000), swords = pieces(1000000);
     ASSERT_EQ(forge(1000000, false, white), Err_None);
-    EXPECT_EQ(forge(1000000, false, white), Err_Equip_Upgrade_CD);
+    EXPECT_EQ(forge(1000000, false, white), Err_Smith_Busy);
     const auto list = anna.last<tutorial::MergeEquipListPB>(CMD_EQUIP_CARD, STC_MERGE_EQUIP_LIST_BACK);
     player.cancel(list.mergelist(0).timeid());
     EXPECT_EQ(player.count(70000), hides);

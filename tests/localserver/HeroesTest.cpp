@@ -8,6 +8,7 @@
 #include "game/model/heroes/HeroDraw.h"
 #include "game/model/heroes/HeroLT.h"
 #include "game/model/heroes/heroBonuses.h"
+#include "localserver/mail/mail.h"
 #include "proto/HeroData.pb.h"
 #include "proto/RoulettePB.pb.h"
 #include "support/ServerTest.h"
@@ -185,6 +186,11 @@ TEST_F(ServerHeroes, TheServerSetsTheRansomAndTheCaptorGetsIt)
     const ObjectId id = hostage();
     using Order = tutorial::BlackailHeroPB;
     ASSERT_EQ(judge<Order>(CMD_HERO_MODULE, CTS_BLACKMAIL_HERO), Err_None);
+    EXPECT_EQ(ben.last<Order>(CMD_HERO_MODULE, STC_BLACKMAIL_HERO_BACK).money(), 105);
+    const auto mail = anna.last<tutorial::MailList>(CMD_GAME_MAIL, STC_NOTICE_NEW_MAIL).mail(0);
+    EXPECT_EQ(mail.ransom().playerid(), ben.player.id);
+    EXPECT_EQ(mail.ransom().item(0).value(), 105);
+    EXPECT_FALSE(mail.has_attachmentstatus()) << "it is a price, no present";
     const auto pay = [&](std::int64_t money) {
         Order order;
         write(*order.mutable_heroid(), id);

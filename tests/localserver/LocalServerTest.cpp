@@ -1,6 +1,7 @@
 #include "localserver/LocalServer.h"
 #include "engine/files/Files.h"
 #include "engine/net/Socket.h"
+#include "localserver/Handlers.h"
 #include "proto/LoginPB.pb.h"
 #include "proto/PlayInfoPB.pb.h"
 #include "support/waitUntil.h"
@@ -70,6 +71,14 @@ protected:
 };
 }
 
+TEST(WiringOfTheServer, TwoFeaturesCannotAnswerOneRequest)
+{
+    Handlers on;
+    const auto answer = +[](Player &) {};
+    on.on(CMD_GAME_INIT, CTS_PLAYER_PROPERTY, answer);
+    EXPECT_THROW(on.on(CMD_GAME_INIT, CTS_PLAYER_PROPERTY, answer), std::logic_error);
+}
+
 TEST_F(Server, RefusesWhatNoPlayerMaySay)
 {
     Stranger anna(server);
@@ -83,6 +92,10 @@ TEST_F(Server, RefusesWhatNoPlayerMaySay)
     tutorial::PlayInfoPB info;
     ASSERT_TRUE(info.ParseFromString(std::string(anna.hear()->ReadBinary())));
     EXPECT_EQ(info.name(), "anna");
+
+    Stranger nobody(server);
+    nobody.say(CommandMessage(CMD_GAME_LOGIN, CTS_ACTION_LOGIN));
+    EXPECT_FALSE(nobody.hear()) << "a login without an account";
 
     Stranger early(server);
     early.say(property);

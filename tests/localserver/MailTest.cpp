@@ -5,6 +5,7 @@
 #include "game/model/reports/ReplayBout.h"
 #include "localserver/Handlers.h"
 #include "localserver/alliance/membership.h"
+#include "localserver/mail/mail.pb.h"
 #include "localserver/reports/reports.h"
 #include "support/ServerTest.h"
 
@@ -76,15 +77,14 @@ TEST_F(ServerMail, TakesOnlyTheWordsOfALetter)
         EXPECT_EQ(ask(anna, CTS_MAIL_SEND_MAIL, letter(text)).err(), Err_Mail_Text);
 }
 
-TEST_F(ServerMail, OnlyRankWritesToEverybody)
+TEST_F(ServerMail, EveryMemberWritesToHisAllianceAndOnlyTheKingToAll)
 {
     world.transaction([&] { enterAlliance(ben.player, foundAlliance(anna.player, {})); });
     EXPECT_EQ(newest(anna).alliancemessage().playerid(), ben.player.id) << "she hears who joined";
     Mail toAll = letter();
     toAll.set_mailtype(int(MASS_MAIL));
-    EXPECT_EQ(ask(ben, CTS_MAIL_SEND_MAIL, toAll).err(), Err_Mail_Rank);
-    EXPECT_EQ(ask(anna, CTS_MAIL_SEND_MAIL, toAll).err(), Err_None);
-    EXPECT_EQ(newest(ben).mailtype(), int(MASS_MAIL));
+    EXPECT_EQ(ask(ben, CTS_MAIL_SEND_MAIL, toAll).err(), Err_None);
+    EXPECT_EQ(newest(anna).mailtype(), int(MASS_MAIL));
     EXPECT_EQ(anna.ask(CMD_THRONE_WAR_PLAYER_MODULE, CTS_THRONE_MAIL, toAll).err(), Err_Mail_Rank);
 }
 
@@ -106,6 +106,23 @@ TEST_F(ServerMail, APresentCostsAPigeonAndItself)
     EXPECT_EQ(anna.player.count(CARRIER_PIGEON), 0);
 }
 
+TEST_F(ServerMail, ABoxKeepsTheNewestAndWhatWaitsInIt)
+{
+    world.transaction([&] {
+        sendMail(anna.player, newMail(MAIL_GATHER, {{GOLD, 70}}));
+        for (int letters = 0; letters < 600; ++letters)
+            sendMail(anna.player, letter(std::to_string(letters)));
+    });
+    const auto &box = anna.player.state<saved::MailBox>().mails();
+    EXPECT_EQ(box.size(), 500);
+    EXPECT_EQ(std::ranges::count(box, int(MAIL_GATHER), &Mail::messagetype), 1);
+    EXPECT_EQ(box.rbegin()->content(), "599");
+
+    MailList gone;
+    gone.add_mail()->set_mailid(box.rbegin()->mailid() - 550);
+    EXPECT_EQ(ask(anna, CTS_MAIL_DEL_MAIL, gone).mail_size(), 1) << "the phone may still show it";
+}
+
 TEST_F(ServerMail, ASwitchSendsOneMailOfEachKind)
 {
     world.transaction([&] { handlers().troubleNamed("mails")(world, anna.player.id); });
@@ -119,7 +136,7 @@ TEST_F(ServerMail, ASwitchSendsOneMailOfEachKind)
         for (const Mail &mail : page.mail())
             kinds.insert(mail.messagetype());
     }
-    EXPECT_EQ(kinds.size(), 53u);
+    EXPECT_EQ(kinds.size(), 50u) << "all that the phone has words for";
 }
 
 TEST_F(ServerMail, OthersSeeAReportAndItsReplayOnlyOnceItIsShared)

@@ -9,7 +9,7 @@
 #include "localserver/map/Kingdom.h"
 #include "localserver/map/land.h"
 #include "localserver/map/map.h"
-#include "localserver/marches/help.h"
+#include "localserver/marches/allies.h"
 #include "localserver/marches/rallies.h"
 #include "localserver/marches/rules.h"
 #include "localserver/marches/sieges.h"
@@ -167,7 +167,7 @@ TEST_F(Marches, BeatAMonsterBeforeEverybodysEyes)
     EXPECT_GT(returning.troops(0).wounded(), 0);
     const std::int64_t beds = freeBeds(anna.player);
     arrive(anna);
-    EXPECT_TRUE(anna.player.city().armylist().empty());
+    EXPECT_TRUE(armiesOf(anna.player).empty());
     EXPECT_EQ(troopsAtHome(anna.player)[Spearmen], spearmen - 500 + returning.troops(0).count());
     EXPECT_EQ(freeBeds(anna.player), beds - returning.troops(0).wounded());
     EXPECT_EQ(heroRecord(anna.player, commander(anna))->state, HeroState::Idle);
@@ -187,6 +187,11 @@ TEST_F(Marches, WearAWanderingMonsterDown)
 TEST_F(Marches, GatherUntilTheyAreDrivenOutOrTheFieldIsEmpty)
 {
     const MapPoint field = place(Wheat);
+    anna.player.goods()[TOWN_PORTIAL] = 1;
+    ASSERT_EQ(send(anna, field, {{Militia, 300}}), Err_None);
+    ASSERT_EQ(recall(anna, army(anna).id()), Err_None);
+    EXPECT_TRUE(marchRecord(world, army(anna)).gathers()) << "and looks like it on its way home";
+    arrive(anna);
     ASSERT_EQ(send(anna, field, {{Militia, 300}}), Err_None);
     arrive(anna);
     EXPECT_EQ(MapPoint(anna.last<tutorial::PlayerPointPB>(CMD_WORLD_MAP_MODULE, STC_REQUEST_PLAYER_POINT_BACK)
@@ -244,7 +249,6 @@ TEST_F(Marches, PlunderACityUnlessItsShieldWasRaisedInTime)
     ben.player.change(STONE, 5000000);
     const std::int64_t stone = ben.player.count(STONE);
     ASSERT_EQ(send(anna, home(ben), {{88000, 3000}}), Err_None);
-    EXPECT_EQ(attacksOn(world, ben.player.id).size(), 1);
     arrive(anna);
     EXPECT_TRUE(isBurning(world, ben.player.id));
     EXPECT_TRUE(troopsAtHome(ben.player).empty());

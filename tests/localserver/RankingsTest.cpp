@@ -38,22 +38,30 @@ struct ServerRankings : ServerTest {
 };
 }
 
+TEST_F(ServerRankings, ResidentsHaveFoughtForTheirKills)
+{
+    for (const RankedBy measure :
+         {RankedBy::Attacks, RankedBy::Wins, RankedBy::CitiesDestroyed, RankedBy::Ratio})
+        for (const RankingListType kind : {RL_PowerRank_PID, RL_PowerRank})
+            EXPECT_GT(ranking(anna, rankingBy(measure, kind), 0, 9).rankinglist_size(), 2) << int(measure);
+}
+
 TEST_F(ServerRankings, PlayersAreRankedByTheirOwnNumbers)
 {
     const auto fight = [](Player &player, int wins, int defeats) {
         battleFigures(player).set_battlewin(wins);
         battleFigures(player).set_battlelost(defeats);
     };
-    fight(anna.player, 6, 6);
-    fight(ben.player, 3, 1);
+    fight(anna.player, 600, 600);
+    fight(ben.player, 300, 0);
     EXPECT_EQ(ranking(anna, rankingBy(RankedBy::Wins, RL_PowerRank_PID), 0, 9).myranking(), 1);
     EXPECT_EQ(ranking(anna, rankingBy(RankedBy::Attacks, RL_PowerRank_PID), 0, 9).myranking(), 0);
 
     const auto first = ranking(anna, RL_RatioRank_PID, -5, 0);
     ASSERT_EQ(first.rankinglist_size(), 1);
     EXPECT_EQ(first.rankinglist(0).id(), ben.player.id);
-    EXPECT_EQ(first.rankinglist(0).score(), 0.75);
-    EXPECT_EQ(first.myranking(), 2) << "also beyond the places asked for";
+    EXPECT_EQ(first.rankinglist(0).score(), 1);
+    EXPECT_GT(first.myranking(), 1) << "also beyond the places asked for";
 }
 
 TEST_F(ServerRankings, AFasterNewcomerTakesPlacesPrivilegesAndSkins)

@@ -2,9 +2,13 @@
 #include "engine/files/Settings.h"
 #include "engine/phone/Cipher.h"
 #include "engine/phone/StoreReceipt.h"
+#include "game/core/tables/ItemLibClassify.h"
+#include "game/model/shops/ShopLT.h"
+#include "game/model/shops/VIPLT.h"
 #include "localserver/Handlers.h"
 #include "proto/DailyPB.pb.h"
 #include "proto/ShopPB.pb.h"
+#include "proto/StoreHouse.pb.h"
 #include "support/ServerTest.h"
 
 namespace
@@ -41,6 +45,33 @@ TEST_F(ShopsServer, TakesNoGoldForWhatCannotBeUsed)
     const std::int64_t gold = anna.player.count(GOLD);
     EXPECT_EQ(buy(SpeedUpGoods, true), Err_NOT_USE);
     EXPECT_EQ(anna.player.count(GOLD), gold);
+}
+
+TEST_F(ShopsServer, WhatIsUsedAtOnceNeverLiesInTheBag)
+{
+    const auto item = [](int goods) { return ShopLT::GetGoods(goods)->Result.front().key; };
+    const auto all = ShopLT::GetShopIDList(SHOP_ITEM);
+    const int pack = *std::ranges::find(
+        all, FOOD_PACKAGE, [&](int goods) { return ItemLibClassify::GetCateIDOID(item(goods)); });
+    const std::int64_t food = anna.player.count(FOOD);
+    anna.heard.clear();
+    ASSERT_EQ(buy(pack, true), Err_None);
+    EXPECT_GT(anna.player.count(FOOD), food);
+    for (CommandMessage message : anna.heard)
+        if (tutorial::StoreHouseMsg gain;
+            message.Cmd() == CMD_STORE_HOUSE && gain.ParseFromString(std::string(message.ReadBinary())))
+            for (const auto &entry : gain.item())
+                EXPECT_NE(entry.objectid().objectid(), item(pack));
+}
+
+TEST_F(ShopsServer, AVipLevelBringsItsReward)
+{
+    const int next = int(anna.player.count(VIP_LV)) + 1;
+    const IdValue reward = VIPLT::GetReward(next).front();
+    const std::int64_t owned = anna.player.count(reward.id);
+    anna.player.change(VIP_EXP, VIPLT::GetEXP(next - 1));
+    EXPECT_EQ(anna.player.count(VIP_LV), next);
+    EXPECT_EQ(anna.player.count(reward.id), owned + std::int64_t(reward.value));
 }
 
 TEST_F(ShopsServer, GivesNothingForTheAsking)

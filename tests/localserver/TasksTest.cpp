@@ -192,6 +192,12 @@ TEST_F(ServerTasks, OpenEachChestOnceADay)
         EXPECT_EQ(openChest(30), Err_None);
         EXPECT_EQ(openChest(30), Err_Aready_Done);
     }
+    anna.heard.clear();
+    pass(86400);
+    EXPECT_EQ(
+        anna.last<tutorial::ToDoProTaskGroupPB>(CMD_GAME_TASK, STC_REQUEST_TODOPRO_LIST_BACK).curintegral(),
+        0)
+        << "who plays on past midnight is told";
 }
 
 TEST_F(ServerTasks, PayForACourseOnceItIsRead)

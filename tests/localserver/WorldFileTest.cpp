@@ -24,7 +24,7 @@ struct StoredWorld : testing::Test {
     }
     ~StoredWorld() override
     {
-        for (const char *ending : {"", ".old", "-journal"})
+        for (const char *ending : {"", ".old", ".old2", "-wal"})
             std::filesystem::remove(path + ending);
     }
 
@@ -97,6 +97,17 @@ TEST_F(StoredWorld, UndoesWhatFailsAndTellsNobodyOfIt)
     EXPECT_EQ(player.count(GOLD), gold);
     EXPECT_EQ(world.everybody().size(), roles);
     EXPECT_EQ(heard, 0);
+}
+
+TEST_F(StoredWorld, SkipsPastATimeWhoseEndFails)
+{
+    World world(path);
+    Player &player = anna(world);
+    world.transaction([&] { player.start({.kind = "of no feature", .seconds = 10}); });
+    const double before = world.now();
+    world.skip(86400);
+    EXPECT_NEAR(world.now(), before + 86400, 1);
+    EXPECT_GT(player.level(Quarry), 5) << "what ended besides has ended";
 }
 
 // A server that buys speed-ups and orders and calls off a farm as fast as it can is killed again and again.
@@ -189,7 +200,10 @@ TEST_F(StoredWorld, RefusesAFileThatItCannotPlay)
     std::ofstream(path) << std::string(5000, 'x');
     EXPECT_TRUE(says("damaged"));
 
-    WorldFile::putAside(path);
-    EXPECT_EQ(World(path).everybody().size(), 0u);
-    EXPECT_TRUE(std::filesystem::exists(path + ".old"));
+    for (const char *old : {".old", ".old2"}) { // the first stays what it is
+        WorldFile::putAside(path);
+        EXPECT_EQ(World(path).everybody().size(), 0u);
+        EXPECT_TRUE(std::filesystem::exists(path + old));
+    }
+    EXPECT_EQ(std::filesystem::file_size(path + ".old"), 5000u);
 }

@@ -9,6 +9,8 @@ public:
 
     Color at(int x, int y) const { return pixels[std::size_t((height - 1 - y) * width + x)]; }
 
+    bool operator==(const Drawn &) const = default;
+
 private:
     int width, height;
     std::vector<Color> pixels;

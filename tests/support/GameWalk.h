@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/net/HttpServer.h"
 #include "localserver/LocalServer.h"
+#include "localserver/web/HttpServer.h"
 #include "localserver/web/WebSide.h"
 #include "support/ScreenTest.h"
 #include "support/waitUntil.h"

@@ -11,6 +11,6 @@ LineServer::LineServer()
     };
     everyFrame = scheduler().everyFrame([this](double) {
         if (server)
-            server->poll(0);
+            server->poll();
     });
 }

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/files/FileList.h"
+#include "game/core/FileList.h"
 #include <optional>
 #include <string>
 #include <vector>

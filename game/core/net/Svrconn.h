@@ -1,7 +1,7 @@
 #pragma once
+#include "engine/base/Listeners.h"
 #include "engine/base/StateMachine.h"
 #include "engine/net/Socket.h"
-#include "game/core/Listeners.h"
 #include "proto/CommandMessage.h"
 #include <map>
 

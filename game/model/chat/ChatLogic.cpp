@@ -1,4 +1,5 @@
 #include "game/model/chat/ChatLogic.h"
+#include "engine/base/split.h"
 #include "game/core/text/TextRules.h"
 #include "game/core/text/TimeText.h"
 #include "game/model/player/PlayerLT.h"
@@ -46,17 +47,6 @@ const char *ChatLogic::refusalOf(const std::string &typed)
     return PlayerLT::CheckLeachKeyWord(line) ? "reenter_because_of_shielded" : nullptr;
 }
 
-std::vector<std::string> ChatLogic::split(std::string_view text, char mark)
-{
-    std::vector<std::string> pieces(1);
-    for (const char c : text)
-        if (c == mark)
-            pieces.emplace_back();
-        else
-            pieces.back() += c;
-    return pieces;
-}
-
 std::optional<std::int64_t> ChatLogic::numberIn(std::string_view text)
 {
     constexpr std::int64_t Largest = std::int64_t(1) << 53;
@@ -70,15 +60,15 @@ std::optional<std::int64_t> ChatLogic::numberIn(std::string_view text)
 
 std::optional<std::int64_t> ChatLogic::numberAt(std::string_view content, std::size_t field)
 {
-    const auto fields = split(content, ',');
+    const auto fields = split(content, ",");
     return field < fields.size() ? numberIn(fields[field]) : std::nullopt;
 }
 
 std::optional<MapPoint> ChatLogic::placeIn(std::string_view content)
 {
     std::optional<std::int64_t> x = 0, y = 0;
-    for (const std::string &word : split(content, ' ')) {
-        const auto sides = split(word, ':');
+    for (const std::string &word : split(content, " ")) {
+        const auto sides = split(word, ":");
         if (sides.size() > 1 && sides[0] == "X")
             x = numberIn(sides[1]);
         if (sides.size() > 1 && sides[0] == "Y" && sides[1].size() <= 3)
@@ -99,8 +89,8 @@ bool ChatLogic::areOnePacket(const ChatMessage &one, const ChatMessage &other)
 
 std::optional<std::int64_t> ChatLogic::rallyEndOf(const ChatMessage &line)
 {
-    const auto fields = split(line.content, ',');
-    const auto values = split(fields.size() > 1 ? fields[1] : "", '=');
+    const auto fields = split(line.content, ",");
+    const auto values = split(fields.size() > 1 ? fields[1] : "", "=");
     return values.size() > 2 ? convertToSecondByTimeStr(values[2]) : std::nullopt;
 }
 

@@ -19,7 +19,6 @@ struct ChatLogic {
     // The key of the reason why these words can't be sent; nothing when they can.
     static const char *refusalOf(const std::string &typed);
 
-    static std::vector<std::string> split(std::string_view text, char mark);
     // Nothing unless it is all digits, and few enough.
     static std::optional<std::int64_t> numberIn(std::string_view text);
     // Of the values between the commas, counted from 0.

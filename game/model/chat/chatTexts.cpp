@@ -1,4 +1,5 @@
 #include "game/model/chat/chatTexts.h"
+#include "engine/base/split.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/TimeText.h"
@@ -93,7 +94,7 @@ void putIntoWords(ChatMessage &line)
 {
     if (!line.isSystem() && !needsNoticeText(line))
         return;
-    line.table_content = ChatLogic::split(line.content, ',');
+    line.table_content = split(line.content, ",");
     line.content = line.isSystem() ? systemText(line) : noticeText(line);
     line.icon = Herald;
 }

@@ -29,11 +29,6 @@
 
 namespace
 {
-void tellOfRansom(const char *content)
-{
-    say(i18n(content));
-}
-
 // The city has its own words for some refusals.
 struct Refusal {
     int err;
@@ -547,7 +542,7 @@ void CityMgr::ransomAsked(const tutorial::BlackailHeroPB &reply)
     if (reply.err() != Err_None)
         return say(i18n("already_blackmail"));
     gViewEvent().dispatch(event_prison_extortion_send);
-    say(i18n("extortion_success"));
+    say(i18n("extortion_success", {{"money", convertkDecimalStyle(reply.money())}}));
 }
 
 void CityMgr::extortionPayment(std::int64_t playerID, std::int64_t money, ObjectId hero)
@@ -610,7 +605,7 @@ void CityMgr::donated(const tutorial::GoldMineDonatePB &reply)
     const bool isSuccess = reply.err() == Err_None;
     if (!isSuccess)
         ErrHandle::Handle(reply.err());
-    gViewEvent().dispatch(event_Donate_Sliave_Back, DonationBack{isSuccess, reply.playerid()});
+    gViewEvent().dispatch(event_Donate_Sliave_Back, DonationBack{isSuccess, reply.playerid(), reply.slavecount()});
 }
 
 // Events that make something cheaper or better.

@@ -61,6 +61,7 @@ struct BuildingUpgradeBack {
 struct DonationBack {
     bool isSuccess = false;
     std::int64_t beHelpId = 0; // the owner of the mine
+    std::int64_t slaves = 0;   // that it took
 };
 
 // The player's city: what stands in it, what lies in its stores, who holds its posts. All orders about it go

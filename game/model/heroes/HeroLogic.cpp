@@ -4,7 +4,6 @@
 
 #include "game/core/constants/equipment.h"
 #include "game/core/constants/objectCateID.h"
-#include "game/core/names.h"
 #include "game/core/tables/ItemLibClassify.h"
 #include "game/core/text/NumberText.h"
 #include "game/model/city/BuildLT.h"
@@ -14,6 +13,7 @@
 #include "game/model/heroes/HeroLT.h"
 #include "game/model/heroes/HeroMgr.h"
 #include "game/model/heroes/heroBonuses.h"
+#include "game/model/heroes/postNames.h"
 
 namespace
 {

@@ -1,6 +1,6 @@
 #pragma once
+#include "engine/base/Listeners.h"
 #include "game/core/CMPEventsTrigger.h"
-#include "game/core/Listeners.h"
 #include "game/core/Manager.h"
 #include <set>
 

@@ -1,6 +1,6 @@
 #pragma once
+#include "engine/base/Listeners.h"
 #include "engine/base/StateMachine.h"
-#include "game/core/Listeners.h"
 #include "game/model/login/Login.h"
 #include "game/model/login/LoginResultPorcess.h"
 

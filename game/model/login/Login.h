@@ -1,6 +1,6 @@
 #pragma once
+#include "engine/base/Listeners.h"
 #include "engine/base/StateMachine.h"
-#include "game/core/Listeners.h"
 #include "game/core/net/CmdPB.h"
 #include <cstdint>
 #include <optional>

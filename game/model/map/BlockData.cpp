@@ -57,7 +57,8 @@ MarchRecord::MarchRecord(const tutorial::MarchRecord &message)
       target(message.target()),
       timeInfo(std::make_shared<TimeInfo>(message.timeinfo())),
       declareID(message.declareid()),
-      beginBattle(message.declarddata().beginbattle())
+      beginBattle(message.declarddata().beginbattle()),
+      gathers(message.gathers())
 {
 }
 

@@ -1,5 +1,6 @@
 #include "game/model/shops/StorePrices.h"
 #include "engine/base/find.h"
+#include "engine/base/split.h"
 #include "engine/phone/Phone.h"
 #include "game/core/global.h"
 #include "game/core/text/NumberText.h"
@@ -7,15 +8,6 @@
 
 namespace
 {
-std::vector<std::string> partsOf(std::string_view text, std::string_view joint)
-{
-    std::vector<std::string> parts;
-    for (std::size_t end; (end = text.find(joint)) != text.npos; text.remove_prefix(end + joint.size()))
-        parts.emplace_back(text.substr(0, end));
-    parts.emplace_back(text);
-    return parts;
-}
-
 std::string withSymbol(const std::string &price, const std::string &symbol)
 {
     return symbol == "€" ? price + symbol : symbol + price;
@@ -44,8 +36,8 @@ void StorePrices::readPrices()
 
 void StorePrices::getGooglePriceString()
 {
-    for (const std::string &record : partsOf(phone().store.priceList(), "@@"))
-        if (const auto parts = partsOf(record, "__"); parts.size() >= 3)
+    for (const std::string &record : split(phone().store.priceList(), "@@"))
+        if (const auto parts = split(record, "__"); parts.size() >= 3)
             setPriceData(parts[0], {parts[1], parts[2]}, "");
 }
 

@@ -32,12 +32,8 @@ ChatExpressionView::ChatExpressionView(ChatType channel, std::function<void()> c
     pages.reload();
     dots.setPageNum(pages.pageCount());
     dots.setCurPageIndex(1);
-    pages.onPage([this, &dots](PageEvent event, int number) {
-        if (event == PageEvent::Clicked)
-            send(number);
-        else
-            dots.setCurPageIndex(number);
-    });
+    pages.onPage([&dots](int page) { dots.setCurPageIndex(page); });
+    pages.onTapItem([this](int emoticon) { send(emoticon); });
     onTouch([this](TouchPhase phase, const Touch &) {
         if (phase == TouchPhase::Ended) {
             coolsUntil = 0;

@@ -81,7 +81,6 @@ MarqueeMiniView::MarqueeMiniView(const MarqueeRequest &request)
                               sequence(moveTo(seconds, to), wait(1),
                                        call([line = text.get(), from] { line->setPosition(from); }))),
                        call([this] {
-                           const Ref<Node> held(this);
                            removeFromParent();
                            runNextMarquee();
                        })));

@@ -31,10 +31,7 @@ void EquipCell::setData(const EquipChoice &choice)
     Panel_equipHero->setVisible(piece && look == Look::HeroSlot);
     img_moreEquip->setVisible(
         piece && (choice.worn && !piece->wearer ? isBetter(*piece, *choice.worn) : choice.hereEquip));
-    btn_equip->onTap([this, tapped = choice.btnlisten] {
-        const Ref<Node> alive(this);
-        tapped();
-    });
+    btn_equip->onTap([tapped = choice.btnlisten] { tapped(); });
     btn_equip->setTouchEnabled(bool(choice.btnlisten));
 
     changes.end();

@@ -1,12 +1,12 @@
 #include "game/screens/forge/forgeLook.h"
 #include "engine/text/Label.h"
 #include "engine/tree/Sprite.h"
-#include "game/core/names.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/model/forge/EquipGemLT.h"
 #include "game/model/goods/BagMgr.h"
 #include "game/model/goods/frames.h"
+#include "game/model/heroes/postNames.h"
 #include "game/screens/goods/PropGetController.h"
 #include "game/screens/heroes/HeroIconCell.h"
 

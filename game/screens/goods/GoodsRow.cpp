@@ -10,10 +10,7 @@
 GoodsRow::GoodsRow()
 {
     UseCSBFile("shang_dian_huadong.csb");
-    btn_buy_new->onTap([this] {
-        const Ref<Node> alive(this);
-        btnBuyCheck();
-    });
+    btn_buy_new->onTap([this] { btnBuyCheck(); });
 }
 
 void GoodsRow::showThing(std::int64_t id)

@@ -123,7 +123,6 @@ void ResourceRollCell::playMoveAction()
     run(sequence(ease(Ease::SineInOut,
                       bezierBy(seconds, {0.4 * way.x + side, 0.4 * way.y}, way * 0.7, way - Vec2{0, 10})),
                  call([this, held = Ref<Node>(icon)] {
-                     const Ref<Node> alive(this);
                      removeFromParent();
                      bump(*held);
                      if (gMainLayer())

@@ -24,7 +24,6 @@ void ObjectCell::setData(const ObjectChoice &choice)
     lab_obj_num->setText(choice.data->Count > 0 ? std::to_string(choice.data->Count) : "");
     img_select->setVisible(choice.isSelected);
     btn_object->onTap([this, chosen = choice.btnlisten] {
-        const Ref<Node> alive(this);
         if (chosen)
             chosen();
         setSelectedImg();

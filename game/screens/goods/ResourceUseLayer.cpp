@@ -126,7 +126,6 @@ void ResourceUseLayer::refresh()
 
 void ResourceUseLayer::act()
 {
-    const Ref<Node> alive(this);
     if (amount.count() > 0 && contents.callback)
         contents.callback(amount.count());
     closeWindow();

@@ -21,7 +21,6 @@ TableViewController::Rows SelectPresentController::GetAllResourceCell()
     TableViewController::Rows rows;
     for (const BagEntry &item : ShopLogic::GetBagInShopOrder(tab)) {
         const ItemsRow row{.item = item, .callback = [this](std::int64_t chosen) {
-                               const Ref<Node> alive(this);
                                callback(chosen);
                                if (UINavigationController *pages = gNavigationController())
                                    pages->popViewController();

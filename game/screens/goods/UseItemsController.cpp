@@ -1,11 +1,44 @@
 #include "game/screens/goods/UseItemsController.h"
 #include "game/core/constants/measures.h"
 #include "game/core/constants/objectCateID.h"
-#include "game/core/names.h"
+#include "game/core/text/I18n.h"
 #include "game/model/goods/BagMgr.h"
 #include "game/model/shops/ShopLogic.h"
 #include "game/model/shops/ShopMgr.h"
 #include "game/ui/UINavigationController.h"
+
+static std::string speedTitle(QueueType type)
+{
+    switch (type) {
+    case BuildingProQue:
+        return i18n("speedup_build");
+    case ArmyProQue:
+    case HoresProQue:
+    case ShootingRangeProQue:
+    case SiegeProQue:
+        return i18n("speedup_product_troop");
+    case TechProQue:
+        return i18n("speedup_research");
+    case TrapProQue:
+        return i18n("speedup_build_trap");
+    case EquipMergeProQue:
+    case DustQue:
+        return i18n("speedup_merge");
+    case MarchQue:
+        return i18n("speedup_march");
+    case CureProQue:
+        return i18n("speedup_cure");
+    case DailyQuestProQue:
+        return i18n("speedup_daily_task");
+    case AllianceQuestProQue:
+        return i18n("speedup_alliance_task");
+    case NoDefineQue:
+    case OnlineQuestProQue:
+    case MoonBayProQue:
+        break;
+    }
+    return "";
+}
 
 UseItemsController::UseItemsController(std::shared_ptr<const TimeInfo> wanted) : time(std::move(wanted))
 {

@@ -1,7 +1,6 @@
 #include "game/screens/home/AnnouncementsLayer.h"
 #include "engine/app/Display.h"
 #include "engine/layout/Layouts.h"
-#include "engine/phone/WebView.h"
 #include "engine/tree/Stage.h"
 #include "engine/widget/Button.h"
 #include "game/core/gNetAddress.h"
@@ -10,6 +9,7 @@
 #include "game/model/player/PlayerMgr.h"
 #include "game/screens/home/noticeJumps.h"
 #include "game/ui/UINavigationController.h"
+#include "game/ui/WebView.h"
 #include "game/ui/screenJumps.h"
 
 namespace
@@ -63,14 +63,12 @@ void AnnouncementsLayer::follow(const std::string &link)
         return close();
     if (!isNoticeJump(tag))
         return;
-    const Ref<Node> held(this);
     removeFromParent();
     followNoticeJump(tag);
 }
 
 void AnnouncementsLayer::close()
 {
-    const Ref<Node> held(this);
     removeFromParent();
     popToMain();
 }

@@ -49,7 +49,6 @@ void GameNoticeView::addNotice(const GameNotice &notice)
     if (!isNoticeJump(notice.tag) || notice.tag > LastPlace || notice.status != 0)
         return;
     auto go = make<Button>("button_l_orange_normal.png", [this, tag = notice.tag] {
-        const Ref<Node> held(this);
         closeWindow();
         followNoticeJump(tag);
     });

@@ -218,7 +218,8 @@ void EnterGameView::enterServer()
         return showMaintenance();
 
     const bool byAddress = phone().isAndroid() || server.DN.empty();
-    gametop().SetServerPort(byAddress ? server.IP : server.DN, server.Port, server.ID);
+    const std::string host = server.DN.substr(0, server.DN.find(':')); // the web side may have a port of its own
+    gametop().SetServerPort(byAddress ? server.IP : host, server.Port, server.ID);
     gametop().SetUserAccount(global().openid, "");
     gametop().StartGame();
     serverMgr().SetCurrentServerID(server.ID);

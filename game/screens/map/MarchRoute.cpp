@@ -67,7 +67,8 @@ MarchRoute::MarchRoute(MarchRecord march)
     : record(std::move(march)),
       out(placeOf(record.out)),
       target(placeOf(record.target)),
-      isGathing(record.cate == BattleQueue_Business || isField(record.target) || isField(record.out)),
+      isGathing(record.gathers || record.cate == BattleQueue_Business || isField(record.target) ||
+                isField(record.out)),
       attacks(endsInFight(record)),
       wholeTime(double(std::max({std::int64_t(1), record.timeInfo->interval, record.timeInfo->remaining()}))),
       walkTime(attacks ? wholeTime - std::min(FightTime, wholeTime / 2) : wholeTime)

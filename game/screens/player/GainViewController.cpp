@@ -2,11 +2,11 @@
 
 #include "engine/layout/Layouts.h"
 #include "engine/widget/Button.h"
-#include "game/core/names.h"
 #include "game/core/text/I18n.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/city/MoreInfoLogic.h"
 #include "game/model/heroes/HeroMgr.h"
+#include "game/model/heroes/postNames.h"
 #include "game/screens/heroes/heroLooks.h"
 
 namespace

@@ -105,7 +105,6 @@ void PlayerInfoWindow::disableAll()
 
 void PlayerInfoWindow::leaveFor(const char *page, std::int64_t whom)
 {
-    const Ref<Node> held(this);
     closeWindow();
     pushPage(page, whom);
 }
@@ -122,7 +121,6 @@ void PlayerInfoWindow::openInfo()
 
 void PlayerInfoWindow::openProfile()
 {
-    const Ref<Node> held(this);
     closeWindow();
     if (gNavigationController())
         gNavigationController()->pushViewController(

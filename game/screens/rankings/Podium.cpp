@@ -10,7 +10,7 @@ void Podium::buildPodium(Node &layout)
     for (const tutorial::RankingPB &row : best)
         addFigure(figureOf(row));
     pages->reload();
-    pages->onPage([this](PageEvent, int) { choose(pages->getCurPageIdx()); });
+    pages->onPage([this](int page) { choose(page); });
     dots = layout.find<PageSymbol>("dots");
     dots->setPageNum(int(best.size()));
     bindArrows(layout, [this](int step) { turn(step); });

@@ -2,7 +2,6 @@
 #include "engine/app/Display.h"
 #include "engine/files/Settings.h"
 #include "engine/phone/Cipher.h"
-#include "engine/phone/WebView.h"
 #include "game/core/ErrHandle.h"
 #include "game/core/gNetAddress.h"
 #include "game/core/gViewEvent.h"
@@ -10,6 +9,7 @@
 #include "game/core/text/Language.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/ui/UINavigationController.h"
+#include "game/ui/WebView.h"
 #include "game/ui/screenJumps.h"
 
 namespace
@@ -64,7 +64,6 @@ void DiscussCourseController::called(const std::string &link)
     const std::size_t dot = link.find('.');
     if (dot == std::string::npos || link.substr(dot + 1, link.find('.', dot + 1) - dot - 1) != CloseView)
         return;
-    const Ref<Node> held(this);
     removeFromParent();
     popToMain();
 }

@@ -40,7 +40,6 @@ void CircleScroll::rotationToIndex(int position)
 
 bool CircleScroll::touch(TouchPhase phase, const Touch &finger)
 {
-    const Ref<Node> held(this);
     if (phase == TouchPhase::Moved)
         rotationBy(finger.point.y - finger.previous.y);
     if (phase == TouchPhase::Ended) {

@@ -1,6 +1,6 @@
 #include "game/ui/widgets/MenuCell.h"
 #include "engine/layout/Layouts.h"
-#include "engine/widget/Button.h"
+#include "engine/widget/PushButton.h"
 #include "game/core/text/I18n.h"
 #include "game/ui/widgets/BadgeLayer.h"
 
@@ -42,7 +42,7 @@ void MenuScrollView::setItemList(const std::vector<MenuEntry> &entries, Ref<Node
         addItem(cells.back());
     }
     if (more) {
-        auto button = make<Button>("button_confirm_normal.png", std::move(more));
+        auto button = make<PushButton>("button_confirm_normal.png", std::move(more));
         button->setSize(300, 64);
         button->setText(i18n("btn_title_moreinfo"), "button_small");
         addItem(std::move(button));

@@ -1,6 +1,6 @@
 #include "game/ui/widgets/TimeLoadingBarBase.h"
+#include "engine/base/Listeners.h"
 #include "engine/time/Scheduler.h"
-#include "game/core/Listeners.h"
 #include "game/core/screens.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/TimeText.h"

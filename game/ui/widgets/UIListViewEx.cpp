@@ -20,9 +20,9 @@ void UIListViewEx::tapped(const Touch &touch)
     for (int row = 0; row < rowCount(); ++row)
         if (Node *item = cell(row); item && item->covers(touch.point))
             if (auto *listener = dynamic_cast<TapListener *>(item)) {
-                const Ref<Node> held(item);
-                listener->listenerHandler(*this, CLICKED_TAG, touch.point);
-                break;
+                if (maySendTap())
+                    listener->listenerHandler(*this, CLICKED_TAG, touch.point);
+                return;
             }
     TableView::tapped(touch);
 }

@@ -3,12 +3,15 @@
 
 Ref<PushButton> newButton(const ButtonLook &look)
 {
-    auto button = make<PushButton>(PushButton::Images{look.normal, look.pressed, look.disabled});
+    auto button = make<PushButton>(look.normal);
+    button->setPressedPicture(look.pressed);
+    button->setDisabledPicture(look.disabled);
     if (look.text.empty())
         return button;
     TextStyle style = TextStyle::named("button");
     style.size = look.fontSize;
-    button->setButtonLabel(make<Label>(look.text, style));
+    button->setText(look.text);
+    button->label()->setStyle(style);
     return button;
 }
 

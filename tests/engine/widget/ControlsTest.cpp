@@ -4,6 +4,7 @@
 #include "engine/widget/PushButton.h"
 #include "engine/widget/ScrollView.h"
 #include "engine/widget/Slider.h"
+#include "support/Drawn.h"
 #include "support/Hand.h"
 
 namespace
@@ -25,21 +26,30 @@ struct Sliding : Hand {
 struct Pushing : Hand {
     Pushing()
     {
-        button->setButtonSize(100, 50);
+        button->setSize(100, 50);
         button->setPosition(200, 200);
-        button->onButtonClicked([this](const PushButton::Event &event) {
-            ++clicks;
-            EXPECT_EQ(event.point, (Vec2{50, 25}));
-        });
+        button->onTap([this] { ++clicks; });
         scene->addChild(button);
-        rest = image().scale();
+        rest = seen();
     }
-    Node &image() { return *button->children()[0]; }
-    double grown() { return image().scale().x / rest.x; }
+    struct Seen {
+        double width = 0;
+        int light = 0; // of its middle
+    };
+    Seen seen()
+    {
+        const Drawn drawn(scene, 300, 300);
+        Seen result{0, drawn.at(200, 200).r};
+        for (int x = 0; x < 300; ++x)
+            result.width += drawn.at(x, 200) != Black;
+        return result;
+    }
+    double grown() { return seen().width / rest.width; }
 
-    Ref<PushButton> button = make<PushButton>(PushButton::Images{"btn_gold.png", "", ""});
-    Vec2 rest;
+    Ref<PushButton> button = make<PushButton>("btn_gold.png");
+    Seen rest;
     int clicks = 0;
+    static constexpr double Pixel = 0.02;
 };
 
 struct Boxes : Hand {
@@ -113,16 +123,29 @@ TEST_F(Sliding, FollowsTheFingerAndTellsWhenItLetsGo)
     EXPECT_EQ(releases.back(), 100);
 }
 
-TEST_F(Sliding, TellsOfValuesSetByCodeButNotInsideItsOwnCall)
+TEST_F(Sliding, TellsOfThePlayerAndNeverOfTheProgram)
 {
+    slider->setPercent(80);
+    EXPECT_TRUE(changes.empty());
     slider->onChange([this](int percent) {
         changes.push_back(percent);
         slider->setPercent(percent / 10 * 10);
     });
-    slider->setPercent(37);
-    slider->setPercent(30);
+    slider->slideTo(37);
     EXPECT_EQ(changes, std::vector{37});
     EXPECT_EQ(slider->percent(), 30);
+}
+
+TEST_F(Sliding, LeavesNoGapBehindTheKnobWhenItIsFull)
+{
+    for (const bool mirrored : {false, true}) {
+        slider->setMirrored(mirrored);
+        const int beyond = mirrored ? 4 : 235; // behind the round knob, near its corner
+        slider->setPercent(99);
+        const Color empty = Drawn(slider, 240, 40).at(beyond, 20);
+        slider->setPercent(100);
+        EXPECT_NE(Drawn(slider, 240, 40).at(beyond, 20), empty);
+    }
 }
 
 TEST_F(Sliding, GoesTheOtherWayWhenMirrored)
@@ -160,15 +183,15 @@ TEST_F(Pushing, GrowsThenGreysAndClicksAMomentAfterTheRelease)
 {
     down({200, 200});
     advance(0.1);
-    EXPECT_NEAR(grown(), 1.1, 1e-6);
+    EXPECT_NEAR(grown(), 1.1, Pixel);
     advance(0.1 + 1 / 60.0);
-    EXPECT_EQ(image().color(), (Color{192, 192, 192}));
+    EXPECT_NEAR(seen().light, rest.light * 192 / 255, 3);
     up({200, 200});
     advance(0.15);
-    EXPECT_NEAR(grown(), 1, 1e-6);
+    EXPECT_NEAR(grown(), 1, Pixel);
     EXPECT_EQ(clicks, 0);
     advance(0.1);
-    EXPECT_EQ(image().color(), White);
+    EXPECT_EQ(seen().light, rest.light);
     EXPECT_EQ(clicks, 1);
 }
 
@@ -183,11 +206,11 @@ TEST_F(Pushing, ClicksOnceForTwoQuickTapsAndNeverForAReleaseBesideIt)
     stage().cancelTouches();
     advance(0.5);
     EXPECT_EQ(clicks, 1);
-    EXPECT_NEAR(grown(), 1, 1e-6);
+    EXPECT_NEAR(grown(), 1, Pixel);
     button->enableButtonScale(false);
     down({200, 200});
     advance(0.3);
-    EXPECT_NEAR(grown(), 1, 1e-6);
+    EXPECT_NEAR(grown(), 1, Pixel);
     up({200, 200});
     advance(0.3);
     EXPECT_EQ(clicks, 2);
@@ -210,7 +233,7 @@ TEST_F(Pushing, WorksAgainAfterAClickWasDropped)
     advance(0.5);
     EXPECT_EQ(clicks, 0);
     scene->addChild(button);
-    EXPECT_NEAR(grown(), 1, 1e-6);
+    EXPECT_NEAR(grown(), 1, Pixel);
     tap({200, 200});
     scheduler().dropDelayed();
     advance(0.5);

@@ -1,3 +1,4 @@
+#include "engine/widget/CheckBox.h"
 #include "engine/widget/ListView.h"
 #include "engine/widget/PageView.h"
 #include "engine/widget/TableView.h"
@@ -71,9 +72,8 @@ struct Paging : Hand {
     {
         view->setPosition(0, 700);
         scene->addChild(view);
-        view->onPage([this](PageEvent event, int number) {
-            log += (event == PageEvent::Changed ? "page " : "item ") + std::to_string(number) + " ";
-        });
+        view->onPage([this](int page) { log += "page " + std::to_string(page) + " "; });
+        view->onTapItem([this](int item) { log += "item " + std::to_string(item) + " "; });
     }
     void fill(int pages)
     {
@@ -123,6 +123,30 @@ TEST_F(Listing, TellsWhichItemWasTapped)
     tap({50, 130});
     drag({{50, 130}, {50, 160}});
     EXPECT_EQ(tapped, std::vector{1});
+}
+
+TEST_F(Listing, AsksTheGameBeforeItTellsOfATap)
+{
+    int taps = 0, asked = 0;
+    bool allowed = false;
+    Widget::setTapRule([&](const Widget &) {
+        ++asked;
+        return allowed;
+    });
+    auto box = make<CheckBox>();
+    box->setPosition(300, 300);
+    scene->addChild(box);
+    box->onChange([&](bool) { ++taps; });
+    list->onTapItem([&](int) { ++taps; });
+    for (const bool now : {false, true}) {
+        allowed = now;
+        tap({50, 130});
+        tap({300, 300});
+        EXPECT_EQ(taps, now ? 2 : 0);
+        EXPECT_EQ(box->isChecked(), now);
+    }
+    EXPECT_EQ(asked, 4);
+    Widget::setTapRule(nullptr);
 }
 
 TEST_F(Listing, LaysItemsSideBySideFromTheReadersSide)
@@ -209,6 +233,22 @@ TEST_F(Tabling, MayChangeItsRowsWhileOneIsFilled)
     table->setOwner(owner);
     advance(0.1);
     EXPECT_EQ(inView(), "0@60 1@20 ");
+}
+
+TEST_F(Tabling, LeavesNoCellBehindOfARowThatFails)
+{
+    auto owner = this->owner();
+    bool fails = false;
+    owner.fill = [&, fill = owner.fill](Node &cell, int row) {
+        if (fails && row == 1)
+            throw std::runtime_error("expected in this test");
+        fill(cell, row);
+    };
+    table->setOwner(owner);
+    fails = true;
+    for (int i = 0; i < 5; ++i)
+        table->reload();
+    EXPECT_EQ(inView(), "0@60 2@-20 ");
 }
 
 TEST_F(Paging, TurnsPastHalfItsWidthOrByAFastMove)

@@ -230,3 +230,30 @@ TEST_F(Scrolling, HearsATapOnceThoughATouchIsPassedOnToIt)
     drag({{50, 100}, {50, 120}, {50, 150}});
     EXPECT_EQ(fromTop(), 50) << "dragged once, not twice";
 }
+
+TEST_F(Scrolling, TheWheelGoesToTheListUnderThePointerAndToNothingBehindIt)
+{
+    const auto wheel = [this](Vec2 point, double notches) {
+        const double before = fromTop();
+        stage().turnWheel(point, notches);
+        advance(0.5);
+        return fromTop() - before;
+    };
+    auto button = make<Button>();
+    button->setSize(100, 50);
+    button->setPosition(50, 975);
+    view->content().addChild(button);
+    EXPECT_EQ(wheel({50, 190}, -1), 120);
+    stage().turnWheel({50, 100}, -1); // one notch soon after the other
+    EXPECT_EQ(wheel({50, 100}, -1), 240);
+    EXPECT_EQ(wheel({50, 100}, 9), -360);
+    EXPECT_EQ(wheel({200, 100}, -1), 0) << "beside the list";
+
+    auto window = make<Node>();
+    window->setSize(100, 200);
+    window->setTouchEnabled(true);
+    scene->addChild(window);
+    EXPECT_EQ(wheel({50, 100}, -1), 0) << "a window is in front";
+    window->setPassTouches(true);
+    EXPECT_EQ(wheel({50, 100}, -1), 120);
+}

@@ -120,7 +120,7 @@ TEST_F(ActivitiesWalk, SendsARedPacketAndSeesWhoTookFromIt)
     const std::int64_t gold = playerMgr().GetGoodsCount(GOLD);
     make<RedPacketLayer>()->open();
     advance(1);
-    node<Slider>("slider_2").setPercent(5);
+    node<Slider>("slider_2").slideTo(5);
     tap("btn_down_1");
     EXPECT_EQ(text("lab_value_1"), "3");
     tap("btn_send");

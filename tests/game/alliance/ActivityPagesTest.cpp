@@ -49,7 +49,7 @@ TEST_F(ActivityPages, TheSliderOfAPurchaseRunsFromOneToTheLimit)
 {
     open("alliance_shop_buy");
     for (const auto &[percent, count] : {std::pair{100, "7 / 7"}, {50, "4 / 7"}, {0, "1 / 7"}}) {
-        node<Slider>("slider_count").setPercent(percent);
+        node<Slider>("slider_count").slideTo(percent);
         EXPECT_EQ(text("lab_num"), count);
     }
     tap("btn_down");

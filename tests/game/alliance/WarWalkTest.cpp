@@ -5,6 +5,7 @@
 #include "game/ui/pages.h"
 #include "game/ui/screenJumps.h"
 #include "game/ui/widgets/TableViewController.h"
+#include "localserver/alliance/activityRules.h"
 #include "support/GameWalk.h"
 
 namespace
@@ -69,8 +70,10 @@ TEST_F(AllianceWarWalk, JoinsAnAllysRallyAndSeesItsVictoryInTheStatistics)
     ASSERT_TRUE(reads("[LIO] veteran"));
     ASSERT_EQ(AllianceExtLogic::GetDeclareList().at(0).armyList.size(), 2u);
 
+    const Player &veteran = *server.world.rolesOf("veteran").front();
+    const std::int64_t before = commonsOf(veteran).battles().battlewin();
     server.makeTrouble("skip", 3600);
     ASSERT_TRUE(reads(i18n("empty_tip_declare"))); // the rally's page has closed itself
     pushPage("AlianceStaAndPropertyController");
-    EXPECT_TRUE(waitUntil([&] { return text("lab_value_3") == "2"; })); // one for each army
+    EXPECT_TRUE(waitUntil([&] { return text("lab_value_3") == std::to_string(before + 2); }));
 }

@@ -3,7 +3,7 @@
 #include "engine/files/Preferences.h"
 #include "engine/files/Settings.h"
 #include "engine/files/Zip.h"
-#include "engine/phone/LocalPhone.h"
+#include "engine/phone/Phone.h"
 #include "engine/time/Scheduler.h"
 #include "game/app/launcher/CheckVersion.h"
 #include "game/core/Launcher.h"
@@ -92,7 +92,7 @@ protected:
         update.enter = [&] { entered = true; };
         update.open();
         update.start();
-        waitUntil([&] { return entered || localPhone().alert.open; }, 600, {.frame = 0.1});
+        waitUntil([&] { return entered || phone().alert.open; }, 600, {.frame = 0.1});
         return entered;
     }
     std::string data()
@@ -254,8 +254,8 @@ TEST_F(LauncherUpdateTest, GivesUpOnAPackageThatStaysWrong)
     publishPackage({{"a.txt", "evil"}});
     files().rename(folder + "other/BGK_2.zip", folder + "published/BGK_2.zip");
     EXPECT_FALSE(run());
-    ASSERT_TRUE(localPhone().alert.open);
-    EXPECT_EQ(localPhone().alert.open->message, i18n("update_progress_false"));
+    ASSERT_TRUE(phone().alert.open);
+    EXPECT_EQ(phone().alert.open->message, i18n("update_progress_false"));
     EXPECT_EQ(requests, 5) << "the version, and the package four times";
 }
 
@@ -267,12 +267,12 @@ TEST_F(LauncherUpdateTest, AsksThePlayerWhenTheServerIsDown)
     update.enter = [&] { entered = true; };
     update.open();
     update.start();
-    ASSERT_TRUE(waitUntil([&] { return localPhone().alert.open.has_value(); }));
+    ASSERT_TRUE(waitUntil([&] { return phone().alert.open.has_value(); }));
     EXPECT_EQ(requests, 0);
-    localPhone().alert.press(1);
+    phone().alert.press(1);
     EXPECT_TRUE(waitUntil([&] { return entered; })) << "the reserve server answers";
     std::vector<std::string> events;
-    for (const auto &[event, data] : localPhone().analytics.events)
+    for (const auto &[event, data] : phone().analytics.events)
         events.push_back(event);
     const std::string retry = "RequestVersionRetry";
     EXPECT_EQ(events, (std::vector<std::string>{"RequestVersion", retry, retry, retry, retry, retry,
@@ -343,9 +343,8 @@ TEST_F(LauncherUpdateTest, AFaultyUpdateDoesNotStandInTheWayOfABetterOne)
     update.enter = [] { throw std::runtime_error("a table has a mistake"); };
     update.open();
     update.start();
-    ASSERT_TRUE(waitUntil([&] { return localPhone().alert.open.has_value(); }));
-    EXPECT_EQ(localPhone().alert.open->message, i18n("update_progress_false"))
-        << "the player isn't left waiting";
+    ASSERT_TRUE(waitUntil([&] { return phone().alert.open.has_value(); }));
+    EXPECT_EQ(phone().alert.open->message, i18n("update_progress_false")) << "the player isn't left waiting";
 }
 
 TEST_F(LauncherUpdateTest, ANewAppForgetsWhatTheOldOneFetched)
@@ -366,9 +365,9 @@ TEST_F(LauncherUpdateTest, ANewAppForgetsWhatTheOldOneFetched)
 
     settings().set("app_version", "1.1.8"); // too old for the data of today
     EXPECT_FALSE(run());
-    ASSERT_TRUE(localPhone().alert.open);
-    localPhone().alert.press(1);
-    EXPECT_EQ(localPhone().outside.addresses.size(), 1u);
+    ASSERT_TRUE(phone().alert.open);
+    phone().alert.press(1);
+    EXPECT_EQ(phone().outside.addresses.size(), 1u);
 }
 
 TEST_F(LauncherUpdateTest, OffersARestartWhenPackagesComeDuringTheGame)

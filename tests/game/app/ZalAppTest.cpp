@@ -79,7 +79,7 @@ TEST_F(GameWalk, ResumesWhenTheLineDiedInTheBackground)
 
     app().onBackground();
     server.dropLines();
-    server.wait(0); // no frame of the game passes meanwhile
+    server.serve(); // no frame of the game passes meanwhile
     app().onForeground();
     ASSERT_TRUE(waitUntil([&] { return sceneName() == "EnterForegroundScene"; }));
     ASSERT_TRUE(waitUntil([&] { return sceneName() == "MainScene"; })) << "by itself";

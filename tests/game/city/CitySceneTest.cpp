@@ -226,7 +226,7 @@ TEST_F(CityScene, ReturnsFromAPinchAndRemembersItsView)
     stage().touch(TouchPhase::Ended, 0, {300, 480});
     advance(0.7);
     EXPECT_DOUBLE_EQ(map().zoom(), 1.1);
-    stage().key("wheel_down");
+    stage().turnWheel({300, 480}, -1);
     const double zoom = map().zoom();
     EXPECT_LT(zoom, 1.1);
 

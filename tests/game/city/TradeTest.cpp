@@ -129,7 +129,7 @@ TEST_F(Trade, ADonationRoundsHalvesDownAndTellsItsExperience)
     open("city_donation");
     EXPECT_EQ(text("lab_num"), "7");
     for (const auto &[percent, count] : {std::pair{50, "3"}, {58, "4"}, {65, "5"}}) {
-        node<Slider>("slider_train_num").setPercent(percent);
+        node<Slider>("slider_train_num").slideTo(percent);
         EXPECT_EQ(text("lab_num"), count);
     }
     tap("btn_up");

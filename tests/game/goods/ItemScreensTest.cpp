@@ -92,7 +92,7 @@ TEST_F(ItemScreens, LetThePlayerChooseHowMany)
     advance(0.8);
     for (const auto &[percent, shown] :
          {std::pair{50, "3 / 7"}, {58, "4 / 7"}, {100, "7 / 7"}, {0, "0 / 7"}}) {
-        node<Slider>("slider_train_num").setPercent(percent);
+        node<Slider>("slider_train_num").slideTo(percent);
         EXPECT_EQ(text("lab_num"), shown);
         EXPECT_EQ(enabled("btn_use"), percent > 0);
     }

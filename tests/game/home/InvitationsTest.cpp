@@ -1,4 +1,4 @@
-#include "engine/phone/LocalPhone.h"
+#include "engine/phone/Phone.h"
 #include "engine/tree/Stage.h"
 #include "game/core/text/I18n.h"
 #include "game/model/settings/SharedMgr.h"
@@ -14,7 +14,7 @@ TEST_F(GameWalk, BringsFriendsIntoTheKingdom)
     EXPECT_NE(text("shared_text").find(shareMgr().getInviteCode()), std::string::npos);
     EXPECT_FALSE(enabled("btn_get"));
     tap("btn_shared");
-    EXPECT_EQ(localPhone().sharing.posts.size(), 1u);
+    EXPECT_EQ(phone().sharing.posts.size(), 1u);
     ASSERT_TRUE(reads(i18n("tip_share_success")));
     advance(1);
     back();

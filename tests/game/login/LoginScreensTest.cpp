@@ -1,7 +1,7 @@
 #include "engine/draw/Pictures.h"
 #include "engine/files/Preferences.h"
 #include "engine/files/Settings.h"
-#include "engine/phone/LocalPhone.h"
+#include "engine/phone/Phone.h"
 #include "engine/tree/Stage.h"
 #include "game/core/Launcher.h"
 #include "game/core/gViewEvent.h"
@@ -93,11 +93,11 @@ TEST_F(LoginScreen, AsksBeforeTheBackKeyEndsTheGame)
     back();
     EXPECT_TRUE(reads(i18n("isExit")));
     tap("alert_2");
-    EXPECT_FALSE(localPhone().outside.left);
+    EXPECT_FALSE(phone().outside.left);
     back();
     advance(0.1);
     tap("alert_1");
-    EXPECT_TRUE(localPhone().outside.left);
+    EXPECT_TRUE(phone().outside.left);
 }
 
 TEST_F(LoginScreen, LetsDevelopersTypeAnAccount)
@@ -108,7 +108,7 @@ TEST_F(LoginScreen, LetsDevelopersTypeAnAccount)
     tap("TextField_Openid");
     stage().keyboard().type("two words");
     tap("Bt_enter");
-    ASSERT_TRUE(localPhone().alert.open) << "no account has blanks";
+    ASSERT_TRUE(phone().alert.open) << "no account has blanks";
     EXPECT_EQ(preferences().text("MAcOpenid"), "");
     tap("alert_1");
     tap("TextField_Openid");
@@ -124,6 +124,7 @@ TEST_F(LoginScreen, LetsDevelopersTypeAnAccount)
 TEST_F(LoginScreen, LogsInAgainOnlyWithTheRightFinger)
 {
     settings().set("fingerprint", "success");
+    settings().set("platform", "ios");
     startAs("anna");
     enterGame();
     touchIDMgr().SetTouchIDType(TouchIDState::Yes);

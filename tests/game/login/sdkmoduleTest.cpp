@@ -1,7 +1,7 @@
 #include "game/model/login/sdkmodule.h"
 #include "engine/files/Settings.h"
 #include "engine/phone/Cipher.h"
-#include "engine/phone/LocalPhone.h"
+#include "engine/phone/Phone.h"
 #include "game/core/Launcher.h"
 #include "game/core/global.h"
 #include "game/core/screens.h"
@@ -51,6 +51,6 @@ TEST(sdkmodule, BringsAPurchaseToTheServer)
     EXPECT_EQ(global().storePrices.at("gold_1").symbol, "\u00A5");
 
     phone().store.failed("The card was refused.");
-    ASSERT_TRUE(localPhone().alert.open);
-    EXPECT_EQ(localPhone().alert.open->message, "The card was refused.");
+    ASSERT_TRUE(phone().alert.open);
+    EXPECT_EQ(phone().alert.open->message, "The card was refused.");
 }

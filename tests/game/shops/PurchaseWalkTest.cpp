@@ -1,6 +1,6 @@
 #include "engine/files/Preferences.h"
 #include "engine/files/Settings.h"
-#include "engine/phone/LocalPhone.h"
+#include "engine/phone/Phone.h"
 #include "game/core/global.h"
 #include "game/model/events/ActivityMgr.h"
 #include "game/model/shops/RechargeMgr.h"
@@ -35,7 +35,7 @@ struct PurchaseWalk : ShopWalk {
     static bool isSettled() { return preferences().text("PendingReceipts").empty(); }
     static auto reported(const std::string &event)
     {
-        return std::ranges::count(localPhone().analytics.events, event,
+        return std::ranges::count(phone().analytics.events, event,
                                   &std::pair<std::string, std::string>::first);
     }
 };
@@ -104,7 +104,7 @@ TEST_F(PurchaseWalk, CreditsWhatWasPaidWhileTheLineDropped)
     const std::int64_t before = owned(GOLD);
     tapInRow(1, "btn_pay");
     server.dropLines();
-    localPhone().alert.press(1);
+    phone().alert.press(1);
     ASSERT_TRUE(waitUntil([&] { return isSettled() && owned(GOLD) > before; }, 60));
     EXPECT_EQ(onServer().count(GOLD), before + LargePackGold);
 }

@@ -1,4 +1,4 @@
-#include "engine/phone/LocalPhone.h"
+#include "engine/phone/Phone.h"
 #include "engine/time/Scheduler.h"
 #include "game/model/events/RouletteSpin.h"
 #include "game/model/shops/RechargeMgr.h"
@@ -37,8 +37,8 @@ TEST_F(Recharge, ListsWhatIsOnSaleAndForgetsIt)
 
 TEST_F(Recharge, WritesPricesAsTheStoreDoes)
 {
-    localPhone().store.prices.push_back({"euro.android", "4,99", "€", "EUR"});
-    localPhone().store.prices.push_back({"yen.android", "1,200", "¥", "JPY"});
+    phone().store.prices.push_back({"euro.android", "4,99", "€", "EUR"});
+    phone().store.prices.push_back({"yen.android", "1,200", "¥", "JPY"});
     RechargeMgr &store = rechargeMgr();
     say(CMD_SHOP_MODULE, STC_RECHARGE_LIST_BACK, tutorial::RechargeListPB());
     EXPECT_EQ(store.GetPriceStr("euro"), "4,99€");

@@ -1,4 +1,3 @@
-#include "engine/phone/WebView.h"
 #include "engine/time/Scheduler.h"
 #include "game/app/gallery/sampleAlliance.h"
 #include "game/app/gallery/samplePages.h"
@@ -7,6 +6,7 @@
 #include "game/model/tasks/TaskMgr.h"
 #include "game/model/tasks/ToDoMgr.h"
 #include "game/ui/UINavigationController.h"
+#include "game/ui/WebView.h"
 #include "game/ui/pages.h"
 #include "game/ui/widgets/TableViewController.h"
 #include "proto/GameTask.pb.h"

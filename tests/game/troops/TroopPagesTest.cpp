@@ -57,7 +57,7 @@ struct TroopPages : PageTest {
         node<CircleScroll>("wheel").rotationToIndex(position);
         advance(0.4);
     }
-    void slide(int percent) { node<Slider>("slider_value").setPercent(percent); }
+    void slide(int percent) { node<Slider>("slider_value").slideTo(percent); }
     void gain(std::int64_t thing, std::int64_t count)
     {
         tutorial::StoreHouseMsg notice;

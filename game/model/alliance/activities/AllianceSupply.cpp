@@ -38,8 +38,7 @@ void AllianceSupply::AllianceResList()
 
 void AllianceSupply::requestsArrived(const tutorial::ResourceHelpListPB &reply)
 {
-    constexpr int NotInAnAlliance = 91011; // asked for after leaving, too
-    if (reply.err() != NotInAnAlliance && keep(reply))
+    if (reply.err() != Err_NotInAlliance && keep(reply)) // asked for after leaving, too
         gViewEvent().dispatch(event_alliance_res_need_receive);
 }
 

@@ -42,7 +42,6 @@ TableViewController::Rows AllianceHelpLayer::GetAllResourceCell() const
 // With nothing else to do here, the player is taken back to the main screen.
 void AllianceHelpLayer::helpAll()
 {
-    const Ref<Node> alive(this);
     AllianceExtMgr &alliance = allianceExtMgr();
     if (alliance.AllianceSlaveHelpList().empty() && alliance.AllianceHeroHelpList().empty())
         gNavigationController()->popToRootViewController();

@@ -57,7 +57,6 @@ void BuildingUpgradeViewController::order(ProductionMode mode)
 // After the last level there is nothing more to do here.
 void BuildingUpgradeViewController::leave()
 {
-    const Ref<Node> held(this);
     const BuildingItem *building = cityMgr().GetBuilding(id);
     const int begun = building ? building->Lv + 1 : 0;
     if (begun >= BuildLT::GetBuildingMaxLevel(id.ObjectID))

@@ -161,7 +161,6 @@ void NewBuildingListViewController::showNeeds(const BuildingLogic::Upgrade &data
 
 void NewBuildingListViewController::order(ProductionMode way)
 {
-    const Ref<Node> held(this);
     cityMgr().CreateBuilding(buildingID, slot, way);
     isBuilding = true;
     popToMain();

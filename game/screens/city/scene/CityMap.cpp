@@ -43,10 +43,6 @@ CityMap::CityMap(Size view) : scroll_content(unmirrored("changjing.csb"))
     setLastPoints();
 
     gViewEvent().on(this, event_enter_background, [this] { recordLocation(); });
-    keep(stage().onKey([this](std::string_view key) {
-        if (key == "wheel_up" || key == "wheel_down")
-            turnWheel(key == "wheel_up" ? WheelStep : 1 / WheelStep);
-    }));
 }
 
 void CityMap::initWidget()
@@ -227,10 +223,10 @@ void CityMap::snapZoom()
         setZoom(allowed, SnapTime);
 }
 
-void CityMap::turnWheel(double factor)
+bool CityMap::turnWheel(Vec2 world, double notches)
 {
-    if (parent() && parent()->isVisible())
-        setZoom(std::clamp(zoom() * factor, Farthest, Nearest));
+    setZoom(std::clamp(zoom() * std::pow(WheelStep, notches), Farthest, Nearest), 0, ownPoint(world));
+    return true;
 }
 
 // --- The view between two runs

@@ -36,6 +36,7 @@ public:
 
     bool claims(TouchPhase, const Touch &) override;
     bool touch(TouchPhase, const Touch &) override;
+    bool turnWheel(Vec2 world, double notches) override;
 
 private:
     void onExit() override;
@@ -47,7 +48,6 @@ private:
     GetResourceCell *bubbleAt(Vec2 point) const;
     void sweep(TouchPhase, const Touch &);
     void snapZoom();
-    void turnWheel(double factor);
 
     void recordLocation() const;
     void setLastPoints();

@@ -56,6 +56,6 @@ void DonateSlaveLayer::donated(const DonationBack &answer)
     if (!answer.isSuccess)
         return;
     const std::int64_t experience = BuildLT::GetDonationExp(
-        buildLv, slaves.count(), buffMgr().GetAdditionPercentage(PropertyAdditionID::GoldExpUp));
+        buildLv, answer.slaves, buffMgr().GetAdditionPercentage(PropertyAdditionID::GoldExpUp));
     say(i18n("donate_success"), i18n("donate_success_des", {{"num", experience}}));
 }

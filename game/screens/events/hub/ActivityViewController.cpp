@@ -25,9 +25,9 @@ void ActivityViewController::loadView()
     pager = make<PageView>(Size{width(), PagerHeight}, true);
     pager->setName("festivals");
     pager->setPosition(0, room().height - PagerHeight);
-    pager->onPage([this](PageEvent, int) {
+    pager->onPage([this](int page) {
         TimeCount = 0;
-        dots->setCurPageIndex(pager->getCurPageIdx());
+        dots->setCurPageIndex(page);
     });
     dots = make<PageSymbol>();
     dots->setPosition(width() / 2, pager->position().y + 12);

@@ -42,7 +42,7 @@ void WheelSubController::loadView()
     setTitle(i18n("magic_wheel"));
     load("wheel_goblin_shop2.csb");
     find<Label>("lab_startGoldNum")->setText(convertkDecimalStyle(reel.cost));
-    find<Label>("lab_goldNum")->setText(convertkDecimalStyle(reel.allCost));
+    showPriceOfAll(reel.allCost);
     find<Label>("lab_turn")->setText(i18n("all_to_get"));
     btn_start->onTap([this] { btnStartPushCallBack(); });
     btn_select->onTap([this] { btnRightCallBack(); });
@@ -63,6 +63,12 @@ void WheelSubController::onCleanup()
         pages->SetAndroidReturnIsOff(false);
     gViewEvent().dispatch(event_wheel_add_reward_to_bage);
     SimpleControllerBase::onCleanup();
+}
+
+void WheelSubController::showPriceOfAll(std::int64_t gold)
+{
+    reel.allCost = gold;
+    find<Label>("lab_goldNum")->setText(convertkDecimalStyle(gold));
 }
 
 void WheelSubController::addPrizes()
@@ -158,6 +164,7 @@ void WheelSubController::updateWheelData(const WheelChange &change)
     case WheelChange::setRewardback: {
         const int won = change.wheelreward.rewardIndex;
         reel.wheelRewardList = change.wheelreward.wheelRewardList;
+        showPriceOfAll(change.wheelreward.allCost);
         if (won < 1 || won > std::min(WheelLogic::Slots, int(reel.wheelRewardList.size())))
             return giveUp();
         btn_start->stopActions();

@@ -14,6 +14,7 @@ private:
     void loadView() override;
     void onCleanup() override;
     void addPrizes();
+    void showPriceOfAll(std::int64_t gold);
     void showPrizesLeft();
     void btnStartPushCallBack();
     void btnRightCallBack();

@@ -3,7 +3,6 @@
 #include "engine/widget/ListView.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/gViewEvent.h"
-#include "game/core/names.h"
 #include "game/core/screens.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
@@ -29,6 +28,12 @@ void showAmount(Label &label, std::int64_t left, std::int64_t need)
 {
     label.setText(convertSousandToK(double(left)) + "/" + convertkDecimalStyle(need));
     label.setColor(left < need ? MissingColor : EnoughColor);
+}
+
+// How good a material is, from 1 to 5.
+std::string MaterialLvTye(int level)
+{
+    return level >= 1 && level <= 5 ? i18n("material" + std::to_string(level)) : "";
 }
 }
 

@@ -1,12 +1,12 @@
 #include "game/screens/heroes/list/HeroListCell.h"
 
-#include "game/core/names.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
 #include "game/model/goods/BagMgr.h"
 #include "game/model/heroes/HeroLT.h"
 #include "game/model/heroes/HeroMgr.h"
+#include "game/model/heroes/postNames.h"
 #include "game/model/tutorial/NewGuideMgr.h"
 #include "game/screens/goods/ResourceUseLayer.h"
 #include "game/screens/heroes/heroActions.h"

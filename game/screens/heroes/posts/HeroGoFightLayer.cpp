@@ -2,11 +2,11 @@
 
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/gViewEvent.h"
-#include "game/core/names.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/model/heroes/HeroLogic.h"
 #include "game/model/heroes/HeroMgr.h"
+#include "game/model/heroes/postNames.h"
 #include "game/screens/heroes/heroActions.h"
 #include "game/screens/heroes/list/HeroListCell.h"
 #include "game/ui/UINavigationController.h"

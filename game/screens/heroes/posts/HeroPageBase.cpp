@@ -27,7 +27,7 @@ void HeroPageBase::build(int cells, int unlocked, bool isOwn)
     root.find("panel_talent")->addChild(talents);
     equipment = make<HeroEquipSlots>();
     root.find("panel_equip")->addChild(equipment);
-    page_role->onPage([this](PageEvent, int) { onTouchPage(); });
+    page_role->onPage([this](int) { onTouchPage(); });
 }
 
 void HeroPageBase::setSlots(Slots slots, std::optional<int> slot)

@@ -1,9 +1,9 @@
 #include "game/screens/heroes/prison/CemeteryCellLayer.h"
 
 #include "engine/widget/Button.h"
-#include "game/core/names.h"
 #include "game/core/text/I18n.h"
 #include "game/model/heroes/HeroMgr.h"
+#include "game/model/heroes/postNames.h"
 #include "game/screens/heroes/heroLooks.h"
 #include "game/ui/pages.h"
 #include "game/ui/widgets/Countdown.h"

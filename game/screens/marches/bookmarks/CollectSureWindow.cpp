@@ -1,7 +1,7 @@
 #include "game/screens/marches/bookmarks/CollectSureWindow.h"
 #include "game/screens/marches/bookmarks/CollectRemarkWindow.h"
 
-CollectSureWindow::CollectSureWindow(BookmarkRecord site, Node &popup) : Button("btn_store_up.png")
+CollectSureWindow::CollectSureWindow(BookmarkRecord site, Node &popup) : PushButton("btn_store_up.png")
 {
     setName("btn_mark");
     onTap([site = std::move(site), &popup] {

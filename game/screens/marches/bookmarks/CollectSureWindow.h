@@ -1,9 +1,9 @@
 #pragma once
-#include "engine/widget/Button.h"
+#include "engine/widget/PushButton.h"
 #include "game/model/map/CollectSiteMgr.h"
 
 // The star on a tile's popup. It closes the popup and asks for the bookmark's name.
-class CollectSureWindow : public Button
+class CollectSureWindow : public PushButton
 {
 public:
     CollectSureWindow(BookmarkRecord, Node &popup);

@@ -1,5 +1,4 @@
 #include "game/screens/shops/recharge/FirstPayLayer.h"
-#include "engine/phone/WebView.h"
 #include "engine/tree/Action.h"
 #include "game/core/gNetAddress.h"
 #include "game/core/gViewEvent.h"
@@ -11,6 +10,7 @@
 #include "game/screens/shops/shopPages.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/WaitingView.h"
+#include "game/ui/WebView.h"
 
 void FirstPayLayer::loadView()
 {
@@ -19,8 +19,8 @@ void FirstPayLayer::loadView()
     list = addList(*list_area, [this] { return GetAllResourceCell(); });
     dots->setPosition(dots_area->size().center());
     dots_area->addChild(dots);
-    pager->onPage([this](PageEvent, int) {
-        dots->setCurPageIndex(pager->getCurPageIdx());
+    pager->onPage([this](int page) {
+        dots->setCurPageIndex(page);
         secondsOnPage = 0;
     });
     btn_give_back->setVisible(false);

@@ -1,9 +1,9 @@
 #include "game/screens/tasks/courses/NewGuideCourseController.h"
-#include "engine/phone/WebView.h"
 #include "game/core/gNetAddress.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/model/tasks/CourseMgr.h"
 #include "game/ui/UINavigationController.h"
+#include "game/ui/WebView.h"
 
 namespace
 {

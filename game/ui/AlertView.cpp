@@ -1,8 +1,8 @@
-#include "engine/phone/AlertView.h"
+#include "game/ui/AlertView.h"
 #include "engine/app/Display.h"
 #include "engine/draw/Pictures.h"
 #include "engine/layout/Layouts.h"
-#include "engine/phone/LocalPhone.h"
+#include "engine/phone/Phone.h"
 #include "engine/text/Label.h"
 #include "engine/time/Scheduler.h"
 #include "engine/tree/Sprite.h"
@@ -14,7 +14,7 @@ namespace
 constexpr double boxWidth = 540, margin = 28, buttonHeight = 66;
 constexpr int aboveAll = 100000;
 
-Ref<Node> makeWindow(const LocalAlert::Open &alert)
+Ref<Node> makeWindow(const AlertService::Open &alert)
 {
     pictures().load("ui");
     auto whole = make<Node>();
@@ -43,8 +43,8 @@ Ref<Node> makeWindow(const LocalAlert::Open &alert)
     const double count = double(std::max<std::size_t>(1, alert.buttons.size()));
     const double step = inside / count;
     for (int i = 0; i < int(alert.buttons.size()); ++i) {
-        auto button = make<Button>(i == 0 ? "btn_green.png" : "btn_quiet.png",
-                                   [i] { localPhone().alert.press(i + 1); });
+        auto button =
+            make<Button>(i == 0 ? "btn_green.png" : "btn_quiet.png", [i] { phone().alert.press(i + 1); });
         button->setSize(std::min(260., step - 12), buttonHeight);
         button->setName("alert_" + std::to_string(i + 1));
         button->setText(alert.buttons[std::size_t(i)]);
@@ -61,14 +61,14 @@ void drawAlerts()
 {
     static Ref<Node> window;
     static Subscription frame;
-    localPhone().alert.changed = [] {
+    phone().alert.changed = [] {
         if (window)
             window->removeFromParent();
         window = nullptr;
         frame.end();
-        if (!localPhone().alert.open)
+        if (!phone().alert.open)
             return;
-        window = makeWindow(*localPhone().alert.open);
+        window = makeWindow(*phone().alert.open);
         // It stays when the scene behind it changes.
         frame = scheduler().everyFrame([](double) {
             Node *scene = stage().scene();

@@ -1,4 +1,4 @@
-#include "engine/files/FileList.h"
+#include "game/core/FileList.h"
 #include "engine/files/Digest.h"
 #include "engine/files/Files.h"
 #include "engine/files/Json.h"
@@ -32,14 +32,10 @@ std::optional<FileList> FileList::parse(std::string_view text)
 
 std::string fileCode(std::string_view content)
 {
-    static constexpr char digits[] = "0123456789ABCDEF";
-    std::string hex;
-    hex.reserve(content.size() * 2);
-    for (const char c : content) {
-        hex += digits[static_cast<unsigned char>(c) >> 4];
-        hex += digits[c & 15];
-    }
-    return md5(hex);
+    std::string text = hex(content);
+    for (char &digit : text)
+        digit = char(std::toupper(digit));
+    return md5(text);
 }
 
 std::string signedStatement(std::string_view name, std::int64_t number, std::string_view content)

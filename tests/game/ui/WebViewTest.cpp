@@ -1,4 +1,4 @@
-#include "engine/phone/WebView.h"
+#include "game/ui/WebView.h"
 #include "engine/phone/WebPage.h"
 #include "support/ScreenTest.h"
 #include "support/TestWebServer.h"

@@ -1,18 +1,28 @@
 #pragma once
+#include <atomic>
 #include <functional>
 #include <map>
+#include <memory>
 #include <string>
 #include <thread>
 
-// A small web server on this machine, for the game's own tools and tests. It has a thread of its own, on
-// which it calls the handler for one request after the other; slow clients hold up nobody.
+namespace httplib
+{
+class Server;
+}
+
+// A web server on this machine. It calls the handler for one request after the other, on threads of its own;
+// slow clients hold up nobody.
 class HttpServer
 {
 public:
+    struct Upload {
+        std::string fileName, bytes;
+    };
     struct Request {
-        std::string method, path;                                // the path is decoded and without its query
-        std::map<std::string, std::string> query, form, headers; // header names in lower case
-        std::string body;
+        std::string method, host, path; // the path is decoded and without its query
+        std::map<std::string, std::string> query, form;
+        std::map<std::string, Upload> uploads;
     };
     struct Response {
         int status = 200;
@@ -34,10 +44,8 @@ public:
     std::string address() const;
 
 private:
-    void run();
-
-    Handler handler;
-    int listener = -1, number = 0;
-    int wake[2] = {-1, -1};
+    std::unique_ptr<httplib::Server> server;
+    int number = 0;
+    std::atomic<bool> ending = false;
     std::thread thread;
 };

@@ -1,4 +1,4 @@
-#include "localserver/marches/help.h"
+#include "localserver/marches/allies.h"
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/items.h"

@@ -1,5 +1,6 @@
-#include "engine/phone/LocalPhone.h"
+#include "engine/phone/Phone.h"
 #include "engine/base/Log.h"
+#include "engine/base/split.h"
 #include "engine/files/Files.h"
 #include "engine/files/Settings.h"
 #include "engine/net/Http.h"
@@ -11,16 +12,18 @@
 
 namespace
 {
-std::vector<std::string> split(std::string_view text, std::string_view between)
+// The phone answers at the next frame, never from inside the call.
+void answer(std::function<void()> call)
 {
-    std::vector<std::string> parts;
-    while (true) {
-        const std::size_t end = text.find(between);
-        parts.emplace_back(text.substr(0, end));
-        if (end == std::string_view::npos)
-            return parts;
-        text.remove_prefix(end + between.size());
-    }
+    static std::vector<std::function<void()>> answers;
+    static Subscription frame;
+    answers.push_back(std::move(call));
+    if (!frame.active())
+        frame = scheduler().everyFrame([](double) {
+            frame.end();
+            for (const auto &next : std::exchange(answers, {}))
+                guarded(next);
+        });
 }
 
 // Calls a listener that the game may not have set.
@@ -32,17 +35,9 @@ void tell(Listener &listener, Values &&...values)
 }
 }
 
-LocalPhone &localPhone()
-{
-    static LocalPhone instance;
-    return instance;
-}
-
 Phone &phone()
 {
-    LocalPhone &local = localPhone();
-    static Phone instance{local.login,   local.store, local.notices, local.analytics, local.fingerprint,
-                          local.sharing, local.alert, local.voice,   local.outside};
+    static Phone instance;
     return instance;
 }
 
@@ -76,20 +71,9 @@ std::string Phone::appVersion() const
     return settings().text("app_version", "1.1.9");
 }
 
-void LocalPhone::answer(std::function<void()> call)
+void LoginService::logIn()
 {
-    answers.push_back(std::move(call));
-    if (!frame.active())
-        frame = scheduler().everyFrame([this](double) {
-            frame.end();
-            for (const auto &next : std::exchange(answers, {}))
-                guarded(next);
-        });
-}
-
-void LocalLogin::logIn()
-{
-    localPhone().answer([this] {
+    answer([this] {
         if (closes)
             return tell(closed);
         const std::string openId = settings().text("open_id", "player1");
@@ -97,30 +81,30 @@ void LocalLogin::logIn()
     });
 }
 
-void LocalLogin::logOut()
+void LoginService::logOut()
 {
-    localPhone().answer([this] {
+    answer([this] {
         tell(loggedOut);
         if (!accounts.empty())
-            localPhone().alert.show("Account", "Who plays on this device?", accounts, [this](int button) {
+            phone().alert.show("Account", "Who plays on this device?", accounts, [this](int button) {
                 settings().set("open_id", accounts[std::size_t(button - 1)]);
             });
     });
 }
 
-bool LocalLogin::isGuest() const
+bool LoginService::isGuest() const
 {
     return settings().flag("guest");
 }
 
-LocalStore::LocalStore()
+StoreService::StoreService()
 {
     for (const std::string &record : split(files().read("store_prices.txt").value_or(""), "@@"))
         if (const auto parts = split(record, "__"); parts.size() >= 3)
             prices.push_back({parts[0], parts[1], parts[2], "USD"});
 }
 
-void LocalStore::pay(const std::string &product, std::int64_t shopId)
+void StoreService::pay(const std::string &product, std::int64_t shopId)
 {
     // On Android the text names the player, the address that takes the receipt and the server as well.
     const auto parts = split(product, ",");
@@ -129,7 +113,7 @@ void LocalStore::pay(const std::string &product, std::int64_t shopId)
         if (price.product == purchase.product)
             purchase.price = std::strtod(price.price.c_str(), nullptr);
 
-    localPhone().alert.show("Store", purchase.product, {"Pay", "Fail", "Cancel"}, [=, this](int button) {
+    phone().alert.show("Store", purchase.product, {"Pay", "Fail", "Cancel"}, [=, this](int button) {
         if (button != 1)
             return tell(failed, std::string(button == 2 ? "The payment failed." : "Cancelled."));
         if (parts.size() >= 4)
@@ -142,15 +126,15 @@ void LocalStore::pay(const std::string &product, std::int64_t shopId)
     });
 }
 
-void LocalStore::requestPrices()
+void StoreService::requestPrices()
 {
-    localPhone().answer([this] {
+    answer([this] {
         for (const Price &price : std::vector(prices))
             tell(priced, price);
     });
 }
 
-std::string LocalStore::priceList() const
+std::string StoreService::priceList() const
 {
     std::string list;
     for (const Price &price : prices)
@@ -158,75 +142,75 @@ std::string LocalStore::priceList() const
     return list;
 }
 
-void LocalNotices::schedule(double delay, const std::string &text, const std::string &key,
-                            std::int64_t player)
+void NoticeService::schedule(double delay, const std::string &text, const std::string &key,
+                             std::int64_t player)
 {
     logLine("notice in " + std::to_string(std::int64_t(delay)) + " s: " + text);
     waiting.insert_or_assign(key, Notice{delay, text, player});
 }
 
-void LocalNotices::remove(const std::string &key, std::int64_t player)
+void NoticeService::remove(const std::string &key, std::int64_t player)
 {
     if (const auto found = waiting.find(key); found != waiting.end() && found->second.player == player)
         waiting.erase(found);
 }
 
-std::string LocalNotices::pushToken() const
+std::string NoticeService::pushToken() const
 {
     return settings().text("push_token");
 }
 
-void LocalAnalytics::event(const std::string &id, const std::string &value)
+void AnalyticsService::event(const std::string &id, const std::string &value)
 {
     logLine("event " + id + " " + value);
     events.emplace_back(id, value);
 }
 
-void LocalAnalytics::purchase(const Purchase &purchase)
+void AnalyticsService::purchase(const Purchase &purchase)
 {
     event("purchase", purchase.product);
 }
 
-void LocalAnalytics::socialPurchase(double price, const std::string &currency)
+void AnalyticsService::socialPurchase(double price, const std::string &currency)
 {
     event("social purchase", std::to_string(price) + " " + currency);
 }
 
-void LocalAnalytics::castleLevel(int level)
+void AnalyticsService::castleLevel(int level)
 {
     event("castle", std::to_string(level));
 }
 
-bool LocalFingerprint::supported() const
+bool FingerprintService::supported() const
 {
     return !settings().text("fingerprint").empty();
 }
 
-void LocalFingerprint::check()
+void FingerprintService::check()
 {
     const std::string setting = settings().text("fingerprint");
-    const Answer answer = setting == "success"   ? Answer::Success
-                          : setting == "failure" ? Answer::Failure
-                                                 : Answer::Cancel;
-    localPhone().answer([this, answer] { tell(answered, answer); });
+    const Answer given = setting == "success"   ? Answer::Success
+                         : setting == "failure" ? Answer::Failure
+                                                : Answer::Cancel;
+    answer([this, given] { tell(answered, given); });
 }
 
-void LocalSharing::share(const Post &post)
+void SharingService::share(const Post &post)
 {
     logLine("share " + post.link);
     posts.push_back(post);
-    localPhone().answer([this] { tell(shared); });
+    answer([this] { tell(shared); });
 }
 
-void LocalAlert::show(const std::string &title, const std::string &message, std::vector<std::string> buttons,
-                      std::function<void(int)> pressed)
+void AlertService::show(const std::string &title, const std::string &message,
+                        std::vector<std::string> buttons, std::function<void(int)> pressed)
 {
     logLine("alert: " + title + " - " + message);
     open = {title, message, std::move(buttons), std::move(pressed)};
     tell(changed);
 }
 
-void LocalAlert::press(int button)
+void AlertService::press(int button)
 {
     if (!open || button < 1 || button > int(open->buttons.size()))
         return;
@@ -235,7 +219,7 @@ void LocalAlert::press(int button)
     tell(pressed.pressed, button);
 }
 
-bool LocalAlert::takeBackKey()
+bool AlertService::takeBackKey()
 {
     if (!open)
         return false;
@@ -243,44 +227,44 @@ bool LocalAlert::takeBackKey()
     return true;
 }
 
-void LocalVoice::play(const std::string &file)
+void VoicePlayer::play(const std::string &file)
 {
     stop();
     current = file;
     effect = sounds().play(file);
 }
 
-void LocalVoice::stop()
+void VoicePlayer::stop()
 {
     sounds().stop(effect);
     current.clear();
 }
 
-bool LocalVoice::playing() const
+bool VoicePlayer::playing() const
 {
     return !current.empty() && (endless || sounds().isPlaying(effect));
 }
 
-void LocalOutside::openAddress(const std::string &url)
+void OutsideService::openAddress(const std::string &url)
 {
     logLine("open " + url);
     addresses.push_back(url);
 }
 
-void LocalOutside::openHelpDesk(const std::vector<std::string> &values)
+void OutsideService::openHelpDesk(const std::vector<std::string> &values)
 {
     logLine("help desk"); // who asks and what was paid stays out of the log
     helpDeskCalls.push_back(values);
-    localPhone().alert.show("Help desk", "On a phone, the help pages open here.", {"OK"}, nullptr);
+    phone().alert.show("Help desk", "On a phone, the help pages open here.", {"OK"}, nullptr);
 }
 
-void LocalOutside::showLeaderboard(const std::string &board, std::int64_t score)
+void OutsideService::showLeaderboard(const std::string &board, std::int64_t score)
 {
     logLine("leaderboard " + board + " " + std::to_string(score));
     scores[board] = score;
 }
 
-void LocalOutside::leaveGame()
+void OutsideService::leaveGame()
 {
     left = true;
     tell(leave);

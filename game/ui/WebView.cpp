@@ -1,4 +1,4 @@
-#include "engine/phone/WebView.h"
+#include "game/ui/WebView.h"
 #include "engine/layout/Layouts.h"
 #include "engine/net/Http.h"
 #include "engine/phone/WebPage.h"
@@ -45,7 +45,6 @@ void WebView::load(std::string url)
     page.url = address;
     page.mostBytes = longestPage;
     request = httpSend(std::move(page), [this](const HttpResponse &answer) {
-        const Ref<Node> held(this); // the listener may remove the view
         failed = !answer.ok();
         if (!failed)
             show(answer.body);
@@ -81,7 +80,6 @@ void WebView::show(const std::string &html)
 
 void WebView::follow(const std::string &link)
 {
-    const Ref<Node> held(this);
     if (!scheme.empty() && link.starts_with(scheme + ":")) {
         if (onJsCallback)
             onJsCallback(link);

@@ -1,0 +1,36 @@
+#include "localserver/player/language.h"
+#include "game/core/tables/Lookup.h"
+#include "game/core/tables/TableReader.h"
+#include "game/core/text/Language.h"
+#include "localserver/Player.h"
+#include "localserver/player/player.pb.h"
+
+namespace
+{
+struct ServerTexts {
+    std::map<std::pair<std::string, std::string>, std::string> all; // by key and language
+
+    ServerTexts()
+    {
+        for (TableReader cell("L_ServerText"); cell.next();) {
+            std::string key, language;
+            cell("Key", key)("Language", language);
+            cell("Text", all[{key, language}]);
+        }
+    }
+};
+const Lookup<ServerTexts> texts;
+}
+
+std::string serverText(const std::string &key, const std::string &language)
+{
+    for (const std::string &wanted : {language, std::string("en")})
+        if (const auto found = texts->all.find({key, wanted}); found != texts->all.end())
+            return found->second;
+    return key;
+}
+
+std::string languageOf(const Player &player)
+{
+    return webLanguage(LanguageType(player.state<saved::Pushes>().language()));
+}

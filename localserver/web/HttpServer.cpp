@@ -1,0 +1,100 @@
+#include "localserver/web/HttpServer.h"
+#include "engine/base/Log.h"
+#include "engine/net/Url.h"
+#include <httplib.h>
+#include <mutex>
+#include <stdexcept>
+
+namespace
+{
+constexpr const char *Here = "127.0.0.1";
+constexpr std::size_t LongestBody = 64 << 20, MostAtOnce = 32;
+
+void readBody(const httplib::Request &from, const httplib::ContentReader &read, HttpServer::Request &request)
+{
+    std::string body, *part = &body;
+    const auto append = [&part](const char *bytes, std::size_t count) {
+        part->append(bytes, count);
+        return true;
+    };
+    if (!from.is_multipart_form_data()) {
+        read(append);
+        request.form = parseUrlQuery(body);
+        return;
+    }
+    const auto begin = [&](const httplib::MultipartFormData &next) {
+        if (next.filename.empty()) {
+            part = &request.form[next.name];
+        } else {
+            HttpServer::Upload &upload = request.uploads[next.name];
+            upload.fileName = next.filename;
+            part = &upload.bytes;
+        }
+        return true;
+    };
+    read(begin, append);
+}
+
+void send(HttpServer::Response response, const std::atomic<bool> &ending, httplib::Response &to)
+{
+    to.status = response.status;
+    if (response.stopAfter >= response.body.size())
+        return to.set_content(std::move(response.body), response.type);
+    const std::size_t promised = response.body.size();
+    to.set_content_provider(
+        promised, response.type,
+        [&ending, response = std::move(response)](std::size_t sent, std::size_t, httplib::DataSink &sink) {
+            if (sent < response.stopAfter)
+                return sink.write(response.body.data() + sent, response.stopAfter - sent);
+            while (response.stall && !ending)
+                std::this_thread::sleep_for(std::chrono::milliseconds(10));
+            return false; // hangs up
+        });
+}
+}
+
+HttpServer::HttpServer(Handler handler, int port) : server(std::make_unique<httplib::Server>())
+{
+    const auto answer = [this, handler = std::move(handler), turn = std::make_shared<std::mutex>()](
+                            const httplib::Request &from, httplib::Response &to,
+                            const httplib::ContentReader *read) {
+        Request request{from.method, from.get_header_value("Host"), from.path, {}, {}, {}};
+        request.query.insert(from.params.begin(), from.params.end());
+        if (read)
+            readBody(from, *read, request);
+        Response response{500, "", "text/plain"};
+        {
+            const std::lock_guard lock(*turn);
+            guarded([&] { response = handler(request); });
+        }
+        send(std::move(response), ending, to);
+    };
+    server->Get(".*", [answer](const auto &from, auto &to) { answer(from, to, nullptr); });
+    server->Post(".*", [answer](const auto &from, auto &to, const auto &read) { answer(from, to, &read); });
+    server->set_payload_max_length(LongestBody);
+    server->set_keep_alive_max_count(1); // an idle client would keep a thread
+    server->new_task_queue = [] { return new httplib::ThreadPool(MostAtOnce); };
+    server->set_socket_options([](int socket) { // its own would share the port with another server
+        const int yes = 1;
+        setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
+    });
+
+    number = port == 0 ? server->bind_to_any_port(Here) : server->bind_to_port(Here, port) ? port : -1;
+    if (number < 0)
+        throw std::runtime_error("no web server on port " + std::to_string(port) + ": it is taken");
+    thread = std::thread([this] { server->listen_after_bind(); });
+    while (!server->is_running())
+        std::this_thread::yield(); // it can't be stopped before
+}
+
+HttpServer::~HttpServer()
+{
+    ending = true;
+    server->stop();
+    thread.join();
+}
+
+std::string HttpServer::address() const
+{
+    return "http://127.0.0.1:" + std::to_string(number);
+}
