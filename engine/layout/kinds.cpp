@@ -70,6 +70,8 @@ void styleText(Label &label, const Part &part)
     label.setMaxLines(int(part.number("lines")));
     if (const std::string_view side = part.text("vertical"); !side.empty())
         label.setVerticalAlignment(side == "top" ? 1 : side == "bottom" ? 0 : 0.5);
+    if (part.has("icon"))
+        label.setIcon(part.text("icon"));
     label.setText(layouts().wordsOf(part.text("text")));
 }
 

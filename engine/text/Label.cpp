@@ -1,4 +1,5 @@
 #include "engine/text/Label.h"
+#include "engine/draw/Pictures.h"
 
 Label::Label(std::string_view text, std::string_view style) : Label(text, TextStyle::named(style)) {}
 
@@ -30,7 +31,16 @@ TextStyle Label::style() const
     return result;
 }
 
+void Label::setIcon(std::string_view picture)
+{
+    icon = picture.empty() ? nullptr : pictures().get(picture);
+    update();
+}
+
 std::vector<TextLayout::Run> Label::runs() const
 {
+    constexpr double IconHeight = 1.4; // of the letters' size
+    if (icon && !words.empty())
+        return {{"", look, icon, look.size * IconHeight}, {" " + words, look}};
     return {{words, look}};
 }

@@ -13,10 +13,13 @@ public:
     void setStyle(std::string_view name) { setStyle(TextStyle::named(name)); }
     void setStyle(const TextStyle &);
     TextStyle style() const;
+    // A picture before the words, as the coin of a price.
+    void setIcon(std::string_view picture);
 
 private:
     std::vector<TextLayout::Run> runs() const override;
 
     std::string words;
     TextStyle look;
+    PicturePtr icon;
 };

@@ -10,6 +10,20 @@
 namespace
 {
 
+// A vivid colour keeps its hue, but stands out: outlined letters lie on dark ground, plain ones on paper.
+Color legible(Color color, bool outlined)
+{
+    constexpr int Vivid = 120, DarkGround = 165, Paper = 130;
+    constexpr Color Ink{58, 42, 22};
+    const auto [least, most] = std::minmax({color.r, color.g, color.b});
+    const int light = color.grey().r;
+    if (most - least < Vivid || light >= (outlined ? DarkGround : Paper))
+        return color;
+    const Color legible =
+        mix(color, outlined ? White : Ink, outlined ? double(DarkGround - light) / (255 - light) : 0.3);
+    return {legible.r, legible.g, legible.b, color.a};
+}
+
 // The look's colour turns into the other one from the top of a capital letter down to the baseline.
 struct Span {
     double foot, top;
@@ -101,7 +115,7 @@ void TextPainter::draw(Canvas &canvas, const Look &look, const TextLayout &text,
                                     fade, look.blend, look.grey},
                                    *run.picture, run.picture->size);
             } else if (layer == Letters) {
-                const Color color = style.color * look.color;
+                const Color color = legible(style.color * look.color, style.outlineWidth > 0);
                 paint(glyph, style, 0, {}, color, color * style.shade);
             } else if (layer == Outlines && style.outlineWidth > 0) {
                 const Color color = style.outline * fadeBelow;

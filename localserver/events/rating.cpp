@@ -18,7 +18,7 @@ bool hasRated(const Player &player)
 void tellRatingOffer(Player &player)
 {
     tutorial::EventExistPB offer;
-    addPairs(*offer.mutable_reward(), RatingReward);
+    write(*offer.mutable_reward(), RatingReward);
     player.answer(CMD_EVENT_MODULE, STC_REQUEST_COMMENT_STAR_DATA_BACK, offer,
                   hasRated(player) ? Err_Aready_Done : Err_None);
 }

@@ -4,6 +4,7 @@
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/core/messageParts.h"
 #include "game/core/tables/Lookup.h"
 #include "game/core/tables/TableReader.h"
 #include "game/model/city/BuildLT.h"
@@ -195,7 +196,7 @@ void askRansom(Player &captor, Prisoner &prisoner)
 
     tutorial::BlackailHeroPB notice;
     notice.set_playerid(captor.id);
-    writeId(notice.mutable_heroid(), id);
+    write(*notice.mutable_heroid(), id);
     notice.set_money(money);
     owner.send(CMD_HERO_MODULE, STC_BE_BLACKMAILED, notice);
 
@@ -239,7 +240,7 @@ void imprison(Player &owner, ObjectId id, Player &captor, const BuildingLevel &p
 
     Prisoner &prisoner = *captor.city().mutable_prisondata()->add_prisondata();
     prisoner.set_index(int(release));
-    writeId(prisoner.mutable_heroid(), id);
+    write(*prisoner.mutable_heroid(), id);
     prisoner.set_herolv(hero.lv());
     prisoner.set_herostartlv(hero.startlevel());
     prisoner.set_playerid(owner.id);

@@ -163,9 +163,7 @@ int drawHeroes(Player &player, tutorial::TavernLotteryRequestPB &order)
         if (const auto shard = HeroLT::GetHeroDebris(prize.id); shard && heroesOf(player).size() >= hero_max)
             prize = {*shard, ShardsForHero};
         player.change(prize.id, prize.count, int(TavernLotterySys));
-        auto &reward = *order.add_rewardlist();
-        reward.set_key(prize.id);
-        reward.set_value(prize.count);
+        write(*order.add_rewardlist(), prize);
     }
     player.did({Deed::HeroDrawn, order.ltype(), order.rewardlist_size()});
     return Err_None;

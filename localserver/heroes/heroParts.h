@@ -2,10 +2,6 @@
 #include "localserver/heroes/heroes.h"
 
 class Handlers;
-namespace tutorial
-{
-class ObjectIDPB;
-}
 
 // What the files of this folder share.
 void heroTrainingRules(Handlers &);
@@ -14,7 +10,6 @@ void shardRules(Handlers &);
 void heroDrawRules(Handlers &);
 void captivityRules(Handlers &);
 
-void writeId(tutorial::ObjectIDPB *, ObjectId);
 // As it stands, and levels as far as the castle allows; the rest is kept.
 void teach(Player &, ObjectId, std::int64_t experience);
 // Opens the skills whose conditions the hero meets.

@@ -5,6 +5,7 @@
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/core/messageParts.h"
 #include "game/model/city/BuildLT.h"
 #include "game/model/heroes/HeroLT.h"
 #include "game/model/heroes/heroBonuses.h"
@@ -55,7 +56,7 @@ tutorial::HeroDetailPB detailOf(const Player &owner, ObjectId id)
 {
     tutorial::HeroDetailPB detail;
     detail.set_playerid(owner.id);
-    writeId(detail.mutable_heroid(), id);
+    write(*detail.mutable_heroid(), id);
     detail.set_post(int(heroPost(owner, id)));
     auto &hero = *detail.mutable_herodata() = *findHero(owner, id);
     hero.mutable_baseproperty()->clear_exp();
@@ -128,12 +129,6 @@ void firstHeroes(Player &player, Start start)
     }
     countHeroPower(player);
 }
-}
-
-void writeId(tutorial::ObjectIDPB *field, ObjectId id)
-{
-    field->set_objectid(int(id.ObjectID));
-    field->set_privateid(id.PrivateID);
 }
 
 const tutorial::HeroData *findHero(const Player &player, ObjectId id)
@@ -227,7 +222,7 @@ ObjectId addHero(Player &player, std::int64_t kind, int source)
 {
     const ObjectId id(kind, player.world.newID());
     tutorial::HeroData &hero = *player.addThing(id.ObjectID, id.PrivateID).mutable_herodata();
-    writeId(hero.mutable_object(), id);
+    write(*hero.mutable_object(), id);
     hero.mutable_baseproperty()->set_lv(1);
     hero.mutable_baseproperty()->set_startlevel(1);
     for (int slot = 1; slot <= HeroEquipSlotNum; ++slot)

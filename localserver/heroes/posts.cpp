@@ -1,6 +1,7 @@
 // Who holds which post of a city.
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/ErrDefine.h"
+#include "game/core/messageParts.h"
 #include "game/model/city/BuildLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/World.h"
@@ -84,7 +85,7 @@ void appoint(Player &player, ObjectId id, City_Position post)
     const auto known = std::ranges::find(posts, int(post), &tutorial::CityPostPB::position);
     auto &holders = known == posts.end() ? *posts.Add() : *known;
     holders.set_position(int(post));
-    writeId(holders.add_heroid(), id);
+    write(*holders.add_heroid(), id);
 }
 
 void leavePost(Player &player, ObjectId id)

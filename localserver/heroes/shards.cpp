@@ -3,6 +3,7 @@
 
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/core/messageParts.h"
 #include "game/core/tables/GlobalLT.h"
 #include "game/model/heroes/HeroLT.h"
 #include "game/model/heroes/heroRules.h"
@@ -20,7 +21,7 @@ int recruit(Player &player, tutorial::ObjectIDPB &shardThenHero)
         return Err_Hero_MaxCount;
     if (kinds.empty() || !player.pay({{shardThenHero.objectid(), ShardsForHero}}))
         return Err_Not_Enough_Debris;
-    writeId(&shardThenHero, addHero(player, kinds[player.world.dice(int(kinds.size()))]));
+    write(shardThenHero, addHero(player, kinds[player.world.dice(int(kinds.size()))]));
     return Err_None;
 }
 

@@ -64,7 +64,7 @@ int writeToPlayers(Player &sender, const Mail &written)
     return Err_None;
 }
 
-int write(Player &sender, const Mail &written)
+int sendLetter(Player &sender, const Mail &written)
 {
     if (!isFitToRead(written))
         return Err_Mail_Text;
@@ -103,7 +103,7 @@ int announce(Player &king, const Mail &written)
 
 void letterRules(Handlers &on)
 {
-    on.order(CMD_GAME_MAIL, CTS_MAIL_SEND_MAIL, write);
+    on.order(CMD_GAME_MAIL, CTS_MAIL_SEND_MAIL, sendLetter);
     on.order(CMD_GAME_MAIL, CTS_MAIL_SEND_GIFT, sendPigeon);
     on.order(CMD_THRONE_WAR_PLAYER_MODULE, CTS_THRONE_MAIL, announce);
 }

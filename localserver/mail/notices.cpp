@@ -16,7 +16,8 @@ constexpr const char *CastleGift = "castle's gift";
 void hearCastle(Player &player, const Deed &deed)
 {
     constexpr int WindowOfTheNewLevel = 10; // seconds until it has closed itself
-    if (deed.kind == Deed::Built && deed.subject == Build_Cate::Build_Castle && deed.level >= 2 && deed.level <= 22)
+    if (deed.kind == Deed::Built && deed.subject == Build_Cate::Build_Castle && deed.level >= 2 &&
+        deed.level <= 22)
         player.start({.kind = CastleGift, .seconds = WindowOfTheNewLevel, .subject = deed.level});
 }
 

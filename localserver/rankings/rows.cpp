@@ -1,9 +1,10 @@
 #include "localserver/rankings/rows.h"
+#include "game/core/messageParts.h"
 #include "game/model/rankings/rankingKinds.h"
 #include "localserver/Entrance.pb.h"
 #include "localserver/World.h"
 #include "localserver/alliance/membership.h"
-#include "localserver/heroes/heroParts.h"
+#include "localserver/heroes/heroes.h"
 #include "proto/RankingListPB.pb.h"
 
 namespace
@@ -32,7 +33,7 @@ void addPlayer(tutorial::RankingPB &row, const Player &player, ObjectId hero)
     if (const std::int64_t aid = allianceOf(player))
         addAlliance(row, allianceRecord(player.world, aid));
     if (const auto record = heroRecord(player, hero)) {
-        writeId(row.mutable_heroobject(), hero);
+        write(*row.mutable_heroobject(), hero);
         row.set_herolv(record->lv);
     }
 }

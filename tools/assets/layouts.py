@@ -22,7 +22,7 @@ ELEMENTS = {
     "color": "color",
     "panel": "picture flip color clip touch",
     "image": "picture flip grey",
-    "label": "text text-style align vertical wrap lines shrink color",
+    "label": "text text-style icon align vertical wrap lines shrink color",
     "button": "picture flip pressed disabled text text-style enabled late",
     "check": "on off checked",
     "slider": "back fill knob percent",
@@ -38,7 +38,7 @@ ELEMENTS = {
     "widget": "class",  # one of the game's own, listed in game/ui/widgets/layoutWidgets.cpp
     "include": "layout",
 }
-PICTURES = {"picture", "pressed", "disabled", "on", "off", "back", "fill", "knob"}
+PICTURES = {"picture", "icon", "pressed", "disabled", "on", "off", "back", "fill", "knob"}
 VALUES = {
     "flow": "free|row|column",
     "align-items": "start|center|end",

@@ -11,10 +11,12 @@ import hashlib
 import io
 import os
 import pickle
+import subprocess
+import zlib
 from dataclasses import dataclass, field
 from pathlib import Path
 
-from PIL import Image
+from PIL import Image, ImageStat
 
 from drawing.paint import Picture, document
 from report import Mistake
@@ -24,6 +26,7 @@ OUR_CODE = Path(__file__).read_bytes()
 GAP = 2
 LARGEST = 4096
 LARGE_PICTURE = 256 * 256  # pixels
+ONE_THREAD = os.environ | {"OMP_NUM_THREADS": "1"}  # pngquant's own threads are in each other's way
 
 
 @dataclass
@@ -150,9 +153,19 @@ def line_of(frame, place, scale):
 
 
 def png(image):
+    """A file of 256 colours, a third as large, unless the eye could tell."""
     file = io.BytesIO()
-    image.save(file, "PNG", compress_level=2)
-    return file.getvalue()
+    image.save(file, "PNG", compress_level=1)
+    data = subprocess.run(["pngquant", "--quality", "85-100", "-"], input=file.getvalue(), capture_output=True, env=ONE_THREAD).stdout
+    palette, opacity = data.find(b"PLTE"), data.find(b"tRNS")
+    few_colours = data[25] == 3
+    if not few_colours or opacity < 0 or data[opacity + 4]:
+        return data
+    # The first colour is that of clear pixels: it takes the mean of all rims, again for the fringes' sake.
+    rims = image.getchannel("A").point(lambda a: 255 if 0 < a < 255 else 0)
+    mean = bytes(map(round, ImageStat.Stat(image.convert("RGB"), rims).mean)) if rims.getbbox() else bytes(3)
+    chunk = b"PLTE" + mean + data[palette + 7:opacity - 8]
+    return data[:palette] + chunk + zlib.crc32(chunk).to_bytes(4, "big") + data[opacity - 4:]
 
 
 def write_sheet(sheet, cached, report):

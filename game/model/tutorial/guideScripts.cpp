@@ -202,5 +202,6 @@ std::span<const GuideStep> guideScript(newGuideID guide)
         all.merge(features());
         return all;
     }();
-    return valueIn(guideLocalList, guide);
+    const auto *script = findIn(guideLocalList, guide); // a copy would be gone before it is read
+    return script ? std::span<const GuideStep>(*script) : std::span<const GuideStep>();
 }

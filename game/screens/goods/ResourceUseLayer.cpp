@@ -52,8 +52,7 @@ ResourceUseLayer::ResourceUseLayer(Contents wanted)
     const bool isBuying = contents.price > 0;
     lab_Use->setVisible(!isBuying);
     lab_Use->setText(action);
-    Panel_Buy->setVisible(isBuying);
-    lab_buy->setText(action);
+    lab_gold->setVisible(isBuying);
     if (isBuying)
         btn_use->setPicture("btn_gold.png");
     btn_use->onTap([this] { act(); });
@@ -111,7 +110,7 @@ void ResourceUseLayer::showThing()
 
 void ResourceUseLayer::setImg(std::int64_t currency)
 {
-    img_gold->setPicture(DescriptionLT::GetIcon(currency));
+    lab_gold->setIcon(DescriptionLT::GetIcon(currency));
 }
 
 void ResourceUseLayer::refresh()

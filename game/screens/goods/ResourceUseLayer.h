@@ -37,10 +37,10 @@ private:
     Contents contents;
     CountControls amount{this, CountControls::Rounding::Nearest, {"slider_train_num", "btn_down", "btn_up"}};
     Part<Panel> img_item_bg{this, "img_item_bg"};
-    Part<Sprite> img_item_icon{this, "img_item_icon"}, img_gold{this, "img_gold"};
+    Part<Sprite> img_item_icon{this, "img_item_icon"};
     Part<Label> lab_desc{this, "lab_desc"}, lab_detail{this, "lab_detail"}, lab_own{this, "lab_own"},
         lab_num{this, "lab_num"}, lab_saved{this, "lab_saved"}, lab_Use{this, "lab_Use"},
-        lab_buy{this, "lab_buy"}, lab_gold{this, "lab_gold"};
-    Part<Node> Panel_SliderBar{this, "Panel_SliderBar"}, Panel_Buy{this, "Panel_Buy"};
+        lab_gold{this, "lab_gold"};
+    Part<Node> Panel_SliderBar{this, "Panel_SliderBar"};
     Part<Button> btn_use{this, "btn_use"};
 };

@@ -18,12 +18,12 @@ void MailController::loadView()
         {i18n("mail_delete"),
          [this] {
              mailMgr().DeleteMail({selected.begin(), selected.end()});
-         }},
-        {i18n("mail_clear"), [this] { mailMgr().DeleteAllMail(sort); }},
+         },
+         "btn_danger.png"},
+        {i18n("mail_clear"), [this] { mailMgr().DeleteAllMail(sort); }, "btn_danger.png"},
     });
     clearLayer->button(1).setName("btn_delete");
     clearLayer->button(2).setName("btn_deleteAll");
-    clearLayer->button(2).setPicture("btn_danger.png");
     list->setDelegateClass([this] { return GetAllResourceCell(); });
     listen();
     if (!list->rows().empty())

@@ -19,7 +19,7 @@ void MailMessageController::loadView()
     lab_time->setText(mail->sendTime);
     showText(PlayerLT::maskLeachKeyWord(mail->content));
     addLines(attachmentLines(*mail));
-    addMailButton({{i18n("btn_reply_mail"), [this] { btnReplyClick(); }}});
+    addMailButton({{i18n("btn_reply_mail"), [this] { btnReplyClick(); }, "btn_quiet.png"}});
 
     btn_head->onTap([sender = mail->sender] { pushPage("PlayerInfoController", sender); });
     btn_translate->onTap([this] { Translate(); });

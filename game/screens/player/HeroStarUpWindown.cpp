@@ -8,8 +8,9 @@
 HeroStarUpWindown::HeroStarUpWindown(const StarUp &risen)
     : LvUpWindownBase(LvUpType::hertStar), afterStar(std::size_t(risen.afterStar))
 {
-    showHero(risen.herodata.ObjectID);
-    showStar(risen, risen.openTalent.empty() ? 24 : 68);
+    const double stars = risen.openTalent.empty() ? 24 : 68;
+    showHero(risen.herodata.ObjectID, stars + 24);
+    showStar(risen, stars);
     if (!risen.openTalent.empty())
         showTalent(risen.openTalent);
     for (const StarUp::Row &row : risen.data)

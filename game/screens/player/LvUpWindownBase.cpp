@@ -158,16 +158,16 @@ void LvUpWindownBase::showPicture(const std::string &name, double size)
     panel_content->addChild(picture);
 }
 
-void LvUpWindownBase::showHero(std::int64_t kind)
+void LvUpWindownBase::showHero(std::int64_t kind, double foot)
 {
     auto hero = make<SpineAnimationCreate>(kind);
     hero->setScale(0.5);
     hero->cheer();
-    showFigure(hero);
+    showFigure(hero, foot);
 }
 
-void LvUpWindownBase::showFigure(Ref<Node> figure)
+void LvUpWindownBase::showFigure(Ref<Node> figure, double foot)
 {
-    figure->setPosition(panel_content->width() / 2, 20);
+    figure->setPosition(panel_content->width() / 2, foot);
     panel_content->addChild(figure);
 }

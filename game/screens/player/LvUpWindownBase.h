@@ -19,10 +19,10 @@ protected:
     void addLVLayer(int before, int now);
     void addPowerLayer(std::int64_t before, std::int64_t now);
     void addNote(const std::string &text);
-    void showPicture(const std::string &name, double size = 190);
+    void showPicture(const std::string &name, double size = 300);
     // One that stands on its position.
-    void showFigure(Ref<Node>);
-    void showHero(std::int64_t kind);
+    void showFigure(Ref<Node>, double foot = 20);
+    void showHero(std::int64_t kind, double foot = 20);
 
     Part<Node> panel_content{this, "panel_content"};
     void onCleanup() override;

@@ -90,7 +90,7 @@ void TechnologyUpgradeViewController::RefreshViewInfo()
 void TechnologyUpgradeViewController::updateState(const std::shared_ptr<const TimeInfo> &research)
 {
     role = !research ? Role::Research : QueueLogic::CheckQueueIsHelp(*research) ? Role::Help : Role::SpeedUp;
-    btn_upgrade->setPicture(role == Role::Help ? "btn_yellow_normal.png" : "btn_green_normal.png");
+    btn_upgrade->setPicture(role == Role::SpeedUp ? "btn_yellow_normal.png" : "btn_green_normal.png");
     btn_upgrade->setText(i18n(role == Role::Research ? "btn_title_research"
                               : role == Role::Help   ? "btn_title_help"
                                                      : "btn_title_speedup"));

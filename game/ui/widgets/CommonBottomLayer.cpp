@@ -22,7 +22,9 @@ void CommonBottomLayer::setButtons(const std::vector<Entry> &entries)
         each.setPosition(width() / 2 + (layouts().isRightToLeft() ? -fromMiddle : fromMiddle),
                          each.position().y);
         each.setText(entries[i].text, count == 3 ? "button_small" : "button");
-        each.setPicture(count < 3 && i == 1 ? "btn_gold.png" : "btn_green.png");
+        each.setPicture(entries[i].picture     ? entries[i].picture
+                        : count == 1 || i == 1 ? "btn_green.png"
+                                               : "btn_quiet.png");
         each.onTap(entries[i].callback);
     }
 }

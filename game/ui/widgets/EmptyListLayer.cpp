@@ -1,10 +1,12 @@
 #include "game/ui/widgets/EmptyListLayer.h"
+#include "engine/layout/Layouts.h"
 #include "engine/text/Label.h"
+#include "engine/tree/Sprite.h"
 #include "engine/widget/Button.h"
 #include "game/core/text/I18n.h"
 
 EmptyListLayer::EmptyListLayer(const Contents &contents, Size size)
-    : Panel("spr9_Item_yellow.png"), shown(contents)
+    : Panel("panel_slate.png"), shown(contents)
 {
     EmptyListLayer::setSize(size);
 }
@@ -35,12 +37,20 @@ void EmptyListLayer::build()
         addChild(std::move(button));
         foot = Margin + ButtonHeight;
     }
+    // Somebody is there all the same.
+    const double room = height() - foot, face = std::min(110.0, room - Margin);
+    const auto across = [this](double x) { return layouts().isRightToLeft() ? width() - x : x; };
+    auto adviser = make<Sprite>("icon_adviser.png");
+    adviser->setSize(face, face);
+    adviser->setPosition(across(2 * Margin + face / 2), foot + room / 2);
+    addChild(std::move(adviser));
+
+    const double left = 3 * Margin + face, wide = width() - left - 2 * Margin;
     auto words = make<Label>(shown.text.empty() ? i18n("empty_tip") : shown.text);
     words->setName("lab_empty");
-    words->setAlignment(TextAlign::Center);
-    words->setWidth(width() - 5 * Margin);
+    words->setWidth(wide);
     words->setShrink(true);
-    words->setSize(width() - 5 * Margin, height() - foot - Margin);
-    words->setPosition(width() / 2, (height() + foot) / 2);
+    words->setSize(wide, room - Margin);
+    words->setPosition(across(left + wide / 2), foot + room / 2);
     addChild(std::move(words));
 }

@@ -113,9 +113,9 @@ void TimeLBMainWidget::updateState()
     struct Look {
         const char *picture, *title;
     };
-    constexpr Look looks[] = {{"btn_red_normal.png", "btn_title_free"},
-                              {"btn_yellow_normal.png", "btn_title_help"},
-                              {"btn_green_normal.png", "btn_title_speedup"}};
+    constexpr Look looks[] = {{"btn_green_normal.png", "btn_title_free"},
+                              {"btn_green_normal.png", "btn_title_help"},
+                              {"btn_yellow_normal.png", "btn_title_speedup"}};
     const Look &look = looks[int(now)];
     btn_state->setPicture(look.picture);
     btn_state->setText(i18n(look.title), "button_small");

@@ -2,6 +2,7 @@
 #include "engine/text/Fonts.h"
 #include "engine/text/GlyphCache.h"
 #include "engine/text/RichText.h"
+#include "support/Drawn.h"
 #include <SDL_image.h>
 #include <filesystem>
 #include <gtest/gtest.h>
@@ -93,6 +94,43 @@ TEST(GlyphCache, GrowsOnlyForAScreenThatNeedsIt)
     const auto last = draw(106, 40, 740);
     EXPECT_EQ(last.size(), 1u);
     EXPECT_EQ(draw(107, 40, 740), last);
+}
+
+TEST(Label, AnIconStandsBeforeItsWordsAndGoesWithThem)
+{
+    const auto price = make<Label>("12");
+    const Size words = price->size();
+    price->setIcon("coin.png");
+    EXPECT_GT(price->width(), words.width + words.height / 2);
+    EXPECT_EQ(price->text(), "12");
+    price->setText("");
+    EXPECT_EQ(price->width(), 0);
+}
+
+TEST(Label, VividColoursStandOutFromTheirGround)
+{
+    struct {
+        double outline;
+        Color given, shown;
+    } const cases[] = {{2, {12, 95, 223}, {125, 170, 238}},   // deep blue, on a dark page
+                       {0, {255, 0, 0}, {196, 13, 7}},        // pure red, on paper
+                       {2, {255, 217, 122}, {255, 217, 122}}, // what can be read stays
+                       {2, {99, 99, 99}, {99, 99, 99}}};      // and so does what shall recede
+    for (const auto &each : cases) {
+        TextStyle style;
+        style.size = 60;
+        style.color = each.given;
+        style.outlineWidth = each.outline;
+        const auto letter = make<Label>("I", style);
+        letter->setPosition(40, 50);
+        const Drawn drawn(letter, 80, 100);
+        int matching = 0;
+        for (int x = 0; x < 80; ++x) {
+            const Color c = drawn.at(x, 50), wanted = each.shown;
+            matching += std::abs(c.r - wanted.r) + std::abs(c.g - wanted.g) + std::abs(c.b - wanted.b) < 12;
+        }
+        EXPECT_GT(matching, 3) << int(each.given.r) << " " << int(each.given.g);
+    }
 }
 
 TEST(RichText, CallsBackForTheWordThatWasTapped)

@@ -7,6 +7,7 @@
 #include "game/core/net/Svrconn.h"
 #include "game/core/tables/Lookup.h"
 #include "game/core/text/I18n.h"
+#include "game/core/text/NumberText.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/heroes/HeroMgr.h"
 #include "game/screens/heroes/prison/RecommendHeroLayer.h"
@@ -141,6 +142,8 @@ TEST_F(HeroPages, AFewPrizesCloseAfterTheLast)
     tapAt({20, 20});
     advance(3);
     ASSERT_TRUE(shows("PopWindown"));
+    EXPECT_EQ(text("lab_price"),
+              convertkDecimalStyle(buyHeroMgr().getRecruitMoney(BuyHeroType::goldType).tens));
     tapAt({20, 20});
     advance(1);
     EXPECT_FALSE(shows("PopWindown"));

@@ -373,7 +373,7 @@ class Scene(Props):
         """A fir, or kind=round a leafy tree."""
         from .nature import tree_shape
         px, py = project(x, y, z)
-        self.points += [(px - w * .75, py + 2), (px + w * .75, py - w * 2.3)]
+        self.points += [(px - w * .75, py + w * .3), (px + w * 1.1, py - w * 2.65)]
         self.add((x - w / 3, y - w / 3, z), (x + w / 3, y + w / 3, z + w * 2), [tree_shape(px, py, w / 20, colour, kind)])
 
     def fence(self, x, y, z, w, d, h=5, colour="timber"):

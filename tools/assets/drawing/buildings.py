@@ -63,18 +63,24 @@ def put_together(scene, name, stage, at=(0, 0, 0)):
             SOLIDS[kind](scene, *place, **settings)
 
 
-@recipe
-def building(of="", stage=1, scale=2.0, size=0, swap="", foot=0.0):
-    """A shape at a stage. scale = points a unit; or size = its width. swap=blue:gold;stone:white changes its colours.
-    The pivot is the hindmost corner of its ground, or so many units (foot) before it on both axes."""
+def scene_of(shape, stage, swap=""):
+    """What a shape looks like; swap=blue:gold;stone:white changes its colours."""
     scene = Scene()
     swapped.update(pair.split(":") for pair in swap.split(";") if pair)
     try:
-        put_together(scene, of, stage)
+        put_together(scene, shape, stage)
     finally:
         swapped.clear()
     if not scene.points:
-        raise ValueError(f'the shape "{of}" has nothing at stage {stage}')
+        raise ValueError(f'the shape "{shape}" has nothing at stage {stage}')
+    return scene
+
+
+@recipe
+def building(of="", stage=1, scale=2.0, size=0, swap="", foot=0.0):
+    """A shape at a stage, its colours swapped as `scene_of` says. scale = points a unit; or size = its width.
+    The pivot is the hindmost corner of its ground, or so many units (foot) before it on both axes."""
+    scene = scene_of(of, stage, swap)
     left, right = min(x for x, _ in scene.points) - 1, max(x for x, _ in scene.points) + 1
     top, bottom = min(y for _, y in scene.points) - 1, max(y for _, y in scene.points) + 1
     if size:

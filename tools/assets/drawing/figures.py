@@ -148,8 +148,8 @@ def person(of="", pose="stand", size=200, shadow=True, flip=False, frame=0, fram
 
 
 @recipe
-def portrait(of="", size=100, ground="", zoom=1.0, face=""):
-    """A figure's head and shoulders, cut to a rounded square. ground: a colour behind it, or none. face: another than its own."""
+def portrait(of="", size=100, ground="", zoom=1.0, face="", corner=.12):
+    """A figure's head and shoulders, cut to a rounded square (corner=.5: a disc). ground: a colour behind it, or none. face: another than its own."""
     if face and of in looks:
         figures[f"{of} {face}"] = dressed(looks[of] | {"face": face})
         of = f"{of} {face}"
@@ -157,6 +157,6 @@ def portrait(of="", size=100, ground="", zoom=1.0, face=""):
     back = ""
     if ground:
         back = f'<defs>{gradient("back", (shade(ground, 1.25), shade(ground, .62)))}</defs><rect width="{size}" height="{size}" fill="url(#back)"/>'
-    svg = (f'<defs><clipPath id="cut"><rect width="{size}" height="{size}" rx="{size * .12:g}"/></clipPath></defs><g clip-path="url(#cut)">{back}'
+    svg = (f'<defs><clipPath id="cut"><rect width="{size}" height="{size}" rx="{size * corner:g}"/></clipPath></defs><g clip-path="url(#cut)">{back}'
            f'<g transform="translate({size / 2:g},{size * .62:g}) scale({s:.4f}) translate(0,{122 + (LIFT if "mount" in figures.get(of, ()) else 0)})">{still(of, only=BUST)}</g></g>')
     return Picture(size, size, svg)

@@ -2,8 +2,7 @@
 import random
 from math import cos, pi, sin
 
-from .blocks import Scene
-from .buildings import put_together
+from .buildings import scene_of
 from .clay import outline
 from .goods import pack
 from .icons import icon as picture
@@ -18,10 +17,10 @@ MOODS = {
     "night": dict(sky=("#0b1b33", "#20406a", "#3f6690"), sun="#f3f6ff", far="#2c4a6b", haze="#5b82a8", hills=("#2f6360", "#265048", "#1c3f36"), water=("#9fc4e6", "#2f5f8a"), light=.3),
 }
 
-# What stands in the meadows of a valley: shape, middle, foot, size.
+# What stands in the meadows of a valley: shape, middle, foot, size, swapped colours.
 PLACES = {
     "village": "home_2,.1,.69,.9 home_4,.2,.725,1 cornfield,.88,.69,.9 home_1,.93,.74,1", "guard": "pedestal,.737,.7245,3",
-    "camps": "camp,.05,.72,1.7 camp,.95,.72,1.7 camp,.15,.8,2.6 camp,.85,.8,2.6", "": "",
+    "camps": "camp,.05,.72,1.7,red:blue camp,.95,.72,1.7,blue:red camp,.15,.8,2.6,red:blue camp,.85,.8,2.6,blue:red", "": "",
 }
 # Shapes of the land in hundredths of the picture: a lake, the hill below a castle, and the road from its gate, as wide as its third numbers.
 LAKE = "M-2 60 C20 57.5 50 58.5 102 59.5 V70 H-2Z"
@@ -58,10 +57,9 @@ def peak(x, top, half, foot, tone, snow, dice):
             f'<path d="M{line(cap)}Z" fill="#fff" opacity="{snow}"/><path d="M{line([(x, top), *cap[1:4], spine[0]])}Z" fill="{shade(tone, .9)}" opacity="{snow * .45}"/>')
 
 
-def small(name, x, foot, scale, stage=1):
+def small(name, x, foot, scale, stage=1, swap=""):
     """A shape of the city, its lowest corner at x, foot."""
-    scene = Scene()
-    put_together(scene, name, stage)
+    scene = scene_of(name, stage, swap)
     left, right = min(a for a, _ in scene.points), max(a for a, _ in scene.points)
     return f'<g transform="translate({x - (left + right) / 2 * scale:.0f},{foot - max(b for _, b in scene.points) * scale:.0f}) scale({scale:.2f})">{scene.svg()}</g>'
 
@@ -113,8 +111,8 @@ def valley(mood="day", width=640, height=1136, castle=2.0, seed=7, of="castle", 
     svg += f'<path d="{ridge(width, height, .675, .045, dice, 5)}" fill="url(#hill1)"/>' if of == "-" else land(f'<path d="{RISE}" fill="url(#hill1)"/>')
     svg += tufts(width, height, unit, shade(m["hills"][2], .8), dice) + land(road(shade("#ecd6a0", 1 - m["light"] * 1.4)))
     for place in " ".join(PLACES[group] for group in around.split("+")).split():
-        name, x, y, size = place.split(",")
-        svg += small(name, width * float(x), height * float(y), float(size) * unit)
+        name, x, y, size, *swap = place.split(",")
+        svg += small(name, width * float(x), height * float(y), float(size) * unit, 1, *swap)
     if of != "-":
         svg += small(of, width * .46, height * .68, castle, stage)
     if foot:
@@ -140,57 +138,6 @@ def meadow(mood="day", width=640, height=260, seed=3):
             svg += f'<path d="M{x:.0f} {y:.0f} l-3 -8 M{x:.0f} {y:.0f} l0 -10 M{x:.0f} {y:.0f} l4 -7" stroke="{shade(m["hills"][2], .75)}" stroke-width="1.6" stroke-linecap="round"/>'
     spots = [(.03, .64), (.13, .6), (.22, .74), (.97, .64), (.88, .62), (.79, .76), (.08, .86), (.93, .88)]
     svg += "".join(stamped_plant(dice.choice(("fir", "leafy")), width * x, height * y, dice.uniform(.95, 1.25), dice.choice(LANDS["grass"][2])) for x, y in sorted(spots, key=lambda p: p[1]))
-    return Picture(width, height, svg)
-
-
-@recipe
-def hall(width=640, height=460, wall="#3f5578", carpet="#a3352c", icon="crown", pillars=4, fire=True, hearth=False):
-    """A hall with pillars, windows and banners, and in its light a dais for whoever stands before it."""
-    floor, middle, bay = height * .72, width / 2, width / pillars
-    dark, line = shade(wall, .42), f'stroke="{shade(wall, .42)}" stroke-linejoin="round"'
-    across = lambda name, *stops: f'<linearGradient id="{name}">' + "".join(f'<stop offset="{at}" stop-color="{tone}"/>' for at, tone in stops) + "</linearGradient>"
-    glow = lambda name, tone, strength: f'<radialGradient id="{name}"><stop offset="0" stop-color="{tone}" stop-opacity="{strength}"/><stop offset="1" stop-color="{tone}" stop-opacity="0"/></radialGradient>'
-    svg = (f'<defs>{gradient("wall", (shade(wall, .62), shade(wall, 1.12)))}{gradient("floor", (shade(wall, 1.3), shade(wall, .72)))}{gradient("carpet", (shade(carpet, .78), shade(carpet, 1.12)))}{gradient("pane", ("#fff3c4", "#f5b45c"))}'
-           f'{across("stone", (0, shade(wall, 1.3)), (.28, shade(wall, 1.7)), (.6, shade(wall, 1.3)), (1, shade(wall, .8)))}{glow("torch", "#ffc25e", .7)}{glow("sun", "#ffe2a0", .62)}'
-           f'<linearGradient id="shaft" x1="0" y1="0" x2="0" y2="1"><stop offset="0" stop-color="#fff0c0" stop-opacity=".34"/><stop offset="1" stop-color="#fff0c0" stop-opacity="0"/></linearGradient></defs>'
-           f'<rect width="{width}" height="{floor}" fill="url(#wall)"/><rect y="{floor}" width="{width}" height="{height - floor}" fill="url(#floor)"/>')
-    for row in range(int(floor / 26)):
-        svg += f'<path d="M0 {row * 26} H{width}" stroke="#000" stroke-opacity=".1"/>' + "".join(f'<path d="M{x + (row % 2) * 30} {row * 26} v26" stroke="#000" stroke-opacity=".08"/>' for x in range(20, width, 60))
-    for i in range(-14, 15):  # flagstones, towards the eye
-        svg += f'<path d="M{middle + i * 34:.0f} {floor} L{middle + i * 110:.0f} {height}" stroke="#000" stroke-opacity=".14" stroke-width="1.5"/>'
-    for k in (.1, .26, .5, .8):
-        svg += f'<path d="M0 {floor + (height - floor) * k:.0f} H{width}" stroke="#000" stroke-opacity=".14" stroke-width="1.5"/>'
-    if hearth:
-        w, top = width * .25, floor - width * .3
-        joints = " ".join(f"M{middle - w} {top + k * 26} h{2 * w}" for k in range(1, int((floor - top) / 26) + 1))
-        flames = "".join(picture(":fire", middle + w * (dx - size / 2), floor - w * size, w * size) for dx, size in ((-.22, .7), (.22, .7), (-.44, .74), (.44, .74), (0, .9)))
-        svg += (f'<path d="M{middle - w * .62} 0 H{middle + w * .62} L{middle + w * 1.1} {top} H{middle - w * 1.1}Z" fill="#8a5a44" stroke-width="3" {line}/>'
-                f'<rect x="{middle - w}" y="{top}" width="{2 * w}" height="{floor - top}" fill="#a06a4e" stroke-width="3" {line}/><path d="{joints}" stroke="#000" stroke-opacity=".18" stroke-width="2"/>'
-                f'<path d="M{middle - w * 1.16} {top - 12} h{w * 2.32} v24 h{-w * 2.32}Z" fill="#c9a27e" stroke-width="3" {line}/>'
-                f'<path d="M{middle - w * .8} {floor} V{top + w * .56} a{w * .8} {w * .44} 0 0 1 {w * 1.6} 0 V{floor}Z" fill="#3a1408" stroke-width="4" {line}/>'
-                f'<circle cx="{middle}" cy="{floor - w * .2}" r="{w * 1.9}" fill="url(#torch)"/>{flames}')
-    for i in range(1, 1 if hearth else pillars):  # a window, its light, and a banner below it
-        x, w, sill = i * bay, min(bay * .34, height * .14), height * .3
-        svg += (f'<path d="M{x - w * .55} {sill} V{height * .11} Q{x - w * .5} {height * .03} {x} {height * .005} Q{x + w * .5} {height * .03} {x + w * .55} {height * .11} V{sill}Z" fill="url(#pane)" stroke-width="{w * .12}" {line}/>'
-                f'<path d="M{x} {sill} V{height * .02} M{x - w * .55} {height * .12} H{x + w * .55} M{x - w * .55} {height * .21} H{x + w * .55}" fill="none" stroke-width="{w * .06}" {line}/><path d="M{x - w * .72} {sill} h{w * 1.44} v{w * .14} h{-w * 1.44}Z" fill="{shade(wall, 1.5)}"/>'
-                f'<path d="M{x - w / 2} {height * .36} h{w} V{height * .58} l{-w / 2} {w * .34} l{-w / 2} {-w * .34}Z" fill="url(#carpet)" stroke="#f2c14e" stroke-width="2.6"/><path d="M{x - w * .66} {height * .36} h{w * 1.32}" stroke="#f2c14e" stroke-width="5" stroke-linecap="round"/>' + picture(icon, x - w * .36, height * .4, w * .72))
-    svg += (f'<path d="M{width * .4} {floor} H{width * .6} L{width * .8} {height} H{width * .2}Z" fill="url(#carpet)"/>'
-            f'<path d="M{width * .412} {floor} L{width * .23} {height} M{width * .588} {floor} L{width * .77} {height}" stroke="#f2c14e" stroke-width="5"/>')
-    for i in range(pillars):
-        x, w = (i + .5) * bay, min(bay * .26, height * .09)
-        svg += (f'<rect x="{x - w / 2}" width="{w}" height="{floor + 6}" fill="url(#stone)"/>' + "".join(f'<path d="M{x + w * k} {w} V{floor - 8}" stroke="#000" stroke-opacity=".13" stroke-width="2"/>' for k in (-.2, .02, .24))
-                + f'<path d="M{x - w * .9} 0 h{w * 1.8} v{w * .24} l{-w * .36} {w * .5} h{-w * 1.08} l{-w * .36} {-w * .5}Z M{x - w * .62} {floor - w * .5} h{w * 1.24} l{w * .2} {w * .44} v{w * .36} h{-w * 1.64} v{-w * .36}Z" fill="{shade(wall, 1.6)}" stroke-width="1.6" {line}/>'
-                f'<path d="M{x - w * .54} {w * .86} h{w * 1.08}" stroke="#f2c14e" stroke-width="{w * .1}"/>')
-        if fire:
-            svg += (f'<circle cx="{x}" cy="{height * .37}" r="{w * 2.8}" fill="url(#torch)"/><path d="M{x - w * .36} {height * .4} h{w * .72} l{-w * .2} {w * .36} v{w * .6} h{-w * .32} v{-w * .6}Z" fill="#c98a2e" stroke="#3a2a1c" stroke-width="2"/>'
-                    + picture(":fire", x - w * .5, height * .4 - w * 1.02, w))
-    top, reach = height * .84, width * .3  # the dais
-    for k, y, tone in ((1.12, 20, 1.1), (1, 8, 1.36)):
-        svg += f'<path d="M{middle - reach * k} {top + y} a{reach * k} {reach * k * .24} 0 0 0 {2 * reach * k} 0 v12 a{reach * k} {reach * k * .24} 0 0 1 {-2 * reach * k} 0Z" fill="{shade(wall, tone * .72)}"/><ellipse cx="{middle}" cy="{top + y}" rx="{reach * k}" ry="{reach * k * .24}" fill="{shade(wall, tone)}" stroke="#f2c14e" stroke-width="2.6"/>'
-    svg += f'<ellipse cx="{middle}" cy="{top + 8}" rx="{reach * .8}" ry="{reach * .19}" fill="url(#carpet)"/>'
-    if not hearth:
-        svg += "".join(f'<path d="M{i * bay - bay * .16} 0 h{bay * .32} l{(middle - i * bay) * .5 + bay * .3:.0f} {height} h{-bay * .9:.0f}Z" fill="url(#shaft)"/>' for i in range(1, pillars))
-        svg += f'<ellipse cx="{middle}" cy="{height * .56}" rx="{width * .38}" ry="{height * .5}" fill="url(#sun)"/>'
     return Picture(width, height, svg)
 
 

@@ -8,8 +8,7 @@ import xml.etree.ElementTree as ElementTree
 from math import dist, sin
 from pathlib import Path
 
-from .blocks import Scene
-from .buildings import put_together
+from .buildings import scene_of
 from .isometry import ACROSS, between
 from .nature import tree_shape
 from .paint import Picture, gradient, recipe, shade
@@ -204,9 +203,7 @@ def paving(places):
 # --- What stands: (place, the name of its drawing, scale)
 
 def drawing(shape):
-    scene = Scene()
-    put_together(scene, shape, 1)
-    return f'<g id="{shape}">{scene.svg()}</g>'
+    return f'<g id="{shape}">{scene_of(shape, 1).svg()}</g>'
 
 
 def wall(start, end, shape):

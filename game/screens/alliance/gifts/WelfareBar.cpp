@@ -61,7 +61,7 @@ void WelfareBar::addStep(std::size_t step)
     const Ref<Node> mark = layouts().make("alliance_welfare_step.csb");
     mark->setAnchor(0.5, 0);
     mark->setPosition(panel_scale->width() * (layouts().isRightToLeft() ? 1 - share : share), 0);
-    mark->find<Label>("lab_threshold")->setText(std::to_string(steps[step].LoginMemberCount));
+    mark->find<Label>("lab_threshold")->setText(convertSousandToK(double(steps[step].LoginMemberCount)));
     mark->find("img_mark")->setVisible(step + 1 < steps.size());
     panel_scale->addChild(mark);
 

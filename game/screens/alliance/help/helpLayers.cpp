@@ -14,7 +14,7 @@ namespace
 {
 CommonBottomLayer::Entry moreInformation(const std::string &title, const std::string &text)
 {
-    return {i18n("btn_title_moreinfo"), [title, text] { explain(title, text); }};
+    return {i18n("btn_title_moreinfo"), [title, text] { explain(title, text); }, "btn_quiet.png"};
 }
 }
 
@@ -23,7 +23,6 @@ AllianceHelpLayer::AllianceHelpLayer(Size room)
     load("alliance_help_tab.csb", room, {i18n("alliance_help_empty")});
     bottom->setButtons({moreInformation(i18n("items_type_speedup"), i18n("alliance_help_desc")),
                         {i18n("alliance_help_all"), [this] { helpAll(); }}});
-    bottom->button(1).setPicture("btn_quiet.png");
     bottom->button(2).setEnabled(!isEmpty());
     gViewEvent().on(this, event_refresh_alliance_helplist, [this] {
         reload();
@@ -79,7 +78,6 @@ AllianceRescueLayer::AllianceRescueLayer(Size room)
 {
     load("alliance_help_tab.csb", room, {i18n("rescue_empty")});
     bottom->setButtons({moreInformation(i18n("rescue_hero_title"), i18n("rescue_info"))});
-    bottom->button(1).setPicture("btn_quiet.png");
     otherMgr().addModuleEventListener(this, [this](auto &) { reload(); });
     gViewEvent().on(this, event_other_city_data_receive, [this] { reload(); });
     gViewEvent().on(this, event_refresh_alliance_helplist, [this] { reload(); });

@@ -41,7 +41,7 @@ void AllianceApplicationCell::setData(const Row &row)
     btn_refuse->setVisible(type == Applicant);
     lab_state->setVisible(type == Invited);
     btn_single->setVisible(type != Applicant);
-    btn_single->setPicture(type == Stranger || type == Heir ? "btn_gold.png" : "btn_quiet.png");
+    btn_single->setPicture(type == Stranger ? "btn_green.png" : "btn_quiet.png");
     btn_single->setText(type == Stranger ? i18n("btn_title_invite")
                         : type == Heir   ? i18n("btn_title_demise")
                                          : i18n("btn_title_revoke"),

@@ -36,7 +36,7 @@ Ref<Node> redAndhomerLayer(Size room)
     layer->find<Label>("lab_homer_own")->setText(owned(CARRIER_PIGEON));
     layer->find<CommonBottomLayer>("bottom")->setButtons(
         {{i18n("details"), showWhatPurchasesBring},
-         {i18n("tip_error_recharge_title"), [] { openPage("FirstPayLayer"); }}});
+         {i18n("tip_error_recharge_title"), [] { openPage("FirstPayLayer"); }, "btn_gold.png"}});
     return layer;
 }
 }

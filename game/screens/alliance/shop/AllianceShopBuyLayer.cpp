@@ -12,7 +12,7 @@ AllianceShopBuyLayer::AllianceShopBuyLayer(const AllianceOffer &offered)
                           offered.currency == ALLIANCE_FUND ? i18n("exchange") : i18n("items_lab_buy"), 372)
 {
     load("alliance_shop_buy.csb");
-    img_coin->setPicture(allianceCoin(offer.currency));
+    lab_total->setIcon(allianceCoin(offer.currency));
     btn_buy->onTap([this] { buy(); });
     btn_buy->setEnabled(offer.limit() > 0);
     count.set(1, offer.limit(), 1);

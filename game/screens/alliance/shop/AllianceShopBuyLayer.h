@@ -15,6 +15,5 @@ private:
 
     CountControls count{this, CountControls::Rounding::Up, {"slider_count", "btn_down", "btn_up"}};
     Part<Label> lab_num{this, "lab_num"}, lab_total{this, "lab_total"};
-    Part<Sprite> img_coin{this, "img_coin"};
     Part<Button> btn_buy{this, "btn_buy"};
 };

@@ -35,7 +35,7 @@ void AllianceShopNewCell::setData(const AllianceOffer &shown)
     lab_own->setText(stockLine());
 
     btn_exchange->setVisible(offer.mayBuy);
-    img_price->setPicture(allianceCoin(offer.currency));
+    lab_price->setIcon(allianceCoin(offer.currency));
     lab_price->setText(convertThousandToK(double(offer.price)));
     showStars();
 }

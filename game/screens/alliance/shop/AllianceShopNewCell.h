@@ -20,7 +20,7 @@ private:
 
     AllianceOffer offer;
     Part<Panel> img_bg{this, "img_bg"};
-    Part<Sprite> img_icon{this, "img_icon"}, img_price{this, "img_price"};
+    Part<Sprite> img_icon{this, "img_icon"};
     Part<Label> lab_name{this, "lab_name"}, lab_detail{this, "lab_detail"}, lab_own{this, "lab_own"},
         lab_star{this, "lab_star"}, lab_price{this, "lab_price"};
     Part<Button> btn_star{this, "btn_star"}, btn_exchange{this, "btn_exchange"};

@@ -98,8 +98,8 @@ void AllianceTechUpGrade::showCost(int tier)
     const bool offered = tier == Common || (technology.donatePB[tier - 1].isActive && !atTop());
     const IdValue price = priceOf(tier);
     const bool isShort = offered && double(AllianceExtLogic::GetBalance(price.id)) < price.value;
-    row(tier).find<Sprite>("img_cost")->setPicture(offered ? DescriptionLT::GetIcon(price.id) : "");
     auto *lab_cost = row(tier).find<Label>("lab_cost");
+    lab_cost->setIcon(offered ? DescriptionLT::GetIcon(price.id) : "");
     lab_cost->setText(offered ? convertThousandToK(price.value) : "???");
     lab_cost->setColor(isShort ? Short : Plain);
     button(tier).setEnabled(tier == Common || (offered && !allianceExtMgr().getAllianceDonateIsMaxTime()));

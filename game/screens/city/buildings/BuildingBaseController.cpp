@@ -82,7 +82,7 @@ void BuildingBaseController::refreshTime()
     if (!upgrade)
         return;
     const bool free = QueueLogic::CheckQueueIsFree(*upgrade), help = QueueLogic::CheckQueueIsHelp(*upgrade);
-    btn_speedup->setPicture(free || help ? "btn_yellow_normal.png" : "btn_green_normal.png");
+    btn_speedup->setPicture(free || help ? "btn_green_normal.png" : "btn_yellow_normal.png");
     btn_speedup->setText(i18n(free   ? "btn_title_free"
                               : help ? "btn_title_help"
                                      : "btn_title_speedup"),

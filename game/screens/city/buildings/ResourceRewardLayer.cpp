@@ -139,8 +139,11 @@ void ResourceRewardLayer::setUpgradeInfo(const Needs &needs)
     }
     removeAllItems();
     for (std::size_t row = 0; row < rows.size(); ++row) {
-        if (row == conditions)
-            addItem(make<Label>(i18n("research_reward"), "section"));
+        if (row == conditions) {
+            auto heading = make<Label>(i18n("research_reward"), "section");
+            heading->setSize(width() - 32, 34); // begins as the one over the conditions does
+            addItem(heading);
+        }
         addItem(make<ResourceCellLayer>(rows[row]));
     }
 }

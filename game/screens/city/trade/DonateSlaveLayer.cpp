@@ -41,7 +41,6 @@ void DonateSlaveLayer::showSlaves(std::int64_t owned)
     find<Label>("lab_detail")->setText(i18n("remain_donation_times") + std::to_string(canDonateNum));
     find<Label>("lab_own")->setText(i18n("items_own") + " " + convertNumberWithUnit(double(owned)));
     find<Label>("lab_Use")->setText(i18n("donate_slave_title"));
-    find("Panel_Buy")->setVisible(false);
 }
 
 void DonateSlaveLayer::refresh()

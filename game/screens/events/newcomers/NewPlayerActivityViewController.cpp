@@ -146,6 +146,8 @@ Ref<Button> NewPlayerActivityViewController::giftOf(const NewEventRow &stage)
     gift->setName("btn_reward_" + std::to_string(stage.from));
     gift->setSize(46, 46);
     gift->setEnabled(!taken && progress.time.remaining() > 0);
+    if (taken)
+        gift->setDisabledPicture("btn_alliance_gift_open.png"); // opened, but not grey
     if (gift->isEnabled() && reached)
         gift->run(shake(stage.ID));
     return gift;

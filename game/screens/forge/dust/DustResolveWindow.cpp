@@ -43,7 +43,7 @@ DustResolveWindow::DustResolveWindow(std::int64_t material)
     find<Label>("lab_desc")->setText(getGoodsLevel(material) + " " + DescriptionLT::GetName(material));
     find<Label>("lab_detail")->setText(DescriptionLT::GetDes(material));
     find<Label>("lab_own")->setText(i18n("troop_lab_own") + " " + convertkDecimalStyle(owned));
-    find<Sprite>("img_gold")->setPicture("res_coin.png");
+    lab_gold->setIcon("res_coin.png");
     lab_saved->addChild(layouts().make("dust_gain.csb", lab_saved->size()));
 
     amount.set(1, owned);

@@ -21,9 +21,8 @@ void SelectGemController::loadView()
 {
     setTitle(i18n("gems_list"));
     load("select_gem.csb");
-    bottom->setButtons({{i18n("btn_title_sure"), [this] { selectButtonCallBack(); }},
-                        {i18n("btn_title_cancel"), [this] { closePage(*this); }}});
-    bottom->button(2).setPicture("btn_quiet.png");
+    bottom->setButtons({{i18n("btn_title_sure"), [this] { selectButtonCallBack(); }, "btn_green.png"},
+                        {i18n("btn_title_cancel"), [this] { closePage(*this); }, "btn_quiet.png"}});
     list->setWhenEmpty(
         *nothing, {i18n(EquipGemLogic::GetMergeList(GEM).empty() ? "Tip_Get_Gem" : "Tip_Get_Gem_Not_Same")});
     list->setDelegateClass([this] { return GetAllResourceCell(); });

@@ -35,9 +35,10 @@ void SettingGemsViewController::loadView()
     setTitle(i18n("btn_setting_gems"));
     load("wu_qi_xiang_qian.csb");
     std::vector<CommonBottomLayer::Entry> buttons{
-        {i18n("buy_gems"), [] { openGetMore(GEM_GET_MORE_SHOP_ITEM); }}};
+        {i18n("buy_gems"), [] { openGetMore(GEM_GET_MORE_SHOP_ITEM); }, "btn_gold.png"}};
     if (!pos)
-        buttons.push_back({i18n("equip_decomposition"), [this] { decompositionButtonCallBack(); }});
+        buttons.push_back(
+            {i18n("equip_decomposition"), [this] { decompositionButtonCallBack(); }, "btn_quiet.png"});
     bottom->setButtons(buttons);
     bottom->button(2).setEnabled(EquipGemLogic::GetColor(equipment.ObjectID) != Colors::ORANGE);
 

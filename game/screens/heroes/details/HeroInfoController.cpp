@@ -73,10 +73,10 @@ void HeroInfoController::addBottom(const HeroRecord &hero)
     };
     if (hero.awaitsRansom())
         bottom = make<CommonBottomLayer>(std::vector<CommonBottomLayer::Entry>{
-            {i18n("btn_extortionPayment"), [this] { askToPayRansom(heroID); }}});
+            {i18n("btn_extortionPayment"), [this] { askToPayRansom(heroID); }, "btn_gold.png"}});
     else if (hero.state == HeroState::Dead)
         bottom = make<CommonBottomLayer>(
-            std::vector<CommonBottomLayer::Entry>{{i18n("cemetery_btn_relive"), revive}});
+            std::vector<CommonBottomLayer::Entry>{{i18n("cemetery_btn_relive"), revive, "btn_gold.png"}});
     if (bottom)
         addChild(bottom, 101);
 }

@@ -21,7 +21,7 @@ void DeadHeroInfoController::loadView()
 {
     load("mu_di.csb");
     bottom->setButtons({{i18n("prison_btn_hero_detail"), [this] { pushPage("HeroInfoController", hero); }},
-                        {i18n("cemetery_btn_relive"), [this] { offerRevival(hero); }}});
+                        {i18n("cemetery_btn_relive"), [this] { offerRevival(hero); }, "btn_gold.png"}});
     gViewEvent().on(this, event_relive_hero_success, [this] { closePage(*this); });
     const HeroItem *item = heroMgr().GetHeroItemByID(hero);
     if (!item)

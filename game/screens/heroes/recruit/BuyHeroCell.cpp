@@ -35,8 +35,8 @@ BuyHeroCell::BuyHeroCell(BuyHeroType kind) : buyType(kind), price(buyHeroMgr().g
     find<Panel>("img_bg")->setPicture(look.ground);
     find<Label>("lab_name")->setText(i18n(look.name));
     lab_desc->setText(i18n(look.desc));
-    for (const char *coin : {"img_price", "img_price_ten"})
-        find<Sprite>(coin)->setPicture(DescriptionLT::GetIcon(price.key));
+    for (Label *label : {&*lab_price, &*lab_price_ten})
+        label->setIcon(DescriptionLT::GetIcon(price.key));
     lab_price->setText(convertkDecimalStyle(price.value));
     lab_price_ten->setText(convertkDecimalStyle(price.tens));
     if (kind == BuyHeroType::coinType) { // it has no ten draws

@@ -7,6 +7,7 @@
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/tables/ItemLibClassify.h"
 #include "game/core/text/I18n.h"
+#include "game/core/text/NumberText.h"
 #include "game/model/goods/frames.h"
 #include "game/model/heroes/HeroLT.h"
 #include "game/model/heroes/HeroMgr.h"
@@ -49,6 +50,10 @@ DrawPopWindown::DrawPopWindown(PopWindownType type, Prizes won, const HeroDraw &
                                const std::string &title)
     : PopWindownBase(type, title), prizes(std::move(won)), draw{draw.LType, draw.TType}
 {
+    const DrawPrice price = buyHeroMgr().getRecruitMoney(draw.LType);
+    Label &lab_price = *btn_again->find<Label>("lab_price");
+    lab_price.setIcon(DescriptionLT::GetIcon(price.key));
+    lab_price.setText(convertkDecimalStyle(price.forDraws(draw.TType)));
     btn_again->onTap([this] { againCallback(); });
 }
 

@@ -138,11 +138,8 @@ void PopWindownBase::addNameLine(const std::string &name, Color color, const std
 {
     const Ref<Node> line = layouts().make("reward_name.csb");
     Label &lab_name = *line->find<Label>("lab_name");
-    lab_name.setText(name);
+    lab_name.setText(nature.empty() ? name : name + " " + nature);
     lab_name.setColor(color);
-    if (nature.empty())
-        lab_name.setPosition(line->size().center());
-    line->find<Label>("lab_nature")->setText(nature);
     line->setPosition(panel_content->width() / 2, -40);
     panel_content->addChild(line);
 }

@@ -62,8 +62,7 @@ void HeroSkillController::loadView()
     for (Button *button : {&*btn_upgrade, &*btn_look})
         button->onTap([this] { make<HeroTechPopLayer>(hero, chosen)->open(100); });
     addShine();
-    bottom->setButtons({{i18n("btn_title_reset_skill"), [this] { resetSkills(); }}});
-    bottom->button(1).setPicture("btn_quiet.png");
+    bottom->setButtons({{i18n("btn_title_reset_skill"), [this] { resetSkills(); }, "btn_quiet.png"}});
     tabs->setTitle({i18n("hero_skill_type_atk"), i18n("hero_skill_type_res"), i18n("hero_skill_type_def")},
                    [this](int tab) { showTree(tab); });
 

@@ -23,7 +23,7 @@ CampsLayer::CampsLayer(BlockPtr camp)
     closeOn(*btn_detect, [this] { scout(Picture); });
     if (own) {
         btn_attack->setText(i18n("btn_title_dispatch_callback"));
-        btn_attack->setPicture("btn_gold.png");
+        btn_attack->setPicture("btn_quiet.png");
         closeOn(*btn_attack, [this] { armyMgr().ReqCallBackArmy(tile->armyInfo.armyID); });
     } else {
         btn_attack->setVisible(!tile->belongsToAlly());

@@ -57,12 +57,13 @@ AdviserDialogue::AdviserDialogue(const Advice &advice) : advice(advice)
 {
     setName(Name);
     if (advice.cate == Advice::allianceCommander) {
-        load("todo_dialogue_alliance.csb", {"adviser"});
+        load("todo_dialogue_alliance.csb", {"adviser", "img_bg"});
         showAlliance();
     } else {
-        load("todo_dialogue.csb", {"adviser", "btn_goto"});
+        load("todo_dialogue.csb", {"adviser", "btn_goto", "img_bg"});
         find("lady")->setVisible(!advice.isRevenge());
         find("merchant")->setVisible(advice.isRevenge());
+        find("panel_speaker")->setVisible(!advice.isRevenge());
         btn_goto->setText(i18n("todo_pop_layer_btn_goto"));
         btn_goto->setVisible(true);
     }

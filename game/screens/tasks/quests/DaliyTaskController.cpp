@@ -26,8 +26,7 @@ void DaliyTaskController::loadView()
 {
     load("quest_list.csb");
     bottom->setButtons({{i18n("task_more_info"), [this] { showInfo(); }},
-                        {i18n("task_refresh"), [this] { askForOthers(); }}});
-    bottom->button(1).setPicture("btn_quiet.png");
+                        {i18n("task_refresh"), [this] { askForOthers(); }, "btn_gold.png"}});
     list->setDelegateClass([this] { return GetAllResourceCell(); });
     showReset();
     every(1, [this] { showReset(); });
