@@ -1,7 +1,7 @@
 #include "game/core/screens.h"
+#include "engine/base/Listeners.h"
 #include "engine/base/Log.h"
 #include "engine/tree/Node.h"
-#include "game/core/Listeners.h"
 
 Screens &screens()
 {

@@ -85,7 +85,8 @@ TEST_F(Forge, PropertiesCountAtThePostTheyAreMadeFor)
         EXPECT_TRUE(std::ranges::all_of(EquipGemLT::GetEquipProperty(design),
                                         counts(City_Position(EquipGemLT::GetHeroCate(design)))))
             << design;
-    for (const City_Position post : {City_Position::Commander, City_Position::Vindicator, City_Position::Aediles})
+    for (const City_Position post :
+         {City_Position::Commander, City_Position::Vindicator, City_Position::Aediles})
         for (std::int64_t gem = 75011; gem <= 75151; gem += 10)
             EXPECT_TRUE(!EquipGemLogic::gemSuitsPost(gem, post) ||
                         std::ranges::all_of(EquipGemLT::GetGemProperty(gem), counts(post)))

@@ -101,9 +101,8 @@ TEST_F(HeroPages, TheFirstWordOfThePoolIsNoGain)
     pushPage("HeroListController");
     EXPECT_EQ(asked(CMD_HERO_MODULE, CTS_SEND_HEROEXPBOOL_DATA), 1);
     std::vector<std::int64_t> gains;
-    const auto listening = gViewEvent().on(event_Update_Exp_Pool_Back, [&](const ExpPoolChange &pool) {
-        gains.push_back(pool.differ);
-    });
+    const auto listening = gViewEvent().on(event_Update_Exp_Pool_Back,
+                                           [&](const ExpPoolChange &pool) { gains.push_back(pool.differ); });
     for (const int size : {5020000, 5098800}) {
         tutorial::HeroExpPoolPB pool;
         pool.set_expcount(size);
