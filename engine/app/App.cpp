@@ -60,6 +60,20 @@ bool awaitEvent()
     return false;
 }
 
+// A phone moves the field above its keyboard, and an input method shows its choices beside it.
+void openKeyboard(SDL_Window *window)
+{
+    int width = 0, height = 0;
+    SDL_GetWindowSize(window, &width, &height);
+    const Size frame = display().sizeInPixels;
+    const Rect field = display().toPixels().bounds(stage().keyboard().input()->place());
+    const double across = width / frame.width, down = height / frame.height;
+    const SDL_Rect place{int(field.x * across), int(field.y * down), int(field.width * across),
+                         int(field.height * down)};
+    SDL_SetTextInputRect(&place);
+    SDL_StartTextInput();
+}
+
 bool takePicture(Canvas &canvas, const App::Options &options)
 {
     for (double time = 0; time < options.pictureAfter + FrameSeconds; time += FrameSeconds) {
@@ -78,6 +92,7 @@ int App::run(const Options &options, const std::function<void()> &start)
     if (!playing)
         SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
     SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
+    SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");
     if (SDL_Init(SDL_INIT_VIDEO) != 0) {
         logError(std::string("there is no screen: ") + SDL_GetError());
         return 1;
@@ -97,7 +112,7 @@ int App::run(const Options &options, const std::function<void()> &start)
         display().fit(canvas.size());
         canvas.end();
         SDL_StopTextInput();
-        stage().keyboard().onToggle = [](bool open) { open ? SDL_StartTextInput() : SDL_StopTextInput(); };
+        stage().keyboard().onToggle = [window](bool open) { open ? openKeyboard(window) : SDL_StopTextInput(); };
         if (playing)
             sounds().start();
         guarded(start);
@@ -166,7 +181,7 @@ void App::setAway(bool now)
 static void typeKey(const SDL_Keysym &key)
 {
     Keyboard &keyboard = stage().keyboard();
-    if (!keyboard.isOpen())
+    if (!keyboard.isOpen() || keyboard.isComposing())
         return;
     switch (key.sym) {
     case SDLK_BACKSPACE:
@@ -257,6 +272,13 @@ void App::handleEvents(Canvas &canvas)
         }
         case SDL_TEXTINPUT:
             stage().keyboard().type(event.text.text);
+            break;
+        case SDL_TEXTEDITING:
+            stage().keyboard().compose(event.edit.text);
+            break;
+        case SDL_TEXTEDITING_EXT:
+            stage().keyboard().compose(event.editExt.text);
+            SDL_free(event.editExt.text);
             break;
         case SDL_KEYDOWN:
             typeKey(event.key.keysym);

@@ -36,6 +36,16 @@ bool writeThrough(const std::string &path, std::string_view bytes)
     const bool synced = bytes.empty() && fsync(file) == 0;
     return close(file) == 0 && synced;
 }
+
+// A new name is on the disk only when its folder is.
+bool syncFolder(const fs::path &folder)
+{
+    const int opened = open(folder.empty() ? "." : folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+    const bool synced = opened >= 0 && fsync(opened) == 0;
+    if (opened >= 0)
+        close(opened);
+    return synced;
+}
 }
 
 Files &files()
@@ -140,8 +150,9 @@ bool Files::write(const std::string &path, std::string_view bytes)
 {
     const std::string fresh = path + ".part";
     std::error_code error;
-    fs::create_directories(fs::path(path).parent_path(), error);
-    if (!writeThrough(fresh, bytes) || ::rename(fresh.c_str(), path.c_str()) != 0) {
+    const fs::path folder = fs::path(path).parent_path();
+    fs::create_directories(folder, error);
+    if (!writeThrough(fresh, bytes) || ::rename(fresh.c_str(), path.c_str()) != 0 || !syncFolder(folder)) {
         logError("cannot write " + path + ": " + std::strerror(errno));
         unlink(fresh.c_str());
         return false;

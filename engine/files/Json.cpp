@@ -4,39 +4,18 @@
 
 using nlohmann::json;
 
-namespace
-{
-constexpr int deepest = 64;
-
-bool tooDeep(std::string_view text)
-{
-    int depth = 0;
-    bool quoted = false;
-    for (std::size_t i = 0; i < text.size(); ++i) {
-        const char c = text[i];
-        if (quoted) {
-            if (c == '\\')
-                ++i;
-            else if (c == '"')
-                quoted = false;
-        } else if (c == '"')
-            quoted = true;
-        else if (c == '{' || c == '[') {
-            if (++depth > deepest)
-                return true;
-        } else if (c == '}' || c == ']')
-            --depth;
-    }
-    return false;
-}
-}
-
 std::optional<json> parseJson(std::string_view text, std::size_t most)
 {
-    if (text.size() > most || tooDeep(text))
+    constexpr int deepest = 64;
+    if (text.size() > most)
         return std::nullopt;
-    json value = json::parse(text, nullptr, false);
-    if (value.is_discarded())
+    bool tooDeep = false;
+    const auto isNear = [&](int depth, json::parse_event_t, json &) {
+        tooDeep |= depth > deepest;
+        return !tooDeep;
+    };
+    json value = json::parse(text, isNear, false);
+    if (tooDeep || value.is_discarded())
         return std::nullopt;
     return value;
 }

@@ -183,8 +183,8 @@ bool Fonts::isIdeographic(int number)
 
 int Fonts::choose(char32_t c, bool bold, int previous)
 {
-    if (previous >= 0 && previous % 2 == int(bold) && isNeutral(c))
-        return previous;
+    if (isNeutral(c))
+        return previous >= 0 && previous % 2 == int(bold) ? previous : Latin * 2 + bold;
     const bool chinese = tongue.starts_with("zh");
     const bool traditional = tongue.starts_with("zh_TW") || tongue.starts_with("zh_HK");
     const Family own = traditional ? Traditional : Simplified, other = traditional ? Simplified : Traditional;

@@ -4,7 +4,10 @@
 #include "engine/text/Utf8.h"
 #include <algorithm>
 #include <fribidi.h>
-#include <linebreak.h>
+#include <map>
+#include <numeric>
+#include <unicode/ubrk.h>
+#include <unicode/unistr.h>
 
 namespace
 {
@@ -19,29 +22,58 @@ bool isAttached(char32_t c)
     return c == joiner || c == Nothing || fribidi_get_bidi_type(c) == FRIBIDI_TYPE_NSM;
 }
 
-// What a text can't show takes no room: control characters and the skin colours of emoji.
-std::u32string readable(std::string_view bytes)
+// Control characters, the skin colours of emoji, and what turns the writing around.
+bool isShown(char32_t c)
 {
     constexpr char32_t lightestSkin = 0x1F3FB, darkestSkin = 0x1F3FF;
+    return c >= ' ' && (c < 0x7F || c >= 0xA0) && (c < 0x202A || c > 0x202E) && c != 0x2066 && c != 0x2067 &&
+           c != PictureMark && !U_IS_UNICODE_NONCHAR(c) && (c < lightestSkin || c > darkestSkin);
+}
+
+// What a text can't show takes no room, nor do more accents on a letter than a language has.
+std::u32string readable(std::string_view bytes)
+{
+    constexpr int mostAccents = 3;
     std::u32string text = decodeUtf8(bytes);
-    for (char32_t &c : text)
+    int accents = 0;
+    for (char32_t &c : text) {
         if (c == '\t')
             c = ' ';
         else if (c == 0x85 || c == 0x2028 || c == 0x2029)
             c = '\n';
-        else if ((c < ' ' && c != '\n') || c == 0x7F || c == PictureMark ||
-                 (c >= lightestSkin && c <= darkestSkin))
+        else if (c != '\n' && !isShown(c))
             c = Nothing;
+        if (c == Nothing)
+            continue;
+        accents = isAttached(c) ? accents + 1 : 0;
+        if (accents > mostAccents)
+            c = Nothing;
+    }
     return text;
 }
 
-std::vector<char> lineBreaks(std::u32string_view text)
+// Whether the line may end behind each character.
+std::vector<bool> lineBreaks(std::u32string_view text)
 {
-    static const bool ready = (init_linebreak(), true);
-    std::vector<char> breaks(text.size());
-    if (ready)
-        set_linebreaks_utf32(reinterpret_cast<const utf32_t *>(text.data()), text.size(),
-                             fonts().language().c_str(), breaks.data());
+    static std::map<std::string, icu::LocalUBreakIteratorPointer> finders; // which take long to make
+    UErrorCode error = U_ZERO_ERROR;
+    auto &finder = finders[fonts().language()];
+    if (finder.isNull())
+        finder.adoptInstead(ubrk_open(UBRK_LINE, fonts().language().c_str(), nullptr, 0, &error));
+    const auto units =
+        icu::UnicodeString::fromUTF32(reinterpret_cast<const UChar32 *>(text.data()), int(text.size()));
+    std::vector<bool> breaks(text.size());
+    ubrk_setText(finder.getAlias(), units.getBuffer(), units.length(), &error);
+    if (U_FAILURE(error))
+        return breaks;
+    int end = 0, next = ubrk_next(finder.getAlias());
+    for (std::size_t i = 0; i < text.size(); ++i) {
+        end += U16_LENGTH(text[i]);
+        if (end == next) {
+            breaks[i] = true;
+            next = ubrk_next(finder.getAlias());
+        }
+    }
     return breaks;
 }
 
@@ -140,7 +172,9 @@ void TextLayout::arrangeParagraph(std::u32string_view text, const int *runNumber
                                   const TextRoom &room)
 {
     const ShapedParagraph shaped = shapeParagraph(text, runNumbers, parts);
-    const std::vector<char> breaks = room.width > 0 ? lineBreaks(text) : std::vector<char>{};
+    const bool wraps = room.width > 0 && std::accumulate(shaped.widths.begin(), shaped.widths.end(), 0.0) >
+                                             room.width + 0.01;
+    const std::vector<bool> breaks = wraps ? lineBreaks(text) : std::vector<bool>{};
     std::size_t start = 0, chance = 0; // to break the line
     double width = 0;
     for (std::size_t i = 0; i < breaks.size(); ++i) {
@@ -160,7 +194,7 @@ void TextLayout::arrangeParagraph(std::u32string_view text, const int *runNumber
             start = end;
             i = end - 1;
             width = 0;
-        } else if (breaks[i] == LINEBREAK_ALLOWBREAK) {
+        } else if (breaks[i]) {
             chance = i + 1;
         }
     }

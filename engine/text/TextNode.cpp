@@ -76,6 +76,10 @@ void TextNode::update()
             run.scale(part);
         laidOut = TextLayout(std::move(smaller), room);
     }
+    if (!fits()) {
+        const int lines = std::max(1, int(height() / laidOut.lines().front().height));
+        laidOut = TextLayout(std::vector(laidOut.runs()), {width(), lines, room.align});
+    }
 }
 
 Vec2 TextNode::textOrigin() const

@@ -9,14 +9,29 @@ namespace
 {
 
 // In a language that runs from right to left, so does every text with a word of it, even behind a foreign
-// name; otherwise the first letter decides.
+// name; otherwise the first letter decides. The values that a text was filled with stand isolated in it, and
+// have a say only where it has no words of its own.
 FriBidiParType baseDirection(const std::vector<FriBidiCharType> &types)
 {
-    const auto isLeftwards = [](FriBidiCharType t) { return FRIBIDI_IS_STRONG(t) && FRIBIDI_IS_RTL(t); };
-    if (fonts().rightToLeft())
-        return std::ranges::any_of(types, isLeftwards) ? FRIBIDI_PAR_RTL : FRIBIDI_PAR_LTR;
-    const auto first = std::ranges::find_if(types, [](FriBidiCharType t) { return FRIBIDI_IS_STRONG(t); });
-    return first != types.end() && isLeftwards(*first) ? FRIBIDI_PAR_RTL : FRIBIDI_PAR_LTR;
+    int depth = 0;
+    bool words = false, leftwardsFirst = false, leftwards = false, leftwardsValue = false;
+    for (const FriBidiCharType type : types)
+        if (type == FRIBIDI_TYPE_PDI)
+            depth = std::max(0, depth - 1);
+        else if (FRIBIDI_IS_ISOLATE(type))
+            ++depth;
+        else if (FRIBIDI_IS_STRONG(type)) {
+            const bool isLeftwards = FRIBIDI_IS_RTL(type);
+            if (depth > 0) {
+                leftwardsValue |= isLeftwards;
+                continue;
+            }
+            leftwardsFirst |= !words && isLeftwards;
+            leftwards |= isLeftwards;
+            words = true;
+        }
+    const bool result = !fonts().rightToLeft() ? leftwardsFirst : words ? leftwards : leftwardsValue;
+    return result ? FRIBIDI_PAR_RTL : FRIBIDI_PAR_LTR;
 }
 
 std::vector<FriBidiLevel> directions(std::u32string_view text, bool &leftwards)

@@ -8,36 +8,17 @@
 namespace
 {
 
-// The styles of the game. A file "text.styles" may change them and add others.
-constexpr const char *sheet = R"(
-title      size 30  color #fff4d6  outline #0b1622  outlineWidth 1.7
-festive    size 38  color #ffedb8  shade #efb05c  outline #0b1622  outlineWidth 2.2  shadow #0b1622
-heading    size 20  color #ffd97a  outline #0b1622  outlineWidth 1.1
-label      size 18  color #fff4d6  outline #0b1622  outlineWidth 1
-number     size 18  color #fff4d6  outline #0b1622  outlineWidth 1.2
-button     size 24  color #fff4d6  outline #0b1622  outlineWidth 1.4
-text       size 17  color #fff4d6
-
-# on parchment
-parchmentTitle  size 24  color #3a2a16
-parchment       size 17  color #3a2a16
-
-# for labels that choose their size with a scale
-bigOutline  size 34  color #ffffff  lineHeight 45  outline #0b1622  outlineWidth 2
-bigPlain    size 34  color #ffffff  lineHeight 40
-bigNumber   size 34  color #ffffff  lineHeight 45  outline #0b1622  outlineWidth 2.4
-)";
-
 using Styles = std::map<std::string, TextStyle, std::less<>>;
 
-void read(Styles &styles, const std::string &source, const std::string &lines)
+Styles readAll()
 {
-    std::istringstream all(lines);
+    Styles styles{{"label", {}}};
+    std::istringstream all(files().read("text.styles").value_or(""));
     std::string line;
     for (int number = 1; std::getline(all, line); ++number) {
         std::istringstream words(line);
         std::string name, key, value;
-        if (!(words >> name) || name[0] == '#')
+        if (!(words >> name))
             continue;
         TextStyle &style = styles[name] = {};
         const std::map<std::string_view, double *> measures{
@@ -60,17 +41,9 @@ void read(Styles &styles, const std::string &source, const std::string &lines)
             else if (key == "bold")
                 style.bold = value != "0";
             else
-                logError(source + ":" + std::to_string(number) + ": a text has no \"" + key + "\"");
+                logError("text.styles:" + std::to_string(number) + ": a text has no \"" + key + "\"");
         }
     }
-}
-
-Styles readAll()
-{
-    Styles styles;
-    read(styles, "text styles", sheet);
-    if (const auto own = files().read("text.styles"))
-        read(styles, "text.styles", *own);
     return styles;
 }
 

@@ -1,4 +1,17 @@
 #include "engine/text/Utf8.h"
+#include <unicode/uchar.h>
+
+namespace
+{
+
+bool hasShape(char32_t c)
+{
+    constexpr std::u32string_view empty = U"\u2028\u2029\u2800\uFFFC\uFFFD"; // or drawn as "nothing here"
+    return u_isprint(UChar32(c)) && !u_hasBinaryProperty(UChar32(c), UCHAR_DEFAULT_IGNORABLE_CODE_POINT) &&
+           empty.find(c) == empty.npos;
+}
+
+}
 
 std::u32string decodeUtf8(std::string_view bytes)
 {
@@ -44,4 +57,22 @@ std::string encodeUtf8(std::u32string_view text)
             result += char(0x80 | (c >> 6 * k & 0x3F));
     }
     return result;
+}
+
+std::u32string writable(std::u32string_view text, char32_t before)
+{
+    std::u32string result;
+    for (char32_t c : text) {
+        if (c == '\t' || u_charType(UChar32(c)) == U_SPACE_SEPARATOR)
+            c = ' ';
+        const bool joins = c == 0x200C || c == 0x200D;
+        if (joins ? u_isalpha(UChar32(before)) : c == '\n' || hasShape(c))
+            result += before = c;
+    }
+    return result;
+}
+
+std::string writable(std::string_view utf8)
+{
+    return encodeUtf8(writable(decodeUtf8(utf8)));
 }

@@ -15,6 +15,7 @@ void Keyboard::open(TextInput &input)
 void Keyboard::close()
 {
     TextInput *before = std::exchange(current, nullptr);
+    composing = false;
     if (!before)
         return;
     if (onToggle)
@@ -24,6 +25,7 @@ void Keyboard::close()
 
 void Keyboard::type(std::string_view utf8)
 {
+    composing = false;
     if (current)
         guarded([&] { current->type(utf8); });
 }
@@ -44,4 +46,11 @@ void Keyboard::moveCaret(int characters)
 {
     if (current)
         guarded([&] { current->moveCaret(characters); });
+}
+
+void Keyboard::compose(std::string_view utf8)
+{
+    composing = current && !utf8.empty();
+    if (current)
+        guarded([&] { current->compose(utf8); });
 }

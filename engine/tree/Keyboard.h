@@ -10,10 +10,12 @@ public:
     virtual void type(std::string_view utf8) = 0;
     virtual void erase() = 0; // the character before the caret
     virtual void enter() = 0;
-    virtual void moveCaret(int characters) = 0;
+    virtual void moveCaret(int characters) = 0; // to the right
+    // What an input method has so far of the characters that it will type.
+    virtual void compose(std::string_view utf8) = 0;
     virtual void keyboardClosed() = 0;
-    // A touch elsewhere ends the typing.
-    virtual bool isAt(Vec2 world) const = 0;
+    // On the screen: a touch elsewhere ends the typing.
+    virtual Rect place() const = 0;
 
 protected:
     ~TextInput() = default;
@@ -34,10 +36,14 @@ public:
     void erase();
     void enter();
     void moveCaret(int characters);
+    void compose(std::string_view utf8);
+    // Then the keys belong to the input method.
+    bool isComposing() const { return composing; }
 
     // The app brings the keyboard to the screen and takes it away.
     std::function<void(bool open)> onToggle;
 
 private:
     TextInput *current = nullptr;
+    bool composing = false;
 };

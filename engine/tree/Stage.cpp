@@ -49,7 +49,7 @@ void Stage::draw(Canvas &canvas, const Affine &toPixels)
 void Stage::touch(TouchPhase phase, int number, Vec2 point)
 {
     if (phase == TouchPhase::Began) {
-        if (typing.isOpen() && !typing.input()->isAt(point))
+        if (typing.isOpen() && !typing.input()->place().contains(point))
             typing.close();
         Finger finger{{number, point, point, point}, {}};
         fingers[number] = finger;

@@ -9,6 +9,7 @@ namespace
 {
 
 constexpr double CaretWidth = 2, BlinkTime = 1;
+constexpr double ComposedLine = 1; // under what an input method shows
 constexpr double HintOpacity = 120;
 
 // Digits are written in several scripts; the game reads one.
@@ -46,7 +47,7 @@ TextField::~TextField() = default;
 
 void TextField::setText(std::string_view text)
 {
-    std::u32string all = decodeUtf8(text);
+    std::u32string all = writable(decodeUtf8(text));
     if (longest > 0 && int(all.size()) > longest)
         all.resize(std::size_t(longest));
     content = encodeUtf8(all);
@@ -132,25 +133,27 @@ bool TextField::isOpen() const
 void TextField::keyboardClosed()
 {
     const Ref<Node> held(this);
+    composed.clear();
     show();
     tell(TextEvent::Ended);
 }
 
 void TextField::type(std::string_view utf8)
 {
+    composed.clear();
     std::u32string all = decodeUtf8(content), added;
+    const auto at = std::size_t(std::min(caret, int(all.size())));
     const std::size_t room =
         longest > 0 ? std::size_t(std::max(0, longest - int(all.size()))) : std::string::npos;
-    for (char32_t c : decodeUtf8(utf8)) {
+    for (char32_t c : writable(decodeUtf8(utf8), at > 0 ? all[at - 1] : 0)) {
         if (digitsOnly)
             c = plainDigit(c);
-        const bool writable = c >= U' ' ? c != 0x7F && c != 0xFFFD : c == U'\n' && multiline;
-        if (writable && added.size() < room)
+        if (c != 0 && (c != U'\n' || multiline) && added.size() < room)
             added += c;
     }
     if (added.empty())
-        return;
-    all.insert(std::size_t(std::min(caret, int(all.size()))), added);
+        return show();
+    all.insert(at, added);
     content = encodeUtf8(all);
     caret += int(added.size());
     show();
@@ -183,7 +186,18 @@ void TextField::enter()
 
 void TextField::moveCaret(int characters)
 {
+    const auto &lines = words->layout().lines();
+    const auto line = std::ranges::find_if(lines.rbegin(), lines.rend(),
+                                           [this](const auto &each) { return each.from <= caret; });
+    if (line != lines.rend() && line->leftwards)
+        characters = -characters;
     caret = std::clamp(caret + characters, 0, length());
+    show();
+}
+
+void TextField::compose(std::string_view utf8)
+{
+    composed = writable(decodeUtf8(utf8));
     show();
 }
 
@@ -223,25 +237,23 @@ int TextField::length() const
 
 void TextField::show()
 {
-    std::string shown = content;
-    if (password) {
-        shown.clear();
-        for (int i = length(); i > 0; --i)
-            shown += "•";
-    }
+    std::u32string shown = decodeUtf8(content);
+    shown.insert(std::min(std::size_t(caret), shown.size()), composed);
+    if (password)
+        shown.assign(shown.size(), U'•');
     const Size room = window->size();
     for (const Ref<Label> &label : {words, hint}) {
         label->setWidth(multiline ? room.width : 0);
         label->setAlignment(alignment);
     }
-    words->setText(shown);
-    hint->setVisible(content.empty());
+    words->setText(encodeUtf8(shown));
+    hint->setVisible(shown.empty());
 
     const bool rightwards = alignment == TextAlign::Right ||
                             alignment == (fonts().rightToLeft() ? TextAlign::Start : TextAlign::End);
     const double side = alignment == TextAlign::Center ? 0.5 : rightwards ? 1 : 0;
     // An empty text is as high as its caret.
-    const auto [mark, line] = words->layout().caret(caret);
+    const auto [mark, line] = words->layout().caret(caretShown());
     const auto place = [&](Label &label) {
         const Size free{room.width - label.width(), room.height - std::max(label.height(), line)};
         return Vec2{free.width * side, multiline ? free.height : free.height / 2};
@@ -261,11 +273,16 @@ void TextField::show()
 void TextField::drawChildren(Canvas &canvas, const Look &look)
 {
     Panel::drawChildren(canvas, look);
-    if (!isOpen() || std::fmod(scheduler().now() - typedAt, BlinkTime) > BlinkTime / 2)
+    if (!isOpen())
         return;
     Look shown = look;
     shown.color = look.color * words->color();
-    const auto [foot, line] = words->layout().caret(caret);
-    const Vec2 at = window->position() + words->position() + foot;
-    canvas.box(shown, nullptr, {}, {at.x, at.y, CaretWidth, line});
+    const Vec2 origin = window->position() + words->position();
+    const auto [foot, line] = words->layout().caret(caretShown());
+    const Vec2 at = origin + foot;
+    if (const auto begin = words->layout().caret(caret).foot; !composed.empty() && begin.y == foot.y)
+        canvas.box(shown, nullptr, {},
+                   {origin.x + std::min(begin.x, foot.x), at.y, std::abs(foot.x - begin.x), ComposedLine});
+    if (std::fmod(scheduler().now() - typedAt, BlinkTime) <= BlinkTime / 2)
+        canvas.box(shown, nullptr, {}, {at.x, at.y, CaretWidth, line});
 }

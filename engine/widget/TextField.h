@@ -51,7 +51,8 @@ public:
     void enter() override;
     void moveCaret(int characters) override;
     void keyboardClosed() override;
-    bool isAt(Vec2 world) const override { return covers(world); }
+    void compose(std::string_view utf8) override;
+    Rect place() const override { return worldBox(); }
 
     void setSize(Size) override;
     using Node::setSize;
@@ -63,6 +64,7 @@ protected:
 
 private:
     int length() const;
+    int caretShown() const { return caret + int(composed.size()); }
     void show();
     void tell(TextEvent);
 
@@ -75,4 +77,5 @@ private:
     bool digitsOnly = false, password = false, multiline = false;
     std::function<void(TextEvent)> listener;
     std::function<void()> changed, returned;
+    std::u32string composed; // shown at the caret until it is typed
 };

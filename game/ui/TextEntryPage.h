@@ -10,7 +10,6 @@ public:
     struct Look {
         std::string title, placeholder, button;
         std::size_t longest = 100; // letters; others count twice
-        bool masksAtEnd = false;   // once more when the keyboard closes
     };
 
 protected:
@@ -21,12 +20,9 @@ protected:
 private:
     void viewDidLoad() override;
     void onCleanup() override { edit_comment->close(); }
-    void inserted();
-    void mask();
     void update();
 
     const Look look;
-    std::string accepted; // the latest text that could stay
     Part<TextField> edit_comment{this, "edit_comment"};
     Part<Label> lab_count{this, "lab_count"};
     Part<CommonBottomLayer> bottom{this, "bottom"};

@@ -44,8 +44,8 @@ const tutorial::PrisonerPB *findPrisoner(const Player &owner, const tutorial::Ca
 
 bool needsRescue(const Player &owner, const tutorial::CapturedHeroPB &hero)
 {
-    return findPrisoner(owner, hero) &&
-           double(convertToSecondByTimeStr(hero.endtime()).value_or(0)) > owner.world.now();
+    return findPrisoner(owner, hero) && convertToSecondByTimeStr(hero.endtime()) >
+                                            convertToSecondByTimeStr(serverTimeText(owner.world.now()));
 }
 
 void addPleas(tutorial::AllianceHelpListPB &lists, const Player &asker, const Player &helper)

@@ -1,11 +1,11 @@
 // What players order about their alliance. Who orders is known from the line, never from the message.
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/text/TextRules.h"
-#include "game/model/player/PlayerLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/alliance/membership.h"
 #include "localserver/alliance/membershipRules.h"
 #include "localserver/eraseIf.h"
+#include "localserver/writing.h"
 
 namespace
 {
@@ -105,7 +105,7 @@ int refusalOfLabel(const Order &order)
         return Err_Alliance_Text_Illegal;
     settleResidents(order.world);
     for (const auto &other : alliancesByPower(order.world)) {
-        if (other.aid() != order.aid && other.name() == name)
+        if (other.aid() != order.aid && lookAlike(other.name(), name))
             return Err_Alliance_Name_Repeat;
         if (other.aid() != order.aid && other.sign() == sign)
             return Err_Alliance_Sign_Repeat;
@@ -396,7 +396,7 @@ int refusalToEnter(const Player &player, std::int64_t aid)
 
 int refusalOfText(const std::string &text)
 {
-    return haveEmoji(text) || PlayerLT::CheckLeachKeyWord(text) ? Err_Alliance_Text_Illegal : Err_None;
+    return isFitToRead(text, AllianceRights::IntroductionLength) ? Err_None : Err_Alliance_Text_Illegal;
 }
 
 void membershipOrders(Handlers &on)

@@ -1,4 +1,5 @@
 // What players say themselves: plain lines, horns and shared reports.
+#include "engine/text/Utf8.h"
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/constants/rules.h"
 #include "game/core/text/TextRules.h"
@@ -9,6 +10,7 @@
 #include "localserver/alliance/membership.h"
 #include "localserver/chat/channels.h"
 #include "localserver/mail/mail.h"
+#include "localserver/writing.h"
 
 namespace
 {
@@ -51,7 +53,8 @@ bool fits(const std::string &content, std::size_t characters)
 
 bool isSayable(const std::string &content)
 {
-    return fits(content, ChatLogic::LongestLine) && !ChatLogic::refusalOf(content);
+    return fits(content, ChatLogic::LongestLine) && !ChatLogic::refusalOf(content) &&
+           isFitToRead(content, ChatLogic::LongestLine);
 }
 
 // One who is banned is told so.
@@ -111,7 +114,7 @@ bool share(Player &player, const Words &words)
         return false;
     player.state<saved::Speaker>().set_shareday(player.world.today());
     player.state<saved::Speaker>().set_shares(shares + 1);
-    ChatLine line = lineOf(player, words.channel, PlayerLT::maskLeachKeyWord(words.content));
+    ChatLine line = lineOf(player, words.channel, PlayerLT::maskLeachKeyWord(writable(words.content)));
     line.set_form(int(ChatFormal::ShareBattle));
     line.set_messageid(words.mailID);
     publish(player.world, line);

@@ -5,15 +5,14 @@
 #include "localserver/city/city.pb.h"
 #include "localserver/city/goldMine.h"
 #include "localserver/player/player.h"
+#include "localserver/writing.h"
 
 namespace
 {
 void renameCity(Player &player, const tutorial::NamePB &request)
 {
     constexpr int RenameCard = 102007;
-    constexpr std::size_t Longest = 60; // bytes
-    const bool allowed = !request.namestr().empty() && request.namestr().size() <= Longest;
-    const int err = !allowed                        ? Err_Name_Repeat
+    const int err = !isFitName(request.namestr())   ? Err_Name_Repeat
                     : player.pay({{RenameCard, 1}}) ? Err_None
                                                     : Err_ChangeName_Item;
     if (err == Err_None)

@@ -4,14 +4,13 @@
 
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/tables/ItemLibClassify.h"
-#include "game/core/text/TextRules.h"
-#include "game/model/player/PlayerLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/alliance/membership.h"
 #include "localserver/mail/mail.h"
 #include "localserver/map/Kingdom.h"
 #include "localserver/player/player.h"
 #include "localserver/throne/throne.h"
+#include "localserver/writing.h"
 
 namespace
 {
@@ -26,10 +25,10 @@ constexpr std::int64_t Presents[] = {
     STONE_PACKAGE, ORE_PACKAGE,     SLIVER_PACKAGE,  GOLD_PACKAGE,         CASINO_TOKEN_PACKAGE,
     SEEP_UP_ITEM,  EXPEDITION_ITEM, ANOTHER_PACKAGE, ALLIANCE_GIFT_PACKAGE};
 
-bool isFitToRead(const Mail &written)
+bool maySend(const Mail &written)
 {
-    return !written.content().empty() && utf8len(written.content()) <= LongestMailText &&
-           utf8len(written.title()) <= LongestTitle && !PlayerLT::CheckLeachKeyWord(written.content());
+    return !written.content().empty() && isFitToRead(written.content(), LongestMailText) &&
+           isFitToRead(written.title(), LongestTitle);
 }
 
 // Of what the phone sent, only the words are taken over.
@@ -66,7 +65,7 @@ int writeToPlayers(Player &sender, const Mail &written)
 
 int sendLetter(Player &sender, const Mail &written)
 {
-    if (!isFitToRead(written))
+    if (!maySend(written))
         return Err_Mail_Text;
     return MailType(written.mailtype()) == MASS_MAIL ? writeToAlliance(sender, written)
                                                      : writeToPlayers(sender, written);
@@ -76,7 +75,7 @@ int sendPigeon(Player &sender, const Mail &written)
 {
     Player *receiver = written.receiver_size() == 1 ? sender.world.find(written.receiver(0)) : nullptr;
     const std::int64_t item = written.item_size() == 1 ? written.item(0).key() : 0;
-    if (!isFitToRead(written))
+    if (!maySend(written))
         return Err_Mail_Text;
     if (!receiver || blocks(*receiver, sender.id))
         return Err_Mail_Receiver;
@@ -91,7 +90,7 @@ int sendPigeon(Player &sender, const Mail &written)
 
 int announce(Player &king, const Mail &written)
 {
-    if (!isFitToRead(written))
+    if (!maySend(written))
         return Err_Mail_Text;
     if (!spendThroneMail(king))
         return Err_Mail_Rank;

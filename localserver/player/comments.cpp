@@ -5,6 +5,7 @@
 #include "localserver/eraseIf.h"
 #include "localserver/player/player.h"
 #include "localserver/player/player.pb.h"
+#include "localserver/writing.h"
 
 namespace
 {
@@ -64,12 +65,12 @@ void visit(Player &host)
 
 void comment(Player &player, const Board &request)
 {
-    constexpr std::size_t Longest = 600; // bytes
+    constexpr std::size_t Longest = 100;
     Board reply;
     reply.set_playerid(request.playerid());
     Player *owner = player.world.find(request.playerid());
     const bool allowed = owner && !blocks(*owner, player.id) && !request.content().empty() &&
-                         request.content().size() <= Longest;
+                         isFitToRead(request.content(), Longest);
     if (allowed)
         write(player, *owner, request.content());
     player.answer(CMD_COMMENTS_MODULE, STC_COMMENT_BACK, reply, allowed ? Err_None : Err_Person);

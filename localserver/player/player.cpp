@@ -15,6 +15,7 @@
 #include "localserver/marches/sieges.h"
 #include "localserver/marches/warrior.h"
 #include "localserver/player/player.pb.h"
+#include "localserver/writing.h"
 #include "proto/NotityDataPB.pb.h"
 #include "proto/PlayInfoPB.pb.h"
 #include "proto/PushDataPB.pb.h"
@@ -31,15 +32,13 @@ void property(Player &player)
 
 void rename(Player &player, const tutorial::NamePB &request)
 {
-    constexpr std::size_t Longest = 60; // bytes
     const auto &everybody = player.world.everybody();
     const auto answer = [&](int err) {
         player.answer(CMD_GAME_INIT, STC_PLAYER_NAME_CHANGE_BACK, request, err);
     };
-    if (request.namestr().empty() || request.namestr().size() > Longest)
-        return answer(Err_Name_Repeat);
-    if (std::any_of(everybody.begin(), everybody.end(),
-                    [&](auto &other) { return other.second->name() == request.namestr(); }))
+    if (!isFitName(request.namestr()) || std::ranges::any_of(everybody, [&](const auto &other) {
+            return lookAlike(other.second->name(), request.namestr());
+        }))
         return answer(Err_Name_Repeat);
     if (!player.pay({{RenameCard, 1}}))
         return answer(Err_ChangeName_Item);

@@ -17,6 +17,7 @@
 #include "localserver/throne/WarTables.h"
 #include "localserver/throne/throne.h"
 #include "localserver/throne/war.h"
+#include "localserver/writing.h"
 #include "proto/AllianceThroneWarPB.pb.h"
 
 namespace
@@ -195,7 +196,7 @@ int putUpNotice(Player &king, const tutorial::ThroneDataPB &order)
         return Err_Not_King;
     if (getStringByByteNum(text) > ThroneLT::NoticeWidth)
         return Err_Alliance_Text_Too_Long;
-    if (haveEmoji(text) || PlayerLT::CheckLeachKeyWord(text))
+    if (!isFitToRead(text, ThroneLT::NoticeWidth))
         return Err_Alliance_Text_Illegal;
     king.world.state<saved::Dynasty>().set_notice(text);
     tellOfThrone(king.world);

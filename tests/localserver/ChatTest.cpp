@@ -114,7 +114,8 @@ TEST_F(ServerChat, TakesOnlyPlainLinesForTheTwoChannels)
     for (const ChatType channel : {WORLD_CHAT, UNION_CHAT, SYSTEM_MESSAGE_CHAT, MARQUEE_CHAT})
         say(anna, channel, "hello");
     for (const std::string &words : {std::string(), std::string(51, 'a'), "a\n" + std::string(9, 'a'),
-                                     "a" + std::string(9000, '\x80'), std::string("you bastard")})
+                                     "a" + std::string(9000, '\x80'), std::string("you bastard"),
+                                     std::string("hi\u0085[anna]:bye"), std::string("s\u00ADell")})
         say(anna, COUNTRY_CHAT, words);
     EXPECT_TRUE(read(anna).empty());
     EXPECT_TRUE(read(ben).empty());
@@ -169,7 +170,7 @@ TEST_F(ServerChat, FiveOwnReportsADayMayBeShared)
     std::int64_t report = 0;
     world.transaction([&] { report = sendMail(anna.player, newMail(MAIL_BATTLE_RESULT)); });
     const auto share = [&](Phone &phone) {
-        send(phone, CMD_STORE_HOUSE, CTS_SHARE_BATTLE, {.messageId = report, .content = "See, bastard!"});
+        send(phone, CMD_STORE_HOUSE, CTS_SHARE_BATTLE, {.messageId = report, .content = "See, asshole!"});
     };
     share(ben);
     for (int time = 0; time < 6; ++time)

@@ -257,8 +257,11 @@ TEST_F(ServerTest, CarriesWordsBetweenPlayers)
     EXPECT_NE(write(), Err_None) << "she has blocked him";
 
     tutorial::NamePB name;
-    name.set_namestr("anna");
-    EXPECT_EQ(ben.ask(CMD_GAME_INIT, CTS_PLAYER_NAME_CHANGE, name).err(), Err_Name_Repeat);
+    for (const char *taken :
+         {"anna", "\u0430nna", "an\u00ADna", "anna ", "System", "النظام", "\u3164", "bitch"}) {
+        name.set_namestr(taken);
+        EXPECT_EQ(ben.ask(CMD_GAME_INIT, CTS_PLAYER_NAME_CHANGE, name).err(), Err_Name_Repeat) << taken;
+    }
 }
 
 TEST_F(ServerTest, LendsSkinsForSomeDays)

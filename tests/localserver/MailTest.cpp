@@ -73,7 +73,7 @@ TEST_F(ServerMail, TakesOnlyTheWordsOfALetter)
     EXPECT_EQ(newest(ben).sender(), anna.player.id);
     EXPECT_EQ(newest(ben).mailtype(), int(PERSON_MAIL));
     EXPECT_EQ(newest(ben).item_size(), 0);
-    for (const std::string &text : {std::string(), std::string(251, 'a'), std::string("cheap gold")})
+    for (const std::string &text : {std::string(), std::string(251, 'a'), std::string("cheap gold for sale")})
         EXPECT_EQ(ask(anna, CTS_MAIL_SEND_MAIL, letter(text)).err(), Err_Mail_Text);
 }
 

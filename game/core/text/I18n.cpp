@@ -6,6 +6,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/find.h"
 #include "engine/files/Files.h"
+#include "game/core/text/TextFiller.h"
 
 I18n i18n;
 
@@ -107,7 +108,7 @@ std::string I18n::translate(std::string_view key, const TextSlots &slots) const
         if (!text)
             text = find(language, std::string(key) + formFor(count ? count->value.number() : 1));
         if (text)
-            return fillText(*text, slots);
+            return fillText(*text, slots, key);
     }
     const TextSlot *otherwise = named(slots, "default");
     if (!otherwise)

@@ -32,7 +32,10 @@ std::optional<int> wholeSeconds(std::string_view text)
 
 std::string ChatLogic::firstLine(const std::string &typed)
 {
-    return typed.substr(0, typed.find_first_of("\r\n"));
+    std::size_t end = typed.size();
+    for (const char *mark : {"\r", "\n", "\u0085", "\u2028", "\u2029"})
+        end = std::min(end, typed.find(mark));
+    return typed.substr(0, end);
 }
 
 const char *ChatLogic::refusalOf(const std::string &typed)

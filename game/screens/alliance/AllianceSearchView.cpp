@@ -1,6 +1,6 @@
 #include "game/screens/alliance/AllianceSearchView.h"
 #include "game/core/gViewEvent.h"
-#include "game/screens/alliance/typing.h"
+#include "game/ui/guardTyping.h"
 
 AllianceSearchView::AllianceSearchView()
 {
@@ -8,14 +8,13 @@ AllianceSearchView::AllianceSearchView()
     setBtnState(State::View);
     edit_search->setEnabled(false);
     gViewEvent().on(this, event_editbox_enable_change, [this] { edit_search->setEnabled(true); });
-    edit_search->onChange([this] { undoEmoji(*edit_search, accepted); });
+    guardTyping(*edit_search, {.masked = false});
     edit_search->onReturn([this] {
         if (returned)
             returned(edit_search->text());
     });
     btn_search->onTap([this] { searchTapped(); });
     btn_cancel->onTap([this] {
-        accepted.clear();
         edit_search->setText("");
         cancel();
     });

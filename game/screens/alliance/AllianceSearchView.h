@@ -26,7 +26,6 @@ private:
 
     Search search, returned;
     std::function<void()> cancel;
-    std::string accepted;
     bool resting = false; // after a search
     Part<TextField> edit_search{this, "edit_search"};
     Part<Button> btn_search{this, "btn_search"}, btn_cancel{this, "btn_cancel"};

@@ -1,19 +1,12 @@
 #include "game/screens/alliance/typing.h"
 #include "game/core/text/I18n.h"
-#include "game/core/text/TextRules.h"
 #include "game/model/alliance/AllianceRights.h"
 #include "game/model/player/PlayerLT.h"
+#include "game/ui/guardTyping.h"
 
 namespace
 {
 constexpr Color Usual{255, 244, 214}, Faulty{255, 141, 122};
-}
-
-void undoEmoji(TextField &field, std::string &accepted)
-{
-    if (haveEmoji(field.text()))
-        field.setText(accepted);
-    accepted = field.text();
 }
 
 LabelField::LabelField(Node &form, const std::string &part)
@@ -24,16 +17,9 @@ LabelField::LabelField(Node &form, const std::string &part)
 }
 
 // A tap beside the box finishes the typing as the return key does.
-void LabelField::onFinished(std::function<void()> finished)
+void LabelField::onTyped(std::function<void()> changed, std::function<void()> finished)
 {
-    field->onEvent([box = field.get(), finished = std::move(finished)](TextEvent event) {
-        if (event != TextEvent::Ended)
-            return;
-        std::string text = box->text();
-        std::ranges::replace(text, '%', '*');
-        box->setText(text);
-        finished();
-    });
+    guardTyping(*field, {.masked = false, .tidy = withoutPercent}, std::move(changed), std::move(finished));
 }
 
 void LabelField::showLength(int limit, bool fits)

@@ -2,9 +2,6 @@
 #include "engine/text/Label.h"
 #include "engine/widget/TextField.h"
 
-// After a change: with an emoji in it, the field goes back to the accepted text; else its text is accepted.
-void undoEmoji(TextField &, std::string &accepted);
-
 // An alliance's name or tag as it is typed, with its length beside it and a hint under it.
 class LabelField
 {
@@ -14,8 +11,8 @@ public:
 
     TextField &box() const { return *field; }
     const std::string &text() const { return field->text(); }
-    // When the player has finished typing; every "%" is a "*" by then.
-    void onFinished(std::function<void()>);
+    // Each change, and when the player has finished.
+    void onTyped(std::function<void()> changed, std::function<void()> finished);
 
     void showLength(int limit, bool fits);
     void showHint(const std::string &);

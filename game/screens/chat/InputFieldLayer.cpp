@@ -6,6 +6,7 @@
 #include "game/model/chat/ChatLogic.h"
 #include "game/model/chat/ChatMgr.h"
 #include "game/screens/chat/chatTyping.h"
+#include "game/ui/guardTyping.h"
 
 namespace
 {
@@ -22,7 +23,7 @@ void tellOfBan()
 InputFieldLayer::InputFieldLayer()
 {
     UseCSBFile("dui_hua_shu_ru.csb");
-    guardTyping(*editbox_name);
+    guardTyping(*editbox_name, {.letters = ChatLogic::LongestLine});
     btn_send->onTap([this] { send(); });
     btn_smile->onTap([this] { toggleExpressions(); });
     gViewEvent().on(this, event_chat_ban, [] { tellOfBan(); });

@@ -15,7 +15,8 @@ struct {
 constexpr Size Bar{540, 50};
 constexpr double FurtherLine = 30, TextWidth = 440, Margin = 20, AboveCentre = 380;
 constexpr double UnfoldTime = 0.2, StayTime = 7, BytesASecond = 5;
-constexpr int Depth = 103; // over windows, under errors
+constexpr int MostLines = 3; // as many as words fill
+constexpr int Depth = 103;   // over windows, under errors
 }
 
 void TextBoardCell::addShowTips(const Banner &banner)
@@ -57,6 +58,7 @@ void TextBoardCell::stay(const std::string &text)
     auto label = make<Label>(text);
     label->setAlignment(TextAlign::Center);
     label->setWidth(TextWidth);
+    label->setMaxLines(MostLines);
     const std::size_t lines = std::max<std::size_t>(1, label->layout().lines().size());
     setSize(Bar.width, Bar.height + FurtherLine * double(lines - 1));
     label->setPosition(size().center());

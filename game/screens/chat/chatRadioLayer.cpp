@@ -14,6 +14,7 @@
 #include "game/model/shops/ShopLT.h"
 #include "game/screens/chat/chatTyping.h"
 #include "game/ui/WaitingView.h"
+#include "game/ui/guardTyping.h"
 #include "game/ui/payGold.h"
 
 namespace
@@ -33,7 +34,7 @@ chatRadioLayer::chatRadioLayer()
     load("ChatRadio.csb");
     showCost();
     typed();
-    guardTyping(*edit_radio, [this] { typed(); });
+    guardTyping(*edit_radio, {.letters = ChatLogic::LongestLine}, [this] { typed(); });
     btn_send->onTap([this] { askToSend(); });
     gViewEvent().on(this, event_Radio_successBack, [this] { closeWindow(); });
 }

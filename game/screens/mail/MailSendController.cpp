@@ -7,21 +7,14 @@
 #include "game/model/goods/BagMgr.h"
 #include "game/model/mail/MailMgr.h"
 #include "game/model/mail/mailTexts.h"
+#include "game/model/player/OtherMgr.h"
 #include "game/model/player/PlayerLT.h"
 #include "game/screens/goods/SelectPresentController.h"
 #include "game/ui/UINavigationController.h"
+#include "game/ui/guardTyping.h"
 
 namespace
 {
-// Refuses emoji and masks forbidden words.
-void tidy(TextField &field, std::string &accepted)
-{
-    if (!haveEmoji(field.text()))
-        accepted = PlayerLT::maskLeachKeyWord(field.text());
-    if (accepted != field.text())
-        field.setText(accepted);
-}
-
 bool isBlank(const std::string &text)
 {
     return std::ranges::all_of(text, [](unsigned char letter) { return std::isspace(letter); });
@@ -48,19 +41,12 @@ void MailSendController::loadView()
 
     edit_subject->setMaxLength(LongestMailSubject);
     edit_subject->setPlaceholder(usualSubject());
-    edit_subject->setText(acceptedSubject = draft.mailTittle);
-    edit_subject->onChange([this] { tidy(*edit_subject, acceptedSubject); });
-    edit_subject->onReturn([this] {
-        std::ranges::replace(acceptedSubject, '%', '*');
-        edit_subject->setText(acceptedSubject);
-    });
+    edit_subject->setText(draft.mailTittle);
+    guardTyping(*edit_subject, {.tidy = withoutPercent});
 
     edit_text->setMaxLength(LongestMailText);
-    edit_text->setText(acceptedText = draft.mailContent);
-    edit_text->onChange([this] {
-        tidy(*edit_text, acceptedText);
-        updateInputLen();
-    });
+    edit_text->setText(draft.mailContent);
+    guardTyping(*edit_text, {}, [this] { updateInputLen(); });
     updateInputLen();
 }
 

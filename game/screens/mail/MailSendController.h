@@ -30,7 +30,6 @@ private:
 
     const MailDraft draft;
     std::int64_t present = 0;
-    std::string acceptedSubject, acceptedText; // as they were before the last key
     Part<Label> lab_receivers{this, "lab_receivers"}, lab_theme{this, "lab_theme"},
         lab_count{this, "lab_count"};
     Part<TextField> edit_subject{this, "edit_subject"}, edit_text{this, "edit_text"};

@@ -11,6 +11,7 @@
 #include "game/model/login/ServerMgr.h"
 #include "game/model/player/PlayerLT.h"
 #include "game/model/player/PlayerMgr.h"
+#include "game/ui/guardTyping.h"
 #include <nlohmann/json.hpp>
 
 namespace
@@ -36,30 +37,17 @@ void requestRewardListRsp(const HttpResponse &response)
 GiftExchangeController::GiftExchangeController()
 {
     UseCSBFile("gift_exchange.csb");
-    edit_code->onEvent([this](TextEvent event) { editboxTitleEventListener(event); });
+    // Codes come pasted, with blanks around and within them.
+    guardTyping(
+        *edit_code, {.letters = CodeLength, .masked = false, .tidy = lettersAndDigits},
+        [this] { btn_exchange->setEnabled(edit_code->text().size() == CodeLength); },
+        [this] {
+            if (PlayerLT::CheckLeachKeyWord(edit_code->text()))
+                btn_exchange->setEnabled(false);
+        });
     btn_exchange->setText(i18n("exchange"));
     btn_exchange->setEnabled(false);
     btn_exchange->onTap([this] { requestRewardList(); });
-}
-
-void GiftExchangeController::editboxTitleEventListener(TextEvent event)
-{
-    if (event == TextEvent::Changed)
-        typed();
-    if (event != TextEvent::Returned)
-        return;
-    const std::string &text = edit_code->text();
-    if (std::ranges::any_of(text, [](unsigned char letter) { return std::isspace(letter); }) ||
-        PlayerLT::CheckLeachKeyWord(text))
-        btn_exchange->setEnabled(false);
-}
-
-void GiftExchangeController::typed()
-{
-    if (!haveEmoji(edit_code->text()))
-        oldText = lettersAndDigits(edit_code->text());
-    edit_code->setText(oldText);
-    btn_exchange->setEnabled(oldText.size() >= CodeLength);
 }
 
 void GiftExchangeController::requestRewardList()

@@ -10,11 +10,8 @@ public:
     GiftExchangeController();
 
 private:
-    void editboxTitleEventListener(TextEvent);
-    void typed();
     void requestRewardList();
 
-    std::string oldText; // the last text that could be a code
     Part<TextField> edit_code{this, "edit_code"};
     Part<Button> btn_exchange{this, "btn_exchange"};
 };

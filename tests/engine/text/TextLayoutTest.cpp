@@ -2,7 +2,9 @@
 #include "engine/text/Fonts.h"
 #include "engine/text/Utf8.h"
 #include <algorithm>
+#include <fstream>
 #include <gtest/gtest.h>
+#include <random>
 
 namespace
 {
@@ -26,7 +28,8 @@ std::string seen(const TextLayout &layout)
     std::ranges::stable_sort(glyphs, {}, &TextLayout::Glyph::left);
     std::u32string result;
     for (const TextLayout::Glyph &glyph : glyphs)
-        result += text[std::size_t(glyph.character)];
+        if (const char32_t c = text[std::size_t(glyph.character)]; c != 0x2068 && c != 0x2069)
+            result += c;
     return encodeUtf8(result);
 }
 
@@ -92,7 +95,11 @@ TEST(TextLayout, MixesBothDirectionsInALine)
                                                      {"en", "Tom درب", "Tom برد"},
                                                      {"ar", "درب 25 Tom", "Tom 25 برد"},
                                                      {"ar", "70 / 100", "70 / 100"},
-                                                     {"ar", "Tom: 5", "Tom: 5"}}) {
+                                                     {"ar", "Tom: 5", "Tom: 5"},
+                                                     {"en", "\u2068درب\u2069 (12, 25)", "برد (12, 25)"},
+                                                     {"ar", "\u2068درب\u2069 (12, 25)", ")25 ,12( برد"},
+                                                     {"ar", "درب \u2068Tom\u2069 25", "25 Tom برد"},
+                                                     {"en", "\u202EnatluS", "\u2060natluS"}}) {
         SCOPED_TRACE(std::string(c.language) + " " + c.text);
         fonts().setLanguage(c.language);
         EXPECT_EQ(seen(TextLayout(c.text, plain)), c.seen);
@@ -160,16 +167,68 @@ TEST(TextLayout, FindsTheCaretWhereItWasPut)
         }
 }
 
-TEST(TextLayout, SurvivesWhateverPlayersType)
+TEST(TextLayout, LaysOutWhateverItIsGiven)
 {
-    for (const std::string text :
-         {"\xF0\x9F\x98\x80 hi", "\xF0\x9F\x91\xA8\xE2\x80\x8D\xF0\x9F\x91\xA9", "\xFF\xC0\x80", "\xE5\x8D",
-          "\x01\x02\x7F", "\xE2\x80\xAE evil", "a\xCC\x81\xCC\x81\xCC\x81\xCC\x81", " ", "\n"})
-        for (const double width : {0.0, 1.0, 30.0}) {
-            const TextLayout layout(text, plain, {width, 2});
-            EXPECT_LE(layout.lines().size(), 2u);
-            EXPECT_LT(layout.size().width, 200);
-            layout.caret(100);
-            layout.caretAt({50, 5});
+    // Where the characters come from: all there are, and those that layouts stumble over.
+    constexpr std::pair<char32_t, char32_t> sources[] = {
+        {1, 0x10FFFF},     {U' ', U'~'},       {0x600, 0x6FF},    {0x4E00, 0x9FFF}, {0x1F1E6, 0x1F1FF},
+        {0x1F3F0, 0x1F64F}, {0x2000, 0x206F},  {0x300, 0x36F},    {0xFDF0, 0xFFFF}, {U'\n', U'\n'},
+        {0xE0000, 0xE007F}, {0xFE00, 0xFE0F},  {0xE00, 0xE7F}};
+    std::mt19937 dice(7);
+    const auto upTo = [&](int most) { return int(dice() % unsigned(most + 1)); };
+    for (int round = 0; round < 2000; ++round) {
+        std::u32string text;
+        for (int i = upTo(30); i >= 0; --i) {
+            const auto [first, last] = sources[std::size_t(upTo(std::size(sources) - 1))];
+            text += first + dice() % (last - first + 1);
         }
+        fonts().setLanguage(round % 2 ? "ar" : round % 4 ? "zh_CN" : "en");
+        const TextRoom room{double(upTo(3) * 40), upTo(3)};
+        const TextLayout layout(encodeUtf8(text), plain, room);
+        EXPECT_TRUE(room.lines == 0 || int(layout.lines().size()) <= room.lines) << encodeUtf8(text);
+        layout.caretAt({upTo(200) * 1.0, upTo(50) * 1.0});
+        for (int i = 0; i < 40; i += 7)
+            layout.caret(i);
+    }
+}
+
+TEST(TextLayout, KeepsItsHeightUnderTheTallestPileOfAccents)
+{
+    std::string pile = "a";
+    for (int i = 0; i < 9; ++i)
+        pile += "\u0301";
+    const TextLayout layout(pile, plain);
+    const auto highest = std::ranges::max(layout.glyphs(), {}, [](const auto &glyph) { return glyph.at.y; });
+    EXPECT_EQ(highest.at.y, TextLayout("a\u0301\u0301\u0301", plain).glyphs().back().at.y);
+}
+
+// The cases that Unicode publishes: as wide as its widest word, a text is only broken where it may be.
+TEST(TextLayout, BreaksLinesAsUnicodeSays)
+{
+    std::ifstream cases("/usr/share/unicode/auxiliary/LineBreakTest.txt");
+    if (!cases)
+        GTEST_SKIP() << "unicode-data isn't installed";
+    int all = 0, right = 0;
+    for (std::string line; std::getline(cases, line);) {
+        std::istringstream words(line.substr(0, line.find('#')));
+        std::u32string text;
+        std::vector<int> allowed{0};
+        double widest = 0;
+        for (std::string word; words >> word;)
+            if (word == "÷") {
+                const auto begin = std::size_t(allowed.back());
+                widest = std::max(widest, widthOf(encodeUtf8(text.substr(begin))));
+                allowed.push_back(int(text.size()));
+            } else if (word != "×")
+                text += char32_t(std::stoul(word, nullptr, 16));
+        if (text.empty() || text.find(U'\n') != text.npos)
+            continue;
+        const TextLayout layout(encodeUtf8(text), plain, {widest + 0.1});
+        ++all;
+        right += std::ranges::all_of(layout.lines(), [&](const TextLayout::Line &each) {
+            return std::ranges::find(allowed, each.from) != allowed.end();
+        });
+    }
+    EXPECT_GT(all, 7000);
+    EXPECT_GT(right, all * 99 / 100) << "of " << all;
 }

@@ -67,9 +67,17 @@ TEST_F(Typing, TakesWhatTheFieldAllows)
     for (const Case &c : std::initializer_list<Case>{
              {"counts characters, not bytes", 3, false, false, {"城堡", "مرحبا"}, "城堡م"},
              {"only digits, of any script", 0, true, false, {"1a2-", "٣４"}, "1234"},
-             {"one line", 0, false, false, {"a\nb\tc"}, "abc"},
+             {"one line", 0, false, false, {"a\nb\tc"}, "ab c"},
              {"several lines", 0, false, true, {"a\nb"}, "a\nb"},
-             {"broken bytes are dropped", 0, false, false, {"a\xff\xc3"}, "a"}}) {
+             {"broken bytes are dropped", 0, false, false, {"a\xff\xc3"}, "a"},
+             {"no sign without a shape",
+              0,
+              false,
+              true,
+              {"\u202ESu\u00ADl\u034Ft\u061Ca\u180E\uFEFFn\u2028\u2800\u3164\U000E0041"},
+              "Sultan"},
+             {"one kind of blank", 0, false, false, {"a\u00A0b\u2003c"}, "a b c"},
+             {"joiners only behind letters", 0, false, false, {"\u200Cمی", "\u200C\u200Cخ"}, "می\u200Cخ"}}) {
         SCOPED_TRACE(c.name);
         field->setMaxLength(c.length);
         field->setDigitsOnly(c.digits);
@@ -123,4 +131,42 @@ TEST_F(Typing, MayLoseItsWindowInsideTheReturn)
     field = nullptr;
     keys().enter();
     EXPECT_EQ(told(), "bre");
+}
+
+TEST_F(Typing, TheArrowsMoveTheCaretWhereTheyPoint)
+{
+    for (const auto &[text, result] : {std::pair{"abc", "ab!c"}, {"درب", "در!ب"}}) {
+        field->setText(text);
+        field->open();
+        keys().moveCaret(text[0] == 'a' ? -1 : 1);
+        keys().type("!");
+        EXPECT_EQ(field->text(), result);
+        field->close();
+    }
+}
+
+TEST_F(Typing, ShowsWhatAnInputMethodComposesButDoesNotTakeItYet)
+{
+    const auto shown = [this] {
+        std::string all;
+        const auto collect = [&](const auto &self, Node &node) -> void {
+            if (auto *label = dynamic_cast<Label *>(&node); label && label->isVisible())
+                all += label->text();
+            for (const Ref<Node> &child : node.children())
+                self(self, *child);
+        };
+        collect(collect, *field);
+        return all;
+    };
+    field->setText("ab");
+    field->open();
+    keys().moveCaret(-1);
+    keys().compose("chengbao");
+    EXPECT_EQ(shown(), "achengbaob");
+    EXPECT_EQ(field->text(), "ab");
+    keys().type("城堡");
+    EXPECT_EQ(shown(), "a城堡b");
+    keys().compose("ch");
+    keys().close();
+    EXPECT_EQ(shown(), "a城堡b");
 }

@@ -79,7 +79,7 @@ TEST_F(MembershipPages, TheFormChecksBothTextsAndAgainAtTheTap)
     open("alliance_create");
     for (const auto &[box, hint, words, fault] :
          {std::tuple{"edit_name", "lab_name_hint", "a b", i18n("tip_error_alliance_name")},
-          {"edit_name", "lab_name_hint", "paypal", i18n("reenter_because_of_shielded")},
+          {"edit_name", "lab_name_hint", "asshole", i18n("reenter_because_of_shielded")},
           {"edit_sign", "lab_sign_hint", "a_b", i18n("tip_error_alliance_sign_len", {{"num", 3}})}}) {
         type(box, words);
         EXPECT_EQ(text(hint), fault);
@@ -172,8 +172,8 @@ TEST_F(MembershipPages, TheSettingsWaitForTheRecordAndFollowARefusal)
     answer(CTS_ALLIANCE_SET_AUTO_JOIN, Err_Alliance_No_Right);
     EXPECT_EQ(node<Button>("btn_recruit").picture(), on);
 
-    type("edit_introduction", "paypal " + std::string(200, 'x'), false);
-    EXPECT_EQ(node<TextField>("edit_introduction").text(), "*** " + std::string(133, 'x'));
+    type("edit_introduction", "asshole " + std::string(200, 'x'), false);
+    EXPECT_EQ(node<TextField>("edit_introduction").text(), "*** " + std::string(136, 'x'));
 }
 
 TEST_F(MembershipPages, OnlyTheOwnStatisticsShowAndOnce)

@@ -11,6 +11,7 @@
 #include "game/screens/chat/ChatController.h"
 #include "game/screens/chat/TextBoardCell.h"
 #include "proto/AllianceMessageBoardPB.pb.h"
+#include "proto/TimeInfoPB.pb.h"
 #include "support/AllianceTest.h"
 #include "support/MailScreenTest.h"
 
@@ -242,4 +243,32 @@ TEST_F(ChatPage, BannersComeOneAfterTheOtherPeopleFirst)
     EXPECT_TRUE(says("Make way! King Layla has arrived."));
     advance(14);
     EXPECT_FALSE(shows("TextBoardCell"));
+}
+
+TEST_F(ChatPage, AHornLeavesTheScreenFreeWhateverItSays)
+{
+    std::string wide;
+    for (int i = 0; i < 40; ++i)
+        wide += "\uFDFD ";
+    global().gameStatus = gameStatusEnum::Home;
+    hearLine(lineOfKind(COUNTRY_CHAT, Chat_Radio, wide));
+    advance(1);
+    EXPECT_LT(node("TextBoardCell").height(), 120);
+}
+
+TEST_F(ChatPage, TellsTheTimeOfLinesOlderThanTenMinutesAlsoInSummer)
+{
+    setenv("TZ", "CET-1CEST,M3.5.0,M10.5.0/3", 1);
+    tzset();
+    tutorial::TimeInfoPB now;
+    now.set_begintime("2016-07-04 12:00:00");
+    activityMgr();
+    serverSays(CMD_EVENT_MODULE, STC_REQUEST_SERVICETIME_BACK, now);
+    ChatMessage line = lineNumber(1);
+    for (const auto &[time, shown] : {std::pair{"2016-07-04 11:48:00", true}, {"2016-07-04 11:52:00", false}}) {
+        line.sendTime = time;
+        hearLine(line);
+        openChat();
+        EXPECT_EQ(list().items().back()->find<Label>("labshowTime")->isVisible(), shown) << time;
+    }
 }

@@ -1,4 +1,5 @@
 #include "game/core/text/I18n.h"
+#include "engine/text/Fonts.h"
 
 #include <gtest/gtest.h>
 
@@ -68,4 +69,30 @@ TEST(I18n, FillsTheSlotsOfTheTextAndNoOthers)
     }
     for (const char *broken : {"%s", "50%", "%{n", "%<n>", "%<n>.d", "%y"})
         EXPECT_THROW(fillText(broken, {}), std::invalid_argument) << broken;
+}
+
+TEST(I18n, KeepsAValuesDirectionToItself)
+{
+    I18n i18n;
+    i18n.load("en_us", table({"at", "%{who} (%d, 5)", "told", "News: %{news}"}));
+    EXPECT_EQ(i18n("at", {{"who", "Tom"}, 3}), "Tom (3, 5)");
+    const std::string place = i18n("at", {{"who", "درب"}, 3});
+    EXPECT_EQ(place, "\u2068درب\u2069 (3, 5)");
+    EXPECT_EQ(i18n("told", {{"news", place}}), "News: \u2068" + place + "\u2069");
+    EXPECT_EQ(i18n("told", {{"news", "د\u2069\u2069ب\u2068"}}), "News: \u2068دب\u2068\u2069\u2069")
+        << "what a player wrote of such marks";
+    fonts().setLanguage("ar");
+    EXPECT_EQ(i18n("at", {{"who", "Tom"}, 3}), "\u2068Tom\u2069 (3, 5)");
+    fonts().setLanguage("en");
+}
+
+TEST(I18n, LogsASlotThatLacksItsValue)
+{
+    I18n i18n;
+    i18n.load("en_us", table({"hail", "Hail %{king}"}));
+    testing::internal::CaptureStderr();
+    EXPECT_EQ(i18n("hail", {{"queen", "Mia"}}), "Hail nil");
+    const std::string logged = testing::internal::GetCapturedStderr();
+    EXPECT_NE(logged.find("\"hail\""), std::string::npos) << logged;
+    EXPECT_NE(logged.find("king"), std::string::npos) << logged;
 }

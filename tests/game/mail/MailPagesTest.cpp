@@ -90,7 +90,7 @@ TEST_F(MailPages, ASpysNoticeLeadsToHisCityOnceItIsKnown)
 TEST_F(MailPages, ALetterIsMaskedAndCanBeTranslatedAndBack)
 {
     Mail letter = newMail(MAIL_CHAT);
-    letter.set_content("free gold, free gold!");
+    letter.set_content("asshole, asshole!");
     arrives(1, letter);
     openMail(1);
     advance(0.1);
@@ -101,7 +101,7 @@ TEST_F(MailPages, ALetterIsMaskedAndCanBeTranslatedAndBack)
     tap("btn_translate");
     translate("another text");
     EXPECT_EQ(text("lab_content"), i18n("chat_translate"));
-    translate("free gold, free gold!");
+    translate("asshole, asshole!");
     EXPECT_EQ(text("lab_content"), "translated");
     tap("btn_translate");
     EXPECT_EQ(text("lab_content"), "***, ***!");
@@ -114,7 +114,7 @@ TEST_F(MailPages, WritingKeepsItsLimits)
     EXPECT_EQ(text("lab_receivers"), "Ben，1000003");
     auto &subject = node<TextField>("edit_subject"), &body = node<TextField>("edit_text");
     subject.type("5% more gold");
-    EXPECT_EQ(subject.text(), "5% more go");
+    EXPECT_EQ(subject.text(), "5* more go");
     subject.enter();
     EXPECT_EQ(subject.text(), "5* more go");
     subject.setText("");

@@ -43,7 +43,7 @@ TEST_F(GameWalk, ExchangesAGiftCodeOnce)
     tap("btn_2");
     auto &code = node<TextField>("edit_code");
     code.open();
-    code.type("OASIS WELCOM");
+    code.type("  OASIS WELCOM");
     EXPECT_EQ(code.text(), "OASISWELCOM");
     EXPECT_FALSE(enabled("btn_exchange"));
     code.type("E");

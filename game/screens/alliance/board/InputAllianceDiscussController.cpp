@@ -12,9 +12,9 @@ TextEntryPage::Look lookOf(bool isThrone)
 {
     if (isThrone)
         return {i18n("input_Throne_discuss"), i18n("Throne_please_input_discuss"), i18n("btn_announcement"),
-                ThroneLT::NoticeWidth, true};
+                ThroneLT::NoticeWidth};
     return {i18n("input_discuss"), i18n("alliance_please_input_discuss"), i18n("alliance_discuss_review"),
-            AllianceRights::BoardMessageWidth, true};
+            AllianceRights::BoardMessageWidth};
 }
 }
 

@@ -18,13 +18,11 @@ CreateAllianceView::CreateAllianceView(Size room)
     UseCSBFile("lian_meng_huadong.csb", room);
     language->find<Label>("lab_title")->setText(i18n("alliance_select_language"));
     name.emplace(*this, "name");
-    name->box().onChange([this] { nameChanged(); });
-    name->onFinished([this] { nameTyped(); });
+    name->onTyped([this] { nameChanged(); }, [this] { nameTyped(); });
     name->showHint(usualNameHint());
     nameChanged();
     sign.emplace(*this, "sign");
-    sign->box().onChange([this] { signChanged(); });
-    sign->onFinished([this] { signTyped(); });
+    sign->onTyped([this] { signChanged(); }, [this] { signTyped(); });
     sign->showHint(usualSignHint());
     signChanged();
     btn_create->onTap([this] { create(); });
@@ -50,7 +48,6 @@ bool CreateAllianceView::objects(LabelField &field, const std::optional<std::str
 
 void CreateAllianceView::nameChanged()
 {
-    undoEmoji(name->box(), acceptedName);
     name->showLength(NameBytes, name->text().size() <= NameBytes);
 }
 

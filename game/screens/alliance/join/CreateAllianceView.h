@@ -23,7 +23,6 @@ private:
     void create();
 
     std::optional<LabelField> name, sign;
-    std::string acceptedName;
     int namesAsked = 0;                          // and not yet answered
     bool name_state = false, sign_state = false; // found to be free
     Part<AllianceChangeBadgeWidget> badge_picker{this, "badge_picker"};

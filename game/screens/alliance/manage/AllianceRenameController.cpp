@@ -49,12 +49,10 @@ void AllianceRenameController::loadView()
     bottom->setButtons({{i18n("alliance_change"), [this] { offerCard(); }}});
 
     name.emplace(*this, "name");
-    name->box().onChange([this] { nameChanged(); });
-    name->onFinished([this] { nameTyped(); });
+    name->onTyped([this] { nameChanged(); }, [this] { nameTyped(); });
     name->showHint(usualNameHint());
     sign.emplace(*this, "sign");
-    sign->box().onChange([this] { signChanged(); });
-    sign->onFinished([this] { signTyped(); });
+    sign->onTyped([this] { signChanged(); }, [this] { signTyped(); });
     sign->showHint(usualSignHint());
 }
 
@@ -100,7 +98,6 @@ void AllianceRenameController::nameChanged()
 {
     if (name->text().size() > NameBytes)
         name->box().setText(cutToFit(name->text()));
-    undoEmoji(name->box(), acceptedName);
     name->showLength(NameBytes, !name->text().empty());
 }
 

@@ -24,6 +24,5 @@ private:
 
     bool filled = false;
     std::optional<LabelField> name, sign;
-    std::string acceptedName;
     Part<CommonBottomLayer> bottom{this, "bottom"};
 };

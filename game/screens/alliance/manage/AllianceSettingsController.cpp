@@ -2,8 +2,7 @@
 #include "game/core/text/I18n.h"
 #include "game/core/text/TextRules.h"
 #include "game/model/alliance/AllianceBoardMgr.h"
-#include "game/model/player/PlayerLT.h"
-#include "game/screens/alliance/typing.h"
+#include "game/ui/guardTyping.h"
 
 AllianceSetRecruitController::AllianceSetRecruitController()
 {
@@ -33,27 +32,26 @@ AllianceDescribeController::AllianceDescribeController()
 {
     UseCSBFile("input_cell.csb");
     find<Button>("btn_open")->onTap([this] { edit_introduction->open(); });
-    edit_introduction->onChange([this] { changed(); });
+    guardTyping(*edit_introduction, {.letters = AllianceRights::IntroductionLength}, [this] { changed(); });
     setText("");
 }
 
 void AllianceDescribeController::setText(const std::string &words)
 {
-    accepted = PlayerLT::maskLeachKeyWord(utf8sub(words, 1, AllianceRights::IntroductionLength));
-    if (accepted != text()) // the caret stays where it is
-        edit_introduction->setText(accepted);
-    lab_count->setText(std::to_string(utf8len(accepted)) + "/" +
-                       std::to_string(AllianceRights::IntroductionLength));
+    edit_introduction->setText(words);
+    changed();
 }
 
 // It is one paragraph: the return key ends the typing.
 void AllianceDescribeController::changed()
 {
-    undoEmoji(*edit_introduction, accepted);
     std::string typed = text();
-    if (std::erase(typed, '\n'))
+    if (std::erase(typed, '\n')) {
+        edit_introduction->setText(typed);
         edit_introduction->close();
-    setText(typed);
+    }
+    lab_count->setText(std::to_string(utf8len(typed)) + "/" +
+                       std::to_string(AllianceRights::IntroductionLength));
 }
 
 AllianceSettingsController::AllianceSettingsController()

@@ -29,7 +29,6 @@ public:
 private:
     void changed();
 
-    std::string accepted;
     Part<TextField> edit_introduction{this, "edit_introduction"};
     Part<Label> lab_count{this, "lab_count"};
 };

@@ -1,11 +1,11 @@
 #include "game/screens/chat/bubbles/DialogCell.h"
 #include "engine/anim/Armature.h"
-#include "engine/time/Scheduler.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/TimeText.h"
 #include "game/model/chat/ChatMgr.h"
+#include "game/model/events/ActivityMgr.h"
 #include "game/model/player/OtherMgr.h"
 #include "game/model/player/PlayerLT.h"
 #include "game/model/rankings/RankingMgr.h"
@@ -93,8 +93,8 @@ void DialogCell::showTime()
 {
     constexpr std::int64_t Fresh = 600; // seconds
     labshowTime->setText(line.sendTime);
-    labshowTime->setVisible(scheduler().unixTime() - convertToSecondByTimeStr(line.sendTime).value_or(0) >=
-                            Fresh);
+    const std::int64_t sent = convertToSecondByTimeStr(line.sendTime).value_or(0);
+    labshowTime->setVisible(activityMgr().getServerTimeSeconds() - sent >= Fresh);
 }
 
 void DialogCell::playSkin()

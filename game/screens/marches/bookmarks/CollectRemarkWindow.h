@@ -13,7 +13,6 @@ private:
     void changed();
 
     BookmarkRecord site;
-    std::string accepted; // the field's text before the last key
 
     Part<TextField> input_name{this, "input_name"};
     Part<Label> lab_pos{this, "lab_pos"};

@@ -1,0 +1,10 @@
+#pragma once
+#include <string>
+
+// The door for all that others will read: at most so many letters, none that nobody sees, no emoji and no
+// forbidden word.
+bool isFitToRead(const std::string &text, std::size_t letters);
+// The same for a player or a city. The game's own speakers keep their names.
+bool isFitName(const std::string &);
+// "Sultan" isn't free when there is a "Su1tan".
+bool lookAlike(const std::string &name, const std::string &other);
