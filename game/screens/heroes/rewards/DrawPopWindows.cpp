@@ -16,6 +16,7 @@
 #include "game/screens/heroes/heroLooks.h"
 #include "game/screens/heroes/recruit/drawChecks.h"
 #include "game/screens/troops/TroopFigure.h"
+#include "game/ui/UnlockTip.h"
 #include "game/ui/WaitingView.h"
 #include "game/ui/pages.h"
 
@@ -118,6 +119,7 @@ void HeroOnePopWindown::addTroop(std::int64_t kind)
     figure->setScale(1.5);
     figure->setPosition(panel_content->width() / 2, panel_content->height() * 0.1);
     panel_content->addChild(figure);
+    stopUnlockTip(); // which says "Unlocked!", across its face
 }
 
 void HeroOnePopWindown::onCleanup()
