@@ -15,6 +15,7 @@
 #include "game/screens/heroes/SpineAnimationCreate.h"
 #include "game/screens/shops/recharge/offerLook.h"
 #include "game/screens/shops/shopPages.h"
+#include "game/ui/effects/nodeEffects.h"
 
 RechargeCell::RechargeCell(int offer)
     : WindowBase({.wType = WindowType::Custom, .Cheight = 860}), shown(offer)
