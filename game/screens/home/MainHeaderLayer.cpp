@@ -14,6 +14,7 @@
 #include "game/model/player/PlayerMgr.h"
 #include "game/model/rankings/RankingMgr.h"
 #include "game/model/shops/RechargeMgr.h"
+#include "game/model/shops/ShopMgr.h"
 #include "game/model/shops/VipLogic.h"
 #include "game/model/tasks/TaskMgr.h"
 #include "game/model/tutorial/NewGuideMgr.h"
@@ -26,6 +27,19 @@
 namespace
 {
 constexpr const char *Light = "light";
+
+// Whoever plays on past midnight sees the new day's gifts and events, too.
+void askAtMidnight(Node &header)
+{
+    header.every(1, [before = activityMgr().secondOfDay()]() mutable {
+        const std::int64_t now = activityMgr().secondOfDay();
+        if (now >= std::exchange(before, now))
+            return;
+        playerMgr().RequestDailyLoginData();
+        shopMgr().GetGrowUpPlanContent();
+        cityMgr().DifferentActivities();
+    });
+}
 }
 
 MainHeaderLayer::MainHeaderLayer(const MainLayer &mainLayer)
@@ -57,6 +71,7 @@ MainHeaderLayer::MainHeaderLayer(const MainLayer &mainLayer)
     star->setPosition(Panel_Ramadan->size().center());
     Panel_Ramadan->addChild(std::move(star));
     listen(mainLayer);
+    askAtMidnight(*this);
 
     taskMgr().RequestHonorDetailList(player.GetPlayerid());
     rankingMgr().ReqRankingList(RL_HallOfFameRank);

@@ -10,12 +10,14 @@
 #include "game/core/text/NumberText.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/heroes/HeroMgr.h"
+#include "game/model/tutorial/NewGuideMgr.h"
 #include "game/screens/heroes/prison/RecommendHeroLayer.h"
 #include "game/screens/heroes/rewards/DrawPopWindows.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/pages.h"
 #include "proto/HeroData.pb.h"
 #include "proto/RoulettePB.pb.h"
+#include "proto/StepStatePB.pb.h"
 #include "support/PageTest.h"
 
 namespace
@@ -58,6 +60,21 @@ TEST_F(HeroPages, TheChoiceClosesOnlyItselfAndOnlyAfterItsOwnChange)
     advance(1);
     EXPECT_NE(text("lab_name").find(heroMgr().GetHeroItemByID(ObjectId(order.heroid()))->GetName()),
               std::string::npos);
+}
+
+TEST_F(HeroPages, TheGuidePointsAtTheBestSuited)
+{
+    open("heroes_choice");
+    tutorial::StepStatePB guides;
+    guides.add_stepstate()->set_step(int(op_Battle));
+    serverSays(CMD_GAME_GUILD, STC_GUILD_UPDATE_STEP_BACK, guides);
+    auto &list = node<TableViewController>("list");
+    ASSERT_GT(list.rows().size(), 1u);
+    list.refreshView();
+    newGuideMgr().startGuide(op_Battle, 4);
+    const auto target = newGuideMgr().target([](const Node &) { return true; });
+    ASSERT_TRUE(target);
+    EXPECT_EQ(target->widget, list.getCellAtIndex(0)->find("btn_action"));
 }
 
 TEST_F(HeroPages, AMarchingHeroShowsItsArmy)

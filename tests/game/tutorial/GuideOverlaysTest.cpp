@@ -191,6 +191,20 @@ TEST_F(Guides, AFeaturesGuideCanBeSkippedAtOnceButNotTheForges)
     EXPECT_FALSE(guides.getGuideIsFinish(op_Forge));
 }
 
+TEST_F(Guides, AGreyButtonIsOnlySpokenOf)
+{
+    unfinished({op_Hospital});
+    const auto heal = button({320, 300});
+    heal->setEnabled(false);
+    guides.SetGuideWidget(op_Hospital, 1, *heal);
+    guides.startGuide(op_Hospital);
+    advance(1);
+    EXPECT_FALSE(shows("hole"));
+    EXPECT_EQ(text("lab_dialogue"), GuideLT::GetDes(371));
+    readAndTap();
+    EXPECT_EQ(reported, std::vector{op_Hospital});
+}
+
 TEST_F(Guides, AJumpIntoAFinishedGuideEndsTheOneThatJumps)
 {
     unfinished({op_CoinLottery});
