@@ -174,7 +174,7 @@ TEST_F(Guides, ARefusalCanBeClosedWhileTheGuideWaits)
     bool closed = false;
     screens().showMessage({.content = "No", .callback = [&] { closed = true; }});
     advance(2);
-    tap("btn_left");
+    tapAt(node("btn_left").worldBox().center()); // the guide's veil lets it through
     EXPECT_TRUE(closed);
 }
 
