@@ -96,10 +96,10 @@ void logIn(const tutorial::AllianceBasePB &reply)
     hear(CMD_GAME_ALLIANCE, STC_ALLIANCE_GET_PLAYERINFO_BACK, reply);
     if (reply.has_allianceinfo())
         for (const int action : {STC_ALLIANCE_GET_ALLIANCEINFO_BY_PID_BACK, STC_ALLIANCE_GET_MEMBERLIST_BACK,
-                                 STC_ALLIANCE_GET_APPLYLIST_BACK, STC_ALLIANCE_GET_INVITELIST_BACK})
+                                 STC_ALLIANCE_GET_APPLYLIST_BACK, STC_ALLIANCE_GET_INVITELIST_BACK,
+                                 STC_ALLIANCE_GET_BLACKLIST_BACK})
             hear(CMD_GAME_ALLIANCE, action, reply);
-    for (const int action : {STC_ALLIANCE_GET_BLACKLIST_BACK, STC_ALLIANCE_GET_PLAYER_APPLYLIST_BACK,
-                             STC_ALLIANCE_GET_PLAYER_INVITELIST_BACK})
+    for (const int action : {STC_ALLIANCE_GET_PLAYER_APPLYLIST_BACK, STC_ALLIANCE_GET_PLAYER_INVITELIST_BACK})
         hear(CMD_GAME_ALLIANCE, action, reply);
 }
 }
