@@ -328,7 +328,7 @@ TEST_F(CityScene, ANoticeGreetsThePlayerOnce)
     show(CityTest::city());
     tutorial::DailyPB logins;
     auto &today = *logins.add_dailylogininfolist();
-    today.set_id(DailyLogin_Bonus);
+    today.set_id(int(DailyLogin_Bonus));
     today.set_checked(true); // else the day's bonus greets him
     serverSays(CMD_GAME_INIT, STC_REQUEST_DAILY_LOGIN_INFO_BACK, logins);
     tutorial::GMNoticeDataListPB news;
