@@ -1,7 +1,6 @@
 #include "game/core/screens.h"
 #include "engine/base/Listeners.h"
 #include "engine/base/Log.h"
-#include "engine/tree/Node.h"
 
 Screens &screens()
 {
@@ -50,7 +49,12 @@ void ask(const std::string &title, const std::string &question, std::function<vo
         {.title = title, .content = question, .altertype = BtnAlter_YesNo, .callback = std::move(yes)});
 }
 
-void ask(const std::string &question, Node *asker, std::function<void()> yes)
+void ask(const std::string &question, Counted *asker, std::function<void()> yes)
 {
-    ask(question, heldBy(asker, std::move(yes)));
+    ask("", question, asker, std::move(yes));
+}
+
+void ask(const std::string &title, const std::string &question, Counted *asker, std::function<void()> yes)
+{
+    ask(title, question, heldBy(asker, std::move(yes)));
 }

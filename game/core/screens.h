@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-class Node;
+class Counted;
 class TimeInfo;
 
 // A box with a title, a text and one or two buttons. A button's action runs, then the box closes.
@@ -63,4 +63,5 @@ void say(const std::string &title, const std::string &text);
 void ask(const std::string &question, std::function<void()> yes);
 void ask(const std::string &title, const std::string &question, std::function<void()> yes);
 // For a page, window or row that may be gone by then; "yes" counts as long as it is there.
-void ask(const std::string &question, Node *asker, std::function<void()> yes);
+void ask(const std::string &question, Counted *asker, std::function<void()> yes);
+void ask(const std::string &title, const std::string &question, Counted *asker, std::function<void()> yes);

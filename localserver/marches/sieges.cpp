@@ -5,6 +5,7 @@
 #include "game/model/city/BuildLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/boosts/boosts.h"
+#include "localserver/chests/chests.h"
 #include "localserver/city/city.h"
 #include "localserver/heroes/heroes.h"
 #include "localserver/map/Kingdom.h"

@@ -40,14 +40,18 @@ GiftExchangeController::GiftExchangeController()
     // Codes come pasted, with blanks around and within them.
     guardTyping(
         *edit_code, {.letters = CodeLength, .masked = false, .tidy = lettersAndDigits},
-        [this] { btn_exchange->setEnabled(edit_code->text().size() == CodeLength); },
-        [this] {
-            if (PlayerLT::CheckLeachKeyWord(edit_code->text()))
-                btn_exchange->setEnabled(false);
-        });
+        [this] { editboxTitleEventListener(TextEvent::Changed); },
+        [this] { editboxTitleEventListener(TextEvent::Returned); });
     btn_exchange->setText(i18n("exchange"));
     btn_exchange->setEnabled(false);
     btn_exchange->onTap([this] { requestRewardList(); });
+}
+
+void GiftExchangeController::editboxTitleEventListener(TextEvent event)
+{
+    const std::string &code = edit_code->text();
+    const bool refused = event == TextEvent::Returned && PlayerLT::CheckLeachKeyWord(code);
+    btn_exchange->setEnabled(code.size() == CodeLength && !refused);
 }
 
 void GiftExchangeController::requestRewardList()

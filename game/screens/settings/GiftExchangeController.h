@@ -10,6 +10,7 @@ public:
     GiftExchangeController();
 
 private:
+    void editboxTitleEventListener(TextEvent);
     void requestRewardList();
 
     Part<TextField> edit_code{this, "edit_code"};

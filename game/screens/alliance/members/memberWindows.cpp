@@ -46,12 +46,10 @@ AllianceManagePopWin::AllianceManagePopWin(std::string shownName, const MemberIn
 
 void AllianceManagePopWin::askToRemove()
 {
-    ask(i18n("btn_title_outof"), i18n("alliance_outof_message"),
-        [self = Weak<AllianceManagePopWin>(this), pid = pInfo.pid] {
-            allianceBaseMgr().RemoveMember(pid);
-            if (const Ref<AllianceManagePopWin> window = self.lock())
-                window->closeWindow();
-        });
+    ask(i18n("btn_title_outof"), i18n("alliance_outof_message"), this, [this] {
+        allianceBaseMgr().RemoveMember(pInfo.pid);
+        closeWindow();
+    });
 }
 
 AllianceMemChangeRankPop::AllianceMemChangeRankPop(std::string shownName, const MemberInfo &member)

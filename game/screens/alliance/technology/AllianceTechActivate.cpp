@@ -69,8 +69,8 @@ void AllianceTechActivate::chosen(AllianceBuffKind kind)
     if (!runningBuff(technology))
         return activate(kind);
     ask(i18n("buff_cover_title"),
-        i18n("buff_cover_content", {{"name", DescriptionLT::GetName(technology.technologyID)}}),
-        heldBy(this, std::function([this, kind] { activate(kind); })));
+        i18n("buff_cover_content", {{"name", DescriptionLT::GetName(technology.technologyID)}}), this,
+        [this, kind] { activate(kind); });
 }
 
 void AllianceTechActivate::activate(AllianceBuffKind kind)
