@@ -65,7 +65,7 @@ const char *plantsAt(MapPoint tile, bool low)
 {
     constexpr unsigned Percent = 24;
     const std::uint32_t dice = placeDice(tile) / 7;
-    if (dice % 100 >= Percent || roadAt(tile))
+    if (dice % 100 >= Percent || roadAt(tile) || !WorldMapLT::isPosCanBuild(tile))
         return "";
     const Land &land = landAt(tile);
     if (low)
