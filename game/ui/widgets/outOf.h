@@ -6,8 +6,8 @@
 // though digits alone wouldn't.
 inline std::string outOf(const std::string &part, const std::string &whole)
 {
-    constexpr const char *FromTheRight = "\u200f";
-    return (layouts().isRightToLeft() ? FromTheRight : "") + part + " / " + whole;
+    const std::string fromTheRight = layouts().isRightToLeft() ? "\u200f" : "";
+    return fromTheRight + part + fromTheRight + " / " + whole;
 }
 
 // Troops and the room for them: "1,200 / 15k".
