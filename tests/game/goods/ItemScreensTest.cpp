@@ -262,7 +262,7 @@ TEST_F(ItemScreens, AskTheFullPriceOnceAnActivityIsOver)
         return node<TableViewController>("list").getCellAtIndex(0)->find<Label>("lab_gold_new")->text();
     };
     const std::string onSale = price();
-    tap("btn_buy_new");
+    tap(*all("btn_buy_new").front());
     advance(1);
     EXPECT_TRUE(shows("btn_use"));
     advance(12);
