@@ -8,7 +8,7 @@ TEST_F(PageTest, NewcomersPresentsNeverOverlap)
         for (int stage = 1; Node *gift = scene->find("btn_reward_" + std::to_string(stage)); ++stage) {
             const Rect box = gift->worldBox();
             EXPECT_GE(box.x, end) << page << ", present " << stage;
-            EXPECT_GT(box.width, 63.9);
+            EXPECT_GE(gift->width(), 64);
             end = box.x + box.width;
         }
         EXPECT_GT(end, 0) << page;

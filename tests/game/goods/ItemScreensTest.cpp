@@ -250,6 +250,7 @@ TEST_F(ItemScreens, GetAPropForAnAction)
 
 TEST_F(ItemScreens, AskTheFullPriceOnceAnActivityIsOver)
 {
+    open("shop");
     tutorial::LimitActivityListPB activities;
     auto &sale = *activities.add_data();
     sale.set_id(int(ActivitiesType::Get_Consume));
@@ -257,12 +258,11 @@ TEST_F(ItemScreens, AskTheFullPriceOnceAnActivityIsOver)
     sale.set_begintime(activityMgr().getServerTimeStr(-10));
     sale.set_endtime(activityMgr().getServerTimeStr(10));
     serverSays(CMD_CITY_MODULE, STC_REQUEST_LIMIT_ACTIVITY_BACK, activities);
-    open("shop");
-    const auto price = [this] {
-        return node<TableViewController>("list").getCellAtIndex(0)->find<Label>("lab_gold_new")->text();
-    };
+    advance(2);
+    Node &goods = *node<TableViewController>("list").getCellAtIndex(0);
+    const auto price = [&] { return goods.find<Label>("lab_gold_new")->text(); };
     const std::string onSale = price();
-    tap(*all("btn_buy_new").front());
+    tap(*goods.find("btn_buy_new"));
     advance(1);
     EXPECT_TRUE(shows("btn_use"));
     advance(12);
