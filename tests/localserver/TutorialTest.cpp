@@ -80,16 +80,16 @@ TEST_F(TutorialServer, TheFirstStepsAreRewardedOnce)
 
 TEST_F(TutorialServer, NoResidentBlowsAHornWhileSomebodyIsTaught)
 {
-    const auto hornsAfterHalfAnHour = [&] {
-        for (int minute = 0; minute < 30; ++minute)
+    const auto hornsAfterAnHour = [&] {
+        for (int minute = 0; minute < 70; ++minute)
             pass(61);
         return std::ranges::count(world.state<saved::Chat>().lines(), int(Chat_Radio),
                                   &saved::Chat::Line::messageid);
     };
     world.transaction([&] { young.player.did({Deed::LoggedIn}); });
-    EXPECT_EQ(hornsAfterHalfAnHour(), 0);
+    EXPECT_EQ(hornsAfterAnHour(), 0);
     report(op_RecommendTask);
-    EXPECT_GT(hornsAfterHalfAnHour(), 0);
+    EXPECT_GT(hornsAfterAnHour(), 0);
 }
 
 TEST_F(TutorialServer, OnlyANewcomersFirstLoadIsGatheredQuickly)

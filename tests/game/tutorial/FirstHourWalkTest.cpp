@@ -23,6 +23,7 @@
 #include "game/screens/tutorial/guideOverlays.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/UIViewController.h"
+#include "game/ui/effects/CloudLayer.h"
 #include "game/ui/widgets/TimeLBMainWidget.h"
 #include "localserver/Player.h"
 #include "support/flaws.h"
@@ -303,7 +304,7 @@ private:
 
     void gather()
     {
-        waitUntil([this] { return offered("btn_fine"); });
+        waitUntil([this] { return offered("btn_fine") && !CloudLayer::isShown(); });
         press("btn_fine");
         press("btn_2");
         searchAgain();
