@@ -10,6 +10,7 @@
 #include "game/model/alliance/AllianceExtMgr.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/player/OtherMgr.h"
+#include "game/model/troops/BarracksMgr.h"
 #include "game/screens/alliance/embassy/SupportController.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/widgets/TabBar.h"
@@ -29,6 +30,15 @@ struct ActivityPages : PageTest {
         return *node<TableViewController>("list").getCellAtIndex(row)->find(part);
     }
     void tapInRow(int row, const char *part) { press(inRow(row, part)); }
+    // Sends reinforcements, and hears the server's answer.
+    void march(int answer)
+    {
+        press("btn_march");
+        tutorial::ArmyPB reply;
+        reply.set_cate(int(BattleQueue_Help));
+        reply.set_err(answer);
+        serverSays(CMD_ARMY_MODULE, STC_REQUEST_ARMY_EXPEDITION_BACK, reply);
+    }
 };
 
 // The sample's rally as the server tells of it anew.
@@ -122,10 +132,24 @@ TEST_F(ActivityPages, ReinforcementsFitIntoTheEmbassyAndLeaveOnlyWhenSent)
 
     gViewEvent().dispatch(event_send_army_back);
     EXPECT_TRUE(shows("btn_march")) << "that was another march";
+
+    march(Err_None);
+    EXPECT_FALSE(isOpen("SupportController"));
+}
+
+TEST_F(ActivityPages, ARefusedReinforcementWaitsForNoSuccess)
+{
+    open("alliance_support");
+    OtherCity city = *otherMgr().getCityPoint(FirstSampleAlly);
+    city.embassyCapacity = 300;
+    SupportController::Show(city);
     advance(1);
-    tap("btn_march");
-    gViewEvent().dispatch(event_send_army_back);
-    EXPECT_FALSE(shows("btn_march"));
+    march(Err_Once_Reinforce);
+    ASSERT_TRUE(gViewEvent().backToWindow());
+    barracksMgr().UpdateData({}); // a raid
+    advance(1);
+    EXPECT_TRUE(shows("nothing"));
+    EXPECT_TRUE(isOpen("SupportController"));
 }
 
 TEST_F(ActivityPages, TheEmbassySendsAlliesHomeAndRecallsThePlayersOwn)
