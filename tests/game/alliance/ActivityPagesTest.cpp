@@ -5,6 +5,7 @@
 #include "game/app/gallery/samplePages.h"
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/gViewEvent.h"
+#include "game/core/messageParts.h"
 #include "game/core/net/Svrconn.h"
 #include "game/core/text/I18n.h"
 #include "game/model/alliance/AllianceExtMgr.h"
@@ -18,6 +19,7 @@
 #include "proto/AllianceLogic.pb.h"
 #include "proto/AllianceShopPB.pb.h"
 #include "proto/ArmyPB.pb.h"
+#include "proto/BuildPB.pb.h"
 #include "support/PageTest.h"
 
 namespace
@@ -83,6 +85,17 @@ TEST_F(ActivityPages, OnlyADonationThatWasTakenEndsARequestForSlaves)
     EXPECT_EQ(rows(), 2u);
     gViewEvent().dispatch(event_Donate_Sliave_Back, DonationBack{true, asker});
     EXPECT_EQ(rows(), 1u);
+}
+
+TEST_F(ActivityPages, ANewDayBringsNewDonations)
+{
+    open("alliance_help_slaves");
+    tutorial::CityDataPB city;
+    write(*city.mutable_cityid(), cityMgr().GetCurrentCityID());
+    city.mutable_goldmine()->set_restdonatetime(9);
+    serverSays(CMD_CITY_MODULE, STC_UPDATE_BUILDING_DATA, city);
+    gViewEvent().dispatch(event_refresh_alliance_helplist);
+    EXPECT_EQ(text("lab_slave_num"), i18n("request_slave_num", {{"num", 9}}));
 }
 
 TEST_F(ActivityPages, TheWarHallLeadsToARallyOrToReinforcing)

@@ -258,7 +258,7 @@ TEST_F(MembershipPages, WhoHasNoEmbassyReadsWhatIsMissing)
 TEST_F(MembershipPages, AnEntryOfTheBoardIsAsHighAsItsText)
 {
     open("alliance_board");
-    const auto heightOf = [this, id = 100](const char *text) mutable {
+    auto heightOf = [this, id = 100](const char *text) mutable {
         tutorial::AllianceMessageBoardPB board;
         board.set_allianceid(SampleAlliance);
         auto &entry = *board.add_messagelist();

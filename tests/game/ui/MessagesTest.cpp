@@ -93,7 +93,7 @@ TEST_F(MessagesTest, NoTapCountsWhileAnAnswerIsAwaited)
     button->setPosition(320, 480);
     scene->addChild(button);
     WaitingView::startWaiting(button.get(), 1);
-    tap("button");
+    tapAt({320, 480});
     EXPECT_EQ(taps, 0);
     advance(1);
     tap("button");
