@@ -109,7 +109,7 @@ SimpleTipWindow::SimpleTipWindow(MessageBox message, const More &more)
                   two ? -ButtonAside : 0, [this, leave] { leave(box.callback); });
     left->setName("btn_left");
     if (two)
-        addButton("btn_danger.png", box.rBtnTitle.empty() ? i18n("btn_title_cancel") : box.rBtnTitle,
+        addButton("btn_quiet.png", box.rBtnTitle.empty() ? i18n("btn_title_cancel") : box.rBtnTitle,
                   ButtonAside, [this, leave] { leave(box.rBtnCallback); })
             ->setName("btn_right");
     if (more.isGold) {
@@ -197,7 +197,7 @@ WindowWithTwoButton::WindowWithTwoButton(const WindowFrame &frame) : WindowBase(
         return button;
     };
     btn_left = add("btn_green.png", "btn_title_sure", -ButtonAside, lBtnCallback);
-    btn_right = add("btn_danger.png", "btn_title_cancel", ButtonAside, rBtnCallback);
+    btn_right = add("btn_quiet.png", "btn_title_cancel", ButtonAside, rBtnCallback);
 }
 
 void WindowWithTwoButton::setRightButtonHide()

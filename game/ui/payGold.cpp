@@ -13,3 +13,9 @@ void payGold(std::int64_t price, Node *page, std::function<void()> action)
         return action();
     ask(i18n("cost_or_not"), page, std::move(action));
 }
+
+void restAsPrice(Node &button)
+{
+    button.setTouchEnabled(false);
+    button.after(1, [&button] { button.setTouchEnabled(true); });
+}

@@ -8,3 +8,7 @@ class Node;
 // asked. The action then runs, if the page, window or row is still there.
 //   btn_now->onTap([this] { payGold(price, this, [this] { order(PM_Instant); }); });
 void payGold(std::int64_t price, Node *page, std::function<void()> action);
+
+// For a button that has turned into a price. It takes no tap for a second: one on the same spot was meant for
+// what it said before.
+void restAsPrice(Node &button);

@@ -67,9 +67,17 @@ void buildBuildingToLevel(std::int64_t id, int level)
         return;
     if (!isBuilding(id))
         return page->open();
-    const BuildingItem *building = cityMgr().city().GetBuildingLessThanLv(id, level);
-    gViewEvent().dispatch(building ? event_city_move_to_buildpos : event_city_move_to_empty_block,
-                          CityPlace{id < Build_Cate::Build_Farm, id, building ? building->id.PrivateID : 0});
+    const bool isInside = id < Build_Cate::Build_Farm;
+    if (const BuildingItem *building = cityMgr().city().GetBuildingLessThanLv(id, level))
+        return gViewEvent().dispatch(event_city_move_to_buildpos,
+                                     CityPlace{isInside, id, building->id.PrivateID});
+    const auto choosePlace = [=] {
+        gViewEvent().dispatch(event_city_move_to_empty_block, CityPlace{isInside, id});
+    };
+    if (UINavigationController *stack = gNavigationController(); stack && stack->isWorldMap())
+        stack->EnterMainHome(choosePlace);
+    else
+        choosePlace();
 }
 
 void doBuildTask(std::int64_t taskID)

@@ -1,36 +1,33 @@
 // The server's own people say something now and then, so that a lone player's chat isn't empty.
 #include "engine/files/Files.h"
+#include "game/core/tables/Lookup.h"
+#include "game/core/tables/TableReader.h"
 #include "localserver/Handlers.h"
 #include "localserver/alliance/membership.h"
 #include "localserver/chat/channels.h"
 #include "localserver/chat/chat.h"
+#include "localserver/player/language.h"
 #include "localserver/tutorial/tutorial.h"
 
 namespace
 {
-constexpr int Pause = 60; // seconds
-constexpr const char *HummedPath = "/qelphp/cache/audio/voice_1_1.wav", *Hummed = "voice_1_1.wav_time_2";
+constexpr int Pause = 60, Hour = 3600, ThinkingTime = 4; // seconds
+constexpr const char *Answering = "resident answers";
+constexpr const char *HummedPath = "/qelphp/cache/audio/voice_1_1.wav";
 
+// What a resident may say, or a greeting that he answers.
 struct Remark {
-    const char *speaker;
-    ChatType channel;
-    const char *content;
-    std::optional<ChatCate> kind;
+    std::string language, speaker, kind, text;
+
+    void read(TableReader &cell)
+    {
+        cell("Language", language)("Speaker", speaker)("Kind", kind)("Text", text);
+    }
 };
-constexpr Remark remarks[] = {
-    {"Layla", COUNTRY_CHAT, "Welcome, neighbour! Who rides with me?"},
-    {"صلاح", COUNTRY_CHAT, "السلام عليكم يا أهل المملكة"},
-    {"Gareth", UNION_CHAT, "Thanks for the help with my barracks!"},
-    {"木兰", COUNTRY_CHAT, "北境之狼招人，每晚八点集结！"},
-    {"Noor", COUNTRY_CHAT, "#3"},
-    {"Bjorn", COUNTRY_CHAT, "Good hunting round here ( X:52 Y:47 ) "},
-    {"Isolde", UNION_CHAT, "Has everybody donated today?"},
-    {"Yasmin", COUNTRY_CHAT, Hummed, Voice_chat},
-    {"Layla", COUNTRY_CHAT, "Lionheart has room for all who like to build!", Chat_Radio},
-    {"زينب", COUNTRY_CHAT, "من يبادلني الحجر بالخشب؟"},
-    {"Tariq", UNION_CHAT, "#29"},
-    {"赵云", COUNTRY_CHAT, "王座之战见！"},
+struct Talk {
+    std::vector<Remark> remarks = readTable<Remark>("L_ResidentTalk");
 };
+const Lookup<Talk> talk;
 
 Player *residentNamed(const World &world, const std::string &name)
 {
@@ -44,35 +41,116 @@ void say(World &world, const Remark &remark)
 {
     settleResidents(world);
     const Player *speaker = residentNamed(world, remark.speaker);
-    if (!speaker || (remark.channel == UNION_CHAT && !allianceOf(*speaker)))
+    if (!speaker || (remark.kind == "alliance" && !allianceOf(*speaker)))
         return;
-    ChatLine line = lineOf(*speaker, remark.channel, remark.content);
-    if (remark.kind == Voice_chat)
+    ChatLine line = lineOf(*speaker, remark.kind == "alliance" ? UNION_CHAT : COUNTRY_CHAT, remark.text);
+    if (remark.kind == "horn")
+        line = ofKind(Chat_Radio, line);
+    if (remark.kind == "voice") {
+        line = ofKind(Voice_chat, line);
         line.set_form(int(ChatFormal::Voice));
-    publish(world, remark.kind ? ofKind(*remark.kind, line) : line);
+    }
+    publish(world, line);
 }
 
-bool hasBeenHereAWhile(const Player &player)
+// Residents write both kinds of Chinese alike.
+std::string tongueOf(const Player &player)
 {
-    const auto &membership = player.state<saved::Membership>();
-    return player.toPhone && membership.has_lastlogin() &&
-           player.world.now() > membership.lastlogin() + Pause;
+    const std::string language = languageOf(player);
+    return language == "hk" ? "cn" : language;
 }
 
+// One of those who have been here for a while.
+const Player *someReader(World &world)
+{
+    std::vector<const Player *> readers;
+    for (const auto &[id, player] : world.everybody()) {
+        const auto &membership = std::as_const(*player).state<saved::Membership>();
+        if (player->toPhone && membership.has_lastlogin() && world.now() > membership.lastlogin() + Pause)
+            readers.push_back(player.get());
+    }
+    return readers.empty() ? nullptr : readers[std::size_t(world.dice(int(readers.size())))];
+}
+
+bool reaches(const Remark &remark, const Player &reader)
+{
+    if (remark.kind != "alliance")
+        return remark.kind == "kingdom" || remark.kind == "voice";
+    const Player *speaker = residentNamed(reader.world, remark.speaker);
+    return speaker && areAllies(*speaker, reader);
+}
+
+// Every third line is in a language that isn't the reader's. None comes again before the others had their turn.
 void chatter(World &world)
 {
-    if (std::ranges::none_of(world.everybody(),
-                             [](const auto &each) { return hasBeenHereAWhile(*each.second); }))
+    const Player *reader = someReader(world);
+    if (!reader)
         return;
     const int chatted = world.state<saved::Chat>().chatted();
     world.state<saved::Chat>().set_chatted(chatted + 1);
-    const Remark &remark = remarks[std::size_t(chatted) % std::size(remarks)];
-    const auto isBeingTaught = [](const auto &each) {
-        return each.second->toPhone && isOnFirstSteps(*each.second);
-    };
-    // A horn's banner would lie over what the tutorial points at.
-    if (remark.kind != Chat_Radio || std::ranges::none_of(world.everybody(), isBeingTaught))
-        say(world, remark);
+    const bool isForeign = chatted % 3 == 2;
+    std::vector<const Remark *> lines;
+    for (const Remark &remark : talk->remarks)
+        if ((remark.language != tongueOf(*reader)) == isForeign && reaches(remark, *reader))
+            lines.push_back(&remark);
+    const int turn = isForeign ? chatted / 3 : chatted - chatted / 3;
+    if (!lines.empty())
+        say(world, *lines[std::size_t(turn) % lines.size()]);
+}
+
+// An alliance looks for members with a horn: not among its own, nor over what the tutorial points at.
+void recruit(World &world)
+{
+    const Player *reader = someReader(world);
+    if (!reader)
+        return;
+    settleResidents(world);
+    for (const Remark &remark : talk->remarks) {
+        const Player *speaker = remark.kind == "horn" && remark.language == tongueOf(*reader)
+                                    ? residentNamed(world, remark.speaker)
+                                    : nullptr;
+        const auto isSpared = [&](const auto &each) {
+            return each.second->toPhone && (areAllies(*speaker, *each.second) || isOnFirstSteps(*each.second));
+        };
+        if (speaker && std::ranges::none_of(world.everybody(), isSpared))
+            say(world, remark);
+    }
+}
+
+bool beginsWith(std::string line, const std::string &greeting)
+{
+    std::ranges::transform(line, line.begin(), [](char letter) {
+        return letter >= 'A' && letter <= 'Z' ? char(letter - 'A' + 'a') : letter;
+    });
+    const char next = line.size() > greeting.size() ? line[greeting.size()] : ' ';
+    return line.starts_with(greeting) && (next < 'a' || next > 'z');
+}
+
+// Whoever greets the kingdom gets an answer in his language, though not every time.
+void hearGreeting(Player &player, const Deed &deed)
+{
+    World &world = player.world;
+    const auto &chat = std::as_const(world).state<saved::Chat>();
+    if (deed.kind != Deed::Spoke || deed.subject != int(COUNTRY_CHAT) || chat.lines().empty() ||
+        world.now() < chat.answeredat() + Pause)
+        return;
+    const std::vector<Remark> &remarks = talk->remarks;
+    const auto greeting = std::ranges::find_if(remarks, [&](const Remark &remark) {
+        return remark.kind == "greeting" && beginsWith(chat.lines().rbegin()->content(), remark.text);
+    });
+    if (greeting == remarks.end())
+        return;
+    const auto &answer = world.pick(remarks, [&](const Remark &remark) {
+        return remark.kind == "answer" && remark.language == greeting->language;
+    });
+    world.state<saved::Chat>().set_answeredat(world.now());
+    world.start({.kind = Answering, .seconds = ThinkingTime, .subject = &answer - remarks.data()});
+}
+
+void answer(World &world, const Timer &timer, bool)
+{
+    if (timer.subject() < std::ssize(talk->remarks)) // the table may have changed meanwhile
+        say(world, talk->remarks[std::size_t(timer.subject())]);
 }
 
 void welcome(Player &player, Start)
@@ -83,8 +161,8 @@ void welcome(Player &player, Start)
 
 void sayEverything(World &world, std::int64_t about)
 {
-    constexpr int Hour = 3600, Prize = 500;
-    for (const Remark &remark : remarks)
+    constexpr int Prize = 500;
+    for (const Remark &remark : talk->remarks)
         say(world, remark);
     if (Player *player = world.find(about)) {
         tellKingdom(*player, Roulette_NoColor, GOLD, Prize);
@@ -104,6 +182,9 @@ void talkerRules(Handlers &on)
 {
     on.newRole(welcome);
     on.every(Pause, chatter);
+    on.every(Hour, recruit);
+    on.deeds(hearGreeting);
+    on.timer(Answering, answer);
     on.trouble("talk", sayEverything);
     on.web(HummedPath, hum);
 }

@@ -36,14 +36,6 @@ private:
     std::uint32_t state;
 };
 
-// 1 at the kingdom's edge to 6 around the throne.
-int zoneOf(MapPoint tile)
-{
-    constexpr int Half = MapMaxX / 2;
-    const int distance = std::max(std::abs(tile.x - Half), std::abs(tile.y - Half));
-    return std::clamp(6 - distance * 6 / Half, 1, 6);
-}
-
 // One of the rows that the zone has, the common ones more often.
 const WorldTileRow &pick(const std::vector<WorldTileRow> &rows, int zone, Dice &dice)
 {
@@ -86,7 +78,7 @@ void growWild(MapPoint point, tutorial::MapBlockRecord &tile)
     const int what = dice.below(100);
     if (what < 14)
         setBlock(tile,
-                 int(pick(what < 7 ? WorldMapLT::resources() : WorldMapLT::monsters(), zoneOf(point), dice)
+                 int(pick(what < 7 ? WorldMapLT::resources() : WorldMapLT::monsters(), WorldMapLT::zoneOf(point), dice)
                          .BlockID));
 }
 
@@ -115,7 +107,7 @@ std::optional<Settler> settlerOf(MapPoint cell)
     constexpr const char *endings[] = {"bert", "dan", "dric", "ena", "gar",  "ia",  "lin", "mir",
                                        "na",   "ra",  "rik",  "sa",  "thor", "vin", "wen", "zar"};
     settler.name = std::string(beginnings[dice.below(16)]) + endings[dice.below(16)];
-    settler.level = std::clamp(zoneOf(settler.city) * 4 - 3 + dice.below(8), 1, 30);
+    settler.level = std::clamp(WorldMapLT::zoneOf(settler.city) * 4 - 3 + dice.below(8), 1, 30);
     return settler;
 }
 

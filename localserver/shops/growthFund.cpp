@@ -36,7 +36,7 @@ void start(Player &player, const GrowPlanRow &plan)
     fund.set_daysleft(plan.totalDays);
     fund.clear_claimedon();
     if (plan.gain > 0)
-        player.change(GOLD, plan.gain);
+        player.change(GOLD, plan.gain, int(SystemCate::DailyReward)); // it flies, beside the message
 }
 
 int buyWithGold(Player &player, const GrowPlanRow *plan)

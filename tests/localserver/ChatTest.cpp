@@ -13,6 +13,7 @@
 #include "localserver/mail/mail.h"
 #include "localserver/marches/allies.h"
 #include "localserver/marches/rallies.h"
+#include "localserver/tutorial/tutorial.h"
 #include "proto/PushDataPB.pb.h"
 #include "support/ServerTest.h"
 
@@ -238,4 +239,45 @@ TEST_F(ServerChat, ResidentsTalkWhileSomebodyPlays)
     world.transaction([&] { anna.player.did({Deed::LoggedIn}); });
     pass(61);
     EXPECT_TRUE(isResident(*world.find(read(anna).at(0).playerID)));
+}
+
+TEST_F(ServerChat, ResidentsSayManyThingsAndBlowTheirHornForStrangersOnly)
+{
+    world.transaction([&] {
+        finishAllGuides(anna.player);
+        anna.player.did({Deed::LoggedIn});
+    });
+    const auto hear = [&](int minutes) {
+        std::map<std::string, int> heard;
+        int horns = 0;
+        for (int minute = 0; minute < minutes; ++minute) {
+            pass(60);
+            for (const ChatMessage &line : read(anna)) {
+                horns += line.is(Chat_Radio);
+                ++heard[line.content];
+            }
+        }
+        EXPECT_GT(heard.size(), 50u);
+        for (const auto &[words, times] : heard)
+            EXPECT_LE(times, 4) << words;
+        return horns;
+    };
+    EXPECT_EQ(hear(130), 2);
+    world.transaction([&] { enterAlliance(anna.player, settleResidents(world)); });
+    EXPECT_EQ(hear(130), 0);
+}
+
+TEST_F(ServerChat, AResidentAnswersAGreetingInItsLanguage)
+{
+    for (const auto &[words, answered] :
+         {std::pair{"Hello all", true}, {"hidden treasure", false}, {"大家好！", true}}) {
+        pass(61);
+        read(ben);
+        say(anna, COUNTRY_CHAT, words);
+        pass(5);
+        const auto lines = read(ben);
+        ASSERT_EQ(lines.size(), answered ? 2u : 1u) << words;
+        if (answered)
+            EXPECT_EQ(lines[1].content[0] < 0, words[0] < 0) << lines[1].content;
+    }
 }

@@ -1,8 +1,8 @@
 """What the chests hold, for the server: gold, and draws from groups of things. Both grow with rank and quality."""
-from fragments import troop_fragments
+from fragments import CHEST_RANKS, troop_fragments
 from sources import CHESTS, shard_sources
 
-RANKS, QUALITIES = range(1, 12), range(1, 5)
+RANKS, QUALITIES = range(1, CHEST_RANKS + 1), range(1, 5)
 TROOPS, SHARDS, GEMS, MATERIALS = 100, 200, 300, 400
 
 
@@ -11,10 +11,8 @@ def chest(rank, quality):
 
 
 def groups():
-    fragments = [(id, ranks) for id, ranks, *_ in troop_fragments()]
-    highest = max(max(ranks) for _, ranks in fragments)
     for rank in RANKS:
-        yield TROOPS + rank, [id for id, ranks in fragments if min(rank, highest) in ranks]
+        yield TROOPS + rank, [id for id, ranks, *_ in troop_fragments() if rank in ranks]
     yield SHARDS, [shard for shard, sources, *_ in shard_sources() if CHESTS in sources]
     for quality in QUALITIES:
         yield GEMS + quality, [75000 + 10 * kind + quality for kind in range(1, 16)]

@@ -15,34 +15,35 @@ FIRST_ORANGE_LEVEL = 30
 QUALITY_FACTORS = (1, 1.3, 1.7, 2.2, 3)
 
 # A line of pieces runs through all tiers: its first id, the ids from tier to tier, and its bonuses at level 1.
-# Three lines follow each other: the commander's, the steward's and the guard's.
+# Three lines follow each other: the commander's, the steward's and the guard's, each with bonuses that count at its post.
 LINES = (
     (1000000, 3, dict(Atk=10, Def=4, Hp=4)),
     (1000001, 3, dict(Build=10, Wood=4, Stone=6)),
     (1000002, 3, dict(Atk=8, Hp=6, CasAtk=10, Train=6)),
     (1100000, 3, dict(Def=8, Hp=4, Popu=6)),
-    (1100001, 3, dict(Train=8, Silver=8, Food=4)),
+    (1100001, 3, dict(Build=8, Silver=8, Food=4)),
     (1100002, 3, dict(Hp=6, CasAtk=4, CasDef=8)),
     (1200000, 3, dict(Def=10, Hp=8)),
     (1200001, 3, dict(Build=4, Food=10, Iron=6)),
     (1200002, 3, dict(Hp=8, CasDef=10)),
     (1300000, 3, dict(Atk=4, Hp=4, Load=10)),
-    (1300001, 3, dict(Collect=10, Wood=6, Stone=4)),
+    (1300001, 3, dict(Iron=10, Wood=6, Stone=4)),
     (1300002, 3, dict(Hp=4, CasAtk=6, CasDef=8)),
     (1400000, 6, dict(Atk=8, Popu=4)),
     (1400001, 6, dict(Iron=6, Silver=8)),
     (1400002, 6, dict(Hp=4, CasAtk=8)),
     (1400003, 6, dict(Hp=6, Popu=4, Load=4)),
-    (1400004, 6, dict(Collect=4, Train=6, Build=4)),
+    (1400004, 6, dict(Food=6, Wood=4, Build=4)),
     (1400005, 6, dict(Hp=6, CasDef=6)),
 )
 # Which three of a grade's six materials the first weapons take; all others go through the remaining choices.
 WEAPON_MATERIALS = ((0, 1, 2), (2, 4, 5), (2, 3, 5), (0, 1, 2))
 CHOICES = list(combinations(range(6), 3))
 
-# The bonus of each kind of gem: three for all who fight, three for armies, three for the walls, six for the city.
-GEM_BONUSES = ("Atk", "Def", "Hp", "Load", "Collect", "Popu", "CasAtk", "CasDef", "Train", "Build", "Food", "Wood",
-               "Stone", "Iron", "Silver")
+# The bonuses of each kind of gem: three kinds for all who fight, two for armies, one that gives those who fight a little
+# of everything, three for the walls, six for the city.
+GEM_BONUSES = (("Atk",), ("Def",), ("Hp",), ("Load",), ("Collect",), ("Atk", "Def", "Hp"), ("CasAtk",), ("CasDef",),
+               ("Train",), ("Build",), ("Food",), ("Wood",), ("Stone",), ("Iron",), ("Silver",))
 GEM_VALUES = (10, 20, 40, 60, 90, 120, 160)
 
 
@@ -57,6 +58,10 @@ def gems():
     for kind in range(1, len(GEM_BONUSES) + 1):
         for level in range(1, len(GEM_VALUES) + 1):
             yield 75000 + 10 * kind + level, kind, level
+
+
+def gem_value(kind, level):
+    return GEM_VALUES[level - 1] * 2 // (len(GEM_BONUSES[kind - 1]) + 1)
 
 
 def in_quality(piece, quality):
@@ -100,5 +105,6 @@ def tables():
         "L_MergeEquip": [("Index", "DateType", "Cond", "NeedTime", "Reward", "MergeResult", "InstantCraft", "Type")]
                         + [row for piece in pieces() for row in design_rows(*piece)],
         "L_GemInfo": [("GemID", "Lv", *COLUMNS)]
-                     + [(gem, level, *columns({GEM_BONUSES[kind - 1]: GEM_VALUES[level - 1]})) for gem, kind, level in gems()],
+                     + [(gem, level, *columns(dict.fromkeys(GEM_BONUSES[kind - 1], gem_value(kind, level))))
+                                                     for gem, kind, level in gems()],
     }

@@ -1,5 +1,5 @@
 """Names of materials and gems. A material has the same name in each of its four qualities, a gem in all levels."""
-from equipment import GEM_VALUES, gems  # the table's script
+from equipment import gem_value, gems  # the table's script
 
 # Five grades of six: hide, cloth, metal, bone, wood, stone.
 MATERIALS = [
@@ -36,7 +36,7 @@ GEM_BONUSES = [
     ("health", "生命", "生命", "الصحة"),
     ("load", "负重", "負重", "الحمولة"),
     ("gathering", "采集", "採集", "الجمع"),
-    ("march size", "出征上限", "出征上限", "حجم المسير"),
+    ("attack, defence and health", "攻击、防御和生命", "攻擊、防禦和生命", "الهجوم والدفاع والصحة"),
     ("castle attack", "城堡攻击", "城堡攻擊", "هجوم القلعة"),
     ("castle defence", "城堡防御", "城堡防禦", "دفاع القلعة"),
     ("training", "训练", "訓練", "التدريب"),
@@ -56,7 +56,7 @@ def texts():
             yield (f"{quality + place}.Des", "The forge makes equipment of it.", "铁匠铺用它打造装备。",
                    "鐵匠鋪用它打造裝備。", "تصنع منه ورشة الحدادة العتاد.")
     for gem, kind, level in gems():
-        (en, zh, tw, ar), value = GEM_BONUSES[kind - 1], GEM_VALUES[level - 1]
+        (en, zh, tw, ar), value = GEM_BONUSES[kind - 1], gem_value(kind, level)
         yield (f"{gem}.Name", *GEMS[kind - 1])
         yield (f"{gem}.Des", f"Set into a piece of equipment, it adds {value} to {en}.", f"镶嵌到装备上后，{zh}增加{value}。",
                f"鑲嵌到裝備上後，{tw}增加{value}。", f"عند تركيبها في قطعة عتاد تزيد {ar} بمقدار {value}.")

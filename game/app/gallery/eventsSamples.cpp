@@ -160,6 +160,7 @@ Samples eventsSamples()
                 {"events_rank_rewards", showRankRewards},
                 {"events_newcomer_login", showNewcomerTab<0>},
                 {"events_newcomer_power", showNewcomerTab<1>},
+                {"events_newcomer_castle", showNewcomerTab<2>},
                 {"events_newcomer_fame", showNewcomerTab<4>},
                 {"events_reels", [] { push(make<WheelController>()); }},
                 {"events_reel_prizes", [] { make<WheelInfoLayer>()->open(); }},

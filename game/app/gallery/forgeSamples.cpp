@@ -96,6 +96,7 @@ void beginForging()
     job.set_reelid(Design);
     fillTime(*job.mutable_timeinfo(), 8800, EquipMergeProQue, 384, 600);
     write(*job.mutable_city(), cityMgr().GetCurrentCityID());
+    write(*job.mutable_item(), {{70002, 2}, {70504, 1}, {70005, 1}});
     hear(CMD_EQUIP_CARD, STC_MERGE_EQUIP_LIST_BACK, list);
 }
 

@@ -1,4 +1,5 @@
 #include "game/app/gallery/Samples.h"
+#include "game/app/gallery/sampleAlliance.h"
 #include "game/app/gallery/sampleBattles.h"
 #include "game/model/mail/GiftMgr.h"
 #include "game/model/mail/MailMgr.h"
@@ -92,6 +93,11 @@ Samples mailSamples()
                 {"mail_notice_title", show<MAIL_THRONE_TITLE_PLAYER>},
                 {"mail_notice_version", show<MAIL_VERSION>},
                 {"mail_compose", compose},
+                {"mail_compose_alliance",
+                 [] {
+                     giveSampleAlliance();
+                     pushPage("MailToAlliance");
+                 }},
                 {"mail_compose_kingdom", [] { pushPage("MailToKingdom"); }},
                 {"mail_gift", gift},
                 {"mail_scout", show<MAIL_INVESTIGATE>},

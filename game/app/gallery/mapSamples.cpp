@@ -3,6 +3,7 @@
 #include "game/app/gallery/sampleKingdom.h"
 #include "game/core/constants/StateDefine.h"
 #include "game/core/messageParts.h"
+#include "game/model/city/CityMgr.h"
 #include "game/model/map/WorldMapMgr.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/model/throne/ThroneWarMgr.h"
@@ -42,6 +43,7 @@ void setOnFire(const SampleKingdom::Tile &tile)
 // All that can be seen on the map, around the sample player's city.
 void showNeighbourhood()
 {
+    cityMgr().SetCityPos(118, 340); // where the woods end and the sand begins
     addWidgetToCurWindow(make<MapLayer>(), 10);
     const MapPoint home = homePoint(), prey = home + MapPoint(2, 0);
     const std::int64_t self = playerMgr().GetPlayerid();

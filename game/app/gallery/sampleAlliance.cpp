@@ -88,15 +88,18 @@ void addMember(tutorial::AllianceBasePB &reply, std::int64_t pid, int post, int 
     member.set_allianceloyalty(36'500);
 }
 
-// One message serves as the answer to all that is asked at a login.
+// One message serves as the answer to all that is asked at a login; only a member asks about his alliance.
 void logIn(const tutorial::AllianceBasePB &reply)
 {
     allianceBaseMgr().Refresh();
     allianceBaseMgr().Init();
-    for (const int action : {STC_ALLIANCE_GET_PLAYERINFO_BACK, STC_ALLIANCE_GET_ALLIANCEINFO_BY_PID_BACK,
-                             STC_ALLIANCE_GET_MEMBERLIST_BACK, STC_ALLIANCE_GET_APPLYLIST_BACK,
-                             STC_ALLIANCE_GET_INVITELIST_BACK, STC_ALLIANCE_GET_BLACKLIST_BACK,
-                             STC_ALLIANCE_GET_PLAYER_APPLYLIST_BACK, STC_ALLIANCE_GET_PLAYER_INVITELIST_BACK})
+    hear(CMD_GAME_ALLIANCE, STC_ALLIANCE_GET_PLAYERINFO_BACK, reply);
+    if (reply.has_allianceinfo())
+        for (const int action : {STC_ALLIANCE_GET_ALLIANCEINFO_BY_PID_BACK, STC_ALLIANCE_GET_MEMBERLIST_BACK,
+                                 STC_ALLIANCE_GET_APPLYLIST_BACK, STC_ALLIANCE_GET_INVITELIST_BACK,
+                                 STC_ALLIANCE_GET_BLACKLIST_BACK})
+            hear(CMD_GAME_ALLIANCE, action, reply);
+    for (const int action : {STC_ALLIANCE_GET_PLAYER_APPLYLIST_BACK, STC_ALLIANCE_GET_PLAYER_INVITELIST_BACK})
         hear(CMD_GAME_ALLIANCE, action, reply);
 }
 }

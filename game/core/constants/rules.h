@@ -2,7 +2,6 @@
 
 // Small rules of single features.
 inline constexpr int max_share_num = 5;      // battle reports that may be shared a day
-inline constexpr int GetGoldCount = 100;     // gold in the mine from which on it asks to be collected
 inline constexpr int RouletteItemCount = 12; // fields of the goblin's wheel
 inline constexpr int DialogueDuration = 5;   // seconds that an adviser's bubble stays
 inline constexpr int DialogueInterval = 10;  // and stays away

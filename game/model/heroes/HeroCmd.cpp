@@ -138,8 +138,8 @@ void HeroMgr::sendUpdateExpPool()
 
 void HeroMgr::poolArrived(const tutorial::HeroExpPoolPB &pool)
 {
-    const std::int64_t before = std::exchange(expPool, pool.expcount());
-    gViewEvent().dispatch(event_Update_Exp_Pool_Back, ExpPoolChange{expPool - before});
+    const std::int64_t now = pool.expcount(), before = std::exchange(expPool, now).value_or(now);
+    gViewEvent().dispatch(event_Update_Exp_Pool_Back, ExpPoolChange{now - before});
 }
 
 void HeroMgr::UseExpPool(ObjectId id, std::int64_t amount)

@@ -28,7 +28,7 @@ void HeroMgr::Refresh()
     newGetHeroList.clear();
     beCatchheroList.clear();
     recommEquipList.clear();
-    expPool = 0;
+    expPool.reset();
     isEquip = false;
     ransomNotice.end();
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include <map>
+#include <optional>
 #include <vector>
 
 #include "engine/base/find.h"
@@ -112,7 +113,8 @@ public:
     }
 
     // The experience that any hero may be given.
-    std::int64_t getExpPool() const { return expPool; }
+    std::int64_t getExpPool() const { return expPool.value_or(0); }
+    bool knowsExpPool() const { return expPool.has_value(); }
     void sendUpdateExpPool();
     void UseExpPool(ObjectId, std::int64_t amount);
 
@@ -153,7 +155,7 @@ private:
     std::vector<ObjectId> newGetHeroList;
     std::map<ObjectId, City_Position> beCatchheroList; // the post that each has lost last
     std::vector<std::vector<std::int64_t>> recommEquipList;
-    std::int64_t expPool = 0;
+    std::optional<std::int64_t> expPool; // nothing until the server has told
     bool isEquip = false; // the hero that is being replaced wears something
     Subscription ransomNotice;
 };

@@ -197,6 +197,13 @@ std::int64_t WorldMapLT::GetResourceHelpTime()
     return world->helpTime;
 }
 
+int WorldMapLT::zoneOf(MapPoint tile)
+{
+    constexpr int Half = MapMaxX / 2;
+    const int distance = std::max(std::abs(tile.x - Half), std::abs(tile.y - Half));
+    return std::clamp(6 - distance * 6 / Half, 1, 6);
+}
+
 bool WorldMapLT::isPosCanBuild(MapPoint tile)
 {
     return !tile.isOnMap() || !world->lakes.test(World::place(tile));

@@ -73,6 +73,8 @@ struct WorldMapLT {
     // Seconds from one transport of resources to the next.
     static std::int64_t GetResourceHelpTime();
 
+    // 1 at the kingdom's edge to 6 around the throne.
+    static int zoneOf(MapPoint);
     // Not a lake.
     static bool isPosCanBuild(MapPoint);
 

@@ -14,15 +14,34 @@ std::string withSymbol(const std::string &price, const std::string &symbol)
 }
 
 // Stores write "1,299.00" as well as "4,99": a last mark with at most two digits behind it is the point.
+std::size_t decimalsOf(const std::string &price)
+{
+    const std::size_t mark = price.find_last_of(".,");
+    const std::size_t digits = mark == price.npos ? 0 : price.size() - mark - 1;
+    return digits <= 2 ? digits : 0;
+}
+
 double numberIn(const std::string &price)
 {
     double number = 0;
     for (const char letter : price)
         if (letter >= '0' && letter <= '9')
             number = number * 10 + (letter - '0');
-    const std::size_t mark = price.find_last_of(".,");
-    const std::size_t decimals = mark == price.npos ? 0 : price.size() - mark - 1;
-    return decimals <= 2 ? number / std::pow(10, decimals) : number;
+    return number / std::pow(10, decimalsOf(price));
+}
+
+// With the marks and decimals of another price.
+std::string writtenLike(const std::string &price, double number)
+{
+    const std::size_t decimals = decimalsOf(price), mark = price.find_last_of(".,");
+    const bool hasCommas = mark == price.npos || (price[mark] == ',') == (decimals == 0); // for thousands
+    std::string text = TextValue(number).formatted("." + std::to_string(decimals), 'f');
+    std::size_t place = text.size();
+    if (decimals > 0)
+        text[place -= decimals + 1] = hasCommas ? '.' : ',';
+    while (place > 3)
+        text.insert(place -= 3, 1, hasCommas ? ',' : '.');
+    return text;
 }
 }
 
@@ -71,5 +90,5 @@ std::string StorePrices::formerPriceText(const std::string &productID, double do
 {
     const auto *found = findIn(prices, storeID(productID));
     const double former = (found ? numberIn(found->price) : dollars) * percent / 100;
-    return withSymbol(TextValue(former).formatted(".2", 'f'), found ? found->symbol : "$");
+    return withSymbol(writtenLike(found ? found->price : "0.00", former), found ? found->symbol : "$");
 }

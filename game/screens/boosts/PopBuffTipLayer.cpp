@@ -67,7 +67,7 @@ Ref<PopBuffTipLayer> PopBuffTipLayer::people(int bonus, double base, double now)
 Ref<PopBuffTipLayer> PopBuffTipLayer::upkeep(double eaten)
 {
     const double before = eaten * (1 + runningBoost(PropertyAdditionID::ReduceUpKeep).value);
-    return make<PopBuffTipLayer>(PropertyAdditionID::ReduceUpKeep, i18n("food_cost") + whole(before),
+    return make<PopBuffTipLayer>(PropertyAdditionID::ReduceUpKeep, i18n("food_cost") + ": " + whole(before),
                                  "(-" + whole(before - eaten) + ")");
 }
 

@@ -1,5 +1,6 @@
 #include "game/screens/forge/EquipCompareLayer.h"
 #include "engine/text/Label.h"
+#include "game/core/constants/colors.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/NumberText.h"
 #include "game/model/forge/EquipCardMgr.h"
@@ -8,7 +9,7 @@
 
 namespace
 {
-constexpr Color LossColor{184, 44, 28};
+constexpr Color GainColor = COLOR_NEW_LABEL_GREEN_COLOR, LossColor{184, 44, 28};
 
 bool counts(int property, City_Position post)
 {
@@ -29,8 +30,7 @@ public:
         const char *sign = look.havebase && property.value >= 0 ? "+" : "";
         lab_value->setText(sign + std::to_string(std::int64_t(property.value)));
         lab_percent->setText("[" + convertPercent(property.percentage) + "]");
-        if (property.percentage < 0)
-            lab_percent->setColor(LossColor);
+        lab_percent->setColor(property.percentage < 0 ? LossColor : GainColor);
         img_no->setVisible(look.isUseless);
         img_line->setVisible(!look.isFirst);
     }

@@ -105,7 +105,7 @@ ResourceRollCell::ResourceRollCell(const Harvest &harvest) : harvest(harvest)
     if (coin == std::end(coins))
         return;
     auto sprite = make<Sprite>();
-    sprite->setScale(0.4);
+    sprite->setScale(0.7);
     sprite->run(forever(during(Frames * 0.075, [sprite = sprite.get(), name = coin->second](double part) {
         sprite->setPicture(name + std::to_string(std::min(int(part * Frames), Frames - 1)) + ".png");
     })));

@@ -97,9 +97,7 @@ void GetItemCellLayer::updateItemSize()
     const std::int64_t id = data().key;
     const bool chest = id >= 133011 && id <= 133114;
     const bool packet = cateid == Red_Count || cateid == RAMADAN_LIGHT;
-    img_icon->setScale(chest ? 0.6 : isPerson() || packet ? 0.8 : 1);
-    for (Node *part : std::initializer_list<Node *>{&*img_bg, &*img_frame, &*img_debris})
-        part->setScale(isPerson() ? 0.8 : 1);
+    img_icon->setScale(chest ? 0.6 : packet ? 0.8 : 1);
     setScale(packet ? 1 : 0.8);
 }
 

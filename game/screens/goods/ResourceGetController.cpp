@@ -6,6 +6,7 @@
 #include "game/model/shops/ShopLogic.h"
 #include "game/model/shops/ShopMgr.h"
 #include "game/screens/goods/ResourceItemCell.h"
+#include "game/screens/goods/todaysPrices.h"
 
 ResourceGetController::ResourceGetController(int resource) : resource(resource)
 {
@@ -30,6 +31,7 @@ void ResourceGetController::loadView()
 
     bagMgr().addModuleEventListener(this, [this](auto &) { list->refreshWithLine(); });
     shopMgr().addModuleEventListener(this, [this](auto &) { list->refreshWithLine(); });
+    whenPricesChange(*this, [this] { list->refreshWithLine(); });
     gViewEvent().on(this, event_Update_AllResource_back, [this] { tabs->refreshPlayerProperty(); });
 }
 

@@ -9,6 +9,7 @@
 #include "game/model/shops/ShopMgr.h"
 #include "game/screens/goods/ItemCellLayer.h"
 #include "game/screens/goods/goodsLook.h"
+#include "game/screens/goods/todaysPrices.h"
 
 namespace
 {
@@ -53,8 +54,10 @@ ResourceUseLayer::ResourceUseLayer(Contents wanted)
     lab_Use->setVisible(!isBuying);
     lab_Use->setText(action);
     lab_gold->setVisible(isBuying);
-    if (isBuying)
+    if (isBuying) {
         btn_use->setPicture("btn_gold.png");
+        whenPricesChange(*this, [this] { closeWindow(); }); // the row behind it has the new one
+    }
     btn_use->onTap([this] { act(); });
 
     amount.set(contents.slideNum, contents.maxNum);

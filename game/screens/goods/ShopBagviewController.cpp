@@ -6,6 +6,7 @@
 #include "game/model/tutorial/NewGuideMgr.h"
 #include "game/screens/goods/ItemsCell.h"
 #include "game/screens/goods/bagTabs.h"
+#include "game/screens/goods/todaysPrices.h"
 
 void ShopBagviewController::loadView()
 {
@@ -32,6 +33,7 @@ void ShopBagviewController::loadView()
         if (change.managerID == SHOP_ITEM)
             list->refreshWithLine();
     });
+    whenPricesChange(*this, [this] { list->refreshWithLine(); });
     if (shopMgr().GetShopInfo(SHOP_ITEM).empty())
         shopMgr().ReqShopInfo(SHOP_ITEM);
 }

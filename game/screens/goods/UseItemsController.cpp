@@ -5,6 +5,7 @@
 #include "game/model/goods/BagMgr.h"
 #include "game/model/shops/ShopLogic.h"
 #include "game/model/shops/ShopMgr.h"
+#include "game/screens/goods/todaysPrices.h"
 #include "game/ui/UINavigationController.h"
 
 static std::string speedTitle(QueueType type)
@@ -80,6 +81,7 @@ void UseItemsController::viewDidLoad()
     bagMgr().addModuleEventListener(this, [this](auto &) { list->refreshWithLine(); });
     shopMgr().addModuleEventListener(this, [this](auto &) { list->refreshWithLine(); });
     timeQueueMgr().addModuleEventListener(this, [this](const QueueChange &change) { updateQueue(change); });
+    whenPricesChange(*this, [this] { list->refreshWithLine(); });
 }
 
 TableViewController::Rows UseItemsController::GetAllResourceCell() const

@@ -17,8 +17,8 @@ constexpr std::pair<int, const char *> grounds[] = {
     {ORE_PACKAGE, "frame_green.png"},    {SLIVER_PACKAGE, "frame_green.png"},
     {SEEP_UP_ITEM, "frame_purple.png"},  {EXPEDITION_ITEM, "frame_purple.png"},
     {BUFF_ITEM, "frame_blue.png"},       {GOLD, "frame_orange.png"},
-    {GOLD_PACKAGE, "frame_orange.png"},  {GEM, "frame_orange.png"},
-    {ANOTHER_PACKAGE, "frame_blue.png"}, {ALLIANCE_GIFT_PACKAGE, "frame_orange.png"},
+    {GOLD_PACKAGE, "frame_orange.png"},  {ANOTHER_PACKAGE, "frame_blue.png"},
+    {ALLIANCE_GIFT_PACKAGE, "frame_orange.png"},
 };
 constexpr int large[] = {SILVER, GOLD, FOOD, WOOD, STONE, ORE, SLAVE_COUNT, CHIP_COIN};
 }

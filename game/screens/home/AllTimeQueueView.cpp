@@ -43,6 +43,12 @@ AllTimeQueueView::AllTimeQueueView()
     updateSizeAndPos(target());
 }
 
+Rect AllTimeQueueView::area() const
+{
+    const Rect shown = img_list->worldBox(), tab = btn_close->worldBox();
+    return isVisible() ? Rect{shown.x, shown.y, shown.width, tab.y + tab.height - shown.y} : Rect{};
+}
+
 void AllTimeQueueView::changed(const QueueChange &change)
 {
     if (change.queueType == NoDefineQue)

@@ -14,6 +14,8 @@ public:
     AllTimeQueueView();
 
     double allHighe() const { return shownHeight; }
+    // What the list and its tab cover on the screen; nothing when there is none.
+    Rect area() const;
 
 private:
     void changed(const QueueChange &);

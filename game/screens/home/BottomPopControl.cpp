@@ -16,7 +16,7 @@ class BottomPopLayer : public TableCell
 {
 public:
     BottomPopLayer(const std::string &title, const std::string &text, std::optional<Color> color,
-                   const std::string &picture)
+                   const std::string &picture, double higher)
     {
         UseCSBFile("huo_de_wu_pin.csb");
         setName("BottomPopLayer");
@@ -27,6 +27,7 @@ public:
             lab_desc->setColor(*color);
         }
         img_icon->setPicture(picture);
+        setPosition(0, higher);
         setOpacity(0);
         run(sequence(fadeIn(0.5), wait(Rhythm - 1), fadeOut(0.5), vanish()));
     }
@@ -45,11 +46,11 @@ BottomPopControl &bottomPopControl()
 }
 
 void BottomPopControl::setPopInfo(const std::string &title, const std::string &text,
-                                  std::optional<Color> color, const std::string &picture)
+                                  std::optional<Color> color, const std::string &picture, double higher)
 {
     if (global().gameStatus != gameStatusEnum::Home)
         return;
-    waiting.push_back({title, text, color, picture});
+    waiting.push_back({title, text, color, picture, higher});
     if (cycle.active())
         return;
     showNext();
@@ -69,5 +70,6 @@ void BottomPopControl::showNext()
     const News news = std::move(waiting.front());
     waiting.pop_front();
     constexpr int aboveWindows = 107;
-    addWidgetToCurWindow(make<BottomPopLayer>(news.title, news.text, news.color, news.picture), aboveWindows);
+    addWidgetToCurWindow(
+        make<BottomPopLayer>(news.title, news.text, news.color, news.picture, news.higher), aboveWindows);
 }

@@ -11,7 +11,7 @@ class BottomPopControl
 {
 public:
     void setPopInfo(const std::string &title, const std::string &text, std::optional<Color> = {},
-                    const std::string &picture = "");
+                    const std::string &picture = "", double higher = 0);
     // Nobody who waits is shown any more.
     void stopBottomPop();
 
@@ -22,6 +22,7 @@ private:
         std::string title, text;
         std::optional<Color> color; // of both lines
         std::string picture;
+        double higher = 0; // than the others
     };
     std::deque<News> waiting;
     Subscription cycle;

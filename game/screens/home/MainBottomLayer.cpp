@@ -139,9 +139,23 @@ void MainBottomLayer::showMap()
     popToMain();
     mainLayer.enterWorldMap(target);
     loadResourceFinish = true;
-    after(0.2, CloudLayer::hide);
+    openClouds();
     if (newGuideMgr().isGuide(newGuideID::op_World, 3) || newGuideMgr().isGuide(newGuideID::op_FMonster, 3))
         newGuideMgr().doNextStep();
+}
+
+// Over what has come by then, when the line is slow.
+void MainBottomLayer::openClouds(int glances)
+{
+    constexpr int Patience = 10;
+    after(0.2, [this, glances] {
+        if (cloudsGather)
+            return; // the player goes home already
+        if (glances == Patience || mainLayer.isMapDrawn())
+            CloudLayer::hide();
+        else
+            openClouds(glances + 1);
+    });
 }
 
 void MainBottomLayer::tiaozhuangEnable(const MapPlace &place)

@@ -39,6 +39,7 @@ private:
     void showCity();
     void loadMap();
     void showMap();
+    void openClouds(int glances = 0);
     void setViewType(MainCityViewType);
 
     MainLayer &mainLayer;

@@ -14,6 +14,7 @@
 #include "game/model/player/PlayerMgr.h"
 #include "game/model/rankings/RankingMgr.h"
 #include "game/model/shops/RechargeMgr.h"
+#include "game/model/shops/ShopMgr.h"
 #include "game/model/shops/VipLogic.h"
 #include "game/model/tasks/TaskMgr.h"
 #include "game/model/tutorial/NewGuideMgr.h"
@@ -26,6 +27,19 @@
 namespace
 {
 constexpr const char *Light = "light";
+
+// Whoever plays on past midnight sees the new day's gifts and events, too.
+void askAtMidnight(Node &header)
+{
+    header.every(1, [before = activityMgr().secondOfDay()]() mutable {
+        const std::int64_t now = activityMgr().secondOfDay();
+        if (now >= std::exchange(before, now))
+            return;
+        playerMgr().RequestDailyLoginData();
+        shopMgr().GetGrowUpPlanContent();
+        cityMgr().DifferentActivities();
+    });
+}
 }
 
 MainHeaderLayer::MainHeaderLayer(const MainLayer &mainLayer)
@@ -39,7 +53,7 @@ MainHeaderLayer::MainHeaderLayer(const MainLayer &mainLayer)
     bind(*root);
     addPages();
     Node &side = *find("Panel_Right");
-    auto column = make<HeaderColumn>(side.size());
+    column = make<HeaderColumn>(side.size());
     side.addChild(column);
     addChild(make<HeaderOffers>(*column));
     addChild(make<HeaderDuties>(*column));
@@ -57,6 +71,7 @@ MainHeaderLayer::MainHeaderLayer(const MainLayer &mainLayer)
     star->setPosition(Panel_Ramadan->size().center());
     Panel_Ramadan->addChild(std::move(star));
     listen(mainLayer);
+    askAtMidnight(*this);
 
     taskMgr().RequestHonorDetailList(player.GetPlayerid());
     rankingMgr().ReqRankingList(RL_HallOfFameRank);
@@ -127,6 +142,17 @@ void MainHeaderLayer::refreshPower()
     };
     if (power < before || (power > before && !celebrations().addPowerUpLayer(celebrated)))
         lab_power_value.refresh(double(power));
+}
+
+bool MainHeaderLayer::leavesFree(const Rect &place) const
+{
+    constexpr double Bars = 150; // the player and his resources above, the menu below
+    const Rect city{0, Bars, width(), height() - 2 * Bars};
+    return city.contains({place.x, place.y}) &&
+           city.contains({place.x + place.width, place.y + place.height}) &&
+           std::ranges::none_of(column->children(), [&](const Ref<Node> &entry) {
+               return entry->isVisible() && entry->worldBox().meets(place);
+           });
 }
 
 void MainHeaderLayer::showPowerEffect(std::int64_t power, Vec2 point)

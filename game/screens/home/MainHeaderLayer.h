@@ -3,6 +3,7 @@
 #include "engine/widget/Button.h"
 #include "game/ui/widgets/NumJump.h"
 
+class HeaderColumn;
 class MainLayer;
 
 // Who the player is, over the city: portrait, name, power, VIP level and gold, each leading to its page.
@@ -16,6 +17,8 @@ public:
 
     // Where gold flies that the player has got.
     Node &getGoldImg() { return *img_gold; }
+    // Nothing in this place of the screen lies under the bars or the buttons beside the city.
+    bool leavesFree(const Rect &) const;
     // More power flies from a place of the screen to its number, which then counts up.
     void showPowerEffect(std::int64_t power, Vec2 point);
 
@@ -28,6 +31,7 @@ private:
     void addVipLight();
     void addGoldEffect();
 
+    Ref<HeaderColumn> column;
     std::int64_t locpower = 0; // as it was last time
 
     Part<Node> btn_avatar{this, "btn_avatar"}, btn_power{this, "btn_power"},

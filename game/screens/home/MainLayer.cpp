@@ -4,14 +4,18 @@
 #include "engine/layout/Layouts.h"
 #include "engine/tree/Action.h"
 #include "engine/widget/Button.h"
+#include "game/core/constants/colors.h"
 #include "game/core/gViewEvent.h"
+#include "game/core/text/I18n.h"
 #include "game/model/login/RequestDatas.h"
 #include "game/model/login/webSwitches.h"
+#include "game/model/mail/MailMgr.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/model/throne/ThroneWarMgr.h"
 #include "game/model/tutorial/NewGuideMgr.h"
 #include "game/screens/city/scene/MainCityLayer.h"
 #include "game/screens/home/AllTimeQueueView.h"
+#include "game/screens/home/BottomPopControl.h"
 #include "game/screens/home/MainHeaderLayer.h"
 #include "game/screens/home/ResourceBarLayer.h"
 #include "game/screens/map/MapLayer.h"
@@ -53,6 +57,12 @@ MainLayer::MainLayer()
 
     after(0.1, [this] { doGuide(); });
     keep(RequestDatas());
+    mailMgr().addModuleEventListener(this, [](const MailChange &news) {
+        const MailPtr mail = news.type == OperateType::ADD ? mailMgr().GetMailItem(news.mailID) : nullptr;
+        if (mail && mail->messageType == MAIL_EARLYWARN)
+            bottomPopControl().setPopInfo(i18n("bottom_pop_title_monster_warning"),
+                                          i18n("bottom_pop_desc_monster_warning"), COLOR_SERVER_FULL, "", 20);
+    });
     getOpenFacebook();
 }
 
@@ -158,6 +168,11 @@ void MainLayer::enterWorldMap(std::optional<Vec2> tile)
     MainlayerHeader->setVisible(false);
     placeResourceBar();
     throneWarMgr().ReqThroneWarTitleList();
+}
+
+bool MainLayer::isMapDrawn() const
+{
+    return !layerWorldMap || layerWorldMap->isDrawn();
 }
 
 void MainLayer::enterMainCity()

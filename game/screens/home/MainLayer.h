@@ -28,6 +28,7 @@ public:
 
     // For the bottom bar, which changes between the two behind its clouds.
     void enterWorldMap(std::optional<Vec2> tile);
+    bool isMapDrawn() const; // or it has been left
     void enterMainCity();
 
     // Slides the bottom bar and the running times out of sight, and back.

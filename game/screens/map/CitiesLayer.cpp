@@ -137,8 +137,10 @@ void CitiesLayer::refreshLayer(BlockPtr data)
     // Pictures stand on their tile by their foot.
     const double foot = -TileSize.height * footOf(cate);
     building->setPosition(0, foot + building->height() / 2);
-    if (cate == Block_Monster && another)
+    if (cate == Block_Monster && another) {
+        fought = false;
         standStill();
+    }
 
     TileLabel::Text text{.level = WorldMapLT::GetLV(tile->blockID)};
     Vec2 place{46, -34};
@@ -316,6 +318,7 @@ void CitiesLayer::ChangeMonsterStatus(bool fights, bool towardsLeft)
 {
     if (!fights)
         return refreshLayer(tile), standStill();
+    fought = true;
     if (MonsterAnimationManager::playMonsterAnimation(*building,
                                                       MonsterAnimationManager::artOf(tile->blockID),
                                                       MonsterAnimationManager::State::attack, towardsLeft))
@@ -325,4 +328,22 @@ void CitiesLayer::ChangeMonsterStatus(bool fights, bool towardsLeft)
     building->run(forever(sequence(ease(Ease::SineIn, moveBy(0.18, leap)),
                                    ease(Ease::SineOut, moveBy(0.3, leap * -1)), wait(0.2))),
                   Moving);
+}
+
+void CitiesLayer::fall()
+{
+    sign->removeFromParent();
+    MonsterAnimationManager::playMonsterAnimation(*building, MonsterAnimationManager::artOf(tile->blockID),
+                                                  MonsterAnimationManager::State::fall);
+    run(sequence(wait(1), fadeOut(0.5), vanish()));
+}
+
+void CitiesLayer::addBoxes(std::vector<Rect> &boxes) const
+{
+    const auto add = [&boxes](Vec2 middle, Size size) {
+        boxes.push_back({middle.x - size.width / 2, middle.y - size.height / 2, size.width, size.height});
+    };
+    constexpr double Body = 0.75; // pictures have some air around
+    add(position() + building->position(), {building->width() * Body, building->height() * Body});
+    add(sign->position(), sign->size());
 }

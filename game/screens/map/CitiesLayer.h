@@ -21,6 +21,12 @@ public:
 
     // Fights back, towards the side that the army came from, or stands again.
     void ChangeMonsterStatus(bool fights, bool towardsLeft);
+    bool hasFought() const { return fought; }
+    // The monster is beaten: it falls, fades and leaves the map for good.
+    void fall();
+
+    // Adds what it and its name cover, on the map's plane.
+    void addBoxes(std::vector<Rect> &) const;
 
     // The player has given up his protection.
     void removeShield();
@@ -47,6 +53,7 @@ private:
     const MapBlockCate cate;
     BlockPtr tile;
     std::string shown; // the picture
+    bool fought = false;
     std::shared_ptr<TimeInfo> counted;
     Ref<Sprite> building;
     Ref<TileLabel> sign;

@@ -7,16 +7,11 @@
 
 namespace
 {
-// How far it keeps from the screen's edges: clear of the columns of buttons, the place and the bottom bar.
-constexpr double Flank = 140, Top = 190, Foot = 200;
+// How far it keeps from the screen's edges: clear of the columns of buttons and the place above them.
+constexpr double Flank = 140, Top = 190, Foot = 55;
+constexpr double BottomBar = 145;
 constexpr double Around = 42; // from the middle of the button to its arrow
 constexpr double PointsAKilometre = 50;
-
-double timersHeight()
-{
-    const AllTimeQueueView *timers = gMainLayer() ? gMainLayer()->timers() : nullptr;
-    return timers && timers->isVisible() ? timers->allHighe() + 56 : 0; // with their tab
-}
 }
 
 HomeArrow::HomeArrow(std::function<void()> goHome)
@@ -28,23 +23,46 @@ HomeArrow::HomeArrow(std::function<void()> goHome)
     addChild(arrow, 1);
     distance = make<Label>("", "number");
     addChild(distance, 1);
+    everyFrame([this](double) { keepClear(); });
 }
 
-void HomeArrow::pointAt(Vec2 way, double zoom)
+void HomeArrow::pointAt(Vec2 towards, double zoom)
 {
+    way = towards;
     const Vec2 middle = display().size.center(), onScreen = way * zoom;
     setVisible(std::abs(onScreen.x) > middle.x || std::abs(onScreen.y) > middle.y - 80);
     if (!isVisible())
         return;
-    // Where the line to the city leaves the part of the screen that is free.
-    const double x = middle.x - Flank, y = way.y > 0 ? display().height - Top - middle.y
-                                                     : std::max(0.0, middle.y - Foot - timersHeight());
-    const double part = std::min(x / std::max(1.0, std::abs(way.x)), y / std::max(1.0, std::abs(way.y)));
-    setPosition(middle + way * part);
-
-    const Vec2 towards = way * (1 / way.length());
-    arrow->setPosition(towards * Around);
+    const Vec2 ahead = way * (1 / way.length());
+    arrow->setPosition(ahead * Around);
     arrow->setRotation(-std::atan2(way.y, way.x) * 180 / std::numbers::pi);
     distance->setText(i18n("map_distance", {{"km", std::int64_t(way.length() / PointsAKilometre)}}));
-    distance->setPosition(0, towards.y < -0.5 ? 44 : -44);
+    distance->setPosition(0, ahead.y < -0.5 ? 44 : -44);
+    keepClear();
+}
+
+// The bars may slide away, and the running times grow and fold, while the map stands still.
+void HomeArrow::keepClear()
+{
+    const MainLayer *screen = gMainLayer();
+    const AllTimeQueueView *timers = screen ? screen->timers() : nullptr;
+    const double bar = BottomBar + (screen ? screen->bottom().position().y : 0);
+    setPosition(placeOn(display().size, way, std::max(0.0, bar) + Foot, timers ? timers->area() : Rect{}));
+}
+
+Vec2 HomeArrow::placeOn(Size screen, Vec2 way, double foot, const Rect &timers)
+{
+    const Vec2 middle = screen.center();
+    const Vec2 room{middle.x - Flank, way.y > 0 ? screen.height - Top - middle.y : middle.y - foot};
+    const Vec2 edge = middle + way * std::min(room.x / std::max(1.0, std::abs(way.x)),
+                                              room.y / std::max(1.0, std::abs(way.y)));
+    constexpr double Margin = 60;
+    const Rect taken{timers.x - Margin, timers.y, timers.width + 2 * Margin, timers.height + Margin};
+    if (timers.height <= 0 || !taken.contains(edge))
+        return edge;
+    // Beside them when it is well below the middle, else above them.
+    constexpr double Clear = 130;
+    if (middle.y - edge.y < Clear)
+        return {edge.x, taken.y + taken.height};
+    return {timers.center().x < middle.x ? taken.x + taken.width : taken.x, edge.y};
 }

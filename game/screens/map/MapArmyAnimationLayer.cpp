@@ -1,4 +1,5 @@
 #include "game/screens/map/MapArmyAnimationLayer.h"
+#include "engine/effect/Particles.h"
 #include "game/core/constants/colors.h"
 #include "game/core/constants/sounds.h"
 #include "game/core/gViewEvent.h"
@@ -40,6 +41,7 @@ MapArmyAnimationLayer::MapArmyAnimationLayer(MarchRecord march, Vec2 way, bool i
         addChild(&figure, -int(place.y));
         nameHeight = std::max(nameHeight, place.y / 2 + marcher.height + 10);
     }
+    front = {width() / 2 + 100 * ahead.x, height() / 4 + 50 * ahead.y + 30};
     // Around the throne, armies would hide the buildings from the finger.
     setPassTouches(armydata.out.isInThroneZone() || armydata.target.isInThroneZone());
     onTap([this] { make<DispatchLayer>(armydata)->open(); });
@@ -80,6 +82,11 @@ void MapArmyAnimationLayer::playAttack()
     for (int frame = 0; const Ref<Figure> &figure : figures) {
         figure->play("fight", Play::Loop);
         figure->gotoFrame(frame += 7);
+    }
+    for (const char *name : {"fight_dust", "fight_sparks"}) {
+        auto particles = make<Particles>(name);
+        particles->setPosition(front);
+        addChild(std::move(particles), 1000);
     }
     gViewEvent().dispatch(event_change_monster_status, MonsterFight{armydata.target, armydata.out, true});
 }

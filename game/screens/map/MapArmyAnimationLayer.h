@@ -31,6 +31,7 @@ private:
     std::vector<Ref<Figure>> figures;
     Ref<Label> owner;
     double nameHeight = 0; // over the highest head
+    Vec2 front;            // where it meets its enemy
 };
 
 // event_change_monster_status: an army begins to fight what stands on the tile, or has finished.

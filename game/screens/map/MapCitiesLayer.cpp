@@ -10,6 +10,7 @@
 #include "game/model/player/OtherMgr.h"
 #include "game/screens/map/MapArmyAnimationLayer.h"
 #include "game/screens/map/MapLayer.h"
+#include "game/screens/map/lands.h"
 #include "game/screens/map/openTile.h"
 #include "game/screens/map/tileGeometry.h"
 #include "game/screens/throne/throneGrounds.h"
@@ -28,7 +29,7 @@ int orderOf(MapPoint tile)
     return tile.x + tile.y + 1000;
 }
 
-bool isDrawn(const BlockData &tile)
+bool isShown(const BlockData &tile)
 {
     return tile.cate != Block_Ldle && tile.cate != Block_ProtectBlock && tile.BlockOrd <= 1;
 }
@@ -134,7 +135,7 @@ bool MapCitiesLayer::drawTiles(MapPoint tile, Drawn &now)
     const BlockPtr data = worldMapMgr().GetPointData(tile);
     if (data && data == now.data)
         return false;
-    const bool isBlock = data && isDrawn(*data);
+    const bool isBlock = data && isShown(*data);
     if (now.layer && isBlock && now.data->cate == data->cate) {
         now.data = data;
         now.layer->refreshLayer(data);
@@ -158,6 +159,8 @@ bool MapCitiesLayer::drawTiles(MapPoint tile, Drawn &now)
         now.layer->refreshLayer(data);
         return true;
     }
+    if (now.layer && data && now.layer->hasFought())
+        std::exchange(now.layer, {})->fall();
     if (now.layer)
         leave(now);
     now.data = data;
@@ -175,6 +178,7 @@ bool MapCitiesLayer::drawTiles(MapPoint tile, Drawn &now)
         spareWoods.pop_back();
     }
     now.wood->setPicture(wood);
+    now.wood->setFlipped(placeDice(tile) % 2); // few pictures are a whole country
     now.wood->setVisible(true);
     now.wood->setPosition(mapPosFromTilePos(tile) + Vec2{0, now.wood->height() / 2 - TileSize.height * 0.2});
     now.wood->setOrder(orderOf(tile));
@@ -201,16 +205,31 @@ void MapCitiesLayer::leave(Drawn &old)
 // Free land bears a wood or a rock here and there; beyond the edge stands a dense forest.
 std::string MapCitiesLayer::woodAt(MapPoint tile, const BlockPtr &data) const
 {
-    const std::uint32_t dice = placeDice(tile) / 7;
     if (!tile.isOnMap())
-        return dice % 3 ? "DT_SHU.png" : "";
+        return placeDice(tile) / 7 % 3 ? "DT_SHU.png" : "";
     if (!data || data->cate != Block_Ldle)
         return "";
     if (throneFloorAt(tile))
         return throneOrnamentAt(tile);
-    constexpr const char *kinds[] = {"wood_1.png",  "wood_2.png",  "wood_3.png", "wood_4.png",
-                                     "grove_1.png", "grove_2.png", "rock_1.png", "rock_2.png"};
-    return dice % 100 < 24 ? kinds[dice / 100 % std::size(kinds)] : "";
+    const auto bears = [tile](int x, int y) {
+        const BlockPtr behind = worldMapMgr().GetPointData(tile - MapPoint(x, y));
+        return behind && behind->cate != Block_Ldle && behind->cate != Block_ProtectBlock;
+    };
+    return plantsAt(tile, bears(1, 0) || bears(0, 1) || bears(1, 1));
+}
+
+std::vector<Rect> MapCitiesLayer::boxes() const
+{
+    std::vector<Rect> all;
+    for (const auto &[tile, drawn] : mapdata)
+        if (drawn.layer)
+            drawn.layer->addBoxes(all);
+    return all;
+}
+
+bool MapCitiesLayer::isDrawn() const
+{
+    return !outdated && worldMapMgr().GetPointData(center);
 }
 
 void MapCitiesLayer::ownerKnown(std::int64_t playerID)

@@ -16,6 +16,10 @@ public:
     void updateCenterPos(MapPoint);
     // A tap on the map: the tile lights up, and then tells what it is.
     void interactPosition(MapPoint);
+    // The server has told of the place, and all of it stands there.
+    bool isDrawn() const;
+    // What castles, monsters and names cover, on the map's plane.
+    std::vector<Rect> boxes() const;
 
 private:
     struct Drawn {

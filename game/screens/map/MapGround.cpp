@@ -1,28 +1,14 @@
 #include "game/screens/map/MapGround.h"
 #include "engine/draw/Pictures.h"
-#include "game/model/map/WorldMapLT.h"
-#include "game/model/map/placeDice.h"
+#include "game/screens/map/lands.h"
 #include "game/screens/map/tileGeometry.h"
-#include "game/screens/throne/throneGrounds.h"
 
 namespace
 {
 constexpr int Side = 52, Step = 9; // tiles of the piece, and how far the player gets before it is laid anew
-
-std::vector<PicturePtr> named(std::initializer_list<const char *> names)
-{
-    std::vector<PicturePtr> list;
-    for (const char *name : names)
-        list.push_back(pictures().get(name));
-    return list;
-}
 }
 
-MapGround::MapGround()
-    : grass(named({"ground_grass1.png", "ground_grass2.png", "ground_grass3.png", "ground_grass1.png",
-                   "ground_meadow.png", "ground_dark.png"})),
-      water(named({"ground_water1.png", "ground_water2.png"})),
-      piece(make<TileMap>(Side, Side, TileSize))
+MapGround::MapGround() : piece(make<TileMap>(Side, Side, TileSize))
 {
     addChild(piece);
 }
@@ -40,10 +26,11 @@ void MapGround::follow(MapPoint centre)
     piece->setPosition(mapPosFromTilePos(corner) - piece->tileCentre(0, 0));
 }
 
-PicturePtr MapGround::floorOf(MapPoint tile) const
+PicturePtr MapGround::floorOf(MapPoint tile)
 {
-    if (const char *gardens = throneFloorAt(tile))
-        return pictures().get(gardens);
-    const auto &kinds = WorldMapLT::isPosCanBuild(tile) ? grass : water;
-    return kinds[placeDice(tile) % kinds.size()];
+    const char *name = groundAt(tile);
+    PicturePtr &floor = floors[name];
+    if (!floor)
+        floor = pictures().get(name);
+    return floor;
 }

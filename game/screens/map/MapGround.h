@@ -13,9 +13,9 @@ public:
     void follow(MapPoint centre);
 
 private:
-    PicturePtr floorOf(MapPoint) const;
+    PicturePtr floorOf(MapPoint);
 
-    std::vector<PicturePtr> grass, water;
+    std::unordered_map<const char *, PicturePtr> floors;
     Ref<TileMap> piece;
     std::optional<MapPoint> middle;
 };

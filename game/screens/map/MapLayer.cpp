@@ -60,7 +60,7 @@ MapLayer::MapLayer(std::optional<Vec2> tile, bool isHomeToWorld) : isHomeToWorld
     dragPanel->content().addChild(ground, Ground);
     citiesMap = make<MapCitiesLayer>(*this);
     dragPanel->content().addChild(citiesMap, Cities);
-    marches = make<MapMarches>(*this);
+    marches = make<MapMarches>(*this, *citiesMap);
     dragPanel->content().addChild(marches, Marches);
     backButton = make<HomeArrow>([this] { jumpToHome(); });
     addChild(backButton, Arrow);
@@ -100,6 +100,11 @@ MapPoint MapLayer::centerTile() const
 {
     const MapPoint tile = tilePosFromLocationWithOutFilter(center());
     return {std::clamp(tile.x, MapMinX, MapMaxX - 1), std::clamp(tile.y, MapMinY, MapMaxY - 1)};
+}
+
+bool MapLayer::isDrawn() const
+{
+    return citiesMap->isDrawn();
 }
 
 int MapLayer::tilesInReach() const

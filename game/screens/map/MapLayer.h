@@ -26,6 +26,8 @@ public:
     // How many tiles that may be each way.
     int tilesInReach() const;
     MapPoint centerTile() const;
+    // What lies there has come from the server and can be seen.
+    bool isDrawn() const;
 
 private:
     void onCleanup() override;

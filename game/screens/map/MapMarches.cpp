@@ -4,9 +4,10 @@
 #include "game/model/map/WorldMapMgr.h"
 #include "game/model/marches/ArmyMgr.h"
 #include "game/model/player/OtherMgr.h"
+#include "game/screens/map/MapCitiesLayer.h"
 #include "game/screens/map/MapLayer.h"
 
-MapMarches::MapMarches(const MapLayer &map)
+MapMarches::MapMarches(const MapLayer &map, const MapCitiesLayer &cities)
     : layers{make<SpriteBatch>("dispatch_camel.png"), make<Node>(), make<Node>()}
 {
     addChild(layers.dashes);
@@ -32,7 +33,9 @@ MapMarches::MapMarches(const MapLayer &map)
                 route.targetPlayerID() == change.PlayerID)
                 route.refreshLayer();
     });
-    everyFrame([this, &map](double) { show(map.seenPart()); });
+    everyFrame([this, &map, &cities](double) {
+        show(map.seenPart(), armyCacheData.empty() ? std::vector<Rect>() : cities.boxes());
+    });
 }
 
 std::optional<Vec2> MapMarches::getArmyOnMapPosition(std::int64_t queueID) const
@@ -75,11 +78,11 @@ void MapMarches::stop(std::int64_t queueID)
         ended.mapped().hideArmy();
 }
 
-void MapMarches::show(const Rect &seen)
+void MapMarches::show(const Rect &seen, const std::vector<Rect> &standing)
 {
     layers.dashes->copies.clear();
     for (auto next = armyCacheData.begin(); next != armyCacheData.end();) {
         auto &[queue, route] = *next++;
-        route.isOver() ? stop(queue) : route.show(seen, layers);
+        route.isOver() ? stop(queue) : route.show(seen, standing, layers);
     }
 }

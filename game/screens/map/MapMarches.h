@@ -3,13 +3,14 @@
 #include <map>
 #include <optional>
 
+class MapCitiesLayer;
 class MapLayer;
 
 // All armies of which the server has told, on their ways across the map.
 class MapMarches : public Node
 {
 public:
-    explicit MapMarches(const MapLayer &);
+    MapMarches(const MapLayer &, const MapCitiesLayer &);
 
     // Where the army is now, on the map's plane; nothing when it isn't on its way.
     std::optional<Vec2> getArmyOnMapPosition(std::int64_t queueID) const;
@@ -18,7 +19,7 @@ private:
     void updateArmyData(MapPoint);
     void take(const MarchRecord &, std::int64_t targetPlayer);
     void stop(std::int64_t queueID);
-    void show(const Rect &seen);
+    void show(const Rect &seen, const std::vector<Rect> &standing);
 
     const MarchLayers layers;
     std::map<std::int64_t, MarchRoute> armyCacheData; // by queue

@@ -100,13 +100,14 @@ Vec2 MarchRoute::armyPosition() const
     return out + way * ((1 - reach) * gone);
 }
 
-void MarchRoute::show(const Rect &seen, const MarchLayers &layers)
+void MarchRoute::show(const Rect &seen, const std::vector<Rect> &standing, const MarchLayers &layers)
 {
-    showDashes(seen, *layers.dashes);
+    showDashes(seen, standing, *layers.dashes);
     showArmy(seen, layers);
 }
 
-void MarchRoute::showDashes(const Rect &seen, SpriteBatch &dashes) const
+// Castles and names stay clear of them.
+void MarchRoute::showDashes(const Rect &seen, const std::vector<Rect> &standing, SpriteBatch &dashes) const
 {
     const Vec2 way = target - out;
     const auto [first, last] = partInside(out, way, seen);
@@ -117,8 +118,11 @@ void MarchRoute::showDashes(const Rect &seen, SpriteBatch &dashes) const
     const double flow = std::fmod(scheduler().now() / std::clamp(3 / std::max(pace, 0.01), 0.4, 1.2), 1);
     const double count = std::max(1.0, std::floor(way.length() / Spacing));
     const double turn = -std::atan2(way.y, way.x) * 180 / std::numbers::pi;
-    for (double dash = std::ceil(first * count - flow) + flow; dash <= last * count; ++dash)
-        dashes.copies.push_back({out + way * (dash / count), turn, 1, dashColor});
+    for (double dash = std::ceil(first * count - flow) + flow; dash <= last * count; ++dash) {
+        const Vec2 place = out + way * (dash / count);
+        if (std::ranges::none_of(standing, [place](const Rect &box) { return box.contains(place); }))
+            dashes.copies.push_back({place, turn, 1, dashColor});
+    }
 }
 
 void MarchRoute::showArmy(const Rect &seen, const MarchLayers &layers)

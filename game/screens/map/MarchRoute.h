@@ -23,8 +23,8 @@ public:
     bool isOver() const;
     // On the map's plane.
     Vec2 armyPosition() const;
-    // Each frame: the part of the plane that the player sees.
-    void show(const Rect &seen, const MarchLayers &);
+    // Each frame: the part of the plane that the player sees, and what stands there.
+    void show(const Rect &seen, const std::vector<Rect> &standing, const MarchLayers &);
     void hideArmy();
 
     // Who owns the place where it goes; 0 when that isn't known.
@@ -35,7 +35,7 @@ public:
 
 private:
     double passed() const;
-    void showDashes(const Rect &seen, SpriteBatch &) const;
+    void showDashes(const Rect &seen, const std::vector<Rect> &standing, SpriteBatch &) const;
     void showArmy(const Rect &seen, const MarchLayers &);
     Color color() const;
 

@@ -1,4 +1,5 @@
 #include "game/screens/map/MiniMapview.h"
+#include "engine/tree/Sprite.h"
 #include "engine/widget/Button.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/gViewEvent.h"
@@ -12,13 +13,8 @@ namespace
 constexpr double Half = MapMaxX / 2.0;
 
 // From the kingdom's edge to the throne.
-struct Zone {
-    const char *name;
-    Color color;
-};
-constexpr Zone allZones[] = {{"resource_one", {125, 185, 85}},   {"resource_two", {158, 196, 92}},
-                             {"resource_three", {196, 200, 98}}, {"resource_four", {216, 178, 92}},
-                             {"resource_five", {214, 142, 84}},  {"resource_six", {196, 100, 80}}};
+constexpr const char *allZones[] = {"resource_one",  "resource_two",  "resource_three",
+                                    "resource_four", "resource_five", "resource_six"};
 constexpr int Zones = std::size(allZones);
 
 // The lowest and the highest level in a zone.
@@ -55,11 +51,10 @@ MiniMapview::MiniMapview(double width, std::function<void(Vec2, MapPoint)> chose
     setTouchEnabled(true);
     setPressFeedback(false);
 
-    auto land = make<Shape>();
-    constexpr double Beach = 9; // tiles
-    drawSquare(*land, {-Beach, -Beach}, {MapMaxX + Beach, MapMaxY + Beach}, {233, 214, 160},
-               {5, {255, 255, 255, 110}});
-    drawSquare(*land, {0, 0}, {MapMaxX, MapMaxY}, allZones[0].color);
+    constexpr double PaintedWidth = 1024; // of the land itself, without its shore
+    auto land = make<Sprite>("minimap_land.png");
+    land->setScale(width / PaintedWidth);
+    land->setPosition(size().center());
     addChild(land);
     addZones();
     addLakes();
@@ -74,9 +69,9 @@ MiniMapview::MiniMapview(double width, std::function<void(Vec2, MapPoint)> chose
 
 void MiniMapview::addZones()
 {
-    for (int zone = 0; zone < Zones; ++zone) {
+    for (int zone = 1; zone < Zones; ++zone) {
         const double reach = Half * (Zones - zone) / Zones;
-        drawSquare(*zones, {Half - reach, Half - reach}, {Half + reach, Half + reach}, allZones[zone].color,
+        drawSquare(*zones, {Half - reach, Half - reach}, {Half + reach, Half + reach}, {0, 0, 0, 0},
                    {1.5, {24, 48, 30, 160}});
     }
     addChild(zones);
@@ -105,7 +100,7 @@ void MiniMapview::addZoneNames()
     const double step = height() / 2 / Zones;
     for (int zone = 0; zone < Zones; ++zone) {
         const Ref<Node> plate = layouts().make("minimap_zone.csb", Plate);
-        plate->find<Label>("lab_zone")->setText(i18n(allZones[zone].name));
+        plate->find<Label>("lab_zone")->setText(i18n(allZones[zone]));
         plate->setAnchor(0.5, 0.5);
         plate->setPosition(zone == Zones - 1 ? size().center() + Vec2{96, 0}
                                              : Vec2{width() / 2, height() - step * (zone + 0.6)});

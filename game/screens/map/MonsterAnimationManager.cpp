@@ -30,6 +30,8 @@ std::map<std::pair<std::int64_t, State>, Frames> animationData;
 
 std::vector<PicturePtr> loadStataAnimation(std::int64_t artID, State state)
 {
+    if (state == State::fall)
+        return framePictures(std::to_string(artID) + "_%02d_fall.png", {0, 1, 2});
     const auto row = std::ranges::find(config->rows, artID, &AnimationRow::MonsterID);
     if (row == config->rows.end())
         return {};
@@ -60,10 +62,15 @@ bool MonsterAnimationManager::playMonsterAnimation(Sprite &monster, std::int64_t
     if (frames->empty())
         return false;
     monster.stopActions();
-    if (state == State::attack)
-        monster.setFlipped(flipped);
-    static std::minstd_rand random;
     const double count = double(frames->size()), secondsAFrame = state == State::idle ? 0.125 : 0.1;
+    if (state == State::fall) {
+        monster.run(during(count * secondsAFrame, [&monster, frames, count](double part) {
+            monster.setPicture((*frames)[std::size_t(std::min(part * count, count - 1))]);
+        }));
+        return true;
+    }
+    monster.setFlipped(flipped);
+    static std::minstd_rand random;
     monster.run(
         forever(during(count * secondsAFrame, [&monster, frames, count, first = random()](double part) {
             monster.setPicture((*frames)[(first + std::size_t(part * count)) % frames->size()]);

@@ -5,6 +5,8 @@
 #include "game/core/text/I18n.h"
 #include "game/model/city/BuildLT.h"
 #include "game/model/player/OtherMgr.h"
+#include "game/model/player/PlayerMgr.h"
+#include "game/screens/map/allies.h"
 
 std::string placeText(MapPoint point)
 {
@@ -22,6 +24,13 @@ std::string ResourceIcon(std::int64_t resource)
 std::string cityPicture(const OtherCity *city)
 {
     constexpr int CityKind = 30000;
-    return city && city->surFace ? DescriptionLT::GetIcon(city->surFace)
-                                 : BuildLT::GetModelID(CityKind, city ? city->cityLv : 1) + ".png";
+    if (city && city->surFace)
+        return DescriptionLT::GetIcon(city->surFace);
+    const std::int64_t owner = city ? city->playerID : 0;
+    const char *colours = !owner                               ? ""
+                          : owner == playerMgr().GetPlayerid() ? "_own"
+                          : isAlly(owner)                      ? "_ally"
+                          : isEnemy(owner)                     ? "_enemy"
+                                                               : "";
+    return BuildLT::GetModelID(CityKind, city ? city->cityLv : 1) + colours + ".png";
 }

@@ -25,6 +25,7 @@ private:
     void showSide(const BattleReport &, bool own, int number);
     void SetUISoldierInfo();
     MailSoldiersNode *rowOf(const TroopKey &) const;
+    MailSoldiersNode *rowInView(const TroopKey &) const; // of one who acts
     const std::string &nameOf(bool attacker) const
     {
         return attacker == viewerAttacked ? firstName : secondName;

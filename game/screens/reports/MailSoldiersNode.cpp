@@ -45,8 +45,8 @@ void MailSoldiersNode::GotoFightEndData()
 void MailSoldiersNode::jumpTo(double line, double count)
 {
     stopActions();
-    pulsing->stopActions();
-    pulsing->setScale(1);
+    img_Head->stopActions();
+    img_Head->setScale(1);
     fnt_HeroBlood->setColor(COLOR_WHITE);
     NowLine = line;
     NowBlood = count;
@@ -62,7 +62,7 @@ void MailSoldiersNode::StarDisAction(std::int64_t way, Done done)
 void MailSoldiersNode::PlayerFightAciton(Done done)
 {
     playSoundDeffect(attackSound(troop.key.troopID));
-    pulsing->run(sequence(scaleTo(0.01, 1.25), scaleTo(0.6, 1), call(std::move(done))));
+    img_Head->run(sequence(scaleTo(0.01, 1.25), scaleTo(0.6, 1), call(std::move(done))));
 }
 
 void MailSoldiersNode::PlayHeroEffect()

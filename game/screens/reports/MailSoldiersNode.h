@@ -27,7 +27,7 @@ public:
     const bool opponent;
     double distance() const { return opponent ? FieldLength - NowLine : NowLine; }
     bool stands() const { return NowBlood > 0; }
-    bool isStriking() const { return pulsing->isActing(); }
+    bool isStriking() const { return img_Head->isActing(); }
 
 private:
     void jumpTo(double line, double count);
@@ -37,7 +37,6 @@ private:
 
     double NowLine = 0, NowBlood = 0; // from its own end of the field; how many are left
     Ref<Armature> effect;
-    Part<Node> pulsing{this, "pulsing"};
     Part<TroopIcon> img_Head{this, "img_Head"};
     Part<Label> txt_SoldierName{this, "txt_SoldierName"}, fnt_SoldierDisT{this, "fnt_SoldierDisT"},
         fnt_HeroBlood{this, "fnt_HeroBlood"};

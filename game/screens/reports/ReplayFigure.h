@@ -16,6 +16,6 @@ private:
 
     const Ref<MailSoldiersNode> row;
     const double fieldWidth, stagger;
-    const Ref<TroopFigure> figure;
+    std::vector<Ref<TroopFigure>> figures;
     TroopFigure::Doing doing = TroopFigure::Doing::Stand;
 };

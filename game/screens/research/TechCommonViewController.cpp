@@ -1,5 +1,4 @@
 #include "game/screens/research/TechCommonViewController.h"
-#include "engine/anim/Armature.h"
 #include "engine/layout/Layouts.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/tables/DescriptionLT.h"
@@ -12,6 +11,7 @@
 #include "game/screens/research/TechnologyUpgradeViewController.h"
 #include "game/screens/research/technologyTexts.h"
 #include "game/ui/UINavigationController.h"
+#include "game/ui/effects/nodeEffects.h"
 
 namespace
 {
@@ -42,11 +42,7 @@ void TechCommonViewController::loadView()
     addChild(bottom, 103);
     bind(*bottom);
     btn_upgrade->onTap([this] { btnUpgradeView(); });
-    auto shine = make<Armature>("chongzhi_AnNu_short");
-    shine->setPosition(btn_upgrade->size().center());
-    btn_upgrade->addChild(shine, 99);
-    shine->play("Animation1", Play::Once);
-    every(4, [shine] { shine->play("Animation1", Play::Once); });
+    addGlow(*btn_upgrade, "chongzhi_AnNu_short", 4);
     btn_look->onTap([this] { make<TechnologyPopLayer>(chosen)->open(100); });
     newGuideMgr().SetGuideWidget(op_Academy, 5, *btn_upgrade, [this] { btnUpgradeView(); });
 

@@ -7,9 +7,7 @@
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
 #include "game/core/text/TimeText.h"
-#include "game/model/alliance/AllianceExtMgr.h"
 #include "game/model/player/PlayerMgr.h"
-#include "game/model/queues/QueueLogic.h"
 #include "game/model/queues/TimeQueueMgr.h"
 #include "game/model/research/ResearchInstituteMgr.h"
 #include "game/model/research/TechnologyLogic.h"
@@ -19,6 +17,7 @@
 #include "game/ui/UINavigationController.h"
 #include "game/ui/WaitingView.h"
 #include "game/ui/payGold.h"
+#include "game/ui/widgets/hurry.h"
 
 TechnologyUpgradeViewController::TechnologyUpgradeViewController(std::int64_t technology)
     : technology(technology)
@@ -89,11 +88,12 @@ void TechnologyUpgradeViewController::RefreshViewInfo()
 
 void TechnologyUpgradeViewController::updateState(const std::shared_ptr<const TimeInfo> &research)
 {
-    role = !research ? Role::Research : QueueLogic::CheckQueueIsHelp(*research) ? Role::Help : Role::SpeedUp;
-    btn_upgrade->setPicture(role == Role::SpeedUp ? "btn_yellow_normal.png" : "btn_green_normal.png");
-    btn_upgrade->setText(i18n(role == Role::Research ? "btn_title_research"
-                              : role == Role::Help   ? "btn_title_help"
-                                                     : "btn_title_speedup"));
+    if (research) {
+        showHurry(*btn_upgrade, hurryOf(*research), "button");
+    } else {
+        btn_upgrade->setPicture("btn_green_normal.png");
+        btn_upgrade->setText(i18n("btn_title_research"));
+    }
     lab_real_time->setVisible(!research);
     lb_time->setVisible(bool(research));
     lb_time->setTimeInfo(research);
@@ -108,12 +108,8 @@ bool TechnologyUpgradeViewController::order(ProductionMode way)
 void TechnologyUpgradeViewController::btnNormalCallback()
 {
     const TechnologyItem *item = researchInstituteMgr().find(technology);
-    if (role == Role::SpeedUp)
-        return screens().openSpeedUp(item->timeInfo);
-    if (role == Role::Help) {
-        WaitingView::startWaiting(&*btn_upgrade);
-        return allianceExtMgr().GetAllianceRequestHelp(item->timeInfo->timeID, TechProQue);
-    }
+    if (item && item->isUnderWay())
+        return hurry(*btn_upgrade, item->timeInfo);
     if (order(PM_Resources))
         WaitingView::startWaiting(&*btn_upgrade);
 }
@@ -128,6 +124,8 @@ void TechnologyUpgradeViewController::btnInstantCallback()
 
 void TechnologyUpgradeViewController::btnNowCallback()
 {
-    if (order(PM_Replace))
-        closePage(*this);
+    payGold(TechnologyLogic::IsCanResearchTechnology(technology).InstantCraft, this, [this] {
+        if (order(PM_Replace))
+            closePage(*this);
+    });
 }

@@ -14,8 +14,6 @@ public:
     explicit TechnologyUpgradeViewController(std::int64_t technology);
 
 private:
-    enum class Role { Research, Help, SpeedUp }; // of the main button
-
     void loadView() override;
     void RefreshViewInfo();
     void updateState(const std::shared_ptr<const TimeInfo> &research);
@@ -26,7 +24,6 @@ private:
     bool order(ProductionMode);
 
     const std::int64_t technology;
-    Role role = Role::Research;
     Ref<ResourceRewardLayer> needs;
     Part<Sprite> img_building{this, "img_building"};
     Part<Label> lab_name{this, "lab_name"}, lab_cur_level{this, "lab_cur_level"}, lab_des{this, "lab_des"},

@@ -1,5 +1,4 @@
 #include "game/screens/shops/shopPages.h"
-#include "engine/anim/Armature.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/Language.h"
@@ -25,16 +24,6 @@ void pushOnce(std::string_view page)
 {
     if (gNavigationController() && !gNavigationController()->getLayerIsOpend(page))
         pushPage(page);
-}
-
-void addGlow(Node &button, const char *animation, double everySeconds)
-{
-    auto glow = make<Armature>(animation);
-    glow->setPosition(button.size().center());
-    const auto play = [light = glow.get()] { light->play("Animation1", Play::Once); };
-    play();
-    glow->every(everySeconds, play);
-    button.addChild(std::move(glow), 10);
 }
 
 void letChallengeGuideSpeak(bool state)

@@ -1,7 +1,6 @@
 #pragma once
 #include "game/ui/widgets/TableViewController.h"
 
-class Armature;
 class UIViewController;
 struct ShopGoods;
 
@@ -11,8 +10,6 @@ struct ShopGoods;
 Ref<TableViewController> addList(Node &area, std::function<TableViewController::Rows()> rows);
 // Over the open pages, unless it is one of them.
 void pushOnce(std::string_view page);
-// A light runs over a button, now and every so many seconds.
-void addGlow(Node &button, const char *animation, double everySeconds);
 // The guide of the challenges keeps quiet while an offer or a gift is shown.
 void letChallengeGuideSpeak(bool);
 

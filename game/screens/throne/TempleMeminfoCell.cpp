@@ -1,5 +1,6 @@
 #include "game/screens/throne/TempleMeminfoCell.h"
 #include "engine/tree/Stage.h"
+#include "game/core/screens.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/model/player/OtherMgr.h"
@@ -14,16 +15,17 @@
 namespace
 {
 // The jump closes this page and the throne's popup.
-void askForPlace()
+void askForPlace(const char *title, const char *what)
 {
     make<GotoPositionLayer>()->open(100);
+    screens().showToast(i18n(title), i18n(what));
 }
 
 void lookForSomebody()
 {
     gNavigationController()->popToRootViewController();
     // Once the throne's popup is back, so that the back key closes this window first.
-    stage().scene()->after(0.1, askForPlace);
+    stage().scene()->after(0.1, [] { askForPlace("goto_award", "award_how"); });
 }
 
 void chooseFlag()
@@ -48,7 +50,8 @@ void TempleMeminfoCell::setData(const Row &row)
     lab_name->setColor(holder ? GoodColor : WarningColor);
 
     if (row.stype == Kind::Levy)
-        offer("goto_levy", i18n("Tax_number", {{"num", throneWarMgr().getThroneTaxCount()}}), askForPlace);
+        offer("goto_levy", i18n("Tax_number", {{"num", throneWarMgr().getThroneTaxCount()}}),
+              [] { askForPlace("goto_levy", "levy_how"); });
     else if (row.stype == Kind::Flag)
         offer("goto_set_flag", i18n("set_own_tag"), chooseFlag);
     else if (const std::int64_t other = row.otherPlayerID)

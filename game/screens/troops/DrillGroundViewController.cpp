@@ -13,7 +13,7 @@
 #include "game/screens/marches/armies/ArmyListController.h"
 #include "game/screens/troops/TroopIcon.h"
 #include "game/screens/troops/TroopStars.h"
-#include "game/screens/troops/outOf.h"
+#include "game/ui/widgets/outOf.h"
 #include "game/screens/troops/troopJumps.h"
 
 namespace
@@ -35,7 +35,7 @@ public:
         stars->setTroop(troops.id);
         lab_name->setText(DescriptionLT::GetName(troops.id));
         lab_count->setText(i18n("title_troop_count") + ": " + convertkDecimalStyle(troops.count));
-        lab_upkeep->setText(i18n("food_cost") + anHour(barracksMgr().GetUpKeepOf(troops.id, troops.count)));
+        lab_upkeep->setText(i18n("food_cost") + ": " + anHour(barracksMgr().GetUpKeepOf(troops.id, troops.count)));
         btn_detail->onTap([troop = troops.id] { openTroopInfo(troop); });
     }
 

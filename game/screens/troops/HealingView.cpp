@@ -10,7 +10,7 @@
 #include "game/model/troops/HospitalLogic.h"
 #include "game/model/tutorial/NewGuideMgr.h"
 #include "game/screens/troops/SelectHealCountLayer.h"
-#include "game/screens/troops/outOf.h"
+#include "game/ui/widgets/outOf.h"
 #include "game/ui/WaitingView.h"
 
 HealingView::HealingView(Size room)

@@ -60,4 +60,5 @@ void GuideSpeaker::leave()
         removeFromParent();
         newGuideMgr().tapEnded();
     });
+    veil->setTouchEnabled(true); // a second tap mustn't lead away from the lesson
 }

@@ -115,13 +115,21 @@ void showModel(const GuideStep &step)
     }
 }
 
+// A grey button is nothing to tap: nobody is wounded, or there is nothing to pay with.
+bool isThere(const GuideStep &step)
+{
+    const std::optional<GuideTarget> target = guideTarget();
+    const auto *button = target ? dynamic_cast<const Widget *>(target->widget) : nullptr;
+    return target && (step.model == model_delay || !button || button->isEnabled());
+}
+
 // A page that starts its guide isn't on the screen yet: it gets a moment to show the widget.
 void showIfThere(const GuideStep &step)
 {
     addWaitLayer(true);
     overlay(WaitLayer)->after(0.1, [&step] {
         removeWaitLayer();
-        if (guideTarget())
+        if (isThere(step))
             showModel(step);
         else if (step.model == model_delay)
             newGuideMgr().doNextStep();

@@ -19,6 +19,7 @@ Vec2 Speaker::wayOut() const
 void Speaker::playEnterAction()
 {
     constexpr double VeilOpacity = 184;
+    veil->setTouchEnabled(true);
     veil->setOpacity(0);
     veil->run(fadeTo(0.2, VeilOpacity));
     adviser->setPosition(home + wayOut());
@@ -40,6 +41,7 @@ bool Speaker::playExitAction(std::function<void()> gone)
 {
     if (!std::exchange(resting, false))
         return false;
+    veil->setTouchEnabled(false);
     veil->run(fadeOut(0.2));
     img_bg->run(sequence(scaleTo(0.12, 1.2), scaleTo(0.25, 0)));
     adviser->run(

@@ -1,4 +1,5 @@
 #include "game/ui/effects/nodeEffects.h"
+#include "engine/anim/Armature.h"
 #include "engine/anim/FrameAnimation.h"
 #include "engine/app/Display.h"
 #include "engine/text/Label.h"
@@ -10,6 +11,16 @@ void addWidgetToCurWindow(Ref<Node> node, int order)
 {
     if (const Ref<Node> scene = stage().scene())
         scene->addChild(std::move(node), order);
+}
+
+void addGlow(Node &button, const char *animation, double everySeconds)
+{
+    auto glow = make<Armature>(animation);
+    glow->setPosition(button.size().center());
+    const auto play = [light = glow.get()] { light->play("Animation1", Play::Once); };
+    play();
+    glow->every(everySeconds, play);
+    button.addChild(std::move(glow), 10);
 }
 
 void runObjAction(Node &node, const std::function<std::unique_ptr<Action>()> &maker)

@@ -16,6 +16,8 @@ void addWidgetToCurWindow(Ref<Node>, int order);
 void runObjAction(Node &, const std::function<std::unique_ptr<Action>()> &maker);
 void stopObjActions(Node &);
 
+// A light runs over a button, now and every so many seconds.
+void addGlow(Node &button, const char *animation, double everySeconds);
 // Lights a tapped thing up for a moment, with a picture of its shape.
 void addHighLightSprite(Node &widget, std::string_view picture);
 // A line in the middle of the screen that rises and fades.

@@ -2,7 +2,6 @@
 #include "engine/tree/Action.h"
 #include "game/core/constants/map.h"
 #include "game/core/text/I18n.h"
-#include "game/model/alliance/AllianceExtMgr.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/tutorial/NewGuideMgr.h"
 #include "game/ui/WaitingView.h"
@@ -102,38 +101,19 @@ void TimeLBMainWidget::updateState()
 {
     if (!queue.timeInfo)
         return;
-    const State now =
-        queue.timeInfo->queueCate == BuildingProQue && QueueLogic::CheckQueueIsFree(*queue.timeInfo)
-            ? State::Free
-        : QueueLogic::CheckQueueIsHelp(*queue.timeInfo) ? State::Help
-                                                        : State::SpeedUp;
-    if (state == now)
-        return;
-    state = now;
-    struct Look {
-        const char *picture, *title;
-    };
-    constexpr Look looks[] = {{"btn_green_normal.png", "btn_title_free"},
-                              {"btn_green_normal.png", "btn_title_help"},
-                              {"btn_yellow_normal.png", "btn_title_speedup"}};
-    const Look &look = looks[int(now)];
-    btn_state->setPicture(look.picture);
-    btn_state->setText(i18n(look.title), "button_small");
+    const Hurry now = hurryOf(*queue.timeInfo);
+    if (std::exchange(state, now) != now)
+        showHurry(*btn_state, now);
 }
 
 void TimeLBMainWidget::btnStateCallback()
 {
     if (!queue.timeInfo)
         return;
-    if (state == State::SpeedUp) {
-        if (const auto callback = speedUpCallback)
-            callback(queue);
-        return;
-    }
-    if (state == State::Free)
-        return finishForNothing();
-    WaitingView::startWaiting(&*btn_state);
-    allianceExtMgr().GetAllianceRequestHelp(queue.timeInfo->timeID, queue.timeInfo->queueCate);
+    if (state != Hurry::SpeedUp)
+        return hurry(*btn_state, queue.timeInfo, {queue.ObjectID, queue.PrivateID});
+    if (const auto callback = speedUpCallback)
+        callback(queue);
 }
 
 void TimeLBMainWidget::finishForNothing()

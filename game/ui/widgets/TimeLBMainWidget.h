@@ -1,6 +1,7 @@
 #pragma once
 #include "game/model/queues/QueueLogic.h"
 #include "game/ui/widgets/TimeLoadingBarBase.h"
+#include "game/ui/widgets/hurry.h"
 
 // A row of the running times: what is under way, how long it takes, and the one thing that helps now: to
 // finish it for nothing, to ask the alliance for help, or to make it shorter.
@@ -13,8 +14,6 @@ public:
     void SetData(const QueueRecord &, SpeedUp);
 
 private:
-    enum class State { Free, Help, SpeedUp };
-
     void refreshTime() override;
     void updateState();
     void btnStateCallback();
@@ -24,7 +23,7 @@ private:
 
     QueueRecord queue;
     SpeedUp speedUpCallback;
-    std::optional<State> state;
+    std::optional<Hurry> state;
     Part<Button> btn_state{this, "btn_state"};
     Part<Label> lab_tip{this, "lab_tip"};
     Part<Sprite> img_icon{this, "img_icon"};

@@ -64,6 +64,10 @@ TEST_F(ActivitiesWalk, StocksTheShopAndBuysFromIt)
     open("AllianceShopListController");
     tapText(i18n("items_menu"));
     ASSERT_TRUE(reads("6,000"));
+    const std::int64_t stock = allianceExtMgr().GetShopItemCount(121005);
+    const auto own = [](std::int64_t count) {
+        return i18n("items_lab_alliance_own") + " " + std::to_string(count);
+    };
     advance(1);
     tapText("6,000");
     advance(1);
@@ -73,11 +77,11 @@ TEST_F(ActivitiesWalk, StocksTheShopAndBuysFromIt)
     tap("btn_buy");
     ASSERT_TRUE(
         waitUntil([&] { return !shows("btn_buy") && AllianceExtLogic::GetAllianceFund() == fund - 12'000; }));
-    EXPECT_TRUE(reads(i18n("items_lab_alliance_own") + " 2"));
+    EXPECT_TRUE(reads(own(stock + 2)));
 
     allianceExtMgr().GetAllianceShopItem(121005, 1);
     EXPECT_TRUE(waitUntil([&] { return playerMgr().GetGoodsCount(Shield) == shields + 1; }));
-    EXPECT_TRUE(reads(i18n("items_lab_alliance_own") + " 1"));
+    EXPECT_TRUE(reads(own(stock + 1)));
 }
 
 TEST_F(ActivitiesWalk, DonatesToATechnologyAndSwitchesItOn)

@@ -157,6 +157,7 @@ TEST_F(ChatWalk, SendsARedPacketAndTakesAShare)
     ASSERT_TRUE(waitUntil([&] { return !shows("slider_1"); }));
     const std::int64_t gold = veteran.count(GOLD);
     tapInLastRow("img_bubble");
+    closeRewards();
     EXPECT_TRUE(sees("lab_shares"));
     EXPECT_TRUE(reads("(" + i18n("lab_redPacket_isGet") + ")"));
     EXPECT_GT(veteran.count(GOLD), gold);

@@ -30,8 +30,10 @@ TEST_F(GameWalk, ChestsOpenForNothingByTimeAndForGold)
     EXPECT_EQ(node<Button>("btn_open").text(), i18n("open_slot_btn_text"));
     tap("btn_open");
     ASSERT_TRUE(waitUntil([] { return chestsMgr().isActiveEnabled(); }));
-    advance(0.5);
     const std::int64_t gold = anna.count(GOLD);
+    tapAt(node("btn_open").worldBox().center());
+    advance(1);
+    EXPECT_EQ(anna.count(GOLD), gold) << "a second tap on the same spot was meant to unlock it";
     tap("btn_open");
     closeRewards();
     ASSERT_TRUE(waitUntil([] { return chestsMgr().getDropChest(1).chestID == 0; }));

@@ -10,8 +10,10 @@
 #include "game/core/net/Svrconn.h"
 #include "game/core/screens.h"
 #include "game/core/text/I18n.h"
+#include "game/core/text/Language.h"
 #include "game/model/city/BuildLT.h"
 #include "game/model/city/squads.h"
+#include "game/model/events/ActivityMgr.h"
 #include "game/model/settings/TouchIDMgr.h"
 #include "game/model/shops/VipLogic.h"
 #include "game/screens/city/buildings/BuildingsButtonLayer.h"
@@ -22,6 +24,8 @@
 #include "game/ui/UINavigationController.h"
 #include "game/ui/pages.h"
 #include "game/ui/screenJumps.h"
+#include "proto/DailyPB.pb.h"
+#include "proto/GMNoticePB.pb.h"
 #include "support/CityTest.h"
 #include "support/PageTest.h"
 
@@ -267,6 +271,34 @@ TEST_F(CityScene, LeadsFromAnEmptySlotToTheWheelAndBack)
     EXPECT_EQ(pages->GetLayerLength(), 0);
 }
 
+TEST_F(CityScene, AJumpToABuildingThatStillRisesOpensItsPage)
+{
+    for (const std::int64_t kind : {Kind::Build_Hospital, Kind::Build_Farm}) {
+        auto rising = standingOn(kind == Kind::Build_Farm ? 2002 : 1010, kind, 0);
+        rising.mutable_timeinfo()->set_timeid(1);
+        rising.mutable_timeinfo()->set_remaining(60);
+        show(CityTest::city({rising}));
+        buildBuildingToLevel(kind, 2);
+        advance(1);
+        EXPECT_TRUE(pages->isViewRepeat(pageOf(kind)->name));
+        EXPECT_FALSE(shows("wheel"));
+        popToMain();
+        city->removeFromParent();
+    }
+}
+
+TEST_F(CityScene, TheNeedsOfANewBuildingKeepTheirRowsWhileResourcesChange)
+{
+    show(CityTest::city({standingOn(CitySlot::Castle, Kind::Build_Castle)}, {{FOOD, 500}}));
+    buildBuildingToLevel(Kind::Build_Quarry, 1);
+    advance(1);
+    const Node *plus = &node("btn_getresource");
+    tutorial::CityDataListPB news;
+    *news.add_citydatalist() = CityTest::city({}, {{FOOD, 10}});
+    serverSays(CMD_CITY_RESOURCE_MODULE, STC_UPDATE_CITY_RESOURCE_DATA, news);
+    EXPECT_EQ(&node("btn_getresource"), plus) << "a finger may be on it";
+}
+
 TEST_F(CityScene, WarnsOfHungerWhileThereIsNoFood)
 {
     show(CityTest::city({}, {{FOOD, 0}}));
@@ -291,6 +323,22 @@ TEST_F(CityScene, EachPassedFingerprintTurnsTheLockOver)
                                  i18n("touch_id_remove_bind_success"), i18n("touch_id_bind_fail")}));
 }
 
+TEST_F(CityScene, ANoticeGreetsThePlayerOnce)
+{
+    show(CityTest::city());
+    tutorial::DailyPB logins;
+    auto &today = *logins.add_dailylogininfolist();
+    today.set_id(int(DailyLogin_Bonus));
+    today.set_checked(true); // else the day's bonus greets him
+    serverSays(CMD_GAME_INIT, STC_REQUEST_DAILY_LOGIN_INFO_BACK, logins);
+    tutorial::GMNoticeDataListPB news;
+    auto &notice = *news.add_gmnoticedata();
+    notice.set_notice_id(5);
+    notice.set_language(int(savedLanguage()));
+    serverSays(CMD_EVENT_MODULE, STC_REQUEST_GMNOTICEDATA_BACK, news);
+    EXPECT_FALSE(activityMgr().isNeedPopNotice());
+}
+
 TEST_F(CityScene, AFieldsPageLeadsToTheCultureThatItLacks)
 {
     const auto withCulture = [](int culture) {
@@ -310,6 +358,13 @@ TEST_F(CityScene, AFieldsPageLeadsToTheCultureThatItLacks)
     show(withCulture(0));
     EXPECT_TRUE(leadsTo(69));
     EXPECT_FALSE(leadsTo(70)) << "then it offers a boost";
+
+    cityMgr().UpdateData(withCulture(0));
+    tapSlot(2002);
+    advance(0.5);
+    const std::string low = nth<Label>("lab_val", 0).text();
+    cityMgr().UpdateData(withCulture(100));
+    EXPECT_NE(nth<Label>("lab_val", 0).text(), low) << "the open page follows";
 }
 
 TEST_F(CityScene, ThePageOfABuildingThatIsGoneLeavesAtOnce)

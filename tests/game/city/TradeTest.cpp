@@ -134,7 +134,9 @@ TEST_F(Trade, ADonationRoundsHalvesDownAndTellsItsExperience)
     }
     tap("btn_up");
     tap("btn_use");
-    serverSays(CMD_CITY_MODULE, STC_DONATE_SLAVE_TO_OTHER_BACK, tutorial::GoldMineDonatePB());
+    tutorial::GoldMineDonatePB taken;
+    taken.set_slavecount(4); // the mine lacked no more
+    serverSays(CMD_CITY_MODULE, STC_DONATE_SLAVE_TO_OTHER_BACK, taken);
     EXPECT_FALSE(shows("btn_use"));
-    EXPECT_EQ(text("lab_tip"), i18n("donate_success_des", {{"num", 6}}));
+    EXPECT_EQ(text("lab_tip"), i18n("donate_success_des", {{"num", 4}}));
 }

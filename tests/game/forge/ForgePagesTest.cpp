@@ -90,6 +90,7 @@ TEST_F(ForgePages, OnlyTheDesignOnShowBurns)
 {
     open("forge_anvil_burning");
     EXPECT_TRUE(shows("bar_time") && !shows("btn_craft"));
+    EXPECT_EQ(odds("btn_rate_1") + odds("btn_rate_2"), "75%25%") << "of what went in, not of what is left";
     tutorial::MergeEquipListPB list;
     auto &other = *list.add_mergelist();
     other.set_timeid(3);

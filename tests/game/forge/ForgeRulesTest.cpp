@@ -1,8 +1,11 @@
 #include "game/core/gViewEvent.h"
 #include "game/core/messageParts.h"
+#include "game/core/tables/ItemLibClassify.h"
+#include "game/core/tables/TableReader.h"
 #include "game/model/forge/DustMgr.h"
 #include "game/model/forge/EquipCardMgr.h"
 #include "game/model/forge/EquipGemLogic.h"
+#include "game/model/heroes/heroBonuses.h"
 #include "game/model/queues/TimeQueueMgr.h"
 #include "game/model/troops/FragmentLT.h"
 #include "pieces.h"
@@ -68,6 +71,41 @@ TEST_F(Forge, EveryDesignFillsFourSlotsAndLeadsToKnownPieces)
     EXPECT_EQ(EquipGemLT::GetMergeEquipCond(1000004),
               (PairList{{HERO_LV, 5}, {SILVER, 1000}, {70002, 1}, {70004, 2}, {70005, 1}}));
     EXPECT_EQ(EquipGemLT::GetEquipProperty(1000004), (EquipProperties{{509, 35}, {511, 14}, {512, 21}}));
+}
+
+// What a piece or a gem is offered for, it is also good for.
+TEST_F(Forge, PropertiesCountAtThePostTheyAreMadeFor)
+{
+    const auto counts = [](City_Position post) {
+        return [valid = bonusesAt(post).properties](const auto &property) {
+            return std::ranges::count(valid, property.first) > 0;
+        };
+    };
+    for (const auto &[design, row] : EquipGemLT::MergeEquip())
+        EXPECT_TRUE(std::ranges::all_of(EquipGemLT::GetEquipProperty(design),
+                                        counts(City_Position(EquipGemLT::GetHeroCate(design)))))
+            << design;
+    for (const City_Position post :
+         {City_Position::Commander, City_Position::Vindicator, City_Position::Aediles})
+        for (std::int64_t gem = 75011; gem <= 75151; gem += 10)
+            EXPECT_TRUE(!EquipGemLogic::gemSuitsPost(gem, post) ||
+                        std::ranges::all_of(EquipGemLT::GetGemProperty(gem), counts(post)))
+                << gem;
+}
+
+TEST_F(Forge, ChestsHoldFragmentsOfOpenTroopsOnly)
+{
+    int fragments = 0;
+    for (TableReader cell("L_BoxAwardInfo"); cell.next();) {
+        std::vector<std::int64_t> things;
+        cell("Award", things);
+        for (const std::int64_t thing : things)
+            if (ItemLibClassify::GetCateIDOID(thing) == ARMY_PIECE) {
+                ++fragments;
+                EXPECT_NE(FragmentLT::GetTroopFragmentShow(thing), FragmentShow::NotOpen) << thing;
+            }
+    }
+    EXPECT_GT(fragments, 0);
 }
 
 TEST_F(Forge, RecommendsTheHighestTierThatAHeroMayWear)

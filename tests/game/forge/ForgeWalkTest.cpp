@@ -21,7 +21,7 @@ TEST_F(GameWalk, ForgesASwordAndSetsAGem)
     advance(0.5);
     tapText(i18n("craft"));
     advance(0.5);
-    tapText(i18n("craft"));
+    tap(*all("btn_craft").at(1)); // the recruit's sword
     ASSERT_TRUE(sees("btn_craft_now"));
     advance(0.5);
     tap("btn_craft");

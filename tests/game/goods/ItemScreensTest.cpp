@@ -12,6 +12,7 @@
 #include "game/core/text/I18n.h"
 #include "game/core/text/Language.h"
 #include "game/model/city/CityMgr.h"
+#include "game/model/events/ActivityMgr.h"
 #include "game/model/goods/ItemMgr.h"
 #include "game/model/queues/TimeQueueMgr.h"
 #include "game/screens/boosts/BuffItemController.h"
@@ -21,6 +22,7 @@
 #include "game/screens/goods/ResourceItemCell.h"
 #include "game/screens/goods/UseItemsController.h"
 #include "game/ui/UINavigationController.h"
+#include "proto/BuildPB.pb.h"
 #include "proto/ShopPB.pb.h"
 #include "proto/StoreHouse.pb.h"
 #include "proto/TimeInfoPB.pb.h"
@@ -244,4 +246,26 @@ TEST_F(ItemScreens, GetAPropForAnAction)
     itemMgr().AddItem(102025, 1); // got elsewhere, while the window is open
     tap("btn_use");
     EXPECT_EQ(used, 1);
+}
+
+TEST_F(ItemScreens, AskTheFullPriceOnceAnActivityIsOver)
+{
+    tutorial::LimitActivityListPB activities;
+    auto &sale = *activities.add_data();
+    sale.set_id(int(ActivitiesType::Get_Consume));
+    sale.set_result(-0.5);
+    sale.set_begintime(activityMgr().getServerTimeStr(-10));
+    sale.set_endtime(activityMgr().getServerTimeStr(10));
+    serverSays(CMD_CITY_MODULE, STC_REQUEST_LIMIT_ACTIVITY_BACK, activities);
+    open("shop");
+    const auto price = [this] {
+        return node<TableViewController>("list").getCellAtIndex(0)->find<Label>("lab_gold_new")->text();
+    };
+    const std::string onSale = price();
+    tap("btn_buy_new");
+    advance(1);
+    EXPECT_TRUE(shows("btn_use"));
+    advance(12);
+    EXPECT_NE(price(), onSale);
+    EXPECT_FALSE(shows("btn_use")) << "with the old price";
 }

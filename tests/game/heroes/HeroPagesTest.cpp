@@ -3,17 +3,21 @@
 #include "game/app/gallery/Samples.h"
 #include "game/app/gallery/sampleHeroes.h"
 #include "game/app/gallery/samplePages.h"
+#include "game/core/gViewEvent.h"
 #include "game/core/net/Svrconn.h"
 #include "game/core/tables/Lookup.h"
 #include "game/core/text/I18n.h"
+#include "game/core/text/NumberText.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/heroes/HeroMgr.h"
+#include "game/model/tutorial/NewGuideMgr.h"
 #include "game/screens/heroes/prison/RecommendHeroLayer.h"
 #include "game/screens/heroes/rewards/DrawPopWindows.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/pages.h"
 #include "proto/HeroData.pb.h"
 #include "proto/RoulettePB.pb.h"
+#include "proto/StepStatePB.pb.h"
 #include "support/PageTest.h"
 
 namespace
@@ -58,6 +62,21 @@ TEST_F(HeroPages, TheChoiceClosesOnlyItselfAndOnlyAfterItsOwnChange)
               std::string::npos);
 }
 
+TEST_F(HeroPages, TheGuidePointsAtTheBestSuited)
+{
+    open("heroes_choice");
+    tutorial::StepStatePB guides;
+    guides.add_stepstate()->set_step(int(op_Battle));
+    serverSays(CMD_GAME_GUILD, STC_GUILD_UPDATE_STEP_BACK, guides);
+    auto &list = node<TableViewController>("list");
+    ASSERT_GT(list.rows().size(), 1u);
+    list.refreshView();
+    newGuideMgr().startGuide(op_Battle, 4);
+    const auto target = newGuideMgr().target([](const Node &) { return true; });
+    ASSERT_TRUE(target);
+    EXPECT_EQ(target->widget, list.getCellAtIndex(0)->find("btn_action"));
+}
+
 TEST_F(HeroPages, AMarchingHeroShowsItsArmy)
 {
     open("heroes_marching");
@@ -92,6 +111,23 @@ TEST_F(HeroPages, TheSliderFollowsThePool)
     EXPECT_TRUE(text("lab_amount").ends_with("/800"));
 }
 
+TEST_F(HeroPages, TheFirstWordOfThePoolIsNoGain)
+{
+    open("heroes_altar");
+    heroMgr().Refresh();
+    pushPage("HeroListController");
+    EXPECT_EQ(asked(CMD_HERO_MODULE, CTS_SEND_HEROEXPBOOL_DATA), 1);
+    std::vector<std::int64_t> gains;
+    const auto listening = gViewEvent().on(event_Update_Exp_Pool_Back,
+                                           [&](const ExpPoolChange &pool) { gains.push_back(pool.differ); });
+    for (const int size : {5020000, 5098800}) {
+        tutorial::HeroExpPoolPB pool;
+        pool.set_expcount(size);
+        hear(CMD_HERO_MODULE, STC_SEND_HEROEXPBOOL_DATA_BACK, pool);
+    }
+    EXPECT_EQ(gains, (std::vector<std::int64_t>{0, 78800}));
+}
+
 TEST_F(HeroPages, ASkillsWindowFollowsTheHero)
 {
     open("heroes_skill");
@@ -122,6 +158,8 @@ TEST_F(HeroPages, AFewPrizesCloseAfterTheLast)
     tapAt({20, 20});
     advance(3);
     ASSERT_TRUE(shows("PopWindown"));
+    EXPECT_EQ(text("lab_price"),
+              convertkDecimalStyle(buyHeroMgr().getRecruitMoney(BuyHeroType::goldType).tens));
     tapAt({20, 20});
     advance(1);
     EXPECT_FALSE(shows("PopWindown"));
@@ -131,6 +169,7 @@ TEST_F(HeroPages, TheCemeteryLetsTheRevivedGoAndIsNeverUpgraded)
 {
     open("heroes_cemetery");
     EXPECT_FALSE(shows("empty"));
+    EXPECT_EQ(text("lab_hero_level"), i18n("prison_lv", {{"lv", 11}}));
     heroMgr().UpdateData(SampleHero{Fallen, 11, 2}.entry());
     advance(1.5);
     EXPECT_TRUE(shows("empty"));
@@ -154,6 +193,14 @@ TEST_F(HeroPages, APrisonerIsReleasedAfterAQuestion)
     pressText("prison_btn_release");
     tap("btn_left");
     request<tutorial::PrisonRequestPB>(CMD_CITY_MODULE, CTS_RELEASE_HERO);
+    advance(1);
+    EXPECT_FALSE(shows("lab_release"));
+}
+
+TEST_F(HeroPages, ThePageOfAPrisonerEndsWithHisCaptivity)
+{
+    open("heroes_prisoner");
+    hear(CMD_CITY_MODULE, STC_UPDATE_PRISON_DATA, tutorial::CityDataPB());
     advance(1);
     EXPECT_FALSE(shows("lab_release"));
 }

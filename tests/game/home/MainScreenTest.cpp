@@ -6,6 +6,8 @@
 #include "game/screens/home/MainLayer.h"
 #include "game/screens/map/MapLayer.h"
 #include "game/ui/screenJumps.h"
+#include "localserver/World.h"
+#include "localserver/reports/reports.h"
 #include "support/GameWalk.h"
 
 // No button of the main screen is dead: each opens its page or says that it isn't open yet.
@@ -24,6 +26,15 @@ TEST_F(GameWalk, EveryButtonOfTheMainScreenAnswers)
         popToMain();
         advance(3);
     }
+}
+
+TEST_F(GameWalk, TellsAtOnceWhoMarchesOnTheCity)
+{
+    startAs("me");
+    enterGame();
+    advance(3);
+    sendAlert(*server.world.find(global().playerid), {}, {120, 130}, {122, 134});
+    EXPECT_TRUE(reads(i18n("bottom_pop_title_monster_warning")));
 }
 
 namespace

@@ -148,7 +148,9 @@ TEST_F(MailPages, TheAdviserSpeaksOfEachGiftInTurn)
     advance(1);
     EXPECT_EQ(text("lab_dialogue"), i18n("mail_send_item_comment_123"));
     tap("Panel_13");
-    advance(1);
+    advance(0.2);
+    EXPECT_FALSE(node("Panel_13").isTouchEnabled()) << "a veil that fades is in nobody's way";
+    advance(0.8);
     EXPECT_FALSE(scene->find("GiftNode"));
 }
 

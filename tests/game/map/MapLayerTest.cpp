@@ -15,6 +15,7 @@
 #include "game/model/throne/ThroneLT.h"
 #include "game/model/throne/ThroneWarMgr.h"
 #include "game/screens/map/CitiesLayer.h"
+#include "game/screens/map/MapArmyAnimationLayer.h"
 #include "game/screens/map/MiniMapview.h"
 #include "game/screens/map/tileGeometry.h"
 #include "proto/AllianceThroneWarPB.pb.h"
@@ -195,6 +196,31 @@ TEST_F(WorldMap, KnowsWhoHoldsTheThrone)
     EXPECT_EQ(throne.getThroneKingID(), 0);
     for (const auto &[seconds, percent] : {std::pair{3599, 10}, {3600, 20}, {36000, 30}})
         EXPECT_DOUBLE_EQ(ThroneLT::getThroneResurreRate(seconds), percent);
+}
+
+TEST_F(WorldMap, MonstersThatWereBeatenFallAndLeave)
+{
+    const auto shown = blocks();
+    const auto prey = std::ranges::find(shown, Block_Monster, [](const BlockPtr &tile) { return tile->cate; });
+    ASSERT_NE(prey, shown.end());
+    const auto lies = [this] {
+        bool found = false;
+        map->forEach([&](Node &node) {
+            const auto *sprite = dynamic_cast<Sprite *>(&node);
+            found = found || (sprite && sprite->picture() && sprite->picture()->name.ends_with("_02_fall.png"));
+        });
+        return found;
+    };
+    gViewEvent().dispatch(event_change_monster_status, MonsterFight{(*prey)->point, home(), true});
+    tutorial::MapDataPB news;
+    auto &tile = *news.add_blockdata();
+    write(*tile.mutable_point(), (*prey)->point);
+    tile.set_cate(int(Block_Ldle));
+    serverSays(CMD_WORLD_MAP_MODULE, STC_UPDATE_MAPDATA, news);
+    advance(0.7);
+    EXPECT_TRUE(lies());
+    advance(1.5);
+    EXPECT_FALSE(lies());
 }
 
 TEST_F(WorldMap, FindsPlacesOnTheMiniMap)

@@ -3,13 +3,17 @@
 #include "engine/widget/Slider.h"
 #include "engine/widget/TextField.h"
 #include "game/app/gallery/sampleAlliance.h"
+#include "game/app/gallery/sampleHeroes.h"
 #include "game/app/gallery/sampleKingdom.h"
 #include "game/app/gallery/samplePages.h"
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/core/global.h"
 #include "game/core/net/Svrconn.h"
+#include "game/core/screens.h"
 #include "game/core/text/I18n.h"
 #include "game/model/goods/ItemMgr.h"
+#include "game/model/heroes/HeroMgr.h"
 #include "game/model/map/WorldMapLT.h"
 #include "game/model/map/WorldMapMgr.h"
 #include "game/model/marches/ArmyMgr.h"
@@ -147,6 +151,12 @@ TEST_F(MarchPages, OffersToGiveUpTheProtectionOnlyWhenItIsInTheWay)
     MarchController::March({.point = {0, 0}});
     EXPECT_EQ(text("lab_tip"), i18n("tip_max_move_time"));
     closeWindow();
+    heroMgr().Refresh();
+    MarchController::March({.point = homePoint() + MapPoint(5, 5)});
+    advance(1);
+    EXPECT_EQ(text("lab_tip"), i18n("no_hero_tip")) << "nobody could march, so nothing is given up";
+    closeWindow();
+    SampleHero{{14001, 801}, 24, 3, City_Position::Commander}.give();
     MarchController::March({.point = homePoint() + MapPoint(5, 5)});
     advance(1);
     EXPECT_EQ(text("lab_tip"), i18n("tip_my_deleteprotection"));
@@ -253,6 +263,12 @@ TEST_F(MarchPages, BuysOneTeleportHoweverOftenItIsTapped)
     tapAt(button);
     tapAt(button);
     EXPECT_EQ(asked(CMD_SHOP_MODULE, CTS_REQUEST_SHOP_BUY), 1);
+
+    screens().stopWaiting();
+    global().gameStatus = gameStatusEnum::Home;
+    screens().showGains({{.objectid = SENIOR_PORTIAL, .count = 1}});
+    advance(1.5);
+    tap("panel_veil"); // what was bought is shown over the window
 }
 
 TEST_F(MarchPages, NamesABookmarkAndSharesAPlace)

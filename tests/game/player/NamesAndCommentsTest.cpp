@@ -70,12 +70,12 @@ TEST_F(NamesAndComments, KeepCommentsShortAndDecent)
     auto pages = make<UINavigationController>();
     scene->addChild(pages);
     pages->pushViewController(make<PlayInputDiscussController>(7));
-    EXPECT_FALSE(enabled("btn_centre"));
+    EXPECT_FALSE(enabled("btn_left"));
     type("edit_comment", "   ");
-    EXPECT_FALSE(enabled("btn_centre"));
+    EXPECT_FALSE(enabled("btn_left"));
     type("edit_comment", "bitch, asshole, whore");
     EXPECT_NE(node<TextField>("edit_comment").text().find("***"), std::string::npos);
-    tap("btn_centre");
+    tap("btn_left");
     EXPECT_EQ(told, i18n("reenter_because_of_shielded")) << "one of the words is still there";
 
     std::string fifty;
@@ -95,7 +95,7 @@ TEST_F(NamesAndComments, KeepCommentsShortAndDecent)
     tutorial::AllianceMessageBoardPB reply;
     for (const int err : {Err_Person, Err_None}) {
         EXPECT_EQ(node<TextField>("edit_comment").text(), shorter) << "a refusal loses no words";
-        tap("btn_centre");
+        tap("btn_left");
         reply.set_err(err);
         serverSays(CMD_COMMENTS_MODULE, STC_COMMENT_BACK, reply);
     }

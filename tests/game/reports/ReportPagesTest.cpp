@@ -122,6 +122,20 @@ TEST_F(ReportPages, APlayedFightAndASkippedOneEndAlike)
     EXPECT_NE(story().find("Aldric has won"), std::string::npos);
 }
 
+TEST_F(ReportPages, AReplayBringsTheRowThatActsIntoView)
+{
+    openReplay(sampleReplay(1));
+    const ScrollView &troops = node<ScrollView>("scroll_troops");
+    const double top = troops.offset().y;
+    tap("btn_StarFight");
+    double lowest = top;
+    for (int i = 0; i < 100; ++i) {
+        advance(0.1);
+        lowest = std::max(lowest, troops.offset().y);
+    }
+    EXPECT_GT(lowest, top + 20);
+}
+
 TEST_F(ReportPages, TheReplayGoesFromFightToFightAndASkipLeadsBackToTheFirst)
 {
     openReplay(sampleReplay(3));

@@ -151,10 +151,10 @@ TEST_F(MerchantWalk, ClaimsTheNextDaysBonus)
         auto &bonus = *onServer().state<saved::LoginSeries>().mutable_bonus();
         bonus.set_lastday(bonus.lastday() - 1);
     });
-    playerMgr().RequestDailyLoginData();
-    ASSERT_TRUE(waitUntil([] { return playerMgr().CheckCanCheckIn(DailyLogin_Bonus); }));
+    ASSERT_FALSE(playerMgr().CheckCanCheckIn(DailyLogin_Bonus)) << "it was still yesterday";
     const std::int64_t chips = owned(CHIP_COIN);
     visit("panl_daily");
+    ASSERT_TRUE(waitUntil([] { return playerMgr().CheckCanCheckIn(DailyLogin_Bonus); }));
     ASSERT_TRUE(sees("btn_Check"));
     tapInRow(1, "btn_Check");
     EXPECT_TRUE(shows("btn_Check")) << "tomorrow's";

@@ -39,11 +39,13 @@ TEST_F(Recharge, WritesPricesAsTheStoreDoes)
 {
     phone().store.prices.push_back({"euro.android", "4,99", "€", "EUR"});
     phone().store.prices.push_back({"yen.android", "1,200", "¥", "JPY"});
+    phone().store.prices.push_back({"rupiah.android", "1,599,000.00", "Rp", "IDR"});
     RechargeMgr &store = rechargeMgr();
     say(CMD_SHOP_MODULE, STC_RECHARGE_LIST_BACK, tutorial::RechargeListPB());
     EXPECT_EQ(store.GetPriceStr("euro"), "4,99€");
-    EXPECT_EQ(store.formerPriceText("euro", 5, 300), "14.97€");
-    EXPECT_EQ(store.formerPriceText("yen", 10, 200), "¥2400.00");
+    EXPECT_EQ(store.formerPriceText("euro", 5, 300), "14,97€");
+    EXPECT_EQ(store.formerPriceText("yen", 10, 200), "¥2,400");
+    EXPECT_EQ(store.formerPriceText("rupiah", 99, 380), "Rp6,076,200.00");
     for (const RechargePack &pack : RechargeLT::GetPacks())
         EXPECT_TRUE(store.GetPriceStr(pack.productID)) << "the store doesn't sell " << pack.productID;
 }

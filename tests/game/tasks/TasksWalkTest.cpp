@@ -194,7 +194,7 @@ TEST_F(TasksWalk, JoinsTheAllianceThatTheAdviserNames)
 {
     enterAs("anna");
     quietAdviser.end();
-    ASSERT_TRUE(sees("lab_dialogue"));
+    ASSERT_TRUE(sees("btn_goto"));
     if (!shows("lab_recommended")) { // her first word went to an empty post
         advance(1);
         back();

@@ -146,12 +146,17 @@ private:
     void useSpeedUp(std::int64_t item)
     {
         const std::int64_t owned = player().count(item);
-        ScrollView &list = *gNavigationController()->topViewController()->find<ScrollView>("list");
-        list.jumpToTop();
+        ScrollView *list = nullptr;
+        gNavigationController()->topViewController()->forEach([&](Node &part) {
+            if (auto *view = dynamic_cast<ScrollView *>(&part))
+                list = view;
+        });
+        ASSERT_TRUE(list);
+        list->jumpToTop();
         const auto named = [&] { return labelWith(DescriptionLT::GetName(item)); };
         for (int pages = 0; !named() && pages < 10; ++pages)
-            list.setOffset(list.within(list.offset() + Vec2(0, list.height() / 2)));
-        Node *row = &*named();
+            list->setOffset(list->within(list->offset() + Vec2(0, list->height() / 2)));
+        Node *row = named();
         ASSERT_TRUE(row) << item;
         while (!row->find("btn_buy_new"))
             row = row->parent();

@@ -174,7 +174,7 @@ TEST_F(Guides, ARefusalCanBeClosedWhileTheGuideWaits)
     bool closed = false;
     screens().showMessage({.content = "No", .callback = [&] { closed = true; }});
     advance(2);
-    tap("btn_left");
+    tapAt(node("btn_left").worldBox().center()); // the guide's veil lets it through
     EXPECT_TRUE(closed);
 }
 
@@ -189,6 +189,20 @@ TEST_F(Guides, AFeaturesGuideCanBeSkippedAtOnceButNotTheForges)
     EXPECT_TRUE(scene->children().empty());
     EXPECT_EQ(reported, std::vector{op_Mail});
     EXPECT_FALSE(guides.getGuideIsFinish(op_Forge));
+}
+
+TEST_F(Guides, AGreyButtonIsOnlySpokenOf)
+{
+    unfinished({op_Hospital});
+    const auto heal = button({320, 300});
+    heal->setEnabled(false);
+    guides.SetGuideWidget(op_Hospital, 1, *heal);
+    guides.startGuide(op_Hospital);
+    advance(1);
+    EXPECT_FALSE(shows("hole"));
+    EXPECT_EQ(text("lab_dialogue"), GuideLT::GetDes(371));
+    readAndTap();
+    EXPECT_EQ(reported, std::vector{op_Hospital});
 }
 
 TEST_F(Guides, AJumpIntoAFinishedGuideEndsTheOneThatJumps)

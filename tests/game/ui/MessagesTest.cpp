@@ -93,7 +93,7 @@ TEST_F(MessagesTest, NoTapCountsWhileAnAnswerIsAwaited)
     button->setPosition(320, 480);
     scene->addChild(button);
     WaitingView::startWaiting(button.get(), 1);
-    tapAt({320, 480});
+    tapAt(button->worldBox().center());
     EXPECT_EQ(taps, 0);
     advance(1);
     tap("button");

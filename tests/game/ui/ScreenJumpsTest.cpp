@@ -7,6 +7,7 @@
 #include "game/core/screens.h"
 #include "game/core/text/I18n.h"
 #include "game/model/city/CityMgr.h"
+#include "game/ui/UINavigationController.h"
 #include "game/ui/pages.h"
 #include "proto/BuildPB.pb.h"
 #include "support/ScreenTest.h"
@@ -63,6 +64,27 @@ TEST_F(ScreenJumpsTest, SendsATaskToTheHighestBuildingThatItCanStillRaise)
         EXPECT_EQ(place->PrivateID, c.instance);
         EXPECT_EQ(place->isInside, c.kind < Build_Cate::Build_Farm);
     }
+}
+
+TEST_F(ScreenJumpsTest, LeavesTheMapForTheCityToBuildWhatItLacks)
+{
+    struct OnTheMap : MapHolder {
+        void SetMapLayerVisible(bool) override {}
+        bool isWorldMap() const override { return true; }
+        void EnterMainHome(std::function<void()> then) override { atHome = std::move(then); }
+        void gotoWorldMapPos(std::optional<Vec2>, bool) override {}
+        void gotoArmyPos(std::int64_t) override {}
+        std::function<void()> atHome;
+    } map;
+    const auto pages = make<UINavigationController>(&map);
+    bool choosesPlace = false;
+    Subscription heard =
+        gViewEvent().on(event_city_move_to_empty_block, [&](const CityPlace &) { choosesPlace = true; });
+    buildBuildingToLevel(Build_Cate::Build_Smithy, 1);
+    EXPECT_FALSE(choosesPlace) << "the city isn't in view yet";
+    ASSERT_TRUE(map.atHome);
+    map.atHome();
+    EXPECT_TRUE(choosesPlace);
 }
 
 TEST_F(ScreenJumpsTest, TellsWhyABuildingsPageDoesNotOpen)

@@ -27,7 +27,7 @@ tutorial::AllianceShopPB about(int shopID)
 AllianceShop::AllianceShop()
 {
     onAccepted(CMD_ALLIANCE_MODULE, STC_REQUEST_ALIIANCE_SHOP_BACK, &AllianceShop::shopArrived);
-    on(CMD_ALLIANCE_MODULE, STC_GET_ALLIANCE_SHOP_ITEM_BACK, &AllianceShop::bought);
+    onGranted(CMD_ALLIANCE_MODULE, STC_GET_ALLIANCE_SHOP_ITEM_BACK, &AllianceShop::shopArrived);
     on(CMD_ALLIANCE_MODULE, STC_ADD_ALLIANCE_FUND_BACK, &AllianceShop::fundAdded);
     on(CMD_ALLIANCE_MEMBER_MODULE, STC_ADD_ALLIANCE_LOYALTY_BACK, &AllianceShop::loyaltyAdded);
     on(CMD_ALLIANCE_MEMBER_MODULE, STC_USE_ALLIANCE_LOYALTY_BACK, &AllianceShop::loyaltyChanged);
@@ -82,12 +82,6 @@ void AllianceShop::shopArrived(const tutorial::AllianceShopPB &reply)
     for (const auto &stock : reply.shopitemlist())
         shopItemList.push_back({int(stock.key()), stock.value()});
     dispatchModuleEvent(AllianceExtChange::shop);
-}
-
-void AllianceShop::bought(const tutorial::AllianceShopPB &reply)
-{
-    screens().stopWaiting();
-    shopArrived(reply);
 }
 
 void AllianceShop::loyaltyAdded(const tutorial::LoyaltyDataPB &notice)

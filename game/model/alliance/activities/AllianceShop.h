@@ -36,7 +36,6 @@ protected:
 
 private:
     void shopArrived(const tutorial::AllianceShopPB &);
-    void bought(const tutorial::AllianceShopPB &);
     void changeStar(int action, int shopID);
     void loyaltyAdded(const tutorial::LoyaltyDataPB &);
     void loyaltyChanged(const tutorial::LoyaltyDataPB &);

@@ -1,10 +1,10 @@
 #include "game/screens/city/buildings/BuildingBaseController.h"
 #include "engine/layout/Layouts.h"
+#include "engine/tree/Action.h"
 #include "game/core/constants/measures.h"
 #include "game/core/screens.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
-#include "game/model/alliance/AllianceExtMgr.h"
 #include "game/model/city/BuildLT.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/queues/QueueLogic.h"
@@ -12,8 +12,9 @@
 #include "game/screens/city/buildings/BuildingUpgradeViewController.h"
 #include "game/screens/city/buildings/DestroyOrDeconstructWindow.h"
 #include "game/screens/city/buildings/buildingPicture.h"
+#include "game/screens/city/scene/mapPieces.h"
 #include "game/ui/UINavigationController.h"
-#include "game/ui/WaitingView.h"
+#include "game/ui/widgets/hurry.h"
 
 namespace
 {
@@ -64,6 +65,9 @@ void BuildingBaseController::refreshView()
                        std::to_string(BuildLT::GetBuildingMaxLevel(building.ObjectID)));
     lab_des->setText(DescriptionLT::GetDes(building.ObjectID));
     showBuilding(*panel_building, building.ObjectID, level);
+    if (shownLevel && level > *shownLevel)
+        celebrateLevel();
+    shownLevel = level;
 
     upgrade = nullptr;
     for (const QueueRecord &record : QueueLogic::GetTimeQueue(BuildingProQue))
@@ -77,16 +81,21 @@ void BuildingBaseController::refreshView()
     refreshTime();
 }
 
+// The building jumps in a golden ring, as it does in the city, and the new number with it.
+void BuildingBaseController::celebrateLevel()
+{
+    const Ref<Armature> ring = playing("jianzhushengji", panel_building->size().center());
+    ring->onComplete([ring = ring.get()](auto &) { ring->removeFromParent(); });
+    panel_building->addChild(ring, -1);
+    panel_building->run(sequence(jumpBy(0.35, {}, 34, 1), jumpBy(0.2, {}, 12, 1)));
+    lab_level->setScale(1.5);
+    lab_level->run(ease(Ease::BackOut, scaleTo(0.5, 1)));
+}
+
 void BuildingBaseController::refreshTime()
 {
-    if (!upgrade)
-        return;
-    const bool free = QueueLogic::CheckQueueIsFree(*upgrade), help = QueueLogic::CheckQueueIsHelp(*upgrade);
-    btn_speedup->setPicture(free || help ? "btn_green_normal.png" : "btn_yellow_normal.png");
-    btn_speedup->setText(i18n(free   ? "btn_title_free"
-                              : help ? "btn_title_help"
-                                     : "btn_title_speedup"),
-                         "button_small");
+    if (upgrade)
+        showHurry(*btn_speedup, hurryOf(*upgrade));
 }
 
 void BuildingBaseController::cityChanged(const BuildingChange &change)
@@ -108,16 +117,8 @@ void BuildingBaseController::btnDeconstructCallback()
 
 void BuildingBaseController::btnSpeedUpCallback()
 {
-    if (!upgrade)
-        return;
-    const bool free = QueueLogic::CheckQueueIsFree(*upgrade), help = QueueLogic::CheckQueueIsHelp(*upgrade);
-    if (!free && !help)
-        return screens().openSpeedUp(upgrade);
-    WaitingView::startWaiting(&*btn_speedup);
-    if (free)
-        cityMgr().SpeedUpUpgradeByVip(building.ObjectID, building.PrivateID);
-    else
-        allianceExtMgr().GetAllianceRequestHelp(upgrade->timeID, upgrade->queueCate);
+    if (upgrade)
+        hurry(*btn_speedup, upgrade, building);
 }
 
 void BuildingBaseController::btnCancelCallback()

@@ -25,6 +25,7 @@ protected:
 
 private:
     void refreshTime();
+    void celebrateLevel();
     void cityChanged(const BuildingChange &);
     void btnUpgradeCallback();
     void btnDeconstructCallback();
@@ -32,6 +33,7 @@ private:
     void btnCancelCallback();
     void btnMoreInformationCallback();
 
+    std::optional<int> shownLevel;
     std::shared_ptr<const TimeInfo> upgrade; // while it is being built or torn down
     // Bound apart from the parts of the page below it.
     struct Head : Parts {

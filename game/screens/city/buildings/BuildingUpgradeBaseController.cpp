@@ -8,25 +8,11 @@
 #include "game/model/city/BuildLT.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/city/MoreInfoLogic.h"
-#include "game/model/events/ActivityMgr.h"
 #include "game/model/goods/BagMgr.h"
 #include "game/model/queues/TimeQueueMgr.h"
+#include "game/screens/city/buildings/Need.h"
 #include "game/screens/city/buildings/buildingPicture.h"
 #include "game/ui/screenJumps.h"
-
-namespace
-{
-// Today's end is told by the clock, a later one by its date.
-std::string busyUntil(const TimeInfo &work)
-{
-    const std::string now = activityMgr().getServerTimeStr();
-    const std::string end = activityMgr().getServerTimeStr(work.remaining());
-    const std::size_t blank = end.find(' ');
-    const std::string date = end.substr(0, blank);
-    return i18n("build_queue_full") + "\n" +
-           i18n("build_queue_endtime", {{"time", now.starts_with(date) ? end.substr(blank + 1) : date}});
-}
-}
 
 BuildingUpgradeBaseController::BuildingUpgradeBaseController(ObjectId building, const Titles &titles)
     : id(building), titles(titles)

@@ -18,6 +18,3 @@ public:
     explicit ResourceRewardLayer(Size = {});
     void setUpgradeInfo(const Needs &);
 };
-
-// The page on which the player gets an item that a level needs.
-void openItemSource(std::int64_t item);

@@ -40,7 +40,7 @@ CityAdvisers::CityAdvisers(Node &ground) : ground(ground)
     add(make<Adviser>("king", Vec2{1435, 2455},
                       saying({"gw_dialogue_des_1", "gw_dialogue_des_2", "gw_dialogue_des_3"}),
                       [] { openPage("DebrisManageControllers"); }));
-    add(make<Adviser>("minister", Vec2{2230, 2810}, saying({"helpandSupport"}), askForHelp));
+    add(make<Adviser>("minister", Vec2{2380, 2800}, saying({"helpandSupport"}), askForHelp));
     add(make<Adviser>("city_herald", Vec2{4015, 1160}, make<HdDialogueLayer>()));
     for (const auto &[figure, aside] :
          {std::pair{"city_maid", Vec2{}}, {"city_farmer", {55, -30}}, {"city_rider", {-110, 50}}})

@@ -29,9 +29,9 @@ void showNoticeOrOffer()
     const bool isOffersTurn = preferences().text("NoticeOrRechargeType", "0") == "1";
     preferences().set("NoticeOrRechargeType", std::string(isOffersTurn ? "0" : "1"));
     if (isOffersTurn)
-        addRechargeWindow();
-    else
-        make<GameNoticeView>()->open();
+        return addRechargeWindow();
+    make<GameNoticeView>()->open();
+    activityMgr().setPopNoticeSwitchOff();
 }
 
 void showOfferNowAndThen()

@@ -11,6 +11,8 @@
 #include "game/model/chests/ChestsMgr.h"
 #include "game/model/events/ActivityMgr.h"
 #include "game/screens/city/scene/mapPieces.h"
+#include "game/screens/home/MainHeaderLayer.h"
+#include "game/screens/home/MainLayer.h"
 #include "game/ui/UnlockTip.h"
 #include <random>
 
@@ -47,7 +49,11 @@ NPCDialogueBase::NPCDialogueBase()
 void NPCDialogueBase::startTimer()
 {
     stopTimer();
-    run(forever(sequence(wait(1), call([this] { refreshTimeView(); }))), Ticking);
+    run(forever(sequence(wait(1), call([this] {
+                             refreshTimeView();
+                             popUpOrDown();
+                         }))),
+        Ticking);
 }
 
 void NPCDialogueBase::refreshTimeView()
@@ -60,7 +66,21 @@ void NPCDialogueBase::refreshTimeView()
 
 void NPCDialogueBase::setLayerVisible(bool shown)
 {
-    if (std::exchange(up, shown) == shown)
+    up = shown;
+    popUpOrDown();
+}
+
+bool NPCDialogueBase::hasRoom() const
+{
+    const Vec2 from = parent()->worldPoint(position() - Vec2{width() / 2, 0});
+    const Vec2 to = parent()->worldPoint(position() + Vec2{width() / 2, height()});
+    return !gMainLayer() || gMainLayer()->header().leavesFree({from.x, from.y, to.x - from.x, to.y - from.y});
+}
+
+void NPCDialogueBase::popUpOrDown()
+{
+    const bool shown = up && hasRoom();
+    if (std::exchange(isSeen, shown) == shown)
         return;
     stopActions(Popping);
     if (shown)

@@ -4,7 +4,8 @@
 #include "game/core/TimeInfo.h"
 
 // What an adviser says, in a bubble that stands on its tail. It shows for some seconds and stays away for
-// some; each begins elsewhere in that cycle, so that they don't all speak at once.
+// some; each begins elsewhere in that cycle, so that they don't all speak at once. Where the edge of the screen
+// or a button would cover it, it waits.
 class NPCDialogueBase : public Widget
 {
 public:
@@ -24,10 +25,12 @@ protected:
 
 private:
     enum Doing { Ticking = 1, Popping };
+    bool hasRoom() const;
+    void popUpOrDown();
 
     Ref<Label> label;
     int time = 0; // the second of the cycle, from 1
-    bool isShow = false, up = false;
+    bool isShow = false, up = false, isSeen = false;
 };
 
 // The same few lines in turn.

@@ -9,7 +9,9 @@
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
+#include "game/core/text/TimeText.h"
 #include "game/model/city/CityMgr.h"
+#include "game/model/goods/BagMgr.h"
 #include "game/model/queues/TimeQueueMgr.h"
 #include "game/model/tutorial/NewGuideMgr.h"
 #include "game/screens/city/buildings/buildingPicture.h"
@@ -23,33 +25,6 @@ bool hasRoomFor(std::int64_t kind)
 {
     return BuildingLogic::GetBuildingNum(kind) < BuildingLogic::GetBuildingMaxNum(kind);
 }
-
-// Fills the lines of a list with cells, so many to a line.
-class Grid
-{
-public:
-    Grid(ListView &list, int columns) : list(list), columns(columns) {}
-
-    RequestAndReward &add()
-    {
-        const double width = list.width() / columns;
-        auto cell = make<RequestAndReward>(width);
-        const int column = count++ % columns;
-        if (column == 0) {
-            auto line = make<Node>();
-            line->setSize(list.width(), cell->height());
-            list.addItem(std::move(line));
-        }
-        cell->setPosition(width * (layouts().isRightToLeft() ? columns - 1 - column : column), 0);
-        list.items().back()->addChild(cell);
-        return *cell;
-    }
-
-private:
-    ListView &list;
-    const int columns;
-    int count = 0;
-};
 
 void addHeading(ListView &list, const char *key)
 {
@@ -83,6 +58,7 @@ void NewBuildingListViewController::loadView()
 
     // The player comes back from buying what was missing, or a builder has finished.
     timeQueueMgr().addModuleEventListener(this, [this](auto &) { refresh(); });
+    bagMgr().addModuleEventListener(this, [this](auto &) { refresh(); });
     gViewEvent().on(this, event_Update_AllResource_back, [this] { refresh(); });
 }
 
@@ -137,26 +113,53 @@ void NewBuildingListViewController::refresh()
     if (!data)
         return;
     lab_gold->setText(convertkDecimalStyle(data->InstantCraft));
-    const Vec2 scrolled = needs->offset();
     showNeeds(*data);
-    needs->setOffset(needs->within(scrolled));
 }
 
+// Rows that stay are only written anew: a finger may be on one of them.
 void NewBuildingListViewController::showNeeds(const BuildingLogic::Upgrade &data)
 {
-    needs->removeAllItems();
-    addHeading(*needs, "build_reward");
-    Grid rewards(*needs, 2), costs(*needs, 4), conditions(*needs, 2);
+    std::vector<Need> rows;
     for (const IdValue &reward : data.Reward)
-        rewards.add().setReward(reward.id, std::int64_t(reward.value));
-    addHeading(*needs, "build_request");
+        rows.push_back(Need::reward(reward));
     for (const auto &[id, amount] : data.ResourceCond)
-        costs.add().setCondition(id, std::int64_t(amount.need));
+        rows.push_back(Need::cost(id, amount));
     for (const auto &[id, amount] : data.Preposition)
-        conditions.add().setBuildCondition(id, std::int64_t(amount.have), std::int64_t(amount.need));
-    conditions.add().setRealTime(data.RealTime);
+        rows.push_back(Need::level(id, amount));
+    rows.push_back({.icon = "hourglass.png", .brief = getTimeStringBySeconds(double(data.RealTime))});
     if (data.EndTime)
-        needs->addItem(RequestAndReward::buildQueue(needs->width(), data.EndTime));
+        rows.push_back(Need::queue(busyUntil(*data.EndTime), data.EndTime));
+
+    if (!std::ranges::equal(rows, cells, {}, &Need::name, &RequestAndReward::name)) {
+        cells.clear();
+        needs->removeAllItems();
+        addHeading(*needs, "build_reward");
+        addCells(data.Reward.size(), 2);
+        addHeading(*needs, "build_request");
+        addCells(data.ResourceCond.size(), 4);
+        addCells(data.Preposition.size() + 1, 2);
+        if (data.EndTime)
+            addCells(1, 1, "request_queue.csb");
+    }
+    for (std::size_t row = 0; row < rows.size(); ++row)
+        cells[row]->show(rows[row]);
+}
+
+void NewBuildingListViewController::addCells(std::size_t count, std::size_t columns, const char *layout)
+{
+    const double width = needs->width() / double(columns);
+    for (std::size_t place = 0; place < count; ++place) {
+        auto cell = make<RequestAndReward>(width, layout);
+        const std::size_t column = place % columns;
+        if (column == 0) {
+            auto line = make<Node>();
+            line->setSize(needs->width(), cell->height());
+            needs->addItem(std::move(line));
+        }
+        cell->setPosition(width * double(layouts().isRightToLeft() ? columns - 1 - column : column), 0);
+        needs->items().back()->addChild(cell);
+        cells.push_back(std::move(cell));
+    }
 }
 
 void NewBuildingListViewController::order(ProductionMode way)

@@ -6,6 +6,8 @@
 #include "game/model/city/BuildingLogic.h"
 #include "game/ui/UIViewController.h"
 
+class RequestAndReward;
+
 // event_build_preview: the city shows this kind on the slot.
 struct BuildPreview {
     std::int64_t buildID = 0;
@@ -32,6 +34,7 @@ private:
     void select(std::int64_t kind);
     void refresh();
     void showNeeds(const BuildingLogic::Upgrade &);
+    void addCells(std::size_t count, std::size_t columns, const char *layout = "request_and_reward.csb");
     void order(ProductionMode);
 
     const int slot;
@@ -43,6 +46,7 @@ private:
     Part<Label> lab_name{this, "lab_building_name"}, lab_des{this, "lab_des"}, lab_count{this, "lab_count"},
         lab_gold{this, "lab_gold"};
     Part<ListView> needs{this, "needs"};
+    std::vector<Ref<RequestAndReward>> cells; // of the needs
     Part<Button> btn_build{this, "btn_build"}, btn_instant_build{this, "btn_instant_build"},
         btn_more{this, "btn_more"};
 };

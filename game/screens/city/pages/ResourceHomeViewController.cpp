@@ -12,6 +12,7 @@
 #include "game/screens/city/buildings/LevelTable.h"
 #include "game/screens/city/buildings/buildingPicture.h"
 #include "game/screens/city/pages/ResourceShowCell.h"
+#include "game/ui/widgets/outOf.h"
 
 namespace
 {
@@ -19,13 +20,13 @@ using Figures = BuildingLogic::FarmInfo;
 
 std::string partOf(std::int64_t part, std::int64_t whole)
 {
-    return convertNumberWithUnit(double(part)) + "/" + convertNumberWithUnit(double(whole));
+    return outOf(convertNumberWithUnit(double(part)), convertNumberWithUnit(double(whole)));
 }
 
 ResourceRow outputRow(ObjectId building, const Producer &producer, const Figures &figures)
 {
     return {.detail = i18n("lab_hourlyincome_title"),
-            .val = std::to_string(figures.OutPut) + "/" + std::to_string(figures.TotalOutPut),
+            .val = outOf(std::to_string(figures.OutPut), std::to_string(figures.TotalOutPut)),
             .funcType = ResourceRow::Action::Output,
             .building = building,
             .buffID = producer.output,
@@ -79,8 +80,8 @@ void ResourceHomeViewController::loadView()
             list->refreshWithLine();
     });
     gViewEvent().on(this, event_call_buff_back, [this] { list->refreshWithLine(); });
-    playerMgr().addObjectIDEventListener(this, BuildingLogic::BuildToResource(building.ObjectID), 0,
-                                         [this](auto &) { list->refreshWithLine(); });
+    for (const std::int64_t count : {BuildingLogic::BuildToResource(building.ObjectID), std::int64_t(CULTURE_LEVEL)})
+        playerMgr().addObjectIDEventListener(this, count, 0, [this](auto &) { list->refreshWithLine(); });
 }
 
 void ResourceHomeViewController::refreshView()

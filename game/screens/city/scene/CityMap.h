@@ -30,6 +30,8 @@ public:
     // With which this place of the map is at that point of the screen, or as near as the map's edges allow.
     Vec2 offsetFor(Vec2 place, Vec2 point) const;
 
+    // A city to look at only has no balloons, arrows and names.
+    void hideSigns() { signs->setVisible(false); }
     // While a finger is on the map, all that stands there tells its name.
     void setNameVisible(bool);
     std::function<void(bool shown)> onNames;

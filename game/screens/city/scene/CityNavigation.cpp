@@ -186,6 +186,9 @@ void CityNavigation::cancelPreviewFun(const PreviewEnd &end)
 
 void CityNavigation::mapMoveToEmptyBlock(const CityPlace &to)
 {
+    for (const BuildingItem *building : cityMgr().city().GetBuildings(to.ObjectID))
+        if (building->Lv == 0 && building->isBusy()) // what the player wants rises already
+            return mapMoveToBuildBlock({to.isInside, to.ObjectID, building->id.PrivateID});
     const auto free = std::ranges::find_if(map.slots(), [&](const CityMap::Slot &slot) {
         return !slot.node && (to.isInside ? CitySlot::isInner(slot.tag) : CitySlot::isOuter(slot.tag));
     });

@@ -11,6 +11,7 @@
 #include "game/screens/goods/ItemAndResFlight.h"
 #include "game/screens/home/MainLayer.h"
 #include "game/screens/home/ResourceBarLayer.h"
+#include "game/ui/UINavigationController.h"
 #include "game/ui/effects/nodeEffects.h"
 #include <random>
 
@@ -113,5 +114,6 @@ void GetResourceCell::answered(const Harvest &answer)
     if (answer.build != building || !answer.res || !item)
         return;
     playSoundDeffect(Sound::ShowGood);
-    rollCoins(int(answer.res->id), std::int64_t(answer.res->value), item->getCapacity(), worldBox().center());
+    if (looksAtCity()) // else neither the building nor the bar is in view
+        rollCoins(int(answer.res->id), std::int64_t(answer.res->value), item->getCapacity(), worldBox().center());
 }

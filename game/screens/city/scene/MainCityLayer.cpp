@@ -29,8 +29,7 @@ MainCityLayer::MainCityLayer(Use use)
     scroll_ground->setPosition(0, bottom);
     addChild(scroll_ground);
     setCityState();
-    if (use == Home)
-        bringToLife();
+    use == Home ? bringToLife() : map().hideSigns();
 }
 
 void MainCityLayer::bringToLife()

@@ -1,5 +1,4 @@
 #include "game/screens/city/trade/GoldOreController.h"
-#include "game/core/constants/rules.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/model/city/BuildLT.h"
@@ -12,6 +11,7 @@
 #include "game/screens/city/pages/ResourceShowCell.h"
 #include "game/ui/WaitingView.h"
 #include "game/ui/widgets/MoreInformation.h"
+#include "game/ui/widgets/outOf.h"
 
 GoldOreController::GoldOreController(ObjectId mine) : mine(mine)
 {
@@ -57,7 +57,7 @@ void GoldOreController::explain() const
 {
     std::vector<InfoSection> sections = MoreInfoLogic::GetMoreInfo(mine.ObjectID, mine.PrivateID);
     if (!sections.empty())
-        sections.front().desc = i18n("lab_gold_limit", {{"goldCount", GetGoldCount}});
+        sections.front().desc = i18n("lab_gold_limit");
     make<MoreInformation>(MoreInformation::Contents{{.title = title()}, std::move(sections), mine.ObjectID})
         ->open();
 }
@@ -78,7 +78,7 @@ TableViewController::Rows GoldOreController::GetAllResourceCell() const
                              .val = std::to_string(data->goldhour)};
     const ResourceRow stored{.icon = "gold_HD.png",
                              .detail = i18n("resource_OwnValue") + "/" + i18n("respirce_MaxValue"),
-                             .val = std::to_string(data->curGold) + "/" + std::to_string(data->limit),
+                             .val = outOf(std::to_string(data->curGold), std::to_string(data->limit)),
                              .funcType = ResourceRow::Action::Collect,
                              .callback = [this] { btnGetCallback(); },
                              .isEnabled = data->curGold > 0};

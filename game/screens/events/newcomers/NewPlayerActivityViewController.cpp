@@ -120,11 +120,11 @@ void NewPlayerActivityViewController::setPointBarPos()
     std::vector<std::int64_t> thresholds;
     for (const NewEventRow &stage : stages)
         thresholds.push_back(stage.Value);
-    const auto ladder = make<Ladder>(*panel_bar, thresholds, false);
+    const auto ladder = make<Ladder>(*panel_bar, thresholds, Ladder::Even);
     ladder->setPoints(value);
     for (const NewEventRow &stage : stages) {
         const auto gift = giftOf(stage);
-        gift->setPosition(ladder->placeOf(stage.Value), ladder->height() + 26);
+        gift->setPosition(ladder->placeOf(stage.Value), ladder->height() + 30);
         ladder->addChild(gift);
     }
     panel_bar->removeAllChildren();
@@ -144,7 +144,7 @@ Ref<Button> NewPlayerActivityViewController::giftOf(const NewEventRow &stage)
             say(i18n("tip_errdefine_2761"));
         });
     gift->setName("btn_reward_" + std::to_string(stage.from));
-    gift->setSize(46, 46);
+    gift->setSize(64, 64);
     gift->setEnabled(!taken && progress.time.remaining() > 0);
     if (taken)
         gift->setDisabledPicture("btn_alliance_gift_open.png"); // opened, but not grey

@@ -53,7 +53,7 @@ void ActivityPointController::addLadder()
     for (const auto &milestone : activityMgr().GetRewardList(kind, id))
         thresholds.push_back(milestone.activation);
     Node &place = *find("panel_bar");
-    ladder = make<Ladder>(place, thresholds, true);
+    ladder = make<Ladder>(place, thresholds, Ladder::ToScale);
     place.addChild(ladder);
 }
 

@@ -2,16 +2,16 @@
 
 #include "game/core/text/NumberText.h"
 
-Ladder::Ladder(const Node &place, std::vector<std::int64_t> thresholds, bool staggered)
-    : last(thresholds.empty() ? 0 : thresholds.back())
+Ladder::Ladder(const Node &place, std::vector<std::int64_t> wanted, Steps steps)
+    : thresholds(std::move(wanted)), steps(steps)
 {
     setName("loadingbar_point");
     setSize(place.width(), 24);
     setPosition(place.size().center());
-    addNumber(0, staggered);
+    addNumber(0, steps == ToScale);
     for (int number = 1; const std::int64_t threshold : thresholds) {
-        addNumber(threshold, staggered && number++ % 2 == 0);
-        if (threshold == last)
+        addNumber(threshold, steps == ToScale && number++ % 2 == 0);
+        if (threshold == thresholds.back())
             continue;
         auto mark = make<Sprite>("bg_EXP_division.png");
         mark->setPosition(placeOf(threshold), height() / 2);
@@ -29,10 +29,22 @@ void Ladder::addNumber(std::int64_t points, bool above)
 
 double Ladder::placeOf(std::int64_t points) const
 {
-    return last > 0 ? width() * double(points) / double(last) : 0;
+    if (thresholds.empty())
+        return 0;
+    if (steps == ToScale)
+        return width() * double(points) / double(thresholds.back());
+    double step = 0;
+    for (std::int64_t before = 0; const std::int64_t threshold : thresholds) {
+        if (points < threshold)
+            return width() / double(thresholds.size()) *
+                   (step + double(points - before) / double(threshold - before));
+        before = threshold;
+        ++step;
+    }
+    return width();
 }
 
 void Ladder::setPoints(std::int64_t points)
 {
-    setPercent(points >= last ? 100 : 100 * placeOf(points) / width());
+    setPercent(std::min(100.0, 100 * placeOf(points) / width()));
 }

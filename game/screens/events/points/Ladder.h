@@ -5,8 +5,12 @@
 class Ladder : public ProgressBar
 {
 public:
-    // Across the middle of its place. Staggered, the numbers stand under and over it by turns.
-    Ladder(const Node &place, std::vector<std::int64_t> thresholds, bool staggered);
+    enum Steps {
+        ToScale, // where their points lie; the numbers stand under and over it by turns
+        Even     // as far from each other as there is room
+    };
+    // Across the middle of its place.
+    Ladder(const Node &place, std::vector<std::int64_t> thresholds, Steps);
 
     void setPoints(std::int64_t);
     // How far from the left end so many points lie.
@@ -15,5 +19,6 @@ public:
 private:
     void addNumber(std::int64_t points, bool above);
 
-    const std::int64_t last;
+    const std::vector<std::int64_t> thresholds;
+    const Steps steps;
 };

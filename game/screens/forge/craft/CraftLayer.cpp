@@ -58,8 +58,11 @@ void CraftLayer::loadView()
     btn_craft_now->onTap([this] { forge(true); });
     gViewEvent().on(this, event_merge_equipment_success, [this] { refreshGoods(); });
     timeQueueMgr().addModuleEventListener(this, [this](const QueueChange &change) {
-        if (change.queueType == EquipMergeProQue)
-            setBottom();
+        if (change.queueType != EquipMergeProQue)
+            return;
+        if (change.type != OperateType::CHANGE)
+            refreshGoods();
+        setBottom();
     });
     refreshGoods();
     setBottom();
@@ -93,10 +96,25 @@ Button &CraftLayer::slotButton(std::size_t slot)
     return *find<Button>("btn_slot_" + std::to_string(slot + 1));
 }
 
+// What went into the fire, in place of what the bag would offer next.
+void CraftLayer::layOut(const PairList &materials)
+{
+    if (!design.isOrange) {
+        design.cond.clear();
+        for (const auto &[id, count] : materials)
+            design.cond.insert(design.cond.end(), std::size_t(count), {id, 1, 1});
+    }
+    for (ForgeSlot &slot : design.cond)
+        slot.own = slot.value;
+}
+
 // What the player has picked gives way to the best that there is.
 void CraftLayer::refreshGoods()
 {
     design = EquipGemLogic::GetDesign(design.equipID);
+    for (const QueueOrder &job : equipCardMgr().GetQueueOrders(EquipMergeProQue))
+        if (job.ObjectID == design.equipID)
+            layOut(job.materialList);
     std::ranges::stable_sort(design.cond, {}, &ForgeSlot::key);
     design.cond.resize(std::min(design.cond.size(), Slots));
     lab_level->setText(i18n("hero_need_level") + " " + std::to_string(design.retData.heroLevel));

@@ -20,6 +20,7 @@ private:
     void addGuide();
 
     void refreshGoods();
+    void layOut(const PairList &materials);
     void showSlots();
     void setGoods(std::size_t slot);
     void setCraftBtn();

@@ -7,6 +7,7 @@
 #include "game/model/heroes/HeroMgr.h"
 #include "game/model/heroes/postNames.h"
 #include "game/model/troops/BarracksMgr.h"
+#include "game/model/troops/FragmentLT.h"
 #include "game/model/tutorial/NewGuideMgr.h"
 #include "game/screens/forge/forgeLook.h"
 #include "game/screens/forge/fragments/ArmDebrisCell.h"
@@ -43,15 +44,20 @@ Ref<TableViewController> listOf(Size size, Rows rows)
     return make<TableViewController>(size, [rows = std::move(rows)] { return rows; });
 }
 
+bool isNotOpen(const TroopLT::Entry &troop)
+{
+    return FragmentLT::GetTroopFragmentShow(troop.debris) == FragmentShow::NotOpen;
+}
+
 Ref<Node> ArmDebrisManageLayer(Size size)
 {
     const GridRow grid{.numofLines = 4, .cellHeight = 186, .cellWidth = 150};
-    const auto &ranks = TroopLT::TroopManage();
     Rows rows;
-    for (int rank = 1; rank <= int(std::size(armRank)); ++rank)
-        addSection<ArmDebrisCell>(rows, i18n("arm_rank_title_" + std::to_string(rank)),
-                                  ranks.contains(rank) ? ranks.at(rank) : std::vector<TroopLT::Entry>(),
-                                  grid);
+    for (auto [rank, troops] : TroopLT::TroopManage()) {
+        std::erase_if(troops, isNotOpen);
+        if (!troops.empty())
+            addSection<ArmDebrisCell>(rows, i18n("arm_rank_title_" + std::to_string(rank)), troops, grid);
+    }
     addSection<NotOpenArmDebrisCell>(rows, i18n("not_open_yet"), TroopLT::GetNotOpenTroops(), grid);
 
     const auto list = listOf(size, std::move(rows));

@@ -71,7 +71,7 @@ void HeroListCell::setData(const HeroRow &row)
     img_position->setPicture(isAway(*shown)                       ? "bg_hero_die.png"
                              : shown->state == HeroState::InMarch ? "bg_hero_capture.png"
                                                                   : "bg_hero_position.png");
-    row.appoint ? showForPost(*shown, row.appoint) : showForList(*shown);
+    row.appoint ? showForPost(*shown, row) : showForList(*shown);
 }
 
 void HeroListCell::showForList(const HeroItem &shown)
@@ -87,14 +87,15 @@ void HeroListCell::showForList(const HeroItem &shown)
         setAction("hero_skill_title", "btn_green.png", [this] { pushPage("HeroSkillController", hero); });
 }
 
-void HeroListCell::showForPost(const HeroItem &shown, const std::function<void()> &appoint)
+void HeroListCell::showForPost(const HeroItem &shown, const HeroRow &row)
 {
     img_position->setVisible(shown.GetPosition() != City_Position::Civilian);
     btn_upgrade->setVisible(false);
     btn_action->setVisible(true);
-    setAction("hero_go_fight", "btn_green.png", appoint);
-
-    newGuideMgr().SetGuideWidget(op_Battle, 5, *btn_action, appoint);
+    setAction("hero_go_fight", "btn_green.png", row.appoint);
+    if (!row.isBest)
+        return;
+    newGuideMgr().SetGuideWidget(op_Battle, 5, *btn_action, row.appoint);
     after(0.1, [] { newGuideMgr().stepDone(op_Battle, 3); });
 }
 

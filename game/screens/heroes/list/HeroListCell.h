@@ -8,6 +8,7 @@ class HeroItem;
 struct HeroRow {
     ObjectId data;
     std::function<void()> appoint; // where a hero is chosen for a post
+    bool isBest = false;           // for it: the guide points here
 };
 
 // One of the player's heroes, with what its state allows: stars and skills, a ransom, or its revival.
@@ -19,7 +20,7 @@ public:
 
 private:
     void showForList(const HeroItem &);
-    void showForPost(const HeroItem &, const std::function<void()> &appoint);
+    void showForPost(const HeroItem &, const HeroRow &);
     void setAction(const char *text, const char *picture, std::function<void()>);
 
     ObjectId hero;

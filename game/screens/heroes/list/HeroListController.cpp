@@ -37,6 +37,8 @@ void HeroListController::loadView()
     tabs->switchTab(first, true);
     threeBtnListener(first);
     gViewEvent().on(this, event_Update_Exp_Pool_Back, [](const ExpPoolChange &pool) { popTipWin(pool); });
+    if (!heroMgr().knowsExpPool())
+        heroMgr().sendUpdateExpPool();
 }
 
 void HeroListController::threeBtnListener(int tab)

@@ -24,7 +24,7 @@ void CemeteryCellLayer::setData(ObjectId id)
     if (item) {
         icon->setData(*item);
         showHeroName(*lab_name, hero.ObjectID, item->GetName());
-        lab_level->setText(i18n("prison_lv", {{"lv", item->lv}}));
+        lab_hero_level->setText(i18n("prison_lv", {{"lv", item->lv}}));
         lab_position->setText(i18n("prison_position", {{"name", City_Position_Name(item->GetPosition())}}));
         follow(*lab_time, item->reviveTime, "auto_relive_time");
     }

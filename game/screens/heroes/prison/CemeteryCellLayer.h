@@ -12,6 +12,6 @@ public:
 private:
     ObjectId hero;
     Part<HeroIconCell> icon{this, "icon"};
-    Part<Label> lab_name{this, "lab_name"}, lab_level{this, "lab_level"}, lab_position{this, "lab_position"},
-        lab_time{this, "lab_time"};
+    Part<Label> lab_name{this, "lab_name"}, lab_hero_level{this, "lab_hero_level"},
+        lab_position{this, "lab_position"}, lab_time{this, "lab_time"};
 };

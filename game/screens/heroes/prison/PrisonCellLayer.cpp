@@ -24,7 +24,7 @@ void PrisonCellLayer::setData(const Captive &captive)
     data = captive;
     icon->setData({captive.heroID.ObjectID, captive.lv, captive.star});
     showHeroName(*lab_name, captive.heroID.ObjectID, captive.name);
-    lab_level->setText(heroLevelText(captive.lv));
+    lab_hero_level->setText(heroLevelText(captive.lv));
     lab_player->setText(
         i18n(captive.isOwn ? "prison_captor" : "prison_belong", {{"name", captive.playerInfo()}}));
     showTime();

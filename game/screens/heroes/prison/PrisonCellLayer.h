@@ -18,7 +18,7 @@ private:
 
     std::optional<Captive> data;
     Part<HeroIconCell> icon{this, "icon"};
-    Part<Label> lab_name{this, "lab_name"}, lab_level{this, "lab_level"}, lab_player{this, "lab_player"},
-        lab_position{this, "lab_position"}, lab_time{this, "lab_time"};
+    Part<Label> lab_name{this, "lab_name"}, lab_hero_level{this, "lab_hero_level"},
+        lab_player{this, "lab_player"}, lab_position{this, "lab_position"}, lab_time{this, "lab_time"};
     Part<Button> btn_goto{this, "btn_goto"};
 };

@@ -31,7 +31,7 @@ PrisonKillWindow::PrisonKillWindow(const Captive &prisoner, std::function<void()
     icon.showLV(false);
     root.find<Label>("lab_owner")->setText(i18n("prison_belong", {{"name", prisoner.playerInfo()}}));
     root.find<Label>("lab_hero")->setText(prisoner.name);
-    root.find<Label>("lab_level")->setText(i18n("level") + ": " + heroLevelText(prisoner.lv));
+    root.find<Label>("lab_hero_level")->setText(i18n("level") + ": " + heroLevelText(prisoner.lv));
     fillPaper(*root.find("panel_table"), bonusesOfAltar(), {2, 1});
     root.find<Button>("btn_kill")->onTap([this, execute = std::move(execute)] {
         execute();

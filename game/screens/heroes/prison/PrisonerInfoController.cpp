@@ -40,6 +40,8 @@ void PrisonerInfoController::loadView()
     SpineAnimationCreate::standIn(*panel_role, data.heroID.ObjectID);
     btn_mail->onTap([this] { pushPage("MailSendController", data.playerID); });
     data.isOwn ? loadOwnHero() : loadPrisoner();
+    for (const auto event : {event_prion_refresh_time, event_refresh_prison_data, event_heroSkill_Update})
+        gViewEvent().on(this, event, [this] { takeNews(); });
 
     showTimes();
     every(1, [this] {
@@ -57,7 +59,6 @@ void PrisonerInfoController::loadPrisoner()
                         {i18n("prison_btn_release"), [this] { askToRelease(); }}});
     bottom->button(btn_kill).setPicture("btn_danger.png");
     bottom->button(btn_release).setPicture("btn_green.png");
-    gViewEvent().on(this, event_prion_refresh_time, [this] { takeNews(); });
     gViewEvent().on(this, event_prison_extortion_send, [this] { btn_extortion->setEnabled(false); });
 }
 
@@ -74,21 +75,22 @@ void PrisonerInfoController::loadOwnHero()
     panel_release->setPosition(panel_release->parent()->width() / 2, panel_release->position().y);
     bottom->setButtons({{i18n("btn_extortionPayment"), [this] { askToPayRansom(data.heroID, lastly([] {})); },
                          "btn_gold.png"}});
-    bottom->setVisible(data.blackmail);
 }
 
 void PrisonerInfoController::takeNews()
 {
-    if (const auto now = data.anew())
+    if (const auto now = data.anew()) {
         data = *now;
-    showTimes();
+        showTimes();
+    } else // ransomed, rescued or released
+        closePage(*this);
 }
 
 void PrisonerInfoController::showTimes()
 {
     lab_release->setText(getTimeStringBySeconds(double(data.releaseTime->remaining())));
     if (data.isOwn)
-        return;
+        return bottom->setVisible(data.blackmail);
     lab_kill->setText(getTimeStringBySeconds(double(data.executedTime->remaining())));
     bottom->button(btn_kill).setEnabled(data.executedTime->remaining() <= 0);
 }

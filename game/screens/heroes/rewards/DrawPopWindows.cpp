@@ -7,6 +7,7 @@
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/tables/ItemLibClassify.h"
 #include "game/core/text/I18n.h"
+#include "game/core/text/NumberText.h"
 #include "game/model/goods/frames.h"
 #include "game/model/heroes/HeroLT.h"
 #include "game/model/heroes/HeroMgr.h"
@@ -15,6 +16,7 @@
 #include "game/screens/heroes/heroLooks.h"
 #include "game/screens/heroes/recruit/drawChecks.h"
 #include "game/screens/troops/TroopFigure.h"
+#include "game/ui/UnlockTip.h"
 #include "game/ui/WaitingView.h"
 #include "game/ui/pages.h"
 
@@ -49,6 +51,10 @@ DrawPopWindown::DrawPopWindown(PopWindownType type, Prizes won, const HeroDraw &
                                const std::string &title)
     : PopWindownBase(type, title), prizes(std::move(won)), draw{draw.LType, draw.TType}
 {
+    const DrawPrice price = buyHeroMgr().getRecruitMoney(draw.LType);
+    Label &lab_price = *btn_again->find<Label>("lab_price");
+    lab_price.setIcon(DescriptionLT::GetIcon(price.key));
+    lab_price.setText(convertkDecimalStyle(price.forDraws(draw.TType)));
     btn_again->onTap([this] { againCallback(); });
 }
 
@@ -113,6 +119,7 @@ void HeroOnePopWindown::addTroop(std::int64_t kind)
     figure->setScale(1.5);
     figure->setPosition(panel_content->width() / 2, panel_content->height() * 0.1);
     panel_content->addChild(figure);
+    stopUnlockTip(); // which says "Unlocked!", across its face
 }
 
 void HeroOnePopWindown::onCleanup()

@@ -2,7 +2,6 @@
 
 #include <numeric>
 
-#include "engine/anim/Armature.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/tables/DescriptionLT.h"
@@ -13,6 +12,7 @@
 #include "game/screens/goods/ResourceUseLayer.h"
 #include "game/screens/heroes/skills/HeroTechPopLayer.h"
 #include "game/ui/WaitingView.h"
+#include "game/ui/effects/nodeEffects.h"
 
 namespace
 {
@@ -61,7 +61,7 @@ void HeroSkillController::loadView()
     load("hero_skills.csb");
     for (Button *button : {&*btn_upgrade, &*btn_look})
         button->onTap([this] { make<HeroTechPopLayer>(hero, chosen)->open(100); });
-    addShine();
+    addGlow(*btn_upgrade, "chongzhi_AnNu_short", 4);
     bottom->setButtons({{i18n("btn_title_reset_skill"), [this] { resetSkills(); }, "btn_quiet.png"}});
     tabs->setTitle({i18n("hero_skill_type_atk"), i18n("hero_skill_type_res"), i18n("hero_skill_type_def")},
                    [this](int tab) { showTree(tab); });
@@ -74,15 +74,6 @@ void HeroSkillController::loadView()
         view->initData();
         showChosen();
     });
-}
-
-void HeroSkillController::addShine()
-{
-    auto shine = make<Armature>("chongzhi_AnNu_short");
-    shine->setPosition(btn_upgrade->size().center());
-    btn_upgrade->addChild(shine, 99);
-    shine->play("Animation1", Play::Once);
-    every(4, [shine] { shine->play("Animation1", Play::Once); });
 }
 
 void HeroSkillController::showTree(int tab)

@@ -14,7 +14,6 @@ public:
 
 private:
     void loadView() override;
-    void addShine();
     void showTree(int tab);
     void showChosen();
     void resetSkills() const;

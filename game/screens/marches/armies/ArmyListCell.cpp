@@ -72,7 +72,7 @@ void ArmyCell::show(const ArmyRow &army)
     const bool healthyOnly = march.isReturning() || isStationed(march);
     const std::int64_t troops = healthyOnly ? march.peopleNoCount() : march.peopleCount();
     lab_count->setText(i18n("lab_army_count", {{"count", convertkDecimalStyle(troops)}}));
-    lab_count->setVisible(!isRally(march));
+    lab_count->setVisible(!isRally(march) && march.peopleCount() > 0);
     bar->setTimeInfo(isStationed(march) ? nullptr : march.timeInfo);
     bar->setVisible(!isStationed(march));
     showExtra();
@@ -129,6 +129,7 @@ void ArmyListCell::setData(const ArmyRow &army)
         march.isReturning() || (isStationed(march) && WorldMapLT::throneIdAt(march.target));
     lab_title->setText(marchTitle(row.data) + (placeIsKnown ? "" : " (" + placeText(march.target) + ")"));
     lab_hero->setText(heroLine());
+    img_ring->setVisible(march.cate == BattleQueue_GatherResource); // the other pictures have one
     btnBackCity->setVisible(!march.isReturning() && !isRally(march));
     btnSpeedUp->setVisible(!stays(march) && !isRally(march));
     closeGaps(*btnSpeedUp->parent());

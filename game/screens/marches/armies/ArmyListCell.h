@@ -45,6 +45,7 @@ public:
 private:
     std::string heroLine() const;
 
+    Part<Node> img_ring{this, "img_ring"};
     Part<Label> lab_hero{this, "lab_hero"};
     Part<Button> btnArmyData{this, "btnArmyData"}, btnSpeedUp{this, "btnSpeedUp"};
 };

@@ -10,7 +10,7 @@ void FindMonsterController::loadView()
     load("find_page.csb");
     bar = make<FindBottomLayer>(FindBottomLayer::Info{.callback = [this] { refreshTimeView(); }});
     panel_bar->addChild(bar);
-    tabs->setTitle({i18n("monster_title"), i18n("items_type_resource"), i18n("city_title")},
+    tabs->setTitle({i18n("monster_title"), i18n("items_type_resource"), i18n("find_cities")},
                    [this](int tab) { btnTabCheck(FindBottomLayer::Mode(tab)); });
     tabs->switchTab(first);
     every(1, [this] { refreshTimeView(); });

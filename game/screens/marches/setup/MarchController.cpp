@@ -30,16 +30,31 @@ void pushMarchPage(const MarchParam &param)
         pages->pushViewController(make<MarchController>(param), "MarchController");
 }
 
-void giveUpProtection(const MarchParam &param)
-{
-    buffMgr().DeleteProtect();
-    pushMarchPage(param);
-    gViewEvent().dispatch(event_delete_new_protect, TileChange{homePoint()});
-}
-
 void chooseBarracks()
 {
     make<BarracksPicker>()->open();
+}
+
+// Who can't march for want of something: what is missing, and where there is more.
+EmptyListLayer::Contents helpFor(MarchChoice::Lack lack)
+{
+    if (lack == MarchChoice::Lack::Troops)
+        return {i18n("no_troop_tip"), chooseBarracks, i18n("to_barrack")};
+    return {i18n("no_hero_tip"), [] { pushPage("HeroViewController"); }, i18n("btn_to_heroes")};
+}
+
+// Asks, unless the march couldn't set out anyway.
+void giveUpProtection(const MarchParam &param)
+{
+    if (const MarchChoice::Lack lack = MarchChoice(param).lack(); lack != MarchChoice::Lack::Nothing) {
+        const auto [text, help, button] = helpFor(lack);
+        return ErrHandle::PopupTip({.content = text, .btnTitle = button, .callback = help});
+    }
+    ErrHandle::PopupTip({.content = i18n("tip_my_deleteprotection"), .callback = [param] {
+                             buffMgr().DeleteProtect();
+                             pushMarchPage(param);
+                             gViewEvent().dispatch(event_delete_new_protect, TileChange{homePoint()});
+                         }});
 }
 }
 
@@ -49,8 +64,7 @@ void MarchController::March(const MarchParam &param)
     if (refusal == MarchRefusal::None)
         pushMarchPage(param);
     else if (refusal == MarchRefusal::MyProtection && buffMgr().GetBuff(PropertyAdditionID::NewPlayer))
-        ErrHandle::PopupTip(
-            {.content = i18n("tip_my_deleteprotection"), .callback = [param] { giveUpProtection(param); }});
+        giveUpProtection(param);
     else
         say(BattleLogic::refusalText(refusal));
 }
@@ -124,11 +138,8 @@ void MarchController::refreshDataAndTip()
     panel_choice->setVisible(ready);
     btn_all_queue->setEnabled(ready);
     nothing->setVisible(!ready);
-    if (lack == MarchChoice::Lack::Troops)
-        nothing->setContents({i18n("no_troop_tip"), chooseBarracks, i18n("to_barrack")});
-    else if (lack == MarchChoice::Lack::Commander)
-        nothing->setContents(
-            {i18n("no_hero_tip"), [] { pushPage("HeroViewController"); }, i18n("btn_tittle_look")});
+    if (!ready)
+        nothing->setContents(helpFor(lack));
     list->refreshWithLine();
     refreshChoice();
 }

@@ -41,7 +41,8 @@ void MarchInfoPanel::updateCityBattlePeopleLimit(const MarchChoice &choice)
     const bool boosted = showRow(
         Troops, {.icon = "boost_march_scale.png",
                  .name = i18n("march_troops"),
-                 .value = convertkDecimalStyle(count) + "/" + convertkDecimalStyle(limit),
+                 .value = i18n("part_of_whole", {{"part", convertkDecimalStyle(count)},
+                                                 {"whole", convertkDecimalStyle(limit)}}),
                  .explanation = "march_base_people_title",
                  .bonus = Bonus::MarchAmountAdd,
                  .tip = [=] { return PopBuffTipLayer::people(Bonus::MarchAmountAdd, base, double(limit)); }});

@@ -27,7 +27,7 @@ void MarchTroopCell::setData(const MarchTroopRowData &data)
     img_head->setTroop(row.troopID);
     lab_name->setText(DescriptionLT::GetName(row.troopID));
     lab_lv->setText(i18n("prison_lv", {{"lv", barracksMgr().getTroopLv(row.troopID)}}));
-    lab_total->setText("/" + std::to_string(row.totalCount));
+    lab_total->setText(i18n("of_whole", {{"whole", row.totalCount}}));
     input_count->setText(std::to_string(row.curCount));
     showSlider();
 }

@@ -17,7 +17,7 @@ ClearingInfoLayer::ClearingInfoLayer(BlockPtr land)
     });
     closeOn(*btn_deliver, [this] {
         if (isStillFree())
-            make<TransmitWindow>(tile->point)->open(100);
+            make<TransmitWindow>(tile->point)->open(10); // what is bought there is shown over it
     });
 }
 

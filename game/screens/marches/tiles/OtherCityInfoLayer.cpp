@@ -129,12 +129,7 @@ void OtherCityInfoLayer::attack()
 
 void OtherCityInfoLayer::levy() const
 {
-    screens().showMessage(
-        {.title = i18n("notice"),
-         .content =
-             i18n("tip_Throne_levy", {{"num", roundTo(WorldMapLT::getThronefiginfo().TaxRate * 100, 2)}}),
-         .altertype = BtnAlter_YesNo,
-         .btnTitle = i18n("btn_title_cancel"),
-         .rBtnTitle = i18n("btn_title_sure"),
-         .rBtnCallback = [owner = tile->playerID] { throneWarMgr().ReqThroneWarTax(owner); }});
+    ask(i18n("notice"),
+        i18n("tip_Throne_levy", {{"num", roundTo(WorldMapLT::getThronefiginfo().TaxRate * 100, 2)}}),
+        [owner = tile->playerID] { throneWarMgr().ReqThroneWarTax(owner); });
 }

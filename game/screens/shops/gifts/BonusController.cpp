@@ -90,6 +90,7 @@ void BonusController::loadView()
         else
             list->refreshView();
     });
+    playerMgr().RequestDailyLoginData(); // a new day may have begun
     letChallengeGuideSpeak(false);
 }
 

@@ -115,8 +115,7 @@ void GoblinShopController::loadView()
     });
     every(1, [this] { refresh(); });
 
-    if (!shopMgr().getGrowUpData())
-        shopMgr().GetGrowUpPlanContent();
+    shopMgr().GetGrowUpPlanContent();
     shopMgr().ReqShopInfo(GOBLIN_SHOP_ITEM);
     rouletteMgr().RequestRouletteList();
     newGuideMgr().startGuide(op_GoblinShop);

@@ -6,8 +6,8 @@
 #include "game/model/shops/RechargeMgr.h"
 #include "game/screens/shops/recharge/RechargeCell.h"
 #include "game/screens/shops/recharge/offerLook.h"
-#include "game/screens/shops/shopPages.h"
 #include "game/ui/WaitingView.h"
+#include "game/ui/effects/nodeEffects.h"
 
 namespace
 {

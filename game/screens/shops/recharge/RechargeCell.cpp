@@ -15,6 +15,7 @@
 #include "game/screens/heroes/SpineAnimationCreate.h"
 #include "game/screens/shops/recharge/offerLook.h"
 #include "game/screens/shops/shopPages.h"
+#include "game/ui/effects/nodeEffects.h"
 
 RechargeCell::RechargeCell(int offer)
     : WindowBase({.wType = WindowType::Custom, .Cheight = 860}), shown(offer)
@@ -88,6 +89,7 @@ void RechargeCell::showPrice(const RechargeData &offer)
     btn_buy->setText(offer.priceStr);
     panel_former->setVisible(offer.scales != 0 && Launcher.CHID != LauncherCHID::huawei);
     lab_former->setText(rechargeMgr().formerPriceText(offer.productID, offer.originalAmount, offer.scales));
+    line_former->setScale({(lab_former->layout().size().width + 12) / line_former->width(), 1});
 }
 
 void RechargeCell::showFigures(int activityID)
