@@ -235,6 +235,27 @@ TEST_F(MembershipPages, OnlyLeadersDeleteAndBlockOnTheirOwnBoard)
     }
 }
 
+TEST_F(MembershipPages, WhoHasNoEmbassyReadsWhatIsMissing)
+{
+    for (const int castle : {1, 20}) {
+        open("alliance_home");
+        std::string message;
+        screens().showMessage = [&](const MessageBox &box) { message = box.content; };
+        tutorial::CityDataPB city;
+        write(*city.mutable_cityid(), cityMgr().GetCurrentCityID());
+        auto &building = *city.add_buildinglist();
+        write(*building.mutable_buildingid(), {Build_Cate::Build_Castle, 1});
+        building.mutable_mapblock()->set_lv(castle);
+        cityMgr().AddData(city);
+        node<TableViewController>("list").tableView().jumpToBottom();
+        tapText(i18n("alliance_reinfoce"));
+        EXPECT_EQ(message, castle == 1 ? ""
+                                       : i18n("no_building_content",
+                                              {{"name", DescriptionLT::GetName(Build_Cate::Build_Embassy)}}));
+        EXPECT_FALSE(isOpen("AllianceSupportController"));
+    }
+}
+
 TEST_F(MembershipPages, AnEntryOfTheBoardIsAsHighAsItsText)
 {
     open("alliance_board");

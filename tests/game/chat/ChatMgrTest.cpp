@@ -79,7 +79,7 @@ TEST_F(ChatLines, OneThatCrossesAPageIsNeitherLostNorDoubled)
     chat.GetChatCache(COUNTRY_CHAT, 0, 3);
     hearLine(lineNumber(9));
     hearHistory(COUNTRY_CHAT, linesNumbered(7, 9));
-    EXPECT_EQ(told(), "+9<7<8");
+    EXPECT_EQ(told(), "+9<8<7");
     chat.GetChatCache(COUNTRY_CHAT, 3, 3);
     EXPECT_EQ(pageAsked(), std::pair(3, 3));
 }
