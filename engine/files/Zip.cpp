@@ -124,7 +124,7 @@ bool Zip::unpack(const std::string &folder)
         if (!content)
             return refuse("a damaged file: " + file.name);
         if (!::files().write(folder + "/" + file.name, *content))
-            return refuse("no room for " + file.name);
+            return false;
     }
     return true;
 }

@@ -103,11 +103,6 @@ Ref<Veil> veil()
     return made;
 }
 
-Vec2 placeOf(const Node &button)
-{
-    return button.parent() ? button.parent()->worldPoint(button.position()) : button.position();
-}
-
 }
 
 void WaitingView::startWaiting(const Node *button, double seconds)
@@ -115,7 +110,7 @@ void WaitingView::startWaiting(const Node *button, double seconds)
     const Ref<Veil> view = veil();
     view->cover({}, display().size, true);
     view->begin(button, seconds);
-    view->turnAt(button ? placeOf(*button) : display().size.center());
+    view->turnAt(button ? button->worldBox().center() : display().size.center());
 }
 
 void WaitingView::startWaitingHideCircle(double seconds)
@@ -130,7 +125,7 @@ void WaitingView::startWaitingWithWidget(const Node &widget, double seconds, Vec
     const Ref<Veil> view = veil();
     view->cover(offset, widget.size(), true);
     view->begin(&widget, seconds);
-    view->turnAt(placeOf(widget));
+    view->turnAt(widget.worldBox().center());
 }
 
 void WaitingView::stopWaiting()

@@ -65,7 +65,7 @@ void hearBoard()
     constexpr const char *lines[] = {
         "Welcome to all who are new here!", "每晚八点集结，请大家准时上线。", "من لديه حجر زائد؟ سوري ينتظر.",
         "Remember to tap Help whenever you look in: it costs you nothing, and it saves all of us many hours.",
-        "Rally at eight. Bring your siege engines."};
+        "Tonight:\n1. Scouts at seven\n2. Rally at eight\n3. Siege engines last\n\n\n\nBring your horns!"};
     tutorial::AllianceMessageBoardPB board;
     board.set_allianceid(SampleAlliance);
     for (int id = 1; const char *line : lines) {

@@ -16,6 +16,7 @@ namespace
 constexpr int mostVersionRetries = 5, mostEmptyPackages = 3;
 constexpr double versionTimeout = 5, longestPause = 10;
 constexpr std::size_t longestAddress = 7000; // web servers take no longer ones
+constexpr const char *noRoom = "STR_LCHER_NO_ROOM";
 
 // The number after "name": in the version file.
 std::optional<std::int64_t> member(const std::string &body, const std::string &name)
@@ -35,6 +36,14 @@ void alertDataFault()
 {
     phone().alert.show(i18n("UPDATE_ERR_TITLE"), i18n("update_progress_false"), {i18n("UPDATE_title_sure")},
                        nullptr);
+}
+
+// What was fetched is damaged, on the way or on the phone.
+void fetchAnewNextTime(UpdateFolder folder)
+{
+    folder.clear();
+    phone().alert.show(i18n("UPDATE_ERR_TITLE"), i18n("STR_LCHER_DAMAGED_DATA"), {i18n("UPDATE_title_sure")},
+                       [](int) { phone().outside.leaveGame(); });
 }
 }
 
@@ -85,12 +94,20 @@ void LauncherUpdate::start()
     if (Launcher.id.empty()) // no server is meant for this build
         return show("STR_LCHER_FAULTY_APP");
     show("STR_LCHER_HAS_UPDATE");
+    if (folder.lackedRoom()) // for what was fetched before
+        return offerRetry(noRoom, [this] { beginAgain(); });
     if (!current)
         return endUpdate(false);
     if (!Launcher.isUpdate)
         return enterGame();
     tell("RequestVersion", "NO1");
     requestVersion(Launcher.versionUrl);
+}
+
+void LauncherUpdate::beginAgain()
+{
+    open();
+    start();
 }
 
 void LauncherUpdate::requestVersion(const std::string &url)
@@ -115,12 +132,17 @@ void LauncherUpdate::requestVersion(const std::string &url)
 
 void LauncherUpdate::alertUpdateErrView()
 {
+    offerRetry("UPDATE_ERR_1", [this] { requestVersion(Launcher.versionUrl_reser); });
+}
+
+void LauncherUpdate::offerRetry(const char *reason, std::function<void()> step)
+{
     const auto wanted = std::make_shared<bool>(true);
     alert = Subscription(wanted);
-    phone().alert.show(i18n("UPDATE_ERR_TITLE"), i18n("UPDATE_ERR_1"), {i18n("UPDATE_ERR_OK")},
-                       [this, wanted](int) {
+    phone().alert.show(i18n("UPDATE_ERR_TITLE"), i18n(reason), {i18n("UPDATE_ERR_OK")},
+                       [wanted, step = std::move(step)](int) {
                            if (*wanted)
-                               requestVersion(Launcher.versionUrl_reser);
+                               step();
                        });
 }
 
@@ -203,10 +225,7 @@ void LauncherUpdate::updateResources()
             if (!missing.empty())
                 return requestResources();
             if (!installed)
-                return later([this] {
-                    open();
-                    start();
-                });
+                return later([this] { beginAgain(); });
             preferences().set("download_res", true);
             current = folder.next();
             lastPackage = folder.lastPackage(current->bgkVersion);
@@ -310,9 +329,11 @@ void LauncherUpdate::endUpdate(bool successed)
     inBackground(
         [this] {
             lastPackage = folder.layPackages(current->bgkVersion);
-            return true;
+            return !folder.lackedRoom();
         },
-        [this](bool) {
+        [this](bool laid) {
+            if (!laid)
+                return offerRetry(noRoom, [this] { beginAgain(); });
             useNewestData();
             leave();
         });
@@ -349,12 +370,15 @@ void LauncherUpdate::enterGame()
     preferences().set("unzip", true);
     preferences().flush();
     // Not from inside of whatever led here: the game takes the launcher off the screen.
-    pause = scheduler().after(0, [start = enter] {
+    pause = scheduler().after(0, [start = enter, folder = isUpdated() ? std::optional(folder) : std::nullopt] {
         try {
             if (start)
                 start();
         } catch (...) { // data that the game can't read
-            alertDataFault();
+            if (folder)
+                fetchAnewNextTime(*folder);
+            else
+                alertDataFault();
             throw;
         }
     });
@@ -390,6 +414,10 @@ void LauncherUpdate::inBackground(std::function<bool()> work, std::function<void
 
 void LauncherUpdate::later(std::function<void()> step)
 {
+    if (folder.lackedRoom()) {
+        requestTime = 0;
+        return offerRetry(noRoom, std::move(step));
+    }
     pause = scheduler().after(std::min(longestPause, double(1 << std::min(failures, 4))), std::move(step));
     ++failures;
 }

@@ -37,10 +37,12 @@ public:
     static void askForNewApp();
 
 private:
+    void beginAgain();
     void useNewestData();
     void requestVersion(const std::string &url);
     void readVersion(const std::string &body);
     void alertUpdateErrView();
+    void offerRetry(const char *reason, std::function<void()> step);
 
     void requestLauncher();
     bool takeLauncher(const std::string &archive);
@@ -61,7 +63,7 @@ private:
     void download(const std::string &url, std::function<void(const HttpResponse &)> answer);
     // Unpacking and checking take longer than a frame.
     void inBackground(std::function<bool()> work, std::function<void(bool)> then);
-    // Tries again after a pause that grows with each failure in a row.
+    // Tries again after a pause that grows with each failure in a row; on a full phone when the player says so.
     void later(std::function<void()> step);
     void show(const std::string &status);
     void tell(const char *event, const char *data);

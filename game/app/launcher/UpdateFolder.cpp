@@ -27,6 +27,13 @@ std::string UpdateFolder::path(const std::string &name) const
     return files().writable("upd/" + name);
 }
 
+bool UpdateFolder::store(const std::string &name, const std::string &content)
+{
+    const bool stored = files().write(path(name), content);
+    isFull |= !stored;
+    return stored;
+}
+
 void UpdateFolder::open(std::string key)
 {
     publicKey = std::move(key);
@@ -73,8 +80,8 @@ bool UpdateFolder::begin(Zip &archive)
         const auto content = archive.read(name), sign = archive.read(name + signature);
         if (!content || !sign ||
             !isSignedBy(publicKey, signedStatement(name, next->version, *content), *sign) ||
-            !files().write(path(name + waiting), *content) ||
-            !files().write(path(name + signature + waiting), *sign))
+            !store(name + waiting, *content) ||
+            !store(name + signature + waiting, *sign))
             return false;
     }
     coming = std::move(*next);
@@ -129,12 +136,12 @@ bool UpdateFolder::takeFile(const std::string &name, const std::string &content)
     const std::string code = fileCode(content);
     return std::any_of(coming.fileInfoList.begin(), coming.fileInfoList.end(),
                        [&](const FileList::File &file) { return file.name == name && file.code == code; }) &&
-           files().write(path(name + waiting), content);
+           store(name + waiting, content);
 }
 
 bool UpdateFolder::install()
 {
-    return files().write(path(installing), "") && finishInstall();
+    return store(installing, "") && finishInstall();
 }
 
 bool UpdateFolder::finishInstall()
@@ -173,7 +180,7 @@ bool UpdateFolder::takePackage(std::int64_t number, Zip &archive)
     const std::string name = packageName(number);
     const auto content = archive.read(name), sign = archive.read(name + signature);
     return content && sign && isSignedBy(publicKey, signedStatement(name, number, *content), *sign) &&
-           files().write(path(name), *content) && files().write(path(name + signature), *sign);
+           store(name, *content) && store(name + signature, *sign);
 }
 
 std::int64_t UpdateFolder::lastPackage(std::int64_t inFiles) const
@@ -200,6 +207,7 @@ std::int64_t UpdateFolder::layPackages(std::int64_t inFiles)
     for (std::int64_t number = inFiles + 1; number <= last; ++number) {
         Zip zip(package(number).value_or(""));
         if (!zip.unpack(laidFolder())) {
+            isFull |= zip.problem().empty();
             logError(packageName(number) + ": " + zip.problem());
             files().remove(laidFolder()); // better without packages than with half of one
             return inFiles;

@@ -2,6 +2,7 @@
 #include "game/core/FileList.h"
 #include <optional>
 #include <string>
+#include <utility>
 #include <vector>
 
 class Zip;
@@ -40,12 +41,16 @@ public:
     // Unpacks them, later ones over earlier ones, unless that was done before; gives the last number.
     std::int64_t layPackages(std::int64_t inFiles);
 
+    // Whether a file couldn't be written since this was asked last.
+    bool lackedRoom() { return std::exchange(isFull, false); }
+
     // The full path of a name in the folder.
     std::string path(const std::string &name) const;
     // Where to look for data, the newest first.
     std::vector<std::string> searchFolders(const std::string &installed) const;
 
 private:
+    bool store(const std::string &name, const std::string &content);
     std::optional<std::string> signedFile(const std::string &name, std::int64_t number,
                                           const char *ending = "") const;
     std::optional<std::string> package(std::int64_t number) const;
@@ -54,4 +59,5 @@ private:
 
     std::string publicKey;
     FileList coming;
+    bool isFull = false;
 };

@@ -70,7 +70,10 @@ void AllianceBaseMgr::expectOrders()
     expect(CTS_ALLIANCE_CANCEL_INVITE, &Self::invitationCancelled, showRefusal);
     expect(CTS_ALLIANCE_AGREE_INVITATION, &Self::invitationAccepted, showCooldown);
     expect(CTS_ALLIANCE_REJECT_INVITATION, &Self::ownInvitationsArrived, showRefusal);
-    expect(CTS_ALLIANCE_APPLY, &Self::applied, showCooldown);
+    expect(CTS_ALLIANCE_APPLY, &Self::applied, [](const Reply &reply) {
+        allianceBaseMgr().iscomeFromTodo = false;
+        showCooldown(reply);
+    });
     expect(CTS_ALLIANCE_CANCEL_APPLY, &Self::ownApplicationsArrived, showRefusal);
     expect(CTS_ALLIANCE_AGREE_APPLICATION, &Self::applicantAccepted, showRefusal);
     expect(CTS_ALLIANCE_REJECT_APPLICATION, &Self::applicantRejected, showRefusal);
@@ -290,7 +293,7 @@ AllianceResult AllianceBaseMgr::RejectInvite(std::int64_t aid)
 
 AllianceResult AllianceBaseMgr::ApplyAlliance(std::int64_t aid, bool fromTodo)
 {
-    iscomeFromTodo = fromTodo;
+    iscomeFromTodo = fromTodo && !GetAllianceID();
     return orderToEnter(CTS_ALLIANCE_APPLY, {.aid = aid});
 }
 

@@ -12,6 +12,7 @@
 #include "game/model/chat/ChatLogic.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/model/throne/ThroneWarMgr.h"
+#include <ranges>
 
 namespace
 {
@@ -222,7 +223,7 @@ void ChatMgr::serveHeld(Channel &channel, int from, int to)
     const auto wanted = std::remove_if(first, last, std::not_fn(isWanted));
     const std::vector<ChatMessage> served(first, wanted);
     channel.chatList.erase(wanted, last);
-    for (const ChatMessage &line : served)
+    for (const ChatMessage &line : std::views::reverse(served))
         dispatchModuleEvent({OperateType::INSERT, &line});
 }
 
@@ -247,7 +248,7 @@ void ChatMgr::putInFront(Channel &channel, std::vector<ChatMessage> older)
         line.number = number++;
     }
     channel.chatList.insert(channel.chatList.begin(), older.begin(), older.end());
-    for (const ChatMessage &line : older)
+    for (const ChatMessage &line : std::views::reverse(older))
         dispatchModuleEvent({OperateType::INSERT, &line});
 }
 

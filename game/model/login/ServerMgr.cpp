@@ -1,5 +1,5 @@
 #include "game/model/login/ServerMgr.h"
-#include "engine/base/Log.h"
+#include "engine/base/find.h"
 #include "engine/files/Json.h"
 #include "engine/files/Preferences.h"
 #include "engine/net/Http.h"
@@ -115,10 +115,10 @@ std::optional<ServerInfo> ServerMgr::GetRecommendServer() const
 
 std::optional<ServerInfo> ServerMgr::GetServerInfoByID(int id) const
 {
-    for (const ServerInfo &server : servers)
-        if (server.ID == id)
-            return server;
-    return std::nullopt;
+    if (last && last->ID == id) // it is offered though the list may leave it out
+        return last;
+    const ServerInfo *server = findBy(servers, id, &ServerInfo::ID);
+    return server ? std::optional(*server) : std::nullopt;
 }
 
 std::optional<ServerMgr::StatusImage> ServerMgr::GetServerStatusImage(svStatus status)

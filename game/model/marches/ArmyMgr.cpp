@@ -6,6 +6,7 @@
 #include "game/core/ModuleMgr.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/messageParts.h"
+#include "game/core/net/questions.h"
 #include "game/core/text/I18n.h"
 #include "game/model/map/WorldMapMgr.h"
 #include "game/model/player/PlayerMgr.h"
@@ -61,7 +62,6 @@ ArmyMgr::ArmyMgr()
     on(CMD_ARMY_MODULE, STC_REQUEST_ARMYLIST_BACK, &ArmyMgr::ReqArmyListRsp);
     on(CMD_ARMY_MODULE, STC_ADD_ARMY, &ArmyMgr::AddArmyRsp);
     on(CMD_ARMY_MODULE, STC_BACK_CITY_ARMY, &ArmyMgr::BackCityArmyRsp);
-    on(CMD_ARMY_MODULE, STC_REQUEST_ARMY_EXPEDITION_BACK, &ArmyMgr::ReqToBattleRsp);
     onGranted(CMD_ARMY_MODULE, STC_REQUSET_ARMY_BUSINESS_BACK, &ArmyMgr::ReqBusinessRsp);
     onGranted(CMD_ARMY_MODULE, STC_SPEED_UP_BATTLEQUEUE_BACK, &ArmyMgr::ReqSpeedUpBattleQueueRsp);
     onGranted(CMD_ARMY_MODULE, STC_BACK_BATTLEQUEUE_BACK, &ArmyMgr::ReqCallBackArmyRsp);
@@ -122,7 +122,7 @@ std::int64_t ArmyMgr::GetArmyTroopCountNoinjure(std::int64_t armyID) const
 
 // --- Setting out
 
-void ArmyMgr::ReqToBattle(const MarchOrder &order)
+void ArmyMgr::ReqToBattle(const MarchOrder &order, std::function<void()> left)
 {
     if (order.cate == BattleQueue_Help && scheduler().unixTime() < helpTime)
         return say(i18n("tip_interval_time_tip"));
@@ -138,7 +138,14 @@ void ArmyMgr::ReqToBattle(const MarchOrder &order)
         write(*request.mutable_cityid(), order.cityID);
     if (order.declareID)
         request.set_declareid(order.declareID);
-    send(CMD_ARMY_MODULE, CTS_REQUEST_ARMY_EXPEDITION, request);
+    ask<tutorial::ArmyPB>(CMD_ARMY_MODULE, CTS_REQUEST_ARMY_EXPEDITION, request,
+                          {.granted =
+                               [this, left = std::move(left)](const auto &reply) {
+                                   ReqToBattleRsp(reply);
+                                   if (left)
+                                       left();
+                               },
+                           .refused = [this](const auto &reply) { ReqToBattleRsp(reply); }});
 }
 
 void ArmyMgr::ReqToBattleRsp(const tutorial::ArmyPB &reply)

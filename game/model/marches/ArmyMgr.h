@@ -39,8 +39,8 @@ public:
     void Refresh() override;
 
     void ReqArmyList();
-    // event_send_army_back tells that an attack or a reinforcement has left.
-    void ReqToBattle(const MarchOrder &);
+    // event_send_army_back tells that an attack or a reinforcement has left, and `left` that this one has.
+    void ReqToBattle(const MarchOrder &, std::function<void()> left = {});
     // Opens a rally that waits so many seconds for allies.
     void ReqAllianceDecBattle(ObjectId hero, const ObjectCounts &, MapPoint target, std::int64_t wait);
     // Brings resources to an ally.

@@ -45,8 +45,8 @@ void CourseMgr::RequestTutorialReward(int course)
 
 std::string CourseMgr::addressOf(int course)
 {
-    return "http://" + gNetAddress::host("course_host") + "/static/index.php?" +
-           urlQuery({{"lang", getGameLanguage()}, {"item", std::to_string(course)}});
+    return gNetAddress::secured("https://" + gNetAddress::host("course_host") + "/static/index.php?" +
+                                urlQuery({{"lang", getGameLanguage()}, {"item", std::to_string(course)}}));
 }
 
 void CourseMgr::coursesArrived(const tutorial::CourseStatePB &reply)

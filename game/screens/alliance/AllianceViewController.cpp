@@ -3,7 +3,6 @@
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/tables/DescriptionLT.h"
-#include "game/core/tables/GlobalLT.h"
 #include "game/core/text/I18n.h"
 #include "game/model/alliance/AllianceBaseMgr.h"
 #include "game/model/alliance/AllianceExtLogic.h"
@@ -11,7 +10,7 @@
 #include "game/model/alliance/AllianceLogic.h"
 #include "game/model/city/CityMgr.h"
 #include "game/screens/alliance/allianceTexts.h"
-#include "game/ui/UnlockTip.h"
+#include "game/screens/marches/tiles/tileActions.h"
 #include "game/ui/WaitingView.h"
 #include "game/ui/pages.h"
 #include "game/ui/screenJumps.h"
@@ -25,31 +24,23 @@ const BuildingItem *highest(std::int64_t kind)
     return cityMgr().city().GetHighestBuilding(kind);
 }
 
-void showUnlockTip(std::int64_t kind)
-{
-    const int castle = GlobalLT::GetBuildUnlockCond(kind).value_or(1);
-    popUnlockTip(i18n("tip_building_locked", {{"lv", castle}, {"name", DescriptionLT::GetName(kind)}}),
-                 {kind});
-}
-
 void openWars()
 {
     const BuildingItem *hall = highest(Build_Cate::Build_WarHalls);
     if (!hall || hall->Lv < 1)
         say(i18n("tip_warhalls_tip"));
-    else if (hall->state == BlockState::BuildingLock)
-        showUnlockTip(Build_Cate::Build_WarHalls);
-    else
+    else if (isUnlocked(Build_Cate::Build_WarHalls))
         openBuildingLayerByObjID(Build_Cate::Build_WarHalls, true);
 }
 
 void openReinforcements()
 {
-    const BuildingItem *embassy = highest(Build_Cate::Build_Embassy);
-    if (!embassy || embassy->state == BlockState::BuildingLock)
-        showUnlockTip(Build_Cate::Build_Embassy);
-    else
+    if (!isUnlocked(Build_Cate::Build_Embassy))
+        return;
+    if (highest(Build_Cate::Build_Embassy))
         pushPage("AllianceSupportController");
+    else
+        say(i18n("no_building_content", {{"name", DescriptionLT::GetName(Build_Cate::Build_Embassy)}}));
 }
 
 void openWelfare()

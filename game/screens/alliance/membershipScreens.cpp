@@ -26,6 +26,15 @@ Ref<UIViewController> publicPage(ObjectId about)
         return make<AllianceInfoController>();
     return make<AllianceInfoController>(about.ObjectID, about.PrivateID);
 }
+
+// Who has just joined may not know his alliance yet.
+void followAdvice(AllianceNotifyEnum notice)
+{
+    if (notice == Notify_Join)
+        pageOf(std::int64_t(module_alliance))->open({}, true);
+    else
+        jumpToAlliance();
+}
 }
 
 void membershipScreens()
@@ -55,5 +64,5 @@ void membershipScreens()
         {"AlianceRightController", plainPage<AlianceRightController>},
         {"AllianceRightInfoController", pageAbout<AllianceRightInfoController>},
     });
-    allianceBaseMgr().adviceFollowed.add([](AllianceNotifyEnum) { jumpToAlliance(); }).detach();
+    allianceBaseMgr().adviceFollowed.add(followAdvice).detach();
 }

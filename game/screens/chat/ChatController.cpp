@@ -139,6 +139,9 @@ void ChatController::changed(const ChatChange &change)
 void ChatController::append(const ChatMessage &line, bool cacheValue)
 {
     const bool follows = isOwn(line) || list->fromBottom() < Following;
+    // As in the manager, a red packet stands where it was announced last.
+    if (DialogCell *earlier = rowOfPacket(line); earlier && !chatMgr().isAnnouncedAgain(line))
+        list->removeItem(*earlier);
     const Ref<DialogCell> added = rowFor(line, cacheValue);
     list->addItem(added);
     dropOldRows(follows);
@@ -148,12 +151,14 @@ void ChatController::append(const ChatMessage &line, bool cacheValue)
         btn_news->setVisible(true);
 }
 
+// Only what joins the rows. The rest waits in the manager for the next pull: the player may have opened the
+// channel anew while it was on its way.
 void ChatController::insert(const ChatMessage &line)
 {
-    std::size_t index = 0;
-    while (index < list->items().size() && row(index).line.number < line.number)
-        ++index;
-    list->addItem(rowFor(line), int(index));
+    const ChatMgr::Lines &lines = chatMgr().linesOf(channel);
+    const auto next = std::ranges::upper_bound(lines, line.number, {}, &ChatMessage::number);
+    if (next == lines.end() || next->number >= oldest)
+        list->addItem(rowFor(line), 0);
 }
 
 void ChatController::confirm(const ChatMessage &line)
@@ -171,17 +176,17 @@ Ref<DialogCell> ChatController::rowFor(const ChatMessage &line, bool cacheValue)
         return nullptr;
     if (isOwn(line))
         return make<DialogOwnCell>(line, *voices, cacheValue);
-    if (commentMgr().CheckInBlackList(line.playerID) || (line.isRedPacket() && showsPacket(line)))
+    if (commentMgr().CheckInBlackList(line.playerID) || rowOfPacket(line))
         return nullptr;
     return make<DialogOtherCell>(line, *voices);
 }
 
-bool ChatController::showsPacket(const ChatMessage &line) const
+DialogCell *ChatController::rowOfPacket(const ChatMessage &line) const
 {
     for (std::size_t index = 0; index < list->items().size(); ++index)
         if (ChatLogic::areOnePacket(row(index).line, line))
-            return true;
-    return false;
+            return &row(index);
+    return nullptr;
 }
 
 DialogCell &ChatController::row(std::size_t index) const

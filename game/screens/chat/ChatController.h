@@ -32,7 +32,7 @@ private:
     void insert(const ChatMessage &);
     void confirm(const ChatMessage &);
     Ref<DialogCell> rowFor(const ChatMessage &, bool cacheValue = false);
-    bool showsPacket(const ChatMessage &) const;
+    DialogCell *rowOfPacket(const ChatMessage &) const;
     DialogCell &row(std::size_t index) const;
     void dropOldRows(bool follows);
     void askForOlder();

@@ -1,5 +1,4 @@
 #include "game/screens/settings/BundingEmailController.h"
-#include "engine/phone/Phone.h"
 #include "engine/text/Label.h"
 #include "engine/tree/Sprite.h"
 #include "engine/widget/ListView.h"
@@ -8,8 +7,8 @@
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
 #include "game/model/settings/SharedMgr.h"
+#include "game/screens/settings/logOut.h"
 #include "game/ui/WaitingView.h"
-#include "game/ui/screenJumps.h"
 
 BundingEmailCell::BundingEmailCell(const IdValue &reward)
 {
@@ -53,10 +52,8 @@ void BundingEmailController::fill()
 void BundingEmailController::bind()
 {
     const int status = shareMgr().getBundingEmailStatus();
-    if (status == SharedMgr::NotBound) {
-        phone().login.logOut();
-        return popToMain();
-    }
+    if (status == SharedMgr::NotBound)
+        return logOut();
     if (status == SharedMgr::Bound) {
         WaitingView::startWaiting(&*btn_bunding);
         shareMgr().getBundingEmailReward();

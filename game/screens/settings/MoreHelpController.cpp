@@ -18,6 +18,7 @@
 #include "game/model/shops/VipLogic.h"
 #include "game/screens/home/MainLayer.h"
 #include "game/screens/settings/DiscussCourseController.h"
+#include "game/screens/settings/logOut.h"
 #include "game/ui/ResLoadMgr.h"
 #include "game/ui/UnlockTip.h"
 #include "game/ui/effects/nodeEffects.h"
@@ -57,13 +58,6 @@ void openForge()
                  {{"name", DescriptionLT::GetName(Build_Cate::Build_Castle)}, {"lv", CastleLevel}}),
             {1, 1});
     openBuilding(Build_Cate::Build_Smithy, "tip_smithy_null", "tip_smithy_building");
-}
-
-void logOut()
-{
-    if (!phone().login.isGuest())
-        return phone().login.logOut();
-    ask(i18n("warming"), i18n("tip_account"), [] { phone().login.logOut(); });
 }
 
 constexpr MoreHelpEntry canshowList[] = {

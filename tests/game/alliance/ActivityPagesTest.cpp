@@ -5,11 +5,13 @@
 #include "game/app/gallery/samplePages.h"
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/gViewEvent.h"
+#include "game/core/messageParts.h"
 #include "game/core/net/Svrconn.h"
 #include "game/core/text/I18n.h"
 #include "game/model/alliance/AllianceExtMgr.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/player/OtherMgr.h"
+#include "game/model/troops/BarracksMgr.h"
 #include "game/screens/alliance/embassy/SupportController.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/widgets/TabBar.h"
@@ -17,6 +19,7 @@
 #include "proto/AllianceLogic.pb.h"
 #include "proto/AllianceShopPB.pb.h"
 #include "proto/ArmyPB.pb.h"
+#include "proto/BuildPB.pb.h"
 #include "support/PageTest.h"
 
 namespace
@@ -29,6 +32,15 @@ struct ActivityPages : PageTest {
         return *node<TableViewController>("list").getCellAtIndex(row)->find(part);
     }
     void tapInRow(int row, const char *part) { press(inRow(row, part)); }
+    // Sends reinforcements, and hears the server's answer.
+    void march(int answer)
+    {
+        press("btn_march");
+        tutorial::ArmyPB reply;
+        reply.set_cate(int(BattleQueue_Help));
+        reply.set_err(answer);
+        serverSays(CMD_ARMY_MODULE, STC_REQUEST_ARMY_EXPEDITION_BACK, reply);
+    }
 };
 
 // The sample's rally as the server tells of it anew.
@@ -73,6 +85,17 @@ TEST_F(ActivityPages, OnlyADonationThatWasTakenEndsARequestForSlaves)
     EXPECT_EQ(rows(), 2u);
     gViewEvent().dispatch(event_Donate_Sliave_Back, DonationBack{true, asker});
     EXPECT_EQ(rows(), 1u);
+}
+
+TEST_F(ActivityPages, ANewDayBringsNewDonations)
+{
+    open("alliance_help_slaves");
+    tutorial::CityDataPB city;
+    write(*city.mutable_cityid(), cityMgr().GetCurrentCityID());
+    city.mutable_goldmine()->set_restdonatetime(9);
+    serverSays(CMD_CITY_MODULE, STC_UPDATE_BUILDING_DATA, city);
+    gViewEvent().dispatch(event_refresh_alliance_helplist);
+    EXPECT_EQ(text("lab_slave_num"), i18n("request_slave_num", {{"num", 9}}));
 }
 
 TEST_F(ActivityPages, TheWarHallLeadsToARallyOrToReinforcing)
@@ -122,10 +145,24 @@ TEST_F(ActivityPages, ReinforcementsFitIntoTheEmbassyAndLeaveOnlyWhenSent)
 
     gViewEvent().dispatch(event_send_army_back);
     EXPECT_TRUE(shows("btn_march")) << "that was another march";
+
+    march(Err_None);
+    EXPECT_FALSE(isOpen("SupportController"));
+}
+
+TEST_F(ActivityPages, ARefusedReinforcementWaitsForNoSuccess)
+{
+    open("alliance_support");
+    OtherCity city = *otherMgr().getCityPoint(FirstSampleAlly);
+    city.embassyCapacity = 300;
+    SupportController::Show(city);
     advance(1);
-    tap("btn_march");
-    gViewEvent().dispatch(event_send_army_back);
-    EXPECT_FALSE(shows("btn_march"));
+    march(Err_Once_Reinforce);
+    ASSERT_TRUE(gViewEvent().backToWindow());
+    barracksMgr().UpdateData({}); // a raid
+    advance(1);
+    EXPECT_TRUE(shows("nothing"));
+    EXPECT_TRUE(isOpen("SupportController"));
 }
 
 TEST_F(ActivityPages, TheEmbassySendsAlliesHomeAndRecallsThePlayersOwn)

@@ -196,6 +196,19 @@ TEST_F(Alliances, AnApplicationWaitsOrLetsIn)
     EXPECT_EQ(led, 1);
 }
 
+TEST_F(Alliances, ARefusalEndsTheAdvisersAdvice)
+{
+    int led = 0;
+    const Subscription advice = alliances.adviceFollowed.add([&](auto) { ++led; });
+    alliances.ApplyAlliance(9, true);
+    refuse(CTS_ALLIANCE_APPLY, Err_Alliance_No_Right);
+    notice(Notify_Invited);
+    joinAlliance(Lions);
+    EXPECT_EQ(alliances.ApplyAlliance(9, true), PlayerAlreadyInAlliance);
+    notice(Notify_Gift);
+    EXPECT_EQ(led, 0);
+}
+
 TEST_F(Alliances, NoticesTellOfTheOwnRemovalAndOfTheEnd)
 {
     const int &removed = count(event_beremove_alliance), &dissolved = count(event_bedismiss_alliance);

@@ -1,10 +1,14 @@
 #include "engine/widget/TextField.h"
 #include "game/app/gallery/sampleAlliance.h"
 #include "game/app/gallery/samplePages.h"
+#include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/ErrDefine.h"
+#include "game/core/messageParts.h"
 #include "game/core/net/Svrconn.h"
+#include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/model/alliance/AllianceBoardMgr.h"
+#include "game/model/city/CityMgr.h"
 #include "game/screens/alliance/board/ReviewInfoWindow.h"
 #include "game/screens/alliance/members/memberWindows.h"
 #include "game/screens/player/PlayerInfoWindow.h"
@@ -12,8 +16,11 @@
 #include "game/ui/pages.h"
 #include "game/ui/widgets/CommonBottomLayer.h"
 #include "game/ui/widgets/MenuCell.h"
+#include "game/ui/widgets/TableViewController.h"
 #include "proto/AllianceLogic.pb.h"
 #include "proto/AllianceMessageBoardPB.pb.h"
+#include "proto/AllianceNotifyPB.pb.h"
+#include "proto/BuildPB.pb.h"
 #include "support/AllianceTest.h"
 #include "support/PageTest.h"
 
@@ -72,6 +79,19 @@ TEST_F(MembershipPages, TheSearchWaitsUntilTheBannerIsClosed)
     tap("btn_cancel");
     EXPECT_TRUE(enabled("btn_join"));
     EXPECT_EQ(node<TextField>("edit_search").text(), "");
+}
+
+TEST_F(MembershipPages, TheAdviserLeadsANewMemberIntoHisAlliance)
+{
+    open("alliance_list");
+    allianceBaseMgr().ApplyAlliance(9, true);
+    tutorial::NotifyPB joined; // an alliance that nothing is known of yet
+    joined.set_id(Notify_Join);
+    joined.set_cid(playerMgr().GetPlayerid());
+    serverSays(CMD_GAME_ALLIANCE, STC_ALLIANCE_NOTIFY, joined);
+    advance(1);
+    EXPECT_TRUE(isOpen("AllianceViewController"));
+    EXPECT_FALSE(isOpen("AllianceCreateController"));
 }
 
 TEST_F(MembershipPages, TheFormChecksBothTextsAndAgainAtTheTap)
@@ -213,6 +233,44 @@ TEST_F(MembershipPages, OnlyLeadersDeleteAndBlockOnTheirOwnBoard)
         EXPECT_EQ(enabled("btn_delete"), deletes) << own << " " << author;
         EXPECT_EQ(enabled("btn_shield"), blocks) << own << " " << author;
     }
+}
+
+TEST_F(MembershipPages, WhoHasNoEmbassyReadsWhatIsMissing)
+{
+    for (const int castle : {1, 20}) {
+        open("alliance_home");
+        std::string message;
+        screens().showMessage = [&](const MessageBox &box) { message = box.content; };
+        tutorial::CityDataPB city;
+        write(*city.mutable_cityid(), cityMgr().GetCurrentCityID());
+        auto &building = *city.add_buildinglist();
+        write(*building.mutable_buildingid(), {Build_Cate::Build_Castle, 1});
+        building.mutable_mapblock()->set_lv(castle);
+        cityMgr().AddData(city);
+        node<TableViewController>("list").tableView().jumpToBottom();
+        tapText(i18n("alliance_reinfoce"));
+        EXPECT_EQ(message, castle == 1 ? ""
+                                       : i18n("no_building_content",
+                                              {{"name", DescriptionLT::GetName(Build_Cate::Build_Embassy)}}));
+        EXPECT_FALSE(isOpen("AllianceSupportController"));
+    }
+}
+
+TEST_F(MembershipPages, AnEntryOfTheBoardIsAsHighAsItsText)
+{
+    open("alliance_board");
+    auto heightOf = [this, id = 100](const char *text) mutable {
+        tutorial::AllianceMessageBoardPB board;
+        board.set_allianceid(SampleAlliance);
+        auto &entry = *board.add_messagelist();
+        entry.set_messageid(++id);
+        entry.set_content(text);
+        serverSays(CMD_ALLIANCE_MODULE, STC_LOAD_ALLIANCE_MESSAGE_BOARD_BACK, board);
+        return node<TableViewController>("list").getCellAtIndex(0)->height();
+    };
+    const double line = heightOf("1\n2\n3\n4\n5\n6\n7\n8\n9\n10") - heightOf("1\n2\n3\n4\n5\n6\n7\n8\n9");
+    EXPECT_GT(line, 18);
+    EXPECT_EQ(heightOf("1\n\n\n\n\n\n2"), heightOf("1\n\n2")) << "empty lines in a row";
 }
 
 TEST_F(MembershipPages, APlayersCardInvitesAndAnAlliancesCardApplies)

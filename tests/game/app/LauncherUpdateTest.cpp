@@ -16,6 +16,7 @@
 #include <chrono>
 #include <gtest/gtest.h>
 #include <signal.h>
+#include <sys/resource.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -37,6 +38,8 @@ protected:
         if (access("/dev/shm", W_OK) == 0) // no disk to wait for
             setenv("TMPDIR", "/dev/shm", 0);
         setUp("");
+        files().setSearchFolders({ASSETS});
+        i18n.load();
         write("res/",
               {{"tables/L_ChannelUrl.csv", *readFile(std::string(ASSETS) + "/tables/L_ChannelUrl.csv")},
                {"a.txt", "a1"},
@@ -338,13 +341,65 @@ TEST_F(LauncherUpdateTest, AFaultyUpdateDoesNotStandInTheWayOfABetterOne)
     publishPackage({{"a.txt", "a4"}});
     EXPECT_TRUE(run());
     EXPECT_EQ(data(), "a4 b1 c1 ");
+}
 
-    LauncherUpdate update;
-    update.enter = [] { throw std::runtime_error("a table has a mistake"); };
-    update.open();
-    update.start();
-    ASSERT_TRUE(waitUntil([&] { return phone().alert.open.has_value(); }));
-    EXPECT_EQ(phone().alert.open->message, i18n("update_progress_false")) << "the player isn't left waiting";
+TEST_F(LauncherUpdateTest, DataThatTheGameCannotReadAreFetchedAnew)
+{
+    const auto alertOfFailedStart = [] {
+        LauncherUpdate update;
+        update.enter = [] { throw std::runtime_error("a table has a mistake"); };
+        update.open();
+        update.start();
+        EXPECT_TRUE(waitUntil([&] { return phone().alert.open.has_value(); }));
+        const std::string message = phone().alert.open->message;
+        phone().alert.press(1);
+        return message;
+    };
+    EXPECT_EQ(alertOfFailedStart(), i18n("update_progress_false")) << "those that came with the app";
+
+    publishVersion({{"a.txt", "a2"}});
+    publishPackage({{"c.txt", "c3"}});
+    EXPECT_TRUE(run());
+    for (const char *damaged : {"upd/a.txt", "packages/c.txt"}) {
+        files().write(files().writable(damaged), "damaged");
+        EXPECT_EQ(alertOfFailedStart(), i18n("STR_LCHER_DAMAGED_DATA"));
+        EXPECT_TRUE(run());
+        EXPECT_EQ(data(), "a2 b1 c3 ");
+    }
+}
+
+// The files of a new version, and what is unpacked of a small package.
+TEST_F(LauncherUpdateTest, AFullPhoneFetchesNothingUntilThePlayerHasMadeRoom)
+{
+    const auto leaveRoom = [](rlim_t bytes) {
+        const rlimit largest{bytes, RLIM_INFINITY};
+        setrlimit(RLIMIT_FSIZE, &largest);
+    };
+    signal(SIGXFSZ, SIG_IGN);
+    const std::string large(1 << 20, 'x');
+    const std::function<void()> news[] = {[&] { publishVersion({{"a.txt", large}}); },
+                                          [&] { publishPackage({{"c.txt", large}}); }};
+    for (const auto &publish : news) {
+        publish();
+        leaveRoom(large.size() / 2);
+        bool entered = false;
+        LauncherUpdate update;
+        update.enter = [&] { entered = true; };
+        update.open();
+        update.start();
+        ASSERT_TRUE(waitUntil([&] { return phone().alert.open || entered; }, 600, {.frame = 0.1}));
+        ASSERT_FALSE(entered);
+        EXPECT_EQ(phone().alert.open->message, i18n("STR_LCHER_NO_ROOM"));
+        const int asked = requests;
+        const double began = scheduler().now();
+        waitUntil([&] { return scheduler().now() > began + 100; }, 600, {.frame = 0.1});
+        EXPECT_EQ(requests, asked);
+
+        leaveRoom(RLIM_INFINITY);
+        phone().alert.press(1);
+        EXPECT_TRUE(waitUntil([&] { return entered; }, 600, {.frame = 0.1}));
+    }
+    EXPECT_EQ(data(), large + " b1 " + large + " ");
 }
 
 TEST_F(LauncherUpdateTest, ANewAppForgetsWhatTheOldOneFetched)

@@ -55,10 +55,10 @@ TEST_F(ChatLines, ThoseThatAreKeptComeBeforeTheServerIsAsked)
         hearLine(line);
     told();
     chat.GetChatCache(COUNTRY_CHAT, 10, 10);
-    EXPECT_EQ(told(), "<6<7<8<9<10<11<12<13<14<15");
+    EXPECT_EQ(told(), "<15<14<13<12<11<10<9<8<7<6");
     EXPECT_EQ(pagesAsked(), 0);
     chat.GetChatCache(COUNTRY_CHAT, 20, 10);
-    EXPECT_EQ(told(), "<1<2<3<4<5");
+    EXPECT_EQ(told(), "<5<4<3<2<1");
     EXPECT_EQ(pageAsked(), std::pair(25, 5));
 }
 
@@ -79,7 +79,7 @@ TEST_F(ChatLines, OneThatCrossesAPageIsNeitherLostNorDoubled)
     chat.GetChatCache(COUNTRY_CHAT, 0, 3);
     hearLine(lineNumber(9));
     hearHistory(COUNTRY_CHAT, linesNumbered(7, 9));
-    EXPECT_EQ(told(), "+9<7<8");
+    EXPECT_EQ(told(), "+9<8<7");
     chat.GetChatCache(COUNTRY_CHAT, 3, 3);
     EXPECT_EQ(pageAsked(), std::pair(3, 3));
 }

@@ -77,6 +77,33 @@ TEST_F(ChatPage, BringsOlderLinesOnAPullInTheirOrder)
     EXPECT_NEAR(list().items().at(5)->worldBox().y, place, 1) << "what is in view stays";
 }
 
+TEST_F(ChatPage, NoLineIsMissingThoughItOpensAnewWhileOlderOnesAreOnTheirWay)
+{
+    hearLines(11, 30);
+    openChat();
+    pull();
+    pull(); // asks the server
+    stack->popViewController();
+    openChat();
+    const std::string newest = "21 22 23 24 25 26 27 28 29 30", held = "11 12 13 14 15 16 17 18 19 20 ";
+    hearHistory(COUNTRY_CHAT, linesNumbered(1, 10));
+    EXPECT_EQ(rows(), newest);
+    pull();
+    EXPECT_EQ(rows(), held + newest);
+    pull();
+    EXPECT_EQ(rows(), "1 2 3 4 5 6 7 8 9 10 " + held + newest);
+}
+
+TEST_F(ChatPage, ARedPacketStandsWhereItWasAnnouncedLast)
+{
+    joinAlliance(Lions);
+    openChat(UNION_CHAT);
+    hearLine(lineOfKind(UNION_CHAT, Chat_RedPacket, "0,5", 1));
+    hearLine(lineNumber(2, UNION_CHAT));
+    hearLine(lineOfKind(UNION_CHAT, Chat_RedPacket, "0,5", 3));
+    EXPECT_EQ(rows(), "2 0,5");
+}
+
 TEST_F(ChatPage, AsksForOlderLinesThoughItsOwnDoNotFillIt)
 {
     hearLines(5, 5);

@@ -1,8 +1,10 @@
+#include "engine/files/Settings.h"
 #include "engine/time/Scheduler.h"
 #include "game/app/gallery/sampleAlliance.h"
 #include "game/app/gallery/samplePages.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
+#include "game/model/tasks/CourseMgr.h"
 #include "game/model/tasks/TaskMgr.h"
 #include "game/model/tasks/ToDoMgr.h"
 #include "game/ui/UINavigationController.h"
@@ -148,6 +150,12 @@ TEST_F(TaskScreens, AnActivatedMedalOffersItsButtonsWhenItsTimeIsOver)
     advance(1.5);
     EXPECT_TRUE(shows("btn_wear"));
     EXPECT_TRUE(shows("btn_activate"));
+}
+
+TEST_F(TaskScreens, CoursesComeOverAProtectedLine)
+{
+    settings().set("course_host", "courses.example");
+    EXPECT_TRUE(CourseMgr::addressOf(1).starts_with("https://courses.example/"));
 }
 
 TEST_F(TaskScreens, ACourseThatFailsIsAskedForEverMoreRarelyAndLeadsNowhereElse)

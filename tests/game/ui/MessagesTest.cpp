@@ -98,7 +98,9 @@ TEST_F(MessagesTest, NoTapCountsWhileAnAnswerIsAwaited)
     advance(1);
     tap("button");
     EXPECT_EQ(taps, 1);
-    // The sign turns beside the widget, as far as the veil is moved.
+    // The sign turns beside the widget's middle, as far as the veil is moved.
+    button->setAnchor(0, 0);
+    button->setPosition(320 - button->width() / 2, 480 - button->height() / 2);
     WaitingView::startWaitingWithWidget(*button, 1, {30, -10});
     const Node &veil = *scene->children().back();
     EXPECT_EQ(veil.children().at(0)->worldBox().center(), (Vec2{350, 470}));

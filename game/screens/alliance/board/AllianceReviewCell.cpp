@@ -8,6 +8,27 @@
 #include "game/screens/alliance/allianceTexts.h"
 #include "game/screens/alliance/board/ReviewInfoWindow.h"
 
+namespace
+{
+constexpr double TextWidth = 484, TextHeight = 70, Height = 140; // in the layout
+
+BoardEntry entryOf(const AllianceReviewCell::Row &row)
+{
+    const BoardEntry *known = allianceBoardMgr().getMsgByMID(row.aid, row.messageID);
+    BoardEntry entry = known ? *known : BoardEntry{};
+    for (std::size_t gap; (gap = entry.content.find("\n\n\n")) != std::string::npos;)
+        entry.content.erase(gap, 1);
+    return entry;
+}
+}
+
+double AllianceReviewCell::heightOf(const Row &row)
+{
+    Label text(entryOf(row).content, "number");
+    text.setWidth(TextWidth);
+    return Height + std::max(0., text.height() - TextHeight);
+}
+
 AllianceReviewCell::AllianceReviewCell()
 {
     UseCSBFile("lian_meng_ping_lun_huadong.csb");
@@ -27,9 +48,13 @@ AllianceReviewCell::AllianceReviewCell()
 void AllianceReviewCell::setData(const Row &data)
 {
     row = data;
-    const BoardEntry *known = allianceBoardMgr().getMsgByMID(row.aid, row.messageID);
-    entry = known ? *known : BoardEntry{};
+    entry = entryOf(row);
     translated = false;
+    const double more = heightOf(row) - height();
+    setSize(width(), height() + more);
+    panel_cell->setSize(panel_cell->width(), panel_cell->height() + more);
+    panel_head->setPosition(panel_head->position() + Vec2{0, more});
+    lab_content->setSize(lab_content->width(), lab_content->height() + more);
     lab_content->setText(entry.content);
     lab_time->setText(convertTimeToTimeBeforeString(double(entry.interval)));
     showAuthor();

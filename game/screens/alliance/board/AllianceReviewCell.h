@@ -13,6 +13,8 @@ public:
         bool opens = false; // a tap offers what can be done about it
     };
 
+    static double heightOf(const Row &);
+
     AllianceReviewCell();
     void setData(const Row &);
 
@@ -25,6 +27,7 @@ private:
     BoardEntry entry;
     bool translated = false;
     Part<Panel> panel_cell{this, "panel_cell"};
+    Part<Node> panel_head{this, "panel_head"};
     Part<AllianceBadge> badge{this, "badge"};
     Part<Label> lab_name{this, "lab_name"}, lab_time{this, "lab_time"}, lab_content{this, "lab_content"};
     Part<Button> btn_translate{this, "btn_translate"};

@@ -63,7 +63,9 @@ void AllianceReviewController::write() const
 TableViewController::Rows AllianceReviewController::GetAllResourceCell() const
 {
     TableViewController::Rows rows;
-    for (const std::int64_t id : allianceBoardMgr().AllianceMessageList(aid))
-        rows.push_back(tableRow<AllianceReviewCell>(AllianceReviewCell::Row{aid, id, opens}));
+    for (const std::int64_t id : allianceBoardMgr().AllianceMessageList(aid)) {
+        const AllianceReviewCell::Row row{aid, id, opens};
+        rows.push_back(tableRow<AllianceReviewCell>(row, {.cellHeight = AllianceReviewCell::heightOf(row)}));
+    }
     return rows;
 }

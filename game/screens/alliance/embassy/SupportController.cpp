@@ -39,7 +39,6 @@ void SupportController::loadView()
     list->setDelegateClass([this] { return GetAllResourceCell(); });
     refreshView();
 
-    gViewEvent().on(this, event_send_army_back, [this] { sendSuccessBack(); });
     gViewEvent().on(this, event_ArmyCount_Change, [this] { ArmyCountChange(); });
 }
 
@@ -111,25 +110,25 @@ void SupportController::btnMarchCallback()
     BattleLogic::UpdateHistoryArmyList(selectedTroopList);
     if (embassyMgr().isReinforcing(targetCity.playerID))
         return say(i18n("have_reinforced_tip"));
-    hasSent = true;
     armyMgr().ReqToBattle({.troop = selectedTroopList,
                            .targetPos = targetPoint(),
                            .cate = BattleQueue_Help,
                            .playerID = targetCity.playerID,
-                           .cityID = targetCity.cityID});
+                           .cityID = targetCity.cityID},
+                          [page = Weak<SupportController>(this)] {
+                              if (const auto self = page.lock())
+                                  self->sendSuccessBack();
+                          });
 }
 
-// The news that the troops have left may come before the answer.
 void SupportController::ArmyCountChange()
 {
-    if (hasSent && BattleLogic::GetCutCityIdleTroop().empty())
-        return sendSuccessBack();
     list->refreshWithLine();
     refreshView();
 }
 
 void SupportController::sendSuccessBack()
 {
-    if (hasSent && closePage(*this))
+    if (closePage(*this))
         say(i18n("alliance_reinfoce"), i18n("alliance_reinfoce_success"));
 }

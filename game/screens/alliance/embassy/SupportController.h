@@ -37,7 +37,6 @@ private:
 
     const OtherCity targetCity;
     ObjectCounts selectedTroopList;
-    bool hasSent = false;
     Part<Node> panel_choice{this, "panel_choice"}, panel_bottom{this, "panel_bottom"};
     Part<Label> lab_troops{this, "lab_troops"}, lab_time{this, "lab_time"};
     Part<TableViewController> list{this, "list"};

@@ -52,7 +52,10 @@ AllianceReqeustSlaveLayer::AllianceReqeustSlaveLayer(Size room)
 {
     load("alliance_slave_tab.csb", room, {i18n("request_slave_empty")});
     showDonationsLeft();
-    gViewEvent().on(this, event_refresh_alliance_helplist, [this] { reload(); });
+    gViewEvent().on(this, event_refresh_alliance_helplist, [this] {
+        reload();
+        showDonationsLeft(); // a new day may have begun
+    });
     gViewEvent().on(this, event_Donate_Sliave_Back, [this](const DonationBack &donation) {
         if (donation.isSuccess)
             allianceExtMgr().allianceSlaveHelpRemove(donation.beHelpId);

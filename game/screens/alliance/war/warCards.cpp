@@ -89,6 +89,7 @@ void AllianceBattleTopLayer::setData(const DeclarationRecord &rally)
 PalaceOfWarCell::PalaceOfWarCell()
 {
     load("zhan_zhen_dian_tan_huadong.csb");
+    besideHelp = btn_toPlayerPosition->position();
     btn_detail->onTap(
         [this] { gNavigationController()->pushViewController(make<AllianceBattleInfoController>(war)); });
     btn_help->onTap([this] { reinforce(); });
@@ -106,6 +107,7 @@ void PalaceOfWarCell::setData(const WarRow &row)
     btn_detail->setVisible(!attacked);
     btn_toPlayerPosition->setVisible(attacked);
     btn_help->setVisible(attacked && war.defData.playerID != playerMgr().GetPlayerid());
+    btn_toPlayerPosition->setPosition(btn_help->isVisible() ? besideHelp : btn_help->position());
     if (attacked)
         showEmbassy();
     else

@@ -53,5 +53,6 @@ private:
     void reinforce() const;
 
     WarSide side = WarSide::attack;
+    Vec2 besideHelp; // where the way to the player stands
     Part<Button> btn_detail{this, "btn_detail"}, btn_help{this, "btn_help"};
 };
