@@ -89,8 +89,16 @@ void listToDos(Player &player)
     player.send(CMD_GAME_TASK, STC_REQUEST_TODOPRO_LIST_BACK, reply);
 }
 
+// Whoever plays on past midnight sees the new list, before anything counts for it.
+void beginNewDay(Player &player)
+{
+    if (player.toPhone && std::as_const(player).state<saved::Todo>().day() < player.world.today())
+        listToDos(player);
+}
+
 int open(Player &player, const tutorial::ToDoProGetRewardPB &order)
 {
+    beginNewDay(player);
     const int points = order.integral();
     const std::vector<TaskLT::ChestRow> chests = chestsOf(player);
     const auto chest = std::ranges::find(chests, points, &TaskLT::ChestRow::Points);
@@ -102,16 +110,15 @@ int open(Player &player, const tutorial::ToDoProGetRewardPB &order)
     return Err_None;
 }
 
-// Whoever plays on past midnight sees the new list.
-void beginNewDay(World &world)
+void beginNewDays(World &world)
 {
     for (const auto &[id, player] : world.everybody())
-        if (player->toPhone && std::as_const(*player).state<saved::Todo>().day() < world.today())
-            listToDos(*player);
+        beginNewDay(*player);
 }
 
 void hearToDo(Player &player, const Deed &deed)
 {
+    beginNewDay(player);
     saved::Tally &tally = *todayOf(player).mutable_tally();
     const saved::Tally before = tally;
     count(tally, todos->targets, deed);
@@ -126,7 +133,7 @@ void hearToDo(Player &player, const Deed &deed)
 
 void todoRules(Handlers &on)
 {
-    on.every(10, beginNewDay);
+    on.every(10, beginNewDays);
     on.deeds(hearToDo);
     on.on(CMD_GAME_TASK, CTS_REQUEST_TODOPRO_LIST, listToDos);
     on.order(CMD_GAME_TASK, CTS_REQUEST_GET_REWARD, open);

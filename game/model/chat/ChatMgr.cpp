@@ -41,11 +41,19 @@ bool repeats(const ChatMessage &later, const ChatMessage &earlier)
            convertToSecondByTimeStr(earlier.sendTime) < convertToSecondByTimeStr(later.sendTime);
 }
 
+// The player's own line bears the time at which he spoke; the server keeps the one at which it heard him.
+bool isSame(const ChatMessage &kept, const ChatMessage &line)
+{
+    const bool isOwn = line.playerID == playerMgr().GetPlayerid();
+    return kept.playerID == line.playerID &&
+           (kept.sendTime == line.sendTime ||
+            (isOwn && kept.content == line.content && kept.sendTime < line.sendTime));
+}
+
 bool isAmong(const auto &lines, const ChatMessage &line)
 {
     return std::ranges::any_of(lines, [&](const ChatMessage &kept) {
-        return (kept.playerID == line.playerID && kept.sendTime == line.sendTime) ||
-               ChatLogic::areOnePacket(kept, line);
+        return isSame(kept, line) || ChatLogic::areOnePacket(kept, line);
     });
 }
 
@@ -129,13 +137,14 @@ void ChatMgr::SendChatMsgRsp(CommandMessage &body)
 bool ChatMgr::confirmsEcho(const ChatMessage &line)
 {
     const auto isEcho = [&](const ChatMessage &kept) {
-        return kept.playerID == line.playerID && kept.messageId == line.messageId &&
-               kept.chatType == line.chatType && kept.sendTime == line.sendTime &&
+        return isSame(kept, line) && kept.messageId == line.messageId && kept.chatType == line.chatType &&
                kept.content == line.content;
     };
-    if (line.playerID != playerMgr().GetPlayerid() || std::ranges::none_of(linesOf(line.channel()), isEcho))
+    if (line.playerID != playerMgr().GetPlayerid())
         return false;
-    std::erase_if(unconfirmed, isEcho);
+    std::erase_if(unconfirmed, isEcho); // also when too much news has cleared the list
+    if (std::ranges::none_of(linesOf(line.channel()), isEcho))
+        return false;
     dispatchModuleEvent({OperateType::UPDATE, &line});
     return true;
 }
