@@ -13,7 +13,8 @@ protected:
     {
         std::optional<HttpResponse> answer;
         Subscription running = httpSend(std::move(request), [&](const HttpResponse &r) { answer = r; });
-        EXPECT_TRUE(waitUntil([&] { return answer.has_value(); }));
+        constexpr Pace RealTime{.nap = std::chrono::milliseconds(15)}; // in which silence is measured
+        EXPECT_TRUE(waitUntil([&] { return answer.has_value(); }, 30, RealTime));
         EXPECT_FALSE(running.active());
         return answer.value_or(HttpResponse{});
     }
