@@ -155,8 +155,8 @@ void WorldFile::check(int result) const
 
 WorldFileError WorldFile::damaged(const std::string &how) const
 {
-    return WorldFileError(path + " is damaged (" + how +
-                          "). Put a copy in its place, or begin anew with ./play --new-world.");
+    return WorldFileError(path + " is damaged (" + how + "). Put a copy in its place and delete " + path +
+                          "-wal, or begin anew with ./play --new-world.");
 }
 
 void WorldFile::Close::operator()(sqlite3 *database) const

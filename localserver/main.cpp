@@ -8,11 +8,14 @@
 #include "localserver/web/UpdateServer.h"
 #include "localserver/web/WebSide.h"
 #include <chrono>
+#include <csignal>
 #include <filesystem>
 #include <iostream>
 
 namespace
 {
+volatile std::sig_atomic_t isOver = 0;
+
 constexpr const char *help = R"(localserver [setting=value ...]
   port=9000            where the game connects; 0 takes any free port
   web_port=8090        the same for its web side, with the list of servers and the updates
@@ -81,8 +84,10 @@ try {
     if (const std::string file = settings().text("address_file"); !file.empty())
         files().write(file, web.address().substr(std::string_view("http://").size()));
 
+    for (const int request : {SIGINT, SIGTERM}) // closes the world, whose file is whole only then
+        std::signal(request, [](int) { isOver = 1; });
     using Clock = std::chrono::steady_clock;
-    for (auto before = Clock::now();;) {
+    for (auto before = Clock::now(); !isOver;) {
         server.wait(200);
         const auto now = Clock::now();
         scheduler().advance(std::chrono::duration<double>(now - before).count());

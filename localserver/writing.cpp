@@ -6,14 +6,6 @@
 
 namespace
 {
-// Joiners are seen by the letters beside them only.
-std::u32string withoutJoiners(const std::string &text)
-{
-    std::u32string letters = decodeUtf8(text);
-    std::erase_if(letters, [](char32_t c) { return c == 0x200C || c == 0x200D; });
-    return letters;
-}
-
 icu::UnicodeString lookOf(const std::string &name)
 {
     UErrorCode error = U_ZERO_ERROR;

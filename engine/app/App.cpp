@@ -138,6 +138,7 @@ void App::play(Canvas &canvas)
         // After a long sleep the game goes on where it was, it doesn't jump.
         stage().advance(std::min(0.25, now - std::exchange(before, now)));
     };
+    int passedAtOnce = 0; // pictures in a row
     while (!quitting) {
         handleEvents(canvas);
         if (away) { // as on a phone: nothing moves
@@ -151,16 +152,17 @@ void App::play(Canvas &canvas)
         if (isNew)
             changedAt = before;
 
-        // A new picture waits for the screen, be it one of 60 or of 144 a second. Where it doesn't, as behind
-        // another window, the game keeps its own pace.
-        const double least = isNew && canvas.waitsForScreen() ? FastestScreen : FrameSeconds;
+        // A new picture waits for the screen, be it one of 60 or of 144 a second; the first few may pass at
+        // once. Where none waits, as behind another window, the game keeps its own pace.
         const double used = clockSeconds() - before;
+        passedAtOnce = used < FastestScreen ? passedAtOnce + 1 : 0;
+        const bool hasWaited = isNew && canvas.waitsForScreen() && passedAtOnce < 8;
         if (before - changedAt > RestAfter) {
             if (awaitEvent()) {
                 letTimePass(); // what the touch sets in motion begins at its beginning
                 changedAt = before;
             }
-        } else if (used < least)
+        } else if (!hasWaited && used < FrameSeconds)
             SDL_Delay(Uint32(1000 * (FrameSeconds - used)));
     }
 }

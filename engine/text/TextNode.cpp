@@ -77,7 +77,8 @@ void TextNode::update()
         laidOut = TextLayout(std::move(smaller), room);
     }
     if (!fits()) {
-        const int lines = std::max(1, int(height() / laidOut.lines().front().height));
+        const int fitting = std::max(1, int(height() / laidOut.lines().front().height));
+        const int lines = room.lines > 0 ? std::min(room.lines, fitting) : fitting;
         laidOut = TextLayout(std::vector(laidOut.runs()), {width(), lines, room.align});
     }
 }

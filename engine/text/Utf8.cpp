@@ -59,14 +59,25 @@ std::string encodeUtf8(std::u32string_view text)
     return result;
 }
 
+static bool isJoiner(char32_t c)
+{
+    return c == 0x200C || c == 0x200D;
+}
+
+std::u32string withoutJoiners(std::string_view utf8)
+{
+    std::u32string letters = decodeUtf8(utf8);
+    std::erase_if(letters, isJoiner);
+    return letters;
+}
+
 std::u32string writable(std::u32string_view text, char32_t before)
 {
     std::u32string result;
     for (char32_t c : text) {
         if (c == '\t' || u_charType(UChar32(c)) == U_SPACE_SEPARATOR)
             c = ' ';
-        const bool joins = c == 0x200C || c == 0x200D;
-        if (joins ? u_isalpha(UChar32(before)) : c == '\n' || hasShape(c))
+        if (isJoiner(c) ? u_isalpha(UChar32(before)) : c == '\n' || hasShape(c))
             result += before = c;
     }
     return result;

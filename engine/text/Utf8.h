@@ -10,6 +10,8 @@ std::string encodeUtf8(std::u32string_view);
 // they follow a letter, so it counts what stands before the text.
 std::u32string writable(std::u32string_view, char32_t before = 0);
 std::string writable(std::string_view utf8);
+// Joiners are seen by the letters beside them only, so no search and no count minds them.
+std::u32string withoutJoiners(std::string_view utf8);
 
 // A blank at which a line may end.
 inline bool isBlank(char32_t c)

@@ -5,6 +5,7 @@
 #include "engine/files/Preferences.h"
 #include "engine/files/Settings.h"
 #include "engine/layout/Layouts.h"
+#include "engine/net/Url.h"
 #include "engine/phone/Phone.h"
 #include "engine/time/Scheduler.h"
 #include "engine/tree/Stage.h"
@@ -71,12 +72,7 @@ std::optional<std::map<std::string, std::string>> readOptions(const std::vector<
 std::string ownFolder(const std::map<std::string, std::string> &options)
 {
     const auto account = options.find("open_id");
-    if (account == options.end())
-        return "";
-    std::string name = "-" + account->second;
-    std::ranges::replace_if(
-        name, [](unsigned char sign) { return !std::isalnum(sign) && sign != '-'; }, '_');
-    return name;
+    return account == options.end() ? "" : "-" + urlEncode(account->second);
 }
 
 void listSamplePages()

@@ -10,7 +10,8 @@ namespace
 constexpr const char *Here = "127.0.0.1";
 constexpr std::size_t LongestBody = 64 << 20, MostAtOnce = 32;
 
-void readBody(const httplib::Request &from, const httplib::ContentReader &read, HttpServer::Request &request)
+// False when it breaks off or is too long; the library has set the status then.
+bool readBody(const httplib::Request &from, const httplib::ContentReader &read, HttpServer::Request &request)
 {
     std::string body, *part = &body;
     const auto append = [&part](const char *bytes, std::size_t count) {
@@ -18,9 +19,9 @@ void readBody(const httplib::Request &from, const httplib::ContentReader &read, 
         return true;
     };
     if (!from.is_multipart_form_data()) {
-        read(append);
+        const bool isWhole = read(append);
         request.form = parseUrlQuery(body);
-        return;
+        return isWhole;
     }
     const auto begin = [&](const httplib::MultipartFormData &next) {
         if (next.filename.empty()) {
@@ -32,7 +33,7 @@ void readBody(const httplib::Request &from, const httplib::ContentReader &read, 
         }
         return true;
     };
-    read(begin, append);
+    return read(begin, append);
 }
 
 void send(HttpServer::Response response, const std::atomic<bool> &ending, httplib::Response &to)
@@ -60,8 +61,8 @@ HttpServer::HttpServer(Handler handler, int port) : server(std::make_unique<http
                             const httplib::ContentReader *read) {
         Request request{from.method, from.get_header_value("Host"), from.path, {}, {}, {}};
         request.query.insert(from.params.begin(), from.params.end());
-        if (read)
-            readBody(from, *read, request);
+        if (read && !readBody(from, *read, request))
+            return;
         Response response{500, "", "text/plain"};
         {
             const std::lock_guard lock(*turn);

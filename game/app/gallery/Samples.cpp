@@ -3,6 +3,7 @@
 #include "game/ui/UINavigationController.h"
 #include "proto/CommandMessage.h"
 #include "proto/TimeInfoPB.pb.h"
+#include "proto/globalcmd.h"
 
 void hear(int module, int action, const google::protobuf::MessageLite &message)
 {

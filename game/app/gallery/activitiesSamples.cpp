@@ -39,6 +39,7 @@
 #include "proto/NotityDataPB.pb.h"
 #include "proto/RedPacketPB.pb.h"
 #include "proto/ShopPB.pb.h"
+#include "proto/globalcmd.h"
 #include <ctime>
 
 namespace

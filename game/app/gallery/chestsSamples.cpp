@@ -3,6 +3,7 @@
 #include "game/screens/chests/ChestsInfoLayer.h"
 #include "game/screens/chests/ChestsViewController.h"
 #include "proto/ChestPB.pb.h"
+#include "proto/globalcmd.h"
 
 namespace
 {

@@ -20,6 +20,7 @@
 #include "proto/MiracleEventPB.pb.h"
 #include "proto/RankingListPB.pb.h"
 #include "proto/RoulettePB.pb.h"
+#include "proto/globalcmd.h"
 
 namespace
 {

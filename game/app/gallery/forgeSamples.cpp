@@ -26,6 +26,7 @@
 #include "proto/DustPB.pb.h"
 #include "proto/MergeEquipPB.pb.h"
 #include "proto/StoreHouse.pb.h"
+#include "proto/globalcmd.h"
 
 namespace
 {

@@ -37,6 +37,7 @@
 #include "proto/GameTask.pb.h"
 #include "proto/RankingListPB.pb.h"
 #include "proto/RoulettePB.pb.h"
+#include "proto/globalcmd.h"
 
 namespace
 {

@@ -32,6 +32,7 @@
 #include "proto/AllianceThroneWarPB.pb.h"
 #include "proto/CollectSitePB.pb.h"
 #include "proto/PlayInfoPB.pb.h"
+#include "proto/globalcmd.h"
 
 namespace
 {

@@ -13,6 +13,7 @@
 #include "proto/AllianceMessageBoardPB.pb.h"
 #include "proto/PlayInfoPB.pb.h"
 #include "proto/RankingListPB.pb.h"
+#include "proto/globalcmd.h"
 
 namespace
 {

@@ -12,6 +12,7 @@
 #include "game/ui/UINavigationController.h"
 #include "game/ui/pages.h"
 #include "game/ui/widgets/TabBar.h"
+#include "proto/globalcmd.h"
 
 namespace
 {

@@ -5,6 +5,7 @@
 #include "game/model/player/PlayerMgr.h"
 #include "proto/AllianceBasePB.pb.h"
 #include "proto/NotityDataPB.pb.h"
+#include "proto/globalcmd.h"
 
 namespace
 {

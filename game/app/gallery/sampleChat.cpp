@@ -1,6 +1,7 @@
 #include "game/app/gallery/sampleChat.h"
 #include "game/core/net/Svrconn.h"
 #include "game/model/chat/ChatMgr.h"
+#include "proto/globalcmd.h"
 
 namespace
 {

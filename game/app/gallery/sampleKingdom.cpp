@@ -6,6 +6,7 @@
 #include "game/model/player/PlayerMgr.h"
 #include "proto/ArmyPB.pb.h"
 #include "proto/NotityDataPB.pb.h"
+#include "proto/globalcmd.h"
 
 namespace
 {

@@ -8,6 +8,7 @@
 #include "game/model/rankings/rankingKinds.h"
 #include "game/model/tasks/TaskMgr.h"
 #include "proto/GameTask.pb.h"
+#include "proto/globalcmd.h"
 
 namespace
 {

@@ -19,6 +19,7 @@
 #include "proto/GrowPlanPB.pb.h"
 #include "proto/RechargePB.pb.h"
 #include "proto/RoulettePB.pb.h"
+#include "proto/globalcmd.h"
 
 namespace
 {

@@ -11,6 +11,7 @@
 #include "proto/AllianceLogic.pb.h"
 #include "proto/BuildPB.pb.h"
 #include "proto/NotityDataPB.pb.h"
+#include "proto/globalcmd.h"
 
 namespace
 {

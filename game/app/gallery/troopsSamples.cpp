@@ -11,6 +11,7 @@
 #include "game/ui/effects/nodeEffects.h"
 #include "game/ui/pages.h"
 #include "proto/StoreHouse.pb.h"
+#include "proto/globalcmd.h"
 
 namespace
 {

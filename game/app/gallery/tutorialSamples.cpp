@@ -8,6 +8,7 @@
 #include "game/ui/effects/nodeEffects.h"
 #include "game/ui/pages.h"
 #include "proto/StepStatePB.pb.h"
+#include "proto/globalcmd.h"
 
 namespace
 {

@@ -5,6 +5,7 @@
 #include "game/core/net/questions.h"
 #include "game/core/screens.h"
 #include "game/core/text/I18n.h"
+#include "proto/globalcmd.h"
 #include <google/protobuf/message_lite.h>
 
 namespace

@@ -1,7 +1,6 @@
 #pragma once
 #include "engine/base/Subscription.h"
 #include "proto/CommandMessage.h"
-#include "proto/globalcmd.h"
 #include <concepts>
 #include <cstdint>
 #include <functional>

@@ -1,5 +1,6 @@
 #include "game/model/alliance/AllianceBaseCmd.h"
 #include "proto/AllianceBasePB.pb.h"
+#include "proto/globalcmd.h"
 
 void AllianceBaseCmd::sendAllianceBasePB(int action, const AllianceRequest &request, Ends<Reply> ends)
 {

@@ -9,6 +9,7 @@
 #include "game/model/player/PlayerMgr.h"
 #include "proto/AllianceBasePB.pb.h"
 #include "proto/AllianceNotifyPB.pb.h"
+#include "proto/globalcmd.h"
 
 namespace
 {

@@ -10,6 +10,7 @@
 #include "game/model/player/OtherMgr.h"
 #include "game/model/tasks/TaskMgr.h"
 #include "proto/AllianceBasePB.pb.h"
+#include "proto/globalcmd.h"
 
 namespace
 {

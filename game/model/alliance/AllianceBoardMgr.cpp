@@ -8,6 +8,7 @@
 #include "proto/AllianceBasePB.pb.h"
 #include "proto/AllianceMessageBoardPB.pb.h"
 #include "proto/PlayInfoPB.pb.h"
+#include "proto/globalcmd.h"
 
 namespace
 {
@@ -36,8 +37,8 @@ AllianceBoardMgr::AllianceBoardMgr()
     onGranted(CMD_ALLIANCE_MODULE, STC_LEAVE_A_ALLIANCE_MESSAGE_BACK, &AllianceBoardMgr::posted);
     on(CMD_ALLIANCE_MODULE, STC_DEL_ALLIANCE_MESSAGE_BACK, &AllianceBoardMgr::deleted);
     on(CMD_ALLIANCE_MODULE, STC_NOTICE_NEW_ALLIANCE_MESSAGE, &AllianceBoardMgr::somebodyWrote);
-    on(CMD_ALLIANCE_MODULE, STC_SET_ALLIANCE_BADGE_BACK, &AllianceBoardMgr::SetAllianceBadgeRsp);
-    on(CMD_GAME_ALLIANCE, STC_GET_NEIGHBOR_BACK, &AllianceBoardMgr::neighborsArrived);
+    onAccepted(CMD_ALLIANCE_MODULE, STC_SET_ALLIANCE_BADGE_BACK, &AllianceBoardMgr::SetAllianceBadgeRsp);
+    onAccepted(CMD_GAME_ALLIANCE, STC_GET_NEIGHBOR_BACK, &AllianceBoardMgr::neighborsArrived);
 }
 
 void AllianceBoardMgr::Refresh()
@@ -133,8 +134,6 @@ AllianceResult AllianceBoardMgr::SetAllianceBadge(int topUrl, int bottomUrl)
 
 void AllianceBoardMgr::SetAllianceBadgeRsp(const tutorial::AllianceBasePB &reply)
 {
-    if (!granted(reply.result()))
-        return;
     allianceBaseMgr().UpdateLocalAllianceInfo([&](AllianceInfo &alliance) {
         alliance.topUrl = reply.topurl();
         alliance.bottomUrl = reply.bottomurl();
@@ -150,8 +149,6 @@ void AllianceBoardMgr::ReqNeighborList()
 
 void AllianceBoardMgr::neighborsArrived(const tutorial::PersonListPB &reply)
 {
-    if (!granted(reply.err()))
-        return;
     neighborList.assign(reply.playerlistid().begin(), reply.playerlistid().end());
     gViewEvent().dispatch(event_refresh_neighbor_list);
 }

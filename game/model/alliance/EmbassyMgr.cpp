@@ -7,6 +7,7 @@
 #include "game/model/troops/TroopLT.h"
 #include "proto/ArmyPB.pb.h"
 #include "proto/BuildPB.pb.h"
+#include "proto/globalcmd.h"
 
 bool EmbassyDetail::isReceived() const
 {

@@ -20,6 +20,7 @@
 #include "game/model/throne/ThroneWarMgr.h"
 #include "proto/BuffPB.pb.h"
 #include "proto/SingleDataPB.pb.h"
+#include "proto/globalcmd.h"
 
 namespace
 {

@@ -7,6 +7,7 @@
 #include "game/model/player/OtherMgr.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/model/shops/VipLogic.h"
+#include "proto/globalcmd.h"
 
 namespace
 {

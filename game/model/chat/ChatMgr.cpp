@@ -12,6 +12,7 @@
 #include "game/model/chat/ChatLogic.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/model/throne/ThroneWarMgr.h"
+#include "proto/globalcmd.h"
 #include <ranges>
 
 namespace
@@ -267,6 +268,7 @@ void ChatMgr::ChatBanRsp(CommandMessage &body)
 {
     if (const auto ban = ChatCmd::readChatBanInfo(body)) {
         ChatBan = ban;
+        unconfirmed.clear(); // what he said goes to nobody, also after the next drop
         gViewEvent().dispatch(event_chat_ban);
     }
 }

@@ -9,6 +9,7 @@
 #include "game/model/login/DataAnalysisMgr.h"
 #include "game/model/tutorial/NewGuideMgr.h"
 #include "proto/ChestPB.pb.h"
+#include "proto/globalcmd.h"
 
 ChestsMgr &chestsMgr()
 {

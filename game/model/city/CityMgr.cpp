@@ -26,6 +26,7 @@
 #include "proto/NamePB.pb.h"
 #include "proto/PrisonPB.pb.h"
 #include "proto/StoreHouse.pb.h"
+#include "proto/globalcmd.h"
 
 namespace
 {
@@ -63,10 +64,10 @@ CityMgr::CityMgr() : QueueOwner{BuildingProQue}
     on(CMD_CITY_MODULE, STC_COLLECT_GOLD_BACK, &CityMgr::collected);
     onGranted(CMD_CITY_MODULE, STC_CHANGE_CITY_NAME_BACK, &CityMgr::renamed);
     on(CMD_CITY_MODULE, STC_RECOVER_PROSPERITY_Back, &CityMgr::cultureResumed);
-    on(CMD_CITY_MODULE, STC_RELEASE_HERO_BACK, &CityMgr::released);
+    onAccepted(CMD_CITY_MODULE, STC_RELEASE_HERO_BACK, &CityMgr::released);
     on(CMD_CITY_MODULE, STC_EXECUTED_HERO_BACK, &CityMgr::executed);
     on(CMD_CITY_MODULE, STC_DONATE_SLAVE_TO_OTHER_BACK, &CityMgr::donated);
-    on(CMD_CITY_MODULE, STC_BEGIN_COLLECT_GOLDMINE, &CityMgr::goldMineStarted);
+    onGranted(CMD_CITY_MODULE, STC_BEGIN_COLLECT_GOLDMINE, &CityMgr::goldMineStarted);
     on(CMD_CITY_MODULE, STC_REQUEST_LIMIT_ACTIVITY_BACK, &CityMgr::activitiesArrived);
     on(CMD_HERO_MODULE, STC_BLACKMAIL_HERO_BACK, &CityMgr::ransomAsked);
     on(CMD_HERO_MODULE, STC_PAYRANSOM_BACK, &CityMgr::ransomPaid);
@@ -504,12 +505,9 @@ void CityMgr::ReleaseHero(int index)
     aboutPrisoner(CTS_RELEASE_HERO, index);
 }
 
-void CityMgr::released(const tutorial::PrisonRequestPB &reply)
+void CityMgr::released(const tutorial::PrisonRequestPB &)
 {
-    if (reply.err() == Err_None)
-        gViewEvent().dispatch(event_refresh_prison_data);
-    else
-        ErrHandle::Handle(reply.err());
+    gViewEvent().dispatch(event_refresh_prison_data);
 }
 
 void CityMgr::ExecuteHero(int index)
@@ -580,13 +578,9 @@ void CityMgr::ProduceGoldOre()
         send(CMD_CITY_MODULE, CTS_BEGIN_COLLECT_GOLDMINE, tutorial::OpenCollectGoldMinePB());
 }
 
-void CityMgr::goldMineStarted(const tutorial::OpenCollectGoldMinePB &reply)
+void CityMgr::goldMineStarted(const tutorial::OpenCollectGoldMinePB &)
 {
-    screens().stopWaiting();
-    if (reply.err() == Err_None)
-        gViewEvent().dispatch(event_Produce_Gold_Ore_Back);
-    else
-        ErrHandle::Handle(reply.err());
+    gViewEvent().dispatch(event_Produce_Gold_Ore_Back);
 }
 
 void CityMgr::DonateSliave(std::int64_t playerID, std::int64_t slaves)

@@ -1,6 +1,7 @@
 #include "game/model/events/ActivityMgr.h"
 
 #include "game/core/ModuleMgr.h"
+#include "proto/globalcmd.h"
 
 ActivityMgr &activityMgr()
 {

@@ -5,6 +5,7 @@
 #include "game/core/gViewEvent.h"
 #include "game/core/text/Language.h"
 #include "proto/GMNoticePB.pb.h"
+#include "proto/globalcmd.h"
 
 namespace
 {

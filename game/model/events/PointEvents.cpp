@@ -9,6 +9,7 @@
 #include "game/model/heroes/BuyHeroMgr.h"
 #include "proto/GameTask.pb.h"
 #include "proto/MiracleEventPB.pb.h"
+#include "proto/globalcmd.h"
 
 namespace
 {

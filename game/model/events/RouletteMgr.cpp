@@ -7,6 +7,7 @@
 #include "game/model/events/WheelLogic.h"
 #include "game/model/player/PlayerMgr.h"
 #include "proto/RoulettePB.pb.h"
+#include "proto/globalcmd.h"
 
 namespace
 {

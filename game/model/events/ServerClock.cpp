@@ -6,6 +6,7 @@
 #include "game/core/gViewEvent.h"
 #include "game/core/text/TimeText.h"
 #include "proto/TimeInfoPB.pb.h"
+#include "proto/globalcmd.h"
 
 namespace
 {

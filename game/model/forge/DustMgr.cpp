@@ -5,6 +5,7 @@
 #include "game/model/forge/EquipGemLT.h"
 #include "game/model/queues/TimeQueueMgr.h"
 #include "proto/DustPB.pb.h"
+#include "proto/globalcmd.h"
 
 DustMgr &dustMgr()
 {

@@ -10,6 +10,7 @@
 #include "proto/MergeEquipPB.pb.h"
 #include "proto/MergeGemPB.pb.h"
 #include "proto/StoreHouse.pb.h"
+#include "proto/globalcmd.h"
 
 namespace
 {

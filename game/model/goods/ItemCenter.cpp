@@ -20,6 +20,7 @@
 #include "game/model/shops/VIPLT.h"
 #include "game/model/troops/BarracksMgr.h"
 #include "proto/StoreHouse.pb.h"
+#include "proto/globalcmd.h"
 
 namespace
 {
@@ -195,7 +196,7 @@ ItemCenter::ItemCenter()
     on(CMD_STORE_HOUSE, STC_USE_OR_ADD_OBJECT_BACK, &ItemCenter::UseOrAddNotify);
     on(CMD_STORE_HOUSE, STC_USE_UPDATE_OBJECT_BACK, &ItemCenter::UseUpdateNotify);
     on(CMD_STORE_HOUSE, STC_REQUIST_USE_BOJECT_BACK, &ItemCenter::ItemUseRsp);
-    on(CMD_STORE_HOUSE, STC_USE_MARQUEE_BACK, &ItemCenter::chatRadioRsp);
+    onGranted(CMD_STORE_HOUSE, STC_USE_MARQUEE_BACK, &ItemCenter::chatRadioRsp);
 }
 
 void ItemCenter::Refresh()
@@ -288,11 +289,7 @@ void ItemCenter::sendCahrRadio(ChatType type, const std::string &content, ChatFo
     ChatCmd::sendRadio(ChatCmd::ownLine(type, content, form, messageID));
 }
 
-void ItemCenter::chatRadioRsp(const tutorial::UsePB &reply)
+void ItemCenter::chatRadioRsp(const tutorial::UsePB &)
 {
-    if (reply.err() == Err_None)
-        gViewEvent().dispatch(event_Radio_successBack);
-    else
-        ErrHandle::Handle(reply.err());
-    screens().stopWaiting();
+    gViewEvent().dispatch(event_Radio_successBack);
 }

@@ -8,6 +8,7 @@
 #include "game/model/events/ActivityMgr.h"
 #include "game/model/heroes/HeroMgr.h"
 #include "proto/RoulettePB.pb.h"
+#include "proto/globalcmd.h"
 
 BuyHeroMgr &buyHeroMgr()
 {

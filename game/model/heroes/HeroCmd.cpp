@@ -6,6 +6,7 @@
 #include "game/core/constants/objectCateID.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/messageParts.h"
+#include "game/core/net/questions.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/tables/ObjectLT.h"
 #include "game/core/text/I18n.h"
@@ -17,6 +18,7 @@
 #include "game/model/shops/ShopLogic.h"
 #include "game/model/tutorial/NewGuideMgr.h"
 #include "proto/HeroData.pb.h"
+#include "proto/globalcmd.h"
 
 namespace
 {
@@ -243,12 +245,12 @@ void HeroMgr::operated(const tutorial::HeroDebrisPB &reply)
 
 // The heroes of others.
 
-void HeroMgr::ReqOtherHeroInfo(std::int64_t playerID, ObjectId id)
+void HeroMgr::ReqOtherHeroInfo(std::int64_t playerID, ObjectId id, std::function<void()> lost)
 {
     tutorial::HeroDetailPB request;
     request.set_playerid(playerID);
     write(*request.mutable_heroid(), id);
-    send(CMD_HERO_MODULE, CTS_OTHER_HEOR_DATA, request);
+    ask(CMD_HERO_MODULE, CTS_OTHER_HEOR_DATA, withBody(request), {.lost = std::move(lost)});
 }
 
 void HeroMgr::ReqOtherHeroList(std::int64_t playerID)

@@ -1,5 +1,6 @@
 #include "game/model/login/Login.h"
 #include "proto/LoginPB.pb.h"
+#include "proto/globalcmd.h"
 
 Login::Login()
 {

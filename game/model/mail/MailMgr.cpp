@@ -18,6 +18,7 @@
 #include "game/model/reports/BattleReport.h"
 #include "proto/BattleRecord.pb.h"
 #include "proto/MailPB.pb.h"
+#include "proto/globalcmd.h"
 
 namespace
 {
@@ -51,9 +52,9 @@ MailMgr::MailMgr()
 {
     on(CMD_GAME_MAIL, STC_NOTICE_NEW_MAIL, &MailMgr::NewMailRsp);
     on(CMD_GAME_MAIL, STC_MAIL_GET_NEW_MAIL_SIZE_BACK, &MailMgr::NewMailSizeRsp);
-    on(CMD_GAME_MAIL, STC_MAIL_SEND_MAIL_BACK, &MailMgr::SendMailRsp);
-    on(CMD_GAME_MAIL, STC_MAIL_SEND_GIFT_BACK, &MailMgr::SendMailRsp);
-    on(CMD_THRONE_WAR_PLAYER_MODULE, STC_THRONE_MAIL_BACK, &MailMgr::BattleMailRsp);
+    onAccepted(CMD_GAME_MAIL, STC_MAIL_SEND_MAIL_BACK, &MailMgr::SendMailRsp);
+    onAccepted(CMD_GAME_MAIL, STC_MAIL_SEND_GIFT_BACK, &MailMgr::SendMailRsp);
+    onAccepted(CMD_THRONE_WAR_PLAYER_MODULE, STC_THRONE_MAIL_BACK, &MailMgr::BattleMailRsp);
     on(CMD_GAME_MAIL, STC_MAIL_MAKE_MAIL_AS_READ_BACK, &MailMgr::MakeMailReadRsp);
     on(CMD_GAME_MAIL, STC_MAIL_DEL_MAIL_BACK, &MailMgr::DelMailRsp);
     on(CMD_GAME_MAIL, STC_MAIL_DEL_ALL_MAIL_BACK, &MailMgr::DelMailRsp);
@@ -150,10 +151,8 @@ void MailMgr::SendMail(const Letter &letter)
     send(CMD_GAME_MAIL, CTS_MAIL_SEND_GIFT, mail);
 }
 
-void MailMgr::SendMailRsp(const tutorial::Mail &reply)
+void MailMgr::SendMailRsp(const tutorial::Mail &)
 {
-    if (reply.err() != Err_None)
-        return ErrHandle::Handle(reply.err());
     say(i18n("mail_send_success"));
 }
 
@@ -164,10 +163,8 @@ void MailMgr::SendBattleMail(const Letter &letter)
 
 void MailMgr::BattleMailRsp(const tutorial::Mail &reply)
 {
-    if (reply.err() == Err_None) {
-        worldMapMgr().updateThroneDataMailCount();
-        gViewEvent().dispatch(event_throne_mail_back);
-    }
+    worldMapMgr().updateThroneDataMailCount();
+    gViewEvent().dispatch(event_throne_mail_back);
     SendMailRsp(reply);
 }
 

@@ -8,6 +8,7 @@
 #include "game/model/map/WorldMapLT.h"
 #include "proto/CollectSitePB.pb.h"
 #include "proto/PlayInfoPB.pb.h"
+#include "proto/globalcmd.h"
 
 collectType BookmarkRecord::kind() const
 {
@@ -43,6 +44,16 @@ std::optional<std::int64_t> CollectSiteMgr::getRemoveEnemyTime(std::int64_t play
 {
     const auto *time = findIn(removeEnemyTimeList, playerID);
     return time ? std::optional(time->remaining()) : std::nullopt;
+}
+
+void CollectSiteMgr::getCollectSiteList()
+{
+    send(CMD_GAME_INIT, CTS_SET_COLLECT_SITE_LIST);
+}
+
+void CollectSiteMgr::getEnemySiteList()
+{
+    send(CMD_GAME_INIT, CTS_GET_ENEMYLIST);
 }
 
 void CollectSiteMgr::sendCollectSite(const BookmarkRecord &site)

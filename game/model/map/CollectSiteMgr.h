@@ -41,8 +41,8 @@ public:
     void removeCollectSite(MapPoint);
     void removeEnemySite(std::int64_t playerID);
     // Ask for the lists.
-    void getCollectSiteList() { send(CMD_GAME_INIT, CTS_SET_COLLECT_SITE_LIST); }
-    void getEnemySiteList() { send(CMD_GAME_INIT, CTS_GET_ENEMYLIST); }
+    void getCollectSiteList();
+    void getEnemySiteList();
 
 private:
     void collectListArrived(const tutorial::CollectSitePB &);

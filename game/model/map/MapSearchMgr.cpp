@@ -12,6 +12,7 @@
 #include "game/model/marches/BattleLogic.h"
 #include "game/model/player/OtherMgr.h"
 #include "proto/WorldMapPB.pb.h"
+#include "proto/globalcmd.h"
 
 namespace
 {

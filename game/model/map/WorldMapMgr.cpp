@@ -13,6 +13,7 @@
 #include "game/model/research/ResearchInstituteMgr.h"
 #include "proto/InvestigatePB.pb.h"
 #include "proto/WorldMapPB.pb.h"
+#include "proto/globalcmd.h"
 
 namespace
 {

@@ -96,7 +96,7 @@ private:
     std::optional<MapPoint> center, requested;
     std::vector<MapPoint> ownPoints; // where the player's armies stay
     std::optional<MapPoint> createResourcePoint;
-    CMPEventsTrigger<CommandAction> firstData;
+    CMPEventsTrigger<int> firstData;
 };
 
 WorldMapMgr &worldMapMgr();

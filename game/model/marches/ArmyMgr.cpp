@@ -12,6 +12,7 @@
 #include "game/model/player/PlayerMgr.h"
 #include "proto/ArmyPB.pb.h"
 #include "proto/BattleRecord.pb.h"
+#include "proto/globalcmd.h"
 
 namespace
 {

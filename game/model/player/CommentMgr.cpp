@@ -7,6 +7,7 @@
 #include "game/core/text/TextRules.h"
 #include "game/model/player/PlayerMgr.h"
 #include "proto/AllianceMessageBoardPB.pb.h"
+#include "proto/globalcmd.h"
 
 namespace
 {

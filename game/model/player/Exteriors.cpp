@@ -5,6 +5,7 @@
 #include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
 #include "proto/BuffPB.pb.h"
+#include "proto/globalcmd.h"
 
 namespace
 {

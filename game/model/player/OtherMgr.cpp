@@ -8,6 +8,7 @@
 #include "game/model/player/PlayerMgr.h"
 #include "proto/NotityDataPB.pb.h"
 #include "proto/PlayInfoPB.pb.h"
+#include "proto/globalcmd.h"
 
 namespace
 {

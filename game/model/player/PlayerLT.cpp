@@ -1,6 +1,7 @@
 #include "game/model/player/PlayerLT.h"
 
 #include "engine/base/find.h"
+#include "engine/text/Utf8.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/tables/Lookup.h"
 #include "game/core/tables/TableReader.h"
@@ -111,8 +112,9 @@ std::vector<int> PlayerLT::GetAllIcon()
 
 std::optional<std::string> PlayerLT::CheckLeachKeyWord(std::string_view text)
 {
+    const std::string letters = encodeUtf8(withoutJoiners(text));
     for (const WordRow &word : words->rows)
-        if (text.find(word.Key) != std::string_view::npos)
+        if (letters.find(word.Key) != letters.npos)
             return word.Key;
     return std::nullopt;
 }
@@ -123,6 +125,7 @@ std::string PlayerLT::maskLeachKeyWord(std::string text)
     const auto word = CheckLeachKeyWord(text);
     if (!word)
         return text;
+    text = encodeUtf8(withoutJoiners(text));
     for (std::size_t at = text.find(*word); at != std::string::npos; at = text.find(*word, at + mask.size()))
         text.replace(at, word->size(), mask);
     return text;

@@ -22,6 +22,7 @@
 #include "proto/PlayInfoPB.pb.h"
 #include "proto/PushDataPB.pb.h"
 #include "proto/SingleDataPB.pb.h"
+#include "proto/globalcmd.h"
 
 namespace
 {

@@ -3,6 +3,7 @@
 #include "game/core/text/I18n.h"
 #include "game/model/queues/QueueLogic.h"
 #include "proto/TimeInfoPB.pb.h"
+#include "proto/globalcmd.h"
 
 TimeQueueMgr &timeQueueMgr()
 {

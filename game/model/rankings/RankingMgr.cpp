@@ -6,6 +6,7 @@
 #include "game/core/screens.h"
 #include "game/model/rankings/rankingKinds.h"
 #include "proto/RankingListPB.pb.h"
+#include "proto/globalcmd.h"
 
 namespace
 {

@@ -14,6 +14,7 @@
 #include "game/model/research/TechnologyLT.h"
 #include "proto/AllianceTechnologyPB.pb.h"
 #include "proto/StoreHouse.pb.h"
+#include "proto/globalcmd.h"
 
 ResearchInstituteMgr &researchInstituteMgr()
 {

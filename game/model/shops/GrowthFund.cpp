@@ -10,6 +10,7 @@
 #include "game/model/player/PlayerMgr.h"
 #include "game/model/shops/RechargeMgr.h"
 #include "proto/GrowPlanPB.pb.h"
+#include "proto/globalcmd.h"
 
 namespace
 {

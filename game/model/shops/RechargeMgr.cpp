@@ -19,6 +19,7 @@
 #include "game/model/player/GetRechargeHelpShift.h"
 #include "game/model/player/PlayerMgr.h"
 #include "proto/RechargePB.pb.h"
+#include "proto/globalcmd.h"
 #include <nlohmann/json.hpp>
 
 namespace

@@ -9,6 +9,7 @@
 #include "game/core/text/TimeText.h"
 #include "game/model/city/BuildingLogic.h"
 #include "proto/ShopPB.pb.h"
+#include "proto/globalcmd.h"
 
 namespace
 {

@@ -6,6 +6,7 @@
 #include "game/core/text/Language.h"
 #include "game/model/login/DataAnalysisMgr.h"
 #include "proto/StepStatePB.pb.h"
+#include "proto/globalcmd.h"
 
 namespace
 {

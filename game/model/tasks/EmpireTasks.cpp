@@ -8,6 +8,7 @@
 #include "game/model/tasks/TaskLT.h"
 #include "game/model/tasks/TimedQuests.h"
 #include "proto/GameTask.pb.h"
+#include "proto/globalcmd.h"
 #include <limits>
 
 namespace

@@ -4,6 +4,7 @@
 #include "game/core/gViewEvent.h"
 #include "game/model/player/PlayerMgr.h"
 #include "proto/GameTask.pb.h"
+#include "proto/globalcmd.h"
 
 HonorRecords::HonorRecords()
 {

@@ -1,6 +1,7 @@
 #include "game/model/tasks/LimitedChallenge.h"
 #include "game/core/gViewEvent.h"
 #include "proto/GameTask.pb.h"
+#include "proto/globalcmd.h"
 
 namespace
 {

@@ -6,6 +6,7 @@
 #include "game/core/text/I18n.h"
 #include "game/model/tasks/AchievementLT.h"
 #include "proto/GameTask.pb.h"
+#include "proto/globalcmd.h"
 
 namespace
 {

@@ -14,6 +14,7 @@
 #include "game/model/tasks/TaskLT.h"
 #include "proto/QuestPB.pb.h"
 #include "proto/SingleDataPB.pb.h"
+#include "proto/globalcmd.h"
 
 namespace
 {

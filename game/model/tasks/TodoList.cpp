@@ -3,6 +3,7 @@
 #include "game/core/constants/objectCateID.h"
 #include "game/core/gViewEvent.h"
 #include "proto/GameTask.pb.h"
+#include "proto/globalcmd.h"
 
 TodoList::TodoList()
 {

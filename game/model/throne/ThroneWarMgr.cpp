@@ -11,6 +11,7 @@
 #include "game/model/throne/ThroneArmies.h"
 #include "proto/AllianceThroneWarPB.pb.h"
 #include "proto/WorldMapPB.pb.h"
+#include "proto/globalcmd.h"
 
 namespace
 {
@@ -88,6 +89,16 @@ int ThroneWarMgr::getThroneTaxCount() const
 }
 
 // --- Questions
+
+void ThroneWarMgr::ReqThroneWarTitleList()
+{
+    send(CMD_WORLD_MAP_MODULE, CTS_REQUEST_THRONE_WAR_TITLE_LIST);
+}
+
+void ThroneWarMgr::ReqSendAfterThroneTime()
+{
+    send(CMD_WORLD_MAP_MODULE, CTS_REQUEST_THRONEWAR_LEFT);
+}
 
 void ThroneWarMgr::ReqThroneRankingAward()
 {

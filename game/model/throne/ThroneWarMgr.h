@@ -64,8 +64,8 @@ public:
     void setCurThronePointRecord(MapPoint point) { lastPoint = point; }
     std::optional<MapPoint> getCurThronePointRecord() const { return lastPoint; }
 
-    void ReqThroneWarTitleList() { send(CMD_WORLD_MAP_MODULE, CTS_REQUEST_THRONE_WAR_TITLE_LIST); }
-    void ReqSendAfterThroneTime() { send(CMD_WORLD_MAP_MODULE, CTS_REQUEST_THRONEWAR_LEFT); }
+    void ReqThroneWarTitleList();
+    void ReqSendAfterThroneTime();
     void ReqThroneRankingAward();
     void ReqThroneDeathTroopReward();
     // For its holders; others send scouts. Both are answered with event_throne_invest_success.

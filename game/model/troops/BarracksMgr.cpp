@@ -17,6 +17,7 @@
 #include "game/model/troops/TroopLT.h"
 #include "game/model/tutorial/NewGuideMgr.h"
 #include "proto/StoreHouse.pb.h"
+#include "proto/globalcmd.h"
 
 namespace
 {
@@ -66,7 +67,7 @@ BarracksMgr::BarracksMgr()
       firstData({STC_TROOP_PRODUCT_DATA_BACK, STC_REQUEST_CURE_TROOP_LIST_BACK}, [this] { reportInit(); })
 {
     on(CMD_TROOP_MODULE, STC_TROOP_PRODUCT_DATA_BACK, &BarracksMgr::ReqTroopProductInfoRsp);
-    on(CMD_TROOP_MODULE, STC_REQUEST_TROOP_PRODUCT_BACK, &BarracksMgr::ProductTroopRsp);
+    onGranted(CMD_TROOP_MODULE, STC_REQUEST_TROOP_PRODUCT_BACK, &BarracksMgr::ProductTroopRsp);
     on(CMD_TROOP_MODULE, STC_TROOP_PRODUCT_FINISH, &BarracksMgr::ProductTroopFinishRsp);
     on(CMD_TROOP_MODULE, STC_REQUEST_CURE_TROOP_LIST_BACK, &BarracksMgr::ReqTroopCureListRsp);
     onGranted(CMD_TROOP_MODULE, STC_CURE_TROOP_BACK, &BarracksMgr::CureTroopRsp);
@@ -247,12 +248,9 @@ bool BarracksMgr::ProductTroop(std::int64_t id, std::int64_t count, ProductionMo
     return true;
 }
 
-void BarracksMgr::ProductTroopRsp(const tutorial::TroopProductPB &reply)
+void BarracksMgr::ProductTroopRsp(const tutorial::TroopProductPB &)
 {
-    screens().stopWaiting();
-    if (reply.err() != Err_None)
-        ErrHandle::Handle(reply.err());
-    else if (newGuideMgr().isGuide(op_Produce, 5))
+    if (newGuideMgr().isGuide(op_Produce, 5))
         newGuideMgr().doNextStep();
 }
 

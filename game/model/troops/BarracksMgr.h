@@ -101,7 +101,7 @@ private:
 
     std::map<std::int64_t, TroopItem> trooplist;
     std::map<std::int64_t, QueueOrder> orders; // trainings, traps and healings, by timeID
-    CMPEventsTrigger<CommandAction> firstData;
+    CMPEventsTrigger<int> firstData;
 };
 
 BarracksMgr &barracksMgr();

@@ -10,6 +10,7 @@
 #include "game/model/tutorial/GuideStep.h"
 #include "game/model/tutorial/guideOrder.h"
 #include "proto/StepStatePB.pb.h"
+#include "proto/globalcmd.h"
 #include <ranges>
 
 NewGuideMgr &newGuideMgr()

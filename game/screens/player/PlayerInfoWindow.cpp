@@ -157,9 +157,9 @@ void RankPlayerInfoWindow::awaitRecord()
 {
     WaitingView::startWaiting(&*btn_info);
     record = otherMgr().addModuleEventListener([this](const PlayerChange &change) {
-        WaitingView::stopWaiting();
         if (change.PlayerID != about.oplayerID)
             return;
+        WaitingView::stopWaiting();
         after(0.1, [this] { openProfile(); });
         record.end();
     });

@@ -56,8 +56,6 @@ void RankController::enterShowcase()
 {
     if (rankingMgr().bestOf(RL_HeroPowerRank, 1).empty())
         return;
-    if (entered) // he has waited in vain once
-        awaited.reset();
     entered = true;
     prepareShowcase();
 }
@@ -73,7 +71,10 @@ void RankController::prepareShowcase()
         if (entered)
             WaitingView::startWaiting();
         if (std::exchange(awaited, hero) != hero)
-            heroMgr().ReqOtherHeroInfo(hero.first, hero.second);
+            heroMgr().ReqOtherHeroInfo(hero.first, hero.second, [self = Weak<RankController>(this)] {
+                if (const Ref<RankController> page = self.lock())
+                    page->awaited.reset();
+            });
         return;
     }
     if (std::exchange(entered, false) && !best.empty() && isRunning())

@@ -3,6 +3,7 @@
 #include "game/model/alliance/AllianceBaseMgr.h"
 #include "game/model/player/PlayerMgr.h"
 #include "proto/AllianceWelfarePB.pb.h"
+#include "proto/globalcmd.h"
 
 AllianceGifts::AllianceGifts()
 {

@@ -8,6 +8,7 @@
 #include "game/model/player/PlayerMgr.h"
 #include "game/model/queues/TimeQueueMgr.h"
 #include "proto/AllianceHelp.pb.h"
+#include "proto/globalcmd.h"
 
 namespace
 {

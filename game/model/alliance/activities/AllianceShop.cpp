@@ -6,6 +6,7 @@
 #include "game/model/player/PlayerMgr.h"
 #include "proto/AllianceShopPB.pb.h"
 #include "proto/AllianceWelfarePB.pb.h"
+#include "proto/globalcmd.h"
 
 namespace
 {

@@ -4,6 +4,7 @@
 #include "game/core/text/I18n.h"
 #include "game/model/player/PlayerMgr.h"
 #include "proto/AllianceLogic.pb.h"
+#include "proto/globalcmd.h"
 
 AllianceSupply::AllianceSupply()
 {

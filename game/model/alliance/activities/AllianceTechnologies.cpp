@@ -4,6 +4,7 @@
 #include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
 #include "proto/AllianceTechnologyPB.pb.h"
+#include "proto/globalcmd.h"
 
 namespace
 {

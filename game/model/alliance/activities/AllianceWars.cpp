@@ -6,6 +6,7 @@
 #include "game/model/city/CityMgr.h"
 #include "game/model/map/WorldMapMgr.h"
 #include "proto/AllianceLogic.pb.h"
+#include "proto/globalcmd.h"
 
 namespace
 {

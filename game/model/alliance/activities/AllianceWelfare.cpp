@@ -2,6 +2,7 @@
 #include "game/core/ErrHandle.h"
 #include "game/core/gViewEvent.h"
 #include "proto/AllianceWelfarePB.pb.h"
+#include "proto/globalcmd.h"
 
 namespace
 {

@@ -8,6 +8,7 @@
 #include "game/model/events/ActivityMgr.h"
 #include "game/model/player/PlayerMgr.h"
 #include "proto/RedPacketPB.pb.h"
+#include "proto/globalcmd.h"
 
 namespace
 {
