@@ -42,7 +42,7 @@ void SettingGemsViewController::loadView()
     bottom->setButtons(buttons);
     bottom->button(2).setEnabled(EquipGemLogic::GetColor(equipment.ObjectID) != Colors::ORANGE);
 
-    constexpr double Large = 1.3, RoomForLarge = 240;
+    constexpr double Large = 1.2, RoomForLarge = 240;
     if (panel_sockets->parent()->height() >= RoomForLarge)
         panel_sockets->setScale(Large);
     for (int socket = 1; socket <= GemSockets; ++socket) {
