@@ -8,6 +8,7 @@
 #include "game/core/text/Language.h"
 #include "game/model/boosts/BuffMgr.h"
 #include "proto/BuffPB.pb.h"
+#include "proto/globalcmd.h"
 
 // What the player waits for at the start: every table, and the texts of one language. At most 150 ms.
 static void ReadTablesAndTexts(benchmark::State &state)
