@@ -94,6 +94,16 @@ TEST_F(Tables, TellWhatItemsGive)
 
 TEST_F(Tables, BalanceCultureHeroesAndChests)
 {
+    ASSERT_EQ(mistakeWith("L_GlobalConfig",
+                          "Id,Data1,Data2,Data3,Data4,Data5,Data6,Remark\n"
+                          "1,0.7,-0.2,,,,,\n2,0.5,-0.3,,,,,\n3,0.3,-0.5,,,,,\n5,10,14,,,,,\n"
+                          "19,342,3500,342,28000,,,\n31,1,10,5,1,,,\n32,2,30,25,1,,,\n"
+                          "33,3,50,60,1,,,\n34,4,150,200,1,,,\n35,5,300,400,1,,,\n"
+                          "41,2000,1000,,,,,\n42,6000,2000,,,,,\n43,20000,6000,,,,,\n"
+                          "66,20007,2,,,,,\n102,1,1.2,1.4,1.6,1.86,2.6,\n"
+                          "103,2.85,3.1,3.57,4.5,5.3,0,\n111,1400,1750,2100,2800,0,0,\n"
+                          "112,432000,20,0,0,0,0,\n"),
+              "");
     for (auto [culture, output] :
          {std::pair{0.71, 100.0}, {0.7, 80.0}, {0.5, 70.0}, {0.3, 50.0}, {0.0, 50.0}})
         EXPECT_DOUBLE_EQ(GlobalLT::GetOutputPunish(culture, 100), output);
