@@ -1,4 +1,4 @@
-#!/usr/bin/env python3
+#!/usr/bin/python3
 """Reads the recipe files of assets/art. Run as a program, it lists all recipes with their settings.
 
     name.png   recipe   setting=value ...     one picture
