@@ -8,11 +8,12 @@ DUE = (1, 2, 4, 6, 9, 12, 16, 20)  # the steps of what is counted
 SLOW = (1, 2, 7, 10, 13, 16, 20, 24)  # and of what takes hours to come in: a young city has better things to do
 
 # Series: the building, and the first step. Embassies, prisons and the like are asked for later.
-BUILDINGS = {6118: (FARM, 1), 6119: (SAWMILL, 1), 6120: (QUARRY, 1), 6121: (MINE, 1), 6109: (ACADEMY, 1), 6301: (WALL, 1),
-             6302: (20015, 1), 6111: (VILLA, 2), 6112: (20010, 2), 6102: (BARRACKS, 2), 6103: (HOSPITAL, 2),
-             6104: (STOREHOUSE, 2), 6107: (SMITHY, 3), 6110: (20012, 3), 6115: (STABLE, 3), 6116: (RANGE, 3),
-             6117: (WORKSHOP, 3), 6105: (20004, 4), 6114: (20014, 5), 6106: (20005, 6), 6113: (20013, 6), 6122: (21004, 6)}
-FIELDS = {6311: FARM, 6312: SAWMILL, 6313: QUARRY, 6314: MINE, 6315: VILLA}
+BUILDINGS = {6118: (FARM, 1), 6119: (SAWMILL, 1), 6120: (QUARRY, 1), 6121: (ORE_MINE, 1), 6109: (ACADEMY, 1),
+             6301: (WALL, 1), 6302: (MARKET, 1), 6111: (VILLA, 2), 6112: (WATCHTOWER, 2), 6102: (BARRACKS, 2),
+             6103: (HOSPITAL, 2), 6104: (STOREHOUSE, 2), 6107: (SMITHY, 3), 6110: (EXP_ALTAR, 3), 6115: (STABLE, 3),
+             6116: (SHOOTING_RANGE, 3), 6117: (SIEGE_WORKSHOP, 3), 6105: (EMBASSY, 4), 6114: (WAR_HALL, 5),
+             6106: (PRISON, 6), 6113: (ALTAR, 6), 6122: (GOLD_MINE, 6)}
+FIELDS = {6311: FARM, 6312: SAWMILL, 6313: QUARRY, 6314: ORE_MINE, 6315: VILLA}
 # Series: the technology, and when its first and its tenth level are due.
 TECHNOLOGIES = {6233: (52100, 1, 10), 6234: (52101, 2, 10), 6235: (52102, 2, 10), 6236: (52103, 2, 10), 6237: (52104, 5, 16),
                 6220: (52000, 2, 18), 6221: (52001, 4, 20), 6222: (52004, 8, 24), 6201: (50001, 3, 20), 6202: (50002, 3, 20),
