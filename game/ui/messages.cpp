@@ -1,6 +1,7 @@
 #include "game/ui/messages.h"
 #include "engine/draw/Pictures.h"
 #include "engine/layout/Layouts.h"
+#include "engine/time/Scheduler.h"
 #include "engine/tree/Sprite.h"
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/constants/colors.h"
@@ -36,6 +37,32 @@ Ref<Button> makeButton(const char *picture, const std::string &title, double wid
     button->onTap(std::move(action));
     return button;
 }
+
+// The second tap of a hasty finger is meant for what stood there before.
+class HastyFinger
+{
+public:
+    bool means(const Widget &widget)
+    {
+        constexpr double NobodyReadsIn = 0.25; // seconds
+        const auto *panel = dynamic_cast<const Panel *>(&widget);
+        const bool costsGold = panel && panel->picture() && panel->picture()->name == "btn_gold.png";
+        const double pause = costsGold ? 2 * NobodyReadsIn : &widget == last ? 0 : NobodyReadsIn;
+        const Rect here = widget.worldBox();
+        const double now = scheduler().now();
+        if (here.meets(place) && now < time + pause)
+            return false;
+        last = &widget;
+        place = here;
+        time = now;
+        return true;
+    }
+
+private:
+    const Widget *last = nullptr; // perhaps gone
+    Rect place;
+    double time = 0;
+};
 
 // At least this, and not below the window from which it comes.
 int overWindows(int depth)
@@ -208,8 +235,8 @@ void WindowWithTwoButton::setRightButtonHide()
 
 void installUi()
 {
-    Widget::setTapRule([](const Widget &widget) {
-        if (!global().btnStatus)
+    Widget::setTapRule([finger = HastyFinger()](const Widget &widget) mutable {
+        if (!global().btnStatus || !finger.means(widget))
             return false;
         if (widget.tapSound() != "-")
             playSoundDeffect(widget.tapSound().empty() ? Sound::BUTTON_COMMON : widget.tapSound());
