@@ -1,7 +1,6 @@
 #include "game/ui/messages.h"
 #include "engine/draw/Pictures.h"
 #include "engine/layout/Layouts.h"
-#include "engine/time/Scheduler.h"
 #include "engine/tree/Sprite.h"
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/constants/colors.h"
@@ -13,6 +12,7 @@
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
 #include "game/core/text/TimeText.h"
+#include "game/ui/HastyFinger.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/UnlockTip.h"
 #include "game/ui/WaitingView.h"
@@ -25,44 +25,6 @@ namespace
 constexpr double ButtonHeight = 55, ButtonAside = 120, TextMargin = 20;
 constexpr Size ButtonSize{220, 66};
 constexpr int Depth = 99;
-
-// At the foot of a view so wide, beside its middle.
-Ref<Button> makeButton(const char *picture, const std::string &title, double width, double aside,
-                       std::function<void()> action)
-{
-    auto button = make<Button>(picture);
-    button->setSize(ButtonSize);
-    button->setText(title);
-    button->setPosition(width / 2 + (layouts().isRightToLeft() ? -aside : aside), ButtonHeight);
-    button->onTap(std::move(action));
-    return button;
-}
-
-// The second tap of a hasty finger is meant for what stood there before.
-class HastyFinger
-{
-public:
-    bool means(const Widget &widget)
-    {
-        constexpr double NobodyReadsIn = 0.25; // seconds
-        const auto *panel = dynamic_cast<const Panel *>(&widget);
-        const bool costsGold = panel && panel->picture() && panel->picture()->name == "btn_gold.png";
-        const double pause = costsGold ? 2 * NobodyReadsIn : &widget == last ? 0 : NobodyReadsIn;
-        const Rect here = widget.worldBox();
-        const double now = scheduler().now();
-        if (here.meets(place) && now < time + pause)
-            return false;
-        last = &widget;
-        place = here;
-        time = now;
-        return true;
-    }
-
-private:
-    const Widget *last = nullptr; // perhaps gone
-    Rect place;
-    double time = 0;
-};
 
 // At least this, and not below the window from which it comes.
 int overWindows(int depth)
@@ -77,6 +39,17 @@ WindowFrame onPaper(WindowFrame frame)
     return frame;
 }
 
+}
+
+Ref<Button> footButton(const char *picture, const std::string &title, double width, double aside,
+                       std::function<void()> action)
+{
+    auto button = make<Button>(picture);
+    button->setSize(ButtonSize);
+    button->setText(title);
+    button->setPosition(width / 2 + (layouts().isRightToLeft() ? -aside : aside), ButtonHeight);
+    button->onTap(std::move(action));
+    return button;
 }
 
 WindowWithALabel::WindowWithALabel(const std::string &content, const WindowFrame &frame,
@@ -160,7 +133,7 @@ SimpleTipWindow::SimpleTipWindow(MessageBox message, const More &more)
 Ref<Button> SimpleTipWindow::addButton(const char *picture, const std::string &title, double x,
                                        std::function<void()> action)
 {
-    auto button = makeButton(picture, title, getViewSize().width, x, std::move(action));
+    auto button = footButton(picture, title, getViewSize().width, x, std::move(action));
     addToWindow(button, Depth);
     return button;
 }
@@ -210,27 +183,6 @@ void SimpleTipWindow::closeWindow()
 void explain(const std::string &title, const std::string &text, WindowType type)
 {
     make<WindowWithALabel>(text, WindowFrame{.title = title, .wType = type})->open(overWindows(Depth));
-}
-
-WindowWithTwoButton::WindowWithTwoButton(const WindowFrame &frame) : WindowBase(frame)
-{
-    const auto add = [this](const char *picture, const char *title, double x, std::function<void()> &action) {
-        auto button = makeButton(picture, i18n(title), getViewSize().width, x, [this, &action] {
-            if (action)
-                action();
-            closeWindow();
-        });
-        addToWindow(button, Depth);
-        return button;
-    };
-    btn_left = add("btn_green.png", "btn_title_sure", -ButtonAside, lBtnCallback);
-    btn_right = add("btn_quiet.png", "btn_title_cancel", ButtonAside, rBtnCallback);
-}
-
-void WindowWithTwoButton::setRightButtonHide()
-{
-    btn_right->setVisible(false);
-    btn_left->setPosition(getViewSize().width / 2, ButtonHeight);
 }
 
 void installUi()
