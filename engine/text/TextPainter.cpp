@@ -10,8 +10,8 @@
 namespace
 {
 
-// A vivid colour keeps its hue, but stands out without glaring: outlined letters lie on dark ground, plain ones
-// on paper.
+// A vivid colour keeps its hue, but stands out without glaring: outlined letters lie on dark ground, plain
+// ones on paper.
 Color legible(Color color, bool outlined)
 {
     constexpr int Vivid = 120, Glaring = 200, DarkGround = 165, Paper = 130;
@@ -22,8 +22,9 @@ Color legible(Color color, bool outlined)
         return color;
     Color legible = color;
     if (outlined)
-        legible = mix(color, White, std::max(most - least > Glaring ? 0.35 : 0.0,
-                                             double(DarkGround - light) / (255 - light)));
+        legible =
+            mix(color, White,
+                std::max(most - least > Glaring ? 0.35 : 0.0, double(DarkGround - light) / (255 - light)));
     else if (light < Paper)
         legible = mix(color, Ink, 0.3);
     return {legible.r, legible.g, legible.b, color.a};

@@ -97,6 +97,6 @@ void BottomPopControl::showNext()
     const News news = std::move(waiting.front());
     waiting.pop_front();
     constexpr int aboveLessons = 202;
-    addWidgetToCurWindow(
-        make<BottomPopLayer>(news.title, news.text, news.color, news.picture, news.higher), aboveLessons);
+    addWidgetToCurWindow(make<BottomPopLayer>(news.title, news.text, news.color, news.picture, news.higher),
+                         aboveLessons);
 }
