@@ -3,6 +3,7 @@
 #include "game/model/events/ActivityMgr.h"
 #include "game/model/player/OtherMgr.h"
 #include "game/model/player/PlayerMgr.h"
+#include "game/samples/portraits.h"
 #include "proto/AllianceBasePB.pb.h"
 #include "proto/NotityDataPB.pb.h"
 #include "proto/globalcmd.h"
@@ -52,7 +53,7 @@ tutorial::NotityPlayerPB &addPlayer(tutorial::NotityPlayerListPB &players, std::
     auto &player = *players.add_listdata();
     player.set_playerid(id);
     player.set_playername(name);
-    player.set_icon(1 + int(id % 10));
+    player.set_icon(portraitFor(name, id));
     player.set_power(2'400'000 / (id - 95));
     player.set_kills(64'000 / (id - 95));
     return player;
