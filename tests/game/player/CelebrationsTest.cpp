@@ -48,7 +48,7 @@ TEST_F(Celebrating, WaitForEachOther)
     lvUpMgr().addLvUpLayer({LvUpType::Build, Build_Cate::Build_Castle, {10, 11}});
     advance(1);
     EXPECT_EQ(text("lab_title"), i18n("arm_fragment_title"));
-    tap("panel_veil");
+    tap("list_view");
     advance(1);
     EXPECT_EQ(text("lab_title"), i18n("build_lv_up_title"));
 }

@@ -5,7 +5,6 @@
 #include "game/model/shops/RechargeMgr.h"
 #include "game/model/shops/ShopMgr.h"
 #include "game/samples/shopMessages.h"
-#include "game/ui/pages.h"
 #include "game/ui/widgets/TableViewController.h"
 #include "proto/GrowPlanPB.pb.h"
 #include "proto/RechargePB.pb.h"
@@ -81,17 +80,17 @@ TEST(RouletteSpin, RestsOnTheCellThatWasWon)
 
 TEST_F(RechargePage, ShowsTheRichestPictureForTheDearestPackWithAndWithoutTheGrowthFund)
 {
+    open("shops_recharge");
     for (const bool withFund : {true, false}) {
         rechargeMgr().Refresh();
         tutorial::RechargeListPB list;
         for (const int id : {123001, 123005, withFund ? 123101 : 123002})
             addPack(list, *RechargeLT::GetPack(id), false, 10);
         serverSays(CMD_SHOP_MODULE, STC_RECHARGE_LIST_BACK, list);
-        pushPage("FirstPayLayer");
         advance(1);
+        ASSERT_EQ(rechargeMgr().getBottomRechargeData().front().rechargeType == RechargeRow::GrowthFund,
+                  withFund);
         Node &dearest = *node<TableViewController>("list").getCellAtIndex(withFund ? 1 : 0);
         EXPECT_EQ(dearest.find<Sprite>("img_icon")->picture()->name, "Icon_recharge_4.png");
-        gNavigationController()->popViewController();
-        advance(1);
     }
 }
