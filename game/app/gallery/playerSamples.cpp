@@ -40,7 +40,10 @@ void showWall()
     push(make<PlayerReviewController>(Neighbour));
     tutorial::AllianceMessageBoardPB wall;
     wall.set_playerid(Neighbour);
-    for (const char *words : {"Well fought!", "شكراً على المساعدة", "明天一起进攻王座吧"}) {
+    for (const char *words :
+         {"Well fought!", "شكراً على المساعدة", "明天一起进攻王座吧",
+          "Your scouts came at night, your rams at dawn, and still my wall stands.\n\n\n\nSee you "
+          "tomorrow: bring more of them, and a better plan!"}) {
         auto &comment = *wall.add_messagelist();
         comment.set_playerid(Neighbour + 1);
         comment.set_playername("Omar");

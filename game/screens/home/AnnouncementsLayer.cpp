@@ -38,9 +38,9 @@ AnnouncementsLayer::AnnouncementsLayer()
     page->setJavascriptInterfaceScheme(gNetAddress::PageWord);
     const std::string news =
         gNetAddress::HTTP_ANNOUNCEMENT_ADDRESS(getGameLanguage(), playerMgr().GetKingdom());
-    page->onJsCallback = [this, news, view = page.get()](const std::string &link) {
+    page->onJsCallback = [this, news, view = page.get()](int tag) {
         if (gNetAddress::haveOneHost(view->shownUrl(), news)) // strangers' pages don't steer the game
-            follow(link);
+            follow(tag);
     };
     page->onDidFailLoading = [view = page.get()] { view->reload(); };
     page->load(news);
@@ -54,11 +54,8 @@ AnnouncementsLayer::AnnouncementsLayer()
     gViewEvent().on(this, event_announce_back, [this] { close(); });
 }
 
-// "game:go.29": the number stands between the dots.
-void AnnouncementsLayer::follow(const std::string &link)
+void AnnouncementsLayer::follow(int tag)
 {
-    const std::size_t dot = link.find('.');
-    const int tag = dot == std::string::npos ? 0 : std::atoi(link.c_str() + dot + 1);
     if (tag == CloseTag)
         return close();
     if (!isNoticeJump(tag))

@@ -9,7 +9,7 @@ public:
     static void open();
 
 private:
-    void follow(const std::string &link);
+    void follow(int tag);
     void close();
     void onCleanup() override;
 };

@@ -7,6 +7,7 @@
 #include "game/core/constants/sounds.h"
 #include "game/core/sound.h"
 #include "game/core/text/I18n.h"
+#include "game/core/text/NumberText.h"
 #include "game/screens/heroes/SpineAnimationCreate.h"
 #include "game/screens/player/Celebrations.h"
 
@@ -14,6 +15,7 @@ namespace
 {
 
 constexpr double RowWidth = 550, RowHeight = 42;
+constexpr double Toasts = 225; // so high may they stand under it
 
 Ref<Label> greenLabel(const std::string &text)
 {
@@ -44,7 +46,7 @@ LvUpWindownBase::LvUpWindownBase(LvUpType type) : type(type)
     UseCSBFile("build_lv_up_win.csb");
     setTouchEnabled(true);
     panel_1->setAnchor(0.5, 0.5);
-    panel_1->setPosition(display().cx, display().cy);
+    panel_1->setPosition(display().cx, std::max(display().cy, panel_1->height() / 2 + Toasts));
     lab_title->setText(i18n(titleOf(type)));
     lab_tip->setText(i18n("touch_remove_tip", {{"time", time}}));
     Panel &veil = *find<Panel>("panel_veil");
@@ -138,7 +140,7 @@ void LvUpWindownBase::addLVLayer(int before, int now)
 
 void LvUpWindownBase::addPowerLayer(std::int64_t before, std::int64_t now)
 {
-    addRow(i18n("fight_power") + std::to_string(before), std::to_string(now));
+    addRow(i18n("fight_power") + convertkDecimalStyle(before), convertkDecimalStyle(now));
 }
 
 void LvUpWindownBase::addNote(const std::string &text)

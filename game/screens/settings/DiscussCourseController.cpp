@@ -14,7 +14,7 @@
 
 namespace
 {
-constexpr const char *CloseView = "10000";
+constexpr int CloseView = 10000; // "game:anything.10000" closes the forum, and the menu with it
 constexpr int MostTries = 3;
 
 void setRechargeEnabled(bool on)
@@ -31,7 +31,12 @@ DiscussCourseController::DiscussCourseController()
     auto web = make<WebView>(size());
     web->setName("web_forum");
     web->setJavascriptInterfaceScheme(gNetAddress::PageWord);
-    web->onJsCallback = [this](const std::string &link) { called(link); };
+    web->onJsCallback = [this](int number) {
+        if (number != CloseView)
+            return;
+        removeFromParent();
+        popToMain();
+    };
     web->onShouldStartLoading = [](const std::string &url) {
         return gNetAddress::haveOneHost(url, gNetAddress::HTTP_DISCUSS_ADDRESS());
     };
@@ -56,16 +61,6 @@ std::string DiscussCourseController::getURL()
                             settings().text("forum_mail_domain", "players.invalid") + "," +
                             (player.GetName().empty() ? id : player.GetName());
     return gNetAddress::HTTP_DISCUSS_ADDRESS() + "&lang=" + getGameLanguage() + "&reqdata=" + encipher(who);
-}
-
-// "game:anything.10000" closes the forum, and the menu with it.
-void DiscussCourseController::called(const std::string &link)
-{
-    const std::size_t dot = link.find('.');
-    if (dot == std::string::npos || link.substr(dot + 1, link.find('.', dot + 1) - dot - 1) != CloseView)
-        return;
-    removeFromParent();
-    popToMain();
 }
 
 void DiscussCourseController::onCleanup()

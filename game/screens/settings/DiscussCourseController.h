@@ -10,7 +10,6 @@ public:
     static std::string getURL();
 
 private:
-    void called(const std::string &link);
     void onCleanup() override;
 
     int failures = 0;

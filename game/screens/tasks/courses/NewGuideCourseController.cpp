@@ -4,6 +4,7 @@
 #include "game/model/tasks/CourseMgr.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/WebView.h"
+#include "game/ui/screenJumps.h"
 
 namespace
 {
@@ -28,6 +29,8 @@ void NewGuideCourseController::loadView()
     const std::string address = CourseMgr::addressOf(course);
     const auto web = make<WebView>(room());
     web->setName("WebView");
+    web->setJavascriptInterfaceScheme(gNetAddress::PageWord);
+    web->onJsCallback = openModuleById; // the page that the course is about
     web->onShouldStartLoading = [address](const std::string &url) {
         return gNetAddress::haveOneHost(url, address);
     };
