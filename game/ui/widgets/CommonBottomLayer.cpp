@@ -2,10 +2,10 @@
 #include "engine/layout/Layouts.h"
 #include "game/ui/widgets/BadgeLayer.h"
 
-CommonBottomLayer::CommonBottomLayer(const std::vector<Entry> &entries)
+CommonBottomLayer::CommonBottomLayer()
 {
     UseCSBFile("common_bottom.csb");
-    setButtons(entries);
+    setButtons({});
 }
 
 void CommonBottomLayer::setButtons(const std::vector<Entry> &entries)

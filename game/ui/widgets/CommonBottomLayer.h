@@ -3,7 +3,7 @@
 #include "game/ui/widgets/TableCell.h"
 
 // One to three things to do, at the foot of a page:
-//   addChild(make<CommonBottomLayer>({{i18n("btn_delete_mail"), [this] { btnDeleteClick(); }}}));
+//   bottom->setButtons({{i18n("btn_delete_mail"), [this] { btnDeleteClick(); }}});
 class CommonBottomLayer : public TableCell
 {
 public:
@@ -12,7 +12,7 @@ public:
         std::function<void()> callback;
         const char *picture = nullptr; // when it isn't what the page is mainly for, or costs something
     };
-    explicit CommonBottomLayer(const std::vector<Entry> & = {});
+    CommonBottomLayer();
 
     void setButtons(const std::vector<Entry> &);
     // In the order of their entries, from 1.
