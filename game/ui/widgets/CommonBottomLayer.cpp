@@ -2,10 +2,10 @@
 #include "engine/layout/Layouts.h"
 #include "game/ui/widgets/BadgeLayer.h"
 
-CommonBottomLayer::CommonBottomLayer()
+CommonBottomLayer::CommonBottomLayer(const std::vector<Entry> &entries)
 {
     UseCSBFile("common_bottom.csb");
-    setButtons({});
+    setButtons(entries);
 }
 
 void CommonBottomLayer::setButtons(const std::vector<Entry> &entries)

@@ -12,7 +12,7 @@ public:
         std::function<void()> callback;
         const char *picture = nullptr; // when it isn't what the page is mainly for, or costs something
     };
-    CommonBottomLayer();
+    explicit CommonBottomLayer(const std::vector<Entry> & = {});
 
     void setButtons(const std::vector<Entry> &);
     // In the order of their entries, from 1.
