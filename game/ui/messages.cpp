@@ -16,18 +16,6 @@ constexpr double ButtonHeight = 55, ButtonAside = 120, TextMargin = 20;
 constexpr Size ButtonSize{220, 66};
 constexpr int Depth = 99;
 
-// At the foot of a view so wide, beside its middle.
-Ref<Button> makeButton(const char *picture, const std::string &title, double width, double aside,
-                       std::function<void()> action)
-{
-    auto button = make<Button>(picture);
-    button->setSize(ButtonSize);
-    button->setText(title);
-    button->setPosition(width / 2 + (layouts().isRightToLeft() ? -aside : aside), ButtonHeight);
-    button->onTap(std::move(action));
-    return button;
-}
-
 // At least this, and not below the window from which it comes.
 int overWindows(int depth)
 {
@@ -41,6 +29,17 @@ WindowFrame onPaper(WindowFrame frame)
     return frame;
 }
 
+}
+
+Ref<Button> footButton(const char *picture, const std::string &title, double width, double aside,
+                       std::function<void()> action)
+{
+    auto button = make<Button>(picture);
+    button->setSize(ButtonSize);
+    button->setText(title);
+    button->setPosition(width / 2 + (layouts().isRightToLeft() ? -aside : aside), ButtonHeight);
+    button->onTap(std::move(action));
+    return button;
 }
 
 WindowWithALabel::WindowWithALabel(const std::string &content, const WindowFrame &frame,
@@ -122,7 +121,7 @@ SimpleTipWindow::SimpleTipWindow(MessageBox message, const More &more)
 Ref<Button> SimpleTipWindow::addButton(const char *picture, const std::string &title, double x,
                                        std::function<void()> action)
 {
-    auto button = makeButton(picture, title, getViewSize().width, x, std::move(action));
+    auto button = footButton(picture, title, getViewSize().width, x, std::move(action));
     addToWindow(button, Depth);
     return button;
 }
@@ -171,25 +170,4 @@ void showMessage(const MessageBox &box)
 void explain(const std::string &title, const std::string &text, WindowType type)
 {
     make<WindowWithALabel>(text, WindowFrame{.title = title, .wType = type})->open(overWindows(Depth));
-}
-
-WindowWithTwoButton::WindowWithTwoButton(const WindowFrame &frame) : WindowBase(frame)
-{
-    const auto add = [this](const char *picture, const char *title, double x, std::function<void()> &action) {
-        auto button = makeButton(picture, i18n(title), getViewSize().width, x, [this, &action] {
-            if (action)
-                action();
-            closeWindow();
-        });
-        addToWindow(button, Depth);
-        return button;
-    };
-    btn_left = add("btn_green.png", "btn_title_sure", -ButtonAside, lBtnCallback);
-    btn_right = add("btn_quiet.png", "btn_title_cancel", ButtonAside, rBtnCallback);
-}
-
-void WindowWithTwoButton::setRightButtonHide()
-{
-    btn_right->setVisible(false);
-    btn_left->setPosition(getViewSize().width / 2, ButtonHeight);
 }
