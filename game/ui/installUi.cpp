@@ -5,6 +5,7 @@
 #include "game/core/global.h"
 #include "game/core/sound.h"
 #include "game/core/text/I18n.h"
+#include "game/ui/HastyFinger.h"
 #include "game/ui/UnlockTip.h"
 #include "game/ui/WaitingView.h"
 #include "game/ui/effects/LoadingIndicatorLayer.h"
@@ -13,8 +14,8 @@
 
 void installUi()
 {
-    Widget::setTapRule([](const Widget &widget) {
-        if (!global().btnStatus)
+    Widget::setTapRule([finger = HastyFinger()](const Widget &widget) mutable {
+        if (!global().btnStatus || !finger.means(widget))
             return false;
         if (widget.tapSound() != "-")
             playSoundDeffect(widget.tapSound().empty() ? Sound::BUTTON_COMMON : widget.tapSound());
