@@ -22,7 +22,6 @@ struct MessageBox {
     bool hideCloseBtn = false;
     int depth = 99; // it never lies under a window that is open
 
-    int errcode = 0;       // of the server's refusal that it tells of
     std::int64_t time = 0; // seconds that its text counts down
 };
 
