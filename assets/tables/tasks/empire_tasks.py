@@ -24,19 +24,19 @@ ARMS = {6505: "troops", 6501: "infantry", 6502: "archers", 6503: "cavalry", 6504
 # The first minutes, in which every new player goes the same way. Never are more than three buildings asked for in a row.
 OPENING = (611801, 660001, 640401, 680201, 611901, 612001, 680301, 612101, 610901, 622001, 670101, 670201, 670301, 670401,
            670501, 630101, 630201, 670701, 660101, 610001, 640301, 611802, 611902, 680401, 612002, 612102, 610902, 623301,
-           670102, 670202, 611102, 611202, 670302, 670402, 610202, 610302, 610402, 670502)
+           670102, 670202, 611102, 611202, 640402, 670302, 670402, 610202, 610302, 610402, 640201, 670502)
 # From there to a castle of level 6, a line a level: what the next castle needs, and what pays for it.
-ASCENT = (640402, 630102, 630202, 610002,
-          611803, 611903, 612003, 680101, 612103, 610903, 610703, 623401, 630103, 630203, 610003,
-          631101, 631201, 631301, 640403, 631401, 611103, 610203, 621001, 610403, 611503, 611603, 623501, 611203, 610004,
-          611204, 610704, 610005)
+ASCENT = (630102, 630202, 610002,
+          623401, 611803, 611903, 612003, 680101, 623601, 612103, 610903, 610703, 640403, 630103, 630203, 610003,
+          621001, 631101, 631201, 631301, 620101, 631401, 611103, 610203, 623501, 610403, 611503, 611603, 620201, 611203, 610004,
+          620301, 611204, 610704, 610005)
 # In the first hour a task also pays the speed-ups for the long wait that comes next.
 FIVE_MINUTES, QUARTER_HOUR, HOUR = 46001, 46005, 46200
 SPEED_UPS = {610901: {FIVE_MINUTES: 1}, 630201: {FIVE_MINUTES: 1}, 630202: {FIVE_MINUTES: 1}, 610903: {FIVE_MINUTES: 1},
              630103: {FIVE_MINUTES: 1}, 630203: {QUARTER_HOUR: 1}, 611503: {FIVE_MINUTES: 2}, 611603: {QUARTER_HOUR: 1},
              611203: {HOUR: 1}, 623501: {QUARTER_HOUR: 2}, 611204: {QUARTER_HOUR: 3}, 610704: {HOUR: 2},
              **dict.fromkeys((680101, 611804, 611904, 612004), {FIVE_MINUTES: 1})}
-BATTLE = (650501, 640201, 650101, 650201, 650301, 650401, 650001, 650102, 650202, 650302, 650402, 650002, 640404, 640001,
+BATTLE = (650501, 650101, 650201, 650301, 650401, 650001, 650102, 650202, 650302, 650402, 650002, 640404, 640001,
           640101, 640002, 640102, 640003, 640405, 650103, 650203, 650303, 650403, 650003, 640103, 640004, 640406, 650104,
           650204, 650304, 650404, 650004, 640104, 640005, 640105, 640006, 640106, 650105, 650205, 650305, 650405, 650005,
           640007, 640008, 640107, 640108)
@@ -107,10 +107,21 @@ def tasks():
             before = id
 
 
+def mixed(rows):
+    """By difficulty, and its castle last. Buildings, studies and deeds are spread among each other: while one takes its
+    time, there is another to begin."""
+    groups = {}
+    for row in sorted(rows, key=lambda row: row[5]):
+        groups.setdefault((row[4], row[0] // 100 == 6100, row[2]), []).append(row[0])
+    places = {id: (difficulty, castle, (place + .5) / len(ids))
+              for (difficulty, castle, _), ids in groups.items() for place, id in enumerate(ids)}
+    return sorted(places, key=places.get)
+
+
 def tables():
     rows = list(tasks())
     goals = {id: goal for id, goal, *_ in rows}
-    later = [id for id, *_ in sorted(rows, key=lambda row: row[4:]) if id not in OPENING + ASCENT + BATTLE]
+    later = mixed([row for row in rows if row[0] not in OPENING + ASCENT + BATTLE])
     return {
         "L_Task": [("TaskID", "Type", "PTID", "Target", "Prize", "JumpID", "BuildingLv", "DifficultyLv", "Priority")] + [
             (id, group, before, goal.text, prize(with_speed_ups(id, reward(id // 100, group, difficulty))),
