@@ -1,5 +1,7 @@
 #include "game/screens/spare/ObjectIconView.h"
+#include "game/core/constants/objectCateID.h"
 #include "game/core/tables/DescriptionLT.h"
+#include "game/core/tables/ItemLibClassify.h"
 #include "game/model/goods/frames.h"
 #include "game/screens/goods/goodsLook.h"
 
