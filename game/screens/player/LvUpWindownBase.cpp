@@ -15,7 +15,6 @@ namespace
 {
 
 constexpr double RowWidth = 550, RowHeight = 42;
-constexpr double Toasts = 225; // so high may they stand under it
 
 Ref<Label> greenLabel(const std::string &text)
 {
@@ -46,7 +45,7 @@ LvUpWindownBase::LvUpWindownBase(LvUpType type) : type(type)
     UseCSBFile("build_lv_up_win.csb");
     setTouchEnabled(true);
     panel_1->setAnchor(0.5, 0.5);
-    panel_1->setPosition(display().cx, std::max(display().cy, panel_1->height() / 2 + Toasts));
+    panel_1->setPosition(display().cx, display().cy);
     lab_title->setText(i18n(titleOf(type)));
     lab_tip->setText(i18n("touch_remove_tip", {{"time", time}}));
     Panel &veil = *find<Panel>("panel_veil");
