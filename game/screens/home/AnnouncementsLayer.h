@@ -9,7 +9,6 @@ public:
     static void open();
 
 private:
-    void follow(const std::string &link);
+    void follow(int number);
     void close();
-    void onCleanup() override;
 };

@@ -8,10 +8,4 @@ public:
     DiscussCourseController();
     // The forum, as this player.
     static std::string getURL();
-
-private:
-    void called(const std::string &link);
-    void onCleanup() override;
-
-    int failures = 0;
 };

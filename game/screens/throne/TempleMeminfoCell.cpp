@@ -30,7 +30,7 @@ void lookForSomebody()
 
 void chooseFlag()
 {
-    gNavigationController()->pushViewController(make<SetFlagLayer>());
+    openOver<SetFlagLayer>("SetFlagLayer");
 }
 }
 

@@ -1,19 +1,11 @@
 #include "game/screens/tasks/courses/NewGuideCourseController.h"
-#include "game/core/gNetAddress.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/model/tasks/CourseMgr.h"
-#include "game/ui/UINavigationController.h"
-#include "game/ui/WebView.h"
+#include "game/ui/WebPage.h"
 
 namespace
 {
 constexpr int FirstCourse = 700000;
-
-void setRechargeEnabled(bool on)
-{
-    if (gNavigationController())
-        gNavigationController()->setRechargeEnabled(on);
-}
 }
 
 NewGuideCourseController::NewGuideCourseController(ObjectId id)
@@ -24,23 +16,7 @@ NewGuideCourseController::NewGuideCourseController(ObjectId id)
 
 void NewGuideCourseController::loadView()
 {
-    setRechargeEnabled(false);
-    const std::string address = CourseMgr::addressOf(course);
-    const auto web = make<WebView>(room());
+    const auto web = make<WebPage>(room(), CourseMgr::addressOf(course), true);
     web->setName("WebView");
-    web->onShouldStartLoading = [address](const std::string &url) {
-        return gNetAddress::haveOneHost(url, address);
-    };
-    web->onDidFinishLoading = [this] { pause = FirstPause; };
-    web->onDidFailLoading = [this, view = web.get()] {
-        view->after(pause, [view] { view->load(view->url()); });
-        pause = std::min(2 * pause, LongestPause);
-    };
-    web->load(address);
     addChild(web, 100);
-}
-
-void NewGuideCourseController::onCleanup()
-{
-    setRechargeEnabled(true);
 }

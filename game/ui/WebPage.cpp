@@ -1,0 +1,44 @@
+#include "game/ui/WebPage.h"
+#include "game/core/gNetAddress.h"
+#include "game/ui/UINavigationController.h"
+
+namespace
+{
+void letRecharge(bool on)
+{
+    if (gNavigationController())
+        gNavigationController()->setRechargeEnabled(on);
+}
+}
+
+WebPage::WebPage(Size size, std::string address, bool staysAtHome) : WebView(size)
+{
+    letRecharge(false);
+    const auto isHome = [address](const std::string &url) { return gNetAddress::haveOneHost(url, address); };
+    if (staysAtHome)
+        onShouldStartLoading = isHome;
+    setJavascriptInterfaceScheme(gNetAddress::PageWord);
+    onJsCallback = [this, isHome](const std::string &link) {
+        const std::size_t dot = link.find('.');
+        if (onNumber && dot != link.npos && isHome(shownUrl()))
+            onNumber(std::atoi(link.c_str() + dot + 1));
+    };
+    onDidFinishLoading = [this] { failures = 0; };
+    onDidFailLoading = [this] { tryAgain(); };
+    load(address);
+}
+
+void WebPage::tryAgain()
+{
+    constexpr int MostTries = 3;
+    constexpr double LongestPause = 30;
+    if (++failures >= MostTries && onUnreachable)
+        return onUnreachable();
+    after(std::min(std::ldexp(1, failures - 1), LongestPause), [this] { load(url()); });
+}
+
+void WebPage::onCleanup()
+{
+    letRecharge(true);
+    WebView::onCleanup();
+}
