@@ -51,7 +51,10 @@ void Celebration::popIn(Node &thing, double delay, std::function<void()> then)
 {
     const double scale = thing.scale().x;
     thing.setScale(0);
-    thing.run(sequence(wait(delay), scaleTo(0.2, scale + 0.2), scaleTo(0.1, scale), call(std::move(then))));
+    thing.run(sequence(wait(delay), scaleTo(0.2, scale + 0.2), scaleTo(0.1, scale), call([then] {
+                           if (then)
+                               then();
+                       })));
 }
 
 Ref<Particles> Celebration::sparks(const char *name, Vec2 place)

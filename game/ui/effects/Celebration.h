@@ -25,8 +25,7 @@ protected:
     static void springUp(Node &card, std::function<void()> then);
     void springAway(Node &card);
     // Lets a thing grow from nothing, a little too far, and back.
-    static void popIn(
-        Node &, double delay, std::function<void()> then = [] {});
+    static void popIn(Node &, double delay, std::function<void()> then = nullptr);
     static Ref<Particles> sparks(const char *name, Vec2 place);
 
 private:
