@@ -12,6 +12,7 @@
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
 #include "game/core/text/TimeText.h"
+#include "game/ui/HastyFinger.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/UnlockTip.h"
 #include "game/ui/WaitingView.h"
@@ -186,8 +187,8 @@ void explain(const std::string &title, const std::string &text, WindowType type)
 
 void installUi()
 {
-    Widget::setTapRule([](const Widget &widget) {
-        if (!global().btnStatus)
+    Widget::setTapRule([finger = HastyFinger()](const Widget &widget) mutable {
+        if (!global().btnStatus || !finger.means(widget))
             return false;
         if (widget.tapSound() != "-")
             playSoundDeffect(widget.tapSound().empty() ? Sound::BUTTON_COMMON : widget.tapSound());

@@ -6,6 +6,7 @@
 #include "game/core/text/NumberText.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/screens/goods/goodsLook.h"
+#include "game/ui/payGold.h"
 
 GoodsRow::GoodsRow()
 {
@@ -38,6 +39,8 @@ void GoodsRow::showAction(const std::string &text)
 
 void GoodsRow::showPrice(double gold)
 {
+    if (!panel_price->isVisible() && isRunning())
+        restAsPrice(*btn_buy_new);
     needGold = gold;
     btn_buy_new->setPicture("btn_gold.png");
     btn_buy_new->setText("");
