@@ -1,5 +1,4 @@
-#include "game/core/constants/ErrDefine.h"
-#include "proto/ChestPB.pb.h"
+#include "game/ui/WaitingView.h"
 #include "support/PageTest.h"
 
 struct ChestPages : PageTest {
@@ -11,18 +10,16 @@ struct ChestPages : PageTest {
     }
 };
 
-TEST_F(ChestPages, AChestShutsAgainWhenItIsRefused)
+TEST_F(ChestPages, AChestShutsAgainWithoutAnAnswer)
 {
-    tutorial::ChestOperate refusal;
-    refusal.set_err(Err_Gold);
     for (const char *chest : {"btn_free_chest", "btn_slot_2"}) {
         open("chests_page");
+        sent.clear();
         for (int tries = 1; tries <= 2; ++tries) {
             tapChest(chest);
             tapChest(chest); // it is open and waits
             EXPECT_EQ(timesAsked(), tries) << chest;
-            serverSays(CMD_CHEST_MODULE, STC_CHEST_OPREATE_BACK, refusal);
-            back(); // from the words of the refusal
+            WaitingView::stopWaiting(); // as when the line falls
             advance(1);
         }
     }
