@@ -66,9 +66,11 @@ Rect boundsOf(const SDL_Vertex *shape, int count)
 
 bool isUprightBox(const SDL_Vertex *shape, int count)
 {
-    return count == 4 && shape[0].position.y == shape[1].position.y &&
-           shape[1].position.x == shape[2].position.x && shape[2].position.y == shape[3].position.y &&
-           shape[3].position.x == shape[0].position.x;
+    const auto isUpright = [=](SDL_FPoint SDL_Vertex::*part) {
+        const SDL_FPoint &a = shape[0].*part, &b = shape[1].*part, &c = shape[2].*part, &d = shape[3].*part;
+        return a.y == b.y && b.x == c.x && c.y == d.y && d.x == a.x;
+    };
+    return count == 4 && isUpright(&SDL_Vertex::position) && isUpright(&SDL_Vertex::tex_coord);
 }
 
 // In software SDL multiplies a triangle's area by its place in the texture, in 32 bits. With a large one that
@@ -222,12 +224,17 @@ void Canvas::add(const SDL_Vertex *shape, int count)
         batches.push_back({Ref<Texture>(texture), blend, int(corners.size()), int(indices.size())});
     Frame::Batch &batch = batches.back();
     const int first = batch.cornerCount;
+    // The inner parts of a large turned picture are upright boxes, too. SDL in software would forget that
+    // what they show is turned, if nothing stood between their two triangles.
+    const bool isTurned = frameNow->isSoftware && texture && !isUprightBox(shape, count);
     for (int i = 0; i < count; ++i)
         corners.push_back(shape[i]);
     for (int i = 2; i < count; ++i) {
         indices.push_back(first);
         indices.push_back(first + i - 1);
         indices.push_back(first + i);
+        if (isTurned)
+            indices.insert(indices.end(), 3, first + i);
     }
     batch.cornerCount += count;
     batch.indexCount = int(indices.size()) - batch.firstIndex;

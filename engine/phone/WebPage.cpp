@@ -11,6 +11,14 @@ std::string_view bytes(const xmlChar *text)
     return text ? reinterpret_cast<const char *>(text) : std::string_view();
 }
 
+std::string valueOf(const xmlChar **attributes, std::string_view name)
+{
+    for (; attributes && *attributes; attributes += 2)
+        if (bytes(attributes[0]) == name)
+            return std::string(bytes(attributes[1]));
+    return "";
+}
+
 // Words with single blanks between them, as a browser shows them.
 std::string shownText(std::string_view words)
 {
@@ -36,7 +44,7 @@ struct Reader {
     {
         part.text = shownText(words);
         words.clear();
-        if (!part.text.empty() && parts.size() < mostParts)
+        if ((!part.text.empty() || part.kind == WebPagePart::Picture) && parts.size() < mostParts)
             parts.push_back(part);
         part = {next, "", std::move(link)};
     }
@@ -46,11 +54,10 @@ struct Reader {
         const std::string_view name = bytes(tag);
         hidden += isHidden(name);
         if (name == "a") {
-            std::string link;
-            for (; attributes && *attributes; attributes += 2)
-                if (bytes(attributes[0]) == "href")
-                    link = bytes(attributes[1]);
-            begin(WebPagePart::Link, std::move(link));
+            begin(WebPagePart::Link, valueOf(attributes, "href"));
+        } else if (name == "img") {
+            begin(WebPagePart::Picture, valueOf(attributes, "src"));
+            begin(WebPagePart::Text);
         } else if (!isWithinWords(tag))
             begin(name.size() == 2 && name[0] == 'h' && name != "hr" ? WebPagePart::Heading : WebPagePart::Text);
     }

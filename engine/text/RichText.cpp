@@ -49,10 +49,8 @@ bool RichText::touch(TouchPhase phase, const Touch &finger)
     }
     if (pressed < 0)
         return Node::touch(phase, finger);
-    if (phase == TouchPhase::Ended && !finger.dragged() && linkAt(finger.point) == pressed) {
-        const Ref<RichText> alive(this);
+    if (phase == TouchPhase::Ended && !finger.dragged() && linkAt(finger.point) == pressed)
         guarded(Tap(taps[std::size_t(pressed)]));
-    }
     if (phase == TouchPhase::Ended || phase == TouchPhase::Cancelled)
         pressed = -1;
     return true;

@@ -10,17 +10,23 @@
 namespace
 {
 
-// A vivid colour keeps its hue, but stands out: outlined letters lie on dark ground, plain ones on paper.
+// A vivid colour keeps its hue, but stands out without glaring: outlined letters lie on dark ground, plain
+// ones on paper.
 Color legible(Color color, bool outlined)
 {
-    constexpr int Vivid = 120, DarkGround = 165, Paper = 130;
+    constexpr int Vivid = 120, Glaring = 200, DarkGround = 165, Paper = 130;
     constexpr Color Ink{58, 42, 22};
     const auto [least, most] = std::minmax({color.r, color.g, color.b});
     const int light = color.grey().r;
-    if (most - least < Vivid || light >= (outlined ? DarkGround : Paper))
+    if (most - least < Vivid)
         return color;
-    const Color legible =
-        mix(color, outlined ? White : Ink, outlined ? double(DarkGround - light) / (255 - light) : 0.3);
+    Color legible = color;
+    if (outlined)
+        legible =
+            mix(color, White,
+                std::max(most - least > Glaring ? 0.35 : 0.0, double(DarkGround - light) / (255 - light)));
+    else if (light < Paper)
+        legible = mix(color, Ink, 0.3);
     return {legible.r, legible.g, legible.b, color.a};
 }
 

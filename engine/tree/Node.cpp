@@ -251,10 +251,7 @@ void Node::whileShown(std::function<void(double)> callback)
 void Node::watchFrames()
 {
     if (eachFrame)
-        frames = scheduler().everyFrame([this, callback = eachFrame](double seconds) {
-            const Ref<Node> held(this);
-            callback(seconds);
-        });
+        frames = scheduler().everyFrame(eachFrame);
 }
 
 // --- Touch

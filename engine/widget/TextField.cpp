@@ -132,7 +132,6 @@ bool TextField::isOpen() const
 
 void TextField::keyboardClosed()
 {
-    const Ref<Node> held(this);
     composed.clear();
     show();
     tell(TextEvent::Ended);
@@ -157,7 +156,6 @@ void TextField::type(std::string_view utf8)
     content = encodeUtf8(all);
     caret += int(added.size());
     show();
-    const Ref<Node> held(this);
     tell(TextEvent::Inserted);
     tell(TextEvent::Changed);
 }
@@ -170,7 +168,6 @@ void TextField::erase()
     all.erase(std::size_t(--caret), 1);
     content = encodeUtf8(all);
     show();
-    const Ref<Node> held(this);
     tell(TextEvent::Deleted);
     tell(TextEvent::Changed);
 }
@@ -179,7 +176,6 @@ void TextField::enter()
 {
     if (multiline)
         return type("\n");
-    const Ref<Node> held(this);
     tell(TextEvent::Returned);
     close();
 }
@@ -216,7 +212,6 @@ void TextField::tell(TextEvent event)
 void TextField::tapped(const Touch &touch)
 {
     caret = words->layout().caretAt(words->ownPoint(touch.point));
-    const Ref<Node> held(this);
     open();
     show();
     Panel::tapped(touch);

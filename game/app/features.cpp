@@ -1,5 +1,5 @@
 #include "game/app/features.h"
-#include "game/ui/messages.h"
+#include "game/ui/installUi.h"
 
 #define FEATURE(name) void name##Screens();
 #include "game/app/features.def"

@@ -46,7 +46,7 @@ void ErrHandle::Handle(int code, const std::string &description)
     if (code == Task_Status_Error || code == Err_Building_Tag_Engaged)
         return; // the next notice puts it right
 
-    MessageBox box{.title = i18n("tip_error_title"), .content = textOf(code, description), .errcode = code};
+    MessageBox box{.title = i18n("tip_error_title"), .content = textOf(code, description)};
     if (code == Err_Buff_Use) {
         const auto rest = shieldRest ? shieldRest() : std::nullopt;
         box.time = rest.value_or(0);

@@ -8,8 +8,8 @@ Screens &screens()
         .showMessage = [](const MessageBox &box) { logLine("message: " + box.title + ": " + box.content); },
         .showToast = [](const std::string &title,
                         const std::string &text) { logLine("toast: " + title + ": " + text); },
-        .showAllyToast = [](const std::string &title, const std::string &text,
-                            int) { screens().showToast(title, text); },
+        .showPictureToast = [](const std::string &title, const std::string &text,
+                               const std::string &) { screens().showToast(title, text); },
         .showTip = [](const std::string &text) { logLine("tip: " + text); },
         .showGains =
             [](const std::vector<Screens::Gain> &gains) {

@@ -22,7 +22,6 @@ struct MessageBox {
     bool hideCloseBtn = false;
     int depth = 99; // it never lies under a window that is open
 
-    int errcode = 0;       // of the server's refusal that it tells of
     std::int64_t time = 0; // seconds that its text counts down
 };
 
@@ -32,8 +31,9 @@ struct Screens {
     std::function<void(const MessageBox &)> showMessage;
     // News at the foot of the screen.
     std::function<void(const std::string &title, const std::string &text)> showToast;
-    // The same about an ally, with the portrait.
-    std::function<void(const std::string &title, const std::string &text, int portrait)> showAllyToast;
+    // The same with a picture beside it.
+    std::function<void(const std::string &title, const std::string &text, const std::string &picture)>
+        showPictureToast;
     // One short floating sentence in the middle of the screen.
     std::function<void(const std::string &text)> showTip;
     // Goods that the player has just got fly to where they are kept.

@@ -74,7 +74,6 @@ void UINavigationController::pushViewController(Ref<UIViewController> page, std:
 {
     if (!page)
         throw std::invalid_argument("viewController must not be nil");
-    const Ref<Node> held(this);
     if (isRoot)
         popToRootViewController();
     if (key.empty())
@@ -99,7 +98,6 @@ void UINavigationController::pushViewController(Ref<UIViewController> page, std:
 
 void UINavigationController::popViewController()
 {
-    const Ref<Node> held(this);
     if (viewControllers.empty()) {
         if (phone().isAndroid() && mainLayer && mainLayer->isWorldMap())
             mainLayer->EnterMainHome();
@@ -133,7 +131,6 @@ bool UINavigationController::removeViewController(const UIViewController &page)
 
 void UINavigationController::popToRootViewController()
 {
-    const Ref<Node> held(this);
     const auto all = std::exchange(viewControllers, {});
     for (const Entry &entry : all)
         leave(*entry.page);
@@ -154,6 +151,7 @@ void UINavigationController::refreshView()
     if (viewControllers.empty() && parent()) {
         oldParent = Weak<Node>(parent());
         removeFromParent(false);
+        stage().outlive(this);
     } else if (!viewControllers.empty() && !parent()) {
         if (const Ref<Node> before = oldParent.lock())
             before->addChild(this, StackDepth);

@@ -18,10 +18,9 @@ WebPage::WebPage(Size size, std::string address, bool staysAtHome) : WebView(siz
     if (staysAtHome)
         onShouldStartLoading = isHome;
     setJavascriptInterfaceScheme(gNetAddress::PageWord);
-    onJsCallback = [this, isHome](const std::string &link) {
-        const std::size_t dot = link.find('.');
-        if (onNumber && dot != link.npos && isHome(shownUrl()))
-            onNumber(std::atoi(link.c_str() + dot + 1));
+    onJsCallback = [this, isHome](int number) {
+        if (onNumber && isHome(shownUrl()))
+            onNumber(number);
     };
     onDidFinishLoading = [this] { failures = 0; };
     onDidFailLoading = [this] { tryAgain(); };

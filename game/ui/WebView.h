@@ -2,7 +2,7 @@
 #include "engine/widget/ScrollView.h"
 
 // A web page on the screen, as plain as the game's own pages are. Its links lead on in the same view, but for
-// those of one scheme, which are the game's business.
+// those of one scheme, which are the game's business; so are its pictures ("game:castle.png").
 class WebView : public ScrollView
 {
 public:
@@ -17,13 +17,14 @@ public:
 
     std::function<bool(const std::string &url)> onShouldStartLoading; // false refuses it
     std::function<void()> onDidFinishLoading, onDidFailLoading;
-    // Links such as "game:go.29", whole.
+    // The number in links such as "game:go.29".
     void setJavascriptInterfaceScheme(std::string word) { scheme = std::move(word); }
-    std::function<void(const std::string &link)> onJsCallback;
+    std::function<void(int number)> onJsCallback;
 
 private:
     void show(const std::string &html);
     void follow(const std::string &link);
+    Ref<Node> pictureOf(const std::string &link, double width) const;
 
     std::string address, shownAddress, scheme;
     bool failed = false;

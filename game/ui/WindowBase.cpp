@@ -54,7 +54,7 @@ WindowBase::WindowBase(const WindowFrame &frame)
 
     // The veil over the screen; in it stands what grows when the window opens.
     auto veil = make<Panel>();
-    veil->setBackColor({8, 17, 28, 184});
+    veil->setBackColor({13, 36, 64, 184});
     veil->setSize(size());
     addChild(veil);
     auto body = make<Node>();

@@ -1,23 +1,13 @@
 #include "game/ui/messages.h"
-#include "engine/draw/Pictures.h"
 #include "engine/layout/Layouts.h"
 #include "engine/tree/Sprite.h"
-#include "game/core/constants/ErrDefine.h"
 #include "game/core/constants/colors.h"
 #include "game/core/constants/objectCateID.h"
-#include "game/core/constants/sounds.h"
-#include "game/core/global.h"
-#include "game/core/sound.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
 #include "game/core/text/TimeText.h"
-#include "game/ui/HastyFinger.h"
 #include "game/ui/UINavigationController.h"
-#include "game/ui/UnlockTip.h"
-#include "game/ui/WaitingView.h"
-#include "game/ui/effects/LoadingIndicatorLayer.h"
-#include "game/ui/widgets/layoutWidgets.h"
 
 namespace
 {
@@ -122,8 +112,6 @@ SimpleTipWindow::SimpleTipWindow(MessageBox message, const More &more)
     }
     keepFree(more.coinNum && more.expNum ? 245 : 100);
 
-    if (box.errcode == Err_Buff_Use)
-        every(1, [this] { tick(); });
     if (box.time > 0)
         Settime(box.time);
     if (more.coinNum && more.expNum)
@@ -158,17 +146,11 @@ void SimpleTipWindow::addTransferRows(const More &more)
 
 void SimpleTipWindow::Settime(std::int64_t seconds, std::int64_t chest)
 {
-    time = TimeInfo(seconds);
-    chestID = chest;
-}
-
-void SimpleTipWindow::tick()
-{
-    if (!time)
-        return;
-    const std::string left = getTimeStringBySeconds(double(time->remaining()));
-    setLabelText(chestID ? i18n("chest_tip_lose", {{"name", DescriptionLT::GetName(chestID)}, {"time", left}})
-                         : i18n("tip_errdefine_150", {{"time", left}}));
+    every(1, [this, chest, time = TimeInfo(seconds)] {
+        const std::string left = getTimeStringBySeconds(double(time.remaining()));
+        setLabelText(chest ? i18n("chest_tip_lose", {{"name", DescriptionLT::GetName(chest)}, {"time", left}})
+                           : i18n("tip_errdefine_150", {{"time", left}}));
+    });
 }
 
 void SimpleTipWindow::closeWindow()
@@ -180,30 +162,12 @@ void SimpleTipWindow::closeWindow()
     WindowWithALabel::closeWindow();
 }
 
+void showMessage(const MessageBox &box)
+{
+    make<SimpleTipWindow>(box)->open(overWindows(box.depth));
+}
+
 void explain(const std::string &title, const std::string &text, WindowType type)
 {
     make<WindowWithALabel>(text, WindowFrame{.title = title, .wType = type})->open(overWindows(Depth));
-}
-
-void installUi()
-{
-    Widget::setTapRule([finger = HastyFinger()](const Widget &widget) mutable {
-        if (!global().btnStatus || !finger.means(widget))
-            return false;
-        if (widget.tapSound() != "-")
-            playSoundDeffect(widget.tapSound().empty() ? Sound::BUTTON_COMMON : widget.tapSound());
-        return true;
-    });
-    layouts().setWords([](std::string_view key) { return i18n(key); });
-    pictures().knowAllSheets();
-    addWidgetsToLayouts();
-    Screens &s = screens();
-    s.showTip = [](const std::string &text) { popUnlockTip(text); };
-    s.showMessage = [](const MessageBox &box) { make<SimpleTipWindow>(box)->open(overWindows(box.depth)); };
-    s.startWaiting = [] { WaitingView::startWaiting(); };
-    s.stopWaiting = [] { WaitingView::stopWaiting(); };
-    s.startLoading = [](const std::string &text) {
-        LoadingIndicatorLayer::start({.text = i18n(text), .withbackground = false});
-    };
-    s.stopLoading = [] { LoadingIndicatorLayer::stop(); };
 }

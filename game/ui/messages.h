@@ -19,6 +19,8 @@ private:
     double head; // the height that a coordinate takes above the text
 };
 
+// In front of the window from which it comes.
+void showMessage(const MessageBox &);
 // What a thing is or how it works, in a window of that size.
 void explain(const std::string &title, const std::string &text, WindowType = WindowType::Small);
 
@@ -41,7 +43,7 @@ public:
     explicit SimpleTipWindow(MessageBox);
     SimpleTipWindow(MessageBox, const More &);
 
-    // Counts down in the text: of the chest given, or of a peace shield.
+    // From now on the text counts down: until the chest given is lost, or a peace shield ends.
     void Settime(std::int64_t seconds, std::int64_t chestID = 0);
     // Closed without a button.
     void closeWindow() override;
@@ -50,13 +52,6 @@ private:
     Ref<Button> addButton(const char *picture, const std::string &title, double x,
                           std::function<void()> action);
     void addTransferRows(const More &);
-    void tick();
 
     MessageBox box;
-    std::optional<TimeInfo> time;
-    std::int64_t chestID = 0;
 };
-
-// Fills screens(): from now on, what managers and rules have to say is seen. Layouts know the game's texts
-// and widgets from then on.
-void installUi();

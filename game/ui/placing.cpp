@@ -1,5 +1,11 @@
 #include "game/ui/placing.h"
+#include "engine/app/Display.h"
 #include "engine/layout/Layouts.h"
+
+bool ReturnHW()
+{
+    return display().height / display().width < 1.55;
+}
 
 void showFitted(Sprite &sprite, const std::string &picture)
 {

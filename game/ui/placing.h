@@ -3,6 +3,9 @@
 
 // Puts things where a layout can't know their sizes.
 
+// The screen is short for its width: pages that need height arrange themselves tighter.
+bool ReturnHW();
+
 // Shows a picture as large as the box in which it stands allows, but no larger than it is.
 void showFitted(Sprite &, const std::string &picture);
 // Puts a widget into the middle of a box, as large as that.

@@ -47,7 +47,7 @@ void openBuildingLayerByObjID(std::int64_t id, bool evenIfNotBuilt)
     const BuildingItem *building = cityMgr().city().GetHighestBuilding(id);
     if (building && building->state == BlockState::BuildingLock)
         showLocked(building->id);
-    else if ((building && building->Lv > 0) || evenIfNotBuilt)
+    else if ((building && building->Lv > 0) || evenIfNotBuilt || !isBuilding(id))
         page->open(building ? building->id : ObjectId(id));
     else
         noBuildPopWindow(id);

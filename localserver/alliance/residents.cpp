@@ -1,4 +1,5 @@
 // The server's own alliances and their people, so that a lone player has allies, applicants and invitations.
+#include "game/samples/portraits.h"
 #include "localserver/Handlers.h"
 #include "localserver/alliance/activityRules.h"
 #include "localserver/alliance/membership.h"
@@ -49,8 +50,6 @@ const Fellowship fellowships[] = {
      false,
      {"赵云", "木兰", "孔明"}},
 };
-constexpr std::string_view women[] = {"Layla",  "Isolde", "Mirela", "Wenna", "Yasmin", "Runa",
-                                      "Rowena", "Sigrid", "Noor",   "زينب",  "木兰"};
 constexpr const char *loners[] = {"Aldric", "Noor", "Rowena", "Hakim", "Sigrid"};
 constexpr const char *smallTalk[] = {
     "Welcome to all who are new here!",
@@ -81,14 +80,12 @@ MapPoint freePlace(const World &world)
 
 Player &addResident(World &world, const char *name)
 {
-    constexpr int ladies[] = {6, 7, 10}, men[] = {1, 2, 3, 4, 5, 8, 9};
     const MapPoint place = freePlace(world);
     Player &resident = world.addPlayer(name, Start::Settled);
     resident.state<saved::Membership>().set_resident(true);
     resident.city().mutable_mapblock()->mutable_posinfo()->set_x(place.x);
     resident.city().mutable_mapblock()->mutable_posinfo()->set_y(place.y);
-    resident.goods()[ICON] = std::ranges::count(women, name) ? ladies[resident.id % std::ssize(ladies)]
-                                                             : men[resident.id % std::ssize(men)];
+    resident.goods()[ICON] = portraitFor(name, resident.id);
     resident.goods()[POWER] += world.dice(90'000);
     resident.goods()[KILLS] += world.dice(12'000);
     inventBattles(resident);

@@ -16,8 +16,13 @@ namespace
 struct CourseRow {
     int CourseID = 0;
     IdValue Rewards;
+    std::string Pictures; // one for each paragraph
+    int Page = 0;         // that it is about
 
-    void read(TableReader &cell) { cell("CourseID", CourseID)("Rewards", Rewards); }
+    void read(TableReader &cell)
+    {
+        cell("CourseID", CourseID)("Rewards", Rewards)("Pictures", Pictures)("Page", Page);
+    }
 };
 
 struct Courses {
@@ -81,8 +86,14 @@ HttpServer::Response page(World &, const HttpServer::Request &request)
     texts.setLocale(localeOf(field(request, "lang")));
     const std::string id = std::to_string(course->CourseID), lesson = texts(id + ".Des");
     std::string html = "<h1>" + texts(id + ".Name") + "</h1>";
-    for (std::string_view rest = lesson; !rest.empty();)
+    std::string_view pictures = course->Pictures;
+    for (std::string_view rest = lesson; !rest.empty();) {
+        if (!pictures.empty())
+            html += "<img src=\"game:" + std::string(cutAt(pictures, ' ')) + "\">";
         html += "<p>" + std::string(cutAt(rest, '\n')) + "</p>";
+    }
+    html += "<a href=\"game:go." + std::to_string(course->Page) + "\">" + texts("todo_pop_layer_btn_goto") +
+            "</a>";
     return {.body = html, .type = "text/html"};
 }
 }

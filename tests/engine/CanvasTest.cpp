@@ -44,6 +44,41 @@ TEST(Canvas, DrawsALargeTurnedPictureWithoutAGraphicsCard)
     EXPECT_EQ(dark, 0);
 }
 
+TEST(Canvas, TurnsAPictureToAnyAngleWithoutAGraphicsCard)
+{
+    struct HalfWhite : Node {
+        HalfWhite()
+        {
+            std::vector<std::uint32_t> points(200 * 200, 0xFF000000);
+            for (std::size_t i = 0; i < points.size(); ++i)
+                if (i % 200 < 100)
+                    points[i] = 0xFFFFFFFF;
+            sheet->write(0, 0, 200, 200, points.data());
+        }
+        void draw(Canvas &canvas, const Look &look) override
+        {
+            canvas.box(look, sheet.get(), {0, 0, 200, 200}, {0, 0, width(), height()});
+        }
+        Ref<Texture> sheet = make<Texture>(200, 200);
+    };
+    auto picture = make<HalfWhite>();
+    picture->setSize(700, 700);
+    picture->setAnchor(0.5, 0.5);
+    picture->setPosition(300, 300);
+    for (double angle = 0; angle <= 360; angle += 4.5) {
+        picture->setRotation(angle);
+        const Drawn drawn(picture, 600, 600);
+        int wrong = 0;
+        for (int x = 5; x < 600; x += 10)
+            for (int y = 5; y < 600; y += 10) {
+                const Vec2 place = Affine::turned(-angle) * Vec2{x - 300.0, y - 300.0};
+                if (std::abs(place.x) > 12 && std::max(std::abs(place.x), std::abs(place.y)) < 340)
+                    wrong += drawn.at(x, y) != (place.x < 0 ? White : Black);
+            }
+        EXPECT_EQ(wrong, 0) << angle;
+    }
+}
+
 TEST(Canvas, SaysOfEachFrameWhetherItShowsAnythingNew)
 {
     Canvas canvas(20, 20);

@@ -1,6 +1,5 @@
 """What a designer or translator got wrong is named with its file and line."""
 import contextlib
-import importlib
 import io
 import sys
 import tempfile
@@ -10,7 +9,8 @@ from pathlib import Path
 PROJECT = Path(__file__).resolve().parent.parent.parent
 sys.path.insert(0, str(PROJECT / "tools" / "assets"))
 
-from report import Mistake, Report  # noqa: E402
+from build import build  # noqa: E402
+from report import Report  # noqa: E402
 
 HEAD = "key,en,zh_CN,zh_TW,ar\n"
 
@@ -25,13 +25,9 @@ class Mistakes(unittest.TestCase):
                 (project / file).parent.mkdir(parents=True, exist_ok=True)
                 (project / file).write_text(content)
             report = Report(project, project / "out")
-            report.begin(kind, [])
             said = io.StringIO()
-            with contextlib.redirect_stderr(said):
-                try:
-                    importlib.import_module(kind).build(project, project / "out", report)
-                except Mistake as mistake:
-                    report.error(mistake.file, mistake.line, mistake.what)
+            with contextlib.redirect_stderr(said), contextlib.redirect_stdout(io.StringIO()):
+                build(kind, project, project / "out", report)
             return said.getvalue()
 
     def test_names_the_line(self):
@@ -45,6 +41,8 @@ class Mistakes(unittest.TestCase):
                 ("layouts", "a.xml", "<box>\n<include layout='a'/></box>", 2, "stands in itself"),
                 ("tables", "L_A.csv", "Index,Name\n1,a\n2\n", 3, "1 cells for 2 columns"),
                 ("tables", "L_A.csv", "Index,Index\n", 1, "each once"),
+                ("tables", "a.py", "CASTLE = 1\nYIELD = {CASTEL: 1}\n", 2, "'CASTEL' is not defined"),
+                ("tables", "a.py", "YIELD = {\n1: 1\n2: 1}\n", 2, "invalid syntax"),
                 ("texts", "a.csv", HEAD + "wood,Wood,木材,木材,خشب\nwood,Wood,木材,木材,خشب\n", 3, "already"),
                 ("texts", "a.csv", HEAD + "wood,%{n} wood,木材,%{n}木材,%{n} خشب\n", 2, "has the slots none"),
                 ("texts", "a.csv", HEAD + "wood,Wood,木材,木材,\n", 2, "no text in ar")):

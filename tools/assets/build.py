@@ -16,6 +16,7 @@ import importlib
 import re
 import sys
 import time
+import traceback
 from pathlib import Path
 
 from report import Report, Mistake
@@ -71,8 +72,20 @@ def build(kind, source, out, report):
         if "/" in str(missing.filename):
             raise
         report.error(PROJECT / "setup", 1, f"{missing.filename} is missing: this script installs it")
+    except Exception as fault:
+        if not (lines := lines_of_scripts(fault, source)):
+            raise
+        report.error(*lines[-1], f"{type(fault).__name__}: {fault}")
     report.end(kind)
     print(f"assets: {kind} in {time.time() - began:.1f} s", flush=True)
+
+
+def lines_of_scripts(fault, source):
+    """Through which lines of scripts in assets/ it came."""
+    if isinstance(fault, SyntaxError):
+        return [(Path(fault.filename), fault.lineno)]
+    return [(Path(call.filename), call.lineno) for call in traceback.extract_tb(fault.__traceback__)
+            if source in Path(call.filename).parents]
 
 
 def sources_of(kind, source):

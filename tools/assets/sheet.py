@@ -173,7 +173,7 @@ def png(image):
     """A file of 256 colours, a third as large, unless the eye could tell."""
     file = io.BytesIO()
     image.save(file, "PNG", compress_level=1)
-    data = subprocess.run(["pngquant", "--quality", "85-100", "-"], input=file.getvalue(), capture_output=True, env=ONE_THREAD).stdout
+    data = subprocess.run(["pngquant", "--quality", "70-100", "-"], input=file.getvalue(), capture_output=True, env=ONE_THREAD).stdout
     palette, opacity = data.find(b"PLTE"), data.find(b"tRNS")
     few_colours = data[25] == 3
     if not few_colours or opacity < 0 or data[opacity + 4]:

@@ -9,7 +9,7 @@ Case counts; Latin words are listed in their usual three forms.
 LATIN = """fuck, bullshit, shithead, shitty, piece of shit, bitch, you bastard, bastards, asshole, dickhead, you wanker,
     whore, you slut, slutty, faggot, niggas, niggaz, filthy nigger, stupid nigger, douchebag, dumbass, cocksucker, bollocks,
     blowjob, handjob, porn site, porn video, watch porn, pedophile, paedophile, adolf hitler, heil hitler, neo-nazi,
-    white supremacy, kill yourself, i am the game master, official support team, official customer service,
+    white supremacy, kill yourself, i am the game master, i am from the official support, this is the official support,
     system message:, free gold at www, free gold hack, free gold generator, cheap gold for sale, gold seller, cheap gold at,
     buy gold from me, sell my account, buy my account, account for sale, speed hack, wallhack, aimbot,
     by paypal, via paypal, via western union, whatsapp, on telegram, via telegram, send me your password,
@@ -18,7 +18,7 @@ LATIN = """fuck, bullshit, shithead, shitty, piece of shit, bitch, you bastard, 
 SIMPLIFIED = """傻逼, 傻屄, 大煞笔, 我操你妈, 操你妈逼, 我草你妈, 草你妈逼, 他妈的混蛋, 他妈的废物, 你去死吧,
     你是混蛋, 你这混蛋, 大混蛋, 王八蛋, 你个狗日的, 你这狗日的, 臭贱人, 你这贱人, 臭婊子, 死婊子, 嫖娼, 色情网站, 色情视频,
     色情图片, 色情电影, 裸聊视频, 找我裸聊, 强奸犯, 强奸你, 你脑残吧, 脑残玩家, 你智障吧, 你个智障, 你是白痴, 你这白痴,
-    你这废物, 你个废物, 滚蛋吧, 你滚蛋, 狗杂种, 你这杂种, 畜生不如, 你这畜生, 你这人渣, 你死全家, 我是游戏管理员, 官方客服,
+    你这废物, 你个废物, 滚蛋吧, 你滚蛋, 狗杂种, 你这杂种, 畜生不如, 你这畜生, 你这人渣, 你死全家, 我是游戏管理员, 我是官方客服,
     系统消息:, 系统消息：, 客服电话:, 客服电话：, 低价金币, 低价代充, 专业代充, 找代练, 专业代练, 低价卖号, 出售账号, 收购账号,
     外挂软件, 外挂程序, 外挂下载, 游戏加速器, 刷金币软件, 刷金币外挂, 免费金币加, 加我微信, 微信号:, 微信号：, 支付宝账号, 支付宝转账,
     你的银行卡号, 告诉我你的密码, 发我你的密码, 您已中奖, 中奖通知:, 中奖通知：, 网上赌博, 赌博网站, 六合彩开奖, 六合彩特码"""
@@ -31,7 +31,7 @@ TRADITIONAL = """傻屌, 我操妳媽, 我幹你娘, 幹你老母, 他媽的混�
 
 ARABIC = """كسم امك, كسم أمك, شرموط, قحبة, يا عاهرة, العاهرة, يا ابن الكلاب, يا أولاد الكلاب, يا اولاد الكلاب, منيوك, ديوث, لعنك الله,
     يلعن ابوك, يلعن أبوك, يلعن امك, يلعن أمك, ابن الزنى, أولاد الزنى, يا ابن الحرام, أنت حقير, أنت سافل, أنت تافه, اقتل نفسك,
-    مواقع إباحية, أفلام إباحية, افلام اباحية, أنا مدير اللعبة, انا مدير اللعبة, فريق الدعم الرسمي, رسالة النظام:,
+    مواقع إباحية, أفلام إباحية, افلام اباحية, أنا مدير اللعبة, انا مدير اللعبة, أنا من فريق الدعم الرسمي, رسالة النظام:,
     موقع ذهب مجاني, ذهب رخيص للبيع, نبيع الذهب بسعر, حساب للبيع, شراء حساب, برنامج غش, برنامج تهكير, رقم الواتساب,
     راسلني على الواتساب, راسلني على تلجرام, راسلني على تليجرام, أرسل كلمة المرور, ارسل كلمة المرور, أعطني كلمة المرور,
     أعطني كلمة السر الخاصة, أرسل رقم بطاقتك, ربحت جائزة نقدية, موقع قمار, مواقع القمار"""

@@ -1,5 +1,6 @@
 #include "game/app/gallery/activitiesSamples.h"
 #include "game/app/gallery/sampleAlliance.h"
+#include "game/app/gallery/sampleCity.h"
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/messageParts.h"
@@ -40,7 +41,6 @@
 #include "proto/RedPacketPB.pb.h"
 #include "proto/ShopPB.pb.h"
 #include "proto/globalcmd.h"
-#include <ctime>
 
 namespace
 {
@@ -49,13 +49,6 @@ constexpr std::int64_t Ally = FirstSampleAlly, Stranger = FirstSampleStranger, C
 std::int64_t own()
 {
     return playerMgr().GetPlayerid();
-}
-
-std::string timeIn(std::int64_t seconds)
-{
-    const std::time_t moment = activityMgr().getServerTimeSeconds() + seconds;
-    char text[32];
-    return {text, std::strftime(text, sizeof text, "%Y-%m-%d %H:%M:%S", std::localtime(&moment))};
 }
 
 void place(tutorial::MapPoint &point, int x, int y)
@@ -70,13 +63,6 @@ void nameCity(tutorial::ObjectIDPB &city, std::int64_t player)
     city.set_privateid(player);
 }
 
-tutorial::CityDataPB ownCity()
-{
-    tutorial::CityDataPB city;
-    write(*city.mutable_cityid(), cityMgr().GetCurrentCityID());
-    return city;
-}
-
 void showTab(int tab)
 {
     gNavigationController()->topViewController()->find<TabBar>("tabs")->switchTab(tab);
@@ -84,14 +70,10 @@ void showTab(int tab)
 
 void openBuilding(const char *page, std::int64_t kind)
 {
-    const ObjectId id(kind, 900);
-    tutorial::CityDataPB city = ownCity();
-    auto &building = *city.add_buildinglist();
-    building.set_operation("ADD");
-    write(*building.mutable_buildingid(), id);
-    building.mutable_mapblock()->set_lv(8);
+    tutorial::CityDataPB city = sampleCity();
+    addBuilding(city, kind, 8);
     hear(CMD_CITY_MODULE, STC_UPDATE_BUILDING_DATA, city);
-    pushPage(page, id);
+    pushPage(page, {kind, kind});
 }
 
 void giveCities()
@@ -124,7 +106,7 @@ void giveCities()
 void openHelp(int tab)
 {
     giveCities();
-    tutorial::CityDataPB mine = ownCity();
+    tutorial::CityDataPB mine = sampleCity();
     mine.mutable_goldmine()->set_restdonatetime(4);
     hear(CMD_CITY_MODULE, STC_UPDATE_BUILDING_DATA, mine);
 
@@ -142,7 +124,7 @@ void openHelp(int tab)
     auto &rescue = *lists.add_saveherolist();
     rescue.set_playerid(Ally + 1);
     rescue.mutable_herodata()->set_playerid(Stranger);
-    rescue.mutable_herodata()->set_endtime(timeIn(20'000));
+    rescue.mutable_herodata()->set_endtime(activityMgr().getServerTimeStr(20'000));
     hear(CMD_ALLIANCE_MODULE, STC_GET_ALLIANCE_HELP_LIST_BACK, lists);
     pushPage("AllianceHelpController");
     showTab(tab);
@@ -243,7 +225,7 @@ void givePackets()
         auto &packet = *records.add_data();
         packet.set_playerid(Ally);
         packet.set_playername("Layla");
-        packet.set_sendtime(timeIn(-50'000 * age));
+        packet.set_sendtime(activityMgr().getServerTimeStr(-50'000 * age));
         packet.set_size(5 + age);
         packet.set_money(1400 * (age + 1));
         for (const auto &[member, name] :
@@ -278,7 +260,7 @@ void describe(tutorial::DeclarationRecord &war, std::int64_t attacker, std::int6
     nameCity(*war.mutable_defdata()->mutable_city(), target);
     place(*war.mutable_defdata()->mutable_point(), 212, 87 + int(target % 50));
     fillTime(*war.mutable_timeinfo(), 0, NoDefineQue, wait, 1800);
-    war.mutable_timeinfo()->set_endtime(timeIn(wait));
+    war.mutable_timeinfo()->set_endtime(activityMgr().getServerTimeStr(wait));
     war.set_maxcapacity(150'000);
     war.set_maxarmycount(BaseHelpSlot + 1);
     for (const int march : {0, 340}) {
@@ -311,7 +293,7 @@ void openWarHall(int tab)
 
 void openEmbassy()
 {
-    tutorial::CityDataPB city = ownCity();
+    tutorial::CityDataPB city = sampleCity();
     city.mutable_embassydata()->set_count(3000);
     for (const auto &[from, to] : {std::pair{Ally, own()}, {Ally + 2, own()}, {own(), Ally + 1}}) {
         auto &detail = *city.mutable_embassydata()->add_embassydetaillist();

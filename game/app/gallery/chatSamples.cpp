@@ -6,6 +6,7 @@
 #include "game/model/alliance/AllianceRights.h"
 #include "game/model/events/ActivityMgr.h"
 #include "game/model/reports/BattleReport.h"
+#include "game/samples/portraits.h"
 #include "game/screens/chat/ChatController.h"
 #include "game/screens/chat/MailBattleShareLayer.h"
 #include "game/screens/chat/TextBoardCell.h"
@@ -27,7 +28,7 @@ ChatMessage said(ChatType channel, int ally, const char *name, const std::string
             .allianceName = "Lionheart",
             .alliancePost = ally % 2 ? AORG_APOS_ELITE : AORG_APOS_VICEPRESIDENT,
             .allianceID = SampleAlliance,
-            .icon = 2 + ally};
+            .icon = portraitFor(name, FirstSampleAlly + ally)};
 }
 
 ChatMessage ofKind(ChatCate kind, ChatMessage line)

@@ -1,4 +1,5 @@
 #include "game/app/gallery/Samples.h"
+#include "game/app/gallery/sampleCity.h"
 #include "game/app/gallery/tradeSamples.h"
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/citySlots.h"
@@ -18,7 +19,6 @@
 #include "game/screens/city/scene/MainCityLayer.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/pages.h"
-#include "proto/BuildPB.pb.h"
 
 namespace
 {
@@ -41,9 +41,7 @@ void settle()
         write(*city.mutable_cityresource()->add_resourcelist(), {resource, std::int64_t(count)});
     }
     for (const int kind : {20000, 20001, 20008, 20009, 20010, 20013, 21000, 21002}) {
-        auto &building = *city.add_buildinglist();
-        write(*building.mutable_buildingid(), {kind, kind});
-        building.mutable_mapblock()->set_lv(8);
+        auto &building = addBuilding(city, kind, 8);
         building.mutable_mapblock()->mutable_posinfo()->set_x(slotOf(kind));
         if (kind == 21002)
             fillTime(*building.mutable_timeinfo(), 7, BuildingProQue, 9900, 14400);
@@ -54,13 +52,10 @@ void settle()
 // With all kinds of building, the fields full.
 CityMap &showCity(int level, int slot, BlockState state = BlockState::Normal_State)
 {
-    tutorial::CityDataPB city;
-    write(*city.mutable_cityid(), {30000, 1});
+    tutorial::CityDataPB city = sampleCity();
     city.mutable_mapblock()->set_blockstate(int(state));
     for (const std::int64_t kind : BuildLT::GetBuildIDList()) {
-        auto &building = *city.add_buildinglist();
-        write(*building.mutable_buildingid(), {kind, kind});
-        building.mutable_mapblock()->set_lv(std::min(level, BuildLT::GetBuildingMaxLevel(kind)));
+        auto &building = addBuilding(city, kind, std::min(level, BuildLT::GetBuildingMaxLevel(kind)));
         building.mutable_mapblock()->mutable_posinfo()->set_x(
             kind == Build_Cate::Build_HeroCemetery ? CitySlot::LastOuter : slotOf(int(kind)));
         if (const std::int64_t resource = BuildingLogic::BuildToResource(kind)) {

@@ -1,4 +1,5 @@
 #include "game/app/gallery/Samples.h"
+#include "game/app/gallery/sampleCity.h"
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/messageParts.h"
@@ -79,8 +80,7 @@ void postCommander()
     givePiece(Sword, {75013, 0, 75034}, Commander);
     heroMgr().AddData(hero);
 
-    tutorial::CityDataPB city;
-    write(*city.mutable_cityid(), cityMgr().GetCurrentCityID());
+    tutorial::CityDataPB city = sampleCity();
     auto &post = *city.mutable_cityposition()->add_positionlist();
     post.set_position(int(City_Position::Commander));
     write(*post.add_heroid(), Commander);

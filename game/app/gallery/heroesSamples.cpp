@@ -1,4 +1,5 @@
 #include "game/app/gallery/Samples.h"
+#include "game/app/gallery/sampleCity.h"
 #include "game/app/gallery/sampleHeroes.h"
 #include "game/app/gallery/sampleKingdom.h"
 #include "game/core/constants/Build_Cate.h"
@@ -51,16 +52,10 @@ constexpr std::int64_t OtherLord = SampleHero::Captor, VipEvent = 9001;
 // The great buildings, and a prisoner whose time is nearly up.
 void buildCity()
 {
-    tutorial::CityDataPB city;
-    write(*city.mutable_cityid(), cityMgr().GetCurrentCityID());
+    tutorial::CityDataPB city = sampleCity();
     for (const int kind : {Kind::Build_Castle, Kind::Build_HeroExpAltar, Kind::Build_Prison,
-                           Kind::Build_Altar, Kind::Build_HeroCemetery}) {
-        auto &building = *city.add_buildinglist();
-        write(*building.mutable_buildingid(), {kind, kind});
-        building.mutable_mapblock()->set_lv(kind == Kind::Build_HeroCemetery ? 1
-                                            : kind == Kind::Build_Castle     ? 16
-                                                                             : 12);
-    }
+                           Kind::Build_Altar, Kind::Build_HeroCemetery})
+        addBuilding(city, kind, kind == Kind::Build_HeroCemetery ? 1 : kind == Kind::Build_Castle ? 16 : 12);
     auto &prisoner = *city.mutable_prisondata()->add_prisondata();
     *prisoner.mutable_heroid() = SampleHero{Foreigner}.entry().objectid();
     prisoner.set_herolv(21);

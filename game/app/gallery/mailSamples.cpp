@@ -1,16 +1,15 @@
 #include "game/app/gallery/Samples.h"
 #include "game/app/gallery/sampleAlliance.h"
 #include "game/app/gallery/sampleBattles.h"
+#include "game/app/gallery/samplePlayers.h"
 #include "game/model/mail/GiftMgr.h"
 #include "game/model/mail/MailMgr.h"
-#include "game/model/player/OtherMgr.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/samples/sampleMails.h"
 #include "game/screens/mail/MailController.h"
 #include "game/screens/mail/MailSendController.h"
 #include "game/screens/mail/openMail.h"
 #include "game/ui/pages.h"
-#include "proto/NotityDataPB.pb.h"
 #include "proto/globalcmd.h"
 
 namespace
@@ -24,10 +23,7 @@ std::int64_t idOf(MessageType kind)
 void giveRival()
 {
     tutorial::NotityPlayerListPB players;
-    tutorial::NotityPlayerPB &rival = *players.add_listdata();
-    rival.set_playerid(SampleRival);
-    rival.set_playername("Soraya");
-    rival.set_icon(4);
+    tutorial::NotityPlayerPB &rival = addPlayer(players, SampleRival, "Soraya");
     rival.set_viplv(6);
     rival.set_vipbuff(1);
     rival.set_inalliance(1);
@@ -35,8 +31,7 @@ void giveRival()
     rival.set_alliancetay("DWN");
     rival.set_allheraldrybottom(1003);
     rival.set_allheraldrytop(2005);
-    otherMgr();
-    hear(CMD_NOTITY_MODULE, STC_NOTITY_PLAYERDATA, players);
+    hearPlayers(players);
 }
 
 void giveMail()

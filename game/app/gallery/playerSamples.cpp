@@ -1,7 +1,7 @@
 #include "game/app/gallery/Samples.h"
+#include "game/app/gallery/samplePlayers.h"
 #include "game/core/constants/Build_Cate.h"
 #include "game/model/player/CommentMgr.h"
-#include "game/model/player/OtherMgr.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/screens/player/ChangeNameWindow.h"
 #include "game/screens/player/ExteriorController.h"
@@ -14,7 +14,6 @@
 #include "game/screens/spare/FriendsLayer.h"
 #include "game/ui/effects/nodeEffects.h"
 #include "proto/AllianceMessageBoardPB.pb.h"
-#include "proto/NotityDataPB.pb.h"
 #include "proto/globalcmd.h"
 
 namespace
@@ -23,16 +22,12 @@ constexpr std::int64_t Neighbour = 1000099;
 
 void meet(std::int64_t id, const char *name)
 {
-    otherMgr();
     tutorial::NotityPlayerListPB players;
-    auto &player = *players.add_listdata();
-    player.set_playerid(id);
-    player.set_playername(name);
-    player.set_icon(3);
+    auto &player = addPlayer(players, id, name);
     player.set_power(482300);
     player.set_viplv(4);
     player.set_vipbuff(true);
-    hear(CMD_NOTITY_MODULE, STC_NOTITY_PLAYERDATA, players);
+    hearPlayers(players);
 }
 
 void showWall()
@@ -40,7 +35,10 @@ void showWall()
     push(make<PlayerReviewController>(Neighbour));
     tutorial::AllianceMessageBoardPB wall;
     wall.set_playerid(Neighbour);
-    for (const char *words : {"Well fought!", "شكراً على المساعدة", "明天一起进攻王座吧"}) {
+    for (const char *words :
+         {"Well fought!", "شكراً على المساعدة", "明天一起进攻王座吧",
+          "Your scouts came at night, your rams at dawn, and still my wall stands.\n\n\n\nSee you "
+          "tomorrow: bring more of them, and a better plan!"}) {
         auto &comment = *wall.add_messagelist();
         comment.set_playerid(Neighbour + 1);
         comment.set_playername("Omar");

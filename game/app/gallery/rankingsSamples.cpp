@@ -2,6 +2,7 @@
 #include "game/app/gallery/sampleRankings.h"
 #include "game/model/rankings/RankingMgr.h"
 #include "game/model/tasks/TaskMgr.h"
+#include "game/screens/alliance/RankAllianceWindow.h"
 #include "game/screens/rankings/HeroRankLayer.h"
 #include "game/screens/rankings/ThroneHeroView.h"
 #include "game/screens/rankings/hall/HallOfFameRuleLayer.h"
@@ -95,6 +96,11 @@ Samples rankingsSamples()
             {"rank_throne_menu", [] { pushPage("RankHonorandkillLayer"); }},
             {"rank_players", showRanking<RL_PowerRank_PID>},
             {"rank_alliances", showRanking<RL_RatioRank>},
+            {"rank_alliance_card",
+             [] {
+                 const AllianceInfo alliance{.aid = 20, .name = "Lionheart"};
+                 make<RankAllianceWindow>(alliance, false)->open();
+             }},
             {"rank_heroes", showRanking<RL_HeroPowerRank>},
             {"rank_throne_honor", showRanking<PL_THRONE_WAR_HONOR>},
             {"rank_empty", showRanking<RL_THRONE_WAR_KILLS_PID, 0>},

@@ -1,10 +1,10 @@
 #include "game/app/gallery/sampleAlliance.h"
+#include "game/app/gallery/samplePlayers.h"
 #include "game/model/alliance/AllianceBaseMgr.h"
 #include "game/model/events/ActivityMgr.h"
 #include "game/model/player/OtherMgr.h"
 #include "game/model/player/PlayerMgr.h"
 #include "proto/AllianceBasePB.pb.h"
-#include "proto/NotityDataPB.pb.h"
 #include "proto/globalcmd.h"
 
 namespace
@@ -21,9 +21,7 @@ int postOfAlly(int place)
 
 std::string lastLogin(int place)
 {
-    const std::time_t then = activityMgr().getServerTimeSeconds() - 300 * (1 + place * place * place);
-    char text[24];
-    return {text, std::strftime(text, sizeof text, "%F %T", std::localtime(&then))};
+    return activityMgr().getServerTimeStr(-300 * (1 + place * place * place));
 }
 
 void describe(tutorial::AllianceInfoPB &alliance, int aid, const char *sign, const char *name,
@@ -47,17 +45,6 @@ void describe(tutorial::AllianceInfoPB &alliance, int aid, const char *sign, con
         "We help each other build, and nobody marches alone. Rallies at eight every evening.");
 }
 
-tutorial::NotityPlayerPB &addPlayer(tutorial::NotityPlayerListPB &players, std::int64_t id, const char *name)
-{
-    auto &player = *players.add_listdata();
-    player.set_playerid(id);
-    player.set_playername(name);
-    player.set_icon(1 + int(id % 10));
-    player.set_power(2'400'000 / (id - 95));
-    player.set_kills(64'000 / (id - 95));
-    return player;
-}
-
 void givePlayers()
 {
     tutorial::NotityPlayerListPB players;
@@ -76,7 +63,7 @@ void givePlayers()
         addPlayer(players, FirstSampleStranger + place, strangers[place]);
     if (!otherMgr().GetOwnData())
         addPlayer(players, playerMgr().GetPlayerid(), "Roland").set_power(486'200);
-    hear(CMD_NOTITY_MODULE, STC_NOTITY_PLAYERDATA, players);
+    hearPlayers(players);
 }
 
 void addMember(tutorial::AllianceBasePB &reply, std::int64_t pid, int post, int place)

@@ -7,6 +7,7 @@
 #include "game/model/rankings/RankingMgr.h"
 #include "game/model/rankings/rankingKinds.h"
 #include "game/model/tasks/TaskMgr.h"
+#include "game/samples/portraits.h"
 #include "proto/GameTask.pb.h"
 #include "proto/globalcmd.h"
 
@@ -48,7 +49,7 @@ tutorial::RankingPB sampleRow(RankingListType kind, int place)
     row.set_name(names[index % std::size(names)]);
     row.set_presidentname(row.name());
     row.set_score(scoreAt(kind, place));
-    row.set_icon(10 - int(index * 3 % 10));
+    row.set_icon(portraitFor(row.name(), place));
     write(*row.mutable_heroobject(), {heroes[index % std::size(heroes)], 900 + place});
     row.set_herolv(std::max(1, 46 - place));
     if (ranksAlliances(kind) || place % 5 != 0) {

@@ -1,5 +1,6 @@
 #include "game/app/gallery/tradeSamples.h"
 #include "game/app/gallery/sampleAlliance.h"
+#include "game/app/gallery/sampleCity.h"
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/messageParts.h"
@@ -9,7 +10,6 @@
 #include "game/ui/UINavigationController.h"
 #include "game/ui/pages.h"
 #include "proto/AllianceLogic.pb.h"
-#include "proto/BuildPB.pb.h"
 #include "proto/NotityDataPB.pb.h"
 #include "proto/globalcmd.h"
 
@@ -17,20 +17,11 @@ namespace
 {
 constexpr int Market = Build_Cate::Build_Market, Mine = Build_Cate::Build_Gold;
 
-void nameOwnCity(tutorial::CityDataPB &notice)
-{
-    write(*notice.mutable_cityid(), cityMgr().GetCurrentCityID());
-}
-
 void build(int kind, int secondsOfWork = 0)
 {
-    tutorial::CityDataPB notice;
-    nameOwnCity(notice);
-    auto &building = *notice.add_buildinglist();
-    building.set_operation("ADD");
-    write(*building.mutable_buildingid(), {kind, kind});
-    building.mutable_mapblock()->set_lv(3);
-    write(*building.mutable_resource()->add_resourcelist(), {GOLD, secondsOfWork ? 126 : 0});
+    tutorial::CityDataPB notice = sampleCity();
+    write(*addBuilding(notice, kind, 3).mutable_resource()->add_resourcelist(),
+          {GOLD, secondsOfWork ? 126 : 0});
     auto &mine = *notice.mutable_goldmine();
     mine.set_accumulativeexp(740);
     mine.set_accumulativeslave(160);
@@ -118,7 +109,7 @@ void openDonation()
     build(Mine);
     tutorial::CityDataListPB notice;
     auto &city = *notice.add_citydatalist();
-    nameOwnCity(city);
+    city = sampleCity();
     write(*city.mutable_cityresource()->add_resourcelist(), {SLAVE_COUNT, 7});
     hear(CMD_CITY_RESOURCE_MODULE, STC_UPDATE_CITY_RESOURCE_DATA, notice);
     make<DonateSlaveLayer>(FirstSampleAlly)->open();

@@ -1,5 +1,6 @@
 #include "engine/files/Preferences.h"
 #include "game/app/gallery/Samples.h"
+#include "game/app/gallery/sampleCity.h"
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/messageParts.h"
 #include "game/model/city/CityMgr.h"
@@ -31,16 +32,9 @@ constexpr Owned ownedTroops[] = {
     {Troop_Injured, 82003, 1, 8},
 };
 
-tutorial::CityDataPB aboutTheCity()
-{
-    tutorial::CityDataPB notice;
-    write(*notice.mutable_cityid(), cityMgr().GetCurrentCityID());
-    return notice;
-}
-
 void muster()
 {
-    tutorial::CityDataPB notice = aboutTheCity();
+    tutorial::CityDataPB notice = sampleCity();
     for (const Owned &kind : ownedTroops) {
         auto &group = *notice.add_troopdata();
         group.set_state(int(kind.state));
@@ -78,11 +72,8 @@ ObjectId needed(std::int64_t kind)
 {
     const CityItem &city = *cityMgr().GetCurrentCityItem();
     if (!city.IsBuildingExist(kind)) {
-        tutorial::CityDataPB notice = aboutTheCity();
-        auto &building = *notice.add_buildinglist();
-        write(*building.mutable_buildingid(), {kind, kind});
-        building.mutable_mapblock()->set_lv(8);
-        building.set_operation("ADD");
+        tutorial::CityDataPB notice = sampleCity();
+        addBuilding(notice, kind, 8);
         hear(CMD_CITY_MODULE, STC_UPDATE_BUILDING_DATA, notice);
     }
     return city.GetHighestBuilding(kind)->id;

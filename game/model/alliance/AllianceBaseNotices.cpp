@@ -38,6 +38,9 @@ void AllianceBaseMgr::AllianceNotify(const tutorial::NotifyPB &notice)
     case Notify_Invited:
         ReqPlayerInviteList();
         break;
+    case Notify_RejectApply:
+        iscomeFromTodo = false;
+        break;
     default:
         break;
     }

@@ -212,14 +212,8 @@ void BuffMgr::revengeArrived(const tutorial::SingleDataPB &notice)
 
 void BuffMgr::setDataWithRevengeBuffList()
 {
-    struct Shop {
-        int bonus, shop, loss;
-    };
-    constexpr Shop shops[] = {{PropertyAdditionID::PVPLostShopBuff, PVPLOST_SHOP_ITEM, 10},
-                              {PropertyAdditionID::HeroDeathShopBuff, HERO_DEATH_SHOP_ITEM, 11},
-                              {PropertyAdditionID::TroopDeathShopBuff, TROOP_DEATH_SHOP_ITEM, 12}};
     isShowBuffWithRevenge = true;
-    for (const Shop &shop : shops)
+    for (const ShopMgr::RevengeShop &shop : ShopMgr::getRevengeShopidList())
         if (revenge && revenge->bonus == shop.bonus) {
             shopMgr().ReqShopInfo(shop.shop);
             if (revenge->offer)

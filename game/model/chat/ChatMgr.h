@@ -10,8 +10,9 @@ struct Translation {
     std::string text, realContent; // realContent is what was asked
 };
 
-// ADD: a new line. INSERT: an older one, the newest of them first. UPDATE: the server has confirmed a line of the player's. CHANGE: a
-// page of older lines has come. REMOVE: a line of an alliance that isn't the player's; it isn't kept.
+// ADD: a new line. INSERT: an older one, the newest of them first. UPDATE: the server has confirmed a line of
+// the player's. CHANGE: a page of older lines has come. REMOVE: a line of an alliance that isn't the
+// player's; it isn't kept.
 struct ChatChange {
     OperateType type = OperateType::CHANGE;
     const ChatMessage *msg = nullptr; // while the event lasts

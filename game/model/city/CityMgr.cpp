@@ -226,9 +226,10 @@ void CityMgr::buildingsChanged(const tutorial::CityDataPB &notice)
         if (type == OperateType::ADD)
             continue;
         if (before < now)
-            screens().showToast(
+            screens().showPictureToast(
                 i18n("bottom_pop_info_skill_up"),
-                i18n("build_up_lv_finish", {{"name", DescriptionLT::GetName(id.ObjectID)}, {"level", now}}));
+                i18n("build_up_lv_finish", {{"name", DescriptionLT::GetName(id.ObjectID)}, {"level", now}}),
+                DescriptionLT::GetIcon(id.ObjectID));
         const auto leaders = [&](int level) {
             return id.ObjectID == Build_Cate::Build_HeroExpAltar && level > 0
                        ? int(BuildLT::GetLeadAmryNum(id.ObjectID, level).value_or(0))

@@ -75,9 +75,10 @@ void HeroMgr::skillUpgraded(const tutorial::HeroData &reply)
     if (!hero || reply.skilllist().skilldata().empty())
         return;
     const std::int64_t skill = reply.skilllist().skilldata(0).key();
-    screens().showToast(i18n("bottom_pop_info_skill_up"),
-                        i18n("bottom_pop_info_skill_info", {{"name", DescriptionLT::GetName(skill)},
-                                                            {"level", hero->GetHeroSkill(skill).lv}}));
+    screens().showPictureToast(i18n("bottom_pop_info_skill_up"),
+                               i18n("bottom_pop_info_skill_info", {{"name", DescriptionLT::GetName(skill)},
+                                                                   {"level", hero->GetHeroSkill(skill).lv}}),
+                               DescriptionLT::GetIcon(skill));
 }
 
 bool HeroMgr::ResetSkillPoint(ObjectId id)

@@ -1,6 +1,7 @@
 #include "game/model/queues/TimeQueueMgr.h"
 #include "game/core/ModuleMgr.h"
 #include "game/core/text/I18n.h"
+#include "game/model/player/PlayerLT.h"
 #include "game/model/queues/QueueLogic.h"
 #include "proto/TimeInfoPB.pb.h"
 #include "proto/globalcmd.h"
@@ -73,7 +74,7 @@ void TimeQueueMgr::cancelled(const tutorial::TimeInfoPB &reply)
 
 void TimeQueueMgr::helped(const tutorial::AllianceHelpFeedbackPB &notice)
 {
-    screens().showAllyToast(i18n("alliance_alliance_help"),
-                            i18n("alliance_alliance_help_back", {{"name", notice.helpername()}}),
-                            notice.icon());
+    screens().showPictureToast(i18n("alliance_alliance_help"),
+                               i18n("alliance_alliance_help_back", {{"name", notice.helpername()}}),
+                               notice.icon() ? PlayerLT::GetIcon(notice.icon()) : "icon_alliance.png");
 }

@@ -68,9 +68,11 @@ void ResearchInstituteMgr::UpdateData(const tutorial::StoreItemPB &record)
         playSoundDeffect(Sound::TimeOver);
     dispatchModuleEvent();
     if (item->lv > before)
-        screens().showToast(i18n("bottom_pop_info_skill_up"),
-                            i18n("science_up_lv_finish",
-                                 {{"name", DescriptionLT::GetName(item->id.ObjectID)}, {"level", item->lv}}));
+        screens().showPictureToast(
+            i18n("bottom_pop_info_skill_up"),
+            i18n("science_up_lv_finish",
+                 {{"name", DescriptionLT::GetName(item->id.ObjectID)}, {"level", item->lv}}),
+            DescriptionLT::GetIcon(item->id.ObjectID));
 }
 
 void ResearchInstituteMgr::setTime(TechnologyItem &item, const TimeInfo &time)

@@ -3,12 +3,14 @@
 #include "engine/time/Scheduler.h"
 #include "game/core/ErrHandle.h"
 #include "game/core/ModuleMgr.h"
+#include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/messageParts.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/TimeText.h"
 #include "game/model/city/BuildingLogic.h"
+#include "game/model/tasks/ToDoMgr.h"
 #include "proto/ShopPB.pb.h"
 #include "proto/globalcmd.h"
 
@@ -221,7 +223,19 @@ bool ShopMgr::GetShopItemLimitnum(int shop) const
     });
 }
 
-std::vector<int> ShopMgr::getRevengeShopidList()
+std::span<const ShopMgr::RevengeShop> ShopMgr::getRevengeShopidList()
 {
-    return {PVPLOST_SHOP_ITEM, HERO_DEATH_SHOP_ITEM, TROOP_DEATH_SHOP_ITEM};
+    static constexpr RevengeShop all[] = {
+        {PVPLOST_SHOP_ITEM, Advice::pvplost, PropertyAdditionID::PVPLostShopBuff},
+        {HERO_DEATH_SHOP_ITEM, Advice::hero_death, PropertyAdditionID::HeroDeathShopBuff},
+        {TROOP_DEATH_SHOP_ITEM, Advice::troop_death, PropertyAdditionID::TroopDeathShopBuff}};
+    return all;
+}
+
+const ShopMgr::RevengeShop *ShopMgr::openRevengeShop() const
+{
+    for (const RevengeShop &each : getRevengeShopidList())
+        if (GetShopOpen(each.shop) && GetShopItemLimitnum(each.shop))
+            return &each;
+    return nullptr;
 }

@@ -4,6 +4,7 @@
 #include "game/core/TimerItem.h"
 #include "game/model/shops/GrowthFund.h"
 #include "game/model/shops/ShopLT.h"
+#include <span>
 
 namespace tutorial
 {
@@ -42,8 +43,14 @@ public:
     std::int64_t GetShopOpenLastTime(int shop) const;
     // Whether the player may still buy something that is limited.
     bool GetShopItemLimitnum(int shop) const;
-    // After a lost battle, a hero's death and starved troops.
-    static std::vector<int> getRevengeShopidList();
+    // Shops that make up for a loss: a lost battle, a hero's death or starved troops.
+    struct RevengeShop {
+        int shop, loss; // the loss is an Advice::Cate
+        int bonus;      // with which the server announces it
+    };
+    static std::span<const RevengeShop> getRevengeShopidList();
+    // The first that is open and still has something to sell.
+    const RevengeShop *openRevengeShop() const;
 
 private:
     struct Shop {

@@ -283,9 +283,11 @@ void BarracksMgr::ProductTroopFinishRsp(const tutorial::TroopProductPB &notice)
     gViewEvent().dispatch(event_Operate_Army_Back);
     for (const auto &troop : notice.troop())
         if (ItemLibClassify::GetCateIDOID(troop.key()) == ARMY)
-            screens().showToast(i18n("produce_finish_title"),
-                                i18n("produce_finish_des", {{"name", DescriptionLT::GetName(troop.key())},
-                                                            {"num", troop.value()}}));
+            screens().showPictureToast(
+                i18n("produce_finish_title"),
+                i18n("produce_finish_des",
+                     {{"name", DescriptionLT::GetName(troop.key())}, {"num", troop.value()}}),
+                std::to_string(troop.key()) + "_head.png");
 }
 
 // Healing.

@@ -3,11 +3,7 @@
 #include "game/model/alliance/AllianceRights.h"
 #include "game/model/player/PlayerLT.h"
 #include "game/ui/guardTyping.h"
-
-namespace
-{
-constexpr Color Usual{255, 244, 214}, Faulty{255, 141, 122};
-}
+#include "game/ui/numberColors.h"
 
 LabelField::LabelField(Node &form, const std::string &part)
     : field(form.find<TextField>("edit_" + part)),
@@ -25,19 +21,19 @@ void LabelField::onTyped(std::function<void()> changed, std::function<void()> fi
 void LabelField::showLength(int limit, bool fits)
 {
     count->setText(std::to_string(text().size()) + "/" + std::to_string(limit));
-    count->setColor(fits ? Usual : Faulty);
+    count->setColor(fits ? plainColor() : missingColor());
 }
 
 void LabelField::showHint(const std::string &words)
 {
     hint->setText(words);
-    hint->setColor(Usual);
+    hint->setColor(plainColor());
 }
 
 void LabelField::showFault(const std::string &words)
 {
     hint->setText(words);
-    hint->setColor(Faulty);
+    hint->setColor(missingColor());
 }
 
 std::optional<std::string> faultOfName(const std::string &name)

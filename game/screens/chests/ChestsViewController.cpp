@@ -45,12 +45,12 @@ void ChestsViewController::showArrows()
     btn_up->setVisible(slots->offset().y > slots->leastOffset().y + 1);
     btn_down->setVisible(!atBottom);
     if (atBottom)
-        panel_risk->setVisible(false);
+        setWarning(false);
 }
 
 void ChestsViewController::addChestEffect()
 {
-    panel_risk->setVisible(chestsMgr().chestAtRisk() && ++warnings <= 2);
+    setWarning(chestsMgr().chestAtRisk() && ++warnings <= 2);
     showLoss();
 }
 
@@ -58,9 +58,19 @@ void ChestsViewController::showLoss()
 {
     const auto chest = chestsMgr().chestAtRisk();
     if (!chest)
-        return panel_risk->setVisible(false);
+        return setWarning(false);
     img_risk->setPicture(DescriptionLT::GetIcon(chest->chestID));
     lab_risk->setText(lossText(*chest));
+}
+
+// The slots end above it.
+void ChestsViewController::setWarning(bool shown)
+{
+    if (shown == panel_risk->isVisible())
+        return;
+    panel_risk->setVisible(shown);
+    const double room = panel_risk->height() + 12;
+    slots->setSize(slots->width(), slots->height() + (shown ? -room : room));
 }
 
 void showChestsHelp()

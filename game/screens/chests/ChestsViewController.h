@@ -14,6 +14,7 @@ private:
     // The banner that warns of a chest about to be lost. It comes twice at most.
     void addChestEffect();
     void showLoss();
+    void setWarning(bool shown);
 
     int warnings = 0;
     Part<ScrollView> slots{this, "slots"};

@@ -8,9 +8,6 @@ struct BagEntry;
 
 // What the smithy's pages have in common.
 
-// Numbers on slate: as they should be, and too few.
-inline constexpr Color EnoughColor{255, 244, 214}, MissingColor{255, 141, 122};
-
 // Pieces, gems or materials, four in a row.
 std::vector<TableRow> fourInARow(std::vector<TableRow> cells);
 // Another cell is the chosen one: those in view are filled anew where they stand.

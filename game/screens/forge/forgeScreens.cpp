@@ -23,7 +23,7 @@ void tellOfGem(const GemChange &change)
         i18n("equipinfo_property_add"),
         i18n(change.isInlaid ? "bottom_pop_desc_equip_gem" : "bottom_pop_desc_down_gem",
              {{"name", DescriptionLT::GetName(bonus)}, {"count", std::int64_t(value)}}),
-        change.isInlaid ? std::nullopt : std::optional(COLOR_RED));
+        change.isInlaid ? std::nullopt : std::optional(COLOR_RED), DescriptionLT::GetIcon(change.gem));
 }
 }
 

@@ -10,6 +10,7 @@
 #include "game/screens/goods/ItemCellLayer.h"
 #include "game/screens/goods/goodsLook.h"
 #include "game/screens/goods/todaysPrices.h"
+#include "game/ui/placing.h"
 
 namespace
 {
@@ -92,11 +93,8 @@ void ResourceUseLayer::showThing()
     img_item_bg->setPicture(getGoodsFrame(id));
     if (const auto category = ItemLibClassify::GetCateIDOID(id);
         category == HERO || category == HERO_PIECE || category == ARMY_PIECE) {
-        auto person = make<ItemCellLayer>(Reward{id});
-        person->setScale(img_item_bg->width() / person->width());
-        person->setPosition(img_item_bg->size().center());
         img_item_bg->setPicture("");
-        img_item_bg->addChild(person);
+        fitInto(*img_item_bg, make<ItemCellLayer>(Reward{id}));
         img_item_icon->setVisible(false);
     }
     lab_own->setText(i18n("items_own") + " " + convertThousandToK(double(contents.count)));

@@ -12,7 +12,7 @@ AdviserRhythm::AdviserRhythm()
 {
     after(1, [this] { startTodoScheduler(); });
     gViewEvent().on(this, event_navigation_controller_pop_to_root, [this] { startTodoScheduler(); });
-    shopMgr().addModuleEventListener(this, [this](const ShopChange &) { RevengeShopPop(); });
+    shopMgr().addModuleEventListener(this, [](const ShopChange &) { RevengeShopPop(); });
     serverTime = gViewEvent().on(event_ServerTime_back, [this] {
         serverTime.end();
         commaderAlliance();
@@ -43,26 +43,9 @@ void AdviserRhythm::popTodoLayer()
 void AdviserRhythm::RevengeShopPop()
 {
     constexpr int ShortestOffer = 10; // seconds
-    int loss = Advice::pvplost;
-    for (const int shop : ShopMgr::getRevengeShopidList()) {
-        if (shopMgr().GetShopOpen(shop) && shopMgr().GetShopItemLimitnum(shop)) {
-            if (shopMgr().GetShopOpenLastTime(shop) > ShortestOffer)
-                RevengepopTodoLayer(loss);
-            return;
-        }
-        ++loss;
-    }
-}
-
-void AdviserRhythm::RevengepopTodoLayer(int loss)
-{
-    if (looksAtCity())
-        toDoMgr().RevengepopTodoLayer(loss);
-}
-
-void AdviserRhythm::DailyRevengepopTodoLayer(int loss)
-{
-    toDoMgr().DailyRevengepopTodoLayer(loss);
+    const auto *revenge = shopMgr().openRevengeShop();
+    if (revenge && shopMgr().GetShopOpenLastTime(revenge->shop) > ShortestOffer && looksAtCity())
+        toDoMgr().RevengepopTodoLayer(revenge->loss);
 }
 
 // Whom the adviser may suggest to a player without an alliance.

@@ -10,13 +10,10 @@ public:
     AdviserRhythm();
 
     void startTodoScheduler();
-    // Kinds of loss: 10 a lost battle, 11 a fallen hero, 12 fallen troops.
-    void RevengepopTodoLayer(int loss);
-    void DailyRevengepopTodoLayer(int loss);
 
 private:
     void popTodoLayer();
-    void RevengeShopPop();
+    static void RevengeShopPop();
     void commaderAlliance(bool again = false);
 
     Subscription adviser, serverTime;

@@ -1,9 +1,13 @@
 #include "game/screens/home/BottomPopControl.h"
+#include "engine/app/Display.h"
 #include "engine/text/Label.h"
 #include "engine/time/Scheduler.h"
 #include "engine/tree/Action.h"
 #include "engine/tree/Sprite.h"
 #include "game/core/global.h"
+#include "game/screens/home/AllTimeQueueView.h"
+#include "game/screens/home/MainLayer.h"
+#include "game/ui/UINavigationController.h"
 #include "game/ui/effects/nodeEffects.h"
 #include "game/ui/widgets/TableCell.h"
 
@@ -11,6 +15,20 @@ namespace
 {
 
 constexpr double Rhythm = 3;
+
+// Where the room begins that neither a reward nor the running times need: at the screen's head while a window
+// is open, else above the times.
+double freeFrom(double height)
+{
+    constexpr double Gap = 6;
+    if (foremostWindow())
+        return display().height - height - Gap;
+    const AllTimeQueueView *timers = gMainLayer() ? gMainLayer()->timers() : nullptr;
+    if (!timers || gNavigationController()->GetLayerLength() > 0)
+        return 0;
+    const Rect taken = timers->area();
+    return taken.y + taken.height + Gap;
+}
 
 class BottomPopLayer : public TableCell
 {
@@ -28,11 +46,20 @@ public:
         }
         img_icon->setPicture(picture);
         setPosition(0, higher);
+        everyFrame([this](double) { keepClear(); });
         setOpacity(0);
         run(sequence(fadeIn(0.5), wait(Rhythm - 1), fadeOut(0.5), vanish()));
     }
 
 private:
+    void keepClear()
+    {
+        const Rect box = panel_news->worldBox();
+        if (const double rise = freeFrom(box.height) - box.y; rise > 0)
+            panel_news->setPosition(panel_news->position() + Vec2{0, rise});
+    }
+
+    Part<Panel> panel_news{this, "panel_news"};
     Part<Label> lab_title{this, "lab_title"}, lab_desc{this, "lab_desc"};
     Part<Sprite> img_icon{this, "img_icon"};
 };
@@ -69,7 +96,7 @@ void BottomPopControl::showNext()
         return cycle.end();
     const News news = std::move(waiting.front());
     waiting.pop_front();
-    constexpr int aboveWindows = 107;
-    addWidgetToCurWindow(
-        make<BottomPopLayer>(news.title, news.text, news.color, news.picture, news.higher), aboveWindows);
+    constexpr int aboveLessons = 202;
+    addWidgetToCurWindow(make<BottomPopLayer>(news.title, news.text, news.color, news.picture, news.higher),
+                         aboveLessons);
 }

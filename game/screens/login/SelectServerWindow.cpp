@@ -3,7 +3,7 @@
 #include "engine/layout/Layouts.h"
 #include "game/core/gViewEvent.h"
 #include "game/screens/login/loginLogo.h"
-#include "game/ui/widgets/tableColumns.h"
+#include "game/ui/placing.h"
 
 namespace
 {

@@ -4,8 +4,8 @@
 #include "game/core/constants/colors.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
+#include "game/ui/placing.h"
 #include "game/ui/screenJumps.h"
-#include "game/ui/widgets/tableColumns.h"
 
 namespace
 {

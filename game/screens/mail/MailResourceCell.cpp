@@ -3,6 +3,7 @@
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/tables/ItemLibClassify.h"
 #include "game/screens/goods/ItemCellLayer.h"
+#include "game/ui/placing.h"
 
 MailResourceCell::MailResourceCell(std::int64_t key, const std::string &value)
 {
@@ -13,7 +14,5 @@ MailResourceCell::MailResourceCell(std::int64_t key, const std::string &value)
     auto icon = make<ItemCellLayer>(Reward{key});
     if (ItemLibClassify::GetCateIDOID(key) == ARMY)
         icon->find<Sprite>("img_icon")->setPicture(std::to_string(key) + "_head.png");
-    icon->setScale(img_item->height() / icon->height());
-    icon->setPosition(img_item->size().center());
-    img_item->addChild(std::move(icon));
+    fitInto(*img_item, icon);
 }

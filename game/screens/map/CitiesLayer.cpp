@@ -91,6 +91,45 @@ std::string withAlliance(std::int64_t playerID, const std::string &name)
     const PlayerData *player = otherMgr().GetPlayerData(playerID);
     return player && !player->allianceTay.empty() ? "[" + player->allianceTay + "] " + name : name;
 }
+
+TileLabel::Text cityText(std::int64_t playerID, const std::string &name, const OtherCity *city)
+{
+    return {name, city ? city->cityLv : 1, plateOf(playerID), nameColor(playerID)};
+}
+
+// What a tile's sign says, and where it hangs.
+std::pair<TileLabel::Text, Vec2> labelOf(const BlockData &tile)
+{
+    constexpr const char *Crimson = "bg_word_buildingLV3.png";
+    const auto below = [](double tiles) { return Vec2{0, -TileSize.height * tiles}; };
+    switch (tile.cate) {
+    case Block_City: {
+        const OtherCity *city = tile.GetCityData();
+        const std::string name = city ? withAlliance(tile.playerID, city->cityName) : "";
+        return {cityText(tile.playerID, name, city), below(0.92)};
+    }
+    case Block_BeStationed: {
+        const std::int64_t owner = tile.armyInfo.playerID;
+        const OtherCity *home = otherMgr().getCityPoint(owner);
+        return {cityText(owner, home ? home->cityName : std::to_string(owner), home), below(0.6)};
+    }
+    case Block_Monster:
+        return {
+            {DescriptionLT::GetName(tile.blockID), WorldMapLT::GetLV(tile.blockID), Crimson, COLOR_LIGHT_RED},
+            below(0.56)};
+    case Block_Throne:
+    case Block_ThroneBarracks:
+    case Block_NPCCity:
+        return {{tile.cate == Block_Throne ? i18n("StarField_title") : DescriptionLT::GetName(tile.blockID),
+                 0, Crimson, COLOR_TITLE_YELLOW},
+                below(footOf(tile.cate) + 0.28)};
+    default:
+        TileLabel::Text level{.level = WorldMapLT::GetLV(tile.blockID)};
+        if (tile.gatherData)
+            level.plate = plateOf(tile.gatherData->armyInfo.playerID);
+        return {level, {46, -34}};
+    }
+}
 }
 
 CitiesLayer::CitiesLayer(MapBlockCate cate)
@@ -135,41 +174,18 @@ void CitiesLayer::refreshLayer(BlockPtr data)
         building->setPicture(shown);
     }
     // Pictures stand on their tile by their foot.
-    const double foot = -TileSize.height * footOf(cate);
-    building->setPosition(0, foot + building->height() / 2);
+    building->setPosition(0, building->height() / 2 - TileSize.height * footOf(cate));
     if (cate == Block_Monster && another) {
         fought = false;
         standStill();
     }
 
-    TileLabel::Text text{.level = WorldMapLT::GetLV(tile->blockID)};
-    Vec2 place{46, -34};
-    const OtherCity *city = tile->GetCityData();
-    if (cate == Block_City) {
-        text = {city ? withAlliance(tile->playerID, city->cityName) : "", city ? city->cityLv : 1,
-                plateOf(tile->playerID), nameColor(tile->playerID)};
-        place = {0, -TileSize.height * 0.92};
-    } else if (cate == Block_BeStationed) {
-        const OtherCity *home = otherMgr().getCityPoint(tile->armyInfo.playerID);
-        text = {home ? home->cityName : std::to_string(tile->armyInfo.playerID), home ? home->cityLv : 1,
-                plateOf(tile->armyInfo.playerID), nameColor(tile->armyInfo.playerID)};
-        place = {0, -TileSize.height * 0.6};
-    } else if (cate == Block_Monster) {
-        text = {DescriptionLT::GetName(tile->blockID), text.level, "bg_word_buildingLV3.png",
-                COLOR_LIGHT_RED};
-        place = {0, -TileSize.height * 0.56};
-    } else if (tile->isThroneFamily()) {
-        text = {cate == Block_Throne ? i18n("StarField_title") : DescriptionLT::GetName(tile->blockID), 0,
-                "bg_word_buildingLV3.png", COLOR_TITLE_YELLOW};
-        place = {0, foot - TileSize.height * 0.28};
-    }
-    if (cate == Block_Resources)
-        text.plate = tile->gatherData ? plateOf(tile->gatherData->armyInfo.playerID) : text.plate;
+    const auto [text, place] = labelOf(*tile);
     sign->show(text);
     sign->setPosition(position() + place);
 
     if (cate == Block_City)
-        showCity(city);
+        showCity(tile->GetCityData());
     if (cate == Block_Resources)
         showGathering();
     effect(rally, tile->getDeclareInfo(), {0, cate == Block_Monster ? 100.0 : 120.0}, [] {

@@ -7,8 +7,6 @@ struct OtherCity;
 
 // What the pages of marches and tiles have in common: words, pictures and small matters of layout.
 
-inline constexpr Color PlainColor{255, 244, 214}, GoodColor{159, 227, 184}, WarningColor{255, 141, 122};
-
 // "X:12 Y:34"
 std::string placeText(MapPoint);
 

@@ -4,6 +4,7 @@
 #include "game/core/constants/colors.h"
 #include "game/core/constants/sounds.h"
 #include "game/core/text/I18n.h"
+#include "game/core/text/NumberText.h"
 #include "game/screens/heroes/SpineAnimationCreate.h"
 #include "game/screens/player/Celebrations.h"
 
@@ -12,6 +13,7 @@ namespace
 
 constexpr double RowWidth = 550, RowHeight = 42;
 constexpr int SecondsToRead = 5;
+constexpr double Toasts = 225; // so high may they stand under it
 
 Ref<Label> greenLabel(const std::string &text)
 {
@@ -42,7 +44,7 @@ LvUpWindownBase::LvUpWindownBase(LvUpType type) : type(type)
     load("build_lv_up_win.csb", Sound::LvUp);
     setTouchEnabled(true);
     panel_1->setAnchor(0.5, 0.5);
-    panel_1->setPosition(display().cx, display().cy);
+    panel_1->setPosition(display().cx, std::max(display().cy, panel_1->height() / 2 + Toasts));
     lab_title->setText(i18n(titleOf(type)));
     lab_tip->setText(i18n("touch_remove_tip", {{"time", SecondsToRead}}));
     if (type != LvUpType::hertStar) { // whose rows have something to say when tapped
@@ -111,7 +113,7 @@ void LvUpWindownBase::addLVLayer(int before, int now)
 
 void LvUpWindownBase::addPowerLayer(std::int64_t before, std::int64_t now)
 {
-    addRow(i18n("fight_power") + std::to_string(before), std::to_string(now));
+    addRow(i18n("fight_power") + convertkDecimalStyle(before), convertkDecimalStyle(now));
 }
 
 void LvUpWindownBase::addNote(const std::string &text)

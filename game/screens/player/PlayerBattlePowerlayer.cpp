@@ -6,8 +6,8 @@
 #include "game/model/heroes/HeroMgr.h"
 #include "game/model/troops/BarracksMgr.h"
 #include "game/screens/player/PlayerInfoCell.h"
+#include "game/ui/placing.h"
 #include "game/ui/widgets/TitleLayer.h"
-#include "game/ui/widgets/tableColumns.h"
 
 namespace
 {

@@ -7,7 +7,6 @@
 #include "game/model/player/CommentMgr.h"
 #include "game/model/player/OtherMgr.h"
 #include "game/model/rankings/RankingMgr.h"
-#include "game/screens/alliance/AllianceInfoController.h"
 #include "game/screens/player/PlayerInfoController.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/WaitingView.h"
@@ -15,43 +14,26 @@
 #include "game/ui/screenJumps.h"
 
 PlayerInfoWindow::PlayerInfoWindow(const About &about, bool isHidePos)
-    : WindowBase({.title = i18n("more_info"),
-                  .wType = WindowType::Custom,
-                  .Cheight = about.aid     ? 300.0
-                             : about.point ? 530.0
-                                           : 450.0}),
+    : WindowBase(
+          {.title = i18n("more_info"), .wType = WindowType::Custom, .Cheight = about.point ? 530.0 : 450.0}),
       about(about),
       isHidePos(isHidePos)
 {
     load("player_info.csb");
     lab_name->setText(about.oplayeName);
-    const bool player = !about.aid;
-    const auto bind = [](Part<Button> &button, const char *text, bool shown, std::function<void()> action) {
-        button->setText(i18n(text), "button_small");
-        button->onTap(std::move(action));
-        button->setVisible(shown);
-    };
-    bind(btn_info, "chat_info_msg", true, [this] { openInfo(); });
-    bind(btn_mail, "chat_info_send_mail", player,
-         [this] { leaveFor("MailSendController", this->about.oplayerID); });
-    bind(btn_shield, "chat_info_shield", player, [this] { askToBlock(); });
-    bind(btn_invite, "chat_info_invite", player, [this] { invite(); });
-    bind(btn_goto, "btn_title_goto", player && about.point, [this] { gotoCity(); });
+    btn_info->onTap([this] { openInfo(); });
+    btn_mail->onTap([this] {
+        closeWindow();
+        pushPage("MailSendController", this->about.oplayerID);
+    });
+    btn_shield->onTap([this] { askToBlock(); });
     btn_shield->setEnabled(!commentMgr().CheckInBlackList(about.oplayerID));
+    btn_invite->onTap([this] { invite(); });
     btn_invite->setEnabled(false);
-    if (player) {
-        otherMgr().GetPlayerData(about.oplayerID); // the profile will need it
-        gViewEvent().on(this, event_refresh_invitelist, [this] { allowInvitation(); });
-    } else {
-        // An alliance gets no letters: that button applies to it.
-        btn_mail->setVisible(true);
-        btn_mail->onTap([aid = about.aid] { allianceBaseMgr().ApplyAlliance(aid); });
-        allianceBaseMgr().addModuleEventListener(this, [this](const AllianceChange &change) {
-            if (change.aid == this->about.aid)
-                showApplication();
-        });
-        showApplication();
-    }
+    btn_goto->onTap([this] { gotoCity(); });
+    btn_goto->setVisible(about.point.has_value());
+    otherMgr().GetPlayerData(about.oplayerID); // the profile will need it
+    gViewEvent().on(this, event_refresh_invitelist, [this] { allowInvitation(); });
     allianceBaseMgr().ReqPlayerInviteList();
     if (isHidePos) // from the chat; the profile shows his honour
         rankingMgr().ReqRankingList(RL_HallOfFameRank);
@@ -60,7 +42,7 @@ PlayerInfoWindow::PlayerInfoWindow(const About &about, bool isHidePos)
 void PlayerInfoWindow::allowInvitationAtOnce()
 {
     const PlayerData *own = otherMgr().GetOwnData();
-    const PlayerData *target = about.aid ? nullptr : otherMgr().GetPlayerData(about.oplayerID);
+    const PlayerData *target = otherMgr().GetPlayerData(about.oplayerID);
     const bool leads =
         own && own->InAlliance && !own->allianceName.empty() && own->alliancePost > AORG_APOS_ELITE;
     btn_invite->setEnabled(leads && target != own && (!target || target->allianceName.empty()));
@@ -83,37 +65,16 @@ void PlayerInfoWindow::invite()
     closeWindow();
 }
 
-void PlayerInfoWindow::showApplication()
-{
-    if (foreign || allianceBaseMgr().GetAllianceID()) {
-        btn_mail->setText(i18n("alliance_join"), "button_small");
-        btn_mail->setEnabled(false);
-    } else {
-        showEntry(*btn_mail,
-                  {.aid = about.aid, .isAutoJoin = about.isAutoJoin, .headCount = about.headCount});
-    }
-}
-
 void PlayerInfoWindow::disableAll()
 {
     foreign = true;
-    if (about.aid)
-        showApplication();
     for (Button *button : {&*btn_info, &*btn_invite, &*btn_mail, &*btn_shield, &*btn_goto})
         button->setEnabled(false);
 }
 
-void PlayerInfoWindow::leaveFor(const char *page, std::int64_t whom)
-{
-    closeWindow();
-    pushPage(page, whom);
-}
-
 void PlayerInfoWindow::openInfo()
 {
-    if (about.aid)
-        leaveFor("AllianceInfoController", about.aid);
-    else if (otherMgr().GetPlayerData(about.oplayerID))
+    if (otherMgr().GetPlayerData(about.oplayerID))
         openProfile();
     else
         awaitRecord();

@@ -4,7 +4,7 @@
 #include "game/ui/WindowBase.h"
 
 // What can be done about another player, from wherever he is named: look at him, write, block, go to his
-// city. In a ranking of alliances, the same for an alliance.
+// city.
 class PlayerInfoWindow : public WindowBase
 {
 public:
@@ -12,9 +12,6 @@ public:
         std::int64_t oplayerID = 0;
         std::string oplayeName;
         std::optional<Vec2> point; // the city's tile
-        std::int64_t aid = 0;      // an alliance in place of a player
-        bool isAutoJoin = true;
-        int headCount = 0;
     };
     explicit PlayerInfoWindow(const About &, bool isHidePos = true);
 
@@ -33,11 +30,9 @@ protected:
 private:
     void allowInvitation();
     void invite();
-    void showApplication();
     void openInfo();
     void askToBlock();
     void gotoCity();
-    void leaveFor(const char *page, std::int64_t about);
 
     const bool isHidePos;
     bool foreign = false;

@@ -3,28 +3,29 @@
 #include "game/core/gViewEvent.h"
 #include "game/core/screens.h"
 #include "game/core/text/I18n.h"
-#include "game/model/chat/ChatMgr.h"
 #include "game/model/player/OtherMgr.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/screens/player/PlayInputDiscussController.h"
 #include "game/ui/UINavigationController.h"
 
-PlayerReviewCell::PlayerReviewCell()
+static constexpr CommentCell::Room usual{108, {568, 30}};
+
+double ReviewRow::height() const
 {
-    UseCSBFile("pin_run_huandong.csb");
-    btn_translate->onTap([this] { translate(); });
-    panel_cell->setPressFeedback(false);
+    return PlayerReviewCell::heightOf(message.content, usual);
+}
+
+PlayerReviewCell::PlayerReviewCell() : CommentCell(usual)
+{
+    load("pin_run_huandong.csb");
     panel_cell->onTap([this] { askToDelete(); });
 }
 
 void PlayerReviewCell::setData(const ReviewRow &data)
 {
     row = data;
-    translated = false;
-    translation.end();
+    write(row.message.content);
     lab_name->setText(row.message.playerName);
-    lab_content->setText(row.message.content);
-    btn_translate->setText(i18n("btn_translate"), "button_small");
 
     // The badge, if there is one, stands before the name.
     img_vip->setVisible(row.vipLv > 0);
@@ -33,20 +34,6 @@ void PlayerReviewCell::setData(const ReviewRow &data)
     const double start = lab_content->position().x;
     const double badge = row.vipLv > 0 ? img_vip->width() + 8 : 0;
     lab_name->setPosition(mirrored ? start - badge : start + badge, lab_name->position().y);
-}
-
-void PlayerReviewCell::translate()
-{
-    translated = !translated;
-    translation.end();
-    if (!translated)
-        return lab_content->setText(row.message.content);
-    lab_content->setText(i18n("chat_translate"));
-    translation = gViewEvent().on(event_chat_message_translate_refresh, [this](const Translation &result) {
-        if (result.realContent == row.message.content)
-            lab_content->setText(result.text);
-    });
-    chatMgr().requestTranslate(row.message.content);
 }
 
 void PlayerReviewCell::askToDelete() const
@@ -107,8 +94,8 @@ TableViewController::Rows PlayerReviewController::GetAllResourceCell()
     const auto *wall = commentMgr().GetComments(playerID);
     for (const PlayerComment &comment : wall ? *wall : std::vector<PlayerComment>()) {
         const PlayerData *author = otherMgr().GetPlayerData(comment.playerID);
-        rows.push_back(tableRow<PlayerReviewCell>(
-            ReviewRow{comment, playerID, author && author->vipBuff ? author->vipLv : 0}));
+        const ReviewRow row{comment, playerID, author && author->vipBuff ? author->vipLv : 0};
+        rows.push_back(tableRow<PlayerReviewCell>(row, {.cellHeight = row.height()}));
     }
     return rows;
 }

@@ -1,11 +1,9 @@
 #pragma once
-#include "engine/text/Label.h"
-#include "engine/widget/Button.h"
 #include "game/model/player/CommentMgr.h"
 #include "game/ui/UIViewController.h"
+#include "game/ui/widgets/CommentCell.h"
 #include "game/ui/widgets/CommonBottomLayer.h"
 #include "game/ui/widgets/EmptyListLayer.h"
-#include "game/ui/widgets/TableCell.h"
 #include "game/ui/widgets/TableViewController.h"
 
 // A comment on somebody's wall.
@@ -13,26 +11,23 @@ struct ReviewRow {
     PlayerComment message;
     std::int64_t wallOwner = 0;
     int vipLv = 0; // of its author, while VIP is active
+
+    double height() const;
 };
 
-// It can be read in the player's language and, on the own wall, deleted with a tap.
-class PlayerReviewCell : public TableCell
+// On the own wall, a tap deletes it.
+class PlayerReviewCell : public CommentCell
 {
 public:
     PlayerReviewCell();
     void setData(const ReviewRow &);
 
 private:
-    void translate();
     void askToDelete() const;
 
     ReviewRow row;
-    bool translated = false;
-    Subscription translation;
-    Part<Panel> panel_cell{this, "panel_cell"};
     Part<Panel> img_vip{this, "img_vip"};
-    Part<Label> lab_vip{this, "lab_vip"}, lab_name{this, "lab_name"}, lab_content{this, "lab_content"};
-    Part<Button> btn_translate{this, "btn_translate"};
+    Part<Label> lab_vip{this, "lab_vip"}, lab_name{this, "lab_name"};
 };
 
 // What others have written to a player; everybody else can write, too.

@@ -45,7 +45,8 @@ void RankDetailCell::setData(const RankEntry &entry)
     const bool isAlliance = ranksAlliances(entry.kind);
     lab_name->setText(isAlliance ? i18n("alliance_leader") + ": " + row.presidentname()
                                  : i18n("rank_name", {{"name", row.name()}}));
-    lab_kingdom->setText(i18n("rank_kingdom", {{"name", kingdomOf(row)}}));
+    const std::string kingdom = kingdomOf(row);
+    lab_kingdom->setText(kingdom.empty() ? "" : i18n("rank_kingdom", {{"name", kingdom}}));
     lab_alliance->setText(entry.kind == RL_HeroPowerRank ? heroLine(row.heroobject().objectid())
                                                          : allianceLine(entry));
     lab_power->setText(entry.hidesScore ? "" : scoreText(entry));

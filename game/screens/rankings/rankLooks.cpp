@@ -2,6 +2,7 @@
 #include "game/core/text/I18n.h"
 #include "game/model/login/ServerMgr.h"
 #include "game/model/rankings/rankingKinds.h"
+#include "game/screens/alliance/RankAllianceWindow.h"
 #include "game/screens/player/PlayerInfoWindow.h"
 #include "game/ui/pages.h"
 #include "proto/RankingListPB.pb.h"
@@ -48,11 +49,11 @@ void openPlayerCard(const tutorial::RankingPB &row)
 
 void openAllianceCard(const tutorial::RankingPB &row)
 {
-    const PlayerInfoWindow::About about{.oplayeName = row.alliancename(),
-                                        .aid = row.id(),
-                                        .isAutoJoin = row.isautojoin(),
-                                        .headCount = row.allianceheadcount()};
-    make<RankPlayerInfoWindow>(about, kingdomOf(row))->open();
+    const AllianceInfo about{.aid = row.id(),
+                             .name = row.alliancename(),
+                             .isAutoJoin = row.isautojoin(),
+                             .headCount = row.allianceheadcount()};
+    make<RankAllianceWindow>(about, row.kingdom() != serverMgr().GetCurrentServerID())->open();
 }
 
 std::string placeMedal(int place)

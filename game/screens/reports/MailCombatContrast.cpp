@@ -4,6 +4,7 @@
 #include "game/model/reports/bonusComparison.h"
 #include "game/screens/heroes/HeroIconCell.h"
 #include "game/screens/reports/ReportSidePanel.h"
+#include "game/ui/placing.h"
 
 namespace
 {
@@ -55,10 +56,7 @@ void MailCombatContrast::showArmy(const ReportArmy &army, const char *portrait, 
         return playerPortrait(army.id).showOn(*holder.find<Sprite>("img_player"), holder);
     auto hero = make<HeroIconCell>();
     hero->setData({army.heroID.ObjectID, army.lv, army.startLv});
-    hero->setAnchor(0.5, 0.5);
-    hero->setScale(holder.width() / hero->width());
-    hero->setPosition(holder.size().center());
-    holder.addChild(std::move(hero));
+    fitInto(holder, hero);
 }
 
 TableViewController::Rows MailCombatContrast::GetAllResourceCell() const

@@ -1,5 +1,5 @@
 #include "game/screens/reports/ReplayFigure.h"
-#include "game/core/text/Language.h"
+#include "engine/layout/Layouts.h"
 
 namespace
 {
@@ -11,7 +11,7 @@ constexpr Vec2 places[] = {{0, 0}, {-46, 15}, {-54, -13}};
 ReplayFigure::ReplayFigure(Ref<MailSoldiersNode> row, Size field, double depth)
     : row(std::move(row)), fieldWidth(field.width), stagger(36 * depth)
 {
-    const bool looksLeft = this->row->opponent != isArabLanguageVersion();
+    const bool looksLeft = this->row->opponent != layouts().isRightToLeft();
     for (const Vec2 place : places) {
         auto man = make<Node>();
         man->setPosition(looksLeft ? -place.x : place.x, place.y);
@@ -31,7 +31,7 @@ double ReplayFigure::placeOfRow() const
 {
     const double x = Margin + (fieldWidth - 2 * Margin) * row->distance() / MailSoldiersNode::FieldLength +
                      (row->opponent ? stagger : -stagger);
-    return isArabLanguageVersion() ? fieldWidth - x : x;
+    return layouts().isRightToLeft() ? fieldWidth - x : x;
 }
 
 void ReplayFigure::follow(double seconds)

@@ -10,6 +10,7 @@
 #include "game/screens/throne/SetFlagLayer.h"
 #include "game/screens/throne/throneTexts.h"
 #include "game/ui/UINavigationController.h"
+#include "game/ui/numberColors.h"
 #include "game/ui/screenJumps.h"
 
 namespace
@@ -47,7 +48,7 @@ void TempleMeminfoCell::setData(const Row &row)
                                                       : "icon_material_purple.png");
     img_icon->setPicture(DescriptionLT::GetIcon(item));
     lab_name->setText(captioned(DescriptionLT::GetName(item), holder ? otherMgr().nameOf(holder) : nobody()));
-    lab_name->setColor(holder ? GoodColor : WarningColor);
+    lab_name->setColor(holder ? goodColor() : missingColor());
 
     if (row.stype == Kind::Levy)
         offer("goto_levy", i18n("Tax_number", {{"num", throneWarMgr().getThroneTaxCount()}}),

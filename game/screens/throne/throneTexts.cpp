@@ -6,11 +6,11 @@
 #include "game/core/text/TextRules.h"
 #include "game/core/text/TimeText.h"
 #include "game/model/map/WorldMapLT.h"
-#include "game/model/marches/ArmyMgr.h"
 #include "game/model/player/OtherMgr.h"
 #include "game/model/player/PlayerLT.h"
 #include "game/model/throne/ThroneArmies.h"
 #include "game/model/throne/ThroneWarMgr.h"
+#include "game/screens/marches/armies/armyActions.h"
 #include "game/ui/widgets/MoreInformation.h"
 
 std::string nobody()
@@ -49,18 +49,11 @@ std::string timeLeftText(std::int64_t seconds)
 
 void showTroopDetails(const Garrison &garrison)
 {
-    std::vector<InfoSection> tables;
-    if (const ArmyData *own = armyMgr().GetArmyData(garrison.armyID); own && own->GetHeroID().ObjectID)
-        tables.push_back({.tbHead = {i18n("hero_title"), i18n("level")},
-                          .tbData = {{DescriptionLT::GetName(own->GetHeroID().ObjectID), own->GetHeroLv()}}});
-    InfoSection &troops = tables.emplace_back();
-    troops.tbHead = {i18n("title_tropp_name"), i18n("title_troop_count"), i18n("level")};
+    InfoSection troops{.tbHead = {i18n("title_tropp_name"), i18n("title_troop_count"), i18n("level")}};
     for (const Troop &troop : garrison.troopDataList)
         if (troop.count != 0)
             troops.tbData.push_back({DescriptionLT::GetName(troop.troopID), troop.count, troop.lv});
-    const WindowFrame frame{.title = i18n("title_troop_detail"), .wType = WindowType::Custom, .Cheight = 500};
-    make<MoreInformation>(MoreInformation::Contents{.frame = frame, .info = tables, .evenColumns = true})
-        ->open();
+    showArmyTable(garrison.armyID, troops);
 }
 
 void explainCrown()

@@ -3,7 +3,7 @@
 #include "game/ui/widgets/TableCell.h"
 
 // One to three things to do, at the foot of a page:
-//   addChild(make<CommonBottomLayer>({{i18n("btn_delete_mail"), [this] { btnDeleteClick(); }}}));
+//   bottom->setButtons({{i18n("btn_delete_mail"), [this] { btnDeleteClick(); }}});
 class CommonBottomLayer : public TableCell
 {
 public:

@@ -1,5 +1,4 @@
 #include "game/ui/widgets/MenuCell.h"
-#include "engine/layout/Layouts.h"
 #include "engine/widget/PushButton.h"
 #include "game/core/text/I18n.h"
 #include "game/ui/widgets/BadgeLayer.h"
@@ -8,7 +7,6 @@ MenuCell::MenuCell(const MenuEntry &entry)
 {
     UseCSBFile("buff_jianli_huadong.csb");
     panel_cell->setPressFeedback(true);
-    btn_to->setFlipped(layouts().isRightToLeft());
     setData(entry);
 }
 

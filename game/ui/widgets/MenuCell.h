@@ -24,7 +24,7 @@ public:
 private:
     Part<Panel> panel_cell{this, "panel_cell"};
     Part<Label> lab_obj_name{this, "lab_obj_name"};
-    Part<Sprite> img_obj{this, "img_obj"}, btn_to{this, "btn_to"};
+    Part<Sprite> img_obj{this, "img_obj"};
 };
 
 // A whole menu. Other rows can join it with addItem().

@@ -1,17 +1,16 @@
 #include "game/ui/widgets/MoreInformation.h"
 #include "engine/widget/ListView.h"
+#include "game/core/constants/Build_Cate.h"
 #include "game/ui/widgets/InfoTable.h"
 #include "game/ui/widgets/SubTitle.h"
 
 namespace
 {
 
-constexpr std::int64_t HeroCemetery = 20011, ExperienceAltar = 20012;
-
 WindowFrame frameOf(const MoreInformation::Contents &contents)
 {
     WindowFrame frame = contents.frame;
-    if (contents.oid == HeroCemetery)
+    if (contents.oid == Build_Cate::Build_HeroCemetery)
         return {.title = frame.title, .wType = WindowType::Custom, .Cheight = 320, .paper = true};
     if (frame.wType == WindowType::Default)
         frame.wType = WindowType::Large;
@@ -85,7 +84,7 @@ MoreInformation::MoreInformation(const Contents &contents)
 std::vector<TableColumn> MoreInformation::columns(int count, bool isReversal) const
 {
     const double width = getViewSize().width;
-    if (oid == ExperienceAltar && count == 4)
+    if (oid == Build_Cate::Build_HeroExpAltar && count == 4)
         return {{55, 110}, {175, 135}, {310, 135}, {450, 167}};
     if (evenColumns && count == 2)
         return {{width / 4, width / 2}, {width * 3 / 4, width / 2}};

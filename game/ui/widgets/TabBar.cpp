@@ -2,7 +2,6 @@
 #include "engine/layout/Layouts.h"
 #include "engine/text/Label.h"
 #include "game/core/constants/colors.h"
-#include "game/model/tutorial/NewGuideMgr.h"
 #include "game/ui/widgets/BadgeLayer.h"
 
 namespace
@@ -90,11 +89,6 @@ void TabBar::setNewIcon(int tag, bool shown)
     for (const Tab &tab : tabs)
         if (tab.tag == tag && tab.newMark)
             tab.newMark->setVisible(shown);
-}
-
-TabBarThreeBtnLayer::TabBarThreeBtnLayer() : TabBar("zhu_chen_shen_ji_li_bao_1.csb")
-{
-    newGuideMgr().SetGuideWidget(op_MainBuild, 2, *tabs.at(1).button, [this] { switchTab(2); });
 }
 
 void TabBarThreeBtnLayer::setNotice(int tab, int count)

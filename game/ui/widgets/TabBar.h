@@ -42,7 +42,7 @@ private:
 class TabBarThreeBtnLayer : public TabBar
 {
 public:
-    TabBarThreeBtnLayer();
+    TabBarThreeBtnLayer() : TabBar("zhu_chen_shen_ji_li_bao_1.csb") {}
     // The count of news behind a tab; 0 for none.
     void setNotice(int tab, int count);
 };

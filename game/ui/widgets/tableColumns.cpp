@@ -1,5 +1,4 @@
 #include "game/ui/widgets/tableColumns.h"
-#include "engine/app/Display.h"
 
 std::vector<TableColumn> getGap(double width, int count, bool reversed)
 {
@@ -22,9 +21,4 @@ std::vector<TableColumn> getGap(double width, int count, bool reversed)
         columns.back().point -= EdgeShift;
     }
     return columns;
-}
-
-bool ReturnHW()
-{
-    return display().height / display().width < 1.55;
 }

@@ -9,6 +9,3 @@ struct TableColumn {
 // With two or three columns, the one at the beginning (at the end when reversed) is narrow and holds names
 // or levels; more share the width.
 std::vector<TableColumn> getGap(double width, int count, bool reversed = false);
-
-// The screen is short for its width: pages that need height arrange themselves tighter.
-bool ReturnHW();

@@ -114,6 +114,7 @@ TEST(Label, VividColoursStandOutFromTheirGround)
         Color given, shown;
     } const cases[] = {{2, {12, 95, 223}, {125, 170, 238}},   // deep blue, on a dark page
                        {0, {255, 0, 0}, {196, 13, 7}},        // pure red, on paper
+                       {2, {255, 255, 0}, {255, 255, 89}},    // pure yellow glares
                        {2, {255, 217, 122}, {255, 217, 122}}, // what can be read stays
                        {2, {99, 99, 99}, {99, 99, 99}}};      // and so does what shall recede
     for (const auto &each : cases) {

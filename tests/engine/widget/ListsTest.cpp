@@ -235,6 +235,17 @@ TEST_F(Tabling, MayChangeItsRowsWhileOneIsFilled)
     EXPECT_EQ(inView(), "0@60 1@20 ");
 }
 
+TEST_F(Tabling, AWaitingCellMayTakeItsTableAway)
+{
+    const Weak<Node> cell(table->cell(0));
+    rows = 0;
+    table->reload();
+    table->removeFromParent();
+    EXPECT_TRUE(cell.get());
+    advance(0.1);
+    EXPECT_FALSE(cell.get());
+}
+
 TEST_F(Tabling, LeavesNoCellBehindOfARowThatFails)
 {
     auto owner = this->owner();

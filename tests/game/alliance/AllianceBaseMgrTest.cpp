@@ -203,6 +203,9 @@ TEST_F(Alliances, ARefusalEndsTheAdvisersAdvice)
     alliances.ApplyAlliance(9, true);
     refuse(CTS_ALLIANCE_APPLY, Err_Alliance_No_Right);
     notice(Notify_Invited);
+    alliances.ApplyAlliance(9, true);
+    notice(Notify_RejectApply);
+    notice(Notify_Invited);
     joinAlliance(Lions);
     EXPECT_EQ(alliances.ApplyAlliance(9, true), PlayerAlreadyInAlliance);
     notice(Notify_Gift);

@@ -9,6 +9,7 @@
 #include "game/core/text/I18n.h"
 #include "game/model/alliance/AllianceBoardMgr.h"
 #include "game/model/city/CityMgr.h"
+#include "game/screens/alliance/RankAllianceWindow.h"
 #include "game/screens/alliance/board/ReviewInfoWindow.h"
 #include "game/screens/alliance/members/memberWindows.h"
 #include "game/screens/player/PlayerInfoWindow.h"
@@ -288,12 +289,15 @@ TEST_F(MembershipPages, APlayersCardInvitesAndAnAlliancesCardApplies)
     EXPECT_FALSE(invites(make<RankPlayerInfoWindow>(About{FirstSampleStranger}, "another kingdom")));
 
     giveNoAlliance();
-    for (const auto &[about, label, on] : {std::tuple{About{.aid = 8}, "already_apply", false},
-                                           {About{.aid = 20, .headCount = 80}, "already_full", false},
-                                           {About{.aid = 20, .isAutoJoin = false}, "btn_title_apply", true},
-                                           {About{.aid = 20}, "alliance_join", true}}) {
-        make<PlayerInfoWindow>(about)->open();
-        EXPECT_EQ(text("btn_mail"), i18n(label));
-        EXPECT_EQ(enabled("btn_mail"), on);
+    for (const auto &[about, label, on] :
+         {std::tuple{AllianceInfo{.aid = 8}, "already_apply", false},
+          {AllianceInfo{.aid = 20, .headCount = 80}, "already_full", false},
+          {AllianceInfo{.aid = 20, .isAutoJoin = false}, "btn_title_apply", true},
+          {AllianceInfo{.aid = 20}, "alliance_join", true}}) {
+        for (const bool isForeign : {false, true}) {
+            make<RankAllianceWindow>(about, isForeign)->open();
+            EXPECT_EQ(text("btn_apply"), i18n(isForeign ? "alliance_join" : label));
+            EXPECT_EQ(enabled("btn_apply"), on && !isForeign);
+        }
     }
 }

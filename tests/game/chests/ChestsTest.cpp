@@ -20,7 +20,9 @@ TEST_F(GameWalk, ChestsOpenForNothingByTimeAndForGold)
     openPage("ChestsViewController");
     ASSERT_TRUE(waitUntil([] { return chestsMgr().chestAtRisk().has_value(); })) << "the fifth has no slot";
     advance(0.5);
-    EXPECT_TRUE(shows("panel_risk"));
+    ASSERT_TRUE(shows("panel_risk"));
+    const Rect warning = node("panel_risk").worldBox();
+    EXPECT_GE(node("slots").worldBox().y, warning.y + warning.height);
 
     tap("btn_free_chest");
     closeRewards();

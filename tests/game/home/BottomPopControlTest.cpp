@@ -1,5 +1,7 @@
 #include "game/screens/home/BottomPopControl.h"
+#include "engine/app/Display.h"
 #include "game/core/global.h"
+#include "game/ui/WindowBase.h"
 #include "support/ScreenTest.h"
 
 namespace
@@ -39,4 +41,16 @@ TEST_F(BottomPopControlTest, IsSilentOutsideTheGame)
     bottomPopControl().stopBottomPop();
     advance(4);
     EXPECT_EQ(read(), "");
+}
+
+TEST_F(BottomPopControlTest, LeavesAWindowItsMiddle)
+{
+    bottomPopControl().setPopInfo("News", "while a reward opens");
+    advance(0.1);
+    const Rect before = node("panel_news").worldBox();
+    make<WindowBase>(WindowFrame{})->open();
+    advance(0.1);
+    const Rect box = node("panel_news").worldBox();
+    EXPECT_LT(before.y, display().height / 2);
+    EXPECT_GT(box.y, display().height - 1.2 * box.height);
 }

@@ -5,6 +5,9 @@
 #include "game/core/text/I18n.h"
 #include "game/model/queues/TimeQueueMgr.h"
 #include "game/screens/home/AllTimeQueueView.h"
+#include "game/screens/home/BottomPopControl.h"
+#include "game/screens/home/MainLayer.h"
+#include "game/screens/home/MainScene.h"
 #include "support/ScreenTest.h"
 
 namespace
@@ -94,4 +97,16 @@ TEST_F(TimersPanelTest, GrowsWithWhatRunsAndFoldsAway)
     while (!orders.running.empty())
         orders.end(0);
     EXPECT_FALSE(panel->isVisible());
+}
+
+TEST_F(TimersPanelTest, NewsPassAboveIt)
+{
+    stage().show(make<MainScene>());
+    for (int research = 1; research <= 5; ++research)
+        orders.begin(TechProQue, research);
+    advance(0.3);
+    bottomPopControl().setPopInfo("News", "Read me, and go on");
+    advance(0.1);
+    const Rect times = gMainLayer()->timers()->area();
+    EXPECT_GT(stage().scene()->find("panel_news")->worldBox().y, times.y + times.height);
 }

@@ -3,6 +3,7 @@
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/global.h"
 #include "game/core/text/I18n.h"
+#include "game/screens/home/BottomPopControl.h"
 #include "game/ui/popWinManagerController.h"
 #include "support/ScreenTest.h"
 
@@ -47,9 +48,18 @@ TEST_F(Celebrating, WaitForEachOther)
     lvUpMgr().addLvUpLayer({LvUpType::Build, Build_Cate::Build_Castle, {10, 11}});
     advance(1);
     EXPECT_EQ(text("lab_title"), i18n("arm_fragment_title"));
-    tap("panel_veil");
+    tap("list_view");
     advance(1);
     EXPECT_EQ(text("lab_title"), i18n("build_lv_up_title"));
+}
+
+TEST_F(Celebrating, LeaveTheNewsItsPlace)
+{
+    lvUpMgr().addLvUpLayer({LvUpType::Build, Build_Cate::Build_Castle, {10, 11}});
+    bottomPopControl().setPopInfo("News", "More experience");
+    advance(1);
+    const Rect news = node("BottomPopLayer").worldBox();
+    EXPECT_GE(node("lab_tip").worldBox().y, news.y + news.height);
 }
 
 TEST_F(Celebrating, TellOfMorePowerAndPassItOn)

@@ -1,14 +1,18 @@
 #include "engine/phone/Phone.h"
 #include "engine/time/Scheduler.h"
+#include "engine/tree/Sprite.h"
 #include "game/model/events/RouletteSpin.h"
 #include "game/model/shops/RechargeMgr.h"
 #include "game/model/shops/ShopMgr.h"
 #include "game/samples/shopMessages.h"
+#include "game/ui/widgets/TableViewController.h"
 #include "proto/GrowPlanPB.pb.h"
 #include "proto/RechargePB.pb.h"
 #include "support/GameTest.h"
+#include "support/PageTest.h"
 
 using Recharge = GameTest;
+using RechargePage = PageTest;
 
 TEST_F(Recharge, ListsWhatIsOnSaleAndForgetsIt)
 {
@@ -71,5 +75,22 @@ TEST(RouletteSpin, RestsOnTheCellThatWasWon)
         spin.advance(4);
         EXPECT_TRUE(spin.isOver());
         EXPECT_EQ(spin.cell(), won >= 1 && won <= 12 ? won : 1);
+    }
+}
+
+TEST_F(RechargePage, ShowsTheRichestPictureForTheDearestPackWithAndWithoutTheGrowthFund)
+{
+    open("shops_recharge");
+    for (const bool withFund : {true, false}) {
+        rechargeMgr().Refresh();
+        tutorial::RechargeListPB list;
+        for (const int id : {123001, 123005, withFund ? 123101 : 123002})
+            addPack(list, *RechargeLT::GetPack(id), false, 10);
+        serverSays(CMD_SHOP_MODULE, STC_RECHARGE_LIST_BACK, list);
+        advance(1);
+        ASSERT_EQ(rechargeMgr().getBottomRechargeData().front().rechargeType == RechargeRow::GrowthFund,
+                  withFund);
+        Node &dearest = *node<TableViewController>("list").getCellAtIndex(withFund ? 1 : 0);
+        EXPECT_EQ(dearest.find<Sprite>("img_icon")->picture()->name, "Icon_recharge_4.png");
     }
 }

@@ -1,8 +1,11 @@
 #include "game/model/shops/ShopMgr.h"
 #include "engine/time/Scheduler.h"
 #include "game/core/constants/ErrDefine.h"
+#include "game/core/constants/map.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/messageParts.h"
+#include "game/model/alliance/AllianceRights.h"
+#include "game/model/heroes/heroRules.h"
 #include "game/model/shops/ShopLogic.h"
 #include "proto/ShopPB.pb.h"
 #include "support/GameTest.h"
@@ -101,4 +104,10 @@ TEST_F(Shops, KnowWhatCanBeUsed)
         EXPECT_EQ(use.canUse, c.canUse);
         EXPECT_EQ(use.page, c.page);
     }
+}
+
+TEST_F(Shops, SellForGoldWhatAPageOffersToBuy)
+{
+    for (const int item : {TOWN_PORTIAL, HeroItems::RELIVE, AllianceRights::RenameCard})
+        EXPECT_GT(ShopLogic::GetGoldPrice(ShopLogic::GetShopIDByGoodID(item)), 0) << item;
 }

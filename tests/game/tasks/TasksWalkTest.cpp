@@ -243,4 +243,9 @@ TEST_F(TasksWalk, ReadsACourseForGold)
     tapInRow("list", 0, "btn_claim");
     ASSERT_TRUE(waitUntil([] { return courseMgr().getCourseSteptable()[0].isClaim; }));
     EXPECT_EQ(player().count(GOLD), gold + 700);
+    tapInRow("list", 0, "btn_look");
+    ASSERT_TRUE(waitUntil([this] { return sees("game:go.2"); }));
+    tap("game:go.2");
+    EXPECT_TRUE(waitUntil([] { return gNavigationController()->getLayerIsOpend("TaskViewController"); }))
+        << "the page that it is about";
 }

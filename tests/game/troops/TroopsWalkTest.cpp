@@ -1,3 +1,4 @@
+#include "engine/tree/Sprite.h"
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/global.h"
 #include "game/core/text/I18n.h"
@@ -56,6 +57,9 @@ TEST_F(TroopsWalk, TrainsHealsAndBuildsForThePricesShown)
     EXPECT_EQ(anna.count(WOOD), wood);
     finish(ShootingRangeProQue);
     ASSERT_TRUE(has(Slingers, slingers += batch));
+    ASSERT_TRUE(sees("BottomPopLayer"));
+    EXPECT_TRUE(node("BottomPopLayer").find<Sprite>("img_icon")->picture())
+        << "news of archers show their face";
     const std::int64_t gold = anna.count(GOLD) - shown("lab_dm_count");
     tap("btn_pro_instant");
     ASSERT_TRUE(has(Slingers, slingers += batch));

@@ -1,9 +1,9 @@
 #include "game/ui/messages.h"
 #include "engine/tree/Stage.h"
 #include "game/app/features.h"
-#include "game/core/constants/ErrDefine.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/global.h"
+#include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/ui/WaitingView.h"
 #include "support/ScreenTest.h"
@@ -73,16 +73,25 @@ TEST_F(MessagesTest, WithoutACrossWantsAnAnswer)
     EXPECT_FALSE(shows("btn_left"));
 }
 
-TEST_F(MessagesTest, CountsAShieldsTimeDownInItsText)
+TEST_F(MessagesTest, CountsDownInTheTextUntilAShieldEndsOrAChestIsLost)
 {
-    auto box =
-        make<SimpleTipWindow>(MessageBox{.title = "Shield", .content = "...", .errcode = Err_Buff_Use});
-    box->open();
-    box->Settime(3);
-    advance(1.01);
-    EXPECT_EQ(text("lab_tip"), i18n("tip_errdefine_150", {{"time", "00:00:02"}}));
-    advance(5);
-    EXPECT_EQ(text("lab_tip"), i18n("tip_errdefine_150", {{"time", "00:00:00"}}));
+    constexpr std::int64_t Chest = 2050;
+    for (const std::int64_t chest : {std::int64_t(0), Chest}) {
+        SCOPED_TRACE(chest);
+        const auto box = make<SimpleTipWindow>(MessageBox{.title = "Soon", .content = "..."});
+        box->open();
+        box->Settime(3, chest);
+        const auto textAt = [chest](const char *time) {
+            return chest ? i18n("chest_tip_lose", {{"name", DescriptionLT::GetName(chest)}, {"time", time}})
+                         : i18n("tip_errdefine_150", {{"time", time}});
+        };
+        advance(1.01);
+        EXPECT_EQ(text("lab_tip"), textAt("00:00:02"));
+        advance(5);
+        EXPECT_EQ(text("lab_tip"), textAt("00:00:00"));
+        box->closeWindow();
+        advance(1);
+    }
 }
 
 TEST_F(MessagesTest, NoTapCountsWhileAnAnswerIsAwaited)

@@ -104,6 +104,23 @@ TEST_F(NavigationTest, APageThatIsDoneLeavesWhatLiesOverIt)
     EXPECT_FALSE(closePage(*done));
 }
 
+TEST_F(NavigationTest, APageThatClosesItselfLivesUntilTheNextFrameAlsoWhenOthersCoverIt)
+{
+    const auto push = [this](const char *name) {
+        const auto page = make<Page>(name);
+        stack->pushViewController(page);
+        return Weak<Page>(page);
+    };
+    const Weak<Page> covered = push("covered"), top = push("top");
+    closePage(*covered.get());
+    EXPECT_TRUE(covered.get());
+    closePage(*top.get());
+    EXPECT_TRUE(top.get());
+    advance(0.1);
+    EXPECT_FALSE(covered.get());
+    EXPECT_FALSE(top.get());
+}
+
 TEST_F(NavigationTest, APageThatFailsCanBeLeft)
 {
     struct Broken : UIViewController {

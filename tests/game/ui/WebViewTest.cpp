@@ -16,6 +16,10 @@ TEST(WebPage, KeepsWhatAPlayerReads)
                            {Part::Link, "To the throne", "game:go.29"}}));
     EXPECT_EQ(readWebPage("<p><strong>Don&rsquo;t</strong> miss&nbsp;it &#8211; <em>today</em></p><p>&nbsp;</p>城堡"),
               (std::vector<Part>{{Part::Text, "Don’t miss it – today", ""}, {Part::Text, "城堡", ""}}));
+    EXPECT_EQ(readWebPage("<p>Look<img src=game:castle.png>here</p>"),
+              (std::vector<Part>{{Part::Text, "Look", ""},
+                                 {Part::Picture, "", "game:castle.png"},
+                                 {Part::Text, "here", ""}}));
     for (const char *broken : {"", "<", "<a", "<a href=", "<a href=\"x", "</", "<script>", "&lt"})
         readWebPage(broken);
 
@@ -42,10 +46,9 @@ TEST_F(WebViewTest, LeadsOnAndHandsTheGamesLinksToTheGame)
     auto view = make<WebView>(Size{640, 960});
     view->setAnchor(0, 0);
     scene->addChild(view);
-    std::string heard;
-    int failures = 0;
+    int heard = 0, failures = 0;
     view->setJavascriptInterfaceScheme("game");
-    view->onJsCallback = [&](const std::string &link) { heard = link; };
+    view->onJsCallback = [&](int number) { heard = number; };
     view->onDidFailLoading = [&] {
         if (++failures == 2)
             web.answer("/news/first", {200, "<a href=\"second\">More</a>"});
@@ -56,7 +59,7 @@ TEST_F(WebViewTest, LeadsOnAndHandsTheGamesLinksToTheGame)
     tap("second");
     ASSERT_TRUE(waitUntil([&] { return shows("game:go.29"); }));
     tap("game:go.29");
-    EXPECT_EQ(heard, "game:go.29");
+    EXPECT_EQ(heard, 29);
 
     web.answer("/news/first", {500});
     view->load(web.url("/news/first"));

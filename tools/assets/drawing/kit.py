@@ -323,7 +323,7 @@ def bubble(side="left", fill="#e9eef4", rim="#8aa2b8", width=80, height=60, icon
     if side == "down":
         body += f"H{width / 2 + 9} L{width / 2} {height - 2} L{width / 2 - 9} {bottom} "
     body += f"H{left + r} Q{left} {bottom} {left} {bottom - r} {tail} V{3 + r} Q{left} 3 {left + r} 3Z"
-    svg = f'<path d="{body}" fill="{fill}" stroke="{rim}" stroke-width="2.6" stroke-linejoin="round"/><path d="M{left + r} 7 H{right - r}" stroke="#fff" stroke-opacity=".6" stroke-width="2" stroke-linecap="round"/>'
+    svg = f'<path d="{body}" fill="{fill}" stroke="{rim}" stroke-width="2.6" stroke-linejoin="round"/>'
     if icon:
         svg += picture(icon, right - 27 if side != "right" else left + 3, bottom - 25, 24)
     if side == "down":

@@ -82,21 +82,18 @@ def cloud(width=320, height=160, seed=5, colour="#ffffff", shadow="#b9d0e2"):
 
 @recipe
 def clouds(width=760, height=982, seed=4):
-    """A bank of clouds that closes over the screen; its lower edge is the front."""
+    """A bank of clouds that closes over the screen; its lower edge is the front. It goes on in waves of light and shade, as
+    a white sheet would dazzle."""
     dice = random.Random(seed)
     svg = ""
-    for colour, reach, lift in (("#a9c6dd", 1.0, 0), ("#cfe2f0", .94, 16), ("#eef6fc", .87, 30), ("#ffffff", .78, 44)):
-        base = height * reach
-        svg += f'<path d="M0 0 H{width} V{base - 90:.0f} H0Z" fill="{colour}"/>'
+    for row, front in enumerate(range(height, 0, -70)):
+        colour = ("#a9c6dd", "#cfe2f0", "#eef6fc", "#ffffff", "#e3eff8", "#c4dbec")[row % 6]
+        svg += f'<path d="M0 0 H{width} V{front - 90} H0Z" fill="{colour}"/>'
         x = -30
         while x < width + 30:
             r = dice.uniform(52, 92)
-            svg += f'<circle cx="{x:.0f}" cy="{base - r - dice.uniform(0, 26):.0f}" r="{r:.0f}" fill="{colour}"/>'
+            svg += f'<circle cx="{x:.0f}" cy="{front - r - dice.uniform(0, 26):.0f}" r="{r:.0f}" fill="{colour}"/>'
             x += r * 1.1
-    for row in range(7):  # heaps one before the other, so that a screen full of clouds is a sky and no white sheet
-        for column in range(4):
-            heap = cloud(dice.randrange(260, 420), dice.randrange(130, 200), dice.randrange(99), dice.choice(("#ffffff", "#f4fafe")), "#c3dbed")
-            svg += f'<g transform="translate({column * 210 - 130 + row % 2 * 100},{row * 92 - 90})">{heap.svg}</g>'
     return Picture(width, height, svg)
 
 

@@ -10,6 +10,7 @@
 #include "game/screens/alliance/embassy/AllianceReinfoceWin.h"
 #include "game/screens/alliance/embassy/SupportController.h"
 #include "game/ui/UnlockTip.h"
+#include "game/ui/numberColors.h"
 
 AllianceSupportCell::AllianceSupportCell()
 {
@@ -23,7 +24,7 @@ void AllianceSupportCell::setData(const SupportEntry &shown)
     btn_manage->setVisible(entry.member.playerID != playerMgr().GetPlayerid());
     lab_position->setText(
         i18n("worldmap_pos", {{"K", playerMgr().GetKingdom()}, {"X", entry.point.x}, {"Y", entry.point.y}}));
-    lab_position->setColor(isExiled() ? Color{255, 141, 122} : Color{159, 227, 184});
+    lab_position->setColor(isExiled() ? missingColor() : goodColor());
     showPlayer(entry.member.playerID);
 }
 

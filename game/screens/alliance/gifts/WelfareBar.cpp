@@ -61,7 +61,7 @@ void WelfareBar::addStep(std::size_t step)
     const Ref<Node> mark = layouts().make("alliance_welfare_step.csb");
     mark->setAnchor(0.5, 0);
     mark->setPosition(panel_scale->width() * (layouts().isRightToLeft() ? 1 - share : share), 0);
-    mark->find<Label>("lab_threshold")->setText(convertNumberWithUnit(double(steps[step].LoginMemberCount)));
+    mark->find<Label>("lab_threshold")->setText(convertkDecimalStyle(steps[step].LoginMemberCount));
     mark->find("img_mark")->setVisible(step + 1 < steps.size());
     panel_scale->addChild(mark);
 
@@ -73,7 +73,7 @@ void WelfareBar::addStep(std::size_t step)
 void WelfareBar::fill()
 {
     const WelfareTrack &track = allianceExtMgr().getWelfare(kind);
-    lab_value->setText(i18n(words.value, {{"num", convertNumberWithUnit(double(track.value))}}));
+    lab_value->setText(i18n(words.value, {{"num", convertkDecimalStyle(track.value)}}));
     if (!steps.empty())
         bar_value->setPercent(
             std::min(100.0, 100.0 * double(track.value) / double(steps.back().LoginMemberCount)));

@@ -6,7 +6,7 @@
 #include "game/ui/widgets/StarTextWidget.h"
 
 NotJoinAllianceView::NotJoinAllianceView()
-    : WindowBase({.title = i18n("join_alliance"), .wType = WindowType::Custom, .Cheight = 450, .paper = true})
+    : WindowBase({.title = i18n("join_alliance"), .wType = WindowType::Custom, .Cheight = 520, .paper = true})
 {
     load("jiao_qian_jie_mian2.csb");
     find<StarTextWidget>("benefits")->refreshView(AllianceLogic::GetJoinAllianceBenfit());

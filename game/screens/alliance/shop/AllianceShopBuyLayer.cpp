@@ -8,8 +8,8 @@
 #include "game/ui/WaitingView.h"
 
 AllianceShopBuyLayer::AllianceShopBuyLayer(const AllianceOffer &offered)
-    : AllianceGoodsWindow(offered,
-                          offered.currency == ALLIANCE_FUND ? i18n("exchange") : i18n("items_lab_buy"), 372)
+    : AllianceGoodsWindow(
+          offered, i18n(offered.currency == ALLIANCE_FUND ? "geb_activity_exchange" : "items_lab_buy"), 372)
 {
     load("alliance_shop_buy.csb");
     lab_total->setIcon(allianceCoin(offer.currency));

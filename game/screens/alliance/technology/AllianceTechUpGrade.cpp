@@ -12,11 +12,11 @@
 #include "game/screens/alliance/technology/technologyLook.h"
 #include "game/ui/UnlockTip.h"
 #include "game/ui/WaitingView.h"
+#include "game/ui/numberColors.h"
 
 namespace
 {
 constexpr int Common = 1, Tiers = 3;
-constexpr Color Plain{255, 244, 214}, Short{255, 141, 122};
 }
 
 AllianceTechUpGrade::AllianceTechUpGrade(const AllianceTechnology &shown)
@@ -101,14 +101,14 @@ void AllianceTechUpGrade::showCost(int tier)
     auto *lab_cost = row(tier).find<Label>("lab_cost");
     lab_cost->setIcon(offered ? DescriptionLT::GetIcon(price.id) : "");
     lab_cost->setText(offered ? convertThousandToK(price.value) : "???");
-    lab_cost->setColor(isShort ? Short : Plain);
+    lab_cost->setColor(isShort ? missingColor() : plainColor());
     button(tier).setEnabled(tier == Common || (offered && !allianceExtMgr().getAllianceDonateIsMaxTime()));
 }
 
 void AllianceTechUpGrade::showCooldown()
 {
     lab_cooldown->setText(getTimeStringBySeconds(double(allianceExtMgr().getAllianceTechTimer())));
-    lab_cooldown->setColor(allianceExtMgr().getAllianceDonateIsMaxTime() ? Short : Plain);
+    lab_cooldown->setColor(allianceExtMgr().getAllianceDonateIsMaxTime() ? missingColor() : plainColor());
 }
 
 void AllianceTechUpGrade::donate(int tier)

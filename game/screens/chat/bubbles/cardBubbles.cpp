@@ -41,11 +41,11 @@ void answerCall(const ChatMessage &line, bool own)
 }
 
 RedPacketBubble::RedPacketBubble(const ChatMessage &line, bool own)
-    : ChatBubble(Card, own ? "spr9_chat_hongbaofight.png" : "spr9_chat_hongbaoleft.png", PacketSize),
+    : ChatBubble("chat_packet.csb", own ? "spr9_chat_hongbaofight.png" : "spr9_chat_hongbaoleft.png",
+                 PacketSize),
       packetID(ChatLogic::redPacketOf(line)),
       color(own ? COLOR_NEW_Sec_TITLE_COLOR : COLOR_NEW_PurpleBg_COLOR)
 {
-    find<Sprite>("img_kind")->setPicture("red_packet.png");
     onTap([this] { btnOpenRedReward(); });
     gViewEvent().on(this, event_redPacket_successOpen, [this] { setData(); });
     RedPacketBubble::setData();

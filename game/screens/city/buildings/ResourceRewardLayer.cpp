@@ -4,6 +4,7 @@
 #include "engine/widget/Button.h"
 #include "game/core/text/I18n.h"
 #include "game/screens/city/buildings/Need.h"
+#include "game/ui/numberColors.h"
 #include "game/ui/widgets/TableCell.h"
 
 namespace
@@ -19,13 +20,12 @@ public:
 
     void show(const Need &need)
     {
-        constexpr Color Met{159, 227, 184}, Missing{255, 141, 122};
         name = need.name;
         const bool isMissing = need.isMet == false;
         img_icon->setPicture(need.icon);
         lab_name->setText(need.name);
         lab_count->setText(need.count);
-        lab_count->setColor(isMissing ? Missing : Met);
+        lab_count->setColor(isMissing ? missingColor() : goodColor());
         img_yes->setVisible(need.isMet && (!isMissing || !need.jump));
         img_yes->setPicture(isMissing ? "no.png" : "yes.png");
         btn_getresource->setVisible(need.jump && isMissing);

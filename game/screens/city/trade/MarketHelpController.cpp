@@ -12,11 +12,11 @@
 #include "game/model/player/OtherMgr.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/ui/UINavigationController.h"
+#include "game/ui/numberColors.h"
 #include "game/ui/screenJumps.h"
 
 namespace
 {
-constexpr Color Usual{255, 244, 214}, Full{255, 141, 122};
 
 std::string amount(std::int64_t count)
 {
@@ -90,7 +90,7 @@ void MarketHelpController::setHelpCount()
     lab_tax->setText(i18n("tip_tax") + " (" + convertPercent(terms.tax) + "): " + amount(tax));
     lab_load->setText(i18n("tip_resource_load") + ": " + amount(shipment.total() - tax) + "/" +
                       amount(terms.maxHelpCount));
-    lab_load->setColor(shipment.isFull() ? Full : Usual);
+    lab_load->setColor(shipment.isFull() ? missingColor() : plainColor());
 }
 
 void MarketHelpController::btnHelpCheck() const

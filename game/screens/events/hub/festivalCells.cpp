@@ -16,7 +16,7 @@
 
 namespace
 {
-constexpr int GIGOT = 74001, ROAST_DUCK = 74005;
+constexpr int GIGOT = 74001;
 
 std::string ownedText(int token)
 {
@@ -41,9 +41,7 @@ FestivalBanner::FestivalBanner(const std::string &picture, const std::string &ti
                                const std::string &description)
 {
     UseCSBFile("activity_banner.csb");
-    Sprite &banner = *find<Sprite>("img_banner");
-    banner.setPicture(picture);
-    banner.setFlipped(layouts().isRightToLeft());
+    find<Sprite>("img_banner")->setPicture(picture);
     find<Label>("lab_festival")->setText(title);
     find<Label>("lab_desc")->setText(description);
 }
@@ -78,7 +76,7 @@ void ActivityNewYearCell::initData()
     const PointEvent &festival = activityMgr().GetNewyearEventList().front();
     lab_own->setText(i18n("remain_open_box_times", {{"num", festival.openChance()}}));
     lab_time->setText(timeLeftText(festival.remaining()));
-    if (std::exchange(isRunning, festival.remaining() > 0) && !isRunning)
+    if (std::exchange(wasOpen, festival.remaining() > 0) && !wasOpen)
         activityMgr().ReqFestival();
 }
 
@@ -99,7 +97,7 @@ ActivityFastingMonthCell::ActivityFastingMonthCell()
 {
     setButton("geb_activity_exchange", [] { pushPage("ExchangeShopController", int(FASTING_MONTH_SHOP)); });
     const auto show = [this] {
-        lab_own->setText(ownedText(ROAST_DUCK));
+        lab_own->setText(ownedText(RAMADAN_LIGHT));
         lab_time->setText(timeLeftText(shopMgr().GetShopOpenLastTime(FASTING_MONTH_SHOP)));
     };
     keepShowing(show);

@@ -25,7 +25,7 @@ public:
 
 private:
     void initData();
-    bool isRunning = false;
+    bool wasOpen = false;
 };
 
 // For a while something is cheaper or brings more.

@@ -19,7 +19,8 @@
 #include "game/screens/forge/forgeLook.h"
 #include "game/ui/UnlockTip.h"
 #include "game/ui/WaitingView.h"
-#include "game/ui/widgets/tableColumns.h"
+#include "game/ui/numberColors.h"
+#include "game/ui/placing.h"
 
 namespace
 {
@@ -118,7 +119,7 @@ void CraftLayer::refreshGoods()
     std::ranges::stable_sort(design.cond, {}, &ForgeSlot::key);
     design.cond.resize(std::min(design.cond.size(), Slots));
     lab_level->setText(i18n("hero_need_level") + " " + std::to_string(design.retData.heroLevel));
-    lab_level->setColor(heroMgr().GetMaxHeroLV() < design.retData.heroLevel ? MissingColor : EnoughColor);
+    lab_level->setColor(heroMgr().GetMaxHeroLV() < design.retData.heroLevel ? missingColor() : plainColor());
     showSlots();
 }
 
@@ -145,7 +146,7 @@ void CraftLayer::setGoods(std::size_t at)
     Label &count = *button.find<Label>("lab_count");
     count.setText(std::to_string(design.isOrange ? slot.own : slot.isHeld()) + "/" +
                   std::to_string(slot.value));
-    count.setColor(slot.isHeld() ? EnoughColor : MissingColor);
+    count.setColor(slot.isHeld() ? plainColor() : missingColor());
 
     Node &picture = *button.find("img_icon");
     picture.stopActions();
@@ -168,7 +169,7 @@ void CraftLayer::setCraftBtn()
     lab_time->setText(getTimeStringBySeconds(double(EquipGemLogic::GetMergeTime(design.equipID))));
     lab_gold->setText(convertThousandToK(double(needs.InstantCraft)));
     lab_silver->setText(convertThousandToK(needs.silver));
-    lab_silver->setColor(needs.silverEnough ? EnoughColor : MissingColor);
+    lab_silver->setColor(needs.silverEnough ? plainColor() : missingColor());
 
     const bool isComplete = EquipGemLogic::makesDesign(design.equipID, getMaterialList());
     btn_craft->setEnabled(isComplete && needs.silverEnough);

@@ -4,10 +4,10 @@
 #include "game/model/forge/EquipCardMgr.h"
 #include "game/screens/forge/craft/CraftLayer.h"
 #include "game/screens/forge/forgeLook.h"
+#include "game/ui/numberColors.h"
 
 namespace
 {
-constexpr Color CanColor{159, 227, 184};
 constexpr std::int64_t NearlyDone = 3; // seconds that are worth no bar
 
 std::string materialsText(std::int64_t design)
@@ -40,7 +40,7 @@ void CraftViewCell::setData(const DesignEntry &entry)
     const bool can = entry.retData.silverEnough && entry.retData.othersMet &&
                      std::ranges::all_of(entry.cond, &ForgeSlot::isHeld);
     lab_state->setText(i18n(can ? "can_craft" : "can_not_craft"));
-    lab_state->setColor(can ? CanColor : MissingColor);
+    lab_state->setColor(can ? goodColor() : missingColor());
     btn_craft->setText(i18n(can ? "craft" : "btn_tittle_look"));
     btn_craft->setPicture(can ? "btn_green.png" : "btn_quiet.png");
 

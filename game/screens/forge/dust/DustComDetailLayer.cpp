@@ -13,7 +13,8 @@
 #include "game/screens/forge/forgeLook.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/WaitingView.h"
-#include "game/ui/widgets/tableColumns.h"
+#include "game/ui/numberColors.h"
+#include "game/ui/placing.h"
 
 namespace
 {
@@ -27,7 +28,7 @@ std::string buttonName(int button)
 void showAmount(Label &label, std::int64_t left, std::int64_t need)
 {
     label.setText(convertSousandToK(double(left)) + "/" + convertkDecimalStyle(need));
-    label.setColor(left < need ? MissingColor : EnoughColor);
+    label.setColor(left < need ? missingColor() : plainColor());
 }
 
 // How good a material is, from 1 to 5.

@@ -12,6 +12,7 @@
 #include "game/model/goods/frames.h"
 #include "game/screens/forge/forgeLook.h"
 #include "game/screens/goods/goodsLook.h"
+#include "game/ui/numberColors.h"
 
 namespace
 {
@@ -59,7 +60,7 @@ void DustResolveWindow::refresh()
     lab_num->setText(convertThousandToK(double(amount.count())));
     find<Label>("lab_gain")->setText("x" + convertkDecimalStyle(total.dust));
     lab_gold->setText(convertThousandToK(double(total.Demand)));
-    lab_gold->setColor(possible ? EnoughColor : MissingColor);
+    lab_gold->setColor(possible ? plainColor() : missingColor());
     btn_use->setEnabled(possible);
 }
 
@@ -85,7 +86,7 @@ DustResolveManyWindow::DustResolveManyWindow(const std::vector<std::int64_t> &ma
     load("dust_resolve_many.csb");
     find<Label>("lab_gain")->setText(convertkDecimalStyle(total.dust));
     find<Label>("lab_cost")->setText(convertkDecimalStyle(total.Demand));
-    find<Label>("lab_cost")->setColor(canPay(total) ? EnoughColor : MissingColor);
+    find<Label>("lab_cost")->setColor(canPay(total) ? plainColor() : missingColor());
     Button &button = *find<Button>("btn_resolve_all");
     button.setEnabled(canPay(total) && !order.empty());
     button.onTap([this, order] {

@@ -16,6 +16,7 @@
 #include "game/ui/UINavigationController.h"
 #include "game/ui/UnlockTip.h"
 #include "game/ui/messages.h"
+#include "game/ui/numberColors.h"
 
 EquipInfoViewController::EquipInfoViewController(ObjectId id, int slot) : heroid(id), slot(slot)
 {
@@ -101,7 +102,7 @@ void EquipInfoViewController::loadEquipInfoLayer()
     const bool wearable = piece->lv <= heroMgr().GetLevel(heroid);
     lab_name->setText(DescriptionLT::GetName(piece->id.ObjectID));
     lab_level->setText("Lv." + std::to_string(piece->lv));
-    lab_level->setColor(wearable ? EnoughColor : MissingColor);
+    lab_level->setColor(wearable ? plainColor() : missingColor());
     lab_owner->setText(
         i18n("Equip_Use_name") + ": " +
         (piece->wearer ? DescriptionLT::GetName(piece->wearer->ObjectID) : i18n("troop_lab_no_strongvs")));

@@ -70,7 +70,8 @@ TableViewController::Rows HeroGoFightLayer::GetAllResourceCell()
 {
     TableViewController::Rows rows;
     for (const HeroItem *hero : HeroLogic::candidatesFor(post, beHero))
-        rows.push_back(tableRow<HeroListCell>(HeroRow{hero->id, [this, id = hero->id] { appoint(id); }, rows.empty()}));
+        rows.push_back(
+            tableRow<HeroListCell>(HeroRow{hero->id, [this, id = hero->id] { appoint(id); }, rows.empty()}));
     panel_choice->setVisible(!rows.empty());
     empty->setVisible(rows.empty());
     return rows;

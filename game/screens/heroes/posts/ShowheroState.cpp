@@ -1,11 +1,11 @@
 #include "game/screens/heroes/posts/ShowheroState.h"
 
 #include "game/core/tables/DescriptionLT.h"
-#include "game/core/text/I18n.h"
 #include "game/model/marches/ArmyMgr.h"
 #include "game/screens/heroes/paperTable.h"
 #include "game/screens/heroes/posts/heroMarch.h"
 #include "game/screens/marches/armies/ArmyListCell.h"
+#include "game/screens/marches/armies/armyActions.h"
 
 ShowheroState::ShowheroState(ObjectId hero, const MarchRecord &march)
     : WindowBase(
@@ -15,7 +15,8 @@ ShowheroState::ShowheroState(ObjectId hero, const MarchRecord &march)
 {
     load("hero_march.csb").find("panel_state")->addChild(state);
     initData(march);
-    showTroops(march.armyInfo.armyID);
+    if (const ArmyData *army = armyMgr().GetArmyData(march.armyInfo.armyID))
+        fillPaper(*find("panel_troops"), troopTable(*army), {2, 1, 1});
 }
 
 ShowheroState::~ShowheroState() = default;
@@ -23,21 +24,6 @@ ShowheroState::~ShowheroState() = default;
 void ShowheroState::initData(const MarchRecord &march)
 {
     state->setData({march, [this] { closeWindow(); }});
-}
-
-void ShowheroState::showTroops(std::int64_t armyID)
-{
-    std::vector<InfoRow> rows;
-    if (const ArmyData *army = armyMgr().GetArmyData(armyID))
-        for (const Troop &troop : army->GetTroopList())
-            if (troop.count || troop.cureCount)
-                rows.push_back(
-                    {DescriptionLT::GetName(troop.troopID) + " " + i18n("prison_lv", {{"lv", troop.lv}}),
-                     troop.count, troop.cureCount});
-    fillPaper(*find("panel_troops"),
-              {.tbHead = {i18n("title_tropp_name"), i18n("title_troop_count"), i18n("lab_disabled_soldier")},
-               .tbData = rows},
-              {2, 1, 1});
 }
 
 void ShowheroState::follow()

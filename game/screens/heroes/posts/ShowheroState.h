@@ -17,7 +17,6 @@ public:
 
 private:
     void initData(const MarchRecord &);
-    void showTroops(std::int64_t armyID);
 
     const ObjectId hero;
     Ref<herostateArmyInfocell> state;

@@ -19,19 +19,6 @@ InfoSection resourcesOf(const ArmyData &army)
         section.tbData.push_back({DescriptionLT::GetName(resource), amount});
     return section;
 }
-
-InfoSection troopsOf(const ArmyData &army)
-{
-    InfoSection section{
-        .tbHead = {i18n("title_tropp_name"), i18n("title_troop_count"), i18n("lab_disabled_soldier")},
-        .isReversal = true};
-    for (const Troop &troop : army.GetTroopList())
-        if (troop.count || troop.cureCount)
-            section.tbData.push_back(
-                {DescriptionLT::GetName(troop.troopID) + " " + i18n("prison_lv", {{"lv", troop.lv}}),
-                 troop.count, troop.cureCount});
-    return section;
-}
 }
 
 void recallMarch(const MarchRecord &march, std::function<void()> sent)
@@ -62,20 +49,35 @@ void gotoArmy(const MarchRecord &march)
     gNavigationController()->popToRootViewController();
 }
 
+InfoSection troopTable(const ArmyData &army)
+{
+    InfoSection section{
+        .tbHead = {i18n("title_tropp_name"), i18n("title_troop_count"), i18n("lab_disabled_soldier")},
+        .isReversal = true};
+    for (const Troop &troop : army.GetTroopList())
+        if (troop.count || troop.cureCount)
+            section.tbData.push_back(
+                {DescriptionLT::GetName(troop.troopID) + " " + i18n("prison_lv", {{"lv", troop.lv}}),
+                 troop.count, troop.cureCount});
+    return section;
+}
+
+void showArmyTable(std::int64_t armyID, const InfoSection &table)
+{
+    std::vector<InfoSection> sections;
+    if (const ArmyData *own = armyMgr().GetArmyData(armyID); own && own->GetHeroID().ObjectID > 0)
+        sections.push_back(
+            {.tbHead = {i18n("hero_title"), i18n("level")},
+             .tbData = {{DescriptionLT::GetName(own->GetHeroID().ObjectID), own->GetHeroLv()}}});
+    sections.push_back(table);
+    const WindowFrame frame{.title = i18n("title_troop_detail"), .wType = WindowType::Custom, .Cheight = 500};
+    make<MoreInformation>(MoreInformation::Contents{.frame = frame, .info = sections, .evenColumns = true})
+        ->open();
+}
+
 void showArmyData(const MarchRecord &march)
 {
-    const ArmyData *army = armyMgr().GetArmyData(march.armyInfo.armyID);
-    if (!army)
-        return;
-    std::vector<InfoSection> sections;
-    if (const std::int64_t hero = army->GetHeroID().ObjectID; hero > 0)
-        sections.push_back({.tbHead = {i18n("hero_title"), i18n("level")},
-                            .tbData = {{DescriptionLT::GetName(hero), army->GetHeroLv()}}});
-    sections.push_back(march.cate == BattleQueue_Business ? resourcesOf(*army) : troopsOf(*army));
-    make<MoreInformation>(
-        MoreInformation::Contents{
-            .frame = {.title = i18n("title_troop_detail"), .wType = WindowType::Custom, .Cheight = 500},
-            .info = sections,
-            .evenColumns = true})
-        ->open();
+    const std::int64_t armyID = march.armyInfo.armyID;
+    if (const ArmyData *army = armyMgr().GetArmyData(armyID))
+        showArmyTable(armyID, march.cate == BattleQueue_Business ? resourcesOf(*army) : troopTable(*army));
 }

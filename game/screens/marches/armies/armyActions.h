@@ -1,5 +1,8 @@
 #pragma once
+#include "game/core/InfoSection.h"
 #include "game/model/map/BlockData.h"
+
+class ArmyData;
 
 // What the player can do with one of his armies, wherever it is shown.
 
@@ -12,3 +15,7 @@ void openSpeedUp(const MarchRecord &);
 void gotoArmy(const MarchRecord &);
 // A window with its hero, and its troops or what it carries.
 void showArmyData(const MarchRecord &);
+// The same for this table about any army; only the player's own show their hero.
+void showArmyTable(std::int64_t armyID, const InfoSection &);
+// Its troops by kind, with the wounded.
+InfoSection troopTable(const ArmyData &);

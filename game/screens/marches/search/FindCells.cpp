@@ -13,6 +13,7 @@
 #include "game/screens/marches/tiles/ResBlockInfoLayer.h"
 #include "game/screens/marches/tiles/tileActions.h"
 #include "game/ui/UnlockTip.h"
+#include "game/ui/numberColors.h"
 #include "game/ui/placing.h"
 #include "game/ui/screenJumps.h"
 
@@ -89,11 +90,11 @@ void FindResourceCell::showOccupant(const FoundTile &field)
 {
     if (!field.tile->gatherData) {
         lab_owner->setText(field.isAttcking ? i18n("is_going_to") : i18n("worldmap_no_owner"));
-        return lab_owner->setColor(field.isAttcking ? GoodColor : PlainColor);
+        return lab_owner->setColor(field.isAttcking ? goodColor() : plainColor());
     }
     const ArmyInfo &army = field.tile->gatherData->armyInfo;
     lab_owner->setText(otherMgr().nameOf(army.playerID));
-    lab_owner->setColor(army.isOwn() || field.tile->belongsToAlly() ? GoodColor : WarningColor);
+    lab_owner->setColor(army.isOwn() || field.tile->belongsToAlly() ? goodColor() : missingColor());
 }
 
 // --- Cities
@@ -111,7 +112,7 @@ void FindCityCell::setData(const FoundTile &found)
     lab_name->setText(city ? heroLevelText(city->cityLv) + " " + owner->playerName
                            : std::to_string(tile->playerID));
     lab_alliance->setText(allied ? owner->allianceName : i18n("no_alliance"));
-    lab_alliance->setColor(rival ? WarningColor : PlainColor);
+    lab_alliance->setColor(rival ? missingColor() : plainColor());
     lab_power->setText(i18n("player_info_title_power") + ": " +
                        convertSousandToK(city ? double(owner->power) : 0));
     panel_card->onTap([tile] {

@@ -13,6 +13,7 @@
 #include "game/screens/marches/marchTexts.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/UnlockTip.h"
+#include "game/ui/numberColors.h"
 
 using Bonus = PropertyAdditionID;
 
@@ -47,7 +48,7 @@ void MarchInfoPanel::updateCityBattlePeopleLimit(const MarchChoice &choice)
                  .bonus = Bonus::MarchAmountAdd,
                  .tip = [=] { return PopBuffTipLayer::people(Bonus::MarchAmountAdd, base, double(limit)); }});
     if (!boosted && count != 0 && limit <= count)
-        part<Label>("lab_value_", Troops).setColor(WarningColor);
+        part<Label>("lab_value_", Troops).setColor(missingColor());
 }
 
 void MarchInfoPanel::showGathering(const MarchChoice &choice)
@@ -90,7 +91,7 @@ bool MarchInfoPanel::showRow(Place place, const Row &row)
     part<Sprite>("img_icon_", place).setPicture(row.icon);
     part<Label>("lab_name_", place).setText(row.name);
     part<Label>("lab_value_", place).setText(row.value);
-    part<Label>("lab_value_", place).setColor(boosted ? GoodColor : PlainColor);
+    part<Label>("lab_value_", place).setColor(boosted ? goodColor() : plainColor());
     part<Node>("img_glow_", place).setVisible(boosted);
     part<Node>("img_buff_", place).setVisible(boosted);
 

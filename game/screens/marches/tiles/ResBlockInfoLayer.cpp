@@ -11,6 +11,7 @@
 #include "game/screens/marches/marchTexts.h"
 #include "game/screens/marches/tiles/tileActions.h"
 #include "game/ui/messages.h"
+#include "game/ui/numberColors.h"
 #include "game/ui/placing.h"
 
 namespace
@@ -71,7 +72,7 @@ void ResBlockInfoLayer::showOwnerSection()
                                   {"num", convertkDecimalStyle(std::int64_t(tile->lastResource.value))}}));
     lab_owner->setText(i18n("worldmap_owner_lab") +
                        (gathering ? gathererName(gathering->armyInfo.playerID) : i18n("worldmap_no_owner")));
-    lab_owner->setColor(stranger && allianceBaseMgr().GetAllianceID() ? WarningColor : PlainColor);
+    lab_owner->setColor(stranger && allianceBaseMgr().GetAllianceID() ? missingColor() : plainColor());
     lab_reward->setVisible(!gathering && kind && !kind->Reward.empty());
     panel_gather->setVisible(gathering != nullptr);
     bar->setTimeInfo(gathering ? gathering->timeInfo : nullptr);

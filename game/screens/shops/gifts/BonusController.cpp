@@ -8,6 +8,7 @@
 #include "game/screens/shops/shopPages.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/WaitingView.h"
+#include "game/ui/placing.h"
 
 namespace
 {
@@ -54,9 +55,7 @@ private:
         auto cell = make<ItemCellLayer>(Reward{shown.rewards[slot].id});
         cell->HideCountLayer(false);
         cell->setGrey(shown.state == Claimed);
-        cell->setAnchor(0, 0);
-        cell->setScale(holder.width() / cell->width());
-        holder.addChild(std::move(cell));
+        fitInto(holder, cell);
         count.setText(i18n("bonus_count", {{"count", std::int64_t(shown.rewards[slot].value)}}));
     }
 
@@ -64,16 +63,6 @@ private:
     Part<Label> lab_title{this, "lab_title"}, lab_state{this, "lab_state"};
     Part<Node> shine{this, "shine"};
 };
-
-void offerRevengeShop()
-{
-    int loss = Advice::pvplost;
-    for (const int shop : ShopMgr::getRevengeShopidList()) {
-        if (shopMgr().GetShopOpen(shop) && shopMgr().GetShopItemLimitnum(shop))
-            return toDoMgr().DailyRevengepopTodoLayer(loss);
-        ++loss;
-    }
-}
 }
 
 void BonusController::loadView()
@@ -97,8 +86,8 @@ void BonusController::loadView()
 void BonusController::viewDidDisappear()
 {
     letChallengeGuideSpeak(true);
-    if (isGreeting)
-        offerRevengeShop();
+    if (const auto *revenge = shopMgr().openRevengeShop(); revenge && isGreeting)
+        toDoMgr().DailyRevengepopTodoLayer(revenge->loss);
 }
 
 TableViewController::Rows BonusController::GetAllResourceCell()

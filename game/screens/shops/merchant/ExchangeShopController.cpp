@@ -10,9 +10,11 @@
 #include "game/model/shops/ShopLogic.h"
 #include "game/model/shops/ShopMgr.h"
 #include "game/screens/goods/ItemCellLayer.h"
+#include "game/screens/shops/merchant/merchantShops.h"
 #include "game/screens/shops/shopPages.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/payGold.h"
+#include "game/ui/placing.h"
 
 namespace
 {
@@ -29,22 +31,6 @@ std::vector<ShopGoods> goodsOf(int shop)
     std::vector<ShopGoods> goods = shopMgr().GetShopInfo(shop);
     std::erase_if(goods, [](const ShopGoods &one) { return one.DetailTab != 0; });
     return goods;
-}
-
-const char *titleOf(int shop)
-{
-    switch (shop) {
-    case GOBLIN_SHOP_ITEM:
-        return "obj_exchange_obj";
-    case ACTIVITY_SHOP_ITEM:
-        return "geb_activity_shop_title";
-    case ARM_MONEY_SHOP:
-        return "inner_token_title";
-    case FASTING_MONTH_SHOP:
-        return "celebrate_ramadan";
-    default:
-        return "title_revenge_shop";
-    }
 }
 
 void exchange(const ShopGoods &goods, Node *row)
@@ -92,10 +78,8 @@ private:
     {
         auto cell = make<GetItemCellLayer>(Reward{thing});
         cell->HideCountLayer(false);
-        cell->setAnchor(0, 0);
-        cell->setScale(area.width() / cell->width());
         area.removeAllChildren();
-        area.addChild(std::move(cell));
+        fitInto(area, cell);
     }
 
     Part<Node> price_area{this, "price_area"}, goods_area{this, "goods_area"};
@@ -107,7 +91,7 @@ private:
 
 void ExchangeShopController::loadView()
 {
-    setTitle(i18n(titleOf(allshopid)));
+    setTitle(i18n(titleOfShop(allshopid)));
     load(allshopid == ARM_MONEY_SHOP ? "army_token_change_top.csb" : "shop_list_page.csb");
     list = addList(*list_area, [this] { return GetAllResourceCell(); });
     shopMgr().addModuleEventListener(this, [this](const ShopChange &change) {

@@ -2,7 +2,6 @@
 #include "engine/tree/Sprite.h"
 #include "engine/widget/Panel.h"
 #include "game/core/constants/Build_Cate.h"
-#include "game/core/constants/objectCateID.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
@@ -10,6 +9,7 @@
 #include "game/model/events/RouletteMgr.h"
 #include "game/model/shops/ShopMgr.h"
 #include "game/model/tutorial/NewGuideMgr.h"
+#include "game/screens/shops/merchant/merchantShops.h"
 #include "game/screens/shops/shopPages.h"
 #include "game/ui/UnlockTip.h"
 #include "game/ui/WaitingView.h"
@@ -55,31 +55,22 @@ std::function<void()> opener(const char *page, ObjectId argument = {})
     return [=] { pushPage(page, argument); };
 }
 
-struct TimedShop {
-    int shop;
-    const char *name, *title, *text, *page;
+bool isOpen(int shop)
+{
+    return shopMgr().GetShopOpen(shop) && shopMgr().GetShopOpenLastTime(shop) > 1;
+}
 
-    bool isOpen() const { return shopMgr().GetShopOpen(shop) && shopMgr().GetShopOpenLastTime(shop) > 1; }
-
-    Entry entry() const
-    {
-        if (!isOpen())
-            return entryOf(name, title, "goblin_shop_close", nullptr);
-        Entry open = entryOf(name, title, text, opener(page, shop));
-        const std::string time = getTimeStringBySeconds(double(shopMgr().GetShopOpenLastTime(shop)));
-        open.line = i18n("goblin_shop_time", {{"time", time}});
-        return open;
-    }
-};
-constexpr const char *Exchange = "ExchangeShopController", *Revenge = "RevengeShopController";
-constexpr TimedShop goblins{GOBLIN_SHOP_ITEM, "shop", "obj_exchange_obj", "goblin_shop_dec", Exchange};
-constexpr TimedShop lanterns{FASTING_MONTH_SHOP, "ramadan", "celebrate_ramadan", "roast_duck_des", Exchange};
-constexpr TimedShop occasional[] = {
-    {ACTIVITY_SHOP_ITEM, "shop_geb", "geb_activity_shop_title", "geb_activity_shop_dec", Exchange},
-    {TROOP_DEATH_SHOP_ITEM, "shop_troop_death", "title_troop_shop", "troop_death_shop_dec", Revenge},
-    {HERO_DEATH_SHOP_ITEM, "shop_hero_death", "title_hero_shop", "hero_death_shop_dec", Revenge},
-    {PVPLOST_SHOP_ITEM, "shop_pvplost", "title_pvp_shop", "pvplost_shop_dec", Revenge},
-};
+// Of a shop that is there for a time.
+Entry shopEntry(int number)
+{
+    const MerchantShop &shop = *findBy(merchantShops, number, &MerchantShop::shop);
+    if (!isOpen(number))
+        return entryOf(shop.name, shop.title, "goblin_shop_close", nullptr);
+    Entry open = entryOf(shop.name, shop.title, shop.text, opener(shop.page, number));
+    const std::string time = getTimeStringBySeconds(double(shopMgr().GetShopOpenLastTime(number)));
+    open.line = i18n("goblin_shop_time", {{"time", time}});
+    return open;
+}
 
 Entry growthEntry()
 {
@@ -134,17 +125,19 @@ void GoblinShopController::refresh()
 std::vector<Entry> GoblinShopController::entries()
 {
     std::vector<Entry> all;
-    if (lanterns.isOpen())
-        all.push_back(lanterns.entry());
+    if (isOpen(FASTING_MONTH_SHOP))
+        all.push_back(shopEntry(FASTING_MONTH_SHOP));
     all.push_back(entryOf("magic", "magic_wheel", "goblin_magic_dec", [this] { openMagicWheel(); }));
     all.push_back(growthEntry());
-    for (const TimedShop &shop : occasional)
-        if (shop.isOpen())
-            all.push_back(shop.entry());
+    for (const int shop :
+         {ACTIVITY_SHOP_ITEM, TROOP_DEATH_SHOP_ITEM, HERO_DEATH_SHOP_ITEM, PVPLOST_SHOP_ITEM})
+        if (isOpen(shop))
+            all.push_back(shopEntry(shop));
     all.push_back(entryOf("daily", "bonus_title", "goblin_daily_dec", opener("BonusController")));
     all.push_back(rouletteEntry());
-    all.push_back(goblins.entry());
-    all.push_back(entryOf("army_token", "token_title_name", "token_desc", opener(Exchange, ARM_MONEY_SHOP)));
+    all.push_back(shopEntry(GOBLIN_SHOP_ITEM));
+    all.push_back(entryOf("army_token", "token_title_name", "token_desc",
+                          opener("ExchangeShopController", ARM_MONEY_SHOP)));
     all.push_back(
         entryOf("carrier_pigeon", "red_pigeon", "goblin_pigeon_dec", opener("redAndhomerController")));
     return all;

@@ -6,27 +6,12 @@
 #include "game/model/shops/ShopLogic.h"
 #include "game/model/shops/ShopMgr.h"
 #include "game/screens/shops/GoodsCard.h"
+#include "game/screens/shops/merchant/merchantShops.h"
 #include "game/screens/shops/shopPages.h"
 #include "game/ui/UINavigationController.h"
 
 namespace
 {
-const char *revengeTitleOf(int shop)
-{
-    switch (shop) {
-    case GOBLIN_SHOP_ITEM:
-        return "obj_exchange_obj";
-    case PVPLOST_SHOP_ITEM:
-        return "title_pvp_shop";
-    case HERO_DEATH_SHOP_ITEM:
-        return "title_hero_shop";
-    case TROOP_DEATH_SHOP_ITEM:
-        return "title_troop_shop";
-    default:
-        return "title_revenge_shop";
-    }
-}
-
 class RevengeShopGoldCellView : public GoodsCard
 {
 public:
@@ -53,7 +38,7 @@ private:
 
 void RevengeShopController::loadView()
 {
-    setTitle(i18n(revengeTitleOf(allshopid)));
+    setTitle(i18n(titleOfShop(allshopid)));
     load("revenge_shop.csb");
     list = addList(*list_area, [this] { return GetAllResourceCell(); });
     shopMgr().addModuleEventListener(this, [this](const ShopChange &change) {

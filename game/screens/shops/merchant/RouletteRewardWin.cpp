@@ -16,7 +16,7 @@ RouletteRewardWin::RouletteRewardWin(const ObjectCount &won, int grade) : prize(
     setName("roulette_reward");
     setAnchor(0, 0);
     setSize(display().size);
-    setBackColor({0, 0, 0, 184});
+    setBackColor({13, 36, 64, 208});
     setPressFeedback(false);
     setTouchEnabled(true);
     gViewEvent().addBackSecondEventView(this, [] {}); // only a tap takes the prize

@@ -11,18 +11,17 @@ void FirstPayCell::setData(const Entry &entry)
     else if (entry.row.rechargeType == RechargeRow::GrowthFund)
         showWay("Icon_activity_chongzhi.png", i18n("gold_grow"), i18n("one_way_one_get"), i18n("go_to_buy"));
     else if (const RechargeData *pack = rechargeMgr().GetRechargeInfo(entry.row.id))
-        showPack(*pack, entry.position);
+        showPack(*pack, entry.place);
 }
 
-void FirstPayCell::showPack(const RechargeData &pack, int position)
+void FirstPayCell::showPack(const RechargeData &pack, int place)
 {
-    constexpr int Icons = 5;
     const bool hasBonus = pack.scalesAmount > 0;
     const std::string limit = pack.maxCount <= 1 ? "   " + i18n("first_xiangou") : "";
     img_hot->setVisible(false);
     img_ribbon->setVisible(hasBonus);
-    img_icon->setPicture("Icon_recharge_" + std::to_string(position <= Icons ? Icons + 1 - position : Icons) +
-                         ".png");
+    // From Icon_recharge_4, the richest, down to 1; the smallest is 5.
+    img_icon->setPicture("Icon_recharge_" + std::to_string(place < 5 ? 5 - place : 5) + ".png");
     lab_name->setText(convertkDecimalStyle(pack.toAmount));
     lab_detail->setText(hasBonus ? "+" + convertkDecimalStyle(pack.scalesAmount) + limit
                                  : i18n("recharge_pack_gold"));

@@ -11,14 +11,14 @@ class FirstPayCell : public TableCell
 public:
     struct Entry {
         RechargeRow row;
-        int position = 1;
+        int place = 0; // among the packs, from 1
         std::function<void(const Node &button)> tapped;
     };
     FirstPayCell() { UseCSBFile("first_pay_cell.csb"); }
     void setData(const Entry &);
 
 private:
-    void showPack(const RechargeData &, int position);
+    void showPack(const RechargeData &, int place);
     void showWay(const char *icon, const std::string &title, const std::string &text,
                  const std::string &button);
 

@@ -87,9 +87,11 @@ void FirstPayLayer::successCallback()
 TableViewController::Rows FirstPayLayer::GetAllResourceCell()
 {
     TableViewController::Rows rows;
+    int packs = 0;
     for (const RechargeRow &row : rechargeMgr().getBottomRechargeData()) {
         const auto tapped = [this, row](const Node &button) { choose(row, button); };
-        rows.push_back(tableRow<FirstPayCell>(FirstPayCell::Entry{row, int(rows.size()) + 1, tapped}));
+        rows.push_back(tableRow<FirstPayCell>(
+            FirstPayCell::Entry{row, row.rechargeType == RechargeRow::Pack ? ++packs : 0, tapped}));
     }
     return rows;
 }

@@ -2,6 +2,7 @@
 #include "game/core/tables/DescriptionLT.h"
 #include "game/model/tasks/CourseMgr.h"
 #include "game/ui/WebPage.h"
+#include "game/ui/screenJumps.h"
 
 namespace
 {
@@ -18,5 +19,6 @@ void NewGuideCourseController::loadView()
 {
     const auto web = make<WebPage>(room(), CourseMgr::addressOf(course), true);
     web->setName("WebView");
+    web->onNumber = openModuleById; // the page that the course is about
     addChild(web, 100);
 }

@@ -1,0 +1,7 @@
+#pragma once
+#include "proto/BuildPB.pb.h"
+
+// What the server says about the sample player's city. The caller adds what it is about.
+tutorial::CityDataPB sampleCity();
+// Its private id is its kind, too.
+tutorial::BuildingPB &addBuilding(tutorial::CityDataPB &, std::int64_t kind, int level);

@@ -1,0 +1,29 @@
+#include "game/screens/alliance/RankAllianceWindow.h"
+#include "game/core/text/I18n.h"
+#include "game/model/alliance/AllianceBaseMgr.h"
+#include "game/screens/alliance/AllianceInfoController.h"
+#include "game/ui/pages.h"
+
+RankAllianceWindow::RankAllianceWindow(const AllianceInfo &shown, bool isForeign)
+    : WindowBase({.title = i18n("more_info"), .wType = WindowType::Custom, .Cheight = 300}), alliance(shown)
+{
+    load("alliance_rank_card.csb");
+    lab_name->setText(alliance.name);
+    btn_info->onTap([this] { openInfo(); });
+    btn_info->setEnabled(!isForeign);
+    btn_apply->onTap([aid = alliance.aid] { allianceBaseMgr().ApplyAlliance(aid); });
+    btn_apply->setEnabled(false);
+    if (isForeign)
+        return;
+    allianceBaseMgr().addModuleEventListener(this, [this](const AllianceChange &change) {
+        if (change.aid == alliance.aid)
+            showEntry(*btn_apply, alliance);
+    });
+    showEntry(*btn_apply, alliance);
+}
+
+void RankAllianceWindow::openInfo()
+{
+    closeWindow();
+    pushPage("AllianceInfoController", alliance.aid);
+}
