@@ -49,6 +49,7 @@ public:
         global().btnStatus = false;
         holderStays.reset();
         wishes.reset();
+        tellOver();
         after(0, [this, button = Weak<Node>(const_cast<Node *>(button))] {
             if (Node *holder = global().btnStatus ? nullptr : holderOf(button.lock().get())) {
                 holderStays = std::make_shared<bool>(true);
@@ -63,6 +64,7 @@ public:
             wishes = std::make_shared<std::vector<Subscription>>();
         wishes->push_back(std::move(wish));
     }
+    void tellWhenOver(std::function<void()> listener) { listeners.push_back(std::move(listener)); }
     void turnAt(Vec2 place)
     {
         removeAllChildren();
@@ -78,6 +80,7 @@ public:
         holderStays.reset();
         if (wishes) // a frame later, as the answer that ends the wait is told after that
             scheduler().after(0, [ended = std::exchange(wishes, {})] {}).detach();
+        tellOver();
         global().btnStatus = true;
         setVisible(false);
         removeAllChildren();
@@ -85,9 +88,15 @@ public:
 
 private:
     void onCleanup() override { rest(); }
+    void tellOver()
+    {
+        for (auto &listener : std::exchange(listeners, {}))
+            scheduler().after(0, std::move(listener)).detach();
+    }
 
     Subscription end;
     std::shared_ptr<std::vector<Subscription>> wishes;
+    std::vector<std::function<void()>> listeners;
     std::shared_ptr<bool> holderStays; // nothing while nobody holds the wait
 };
 
@@ -140,6 +149,11 @@ void WaitingView::stopWaiting()
 void WaitingView::keep(Subscription wish)
 {
     veil()->keepWhileWaiting(std::move(wish));
+}
+
+void WaitingView::whenOver(Node *node, std::function<void()> listener)
+{
+    veil()->tellWhenOver(heldBy(node, std::move(listener)));
 }
 
 void WaitingView::setAreaPosition(double x, double y)

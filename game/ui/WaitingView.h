@@ -15,6 +15,8 @@ struct WaitingView {
     static void stopWaiting();
     // Ends with the wait that goes on, such as a wish that the answer fulfils.
     static void keep(Subscription);
+    // Tells the node when the wait that goes on is over, whether there is an answer, a refusal or none.
+    static void whenOver(Node *, std::function<void()>);
     // Moves what startWaiting() has put up.
     static void setAreaPosition(double x, double y);
 };

@@ -133,3 +133,11 @@ void jumpToMap()
     gViewEvent().dispatch(event_tiaozhuang_world_change, MapPlace{});
     popToMain();
 }
+
+void refuseWay(const std::string &why, MapPoint tile)
+{
+    screens().showMessage({.content = why,
+                           .altertype = BtnAlter_YesNo,
+                           .rBtnTitle = i18n("btn_title_goto"),
+                           .rBtnCallback = [tile] { jumpToTile(tile); }});
+}

@@ -1,9 +1,10 @@
 #pragma once
 #include "engine/base/Geometry.h"
-#include "game/core/ObjectId.h"
 #include "game/core/MapPoint.h"
+#include "game/core/ObjectId.h"
 #include <cstdint>
 #include <optional>
+#include <string>
 
 // Opens screens on behalf of others, who know only what they want: a building's page, the place where a
 // task wants something built, a part of the game.
@@ -29,6 +30,8 @@ void popToMain();
 // Leaves all pages for the map, which shows this tile, with a pointer on it on demand; or the player's city.
 void jumpToTile(MapPoint, bool isMarked = false);
 void jumpToMap();
+// Says that an army can't go there, with a button that shows the place.
+void refuseWay(const std::string &why, MapPoint);
 
 // event_city_move_to_buildpos and event_city_move_to_empty_block: the city scrolls there.
 struct CityPlace {

@@ -1,6 +1,5 @@
 #include "game/model/chests/ChestsMgr.h"
 
-#include "game/core/ErrHandle.h"
 #include "game/core/ModuleMgr.h"
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/gViewEvent.h"
@@ -19,7 +18,7 @@ ChestsMgr &chestsMgr()
 ChestsMgr::ChestsMgr()
 {
     on(CMD_CHEST_MODULE, STC_REQUEST_CHEST_DATA_BACK, &ChestsMgr::ReqChestsDataRsp);
-    on(CMD_CHEST_MODULE, STC_CHEST_OPREATE_BACK, &ChestsMgr::ReqOpenChestsRsp);
+    onGranted(CMD_CHEST_MODULE, STC_CHEST_OPREATE_BACK, &ChestsMgr::ReqOpenChestsRsp);
     onGranted(CMD_CHEST_MODULE, STC_CHEST_UNLOCK_SLOT_BACK, &ChestsMgr::ReqUnlockChestsRsp);
     firstEnd.addStopEventListener([this] {
         ReqChestsData();
@@ -81,11 +80,6 @@ void ChestsMgr::ReqOpenChests(ChestsType type, int slot)
 
 void ChestsMgr::ReqOpenChestsRsp(const tutorial::ChestOperate &reply)
 {
-    screens().stopWaiting();
-    if (reply.err() != Err_None) {
-        dispatchModuleEvent({.isRefusal = true});
-        return ErrHandle::Handle(reply.err());
-    }
     const auto type = ChestsType(reply.type());
     if (type == ChestsType::GetDrop || type == ChestsType::AtOnceOpen)
         gViewEvent().dispatch(event_Drop_Out_Chests_Get_Back);

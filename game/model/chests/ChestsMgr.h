@@ -12,12 +12,8 @@ class ChestOperate;
 class ChestSlotUnlock;
 }
 
-struct ChestsChange {
-    bool isRefusal = false; // the server has refused to open one, and all is as it was
-};
-
 // The chests that the player has won or may open for nothing. Slots count from 1.
-class ChestsMgr : public Manager, public CmdHandler, public ModuleEvent<ChestsChange>
+class ChestsMgr : public Manager, public CmdHandler, public ModuleEvent<>
 {
 public:
     ChestsMgr();

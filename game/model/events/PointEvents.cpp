@@ -40,7 +40,7 @@ PointEvents::PointEvents()
     on(CMD_GAME_TASK, STC_TASK_GET_SOLO_LIST_BACK, &PointEvents::RequestSoloEventRsp);
     on(CMD_ALLIANCE_MODULE, STC_REQUEST_ALLIANCE_EVENT_LIST_BACK, &PointEvents::RequestAllianceSoloEventRsp);
     on(CMD_GAME_TASK, STC_TASK_GET_FESTIVAL_EVENT_LIST_BACK, &PointEvents::FestivalRsp);
-    on(CMD_GAME_TASK, STC_TASK_GET_FESTIVAL_EVENT_REWARD_BACK, &PointEvents::RequestOpenNewyearBoxRsp);
+    onGranted(CMD_GAME_TASK, STC_TASK_GET_FESTIVAL_EVENT_REWARD_BACK, &PointEvents::RequestOpenNewyearBoxRsp);
     on(CMD_EVENT_MODULE, STC_REQUEST_ACTIVITYMONSTERINFO_BACK, &PointEvents::ReadGEBTimeRsp);
     on(CMD_EVENT_MODULE, STC_REQUEST_COMMENT_STAR_DATA_BACK, &PointEvents::RequestCommentStarActivityDataRsP);
 }
@@ -213,13 +213,10 @@ void PointEvents::openNewyearBox(std::int64_t id)
 
 void PointEvents::RequestOpenNewyearBoxRsp(const tutorial::FestivalEventOpenBoxPB &reply)
 {
-    const bool isOpened = reply.err() == Err_None;
-    if (!isOpened)
-        ErrHandle::Handle(reply.err());
     for (PointEvent &festival : newyearEvent_)
-        if (isOpened && festival.actID == reply.actid())
+        if (festival.actID == reply.actid())
             festival.activation = reply.integral();
-    gViewEvent().dispatch(event_open_newyear_box_back, FestivalBoxAnswer{isOpened});
+    gViewEvent().dispatch(event_open_newyear_box_back);
 }
 
 void PointEvents::RequestCommentStarReward()

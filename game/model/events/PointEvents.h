@@ -18,11 +18,6 @@ struct SoloEventData {
     soloType kind = Solo_Player;
 };
 
-// event_open_newyear_box_back
-struct FestivalBoxAnswer {
-    bool isOpened = false; // else it was refused
-};
-
 // The timed events of the player and of his alliance, the festivals, and the reward for rating the game. An
 // event is named by its kind and its id; one that isn't there has no time, points, milestones or tasks.
 class PointEvents : public CmdHandler

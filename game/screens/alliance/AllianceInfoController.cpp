@@ -45,11 +45,10 @@ void AllianceInfoController::loadView()
         pushPage("MailSendController", alliance.presidentID);
     });
     onTapWithRecord(*btn_review, [this](const AllianceInfo &) {
-        gNavigationController()->pushViewController(make<AllianceReviewController>(aid, PlayerID));
+        openOver<AllianceReviewController>("AllianceReviewController", aid, PlayerID);
     });
     onTapWithRecord(*btn_member, [this](const AllianceInfo &) {
-        gNavigationController()->pushViewController(
-            make<AllianceMemberController>(aid, AllianceMemInfoCell::member_look));
+        openOver<AllianceMemberController>("AllianceMemberController", aid, AllianceMemInfoCell::member_look);
     });
 }
 

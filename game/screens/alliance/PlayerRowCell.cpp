@@ -1,6 +1,5 @@
 #include "game/screens/alliance/PlayerRowCell.h"
 #include "game/model/player/OtherMgr.h"
-#include "game/model/player/PlayerLT.h"
 
 PlayerRowCell::PlayerRowCell()
 {
@@ -15,8 +14,7 @@ void PlayerRowCell::setPlayer(std::int64_t id)
     pid = id;
     const PlayerData *known = otherMgr().GetPlayerData(pid);
     const PlayerData data = known ? *known : PlayerData{.playerName = std::to_string(pid)};
-    img_icon->setPicture(PlayerLT::GetIcon(data.icon));
-    img_icon_bg->setPicture(PlayerLT::GetIconBg(data.icon));
+    portrait->setPlayer(pid);
     lab_name->setText(data.playerName);
     showPlayer(data);
 }

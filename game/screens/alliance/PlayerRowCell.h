@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/text/Label.h"
-#include "engine/tree/Sprite.h"
+#include "game/ui/widgets/PlayerPortrait.h"
 #include "game/ui/widgets/TableCell.h"
 
 struct PlayerData;
@@ -18,6 +18,6 @@ protected:
 
 private:
     std::int64_t pid = 0;
-    Part<Sprite> img_icon{this, "img_icon"}, img_icon_bg{this, "img_icon_bg"};
+    Part<PlayerPortrait> portrait{this, "portrait"};
     Part<Label> lab_name{this, "lab_name"};
 };

@@ -54,9 +54,9 @@ void BuffShopCell::open()
     if (bonus == King)
         return explainCrown();
     if (productionItem(bonus))
-        gNavigationController()->pushViewController(make<BuffResourcesController>(bonus));
+        openOver<BuffResourcesController>("BuffResourcesController", bonus);
     else
-        gNavigationController()->pushViewController(make<BuffItemController>(bonus));
+        openOver<BuffItemController>("BuffItemController", bonus);
 }
 
 void BuffShopController::loadView()

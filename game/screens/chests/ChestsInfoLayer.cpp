@@ -20,8 +20,6 @@
 
 namespace
 {
-constexpr int Sending = 1;
-
 bool takesGold(const DropChest &slot)
 {
     return slot.state() == DorpChestsState::opening ||
@@ -58,11 +56,7 @@ ChestsInfoLayer::ChestsInfoLayer(int index)
 
     btn_open->onTap([this] { btnCallback(); });
     gViewEvent().on(this, event_Drop_Out_Chests_Get_Back, [this] { closeWindow(); });
-    chestsMgr().addModuleEventListener(this, [this](const ChestsChange &change) {
-        if (change.isRefusal)
-            chest->play("close", Play::Once);
-        initData();
-    });
+    chestsMgr().addModuleEventListener(this, [this](auto &) { initData(); });
     every(1, [this] { initData(); });
     initData();
 }
@@ -108,13 +102,10 @@ void ChestsInfoLayer::btnCallback()
         ErrHandle::PopGoToRecharge();
         return closeWindow();
     }
+    if (takesGold(slot))
+        return liftLid(
+            *chest, "An_BXzi_open", [this] { chestsMgr().ReqOpenChests(ChestsType::AtOnceOpen, index); },
+            [this] { chest->play("close", Play::Once); });
     WaitingView::startWaiting(&*btn_open);
-    if (!takesGold(slot))
-        return chestsMgr().ReqOpenChests(slot.isActivate ? ChestsType::GetDrop : ChestsType::ActiveDrop,
-                                         index);
-    chest->play("An_BXzi_open", Play::Once);
-    stopActions(Sending);
-    run(sequence(wait(1.2), call([this] { chestsMgr().ReqOpenChests(ChestsType::AtOnceOpen, index); }),
-                 wait(WaitingView::DefaultTime), call([this] { chest->play("close", Play::Once); })),
-        Sending);
+    chestsMgr().ReqOpenChests(slot.isActivate ? ChestsType::GetDrop : ChestsType::ActiveDrop, index);
 }

@@ -42,7 +42,7 @@ DropOutChestsCell::DropOutChestsCell(int index) : index(index)
     btn_slot->setName("btn_slot_" + std::to_string(index));
     btn_slot->onTap([this] { chestTapped(); });
     btn_strip->onTap([this] { offerSlot(); });
-    chestsMgr().addModuleEventListener(this, [this](auto &) { isAsked ? endCollecting() : initData(); });
+    chestsMgr().addModuleEventListener(this, [this](auto &) { initData(); });
     every(1, [this] { initData(); });
     initData();
     if (index == 1)
@@ -109,26 +109,17 @@ void DropOutChestsCell::collect(const DropChest &slot)
 {
     if (opened)
         return;
-    WaitingView::startWaiting(&*btn_slot);
     opened = chestAnimation(slot.chestID);
     opened->setPosition(iconPlace);
     opened->setScale(0.75);
     opened->setFlipped(true);
-    opened->onComplete([this](auto &) {
-        isAsked = true;
-        chestsMgr().ReqOpenChests(ChestsType::GetDrop, index);
-    });
-    opened->play("An_BXzi_open", Play::Once);
-    opened->after(WaitingView::DefaultTime, [this] { endCollecting(); });
     btn_slot->addChild(opened);
-    initData();
-}
-
-void DropOutChestsCell::endCollecting()
-{
-    isAsked = false;
-    opened->removeFromParent();
-    opened = nullptr;
+    const auto ask = [this] { chestsMgr().ReqOpenChests(ChestsType::GetDrop, index); };
+    liftLid(*opened, "An_BXzi_open", ask, [this] {
+        opened->removeFromParent();
+        opened = nullptr;
+        initData();
+    });
     initData();
 }
 

@@ -18,12 +18,10 @@ private:
     void hop(bool);
     void chestTapped();
     void collect(const DropChest &);
-    void endCollecting();
     void offerSlot();
 
     const int index;      // from 1
     Ref<Armature> opened; // while the chest is being collected
-    bool isAsked = false;
     Vec2 iconPlace;
     Part<Panel> btn_slot{this, "btn_slot"}, btn_strip{this, "btn_strip"};
     Part<Sprite> img_icon{this, "img_icon"};

@@ -1,13 +1,12 @@
 #include "game/screens/chests/SystemChestCell.h"
 
-#include "engine/time/Scheduler.h"
 #include "game/core/constants/colors.h"
 #include "game/core/screens.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/TimeText.h"
 #include "game/model/chests/ChestsMgr.h"
 #include "game/model/tutorial/NewGuideMgr.h"
-#include "game/ui/WaitingView.h"
+#include "game/screens/chests/chestLooks.h"
 #include "game/ui/pages.h"
 
 SystemChestCell::SystemChestCell(ChestsType type, Look look)
@@ -18,21 +17,16 @@ SystemChestCell::SystemChestCell(ChestsType type, Look look)
     img_icon->setPicture(look.icon);
     chest->setPosition(img_icon->position());
     chest->setScale(0.8);
-    chest->onComplete([this](auto &) { movementEnded(); });
     btn_chest->addChild(chest);
     btn_chest->onTap([this] { tapped(); });
-    chestsMgr().addModuleEventListener(this, [this](auto &) {
-        if (lid == Lid::Up)
-            closeLid();
-        initData();
-    });
+    chestsMgr().addModuleEventListener(this, [this](auto &) { initData(); });
     every(1, [this] { initData(); });
 }
 
 void SystemChestCell::initData()
 {
     isCanOpen = showCondition();
-    if (lid != Lid::Shut)
+    if (isOpening)
         return;
     img_icon->setVisible(!isCanOpen);
     chest->setVisible(isCanOpen);
@@ -44,31 +38,19 @@ void SystemChestCell::tapped()
 {
     if (!isCanOpen)
         return tappedTooEarly();
-    if (lid == Lid::Lifting || lid == Lid::Up)
+    if (std::exchange(isOpening, true))
         return;
-    WaitingView::startWaiting(&*btn_chest);
-    lid = Lid::Lifting;
-    chest->play(movements + "open", Play::Once);
-    patience = scheduler().after(WaitingView::DefaultTime, [this] { closeLid(); });
-}
-
-void SystemChestCell::movementEnded()
-{
-    if (lid == Lid::Lifting) {
-        lid = Lid::Up;
+    const auto ask = [this] {
         chest->play("light_Loop", Play::Loop);
         chestsMgr().ReqOpenChests(type);
-    } else if (lid == Lid::Closing) {
-        lid = Lid::Shut;
-        initData();
-    }
-}
-
-void SystemChestCell::closeLid()
-{
-    lid = Lid::Closing;
-    chest->play(movements + "close", Play::Once);
-    patience.end();
+    };
+    liftLid(*chest, movements + "open", ask, [this] {
+        chest->onComplete([this](auto &) {
+            isOpening = false;
+            initData();
+        });
+        chest->play(movements + "close", Play::Once);
+    });
 }
 
 FreeChestsCell::FreeChestsCell()

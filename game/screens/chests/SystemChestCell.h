@@ -26,15 +26,9 @@ protected:
     Part<Panel> btn_chest{this, "btn_system_chest"};
 
 private:
-    enum class Lid { Shut, Lifting, Up, Closing };
-    void movementEnded();
-    void closeLid();
-
     const ChestsType type;
     const std::string movements;
-    Lid lid = Lid::Shut;
-    bool isCanOpen = false;
-    Subscription patience;
+    bool isCanOpen = false, isOpening = false;
     Ref<Armature> chest;
     Part<Sprite> img_icon{this, "img_icon"};
 };

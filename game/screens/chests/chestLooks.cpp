@@ -3,11 +3,26 @@
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/TimeText.h"
+#include "game/ui/WaitingView.h"
 
 Ref<Armature> chestAnimation(std::int64_t chestID)
 {
     constexpr const char *ByQuality[] = {"baoxiang_Che", "baoxiang_Clv", "baoxiang_Clan", "baoxiang_CZ"};
     return make<Armature>(ByQuality[std::clamp(DropChest::qualityOf(chestID), 1, 4) - 1]);
+}
+
+void liftLid(Armature &chest, const std::string &movement, std::function<void()> ask,
+               std::function<void()> shut)
+{
+    WaitingView::startWaiting(&chest);
+    chest.play(movement, Play::Once);
+    chest.onComplete([&chest, movement, ask = std::move(ask), shut = std::move(shut)](auto &ended) {
+        if (ended != movement)
+            return;
+        WaitingView::startWaiting(&chest);
+        WaitingView::whenOver(&chest, shut);
+        ask();
+    });
 }
 
 std::string lossText(const DropChest &chest)

@@ -22,8 +22,7 @@ TableViewController::Rows SelectPresentController::GetAllResourceCell()
     for (const BagEntry &item : ShopLogic::GetBagInShopOrder(tab)) {
         const ItemsRow row{.item = item, .callback = [this](std::int64_t chosen) {
                                callback(chosen);
-                               if (UINavigationController *pages = gNavigationController())
-                                   pages->popViewController();
+                               closePage(*this);
                            }};
         rows.push_back(tableRow<ItemsCell>(row, {.cellHeight = row.height()}));
     }

@@ -64,8 +64,8 @@ void goodsScreens()
     });
     screens().showGains = showGains;
     screens().openSpeedUp = [](std::shared_ptr<const TimeInfo> time) {
-        if (UINavigationController *pages = gNavigationController(); pages && time)
-            pages->pushViewController(make<UseItemsController>(std::move(time)), "UseItemsController");
+        if (time)
+            openOver<UseItemsController>("UseItemsController", std::move(time));
     };
     screens().openGetResource = [](int resource) {
         if (gNavigationController() && !gNavigationController()->getLayerIsOpend("ResourceGetController"))

@@ -8,20 +8,8 @@
 #include "game/core/text/Language.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/screens/home/noticeJumps.h"
-#include "game/ui/UINavigationController.h"
-#include "game/ui/WebView.h"
+#include "game/ui/WebPage.h"
 #include "game/ui/screenJumps.h"
-
-namespace
-{
-constexpr int CloseTag = 10000;
-
-void letRecharge(bool on)
-{
-    if (gNavigationController())
-        gNavigationController()->setRechargeEnabled(on);
-}
-}
 
 void AnnouncementsLayer::open()
 {
@@ -31,19 +19,11 @@ void AnnouncementsLayer::open()
 AnnouncementsLayer::AnnouncementsLayer()
 {
     setSize(display().size);
-    letRecharge(false);
-    auto page = make<WebView>(size());
+    auto page = make<WebPage>(
+        size(), gNetAddress::HTTP_ANNOUNCEMENT_ADDRESS(getGameLanguage(), playerMgr().GetKingdom()));
     page->setAnchor(0, 0);
     page->setPosition(0, 0);
-    page->setJavascriptInterfaceScheme(gNetAddress::PageWord);
-    const std::string news =
-        gNetAddress::HTTP_ANNOUNCEMENT_ADDRESS(getGameLanguage(), playerMgr().GetKingdom());
-    page->onJsCallback = [this, news, view = page.get()](int tag) {
-        if (gNetAddress::haveOneHost(view->shownUrl(), news)) // strangers' pages don't steer the game
-            follow(tag);
-    };
-    page->onDidFailLoading = [view = page.get()] { view->reload(); };
-    page->load(news);
+    page->onNumber = [this](int number) { follow(number); };
     addChild(std::move(page));
 
     // Also for a page that never comes.
@@ -54,23 +34,18 @@ AnnouncementsLayer::AnnouncementsLayer()
     gViewEvent().on(this, event_announce_back, [this] { close(); });
 }
 
-void AnnouncementsLayer::follow(int tag)
+void AnnouncementsLayer::follow(int number)
 {
-    if (tag == CloseTag)
+    if (number == WebPage::CloseNumber)
         return close();
-    if (!isNoticeJump(tag))
+    if (!isNoticeJump(number))
         return;
     removeFromParent();
-    followNoticeJump(tag);
+    followNoticeJump(number);
 }
 
 void AnnouncementsLayer::close()
 {
     removeFromParent();
     popToMain();
-}
-
-void AnnouncementsLayer::onCleanup()
-{
-    letRecharge(true);
 }

@@ -9,7 +9,6 @@ public:
     static void open();
 
 private:
-    void follow(int tag);
+    void follow(int number);
     void close();
-    void onCleanup() override;
 };

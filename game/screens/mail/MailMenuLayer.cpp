@@ -29,10 +29,8 @@ void MailMenuLayer::loadView()
     load("mail_home.csb");
     std::vector<MenuEntry> menu;
     for (const auto &entry : entries)
-        menu.push_back({i18n(entry.title), entry.icon, [sort = entry.sort] {
-                            gNavigationController()->pushViewController(make<MailController>(sort),
-                                                                        "MailController");
-                        }});
+        menu.push_back({i18n(entry.title), entry.icon,
+                        [sort = entry.sort] { openOver<MailController>("MailController", sort); }});
     sorts->setItemList(menu);
     sorts->addItem(make<SubTitleWidget>(i18n("report"), SubTitleWidget::Style::Blue), FirstReport);
     sorts->setBounce(false);

@@ -38,8 +38,7 @@ void MailMessageController::showSender()
     const PlayerData *known = otherMgr().GetPlayerData(mail->sender);
     const PlayerData sender = known ? *known : PlayerData();
     lab_name->setText(otherMgr().nameOf(mail->sender));
-    img_head->setPicture(PlayerLT::GetIcon(sender.icon));
-    btn_head->setPicture(PlayerLT::GetIconBg(sender.icon));
+    portrait->setPlayer(mail->sender);
     lab_vip->setText("VIP " + std::to_string(sender.vipLv));
     img_vip->setGrey(!sender.vipBuff);
 }

@@ -2,6 +2,7 @@
 #include "engine/tree/Sprite.h"
 #include "engine/widget/Button.h"
 #include "game/screens/mail/MailPage.h"
+#include "game/ui/widgets/PlayerPortrait.h"
 
 // A letter from a player, from the alliance or from the king, and the present that came with it.
 class MailMessageController : public MailPage
@@ -21,7 +22,8 @@ private:
     bool untranslated = true;
     Ref<Node> paper;
     Part<Button> btn_head{this, "btn_head"}, btn_kind{this, "btn_kind"}, btn_translate{this, "btn_translate"};
-    Part<Sprite> img_head{this, "img_head"}, img_vip{this, "img_vip"};
+    Part<PlayerPortrait> portrait{this, "portrait"};
+    Part<Sprite> img_vip{this, "img_vip"};
     Part<Label> lab_name{this, "lab_name"}, lab_vip{this, "lab_vip"}, lab_theme{this, "lab_theme"},
         lab_time{this, "lab_time"};
 };

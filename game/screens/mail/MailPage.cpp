@@ -69,7 +69,8 @@ void MailPage::btnClick()
 {
     if (mail->attachmentStatus != UNPROCESSOR) {
         mailMgr().DeleteMail({mail->mailID});
-        return gNavigationController()->popViewController();
+        closePage(*this);
+        return;
     }
     WaitingView::startWaiting();
     mailMgr().GetItemMail(mail->mailID, mail->messageType);

@@ -23,8 +23,7 @@ bool isBlank(const std::string &text)
 
 void writeMail(MailDraft draft)
 {
-    gNavigationController()->pushViewController(make<MailSendController>(std::move(draft)),
-                                                "MailSendController");
+    openOver<MailSendController>("MailSendController", std::move(draft));
 }
 
 void MailSendController::loadView()
@@ -73,7 +72,7 @@ void MailSendController::offerPresent(std::int64_t pigeons)
         find<Sprite>("img_present")->setPicture(DescriptionLT::GetIcon(item));
     };
     find<Button>("btn_add")->onTap(
-        [chosen] { gNavigationController()->pushViewController(make<SelectPresentController>(chosen)); });
+        [chosen] { openOver<SelectPresentController>("SelectPresentController", chosen); });
 }
 
 void MailSendController::updateInputLen()
@@ -95,5 +94,5 @@ void MailSendController::btnSendClick()
         mailMgr().SendBattleMail(letter);
     else
         mailMgr().SendMail(letter);
-    gNavigationController()->popViewController();
+    closePage(*this);
 }

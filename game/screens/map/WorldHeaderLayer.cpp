@@ -21,9 +21,7 @@ WorldHeaderLayer::WorldHeaderLayer(MapLayer &map)
     find<Button>("btn_search")->onTap([] { make<GotoPositionLayer>()->open(100); });
     find<Button>("btn_army")->onTap([] { pushPage("ArmyListController"); });
     find<Button>("btn_collect")->onTap([] { openPage("CollectViewController"); });
-    find<Button>("btn_scroll")->onTap([] {
-        gNavigationController()->pushViewController(make<MiniMapScrollLayer>(), "MiniMapScrollLayer");
-    });
+    find<Button>("btn_scroll")->onTap([] { openOver<MiniMapScrollLayer>("MiniMapScrollLayer"); });
     const auto search = [] { pushPage("FindMonsterController"); };
     find<Button>("btn_fine")->onTap(search);
     newGuideMgr().SetGuideWidget(newGuideID::op_FMonster, 4, *find("btn_fine"), search);

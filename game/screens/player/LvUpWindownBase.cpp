@@ -1,11 +1,8 @@
 #include "game/screens/player/LvUpWindownBase.h"
 #include "engine/app/Display.h"
-#include "engine/effect/Particles.h"
 #include "engine/layout/Layouts.h"
-#include "engine/tree/Action.h"
 #include "game/core/constants/colors.h"
 #include "game/core/constants/sounds.h"
-#include "game/core/sound.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
 #include "game/screens/heroes/SpineAnimationCreate.h"
@@ -15,6 +12,7 @@ namespace
 {
 
 constexpr double RowWidth = 550, RowHeight = 42;
+constexpr int SecondsToRead = 5;
 
 Ref<Label> greenLabel(const std::string &text)
 {
@@ -42,58 +40,33 @@ const char *titleOf(LvUpType type)
 
 LvUpWindownBase::LvUpWindownBase(LvUpType type) : type(type)
 {
-    UseCSBFile("build_lv_up_win.csb");
+    load("build_lv_up_win.csb", Sound::LvUp);
     setTouchEnabled(true);
     panel_1->setAnchor(0.5, 0.5);
     panel_1->setPosition(display().cx, display().cy);
     lab_title->setText(i18n(titleOf(type)));
-    lab_tip->setText(i18n("touch_remove_tip", {{"time", time}}));
-    Panel &veil = *find<Panel>("panel_veil");
-    veil.setPressFeedback(false);
-    veil.onTap([this] { playEndAction(); });
+    lab_tip->setText(i18n("touch_remove_tip", {{"time", SecondsToRead}}));
     if (type != LvUpType::hertStar) { // whose rows have something to say when tapped
         list_view->setPressFeedback(false);
-        list_view->onTap([this] { playEndAction(); });
+        list_view->onTap([this] { close(); });
     }
-    playSoundDeffect(Sound::LvUp);
-    playEnterAction();
-}
-
-void LvUpWindownBase::playEnterAction()
-{
-    isPlaying = true;
-    panel_1->setScale(0);
-    panel_1->run(sequence(ease(Ease::SineIn, scaleTo(0.4, 1.2)), ease(Ease::SineOut, scaleTo(0.15, 1)),
-                          call([this] { loadItem(); })));
+    springUp(*panel_1, [this] { loadItem(); });
 }
 
 void LvUpWindownBase::loadItem()
 {
-    isPlaying = false;
-    img_light->run(forever(rotateBy(3, 360)));
-    auto sparks = make<Particles>("hdwp_2");
-    sparks->setPosition(panel_content->size().center());
-    panel_content->addChild(sparks, -1);
+    settle();
+    panel_content->addChild(sparks("hdwp_2", panel_content->size().center()), -1);
     if (type == LvUpType::hertStar)
-        return lab_tip->setText(i18n("touch_disappear"));
-    every(1, [this] { countDown(); });
-}
-
-void LvUpWindownBase::countDown()
-{
-    if (--time < 0)
-        playEndAction();
+        lab_tip->setText(i18n("touch_disappear"));
     else
-        lab_tip->setText(i18n("touch_remove_tip", {{"time", time}}));
+        closeAfter(SecondsToRead, *lab_tip);
 }
 
-void LvUpWindownBase::playEndAction()
+void LvUpWindownBase::leave()
 {
-    if (std::exchange(isPlaying, true))
-        return;
     lab_tip->setVisible(false);
-    panel_1->run(sequence(ease(Ease::SineOut, scaleTo(0.15, 1.1)), ease(Ease::SineIn, scaleTo(0.35, 0)),
-                          call([this] { removeFromParent(); })));
+    springAway(*panel_1);
 }
 
 void LvUpWindownBase::onCleanup()

@@ -3,11 +3,11 @@
 #include "engine/tree/Sprite.h"
 #include "engine/widget/ListView.h"
 #include "game/core/constants/windows.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/effects/Celebration.h"
 
 // Celebrates a new level with what it brings, in a light that turns. It leaves by itself after some seconds
 // or with a tap; a new star stays until the player has seen enough.
-class LvUpWindownBase : public TableCell
+class LvUpWindownBase : public Celebration
 {
 protected:
     explicit LvUpWindownBase(LvUpType);
@@ -29,16 +29,11 @@ protected:
 
 private:
     void addLine(const std::vector<Ref<Node>> &parts, double gap);
-    void playEnterAction();
     void loadItem();
-    void countDown();
-    void playEndAction();
+    void leave() override;
 
     const LvUpType type;
-    int time = 5;
-    bool isPlaying = false;
     Part<Panel> panel_1{this, "panel_1"};
     Part<Label> lab_title{this, "lab_title"}, lab_tip{this, "lab_tip"};
     Part<ListView> list_view{this, "list_view"};
-    Part<Sprite> img_light{this, "img_light"};
 };

@@ -84,8 +84,8 @@ void PlayerInfoWindow::openProfile()
 {
     closeWindow();
     if (gNavigationController())
-        gNavigationController()->pushViewController(
-            make<PlayerInfoController>(about.oplayerID, PlayerInfoController::Look{.isHidePos = isHidePos}));
+        openOver<PlayerInfoController>("PlayerInfoController", about.oplayerID,
+                                       PlayerInfoController::Look{.isHidePos = isHidePos});
 }
 
 void PlayerInfoWindow::askToBlock()

@@ -66,10 +66,9 @@ void PlayerReviewController::viewDidLoad()
     nothing->setVisible(false);
     if (own)
         return;
-    find<CommonBottomLayer>("bottom")->setButtons({{i18n("alliance_review"), [this] {
-                                                        gNavigationController()->pushViewController(
-                                                            make<PlayInputDiscussController>(playerID));
-                                                    }}});
+    find<CommonBottomLayer>("bottom")->setButtons(
+        {{i18n("alliance_review"),
+          [this] { openOver<PlayInputDiscussController>("PlayInputDiscussController", playerID); }}});
 }
 
 void PlayerReviewController::wallLoaded()

@@ -49,7 +49,7 @@ void RankController::openKings()
     Podium::Rows kings = rankingMgr().bestOf(RL_THRONE_WAR_WIN_PID, Podium::Places);
     if (kings.empty())
         return openRanking(RL_THRONE_WAR_WIN_PID);
-    gNavigationController()->pushViewController(make<ThroneHeroView>(std::move(kings)), "ThroneHeroView");
+    openOver<ThroneHeroView>("ThroneHeroView", std::move(kings));
 }
 
 void RankController::enterShowcase()
@@ -78,7 +78,7 @@ void RankController::prepareShowcase()
         return;
     }
     if (std::exchange(entered, false) && !best.empty() && isRunning())
-        gNavigationController()->pushViewController(make<HeroRankLayer>(std::move(best)), "HeroRankLayer");
+        openOver<HeroRankLayer>("HeroRankLayer", std::move(best));
 }
 
 void RankController::heroArrived(const OtherHeroBack &news)

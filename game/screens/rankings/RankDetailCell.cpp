@@ -60,14 +60,14 @@ void RankDetailCell::showPicture(const RankEntry &entry)
 {
     const tutorial::RankingPB &row = entry.row;
     badge->setVisible(ranksAlliances(entry.kind));
-    panel_portrait->setVisible(!badge->isVisible());
+    portrait->setVisible(!badge->isVisible());
     if (badge->isVisible()) {
         badge->setBadge(row.allheraldrybottom(), row.allheraldrytop());
     } else if (entry.kind == RL_HeroPowerRank) {
         const int hero = row.heroobject().objectid();
-        img_icon_bg->setPicture(getheroQualityFrame(HeroLT::GetHeroQuality(hero)));
-        img_icon->setPicture(DescriptionLT::GetIcon(hero));
+        portrait->setPictures(getheroQualityFrame(HeroLT::GetHeroQuality(hero)),
+                              DescriptionLT::GetIcon(hero));
     } else {
-        showPortrait(*this, entry.kind == RL_AllianceMemberEvent ? row.allheraldrytop() : row.icon());
+        portrait->setPortrait(entry.kind == RL_AllianceMemberEvent ? row.allheraldrytop() : row.icon());
     }
 }

@@ -3,6 +3,7 @@
 #include "engine/widget/Panel.h"
 #include "game/core/constants/rankings.h"
 #include "game/ui/widgets/AllianceBadge.h"
+#include "game/ui/widgets/PlayerPortrait.h"
 #include "game/ui/widgets/TableCell.h"
 #include "proto/RankingListPB.pb.h"
 
@@ -25,7 +26,6 @@ private:
     Part<Panel> panel_row{this, "panel_row"};
     Part<Label> lab_name{this, "lab_name"}, lab_kingdom{this, "lab_kingdom"},
         lab_alliance{this, "lab_alliance"}, lab_power{this, "lab_power"};
-    Part<Node> panel_portrait{this, "panel_portrait"};
-    Part<Sprite> img_icon_bg{this, "img_icon_bg"}, img_icon{this, "img_icon"};
+    Part<PlayerPortrait> portrait{this, "portrait"};
     Part<AllianceBadge> badge{this, "badge"};
 };

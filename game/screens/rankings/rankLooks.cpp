@@ -1,7 +1,6 @@
 #include "game/screens/rankings/rankLooks.h"
 #include "game/core/text/I18n.h"
 #include "game/model/login/ServerMgr.h"
-#include "game/model/player/PlayerLT.h"
 #include "game/model/rankings/rankingKinds.h"
 #include "game/screens/alliance/RankAllianceWindow.h"
 #include "game/screens/player/PlayerInfoWindow.h"
@@ -73,12 +72,6 @@ void showPlace(Node &row, int place)
     const bool hasMedal = place >= 1 && place <= 3;
     row.find<Sprite>("img_rank")->setPicture(hasMedal ? placeMedal(place) : "");
     row.find<Label>("lab_rank")->setText(hasMedal ? "" : std::to_string(place));
-}
-
-void showPortrait(Node &row, int portrait)
-{
-    row.find<Sprite>("img_icon_bg")->setPicture(PlayerLT::GetIconBg(portrait));
-    row.find<Sprite>("img_icon")->setPicture(PlayerLT::GetIcon(portrait));
 }
 
 void markRow(Node &row, bool isOwn)

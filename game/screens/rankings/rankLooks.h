@@ -26,6 +26,5 @@ void bindArrows(Node &layout, const std::function<void(int step)> &turn);
 
 // Fills a row that includes "rank_place": a medal for the first three places and a number for the others.
 void showPlace(Node &row, int place);
-void showPortrait(Node &row, int portrait);
 // The player's own stands out.
 void markRow(Node &row, bool isOwn);

@@ -33,12 +33,13 @@ void LoseReportLayer::playOpenAction()
 {
     panel->setOpacity(0);
     panel->run(sequence(wait(0.5), fadeIn(0.2)));
-    img_top->run(sequence(dropIn(*img_top, OffScreen), call([this] { busy = false; })));
+    img_top->run(sequence(dropIn(*img_top, OffScreen), call([this] { settle(); })));
     img_bottom->run(dropIn(*img_bottom, -OffScreen));
 }
 
-void LoseReportLayer::playCloseAction()
+void LoseReportLayer::leave()
 {
+    BattlePopup::leave();
     panel->run(fadeOut(0.1));
     img_bottom->run(ease(Ease::SineIn, moveBy(0.4, {0, -OffScreen})));
     img_top->run(

@@ -9,5 +9,5 @@ public:
 
 private:
     void playOpenAction();
-    void playCloseAction() override;
+    void leave() override;
 };

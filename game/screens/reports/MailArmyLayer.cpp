@@ -54,6 +54,6 @@ void MailArmyLayer::showHeroName()
 void MailArmyLayer::btnLookCheck()
 {
     const bool gained = own && (armies().size() == 1 || army().id == playerMgr().GetPlayerid());
-    gNavigationController()->pushViewController(make<MailArmyDetailsWin>(
-        army().totalTroops, gained ? report->resourceList : ObjectCounts(), report->win));
+    openOver<MailArmyDetailsWin>("MailArmyDetailsWin", army().totalTroops,
+                                 gained ? report->resourceList : ObjectCounts(), report->win);
 }

@@ -91,7 +91,7 @@ Ref<Node> MailThroneArmyLayer::addPageViewCell(int page) const
 void MailThroneArmyLayer::btnLookCheck()
 {
     if (!isThroneComplex(armies().front().id))
-        gNavigationController()->pushViewController(make<MailThroneArmyDetailsWin>(armies()));
+        openOver<MailThroneArmyDetailsWin>("MailThroneArmyDetailsWin", armies());
     else
-        gNavigationController()->pushViewController(make<MailArmyDetailsWin>(armies().front().totalTroops));
+        openOver<MailArmyDetailsWin>("MailArmyDetailsWin", armies().front().totalTroops);
 }

@@ -27,13 +27,6 @@ ActionPtr fold()
 {
     return together(ease(Ease::BackIn, moveTo(0.5, Middle)), sequence(wait(0.4), scaleTo(0.1, 0)));
 }
-
-void playCellAction(Node &cell, int number)
-{
-    const double scale = cell.scale().x;
-    cell.setScale(0);
-    cell.run(sequence(wait(0.2 + 0.1 * number), scaleTo(0.2, scale + 0.2), scaleTo(0.1, scale)));
-}
 }
 
 WinReportLayer::WinReportLayer(const BattleReport &report)
@@ -57,7 +50,6 @@ void WinReportLayer::playOpenAction()
     panel_light->setScale(0);
     panel_light->setOpacity(0);
     panel_light->run(sequence(wait(0.1), ease(Ease::SineIn, together(fadeIn(0.4), scaleTo(0.4, 0.8)))));
-    img_light->run(forever(rotateBy(3, 360)));
 }
 
 void WinReportLayer::loadItem()
@@ -72,7 +64,7 @@ void WinReportLayer::loadItem()
         scroll_loot->content().addChild(cell);
         addGuide(loot[i].id, *cell);
         if (i < AnimatedCells)
-            playCellAction(*cell, i);
+            popIn(*cell, 0.2 + 0.1 * i);
     }
     if (count == 0)
         return lootSettled();
@@ -104,7 +96,7 @@ void WinReportLayer::addGuide(std::int64_t key, Node &cell)
 
 void WinReportLayer::lootSettled()
 {
-    busy = false;
+    settle();
     scroll_loot->setTouchEnabled(loot.size() >= AnimatedCells);
     if (newGuideMgr().isGuide(op_FMonster, 9)) {
         img_tip->setVisible(false);
@@ -112,8 +104,9 @@ void WinReportLayer::lootSettled()
     }
 }
 
-void WinReportLayer::playCloseAction()
+void WinReportLayer::leave()
 {
+    BattlePopup::leave();
     img_bottom->run(fold());
     panel_light->run(ease(Ease::SineOut, fadeOut(0.5)));
     panel->run(sequence(wait(0.25), ease(Ease::SineOut, together(scaleTo(0.25, 0), moveTo(0.25, Middle)))));

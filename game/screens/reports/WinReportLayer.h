@@ -14,7 +14,7 @@ private:
     Vec2 placeOf(int cell) const;
     void addGuide(std::int64_t key, Node &cell);
     void lootSettled();
-    void playCloseAction() override;
+    void leave() override;
     void onCleanup() override;
 
     ObjectCounts loot;

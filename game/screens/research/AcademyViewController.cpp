@@ -31,10 +31,7 @@ void AcademyViewController::updateAcademyData()
     std::vector<MenuEntry> entries;
     for (const TechTree &tree : techConfig())
         entries.push_back({i18n(tree.title), tree.icon,
-                           [&tree] {
-                               gNavigationController()->pushViewController(
-                                   make<TechCommonViewController>(tree), "TechCommonViewController");
-                           },
+                           [&tree] { openOver<TechCommonViewController>("TechCommonViewController", tree); },
                            research && tree.holds(research->id.ObjectID)});
     bar = nullptr;
     if (research) {

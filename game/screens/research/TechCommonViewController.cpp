@@ -70,8 +70,7 @@ void TechCommonViewController::loadView()
 
 void TechCommonViewController::btnUpgradeView()
 {
-    gNavigationController()->pushViewController(make<TechnologyUpgradeViewController>(chosen),
-                                                "TechnologyUpgradeViewController");
+    openOver<TechnologyUpgradeViewController>("TechnologyUpgradeViewController", chosen);
 }
 
 void TechCommonViewController::showChosen()

@@ -48,7 +48,5 @@ void TechnologyPopLayer::initData()
 void TechnologyPopLayer::btnStudyCheck()
 {
     closeWindow();
-    if (UINavigationController *pages = gNavigationController())
-        pages->pushViewController(make<TechnologyUpgradeViewController>(technology),
-                                  "TechnologyUpgradeViewController");
+    openOver<TechnologyUpgradeViewController>("TechnologyUpgradeViewController", technology);
 }

@@ -1,12 +1,9 @@
 #include "game/screens/settings/BlackListController.h"
-#include "engine/text/Label.h"
-#include "engine/tree/Sprite.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
 #include "game/model/player/CommentMgr.h"
 #include "game/model/player/OtherMgr.h"
-#include "game/model/player/PlayerLT.h"
 #include "game/ui/WaitingView.h"
 
 BlackListCell::BlackListCell()
@@ -15,27 +12,12 @@ BlackListCell::BlackListCell()
     btn_revoke->setText(i18n("btn_title_revoke"), "button_small");
     btn_revoke->onTap([this] {
         WaitingView::startWaiting(&*btn_revoke);
-        commentMgr().RemoveBlockList(playerID);
-    });
-    otherMgr().addModuleEventListener(this, [this](const PlayerChange &change) {
-        if (change.PlayerID == playerID)
-            show();
+        commentMgr().RemoveBlockList(player());
     });
 }
 
-void BlackListCell::setData(std::int64_t player)
+void BlackListCell::showPlayer(const PlayerData &player)
 {
-    playerID = player;
-    show();
-}
-
-void BlackListCell::show()
-{
-    const PlayerData *known = otherMgr().GetPlayerData(playerID);
-    const PlayerData player = known ? *known : PlayerData{}; // its data is on the way
-    img_icon->setPicture(PlayerLT::GetIcon(player.icon));
-    img_icon_bg->setPicture(PlayerLT::GetIconBg(player.icon));
-    lab_name->setText(player.playerName);
     lab_power->setText(i18n("hero_power") + convertkDecimalStyle(player.power));
     lab_kill->setText(i18n("killed_num") + convertkDecimalStyle(player.kills));
 }

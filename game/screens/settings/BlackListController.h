@@ -1,25 +1,21 @@
 #pragma once
-#include "engine/text/Label.h"
-#include "engine/tree/Sprite.h"
 #include "engine/widget/Button.h"
+#include "game/screens/alliance/PlayerRowCell.h"
 #include "game/ui/UIViewController.h"
 #include "game/ui/widgets/EmptyListLayer.h"
-#include "game/ui/widgets/TableCell.h"
 #include "game/ui/widgets/TableViewController.h"
 
 // A player who is blocked, with the button that ends it.
-class BlackListCell : public TableCell
+class BlackListCell : public PlayerRowCell
 {
 public:
     BlackListCell();
-    void setData(std::int64_t player);
+    void setData(std::int64_t player) { setPlayer(player); }
 
 private:
-    void show();
+    void showPlayer(const PlayerData &) override;
 
-    std::int64_t playerID = 0;
-    Part<Sprite> img_icon_bg{this, "img_icon_bg"}, img_icon{this, "img_icon"};
-    Part<Label> lab_name{this, "lab_name"}, lab_power{this, "lab_power"}, lab_kill{this, "lab_kill"};
+    Part<Label> lab_power{this, "lab_power"}, lab_kill{this, "lab_kill"};
     Part<Button> btn_revoke{this, "btn_revoke"};
 };
 

@@ -8,9 +8,4 @@ public:
     DiscussCourseController();
     // The forum, as this player.
     static std::string getURL();
-
-private:
-    void onCleanup() override;
-
-    int failures = 0;
 };

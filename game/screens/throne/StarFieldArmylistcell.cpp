@@ -3,20 +3,9 @@
 #include "game/core/text/NumberText.h"
 #include "game/model/marches/ArmyMgr.h"
 #include "game/model/player/OtherMgr.h"
-#include "game/model/player/PlayerLT.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/screens/throne/throneTexts.h"
 #include "game/ui/UINavigationController.h"
-
-namespace
-{
-int portraitOf(std::int64_t playerID)
-{
-    constexpr int OfGuards = 1, OfUnknown = 4;
-    const PlayerData *player = otherMgr().GetPlayerData(playerID);
-    return player ? player->icon : playerID ? OfUnknown : OfGuards;
-}
-}
 
 StarFieldArmylistcell::StarFieldArmylistcell()
 {
@@ -34,9 +23,7 @@ void StarFieldArmylistcell::setData(const Garrison &shown)
     lab_name->setText(garrison.playerID ? otherMgr().nameOf(garrison.playerID) : i18n("starField_npc"));
     lab_count->setText(
         i18n("lab_army_count", {{"count", convertkDecimalStyle(countOf(garrison.troopDataList))}}));
-    const int portrait = portraitOf(garrison.playerID);
-    img_portrait->setPicture(PlayerLT::GetIcon(portrait));
-    img_frame->setPicture(PlayerLT::GetIconBg(portrait));
+    portrait->setPlayer(garrison.playerID); // guards have the first one
     const bool own = garrison.playerID != 0 && garrison.playerID == playerMgr().GetPlayerid();
     btn_recall->setVisible(own);
     img_arrow->setVisible(!own);

@@ -3,6 +3,7 @@
 #include "engine/tree/Sprite.h"
 #include "engine/widget/Button.h"
 #include "game/model/throne/ThroneArmies.h"
+#include "game/ui/widgets/PlayerPortrait.h"
 #include "game/ui/widgets/TableCell.h"
 
 // One army in a building of the throne. A tap shows its troops; the player's own can be called home.
@@ -14,8 +15,9 @@ public:
 
 private:
     Garrison garrison;
-    Part<Panel> panel_cell{this, "panel_cell"}, img_frame{this, "img_frame"};
-    Part<Sprite> img_portrait{this, "img_portrait"}, img_arrow{this, "img_arrow"};
+    Part<Panel> panel_cell{this, "panel_cell"};
+    Part<PlayerPortrait> portrait{this, "portrait"};
+    Part<Sprite> img_arrow{this, "img_arrow"};
     Part<Label> lab_name{this, "lab_name"}, lab_count{this, "lab_count"};
     Part<Button> btn_recall{this, "btn_recall"};
 };

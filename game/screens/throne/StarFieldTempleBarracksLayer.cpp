@@ -53,8 +53,8 @@ void StarFieldTempleBarracksLayer::bindButtons()
     });
     btn_attack->onTap([this] { attack(); });
     btn_edit->onTap([] {
-        gNavigationController()->pushViewController(
-            make<InputAllianceDiscussController>(allianceBaseMgr().GetAllianceID(), true));
+        openOver<InputAllianceDiscussController>("InputAllianceDiscussController",
+                                                 allianceBaseMgr().GetAllianceID(), true);
     });
     closeOn(*btn_jumpToChat, [this] { shareToChat(*tile); });
 }
@@ -151,5 +151,5 @@ void StarFieldTempleBarracksLayer::showArmies(const ThroneArmies *known) const
 {
     UINavigationController *pages = gNavigationController();
     if (pages && !pages->getLayerIsOpend(ArmyPage))
-        pages->pushViewController(make<StarFieldArmyInfoController>(tile, known), ArmyPage);
+        openOver<StarFieldArmyInfoController>(ArmyPage, tile, known);
 }

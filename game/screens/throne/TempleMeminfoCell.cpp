@@ -31,7 +31,7 @@ void lookForSomebody()
 
 void chooseFlag()
 {
-    gNavigationController()->pushViewController(make<SetFlagLayer>());
+    openOver<SetFlagLayer>("SetFlagLayer");
 }
 }
 

@@ -21,16 +21,12 @@ void CountControls::set(std::int64_t count, std::int64_t most, std::int64_t fewe
     limit = std::max<std::int64_t>(most, 0);
     least = std::min(fewest, limit);
     chosen = std::clamp(count, least, limit);
-    setting = true;
     slider->setPercent(limit ? int((100 * chosen + limit - 1) / limit) : 0);
-    setting = false;
     slider->setEnabled(limit > 0);
 }
 
 void CountControls::slid(int percent)
 {
-    if (setting)
-        return;
     const std::int64_t share = rounding == Rounding::Up ? least + ((limit - least) * percent + 99) / 100
                                : rounding == Rounding::Nearest ? (limit * percent + 49) / 100
                                                                : limit * percent / 100;

@@ -30,7 +30,6 @@ private:
 
     const Rounding rounding;
     std::int64_t chosen = 0, limit = 0, least = 0;
-    bool setting = false;
     std::function<void()> changed;
     Part<Slider> slider;
     Part<Button> btn_less, btn_more;

@@ -23,9 +23,14 @@ void PlayerPortrait::setPlayer(std::int64_t playerID)
 
 void PlayerPortrait::setPortrait(int portrait)
 {
+    setPictures(PlayerLT::GetIconBg(portrait), PlayerLT::GetIcon(portrait));
+}
+
+void PlayerPortrait::setPictures(const std::string &ground, const std::string &face)
+{
     player = 0;
-    frame->setPicture(PlayerLT::GetIconBg(portrait));
-    picture->setPicture(PlayerLT::GetIcon(portrait));
+    frame->setPicture(ground);
+    picture->setPicture(face);
 }
 
 void PlayerPortrait::setSize(Size size)

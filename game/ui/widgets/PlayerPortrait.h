@@ -11,6 +11,8 @@ public:
     void setPlayer(std::int64_t playerID);
     // One that is known by its number.
     void setPortrait(int portrait);
+    // Somebody else's, such as a guard's.
+    void setPictures(const std::string &ground, const std::string &face);
 
     void setSize(Size) override;
     using Node::setSize;

@@ -57,7 +57,7 @@ void AllianceReviewController::write() const
     if (AllianceLogic::CheckAllianceBlockList(aid))
         say(i18n("tip_error_be_screened"));
     else
-        gNavigationController()->pushViewController(make<InputAllianceDiscussController>(aid));
+        openOver<InputAllianceDiscussController>("InputAllianceDiscussController", aid);
 }
 
 TableViewController::Rows AllianceReviewController::GetAllResourceCell() const

@@ -21,10 +21,7 @@ TextEntryPage::Look lookOf(bool isThrone)
 InputAllianceDiscussController::InputAllianceDiscussController(std::int64_t aid, bool isThrone)
     : TextEntryPage(lookOf(isThrone)), aid(aid), isThrone(isThrone)
 {
-    gViewEvent().on(this, event_leave_message_board_success, [this] {
-        if (isRunning())
-            gNavigationController()->popViewController();
-    });
+    gViewEvent().on(this, event_leave_message_board_success, [this] { closePage(*this); });
 }
 
 void InputAllianceDiscussController::post(const std::string &text)

@@ -1,5 +1,4 @@
 #include "game/screens/alliance/embassy/SupportController.h"
-#include "game/core/ErrHandle.h"
 #include "game/core/constants/sounds.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/sound.h"
@@ -18,13 +17,8 @@ void SupportController::Show(const OtherCity &targetCity)
 {
     const MapPoint tile(targetCity.x, targetCity.y);
     if (BattleLogic::CheckMoveTime(tile, BattleQueue_Help))
-        return gNavigationController()->pushViewController(make<SupportController>(targetCity),
-                                                           "SupportController");
-    ErrHandle::SureTip({.content = i18n("tip_over_limit_distance"),
-                        .altertype = BtnAlter_YesNo,
-                        .btnTitle = i18n("btn_title_sure"),
-                        .rBtnTitle = i18n("btn_title_goto"),
-                        .rBtnCallback = [tile] { jumpToTile(tile); }});
+        return openOver<SupportController>("SupportController", targetCity);
+    refuseWay(i18n("tip_over_limit_distance"), tile);
 }
 
 void SupportController::loadView()

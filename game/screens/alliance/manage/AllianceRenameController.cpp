@@ -139,5 +139,5 @@ void AllianceRenameController::change()
     if (!passes(*name, faultOfNewName(name->text())) || !passes(*sign, faultOfSign(sign->text())))
         return;
     allianceBaseMgr().EditNameAndSign(name->text(), sign->text());
-    gNavigationController()->popViewController();
+    closePage(*this);
 }

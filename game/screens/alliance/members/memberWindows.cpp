@@ -34,8 +34,8 @@ AllianceManagePopWin::AllianceManagePopWin(std::string shownName, const MemberIn
 {
     loadWithHead("cha_kan_te_quan_tan_chu_kuang.csb");
     bindButton("btn_detail", true, [this] {
-        gNavigationController()->pushViewController(
-            make<PlayerInfoController>(pInfo.pid, PlayerInfoController::Look{.isAllianceMember = true}));
+        openOver<PlayerInfoController>("PlayerInfoController", pInfo.pid,
+                                       PlayerInfoController::Look{.isAllianceMember = true});
     });
     bindButton("btn_message", true, [this] { pushPage("MailSendController", pInfo.pid); });
     bindButton("btn_rank", mayHim(Operation::AppointElite),

@@ -8,23 +8,17 @@
 #include "game/screens/alliance/shop/shopPages.h"
 #include "game/ui/UINavigationController.h"
 
-namespace
-{
-template <class Page>
-void open()
-{
-    gNavigationController()->pushViewController(make<Page>());
-}
-}
-
 void AllianceShopListController::loadView()
 {
     setTitle(i18n("alliance_shop"));
     load("lian_meng4.csb");
     menu->setItemList({
-        {i18n("contribution_shop"), "icon_alliance_shop.png", open<AllianceShopController>},
-        {i18n("items_menu"), "icon_alliance_article.png", open<AllianceCatalogueController>},
-        {i18n("honormedal_shhop"), "icon_alliance_holycity.png", open<AllianceHonorMedalController>},
+        {i18n("contribution_shop"), "icon_alliance_shop.png",
+         [] { openOver<AllianceShopController>("AllianceShopController"); }},
+        {i18n("items_menu"), "icon_alliance_article.png",
+         [] { openOver<AllianceCatalogueController>("AllianceCatalogueController"); }},
+        {i18n("honormedal_shhop"), "icon_alliance_holycity.png",
+         [] { openOver<AllianceHonorMedalController>("AllianceHonorMedalController"); }},
     });
     allianceBaseMgr().addCateIDEventListener(this, LOYAL_POINT, [this](auto &) { showBalances(); });
     shopMgr().addModuleEventListener(this, [this](auto &) { showBalances(); });

@@ -15,8 +15,7 @@ class SectionHead : public SubTitleBase
 public:
     void setData(const std::string &title)
     {
-        SubTitleBase::setData(
-            title, [] { gNavigationController()->pushViewController(make<AllianceTechRuleLayer>()); });
+        SubTitleBase::setData(title, [] { openOver<AllianceTechRuleLayer>("AllianceTechRuleLayer"); });
     }
 };
 

@@ -27,8 +27,7 @@ OpenHelpSlotWindow::OpenHelpSlotWindow(std::int64_t oid, std::int64_t need)
         allianceExtMgr().OpenHelpSlot();
     });
     btn_get->onTap([this] {
-        gNavigationController()->pushViewController(
-            make<PropGetController>(PropGetController::Shop{BATTLE_SLOT_SHOP_ITEM}));
+        openOver<PropGetController>("PropGetController", PropGetController::Shop{BATTLE_SLOT_SHOP_ITEM});
         closeWindow();
     });
     gViewEvent().on(this, event_Return_OpenSlot_Back, [this] { closeWindow(); });

@@ -91,7 +91,7 @@ PalaceOfWarCell::PalaceOfWarCell()
     load("zhan_zhen_dian_tan_huadong.csb");
     besideHelp = btn_toPlayerPosition->position();
     btn_detail->onTap(
-        [this] { gNavigationController()->pushViewController(make<AllianceBattleInfoController>(war)); });
+        [this] { openOver<AllianceBattleInfoController>("AllianceBattleInfoController", war); });
     btn_help->onTap([this] { reinforce(); });
     gViewEvent().on(this, event_other_city_data_receive, [this] {
         if (side == WarSide::defence)

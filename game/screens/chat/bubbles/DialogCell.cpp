@@ -50,8 +50,7 @@ void DialogCell::setBaseMessage()
 void DialogCell::showOfficial(const char *key)
 {
     lab_name->setText(i18n(key));
-    img_icon->setPicture("icon_npc.png");
-    img_color_bg->setPicture("icon_hero_purple.png");
+    portrait->setPictures("icon_hero_purple.png", "icon_npc.png");
 }
 
 void DialogCell::showPlayer()
@@ -60,9 +59,8 @@ void DialogCell::showPlayer()
     lab_name->setText(amongAllies || line.allianceID <= 0
                           ? line.name
                           : i18n("chat_name", {{"aname", line.allianceName}, {"pname", line.name}}));
-    const std::string portrait = PlayerLT::GetIcon(line.icon);
-    img_icon->setPicture(portrait.empty() ? "icon_npc.png" : portrait);
-    img_color_bg->setPicture(PlayerLT::GetIconBg(line.icon));
+    const std::string face = PlayerLT::GetIcon(line.icon);
+    portrait->setPictures(PlayerLT::GetIconBg(line.icon), face.empty() ? "icon_npc.png" : face);
     img_vip->setPicture(vipBadgeOf(line));
     if (amongAllies)
         img_pos->setPicture(DescriptionLT::GetIcon(line.alliancePost));
@@ -103,9 +101,9 @@ void DialogCell::playSkin()
     if (!skin.diaAnimeName)
         return;
     auto animation = make<Armature>(skin.diaAnimeName);
-    animation->setPosition(img_icon->parent()->size().center() + (own ? skin.ownDiaPos : skin.diaPos));
+    animation->setPosition(portrait->parent()->size().center() + (own ? skin.ownDiaPos : skin.diaPos));
     animation->play();
-    img_icon->parent()->addChild(std::move(animation));
+    portrait->parent()->addChild(std::move(animation));
 }
 
 DialogOwnCell::DialogOwnCell(const ChatMessage &line, PlayAudioView &voices, bool cacheValue)

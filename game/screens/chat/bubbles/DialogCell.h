@@ -2,6 +2,7 @@
 #include "engine/tree/Sprite.h"
 #include "engine/widget/Button.h"
 #include "game/screens/chat/bubbles/ChatBubble.h"
+#include "game/ui/widgets/PlayerPortrait.h"
 #include "game/ui/widgets/TableCell.h"
 
 // A row of the chat: who speaks, his bubble, and when he spoke if that was a while ago.
@@ -31,8 +32,8 @@ private:
     const bool own;
     Part<Node> panel_bk{this, "panel_bk"}, panel_speaker{this, "panel_speaker"};
     Part<Label> lab_name{this, "lab_name"}, labshowTime{this, "labshowTime"};
-    Part<Sprite> img_icon{this, "img_icon"}, img_color_bg{this, "img_color_bg"}, img_vip{this, "img_vip"},
-        img_pos{this, "img_pos"};
+    Part<PlayerPortrait> portrait{this, "portrait"};
+    Part<Sprite> img_vip{this, "img_vip"}, img_pos{this, "img_pos"};
 };
 
 // The player's own. A wheel turns beside a line that the server hasn't confirmed yet.

@@ -88,8 +88,7 @@ void ReportBubble::btnOpenMailBattle(std::int64_t sender, std::int64_t mailID)
     awaited = gViewEvent().on(event_mail_battle_data_back, [this, mailID](const SharedBattleReport &reply) {
         awaited.end();
         if (isRunning() && reply.MailBattleData->mailID == mailID)
-            gNavigationController()->pushViewController(
-                make<MailBattleResultController>(reply.MailBattleData, true));
+            openOver<MailBattleResultController>("MailBattleResultController", reply.MailBattleData, true);
     });
     mailMgr().sendMailIDToData(sender, mailID);
 }

@@ -77,9 +77,7 @@ std::vector<BuildingsButtonLayer::Shortcut> BuildingsButtonLayer::functionList()
         return Shortcut{page, icon, closing([page] { pushPage(page); })};
     };
     const auto enemies = [this] {
-        gNavigationController()->pushViewController(
-            make<LookoutTowerController>(building, LookoutTowerController::Enemies),
-            "LookoutTowerController");
+        openOver<LookoutTowerController>("LookoutTowerController", building, LookoutTowerController::Enemies);
     };
 
     switch (kind) {

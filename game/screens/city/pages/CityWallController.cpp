@@ -11,8 +11,7 @@
 void CityWallController::openCulture()
 {
     const ObjectId wall{Build_Cate::Build_Wall, BuildingLogic::GetBuildingPrivateID(Build_Cate::Build_Wall)};
-    gNavigationController()->pushViewController(make<CityWallController>(wall, Culture),
-                                                "CityWallController");
+    openOver<CityWallController>("CityWallController", wall, Culture);
 }
 
 void CityWallController::loadView()

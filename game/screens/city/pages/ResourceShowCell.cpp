@@ -84,10 +84,8 @@ void ResourceShowCell::showOutput(const ResourceRow &row)
             explain(PopBuffTipLayer::production(bonus, BuildingLogic::GetBaseOutput(id), double(total)));
         });
     } else {
-        showButton(*btn_get, "speed_up", [bonus] {
-            gNavigationController()->pushViewController(make<BuffResourcesController>(bonus),
-                                                        "BuffResourcesController");
-        });
+        showButton(*btn_get, "speed_up",
+                   [bonus] { openOver<BuffResourcesController>("BuffResourcesController", bonus); });
     }
 }
 
@@ -96,10 +94,8 @@ void ResourceShowCell::showUpkeep()
     constexpr int Bonus = PropertyAdditionID::ReduceUpKeep;
     if (std::ranges::any_of(buffMgr().GetBuffList(), [](const Buff &buff) { return buff.gives(Bonus); }))
         return showBadge(Bonus, [] { explain(PopBuffTipLayer::upkeep(barracksMgr().GetTroopUpKeep())); });
-    showButton(*btn_get, "items_lab_buy", [] {
-        gNavigationController()->pushViewController(make<BuffItemController>(int(Bonus)),
-                                                    "BuffItemController");
-    });
+    showButton(*btn_get, "items_lab_buy",
+               [] { openOver<BuffItemController>("BuffItemController", int(Bonus)); });
 }
 
 void ResourceShowCell::showButton(Button &button, const char *title, std::function<void()> action)

@@ -61,10 +61,7 @@ void MarketCellLayer::help() const
     constexpr double LongestTransport = 3600;
     if (partner.moveTime <= LongestTransport)
         return MarketHelpController::Show(partner.playerID, *partner.point);
-    screens().showMessage({.content = i18n("tip_max_move_time"),
-                           .altertype = BtnAlter_YesNo,
-                           .rBtnTitle = i18n("btn_title_goto"),
-                           .rBtnCallback = [city = *partner.point] { jumpToTile(city); }});
+    refuseWay(i18n("tip_max_move_time"), *partner.point);
 }
 
 void MarketCellLayer::askToVisit() const

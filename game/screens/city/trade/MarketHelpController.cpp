@@ -27,11 +27,8 @@ std::string amount(std::int64_t count)
 void MarketHelpController::Show(std::int64_t playerID, MapPoint city)
 {
     if (BattleLogic::CheckMoveTime(city, BattleQueue_Business))
-        return gNavigationController()->pushViewController(make<MarketHelpController>(playerID, city));
-    ErrHandle::SureTip({.content = i18n("tip_over_limit_distance"),
-                        .altertype = BtnAlter_YesNo,
-                        .rBtnTitle = i18n("btn_title_goto"),
-                        .rBtnCallback = [city] { jumpToTile(city); }});
+        return openOver<MarketHelpController>("MarketHelpController", playerID, city);
+    refuseWay(i18n("tip_over_limit_distance"), city);
 }
 
 MarketHelpController::MarketHelpController(std::int64_t playerID, MapPoint city)
@@ -77,20 +74,16 @@ void MarketHelpController::refreshResource()
 
 void MarketHelpController::slid(std::size_t resource, int percent)
 {
-    if (showing)
-        return;
     shipment.choose(resource, percent);
     refreshResource();
 }
 
 void MarketHelpController::setHelpCount()
 {
-    showing = true;
     for (std::size_t resource = 0; resource < rows.size(); ++resource) {
         rows[resource].chosen->setText(amount(shipment.chosen(resource)));
         rows[resource].slider->setPercent(shipment.percent(resource));
     }
-    showing = false;
 
     const Shipment::Terms &terms = shipment.terms();
     const std::int64_t tax = terms.taxOn(shipment.total());

@@ -30,7 +30,6 @@ private:
     const MapPoint city;
     Shipment shipment;
     std::vector<Row> rows;
-    bool showing = false; // the sliders move by themselves
     Part<Label> lab_tax{this, "lab_tax"}, lab_load{this, "lab_load"}, lab_time{this, "lab_time"};
     Part<CommonBottomLayer> bottom{this, "bottom"};
 };

@@ -9,9 +9,9 @@
 #include "game/core/text/TimeText.h"
 #include "game/model/events/ActivityMgr.h"
 #include "game/model/events/PointEvent.h"
+#include "game/screens/chests/chestLooks.h"
 #include "game/screens/events/prizeCells.h"
 #include "game/ui/UINavigationController.h"
-#include "game/ui/WaitingView.h"
 
 namespace
 {
@@ -47,11 +47,7 @@ void ActivityNewYearInfoLayer::loadView()
         else
             closePage(*this);
     });
-    gViewEvent().on(this, event_open_newyear_box_back, [this](const FestivalBoxAnswer &answer) {
-        showProgress();
-        if (opening)
-            opening->after(answer.isOpened ? 1 : 0, [this] { restoreChest(); });
-    });
+    gViewEvent().on(this, event_open_newyear_box_back, [this] { showProgress(); });
     every(1, [this] { showProgress(); });
     if (festival())
         showFestival();
@@ -82,24 +78,17 @@ void ActivityNewYearInfoLayer::openChest(Button &chest, const char *animation)
         return;
     if (festival()->openChance() == 0)
         return say(i18n("tip_errdefine_2766"));
-    WaitingView::startWaitingHideCircle();
     playSoundDeffect(Sound::RouletteEnd);
-    chosen = &chest;
     chest.setVisible(false);
     opening = make<Armature>(animation);
     opening->setPosition(chest.position() + Vec2{(0.5 - chest.anchor().x) * chest.width(),
                                                  (0.5 - chest.anchor().y) * chest.height()});
     opening->setScale(0.8);
-    opening->play("An_BXzi_open", Play::Once);
-    opening->after(1, [id = festival()->actID] { activityMgr().openNewyearBox(id); });
-    opening->after(WaitingView::DefaultTime, [this] { restoreChest(); });
     chest.parent()->addChild(opening);
-}
-
-void ActivityNewYearInfoLayer::restoreChest()
-{
-    WaitingView::stopWaiting();
-    chosen->setVisible(true);
-    opening->removeFromParent();
-    opening = nullptr;
+    const auto ask = [id = festival()->actID] { activityMgr().openNewyearBox(id); };
+    liftLid(*opening, "An_BXzi_open", ask, [this, &chest] {
+        chest.setVisible(true);
+        opening->removeFromParent();
+        opening = nullptr;
+    });
 }

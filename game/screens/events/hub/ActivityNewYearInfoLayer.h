@@ -16,9 +16,7 @@ private:
     void showFestival();
     void showProgress();
     void openChest(Button &, const char *animation);
-    void restoreChest();
 
-    Ref<Button> chosen; // while it is being opened
     Ref<Armature> opening;
     Part<Label> lab_rule{this, "lab_rule"}, lab_score{this, "lab_score"}, lab_chance{this, "lab_chance"},
         lab_time{this, "lab_time"};

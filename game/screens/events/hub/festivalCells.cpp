@@ -64,8 +64,7 @@ ActivityNewYearCell::ActivityNewYearCell()
 {
     setButton("activity_detail", [] {
         if (!gNavigationController()->getLayerIsOpend(ActivityNewYearInfoLayer::Key))
-            gNavigationController()->pushViewController(make<ActivityNewYearInfoLayer>(),
-                                                        ActivityNewYearInfoLayer::Key);
+            openOver<ActivityNewYearInfoLayer>(ActivityNewYearInfoLayer::Key);
     });
     keepShowing([this] { initData(); });
 }

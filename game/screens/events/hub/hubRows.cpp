@@ -94,8 +94,7 @@ bool ActivityTypeCell::openEvent()
     isAwaited = !rankingMgr().GetRankList(rankingOf(kind), id);
     if (isAwaited)
         return false;
-    gNavigationController()->pushViewController(make<ActivityPointController>(kind, id),
-                                                ActivityPointController::keyOf(kind));
+    openOver<ActivityPointController>(ActivityPointController::keyOf(kind), kind, id);
     return true;
 }
 

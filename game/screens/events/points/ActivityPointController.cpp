@@ -78,10 +78,8 @@ void ActivityPointController::addButtons()
     std::vector<CommonBottomLayer::Entry> buttons;
     if (!isOnce)
         buttons.push_back({i18n("last_rank"), [this] { LastRankCallback(); }});
-    buttons.push_back({i18n(kind == Solo_Alliance ? "alliance_reward" : "personal_reward"), [this] {
-                           gNavigationController()->pushViewController(make<ActivityRewardLayer>(kind, id),
-                                                                       "ActivityRewardLayer");
-                       }});
+    buttons.push_back({i18n(kind == Solo_Alliance ? "alliance_reward" : "personal_reward"),
+                       [this] { openOver<ActivityRewardLayer>("ActivityRewardLayer", kind, id); }});
     if (!isOnce || (ranking && ranking->rankingrewardinfo_size() > 0))
         buttons.push_back({i18n("ranking_list"), [this] { RankingListCallBack(); }});
     addChild(make<CommonBottomLayer>(buttons), 101);

@@ -28,8 +28,7 @@ void WheelController::loadView()
     btn_reward->setText(i18n("get_into"));
     btn_reward->onTap([] {
         if (const Reel *reel = rouletteMgr().getSingeWheelData())
-            gNavigationController()->pushViewController(make<WheelSubController>(*reel),
-                                                        "WheelSubController");
+            openOver<WheelSubController>("WheelSubController", *reel);
     });
     rouletteMgr().addModuleEventListener(this, [this](const WheelChange &change) { refreshView(change); });
     setSpinning(false);

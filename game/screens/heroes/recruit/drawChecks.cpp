@@ -23,10 +23,8 @@ bool leadToShop(const char *why, const char *button, int shop)
                    .content = i18n(why),
                    .btnTitle = i18n(button),
                    .callback = [shop] {
-                       if (UINavigationController *pages = gNavigationController())
-                           pages->pushViewController(make<PropGetController>(PropGetController::Shop{
-                                                         .managerid = shop, .isCanUse = true}),
-                                                     "PropGetController");
+                       openOver<PropGetController>(
+                           "PropGetController", PropGetController::Shop{.managerid = shop, .isCanUse = true});
                    }});
 }
 }

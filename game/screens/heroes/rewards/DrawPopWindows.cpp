@@ -1,7 +1,5 @@
 #include "game/screens/heroes/rewards/DrawPopWindows.h"
 
-#include "engine/effect/Particles.h"
-#include "engine/tree/Action.h"
 #include "engine/tree/Stage.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/tables/DescriptionLT.h"
@@ -142,7 +140,7 @@ void DebrisOnePopWindown::loadItem()
     cell->setScale(1.3);
     panel_content->addChild(cell);
     popIn(*cell, 0, [this] {
-        contentShown();
+        settle();
         if (newGuideMgr().isGuide(op_CoinLottery, 6))
             showTip(i18n("monster_close_tip"));
         else
@@ -198,7 +196,7 @@ void DebrisTenPopWindown::loadItem()
         const auto then = [this, isLast = i + 1 == prizes.size()] {
             if (!isLast)
                 return;
-            contentShown();
+            settle();
             btn_sure->setVisible(true);
             btn_again->setVisible(true);
         };
@@ -217,10 +215,9 @@ void DebrisTenPopWindown::whirlIn(Node &cell, double delay, std::function<void()
 {
     const double scale = cell.scale().x;
     const auto burst = [this, place = cell.position()] {
-        auto sparks = make<Particles>("hdwp_1");
-        sparks->setVanishing(true);
-        sparks->setPosition(place);
-        panel_content->addChild(sparks, 1);
+        const auto flying = sparks("hdwp_1", place);
+        flying->setVanishing(true);
+        panel_content->addChild(flying, 1);
     };
     cell.setScale(0);
     cell.setOrder(1);

@@ -24,7 +24,7 @@ ItemPopWindown::ItemPopWindown(const std::vector<Reward> &items)
     grid->setContentSize({grid->width(), std::max(grid->height(), double(rows) * RowHeight)});
     grid->jumpToTop();
     grid->setPressFeedback(false);
-    grid->onTap([this] { playEndAction(); });
+    grid->onTap([this] { close(); });
     grid->setTouchEnabled(false);
     panel_content->addChild(grid, 2);
 }
@@ -44,7 +44,7 @@ void ItemPopWindown::loadItem()
 {
     const auto done = [this] {
         grid->setTouchEnabled(itemList.size() >= Awaited);
-        contentShown();
+        settle();
         showTip(i18n("touch_disappear"));
     };
     for (std::size_t i = 0; i < itemList.size(); ++i) {

@@ -1,11 +1,7 @@
 #include "game/screens/heroes/rewards/PopWindownBase.h"
 
-#include "engine/effect/Particles.h"
 #include "engine/layout/Layouts.h"
-#include "engine/tree/Action.h"
 #include "game/core/constants/sounds.h"
-#include "game/core/gViewEvent.h"
-#include "game/core/sound.h"
 #include "game/core/text/I18n.h"
 #include "game/screens/heroes/SpineAnimationCreate.h"
 #include "game/ui/UINavigationController.h"
@@ -47,31 +43,19 @@ ActionPtr flyBack()
     return together(sequence(ease(Ease::SineOut, scaleTo(0.25, 1.1)), ease(Ease::SineIn, scaleTo(0.25, 0))),
                     ease(Ease::BackIn, moveTo(0.5, Middle)));
 }
-
-Ref<Node> sparks(const char *name)
-{
-    auto particles = make<Particles>(name);
-    particles->setPosition(Middle);
-    return particles;
-}
 }
 
 PopWindownBase::PopWindownBase(PopWindownType type, const std::string &title)
 {
-    UseCSBFile("get_pop_win.csb");
+    load("get_pop_win.csb", Sound::GetItem);
+    closeOnBack();
     setName("PopWindown");
     const Banners look = lookOf(type);
     lab_title->setText(title.empty() ? i18n(look.title) : title);
     panel_foot->setPosition(Middle.x, look.bottom - 18);
-    panel_veil->setPressFeedback(false);
-    panel_veil->onTap([this] { playEndAction(); });
-    gViewEvent().addBackSecondEventView(this, [this] { playEndAction(); });
     if (UINavigationController *pages = gNavigationController())
         pages->SetAndroidReturnIsOff(false);
-
-    playSoundDeffect(Sound::GetItem);
-    panel_container->addChild(sparks("hdwp_1"), 2);
-    img_light->run(forever(rotateBy(3, 360)));
+    panel_container->addChild(sparks("hdwp_1", Middle), 2);
     playOpenAction(look.top, look.bottom);
 }
 
@@ -85,7 +69,7 @@ void PopWindownBase::playOpenAction(double top, double bottom)
     for (Node *part : {&*img_top, &*img_bottom, &*img_halo})
         part->setScale(0);
     img_top->run(sequence(flyOut(top), call([this] {
-                              effNode = sparks("hdwp_2");
+                              effNode = sparks("hdwp_2", Middle);
                               panel_container->addChild(effNode, 2);
                               loadItem();
                           })));
@@ -93,17 +77,10 @@ void PopWindownBase::playOpenAction(double top, double bottom)
     img_halo->run(sequence(wait(0.1), ease(Ease::SineIn, scaleTo(0.4, 1))));
 }
 
-void PopWindownBase::playEndAction()
+void PopWindownBase::leave()
 {
-    if (std::exchange(isPlaying, true))
-        return;
     effNode->removeFromParent();
     panel_foot->setVisible(false);
-    playCloseAction();
-}
-
-void PopWindownBase::playCloseAction()
-{
     img_top->run(sequence(flyBack(), call([this] { removeFromParent(); })));
     img_bottom->run(flyBack());
     img_halo->run(sequence(wait(0.1), ease(Ease::SineIn, scaleTo(0.4, 0))));
@@ -122,7 +99,7 @@ void PopWindownBase::showTip(const std::string &text)
 void PopWindownBase::fadeContentIn(std::function<void()> then)
 {
     panel_content->setOpacity(0);
-    panel_content->run(sequence(fadeIn(0.1), call([this] { contentShown(); }), call(std::move(then))));
+    panel_content->run(sequence(fadeIn(0.1), call([this] { settle(); }), call(std::move(then))));
 }
 
 void PopWindownBase::addHero(std::int64_t kind)
@@ -142,11 +119,4 @@ void PopWindownBase::addNameLine(const std::string &name, Color color, const std
     lab_name.setColor(color);
     line->setPosition(panel_content->width() / 2, -40);
     panel_content->addChild(line);
-}
-
-void PopWindownBase::popIn(Node &cell, double delay, std::function<void()> then)
-{
-    const double scale = cell.scale().x;
-    cell.setScale(0);
-    cell.run(sequence(wait(delay), scaleTo(0.2, scale + 0.2), scaleTo(0.1, scale), call(std::move(then))));
 }

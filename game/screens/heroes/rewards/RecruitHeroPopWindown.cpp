@@ -38,15 +38,7 @@ void ConverExpPopWindown::loadItem()
     panel_content->addChild(potion);
     fadeContentIn([this] {
         addNameLine("X" + std::to_string(amount), COLOR_NEW_PurpleBg_COLOR);
-        showTip(i18n("touch_remove_tip", {{"time", time}}));
-        every(1, [this] { countDown(); });
+        showTip("");
+        closeAfter(5, *lab_tip);
     });
-}
-
-void ConverExpPopWindown::countDown()
-{
-    if (--time < 0)
-        playEndAction();
-    else
-        showTip(i18n("touch_remove_tip", {{"time", time}}));
 }

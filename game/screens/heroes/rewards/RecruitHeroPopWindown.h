@@ -24,8 +24,6 @@ public:
 
 private:
     void loadItem() override;
-    void countDown();
 
     const std::int64_t amount;
-    int time = 5;
 };

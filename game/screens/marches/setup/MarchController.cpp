@@ -26,8 +26,7 @@ namespace
 {
 void pushMarchPage(const MarchParam &param)
 {
-    if (UINavigationController *pages = gNavigationController())
-        pages->pushViewController(make<MarchController>(param), "MarchController");
+    openOver<MarchController>("MarchController", param);
 }
 
 void chooseBarracks()
@@ -219,11 +218,7 @@ bool MarchController::arrivesInTime() const
     const bool late = choice.param.moveTime && time > double(*choice.param.moveTime);
     if (!late && time <= Max_Limit_distance)
         return true;
-    ErrHandle::SureTip({.content = late ? i18n("march_too_long") : i18n("tip_over_limit_distance"),
-                        .altertype = BtnAlter_YesNo,
-                        .btnTitle = i18n("btn_title_sure"),
-                        .rBtnTitle = i18n("btn_title_goto"),
-                        .rBtnCallback = [point = choice.param.point] { jumpToTile(MapPoint(point)); }});
+    refuseWay(i18n(late ? "march_too_long" : "tip_over_limit_distance"), MapPoint(choice.param.point));
     return false;
 }
 

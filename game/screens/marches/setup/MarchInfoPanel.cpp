@@ -97,9 +97,7 @@ bool MarchInfoPanel::showRow(Place place, const Row &row)
 
     Button &plus = part<Button>("btn_add_", place);
     plus.setVisible(row.bonus && !boosted);
-    plus.onTap([bonus = row.bonus] {
-        gNavigationController()->pushViewController(make<BuffItemController>(bonus), "BuffItemController");
-    });
+    plus.onTap([bonus = row.bonus] { openOver<BuffItemController>("BuffItemController", bonus); });
     part<Panel>("row_", place).onTap([this, place, row, boosted] {
         if (boosted)
             showTipCallBack(row.tip());

@@ -34,8 +34,6 @@ void MarchTroopCell::setData(const MarchTroopRowData &data)
 
 void MarchTroopCell::sliderCallback(int percent)
 {
-    if (moving)
-        return;
     const std::int64_t count = (row.totalCount * percent + 49) / 100; // a half goes down
     if (!phone().isAndroid())
         return choose(count);
@@ -68,8 +66,6 @@ void MarchTroopCell::choose(std::int64_t count)
 
 void MarchTroopCell::showSlider()
 {
-    moving = true;
     slider->setPercent(
         row.totalCount > 0 ? int(std::lround(100.0 * double(row.curCount) / double(row.totalCount))) : 0);
-    moving = false;
 }

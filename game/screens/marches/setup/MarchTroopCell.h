@@ -31,7 +31,6 @@ private:
     std::int64_t typedCount() const;
 
     MarchTroopRowData row;
-    bool moving = false; // the slider, by itself
 
     Part<TroopIcon> img_head{this, "img_head"};
     Part<Label> lab_name{this, "lab_name"}, lab_lv{this, "lab_lv"}, lab_total{this, "lab_total"};

@@ -50,9 +50,7 @@ void HallPrivilegelayer::showSections(const HallBand *band)
         removeItem(*items().back());
     addItem(header("head_reward", i18n("week_reward")));
     addItem(band ? weeklyRewardPanel(*band) : layouts().make("hall_no_rank.csb"));
-    addItem(header("head_privileges", i18n("hall_RankingPrero"), [this] {
-        gNavigationController()->pushViewController(make<privilegeDetailLayer>(std::max(1, nowRank)),
-                                                    "privilegeDetailLayer");
-    }));
+    addItem(header("head_privileges", i18n("hall_RankingPrero"),
+                   [this] { openOver<privilegeDetailLayer>("privilegeDetailLayer", std::max(1, nowRank)); }));
     addItem(band ? privilegesPanel(*band) : layouts().make("hall_no_rank.csb"));
 }

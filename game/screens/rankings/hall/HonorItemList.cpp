@@ -67,5 +67,5 @@ HonorItemList::HonorItemList(const HonorFirsts &firsts)
 void HonorItemList::openRanking(const HonorProcess &own)
 {
     if (isRunning())
-        gNavigationController()->pushViewController(make<HonorItemRankList>(own), "HonorItemRankList");
+        openOver<HonorItemRankList>("HonorItemRankList", own);
 }

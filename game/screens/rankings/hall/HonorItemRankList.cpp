@@ -10,6 +10,7 @@
 #include "game/model/tasks/TaskMgr.h"
 #include "game/screens/rankings/rankLooks.h"
 #include "game/ui/widgets/MoreInformation.h"
+#include "game/ui/widgets/PlayerPortrait.h"
 #include "game/ui/widgets/SubTitle.h"
 #include "game/ui/widgets/TableViewController.h"
 #include "proto/RankingListPB.pb.h"
@@ -23,7 +24,7 @@ public:
     void setData(const tutorial::RankingPB &row)
     {
         showPlace(*this, row.ranking());
-        showPortrait(*this, row.icon());
+        portrait->setPortrait(row.icon());
         markRow(*this, row.id() == playerMgr().GetPlayerid());
         lab_name->setText(row.name());
         lab_time->setText(getTimeStringBySeconds(-row.score()));
@@ -33,6 +34,7 @@ public:
 
 private:
     Part<Panel> panel_row{this, "panel_row"};
+    Part<PlayerPortrait> portrait{this, "portrait"};
     Part<Label> lab_name{this, "lab_name"}, lab_time{this, "lab_time"}, lab_score{this, "lab_score"};
 };
 

@@ -45,5 +45,5 @@ void HonorRankLayer::showGroups()
 void HonorRankLayer::openGroup(const HonorFirsts &firsts)
 {
     if (isRunning() && HonorLT::getHonorList().contains(firsts.type))
-        gNavigationController()->pushViewController(make<HonorItemList>(firsts), "HonorItemList");
+        openOver<HonorItemList>("HonorItemList", firsts);
 }

@@ -8,9 +8,8 @@
 #include "game/screens/shops/recharge/FirstPayCell.h"
 #include "game/screens/shops/recharge/RechargeGiveBackLayer.h"
 #include "game/screens/shops/shopPages.h"
-#include "game/ui/UINavigationController.h"
 #include "game/ui/WaitingView.h"
-#include "game/ui/WebView.h"
+#include "game/ui/WebPage.h"
 
 void FirstPayLayer::loadView()
 {
@@ -42,12 +41,6 @@ void FirstPayLayer::loadView()
     });
     setMonthData();
     buildPager();
-}
-
-void FirstPayLayer::onCleanup()
-{
-    if (web && gNavigationController())
-        gNavigationController()->setRechargeEnabled(true);
 }
 
 void FirstPayLayer::buildPager()
@@ -118,13 +111,9 @@ void FirstPayLayer::openOfflineLine()
 {
     if (web)
         return;
-    auto view = make<WebView>(room());
-    view->setName("web_recharge");
-    view->onDidFailLoading = [page = view.get()] { page->reload(); };
-    view->load(gNetAddress::HTTP_OFFLINERECHARGE());
-    web = view;
+    web = make<WebPage>(room(), gNetAddress::HTTP_OFFLINERECHARGE());
+    web->setName("web_recharge");
     addChild(web, 110);
-    gNavigationController()->setRechargeEnabled(false);
 }
 
 void FirstPayLayer::setMonthData()

@@ -12,7 +12,6 @@ class FirstPayLayer : public SimpleControllerBase
 {
 private:
     void loadView() override;
-    void onCleanup() override;
 
     void buildPager();
     void fillNextPage();

@@ -16,6 +16,7 @@
 #include "game/screens/shops/recharge/offerLook.h"
 #include "game/screens/shops/shopPages.h"
 #include "game/ui/effects/nodeEffects.h"
+#include "game/ui/widgets/Countdown.h"
 
 RechargeCell::RechargeCell(int offer)
     : WindowBase({.wType = WindowType::Custom, .Cheight = 860}), shown(offer)
@@ -35,7 +36,6 @@ RechargeCell::RechargeCell(int offer)
             return closeWindow();
         readOffers();
     });
-    every(1, [this] { showTime(); });
     keep(toDoMgr().holdBack());
     letChallengeGuideSpeak(false);
     readOffers();
@@ -80,7 +80,7 @@ void RechargeCell::fill()
     lab_percent->setText(std::to_string(offer->scales) + "%");
     showPrice(*offer);
     showFigures(offer->activityID);
-    showTime();
+    follow(*lab_time, std::make_shared<TimeInfo>(offer->time));
     list->refreshView();
 }
 
@@ -117,11 +117,6 @@ void RechargeCell::showFigures(int activityID)
         add(make<SpineAnimationCreate>(look.hero), {beside, -100}, 0.6);
     if (look.figure)
         add(animated(look.figure, look.figureMovement), {beside, 0}, 0.55);
-}
-
-void RechargeCell::showTime()
-{
-    lab_time->setText(getTimeStringBySeconds(double(rechargeMgr().getTopRechargeRemainByID(shown))));
 }
 
 TableViewController::Rows RechargeCell::GetAllResourceCell() const

@@ -18,7 +18,6 @@ private:
     void fill();
     void showPrice(const RechargeData &);
     void showFigures(int activityID);
-    void showTime();
     TableViewController::Rows GetAllResourceCell() const;
     void buy();
     void onCleanup() override;

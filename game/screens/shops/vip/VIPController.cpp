@@ -29,8 +29,8 @@ double todaysPoints()
 
 void openShop(int shop)
 {
-    gNavigationController()->pushViewController(
-        make<PropGetController>(PropGetController::Shop{.managerid = shop, .isCanUse = true}));
+    openOver<PropGetController>("PropGetController",
+                                PropGetController::Shop{.managerid = shop, .isCanUse = true});
 }
 
 void explainPoints()
@@ -46,8 +46,7 @@ void VIPController::loadView()
     list = addList(*list_area, [] { return vipBenefitRows(std::max(1, vipLevel())); });
     Button_openvip->onTap([] { openShop(VIP_ACTIVITY_SHOP_ITEM); });
     Button_addexp->onTap([] { openShop(VIP_GET_EXP_SHOP_ITEM); });
-    btn_more->onTap(
-        [] { gNavigationController()->pushViewController(make<VIPLVDetailController>(vipLevel())); });
+    btn_more->onTap([] { openOver<VIPLVDetailController>("VIPLVDetailController", vipLevel()); });
     btn_info->onTap(explainPoints);
 
     const bool isActive = VipLogic::IsVipActive();

@@ -2,7 +2,7 @@
 #include "game/core/ObjectId.h"
 #include "game/ui/UIViewController.h"
 
-// One course, as the game's web side tells it. While that doesn't answer, it is asked ever more rarely.
+// One course, as the game's web side tells it.
 class NewGuideCourseController : public SimpleControllerBase
 {
 public:
@@ -10,9 +10,6 @@ public:
 
 private:
     void loadView() override;
-    void onCleanup() override;
 
-    static constexpr double FirstPause = 1, LongestPause = 30;
     const int course;
-    double pause = FirstPause; // before the next try
 };

@@ -9,8 +9,7 @@
 
 void TaskInfoController::open(const TaskItem &task, std::string icon)
 {
-    gNavigationController()->pushViewController(make<TaskInfoController>(task, std::move(icon)),
-                                                "TaskInfoController");
+    openOver<TaskInfoController>("TaskInfoController", task, std::move(icon));
 }
 
 TaskInfoController::TaskInfoController(const TaskItem &task, std::string icon)

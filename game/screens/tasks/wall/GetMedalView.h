@@ -1,22 +1,19 @@
 #pragma once
-#include "engine/layout/Parts.h"
 #include "engine/text/Label.h"
 #include "engine/widget/Button.h"
+#include "game/ui/effects/Celebration.h"
 
 // Congratulates the player on an achievement. Its button claims the reward; a tap beside it leaves that for
 // later.
-class GetMedalView : public Node, public Parts
+class GetMedalView : public Celebration
 {
 public:
     explicit GetMedalView(int achievementID);
 
 private:
-    void shine();
-    void close();
+    void leave() override { springAway(*card); }
 
-    bool isOpen = false; // neither coming nor going
-    Part<Panel> veil{this, "medal_veil"};
-    Part<Node> card{this, "card"}, rays{this, "rays"};
+    Part<Node> card{this, "card"};
     Part<Label> lab_name{this, "lab_name"}, lab_content{this, "lab_content"};
     Part<Button> btn_get{this, "btn_get_medal"};
 };

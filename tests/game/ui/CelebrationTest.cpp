@@ -1,0 +1,19 @@
+#include "support/PageTest.h"
+
+struct CelebrationTest : PageTest {
+};
+
+TEST_F(CelebrationTest, LeavesWithATapOnceAllIsStill)
+{
+    for (const char *sample : {"report_won", "report_lost", "tasks_medal_obtained", "heroes_got_goods",
+                               "heroes_new_star", "castle_risen"}) {
+        open(sample, 0.1);
+        tapAt({320, 20});
+        advance(0.8);
+        EXPECT_TRUE(shows("panel_veil")) << sample;
+        advance(2);
+        tapAt({320, 20});
+        advance(0.8);
+        EXPECT_FALSE(shows("panel_veil")) << sample;
+    }
+}
