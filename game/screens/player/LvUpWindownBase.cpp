@@ -7,6 +7,7 @@
 #include "game/core/constants/sounds.h"
 #include "game/core/sound.h"
 #include "game/core/text/I18n.h"
+#include "game/core/text/phrases.h"
 #include "game/screens/heroes/SpineAnimationCreate.h"
 #include "game/screens/player/Celebrations.h"
 
@@ -132,13 +133,12 @@ void LvUpWindownBase::addLine(const std::vector<Ref<Node>> &parts, double gap)
 
 void LvUpWindownBase::addLVLayer(int before, int now)
 {
-    const std::string level = i18n("Goods_LV") + " ";
-    addRow(level + std::to_string(before), level + std::to_string(now));
+    addRow(i18n("Goods_LV", {{"lv", before}}), i18n("Goods_LV", {{"lv", now}}));
 }
 
 void LvUpWindownBase::addPowerLayer(std::int64_t before, std::int64_t now)
 {
-    addRow(i18n("fight_power") + std::to_string(before), std::to_string(now));
+    addRow(labelled(i18n("fight_power"), before), std::to_string(now));
 }
 
 void LvUpWindownBase::addNote(const std::string &text)

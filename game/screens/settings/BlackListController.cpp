@@ -4,6 +4,7 @@
 #include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
+#include "game/core/text/phrases.h"
 #include "game/model/player/CommentMgr.h"
 #include "game/model/player/OtherMgr.h"
 #include "game/model/player/PlayerLT.h"
@@ -36,8 +37,8 @@ void BlackListCell::show()
     img_icon->setPicture(PlayerLT::GetIcon(player.icon));
     img_icon_bg->setPicture(PlayerLT::GetIconBg(player.icon));
     lab_name->setText(player.playerName);
-    lab_power->setText(i18n("hero_power") + convertkDecimalStyle(player.power));
-    lab_kill->setText(i18n("killed_num") + convertkDecimalStyle(player.kills));
+    lab_power->setText(labelled(i18n("hero_power"), convertkDecimalStyle(player.power)));
+    lab_kill->setText(labelled(i18n("killed_num"), convertkDecimalStyle(player.kills)));
 }
 
 BlackListController::BlackListController()

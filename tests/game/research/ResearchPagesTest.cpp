@@ -25,7 +25,7 @@ TEST_F(GameWalk, ResearchesFromTheAcademy)
     tap("btn_upgrade");
     ASSERT_TRUE(sees("btn_instant_build"));
     advance(0.5);
-    EXPECT_EQ(text("lab_cur_level"), "Level 1 / 10");
+    EXPECT_EQ(text("lab_cur_level"), "Level 1/10");
     tap("btn_upgrade");
     ASSERT_TRUE(waitUntil([] { return researchInstituteMgr().underWay(); }));
     advance(0.5);

@@ -3,6 +3,7 @@
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/model/marches/ArmyMgr.h"
+#include "game/model/reports/reportLines.h"
 #include "game/screens/heroes/paperTable.h"
 #include "game/screens/heroes/posts/heroMarch.h"
 #include "game/screens/marches/armies/ArmyListCell.h"
@@ -31,9 +32,7 @@ void ShowheroState::showTroops(std::int64_t armyID)
     if (const ArmyData *army = armyMgr().GetArmyData(armyID))
         for (const Troop &troop : army->GetTroopList())
             if (troop.count || troop.cureCount)
-                rows.push_back(
-                    {DescriptionLT::GetName(troop.troopID) + " " + i18n("prison_lv", {{"lv", troop.lv}}),
-                     troop.count, troop.cureCount});
+                rows.push_back({troopNameWithLevel(troop.troopID, troop.lv), troop.count, troop.cureCount});
     fillPaper(*find("panel_troops"),
               {.tbHead = {i18n("title_tropp_name"), i18n("title_troop_count"), i18n("lab_disabled_soldier")},
                .tbData = rows},
