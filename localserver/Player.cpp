@@ -1,6 +1,7 @@
 #include "localserver/Player.h"
 #include "engine/base/find.h"
 #include "game/core/constants/ErrDefine.h"
+#include "game/core/messageParts.h"
 #include "game/core/tables/ItemLibClassify.h"
 #include "game/core/tables/ObjectLT.h"
 #include "game/model/shops/VIPLT.h"
@@ -112,11 +113,8 @@ void Player::changeResource(std::int64_t resource, std::int64_t difference, int 
     *entry.mutable_cityid() = city().cityid();
     *entry.mutable_cityresource()->add_resourcelist() = changed;
     notice.set_systemcate(source);
-    if (difference > 0) {
-        auto &gain = *notice.add_addresourcelist();
-        gain.set_key(resource);
-        gain.set_value(difference);
-    }
+    if (difference > 0)
+        write(*notice.add_addresourcelist(), {resource, difference});
     send(CMD_CITY_RESOURCE_MODULE, STC_UPDATE_CITY_RESOURCE_DATA, notice);
 }
 
@@ -149,8 +147,7 @@ void Player::refund(const Timer &timer)
 tutorial::StoreItemPB &Player::addThing(std::int64_t object, std::int64_t which)
 {
     auto &thing = *things().Add();
-    thing.mutable_objectid()->set_objectid(int(object));
-    thing.mutable_objectid()->set_privateid(which);
+    write(*thing.mutable_objectid(), {object, which});
     thing.set_count(1);
     return thing;
 }

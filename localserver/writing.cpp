@@ -27,9 +27,14 @@ bool isFitToRead(const std::string &text, std::size_t letters)
 bool isFitName(const std::string &name)
 {
     constexpr std::size_t Longest = 10;
-    constexpr const char *speakers[] = {"System", "system", "SYSTEM", "系统", "系統", "النظام"};
     return trimStr(name) == name && name.find('\n') == name.npos && isFitToRead(name, Longest) &&
-           std::ranges::none_of(speakers, [&](const char *speaker) { return lookAlike(name, speaker); });
+           !isGamesOwn(name);
+}
+
+bool isGamesOwn(const std::string &name)
+{
+    constexpr const char *speakers[] = {"System", "system", "SYSTEM", "系统", "系統", "النظام"};
+    return std::ranges::any_of(speakers, [&](const char *speaker) { return lookAlike(name, speaker); });
 }
 
 bool lookAlike(const std::string &name, const std::string &other)

@@ -8,7 +8,7 @@
 namespace
 {
 // A file up to this size is read again within a frame; together they may take so much.
-constexpr std::size_t SmallFileBytes = 5 << 20, RoomForSmallFiles = 40 << 20;
+constexpr std::size_t SmallFileBytes = 6 << 20, RoomForSmallFiles = 120 << 20;
 
 std::uint64_t frameNumber = 0, changeCount = 0;
 

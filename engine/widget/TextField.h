@@ -28,7 +28,6 @@ public:
 
     // In characters, whatever their bytes; 0 is no limit.
     void setMaxLength(int characters);
-    int maxLength() const { return longest; }
     void setDigitsOnly(bool on) { digitsOnly = on; }
     void setPassword(bool);
     // The return key begins a new line.

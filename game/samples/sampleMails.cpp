@@ -177,11 +177,13 @@ void fill(Mail &mail, std::int64_t own, std::int64_t other)
 
 std::vector<Mail> sampleMails(std::int64_t own, std::int64_t other)
 {
-    constexpr int Unused[] = {46, 49};
+    // Numbers without a kind, and kinds without words.
+    constexpr int Wordless[] = {int(NOT_MESSAGE), int(MAIL_VIPHERO_BUY_EVENT_GOAL), 46, 49,
+                                int(MAIL_NEW_EVENT_HONOR_REWARD)};
     std::vector<Mail> mails;
     for (int number = 0; number <= int(MAIL_RECHARGE_SUCCEED); ++number) {
         const auto kind = MessageType(number);
-        if (!isBattleMail(kind) && std::ranges::count(Unused, number) == 0)
+        if (!isBattleMail(kind) && std::ranges::count(Wordless, number) == 0)
             fill(mails.emplace_back(newMail(kind, rewardsOf(kind))), own, other);
     }
     return mails;

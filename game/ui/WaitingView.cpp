@@ -14,12 +14,14 @@ namespace
 constexpr int VeilDepth = 999;
 
 // The window or page that a button stands on. Without a button, or when its window has closed as it asked, it
-// is the page that is open.
+// is what lies in front.
 Node *holderOf(Node *button)
 {
     for (Node *node = button; node && button->isRunning(); node = node->parent())
         if (dynamic_cast<WindowBase *>(node) || dynamic_cast<UIViewController *>(node))
             return node;
+    if (Node *window = foremostWindow())
+        return window;
     return gNavigationController() ? gNavigationController()->topViewController() : nullptr;
 }
 

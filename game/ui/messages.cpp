@@ -12,6 +12,7 @@
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
 #include "game/core/text/TimeText.h"
+#include "game/ui/HastyFinger.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/UnlockTip.h"
 #include "game/ui/WaitingView.h"
@@ -24,18 +25,6 @@ namespace
 constexpr double ButtonHeight = 55, ButtonAside = 120, TextMargin = 20;
 constexpr Size ButtonSize{220, 66};
 constexpr int Depth = 99;
-
-// At the foot of a view so wide, beside its middle.
-Ref<Button> makeButton(const char *picture, const std::string &title, double width, double aside,
-                       std::function<void()> action)
-{
-    auto button = make<Button>(picture);
-    button->setSize(ButtonSize);
-    button->setText(title);
-    button->setPosition(width / 2 + (layouts().isRightToLeft() ? -aside : aside), ButtonHeight);
-    button->onTap(std::move(action));
-    return button;
-}
 
 // At least this, and not below the window from which it comes.
 int overWindows(int depth)
@@ -50,6 +39,17 @@ WindowFrame onPaper(WindowFrame frame)
     return frame;
 }
 
+}
+
+Ref<Button> footButton(const char *picture, const std::string &title, double width, double aside,
+                       std::function<void()> action)
+{
+    auto button = make<Button>(picture);
+    button->setSize(ButtonSize);
+    button->setText(title);
+    button->setPosition(width / 2 + (layouts().isRightToLeft() ? -aside : aside), ButtonHeight);
+    button->onTap(std::move(action));
+    return button;
 }
 
 WindowWithALabel::WindowWithALabel(const std::string &content, const WindowFrame &frame,
@@ -133,7 +133,7 @@ SimpleTipWindow::SimpleTipWindow(MessageBox message, const More &more)
 Ref<Button> SimpleTipWindow::addButton(const char *picture, const std::string &title, double x,
                                        std::function<void()> action)
 {
-    auto button = makeButton(picture, title, getViewSize().width, x, std::move(action));
+    auto button = footButton(picture, title, getViewSize().width, x, std::move(action));
     addToWindow(button, Depth);
     return button;
 }
@@ -185,31 +185,10 @@ void explain(const std::string &title, const std::string &text, WindowType type)
     make<WindowWithALabel>(text, WindowFrame{.title = title, .wType = type})->open(overWindows(Depth));
 }
 
-WindowWithTwoButton::WindowWithTwoButton(const WindowFrame &frame) : WindowBase(frame)
-{
-    const auto add = [this](const char *picture, const char *title, double x, std::function<void()> &action) {
-        auto button = makeButton(picture, i18n(title), getViewSize().width, x, [this, &action] {
-            if (action)
-                action();
-            closeWindow();
-        });
-        addToWindow(button, Depth);
-        return button;
-    };
-    btn_left = add("btn_green.png", "btn_title_sure", -ButtonAside, lBtnCallback);
-    btn_right = add("btn_quiet.png", "btn_title_cancel", ButtonAside, rBtnCallback);
-}
-
-void WindowWithTwoButton::setRightButtonHide()
-{
-    btn_right->setVisible(false);
-    btn_left->setPosition(getViewSize().width / 2, ButtonHeight);
-}
-
 void installUi()
 {
-    Widget::setTapRule([](const Widget &widget) {
-        if (!global().btnStatus)
+    Widget::setTapRule([finger = HastyFinger()](const Widget &widget) mutable {
+        if (!global().btnStatus || !finger.means(widget))
             return false;
         if (widget.tapSound() != "-")
             playSoundDeffect(widget.tapSound().empty() ? Sound::BUTTON_COMMON : widget.tapSound());

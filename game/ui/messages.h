@@ -22,6 +22,10 @@ private:
 // What a thing is or how it works, in a window of that size.
 void explain(const std::string &title, const std::string &text, WindowType = WindowType::Small);
 
+// A button for the foot of a window's view so wide, beside its middle.
+Ref<Button> footButton(const char *picture, const std::string &title, double width, double aside,
+                       std::function<void()> action);
+
 // The game's message box: a title, a text and one or two buttons. Some show a price, a time that runs out,
 // or what a change into experience costs and brings.
 class SimpleTipWindow : public WindowWithALabel
@@ -51,23 +55,6 @@ private:
     MessageBox box;
     std::optional<TimeInfo> time;
     std::int64_t chestID = 0;
-};
-
-// Two buttons that a window of its own wires up.
-class WindowWithTwoButton : public WindowBase
-{
-public:
-    explicit WindowWithTwoButton(const WindowFrame &);
-
-protected:
-    void addLeftButtonListener(std::function<void()> callback) { lBtnCallback = std::move(callback); }
-    void addRightButtonListener(std::function<void()> callback) { rBtnCallback = std::move(callback); }
-    void setRightButtonHide();
-
-    Ref<Button> btn_left, btn_right;
-
-private:
-    std::function<void()> lBtnCallback, rBtnCallback;
 };
 
 // Fills screens(): from now on, what managers and rules have to say is seen. Layouts know the game's texts

@@ -61,4 +61,5 @@ std::vector<Player *> residentsWith(const Player &);
 // The server's own members answer a little later.
 void residentsHelp(Player &asker, std::int64_t timeID);
 void residentsGiveSlaves(Player &asker);
+void residentsSendResources(Player &asker);
 void residentsTakeShares(Player &sender, std::int64_t redPacketID);

@@ -10,12 +10,13 @@
 #include "localserver/alliance/activityRules.h"
 #include "localserver/alliance/membership.h"
 #include "localserver/heroes/heroes.h"
+#include "localserver/marches/allies.h"
 
 namespace
 {
 // A player's: its subject is what he has asked for or sent.
 constexpr const char *Helping = "residents help", *Giving = "residents give slaves",
-                     *Taking = "residents take shares";
+                     *Sending = "residents send resources", *Taking = "residents take shares";
 constexpr const char *Chore = "resident's chore"; // work that only exists to be helped with
 constexpr int Pause = 6;                          // seconds between two of them
 
@@ -43,6 +44,24 @@ void givesSlaves(Player &asker, const Timer &timer, bool)
         resident.change(SLAVE_COUNT, std::max<std::int64_t>(0, slaves - resident.count(SLAVE_COUNT)));
         return giveSlaves(resident, asker, slaves) == Err_None;
     });
+}
+
+// Some of them, each what a market like the asker's brings after its tax.
+void sendsResources(Player &asker, const Timer &timer, bool)
+{
+    constexpr int Suppliers = 3;
+    if (timer.count() >= Suppliers)
+        return;
+    constexpr auto Market = Build_Cate::Build_Market;
+    const int level = std::max(1, int(asker.level(Market)));
+    const double load =
+        double(*BuildLT::GetHelpCapacity(Market, level)) * (1 - *BuildLT::GetTax(Market, level));
+    const auto &wanted = std::as_const(asker).state<saved::Pleas>().resources();
+    std::map<std::int64_t, std::int64_t> goods;
+    for (const int resource : wanted)
+        goods[resource] = std::int64_t(load) / wanted.size();
+    nextResident(asker, Sending, timer,
+                 [&](Player &resident) { return sendMerchants(resident, asker.id, goods) == Err_None; });
 }
 
 // They leave the rest to the players.
@@ -129,6 +148,11 @@ void residentsGiveSlaves(Player &asker)
     asker.start({.kind = Giving, .seconds = Pause});
 }
 
+void residentsSendResources(Player &asker)
+{
+    asker.start({.kind = Sending, .seconds = Pause});
+}
+
 void residentsTakeShares(Player &sender, std::int64_t redPacketID)
 {
     sender.start({.kind = Taking, .seconds = Pause, .subject = redPacketID});
@@ -138,6 +162,7 @@ void companionRules(Handlers &on)
 {
     on.timer(Helping, helps);
     on.timer(Giving, givesSlaves);
+    on.timer(Sending, sendsResources);
     on.timer(Taking, takesShare);
     on.timer(
         Chore, +[](Player &, const Timer &, bool) {});

@@ -1,5 +1,6 @@
 // When a member buys gold, all members get boxes, and the alliance's gifts grow.
 #include "game/core/constants/ErrDefine.h"
+#include "game/core/messageParts.h"
 #include "game/model/alliance/AllianceLT.h"
 #include "game/model/shops/RechargeLT.h"
 #include "localserver/Handlers.h"
@@ -32,8 +33,7 @@ void sendGifts(Player &player)
             continue;
         auto &gift = *list.add_giftlist();
         gift.set_index(box.index());
-        gift.add_reward()->set_key(box.item());
-        gift.mutable_reward(0)->set_value(1);
+        write(*gift.add_reward(), {box.item(), 1});
         gift.mutable_timeinfo()->set_remaining(secondsLeft(box, player.world));
         gift.mutable_timeinfo()->set_interval(BoxTime);
     }

@@ -101,7 +101,7 @@ int refusalOfLabel(const Order &order)
     if (name.size() > AllianceRights::NameBytes)
         return Err_Alliance_Text_Too_Long;
     if (name.empty() || AllianceRights::hasBlank(name) || refusalOfText(name) ||
-        !AllianceRights::isSign(sign))
+        isGamesOwn(name) || !AllianceRights::isSign(sign))
         return Err_Alliance_Text_Illegal;
     settleResidents(order.world);
     for (const auto &other : alliancesByPower(order.world)) {

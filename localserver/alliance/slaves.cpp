@@ -2,6 +2,7 @@
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/core/messageParts.h"
 #include "game/model/city/BuildLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/World.h"
@@ -104,9 +105,7 @@ int giveSlaves(Player &donor, Player &owner, std::int64_t slaves)
     tutorial::GoldMinePB &given = *donor.city().mutable_goldmine(),
                          &filled = *owner.city().mutable_goldmine();
     given.set_restdonatetime(given.restdonatetime() - 1);
-    auto &entry = *given.add_dailydonatelist();
-    entry.set_key(owner.id);
-    entry.set_value(slaves);
+    write(*given.add_dailydonatelist(), {owner.id, slaves});
     filled.set_accumulativeslave(filled.accumulativeslave() + slaves);
     learnByGiving(donor, slaves);
     tellMine(donor);

@@ -2,6 +2,7 @@
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/StateDefine.h"
 #include "game/core/constants/citySlots.h"
+#include "game/core/messageParts.h"
 #include "game/core/tables/GlobalLT.h"
 #include "game/model/city/BuildLT.h"
 #include "game/model/city/BuildingLogic.h"
@@ -87,9 +88,8 @@ void sowFirstOfItsKind(const Player &player, Building &field)
     };
     if (!producer || std::ranges::any_of(player.city().buildinglist(), isAnother))
         return;
-    auto &stored = *field.mutable_resource()->add_resourcelist();
-    stored.set_key(int(producer->resource));
-    stored.set_value(BuildLT::GetCapacity(kind, 1).value_or(0) / 2);
+    write(*field.mutable_resource()->add_resourcelist(),
+          {producer->resource, BuildLT::GetCapacity(kind, 1).value_or(0) / 2});
 }
 
 // The building gets this level, and the player the power that comes with it.
@@ -204,8 +204,7 @@ int create(Player &player, const tutorial::BuildingDataPB &order)
     // It stands before anybody hears of the deed.
     auto &all = *player.city().mutable_buildinglist();
     Building &building = *all.Add();
-    building.mutable_buildingid()->set_objectid(kind);
-    building.mutable_buildingid()->set_privateid(player.world.newID());
+    write(*building.mutable_buildingid(), {kind, player.world.newID()});
     building.mutable_mapblock()->mutable_posinfo()->set_x(place);
     if (const int err = raise(player, building, ProductionMode(order.productionmode()))) {
         all.RemoveLast();
@@ -237,8 +236,7 @@ void takeDown(Player &player, Building &building)
 Building &subjectOf(Player &player, const Timer &work)
 {
     tutorial::ObjectIDPB id;
-    id.set_objectid(int(work.subject()));
-    id.set_privateid(work.detail());
+    write(id, {work.subject(), work.detail()});
     return *find(player, id);
 }
 

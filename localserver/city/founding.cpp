@@ -1,6 +1,7 @@
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/StateDefine.h"
 #include "game/core/constants/citySlots.h"
+#include "game/core/messageParts.h"
 #include "game/core/tables/GlobalLT.h"
 #include "localserver/World.h"
 #include "localserver/city/city.h"
@@ -67,8 +68,7 @@ constexpr std::pair<int, ByStart> resources[] = {
 void addBuilding(Player &player, const FirstBuilding &building, int level)
 {
     auto &entry = *player.city().add_buildinglist();
-    entry.mutable_buildingid()->set_objectid(building.kind);
-    entry.mutable_buildingid()->set_privateid(player.world.newID());
+    write(*entry.mutable_buildingid(), {building.kind, player.world.newID()});
     entry.mutable_mapblock()->set_lv(level);
     entry.mutable_mapblock()->mutable_posinfo()->set_x(building.place);
     if (GlobalLT::GetBuildUnlockCond(building.kind) > player.city().mapblock().lv())
@@ -79,17 +79,14 @@ void addBuilding(Player &player, const FirstBuilding &building, int level)
 
 void store(Player &player, int resource, std::int64_t count)
 {
-    auto &entry = *player.city().mutable_cityresource()->add_resourcelist();
-    entry.set_key(resource);
-    entry.set_value(count);
+    write(*player.city().mutable_cityresource()->add_resourcelist(), {resource, count});
 }
 }
 
 void foundCity(Player &player, Start start)
 {
     auto &city = player.city();
-    city.mutable_cityid()->set_objectid(30000);
-    city.mutable_cityid()->set_privateid(player.id);
+    write(*city.mutable_cityid(), {30000, player.id});
     city.mutable_mapblock()->set_lv(int(buildings[0].level.of(start)));
     // Newcomers settle beside each other, so that they meet, and far from the strong.
     const auto isTaken = [&](MapPoint place) {

@@ -1,6 +1,7 @@
 #include "engine/base/find.h"
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/constants/times.h"
+#include "game/core/messageParts.h"
 #include "game/core/tables/Lookup.h"
 #include "game/core/tables/TableReader.h"
 #include "game/model/events/ActivityLT.h"
@@ -105,8 +106,7 @@ void tellFestival(Player &player)
         for (const BoxPrize &prize : boxes->prizes) {
             auto &shown = *record.add_festivalreward();
             shown.set_rate(prize.rate);
-            shown.mutable_reward()->set_key(prize.reward.id);
-            shown.mutable_reward()->set_value(std::int64_t(prize.reward.value));
+            write(*shown.mutable_reward(), prize.reward);
         }
     }
     player.send(CMD_GAME_TASK, STC_TASK_GET_FESTIVAL_EVENT_LIST_BACK, list);

@@ -1,4 +1,5 @@
 #include "game/core/constants/ErrDefine.h"
+#include "game/core/messageParts.h"
 #include "game/core/tables/Lookup.h"
 #include "game/core/tables/TableReader.h"
 #include "localserver/Handlers.h"
@@ -25,15 +26,10 @@ struct Roulette {
 };
 const Lookup<Roulette> roulette;
 
-void write(tutorial::SingleDataPB &pair, IdValue goods, int factor = 1)
+IdValue prizeOf(const saved::Wheels &won, int factor = 1)
 {
-    pair.set_key(goods.id);
-    pair.set_value(std::int64_t(goods.value) * factor);
-}
-
-IdValue prizeOf(const saved::Wheels &won)
-{
-    return roulette->cells.at(std::size_t(won.cell() - 1)).BaseReward;
+    const IdValue prize = roulette->cells.at(std::size_t(won.cell() - 1)).BaseReward;
+    return {prize.id, prize.value * factor};
 }
 
 void answer(const Player &player, int action, int err = Err_None)
@@ -52,9 +48,9 @@ void answer(const Player &player, int action, int err = Err_None)
         reply.set_rewardflag(true);
         reply.set_index(won.cell());
         reply.set_rewardtype(won.factor() ? RouletteEx : RouletteBase);
-        write(*reply.mutable_reward(), prizeOf(won), std::max(1, won.factor()));
+        write(*reply.mutable_reward(), prizeOf(won, std::max(1, won.factor())));
         for (int factor = 1; won.factor() && factor <= Cards; ++factor)
-            write(*reply.add_exrewardlist(), prizeOf(won), factor);
+            write(*reply.add_exrewardlist(), prizeOf(won, factor));
     }
     player.answer(CMD_ROULETTE_MODULE, action, reply, err);
 }

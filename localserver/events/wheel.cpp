@@ -1,4 +1,5 @@
 #include "game/core/constants/ErrDefine.h"
+#include "game/core/messageParts.h"
 #include "game/core/tables/Lookup.h"
 #include "game/core/tables/TableReader.h"
 #include "localserver/Handlers.h"
@@ -69,8 +70,7 @@ tutorial::SingleWheelPB recordOf(const saved::Wheels &state, int index)
     reel.mutable_allcost()->set_value(priceOfRest(state, index));
     for (const IdValue &goods : row.Rewards) {
         auto &prize = *reel.add_wheelrewardlist();
-        prize.mutable_reward()->set_key(goods.id);
-        prize.mutable_reward()->set_value(std::int64_t(goods.value));
+        write(*prize.mutable_reward(), goods);
         prize.set_rewardflag(index == state.reel() && isDrawn(state, reel.wheelrewardlist_size()));
     }
     return reel;

@@ -1,5 +1,6 @@
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/constants/PropertyAdditionID.h"
+#include "game/core/messageParts.h"
 #include "game/core/tables/ItemLibClassify.h"
 #include "game/model/forge/EquipGemLogic.h"
 #include "game/model/goods/GeneralLogic.h"
@@ -29,11 +30,8 @@ void sendJobs(Player &player)
         entry.set_reelid(int(job.subject()));
         *entry.mutable_city() = player.city().cityid();
         for (const auto &[id, count] : job.paid())
-            if (isMaterial(id)) {
-                auto &item = *entry.add_item();
-                item.set_key(int(id));
-                item.set_value(count);
-            }
+            if (isMaterial(id))
+                write(*entry.add_item(), {id, count});
     }
     player.send(CMD_EQUIP_CARD, STC_MERGE_EQUIP_LIST_BACK, list);
 }

@@ -8,9 +8,6 @@
 
 namespace
 {
-// The kinds for which the phone has no words.
-constexpr int Wordless[] = {int(NOT_MESSAGE), int(MAIL_VIPHERO_BUY_EVENT_GOAL),
-                            int(MAIL_NEW_EVENT_HONOR_REWARD)};
 constexpr const char *CastleGift = "castle's gift";
 
 void hearCastle(Player &player, const Deed &deed)
@@ -94,8 +91,7 @@ void sendOneOfEach(Player &player)
     if (rival == residents.end())
         return;
     for (const tutorial::Mail &mail : sampleMails(player.id, (*rival)->id))
-        if (std::ranges::count(Wordless, mail.messagetype()) == 0)
-            sendMail(player, mail);
+        sendMail(player, mail);
     sendSampleBattle(player, **rival, MAIL_THRONE_BATTLE_RESULT, 900);
     sendSampleBattle(player, **rival, MAIL_MINE_BATTLE_RESULT, 200);
     sendSampleBattle(player, **rival, MAIL_BATTLE_RESULT, 900);

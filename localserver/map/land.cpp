@@ -1,4 +1,5 @@
 #include "localserver/map/land.h"
+#include "engine/base/find.h"
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/messageParts.h"
 #include "game/core/tables/ItemLibClassify.h"
@@ -114,25 +115,21 @@ void setBlock(tutorial::MapBlockRecord &tile, int blockID)
     tile.set_cate(int(field ? Block_Resources : blockID ? Block_Monster : Block_Ldle));
     tile.set_blockid(blockID);
     tile.clear_lastresource();
-    if (field) {
-        tile.mutable_lastresource()->set_key(field->TotalResource.front().id);
-        tile.mutable_lastresource()->set_value(std::int64_t(field->TotalResource.front().value));
-    }
+    if (field)
+        write(*tile.mutable_lastresource(), field->TotalResource.front());
 }
 
 void applyChanges(const World &world, tutorial::MapBlockRecord &tile)
 {
-    const auto &changes = world.state<saved::Land>().changes();
-    const auto found = changes.find(keyOf(MapPoint(tile.point())));
-    if (found == changes.end())
+    const auto *change = findIn(world.state<saved::Land>().changes(), keyOf(MapPoint(tile.point())));
+    if (!change)
         return;
-    const saved::Land::Change &change = found->second;
-    setBlock(tile, change.blockid());
-    if (tile.has_lastresource() && change.has_stock())
-        tile.mutable_lastresource()->set_value(change.stock());
-    if (ItemLibClassify::GetCateIDOID(change.blockid()) == MONSTER_TIME_BLOCK) {
-        *tile.mutable_timeinfo() = world.timeInfo(change.timeid());
-        tile.set_progress(change.life());
+    setBlock(tile, change->blockid());
+    if (tile.has_lastresource() && change->has_stock())
+        tile.mutable_lastresource()->set_value(change->stock());
+    if (ItemLibClassify::GetCateIDOID(change->blockid()) == MONSTER_TIME_BLOCK) {
+        *tile.mutable_timeinfo() = world.timeInfo(change->timeid());
+        tile.set_progress(change->life());
     }
 }
 

@@ -151,28 +151,33 @@ void withdraw(World &world, const Army &army)
     publishRecord(host);
 }
 
-int transport(Player &player, std::int64_t allyID, const std::map<std::int64_t, std::int64_t> &resources)
+int sendMerchants(Player &player, std::int64_t allyID, const std::map<std::int64_t, std::int64_t> &goods)
 {
     const Player *ally = allyOf(player, allyID);
     Army army = drawUp(player, {}, {}, BattleQueue_Business);
-    PairList shipment;
-    for (const auto &[resource, amount] : resources)
-        if (amount != 0) {
-            shipment.push_back({resource, double(amount)});
-            (*army.mutable_load())[resource] = amount;
-        }
+    army.mutable_load()->insert(goods.begin(), goods.end());
     if (!ally)
         return Err_Help_Alliance;
     if (player.world.now() < player.state<saved::Warrior>().nexttransport())
         return Err_March_Too_Soon;
     if (wayTo(*ally, army) > MaxMoveTime)
         return Err_Max_Move_Time;
-    if (!fitsMarket(player, shipment) || !player.has(shipment))
-        return Err_COND_NOT_ENOUGH;
-    for (const auto &[resource, amount] : army.load())
-        player.change(resource, -amount);
     player.state<saved::Warrior>().set_nexttransport(player.world.now() + BusinessIntervalTime - 1);
     setOut(player, army, *ally);
+    return Err_None;
+}
+
+int transport(Player &player, std::int64_t allyID, std::map<std::int64_t, std::int64_t> resources)
+{
+    std::erase_if(resources, [](const auto &part) { return part.second == 0; });
+    PairList shipment;
+    for (const auto &[resource, amount] : resources)
+        shipment.push_back({resource, double(amount)});
+    if (!fitsMarket(player, shipment) || !player.has(shipment))
+        return Err_COND_NOT_ENOUGH;
+    if (const int refusal = sendMerchants(player, allyID, resources))
+        return refusal;
+    player.pay(shipment);
     return Err_None;
 }
 

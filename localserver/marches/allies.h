@@ -15,4 +15,6 @@ std::int64_t embassySize(const Player &);
 std::int64_t embassyRoom(const Player &);
 
 // What leaves the city, by resource; the market's tax is taken from it.
-int transport(Player &, std::int64_t ally, const std::map<std::int64_t, std::int64_t> &);
+int transport(Player &, std::int64_t ally, std::map<std::int64_t, std::int64_t>);
+// The same for what doesn't come from his stores, whatever his market carries.
+int sendMerchants(Player &, std::int64_t ally, const std::map<std::int64_t, std::int64_t> &);

@@ -1,3 +1,4 @@
+#include "engine/base/find.h"
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/messageParts.h"
@@ -60,9 +61,8 @@ void timeEnded(World &world, const Timer &timer, bool)
     const auto army = findArmy(world, timer.subject());
     if (!army)
         return;
-    const auto &errands = handlers().all<Errand>();
-    const auto errand = std::ranges::find(errands, BattleQueue_Cate(army->cate()), &Errand::cate);
-    if (army->doing() == Army::MARCHES && errand != errands.end())
+    const auto *errand = findBy(handlers().all<Errand>(), BattleQueue_Cate(army->cate()), &Errand::cate);
+    if (army->doing() == Army::MARCHES && errand)
         errand->arrived(world, *army);
     else
         sendHome(world, *army);

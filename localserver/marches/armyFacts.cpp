@@ -1,3 +1,4 @@
+#include "engine/base/find.h"
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/StateDefine.h"
@@ -68,9 +69,8 @@ bool holdsTile(const Army &army)
 
 std::optional<Army> findArmy(const World &world, std::int64_t id)
 {
-    const auto &armies = world.state<saved::Armies>().armies();
-    const auto found = armies.find(id);
-    return found == armies.end() ? std::nullopt : std::optional(found->second);
+    const Army *army = findIn(world.state<saved::Armies>().armies(), id);
+    return army ? std::optional(*army) : std::nullopt;
 }
 
 std::vector<Army> armiesWhere(const World &world, const std::function<bool(const Army &)> &isWanted)
@@ -184,11 +184,8 @@ tutorial::ArmyInfoPB armyRecord(const Army &army)
         addTroop(*healthy.mutable_troopdata(), troop, troop.count());
         addTroop(*wounded.mutable_troopdata(), troop, troop.wounded());
     }
-    for (const auto &[resource, amount] : std::map(army.load().begin(), army.load().end())) {
-        auto &entry = *record.add_resourcedata();
-        entry.set_key(resource);
-        entry.set_value(amount);
-    }
+    for (const auto &[resource, amount] : std::map(army.load().begin(), army.load().end()))
+        write(*record.add_resourcedata(), {resource, amount});
     return record;
 }
 

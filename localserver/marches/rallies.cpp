@@ -1,4 +1,5 @@
 #include "localserver/marches/rallies.h"
+#include "engine/base/find.h"
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/model/city/BuildLT.h"
@@ -160,8 +161,8 @@ std::vector<Rally> allRallies(const World &world)
 std::optional<Rally> rallyLedBy(const Player &player)
 {
     const std::vector<Rally> all = allRallies(player.world);
-    const auto found = std::ranges::find(all, player.id, &Rally::leader);
-    return found == all.end() ? std::nullopt : std::optional(*found);
+    const Rally *rally = findBy(all, player.id, &Rally::leader);
+    return rally ? std::optional(*rally) : std::nullopt;
 }
 
 std::vector<Army> armiesOf(const World &world, const Rally &rally)

@@ -1,4 +1,5 @@
 // Players, alliances and heroes by their numbers as they are now.
+#include "engine/base/find.h"
 #include "game/model/rankings/rankingKinds.h"
 #include "localserver/Handlers.h"
 #include "localserver/alliance/activities.pb.h"
@@ -39,9 +40,7 @@ Figures figuresOf(const Player &player)
 
 Figures figuresOf(const World &world, const tutorial::AllianceInfoPB &alliance)
 {
-    const auto &commons = world.state<saved::Commons>().byalliance();
-    const auto found = commons.find(alliance.aid());
-    const auto battles = found == commons.end() ? tutorial::AllianceBattleInfoPB() : found->second.battles();
+    const auto battles = valueIn(world.state<saved::Commons>().byalliance(), alliance.aid()).battles();
     return {.power = alliance.power(),
             .kills = alliance.kills(),
             .citiesDestroyed = battles.citydestroy(),

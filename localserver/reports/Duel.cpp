@@ -1,6 +1,7 @@
 #include "localserver/reports/Duel.h"
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/battle.h"
+#include "game/core/messageParts.h"
 #include "game/model/troops/TroopLT.h"
 
 namespace
@@ -245,12 +246,6 @@ private:
     std::vector<Line> lines;
     int round = 0;
 };
-
-void setHero(tutorial::ObjectIDPB &told, const Fighter &army)
-{
-    told.set_objectid(int(army.hero.id.ObjectID));
-    told.set_privateid(army.hero.id.PrivateID);
-}
 }
 
 double bonusOf(const Fighter &army, int bonus)
@@ -266,7 +261,7 @@ bool duel(Fighter &attacker, Fighter &defender, std::mt19937_64 &luck, tutorial:
 {
     record.set_atkplayerid(attacker.id);
     record.set_defplayerid(defender.id);
-    setHero(*record.mutable_atkheroid(), attacker);
-    setHero(*record.mutable_defheroid(), defender);
+    write(*record.mutable_atkheroid(), attacker.hero.id);
+    write(*record.mutable_defheroid(), defender.hero.id);
     return Duel(attacker, defender, luck, record).fightOut();
 }

@@ -1,6 +1,7 @@
 // The courses: their pages on the web side, and the gold that each pays once to who has read it.
 #include "engine/base/find.h"
 #include "game/core/constants/Build_Cate.h"
+#include "game/core/messageParts.h"
 #include "game/core/tables/Lookup.h"
 #include "game/core/tables/TableReader.h"
 #include "game/core/text/I18n.h"
@@ -42,9 +43,7 @@ void listCourses(Player &player)
         course.set_step(row.CourseID);
         course.set_state(paid.contains(row.CourseID));
         course.set_isclaim(course.state() && paid.at(row.CourseID));
-        auto &reward = *course.add_rewardlist();
-        reward.set_key(row.Rewards.id);
-        reward.set_value(std::int64_t(row.Rewards.value));
+        write(*course.add_rewardlist(), row.Rewards);
     }
     player.send(CMD_GAME_GUILD, STC_COURSE_UPDATE_STEP_BACK, reply);
 }

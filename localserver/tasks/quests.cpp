@@ -3,6 +3,7 @@
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/constants/PropertyAdditionID.h"
+#include "game/core/messageParts.h"
 #include "game/core/tables/ItemLibClassify.h"
 #include "game/model/shops/ShopLogic.h"
 #include "game/model/shops/VIPLT.h"
@@ -76,8 +77,7 @@ int draw(World &world, int category)
 Quest &addQuest(Player &player, int category)
 {
     Quest &quest = *questsOf(player, category).Add();
-    quest.mutable_questid()->set_objectid(draw(player.world, category));
-    quest.mutable_questid()->set_privateid(player.world.newID());
+    write(*quest.mutable_questid(), {draw(player.world, category), player.world.newID()});
     quest.set_state(int(TaskStates::CanStart));
     return quest;
 }

@@ -1,6 +1,7 @@
 // The king's reign: his titles, levies, flag, notice and letters. Each order is checked against who sends it.
 #include "engine/base/find.h"
 #include "game/core/constants/ErrDefine.h"
+#include "game/core/messageParts.h"
 #include "game/core/text/TextRules.h"
 #include "game/model/map/WorldMapLT.h"
 #include "game/model/player/PlayerLT.h"
@@ -51,11 +52,8 @@ int leviesLeft(const World &world)
 Order withTitles(const World &world, Order reply = {})
 {
     const auto &titles = dynasty(world).titles();
-    for (const auto &[title, holder] : std::map(titles.begin(), titles.end())) {
-        auto &entry = *reply.mutable_titledata()->add_titlelist();
-        entry.set_key(holder);
-        entry.set_value(title);
-    }
+    for (const auto &[title, holder] : std::map(titles.begin(), titles.end()))
+        write(*reply.mutable_titledata()->add_titlelist(), {holder, title});
     reply.set_taxcount(leviesLeft(world));
     return reply;
 }

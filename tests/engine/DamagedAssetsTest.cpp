@@ -37,7 +37,7 @@ std::string pngHead(unsigned width, unsigned height)
 
 TEST_F(DamagedAssets, PicturesAreRefusedBeforeTheyFillTheMemory)
 {
-    const std::string good = *files().read("atlas/ui.png");
+    const std::string good = *files().read("atlas/ui-1.png");
     const std::pair<const char *, std::string> cases[] = {
         {"empty.png", ""},
         {"text.png", "<svg/>"},

@@ -354,6 +354,21 @@ TEST_F(AllianceActivities, AMemberAsksForTwoResourcesAtMostAndOnceInSixHours)
     EXPECT_EQ(ask(ben, {FOOD}), Err_None);
 }
 
+TEST_F(AllianceActivities, ThreeResidentsSendWhatAMemberAsksFor)
+{
+    constexpr auto Market = Build_Cate::Build_Market;
+    enterAlliance(carl.player, settleResidents(world));
+    const std::int64_t wood = carl.player.count(WOOD), ore = carl.player.count(ORE);
+    ResourceHelpPB request;
+    for (const int resource : {WOOD, ORE})
+        request.add_resourceidlist(resource);
+    carl.ask<ResourceHelpListPB>(CMD_ALLIANCE_MODULE, CTS_ADD_RESOURCEHELP, request);
+    pass(2 * 3600);
+    const double load = double(*BuildLT::GetHelpCapacity(Market, 1)) * (1 - *BuildLT::GetTax(Market, 1));
+    EXPECT_EQ(carl.player.count(WOOD), wood + std::int64_t(load / 2) * 3);
+    EXPECT_EQ(carl.player.count(ORE), ore + std::int64_t(load / 2) * 3);
+}
+
 TEST_F(AllianceActivities, AStarCountsOnceAndGoesWhenItsWishIsMet)
 {
     constexpr int Shield = 124000;

@@ -1,5 +1,6 @@
 #include "game/core/messageParts.h"
 #include "game/model/city/BuildLT.h"
+#include "game/model/player/PlayerLT.h"
 #include "game/model/shops/ShopLT.h"
 #include "localserver/player/player.pb.h"
 #include "proto/BuffPB.pb.h"
@@ -266,21 +267,22 @@ TEST_F(ServerTest, CarriesWordsBetweenPlayers)
 
 TEST_F(ServerTest, LendsSkinsForSomeDays)
 {
-    constexpr int Bubble = 141002, Portrait = 140001, ThreeDays = 259200;
+    constexpr int Bubble = 141002, Portrait = 140001;
+    const IdValue offer = PlayerLT::getExteriorsingleInfo(ExteriorKind::BuddleType, Bubble)->Price.front();
     tutorial::ExteriorPB request;
     request.set_id(Bubble);
     const auto use = [&] {
         return anna.ask<tutorial::ExteriorListPB>(CMD_BUFF_MODULE, CTS_USE_EXTERIOR, request);
     };
     EXPECT_EQ(use().err(), Err_Exterior_NoHas);
-    request.set_timeid(ThreeDays);
+    request.set_timeid(offer.id);
     const std::int64_t gold = anna.player.count(GOLD);
     EXPECT_EQ(anna.ask<tutorial::ExteriorListPB>(CMD_BUFF_MODULE, CTS_BUY_EXTERIOR, request).err(), Err_None);
-    EXPECT_EQ(anna.player.count(GOLD), gold - 3500);
+    EXPECT_EQ(anna.player.count(GOLD), gold - std::int64_t(offer.value));
     EXPECT_EQ(use().usedbubbleid(), Bubble);
     request.set_id(Portrait);
     EXPECT_EQ(use().usedbubbleid(), Bubble) << "a portrait leaves the bubble";
-    pass(ThreeDays + 1);
+    pass(double(offer.id) + 1);
     EXPECT_EQ(use().usedbubbleid(), 0);
 }
 

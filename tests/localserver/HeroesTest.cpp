@@ -160,7 +160,7 @@ TEST_F(ServerHeroes, TenDrawsCostTheirGoldAndBringAHero)
 {
     const HeroDraw ten{BuyHeroType::goldType, DrawCount::Ten};
     const std::size_t before = heroesOf(anna.player).size();
-    anna.player.change(GOLD, 21000 - anna.player.count(GOLD));
+    anna.player.change(GOLD, DrawPrice::of(ten.LType, 1, 0).tens - anna.player.count(GOLD));
     EXPECT_EQ(draw(ten).rewardlist_size(), 10);
     EXPECT_GT(heroesOf(anna.player).size(), before);
     EXPECT_EQ(draw(ten).err(), Err_TavernLottery_CondNotMeet);

@@ -109,6 +109,7 @@ TEST_F(Membership, NamesAndTagsAreCheckedAgain)
                                            {"Tulips", "ROS", Err_Alliance_Sign_Repeat},
                                            {"Thirteenbytes", "NEW", Err_Alliance_Text_Too_Long},
                                            {"Two words", "NEW", Err_Alliance_Text_Illegal},
+                                           {"System", "NEW", Err_Alliance_Text_Illegal},
                                            {"Tulips", "N_W", Err_Alliance_Text_Illegal}})
         EXPECT_EQ(label(ben, CTS_ALLIANCE_CREATE, name, sign).result(), code) << name;
 

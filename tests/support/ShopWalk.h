@@ -20,7 +20,7 @@ protected:
     {
         auto &list = node<TableViewController>("list");
         list.tableView().showRow(row);
-        advance(0.1);
+        advance(0.5); // he reads before he spends
         Node *cell = list.getCellAtIndex(row);
         ASSERT_TRUE(cell && cell->find(part)) << "row " << row << " has no " << part;
         tapAt(cell->find(part)->worldBox().center());

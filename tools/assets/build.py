@@ -1,4 +1,4 @@
-#!/usr/bin/env python3
+#!/usr/bin/python3
 """Turns assets/ into what the game loads, in the folder given. Only what changed is made again.
 
     tools/assets/build.py <out folder> [--scale 2] [--only art,layouts]

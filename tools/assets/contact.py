@@ -1,4 +1,4 @@
-#!/usr/bin/env python3
+#!/usr/bin/python3
 """Shows all pictures of a sheet with their names on one picture; stretchable ones also stretched.
 
     tools/assets/contact.py <out folder of build.py> <sheet> <png> [part of the names to show]

@@ -1,4 +1,4 @@
-#!/usr/bin/env python3
+#!/usr/bin/python3
 """Reads the recipe files of assets/art. Run as a program, it lists all recipes with their settings.
 
     name.png   recipe   setting=value ...     one picture
@@ -9,6 +9,7 @@
     thing sword turn=45                       and its indented lines: goods and equipment, see things.art
     creature wolf coat=#93a0af                and its indented lines: a monster's limbs, see monsters.art
     piece hat crown                           and its indented lines: what people wear, see wardrobe.art
+    land                                      and its indented lines: the city's streets and homes, see town.art
     king  figure hat=crown ...                a paper doll: one picture a part, and its rig
 """
 import re
@@ -16,7 +17,7 @@ from contextlib import contextmanager
 from dataclasses import dataclass
 from pathlib import Path
 
-from drawing import buildings, things
+from drawing import buildings, things, town
 from drawing.monsters import Creature
 from drawing.paint import RECIPES, Picture, PictureSet
 from drawing.wardrobe import Piece
@@ -74,7 +75,7 @@ def read_lines(file, sheets, report):
 
 
 def read_shapes(lines, report):
-    """Keeps the shapes of buildings and creatures for the pictures of any file. Returns the other lines."""
+    """Keeps the shapes of buildings and creatures, and the city's land, for the pictures of any file. Returns the other lines."""
     rest, add = [], None
     for line in lines:
         with line.naming_mistakes(report):
@@ -84,6 +85,8 @@ def read_shapes(lines, report):
                 add = things.Thing(*line.words[1:]).add
             elif line.words[0] == "creature":
                 add = Creature(*line.words[1:]).add
+            elif line.words == ["land"]:
+                add = town.read_land
             elif line.words[0] == "piece":
                 add = Piece(*line.words[1:]).add
             elif not line.indented:

@@ -1,7 +1,7 @@
 """Renders pictures and packs them into an atlas: textures with a list of what lies where.
 
 atlas/<sheet>.atlas is text. A texture begins with `sheet <png file> <width> <height> <scale>`, scale = pixels a point.
-Small pictures share the first; a large one has its own, which takes memory only while it is needed.
+Small pictures share textures; a large one has its own. Each takes memory only while it is needed.
 Then one line for each of its pictures, all in pixels:
 `<name> <x> <y> <w> <h> <left> <bottom> <full width> <full height> [slice <left> <top> <right> <bottom>] [pivot <x> <y>]`.
 x and y count from the png's upper left corner; left and bottom are the empty margin that was cut off; slice names the
@@ -14,6 +14,8 @@ import pickle
 import subprocess
 import zlib
 from dataclasses import dataclass, field
+from itertools import accumulate
+from math import ceil
 from pathlib import Path
 
 from PIL import Image, ImageStat
@@ -26,6 +28,7 @@ OUR_CODE = Path(__file__).read_bytes()
 GAP = 2
 LARGEST = 4096
 LARGE_PICTURE = 256 * 256  # pixels
+LARGE_TEXTURE = 1.2 * 2 ** 20  # pixels: what the game reads again within a frame
 ONE_THREAD = os.environ | {"OMP_NUM_THREADS": "1"}  # pngquant's own threads are in each other's way
 
 
@@ -91,16 +94,20 @@ def bleed(image):
     return filled
 
 
+def room_of(frame):
+    return frame.image.width + 2 * GAP, frame.image.height + 2 * GAP
+
+
 def pack(frames):
-    """Places the frames in rows, the tallest first. Returns the sheet's size."""
-    room = [(f.image.width + 2 * GAP, f.image.height + 2 * GAP) for f in frames]
+    """Places the frames in rows, the tallest first. Returns the texture's size."""
+    room = [room_of(frame) for frame in frames]
     area = sum(w * h for w, h in room)
     width = max(w for w, _ in room)
     while len(frames) > 1 and width < LARGEST and width * width < area * 1.05:
         width += 64
     x = y = row = 0
     for frame in sorted(frames, key=lambda f: (-f.image.height, -f.image.width, f.name)):
-        w, h = frame.image.width + 2 * GAP, frame.image.height + 2 * GAP
+        w, h = room_of(frame)
         if x + w > width:
             x, y, row = 0, y + row, 0
         frame.x, frame.y = x + GAP, y + GAP
@@ -117,7 +124,7 @@ def make_sheet(sheet, report):
         drawn.setdefault(frame.drawing, frame)
     large = [frame for frame in drawn.values() if frame.image.width * frame.image.height >= LARGE_PICTURE]
     small = [frame for frame in drawn.values() if frame.image.width * frame.image.height < LARGE_PICTURE]
-    textures = {f"{sheet.name}.png": small} if small else {}
+    textures = {f"{sheet.name}-{number}.png": frames for number, frames in enumerate(shared_out(small), 1)}
     textures |= {f"{sheet.name}-{Path(frame.name).stem}.png": [frame] for frame in large}
 
     made, lines = {}, []
@@ -128,6 +135,16 @@ def make_sheet(sheet, report):
         places = {frame.drawing: frame for frame in frames}
         lines += [line_of(frame, places[frame.drawing], sheet.scale) for frame in sheet.frames if frame.drawing in places]
     return made | {f"atlas/{sheet.name}.atlas": ("\n".join(lines) + "\n").encode()}
+
+
+def shared_out(frames):
+    """Among equally large textures; what stands together in the recipes stays together."""
+    ends = list(accumulate(room_of(frame)[0] * room_of(frame)[1] for frame in frames))
+    count = ceil(ends[-1] / LARGE_TEXTURE) if frames else 0
+    shares = [[] for _ in range(count)]
+    for frame, end in zip(frames, ends):
+        shares[ceil(end / ends[-1] * count) - 1].append(frame)
+    return shares
 
 
 def paste_together(frames, sheet):

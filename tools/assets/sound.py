@@ -9,6 +9,7 @@ from pathlib import Path
 
 import numpy
 
+from lines import lines_of, setting
 from noises import NOISES
 from orchestra import INSTRUMENTS, RATE, Note, fluidsynth, loudness, play
 from report import Mistake
@@ -17,24 +18,22 @@ from score import key_of, read_tune
 OUR_CODE = b"".join((Path(__file__).parent / f"{name}.py").read_bytes() for name in ("sound", "orchestra", "score", "noises"))
 MUSIC = -20  # LUFS
 PHONE = 200  # hertz: what is lower hardly leaves a phone's loudspeaker
-LAYER = {"at": 0, "step": .1, "length": .4, "loud": .5, "swell": 0}  # what an effect's line can set
+LAYER = {"at": 0., "step": .1, "length": .4, "loud": .5, "swell": 0.}  # what an effect's line can set
 ECHO = 5  # seconds in which the last notes of a tune fade
 
 
 def build(source, out, report):
-    jobs = []  # name, how to make it, its source, its lines
     effects = source / "sound" / "effects.txt"
     layers, level = {}, -26
-    for number, line in enumerate(effects.read_text().splitlines(), 1):
-        words = line.split()
-        if words and words[0] == "level":
-            level = float(words[1])
-        elif words and not words[0].startswith("#"):
-            layers.setdefault(words[0], [(number, level)]).append((number, words[1:]))
+    for number, _, (name, *words) in lines_of(effects):
+        if name == "level":
+            level = float(words[0])
+        else:
+            layers.setdefault(name, [(number, level)]).append((number, words))
+    # A sound's name, how to make it, its source, its lines; tunes take longest and come first.
+    jobs = [(file.stem, make_tune, file, [(number, words) for number, _, words in lines_of(file)])
+            for file in sorted((source / "sound").glob("*.tune"))]
     jobs += [(name, make_effect, effects, lines) for name, lines in layers.items()]
-    for file in sorted((source / "sound").glob("*.tune")):
-        lines = [(number, line.partition(" #")[0].split()) for number, line in enumerate(file.read_text().splitlines(), 1)]
-        jobs.insert(0, (file.stem, make_tune, file, [(n, words) for n, words in lines if words and not words[0].startswith("#")]))
     folder = report.cache / "sounds"
     folder.mkdir(exist_ok=True)
     if not all(cached(job, folder).exists() for job in jobs):
@@ -78,11 +77,10 @@ def make_effect(source, lines):
     (_, level), *layers = lines
     notes, noises, end = [], [], 0
     for number, (voice, *words) in layers:
-        settings = dict(word.split("=") for word in words if "=" in word)
         try:
-            for wrong in [voice] * (voice not in INSTRUMENTS | NOISES) + list(settings.keys() - LAYER.keys()):
-                raise ValueError(f'"{wrong}" is neither an instrument nor a setting')
-            s = LAYER | {key: float(value) for key, value in settings.items()}
+            if voice not in INSTRUMENTS | NOISES:
+                raise ValueError(f'no instrument "{voice}"; there are: {", ".join(INSTRUMENTS | NOISES)}')
+            s = LAYER | dict(setting(word, LAYER, voice) for word in words if "=" in word)
             for i, chord in enumerate(word for word in words if "=" not in word):
                 at = s["at"] + i * s["step"] + .005
                 for pitch in chord.split("+") if chord != "." else []:

@@ -3,6 +3,7 @@
 #include "game/ui/pages.h"
 #include "proto/AllianceBasePB.pb.h"
 #include "proto/AllianceMessageBoardPB.pb.h"
+#include "proto/globalcmd.h"
 #include "tools/benchmark/measure.h"
 
 namespace

@@ -4,10 +4,10 @@
 #include "game/core/net/Svrconn.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/tables/Lookup.h"
-#include "game/core/text/I18n.h"
 #include "game/core/text/Language.h"
 #include "game/model/boosts/BuffMgr.h"
 #include "proto/BuffPB.pb.h"
+#include "proto/globalcmd.h"
 
 // What the player waits for at the start: every table, and the texts of one language. At most 150 ms.
 static void ReadTablesAndTexts(benchmark::State &state)
@@ -43,12 +43,3 @@ static void AskForABonus(benchmark::State &state)
         benchmark::DoNotOptimize(buffMgr().GetAdditionPercentage(PropertyAdditionID::Construction));
 }
 BENCHMARK(AskForABonus)->Unit(benchmark::kMicrosecond);
-
-static void LookUpAText(benchmark::State &state)
-{
-    readTables();
-    setGameLanguage(LanguageType::CHINESE);
-    for (auto _ : state)
-        benchmark::DoNotOptimize(i18n("before_min", {{"time", 5}}));
-}
-BENCHMARK(LookUpAText);

@@ -66,7 +66,7 @@ void flingOverMarches(benchmark::State &state)
 }
 BENCHMARK(flingOverMarches)->Unit(benchmark::kMillisecond)->Iterations(1)->UseManualTime();
 
-// From edge to edge and back, against the real server.
+// From edge to edge and back, against the real server: what lies in memory after the tenth time.
 void crossTheKingdomTenTimes(benchmark::State &state)
 {
     showSample();
@@ -79,14 +79,15 @@ void crossTheKingdomTenTimes(benchmark::State &state)
             nextFrame();
         }
     };
+    cross();
+    const double afterOne = megabytesInUse();
     for (auto _ : state) {
-        cross();
-        state.counters["MB_after_one"] = megabytesInUse();
         for (int again = 1; again < 10; ++again)
             cross();
-        state.counters["MB_after_ten"] = megabytesInUse();
+        state.SetIterationTime(megabytesInUse() / 1000);
     }
+    against(state, "after the first", afterOne, 1.05);
     stage().show(make<Node>());
 }
-BENCHMARK(crossTheKingdomTenTimes)->Unit(benchmark::kSecond)->Iterations(1);
+BENCHMARK(crossTheKingdomTenTimes)->Unit(benchmark::kMillisecond)->Iterations(1)->UseManualTime();
 }

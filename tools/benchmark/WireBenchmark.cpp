@@ -3,6 +3,7 @@
 #include "game/core/net/CmdPB.h"
 #include "game/core/net/Svrconn.h"
 #include "proto/TimeInfoPB.pb.h"
+#include "proto/globalcmd.h"
 #include "tools/benchmark/measure.h"
 
 namespace

@@ -1,7 +1,6 @@
 """The technologies of an alliance: their levels, what is donated to them, and what their boosts cost."""
-from objects import FOOD, GOLD, ORE, SILVER, STONE, WOOD
+from names import *
 
-LOYALTY = 362
 EXPERIENCE = (4000, 8000, 24000, 36000, 64000, 80000, 120000, 150000, 216000, 288000)
 
 # These always work: technology, the resource that is donated, its boost.

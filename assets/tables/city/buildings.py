@@ -3,29 +3,26 @@ the order in which they are offered (L_BuildList) and their pictures (L_BuildMod
 
 Prices, times and powers are the castle's, times the kind's share of them; series() carries on what is set by hand.
 """
+from names import *
+
 TOP = 30
-SILVER, GOLD, HERO_EXP, FOOD, WOOD, STONE, ORE = 341, 342, 350, 357, 358, 359, 360
-CASTLE, WALL, BARRACKS, HOSPITAL, EMBASSY, PRISON, VILLA, SMITHY, STOREHOUSE, INSTITUTE = range(20000, 20010)
-WATCHTOWER, CEMETERY, EXP_ALTAR, ALTAR, WAR_HALLS, MARKET = range(20010, 20016)
-STABLE, SHOOTING_RANGE, SIEGE_WORKSHOP = range(20017, 20020)
-FARM, LOGGING_FIELD, QUARRY, ORE_MINE, GOLD_MINE, GOBLIN_SHOP = range(21000, 21006)
 
 # The order of the list in which the player chooses what to build.
-ORDER = (CASTLE, WALL, BARRACKS, STABLE, SHOOTING_RANGE, SIEGE_WORKSHOP, HOSPITAL, STOREHOUSE, VILLA, INSTITUTE, SMITHY,
-         EXP_ALTAR, EMBASSY, MARKET, WAR_HALLS, ALTAR, PRISON, WATCHTOWER, CEMETERY, FARM, LOGGING_FIELD, QUARRY,
+ORDER = (CASTLE, WALL, BARRACKS, STABLE, SHOOTING_RANGE, SIEGE_WORKSHOP, HOSPITAL, STOREHOUSE, VILLA, ACADEMY, SMITHY,
+         EXP_ALTAR, EMBASSY, MARKET, WAR_HALL, ALTAR, PRISON, WATCHTOWER, CEMETERY, FARM, SAWMILL, QUARRY,
          ORE_MINE, GOLD_MINE, GOBLIN_SHOP)
 
 # Where a kind stands, and whether more than one may: OnlyOne.
 INSIDE, INSIDE_MORE, OUTSIDE, OUTSIDE_MORE = range(4)
 PLACE = {HOSPITAL: INSIDE_MORE, VILLA: INSIDE_MORE, CEMETERY: OUTSIDE, GOLD_MINE: OUTSIDE, GOBLIN_SHOP: OUTSIDE,
-         FARM: OUTSIDE_MORE, LOGGING_FIELD: OUTSIDE_MORE, QUARRY: OUTSIDE_MORE, ORE_MINE: OUTSIDE_MORE}
+         FARM: OUTSIDE_MORE, SAWMILL: OUTSIDE_MORE, QUARRY: OUTSIDE_MORE, ORE_MINE: OUTSIDE_MORE}
 
 TROOPS = {BARRACKS: 0, SHOOTING_RANGE: 1, STABLE: 2, SIEGE_WORKSHOP: 3}
 TROOP_FAMILIES = (80000, 81000, 82000, 83000, 83004, 85000, 88000, 88010)
 TRAPS = (86001, 86002, 86003, 86500, 86501, 86502, 86503, 87000, 87001, 87002, 87003, 87004)
-PRODUCTS = {VILLA: SILVER, FARM: FOOD, LOGGING_FIELD: WOOD, QUARRY: STONE, ORE_MINE: ORE}
+PRODUCTS = {VILLA: SILVER, FARM: FOOD, SAWMILL: WOOD, QUARRY: STONE, ORE_MINE: ORE}
 # How much they give: 1.2 is a fifth more at each level.
-YIELD = {VILLA: 1, FARM: 1, LOGGING_FIELD: 1, QUARRY: 1, ORE_MINE: 1}
+YIELD = {VILLA: 1, FARM: 1, SAWMILL: 1, QUARRY: 1, ORE_MINE: 1}
 
 
 def series(*first, growth=1.0, unit=1):
@@ -57,24 +54,24 @@ SHARES = {
     VILLA: (0.3, 0.3, 10, 150, (20, 22, 20, 18)),
     SMITHY: (0.5, 0.5, 20, 250, (30, 32, 34, 40)),
     STOREHOUSE: (0.5, 0.5, 10, 300, (33, 31, 33, 33)),
-    INSTITUTE: (0.6, 0.6, 25, 300, (40, 38, 36, 36)),
+    ACADEMY: (0.6, 0.6, 25, 300, (40, 38, 36, 36)),
     WATCHTOWER: (0.5, 0.5, 15, 250, (28, 34, 36, 30)),
     EXP_ALTAR: (0.4, 0.4, 15, 200, (28, 24, 30, 26)),
     ALTAR: (0.4, 0.4, 20, 200, (18, 18, 22, 18)),
-    WAR_HALLS: (0.5, 0.5, 20, 250, (22, 24, 22, 24)),
+    WAR_HALL: (0.5, 0.5, 20, 250, (22, 24, 22, 24)),
     MARKET: (0.5, 0.5, 15, 250, (32, 34, 28, 28)),
     STABLE: (0.4, 0.4, 15, 200, (32, 28, 24, 28)),
     SHOOTING_RANGE: (0.4, 0.4, 15, 200, (26, 34, 24, 28)),
     SIEGE_WORKSHOP: (0.4, 0.4, 15, 200, (24, 32, 28, 32)),
     FARM: (0.2, 0.2, 5, 100, (11, 16, 16, 16), (43, 60, 60, 60)),
-    LOGGING_FIELD: (0.2, 0.2, 5, 100, (16, 11, 16, 16), (60, 43, 60, 60)),
+    SAWMILL: (0.2, 0.2, 5, 100, (16, 11, 16, 16), (60, 43, 60, 60)),
     QUARRY: (0.2, 0.2, 5, 100, (16, 16, 11, 16), (60, 60, 43, 60)),
     ORE_MINE: (0.2, 0.2, 5, 100, (16, 16, 16, 11), (60, 60, 60, 43)),
     GOLD_MINE: (0.21, 0.2, 5, 100),
 }
 
 # The blueprints of the great buildings, and how many each level takes.
-BLUEPRINTS = {ALTAR: 102017, PRISON: 102018, WAR_HALLS: 102019}
+BLUEPRINTS = {ALTAR: 102017, PRISON: 102018, WAR_HALL: 102019}
 BLUEPRINT_COUNT = series(1, 2, 5, 12, 25, 50, 65, growth=1.08, unit=5)
 
 
@@ -83,10 +80,10 @@ def needed(kind, level):
     turn = (level - 1) // 3
     if kind == CASTLE:
         return {(MARKET, SMITHY)[(level - 2) // 3 % 2]: level - 1} if level > 1 else {}
-    if kind in (VILLA, FARM, LOGGING_FIELD, QUARRY, ORE_MINE):
+    if kind in (VILLA, FARM, SAWMILL, QUARRY, ORE_MINE):
         return {CASTLE: level} if level % 3 == 0 else {}
-    first = {HOSPITAL: BARRACKS, MARKET: WALL, EXP_ALTAR: FARM, SMITHY: (INSTITUTE, WATCHTOWER)[turn % 2],
-             STOREHOUSE: (FARM, LOGGING_FIELD, QUARRY, ORE_MINE)[turn % 4]}
+    first = {HOSPITAL: BARRACKS, MARKET: WALL, EXP_ALTAR: FARM, SMITHY: (ACADEMY, WATCHTOWER)[turn % 2],
+             STOREHOUSE: (FARM, SAWMILL, QUARRY, ORE_MINE)[turn % 4]}
     return {first.get(kind, CASTLE): level}
 
 
@@ -103,8 +100,8 @@ def price(kind, level):
 
 # The one bonus that a kind brings: the first level's share, and what each further level adds.
 BENEFITS = {WALL: (411, 0.001), BARRACKS: (432, 0.001), HOSPITAL: (410, 0.001), EMBASSY: (411, 0.001),
-            VILLA: (401, 0.001), SMITHY: (462, 0.01, 0.005), INSTITUTE: (424, 0.003), WATCHTOWER: (411, 0.001),
-            EXP_ALTAR: (427, 0.005), WAR_HALLS: (432, 0.001), MARKET: (464, 0.01), STABLE: (432, 0.001),
+            VILLA: (401, 0.001), SMITHY: (462, 0.01, 0.005), ACADEMY: (424, 0.003), WATCHTOWER: (411, 0.001),
+            EXP_ALTAR: (427, 0.005), WAR_HALL: (432, 0.001), MARKET: (464, 0.01), STABLE: (432, 0.001),
             SHOOTING_RANGE: (432, 0.001), SIEGE_WORKSHOP: (432, 0.001)}
 
 
@@ -154,7 +151,7 @@ OWN = TRAINED | PRODUCED | {
                 "LeadAmryNum": [1 + (level >= 5) + (level >= 12) + (level >= 19) + (level >= 26) for level in LEVELS]},
     ALTAR: {"ExecuteBuff": [{bonus: 0.005 * level for bonus in (432, 411, 410, 421)} for level in LEVELS],
             "BuffTime": [86400] * TOP},
-    WAR_HALLS: {"Capacity": series(5000, 8000, growth=1.05, unit=500)},
+    WAR_HALL: {"Capacity": series(5000, 8000, growth=1.05, unit=500)},
     MARKET: {"HelpCapacity": series(1000, 3000, growth=1.08, unit=500),
              "Tax": [0.5 - 0.01 * (level - 1) for level in LEVELS]},
     GOLD_MINE: {"ProductReward": [{GOLD: amount} for amount in MINED], "ProductTime": [3600] * TOP,

@@ -1,6 +1,7 @@
 """The pictures of ids whose picture isn't simply called by their number. assets/art/items.art draws those of goods."""
 from equipment import QUALITY_FACTORS, gems, in_quality, pieces
 from honors import pictures as honor_pictures
+from names import CHIP_COIN, FOOD, GOLD, ORE, SILVER, STONE, WOOD
 from objects import GEM_BOXES, GIFTS, MATERIAL_BOXES, PACKAGES, SPEED_UPS, TITLES
 from task_pictures import pictures as task_pictures
 
@@ -63,7 +64,7 @@ PLACES = {
 FIELDS = {field: (*range(low, low + 6), *range(high, high + 10)) for field, low, high in (
     ("silver", 30300, 30340), ("food", 30306, 30350), ("wood", 30312, 30360), ("stone", 30318, 30370), ("ore", 30324, 30380))}
 BUILDINGS = (*range(20000, 20016), *range(20017, 20020), *range(21000, 21006))
-PACKS = {357: "food", 358: "wood", 359: "stone", 360: "ore", 341: "silver", 342: "gold", 366: "chips"}
+PACKS = {FOOD: "food", WOOD: "wood", STONE: "stone", ORE: "ore", SILVER: "silver", GOLD: "gold", CHIP_COIN: "chips"}
 
 
 def short_amount(amount):

@@ -1,6 +1,7 @@
 """The player's items: what using one needs and gives (L_Object), and the boosts (L_BuffObject)."""
+from names import *
+
 MINUTE, HOUR, DAY = 60, 3600, 86400
-SILVER, GOLD, HERO_EXP, VIP_EXP, FOOD, WOOD, STONE, ORE, CHIP_COIN = 341, 342, 350, 355, 357, 358, 359, 360, 366
 
 # Packages of one resource, smallest first.
 PACKAGES = {
@@ -29,13 +30,13 @@ MATERIAL_BOXES = {96001: 70000, 96501: 70500, 97001: 71000, 97502: 71000, 97503:
 GIFTS = {99000: 5, 99100: 10, 99200: 20, 99300: 50, 99400: 100}  # what each ally finds in a gift, in gold
 
 # What the player needs to use something from the bag: any castle will do, or the page on which it is used opens.
-CASTLE, PAGE = 20000, 5000
+PAGE = 5000
 ANYBODY = {CASTLE: 1}
-HEROES, QUESTS, CHAT, ALLIANCES, SMITHY, PRISON = ({PAGE: page} for page in (1, 2, 3, 5, 20007, 20005))
+HEROES, QUESTS, CHAT, ALLIANCES, FORGE, JAIL = ({PAGE: page} for page in (1, 2, 3, 5, SMITHY, PRISON))
 TOOLS = {102000: HEROES, 102001: QUESTS, 102002: QUESTS, 102003: ANYBODY, 102004: ANYBODY, 102005: ANYBODY,
-         102007: ANYBODY, 102010: ALLIANCES, 102011: SMITHY, 102012: SMITHY, 102013: SMITHY, 102015: HEROES,
-         102016: None, 102017: None, 102018: None, 102019: None, 102020: None, 102021: SMITHY, 102025: None,
-         102026: HEROES, 102027: PRISON, 74001: None, 74002: None, 74004: CHAT, 74005: None,
+         102007: ANYBODY, 102010: ALLIANCES, 102011: FORGE, 102012: FORGE, 102013: FORGE, 102015: HEROES,
+         102016: None, 102017: None, 102018: None, 102019: None, 102020: None, 102021: FORGE, 102025: None,
+         102026: HEROES, 102027: JAIL, 74001: None, 74002: None, 74004: CHAT, 74005: None,
          372: None, 373: None, 74900: None, 74901: None, 74902: None, 74903: None}
 
 

@@ -1,5 +1,5 @@
 """The server's calendar: which events run on which day of the kingdom, and what they bring."""
-from objects import CHIP_COIN, GOLD
+from names import CHIP_COIN, GOLD
 
 MONSTERS, DAILY, ALLIANCE, BOXES, GIVE_BACK, RECHARGE, VIP_DRAWS = 1, 3, 4, 5, 7, 8, 9
 

@@ -1,7 +1,8 @@
 """Equipment (L_EquipmentInfo), the designs by which the smithy makes it (L_MergeEquip), and gems (L_GemInfo)."""
 from itertools import combinations
 
-SILVER, GOLD, HERO_LV = 341, 342, 351
+from names import GOLD, HERO_LV, SILVER
+
 WHITE, PURPLE, ORANGE = 0, 3, 4  # a quality is 10000 ids further on than the one before, and the colour 210 + it
 BONUSES = ("Atk", "Def", "Hp", "CasAtk", "CasDef", "Popu", "Load", "Collect", "Train", "Build", "Food", "Wood", "Stone",
            "Iron", "Silver")

@@ -1,7 +1,7 @@
 """Thirty materials in four colours: what four of them or four gems become, and their way into dust and out of it."""
 from equipment import GEM_VALUES, gems
+from names import DUST
 
-DUST = 370
 COLOURS = (70000, 70500, 71000, 71500)  # the first white, green, blue and purple one
 PLACES = range(30)  # six to a grade
 # By grade: dust, slaves and seconds for making one.

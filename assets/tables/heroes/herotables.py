@@ -1,7 +1,7 @@
 """What heroes are made of. Thirteen lines of four: the last digit of a kind is its character (1 attacks, 2 defends,
 3 builds, 4 does a little of everything). Skills and talents give the bonuses of PropertyAdditionID.h."""
+from names import HERO_LV, SKILL_POINT
 
-HERO_LV, SKILL_POINT = 351, 363
 COMMANDER, AEDILES, VINDICATOR = 1, 2, 3
 PROPERTIES = "Atk Def Hp CasAtk CasDef Popu Load Collect Train Build Food Wood Stone Iron Silver".split()
 

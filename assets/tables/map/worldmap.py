@@ -4,10 +4,9 @@ The kingdom's six zones lie around the throne, the sixth in the middle. A zone l
 the tiles of a row are spread over them.
 """
 from icons import FIELDS
-from objects import FOOD, GOLD, ORE, SILVER, STONE, WOOD
+from names import *
 from troop_kinds import FAMILIES
 
-DUST = 370
 COLLECTED = ["359:12000:0.13", "358:12000:0.13", "360:12000:0.13", "357:12000:0.13", "341:6000:0.13", "97503:1:0.1",
              "96000:1:0.11", "97009:1:0.12", "342:70:0.02"]
 # Level: gathered an hour, amount, tiles, zones.

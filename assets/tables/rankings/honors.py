@@ -1,5 +1,6 @@
 """The targets of the hall of fame: feats that players race to finish, in four groups."""
-from goals import ACADEMY, CASTLE, FINISH_COUNT, FOOD, KILL_MONSTER, WOOD, building, counted, harvest, monster, train
+from goals import FINISH_COUNT, KILL_MONSTER, building, counted, harvest, monster, train
+from names import ACADEMY, CASTLE, FOOD, WOOD
 
 CONQUEST, CITY, ARMY, WEALTH = range(1461000, 1461004)
 GROUP_PICTURES = {CONQUEST: "honor_conquest", CITY: "honor_city", ARMY: "honor_army", WEALTH: "honor_wealth"}

@@ -1,12 +1,12 @@
 """The academy's technologies (L_Technology): what each level needs, costs, takes and gives."""
-INSTITUTE = 20009
-FOOD, WOOD, STONE, ORE, SILVER, GOLD = 357, 358, 359, 360, 341, 342
+from names import *
+
 ARMY, FORTIFICATION, ECONOMY, RESOURCE = 2606, 2607, 2608, 2626
 SCOUTING = 50000
 
 
 class Technology:
-    """Opens at an institute level and needs another one for its last level. Each level adds as much to its bonus;
+    """Opens at an academy level and needs another one for its last level. Each level adds as much to its bonus;
     a technology that lets the player train something has one level and no bonus."""
 
     def __init__(self, first, last, bonus=None, step=0.02, after=None, trains=None):
@@ -75,7 +75,7 @@ TECHNOLOGIES = {
     },
 }
 
-# Scouting: the base amount of the cost, the seconds, the gold, and the institute that a level needs.
+# Scouting: the base amount of the cost, the seconds, the gold, and the academy that a level needs.
 SCOUTING_LEVELS = [(20, 300, 10, None), (200, 600, 60, None), (600, 1200, 120, None), (1200, 2400, 360, 5),
                    (2000, 3600, 720, None), (4000, 7200, 1080, None), (6000, 10800, 1440, 7),
                    (8000, 18000, 1800, None), (10000, 18000, 2160, 9), (12000, 21600, 2520, 11)]
@@ -93,19 +93,19 @@ def rounded(number):
 
 def levels(id, technology):
     if not technology:
-        yield {INSTITUTE: 1}, None, 0, None, None
-        for level, (base, seconds, gold, institute) in enumerate(SCOUTING_LEVELS, 1):
-            needs = {id: level - 1, **({INSTITUTE: institute} if institute else {})}
+        yield {ACADEMY: 1}, None, 0, None, None
+        for level, (base, seconds, gold, academy) in enumerate(SCOUTING_LEVELS, 1):
+            needs = {id: level - 1, **({ACADEMY: academy} if academy else {})}
             yield needs, cost(base), seconds, None, {GOLD: gold}
         return
-    yield {INSTITUTE: technology.first, **technology.after}, None, 0, None, None
-    institute = technology.first
+    yield {ACADEMY: technology.first, **technology.after}, None, 0, None, None
+    academy = technology.first
     for level in range(1, technology.levels + 1):
-        # What an institute of this level can pay and wait for.
+        # What an academy of this level can pay and wait for.
         grade = technology.first + (technology.last - technology.first) * (level - 1) / max(1, technology.levels - 1)
         needs = {id: level - 1}
-        if int(grade) > institute:
-            needs[INSTITUTE] = institute = int(grade)
+        if int(grade) > academy:
+            needs[ACADEMY] = academy = int(grade)
         seconds = rounded(4 * 1.285 ** grade) * 60
         result = {technology.bonus: round(technology.step * level, 4)} if technology.bonus else None
         # Late prices rise more slowly, as the storehouse does.

@@ -3,9 +3,9 @@
 A line of goods is: first number, what is bought with, then "item x count @ price" for each of them, the numbers
 counting up; a gap is a dash. After a slash stand how often a player may buy it and, for offers, the full price.
 """
-from objects import FOOD, GOLD, ORE, SILVER, STONE, WOOD
+from names import *
 
-LOYALTY, FUND, MEDAL, MUTTON, LANTERN = 362, 364, 74002, 74001, 74005
+MUTTON, LANTERN = 74001, 74005
 SPECIAL, RESOURCES, SPEED_UPS, WAR, TREASURE = 6, 7, 8, 9, 10
 COLUMNS = ("Index", "Cond", "Result", "LimitCount", "oldCond", "DetailTab", "Order")
 BLUEPRINTS = (1, 10, 50, 100, 500, 1000, 2000)

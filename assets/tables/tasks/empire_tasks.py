@@ -8,11 +8,12 @@ DUE = (1, 2, 4, 6, 9, 12, 16, 20)  # the steps of what is counted
 SLOW = (1, 2, 7, 10, 13, 16, 20, 24)  # and of what takes hours to come in: a young city has better things to do
 
 # Series: the building, and the first step. Embassies, prisons and the like are asked for later.
-BUILDINGS = {6118: (FARM, 1), 6119: (SAWMILL, 1), 6120: (QUARRY, 1), 6121: (MINE, 1), 6109: (ACADEMY, 1), 6301: (WALL, 1),
-             6302: (20015, 1), 6111: (VILLA, 2), 6112: (20010, 2), 6102: (BARRACKS, 2), 6103: (HOSPITAL, 2),
-             6104: (STOREHOUSE, 2), 6107: (SMITHY, 3), 6110: (20012, 3), 6115: (STABLE, 3), 6116: (RANGE, 3),
-             6117: (WORKSHOP, 3), 6105: (20004, 4), 6114: (20014, 5), 6106: (20005, 6), 6113: (20013, 6), 6122: (21004, 6)}
-FIELDS = {6311: FARM, 6312: SAWMILL, 6313: QUARRY, 6314: MINE, 6315: VILLA}
+BUILDINGS = {6118: (FARM, 1), 6119: (SAWMILL, 1), 6120: (QUARRY, 1), 6121: (ORE_MINE, 1), 6109: (ACADEMY, 1),
+             6301: (WALL, 1), 6302: (MARKET, 1), 6111: (VILLA, 2), 6112: (WATCHTOWER, 2), 6102: (BARRACKS, 2),
+             6103: (HOSPITAL, 2), 6104: (STOREHOUSE, 2), 6107: (SMITHY, 3), 6110: (EXP_ALTAR, 3), 6115: (STABLE, 3),
+             6116: (SHOOTING_RANGE, 3), 6117: (SIEGE_WORKSHOP, 3), 6105: (EMBASSY, 4), 6114: (WAR_HALL, 5),
+             6106: (PRISON, 6), 6113: (ALTAR, 6), 6122: (GOLD_MINE, 6)}
+FIELDS = {6311: FARM, 6312: SAWMILL, 6313: QUARRY, 6314: ORE_MINE, 6315: VILLA}
 # Series: the technology, and when its first and its tenth level are due.
 TECHNOLOGIES = {6233: (52100, 1, 10), 6234: (52101, 2, 10), 6235: (52102, 2, 10), 6236: (52103, 2, 10), 6237: (52104, 5, 16),
                 6220: (52000, 2, 18), 6221: (52001, 4, 20), 6222: (52004, 8, 24), 6201: (50001, 3, 20), 6202: (50002, 3, 20),
@@ -23,19 +24,19 @@ ARMS = {6505: "troops", 6501: "infantry", 6502: "archers", 6503: "cavalry", 6504
 # The first minutes, in which every new player goes the same way. Never are more than three buildings asked for in a row.
 OPENING = (611801, 660001, 640401, 680201, 611901, 612001, 680301, 612101, 610901, 622001, 670101, 670201, 670301, 670401,
            670501, 630101, 630201, 670701, 660101, 610001, 640301, 611802, 611902, 680401, 612002, 612102, 610902, 623301,
-           670102, 670202, 611102, 611202, 670302, 670402, 610202, 610302, 610402, 670502)
+           670102, 670202, 611102, 611202, 640402, 670302, 670402, 610202, 610302, 610402, 640201, 670502)
 # From there to a castle of level 6, a line a level: what the next castle needs, and what pays for it.
-ASCENT = (640402, 630102, 630202, 610002,
-          611803, 611903, 612003, 680101, 612103, 610903, 610703, 623401, 630103, 630203, 610003,
-          631101, 631201, 631301, 640403, 631401, 611103, 610203, 621001, 610403, 611503, 611603, 623501, 611203, 610004,
-          611204, 610704, 610005)
+ASCENT = (630102, 630202, 610002,
+          623401, 611803, 611903, 612003, 680101, 623601, 612103, 610903, 610703, 640403, 630103, 630203, 610003,
+          621001, 631101, 631201, 631301, 620101, 631401, 611103, 610203, 623501, 610403, 611503, 611603, 620201, 611203, 610004,
+          620301, 611204, 610704, 610005)
 # In the first hour a task also pays the speed-ups for the long wait that comes next.
 FIVE_MINUTES, QUARTER_HOUR, HOUR = 46001, 46005, 46200
 SPEED_UPS = {610901: {FIVE_MINUTES: 1}, 630201: {FIVE_MINUTES: 1}, 630202: {FIVE_MINUTES: 1}, 610903: {FIVE_MINUTES: 1},
              630103: {FIVE_MINUTES: 1}, 630203: {QUARTER_HOUR: 1}, 611503: {FIVE_MINUTES: 2}, 611603: {QUARTER_HOUR: 1},
              611203: {HOUR: 1}, 623501: {QUARTER_HOUR: 2}, 611204: {QUARTER_HOUR: 3}, 610704: {HOUR: 2},
              **dict.fromkeys((680101, 611804, 611904, 612004), {FIVE_MINUTES: 1})}
-BATTLE = (650501, 640201, 650101, 650201, 650301, 650401, 650001, 650102, 650202, 650302, 650402, 650002, 640404, 640001,
+BATTLE = (650501, 650101, 650201, 650301, 650401, 650001, 650102, 650202, 650302, 650402, 650002, 640404, 640001,
           640101, 640002, 640102, 640003, 640405, 650103, 650203, 650303, 650403, 650003, 640103, 640004, 640406, 650104,
           650204, 650304, 650404, 650004, 640104, 640005, 640105, 640006, 640106, 650105, 650205, 650305, 650405, 650005,
           640007, 640008, 640107, 640108)
@@ -106,10 +107,21 @@ def tasks():
             before = id
 
 
+def mixed(rows):
+    """By difficulty, and its castle last. Buildings, studies and deeds are spread among each other: while one takes its
+    time, there is another to begin."""
+    groups = {}
+    for row in sorted(rows, key=lambda row: row[5]):
+        groups.setdefault((row[4], row[0] // 100 == 6100, row[2]), []).append(row[0])
+    places = {id: (difficulty, castle, (place + .5) / len(ids))
+              for (difficulty, castle, _), ids in groups.items() for place, id in enumerate(ids)}
+    return sorted(places, key=places.get)
+
+
 def tables():
     rows = list(tasks())
     goals = {id: goal for id, goal, *_ in rows}
-    later = [id for id, *_ in sorted(rows, key=lambda row: row[4:]) if id not in OPENING + ASCENT + BATTLE]
+    later = mixed([row for row in rows if row[0] not in OPENING + ASCENT + BATTLE])
     return {
         "L_Task": [("TaskID", "Type", "PTID", "Target", "Prize", "JumpID", "BuildingLv", "DifficultyLv", "Priority")] + [
             (id, group, before, goal.text, prize(with_speed_ups(id, reward(id // 100, group, difficulty))),

@@ -2,10 +2,8 @@
 (assets/texts/tasks/goal_words.py), its picture, and where it is done."""
 from typing import NamedTuple
 
-FOOD, WOOD, STONE, ORE, SILVER, GOLD, HERO_EXP = 357, 358, 359, 360, 341, 342, 350
-CASTLE, WALL, BARRACKS, HOSPITAL, VILLA, SMITHY, STOREHOUSE, ACADEMY = 20000, 20001, 20002, 20003, 20006, 20007, 20008, 20009
-STABLE, RANGE, WORKSHOP, FARM, SAWMILL, QUARRY, MINE = 20017, 20018, 20019, 21000, 21001, 21002, 21003
-HERO_ALTAR = 20012
+from names import *
+
 CHESTS, SEARCH, CHAT, HEROES, MAP = 22002, 22004, 22005, 22007, 23000
 ANY_LEVEL = 31
 
@@ -45,14 +43,14 @@ def technology(id, level):
 
 
 def harvest(resource, amount):
-    field = {FOOD: FARM, WOOD: SAWMILL, STONE: QUARRY, ORE: MINE, SILVER: VILLA}[resource]
+    field = {FOOD: FARM, WOOD: SAWMILL, STONE: QUARRY, ORE: ORE_MINE, SILVER: VILLA}[resource]
     icon = {FOOD: "food", WOOD: "wood", STONE: "stone", ORE: "iron", SILVER: "coin"}[resource]
     return Goal("harvest", (COLLECT_GOOD, resource, 0, amount), f"Icon_{icon}_output", field, about=resource)
 
 
 def train(arm, count):
-    type, camp = {"troops": (0, BARRACKS), "infantry": (270, BARRACKS), "cavalry": (271, STABLE),
-                  "archers": (272, RANGE), "engines": (273, WORKSHOP)}[arm]
+    type, camp = {"troops": (0, BARRACKS), "infantry": (INFANTRY, BARRACKS), "cavalry": (CAVALRY, STABLE),
+                  "archers": (ARCHERS, SHOOTING_RANGE), "engines": (ENGINES, SIEGE_WORKSHOP)}[arm]
     return Goal(arm, (PRODUCE_ARMY, type, 0, count), f"task_{arm}", camp)
 
 
@@ -64,8 +62,8 @@ def counted(words, amount):
     kind, first, second, jump = {
         "monsters": (KILL_MONSTER, 0, 0, SEARCH), "gather": (PICK_RES, 0, 0, MAP), "plunder": (GRAB_RES, 0, 0, MAP),
         "heal": (CURE_ARMY, 0, 0, HOSPITAL), "traps": (PRODUCE_TRAP, 0, 0, WALL), "kill": (KILL_ARMY, 0, 0, MAP),
-        "draw": (TAVERN_LOTTERY, 0, 0, HERO_ALTAR), "draw_silver": (TAVERN_LOTTERY, 1, 0, HERO_ALTAR),
-        "draw_gold": (TAVERN_LOTTERY, 2, 0, HERO_ALTAR), "hero": (EVENT_LEVEL, 0, 1000, HEROES),
+        "draw": (TAVERN_LOTTERY, 0, 0, EXP_ALTAR), "draw_silver": (TAVERN_LOTTERY, 1, 0, EXP_ALTAR),
+        "draw_gold": (TAVERN_LOTTERY, 2, 0, EXP_ALTAR), "hero": (EVENT_LEVEL, 0, 1000, HEROES),
         "gifts": (FINISH_COUNT, CHORES.index("quests") + 1, 2613, 0),
     }[words]
     return Goal(words, (kind, first, second, amount), f"task_{words}", jump)

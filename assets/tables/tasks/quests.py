@@ -1,7 +1,6 @@
 """Quests that only take time: those of the day and of the alliance in four qualities, and the online gifts."""
-from goals import FOOD, HERO_EXP, ORE, SILVER, STONE, WOOD
+from names import *
 
-LOYALTY, FUND, SLAVES = 362, 364, 368
 HEAD = ("Index", "NeedTime", "Result")
 
 

@@ -11,12 +11,12 @@ TODOS = dict(enumerate((
     (counted("monsters", 3), 15, SEARCH), (chore("trips", 2), 15, FIELD_SEARCH), (counted("gifts", 3), 10, ONLINE_GIFT),
     (chore("quests", 3, of=2611), 15, TASKS), (chore("help", 5), 10, ALLIANCE_HELP), (counted("draw", 1), 10, RECRUITING),
     (chore("forge", 1), 10, SMITHY), (chore("buy", 1), 10, SHOP), (chore("chests", 1), 10, CHESTS),
-    (chore("speak", 1), 5, CHAT), (chore("hasten", 3), 10, SHOP), (chore("raise", 1), 10, 20012),
+    (chore("speak", 1), 5, CHAT), (chore("hasten", 3), 10, SHOP), (chore("raise", 1), 10, EXP_ALTAR),
 ), 24001))
 
 WORLD = (13014, 13014)
 CHALLENGES = dict(enumerate((
-    (FARM, 1), (BARRACKS, 1), (BARRACKS, 31), (SAWMILL, 3), (QUARRY, 3), (MINE, 3), (VILLA, 3), *[WORLD] * 5,
+    (FARM, 1), (BARRACKS, 1), (BARRACKS, 31), (SAWMILL, 3), (QUARRY, 3), (ORE_MINE, 3), (VILLA, 3), *[WORLD] * 5,
     *[(ACADEMY, 31)] * 5, *[WORLD] * 3, *[(ACADEMY, 31)] * 4, *[(WALL, 31)] * 3, *[WORLD] * 5, (ACADEMY, 31), (BARRACKS, 31),
     *[(ACADEMY, 31)] * 3, *[(BARRACKS, 31)] * 4, (CASTLE, 3), (FARM, 3),
 ), 4500))

@@ -1,7 +1,7 @@
 """The throne, its barracks and the camps around it, and the rules of the war for them. Times are seconds."""
-from objects import GOLD
+from names import GOLD, MEDAL
 
-MEDAL, BIG_BOOK, SMALL_BOOK = 74002, 98002, 98001
+BIG_BOOK, SMALL_BOOK = 98002, 98001
 # Troop, level and count of each kind.
 GUARDS = [81000, 3, 2500, 81001, 3, 1500, 81002, 3, 3200, 81003, 3, 675]
 GUARDIANS = [81000, 3, 2425, 81001, 3, 1500, 81002, 3, 2900, 81003, 3, 675]

@@ -1,8 +1,8 @@
 """Troops and wall traps (L_Troops): what each level of a kind costs, eats, carries and is worth in a battle."""
+from names import *
 from technologies import TECHNOLOGIES
 
-FOOD, WOOD, STONE, ORE, GOLD, SLAVES = 357, 358, 359, 360, 342, 368
-INFANTRY, CAVALRY, RANGED, SIEGE, TRAP = TYPES = range(270, 275)
+TYPES = (INFANTRY, CAVALRY, ARCHERS, ENGINES, TRAP)
 BLOCK, AVOID, CRITICAL, PIERCE, DOUBLE, COUNTER, SURVIVAL = range(3010, 3017)
 TOP = 10
 
@@ -19,21 +19,21 @@ RESEARCH = {technology.trains: id for category in TECHNOLOGIES.values() for id, 
 ARMS = [
     dict(Cate=INFANTRY, cost={FOOD: 8, WOOD: 4, ORE: 2}, time=6, Upkeep=.15, Load=10, HP=140, Attack=16, RangeAttack=0,
          SiegeAttack=6, Range=1, Defence=14, AttackInterval=1, BattleSpeed=2, ranks=(2, 5, 5, 2),
-         strong=RANGED, weak=CAVALRY, skills=(BLOCK, COUNTER)),
-    dict(Cate=RANGED, cost={FOOD: 6, WOOD: 8, STONE: 2}, time=7, Upkeep=.15, Load=8, HP=80, Attack=8, RangeAttack=22,
+         strong=ARCHERS, weak=CAVALRY, skills=(BLOCK, COUNTER)),
+    dict(Cate=ARCHERS, cost={FOOD: 6, WOOD: 8, STONE: 2}, time=7, Upkeep=.15, Load=8, HP=80, Attack=8, RangeAttack=22,
          SiegeAttack=6, Range=4, Defence=8, AttackInterval=1, BattleSpeed=2, ranks=(4, 2, 2, 3),
          strong=CAVALRY, weak=INFANTRY, skills=(DOUBLE, PIERCE)),
     dict(Cate=CAVALRY, cost={FOOD: 12, WOOD: 2, ORE: 4}, time=8, Upkeep=.2, Load=6, HP=100, Attack=26, RangeAttack=0,
          SiegeAttack=6, Range=1, Defence=10, AttackInterval=1, BattleSpeed=4, ranks=(5, 3, 3, 5),
-         strong=INFANTRY, weak=RANGED, skills=(CRITICAL, AVOID)),
-    dict(Cate=SIEGE, cost={FOOD: 4, WOOD: 10, STONE: 6}, time=10, Upkeep=.25, Load=24, HP=90, Attack=6, RangeAttack=14,
+         strong=INFANTRY, weak=ARCHERS, skills=(CRITICAL, AVOID)),
+    dict(Cate=ENGINES, cost={FOOD: 4, WOOD: 10, STONE: 6}, time=10, Upkeep=.25, Load=24, HP=90, Attack=6, RangeAttack=14,
          SiegeAttack=40, Range=5, Defence=8, AttackInterval=2, BattleSpeed=1, ranks=(3, 2, 3, 1),
          strong=TRAP, weak=CAVALRY, skills=(PIERCE, SURVIVAL)),
 ]
 
 # Traps by grade. Each grade has one against riders, one against footmen and one against archers.
 TRAPS = [((86001, 86002, 86003), 1), ((86502, 86500, 86501), 1.6), ((87001, 86503, 87000), 2.5), ((87003, 87002, 87004), 3.8)]
-PREY = (CAVALRY, INFANTRY, RANGED)
+PREY = (CAVALRY, INFANTRY, ARCHERS)
 THROWN = (86500, 86501, 86503, 87000, 87004)
 
 COLUMNS = ("TroopsID", "level", "Cond", "Cate", "RecruitCond", "CureCond", "RecruitTime", "Upkeep", "Power", "Load", "HP",
@@ -84,8 +84,8 @@ def trap(id, grade, prey):
         RecruitTime=round(8 * grade), Upkeep=0, Power=round(3 * grade), Load=0, HP=round((70 if thrown else 110) * grade),
         Attack=0 if thrown else round(20 * grade), RangeAttack=round(25 * grade) if thrown else 0, SiegeAttack=0,
         Range=4 if thrown else 1, Defence=round(10 * grade), AttackInterval=1, BattleSpeed=0, AtkRank=3, DefRank=3, HPRank=3,
-        SpeedRank=0, Inhibit={type: 1.5 if type == prey else .6 if type == SIEGE else 1 for type in TYPES},
-        Resistance={type: .3 if type == prey else 0 if type in (SIEGE, TRAP) else .1 for type in TYPES}, ExProperty=None)
+        SpeedRank=0, Inhibit={type: 1.5 if type == prey else .6 if type == ENGINES else 1 for type in TYPES},
+        Resistance={type: .3 if type == prey else 0 if type in (ENGINES, TRAP) else .1 for type in TYPES}, ExProperty=None)
 
 
 def tables():

@@ -1,6 +1,6 @@
 """What each way to earn points in an event asks for, put together from its target."""
-from event_tasks import (ARCHERS, CASTLE, CAVALRY, ENGINES, FOOD, GOLD, INFANTRY, ORE, SILVER, STONE, WHITE, WOOD,
-                         tasks)  # the table's script
+from event_tasks import WHITE, tasks  # the table's script
+from names import *
 
 # {n} is the count and {of} what it is about.
 WORDS = {

@@ -1,5 +1,6 @@
 """Names of the items that differ only in how much they give: "5,000 food", "8-hour speed-up"."""
-from objects import CHIP_COIN, FOOD, GIFTS, GOLD, HERO_EXP, ORE, PACKAGES, SILVER, SPEED_UPS, STONE, VIP_EXP, WOOD
+from names import *
+from objects import GIFTS, PACKAGES, SPEED_UPS
 
 WORDS = {
     FOOD: ("food", "粮食", "糧食", "الطعام"),

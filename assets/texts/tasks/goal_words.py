@@ -4,7 +4,8 @@ from pathlib import Path
 
 from achievements import achievements  # the tables' scripts
 from empire_tasks import tasks
-from goals import ACADEMY, ANY_LEVEL, BARRACKS, WALL, building
+from goals import ANY_LEVEL, building
+from names import ACADEMY, BARRACKS, WALL
 from technologies import ARMY, ECONOMY, FORTIFICATION, RESOURCE, TECHNOLOGIES
 from texts import load
 from todos import CHALLENGES, TODOS

@@ -4,9 +4,7 @@
 #include "game/core/text/I18n.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/goods/ItemMgr.h"
-#include "game/screens/goods/GetItemPopLayer.h"
 #include "game/screens/goods/ItemAndResFlight.h"
-#include "game/screens/goods/ObjectCell.h"
 #include "game/screens/goods/PropGetController.h"
 #include "game/screens/goods/PropWindow.h"
 #include "game/screens/goods/ResourceGetController.h"
@@ -14,9 +12,11 @@
 #include "game/screens/goods/RewardItemCell.h"
 #include "game/screens/goods/SelectPresentController.h"
 #include "game/screens/goods/ShopBagviewController.h"
-#include "game/screens/goods/ShowResource.h"
-#include "game/screens/goods/UpPopItemLayer.h"
 #include "game/screens/goods/UseItemsController.h"
+#include "game/screens/spare/GetItemPopLayer.h"
+#include "game/screens/spare/ObjectIconView.h"
+#include "game/screens/spare/ShowResource.h"
+#include "game/screens/spare/UpPopItemLayer.h"
 #include "game/ui/effects/nodeEffects.h"
 
 namespace

@@ -57,8 +57,7 @@ SampleKingdom::Tile &SampleKingdom::field(MapPoint point, int blockID)
     const IdValue stock = WorldMapLT::resource(blockID)->TotalResource.front();
     tile.set_cate(int(Block_Resources));
     tile.set_blockid(blockID);
-    tile.mutable_lastresource()->set_key(stock.id);
-    tile.mutable_lastresource()->set_value(std::int64_t(stock.value));
+    write(*tile.mutable_lastresource(), stock);
     return tile;
 }
 

@@ -4,6 +4,7 @@
 
 // Looks while the game runs whether the player's server has newer packages, fetches them one after the other
 // and offers a restart that brings them into use. Any failure ends it; the launcher goes on from there.
+// The game doesn't start it today: packages are fetched at its start.
 class CheckVersion
 {
 public:

@@ -1,4 +1,5 @@
 #include "game/model/mail/MailMgr.h"
+#include "engine/base/find.h"
 #include "engine/phone/Phone.h"
 #include "game/core/ErrHandle.h"
 #include "game/core/ModuleMgr.h"
@@ -65,11 +66,11 @@ MailMgr::MailMgr()
 
 MailPtr MailMgr::GetMailItem(std::int64_t mailID)
 {
-    const auto found = maillist.find(mailID);
-    if (found == maillist.end())
+    const auto *mail = findIn(maillist, mailID);
+    if (!mail)
         return nullptr;
-    found->second->setExtProperty();
-    return found->second;
+    (*mail)->setExtProperty();
+    return *mail;
 }
 
 MailPtr MailMgr::store(const tutorial::Mail &mail)
@@ -179,9 +180,9 @@ void MailMgr::MakeMailReadRsp(const tutorial::MailList &reply)
     if (reply.err() != Err_None || reply.playerid() != playerMgr().GetPlayerid())
         return;
     for (const tutorial::Mail &read : reply.mail())
-        if (const auto found = maillist.find(read.mailid()); found != maillist.end()) {
-            found->second->mailStatus = READ_MAIL;
-            dispatchModuleEvent({OperateType::CHANGE, found->second->mailType, read.mailid()});
+        if (const auto *mail = findIn(maillist, read.mailid())) {
+            (*mail)->mailStatus = READ_MAIL;
+            dispatchModuleEvent({OperateType::CHANGE, (*mail)->mailType, read.mailid()});
         }
 }
 
@@ -216,9 +217,9 @@ void MailMgr::GetItemMail(std::int64_t mailID, MessageType kind)
 
 void MailMgr::GetItemMailRsp(const tutorial::Mail &reply)
 {
-    if (const auto found = maillist.find(reply.mailid()); found != maillist.end()) {
-        found->second->attachmentStatus = PROCESSOR;
-        dispatchModuleEvent({OperateType::CHANGE, found->second->mailType, reply.mailid()});
+    if (const auto *mail = findIn(maillist, reply.mailid())) {
+        (*mail)->attachmentStatus = PROCESSOR;
+        dispatchModuleEvent({OperateType::CHANGE, (*mail)->mailType, reply.mailid()});
     }
 }
 

@@ -9,6 +9,7 @@
 #include "game/core/constants/objectCateID.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/global.h"
+#include "game/core/messageParts.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/Language.h"
@@ -223,10 +224,7 @@ void PlayerMgr::keep(const tutorial::DailyLoginInfoPB &sent)
 {
     const auto cate = DailyLoginCate(sent.id());
     DailyLogin series{cate, sent.days(), sent.checked(), sent.claimed(), {}};
-    for (const auto &day : sent.dailyrewardlist()) {
-        PairList &rewards = series.rewards.emplace_back();
-        for (const auto &reward : day.rewardlist())
-            rewards.push_back({reward.key(), double(reward.value())});
-    }
+    for (const auto &day : sent.dailyrewardlist())
+        series.rewards.push_back(pairsOf(day.rewardlist()));
     dailyLoginData[cate] = std::move(series);
 }

@@ -10,6 +10,7 @@
 #include "game/core/gNetAddress.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/global.h"
+#include "game/core/messageParts.h"
 #include "game/core/text/I18n.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/events/ActivityMgr.h"
@@ -43,8 +44,7 @@ RechargeData packOf(const tutorial::RechargeDataPB &sent)
                       .time = TimeInfo(sent.timeinfo())};
     if (pack.type == RechargeKind::Row && pack.scalesAmount > 0)
         pack.toAmount -= pack.scalesAmount;
-    for (const auto &goods : sent.other())
-        pack.other.push_back({goods.key(), double(goods.value())});
+    pack.other = pairsOf(sent.other());
     return pack;
 }
 

@@ -5,6 +5,7 @@
 #include "game/core/ModuleMgr.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/gViewEvent.h"
+#include "game/core/messageParts.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/TimeText.h"
 #include "game/model/city/BuildingLogic.h"
@@ -38,23 +39,14 @@ constexpr int allShops[] = {
     FASTING_MONTH_SHOP,
 };
 
-template <class Pairs>
-PairList pairs(const Pairs &sent)
-{
-    PairList list;
-    for (const auto &pair : sent)
-        list.push_back({pair.key(), double(pair.value())});
-    return list;
-}
-
 ShopGoods goodsFrom(const tutorial::ShopGoodsPB &sent, int shop)
 {
     ShopGoods goods;
     goods.shop = shop;
     goods.Index = sent.shopid();
-    goods.Cond = pairs(sent.cond());
-    goods.oldCond = pairs(sent.oldcond());
-    for (const IdValue &part : pairs(sent.result()))
+    goods.Cond = pairsOf(sent.cond());
+    goods.oldCond = pairsOf(sent.oldcond());
+    for (const IdValue &part : pairsOf(sent.result()))
         goods.Result.push_back({part.id, part.value});
     goods.LimitCount = sent.limitdata().maxcount();
     goods.bought = sent.limitdata().count();

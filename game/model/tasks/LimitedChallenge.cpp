@@ -1,5 +1,6 @@
 #include "game/model/tasks/LimitedChallenge.h"
 #include "game/core/gViewEvent.h"
+#include "game/core/messageParts.h"
 #include "proto/GameTask.pb.h"
 #include "proto/globalcmd.h"
 
@@ -10,8 +11,7 @@ Challenge challengeOf(const tutorial::LimitChallengePB &reply)
     Challenge challenge{reply.id(), reply.isfinish(), TimeInfo(reply.timeinfo())};
     for (const tutorial::TaskPB &task : reply.tasklist())
         challenge.taskList.emplace_back(task);
-    for (const tutorial::SingleDataPB &part : reply.reward())
-        challenge.reward.push_back({part.key(), double(part.value())});
+    challenge.reward = pairsOf(reply.reward());
     return challenge;
 }
 }

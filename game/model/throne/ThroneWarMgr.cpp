@@ -3,6 +3,7 @@
 #include "game/core/ErrHandle.h"
 #include "game/core/ModuleMgr.h"
 #include "game/core/gViewEvent.h"
+#include "game/core/messageParts.h"
 #include "game/core/text/I18n.h"
 #include "game/model/map/WorldMapLT.h"
 #include "game/model/map/WorldMapMgr.h"
@@ -28,11 +29,8 @@ std::vector<ThroneRecord *> storedRecords()
 std::vector<ThroneReward> rewardsOf(const tutorial::ThroneRankAwardPB &reply)
 {
     std::vector<ThroneReward> bands;
-    for (const auto &sent : reply.awardlist()) {
-        ThroneReward &band = bands.emplace_back(ThroneReward{sent.rank(), {}});
-        for (const auto &award : sent.award())
-            band.award.push_back({award.key(), double(award.value())});
-    }
+    for (const auto &sent : reply.awardlist())
+        bands.push_back({sent.rank(), pairsOf(sent.award())});
     return bands;
 }
 }

@@ -7,6 +7,7 @@
 #include "game/core/text/phrases.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/screens/goods/goodsLook.h"
+#include "game/ui/payGold.h"
 
 GoodsRow::GoodsRow()
 {
@@ -39,6 +40,8 @@ void GoodsRow::showAction(const std::string &text)
 
 void GoodsRow::showPrice(double gold)
 {
+    if (!panel_price->isVisible() && isRunning())
+        restAsPrice(*btn_buy_new);
     needGold = gold;
     btn_buy_new->setPicture("btn_gold.png");
     btn_buy_new->setText("");

@@ -10,18 +10,13 @@
 #include "game/model/shops/VipLogic.h"
 #include "game/screens/goods/ResourceUseLayer.h"
 #include "game/ui/WaitingView.h"
-#include "game/ui/payGold.h"
 
 void UseItemCell::setData(const UseItemRow &record)
 {
     row = record;
-    const std::int64_t before = std::exchange(
-        objID, row.goods ? row.goods->Result.front().key : row.item.GoodID.ObjectID);
-    const auto owned = std::int64_t(bagMgr().GetCountByOID(objID));
-    if (objID == before && count > 0 && owned == 0)
-        restAsPrice(*btn_buy_new);
+    objID = row.goods ? row.goods->Result.front().key : row.item.GoodID.ObjectID;
     showThing(objID);
-    showUseOrBuy(owned, row.goods ? row.goods->price() : 0);
+    showUseOrBuy(std::int64_t(bagMgr().GetCountByOID(objID)), row.goods ? row.goods->price() : 0);
 }
 
 void UseItemCell::btnBuyCheck()

@@ -1,5 +1,6 @@
 #include "game/screens/map/MonsterAnimationManager.h"
 #include "engine/anim/FrameAnimation.h"
+#include "engine/base/find.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/tables/Lookup.h"
 #include "game/core/tables/TableReader.h"
@@ -32,8 +33,8 @@ std::vector<PicturePtr> loadStataAnimation(std::int64_t artID, State state)
 {
     if (state == State::fall)
         return framePictures(std::to_string(artID) + "_%02d_fall.png", {0, 1, 2});
-    const auto row = std::ranges::find(config->rows, artID, &AnimationRow::MonsterID);
-    if (row == config->rows.end())
+    const AnimationRow *row = findBy(config->rows, artID, &AnimationRow::MonsterID);
+    if (!row)
         return {};
     const bool idle = state == State::idle;
     std::vector<int> numbers(std::size_t(std::max(0, idle ? row->IdleNumber : row->AttackNumber)));

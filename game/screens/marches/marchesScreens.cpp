@@ -1,8 +1,8 @@
 #include "game/core/constants/Build_Cate.h"
-#include "game/screens/marches/RobberyController.h"
 #include "game/screens/marches/armies/ArmyListController.h"
 #include "game/screens/marches/bookmarks/CollectViewController.h"
 #include "game/screens/marches/search/FindMonsterController.h"
+#include "game/screens/spare/RobberyController.h"
 #include "game/ui/pages.h"
 
 namespace

@@ -12,13 +12,27 @@ namespace
 
 constexpr double CellMargin = 10, TextScale = 0.45;
 
-Ref<Node> cell(const std::string &text, Color color, const TableColumn &column, Size row)
+Ref<Node> cell(const std::string &text, Color color, const TableColumn &column, double rowWidth)
 {
     auto label =
         newTextBMFont({.text = text, .scale = TextScale, .color = color, .isOutline = color == White});
     label->setWidth(column.width - 2 * CellMargin);
-    label->setPosition(layouts().isRightToLeft() ? row.width - column.point : column.point, row.height / 2);
+    label->setPosition(layouts().isRightToLeft() ? rowWidth - column.point : column.point, 0);
     return label;
+}
+
+// The row is as high as its highest cell needs.
+void fillRow(Node &row, double width, const std::vector<Ref<Node>> &cells)
+{
+    constexpr double Padding = 18;
+    double height = 0;
+    for (const Ref<Node> &each : cells)
+        height = std::max(height, each->height() + Padding);
+    row.setSize(width, height);
+    for (const Ref<Node> &each : cells) {
+        each->setPosition(each->position().x, height / 2);
+        row.addChild(each);
+    }
 }
 
 Ref<Panel> stripe(const char *picture, Size size, double y)
@@ -46,10 +60,11 @@ MoreInfoTab::MoreInfoTab(double width, const std::vector<std::string> &titles,
 {
     if (columns.empty())
         columns = getGap(width, int(titles.size()));
-    setSize(width, 50);
-    addChild(stripe("info_head.png", size(), 0));
+    std::vector<Ref<Node>> cells;
     for (std::size_t i = 0; i < titles.size() && i < columns.size(); ++i)
-        addChild(cell(titles[i], White, columns[i], size()));
+        cells.push_back(cell(titles[i], White, columns[i], width));
+    fillRow(*this, width, cells);
+    addChild(stripe("info_head.png", size(), 0), -1);
 }
 
 NewForm::NewForm(const std::vector<InfoRow> &data, const Look &look, std::vector<TableColumn> columns)
@@ -82,10 +97,7 @@ NewForm::NewForm(const std::vector<InfoRow> &data, const Look &look, std::vector
 Ref<Node> NewForm::makeRow(const InfoRow &values, const Look &look,
                            const std::vector<TableColumn> &columns) const
 {
-    constexpr double Padding = 18;
     const bool current = !values.empty() && isLevel(values.front(), look.curLv);
-    auto row = make<Node>();
-    double height = 0;
     std::vector<Ref<Node>> cells;
     for (std::size_t i = 0; i < values.size() && i < columns.size(); ++i) {
         const InfoValue &value = values[i];
@@ -93,15 +105,11 @@ Ref<Node> NewForm::makeRow(const InfoRow &values, const Look &look,
                             : look.isProperty && i == 2 ? COLOR_NEW_LABEL_GREEN_COLOR
                                                         : COLOR_NEW_DETAIL_COLOR;
         cells.push_back(cell(value.number ? convertNumberWithUnit(*value.number) : value.text, color,
-                             columns[i], {look.viewWidth, 0}));
-        height = std::max(height, cells.back()->height() + Padding);
+                             columns[i], look.viewWidth));
     }
-    row->setSize(look.viewWidth, height);
+    auto row = make<Node>();
+    fillRow(*row, look.viewWidth, cells);
     if (current)
-        row->addChild(stripe("text_bk_blue.png", row->size(), 0));
-    for (const Ref<Node> &each : cells) {
-        each->setPosition(each->position().x, height / 2);
-        row->addChild(each);
-    }
+        row->addChild(stripe("text_bk_blue.png", row->size(), 0), -1);
     return row;
 }

@@ -1,5 +1,6 @@
 #include "engine/widget/Button.h"
 #include "game/core/global.h"
+#include "game/core/tables/GlobalLT.h"
 #include "game/core/text/I18n.h"
 #include "game/model/chests/ChestsMgr.h"
 #include "game/ui/pages.h"
@@ -69,10 +70,10 @@ TEST_F(GameWalk, ChestsFillWithPointsRipenAndRentASlot)
 
     tap("btn_down");
     advance(0.5);
-    const std::int64_t gold = veteran.count(GOLD);
+    const std::int64_t gold = veteran.count(GOLD), rent = GlobalLT::GetChestOpenGold(8).value();
     tap("btn_slot_8");
     advance(0.5);
-    tapText("2800");
+    tapText(std::to_string(rent));
     ASSERT_TRUE(waitUntil([] { return chestsMgr().getDropChest(8).isUnlock; }));
-    EXPECT_EQ(veteran.count(GOLD), gold - 2800);
+    EXPECT_EQ(veteran.count(GOLD), gold - rent);
 }

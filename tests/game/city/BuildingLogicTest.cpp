@@ -92,18 +92,21 @@ TEST_F(BuildingLogicTest, OffersWhatFitsTheSlot)
 
 TEST_F(BuildingLogicTest, TellsWhatFarmsBring)
 {
+    const BuildingLevel &first = *BuildLT::GetBaseInfo(Kind::Build_Farm, 1);
+    const BuildingLevel &second = *BuildLT::GetBaseInfo(Kind::Build_Farm, 2);
+    const auto hourly = std::int64_t(second.ProductReward.at(0).value);
     auto farm = building(Kind::Build_Farm, 1, 2);
-    write(*farm.mutable_resource()->add_resourcelist(), {FOOD, 64});
+    write(*farm.mutable_resource()->add_resourcelist(), {FOOD, std::int64_t(*second.Capacity) / 10});
     const auto withCulture = [&](int culture) {
         cityMgr().AddData(city({farm, building(Kind::Build_Farm, 2, 1), building(Kind::Build_Wall, 3, 1),
                                 building(Kind::Build_Storehouse, 4, 2)},
                                {{CULTURE_LEVEL, culture}, {FOOD, 60000}}));
         return BuildingLogic::GetFarmInfo(Kind::Build_Farm, 1);
     };
-    EXPECT_EQ(withCulture(100).OutPut, 240);
-    EXPECT_EQ(withCulture(100).TotalOutPut, 360);
-    EXPECT_EQ(withCulture(60).OutPut, 192) << "a poor city makes less";
-    EXPECT_EQ(withCulture(100).MaxCanGet, 640);
+    EXPECT_EQ(withCulture(100).OutPut, hourly);
+    EXPECT_EQ(withCulture(100).TotalOutPut, hourly + std::int64_t(first.ProductReward.at(0).value));
+    EXPECT_EQ(withCulture(60).OutPut, hourly * 8 / 10) << "a poor city makes less";
+    EXPECT_EQ(withCulture(100).MaxCanGet, *second.Capacity);
     EXPECT_EQ(withCulture(100).Capacity, 60000);
     EXPECT_TRUE(BuildingLogic::CheckResourceCapacity(FOOD, true));
     EXPECT_FALSE(BuildingLogic::CheckResourceCapacity(GOLD, true));

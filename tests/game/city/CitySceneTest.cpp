@@ -168,7 +168,7 @@ TEST_F(CityScene, TheLuckyWheelOpensOnceWhenItsPrizesHaveCome)
 
 TEST_F(CityScene, OneSweepHarvestsAllThatItPasses)
 {
-    constexpr int Tenth = 24; // of what a small farm holds
+    const int Tenth = int(*BuildLT::GetCapacity(Kind::Build_Farm, 1) / 10);
     show(CityTest::city(
         {standingOn(2006, Kind::Build_Farm, 1, Tenth + 1), standingOn(2004, Kind::Build_Farm, 1, 200),
          standingOn(2005, Kind::Build_Farm, 1, 200), standingOn(2007, Kind::Build_Farm, 1, Tenth)}));

@@ -133,6 +133,18 @@ TEST_F(ItemScreens, UseWhatThePlayerHasAndBuyTheRest)
     EXPECT_EQ(text("lab_title"), i18n("tip_error_title"));
 }
 
+TEST_F(ItemScreens, TakeNoSecondTapWhereAPriceHasComeInstead)
+{
+    show<ResourceItemCell>(ResourceItemRow{.goods = onSale(120036), .itemType = FOOD}); // in the bag
+    const Vec2 finger = row->find("btn_buy_new")->worldBox().center();
+    static_cast<ResourceItemCell &>(*row).setData({.goods = onSale(120037), .itemType = FOOD}); // not there
+    for (const bool isSeen : {false, true}) {
+        tapAt(finger);
+        advance(1);
+        EXPECT_EQ(shows("btn_use"), isSeen);
+    }
+}
+
 TEST_F(ItemScreens, HastenNoFurtherThanTheEnd)
 {
     const auto time = cityMgr().GetQueueOrders(BuildingProQue).front().timeInfo; // 9,900 s

@@ -2,6 +2,7 @@
 #include "game/core/constants/objectCateID.h"
 #include "game/core/text/I18n.h"
 #include "game/model/boosts/BuffMgr.h"
+#include "game/model/player/PlayerLT.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/ui/pages.h"
 #include "support/GameWalk.h"
@@ -25,10 +26,11 @@ TEST_F(GameWalk, BuysACitySkinForSomeDaysAndWearsIt)
     ASSERT_TRUE(waitUntil([] { return buffMgr().getExteriorInfoList(141502); }));
     tap("btn_2");
     const std::int64_t before = playerMgr().GetGoodsCount(GOLD);
+    const IdValue offer = PlayerLT::getExteriorsingleInfo(ExteriorKind::CityType, 141502)->Price.at(1);
     const int locked = locksIn(*stage().scene());
     tap("btn_buy2");
     ASSERT_TRUE(waitUntil([] { return buffMgr().getBuyExteriorInfo(141502); }));
-    EXPECT_EQ(playerMgr().GetGoodsCount(GOLD), before - 5600);
+    EXPECT_EQ(playerMgr().GetGoodsCount(GOLD), before - std::int64_t(offer.value));
     EXPECT_EQ(locksIn(*stage().scene()), locked - 1);
     advance(0.5);
     tapText(i18n("items_lab_use"));

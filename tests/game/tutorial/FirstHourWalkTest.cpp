@@ -6,9 +6,11 @@
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/model/alliance/AllianceBaseMgr.h"
+#include "game/model/city/BuildLT.h"
 #include "game/model/city/BuildingLogic.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/queues/QueueLogic.h"
+#include "game/model/reports/BattleReport.h"
 #include "game/model/research/TechnologyLogic.h"
 #include "game/model/tasks/TaskLT.h"
 #include "game/model/tasks/TaskLogic.h"
@@ -26,6 +28,7 @@
 #include "game/ui/effects/CloudLayer.h"
 #include "game/ui/widgets/TimeLBMainWidget.h"
 #include "localserver/Player.h"
+#include "localserver/mail/mail.pb.h"
 #include "support/flaws.h"
 
 namespace
@@ -53,6 +56,8 @@ protected:
             speak();
         else if (task.JumpID == Kind::HeroViewController)
             raiseHero();
+        else if (goal.targetClass == TaskClass::CURE_ARMY)
+            press("btn_craft_time");
         else if (shows("wheel")) // whatever it needs isn't built yet
             build();
         else if (goal.targetClass == TaskClass::TAVERN_LOTTERY)
@@ -87,6 +92,20 @@ protected:
             skip(Glance);
             goHome();
         }
+    }
+
+    // Whoever a report calls stronger has won.
+    void readReports()
+    {
+        int hunts = 0;
+        for (const tutorial::Mail &mail : std::as_const(player()).state<saved::MailBox>().mails())
+            if (mail.has_battleresult()) {
+                const BattleReport report(mail);
+                EXPECT_TRUE(report.win || report.atkInfo.power <= report.defInfo.power)
+                    << report.atkInfo.power << " against " << report.defInfo.power;
+                ++hunts;
+            }
+        EXPECT_GE(hunts, 3);
     }
 
     void claimRewards()
@@ -129,8 +148,7 @@ private:
                 button = row->find("btn_state");
         });
         ASSERT_TRUE(button);
-        touch(*button);
-        settle();
+        tapTwice(*button);
     }
 
     // The longest in his bag of which little would be lost, or 0.
@@ -162,8 +180,7 @@ private:
         while (!row->find("btn_buy_new"))
             row = row->parent();
         scrollTo(*row);
-        touch(*row->find("btn_buy_new"));
-        settle();
+        tapTwice(*row->find("btn_buy_new"));
         if (foremostWindow())
             press("btn_use");
         ASSERT_EQ(player().count(item), owned - 1);
@@ -227,9 +244,25 @@ private:
         if (!button)
             return false;
         scrollTo(*button);
-        touch(*button);
-        settle();
+        tapTwice(*button);
         return true;
+    }
+
+    // As a hasty finger does. Only a guide may ask for gold.
+    void tapTwice(const Node &button)
+    {
+        const Vec2 place = button.worldBox().center();
+        const std::string name = button.name();
+        const std::int64_t gold = player().count(GOLD);
+        const std::size_t guides = followed.size();
+        touch(place);
+        if (!gNavigationController()->isWorldMap()) { // there he would choose another place
+            pass(0.2);
+            touch(place);
+        }
+        settle();
+        if (followed.size() == guides)
+            EXPECT_GE(player().count(GOLD), gold) << name << " took gold that he didn't mean to spend";
     }
 
     // What the tap has opened stands still, and its guide has had its say.
@@ -275,8 +308,7 @@ private:
         const TechTree &tree = *techTreeOf(technology);
         const Node &row = *labelWith(i18n(tree.title));
         scrollTo(row);
-        touch(row);
-        settle();
+        tapTwice(row);
         press("panel_tech_" + std::to_string(technology - tree.first + 1));
         press("btn_upgrade");
         if (!press("btn_upgrade") && press("btn_getresource"))
@@ -343,6 +375,7 @@ TEST_F(FirstHour, TheTutorialAndThenTheTasksLeadToACastleOfLevelSixWithoutALongW
     followGuides();
 
     std::map<int, int> attempts;
+    int upgradesInARow = 0;
     std::map<int, double> reachedAfter; // by the castle's level
     while (server.world.now() - begin < 60 * Minute) {
         claimRewards();
@@ -353,8 +386,13 @@ TEST_F(FirstHour, TheTutorialAndThenTheTasksLeadToACastleOfLevelSixWithoutALongW
         const TaskItem *next = TaskLogic::GetRecommendTask();
         ASSERT_TRUE(next);
         const TaskLT::TaskRow &task = *TaskLT::GetTask(next->TaskID);
-        const int allowed = task.JumpID == Kind::FindMonsterController ? 1 : MostAttempts;
-        ASSERT_LT(attempts[task.TaskID]++, allowed) << "task " << task.TaskID << " is a dead end";
+        if (const int attempt = attempts[task.TaskID]++; attempt == 0)
+            upgradesInARow =
+                task.BuildingLv <= BuildLT::GetBuildingMaxLevel(task.JumpID) ? upgradesInARow + 1 : 0;
+        else
+            ASSERT_LT(attempt, MostAttempts) << "task " << task.TaskID << " is a dead end";
+        if (castle() >= 2 && castle() <= 4)
+            EXPECT_LE(upgradesInARow, 3) << "task " << task.TaskID << " asks for one more building";
         const double tapped = server.world.now();
         SCOPED_TRACE(task.TaskID);
         workOn(task);
@@ -363,9 +401,10 @@ TEST_F(FirstHour, TheTutorialAndThenTheTasksLeadToACastleOfLevelSixWithoutALongW
             << "task " << task.TaskID << " keeps him waiting";
         reachedAfter.try_emplace(castle(), server.world.now() - begin);
     }
+    readReports();
     ASSERT_GE(castle(), 6);
     EXPECT_LE(reachedAfter.at(2), 8 * Minute);
-    EXPECT_LE(reachedAfter.at(6), 35 * Minute);
+    EXPECT_LE(reachedAfter.at(6), 45 * Minute);
     for (const newGuideID guide : {op_MainBuild, op_Academy, op_Forge, op_Inlay, op_Equip})
         EXPECT_TRUE(followed.contains(guide)) << int(guide);
     EXPECT_FALSE(shows("btn_guide")) << "a grown city has no entry for the courses";

@@ -1,7 +1,7 @@
-#include "game/ui/widgets/AsyncLoadListView.h"
-#include "game/ui/widgets/CustomerListView.h"
-#include "game/ui/widgets/DynamicLoadingScrollView.h"
-#include "game/ui/widgets/UIListViewEx.h"
+#include "game/ui/spare/AsyncLoadListView.h"
+#include "game/ui/spare/CustomerListView.h"
+#include "game/ui/spare/DynamicLoadingScrollView.h"
+#include "game/ui/spare/UIListViewEx.h"
 #include "game/ui/widgets/widgetFactory.h"
 #include "support/Hand.h"
 

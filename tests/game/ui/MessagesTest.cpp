@@ -133,6 +133,13 @@ TEST_F(MessagesTest, AWaitEndsWithTheWindowThatBeganIt)
     gViewEvent().dispatch(event_hall_rank_back);
     EXPECT_EQ(wishes, 1) << "a wish ends with its wait";
 
+    const auto another = openAndWait();
+    WaitingView::startWaiting(); // names no button
+    advance(0.1);
+    another->closeWindow();
+    advance(0.1);
+    EXPECT_TRUE(global().btnStatus);
+
     openAndWait()->closeWindow();
     advance(1);
     EXPECT_FALSE(global().btnStatus) << "a window that closes as it asks leaves the wait to what lies under it";

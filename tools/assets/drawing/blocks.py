@@ -203,14 +203,15 @@ class Scene(Props):
 
     def battlements(self, x, y, z, w, d, h, colour="stone", thick=3.5):
         """Merlons round the top of a wall."""
-        for along, count in ((w, max(2, round(w / 10))), (d, max(2, round(d / 10)))):
-            for i in range(count):
-                at = i * (along - thick) / (count - 1)
-                for edge in (0, 1):
-                    if along is w:
-                        self.box(x + at, y + edge * (d - thick), z, thick, thick, h, colour)
-                    elif 0 < i < count - 1 or w == d and False:
-                        self.box(x + edge * (w - thick), y + at, z, thick, thick, h, colour)
+        def places(length):
+            count = max(2, round(length / 10))
+            return [i * (length - thick) / (count - 1) for i in range(count)]
+        for along in places(w):
+            for side in (0, d - thick):
+                self.box(x + along, y + side, z, thick, thick, h, colour)
+        for along in places(d)[1:-1]:  # the corners stand
+            for side in (0, w - thick):
+                self.box(x + side, y + along, z, thick, thick, h, colour)
 
     def tower(self, x, y, z, w, d, h, colour="stone", roof="blue", peak=0, windows=1):
         """A square tower with a collar and a pointed roof (roof=none: battlements)."""

@@ -1,6 +1,6 @@
 """The land of the player's city: walls and moat, streets, the drill ground, fields, woods and the shore.
 
-Places are the map's own, from its lower left corner. Where buildings stand is read from the city's layout.
+Where all of it lies stands in assets/art/town.art, and where buildings stand in the city's layout.
 """
 import random
 import re
@@ -18,37 +18,31 @@ LAYOUT = Path(__file__).resolve().parents[3] / "assets/layouts/city/map/changjin
 WIDTH, HEIGHT, HORIZON = 4864, 3400, 3190
 UNIT = 3.3  # points of the map for one of a building's
 
-GATE = (2650, 1630)
-WEST, SOUTH, EAST, NORTH = (-75, 1167), (825, 717), (4600, 2605), (3500, 3155)
-WALLED = [WEST, SOUTH, EAST, NORTH, (-75, 3155)]
-MOAT = [(-100, 1050), (825, 587), (4960, 2655)]
-SHORE = [(2050, -40), (2350, 190), (2800, 370), (3400, 470), (3950, 520), (4400, 560), (4920, 800)]
-PLAZA = [(2020, 2330), (2500, 2090), (3090, 2390), (2615, 2640)]
-FORECOURT = [(560, 2390), (900, 2220), (1640, 2430), (1240, 2630)]
-DRILL_GROUND = [(-70, 1270), (730, 890), (1430, 1245), (640, 1630)]
-STREETS = [(120, [GATE, (1820, 2075), (1300, 2390)]), (100, [(1820, 2075), (2190, 2275)]), (90, [(1300, 2420), (1560, 2600)]),
-           (56, [(2090, 1440), (560, 2205), (760, 2320)]), (56, [(1270, 1400), (2200, 1865)]), (56, [(600, 1690), (1560, 2170)]),
-           (56, [(2860, 2200), (3960, 2750)]), (56, [(2780, 2485), (3560, 2875)]), (56, [(2615, 2600), (2260, 2790)]),
-           (56, [(3620, 2250), (2950, 2585)]), (56, [(700, 2420), (330, 2600)]), (56, [(960, 2480), (720, 2740)])]
-ROADS = [(110, [GATE, (3300, 1305), (3900, 1010), (4330, 690)]), (56, [(3000, 1455), (1480, 690)]), (56, [(3260, 1325), (4560, 1975)]),
-         (56, [(3420, 1245), (2500, 785)]), (56, [(3640, 1135), (4700, 1665)]), (56, [(3700, 1105), (3390, 900)]),
-         (56, [(3990, 945), (4420, 1170)])]
-FOUNTAINS = [(2690, 2400), (900, 2370), (1192, 2725)]
-CARPET = [(1470, 2570), (1210, 2440)]
-POND = (2190, 2075)
-# Shapes of town.art: how far each keeps trees away, and where it stands.
-LANDMARKS = {
-    "harbour": (200, [(4400, 640)]), "podium": (100, [(320, 1500)]), "drill_camp": (200, [(120, 1470)]),
-    "basin": (120, FOUNTAINS), "garden": (150, [(1930, 2385)]), "statue": (50, [(1165, 2525), (1385, 2395)]),
-    "fruit_stall": (80, [(2775, 2580)]), "pot_stall": (80, [(2420, 2610)]), "well": (60, [(1000, 1590)]),
-    "butts": (90, [(830, 1560), (1010, 1470)]), "dummies": (90, [(1190, 1385), (1350, 1305)]),
-    "pasture": (190, [(1900, 560), (4460, 1400)]), "cornfield": (150, [(2990, 1250)]),
-    "cabbages": (130, [(3210, 1095), (3400, 985)]), "haystacks": (80, [(3050, 640), (4130, 1290), (3130, 1520)]),
-}
-HOMES = [(230, 2860), (350, 2930), (470, 2870), (840, 2920), (1050, 2930), (950, 2860), (2010, 2970), (2380, 2990),
-         (280, 2330), (450, 2350), (150, 1870), (270, 1820), (380, 1750), (1280, 2210), (1390, 2170), (1630, 2320),
-         (1740, 2250), (3750, 2850), (3910, 2790), (4080, 2700), (4220, 2620), (2720, 2010), (1570, 1260), (1450, 1180)]
-ADVISERS = [(2230, 2810), (4015, 1160)]
+# Filled by the reader of the recipe files: each kind's lines, their words apart from their places.
+land = {kind: [] for kind in ("wall", "gate", "moat", "shore", "pond", "square", "rings", "carpet", "drill", "adviser", "street",
+                              "road", "place", "home")}
+
+
+def read_land(words):
+    """`street 120 2650,1630 1820,2075`"""
+    kind, *rest = words
+    if kind not in land:
+        raise ValueError(f'the land has no "{kind}"; it has: {", ".join(land)}')
+    places = [tuple(map(int, word.split(","))) for word in rest if "," in word]
+    land[kind].append(([word for word in rest if "," not in word], places))
+
+
+def places_of(kind):
+    return [at for _, places in land[kind] for at in places]
+
+
+def ways(kind):
+    return [(int(width), corners) for (width,), corners in land[kind]]
+
+
+def walled():
+    wall = places_of("wall")
+    return [*wall, (wall[0][0], wall[-1][1])]
 
 
 def slots():
@@ -91,7 +85,8 @@ def within(point, corners):
 
 
 def at_sea(point, margin=0):
-    return within(point, SHORE + [(4920, -40)]) or from_line(point, SHORE) < margin
+    shore = places_of("shore")
+    return within(point, [*shore, (shore[-1][0], shore[0][1])]) or from_line(point, shore) < margin
 
 
 # --- What lies flat
@@ -134,7 +129,7 @@ def grass(dice):
     skyline = [(x, HORIZON + 30 * sin(x / 310) + 18 * sin(x / 130)) for x in range(-40, WIDTH + 80, 40)]
     land = points(skyline + [(WIDTH + 40, -10), (-40, -10)])
     svg = f'<clipPath id="land"><polygon points="{land}"/></clipPath><g clip-path="url(#land)"><polygon points="{land}" fill="url(#meadow)"/>'
-    svg += f'<polygon points="{points(WALLED)}" fill="#b4dc6e" opacity=".2"/>'
+    svg += f'<polygon points="{points(walled())}" fill="#b4dc6e" opacity=".2"/>'
     for _ in range(260):
         x, y, r = dice.uniform(0, WIDTH), dice.uniform(0, HEIGHT), dice.uniform(130, 380)
         svg += f'<ellipse cx="{x:.0f}" cy="{y:.0f}" rx="{r:.0f}" ry="{r / 2:.0f}" fill="url(#{dice.choice(("sunny", "shady"))})"/>'
@@ -153,17 +148,18 @@ def ripples(places):
 
 
 def water(dice):
-    svg = "".join(band(MOAT, width, paint) for width, paint in ((170, "#5d9a3e"), (146, "#a8966c"), (126, "#2f7cb4"), (96, "#48a2d6"), (44, "#5cb6e2")))
-    svg += ripples((x, y + dice.uniform(-14, 14)) for a, b in zip(MOAT, MOAT[1:]) for x, y in (between(a, b, dice.random()) for _ in range(22)))
-    coast = [(x + 26 * sin(y / 23), y + 14 * sin(x / 70)) for a, b in zip(SHORE, SHORE[1:]) for x, y in (between(a, b, i / 14) for i in range(14))]
+    moat, shore = places_of("moat"), places_of("shore")
+    svg = "".join(band(moat, width, paint) for width, paint in ((170, "#5d9a3e"), (146, "#a8966c"), (126, "#2f7cb4"), (96, "#48a2d6"), (44, "#5cb6e2")))
+    svg += ripples((x, y + dice.uniform(-14, 14)) for a, b in zip(moat, moat[1:]) for x, y in (between(a, b, dice.random()) for _ in range(22)))
+    coast = [(x + 26 * sin(y / 23), y + 14 * sin(x / 70)) for a, b in zip(shore, shore[1:]) for x, y in (between(a, b, i / 14) for i in range(14))]
     for paint, inland in (("#c9c27a", 96), ("#f0dfa8", 76), ("#dcc68a", 16), ("#f4fcff", 0), ("#86dbe0", -12), ("#5cc2dc", -60), ("#45a8d6", -140), ("#388fc8", -260)):
         svg += f'<polygon points="{points([(x - inland, y + inland * .6) for x, y in coast] + [(5300, 900), (5300, -300), (2000, -300)])}" fill="{paint}"/>'
     spots = [(dice.uniform(2200, WIDTH), dice.uniform(0, 700)) for _ in range(170)]
-    return svg + ripples(p for p in spots if at_sea(p) and from_line(p, SHORE) > 90)
+    return svg + ripples(p for p in spots if at_sea(p) and from_line(p, shore) > 90)
 
 
 def pond():
-    x, y = POND
+    (x, y), = places_of("pond")
     svg = "".join(disc((x + dx, y + dy), radius + more, paint) for more, paint in ((16, "#5d9a3e"), (8, "#d8cbaa"), (0, "#3f97cf"), (-22, "#5cb6e2"))
                   for dx, dy, radius in ((-35, -6, 95), (50, 10, 75)))
     for dx, dy in ((-80, -8), (-52, -26), (70, 20)):
@@ -178,9 +174,9 @@ def lanes(places, ways):
 
 def ornaments():
     """Rings of coloured stone round the fountains, the castle's carpet, and the lines on which the squads stand."""
-    svg = "".join(disc(at, radius, paint, 'fill-opacity=".6"') for at in FOUNTAINS[:2]
+    svg = "".join(disc(at, radius, paint, 'fill-opacity=".6"') for at in places_of("rings")
                   for radius, paint in ((150, "#b5714f"), (136, "#f6edd6"), (104, "#6f9cc4"), (92, "#f6edd6")))
-    svg += "".join(band(CARPET, width, paint).replace('linecap="round"', 'linecap="butt"')
+    svg += "".join(band(places_of("carpet"), width, paint).replace('linecap="round"', 'linecap="butt"')
                    for width, paint in ((104, "#e0b040"), (92, "#b8352e"), (62, "#cf4a3a")))
     return svg + "".join(f'<polygon points="{points(diamond((1223 - 165 * i - 194 * row, 1250 - 82 * i + 86 * row), 140))}" '
                          'fill="#c9a968" fill-opacity=".3" stroke="#fff6dc" stroke-opacity=".55" stroke-width="3"/>'
@@ -190,12 +186,13 @@ def ornaments():
 def paving(places):
     inner = [diamond(at, 420 if tag == 1001 else 196) for tag, at in places if tag < 1027]
     outer = [diamond(at, 190) for tag, at in places if 2000 < tag < 2100]
-    small = [diamond(at, 90) for tag, at in places if tag in (2101, 2103)] + [diamond(ADVISERS[0], 60)]
-    svg = network(ROADS + lanes([at for tag, at in places if 2000 < tag < 2100], ROADS), [diamond(at, 120) for tag, at in places if tag in (2104, 2105)], (("#6a9e40", 16), ("#bfa068", 6), ("url(#dirt)", 0)))
+    small = [diamond(at, 90) for tag, at in places if tag in (2101, 2103)] + [diamond(places_of("adviser")[0], 60)]
+    roads, streets = ways("road"), ways("street")
+    svg = network(roads + lanes([at for tag, at in places if 2000 < tag < 2100], roads), [diamond(at, 120) for tag, at in places if tag in (2104, 2105)], (("#6a9e40", 16), ("#bfa068", 6), ("url(#dirt)", 0)))
     svg += network([], outer, (("#6a9e40", 14), ("#a98a56", 4), ("url(#soil)", 0)))
-    svg += network([], [DRILL_GROUND], (("#6a9e40", 16), ("#bfa068", 6), ("url(#dirt)", 0)))
-    streets = STREETS + lanes([at for tag, at in places if 1001 < tag < 1027], STREETS)
-    svg += network(streets, inner + small + [PLAZA, FORECOURT], (("#5f963c", 20), ("#988a6c", 12), ("#efe5cc", 8), ("url(#cobbles)", 0)))
+    svg += network([], [places_of("drill")], (("#6a9e40", 16), ("#bfa068", 6), ("url(#dirt)", 0)))
+    streets += lanes([at for tag, at in places if 1001 < tag < 1027], streets)
+    svg += network(streets, inner + small + [corners for _, corners in land["square"]], (("#5f963c", 20), ("#988a6c", 12), ("#efe5cc", 8), ("url(#cobbles)", 0)))
     return svg + "".join(f'<polygon points="{points(diamond(at, 168))}" fill="#fff6dc" fill-opacity=".2" stroke="#a89a78" stroke-width="3"/>'
                          for tag, at in places if 1001 < tag < 1027)
 
@@ -207,38 +204,41 @@ def drawing(shape):
 
 
 def wall(start, end, shape):
-    """Pieces of 40 units, with a tower after every fourth."""
+    """Pieces of 40 units, with a tower after every fourth, but none at the gate."""
+    gate, = places_of("gate")
     pieces = round(abs(end[0] - start[0]) / (40 * ACROSS * UNIT))
     for i in range(pieces + 1):
         if i < pieces:
             yield between(start, end, (i + .5) / pieces), shape, UNIT
         if i % 4 == 0 and pieces - i > 1 or i == pieces:
             x, y = between(start, end, i / pieces)
-            if dist((x, y), GATE) > 300:
+            if dist((x, y), gate) > 300:
                 yield (x, y - 34), "wall_tower", UNIT
 
 
 def walls():
-    before, after = (GATE[0] - 90, GATE[1] - 45), (GATE[0] + 90, GATE[1] + 45)
-    return [*wall(SOUTH, WEST, "wall_down"), *wall(SOUTH, before, "wall_up"), *wall(EAST, after, "wall_up"), *wall(EAST, NORTH, "wall_down")]
+    west, south, east, north = places_of("wall")
+    (x, y), = places_of("gate")
+    return [*wall(south, west, "wall_down"), *wall(south, (x - 90, y - 45), "wall_up"), *wall(east, (x + 90, y + 45), "wall_up"),
+            *wall(east, north, "wall_down"), ((x + 130, y - 65), "drawbridge", UNIT)]
 
 
 def is_free(point, places, room):
     """Nothing is built or walked on here, or just behind: a tree would seem to stand in front of it."""
     x, y = point
     taken = [(at, 520 if tag == 1001 else 215 if tag < 2100 else 130) for tag, at in places]
-    taken += [(at, reach) for reach, spots in LANDMARKS.values() for at in spots]
-    taken += [(at, 120) for at in ADVISERS] + [(POND, 130)] + [(at, 70) for at in HOMES]
-    lines = [(width * .65, line) for width, line in STREETS + ROADS] + [(85, MOAT), (50, [WEST, SOUTH, EAST, NORTH])]
+    taken += [(at, float(reach)) for (_, reach), spots in land["place"] for at in spots]
+    taken += [(at, reach) for kind, reach in (("adviser", 120), ("pond", 130), ("home", 70)) for at in places_of(kind)]
+    lines = [(width * .65, line) for width, line in ways("street") + ways("road")] + [(85, places_of("moat")), (50, places_of("wall"))]
     return not (at_sea(point, 170)
                 or any(apart(p, at) < reach + room / 2 for at, reach in taken for p in (point, (x, y + room)))
                 or any(from_line(point, line) < reach + room / 2 for reach, line in lines)
-                or any(within(p, square) for square in (PLAZA, FORECOURT, DRILL_GROUND) for p in ((x, y - 24), (x, y + room))))
+                or any(within(p, square) for _, square in land["square"] + land["drill"] for p in ((x, y - 24), (x, y + room))))
 
 
 def homes():
     """They are smaller than what the player builds, and all in the colours of clay and straw."""
-    return [(at, f"home_{number * 2 % 5 + 1}", UNIT * .85) for number, at in enumerate(HOMES)]
+    return [(at, f"home_{number * 2 % 5 + 1}", UNIT * .85) for number, at in enumerate(places_of("home"))]
 
 
 TREES = {"fir": ("fir", "#2f7a44"), "pine": ("fir", "#3f8c46"), "oak": ("round", "#4f9e3c"), "lime": ("round", "#79b43c"),
@@ -250,7 +250,7 @@ def plants(places, dice):
     for x, y in ((x + dice.uniform(-34, 34), y + dice.uniform(-20, 20)) for y in range(-20, HORIZON + 20, 50) for x in range(0, WIDTH + 80, 84)):
         wild = max((y - 2930) / 130, (470 - y - x / 7) / 170, (x + 2 * y - 9900) / 200, (x - 4640) / 190, (150 - x) / 170 if y > 1700 else 0)
         grove = sin(x / 230 + 2 * sin(y / 170)) * sin(y / 140 + x / 610)
-        luck, in_town = dice.random(), within((x, y), WALLED)
+        luck, in_town = dice.random(), within((x, y), walled())
         if luck < wild * .85:
             kind, room = dice.choice(("fir", "fir", "pine", "pine", "oak")), 60
         elif luck < (.55 if grove > .35 else .05):
@@ -264,7 +264,7 @@ def plants(places, dice):
 
 
 def lamps():
-    start, end = STREETS[0][1][:2]
+    start, end, *_ = land["street"][0][1]
     for part in (.3, .55, .8):
         x, y = between(start, end, part)
         yield from (((x + side * 62, y + side * 31), "lamp", UNIT) for side in (-1, 1))
@@ -275,8 +275,8 @@ def town(seed=11):
     """The ground of the player's city with all that never changes on it."""
     dice, places = random.Random(seed), slots()
     standing = [*walls(), *homes(), *plants(places, dice), *lamps(),
-                *((at, shape, UNIT) for shape, (_, spots) in LANDMARKS.items() for at in spots),
-                ((GATE[0] + 130, GATE[1] - 65), "drawbridge", UNIT), ((3560, 190), "boat", UNIT), ((4120, 130), "boat", UNIT * .8)]
+                *((at, shape, UNIT) for (shape, _), spots in land["place"] for at in spots),
+                ((3560, 190), "boat", UNIT), ((4120, 130), "boat", UNIT * .8)]
     patch = lambda name, colour: f'<radialGradient id="{name}"><stop offset="0" stop-color="{colour}" stop-opacity=".4"/><stop offset="1" stop-color="{colour}" stop-opacity="0"/></radialGradient>'
     definitions = (gradient("meadow", ("#69a94c", "#80bd50", "#7ab84c", "#6cac46")) + patch("sunny", "#b8dc6a") + patch("shady", "#4c9440")
                    + cobbles(dice) + earth("dirt", "#e2c990", dice) + earth("soil", "#c9aa70", dice)

@@ -41,7 +41,6 @@ RedPacketRewardLayer::RedPacketRewardLayer(const RedPacket &packet)
 
 void RedPacketRewardLayer::showSender(const RedPacket &packet)
 {
-    const PlayerData *sender = otherMgr().GetPlayerData(packet.playerID);
-    lab_name->setText(sender ? sender->playerName : packet.playerName);
+    lab_name->setText(otherMgr().nameOf(packet.playerID, packet.playerName));
     portrait->setPlayer(packet.playerID);
 }

@@ -74,15 +74,3 @@ void openUpgradePage(ObjectId building)
     gNavigationController()->pushViewController(make<BuildingUpgradeViewController>(building),
                                                 "BuildingUpgradeViewController");
 }
-
-BuildingBuildViewController::BuildingBuildViewController(std::int64_t kind, int place)
-    : BuildingUpgradeBaseController(kind, {"btn_title_build", "instant_build", "build_now"}), place(place)
-{
-    setTitle(DescriptionLT::GetName(kind));
-}
-
-void BuildingBuildViewController::order(ProductionMode mode) const
-{
-    cityMgr().CreateBuilding(id.ObjectID, place, mode);
-    popToMain();
-}

@@ -21,18 +21,3 @@ private:
 
 // Pushes it, or says that the building has no next level.
 void openUpgradePage(ObjectId building);
-
-// The same for a building that doesn't stand yet, on a free slot of the city.
-class BuildingBuildViewController : public BuildingUpgradeBaseController
-{
-public:
-    BuildingBuildViewController(std::int64_t kind, int place);
-
-private:
-    void btnNormalCallback() override { order(PM_Resources); }
-    void btnInstantCallback() override { order(PM_Instant); }
-    void btnNowCallback() override { order(PM_Replace); }
-    void order(ProductionMode) const;
-
-    int place;
-};

@@ -63,9 +63,8 @@ void ActivityViewController::refreshView()
     TimeCount = 0;
 
     const double scrolled = list->offset().y - list->leastOffset().y;
-    list->removeAllItems();
     list->setSize(width(), room().height - (hasPages ? PagerHeight : 0));
-    addRows();
+    showRows();
     list->setOffset(list->within(list->leastOffset() + Vec2{0, scrolled}));
     nothing->setVisible(!hasPages && list->items().empty());
 }
@@ -84,22 +83,35 @@ void ActivityViewController::addFestivals()
         pager->addItem(make<ActivityFestivalCell>());
 }
 
-void ActivityViewController::addRows()
+// As long as the same are due they stay: a finger may lie on one.
+void ActivityViewController::showRows()
 {
-    addEventRows(Solo_Player);
-    addEventRows(Solo_Alliance);
+    std::vector<Row> due;
+    addEventRows(due, Solo_Player);
+    addEventRows(due, Solo_Alliance);
     if (ThroneWarCell::isDue())
-        list->addItem(make<ThroneWarCell>());
+        due.push_back({"throne war", [] { return make<ThroneWarCell>(); }});
     if (activityMgr().GetCommentStarStatus() && Launcher.CHID == LauncherCHID::default_)
-        list->addItem(make<CommentStarCell>());
+        due.push_back({"comment", [] { return make<CommentStarCell>(); }});
+
+    if (std::ranges::equal(due, list->items(), {}, &Row::name, &Node::name))
+        return;
+    list->removeAllItems();
+    for (const Row &row : due) {
+        const Ref<Node> node = row.make();
+        node->setName(row.name);
+        list->addItem(node);
+    }
 }
 
-void ActivityViewController::addEventRows(soloType kind)
+void ActivityViewController::addEventRows(std::vector<Row> &due, soloType kind)
 {
     for (const PointEvent &event : activityMgr().events(kind))
         if (event.remaining() > 0 &&
             (kind == Solo_Alliance || event.eventClass() != EventClass::RechargeGiveBack))
-            list->addItem(make<ActivityTypeCell>(kind, event.actID, [this] { refreshView(); }));
+            due.push_back({"event " + std::to_string(event.actID), [this, kind, id = event.actID] {
+                               return make<ActivityTypeCell>(kind, id, [this] { refreshView(); });
+                           }});
 }
 
 void ActivityViewController::countSecond()

@@ -13,8 +13,12 @@ private:
     void loadView() override;
     void refreshView();
     void addFestivals();
-    void addRows();
-    void addEventRows(soloType);
+    struct Row {
+        std::string name;
+        std::function<Ref<Node>()> make;
+    };
+    void showRows();
+    void addEventRows(std::vector<Row> &due, soloType);
     void countSecond();
 
     int TimeCount = 0; // seconds since the pager last turned

@@ -43,6 +43,9 @@ void SettingGemsViewController::loadView()
     bottom->setButtons(buttons);
     bottom->button(2).setEnabled(EquipGemLogic::GetColor(equipment.ObjectID) != Colors::ORANGE);
 
+    constexpr double Large = 1.2, RoomForLarge = 240;
+    if (panel_sockets->parent()->height() >= RoomForLarge)
+        panel_sockets->setScale(Large);
     for (int socket = 1; socket <= GemSockets; ++socket) {
         Node &place = socketPlace(socket);
         place.find<Panel>("img_socket")->onTap([this, socket] { showGemInfo(socket); });

@@ -22,7 +22,8 @@ private:
 
     const ObjectId equipment;
     const std::optional<City_Position> pos;
-    Part<Node> panel_equip{this, "panel_equip"}, panel_property{this, "panel_property"};
+    Part<Node> panel_equip{this, "panel_equip"}, panel_sockets{this, "panel_sockets"},
+        panel_property{this, "panel_property"};
     Part<Label> lab_name{this, "lab_name"}, lab_cate{this, "lab_cate"}, lab_need{this, "lab_need"},
         lab_wearer{this, "lab_wearer"}, lab_desc{this, "lab_desc"};
     Part<CommonBottomLayer> bottom{this, "bottom"};

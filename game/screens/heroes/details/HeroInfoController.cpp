@@ -42,12 +42,13 @@ void HeroInfoController::loadView()
     gViewEvent().on(this, event_heroSkill_Update, [this] { refreshView(); });
 }
 
-// Of more than two, half a row shows that the list goes on.
+// Where not all have room, half a row shows that the list goes on.
 void HeroInfoController::addTalents()
 {
-    constexpr double Heads = 84;
+    constexpr double Heads = 84, Properties = 560, Row = HeroInfoTalentCell::Height;
     const auto all = HeroLT::GetHeroTalentID(heroID.ObjectID);
-    const double height = Heads + HeroInfoTalentCell::Height * std::min(double(all.size()), 2.5);
+    const double fitting = std::max(2.0, std::floor((top - Properties - Heads) / Row)) + 0.5;
+    const double height = Heads + Row * std::min(double(all.size()), fitting);
     const Ref<Node> box = layouts().make("hero_info_talents.csb", Size{width(), height});
     top -= height;
     box->setPosition(0, top);

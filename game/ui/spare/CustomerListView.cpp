@@ -1,4 +1,4 @@
-#include "game/ui/widgets/CustomerListView.h"
+#include "game/ui/spare/CustomerListView.h"
 #include "engine/base/find.h"
 #include <set>
 

@@ -1,4 +1,4 @@
-#include "game/ui/widgets/DynamicLoadingScrollView.h"
+#include "game/ui/spare/DynamicLoadingScrollView.h"
 
 DynamicLoadingScrollView::DynamicLoadingScrollView(Size view, int countPerPage, int saveCount)
     : ListView(view), most(std::size_t(std::max(1, saveCount > 0 ? saveCount : 2 * countPerPage)))

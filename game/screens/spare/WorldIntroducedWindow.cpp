@@ -1,4 +1,4 @@
-#include "game/screens/marches/WorldIntroducedWindow.h"
+#include "game/screens/spare/WorldIntroducedWindow.h"
 #include "engine/tree/Sprite.h"
 #include "game/core/text/I18n.h"
 #include "game/ui/widgets/TableCell.h"

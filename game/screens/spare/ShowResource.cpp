@@ -1,4 +1,4 @@
-#include "game/screens/goods/ShowResource.h"
+#include "game/screens/spare/ShowResource.h"
 #include "engine/app/Display.h"
 #include "engine/tree/Action.h"
 #include "game/screens/goods/ItemCellLayer.h"

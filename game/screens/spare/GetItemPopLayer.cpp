@@ -1,4 +1,4 @@
-#include "game/screens/goods/GetItemPopLayer.h"
+#include "game/screens/spare/GetItemPopLayer.h"
 #include "engine/layout/Layouts.h"
 #include "engine/tree/Action.h"
 #include "engine/widget/ScrollView.h"

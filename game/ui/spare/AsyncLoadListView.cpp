@@ -1,4 +1,4 @@
-#include "game/ui/widgets/AsyncLoadListView.h"
+#include "game/ui/spare/AsyncLoadListView.h"
 
 namespace
 {

@@ -1,4 +1,4 @@
-#include "game/screens/goods/UpPopItemLayer.h"
+#include "game/screens/spare/UpPopItemLayer.h"
 #include "engine/app/Display.h"
 #include "engine/layout/Layouts.h"
 #include "engine/tree/Action.h"

@@ -1,4 +1,4 @@
-#include "game/screens/marches/RobberyController.h"
+#include "game/screens/spare/RobberyController.h"
 #include "game/core/text/I18n.h"
 
 void RobberyController::loadView()

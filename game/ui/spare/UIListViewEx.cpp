@@ -1,4 +1,4 @@
-#include "game/ui/widgets/UIListViewEx.h"
+#include "game/ui/spare/UIListViewEx.h"
 
 void UIListViewEx::setDelegateClass(DataSource source)
 {

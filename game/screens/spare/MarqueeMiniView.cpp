@@ -1,4 +1,4 @@
-#include "game/screens/chat/MarqueeMiniView.h"
+#include "game/screens/spare/MarqueeMiniView.h"
 #include "engine/app/Display.h"
 #include "engine/effect/ClipBox.h"
 #include "engine/layout/Layouts.h"

@@ -1,4 +1,4 @@
-#include "game/screens/player/FriendsLayer.h"
+#include "game/screens/spare/FriendsLayer.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
 
