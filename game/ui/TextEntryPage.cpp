@@ -1,5 +1,6 @@
 #include "game/ui/TextEntryPage.h"
 #include "game/core/text/TextRules.h"
+#include "game/core/text/phrases.h"
 #include "game/ui/guardTyping.h"
 
 TextEntryPage::TextEntryPage(Look wanted) : look(std::move(wanted))
@@ -19,7 +20,7 @@ void TextEntryPage::viewDidLoad()
 void TextEntryPage::update()
 {
     const std::string &text = edit_comment->text();
-    lab_count->setText(std::to_string(getStringByByteNum(text)) + "/" + std::to_string(look.longest));
+    lab_count->setText(outOf(getStringByByteNum(text), look.longest));
     const bool empty = std::ranges::all_of(text, [](unsigned char letter) { return std::isspace(letter); });
     bottom->button(1).setEnabled(!empty);
 }

@@ -4,6 +4,7 @@
 #include "game/core/screens.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
+#include "game/core/text/phrases.h"
 #include "game/model/goods/frames.h"
 #include "game/ui/widgets/CountControls.h"
 #include "game/ui/widgets/Countdown.h"
@@ -161,10 +162,7 @@ public:
     }
 
 private:
-    void showAmount()
-    {
-        lab_count->setText(std::to_string(amount.count()) + " / " + std::to_string(amount.most()));
-    }
+    void showAmount() { lab_count->setText(outOf(amount.count(), amount.most())); }
 
     CountControls amount{this};
     Part<PlayerPortrait> portrait{this, "portrait"};

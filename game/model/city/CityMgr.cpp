@@ -12,6 +12,7 @@
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
 #include "game/core/text/TimeText.h"
+#include "game/core/text/phrases.h"
 #include "game/model/city/BuildLT.h"
 #include "game/model/city/BuildingLogic.h"
 #include "game/model/events/ActivityMgr.h"
@@ -475,11 +476,10 @@ void CityMgr::setPrisonData(CityItem &city, const tutorial::PrisonDataPB &sent)
 
 void CityMgr::showExecuteBuff(const CityItem &city) const
 {
-    std::string text;
+    std::vector<std::string> bonuses;
     for (const IdValue &bonus : city.GetExecuteBuffList())
-        text +=
-            (text.empty() ? "" : "，") + DescriptionLT::GetName(bonus.id) + "+" + convertPercent(bonus.value);
-    say(i18n("prison_kill_get_buff_title"), i18n("prison_kill_get_buff_tip") + "\n" + text);
+        bonuses.push_back(DescriptionLT::GetName(bonus.id) + "+" + convertPercent(bonus.value));
+    say(i18n("prison_kill_get_buff_title"), i18n("prison_kill_get_buff_tip") + "\n" + listed(bonuses));
 }
 
 void CityMgr::prisonChanged(const tutorial::CityDataPB &notice)

@@ -50,8 +50,7 @@ InfoValue share(const Level &level)
 }
 InfoValue hours(const Level &level)
 {
-    return TextValue(roundTo(double(level.ExecutedReduction.value_or(0)) / 3600, 1)).text() +
-           i18n("more_info_hour");
+    return i18n("more_info_hour", {{"num", roundTo(double(level.ExecutedReduction.value_or(0)) / 3600, 1)}});
 }
 
 constexpr auto Troops = &number<&Level::MarchSize>;
@@ -319,7 +318,7 @@ std::vector<InfoSection> MoreInfoLogic::GetChestsMoreInfo()
         char hours[32];
         std::snprintf(hours, sizeof hours, "%g",
                       double(GlobalLT::GetChestsWaitTime(quality++)) / ONE_HOUR_SEC);
-        colours.tbData.push_back({i18n(name), hours + i18n("more_info_hour")});
+        colours.tbData.push_back({i18n(name), i18n("more_info_hour", {{"num", hours}})});
     }
 
     InfoSection ranks{.tbHead = {i18n("chests_title"), i18n("rival_city_lv"), i18n("monster_lv")},

@@ -88,9 +88,10 @@ void MailMgr::ReqMailList(int size, int start)
     request.set_size(size);
     request.set_type(int(MailType::ALL_MAIL));
     request.set_version(phone().appVersion());
-    ask<tutorial::MailList>(
-        CMD_GAME_MAIL, CTS_MAIL_GET_MAIL_LIST, request,
-        {.granted = [=, this](const auto &page) { MailListRsp(page, size, start); }, .refused = nullptr});
+    ask<tutorial::MailList>(CMD_GAME_MAIL, CTS_MAIL_GET_MAIL_LIST, request,
+                            {.granted = [=, this](const auto &page) { MailListRsp(page, size, start); },
+                             .refused = nullptr,
+                             .reply = STC_MAIL_GET_MAIL_LIST_BACK});
 }
 
 void MailMgr::MailListRsp(const tutorial::MailList &page, int size, int start)

@@ -2,6 +2,7 @@
 #include "game/core/constants/alliance.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
+#include "game/core/text/phrases.h"
 #include "game/model/heroes/HeroMgr.h"
 #include "game/model/player/OtherMgr.h"
 #include "game/model/player/PlayerMgr.h"
@@ -230,7 +231,7 @@ MailTexts throneMedal(const Mail &mail)
     if (!mail.has_thronemedalofhonor())
         return fromSystem(words, words);
     const char *kind = isForHonor(mail.thronemedalofhonor()) ? "mail_type_honor" : "mail_type_kill";
-    return fromSystem(words + ":" + i18n(kind), words);
+    return fromSystem(labelled(words, i18n(kind)), words);
 }
 
 MailTexts plainNotice(MessageType kind)
@@ -367,5 +368,5 @@ std::string noticeText(const MailItem &item)
 {
     if (item.messageType == MAIL_RECHARGE_SUCCEED)
         return item.tabSubTitle;
-    return item.tabSubTitle + ":\n" + noticeBody(item);
+    return labelled(item.tabSubTitle, "\n" + noticeBody(item));
 }

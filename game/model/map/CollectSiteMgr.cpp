@@ -69,7 +69,8 @@ void CollectSiteMgr::sendCollectSite(const BookmarkRecord &site)
                                           arrived(reply);
                                           screens().showToast(name, i18n("collect_ok"));
                                       },
-                                  .refused = arrived});
+                                  .refused = arrived,
+                                  .reply = STC_SET_COLLECT_SITE_BACK});
 }
 
 void CollectSiteMgr::removeCollectSite(MapPoint pos)

@@ -5,6 +5,7 @@
 #include "game/core/tables/Lookup.h"
 #include "game/core/tables/TableReader.h"
 #include "game/core/text/I18n.h"
+#include "game/core/text/phrases.h"
 #include "game/model/chests/ChestsLT.h"
 #include <bitset>
 #include <unordered_map>
@@ -105,15 +106,14 @@ const WorldTileRow *find(const std::vector<WorldTileRow> &rows,
 std::string gemName(std::int64_t gem)
 {
     const int level = int(GetPropertyColor(gem).value_or(Colors::WHITE)) - int(Colors::WHITE) + 1;
-    return "LV." + std::to_string(level) + " " + DescriptionLT::GetName(gem);
+    return ofLevel("LV." + std::to_string(level), DescriptionLT::GetName(gem));
 }
 
-std::string listed(const std::vector<std::int64_t> &things, std::string (*nameOf)(std::int64_t))
+std::string namesOf(const std::vector<std::int64_t> &things, std::string (*nameOf)(std::int64_t))
 {
-    std::string text;
-    for (const std::int64_t thing : things)
-        text += (text.empty() ? "" : ", ") + nameOf(thing);
-    return text;
+    std::vector<std::string> names;
+    std::ranges::transform(things, std::back_inserter(names), nameOf);
+    return listed(names);
 }
 }
 
@@ -182,12 +182,12 @@ std::string WorldMapLT::GetRewardDetail(std::int64_t blockID, SpoilKind kind)
     case SpoilKind::General:
         return i18n("monster_info_tips");
     case SpoilKind::Materials:
-        return i18n("material") + ": " + listed(spoils.materials, DescriptionLT::GetName);
+        return labelled(i18n("material"), namesOf(spoils.materials, DescriptionLT::GetName));
     case SpoilKind::Gems:
-        return i18n("gem") + ": " + listed(spoils.gems, gemName);
+        return labelled(i18n("gem"), namesOf(spoils.gems, gemName));
     case SpoilKind::Chests:
-        return i18n("chests_title") + ": " + DescriptionLT::GetTip(spoils.chests.front()) + " " +
-               i18n("monster_info_tips_box");
+        return labelled(i18n("chests_title"),
+                        DescriptionLT::GetTip(spoils.chests.front()) + " " + i18n("monster_info_tips_box"));
     }
     return "";
 }

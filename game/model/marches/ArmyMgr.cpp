@@ -146,7 +146,8 @@ void ArmyMgr::ReqToBattle(const MarchOrder &order, std::function<void()> left)
                                    if (left)
                                        left();
                                },
-                           .refused = [this](const auto &reply) { ReqToBattleRsp(reply); }});
+                           .refused = [this](const auto &reply) { ReqToBattleRsp(reply); },
+                           .reply = STC_REQUEST_ARMY_EXPEDITION_BACK});
 }
 
 void ArmyMgr::ReqToBattleRsp(const tutorial::ArmyPB &reply)

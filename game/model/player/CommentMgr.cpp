@@ -77,7 +77,8 @@ void CommentMgr::askForPage(std::int64_t playerID, int begin)
                         loads.erase(playerID);
                         ErrHandle::Handle(page.err());
                     },
-                .lost = [=, this] { loads.erase(playerID); }});
+                .lost = [=, this] { loads.erase(playerID); },
+                .reply = isOwn ? STC_LOAD_COMMENTS_BACK : STC_REQUEST_OTHER_COMMENTS_BACK});
 }
 
 void CommentMgr::pageArrived(std::int64_t playerID, int begin, const Board &page)

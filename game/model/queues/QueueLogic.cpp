@@ -65,8 +65,8 @@ void describe(QueueRecord &record)
         notice(record, PushForgeFinish, "craft", i18n("push_send_content_06", {{"name", name}}));
         break;
     case MarchQue:
-        say("lab_queue_battle",
-            i18n("lab_queue_battle_desc") + i18n("worldmap_pos", {{"X", record.x}, {"Y", record.y}}));
+        say("lab_queue_battle", i18n("lab_queue_battle_desc",
+                                     {{"place", i18n("worldmap_pos", {{"X", record.x}, {"Y", record.y}})}}));
         break;
     case DailyQuestProQue:
         say("lab_queue_quest", i18n("lab_queue_quest_daily"));

@@ -12,6 +12,7 @@
 #include "game/core/tables/ItemLibClassify.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
+#include "game/core/text/phrases.h"
 #include "game/model/mail/mailTexts.h"
 #include "game/model/player/OtherMgr.h"
 #include "game/model/troops/TroopLT.h"
@@ -162,8 +163,7 @@ struct Report {
     void byKind(const SeenTroops &troops, Count count)
     {
         for (const SeenTroop &troop : troops)
-            text(DescriptionLT::GetName(troop.id) + "    " + i18n("prison_lv", {{"lv", troop.lv}}),
-                 count(troop.count));
+            text(troopNameWithLevel(troop.id, troop.lv), count(troop.count));
     }
 
     void heroHead(MailLine::Kind kind)
@@ -357,9 +357,7 @@ MailLines helpLines(const tutorial::EarlyWarningPB &help)
     if (!troops.empty())
         report.centered(MailLine::Head, i18n("mail_help"));
     for (const SeenTroop &troop : troops)
-        report.text(i18n("Goods_LV") + " " + std::to_string(troop.lv) + " " +
-                        DescriptionLT::GetName(troop.id),
-                    exactly(troop.count));
+        report.text(troopNameWithLevel(troop.id, troop.lv), exactly(troop.count));
     if (!help.armydata().resource().empty())
         report.centered(MailLine::Head, i18n("mail_help"));
     report.goods(countsOf(help.armydata().resource()));
@@ -382,5 +380,5 @@ MailLines troopDeathLines(const tutorial::MailDeathTroopPB &dead)
 
 std::string troopNameWithLevel(std::int64_t troopID, int lv)
 {
-    return i18n("prison_lv", {{"lv", lv}}) + " " + DescriptionLT::GetName(troopID);
+    return ofLevel(i18n("prison_lv", {{"lv", lv}}), DescriptionLT::GetName(troopID));
 }

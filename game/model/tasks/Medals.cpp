@@ -120,7 +120,7 @@ void Medals::getAchievementMedalBackRsp(const tutorial::AchievementMedalPB &repl
         medal.isSelected = medal.achievementMedalID == worn;
     if (worn)
         screens().showToast(i18n("wall_medal"),
-                            DescriptionLT::GetName(worn) + i18n("wall_medal_wear_successful"));
+                            i18n("wall_medal_wear_successful", {{"name", DescriptionLT::GetName(worn)}}));
     gViewEvent().dispatch(event_AchievementMedal_success, MedalChoice{worn});
 }
 

@@ -52,7 +52,8 @@ void TodoList::RequestTodoReward(int points)
                         ErrHandle::Handle(reply.err());
                         ended();
                     },
-                .lost = ended});
+                .lost = ended,
+                .reply = STC_REQUEST_GET_REWARD_BACK});
 }
 
 bool TodoList::isTodoChestOpen(const TodoChest &chest) const

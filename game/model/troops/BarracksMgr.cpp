@@ -92,11 +92,13 @@ void BarracksMgr::Init()
 {
     ask<tutorial::TroopProductDataPB>(
         CMD_TROOP_MODULE, CTS_TROOP_PRODUCT_DATA, tutorial::TroopProductDataPB(),
-        {.granted = [this](const auto &all) {
-            dropEnded({ArmyProQue, HoresProQue, ShootingRangeProQue, SiegeProQue, TrapProQue},
-                      all.troopproductlist());
-            ReqTroopProductInfoRsp(all);
-        }});
+        {.granted =
+             [this](const auto &all) {
+                 dropEnded({ArmyProQue, HoresProQue, ShootingRangeProQue, SiegeProQue, TrapProQue},
+                           all.troopproductlist());
+                 ReqTroopProductInfoRsp(all);
+             },
+         .reply = STC_TROOP_PRODUCT_DATA_BACK});
     ReqTroopCureList();
 }
 

@@ -1,6 +1,7 @@
 #include "game/screens/alliance/allianceTexts.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/Language.h"
+#include "game/core/text/phrases.h"
 #include "game/model/alliance/AllianceRights.h"
 
 std::string nameWithSign(const std::string &sign, const std::string &name)
@@ -10,17 +11,17 @@ std::string nameWithSign(const std::string &sign, const std::string &name)
 
 std::string factLine(std::string_view key, const std::string &value)
 {
-    return i18n(key) + ": " + value;
+    return labelled(i18n(key), value);
 }
 
 std::string headCountText(int headCount)
 {
-    return std::to_string(headCount) + "/" + std::to_string(AllianceRights::HeadCount);
+    return outOf(headCount, AllianceRights::HeadCount);
 }
 
 std::string languageLine(std::optional<int> language)
 {
     if (!language || !AllianceRights::language_range.holds(*language))
         return "";
-    return i18n("alliance_language") + getAllianceLanguage()[std::size_t(*language)];
+    return labelled(i18n("alliance_language"), getAllianceLanguage()[std::size_t(*language)]);
 }

@@ -1,5 +1,6 @@
 #include "game/screens/alliance/typing.h"
 #include "game/core/text/I18n.h"
+#include "game/core/text/phrases.h"
 #include "game/model/alliance/AllianceRights.h"
 #include "game/model/player/PlayerLT.h"
 #include "game/ui/guardTyping.h"
@@ -20,7 +21,7 @@ void LabelField::onTyped(std::function<void()> changed, std::function<void()> fi
 
 void LabelField::showLength(int limit, bool fits)
 {
-    count->setText(std::to_string(text().size()) + "/" + std::to_string(limit));
+    count->setText(outOf(text().size(), limit));
     count->setColor(fits ? plainColor() : missingColor());
 }
 

@@ -6,6 +6,7 @@
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
 #include "game/core/text/TimeText.h"
+#include "game/core/text/phrases.h"
 #include "game/model/boosts/BuffMgr.h"
 #include "game/screens/boosts/boosts.h"
 
@@ -67,7 +68,7 @@ Ref<PopBuffTipLayer> PopBuffTipLayer::people(int bonus, double base, double now)
 Ref<PopBuffTipLayer> PopBuffTipLayer::upkeep(double eaten)
 {
     const double before = eaten * (1 + runningBoost(PropertyAdditionID::ReduceUpKeep).value);
-    return make<PopBuffTipLayer>(PropertyAdditionID::ReduceUpKeep, i18n("food_cost") + ": " + whole(before),
+    return make<PopBuffTipLayer>(PropertyAdditionID::ReduceUpKeep, labelled(i18n("food_cost"), whole(before)),
                                  "(-" + whole(before - eaten) + ")");
 }
 
@@ -79,7 +80,7 @@ PopBuffTipLayer::PopBuffTipLayer(int bonus, const std::string &number, const std
     root->setPosition(0, 0);
     addChild(root);
     bind(*root);
-    lab_name->setText(boostName(bonus) + " " + i18n("exterior_using"));
+    lab_name->setText(labelled(boostName(bonus), i18n("exterior_using")));
     lab_cur->setText(number);
     lab_add->setText(share);
 }

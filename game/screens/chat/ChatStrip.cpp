@@ -4,6 +4,7 @@
 #include "engine/tree/Action.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
+#include "game/core/text/phrases.h"
 #include "game/model/alliance/AllianceBaseMgr.h"
 #include "game/model/chat/ExpressionDefine.h"
 #include "game/model/player/CommentMgr.h"
@@ -110,7 +111,7 @@ void ChatStrip::setChatContent(const ChatMessage *message)
     const std::string name = message->isSystem()       ? i18n("chat_system")
                              : message->isGameMaster() ? i18n("game_master")
                                                        : message->name;
-    text->add(name + ": ", "section");
+    text->add(labelled(name), "section");
     if (message->is(Voice_chat))
         text->add("[" + i18n("audio_message") + "]", "number");
     else if (const auto emoticon = ExpressionDefine::find(message->content))

@@ -2,6 +2,7 @@
 #include "game/core/constants/rules.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
+#include "game/core/text/phrases.h"
 #include "game/model/alliance/AllianceBaseMgr.h"
 #include "game/model/chat/ChatMgr.h"
 #include "game/model/player/PlayerMgr.h"
@@ -45,7 +46,7 @@ MailBattleShareLayer::MailBattleShareLayer(const BattleReport &report)
 
 void MailBattleShareLayer::showCount()
 {
-    lab_count->setText(std::to_string(chatMgr().getShareNum()) + "/" + std::to_string(max_share_num));
+    lab_count->setText(outOf(chatMgr().getShareNum(), max_share_num));
 }
 
 void MailBattleShareLayer::chooseAlliance()

@@ -8,6 +8,7 @@
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
 #include "game/core/text/TextRules.h"
+#include "game/core/text/phrases.h"
 #include "game/model/chat/ChatLogic.h"
 #include "game/model/goods/BagMgr.h"
 #include "game/model/goods/ItemCenter.h"
@@ -60,8 +61,7 @@ void chatRadioLayer::typed()
         edit_radio->setText(line);
         edit_radio->close();
     }
-    lab_count->setText(std::to_string(utf8len(edit_radio->text())) + "/" +
-                       std::to_string(ChatLogic::LongestLine));
+    lab_count->setText(outOf(utf8len(edit_radio->text()), ChatLogic::LongestLine));
 }
 
 void chatRadioLayer::askToSend()

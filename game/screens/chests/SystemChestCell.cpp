@@ -4,6 +4,7 @@
 #include "game/core/screens.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/TimeText.h"
+#include "game/core/text/phrases.h"
 #include "game/model/chests/ChestsMgr.h"
 #include "game/model/tutorial/NewGuideMgr.h"
 #include "game/screens/chests/chestLooks.h"
@@ -84,8 +85,7 @@ bool IntegralChestsCell::showCondition()
     constexpr Color Purple{226, 155, 255};
     const ChestsMgr &chests = chestsMgr();
     const bool ready = chests.isIntegralCanOpen(), cooling = chests.getCoolingCountDown() > 0;
-    const std::string points =
-        std::to_string(chests.getIntegralChest()) + "/" + std::to_string(chests.integralLimit());
+    const std::string points = outOf(chests.getIntegralChest(), chests.integralLimit());
     lab_condition->setText(ready     ? i18n("open")
                            : cooling ? getTimeStringBySeconds(double(chests.getCoolingCountDown()))
                                      : points);

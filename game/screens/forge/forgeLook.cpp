@@ -3,6 +3,7 @@
 #include "engine/tree/Sprite.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
+#include "game/core/text/phrases.h"
 #include "game/model/forge/EquipGemLT.h"
 #include "game/model/goods/BagMgr.h"
 #include "game/model/goods/frames.h"
@@ -38,7 +39,7 @@ std::string postNameOf(std::int64_t equipment)
 
 std::string levelAndName(int level, std::int64_t ObjectID)
 {
-    return i18n("Goods_LV") + " " + std::to_string(level) + " " + DescriptionLT::GetName(ObjectID);
+    return ofLevel(i18n("Goods_LV", {{"lv", level}}), DescriptionLT::GetName(ObjectID));
 }
 
 void showDescription(Node &layout, const BagEntry &entry)

@@ -4,6 +4,7 @@
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
+#include "game/core/text/phrases.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/screens/goods/goodsLook.h"
 #include "game/ui/payGold.h"
@@ -26,7 +27,7 @@ void GoodsRow::showThing(std::int64_t id)
 void GoodsRow::showOwned(std::int64_t owned)
 {
     count = owned;
-    lab_own->setText(i18n("items_own") + " " + convertkDecimalStyle(owned));
+    lab_own->setText(labelled(i18n("items_own"), convertkDecimalStyle(owned)));
 }
 
 void GoodsRow::showAction(const std::string &text)

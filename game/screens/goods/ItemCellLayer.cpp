@@ -6,6 +6,7 @@
 #include "game/core/constants/troops.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/tables/ItemLibClassify.h"
+#include "game/core/text/phrases.h"
 #include "game/model/goods/frames.h"
 #include "game/model/heroes/HeroLT.h"
 #include "game/ui/UnlockTip.h"
@@ -103,10 +104,9 @@ void GetItemCellLayer::updateItemSize()
 
 void GetItemCellLayer::btnInfoCallback()
 {
-    std::string text = DescriptionLT::GetName(data().key);
-    if (type == NameAndCount)
-        text = getGoodsLevel(data().key) + text + "x" + std::to_string(data().val);
-    popUnlockTip(text, {data().key, 0});
+    const std::int64_t id = data().key;
+    popUnlockTip(type == NameAndCount ? severalOf(nameWithLevel(id), data().val) : DescriptionLT::GetName(id),
+                 {id, 0});
 }
 
 UpPopItemCellLayer::UpPopItemCellLayer(const Reward &reward) : GetItemCellLayer(reward)

@@ -4,6 +4,7 @@
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
 #include "game/core/text/TimeText.h"
+#include "game/core/text/phrases.h"
 #include "game/model/forge/EquipGemLT.h"
 #include "game/model/shops/ShopLogic.h"
 #include "game/model/shops/ShopMgr.h"
@@ -23,7 +24,7 @@ int levelOf(std::int64_t id)
 
 std::string withLevel(int level, const std::string &name)
 {
-    return i18n("Goods_LV") + " " + std::to_string(level) + " " + name;
+    return ofLevel(i18n("Goods_LV", {{"lv", level}}), name);
 }
 
 // That a speed-up takes off a wait; 0 for other things.
@@ -97,12 +98,12 @@ void ResourceUseLayer::showThing()
         fitInto(*img_item_bg, make<ItemCellLayer>(Reward{id}));
         img_item_icon->setVisible(false);
     }
-    lab_own->setText(i18n("items_own") + " " + convertThousandToK(double(contents.count)));
+    lab_own->setText(labelled(i18n("items_own"), convertThousandToK(double(contents.count))));
     if (contents.buyType == Combine) {
         const std::string name = DescriptionLT::GetName(id);
         lab_desc->setText(withLevel(levelOf(id), name));
-        lab_detail->setText(i18n("after_synthesis") +
-                            withLevel(levelOf(EquipGemLT::GetGemMergeID(id)), name));
+        lab_detail->setText(
+            labelled(i18n("after_synthesis"), withLevel(levelOf(EquipGemLT::GetGemMergeID(id)), name)));
         return;
     }
     lab_desc->setText(shownName(contents.itemId));
@@ -118,7 +119,7 @@ void ResourceUseLayer::refresh()
 {
     const std::int64_t count = amount.count();
     btn_use->setEnabled(count > 0);
-    lab_num->setText(convertThousandToK(double(count)) + " / " + convertThousandToK(double(contents.maxNum)));
+    lab_num->setText(outOf(convertThousandToK(double(count)), convertThousandToK(double(contents.maxNum))));
     lab_gold->setText(convertThousandToK(contents.price * double(count)));
     const std::int64_t saved = secondsOf(shownObject(contents.itemId)) * count;
     lab_saved->setText(saved ? i18n("items_saves", {{"time", getTimeStringBySeconds(double(saved))}}) : "");

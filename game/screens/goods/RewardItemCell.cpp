@@ -20,9 +20,8 @@ void RewardItemCell::setData(const RewardRow &row)
         loadView(row.width);
     showIcon(row);
 
-    const std::string level =
-        ItemLibClassify::GetCateIDOID(row.itemId) == GEM ? getGoodsLevel(row.itemId) : "";
-    const std::string name = (level.empty() ? "" : level + " ") + DescriptionLT::GetName(row.itemId);
+    const bool isGem = ItemLibClassify::GetCateIDOID(row.itemId) == GEM;
+    const std::string name = isGem ? nameWithLevel(row.itemId) : DescriptionLT::GetName(row.itemId);
     const std::string count = row.itemNum.starts_with("-") ? row.itemNum : "X " + row.itemNum;
     const char *style = row.colorType == REWARD_BG_COLOR_TYPE::BLACK ? "label" : "ink";
     lab_name->setStyle(style);

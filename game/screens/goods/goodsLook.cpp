@@ -3,6 +3,7 @@
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/tables/ItemLibClassify.h"
 #include "game/core/text/NumberText.h"
+#include "game/core/text/phrases.h"
 #include "game/model/forge/EquipGemLT.h"
 #include "game/model/goods/frames.h"
 #include "game/model/shops/ShopLT.h"
@@ -35,7 +36,7 @@ std::string shownName(std::int64_t id)
     const ShopGoods *goods = ShopLT::GetGoods(int(id));
     if (!goods || goods->Result.size() != 1 || goods->Result.front().value <= 1)
         return name;
-    return name + " x" + convertkDecimalStyle(std::int64_t(goods->Result.front().value));
+    return severalOf(name, convertkDecimalStyle(std::int64_t(goods->Result.front().value)));
 }
 
 std::string getGoodsFrame(std::int64_t ObjectID)
@@ -62,4 +63,10 @@ std::string getGoodsLevel(std::int64_t ObjectID)
                       : category == MATERIAL ? EquipGemLT::GetMaterialRank(ObjectID)
                                              : 0;
     return level ? "LV." + std::to_string(level) : "";
+}
+
+std::string nameWithLevel(std::int64_t ObjectID)
+{
+    const std::string level = getGoodsLevel(ObjectID), name = DescriptionLT::GetName(ObjectID);
+    return level.empty() ? name : ofLevel(level, name);
 }

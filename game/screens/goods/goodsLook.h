@@ -20,3 +20,5 @@ std::string getGoodsFrame(std::int64_t ObjectID);
 std::string getLargeIcon(std::int64_t ObjectID);
 // "LV.3" of a gem or a material; nothing for others.
 std::string getGoodsLevel(std::int64_t ObjectID);
+// "LV.3 Ruby", or the name alone.
+std::string nameWithLevel(std::int64_t ObjectID);

@@ -2,6 +2,7 @@
 
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
+#include "game/core/text/phrases.h"
 #include "game/model/heroes/HeroLT.h"
 #include "game/model/heroes/HeroLogic.h"
 #include "game/model/heroes/HeroRecord.h"
@@ -20,5 +21,5 @@ void HeroExpBar::show(const HeroRecord &hero)
         refreshView(100, i18n("hero_reach_castle_lv"));
     else
         refreshView(100 * double(hero.exp) / double(need),
-                    convertkDecimalStyle(hero.exp) + "/" + convertkDecimalStyle(need));
+                    outOf(convertkDecimalStyle(hero.exp), convertkDecimalStyle(need)));
 }

@@ -4,6 +4,7 @@
 #include "engine/text/Utf8.h"
 #include "game/core/constants/colors.h"
 #include "game/core/text/I18n.h"
+#include "game/core/text/phrases.h"
 #include "game/model/mail/MailMgr.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/model/reports/BattleReport.h"
@@ -92,9 +93,10 @@ void MailCellLayer::showBattle(const BattleReport &battle)
     const bool defended =
         battle.defInfo.id == me || (isThroneBuilding(battle.defInfo.id) && !battle.attacked());
     const auto colorOf = [](bool own) { return own ? COLOR_NEW_LABEL_GREEN_COLOR : COLOR_NEW_DETAIL_COLOR; };
-    lab_place->setText(i18n("own_position") +
-                       i18n("text_player_name_pos",
-                            {{"name", battle.placeName()}, {"X", battle.pos.x}, {"Y", battle.pos.y}}));
+    lab_place->setText(
+        labelled(i18n("own_position"),
+                 i18n("text_player_name_pos",
+                      {{"name", battle.placeName()}, {"X", battle.pos.x}, {"Y", battle.pos.y}})));
     lab_atkinfo->setText(i18n("offensive_player", {{"name", battle.atkInfo.name}}));
     lab_atkinfo->setColor(colorOf(!defended && battle.atkInfo.id == me));
     lab_definfo->setText(i18n("defenders_player", {{"name", defenderName(battle)}}));

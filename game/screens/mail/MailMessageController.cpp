@@ -2,6 +2,7 @@
 #include "engine/layout/Layouts.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
+#include "game/core/text/phrases.h"
 #include "game/model/chat/ChatMgr.h"
 #include "game/model/mail/mailTexts.h"
 #include "game/model/player/OtherMgr.h"
@@ -15,7 +16,7 @@ void MailMessageController::loadView()
     load("mail_message.csb");
     showSender();
     showKind();
-    lab_theme->setText(i18n("mail_theme") + ": " + PlayerLT::maskLeachKeyWord(mail->title));
+    lab_theme->setText(labelled(i18n("mail_theme"), PlayerLT::maskLeachKeyWord(mail->title)));
     lab_time->setText(mail->sendTime);
     showText(PlayerLT::maskLeachKeyWord(mail->content));
     addLines(attachmentLines(*mail));

@@ -2,6 +2,7 @@
 #include "engine/layout/Layouts.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
+#include "game/core/text/phrases.h"
 #include "game/model/login/DataAnalysisMgr.h"
 #include "game/model/mail/MailMgr.h"
 #include "game/model/player/OtherMgr.h"
@@ -100,7 +101,7 @@ void MailReportPage::loadView()
 
 MailMessage MailReportPage::message() const
 {
-    return {mail->tabTitle, mail->tabSubTitle + ":\n" + mail->content, mail->sendTime};
+    return {mail->tabTitle, labelled(mail->tabSubTitle, "\n" + mail->content), mail->sendTime};
 }
 
 void MailReportPage::showMessage()

@@ -4,6 +4,7 @@
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/TextRules.h"
+#include "game/core/text/phrases.h"
 #include "game/model/goods/BagMgr.h"
 #include "game/model/mail/MailMgr.h"
 #include "game/model/mail/mailTexts.h"
@@ -35,7 +36,7 @@ void MailSendController::loadView()
     if (withPresent)
         offerPresent(pigeons);
     lab_receivers->setText(getReceiveStr());
-    lab_theme->setText(i18n("mail_theme") + ":");
+    lab_theme->setText(labelled(i18n("mail_theme")));
     bottom->setButtons({{i18n("btn_send_mail"), [this] { btnSendClick(); }}});
 
     edit_subject->setMaxLength(LongestMailSubject);
@@ -77,7 +78,7 @@ void MailSendController::offerPresent(std::int64_t pigeons)
 
 void MailSendController::updateInputLen()
 {
-    lab_count->setText(std::to_string(utf8len(edit_text->text())) + "/" + std::to_string(LongestMailText));
+    lab_count->setText(outOf(utf8len(edit_text->text()), LongestMailText));
     bottom->button(1).setEnabled(!isBlank(edit_text->text()));
 }
 

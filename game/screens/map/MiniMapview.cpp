@@ -38,7 +38,7 @@ void explainZones()
                       .tbHead = {i18n("resource_block"), i18n("resource_level"), i18n("monster_block")},
                       .isReversal = true};
     for (int zone = 1; zone <= Zones; ++zone)
-        table.tbData.push_back({i18n("resource_block") + " " + std::to_string(zone),
+        table.tbData.push_back({i18n("zone_number", {{"zone", zone}}),
                                 levelsIn(zone, WorldMapLT::resources()),
                                 levelsIn(zone, WorldMapLT::monsters())});
     make<MoreInformation>(MoreInformation::Contents{{.title = i18n("resource_area")}, {table}})->open();

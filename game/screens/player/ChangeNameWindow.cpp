@@ -3,6 +3,7 @@
 #include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/TextRules.h"
+#include "game/core/text/phrases.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/player/OtherMgr.h"
 #include "game/model/player/PlayerLT.h"
@@ -76,7 +77,7 @@ void ChangeNameWindow::update(std::string text)
     text = utf8sub(text, 1, LongestName);
     const std::size_t length = utf8len(text);
     const bool forbidden = PlayerLT::CheckLeachKeyWord(text).has_value();
-    lab_count->setText(std::to_string(length) + "/" + std::to_string(LongestName));
+    lab_count->setText(outOf(length, LongestName));
     btn_confirm->setEnabled(length > 0 && !forbidden);
     if (text != edit_name->text())
         edit_name->setText(text);

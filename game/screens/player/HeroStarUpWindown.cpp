@@ -4,6 +4,7 @@
 #include "engine/widget/Panel.h"
 #include "game/core/constants/colors.h"
 #include "game/core/text/I18n.h"
+#include "game/core/text/phrases.h"
 
 HeroStarUpWindown::HeroStarUpWindown(const StarUp &risen)
     : LvUpWindownBase(LvUpType::hertStar), afterStar(std::size_t(risen.afterStar))
@@ -14,14 +15,14 @@ HeroStarUpWindown::HeroStarUpWindown(const StarUp &risen)
     if (!risen.openTalent.empty())
         showTalent(risen.openTalent);
     for (const StarUp::Row &row : risen.data)
-        addRow(row.des + ": " + row.content, row.contentValue);
+        addRow(labelled(row.des, row.content), row.contentValue);
     startAnimes(1);
 }
 
 void HeroStarUpWindown::showTalent(const std::string &name)
 {
     const Ref<Node> line = layouts().make("star_up_talent.csb");
-    line->find<Label>("lab_talent_title")->setText(i18n("delock_talent") + ":");
+    line->find<Label>("lab_talent_title")->setText(labelled(i18n("delock_talent")));
     line->find<Label>("lab_talent")->setText(name);
     line->setPosition(panel_content->width() / 2, 26);
     panel_content->addChild(line, 1);

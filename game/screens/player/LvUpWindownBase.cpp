@@ -5,6 +5,7 @@
 #include "game/core/constants/sounds.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
+#include "game/core/text/phrases.h"
 #include "game/screens/heroes/SpineAnimationCreate.h"
 #include "game/screens/player/Celebrations.h"
 
@@ -106,13 +107,12 @@ void LvUpWindownBase::addLine(const std::vector<Ref<Node>> &parts, double gap)
 
 void LvUpWindownBase::addLVLayer(int before, int now)
 {
-    const std::string level = i18n("Goods_LV") + " ";
-    addRow(level + std::to_string(before), level + std::to_string(now));
+    addRow(i18n("Goods_LV", {{"lv", before}}), i18n("Goods_LV", {{"lv", now}}));
 }
 
 void LvUpWindownBase::addPowerLayer(std::int64_t before, std::int64_t now)
 {
-    addRow(i18n("fight_power") + convertkDecimalStyle(before), convertkDecimalStyle(now));
+    addRow(labelled(i18n("fight_power"), convertkDecimalStyle(before)), convertkDecimalStyle(now));
 }
 
 void LvUpWindownBase::addNote(const std::string &text)

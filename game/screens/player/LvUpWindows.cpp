@@ -3,6 +3,7 @@
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
+#include "game/core/text/phrases.h"
 #include "game/model/city/BuildLT.h"
 #include "game/model/heroes/HeroLT.h"
 #include "game/model/heroes/HeroMgr.h"
@@ -41,10 +42,10 @@ void BuildLvUpWindown::fill(const LvUp &record)
     showPicture(now < 11 ? "30000_1.png" : now < 20 ? "30000_2.png" : "30000_3.png");
     addLVLayer(before, now);
     addPowerLayer(lvUpMgr().getBuildOldPower(), lvUpMgr().getBuildNewPower());
-    addRow(i18n("text_moreinfo_castle_armycount") + ": " +
-               text(BuildLT::GetMarchSize(Castle, before).value_or(0)),
+    addRow(labelled(i18n("text_moreinfo_castle_armycount"),
+                    text(BuildLT::GetMarchSize(Castle, before).value_or(0))),
            text(BuildLT::GetMarchSize(Castle, now).value_or(0)));
-    addRow(i18n("hero_lv_limit") + ": " + text(BuildLT::GetHeroMaxLev(Castle, before).value_or(0)),
+    addRow(labelled(i18n("hero_lv_limit"), text(BuildLT::GetHeroMaxLev(Castle, before).value_or(0))),
            text(BuildLT::GetHeroMaxLev(Castle, now).value_or(0)));
 }
 
@@ -60,17 +61,20 @@ void HeroAltarPopView::fill(const LvUp &record)
     showPicture(BuildLT::GetModelID(kind, now) + ".png");
     addLVLayer(before, now);
     if (kind == Build_Cate::Build_HeroExpAltar) {
-        addRow(i18n("lead_amry_num") + ": " + text(record.curLeaderNum.old), text(record.curLeaderNum.fresh));
+        addRow(labelled(i18n("lead_amry_num"), text(record.curLeaderNum.old)),
+               text(record.curLeaderNum.fresh));
         addNote(i18n("hero_add_tip"));
         return;
     }
-    addRow(i18n("need_integral_title") + ": " + text(BuildLT::GetGoldOreNeedEXP(kind, before).value_or(0)),
+    addRow(labelled(i18n("need_integral_title"), text(BuildLT::GetGoldOreNeedEXP(kind, before).value_or(0))),
            text(BuildLT::GetGoldOreNeedEXP(kind, now).value_or(0)));
-    addRow(i18n("donate_num") + ": " + text(BuildLT::GetGoldOreDonateAmount(kind, before).value_or(0)),
+    addRow(labelled(i18n("donate_num"), text(BuildLT::GetGoldOreDonateAmount(kind, before).value_or(0))),
            text(BuildLT::GetGoldOreDonateAmount(kind, now).value_or(0)));
-    addRow(i18n("res_home_lab_hourlyincome_title") + ": " + text(goldAnHour(before)), text(goldAnHour(now)));
-    addRow(i18n("donate_time") + ": " + text(BuildLT::GetGoldOreTimeLimit(kind, before).value_or(0)) + "(s)",
-           text(BuildLT::GetGoldOreTimeLimit(kind, now).value_or(0)) + "(s)");
+    addRow(labelled(i18n("res_home_lab_hourlyincome_title"), text(goldAnHour(before))),
+           text(goldAnHour(now)));
+    addRow(
+        labelled(i18n("donate_time"), text(BuildLT::GetGoldOreTimeLimit(kind, before).value_or(0)) + "(s)"),
+        text(BuildLT::GetGoldOreTimeLimit(kind, now).value_or(0)) + "(s)");
 }
 
 HeroLvUpWindown::HeroLvUpWindown(const LvUp &record) : LvUpWindownBase(LvUpType::Hero)
@@ -83,7 +87,7 @@ HeroLvUpWindown::HeroLvUpWindown(const LvUp &record) : LvUpWindownBase(LvUpType:
         const auto at = [&](int level) {
             return roundTo(HeroLT::GetHeroBaseProp(record.id.ObjectID, level, property, hero->star), 2);
         };
-        addGainRow(DescriptionLT::GetName(property) + ": " + fillText("%.2f", {at(record.lv.old)}),
+        addGainRow(labelled(DescriptionLT::GetName(property), fillText("%.2f", {at(record.lv.old)})),
                    fillText("%.2f", {at(record.lv.fresh) - at(record.lv.old)}));
     }
 }
@@ -96,14 +100,14 @@ TroopLvUpWindown::TroopLvUpWindown(const LvUp &record) : LvUpWindownBase(LvUpTyp
     const auto before = TroopLT::GetTroopInfoDes(troop, record.lv.old),
                now = TroopLT::GetTroopInfoDes(troop, record.lv.fresh);
     for (std::size_t i = 0; i < before.size() && i < now.size(); ++i)
-        addGainRow(before[i].des + ": " + TextValue(before[i].val).text(),
+        addGainRow(labelled(before[i].des, TextValue(before[i].val).text()),
                    TextValue(now[i].val - before[i].val).text());
 
     for (const SpecialProperty &fresh : TroopLT::GetTroopExProperty(troop, record.lv.fresh)) {
         const SpecialProperty old = TroopLT::GetExProperty(troop, record.lv.old, fresh.id);
         const auto add = [&](const char *what, double was, double is) {
-            addGainRow(DescriptionLT::GetName(fresh.id) + " " + i18n(what) + ": " +
-                           (old.id ? convertPercent(was) : "0"),
+            addGainRow(labelled(DescriptionLT::GetName(fresh.id) + " " + i18n(what),
+                                old.id ? convertPercent(was) : "0"),
                        convertPercent(is - was));
         };
         add("hero_altar", old.bonus, fresh.bonus);

@@ -5,6 +5,7 @@
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
+#include "game/core/text/phrases.h"
 #include "game/model/alliance/AllianceBaseMgr.h"
 #include "game/model/heroes/HeroMgr.h"
 #include "game/model/player/CommentMgr.h"
@@ -32,7 +33,7 @@ enum Slot { Title, Honour, FirstMedal };
 
 std::string line(const char *name, const std::string &value)
 {
-    return i18n(name) + ": " + value;
+    return labelled(i18n(name), value);
 }
 
 std::string badgePicture(int slot, int badge)
@@ -262,7 +263,7 @@ TableViewController::Rows PlayerInfoController::GetAllResourceCell() const
     add(number(player->AttackLost), "player_info_attack_lost");
     add(number(player->DefenseWin), "player_info_defense_win");
     add(number(player->DefenseLost), "player_info_defense_lost");
-    add(number(player->BattleWin) + "/" + number(player->BattleLost), "player_info_battle_ratio");
+    add(outOf(number(player->BattleWin), number(player->BattleLost)), "player_info_battle_ratio");
     add(number(player->TroopSkilled), "player_info_troops_skilled");
     add(number(player->TroopsLost), "player_info_troops_lost");
     add(number(player->CityDestroy), "player_info_city_destroy");

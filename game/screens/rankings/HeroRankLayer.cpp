@@ -1,6 +1,7 @@
 #include "game/screens/rankings/HeroRankLayer.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/NumberText.h"
+#include "game/core/text/phrases.h"
 #include "game/model/heroes/HeroMgr.h"
 #include "game/screens/forge/wear/HeroEquipSlots.h"
 #include "game/screens/heroes/heroLooks.h"
@@ -26,8 +27,8 @@ void HeroRankLayer::showSelected()
     const OtherHero *hero = heroMgr().GetOtherPlayerHeroByID(row.id(), id);
     lab_power->setText(convertkDecimalStyle(std::llround(row.score())));
     showHeroName(*lab_title, id.ObjectID,
-                 heroLevelText(row.herolv()) + "  " + DescriptionLT::GetName(id.ObjectID) + " " +
-                     characterOf(id.ObjectID));
+                 ofLevel(heroLevelText(row.herolv()),
+                         DescriptionLT::GetName(id.ObjectID) + " " + characterOf(id.ObjectID)));
     showStars(*find("panel_star"), hero ? hero->star : 0);
     equipment->setOther(row.id(), id);
 }

@@ -2,6 +2,7 @@
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
+#include "game/core/text/phrases.h"
 #include "game/model/alliance/AllianceBaseMgr.h"
 #include "game/model/goods/frames.h"
 #include "game/model/heroes/HeroLT.h"
@@ -18,17 +19,15 @@ std::string allianceLine(const RankEntry &entry)
     if (row.alliancename().empty())
         return i18n("no_alliance");
     const bool isCounted = row.allianceheadcount() && (ranksAlliances(entry.kind) || row.allianceid());
-    const std::string members =
-        isCounted ? std::to_string(row.allianceheadcount()) + "/" + std::to_string(AllianceRights::HeadCount)
-                  : "0/0";
-    return i18n("alliance_title") + ": " +
-           i18n("alliance_player_tag", {{"tag", members}, {"name", row.alliancename()}});
+    const std::string members = isCounted ? outOf(row.allianceheadcount(), AllianceRights::HeadCount) : "0/0";
+    return labelled(i18n("alliance_title"),
+                    i18n("alliance_player_tag", {{"tag", members}, {"name", row.alliancename()}}));
 }
 
 std::string heroLine(std::int64_t kind)
 {
     const std::string name = DescriptionLT::GetName(kind);
-    return i18n("rank_row_hero") + ": " + (name.empty() ? "NULL" : name + " " + characterOf(kind));
+    return labelled(i18n("rank_row_hero"), name.empty() ? "NULL" : name + " " + characterOf(kind));
 }
 
 std::string scoreText(const RankEntry &entry)
@@ -43,7 +42,7 @@ void RankDetailCell::setData(const RankEntry &entry)
 {
     const tutorial::RankingPB &row = entry.row;
     const bool isAlliance = ranksAlliances(entry.kind);
-    lab_name->setText(isAlliance ? i18n("alliance_leader") + ": " + row.presidentname()
+    lab_name->setText(isAlliance ? labelled(i18n("alliance_leader"), row.presidentname())
                                  : i18n("rank_name", {{"name", row.name()}}));
     const std::string kingdom = kingdomOf(row);
     lab_kingdom->setText(kingdom.empty() ? "" : i18n("rank_kingdom", {{"name", kingdom}}));

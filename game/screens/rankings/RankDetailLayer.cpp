@@ -2,6 +2,7 @@
 #include "game/core/constants/map.h"
 #include "game/core/screens.h"
 #include "game/core/text/I18n.h"
+#include "game/core/text/phrases.h"
 #include "game/model/events/PointEvent.h"
 #include "game/model/map/WorldMapLT.h"
 #include "game/model/player/PlayerMgr.h"
@@ -78,7 +79,7 @@ void RankDetailLayer::updateRankList()
     list->setDelegateClass([cells = cellsOf(ranking.rankinglist(), kind, isSecret())] { return cells; });
     isFirst ? list->refreshView() : list->refreshWithLine();
     panel_empty->setVisible(list->rows().empty());
-    lab_my_rank->setText(i18n("rank_mine") + ": " + ownPlaceIn(ranking));
+    lab_my_rank->setText(labelled(i18n("rank_mine"), ownPlaceIn(ranking)));
 }
 
 void RankDetailLayer::RankingRewardCallBack() const

@@ -5,6 +5,7 @@
 #include "game/core/constants/colors.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
+#include "game/core/text/phrases.h"
 #include "game/model/heroes/HeroLT.h"
 #include "game/model/reports/WordFightLT.h"
 #include "game/screens/reports/ReplayFigure.h"
@@ -255,7 +256,7 @@ void MailBattleWordNode::insertFightInfoData(const std::string &speaker, const s
 {
     if (text.empty())
         return;
-    auto line = make<Label>(speaker.empty() ? text : speaker + ": " + text, "number");
+    auto line = make<Label>(speaker.empty() ? text : labelled(speaker, text), "number");
     line->setColor(highlight ? COLOR_FIRSTLINE_YELLOW : COLOR_CONTENT_YELLOW);
     line->setAlignment(layouts().isRightToLeft() ? TextAlign::Right : TextAlign::Left);
     line->setWidth(story->width());

@@ -4,6 +4,7 @@
 #include "game/core/constants/sounds.h"
 #include "game/core/sound.h"
 #include "game/core/text/I18n.h"
+#include "game/core/text/phrases.h"
 #include "game/model/troops/TroopLT.h"
 
 namespace
@@ -98,8 +99,8 @@ void MailSoldiersNode::countTo(double &number, double stop, double step, Done do
 void MailSoldiersNode::show()
 {
     const auto left = std::int64_t(NowBlood);
-    fnt_HeroBlood->setText(std::to_string(left) + "/" + std::to_string(troop.SolderCounts));
+    fnt_HeroBlood->setText(outOf(left, troop.SolderCounts));
     img_LoadingBarImage->setPercent(left > 0 ? 100 * NowBlood / double(troop.SolderCounts) : 0);
     img_Head->setGrey(!stands());
-    fnt_SoldierDisT->setText(i18n("word_Fight_Distance") + ": " + std::to_string(int(distance())) + "M");
+    fnt_SoldierDisT->setText(labelled(i18n("word_Fight_Distance"), std::to_string(int(distance())) + "M"));
 }

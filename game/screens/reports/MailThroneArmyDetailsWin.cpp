@@ -3,6 +3,7 @@
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
+#include "game/core/text/phrases.h"
 #include "game/screens/goods/goodsLook.h"
 #include "game/screens/reports/MailArmyCellLayer.h"
 #include "game/screens/reports/ReportSidePanel.h"
@@ -26,9 +27,10 @@ public:
         const ReportArmy &army = *row.army;
         const std::int64_t hero = army.heroID.ObjectID;
         lab_player_name->setText(army.name);
-        lab_hero_name->setText(i18n("text_moreinfo_castle_hero") + ": " +
-                               (hero ? i18n("Goods_LV") + " " + std::to_string(army.lv) + " " : "") +
-                               heroNameOrNone(hero));
+        lab_hero_name->setText(
+            labelled(i18n("text_moreinfo_castle_hero"),
+                     hero ? ofLevel(i18n("Goods_LV", {{"lv", army.lv}}), heroNameOrNone(hero))
+                          : heroNameOrNone(hero)));
         (hero ? heroPortrait(hero) : playerPortrait(army.id)).showOn(*img_hero_icon, *img_hero_icon_bg);
         showGains(army);
         img_arrow->setRotation(row.showDetailed ? -90 : 90);

@@ -1,6 +1,7 @@
 #include "game/screens/reports/reportPages.h"
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/text/I18n.h"
+#include "game/core/text/phrases.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/reports/reportLines.h"
 #include "game/model/research/ResearchInstituteMgr.h"
@@ -28,7 +29,8 @@ MailMessage MailEarlywarnController::message() const
 {
     const std::string text =
         watchtower < WatchtowerNamesAttacker ? i18n("mail_earlywarn_notice") : mail->content;
-    return {mail->tabTitle, mail->tabSubTitle + ":\n" + text, mail->sendTime, i18n("mail_ealywarn_message")};
+    return {mail->tabTitle, labelled(mail->tabSubTitle, "\n" + text), mail->sendTime,
+            i18n("mail_ealywarn_message")};
 }
 
 MailLines MailEarlywarnController::lines() const

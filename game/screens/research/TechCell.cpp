@@ -1,5 +1,6 @@
 #include "game/screens/research/TechCell.h"
 #include "game/core/tables/DescriptionLT.h"
+#include "game/core/text/phrases.h"
 
 TechCell::TechCell(std::function<void()> tapped)
 {
@@ -11,7 +12,7 @@ TechCell::TechCell(std::function<void()> tapped)
 void TechCell::resetData(const TechNode &node)
 {
     research = node.research;
-    lab_tech_progress->setText(std::to_string(node.lv) + "/" + std::to_string(node.MaxLv));
+    lab_tech_progress->setText(outOf(node.lv, node.MaxLv));
     img_tech_lock->setVisible(!node.UnLock);
     img_tech_bk->setPicture(DescriptionLT::GetIcon(node.id));
     img_tech_bk->setGrey(!node.UnLock);

@@ -1,6 +1,7 @@
 #include "game/screens/research/TechnologyPopLayer.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
+#include "game/core/text/phrases.h"
 #include "game/model/research/ResearchInstituteMgr.h"
 #include "game/model/research/TechnologyLogic.h"
 #include "game/screens/research/TechnologyUpgradeViewController.h"
@@ -25,21 +26,20 @@ void TechnologyPopLayer::initData()
         return;
     lab_desc->setText(DescriptionLT::GetDes(technology));
     img_icon->setPicture(DescriptionLT::GetIcon(technology));
-    lab_level->setText(i18n("city_level") + " " + std::to_string(item->lv) + " / " +
-                       std::to_string(item->MaxLv));
+    lab_level->setText(i18n("city_level", {{"level", outOf(item->lv, item->MaxLv)}}));
     layer_not_max->setVisible(!item->isMax());
     layer_max->setVisible(item->isMax());
 
     const std::string now = technologyShare(technology, item->lv);
     if (item->isMax()) {
-        lab_max_level->setText(now.empty() ? i18n("tech_max_level") : i18n("tech_curr_buff") + now);
+        lab_max_level->setText(now.empty() ? i18n("tech_max_level") : labelled(i18n("tech_curr_buff"), now));
         return;
     }
     const std::string next = technologyShare(technology, item->lv + 1);
     lab_curr_buff->setVisible(!next.empty());
     lab_next_buff->setVisible(!next.empty());
-    lab_curr_buff->setText(i18n("tech_curr_buff") + (now.empty() ? "0%" : now));
-    lab_next_buff->setText(i18n("tech_next_buff") + next);
+    lab_curr_buff->setText(labelled(i18n("tech_curr_buff"), now.empty() ? "0%" : now));
+    lab_next_buff->setText(labelled(i18n("tech_next_buff"), next));
     btn_more_info->setVisible(item->MaxLv > 1);
     if (TechnologyLogic::IsCanResearchTechnology(technology).state != OperateState::NotCond)
         btn_study->setPicture("btn_red_normal.png");

@@ -7,6 +7,7 @@
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
 #include "game/core/text/TimeText.h"
+#include "game/core/text/phrases.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/model/queues/TimeQueueMgr.h"
 #include "game/model/research/ResearchInstituteMgr.h"
@@ -54,10 +55,10 @@ void TechnologyUpgradeViewController::RefreshViewInfo()
     const TechnologyItem *item = researchInstituteMgr().find(technology);
     if (!item)
         return;
-    lab_cur_level->setText(i18n("city_level") + " " + std::to_string(item->lv) + " / " +
-                           std::to_string(item->MaxLv));
+    lab_cur_level->setText(i18n("city_level", {{"level", outOf(item->lv, item->MaxLv)}}));
     const std::string next = item->isMax() ? "" : technologyShare(technology, item->lv + 1);
-    lab_des->setText(technologyText(technology) + (next.empty() ? "" : "\n" + i18n("tech_next_buff") + next));
+    lab_des->setText(technologyText(technology) +
+                     (next.empty() ? "" : "\n" + labelled(i18n("tech_next_buff"), next)));
     img_building->setGrey(!item->UnLock);
 
     const auto check = TechnologyLogic::IsCanResearchTechnology(technology);

@@ -3,6 +3,7 @@
 #include "game/core/screens.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/TimeText.h"
+#include "game/core/text/phrases.h"
 #include "game/model/alliance/AllianceBaseMgr.h"
 #include "game/model/tasks/TaskMgr.h"
 #include "game/screens/tasks/taskViews.h"
@@ -18,7 +19,7 @@ bool isBarred(int category)
 
 std::string done(const std::string &count)
 {
-    return i18n("task_complete") + ": " + count;
+    return labelled(i18n("task_complete"), count);
 }
 }
 
@@ -49,7 +50,7 @@ void TaskCell::showCount(const QuestList &quests)
 {
     const int finished = quests.finishNum + (TaskMgr::canAutoComplete(cateid) ? quests.unFinishNum : 0);
     const int total = quests.finishNum + quests.unFinishNum + quests.isRunning();
-    lab_done->setText(done(std::to_string(isBarred(cateid) ? 0 : finished) + "/" + std::to_string(total)));
+    lab_done->setText(done(outOf(isBarred(cateid) ? 0 : finished, total)));
 }
 
 void TaskCell::showTimes()
@@ -60,7 +61,7 @@ void TaskCell::showTimes()
     if (!quests)
         return;
     const auto line = [](const char *key, const TimeInfo &time) {
-        return i18n(key) + " " + getTimeStringBySeconds(double(time.remaining()));
+        return i18n(key, {{"time", getTimeStringBySeconds(double(time.remaining()))}});
     };
     lab_reset->setText(line("task_resets_time", quests->refreshTime));
     lab_carry->setText(line("task_carry", *quests->timeInfo));

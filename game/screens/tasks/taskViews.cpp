@@ -1,6 +1,7 @@
 #include "game/screens/tasks/taskViews.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/NumberText.h"
+#include "game/core/text/phrases.h"
 #include "game/model/tasks/TaskMgr.h"
 #include "game/screens/goods/RewardItemCell.h"
 #include "game/ui/WaitingView.h"
@@ -20,7 +21,7 @@ std::vector<TableRow> taskRewardRows(const PairList &goods, double width)
 
 std::string progressText(const TaskTarget &target)
 {
-    return convertkDecimalStyle(target.targetFinishNum) + "/" + convertkDecimalStyle(target.targetNum);
+    return outOf(convertkDecimalStyle(target.targetFinishNum), convertkDecimalStyle(target.targetNum));
 }
 
 void showTaskIcon(Sprite &icon, std::int64_t id)

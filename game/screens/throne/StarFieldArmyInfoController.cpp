@@ -5,6 +5,7 @@
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
 #include "game/core/text/TimeText.h"
+#include "game/core/text/phrases.h"
 #include "game/model/map/WorldMapLT.h"
 #include "game/model/player/OtherMgr.h"
 #include "game/model/throne/ThroneLT.h"
@@ -99,12 +100,10 @@ void StarFieldArmyInfoController::showYield()
     const std::int64_t toHonour = secondsLeft(record().addHonorTimeInfo),
                        toEnd = secondsLeft(record().warTimeInfo);
     const ThroneBuilding row = rowOf(record());
-    std::string yield = std::to_string(row.Exploit);
-    if (!held)
-        yield += "/" + i18n("CD_time", {{"time", row.AddExploitInterval / 60}});
-    else if (toHonour > 0 && toEnd > 0)
-        yield += "/(" + getTimeStringBySeconds(double(toHonour)) + ")";
-    lab_next_honor->setText(yield);
+    lab_next_honor->setText(
+        !held ? outOf(row.Exploit, i18n("CD_time", {{"time", row.AddExploitInterval / 60}}))
+        : toHonour > 0 && toEnd > 0 ? outOf(row.Exploit, "(" + getTimeStringBySeconds(double(toHonour)) + ")")
+                                    : std::to_string(row.Exploit));
     lab_honor->setText(convertkDecimalStyle(held ? record().occupantHonor : 0));
     lab_revival->setText(
         convertPercent(held ? ThroneLT::getThroneResurreRate(record().occupantInterval) / 100 : 0));
@@ -147,7 +146,7 @@ void StarFieldArmyInfoController::explain() const
     gains.tbData.push_back(
         {minutesText(row.AddExploitInterval), i18n("occupy_honor", {{"point", row.Exploit}})});
     gains.tbData.push_back({minutesText(rules.AddResurrectionRateInterval),
-                            convertPercent(rules.AddResurrectionRate) + " " + i18n("occupy_revivarate")});
+                            labelled(i18n("occupy_revivarate"), convertPercent(rules.AddResurrectionRate))});
     const WindowFrame frame{.title = title(), .wType = WindowType::Custom, .Cheight = 500};
     make<MoreInformation>(MoreInformation::Contents{.frame = frame, .info = {gains}, .evenColumns = true})
         ->open();

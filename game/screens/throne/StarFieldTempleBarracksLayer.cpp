@@ -4,6 +4,7 @@
 #include "game/core/gViewEvent.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
+#include "game/core/text/phrases.h"
 #include "game/model/alliance/AllianceBaseMgr.h"
 #include "game/model/player/OtherMgr.h"
 #include "game/model/player/PlayerMgr.h"
@@ -125,8 +126,9 @@ void StarFieldTempleBarracksLayer::showCountdown()
     const std::int64_t seconds = secondsLeft(record().warTimeInfo);
     const bool neverFought = !isWar() && !record().occupantKingID && seconds == 0;
     const bool isProtected = !isWar() && seconds > 0;
-    lab_time_title->setText(neverFought ? i18n("lab_startime")
-                                        : i18n(isProtected ? "lab_notoccupand" : "vip_remaining_time") + ":");
+    lab_time_title->setText(neverFought
+                                ? i18n("lab_startime")
+                                : labelled(i18n(isProtected ? "lab_notoccupand" : "vip_remaining_time")));
     lab_time->setVisible(!neverFought);
     lab_time->setText(timeLeftText(seconds));
 }

@@ -5,6 +5,7 @@
 #include "game/core/text/NumberText.h"
 #include "game/core/text/TextRules.h"
 #include "game/core/text/TimeText.h"
+#include "game/core/text/phrases.h"
 #include "game/model/map/WorldMapLT.h"
 #include "game/model/player/OtherMgr.h"
 #include "game/model/player/PlayerLT.h"
@@ -20,7 +21,7 @@ std::string nobody()
 
 std::string captioned(const std::string &caption, const std::string &value)
 {
-    return caption + ": " + value;
+    return labelled(caption, value);
 }
 
 std::string allianceOf(const PlayerData *player)

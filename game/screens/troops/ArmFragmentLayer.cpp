@@ -3,6 +3,7 @@
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
+#include "game/core/text/phrases.h"
 #include "game/model/goods/BagMgr.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/model/troops/BarracksLogic.h"
@@ -111,16 +112,17 @@ void ArmFragmentLayer::showCosts()
 {
     const bool unlocked = barracksMgr().CheckTroopLock(troop);
     const TroopCond cost = TroopLT::GetTroopCond(troop, unlocked ? level() + 1 : 1);
-    const auto outOf = [this](double owned, std::int64_t needed) {
-        return TextValue(owned).text() + "/" + (level() == topLevel ? "MAX" : std::to_string(needed));
+    const auto owned = [this](std::int64_t count, std::int64_t needed) {
+        return outOf(count, level() == topLevel ? "MAX" : TextValue(needed));
     };
     lab_own->setText(
         unlocked || TroopLT::needsFragments(troop)
-            ? i18n("train_book", {{"num", outOf(bagMgr().GetCountByOID(cost.fragment), cost.fragments)}})
+            ? i18n("train_book",
+                   {{"num", owned(std::int64_t(bagMgr().GetCountByOID(cost.fragment)), cost.fragments)}})
             : i18n("troop_lab_lock_tips"));
     lab_expend->setVisible(cost.slaves > 0);
-    lab_expend->setText(i18n("title_slave") + ": " +
-                        outOf(double(playerMgr().GetGoodsCount(SLAVE_COUNT)), cost.slaves));
+    lab_expend->setText(
+        labelled(i18n("title_slave"), owned(playerMgr().GetGoodsCount(SLAVE_COUNT), cost.slaves)));
 }
 
 void ArmFragmentLayer::preview(int wanted)

@@ -6,6 +6,7 @@
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
+#include "game/core/text/phrases.h"
 #include "game/model/goods/BagMgr.h"
 #include "game/model/goods/frames.h"
 #include "game/model/queues/TimeQueueMgr.h"
@@ -148,7 +149,7 @@ void CampProductView::refreshLevel()
 {
     lab_army->setText(DescriptionLT::GetName(curTroopID));
     lab_level->setText(barracksMgr().CheckTroopLock(curTroopID)
-                           ? i18n("level") + ": " + std::to_string(barracksMgr().getTroopLv(curTroopID))
+                           ? labelled(i18n("level"), barracksMgr().getTroopLv(curTroopID))
                            : "");
 }
 
@@ -175,7 +176,8 @@ void CampProductView::showFragments()
     lab_newTroopDesc->setText(
         i18n("equip_need", {{"name", DescriptionLT::GetName(cost.fragment)},
                             {"value", layouts().isRightToLeft() ? count + "X" : "X" + count}}));
-    lab_newTroopNeed->setText(i18n("transmit_own") + TextValue(bagMgr().GetCountByOID(cost.fragment)).text());
+    lab_newTroopNeed->setText(
+        labelled(i18n("transmit_own"), TextValue(bagMgr().GetCountByOID(cost.fragment)).text()));
     btn_goto_unlock->setText(
         i18n(BarracksLogic::IsCanStrengthen(curTroopID) ? "open_slot_btn_text" : "btn_title_getresource"));
 }

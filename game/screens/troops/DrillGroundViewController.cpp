@@ -5,6 +5,7 @@
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
+#include "game/core/text/phrases.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/troops/BarracksLogic.h"
 #include "game/model/troops/BarracksMgr.h"
@@ -13,7 +14,6 @@
 #include "game/screens/marches/armies/ArmyListController.h"
 #include "game/screens/troops/TroopIcon.h"
 #include "game/screens/troops/TroopStars.h"
-#include "game/ui/widgets/outOf.h"
 #include "game/screens/troops/troopJumps.h"
 
 namespace
@@ -34,8 +34,9 @@ public:
         icon->setTroop(troops.id);
         stars->setTroop(troops.id);
         lab_name->setText(DescriptionLT::GetName(troops.id));
-        lab_count->setText(i18n("title_troop_count") + ": " + convertkDecimalStyle(troops.count));
-        lab_upkeep->setText(i18n("food_cost") + ": " + anHour(barracksMgr().GetUpKeepOf(troops.id, troops.count)));
+        lab_count->setText(labelled(i18n("title_troop_count"), convertkDecimalStyle(troops.count)));
+        lab_upkeep->setText(
+            labelled(i18n("food_cost"), anHour(barracksMgr().GetUpKeepOf(troops.id, troops.count))));
         btn_detail->onTap([troop = troops.id] { openTroopInfo(troop); });
     }
 
@@ -93,9 +94,9 @@ void DrillGroundViewController::showFigures()
     lab_march_total->setText(
         std::to_string(cityMgr().city().GetHeroListByPosition(City_Position::Commander).size()));
     lab_food_cost->setText(anHour(barracksMgr().GetTroopUpKeep()));
-    lab_injure_num->setText(outOf(hospital.patients(), hospital.MarchSize));
+    lab_injure_num->setText(outOfInK(hospital.patients(), hospital.MarchSize));
     lab_defence_num->setText(
-        outOf(barracksMgr().GetIdleTroopTotalCount(TRAP_ARMY), BarracksLogic::GetTrapCapacity()));
+        outOfInK(barracksMgr().GetIdleTroopTotalCount(TRAP_ARMY), BarracksLogic::GetTrapCapacity()));
 }
 
 TableViewController::Rows DrillGroundViewController::GetAllResourceCell()

@@ -3,6 +3,7 @@
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
 #include "game/core/text/TimeText.h"
+#include "game/core/text/phrases.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/goods/GeneralLogic.h"
 #include "game/model/queues/TimeQueueMgr.h"
@@ -10,7 +11,6 @@
 #include "game/model/troops/HospitalLogic.h"
 #include "game/model/tutorial/NewGuideMgr.h"
 #include "game/screens/troops/SelectHealCountLayer.h"
-#include "game/ui/widgets/outOf.h"
 #include "game/ui/WaitingView.h"
 
 HealingView::HealingView(Size room)
@@ -93,10 +93,10 @@ void HealingView::showChoice()
     for (const auto &[troop, count] : CureList)
         chosen += count;
 
-    lab_heal_limit->setText(outOf(hospital.patients(), hospital.MarchSize));
+    lab_heal_limit->setText(outOfInK(hospital.patients(), hospital.MarchSize));
     lab_heal_limit->setColor(hospital.patients() > hospital.MarchSize ? COLOR_NEW_SMALL_TITLE_COLOR
                                                                       : COLOR_NEW_LABEL_GREEN_COLOR);
-    lab_heal_total->setText(outOf(chosen, hospital.patients()));
+    lab_heal_total->setText(outOfInK(chosen, hospital.patients()));
     isCovered = costs->show(quote.ResourceCond);
     lab_time->setText(getTimeStringBySeconds(double(quote.RecruitTime)));
     lab_gold->setText(std::to_string(quote.InstantCraft + GeneralLogic::CheckCond(quote.ResourceCond).gold));

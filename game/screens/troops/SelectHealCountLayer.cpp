@@ -1,6 +1,7 @@
 #include "game/screens/troops/SelectHealCountLayer.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/TimeText.h"
+#include "game/core/text/phrases.h"
 #include "game/model/troops/HospitalLogic.h"
 #include "game/screens/troops/TroopDismissWindow.h"
 
@@ -26,7 +27,7 @@ void SelectHealCountLayer::setData(const Data &data)
 
 void SelectHealCountLayer::refresh()
 {
-    lab_count->setText(std::to_string(amount.count()) + "/" + std::to_string(amount.most()));
+    lab_count->setText(outOf(amount.count(), amount.most()));
     const auto quote = HospitalLogic::GetTroopCureInfo({{shown.troopID, amount.count()}});
     lab_time->setText(getTimeStringBySeconds(double(quote.RecruitTime)));
 }

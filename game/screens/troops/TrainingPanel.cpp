@@ -3,6 +3,7 @@
 #include "game/core/screens.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/TimeText.h"
+#include "game/core/text/phrases.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/queues/TimeQueueMgr.h"
 #include "game/model/troops/BarracksLogic.h"
@@ -71,7 +72,7 @@ void TrainingPanel::refreshData()
     const std::int64_t count = amount.count(), capacity = marchSize();
     const BarracksLogic::Quote quote = BarracksLogic::IsCanProductTroop(troop, count);
     isMeed = costs->show(BarracksLogic::GetTrainingCost(troop, count));
-    lab_count->setText(std::to_string(count) + "/" + std::to_string(capacity));
+    lab_count->setText(outOf(count, capacity));
     lab_time->setText(getTimeStringBySeconds(double(quote.RecruitTime)));
     lab_dm_count->setText(std::to_string(quote.InstantCraft));
 

@@ -5,6 +5,7 @@
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
+#include "game/core/text/phrases.h"
 #include "game/model/troops/BarracksMgr.h"
 #include "game/model/troops/TroopLT.h"
 #include "game/screens/troops/TroopInfoHeroLayer.h"
@@ -60,9 +61,8 @@ void addAttributes(ListView &list, std::int64_t troop)
     for (std::size_t i = 0; i < values.size(); ++i) {
         const bool isShot = i == 0 && isTrap && TroopLT::getCityTroopType(troop) == TroopLT::TrapType::Attack;
         block->find<Label>("lab_des_" + std::to_string(i + 1))
-            ->setText(values[i].des + ": " +
-                      (isShot ? i18n("Attack_power_des", {{"num", values[i].val}})
-                              : TextValue(values[i].val).text()));
+            ->setText(labelled(values[i].des, isShot ? i18n("Attack_power_des", {{"num", values[i].val}})
+                                                     : TextValue(values[i].val).text()));
     }
     list.addItem(block);
 
@@ -83,7 +83,7 @@ TroopWindow::TroopWindow(std::int64_t troopID, const std::string &title, std::st
     load(layout);
     const std::int64_t idle = barracksMgr().GetIdleTroopCount(troop);
     icon->setTroop(troop);
-    lab_own->setText(i18n("troop_lab_own") + convertkDecimalStyle(idle));
+    lab_own->setText(labelled(i18n("troop_lab_own"), convertkDecimalStyle(idle)));
     dismissal.set(0, idle);
     dismissal.onChange([this] { showDismissal(); });
     btn_dismiss->onTap([this] {
@@ -129,8 +129,8 @@ TroopCityInfoLayer::TroopCityInfoLayer(std::int64_t trapID)
 {
     bind(*this);
     const bool attacks = TroopLT::getCityTroopType(troop) == TroopLT::TrapType::Attack;
-    lab_name->setText(i18n("level_" + std::to_string(TroopLT::getCityTroopQuality(troop))) + ": " +
-                      DescriptionLT::GetName(troop));
+    lab_name->setText(labelled(i18n("level_" + std::to_string(TroopLT::getCityTroopQuality(troop))),
+                               DescriptionLT::GetName(troop)));
     lab_des->setText(i18n(attacks ? "Attack_type_des" : "Defense_type_des"));
     lab_type->setText(i18n("troop_lab_type", {{"_type", i18n(attacks ? "Attack_type" : "Defense_type")}}));
     addAttackAndDefence();

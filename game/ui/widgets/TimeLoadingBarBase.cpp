@@ -4,6 +4,7 @@
 #include "game/core/screens.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/TimeText.h"
+#include "game/core/text/phrases.h"
 #include "game/model/queues/QueueLogic.h"
 #include "game/model/queues/TimeQueueMgr.h"
 #include "game/ui/WaitingView.h"
@@ -54,7 +55,7 @@ void TimeLoadingBarBase::refreshTime()
         return refreshView(100, i18n("exterior_time_forever"));
     const std::string left = fixedText ? *fixedText : getTimeStringBySeconds(double(time->remaining()));
     refreshView(std::floor(time->progress() * 100),
-                !fixedText && isWordy() ? i18n("update_time") + left : left);
+                !fixedText && isWordy() ? labelled(i18n("update_time"), left) : left);
 }
 
 void TimeLoadingBarBase::loadView(Size size)

@@ -66,7 +66,7 @@ TEST_F(ActivitiesWalk, StocksTheShopAndBuysFromIt)
     ASSERT_TRUE(reads("6,000"));
     const std::int64_t stock = allianceExtMgr().GetShopItemCount(121005);
     const auto own = [](std::int64_t count) {
-        return i18n("items_lab_alliance_own") + " " + std::to_string(count);
+        return i18n("items_lab_alliance_own") + ": " + std::to_string(count);
     };
     advance(1);
     tapText("6,000");

@@ -60,7 +60,7 @@ void rallyIs(std::int64_t leader, int slots, int wait)
 TEST_F(ActivityPages, TheSliderOfAPurchaseRunsFromOneToTheLimit)
 {
     open("alliance_shop_buy");
-    for (const auto &[percent, count] : {std::pair{100, "7 / 7"}, {50, "4 / 7"}, {0, "1 / 7"}}) {
+    for (const auto &[percent, count] : {std::pair{100, "7/7"}, {50, "4/7"}, {0, "1/7"}}) {
         node<Slider>("slider_count").slideTo(percent);
         EXPECT_EQ(text("lab_num"), count);
     }

@@ -128,7 +128,7 @@ TEST_F(ForgePages, LeavingDuringACombineDropsItAndItsShield)
     advance(4);
     tap("btn_combine");
     advance(1);
-    EXPECT_EQ(text("lab_num"), "2 / 2");
+    EXPECT_EQ(text("lab_num"), "2/2");
     tap("btn_use");
     ASSERT_TRUE(shows("combine_shield"));
     gNavigationController()->popViewController();

@@ -92,17 +92,16 @@ TEST_F(ItemScreens, LetThePlayerChooseHowMany)
                                    .callback = [&](std::int64_t count) { chosen = count; }})
         ->open();
     advance(0.8);
-    for (const auto &[percent, shown] :
-         {std::pair{50, "3 / 7"}, {58, "4 / 7"}, {100, "7 / 7"}, {0, "0 / 7"}}) {
+    for (const auto &[percent, shown] : {std::pair{50, "3/7"}, {58, "4/7"}, {100, "7/7"}, {0, "0/7"}}) {
         node<Slider>("slider_train_num").slideTo(percent);
         EXPECT_EQ(text("lab_num"), shown);
         EXPECT_EQ(enabled("btn_use"), percent > 0);
     }
     tap("btn_down");
-    EXPECT_EQ(text("lab_num"), "0 / 7");
+    EXPECT_EQ(text("lab_num"), "0/7");
     for (int i = 0; i < 8; ++i)
         tap("btn_up");
-    EXPECT_EQ(text("lab_num"), "7 / 7");
+    EXPECT_EQ(text("lab_num"), "7/7");
     tap("btn_down");
     tap("btn_use");
     EXPECT_EQ(chosen, 6);
@@ -154,13 +153,13 @@ TEST_F(ItemScreens, HastenNoFurtherThanTheEnd)
         tapRow();
         if (!shows("btn_use"))
             return std::string("no choice");
-        const std::string count = shows("lab_num") ? text("lab_num") : "1 / 1";
+        const std::string count = shows("lab_num") ? text("lab_num") : "1/1";
         tap("btn_close");
         return count;
     };
-    EXPECT_EQ(most({.item = {46200, 3}, .timeInfo = time}), "1 / 3") << "3 of an hour are needed";
-    EXPECT_EQ(most({.goods = onSale(120016), .timeInfo = time}), "1 / 11") << "12 of 15 minutes in the bag";
-    EXPECT_EQ(most({.goods = onSale(120018), .timeInfo = time}), "1 / 1") << "8 hours for less than 3";
+    EXPECT_EQ(most({.item = {46200, 3}, .timeInfo = time}), "1/3") << "3 of an hour are needed";
+    EXPECT_EQ(most({.goods = onSale(120016), .timeInfo = time}), "1/11") << "12 of 15 minutes in the bag";
+    EXPECT_EQ(most({.goods = onSale(120018), .timeInfo = time}), "1/1") << "8 hours for less than 3";
     EXPECT_EQ(most({.item = {46400, 1}, .timeInfo = time}), "no choice") << "the only one is used at once";
     const auto order = sentLast<tutorial::SpeedUpPB>(CMD_TIMEUPDATE_MODULE, CTS_TIME_SPEED_UP);
     EXPECT_EQ(order.timeinfo().timeid(), time->timeID);
@@ -195,7 +194,7 @@ TEST_F(ItemScreens, SayHowManyPiecesAreSoldTogether)
     for (const auto &[goods, shown] : {std::pair{126500, name}, {126501, name + " x10"}}) {
         show<ItemsCell>(ItemsRow{.goods = *ShopLT::GetGoods(goods)});
         EXPECT_EQ(row->find<Label>("lab_desc")->text(), shown);
-        EXPECT_EQ(row->find<Label>("lab_own")->text(), i18n("items_own") + " " + std::to_string(owned));
+        EXPECT_EQ(row->find<Label>("lab_own")->text(), i18n("items_own") + ": " + std::to_string(owned));
     }
     tapRow();
     EXPECT_EQ(text("lab_desc"), name + " x10");

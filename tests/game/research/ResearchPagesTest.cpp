@@ -29,7 +29,7 @@ TEST_F(GameWalk, ResearchesFromTheAcademy)
     tapAt(finger);
     EXPECT_TRUE(shows("btn_instant_build")) << "a second tap isn't meant for the gold that has come there";
     advance(0.5);
-    EXPECT_EQ(text("lab_cur_level"), "Level 1 / 10");
+    EXPECT_EQ(text("lab_cur_level"), "Level 1/10");
     tap("btn_upgrade");
     ASSERT_TRUE(waitUntil([] { return researchInstituteMgr().underWay(); }));
     advance(0.5);

@@ -102,7 +102,7 @@ TEST_F(ThronePages, ThePopupOffersWhatTheStateAllows)
         const char *march; // the words of the button; nothing in peace
         bool rally, royal;
     };
-    const std::string left = i18n("vip_remaining_time") + ":", safe = i18n("lab_notoccupand") + ":";
+    const std::string left = i18n("vip_remaining_time") + ": ", safe = i18n("lab_notoccupand") + ": ";
     for (const Case &c : std::initializer_list<Case>{
              {"never fought for", {}, i18n("lab_startime")},
              {"protected", {.seconds = 90}, safe},

@@ -262,12 +262,12 @@ TEST_F(TroopPages, TheHospitalHealsAtOnceAlsoWhileItHeals)
     EXPECT_FALSE(enabled("btn_craft_time") || enabled("btn_craft_now"));
 
     muster({{Militia, 180, Troop_Injured}, {Slingers, 60, Troop_Cure}});
-    EXPECT_EQ(text("lab_heal_limit"), "240 / 200");
+    EXPECT_EQ(text("lab_heal_limit"), "240/200");
     EXPECT_TRUE(enabled("btn_craft_time") && !shows("empty"));
     heals({9});
     EXPECT_TRUE(shows("cure_bar") && !enabled("btn_craft_time"));
     slide(50);
-    EXPECT_EQ(text("lab_heal_total"), "90 / 240");
+    EXPECT_EQ(text("lab_heal_total"), "90/240");
     tap("btn_craft_now");
     EXPECT_EQ(ordered(CTS_CURE_TROOP), "80000x90 mode 1");
 }

@@ -77,7 +77,7 @@ TEST_F(TimeBarsTest, TellOnceWhenTheTimeIsOver)
     EXPECT_EQ(ends, 1);
     EXPECT_EQ(seconds, 3);
     scene->addChild(bar);
-    EXPECT_EQ(text("lab_countdown"), i18n("update_time") + "00:00:00");
+    EXPECT_EQ(text("lab_countdown"), "Time left: 00:00:00");
 
     // The listener may take the bar away, and a bar that is gone tells nobody.
     bar->setTimeInfo(timeOf(2, 10));

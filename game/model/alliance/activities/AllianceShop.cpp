@@ -47,16 +47,16 @@ void AllianceShop::RequestAllianceShop()
 
 void AllianceShop::MarkFeavesShopItem(int shopID)
 {
-    changeStar(CTS_MARK_FEAVES_SHOP_ITEM, shopID);
+    changeStar(CTS_MARK_FEAVES_SHOP_ITEM, STC_MARK_FEAVES_SHOP_ITEM_BACK, shopID);
 }
 
 void AllianceShop::CancleMarkFeavesShopItem(int shopID)
 {
-    changeStar(CTS_CANCEL_FEAVES_SHOP_ITEM_MARKER, shopID);
+    changeStar(CTS_CANCEL_FEAVES_SHOP_ITEM_MARKER, STC_CANCEL_FEAVES_SHOP_ITEM_MARKER_BACK, shopID);
 }
 
 // The shop shows the star as it was when it can't be changed.
-void AllianceShop::changeStar(int action, int shopID)
+void AllianceShop::changeStar(int action, int answer, int shopID)
 {
     ask<tutorial::AllianceShopPB>(CMD_ALLIANCE_MODULE, action, about(shopID),
                                   {.granted = std::bind_front(&AllianceShop::shopArrived, this),
@@ -65,7 +65,8 @@ void AllianceShop::changeStar(int action, int shopID)
                                            ErrHandle::Handle(reply.err());
                                            dispatchModuleEvent(AllianceExtChange::shop);
                                        },
-                                   .lost = [this] { dispatchModuleEvent(AllianceExtChange::shop); }});
+                                   .lost = [this] { dispatchModuleEvent(AllianceExtChange::shop); },
+                                   .reply = answer});
 }
 
 void AllianceShop::GetAllianceShopItem(int shopID, std::int64_t count)

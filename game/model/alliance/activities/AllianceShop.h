@@ -36,7 +36,7 @@ protected:
 
 private:
     void shopArrived(const tutorial::AllianceShopPB &);
-    void changeStar(int action, int shopID);
+    void changeStar(int action, int answer, int shopID);
     void loyaltyAdded(const tutorial::LoyaltyDataPB &);
     void loyaltyChanged(const tutorial::LoyaltyDataPB &);
     void fundAdded() {} // it comes with the alliance's record

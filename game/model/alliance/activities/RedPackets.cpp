@@ -4,6 +4,7 @@
 #include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/TimeText.h"
+#include "game/core/text/phrases.h"
 #include "game/model/alliance/AllianceBaseMgr.h"
 #include "game/model/events/ActivityMgr.h"
 #include "game/model/player/PlayerMgr.h"
@@ -29,7 +30,7 @@ RedPacket read(const tutorial::RedPacketRecord &record)
 void tellWhyNotOpened(int err)
 {
     if (err == Err_Red_Packet_Full)
-        ErrHandle::Handle(err, i18n("lab_redPacket_title") + " (" + i18n("red_packet_over") + ")");
+        ErrHandle::Handle(err, labelled(i18n("lab_redPacket_title"), i18n("red_packet_over")));
     else
         ErrHandle::Handle(err == Err_Red_Packet_Overdue ? Err_Red_Packet_NULL : err);
 }
@@ -103,7 +104,7 @@ void RedPackets::sent(const tutorial::SendRedPacketPB &reply)
     constexpr int NoneOwned = 24;
     screens().stopWaiting();
     if (reply.err() == NoneOwned)
-        ErrHandle::Handle(NoneOwned, i18n("lab_redPacket_title") + " " + i18n("tip_errdefine_24"));
+        ErrHandle::Handle(NoneOwned, labelled(i18n("lab_redPacket_title"), i18n("tip_errdefine_24")));
     else if (reply.err() != Err_None)
         ErrHandle::Handle(reply.err());
     gViewEvent().dispatch(event_redPacket_successBack, RedPacketSent{reply.err() == Err_None});

@@ -3,6 +3,7 @@
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
+#include "game/core/text/phrases.h"
 #include "game/model/alliance/AllianceBaseMgr.h"
 #include "game/model/alliance/AllianceExtMgr.h"
 #include "game/model/alliance/AllianceLT.h"
@@ -63,14 +64,13 @@ void AllianceGiftController::showLevel()
     if (!alliance)
         return;
     const int level = std::min(alliance->giftlevel, AllianceLT::GetMaxGiftLevel());
-    lab_level->setText(i18n("prison_lv", {{"lv", level}}) + " " + i18n("alliance_store"));
-    lab_gift_count->setText(i18n("alliance_gift_count") + " " +
-                            std::to_string(AllianceLT::GetGiftCount(level)));
+    lab_level->setText(ofLevel(i18n("prison_lv", {{"lv", level}}), i18n("alliance_store")));
+    lab_gift_count->setText(labelled(i18n("alliance_gift_count"), AllianceLT::GetGiftCount(level)));
 
     const std::int64_t needed = AllianceLT::GetEXP(level).value_or(0);
     bar_exp->setVisible(needed > 0);
     if (needed <= 0)
         return;
     bar_exp->setPercent(100.0 * double(alliance->giftExp) / double(needed));
-    lab_exp->setText(convertkDecimalStyle(alliance->giftExp) + "/" + convertkDecimalStyle(needed));
+    lab_exp->setText(outOf(convertkDecimalStyle(alliance->giftExp), convertkDecimalStyle(needed)));
 }

@@ -5,6 +5,7 @@
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
+#include "game/core/text/phrases.h"
 #include "game/model/alliance/AllianceExtMgr.h"
 #include "game/model/alliance/AllianceRights.h"
 #include "game/model/player/OtherMgr.h"
@@ -36,8 +37,7 @@ std::string listOf(const PairList &rewards)
     for (const IdValue &reward : rewards) {
         if (!lines.empty())
             lines += '\n';
-        lines += DescriptionLT::GetName(reward.id) + "   X" +
-                 std::to_string(std::int64_t(reward.value) * (doubled ? 2 : 1));
+        lines += severalOf(DescriptionLT::GetName(reward.id), std::int64_t(reward.value) * (doubled ? 2 : 1));
     }
     return lines;
 }

@@ -2,6 +2,7 @@
 #include "game/core/screens.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
+#include "game/core/text/phrases.h"
 #include "game/model/alliance/AllianceBaseMgr.h"
 #include "game/model/alliance/AllianceExtMgr.h"
 #include "game/model/player/OtherMgr.h"
@@ -19,8 +20,7 @@ void AllianceHelpCell::setData(const HelpRequest &request)
     lab_kind->setText(i18n("alliance_help_type_" + std::to_string(int(request.type))));
     bar_helps->setVisible(true);
     bar_helps->setPercent(request.maxTime > 0 ? 100.0 * request.helpTime / request.maxTime : 0);
-    lab_helps->setText(i18n("help") + ": " + std::to_string(request.helpTime) + "/" +
-                       std::to_string(request.maxTime));
+    lab_helps->setText(labelled(i18n("help"), outOf(request.helpTime, request.maxTime)));
     btn_help->setText(i18n("help"), "button_small");
     btn_help->setEnabled(true);
     btn_help->onTap([this, request] {

@@ -1,6 +1,7 @@
 #include "game/screens/alliance/join/AllianceListCell.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
+#include "game/core/text/phrases.h"
 #include "game/model/alliance/AllianceBaseMgr.h"
 #include "game/model/alliance/AllianceLogic.h"
 #include "game/screens/alliance/allianceTexts.h"
@@ -27,7 +28,7 @@ void AllianceListCell::setData(const Row &row)
     lab_language->setText(languageLine(alliance.language));
     lab_member->setText(factLine("alliance_member", headCountText(alliance.headCount)));
     lab_power->setText(factLine("alliance_power", convertNumberWithUnit(double(alliance.power))));
-    lab_kills->setText(i18n("killed_num") + convertNumberWithUnit(double(alliance.kills)));
+    lab_kills->setText(labelled(i18n("killed_num"), convertNumberWithUnit(double(alliance.kills))));
     lab_gift->setText(factLine("gift_level", std::to_string(alliance.giftlevel)));
     showButtons(row);
 }

@@ -4,6 +4,7 @@
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/TextRules.h"
+#include "game/core/text/phrases.h"
 #include "game/model/alliance/AllianceBaseMgr.h"
 #include "game/screens/alliance/allianceTexts.h"
 #include "game/screens/goods/PropWindow.h"
@@ -42,8 +43,8 @@ void AllianceRenameController::loadView()
 {
     load("lian_meng_xian_qing.csb");
     const std::int64_t card = AllianceRights::RenameCard;
-    find<Label>("lab_new_name")->setText(i18n("Alliance_change_name_new") + ":");
-    find<Label>("lab_new_sign")->setText(i18n("Alliance_change_Tag_new") + ":");
+    find<Label>("lab_new_name")->setText(labelled(i18n("Alliance_change_name_new")));
+    find<Label>("lab_new_sign")->setText(labelled(i18n("Alliance_change_Tag_new")));
     find<Label>("lab_tip")->setText(i18n("tip_rename_alliance", {{"name", DescriptionLT::GetName(card)}}));
     find<Sprite>("img_card")->setPicture(DescriptionLT::GetIcon(card));
     bottom->setButtons({{i18n("alliance_change"), [this] { offerCard(); }}});

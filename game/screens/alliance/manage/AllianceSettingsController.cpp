@@ -1,6 +1,7 @@
 #include "game/screens/alliance/manage/AllianceSettingsController.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/TextRules.h"
+#include "game/core/text/phrases.h"
 #include "game/model/alliance/AllianceBoardMgr.h"
 #include "game/ui/guardTyping.h"
 
@@ -50,8 +51,7 @@ void AllianceDescribeController::changed()
         edit_introduction->setText(typed);
         edit_introduction->close();
     }
-    lab_count->setText(std::to_string(utf8len(typed)) + "/" +
-                       std::to_string(AllianceRights::IntroductionLength));
+    lab_count->setText(outOf(utf8len(typed), AllianceRights::IntroductionLength));
 }
 
 AllianceSettingsController::AllianceSettingsController()

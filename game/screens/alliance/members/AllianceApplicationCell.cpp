@@ -2,6 +2,7 @@
 #include "game/core/screens.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
+#include "game/core/text/phrases.h"
 #include "game/model/alliance/AllianceBaseMgr.h"
 #include "game/model/player/OtherMgr.h"
 #include "game/model/player/PlayerMgr.h"
@@ -51,8 +52,8 @@ void AllianceApplicationCell::setData(const Row &row)
 
 void AllianceApplicationCell::showPlayer(const PlayerData &data)
 {
-    lab_power->setText(i18n("hero_power") + convertSousandToK(double(data.power)));
-    lab_kill->setText(i18n("killed_num") + convertSousandToK(double(data.kills)));
+    lab_power->setText(labelled(i18n("hero_power"), convertSousandToK(double(data.power))));
+    lab_kill->setText(labelled(i18n("killed_num"), convertSousandToK(double(data.kills))));
 }
 
 void AllianceApplicationCell::singleTapped()

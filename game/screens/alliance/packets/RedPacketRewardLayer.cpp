@@ -1,5 +1,6 @@
 #include "game/screens/alliance/packets/RedPacketRewardLayer.h"
 #include "game/core/text/I18n.h"
+#include "game/core/text/phrases.h"
 #include "game/model/player/OtherMgr.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/ui/widgets/TableCell.h"
@@ -28,8 +29,8 @@ RedPacketRewardLayer::RedPacketRewardLayer(const RedPacket &packet)
 {
     load("RedPacketReward.csb");
     showSender(packet);
-    lab_shares->setText(std::to_string(packet.sharesLeft()) + "/" + std::to_string(packet.size));
-    lab_gold->setText(std::to_string(packet.goldLeft()) + "/" + std::to_string(packet.money));
+    lab_shares->setText(outOf(packet.sharesLeft(), packet.size));
+    lab_gold->setText(outOf(packet.goldLeft(), packet.money));
     list->setDelegateClass([shares = packet.memberList] {
         TableViewController::Rows rows;
         for (const RedPacket::Share &share : shares)

@@ -3,6 +3,7 @@
 #include "game/core/gViewEvent.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
+#include "game/core/text/phrases.h"
 #include "game/model/alliance/AllianceExtMgr.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/screens/alliance/packets/RedPacketRewardLayer.h"
@@ -42,7 +43,7 @@ private:
     void showSent()
     {
         lab_first->setText(std::to_string(packet.money));
-        lab_second->setText(std::to_string(packet.memberList.size()) + "/" + std::to_string(packet.size));
+        lab_second->setText(outOf(packet.memberList.size(), packet.size));
         img_luck->setVisible(false);
         offerAgain(!packet.isOverdue() && packet.sharesLeft() > 0);
     }

@@ -2,6 +2,7 @@
 #include "game/core/constants/objectCateID.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
+#include "game/core/text/phrases.h"
 #include "game/model/alliance/AllianceExtMgr.h"
 #include "game/model/shops/ShopMgr.h"
 #include "game/screens/alliance/shop/AllianceShopNewCell.h"
@@ -27,7 +28,7 @@ AllianceShopBuyLayer::AllianceShopBuyLayer(const AllianceOffer &offered)
 
 void AllianceShopBuyLayer::refresh()
 {
-    lab_num->setText(convertkDecimalStyle(count.count()) + " / " + convertkDecimalStyle(count.most()));
+    lab_num->setText(outOf(convertkDecimalStyle(count.count()), convertkDecimalStyle(count.most())));
     lab_total->setText(convertkDecimalStyle(offer.price * std::max<std::int64_t>(count.count(), 1)));
 }
 

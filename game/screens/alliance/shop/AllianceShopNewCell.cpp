@@ -3,6 +3,7 @@
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
+#include "game/core/text/phrases.h"
 #include "game/model/alliance/AllianceExtMgr.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/screens/alliance/shop/AllianceShopBuyLayer.h"
@@ -46,7 +47,7 @@ std::string AllianceShopNewCell::stockLine() const
         return "";
     if (offer.currency == HONOR_MEDAL)
         return i18n("exchange_count", {{"count", *offer.count}});
-    return i18n("items_lab_alliance_own") + " " + convertkDecimalStyle(*offer.count);
+    return labelled(i18n("items_lab_alliance_own"), convertkDecimalStyle(*offer.count));
 }
 
 void AllianceShopNewCell::showStars()

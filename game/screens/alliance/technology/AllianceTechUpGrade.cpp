@@ -5,6 +5,7 @@
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
 #include "game/core/text/TimeText.h"
+#include "game/core/text/phrases.h"
 #include "game/model/alliance/AllianceExtLogic.h"
 #include "game/model/alliance/AllianceExtMgr.h"
 #include "game/model/alliance/AllianceTechLT.h"
@@ -83,8 +84,7 @@ void AllianceTechUpGrade::showProgress()
     const std::int64_t needed = expNeeded(technology);
     lab_level->setText(levelText(technology));
     bar_exp->setPercent(atTop() ? 100 : 100.0 * double(technology.curExp) / double(needed));
-    lab_exp->setText(atTop() ? i18n("tech_max_level")
-                             : std::to_string(technology.curExp) + "/" + std::to_string(needed));
+    lab_exp->setText(atTop() ? i18n("tech_max_level") : outOf(technology.curExp, needed));
 
     const auto next = AllianceTechLT::GetEffect(technology.technologyID, technology.lv + 1);
     lab_next_title->setText(atTop() ? i18n("alliance_tech_tip_3") : i18n("tech_next_lv"));

@@ -3,6 +3,7 @@
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
+#include "game/core/text/phrases.h"
 #include "game/model/alliance/AllianceExtMgr.h"
 #include "game/model/alliance/AllianceTechLT.h"
 #include "game/screens/alliance/technology/AllianceTechActivate.h"
@@ -68,5 +69,5 @@ void AllianceTechcell::showProgress(const AllianceTechnology *technology)
     const std::int64_t needed = expNeeded(*technology);
     bar_exp->setPercent(atTop ? 100 : 100.0 * double(technology->curExp) / double(needed));
     lab_exp->setText(atTop ? i18n("tech_max_level")
-                           : convertkDecimalStyle(technology->curExp) + "/" + convertkDecimalStyle(needed));
+                           : outOf(convertkDecimalStyle(technology->curExp), convertkDecimalStyle(needed)));
 }

@@ -2,6 +2,7 @@
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
+#include "game/core/text/phrases.h"
 #include "game/model/alliance/AllianceExtLogic.h"
 #include "game/model/alliance/AllianceTechLT.h"
 #include "game/model/boosts/BuffMgr.h"
@@ -9,7 +10,7 @@
 
 std::string levelText(const AllianceTechnology &technology)
 {
-    return std::to_string(technology.lv) + "/" + std::to_string(AllianceTechLT::MaxLevel);
+    return outOf(technology.lv, AllianceTechLT::MaxLevel);
 }
 
 std::string effectText(const AllianceTechnology &technology)

@@ -5,6 +5,7 @@
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
 #include "game/core/text/TimeText.h"
+#include "game/core/text/phrases.h"
 #include "game/model/alliance/AllianceBaseMgr.h"
 #include "game/model/map/WorldMapLT.h"
 #include "game/model/player/OtherMgr.h"
@@ -64,7 +65,7 @@ void WarCard::show(const DeclarationRecord &shown)
 
 void WarCard::showTroops(std::int64_t count, std::int64_t room)
 {
-    lab_troop_num->setText(convertNumberWithUnit(double(count)) + "/" + convertNumberWithUnit(double(room)));
+    lab_troop_num->setText(outOf(convertNumberWithUnit(double(count)), convertNumberWithUnit(double(room))));
 }
 
 void WarCard::showNames()

@@ -5,6 +5,7 @@
 #include "game/core/screens.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
+#include "game/core/text/phrases.h"
 #include "game/model/city/BuildLT.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/queues/QueueLogic.h"
@@ -61,8 +62,8 @@ void BuildingBaseController::refreshView()
 {
     const BuildingItem *item = cityMgr().GetBuilding(building);
     const int level = item ? item->Lv : 0;
-    lab_level->setText(i18n("city_level") + " " + std::to_string(level) + " / " +
-                       std::to_string(BuildLT::GetBuildingMaxLevel(building.ObjectID)));
+    lab_level->setText(
+        i18n("city_level", {{"level", outOf(level, BuildLT::GetBuildingMaxLevel(building.ObjectID))}}));
     lab_des->setText(DescriptionLT::GetDes(building.ObjectID));
     showBuilding(*panel_building, building.ObjectID, level);
     if (shownLevel && level > *shownLevel)

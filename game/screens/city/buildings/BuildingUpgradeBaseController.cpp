@@ -5,6 +5,7 @@
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
 #include "game/core/text/TimeText.h"
+#include "game/core/text/phrases.h"
 #include "game/model/city/BuildLT.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/city/MoreInfoLogic.h"
@@ -52,8 +53,8 @@ void BuildingUpgradeBaseController::updateBuildInfo()
 {
     const BuildingItem *building = id.PrivateID ? cityMgr().GetBuilding(id) : nullptr;
     const int level = building ? building->Lv : 0;
-    lab_cur_level->setText(i18n("city_level") + " " + std::to_string(level) + " / " +
-                           std::to_string(BuildLT::GetBuildingMaxLevel(id.ObjectID)));
+    lab_cur_level->setText(
+        i18n("city_level", {{"level", outOf(level, BuildLT::GetBuildingMaxLevel(id.ObjectID))}}));
     showBuilding(*panel_building, id.ObjectID, level);
     showGains(level);
 }

@@ -6,6 +6,7 @@
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
 #include "game/core/text/TimeText.h"
+#include "game/core/text/phrases.h"
 #include "game/model/city/BuildLT.h"
 #include "game/model/city/BuildingLogic.h"
 #include "game/model/city/CityMgr.h"
@@ -50,8 +51,8 @@ DestroyOrDeconstructWindow::DestroyOrDeconstructWindow(ObjectId building)
 
 void DestroyOrDeconstructWindow::UpdateInfo()
 {
-    lab_own->setText(i18n("items_own") + " " +
-                     convertkDecimalStyle(std::int64_t(bagMgr().GetCountByOID(DemolitionCharge))));
+    lab_own->setText(labelled(i18n("items_own"),
+                              convertkDecimalStyle(std::int64_t(bagMgr().GetCountByOID(DemolitionCharge)))));
     btn_destroy->setText(i18n(ownsCharge() ? "items_lab_use" : "items_lab_buy"), "button_small");
     img_left->setVisible(!ownsCharge());
     lab_price->setText(convertkDecimalStyle(chargePrice()));

@@ -7,6 +7,7 @@
 #include "game/core/tables/ItemLibClassify.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
+#include "game/core/text/phrases.h"
 #include "game/model/city/producers.h"
 #include "game/model/events/ActivityMgr.h"
 #include "game/model/shops/ShopLogic.h"
@@ -14,7 +15,6 @@
 #include "game/screens/settings/FBSharedController.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/screenJumps.h"
-#include "game/ui/widgets/outOf.h"
 
 namespace
 {
@@ -83,7 +83,7 @@ Need Need::reward(const IdValue &reward)
                          : DescriptionLT::GetIcon(reward.id, {.prefix = isHero ? "avatar_" : ""}),
              .name = DescriptionLT::GetName(reward.id),
              .count = "+" + figure(reward.value)};
-    row.brief = row.name + ": " + row.count;
+    row.brief = labelled(row.name, row.count);
     return row;
 }
 

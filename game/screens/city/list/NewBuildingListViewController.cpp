@@ -10,6 +10,7 @@
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
 #include "game/core/text/TimeText.h"
+#include "game/core/text/phrases.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/goods/BagMgr.h"
 #include "game/model/queues/TimeQueueMgr.h"
@@ -106,9 +107,8 @@ void NewBuildingListViewController::refresh()
     mode = state == ResourceLack ? PM_Replace : PM_Instant;
     btn_build->setEnabled(hasRoom && state == NotCond);
     btn_instant_build->setEnabled(hasRoom && data && state != PrepositionLack);
-    lab_count->setText(i18n("have_building") + " " +
-                       std::to_string(BuildingLogic::GetBuildingNum(buildingID)) + "/" +
-                       std::to_string(BuildingLogic::GetBuildingMaxNum(buildingID)));
+    lab_count->setText(labelled(i18n("have_building"), outOf(BuildingLogic::GetBuildingNum(buildingID),
+                                                             BuildingLogic::GetBuildingMaxNum(buildingID))));
     lab_count->setColor(hasRoom ? COLOR_WHITE : COLOR_RED);
     if (!data)
         return;

@@ -5,6 +5,7 @@
 #include "game/core/tables/GlobalLT.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
+#include "game/core/text/phrases.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/ui/WaitingView.h"
@@ -27,7 +28,7 @@ void CultureLevel::refreshCulLevel()
     const std::int64_t limit = city.GetCultureLimit();
     const double share = double(culture) / double(limit);
     const double output = GlobalLT::GetOutputPunish(share, 1);
-    lab_culture->setText(std::to_string(culture) + "/" + std::to_string(limit));
+    lab_culture->setText(outOf(culture, limit));
     bar_culture->setPercent(share * 100);
     bar_culture->setFill(output < 1 ? "bar_red.png" : "bar_green.png");
     lab_output->setText(convertPercent(output));

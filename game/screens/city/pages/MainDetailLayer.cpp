@@ -7,6 +7,7 @@
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
+#include "game/core/text/phrases.h"
 #include "game/model/boosts/BuffMgr.h"
 #include "game/model/city/BuildLT.h"
 #include "game/model/city/BuildingLogic.h"
@@ -123,7 +124,7 @@ private:
         if (resource == FOOD) {
             const std::int64_t eaten = std::llround(barracksMgr().GetTroopUpKeep());
             Label &upkeep = line(next++);
-            upkeep.setText(i18n("main_army_cost") + " " + convertkDecimalStyle(eaten));
+            upkeep.setText(labelled(i18n("main_army_cost"), convertkDecimalStyle(eaten)));
             upkeep.setColor(eaten > info.TotalOutPut ? COLOR_RED : COLOR_NEW_DETAIL_COLOR);
         }
         line(next++).setText(counted("main_own", info.TotalOwn));

@@ -4,6 +4,7 @@
 #include "game/core/screens.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
+#include "game/core/text/phrases.h"
 #include "game/model/boosts/BuffMgr.h"
 #include "game/model/city/BuildingLogic.h"
 #include "game/model/city/CityMgr.h"
@@ -12,7 +13,6 @@
 #include "game/screens/city/buildings/LevelTable.h"
 #include "game/screens/city/buildings/buildingPicture.h"
 #include "game/screens/city/pages/ResourceShowCell.h"
-#include "game/ui/widgets/outOf.h"
 
 namespace
 {
@@ -37,7 +37,7 @@ ResourceRow outputRow(ObjectId building, const Producer &producer, const Figures
 ResourceRow storedRow(ObjectId building, const Figures &figures)
 {
     return {
-        .detail = i18n("resource_OwnValue") + "/" + i18n("respirce_MaxValue"),
+        .detail = outOf(i18n("resource_OwnValue"), i18n("respirce_MaxValue")),
         .val = partOf(figures.CanGet, figures.MaxCanGet),
         .fontColor = figures.CanGet >= figures.MaxCanGet ? COLOR_RED : COLOR_NEW_LABEL_GREEN_COLOR,
         .funcType = ResourceRow::Action::Collect,

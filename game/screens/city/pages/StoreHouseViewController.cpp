@@ -3,6 +3,7 @@
 #include "game/core/constants/objectCateID.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
+#include "game/core/text/phrases.h"
 #include "game/model/city/BuildLT.h"
 #include "game/model/city/CityMgr.h"
 #include "game/screens/city/buildings/LevelTable.h"
@@ -21,7 +22,7 @@ void StoreHouseViewController::refreshView()
     const BuildingLevel *level = item ? BuildLT::GetBaseInfo(building.ObjectID, item->Lv) : nullptr;
     if (!level)
         return;
-    const auto line = [](const char *key, const std::string &value) { return i18n(key) + ": " + value; };
+    const auto line = [](const char *key, const std::string &value) { return labelled(i18n(key), value); };
     const std::string capacity = convertNumberWithUnit(double(level->ResourceLimit.value_or(0)));
     lab_capsilver_title->setText(line("store_house_lab_res_capacity", capacity));
     lab_capres_title->setText(lab_capsilver_title->text());

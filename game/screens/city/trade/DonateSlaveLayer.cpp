@@ -7,6 +7,7 @@
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
+#include "game/core/text/phrases.h"
 #include "game/model/boosts/BuffMgr.h"
 #include "game/model/city/BuildLT.h"
 #include "game/model/city/CityMgr.h"
@@ -38,8 +39,8 @@ void DonateSlaveLayer::showSlaves(std::int64_t owned)
 {
     find<Sprite>("img_item_icon")->setPicture(DescriptionLT::GetIcon(SLAVE_COUNT));
     find<Label>("lab_desc")->setText(DescriptionLT::GetName(SLAVE_COUNT));
-    find<Label>("lab_detail")->setText(i18n("remain_donation_times") + std::to_string(canDonateNum));
-    find<Label>("lab_own")->setText(i18n("items_own") + " " + convertNumberWithUnit(double(owned)));
+    find<Label>("lab_detail")->setText(labelled(i18n("remain_donation_times"), canDonateNum));
+    find<Label>("lab_own")->setText(labelled(i18n("items_own"), convertNumberWithUnit(double(owned))));
     find<Label>("lab_Use")->setText(i18n("donate_slave_title"));
 }
 

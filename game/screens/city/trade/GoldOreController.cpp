@@ -1,6 +1,7 @@
 #include "game/screens/city/trade/GoldOreController.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
+#include "game/core/text/phrases.h"
 #include "game/model/city/BuildLT.h"
 #include "game/model/city/BuildingLogic.h"
 #include "game/model/city/CityMgr.h"
@@ -11,7 +12,6 @@
 #include "game/screens/city/pages/ResourceShowCell.h"
 #include "game/ui/WaitingView.h"
 #include "game/ui/widgets/MoreInformation.h"
-#include "game/ui/widgets/outOf.h"
 
 GoldOreController::GoldOreController(ObjectId mine) : mine(mine)
 {
@@ -47,8 +47,7 @@ void GoldOreController::showLevel()
     const std::int64_t needed = BuildLT::GetGoldOreNeedEXP(mine.ObjectID, building->Lv).value_or(0);
     const bool rises = needed > 0 && building->Lv < highest;
     showBuilding(*panel_building, mine.ObjectID, building->Lv);
-    lab_cur_level->setText(i18n("city_level") + " " + std::to_string(building->Lv) + "/" +
-                           std::to_string(highest));
+    lab_cur_level->setText(i18n("city_level", {{"level", outOf(building->Lv, highest)}}));
     lab_exp_num->setText(rises ? i18n("up_lv_need_exp", {{"num", experience}, {"maxNum", needed}}) : "");
     progressBar->setPercent(rises ? 100.0 * double(experience) / double(needed) : 100);
 }
@@ -77,7 +76,7 @@ TableViewController::Rows GoldOreController::GetAllResourceCell() const
                              .detail = i18n("res_home_lab_hourlyincome_title"),
                              .val = std::to_string(data->goldhour)};
     const ResourceRow stored{.icon = "gold_HD.png",
-                             .detail = i18n("resource_OwnValue") + "/" + i18n("respirce_MaxValue"),
+                             .detail = outOf(i18n("resource_OwnValue"), i18n("respirce_MaxValue")),
                              .val = outOf(std::to_string(data->curGold), std::to_string(data->limit)),
                              .funcType = ResourceRow::Action::Collect,
                              .callback = [this] { btnGetCallback(); },

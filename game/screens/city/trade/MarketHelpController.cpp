@@ -6,6 +6,7 @@
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
 #include "game/core/text/TimeText.h"
+#include "game/core/text/phrases.h"
 #include "game/model/alliance/AllianceBaseMgr.h"
 #include "game/model/marches/ArmyMgr.h"
 #include "game/model/marches/BattleLogic.h"
@@ -87,9 +88,9 @@ void MarketHelpController::setHelpCount()
 
     const Shipment::Terms &terms = shipment.terms();
     const std::int64_t tax = terms.taxOn(shipment.total());
-    lab_tax->setText(i18n("tip_tax") + " (" + convertPercent(terms.tax) + "): " + amount(tax));
-    lab_load->setText(i18n("tip_resource_load") + ": " + amount(shipment.total() - tax) + "/" +
-                      amount(terms.maxHelpCount));
+    lab_tax->setText(labelled(i18n("tip_tax") + " (" + convertPercent(terms.tax) + ")", amount(tax)));
+    lab_load->setText(labelled(i18n("tip_resource_load"),
+                               outOf(amount(shipment.total() - tax), amount(terms.maxHelpCount))));
     lab_load->setColor(shipment.isFull() ? missingColor() : plainColor());
 }
 

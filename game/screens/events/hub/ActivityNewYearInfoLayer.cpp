@@ -7,6 +7,7 @@
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
 #include "game/core/text/TimeText.h"
+#include "game/core/text/phrases.h"
 #include "game/model/events/ActivityMgr.h"
 #include "game/model/events/PointEvent.h"
 #include "game/screens/chests/chestLooks.h"
@@ -66,8 +67,9 @@ void ActivityNewYearInfoLayer::showProgress()
     const PointEvent *event = festival();
     if (!event)
         return;
-    lab_score->setText(i18n("new_year_score", {{"score", convertThousandToK(double(event->activation))}}) +
-                       "/" + convertThousandToK(double(event->totalIntegral)));
+    lab_score->setText(
+        i18n("new_year_score", {{"score", outOf(convertThousandToK(double(event->activation)),
+                                                convertThousandToK(double(event->totalIntegral)))}}));
     lab_chance->setText(i18n("remain_chance", {{"chance", event->openChance()}}));
     lab_time->setText(getTimeStringBySeconds(double(event->remaining())));
 }

@@ -5,6 +5,7 @@
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
 #include "game/core/text/TimeText.h"
+#include "game/core/text/phrases.h"
 #include "game/model/events/ActivityMgr.h"
 #include "game/model/events/PointEvent.h"
 #include "game/model/goods/BagMgr.h"
@@ -32,8 +33,9 @@ std::string descriptionOf(const LimitActivity &activity)
 {
     const double bonus = cityMgr().getSingleActivites(activity.id);
     const bool namesHero = activity.id == Get_Hero_Change && !activity.other.empty();
-    return (namesHero ? DescriptionLT::GetName(activity.other.front()) + " " : "") +
-           DescriptionLT::GetDes(int(activity.id)) + (bonus > 0 ? " +" : " ") + convertPercent(bonus);
+    const std::string what = DescriptionLT::GetDes(int(activity.id));
+    return labelled(namesHero ? DescriptionLT::GetName(activity.other.front()) + " " + what : what,
+                    (bonus > 0 ? "+" : "") + convertPercent(bonus));
 }
 }
 

@@ -6,6 +6,7 @@
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
+#include "game/core/text/phrases.h"
 #include "game/screens/events/prizeCells.h"
 #include "game/ui/widgets/TableCell.h"
 
@@ -35,7 +36,7 @@ public:
     {
         place_icon->removeAllChildren();
         place_icon->addChild(prizeGrid({line.reward}, place_icon->width(), 1, place_icon->height()));
-        lab_name->setText(DescriptionLT::GetName(line.reward.id) + " x" + std::to_string(line.reward.count));
+        lab_name->setText(severalOf(DescriptionLT::GetName(line.reward.id), line.reward.count));
         lab_point->setText(convertThousandToK(double(line.activation)));
         img_state->setPicture(line.IsClaimed ? "yes.png" : "no.png");
     }

@@ -17,7 +17,7 @@ public:
     WheelInfoLayerCell() { UseCSBFile("wheel_info_cell.csb"); }
     void setData(const Reel &reel)
     {
-        lab_value->setText(i18n("average_price_item") + " " + std::to_string(reel.point));
+        lab_value->setText(i18n("average_price_item", {{"points", reel.point}}));
         ObjectCounts prizes;
         for (const Reel::Prize &prize : reel.wheelRewardList)
             prizes.push_back(prize.reward);

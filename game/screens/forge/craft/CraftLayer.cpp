@@ -11,6 +11,7 @@
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
 #include "game/core/text/TimeText.h"
+#include "game/core/text/phrases.h"
 #include "game/model/forge/EquipCardMgr.h"
 #include "game/model/heroes/HeroMgr.h"
 #include "game/model/player/PlayerMgr.h"
@@ -46,7 +47,7 @@ void CraftLayer::loadView()
     showFramed(*img_equip, design.equipID);
     showPost(*this, design.equipID);
     lab_name->setText(DescriptionLT::GetName(design.equipID));
-    lab_hero->setText(i18n("hero_big_name") + " " + postNameOf(design.equipID));
+    lab_hero->setText(labelled(i18n("hero_big_name"), postNameOf(design.equipID)));
     lab_quality_info->setVisible(!design.isOrange && !ReturnHW());
     odds = make<EquipQualityRateView>(panel_rate->size(), design.equipID, design.isOrange);
     panel_rate->addChild(odds);
@@ -118,7 +119,7 @@ void CraftLayer::refreshGoods()
             layOut(job.materialList);
     std::ranges::stable_sort(design.cond, {}, &ForgeSlot::key);
     design.cond.resize(std::min(design.cond.size(), Slots));
-    lab_level->setText(i18n("hero_need_level") + " " + std::to_string(design.retData.heroLevel));
+    lab_level->setText(labelled(i18n("hero_need_level"), design.retData.heroLevel));
     lab_level->setColor(heroMgr().GetMaxHeroLV() < design.retData.heroLevel ? missingColor() : plainColor());
     showSlots();
 }
@@ -144,8 +145,7 @@ void CraftLayer::setGoods(std::size_t at)
     if (!slot.isHeld() && !design.isOrange)
         button.setPicture("field.png");
     Label &count = *button.find<Label>("lab_count");
-    count.setText(std::to_string(design.isOrange ? slot.own : slot.isHeld()) + "/" +
-                  std::to_string(slot.value));
+    count.setText(outOf(design.isOrange ? slot.own : slot.isHeld(), slot.value));
     count.setColor(slot.isHeld() ? plainColor() : missingColor());
 
     Node &picture = *button.find("img_icon");
@@ -231,7 +231,7 @@ void CraftLayer::selectMaterial(std::size_t slot)
     picker->setPressFeedback(false);
     picker->onTap([picker] { picker->removeFromParent(); });
     root->find<Label>("lab_need")
-        ->setText(i18n("need_material") + " " + DescriptionLT::GetName(colours->front()));
+        ->setText(labelled(i18n("need_material"), DescriptionLT::GetName(colours->front())));
 
     for (std::size_t entry = 1; entry <= colours->size(); ++entry) {
         const std::int64_t id = colours->at(colours->size() - entry);

@@ -1,6 +1,7 @@
 #include "game/screens/forge/craft/CraftViewCell.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
+#include "game/core/text/phrases.h"
 #include "game/model/forge/EquipCardMgr.h"
 #include "game/screens/forge/craft/CraftLayer.h"
 #include "game/screens/forge/forgeLook.h"
@@ -12,13 +13,10 @@ constexpr std::int64_t NearlyDone = 3; // seconds that are worth no bar
 
 std::string materialsText(std::int64_t design)
 {
-    std::string list;
-    for (const IdValue &material : EquipGemLogic::GetMaterials(design)) {
-        const std::string name = DescriptionLT::GetName(material.id);
-        list += (list.empty() ? "" : ", ") + (name.empty() ? "没有描述" : name) + " x" +
-                std::to_string(std::int64_t(material.value));
-    }
-    return i18n("equip_mater_lab") + " " + list;
+    std::vector<std::string> materials;
+    for (const IdValue &material : EquipGemLogic::GetMaterials(design))
+        materials.push_back(severalOf(DescriptionLT::GetName(material.id), std::int64_t(material.value)));
+    return labelled(i18n("equip_mater_lab"), listed(materials));
 }
 }
 
@@ -34,7 +32,7 @@ void CraftViewCell::setData(const DesignEntry &entry)
     showPost(*this, design);
     showFramed(*img_frame, design);
     lab_name->setText(DescriptionLT::GetName(design));
-    lab_level->setText(i18n("level") + ": " + std::to_string(entry.retData.heroLevel));
+    lab_level->setText(labelled(i18n("level"), entry.retData.heroLevel));
     lab_material->setText(materialsText(design));
 
     const bool can = entry.retData.silverEnough && entry.retData.othersMet &&

@@ -6,6 +6,7 @@
 #include "engine/widget/ProgressBar.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/NumberText.h"
+#include "game/core/text/phrases.h"
 
 namespace
 {
@@ -26,7 +27,7 @@ void showProperties(ListView &list, std::int64_t equipment)
     list.removeAllItems();
     for (const auto &[key, value] : EquipGemLT::GetEquipProperty(equipment)) {
         const Ref<Node> row = layouts().make("shu_xing_tiao.csb", list.size());
-        row->find<Label>("lab_property")->setText(DescriptionLT::GetName(key) + ":");
+        row->find<Label>("lab_property")->setText(labelled(DescriptionLT::GetName(key)));
         row->find<Label>("lab_value")->setText(convertkDecimalStyle(std::int64_t(value)));
         list.addItem(row);
     }

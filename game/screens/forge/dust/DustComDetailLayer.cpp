@@ -7,6 +7,7 @@
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
+#include "game/core/text/phrases.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/forge/EquipGemLT.h"
 #include "game/model/goods/BagMgr.h"
@@ -27,7 +28,7 @@ std::string buttonName(int button)
 
 void showAmount(Label &label, std::int64_t left, std::int64_t need)
 {
-    label.setText(convertSousandToK(double(left)) + "/" + convertkDecimalStyle(need));
+    label.setText(outOf(convertSousandToK(double(left)), convertkDecimalStyle(need)));
     label.setColor(left < need ? missingColor() : plainColor());
 }
 
@@ -122,7 +123,7 @@ void DustComDetailLayer::refreshView()
         if (at < choices.size())
             cells[at]->setData({.id = choices[at], .isUnlock = true});
     }
-    lab_chosen->setText(std::to_string(choices.size()) + "/" + std::to_string(cells.size()));
+    lab_chosen->setText(outOf(choices.size(), cells.size()));
     find("lab_nothing")->setVisible(choices.empty());
     bottom->button(1).setEnabled(!choices.empty());
 }

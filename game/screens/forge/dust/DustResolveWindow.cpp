@@ -6,6 +6,7 @@
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
+#include "game/core/text/phrases.h"
 #include "game/model/forge/DustMgr.h"
 #include "game/model/forge/EquipGemLT.h"
 #include "game/model/goods/BagMgr.h"
@@ -41,9 +42,9 @@ DustResolveWindow::DustResolveWindow(std::int64_t material)
     load("resource_use_cell.csb");
     find<Panel>("img_item_bg")->setPicture(getQualityFrame(material));
     find<Sprite>("img_item_icon")->setPicture(DescriptionLT::GetIcon(material));
-    find<Label>("lab_desc")->setText(getGoodsLevel(material) + " " + DescriptionLT::GetName(material));
+    find<Label>("lab_desc")->setText(nameWithLevel(material));
     find<Label>("lab_detail")->setText(DescriptionLT::GetDes(material));
-    find<Label>("lab_own")->setText(i18n("troop_lab_own") + " " + convertkDecimalStyle(owned));
+    find<Label>("lab_own")->setText(labelled(i18n("troop_lab_own"), convertkDecimalStyle(owned)));
     lab_gold->setIcon("res_coin.png");
     lab_saved->addChild(layouts().make("dust_gain.csb", lab_saved->size()));
 

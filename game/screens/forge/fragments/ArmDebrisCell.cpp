@@ -4,6 +4,7 @@
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
+#include "game/core/text/phrases.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/goods/BagMgr.h"
 #include "game/model/goods/frames.h"
@@ -64,8 +65,7 @@ void ArmDebrisCell::showUnlocking()
     const bool enough = owned > 0 && owned >= cost.fragments;
     bar_count->setPercent(enough ? 100 : 0);
     bar_count->setGrey(!enough);
-    lab_value->setText(enough ? i18n("can_unlock")
-                              : std::to_string(owned) + "/" + std::to_string(cost.fragments));
+    lab_value->setText(enough ? i18n("can_unlock") : outOf(owned, cost.fragments));
 }
 
 void ArmDebrisCell::showStrengthening()
@@ -78,7 +78,7 @@ void ArmDebrisCell::showStrengthening()
     }
     const TroopCond cost = TroopLT::GetTroopCond(entry.id, level + 1);
     const double owned = bagMgr().GetCountByOID(entry.debris), needed = double(cost.fragments);
-    lab_value->setText(convertNumberWithUnit(owned) + "/" + convertNumberWithUnit(needed));
+    lab_value->setText(outOf(convertNumberWithUnit(owned), convertNumberWithUnit(needed)));
     bar_count->setPercent(needed > 0 ? 100 * owned / needed : 100);
 
     if (owned < needed || cityMgr().city().GetResourceCount(SLAVE_COUNT) < double(cost.slaves))

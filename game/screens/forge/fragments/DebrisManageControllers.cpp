@@ -3,6 +3,7 @@
 #include "game/core/gViewEvent.h"
 #include "game/core/tables/ItemLibClassify.h"
 #include "game/core/text/I18n.h"
+#include "game/core/text/phrases.h"
 #include "game/model/goods/BagMgr.h"
 #include "game/model/heroes/HeroMgr.h"
 #include "game/model/heroes/postNames.h"
@@ -93,7 +94,7 @@ Ref<Node> RecommEquipManageLayer(Size size)
                                     {.numofLines = 3, .cellHeight = 170, .cellWidth = 170});
     const Ref<Node> layer = layouts().make("equip_recommend.csb", size);
     layer->find<Label>("lab_max_level")
-        ->setText(i18n("hero_max_lv_title") + " " + std::to_string(heroMgr().GetMaxHeroLV()));
+        ->setText(labelled(i18n("hero_max_lv_title"), heroMgr().GetMaxHeroLV()));
     Node &room = *layer->find("panel_list");
     room.addChild(listOf(room.size(), std::move(rows)));
     return layer;

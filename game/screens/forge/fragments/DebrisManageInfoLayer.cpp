@@ -7,6 +7,7 @@
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/tables/ItemLibClassify.h"
 #include "game/core/text/I18n.h"
+#include "game/core/text/phrases.h"
 #include "game/model/forge/EquipGemLogic.h"
 #include "game/model/goods/frames.h"
 #include "game/model/heroes/HeroLT.h"
@@ -73,7 +74,7 @@ std::int64_t owned(std::int64_t id)
 
 std::string ownedText(std::int64_t count, std::optional<std::int64_t> needed = {})
 {
-    return i18n("items_own") + " " + std::to_string(count) + (needed ? "/" + std::to_string(*needed) : "");
+    return labelled(i18n("items_own"), needed ? outOf(count, *needed) : std::to_string(count));
 }
 }
 
@@ -139,9 +140,8 @@ void DebrisManageInfoLayer::showShard()
 
 void DebrisManageInfoLayer::showPiece()
 {
-    lab_name->setText(lab_name->text() + "  " + i18n("Goods_LV") + " " +
-                      std::to_string(EquipGemLT::GetEquipLV(info.id)));
-    lab_own->setText(i18n("build_request") + ":");
+    lab_name->setText(ofLevel(i18n("Goods_LV", {{"lv", EquipGemLT::GetEquipLV(info.id)}}), lab_name->text()));
+    lab_own->setText(labelled(i18n("build_request")));
     list_materials->setVisible(true);
     for (const IdValue &need : EquipGemLogic::GetMaterials(info.id))
         for (int unit = 0; unit < need.value && ItemLibClassify::GetCateIDOID(need.id) == MATERIAL; ++unit) {

@@ -8,7 +8,7 @@ void RecommEquipCell::setData(std::int64_t equipment)
 {
     showFramed(*img_frame, equipment);
     showPost(*this, equipment);
-    lab_level->setText(i18n("Goods_LV") + " " + std::to_string(EquipGemLT::GetEquipLV(equipment)));
+    lab_level->setText(i18n("Goods_LV", {{"lv", EquipGemLT::GetEquipLV(equipment)}}));
     btn_piece->onTap([equipment] {
         make<DebrisManageInfoLayer>(DebrisInfo{.debrisType = DebrisManageType::recommEquip, .id = equipment})
             ->open();

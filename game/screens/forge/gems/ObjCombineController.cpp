@@ -7,6 +7,7 @@
 #include "game/core/sound.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
+#include "game/core/text/phrases.h"
 #include "game/model/forge/EquipCardMgr.h"
 #include "game/model/forge/EquipGemLogic.h"
 #include "game/screens/forge/forgeLook.h"
@@ -77,7 +78,7 @@ void ObjCombineController::showItem(std::int64_t id)
     lab_prompt->setText(isTop ? i18n(isGems ? "max_level_gem" : "max_quality_material")
                               : i18n(isGems ? "select_gem" : "select_material"));
     const int level = isGems ? EquipGemLT::GetGemLV(target) : EquipGemLT::GetMaterialRank(target);
-    lab_result->setText(target ? i18n("after_synthesis") + levelAndName(level, id) : "");
+    lab_result->setText(target ? labelled(i18n("after_synthesis"), levelAndName(level, id)) : "");
 
     const bool isReady = target && owned(id) >= CombineCount;
     panel_slots->setVisible(id && !isTop);

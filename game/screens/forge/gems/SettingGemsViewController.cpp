@@ -3,6 +3,7 @@
 #include "game/core/screens.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
+#include "game/core/text/phrases.h"
 #include "game/model/forge/EquipCardMgr.h"
 #include "game/model/forge/EquipGemLogic.h"
 #include "game/model/tutorial/NewGuideMgr.h"
@@ -80,7 +81,7 @@ void SettingGemsViewController::showHeader(const EquipCardItem &piece)
     lab_cate->setText(i18n("equip_cate", {{"cate", postNameOf(equipment.ObjectID)}}));
     lab_need->setText(needsText(equipment.ObjectID));
     const std::string wearer = piece.wearer ? DescriptionLT::GetName(piece.wearer->ObjectID) : "";
-    lab_wearer->setText(wearer.empty() ? i18n("no_equip_wearer") : i18n("equip_wearer") + " " + wearer);
+    lab_wearer->setText(wearer.empty() ? i18n("no_equip_wearer") : labelled(i18n("equip_wearer"), wearer));
     lab_desc->setText(DescriptionLT::GetDes(equipment.ObjectID));
 }
 
@@ -115,9 +116,7 @@ void SettingGemsViewController::showGemInfo(int socket)
 {
     const EquipCardItem *piece = equipCardMgr().GetEquipInfo(equipment);
     if (const std::int64_t gem = piece ? piece->gemIn(socket) : 0)
-        popUnlockTip(getGoodsLevel(gem) + " " + DescriptionLT::GetName(gem) + "\n" +
-                         DescriptionLT::GetDes(gem),
-                     {socket});
+        popUnlockTip(nameWithLevel(gem) + "\n" + DescriptionLT::GetDes(gem), {socket});
 }
 
 void SettingGemsViewController::decompositionButtonCallBack()

@@ -5,6 +5,7 @@
 #include "game/core/sound.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
+#include "game/core/text/phrases.h"
 #include "game/model/forge/EquipCardMgr.h"
 #include "game/model/forge/EquipGemLogic.h"
 #include "game/model/heroes/HeroLogic.h"
@@ -32,7 +33,7 @@ void EquipInfoViewController::loadView()
 {
     setTitle(i18n("equip_info"));
     load("wu_qi.csb");
-    find<Label>("lab_hero")->setText(i18n("curHeroName") + " " + DescriptionLT::GetName(heroid.ObjectID));
+    find<Label>("lab_hero")->setText(labelled(i18n("curHeroName"), DescriptionLT::GetName(heroid.ObjectID)));
     find<Label>("lab_post")->setText(i18n("prison_position", {{"name", City_Position_Name(pos)}}));
     comparison = make<EquipCompareLayer>(img_TitleBg_4->size(), equipid, pos);
     img_TitleBg_4->addChild(comparison);
@@ -103,9 +104,9 @@ void EquipInfoViewController::loadEquipInfoLayer()
     lab_name->setText(DescriptionLT::GetName(piece->id.ObjectID));
     lab_level->setText("Lv." + std::to_string(piece->lv));
     lab_level->setColor(wearable ? plainColor() : missingColor());
-    lab_owner->setText(
-        i18n("Equip_Use_name") + ": " +
-        (piece->wearer ? DescriptionLT::GetName(piece->wearer->ObjectID) : i18n("troop_lab_no_strongvs")));
+    lab_owner->setText(labelled(i18n("Equip_Use_name"), piece->wearer
+                                                            ? DescriptionLT::GetName(piece->wearer->ObjectID)
+                                                            : i18n("troop_lab_no_strongvs")));
     btn_wear->setEnabled(wearable);
     comparison->setCompareEquipInfo(piece->id);
 }

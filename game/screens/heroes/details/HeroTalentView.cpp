@@ -7,6 +7,7 @@
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/tables/GlobalLT.h"
 #include "game/core/text/I18n.h"
+#include "game/core/text/phrases.h"
 #include "game/model/goods/BagMgr.h"
 #include "game/model/goods/frames.h"
 #include "game/model/heroes/HeroLT.h"
@@ -107,7 +108,7 @@ void HeroTalentView::showShards(const HeroItem &item)
     const int need = star < MaxStarNum ? GlobalLT::GetNeedChip(star) : 0;
     img_chip->setPicture(DescriptionLT::GetIcon(shard));
     img_chip_frame->setPicture(getheroQualityFrame(item.quality(), true));
-    lab_chip->setText(std::to_string(count) + (need ? "/" + std::to_string(need) : ""));
+    lab_chip->setText(need ? outOf(count, need) : std::to_string(count));
     pro_chip->setPercent(count >= need ? 100 : 100 * double(count) / need);
     btn_upgrade->setText(i18n(need ? "hero_upgrade" : "hero_max"));
     btn_upgrade->setEnabled(need && count >= need);

@@ -6,6 +6,7 @@
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/tables/GlobalLT.h"
 #include "game/core/text/I18n.h"
+#include "game/core/text/phrases.h"
 #include "game/model/goods/BagMgr.h"
 #include "game/model/heroes/HeroLT.h"
 #include "game/model/heroes/HeroMgr.h"
@@ -81,7 +82,7 @@ void HeroChipLayer::convert() const
 void HeroChipCell::setData(const GridItem &item)
 {
     show(item, HeroLT::GetDebrisQuality(item.data.ObjectID), true);
-    lab_name->setText(std::to_string(countOf(item.data)) + "/" + std::to_string(ShardsForHero));
+    lab_name->setText(outOf(countOf(item.data), ShardsForHero));
 
     newGuideMgr().SetGuideWidget(op_HeroSYN, 5, *btn_select, [item] { item.grid->toggle(item.data); });
     newGuideMgr().stepDone(op_HeroSYN, 3);

@@ -2,6 +2,7 @@
 
 #include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
+#include "game/core/text/phrases.h"
 #include "game/model/heroes/HeroMgr.h"
 #include "game/screens/heroes/list/HeroListCell.h"
 
@@ -21,7 +22,7 @@ TableViewController::Rows HeroListLayer::GetAllResourceCell()
     TableViewController::Rows rows;
     for (const HeroItem *hero : heroMgr().GetSelfHeroItemList())
         rows.push_back(tableRow<HeroListCell>(HeroRow{hero->id, nullptr}));
-    lab_count->setText(i18n("hero_num") + std::to_string(rows.size()) + "/" + std::to_string(hero_max));
+    lab_count->setText(labelled(i18n("hero_num"), outOf(rows.size(), hero_max)));
     return rows;
 }
 

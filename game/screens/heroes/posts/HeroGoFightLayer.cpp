@@ -4,6 +4,7 @@
 #include "game/core/gViewEvent.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
+#include "game/core/text/phrases.h"
 #include "game/model/heroes/HeroLogic.h"
 #include "game/model/heroes/HeroMgr.h"
 #include "game/model/heroes/postNames.h"
@@ -47,7 +48,7 @@ void HeroGoFightLayer::loadView()
 {
     load("hero_go_fight.csb");
     lab_post->setText(i18n("prison_position", {{"name", City_Position_Name(post)}}));
-    lab_character->setText(i18n("heroSelect_tip") + ": " + characterFor(int(post)));
+    lab_character->setText(labelled(i18n("heroSelect_tip"), characterFor(int(post))));
     btn_more_info->onTap(explainCharacters);
     empty->setContents({i18n("hero_empty_tip"),
                         [] { openBuildingLayerByObjID(Build_Cate::Build_HeroExpAltar); },

@@ -4,6 +4,7 @@
 #include "game/core/text/I18n.h"
 #include "game/core/text/Language.h"
 #include "game/core/text/TimeText.h"
+#include "game/core/text/phrases.h"
 #include "game/model/player/OtherMgr.h"
 #include "game/screens/heroes/heroActions.h"
 #include "game/screens/heroes/heroLooks.h"
@@ -35,9 +36,9 @@ void PrisonCellLayer::showTime()
     if (!data)
         return;
     const auto left = double(data->releaseTime->remaining());
-    lab_time->setText(
-        i18n("prison_release") + ": " +
-        (left > ONE_DAY_SEC ? getTimeStringBySecondsWithDays(left) : getTimeStringBySeconds(left)));
+    lab_time->setText(labelled(i18n("prison_release"), left > ONE_DAY_SEC
+                                                           ? getTimeStringBySecondsWithDays(left)
+                                                           : getTimeStringBySeconds(left)));
     const OtherCity *city = otherMgr().getCityPoint(data->playerID);
     lab_position->setText(city ? i18n("worldmap_position", {{"X", city->x}, {"Y", city->y}}) : "");
     btn_goto->setEnabled(city || !data->isOwn);

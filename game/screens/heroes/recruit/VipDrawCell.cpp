@@ -7,6 +7,7 @@
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/TimeText.h"
+#include "game/core/text/phrases.h"
 #include "game/model/events/ActivityMgr.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/model/rankings/RankingMgr.h"
@@ -86,7 +87,7 @@ void VipDrawCell::updateVipHeroInfo()
     const tutorial::RankingListPB *ranking =
         rankingMgr().GetRankList(RL_SOLO_EVENT, activityMgr().GetActiveHeroRecruitID());
     const int rank = needed && ranking ? ranking->myranking() : 0;
-    lab_rank.setText(isShut ? i18n("need_vip_level") + std::to_string(*needed)
-                            : i18n("rank_mine") + ": " + std::to_string(rank));
+    lab_rank.setText(isShut ? i18n("need_vip_level", {{"level", *needed}})
+                            : labelled(i18n("rank_mine"), rank));
     lab_rank.setColor(isShut ? COLOR_SERVER_FULL : COLOR_NEW_PurpleBg_COLOR);
 }

@@ -6,6 +6,7 @@
 #include "game/core/tables/ItemLibClassify.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
+#include "game/core/text/phrases.h"
 #include "game/model/goods/frames.h"
 #include "game/model/heroes/HeroLT.h"
 #include "game/model/heroes/HeroMgr.h"
@@ -88,9 +89,7 @@ HeroOnePopWindown::HeroOnePopWindown(const Prizes &won, const HeroDraw &draw)
 }
 
 HeroOnePopWindown::HeroOnePopWindown(std::int64_t troopKind)
-    : DrawPopWindown(PopWindownType::HeroOne, {{troopKind, 1}}, {},
-                     i18n("mail_title_get") + i18n("army_new_name")),
-      isTroop(true)
+    : DrawPopWindown(PopWindownType::HeroOne, {{troopKind, 1}}, {}, i18n("army_new_name")), isTroop(true)
 {
 }
 
@@ -146,7 +145,7 @@ void DebrisOnePopWindown::loadItem()
         else
             btn_again->setVisible(true);
     });
-    auto name = make<Label>(DescriptionLT::GetName(key) + " X" + std::to_string(count));
+    auto name = make<Label>(severalOf(DescriptionLT::GetName(key), count));
     name->setPosition(panel_content->width() / 2, 50);
     panel_content->addChild(name);
 }

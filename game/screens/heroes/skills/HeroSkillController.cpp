@@ -6,6 +6,7 @@
 #include "game/core/gViewEvent.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
+#include "game/core/text/phrases.h"
 #include "game/model/goods/BagMgr.h"
 #include "game/model/heroes/HeroLT.h"
 #include "game/model/heroes/HeroMgr.h"
@@ -95,7 +96,7 @@ void HeroSkillController::showChosen()
 {
     const HeroItem *item = heroMgr().GetHeroItemByID(hero);
     const TechNode skill = nodeOf(hero, chosen);
-    lab_points->setText(i18n("skill_point_num") + std::to_string(item ? item->skillPoint : 0));
+    lab_points->setText(labelled(i18n("skill_point_num"), item ? item->skillPoint : 0));
     lab_title->setText(DescriptionLT::GetName(chosen));
     lab_desc->setText(DescriptionLT::GetDes(chosen));
     btn_upgrade->setVisible(skill.lv < skill.MaxLv);

@@ -5,6 +5,7 @@
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
+#include "game/core/text/phrases.h"
 #include "game/model/heroes/HeroLT.h"
 #include "game/model/heroes/HeroLogic.h"
 #include "game/model/heroes/HeroMgr.h"
@@ -52,7 +53,7 @@ void HeroTechPopLayer::initData()
         return;
     const HeroRecord::Skill skill = item->GetHeroSkill(sid);
     const bool isMax = skill.lv >= skill.MaxLv;
-    lab_level->setText(std::to_string(skill.lv) + "/" + std::to_string(skill.MaxLv));
+    lab_level->setText(outOf(skill.lv, skill.MaxLv));
     lab_level->setColor(isMax ? COLOR_WORLD_RED : COLOR_DEEP_BROWN);
     lab_curr->setText(i18n("tech_hero_curr", {{"value", percentAt(sid, skill.lv)}}));
     lab_next->setText(isMax ? "" : i18n("tech_hero_next", {{"value", percentAt(sid, skill.lv + 1)}}));

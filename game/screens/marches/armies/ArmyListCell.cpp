@@ -3,6 +3,7 @@
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
+#include "game/core/text/phrases.h"
 #include "game/model/map/WorldMapLT.h"
 #include "game/model/marches/ArmyMgr.h"
 #include "game/screens/marches/armies/armyActions.h"
@@ -140,8 +141,8 @@ std::string ArmyListCell::heroLine() const
     const ArmyData *army = armyMgr().GetArmyData(row.data.armyInfo.armyID);
     const std::int64_t kind = army ? army->GetHeroID().ObjectID : 0;
     if (kind > 0)
-        return heroLevelText(army->GetHeroLv()) + " " + DescriptionLT::GetName(kind) + " " +
-               characterOf(kind);
+        return ofLevel(heroLevelText(army->GetHeroLv()),
+                       DescriptionLT::GetName(kind) + " " + characterOf(kind));
     const bool carries = row.data.cate == BattleQueue_Business || row.data.cate == BattleQueue_GatherResource;
     return carries ? i18n("mail_help_resource") : i18n("mail_helparmy");
 }
@@ -161,7 +162,7 @@ void herostateArmyInfocell::setData(const ArmyRow &army)
                                  : march.isReturning() || stays(march) ? i18n("own_position")
                                                                        : i18n("lab_march_Goto");
     lab_title->setText(marchTitle(row.data));
-    lab_pos->setText(relation + placeText(march.target));
+    lab_pos->setText(labelled(relation, placeText(march.target)));
     btnBackCity->setVisible(!isRally(march));
     btnBackCity->setEnabled(!march.isReturning());
 }

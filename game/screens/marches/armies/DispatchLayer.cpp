@@ -17,8 +17,8 @@ DispatchLayer::DispatchLayer(MarchRecord record)
     checkUpdate(march.target);
     checkUpdate(march.out);
     lab_owner->setText(nameOfMarcher(march.armyInfo.playerID));
-    lab_kind->setText((march.isReturning() ? i18n("worldmap_back") : i18n("worldmap_dispatching")) + " " +
-                      placeText(march.target));
+    lab_kind->setText(i18n(march.isReturning() ? "worldmap_back" : "worldmap_dispatching",
+                           {{"place", placeText(march.target)}}));
     updateLastTime();
 
     btn_boost->setVisible(march.armyInfo.isOwn());

@@ -5,6 +5,7 @@
 #include "game/model/goods/BagMgr.h"
 #include "game/model/map/WorldMapLT.h"
 #include "game/model/marches/ArmyMgr.h"
+#include "game/model/reports/reportLines.h"
 #include "game/screens/goods/PropWindow.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/screenJumps.h"
@@ -57,8 +58,7 @@ InfoSection troopTable(const ArmyData &army)
     for (const Troop &troop : army.GetTroopList())
         if (troop.count || troop.cureCount)
             section.tbData.push_back(
-                {DescriptionLT::GetName(troop.troopID) + " " + i18n("prison_lv", {{"lv", troop.lv}}),
-                 troop.count, troop.cureCount});
+                {troopNameWithLevel(troop.troopID, troop.lv), troop.count, troop.cureCount});
     return section;
 }
 

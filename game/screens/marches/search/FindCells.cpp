@@ -4,6 +4,7 @@
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
 #include "game/core/text/TimeText.h"
+#include "game/core/text/phrases.h"
 #include "game/model/alliance/AllianceBaseMgr.h"
 #include "game/model/map/WorldMapLT.h"
 #include "game/model/player/OtherMgr.h"
@@ -21,7 +22,7 @@ namespace
 {
 std::string nameWithLevel(const BlockData &tile)
 {
-    return heroLevelText(WorldMapLT::GetLV(tile.blockID)) + " " + tileName(tile);
+    return ofLevel(heroLevelText(WorldMapLT::GetLV(tile.blockID)), tileName(tile));
 }
 }
 
@@ -109,12 +110,12 @@ void FindCityCell::setData(const FoundTile &found)
 
     showFitted(*img_icon, cityPicture(city));
     shield->setVisible(city && city->warFree);
-    lab_name->setText(city ? heroLevelText(city->cityLv) + " " + owner->playerName
+    lab_name->setText(city ? ofLevel(heroLevelText(city->cityLv), owner->playerName)
                            : std::to_string(tile->playerID));
     lab_alliance->setText(allied ? owner->allianceName : i18n("no_alliance"));
     lab_alliance->setColor(rival ? missingColor() : plainColor());
-    lab_power->setText(i18n("player_info_title_power") + ": " +
-                       convertSousandToK(city ? double(owner->power) : 0));
+    lab_power->setText(
+        labelled(i18n("player_info_title_power"), convertSousandToK(city ? double(owner->power) : 0)));
     panel_card->onTap([tile] {
         if (tile->GetCityData() && otherMgr().GetPlayerData(tile->playerID))
             make<OtherCityInfoLayer>(tile, true)->open(100);

@@ -2,6 +2,7 @@
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
+#include "game/core/text/phrases.h"
 #include "game/model/heroes/HeroMgr.h"
 #include "game/screens/marches/marchTexts.h"
 
@@ -38,9 +39,9 @@ void MarchHeroCell::showLeader(const MarchHeroRowData &row)
     const std::string name = hero ? hero->GetName() : DescriptionLT::GetName(kind);
     const std::string level = heroLevelText(hero ? hero->lv : 1);
     portrait->setData({.kind = kind, .star = hero ? hero->star : 0});
-    showHeroName(*lab_name, kind, row.isThroneMarch ? level + " " + name : name);
+    showHeroName(*lab_name, kind, row.isThroneMarch ? ofLevel(level, name) : name);
     if (!row.isThroneMarch)
-        lab_standing->setText(i18n("title_tropp_grade") + ": " + level);
+        lab_standing->setText(labelled(i18n("title_tropp_grade"), level));
     else if (row.leader.throneID)
         lab_standing->setText(DescriptionLT::GetName(row.leader.throneID));
     else

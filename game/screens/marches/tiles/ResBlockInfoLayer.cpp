@@ -2,6 +2,7 @@
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
+#include "game/core/text/phrases.h"
 #include "game/model/alliance/AllianceBaseMgr.h"
 #include "game/model/map/CollectSiteMgr.h"
 #include "game/model/map/WorldMapLT.h"
@@ -70,8 +71,9 @@ void ResBlockInfoLayer::showOwnerSection()
     lab_res_num->setText(
         i18n("worldmap_res_num", {{"res", DescriptionLT::GetName(tile->lastResource.id)},
                                   {"num", convertkDecimalStyle(std::int64_t(tile->lastResource.value))}}));
-    lab_owner->setText(i18n("worldmap_owner_lab") +
-                       (gathering ? gathererName(gathering->armyInfo.playerID) : i18n("worldmap_no_owner")));
+    lab_owner->setText(labelled(i18n("worldmap_owner_lab"), gathering
+                                                                ? gathererName(gathering->armyInfo.playerID)
+                                                                : i18n("worldmap_no_owner")));
     lab_owner->setColor(stranger && allianceBaseMgr().GetAllianceID() ? missingColor() : plainColor());
     lab_reward->setVisible(!gathering && kind && !kind->Reward.empty());
     panel_gather->setVisible(gathering != nullptr);
@@ -91,8 +93,7 @@ void ResBlockInfoLayer::showOwnerSection()
 void ResBlockInfoLayer::showGathered()
 {
     if (const auto &gathering = tile->gatherData)
-        lab_time_num->setText(std::to_string(std::int64_t(gathering->gathered())) + "/" +
-                              std::to_string(std::int64_t(gathering->maxGather)));
+        lab_time_num->setText(outOf(std::int64_t(gathering->gathered()), std::int64_t(gathering->maxGather)));
 }
 
 void ResBlockInfoLayer::btnOccupiedCallback()

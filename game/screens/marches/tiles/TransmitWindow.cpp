@@ -3,6 +3,7 @@
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
+#include "game/core/text/phrases.h"
 #include "game/model/map/WorldMapMgr.h"
 #include "game/model/marches/cityPlace.h"
 #include "game/model/player/PlayerMgr.h"
@@ -33,7 +34,7 @@ TransmitWindow::TransmitWindow(MapPoint point)
 {
     load("chuan_song.csb");
     img_item->setPicture(DescriptionLT::GetIcon(SENIOR_PORTIAL));
-    lab_pos->setText(i18n("own_position") + placeText(point));
+    lab_pos->setText(labelled(i18n("own_position"), placeText(point)));
     btn_transmit->onTap([this] { btnTransmitCallback(); });
     bagMgr().addModuleEventListener(this, [this](auto &) { showItems(); });
     showItems();
@@ -41,7 +42,7 @@ TransmitWindow::TransmitWindow(MapPoint point)
 
 void TransmitWindow::showItems()
 {
-    lab_own->setText(i18n("transmit_own") + " " + std::to_string(owned()));
+    lab_own->setText(labelled(i18n("transmit_own"), owned()));
     btn_transmit->setText(owned() > 0 ? i18n("transmit_song") : "");
     btn_transmit->setPicture(owned() > 0 ? "btn_green.png" : "btn_gold.png");
     panel_price->setVisible(owned() == 0);

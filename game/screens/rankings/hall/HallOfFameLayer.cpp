@@ -2,6 +2,7 @@
 #include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
+#include "game/core/text/phrases.h"
 #include "game/model/rankings/RankingMgr.h"
 #include "game/model/tasks/TaskMgr.h"
 #include "game/screens/rankings/Podium.h"
@@ -32,7 +33,7 @@ private:
     void showSelected() override
     {
         find<Sprite>("img_place")->setPicture(honorEmblem(selectedPlace()));
-        find<Label>("lab_place")->setText(i18n("hall_HallRank") + ": " + std::to_string(selectedPlace()));
+        find<Label>("lab_place")->setText(labelled(i18n("hall_HallRank"), selectedPlace()));
         find<Label>("lab_player")->setText(selected().name());
         find<Label>("lab_score")->setText(convertkDecimalStyle(std::llround(selected().score())));
     }

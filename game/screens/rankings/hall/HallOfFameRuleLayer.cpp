@@ -1,6 +1,7 @@
 #include "game/screens/rankings/hall/HallOfFameRuleLayer.h"
 #include "game/core/constants/times.h"
 #include "game/core/text/I18n.h"
+#include "game/core/text/phrases.h"
 #include "game/model/map/WorldMapLT.h"
 #include "game/model/throne/ThroneWarMgr.h"
 #include "game/screens/events/prizeCells.h"
@@ -21,8 +22,8 @@ std::vector<Ref<Node>> twoColumns(const InfoSection &table)
 InfoSection honorByBuilding()
 {
     const auto earned = [](const ThroneBuilding &building) {
-        return std::to_string(building.Exploit) + "/" +
-               i18n("alliance_declare_time", {{"time", building.AddExploitInterval / ONE_MINUTE_SEC}});
+        return outOf(building.Exploit,
+                     i18n("alliance_declare_time", {{"time", building.AddExploitInterval / ONE_MINUTE_SEC}}));
     };
     const std::vector<ThroneBuilding> &buildings = WorldMapLT::throneBuildings();
     return {.tbHead = {i18n("position_value"), i18n("honor_value")},

@@ -4,6 +4,7 @@
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
 #include "game/core/text/TimeText.h"
+#include "game/core/text/phrases.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/model/rankings/HonorLT.h"
 #include "game/model/rankings/RankingMgr.h"
@@ -67,7 +68,7 @@ HonorItemRankList::HonorItemRankList(const HonorProcess &own)
     find<SubTitleBase>("head_list")->setData(i18n("time_rank"), scoreDetailCallBack);
     playTime.start(*find<Label>("lab_play_time"),
                    taskMgr().getMyHallPointInfo().value_or(HallPoints()).duration,
-                   i18n("hall_game_time") + ": ");
+                   labelled(i18n("hall_game_time")));
 
     if (const HonorPlace *finish = taskMgr().ownHonorPlace(own.honorID))
         showFinish(*finish);
@@ -84,16 +85,16 @@ void HonorItemRankList::showFinish(const HonorPlace &finish)
 {
     find("bar_progress")->setVisible(false);
     find<Label>("lab_finish")
-        ->setText(i18n("complete_time") + " " + getTimeStringBySeconds(double(-finish.score)));
+        ->setText(labelled(i18n("complete_time"), getTimeStringBySeconds(double(-finish.score))));
     if (finish.ranking > 0)
-        find<Label>("lab_my_rank")->setText(i18n("rank_mine") + ": " + std::to_string(finish.ranking));
+        find<Label>("lab_my_rank")->setText(labelled(i18n("rank_mine"), finish.ranking));
 }
 
 void HonorItemRankList::showProgress(const TaskTarget &target)
 {
-    find<Label>("lab_finish")->setText(i18n("mine_process") + ":");
+    find<Label>("lab_finish")->setText(labelled(i18n("mine_process")));
     find<ProgressBar>("bar_progress")->setPercent(std::floor(target.percent()));
     find<Label>("lab_progress")
-        ->setText(convertkDecimalStyle(target.targetFinishNum) + "/" +
-                  convertkDecimalStyle(target.targetNum));
+        ->setText(
+            outOf(convertkDecimalStyle(target.targetFinishNum), convertkDecimalStyle(target.targetNum)));
 }

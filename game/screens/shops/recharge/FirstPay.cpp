@@ -45,7 +45,7 @@ void FirstPay::show()
     const OfferLook look = offerLook(offer->activityID);
     img_banner->setPicture(look.banner);
     lab_title->setText(look.name());
-    lab_gold->setText(i18n("gold_plus") + convertkDecimalStyle(offer->toAmount));
+    lab_gold->setText(i18n("gold_plus", {{"num", convertkDecimalStyle(offer->toAmount)}}));
     lab_percent->setText(std::to_string(offer->scales) + "%");
     lab_limit->setText(limitText(offer->left()));
     lab_time->setText(getTimeStringBySeconds(double(offer->time.remaining())));

@@ -5,6 +5,7 @@
 #include "game/core/gViewEvent.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
+#include "game/core/text/phrases.h"
 #include "game/model/events/ActivityMgr.h"
 #include "game/model/shops/RechargeMgr.h"
 #include "game/screens/shops/GoodsCard.h"
@@ -25,8 +26,7 @@ void tellRewards(const ObjectCounts &rewards)
 {
     std::string lines;
     for (const ObjectCount &reward : rewards)
-        lines += (lines.empty() ? "" : "\n") + DescriptionLT::GetName(reward.id) + " x" +
-                 std::to_string(reward.count);
+        lines += (lines.empty() ? "" : "\n") + severalOf(DescriptionLT::GetName(reward.id), reward.count);
     if (!lines.empty())
         popUnlockTip(lines);
 }
@@ -44,8 +44,8 @@ public:
     void setData(const Entry &entry)
     {
         const std::int64_t missing = entry.tier.activation - entry.points;
-        lab_name->setText(i18n("month_recharge") + dollars(entry.tier.activation));
-        lab_detail->setText(missing > 0 ? i18n("need_recharge_money") + dollars(missing)
+        lab_name->setText(i18n("month_recharge", {{"amount", dollars(entry.tier.activation)}}));
+        lab_detail->setText(missing > 0 ? labelled(i18n("need_recharge_money"), dollars(missing))
                                         : i18n("reach_goal_get_reward"));
         btn_go->setText(i18n(missing > 0 ? "recharge_title" : "had_complete"));
         btn_go->setEnabled(missing > 0);
@@ -94,9 +94,9 @@ void RechargeGiveBackLayer::loadView()
 
 void RechargeGiveBackLayer::show()
 {
-    lab_total->setText(i18n("history_recharge_total") +
-                       dollars(std::int64_t(rechargeMgr().GetRechargeExp())));
-    lab_month->setText(i18n("month_recharge_cell") + dollars(event() ? event()->activation : 0));
+    lab_total->setText(
+        labelled(i18n("history_recharge_total"), dollars(std::int64_t(rechargeMgr().GetRechargeExp()))));
+    lab_month->setText(labelled(i18n("month_recharge_cell"), dollars(event() ? event()->activation : 0)));
     if (event() && !event()->claimPrizeGroup.empty())
         showMilestones(*event());
     list->refreshWithLine();

@@ -3,6 +3,7 @@
 #include "game/core/constants/objectCateID.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/TimeText.h"
+#include "game/core/text/phrases.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/model/shops/VIPLT.h"
 #include "game/model/shops/VipLogic.h"
@@ -71,7 +72,7 @@ void VIPController::refreshVIP()
 
     lab_vip_lv->setText(i18n("vip_title") + " " + std::to_string(level));
     LoadingBar_vipexp->setPercent(isHighest ? 100 : std::min(100.0, 100 * double(total) / double(next)));
-    lab_exp_info->setText(std::to_string(total) + "/" + std::to_string(next));
+    lab_exp_info->setText(outOf(total, next));
     lab_cur_vip->setText(std::to_string(isHighest ? level - 1 : level));
     lab_next_vip->setText(std::to_string(isHighest ? level : level + 1));
     Button_addexp->setVisible(!isHighest);

@@ -3,6 +3,7 @@
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
+#include "game/core/text/phrases.h"
 #include "game/model/shops/VIPLT.h"
 #include "game/ui/widgets/TableCell.h"
 
@@ -35,9 +36,9 @@ std::optional<Benefit> privilege(Vip_cate right, int level)
     switch (right) {
     case Vip_cate::DailyQuestsCount:
     case Vip_cate::AllianceQuestCount:
-        return Benefit{name + ":", i18n("vip_task_num", {{"num", count}})};
+        return Benefit{labelled(name), i18n("vip_task_num", {{"num", count}})};
     case Vip_cate::BuildingSpeedUp:
-        return Benefit{name + ":", i18n("vip_construct_speedup", {{"num", count / 60}})};
+        return Benefit{labelled(name), i18n("vip_construct_speedup", {{"num", count / 60}})};
     default:
         return count > 0 ? std::optional(Benefit{name}) : std::nullopt;
     }
@@ -49,7 +50,7 @@ TableViewController::Rows vipBenefitRows(int level)
     TableViewController::Rows rows;
     const auto add = [&](Benefit benefit) { rows.push_back(tableRow<VIPLVDetailCell>(std::move(benefit))); };
     for (const IdValue &bonus : VIPLT::GetBenefits(level))
-        add({DescriptionLT::GetName(bonus.id) + ":",
+        add({labelled(DescriptionLT::GetName(bonus.id)),
              i18n("vip_right", {{"num", roundTo(bonus.value * 100, 2)}})});
     for (int right = int(Vip_cate::DailyQuestsCount); right <= int(Vip_cate::OneKeyGetResource); ++right)
         if (const auto benefit = privilege(Vip_cate(right), level))

@@ -3,9 +3,11 @@
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
+#include "game/core/text/phrases.h"
 #include "game/model/alliance/AllianceBaseMgr.h"
 #include "game/model/alliance/AllianceRights.h"
 #include "game/model/tasks/LimitedChallenge.h"
+#include "game/screens/alliance/allianceTexts.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/pages.h"
 #include "game/ui/screenJumps.h"
@@ -85,11 +87,10 @@ void AdviserDialogue::showAlliance()
     const AllianceInfo &alliance = advice.alliance;
     find<AllianceBadge>("badge")->setBadge(alliance.bottomUrl, alliance.topUrl);
     find<Label>("lab_recommended")
-        ->setText("(" + alliance.sign + ")" + alliance.name + " " + i18n("alliance_title"));
-    find<Label>("lab_leader")->setText(i18n("alliance_leader") + ": " + alliance.presidentName);
+        ->setText(labelled(i18n("alliance_title"), nameWithSign(alliance.sign, alliance.name)));
+    find<Label>("lab_leader")->setText(labelled(i18n("alliance_leader"), alliance.presidentName));
     find<Label>("lab_members")
-        ->setText(i18n("alliance_member") + ": " + std::to_string(alliance.headCount) + "/" +
-                  std::to_string(AllianceRights::HeadCount));
+        ->setText(labelled(i18n("alliance_member"), outOf(alliance.headCount, AllianceRights::HeadCount)));
 }
 
 bool AdviserDialogue::close()

@@ -5,6 +5,7 @@
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/TimeText.h"
+#include "game/core/text/phrases.h"
 #include "game/model/tasks/TaskLT.h"
 #include "game/model/tasks/TaskMgr.h"
 #include "game/model/tasks/ToDoMgr.h"
@@ -23,7 +24,7 @@ public:
         const std::string time = getTimeStringBySeconds(double(challenge.timeInfo.interval));
         lab_name->setText(challenge.isFinish ? i18n("limited_lab_success_challenge")
                                              : DescriptionLT::GetName(challenge.id));
-        lab_duration->setText(challenge.isFinish ? "" : i18n("limited_lab_time_title") + " " + time);
+        lab_duration->setText(challenge.isFinish ? "" : labelled(i18n("limited_lab_time_title"), time));
     }
 
 private:

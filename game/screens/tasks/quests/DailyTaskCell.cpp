@@ -5,6 +5,7 @@
 #include "game/core/screens.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/TimeText.h"
+#include "game/core/text/phrases.h"
 #include "game/model/tasks/TaskLT.h"
 #include "game/model/tasks/TaskMgr.h"
 #include "game/screens/goods/RewardItemCell.h"
@@ -70,8 +71,8 @@ void DailyTaskCell::showState()
     const TaskStates state = TaskMgr::stateOf(row.info);
     const bool runs = state == TaskStates::Starting, isDone = state == TaskStates::Collect;
     const auto duration = double(TaskLT::GetQuestNeedTime(row.info.id.ObjectID));
-    lab_duration->setText(i18n("complete_time") + " " +
-                          i18n("task_finish_time", {{"time", getTimeStringBySeconds(duration)}}));
+    lab_duration->setText(labelled(i18n("complete_time"),
+                                   i18n("task_finish_time", {{"time", getTimeStringBySeconds(duration)}})));
     line_duration->setVisible(!runs && !isDone);
     bar_time->setVisible(runs);
     bar_time->setTimeInfo(runs ? row.timeInfo : nullptr);

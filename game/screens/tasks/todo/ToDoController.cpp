@@ -6,6 +6,7 @@
 #include "game/core/gViewEvent.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
+#include "game/core/text/phrases.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/tasks/TaskLT.h"
 #include "game/model/tasks/TaskLogic.h"
@@ -37,7 +38,7 @@ public:
         showTaskIcon(*img_icon, task.TaskID);
         lab_name->setText(DescriptionLT::GetName(task.TaskID));
         lab_desc->setText(DescriptionLT::GetDes(task.TaskID));
-        lab_integral->setText(i18n("integral") + std::to_string(task.integral));
+        lab_integral->setText(labelled(i18n("integral"), task.integral));
         bar->setVisible(!isDone);
         bar->setPercent(task.target.percent());
         lab_progress->setText(progressText(task.target));
@@ -69,8 +70,7 @@ void tellContents(std::size_t place)
         return;
     std::string lines;
     for (const IdValue &part : chests[place].Awards)
-        lines += (lines.empty() ? "" : "\n") + DescriptionLT::GetName(part.id) + "   X" +
-                 std::to_string(int(part.value));
+        lines += (lines.empty() ? "" : "\n") + severalOf(DescriptionLT::GetName(part.id), int(part.value));
     popUnlockTip(lines, {ToDoPro, std::int64_t(place)});
 }
 
@@ -116,7 +116,7 @@ void ToDoController::showPoints()
 {
     const int points = taskMgr().getTodoTasklist().curIntegral;
     const TodoChest *last = chestAt(Chests - 1);
-    lab_points->setText(i18n("activity_point_today") + " " + std::to_string(points));
+    lab_points->setText(labelled(i18n("activity_point_today"), points));
     bar_points->setPercent(
         TaskTarget{.targetNum = last ? last->integral : 0, .targetFinishNum = points}.percent());
     for (std::size_t place = 0; place < Chests; ++place)

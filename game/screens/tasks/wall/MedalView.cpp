@@ -5,6 +5,7 @@
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/TimeText.h"
+#include "game/core/text/phrases.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/model/tasks/TaskMgr.h"
 #include "game/screens/tasks/wall/medalLooks.h"
@@ -71,14 +72,13 @@ void MedalView::showValues()
 
 void MedalView::showActivation()
 {
-    const std::string bonus = bonusNameOf(medal.achievementMedalID) + ": " +
-                              std::to_string(int(level.Property.value)) + "%",
-                      times = std::to_string(level.ActiveOverride);
+    const std::string bonus =
+        labelled(bonusNameOf(medal.achievementMedalID), std::to_string(int(level.Property.value)) + "%");
     lab_bonus->setText("");
     lab_now->setText(i18n("medal_activate"));
-    lab_next->setText(bonus + " " + (layouts().isRightToLeft() ? times + "X" : "X" + times));
-    lab_time->setText(i18n("medal_ending_time") + " " +
-                      getTimeStringBySeconds(double(medal.timer.remaining())));
+    lab_next->setText(severalOf(bonus, level.ActiveOverride));
+    lab_time->setText(
+        labelled(i18n("medal_ending_time"), getTimeStringBySeconds(double(medal.timer.remaining()))));
 }
 
 void MedalView::wear(int medalID)
