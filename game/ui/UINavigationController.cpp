@@ -150,8 +150,8 @@ void UINavigationController::refreshView()
 {
     if (viewControllers.empty() && parent()) {
         oldParent = Weak<Node>(parent());
-        removeFromParent(false);
         stage().outlive(this);
+        removeFromParent(false);
     } else if (!viewControllers.empty() && !parent()) {
         if (const Ref<Node> before = oldParent.lock())
             before->addChild(this, StackDepth);

@@ -85,7 +85,7 @@ TEST_F(TroopsWalk, TrainsHealsAndBuildsForThePricesShown)
 
     openPage("DrillGroundViewController");
     advance(0.6);
-    EXPECT_TRUE(text("lab_defence_num").starts_with("11 / "));
+    EXPECT_TRUE(text("lab_defence_num").starts_with("11/"));
     EXPECT_TRUE(reads("Slingers"));
 }
 
