@@ -19,10 +19,11 @@ std::string_view trimmed(std::string_view text)
 }
 
 // A name in another writing turns what stands beside it, unless it stands between these marks. Values may hold
-// texts that were filled before; a mark too many, as a player may have written it, doesn't end them.
+// texts that were filled before, which run as the language does even if they have no letter outside of such marks;
+// a mark too many, as a player may have written it, doesn't end them.
 std::string isolated(std::string value)
 {
-    constexpr char32_t open = 0x2068, close = 0x2069;
+    constexpr char32_t open = 0x2068, close = 0x2069, toTheLeft = 0x200f;
     const std::u32string text = decodeUtf8(value);
     const auto turns = [](char32_t c) {
         const UCharDirection side = u_charDirection(UChar32(c));
@@ -32,6 +33,8 @@ std::string isolated(std::string value)
     if (std::ranges::none_of(text, turns))
         return value;
     std::u32string result{open};
+    if (fonts().rightToLeft() && text.find(open) != std::u32string::npos)
+        result += toTheLeft;
     std::size_t depth = 1;
     for (const char32_t c : text) {
         if (c == close && depth == 1)
