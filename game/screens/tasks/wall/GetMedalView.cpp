@@ -22,6 +22,6 @@ GetMedalView::GetMedalView(int achievementID)
     springUp(*card, [this] {
         settle();
         btn_get->setTouchEnabled(true);
-        card->addChild(sparks("hdwp_1", card->size().center()));
+        img_light->addChild(sparks("hdwp_1", img_light->size().center())); // behind medal and words
     });
 }
