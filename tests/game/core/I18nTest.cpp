@@ -82,10 +82,9 @@ TEST(I18n, KeepsAValuesDirectionToItself)
     EXPECT_EQ(i18n("told", {{"news", "د\u2069\u2069ب\u2068"}}), "News: \u2068دب\u2068\u2069\u2069")
         << "what a player wrote of such marks";
     fonts().setLanguage("ar");
-    const std::string foreign = i18n("at", {{"who", "Tom"}, 3});
-    EXPECT_EQ(foreign, "\u2068Tom\u2069 (3, 5)");
-    EXPECT_EQ(i18n("told", {{"news", foreign}}), "News: \u2068\u200f" + foreign + "\u2069")
-        << "a text of several names runs from the right, too";
+    EXPECT_EQ(i18n("at", {{"who", "Tom"}, 3}), "\u2068Tom\u2069 (3, 5)");
+    EXPECT_EQ(i18n("told", {{"news", place}}), "News: \u2068\u200F" + place + "\u2069")
+        << "a value that holds only such words runs as they do";
     fonts().setLanguage("en");
 }
 
