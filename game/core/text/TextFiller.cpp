@@ -18,20 +18,24 @@ std::string_view trimmed(std::string_view text)
     return text;
 }
 
-// A name in another writing turns what stands beside it, unless it stands between these marks. Values may hold
-// texts that were filled before; a mark too many, as a player may have written it, doesn't end them.
+// A name in another writing turns what stands beside it, unless it stands between these marks. Values may
+// hold texts that were filled before; a mark too many, as a player may have written it, doesn't end them.
+// In a language that runs from right to left, a value with a word of it does so, too.
 std::string isolated(std::string value)
 {
-    constexpr char32_t open = 0x2068, close = 0x2069;
+    constexpr char32_t open = 0x2068, close = 0x2069, leftwards = 0x200F;
     const std::u32string text = decodeUtf8(value);
-    const auto turns = [](char32_t c) {
+    const auto runsLeftwards = [](char32_t c) {
         const UCharDirection side = u_charDirection(UChar32(c));
-        return side == U_RIGHT_TO_LEFT || side == U_RIGHT_TO_LEFT_ARABIC ||
-               (side == U_LEFT_TO_RIGHT && fonts().rightToLeft());
+        return side == U_RIGHT_TO_LEFT || side == U_RIGHT_TO_LEFT_ARABIC;
     };
-    if (std::ranges::none_of(text, turns))
+    const auto runsRightwards = [](char32_t c) { return u_charDirection(UChar32(c)) == U_LEFT_TO_RIGHT; };
+    const bool turnsLeft = std::ranges::any_of(text, runsLeftwards);
+    if (!turnsLeft && !(fonts().rightToLeft() && std::ranges::any_of(text, runsRightwards)))
         return value;
     std::u32string result{open};
+    if (turnsLeft && fonts().rightToLeft())
+        result += leftwards;
     std::size_t depth = 1;
     for (const char32_t c : text) {
         if (c == close && depth == 1)
