@@ -18,31 +18,34 @@ std::string_view trimmed(std::string_view text)
     return text;
 }
 
-// A name in another writing turns what stands beside it, unless it stands between these marks. Values may
-// hold texts that were filled before; a mark too many, as a player may have written it, doesn't end them.
-// In a language that runs from right to left, a value with a word of it does so, too.
+// A name in another writing turns what stands beside it, unless it stands between these marks. Values may hold
+// texts that were filled before; a mark too many, as a player may have written it, doesn't end them.
 std::string isolated(std::string value)
 {
-    constexpr char32_t open = 0x2068, close = 0x2069, leftwards = 0x200F;
+    constexpr char32_t open = 0x2068, close = 0x2069, leftwardsMark = 0x200F;
     const std::u32string text = decodeUtf8(value);
-    const auto runsLeftwards = [](char32_t c) {
+    const auto isLeftwards = [](char32_t c) {
         const UCharDirection side = u_charDirection(UChar32(c));
         return side == U_RIGHT_TO_LEFT || side == U_RIGHT_TO_LEFT_ARABIC;
     };
-    const auto runsRightwards = [](char32_t c) { return u_charDirection(UChar32(c)) == U_LEFT_TO_RIGHT; };
-    const bool turnsLeft = std::ranges::any_of(text, runsLeftwards);
-    if (!turnsLeft && !(fonts().rightToLeft() && std::ranges::any_of(text, runsRightwards)))
+    const auto turns = [&](char32_t c) {
+        return isLeftwards(c) || (fonts().rightToLeft() && u_charDirection(UChar32(c)) == U_LEFT_TO_RIGHT);
+    };
+    if (std::ranges::none_of(text, turns))
         return value;
     std::u32string result{open};
-    if (turnsLeft && fonts().rightToLeft())
-        result += leftwards;
     std::size_t depth = 1;
+    bool hasOwnWords = false;
     for (const char32_t c : text) {
         if (c == close && depth == 1)
             continue;
         depth += c == open ? 1 : c == close ? -1 : 0;
+        hasOwnWords |= depth == 1 && turns(c);
         result += c;
     }
+    // "ID: 7" with its words between marks has no direction of its own.
+    if (!hasOwnWords && fonts().rightToLeft() && std::ranges::any_of(text, isLeftwards))
+        result.insert(1, 1, leftwardsMark);
     return encodeUtf8(result.append(depth, close));
 }
 
