@@ -6,10 +6,14 @@
 #include "game/core/constants/objectCateID.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/messageParts.h"
+#include "game/core/tables/DescriptionLT.h"
+#include "game/core/text/I18n.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/events/ActivityMgr.h"
 #include "game/model/goods/ItemMgr.h"
+#include "game/model/heroes/HeroLT.h"
 #include "game/model/heroes/HeroMgr.h"
+#include "game/model/heroes/heroBonuses.h"
 #include "game/model/map/WorldMapMgr.h"
 #include "game/model/player/LvUpMgr.h"
 #include "game/model/player/OtherMgr.h"
@@ -175,8 +179,12 @@ ObjectId building(int kind)
 
 void showStarUp()
 {
-    const StarUp risen{
-        Maiden, 3, 4, "Fury II", {{"Power", "61204", "74890"}, {"Attack", "331.80", "415.80"}}};
+    const StarUp risen{Maiden,
+                       3,
+                       4,
+                       DescriptionLT::GetName(HeroLT::GetHeroTalentIDByStar(Maiden.ObjectID, 4)),
+                       {{i18n("player_info_title_power"), "61204", "74890"},
+                        {DescriptionLT::GetName(HeroBasePropID[0]), "331.80", "415.80"}}};
     addWidgetToCurWindow(make<HeroStarUpWindown>(risen), 99);
 }
 

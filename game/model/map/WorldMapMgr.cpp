@@ -2,8 +2,10 @@
 #include "engine/base/find.h"
 #include "game/core/ErrHandle.h"
 #include "game/core/ModuleMgr.h"
+#include "game/core/constants/map.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/messageParts.h"
+#include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/events/ActivityMgr.h"
@@ -265,8 +267,9 @@ void WorldMapMgr::ReqMoveCityRsp(const tutorial::MoveCityPB &reply)
     cityMgr().SetCityPos(target.x, target.y);
     gViewEvent().dispatch(event_move_city, CityMove{target, MapPoint(reply.out())});
     ReqMapData(target);
-    screens().showToast(i18n("bottom_pop_info_city_move"),
-                        i18n("bottom_pop_info_city_info", {{"x", target.x}, {"y", target.y}}));
+    screens().showPictureToast(i18n("bottom_pop_info_city_move"),
+                               i18n("bottom_pop_info_city_info", {{"x", target.x}, {"y", target.y}}),
+                               DescriptionLT::GetIcon(reply.randmove() ? RANDOM_PORTIAL : SENIOR_PORTIAL));
 }
 
 bool WorldMapMgr::CheckCanInvestigate() const

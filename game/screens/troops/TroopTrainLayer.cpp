@@ -9,6 +9,7 @@
 #include "game/model/troops/BarracksMgr.h"
 #include "game/screens/troops/troopJumps.h"
 #include "game/ui/WaitingView.h"
+#include "game/ui/numberColors.h"
 
 TroopTrainLayer::TroopTrainLayer()
 {
@@ -64,7 +65,7 @@ void TroopTrainLayer::refresh()
     const std::int64_t change = wanted.count() - owned;
     const bool dismisses = change < 0;
     lab_count->setText(std::to_string(change));
-    lab_count->setColor(dismisses ? COLOR_RED : COLOR_ORANGE);
+    lab_count->setColor(dismisses ? missingColor() : COLOR_ORANGE);
     costs->setVisible(!dismisses);
     panel_build->setVisible(!dismisses);
     lab_dismiss_tip->setVisible(dismisses);

@@ -1,8 +1,13 @@
+#include "game/core/constants/Build_Cate.h"
+#include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
+#include "game/model/city/CityMgr.h"
 #include "game/model/queues/QueueLogic.h"
 #include "game/model/research/ResearchInstituteMgr.h"
 #include "game/ui/screenJumps.h"
+#include "support/CityTest.h"
 #include "support/GameWalk.h"
+#include "support/PageTest.h"
 
 // The player's way through the academy, against the real server.
 TEST_F(GameWalk, ResearchesFromTheAcademy)
@@ -38,4 +43,20 @@ TEST_F(GameWalk, ResearchesFromTheAcademy)
     back();
     advance(0.5);
     EXPECT_TRUE(shows("btn_speed_up"));
+}
+
+TEST_F(PageTest, AsksBeforeGoldReplacesWhatAResearchLacks)
+{
+    open("technology_upgrade");
+    cityMgr().Refresh();
+    cityMgr().AddData(CityTest::city({CityTest::building(Build_Cate::Build_Institute, 1, 8)}));
+    gViewEvent().dispatch(event_Update_AllResource_back);
+    advance(0.5);
+    const auto orders = [this] { return asked(CMD_TECHNOLOGY, CTS_RESEARCH_TECHNOLOGY); };
+    tap("btn_upgrade_now");
+    advance(1);
+    EXPECT_EQ(orders(), 0);
+    tap("btn_left");
+    advance(1);
+    EXPECT_EQ(orders(), 1);
 }

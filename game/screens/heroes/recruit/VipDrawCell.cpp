@@ -14,6 +14,7 @@
 #include "game/model/shops/VipLogic.h"
 #include "game/screens/heroes/recruit/VIPBuyHeroWindow.h"
 #include "game/ui/messages.h"
+#include "game/ui/numberColors.h"
 #include "proto/RankingListPB.pb.h"
 
 namespace
@@ -69,8 +70,9 @@ void VipDrawCell::setData()
         hero ? showFigure(hero, true) : panel_hero->removeAllChildren();
     }
     const bool runs = buyHeroMgr().isTheEventByVip();
-    lab_time->setText(runs ? getTimeStringBySeconds(double(buyHeroMgr().getVipEventTime()))
-                           : i18n("close_vip_buy"));
+    find<Label>("lab_event")
+        ->setText(runs ? getTimeStringBySeconds(double(buyHeroMgr().getVipEventTime()))
+                       : i18n("close_vip_buy"));
     lab_desc->setText(runs ? i18n("buy_hero_vip_desc") + "\n" + DescriptionLT::GetName(hero)
                            : i18n("Vip_tip_special"));
     btn_once->setEnabled(runs);
@@ -81,13 +83,12 @@ void VipDrawCell::setData()
 
 void VipDrawCell::updateVipHeroInfo()
 {
-    Label &lab_rank = *find<Label>("lab_rank");
     const auto needed = buyHeroMgr().getNeedVipLV();
     const bool isShut = needed && !takesPart();
     const tutorial::RankingListPB *ranking =
         rankingMgr().GetRankList(RL_SOLO_EVENT, activityMgr().GetActiveHeroRecruitID());
     const int rank = needed && ranking ? ranking->myranking() : 0;
-    lab_rank.setText(isShut ? i18n("need_vip_level", {{"level", *needed}})
-                            : labelled(i18n("rank_mine"), rank));
-    lab_rank.setColor(isShut ? COLOR_SERVER_FULL : COLOR_NEW_PurpleBg_COLOR);
+    lab_time->setText(isShut ? i18n("need_vip_level", {{"level", *needed}})
+                             : labelled(i18n("rank_mine"), rank));
+    lab_time->setColor(isShut ? missingColor() : COLOR_NEW_PurpleBg_COLOR);
 }
