@@ -112,7 +112,7 @@ void ChatController::showChannel()
          line != lines.end(); ++line)
         list->addItem(rowFor(*line));
     jumpToNewest();
-    if (channel == UNION_CHAT && lines.size() < LinesAtOnce) // one who has just joined has none of its lines
+    if (lines.size() < LinesAtOnce) // one who has just come may know only what was said since
         askForOlder();
 }
 

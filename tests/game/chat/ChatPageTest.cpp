@@ -57,6 +57,14 @@ struct ChatPage : MailScreenTest {
 };
 }
 
+TEST_F(ChatPage, WhoComesWhileSomebodySpeaksReadsTheLinesBeforeToo)
+{
+    hearLines(5, 5);
+    openChat();
+    hearHistory(COUNTRY_CHAT, linesNumbered(1, 4));
+    EXPECT_EQ(rows(), "1 2 3 4 5");
+}
+
 TEST_F(ChatPage, BringsOlderLinesOnAPullInTheirOrder)
 {
     tutorial::AllianceMessageBoardPB blocked;
@@ -108,6 +116,7 @@ TEST_F(ChatPage, AsksForOlderLinesThoughItsOwnDoNotFillIt)
 {
     hearLines(5, 5);
     openChat();
+    hearHistory(COUNTRY_CHAT, {});
     int requests = 0;
     svrconn().overhear = [&](const CommandMessage &message) { requests += message.Cmd() == CMD_CHAT_MODULE; };
     pull();
@@ -134,6 +143,7 @@ TEST_F(ChatPage, FollowsNewLinesUnlessThePlayerReadsOldOnes)
 TEST_F(ChatPage, DoesNotGrowInAFloodAndLosesNothing)
 {
     openChat();
+    hearHistory(COUNTRY_CHAT, {});
     hearLines(1, 100);
     EXPECT_EQ(list().items().size(), ChatController::MostRows);
     pull();
