@@ -335,6 +335,7 @@ void CitiesLayer::ChangeMonsterStatus(bool fights, bool towardsLeft)
     if (!fights)
         return refreshLayer(tile), standStill();
     fought = true;
+    armyAtLeft = towardsLeft;
     if (MonsterAnimationManager::playMonsterAnimation(*building,
                                                       MonsterAnimationManager::artOf(tile->blockID),
                                                       MonsterAnimationManager::State::attack, towardsLeft))
@@ -351,7 +352,9 @@ void CitiesLayer::fall()
     sign->removeFromParent();
     MonsterAnimationManager::playMonsterAnimation(*building, MonsterAnimationManager::artOf(tile->blockID),
                                                   MonsterAnimationManager::State::fall);
-    run(sequence(wait(1), fadeOut(0.5), vanish()));
+    // Clear of the army, which turns for home on this very tile.
+    run(sequence(ease(Ease::SineOut, moveBy(0.25, {armyAtLeft ? 100.0 : -100.0, 25})), wait(0.75),
+                 fadeOut(0.5), vanish()));
 }
 
 void CitiesLayer::addBoxes(std::vector<Rect> &boxes) const

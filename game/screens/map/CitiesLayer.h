@@ -53,7 +53,7 @@ private:
     const MapBlockCate cate;
     BlockPtr tile;
     std::string shown; // the picture
-    bool fought = false;
+    bool fought = false, armyAtLeft = false;
     std::shared_ptr<TimeInfo> counted;
     Ref<Sprite> building;
     Ref<TileLabel> sign;

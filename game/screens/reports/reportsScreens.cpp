@@ -1,4 +1,6 @@
 #include "engine/files/Preferences.h"
+#include "engine/tree/Stage.h"
+#include "game/core/global.h"
 #include "game/model/mail/MailMgr.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/screens/reports/LoseReportLayer.h"
@@ -14,11 +16,19 @@ void tellOfBattle(const MailChange &change)
     if (!report ||
         preferences().text("battle_setting" + std::to_string(playerMgr().GetPlayerid()), "on") != "on")
         return;
-    popupQueue().addToWindow([report]() -> Ref<Node> {
-        if (report->win)
-            return make<WinReportLayer>(*report);
-        return make<LoseReportLayer>(*report);
-    });
+    const auto show = [report] {
+        popupQueue().addToWindow([report]() -> Ref<Node> {
+            if (report->win)
+                return make<WinReportLayer>(*report);
+            return make<LoseReportLayer>(*report);
+        });
+    };
+    constexpr double Fall = 1.2;
+    Node *scene = stage().scene();
+    if (scene && !global().inMainCity)
+        scene->after(Fall, show); // on the map one sees the beaten fall first
+    else
+        show();
 }
 }
 

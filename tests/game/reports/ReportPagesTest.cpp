@@ -1,6 +1,7 @@
 #include "engine/files/Preferences.h"
 #include "game/app/gallery/sampleBattles.h"
 #include "game/core/gViewEvent.h"
+#include "game/core/global.h"
 #include "game/screens/reports/BattlefieldReportController.h"
 #include "game/screens/reports/MailBattleResultController.h"
 #include "game/screens/reports/MailThroneArmyDetailsWin.h"
@@ -58,6 +59,16 @@ TEST_F(ReportPages, PopupsComeOneAfterTheOtherUnlessTheyAreSwitchedOff)
     arrives(3, sampleBattle(MAIL_BATTLE_RESULT, true));
     advance(1);
     EXPECT_FALSE(shows("lab_rival"));
+}
+
+TEST_F(ReportPages, OnTheMapTheBeatenFallBeforeThePopup)
+{
+    global().inMainCity = false;
+    arrives(1, sampleBattle(MAIL_BATTLE_RESULT, true));
+    advance(1);
+    EXPECT_FALSE(shows("lab_rival"));
+    advance(1);
+    EXPECT_TRUE(shows("lab_rival"));
 }
 
 TEST_F(ReportPages, ArrowsTurnASideAndTheComparisonFollows)
