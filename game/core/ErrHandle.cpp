@@ -50,7 +50,7 @@ void ErrHandle::Handle(int code, const std::string &description)
     if (code == Err_Buff_Use) {
         const auto rest = shieldRest ? shieldRest() : std::nullopt;
         box.time = rest.value_or(0);
-        box.content = rest ? i18n("tip_errdefine_150", {{"time", getTimeStringBySeconds(double(box.time))}})
+        box.content = rest ? i18n("tip_errdefine_150", {{"time", getTimeStringBySeconds(box.time)}})
                            : i18n("tip_err_mianzhan");
     }
     if (code == Err_Shop_Cond) {

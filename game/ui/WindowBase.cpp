@@ -157,5 +157,5 @@ WinbaseTimeLayer::WinbaseTimeLayer(std::int64_t seconds) : time(seconds)
 void WinbaseTimeLayer::show()
 {
     setVisible(time.remaining() > 0);
-    lab_end_time->setText(getTimeStringBySeconds(double(time.remaining())));
+    lab_end_time->setText(getTimeStringBySeconds(time.remaining()));
 }

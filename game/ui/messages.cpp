@@ -147,7 +147,7 @@ void SimpleTipWindow::addTransferRows(const More &more)
 void SimpleTipWindow::Settime(std::int64_t seconds, std::int64_t chest)
 {
     every(1, [this, chest, time = TimeInfo(seconds)] {
-        const std::string left = getTimeStringBySeconds(double(time.remaining()));
+        const std::string left = getTimeStringBySeconds(time.remaining());
         setLabelText(chest ? i18n("chest_tip_lose", {{"name", DescriptionLT::GetName(chest)}, {"time", left}})
                            : i18n("tip_errdefine_150", {{"time", left}}));
     });

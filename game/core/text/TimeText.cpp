@@ -15,10 +15,9 @@ struct Wait {
     int hours, minutes, seconds;
 
     // A wait that is over by a second reads as the last second of a day.
-    explicit Wait(double length)
+    explicit Wait(std::int64_t length) : days(length / Day - (length % Day < 0))
     {
-        days = static_cast<std::int64_t>(std::floor(length / Day));
-        const int rest = static_cast<int>(length - static_cast<double>(days) * Day);
+        const int rest = int(length - days * Day);
         hours = rest / Hour;
         minutes = rest % Hour / Minute;
         seconds = rest % Minute;
@@ -34,14 +33,14 @@ std::string print(const char *format, Numbers... numbers)
 }
 }
 
-std::string getTimeStringBySeconds(double seconds)
+std::string getTimeStringBySeconds(std::int64_t seconds)
 {
     const Wait wait(seconds);
     const std::string time = print("%02d:%02d:%02d", wait.hours, wait.minutes, wait.seconds);
     return wait.days > 0 ? std::to_string(wait.days) + "d " + time : time;
 }
 
-std::string getTimeStringBySecondsWithDays(double seconds)
+std::string getTimeStringBySecondsWithDays(std::int64_t seconds)
 {
     const Wait wait(seconds);
     if (wait.days <= 0)
@@ -52,9 +51,9 @@ std::string getTimeStringBySecondsWithDays(double seconds)
     return days + (wait.minutes ? print("%02dm", wait.minutes) : print("%02ds", wait.seconds));
 }
 
-std::string convertTimeToTimeBeforeString(double seconds)
+std::string convertTimeToTimeBeforeString(std::int64_t seconds)
 {
-    const auto whole = static_cast<std::int64_t>(std::max(seconds, 0.0));
+    const std::int64_t whole = std::max<std::int64_t>(seconds, 0);
     if (whole < Minute)
         return i18n("before_sec", {{"time", whole}});
     if (whole < Hour)

@@ -28,7 +28,7 @@ void showCooldown(const tutorial::AllianceBasePB &reply)
     } else if (reply.memberlist().empty()) {
         say(i18n("tip_error_title"), i18n("on_limit_time"));
     } else {
-        const std::string time = getTimeStringBySecondsWithDays(double(reply.memberlist(0).result()));
+        const std::string time = getTimeStringBySecondsWithDays(reply.memberlist(0).result());
         ErrHandle::Handle(reply.result(), i18n("quit_alliance_limit_time", {{"time", time}}));
     }
 }

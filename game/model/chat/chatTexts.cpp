@@ -70,7 +70,7 @@ bool needsNoticeText(const ChatMessage &line)
 std::string announcementText(const ChatMessage &line)
 {
     const auto npcName = [&] { return DescriptionLT::GetName(valueAt(line, 0)); };
-    const auto time = [&](std::size_t field) { return getTimeStringBySeconds(double(valueAt(line, field))); };
+    const auto time = [&](std::size_t field) { return getTimeStringBySeconds(valueAt(line, field)); };
     if (line.is(Chat_Throne_King_Login))
         return i18n("lab_king_pop_content", {{"name", line.name}});
     if (line.is(Chat_Throne_Begin) && ChatLogic::numberIn(line.content))

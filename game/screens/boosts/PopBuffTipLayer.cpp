@@ -111,5 +111,5 @@ PopBuffTipCell::PopBuffTipCell(int bonus)
     UseCSBFile("buff_tip_pop_2.csb");
     icon->setPicture(boostIcon(bonus));
     lab_name->setText(boostName(bonus));
-    lab_time->setText(getTimeStringBySeconds(double(runningBoost(bonus).remaining)));
+    lab_time->setText(getTimeStringBySeconds(runningBoost(bonus).remaining));
 }

@@ -85,7 +85,7 @@ void ChestsInfoLayer::initData()
     const bool blocked = forGold && !slot.isActivate;
     lab_warning->setVisible(blocked);
     panel_time->setVisible(!blocked && !ready);
-    lab_time->setText(getTimeStringBySeconds(double(slot.countdown)));
+    lab_time->setText(getTimeStringBySeconds(slot.countdown));
     btn_open->setPicture(forGold ? "btn_gold.png" : "btn_green.png");
     btn_open->setText(forGold ? "" : i18n(ready ? "open" : "open_slot_btn_text"));
     if (forGold && !panel_price->isVisible() && isRunning())

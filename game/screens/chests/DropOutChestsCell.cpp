@@ -56,7 +56,7 @@ void DropOutChestsCell::initData()
     btn_slot->setPicture(state == opening || state == can_open ? "chest_slot_lit.png" : "panel_slate.png");
     lab_title->setText(i18n(titleOf(slot)));
     lab_name->setText(state == DorpChestsState::empty ? i18n("box_empty")
-                      : state == opening              ? getTimeStringBySeconds(double(slot.countdown))
+                      : state == opening              ? getTimeStringBySeconds(slot.countdown)
                                                       : DescriptionLT::GetTip(slot.chestID));
     img_icon->setPicture(slot.chestID ? DescriptionLT::GetIcon(slot.chestID) : "icon_box_empty.png");
     img_icon->setOpacity(slot.chestID ? 255 : 70);
@@ -75,7 +75,7 @@ void DropOutChestsCell::showStrip(const DropChest &slot)
     btn_strip->setVisible(slot.lockState().has_value());
     img_lock->setVisible(!slot.isUnlock);
     img_hourglass->setVisible(runs);
-    lab_strip->setText(runs ? getTimeStringBySecondsWithDays(double(slot.slotCountDown))
+    lab_strip->setText(runs ? getTimeStringBySecondsWithDays(slot.slotCountDown)
                             : i18n(slot.isUnlock ? "chest_time_out" : "not_unlock"));
 }
 

@@ -66,8 +66,7 @@ FreeChestsCell::FreeChestsCell()
 bool FreeChestsCell::showCondition()
 {
     const bool ready = chestsMgr().isFreeCanOpen();
-    lab_condition->setText(ready ? i18n("open")
-                                 : getTimeStringBySeconds(double(chestsMgr().getFreeCountDown())));
+    lab_condition->setText(ready ? i18n("open") : getTimeStringBySeconds(chestsMgr().getFreeCountDown()));
     return ready;
 }
 
@@ -87,7 +86,7 @@ bool IntegralChestsCell::showCondition()
     const bool ready = chests.isIntegralCanOpen(), cooling = chests.getCoolingCountDown() > 0;
     const std::string points = outOf(chests.getIntegralChest(), chests.integralLimit());
     lab_condition->setText(ready     ? i18n("open")
-                           : cooling ? getTimeStringBySeconds(double(chests.getCoolingCountDown()))
+                           : cooling ? getTimeStringBySeconds(chests.getCoolingCountDown())
                                      : points);
     lab_condition->setColor(ready || cooling ? COLOR_WHITE : Purple);
     return ready;

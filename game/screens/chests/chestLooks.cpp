@@ -28,7 +28,7 @@ void liftLid(Armature &chest, const std::string &movement, std::function<void()>
 std::string lossText(const DropChest &chest)
 {
     return i18n("chest_tip_lose", {{"name", DescriptionLT::GetName(chest.chestID)},
-                                   {"time", getTimeStringBySeconds(double(chest.slotCountDown))}});
+                                   {"time", getTimeStringBySeconds(chest.slotCountDown)}});
 }
 
 std::int64_t boughtTime(const DropChest &slot)

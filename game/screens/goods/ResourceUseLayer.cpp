@@ -122,7 +122,7 @@ void ResourceUseLayer::refresh()
     lab_num->setText(outOf(convertThousandToK(double(count)), convertThousandToK(double(contents.maxNum))));
     lab_gold->setText(convertThousandToK(contents.price * double(count)));
     const std::int64_t saved = secondsOf(shownObject(contents.itemId)) * count;
-    lab_saved->setText(saved ? i18n("items_saves", {{"time", getTimeStringBySeconds(double(saved))}}) : "");
+    lab_saved->setText(saved ? i18n("items_saves", {{"time", getTimeStringBySeconds(saved)}}) : "");
 }
 
 void ResourceUseLayer::act()

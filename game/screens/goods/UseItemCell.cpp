@@ -96,11 +96,10 @@ void FreeSpeedUpCell::onInterval()
     const std::int64_t left = wait();
     const bool free = left == 0;
     lab_desc->setText(i18n("free_speedup"));
-    lab_detail->setText(
-        free ? i18n("free_speedup_tip")
-             : i18n("free_speedup_remaining_tip", {{"time", getTimeStringBySeconds(double(left))}}));
+    lab_detail->setText(free ? i18n("free_speedup_tip")
+                             : i18n("free_speedup_remaining_tip", {{"time", getTimeStringBySeconds(left)}}));
     img_clock->setVisible(!free);
-    lab_restime->setText(free ? "" : getTimeStringBySecondsWithDays(double(left)));
+    lab_restime->setText(free ? "" : getTimeStringBySecondsWithDays(left));
     lock->setVisible(!free);
     btn_buy_new->label()->setVisible(free);
     btn_buy_new->setEnabled(free);

@@ -13,7 +13,7 @@ HeaderEntry::HeaderEntry(const Look &look, std::function<void()> tapped) : text(
 
 void HeaderEntry::showTime(std::int64_t seconds)
 {
-    lab_entry->setText(seconds > 0 ? getTimeStringBySecondsWithDays(double(seconds)) : i18n(text));
+    lab_entry->setText(seconds > 0 ? getTimeStringBySecondsWithDays(seconds) : i18n(text));
 }
 
 HeaderEntry &HeaderColumn::add(const HeaderEntry::Look &look, std::function<void()> tapped)

@@ -315,7 +315,7 @@ void CitiesLayer::showThrone()
     effect(countdown, guardian && time && time->remaining() > 0, {0, -TileSize.height * 0.3}, [time] {
         auto clock = make<Label>("", "label");
         const auto count = [clock = clock.get(), time] {
-            clock->setText(getTimeStringBySeconds(double(time->remaining())));
+            clock->setText(getTimeStringBySeconds(time->remaining()));
         };
         count();
         clock->every(1, count);

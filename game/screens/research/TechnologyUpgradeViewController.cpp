@@ -71,7 +71,7 @@ void TechnologyUpgradeViewController::RefreshViewInfo()
     }
     needs->setUpgradeInfo(list);
 
-    lab_real_time->setText(getTimeStringBySecondsWithDays(double(check.RealTime)));
+    lab_real_time->setText(getTimeStringBySecondsWithDays(check.RealTime));
     for (Label *price : {&*lab_gold, &*lab_gold_now})
         price->setText(convertkDecimalStyle(check.InstantCraft));
     const bool runs = item->isUnderWay();

@@ -61,7 +61,7 @@ void TaskCell::showTimes()
     if (!quests)
         return;
     const auto line = [](const char *key, const TimeInfo &time) {
-        return i18n(key, {{"time", getTimeStringBySeconds(double(time.remaining()))}});
+        return i18n(key, {{"time", getTimeStringBySeconds(time.remaining())}});
     };
     lab_reset->setText(line("task_resets_time", quests->refreshTime));
     lab_carry->setText(line("task_carry", *quests->timeInfo));

@@ -102,7 +102,7 @@ void StarFieldArmyInfoController::showYield()
     const ThroneBuilding row = rowOf(record());
     lab_next_honor->setText(
         !held ? outOf(row.Exploit, i18n("CD_time", {{"time", row.AddExploitInterval / 60}}))
-        : toHonour > 0 && toEnd > 0 ? outOf(row.Exploit, "(" + getTimeStringBySeconds(double(toHonour)) + ")")
+        : toHonour > 0 && toEnd > 0 ? outOf(row.Exploit, "(" + getTimeStringBySeconds(toHonour) + ")")
                                     : std::to_string(row.Exploit));
     lab_honor->setText(convertkDecimalStyle(held ? record().occupantHonor : 0));
     lab_revival->setText(

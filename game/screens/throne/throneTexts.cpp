@@ -45,7 +45,7 @@ std::int64_t secondsLeft(const std::shared_ptr<TimeInfo> &time)
 
 std::string timeLeftText(std::int64_t seconds)
 {
-    return i18n("task_finish_time", {{"time", getTimeStringBySeconds(double(seconds))}});
+    return i18n("task_finish_time", {{"time", getTimeStringBySeconds(seconds)}});
 }
 
 void showTroopDetails(const Garrison &garrison)

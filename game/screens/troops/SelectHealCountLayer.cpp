@@ -29,5 +29,5 @@ void SelectHealCountLayer::refresh()
 {
     lab_count->setText(outOf(amount.count(), amount.most()));
     const auto quote = HospitalLogic::GetTroopCureInfo({{shown.troopID, amount.count()}});
-    lab_time->setText(getTimeStringBySeconds(double(quote.RecruitTime)));
+    lab_time->setText(getTimeStringBySeconds(quote.RecruitTime));
 }

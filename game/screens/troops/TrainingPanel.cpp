@@ -73,7 +73,7 @@ void TrainingPanel::refreshData()
     const BarracksLogic::Quote quote = BarracksLogic::IsCanProductTroop(troop, count);
     isMeed = costs->show(BarracksLogic::GetTrainingCost(troop, count));
     lab_count->setText(outOf(count, capacity));
-    lab_time->setText(getTimeStringBySeconds(double(quote.RecruitTime)));
+    lab_time->setText(getTimeStringBySeconds(quote.RecruitTime));
     lab_dm_count->setText(std::to_string(quote.InstantCraft));
 
     const auto running = underWay();

@@ -10,7 +10,7 @@ void follow(Label &label, std::shared_ptr<const TimeInfo> time, std::string_view
         former->removeFromParent();
     const auto show = [&label, time, key = std::string(key)] {
         const std::int64_t left = time ? time->remaining() : 0;
-        const std::string text = getTimeStringBySeconds(double(left));
+        const std::string text = getTimeStringBySeconds(left);
         label.setText(!time ? "" : key.empty() ? text : i18n(key, {{"time", text}, {"value", text}}));
         return left > 0;
     };

@@ -53,7 +53,7 @@ void TimeLoadingBarBase::refreshTime()
         return refreshView(0, fixedText.value_or(""));
     if (time->permanent())
         return refreshView(100, i18n("exterior_time_forever"));
-    const std::string left = fixedText ? *fixedText : getTimeStringBySeconds(double(time->remaining()));
+    const std::string left = fixedText ? *fixedText : getTimeStringBySeconds(time->remaining());
     refreshView(std::floor(time->progress() * 100),
                 !fixedText && isWordy() ? labelled(i18n("update_time"), left) : left);
 }

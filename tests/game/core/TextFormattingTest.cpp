@@ -45,12 +45,12 @@ TEST(NumberText, WritesPercentages)
 TEST(TimeText, WritesWaits)
 {
     struct Case {
-        double seconds;
+        std::int64_t seconds;
         const char *full, *brief;
     };
     constexpr int day = 86400;
     for (const Case &c : std::initializer_list<Case>{{0, "00:00:00", "00:00:00"},
-                                                     {3600.9, "01:00:00", "01:00:00"},
+                                                     {3600, "01:00:00", "01:00:00"},
                                                      {day - 1, "23:59:59", "23:59:59"},
                                                      {-1, "23:59:59", "23:59:59"},
                                                      {90000, "1d 01:00:00", "1d 01h"},

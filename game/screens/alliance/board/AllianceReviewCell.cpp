@@ -36,7 +36,7 @@ void AllianceReviewCell::setData(const Row &data)
     row = data;
     entry = entryOf(row);
     write(entry.content);
-    lab_time->setText(convertTimeToTimeBeforeString(double(entry.interval)));
+    lab_time->setText(convertTimeToTimeBeforeString(entry.interval));
     showAuthor();
 }
 

@@ -41,8 +41,7 @@ void AllianceRescueCell::showHolder()
 
 void AllianceRescueCell::showTime()
 {
-    lab_time->setText(counting ? getTimeStringBySeconds(double(std::max<std::int64_t>(0, secondsLeft())))
-                               : "");
+    lab_time->setText(counting ? getTimeStringBySeconds(std::max<std::int64_t>(0, secondsLeft())) : "");
 }
 
 void AllianceRescueCell::tick()

@@ -30,7 +30,7 @@ std::string timeSince(const std::string &loginTime)
 {
     const auto then = convertToSecondByTimeStr(loginTime);
     const auto now = convertToSecondByTimeStr(activityMgr().getServerTimeStr());
-    return then && now ? convertTimeToTimeBeforeString(double(std::max<std::int64_t>(*now - *then, 0))) : "";
+    return then && now ? convertTimeToTimeBeforeString(std::max<std::int64_t>(*now - *then, 0)) : "";
 }
 }
 

@@ -107,7 +107,7 @@ void AllianceTechUpGrade::showCost(int tier)
 
 void AllianceTechUpGrade::showCooldown()
 {
-    lab_cooldown->setText(getTimeStringBySeconds(double(allianceExtMgr().getAllianceTechTimer())));
+    lab_cooldown->setText(getTimeStringBySeconds(allianceExtMgr().getAllianceTechTimer()));
     lab_cooldown->setColor(allianceExtMgr().getAllianceDonateIsMaxTime() ? missingColor() : plainColor());
 }
 

@@ -26,7 +26,7 @@ void SupportArmyCell::fill(const PlayerData *)
 void SupportArmyCell::showArrival()
 {
     const std::int64_t left = march.remaining();
-    lab_state->setText(left > 0 ? getTimeStringBySeconds(double(left)) : i18n("alliance_arrive"));
+    lab_state->setText(left > 0 ? getTimeStringBySeconds(left) : i18n("alliance_arrive"));
 }
 
 void RallySlotCell::setData(const Data &slot)

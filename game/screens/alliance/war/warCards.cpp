@@ -78,7 +78,7 @@ void WarCard::showTime()
 {
     const std::int64_t left = war.timeInfo.remaining();
     img_shalou->setVisible(left > 0);
-    lab_time->setText(left > 0 ? getTimeStringBySeconds(double(left)) : i18n("army_attack"));
+    lab_time->setText(left > 0 ? getTimeStringBySeconds(left) : i18n("army_attack"));
 }
 
 void AllianceBattleTopLayer::setData(const DeclarationRecord &rally)

@@ -97,7 +97,7 @@ void BuildingUpgradeBaseController::refreshUpgradeBtn()
     panel_upgrade_now->setVisible(retData && state == ResourceLack);
     if (!retData)
         return lab_real_time->setText("");
-    lab_real_time->setText(getTimeStringBySecondsWithDays(double(retData->RealTime)));
+    lab_real_time->setText(getTimeStringBySecondsWithDays(retData->RealTime));
     const std::string gold = convertkDecimalStyle(retData->InstantCraft);
     lab_gold->setText(gold);
     lab_gold_now->setText(gold);

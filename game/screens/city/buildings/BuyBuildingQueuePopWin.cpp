@@ -28,7 +28,7 @@ void BuyBuildingQueuePopWin::refresh()
     const std::int64_t remaining = builder ? builder->timeInfo->remaining() : 0;
     const std::int64_t each = ObjectLT::GetNeedTime(SecondBuilder).value_or(86400);
     needNum = std::max<std::int64_t>(1, (time - remaining + each - 1) / each);
-    lab_time_num->setText(getTimeStringBySecondsWithDays(double(remaining)));
+    lab_time_num->setText(getTimeStringBySecondsWithDays(remaining));
     lab_need_num->setText(std::to_string(needNum));
     const auto goods = ShopLogic::GetInfoByShopID(SHOP_BUILD);
     lab_gold->setText(goods ? convertkDecimalStyle(std::int64_t(goods->price()) * needNum) : "");

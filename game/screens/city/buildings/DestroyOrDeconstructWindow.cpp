@@ -41,7 +41,7 @@ DestroyOrDeconstructWindow::DestroyOrDeconstructWindow(ObjectId building)
     const BuildingItem *item = cityMgr().city().GetBuilding(building);
     const std::int64_t seconds =
         item ? BuildLT::GetDeconstructTime(building.ObjectID, item->Lv).value_or(0) : 0;
-    lab_time->setText(getTimeStringBySeconds(double(BuildingLogic::GetRealTime(seconds))));
+    lab_time->setText(getTimeStringBySeconds(BuildingLogic::GetRealTime(seconds)));
     img_item->setPicture(DescriptionLT::GetIcon(DemolitionCharge));
     btn_destroy->onTap([this] { btnDestroyCallBack(); });
     btn_deconstruct->onTap([this] { btnDeconstructCallBack(); });

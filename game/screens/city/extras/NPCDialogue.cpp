@@ -120,7 +120,7 @@ void YjyDialogueLayer::refreshTimeView()
         return NPCDialogueBase::refreshTimeView();
     const std::int64_t left = countdown->remaining();
     setLayerVisible(left > 0);
-    setChatString(i18n("Yjy_dialogue_des_3", {{"time", getTimeStringBySecondsWithDays(double(left))}}));
+    setChatString(i18n("Yjy_dialogue_des_3", {{"time", getTimeStringBySecondsWithDays(left)}}));
 }
 
 void HdDialogueLayer::refreshTimeView()
@@ -134,5 +134,5 @@ void HdDialogueLayer::refreshTimeView()
     if (!next->isInWindow)
         countIn(next->seconds);
     setChatString(i18n(next->isInWindow ? "geb_activity_refresh_end_time" : "geb_activity_refresh_time",
-                       {{"time", getTimeStringBySeconds(double(next->seconds))}}));
+                       {{"time", getTimeStringBySeconds(next->seconds)}}));
 }

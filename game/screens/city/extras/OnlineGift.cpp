@@ -39,7 +39,7 @@ void OnlineGift::refresh()
     constexpr double FadeTime = 0.4;
     const auto next = taskMgr().getOnlineGift().timeInfo;
     const std::int64_t left = next ? next->remaining() : 0;
-    lab_time->setText(getTimeStringBySeconds(double(left)));
+    lab_time->setText(getTimeStringBySeconds(left));
     if (std::exchange(isCounting, left > 0) == (left > 0))
         return;
     clock->run(fadeTo(FadeTime, isCounting ? 255 : 0));

@@ -126,7 +126,7 @@ void NewBuildingListViewController::showNeeds(const BuildingLogic::Upgrade &data
         rows.push_back(Need::cost(id, amount));
     for (const auto &[id, amount] : data.Preposition)
         rows.push_back(Need::level(id, amount));
-    rows.push_back({.icon = "hourglass.png", .brief = getTimeStringBySeconds(double(data.RealTime))});
+    rows.push_back({.icon = "hourglass.png", .brief = getTimeStringBySeconds(data.RealTime)});
     if (data.EndTime)
         rows.push_back(Need::queue(busyUntil(*data.EndTime), data.EndTime));
 

@@ -42,7 +42,7 @@ void BuildingHieronController::refreshView()
 void BuildingHieronController::updateTime()
 {
     const std::int64_t left = cityMgr().city().GetExecutionBuffTime();
-    lab_time->setText(getTimeStringBySecondsWithDays(double(left)));
+    lab_time->setText(getTimeStringBySecondsWithDays(left));
     panel_state_true->setVisible(left > 0);
     lab_state_false->setVisible(left <= 0);
 }

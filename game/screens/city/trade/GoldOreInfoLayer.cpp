@@ -63,7 +63,7 @@ void GoldOreInfoLayer::showWork(const GoldOreItem &mine)
     const bool working = mine.isCollecting() && mine.getProductTime() > 0;
     panel_clock->setVisible(working);
     lab_produce->setText(working ? i18n("gold_product") : i18n("gather_over_tip"));
-    lab_time->setText(getTimeStringBySeconds(double(mine.getProductTime())));
+    lab_time->setText(getTimeStringBySeconds(mine.getProductTime()));
 
     // The server's word may come before the clock here has run out.
     const bool ended = !working && (mine.isCollecting() || worked);

@@ -53,7 +53,7 @@ void MarketCellLayer::showRequest()
     img_res_2->setPicture(DescriptionLT::GetIcon(request->resourceIDList.back()));
     img_res_2->setVisible(request->resourceIDList.size() > 1);
     lab_res_time->setText(
-        i18n("need_res_time", {{"time", getTimeStringBySeconds(double(request->time.remaining()))}}));
+        i18n("need_res_time", {{"time", getTimeStringBySeconds(request->time.remaining())}}));
 }
 
 void MarketCellLayer::help() const

@@ -47,8 +47,8 @@ void MarketPlayerCellLayer::showRequest()
             boxes[i]->setEnabled(!request);
         }
     btn_need->setEnabled(!request && !ticked().empty());
-    const std::string time = getTimeStringBySeconds(
-        double(request ? request->time.remaining() : WorldMapLT::GetResourceHelpTime()));
+    const std::string time =
+        getTimeStringBySeconds(request ? request->time.remaining() : WorldMapLT::GetResourceHelpTime());
     lab_desc->setText(request ? i18n("lab_already_request_res_time", {{"time", time}})
                               : i18n("lab_res_desc", {{"time", time}}));
 }

@@ -71,7 +71,7 @@ void ActivityNewYearInfoLayer::showProgress()
         i18n("new_year_score", {{"score", outOf(convertThousandToK(double(event->activation)),
                                                 convertThousandToK(double(event->totalIntegral)))}}));
     lab_chance->setText(i18n("remain_chance", {{"chance", event->openChance()}}));
-    lab_time->setText(getTimeStringBySeconds(double(event->remaining())));
+    lab_time->setText(getTimeStringBySeconds(event->remaining()));
 }
 
 void ActivityNewYearInfoLayer::openChest(Button &chest, const char *animation)

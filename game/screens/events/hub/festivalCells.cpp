@@ -26,7 +26,7 @@ std::string ownedText(int token)
 
 std::string timeLeftText(std::int64_t seconds)
 {
-    return i18n("goblin_shop_time", {{"time", getTimeStringBySeconds(double(seconds))}});
+    return i18n("goblin_shop_time", {{"time", getTimeStringBySeconds(seconds)}});
 }
 
 std::string descriptionOf(const LimitActivity &activity)
@@ -120,14 +120,13 @@ void ActivityFestivalCell::initData()
 {
     const std::int64_t left = activityMgr().GetLastTime(Solo_Player, activityMgr().GetSignByGEB());
     lab_own->setText(ownedText(GIGOT));
-    lab_time->setText(
-        i18n("geb_activity_countdown_title", {{"time", getTimeStringBySecondsWithDays(double(left))}}));
+    lab_time->setText(i18n("geb_activity_countdown_title", {{"time", getTimeStringBySecondsWithDays(left)}}));
     const auto next = activityMgr().GetGEBRefreshTime();
     lab_window->setVisible(next.has_value());
     if (next)
         lab_window->setText(
             i18n(next->isInWindow ? "geb_activity_refresh_end_time" : "geb_activity_refresh_time",
-                 {{"time", getTimeStringBySeconds(double(next->seconds))}}));
+                 {{"time", getTimeStringBySeconds(next->seconds)}}));
 }
 
 void showFestivalInfo()

@@ -79,7 +79,7 @@ ActivityTypeCell::ActivityTypeCell(soloType kind, std::int64_t id, std::function
 void ActivityTypeCell::initData()
 {
     lab_point->setText(convertkDecimalStyle(activityMgr().GetActivation(kind, id)));
-    lab_time->setText(getTimeStringBySeconds(double(activityMgr().GetLastTime(kind, id))));
+    lab_time->setText(getTimeStringBySeconds(activityMgr().GetLastTime(kind, id)));
 }
 
 void ActivityTypeCell::btnToCheck()
@@ -132,6 +132,6 @@ void ThroneWarCell::refreshTime()
     const bool ahead = untilWar() > 0;
     lab_state->setText(i18n(ahead ? "Throne_war_state_4" : "Throne_war_state_3"));
     lab_time_title->setText(i18n(ahead ? "activity_begin_time" : "activity_ending_time"));
-    lab_time->setText(isDue() ? getTimeStringBySeconds(double(ahead ? untilWar() : warLeft()))
+    lab_time->setText(isDue() ? getTimeStringBySeconds(ahead ? untilWar() : warLeft())
                               : i18n("Throne_war_end"));
 }

@@ -109,7 +109,7 @@ void NewPlayerActivityViewController::initData()
 void NewPlayerActivityViewController::refreshTimeView()
 {
     const std::int64_t left = activityMgr().getEventEndTime(kind()) - ONE_DAY_SEC;
-    lab_secondTime->setText(left > 0 ? getTimeStringBySeconds(double(left)) : i18n("Throne_war_end"));
+    lab_secondTime->setText(left > 0 ? getTimeStringBySeconds(left) : i18n("Throne_war_end"));
     lab_secondTime->setColor(left > 0 ? COLOR_NEW_SMALL_GREEN_COLOR : COLOR_REPLACE_RED);
 }
 

@@ -90,7 +90,7 @@ void ActivityPointController::showProgress()
     const std::int64_t points = activityMgr().GetActivation(kind, id);
     lab_point->setText(convertkDecimalStyle(points));
     ladder->setPoints(points);
-    lab_time->setText(getTimeStringBySeconds(double(activityMgr().GetLastTime(kind, id))));
+    lab_time->setText(getTimeStringBySeconds(activityMgr().GetLastTime(kind, id)));
 }
 
 void ActivityPointController::RankingListCallBack()

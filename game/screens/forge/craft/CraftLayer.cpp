@@ -166,7 +166,7 @@ PairList CraftLayer::getMaterialList() const
 void CraftLayer::setCraftBtn()
 {
     const ForgeConditions needs = EquipGemLogic::CheckMergeCond(design.equipID);
-    lab_time->setText(getTimeStringBySeconds(double(EquipGemLogic::GetMergeTime(design.equipID))));
+    lab_time->setText(getTimeStringBySeconds(EquipGemLogic::GetMergeTime(design.equipID)));
     lab_gold->setText(convertThousandToK(double(needs.InstantCraft)));
     lab_silver->setText(convertThousandToK(needs.silver));
     lab_silver->setColor(needs.silverEnough ? plainColor() : missingColor());

@@ -88,10 +88,10 @@ void PrisonerInfoController::takeNews()
 
 void PrisonerInfoController::showTimes()
 {
-    lab_release->setText(getTimeStringBySeconds(double(data.releaseTime->remaining())));
+    lab_release->setText(getTimeStringBySeconds(data.releaseTime->remaining()));
     if (data.isOwn)
         return bottom->setVisible(data.blackmail);
-    lab_kill->setText(getTimeStringBySeconds(double(data.executedTime->remaining())));
+    lab_kill->setText(getTimeStringBySeconds(data.executedTime->remaining()));
     bottom->button(btn_kill).setEnabled(data.executedTime->remaining() <= 0);
 }
 

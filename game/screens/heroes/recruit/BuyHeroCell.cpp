@@ -75,7 +75,7 @@ void BuyHeroCell::showTime()
     const std::int64_t time = timeToFree();
     btn_once->setText(i18n(time == 0 ? "de_free" : "recruit_hero"), "button_small");
     lab_price->setText(convertkDecimalStyle(time == 0 ? 0 : price.value));
-    lab_time->setText(time > 0    ? i18n("before_free", {{"time", getTimeStringBySeconds(double(time))}})
+    lab_time->setText(time > 0    ? i18n("before_free", {{"time", getTimeStringBySeconds(time)}})
                       : time == 0 ? i18n("de_free")
                                   : i18n("free_time_used_up"));
 }

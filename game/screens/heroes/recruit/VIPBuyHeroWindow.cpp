@@ -95,9 +95,8 @@ void VIPBuyHeroWindow::showRewards()
 void VIPBuyHeroWindow::showTime()
 {
     const std::int64_t left = buyHeroMgr().getVipEventTime();
-    lab_time->setText(left > 0
-                          ? i18n("activity_ending_time") + "\n" + getTimeStringBySecondsWithDays(double(left))
-                          : i18n("close_vip_buy"));
+    lab_time->setText(left > 0 ? i18n("activity_ending_time") + "\n" + getTimeStringBySecondsWithDays(left)
+                               : i18n("close_vip_buy"));
 }
 
 void VIPBuyHeroWindow::openRanking()

@@ -71,8 +71,7 @@ void VipDrawCell::setData()
     }
     const bool runs = buyHeroMgr().isTheEventByVip();
     find<Label>("lab_event")
-        ->setText(runs ? getTimeStringBySeconds(double(buyHeroMgr().getVipEventTime()))
-                       : i18n("close_vip_buy"));
+        ->setText(runs ? getTimeStringBySeconds(buyHeroMgr().getVipEventTime()) : i18n("close_vip_buy"));
     lab_desc->setText(runs ? i18n("buy_hero_vip_desc") + "\n" + DescriptionLT::GetName(hero)
                            : i18n("Vip_tip_special"));
     btn_once->setEnabled(runs);

@@ -121,7 +121,7 @@ void EnemySiteCell::tick()
     panel_time->setVisible(left.has_value());
     if (!left)
         return;
-    lab_time->setText(i18n("after_dissapear", {{"time", getTimeStringBySeconds(double(*left))}}));
+    lab_time->setText(i18n("after_dissapear", {{"time", getTimeStringBySeconds(*left)}}));
     if (*left == 0)
         collectSiteMgr().removeEnemySite(enemy);
 }

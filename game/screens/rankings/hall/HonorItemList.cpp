@@ -24,7 +24,7 @@ public:
         const HonorPlace *own = taskMgr().ownHonorPlace(id);
         lab_title->setText(DescriptionLT::GetName(id));
         lab_player->setText(first.name.empty() ? i18n("no_man_arrive_yet") : first.name);
-        lab_time->setText(getTimeStringBySeconds(double(-first.score)));
+        lab_time->setText(getTimeStringBySeconds(-first.score));
         img_medal->setGrey(first.name.empty());
         img_icon->setPicture(DescriptionLT::GetIcon(id));
         setBadge(*img_icon, own && HonorLT::getHonorScore(own->ranking) > 0 ? own->ranking : 0);

@@ -85,7 +85,7 @@ void HonorItemRankList::showFinish(const HonorPlace &finish)
 {
     find("bar_progress")->setVisible(false);
     find<Label>("lab_finish")
-        ->setText(labelled(i18n("complete_time"), getTimeStringBySeconds(double(-finish.score))));
+        ->setText(labelled(i18n("complete_time"), getTimeStringBySeconds(-finish.score)));
     if (finish.ranking > 0)
         find<Label>("lab_my_rank")->setText(labelled(i18n("rank_mine"), finish.ranking));
 }

@@ -65,7 +65,7 @@ Ref<Node> sectionPanel(const char *picture, const std::vector<Ref<Node>> &parts)
 void PlayTime::start(Label &label, std::int64_t seconds, std::string words)
 {
     const auto show = [&label, words, since = scheduler().unixTime() - seconds] {
-        label.setText(words + getTimeStringBySeconds(double(scheduler().unixTime() - since)));
+        label.setText(words + getTimeStringBySeconds(scheduler().unixTime() - since));
     };
     show();
     ticking = scheduler().every(1, show);

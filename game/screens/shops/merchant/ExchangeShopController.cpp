@@ -144,7 +144,7 @@ std::string ExchangeShopController::description() const
         return "\n" + i18n("geb_activity_own", {{"num", playerMgr().GetGoodsCount(token)}});
     };
     const std::vector<ShopGoods> &goods = shopMgr().GetShopInfo(allshopid);
-    const std::string time = getTimeStringBySeconds(double(shopMgr().GetShopOpenLastTime(allshopid)));
+    const std::string time = getTimeStringBySeconds(shopMgr().GetShopOpenLastTime(allshopid));
     const std::string countdown = "\n" + i18n("goblin_shop_time", {{"time", time}});
     switch (allshopid) {
     case ARM_MONEY_SHOP:

@@ -67,7 +67,7 @@ Entry shopEntry(int number)
     if (!isOpen(number))
         return entryOf(shop.name, shop.title, "goblin_shop_close", nullptr);
     Entry open = entryOf(shop.name, shop.title, shop.text, opener(shop.page, number));
-    const std::string time = getTimeStringBySeconds(double(shopMgr().GetShopOpenLastTime(number)));
+    const std::string time = getTimeStringBySeconds(shopMgr().GetShopOpenLastTime(number));
     open.line = i18n("goblin_shop_time", {{"time", time}});
     return open;
 }

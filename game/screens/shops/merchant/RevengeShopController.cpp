@@ -53,7 +53,7 @@ void RevengeShopController::loadView()
 void RevengeShopController::tick()
 {
     const std::int64_t left = shopMgr().GetShopOpenLastTime(allshopid);
-    lab_time->setText(i18n("remaining_time", {{"time", getTimeStringBySeconds(double(left))}}));
+    lab_time->setText(i18n("remaining_time", {{"time", getTimeStringBySeconds(left)}}));
     if (left <= 0)
         closePage(*this);
 }

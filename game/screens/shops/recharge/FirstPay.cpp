@@ -48,6 +48,6 @@ void FirstPay::show()
     lab_gold->setText(i18n("gold_plus", {{"num", convertkDecimalStyle(offer->toAmount)}}));
     lab_percent->setText(std::to_string(offer->scales) + "%");
     lab_limit->setText(limitText(offer->left()));
-    lab_time->setText(getTimeStringBySeconds(double(offer->time.remaining())));
+    lab_time->setText(getTimeStringBySeconds(offer->time.remaining()));
     btn_offer->setText(offer->priceStr);
 }

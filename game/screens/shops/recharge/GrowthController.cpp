@@ -49,7 +49,7 @@ private:
     {
         const std::int64_t wait = shopMgr().getGrowUpWait(plan);
         if (wait > 0)
-            lab_first->setText(i18n("reset_time", {{"time", getTimeStringBySecondsWithDays(double(wait))}}));
+            lab_first->setText(i18n("reset_time", {{"time", getTimeStringBySecondsWithDays(wait)}}));
         else
             lab_first->setText(
                 plan.gain > 0 ? i18n("new_get_grow_gold", {{"gold", convertkDecimalStyle(plan.gain)}}) : "");

@@ -82,9 +82,8 @@ void VIPController::refreshVIP()
 void VIPController::timeUpdate()
 {
     const bool isActive = vipLevel() >= 1 && VipLogic::IsVipActive();
-    lab_cur_time->setText(isActive
-                              ? getTimeStringBySecondsWithDays(double(VipLogic::GetActiveTime()->remaining()))
-                              : i18n("vip_touch_activate"));
+    lab_cur_time->setText(isActive ? getTimeStringBySecondsWithDays(VipLogic::GetActiveTime()->remaining())
+                                   : i18n("vip_touch_activate"));
     Button_openvip->setText(i18n(isActive ? "vip_btn_add" : "vip_btn_openvip"));
     Label_state->setText(i18n(isActive ? "vip_cur_privilege" : "vip_activate_privilege"));
     img_icon->setGrey(!isActive);

@@ -21,7 +21,7 @@ public:
     LimitedChallengeStartCell() { UseCSBFile("limited_challenge_time_reward.csb"); }
     void setData(const Challenge &challenge)
     {
-        const std::string time = getTimeStringBySeconds(double(challenge.timeInfo.interval));
+        const std::string time = getTimeStringBySeconds(challenge.timeInfo.interval);
         lab_name->setText(challenge.isFinish ? i18n("limited_lab_success_challenge")
                                              : DescriptionLT::GetName(challenge.id));
         lab_duration->setText(challenge.isFinish ? "" : labelled(i18n("limited_lab_time_title"), time));
@@ -106,7 +106,7 @@ void LimitedChallengeLayer::show()
 
 void LimitedChallengeLayer::showTime()
 {
-    const std::string left = getTimeStringBySeconds(double(challenge().timeInfo.remaining()));
+    const std::string left = getTimeStringBySeconds(challenge().timeInfo.remaining());
     lab_time->setVisible(challenge().isRunning());
     lab_time->setText(i18n("limited_lab_remaining_time", {{"time", left}}));
 }

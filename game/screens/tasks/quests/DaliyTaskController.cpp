@@ -67,7 +67,7 @@ void DaliyTaskController::showReset()
     const QuestList *quests = taskMgr().GetQuestList(cateid);
     const std::int64_t left = quests ? quests->refreshTime.remaining() : 0;
     line_reset->setVisible(left > 0);
-    lab_reset->setText(i18n("task_resets_time", {{"time", getTimeStringBySeconds(double(left))}}));
+    lab_reset->setText(i18n("task_resets_time", {{"time", getTimeStringBySeconds(left)}}));
 }
 
 void DaliyTaskController::showInfo() const

@@ -77,8 +77,7 @@ void MedalView::showActivation()
     lab_bonus->setText("");
     lab_now->setText(i18n("medal_activate"));
     lab_next->setText(severalOf(bonus, level.ActiveOverride));
-    lab_time->setText(
-        labelled(i18n("medal_ending_time"), getTimeStringBySeconds(double(medal.timer.remaining()))));
+    lab_time->setText(labelled(i18n("medal_ending_time"), getTimeStringBySeconds(medal.timer.remaining())));
 }
 
 void MedalView::wear(int medalID)

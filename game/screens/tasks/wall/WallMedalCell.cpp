@@ -27,6 +27,5 @@ void WallMedalCell::showActivation()
     const std::int64_t left = medal.isLocked ? 0 : medal.timer.remaining();
     glow_active->setVisible(left > 0);
     glow_worn->setVisible(left == 0 && medal.isSelected && !medal.isLocked);
-    lab_bonus->setText(left > 0 ? getTimeStringBySeconds(double(left))
-                                : bonusNameOf(medal.achievementMedalID));
+    lab_bonus->setText(left > 0 ? getTimeStringBySeconds(left) : bonusNameOf(medal.achievementMedalID));
 }
