@@ -22,23 +22,30 @@ std::string_view trimmed(std::string_view text)
 // texts that were filled before; a mark too many, as a player may have written it, doesn't end them.
 std::string isolated(std::string value)
 {
-    constexpr char32_t open = 0x2068, close = 0x2069;
+    constexpr char32_t open = 0x2068, close = 0x2069, leftwardsMark = 0x200F;
     const std::u32string text = decodeUtf8(value);
-    const auto turns = [](char32_t c) {
+    const auto isLeftwards = [](char32_t c) {
         const UCharDirection side = u_charDirection(UChar32(c));
-        return side == U_RIGHT_TO_LEFT || side == U_RIGHT_TO_LEFT_ARABIC ||
-               (side == U_LEFT_TO_RIGHT && fonts().rightToLeft());
+        return side == U_RIGHT_TO_LEFT || side == U_RIGHT_TO_LEFT_ARABIC;
+    };
+    const auto turns = [&](char32_t c) {
+        return isLeftwards(c) || (fonts().rightToLeft() && u_charDirection(UChar32(c)) == U_LEFT_TO_RIGHT);
     };
     if (std::ranges::none_of(text, turns))
         return value;
     std::u32string result{open};
     std::size_t depth = 1;
+    bool hasOwnWords = false;
     for (const char32_t c : text) {
         if (c == close && depth == 1)
             continue;
         depth += c == open ? 1 : c == close ? -1 : 0;
+        hasOwnWords |= depth == 1 && turns(c);
         result += c;
     }
+    // "ID: 7" with its words between marks has no direction of its own.
+    if (!hasOwnWords && fonts().rightToLeft() && std::ranges::any_of(text, isLeftwards))
+        result.insert(1, 1, leftwardsMark);
     return encodeUtf8(result.append(depth, close));
 }
 

@@ -5,6 +5,7 @@
 #include "engine/tree/Action.h"
 #include "engine/tree/Sprite.h"
 #include "game/core/global.h"
+#include "game/model/tutorial/NewGuideMgr.h"
 #include "game/screens/home/AllTimeQueueView.h"
 #include "game/screens/home/MainLayer.h"
 #include "game/ui/UINavigationController.h"
@@ -16,12 +17,12 @@ namespace
 
 constexpr double Rhythm = 3;
 
-// Where the room begins that neither a reward nor the running times need: at the screen's head while a window
-// is open, else above the times.
+// Where the room begins that neither a reward, the adviser nor the running times need: at the screen's head while
+// a window is open or a lesson runs, else above the times.
 double freeFrom(double height)
 {
     constexpr double Gap = 6;
-    if (foremostWindow())
+    if (foremostWindow() || newGuideMgr().isGuideing())
         return display().height - height - Gap;
     const AllTimeQueueView *timers = gMainLayer() ? gMainLayer()->timers() : nullptr;
     if (!timers || gNavigationController()->GetLayerLength() > 0)

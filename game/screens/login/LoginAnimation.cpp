@@ -13,7 +13,7 @@ void postGuard(Node &valley)
 {
     auto guard = make<Armature>("vusk_N_1136_ren02");
     guard->setScale(0.42);
-    guard->setPosition(470, 543);
+    guard->setPosition(457, 543);
     guard->play("vusk_dav_N_1136", Play::Loop);
     valley.addChild(guard);
 }

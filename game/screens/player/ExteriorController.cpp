@@ -51,9 +51,8 @@ void ExteriorController::viewDidLoad()
 
 void ExteriorController::tabBarCallBack(int tab)
 {
-    Ref<Node> &layer = layers[tab - 1];
-    if (!layer) {
-        auto list = make<ListView>(panel_content->size());
+    panel_content->show(tab, [&](Size room) {
+        auto list = make<ListView>(room);
         list->setBounce(false);
         for (const ExteriorKind kind : tab == 1
                                            ? std::vector{ExteriorKind::IconType, ExteriorKind::BuddleType}
@@ -61,12 +60,8 @@ void ExteriorController::tabBarCallBack(int tab)
             list->addItem(make<ExteriorInfoCell>(
                 kind, [this](ExteriorKind of, const ExteriorRow &skin) { preview(of, skin); }));
         list->jumpToTop();
-        layer = list;
-        panel_content->addChild(list);
-    }
-    for (int i = 0; i < 2; ++i)
-        if (layers[i])
-            layers[i]->setVisible(i == tab - 1);
+        return list;
+    });
     Panel_icon->setVisible(tab == 1);
     Panel_qipao->setVisible(tab == 1);
     Panel_city->setVisible(tab == 2);

@@ -5,6 +5,7 @@
 #include "game/model/player/PlayerLT.h"
 #include "game/ui/UIViewController.h"
 #include "game/ui/widgets/TabBar.h"
+#include "game/ui/widgets/TabPages.h"
 
 // How the player looks to others: portraits, chat bubbles and cities to try on, to buy and to use.
 class ExteriorController : public SimpleControllerBase
@@ -20,11 +21,11 @@ private:
     void playSovraneAction(int bubble);
 
     Part<TabBarThreeBtnLayer> tabs{this, "tabs"};
-    Part<Node> panel_content{this, "panel_content"}, Panel_icon{this, "Panel_icon"},
-        Panel_qipao{this, "Panel_qipao"}, Panel_city{this, "Panel_city"};
+    Part<TabPages> panel_content{this, "panel_content"};
+    Part<Node> Panel_icon{this, "Panel_icon"}, Panel_qipao{this, "Panel_qipao"},
+        Panel_city{this, "Panel_city"};
     Part<Sprite> img_icon{this, "img_icon"}, img_icon_bg{this, "img_icon_bg"}, img_qipao{this, "img_qipao"},
         img_show_city{this, "img_show_city"};
     Part<Label> lab_qipao{this, "lab_qipao"};
-    Ref<Node> layers[2]; // of the tabs, each from its first showing on
     Ref<Armature> armature;
 };

@@ -16,7 +16,7 @@ constexpr double PowerRowHeight = 45, Margin = 10;
 
 PlayerBattlePowerlayer::PlayerBattlePowerlayer()
 {
-    const double box = ReturnHW() ? 150 : 220;
+    const double box = ReturnHW() ? 150 : 235; // all five rows, or three
     auto title = make<TitleLayer>(RowTexts{.title = i18n("main_battle")});
     setSize(640, title->height() + box);
     title->setPosition((width() - title->width()) / 2, box);

@@ -171,8 +171,9 @@ void PlayerInfoController::fillRecord(const PlayerData &player)
     const double begin = img_vip->position().x, badge = player.vipBuff ? img_vip->width() + 8 : 0;
     lab_player_name->setPosition(begin + (layouts().isRightToLeft() ? -badge : badge),
                                  lab_player_name->position().y);
-    lab_player_name->setText(player.playerName + " (" + line("PlayID_ID", std::to_string(player.playerID)) +
-                             ")");
+    lab_player_name->setText(
+        i18n("player_name_id",
+             {{"name", player.playerName}, {"id", line("PlayID_ID", std::to_string(player.playerID))}}));
 
     lab_power_value->setText(
         line("player_info_title_power", own ? convertkDecimalStyle(playerMgr().GetGoodsCount(POWER))

@@ -7,8 +7,9 @@ namespace
 {
 std::string withoutGaps(std::string text)
 {
-    for (std::size_t gap; (gap = text.find("\n\n\n")) != std::string::npos;)
-        text.erase(gap, 1);
+    for (const char *gap : {" \n", "\n\n\n"})
+        for (std::size_t at; (at = text.find(gap)) != std::string::npos;)
+            text.erase(at, 1);
     return text;
 }
 }

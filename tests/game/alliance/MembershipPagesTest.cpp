@@ -271,7 +271,7 @@ TEST_F(MembershipPages, AnEntryOfTheBoardIsAsHighAsItsText)
     };
     const double line = heightOf("1\n2\n3\n4\n5\n6\n7\n8\n9\n10") - heightOf("1\n2\n3\n4\n5\n6\n7\n8\n9");
     EXPECT_GT(line, 18);
-    EXPECT_EQ(heightOf("1\n\n\n\n\n\n2"), heightOf("1\n\n2")) << "empty lines in a row";
+    EXPECT_EQ(heightOf("1\n\n\n \n  \n\n2"), heightOf("1\n\n2")) << "empty lines in a row";
 }
 
 TEST_F(MembershipPages, APlayersCardInvitesAndAnAlliancesCardApplies)

@@ -83,6 +83,8 @@ TEST(I18n, KeepsAValuesDirectionToItself)
         << "what a player wrote of such marks";
     fonts().setLanguage("ar");
     EXPECT_EQ(i18n("at", {{"who", "Tom"}, 3}), "\u2068Tom\u2069 (3, 5)");
+    EXPECT_EQ(i18n("told", {{"news", place}}), "News: \u2068\u200F" + place + "\u2069")
+        << "a value that holds only such words runs as they do";
     fonts().setLanguage("en");
 }
 

@@ -6,6 +6,7 @@
 #include "game/screens/home/AnnouncementsLayer.h"
 #include "game/screens/home/MainScene.h"
 #include "game/screens/home/noticeWindows.h"
+#include "game/screens/settings/DiscussCourseController.h"
 #include "game/screens/spare/MarqueeMiniView.h"
 #include "game/ui/UINavigationController.h"
 #include "support/ScreenTest.h"
@@ -48,6 +49,19 @@ TEST_F(NoticesTest, LeadFromTheWebPageIntoTheGame)
     AnnouncementsLayer::open();
     back();
     EXPECT_FALSE(shows("btn_close_news"));
+}
+
+TEST_F(NoticesTest, AForumThatIsAwayClosesAndGoldCanBeBoughtAgain)
+{
+    settings().set("forum_host", "127.0.0.1:1");
+    stage().show(make<MainScene>());
+    advance(0.6);
+    gNavigationController()->pushViewController(make<SimpleControllerBase>());
+    stage().scene()->addChild(make<DiscussCourseController>(), 99);
+    EXPECT_FALSE(node("btn_recharge").isTouchEnabled());
+    ASSERT_TRUE(waitUntil([&] { return !shows("web_forum"); }));
+    EXPECT_EQ(tips, std::vector{i18n("tip_forum_unreachable")});
+    EXPECT_TRUE(node("btn_recharge").isTouchEnabled());
 }
 
 TEST_F(NoticesTest, LeadOnlyWhereTheyMay)

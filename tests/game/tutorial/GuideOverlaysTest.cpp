@@ -1,11 +1,14 @@
+#include "engine/app/Display.h"
 #include "engine/tree/Stage.h"
 #include "engine/widget/Button.h"
 #include "game/app/features.h"
+#include "game/core/global.h"
 #include "game/core/net/Svrconn.h"
 #include "game/core/text/I18n.h"
 #include "game/model/tutorial/GuideLT.h"
 #include "game/model/tutorial/GuideStep.h"
 #include "game/model/tutorial/NewGuideMgr.h"
+#include "game/screens/home/BottomPopControl.h"
 #include "proto/StepStatePB.pb.h"
 #include "support/GameTest.h"
 #include "support/ScreenTest.h"
@@ -91,6 +94,17 @@ TEST_F(Guides, ABubbleIsReadBeforeATapCountsAndTheNextSentencePopsUpInIt)
     EXPECT_FALSE(guides.isGuideing());
     EXPECT_TRUE(scene->children().empty());
     EXPECT_EQ(reported, std::vector{op_Task});
+}
+
+TEST_F(Guides, NewsStandAboveWhatTheAdviserSays)
+{
+    unfinished({op_Task});
+    newGuideMgr().startGuide(op_Task);
+    global().gameStatus = gameStatusEnum::Home;
+    bottomPopControl().setPopInfo("Quest done", "A reward is waiting.");
+    advance(1);
+    EXPECT_TRUE(shows("dialogueLayer"));
+    EXPECT_GT(node("panel_news").worldBox().y, 0.9 * display().height);
 }
 
 TEST_F(Guides, ABubbleThatClosesDoesNotTakeTheNextOneWithIt)

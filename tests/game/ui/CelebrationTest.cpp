@@ -17,3 +17,13 @@ TEST_F(CelebrationTest, LeavesWithATapOnceAllIsStill)
         EXPECT_FALSE(shows("panel_veil")) << sample;
     }
 }
+
+TEST_F(CelebrationTest, AMedalTappedTooEarlyCanStillBeTaken)
+{
+    open("tasks_medal_obtained", 0.45);
+    tapAt(node("btn_get_medal").worldBox().center());
+    advance(1);
+    tap("btn_get_medal");
+    advance(1);
+    EXPECT_FALSE(shows("panel_veil"));
+}

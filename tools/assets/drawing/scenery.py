@@ -19,9 +19,10 @@ MOODS = {
 
 # What stands in the meadows of a valley: shape, middle, foot, size, swapped colours.
 PLACES = {
-    "village": "home_2,.1,.69,.9 home_4,.2,.725,1 cornfield,.88,.69,.9 home_1,.93,.74,1", "guard": "pedestal,.737,.7245,3",
+    "village": "home_2,.1,.69,.9 home_4,.2,.725,1 cornfield,.88,.69,.9 home_1,.93,.74,1", "guard": "pedestal,.717,.7245,3",
     "camps": "camp,.05,.72,1.7,red:blue camp,.95,.72,1.7,blue:red camp,.15,.8,2.6,red:blue camp,.85,.8,2.6,blue:red", "": "",
 }
+LIT_GATE = "#4a2f1c:#ffc35a"  # light in place of the door's brown
 # Shapes of the land in hundredths of the picture: a lake, the hill below a castle, and the road from its gate, as wide as its third numbers.
 LAKE = "M-2 60 C20 57.5 50 58.5 102 59.5 V70 H-2Z"
 RISE = "M-2 101 V68 C10 67 16 63 34 62 H66 C84 63 90 66 102 67 V101Z"
@@ -114,7 +115,7 @@ def valley(mood="day", width=640, height=1136, castle=2.0, seed=7, of="castle", 
         name, x, y, size, *swap = place.split(",")
         svg += small(name, width * float(x), height * float(y), float(size) * unit, 1, *swap)
     if of != "-":
-        svg += small(of, width * .46, height * .68, castle, stage)
+        svg += small(of, width * .46, height * .68, castle, stage, LIT_GATE)
     if foot:
         spots = [(dice.uniform(-.02, 1.02), dice.uniform(.7, 1.04)) for _ in range(trees * 4)]
         kept = sorted([(x, y) for x, y in spots if abs(x - .55) > .27 + (y - .7) * .55][:trees], key=lambda p: p[1])

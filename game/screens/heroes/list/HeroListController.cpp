@@ -8,7 +8,6 @@
 #include "game/screens/heroes/list/HeroChipLayer.h"
 #include "game/screens/heroes/list/HeroResolveLayer.h"
 #include "game/ui/UnlockTip.h"
-#include "game/ui/widgets/TabBar.h"
 
 namespace
 {
@@ -26,16 +25,10 @@ HeroListController::HeroListController()
 
 void HeroListController::loadView()
 {
-    auto tabs = make<TabBarThreeBtnLayer>();
-    tabs->setName("tabs");
-    tabSize = {width(), room().height - tabs->height()};
-    tabs->setPosition(0, tabSize.height);
-    addChild(tabs, 101);
+    load("tabs_page.csb");
     tabs->setTitle({i18n("hero"), i18n("hero_chip"), i18n("hero_resolve")},
                    [this](int tab) { threeBtnListener(tab); });
-    const int first = newGuideMgr().getGuideIsFinish(op_HeroSYN) ? Heroes : Shards;
-    tabs->switchTab(first, true);
-    threeBtnListener(first);
+    tabs->switchTab(newGuideMgr().getGuideIsFinish(op_HeroSYN) ? Heroes : Shards);
     gViewEvent().on(this, event_Update_Exp_Pool_Back, [](const ExpPoolChange &pool) { popTipWin(pool); });
     if (!heroMgr().knowsExpPool())
         heroMgr().sendUpdateExpPool();
@@ -43,22 +36,17 @@ void HeroListController::loadView()
 
 void HeroListController::threeBtnListener(int tab)
 {
-    if (!views[tab]) {
-        views[tab] = makeTab(tab);
-        addChild(views[tab], 100);
-    }
+    panel_tab->show(tab, [&](Size room) { return makeTab(tab, room); });
     if (tab == Heroes)
         heroes->refreshIfChanged();
-    for (const auto &[number, view] : views)
-        view->setVisible(number == tab);
 }
 
-Ref<Node> HeroListController::makeTab(int tab)
+Ref<Node> HeroListController::makeTab(int tab, Size room)
 {
     if (tab == Shards)
-        return make<HeroChipLayer>(tabSize);
+        return make<HeroChipLayer>(room);
     if (tab == Resolve)
-        return make<HeroResolveLayer>(tabSize);
-    heroes = make<HeroListLayer>(tabSize);
+        return make<HeroResolveLayer>(room);
+    heroes = make<HeroListLayer>(room);
     return heroes;
 }

@@ -1,5 +1,7 @@
 #pragma once
 #include "game/screens/city/buildings/BuildingBaseController.h"
+#include "game/ui/widgets/TabBar.h"
+#include "game/ui/widgets/TabPages.h"
 
 // The altar's page: heroes are drawn here, and a second tab tells what the altar does for them.
 class HeroAltarController : public BuildingBaseController
@@ -13,6 +15,6 @@ private:
     void loadView() override;
     void showTab(int tab);
 
-    Size tabSize;
-    std::map<int, Ref<Node>> panels; // each made when it is first chosen
+    Part<TabBarThreeBtnLayer> tabs{this, "tabs"};
+    Part<TabPages> panel_tab{this, "panel_tab"};
 };

@@ -18,17 +18,13 @@ void FindMonsterController::loadView()
 
 void FindMonsterController::btnTabCheck(FindBottomLayer::Mode tab)
 {
-    if (!lists.contains(tab))
-        panel_lists->addChild(lists[tab] = makeList(tab));
-    for (const auto &[kind, list] : lists)
-        list->setVisible(kind == tab);
+    panel_lists->show(tab, [&](Size room) { return makeList(tab, room); });
     bar->setBottomData(tab);
     refreshTimeView();
 }
 
-Ref<Node> FindMonsterController::makeList(FindBottomLayer::Mode tab)
+Ref<Node> FindMonsterController::makeList(FindBottomLayer::Mode tab, Size room)
 {
-    const Size room = panel_lists->size();
     if (tab == FindBottomLayer::Resources)
         return make<FindResourceLayer>(room);
     if (tab == FindBottomLayer::Cities)

@@ -2,7 +2,7 @@
 #include "game/screens/marches/search/FindBottomLayer.h"
 #include "game/ui/UIViewController.h"
 #include "game/ui/widgets/TabBar.h"
-#include <map>
+#include "game/ui/widgets/TabPages.h"
 
 // Looks for monsters, fields and cities around the player's own, a tab each.
 class FindMonsterController : public SimpleControllerBase
@@ -13,13 +13,13 @@ public:
 private:
     void loadView() override;
     void btnTabCheck(FindBottomLayer::Mode);
-    Ref<Node> makeList(FindBottomLayer::Mode);
+    Ref<Node> makeList(FindBottomLayer::Mode, Size room);
     void refreshTimeView();
 
     const FindBottomLayer::Mode first;
     Ref<FindBottomLayer> bar;
-    std::map<FindBottomLayer::Mode, Ref<Node>> lists; // those that were shown
 
     Part<TabBarThreeBtnLayer> tabs{this, "tabs"};
-    Part<Node> panel_lists{this, "panel_lists"}, panel_bar{this, "panel_bar"};
+    Part<TabPages> panel_lists{this, "panel_lists"};
+    Part<Node> panel_bar{this, "panel_bar"};
 };

@@ -18,8 +18,10 @@ GetMedalView::GetMedalView(int achievementID)
         taskMgr().GetTaskReward(achievementID);
         close();
     });
+    btn_get->setTouchEnabled(false);
     springUp(*card, [this] {
         settle();
-        card->addChild(sparks("hdwp_1", card->size().center()));
+        btn_get->setTouchEnabled(true);
+        img_light->addChild(sparks("hdwp_1", img_light->size().center())); // behind medal and words
     });
 }

@@ -13,7 +13,7 @@ public:
 private:
     void leave() override { springAway(*card); }
 
-    Part<Node> card{this, "card"};
+    Part<Node> card{this, "card"}, img_light{this, "img_light"};
     Part<Label> lab_name{this, "lab_name"}, lab_content{this, "lab_content"};
     Part<Button> btn_get{this, "btn_get_medal"};
 };
