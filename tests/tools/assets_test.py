@@ -9,6 +9,8 @@ from pathlib import Path
 PROJECT = Path(__file__).resolve().parent.parent.parent
 sys.path.insert(0, str(PROJECT / "tools" / "assets"))
 
+from PIL import Image  # noqa: E402
+
 from atlas import read_atlas  # noqa: E402
 from recipes import expand, read_recipes  # noqa: E402
 from report import Report  # noqa: E402
@@ -47,6 +49,9 @@ class Builder(unittest.TestCase):
                                   ("a.png panel fil=slate", 1, 'no setting "fil"'),
                                   ("a.png panel corner=big", 1, "should be a number"),
                                   ("a.png tab on=maybe", 1, "should be yes or no"),
+                                  ("a.png panel fill=ambr", 1, 'no colour "ambr"'),
+                                  ("sheet a scale=big\na.png badge", 1, "should be a number"),
+                                  ("land\n    street 2650,1630\na.png badge", 2, "should read like"),
                                   ("a.png building of=hut", 1, 'no shape "hut"'),
                                   ("shape hut\n    box 0,0,0 4x4x4 colur=red\na.png badge", 2, 'no setting "colur"'),
                                   ("a{1..3}.png medal size={40,50}", 1, "differ in length")):
@@ -74,6 +79,11 @@ class Builder(unittest.TestCase):
         corner = red.getpixel((0, 0))
         self.assertEqual(corner[3], 0)
         self.assertNotEqual(corner[:3], (0, 0, 0))
+
+    def test_what_grows_or_is_stretched_keeps_all_its_colours(self):
+        self.draw("dot.png dot size=60\nglow.png light size=60\nbox.png panel")
+        modes = [Image.open(self.out / "atlas" / f"test-{number}.png").mode for number in (1, 2)]
+        self.assertEqual(modes, ["P", "RGBA"])
 
     def test_figures_hang_together(self):
         (self.project / "art" / "wardrobe.art").write_text((PROJECT / "assets" / "art" / "wardrobe.art").read_text())
@@ -112,6 +122,11 @@ class Tunes(unittest.TestCase):
         lines = ["part a", "chords C", "harp melody C4 D4 E4 F4 | C4:2 D4 |"]
         with self.assertRaisesRegex(sound.Mistake, "bar 2 of this line has 3 beats, not 4"):
             sound.read_tune("x.tune", [(number, line.split()) for number, line in enumerate(lines, 1)])
+
+    def test_names_what_it_does_not_know(self):
+        for line, words in (("tempo fast", "takes a whole number"), ("harp pattern C4 1 q", '"q" should be')):
+            with self.subTest(line), self.assertRaisesRegex(sound.Mistake, words):
+                sound.read_tune("x.tune", enumerate([text.split() for text in ("part a", "chords C", line)], 1))
 
     def test_goes_round_without_a_gap(self):
         lines = ["tempo 120", "part a", "chords C G", "harp pattern C4 1 2 3 2"]

@@ -19,7 +19,7 @@ from pathlib import Path
 
 from drawing import buildings, things, town
 from drawing.monsters import Creature
-from drawing.paint import RECIPES, Picture, PictureSet
+from drawing.paint import GRADIENTS, RECIPES, Picture, PictureSet
 from drawing.wardrobe import Piece
 from lines import expand, lines_of, setting
 from sheet import Frame, Sheet
@@ -68,10 +68,12 @@ def read_lines(file, sheets, report):
         if words[0] == "sheet" or not sheet:
             name = words[1] if words[0] == "sheet" else file.stem
             sheet = sheets.setdefault(name, Sheet(name, file, report.scale))
+        line = Line(file, number, sheet, indented, words)
         if words[0] != "sheet":
-            yield Line(file, number, sheet, indented, words)
+            yield line
         elif words[2:]:
-            sheet.scale = report.scale * float(words[2].removeprefix("scale="))
+            with line.naming_mistakes(report):
+                sheet.scale = report.scale * setting(words[2], {"scale": 1.}, "a sheet")[1]
 
 
 def read_shapes(lines, report):
@@ -107,7 +109,11 @@ def draw(name, words):
     defaults = {key: parameter.default for key, parameter in function.signature.parameters.items()}
     settings = {"name": name} if "name" in defaults else {}
     made = function(**settings | dict(setting(word, defaults, words[0]) for word in words[1:]))
-    return PictureSet({name: made}) if isinstance(made, Picture) else made
+    made = PictureSet({name: made}) if isinstance(made, Picture) else made
+    for picture in made.pictures.values():
+        if unknown := re.search(r'(?:fill|stroke|stop-color)="(?!none|white)([a-zA-Z]+)"', picture.svg):
+            raise ValueError(f'no colour "{unknown[1]}"; a colour is #rrggbb or one of: {", ".join(GRADIENTS)}')
+    return made
 
 
 if __name__ == "__main__":

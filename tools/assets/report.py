@@ -21,6 +21,7 @@ class Report:
         self.cache.mkdir(parents=True, exist_ok=True)
         out.mkdir(parents=True, exist_ok=True)
         self.mistakes = 0
+        self.named = set()
         self.kinds = {}  # kind -> its record of this run or the last one
         self.record = None
         self.stamps = out / ".built.json"
@@ -35,7 +36,10 @@ class Report:
             file = file.relative_to(self.project)
         except (AttributeError, ValueError):
             pass
-        print(f"{file}:{line}: error: {what}", file=sys.stderr, flush=True)
+        mistake = f"{file}:{line}: error: {what}"
+        if mistake not in self.named:  # several kinds read the same tables
+            print(mistake, file=sys.stderr, flush=True)
+        self.named.add(mistake)
         self.mistakes += 1
 
     def uses_picture(self, name, where):
@@ -92,7 +96,7 @@ class Report:
             return
         path.write_text(text)
         if missing:
-            print(f"assets: {len(missing)} pictures have no recipe yet, see {path}")
+            print(f"assets: no recipe draws these pictures yet:\n{text}", end="")
 
 
 def frames_of(name):

@@ -42,8 +42,10 @@ def read_tune(source, lines):
     """The notes of a tune, and how many seconds it takes."""
     tempo, beats, parts = 90, 4, {}
     for number, (word, *words) in lines:
+        if word in ("tempo", "beats") and not "".join(words).isdigit():
+            raise Mistake(source, number, f"{word} takes a whole number")
         if word == "tempo":
-            tempo = float(words[0])
+            tempo = int(words[0])
         elif word == "beats":
             beats = int(words[0])
         elif word == "part":
@@ -132,6 +134,8 @@ def read_pattern(kind, words, chords, beats, player, hands):
                 continue
             before, sounding, struck = sounding, [], step
             for tone in step.split("+") if step != "-" else []:
+                if not tone.isdigit() and tone not in ("x", "o"):
+                    raise ValueError(f'"{tone}" should be the number of a tone, x or o, a dot or a dash')
                 key = keys[int(tone)] if tone.isdigit() else low
                 stroke = next((s for s in before if kind == "holds" and s[2] == key), None)
                 if stroke:

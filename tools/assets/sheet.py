@@ -60,7 +60,7 @@ def cached_sheet(sheet, report):
     for frame in sheet.frames:
         svg = document(frame.picture, sheet.scale).encode()
         frame.drawing = hashlib.sha1(svg).hexdigest()
-        stamp.update(f"{frame.name} {frame.drawing} {frame.picture.slice} {frame.picture.pivot} {sheet.scale}".encode())
+        stamp.update(f"{frame.name} {frame.drawing} {frame.picture.slice} {frame.picture.pivot} {frame.picture.light} {sheet.scale}".encode())
     return report.cache / "sheets" / f"{sheet.name}-{stamp.hexdigest()}"
 
 
@@ -124,17 +124,23 @@ def make_sheet(sheet, report):
         drawn.setdefault(frame.drawing, frame)
     large = [frame for frame in drawn.values() if frame.image.width * frame.image.height >= LARGE_PICTURE]
     small = [frame for frame in drawn.values() if frame.image.width * frame.image.height < LARGE_PICTURE]
-    textures = {f"{sheet.name}-{number}.png": frames for number, frames in enumerate(shared_out(small), 1)}
+    shares = [share for smooth in (False, True) for share in shared_out([f for f in small if is_smooth(f) == smooth])]
+    textures = {f"{sheet.name}-{number}.png": frames for number, frames in enumerate(shares, 1)}
     textures |= {f"{sheet.name}-{Path(frame.name).stem}.png": [frame] for frame in large}
 
     made, lines = {}, []
     for file, frames in textures.items():
         page = paste_together(frames, sheet)
-        made[f"atlas/{file}"] = png(page)
+        made[f"atlas/{file}"] = full_png(page) if is_smooth(frames[0]) else png(page)
         lines.append(f"sheet {file} {page.width} {page.height} {sheet.scale:g}")
         places = {frame.drawing: frame for frame in frames}
         lines += [line_of(frame, places[frame.drawing], sheet.scale) for frame in sheet.frames if frame.drawing in places]
     return made | {f"atlas/{sheet.name}.atlas": ("\n".join(lines) + "\n").encode()}
+
+
+def is_smooth(frame):
+    """Lights grow large and panels are stretched: 256 colours would show as spots and streaks."""
+    return frame.picture.light or bool(frame.picture.slice)
 
 
 def shared_out(frames):
@@ -169,11 +175,15 @@ def line_of(frame, place, scale):
     return line
 
 
+def full_png(image, effort=9):
+    file = io.BytesIO()
+    image.save(file, "PNG", compress_level=effort)
+    return file.getvalue()
+
+
 def png(image):
     """A file of 256 colours, a third as large, unless the eye could tell."""
-    file = io.BytesIO()
-    image.save(file, "PNG", compress_level=1)
-    data = subprocess.run(["pngquant", "--quality", "70-100", "-"], input=file.getvalue(), capture_output=True, env=ONE_THREAD).stdout
+    data = subprocess.run(["pngquant", "--quality", "70-100", "-"], input=full_png(image, 1), capture_output=True, env=ONE_THREAD).stdout
     palette, opacity = data.find(b"PLTE"), data.find(b"tRNS")
     few_colours = data[25] == 3
     if not few_colours or opacity < 0 or data[opacity + 4]:

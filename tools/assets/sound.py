@@ -27,7 +27,10 @@ def build(source, out, report):
     layers, level = {}, -26
     for number, _, (name, *words) in lines_of(effects):
         if name == "level":
-            level = float(words[0])
+            try:
+                level = float(*words)
+            except (TypeError, ValueError):
+                raise Mistake(effects, number, "a level is a number, such as -24") from None
         else:
             layers.setdefault(name, [(number, level)]).append((number, words))
     # A sound's name, how to make it, its source, its lines; tunes take longest and come first.

@@ -3,6 +3,8 @@
 A line of goods is: first number, what is bought with, then "item x count @ price" for each of them, the numbers
 counting up; a gap is a dash. After a slash stand how often a player may buy it and, for offers, the full price.
 """
+import re
+
 from names import *
 
 MUTTON, LANTERN = 74001, 74005
@@ -17,6 +19,8 @@ def goods(first, currency, text, tab=0):
         entry = entry.strip()
         if entry == "-":
             continue
+        if not re.fullmatch(r"\d+(x\d+)?@\d+(/\d+)?(<\d+)?", entry):
+            raise ValueError(f'"{entry}" should read like 46005@140 or 46005x3@140/1<200')
         sale, _, offer = entry.partition("/")
         thing, price = sale.split("@")
         item, _, count = thing.partition("x")

@@ -27,7 +27,7 @@ def light(kind="glow", size=96, count=12, colour="#ffffff"):
         raise ValueError(f'no light "{kind}"; there are: {", ".join(LIGHTS)}')
     body = LIGHTS[kind](count).replace("#fff", colour)
     borders = (.42 * r,) * 4 if kind == "edge" else None
-    return Picture(size, size, f'<g transform="translate({r:g},{r:g}) scale({r / 100:g})">{body}</g>', slice=borders)
+    return Picture(size, size, f'<g transform="translate({r:g},{r:g}) scale({r / 100:g})">{body}</g>', slice=borders, light=True)
 
 
 @recipe
@@ -35,7 +35,7 @@ def glory(size=160):
     """The light behind a prize. It cools towards its edge: plain gold would turn olive over the blue of the pages."""
     stops = ((0, "#fffbe0", 1), (.16, "#ffe38a", .98), (.36, "#fbb040", .9), (.58, "#d8663f", .66), (.8, "#7a3a86", .3), (1, "#3a2a80", 0))
     stops = "".join(f'<stop offset="{at}" stop-color="{colour}" stop-opacity="{strength}"/>' for at, colour, strength in stops)
-    return Picture(size, size, f'<defs><radialGradient id="g">{stops}</radialGradient></defs><circle cx="{size / 2}" cy="{size / 2}" r="{size / 2}" fill="url(#g)"/>')
+    return Picture(size, size, f'<defs><radialGradient id="g">{stops}</radialGradient></defs><circle cx="{size / 2}" cy="{size / 2}" r="{size / 2}" fill="url(#g)"/>', light=True)
 
 
 def glow(_):

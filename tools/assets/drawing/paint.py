@@ -32,6 +32,7 @@ class Picture:
     svg: str
     slice: tuple = None  # left, top, right, bottom: the borders that don't stretch
     pivot: tuple = None  # a joint, from the lower left corner
+    light: bool = False  # fades softly
 
 
 @dataclass

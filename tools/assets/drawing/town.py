@@ -21,6 +21,9 @@ UNIT = 3.3  # points of the map for one of a building's
 # Filled by the reader of the recipe files: each kind's lines, their words apart from their places.
 land = {kind: [] for kind in ("wall", "gate", "moat", "shore", "pond", "square", "rings", "carpet", "drill", "adviser", "street",
                               "road", "place", "home")}
+# What stands before their places.
+FIRST = {"street": r" \d+", "road": r" \d+", "place": r" \w+ \d+"}
+EXAMPLES = {"street": "street 120 2650,1630 1820,2075", "road": "road 56 3000,1455 1480,690", "place": "place well 60 1000,1590"}
 
 
 def read_land(words):
@@ -28,6 +31,8 @@ def read_land(words):
     kind, *rest = words
     if kind not in land:
         raise ValueError(f'the land has no "{kind}"; it has: {", ".join(land)}')
+    if not re.fullmatch(FIRST.get(kind, "") + r"( -?\d+,-?\d+)+", "".join(f" {word}" for word in rest)):
+        raise ValueError(f'this should read like "{EXAMPLES.get(kind, f"{kind} 2650,1630")}"')
     places = [tuple(map(int, word.split(","))) for word in rest if "," in word]
     land[kind].append(([word for word in rest if "," not in word], places))
 
