@@ -9,10 +9,11 @@ bool HastyFinger::means(const Widget &widget)
     const bool costsGold = panel && panel->picture() && panel->picture()->name == "btn_gold.png";
     const double pause = costsGold ? 2 * NobodyReadsIn : &widget == last ? 0 : NobodyReadsIn;
     const Rect here = widget.worldBox();
-    const double now = scheduler().now(), before = std::exchange(time, now);
-    if (here.meets(place) && now < before + pause)
-        return false; // and who goes on tapping is still not heard
+    const double now = scheduler().now();
+    if (here.meets(place) && now < time + pause)
+        return false;
     last = &widget;
     place = here;
+    time = now;
     return true;
 }
