@@ -12,35 +12,39 @@
 #include "game/model/tutorial/NewGuideMgr.h"
 #include "game/screens/home/noticeWindows.h"
 #include "game/screens/shops/recharge/RechargeCell.h"
+#include "game/ui/UINavigationController.h"
 #include "game/ui/pages.h"
 
 namespace
 {
 
-void addRechargeWindow()
+// One thing at a time: the merchant may have begun to speak.
+void addRechargeWindow(Node &city)
 {
+    if (foremostWindow() || !looksAtCity())
+        return city.after(1, [&city] { addRechargeWindow(city); });
     if (const auto &offers = rechargeMgr().getTopRechargeData(); !offers.empty())
         make<RechargeCell>(offers.front())->open();
 }
 
 // While a notice is new, it and the offer take turns.
-void showNoticeOrOffer()
+void showNoticeOrOffer(Node &city)
 {
     const bool isOffersTurn = preferences().text("NoticeOrRechargeType", "0") == "1";
     preferences().set("NoticeOrRechargeType", std::string(isOffersTurn ? "0" : "1"));
     if (isOffersTurn)
-        return addRechargeWindow();
+        return addRechargeWindow(city);
     make<GameNoticeView>()->open();
     activityMgr().setPopNoticeSwitchOff();
 }
 
-void showOfferNowAndThen()
+void showOfferNowAndThen(Node &city)
 {
     constexpr int Logins = 5;
     const int login = std::atoi(preferences().text("RechargePopNum", "1").c_str());
     preferences().set("RechargePopNum", std::to_string(login >= Logins ? 1 : login + 1));
     if (login == 1)
-        addRechargeWindow();
+        addRechargeWindow(city);
 }
 
 void offerTouchID()
@@ -108,7 +112,7 @@ void LoginGreetings::PopNoticeList()
     if (playerMgr().CheckCanCheckIn(DailyLogin_Bonus))
         pushPage("BonusController", 1);
     else if (activityMgr().isNeedPopNotice() && !activityMgr().getGameNotice().empty())
-        showNoticeOrOffer();
+        showNoticeOrOffer(*this);
     else
-        showOfferNowAndThen();
+        showOfferNowAndThen(*this);
 }

@@ -46,7 +46,8 @@ std::string getToDoTitle(Advice::Cate cate)
 void AdviserDialogue::open(const Advice &advice)
 {
     const UINavigationController *pages = gNavigationController();
-    if (stage().scene() && pages && (advice.overPages || pages->GetLayerLength() == 0) && !sceneHas(Name))
+    const bool isFree = advice.overPages || (pages && pages->GetLayerLength() == 0 && !foremostWindow());
+    if (stage().scene() && pages && isFree && !sceneHas(Name))
         stage().scene()->addChild(make<AdviserDialogue>(advice), Depth);
 }
 

@@ -8,7 +8,7 @@
 class AdviserDialogue : public Speaker
 {
 public:
-    // Unless one of them is there already, or the player reads a page.
+    // Unless one of them is there already, or the player reads a page or a window.
     static void open(const Advice &);
     // Neither she nor her word about a gift is on the screen.
     static bool hasTheFloor();
