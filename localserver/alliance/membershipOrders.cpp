@@ -100,8 +100,8 @@ int refusalOfLabel(const Order &order)
     const std::string &name = order.request.name(), &sign = order.request.sign();
     if (name.size() > AllianceRights::NameBytes)
         return Err_Alliance_Text_Too_Long;
-    if (name.empty() || AllianceRights::hasBlank(name) || refusalOfText(name) ||
-        isGamesOwn(name) || !AllianceRights::isSign(sign))
+    if (name.empty() || AllianceRights::hasBlank(name) || refusalOfText(name) || isGamesOwn(name) ||
+        !AllianceRights::isSign(sign))
         return Err_Alliance_Text_Illegal;
     settleResidents(order.world);
     for (const auto &other : alliancesByPower(order.world)) {

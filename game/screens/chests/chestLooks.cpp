@@ -12,7 +12,7 @@ Ref<Armature> chestAnimation(std::int64_t chestID)
 }
 
 void liftLid(Armature &chest, const std::string &movement, std::function<void()> ask,
-               std::function<void()> shut)
+             std::function<void()> shut)
 {
     WaitingView::startWaiting(&chest);
     chest.play(movement, Play::Once);

@@ -6,8 +6,7 @@
 Ref<Armature> chestAnimation(std::int64_t chestID);
 // Lifts a chest's lid and asks the server. The chest shuts when the wait for the answer is over: granted,
 // refused, or in vain.
-void liftLid(Armature &, const std::string &movement, std::function<void()> ask,
-               std::function<void()> shut);
+void liftLid(Armature &, const std::string &movement, std::function<void()> ask, std::function<void()> shut);
 // That it will be lost, and when.
 std::string lossText(const DropChest &);
 // The seconds that are counted down under the boxes about a bought slot; 0 for other slots.

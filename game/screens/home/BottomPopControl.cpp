@@ -17,8 +17,8 @@ namespace
 
 constexpr double Rhythm = 3;
 
-// Where the room begins that neither a reward, the adviser nor the running times need: at the screen's head while
-// a window is open or a lesson runs, else above the times.
+// Where the room begins that neither a reward, the adviser nor the running times need: at the screen's head
+// while a window is open or a lesson runs, else above the times.
 double freeFrom(double height)
 {
     constexpr double Gap = 6;

@@ -32,6 +32,15 @@ struct ActivityPages : PageTest {
         return *node<TableViewController>("list").getCellAtIndex(row)->find(part);
     }
     void tapInRow(int row, const char *part) { press(inRow(row, part)); }
+    // To an ally whose embassy has room for 300.
+    void openReinforcements()
+    {
+        open("alliance_support");
+        OtherCity city = *otherMgr().getCityPoint(FirstSampleAlly);
+        city.embassyCapacity = 300;
+        SupportController::Show(city);
+        advance(1);
+    }
     // Sends reinforcements, and hears the server's answer.
     void march(int answer)
     {
@@ -132,11 +141,7 @@ TEST_F(ActivityPages, ARallyShowsLockedSlotsToItsLeaderAndOnlyArmiesOnceItSetsOu
 
 TEST_F(ActivityPages, ReinforcementsFitIntoTheEmbassyAndLeaveOnlyWhenSent)
 {
-    open("alliance_support");
-    OtherCity city = *otherMgr().getCityPoint(FirstSampleAlly);
-    city.embassyCapacity = 300;
-    SupportController::Show(city);
-    advance(1);
+    openReinforcements();
     EXPECT_EQ(text("lab_troops"), "300/300");
     tap("btn_all_queue");
     EXPECT_FALSE(enabled("btn_march"));
@@ -152,11 +157,7 @@ TEST_F(ActivityPages, ReinforcementsFitIntoTheEmbassyAndLeaveOnlyWhenSent)
 
 TEST_F(ActivityPages, ARefusedReinforcementWaitsForNoSuccess)
 {
-    open("alliance_support");
-    OtherCity city = *otherMgr().getCityPoint(FirstSampleAlly);
-    city.embassyCapacity = 300;
-    SupportController::Show(city);
-    advance(1);
+    openReinforcements();
     march(Err_Once_Reinforce);
     ASSERT_TRUE(gViewEvent().backToWindow());
     barracksMgr().UpdateData({}); // a raid

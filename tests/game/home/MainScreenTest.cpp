@@ -1,3 +1,4 @@
+#include "engine/files/Preferences.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/global.h"
@@ -26,6 +27,19 @@ TEST_F(GameWalk, EveryButtonOfTheMainScreenAnswers)
         popToMain();
         advance(3);
     }
+}
+
+TEST_F(GameWalk, TheMerchantSpeaksBeforeTheOfferComes)
+{
+    preferences().set("RechargePopNum", std::string("1"));
+    startAs("veteran");
+    quietAdviser.end();
+    enterGame();
+    ASSERT_TRUE(sees("lab_dialogue"));
+    advance(2);
+    EXPECT_FALSE(shows("btn_buy"));
+    tapAt({320, 940});
+    EXPECT_TRUE(sees("btn_buy"));
 }
 
 TEST_F(GameWalk, TellsAtOnceWhoMarchesOnTheCity)

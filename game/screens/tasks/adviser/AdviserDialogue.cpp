@@ -46,8 +46,9 @@ std::string getToDoTitle(Advice::Cate cate)
 void AdviserDialogue::open(const Advice &advice)
 {
     const UINavigationController *pages = gNavigationController();
-    const bool isFree = advice.overPages || (pages && pages->GetLayerLength() == 0 && !foremostWindow());
-    if (stage().scene() && pages && isFree && !sceneHas(Name))
+    if (!stage().scene() || !pages || sceneHas(Name))
+        return;
+    if (advice.overPages || (pages->GetLayerLength() == 0 && !foremostWindow()))
         stage().scene()->addChild(make<AdviserDialogue>(advice), Depth);
 }
 
