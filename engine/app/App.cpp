@@ -112,7 +112,9 @@ int App::run(const Options &options, const std::function<void()> &start)
         display().fit(canvas.size());
         canvas.end();
         SDL_StopTextInput();
-        stage().keyboard().onToggle = [window](bool open) { open ? openKeyboard(window) : SDL_StopTextInput(); };
+        stage().keyboard().onToggle = [window](bool open) {
+            open ? openKeyboard(window) : SDL_StopTextInput();
+        };
         if (playing)
             sounds().start();
         guarded(start);

@@ -59,8 +59,8 @@ private:
     SDL_Texture *uploaded = nullptr;
     std::map<std::pair<int, int>, Ref<Texture>> greyParts; // by their corners
     Ref<Texture> half;
-    int era = 0;                                           // of the renderer that holds it
-    std::uint64_t usedIn = 0;                              // which frame
+    int era = 0;                        // of the renderer that holds it
+    std::uint64_t usedIn = 0;           // which frame
     int changedFrom = 0, changedTo = 0; // rows that still have to go to the graphics memory
     bool broken = false;
 };

@@ -23,8 +23,8 @@ public:
     const std::vector<Entry> &entries() const { return files; }
     // Nothing when there is no such file or its check sum is wrong.
     std::optional<std::string> read(std::string_view name);
-    // Writes every file into the folder, and ends at the first one that fails. It is no problem of the archive
-    // when the phone is full.
+    // Writes every file into the folder, and ends at the first one that fails. It is no problem of the
+    // archive when the phone is full.
     bool unpack(const std::string &folder);
 
 private:

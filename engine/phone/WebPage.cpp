@@ -59,7 +59,8 @@ struct Reader {
             begin(WebPagePart::Picture, valueOf(attributes, "src"));
             begin(WebPagePart::Text);
         } else if (!isWithinWords(tag))
-            begin(name.size() == 2 && name[0] == 'h' && name != "hr" ? WebPagePart::Heading : WebPagePart::Text);
+            begin(name.size() == 2 && name[0] == 'h' && name != "hr" ? WebPagePart::Heading
+                                                                     : WebPagePart::Text);
     }
 
     void closed(const xmlChar *tag)
@@ -75,7 +76,10 @@ struct Reader {
             words += more;
     }
 
-    static bool isHidden(std::string_view name) { return name == "head" || name == "script" || name == "style"; }
+    static bool isHidden(std::string_view name)
+    {
+        return name == "head" || name == "script" || name == "style";
+    }
     static bool isWithinWords(const xmlChar *tag)
     {
         const htmlElemDesc *known = htmlTagLookup(tag);

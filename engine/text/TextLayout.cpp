@@ -172,8 +172,8 @@ void TextLayout::arrangeParagraph(std::u32string_view text, const int *runNumber
                                   const TextRoom &room)
 {
     const ShapedParagraph shaped = shapeParagraph(text, runNumbers, parts);
-    const bool wraps = room.width > 0 && std::accumulate(shaped.widths.begin(), shaped.widths.end(), 0.0) >
-                                             room.width + 0.01;
+    const bool wraps = room.width > 0 &&
+                       std::accumulate(shaped.widths.begin(), shaped.widths.end(), 0.0) > room.width + 0.01;
     const std::vector<bool> breaks = wraps ? lineBreaks(text) : std::vector<bool>{};
     std::size_t start = 0, chance = 0; // to break the line
     double width = 0;

@@ -23,21 +23,21 @@ void guardTyping(TextField &field, TypingRules rules, std::function<void()> chan
                  std::function<void()> ended)
 {
     const auto latest = std::make_shared<std::string>(field.text());
-    field.onEvent([&field, rules, changed = std::move(changed), ended = std::move(ended),
-                   latest](TextEvent event) {
-        std::string &accepted = *latest;
-        if (event == TextEvent::Began)
-            accepted = field.text();
-        if (event != TextEvent::Changed && event != TextEvent::Ended)
-            return;
-        accepted = corrected(field.text(), accepted, rules);
-        if (accepted != field.text()) // the caret stays where it is
-            field.setText(accepted);
-        if (changed)
-            changed();
-        if (ended && event == TextEvent::Ended)
-            ended();
-    });
+    field.onEvent(
+        [&field, rules, changed = std::move(changed), ended = std::move(ended), latest](TextEvent event) {
+            std::string &accepted = *latest;
+            if (event == TextEvent::Began)
+                accepted = field.text();
+            if (event != TextEvent::Changed && event != TextEvent::Ended)
+                return;
+            accepted = corrected(field.text(), accepted, rules);
+            if (accepted != field.text()) // the caret stays where it is
+                field.setText(accepted);
+            if (changed)
+                changed();
+            if (ended && event == TextEvent::Ended)
+                ended();
+        });
 }
 
 std::string withoutPercent(std::string text)

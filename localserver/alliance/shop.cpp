@@ -108,8 +108,8 @@ void refillShop(Player &leader)
 {
     constexpr int Some = 5;
     for (const int shopID : AllianceLT::GetAllianceFundShopItemList(1))
-        if (const ShopGoods *goods = ShopLT::GetGoods(shopID); goods && !goods->Result.empty() &&
-                                                               inStock(leader, goods->Result.front().key) == 0)
+        if (const ShopGoods *goods = ShopLT::GetGoods(shopID);
+            goods && !goods->Result.empty() && inStock(leader, goods->Result.front().key) == 0)
             restock(leader, *goods, Some);
 }
 

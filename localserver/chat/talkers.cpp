@@ -80,7 +80,8 @@ bool reaches(const Remark &remark, const Player &reader)
     return speaker && areAllies(*speaker, reader);
 }
 
-// Every third line is in a language that isn't the reader's. None comes again before the others had their turn.
+// Every third line is in a language that isn't the reader's. None comes again before the others had their
+// turn.
 void chatter(World &world)
 {
     const Player *reader = someReader(world);
@@ -110,7 +111,8 @@ void recruit(World &world)
                                     ? residentNamed(world, remark.speaker)
                                     : nullptr;
         const auto isSpared = [&](const auto &each) {
-            return each.second->toPhone && (areAllies(*speaker, *each.second) || isOnFirstSteps(*each.second));
+            return each.second->toPhone &&
+                   (areAllies(*speaker, *each.second) || isOnFirstSteps(*each.second));
         };
         if (speaker && std::ranges::none_of(world.everybody(), isSpared))
             say(world, remark);

@@ -1,3 +1,4 @@
+#include "localserver/chests/chests.h"
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/constants/times.h"
@@ -5,7 +6,6 @@
 #include "game/model/chests/ChestsLT.h"
 #include "game/model/chests/DropChest.h"
 #include "localserver/Handlers.h"
-#include "localserver/chests/chests.h"
 #include "localserver/chests/chests.pb.h"
 #include "localserver/chests/contents.h"
 #include "localserver/tutorial/tutorial.h"
@@ -57,9 +57,10 @@ DropChest slotNow(const Player &player, const Slot &slot, int index)
         seen.countdown = until(player, slot.opens());
     } else if (slot.chest()) {
         const int percent = 100 - (paid > 0 ? GlobalLT::GetChestLifeAndReduce().reduce : 0);
-        seen.countdown = isOnFirstSteps(player) ? LessonsWait // who learns it shall pay little for the hurry
-                                                : GlobalLT::GetChestsWaitTime(DropChest::qualityOf(slot.chest())) *
-                                                      percent / 100;
+        seen.countdown =
+            isOnFirstSteps(player)
+                ? LessonsWait // who learns it shall pay little for the hurry
+                : GlobalLT::GetChestsWaitTime(DropChest::qualityOf(slot.chest())) * percent / 100;
     }
     return seen;
 }

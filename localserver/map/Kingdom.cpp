@@ -77,9 +77,9 @@ void growWild(MapPoint point, tutorial::MapBlockRecord &tile)
     Dice dice(point, 1);
     const int what = dice.below(100);
     if (what < 14)
-        setBlock(tile,
-                 int(pick(what < 7 ? WorldMapLT::resources() : WorldMapLT::monsters(), WorldMapLT::zoneOf(point), dice)
-                         .BlockID));
+        setBlock(tile, int(pick(what < 7 ? WorldMapLT::resources() : WorldMapLT::monsters(),
+                                WorldMapLT::zoneOf(point), dice)
+                               .BlockID));
 }
 
 // Which of a city's tiles this is, from 1; 0 for none.

@@ -114,9 +114,9 @@ TEST_F(ServerChat, TakesOnlyPlainLinesForTheTwoChannels)
 {
     for (const ChatType channel : {WORLD_CHAT, UNION_CHAT, SYSTEM_MESSAGE_CHAT, MARQUEE_CHAT})
         say(anna, channel, "hello");
-    for (const std::string &words : {std::string(), std::string(51, 'a'), "a\n" + std::string(9, 'a'),
-                                     "a" + std::string(9000, '\x80'), std::string("you bastard"),
-                                     std::string("hi\u0085[anna]:bye"), std::string("s\u00ADell")})
+    for (const std::string &words :
+         {std::string(), std::string(51, 'a'), "a\n" + std::string(9, 'a'), "a" + std::string(9000, '\x80'),
+          std::string("you bastard"), std::string("hi\u0085[anna]:bye"), std::string("s\u00ADell")})
         say(anna, COUNTRY_CHAT, words);
     EXPECT_TRUE(read(anna).empty());
     EXPECT_TRUE(read(ben).empty());

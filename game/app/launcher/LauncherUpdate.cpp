@@ -370,18 +370,19 @@ void LauncherUpdate::enterGame()
     preferences().set("unzip", true);
     preferences().flush();
     // Not from inside of whatever led here: the game takes the launcher off the screen.
-    pause = scheduler().after(0, [start = enter, folder = isUpdated() ? std::optional(folder) : std::nullopt] {
-        try {
-            if (start)
-                start();
-        } catch (...) { // data that the game can't read
-            if (folder)
-                fetchAnewNextTime(*folder);
-            else
-                alertDataFault();
-            throw;
-        }
-    });
+    pause =
+        scheduler().after(0, [start = enter, folder = isUpdated() ? std::optional(folder) : std::nullopt] {
+            try {
+                if (start)
+                    start();
+            } catch (...) { // data that the game can't read
+                if (folder)
+                    fetchAnewNextTime(*folder);
+                else
+                    alertDataFault();
+                throw;
+            }
+        });
 }
 
 void LauncherUpdate::download(const std::string &url, std::function<void(const HttpResponse &)> answer)

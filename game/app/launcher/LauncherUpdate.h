@@ -63,7 +63,8 @@ private:
     void download(const std::string &url, std::function<void(const HttpResponse &)> answer);
     // Unpacking and checking take longer than a frame.
     void inBackground(std::function<bool()> work, std::function<void(bool)> then);
-    // Tries again after a pause that grows with each failure in a row; on a full phone when the player says so.
+    // Tries again after a pause that grows with each failure in a row; on a full phone when the player says
+    // so.
     void later(std::function<void()> step);
     void show(const std::string &status);
     void tell(const char *event, const char *data);

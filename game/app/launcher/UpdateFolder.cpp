@@ -80,8 +80,7 @@ bool UpdateFolder::begin(Zip &archive)
         const auto content = archive.read(name), sign = archive.read(name + signature);
         if (!content || !sign ||
             !isSignedBy(publicKey, signedStatement(name, next->version, *content), *sign) ||
-            !store(name + waiting, *content) ||
-            !store(name + signature + waiting, *sign))
+            !store(name + waiting, *content) || !store(name + signature + waiting, *sign))
             return false;
     }
     coming = std::move(*next);

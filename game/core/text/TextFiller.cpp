@@ -18,8 +18,8 @@ std::string_view trimmed(std::string_view text)
     return text;
 }
 
-// A name in another writing turns what stands beside it, unless it stands between these marks. Values may hold
-// texts that were filled before; a mark too many, as a player may have written it, doesn't end them.
+// A name in another writing turns what stands beside it, unless it stands between these marks. Values may
+// hold texts that were filled before; a mark too many, as a player may have written it, doesn't end them.
 std::string isolated(std::string value)
 {
     constexpr char32_t open = 0x2068, close = 0x2069, leftwardsMark = 0x200F;

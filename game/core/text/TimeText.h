@@ -13,7 +13,7 @@ std::string getTimeStringBySecondsWithDays(std::int64_t seconds);
 // "5 min ago", in the player's language.
 std::string convertTimeToTimeBeforeString(std::int64_t seconds);
 
-// A date and time such as "2024-05-06 07:08:09" as a number of seconds; with ignoreDate, its time on the first
-// day of 1970. Nothing when the text holds no date and time. Summer time isn't counted, so only such numbers
-// may be compared with each other: "now" is ServerClock::getServerTimeSeconds().
+// A date and time such as "2024-05-06 07:08:09" as a number of seconds; with ignoreDate, its time on the
+// first day of 1970. Nothing when the text holds no date and time. Summer time isn't counted, so only such
+// numbers may be compared with each other: "now" is ServerClock::getServerTimeSeconds().
 std::optional<std::int64_t> convertToSecondByTimeStr(std::string_view time, bool ignoreDate = false);

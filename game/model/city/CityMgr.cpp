@@ -600,7 +600,8 @@ void CityMgr::donated(const tutorial::GoldMineDonatePB &reply)
     const bool isSuccess = reply.err() == Err_None;
     if (!isSuccess)
         ErrHandle::Handle(reply.err());
-    gViewEvent().dispatch(event_Donate_Sliave_Back, DonationBack{isSuccess, reply.playerid(), reply.slavecount()});
+    gViewEvent().dispatch(event_Donate_Sliave_Back,
+                          DonationBack{isSuccess, reply.playerid(), reply.slavecount()});
 }
 
 // Events that make something cheaper or better.

@@ -156,7 +156,7 @@ private:
     std::map<ObjectId, City_Position> beCatchheroList; // the post that each has lost last
     std::vector<std::vector<std::int64_t>> recommEquipList;
     std::optional<std::int64_t> expPool; // nothing until the server has told
-    bool isEquip = false; // the hero that is being replaced wears something
+    bool isEquip = false;                // the hero that is being replaced wears something
     Subscription ransomNotice;
 };
 

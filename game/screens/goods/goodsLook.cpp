@@ -11,14 +11,22 @@
 namespace
 {
 constexpr std::pair<int, const char *> grounds[] = {
-    {FOOD, "frame_green.png"},           {WOOD, "frame_green.png"},
-    {STONE, "frame_green.png"},          {ORE, "frame_green.png"},
-    {SILVER, "frame_green.png"},         {FOOD_PACKAGE, "frame_green.png"},
-    {WOOD_PACKAGE, "frame_green.png"},   {STONE_PACKAGE, "frame_green.png"},
-    {ORE_PACKAGE, "frame_green.png"},    {SLIVER_PACKAGE, "frame_green.png"},
-    {SEEP_UP_ITEM, "frame_purple.png"},  {EXPEDITION_ITEM, "frame_purple.png"},
-    {BUFF_ITEM, "frame_blue.png"},       {GOLD, "frame_orange.png"},
-    {GOLD_PACKAGE, "frame_orange.png"},  {ANOTHER_PACKAGE, "frame_blue.png"},
+    {FOOD, "frame_green.png"},
+    {WOOD, "frame_green.png"},
+    {STONE, "frame_green.png"},
+    {ORE, "frame_green.png"},
+    {SILVER, "frame_green.png"},
+    {FOOD_PACKAGE, "frame_green.png"},
+    {WOOD_PACKAGE, "frame_green.png"},
+    {STONE_PACKAGE, "frame_green.png"},
+    {ORE_PACKAGE, "frame_green.png"},
+    {SLIVER_PACKAGE, "frame_green.png"},
+    {SEEP_UP_ITEM, "frame_purple.png"},
+    {EXPEDITION_ITEM, "frame_purple.png"},
+    {BUFF_ITEM, "frame_blue.png"},
+    {GOLD, "frame_orange.png"},
+    {GOLD_PACKAGE, "frame_orange.png"},
+    {ANOTHER_PACKAGE, "frame_blue.png"},
     {ALLIANCE_GIFT_PACKAGE, "frame_orange.png"},
 };
 constexpr int large[] = {SILVER, GOLD, FOOD, WOOD, STONE, ORE, SLAVE_COUNT, CHIP_COIN};

@@ -14,14 +14,16 @@
 
 namespace
 {
-// What arrives together is shown together, though goods, equipment and resources come in notices of their own.
+// What arrives together is shown together, though goods, equipment and resources come in notices of their
+// own.
 void showSoon(const std::vector<Reward> &gains)
 {
     static std::vector<Reward> arrived;
     static Subscription opening;
     std::ranges::copy(gains, std::back_inserter(arrived));
     opening = scheduler().after(0, [] {
-        popupQueue().addToWindow([shown = std::exchange(arrived, {})] { return make<ItemPopWindown>(shown); });
+        popupQueue().addToWindow(
+            [shown = std::exchange(arrived, {})] { return make<ItemPopWindown>(shown); });
     });
 }
 

@@ -218,7 +218,8 @@ void EnterGameView::enterServer()
         return showMaintenance();
 
     const bool byAddress = phone().isAndroid() || server.DN.empty();
-    const std::string host = server.DN.substr(0, server.DN.find(':')); // the web side may have a port of its own
+    const std::string host =
+        server.DN.substr(0, server.DN.find(':')); // the web side may have a port of its own
     gametop().SetServerPort(byAddress ? server.IP : host, server.Port, server.ID);
     gametop().SetUserAccount(global().openid, "");
     gametop().StartGame();

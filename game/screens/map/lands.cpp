@@ -14,17 +14,16 @@ const Land &landAt(MapPoint tile)
 {
     static const std::vector<const char *> woods{"wood_1.png",  "wood_2.png",  "wood_3.png", "wood_4.png",
                                                  "grove_1.png", "grove_2.png", "rock_1.png", "rock_2.png"};
-    static const Land lands[] = {
-        {{"ground_grass1.png", "ground_grass2.png", "ground_grass3.png"}, woods},
-        {{"ground_dark1.png", "ground_dark2.png", "ground_dark3.png"}, woods},
-        {{"ground_sand1.png", "ground_sand2.png", "ground_sand3.png"},
-         {"sand_1.png", "sand_2.png", "sand_3.png", "sand_4.png"}},
-        {{"ground_snow1.png", "ground_snow2.png", "ground_snow3.png"},
-         {"snow_1.png", "snow_2.png", "snow_3.png", "snow_4.png"}},
-        {{"ground_mud1.png", "ground_mud2.png", "ground_mud3.png"},
-         {"mud_1.png", "mud_2.png", "mud_3.png", "mud_4.png"}},
-        {{"ground_lava1.png", "ground_lava2.png", "ground_lava3.png"},
-         {"lava_1.png", "lava_2.png", "lava_3.png", "lava_4.png"}}};
+    static const Land lands[] = {{{"ground_grass1.png", "ground_grass2.png", "ground_grass3.png"}, woods},
+                                 {{"ground_dark1.png", "ground_dark2.png", "ground_dark3.png"}, woods},
+                                 {{"ground_sand1.png", "ground_sand2.png", "ground_sand3.png"},
+                                  {"sand_1.png", "sand_2.png", "sand_3.png", "sand_4.png"}},
+                                 {{"ground_snow1.png", "ground_snow2.png", "ground_snow3.png"},
+                                  {"snow_1.png", "snow_2.png", "snow_3.png", "snow_4.png"}},
+                                 {{"ground_mud1.png", "ground_mud2.png", "ground_mud3.png"},
+                                  {"mud_1.png", "mud_2.png", "mud_3.png", "mud_4.png"}},
+                                 {{"ground_lava1.png", "ground_lava2.png", "ground_lava3.png"},
+                                  {"lava_1.png", "lava_2.png", "lava_3.png", "lava_4.png"}}};
     return lands[WorldMapLT::zoneOf(tile) - 1];
 }
 

@@ -16,7 +16,8 @@ ReplayFigure::ReplayFigure(Ref<MailSoldiersNode> row, Size field, double depth)
         auto man = make<Node>();
         man->setPosition(looksLeft ? -place.x : place.x, place.y);
         man->addChild(make<Sprite>(this->row->opponent ? "report_foot_enemy.png" : "report_foot_own.png"));
-        const Ref<TroopFigure> &figure = figures.emplace_back(make<TroopFigure>(this->row->troop.key.troopID));
+        const Ref<TroopFigure> &figure =
+            figures.emplace_back(make<TroopFigure>(this->row->troop.key.troopID));
         figure->setScale(Scale);
         figure->setFlipped(looksLeft);
         man->addChild(figure);

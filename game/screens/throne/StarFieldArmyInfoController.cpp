@@ -51,9 +51,8 @@ void StarFieldArmyInfoController::loadView()
     load("wangzuozhuangtai.csb");
     find<SubTitleBase>("head_state")->setData(i18n("occupy_state"), [this] { explain(); });
     find<SubTitleBase>("head_troops")->setData(i18n("title_troop_detail"));
-    find<CommonBottomLayer>("bottom")->setButtons(
-        {rankingButton("throne_btn_kills", RL_THRONE_WAR_KILLS_PID),
-         rankingButton("throne_btn_honour", PL_THRONE_WAR_HONOR)});
+    find<CommonBottomLayer>("bottom")->setButtons({rankingButton("throne_btn_kills", RL_THRONE_WAR_KILLS_PID),
+                                                   rankingButton("throne_btn_honour", PL_THRONE_WAR_HONOR)});
     list->setDelegateClass([this] { return GetAllResourceCell(); });
     showHolder();
     showYield();

@@ -171,9 +171,9 @@ TEST(TextLayout, LaysOutWhateverItIsGiven)
 {
     // Where the characters come from: all there are, and those that layouts stumble over.
     constexpr std::pair<char32_t, char32_t> sources[] = {
-        {1, 0x10FFFF},     {U' ', U'~'},       {0x600, 0x6FF},    {0x4E00, 0x9FFF}, {0x1F1E6, 0x1F1FF},
-        {0x1F3F0, 0x1F64F}, {0x2000, 0x206F},  {0x300, 0x36F},    {0xFDF0, 0xFFFF}, {U'\n', U'\n'},
-        {0xE0000, 0xE007F}, {0xFE00, 0xFE0F},  {0xE00, 0xE7F}};
+        {1, 0x10FFFF},      {U' ', U'~'},     {0x600, 0x6FF}, {0x4E00, 0x9FFF}, {0x1F1E6, 0x1F1FF},
+        {0x1F3F0, 0x1F64F}, {0x2000, 0x206F}, {0x300, 0x36F}, {0xFDF0, 0xFFFF}, {U'\n', U'\n'},
+        {0xE0000, 0xE007F}, {0xFE00, 0xFE0F}, {0xE00, 0xE7F}};
     std::mt19937 dice(7);
     const auto upTo = [&](int most) { return int(dice() % unsigned(most + 1)); };
     for (int round = 0; round < 2000; ++round) {

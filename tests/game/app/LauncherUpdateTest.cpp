@@ -377,8 +377,12 @@ TEST_F(LauncherUpdateTest, AFullPhoneFetchesNothingUntilThePlayerHasMadeRoom)
     };
     signal(SIGXFSZ, SIG_IGN);
     const std::string large(1 << 20, 'x');
-    const std::function<void()> news[] = {[&] { publishVersion({{"a.txt", large}}); },
-                                          [&] { publishPackage({{"c.txt", large}}); }};
+    const std::function<void()> news[] = {[&] {
+                                              publishVersion({{"a.txt", large}});
+                                          },
+                                          [&] {
+                                              publishPackage({{"c.txt", large}});
+                                          }};
     for (const auto &publish : news) {
         publish();
         leaveRoom(large.size() / 2);

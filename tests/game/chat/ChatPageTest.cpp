@@ -302,7 +302,8 @@ TEST_F(ChatPage, TellsTheTimeOfLinesOlderThanTenMinutesAlsoInSummer)
     activityMgr();
     serverSays(CMD_EVENT_MODULE, STC_REQUEST_SERVICETIME_BACK, now);
     ChatMessage line = lineNumber(1);
-    for (const auto &[time, shown] : {std::pair{"2016-07-04 11:48:00", true}, {"2016-07-04 11:52:00", false}}) {
+    for (const auto &[time, shown] :
+         {std::pair{"2016-07-04 11:48:00", true}, {"2016-07-04 11:52:00", false}}) {
         line.sendTime = time;
         hearLine(line);
         openChat();

@@ -1,10 +1,10 @@
+#include "localserver/chests/chests.h"
 #include "engine/widget/Button.h"
 #include "game/core/global.h"
 #include "game/core/tables/GlobalLT.h"
 #include "game/core/text/I18n.h"
 #include "game/model/chests/ChestsMgr.h"
 #include "game/ui/pages.h"
-#include "localserver/chests/chests.h"
 #include "support/GameWalk.h"
 
 TEST_F(GameWalk, ChestsOpenForNothingByTimeAndForGold)

@@ -49,7 +49,8 @@ TEST_F(ServerList, OffersNewServersFirstAndTheLastOneByDefault)
     EXPECT_EQ(ids(R"([{"ID":1,"Status":5},{"ID":2,"Status":6},{"ID":3,"Status":1},{"ID":4,"Status":3}])"),
               (std::vector{2, 3, 1, 4}));
     EXPECT_EQ(serverMgr().GetDefaultServer()->ID, 2);
-    EXPECT_EQ(ids(R"([{"ID":7,"DN":"seven","Status":7,"LoginHistory":2},{"ID":1,"Status":5}, "?"])"), std::vector{1})
+    EXPECT_EQ(ids(R"([{"ID":7,"DN":"seven","Status":7,"LoginHistory":2},{"ID":1,"Status":5}, "?"])"),
+              std::vector{1})
         << "an unknown status isn't listed";
     EXPECT_EQ(serverMgr().GetDefaultServer()->ID, 7) << "but the account played there";
     serverMgr().SetCurrentServerID(7);

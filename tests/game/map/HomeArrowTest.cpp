@@ -8,8 +8,8 @@ TEST(HomeArrow, StaysAtTheFreeEdgeAndLeavesTheMiddleOpen)
         for (const double timersHeight : {0, 44, 260, 449})
             for (const double left : {0.0, 640 - ListWidth})
                 for (int turn = 0; turn < 360; turn += 5) {
-                    SCOPED_TRACE(testing::Message() << screen.height << " " << timersHeight << " " << left
-                                                    << " " << turn);
+                    SCOPED_TRACE(testing::Message()
+                                 << screen.height << " " << timersHeight << " " << left << " " << turn);
                     const Rect timers{left, BarTop, timersHeight ? ListWidth : 0, timersHeight};
                     const double angle = turn * 3.14159265 / 180;
                     const Vec2 place = HomeArrow::placeOn(

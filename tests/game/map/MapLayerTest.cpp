@@ -201,13 +201,15 @@ TEST_F(WorldMap, KnowsWhoHoldsTheThrone)
 TEST_F(WorldMap, MonstersThatWereBeatenFallAndLeave)
 {
     const auto shown = blocks();
-    const auto prey = std::ranges::find(shown, Block_Monster, [](const BlockPtr &tile) { return tile->cate; });
+    const auto prey =
+        std::ranges::find(shown, Block_Monster, [](const BlockPtr &tile) { return tile->cate; });
     ASSERT_NE(prey, shown.end());
     const auto lies = [this] {
         bool found = false;
         map->forEach([&](Node &node) {
             const auto *sprite = dynamic_cast<Sprite *>(&node);
-            found = found || (sprite && sprite->picture() && sprite->picture()->name.ends_with("_02_fall.png"));
+            found =
+                found || (sprite && sprite->picture() && sprite->picture()->name.ends_with("_02_fall.png"));
         });
         return found;
     };

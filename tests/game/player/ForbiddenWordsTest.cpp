@@ -89,8 +89,8 @@ TEST_F(ForbiddenWords, StandInNoTextOfTheGame)
 TEST_F(ForbiddenWords, AreFoundInInsultsAndSwindles)
 {
     for (const char *bad : {"What a stupid bitch", "YOU BASTARD", "you asshole", "Contact me on WhatsApp",
-                            "cheap gold at my shop", "Send me your password", "你这废物", "加我微信", "你這廢物",
-                            "低價代儲", "يا ابن الكلاب", "أرسل كلمة المرور"})
+                            "cheap gold at my shop", "Send me your password", "你这废物", "加我微信",
+                            "你這廢物", "低價代儲", "يا ابن الكلاب", "أرسل كلمة المرور"})
         EXPECT_TRUE(PlayerLT::CheckLeachKeyWord(bad)) << bad;
     // Joiners inside a word are seen by nobody.
     EXPECT_EQ(PlayerLT::maskLeachKeyWord("What a stupid bit\u200Dch"), "What a stupid ***");

@@ -12,11 +12,11 @@
 #include "game/screens/troops/ArmFragmentLayer.h"
 #include "game/screens/troops/CircleScroll.h"
 #include "game/screens/troops/CityWallBuildLayer.h"
-#include "game/ui/widgets/CountControls.h"
 #include "game/screens/troops/TroopDismissWindow.h"
 #include "game/screens/troops/troopJumps.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/pages.h"
+#include "game/ui/widgets/CountControls.h"
 #include "support/PageTest.h"
 
 namespace

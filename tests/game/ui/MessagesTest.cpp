@@ -151,7 +151,8 @@ TEST_F(MessagesTest, AWaitEndsWithTheWindowThatBeganIt)
 
     openAndWait()->closeWindow();
     advance(1);
-    EXPECT_FALSE(global().btnStatus) << "a window that closes as it asks leaves the wait to what lies under it";
+    EXPECT_FALSE(global().btnStatus)
+        << "a window that closes as it asks leaves the wait to what lies under it";
     WaitingView::stopWaiting();
 }
 

@@ -14,7 +14,8 @@ TEST(WebPage, KeepsWhatAPlayerReads)
                            {Part::Text, "A <new> war", ""},
                            {Part::Text, "begins", ""},
                            {Part::Link, "To the throne", "game:go.29"}}));
-    EXPECT_EQ(readWebPage("<p><strong>Don&rsquo;t</strong> miss&nbsp;it &#8211; <em>today</em></p><p>&nbsp;</p>城堡"),
+    EXPECT_EQ(readWebPage(
+                  "<p><strong>Don&rsquo;t</strong> miss&nbsp;it &#8211; <em>today</em></p><p>&nbsp;</p>城堡"),
               (std::vector<Part>{{Part::Text, "Don’t miss it – today", ""}, {Part::Text, "城堡", ""}}));
     EXPECT_EQ(readWebPage("<p>Look<img src=game:castle.png>here</p>"),
               (std::vector<Part>{{Part::Text, "Look", ""},

@@ -53,8 +53,7 @@ void AllianceEndingPage::viewDidLoad()
         find<Label>("lab_name")->setText(nameWithSign(alliance->sign, alliance->name));
     }
     find<Button>("btn_end")->setText(ending.title);
-    find<Button>("btn_end")->onTap(
-        [this] { ask(i18n("btn_tittle_notity"), ending.question, ending.order); });
+    find<Button>("btn_end")->onTap([this] { ask(i18n("btn_tittle_notity"), ending.question, ending.order); });
     gViewEvent().on(this, ending.done, popToMain);
 }
 

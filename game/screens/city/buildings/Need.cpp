@@ -39,9 +39,9 @@ Need Need::level(std::int64_t id, const GeneralLogic::Amount &amount)
     const std::int64_t category = ItemLibClassify::GetCateIDOID(id);
     if (category == ITEM) {
         Need need = cost(id, amount);
-        need.brief = i18n("need_prop_count", {{"name", need.name},
-                                              {"count", figure(amount.have)},
-                                              {"needCount", figure(amount.need)}});
+        need.brief =
+            i18n("need_prop_count",
+                 {{"name", need.name}, {"count", figure(amount.have)}, {"needCount", figure(amount.need)}});
         return need;
     }
     Need need{.icon = DescriptionLT::GetIcon(id),

@@ -12,9 +12,9 @@ class TimeInfo;
 // One thing that a level needs or brings, as lists of both show it.
 struct Need {
     std::string icon, name;
-    std::string count;         // beside the name, where figures say more than a tick
-    std::string brief;         // instead of both, where room is short
-    std::optional<bool> isMet; // nothing for a reward
+    std::string count;          // beside the name, where figures say more than a tick
+    std::string brief;          // instead of both, where room is short
+    std::optional<bool> isMet;  // nothing for a reward
     const char *jump = nullptr; // the words of the button to where there is more, if there is such a place
     std::function<void()> go;
 

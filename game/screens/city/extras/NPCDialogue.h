@@ -4,8 +4,8 @@
 #include "game/core/TimeInfo.h"
 
 // What an adviser says, in a bubble that stands on its tail. It shows for some seconds and stays away for
-// some; each begins elsewhere in that cycle, so that they don't all speak at once. Where the edge of the screen
-// or a button would cover it, it waits.
+// some; each begins elsewhere in that cycle, so that they don't all speak at once. Where the edge of the
+// screen or a button would cover it, it waits.
 class NPCDialogueBase : public Widget
 {
 public:

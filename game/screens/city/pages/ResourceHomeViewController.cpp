@@ -80,7 +80,8 @@ void ResourceHomeViewController::loadView()
             list->refreshWithLine();
     });
     gViewEvent().on(this, event_call_buff_back, [this] { list->refreshWithLine(); });
-    for (const std::int64_t count : {BuildingLogic::BuildToResource(building.ObjectID), std::int64_t(CULTURE_LEVEL)})
+    for (const std::int64_t count :
+         {BuildingLogic::BuildToResource(building.ObjectID), std::int64_t(CULTURE_LEVEL)})
         playerMgr().addObjectIDEventListener(this, count, 0, [this](auto &) { list->refreshWithLine(); });
 }
 

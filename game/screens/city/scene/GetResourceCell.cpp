@@ -115,5 +115,6 @@ void GetResourceCell::answered(const Harvest &answer)
         return;
     playSoundDeffect(Sound::ShowGood);
     if (looksAtCity()) // else neither the building nor the bar is in view
-        rollCoins(int(answer.res->id), std::int64_t(answer.res->value), item->getCapacity(), worldBox().center());
+        rollCoins(int(answer.res->id), std::int64_t(answer.res->value), item->getCapacity(),
+                  worldBox().center());
 }

@@ -137,12 +137,12 @@ Ref<Button> NewPlayerActivityViewController::giftOf(const NewEventRow &stage)
     const NewPlayerProgress &progress = activityMgr().getEventListValueByType(kind());
     const auto *record = findBy(progress.stages, stage.ID, &NewPlayerProgress::Stage::id);
     const bool taken = record && record->receive, reached = progress.value >= stage.Value;
-    auto gift = make<Button>(
-        taken ? "btn_alliance_gift_open.png" : "btn_alliance_gift.png", [reached, id = stage.ID] {
-            if (reached)
-                return claimStage(id);
-            say(i18n("tip_errdefine_2761"));
-        });
+    auto gift = make<Button>(taken ? "btn_alliance_gift_open.png" : "btn_alliance_gift.png",
+                             [reached, id = stage.ID] {
+                                 if (reached)
+                                     return claimStage(id);
+                                 say(i18n("tip_errdefine_2761"));
+                             });
     gift->setName("btn_reward_" + std::to_string(stage.from));
     gift->setSize(64, 64);
     gift->setEnabled(!taken && progress.time.remaining() > 0);
