@@ -1,4 +1,6 @@
 #pragma once
+#include <type_traits>
+#include <utility>
 
 // A feature's memory: what the server told about it, and what the player may ask of it. It is made when
 // somebody first asks for it (sharedMgr) and stays. Its subscriptions and handlers are members, so that
@@ -18,6 +20,19 @@ protected:
     // Says that the first data of this login is there; the login waits for ten managers.
     void reportInit();
 };
+
+// Keeps what has arrived in the place of what was known. False when both say the same: after a return the
+// phone hears everything again, and only what has changed is news.
+//   if (takeOver(sites, sitesOf(list)))
+//       dispatchModuleEvent();
+template <class T>
+bool takeOver(T &known, std::type_identity_t<T> arrived)
+{
+    if (known == arrived)
+        return false;
+    known = std::move(arrived);
+    return true;
+}
 
 // event_initnotice: the manager has its first data.
 struct InitNotice {
