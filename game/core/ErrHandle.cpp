@@ -43,6 +43,7 @@ std::string textOf(int code, const std::string &description)
 void ErrHandle::Handle(int code, const std::string &description)
 {
     logLine("the server refused: " + std::to_string(code));
+    screens().giveUpWaiting();
     if (code == Task_Status_Error || code == Err_Building_Tag_Engaged)
         return; // the next notice puts it right
 

@@ -106,7 +106,7 @@ void GameTop::noticeSleep()
 
 void GameTop::lost()
 {
-    screens().stopWaiting(); // no answer will come
+    screens().giveUpWaiting(); // no answer will come
     loginScreens().dropRoleChoice();
     switch (global().gameStatus) {
     case gameStatusEnum::Home:
