@@ -134,7 +134,7 @@ def medal(icon="", size=72, fill="blue", rim="gold"):
     """A round enamel plate with a gold silhouette: kinds, skills, technologies, menu entries."""
     enamel = {"blue": ("#3f6d94", "#16304a"), "red": ("#a8443a", "#4e1512"), "green": ("#4b8f63", "#173a28"),
               "purple": ("#7a5aa6", "#2d1b4d"), "gold": ("#8a6a2c", "#3d2a0e"), "grey": ("#6d7884", "#2b333c")}[fill]
-    c, r, half = size / 2, size / 2 - 5, (size - 10) * (.31 if icon.startswith(":") else .33)
+    c, r, half = size / 2, size / 2 - max(5, size / 26), (size - 10) * (.31 if icon.startswith(":") else .33)
     svg = (f'<defs>{gradient("enamel", enamel, radial=True)}</defs><g filter="url(#shadow)">'
            f'<circle cx="{c:g}" cy="{c:g}" r="{r:g}" fill="url(#enamel)" stroke="{INK}" stroke-width="{size / 13:.1f}"/>'
            f'<circle cx="{c:g}" cy="{c:g}" r="{r:g}" fill="none" stroke="{paint(rim)}" stroke-width="{size / 24:.1f}"/></g>')
