@@ -259,7 +259,7 @@ def headline(fill="steel", width=640, height=60):
     fade = lambda name, c, o: (f'<linearGradient id="{name}">' + "".join(f'<stop offset="{t}" stop-color="{c}" stop-opacity="{v * o}"/>' for t, v in ((0, 0), (.25, 1), (.75, 1), (1, 0))) + "</linearGradient>")
     svg = (f'<defs>{fade("band", colour, .85)}{fade("line", "#ffd97a", 1)}</defs>' + rectangle(0, 3, width, height - 6, 0, "url(#band)")
            + rectangle(0, 2, width, 1.6, 0, "url(#line)") + rectangle(0, height - 3.6, width, 1.6, 0, "url(#line)"))
-    return Picture(width, height, svg)
+    return Picture(width, height, svg, light=True)
 
 
 @recipe
@@ -269,7 +269,7 @@ def rule(colour="#ffd97a", width=320, height=4, upright=False):
     stops = "".join(f'<stop offset="{t}" stop-color="{colour}" stop-opacity="{o}"/>' for t, o in ((0, 0), (.5, .8), (1, 0)))
     way = 'x1="0" y1="0" x2="0" y2="1"' if upright else ""
     inner = rectangle(w * .25, 0, w * .5, h, 0, "url(#fade)") if upright else rectangle(0, h * .25, w, h * .5, 0, "url(#fade)")
-    return Picture(w, h, f'<defs><linearGradient id="fade" {way}>{stops}</linearGradient></defs>{inner}')
+    return Picture(w, h, f'<defs><linearGradient id="fade" {way}>{stops}</linearGradient></defs>{inner}', light=True)
 
 
 @recipe
@@ -448,7 +448,7 @@ def star(fill="#ffd24a", rim="#8a4b12", size=48, points=5, deep=.5):
 def ellipse(width=96, height=32, colour="#0b1622", alpha=.4):
     """A soft shadow on the ground."""
     stops = "".join(f'<stop offset="{t}" stop-color="{colour}" stop-opacity="{alpha * o:.2f}"/>' for t, o in ((0, 1), (.6, .7), (1, 0)))
-    return Picture(width, height, f'<defs><radialGradient id="dark">{stops}</radialGradient></defs><ellipse cx="{width / 2}" cy="{height / 2}" rx="{width / 2}" ry="{height / 2}" fill="url(#dark)"/>')
+    return Picture(width, height, f'<defs><radialGradient id="dark">{stops}</radialGradient></defs><ellipse cx="{width / 2}" cy="{height / 2}" rx="{width / 2}" ry="{height / 2}" fill="url(#dark)"/>', light=True)
 
 
 @recipe
