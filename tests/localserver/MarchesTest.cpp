@@ -1,4 +1,5 @@
 #include "game/core/constants/Build_Cate.h"
+#include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/messageParts.h"
 #include "game/model/city/BuildLT.h"
 #include "game/model/heroes/HeroLT.h"
@@ -354,6 +355,12 @@ TEST_F(Marches, GuardAnAllyUntilHeLeavesTheAlliance)
 TEST_F(Marches, GoHomeWhenAllHaveFallenForAnAlly)
 {
     ally();
+    constexpr int DefenceOfReinforcements = 53110;
+    auto &skill = *findHero(ben.player, newHero(ben.player, City_Position::Vindicator))
+                       ->mutable_skilllist()
+                       ->add_skilldata();
+    skill.set_key(DefenceOfReinforcements);
+    skill.set_value(5);
     const std::int64_t beds = freeBeds(anna.player);
     ASSERT_EQ(reinforce(anna.player, ben.player.id, {{Militia, 100}}), Err_None);
     arrive(anna);
@@ -361,6 +368,11 @@ TEST_F(Marches, GoHomeWhenAllHaveFallenForAnAlly)
     gainTroops(carl.player, {{88000, 3000}});
     ASSERT_EQ(send(carl, home(ben), {{88000, 3000}}), Err_None);
     arrive(carl);
+    const auto mail = anna.last<tutorial::MailList>(CMD_GAME_MAIL, STC_NOTICE_NEW_MAIL).mail(0);
+    for (const auto &bonus : mail.battleresult().defarmylist(1).herobuff())
+        if (bonus.addpropertyid() == PropertyAdditionID::TroopDefenseBuff)
+            EXPECT_NEAR(bonus.value_2(), 100 * anna.player.bonus(PropertyAdditionID::TroopDefenseBuff) + 10,
+                        1e-6);
     arrive(anna);
     EXPECT_TRUE(armies(anna).empty());
     EXPECT_EQ(freeBeds(anna.player), beds - 70);
