@@ -1,4 +1,5 @@
 #include "localserver/marches/Fight.h"
+#include "game/model/goods/GeneralLogic.h"
 #include "localserver/World.h"
 #include "localserver/heroes/heroes.h"
 #include "localserver/map/Kingdom.h"
@@ -126,16 +127,19 @@ PairList Fight::plunder(const PairList &stock)
         taken.push_back({resource.id, 0});
     for (std::size_t i = 0; i < attackers.size() && there > 0; ++i) {
         const double share = freeLoad(world, attackers[i]) / std::max(there, room);
+        PairList his;
         for (std::size_t kind = 0; kind < stock.size(); ++kind) {
             const auto amount = std::int64_t(stock[kind].value * share);
             if (amount <= 0)
                 continue;
             (*attackers[i].mutable_load())[stock[kind].id] += amount;
-            battle.attack.armies[i].loot.push_back({stock[kind].id, double(amount)});
+            his.push_back({stock[kind].id, double(amount)});
             taken[kind].value += double(amount);
             if (Player *robber = world.find(attackers[i].owner()))
                 robber->did({Deed::Plundered, stock[kind].id, amount});
         }
+        PairList &loot = battle.attack.armies[i].loot;
+        loot = GeneralLogic::MergeCond(std::move(his), loot);
     }
     std::erase_if(taken, [](const IdValue &resource) { return resource.value == 0; });
     battle.defence.armies.front().loot = taken;

@@ -64,8 +64,8 @@ void reward(Player &player, Army &army, Fighter &fighter, const WorldTileRow &mo
             (*army.mutable_load())[part.id] += std::int64_t(part.value);
         else
             player.change(part.id, std::int64_t(part.value), int(BattleSys));
-    for (const PairList &more : {spoils, grantFirstSpoils(player), winChest(player, monster.Lv)})
-        fighter.loot = GeneralLogic::MergeCond(fighter.loot, more);
+    for (const PairList &more : {winChest(player, monster.Lv), grantFirstSpoils(player), spoils})
+        fighter.loot = GeneralLogic::MergeCond(more, fighter.loot);
     recordMonster(player, int(monster.BlockID), monster.Lv);
 }
 

@@ -3,6 +3,7 @@
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/StateDefine.h"
 #include "game/model/city/BuildLT.h"
+#include "game/model/goods/GeneralLogic.h"
 #include "localserver/Handlers.h"
 #include "localserver/boosts/boosts.h"
 #include "localserver/chests/chests.h"
@@ -129,8 +130,9 @@ void cityFalls(World &world, Fight &fight, const PairList &stock)
     }
     for (std::size_t i = 0; i < fight.attackers.size(); ++i)
         if (Player *attacker = world.find(fight.attackers[i].owner())) {
-            const PairList chest = winChest(*attacker, Kingdom::cityLevel(world, rulerID), true);
-            std::ranges::copy(chest, std::back_inserter(fight.battle.attack.armies[i].loot));
+            PairList &loot = fight.battle.attack.armies[i].loot;
+            loot =
+                GeneralLogic::MergeCond(winChest(*attacker, Kingdom::cityLevel(world, rulerID), true), loot);
             battleFigures(*attacker).set_citydestroy(battleFigures(*attacker).citydestroy() + 1);
             attacker->did({Deed::CityBeaten, rulerID});
         }

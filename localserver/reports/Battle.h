@@ -45,7 +45,7 @@ struct Fighter {
     // What the battle brought.
     std::map<std::int64_t, std::int64_t> killed; // the enemy's fallen, by kind
     std::int64_t exp = 0;                        // for its hero; his lord's bonus is yet to come
-    // For the report, by the caller: what it won or, when its side lost, what was taken from it.
+    // For the report, by the caller: what it won, the experience last, or what was taken from its side.
     PairList loot;
 };
 
