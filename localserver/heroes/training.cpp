@@ -203,9 +203,11 @@ void teach(Player &player, ObjectId id, std::int64_t experience)
         player.did({.kind = Deed::HeroRaised, .subject = id.ObjectID, .level = level});
 }
 
-void giveHeroExp(Player &player, ObjectId id, std::int64_t experience)
+std::int64_t giveHeroExp(Player &player, ObjectId id, std::int64_t experience)
 {
-    teach(player, id, std::int64_t(double(experience) * (1 + player.bonus(PropertyAdditionID::HeroExpAdd))));
+    const auto whole = std::int64_t(double(experience) * (1 + player.bonus(PropertyAdditionID::HeroExpAdd)));
+    teach(player, id, whole);
+    return whole;
 }
 
 void changePool(Player &player, std::int64_t difference)

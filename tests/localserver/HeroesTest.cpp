@@ -99,6 +99,21 @@ TEST_F(ServerHeroes, AnAedileSpeedsTheBuilding)
     EXPECT_EQ(heroPost(anna.player, steward), Civilian);
 }
 
+TEST_F(ServerHeroes, ATalentLetsSomeOfThemEscapeCapture)
+{
+    const ObjectId id = hostage();
+    findHero(anna.player, id)->mutable_baseproperty()->set_startlevel(5);
+    constexpr int Tries = 100;
+    int escapes = 0;
+    for (int i = 0; i < Tries; ++i) {
+        if (record(id).state == HeroState::BeCaptured)
+            judge<tutorial::PrisonRequestPB>(CMD_CITY_MODULE, CTS_RELEASE_HERO);
+        post(id, Vindicator);
+        escapes += !captureHero(anna.player, id, ben.player);
+    }
+    EXPECT_NEAR(escapes, 30, 20);
+}
+
 TEST_F(ServerHeroes, LevelsBringPointsThatSkillsUseAndAResetReturns)
 {
     const ObjectId id = addHero(anna.player, 10001);
