@@ -21,6 +21,7 @@
 #include "game/ui/UnlockTip.h"
 #include "game/ui/WaitingView.h"
 #include "game/ui/numberColors.h"
+#include "game/ui/payGold.h"
 #include "game/ui/placing.h"
 
 namespace
@@ -66,6 +67,7 @@ void CraftLayer::loadView()
             refreshGoods();
         setBottom();
     });
+    whenPricesChange(*this, [this] { setCraftBtn(); });
     refreshGoods();
     setBottom();
     addGuide();
