@@ -142,6 +142,18 @@ TEST_F(Smithy, AHeroWearsOnlyWhatSuitsItsSlotPostAndLevel)
     EXPECT_EQ(piecesWornBy(player, hero).size(), 5u) << "one ring for two slots";
 }
 
+TEST_F(Smithy, AHeroWearsWhatMakesHimStrongest)
+{
+    constexpr int WhiteOfHighLevel = 1000021, Orange = 1040018;
+    const ObjectId hero = heroesAt(player, City_Position::Commander).at(0);
+    findHero(player, hero)->mutable_baseproperty()->set_lv(35);
+    const ObjectId weapons[] = {givePiece(player, WhiteOfHighLevel), givePiece(player, Orange),
+                                givePiece(player, Orange)};
+    setSocket(player, weapons[1], 1, 75011);
+    EXPECT_EQ(wearTheBest(player, hero), Err_None);
+    EXPECT_EQ(heroRecord(player, hero)->equipSlot[3].Object, weapons[1]) << "with its gem";
+}
+
 TEST_F(Smithy, GemsNeedAFreeSocketAndComeOutByTheRightTongs)
 {
     const ObjectId piece = givePiece(player, 1000000);

@@ -64,6 +64,18 @@ TEST_F(ShopsServer, WhatIsUsedAtOnceNeverLiesInTheBag)
                 EXPECT_NE(entry.objectid().objectid(), item(pack));
 }
 
+TEST_F(ShopsServer, TakesNoVipPointsThatDoNothing)
+{
+    constexpr int Points = 97010;
+    anna.player.goods()[VIP_LV] = VIPLT::GetMaxLv();
+    anna.player.change(Points, 1);
+    tutorial::UsePB order;
+    order.set_useid(Points);
+    order.set_count(1);
+    EXPECT_EQ(anna.ask(CMD_STORE_HOUSE, CTS_REQUEST_USE_OBJECT, order).err(), Err_MaxLv);
+    EXPECT_EQ(anna.player.count(Points), 1);
+}
+
 TEST_F(ShopsServer, AVipLevelBringsItsReward)
 {
     const int next = int(anna.player.count(VIP_LV)) + 1;
