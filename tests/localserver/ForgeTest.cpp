@@ -2,6 +2,7 @@
 #include "game/core/messageParts.h"
 #include "game/model/forge/DustSlot.h"
 #include "game/model/forge/EquipGemLogic.h"
+#include "game/model/shops/ShopLT.h"
 #include "localserver/forge/equipment.h"
 #include "localserver/heroes/heroes.h"
 #include "proto/DustPB.pb.h"
@@ -166,7 +167,10 @@ TEST_F(Smithy, GemsNeedAFreeSocketAndComeOutByTheRightTongs)
     EXPECT_EQ(removeGem(piece, 75013, 2, 120024), Err_GemDown_Cate) << "too weak";
     EXPECT_EQ(removeGem(piece, 75013, 3, 120024), Err_GemDown_Cate) << "the price of cheaper ones";
     EXPECT_EQ(removeGem(piece, 75013, 3), Err_Not_Enough);
+    beginDay(6);
+    const std::int64_t gold = player.count(GOLD), price = std::int64_t(ShopLT::GetGoods(120025)->price());
     EXPECT_EQ(removeGem(piece, 75013, 3, 120025), Err_None);
+    EXPECT_EQ(gold - player.count(GOLD), price * 9 / 10) << "the shops are cheaper today";
     EXPECT_EQ(player.count(75013), 2);
     ASSERT_EQ(putOn(piece, 75013, 1), Err_None);
     EXPECT_EQ(removeGem(piece, 75013, 1), Err_None);
