@@ -1,3 +1,4 @@
+#include "engine/time/Scheduler.h"
 #include "engine/tree/Stage.h"
 #include "engine/widget/ScrollView.h"
 #include "engine/widget/TextField.h"
@@ -147,6 +148,23 @@ TEST_F(CatchUp, ADroppedLineCostsNoNews)
         changes += before.at(view.of) != fresh.at(view.of);
     }
     EXPECT_GE(changes, 8) << "too little has happened";
+}
+
+TEST_F(CatchUp, NoWaitGrowsWhenThePhonesClockIsSetBack)
+{
+    startAs("settled");
+    enter();
+    const auto left = [] {
+        for (const auto &[id, building] : cityMgr().city().buildings)
+            if (building.isBusy())
+                return building.timeInfo->remaining();
+        return std::int64_t();
+    };
+    const std::int64_t before = left();
+    ASSERT_GT(before, 600);
+    scheduler().setUnixTime(scheduler().unixTime() - 3600);
+    rest(6);
+    EXPECT_LE(left(), before);
 }
 
 TEST_F(CatchUp, AnOpenPageTakesItCalmly)
