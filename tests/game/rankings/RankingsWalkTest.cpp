@@ -53,7 +53,7 @@ TEST_F(RankingsWalk, FromTheRankingsToCardsAndHeroes)
     waitUntil([] { return false; }, 1);
     tapText(i18n("rank_power"));
     ASSERT_TRUE(reads("My rank: 1"));
-    tapText(rankingMgr().bestOf(RL_PowerRank, 2).at(1).name());
+    tapText(rankingMgr().bestOf(RL_PowerRank_PID, 2).at(1).name());
     ASSERT_TRUE(sees("btn_info"));
     advance(0.5);
     tap("btn_info");
