@@ -89,7 +89,7 @@ void MiniMapview::addLakes()
                 ++y;
             if (y == begin)
                 continue;
-            drawSquare(*shores, MapPoint{x, begin}, MapPoint{x + 1, y}, Sand, {6, Sand});
+            drawSquare(*shores, MapPoint{x, begin}, MapPoint{x + 1, y}, Sand, {3.5, Sand});
             drawSquare(*lakes, MapPoint{x, begin}, MapPoint{x + 1, y}, Water);
         }
     addChild(shores);
