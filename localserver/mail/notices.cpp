@@ -1,9 +1,12 @@
 #include "localserver/mail/notices.h"
 #include "game/core/constants/Build_Cate.h"
+#include "game/core/constants/ErrDefine.h"
+#include "game/core/text/TextValue.h"
 #include "game/samples/sampleMails.h"
 #include "localserver/Handlers.h"
 #include "localserver/alliance/membership.h"
 #include "localserver/mail/mail.h"
+#include "localserver/player/language.h"
 #include "localserver/reports/reports.h"
 
 namespace
@@ -56,6 +59,22 @@ void tellOfMembership(Player &player, const MembershipChange &change)
         break;
     }
     sendAllianceNotice(player, change.what, player.id, change.by, postOf(player));
+}
+
+const char *reasonToTurn(int why)
+{
+    switch (why) {
+    case Err_Target_Protected:
+        return "target_shielded";
+    case Err_Self_Protected:
+        return "shielded_himself";
+    case Err_Target_Ally:
+        return "target_is_ally";
+    case Err_No_War:
+        return "war_is_over";
+    default:
+        return "target_changed";
+    }
 }
 
 Fighter sampleArmy(const Player &player, std::int64_t strength)
@@ -140,6 +159,15 @@ void sendHeroNotice(Player &to, MessageType kind, ObjectId hero, std::int64_t ow
     write(*news.mutable_heroid(), hero);
     news.mutable_heroname()->set_flag(!heroName.empty());
     news.mutable_heroname()->set_namestr(heroName);
+    sendMail(to, std::move(mail));
+}
+
+void sendTurnedRound(Player &to, MapPoint place, int why)
+{
+    const std::string language = languageOf(to);
+    tutorial::Mail mail = newMail(MAIL_SYSTEM);
+    mail.set_title(fillText(serverText("turned_round", language), {{"X", place.x}, {"Y", place.y}}));
+    mail.set_content(serverText(reasonToTurn(why), language));
     sendMail(to, std::move(mail));
 }
 
