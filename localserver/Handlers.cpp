@@ -66,6 +66,12 @@ bool Handlers::handle(Player &player, CommandMessage &message) const
     return found->second(player, message);
 }
 
+std::vector<std::pair<int, int>> Handlers::requests() const
+{
+    const auto keys = std::views::keys(table);
+    return {keys.begin(), keys.end()};
+}
+
 template <class Whose>
 void Handlers::addTimer(const char *kind, void (*ended)(Whose &, const Timer &, bool),
                         void (*hastened)(Whose &, const Timer &))

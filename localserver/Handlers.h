@@ -110,6 +110,8 @@ public:
     };
     const std::vector<Round> &rounds() const { return allRounds; }
     bool handle(Player &, CommandMessage &) const;
+    // All that it answers: module and action.
+    std::vector<std::pair<int, int>> requests() const;
     void ended(Owner &, const Timer &, bool finished) const;
     void hastened(Owner &, const Timer &) const;
     void equip(Player &, Start) const;

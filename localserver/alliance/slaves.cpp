@@ -119,7 +119,7 @@ void slaveRules(Handlers &on)
 {
     on.newRole([](Player &player, Start) { renewGoldMine(player); });
     on.deeds([](Player &player, const Deed &deed) {
-        if (deed.kind == Deed::LoggedIn)
+        if (deed.kind == Deed::LoggedIn || deed.kind == Deed::PlayedOn)
             renewGoldMine(player);
     });
     on.order(CMD_ALLIANCE_MODULE, CTS_GET_ALLIANCE_REQUEST_SLAVEHELP, slaveRequest);

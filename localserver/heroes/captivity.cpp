@@ -295,7 +295,7 @@ void fellHero(Player &player)
 
 void captivityEnded(World &world, const Timer &time, bool)
 {
-    sendHome(*world.find(time.subject()), {time.detail(), time.count()}, MAIL_HERO_FLEE);
+    sendHome(*world.find(time.subject()), {time.detail(), time.count()}, MAIL_HERO_RESCUE);
 }
 
 void deathEnded(World &world, const Timer &time, bool)

@@ -1,7 +1,6 @@
 #include "localserver/mail/mail.h"
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/messageParts.h"
-#include "game/model/reports/BattleReport.h"
 #include "game/model/reports/ReplayBout.h"
 #include "localserver/Handlers.h"
 #include "localserver/alliance/membership.h"
@@ -165,7 +164,7 @@ TEST_F(ServerMail, TheReplayTellsTheLossesThatTheReportLists)
         const Battle battle = rally(seed);
         EXPECT_EQ(battle.replay.SerializeAsString(), rally(seed).replay.SerializeAsString());
         world.transaction([&] { sendBattleReports(world, battle); });
-        const BattleReport report(newest(ben));
+        const tutorial::BattleResultPB report = newest(ben).battleresult();
 
         std::map<std::pair<bool, std::int64_t>, std::int64_t> told, listed;
         for (const ReplayBout &fight : ThisFightAllData(battle.replay)) {
@@ -174,12 +173,20 @@ TEST_F(ServerMail, TheReplayTellsTheLossesThatTheReportLists)
                 told[{troop.key.attacks, troop.key.troopID}] += troop.BloodValue;
         }
         for (const bool attacks : {true, false})
-            for (const ReportArmy &army : attacks ? report.atkArmyList : report.defArmyList)
-                for (const auto &[troop, total] : army.totalTroops)
-                    listed[{attacks, troop}] += total.death + total.wounded;
+            for (const auto &army : attacks ? report.atkarmylist() : report.defarmylist()) {
+                for (const auto &troop : army.troops())
+                    listed[{attacks, troop.key()}]; // also those who have lost nobody
+                for (const auto &losses : {army.death(), army.wounded()})
+                    for (const auto &troop : losses)
+                        listed[{attacks, troop.key()}] += troop.value();
+            }
         EXPECT_EQ(told, listed);
-        EXPECT_LE(report.defArmyList[0].totalArmy.wounded, 500);
-        EXPECT_EQ(report.defArmyList[0].totalTroops.at(86001).wounded, 0);
+        std::int64_t wounded = 0;
+        for (const auto &troop : report.defarmylist(0).wounded()) {
+            wounded += troop.value();
+            EXPECT_FALSE(troop.key() == 86001 && troop.value() > 0) << "nobody heals a trap";
+        }
+        EXPECT_LE(wounded, 500);
     }
 }
 

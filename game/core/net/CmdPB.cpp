@@ -30,7 +30,7 @@ bool mayLeave(const CommandMessage &message)
     // A frame later, as some pages begin to wait only after they have asked.
     static Subscription apology;
     apology = scheduler().after(0, [] {
-        screens().stopWaiting();
+        screens().giveUpWaiting();
         if (global().gameStatus == gameStatusEnum::Home)
             screens().showTip(i18n("tip_line_is_down"));
     });
@@ -85,7 +85,7 @@ bool decode(CommandMessage &message, google::protobuf::MessageLite &into)
     if (!message.failed() && into.ParseFromArray(block.data(), int(block.size())))
         return true;
     logError(commandName(message.Cmd(), message.Action()) + " is no " + into.GetTypeName());
-    screens().stopWaiting();
+    screens().giveUpWaiting();
     return false;
 }
 

@@ -45,9 +45,9 @@ void notFound(const tutorial::AllianceBasePB &)
     gViewEvent().dispatch(event, AllianceSearch{});
 }
 
-void stopWaiting(const tutorial::AllianceBasePB &)
+void giveUpWaiting(const tutorial::AllianceBasePB &)
 {
-    screens().stopWaiting();
+    screens().giveUpWaiting();
 }
 }
 
@@ -66,7 +66,7 @@ AllianceBaseMgr::AllianceBaseMgr()
     expect(CTS_ALLIANCE_GET_MEMBERLIST, &Self::membersArrived);
     expect(CTS_ALLIANCE_GET_APPLYLIST, &Self::applicantsArrived);
     expect(CTS_ALLIANCE_GET_INVITELIST, &Self::invitedArrived);
-    expect(CTS_ALLIANCE_GET_BLACKLIST, &Self::blockedArrived, stopWaiting);
+    expect(CTS_ALLIANCE_GET_BLACKLIST, &Self::blockedArrived, giveUpWaiting);
     expect(CTS_ALLIANCE_GET_PLAYER_APPLYLIST, &Self::ownApplicationsArrived);
     expect(CTS_ALLIANCE_GET_PLAYER_INVITELIST, &Self::ownInvitationsArrived);
     expectOrders();
