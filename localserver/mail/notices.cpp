@@ -103,24 +103,31 @@ void sendSampleBattle(Player &player, const Player &rival, MessageType kind, std
     sendBattleReports(player.world, battle);
 }
 
-void sendOneOfEach(Player &player)
+void sendSamples(Player &player, bool (*isWanted)(const tutorial::Mail &))
 {
     const std::vector<Player *> residents = membersOf(player.world, settleResidents(player.world));
     const auto rival = std::ranges::find_if(residents, [](const Player *each) { return isResident(*each); });
     if (rival == residents.end())
         return;
     for (const tutorial::Mail &mail : sampleMails(player.id, (*rival)->id))
-        sendMail(player, mail);
+        if (isWanted(mail))
+            sendMail(player, mail);
     sendSampleBattle(player, **rival, MAIL_THRONE_BATTLE_RESULT, 900);
     sendSampleBattle(player, **rival, MAIL_MINE_BATTLE_RESULT, 200);
     sendSampleBattle(player, **rival, MAIL_BATTLE_RESULT, 900);
 }
 
+void sendOneOfEach(Player &player)
+{
+    sendSamples(player, [](const tutorial::Mail &) { return true; });
+}
+
+// A veteran's box holds the notices that his phone puts into his language, whichever that will be.
 void welcome(Player &player, Start start)
 {
     sendGiftMail(player, WelcomeGift, {{GOLD, 100}, {CARRIER_PIGEON, start == Start::Newcomer ? 1.0 : 3.0}});
     if (start == Start::Veteran)
-        sendOneOfEach(player);
+        sendSamples(player, [](const tutorial::Mail &mail) { return mail.content().empty(); });
 }
 }
 

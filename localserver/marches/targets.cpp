@@ -6,6 +6,7 @@
 #include "localserver/boosts/boosts.h"
 #include "localserver/mail/mail.h"
 #include "localserver/map/Kingdom.h"
+#include "localserver/map/map.h"
 #include "localserver/marches/rules.h"
 #include "localserver/reports/reports.h"
 
@@ -74,7 +75,9 @@ void attack(World &world, Army army, const Tile &tile, BattleQueue_Cate kind)
     march(world, army, kind, to, moveTime(world, army, from, to));
 
     Player *owner = world.find(tile.playerid());
-    if (!owner)
+    const Player *attacker = world.find(army.owner());
+    const bool isUnseen = attacker && !army.rally() && hidesMarches(*attacker);
+    if (!owner || isUnseen)
         return;
     std::vector fighters{fighterOf(world, army)};
     for (const Army &ally : armiesAt(world, from, Army::WAITS))

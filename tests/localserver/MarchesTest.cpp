@@ -1,12 +1,15 @@
 #include "game/core/constants/Build_Cate.h"
+#include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/messageParts.h"
 #include "game/model/city/BuildLT.h"
+#include "game/model/heroes/HeroLT.h"
 #include "game/model/map/WorldMapLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/alliance/membership.h"
 #include "localserver/boosts/boosts.h"
 #include "localserver/heroes/heroParts.h"
 #include "localserver/heroes/heroes.h"
+#include "localserver/heroes/heroes.pb.h"
 #include "localserver/mail/mail.h"
 #include "localserver/mail/mail.pb.h"
 #include "localserver/map/Kingdom.h"
@@ -21,6 +24,7 @@
 #include "localserver/troops/troops.h"
 #include "proto/CollectSitePB.pb.h"
 #include "proto/InvestigatePB.pb.h"
+#include "proto/MailPB.pb.h"
 #include "proto/PlayInfoPB.pb.h"
 #include "support/ServerTest.h"
 
@@ -162,7 +166,7 @@ TEST_F(Marches, AVeteranBeginsWithAnArmyThatGathers)
 TEST_F(Marches, BeatAMonsterBeforeEverybodysEyes)
 {
     const MapPoint bandits = place(30502);
-    const std::int64_t spearmen = troopsAtHome(anna.player)[Spearmen];
+    const std::int64_t spearmen = troopsAtHome(anna.player)[Spearmen], beds = freeBeds(anna.player);
     ASSERT_EQ(send(anna, bandits), Err_None);
     const auto seen = ben.last<tutorial::MapDataPB>(CMD_WORLD_MAP_MODULE, STC_UPDATE_MAPDATA);
     ASSERT_EQ(seen.blockdata_size(), 2);
@@ -177,12 +181,44 @@ TEST_F(Marches, BeatAMonsterBeforeEverybodysEyes)
     const Army returning = army(anna);
     EXPECT_EQ(returning.cate(), int(BattleQueue_MonsterBack));
     EXPECT_GT(returning.troops(0).wounded(), 0);
-    const std::int64_t beds = freeBeds(anna.player);
+    EXPECT_EQ(freeBeds(anna.player), beds - returning.troops(0).wounded()) << "no other army may have them";
     arrive(anna);
     EXPECT_TRUE(armiesOf(anna.player).empty());
     EXPECT_EQ(troopsAtHome(anna.player)[Spearmen], spearmen - 500 + returning.troops(0).count());
     EXPECT_EQ(freeBeds(anna.player), beds - returning.troops(0).wounded());
     EXPECT_EQ(heroRecord(anna.player, commander(anna))->state, HeroState::Idle);
+}
+
+TEST_F(Marches, BringCaptivesAndTheExperienceThatTheReportTells)
+{
+    constexpr int MoreExperience = 44000;
+    startBuff(anna.player, MoreExperience);
+    const auto experience = [&] {
+        const auto hero = heroRecord(anna.player, commander(anna));
+        std::int64_t sum = hero->exp;
+        for (int level = 1; level < hero->lv; ++level)
+            sum += HeroLT::GetHeroExp(level);
+        return sum;
+    };
+    ASSERT_EQ(send(anna, place(30502)), Err_None);
+    pass(double(timeLeft(anna)) - 1); // at the altar he learns, too
+    const std::int64_t learnt = experience(), captives = anna.player.count(SLAVE_COUNT);
+    const std::int64_t pool = std::as_const(anna.player).state<saved::Heroes>().pool();
+    arrive(anna);
+    const auto mail = anna.last<tutorial::MailList>(CMD_GAME_MAIL, STC_NOTICE_NEW_MAIL).mail(0);
+    const std::int64_t told = mail.battleresult().atkarmylist(0).exp();
+    const auto gain = [&](std::int64_t kind) {
+        for (const auto &part : mail.battleresult().resourcelist())
+            if (part.key() == kind)
+                return part.value();
+        return std::int64_t(0);
+    };
+    EXPECT_GT(told, 0);
+    EXPECT_EQ(experience(), learnt + told);
+    EXPECT_EQ(gain(HERO_EXPPOOL), told);
+    EXPECT_EQ(std::as_const(anna.player).state<saved::Heroes>().pool(), pool + told);
+    EXPECT_GT(gain(SLAVE_COUNT), 0);
+    EXPECT_EQ(anna.player.count(SLAVE_COUNT), captives + gain(SLAVE_COUNT));
 }
 
 TEST_F(Marches, WearAWanderingMonsterDown)
@@ -258,8 +294,13 @@ TEST_F(Marches, TurnRoundForAnItemAndHastenForAnother)
 TEST_F(Marches, PlunderACityUnlessItsShieldWasRaisedInTime)
 {
     gainTroops(anna.player, {{88000, 3000}});
-    ben.player.change(STONE, 5000000);
+    ben.player.change({{STONE, 5000000}, {SILVER, 150000}});
     const std::int64_t stone = ben.player.count(STONE);
+    const double safe = BuildLT::GetBaseInfo(Build_Cate::Build_Storehouse,
+                                             int(ben.player.level(Build_Cate::Build_Storehouse)))
+                            ->Benefits.front()
+                            .value;
+    EXPECT_NEAR(valueOf(stockOf(world, ben.player.id), SILVER), ben.player.count(SILVER) * (1 - safe), 1);
     ASSERT_EQ(send(anna, home(ben), {{88000, 3000}}), Err_None);
     arrive(anna);
     EXPECT_TRUE(isBurning(world, ben.player.id));
@@ -340,14 +381,35 @@ TEST_F(Marches, GuardAnAllyUntilHeLeavesTheAlliance)
     EXPECT_EQ(reinforce(anna.player, ben.player.id, {{Militia, 100}}), Err_Once_Reinforce);
     arrive(anna);
     EXPECT_EQ(reinforcementsOf(ben.player).at(0).doing(), Army::GUARDS);
+    leaveAlliance(ben.player, opType_Quit, ben.player.id);
+    EXPECT_EQ(army(anna).cate(), int(BattleQueue_HelpBack));
+}
 
+TEST_F(Marches, GoHomeWhenAllHaveFallenForAnAlly)
+{
+    ally();
+    constexpr int DefenceOfReinforcements = 53110;
+    auto &skill = *findHero(ben.player, newHero(ben.player, City_Position::Vindicator))
+                       ->mutable_skilllist()
+                       ->add_skilldata();
+    skill.set_key(DefenceOfReinforcements);
+    skill.set_value(5);
+    const std::int64_t beds = freeBeds(anna.player);
+    ASSERT_EQ(reinforce(anna.player, ben.player.id, {{Militia, 100}}), Err_None);
+    arrive(anna);
     Phone carl(world, "carl");
     gainTroops(carl.player, {{88000, 3000}});
     ASSERT_EQ(send(carl, home(ben), {{88000, 3000}}), Err_None);
     arrive(carl);
-    EXPECT_EQ(healthyTroops(army(anna)), 0) << "they have fought";
-    leaveAlliance(ben.player, opType_Quit, ben.player.id);
-    EXPECT_EQ(army(anna).cate(), int(BattleQueue_HelpBack));
+    const auto mail = anna.last<tutorial::MailList>(CMD_GAME_MAIL, STC_NOTICE_NEW_MAIL).mail(0);
+    for (const auto &bonus : mail.battleresult().defarmylist(1).herobuff())
+        if (bonus.addpropertyid() == PropertyAdditionID::TroopDefenseBuff)
+            EXPECT_NEAR(bonus.value_2(), 100 * anna.player.bonus(PropertyAdditionID::TroopDefenseBuff) + 10,
+                        1e-6);
+    arrive(anna);
+    EXPECT_TRUE(armies(anna).empty());
+    EXPECT_EQ(freeBeds(anna.player), beds - 70);
+    EXPECT_EQ(reinforce(anna.player, ben.player.id, {{Militia, 100}}), Err_None);
 }
 
 TEST_F(Marches, BringAnAllyResourcesLessTheTax)
@@ -456,6 +518,63 @@ TEST_F(Marches, ScoutForAFeeThoseWhoKnowHow)
     EXPECT_EQ(scout(anna.player, place(Wheat)), Err_MapPoint_Target);
     EXPECT_EQ(scout(anna.player, home(ben)), Err_None);
     EXPECT_EQ(anna.player.count(SILVER), silver - 200 * anna.player.level(Build_Cate::Build_Castle));
+
+    constexpr int StrawSoldiers = 41002;
+    startBuff(ben.player, StrawSoldiers);
+    EXPECT_EQ(scout(anna.player, home(ben)), Err_None);
+    const auto seen = anna.last<tutorial::MailList>(CMD_GAME_MAIL, STC_NOTICE_NEW_MAIL).mail(0).investigate();
+    std::map<std::int64_t, std::int64_t> counts;
+    for (const auto &troop : seen.armydata(0).troop())
+        counts[troop.key()] = troop.value();
+    for (const auto &[kind, count] : troopsAtHome(ben.player))
+        EXPECT_EQ(counts[kind], 2 * count) << kind;
+}
+
+TEST_F(Marches, OfAHiddenCampAreSeenByTheirOwnerOnly)
+{
+    constexpr int HiddenCamp = 42016, Hour = 3600;
+    const MapPoint camp = freeTile();
+    ASSERT_EQ(send(anna, camp), Err_None);
+    const auto marchesSeenBy = [&](Phone &phone) {
+        int marches = 0;
+        const auto told = phone.last<tutorial::MapDataPB>(CMD_WORLD_MAP_MODULE, STC_UPDATE_MAPDATA);
+        for (const Tile &each : told.blockdata())
+            marches += each.atklist_size() + each.battlelist_size();
+        return marches;
+    };
+    EXPECT_EQ(std::pair(marchesSeenBy(anna), marchesSeenBy(ben)), std::pair(2, 2));
+    startBuff(anna.player, HiddenCamp);
+    EXPECT_EQ(std::pair(marchesSeenBy(anna), marchesSeenBy(ben)), std::pair(2, 0));
+    tutorial::MapDataPB look;
+    write(*look.mutable_point(), camp);
+    const auto seen = ben.ask(CMD_WORLD_MAP_MODULE, CTS_REQUEST_MAPDATA, look);
+    for (const Tile &each : seen.blockdata())
+        EXPECT_TRUE(each.atklist().empty() && each.battlelist().empty());
+    arrive(anna);
+    pass(Hour);
+    ASSERT_EQ(recall(anna, army(anna).id()), Err_None);
+    EXPECT_EQ(marchesSeenBy(ben), 2);
+}
+
+// A settler's troops grow as evenly as the power that his city shows.
+TEST_F(Marches, MeetNoWallBetweenTwoLevelsOfSettlers)
+{
+    constexpr std::int64_t Spears = 81000;
+    const auto menToKeepHalf = [](const Settler &settler) {
+        for (std::int64_t men = 100;; men += 1 + men / 50) {
+            Battle battle{{1, {}, {monsterFighter(1, {{Spears, 1, men}})}},
+                          {2, {}, {monsterFighter(2, settler.troops(1))}}};
+            fight(battle, 1);
+            if (battle.attack.armies[0].squads[0].survivors() > men / 2)
+                return double(men);
+        }
+    };
+    for (const int level : {7, 15, 23}) { // above them he has a better family
+        const Settler settler{.level = level}, next{.level = level + 1};
+        EXPECT_NEAR(menToKeepHalf(next) / menToKeepHalf(settler),
+                    double(next.power()) / double(settler.power()), 0.2)
+            << level;
+    }
 }
 
 TEST_F(Marches, FillTheKingdomWhereSomebodyLooks)

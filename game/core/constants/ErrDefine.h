@@ -151,6 +151,7 @@ enum ErrDefine : int {
     Err_Alliance_Already_Invited = 2212,
     Err_Alliance_Blocked = 2213,
     Err_Alliance_No_Player = 2214,
+    Err_Blocked_By_Player = 2215,
     Task_Status_Error = 2755,
     Err_Stage_Not_Reached = 2761,
     Err_Too_Few_Points = 2766,
