@@ -109,6 +109,9 @@ const Handlers::TimerKind &Handlers::kindOf(const Owner &owner, const Timer &tim
 void Handlers::ended(Owner &owner, const Timer &timer, bool finished) const
 {
     kindOf(owner, timer).ended(owner, timer, finished);
+    if (&owner != &owner.world)
+        for (const TimeWatcher &watcher : all<TimeWatcher>())
+            watcher.ended(static_cast<Player &>(owner), timer);
 }
 
 void Handlers::hastened(Owner &owner, const Timer &timer) const

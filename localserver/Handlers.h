@@ -9,6 +9,11 @@ struct MembershipChange;
 // False when the body isn't that message. No body at all stands for one with nothing in it.
 bool readBody(CommandMessage &, google::protobuf::MessageLite &into);
 
+// Looks on when any running time of a player's is over, whoever's work it was: on.add(TimeWatcher{hear}).
+struct TimeWatcher {
+    void (*ended)(Player &, const Timer &);
+};
+
 // What the server does, and when. Each feature adds its own part in its function xRules (features.def).
 class Handlers
 {

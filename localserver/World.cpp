@@ -144,9 +144,19 @@ void World::post(std::int64_t role, CommandMessage message)
         player->toPhone(message);
 }
 
+double World::present() const
+{
+    return epoch + scheduler().now() + state<saved::Counters>().skipped();
+}
+
 double World::now() const
 {
-    return moment.value_or(epoch + scheduler().now() + state<saved::Counters>().skipped());
+    return moment.value_or(present());
+}
+
+bool World::isCatchingUp() const
+{
+    return present() - now() > ONE_MINUTE_SEC;
 }
 
 void World::tick()

@@ -44,9 +44,11 @@ int donate(Player &player, tutorial::GoldMineDonatePB &order)
 {
     Player *owner = player.world.find(order.playerid());
     const int err = owner ? giveSlaves(player, *owner, order.slavecount()) : Err_Help_Alliance;
-    if (err == Err_None)
-        order.set_slavecount(player.city().goldmine().dailydonatelist().rbegin()->value());
-    return err;
+    if (err != Err_None)
+        return err;
+    order.set_slavecount(player.city().goldmine().dailydonatelist().rbegin()->value());
+    player.did({Deed::Helped});
+    return Err_None;
 }
 }
 

@@ -176,18 +176,21 @@ private:
         for (Line &line : lines)
             order.push_back(&line);
         std::ranges::stable_sort(order, {}, &Line::reach);
-        for (Line *mover : order) {
-            Line &line = *mover;
-            int way = line.stands() ? int(line.kind.BattleSpeed) * Pace : 0;
-            for (const Line &enemy : lines)
-                if (enemy.side != line.side && enemy.stands())
-                    way = std::min(way, line.distanceTo(enemy) - line.reach());
-            if (way <= 0)
-                continue;
-            line.place += way;
-            addAction(step, A_Move, line).set_value(way);
-        }
+        for (Line *line : order)
+            advance(*line, step);
         return step.recordlist_size() > 0;
+    }
+
+    void advance(Line &line, Step &step)
+    {
+        int way = line.stands() ? int(line.kind.BattleSpeed) * Pace : 0;
+        for (const Line &enemy : lines)
+            if (enemy.side != line.side && enemy.stands())
+                way = std::min(way, line.distanceTo(enemy) - line.reach());
+        if (way <= 0)
+            return;
+        line.place += way;
+        addAction(step, A_Move, line).set_value(way);
     }
 
     bool strikes(int side)

@@ -10,6 +10,8 @@
 #include "localserver/heroes/heroParts.h"
 #include "localserver/heroes/heroes.h"
 #include "localserver/heroes/heroes.pb.h"
+#include "localserver/mail/mail.h"
+#include "localserver/mail/mail.pb.h"
 #include "localserver/map/Kingdom.h"
 #include "localserver/map/land.h"
 #include "localserver/map/map.h"
@@ -18,6 +20,7 @@
 #include "localserver/marches/rules.h"
 #include "localserver/marches/sieges.h"
 #include "localserver/marches/warrior.h"
+#include "localserver/player/language.h"
 #include "localserver/troops/troops.h"
 #include "proto/CollectSitePB.pb.h"
 #include "proto/InvestigatePB.pb.h"
@@ -82,11 +85,19 @@ struct Marches : ServerTest {
     Army army(const Phone &phone) { return armies(phone).at(0); }
     std::int64_t timeLeft(const Phone &phone) { return world.timeInfo(army(phone).timeid()).remaining(); }
     void arrive(const Phone &phone) { pass(double(timeLeft(phone)) + 0.01); }
-    static void buildPrison(Player &player)
+    static std::vector<tutorial::Mail> mails(const Phone &phone, MessageType kind)
     {
-        auto &prison = *player.city().add_buildinglist();
-        prison.mutable_buildingid()->set_objectid(Build_Cate::Build_Prison);
-        prison.mutable_mapblock()->set_lv(10);
+        std::vector<tutorial::Mail> found;
+        std::ranges::copy_if(std::as_const(phone.player).state<saved::MailBox>().mails(),
+                             std::back_inserter(found),
+                             [kind](const tutorial::Mail &mail) { return mail.messagetype() == int(kind); });
+        return found;
+    }
+    static void build(Player &player, int kind, int level)
+    {
+        auto &building = *player.city().add_buildinglist();
+        building.mutable_buildingid()->set_objectid(kind);
+        building.mutable_mapblock()->set_lv(level);
     }
     static ObjectId newHero(Player &player, City_Position post)
     {
@@ -307,6 +318,28 @@ TEST_F(Marches, PlunderACityUnlessItsShieldWasRaisedInTime)
     EXPECT_TRUE(army(anna).load().empty());
 }
 
+TEST_F(Marches, TellWhyTheyTurnedRound)
+{
+    gainTroops(anna.player, {{88000, 3000}});
+    const auto letters = [&] { return mails(anna, MAIL_SYSTEM); };
+    const MapPoint boar = place(30500);
+    const std::tuple<MapPoint, std::function<void()>, std::string> cases[] = {
+        {boar, [&] { clearTile(world, boar); }, "target_changed"},
+        {home(ben), [&] { startBuff(ben.player, PeaceShield); }, "target_shielded"},
+    };
+    for (const auto &[target, change, why] : cases) {
+        ASSERT_EQ(send(anna, target), Err_None);
+        change();
+        arrive(anna);
+        ASSERT_TRUE(isReturning(army(anna)));
+        ASSERT_FALSE(letters().empty());
+        EXPECT_NE(letters().back().title().find(std::to_string(target.x)), std::string::npos);
+        EXPECT_EQ(letters().back().content(), serverText(why, "en"));
+        arrive(anna);
+    }
+    EXPECT_EQ(letters().size(), std::size(cases)) << "none on the way home";
+}
+
 TEST_F(Marches, LoseTheirCommanderAtTheWallsAndFreeHimWhenTheCityFalls)
 {
     const ObjectId rash = commander(anna), warden = newHero(ben.player, City_Position::Vindicator);
@@ -322,8 +355,8 @@ TEST_F(Marches, LoseTheirCommanderAtTheWallsAndFreeHimWhenTheCityFalls)
     stormWith({{Militia, 1}});
     EXPECT_EQ(stateOf(anna, rash), HeroState::Idle) << "there is no prison for him";
 
-    buildPrison(anna.player);
-    buildPrison(ben.player);
+    build(anna.player, Build_Cate::Build_Prison, 10);
+    build(ben.player, Build_Cate::Build_Prison, 10);
     stormWith({{Militia, 1}});
     EXPECT_EQ(stateOf(anna, rash), HeroState::BeCaptured) << "also after his army has come home";
     EXPECT_EQ(prisonersOf(ben), std::vector{rash});
@@ -382,11 +415,8 @@ TEST_F(Marches, GoHomeWhenAllHaveFallenForAnAlly)
 TEST_F(Marches, BringAnAllyResourcesLessTheTax)
 {
     ally();
-    if (!anna.player.level(Build_Cate::Build_Market)) {
-        auto &market = *anna.player.city().add_buildinglist();
-        market.mutable_buildingid()->set_objectid(Build_Cate::Build_Market);
-        market.mutable_mapblock()->set_lv(1);
-    }
+    if (!anna.player.level(Build_Cate::Build_Market))
+        build(anna.player, Build_Cate::Build_Market, 1);
     using Shipment = std::map<std::int64_t, std::int64_t>;
     for (const Shipment &refused :
          {Shipment{{GOLD, 5}}, Shipment{{STONE, 100}, {WOOD, -50}}, Shipment{{STONE, 119000}}, Shipment{}})
@@ -430,10 +460,29 @@ TEST_F(Marches, CallARallyOffWhoseTargetIsGone)
     ASSERT_EQ(openRally(anna.player, commander(anna), {{Militia, 100}}, boar, 300), Err_None);
     ASSERT_EQ(joinRally(ben.player, rallyLedBy(anna.player)->id(), commander(ben), {{Spearmen, 600}}),
               Err_None);
+    EXPECT_EQ(openRally(anna.player, {}, {{Militia, 100}}, place(30501), 300), Err_Rally_Led);
     clearTile(world, boar);
     pass(500);
     EXPECT_TRUE(allRallies(world).empty());
     EXPECT_TRUE(armies(anna).empty() && armies(ben).empty());
+    EXPECT_EQ(mails(ben, MAIL_CANCEL_ALLIANCE_DECLARE).at(0).alliancedec().defplayerid(), 30500);
+}
+
+TEST_F(Marches, WarnBothSidesOfARallyUntilItIsOver)
+{
+    ally();
+    Phone carl(world, "carl"), cleo(world, "cleo");
+    enterAlliance(cleo.player, foundAlliance(carl.player, {}));
+    ASSERT_EQ(openRally(anna.player, commander(anna), {{Militia, 100}}, home(carl), 300), Err_None);
+    for (const Phone *phone : {&ben, &carl, &cleo})
+        EXPECT_EQ(mails(*phone, MAIL_ALLIANCE_DECLARE).at(0).alliancedec().defplayerid(), carl.player.id);
+    EXPECT_TRUE(mails(anna, MAIL_ALLIANCE_DECLARE).empty());
+    pass(301);
+    EXPECT_EQ(mails(ben, MAIL_ALLIANCE_DECLARE).size(), 1) << "it marches";
+    arrive(anna);
+    for (const Phone *phone : {&ben, &carl, &cleo})
+        EXPECT_TRUE(mails(*phone, MAIL_ALLIANCE_DECLARE).empty());
+    EXPECT_EQ(ben.last<tutorial::MailList>(CMD_GAME_MAIL, STC_MAIL_DEL_MAIL_BACK).mail_size(), 1);
 }
 
 TEST_F(Marches, KeepTheCityInPlaceWhileTheyAreOut)
@@ -561,6 +610,11 @@ TEST_F(Marches, AnswerWildQuestionsAboutTheMap)
     write(*search.mutable_point(), {INT_MAX, INT_MIN});
     search.set_err(6);
     EXPECT_EQ(anna.ask(CMD_WORLD_MAP_MODULE, CTS_REQUEST_NEARBY_CITY, search).blockdata_size(), 6);
+    const int best = BuildLT::GetBuildingMaxLevel(Build_Cate::Build_Watchtower);
+    build(anna.player, Build_Cate::Build_Watchtower, best);
+    search.set_err(INT_MAX);
+    EXPECT_EQ(anna.ask(CMD_WORLD_MAP_MODULE, CTS_REQUEST_NEARBY_RESOURCE, search).blockdata_size(),
+              BuildLT::GetSearchNum(Build_Cate::Build_Watchtower, best));
     for (const std::int64_t id : {INT64_MIN, INT64_MAX, (std::int64_t(1) << 32) + 200001})
         EXPECT_FALSE(Kingdom::settler(id));
 

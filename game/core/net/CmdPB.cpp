@@ -53,21 +53,23 @@ WriteBody withBody(const google::protobuf::MessageLite &body)
     return [&body](CommandMessage &message) { message.WriteBinary(body.SerializeAsString()); };
 }
 
-void send(int module, int action)
+bool send(int module, int action)
 {
-    send(module, action, WriteBody());
+    return send(module, action, WriteBody());
 }
 
-void send(int module, int action, const google::protobuf::MessageLite &body)
+bool send(int module, int action, const google::protobuf::MessageLite &body)
 {
-    send(module, action, withBody(body));
+    return send(module, action, withBody(body));
 }
 
-void send(int module, int action, const WriteBody &writeBody)
+bool send(int module, int action, const WriteBody &writeBody)
 {
     const CommandMessage message = commandOf(module, action, writeBody);
-    if (mayLeave(message))
+    const bool leaves = mayLeave(message);
+    if (leaves)
         svrconn().sendcmd(message);
+    return leaves;
 }
 
 void ask(int module, int action, const WriteBody &writeBody, Svrconn::Question question, int reply)
