@@ -72,6 +72,8 @@ const char *reasonToTurn(int why)
         return "target_is_ally";
     case Err_No_War:
         return "war_is_over";
+    case Err_Rally_Gone:
+        return "rally_is_gone";
     default:
         return "target_changed";
     }

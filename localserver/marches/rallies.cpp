@@ -83,8 +83,10 @@ bool canBeRallied(const Tile &tile)
 void alliesArrive(World &world, Army army)
 {
     const auto rally = findRally(world, army.rally());
-    if (!rally || rally->begun())
+    if (!rally || rally->begun()) {
+        sendTurnedRound(*world.find(army.owner()), MapPoint(army.target()), Err_Rally_Gone);
         return sendHome(world, std::move(army));
+    }
     sendHelpReport(*world.find(rally->leader()), fighterOf(world, army), MapPoint(army.out()), {}, true);
     stay(world, std::move(army), Army::WAITS);
 }

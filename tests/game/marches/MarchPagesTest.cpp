@@ -127,6 +127,7 @@ TEST_F(MarchPages, StaysWhenTheArmyWouldBeLateOrCarryNothing)
     kingdom.tell();
     MarchController::March(
         {.point = homePoint() + MapPoint(1, 1), .blockData = tileAt({1, 1}), .maxCount = 5});
+    EXPECT_FALSE(shows("btn_add_3")) << "no boost helps to gather it";
     tap("btn_march");
     EXPECT_EQ(text("lab_tip"), i18n("march_tip")) << "gold is heavy";
     EXPECT_TRUE(marches().empty());
@@ -148,6 +149,7 @@ TEST_F(MarchPages, SendsNobodyToAPlaceThatHasChanged)
     becomes(free);
     const MarchParam param{.point = place, .blockData = tileAt({1, 1})};
     MarchController::March(param);
+    EXPECT_TRUE(shows("btn_add_3")) << "a boost helps with all but gold";
     becomes([&](SampleKingdom &kingdom) { kingdom.gathered(place, 30300, FirstSampleStranger, 31); });
     tap("btn_march");
     EXPECT_EQ(text("lab_tip"), i18n("tip_errdefine_89001"));

@@ -74,6 +74,7 @@ TEST_F(MarchesWalk, HuntsAMonsterAndBringsTheLootHome)
     press("btnSpeedUp");
     const std::int64_t before = march.timeInfo->remaining();
     ASSERT_TRUE(waitUntil([&] { return reads(i18n("items_lab_use")); }));
+    advance(0.8); // what has opened takes no tap at once
     tapText(i18n("items_lab_use"));
     ASSERT_TRUE(waitUntil([&] { return anna().count(47400) == 1; }));
     EXPECT_TRUE(waitUntil(
