@@ -93,9 +93,7 @@ TableViewController::Rows UseItemsController::GetAllResourceCell() const
             tableRow<UseItemCell>(UseItemRow{.item = item, .timeInfo = time, .armyID = owner.armyID}));
     for (ShopGoods &goods : ShopLogic::GetItemsByCate(category))
         rows.push_back(tableRow<UseItemCell>(
-            UseItemRow{.goods = category == SEEP_UP_ITEM ? ShopLogic::atTodaysPrice(goods) : goods,
-                       .timeInfo = time,
-                       .armyID = owner.armyID}));
+            UseItemRow{.goods = ShopLogic::atTodaysPrice(goods), .timeInfo = time, .armyID = owner.armyID}));
     return rows;
 }
 

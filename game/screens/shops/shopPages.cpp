@@ -1,4 +1,5 @@
 #include "game/screens/shops/shopPages.h"
+#include "engine/base/whole.h"
 #include "engine/text/Label.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
@@ -57,7 +58,7 @@ void chooseAmountAndBuy(int shop, int number)
 
 std::string priceLabel(double amount)
 {
-    return "x" + convertkDecimalStyle(std::int64_t(amount));
+    return "x" + convertkDecimalStyle(whole(amount));
 }
 
 void strikeOut(Node &line, const Label &price)

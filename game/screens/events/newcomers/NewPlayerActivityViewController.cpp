@@ -120,7 +120,7 @@ void NewPlayerActivityViewController::setPointBarPos()
     std::vector<std::int64_t> thresholds;
     for (const NewEventRow &stage : stages)
         thresholds.push_back(stage.Value);
-    const auto ladder = make<Ladder>(*panel_bar, thresholds, Ladder::Even);
+    const auto ladder = make<Ladder>(*panel_bar, thresholds, Ladder::Even, unitOf(kind()));
     ladder->setPoints(value);
     for (const NewEventRow &stage : stages) {
         const auto gift = giftOf(stage);
@@ -129,7 +129,7 @@ void NewPlayerActivityViewController::setPointBarPos()
     }
     panel_bar->removeAllChildren();
     panel_bar->addChild(ladder);
-    lab_curPoint->setText(convertkDecimalStyle(value));
+    lab_curPoint->setText(unitOf(kind()) + convertkDecimalStyle(value));
 }
 
 Ref<Button> NewPlayerActivityViewController::giftOf(const NewEventRow &stage)

@@ -1,4 +1,5 @@
 #include "game/screens/rankings/hall/hallLooks.h"
+#include "engine/base/whole.h"
 #include "engine/time/Scheduler.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/TimeText.h"
@@ -25,7 +26,7 @@ Ref<Node> weeklyRewardPanel(const HallBand &band)
     const Ref<Node> panel = layouts().make("hall_week_reward.csb");
     for (int number = 1; const IdValue &reward : band.Reward)
         if (Node *place = panel->find("reward_" + std::to_string(number++))) {
-            auto cell = make<UpPopItemCellLayer>(Reward{reward.id, std::int64_t(reward.value)});
+            auto cell = make<UpPopItemCellLayer>(Reward{reward.id, whole(reward.value)});
             cell->setScale(place->height() / cell->height());
             cell->setPosition(place->size().center());
             place->addChild(cell);

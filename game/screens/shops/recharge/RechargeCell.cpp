@@ -1,5 +1,6 @@
 #include "game/screens/shops/recharge/RechargeCell.h"
 #include "engine/anim/Armature.h"
+#include "engine/base/whole.h"
 #include "engine/layout/Layouts.h"
 #include "engine/tree/Action.h"
 #include "game/core/ErrHandle.h"
@@ -125,13 +126,13 @@ TableViewController::Rows RechargeCell::GetAllResourceCell() const
     if (const RechargeData *offer = rechargeMgr().GetRechargeInfo(shown))
         for (const IdValue &goods : offer->other)
             if (ItemLibClassify::GetCateIDOID(goods.id) != ALLIANCE_GIFT_PACKAGE)
-                rows.push_back(tableRow<RewardItemCell>(
-                    RewardRow{.itemId = goods.id,
-                              .itemNum = convertkDecimalStyle(std::int64_t(goods.value)),
-                              .colorType = REWARD_BG_COLOR_TYPE::BLACK,
-                              .width = list_area->width(),
-                              .lineIsfalse = true,
-                              .bgName = "spr9_txt_pure.png"}));
+                rows.push_back(
+                    tableRow<RewardItemCell>(RewardRow{.itemId = goods.id,
+                                                       .itemNum = convertkDecimalStyle(whole(goods.value)),
+                                                       .colorType = REWARD_BG_COLOR_TYPE::BLACK,
+                                                       .width = list_area->width(),
+                                                       .lineIsfalse = true,
+                                                       .bgName = "spr9_txt_pure.png"}));
     return rows;
 }
 
