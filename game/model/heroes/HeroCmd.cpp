@@ -141,8 +141,9 @@ void HeroMgr::sendUpdateExpPool()
 
 void HeroMgr::poolArrived(const tutorial::HeroExpPoolPB &pool)
 {
-    const std::int64_t now = pool.expcount(), before = std::exchange(expPool, now).value_or(now);
-    gViewEvent().dispatch(event_Update_Exp_Pool_Back, ExpPoolChange{now - before});
+    const std::int64_t now = pool.expcount();
+    if (const auto before = std::exchange(expPool, now); before != now)
+        gViewEvent().dispatch(event_Update_Exp_Pool_Back, ExpPoolChange{now - before.value_or(now)});
 }
 
 void HeroMgr::UseExpPool(ObjectId id, std::int64_t amount)
