@@ -75,9 +75,13 @@ void RankDetailLayer::addBottomBar()
 void RankDetailLayer::updateRankList()
 {
     const tutorial::RankingListPB &ranking = *rankingMgr().GetRankList(kind, event);
-    const bool isFirst = list->rows().empty();
-    list->setDelegateClass([cells = cellsOf(ranking.rankinglist(), kind, isSecret())] { return cells; });
-    isFirst ? list->refreshView() : list->refreshWithLine();
+    if (list->rows().empty())
+        list->setDelegateClass([this] {
+            const tutorial::RankingListPB *latest = rankingMgr().GetRankList(kind, event);
+            return latest ? cellsOf(latest->rankinglist(), kind, isSecret()) : TableViewController::Rows{};
+        });
+    else
+        list->refreshWithLine();
     panel_empty->setVisible(list->rows().empty());
     lab_my_rank->setText(labelled(i18n("rank_mine"), ownPlaceIn(ranking)));
 }
