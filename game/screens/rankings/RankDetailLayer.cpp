@@ -47,10 +47,7 @@ void RankDetailLayer::loadView()
     setTitle(rankingTitle(kind));
     load("rank_list.csb");
     Node &place = *find("panel_list");
-    list = make<TableViewController>(place.size(), [this] {
-        const tutorial::RankingListPB *ranking = rankingMgr().GetRankList(kind, event);
-        return ranking ? cellsOf(ranking->rankinglist(), kind, isSecret()) : TableViewController::Rows{};
-    });
+    list = make<TableViewController>(place.size(), nullptr);
     place.addChild(list);
     if (hasButton())
         addBottomBar();
@@ -78,7 +75,13 @@ void RankDetailLayer::addBottomBar()
 void RankDetailLayer::updateRankList()
 {
     const tutorial::RankingListPB &ranking = *rankingMgr().GetRankList(kind, event);
-    list->refreshWithLine();
+    if (list->rows().empty())
+        list->setDelegateClass([this] {
+            const tutorial::RankingListPB *latest = rankingMgr().GetRankList(kind, event);
+            return latest ? cellsOf(latest->rankinglist(), kind, isSecret()) : TableViewController::Rows{};
+        });
+    else
+        list->refreshWithLine();
     panel_empty->setVisible(list->rows().empty());
     lab_my_rank->setText(labelled(i18n("rank_mine"), ownPlaceIn(ranking)));
 }

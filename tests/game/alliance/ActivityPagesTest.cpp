@@ -18,6 +18,7 @@
 #include "game/ui/widgets/TableViewController.h"
 #include "proto/AllianceLogic.pb.h"
 #include "proto/AllianceShopPB.pb.h"
+#include "proto/AllianceTechnologyPB.pb.h"
 #include "proto/ArmyPB.pb.h"
 #include "proto/BuildPB.pb.h"
 #include "support/PageTest.h"
@@ -64,6 +65,30 @@ void rallyIs(std::int64_t leader, int slots, int wait)
     war.add_armylist()->set_playerid(leader);
     serverSays(CMD_ALLIANCE_MODULE, STC_ALLIANCE_DECLARE_BATTLE_DATA_BACK, wars);
 }
+}
+
+// The same button may ask for gold after a donation of food.
+TEST_F(ActivityPages, ADonationThatTurnsIntoGoldTakesNoHastyTap)
+{
+    open("alliance_tech_donate");
+    tutorial::AllianceTechnologyPB notice;
+    const auto donates = [this] { return asked(CMD_TECHNOLOGY, CTS_REQUEST_ALLIANCE_DONATE); };
+    for (const AllianceTechnology &technology : allianceExtMgr().getAllianceTechList()) {
+        notice.set_technologyid(int(technology.technologyID));
+        notice.set_lv(technology.lv);
+        notice.clear_donatepb();
+        for (int tier = 1; tier <= 3; ++tier) {
+            notice.add_donatepb()->set_donatetype(tier);
+            notice.mutable_donatepb(tier - 1)->set_researchway(tier == 2);
+            notice.mutable_donatepb(tier - 1)->set_isactive(true);
+        }
+        serverSays(CMD_ALLIANCE_MODULE, STC_ALLIANCE_TECHNOLOGY_DONATE_BACK, notice);
+    }
+    tapAt(node("btn_donate_2").worldBox().center());
+    EXPECT_EQ(donates(), 0);
+    advance(1.1);
+    press("btn_donate_2");
+    EXPECT_EQ(donates(), 1);
 }
 
 TEST_F(ActivityPages, TheSliderOfAPurchaseRunsFromOneToTheLimit)

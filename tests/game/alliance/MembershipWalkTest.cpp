@@ -1,5 +1,6 @@
 #include "engine/tree/Stage.h"
 #include "engine/widget/TextField.h"
+#include "game/core/global.h"
 #include "game/core/text/I18n.h"
 #include "game/model/alliance/AllianceBaseMgr.h"
 #include "game/screens/map/CitiesLayer.h"
@@ -93,6 +94,26 @@ TEST_F(MembershipWalk, AcceptsAnInvitationWritesOnTheBoardAndIsRemoved)
     choose(i18n("btn_title_sure"));
     EXPECT_EQ(gNavigationController()->GetLayerLength(), 0);
     EXPECT_TRUE(waitUntil([] { return !allianceBaseMgr().GetAllianceID(); }));
+}
+
+TEST_F(MembershipWalk, ReadsThatTheAllianceWasDissolvedWhileTheLineWasDown)
+{
+    startAs("veteran");
+    enterGame();
+    Player &veteran = *server.world.find(global().playerid);
+    pushPage("AllianceViewController");
+    ASSERT_TRUE(reads("(LIO)Lionheart"));
+    server.dropLines();
+    server.world.transaction([&] {
+        veteran.toPhone = nullptr;
+        const std::int64_t aid = allianceOf(veteran);
+        for (Player *member : membersOf(server.world, aid))
+            leaveAlliance(*member, opType_Dismiss_Alliance, 0);
+        server.world.state<saved::Alliances>().mutable_byid()->erase(aid);
+    });
+    EXPECT_TRUE(reads(i18n("alliance_bedismiss_notify")));
+    choose(i18n("btn_title_sure"));
+    EXPECT_EQ(gNavigationController()->GetLayerLength(), 0);
 }
 
 TEST_F(MembershipWalk, TheOwnCityFliesTheFlagOfItsAlliance)

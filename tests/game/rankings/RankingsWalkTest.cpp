@@ -70,6 +70,8 @@ TEST_F(RankingsWalk, FromTheRankingsToCardsAndHeroes)
     tapText(i18n("rank_title_alliance"));
     advance(0.5);
     tapText(i18n("rank_power"));
+    ASSERT_TRUE(reads("Leader: Layla"));
+    advance(0.5);
     tapText("Leader: Layla");
     ASSERT_TRUE(sees("btn_info"));
     advance(0.5);
