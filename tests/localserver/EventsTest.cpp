@@ -155,12 +155,33 @@ TEST_F(EventsServer, LowersResourcesOnlyOnTheirDay)
     EXPECT_EQ(todaysCost(world, Get_Academy, cost), cost);
 }
 
+TEST_F(EventsServer, WritesTimesByTheClockThatItsDaysGoBy)
+{
+    setenv("TZ", "EST5EDT", 1);
+    tzset();
+    EXPECT_EQ(serverTimeText(1'800'000'000), "2027-01-15 08:00:00");
+}
+
 TEST_F(EventsServer, TellsTheTimeAfterASkippedDay)
 {
     world.skip(ONE_DAY_SEC);
     const auto told = anna.last<tutorial::TimeInfoPB>(CMD_EVENT_MODULE, STC_REQUEST_SERVICETIME_BACK);
     EXPECT_EQ(told.begintime(), serverTimeText(world.now()))
         << "or the day's bonus lies in the phone's future";
+}
+
+TEST_F(EventsServer, ADayCountsForWhoeverPlaysPastMidnight)
+{
+    const auto days = [](const Phone &phone) { return phone.player.state<saved::NewPlayerEvent>().days(); };
+    for (Phone *phone : {&anna, &ben})
+        does(*phone, {Deed::LoggedIn});
+    ben.player.toPhone = nullptr; // he goes to bed
+    anna.heard.clear();
+    pass(ONE_DAY_SEC);
+    EXPECT_EQ(days(anna), 2);
+    EXPECT_EQ(days(ben), 1);
+    const auto told = anna.last<tutorial::NewPlayerEventListPB>(CMD_EVENT_MODULE, STC_SYN_NEWPLAYEREVENT);
+    EXPECT_EQ(told.eventlist(0).value(), 2) << "her phone opens today's present";
 }
 
 TEST_F(EventsServer, PaysANewcomersStageOnceAndOnlyWhenReached)

@@ -3,10 +3,12 @@ import re
 import sys
 import unittest
 from pathlib import Path
+from types import SimpleNamespace
 
 PROJECT = Path(__file__).resolve().parents[2]
 sys.path.insert(0, str(PROJECT / "tools" / "assets"))
 
+import tables  # noqa: E402
 import texts  # noqa: E402
 
 
@@ -47,6 +49,18 @@ class Whole(unittest.TestCase):
         header = (PROJECT / "game/model/login/DataAnalysisMgr.h").read_text().partition("private:")[0]
         milestones = set(re.findall(r"void (\w+)\(", header)) - {"Refresh"}
         self.assertEqual(milestones - found(r"dataAnalysisMgr\(\)\.(\w+)", "game"), set())
+
+    def test_every_bonus_that_a_table_gives_counts_on_the_server(self):
+        built = {}
+        tables.build(PROJECT / "assets", None, SimpleNamespace(write=built.__setitem__, error=self.fail))
+        # From 500 on are the properties of heroes, which feed the bonuses.
+        given = set(re.findall(r"(?<![\w.:])(4\d\d)[:,](?:0?\.\d|1\b)", "\n".join(built.values())))
+        header = (PROJECT / "game/core/constants/PropertyAdditionID.h").read_text()
+        named = {name for name, bonus in re.findall(r"(\w+) = (\d+),", header) if bonus in given}
+        bonus = r"(?:PropertyAdditionID|Bonus)::(\w+)"
+        # What a field yields and holds stands in a table that both sides read.
+        read = found(bonus, "localserver") | set(re.findall(bonus, (PROJECT / "game/model/city/producers.h").read_text()))
+        self.assertEqual(named - read, set())
 
     def test_every_text_is_translated(self):
         assets = PROJECT / "assets"

@@ -5,8 +5,8 @@
 #include "game/model/goods/BagMgr.h"
 #include "game/model/shops/ShopLogic.h"
 #include "game/model/shops/ShopMgr.h"
-#include "game/screens/goods/todaysPrices.h"
 #include "game/ui/UINavigationController.h"
+#include "game/ui/payGold.h"
 
 static std::string speedTitle(QueueType type)
 {

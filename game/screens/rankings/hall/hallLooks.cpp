@@ -2,6 +2,7 @@
 #include "engine/time/Scheduler.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/TimeText.h"
+#include "game/core/text/phrases.h"
 #include "game/model/rankings/HonorLT.h"
 #include "game/screens/goods/ItemCellLayer.h"
 #include "game/screens/rankings/hall/HallPrivilegeInfocell.h"
@@ -65,7 +66,8 @@ Ref<Node> sectionPanel(const char *picture, const std::vector<Ref<Node>> &parts)
 void PlayTime::start(Label &label, std::int64_t seconds, std::string words)
 {
     const auto show = [&label, words, since = scheduler().unixTime() - seconds] {
-        label.setText(words + getTimeStringBySeconds(scheduler().unixTime() - since));
+        const std::string time = getTimeStringBySeconds(scheduler().unixTime() - since);
+        label.setText(words.empty() ? time : labelled(words, time));
     };
     show();
     ticking = scheduler().every(1, show);

@@ -89,7 +89,7 @@ void RechargeCell::showPrice(const RechargeData &offer)
     btn_buy->setText(offer.priceStr);
     panel_former->setVisible(offer.scales != 0 && Launcher.CHID != LauncherCHID::huawei);
     lab_former->setText(rechargeMgr().formerPriceText(offer.productID, offer.originalAmount, offer.scales));
-    line_former->setScale({(lab_former->layout().size().width + 12) / line_former->width(), 1});
+    strikeOut(*line_former, *lab_former);
 }
 
 void RechargeCell::showFigures(int activityID)
