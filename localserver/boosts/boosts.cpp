@@ -7,6 +7,7 @@
 #include "localserver/boosts/boosts.pb.h"
 #include "localserver/eraseIf.h"
 #include "localserver/player/player.h"
+#include "localserver/troops/troops.h"
 
 namespace
 {
@@ -61,6 +62,7 @@ void startBuff(Player &player, const std::map<std::int64_t, double> &bonuses, st
     }
     if (buff.addproperty().empty())
         return;
+    feedTroops(player); // what was eaten so far is another price
     std::int64_t former = 0;
     auto &running = *player.state<saved::Boosts>().mutable_running();
     eraseIf(running, [&](const auto &other) {
@@ -81,6 +83,7 @@ void startBuff(Player &player, const std::map<std::int64_t, double> &bonuses, st
 
 void startAllianceBuff(Player &player, IdValue bonus, std::int64_t seconds)
 {
+    feedTroops(player);
     player.cancel(timeOfBuff(player, BT_AllianceTech, bonus.id));
     auto &buff = *player.state<saved::Boosts>().add_running();
     buff.set_bufftype(int(BT_AllianceTech));
@@ -100,6 +103,7 @@ void setTitleBuff(Player &player, std::int64_t item, std::int64_t seconds)
     player.cancel(timeOfBuff(player, BT_World, PropertyAdditionID::ThroneWarTitleBuff));
     if (seconds <= 0)
         return;
+    feedTroops(player);
     auto &buff = *player.state<saved::Boosts>().add_running();
     buff.set_bufftype(int(BT_World));
     // The title itself has the highest number, and comes first.
@@ -127,6 +131,7 @@ void endProtection(Player &player)
 
 void boostEnded(Player &player, const Timer &timer, bool)
 {
+    feedTroops(player);
     eraseIf(*player.state<saved::Boosts>().mutable_running(),
             [&](const auto &buff) { return buff.timeinfo().timeid() == timer.id(); });
     sendBuffs(player);
