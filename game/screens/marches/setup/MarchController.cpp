@@ -152,8 +152,7 @@ void MarchController::refreshChoice()
 
 void MarchController::TroopChange()
 {
-    choice.read();
-    choice.AllQueueCall();
+    choice.followTroops();
     refreshDataAndTip();
 }
 

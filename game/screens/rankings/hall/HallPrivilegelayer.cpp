@@ -41,7 +41,9 @@ void HallPrivilegelayer::careerArrived()
     playTime.start(*career->find<Label>("lab_time"), own.duration);
     career->find<Label>("lab_ranking")->setText(std::to_string(own.ranking));
     career->find<Label>("lab_score")->setText(convertkDecimalStyle(own.score));
-    showSections(HonorLT::bandEnjoyed(own.ranking, own.score));
+    const HallBand *band = HonorLT::bandEnjoyed(own.ranking, own.score);
+    if (std::exchange(enjoyed, band) != band)
+        showSections(band);
 }
 
 void HallPrivilegelayer::showSections(const HallBand *band)
