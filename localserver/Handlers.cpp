@@ -66,6 +66,12 @@ bool Handlers::handle(Player &player, CommandMessage &message) const
     return found->second(player, message);
 }
 
+std::vector<std::pair<int, int>> Handlers::requests() const
+{
+    const auto keys = std::views::keys(table);
+    return {keys.begin(), keys.end()};
+}
+
 template <class Whose>
 void Handlers::addTimer(const char *kind, void (*ended)(Whose &, const Timer &, bool),
                         void (*hastened)(Whose &, const Timer &))
@@ -103,6 +109,9 @@ const Handlers::TimerKind &Handlers::kindOf(const Owner &owner, const Timer &tim
 void Handlers::ended(Owner &owner, const Timer &timer, bool finished) const
 {
     kindOf(owner, timer).ended(owner, timer, finished);
+    if (&owner != &owner.world)
+        for (const TimeWatcher &watcher : all<TimeWatcher>())
+            watcher.ended(static_cast<Player &>(owner), timer);
 }
 
 void Handlers::hastened(Owner &owner, const Timer &timer) const

@@ -9,6 +9,11 @@ struct MembershipChange;
 // False when the body isn't that message. No body at all stands for one with nothing in it.
 bool readBody(CommandMessage &, google::protobuf::MessageLite &into);
 
+// Looks on when any running time of a player's is over, whoever's work it was: on.add(TimeWatcher{hear}).
+struct TimeWatcher {
+    void (*ended)(Player &, const Timer &);
+};
+
 // What the server does, and when. Each feature adds its own part in its function xRules (features.def).
 class Handlers
 {
@@ -110,6 +115,8 @@ public:
     };
     const std::vector<Round> &rounds() const { return allRounds; }
     bool handle(Player &, CommandMessage &) const;
+    // All that it answers: module and action.
+    std::vector<std::pair<int, int>> requests() const;
     void ended(Owner &, const Timer &, bool finished) const;
     void hastened(Owner &, const Timer &) const;
     void equip(Player &, Start) const;

@@ -8,7 +8,7 @@ std::string serverTimeText(double unixTime)
 {
     const auto time = std::time_t(unixTime);
     std::tm parts{};
-    localtime_r(&time, &parts);
+    gmtime_r(&time, &parts);
     char text[32];
     std::strftime(text, sizeof text, "%Y-%m-%d %H:%M:%S", &parts);
     return text;

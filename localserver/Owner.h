@@ -50,5 +50,5 @@ private:
     bool end(std::int64_t timeID, bool finished);
 };
 
-// "2026-05-01 12:30:00", as all messages write it.
+// "2026-05-01 12:30:00", as all messages write it: in UTC, by which the server also counts its days.
 std::string serverTimeText(double unixTime);

@@ -20,6 +20,10 @@ World::World(const std::string &path)
         Owner &owner = ownerOf(row.owner);
         owner.keep(std::move(row));
     }
+    // A computer's clock that was ahead is set right some day. The kingdom's never goes back, or all that was
+    // begun would end so much later.
+    if (const double behind = std::as_const(*this).state<saved::Clock>().latest() - now(); behind > 0)
+        state<saved::Counters>().set_skipped(state<saved::Counters>().skipped() + behind);
 }
 
 std::vector<Player *> World::rolesOf(const std::string &account)
@@ -110,6 +114,11 @@ void World::store()
     std::vector<WorldFile::Row> rows;
     for (Owner *owner : owners())
         owner->addChanges(owner->id, rows);
+    if (!rows.empty()) {
+        saved::Clock clock;
+        clock.set_latest(now());
+        rows.push_back({id, clock.GetTypeName(), clock.SerializeAsString()});
+    }
     file.write(rows);
     for (WorldFile::Row &row : rows) {
         Owner &owner = ownerOf(row.owner);
@@ -135,9 +144,19 @@ void World::post(std::int64_t role, CommandMessage message)
         player->toPhone(message);
 }
 
+double World::present() const
+{
+    return epoch + scheduler().now() + state<saved::Counters>().skipped();
+}
+
 double World::now() const
 {
-    return moment.value_or(epoch + scheduler().now() + state<saved::Counters>().skipped());
+    return moment.value_or(present());
+}
+
+bool World::isCatchingUp() const
+{
+    return present() - now() > ONE_MINUTE_SEC;
 }
 
 void World::tick()

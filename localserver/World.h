@@ -39,6 +39,9 @@ public:
     // The kingdom's clock, in seconds since 1970. While a time that ran out long ago is ended, it shows that
     // moment: what begins then begins then.
     double now() const;
+    // It ends what ran out some while ago, as after a night with the laptop shut: nobody was there to hear of
+    // it.
+    bool isCatchingUp() const;
     // Days begin at midnight, UTC.
     std::int64_t today() const { return std::int64_t(now()) / ONE_DAY_SEC; }
     // Ends what is over by now, in the order in which it ran out.
@@ -69,6 +72,7 @@ private:
     void undo();
     bool endNext();
     void doRounds();
+    double present() const;
 
     WorldFile file;
     std::map<std::int64_t, std::unique_ptr<Player>> players;

@@ -2,6 +2,7 @@
 #include "engine/files/Files.h"
 #include "engine/files/Settings.h"
 #include "engine/time/Scheduler.h"
+#include "game/core/ModuleMgr.h"
 #include "game/core/tables/Lookup.h"
 #include "localserver/LocalServer.h"
 #include "localserver/web/Publisher.h"
@@ -58,6 +59,7 @@ try {
     if (std::any_of(arguments + 1, arguments + count,
                     [](std::string_view word) { return word.find('=') == word.npos; }))
         return std::cout << help, 0;
+    gModuleMgr().allowNone();
     settings().take(count, arguments);
     const auto program = std::filesystem::canonical("/proc/self/exe").parent_path();
     const std::string assets = settings().text("assets", (program / "assets").string()) + "/";
@@ -86,11 +88,12 @@ try {
 
     for (const int request : {SIGINT, SIGTERM}) // closes the world, whose file is whole only then
         std::signal(request, [](int) { isOver = 1; });
-    using Clock = std::chrono::steady_clock;
+    // By the calendar, which has gone on when the machine wakes up. One that is set back stops nothing.
+    using Clock = std::chrono::system_clock;
     for (auto before = Clock::now(); !isOver;) {
         server.wait(200);
         const auto now = Clock::now();
-        scheduler().advance(std::chrono::duration<double>(now - before).count());
+        scheduler().advance(std::max(0.0, std::chrono::duration<double>(now - before).count()));
         before = now;
     }
 } catch (const std::runtime_error &error) {

@@ -1,20 +1,46 @@
 #include "localserver/writing.h"
 #include "engine/text/Utf8.h"
+#include "game/core/tables/Lookup.h"
+#include "game/core/text/I18n.h"
 #include "game/core/text/TextRules.h"
 #include "game/model/player/PlayerLT.h"
 #include <unicode/uspoof.h>
 
 namespace
 {
-icu::UnicodeString lookOf(const std::string &name)
+icu::UnicodeString lettersOf(const std::string &name)
+{
+    return icu::UnicodeString::fromUTF8(encodeUtf8(writable(withoutJoiners(name))));
+}
+
+icu::UnicodeString lookOf(const icu::UnicodeString &letters)
 {
     UErrorCode error = U_ZERO_ERROR;
     static const USpoofChecker *const eye = uspoof_open(&error);
     icu::UnicodeString look;
-    uspoof_getSkeletonUnicodeString(
-        eye, 0, icu::UnicodeString::fromUTF8(encodeUtf8(writable(withoutJoiners(name)))), look, &error);
+    uspoof_getSkeletonUnicodeString(eye, 0, letters, look, &error);
     return look;
 }
+
+icu::UnicodeString lookInSmallLetters(const std::string &name)
+{
+    return lookOf(lettersOf(name).foldCase());
+}
+
+// Under which names the game itself speaks in the chat and by mail, in all languages.
+struct Speakers {
+    std::vector<icu::UnicodeString> looks;
+
+    Speakers()
+    {
+        I18n texts;
+        texts.load();
+        for (const char *speaker : {"chat_system", "game_master", "alliance_msg"})
+            for (const char *locale : {"en_us", "zh_cn", "zh_hk", "arab"})
+                looks.push_back(lookInSmallLetters(texts(speaker, {{"locale", locale}})));
+    }
+};
+const Lookup<Speakers> speakers;
 }
 
 bool isFitToRead(const std::string &text, std::size_t letters)
@@ -33,11 +59,10 @@ bool isFitName(const std::string &name)
 
 bool isGamesOwn(const std::string &name)
 {
-    constexpr const char *speakers[] = {"System", "system", "SYSTEM", "系统", "系統", "النظام"};
-    return std::ranges::any_of(speakers, [&](const char *speaker) { return lookAlike(name, speaker); });
+    return std::ranges::count(speakers->looks, lookInSmallLetters(name)) > 0;
 }
 
 bool lookAlike(const std::string &name, const std::string &other)
 {
-    return lookOf(name) == lookOf(other);
+    return lookOf(lettersOf(name)) == lookOf(lettersOf(other));
 }

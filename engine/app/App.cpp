@@ -82,7 +82,10 @@ bool takePicture(Canvas &canvas, const App::Options &options)
             SDL_Delay(Uint32(1000 * FrameSeconds));
     }
     draw(canvas);
-    return canvas.save(options.picture);
+    const bool isKept = canvas.save(options.picture);
+    if (!isKept)
+        logError("the picture can't be written to " + options.picture);
+    return isKept;
 }
 }
 
@@ -91,10 +94,15 @@ int App::run(const Options &options, const std::function<void()> &start)
     const bool playing = options.picture.empty();
     if (!playing)
         SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    const bool needsScreen = !SDL_GetHint(SDL_HINT_VIDEODRIVER);
     SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
     SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");
     if (SDL_Init(SDL_INIT_VIDEO) != 0) {
         logError(std::string("there is no screen: ") + SDL_GetError());
+        return 1;
+    }
+    if (needsScreen && SDL_GetCurrentVideoDriver() == std::string_view("offscreen")) {
+        logError("there is no screen to play on"); // for want of one, SDL draws where nobody sees it
         return 1;
     }
     const Size size = playing ? windowSize(options.window) : options.window;

@@ -13,60 +13,62 @@
 namespace
 {
 constexpr std::size_t LongestFrame = 8 << 20;
-constexpr double ConnectSeconds = 10;
-
-struct Addresses {
-    std::atomic<bool> known = false;
-    addrinfo *list = nullptr;
-
-    ~Addresses()
-    {
-        if (list)
-            freeaddrinfo(list);
-    }
-};
-
-// A name may take seconds to look up, so that has a thread of its own; a number has its answer at once.
-std::shared_ptr<Addresses> lookUp(const std::string &host, int port)
-{
-    auto addresses = std::make_shared<Addresses>();
-    addrinfo hints{};
-    hints.ai_socktype = SOCK_STREAM;
-    hints.ai_flags = AI_NUMERICHOST | AI_NUMERICSERV;
-    const std::string service = std::to_string(port);
-    if (getaddrinfo(host.c_str(), service.c_str(), &hints, &addresses->list) == 0) {
-        addresses->known = true;
-        return addresses;
-    }
-    addresses->list = nullptr;
-    hints.ai_flags = AI_NUMERICSERV;
-    std::thread([addresses, host, service, hints] {
-        if (getaddrinfo(host.c_str(), service.c_str(), &hints, &addresses->list) != 0)
-            addresses->list = nullptr;
-        addresses->known = true;
-    }).detach();
-    return addresses;
-}
+// A line that is away for a moment refuses at once, so a try lasts a while all the same.
+constexpr double LeastSeconds = 2.5, MostSeconds = 10;
 }
 
 // One try to reach a host: its addresses one after the other, until one answers.
 struct Socket::Attempt {
+    struct Addresses {
+        std::atomic<bool> known = false;
+        addrinfo *list = nullptr;
+
+        ~Addresses()
+        {
+            if (list)
+                freeaddrinfo(list);
+        }
+    };
     std::shared_ptr<Addresses> addresses;
-    double deadline = 0;
+    const double start = scheduler().now();
     const addrinfo *next = nullptr;
     bool begun = false, failed = false;
     int socket = -1;
 
+    Attempt(const std::string &host, int port) : addresses(lookUp(host, port)) {}
     ~Attempt()
     {
         if (socket >= 0)
             ::close(socket);
     }
 
+    // A name may take seconds to look up, so that has a thread of its own; a number has its answer at once.
+    static std::shared_ptr<Addresses> lookUp(const std::string &host, int port)
+    {
+        auto addresses = std::make_shared<Addresses>();
+        addrinfo hints{};
+        hints.ai_socktype = SOCK_STREAM;
+        hints.ai_flags = AI_NUMERICHOST | AI_NUMERICSERV;
+        const std::string service = std::to_string(port);
+        if (getaddrinfo(host.c_str(), service.c_str(), &hints, &addresses->list) == 0) {
+            addresses->known = true;
+            return addresses;
+        }
+        addresses->list = nullptr;
+        hints.ai_flags = AI_NUMERICSERV;
+        std::thread([addresses, host, service, hints] {
+            if (getaddrinfo(host.c_str(), service.c_str(), &hints, &addresses->list) != 0)
+                addresses->list = nullptr;
+            addresses->known = true;
+        }).detach();
+        return addresses;
+    }
+
     // The open socket, once there is one.
     int proceed()
     {
-        if (scheduler().now() > deadline)
+        const double lasted = scheduler().now() - start;
+        if (lasted > MostSeconds)
             failed = true;
         if (failed || !addresses->known)
             return -1;
@@ -86,7 +88,7 @@ struct Socket::Attempt {
                 return std::exchange(socket, -1);
             dial();
         }
-        failed = true;
+        failed = lasted > LeastSeconds;
         return -1;
     }
 
@@ -113,9 +115,7 @@ void Socket::connectHost(std::string host, int port)
 {
     close();
     closed = false;
-    attempt = std::make_unique<Attempt>();
-    attempt->addresses = lookUp(host, port);
-    attempt->deadline = scheduler().now() + ConnectSeconds;
+    attempt = std::make_unique<Attempt>(host, port);
 }
 
 void Socket::close()

@@ -8,10 +8,13 @@
 #include "engine/phone/StoreReceipt.h"
 #include "engine/sound/Sounds.h"
 #include "engine/time/Scheduler.h"
+#include <algorithm>
 #include <cstdlib>
 
 namespace
 {
+constexpr const char *FirstAccount = "player1";
+
 // The phone answers at the next frame, never from inside the call.
 void answer(std::function<void()> call)
 {
@@ -32,6 +35,11 @@ void tell(Listener &listener, Values &&...values)
 {
     if (listener)
         listener(std::forward<Values>(values)...);
+}
+
+void explain(const std::string &title, const std::string &text)
+{
+    phone().alert.show(phone().text(title), text, {phone().text("phone_ok")}, nullptr);
 }
 }
 
@@ -76,7 +84,7 @@ void LoginService::logIn()
     answer([this] {
         if (closes)
             return tell(closed);
-        const std::string openId = settings().text("open_id", "player1");
+        const std::string openId = settings().text("open_id", FirstAccount);
         tell(loggedIn, Account{openId, "", openId, "local"});
     });
 }
@@ -85,10 +93,14 @@ void LoginService::logOut()
 {
     answer([this] {
         tell(loggedOut);
-        if (!accounts.empty())
-            phone().alert.show("Account", "Who plays on this device?", accounts, [this](int button) {
-                settings().set("open_id", accounts[std::size_t(button - 1)]);
-            });
+        if (accounts.empty())
+            return;
+        const std::string leaving = settings().text("open_id", FirstAccount);
+        std::vector<std::string> choice{leaving};
+        std::ranges::remove_copy(accounts, std::back_inserter(choice), leaving);
+        phone().alert.show(
+            phone().text("phone_account"), phone().text("phone_who_plays"), choice,
+            [choice](int button) { settings().set("open_id", choice[std::size_t(button - 1)]); }, 1);
     });
 }
 
@@ -113,9 +125,11 @@ void StoreService::pay(const std::string &product, std::int64_t shopId)
         if (price.product == purchase.product)
             purchase.price = std::strtod(price.price.c_str(), nullptr);
 
-    phone().alert.show("Store", purchase.product, {"Pay", "Fail", "Cancel"}, [=, this](int button) {
+    const auto text = phone().text;
+    const std::vector buttons{text("phone_pay"), text("phone_pay_fails"), text("phone_pay_cancel")};
+    phone().alert.show(text("phone_store"), purchase.product, buttons, [=, this](int button) {
         if (button != 1)
-            return tell(failed, std::string(button == 2 ? "The payment failed." : "Cancelled."));
+            return tell(failed, text(button == 2 ? "phone_pay_failed" : "phone_pay_cancelled"));
         if (parts.size() >= 4)
             httpPost(parts[2],
                      {{"p", encipher(parts[1] + "," + purchase.receipt + "," + std::to_string(shopId) + "," +
@@ -203,10 +217,11 @@ void SharingService::share(const Post &post)
 }
 
 void AlertService::show(const std::string &title, const std::string &message,
-                        std::vector<std::string> buttons, std::function<void(int)> pressed)
+                        std::vector<std::string> buttons, std::function<void(int)> pressed, int back)
 {
     logLine("alert: " + title + " - " + message);
-    open = {title, message, std::move(buttons), std::move(pressed)};
+    const int last = int(buttons.size());
+    open = {title, message, std::move(buttons), std::move(pressed), back ? back : last};
     tell(changed);
 }
 
@@ -223,7 +238,7 @@ bool AlertService::takeBackKey()
 {
     if (!open)
         return false;
-    press(int(open->buttons.size()));
+    press(open->back);
     return true;
 }
 
@@ -249,13 +264,14 @@ void OutsideService::openAddress(const std::string &url)
 {
     logLine("open " + url);
     addresses.push_back(url);
+    explain("phone_address", phone().text("phone_address_text") + "\n" + url);
 }
 
 void OutsideService::openHelpDesk(const std::vector<std::string> &values)
 {
     logLine("help desk"); // who asks and what was paid stays out of the log
     helpDeskCalls.push_back(values);
-    phone().alert.show("Help desk", "On a phone, the help pages open here.", {"OK"}, nullptr);
+    explain("phone_help", phone().text("phone_help_text"));
 }
 
 void OutsideService::showLeaderboard(const std::string &board, std::int64_t score)

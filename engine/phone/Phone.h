@@ -27,8 +27,8 @@ public:
     std::function<void()> loggedOut, closed;
 
     bool closes = false; // the player closes the login page instead
-    // After a logout the player chooses one of these for the next login. At first, and without any, it is the
-    // one of the setting "open_id".
+    // After a logout the player chooses one of these, or the one who has just left, for the next login. At
+    // first, and without any, it is the one of the setting "open_id".
     std::vector<std::string> accounts;
 };
 
@@ -128,14 +128,15 @@ public:
         std::string title, message;
         std::vector<std::string> buttons;
         std::function<void(int)> pressed;
+        int back = 0;
     };
 
     // Works before there is any game screen; an alert that is still open is closed. The listener learns
-    // which button was pressed, counted from 1.
+    // which button was pressed, counted from 1. The back key stands for the last one, if none is named.
     void show(const std::string &title, const std::string &message, std::vector<std::string> buttons,
-              std::function<void(int button)> pressed);
+              std::function<void(int button)> pressed, int back = 0);
     void press(int button);
-    // The back key answers with the last button, and the screen behind the window never hears of it.
+    // True: the alert has taken it, and the screen behind it never hears of it.
     bool takeBackKey();
 
     std::optional<Open> open;
@@ -173,6 +174,9 @@ public:
 };
 
 struct Phone {
+    // What it says in the game's language, by key.
+    std::function<std::string(const std::string &key)> text = [](const std::string &key) { return key; };
+
     LoginService login;
     StoreService store;
     NoticeService notices;

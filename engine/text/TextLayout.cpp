@@ -77,6 +77,47 @@ std::vector<bool> lineBreaks(std::u32string_view text)
     return breaks;
 }
 
+// A Chinese paragraph doesn't end with a single character on a line of its own: one more goes down with it.
+void keepCompany(std::vector<std::size_t> &ends, std::u32string_view text, const std::vector<bool> &breaks)
+{
+    const auto isChinese = [](char32_t c) { return u_hasBinaryProperty(UChar32(c), UCHAR_IDEOGRAPHIC); };
+    const std::size_t last = ends[ends.size() - 2], before = ends.size() > 2 ? ends[ends.size() - 3] : 0;
+    const auto isSign = [&](char32_t c) { return isBlank(c) || u_ispunct(UChar32(c)); };
+    if (isChinese(text[last]) && std::ranges::all_of(text.substr(last + 1), isSign) && last >= before + 3 &&
+        isChinese(text[last - 1]) && breaks[last - 2])
+        --ends[ends.size() - 2];
+}
+
+// Where each line of a paragraph ends that has so much room.
+std::vector<std::size_t> lineEnds(const ShapedParagraph &shaped, std::u32string_view text, double room)
+{
+    if (room <= 0 || std::accumulate(shaped.widths.begin(), shaped.widths.end(), 0.0) <= room + 0.01)
+        return {text.size()};
+    const std::vector<bool> breaks = lineBreaks(text);
+    std::vector<std::size_t> ends;
+    std::size_t start = 0, chance = 0; // to break the line
+    double width = 0;
+    for (std::size_t i = 0; i < text.size(); ++i) {
+        width += shaped.widths[i];
+        if (width > room + 0.01 && i > start && !isBlank(text[i])) {
+            std::size_t end = chance;
+            if (end <= start)
+                // A word that is longer than the line breaks anywhere.
+                for (end = i; end > start + 1 && !shaped.starts[end];)
+                    --end;
+            ends.push_back(start = end);
+            i = end - 1;
+            width = 0;
+        } else if (breaks[i]) {
+            chance = i + 1;
+        }
+    }
+    ends.push_back(text.size());
+    if (ends.size() > 1)
+        keepCompany(ends, text, breaks);
+    return ends;
+}
+
 }
 
 TextAlign sideOf(TextAlign align)
@@ -172,33 +213,16 @@ void TextLayout::arrangeParagraph(std::u32string_view text, const int *runNumber
                                   const TextRoom &room)
 {
     const ShapedParagraph shaped = shapeParagraph(text, runNumbers, parts);
-    const bool wraps = room.width > 0 &&
-                       std::accumulate(shaped.widths.begin(), shaped.widths.end(), 0.0) > room.width + 0.01;
-    const std::vector<bool> breaks = wraps ? lineBreaks(text) : std::vector<bool>{};
-    std::size_t start = 0, chance = 0; // to break the line
-    double width = 0;
-    for (std::size_t i = 0; i < breaks.size(); ++i) {
-        width += shaped.widths[i];
-        if (width > room.width + 0.01 && i > start && !isBlank(text[i])) {
-            std::size_t end = chance;
-            if (end <= start)
-                // A word that is longer than the line breaks anywhere.
-                for (end = i; end > start + 1 && !shaped.starts[end];)
-                    --end;
-            // Blanks hang over the end of a wrapped line.
-            std::size_t visible = end;
-            while (visible > start && isBlank(text[visible - 1]))
-                --visible;
-            placeLine(shaped, int(start), int(visible), firstRun, offset);
-            rows.back().to = offset + int(end);
-            start = end;
-            i = end - 1;
-            width = 0;
-        } else if (breaks[i]) {
-            chance = i + 1;
-        }
+    std::size_t start = 0;
+    for (const std::size_t end : lineEnds(shaped, text, room.width)) {
+        // Blanks hang over the end of a wrapped line.
+        std::size_t visible = end;
+        while (end < text.size() && visible > start && isBlank(text[visible - 1]))
+            --visible;
+        placeLine(shaped, int(start), int(visible), firstRun, offset);
+        rows.back().to = offset + int(end);
+        start = end;
     }
-    placeLine(shaped, int(start), int(text.size()), firstRun, offset);
 }
 
 void TextLayout::placeLine(const ShapedParagraph &shaped, int from, int to, int firstRun, int offset)

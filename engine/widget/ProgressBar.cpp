@@ -66,10 +66,10 @@ void ProgressBar::draw(Canvas &canvas, const Look &look)
     if (!border.empty() && box.width >= least.width && box.height >= least.height)
         return drawPicture(canvas, felt(look), *fill, box);
 
-    // A picture without borders is uncovered bit by bit, and so is a bar that is too short for its ends.
+    // A picture without borders is uncovered bit by bit, and so are the ends of a bar that has no room for them.
     Rect whole{padding, padding, width() - 2 * padding, height() - 2 * padding};
     if (!border.empty() && !vertical) {
-        whole.width = std::min(least.width, whole.width);
+        whole.width = std::min(std::max(least.width, box.width), whole.width);
         if (head().x < box.center().x)
             whole.x = box.x + box.width - whole.width;
         else

@@ -1,5 +1,6 @@
 #include "engine/widget/TableView.h"
 #include "engine/base/Log.h"
+#include "engine/base/find.h"
 #include "engine/tree/Stage.h"
 
 TableView::TableView(Size size)
@@ -37,9 +38,8 @@ void TableView::reload()
             bottoms.push_back(sum += std::max(0.0, owner.height(row)));
     }
     setContentSize({width(), count ? bottom(count - 1) : 0});
-    // The cells stay for their rows where they can.
-    for (auto &[row, cell] : std::exchange(shown, {}))
-        spare.push_back(std::move(cell));
+    for (auto &[row, cell] : shown)
+        cell.isFilled = false;
     update();
 }
 
@@ -48,7 +48,7 @@ void TableView::redraw(int row)
     const auto found = shown.find(row);
     if (found == shown.end() || row >= count)
         return;
-    if (owner.kind && owner.kind(row) != found->second.kind)
+    if (kindOf(row) != found->second.kind)
         return reload(); // the row needs another kind of cell by now
     owner.fill(*Ref<Node>(found->second.node), row);
 }
@@ -118,16 +118,15 @@ void TableView::update()
     updating = true;
     const int first = std::max(0, rowAt(scrolledDown())),
               last = std::min(count - 1, rowAt(scrolledDown() + height() - 0.01));
-    for (auto each = shown.begin(); each != shown.end();) {
-        if (each->first >= first && each->first <= last) {
-            ++each;
-            continue;
-        }
-        spare.push_back(std::move(each->second));
-        each = shown.erase(each);
-    }
+    std::erase_if(shown, [&](auto &each) {
+        auto &[row, cell] = each;
+        const bool stays = row >= first && row <= last && (cell.isFilled || cell.kind == kindOf(row));
+        if (!stays)
+            spare.push_back(std::move(cell));
+        return !stays;
+    });
     for (int row = first; row <= last; ++row)
-        if (!shown.contains(row))
+        if (const Cell *cell = findIn(shown, row); !cell || !cell->isFilled)
             guarded([&] { show(row); });
     // A cell that waits keeps its listeners and timers.
     for (const Cell &cell : spare)
@@ -137,10 +136,12 @@ void TableView::update()
 
 void TableView::show(int row)
 {
-    const std::string_view kind = owner.kind ? owner.kind(row) : std::string_view();
+    const std::string_view kind = kindOf(row);
     const auto free = std::ranges::find(spare, kind, &Cell::kind);
     Cell cell;
-    if (free != spare.end()) {
+    if (auto own = shown.extract(row)) {
+        cell = std::move(own.mapped());
+    } else if (free != spare.end()) {
         cell = std::move(*free);
         spare.erase(free);
     } else {
@@ -158,6 +159,7 @@ void TableView::show(int row)
         content().addChild(cell.node);
     const Rect box = rowBox(row);
     putAt(*cell.node, {box.x, box.y});
+    cell.isFilled = true;
     shown[row] = std::move(cell);
 }
 

@@ -23,7 +23,8 @@ public:
     void setRowHeight(double);
     double rowHeight() const { return usualHeight; }
 
-    // Asks for everything again. The view stays where it is, counted from the top.
+    // Asks for everything again. The view stays where it is, counted from the top, and a row that stays in view
+    // keeps its cell: the player may be writing in it, or have his finger on it.
     void reload();
     // Fills one row again, or all that are in view; their heights haven't changed.
     void redraw(int row);
@@ -48,7 +49,9 @@ private:
     struct Cell {
         std::string kind;
         Ref<Node> node;
+        bool isFilled = false; // since all was asked again
     };
+    std::string_view kindOf(int row) const { return owner.kind ? owner.kind(row) : std::string_view(); }
     double bottom(int row) const; // from the content's top
     int rowAt(double fromTop) const;
     double scrolledDown() const;

@@ -49,10 +49,12 @@ const std::map<std::string, LanguageType> languages = {{"en", LanguageType::ENGL
                                                        {"zh", LanguageType::CHINESE},
                                                        {"hk", LanguageType::TRADITIONALCHINESE}};
 
-// "--option value", or "setting=value" for any setting; nothing when there is anything else.
-std::optional<std::map<std::string, std::string>> readOptions(const std::vector<std::string> &words)
+using Options = std::map<std::string, std::string>;
+
+// "--option value", or "setting=value" for any setting; throws at anything else.
+Options readOptions(const std::vector<std::string> &words)
 {
-    std::map<std::string, std::string> options;
+    Options options;
     for (std::size_t i = 0; i < words.size(); ++i) {
         const std::size_t equals = words[i].find('=');
         if (std::string(help).find("  " + words[i] + " ") != std::string::npos && i + 1 < words.size()) {
@@ -61,15 +63,16 @@ std::optional<std::map<std::string, std::string>> readOptions(const std::vector<
         } else if (equals != std::string::npos)
             options[words[i].substr(0, equals)] = words[i].substr(equals + 1);
         else
-            return std::nullopt;
+            throw std::invalid_argument(words[i] + " is no option, or lacks its value");
     }
-    if (options.contains("language") && !languages.contains(options["language"]))
-        return std::nullopt;
+    if (const std::string language = valueIn(options, "language");
+        !language.empty() && !languages.contains(language))
+        throw std::invalid_argument("there is no language " + language);
     return options;
 }
 
 // An account that is named plays on a phone of its own, beside others on this machine.
-std::string ownFolder(const std::map<std::string, std::string> &options)
+std::string ownFolder(const Options &options)
 {
     const auto account = options.find("open_id");
     return account == options.end() ? "" : "-" + urlEncode(account->second);
@@ -128,6 +131,7 @@ void start(const std::string &assets)
     drawAlerts();
     if (const std::string names = settings().text("tap"); !names.empty())
         tapThrough(names);
+    phone().text = [](const std::string &key) { return i18n(key); };
     phone().login.accounts = {"player1", "player2", "second"};
     phone().outside.leave = [] { app().quit(); };
     reportFirstError();
@@ -139,14 +143,20 @@ void start(const std::string &assets)
 
 int runGame(const std::vector<std::string> &words)
 {
-    const auto options = readOptions(words);
-    if (!options) {
+    if (std::ranges::count(words, "--help")) {
         std::cout << help;
         return 0;
     }
-    if (!options->contains("picture")) // a picture is taken of a fresh phone
-        files().setWritableFolder(userDataFolder("kingdom" + ownFolder(*options)));
-    for (const auto &[name, value] : *options)
+    Options options;
+    try {
+        options = readOptions(words);
+    } catch (const std::invalid_argument &mistake) {
+        std::cerr << mistake.what() << "; --help names all options\n";
+        return 2;
+    }
+    if (!options.contains("picture")) // a picture is taken of a fresh phone
+        files().setWritableFolder(userDataFolder("kingdom" + ownFolder(options)));
+    for (const auto &[name, value] : options)
         settings().set(name == "server" ? "web_host" : name, value);
 
     const std::string assets = std::filesystem::canonical("/proc/self/exe").parent_path() / "assets/";

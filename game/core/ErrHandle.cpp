@@ -27,6 +27,9 @@ constexpr ErrorText otherTexts[] = {
     {Err_Grow_Plan_NoExsit, "tip_errdefine_1719"},
     {Err_Grow_In_Limit, "tip_errdefine_1720"},
     {Err_troop_callback, "tip_errdefine_89021"},
+    {Err_Equip_weared, "unload_equip_hero_tip"},
+    {Err_Equip_Else, "unload_equip_hero_tip"},
+    {Err_Down_Error, "unload_equip_hero_tip"},
 };
 
 std::string textOf(int code, const std::string &description)
@@ -43,6 +46,7 @@ std::string textOf(int code, const std::string &description)
 void ErrHandle::Handle(int code, const std::string &description)
 {
     logLine("the server refused: " + std::to_string(code));
+    screens().giveUpWaiting();
     if (code == Task_Status_Error || code == Err_Building_Tag_Engaged)
         return; // the next notice puts it right
 

@@ -12,6 +12,9 @@ class ModuleMgr
 public:
     // Every manager forgets the current player: at each login, logout and change of language.
     void RefreshAllMgr();
+    // A program that is nobody's phone knows no player: who asks for a manager there ends it, by name. So no
+    // rule of the game server can go by what only a phone has heard.
+    void allowNone() { allowsNone = true; }
 
     using Maker = std::function<std::unique_ptr<Manager>()>;
     // Throws when the manager's own constructor asks for it, directly or through others.
@@ -24,6 +27,7 @@ private:
     };
     std::vector<Entry> managers;
     std::vector<std::string> inTheMaking;
+    bool allowsNone = false;
 };
 
 ModuleMgr &gModuleMgr();

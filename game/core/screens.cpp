@@ -18,6 +18,7 @@ Screens &screens()
             },
         .startWaiting = [] {},
         .stopWaiting = [] {},
+        .giveUpWaiting = [] { screens().stopWaiting(); },
         .startLoading = [](const std::string &text) { logLine("loading: " + text); },
         .stopLoading = [] {},
         .checkFingerprint = [] {},

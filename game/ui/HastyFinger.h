@@ -4,7 +4,7 @@
 class Widget;
 
 // Who taps twice means what stood there at the first tap. So nothing that has only just come to the same spot
-// takes the second one, and what costs gold, as golden buttons do, takes none for twice as long.
+// takes the second one. Neither does what costs gold, as golden buttons do, though it be the same button.
 class HastyFinger
 {
 public:

@@ -4,6 +4,7 @@
 #include "engine/tree/Action.h"
 #include "engine/tree/Sprite.h"
 #include "engine/tree/Stage.h"
+#include "game/core/gViewEvent.h"
 #include "game/core/global.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/WindowBase.h"
@@ -48,7 +49,7 @@ public:
     {
         global().btnStatus = false;
         holderStays.reset();
-        wishes.reset();
+        wish = {};
         tellOver();
         after(0, [this, button = Weak<Node>(const_cast<Node *>(button))] {
             if (Node *holder = global().btnStatus ? nullptr : holderOf(button.lock().get())) {
@@ -56,14 +57,16 @@ public:
                 holder->keep(Subscription(holderStays));
             }
         });
-        end = scheduler().after(seconds, [] { WaitingView::stopWaiting(); });
+        end = scheduler().after(seconds, [] { WaitingView::giveUp(); });
     }
-    void keepWhileWaiting(Subscription wish)
+    void openWith(ViewEventEnum answer, std::function<void()> open)
     {
-        if (!wishes)
-            wishes = std::make_shared<std::vector<Subscription>>();
-        wishes->push_back(std::move(wish));
+        wish = gViewEvent().on(answer, [this, open = std::move(open)] {
+            rest();
+            open();
+        });
     }
+    bool hasWish() const { return wish.active(); }
     void tellWhenOver(std::function<void()> listener) { listeners.push_back(std::move(listener)); }
     void turnAt(Vec2 place)
     {
@@ -78,8 +81,7 @@ public:
     {
         end.end();
         holderStays.reset();
-        if (wishes) // a frame later, as the answer that ends the wait is told after that
-            scheduler().after(0, [ended = std::exchange(wishes, {})] {}).detach();
+        wish = {};
         tellOver();
         global().btnStatus = true;
         setVisible(false);
@@ -95,7 +97,7 @@ private:
     }
 
     Subscription end;
-    std::shared_ptr<std::vector<Subscription>> wishes;
+    Subscription wish; // the one answer that ends the wait
     std::vector<std::function<void()>> listeners;
     std::shared_ptr<bool> holderStays; // nothing while nobody holds the wait
 };
@@ -141,14 +143,20 @@ void WaitingView::startWaitingWithWidget(const Node &widget, double seconds, Vec
 
 void WaitingView::stopWaiting()
 {
+    if (const Ref<Veil> there = currentVeil.lock(); !there || !there->hasWish())
+        giveUp();
+}
+
+void WaitingView::giveUp()
+{
     global().btnStatus = true;
     if (const Ref<Veil> there = currentVeil.lock())
         there->rest();
 }
 
-void WaitingView::keep(Subscription wish)
+void WaitingView::openWith(ViewEventEnum answer, std::function<void()> open)
 {
-    veil()->keepWhileWaiting(std::move(wish));
+    veil()->openWith(answer, std::move(open));
 }
 
 void WaitingView::whenOver(Node *node, std::function<void()> listener)

@@ -29,6 +29,7 @@ void installUi()
     s.showMessage = showMessage;
     s.startWaiting = [] { WaitingView::startWaiting(); };
     s.stopWaiting = [] { WaitingView::stopWaiting(); };
+    s.giveUpWaiting = [] { WaitingView::giveUp(); };
     s.startLoading = [](const std::string &text) {
         LoadingIndicatorLayer::start({.text = i18n(text), .withbackground = false});
     };

@@ -3,7 +3,20 @@
 #include "game/core/ErrHandle.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/text/I18n.h"
+#include "game/model/city/CityMgr.h"
 #include "game/model/player/PlayerMgr.h"
+
+namespace
+{
+auto todaysChanges()
+{
+    constexpr std::array events{Get_Forge, Get_Academy, Get_Buildings, Get_Barrack, Get_Consume, Get_Hero};
+    std::array<double, events.size()> changes;
+    std::ranges::transform(events, changes.begin(),
+                           [](ActivitiesType event) { return cityMgr().getExactActivites(event); });
+    return changes;
+}
+}
 
 void payGold(std::int64_t price, Node *page, std::function<void()> action)
 {
@@ -18,4 +31,13 @@ void restAsPrice(Node &button)
 {
     button.setTouchEnabled(false);
     button.after(1, [&button] { button.setTouchEnabled(true); });
+}
+
+void whenPricesChange(Node &page, std::function<void()> changed)
+{
+    page.every(1, [changed = std::move(changed), before = todaysChanges()]() mutable {
+        const auto now = todaysChanges();
+        if (std::exchange(before, now) != now)
+            changed();
+    });
 }

@@ -12,3 +12,7 @@ void payGold(std::int64_t price, Node *page, std::function<void()> action);
 // For a button that has turned into a price. It takes no tap for a second: one on the same spot was meant for
 // what it said before.
 void restAsPrice(Node &button);
+
+// An event may make things cheaper or dearer for a day. Calls back whenever one begins or ends, as long as
+// the page, window or row is open: whoever shows a price writes it anew.
+void whenPricesChange(Node &page, std::function<void()>);

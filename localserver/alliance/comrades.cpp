@@ -19,11 +19,16 @@ constexpr const char *Joining = "residents join his rally", *Guarding = "residen
                      *Hunting = "residents call a hunt";
 constexpr int ComradesPause = 6, BeforeTheHunt = 120, HuntWaits = 600; // seconds
 
-// Half the troops of a neighbour as strong as he. A resident never runs short of them.
-TroopCounts bandOf(Player &resident)
+// Half the troops of a neighbour as strong as he, as far as there is room for them. A resident never runs
+// short of them.
+TroopCounts bandOf(Player &resident, std::int64_t room = std::numeric_limits<std::int64_t>::max())
 {
+    const Settler equal = Settler::ofPower(resident.count(POWER));
+    std::int64_t half = 0;
+    for (const Squad &squad : equal.troops(0.5))
+        half += squad.count;
     TroopCounts band, missing;
-    for (const Squad &squad : Settler::ofPower(resident.count(POWER)).troops(0.5)) {
+    for (const Squad &squad : equal.troops(0.5 * std::min(1.0, double(room) / double(half)))) {
         band[squad.troop] = squad.count;
         missing[squad.troop] = std::max<std::int64_t>(0, squad.count - troopsAtHome(resident)[squad.troop]);
     }
@@ -72,15 +77,25 @@ void soon(Player &player, const char *kind, int seconds = ComradesPause)
 void join(Player &leader, const Timer &, bool)
 {
     const std::optional<Rally> rally = rallyLedBy(leader);
-    if (rally && std::ssize(armiesOf(leader.world, *rally)) + 1 < rally->slots())
-        sendNearest(leader,
-                    [&](Player &resident) { return joinRally(resident, rally->id(), {}, bandOf(resident)); });
+    if (!rally)
+        return;
+    std::int64_t slots = rally->slots(), room = rally->capacity();
+    for (const Army &army : armiesOf(leader.world, *rally)) {
+        --slots;
+        room -= healthyTroops(army);
+    }
+    if (slots > 1)
+        sendNearest(leader, [&](Player &resident) {
+            return joinRally(resident, rally->id(), {}, bandOf(resident, room / slots));
+        });
 }
 
 void guard(Player &host, const Timer &, bool)
 {
-    if (embassyRoom(host) == embassySize(host))
-        sendNearest(host, [&](Player &resident) { return reinforce(resident, host.id, bandOf(resident)); });
+    const std::int64_t room = embassyRoom(host);
+    if (room == embassySize(host))
+        sendNearest(
+            host, [&](Player &resident) { return reinforce(resident, host.id, bandOf(resident, room / 2)); });
 }
 
 // The strongest in reach that his band and one more can beat.

@@ -1,4 +1,5 @@
 // Members shorten each other's waits, and ask for the rescue of their heroes.
+#include "engine/base/find.h"
 #include "game/core/ObjectId.h"
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/ErrDefine.h"
@@ -93,6 +94,17 @@ void helpGiven(Player &player, const tutorial::AllianceHelpListPB &request)
     sendHelpLists(player.world, allianceOf(player));
 }
 
+// Nobody needs to help any more.
+void waitOver(Player &player, const Timer &timer)
+{
+    const auto &waits = std::as_const(player).state<saved::Pleas>().waits();
+    if (!findBy(waits, timer.id(), &Wait::timeid))
+        return;
+    eraseIf(*player.state<saved::Pleas>().mutable_waits(),
+            [&](const Wait &wait) { return wait.timeid() == timer.id(); });
+    sendHelpLists(player.world, allianceOf(player));
+}
+
 int rescueOrder(Player &player, const tutorial::SaveHeroHelpPB &order)
 {
     return askForRescue(player, order.herodata());
@@ -134,6 +146,8 @@ bool help(Player &helper, Player &asker, std::int64_t timeID)
     notice.set_icon(int(helper.count(ICON)));
     notice.set_helpername(helper.name());
     asker.send(CMD_TIMEUPDATE_MODULE, STC_ALLIANCE_HELP_FEEDBACK, notice);
+    if (wait->helpers_size() == wait->most())
+        sendHelpLists(asker.world, allianceOf(asker));
     return true;
 }
 
@@ -176,6 +190,7 @@ void sendHelpLists(World &world, std::int64_t aid)
 
 void helpRules(Handlers &on)
 {
+    on.add(TimeWatcher{waitOver});
     on.on(CMD_ALLIANCE_MODULE, CTS_GET_ALLIANCE_REQUEST_HELP, helpRequest);
     on.on(CMD_ALLIANCE_MODULE, CTS_ALLIANCE_REQUEST_HELP_LIST, sendOwnRequests);
     on.on(CMD_ALLIANCE_MODULE, CTS_GET_ALLIANCE_HELP_LIST, sendHelpList);

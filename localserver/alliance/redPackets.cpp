@@ -72,8 +72,9 @@ int fill(Player &player, const tutorial::SendRedPacketPB &order)
     if (size < RedPacket::MinRedNum || size > RedPacket::MaxredNum || money < RedPacket::MinCountNum ||
         money > RedPacket::MaxCountNum)
         return Err_COND_NOT_ENOUGH;
-    if (!player.pay({{Red_Count, 1}, {GOLD, double(money)}}))
+    if (!player.has({{Red_Count, 1}, {GOLD, double(money)}}))
         return player.count(Red_Count) < 1 ? Err_Not_Enough : Err_Gold;
+    player.change({{Red_Count, -1}, {GOLD, -money}}); // a gift isn't spent, and what nobody takes comes back
 
     World &world = player.world;
     const std::int64_t id = world.newID();

@@ -1,9 +1,12 @@
 // The server's own alliances and their people, so that a lone player has allies, applicants and invitations.
+#include "game/core/constants/Build_Cate.h"
 #include "game/samples/portraits.h"
 #include "localserver/Handlers.h"
 #include "localserver/alliance/activityRules.h"
 #include "localserver/alliance/membership.h"
 #include "localserver/alliance/membershipRules.h"
+#include "localserver/city/city.h"
+#include "localserver/events/calendar.h"
 #include "localserver/map/Kingdom.h"
 #include "localserver/marches/marches.pb.h"
 #include "localserver/marches/warrior.h"
@@ -78,6 +81,30 @@ MapPoint freePlace(const World &world)
             }
 }
 
+// As far as a player comes in so many days of the kingdom, each at his own pace: to a castle of level 10 in
+// one to two weeks, 13 to 15 in a month, and 17 to 19 in two.
+void growUp(Player &resident)
+{
+    constexpr int Paces = 11;
+    constexpr double Highest = 30, PowerOfFirst = 2400;
+    const double start = 4.4 + 2.0 * double(resident.id % Paces) / (Paces - 1);
+    const double level = std::min(Highest, start + 1.63 * std::sqrt(double(kingdomDay(resident.world))));
+    const auto power = std::int64_t(level * level * PowerOfFirst);
+    if (int(level) > resident.level(Build_Cate::Build_Castle))
+        raiseCastle(resident, int(level));
+    if (power <= resident.count(POWER))
+        return;
+    resident.goods()[POWER] = power;
+    resident.state<saved::Warrior>().set_beatenlevel(Settler::ofPower(power).level);
+}
+
+void everybodyGrowsUp(World &world)
+{
+    for (const auto &[id, player] : world.everybody())
+        if (isResident(*player))
+            growUp(*player);
+}
+
 Player &addResident(World &world, const char *name)
 {
     const MapPoint place = freePlace(world);
@@ -90,6 +117,7 @@ Player &addResident(World &world, const char *name)
     resident.goods()[KILLS] += world.dice(12'000);
     inventBattles(resident);
     resident.state<saved::Warrior>().set_beatenlevel(Settler::ofPower(resident.count(POWER)).level);
+    growUp(resident);
     return resident;
 }
 
@@ -241,6 +269,7 @@ void residentsKnock(World &world, std::int64_t aid)
 
 void residentRules(Handlers &on)
 {
+    on.every(ONE_HOUR_SEC, everybodyGrowsUp);
     on.timer(Considering, considered);
     on.timer(Knocking, knocked);
     on.newRole(enlistVeteran);

@@ -44,9 +44,11 @@ int donate(Player &player, tutorial::GoldMineDonatePB &order)
 {
     Player *owner = player.world.find(order.playerid());
     const int err = owner ? giveSlaves(player, *owner, order.slavecount()) : Err_Help_Alliance;
-    if (err == Err_None)
-        order.set_slavecount(player.city().goldmine().dailydonatelist().rbegin()->value());
-    return err;
+    if (err != Err_None)
+        return err;
+    order.set_slavecount(player.city().goldmine().dailydonatelist().rbegin()->value());
+    player.did({Deed::Helped});
+    return Err_None;
 }
 }
 
@@ -119,7 +121,7 @@ void slaveRules(Handlers &on)
 {
     on.newRole([](Player &player, Start) { renewGoldMine(player); });
     on.deeds([](Player &player, const Deed &deed) {
-        if (deed.kind == Deed::LoggedIn)
+        if (deed.kind == Deed::LoggedIn || deed.kind == Deed::PlayedOn)
             renewGoldMine(player);
     });
     on.order(CMD_ALLIANCE_MODULE, CTS_GET_ALLIANCE_REQUEST_SLAVEHELP, slaveRequest);

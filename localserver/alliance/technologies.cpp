@@ -128,6 +128,46 @@ int donateTo(Player &player, const tutorial::AllianceTechnologyPB &order)
     return Err_None;
 }
 
+// To what lacks least for its next level.
+void donateWisely(Player &member, std::int64_t experience)
+{
+    const auto [base, add] = AllianceTechLT::GetBaseAndAddTech();
+    std::map<std::int64_t, std::int64_t> missing;
+    for (const auto &section : {base, add})
+        for (const std::int64_t technology : section)
+            if (const Progress progress = progressOf(member, technology);
+                progress.lv() < AllianceTechLT::MaxLevel)
+                missing[technology] =
+                    *AllianceTechLT::getTechUpgradeCond(technology, progress.lv()) - progress.exp();
+    if (experience <= 0 || missing.empty())
+        return;
+    const auto [technology, lacks] =
+        *std::ranges::min_element(missing, {}, &std::pair<const std::int64_t, std::int64_t>::second);
+    gainExperience(member, technology, std::min(experience, lacks));
+    donateWisely(member, experience - lacks);
+}
+
+// The server's own people give what a member gives who comes three times a day: a dozen of them reach a new
+// level every few days.
+void residentsDonate(World &world)
+{
+    constexpr double ExperienceADay = 120;
+    constexpr std::int64_t FundForExperience = 10; // as with every donation
+    for (const auto &record : alliancesByPower(world)) {
+        const std::vector<Player *> residents = residentsWith(*membersOf(world, record.aid()).front());
+        if (residents.empty())
+            continue;
+        Player &member = *residents.front();
+        auto &commons = changeCommons(member);
+        const double since = commons.has_donateduntil() ? commons.donateduntil() : world.now();
+        commons.set_donateduntil(world.now());
+        const auto experience =
+            std::int64_t(ExperienceADay * double(residents.size()) * (world.now() - since) / ONE_DAY_SEC);
+        member.change(ALLIANCE_FUND, experience * FundForExperience);
+        donateWisely(member, experience);
+    }
+}
+
 int endCooldown(Player &player, tutorial::AllianceTechnologyListPB &order)
 {
     const bool paid =
@@ -186,6 +226,7 @@ void sendTechnologies(Player &player)
 void allianceTechnologyRules(Handlers &on)
 {
     on.bonus(baseBonus);
+    on.every(ONE_HOUR_SEC, residentsDonate);
     on.on(CMD_ALLIANCE_MODULE, CTS_REQUEST_ALLIANCE_TECHNOLOGY, sendTechnologies);
     on.order(CMD_TECHNOLOGY, CTS_REQUEST_ALLIANCE_DONATE, donateTo);
     on.order(CMD_ALLIANCE_MEMBER_MODULE, CTS_ELIMINATE_DONATE_COOL_TIME, endCooldown);

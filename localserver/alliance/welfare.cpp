@@ -12,36 +12,35 @@ namespace
 using Day = saved::Commons::Day;
 using enum alliancePayType;
 
-Day &changeDay(Player &member)
+Day &dayOf(World &world, std::int64_t aid)
 {
-    Day &day = *changeCommons(member).mutable_today();
-    if (day.day() != member.world.today()) {
+    Day &day = *(*world.state<saved::Commons>().mutable_byalliance())[aid].mutable_today();
+    if (day.day() != world.today()) {
         day.Clear();
-        day.set_day(member.world.today());
+        day.set_day(world.today());
     }
     return day;
 }
 
-void countAttendance(Player &player)
+// It counts until midnight, also when he leaves.
+void countAttendance(const Player &player, std::int64_t aid)
 {
-    if (!allianceOf(player))
-        return;
-    Day &day = changeDay(player);
+    Day &day = dayOf(player.world, aid);
     if (std::ranges::count(day.came(), player.id) == 0)
         day.add_came(player.id);
 }
 
 // The server's own people come every day, and do their share.
-std::int64_t reachedToday(Player &member, alliancePayType track)
+std::int64_t reachedToday(const Player &member, alliancePayType track)
 {
     constexpr std::int64_t LoyaltyOfResident = 5500;
-    const Day &day = changeDay(member);
-    std::int64_t residents = 0, others = 0;
-    for (const Player *each : membersOf(member.world, allianceOf(member))) {
-        residents += isResident(*each);
-        others += !isResident(*each) && std::ranges::count(day.came(), each->id) > 0;
-    }
-    return track == loginType ? residents + others : day.loyalty() + residents * LoyaltyOfResident;
+    const std::int64_t aid = allianceOf(member);
+    for (const Player *resident : residentsWith(member))
+        countAttendance(*resident, aid);
+    const Day &day = dayOf(member.world, aid);
+    const auto residents = std::ranges::count_if(
+        day.came(), [&](std::int64_t id) { return isResident(*member.world.find(id)); });
+    return track == loginType ? day.came_size() : day.loyalty() + residents * LoyaltyOfResident;
 }
 
 // Another alliance doesn't pay the same day again.
@@ -79,7 +78,7 @@ void sendWelfare(Player &player)
     reply.set_isdouble(true);
     reply.mutable_loyalpb();
     if (allianceOf(player)) {
-        countAttendance(player);
+        countAttendance(player, allianceOf(player));
         reply.mutable_loginwelfarepb()->set_loginmembercount(int(reachedToday(player, loginType)));
         addSteps(*reply.mutable_loginwelfarepb(), player, loginType);
         reply.mutable_loyalpb()->set_loyalpoint(reachedToday(player, contributionType));
@@ -118,14 +117,17 @@ int claimStep(Player &player, const tutorial::AllianceWelfarePB &order)
 // The phone asks at its login and on the alliance's page, but not when the player leaves.
 void welfareFollowsMembership(Player &player, const MembershipChange &change)
 {
-    if (change.hasLeft())
-        player.send(CMD_ALLIANCE_MEMBER_MODULE, STC_REQUEST_WELFARE_DATA_BACK, tutorial::AllianceWelfarePB());
+    if (!change.hasLeft())
+        return;
+    player.send(CMD_ALLIANCE_MEMBER_MODULE, STC_REQUEST_WELFARE_DATA_BACK, tutorial::AllianceWelfarePB());
+    if (isResident(player) && change.what != opType_Dismiss_Alliance)
+        countAttendance(player, change.aid);
 }
 }
 
 void countLoyaltyOfToday(Player &member, std::int64_t earned)
 {
-    Day &day = changeDay(member);
+    Day &day = dayOf(member.world, allianceOf(member));
     day.set_loyalty(day.loyalty() + earned);
 }
 

@@ -6,6 +6,8 @@
 #include "localserver/World.h"
 #include "localserver/boosts/boosts.pb.h"
 #include "localserver/eraseIf.h"
+#include "localserver/map/map.h"
+#include "localserver/marches/armies.h"
 #include "localserver/player/player.h"
 #include "localserver/troops/troops.h"
 
@@ -25,6 +27,18 @@ std::int64_t timeOfBuff(const Player &player, buffType kind, std::int64_t bonus)
         if (buff.bufftype() == int(kind) && buff.addproperty(0).addpropertyid() == bonus)
             return buff.timeinfo().timeid();
     return 0;
+}
+
+// A shield is seen by all, and the marches of a hidden camp by nobody else.
+void show(Player &player)
+{
+    sendBuffs(player);
+    publishRecord(player);
+    std::set<MapPoint> tiles;
+    for (const Army &army : armiesOf(player))
+        tiles.insert({MapPoint(army.out()), MapPoint(army.target())});
+    if (!tiles.empty())
+        tellOfTiles(player.world, tiles);
 }
 }
 
@@ -77,8 +91,7 @@ void startBuff(Player &player, const std::map<std::int64_t, double> &bonuses, st
     player.forget(former);
     buff.mutable_timeinfo()->set_timeid(player.start({.kind = Boost, .seconds = seconds}));
     *running.Add() = buff;
-    sendBuffs(player);
-    publishRecord(player); // a shield is seen by all
+    show(player);
 }
 
 void startAllianceBuff(Player &player, IdValue bonus, std::int64_t seconds)
@@ -134,8 +147,7 @@ void boostEnded(Player &player, const Timer &timer, bool)
     feedTroops(player);
     eraseIf(*player.state<saved::Boosts>().mutable_running(),
             [&](const auto &buff) { return buff.timeinfo().timeid() == timer.id(); });
-    sendBuffs(player);
-    publishRecord(player);
+    show(player);
 }
 
 // The VIP level counts while its boost runs.

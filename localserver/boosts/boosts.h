@@ -5,6 +5,9 @@
 
 class Player;
 
+// The bonus of a hidden camp, whose marches nobody else sees.
+inline constexpr int HiddenCamp = 480;
+
 // A boost from an item begins, and lasts as long as so many of them. One that runs goes on for longer if it
 // is as strong, and is replaced if not.
 void startBuff(Player &, std::int64_t item, std::int64_t count = 1);

@@ -60,9 +60,11 @@ std::string tongueOf(const Player &player)
     return language == "hk" ? "cn" : language;
 }
 
-// One of those who have been here for a while.
+// One of those who have been here for a while. Nobody was, while time was skipped.
 const Player *someReader(World &world)
 {
+    if (world.isCatchingUp())
+        return nullptr;
     std::vector<const Player *> readers;
     for (const auto &[id, player] : world.everybody()) {
         const auto &membership = std::as_const(*player).state<saved::Membership>();

@@ -394,6 +394,13 @@ void beginUpgrade(Player &player, int kind, std::int64_t seconds)
             return beginWork(player, building, BlockState::UnderConstruction, seconds);
 }
 
+void raiseCastle(Player &player, int level)
+{
+    for (Building &building : *player.city().mutable_buildinglist())
+        if (building.buildingid().objectid() == Kind::Build_Castle)
+            return setLevel(player, building, level);
+}
+
 void grow(Player &player)
 {
     const double since = player.state<saved::City>().grownuntil(), now = player.world.now();

@@ -10,6 +10,8 @@ void cultureRules(Handlers &);
 // The land and the buildings that a role begins with.
 void foundCity(Player &, Start);
 void beginUpgrade(Player &, int building, std::int64_t seconds);
+// Without work: for the server's own people.
+void raiseCastle(Player &, int level);
 // The farms, mines and houses make what they have made by now.
 void grow(Player &);
 

@@ -52,10 +52,10 @@ double todaysChange(const World &world, ActivitiesType wanted)
     return bonus && bonus->ID == wanted ? bonus->result : 0;
 }
 
-PairList todaysGain(const World &world, ActivitiesType event, PairList goods)
+PairList todaysGain(World &world, ActivitiesType event, PairList goods)
 {
     for (IdValue &part : goods)
-        part.value = std::floor(part.value * (1 + todaysChange(world, event)));
+        part.value = std::floor(part.value * (1 + todaysChange(world, event)) + world.chance());
     return goods;
 }
 

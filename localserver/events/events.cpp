@@ -29,12 +29,24 @@ void turnCalendar(World &world)
         tellFestivalShops(*player);
     }
 }
+
+// Midnight is the same for all, whenever the kingdom was founded.
+void turnDay(World &world)
+{
+    if (std::as_const(world).state<saved::Events>().day() == world.today())
+        return;
+    world.state<saved::Events>().set_day(world.today());
+    for (const auto &[id, player] : world.everybody())
+        if (player->toPhone)
+            player->did({Deed::PlayedOn});
+}
 }
 
 void eventsRules(Handlers &on)
 {
     on.newRole(foundKingdom);
     on.every(10, turnCalendar);
+    on.every(10, turnDay);
     for (const auto rules : {bonusRules, festivalMonsterRules, newPlayerRules, gameNoticeRules,
                              pointEventRules, ratingRules, rouletteRules, wheelRules})
         rules(on);

@@ -11,8 +11,8 @@ double todaysChange(const World &, ActivitiesType);
 // Resources cost so much more or less, as the phone reckons it.
 PairList todaysCost(const World &, ActivitiesType, PairList cost);
 
-// So much more of each, rounded down.
-PairList todaysGain(const World &, ActivitiesType, PairList goods);
+// So much more of each; what isn't a whole one comes with luck.
+PairList todaysGain(World &, ActivitiesType, PairList goods);
 
 // The phone learns what runs now.
 void tellEvents(Player &);

@@ -60,16 +60,16 @@ void surround(Player &player, std::int64_t seconds)
             placeOnTile(player.world, tile, FestivalMonster, seconds);
 }
 
-// They come once a window, around the cities of those who play.
+// They come around the city of everybody who plays, once a window.
 void release(World &world)
 {
     const std::int64_t left = runningEvent(world, EventClass::MonsterFestival) ? windowLeft(world) : 0;
-    if (left == 0 || double(std::as_const(world).state<saved::Events>().monstersuntil()) > world.now())
-        return;
+    const auto now = std::int64_t(world.now());
     for (const auto &[id, player] : world.everybody())
-        if (player->toPhone) {
+        if (left > 0 && player->toPhone &&
+            std::as_const(*player).state<saved::MonsterHunt>().monstersuntil() <= now) {
             surround(*player, left);
-            world.state<saved::Events>().set_monstersuntil(std::int64_t(world.now()) + left);
+            player->state<saved::MonsterHunt>().set_monstersuntil(now + left);
         }
 }
 

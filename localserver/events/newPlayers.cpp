@@ -88,17 +88,18 @@ void claimRequest(Player &player, const tutorial::NewPlayerEventListPB &request)
 
 void countDay(Player &player)
 {
-    const std::int64_t today = std::int64_t(player.world.now()) / ONE_DAY_SEC;
+    const std::int64_t today = player.world.today();
     if (eventOf(player).lastday() == today)
         return;
     auto &event = player.state<saved::NewPlayerEvent>();
     event.set_lastday(today);
     event.set_days(event.days() + 1);
+    tell(player, STC_SYN_NEWPLAYEREVENT);
 }
 
 void hearNewcomersDeed(Player &player, const Deed &deed)
 {
-    if (deed.kind == Deed::LoggedIn)
+    if (deed.kind == Deed::LoggedIn || deed.kind == Deed::PlayedOn)
         return countDay(player);
     if (player.world.now() >= double(eventOf(player).end()))
         return;

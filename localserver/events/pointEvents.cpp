@@ -58,6 +58,12 @@ std::int64_t pointsOf(const Player &player, const RunningEvent &event)
                : at(contest.points(), player.id) - at(contest.spent(), player.id);
 }
 
+// The highest milestone that has paid him.
+std::int64_t paidTo(const Player &player, const RunningEvent &event)
+{
+    return at(contestOf(player.world, event).paid(), player.id);
+}
+
 tutorial::ActivityEventPB recordOf(const Player &player, const RunningEvent &event)
 {
     tutorial::ActivityEventPB record;
@@ -72,7 +78,7 @@ tutorial::ActivityEventPB recordOf(const Player &player, const RunningEvent &eve
     for (const auto &[points, reward] : event.plan.rewards) {
         auto &milestone = *record.add_claimprizegroup();
         milestone.set_prizeid(points);
-        milestone.set_isclaimed(record.activation() >= points);
+        milestone.set_isclaimed(points <= paidTo(player, event));
         write(*milestone.mutable_reward(), reward);
     }
     return record;
@@ -151,18 +157,26 @@ MessageType milestoneMail(EventClass kind)
                                                   : MAIL_SOLO_EVENT_GOAL;
 }
 
+// Once an event, whatever alliance he reaches it with.
+void payMilestones(Player &player, const RunningEvent &event)
+{
+    const std::int64_t reached = isResident(player) ? 0 : pointsOf(player, event);
+    for (const auto &[milestone, reward] : event.plan.rewards)
+        if (milestone <= reached && milestone > paidTo(player, event)) {
+            (*changeContest(player.world, event).mutable_paid())[player.id] = milestone;
+            sendMail(player, newMail(milestoneMail(event.plan.Class), reward));
+        }
+}
+
 void score(Player &player, const RunningEvent &event, std::int64_t points)
 {
     const bool together = event.plan.Class == AllianceEvent;
-    const std::int64_t before = pointsOf(player, event);
     saved::Contest &contest = changeContest(player.world, event);
     (*contest.mutable_points())[player.id] += points;
     if (together)
         (*contest.mutable_alliances())[allianceOf(player)] += points;
     for (Player *winner : together ? membersOf(player.world, allianceOf(player)) : std::vector{&player}) {
-        for (const auto &[milestone, reward] : event.plan.rewards)
-            if (before < milestone && milestone <= before + points && !isResident(*winner))
-                sendMail(*winner, newMail(milestoneMail(event.plan.Class), reward));
+        payMilestones(*winner, event);
         if (together)
             tellAllianceEvents(*winner);
     }
@@ -239,5 +253,9 @@ void pointEventRules(Handlers &on)
     on.order(CMD_GAME_TASK, CTS_TASK_GET_FESTIVAL_EVENT_REWARD, openBox);
     on.deeds(hearDeed);
     on.every(5 * ONE_MINUTE_SEC, residentsCompete);
-    on.membership([](Player &player, const MembershipChange &) { tellAllianceEvents(player); });
+    on.membership([](Player &player, const MembershipChange &) {
+        if (const auto event = runningEvent(player.world, AllianceEvent); event && allianceOf(player))
+            payMilestones(player, *event);
+        tellAllianceEvents(player);
+    });
 }

@@ -26,10 +26,15 @@ struct Roulette {
 };
 const Lookup<Roulette> roulette;
 
-IdValue prizeOf(const saved::Wheels &won, int factor = 1)
+const Cell &cellOf(const saved::Wheels &won)
 {
-    const IdValue prize = roulette->cells.at(std::size_t(won.cell() - 1)).BaseReward;
-    return {prize.id, prize.value * factor};
+    return roulette->cells.at(std::size_t(won.cell() - 1));
+}
+
+IdValue prizeOf(const saved::Wheels &won)
+{
+    const IdValue prize = cellOf(won).BaseReward;
+    return {prize.id, prize.value * std::max(1, won.factor())};
 }
 
 void answer(const Player &player, int action, int err = Err_None)
@@ -48,9 +53,11 @@ void answer(const Player &player, int action, int err = Err_None)
         reply.set_rewardflag(true);
         reply.set_index(won.cell());
         reply.set_rewardtype(won.factor() ? RouletteEx : RouletteBase);
-        write(*reply.mutable_reward(), prizeOf(won, std::max(1, won.factor())));
+        write(*reply.mutable_reward(), prizeOf(won));
+        reply.set_gain(won.gain());
+        const IdValue single = cellOf(won).BaseReward;
         for (int factor = 1; won.factor() && factor <= Cards; ++factor)
-            write(*reply.add_exrewardlist(), prizeOf(won, factor));
+            write(*reply.add_exrewardlist(), IdValue{single.id, single.value * factor});
     }
     player.answer(CMD_ROULETTE_MODULE, action, reply, err);
 }
@@ -67,6 +74,7 @@ int spin(Player &player, int type)
     const int luck = player.world.dice(100);
     won.set_cell(1 + int(&cell - roulette->cells.data()));
     won.set_factor(forGold ? 1 + (luck >= 70) + (luck >= 90) + (luck >= 97) : 0);
+    won.set_gain(std::int64_t(todaysGain(player.world, Get_Lucky, {prizeOf(won)}).front().value));
     player.did({Deed::WheelSpun});
     return Err_None;
 }
@@ -86,12 +94,10 @@ void collectRequest(Player &player)
     auto &won = player.state<saved::Wheels>();
     if (!won.cell())
         return answer(player, STC_GET_ROULETTE_REWARD_BACK, Err_Aready_Done);
-    const IdValue prize = prizeOf(won);
-    const auto gain =
-        todaysGain(player.world, Get_Lucky, {{prize.id, prize.value * std::max(1, won.factor())}});
-    player.give(gain, int(RouletteSys));
-    if (roulette->cells.at(std::size_t(won.cell() - 1)).Rank >= Jackpot)
-        tellKingdom(player, Roulette_NoColor, prize.id, std::int64_t(gain.front().value));
+    const std::int64_t prize = prizeOf(won).id;
+    player.change(prize, won.gain(), int(RouletteSys));
+    if (cellOf(won).Rank >= Jackpot)
+        tellKingdom(player, Roulette_NoColor, prize, won.gain());
     won.clear_cell();
     answer(player, STC_GET_ROULETTE_REWARD_BACK);
 }

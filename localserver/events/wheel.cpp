@@ -99,6 +99,7 @@ void chooseRequest(Player &player)
                              Err_Gold);
     auto &state = player.state<saved::Wheels>();
     choose(state, 1 + player.world.dice(int(wheel->reels.size())));
+    player.did({Deed::WheelSpun});
     player.send(CMD_ROULETTE_MODULE, STC_GET_SINGLE_WHEEL_BACK, recordOf(state, state.reel()));
 }
 
@@ -116,6 +117,7 @@ void take(Player &player, int slot)
     auto &state = player.state<saved::Wheels>();
     state.add_drawn(slot);
     player.give({reelRow(state.reel()).Rewards[std::size_t(slot - 1)]}, int(WheelSys));
+    player.did({Deed::WheelSpun});
 }
 
 void drawRequest(Player &player)
@@ -131,7 +133,6 @@ void drawRequest(Player &player)
     player.send(CMD_ROULETTE_MODULE, STC_GET_WHEEL_REWARD_BACK, reply);
     if (slots.size() == 1)
         choose(state, 0);
-    player.did({Deed::WheelSpun});
 }
 
 void takeAllRequest(Player &player)

@@ -168,20 +168,19 @@ int wearTheBest(Player &player, ObjectId heroID)
     const Hero *hero = findHero(player, heroID);
     if (!hero || marches(*hero))
         return hero ? Err_Equip_Else : Err_Role_NULL;
-    const auto worth = [](std::int64_t kind) {
-        return std::pair(EquipGemLT::GetEquipLV(kind), kind / 10000 % 10);
-    };
     for (int slot = 1; slot <= EquipSlots; ++slot) {
         if (wornAt(*hero, slot).ObjectID)
             continue;
-        ObjectId best;
-        for (const Thing &thing : player.things())
-            if (const ObjectId id(thing.objectid()); thing.has_equipdata() && !recordOf(thing).wearer &&
-                                                     fault(player, *hero, id.ObjectID, slot) == Err_None &&
-                                                     worth(id.ObjectID) > worth(best.ObjectID))
-                best = id;
-        if (best.ObjectID)
-            wear(player, heroID, best, slot);
+        std::pair<double, ObjectId> best;
+        for (const Thing &thing : player.things()) {
+            const ObjectId id(thing.objectid());
+            if (!thing.has_equipdata() || fault(player, *hero, id.ObjectID, slot) != Err_None)
+                continue;
+            if (const EquipCardItem piece = recordOf(thing); !piece.wearer)
+                best = std::max(best, {piece.power(), id});
+        }
+        if (best.second.ObjectID)
+            wear(player, heroID, best.second, slot);
     }
     return Err_None;
 }

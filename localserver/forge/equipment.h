@@ -23,7 +23,8 @@ void takeOffAll(Player &, ObjectId hero);
 // These answer with an ErrDefine code. Slots and sockets count from 1.
 int wear(Player &, ObjectId hero, ObjectId piece, int slot);
 int takeOff(Player &, ObjectId hero, ObjectId piece, int slot);
-// Each empty slot gets the best piece that nobody wears.
+// Each empty slot gets the piece that adds most to the hero's power, its gems included, of those that nobody
+// wears.
 int wearTheBest(Player &, ObjectId hero);
 // 0 empties it.
 void setSocket(Player &, ObjectId piece, int socket, std::int64_t gem);

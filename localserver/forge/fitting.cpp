@@ -4,6 +4,7 @@
 #include "localserver/Handlers.h"
 #include "localserver/forge/equipment.h"
 #include "localserver/forge/forge.h"
+#include "localserver/shops/shops.h"
 #include "proto/MergeEquipPB.pb.h"
 
 // One pair of requests serves both: a piece goes on a hero, or a gem into a piece.
@@ -40,10 +41,7 @@ int payForRemoval(Player &player, const PairList &tongs, const tutorial::EquipCa
     const ShopGoods *goods = ShopLT::GetGoods(request.shopid());
     if (!goods || goods->shop != SHOP_ITEM || goods->Result.front().key != tongs.front().id)
         return Err_GemDown_Cate;
-    if (!player.pay(goods->Cond))
-        return Err_Gold;
-    player.did({Deed::Bought, goods->shop});
-    return Err_None;
+    return payInShop(player, goods, 1);
 }
 
 int removeGem(Player &player, ObjectId piece, const tutorial::EquipCard &request)

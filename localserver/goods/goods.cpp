@@ -3,6 +3,7 @@
 #include "game/core/tables/ItemLibClassify.h"
 #include "game/core/tables/ObjectLT.h"
 #include "game/model/forge/EquipGemLT.h"
+#include "game/model/shops/VIPLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/World.h"
 #include "localserver/boosts/boosts.h"
@@ -77,6 +78,8 @@ int whyNotUsable(const Player &player, std::int64_t item)
     const auto category = ItemLibClassify::GetCateIDOID(item);
     if (category == BUFF_ITEM)
         return Err_None;
+    if (VIPLT::GetUseful(item, int(player.count(VIP_LV)), player.count(VIP_EXP)) == 0)
+        return Err_MaxLv;
     // Speed-ups need a wait, boots a march, and experience a hero.
     const auto results = ObjectLT::GetResult(item);
     const bool needsMore = category == SEEP_UP_ITEM || category == EXPEDITION_ITEM || results.empty() ||

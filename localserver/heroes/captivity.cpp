@@ -3,6 +3,7 @@
 #include "engine/base/find.h"
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/ErrDefine.h"
+#include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/messageParts.h"
 #include "game/core/tables/Lookup.h"
@@ -294,7 +295,7 @@ void fellHero(Player &player)
 
 void captivityEnded(World &world, const Timer &time, bool)
 {
-    sendHome(*world.find(time.subject()), {time.detail(), time.count()}, MAIL_HERO_FLEE);
+    sendHome(*world.find(time.subject()), {time.detail(), time.count()}, MAIL_HERO_RESCUE);
 }
 
 void deathEnded(World &world, const Timer &time, bool)
@@ -334,7 +335,8 @@ bool captureHero(Player &owner, ObjectId id, Player &captor)
     const BuildingLevel *prison =
         BuildLT::GetBaseInfo(Kind::Build_Prison, int(captor.level(Kind::Build_Prison)));
     if (!hero || hero->state > HeroState::InMarch || !prison || hero->lv > prison->CapturedMaxLv ||
-        captor.city().prisondata().prisondata_size() >= prison->CapturedCount)
+        captor.city().prisondata().prisondata_size() >= prison->CapturedCount ||
+        owner.world.chance() < heroBonus(owner, id, PropertyAdditionID::ReHeroBeCapture))
         return false;
     imprison(owner, id, captor, *prison);
     return true;

@@ -30,8 +30,9 @@ std::int64_t heroPower(const Player &, ObjectId);
 void tellHero(Player &, ObjectId);
 // Idle or InMarch, for one who is neither captured nor dead.
 void setHeroState(Player &, ObjectId, HeroState);
-// For what it has done, raised by the player's bonus. Player::change(HERO_EXP) gives it to all with a post.
-void giveHeroExp(Player &, ObjectId, std::int64_t experience);
+// For what it has done, raised by the player's bonus; it tells how much that is. Player::change(HERO_EXP)
+// gives it to all with a post.
+std::int64_t giveHeroExp(Player &, ObjectId, std::int64_t experience);
 // Player::change(kind, 1) does the same. The source is a SystemCate.
 ObjectId addHero(Player &, std::int64_t kind, int source = 0);
 

@@ -22,10 +22,11 @@ namespace
 {
 using Kind = Build_Cate;
 
+constexpr double AltarRound = 600;
+
 int levelCap(const Player &player)
 {
-    const auto cap = BuildLT::GetHeroMaxLev(Kind::Build_Castle, int(player.level(Kind::Build_Castle)));
-    return std::min(int(cap.value_or(1)), HeroMaxLv);
+    return HeroLT::levelCap(int(player.level(Kind::Build_Castle)));
 }
 
 // An ErrDefine code.
@@ -39,7 +40,8 @@ int mayBeTaught(const Player &player, ObjectId id)
     return hero->lv < levelCap(player) ? Err_None : Err_MaxLv;
 }
 
-int useOnHero(Player &player, const tutorial::AddExpPB &request)
+// No more are taken than bring the hero to his cap. The answer says how many.
+int useOnHero(Player &player, tutorial::AddExpPB &request)
 {
     const ObjectId id(request.heroid());
     if (const int err = mayBeTaught(player, id))
@@ -49,6 +51,7 @@ int useOnHero(Player &player, const tutorial::AddExpPB &request)
         (request.buy() && (!goods || goods->shop != HERO_GET_EXP_SHOP_ITEM)))
         return Err_ITEM_NULL;
     const std::int64_t item = goods ? goods->Result.front().key : request.propid().objectid();
+    request.set_count(std::min(request.count(), heroRecord(player, id)->itemsTo(levelCap(player), item)));
     // The heroes' shop also sells a boost of all experience.
     const bool isBoost = ItemLibClassify::GetCateIDOID(item) == BUFF_ITEM;
     const auto gives = isBoost ? std::vector<ObjectResult>() : ObjectLT::GetResult(item);
@@ -76,13 +79,16 @@ void tellPool(Player &player)
     player.send(CMD_HERO_MODULE, STC_SEND_HEROEXPBOOL_DATA_BACK, pool);
 }
 
-int pour(Player &player, const tutorial::AddExpPB &order)
+// What would go beyond a full bar at the hero's cap stays in the pool. The answer says what was taken.
+int pour(Player &player, tutorial::AddExpPB &order)
 {
     const ObjectId id(order.heroid());
     if (const int err = mayBeTaught(player, id))
         return err;
     if (order.count() < 1 || order.count() > player.state<saved::Heroes>().pool())
         return Err_Not_Enough;
+    const int cap = levelCap(player);
+    order.set_count(std::min(order.count(), heroRecord(player, id)->expTo(cap) + HeroLT::GetHeroExp(cap)));
     teach(player, id, order.count());
     changePool(player, -order.count());
     return Err_None;
@@ -95,6 +101,21 @@ void gainExperience(Player &player, std::int64_t, std::int64_t amount, int)
             giveHeroExp(player, hero, amount);
 }
 
+// A lesson each round, counted by the clock so that a night without one is made up for.
+void altarTeaches(Player &player, int level)
+{
+    auto &heroes = player.state<saved::Heroes>();
+    const double now = player.world.now(), since = heroes.has_taughtuntil() ? heroes.taughtuntil() : now;
+    heroes.set_taughtuntil(now);
+    const auto lessons = std::int64_t(now / AltarRound) - std::int64_t(since / AltarRound);
+    if (!level || lessons <= 0)
+        return;
+    PairList reward = BuildLT::GetProductReward(Kind::Build_HeroExpAltar, level);
+    for (IdValue &part : reward)
+        part.value *= double(lessons);
+    player.give(reward);
+}
+
 // Each level of a building teaches something, and a higher castle lets heroes use what they have kept.
 void hear(Player &player, const Deed &deed)
 {
@@ -104,14 +125,15 @@ void hear(Player &player, const Deed &deed)
         for (const ObjectId id : heroesOf(player))
             if (const auto hero = heroRecord(player, id); hero->exp >= HeroLT::GetHeroExp(hero->lv))
                 teach(player, id, 0);
+    if (deed.subject == Kind::Build_HeroExpAltar)
+        altarTeaches(player, deed.level - 1); // as it was up to now
     player.give(BuildLT::GetUpgradeReward(deed.subject, deed.level));
 }
 
-void altarsWork(World &world)
+void altarsTeach(World &world)
 {
     for (const auto &[id, player] : world.everybody())
-        if (const auto level = int(player->level(Kind::Build_HeroExpAltar)))
-            player->give(BuildLT::GetProductReward(Kind::Build_HeroExpAltar, level));
+        altarTeaches(*player, int(player->level(Kind::Build_HeroExpAltar)));
 }
 
 int learnOneLevel(ObjectId id, tutorial::HeroData &data, std::int64_t skill)
@@ -153,8 +175,9 @@ template <bool buys>
 int resetSkills(Player &player, const tutorial::HeroData &order)
 {
     const ObjectId id(order.object());
-    if (!findHero(player, id))
-        return Err_Not_Found_Hero;
+    const auto learner = heroRecord(player, id);
+    if (!learner || !learner->hasLearned())
+        return learner ? Err_Not_Found_Hero_Skill : Err_Not_Found_Hero;
     if constexpr (buys)
         if (const int err = payInShop(player, ShopLT::GetGoods(HeroItems::SHOP_REGRET_PORTIAL), 1))
             return err;
@@ -199,13 +222,15 @@ void teach(Player &player, ObjectId id, std::int64_t experience)
     hero->mutable_skilllist()->set_skillpoint(points);
     openSkills(id, *hero);
     tellHero(player, id);
-    if (level > before)
-        player.did({.kind = Deed::HeroRaised, .subject = id.ObjectID, .level = level});
+    for (int reached = before + 1; reached <= level; ++reached)
+        player.did({.kind = Deed::HeroRaised, .subject = id.ObjectID, .level = reached});
 }
 
-void giveHeroExp(Player &player, ObjectId id, std::int64_t experience)
+std::int64_t giveHeroExp(Player &player, ObjectId id, std::int64_t experience)
 {
-    teach(player, id, std::int64_t(double(experience) * (1 + player.bonus(PropertyAdditionID::HeroExpAdd))));
+    const auto whole = std::int64_t(double(experience) * (1 + player.bonus(PropertyAdditionID::HeroExpAdd)));
+    teach(player, id, whole);
+    return whole;
 }
 
 void changePool(Player &player, std::int64_t difference)
@@ -217,12 +242,11 @@ void changePool(Player &player, std::int64_t difference)
 
 void heroTrainingRules(Handlers &on)
 {
-    constexpr double AltarRound = 600;
     on.goods(HERO_EXP, gainExperience);
     on.goods(HERO_EXPPOOL,
              [](Player &player, std::int64_t, std::int64_t amount, int) { changePool(player, amount); });
     on.deeds(hear);
-    on.every(AltarRound, altarsWork);
+    on.every(AltarRound, altarsTeach);
     on.order(CMD_HERO_MODULE, CTS_ADD_EXP_OBJECT, useOnHero);
     on.on(CMD_HERO_MODULE, CTS_SEND_HEROEXPBOOL_DATA, tellPool);
     on.order(CMD_HERO_MODULE, CTS_USE_HEROEXPBOOL, pour);

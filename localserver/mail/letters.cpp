@@ -55,10 +55,15 @@ int writeToPlayers(Player &sender, const Mail &written)
 {
     const std::set<std::int64_t> receivers(written.receiver().begin(), written.receiver().end());
     const auto exists = [&](std::int64_t id) { return sender.world.find(id) || Kingdom::settler(id); };
-    if (receivers.empty() || receivers.size() > MostReceivers || !std::ranges::all_of(receivers, exists))
+    const auto refusesHim = [&](std::int64_t id) {
+        const Player *receiver = sender.world.find(id);
+        return receiver && blocks(*receiver, sender.id);
+    };
+    if (receivers.size() > MostReceivers || !std::ranges::all_of(receivers, exists) ||
+        std::ranges::all_of(receivers, refusesHim))
         return Err_Mail_Receiver;
     for (const std::int64_t id : receivers)
-        if (Player *receiver = sender.world.find(id); receiver && !blocks(*receiver, sender.id))
+        if (Player *receiver = sender.world.find(id); receiver && !refusesHim(id))
             sendMail(*receiver, letterFrom(sender, written, PERSON_MAIL));
     return Err_None;
 }

@@ -167,6 +167,12 @@ std::int64_t sendMail(Player &to, Mail mail)
     return mail.mailid();
 }
 
+void takeBackMails(Player &from, const std::function<bool(const Mail &)> &isMeant)
+{
+    if (std::ranges::any_of(boxOf(from).mails(), isMeant))
+        from.send(CMD_GAME_MAIL, STC_MAIL_DEL_MAIL_BACK, removeMails(from, isMeant));
+}
+
 bool shareReport(Player &player, std::int64_t mailID)
 {
     const Mail *mail = find(player, mailID);

@@ -1,6 +1,7 @@
 #pragma once
 #include "game/core/constants/alliance.h"
 #include "game/samples/newMail.h"
+#include <functional>
 
 class Player;
 
@@ -8,6 +9,8 @@ class Player;
 //   sendMail(player, newMail(MAIL_SOLO_EVENT_GOAL, {{GOLD, 500}}));
 // Its rewards wait until he takes them. After clear_attachmentstatus() they are only listed.
 std::int64_t sendMail(Player &to, tutorial::Mail);
+// Out of the box, and off the phone: they have told what isn't so any more.
+void takeBackMails(Player &, const std::function<bool(const tutorial::Mail &)> &);
 
 // A gift whose words the phone knows by its number. About 101 to 123 the adviser says a word; those for the
 // castle's levels come by themselves.
@@ -19,6 +22,9 @@ void sendAllianceNotice(Player &to, OpType, std::int64_t member = 0, std::int64_
 // Any of the kinds about a captured hero.
 void sendHeroNotice(Player &to, MessageType, ObjectId hero, std::int64_t owner, std::int64_t captor,
                     const std::string &heroName = "");
+
+// The player's army turned round at this place; an ErrDefine code says why.
+void sendTurnedRound(Player &to, MapPoint, int why);
 
 // From now on everybody may read this battle report of the player's, and its replay. False when it is none.
 bool shareReport(Player &, std::int64_t mailID);

@@ -1,9 +1,12 @@
 #include "localserver/mail/notices.h"
 #include "game/core/constants/Build_Cate.h"
+#include "game/core/constants/ErrDefine.h"
+#include "game/core/text/TextValue.h"
 #include "game/samples/sampleMails.h"
 #include "localserver/Handlers.h"
 #include "localserver/alliance/membership.h"
 #include "localserver/mail/mail.h"
+#include "localserver/player/language.h"
 #include "localserver/reports/reports.h"
 
 namespace
@@ -58,6 +61,22 @@ void tellOfMembership(Player &player, const MembershipChange &change)
     sendAllianceNotice(player, change.what, player.id, change.by, postOf(player));
 }
 
+const char *reasonToTurn(int why)
+{
+    switch (why) {
+    case Err_Target_Protected:
+        return "target_shielded";
+    case Err_Self_Protected:
+        return "shielded_himself";
+    case Err_Target_Ally:
+        return "target_is_ally";
+    case Err_No_War:
+        return "war_is_over";
+    default:
+        return "target_changed";
+    }
+}
+
 Fighter sampleArmy(const Player &player, std::int64_t strength)
 {
     Fighter army =
@@ -84,24 +103,31 @@ void sendSampleBattle(Player &player, const Player &rival, MessageType kind, std
     sendBattleReports(player.world, battle);
 }
 
-void sendOneOfEach(Player &player)
+void sendSamples(Player &player, bool (*isWanted)(const tutorial::Mail &))
 {
     const std::vector<Player *> residents = membersOf(player.world, settleResidents(player.world));
     const auto rival = std::ranges::find_if(residents, [](const Player *each) { return isResident(*each); });
     if (rival == residents.end())
         return;
     for (const tutorial::Mail &mail : sampleMails(player.id, (*rival)->id))
-        sendMail(player, mail);
+        if (isWanted(mail))
+            sendMail(player, mail);
     sendSampleBattle(player, **rival, MAIL_THRONE_BATTLE_RESULT, 900);
     sendSampleBattle(player, **rival, MAIL_MINE_BATTLE_RESULT, 200);
     sendSampleBattle(player, **rival, MAIL_BATTLE_RESULT, 900);
 }
 
+void sendOneOfEach(Player &player)
+{
+    sendSamples(player, [](const tutorial::Mail &) { return true; });
+}
+
+// A veteran's box holds the notices that his phone puts into his language, whichever that will be.
 void welcome(Player &player, Start start)
 {
     sendGiftMail(player, WelcomeGift, {{GOLD, 100}, {CARRIER_PIGEON, start == Start::Newcomer ? 1.0 : 3.0}});
     if (start == Start::Veteran)
-        sendOneOfEach(player);
+        sendSamples(player, [](const tutorial::Mail &mail) { return mail.content().empty(); });
 }
 }
 
@@ -133,6 +159,15 @@ void sendHeroNotice(Player &to, MessageType kind, ObjectId hero, std::int64_t ow
     write(*news.mutable_heroid(), hero);
     news.mutable_heroname()->set_flag(!heroName.empty());
     news.mutable_heroname()->set_namestr(heroName);
+    sendMail(to, std::move(mail));
+}
+
+void sendTurnedRound(Player &to, MapPoint place, int why)
+{
+    const std::string language = languageOf(to);
+    tutorial::Mail mail = newMail(MAIL_SYSTEM);
+    mail.set_title(fillText(serverText("turned_round", language), {{"X", place.x}, {"Y", place.y}}));
+    mail.set_content(serverText(reasonToTurn(why), language));
     sendMail(to, std::move(mail));
 }
 

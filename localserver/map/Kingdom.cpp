@@ -4,6 +4,7 @@
 #include "game/core/constants/objectCateID.h"
 #include "game/core/messageParts.h"
 #include "game/model/map/WorldMapLT.h"
+#include "game/model/troops/TroopLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/map/land.h"
 #include "localserver/marches/rules.h"
@@ -123,14 +124,19 @@ void layCity(tutorial::MapBlockRecord &tile, int part, std::int64_t ruler)
 
 // --- Settlers
 
-// Footmen, archers and riders of a family that rises with the city.
+// Footmen, archers and riders of a family that rises with the city. They make an eighth of its power, so the
+// better they are, the fewer.
 std::vector<Squad> Settler::troops(double share) const
 {
-    const int family = 80000 + 1000 * (level / 8);
+    constexpr double shares[] = {4 / 9., 3 / 9., 2 / 9.};
+    std::int64_t troop = 80000 + 1000 * (level / 8);
     std::vector<Squad> squads;
-    for (int kind = 0; kind < 3; ++kind)
-        if (const auto count = std::int64_t((12 - 3 * kind) * level * level * share))
-            squads.push_back({family + kind, 1, count});
+    for (const double part : shares) {
+        const double his = double(power()) / 8 * part * share;
+        if (const auto count = std::int64_t(his / double(TroopLT::GetPower(troop))))
+            squads.push_back({troop, 1, count});
+        ++troop;
+    }
     return squads;
 }
 

@@ -3,6 +3,8 @@
 #include "game/core/messageParts.h"
 #include "localserver/Handlers.h"
 #include "localserver/World.h"
+#include "localserver/boosts/boosts.h"
+#include "localserver/eraseIf.h"
 #include "localserver/map/Kingdom.h"
 #include "localserver/map/map.pb.h"
 #include "localserver/marches/armies.h"
@@ -20,7 +22,7 @@ void sendTiles(Player &player, int action, const tutorial::MapDataPB &tiles)
         if (tile.playerid())
             rulers.insert(tile.playerid());
     tellOfRulers(player, rulers);
-    player.answer(CMD_WORLD_MAP_MODULE, action, tiles, Err_None);
+    player.answer(CMD_WORLD_MAP_MODULE, action, seenBy(player, tiles), Err_None);
 }
 
 void mapData(Player &player, const tutorial::MapDataPB &request)
@@ -58,7 +60,26 @@ void tellOfTiles(const World &world, const std::set<MapPoint> &points)
         if (point.isOnMap())
             *notice.add_blockdata() = kingdom.tileAt(point);
     for (const auto &[id, player] : world.everybody())
-        player->send(CMD_WORLD_MAP_MODULE, STC_UPDATE_MAPDATA, notice);
+        if (player->toPhone)
+            player->send(CMD_WORLD_MAP_MODULE, STC_UPDATE_MAPDATA, seenBy(*player, notice));
+}
+
+bool hidesMarches(const Player &player)
+{
+    return enjoys(player, HiddenCamp);
+}
+
+tutorial::MapDataPB seenBy(const Player &viewer, tutorial::MapDataPB tiles)
+{
+    const auto isHidden = [&](const tutorial::MarchRecord &march) {
+        const Player *owner = viewer.world.find(march.armyinfo().playerid());
+        return owner && owner != &viewer && !march.declareid() && hidesMarches(*owner);
+    };
+    for (auto &tile : *tiles.mutable_blockdata()) {
+        eraseIf(*tile.mutable_atklist(), isHidden);
+        eraseIf(*tile.mutable_battlelist(), isHidden);
+    }
+    return tiles;
 }
 
 void tellOfCity(const World &world, MapPoint city)

@@ -4,6 +4,10 @@
 #include <set>
 #include <vector>
 
+namespace tutorial
+{
+class MapDataPB;
+}
 class Handlers;
 class Player;
 class World;
@@ -15,6 +19,10 @@ void teleportRules(Handlers &);
 
 // Everybody's map hears what these tiles are like now.
 void tellOfTiles(const World &, const std::set<MapPoint> &);
+// Without the marches of hidden camps, which nobody but their owner sees. Rallies concern others, and are
+// seen.
+tutorial::MapDataPB seenBy(const Player &, tutorial::MapDataPB);
+bool hidesMarches(const Player &);
 // A city has come or left, and with it perhaps a settler whom it crowds out.
 void tellOfCity(const World &, MapPoint city);
 // The public records of these players and settlers.

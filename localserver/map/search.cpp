@@ -1,4 +1,6 @@
+#include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/ErrDefine.h"
+#include "game/model/city/BuildLT.h"
 #include "game/model/map/WorldMapLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/World.h"
@@ -9,14 +11,17 @@
 namespace
 {
 using Tile = tutorial::MapBlockRecord;
-constexpr int Farthest = 40;                       // tiles
-constexpr int FewestResults = 4, MostResults = 20; // also a city without a watchtower sees a little
+constexpr int Farthest = 40; // tiles
 
 using Tiles = std::vector<Tile>;
 
-std::size_t resultsFor(const tutorial::MapDataPB &request)
+// As many as the phone asks for, as far as the watchtower sees. Also a city without one sees a little.
+std::size_t resultsFor(const Player &player, const tutorial::MapDataPB &request)
 {
-    return std::size_t(std::clamp(request.err(), FewestResults, MostResults));
+    constexpr std::int64_t Fewest = 4;
+    const int tower = int(player.level(Build_Cate::Build_Watchtower));
+    const std::int64_t most = BuildLT::GetSearchNum(Build_Cate::Build_Watchtower, tower);
+    return std::size_t(std::clamp<std::int64_t>(request.err(), Fewest, std::max(Fewest, most)));
 }
 
 // Scouts look around the player's city, whichever place his phone names.
@@ -44,6 +49,7 @@ void answer(Player &player, int action, const Tiles &found)
         *reply.add_blockdata() = tile;
     }
     tellOfRulers(player, rulers);
+    reply = seenBy(player, std::move(reply));
     player.answer(CMD_WORLD_MAP_MODULE, action, reply, Err_None);
     player.send(CMD_WORLD_MAP_MODULE, STC_UPDATE_MAPDATA, reply);
 }
@@ -72,8 +78,8 @@ void monsters(Player &player, const tutorial::MapDataPB &request)
 {
     const std::int64_t level = request.request();
     answer(player, STC_REQUEST_NEARBY_MONSTER_BACK,
-           level ? nearest(player, resultsFor(request), isMonster(level, level))
-                 : attackableMonsters(player, resultsFor(request)));
+           level ? nearest(player, resultsFor(player, request), isMonster(level, level))
+                 : attackableMonsters(player, resultsFor(player, request)));
 }
 
 void resources(Player &player, const tutorial::MapDataPB &request)
@@ -82,7 +88,7 @@ void resources(Player &player, const tutorial::MapDataPB &request)
         return tile.cate() == int(Block_Resources) &&
                (!request.request() || tile.lastresource().key() == request.request());
     };
-    answer(player, STC_REQUEST_NEARBY_RESOURCE_BACK, nearest(player, resultsFor(request), isWanted));
+    answer(player, STC_REQUEST_NEARBY_RESOURCE_BACK, nearest(player, resultsFor(player, request), isWanted));
 }
 
 void cities(Player &player, const tutorial::MapDataPB &request)
@@ -91,7 +97,7 @@ void cities(Player &player, const tutorial::MapDataPB &request)
         return tile.blockord() == 1 && tile.playerid() != player.id &&
                (!request.request() || Kingdom::cityLevel(player.world, tile.playerid()) == request.request());
     };
-    answer(player, STC_REQUEST_NEARBY_CITY_BACK, nearest(player, resultsFor(request), isWanted));
+    answer(player, STC_REQUEST_NEARBY_CITY_BACK, nearest(player, resultsFor(player, request), isWanted));
 }
 }
 

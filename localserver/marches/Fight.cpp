@@ -1,10 +1,27 @@
 #include "localserver/marches/Fight.h"
+#include "game/model/goods/GeneralLogic.h"
 #include "localserver/World.h"
 #include "localserver/heroes/heroes.h"
 #include "localserver/map/Kingdom.h"
+#include "localserver/marches/allies.h"
 #include "localserver/marches/warrior.h"
 #include "localserver/reports/reports.h"
 #include "localserver/troops/troops.h"
+
+namespace
+{
+// What a victor gains by the fallen enemies: a tenth are only captured, and the pool learns as much as the
+// hero.
+PairList prizeOf(const Fighter &victor)
+{
+    double captives = 0;
+    for (const auto &[troop, count] : victor.killed)
+        captives += isTrap(troop) ? 0 : double(count) / 10;
+    PairList prize{{SLAVE_COUNT, std::ceil(captives)}, {HERO_EXPPOOL, double(victor.exp)}};
+    std::erase_if(prize, [](const IdValue &part) { return part.value == 0; });
+    return prize;
+}
+}
 
 Fighter playerFighter(const Player &player, std::vector<Squad> squads, ObjectId hero)
 {
@@ -77,15 +94,19 @@ void Fight::settle(Army &army, const Fighter &fighter)
         loseTroops(*owner, dead);
 }
 
-void Fight::honour(const BattleSide &side, bool attacked, bool won)
+void Fight::honour(BattleSide &side, bool attacked, bool won)
 {
     const bool againstPlayers = battle.blockID <= 0 || battle.kind != MAIL_BATTLE_RESULT;
-    for (const Fighter &fighter : side.armies) {
+    for (Fighter &fighter : side.armies) {
         Player *player = world.find(fighter.id);
         if (!player)
             continue;
         if (fighter.hero.id.ObjectID && fighter.exp > 0)
-            giveHeroExp(*player, fighter.hero.id, fighter.exp);
+            fighter.exp = giveHeroExp(*player, fighter.hero.id, fighter.exp);
+        if (won) {
+            fighter.loot = prizeOf(fighter);
+            player->give(fighter.loot, int(BattleSys));
+        }
         if (againstPlayers)
             recordBattle(*player, fighter, attacked, won);
         if (!attacked && player->id == side.id)
@@ -106,16 +127,19 @@ PairList Fight::plunder(const PairList &stock)
         taken.push_back({resource.id, 0});
     for (std::size_t i = 0; i < attackers.size() && there > 0; ++i) {
         const double share = freeLoad(world, attackers[i]) / std::max(there, room);
+        PairList his;
         for (std::size_t kind = 0; kind < stock.size(); ++kind) {
             const auto amount = std::int64_t(stock[kind].value * share);
             if (amount <= 0)
                 continue;
             (*attackers[i].mutable_load())[stock[kind].id] += amount;
-            battle.attack.armies[i].loot.push_back({stock[kind].id, double(amount)});
+            his.push_back({stock[kind].id, double(amount)});
             taken[kind].value += double(amount);
             if (Player *robber = world.find(attackers[i].owner()))
                 robber->did({Deed::Plundered, stock[kind].id, amount});
         }
+        PairList &loot = battle.attack.armies[i].loot;
+        loot = GeneralLogic::MergeCond(std::move(his), loot);
     }
     std::erase_if(taken, [](const IdValue &resource) { return resource.value == 0; });
     battle.defence.armies.front().loot = taken;
@@ -133,5 +157,10 @@ void Fight::end(BattleQueue_Cate wayHome) const
     for (const Army &army : attackers)
         sendHome(world, army, wayHome);
     for (const Army &army : defenders)
-        keep(world, army);
+        if (healthyTroops(army) > 0)
+            keep(world, army);
+        else if (army.doing() == Army::GUARDS)
+            withdraw(world, army);
+        else
+            sendHome(world, army);
 }

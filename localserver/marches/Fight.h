@@ -21,7 +21,7 @@ public:
     // The attackers take as much as they can carry, a like share of each resource; it tells how much.
     PairList plunder(const PairList &stock);
     void report() const;
-    // Reports, sends the attackers home and leaves the defenders where they are.
+    // Reports, sends the attackers home and leaves the defenders where they are, unless all have fallen.
     void end(BattleQueue_Cate wayHome = BattleQueue_BackCity) const;
 
     Battle battle;
@@ -29,7 +29,7 @@ public:
 
 private:
     void settle(Army &, const Fighter &);
-    void honour(const BattleSide &, bool attacked, bool won);
+    void honour(BattleSide &, bool attacked, bool won);
 
     World &world;
 };

@@ -5,6 +5,7 @@
 #include "game/model/city/BuildLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/alliance/membership.h"
+#include "localserver/mail/mail.h"
 #include "localserver/marches/marches.h"
 #include "localserver/player/player.h"
 #include "localserver/reports/reports.h"
@@ -17,11 +18,15 @@ Player *allyOf(const Player &player, std::int64_t id)
     return other && other != &player && areAllies(player, *other) ? other : nullptr;
 }
 
-// Whom the army has come to help; nobody when he has moved away or is no ally any more.
-Player *hostOf(const World &world, const Army &army)
+// Whom the army has come to help. Nobody when he has moved away or is no ally any more, as its owner reads.
+Player *meetHost(const World &world, const Army &army)
 {
-    Player *host = allyOf(*world.find(army.owner()), army.host());
-    return host && homeOf(world, host->id) == MapPoint(army.target()) ? host : nullptr;
+    Player &owner = *world.find(army.owner());
+    Player *host = allyOf(owner, army.host());
+    if (host && homeOf(world, host->id) == MapPoint(army.target()))
+        return host;
+    sendTurnedRound(owner, MapPoint(army.target()), Err_MapPoint_Target);
+    return nullptr;
 }
 
 std::int64_t wayTo(const Player &ally, const Army &army)
@@ -40,7 +45,7 @@ void setOut(Player &player, Army army, const Player &ally)
 
 void guestsArrive(World &world, Army army)
 {
-    Player *host = hostOf(world, army);
+    Player *host = meetHost(world, army);
     if (!host)
         return withdraw(world, army);
     sendHelpReport(*host, fighterOf(world, army), MapPoint(army.out()));
@@ -79,7 +84,7 @@ bool fitsMarket(const Player &player, const PairList &shipment)
 
 void merchantsArrive(World &world, Army army)
 {
-    if (Player *host = hostOf(world, army)) {
+    if (Player *host = meetHost(world, army)) {
         Player &sender = *world.find(army.owner());
         PairList goods;
         for (const auto &[resource, amount] : std::map(army.load().begin(), army.load().end())) {

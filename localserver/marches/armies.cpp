@@ -173,7 +173,8 @@ void sendHome(World &world, Army army, BattleQueue_Cate kind)
         endGathering(world, army);
     const MapPoint home = homeOf(world, army.owner());
     std::int64_t seconds = moveTime(world, army, positionOf(world, army), home);
-    if (army.doing() == Army::MARCHES)
+    // It takes no longer than it was under way, if it came from home.
+    if (army.doing() == Army::MARCHES && MapPoint(army.out()) == home)
         seconds = std::min(seconds, 1 + std::int64_t(double(army.waytime()) * progressOf(world, army)));
     const std::int64_t rally = army.rally();
     army.clear_rally();

@@ -1,5 +1,6 @@
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/tables/ItemLibClassify.h"
+#include "game/model/goods/GeneralLogic.h"
 #include "game/model/map/WorldMapLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/chests/chests.h"
@@ -57,14 +58,14 @@ PairList spoilsOf(World &world, const WorldTileRow &monster)
 // Resources are carried home; things lie in the bag at once.
 void reward(Player &player, Army &army, Fighter &fighter, const WorldTileRow &monster)
 {
-    fighter.loot = spoilsOf(player.world, monster);
-    for (const IdValue &part : fighter.loot)
+    const PairList spoils = spoilsOf(player.world, monster);
+    for (const IdValue &part : spoils)
         if (std::ranges::count(ResTypeID, part.id))
             (*army.mutable_load())[part.id] += std::int64_t(part.value);
         else
             player.change(part.id, std::int64_t(part.value), int(BattleSys));
-    for (const PairList &more : {grantFirstSpoils(player), winChest(player, monster.Lv)})
-        std::ranges::copy(more, std::back_inserter(fighter.loot));
+    for (const PairList &more : {winChest(player, monster.Lv), grantFirstSpoils(player), spoils})
+        fighter.loot = GeneralLogic::MergeCond(more, fighter.loot);
     recordMonster(player, int(monster.BlockID), monster.Lv);
 }
 

@@ -5,6 +5,7 @@
 #include "localserver/map/map.h"
 #include "localserver/marches/marches.h"
 #include "localserver/marches/rallies.h"
+#include "localserver/tutorial/tutorial.h"
 
 // Where somebody looks, the settlers live: they hunt, gather and camp, and a monster wanders by.
 namespace
@@ -96,7 +97,8 @@ void live(World &world)
         if (const auto place = lookedAt(*player); place && player->toPhone) {
             const MapPoint home = homeOf(world, id);
             wander(world, home);
-            stir(world, home);
+            if (!isOnFirstSteps(*player)) // else they'd hunt the monster that he is led to
+                stir(world, home);
             if (!isNear(*place, home))
                 stir(world, *place);
         }

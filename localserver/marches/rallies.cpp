@@ -7,6 +7,7 @@
 #include "localserver/alliance/membership.h"
 #include "localserver/boosts/boosts.h"
 #include "localserver/chat/chat.h"
+#include "localserver/mail/mail.h"
 #include "localserver/map/Kingdom.h"
 #include "localserver/map/map.h"
 #include "localserver/marches/marches.h"
@@ -31,18 +32,39 @@ Rally &changeRally(World &world, std::int64_t id)
 void tellSides(const World &world, const Rally &rally, std::int64_t aid)
 {
     notifyMembers(world, aid, Notify_DeclareBattle);
-    if (const Player *target = world.find(Kingdom::tileAt(world, MapPoint(rally.target())).playerid()))
+    if (const Player *target = world.find(rally.enemy()))
         notifyMembers(world, allianceOf(*target), Notify_DeclareBattle);
 }
 
+// To both sides, also when the one that is attacked stands alone.
 void announce(World &world, const Rally &rally, std::int64_t aid, MessageType news)
 {
-    const Tile tile = Kingdom::tileAt(world, MapPoint(rally.target()));
+    std::set<Player *> readers;
+    const auto add = [&](std::int64_t alliance) {
+        for (Player *member : membersOf(world, alliance))
+            readers.insert(member);
+    };
+    add(aid);
+    if (Player *target = world.find(rally.enemy())) {
+        readers.insert(target);
+        add(allianceOf(*target));
+    }
+    readers.erase(world.find(rally.leader()));
     const BattleSide leader{rally.leader(), MapPoint(rally.out()), {}},
-        enemy{tile.playerid() ? tile.playerid() : tile.blockid(), MapPoint(rally.target()), {}};
-    for (Player *member : membersOf(world, aid))
-        if (member->id != rally.leader())
-            sendRallyNotice(*member, news, leader, enemy);
+        enemy{rally.enemy(), MapPoint(rally.target()), {}};
+    for (Player *reader : readers)
+        sendRallyNotice(*reader, news, leader, enemy);
+}
+
+// The letters that called for it go, too. Nobody leads two rallies at a time.
+void forgetRally(World &world, const Rally &rally)
+{
+    world.state<saved::Armies>().mutable_rallies()->erase(rally.id());
+    for (const auto &[id, player] : world.everybody())
+        takeBackMails(*player, [&](const tutorial::Mail &mail) {
+            return mail.messagetype() == int(MAIL_ALLIANCE_DECLARE) &&
+                   mail.alliancedec().atkplayerid() == rally.leader();
+        });
 }
 
 std::int64_t capacityOf(const Player &leader)
@@ -80,7 +102,7 @@ void callOff(World &world, const Rally &rally, std::int64_t aid)
 {
     announce(world, rally, aid, MAIL_CANCEL_ALLIANCE_DECLARE);
     std::vector<Army> armies = armiesOf(world, rally);
-    world.state<saved::Armies>().mutable_rallies()->erase(rally.id());
+    forgetRally(world, rally);
     if (!rally.begun())
         world.forget(rally.timeid());
     // The leader's comes last: it knows the way.
@@ -128,7 +150,7 @@ void rallyArrives(World &world, Army leader)
     std::vector<Army> armies = armiesOf(world, rally);
     std::erase_if(armies,
                   [&](const Army &army) { return army.id() != leader.id() && army.doing() != Army::WAITS; });
-    world.state<saved::Armies>().mutable_rallies()->erase(rally.id());
+    forgetRally(world, rally);
     tellSides(world, rally, allianceOf(*world.find(rally.leader())));
     for (Army &army : armies) {
         // From here on each is an army of its own.
@@ -207,7 +229,7 @@ int openRally(Player &player, ObjectId hero, const TroopCounts &troops, MapPoint
     if (!target.isOnMap() || !std::ranges::count(RallyTimes, wait))
         return Err_Cannot_Battle;
     if (rallyLedBy(player))
-        return Err_Rally_Joined;
+        return Err_Rally_Led;
     const Tile tile = Kingdom::anchorAt(world, target);
     Army army = drawUp(player, hero, troops, BattleQueue_AllianceBattle);
     if (const int refusal = canBeRallied(tile) ? checkTarget(player, tile) : Err_Target_Closed)
@@ -226,6 +248,7 @@ int openRally(Player &player, ObjectId hero, const TroopCounts &troops, MapPoint
     rally.set_army(army.id());
     *rally.mutable_out() = army.out();
     *rally.mutable_target() = tile.point();
+    rally.set_enemy(tile.playerid() ? tile.playerid() : tile.blockid());
     rally.set_timeid(world.start({.kind = RallyWait, .seconds = wait, .subject = rally.id()}));
     rally.set_capacity(capacityOf(player));
     rally.set_slots(BaseHelpSlot);

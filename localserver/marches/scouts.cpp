@@ -7,7 +7,20 @@
 #include "localserver/marches/marches.h"
 #include "localserver/reports/reports.h"
 #include "localserver/research/research.h"
+#include "localserver/troops/troops.h"
 #include "proto/InvestigatePB.pb.h"
+
+namespace
+{
+void addStrawSoldiers(const World &world, Fighter &army)
+{
+    const Player *owner = world.find(army.id);
+    const double more = owner ? owner->bonus(PropertyAdditionID::ShowMoreTroop) : 0;
+    for (Squad &squad : army.squads)
+        if (!isTrap(squad.troop))
+            squad.count += std::int64_t(double(squad.count) * more);
+}
+}
 
 int scout(Player &player, MapPoint point)
 {
@@ -29,6 +42,8 @@ int scout(Player &player, MapPoint point)
         .point = MapPoint(tile.point()), .tile = MapBlockCate(tile.cate()), .owner = tile.playerid()};
     seen.hidden = owner && enjoys(*owner, PropertyAdditionID::StopInvestigateBuff);
     target->sight(player.world, tile, seen);
+    for (Fighter &army : seen.armies)
+        addStrawSoldiers(player.world, army);
     sendScoutReport(player, seen);
     player.did({Deed::Scouted});
     return Err_None;

@@ -3,6 +3,7 @@
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/StateDefine.h"
 #include "game/model/city/BuildLT.h"
+#include "game/model/goods/GeneralLogic.h"
 #include "localserver/Handlers.h"
 #include "localserver/boosts/boosts.h"
 #include "localserver/chests/chests.h"
@@ -13,6 +14,7 @@
 #include "localserver/marches/Fight.h"
 #include "localserver/marches/marches.h"
 #include "localserver/marches/warrior.h"
+#include "localserver/reports/Duel.h"
 #include "localserver/reports/reports.h"
 #include "localserver/troops/troops.h"
 
@@ -54,9 +56,11 @@ Defence defenceOf(const Player &player)
 
     const PairList safe = BuildLT::GetResourceAmount(Build_Cate::Build_Storehouse,
                                                      int(player.level(Build_Cate::Build_Storehouse)));
-    for (const int resource : Lootable)
-        defence.stock.push_back(
-            {resource, std::max(0.0, double(player.count(resource)) - valueOf(safe, resource))});
+    for (const int resource : Lootable) {
+        const double share = resource == SILVER ? player.bonus(PropertyAdditionID::SilverRob) : 0;
+        const double open = double(player.count(resource)) * (1 - share) - valueOf(safe, resource);
+        defence.stock.push_back({resource, std::max(0.0, std::floor(open))});
+    }
     return defence;
 }
 
@@ -126,8 +130,9 @@ void cityFalls(World &world, Fight &fight, const PairList &stock)
     }
     for (std::size_t i = 0; i < fight.attackers.size(); ++i)
         if (Player *attacker = world.find(fight.attackers[i].owner())) {
-            const PairList chest = winChest(*attacker, Kingdom::cityLevel(world, rulerID), true);
-            std::ranges::copy(chest, std::back_inserter(fight.battle.attack.armies[i].loot));
+            PairList &loot = fight.battle.attack.armies[i].loot;
+            loot =
+                GeneralLogic::MergeCond(winChest(*attacker, Kingdom::cityLevel(world, rulerID), true), loot);
             battleFigures(*attacker).set_citydestroy(battleFigures(*attacker).citydestroy() + 1);
             attacker->did({Deed::CityBeaten, rulerID});
         }
@@ -153,8 +158,11 @@ void besiege(World &world, std::vector<Army> armies, const Tile &city)
     const Defence defence = defenceOf(world, city);
     Fight fight(world, std::move(armies), city);
     fight.defend(defence.garrison);
-    for (const Army &guest : armiesAt(world, MapPoint(city.point()), Army::GUARDS))
+    for (const Army &guest : armiesAt(world, MapPoint(city.point()), Army::GUARDS)) {
         fight.defend(guest);
+        fight.battle.defence.armies.back().cityBonuses[PropertyAdditionID::TroopDefenseBuff] +=
+            bonusOf(defence.garrison, PropertyAdditionID::EmbassyDefense);
+    }
     const bool fell = fight.run();
     if (Player *ruler = world.find(city.playerid()))
         takeLosses(*ruler, fight.battle.defence.armies.front());

@@ -4,7 +4,9 @@
 #include "localserver/Handlers.h"
 #include "localserver/alliance/membership.h"
 #include "localserver/boosts/boosts.h"
+#include "localserver/mail/mail.h"
 #include "localserver/map/Kingdom.h"
+#include "localserver/map/map.h"
 #include "localserver/marches/rules.h"
 #include "localserver/reports/reports.h"
 
@@ -31,14 +33,15 @@ bool givesWay(const World &world, const Army &army, const Tile &tile)
     return !army.host() && (tile.playerid() || !armiesWhere(world, isWanted).empty());
 }
 
-// A shield that was raised meanwhile doesn't keep an army from camping, but from fighting.
-bool mayGoOn(const World &world, const Army &army, const Tile &tile)
+// Why an army that has arrived must turn round: an ErrDefine code.
+int refusalThere(const World &world, const Army &army, const Tile &tile)
 {
     const Player *owner = world.find(army.owner());
-    if (!owner)
-        return !givesWay(world, army, tile);
-    const int refusal = checkTarget(*owner, tile);
-    return refusal == Err_None || (refusal == Err_Self_Protected && tile.cate() == int(Block_Ldle));
+    if (!targetOf(tile) || !isStillItsAim(army, tile) || (!owner && givesWay(world, army, tile)))
+        return Err_MapPoint_Target;
+    // A shield that was raised meanwhile doesn't keep it from camping, but from fighting.
+    const int refusal = owner ? checkTarget(*owner, tile) : Err_None;
+    return refusal == Err_Self_Protected && tile.cate() == int(Block_Ldle) ? Err_None : refusal;
 }
 }
 
@@ -72,7 +75,9 @@ void attack(World &world, Army army, const Tile &tile, BattleQueue_Cate kind)
     march(world, army, kind, to, moveTime(world, army, from, to));
 
     Player *owner = world.find(tile.playerid());
-    if (!owner)
+    const Player *attacker = world.find(army.owner());
+    const bool isUnseen = attacker && !army.rally() && hidesMarches(*attacker);
+    if (!owner || isUnseen)
         return;
     std::vector fighters{fighterOf(world, army)};
     for (const Army &ally : armiesAt(world, from, Army::WAITS))
@@ -85,9 +90,12 @@ void reachTarget(World &world, std::vector<Army> armies)
 {
     const Army &first = armies.front();
     const Tile tile = Kingdom::tileAt(world, MapPoint(first.target()));
-    const Target *target = targetOf(tile);
-    if (target && isStillItsAim(first, tile) && mayGoOn(world, first, tile))
-        return target->reached(world, std::move(armies), tile);
-    for (const Army &army : armies)
+    const int refusal = refusalThere(world, first, tile);
+    if (refusal == Err_None)
+        return targetOf(tile)->reached(world, std::move(armies), tile);
+    for (const Army &army : armies) {
+        if (Player *owner = world.find(army.owner()))
+            sendTurnedRound(*owner, MapPoint(tile.point()), refusal);
         sendHome(world, army);
+    }
 }

@@ -63,17 +63,19 @@ void visit(Player &host)
         write(**visitor, host, "Well fought! That was battle " + std::to_string(i) + ".");
 }
 
-void comment(Player &player, const Board &request)
+int comment(Player &player, Board &order)
 {
     constexpr std::size_t Longest = 100;
-    Board reply;
-    reply.set_playerid(request.playerid());
-    Player *owner = player.world.find(request.playerid());
-    const bool allowed = owner && !blocks(*owner, player.id) && !request.content().empty() &&
-                         isFitToRead(request.content(), Longest);
-    if (allowed)
-        write(player, *owner, request.content());
-    player.answer(CMD_COMMENTS_MODULE, STC_COMMENT_BACK, reply, allowed ? Err_None : Err_Person);
+    const std::string words = std::exchange(*order.mutable_content(), {});
+    Player *owner = player.world.find(order.playerid());
+    if (!owner)
+        return Err_Alliance_No_Player;
+    if (blocks(*owner, player.id))
+        return Err_Blocked_By_Player;
+    if (words.empty() || !isFitToRead(words, Longest))
+        return Err_Alliance_Text_Illegal;
+    write(player, *owner, words);
+    return Err_None;
 }
 
 void remove(Player &player, const Board &request)
@@ -123,7 +125,7 @@ void commentRules(Handlers &on)
     on.trouble("visit", visit);
     on.on(CMD_COMMENTS_MODULE, CTS_LOAD_COMMENTS, ownWall);
     on.on(CMD_COMMENTS_MODULE, CTS_REQUEST_OTHER_COMMENTS, otherWall);
-    on.on(CMD_COMMENTS_MODULE, CTS_COMMENT, comment);
+    on.order(CMD_COMMENTS_MODULE, CTS_COMMENT, comment);
     on.on(CMD_COMMENTS_MODULE, CTS_DEL_COMMENT, remove);
     on.on(CMD_COMMENTS_MODULE, CTS_REQUEST_COMMENTS_BLACKLIST, blockList);
     on.on(CMD_COMMENTS_MODULE, CTS_ADD_COMMENTS_BLACKLIST, block);

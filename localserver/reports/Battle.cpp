@@ -13,40 +13,47 @@ bool stands(const Fighter &army)
     return std::ranges::any_of(army.squads, [](const Squad &squad) { return squad.survivors() > 0; });
 }
 
-// Until now all the fallen count as dead.
-void findWounded(Fighter &army)
+// Until now all the fallen count as dead. The best get the beds, which are there once for all of a player's
+// armies.
+void findWounded(std::vector<Fighter> &side, const std::vector<Fighter> &enemies)
 {
-    std::int64_t beds = army.beds;
-    for (Squad &squad : army.squads) {
-        if (TroopLT::GetTroopCate(squad.troop) == TroopType::Trap)
-            continue;
-        squad.wounded = std::min(std::max<std::int64_t>(beds, 0),
-                                 std::int64_t(double(squad.dead) * std::clamp(army.woundedShare, 0.0, 1.0)));
-        squad.dead -= squad.wounded;
-        beds -= squad.wounded;
+    double unsaved = 0;
+    for (const Fighter &enemy : enemies)
+        unsaved = std::max(unsaved, bonusOf(enemy, Bonus::EnemyTroopsReVive));
+    std::map<std::int64_t, std::int64_t> beds;
+    for (Fighter &army : side) {
+        std::int64_t &free = beds.try_emplace(army.id, std::max<std::int64_t>(army.beds, 0)).first->second;
+        const double share = std::clamp(army.woundedShare - unsaved, 0.0, 1.0);
+        for (Squad &squad : std::views::reverse(army.squads)) {
+            if (TroopLT::GetTroopCate(squad.troop) == TroopType::Trap)
+                continue;
+            squad.wounded = std::min(free, std::int64_t(double(squad.dead) * share));
+            squad.dead -= squad.wounded;
+            free -= squad.wounded;
+        }
     }
 }
 
 // A hero learns a point for each point of power that its army has felled.
 void findExperience(Fighter &army)
 {
-    if (!army.hero.id.ObjectID)
-        return;
-    double power = 0;
-    for (const auto &[troop, count] : army.killed)
-        power += double(TroopLT::GetPower(troop) * count);
-    army.exp = std::llround(power * (1 + bonusOf(army, Bonus::HeroExpAdd)));
+    if (army.hero.id.ObjectID)
+        for (const auto &[troop, count] : army.killed)
+            army.exp += TroopLT::GetPower(troop) * count;
 }
 }
 
 std::span<const int> battleBonuses()
 {
     static constexpr int bonuses[] = {
-        Bonus::InfantryAttack,     Bonus::RangedAttack,        Bonus::CavalryAttack,    Bonus::SiegeAttack,
-        Bonus::InfantryDefense,    Bonus::RangedDefense,       Bonus::CavalryDefense,   Bonus::SiegeDefense,
-        Bonus::TroopAndTrapHealth, Bonus::TroopAndTrapDefense, Bonus::TrapDefense,      Bonus::TrapAttack,
-        Bonus::TroopAttack,        Bonus::TroopAttackBuff,     Bonus::TroopDefenseBuff, Bonus::MarchAmountAdd,
-        Bonus::ReEnemyTroopsATK,   Bonus::ReEnemyTroopsDEF,    Bonus::ReEnemyTroopsHP,  Bonus::HeroExpAdd,
+        Bonus::InfantryAttack,      Bonus::RangedAttack,     Bonus::CavalryAttack,
+        Bonus::SiegeAttack,         Bonus::InfantryDefense,  Bonus::RangedDefense,
+        Bonus::CavalryDefense,      Bonus::SiegeDefense,     Bonus::TroopAndTrapHealth,
+        Bonus::TroopAndTrapDefense, Bonus::TrapDefense,      Bonus::TrapAttack,
+        Bonus::TroopAttack,         Bonus::TroopAttackBuff,  Bonus::TroopDefenseBuff,
+        Bonus::MarchAmountAdd,      Bonus::ReEnemyTroopsATK, Bonus::ReEnemyTroopsDEF,
+        Bonus::ReEnemyTroopsHP,     Bonus::ReEnemyTroopsNum, Bonus::EnemyTroopsReVive,
+        Bonus::EmbassyDefense,
     };
     return bonuses;
 }
@@ -78,9 +85,8 @@ void fight(Battle &battle, std::uint64_t seed)
         defender = std::find_if(defender, defenders.end(), stands);
     }
     battle.attackerWon = attacker != attackers.end();
+    findWounded(attackers, defenders);
+    findWounded(defenders, attackers);
     for (auto *side : {&attackers, &defenders})
-        for (Fighter &army : *side) {
-            findWounded(army);
-            findExperience(army);
-        }
+        std::ranges::for_each(*side, findExperience);
 }

@@ -26,7 +26,7 @@ struct Squad {
 struct Fighter {
     std::int64_t id = 0; // its player, or the monster or building
     std::string name;
-    std::vector<Squad> squads;
+    std::vector<Squad> squads; // the best last
 
     struct Hero {
         ObjectId id;      // none: the army has no hero
@@ -44,8 +44,8 @@ struct Fighter {
 
     // What the battle brought.
     std::map<std::int64_t, std::int64_t> killed; // the enemy's fallen, by kind
-    std::int64_t exp = 0;                        // for its hero
-    // For the report, by the caller: what it won or, when its side lost, what was taken from it.
+    std::int64_t exp = 0;                        // for its hero; his lord's bonus is yet to come
+    // For the report, by the caller: what it won, the experience last, or what was taken from its side.
     PairList loot;
 };
 

@@ -52,6 +52,7 @@ struct Line {
         attack = factor({ofAttack, Bonus::TroopAttack, Bonus::TroopAttackBuff}, Bonus::ReEnemyTroopsATK);
         defence = kind.Defence * factor({ofDefence, Bonus::TroopAndTrapDefense, Bonus::TroopDefenseBuff},
                                         Bonus::ReEnemyTroopsDEF);
+        present = std::max(0.1, 1 - bonusOf(enemy, Bonus::ReEnemyTroopsNum));
         health = std::max(1.0, kind.HP * factor({Bonus::TroopAndTrapHealth}, Bonus::ReEnemyTroopsHP));
     }
 
@@ -80,6 +81,7 @@ struct Line {
     int side;  // 0 attacks
     int place; // from its own end of the field; those who shoot begin further back
     double attack = 1, defence = 0, health = 1;
+    double present = 1;        // the share of them that comes to blows
     std::int64_t strength = 0; // when the round began: all its blows fall at once
 };
 
@@ -98,7 +100,8 @@ public:
     {
         for (round = 0; round < MostRounds && stands(0) && stands(1); ++round) {
             tutorial::BattleRoundPB &told = addRound(BattleRule_RoundBattle);
-            march(addStep(told, BattleRule_ArmyMove));
+            const bool moved = march(addStep(told, BattleRule_ArmyMove));
+            atLeisure = !moved && strikes(0) != strikes(1);
             exchangeBlows(addStep(told, BattleRule_RoundBattle));
         }
         const bool attackerWon = stands(0) && !stands(1);
@@ -166,18 +169,35 @@ private:
         return has->bonus;
     }
 
-    void march(Step &step)
+    // Whoever reaches further lets the others come. True when somebody has moved.
+    bool march(Step &step)
     {
-        for (Line &line : lines) {
-            int way = line.stands() ? int(line.kind.BattleSpeed) * Pace : 0;
-            for (const Line &enemy : lines)
-                if (enemy.side != line.side && enemy.stands())
-                    way = std::min(way, line.distanceTo(enemy) - line.reach());
-            if (way <= 0)
-                continue;
-            line.place += way;
-            addAction(step, A_Move, line).set_value(way);
-        }
+        std::vector<Line *> order;
+        for (Line &line : lines)
+            order.push_back(&line);
+        std::ranges::stable_sort(order, {}, &Line::reach);
+        for (Line *line : order)
+            advance(*line, step);
+        return step.recordlist_size() > 0;
+    }
+
+    void advance(Line &line, Step &step)
+    {
+        int way = line.stands() ? int(line.kind.BattleSpeed) * Pace : 0;
+        for (const Line &enemy : lines)
+            if (enemy.side != line.side && enemy.stands())
+                way = std::min(way, line.distanceTo(enemy) - line.reach());
+        if (way <= 0)
+            return;
+        line.place += way;
+        addAction(step, A_Move, line).set_value(way);
+    }
+
+    bool strikes(int side)
+    {
+        return std::ranges::any_of(lines, [=, this](const Line &line) {
+            return line.side == side && line.stands() && targetOf(line);
+        });
     }
 
     // Of those in reach, the one against which it does best.
@@ -231,10 +251,12 @@ private:
     {
         const double blow = line.blowAgainst(target), armour = target.defence * (1 - pierced);
         const double blows = (BlowsARound + MoreEachRound * round) / std::max(1.0, line.kind.AttackInterval);
-        const double damage = double(line.strength) * blows * blow * blow / std::max(1.0, blow + armour) *
-                              line.advantageOver(target) * force * (0.9 + 0.2 * chance());
+        const double damage = double(line.strength) * line.present * blows * blow * blow /
+                              std::max(1.0, blow + armour) * line.advantageOver(target) * force *
+                              (0.9 + 0.2 * chance());
+        const std::int64_t standing = target.squad.survivors();
         const auto fallen =
-            std::min(target.squad.survivors(), std::int64_t(damage / target.health + chance()));
+            atLeisure ? standing : std::min(standing, std::int64_t(damage / target.health + chance()));
         target.squad.dead += fallen;
         if (fallen > 0)
             line.army.killed[target.squad.troop] += fallen;
@@ -245,6 +267,9 @@ private:
     tutorial::BattleFightPB &record;
     std::vector<Line> lines;
     int round = 0;
+    // Nobody comes nearer, and one side can't strike back, as traps can't at archers: a round is enough for
+    // each kind that is in reach.
+    bool atLeisure = false;
 };
 }
 

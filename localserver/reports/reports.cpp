@@ -1,6 +1,7 @@
 #include "localserver/reports/reports.h"
 #include "engine/base/find.h"
 #include "game/core/constants/bonusRows.h"
+#include "game/model/goods/GeneralLogic.h"
 #include "game/model/reports/BattleReport.h"
 #include "game/model/troops/TroopLT.h"
 #include "localserver/World.h"
@@ -82,7 +83,7 @@ std::map<std::int64_t, PairList> lootByPlayer(const BattleSide &side)
 {
     std::map<std::int64_t, PairList> loot;
     for (const Fighter &army : side.armies)
-        std::ranges::copy(army.loot, std::back_inserter(loot[army.id]));
+        loot[army.id] = GeneralLogic::MergeCond(loot[army.id], army.loot);
     return loot;
 }
 

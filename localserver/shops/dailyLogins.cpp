@@ -40,20 +40,37 @@ void checkIn(Player &player, const tutorial::DailyLoginInfoPB &request)
     player.answer(CMD_GAME_INIT, STC_DAILY_LOGIN_CHECK_IN_BACK, bonusOf(player), Err_None);
 }
 
-// An active VIP gets points with each day's first login, the more the longer he has missed no day.
-void countLogin(Player &player, const Deed &deed)
+// The more the longer he has missed no day.
+void givePoints(Player &player)
 {
-    if (deed.kind != Deed::LoggedIn)
+    auto &series = player.state<saved::LoginSeries>();
+    if (series.vippointson() == player.world.today())
         return;
+    series.set_vippointson(player.world.today());
+    const int day = std::min(series.vip().days(), VIPLT::GetVIPLoginMaxDay(DailyLogin_VIP));
+    player.give(VIPLT::GetVIPReward(day, DailyLogin_VIP), int(SystemCate::DailyReward));
+}
+
+void countDay(Player &player)
+{
     auto &vip = *player.state<saved::LoginSeries>().mutable_vip();
     const std::int64_t today = player.world.today();
     if (vip.lastday() == today)
         return;
     vip.set_days(vip.lastday() == today - 1 ? vip.days() + 1 : 1);
     vip.set_lastday(today);
-    const int day = std::min(vip.days(), VIPLT::GetVIPLoginMaxDay(DailyLogin_VIP));
-    if (enjoys(player, PropertyAdditionID::VipActiveBuff))
-        player.give(VIPLT::GetVIPReward(day, DailyLogin_VIP), int(SystemCate::DailyReward));
+    seriesRequest(player);
+}
+
+// An active VIP gets points each day: when he comes, when a new day finds him playing, or once he activates
+// it.
+void hearVipsDeed(Player &player, const Deed &deed)
+{
+    const bool isThere = deed.kind == Deed::LoggedIn || deed.kind == Deed::PlayedOn;
+    if (isThere)
+        countDay(player);
+    if ((isThere || deed.kind == Deed::ItemUsed) && enjoys(player, PropertyAdditionID::VipActiveBuff))
+        givePoints(player);
 }
 
 // Who has played for a while has had today's gift.
@@ -70,7 +87,7 @@ void firstLogins(Player &player, Start start)
 void dailyLoginRules(Handlers &on)
 {
     on.newRole(firstLogins);
-    on.deeds(countLogin);
+    on.deeds(hearVipsDeed);
     on.on(CMD_GAME_INIT, CTS_REQUEST_DAILY_LOGIN_INFO, seriesRequest);
     on.on(CMD_GAME_INIT, CTS_DAILY_LOGIN_CHECK_IN, checkIn);
 }

@@ -12,6 +12,7 @@
 #include "localserver/alliance/membership.h"
 #include "localserver/boosts/boosts.h"
 #include "localserver/eraseIf.h"
+#include "localserver/shops/shops.h"
 #include "localserver/tasks/tasks.h"
 #include "localserver/tasks/tasks.pb.h"
 #include "proto/SingleDataPB.pb.h"
@@ -183,15 +184,22 @@ int finishAtOnce(Player &player, const tutorial::QuestPB &order)
     return Err_None;
 }
 
+// With the item that it takes, or with as much from the shop.
+int payForRefresh(Player &player, const IdValue &item, bool buys)
+{
+    if (!buys)
+        return player.pay({item}) ? Err_None : Err_Not_Enough;
+    const ShopGoods *goods = ShopLT::GetGoods(ShopLogic::GetShopIDByGoodID(item.id));
+    return payInShop(player, goods, std::int64_t(item.value));
+}
+
 template <int category, int reply>
 void refresh(Player &player, const tutorial::SingleDataPB &mode)
 {
-    const IdValue item = TaskLT::GetQuestRefresh(category)->Cond;
-    const IdValue gold{GOLD, item.value * ShopLogic::GetGoldPrice(ShopLogic::GetShopIDByGoodID(item.id))};
-    if (!player.pay({mode.key() ? gold : item}))
-        return tell(player, reply, category, mode.key() ? Err_Gold : Err_Not_Enough);
-    deal(player, category);
-    tell(player, reply, category);
+    const int err = payForRefresh(player, TaskLT::GetQuestRefresh(category)->Cond, mode.key());
+    if (err == Err_None)
+        deal(player, category);
+    tell(player, reply, category, err);
 }
 
 // One that is called off can be begun again; a gift makes room for another.

@@ -218,10 +218,33 @@ void showReign(const World &world, Tile &tile)
     record.set_curthronemailcount(reign.mailsleft());
 }
 
+constexpr int LookForKing = 60, ShortAbsence = 300; // seconds
+
+void seeKing(World &world)
+{
+    if (const Player *king = world.find(kingOf(world)); king && king->toPhone)
+        world.state<saved::Dynasty>().set_kingseen(world.now());
+}
+
+// Nobody needs to hear that his line has dropped for a moment.
 void greetKing(Player &player, const Deed &deed)
 {
-    if (deed.kind == Deed::LoggedIn && isKing(player))
+    if (deed.kind == Deed::LoggedIn && isKing(player) &&
+        player.world.now() > dynasty(player.world).kingseen() + ShortAbsence)
         announce(player.world, Chat_Throne_King_Login, "", &player);
+}
+
+// One of the server's own people gives his titles to those who fought for him, the best first.
+void thankWarriors(Player &king)
+{
+    std::vector<std::int64_t> warriors;
+    for (const auto &[id, kills] : ranked(throneWar(king.world).kills()))
+        if (const Player *warrior = king.world.find(id);
+            warrior && warrior != &king && areAllies(king, *warrior))
+            warriors.push_back(id);
+    for (auto next = warriors.begin(); const ThroneTitle &title : PlayerLT::getThroneTitleList())
+        if (next != warriors.end() && confer(king, *next, title.TitleID) == Err_None)
+            ++next;
 }
 
 void proclaim(Player &king)
@@ -257,6 +280,8 @@ void crown(Player &king, std::int64_t seconds)
         ++(*reign.mutable_alliances())[allianceOf(king)];
     bestow(king.world, king.id, WarTables::schedule().WinnerTitle, seconds);
     proclaim(king);
+    if (isResident(king))
+        thankWarriors(king);
 }
 
 void endReign(World &world)
@@ -281,6 +306,7 @@ void dynastyRules(Handlers &on)
 {
     on.add(TileDresser{showReign});
     on.deeds(greetKing);
+    on.every(LookForKing, seeKing);
     on.on(CMD_WORLD_MAP_MODULE, CTS_REQUEST_THRONE_WAR_TITLE_LIST, sendTitles);
     on.order(Royal, CTS_CONFER_THRONE_WAR_TITLE, conferOrder);
     on.order(Royal, CTS_THRONE_WAR_TAX, levyOrder);

@@ -13,8 +13,12 @@ namespace
 {
 constexpr const char *CampPeriod = "guardians";
 
+// The four camps often change at one moment: then one banner speaks for all.
 void announceCamp(World &world, ChatCate news, int id, std::int64_t seconds)
 {
+    double &told = (*world.state<saved::ThroneWar>().mutable_told())[int(news)];
+    if (world.now() < std::exchange(told, world.now()) + 1)
+        return;
     announce(world, news, std::to_string(id) + "," + std::to_string(seconds));
 }
 

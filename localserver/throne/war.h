@@ -52,3 +52,6 @@ void endReign(World &);
 // 0 while there is none.
 std::int64_t kingOf(const World &);
 void sendWarRewards(World &);
+// Players with their counts, the best first.
+std::vector<std::pair<std::int64_t, std::int64_t>>
+ranked(const google::protobuf::Map<std::int64_t, std::int64_t> &);

@@ -11,14 +11,6 @@ namespace
 using Bands = std::vector<WarTables::Band>;
 using Counts = google::protobuf::Map<std::int64_t, std::int64_t>;
 
-// Players with their counts, the best first.
-std::vector<std::pair<std::int64_t, std::int64_t>> ranked(const Counts &counts)
-{
-    std::vector<std::pair<std::int64_t, std::int64_t>> list(counts.begin(), counts.end());
-    std::ranges::sort(list, {}, [](const auto &entry) { return std::pair(-entry.second, entry.first); });
-    return list;
-}
-
 PairList awardOf(const Bands &bands, std::int64_t number)
 {
     const auto band = std::ranges::find_if(bands, [number](const auto &each) { return each.holds(number); });
@@ -104,6 +96,13 @@ void addMeasures(Handlers &on)
     on.add(Measure{RL_THRONE_WAR_WIN_AID,
                    [](const World &in) { return ofAlliances(in, in.state<saved::Dynasty>().alliances()); }});
 }
+}
+
+std::vector<std::pair<std::int64_t, std::int64_t>> ranked(const Counts &counts)
+{
+    std::vector<std::pair<std::int64_t, std::int64_t>> list(counts.begin(), counts.end());
+    std::ranges::sort(list, {}, [](const auto &entry) { return std::pair(-entry.second, entry.first); });
+    return list;
 }
 
 void sendWarRewards(World &world)

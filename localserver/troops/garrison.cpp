@@ -124,9 +124,12 @@ std::int64_t troopPower(const Player &player, const TroopCounts &troops)
 
 std::int64_t freeBeds(const Player &player)
 {
-    const std::int64_t beds =
-        capacityOf(player, Build_Cate::Build_Hospital, PropertyAdditionID::CureTroopsLimit);
-    return std::max<std::int64_t>(0, beds - countIn(player, Troop_Injured) - countIn(player, Troop_Cure));
+    std::int64_t beds = capacityOf(player, Build_Cate::Build_Hospital, PropertyAdditionID::CureTroopsLimit) -
+                        countIn(player, Troop_Injured) - countIn(player, Troop_Cure);
+    for (const Army &army : armiesOf(player))
+        for (const Army::Troop &troop : army.troops())
+            beds -= troop.wounded();
+    return std::max<std::int64_t>(0, beds);
 }
 
 bool takeTroops(Player &player, const TroopCounts &troops)

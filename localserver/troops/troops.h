@@ -14,6 +14,7 @@ TroopCounts trapsOf(const Player &);
 // 0 for a kind that is locked.
 int troopLevel(const Player &, std::int64_t troop);
 std::int64_t troopPower(const Player &, const TroopCounts &);
+// Those that neither a patient has nor a wounded man of an army that is still out.
 std::int64_t freeBeds(const Player &);
 
 // All or nothing; a count below 0 is refused. Taken troops still count for the player's power.

@@ -42,19 +42,20 @@ void finish(Player &player, newGuideID guide)
         sendGiftMail(player, TutorialGift, {{GOLD, 100}, {FOOD, 2000}, {WOOD, 2000}});
 }
 
-// A guide can't ask again for what is under way, nor for a chest that isn't there.
+// A guide can't ask again for what is under way, nor for a chest that isn't there and that no army brings.
 void finishWhatWasBegun(Player &player)
 {
     if (std::ranges::any_of(player.city().buildinglist(), [](const auto &building) {
             return building.buildingid().objectid() == Build_Cate::Build_Farm;
         }))
         finish(player, op_BuildFarm);
-    if (!armiesOf(player).empty())
+    const bool isHunting = !armiesOf(player).empty();
+    if (isHunting)
         for (const newGuideID guide : {op_World, op_FMonster})
             finish(player, guide);
     const auto &slots = std::as_const(player).state<saved::Chests>().slots();
     const bool hasShutChest = !slots.empty() && slots[0].chest() && !slots[0].opens();
-    if (isFinished(player, op_FMonster) && !hasShutChest)
+    if (isFinished(player, op_FMonster) && !hasShutChest && !isHunting)
         finish(player, op_Chests);
 }
 

@@ -41,7 +41,7 @@ TEST(Phone, AsksBeforeItPays)
         phone().alert.press(button);
         EXPECT_FALSE(phone().alert.open);
     }
-    EXPECT_EQ(heard, (std::vector<std::string>{"gold1 7 4", "The payment failed."}));
+    EXPECT_EQ(heard, (std::vector<std::string>{"gold1 7 4", "phone_pay_failed"}));
     EXPECT_EQ(phone().store.priceList(), "gold1__4.99__$");
 }
 
@@ -52,4 +52,22 @@ TEST(Phone, BackKeyAnswersTheOpenAlertAndNothingBehindIt)
     EXPECT_TRUE(phone().alert.takeBackKey());
     EXPECT_EQ(pressed, 2);
     EXPECT_FALSE(phone().alert.takeBackKey()); // the next one is for the screen
+}
+
+TEST(Phone, TheAccountThatLeftIsTheFirstChoiceAndTheBackKeysOwn)
+{
+    phone().login.accounts = {"player1", "second"};
+    const struct {
+        const char *account;
+        std::vector<std::string> choice;
+    } cases[] = {{"bob", {"bob", "player1", "second"}}, {"second", {"second", "player1"}}};
+    for (const auto &[account, choice] : cases) {
+        settings().set("open_id", account);
+        phone().login.logOut();
+        scheduler().advance(0.1);
+        ASSERT_TRUE(phone().alert.open);
+        EXPECT_EQ(phone().alert.open->buttons, choice);
+        phone().alert.takeBackKey();
+        EXPECT_EQ(settings().text("open_id"), account);
+    }
 }

@@ -9,6 +9,7 @@
 #include "proto/AllianceLogic.pb.h"
 #include "proto/AllianceTechnologyPB.pb.h"
 #include "proto/AllianceWelfarePB.pb.h"
+#include "proto/GameTask.pb.h"
 #include "proto/RedPacketPB.pb.h"
 #include "support/ServerTest.h"
 
@@ -129,6 +130,22 @@ TEST_F(AllianceActivities, EachAllyShortensAWaitOnce)
         ben.player.name());
 }
 
+TEST_F(AllianceActivities, TheAlliesHearWhenAWaitNeedsNoHelpAnyMore)
+{
+    const auto bensWaits = [&] {
+        return ben.last<AllianceHelpListPB>(CMD_ALLIANCE_MODULE, STC_GET_ALLIANCE_HELP_LIST_BACK)
+            .helplist_size();
+    };
+    const std::int64_t research = beginWork(anna, TechProQue), healing = beginWork(anna, CureProQue);
+    askForHelp(anna, research);
+    askForHelp(anna, healing);
+    EXPECT_EQ(bensWaits(), 2);
+    world.transaction([&] { anna.player.finish(healing); });
+    EXPECT_EQ(bensWaits(), 1);
+    pass(10'001);
+    EXPECT_EQ(bensWaits(), 0);
+}
+
 TEST_F(AllianceActivities, NobodyHelpsWithAMarch)
 {
     const std::int64_t march = beginWork(anna, MarchQue);
@@ -228,6 +245,45 @@ TEST_F(AllianceActivities, AReachedRewardIsPaidOnceADayAndTwiceOverToTheLeader)
     EXPECT_NE(claimContribution(ben, FirstStep), Err_None) << "the scale has begun anew";
 }
 
+TEST_F(AllianceActivities, WhoCameTodayCountsUntilMidnightAlsoWhenHeHasLeft)
+{
+    const auto came = [&] {
+        return anna.ask(CMD_ALLIANCE_MEMBER_MODULE, CTS_REQUEST_WELFARE_DATA, AllianceWelfarePB())
+            .loginwelfarepb()
+            .loginmembercount();
+    };
+    settleResidents(world);
+    const Player &resident = *std::ranges::find_if(world.everybody(), [](const auto &entry) {
+                                  return isResident(*entry.second) && !allianceOf(*entry.second);
+                              })->second;
+    enterAlliance(*world.find(resident.id), aid);
+    ben.ask(CMD_ALLIANCE_MEMBER_MODULE, CTS_REQUEST_WELFARE_DATA, AllianceWelfarePB());
+    EXPECT_EQ(came(), 3);
+    leaveAlliance(ben.player, opType_Quit, ben.player.id);
+    leaveAlliance(*world.find(resident.id), opType_BeOut, anna.player.id);
+    EXPECT_EQ(came(), 3);
+    pass(86'400);
+    EXPECT_EQ(came(), 1);
+}
+
+TEST_F(AllianceActivities, ResidentsRaiseATechnologyEveryFewDays)
+{
+    enterAlliance(carl.player, settleResidents(world));
+    const auto levels = [&] {
+        const auto list =
+            carl.ask(CMD_ALLIANCE_MODULE, CTS_REQUEST_ALLIANCE_TECHNOLOGY, AllianceTechnologyListPB());
+        int sum = 0;
+        for (const auto &technology : list.atechnologylist())
+            sum += technology.lv();
+        return sum;
+    };
+    const int before = levels();
+    for (int day = 0; day < 30; ++day)
+        pass(86'400);
+    EXPECT_GE(levels(), before + 6);
+    EXPECT_LE(levels(), before + 15);
+}
+
 TEST_F(AllianceActivities, APurchaseOfGoldBringsEveryMemberABoxThatOpensOnce)
 {
     constexpr int Pack = 123005, Gift = 99000;
@@ -261,6 +317,19 @@ TEST_F(AllianceActivities, ARedPacketIsSharedOutWholeAmongMembersOnly)
     }
     EXPECT_EQ(gold, 350);
     EXPECT_EQ(kings, 1);
+}
+
+// What nobody takes comes back, and would have bought festival boxes for nothing.
+TEST_F(AllianceActivities, GoldInARedPacketIsNotSpent)
+{
+    const auto festival = [&] {
+        return anna.ask(CMD_GAME_TASK, CTS_TASK_GET_FESTIVAL_EVENT_LIST, ActivityEventListPB());
+    };
+    for (int day = 0; day < 30 && festival().activityeventlist().empty(); ++day)
+        pass(86'400);
+    ASSERT_EQ(festival().activityeventlist_size(), 1);
+    sendPacket(14'000, 3);
+    EXPECT_EQ(festival().activityeventlist(0).activation(), 0);
 }
 
 TEST_F(AllianceActivities, WhatNobodyTookGoesBackAfterADay)

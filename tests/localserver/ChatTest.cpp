@@ -267,6 +267,22 @@ TEST_F(ServerChat, ResidentsSayManyThingsAndBlowTheirHornForStrangersOnly)
     EXPECT_EQ(hear(130), 0);
 }
 
+TEST_F(ServerChat, TheHornsOfANightThatNobodySawAreNotBlownInTheMorning)
+{
+    constexpr int Hour = 3600;
+    world.transaction([&] {
+        finishAllGuides(anna.player);
+        anna.player.did({Deed::LoggedIn});
+        for (int hours = 1; hours <= 10; ++hours)
+            anna.player.start({.kind = "resident's chore", .seconds = hours * Hour});
+    });
+    pass(61);
+    read(anna);
+    pass(10 * Hour);
+    EXPECT_LE(std::ranges::count_if(read(anna), [](const ChatMessage &line) { return line.is(Chat_Radio); }),
+              2);
+}
+
 TEST_F(ServerChat, AResidentAnswersAGreetingInItsLanguage)
 {
     for (const auto &[words, answered] :

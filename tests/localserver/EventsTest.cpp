@@ -4,9 +4,12 @@
 #include "game/core/constants/times.h"
 #include "game/model/chests/DropChest.h"
 #include "game/model/events/ActivityLT.h"
+#include "game/model/shops/ShopLogic.h"
 #include "localserver/alliance/membership.h"
 #include "localserver/chests/chests.h"
+#include "localserver/events/calendar.h"
 #include "localserver/events/eventTasks.h"
+#include "localserver/map/land.h"
 #include "proto/ChestPB.pb.h"
 #include "proto/GameTask.pb.h"
 #include "proto/MailPB.pb.h"
@@ -152,12 +155,33 @@ TEST_F(EventsServer, LowersResourcesOnlyOnTheirDay)
     EXPECT_EQ(todaysCost(world, Get_Academy, cost), cost);
 }
 
+TEST_F(EventsServer, WritesTimesByTheClockThatItsDaysGoBy)
+{
+    setenv("TZ", "EST5EDT", 1);
+    tzset();
+    EXPECT_EQ(serverTimeText(1'800'000'000), "2027-01-15 08:00:00");
+}
+
 TEST_F(EventsServer, TellsTheTimeAfterASkippedDay)
 {
     world.skip(ONE_DAY_SEC);
     const auto told = anna.last<tutorial::TimeInfoPB>(CMD_EVENT_MODULE, STC_REQUEST_SERVICETIME_BACK);
     EXPECT_EQ(told.begintime(), serverTimeText(world.now()))
         << "or the day's bonus lies in the phone's future";
+}
+
+TEST_F(EventsServer, ADayCountsForWhoeverPlaysPastMidnight)
+{
+    const auto days = [](const Phone &phone) { return phone.player.state<saved::NewPlayerEvent>().days(); };
+    for (Phone *phone : {&anna, &ben})
+        does(*phone, {Deed::LoggedIn});
+    ben.player.toPhone = nullptr; // he goes to bed
+    anna.heard.clear();
+    pass(ONE_DAY_SEC);
+    EXPECT_EQ(days(anna), 2);
+    EXPECT_EQ(days(ben), 1);
+    const auto told = anna.last<tutorial::NewPlayerEventListPB>(CMD_EVENT_MODULE, STC_SYN_NEWPLAYEREVENT);
+    EXPECT_EQ(told.eventlist(0).value(), 2) << "her phone opens today's present";
 }
 
 TEST_F(EventsServer, PaysANewcomersStageOnceAndOnlyWhenReached)
@@ -195,6 +219,88 @@ TEST_F(EventsServer, DrawsEachPrizeOfAReelOnce)
     EXPECT_EQ(anna.player.count(GOLD), 10000 - 50 - 10 * reel.cost().value());
 }
 
+TEST_F(EventsServer, EachSpinOfTheMagicWheelCountsAndEachPrizeThatIsTaken)
+{
+    constexpr int Spin = 4068;
+    pass(6 * ONE_DAY_SEC);
+    ASSERT_TRUE(std::ranges::count(challenge().taskgroup(), Spin, &tutorial::EventTaskPB::taskid));
+    setGold(10000);
+    const std::int64_t each = ActivityLT::SoloEvent(Spin)->points;
+    anna.ask(CMD_ROULETTE_MODULE, CTS_GET_SINGLE_WHEEL, tutorial::SingleWheelPB());
+    EXPECT_EQ(challenge().activation(), each);
+    anna.ask(CMD_ROULETTE_MODULE, CTS_GET_WHEEL_REWARD, tutorial::SingleWheelPB());
+    EXPECT_EQ(challenge().activation(), 2 * each);
+    anna.ask(CMD_ROULETTE_MODULE, CTS_GET_WHEEL_ALL_REWARD, tutorial::WheelPB());
+    EXPECT_EQ(challenge().activation(), 11 * each);
+}
+
+TEST_F(EventsServer, TheMagicWheelsPrizesAreWorthWhatTheirReelSays)
+{
+    const auto wheel = anna.ask(CMD_ROULETTE_MODULE, CTS_GET_WHEELS_LIST, tutorial::WheelPB());
+    for (const auto &reel : wheel.wheellist()) {
+        double worth = 0;
+        for (const auto &prize : reel.wheelrewardlist())
+            worth += ShopLogic::GetGoldPrice(ShopLogic::GetShopIDByGoodID(prize.reward().key())) *
+                     double(prize.reward().value()) / reel.wheelrewardlist_size();
+        EXPECT_NEAR(worth, double(reel.point()), double(reel.point()) / 10) << reel.index();
+    }
+}
+
+TEST_F(EventsServer, AnAlliancesMilestonePaysEachMemberOnceWhereverHeGoes)
+{
+    constexpr int Points = 25000;
+    const auto mails = [](Phone &phone) {
+        return std::ranges::count_if(phone.heard, [](CommandMessage message) {
+            tutorial::MailList mails;
+            return message.Cmd() == CMD_GAME_MAIL && message.Action() == STC_NOTICE_NEW_MAIL &&
+                   mails.ParseFromString(std::string(message.ReadBinary())) &&
+                   mails.mail(0).messagetype() == int(MAIL_ALLIANCE_EVENT_GOAL);
+        });
+    };
+    const auto isTicked = [](Phone &phone) {
+        const auto list =
+            phone.ask(CMD_ALLIANCE_MODULE, CTS_REQUEST_ALLIANCE_EVENT_LIST, tutorial::ActivityEventListPB());
+        return list.activityeventlist(0).claimprizegroup(0).isclaimed();
+    };
+    Phone carl{world, "carl"};
+    std::int64_t lions = 0, bears = 0;
+    world.transaction([&] {
+        lions = foundAlliance(anna.player, {});
+        bears = foundAlliance(ben.player, {});
+    });
+    does(anna, {Deed::Trained, 80000, Points});
+    EXPECT_EQ(mails(anna), 1);
+    world.transaction([&] { enterAlliance(carl.player, lions); });
+    EXPECT_EQ(mails(carl), 1);
+    EXPECT_TRUE(isTicked(carl));
+
+    EXPECT_FALSE(isTicked(ben));
+    world.transaction([&] {
+        leaveAlliance(carl.player, opType_Quit, carl.player.id);
+        enterAlliance(carl.player, bears);
+    });
+    does(ben, {Deed::Trained, 80000, Points});
+    EXPECT_EQ(mails(ben), 1);
+    EXPECT_EQ(mails(carl), 1);
+}
+
+TEST_F(EventsServer, FestivalMonstersAlsoComeToThoseWhoComeLater)
+{
+    constexpr int Long = 300;
+    const auto monsters = [&] { return placedTiles(world, FestivalMonster).size(); };
+    const auto line = std::exchange(ben.player.toPhone, nullptr);
+    for (int waits = 0; monsters() == 0; ++waits) {
+        ASSERT_LT(waits, Long);
+        pass(10 * ONE_MINUTE_SEC);
+    }
+    const std::size_t annas = monsters();
+    pass(20);
+    EXPECT_EQ(monsters(), annas);
+    ben.player.toPhone = line;
+    pass(20);
+    EXPECT_GT(monsters(), annas);
+}
+
 TEST_F(EventsServer, KnowsWhichDeedsATaskMeans)
 {
     constexpr int Infantry = 80000, Trap = 86001;
@@ -226,10 +332,17 @@ TEST_F(EventsServer, TheLuckyWheelPaysOnceAndMoreOnItsDay)
     while (todaysChange(world, Get_Lucky) == 0)
         pass(ONE_DAY_SEC);
     anna.player.goods()[CHIP_COIN] = 200;
-    const auto prize = ask(CTS_BEGIN_RAND_ROULETTE).reward();
+    const auto spin = ask(CTS_BEGIN_RAND_ROULETTE);
+    const auto &prize = spin.reward();
     EXPECT_NE(ask(CTS_BEGIN_RAND_ROULETTE).err(), Err_None) << "a prize waits";
     const std::int64_t owned = anna.player.count(prize.key());
     EXPECT_EQ(ask(CTS_GET_ROULETTE_REWARD).err(), Err_None);
     EXPECT_NE(ask(CTS_GET_ROULETTE_REWARD).err(), Err_None);
-    EXPECT_EQ(anna.player.count(prize.key()), owned + prize.value() * 3 / 2);
+    EXPECT_EQ(anna.player.count(prize.key()), owned + spin.gain());
+
+    constexpr int Spins = 400;
+    double single = 0; // things that can't be halved
+    for (int spins = 0; spins < Spins; ++spins)
+        single += todaysGain(world, Get_Lucky, {{WOOD, 1}}).front().value;
+    EXPECT_NEAR(single / Spins, 1 + todaysChange(world, Get_Lucky), 0.1);
 }

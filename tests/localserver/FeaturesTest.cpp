@@ -255,11 +255,11 @@ TEST_F(ServerTest, CarriesWordsBetweenPlayers)
     request.set_playerid(ben.player.id);
     anna.ask(CMD_COMMENTS_MODULE, CTS_ADD_COMMENTS_BLACKLIST, request);
     request.set_playerid(anna.player.id);
-    EXPECT_NE(write(), Err_None) << "she has blocked him";
+    EXPECT_EQ(write(), Err_Blocked_By_Player);
 
     tutorial::NamePB name;
-    for (const char *taken :
-         {"anna", "\u0430nna", "an\u00ADna", "anna ", "System", "النظام", "\u3164", "bitch"}) {
+    for (const char *taken : {"anna", "\u0430nna", "an\u00ADna", "anna ", "sYSTEM", "النظام", "游戏管理员",
+                              "聯盟消息", "\u3164", "bitch"}) {
         name.set_namestr(taken);
         EXPECT_EQ(ben.ask(CMD_GAME_INIT, CTS_PLAYER_NAME_CHANGE, name).err(), Err_Name_Repeat) << taken;
     }

@@ -2,6 +2,7 @@
 #include "game/core/messageParts.h"
 #include "game/model/forge/DustSlot.h"
 #include "game/model/forge/EquipGemLogic.h"
+#include "game/model/shops/ShopLT.h"
 #include "localserver/forge/equipment.h"
 #include "localserver/heroes/heroes.h"
 #include "proto/DustPB.pb.h"
@@ -142,6 +143,18 @@ TEST_F(Smithy, AHeroWearsOnlyWhatSuitsItsSlotPostAndLevel)
     EXPECT_EQ(piecesWornBy(player, hero).size(), 5u) << "one ring for two slots";
 }
 
+TEST_F(Smithy, AHeroWearsWhatMakesHimStrongest)
+{
+    constexpr int WhiteOfHighLevel = 1000021, Orange = 1040018;
+    const ObjectId hero = heroesAt(player, City_Position::Commander).at(0);
+    findHero(player, hero)->mutable_baseproperty()->set_lv(35);
+    const ObjectId weapons[] = {givePiece(player, WhiteOfHighLevel), givePiece(player, Orange),
+                                givePiece(player, Orange)};
+    setSocket(player, weapons[1], 1, 75011);
+    EXPECT_EQ(wearTheBest(player, hero), Err_None);
+    EXPECT_EQ(heroRecord(player, hero)->equipSlot[3].Object, weapons[1]) << "with its gem";
+}
+
 TEST_F(Smithy, GemsNeedAFreeSocketAndComeOutByTheRightTongs)
 {
     const ObjectId piece = givePiece(player, 1000000);
@@ -154,7 +167,10 @@ TEST_F(Smithy, GemsNeedAFreeSocketAndComeOutByTheRightTongs)
     EXPECT_EQ(removeGem(piece, 75013, 2, 120024), Err_GemDown_Cate) << "too weak";
     EXPECT_EQ(removeGem(piece, 75013, 3, 120024), Err_GemDown_Cate) << "the price of cheaper ones";
     EXPECT_EQ(removeGem(piece, 75013, 3), Err_Not_Enough);
+    beginDay(6);
+    const std::int64_t gold = player.count(GOLD), price = std::int64_t(ShopLT::GetGoods(120025)->price());
     EXPECT_EQ(removeGem(piece, 75013, 3, 120025), Err_None);
+    EXPECT_EQ(gold - player.count(GOLD), price * 9 / 10) << "the shops are cheaper today";
     EXPECT_EQ(player.count(75013), 2);
     ASSERT_EQ(putOn(piece, 75013, 1), Err_None);
     EXPECT_EQ(removeGem(piece, 75013, 1), Err_None);

@@ -9,6 +9,7 @@
 #include "game/model/heroes/HeroLT.h"
 #include "game/model/heroes/heroBonuses.h"
 #include "localserver/mail/mail.h"
+#include "proto/GameTask.pb.h"
 #include "proto/HeroData.pb.h"
 #include "proto/RoulettePB.pb.h"
 #include "support/ServerTest.h"
@@ -99,9 +100,26 @@ TEST_F(ServerHeroes, AnAedileSpeedsTheBuilding)
     EXPECT_EQ(heroPost(anna.player, steward), Civilian);
 }
 
+TEST_F(ServerHeroes, ATalentLetsSomeOfThemEscapeCapture)
+{
+    const ObjectId id = hostage();
+    findHero(anna.player, id)->mutable_baseproperty()->set_startlevel(5);
+    constexpr int Tries = 100;
+    int escapes = 0;
+    for (int i = 0; i < Tries; ++i) {
+        if (record(id).state == HeroState::BeCaptured)
+            judge<tutorial::PrisonRequestPB>(CMD_CITY_MODULE, CTS_RELEASE_HERO);
+        post(id, Vindicator);
+        escapes += !captureHero(anna.player, id, ben.player);
+    }
+    EXPECT_NEAR(escapes, 30, 20);
+}
+
 TEST_F(ServerHeroes, LevelsBringPointsThatSkillsUseAndAResetReturns)
 {
     const ObjectId id = addHero(anna.player, 10001);
+    anna.player.change(HeroItems::REGRET_PORTIAL, 1);
+    EXPECT_EQ(learn(id, 0, CTS_RESET_SKILL_POINT), Err_Not_Found_Hero_Skill);
     EXPECT_EQ(learn(id, 53001), Err_Hero_Skill_Point_Not_Enough);
     giveHeroExp(anna.player, id, HeroLT::GetHeroExpByLv(4));
     ASSERT_EQ(record(id).skillPoint, 3);
@@ -110,8 +128,7 @@ TEST_F(ServerHeroes, LevelsBringPointsThatSkillsUseAndAResetReturns)
     EXPECT_EQ(record(id).GetHeroSkill(53001).lv, 3);
     EXPECT_TRUE(record(id).GetHeroSkill(53002).UnLock);
 
-    anna.player.change(HeroItems::REGRET_PORTIAL, 1);
-    EXPECT_EQ(learn(id, 0, CTS_RESET_SKILL_POINT), Err_None);
+    EXPECT_EQ(learn(id, 0, CTS_RESET_SKILL_POINT), Err_None) << "the item is still there";
     EXPECT_EQ(record(id).skillPoint, 3);
     EXPECT_FALSE(record(id).GetHeroSkill(53002).UnLock);
 }
@@ -125,6 +142,60 @@ TEST_F(ServerHeroes, ExperienceBeyondTheCapWaitsForTheNextCastle)
     anna.player.did({.kind = Deed::Built, .subject = Kind::Build_Castle, .level = next});
     EXPECT_GT(record(id).lv, capped);
     EXPECT_EQ(record(id).lv, BuildLT::GetHeroMaxLev(Kind::Build_Castle, next));
+}
+
+TEST_F(ServerHeroes, NobodyLearnsMoreThanHisCapAllows)
+{
+    constexpr int Book = 98002, Many = 1000, Pool = 200'000'000;
+    const int cap = HeroLT::levelCap(int(anna.player.level(Kind::Build_Castle)));
+    const auto teach = [&](int action, ObjectId hero, int count) {
+        tutorial::AddExpPB order;
+        write(*order.mutable_heroid(), hero);
+        write(*order.mutable_propid(), {Book, 0});
+        order.set_count(count);
+        return anna.ask(CMD_HERO_MODULE, action, order);
+    };
+    const ObjectId reader = addHero(anna.player, 10001), pupil = addHero(anna.player, 10002);
+    anna.player.change({{Book, Many}, {HERO_EXPPOOL, Pool}});
+    const std::int64_t books = record(reader).itemsTo(cap, Book);
+    EXPECT_EQ(teach(CTS_ADD_EXP_OBJECT, reader, Many).count(), books);
+    EXPECT_EQ(anna.player.count(Book), Many - books);
+    EXPECT_EQ(record(reader).lv, cap);
+
+    EXPECT_EQ(teach(CTS_USE_HEROEXPBOOL, pupil, Pool).count(), HeroLT::HeroExpCumulative(cap));
+    EXPECT_EQ(record(pupil).lv, cap);
+    EXPECT_EQ(record(pupil).exp, HeroLT::GetHeroExp(cap)) << "the bar is full";
+    EXPECT_EQ(teach(CTS_USE_HEROEXPBOOL, pupil, 1).err(), Err_MaxLv);
+}
+
+TEST_F(ServerHeroes, TheAltarTeachesOnWhileNobodyPlays)
+{
+    constexpr auto Altar = Kind::Build_HeroExpAltar;
+    pass(8 * 3600); // what was being built teaches, too
+    const ObjectId pupil = addHero(anna.player, 10003);
+    ASSERT_EQ(post(pupil, Aediles), Err_None); // who fights nobody
+    raise(anna.player, Altar, 1);
+    pass(8 * 3600);
+    const double lesson = valueOf(BuildLT::GetProductReward(Altar, 1), HERO_EXP);
+    EXPECT_GT(lesson, 0);
+    EXPECT_NEAR(double(HeroLT::GetHeroExpByLv(record(pupil).lv) + record(pupil).exp), 48 * lesson, lesson);
+}
+
+TEST_F(ServerHeroes, EachLevelIsADeedOfItsOwn)
+{
+    pass(5 * 86400); // the day on which it counts
+    const auto points = [&] {
+        return anna.ask(CMD_GAME_TASK, CTS_TASK_GET_SOLO_LIST, tutorial::ActivityEventListPB())
+            .activityeventlist(0)
+            .activation();
+    };
+    const ObjectId id = addHero(anna.player, 10001);
+    const auto none = points();
+    giveHeroExp(anna.player, id, HeroLT::GetHeroExp(1));
+    const auto one = points();
+    EXPECT_GT(one, none);
+    giveHeroExp(anna.player, id, HeroLT::GetHeroExpByLv(5) - HeroLT::GetHeroExpByLv(2));
+    EXPECT_EQ(points() - one, 3 * (one - none));
 }
 
 TEST_F(ServerHeroes, ShardsBecomeAHeroAndStarsAndComeBack)
@@ -175,6 +246,8 @@ TEST_F(ServerHeroes, ACaptiveLosesItsPostAndFleesInTheEnd)
     EXPECT_EQ(record(id).state, HeroState::BeCaptured);
     pass(double(*BuildLT::GetBaseInfo(Kind::Build_Prison, 1)->CapturedTime));
     EXPECT_EQ(record(id).state, HeroState::Idle);
+    const auto mail = anna.last<tutorial::MailList>(CMD_GAME_MAIL, STC_NOTICE_NEW_MAIL).mail(0);
+    EXPECT_EQ(mail.messagetype(), int(MAIL_HERO_RESCUE)) << "it tells the owner that his hero comes home";
     EXPECT_TRUE(ben.last<tutorial::CityDataPB>(CMD_CITY_MODULE, STC_UPDATE_PRISON_DATA)
                     .prisondata()
                     .prisondata()

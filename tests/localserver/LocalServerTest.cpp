@@ -1,68 +1,12 @@
 #include "localserver/LocalServer.h"
 #include "engine/files/Files.h"
-#include "engine/net/Socket.h"
 #include "localserver/Handlers.h"
-#include "proto/LoginPB.pb.h"
 #include "proto/PlayInfoPB.pb.h"
-#include "support/waitUntil.h"
+#include "support/Stranger.h"
 #include <gtest/gtest.h>
 
 namespace
 {
-// A client of its own making, which may say what the game never would.
-class Stranger
-{
-public:
-    explicit Stranger(LocalServer &server)
-    {
-        socket.connectHost("127.0.0.1", server.port());
-        EXPECT_TRUE(until([&] { return socket.getState() == SOCKETCONNECTED; }));
-    }
-    void say(const CommandMessage &message) { socket.send(message.encode()); }
-    std::optional<CommandMessage> hear()
-    {
-        std::optional<CommandMessage> heard;
-        until([&] {
-            const auto frame = socket.next();
-            if (frame)
-                heard = CommandMessage::decode(*frame);
-            return frame || thrownOut();
-        });
-        return heard;
-    }
-    bool thrownOut() const { return socket.getState() == SOCKETDISCONNECTED; }
-
-    NCLogin::RolePB logIn(const std::string &account)
-    {
-        NCLogin::LoginPB body;
-        body.set_accountid(account);
-        CommandMessage request(CMD_GAME_LOGIN, CTS_ACTION_LOGIN);
-        request.WriteBinary(body.SerializeAsString());
-        say(request);
-        body.ParseFromString(std::string(hear()->ReadBinary()));
-        return body.rsprolelist(0);
-    }
-    // Whether the server lets this role play.
-    bool play(std::int64_t role, std::int64_t key)
-    {
-        CommandMessage request(CMD_QEL_GAME_PLAYER_CHECK, CTS_ACTION_PLAYER_CHECK_REQUEST);
-        request.WriteInt(role);
-        request.WriteInt(key);
-        say(request);
-        return !hear()->empty();
-    }
-
-private:
-    bool until(const std::function<bool()> &isTrue)
-    {
-        return waitUntil([&] {
-            socket.poll();
-            return isTrue();
-        });
-    }
-    Socket socket;
-};
-
 class Server : public testing::Test
 {
 protected:
@@ -81,7 +25,7 @@ TEST(WiringOfTheServer, TwoFeaturesCannotAnswerOneRequest)
 
 TEST_F(Server, RefusesWhatNoPlayerMaySay)
 {
-    Stranger anna(server);
+    Stranger anna(server.port());
     const auto hers = anna.logIn("anna");
     EXPECT_FALSE(anna.play(hers.roleid(), hers.validatekey() + 1));
     EXPECT_FALSE(anna.play(5, 5));
@@ -93,15 +37,15 @@ TEST_F(Server, RefusesWhatNoPlayerMaySay)
     ASSERT_TRUE(info.ParseFromString(std::string(anna.hear()->ReadBinary())));
     EXPECT_EQ(info.name(), "anna");
 
-    Stranger nobody(server);
+    Stranger nobody(server.port());
     nobody.say(CommandMessage(CMD_GAME_LOGIN, CTS_ACTION_LOGIN));
     EXPECT_FALSE(nobody.hear()) << "a login without an account";
 
-    Stranger early(server);
+    Stranger early(server.port());
     early.say(property);
     EXPECT_FALSE(early.hear()) << "nobody asks for a player's data before the login";
 
-    Stranger ben(server);
+    Stranger ben(server.port());
     const auto his = ben.logIn("ben");
     ASSERT_TRUE(ben.play(his.roleid(), his.validatekey()));
     ben.say(property);
@@ -117,7 +61,7 @@ TEST_F(Server, RefusesWhatNoPlayerMaySay)
 
 TEST_F(Server, LetsARolePlayOnOneDeviceOnly)
 {
-    Stranger first(server), second(server);
+    Stranger first(server.port()), second(server.port());
     const auto role = first.logIn("anna");
     ASSERT_TRUE(first.play(role.roleid(), role.validatekey()));
     ASSERT_TRUE(second.play(role.roleid(), role.validatekey()));

@@ -1,7 +1,6 @@
 #include "localserver/mail/mail.h"
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/messageParts.h"
-#include "game/model/reports/BattleReport.h"
 #include "game/model/reports/ReplayBout.h"
 #include "localserver/Handlers.h"
 #include "localserver/alliance/membership.h"
@@ -165,7 +164,7 @@ TEST_F(ServerMail, TheReplayTellsTheLossesThatTheReportLists)
         const Battle battle = rally(seed);
         EXPECT_EQ(battle.replay.SerializeAsString(), rally(seed).replay.SerializeAsString());
         world.transaction([&] { sendBattleReports(world, battle); });
-        const BattleReport report(newest(ben));
+        const tutorial::BattleResultPB report = newest(ben).battleresult();
 
         std::map<std::pair<bool, std::int64_t>, std::int64_t> told, listed;
         for (const ReplayBout &fight : ThisFightAllData(battle.replay)) {
@@ -174,36 +173,86 @@ TEST_F(ServerMail, TheReplayTellsTheLossesThatTheReportLists)
                 told[{troop.key.attacks, troop.key.troopID}] += troop.BloodValue;
         }
         for (const bool attacks : {true, false})
-            for (const ReportArmy &army : attacks ? report.atkArmyList : report.defArmyList)
-                for (const auto &[troop, total] : army.totalTroops)
-                    listed[{attacks, troop}] += total.death + total.wounded;
+            for (const auto &army : attacks ? report.atkarmylist() : report.defarmylist()) {
+                for (const auto &troop : army.troops())
+                    listed[{attacks, troop.key()}]; // also those who have lost nobody
+                for (const auto &losses : {army.death(), army.wounded()})
+                    for (const auto &troop : losses)
+                        listed[{attacks, troop.key()}] += troop.value();
+            }
         EXPECT_EQ(told, listed);
-        EXPECT_LE(report.defArmyList[0].totalArmy.wounded, 500);
-        EXPECT_EQ(report.defArmyList[0].totalTroops.at(86001).wounded, 0);
+        std::int64_t wounded = 0;
+        for (const auto &troop : report.defarmylist(0).wounded()) {
+            wounded += troop.value();
+            EXPECT_FALSE(troop.key() == 86001 && troop.value() > 0) << "nobody heals a trap";
+        }
+        EXPECT_LE(wounded, 500);
     }
 }
 
 TEST_F(ServerMail, NumbersAdvantagesAndBonusesDecide)
 {
-    constexpr std::int64_t Infantry = 80000, Archers = 80001, Riders = 80002;
+    constexpr std::int64_t Infantry = 80000, Archers = 80001, Riders = 80002, Pits = 86001, Stakes = 86003;
+    constexpr IdValue noBonus{};
     const struct {
         const char *name;
         Squad attacker, defender;
-        double bonus;
+        IdValue bonus; // the attacker's
         bool wins;
     } cases[] = {
-        {"more", {Infantry, 1, 1300}, {Infantry, 1, 1000}, 0, true},
-        {"fewer", {Infantry, 1, 800}, {Infantry, 1, 1000}, 0, false},
-        {"fewer, but better led", {Infantry, 1, 800}, {Infantry, 1, 1000}, 1, true},
-        {"archers shoot riders", {Riders, 1, 1000}, {Archers, 1, 1000}, 0, false},
-        {"riders ride footmen down", {Riders, 1, 1000}, {Infantry, 1, 1000}, 0, true},
-        {"footmen catch archers", {Archers, 1, 1000}, {Infantry, 1, 1000}, 0, false},
-        {"nobody at home", {Infantry, 1, 1}, {Infantry, 1, 0}, 0, true},
+        {"more", {Infantry, 1, 1300}, {Infantry, 1, 1000}, noBonus, true},
+        {"fewer", {Infantry, 1, 800}, {Infantry, 1, 1000}, noBonus, false},
+        {"fewer, but better led",
+         {Infantry, 1, 800},
+         {Infantry, 1, 1000},
+         {PropertyAdditionID::TroopAttackBuff, 1},
+         true},
+        {"fewer, but not all of the enemy strike",
+         {Infantry, 1, 900},
+         {Infantry, 1, 1000},
+         {PropertyAdditionID::ReEnemyTroopsNum, 0.3},
+         true},
+        {"archers shoot riders who come", {Riders, 1, 1000}, {Archers, 1, 1000}, noBonus, false},
+        {"archers come and shoot riders", {Archers, 1, 1000}, {Riders, 1, 1000}, noBonus, true},
+        {"riders ride footmen down", {Riders, 1, 1000}, {Infantry, 1, 1000}, noBonus, true},
+        {"footmen can't stop riders", {Infantry, 1, 1000}, {Riders, 1, 1000}, noBonus, false},
+        {"footmen catch archers", {Archers, 1, 1000}, {Infantry, 1, 1000}, noBonus, false},
+        {"archers can't stop footmen", {Infantry, 1, 1000}, {Archers, 1, 1000}, noBonus, true},
+        {"no pit reaches archers", {Archers, 1, 50}, {Pits, 1, 3000}, noBonus, true},
+        {"stakes are thrown at archers", {Archers, 1, 300}, {Stakes, 1, 900}, noBonus, false},
+        {"nobody at home", {Infantry, 1, 1}, {Infantry, 1, 0}, noBonus, true},
     };
+    constexpr int Fights = 20;
     for (const auto &c : cases) {
-        Battle battle{{1, {}, {monsterFighter(1, {c.attacker})}}, {2, {}, {monsterFighter(2, {c.defender})}}};
-        battle.attack.armies[0].heroBonuses[PropertyAdditionID::TroopAttackBuff] = c.bonus;
-        fight(battle, 5);
-        EXPECT_EQ(battle.attackerWon, c.wins) << c.name;
+        int won = 0;
+        for (std::uint64_t seed = 0; seed < Fights; ++seed) {
+            Battle battle{{1, {}, {monsterFighter(1, {c.attacker})}},
+                          {2, {}, {monsterFighter(2, {c.defender})}}};
+            battle.attack.armies[0].heroBonuses[int(c.bonus.id)] = c.bonus.value;
+            fight(battle, seed);
+            won += battle.attackerWon;
+            for (const auto &duel : battle.replay.battlerecordlistpb())
+                EXPECT_LT(duel.battlerecordlist_size(), 30) << c.name;
+        }
+        EXPECT_GE(c.wins ? won : Fights - won, 0.8 * Fights) << c.name;
     }
+}
+
+TEST_F(ServerMail, TheBestOfAllArmiesGetTheBedsOnce)
+{
+    constexpr std::int64_t Militia = 80000, Champions = 83000, Beds = 60;
+    const auto wounded = [&](double unsaved) {
+        Fighter army = fighterOf(anna.player, {{Militia, 1, 250}, {Champions, 1, 250}});
+        army.beds = Beds;
+        Battle battle{{anna.player.id, {}, {army, army}}, {2, {}, {monsterFighter(2, {{88000, 1, 90000}})}}};
+        battle.defence.armies[0].heroBonuses[PropertyAdditionID::EnemyTroopsReVive] = unsaved;
+        fight(battle, 1);
+        std::vector<std::int64_t> counts;
+        for (const Fighter &each : battle.attack.armies)
+            for (const Squad &squad : each.squads)
+                counts.push_back(squad.wounded);
+        return counts;
+    };
+    EXPECT_EQ(wounded(0), (std::vector<std::int64_t>{0, Beds, 0, 0}));
+    EXPECT_EQ(wounded(0.7), (std::vector<std::int64_t>{0, 0, 0, 0})) << "the enemy lets nobody get away";
 }

@@ -1,11 +1,17 @@
 #include "game/core/constants/Build_Cate.h"
+#include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/messageParts.h"
+#include "game/model/city/BuildLT.h"
+#include "game/model/heroes/HeroLT.h"
 #include "game/model/map/WorldMapLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/alliance/membership.h"
 #include "localserver/boosts/boosts.h"
 #include "localserver/heroes/heroParts.h"
 #include "localserver/heroes/heroes.h"
+#include "localserver/heroes/heroes.pb.h"
+#include "localserver/mail/mail.h"
+#include "localserver/mail/mail.pb.h"
 #include "localserver/map/Kingdom.h"
 #include "localserver/map/land.h"
 #include "localserver/map/map.h"
@@ -14,9 +20,11 @@
 #include "localserver/marches/rules.h"
 #include "localserver/marches/sieges.h"
 #include "localserver/marches/warrior.h"
+#include "localserver/player/language.h"
 #include "localserver/troops/troops.h"
 #include "proto/CollectSitePB.pb.h"
 #include "proto/InvestigatePB.pb.h"
+#include "proto/MailPB.pb.h"
 #include "proto/PlayInfoPB.pb.h"
 #include "support/ServerTest.h"
 
@@ -77,11 +85,19 @@ struct Marches : ServerTest {
     Army army(const Phone &phone) { return armies(phone).at(0); }
     std::int64_t timeLeft(const Phone &phone) { return world.timeInfo(army(phone).timeid()).remaining(); }
     void arrive(const Phone &phone) { pass(double(timeLeft(phone)) + 0.01); }
-    static void buildPrison(Player &player)
+    static std::vector<tutorial::Mail> mails(const Phone &phone, MessageType kind)
     {
-        auto &prison = *player.city().add_buildinglist();
-        prison.mutable_buildingid()->set_objectid(Build_Cate::Build_Prison);
-        prison.mutable_mapblock()->set_lv(10);
+        std::vector<tutorial::Mail> found;
+        std::ranges::copy_if(std::as_const(phone.player).state<saved::MailBox>().mails(),
+                             std::back_inserter(found),
+                             [kind](const tutorial::Mail &mail) { return mail.messagetype() == int(kind); });
+        return found;
+    }
+    static void build(Player &player, int kind, int level)
+    {
+        auto &building = *player.city().add_buildinglist();
+        building.mutable_buildingid()->set_objectid(kind);
+        building.mutable_mapblock()->set_lv(level);
     }
     static ObjectId newHero(Player &player, City_Position post)
     {
@@ -150,7 +166,7 @@ TEST_F(Marches, AVeteranBeginsWithAnArmyThatGathers)
 TEST_F(Marches, BeatAMonsterBeforeEverybodysEyes)
 {
     const MapPoint bandits = place(30502);
-    const std::int64_t spearmen = troopsAtHome(anna.player)[Spearmen];
+    const std::int64_t spearmen = troopsAtHome(anna.player)[Spearmen], beds = freeBeds(anna.player);
     ASSERT_EQ(send(anna, bandits), Err_None);
     const auto seen = ben.last<tutorial::MapDataPB>(CMD_WORLD_MAP_MODULE, STC_UPDATE_MAPDATA);
     ASSERT_EQ(seen.blockdata_size(), 2);
@@ -165,12 +181,44 @@ TEST_F(Marches, BeatAMonsterBeforeEverybodysEyes)
     const Army returning = army(anna);
     EXPECT_EQ(returning.cate(), int(BattleQueue_MonsterBack));
     EXPECT_GT(returning.troops(0).wounded(), 0);
-    const std::int64_t beds = freeBeds(anna.player);
+    EXPECT_EQ(freeBeds(anna.player), beds - returning.troops(0).wounded()) << "no other army may have them";
     arrive(anna);
     EXPECT_TRUE(armiesOf(anna.player).empty());
     EXPECT_EQ(troopsAtHome(anna.player)[Spearmen], spearmen - 500 + returning.troops(0).count());
     EXPECT_EQ(freeBeds(anna.player), beds - returning.troops(0).wounded());
     EXPECT_EQ(heroRecord(anna.player, commander(anna))->state, HeroState::Idle);
+}
+
+TEST_F(Marches, BringCaptivesAndTheExperienceThatTheReportTells)
+{
+    constexpr int MoreExperience = 44000;
+    startBuff(anna.player, MoreExperience);
+    const auto experience = [&] {
+        const auto hero = heroRecord(anna.player, commander(anna));
+        std::int64_t sum = hero->exp;
+        for (int level = 1; level < hero->lv; ++level)
+            sum += HeroLT::GetHeroExp(level);
+        return sum;
+    };
+    ASSERT_EQ(send(anna, place(30502)), Err_None);
+    pass(double(timeLeft(anna)) - 1); // at the altar he learns, too
+    const std::int64_t learnt = experience(), captives = anna.player.count(SLAVE_COUNT);
+    const std::int64_t pool = std::as_const(anna.player).state<saved::Heroes>().pool();
+    arrive(anna);
+    const auto mail = anna.last<tutorial::MailList>(CMD_GAME_MAIL, STC_NOTICE_NEW_MAIL).mail(0);
+    const std::int64_t told = mail.battleresult().atkarmylist(0).exp();
+    const auto gain = [&](std::int64_t kind) {
+        for (const auto &part : mail.battleresult().resourcelist())
+            if (part.key() == kind)
+                return part.value();
+        return std::int64_t(0);
+    };
+    EXPECT_GT(told, 0);
+    EXPECT_EQ(experience(), learnt + told);
+    EXPECT_EQ(gain(HERO_EXPPOOL), told);
+    EXPECT_EQ(std::as_const(anna.player).state<saved::Heroes>().pool(), pool + told);
+    EXPECT_GT(gain(SLAVE_COUNT), 0);
+    EXPECT_EQ(anna.player.count(SLAVE_COUNT), captives + gain(SLAVE_COUNT));
 }
 
 TEST_F(Marches, WearAWanderingMonsterDown)
@@ -246,8 +294,13 @@ TEST_F(Marches, TurnRoundForAnItemAndHastenForAnother)
 TEST_F(Marches, PlunderACityUnlessItsShieldWasRaisedInTime)
 {
     gainTroops(anna.player, {{88000, 3000}});
-    ben.player.change(STONE, 5000000);
+    ben.player.change({{STONE, 5000000}, {SILVER, 150000}});
     const std::int64_t stone = ben.player.count(STONE);
+    const double safe = BuildLT::GetBaseInfo(Build_Cate::Build_Storehouse,
+                                             int(ben.player.level(Build_Cate::Build_Storehouse)))
+                            ->Benefits.front()
+                            .value;
+    EXPECT_NEAR(valueOf(stockOf(world, ben.player.id), SILVER), ben.player.count(SILVER) * (1 - safe), 1);
     ASSERT_EQ(send(anna, home(ben), {{88000, 3000}}), Err_None);
     arrive(anna);
     EXPECT_TRUE(isBurning(world, ben.player.id));
@@ -265,6 +318,28 @@ TEST_F(Marches, PlunderACityUnlessItsShieldWasRaisedInTime)
     EXPECT_TRUE(army(anna).load().empty());
 }
 
+TEST_F(Marches, TellWhyTheyTurnedRound)
+{
+    gainTroops(anna.player, {{88000, 3000}});
+    const auto letters = [&] { return mails(anna, MAIL_SYSTEM); };
+    const MapPoint boar = place(30500);
+    const std::tuple<MapPoint, std::function<void()>, std::string> cases[] = {
+        {boar, [&] { clearTile(world, boar); }, "target_changed"},
+        {home(ben), [&] { startBuff(ben.player, PeaceShield); }, "target_shielded"},
+    };
+    for (const auto &[target, change, why] : cases) {
+        ASSERT_EQ(send(anna, target), Err_None);
+        change();
+        arrive(anna);
+        ASSERT_TRUE(isReturning(army(anna)));
+        ASSERT_FALSE(letters().empty());
+        EXPECT_NE(letters().back().title().find(std::to_string(target.x)), std::string::npos);
+        EXPECT_EQ(letters().back().content(), serverText(why, "en"));
+        arrive(anna);
+    }
+    EXPECT_EQ(letters().size(), std::size(cases)) << "none on the way home";
+}
+
 TEST_F(Marches, LoseTheirCommanderAtTheWallsAndFreeHimWhenTheCityFalls)
 {
     const ObjectId rash = commander(anna), warden = newHero(ben.player, City_Position::Vindicator);
@@ -280,8 +355,8 @@ TEST_F(Marches, LoseTheirCommanderAtTheWallsAndFreeHimWhenTheCityFalls)
     stormWith({{Militia, 1}});
     EXPECT_EQ(stateOf(anna, rash), HeroState::Idle) << "there is no prison for him";
 
-    buildPrison(anna.player);
-    buildPrison(ben.player);
+    build(anna.player, Build_Cate::Build_Prison, 10);
+    build(ben.player, Build_Cate::Build_Prison, 10);
     stormWith({{Militia, 1}});
     EXPECT_EQ(stateOf(anna, rash), HeroState::BeCaptured) << "also after his army has come home";
     EXPECT_EQ(prisonersOf(ben), std::vector{rash});
@@ -306,24 +381,42 @@ TEST_F(Marches, GuardAnAllyUntilHeLeavesTheAlliance)
     EXPECT_EQ(reinforce(anna.player, ben.player.id, {{Militia, 100}}), Err_Once_Reinforce);
     arrive(anna);
     EXPECT_EQ(reinforcementsOf(ben.player).at(0).doing(), Army::GUARDS);
+    leaveAlliance(ben.player, opType_Quit, ben.player.id);
+    EXPECT_EQ(army(anna).cate(), int(BattleQueue_HelpBack));
+}
 
+TEST_F(Marches, GoHomeWhenAllHaveFallenForAnAlly)
+{
+    ally();
+    constexpr int DefenceOfReinforcements = 53110;
+    auto &skill = *findHero(ben.player, newHero(ben.player, City_Position::Vindicator))
+                       ->mutable_skilllist()
+                       ->add_skilldata();
+    skill.set_key(DefenceOfReinforcements);
+    skill.set_value(5);
+    const std::int64_t beds = freeBeds(anna.player);
+    ASSERT_EQ(reinforce(anna.player, ben.player.id, {{Militia, 100}}), Err_None);
+    arrive(anna);
     Phone carl(world, "carl");
     gainTroops(carl.player, {{88000, 3000}});
     ASSERT_EQ(send(carl, home(ben), {{88000, 3000}}), Err_None);
     arrive(carl);
-    EXPECT_EQ(healthyTroops(army(anna)), 0) << "they have fought";
-    leaveAlliance(ben.player, opType_Quit, ben.player.id);
-    EXPECT_EQ(army(anna).cate(), int(BattleQueue_HelpBack));
+    const auto mail = anna.last<tutorial::MailList>(CMD_GAME_MAIL, STC_NOTICE_NEW_MAIL).mail(0);
+    for (const auto &bonus : mail.battleresult().defarmylist(1).herobuff())
+        if (bonus.addpropertyid() == PropertyAdditionID::TroopDefenseBuff)
+            EXPECT_NEAR(bonus.value_2(), 100 * anna.player.bonus(PropertyAdditionID::TroopDefenseBuff) + 10,
+                        1e-6);
+    arrive(anna);
+    EXPECT_TRUE(armies(anna).empty());
+    EXPECT_EQ(freeBeds(anna.player), beds - 70);
+    EXPECT_EQ(reinforce(anna.player, ben.player.id, {{Militia, 100}}), Err_None);
 }
 
 TEST_F(Marches, BringAnAllyResourcesLessTheTax)
 {
     ally();
-    if (!anna.player.level(Build_Cate::Build_Market)) {
-        auto &market = *anna.player.city().add_buildinglist();
-        market.mutable_buildingid()->set_objectid(Build_Cate::Build_Market);
-        market.mutable_mapblock()->set_lv(1);
-    }
+    if (!anna.player.level(Build_Cate::Build_Market))
+        build(anna.player, Build_Cate::Build_Market, 1);
     using Shipment = std::map<std::int64_t, std::int64_t>;
     for (const Shipment &refused :
          {Shipment{{GOLD, 5}}, Shipment{{STONE, 100}, {WOOD, -50}}, Shipment{{STONE, 119000}}, Shipment{}})
@@ -367,10 +460,29 @@ TEST_F(Marches, CallARallyOffWhoseTargetIsGone)
     ASSERT_EQ(openRally(anna.player, commander(anna), {{Militia, 100}}, boar, 300), Err_None);
     ASSERT_EQ(joinRally(ben.player, rallyLedBy(anna.player)->id(), commander(ben), {{Spearmen, 600}}),
               Err_None);
+    EXPECT_EQ(openRally(anna.player, {}, {{Militia, 100}}, place(30501), 300), Err_Rally_Led);
     clearTile(world, boar);
     pass(500);
     EXPECT_TRUE(allRallies(world).empty());
     EXPECT_TRUE(armies(anna).empty() && armies(ben).empty());
+    EXPECT_EQ(mails(ben, MAIL_CANCEL_ALLIANCE_DECLARE).at(0).alliancedec().defplayerid(), 30500);
+}
+
+TEST_F(Marches, WarnBothSidesOfARallyUntilItIsOver)
+{
+    ally();
+    Phone carl(world, "carl"), cleo(world, "cleo");
+    enterAlliance(cleo.player, foundAlliance(carl.player, {}));
+    ASSERT_EQ(openRally(anna.player, commander(anna), {{Militia, 100}}, home(carl), 300), Err_None);
+    for (const Phone *phone : {&ben, &carl, &cleo})
+        EXPECT_EQ(mails(*phone, MAIL_ALLIANCE_DECLARE).at(0).alliancedec().defplayerid(), carl.player.id);
+    EXPECT_TRUE(mails(anna, MAIL_ALLIANCE_DECLARE).empty());
+    pass(301);
+    EXPECT_EQ(mails(ben, MAIL_ALLIANCE_DECLARE).size(), 1) << "it marches";
+    arrive(anna);
+    for (const Phone *phone : {&ben, &carl, &cleo})
+        EXPECT_TRUE(mails(*phone, MAIL_ALLIANCE_DECLARE).empty());
+    EXPECT_EQ(ben.last<tutorial::MailList>(CMD_GAME_MAIL, STC_MAIL_DEL_MAIL_BACK).mail_size(), 1);
 }
 
 TEST_F(Marches, KeepTheCityInPlaceWhileTheyAreOut)
@@ -406,6 +518,63 @@ TEST_F(Marches, ScoutForAFeeThoseWhoKnowHow)
     EXPECT_EQ(scout(anna.player, place(Wheat)), Err_MapPoint_Target);
     EXPECT_EQ(scout(anna.player, home(ben)), Err_None);
     EXPECT_EQ(anna.player.count(SILVER), silver - 200 * anna.player.level(Build_Cate::Build_Castle));
+
+    constexpr int StrawSoldiers = 41002;
+    startBuff(ben.player, StrawSoldiers);
+    EXPECT_EQ(scout(anna.player, home(ben)), Err_None);
+    const auto seen = anna.last<tutorial::MailList>(CMD_GAME_MAIL, STC_NOTICE_NEW_MAIL).mail(0).investigate();
+    std::map<std::int64_t, std::int64_t> counts;
+    for (const auto &troop : seen.armydata(0).troop())
+        counts[troop.key()] = troop.value();
+    for (const auto &[kind, count] : troopsAtHome(ben.player))
+        EXPECT_EQ(counts[kind], 2 * count) << kind;
+}
+
+TEST_F(Marches, OfAHiddenCampAreSeenByTheirOwnerOnly)
+{
+    constexpr int HiddenCamp = 42016, Hour = 3600;
+    const MapPoint camp = freeTile();
+    ASSERT_EQ(send(anna, camp), Err_None);
+    const auto marchesSeenBy = [&](Phone &phone) {
+        int marches = 0;
+        const auto told = phone.last<tutorial::MapDataPB>(CMD_WORLD_MAP_MODULE, STC_UPDATE_MAPDATA);
+        for (const Tile &each : told.blockdata())
+            marches += each.atklist_size() + each.battlelist_size();
+        return marches;
+    };
+    EXPECT_EQ(std::pair(marchesSeenBy(anna), marchesSeenBy(ben)), std::pair(2, 2));
+    startBuff(anna.player, HiddenCamp);
+    EXPECT_EQ(std::pair(marchesSeenBy(anna), marchesSeenBy(ben)), std::pair(2, 0));
+    tutorial::MapDataPB look;
+    write(*look.mutable_point(), camp);
+    const auto seen = ben.ask(CMD_WORLD_MAP_MODULE, CTS_REQUEST_MAPDATA, look);
+    for (const Tile &each : seen.blockdata())
+        EXPECT_TRUE(each.atklist().empty() && each.battlelist().empty());
+    arrive(anna);
+    pass(Hour);
+    ASSERT_EQ(recall(anna, army(anna).id()), Err_None);
+    EXPECT_EQ(marchesSeenBy(ben), 2);
+}
+
+// A settler's troops grow as evenly as the power that his city shows.
+TEST_F(Marches, MeetNoWallBetweenTwoLevelsOfSettlers)
+{
+    constexpr std::int64_t Spears = 81000;
+    const auto menToKeepHalf = [](const Settler &settler) {
+        for (std::int64_t men = 100;; men += 1 + men / 50) {
+            Battle battle{{1, {}, {monsterFighter(1, {{Spears, 1, men}})}},
+                          {2, {}, {monsterFighter(2, settler.troops(1))}}};
+            fight(battle, 1);
+            if (battle.attack.armies[0].squads[0].survivors() > men / 2)
+                return double(men);
+        }
+    };
+    for (const int level : {7, 15, 23}) { // above them he has a better family
+        const Settler settler{.level = level}, next{.level = level + 1};
+        EXPECT_NEAR(menToKeepHalf(next) / menToKeepHalf(settler),
+                    double(next.power()) / double(settler.power()), 0.2)
+            << level;
+    }
 }
 
 TEST_F(Marches, FillTheKingdomWhereSomebodyLooks)
@@ -441,6 +610,11 @@ TEST_F(Marches, AnswerWildQuestionsAboutTheMap)
     write(*search.mutable_point(), {INT_MAX, INT_MIN});
     search.set_err(6);
     EXPECT_EQ(anna.ask(CMD_WORLD_MAP_MODULE, CTS_REQUEST_NEARBY_CITY, search).blockdata_size(), 6);
+    const int best = BuildLT::GetBuildingMaxLevel(Build_Cate::Build_Watchtower);
+    build(anna.player, Build_Cate::Build_Watchtower, best);
+    search.set_err(INT_MAX);
+    EXPECT_EQ(anna.ask(CMD_WORLD_MAP_MODULE, CTS_REQUEST_NEARBY_RESOURCE, search).blockdata_size(),
+              BuildLT::GetSearchNum(Build_Cate::Build_Watchtower, best));
     for (const std::int64_t id : {INT64_MIN, INT64_MAX, (std::int64_t(1) << 32) + 200001})
         EXPECT_FALSE(Kingdom::settler(id));
 

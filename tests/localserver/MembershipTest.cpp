@@ -157,6 +157,23 @@ TEST_F(Membership, ResidentsApplyInviteAndAccept)
     EXPECT_EQ(ask(anna, CTS_ALLIANCE_GET_APPLYLIST).applylist_size(), 2);
 }
 
+// As players do: a castle of level 13 to 15 after a month.
+TEST_F(Membership, ResidentsGrowWithTheKingdomsDays)
+{
+    constexpr int Castle = 20000;
+    const std::int64_t largest = settleResidents(world);
+    const std::int64_t before = allianceRecord(world, largest).power();
+    pass(30 * 86'400);
+    std::set<std::int64_t> powers;
+    for (const Player *member : membersOf(world, largest)) {
+        EXPECT_GE(member->level(Castle), 13);
+        EXPECT_LE(member->level(Castle), 15);
+        powers.insert(member->count(POWER));
+    }
+    EXPECT_GT(powers.size(), 8u) << "each at his own pace";
+    EXPECT_GT(allianceRecord(world, largest).power(), 3 * before);
+}
+
 TEST_F(Membership, TheBoardIsOpenToAllButTheBlocked)
 {
     EXPECT_EQ(write(ben, aid, "Hello"), Err_None);

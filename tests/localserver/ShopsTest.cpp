@@ -6,6 +6,8 @@
 #include "game/model/shops/ShopLT.h"
 #include "game/model/shops/VIPLT.h"
 #include "localserver/Handlers.h"
+#include "localserver/goods/goods.h"
+#include "localserver/shops/shops.pb.h"
 #include "proto/DailyPB.pb.h"
 #include "proto/ShopPB.pb.h"
 #include "proto/StoreHouse.pb.h"
@@ -64,6 +66,18 @@ TEST_F(ShopsServer, WhatIsUsedAtOnceNeverLiesInTheBag)
                 EXPECT_NE(entry.objectid().objectid(), item(pack));
 }
 
+TEST_F(ShopsServer, TakesNoVipPointsThatDoNothing)
+{
+    constexpr int Points = 97010;
+    anna.player.goods()[VIP_LV] = VIPLT::GetMaxLv();
+    anna.player.change(Points, 1);
+    tutorial::UsePB order;
+    order.set_useid(Points);
+    order.set_count(1);
+    EXPECT_EQ(anna.ask(CMD_STORE_HOUSE, CTS_REQUEST_USE_OBJECT, order).err(), Err_MaxLv);
+    EXPECT_EQ(anna.player.count(Points), 1);
+}
+
 TEST_F(ShopsServer, AVipLevelBringsItsReward)
 {
     const int next = int(anna.player.count(VIP_LV)) + 1;
@@ -72,6 +86,28 @@ TEST_F(ShopsServer, AVipLevelBringsItsReward)
     anna.player.change(VIP_EXP, VIPLT::GetEXP(next - 1));
     EXPECT_EQ(anna.player.count(VIP_LV), next);
     EXPECT_EQ(anna.player.count(reward.id), owned + std::int64_t(reward.value));
+}
+
+TEST_F(ShopsServer, AVipHasPointsEachDayOnceHoweverItBegins)
+{
+    constexpr int VipDay = 41004;
+    const auto points = [&] {
+        return std::int64_t(
+            valueOf(VIPLT::GetVIPReward(anna.player.state<saved::LoginSeries>().vip().days(), DailyLogin_VIP),
+                    VIP_EXP));
+    };
+    anna.player.change({{VipDay, 2}, {VIP_EXP, -anna.player.count(VIP_EXP)}});
+    anna.player.did({Deed::LoggedIn});
+    EXPECT_EQ(anna.player.count(VIP_EXP), 0) << "no VIP yet";
+    std::int64_t expected = points();
+    for (int item = 0; item < 2; ++item) {
+        EXPECT_EQ(useItems(anna.player, VipDay, 1), Err_None);
+        EXPECT_EQ(anna.player.count(VIP_EXP), expected) << "once a day";
+    }
+    pass(ONE_DAY_SEC);
+    expected += points();
+    anna.player.did({Deed::LoggedIn});
+    EXPECT_EQ(anna.player.count(VIP_EXP), expected) << "she has played on past midnight";
 }
 
 TEST_F(ShopsServer, GivesNothingForTheAsking)

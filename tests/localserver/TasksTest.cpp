@@ -129,7 +129,11 @@ TEST_F(ServerTasks, DealAnewForAnItemOrItsPrice)
     EXPECT_EQ(refresh(false).err(), Err_Not_Enough);
     EXPECT_NE(refresh(true).questlist(0).questid().privateid(), before);
     EXPECT_EQ(anna.player.count(GOLD), 50);
-    EXPECT_EQ(refresh(true).err(), Err_Gold);
+    EXPECT_EQ(refresh(true).err(), Err_Shop_Cond);
+
+    beginDay(6);
+    anna.player.goods()[GOLD] = 315;
+    EXPECT_EQ(refresh(true).err(), Err_None) << "the shops are cheaper today";
 }
 
 TEST_F(ServerTasks, BeginTheNextOnlineGiftWhenOneIsOpened)

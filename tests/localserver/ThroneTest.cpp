@@ -3,6 +3,7 @@
 #include "game/model/rankings/rankingKinds.h"
 #include "localserver/Handlers.h"
 #include "localserver/alliance/membership.h"
+#include "localserver/chat/chat.h"
 #include "localserver/heroes/heroes.h"
 #include "localserver/mail/mail.h"
 #include "localserver/mail/mail.pb.h"
@@ -84,6 +85,23 @@ struct ThroneWar : ServerTest {
         order.add_thronearmydata()->set_armyid(army);
         order.set_otherthroneid(to);
         return phone.ask(CMD_WORLD_MAP_MODULE, CTS_MOVE_TO_OTHER_THRONE, order).err();
+    }
+
+    // How many banners of a kind ran over this phone.
+    static std::ptrdiff_t banners(const Phone &phone, ChatCate kind)
+    {
+        return std::ranges::count_if(phone.heard, [kind](CommandMessage message) {
+            if (message.Cmd() != CMD_GAME_CHAT || message.Action() != STC_USER_CHAT_BACK)
+                return false;
+            message.ReadByte();
+            const bool runs = message.ReadByte() == int(MARQUEE_CHAT);
+            message.ReadByte(); // form
+            message.ReadInt();  // player
+            for (int text = 0; text < 3; ++text)
+                message.ReadString();
+            message.ReadByte(); // VIP level
+            return runs && message.ReadInt() == int(kind);
+        });
     }
 
     static int decree(Phone &phone, int action, std::int64_t player, int what = 0)
@@ -231,6 +249,25 @@ TEST_F(ThroneWar, OnlyItsOwnerMovesAGarrison)
     EXPECT_NE(move(anna, army, Throne, WestBarrack), Err_None) << "it isn't there yet";
     arrive(anna);
     EXPECT_EQ(record(Throne).occupant(), allianceOf(anna.player));
+
+    EXPECT_EQ(move(anna, army, Throne, EastBarrack), Err_None);
+    tutorial::BackCityArmyPB recall;
+    recall.set_armyid(army);
+    EXPECT_EQ(anna.ask(CMD_ARMY_MODULE, CTS_BACK_BATTLEQUEUE, recall).err(), Err_None);
+    const Army returning = armies(anna).at(0);
+    EXPECT_EQ(world.timeInfo(returning.timeid()).remaining(),
+              moveTime(world, returning, placeOfSite(Throne), homeOf(world, anna.player.id)))
+        << "it didn't come from home";
+}
+
+TEST_F(ThroneWar, OneBannerSpeaksForAllCampsThatChangeTogether)
+{
+    trouble("war", 1);
+    EXPECT_EQ(banners(anna, Chat_Throne_NPC_Begin_Attack), 1);
+    pass(1200);
+    EXPECT_EQ(banners(anna, Chat_Throne_NPC_Begin_Refresh), 1);
+    pass(2400);
+    EXPECT_EQ(banners(anna, Chat_Throne_NPC_Begin_Attack), 2);
 }
 
 TEST_F(ThroneWar, GuardiansWhomNobodyBeatsMarchOnTheHolders)
@@ -321,6 +358,41 @@ TEST_F(ThroneWar, ATitleHasOneHolderAndBringsItsBonusUntilTheNextWar)
 
     trouble("war", 1);
     EXPECT_DOUBLE_EQ(ben.player.bonus(PropertyAdditionID::TroopAttack), attack);
+}
+
+TEST_F(ThroneWar, OnlyAKingWhoWasAwayIsAnnounced)
+{
+    trouble("crown", anna.player.id);
+    const auto away = [&](double seconds) {
+        const auto phone = std::exchange(anna.player.toPhone, nullptr);
+        pass(seconds);
+        anna.player.did({Deed::LoggedIn});
+        anna.player.toPhone = phone;
+        return banners(ben, Chat_Throne_King_Login);
+    };
+    pass(60);
+    EXPECT_EQ(away(30), 0);
+    EXPECT_EQ(away(600), 1);
+}
+
+TEST_F(ThroneWar, AKingOfTheServersOwnPeopleThanksThoseWhoFoughtForHim)
+{
+    const std::int64_t alliance = settleResidents(world),
+                       king = allianceRecord(world, alliance).presidentid();
+    for (Phone *phone : {&anna, &ben}) {
+        leaveAlliance(phone->player, opType_Quit, phone->player.id);
+        enterAlliance(phone->player, alliance);
+    }
+    beginWar();
+    auto &kills = *world.state<saved::ThroneWar>().mutable_kills();
+    kills[anna.player.id] = 10;
+    kills[king] = 15;
+    kills[ben.player.id] = 20;
+    trouble("crown", king);
+    const auto &titles = world.state<saved::Dynasty>().titles();
+    EXPECT_EQ(std::pair(titles.at(Marshal), titles.at(Marshal + 1)),
+              std::pair(ben.player.id, anna.player.id));
+    EXPECT_EQ(titles.size(), 3u) << "with the crown";
 }
 
 TEST_F(ThroneWar, TheKingLeviesFiveCitiesADay)

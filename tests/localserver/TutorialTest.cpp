@@ -3,9 +3,11 @@
 #include "game/core/constants/chat.h"
 #include "game/core/constants/guides.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/core/messageParts.h"
 #include "game/model/map/WorldMapLT.h"
 #include "localserver/chat/chat.pb.h"
 #include "localserver/chests/chests.h"
+#include "localserver/marches/armies.h"
 #include "localserver/marches/marches.pb.h"
 #include "proto/StepStatePB.pb.h"
 #include "proto/WorldMapPB.pb.h"
@@ -57,6 +59,19 @@ TEST_F(TutorialServer, ADeedFinishesItsGuideThoughThePhoneSaysNothing)
         EXPECT_EQ(stateOf(each.second, young), true) << int(each.second);
     }
     EXPECT_EQ(stateOf(op_Welcome, young), true);
+}
+
+TEST_F(TutorialServer, TheChestsLessonWaitsForTheArmyThatBringsTheChest)
+{
+    world.transaction([&] {
+        Army army;
+        army.set_id(world.newID());
+        army.set_owner(young.player.id);
+        write(*army.mutable_out(), homeOf(world, young.player.id));
+        march(world, army, BattleQueue_Battle, homeOf(world, young.player.id) + MapPoint(1, 0), 60);
+    });
+    EXPECT_EQ(stateOf(op_FMonster, young), true);
+    EXPECT_EQ(stateOf(op_Chests, young), false);
 }
 
 TEST_F(TutorialServer, TheFirstStepsAreRewardedOnce)

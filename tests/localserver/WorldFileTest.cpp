@@ -184,6 +184,32 @@ TEST_F(StoredWorld, LosesNothingAndPaysNothingTwiceWhenItIsKilled)
     EXPECT_GT(withFarm, 0) << "the orders were taken";
 }
 
+TEST_F(StoredWorld, GoesOnWhenAClockThatWasAheadIsSetRight)
+{
+    constexpr double Ahead = 10 * 365 * 86400.0;
+    scheduler().setUnixTime(Today + std::int64_t(Ahead));
+    const auto left = [](World &world) {
+        const Player &player = anna(world);
+        const auto &all = player.city().buildinglist();
+        const auto site = std::ranges::find_if(all, [](const auto &each) { return each.has_timeinfo(); });
+        return player.timeInfo(site->timeinfo().timeid()).remaining();
+    };
+    std::int64_t before = 0;
+    {
+        World world(path);
+        before = left(world);
+        ASSERT_GT(before, 600);
+    }
+    scheduler().setUnixTime(Today);
+    {
+        World world(path);
+        EXPECT_EQ(left(world), before);
+    }
+    scheduler().setUnixTime(Today + 600);
+    World world(path);
+    EXPECT_EQ(left(world), before - 600) << "it goes on while nobody plays, too";
+}
+
 TEST_F(StoredWorld, RefusesAFileThatItCannotPlay)
 {
     const auto says = [&](const char *words) { return complaint().find(words) != std::string::npos; };

@@ -22,6 +22,7 @@ public:
     void hangUp() { server->drop(client); }
     // Nobody listens any more.
     void stop() { server.reset(); }
+    void start(int port = 0);
 
 private:
     std::optional<FrameServer> server;

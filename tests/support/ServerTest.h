@@ -1,8 +1,10 @@
 #pragma once
 #include "engine/files/Files.h"
 #include "engine/time/Scheduler.h"
+#include "game/core/ModuleMgr.h"
 #include "game/core/constants/ErrDefine.h"
 #include "localserver/World.h"
+#include "localserver/events/events.pb.h"
 #include <gtest/gtest.h>
 
 // Two players whose phones write down what the server tells them.
@@ -43,6 +45,11 @@ protected:
         std::vector<CommandMessage> heard;
     };
 
+    // Each day of the kingdom has its bonus. On the sixth all costs less in the general shop.
+    void beginDay(int day)
+    {
+        world.state<saved::Events>().set_founded(std::int64_t(world.now()) - day * ONE_DAY_SEC);
+    }
     void pass(double seconds)
     {
         scheduler().advance(seconds);
@@ -50,7 +57,11 @@ protected:
     }
 
     const struct Installed {
-        Installed() { files().setSearchFolders({ASSETS}); }
+        Installed()
+        {
+            files().setSearchFolders({ASSETS});
+            gModuleMgr().allowNone();
+        }
     } installed; // before the players, whom the tables equip
     World world;
     Phone anna{world, "anna"}, ben{world, "ben"};

@@ -1,12 +1,16 @@
-"""The game is whole: every way leads to a page, every request finds the server, every text is translated."""
+"""The game is whole: every way leads to a page, every request finds the server, every bonus counts, every text is
+translated."""
+import csv
 import re
 import sys
 import unittest
 from pathlib import Path
+from types import SimpleNamespace
 
 PROJECT = Path(__file__).resolve().parents[2]
 sys.path.insert(0, str(PROJECT / "tools" / "assets"))
 
+import tables  # noqa: E402
 import texts  # noqa: E402
 
 
@@ -18,6 +22,13 @@ def code_in(folder):
 
 def found(pattern, folder):
     return {match for code in code_in(folder) for match in re.findall(pattern, code)}
+
+
+def built_tables():
+    """By name, each a list of rows."""
+    made = {}
+    tables.build(PROJECT / "assets", None, SimpleNamespace(write=made.__setitem__, error=print))
+    return {Path(name).stem: list(csv.DictReader(table.splitlines())) for name, table in made.items()}
 
 
 class Whole(unittest.TestCase):
@@ -47,6 +58,33 @@ class Whole(unittest.TestCase):
         header = (PROJECT / "game/model/login/DataAnalysisMgr.h").read_text().partition("private:")[0]
         milestones = set(re.findall(r"void (\w+)\(", header)) - {"Refresh"}
         self.assertEqual(milestones - found(r"dataAnalysisMgr\(\)\.(\w+)", "game"), set())
+
+    def test_every_bonus_that_a_table_names_counts(self):
+        made = built_tables()
+        del made["L_Object"]  # there the same numbers are things
+        named = {number for table in made.values() for row in table for cell in row.values()
+                 for number in re.findall(r"(?<![\d.:])([45]\d\d|600):", cell)}
+        header = (PROJECT / "game/core/constants/PropertyAdditionID.h").read_text()
+        # A page that only lists a bonus changes nothing. The rules for fields are shared with the server.
+        use = r"(?:PropertyAdditionID|Bonus)::(\w+)"
+        read = found(use, "localserver") | set(re.findall(use, (PROJECT / "game/model/city/producers.h").read_text()))
+        counted = {number for name, number in re.findall(r"(\w+) = (\d+)", header) if name in read}
+        counted |= found(r"constexpr int \w+ = (\d+);", "localserver")  # those that only the server names
+        self.assertEqual(named - counted, set())
+
+    def test_every_thing_that_a_shop_sells_is_good_for_something(self):
+        made = built_tables()
+        shops = {row["csvname"]: made.pop(row["csvname"]) for row in made["L_ShopManager"]}
+        del shops["L_AllianceFundShop"]  # it sells goods for another shop
+        sold = {thing.partition(":")[0] for table in shops.values() for row in table for thing in row["Result"].split()}
+        opened = {row["Index"] for row in made["L_Object"] if row["Result"]}
+        boosts = {row["ObjID"] for row in made["L_BuffObject"]}
+        # What costs it, or what it is: a piece, a gem, a hero's fragment.
+        needed = {number for table in made.values() for row in table for column, cell in row.items()
+                  if re.search("[Cc]ond|^EquipmentID|^GemID|^Debris", column) for number in re.findall(r"\d{3,}", cell)}
+        rules = found(r"\w+", "localserver")
+        taken = rules | {number for name, number in found(r"(\w+) = (\d{3,})\b", "game") if name in rules}
+        self.assertEqual(sold - opened - boosts - needed - taken, set())
 
     def test_every_text_is_translated(self):
         assets = PROJECT / "assets"

@@ -48,7 +48,8 @@ void flingOverMarches(benchmark::State &state)
 {
     showMarches(true);
     Canvas canvas(window());
-    millisecondsOfFrame(canvas); // reads the textures
+    for (int frame = 0; frame < 12; ++frame)
+        millisecondsOfFrame(canvas); // reads the textures, and then finds its pace
     std::vector<double> frames;
     for (auto _ : state) {
         Vec2 finger{20, 700};

@@ -116,8 +116,8 @@ BENCHMARK(memoryAfterFiveRounds)->Apply(takenOnce);
 static void startToFirstPicture(benchmark::State &state)
 {
     against(state, "half a second", 500.0, 1);
-    const std::string command = (folder / "kingdom --after 0.001 --picture ").string() +
-                                (folder / "first.png").string() + " 2>/dev/null";
+    const std::string command = "'" + (folder / "kingdom").string() + "' --after 0.001 --picture '" +
+                                (folder / "first.png").string() + "' 2>/dev/null";
     for (auto _ : state)
         if (std::system(command.c_str()) != 0)
             state.SkipWithError("the program failed");

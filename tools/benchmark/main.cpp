@@ -10,6 +10,7 @@
 #include "tools/benchmark/trials.h"
 #include <benchmark/benchmark.h>
 #include <iostream>
+#include <malloc.h>
 
 namespace
 {
@@ -74,6 +75,9 @@ int main(int count, char **arguments)
 {
     if (count > 2 && arguments[1] == std::string_view("--trial"))
         return playTrial(arguments[2], {arguments + 3, arguments + count});
+    // The software renderer takes and gives back much memory each frame, as the game's own doesn't.
+    mallopt(M_TRIM_THRESHOLD, 512 << 20);
+    mallopt(M_MMAP_THRESHOLD, 128 << 20);
     benchmark::Initialize(&count, arguments);
     std::clog.rdbuf(nullptr); // errors only
     files().setSearchFolders({ASSETS});

@@ -82,7 +82,7 @@ def tables():
         picture = f"item_pack_{PACKS[resource]}" if resource in PACKS else PICTURES[resource]
         icons.update({item: f"{picture}_{short_amount(amount)}" for item, amount in packages.items()})
     icons.update({item: f"item_speed_{short_time(seconds)}" for item, seconds in SPEED_UPS.items()})
-    icons.update({box: f"item_box_gems_{level}" for box, level in GEM_BOXES.items()})
+    icons.update({box: f"item_box_gems_{min(levels)}" for box, levels in GEM_BOXES.items()})
     icons.update({box: f"item_box_materials_{1 + (first - 70000) // 500}" for box, first in MATERIAL_BOXES.items()})
     icons.update({gift: f"item_gift_{gold}" for gift, gold in GIFTS.items()})
     for item, bonuses in TITLES.items():

@@ -25,8 +25,9 @@ SPEED_UPS = {46000: MINUTE, 46001: 5 * MINUTE, 46002: 8 * MINUTE, 46003: 10 * MI
              47000: 72 * HOUR, 47001: 168 * HOUR}
 
 # Boxes with one of several things: gems and materials of rising quality.
-GEM_BOXES = {96000: 1, 96500: 2, 97000: 4, 97501: 4, 97500: 5}  # the level of the gem
+GEM_BOXES = {96000: {1: 1}, 96500: {2: 1}, 97000: {4: 1}, 97501: {4: 0.9, 5: 0.1}, 97500: {5: 1}}  # level: its chance
 MATERIAL_BOXES = {96001: 70000, 96501: 70500, 97001: 71000, 97502: 71000, 97503: 71000, 97504: 71500}
+SMITHS_CHEST = 97502  # holds two
 GIFTS = {99000: 5, 99100: 10, 99200: 20, 99300: 50, 99400: 100}  # what each ally finds in a gift, in gold
 
 # What the player needs to use something from the bag: any castle will do, or the page on which it is used opens.
@@ -35,7 +36,7 @@ ANYBODY = {CASTLE: 1}
 HEROES, QUESTS, CHAT, ALLIANCES, FORGE, JAIL = ({PAGE: page} for page in (1, 2, 3, 5, SMITHY, PRISON))
 TOOLS = {102000: HEROES, 102001: QUESTS, 102002: QUESTS, 102003: ANYBODY, 102004: ANYBODY, 102005: ANYBODY,
          102007: ANYBODY, 102010: ALLIANCES, 102011: FORGE, 102012: FORGE, 102013: FORGE, 102015: HEROES,
-         102016: None, 102017: None, 102018: None, 102019: None, 102020: None, 102021: FORGE, 102025: None,
+         102016: None, 102017: None, 102018: None, 102019: None, 102020: None, 102021: None, 102025: None,
          102026: HEROES, 102027: JAIL, 74001: None, 74002: None, 74004: CHAT, 74005: None,
          372: None, 373: None, 74900: None, 74901: None, 74902: None, 74903: None}
 
@@ -49,10 +50,11 @@ def objects():
     for resource, packages in PACKAGES.items():
         rows += [(item, HEROES if resource == HERO_EXP else ANYBODY, entry(resource, amount)) for item, amount in packages.items()]
     rows += [(item, None, entry(459, seconds)) for item, seconds in SPEED_UPS.items()]
-    for box, level in GEM_BOXES.items():
-        rows.append((box, ANYBODY, [entry(75000 + 10 * kind + level, 1, 1 / 15) for kind in range(1, 16)]))
+    for box, levels in GEM_BOXES.items():
+        rows.append((box, ANYBODY, [entry(75000 + 10 * kind + level, 1, chance / 15)
+                                    for level, chance in levels.items() for kind in range(1, 16)]))
     for box, first in MATERIAL_BOXES.items():
-        rows.append((box, ANYBODY, [entry(first + place, 1, 1 / 30) for place in range(30)]))
+        rows.append((box, ANYBODY, [entry(first + place, 1 + (box == SMITHS_CHEST), 1 / 30) for place in range(30)]))
     rows += [(gift, ANYBODY, entry(GOLD, gold)) for gift, gold in GIFTS.items()]
     rows += [(tool, needs, None) for tool, needs in TOOLS.items()]
     rows += [(75000 + 10 * kind + level, None, None) for kind in range(1, 16) for level in range(1, 8)]

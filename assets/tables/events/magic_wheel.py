@@ -1,15 +1,20 @@
-"""The magic wheel's nine reels, for the server. The dearer a reel, the more of each prize it holds."""
-RARE = [97501, 73600, 97504, 46403, 73601, 97500, 42001, 73602, 98002]
-GOOD = [96500, 46200, 97001, 97009, 45000, 96501, 46400, 97010, 41007]
-COMMON = [90002, 91003, 92003, 93003, 94003, 46005, 96000, 96001, 97008]
-VALUES = [300, 120, 420, 180, 360, 600, 150, 480, 240]
+"""The magic wheel's nine reels, for the server. The ten prizes of a reel are worth about as much as it says, at the
+general shop's prices; drawing them costs less."""
+from names import GOLD
+from shops import general
+
+PRIZES = [97009, 46200, 94003, 93003, 92003, 91003, 90002, 96500, 97012, 102002, 102001, 41004, 97010, 46005, 94002,
+          93002, 92002, 91002, 90003, 46002, 102025, 96001, 96000]
+VALUES = [300, 140, 420, 180, 360, 600, 150, 480, 240]
 
 
 def reels():
+    price = {int(result.removesuffix(":1")): cost[GOLD] for _, cost, result, *_ in general()}
     for place, value in enumerate(VALUES):
-        def some(things, count, each):
-            return {things[(place + 2 * step) % len(things)]: each for step in range(count)}
-        yield value, value // 2, 4 * value, some(RARE, 2, 1 + value // 400) | some(GOOD, 3, value // 100) | some(COMMON, 5, value // 40)
+        counts = {prize: round(value / price[prize]) for prize in PRIZES}
+        fitting = [prize for prize in PRIZES if abs(counts[prize] * price[prize] - value) <= value / 4]
+        ten = [fitting[(place + step * len(fitting) // 10) % len(fitting)] for step in range(10)]
+        yield value, value // 2, 4 * value, {prize: counts[prize] for prize in ten}
 
 
 def tables():

@@ -2,16 +2,16 @@
 done (L_LimitedChallengeIndex)."""
 from goals import *
 
-TASKS, ALLIANCE_HELP, ANY_CAMP, FIELD_SEARCH, SHOP, RECRUITING, ONLINE_GIFT = 22009, 22010, 22011, 22012, 22014, 22015, 23001
+TASKS, ALLIANCE_HELP, ANY_CAMP, FIELD_SEARCH, SHOP, ONLINE_GIFT = 22009, 22010, 22011, 22012, 22014, 23001
 
 # The goal, its points, and where its button leads.
 TODOS = dict(enumerate((
     (chore("upgrades", 2), 15, CASTLE), (chore("studies", 1), 15, ACADEMY), (train("troops", 100), 15, ANY_CAMP),
     (counted("traps", 50), 10, WALL), (counted("heal", 20), 10, HOSPITAL), (chore("harvests", 10), 10, FARM),
     (counted("monsters", 3), 15, SEARCH), (chore("trips", 2), 15, FIELD_SEARCH), (counted("gifts", 3), 10, ONLINE_GIFT),
-    (chore("quests", 3, of=2611), 15, TASKS), (chore("help", 5), 10, ALLIANCE_HELP), (counted("draw", 1), 10, RECRUITING),
+    (chore("quests", 3, of=2611), 15, TASKS), (chore("help", 5), 10, ALLIANCE_HELP), (counted("draw", 1), 10, EXP_ALTAR),
     (chore("forge", 1), 10, SMITHY), (chore("buy", 1), 10, SHOP), (chore("chests", 1), 10, CHESTS),
-    (chore("speak", 1), 5, CHAT), (chore("hasten", 3), 10, SHOP), (chore("raise", 1), 10, EXP_ALTAR),
+    (chore("speak", 1), 5, CHAT), (chore("hasten", 3), 10, ANY_CAMP), (chore("raise", 1), 10, HEROES),
 ), 24001))
 
 WORLD = (13014, 13014)

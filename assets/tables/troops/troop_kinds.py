@@ -34,7 +34,7 @@ ARMS = [
 # Traps by grade. Each grade has one against riders, one against footmen and one against archers.
 TRAPS = [((86001, 86002, 86003), 1), ((86502, 86500, 86501), 1.6), ((87001, 86503, 87000), 2.5), ((87003, 87002, 87004), 3.8)]
 PREY = (CAVALRY, INFANTRY, ARCHERS)
-THROWN = (86500, 86501, 86503, 87000, 87004)
+THROWN = (86003, 86500, 86501, 86503, 87000, 87004)
 
 COLUMNS = ("TroopsID", "level", "Cond", "Cate", "RecruitCond", "CureCond", "RecruitTime", "Upkeep", "Power", "Load", "HP",
            "Attack", "RangeAttack", "SiegeAttack", "Range", "Defence", "AttackInterval", "BattleSpeed", "AtkRank", "DefRank",

@@ -5,13 +5,33 @@
 #include "proto/TimeInfoPB.pb.h"
 #include "proto/globalcmd.h"
 
+namespace
+{
+std::vector<CommandMessage> heard;
+}
+
 void hear(int module, int action, const google::protobuf::MessageLite &message)
 {
     CommandMessage command(module, action);
     command.WriteBinary(message.SerializeAsString());
-    if (auto heard = CommandMessage::decode(command.encode()); heard && !svrconn().dispatchcmd(*heard))
+    const CommandMessage arrived = CommandMessage::decode(command.encode()).value();
+    std::erase_if(heard,
+                  [&](const auto &former) { return former.Cmd() == module && former.Action() == action; });
+    heard.push_back(arrived);
+    if (CommandMessage read = arrived; !svrconn().dispatchcmd(read))
         logError("nobody hears " + commandName(module, action) +
                  ": is its manager made, and has it a handler?");
+}
+
+void hearAgain()
+{
+    for (CommandMessage message : std::vector(heard))
+        svrconn().dispatchcmd(message);
+}
+
+void forgetHeard()
+{
+    heard.clear();
 }
 
 void fillTime(tutorial::TimeInfoPB &time, int id, QueueType queue, int left, int whole)

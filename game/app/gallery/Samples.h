@@ -27,5 +27,8 @@ struct Samples {
 
 // The managers hear this as if the server had sent it.
 void hear(int module, int action, const google::protobuf::MessageLite &);
+// Once more the latest of each kind, as after a dropped line.
+void hearAgain();
+void forgetHeard();
 void fillTime(tutorial::TimeInfoPB &, int id, QueueType, int left, int whole);
 void push(Ref<UIViewController>);

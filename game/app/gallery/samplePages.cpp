@@ -27,6 +27,7 @@ const std::map<std::string, Samples> &features()
 void becomeSamplePlayer()
 {
     svrconn().close();
+    forgetHeard();
     gModuleMgr().RefreshAllMgr();
     svrconn().overhear = [](const CommandMessage &) {}; // no server hears this player
     // The others' gifts find a bag and a city.

@@ -30,7 +30,7 @@ bool mayLeave(const CommandMessage &message)
     // A frame later, as some pages begin to wait only after they have asked.
     static Subscription apology;
     apology = scheduler().after(0, [] {
-        screens().stopWaiting();
+        screens().giveUpWaiting();
         if (global().gameStatus == gameStatusEnum::Home)
             screens().showTip(i18n("tip_line_is_down"));
     });
@@ -53,21 +53,23 @@ WriteBody withBody(const google::protobuf::MessageLite &body)
     return [&body](CommandMessage &message) { message.WriteBinary(body.SerializeAsString()); };
 }
 
-void send(int module, int action)
+bool send(int module, int action)
 {
-    send(module, action, WriteBody());
+    return send(module, action, WriteBody());
 }
 
-void send(int module, int action, const google::protobuf::MessageLite &body)
+bool send(int module, int action, const google::protobuf::MessageLite &body)
 {
-    send(module, action, withBody(body));
+    return send(module, action, withBody(body));
 }
 
-void send(int module, int action, const WriteBody &writeBody)
+bool send(int module, int action, const WriteBody &writeBody)
 {
     const CommandMessage message = commandOf(module, action, writeBody);
-    if (mayLeave(message))
+    const bool leaves = mayLeave(message);
+    if (leaves)
         svrconn().sendcmd(message);
+    return leaves;
 }
 
 void ask(int module, int action, const WriteBody &writeBody, Svrconn::Question question, int reply)
@@ -85,7 +87,7 @@ bool decode(CommandMessage &message, google::protobuf::MessageLite &into)
     if (!message.failed() && into.ParseFromArray(block.data(), int(block.size())))
         return true;
     logError(commandName(message.Cmd(), message.Action()) + " is no " + into.GetTypeName());
-    screens().stopWaiting();
+    screens().giveUpWaiting();
     return false;
 }
 

@@ -13,11 +13,12 @@ class MessageLite;
 }
 
 // Sends a command to the game server: with no body, with a message, or with single values that
-// `writeBody` appends.
+// `writeBody` appends. False while the line is down: nothing has left, and the player is told so. Whoever
+// holds his words keeps them then.
 using WriteBody = std::function<void(CommandMessage &)>;
-void send(int module, int action);
-void send(int module, int action, const google::protobuf::MessageLite &body);
-void send(int module, int action, const WriteBody &);
+bool send(int module, int action);
+bool send(int module, int action, const google::protobuf::MessageLite &body);
+bool send(int module, int action, const WriteBody &);
 // For a message that stays where it is until it is sent.
 WriteBody withBody(const google::protobuf::MessageLite &);
 

@@ -148,5 +148,5 @@ void Svrconn::endWaits()
 {
     for (auto &[answer, question] : std::exchange(questions, {}))
         lose(std::move(question));
-    screens().stopWaiting();
+    screens().giveUpWaiting();
 }

@@ -39,15 +39,21 @@ std::shared_ptr<MemberInfo> memberOf(const tutorial::AllianceMemberPB &record)
     return member;
 }
 
+bool areSame(const MemberList &before, const MemberList &after)
+{
+    return std::ranges::equal(before, after,
+                              [](const auto &one, const auto &other) { return *one == *other; });
+}
+
 template <ViewEventEnum event>
 void notFound(const tutorial::AllianceBasePB &)
 {
     gViewEvent().dispatch(event, AllianceSearch{});
 }
 
-void stopWaiting(const tutorial::AllianceBasePB &)
+void giveUpWaiting(const tutorial::AllianceBasePB &)
 {
-    screens().stopWaiting();
+    screens().giveUpWaiting();
 }
 }
 
@@ -66,7 +72,7 @@ AllianceBaseMgr::AllianceBaseMgr()
     expect(CTS_ALLIANCE_GET_MEMBERLIST, &Self::membersArrived);
     expect(CTS_ALLIANCE_GET_APPLYLIST, &Self::applicantsArrived);
     expect(CTS_ALLIANCE_GET_INVITELIST, &Self::invitedArrived);
-    expect(CTS_ALLIANCE_GET_BLACKLIST, &Self::blockedArrived, stopWaiting);
+    expect(CTS_ALLIANCE_GET_BLACKLIST, &Self::blockedArrived, giveUpWaiting);
     expect(CTS_ALLIANCE_GET_PLAYER_APPLYLIST, &Self::ownApplicationsArrived);
     expect(CTS_ALLIANCE_GET_PLAYER_INVITELIST, &Self::ownInvitationsArrived);
     expectOrders();
@@ -91,9 +97,24 @@ void AllianceBaseMgr::Refresh()
 
 void AllianceBaseMgr::Init()
 {
+    if (const std::int64_t before = GetAllianceID())
+        findMissedEnd(before);
     ReqPlayerInfo();
     ReqPlayerApplyList();
     ReqPlayerInviteList();
+}
+
+// After an absence: the notice of it may have come while nobody heard.
+void AllianceBaseMgr::findMissedEnd(std::int64_t aid)
+{
+    AllianceBaseCmd::sendAllianceBasePB(
+        CTS_ALLIANCE_GET_ALLIANCEINFO_BY_AID, {.cid = own(), .aid = aid},
+        {.granted =
+             [this](const Reply &reply) {
+                 if (!findBy(reply.memberlist(), own(), &tutorial::AllianceMemberPB::pid))
+                     somebodyLeft(own());
+             },
+         .refused = [this](const Reply &) { wasDismissed(); }});
 }
 
 std::int64_t AllianceBaseMgr::own(std::int64_t pid)
@@ -201,6 +222,11 @@ std::int64_t AllianceBaseMgr::GetSelfAlliancePersinderID()
 void AllianceBaseMgr::ask(int action, AllianceRequest request)
 {
     request.cid = request.cid.value_or(own());
+    put(action, request);
+}
+
+void AllianceBaseMgr::put(int action, const AllianceRequest &request)
+{
     const auto [success, failure] = answers.at(action);
     AllianceBaseCmd::sendAllianceBasePB(
         action, request,
@@ -241,12 +267,12 @@ void AllianceBaseMgr::ReqAllianceMemberList()
 
 void AllianceBaseMgr::ReqPlayerApplyList()
 {
-    ask(CTS_ALLIANCE_GET_PLAYER_APPLYLIST, {.pid = own()});
+    put(CTS_ALLIANCE_GET_PLAYER_APPLYLIST, {.pid = own()});
 }
 
 void AllianceBaseMgr::ReqPlayerInviteList()
 {
-    ask(CTS_ALLIANCE_GET_PLAYER_INVITELIST, {.pid = own()});
+    put(CTS_ALLIANCE_GET_PLAYER_INVITELIST, {.pid = own()});
 }
 
 void AllianceBaseMgr::requestalliancextinfo()
@@ -275,18 +301,25 @@ void AllianceBaseMgr::UpdateLocalAllianceInfo(const std::function<void(AllianceI
     tellChange(GetAllianceID());
 }
 
-void AllianceBaseMgr::store(const tutorial::AllianceInfoPB &record)
+bool AllianceBaseMgr::store(const tutorial::AllianceInfoPB &record)
 {
     if (!record.aid())
-        return;
-    aidtoalliance[record.aid()].merge(record);
-    gViewEvent().dispatch(event_updateAllianceInfo_Back, AllianceChange{.aid = record.aid()});
+        return false;
+    AllianceInfo &known = aidtoalliance[record.aid()];
+    AllianceInfo merged = known;
+    merged.merge(record);
+    const bool isNews = takeOver(known, merged);
+    if (isNews)
+        gViewEvent().dispatch(event_updateAllianceInfo_Back, AllianceChange{.aid = record.aid()});
+    return isNews;
 }
 
 void AllianceBaseMgr::storeFor(std::int64_t pid, const tutorial::AllianceInfoPB &record)
 {
-    pidtoaid[pid] = record.aid();
-    store(record);
+    const auto [member, isNew] = pidtoaid.try_emplace(pid, record.aid());
+    const bool hasMoved = takeOver(member->second, record.aid());
+    if (!store(record) && !isNew && !hasMoved)
+        return;
     tellChange(record.aid());
     dispatchObjectIDEvent({ALLIANCE_FUND});
 }
@@ -294,7 +327,8 @@ void AllianceBaseMgr::storeFor(std::int64_t pid, const tutorial::AllianceInfoPB 
 void AllianceBaseMgr::storeOwnApplications(const Reply &reply)
 {
     const AllianceList before = applylist.value_or(AllianceList{});
-    applylist = alliancesOf(reply.playerapplylist());
+    if (!takeOver(applylist, alliancesOf(reply.playerapplylist())))
+        return;
 
     std::vector<std::int64_t> concerned;
     for (const AllianceList &list : {before, *applylist})
@@ -328,14 +362,16 @@ void AllianceBaseMgr::allianceOfPlayerArrived(const AllianceRequest &request, co
 
 void AllianceBaseMgr::allianceArrived(const AllianceRequest &, const Reply &reply)
 {
-    store(reply.allianceinfo());
+    const bool isNews = store(reply.allianceinfo());
     AllianceInfo *alliance = find(reply.allianceinfo().aid());
     if (!alliance)
         return;
-    alliance->memberlist.clear();
+    MemberList members;
     for (const auto &record : reply.memberlist())
-        alliance->memberlist.push_back(memberOf(record));
-    tellChange(alliance->aid);
+        members.push_back(memberOf(record));
+    std::swap(alliance->memberlist, members);
+    if (isNews || !areSame(alliance->memberlist, members))
+        tellChange(alliance->aid);
 }
 
 void AllianceBaseMgr::nameFound(const AllianceRequest &, const Reply &reply)
@@ -372,34 +408,34 @@ void AllianceBaseMgr::playerInfoArrived(const Reply &reply)
 
 void AllianceBaseMgr::membersArrived(const AllianceRequest &request, const Reply &reply)
 {
-    if (AllianceInfo *alliance = find(GetAllianceID(*request.cid))) {
-        // Whoever the new list lacks has left.
-        for (const auto &[pid, aid] : std::map(pidtoaid))
-            if (aid == alliance->aid && pid != own())
-                forgetPlayer(pid);
-        alliance->memberlist.clear();
-        for (const auto &record : reply.memberlist()) {
-            alliance->memberlist.push_back(pidtopinfo[record.pid()] = memberOf(record));
-            pidtoaid[record.pid()] = record.aid();
-        }
+    AllianceInfo *alliance = find(GetAllianceID(*request.cid));
+    if (!alliance)
+        return;
+    // Whoever the new list lacks has left.
+    for (const auto &[pid, aid] : std::map(pidtoaid))
+        if (aid == alliance->aid && pid != own())
+            forgetPlayer(pid);
+    const MemberList before = std::exchange(alliance->memberlist, {});
+    for (const auto &record : reply.memberlist()) {
+        alliance->memberlist.push_back(pidtopinfo[record.pid()] = memberOf(record));
+        pidtoaid[record.pid()] = record.aid();
     }
-    gViewEvent().dispatch(event_refresh_alliancemember_list);
+    if (!areSame(before, alliance->memberlist))
+        gViewEvent().dispatch(event_refresh_alliancemember_list);
 }
 
 void AllianceBaseMgr::applicantsArrived(const AllianceRequest &request, const Reply &reply)
 {
-    if (AllianceInfo *alliance = find(GetAllianceID(*request.cid))) {
-        alliance->applylist = playersOf(reply.applylist());
+    AllianceInfo *alliance = find(GetAllianceID(*request.cid));
+    if (alliance && takeOver(alliance->applylist, playersOf(reply.applylist())))
         tellChange(alliance->aid);
-    }
 }
 
 void AllianceBaseMgr::invitedArrived(const AllianceRequest &request, const Reply &reply)
 {
-    if (AllianceInfo *alliance = find(GetAllianceID(*request.cid))) {
-        alliance->invitelist = playersOf(reply.invitelist());
+    AllianceInfo *alliance = find(GetAllianceID(*request.cid));
+    if (alliance && takeOver(alliance->invitelist, playersOf(reply.invitelist())))
         tellChange(alliance->aid);
-    }
 }
 
 void AllianceBaseMgr::blockedArrived(const AllianceRequest &, const Reply &reply)

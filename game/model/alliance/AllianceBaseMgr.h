@@ -136,10 +136,12 @@ private:
 
     static std::int64_t own(std::int64_t pid = 0);
     AllianceInfo *find(std::int64_t aid);
-    void ask(int action, AllianceRequest = {});
+    void ask(int action, AllianceRequest = {}); // for the player
+    void put(int action, const AllianceRequest &);
+    void findMissedEnd(std::int64_t aid);
     void tellChange(std::int64_t aid) const { dispatchModuleEvent({.aid = aid}); }
 
-    void store(const tutorial::AllianceInfoPB &);
+    bool store(const tutorial::AllianceInfoPB &); // whether it says anything new
     void storeFor(std::int64_t pid, const tutorial::AllianceInfoPB &);
     void storeOwnApplications(const Reply &);
     void forgetPlayer(std::int64_t pid);

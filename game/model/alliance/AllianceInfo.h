@@ -21,6 +21,7 @@ struct MemberInfo {
 
     // Takes what the server's record has, and keeps the rest.
     void merge(const tutorial::AllianceMemberPB &);
+    bool operator==(const MemberInfo &) const = default;
 };
 using MemberList = std::vector<std::shared_ptr<const MemberInfo>>;
 
@@ -42,5 +43,6 @@ struct AllianceInfo {
     std::vector<std::int64_t> applylist, invitelist, blacklist; // players
 
     void merge(const tutorial::AllianceInfoPB &);
+    bool operator==(const AllianceInfo &) const = default;
 };
 using AllianceList = std::vector<AllianceInfo>;

@@ -58,6 +58,8 @@ std::vector<std::string> AllianceLogic::GetJoinAllianceBenfit()
 
 AllianceLogic::Entry AllianceLogic::entryTo(const AllianceInfo &alliance)
 {
+    if (CheckCurrPlayerInAlliance())
+        return Entry::Nothing;
     if (CheckAllianceIsInApplyList(alliance.aid))
         return Entry::Applied;
     if (alliance.headCount >= HeadCount)

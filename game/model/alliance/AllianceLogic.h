@@ -20,7 +20,7 @@ struct AllianceLogic : AllianceRights {
     // Why a player should join one, in the player's language.
     static std::vector<std::string> GetJoinAllianceBenfit();
 
-    // What a player without an alliance can do about this one.
-    enum class Entry { Join, Apply, Applied, Full };
+    // What the player can do about this one: nothing while he belongs to one.
+    enum class Entry { Join, Apply, Applied, Full, Nothing };
     static Entry entryTo(const AllianceInfo &);
 };

@@ -11,9 +11,9 @@
 
 namespace
 {
-void sendLine(int module, int action, const ChatMessage &line)
+bool sendLine(int module, int action, const ChatMessage &line)
 {
-    send(module, action, [&](CommandMessage &body) {
+    return send(module, action, [&](CommandMessage &body) {
         body.WriteByte(std::uint8_t(line.chatType));
         body.WriteByte(std::uint8_t(line.chatFormal));
         body.WriteInt(0); // the player: the server knows who speaks
@@ -75,9 +75,9 @@ ChatMessage ChatCmd::ownLine(ChatType type, const std::string &content, ChatForm
             .bubbleID = buffMgr().getCurqiPao()};
 }
 
-void ChatCmd::sendChatInfo(const ChatMessage &line)
+bool ChatCmd::sendChatInfo(const ChatMessage &line)
 {
-    sendLine(CMD_GAME_CHAT, CTS_USER_CHAT, line);
+    return sendLine(CMD_GAME_CHAT, CTS_USER_CHAT, line);
 }
 
 void ChatCmd::sendBattleShareInfo(const ChatMessage &line)

@@ -9,7 +9,7 @@ struct ChatCmd {
     // The player's words, under the name, rank and looks that he has now.
     static ChatMessage ownLine(ChatType, const std::string &content, ChatFormal, std::int64_t messageId);
 
-    static void sendChatInfo(const ChatMessage &);
+    static bool sendChatInfo(const ChatMessage &); // false while the line is down
     static void sendBattleShareInfo(const ChatMessage &);
     static void sendRadio(const ChatMessage &);
     // So many lines, behind the newest `begin` ones.

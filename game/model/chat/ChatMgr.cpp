@@ -1,4 +1,5 @@
 #include "game/model/chat/ChatMgr.h"
+#include "engine/base/find.h"
 #include "engine/files/Preferences.h"
 #include "engine/time/Scheduler.h"
 #include "game/core/ModuleMgr.h"
@@ -42,13 +43,17 @@ bool repeats(const ChatMessage &later, const ChatMessage &earlier)
            convertToSecondByTimeStr(earlier.sendTime) < convertToSecondByTimeStr(later.sendTime);
 }
 
-// The player's own line bears the time at which he spoke; the server keeps the one at which it heard him.
+// The player's own line bears the time at which he spoke; the server keeps the one at which it heard him. A
+// phone's clock may be a second ahead.
 bool isSame(const ChatMessage &kept, const ChatMessage &line)
 {
+    const auto isHeardLater = [&] {
+        return convertToSecondByTimeStr(kept.sendTime).value_or(0) <=
+               convertToSecondByTimeStr(line.sendTime).value_or(0) + 1;
+    };
     const bool isOwn = line.playerID == playerMgr().GetPlayerid();
     return kept.playerID == line.playerID &&
-           (kept.sendTime == line.sendTime ||
-            (isOwn && kept.content == line.content && kept.sendTime < line.sendTime));
+           (kept.sendTime == line.sendTime || (isOwn && kept.content == line.content && isHeardLater()));
 }
 
 bool isAmong(const auto &lines, const ChatMessage &line)
@@ -106,12 +111,14 @@ bool ChatMgr::isAnnouncedAgain(const ChatMessage &redPacket) const
 
 // --- New lines
 
-void ChatMgr::SendChatMsg(ChatType type, const std::string &content)
+bool ChatMgr::SendChatMsg(ChatType type, const std::string &content)
 {
     const ChatMessage line = ChatCmd::ownLine(type, content, ChatFormal::Normal_CHAT, 0);
-    ChatCmd::sendChatInfo(line);
-    unconfirmed.push_back(line);
+    if (!ChatCmd::sendChatInfo(line))
+        return false;
     AddChat(line, true);
+    unconfirmed.push_back(linesOf(type).back());
+    return true;
 }
 
 void ChatMgr::SendChatMsgRsp(CommandMessage &body)
@@ -137,17 +144,18 @@ void ChatMgr::SendChatMsgRsp(CommandMessage &body)
 
 bool ChatMgr::confirmsEcho(const ChatMessage &line)
 {
-    const auto isEcho = [&](const ChatMessage &kept) {
-        return isSame(kept, line) && kept.messageId == line.messageId && kept.chatType == line.chatType &&
-               kept.content == line.content;
-    };
-    if (line.playerID != playerMgr().GetPlayerid())
+    const auto echo = std::ranges::find_if(unconfirmed, [&](const ChatMessage &said) {
+        return isSame(said, line) && said.messageId == line.messageId && said.chatType == line.chatType &&
+               said.content == line.content;
+    });
+    if (echo == unconfirmed.end())
         return false;
-    std::erase_if(unconfirmed, isEcho); // also when too much news has cleared the list
-    if (std::ranges::none_of(linesOf(line.channel()), isEcho))
-        return false;
-    dispatchModuleEvent({OperateType::UPDATE, &line});
-    return true;
+    const std::int64_t number = echo->number;
+    unconfirmed.erase(echo);
+    const ChatMessage *kept = findBy(linesOf(line.channel()), number, &ChatMessage::number);
+    if (kept) // too much news may have cleared the list
+        dispatchModuleEvent({OperateType::UPDATE, kept});
+    return kept;
 }
 
 // --- What was said while the line was down
@@ -157,12 +165,13 @@ void ChatMgr::askForNews(ChatType type)
     constexpr int AtStart = 10;
     if (linesOf(type).empty())
         return GetChatCache(type, 0, AtStart);
-    ChatCmd::sendChatCache(
-        type, 0, AfterSilence, allianceBaseMgr().GetAllianceID(),
-        {[=, this](CommandMessage &body) { newsArrived(type, ChatCmd::readGetChatCache(body).cacheList); }});
+    ChatCmd::sendChatCache(type, 0, AfterSilence, allianceBaseMgr().GetAllianceID(),
+                           {[=, this, lastSaid = channelOf(type).newest](CommandMessage &body) {
+                               newsArrived(type, lastSaid, ChatCmd::readGetChatCache(body).cacheList);
+                           }});
 }
 
-void ChatMgr::newsArrived(ChatType type, const std::vector<ChatMessage> &newest)
+void ChatMgr::newsArrived(ChatType type, std::int64_t lastSaid, const std::vector<ChatMessage> &newest)
 {
     Channel &channel = channelOf(type);
     const auto known = std::find_if(newest.rbegin(), newest.rend(), [&](const ChatMessage &line) {
@@ -177,9 +186,9 @@ void ChatMgr::newsArrived(ChatType type, const std::vector<ChatMessage> &newest)
         if (!isForeign(*line) && !confirmsEcho(*line) && isWanted(*line))
             AddChat(*line, false);
     }
-    // What the player said meanwhile has reached nobody.
+    // What the player said before the line fell has reached nobody.
     for (const ChatMessage &line : unconfirmed)
-        if (line.channel() == type)
+        if (line.channel() == type && line.number <= lastSaid)
             ChatCmd::sendChatInfo(line);
 }
 

@@ -10,8 +10,8 @@ struct Translation {
     std::string text, realContent; // realContent is what was asked
 };
 
-// ADD: a new line. INSERT: an older one, the newest of them first. UPDATE: the server has confirmed a line of
-// the player's. CHANGE: a page of older lines has come. REMOVE: a line of an alliance that isn't the
+// ADD: a new line. INSERT: an older one, the newest of them first. UPDATE: the server has confirmed this line
+// of the player's. CHANGE: a page of older lines has come. REMOVE: a line of an alliance that isn't the
 // player's; it isn't kept.
 struct ChatChange {
     OperateType type = OperateType::CHANGE;
@@ -39,8 +39,8 @@ public:
     // event_chat_ban
     const std::optional<ChatBanNotice> &GetChatBan() const { return ChatBan; }
 
-    // The line is there at once.
-    void SendChatMsg(ChatType, const std::string &content);
+    // The line is there at once. False while the connection is down: it is neither sent nor there.
+    bool SendChatMsg(ChatType, const std::string &content);
     // Older lines for one who shows the newest `begin`: those that are kept, then the server's.
     void GetChatCache(ChatType, int begin, int count);
     // The newest lines: at the start of a game, and when the line was down.
@@ -70,7 +70,7 @@ private:
     Channel &channelOf(ChatType);
     void AddChat(ChatMessage, bool isEcho);
     bool confirmsEcho(const ChatMessage &);
-    void newsArrived(ChatType, const std::vector<ChatMessage> &newest);
+    void newsArrived(ChatType, std::int64_t lastSaid, const std::vector<ChatMessage> &newest);
     void serveHeld(Channel &, int from, int to);
     void putInFront(Channel &, std::vector<ChatMessage>);
     void raiseBanner(const ChatMessage &);

@@ -99,6 +99,14 @@ void putIntoWords(ChatMessage &line)
     line.icon = Herald;
 }
 
+const char *officialNameOf(const ChatMessage &line)
+{
+    return line.isSystem()           ? "chat_system"
+           : line.isAllianceNotice() ? "alliance_msg"
+           : line.isGameMaster()     ? "game_master"
+                                     : nullptr;
+}
+
 std::optional<Banner> bannerOf(const ChatMessage &line)
 {
     const auto saidBy = [&](const std::string &speaker) {

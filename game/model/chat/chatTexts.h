@@ -16,5 +16,8 @@ struct Banner {
 // in the player's language; other lines stay as they are.
 void putIntoWords(ChatMessage &);
 
+// Under which name the game itself says a line, by its key; nothing for a player's.
+const char *officialNameOf(const ChatMessage &);
+
 // Of a line as it arrives: a horn, the game master, or news of the throne.
 std::optional<Banner> bannerOf(const ChatMessage &);

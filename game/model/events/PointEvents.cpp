@@ -65,7 +65,8 @@ void PointEvents::RequestData(soloType kind)
     case Solo_Buy:
         return RequestSoloEvent();
     case Solo_Alliance:
-        return send(CMD_ALLIANCE_MODULE, CTS_REQUEST_ALLIANCE_EVENT_LIST);
+        send(CMD_ALLIANCE_MODULE, CTS_REQUEST_ALLIANCE_EVENT_LIST);
+        return;
     case Comment_Star:
         return sendCommentStar(CTS_REQUEST_COMMENT_STAR_DATA);
     case Throne_War:

@@ -18,6 +18,7 @@ RouletteData rouletteOf(const tutorial::RoulettePB &sent)
                       .rewardType = sent.rewardtype(),
                       .index = sent.index(),
                       .reward = ObjectCount(sent.reward()),
+                      .gain = sent.gain(),
                       .exRewardList = countsOf(sent.exrewardlist())};
     for (const auto &cell : sent.roulettelist())
         data.rouletteList.push_back({cell.index(), ObjectCount(cell.reward()), cell.rank()});

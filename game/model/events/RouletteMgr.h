@@ -27,7 +27,8 @@ struct RouletteData {
 
     bool rewardFlag = false; // a prize waits to be collected
     int rewardType = 0, index = 0;
-    ObjectCount reward; // of an extra spin
+    ObjectCount reward;    // of an extra spin
+    std::int64_t gain = 0; // so much of it, with a lucky day's share; 0: the server doesn't say
     ObjectCounts exRewardList;
 };
 

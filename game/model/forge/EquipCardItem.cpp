@@ -32,6 +32,15 @@ std::map<int, EquipProperty> EquipCardItem::GetPropertyPer() const
     return properties;
 }
 
+double EquipCardItem::power() const
+{
+    double sum = 0;
+    for (const auto &[key, value] : GetProperty())
+        if (const HeroProperty *property = heroMatchPropertyID(key))
+            sum += value * property->power;
+    return sum;
+}
+
 void EquipCardItem::update(const tutorial::EquipPB &data)
 {
     lv = data.lv();

@@ -32,6 +32,8 @@ struct EquipCardItem {
     // Its own and those of its gems together.
     EquipProperties GetProperty() const;
     std::map<int, EquipProperty> GetPropertyPer() const;
+    // What that adds to a hero's power.
+    double power() const;
 
     // Sockets that the record doesn't list stay as they are.
     void update(const tutorial::EquipPB &);

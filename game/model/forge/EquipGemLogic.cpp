@@ -144,15 +144,15 @@ ForgeOdds EquipGemLogic::GetRate(const PairList &materials, bool isOrange)
 ObjectId EquipGemLogic::GetSourcePiece(std::int64_t design)
 {
     const PairList needs = GetMaterials(design);
-    ObjectId last, spare;
-    for (const auto &[id, piece] : equipCardMgr().equiplist()) {
-        if (valueOf(needs, id.ObjectID) == 0)
-            continue;
-        last = id;
-        if (!piece.wearer && !piece.isSetAside() && !piece.hasGems())
-            spare = id;
-    }
-    return spare.ObjectID ? spare : last;
+    std::vector<const EquipCardItem *> pieces;
+    for (const auto &[id, piece] : equipCardMgr().equiplist())
+        if (valueOf(needs, id.ObjectID) > 0)
+            pieces.push_back(&piece);
+    const auto least = std::ranges::min_element(pieces, {}, [](const EquipCardItem *piece) {
+        return std::tuple(isOnTheMarch(piece->id), piece->wearer.has_value(), piece->isSetAside(),
+                          piece->hasGems());
+    });
+    return least == pieces.end() ? ObjectId() : (*least)->id;
 }
 
 Colors EquipGemLogic::GetColor(std::int64_t ObjectID)

@@ -44,7 +44,7 @@ struct EquipGemLogic {
     // Whether these are what the design takes, in whichever colours.
     static bool makesDesign(std::int64_t design, const PairList &materials);
     static ForgeOdds GetRate(const PairList &materials, bool isOrange);
-    // The piece that an orange design uses up: one that nobody will miss, if there is such a one.
+    // The piece that an orange design uses up: the one that will be missed least.
     static ObjectId GetSourcePiece(std::int64_t design);
     // The smithy has work to offer, whatever the player holds.
     static bool GetCanEquip() { return true; }

@@ -1,4 +1,5 @@
 #include "game/model/goods/BagMgr.h"
+#include "engine/base/whole.h"
 
 #include "game/core/ModuleMgr.h"
 #include "game/core/screens.h"
@@ -101,7 +102,7 @@ double BagMgr::GetCountByOID(std::int64_t ObjectID) const
 {
     if (ItemLibClassify::GetCateIDOID(ObjectID) == EQUIPMENT)
         return double(equipCardMgr().GetCount(ObjectID));
-    return itemMgr().GetItem(ObjectID).value_or(0);
+    return double(whole(itemMgr().GetItem(ObjectID).value_or(0)));
 }
 
 void BagMgr::UseGood(std::int64_t ObjectID, std::int64_t count)

@@ -5,11 +5,13 @@
 #include <unordered_map>
 
 #include "engine/base/find.h"
+#include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/tables/GlobalLT.h"
 #include "game/core/tables/ItemLibClassify.h"
 #include "game/core/tables/Lookup.h"
 #include "game/core/tables/TableReader.h"
+#include "game/model/city/BuildLT.h"
 #include "game/model/goods/GeneralLogic.h"
 #include "game/model/heroes/heroBonuses.h"
 #include "game/model/heroes/heroRules.h"
@@ -256,6 +258,11 @@ PairList HeroLT::GetHeroSkillResearchCond(std::int64_t skill, int lv)
 {
     const HeroSkillRow *row = GetHeroSkill(skill, lv);
     return row ? GeneralLogic::MergeCond(row->ResearchCond, row->UnlockCond) : nothing;
+}
+
+int HeroLT::levelCap(int castleLv)
+{
+    return std::min(int(BuildLT::GetHeroMaxLev(Build_Cate::Build_Castle, castleLv).value_or(1)), HeroMaxLv);
 }
 
 std::int64_t HeroLT::GetHeroExp(int lv)

@@ -56,6 +56,8 @@ struct HeroLT {
     // What a level costs and needs, together.
     static PairList GetHeroSkillResearchCond(std::int64_t skill, int lv);
 
+    // The highest level that a castle of this level allows.
+    static int levelCap(int castleLv);
     // From a level to the next, and what the next brings; nothing from the last level on.
     static std::int64_t GetHeroExp(int lv);
     static PairList GetHeroReward(int lv);

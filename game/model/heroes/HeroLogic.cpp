@@ -160,13 +160,13 @@ int HeroLogic::openSlots()
 
 int HeroLogic::levelCap()
 {
-    return cityMgr().city().GetHeroMaxLev();
+    return HeroLT::levelCap(cityMgr().castleLevel());
 }
 
 int HeroLogic::levelWith(const HeroRecord &hero, std::int64_t experience)
 {
     const std::int64_t total = HeroLT::GetHeroExpByLv(hero.lv) + hero.exp + experience;
-    const int most = std::min(levelCap(), HeroMaxLv);
+    const int most = levelCap();
     int level = hero.lv;
     while (level < most && total >= HeroLT::HeroExpCumulative(level))
         ++level;

@@ -1,8 +1,12 @@
 #include "game/model/heroes/HeroRecord.h"
 
+#include <cmath>
+
 #include "engine/base/Log.h"
 #include "engine/base/find.h"
+#include "game/core/constants/objectCateID.h"
 #include "game/core/tables/DescriptionLT.h"
+#include "game/core/tables/ObjectLT.h"
 #include "game/model/heroes/HeroLT.h"
 #include "game/model/heroes/heroBonuses.h"
 #include "proto/HeroData.pb.h"
@@ -80,6 +84,24 @@ bool HeroRecord::isTalentIdUnlock(std::int64_t talent) const
     return std::ranges::any_of(HeroLT::GetHeroTalentID(id.ObjectID), [&](const HeroLT::Talent &own) {
         return own.talent == talent && own.star <= star;
     });
+}
+
+bool HeroRecord::hasLearned() const
+{
+    return std::ranges::any_of(skillLevels, [](const auto &skill) { return skill.second > 0; });
+}
+
+std::int64_t HeroRecord::expTo(int level) const
+{
+    return std::max<std::int64_t>(0, HeroLT::GetHeroExpByLv(level) - HeroLT::GetHeroExpByLv(lv) - exp);
+}
+
+std::int64_t HeroRecord::itemsTo(int level, std::int64_t item) const
+{
+    for (const ObjectResult &part : ObjectLT::GetResult(item))
+        if (part.key == HERO_EXP)
+            return std::int64_t(std::ceil(double(expTo(level)) / part.value));
+    return INT64_MAX;
 }
 
 double HeroRecord::sum(const std::vector<Share> &shares, int bonus, City_Position post)

@@ -54,6 +54,10 @@ struct HeroRecord {
     int quality() const;
     bool awaitsRansom() const { return state == HeroState::BeCaptured && blackmailmoney != 0; }
     bool isTalentIdUnlock(std::int64_t talent) const;
+    bool hasLearned() const; // a skill
+    // What it has yet to learn for a level, and how many of an item that takes; of a boost, any number.
+    std::int64_t expTo(int level) const;
+    std::int64_t itemsTo(int level, std::int64_t item) const;
 
     // Its shares of a bonus while it holds a post. `worn` is what its equipment adds to the property that
     // feeds the bonus.

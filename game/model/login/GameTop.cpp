@@ -100,13 +100,13 @@ void GameTop::noticeSleep()
 {
     constexpr std::int64_t Nap = 5; // seconds
     const std::int64_t now = scheduler().unixTime(), before = std::exchange(lastFrame, now);
-    if (now - before > Nap && machine.state() == gaming && CheckLNState())
+    if (std::abs(now - before) > Nap && machine.state() == gaming && CheckLNState())
         news = ModuleCntr::catchUp();
 }
 
 void GameTop::lost()
 {
-    screens().stopWaiting(); // no answer will come
+    screens().giveUpWaiting(); // no answer will come
     loginScreens().dropRoleChoice();
     switch (global().gameStatus) {
     case gameStatusEnum::Home:

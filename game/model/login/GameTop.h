@@ -33,6 +33,7 @@ private:
 
     void begin();
     // No frame passes while the phone sleeps. Its line may live on, but news have waited and tell old times.
+    // So do all running times once its clock was set.
     void noticeSleep();
     void lost();
     void thrownOut();

@@ -57,6 +57,8 @@ void ServerMgr::ReqServerList(std::optional<std::string> openid)
 {
     dataAnalysisMgr().OnLoginEvent(login_event_str::RequesetServerList);
     const std::string account = openid.value_or(preferences().text("last_openID"));
+    if (std::exchange(owner, account) != account)
+        last.reset();
     const std::string url = gNetAddress::secured(fillText(
         Launcher.requestServerListUrl, {Launcher.UserCenterIP, Launcher.UserCenterAppID, urlEncode(account),
                                         urlEncode(phone().channel()), getGameLanguage()}));
@@ -76,7 +78,6 @@ bool ServerMgr::listArrived(const std::string &json)
     for (const auto &record : *list)
         arrived.push_back(read(record));
     servers.clear();
-    last.reset();
     for (const ServerInfo &server : arrived)
         if (server.LoginHistory == 2)
             last = server;

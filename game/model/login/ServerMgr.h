@@ -47,7 +47,8 @@ private:
     void failed();
 
     std::vector<ServerInfo> servers;
-    std::optional<ServerInfo> last;
+    std::optional<ServerInfo> last; // where this account has played
+    std::string owner;
     int current = 0, failures = 0;
     Subscription request;
 };

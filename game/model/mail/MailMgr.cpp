@@ -140,17 +140,19 @@ void MailMgr::NewMailSizeRsp(const tutorial::MailList &reply)
     playSoundDeffect(Sound::Mail);
 }
 
-void MailMgr::SendMail(const Letter &letter)
+bool MailMgr::SendMail(const Letter &letter)
 {
     tutorial::Mail mail = written(letter, letter.mailType);
     mail.mutable_receiver()->Add(letter.receivers.begin(), letter.receivers.end());
     if (!letter.gift)
         return send(CMD_GAME_MAIL, CTS_MAIL_SEND_MAIL, mail);
-    if (bagMgr().GetCountByOID(CARRIER_PIGEON) < 1)
-        return say(i18n("tip_errdefine_3120"));
+    if (bagMgr().GetCountByOID(CARRIER_PIGEON) < 1) {
+        say(i18n("tip_errdefine_3120"));
+        return false;
+    }
     mail.set_messagetype(int(MAIL_CARRIER_PIGEON));
     write(*mail.add_item(), {letter.gift, 1});
-    send(CMD_GAME_MAIL, CTS_MAIL_SEND_GIFT, mail);
+    return send(CMD_GAME_MAIL, CTS_MAIL_SEND_GIFT, mail);
 }
 
 void MailMgr::SendMailRsp(const tutorial::Mail &)
@@ -158,9 +160,9 @@ void MailMgr::SendMailRsp(const tutorial::Mail &)
     say(i18n("mail_send_success"));
 }
 
-void MailMgr::SendBattleMail(const Letter &letter)
+bool MailMgr::SendBattleMail(const Letter &letter)
 {
-    send(CMD_THRONE_WAR_PLAYER_MODULE, CTS_THRONE_MAIL, written(letter, NOTICE_MAIL));
+    return send(CMD_THRONE_WAR_PLAYER_MODULE, CTS_THRONE_MAIL, written(letter, NOTICE_MAIL));
 }
 
 void MailMgr::BattleMailRsp(const tutorial::Mail &reply)

@@ -61,9 +61,10 @@ public:
     void ReqMailList(int size, int start);
     void GetNewMailSize();
 
-    void SendMail(const Letter &);
+    // False when the letter stays with its writer, who is told why.
+    bool SendMail(const Letter &);
     // From the king to everybody.
-    void SendBattleMail(const Letter &);
+    bool SendBattleMail(const Letter &);
 
     void MakeReadMail(const std::vector<std::int64_t> &mailIDs);
     void DeleteMail(const std::vector<std::int64_t> &mailIDs);

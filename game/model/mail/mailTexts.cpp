@@ -110,12 +110,13 @@ MailTexts foreignScouts(const Mail &mail)
 
 MailTexts battle(const BattleReport &report)
 {
+    const bool forBuilding = report.isThroneBattle() && !isThroneGuardian(report.defInfo.id);
     const char *subtitle = report.messageType == MAIL_MINE_BATTLE_RESULT ? "text_email_battle_plunder"
-                           : report.isThroneBattle()                     ? "throne_email_battle_subtitle"
+                           : forBuilding                                 ? "throne_email_battle_subtitle"
                                                                          : "text_email_battle_subtitle";
     return {i18n(report.win ? "text_email_battle_win" : "text_email_battle_fail"),
             i18n(subtitle, at(report.pos, {{"A", report.atkInfo.name},
-                                           {"B", report.defInfo.name},
+                                           {"B", report.defenderName()},
                                            {"name", DescriptionLT::GetName(report.defInfo.id)}}))};
 }
 

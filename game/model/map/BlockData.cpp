@@ -123,6 +123,19 @@ BlockData::BlockData(const tutorial::MapBlockRecord &message)
                      throne.thronedeclaration()});
 }
 
+std::int64_t BlockData::holder() const
+{
+    if (throneData)
+        return throneData->occupant;
+    return gatherData ? gatherData->armyInfo.playerID : playerID;
+}
+
+bool BlockData::isStill(const BlockData &then) const
+{
+    const bool isWild = cate == Block_Monster || cate == Block_Resources;
+    return cate == then.cate && (!isWild || blockID == then.blockID) && holder() == then.holder();
+}
+
 MapPoint BlockData::anchor() const
 {
     const bool isCity = cate == Block_City && BlockOrd > 0 && BlockOrd <= int(std::size(CityTiles));

@@ -96,6 +96,10 @@ public:
     {
         return cate == Block_Throne || cate == Block_ThroneBarracks || cate == Block_NPCCity;
     }
+    // A city's ruler, who camps or gathers there, or the alliance that holds a building of the throne.
+    std::int64_t holder() const;
+    // The player chose the tile as it was then: the same thing stands there, in the same hands.
+    bool isStill(const BlockData &then) const;
     // The tile that bears the city; any other tile bears what stands on it.
     MapPoint anchor() const;
     // That of its owner; 0 without one, or while he isn't known.

@@ -87,7 +87,7 @@ bool MapSearchMgr::ask(int action, MapPoint point, int what, bool first)
     ::ask(CMD_WORLD_MAP_MODULE, action, withBody(request), {.lost = [this] {
               searching = false;
               oldTime = 0;
-              gViewEvent().dispatch(event_worldmap_data);
+              gViewEvent().dispatch(event_worldmap_data, WorldMapData());
           }});
     return true;
 }

@@ -139,9 +139,9 @@ void OtherMgr::updateCityName(std::int64_t playerID, ObjectId city, const std::s
 void OtherMgr::playersArrived(const tutorial::NotityPlayerListPB &notice)
 {
     for (const auto &row : notice.listdata()) {
-        playerData[row.playerid()] = read(row);
-        requestPlayList.erase(row.playerid());
-        dispatchModuleEvent({OperateType::CHANGE, row.playerid()});
+        const bool isAwaited = requestPlayList.erase(row.playerid());
+        if (takeOver(playerData[row.playerid()], read(row)) || isAwaited)
+            dispatchModuleEvent({OperateType::CHANGE, row.playerid()});
     }
     gViewEvent().dispatch(event_Find_Resource_Back, FindBack{2000});
 }

@@ -38,6 +38,8 @@ struct PlayerData {
     std::int64_t BattleWin = 0, BattleLost = 0, AttackWin = 0, AttackLost = 0, DefenseWin = 0,
                  DefenseLost = 0;
     std::int64_t TroopSkilled = 0, TroopsLost = 0, CityDestroy = 0, CityLost = 0, KillMonster = 0;
+
+    bool operator==(const PlayerData &) const = default;
 };
 
 struct OtherCity {

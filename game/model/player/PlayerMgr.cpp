@@ -1,4 +1,5 @@
 #include "game/model/player/PlayerMgr.h"
+#include "engine/base/whole.h"
 
 #include "engine/base/find.h"
 #include "engine/files/Preferences.h"
@@ -61,7 +62,7 @@ void PlayerMgr::SetPayerid(std::int64_t id)
 
 std::int64_t PlayerMgr::GetGoodsCount(ObjectId id) const
 {
-    return std::int64_t(std::ceil(itemMgr().GetItem(id).value_or(0)));
+    return whole(std::ceil(itemMgr().GetItem(id).value_or(0)));
 }
 
 void PlayerMgr::dispatchIDEvent(ObjectId id)

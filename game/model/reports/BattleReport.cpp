@@ -90,6 +90,14 @@ BattleReport::BattleReport(const tutorial::Mail &mail)
     addOwnGains();
 }
 
+ObjectCounts ReportArmy::gains() const
+{
+    ObjectCounts all = resourceList;
+    if (std::ranges::count(all, HERO_EXPPOOL, &ObjectCount::id) == 0)
+        all.insert(all.begin(), {HERO_EXPPOOL, exp});
+    return all;
+}
+
 void BattleReport::addOwnGains()
 {
     const ReportArmies &mine = myArmyList();
@@ -116,6 +124,14 @@ std::string BattleReport::placeName() const
     if (blockID == -1)
         return i18n("Block_City");
     return blockID == 0 ? i18n("main_Bottom_world") : DescriptionLT::GetName(blockID);
+}
+
+std::string BattleReport::defenderName() const
+{
+    if (!isThroneComplex(defInfo.id))
+        return defInfo.name;
+    const bool held = !defArmyList.empty() && isPlayerSide(defArmyList.front().id);
+    return held ? defArmyList.front().name : i18n("starField_npc");
 }
 
 std::string BattleReport::rivalName() const

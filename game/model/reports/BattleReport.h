@@ -38,6 +38,9 @@ struct ReportArmy {
     std::vector<ReportBonus> heroBuff;
     TroopTotal totalArmy;
     TroopTotals totalTroops;
+
+    // What it won or lost, its hero's experience among it.
+    ObjectCounts gains() const;
 };
 using ReportArmies = std::vector<ReportArmy>;
 
@@ -84,6 +87,8 @@ struct BattleReport {
     const ReportArmies &enemyArmyList() const { return attacked() ? defArmyList : atkArmyList; }
 
     std::string placeName() const;
+    // The throne's guards have a word of their own, and players their names: neither goes by the building's.
+    std::string defenderName() const;
     std::string rivalName() const;
     // Both sides brought troops, and it wasn't about the throne.
     bool hasReplay() const;

@@ -1,6 +1,10 @@
 #include "game/model/shops/VIPLT.h"
 
+#include <cmath>
+
+#include "game/core/constants/objectCateID.h"
 #include "game/core/tables/Lookup.h"
+#include "game/core/tables/ObjectLT.h"
 #include "game/core/tables/TableReader.h"
 
 namespace
@@ -63,6 +67,16 @@ int VIPLT::GetMaxLv()
 std::int64_t VIPLT::GetEXP(int lv)
 {
     return row(lv).Exp;
+}
+std::int64_t VIPLT::GetUseful(std::int64_t item, int lv, std::int64_t points)
+{
+    const auto gives = ObjectLT::GetResult(item);
+    if (gives.empty() || gives.front().key != VIP_EXP)
+        return INT64_MAX;
+    double missing = -double(points);
+    for (; lv < GetMaxLv(); ++lv)
+        missing += double(GetEXP(lv));
+    return std::max<std::int64_t>(0, std::int64_t(std::ceil(missing / gives.front().value)));
 }
 const PairList &VIPLT::GetReward(int lv)
 {

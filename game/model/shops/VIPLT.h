@@ -10,6 +10,9 @@ struct VIPLT {
     static int GetMaxLv();
     // Points from this level to the next; 0 on the highest.
     static std::int64_t GetEXP(int lv);
+    // How many of an item do anything for a VIP of this level with so many points: points end with the
+    // highest level, and of other things there is no end.
+    static std::int64_t GetUseful(std::int64_t item, int lv, std::int64_t points);
     static const PairList &GetReward(int lv);
     // Bonuses while VIP is active.
     static const PairList &GetBenefits(int lv);

@@ -35,6 +35,7 @@ struct GuideStep {
     double delay = 0;        // seconds before the guide goes on
     bool isSwallow = false;  // no touch counts while it waits
     bool isAutoNext = false; // it waits for the widget of the next step
+    bool isVital = false;    // if what it waits for doesn't come, the guide begins anew once
     struct {
         newGuideID id = op_NullCate;
         int step = 0; // the last one that is left out

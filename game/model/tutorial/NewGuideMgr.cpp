@@ -86,13 +86,46 @@ void NewGuideMgr::startGuide(newGuideID guide, int step)
     if (getGuideIsFinish(guide))
         return;
     running = true;
-    isTapOpen = false;
     curGuideID = guide;
-    curStep = step;
+    askedAgain = 0;
     if (isMainLine(guide))
         dataAnalysisMgr().DoGuideStep(int(guide));
+    goOnAfter(step);
+}
+
+void NewGuideMgr::goOnAfter(int step)
+{
+    isTapOpen = false;
+    curStep = step;
     cues.tell(GuideCue::Began);
     doNextStep();
+}
+
+void NewGuideMgr::findWay(bool (*isSeen)(const Node &))
+{
+    const auto script = guideScript(curGuideID);
+    const auto modelOf = [&](int number) { return script[std::size_t(number - 1)].model; };
+    const auto asksForTap = [&](int number) {
+        return modelOf(number) == model_shade || modelOf(number) == model_d_and_s;
+    };
+    const auto canBeShown = [&](int number) {
+        if (asksForTap(number) || modelOf(number) == model_delay)
+            return target(number, isSeen).has_value();
+        return modelOf(number) != model_wait && modelOf(number) != model_points;
+    };
+    int tap = curStep - 1;
+    while (tap > 0 && !asksForTap(tap))
+        --tap;
+    if (tap > askedAgain && canBeShown(tap))
+        return goOnAfter((askedAgain = tap) - 1);
+    if (step().isVital && curStep > askedAgain && !getGuideIsFinish(curGuideID)) {
+        askedAgain = curStep;
+        return goOnAfter(0);
+    }
+    int next = curStep + 1;
+    while (next <= std::ssize(script) && !canBeShown(next))
+        ++next;
+    goOnAfter(next - 1);
 }
 
 const GuideStep &NewGuideMgr::step() const
@@ -200,10 +233,10 @@ void NewGuideMgr::widgetCame(newGuideID guide, int number)
         doNextStep();
 }
 
-std::optional<GuideTarget> NewGuideMgr::target(bool (*isSeen)(const Node &)) const
+std::optional<GuideTarget> NewGuideMgr::target(int step, bool (*isSeen)(const Node &)) const
 {
     for (const Offer &offer : guideButtons | std::views::reverse)
-        if (*offer.holds && isGuide(offer.guide, offer.step) && isSeen(*offer.target.widget))
+        if (*offer.holds && offer.guide == curGuideID && offer.step == step && isSeen(*offer.target.widget))
             return offer.target;
     return std::nullopt;
 }

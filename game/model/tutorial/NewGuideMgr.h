@@ -71,6 +71,9 @@ public:
     void doNextStep();
     // The player has done what a step, or the wait behind it, asks for. False in any other step.
     bool stepDone(newGuideID, int step);
+    // What the step waits for can't come any more. It asks once more for its last tap, while that can be
+    // seen, or else goes on to the next step that can be shown.
+    void findWay(bool (*isSeen)(const Node &));
     // The adviser's request has come true without a tap: she goes at once.
     void removeDAndSLayer();
 
@@ -78,7 +81,7 @@ public:
     [[nodiscard]] Subscription onCue(std::function<void(const GuideCue &)>);
     const GuideStep &step() const;
     // The latest offer for this step whose widget can be seen.
-    std::optional<GuideTarget> target(bool (*isSeen)(const Node &)) const;
+    std::optional<GuideTarget> target(bool (*isSeen)(const Node &)) const { return target(curStep, isSeen); }
     // Between these two, the screen that the tap opens moves the guide only as far as its waiting step,
     // however often it says that it is there.
     void tapBegan() { isTapOpen = true; }
@@ -92,7 +95,9 @@ private:
         std::shared_ptr<bool> holds;
     };
     Subscription addTarget(newGuideID, int step, GuideTarget);
+    std::optional<GuideTarget> target(int step, bool (*isSeen)(const Node &)) const;
     void widgetCame(newGuideID, int step);
+    void goOnAfter(int step);
     void runStep();
     void jump(newGuideID, int step);
     void endGuide();
@@ -101,7 +106,7 @@ private:
 
     bool isinit = false, running = false, isTapOpen = false;
     newGuideID curGuideID = op_NullCate;
-    int curStep = 0;
+    int curStep = 0, askedAgain = 0;       // the latest step whose tap was asked for once more
     std::map<newGuideID, bool> guideSteps; // finished?
     std::vector<Offer> guideButtons;
     Listeners<GuideCue> cues;

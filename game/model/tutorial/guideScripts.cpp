@@ -50,6 +50,12 @@ GuideStep ifThere(GuideStep step)
     return step;
 }
 
+GuideStep orAnew(GuideStep step)
+{
+    step.isVital = true;
+    return step;
+}
+
 GuideStep goOn(newGuideID guide, int after = 0)
 {
     return {.model = model_toStep, .guide = {guide, after}};
@@ -105,9 +111,9 @@ Scripts mainLine()
           say(162, OUTDOOR_ARMY), report, goOn(op_FMonster, 3)}},
         {op_FMonster,
          {say(161, OUTDOOR_ARMY), point(), waitForGame, // 2: to the map
-          ask(171), waitForGame,                        // 4: search
+          ask(171), orAnew(waitForGame),                // 4: search
           point(), waitForWidget,                       // 6: the nearest monster
-          ask(172), waitForGame,                        // 8: march
+          ask(172), orAnew(waitForGame),                // 8: march
           ifThere(showOff(173)), ifThere(showOff(174)), // 10: the slaves and the chest
           ifThere(ask(175)), waitForPlayer,             // 12: the experience
           point(), waitForGame,                         // 14: home
@@ -118,10 +124,10 @@ Scripts mainLine()
           ask(182), waitForGame,      // 5: use the pool
           point(), point(), report}}, // 7: back, and back
         {op_Chests,
-         {scroll, ask(191), waitForGame, // 1: the treasurer
-          point(), waitForGame,          // 4: the chest
-          askAndStay(192), waitForGame,  // 6: begin to open it
-          ask(193), waitForPlayer,       // 8: open it now
+         {scroll, ask(191), waitForGame,        // 1: the treasurer
+          point(), waitForGame,                 // 4: the chest
+          askAndStay(192), orAnew(waitForGame), // 6: begin to open it
+          ask(193), orAnew(waitForPlayer),      // 8: open it now
           report, goOn(op_FreeChests, 3)}},
         {op_FreeChests,
          {scroll, ask(191), waitForGame, // 1: the treasurer

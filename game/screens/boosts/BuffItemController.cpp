@@ -1,5 +1,4 @@
 #include "game/screens/boosts/BuffItemController.h"
-#include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/text/I18n.h"
 #include "game/model/goods/BagMgr.h"
@@ -29,9 +28,8 @@ void BuffItemCell::btnBuyCheck()
         if (UINavigationController *pages = gNavigationController())
             pages->popViewController();
     };
-    const bool asks = owned || row.Detail != PropertyAdditionID::ExConstructQue;
-    if (asks && coversBoost(row.Detail))
-        askToCoverBoost(row.Detail, start);
+    if (const std::int64_t item = row.goods.Result.front().key; coversBoost(item))
+        askToCoverBoost(item, start);
     else
         start();
 }

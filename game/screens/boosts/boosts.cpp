@@ -1,6 +1,7 @@
 #include "game/screens/boosts/boosts.h"
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/screens.h"
+#include "game/core/tables/ObjectLT.h"
 #include "game/core/text/I18n.h"
 #include "game/model/boosts/BuffMgr.h"
 
@@ -66,15 +67,18 @@ std::int64_t productionItem(int bonus)
     return boost ? boost->item : 0;
 }
 
-bool coversBoost(int bonus)
+bool coversBoost(std::int64_t item)
 {
-    const bool addsUp = bonus == PropertyAdditionID::WarFreeBuff ||
-                        bonus == PropertyAdditionID::StopInvestigateBuff ||
-                        bonus == PropertyAdditionID::ShowMoreTroop || bonus == Protection;
-    return !addsUp && buffMgr().GetBuff(bonus);
+    const auto gives = ObjectLT::GetBuffResult(item);
+    if (gives.empty())
+        return false;
+    const std::pair first(int(gives.begin()->first), gives.begin()->second);
+    const Buff *running = buffMgr().GetBuff(first.first);
+    return running && std::ranges::count(running->bonuses, first) == 0;
 }
 
-void askToCoverBoost(int bonus, std::function<void()> then)
+void askToCoverBoost(std::int64_t item, std::function<void()> then)
 {
+    const auto bonus = int(ObjectLT::GetBuffResult(item).begin()->first);
     ask(i18n("buff_cover_title"), i18n("buff_cover_content", {{"name", boostName(bonus)}}), std::move(then));
 }

@@ -11,6 +11,7 @@ std::string boostIcon(int bonus);
 // The usual item of a boost that makes buildings produce more; 0 for other boosts.
 std::int64_t productionItem(int bonus);
 
-// A boost of this kind runs, and a new one would take its place instead of adding to it.
-bool coversBoost(int bonus);
-void askToCoverBoost(int bonus, std::function<void()> then);
+// A boost of its kind runs that is stronger or weaker, and would be lost. What is left of an equal one is
+// added.
+bool coversBoost(std::int64_t item);
+void askToCoverBoost(std::int64_t item, std::function<void()> then);

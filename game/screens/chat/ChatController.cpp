@@ -164,7 +164,7 @@ void ChatController::insert(const ChatMessage &line)
 void ChatController::confirm(const ChatMessage &line)
 {
     for (std::size_t index = 0; index < list->items().size(); ++index)
-        if (row(index).line.content == line.content && row(index).line.sendTime == line.sendTime)
+        if (row(index).line.number == line.number)
             row(index).setQuanquanRemove();
 }
 

@@ -48,7 +48,8 @@ void ChatExpressionView::send(int emoticon)
 {
     if (scheduler().now() < coolsUntil)
         return refuseHaste();
-    chatMgr().SendChatMsg(channel, ExpressionDefine::line(emoticon));
+    if (!chatMgr().SendChatMsg(channel, ExpressionDefine::line(emoticon)))
+        return;
     coolsUntil = scheduler().now() + EmoticonCooldown;
     close();
 }

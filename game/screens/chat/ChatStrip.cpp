@@ -108,12 +108,14 @@ void ChatStrip::setChatContent(const ChatMessage *message)
     const PicturePtr badge = message->isSystem() ? nullptr : vipBadgeOf(*message);
     if (badge)
         text->add(badge, BadgeHeight).add(" ", "section");
-    const std::string name = message->isSystem()       ? i18n("chat_system")
-                             : message->isGameMaster() ? i18n("game_master")
-                                                       : message->name;
-    text->add(labelled(name), "section");
+    const char *official = officialNameOf(*message);
+    text->add(labelled(official ? i18n(official) : message->name), "section");
     if (message->is(Voice_chat))
         text->add("[" + i18n("audio_message") + "]", "number");
+    else if (message->is(Chat_Declare_War))
+        text->add(i18n("massHelpMessage"), "number");
+    else if (message->isRedPacket())
+        text->add(i18n("lab_click_get_red"), "number");
     else if (const auto emoticon = ExpressionDefine::find(message->content))
         text->add(pictures().get(ExpressionDefine::picture(*emoticon)), EmoticonHeight);
     else

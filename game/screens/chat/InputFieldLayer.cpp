@@ -41,7 +41,8 @@ void InputFieldLayer::send()
         return refuseHaste();
     if (const char *reason = ChatLogic::refusalOf(typed))
         return refuseLine(reason);
-    chatMgr().SendChatMsg(channel, ChatLogic::firstLine(typed));
+    if (!chatMgr().SendChatMsg(channel, ChatLogic::firstLine(typed)))
+        return;
     editbox_name->setText("");
     editbox_name->close();
     nextSendTime = scheduler().now() + Cooldown;

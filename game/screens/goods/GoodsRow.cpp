@@ -6,7 +6,9 @@
 #include "game/core/text/NumberText.h"
 #include "game/core/text/phrases.h"
 #include "game/model/player/PlayerMgr.h"
+#include "game/model/shops/VIPLT.h"
 #include "game/screens/goods/goodsLook.h"
+#include "game/ui/UnlockTip.h"
 #include "game/ui/payGold.h"
 
 GoodsRow::GoodsRow()
@@ -67,4 +69,14 @@ std::int64_t GoodsRow::affordable() const
     if (pieces <= 0)
         ErrHandle::Handle(Err_Shop_Cond);
     return std::min(pieces, MostAtOnce);
+}
+
+std::int64_t GoodsRow::useful(std::int64_t item)
+{
+    const PlayerMgr &player = playerMgr();
+    const std::int64_t pieces =
+        VIPLT::GetUseful(item, int(player.GetGoodsCount(VIP_LV)), player.GetGoodsCount(VIP_EXP));
+    if (pieces == 0)
+        popUnlockTip(i18n("vip_lv_max_tip"));
+    return pieces;
 }

@@ -28,6 +28,8 @@ protected:
     // where there is more gold.
     std::int64_t affordable() const;
     static constexpr std::int64_t MostAtOnce = 100;
+    // How many of a thing do anything for the player. For none he is told.
+    static std::int64_t useful(std::int64_t item);
 
     std::int64_t count = 0; // owned
     double needGold = 0;    // for one

@@ -125,7 +125,9 @@ void ItemsCell::btnBuyCheck()
         return row.callback(row.item.GoodID.ObjectID);
     if (!row.goods)
         return btnUseCheck();
-    const std::int64_t most = affordable();
+    std::int64_t most = useful(row.goods->Result.front().key);
+    if (most > 0)
+        most = std::min(most, affordable());
     if (most <= 0)
         return;
     make<ResourceUseLayer>(ResourceUseLayer::Contents{
@@ -152,7 +154,9 @@ void ItemsCell::btnUseCheck()
         return;
     if (allowed.page)
         return openModuleById(*allowed.page);
-    const std::int64_t most = usedOneByOne(item) ? 1 : std::min(count, MostAtOnce);
+    const std::int64_t most = std::min(useful(item), usedOneByOne(item) ? 1 : std::min(count, MostAtOnce));
+    if (most <= 0)
+        return;
     if (most == 1)
         return use(item, 1);
     make<ResourceUseLayer>(
@@ -167,12 +171,10 @@ void ItemsCell::btnUseCheck()
 bool ItemsCell::checkBuffCover()
 {
     const std::int64_t item = row.item.GoodID.ObjectID;
-    for (const auto &[bonus, share] : ObjectLT::GetBuffResult(item))
-        if (bonus != PropertyAdditionID::VipActiveBuff && coversBoost(int(bonus))) {
-            askToCoverBoost(int(bonus), [item] { bagMgr().UseGood(item); });
-            return true;
-        }
-    return false;
+    const bool covers = coversBoost(item);
+    if (covers)
+        askToCoverBoost(item, [item] { bagMgr().UseGood(item); });
+    return covers;
 }
 
 bool ItemsCell::isSpecialItem()

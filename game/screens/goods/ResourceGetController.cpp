@@ -6,7 +6,7 @@
 #include "game/model/shops/ShopLogic.h"
 #include "game/model/shops/ShopMgr.h"
 #include "game/screens/goods/ResourceItemCell.h"
-#include "game/screens/goods/todaysPrices.h"
+#include "game/ui/payGold.h"
 
 ResourceGetController::ResourceGetController(int resource) : resource(resource)
 {

@@ -4,14 +4,11 @@
 #include "game/core/screens.h"
 #include "game/core/text/I18n.h"
 #include "game/model/city/BuildingLogic.h"
-#include "game/model/city/CityMgr.h"
+#include "game/model/heroes/HeroLogic.h"
 #include "game/model/heroes/HeroMgr.h"
-#include "game/model/player/PlayerMgr.h"
 #include "game/model/shops/ShopLogic.h"
 #include "game/model/shops/ShopMgr.h"
-#include "game/model/shops/VIPLT.h"
 #include "game/screens/goods/ResourceUseLayer.h"
-#include "game/ui/UnlockTip.h"
 #include "game/ui/WaitingView.h"
 
 void ResourceItemCell::setData(const ResourceItemRow &record)
@@ -24,18 +21,12 @@ void ResourceItemCell::setData(const ResourceItemRow &record)
 
 bool ResourceItemCell::isMaster() const
 {
-    if (row.goods && row.goods->shop == VIP_GET_EXP_SHOP_ITEM &&
-        playerMgr().GetGoodsCount(VIP_LV) >= VIPLT::GetMaxLv()) {
-        popUnlockTip(i18n("vip_lv_max_tip"));
-        return true;
-    }
     if (!row.heroid)
         return false;
     const int level = heroMgr().GetLevel(*row.heroid);
-    const CityItem *city = cityMgr().GetCurrentCityItem();
-    const char *why = level >= HeroMaxLv                       ? "tip_hero_max_lv"
-                      : city && level >= city->GetHeroMaxLev() ? "hero_reach_castle"
-                                                               : nullptr;
+    const char *why = level >= HeroMaxLv               ? "tip_hero_max_lv"
+                      : level >= HeroLogic::levelCap() ? "hero_reach_castle"
+                                                       : nullptr;
     if (why)
         say(i18n(why));
     return why;
@@ -48,7 +39,11 @@ void ResourceItemCell::btnBuyCheck()
     const bool owned = count > 0;
     if (owned && !row.heroid && !ShopLogic::CheckUseCond(ObjectLT::GetCond(objID)).canUse)
         return;
-    const std::int64_t most = owned ? std::min(count, MostAtOnce) : affordable();
+    std::int64_t most = useful(objID);
+    if (most > 0)
+        most = std::min(most, owned ? std::min(count, MostAtOnce) : affordable());
+    if (const HeroItem *hero = row.heroid ? heroMgr().GetHeroItemByID(*row.heroid) : nullptr)
+        most = std::min(most, hero->itemsTo(HeroLogic::levelCap(), objID));
     if (most <= 0)
         return;
 

@@ -19,7 +19,7 @@ public:
 
 private:
     void btnBuyCheck() override;
-    // Nothing more can be learned; the player is told.
+    // The hero can't learn more; the player is told.
     bool isMaster() const;
 
     ResourceItemRow row;

@@ -10,7 +10,7 @@
 #include "game/model/shops/ShopMgr.h"
 #include "game/screens/goods/ItemCellLayer.h"
 #include "game/screens/goods/goodsLook.h"
-#include "game/screens/goods/todaysPrices.h"
+#include "game/ui/payGold.h"
 #include "game/ui/placing.h"
 
 namespace
@@ -58,7 +58,10 @@ ResourceUseLayer::ResourceUseLayer(Contents wanted)
     lab_gold->setVisible(isBuying);
     if (isBuying) {
         btn_use->setPicture("btn_gold.png");
-        whenPricesChange(*this, [this] { closeWindow(); }); // the row behind it has the new one
+        whenPricesChange(*this, [this, before = ShopLT::todaysPrice(contents.price)] {
+            if (ShopLT::todaysPrice(contents.price) != before)
+                closeWindow(); // the row behind it has the new one
+        });
     }
     btn_use->onTap([this] { act(); });
 

@@ -6,7 +6,7 @@
 #include "game/model/tutorial/NewGuideMgr.h"
 #include "game/screens/goods/ItemsCell.h"
 #include "game/screens/goods/bagTabs.h"
-#include "game/screens/goods/todaysPrices.h"
+#include "game/ui/payGold.h"
 
 void ShopBagviewController::loadView()
 {

@@ -5,8 +5,8 @@
 #include "game/model/goods/BagMgr.h"
 #include "game/model/shops/ShopLogic.h"
 #include "game/model/shops/ShopMgr.h"
-#include "game/screens/goods/todaysPrices.h"
 #include "game/ui/UINavigationController.h"
+#include "game/ui/payGold.h"
 
 static std::string speedTitle(QueueType type)
 {
@@ -93,9 +93,7 @@ TableViewController::Rows UseItemsController::GetAllResourceCell() const
             tableRow<UseItemCell>(UseItemRow{.item = item, .timeInfo = time, .armyID = owner.armyID}));
     for (ShopGoods &goods : ShopLogic::GetItemsByCate(category))
         rows.push_back(tableRow<UseItemCell>(
-            UseItemRow{.goods = category == SEEP_UP_ITEM ? ShopLogic::atTodaysPrice(goods) : goods,
-                       .timeInfo = time,
-                       .armyID = owner.armyID}));
+            UseItemRow{.goods = ShopLogic::atTodaysPrice(goods), .timeInfo = time, .armyID = owner.armyID}));
     return rows;
 }
 

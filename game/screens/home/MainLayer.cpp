@@ -21,12 +21,21 @@
 #include "game/screens/map/MapLayer.h"
 #include "game/screens/tasks/empire/EmpireRecommendTaskCell.h"
 #include "game/ui/ResLoadMgr.h"
+#include "proto/MailPB.pb.h"
 
 namespace
 {
-
 MainLayer *shown = nullptr;
 
+// What the red sign says: an army marches on the player, or many are gathered against him.
+const char *alarmOf(const MailItem &mail)
+{
+    if (mail.messageType == MAIL_EARLYWARN)
+        return "bottom_pop_desc_monster_warning";
+    const bool rallied = mail.messageType == MAIL_ALLIANCE_DECLARE &&
+                         mail.message().alliancedec().defplayerid() == playerMgr().GetPlayerid();
+    return rallied ? "bottom_pop_desc_rally_warning" : nullptr;
+}
 }
 
 MainLayer *gMainLayer()
@@ -59,9 +68,9 @@ MainLayer::MainLayer()
     keep(RequestDatas());
     mailMgr().addModuleEventListener(this, [](const MailChange &news) {
         const MailPtr mail = news.type == OperateType::ADD ? mailMgr().GetMailItem(news.mailID) : nullptr;
-        if (mail && mail->messageType == MAIL_EARLYWARN)
-            bottomPopControl().setPopInfo(i18n("bottom_pop_title_monster_warning"),
-                                          i18n("bottom_pop_desc_monster_warning"), COLOR_SERVER_FULL, "", 20);
+        if (const char *alarm = mail ? alarmOf(*mail) : nullptr)
+            bottomPopControl().setPopInfo(i18n("bottom_pop_title_monster_warning"), i18n(alarm),
+                                          COLOR_SERVER_FULL, "", 20);
     });
     getOpenFacebook();
 }

@@ -10,6 +10,7 @@
 namespace
 {
 constexpr double PaperWidth = 620, TextWidth = 560, AroundText = 104, Gap = 10;
+constexpr double Tails = 8; // of letters that hang lower than a line, as many Arabic ones do
 
 Ref<Label> paragraph(const char *name, const std::string &text, const char *style)
 {
@@ -17,7 +18,8 @@ Ref<Label> paragraph(const char *name, const std::string &text, const char *styl
     label->setName(name);
     label->setAlignment(TextAlign::Start);
     label->setWidth(TextWidth);
-    label->setSize(TextWidth, label->height());
+    label->setVerticalAlignment(1);
+    label->setSize(TextWidth, label->height() + Tails);
     return label;
 }
 

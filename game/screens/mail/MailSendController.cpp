@@ -91,9 +91,6 @@ void MailSendController::btnSendClick()
                         .receivers = draft.receiveList,
                         .mailType = draft.toAll ? MASS_MAIL : PERSON_MAIL,
                         .gift = present};
-    if (draft.isBattleType)
-        mailMgr().SendBattleMail(letter);
-    else
-        mailMgr().SendMail(letter);
-    closePage(*this);
+    if (draft.isBattleType ? mailMgr().SendBattleMail(letter) : mailMgr().SendMail(letter))
+        closePage(*this);
 }

@@ -78,6 +78,11 @@ const char *dustOf(std::int64_t resource)
     }
 }
 
+Rect around(Vec2 middle, Size size)
+{
+    return {middle.x - size.width / 2, middle.y - size.height / 2, size.width, size.height};
+}
+
 void addParticles(Node &to, const char *name)
 {
     auto particles = make<Particles>(name);
@@ -335,7 +340,6 @@ void CitiesLayer::ChangeMonsterStatus(bool fights, bool towardsLeft)
     if (!fights)
         return refreshLayer(tile), standStill();
     fought = true;
-    armyAtLeft = towardsLeft;
     if (MonsterAnimationManager::playMonsterAnimation(*building,
                                                       MonsterAnimationManager::artOf(tile->blockID),
                                                       MonsterAnimationManager::State::attack, towardsLeft))
@@ -352,17 +356,16 @@ void CitiesLayer::fall()
     sign->removeFromParent();
     MonsterAnimationManager::playMonsterAnimation(*building, MonsterAnimationManager::artOf(tile->blockID),
                                                   MonsterAnimationManager::State::fall);
-    // Clear of the army, which turns for home on this very tile.
-    run(sequence(ease(Ease::SineOut, moveBy(0.25, {armyAtLeft ? 100.0 : -100.0, 25})), wait(0.75),
-                 fadeOut(0.5), vanish()));
+    run(sequence(wait(1), fadeOut(0.5), vanish()));
+}
+
+Rect CitiesLayer::body() const
+{
+    constexpr double Body = 0.75; // pictures have some air around
+    return around(position() + building->position(), {building->width() * Body, building->height() * Body});
 }
 
 void CitiesLayer::addBoxes(std::vector<Rect> &boxes) const
 {
-    const auto add = [&boxes](Vec2 middle, Size size) {
-        boxes.push_back({middle.x - size.width / 2, middle.y - size.height / 2, size.width, size.height});
-    };
-    constexpr double Body = 0.75; // pictures have some air around
-    add(position() + building->position(), {building->width() * Body, building->height() * Body});
-    add(sign->position(), sign->size());
+    boxes.insert(boxes.end(), {body(), around(sign->position(), sign->size())});
 }

@@ -25,7 +25,9 @@ public:
     // The monster is beaten: it falls, fades and leaves the map for good.
     void fall();
 
-    // Adds what it and its name cover, on the map's plane.
+    // What a finger touches of it, on the map's plane: it may reach over the tiles behind it.
+    Rect body() const;
+    // Adds what it and its name cover.
     void addBoxes(std::vector<Rect> &) const;
 
     // The player has given up his protection.
@@ -53,7 +55,7 @@ private:
     const MapBlockCate cate;
     BlockPtr tile;
     std::string shown; // the picture
-    bool fought = false, armyAtLeft = false;
+    bool fought = false;
     std::shared_ptr<TimeInfo> counted;
     Ref<Sprite> building;
     Ref<TileLabel> sign;

@@ -243,6 +243,18 @@ void MapCitiesLayer::ownerKnown(std::int64_t playerID)
             drawn.layer->refreshLayer(drawn.data);
 }
 
+std::optional<MapPoint> MapCitiesLayer::tileAt(Vec2 point) const
+{
+    const auto ground = tilePosFromLocation(point);
+    const BlockPtr data = ground ? worldMapMgr().GetPointData(*ground) : nullptr;
+    if (data && !isShown(*data))
+        for (const MapPoint before : {MapPoint(1, 1), MapPoint(1, 0), MapPoint(0, 1)})
+            if (const auto *high = findIn(mapdata, *ground + before);
+                high && high->layer && high->layer->body().contains(point))
+                return *ground + before;
+    return ground;
+}
+
 void MapCitiesLayer::interactPosition(MapPoint tapped)
 {
     if (!tapped.isOnMap())

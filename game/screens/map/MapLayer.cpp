@@ -190,6 +190,6 @@ void MapLayer::addPointer(MapPoint tile)
 void MapLayer::tapped()
 {
     removePointer();
-    if (const auto tile = tilePosFromLocation(dragPanel->content().ownPoint(touchPoint)))
+    if (const auto tile = citiesMap->tileAt(dragPanel->content().ownPoint(touchPoint)))
         citiesMap->interactPosition(*tile);
 }

@@ -20,11 +20,16 @@ MapMarches::MapMarches(const MapLayer &map, const MapCitiesLayer &cities)
     gViewEvent().on(this, event_worldmap_data, [this](const WorldMapData &news) {
         for (const MapPoint point : news.pointList)
             updateArmyData(point);
+        lastSeen.clear();
         if (!news.pointList.empty())
             gViewEvent().dispatch(eveny_jiaochan_cityToMap);
     });
     for (const ViewEventEnum end : {event_march_stop, event_callback_army})
-        gViewEvent().on(this, end, [this](const MarchStop &march) { stop(march.queueID); });
+        gViewEvent().on(this, end, [this](const MarchStop &march) {
+            if (const auto place = getArmyOnMapPosition(march.queueID))
+                lastSeen[march.armyID] = place;
+            stop(march.queueID);
+        });
     gViewEvent().on(this, event_march_speedup,
                     [this](const MarchSpeedUp &faster) { take(faster.armyData, 0); });
     otherMgr().addModuleEventListener(this, [this](const PlayerChange &change) {
@@ -69,7 +74,8 @@ void MapMarches::take(const MarchRecord &march, std::int64_t targetPlayer)
         if (std::abs(before.march().timeInfo->remaining() - march.timeInfo->remaining()) > Slack)
             stop(march.queueID);
     }
-    armyCacheData.try_emplace(march.queueID, march).first->second.setTargetPlayerID(targetPlayer);
+    armyCacheData.try_emplace(march.queueID, march, valueIn(lastSeen, march.armyInfo.armyID))
+        .first->second.setTargetPlayerID(targetPlayer);
 }
 
 void MapMarches::stop(std::int64_t queueID)

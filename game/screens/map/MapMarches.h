@@ -23,4 +23,6 @@ private:
 
     const MarchLayers layers;
     std::map<std::int64_t, MarchRoute> armyCacheData; // by queue
+    // Where the armies were whose marches have just ended: the next one begins there.
+    std::map<std::int64_t, std::optional<Vec2>> lastSeen;
 };

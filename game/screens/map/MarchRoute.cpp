@@ -63,9 +63,9 @@ std::pair<double, double> partInside(Vec2 from, Vec2 way, const Rect &box)
 }
 }
 
-MarchRoute::MarchRoute(MarchRecord march)
+MarchRoute::MarchRoute(MarchRecord march, std::optional<Vec2> start)
     : record(std::move(march)),
-      out(placeOf(record.out)),
+      out(start.value_or(placeOf(record.out))),
       target(placeOf(record.target)),
       isGathing(record.gathers || record.cate == BattleQueue_Business || isField(record.target) ||
                 isField(record.out)),
@@ -80,7 +80,7 @@ MarchRoute::~MarchRoute() = default;
 
 bool MarchRoute::isOver() const
 {
-    return passed() >= wholeTime;
+    return !attacks && passed() >= wholeTime;
 }
 
 // By its record, which knows whole seconds; the frames smooth the way between them.

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/effect/SpriteBatch.h"
 #include "game/model/map/BlockData.h"
+#include <optional>
 
 class MapArmyAnimationLayer;
 
@@ -16,10 +17,12 @@ struct MarchLayers {
 class MarchRoute
 {
 public:
-    explicit MarchRoute(MarchRecord);
+    // From where the army was last seen, or else from the tile that it leaves.
+    explicit MarchRoute(MarchRecord, std::optional<Vec2> start = {});
     ~MarchRoute();
 
     const MarchRecord &march() const { return record; }
+    // One that strikes goes on until the server tells what became of it.
     bool isOver() const;
     // On the map's plane.
     Vec2 armyPosition() const;

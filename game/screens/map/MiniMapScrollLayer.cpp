@@ -17,7 +17,7 @@ void MiniMapScrollLayer::loadView()
     const auto map =
         make<MiniMapview>(KingdomWidth, [this](Vec2 finger, MapPoint tile) { dive(finger, tile); });
     const auto members = make<MiniMapMembers>(*map);
-    map->addChild(members, 2);
+    map->addChild(members, 1);
 
     scroll_map->setContentSize({KingdomWidth * WithItsSea, scroll_map->height()});
     map->setAnchor(0.5, 0.5);

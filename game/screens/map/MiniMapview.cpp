@@ -80,16 +80,19 @@ void MiniMapview::addZones()
 // Row by row, as far as the water goes.
 void MiniMapview::addLakes()
 {
-    constexpr Color Water{79, 155, 208};
-    auto lakes = make<Shape>();
+    constexpr Color Water{79, 155, 208}, Sand{236, 217, 162};
+    auto shores = make<Shape>(), lakes = make<Shape>();
     for (int x = 0; x < MapMaxX; ++x)
         for (int y = 0; y < MapMaxY; ++y) {
             const int begin = y;
             while (y < MapMaxY && !WorldMapLT::isPosCanBuild({x, y}))
                 ++y;
-            if (y > begin)
-                drawSquare(*lakes, MapPoint{x, begin}, MapPoint{x + 1, y}, Water);
+            if (y == begin)
+                continue;
+            drawSquare(*shores, MapPoint{x, begin}, MapPoint{x + 1, y}, Sand, {3.5, Sand});
+            drawSquare(*lakes, MapPoint{x, begin}, MapPoint{x + 1, y}, Water);
         }
+    addChild(shores);
     addChild(lakes);
 }
 
@@ -111,7 +114,7 @@ void MiniMapview::addZoneNames()
     more->setSize(48, 48);
     more->setPosition(zoneNames->children().front()->position() + Vec2{Plate.width / 2 + 28, 0});
     zoneNames->addChild(more);
-    addChild(zoneNames, 1);
+    addChild(zoneNames, 2); // over the members
 }
 
 void MiniMapview::showZones(bool shown)

@@ -8,6 +8,11 @@
 #include "game/model/player/PlayerMgr.h"
 #include "game/screens/map/allies.h"
 
+std::string levelText(std::int64_t level)
+{
+    return i18n("Goods_LV", {{"lv", level}});
+}
+
 std::string placeText(MapPoint point)
 {
     return i18n("worldmap_pos", {{"X", point.x}, {"Y", point.y}});

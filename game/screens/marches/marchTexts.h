@@ -1,12 +1,13 @@
 #pragma once
 #include "game/core/MapPoint.h"
-#include "game/screens/heroes/heroLooks.h"
 #include <string>
 
 struct OtherCity;
 
 // What the pages of marches and tiles have in common: words, pictures and small matters of layout.
 
+// "Level 12"
+std::string levelText(std::int64_t level);
 // "X:12 Y:34"
 std::string placeText(MapPoint);
 

@@ -47,7 +47,10 @@ void RankDetailLayer::loadView()
     setTitle(rankingTitle(kind));
     load("rank_list.csb");
     Node &place = *find("panel_list");
-    list = make<TableViewController>(place.size(), nullptr);
+    list = make<TableViewController>(place.size(), [this] {
+        const tutorial::RankingListPB *ranking = rankingMgr().GetRankList(kind, event);
+        return ranking ? cellsOf(ranking->rankinglist(), kind, isSecret()) : TableViewController::Rows{};
+    });
     place.addChild(list);
     if (hasButton())
         addBottomBar();
@@ -75,9 +78,7 @@ void RankDetailLayer::addBottomBar()
 void RankDetailLayer::updateRankList()
 {
     const tutorial::RankingListPB &ranking = *rankingMgr().GetRankList(kind, event);
-    const bool isFirst = list->rows().empty();
-    list->setDelegateClass([cells = cellsOf(ranking.rankinglist(), kind, isSecret())] { return cells; });
-    isFirst ? list->refreshView() : list->refreshWithLine();
+    list->refreshWithLine();
     panel_empty->setVisible(list->rows().empty());
     lab_my_rank->setText(labelled(i18n("rank_mine"), ownPlaceIn(ranking)));
 }

@@ -1,4 +1,5 @@
 #include "game/screens/rankings/ThroneHeroView.h"
+#include "engine/base/whole.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
 #include "game/model/player/OtherMgr.h"
@@ -27,5 +28,5 @@ void ThroneHeroView::showSelected()
     Showcase::showSelected();
     const PlayerData *king = otherMgr().GetPlayerData(selected().id());
     lab_power->setText(king ? convertkDecimalStyle(king->power) : "");
-    lab_title->setText(i18n("as_king_num", {{"num", std::int64_t(selected().score())}}));
+    lab_title->setText(i18n("as_king_num", {{"num", whole(selected().score())}}));
 }

@@ -4,7 +4,6 @@
 #include "game/core/text/NumberText.h"
 #include "game/model/heroes/HeroMgr.h"
 #include "game/model/player/OtherMgr.h"
-#include "game/model/player/PlayerMgr.h"
 #include "game/screens/reports/MailArmyDetailsWin.h"
 #include "game/ui/UINavigationController.h"
 
@@ -53,7 +52,6 @@ void MailArmyLayer::showHeroName()
 
 void MailArmyLayer::btnLookCheck()
 {
-    const bool gained = own && (armies().size() == 1 || army().id == playerMgr().GetPlayerid());
     openOver<MailArmyDetailsWin>("MailArmyDetailsWin", army().totalTroops,
-                                 gained ? report->resourceList : ObjectCounts(), report->win);
+                                 own ? army().gains() : ObjectCounts(), report->win);
 }

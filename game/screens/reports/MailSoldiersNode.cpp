@@ -1,4 +1,5 @@
 #include "game/screens/reports/MailSoldiersNode.h"
+#include "engine/base/whole.h"
 #include "engine/tree/Action.h"
 #include "game/core/constants/colors.h"
 #include "game/core/constants/sounds.h"
@@ -98,9 +99,9 @@ void MailSoldiersNode::countTo(double &number, double stop, double step, Done do
 
 void MailSoldiersNode::show()
 {
-    const auto left = std::int64_t(NowBlood);
+    const auto left = whole(NowBlood);
     fnt_HeroBlood->setText(outOf(left, troop.SolderCounts));
     img_LoadingBarImage->setPercent(left > 0 ? 100 * NowBlood / double(troop.SolderCounts) : 0);
     img_Head->setGrey(!stands());
-    fnt_SoldierDisT->setText(labelled(i18n("word_Fight_Distance"), std::to_string(int(distance())) + "M"));
+    fnt_SoldierDisT->setText(labelled(i18n("word_Fight_Distance"), std::to_string(whole(distance())) + "M"));
 }

@@ -1,5 +1,4 @@
 #include "game/screens/reports/MailThroneArmyDetailsWin.h"
-#include "game/core/constants/objectCateID.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
@@ -42,9 +41,7 @@ private:
 
     void showGains(const ReportArmy &army)
     {
-        ObjectCounts gains = army.resourceList;
-        if (std::ranges::count(gains, HERO_EXPPOOL, &ObjectCount::id) == 0)
-            gains.insert(gains.begin(), {HERO_EXPPOOL, army.exp});
+        const ObjectCounts gains = army.gains();
         for (std::size_t i = 0; i < Slots; ++i) {
             Node &slot = *find("img_frame_" + std::to_string(i + 1));
             slot.setVisible(i < gains.size());

@@ -47,6 +47,7 @@ void TechnologyUpgradeViewController::loadView()
     timeQueueMgr().addModuleEventListener(this, [this](const QueueChange &) { RefreshViewInfo(); });
     researchInstituteMgr().addModuleEventListener(this, [this](const auto &) { RefreshViewInfo(); });
     gViewEvent().on(this, event_Update_AllResource_back, [this] { RefreshViewInfo(); });
+    whenPricesChange(*this, [this] { RefreshViewInfo(); });
     RefreshViewInfo();
 }
 

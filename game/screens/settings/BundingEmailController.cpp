@@ -1,4 +1,5 @@
 #include "game/screens/settings/BundingEmailController.h"
+#include "engine/base/whole.h"
 #include "engine/text/Label.h"
 #include "engine/tree/Sprite.h"
 #include "engine/widget/ListView.h"
@@ -14,7 +15,7 @@ BundingEmailCell::BundingEmailCell(const IdValue &reward)
 {
     UseCSBFile("bang_ding_jian_li.csb");
     lab_name->setText(DescriptionLT::GetName(reward.id));
-    lab_count->setText(convertkDecimalStyle(std::int64_t(reward.value)));
+    lab_count->setText(convertkDecimalStyle(whole(reward.value)));
     img_item->setPicture(DescriptionLT::GetIcon(reward.id));
 }
 

@@ -1,4 +1,5 @@
 #include "game/screens/settings/FBSharedController.h"
+#include "engine/base/whole.h"
 #include "engine/phone/Phone.h"
 #include "engine/widget/ListView.h"
 #include "engine/widget/TextField.h"
@@ -16,7 +17,7 @@ std::vector<Reward> rewardsOf(const PairList &pairs)
 {
     std::vector<Reward> rewards;
     for (const IdValue &pair : pairs)
-        rewards.push_back({pair.id, std::int64_t(pair.value)});
+        rewards.push_back({pair.id, whole(pair.value)});
     return rewards;
 }
 

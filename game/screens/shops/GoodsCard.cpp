@@ -1,4 +1,5 @@
 #include "game/screens/shops/GoodsCard.h"
+#include "engine/base/whole.h"
 #include "game/core/text/NumberText.h"
 #include "game/screens/goods/RewardItemCell.h"
 
@@ -30,7 +31,7 @@ void GoodsCard::showLines(const PairList &goods, bool isMonthRecharge)
     for (const IdValue &thing : goods) {
         auto line = make<RewardItemCell>();
         line->setData({.itemId = thing.id,
-                       .itemNum = convertkDecimalStyle(std::int64_t(thing.value)),
+                       .itemNum = convertkDecimalStyle(whole(thing.value)),
                        .colorType = REWARD_BG_COLOR_TYPE::BLACK,
                        .width = LineWidth,
                        .lineIsfalse = true,

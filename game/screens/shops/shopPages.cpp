@@ -1,4 +1,6 @@
 #include "game/screens/shops/shopPages.h"
+#include "engine/base/whole.h"
+#include "engine/text/Label.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/Language.h"
@@ -56,5 +58,11 @@ void chooseAmountAndBuy(int shop, int number)
 
 std::string priceLabel(double amount)
 {
-    return "x" + convertkDecimalStyle(std::int64_t(amount));
+    return "x" + convertkDecimalStyle(whole(amount));
+}
+
+void strikeOut(Node &line, const Label &price)
+{
+    constexpr double Beyond = 12;
+    line.setScale({(price.layout().size().width + Beyond) / line.width(), 1});
 }

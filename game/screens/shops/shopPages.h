@@ -1,6 +1,7 @@
 #pragma once
 #include "game/ui/widgets/TableViewController.h"
 
+class Label;
 class UIViewController;
 struct ShopGoods;
 
@@ -17,3 +18,5 @@ void letChallengeGuideSpeak(bool);
 void chooseAmountAndBuy(int shop, int goods);
 // "x1,050" of a price list's first entry.
 std::string priceLabel(double amount);
+// Makes the line as long as it takes to strike out a former price.
+void strikeOut(Node &line, const Label &price);

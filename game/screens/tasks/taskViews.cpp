@@ -1,4 +1,5 @@
 #include "game/screens/tasks/taskViews.h"
+#include "engine/base/whole.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/NumberText.h"
 #include "game/core/text/phrases.h"
@@ -10,12 +11,11 @@ std::vector<TableRow> taskRewardRows(const PairList &goods, double width)
 {
     std::vector<TableRow> rows;
     for (const IdValue &part : goods)
-        rows.push_back(
-            tableRow<RewardItemCell>(RewardRow{.itemId = part.id,
-                                               .itemNum = convertkDecimalStyle(std::int64_t(part.value)),
-                                               .colorType = REWARD_BG_COLOR_TYPE::BLACK,
-                                               .width = width,
-                                               .lineIsfalse = &part == &goods.back()}));
+        rows.push_back(tableRow<RewardItemCell>(RewardRow{.itemId = part.id,
+                                                          .itemNum = convertkDecimalStyle(whole(part.value)),
+                                                          .colorType = REWARD_BG_COLOR_TYPE::BLACK,
+                                                          .width = width,
+                                                          .lineIsfalse = &part == &goods.back()}));
     return rows;
 }
 

@@ -1,4 +1,5 @@
 #include "game/screens/throne/ThroneRankAwardListLayer.h"
+#include "engine/base/whole.h"
 #include "game/core/text/I18n.h"
 #include "game/model/throne/ThroneWarMgr.h"
 #include "game/screens/events/points/ActivityRankLayer.h"
@@ -11,7 +12,7 @@ TableViewController::Rows bandRows()
     for (const ThroneReward &band : throneWarMgr().GetThroneRankingAwardList()) {
         ObjectCounts rewards;
         for (const IdValue &award : band.award)
-            rewards.push_back({award.id, std::int64_t(award.value)});
+            rewards.push_back({award.id, whole(award.value)});
         rows.push_back(rankBandRow({band.rank, std::move(rewards)}));
     }
     return rows;

@@ -11,6 +11,7 @@
 #include "game/model/troops/TroopLT.h"
 #include "game/model/tutorial/NewGuideMgr.h"
 #include "game/ui/WaitingView.h"
+#include "game/ui/payGold.h"
 
 TrainingPanel::TrainingPanel()
 {
@@ -42,6 +43,7 @@ void TrainingPanel::setBuilding(std::int64_t kind)
             refreshData();
     });
     gViewEvent().on(this, event_Update_AllResource_back, [this] { refreshData(); });
+    whenPricesChange(*this, [this] { refreshData(); });
 }
 
 void TrainingPanel::setTroop(std::int64_t troopID)

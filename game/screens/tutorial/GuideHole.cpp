@@ -17,19 +17,6 @@ constexpr Color Dusk{8, 17, 28}, Gold{255, 217, 122};
 constexpr double ShadeOpacity = 150, Corner = 20, Margin = 6, CircleSide = 100, SquareSide = 200;
 constexpr double SparkSpeed = 300, FingerRoom = 110;
 
-bool isSeen(const Node &widget)
-{
-    const Vec2 middle = widget.worldBox().center();
-    const Node *window = foremostWindow();
-    bool isCovered = window;
-    for (const Node *node = &widget; node; node = node->parent()) {
-        if (!node->isVisible() || (node->clips() && !node->covers(middle)))
-            return false;
-        isCovered = isCovered && node != window;
-    }
-    return !isCovered && widget.isRunning() && Rect{0, 0, display().width, display().height}.contains(middle);
-}
-
 Rect about(Vec2 middle, Size size)
 {
     return {middle.x - size.width / 2, middle.y - size.height / 2, size.width, size.height};
@@ -49,6 +36,19 @@ Vec2 onCircle(Size box, double way)
     const double radius = box.width / 2;
     return box.center() + Vec2{-std::cos(way / radius), std::sin(way / radius)} * radius;
 }
+}
+
+bool isSeen(const Node &widget)
+{
+    const Vec2 middle = widget.worldBox().center();
+    const Node *window = foremostWindow();
+    bool isCovered = window;
+    for (const Node *node = &widget; node; node = node->parent()) {
+        if (!node->isVisible() || (node->clips() && !node->covers(middle)))
+            return false;
+        isCovered = isCovered && node != window;
+    }
+    return !isCovered && widget.isRunning() && Rect{0, 0, display().width, display().height}.contains(middle);
 }
 
 std::optional<GuideTarget> guideTarget()

@@ -6,7 +6,9 @@ class CutOut;
 class Shape;
 class Widget;
 
-// What the running step points at, while the player can see it.
+// Nothing hides a widget from the player: no window, no edge of a list.
+bool isSeen(const Node &);
+// What the running step points at, while it is seen.
 std::optional<GuideTarget> guideTarget();
 
 // A shade over the whole screen with a hole in it, which lies over the running step's widget wherever that

@@ -2,6 +2,7 @@
 #include "engine/app/Display.h"
 #include "engine/layout/Layouts.h"
 #include "engine/time/Scheduler.h"
+#include "engine/tree/Action.h"
 #include "engine/tree/Stage.h"
 #include "engine/widget/Button.h"
 #include "game/core/gViewEvent.h"
@@ -59,14 +60,6 @@ void addSkipLabel()
         return;
     Node &label = add(layouts().make("guide_skip.csb"), SkipLabel, Skipping);
     label.find<Button>("btn_skip")->onTap(skip);
-}
-
-void loseFaith(Node &waitLayer)
-{
-    waitLayer.setTouchEnabled(false);
-    if (newGuideMgr().step().model == model_wait)
-        takeAway({DAndS}); // she has stayed for a step that doesn't come
-    addSkipLabel();
 }
 
 // The guides of the main line set out from the city, wherever the last one was left.
@@ -175,12 +168,31 @@ void addWaitLayer(bool isSwallow)
         return scheduler().now() < opened || !foremostWindow();
     });
     layer.setTouchEnabled(isSwallow);
-    layer.after(Patience, [&layer] { loseFaith(layer); });
+    layer.every(1, [ends = scheduler().now() + Patience] {
+        if (scheduler().now() >= ends && !foremostWindow())
+            newGuideMgr().findWay(isSeen);
+    });
 }
 
 void removeWaitLayer()
 {
     takeAway({WaitLayer});
-    if (!mayBeSkipped(newGuideMgr().guide()))
-        takeAway({SkipLabel});
+}
+
+void letFingerRest(const Rect &place)
+{
+    constexpr double Rest = 1;
+    Node &veil = add(make<Node>(), "restLayer", Waiting);
+    veil.setPosition(place.x, place.y);
+    veil.setSize(place.size());
+    const auto restAgain = [&veil] {
+        veil.stopActions();
+        veil.run(sequence(wait(Rest), call([&veil] { veil.removeFromParent(); })));
+    };
+    restAgain();
+    veil.onTouch([=](TouchPhase, const Touch &) {
+        restAgain();
+        return !foremostWindow();
+    });
+    veil.setTouchEnabled(true);
 }

@@ -4,7 +4,11 @@
 // Puts over the running scene what the running guide shows, and takes it away again.
 void showGuide(GuideCue);
 
-// While a guide waits for the game the player may have to wait too, but never for long: after 15 seconds his
-// touches count again, and he may skip the guide.
+// While a guide waits for the game the player may have to wait too, but never for long: after 15 seconds, and
+// once no window is open, the guide finds another way.
 void addWaitLayer(bool isSwallow);
 void removeWaitLayer();
+
+// Whoever goes on tapping words away means them, and not what lies under them: there no tap counts until the
+// finger has rested for a second.
+void letFingerRest(const Rect &place);

@@ -51,7 +51,8 @@ TEST(TextLayout, WrapsWhereTheLanguageAllows)
              {"a word longer than the line", "Fortification", "Fortifica", {"Fortifica", "tion"}},
              {"where the writer wants it", "A\n\nB", "More wood", {"A", "", "B"}},
              {"between Chinese characters", "升級城堡到九級", "升級城堡", {"升級城堡", "到九級"}},
-             {"never before a full stop", "升級城堡。", "升級城堡", {"升級城", "堡。"}},
+             {"never before a full stop", "升級城堡九。", "升級城堡九", {"升級城", "堡九。"}},
+             {"and leaves no character alone", "升級城堡到九。", "升級城堡到", {"升級城堡", "到九。"}},
              {"Arabic", "ترقية القلعة الآن", "ترقية القلعة", {"ترقية القلعة ", "الآن"}}}) {
         SCOPED_TRACE(c.name);
         const TextLayout layout(c.text, plain, {widthOf(c.widest) + 0.5});

@@ -193,6 +193,24 @@ TEST_F(Tabling, KeepsItsPlaceWhenRowsAreReadAgain)
     EXPECT_EQ(inView(), "0@60 ");
 }
 
+TEST_F(Tabling, LeavesEachRowInViewItsCellWhenAllAreFilledAgain)
+{
+    table->setOffset(table->offset() + Vec2{0, 130}); // now there are cells that wait
+    const auto cells = [this] {
+        std::vector<const Node *> cells;
+        for (int row = 3; row < 6; ++row)
+            cells.push_back(table->cell(row));
+        return cells;
+    };
+    const auto before = cells();
+    const int known = filled;
+    for (int time = 0; time < 3; ++time) {
+        table->reload();
+        EXPECT_EQ(cells(), before);
+    }
+    EXPECT_EQ(filled, known + 9);
+}
+
 TEST_F(Tabling, FillsOneRowAgain)
 {
     const int before = filled;

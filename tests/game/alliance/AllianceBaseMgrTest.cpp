@@ -230,6 +230,51 @@ TEST_F(Alliances, NoticesTellOfTheOwnRemovalAndOfTheEnd)
     EXPECT_EQ(alliances.GetSelfAlliancePersinderID(), 0);
 }
 
+// The notice came while the line was down. The next login asks what became of the alliance.
+TEST_F(Alliances, WhoComesBackHearsOfTheEndThatHeMissed)
+{
+    const int &removed = count(event_beremove_alliance), &dissolved = count(event_bedismiss_alliance);
+    const auto comeBack = [&] {
+        joinAlliance(Lions, AORG_APOS_MEMBER, {{ViceId, AORG_APOS_PRESIDENT}});
+        alliances.Init();
+    };
+    comeBack();
+    answer(CTS_ALLIANCE_GET_ALLIANCEINFO_BY_AID, allianceWith(Lions, {{me}, {ViceId}}));
+    EXPECT_EQ(removed + dissolved, 0);
+    comeBack();
+    answer(CTS_ALLIANCE_GET_ALLIANCEINFO_BY_AID, allianceWith(Lions, {{ViceId}}));
+    EXPECT_EQ(removed, 1);
+    comeBack();
+    refuse(CTS_ALLIANCE_GET_ALLIANCEINFO_BY_AID, Err_Alliance_Not_Found);
+    EXPECT_EQ(dissolved, 1);
+    EXPECT_EQ(alliances.GetAllianceID(), 0);
+}
+
+TEST_F(Alliances, WhatIsHeardTwiceIsNoNews)
+{
+    lead();
+    const int &records = count(event_updateAllianceInfo_Back),
+              &members = count(event_refresh_alliancemember_list);
+    int changes = 0;
+    const Subscription listener = alliances.addModuleEventListener([&](auto &) { ++changes; });
+    Message known = allianceWith(
+        Lions, {{me, AORG_APOS_PRESIDENT}, {ViceId, AORG_APOS_VICEPRESIDENT}, {EliteId, AORG_APOS_ELITE}});
+    const auto hearAll = [&] {
+        alliances.ReqAllianceAllInfo();
+        answer(CTS_ALLIANCE_GET_ALLIANCEINFO_BY_PID, known);
+        alliances.ReqAllianceMemberList();
+        answer(CTS_ALLIANCE_GET_MEMBERLIST, known);
+    };
+    hearAll();
+    EXPECT_EQ(records + members + changes, 0);
+    known.mutable_allianceinfo()->set_power(5);
+    known.mutable_memberlist(1)->set_post(AORG_APOS_ELITE);
+    hearAll();
+    EXPECT_EQ(records, 1);
+    EXPECT_EQ(members, 1);
+    EXPECT_EQ(changes, 1);
+}
+
 TEST_F(Alliances, ABoardLosesWhatOthersDeletedAndKeepsWhatIsOlder)
 {
     boardHolds({1, 2, 3, 4, 6});

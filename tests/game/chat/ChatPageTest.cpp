@@ -173,6 +173,37 @@ TEST_F(ChatPage, SendsALineEveryFiveSeconds)
     EXPECT_EQ(list().items().size(), 2u);
 }
 
+TEST_F(ChatPage, WordsStayInTheirFieldWhileTheConnectionIsDown)
+{
+    openChat();
+    setGate([] { return false; });
+    write("hello");
+    tap("btn_send");
+    EXPECT_EQ(field().text(), "hello");
+    EXPECT_EQ(rows(), "");
+    setGate([] { return true; });
+    tap("btn_send");
+    EXPECT_EQ(rows(), "hello");
+}
+
+// The line fell before the server could say so. Its clock is another one.
+TEST_F(ChatPage, TheWheelGoesWhenTheHistoryHasTheLine)
+{
+    openChat();
+    hearHistory(COUNTRY_CHAT, {});
+    for (const std::int64_t late : {90, -1}) {
+        chatMgr().SendChatMsg(COUNTRY_CHAT, "hello");
+        EXPECT_TRUE(list().items().back()->find("img_quanquan")->isVisible());
+        chatMgr().askForNews(COUNTRY_CHAT);
+        ChatMessage heard = chatMgr().GetWorldChat().back();
+        heard.sendTime = activityMgr().getServerTimeStr(late);
+        hearHistory(COUNTRY_CHAT, {heard});
+        EXPECT_FALSE(list().items().back()->find("img_quanquan")->isVisible()) << late;
+        advance(200);
+    }
+    EXPECT_EQ(rows(), "hello hello");
+}
+
 TEST_F(ChatPage, SendsEmoticonsToTheChannelThatIsShown)
 {
     joinAlliance(Lions);

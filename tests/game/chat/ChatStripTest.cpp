@@ -43,6 +43,9 @@ TEST_F(ScreenTest, ShowsTheLastWordOfThoseWhomThePlayerHears)
     speak(3, "Troll", "Buy my swords!");
     EXPECT_EQ(shown(), "Omar: [" + i18n("audio_message") + "]");
 
+    speak(1, "Layla", "1000013,77", int(Chat_Declare_War));
+    EXPECT_EQ(shown(), "Layla: " + i18n("massHelpMessage"));
+
     speak(1, "Layla", "#3");
     EXPECT_EQ(shown().find('#'), std::string::npos) << "its picture stands there";
 }

@@ -130,6 +130,12 @@ TEST_F(Connection, ComesBackByItselfAfterTheLineDropped)
     ASSERT_TRUE(waitUntil(
         [&] { return std::count(happened.begin(), happened.end(), Svrconn::SERVER_CONNECTED) == 2; }));
 
+    const int port = server.port();
+    server.stop();
+    waitUntil([] { return false; }, 1);
+    server.start(port);
+    ASSERT_TRUE(waitUntil([&] { return svrconn().CheckLNState(); })) << "a moment without a way there";
+
     server.stop();
     ASSERT_TRUE(waitUntil([&] { return happened.back() == Svrconn::SERVER_BLOCKED; }))
         << "three tries, then it gives up";

@@ -1,14 +1,18 @@
 #include "engine/text/Label.h"
 #include "engine/widget/ListView.h"
+#include "game/app/gallery/sampleHeroes.h"
 #include "game/app/gallery/samplePages.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/core/gViewEvent.h"
 #include "game/core/messageParts.h"
 #include "game/core/net/Svrconn.h"
 #include "game/core/tables/Lookup.h"
 #include "game/core/text/I18n.h"
 #include "game/model/city/CityMgr.h"
+#include "game/model/forge/EquipGemLogic.h"
 #include "game/model/goods/BagMgr.h"
 #include "game/model/goods/ItemCenter.h"
+#include "game/model/heroes/HeroMgr.h"
 #include "game/ui/UINavigationController.h"
 #include "pieces.h"
 #include "proto/DustPB.pb.h"
@@ -32,6 +36,10 @@ struct ForgePages : PageTest {
         change.mutable_objectid()->set_objectid(int(id));
         change.set_count(count - std::int64_t(bagMgr().GetCountByOID(id)));
         storeSays(STC_USE_OR_ADD_OBJECT_BACK, change);
+    }
+    static void setState(ObjectId hero, HeroState state)
+    {
+        const_cast<HeroItem *>(heroMgr().GetHeroItemByID(hero))->state = state;
     }
     void emptyBag(int category)
     {
@@ -70,6 +78,35 @@ TEST_F(ForgePages, PickedColoursSetTheOddsAndGoToTheServer)
         materials.push_back(int(item.key()));
     EXPECT_EQ(materials, (std::vector{70004, 70005, 70502, 70002}));
     EXPECT_FALSE(orders[0].isinstant());
+}
+
+TEST_F(ForgePages, WhatAHeroWearsIsForgedOnlyAfterAQuestion)
+{
+    constexpr int Orange = 1040018;
+    const ObjectId worn{1030018, 90}, wearer{10001, 91};
+    open("forge_anvil_orange");
+    SampleHero{.id = wearer, .lv = 30, .post = City_Position::Commander}.give();
+    gainPiece(pieceOf(worn, {0, 0, 0}, wearer));
+    for (const IdValue &need : EquipGemLogic::GetMaterials(Orange))
+        if (need.id != worn.ObjectID)
+            setCount(need.id, std::int64_t(need.value));
+    setCount(GOLD, 1'000'000);
+    gViewEvent().dispatch(event_merge_equipment_success); // the page looks at the bag anew
+    const auto orders = [this] { return sent<tutorial::MergeEquipPB>(CTS_MERGE_EQUIP_ORANGE); };
+    ASSERT_TRUE(enabled("btn_craft_now"));
+    tap("btn_craft_now");
+    advance(1);
+    EXPECT_TRUE(orders().empty());
+    tap("btn_left");
+    ASSERT_EQ(orders().size(), 1u);
+    EXPECT_EQ(ObjectId(orders()[0].equipid()), worn);
+
+    screens().stopWaiting();
+    advance(1);
+    heroMgr().UpdateData(SampleHero{.id = wearer, .lv = 30, .state = HeroState::InMarch}.entry());
+    tap("btn_craft_now");
+    EXPECT_TRUE(labelWith(i18n("unload_equip_hero_tip")));
+    EXPECT_EQ(orders().size(), 1u);
 }
 
 TEST_F(ForgePages, AMissingMaterialLeadsToTheShopAndShutsTheButtons)
@@ -161,6 +198,12 @@ TEST_F(ForgePages, EmptySlotsOfferOneKeyAndLeadToTheForgeWithoutPieces)
 {
     open("forge_hero_slots");
     EXPECT_TRUE(shows("img_head_add") && !shows("img_weapon_add"));
+    const ObjectId commander = heroMgr().GetSelfHeroItemList().front()->id;
+    setState(commander, HeroState::InMarch);
+    tap("BtnEquipSelect");
+    EXPECT_TRUE(labelWith(i18n("unload_equip_hero_tip")));
+    EXPECT_TRUE(sent<tutorial::OneKeyReloadPB>(CTS_ONE_KEY_RELOAD).empty());
+    setState(commander, HeroState::Idle);
     tap("BtnEquipSelect");
     EXPECT_EQ(sent<tutorial::OneKeyReloadPB>(CTS_ONE_KEY_RELOAD).size(), 1u);
     for (const BagEntry &piece : bagMgr().GetCateBagInfo(EQUIPMENT))

@@ -4,6 +4,7 @@
 #include "engine/widget/Button.h"
 #include "engine/widget/Slider.h"
 #include "game/app/features.h"
+#include "game/app/gallery/sampleHeroes.h"
 #include "game/app/gallery/samplePages.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/net/Svrconn.h"
@@ -11,10 +12,15 @@
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/Language.h"
+#include "game/model/boosts/BuffMgr.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/events/ActivityMgr.h"
 #include "game/model/goods/ItemMgr.h"
+#include "game/model/heroes/HeroLogic.h"
+#include "game/model/heroes/HeroMgr.h"
+#include "game/model/player/PlayerMgr.h"
 #include "game/model/queues/TimeQueueMgr.h"
+#include "game/model/shops/VIPLT.h"
 #include "game/screens/boosts/BuffItemController.h"
 #include "game/screens/goods/ItemsCell.h"
 #include "game/screens/goods/PropWindow.h"
@@ -22,6 +28,7 @@
 #include "game/screens/goods/ResourceItemCell.h"
 #include "game/screens/goods/UseItemsController.h"
 #include "game/ui/UINavigationController.h"
+#include "proto/BuffPB.pb.h"
 #include "proto/BuildPB.pb.h"
 #include "proto/ShopPB.pb.h"
 #include "proto/StoreHouse.pb.h"
@@ -133,6 +140,29 @@ TEST_F(ItemScreens, UseWhatThePlayerHasAndBuyTheRest)
     EXPECT_EQ(text("lab_title"), i18n("tip_error_title"));
 }
 
+TEST_F(ItemScreens, OfferNoMoreThanDoesAnything)
+{
+    constexpr int Book = 98002, Points = 97010;
+    const ObjectId hero{10001, 90};
+    SampleHero{.id = hero, .lv = 1}.give();
+    itemMgr().AddItem(Book, 5000);
+    const std::int64_t books = heroMgr().GetHeroItemByID(hero)->itemsTo(HeroLogic::levelCap(), Book);
+    ASSERT_GT(books, 1);
+    ASSERT_LT(books, 100);
+    show<ResourceItemCell>(ResourceItemRow{.goods = onSale(127103), .heroid = hero});
+    tapRow();
+    EXPECT_TRUE(text("lab_num").ends_with("/" + std::to_string(books)));
+    tap("btn_close");
+
+    itemMgr().AddItem(VIP_LV, VIPLT::GetMaxLv() - playerMgr().GetGoodsCount(VIP_LV));
+    itemMgr().AddItem(Points, 3);
+    sent.clear();
+    show<ItemsCell>(ItemsRow{.item = {{Points, 0}, 3}});
+    tapRow();
+    EXPECT_TRUE(labelWith(i18n("vip_lv_max_tip")));
+    EXPECT_TRUE(sent.empty() && !shows("btn_use"));
+}
+
 TEST_F(ItemScreens, TakeNoSecondTapWhereAPriceHasComeInstead)
 {
     show<ResourceItemCell>(ResourceItemRow{.goods = onSale(120036), .itemType = FOOD}); // in the bag
@@ -217,7 +247,20 @@ TEST_F(ItemScreens, AskBeforeABoostTakesThePlaceOfAnother)
         std::int64_t item;
         bool asks;
     };
-    for (const Case &c : {Case{"attack, which runs", 45000, true}, {"peace, which adds up", 42015, false}}) {
+    buffMgr();
+    tutorial::BuffPropertyListPB running;
+    for (const auto &[bonus, share] : {std::pair{431, 0.3}, {455, 1.0}}) {
+        auto &boost = *running.add_bufflist();
+        boost.set_bufftype(int(BT_Personal));
+        boost.mutable_timeinfo()->set_remaining(3600);
+        auto &addition = *boost.add_addproperty();
+        addition.set_addpropertyid(bonus);
+        addition.set_value(share);
+    }
+    serverSays(CMD_BUFF_MODULE, STC_REQUEST_BUFF_PROPERTY_LIST_BACK, running);
+    for (const Case &c : {Case{"food, of another strength", 42006, true},
+                          {"food, which adds up", 42005, false},
+                          {"peace, which adds up", 42015, false}}) {
         SCOPED_TRACE(c.name);
         show<ItemsCell>(ItemsRow{.item = {c.item, 1}});
         tapRow();

@@ -4,6 +4,7 @@
 #include "game/app/gallery/sampleHeroes.h"
 #include "game/app/gallery/samplePages.h"
 #include "game/core/gViewEvent.h"
+#include "game/core/messageParts.h"
 #include "game/core/net/Svrconn.h"
 #include "game/core/tables/Lookup.h"
 #include "game/core/text/I18n.h"
@@ -148,6 +149,42 @@ TEST_F(HeroPages, AFreeDrawAsksNothing)
         request<tutorial::TavernLotteryRequestPB>(CMD_ROULETTE_MODULE, CTS_REQUEST_TAVERNLOTTERY);
     EXPECT_TRUE(order.isfree());
     EXPECT_EQ(BuyHeroType(order.ltype()), BuyHeroType::coinType);
+}
+
+TEST_F(HeroPages, WhoTapsOnAfterAFreeDrawBuysNothing)
+{
+    open("heroes_altar");
+    Node &once = *node("draw_silver").find("btn_once");
+    const Vec2 finger = once.worldBox().center();
+    tapAt(finger);
+    tutorial::TavernLotteryRequestPB prize;
+    prize.set_ltype(int(BuyHeroType::coinType));
+    prize.set_ttype(int(DrawCount::One));
+    write(*prize.add_rewardlist(), {73000, 1});
+    hear(CMD_ROULETTE_MODULE, STC_REQUEST_TAVERNLOTTERY_BACK, prize);
+    tutorial::TavernLotteryRefreshTimePB times;
+    times.set_silverremainingtime(600);
+    hear(CMD_ROULETTE_MODULE, STC_REQUEST_TAVERNLOTTERY_TIME_BACK, times);
+    advance(4);
+    ASSERT_TRUE(shows("PopWindown"));
+    for (int tap = 0; tap < 5; ++tap)
+        tapAt(finger);
+    EXPECT_FALSE(shows("PopWindown"));
+    const auto wantsToPay = [this] { return labelWith(i18n("buy_silver")) != nullptr; };
+    EXPECT_FALSE(wantsToPay());
+    advance(1);
+    tap(once);
+    EXPECT_TRUE(wantsToPay());
+}
+
+TEST_F(HeroPages, WhoHasLearnedNothingPaysForNoReset)
+{
+    open("heroes_skills");
+    heroMgr().UpdateData(SampleHero{.id = Princess, .lv = 14, .skillPoint = 13}.entry());
+    pressText("btn_title_reset_skill");
+    EXPECT_TRUE(labelWith(i18n("hero_no_skills")));
+    EXPECT_FALSE(shows("btn_use"));
+    EXPECT_EQ(asked(CMD_HERO_MODULE, CTS_RESET_SKILL_POINT), 0);
 }
 
 TEST_F(HeroPages, AFewPrizesCloseAfterTheLast)

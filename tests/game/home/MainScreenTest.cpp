@@ -47,8 +47,12 @@ TEST_F(GameWalk, TellsAtOnceWhoMarchesOnTheCity)
     startAs("me");
     enterGame();
     advance(3);
-    sendAlert(*server.world.find(global().playerid), {}, {120, 130}, {122, 134});
-    EXPECT_TRUE(reads(i18n("bottom_pop_title_monster_warning")));
+    Player &me = *server.world.find(global().playerid);
+    sendRallyNotice(me, MAIL_ALLIANCE_DECLARE, {me.id + 1, {120, 130}, {}}, {me.id, {122, 134}, {}});
+    EXPECT_TRUE(reads(i18n("bottom_pop_desc_rally_warning")));
+    advance(25);
+    sendAlert(me, {}, {120, 130}, {122, 134});
+    EXPECT_TRUE(reads(i18n("bottom_pop_desc_monster_warning")));
 }
 
 namespace

@@ -89,7 +89,7 @@ TEST_F(LoginWalk, HoldsOrdersBackWhileItLogsInAgain)
     };
     server.dropLines();
     ASSERT_TRUE(waitUntil([&] { return asksAgain; }));
-    screens().stopWaiting = [&] { waits = false; };
+    screens().giveUpWaiting = [&] { waits = false; };
     screens().showTip = [this](const std::string &tip) { seen.push_back(tip); };
     send(CMD_SHOP_MODULE, CTS_REQUEST_SHOP_BUY);
     EXPECT_TRUE(sees(i18n("tip_line_is_down")));
@@ -161,7 +161,7 @@ TEST_F(LoginWalk, AsksOnceWhichRolePlays)
         << "the same role again";
 
     bool waiting = true; // for an answer, with a veil over the screen
-    screens().stopWaiting = [&] { waiting = false; };
+    screens().giveUpWaiting = [&] { waiting = false; };
     gametop().ShutDown();
     ASSERT_TRUE(sees(i18n("tip_disconnect")));
     EXPECT_FALSE(waiting) << "the message's button is under no veil";

@@ -26,11 +26,11 @@ protected:
         settings().set("user_center_host", url.substr(url.find("//") + 2));
         Launcher.init();
     }
-    std::vector<int> ids(const std::string &json)
+    std::vector<int> ids(const std::string &json, const std::string &account = "anna")
     {
         web.answer("/ServerList", {.body = json});
         const int before = arrived;
-        serverMgr().ReqServerList("anna");
+        serverMgr().ReqServerList(account);
         EXPECT_TRUE(waitUntil([&] { return arrived > before; }));
         std::vector<int> ids;
         for (const ServerInfo &server : serverMgr().GetServerList())
@@ -56,8 +56,11 @@ TEST_F(ServerList, OffersNewServersFirstAndTheLastOneByDefault)
     serverMgr().SetCurrentServerID(7);
     serverMgr().WriteDefaultServer();
     EXPECT_EQ(global().DN, "seven") << "purchases are confirmed there";
-    EXPECT_EQ(ids(R"([{"ID":1,"Status":5}])"), std::vector{1});
-    EXPECT_EQ(serverMgr().GetDefaultServer()->ID, 1) << "a list that doesn't name it is another account's";
+    const char *unmarked = R"([{"ID":1,"Status":5}])";
+    EXPECT_EQ(ids(unmarked), std::vector{1});
+    EXPECT_EQ(serverMgr().GetDefaultServer()->ID, 7) << "it is remembered";
+    EXPECT_EQ(ids(unmarked, "bob"), std::vector{1});
+    EXPECT_EQ(serverMgr().GetDefaultServer()->ID, 1) << "another account hasn't played there";
 }
 
 TEST_F(ServerList, GivesUpAfterSixTries)

@@ -132,6 +132,19 @@ TEST_F(MailPages, WritingKeepsItsLimits)
     EXPECT_EQ(stack->GetLayerLength(), 0);
 }
 
+TEST_F(MailPages, ALetterStaysWithItsWriterUntilItCanLeave)
+{
+    open(make<MailSendController>(MailDraft{.receiveList = {Me + 1}}));
+    node<TextField>("edit_text").type("Peace?");
+    setGate([] { return false; });
+    tap("btn_left");
+    ASSERT_EQ(stack->GetLayerLength(), 1);
+    EXPECT_EQ(node<TextField>("edit_text").text(), "Peace?");
+    setGate([] { return true; });
+    tap("btn_left");
+    EXPECT_EQ(stack->GetLayerLength(), 0);
+}
+
 TEST_F(MailPages, TheAdviserSpeaksOfEachGiftInTurn)
 {
     int id = 0;

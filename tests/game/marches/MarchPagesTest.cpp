@@ -133,6 +133,40 @@ TEST_F(MarchPages, StaysWhenTheArmyWouldBeLateOrCarryNothing)
     EXPECT_EQ(pages(), 1);
 }
 
+TEST_F(MarchPages, SendsNobodyToAPlaceThatHasChanged)
+{
+    open("tile_land");
+    closeWindow();
+    serverSays(CMD_BUFF_MODULE, STC_REQUEST_BUFF_PROPERTY_LIST_BACK, tutorial::BuffPropertyListPB());
+    const MapPoint place = homePoint() + MapPoint(1, 1);
+    const auto free = [place](SampleKingdom &kingdom) { kingdom.field(place, 30300); };
+    const auto becomes = [](auto what) {
+        SampleKingdom kingdom;
+        what(kingdom);
+        kingdom.tell();
+    };
+    becomes(free);
+    const MarchParam param{.point = place, .blockData = tileAt({1, 1})};
+    MarchController::March(param);
+    becomes([&](SampleKingdom &kingdom) { kingdom.gathered(place, 30300, FirstSampleStranger, 31); });
+    tap("btn_march");
+    EXPECT_EQ(text("lab_tip"), i18n("tip_errdefine_89001"));
+    EXPECT_TRUE(marches().empty());
+    closeWindow();
+    becomes([&](SampleKingdom &kingdom) {
+        free(kingdom);
+        kingdom.march(BattleQueue_Battle, place + MapPoint(9, 0), place, FirstSampleStranger, 32);
+    });
+    tap("btn_march");
+    EXPECT_EQ(marches().size(), 1) << "others may be on their way there";
+
+    becomes([&](SampleKingdom &kingdom) { kingdom.at(place); });
+    MarchController::March(param);
+    advance(1);
+    EXPECT_EQ(text("lab_tip"), i18n("tip_errdefine_89001"));
+    EXPECT_EQ(pages(), 0);
+}
+
 TEST_F(MarchPages, OffersToGiveUpTheProtectionOnlyWhenItIsInTheWay)
 {
     open("tile_land");
@@ -404,4 +438,55 @@ TEST_F(MarchPages, LetsAHastenedArmyLeapAhead)
     EXPECT_TRUE(shows("btn_boost"));
     advance(500);
     EXPECT_FALSE(shows("btn_boost")) << "the window ends with the march";
+}
+
+TEST_F(MarchPages, LetsAnArmyStrikeUntilItsWayHomeIsKnown)
+{
+    open("march_map");
+    MapLayer &map = node<MapLayer>("map");
+    const std::int64_t self = playerMgr().GetPlayerid();
+    const MapPoint from = homePoint() + MapPoint(8, 0), prey = from + MapPoint(0, 4);
+    const auto place = [&](int queue) {
+        map.jumpToTilePos(prey);
+        const Vec2 before = map.seenPart().center();
+        map.gotoArmyPos(queue);
+        return map.seenPart().center() - before;
+    };
+    SampleKingdom fight, over;
+    fight.monster(prey, 30500);
+    fight.march(BattleQueue_Battle, from, prey, self, 40, 5, 20);
+    fight.tell();
+    advance(8);
+    const Vec2 stand = place(40);
+    EXPECT_GT(stand.length(), 100) << "before the beast";
+
+    over.march(BattleQueue_MonsterBack, prey, from, self, 40, 20, 20);
+    for (auto *march : {over.at(prey).mutable_battlelist(0), over.at(from).mutable_atklist(0)})
+        march->set_queueid(41);
+    over.tell();
+    EXPECT_LT((place(41) - stand).length(), 5);
+}
+
+TEST_F(MarchPages, OpensWhatAFingerTouchesAboveItsTile)
+{
+    open("march_map");
+    MapLayer &map = node<MapLayer>("map");
+    const MapPoint lair = homePoint() + MapPoint(9, 0);
+    SampleKingdom kingdom;
+    for (int x = -1; x <= 1; ++x)
+        for (int y = -1; y <= 1; ++y)
+            kingdom.at(lair + MapPoint(x, y));
+    kingdom.monster(lair, 30519);
+    kingdom.tell();
+    map.jumpToTilePos(lair);
+    advance(1);
+    const auto opens = [&](Vec2 way, const char *part) {
+        tapAt(scene->size().center() + way);
+        advance(1);
+        const bool open = shows(part);
+        closeWindow();
+        return open;
+    };
+    EXPECT_TRUE(opens({0, 45}, "img_monster")) << "its chest lies over free land";
+    EXPECT_TRUE(opens({70, 30}, "btn_occupied")) << "beside it";
 }

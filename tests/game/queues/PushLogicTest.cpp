@@ -15,6 +15,7 @@ void clockShows(int hour, int minute)
     day.tm_mday = 10;
     day.tm_hour = hour;
     day.tm_min = minute;
+    day.tm_isdst = -1; // as it is there in June
     scheduler().setUnixTime(std::mktime(&day));
 }
 

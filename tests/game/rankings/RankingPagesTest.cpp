@@ -4,6 +4,7 @@
 #include "game/app/gallery/sampleRankings.h"
 #include "game/core/net/Svrconn.h"
 #include "game/core/text/I18n.h"
+#include "game/core/text/Language.h"
 #include "game/model/player/OtherMgr.h"
 #include "game/screens/goods/ItemCellLayer.h"
 #include "game/screens/player/PlayerInfoWindow.h"
@@ -161,6 +162,14 @@ TEST_F(RankingPages, PrivilegesFollowTheCareer)
     }
     EXPECT_EQ(text("lab_range"), "1");
     EXPECT_EQ(count("lab_value"), 10);
+}
+
+TEST_F(RankingPages, InArabicTheGameTimeBeginsWithItsWordOnTheRight)
+{
+    setGameLanguage(LanguageType::ARABIC);
+    open("hall_fastest");
+    const TextLayout &line = node<Label>("lab_play_time").layout();
+    EXPECT_NEAR(line.caret(0).foot.x, line.size().width, 1);
 }
 
 TEST_F(RankingPages, ATargetShowsTheOwnFinishOrProgress)

@@ -8,6 +8,7 @@
 #include "game/model/boosts/BuffMgr.h"
 #include "game/model/login/ServerMgr.h"
 #include "game/model/player/OtherMgr.h"
+#include "game/model/rankings/RankingMgr.h"
 #include "game/model/tasks/TaskMgr.h"
 #include "game/screens/player/PlayerInfoController.h"
 #include "game/screens/player/PlayerInfoWindow.h"
@@ -15,6 +16,7 @@
 #include "game/ui/pages.h"
 #include "game/ui/widgets/MenuCell.h"
 #include "localserver/player/player.h"
+#include "proto/RankingListPB.pb.h"
 #include "support/GameWalk.h"
 
 namespace
@@ -51,7 +53,7 @@ TEST_F(RankingsWalk, FromTheRankingsToCardsAndHeroes)
     waitUntil([] { return false; }, 1);
     tapText(i18n("rank_power"));
     ASSERT_TRUE(reads("My rank: 1"));
-    tapText("Layla");
+    tapText(rankingMgr().bestOf(RL_PowerRank_PID, 2).at(1).name());
     ASSERT_TRUE(sees("btn_info"));
     advance(0.5);
     tap("btn_info");

@@ -71,6 +71,16 @@ TEST_F(ReportPages, OnTheMapTheBeatenFallBeforeThePopup)
     EXPECT_TRUE(shows("lab_rival"));
 }
 
+TEST_F(ReportPages, AnArmyShowsItsOwnSpoilsAlsoInAComradesReport)
+{
+    tutorial::Mail mail = sampleBattle(MAIL_BATTLE_RESULT, true, 2, 1);
+    mail.mutable_battleresult()->mutable_atkarmylist(0)->clear_resourcelist();
+    open(make<MailBattleResultController>(reportOf(mail)));
+    tapAt(node("panel_my").find("btn_look")->worldBox().center());
+    advance(1);
+    EXPECT_EQ(node<ListView>("list_goods").items().size(), 1u) << "only experience";
+}
+
 TEST_F(ReportPages, ArrowsTurnASideAndTheComparisonFollows)
 {
     tutorial::Mail mail = sampleBattle(MAIL_BATTLE_RESULT, true, 3, 1);

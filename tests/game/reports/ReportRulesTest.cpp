@@ -67,6 +67,24 @@ TEST_F(Reports, AHelperSeesHisOwnArmyFirstHisOwnGainsAndTheAttackerAsRival)
     EXPECT_EQ(BattleReport(mail).defArmyList[0].id, SampleRival) << "a shared one keeps its order";
 }
 
+TEST_F(Reports, ThroneBattlesNameWhoDefendedAndForWhat)
+{
+    constexpr int Camp = 30912;
+    const auto subtitle = [](std::int64_t place, std::int64_t defender) {
+        Mail mail = sampleBattle(MAIL_THRONE_BATTLE_RESULT, true);
+        auto &battle = *mail.mutable_battleresult();
+        battle.mutable_atkinfo()->set_name("Anna");
+        battle.mutable_definfo()->set_id(place);
+        battle.mutable_defarmylist(0)->set_id(defender);
+        battle.mutable_defarmylist(0)->set_name("Ben");
+        battle.set_isnpc(defender < Me);
+        return arrives(place + defender, mail)->tabSubTitle;
+    };
+    EXPECT_EQ(subtitle(Throne, Throne), "Anna fought Guardians of the throne for Throne at (131, 142)");
+    EXPECT_EQ(subtitle(Throne, Other), "Anna fought Ben for Throne at (131, 142)");
+    EXPECT_EQ(subtitle(Camp, Camp), "Anna attacked Guardians of the throne at (131, 142)");
+}
+
 TEST_F(Reports, ScoutsTellMoreWithEveryLevel)
 {
     constexpr std::size_t Silver = 4; // the last line of the resources

@@ -111,3 +111,23 @@ TEST_F(Shops, SellForGoldWhatAPageOffersToBuy)
     for (const int item : {TOWN_PORTIAL, HeroItems::RELIVE, AllianceRights::RenameCard})
         EXPECT_GT(ShopLogic::GetGoldPrice(ShopLogic::GetShopIDByGoodID(item)), 0) << item;
 }
+
+TEST_F(Shops, SellNoTwoBoxesOfTheSameForDifferentPrices)
+{
+    for (const ShopGoods &shop : {*ShopLT::GetGoods(120000), *ShopLT::GetGoods(126000),
+                                  *ShopLT::GetGoods(126900), *ShopLT::GetGoods(127000)}) {
+        std::map<std::string, std::pair<double, int>> prices; // of one, by what it holds
+        for (const int number : ShopLT::GetShopIDList(shop.shop)) {
+            const ShopGoods &goods = *ShopLT::GetGoods(number);
+            if (ItemLibClassify::GetCateIDOID(goods.Result.front().key) == BUFF_ITEM)
+                continue; // they last differently long
+            std::string contents;
+            for (const ObjectResult &part : ObjectLT::GetResult(goods.Result.front().key))
+                contents += std::to_string(part.key) + ":" + std::to_string(part.value / part.rate) + " ";
+            const double price = goods.price() / goods.Result.front().value;
+            const auto [known, isNew] = prices.try_emplace(contents, price, number);
+            EXPECT_TRUE(contents.empty() || isNew || known->second.first == price)
+                << number << " gives what " << known->second.second << " does";
+        }
+    }
+}

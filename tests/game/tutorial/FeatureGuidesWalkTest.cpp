@@ -5,15 +5,21 @@
 #include "game/ui/pages.h"
 #include "game/ui/screenJumps.h"
 #include "localserver/Player.h"
+#include "localserver/shops/shops.pb.h"
 #include "localserver/tutorial/tutorial.pb.h"
 #include "support/flaws.h"
 
-using FeatureGuides = Newcomer;
+namespace
+{
+struct FeatureGuides : Newcomer, testing::WithParamInterface<Habit> {
+};
+}
 
 // A veteran has all the buildings. The smithy's guides, which need a newcomer's bag, are met in the first
 // hour.
-TEST_F(FeatureGuides, EachShowsOnItsPageToItsEndAndTheServerHearsOfIt)
+TEST_P(FeatureGuides, EachShowsOnItsPageToItsEndAndTheServerHearsOfIt)
 {
+    habit = GetParam();
     using Kind = Build_Cate;
     const auto building = [](std::int64_t kind) { return [kind] { openBuildingLayerByObjID(kind); }; };
     const auto page = [](const char *name, ObjectId id = {}) { return [=] { openPage(name, id); }; };
@@ -47,6 +53,7 @@ TEST_F(FeatureGuides, EachShowsOnItsPageToItsEndAndTheServerHearsOfIt)
     });
     LoggedErrors errors;
     arrive();
+    const std::int64_t gold = veteran.count(GOLD);
     for (const auto &[guide, open] : places) {
         SCOPED_TRACE(int(guide));
         goHome();
@@ -58,6 +65,33 @@ TEST_F(FeatureGuides, EachShowsOnItsPageToItsEndAndTheServerHearsOfIt)
     for (const newGuideID guide : {op_Hospital, op_GoldOre, op_HeroSkill})
         EXPECT_TRUE(pointedAt.contains(guide)) << int(guide);
     pass(1);
-    EXPECT_EQ(veteran.state<saved::Guides>().unfinished_size(), 0);
+    if (habit != Habit::LosesTheLine) // which may take the report along
+        EXPECT_EQ(veteran.state<saved::Guides>().unfinished_size(), 0);
+    EXPECT_GE(veteran.count(GOLD), gold);
     EXPECT_EQ(errors.take(), "");
+}
+
+INSTANTIATE_TEST_SUITE_P(ForPupilsOfAllKinds, FeatureGuides,
+                         testing::Values(Habit::TapsOnce, Habit::TapsThrice, Habit::TakesHisTime,
+                                         Habit::LosesTheLine));
+
+TEST_F(FeatureGuides, TheDaysGiftsWaitUntilTheGuideOfAPageThatWasOpenedAtOnceIsOver)
+{
+    account = "veteran";
+    server.world.transaction([&] {
+        player().state<saved::Guides>().add_unfinished(int(op_MainBuild));
+        player().state<saved::LoginSeries>().mutable_bonus()->clear_lastday();
+    });
+    arrive();
+    openBuildingLayerByObjID(Build_Cate::Build_Castle);
+    const UINavigationController &pages = *gNavigationController();
+    ASSERT_TRUE(newGuideMgr().isGuideing());
+    pass(4);
+    EXPECT_EQ(pages.GetLayerLength(), 1);
+    followGuides();
+    pass(2);
+    closeWindow(); // the gift of a level
+    pass(1);
+    touch(node("btn_return"));
+    EXPECT_TRUE(waitUntil([&] { return pages.isViewRepeat("BonusController"); }));
 }

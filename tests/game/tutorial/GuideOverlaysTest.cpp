@@ -92,8 +92,30 @@ TEST_F(Guides, ABubbleIsReadBeforeATapCountsAndTheNextSentencePopsUpInIt)
     EXPECT_EQ(text("lab_dialogue"), GuideLT::GetDes(392));
     readAndTap();
     EXPECT_FALSE(guides.isGuideing());
-    EXPECT_TRUE(scene->children().empty());
     EXPECT_EQ(reported, std::vector{op_Task});
+    advance(1);
+    EXPECT_TRUE(scene->children().empty());
+}
+
+TEST_F(Guides, WhoGoesOnTappingHerWordsAwayTapsNothingUnderThem)
+{
+    int bought = 0, others = 0;
+    button({320, 100}, [&] { ++bought; });
+    button({320, 700}, [&] { ++others; });
+    unfinished({op_Mail});
+    guides.startGuide(op_Mail);
+    readAndTap();
+    ASSERT_FALSE(guides.isGuideing());
+    for (int taps = 0; taps < 6; ++taps) {
+        tapAt({320, 100});
+        advance(0.5);
+    }
+    EXPECT_EQ(bought, 0);
+    tapAt({320, 700});
+    EXPECT_EQ(others, 1);
+    advance(1);
+    tapAt({320, 100});
+    EXPECT_EQ(bought, 1) << "the finger has rested";
 }
 
 TEST_F(Guides, NewsStandAboveWhatTheAdviserSays)
@@ -157,28 +179,33 @@ TEST_F(Guides, TheScreenAndTheBubbleMayComeInEitherOrderAndTheScreenManyTimes)
     }
 }
 
-TEST_F(Guides, WhatNeverComesHoldsThePlayerForFifteenSeconds)
+TEST_F(Guides, WhatNeverComesIsAskedForOnceMoreAndThenPassedOver)
 {
-    int taps = 0;
-    button({320, 600}, [&] { ++taps; });
-    constexpr int WaitsForTheMap = 3, LacksItsWidget = 2;
-    for (const int step : {WaitsForTheMap, LacksItsWidget}) {
-        SCOPED_TRACE(step);
-        taps = 0;
-        unfinished({op_World, op_RecommendTask});
-        guides.startGuide(op_World, step - 1);
+    constexpr int Tap = 2, WaitsForTheMap = 3, GoesOn = 4;
+    unfinished({op_World});
+    guides.SetGuideWidget(op_World, Tap, *button({320, 500}));
+    guides.startGuide(op_World, Tap - 1);
+    for (int asked = 0; asked < 2; ++asked) {
+        ASSERT_TRUE(guides.isGuide(op_World, Tap));
+        tap("guide_tap");
         advance(14);
-        tapAt({320, 600});
-        EXPECT_EQ(taps, 0);
-        EXPECT_FALSE(shows("btn_skip"));
-        advance(1);
-        tapAt({320, 600});
-        EXPECT_EQ(taps, 1);
-        tap("btn_skip");
-        EXPECT_EQ(std::exchange(reported, {}), std::vector{op_World});
-        EXPECT_TRUE(guides.isGuide(op_RecommendTask, 1));
-        EXPECT_FALSE(shows("btn_skip"));
+        EXPECT_TRUE(guides.isGuide(op_World, WaitsForTheMap));
+        advance(2);
     }
+    EXPECT_TRUE(guides.isGuide(op_World, GoesOn));
+    EXPECT_FALSE(shows("btn_skip"));
+}
+
+TEST_F(Guides, WhatCanNeverBeTappedIsPassedOverOnceNoWindowIsOpen)
+{
+    unfinished({op_World});
+    guides.startGuide(op_World, 1);
+    screens().showMessage({.content = "No"});
+    advance(20);
+    EXPECT_TRUE(guides.isGuide(op_World, 2));
+    tapAt(node("btn_left").worldBox().center());
+    advance(2);
+    EXPECT_TRUE(guides.isGuide(op_World, 4));
 }
 
 TEST_F(Guides, ARefusalCanBeClosedWhileTheGuideWaits)

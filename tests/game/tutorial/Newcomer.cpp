@@ -61,16 +61,30 @@ void Newcomer::touch(Vec2 point)
     stage().touch(TouchPhase::Ended, 0, point);
 }
 
+void Newcomer::tapAsUsual(Vec2 point)
+{
+    touch(point);
+    for (int more = habit == Habit::TapsThrice ? 2 : 0; more > 0; --more) {
+        pass(Frame);
+        touch(point);
+    }
+}
+
 void Newcomer::doAsShown()
 {
     if (shows("guide_tap")) {
-        pointedAt.insert(newGuideMgr().guide());
-        touch(node("guide_tap"));
+        const std::pair asked(newGuideMgr().guide(), newGuideMgr().stepNumber());
+        pointedAt.insert(asked.first);
+        tapAsUsual(node("guide_tap").worldBox().center());
+        if (habit == Habit::LosesTheLine && lostAt.insert(asked).second)
+            server.dropLines();
     } else if (shows("dialogueLayer")) {
-        touch(Beside);
+        tapAsUsual(Beside);
     } else if (stage().keyboard().isOpen()) {
         stage().keyboard().type("Saladin");
         touch(node("btn_confirm"));
+    } else if (shows("edit_name")) {
+        touch(node("btn_confirm")); // the line fell before it was heard
     } else if (foremostWindow()) {
         closeWindow();
     }
@@ -78,15 +92,17 @@ void Newcomer::doAsShown()
 
 void Newcomer::followGuides(const std::function<bool()> &stop)
 {
-    constexpr double LongestStep = 14;
+    const double longestStep = habit == Habit::TapsOnce ? 14 : 32; // what was missed is asked for once more
     const NewGuideMgr &guides = newGuideMgr();
     while (guides.isGuideing() && !stop()) {
         const newGuideID guide = guides.guide();
         const int step = guides.stepNumber();
         followed.insert(guide);
+        for (double sat = 0; habit == Habit::TakesHisTime && sat < 120; ++sat)
+            stage().advance(1);
         const auto hasGoneOn = [&] { return !guides.isGuideing() || !guides.isGuide(guide, step); };
         for (double waited = 0; !hasGoneOn(); waited += Frame) {
-            ASSERT_LT(waited, LongestStep) << "guide " << int(guide) << " is stuck at step " << step;
+            ASSERT_LT(waited, longestStep) << "guide " << int(guide) << " is stuck at step " << step;
             doAsShown();
             if (!hasGoneOn())
                 pass(Frame);
@@ -115,5 +131,5 @@ void Newcomer::goHome()
 void Newcomer::closeWindow()
 {
     const Node *cross = foremostWindow()->find("btn_close");
-    cross && cross->isVisible() ? touch(*cross) : touch(Beside);
+    tapAsUsual(cross && cross->isVisible() ? cross->worldBox().center() : Beside);
 }

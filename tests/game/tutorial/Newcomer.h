@@ -2,6 +2,14 @@
 #include "game/model/tutorial/NewGuideMgr.h"
 #include "support/GameWalk.h"
 
+// How a pupil does what a guide asks for.
+enum class Habit {
+    TapsOnce,
+    TapsThrice,   // wherever he taps
+    TakesHisTime, // two minutes at each step
+    LosesTheLine  // after his tap, but not when the guide asks again
+};
+
 // A new player who does what he is shown, with taps only, in frames of a fifth of a second.
 class Newcomer : public GameWalk
 {
@@ -25,9 +33,13 @@ protected:
     void goHome();
     void closeWindow();
 
+    Habit habit = Habit::TapsOnce;
     std::string account = "newcomer";
     std::set<newGuideID> followed, pointedAt;
 
 private:
     void doAsShown();
+    void tapAsUsual(Vec2 point);
+
+    std::set<std::pair<newGuideID, int>> lostAt;
 };

@@ -8,18 +8,18 @@
 #include "game/model/tutorial/GuideStep.h"
 #include "game/model/tutorial/guideOrder.h"
 #include "localserver/Player.h"
+#include "localserver/chests/chests.pb.h"
 #include "localserver/heroes/heroes.h"
 #include "support/flaws.h"
 
-using Tutorial = Newcomer;
-
-TEST_F(Tutorial, LeadsFromTheFirstFarmToTheTasksAndOnlyOnce)
+namespace
 {
-    LoggedErrors errors;
-    arrive();
-    EXPECT_EQ(cityMgr().GetCurrentCityItem()->GetBuildingLevel(Build_Cate::Build_Castle), 1);
-    followGuides();
+struct Tutorial : Newcomer {
+    void expectAllLessons();
+};
 
+void Tutorial::expectAllLessons()
+{
     for (const newGuideID guide : GuideStepOrder)
         EXPECT_TRUE(followed.contains(guide)) << int(guide);
     for (const newGuideID guide : {op_GetRes, op_ExpPool, op_FreeChests, op_Bag})
@@ -28,13 +28,39 @@ TEST_F(Tutorial, LeadsFromTheFirstFarmToTheTasksAndOnlyOnce)
     EXPECT_EQ(heroesOf(player()).size(), 2u);
     ASSERT_EQ(heroesAt(player(), City_Position::Commander).size(), 1u);
     EXPECT_GT(heroRecord(player(), heroesAt(player(), City_Position::Commander).front())->lv, 1);
+    const auto &slot = std::as_const(player()).state<saved::Chests>().slots(0);
+    EXPECT_TRUE(!slot.has_chest() || slot.has_opens()) << "his first chest stays shut";
     EXPECT_EQ(player().name(), "Saladin");
+}
+
+struct Pupils : Tutorial, testing::WithParamInterface<Habit> {
+};
+}
+
+TEST_F(Tutorial, LeadsFromTheFirstFarmToTheTasksAndOnlyOnce)
+{
+    LoggedErrors errors;
+    arrive();
+    EXPECT_EQ(cityMgr().GetCurrentCityItem()->GetBuildingLevel(Build_Cate::Build_Castle), 1);
+    followGuides();
+    expectAllLessons();
     EXPECT_EQ(errors.take(), "");
 
     pass(1);
     restart();
     EXPECT_FALSE(newGuideMgr().isGuideing());
 }
+
+TEST_P(Pupils, ComeToTheEndWithAllLessons)
+{
+    habit = GetParam();
+    arrive();
+    followGuides();
+    expectAllLessons();
+}
+
+INSTANTIATE_TEST_SUITE_P(OfAllKinds, Pupils,
+                         testing::Values(Habit::TapsThrice, Habit::TakesHisTime, Habit::LosesTheLine));
 
 TEST_F(Tutorial, GoesOnAfterTheLineHasDroppedInEveryGuide)
 {

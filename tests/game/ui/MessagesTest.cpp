@@ -1,6 +1,7 @@
 #include "game/ui/messages.h"
 #include "engine/tree/Stage.h"
 #include "game/app/features.h"
+#include "game/core/ErrHandle.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/global.h"
 #include "game/core/tables/DescriptionLT.h"
@@ -122,25 +123,20 @@ TEST_F(MessagesTest, NoTapCountsWhileAnAnswerIsAwaited)
 
 TEST_F(MessagesTest, AWaitEndsWithTheWindowThatBeganIt)
 {
-    int wishes = 0;
-    const auto openAndWait = [&] {
+    const auto openAndWait = [] {
         auto window = make<WindowWithALabel>("Open the chest?");
         auto button = make<Button>("btn_green.png");
         window->addToWindow(button);
         window->open();
         WaitingView::startWaiting(button.get());
-        WaitingView::keep(gViewEvent().on(event_hall_rank_back, [&] { ++wishes; }));
         return window;
     };
     const auto window = openAndWait();
     advance(1);
     EXPECT_FALSE(global().btnStatus);
-    gViewEvent().dispatch(event_hall_rank_back);
     window->closeWindow();
     advance(0.1);
     EXPECT_TRUE(global().btnStatus);
-    gViewEvent().dispatch(event_hall_rank_back);
-    EXPECT_EQ(wishes, 1) << "a wish ends with its wait";
 
     const auto another = openAndWait();
     WaitingView::startWaiting(); // names no button
@@ -154,6 +150,40 @@ TEST_F(MessagesTest, AWaitEndsWithTheWindowThatBeganIt)
     EXPECT_FALSE(global().btnStatus)
         << "a window that closes as it asks leaves the wait to what lies under it";
     WaitingView::stopWaiting();
+}
+
+TEST_F(MessagesTest, WhatThePlayerTappedForOpensWithItsOwnAnswer)
+{
+    int opened = 0;
+    const auto tapFor = [&] {
+        WaitingView::startWaiting();
+        WaitingView::openWith(event_hall_rank_back, [&] { ++opened; });
+        advance(0.1);
+    };
+    tapFor();
+    screens().stopWaiting(); // somebody else's answer, such as a line of the chat
+    advance(1);
+    EXPECT_FALSE(global().btnStatus);
+    gViewEvent().dispatch(event_hall_rank_back);
+    EXPECT_TRUE(global().btnStatus);
+    EXPECT_EQ(opened, 1);
+
+    const struct {
+        const char *how;
+        std::function<void()> ends;
+    } ways[] = {
+        {"refused", [] { ErrHandle::Handle(Err_Person); }},
+        {"lost with the line", [] { screens().giveUpWaiting(); }},
+        {"nothing for long", [this] { advance(WaitingView::DefaultTime); }},
+        {"another tap", [] { WaitingView::startWaiting(), WaitingView::stopWaiting(); }},
+    };
+    for (const auto &way : ways) {
+        tapFor();
+        way.ends();
+        EXPECT_TRUE(global().btnStatus) << way.how;
+        gViewEvent().dispatch(event_hall_rank_back);
+        EXPECT_EQ(opened, 1) << way.how;
+    }
 }
 
 TEST(WindowHeight, FollowsTypeAndStyle)

@@ -77,9 +77,10 @@ def dais(x, y, reach, wall):
 
 
 @recipe
-def hall(width=640, height=460, wall="#3f5578", carpet="#a3352c", icon="crown", pillars=4, fire=True, hearth=False):
-    """A hall with pillars, windows and banners, or with a hearth; in its light a dais for whoever stands before it."""
-    floor, middle, bay = height * .72, width / 2, width / pillars
+def hall(width=640, height=460, wall="#3f5578", carpet="#a3352c", icon="crown", pillars=4, fire=True, hearth=False, wall_part=.72):
+    """A hall with pillars, windows and banners, or with a hearth; in its light a dais for whoever stands before it.
+    wall_part: how much of its height the wall takes, above the floor."""
+    floor, middle, bay = height * wall_part, width / 2, width / pillars
     between, thick = [i * bay for i in range(1, pillars)], min(bay * .26, height * .09)
     svg = colours(wall, carpet) + masonry(width, height, floor)
     if hearth:
@@ -89,8 +90,8 @@ def hall(width=640, height=460, wall="#3f5578", carpet="#a3352c", icon="crown", 
     svg += (f'<path d="M{width * .4} {floor} H{width * .6} L{width * .8} {height} H{width * .2}Z" fill="url(#carpet)"/>'
             f'<path d="M{width * .412} {floor} L{width * .23} {height} M{width * .588} {floor} L{width * .77} {height}" stroke="{GOLD}" stroke-width="5"/>')
     for x in [(i + .5) * bay for i in range(pillars)]:
-        svg += pillar(x, thick, floor, wall) + (torch(x, height * .4, thick) if fire else "")
-    svg += dais(middle, height * .84, width * .3, wall)
+        svg += pillar(x, thick, floor, wall) + (torch(x, floor * .555, thick) if fire else "")
+    svg += dais(middle, floor + height * .12, width * .3, wall)
     if not hearth:
         svg += "".join(f'<path d="M{x - bay * .16} 0 h{bay * .32} l{(middle - x) * .5 + bay * .3:.0f} {height} h{-bay * .9:.0f}Z" fill="url(#shaft)"/>' for x in between)
         svg += f'<ellipse cx="{middle}" cy="{height * .56}" rx="{width * .38}" ry="{height * .5}" fill="url(#sun)"/>'

@@ -134,7 +134,7 @@ def medal(icon="", size=72, fill="blue", rim="gold"):
     """A round enamel plate with a gold silhouette: kinds, skills, technologies, menu entries."""
     enamel = {"blue": ("#3f6d94", "#16304a"), "red": ("#a8443a", "#4e1512"), "green": ("#4b8f63", "#173a28"),
               "purple": ("#7a5aa6", "#2d1b4d"), "gold": ("#8a6a2c", "#3d2a0e"), "grey": ("#6d7884", "#2b333c")}[fill]
-    c, r, half = size / 2, size / 2 - 5, (size - 10) * (.31 if icon.startswith(":") else .33)
+    c, r, half = size / 2, size / 2 - max(5, size / 26), (size - 10) * (.31 if icon.startswith(":") else .33)
     svg = (f'<defs>{gradient("enamel", enamel, radial=True)}</defs><g filter="url(#shadow)">'
            f'<circle cx="{c:g}" cy="{c:g}" r="{r:g}" fill="url(#enamel)" stroke="{INK}" stroke-width="{size / 13:.1f}"/>'
            f'<circle cx="{c:g}" cy="{c:g}" r="{r:g}" fill="none" stroke="{paint(rim)}" stroke-width="{size / 24:.1f}"/></g>')
@@ -259,7 +259,7 @@ def headline(fill="steel", width=640, height=60):
     fade = lambda name, c, o: (f'<linearGradient id="{name}">' + "".join(f'<stop offset="{t}" stop-color="{c}" stop-opacity="{v * o}"/>' for t, v in ((0, 0), (.25, 1), (.75, 1), (1, 0))) + "</linearGradient>")
     svg = (f'<defs>{fade("band", colour, .85)}{fade("line", "#ffd97a", 1)}</defs>' + rectangle(0, 3, width, height - 6, 0, "url(#band)")
            + rectangle(0, 2, width, 1.6, 0, "url(#line)") + rectangle(0, height - 3.6, width, 1.6, 0, "url(#line)"))
-    return Picture(width, height, svg)
+    return Picture(width, height, svg, light=True)
 
 
 @recipe
@@ -269,7 +269,7 @@ def rule(colour="#ffd97a", width=320, height=4, upright=False):
     stops = "".join(f'<stop offset="{t}" stop-color="{colour}" stop-opacity="{o}"/>' for t, o in ((0, 0), (.5, .8), (1, 0)))
     way = 'x1="0" y1="0" x2="0" y2="1"' if upright else ""
     inner = rectangle(w * .25, 0, w * .5, h, 0, "url(#fade)") if upright else rectangle(0, h * .25, w, h * .5, 0, "url(#fade)")
-    return Picture(w, h, f'<defs><linearGradient id="fade" {way}>{stops}</linearGradient></defs>{inner}')
+    return Picture(w, h, f'<defs><linearGradient id="fade" {way}>{stops}</linearGradient></defs>{inner}', light=True)
 
 
 @recipe
@@ -448,7 +448,7 @@ def star(fill="#ffd24a", rim="#8a4b12", size=48, points=5, deep=.5):
 def ellipse(width=96, height=32, colour="#0b1622", alpha=.4):
     """A soft shadow on the ground."""
     stops = "".join(f'<stop offset="{t}" stop-color="{colour}" stop-opacity="{alpha * o:.2f}"/>' for t, o in ((0, 1), (.6, .7), (1, 0)))
-    return Picture(width, height, f'<defs><radialGradient id="dark">{stops}</radialGradient></defs><ellipse cx="{width / 2}" cy="{height / 2}" rx="{width / 2}" ry="{height / 2}" fill="url(#dark)"/>')
+    return Picture(width, height, f'<defs><radialGradient id="dark">{stops}</radialGradient></defs><ellipse cx="{width / 2}" cy="{height / 2}" rx="{width / 2}" ry="{height / 2}" fill="url(#dark)"/>', light=True)
 
 
 @recipe

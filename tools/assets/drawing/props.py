@@ -79,8 +79,8 @@ class Props:
         self.points += [(px - w / 2, py + w / 4), (px + w / 2, py - w * 1.4)]
         self.add((x - w / 2, y - 1, z), (x + w / 2, y, z + w * 1.3), [upright(x, y, z, "left", legs + rings)])
 
-    def cross(self, x, y, z, w=12, d=0, h=0, colour="#d9412f"):
-        """A healers' sign on a white disc, its middle at x, y, z."""
+    def cross(self, x, y, z, w=12, d=0, h=0, colour="teal"):
+        """A healers' sign on a white disc, its middle at x, y, z. Never red: that one is a protected emblem."""
         arms = f'<path d="M{-w * .33:.1f} 0 H{w * .33:.1f} M0 {-w * .33:.1f} V{w * .33:.1f}" stroke="{colour_of(colour)}" stroke-width="{w * .24:.1f}"/>'
         self.overlay.append(upright(x, y, z, "left", f'<circle r="{w / 2}" fill="#fffaf0" stroke="#b9a98a" stroke-width=".8"/>{arms}'))
 

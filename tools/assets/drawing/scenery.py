@@ -6,6 +6,7 @@ from .buildings import scene_of
 from .clay import outline
 from .goods import pack
 from .icons import icon as picture
+from .isometry import project
 from .monsters import creatures
 from .nature import tree_shape
 from .paint import Picture, gradient, recipe, shade
@@ -23,10 +24,11 @@ PLACES = {
     "camps": "camp,.05,.72,1.7,red:blue camp,.95,.72,1.7,blue:red camp,.15,.8,2.6,red:blue camp,.85,.8,2.6,blue:red", "": "",
 }
 LIT_GATE = "#4a2f1c:#ffc35a"  # light in place of the door's brown
-# Shapes of the land in hundredths of the picture: a lake, the hill below a castle, and the road from its gate, as wide as its third numbers.
+STEPS = (50, 110, 0)  # where those before the castle's gate end
+# Shapes of the land in hundredths of the picture: a lake, the hill below a castle, and the road to it, as wide as its third numbers.
 LAKE = "M-2 60 C20 57.5 50 58.5 102 59.5 V70 H-2Z"
 RISE = "M-2 101 V68 C10 67 16 63 34 62 H66 C84 63 90 66 102 67 V101Z"
-ROAD = ((46, 68, 4), (46.2, 71, 5.5), (45.3, 76, 8.5), (50, 82, 12), (57, 88, 17), (60.5, 95, 24), (61, 110, 36))
+ROAD = ((45.3, 76, 8.5), (50, 82, 12), (57, 88, 17), (60.5, 95, 24), (61, 110, 36))
 
 
 def ridge(width, height, base, rise, dice, steps=9):
@@ -58,11 +60,17 @@ def peak(x, top, half, foot, tone, snow, dice):
             f'<path d="M{line(cap)}Z" fill="#fff" opacity="{snow}"/><path d="M{line([(x, top), *cap[1:4], spine[0]])}Z" fill="{shade(tone, .9)}" opacity="{snow * .45}"/>')
 
 
-def small(name, x, foot, scale, stage=1, swap=""):
-    """A shape of the city, its lowest corner at x, foot."""
+def stand(name, x, foot, scale, stage=1, swap=""):
+    """A shape of the city, its lowest corner at x, foot; and what tells where a point of it lies in the picture."""
     scene = scene_of(name, stage, swap)
     left, right = min(a for a, _ in scene.points), max(a for a, _ in scene.points)
-    return f'<g transform="translate({x - (left + right) / 2 * scale:.0f},{foot - max(b for _, b in scene.points) * scale:.0f}) scale({scale:.2f})">{scene.svg()}</g>'
+    dx, dy = x - (left + right) / 2 * scale, foot - max(b for _, b in scene.points) * scale
+    at = lambda *point: [shift + along * scale for shift, along in zip((dx, dy), project(*point))]
+    return f'<g transform="translate({dx:.0f},{dy:.0f}) scale({scale:.2f})">{scene.svg()}</g>', at
+
+
+def small(*place):
+    return stand(*place)[0]
 
 
 def sky(m, mood, width, height, dice):
@@ -90,8 +98,10 @@ def tufts(width, height, unit, colour, dice):
     return svg
 
 
-def road(colour):
-    wide = lambda more: outline([(x, y, thick * more, False) for x, y, thick in ROAD])
+def road(colour, x, y):
+    """A road that comes from x, y."""
+    way = ((x, y, 4), (x * .55 + 20.4, y * .45 + 41.8, 6.6), *ROAD)
+    wide = lambda more: outline([(x, y, thick * more, False) for x, y, thick in way])
     return f'<path d="{wide(1.3)}" fill="#5f9a3e" opacity=".45"/><path d="{wide(1)}" fill="{shade(colour, .88)}"/><path d="{wide(.76)}" fill="{colour}"/>'
 
 
@@ -110,12 +120,15 @@ def valley(mood="day", width=640, height=1136, castle=2.0, seed=7, of="castle", 
     svg += land(f'<path d="{LAKE}" fill="url(#lake)"/>')
     svg += "".join(f'<path d="M{dice.uniform(0, width):.0f} {height * dice.uniform(.6, .64):.0f} h{dice.uniform(10, 40):.0f}" stroke="#fff" stroke-opacity=".7" stroke-width="1.6" stroke-linecap="round"/>' for _ in range(14))
     svg += f'<path d="{ridge(width, height, .675, .045, dice, 5)}" fill="url(#hill1)"/>' if of == "-" else land(f'<path d="{RISE}" fill="url(#hill1)"/>')
-    svg += tufts(width, height, unit, shade(m["hills"][2], .8), dice) + land(road(shade("#ecd6a0", 1 - m["light"] * 1.4)))
+    home, gate = "", (46, 68)
+    if of != "-":
+        home, at = stand(of, width * .46, height * .68, castle, stage, LIT_GATE)
+        gate = [100 * along / size for along, size in zip(at(*STEPS), (width, height))]
+    svg += tufts(width, height, unit, shade(m["hills"][2], .8), dice) + land(road(shade("#ecd6a0", 1 - m["light"] * 1.4), *gate))
     for place in " ".join(PLACES[group] for group in around.split("+")).split():
         name, x, y, size, *swap = place.split(",")
         svg += small(name, width * float(x), height * float(y), float(size) * unit, 1, *swap)
-    if of != "-":
-        svg += small(of, width * .46, height * .68, castle, stage, LIT_GATE)
+    svg += home
     if foot:
         spots = [(dice.uniform(-.02, 1.02), dice.uniform(.7, 1.04)) for _ in range(trees * 4)]
         kept = sorted([(x, y) for x, y in spots if abs(x - .55) > .27 + (y - .7) * .55][:trees], key=lambda p: p[1])

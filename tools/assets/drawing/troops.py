@@ -118,7 +118,7 @@ def engine(kind="ram", colour="#a83236", size=230, ground="", shadow=True):
 
 
 @recipe
-def yard(width=640, height=720):
+def yard(width=640, height=900):
     """A drill yard by day. Pages show as much of it as they have room for, from its foot up."""
     horizon, wall, dice = height - 150, "#8d98a8", random.Random(4)
     svg = (f'<defs>{gradient("sand", ("#dcb87c", "#b48a54"))}</defs>{sky(MOODS["day"], "day", width, horizon / .62, dice)}'
@@ -144,10 +144,14 @@ def pedestal(width=250, colour="#8d99a6"):
 
 
 @recipe
-def wheel_rim(radius=650, width=290, height=760, band=150):
-    """The rightmost part of a wheel of that radius, whose band ends a little before the picture does."""
+def wheel_rim(radius=650, width=290, height=540, band=150):
+    """The rightmost part of a wheel of that radius, whose band ends a little before the picture does. It fades above and
+    below, as what stands on it does."""
     x, y = width - 100 - radius, height / 2
     ring = lambda r, colour, thick, more="": f'<circle cx="{x}" cy="{y}" r="{r}" fill="none" stroke="{colour}" stroke-width="{thick}" {more}/>'
     tip = x + radius - band / 2
-    return Picture(width, height, ring(radius, "#0b1622", band, 'opacity=".62"') + ring(radius - band / 2, GOLD, 3) + ring(radius + band / 2, GOLD, 3)
-                   + path(f"M{tip - 14} {y - 16} L{tip + 10} {y} L{tip - 14} {y + 16}Z", GOLD))
+    stops = "".join(f'<stop offset="{at}" stop-color="#fff" stop-opacity="{seen}"/>' for at, seen in ((0, 0), (.28, 1), (.72, 1), (1, 0)))
+    svg = (f'<defs><linearGradient id="fade" x1="0" y1="0" x2="0" y2="1">{stops}</linearGradient>'
+           f'<mask id="seen"><rect width="{width}" height="{height}" fill="url(#fade)"/></mask></defs><g mask="url(#seen)">')
+    svg += ring(radius, "#0b1622", band, 'opacity=".62"') + ring(radius - band / 2, GOLD, 3) + ring(radius + band / 2, GOLD, 3) + "</g>"
+    return Picture(width, height, svg + path(f"M{tip - 14} {y - 16} L{tip + 10} {y} L{tip - 14} {y + 16}Z", GOLD), light=True)

@@ -11,10 +11,15 @@ AllianceSupply::AllianceSupply()
     on(CMD_ALLIANCE_MODULE, STC_GET_ALLIANCE_SUPPORT_LIST_BACK, &AllianceSupply::citiesArrived);
     on(CMD_ALLIANCE_MODULE, STC_GET_RESOURCEHELP_LIST_BACK, &AllianceSupply::requestsArrived);
     on(CMD_ALLIANCE_MODULE, STC_ADD_RESOURCEHELP_BACK, &AllianceSupply::requested);
+    firstToLapse.addStopEventListener([this] {
+        dropLapsed();
+        gViewEvent().dispatch(event_alliance_res_need_receive);
+    });
 }
 
 void AllianceSupply::forget()
 {
+    firstToLapse.removeTime();
     cityList.clear();
     resList.clear();
 }
@@ -69,7 +74,18 @@ bool AllianceSupply::keep(const tutorial::ResourceHelpListPB &reply)
         resList.push_back({request.playerid(),
                            {request.resourceidlist().begin(), request.resourceidlist().end()},
                            TimeInfo(request.remaining())});
+    dropLapsed();
     return true;
+}
+
+void AllianceSupply::dropLapsed()
+{
+    const auto timeLeft = [](const ResourceRequest &request) { return request.time.remaining(); };
+    std::erase_if(resList, [&](const ResourceRequest &request) { return timeLeft(request) == 0; });
+    if (resList.empty())
+        firstToLapse.removeTime();
+    else
+        firstToLapse.start(std::make_shared<TimeInfo>(std::ranges::min(resList, {}, timeLeft).time));
 }
 
 int AllianceSupply::getResHelpNum() const

@@ -1,6 +1,6 @@
 #pragma once
 #include "game/core/ObjectId.h"
-#include "game/core/TimeInfo.h"
+#include "game/core/TimerItem.h"
 #include "game/core/net/CmdPB.h"
 #include "game/model/alliance/activities/AllianceExtChange.h"
 
@@ -49,7 +49,9 @@ private:
     void requested(const tutorial::ResourceHelpListPB &);
     // False for a refusal, which it shows.
     bool keep(const tutorial::ResourceHelpListPB &);
+    void dropLapsed();
 
     std::vector<MemberCity> cityList;
     std::vector<ResourceRequest> resList;
+    TimerItem firstToLapse;
 };

@@ -43,17 +43,12 @@ void AllianceReviewController::reload()
 void AllianceReviewController::askToWrite()
 {
     WaitingView::startWaiting(&bottom->button(1));
-    WaitingView::keep(gViewEvent().on(event_add_blacklist_success, [page = Weak<AllianceReviewController>(
-                                                                        this)](const AllianceChange &change) {
-        if (const Ref<AllianceReviewController> here = page.lock(); here && change.aid == here->aid)
-            here->write();
-    }));
+    WaitingView::openWith(event_add_blacklist_success, heldBy(this, std::function([this] { write(); })));
     allianceBaseMgr().RsqAllianceBlockList(aid);
 }
 
 void AllianceReviewController::write() const
 {
-    WaitingView::stopWaiting();
     if (AllianceLogic::CheckAllianceBlockList(aid))
         say(i18n("tip_error_be_screened"));
     else

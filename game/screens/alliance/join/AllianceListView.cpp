@@ -1,4 +1,5 @@
 #include "game/screens/alliance/join/AllianceListView.h"
+#include "engine/base/whole.h"
 #include "game/core/ErrHandle.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
@@ -20,7 +21,7 @@ AllianceInfo allianceOf(const tutorial::RankingPB &entry)
             .language = entry.has_alliancelanguage() ? std::optional(entry.alliancelanguage()) : std::nullopt,
             .presidentName = entry.presidentname(),
             .isAutoJoin = !entry.has_isautojoin() || entry.isautojoin(),
-            .power = std::int64_t(entry.score()),
+            .power = whole(entry.score()),
             .kills = entry.alliancekill(),
             .headCount = entry.allianceheadcount(),
             .giftlevel = entry.alliancegiftlv()};

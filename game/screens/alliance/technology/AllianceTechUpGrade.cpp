@@ -1,4 +1,5 @@
 #include "game/screens/alliance/technology/AllianceTechUpGrade.h"
+#include "game/core/constants/objectCateID.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/screens.h"
 #include "game/core/tables/DescriptionLT.h"
@@ -14,6 +15,7 @@
 #include "game/ui/UnlockTip.h"
 #include "game/ui/WaitingView.h"
 #include "game/ui/numberColors.h"
+#include "game/ui/payGold.h"
 
 namespace
 {
@@ -102,6 +104,12 @@ void AllianceTechUpGrade::showCost(int tier)
     lab_cost->setIcon(offered ? DescriptionLT::GetIcon(price.id) : "");
     lab_cost->setText(offered ? convertThousandToK(price.value) : "???");
     lab_cost->setColor(isShort ? missingColor() : plainColor());
+    const bool costsGold = offered && price.id == GOLD;
+    if (costsGold && forGold.insert(tier).second && isRunning())
+        restAsPrice(button(tier));
+    if (!costsGold)
+        forGold.erase(tier);
+    button(tier).setPicture(costsGold ? "btn_gold.png" : "btn_quiet.png");
     button(tier).setEnabled(tier == Common || (offered && !allianceExtMgr().getAllianceDonateIsMaxTime()));
 }
 

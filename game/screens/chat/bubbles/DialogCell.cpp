@@ -36,12 +36,8 @@ void DialogCell::addBubble()
 
 void DialogCell::setBaseMessage()
 {
-    if (line.isSystem())
-        showOfficial("chat_system");
-    else if (line.isAllianceNotice())
-        showOfficial("alliance_msg");
-    else if (line.isGameMaster())
-        showOfficial("game_master");
+    if (const char *name = officialNameOf(line))
+        showOfficial(name);
     else
         showPlayer();
     closeUpSpeaker();

@@ -13,6 +13,7 @@
 #include "game/model/queues/TimeQueueMgr.h"
 #include "game/screens/city/buildings/Need.h"
 #include "game/screens/city/buildings/buildingPicture.h"
+#include "game/ui/payGold.h"
 #include "game/ui/screenJumps.h"
 
 BuildingUpgradeBaseController::BuildingUpgradeBaseController(ObjectId building, const Titles &titles)
@@ -47,6 +48,7 @@ void BuildingUpgradeBaseController::viewDidLoad()
         refreshUpgradeBtn();
     });
     gViewEvent().on(this, event_Update_AllResource_back, [this] { refreshUpgradeBtn(); });
+    whenPricesChange(*this, [this] { refreshUpgradeBtn(); });
 }
 
 void BuildingUpgradeBaseController::updateBuildInfo()

@@ -15,6 +15,7 @@
 #include "game/model/shops/ShopLogic.h"
 #include "game/model/shops/ShopMgr.h"
 #include "game/ui/WaitingView.h"
+#include "game/ui/payGold.h"
 #include "game/ui/screenJumps.h"
 
 namespace
@@ -46,6 +47,7 @@ DestroyOrDeconstructWindow::DestroyOrDeconstructWindow(ObjectId building)
     btn_destroy->onTap([this] { btnDestroyCallBack(); });
     btn_deconstruct->onTap([this] { btnDeconstructCallBack(); });
     bagMgr().addModuleEventListener(this, [this](auto &) { UpdateInfo(); });
+    whenPricesChange(*this, [this] { UpdateInfo(); });
     UpdateInfo();
 }
 

@@ -95,9 +95,6 @@ CityLandmarks::CityLandmarks(CityMap &map)
 void CityLandmarks::askForHallOfFame()
 {
     WaitingView::startWaiting();
-    WaitingView::keep(gViewEvent().on(event_hall_rank_back, [] {
-        WaitingView::stopWaiting();
-        pushPage("HallOfFameController");
-    }));
+    WaitingView::openWith(event_hall_rank_back, [] { pushPage("HallOfFameController"); });
     rankingMgr().ReqRankingList(RankingListType::RL_HallOfFameRank, 0, 2);
 }

@@ -107,8 +107,14 @@ void LoginGreetings::tellOfExile()
 void LoginGreetings::PopNoticeList()
 {
     tellOfExile();
-    if (std::exchange(hasGreeted, true) || !newGuideMgr().getGuideIsFinish(op_RecommendTask))
-        return;
+    if (!std::exchange(hasGreeted, true) && newGuideMgr().getGuideIsFinish(op_RecommendTask))
+        greet();
+}
+
+void LoginGreetings::greet()
+{
+    if (newGuideMgr().isGuideing() || !looksAtCity()) // he has opened a page at once, which may have a guide
+        return after(1, [this] { greet(); });
     if (playerMgr().CheckCanCheckIn(DailyLogin_Bonus))
         pushPage("BonusController", 1);
     else if (activityMgr().isNeedPopNotice() && !activityMgr().getGameNotice().empty())

@@ -11,6 +11,7 @@ public:
 private:
     void tellOfExile();
     void PopNoticeList();
+    void greet();
 
     bool toldOfExile = false, hasGreeted = false; // the notices come again after a drop of the line
 };

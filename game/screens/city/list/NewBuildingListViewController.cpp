@@ -18,6 +18,7 @@
 #include "game/screens/city/buildings/buildingPicture.h"
 #include "game/screens/city/list/BuildingWheel.h"
 #include "game/screens/city/list/RequestAndReward.h"
+#include "game/ui/payGold.h"
 #include "game/ui/screenJumps.h"
 
 namespace
@@ -61,6 +62,7 @@ void NewBuildingListViewController::loadView()
     timeQueueMgr().addModuleEventListener(this, [this](auto &) { refresh(); });
     bagMgr().addModuleEventListener(this, [this](auto &) { refresh(); });
     gViewEvent().on(this, event_Update_AllResource_back, [this] { refresh(); });
+    whenPricesChange(*this, [this] { refresh(); });
 }
 
 void NewBuildingListViewController::onCleanup()

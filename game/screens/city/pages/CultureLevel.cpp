@@ -1,4 +1,5 @@
 #include "game/screens/city/pages/CultureLevel.h"
+#include "engine/base/whole.h"
 
 #include "game/core/ErrHandle.h"
 #include "game/core/constants/objectCateID.h"
@@ -24,7 +25,7 @@ CultureLevel::CultureLevel(Size size)
 void CultureLevel::refreshCulLevel()
 {
     const CityItem &city = cityMgr().city();
-    const auto culture = std::int64_t(city.GetResourceCount(CULTURE_LEVEL));
+    const auto culture = whole(city.GetResourceCount(CULTURE_LEVEL));
     const std::int64_t limit = city.GetCultureLimit();
     const double share = double(culture) / double(limit);
     const double output = GlobalLT::GetOutputPunish(share, 1);

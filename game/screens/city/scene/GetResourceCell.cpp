@@ -1,4 +1,5 @@
 #include "game/screens/city/scene/GetResourceCell.h"
+#include "engine/base/whole.h"
 
 #include "engine/tree/Action.h"
 #include "game/core/constants/sounds.h"
@@ -115,6 +116,5 @@ void GetResourceCell::answered(const Harvest &answer)
         return;
     playSoundDeffect(Sound::ShowGood);
     if (looksAtCity()) // else neither the building nor the bar is in view
-        rollCoins(int(answer.res->id), std::int64_t(answer.res->value), item->getCapacity(),
-                  worldBox().center());
+        rollCoins(int(answer.res->id), whole(answer.res->value), item->getCapacity(), worldBox().center());
 }

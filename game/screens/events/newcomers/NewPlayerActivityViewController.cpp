@@ -124,7 +124,7 @@ void NewPlayerActivityViewController::setPointBarPos()
     std::vector<std::int64_t> thresholds;
     for (const NewEventRow &stage : stages)
         thresholds.push_back(stage.Value);
-    const auto ladder = make<Ladder>(*panel_bar, thresholds, Ladder::Even);
+    const auto ladder = make<Ladder>(*panel_bar, thresholds, Ladder::Even, unitOf(kind()));
     ladder->setPoints(value);
     for (const NewEventRow &stage : stages) {
         const auto gift = giftOf(stage);
@@ -133,7 +133,7 @@ void NewPlayerActivityViewController::setPointBarPos()
     }
     panel_bar->removeAllChildren();
     panel_bar->addChild(ladder);
-    lab_curPoint->setText(convertkDecimalStyle(value));
+    lab_curPoint->setText(unitOf(kind()) + convertkDecimalStyle(value));
 }
 
 Ref<Button> NewPlayerActivityViewController::giftOf(const NewEventRow &stage)

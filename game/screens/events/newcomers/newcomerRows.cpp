@@ -69,9 +69,15 @@ std::vector<TableRow> newcomerRows(NewActivityType kind)
             rows.push_back(tableRow<NewcomerPrizeCell>(
                 PrizeRow{i18n("activity_personal_rank_label", {{"index", places}}), countsOf(row.Reward)}));
         else
-            addMilestoneRows(rows, number++, {row.Value, progress.value >= row.Value, countsOf(row.Reward)});
+            addMilestoneRows(rows, number++, {row.Value, progress.value >= row.Value, countsOf(row.Reward)},
+                             unitOf(kind));
     }
     return rows;
+}
+
+std::string unitOf(NewActivityType kind)
+{
+    return kind == NewEvent_Money ? "$" : "";
 }
 
 void claimStage(int id)

@@ -2,8 +2,8 @@
 
 #include "game/core/text/NumberText.h"
 
-Ladder::Ladder(const Node &place, std::vector<std::int64_t> wanted, Steps steps)
-    : thresholds(std::move(wanted)), steps(steps)
+Ladder::Ladder(const Node &place, std::vector<std::int64_t> wanted, Steps steps, std::string unit)
+    : thresholds(std::move(wanted)), steps(steps), unit(std::move(unit))
 {
     setName("loadingbar_point");
     setSize(place.width(), 24);
@@ -21,7 +21,7 @@ Ladder::Ladder(const Node &place, std::vector<std::int64_t> wanted, Steps steps)
 
 void Ladder::addNumber(std::int64_t points, bool above)
 {
-    auto number = make<Label>(convertThousandToK(double(points)), "small");
+    auto number = make<Label>(unit + convertThousandToK(double(points)), "small");
     number->setAnchor(0.5, 0.5);
     number->setPosition(placeOf(points), height() / 2 + (above ? 26 : -26));
     addChild(number);

@@ -9,8 +9,8 @@ public:
         ToScale, // where their points lie; the numbers stand under and over it by turns
         Even     // as far from each other as there is room
     };
-    // Across the middle of its place.
-    Ladder(const Node &place, std::vector<std::int64_t> thresholds, Steps);
+    // Across the middle of its place. The unit stands before each number.
+    Ladder(const Node &place, std::vector<std::int64_t> thresholds, Steps, std::string unit = "");
 
     void setPoints(std::int64_t);
     // How far from the left end so many points lie.
@@ -21,4 +21,5 @@ private:
 
     const std::vector<std::int64_t> thresholds;
     const Steps steps;
+    const std::string unit;
 };

@@ -24,7 +24,7 @@ private:
 
 struct RewardLine {
     ObjectCount reward;
-    std::int64_t activation = 0;
+    std::string points;
     bool IsClaimed = false;
 };
 
@@ -37,7 +37,7 @@ public:
         place_icon->removeAllChildren();
         place_icon->addChild(prizeGrid({line.reward}, place_icon->width(), 1, place_icon->height()));
         lab_name->setText(severalOf(DescriptionLT::GetName(line.reward.id), line.reward.count));
-        lab_point->setText(convertThousandToK(double(line.activation)));
+        lab_point->setText(line.points);
         img_state->setPicture(line.IsClaimed ? "yes.png" : "no.png");
     }
 
@@ -48,10 +48,12 @@ private:
 };
 }
 
-void addMilestoneRows(std::vector<TableRow> &rows, int number, const PointEvent::Milestone &milestone)
+void addMilestoneRows(std::vector<TableRow> &rows, int number, const PointEvent::Milestone &milestone,
+                      const std::string &unit)
 {
+    const std::string points = unit + convertThousandToK(double(milestone.activation));
     rows.push_back(tableRow<MilestoneHeading>(number, {.cellHeight = 50}));
     for (const ObjectCount &reward : milestone.reward)
-        rows.push_back(tableRow<ActivityRewardCell>(
-            RewardLine{reward, milestone.activation, milestone.IsClaimed}, {.cellHeight = 67}));
+        rows.push_back(tableRow<ActivityRewardCell>(RewardLine{reward, points, milestone.IsClaimed},
+                                                    {.cellHeight = 67}));
 }

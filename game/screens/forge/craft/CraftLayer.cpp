@@ -5,6 +5,7 @@
 #include "game/core/constants/objectCateID.h"
 #include "game/core/constants/sounds.h"
 #include "game/core/gViewEvent.h"
+#include "game/core/screens.h"
 #include "game/core/sound.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/tables/ItemLibClassify.h"
@@ -21,6 +22,7 @@
 #include "game/ui/UnlockTip.h"
 #include "game/ui/WaitingView.h"
 #include "game/ui/numberColors.h"
+#include "game/ui/payGold.h"
 #include "game/ui/placing.h"
 
 namespace
@@ -66,6 +68,7 @@ void CraftLayer::loadView()
             refreshGoods();
         setBottom();
     });
+    whenPricesChange(*this, [this] { setCraftBtn(); });
     refreshGoods();
     setBottom();
     addGuide();
@@ -256,15 +259,29 @@ void CraftLayer::selectMaterial(std::size_t slot)
     });
 }
 
+// Nobody loses what he wears unasked.
 void CraftLayer::forge(bool isInstant)
+{
+    const ObjectId source = design.isOrange ? EquipGemLogic::GetSourcePiece(design.equipID) : ObjectId();
+    const EquipCardItem *piece = equipCardMgr().GetEquipInfo(source);
+    const HeroItem *wearer = piece && piece->wearer ? heroMgr().GetHeroItemByID(*piece->wearer) : nullptr;
+    if (!wearer)
+        return order(isInstant, source);
+    if (EquipGemLogic::isOnTheMarch(source))
+        return popUnlockTip(i18n("unload_equip_hero_tip"));
+    ask(i18n("forge_worn_piece",
+             {{"hero", wearer->GetName()}, {"piece", DescriptionLT::GetName(source.ObjectID)}}),
+        this, [=, this] { order(isInstant, source); });
+}
+
+void CraftLayer::order(bool isInstant, ObjectId source)
 {
     PairList materials = getMaterialList();
     std::erase_if(materials, [](const IdValue &entry) { return !isMaterial(entry.id); });
     if (isInstant)
         WaitingView::startWaiting(&*btn_craft_now);
     if (design.isOrange)
-        equipCardMgr().MergeEquipOrange(design.equipID, isInstant, materials,
-                                        EquipGemLogic::GetSourcePiece(design.equipID));
+        equipCardMgr().MergeEquipOrange(design.equipID, isInstant, materials, source);
     else
         equipCardMgr().MergeEquip(design.equipID, isInstant, materials);
 }

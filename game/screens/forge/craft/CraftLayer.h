@@ -30,6 +30,7 @@ private:
     void btnClickCheck(std::size_t slot);
     void selectMaterial(std::size_t slot);
     void forge(bool isInstant);
+    void order(bool isInstant, ObjectId source = {});
 
     PairList getMaterialList() const;
     Button &slotButton(std::size_t slot);

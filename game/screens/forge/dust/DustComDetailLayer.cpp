@@ -1,4 +1,5 @@
 #include "game/screens/forge/dust/DustComDetailLayer.h"
+#include "engine/base/whole.h"
 #include "engine/files/Preferences.h"
 #include "engine/widget/ListView.h"
 #include "game/core/constants/objectCateID.h"
@@ -52,7 +53,7 @@ void DustComDetailLayer::loadView()
     level = std::clamp(int(preferences().integer(LevelKey, 1)), 1, MaterialGrades);
     preferences().set(LevelKey, std::int64_t(level));
     owned = {std::int64_t(bagMgr().GetCountByOID(Dust_COUNT)),
-             std::int64_t(cityMgr().city().GetResourceCount(SLAVE_COUNT))};
+             whole(cityMgr().city().GetResourceCount(SLAVE_COUNT))};
 
     find<Sprite>("img_dust")->setPicture(DescriptionLT::GetIcon(Dust_COUNT));
     find<Label>("lab_dust_name")->setText(DescriptionLT::GetName(Dust_COUNT));

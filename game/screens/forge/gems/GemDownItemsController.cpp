@@ -3,6 +3,7 @@
 #include "game/core/text/I18n.h"
 #include "game/model/goods/BagMgr.h"
 #include "game/screens/goods/GemRemovalCell.h"
+#include "game/ui/payGold.h"
 
 namespace
 {
@@ -24,6 +25,7 @@ void GemDownItemsController::loadView()
         auto row = make<GemRemovalCell>(GemRemoval{goods, way, equipid, gemoid, slot});
         row->setName("removal_" + std::to_string(int(way)));
         bagMgr().addModuleEventListener(row.get(), [row = row.get()](const auto &) { row->refreshNum(); });
+        whenPricesChange(*row, [row = row.get()] { row->refreshNum(); });
         list.addItem(row);
     }
 }

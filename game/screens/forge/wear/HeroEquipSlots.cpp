@@ -1,11 +1,13 @@
 #include "game/screens/forge/wear/HeroEquipSlots.h"
 #include "game/core/gViewEvent.h"
+#include "game/core/text/I18n.h"
 #include "game/model/forge/EquipCardMgr.h"
 #include "game/model/heroes/HeroLogic.h"
 #include "game/model/heroes/HeroMgr.h"
 #include "game/screens/forge/craft/CraftController.h"
 #include "game/screens/forge/forgeLook.h"
 #include "game/screens/forge/wear/EquipInfoViewController.h"
+#include "game/ui/UnlockTip.h"
 
 namespace
 {
@@ -25,10 +27,7 @@ HeroEquipSlots::HeroEquipSlots()
     UseCSBFile("hero_equip_slots.csb");
     for (int slot = 1; slot <= EquipSlots; ++slot)
         slotButton(slot).onTap([this, slot] { posButtonCallBack(slot); });
-    BtnEquipSelect->onTap([this] {
-        isOneKeyRoad = true;
-        equipCardMgr().OneKeyReload(*own);
-    });
+    BtnEquipSelect->onTap([this] { wearAll(); });
     gViewEvent().on(this, event_craft_equip_finish, [this] {
         if (own)
             setHero(*own);
@@ -38,6 +37,15 @@ HeroEquipSlots::HeroEquipSlots()
             setHero(*own);
     });
     clear();
+}
+
+void HeroEquipSlots::wearAll()
+{
+    const HeroItem *hero = heroMgr().GetHeroItemByID(*own);
+    if (hero && hero->state == HeroState::InMarch)
+        return popUnlockTip(i18n("unload_equip_hero_tip"));
+    isOneKeyRoad = true;
+    equipCardMgr().OneKeyReload(*own);
 }
 
 Button &HeroEquipSlots::slotButton(int slot)

@@ -24,6 +24,7 @@ public:
 private:
     void showCells(const HeroRecord *, const std::vector<bool> &better = {});
     void updateIsCanHeroEquip();
+    void wearAll();
 
     std::optional<ObjectId> own;
     bool isOneKeyRoad = false; // the server is filling the empty slots

@@ -62,7 +62,7 @@ void HeroExpCell::update()
     }
 }
 
-// What goes beyond the castle's cap is kept by the hero.
+// What goes beyond the castle's cap stays in the pool.
 void HeroExpCell::use() const
 {
     const HeroItem *item = heroMgr().GetHeroItemByID(hero);

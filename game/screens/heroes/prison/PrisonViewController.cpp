@@ -1,4 +1,5 @@
 #include "game/screens/heroes/prison/PrisonViewController.h"
+#include "engine/base/whole.h"
 
 #include "engine/layout/Layouts.h"
 #include "game/core/constants/colors.h"
@@ -57,7 +58,7 @@ void PrisonViewController::loadView()
 void PrisonViewController::showSlaves()
 {
     const CityItem &city = cityMgr().city();
-    const auto count = std::int64_t(city.GetResourceCount(SLAVE_COUNT));
+    const auto count = whole(city.GetResourceCount(SLAVE_COUNT));
     const std::int64_t limit = city.GetSlaveLimit();
     Label &lab_slaves = *content->find<Label>("lab_slaves");
     lab_slaves.setText(outOf(convertkDecimalStyle(count), convertkDecimalStyle(limit)));

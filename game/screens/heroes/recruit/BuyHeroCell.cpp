@@ -27,7 +27,7 @@ constexpr DrawLook looks[] = {
 };
 }
 
-BuyHeroCell::BuyHeroCell(BuyHeroType kind) : buyType(kind), price(buyHeroMgr().getRecruitMoney(kind))
+BuyHeroCell::BuyHeroCell(BuyHeroType kind) : buyType(kind)
 {
     const DrawLook &look = looks[int(kind) - 1];
     UseCSBFile("chou_qu_ying_xiong.csb");
@@ -36,9 +36,7 @@ BuyHeroCell::BuyHeroCell(BuyHeroType kind) : buyType(kind), price(buyHeroMgr().g
     find<Label>("lab_name")->setText(i18n(look.name));
     lab_desc->setText(i18n(look.desc));
     for (Label *label : {&*lab_price, &*lab_price_ten})
-        label->setIcon(DescriptionLT::GetIcon(price.key));
-    lab_price->setText(convertkDecimalStyle(price.value));
-    lab_price_ten->setText(convertkDecimalStyle(price.tens));
+        label->setIcon(DescriptionLT::GetIcon(price().key));
     if (kind == BuyHeroType::coinType) { // it has no ten draws
         find("panel_ten")->setVisible(false);
         Node &once = *btn_once->parent();
@@ -47,13 +45,11 @@ BuyHeroCell::BuyHeroCell(BuyHeroType kind) : buyType(kind), price(buyHeroMgr().g
     }
     btn_once->onTap([this] { drawCallback(DrawCount::One); });
     btn_ten->onTap([this] { drawCallback(DrawCount::Ten); });
-    if (kind == BuyHeroType::vipType)
-        return;
-
-    showFigure(look.hero, false);
-    showTime();
-    every(1, [this] { showTime(); });
-    gViewEvent().on(this, event_get_buy_hero_time, [this] { showTime(); });
+    showPrice();
+    every(1, [this] { showPrice(); });
+    gViewEvent().on(this, event_get_buy_hero_time, [this] { showPrice(); });
+    if (kind != BuyHeroType::vipType)
+        showFigure(look.hero, false);
 }
 
 void BuyHeroCell::showFigure(std::int64_t kind, bool moving)
@@ -70,14 +66,20 @@ std::int64_t BuyHeroCell::timeToFree() const
     return time.value_or(NoFreeDraw);
 }
 
-void BuyHeroCell::showTime()
+void BuyHeroCell::showPrice()
 {
     const std::int64_t time = timeToFree();
-    btn_once->setText(i18n(time == 0 ? "de_free" : "recruit_hero"), "button_small");
-    lab_price->setText(convertkDecimalStyle(time == 0 ? 0 : price.value));
-    lab_time->setText(time > 0    ? i18n("before_free", {{"time", getTimeStringBySeconds(time)}})
-                      : time == 0 ? i18n("de_free")
-                                  : i18n("free_time_used_up"));
+    if (std::exchange(isFree, time == 0) && !isFree)
+        restAsPrice(*btn_once);
+    btn_once->setPicture(isFree ? "btn_green.png" : "btn_gold.png");
+    btn_once->setText(i18n(isFree ? "de_free" : "recruit_hero"), "button_small");
+    const DrawPrice today = price();
+    lab_price->setText(convertkDecimalStyle(isFree ? 0 : today.value));
+    lab_price_ten->setText(convertkDecimalStyle(today.tens));
+    if (buyType != BuyHeroType::vipType)
+        lab_time->setText(time > 0 ? i18n("before_free", {{"time", getTimeStringBySeconds(time)}})
+                          : isFree ? i18n("de_free")
+                                   : i18n("free_time_used_up"));
 }
 
 void BuyHeroCell::drawCallback(DrawCount count)
@@ -92,8 +94,8 @@ void BuyHeroCell::drawCallback(DrawCount count)
         WaitingView::startWaiting();
         buyHeroMgr().RequestBuyHero(draw);
     };
-    if (!draw.isFree && price.key == GOLD)
-        payGold(price.forDraws(count), this, order);
-    else if (draw.isFree || canPay(price, count, i18n("buy_silver")))
+    if (!draw.isFree && price().key == GOLD)
+        payGold(price().forDraws(count), this, order);
+    else if (draw.isFree || canPay(price(), count, i18n("buy_silver")))
         order();
 }

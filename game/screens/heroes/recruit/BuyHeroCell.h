@@ -19,10 +19,11 @@ protected:
     Part<Button> btn_once{this, "btn_once"}, btn_ten{this, "btn_ten"};
 
 private:
-    void showTime();
+    DrawPrice price() const { return buyHeroMgr().getRecruitMoney(buyType); }
+    void showPrice();
     std::int64_t timeToFree() const;
 
     const BuyHeroType buyType;
-    const DrawPrice price;
+    bool isFree = false; // as btn_once says
     Part<Label> lab_price{this, "lab_price"}, lab_price_ten{this, "lab_price_ten"};
 };

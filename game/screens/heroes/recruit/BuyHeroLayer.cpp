@@ -6,6 +6,7 @@
 #include "game/screens/heroes/recruit/BuyHeroCell.h"
 #include "game/screens/heroes/recruit/VipDrawCell.h"
 #include "game/screens/heroes/rewards/DrawPopWindows.h"
+#include "game/ui/payGold.h"
 
 BuyHeroLayer::BuyHeroLayer(Size size) : ListView(size)
 {
@@ -17,8 +18,16 @@ BuyHeroLayer::BuyHeroLayer(Size size) : ListView(size)
     addItem(make<VipDrawCell>());
     jumpToTop();
 
-    gViewEvent().on(this, event_get_buy_hero_reward,
-                    [](const HeroDraw &draw) { DrawPopWindown::show(buyHeroMgr().getreward(), draw); });
+    gViewEvent().on(this, event_get_buy_hero_reward, [silver, gold](const HeroDraw &draw) {
+        const Ref<Node> prize = DrawPopWindown::show(buyHeroMgr().getreward(), draw);
+        if (!prize)
+            return;
+        // Under it, "Free" has turned into a price. Who taps the prize away may tap once more.
+        prize->whenGone([silver, gold] {
+            for (const auto &cell : {silver, gold})
+                restAsPrice(*cell->find("btn_once"));
+        });
+    });
     buyHeroMgr().RequestBuyHeroFreeTime();
     activityMgr().RequestData(soloType::Solo_Buy);
 

@@ -18,6 +18,7 @@
 #include "game/ui/UnlockTip.h"
 #include "game/ui/WaitingView.h"
 #include "game/ui/pages.h"
+#include "game/ui/payGold.h"
 
 namespace
 {
@@ -29,10 +30,10 @@ bool isHero(const ObjectCount &prize)
 }
 }
 
-void DrawPopWindown::show(const Prizes &prizes, const HeroDraw &draw)
+Ref<Node> DrawPopWindown::show(const Prizes &prizes, const HeroDraw &draw)
 {
     if (prizes.empty() || !stage().scene())
-        return;
+        return nullptr;
     if (Node *earlier = stage().scene()->childByTag(DrawTag))
         earlier->removeFromParent();
     Ref<PopWindownBase> popup;
@@ -44,17 +45,24 @@ void DrawPopWindown::show(const Prizes &prizes, const HeroDraw &draw)
         popup = make<DebrisOnePopWindown>(prizes, draw);
     popup->setTag(DrawTag);
     popup->open();
+    return popup;
 }
 
 DrawPopWindown::DrawPopWindown(PopWindownType type, Prizes won, const HeroDraw &draw,
                                const std::string &title)
     : PopWindownBase(type, title), prizes(std::move(won)), draw{draw.LType, draw.TType}
 {
+    showPrice();
+    whenPricesChange(*this, [this] { showPrice(); });
+    btn_again->onTap([this] { againCallback(); });
+}
+
+void DrawPopWindown::showPrice()
+{
     const DrawPrice price = buyHeroMgr().getRecruitMoney(draw.LType);
     Label &lab_price = *btn_again->find<Label>("lab_price");
     lab_price.setIcon(DescriptionLT::GetIcon(price.key));
     lab_price.setText(convertkDecimalStyle(price.forDraws(draw.TType)));
-    btn_again->onTap([this] { againCallback(); });
 }
 
 void DrawPopWindown::againCallback()

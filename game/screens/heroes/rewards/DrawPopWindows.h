@@ -9,7 +9,7 @@ public:
     using Prizes = std::vector<ObjectCount>;
 
     // The popup that suits the prizes, in place of an earlier draw's.
-    static void show(const Prizes &, const HeroDraw &);
+    static Ref<Node> show(const Prizes &, const HeroDraw &);
 
 protected:
     DrawPopWindown(PopWindownType, Prizes, const HeroDraw &, const std::string &title = "");
@@ -19,6 +19,7 @@ protected:
     const Prizes prizes;
 
 private:
+    void showPrice();
     void againCallback();
 
     const HeroDraw draw;

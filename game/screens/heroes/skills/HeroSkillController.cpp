@@ -12,6 +12,7 @@
 #include "game/model/heroes/HeroMgr.h"
 #include "game/screens/goods/ResourceUseLayer.h"
 #include "game/screens/heroes/skills/HeroTechPopLayer.h"
+#include "game/ui/UnlockTip.h"
 #include "game/ui/WaitingView.h"
 #include "game/ui/effects/nodeEffects.h"
 
@@ -106,6 +107,8 @@ void HeroSkillController::showChosen()
 void HeroSkillController::resetSkills() const
 {
     constexpr int Item = HeroItems::REGRET_PORTIAL;
+    if (const HeroItem *item = heroMgr().GetHeroItemByID(hero); item && !item->hasLearned())
+        return popUnlockTip(i18n("hero_no_skills"));
     if (bagMgr().GetCountByOID(Item) >= 1) {
         if (heroMgr().ResetSkillPoint(hero))
             WaitingView::startWaiting(&bottom->button(1));

@@ -6,6 +6,7 @@
 #include "game/core/text/phrases.h"
 #include "game/model/map/WorldMapLT.h"
 #include "game/model/marches/ArmyMgr.h"
+#include "game/screens/heroes/heroLooks.h"
 #include "game/screens/marches/armies/armyActions.h"
 #include "game/screens/marches/marchTexts.h"
 #include "game/ui/placing.h"
@@ -141,8 +142,7 @@ std::string ArmyListCell::heroLine() const
     const ArmyData *army = armyMgr().GetArmyData(row.data.armyInfo.armyID);
     const std::int64_t kind = army ? army->GetHeroID().ObjectID : 0;
     if (kind > 0)
-        return ofLevel(heroLevelText(army->GetHeroLv()),
-                       DescriptionLT::GetName(kind) + " " + characterOf(kind));
+        return ofLevel(levelText(army->GetHeroLv()), DescriptionLT::GetName(kind) + " " + characterOf(kind));
     const bool carries = row.data.cate == BattleQueue_Business || row.data.cate == BattleQueue_GatherResource;
     return carries ? i18n("mail_help_resource") : i18n("mail_helparmy");
 }

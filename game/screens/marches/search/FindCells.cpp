@@ -22,7 +22,7 @@ namespace
 {
 std::string nameWithLevel(const BlockData &tile)
 {
-    return ofLevel(heroLevelText(WorldMapLT::GetLV(tile.blockID)), tileName(tile));
+    return ofLevel(levelText(WorldMapLT::GetLV(tile.blockID)), tileName(tile));
 }
 }
 
@@ -110,7 +110,7 @@ void FindCityCell::setData(const FoundTile &found)
 
     showFitted(*img_icon, cityPicture(city));
     shield->setVisible(city && city->warFree);
-    lab_name->setText(city ? ofLevel(heroLevelText(city->cityLv), owner->playerName)
+    lab_name->setText(city ? ofLevel(levelText(city->cityLv), owner->playerName)
                            : std::to_string(tile->playerID));
     lab_alliance->setText(allied ? owner->allianceName : i18n("no_alliance"));
     lab_alliance->setColor(rival ? missingColor() : plainColor());

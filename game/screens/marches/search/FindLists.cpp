@@ -73,8 +73,12 @@ FindMonsterLayer::FindMonsterLayer(Size room, std::function<void()> popCallback)
     // What the last player on this phone has hunted would be too strong for the tutorial.
     const int level =
         newGuideMgr().isGuideing() ? 0 : FindBottomLayer::storedLevel(FindBottomLayer::Monsters);
-    waitFor(mapSearchMgr().ReqMonsterData(homePoint(), level));
-    reload(true);
+    if (mapSearchMgr().ReqMonsterData(homePoint(), level)) {
+        screens().startWaiting();
+        reload(true);
+    } else {
+        refresh(); // what was found a moment ago
+    }
     for (const ViewEventEnum news : {event_Find_Monster_Back, event_send_army_back, event_Atk_Monster_Back})
         gViewEvent().on(this, news, [this] { refresh(); });
     gViewEvent().on(this, event_worldmap_data, [this] { reload(false); }); // who is on his way there

@@ -42,6 +42,16 @@ EmptyListLayer::Contents helpFor(MarchChoice::Lack lack)
     return {i18n("no_hero_tip"), [] { pushPage("HeroViewController"); }, i18n("btn_to_heroes")};
 }
 
+// Says so when something else stands there by now, or belongs to somebody else.
+bool isAsChosen(const BlockPtr &target)
+{
+    const BlockPtr now = target ? worldMapMgr().GetPointData(target->point) : nullptr;
+    if (!now || now->isStill(*target))
+        return true;
+    refuseWay(i18n("tip_errdefine_89001"), target->point);
+    return false;
+}
+
 // Asks, unless the march couldn't set out anyway.
 void giveUpProtection(const MarchParam &param)
 {
@@ -59,6 +69,8 @@ void giveUpProtection(const MarchParam &param)
 
 void MarchController::March(const MarchParam &param)
 {
+    if (!isAsChosen(param.blockData))
+        return;
     const MarchRefusal refusal = BattleLogic::CheckCanBattle(param.point, param.mType);
     if (refusal == MarchRefusal::None)
         pushMarchPage(param);
@@ -223,7 +235,7 @@ bool MarchController::arrivesInTime() const
 
 void MarchController::btnGoOnMarch()
 {
-    if (choice.troopCount() == 0 || !arrivesInTime())
+    if (choice.troopCount() == 0 || !isAsChosen(choice.param.blockData) || !arrivesInTime())
         return;
     playSoundDeffect(Sound::EXPEDITION);
     if (choice.param.mType == BattleQueue_Battle && choice.load() <= 0)

@@ -4,6 +4,7 @@
 #include "game/core/text/NumberText.h"
 #include "game/core/text/phrases.h"
 #include "game/model/heroes/HeroMgr.h"
+#include "game/screens/heroes/heroLooks.h"
 #include "game/screens/marches/marchTexts.h"
 
 namespace
@@ -37,11 +38,11 @@ void MarchHeroCell::showLeader(const MarchHeroRowData &row)
     const HeroItem *hero = heroMgr().GetHeroItemByID(row.leader.hero);
     const std::int64_t kind = row.leader.hero.ObjectID;
     const std::string name = hero ? hero->GetName() : DescriptionLT::GetName(kind);
-    const std::string level = heroLevelText(hero ? hero->lv : 1);
+    const std::string level = levelText(hero ? hero->lv : 1);
     portrait->setData({.kind = kind, .star = hero ? hero->star : 0});
     showHeroName(*lab_name, kind, row.isThroneMarch ? ofLevel(level, name) : name);
     if (!row.isThroneMarch)
-        lab_standing->setText(labelled(i18n("title_tropp_grade"), level));
+        lab_standing->setText(level);
     else if (row.leader.throneID)
         lab_standing->setText(DescriptionLT::GetName(row.leader.throneID));
     else

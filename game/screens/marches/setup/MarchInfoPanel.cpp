@@ -62,7 +62,7 @@ void MarchInfoPanel::showGathering(const MarchChoice &choice)
                     .value = gold ? i18n("march_an_hour", {{"num", std::llround(speed.total)}})
                                   : i18n("march_a_minute", {{"num", std::llround(speed.total / 60)}}),
                     .explanation = "march_gather_speed",
-                    .bonus = Bonus::Gathering,
+                    .bonus = gold ? 0 : int(Bonus::Gathering), // gold has one that no boost raises
                     .tip = [speed] {
                         return PopBuffTipLayer::people(Bonus::Gathering, speed.base / 60, speed.total / 60);
                     }});

@@ -1,8 +1,6 @@
 #include "game/screens/marches/tiles/ClearingInfoLayer.h"
-#include "game/core/ErrHandle.h"
 #include "game/core/text/I18n.h"
 #include "game/model/map/CollectSiteMgr.h"
-#include "game/model/map/WorldMapMgr.h"
 #include "game/screens/marches/tiles/TransmitWindow.h"
 #include "game/screens/marches/tiles/tileActions.h"
 
@@ -11,21 +9,8 @@ ClearingInfoLayer::ClearingInfoLayer(BlockPtr land)
 {
     loadTile("sjdt_tan_chu_kuang2.csb");
     addTools(BookmarkRecord{tile->point, tileName(*tile)});
-    closeOn(*btn_occupied, [this] {
-        if (isStillFree())
-            marchTo(tile);
-    });
+    closeOn(*btn_occupied, [this] { marchTo(tile); });
     closeOn(*btn_deliver, [this] {
-        if (isStillFree())
-            make<TransmitWindow>(tile->point)->open(10); // what is bought there is shown over it
+        make<TransmitWindow>(tile->point)->open(10); // what is bought there is shown over it
     });
-}
-
-bool ClearingInfoLayer::isStillFree() const
-{
-    const BlockPtr now = worldMapMgr().GetPointData(tile->point);
-    if (now && now->cate == Block_Ldle)
-        return true;
-    ErrHandle::Handle(Err_MapPoint_NoRoom);
-    return false;
 }

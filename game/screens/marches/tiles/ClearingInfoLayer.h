@@ -8,8 +8,5 @@ public:
     explicit ClearingInfoLayer(BlockPtr);
 
 private:
-    // Tells the player when somebody was faster.
-    bool isStillFree() const;
-
     Part<Button> btn_occupied{this, "btn_occupied"}, btn_deliver{this, "btn_deliver"};
 };

@@ -24,7 +24,7 @@ NewMonsterInfoLayer::NewMonsterInfoLayer(BlockPtr monster) : tile(std::move(mons
     setTouchEnabled(true);
     img_monster->setPicture(DescriptionLT::GetIcon(tile->blockID));
     lab_name->setText(tileName(*tile));
-    lab_level->setText(heroLevelText(WorldMapLT::GetLV(tile->blockID)));
+    lab_level->setText(levelText(WorldMapLT::GetLV(tile->blockID)));
     lab_desc->setText(DescriptionLT::GetDes(tile->blockID));
     lab_pos->setText(placeText(tile->point));
     lab_close->run(forever(sequence(fadeIn(1), wait(0.2), fadeOut(1))));

@@ -1,4 +1,5 @@
 #include "game/screens/marches/tiles/ResBlockInfoLayer.h"
+#include "engine/base/whole.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
@@ -31,7 +32,7 @@ ResBlockInfoLayer::ResBlockInfoLayer(BlockPtr field, bool isGo)
 {
     loadTile("sjdt_tan_chu_kuang4.csb");
     const std::string picture = DescriptionLT::GetIcon(tile->blockID);
-    setWindowTitle(tileName(*tile) + " " + heroLevelText(WorldMapLT::GetLV(tile->blockID)));
+    setWindowTitle(tileName(*tile) + " " + levelText(WorldMapLT::GetLV(tile->blockID)));
     showPicture(picture);
     addTools(BookmarkRecord{tile->point, tileName(*tile), tile->blockID}, isGo);
     bar = make<TimeLoadingBarBase>(nullptr, LoadingBarBase::conTypeNew, panel_bar->size());
@@ -70,7 +71,7 @@ void ResBlockInfoLayer::showOwnerSection()
 
     lab_res_num->setText(
         i18n("worldmap_res_num", {{"res", DescriptionLT::GetName(tile->lastResource.id)},
-                                  {"num", convertkDecimalStyle(std::int64_t(tile->lastResource.value))}}));
+                                  {"num", convertkDecimalStyle(whole(tile->lastResource.value))}}));
     lab_owner->setText(labelled(i18n("worldmap_owner_lab"), gathering
                                                                 ? gathererName(gathering->armyInfo.playerID)
                                                                 : i18n("worldmap_no_owner")));

@@ -11,6 +11,7 @@
 #include "game/model/shops/ShopMgr.h"
 #include "game/screens/marches/marchTexts.h"
 #include "game/ui/WaitingView.h"
+#include "game/ui/payGold.h"
 
 namespace
 {
@@ -37,6 +38,7 @@ TransmitWindow::TransmitWindow(MapPoint point)
     lab_pos->setText(labelled(i18n("own_position"), placeText(point)));
     btn_transmit->onTap([this] { btnTransmitCallback(); });
     bagMgr().addModuleEventListener(this, [this](auto &) { showItems(); });
+    whenPricesChange(*this, [this] { showItems(); });
     showItems();
 }
 

@@ -67,8 +67,7 @@ HonorItemRankList::HonorItemRankList(const HonorProcess &own)
     find<Sprite>("img_target")->setPicture(DescriptionLT::GetIcon(own.honorID));
     find<SubTitleBase>("head_list")->setData(i18n("time_rank"), scoreDetailCallBack);
     playTime.start(*find<Label>("lab_play_time"),
-                   taskMgr().getMyHallPointInfo().value_or(HallPoints()).duration,
-                   labelled(i18n("hall_game_time")));
+                   taskMgr().getMyHallPointInfo().value_or(HallPoints()).duration, i18n("hall_game_time"));
 
     if (const HonorPlace *finish = taskMgr().ownHonorPlace(own.honorID))
         showFinish(*finish);

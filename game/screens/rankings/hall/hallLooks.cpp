@@ -1,7 +1,9 @@
 #include "game/screens/rankings/hall/hallLooks.h"
+#include "engine/base/whole.h"
 #include "engine/time/Scheduler.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/TimeText.h"
+#include "game/core/text/phrases.h"
 #include "game/model/rankings/HonorLT.h"
 #include "game/screens/goods/ItemCellLayer.h"
 #include "game/screens/rankings/hall/HallPrivilegeInfocell.h"
@@ -24,7 +26,7 @@ Ref<Node> weeklyRewardPanel(const HallBand &band)
     const Ref<Node> panel = layouts().make("hall_week_reward.csb");
     for (int number = 1; const IdValue &reward : band.Reward)
         if (Node *place = panel->find("reward_" + std::to_string(number++))) {
-            auto cell = make<UpPopItemCellLayer>(Reward{reward.id, std::int64_t(reward.value)});
+            auto cell = make<UpPopItemCellLayer>(Reward{reward.id, whole(reward.value)});
             cell->setScale(place->height() / cell->height());
             cell->setPosition(place->size().center());
             place->addChild(cell);
@@ -65,7 +67,8 @@ Ref<Node> sectionPanel(const char *picture, const std::vector<Ref<Node>> &parts)
 void PlayTime::start(Label &label, std::int64_t seconds, std::string words)
 {
     const auto show = [&label, words, since = scheduler().unixTime() - seconds] {
-        label.setText(words + getTimeStringBySeconds(scheduler().unixTime() - since));
+        const std::string time = getTimeStringBySeconds(scheduler().unixTime() - since);
+        label.setText(words.empty() ? time : labelled(words, time));
     };
     show();
     ticking = scheduler().every(1, show);

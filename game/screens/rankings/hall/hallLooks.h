@@ -19,7 +19,7 @@ Ref<Node> privilegesPanel(const HallBand &);
 inline constexpr double SectionWidth = 572;
 Ref<Node> sectionPanel(const char *picture, const std::vector<Ref<Node>> &parts);
 
-// Seconds that go on counting in a label, behind a few words.
+// Seconds that go on counting in a label, behind a word for them.
 class PlayTime
 {
 public:

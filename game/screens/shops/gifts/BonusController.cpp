@@ -1,4 +1,5 @@
 #include "game/screens/shops/gifts/BonusController.h"
+#include "engine/base/whole.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
 #include "game/model/player/PlayerMgr.h"
@@ -56,7 +57,7 @@ private:
         cell->HideCountLayer(false);
         cell->setGrey(shown.state == Claimed);
         fitInto(holder, cell);
-        count.setText(i18n("bonus_count", {{"count", std::int64_t(shown.rewards[slot].value)}}));
+        count.setText(i18n("bonus_count", {{"count", whole(shown.rewards[slot].value)}}));
     }
 
     Part<Panel> btn_Check{this, "btn_Check"};

@@ -23,7 +23,7 @@ constexpr const char *grades[] = {"grade_one_book", "grade_two_book", "grade_thr
 
 std::int64_t currencyOf(const ShopGoods &goods)
 {
-    return goods.Cond.empty() ? GOLD : goods.Cond.front().id;
+    return goods.Cond.empty() ? std::int64_t(GOLD) : goods.Cond.front().id;
 }
 
 std::vector<ShopGoods> goodsOf(int shop)

@@ -147,7 +147,7 @@ Entry GoblinShopController::rouletteEntry()
 {
     Entry entry = entryOf("bet", "roulette_title", "goblin_bet_dec", [] {
         WaitingView::startWaiting();
-        WaitingView::keep(gViewEvent().on(event_roulettedata_success, openRoulette));
+        WaitingView::openWith(event_roulettedata_success, openRoulette);
         rouletteMgr().RequestRouletteList();
     });
     if (isRouletteKnown && rouletteMgr().getRouletteData().id == 0) {
@@ -170,6 +170,6 @@ void GoblinShopController::openMagicWheel()
     if (rouletteMgr().getWheelBackState())
         return pushOnce("WheelController");
     WaitingView::startWaiting();
-    WaitingView::keep(gViewEvent().on(event_getWheelList_success, [] { pushOnce("WheelController"); }));
+    WaitingView::openWith(event_getWheelList_success, [] { pushOnce("WheelController"); });
     rouletteMgr().ReqGetWheelList();
 }

@@ -20,6 +20,7 @@ public:
     void setData(const ShopGoods &goods)
     {
         lab_former->setText(priceLabel(goods.oldCond.empty() ? goods.price() : goods.oldCond.front().value));
+        strikeOut(*line_former, *lab_former);
         lab_price->setText(priceLabel(goods.price()));
         lab_left->setText(goods.left() ? i18n("shop_goods_left", {{"num", *goods.left()}}) : "");
         btn_exchange->setEnabled(ShopLogic::GetMostAffordable(goods) > 0);
@@ -32,6 +33,7 @@ public:
 
 private:
     Part<Label> lab_former{this, "lab_former"}, lab_price{this, "lab_price"}, lab_left{this, "lab_left"};
+    Part<Node> line_former{this, "line_former"};
     Part<Button> btn_exchange{this, "btn_exchange"};
 };
 }

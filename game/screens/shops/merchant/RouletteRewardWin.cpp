@@ -1,5 +1,6 @@
 #include "game/screens/shops/merchant/RouletteRewardWin.h"
 #include "engine/app/Display.h"
+#include "engine/base/whole.h"
 #include "engine/layout/Layouts.h"
 #include "engine/tree/Action.h"
 #include "engine/tree/Stage.h"
@@ -40,8 +41,9 @@ Node &RouletteRewardWin::addCard(Vec2 offset)
 
 void RouletteRewardWin::turnOver(Node &card)
 {
+    const std::int64_t drawn = rouletteMgr().getRouletteData().gain;
     const double luck = cityMgr().getExactActivites(ActivitiesType::Get_Lucky);
-    const auto amount = std::int64_t(std::floor(double(prize.count) * (1 + luck)));
+    const auto amount = drawn ? drawn : whole(std::floor(double(prize.count) * (1 + luck)));
     card.find<Label>("lab_name")->setText(DescriptionLT::GetName(prize.id));
     card.find<Label>("lab_count")->setText("X" + std::to_string(amount));
     Node &holder = *card.find("goods_area");

@@ -1,5 +1,6 @@
 #include "game/screens/shops/recharge/RechargeCell.h"
 #include "engine/anim/Armature.h"
+#include "engine/base/whole.h"
 #include "engine/layout/Layouts.h"
 #include "engine/tree/Action.h"
 #include "game/core/ErrHandle.h"
@@ -89,7 +90,7 @@ void RechargeCell::showPrice(const RechargeData &offer)
     btn_buy->setText(offer.priceStr);
     panel_former->setVisible(offer.scales != 0 && Launcher.CHID != LauncherCHID::huawei);
     lab_former->setText(rechargeMgr().formerPriceText(offer.productID, offer.originalAmount, offer.scales));
-    line_former->setScale({(lab_former->layout().size().width + 12) / line_former->width(), 1});
+    strikeOut(*line_former, *lab_former);
 }
 
 void RechargeCell::showFigures(int activityID)
@@ -125,13 +126,13 @@ TableViewController::Rows RechargeCell::GetAllResourceCell() const
     if (const RechargeData *offer = rechargeMgr().GetRechargeInfo(shown))
         for (const IdValue &goods : offer->other)
             if (ItemLibClassify::GetCateIDOID(goods.id) != ALLIANCE_GIFT_PACKAGE)
-                rows.push_back(tableRow<RewardItemCell>(
-                    RewardRow{.itemId = goods.id,
-                              .itemNum = convertkDecimalStyle(std::int64_t(goods.value)),
-                              .colorType = REWARD_BG_COLOR_TYPE::BLACK,
-                              .width = list_area->width(),
-                              .lineIsfalse = true,
-                              .bgName = "spr9_txt_pure.png"}));
+                rows.push_back(
+                    tableRow<RewardItemCell>(RewardRow{.itemId = goods.id,
+                                                       .itemNum = convertkDecimalStyle(whole(goods.value)),
+                                                       .colorType = REWARD_BG_COLOR_TYPE::BLACK,
+                                                       .width = list_area->width(),
+                                                       .lineIsfalse = true,
+                                                       .bgName = "spr9_txt_pure.png"}));
     return rows;
 }
 

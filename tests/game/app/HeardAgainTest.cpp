@@ -1,0 +1,139 @@
+#include "engine/base/find.h"
+#include "engine/text/Label.h"
+#include "engine/tree/Stage.h"
+#include "engine/widget/CheckBox.h"
+#include "engine/widget/ScrollView.h"
+#include "engine/widget/Slider.h"
+#include "engine/widget/TextField.h"
+#include "game/app/gallery/Samples.h"
+#include "game/app/gallery/samplePages.h"
+#include "game/ui/widgets/TabBar.h"
+#include "support/PageTest.h"
+
+namespace
+{
+// The player's choices, the prices on buttons and the places in lists, each by where it stands in the tree.
+using Sight = std::map<std::string, std::string>;
+
+std::string placeOf(const Node &node)
+{
+    std::string place = node.name();
+    if (const Node *above = node.parent()) {
+        const auto &siblings = above->children();
+        const auto own =
+            std::ranges::find_if(siblings, [&](const auto &each) { return each.get() == &node; });
+        place = placeOf(*above) + "/" + std::to_string(own - siblings.begin()) + place;
+    }
+    return place;
+}
+
+bool isOnButton(const Node &node)
+{
+    return dynamic_cast<const Button *>(&node) || (node.parent() && isOnButton(*node.parent()));
+}
+
+std::string stateOf(Node &node)
+{
+    if (const auto *list = dynamic_cast<ScrollView *>(&node))
+        return std::to_string(int(std::round(list->offset().x))) + ", " +
+               std::to_string(int(std::round(list->offset().y)));
+    if (const auto *slider = dynamic_cast<Slider *>(&node))
+        return std::to_string(slider->percent()) + "%";
+    if (const auto *box = dynamic_cast<CheckBox *>(&node))
+        return box->isChecked() ? "ticked" : "not ticked";
+    if (const auto *field = dynamic_cast<TextField *>(&node))
+        return field->text();
+    if (const auto *tabs = dynamic_cast<TabBar *>(&node))
+        return "tab " + std::to_string(tabs->selected());
+    const auto *label = dynamic_cast<Label *>(&node);
+    return label && isOnButton(node) ? label->text() : "";
+}
+
+// A player is in the middle of something when his line drops and the phone hears everything again.
+struct HeardAgain : PageTest, testing::WithParamInterface<std::string> {
+    std::vector<Ref<Node>> inReach(const std::function<bool(Node &)> &isMeant)
+    {
+        std::vector<Ref<Node>> found;
+        stage().scene()->forEach([&](Node &node) {
+            if (isMeant(node) && obstacleTo(node).empty())
+                found.emplace_back(&node);
+        });
+        return found;
+    }
+    template <class T>
+    std::vector<Ref<Node>> inReach()
+    {
+        return inReach([](Node &node) { return dynamic_cast<T *>(&node) != nullptr; });
+    }
+
+    // Scrolls, ticks, types and slides; gives what he has touched.
+    std::vector<Ref<Node>> choose()
+    {
+        for (const Ref<Node> &list : inReach<ScrollView>()) {
+            auto &view = static_cast<ScrollView &>(*list);
+            view.setOffset(view.within(view.offset() + Vec2{0, 130}));
+        }
+        advance(0.5);
+        std::vector<Ref<Node>> touched;
+        const auto keep = [&](const std::vector<Ref<Node>> &some) {
+            touched.insert(touched.end(), some.begin(), some.end());
+        };
+        for (const Ref<Node> &box : inReach<CheckBox>())
+            if (box->isRunning() && obstacleTo(*box).empty()) // a tick may move or hide the next box
+                tap(*box);
+        for (const Ref<Node> &slider : inReach<Slider>())
+            static_cast<Slider &>(*slider).slideTo(37);
+        for (const Ref<Node> &field : inReach<TextField>()) {
+            static_cast<TextField &>(*field).open();
+            stage().keyboard().type("7");
+            static_cast<TextField &>(*field).close();
+        }
+        advance(1);
+        keep(inReach<CheckBox>());
+        keep(inReach<Slider>());
+        keep(inReach<TextField>());
+        return touched;
+    }
+
+    static Sight look()
+    {
+        Sight sight;
+        stage().scene()->forEach([&](Node &node) {
+            if (const std::string state = stateOf(node); !state.empty() && node.isVisible())
+                sight[placeOf(node)] = state;
+        });
+        return sight;
+    }
+};
+}
+
+TEST_P(HeardAgain, NothingNewChangesNothing)
+{
+    const auto pages = samplePageNames();
+    for (const std::string &page : pages.at(GetParam())) {
+        SCOPED_TRACE(page);
+        open(page);
+        const auto touched = choose();
+        const Sight first = look();
+        advance(1.5);
+        const Sight before = look();
+        hearAgain();
+        advance(1.5);
+        const Sight after = look();
+        for (const auto &[place, state] : before) {
+            const std::string *now = findIn(after, place), *then = findIn(first, place);
+            if (then && *then == state) // else it runs on by itself, as a countdown does
+                EXPECT_EQ(now ? *now : "gone", state) << place;
+        }
+        for (const Ref<Node> &control : touched)
+            EXPECT_TRUE(control->isRunning()) << control->name() << " was taken from under his finger";
+    }
+}
+
+INSTANTIATE_TEST_SUITE_P(, HeardAgain, testing::ValuesIn([] {
+                             std::vector<std::string> features;
+                             for (const auto &[feature, pages] : samplePageNames())
+                                 features.push_back(feature);
+                             return features;
+                         }()),
+                         [](const auto &info) { return info.param; });

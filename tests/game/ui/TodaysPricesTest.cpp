@@ -1,0 +1,51 @@
+#include "game/core/constants/events.h"
+#include "game/model/events/ActivityMgr.h"
+#include "proto/BuildPB.pb.h"
+#include "support/PageTest.h"
+
+namespace
+{
+struct PriceOnPage {
+    const char *page, *price;
+    ActivitiesType event;
+};
+
+struct TodaysPrices : PageTest, testing::WithParamInterface<PriceOnPage> {
+    static void makeCheaper(ActivitiesType event, double seconds)
+    {
+        tutorial::LimitActivityListPB list;
+        auto &sale = *list.add_data();
+        sale.set_id(int(event));
+        sale.set_result(-0.5);
+        sale.set_begintime(activityMgr().getServerTimeStr(-10));
+        sale.set_endtime(activityMgr().getServerTimeStr(seconds));
+        serverSays(CMD_CITY_MODULE, STC_REQUEST_LIMIT_ACTIVITY_BACK, list);
+    }
+};
+
+INSTANTIATE_TEST_SUITE_P(Pages, TodaysPrices,
+                         testing::Values(PriceOnPage{"heroes_altar", "lab_price_ten", Get_Hero},
+                                         PriceOnPage{"heroes_drawn_ten", "btn_again", Get_Hero},
+                                         PriceOnPage{"forge_anvil", "lab_silver", Get_Forge},
+                                         PriceOnPage{"forge_remove_gem", "removal_2", Get_Consume},
+                                         PriceOnPage{"demolish", "lab_price", Get_Consume},
+                                         PriceOnPage{"tile_teleport", "lab_gold", Get_Consume},
+                                         PriceOnPage{"upgrade", "panel_rewards", Get_Buildings},
+                                         PriceOnPage{"city_new_inside", "needs", Get_Buildings},
+                                         PriceOnPage{"technology_upgrade", "panel_needs", Get_Academy},
+                                         PriceOnPage{"troops_barracks", "costs", Get_Barrack}),
+                         [](const auto &which) { return which.param.page; });
+}
+
+TEST_P(TodaysPrices, AreWrittenAnewWhenADayOfLowerOnesBeginsOrEnds)
+{
+    const auto &[page, price, event] = GetParam();
+    open(page, 4);
+    const std::string full = text(price);
+    makeCheaper(event, 5);
+    advance(2);
+    const std::string lower = text(price);
+    EXPECT_NE(lower, full);
+    advance(5);
+    EXPECT_NE(text(price), lower);
+}

@@ -1,0 +1,61 @@
+#pragma once
+#include "engine/net/Socket.h"
+#include "proto/CommandMessage.h"
+#include "proto/LoginPB.pb.h"
+#include "proto/globalcmd.h"
+#include "support/waitUntil.h"
+#include <gtest/gtest.h>
+
+// A client of its own making, which may say to a server what the game never would.
+class Stranger
+{
+public:
+    explicit Stranger(int port)
+    {
+        socket.connectHost("127.0.0.1", port);
+        EXPECT_TRUE(until([&] { return socket.getState() == SOCKETCONNECTED; }));
+    }
+    void say(const CommandMessage &message) { socket.send(message.encode()); }
+    std::optional<CommandMessage> hear()
+    {
+        std::optional<CommandMessage> heard;
+        until([&] {
+            const auto frame = socket.next();
+            if (frame)
+                heard = CommandMessage::decode(*frame);
+            return frame || thrownOut();
+        });
+        return heard;
+    }
+    bool thrownOut() const { return socket.getState() == SOCKETDISCONNECTED; }
+
+    NCLogin::RolePB logIn(const std::string &account)
+    {
+        NCLogin::LoginPB body;
+        body.set_accountid(account);
+        CommandMessage request(CMD_GAME_LOGIN, CTS_ACTION_LOGIN);
+        request.WriteBinary(body.SerializeAsString());
+        say(request);
+        body.ParseFromString(std::string(hear()->ReadBinary()));
+        return body.rsprolelist(0);
+    }
+    // Whether the server lets this role play.
+    bool play(std::int64_t role, std::int64_t key)
+    {
+        CommandMessage request(CMD_QEL_GAME_PLAYER_CHECK, CTS_ACTION_PLAYER_CHECK_REQUEST);
+        request.WriteInt(role);
+        request.WriteInt(key);
+        say(request);
+        return !hear()->empty();
+    }
+
+private:
+    bool until(const std::function<bool()> &isTrue)
+    {
+        return waitUntil([&] {
+            socket.poll();
+            return isTrue();
+        });
+    }
+    Socket socket;
+};
