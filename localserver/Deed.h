@@ -8,7 +8,7 @@ struct Deed {
         // Its subject; what its amount counts.
         LoggedIn,
         PlayedOn,      // past midnight
-        Built,         // kind of building; with the level reached
+        Built,         // kind of building; with the level reached, 0 when it stood that high before
         Harvested,     // resource; how much
         Researched,    // technology; with the level reached
         Trained,       // troop or trap; how many

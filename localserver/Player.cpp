@@ -71,8 +71,13 @@ void Player::change(std::map<std::int64_t, std::int64_t> differences, int source
     }
     if (notice.item_size())
         send(CMD_STORE_HOUSE, STC_USE_OR_ADD_OBJECT_BACK, notice);
-    if (differences[POWER] > 0)
-        did({Deed::PowerGained, 0, differences[POWER]});
+}
+
+void Player::changePower(std::int64_t difference, std::int64_t regained)
+{
+    change(POWER, difference);
+    if (difference > regained)
+        did({Deed::PowerGained, 0, difference - regained});
 }
 
 void Player::give(const PairList &goods, int source)

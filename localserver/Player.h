@@ -43,6 +43,9 @@ public:
     {
         change({{object, difference}}, source);
     }
+    // Power that he hasn't had before is a deed; what he regains, such as that of a hero's sword put on
+    // again, is none.
+    void changePower(std::int64_t difference, std::int64_t regained = 0);
     void give(const PairList &goods, int source = 0);
     bool has(const PairList &price) const;
     // All or nothing.

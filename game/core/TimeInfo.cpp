@@ -41,6 +41,13 @@ double TimeInfo::progress() const
     return std::clamp(double(interval - remaining()) / double(interval), 0.0, 1.0);
 }
 
+bool TimeInfo::operator==(const TimeInfo &other) const
+{
+    constexpr std::int64_t Wavers = 2;
+    return timeID == other.timeID && forever == other.forever &&
+           (std::abs(end - other.end) <= Wavers || remaining() + other.remaining() == 0);
+}
+
 std::int64_t TimeInfo::counted() const
 {
     return std::clamp<std::int64_t>(scheduler().unixTime() - received, 0, end - received);

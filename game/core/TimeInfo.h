@@ -32,6 +32,9 @@ public:
     // What goes on for good, has neither end nor progress.
     bool permanent() const { return forever; }
 
+    // The same time, perhaps told anew: its end then wavers by a second.
+    bool operator==(const TimeInfo &) const;
+
     // What changes steadily while the time runs, such as the load of an army that gathers: seconds counted
     // since the record came, not beyond its end.
     std::int64_t counted() const;

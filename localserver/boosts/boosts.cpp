@@ -9,6 +9,7 @@
 #include "localserver/map/map.h"
 #include "localserver/marches/armies.h"
 #include "localserver/player/player.h"
+#include "localserver/troops/troops.h"
 
 namespace
 {
@@ -75,6 +76,7 @@ void startBuff(Player &player, const std::map<std::int64_t, double> &bonuses, st
     }
     if (buff.addproperty().empty())
         return;
+    feedTroops(player); // what was eaten so far is another price
     std::int64_t former = 0;
     auto &running = *player.state<saved::Boosts>().mutable_running();
     eraseIf(running, [&](const auto &other) {
@@ -94,6 +96,7 @@ void startBuff(Player &player, const std::map<std::int64_t, double> &bonuses, st
 
 void startAllianceBuff(Player &player, IdValue bonus, std::int64_t seconds)
 {
+    feedTroops(player);
     player.cancel(timeOfBuff(player, BT_AllianceTech, bonus.id));
     auto &buff = *player.state<saved::Boosts>().add_running();
     buff.set_bufftype(int(BT_AllianceTech));
@@ -113,6 +116,7 @@ void setTitleBuff(Player &player, std::int64_t item, std::int64_t seconds)
     player.cancel(timeOfBuff(player, BT_World, PropertyAdditionID::ThroneWarTitleBuff));
     if (seconds <= 0)
         return;
+    feedTroops(player);
     auto &buff = *player.state<saved::Boosts>().add_running();
     buff.set_bufftype(int(BT_World));
     // The title itself has the highest number, and comes first.
@@ -140,6 +144,7 @@ void endProtection(Player &player)
 
 void boostEnded(Player &player, const Timer &timer, bool)
 {
+    feedTroops(player);
     eraseIf(*player.state<saved::Boosts>().mutable_running(),
             [&](const auto &buff) { return buff.timeinfo().timeid() == timer.id(); });
     show(player);

@@ -73,7 +73,7 @@ void unlockBuildings(Player &player, int castle)
         if (!isLocked(building) || GlobalLT::GetBuildUnlockCond(kind).value_or(1) > castle)
             continue;
         setState(building, BlockState::Normal_State);
-        player.change(POWER, BuildLT::GetPower(kind, building.mapblock().lv()));
+        player.changePower(BuildLT::GetPower(kind, building.mapblock().lv()));
         tell(player, building, "CHANGE");
     }
 }
@@ -92,20 +92,38 @@ void sowFirstOfItsKind(const Player &player, Building &field)
           {producer->resource, BuildLT::GetCapacity(kind, 1).value_or(0) / 2});
 }
 
-// The building gets this level, and the player the power that comes with it.
+// Whoever tears a building down and builds it again has had its levels before: they earn him nothing.
+int levelKey(int kind, int level)
+{
+    return kind * 100 + level;
+}
+
+bool isRebuilt(Player &player, int kind, int level)
+{
+    auto &tornDown = *player.state<saved::City>().mutable_torndown();
+    const auto waiting = tornDown.find(levelKey(kind, level));
+    if (waiting == tornDown.end())
+        return false;
+    if (--waiting->second == 0)
+        tornDown.erase(waiting);
+    return true;
+}
+
+// The building gets its next level, and the player the power that comes with it.
 void setLevel(Player &player, Building &building, int level)
 {
-    const int kind = building.buildingid().objectid(), before = building.mapblock().lv();
+    const int kind = building.buildingid().objectid();
+    const std::int64_t power = BuildLT::GetPower(kind, level) - BuildLT::GetPower(kind, level - 1);
+    const bool rebuilt = isRebuilt(player, kind, level);
     building.mutable_mapblock()->set_lv(level);
-    player.change(POWER, BuildLT::GetPower(kind, level) - BuildLT::GetPower(kind, before));
+    player.changePower(power, rebuilt ? power : 0);
     if (kind == Kind::Build_Castle) {
         player.city().mutable_mapblock()->set_lv(level);
         unlockBuildings(player, level);
     }
-    if (before == 0 && level == 1)
+    if (level == 1 && !rebuilt)
         sowFirstOfItsKind(player, building);
-    if (level > before)
-        player.did({.kind = Deed::Built, .subject = kind, .level = level});
+    player.did({.kind = Deed::Built, .subject = kind, .amount = !rebuilt, .level = level});
 }
 
 bool hasFreeBuilder(const Player &player)
@@ -229,7 +247,10 @@ int upgrade(Player &player, const tutorial::BuildingDataPB &order)
 
 void takeDown(Player &player, Building &building)
 {
-    setLevel(player, building, 0);
+    const int kind = building.buildingid().objectid(), height = building.mapblock().lv();
+    for (int level = 1; level <= height; ++level)
+        ++(*player.state<saved::City>().mutable_torndown())[levelKey(kind, level)];
+    player.changePower(-BuildLT::GetPower(kind, height));
     remove(player, tutorial::ObjectIDPB(building.buildingid()));
 }
 
@@ -305,8 +326,9 @@ int finishForVip(Player &player, const tutorial::BuildingDataPB &order)
     const int vip = enjoys(player, PropertyAdditionID::VipActiveBuff) ? int(player.count(VIP_LV)) : 0;
     const Building *building = find(player, order.buildingid());
     const std::int64_t timeID = building ? building->timeinfo().timeid() : 0;
+    // The phone counts whole seconds, and may be one ahead.
     if (!player.running(timeID) ||
-        player.timeInfo(timeID).remaining() > VIPLT::GetVIPCount(Vip_cate::BuildingSpeedUp, vip))
+        player.timeInfo(timeID).remaining() > VIPLT::GetVIPCount(Vip_cate::BuildingSpeedUp, vip) + 1)
         return Err_Vip;
     player.finish(timeID);
     return Err_None;

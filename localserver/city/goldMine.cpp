@@ -50,6 +50,17 @@ void stretchEnded(Player &player, const Timer &stretch, bool)
     tellMine(player);
 }
 
+// What lies in the mine goes to the player before the next work fills it again.
+void bringOut(Player &player)
+{
+    for (auto &stored : *changeMine(player).mutable_resource()->mutable_resourcelist())
+        if (const std::int64_t gold = stored.value()) {
+            stored.set_value(0);
+            player.change(GOLD, gold);
+            player.did({Deed::Harvested, GOLD, gold});
+        }
+}
+
 int begin(Player &player, const tutorial::OpenCollectGoldMinePB &)
 {
     const BuildingLevel *level = levelOf(player);
@@ -60,6 +71,7 @@ int begin(Player &player, const tutorial::OpenCollectGoldMinePB &)
         return Err_COND_NOT_ENOUGH;
     mine.set_accumulativeslave(mine.accumulativeslave() - level->NeedSlave);
     mine.set_iscollecting(true);
+    bringOut(player);
     work(player, *level->TimeLimit);
     tellMine(player);
     return Err_None;
@@ -94,7 +106,7 @@ void learnByGiving(Player &player, std::int64_t slaves)
     while (level < BuildLT::GetBuildingMaxLevel(Mine) && experience >= *levelOf(player)->NeedEXP) {
         experience -= *levelOf(player)->NeedEXP;
         changeMine(player).mutable_mapblock()->set_lv(++level);
-        player.change(POWER, BuildLT::GetPower(Mine, level) - BuildLT::GetPower(Mine, level - 1));
+        player.changePower(BuildLT::GetPower(Mine, level) - BuildLT::GetPower(Mine, level - 1));
         player.did({.kind = Deed::Built, .subject = Mine, .level = level});
     }
     mine.set_accumulativeexp(experience);

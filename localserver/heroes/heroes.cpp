@@ -196,9 +196,11 @@ void countHeroPower(Player &player)
     for (const ObjectId hero : heroesOf(player))
         if (heroPost(player, hero) != City_Position::Civilian)
             power += heroPower(player, hero);
-    const std::int64_t before = player.state<saved::Heroes>().power();
-    player.state<saved::Heroes>().set_power(power);
-    player.change(POWER, power - before);
+    auto &heroes = player.state<saved::Heroes>();
+    const std::int64_t before = heroes.power(), most = std::max(before, heroes.mostpower());
+    heroes.set_power(power);
+    heroes.set_mostpower(std::max(power, most));
+    player.changePower(power - before, std::min(power, most) - before);
 }
 
 void tellHero(Player &player, ObjectId id)

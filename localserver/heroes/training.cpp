@@ -119,7 +119,7 @@ void altarTeaches(Player &player, int level)
 // Each level of a building teaches something, and a higher castle lets heroes use what they have kept.
 void hear(Player &player, const Deed &deed)
 {
-    if (deed.kind != Deed::Built)
+    if (deed.kind != Deed::Built || deed.amount == 0)
         return;
     if (deed.subject == Kind::Build_Castle)
         for (const ObjectId id : heroesOf(player))

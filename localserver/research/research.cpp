@@ -41,7 +41,6 @@ bool allows(const Player &player, const PairList &conditions)
     });
 }
 
-// A minute of study is worth a point of power.
 void finish(Player &player, int id)
 {
     auto &technology = *find(player, id);
@@ -50,7 +49,6 @@ void finish(Player &player, int id)
     data.set_state(int(TechnologyState::TechIdle));
     data.clear_timeinfo();
     tell(player, STC_USE_UPDATE_OBJECT_BACK, technology);
-    player.change(POWER, TechnologyLT::GetResearchTime(id, data.lv()) / 60);
     player.did({.kind = Deed::Researched, .subject = id, .level = data.lv()});
     openTechnologies(player);
 }

@@ -33,8 +33,9 @@ struct Opening {
 std::optional<Opening> openingOf(const Player &player, int shop)
 {
     const auto now = std::int64_t(player.world.now());
-    if (shop == CITY_LV_REWARD_SHOP_ITEM)
-        return Opening{0, now + 365 * ONE_DAY_SEC};
+    constexpr std::int64_t Year = 365 * ONE_DAY_SEC;
+    if (shop == CITY_LV_REWARD_SHOP_ITEM) // it never closes, and says the same each time
+        return Opening{0, now - now % Year + 2 * Year};
     if (!isOccasional(shop))
         return Opening{now - now % ONE_DAY_SEC, now - now % ONE_DAY_SEC + ONE_DAY_SEC};
     for (const Owner *owner : std::initializer_list<const Owner *>{&player, &player.world}) {

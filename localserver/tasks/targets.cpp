@@ -27,7 +27,7 @@ std::int64_t choresIn(const Deed &deed, const TaskTarget &target)
     const auto chore = std::size_t(target.targetID - 1);
     if (chore >= std::size(Chores) || deed.kind != Chores[chore] || !fits(target.targetOtherID, deed.subject))
         return 0;
-    return deed.kind == Deed::Helped ? deed.amount : 1;
+    return deed.kind == Deed::Helped ? deed.amount : deed.amount > 0;
 }
 
 bool bringsNearer(const Deed &deed, const TaskTarget &target)

@@ -165,7 +165,7 @@ TroopCounts woundTroops(Player &player, const TroopCounts &troops)
 
 void loseTroops(Player &player, const TroopCounts &troops)
 {
-    player.change(POWER, -std::min(troopPower(player, troops), player.count(POWER)));
+    player.changePower(-std::min(troopPower(player, troops), player.count(POWER)));
 }
 
 void gainTroops(Player &player, const TroopCounts &troops)
@@ -174,7 +174,7 @@ void gainTroops(Player &player, const TroopCounts &troops)
         if (!troopLevel(player, troop))
             setTroopLevel(player, troop, 1);
     returnTroops(player, troops);
-    player.change(POWER, troopPower(player, troops));
+    player.changePower(troopPower(player, troops));
 }
 
 void tellTroops(const Player &player)

@@ -30,8 +30,8 @@ int strengthen(Player &player, const tutorial::TroopPB &order)
     if (!player.pay(TroopLT::GetBaseInfo(troop, level + 1).Cond))
         return Err_Up_Not_Enough;
     setTroopLevel(player, troop, level + 1);
-    player.change(POWER, readyTroops(player, troop) *
-                             (TroopLT::GetPower(troop, level + 1) - TroopLT::GetPower(troop, level)));
+    player.changePower(readyTroops(player, troop) *
+                       (TroopLT::GetPower(troop, level + 1) - TroopLT::GetPower(troop, level)));
     player.did({.kind = Deed::Strengthened, .subject = troop, .level = level + 1});
     return Err_None;
 }

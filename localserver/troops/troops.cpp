@@ -47,11 +47,22 @@ void firstTroops(Player &player, Start start)
     beginTraining(player, Militia, 100, 20 * 60);
 }
 
-// What the troops at home have eaten is settled when their lord comes back. They don't starve.
-void feed(Player &player, const Deed &deed)
+void hearLord(Player &player, const Deed &deed)
 {
-    if (deed.kind != Deed::LoggedIn)
-        return;
+    if (deed.kind == Deed::LoggedIn)
+        feedTroops(player);
+}
+
+void gift(Player &player, std::int64_t troop, std::int64_t count, int)
+{
+    if (count > 0 && TroopLT::isTroop(troop))
+        gainTroops(player, {{troop, count}});
+}
+}
+
+// They don't starve.
+void feedTroops(Player &player)
+{
     double anHour = 0;
     for (const auto &[troop, count] : troopsAtHome(player))
         anHour += double(count) * TroopLT::GetUpKeep(troop, troopLevel(player, troop));
@@ -62,20 +73,13 @@ void feed(Player &player, const Deed &deed)
     player.change(FOOD, -std::min(std::int64_t(food), player.count(FOOD)));
 }
 
-void gift(Player &player, std::int64_t troop, std::int64_t count, int)
-{
-    if (count > 0 && TroopLT::isTroop(troop))
-        gainTroops(player, {{troop, count}});
-}
-}
-
 void troopsRules(Handlers &on)
 {
     trainingRules(on);
     hospitalRules(on);
     strengtheningRules(on);
     on.newRole(firstTroops);
-    on.deeds(feed);
+    on.deeds(hearLord);
     on.goods(ARMY, gift);
     on.goods(TRAP_ARMY, gift);
 }

@@ -26,5 +26,8 @@ void loseTroops(Player &, const TroopCounts &);
 // New ones, as from a training or a gift; their kind is unlocked by it.
 void gainTroops(Player &, const TroopCounts &);
 
+// Settles what those at home have eaten so far, by the bonuses that the player has now.
+void feedTroops(Player &);
+
 // With the armies outside, which eat too and count for the player's power.
 void tellTroops(const Player &);

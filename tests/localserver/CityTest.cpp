@@ -3,6 +3,10 @@
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/StateDefine.h"
 #include "game/core/constants/citySlots.h"
+#include "game/model/city/BuildLT.h"
+#include "game/model/shops/VIPLT.h"
+#include "localserver/boosts/boosts.h"
+#include "localserver/heroes/heroes.h"
 #include "proto/GameTask.pb.h"
 #include "support/ServerTest.h"
 
@@ -89,6 +93,58 @@ TEST_F(CityServer, ABuildingStandsWhenItsDeedIsHeard)
     ASSERT_EQ(create(anna, Kind::Build_Farm, 2010), Err_None);
     const auto told = anna.last<tutorial::GroupTaskPB>(CMD_GAME_TASK, STC_SYN_CLIENT_TASK_PROCESS);
     EXPECT_EQ(std::ranges::count(told.taskgroup(), TwoFarms, &tutorial::TaskPB::taskid), 1);
+}
+
+// Tearing down and building up again, for nothing each time, would be the quickest way to any prize.
+TEST_F(CityServer, ALevelThatTheCityHasHadBeforeEarnsNothing)
+{
+    constexpr auto Villa = Kind::Build_Villa;
+    const auto learnt = [&] {
+        std::int64_t sum = 0;
+        for (const ObjectId id : heroesOf(anna.player)) {
+            const auto hero = heroRecord(anna.player, id);
+            sum += 1'000'000 * hero->lv + hero->exp;
+        }
+        return sum;
+    };
+    anna.player.change({{102021, 5}, {GOLD, 100'000}});
+    const int height = building(anna, Villa).mapblock().lv();
+    const std::int64_t before = learnt(), power = anna.player.count(POWER);
+    ASSERT_EQ(order(anna, CTS_DEMOLISH_BUILDING, Villa), Err_None);
+    ASSERT_EQ(create(anna, Villa, 1011), Err_None);
+    EXPECT_TRUE(building(anna, Villa).resource().resourcelist().empty()) << "no second first harvest";
+    while (building(anna, Villa).mapblock().lv() < height)
+        ASSERT_EQ(upgrade(anna, Villa), Err_None);
+    EXPECT_EQ(learnt(), before);
+    EXPECT_EQ(anna.player.count(POWER), power);
+    ASSERT_EQ(upgrade(anna, Villa), Err_None);
+    EXPECT_GT(learnt(), before);
+}
+
+TEST_F(CityServer, TheMineKeepsNoGoldBackWhenItsWorkBeginsAnew)
+{
+    const BuildingLevel &mine = *BuildLT::GetBaseInfo(Kind::Build_Gold, 1);
+    const auto work = [&] {
+        anna.player.city().mutable_goldmine()->set_accumulativeslave(mine.NeedSlave);
+        return anna.ask(CMD_CITY_MODULE, CTS_BEGIN_COLLECT_GOLDMINE, tutorial::OpenCollectGoldMinePB()).err();
+    };
+    ASSERT_EQ(work(), Err_None);
+    pass(double(*mine.TimeLimit));
+    const std::int64_t before = anna.player.count(GOLD);
+    ASSERT_EQ(work(), Err_None);
+    EXPECT_EQ(anna.player.count(GOLD), before + *mine.Capacity);
+}
+
+TEST_F(CityServer, TheVipsFreeEndAllowsForThePhonesSeconds)
+{
+    const auto vip = [&] { return order(anna, CTS_BUING_SPEED_UP_BY_VIP, Kind::Build_Quarry); };
+    startBuff(anna.player, 41004);
+    const auto free = VIPLT::GetVIPCount(Vip_cate::BuildingSpeedUp, int(anna.player.count(VIP_LV)));
+    const std::int64_t work = building(anna, Kind::Build_Quarry).timeinfo().timeid();
+    pass(double(anna.player.timeInfo(work).remaining() - free - 2));
+    EXPECT_EQ(vip(), Err_Vip);
+    pass(1);
+    EXPECT_EQ(vip(), Err_None);
 }
 
 TEST_F(CityServer, ABeatenCityBurnsAndRecovers)

@@ -1,5 +1,6 @@
 #include "game/model/goods/GeneralLogic.h"
 #include "game/model/troops/TroopLT.h"
+#include "localserver/boosts/boosts.h"
 #include "localserver/troops/garrison.h"
 #include "localserver/troops/orders.h"
 #include "support/ServerTest.h"
@@ -159,4 +160,20 @@ TEST_F(TroopsOnServer, TroopsEatWhileTheirLordIsAwayButNeverMoreThanThereIs)
     pass(86400);
     lord.did({Deed::LoggedIn});
     EXPECT_EQ(lord.count(FOOD), 0);
+}
+
+// Whoever buys a kitchen for a day and comes back later has fed his troops from it all the while.
+TEST_F(TroopsOnServer, AFieldKitchenCountsForTheTimeThatItRan)
+{
+    constexpr std::int64_t Kitchen = 41003, Plenty = 10'000'000, Day = 86400;
+    const auto eatenIn = [&](double seconds) {
+        own(FOOD, Plenty);
+        pass(seconds);
+        lord.did({Deed::LoggedIn});
+        return double(Plenty - lord.count(FOOD));
+    };
+    pass(3600);
+    const double usual = eatenIn(2 * Day);
+    startBuff(lord, Kitchen);
+    EXPECT_NEAR(eatenIn(2 * Day), usual / 2 + usual / 2 / 1.3, usual / 40);
 }

@@ -16,7 +16,7 @@ FORBIDDEN = {
     "game/samples": "game/(ui|screens|app)/",
     "game/ui": "game/(screens|app|samples)/|game/core/net/",
     "game/screens": "game/(app|samples)/|game/core/net/",
-    "localserver": r"game/(ui|screens|app)/|game/core/net/|game/.*Mgr\.h",
+    "localserver": r"game/(ui|screens|app)/|game/core/net/|game/(?!core/Module).*Mgr\.h",
 }
 
 

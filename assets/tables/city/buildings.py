@@ -143,7 +143,7 @@ OWN = TRAINED | PRODUCED | {
              "CapturedMaxLv": [55 if level <= 6 else 60 for level in LEVELS], "SlaveLimit": series(10000, 15000)},
     STOREHOUSE: {"ResourceAmount": [{resource: amount for resource in (FOOD, WOOD, STONE, ORE)}
                                     for amount in series(6000, 12000, growth=1.05, unit=1000)],
-                 "ResourceLimit": series(20000, 40000, growth=1.08, unit=1000)},
+                 "ResourceLimit": series(20000, 40000, growth=1.1, unit=1000)},
     WATCHTOWER: {"SearchNum": [6 + 2 * ((level - 1) // 3) for level in LEVELS]},
     EXP_ALTAR: {"ProductReward": [{HERO_EXP: amount} for amount in series(20, 40, growth=1.05, unit=5)],
                 "ProductTime": [600] * TOP, "Capacity": [999999999] * TOP,

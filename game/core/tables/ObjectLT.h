@@ -10,6 +10,7 @@
 struct ObjectResult {
     std::int64_t key = 0;
     double value = 0, rate = 1;
+    bool operator==(const ObjectResult &) const = default;
 };
 bool readCell(std::string_view cell, ObjectResult &);
 

@@ -17,6 +17,11 @@ std::string outOfInK(std::int64_t part, std::int64_t whole)
     return outOf(convertThousandToK(double(part)), convertThousandToK(double(whole)));
 }
 
+std::string risingTo(TextValue now, TextValue next)
+{
+    return i18n("value_rises", {{"now", std::move(now)}, {"next", std::move(next)}});
+}
+
 std::string severalOf(TextValue name, TextValue count)
 {
     return i18n("thing_count", {{"name", std::move(name)}, {"num", std::move(count)}});

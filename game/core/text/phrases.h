@@ -13,6 +13,8 @@ std::string labelled(TextValue label, TextValue value = "");
 std::string outOf(TextValue part, TextValue whole);
 // The same of large numbers: "9,800/15k"
 std::string outOfInK(std::int64_t part, std::int64_t whole);
+// "6.9% → 7.2%", which runs from the right in Arabic, too
+std::string risingTo(TextValue now, TextValue next);
 // "Wood x5"
 std::string severalOf(TextValue name, TextValue count);
 // "Level 3 Ruby", of "Level 3" and "Ruby"

@@ -21,10 +21,15 @@ class AllianceExtMgr : public Manager,
                        public RedPackets
 {
 public:
+    AllianceExtMgr();
     void Refresh() override;
+    // Whoever has no alliance keeps nothing of a former one.
+    void forgetAlliance();
 
 private:
     void helpMarksKnown() override { reportInit(); }
+
+    std::vector<Subscription> endings;
 };
 
 AllianceExtMgr &allianceExtMgr();

@@ -33,11 +33,13 @@ void EmbassyMgr::RequestEmbassyList()
 void EmbassyMgr::EmbassyListRsp(const tutorial::CityDataPB &reply)
 {
     const ObjectId city(reply.cityid());
-    EmbassyData &embassy = embassys[city] = {reply.embassydata().count()};
+    EmbassyData embassy{reply.embassydata().count()};
     for (const auto &detail : reply.embassydata().embassydetaillist())
         embassy.embassyDetailList.push_back({detail.playerid(), detail.targetplayerid(), detail.isarrived(),
                                              troopsOf(detail.troopdatalist())});
-    dispatchModuleEvent({city});
+    const auto [known, isFirst] = embassys.try_emplace(city);
+    if (takeOver(known->second, std::move(embassy)) || isFirst)
+        dispatchModuleEvent({city});
 }
 
 const EmbassyData *EmbassyMgr::GetEmbassyData(ObjectId cityID) const

@@ -16,6 +16,7 @@ struct EmbassyDetail {
     std::int64_t playerID = 0, targetPlayerID = 0; // whose they are, and whom they reinforce
     bool isArrived = false;
     std::vector<Troop> troopDataList;
+    bool operator==(const EmbassyDetail &) const = default;
 
     // An ally's in the player's city, not the player's in an ally's.
     bool isReceived() const;
@@ -24,6 +25,7 @@ struct EmbassyDetail {
 struct EmbassyData {
     std::int64_t count = 0; // troops in the embassy
     std::vector<EmbassyDetail> embassyDetailList;
+    bool operator==(const EmbassyData &) const = default;
 };
 
 struct EmbassyChange {

@@ -84,6 +84,11 @@ bool Buff::gives(int bonus) const
     return std::any_of(bonuses.begin(), bonuses.end(), [&](auto &entry) { return entry.first == bonus; });
 }
 
+bool Buff::operator==(const Buff &other) const
+{
+    return kind == other.kind && bonuses == other.bonuses && *timeInfo == *other.timeInfo;
+}
+
 double BonusParts::total() const
 {
     return research + heroes + buildings + boosts + allianceBoosts + vip + execution + medals + hallOfFame +
@@ -148,7 +153,7 @@ void BuffMgr::ReqBuffList()
     send(CMD_BUFF_MODULE, CTS_REQUEST_BUFF_PROPERTY_LIST, tutorial::BuffPropertyListPB());
 }
 
-// The server sends all boosts whenever one begins or ends.
+// The server sends all boosts whenever one begins or ends. Those that are as they were are no news.
 void BuffMgr::ReqBuffListRsp(const tutorial::BuffPropertyListPB &list)
 {
     const std::vector<Buff> before = std::exchange(buffs, {});
@@ -177,8 +182,10 @@ void BuffMgr::ReqBuffListRsp(const tutorial::BuffPropertyListPB &list)
     }
     for (const Buff &buff : now)
         for (auto [bonus, share] : buff.bonuses)
-            dispatchModuleEvent({OperateType::CHANGE, bonus});
-    gViewEvent().dispatch(event_call_buff_back);
+            if (!std::ranges::count(before, buff))
+                dispatchModuleEvent({OperateType::CHANGE, bonus});
+    if (now != before)
+        gViewEvent().dispatch(event_call_buff_back);
     reportInit();
 }
 

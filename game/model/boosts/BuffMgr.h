@@ -22,6 +22,7 @@ struct Buff {
     std::shared_ptr<TimeInfo> timeInfo;
 
     bool gives(int bonus) const;
+    bool operator==(const Buff &) const;
 };
 
 struct BuffChange {

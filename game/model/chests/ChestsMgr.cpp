@@ -38,20 +38,30 @@ void ChestsMgr::ReqChestsData()
     send(CMD_CHEST_MODULE, CTS_REQUEST_CHEST_DATA, tutorial::ChestDataPB());
 }
 
+// A chest that waits keeps its time; a running one is known by its end.
+bool ChestsMgr::Slot::operator==(const Slot &other) const
+{
+    return std::tuple(chest.chestID, chest.isActivate, chest.isUnlock, slot) ==
+               std::tuple(other.chest.chestID, other.chest.isActivate, other.chest.isUnlock, other.slot) &&
+           (chest.isActivate ? opening == other.opening : chest.countdown == other.chest.countdown);
+}
+
 void ChestsMgr::ReqChestsDataRsp(const tutorial::ChestDataPB &data)
 {
-    told = {.freeChests = data.firstfreecanopen() + data.secondfreecanopen(),
-            .integralChest = data.integralchest(),
-            .free = TimeInfo(data.freecountdown()),
-            .cooling = TimeInfo(data.coolingcountdown()),
-            .isActive = data.isactive()};
+    Told now = {.freeChests = data.firstfreecanopen() + data.secondfreecanopen(),
+                .integralChest = data.integralchest(),
+                .free = TimeInfo(data.freecountdown()),
+                .cooling = TimeInfo(data.coolingcountdown()),
+                .isActive = data.isactive()};
     for (const auto &slot : data.dropchestlist())
-        told.slots.push_back(
+        now.slots.push_back(
             {{slot.chestid(), slot.countdown(), slot.isactivate(), slot.isunlock(), slot.slotcountdown()},
              TimeInfo(slot.countdown()),
              TimeInfo(slot.slotcountdown())});
+    const bool isNews = takeOver(told, std::move(now));
     startTime();
-    dispatchModuleEvent();
+    if (isNews)
+        dispatchModuleEvent();
     if (!std::exchange(isinit, true))
         reportInit();
 }

@@ -54,6 +54,7 @@ private:
     struct Slot {
         DropChest chest; // as the server told of it
         TimeInfo opening, slot;
+        bool operator==(const Slot &) const;
     };
     struct Told {
         int freeChests = 0;
@@ -61,6 +62,7 @@ private:
         TimeInfo free, cooling;
         bool isActive = false;
         std::vector<Slot> slots;
+        bool operator==(const Told &) const = default;
     } told;
     bool isinit = false;
     TimerItem firstEnd; // of all these times; the server is asked again at each

@@ -1,6 +1,7 @@
 #include "game/model/city/CityItem.h"
 
 #include "engine/base/find.h"
+#include "game/core/Manager.h"
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/gViewEvent.h"
@@ -187,9 +188,11 @@ void CityItem::update(const tutorial::CityDataPB &data)
 void CityItem::setTroops(const tutorial::CityDataPB &data)
 {
     troops = troopsIn(data.troopdata());
-    armyList.clear();
+    std::vector<CityArmy> armies;
     for (const auto &army : data.armylist())
-        armyList.push_back({army.armyid(), troopsIn(army.troopdata())});
+        armies.push_back({army.armyid(), troopsIn(army.troopdata())});
+    if (takeOver(armyList, std::move(armies)))
+        gViewEvent().dispatch(event_march_army);
 }
 
 void CityItem::setMapBlock(const tutorial::MapBlockPB &block)
@@ -203,8 +206,8 @@ void CityItem::setMapBlock(const tutorial::MapBlockPB &block)
 void CityItem::SetResourceList(const tutorial::ResourceListPB &amounts)
 {
     for (const auto &resource : amounts.resourcelist()) {
-        resources[resource.key()] = double(resource.value());
-        playerMgr().dispatchIDEvent(resource.key());
+        if (takeOver(resources[resource.key()], double(resource.value())))
+            playerMgr().dispatchIDEvent(resource.key());
     }
 }
 

@@ -22,12 +22,16 @@ class TroopGroupPB;
 struct TroopGroup {
     TroopState state = TroopState::Troop_Err;
     std::vector<Troop> troopData;
+
+    bool operator==(const TroopGroup &) const = default;
 };
 
 // An army outside the city.
 struct CityArmy {
     std::int64_t armyID = 0;
     std::vector<TroopGroup> troopData;
+
+    bool operator==(const CityArmy &) const = default;
 };
 
 // The player's city as the server last told of it. What a level is worth follows from the tables.

@@ -61,7 +61,7 @@ CityMgr::CityMgr() : QueueOwner{BuildingProQue}
     on(CMD_CITY_MODULE, STC_CREATE_BUILDING_BACK, &CityMgr::created);
     on(CMD_CITY_MODULE, STC_UPGRADE_BUILDING_BACK, &CityMgr::upgraded);
     on(CMD_CITY_MODULE, STC_DEMOLISH_BUILDING_BACK, &CityMgr::demolished);
-    on(CMD_CITY_MODULE, STC_BUING_SPEED_UP_BY_VIP_BACK, &CityMgr::finishedByVip);
+    onGranted(CMD_CITY_MODULE, STC_BUING_SPEED_UP_BY_VIP_BACK, &CityMgr::finishedByVip);
     on(CMD_CITY_MODULE, STC_COLLECT_GOLD_BACK, &CityMgr::collected);
     onGranted(CMD_CITY_MODULE, STC_CHANGE_CITY_NAME_BACK, &CityMgr::renamed);
     on(CMD_CITY_MODULE, STC_RECOVER_PROSPERITY_Back, &CityMgr::cultureResumed);
@@ -100,17 +100,29 @@ int CityMgr::castleLevel() const
 
 // The city as the server tells of it.
 
+void CityMgr::SetData(const tutorial::CityDataPB &data)
+{
+    std::vector<ObjectId> gone;
+    if (CityItem *city = findIn(cities, ObjectId(data.cityid()))) {
+        const auto idOf = [](const auto &sent) { return ObjectId(sent.buildingid()); };
+        for (const auto &[id, building] : city->buildings)
+            if (!std::ranges::count(data.buildinglist(), id, idOf))
+                gone.push_back(id);
+        for (const ObjectId id : gone) {
+            city->buildings.at(id).SetTimeInfo({});
+            city->buildings.erase(id);
+        }
+    }
+    AddData(data);
+    for (const ObjectId id : gone)
+        dispatchModuleEvent({OperateType::REMOVE, id.ObjectID, id.PrivateID});
+}
+
 void CityMgr::AddData(const tutorial::CityDataPB &data)
 {
     current = ObjectId(data.cityid());
-    CityItem &city = cities.try_emplace(current, current).first->second;
+    const CityItem &city = cities.try_emplace(current, current).first->second;
     const auto before = lookAt(city);
-    for (const auto &[id, was] : before)
-        if (std::ranges::none_of(data.buildinglist(),
-                                 [&](const auto &sent) { return ObjectId(sent.buildingid()) == id; })) {
-            city.buildings.at(id).SetTimeInfo({});
-            city.buildings.erase(id);
-        }
     UpdateData(data);
     if (!before.empty())
         tellWhatChanged(before, lookAt(city));
@@ -137,9 +149,6 @@ void CityMgr::tellWhatChanged(const BuildingLooks &before, const BuildingLooks &
         if (const auto was = before.find(id); was == before.end() || was->second != is)
             dispatchModuleEvent(
                 {was == before.end() ? OperateType::ADD : OperateType::CHANGE, id.ObjectID, id.PrivateID});
-    for (const auto &[id, was] : before)
-        if (!now.contains(id))
-            dispatchModuleEvent({OperateType::REMOVE, id.ObjectID, id.PrivateID});
 }
 
 void CityMgr::UpdateData(const tutorial::CityDataPB &data)
@@ -148,11 +157,14 @@ void CityMgr::UpdateData(const tutorial::CityDataPB &data)
     CityItem *city = findIn(cities, id);
     if (!city)
         return;
+    const auto look = [city] { return std::tuple(city->Lv, city->state, city->x, city->y, lookAt(*city)); };
+    const auto before = look();
     city->update(data);
     setPrisonData(*city, data.prisondata());
     if (id == current)
         barracksMgr().UpdateData(city->troops);
-    dispatchObjectIDEvent({id.ObjectID, id.PrivateID});
+    if (look() != before)
+        dispatchObjectIDEvent({id.ObjectID, id.PrivateID});
 }
 
 void CityMgr::troopsChanged(const tutorial::CityDataPB &notice)
@@ -407,10 +419,7 @@ void CityMgr::demolished(const tutorial::BuildingDataPB &reply)
 }
 
 // The building itself comes with its own notice.
-void CityMgr::finishedByVip()
-{
-    screens().stopWaiting();
-}
+void CityMgr::finishedByVip(const tutorial::BuildingDataPB &) {}
 
 void CityMgr::collected(const tutorial::BuildingDataPB &reply)
 {
@@ -465,12 +474,14 @@ void CityMgr::cultureResumed(const tutorial::UsePB &reply)
 
 void CityMgr::setPrisonData(CityItem &city, const tutorial::PrisonDataPB &sent)
 {
-    city.prison = PrisonData(sent);
+    const bool isNews = takeOver(city.prison, PrisonData(sent));
+    if (std::exchange(hasExecuted, false))
+        showExecuteBuff(city);
+    if (!isNews)
+        return;
     const std::vector<Prisoner> prisoners = city.prison.prisoners; // whoever listens may ask for news
     for (const Prisoner &prisoner : prisoners)
         gViewEvent().dispatch(event_prion_refresh_time, PrisonerTime{prisoner});
-    if (std::exchange(hasExecuted, false))
-        showExecuteBuff(city);
     gViewEvent().dispatch(enven_refresh_execute_time);
 }
 

@@ -76,7 +76,9 @@ public:
     CityMgr();
     void Refresh() override;
 
-    // From the player's store. A city that is added is the one that the player sees.
+    // From the player's store. A city that is added is the one that the player sees; one that is set is told
+    // whole, and has only the buildings that it names.
+    void SetData(const tutorial::CityDataPB &);
     void AddData(const tutorial::CityDataPB &);
     void UpdateData(const tutorial::CityDataPB &);
     // Nothing before the first data of a login.
@@ -155,7 +157,7 @@ private:
     void created(const tutorial::BuildingDataPB &);
     void upgraded(const tutorial::BuildingDataPB &);
     void demolished(const tutorial::BuildingDataPB &);
-    void finishedByVip();
+    void finishedByVip(const tutorial::BuildingDataPB &);
     void collected(const tutorial::BuildingDataPB &);
     void renamed(const tutorial::NamePB &);
     void cultureResumed(const tutorial::UsePB &);

@@ -12,3 +12,12 @@ PrisonData::PrisonData(const tutorial::PrisonDataPB &sent)
                              std::make_shared<TimeInfo>(prisoner.executedtime()),
                              std::make_shared<TimeInfo>(prisoner.releasetime())});
 }
+
+bool Prisoner::operator==(const Prisoner &other) const
+{
+    const auto look = [](const Prisoner &hero) {
+        return std::tie(hero.index, hero.heroID, hero.heroLv, hero.heroStartLv, hero.playerID, hero.cityID,
+                        hero.blackmail, hero.blackmailmoney, *hero.executedTime, *hero.releaseTime);
+    };
+    return look(*this) == look(other);
+}

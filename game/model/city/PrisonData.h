@@ -20,6 +20,8 @@ struct Prisoner {
     bool blackmail = false; // a ransom has been asked for
     std::int64_t blackmailmoney = 0;
     std::shared_ptr<TimeInfo> executedTime, releaseTime; // until it may be executed, and until it goes free
+
+    bool operator==(const Prisoner &) const;
 };
 
 // event_prion_refresh_time
@@ -34,4 +36,9 @@ struct PrisonData {
     // While it runs, the city enjoys what the altar gives for an execution.
     std::shared_ptr<TimeInfo> timeInfo = std::make_shared<TimeInfo>();
     std::vector<Prisoner> prisoners;
+
+    bool operator==(const PrisonData &other) const
+    {
+        return *timeInfo == *other.timeInfo && prisoners == other.prisoners;
+    }
 };

@@ -41,7 +41,7 @@ void NewPlayerEvent::synNewPlayerDataRsp(const tutorial::NewPlayerEventListPB &n
 
 void NewPlayerEvent::setEventList(const tutorial::NewPlayerEventListPB &list)
 {
-    eventList_.clear();
+    const auto before = std::exchange(eventList_, {});
     const std::int64_t now = activityMgr().getServerTimeSeconds();
     for (const auto &sent : list.eventlist()) {
         if (sent.type() < int(NewEvent_Login) || sent.type() > int(NewEvent_Achievement))
@@ -59,7 +59,8 @@ void NewPlayerEvent::setEventList(const tutorial::NewPlayerEventListPB &list)
         const bool allTaken = std::ranges::all_of(entry.second.stages, &NewPlayerProgress::Stage::receive);
         return entry.second.time.remaining() == 0 && (entry.first != NewEvent_Login || allTaken);
     });
-    gViewEvent().dispatch(event_new_event_data_back);
+    if (eventList_ != before)
+        gViewEvent().dispatch(event_new_event_data_back);
 }
 
 std::vector<NewActivityType> NewPlayerEvent::getEventKinds() const

@@ -15,10 +15,12 @@ struct NewPlayerProgress {
     struct Stage {
         int id = 0, stage = 0;
         bool receive = false; // its reward is taken
+        bool operator==(const Stage &) const = default;
     };
     std::int64_t value = 1;
     std::vector<Stage> stages;
     TimeInfo time; // until its rewards can't be taken any more, a day after its end
+    bool operator==(const NewPlayerProgress &) const = default;
 };
 
 // The event of a player's first days: up to five kinds, each a ladder of stages with rewards.

@@ -27,11 +27,13 @@ struct PointEvent {
     struct Task {
         int TaskID = 0;
         std::int64_t targetNum = 0;
+        bool operator==(const Task &) const = default;
     };
     struct Milestone {
         std::int64_t activation = 0; // the points that it takes
         bool IsClaimed = false;
         ObjectCounts reward;
+        bool operator==(const Milestone &) const = default;
     };
 
     std::int64_t actID = 0, activation = 0; // its points so far
@@ -46,4 +48,5 @@ struct PointEvent {
 
     EventClass eventClass() const { return eventClassOf(actID); }
     std::int64_t remaining() const { return time.remaining(); }
+    bool operator==(const PointEvent &) const = default;
 };

@@ -2,6 +2,7 @@
 
 #include "engine/base/find.h"
 #include "game/core/ErrHandle.h"
+#include "game/core/Manager.h"
 #include "game/core/constants/times.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/text/TimeText.h"
@@ -80,8 +81,9 @@ void PointEvents::RequestSoloEvent()
 
 void PointEvents::RequestSoloEventRsp(const tutorial::ActivityEventListPB &list)
 {
-    soloEvent_.clear();
-    ActiveHeroRecruitID = geb_sign = 0;
+    const std::vector<PointEvent> before = std::exchange(soloEvent_, {});
+    const std::int64_t recruitBefore = std::exchange(ActiveHeroRecruitID, 0);
+    geb_sign = 0;
     std::int64_t recruitTime = 0;
     for (const auto &sent : list.activityeventlist()) {
         if (std::to_string(sent.actid()).starts_with('9')) {
@@ -93,13 +95,14 @@ void PointEvents::RequestSoloEventRsp(const tutorial::ActivityEventListPB &list)
         }
     }
     buyHeroMgr().startVipEventTime(recruitTime);
-    gViewEvent().dispatch(event_solo_event_data, SoloEventData{Solo_Player});
+    if (soloEvent_ != before || ActiveHeroRecruitID != recruitBefore)
+        gViewEvent().dispatch(event_solo_event_data, SoloEventData{Solo_Player});
 }
 
 void PointEvents::RequestAllianceSoloEventRsp(const tutorial::ActivityEventListPB &list)
 {
-    allianceSoloEvent_ = eventsOf(list);
-    gViewEvent().dispatch(event_solo_event_data, SoloEventData{Solo_Alliance});
+    if (takeOver(allianceSoloEvent_, eventsOf(list)))
+        gViewEvent().dispatch(event_solo_event_data, SoloEventData{Solo_Alliance});
 }
 
 const std::vector<PointEvent> &PointEvents::events(soloType kind) const
@@ -227,7 +230,7 @@ void PointEvents::RequestCommentStarReward()
 
 void PointEvents::RequestCommentStarActivityDataRsP(const tutorial::EventExistPB &reply)
 {
-    isCommentStar = reply.err() == Err_None;
-    comment_star_reward = isCommentStar ? countsOf(reply.reward()) : ObjectCounts();
-    gViewEvent().dispatch(event_solo_event_data, SoloEventData{Comment_Star});
+    const bool isOpen = reply.err() == Err_None, opens = takeOver(isCommentStar, isOpen);
+    if (takeOver(comment_star_reward, isOpen ? countsOf(reply.reward()) : ObjectCounts()) || opens)
+        gViewEvent().dispatch(event_solo_event_data, SoloEventData{Comment_Star});
 }

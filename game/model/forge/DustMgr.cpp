@@ -27,14 +27,16 @@ void DustMgr::ReqDustItemList()
 
 void DustMgr::DustItemListRsp(const tutorial::MergeDustListPB &list)
 {
-    dustItemList.clear();
+    std::vector<DustSlot> slots;
     for (const auto &entry : list.dustslot()) {
-        if (dustItemList.size() == DustSlots)
+        if (slots.size() == DustSlots)
             break;
-        DustSlot &slot = dustItemList.emplace_back(DustSlot{entry.id(), entry.isunlock(), entry.status()});
+        DustSlot &slot = slots.emplace_back(DustSlot{entry.id(), entry.isunlock(), entry.status()});
         if (slot.status == DustSlot::Producing && entry.remaining() > 0)
             slot.timeInfo = std::make_shared<TimeInfo>(entry.timeinfo());
     }
+    if (!takeOver(dustItemList, std::move(slots)))
+        return;
     for (const QueueOrder &order : GetQueueOrders(DustQue))
         timeQueueMgr().dispatchQueueEvent(OperateType::ADD, DustQue, order.timeInfo->timeID);
     gViewEvent().dispatch(event_dust_itemList_back);

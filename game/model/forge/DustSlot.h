@@ -10,6 +10,12 @@ struct DustSlot {
     bool isUnlock = false;
     int status = Waiting;
     std::shared_ptr<TimeInfo> timeInfo; // while it is being made
+
+    bool operator==(const DustSlot &other) const
+    {
+        return id == other.id && isUnlock == other.isUnlock && status == other.status &&
+               (timeInfo && other.timeInfo ? *timeInfo == *other.timeInfo : timeInfo == other.timeInfo);
+    }
 };
 
 // What the player does with a slot.

@@ -23,6 +23,7 @@ struct EquipCardItem {
     std::optional<ObjectId> wearer;   // a hero
     std::map<int, std::int64_t> slot; // the gem in each socket, from 1; 0 in an empty one
 
+    bool operator==(const EquipCardItem &) const = default;
     // The server has set it aside: the lists leave it out.
     bool isSetAside() const { return status == 1; }
     std::int64_t gemIn(int socket) const;

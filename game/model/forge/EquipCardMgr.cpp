@@ -62,8 +62,13 @@ void EquipCardMgr::Refresh()
 void EquipCardMgr::AddData(const tutorial::StoreItemPB &record)
 {
     EquipCardItem piece{.id = ObjectId(record.objectid())};
-    if (record.count() == 1 && own.contains(piece.id))
-        return UpdateData(record);
+    if (const auto *known = record.count() == 1 ? findIn(own, piece.id) : nullptr) {
+        EquipCardItem now = *known;
+        now.update(record.equipdata());
+        if (now != *known)
+            UpdateData(record);
+        return;
+    }
     piece.update(record.equipdata());
     if (record.count() == 1)
         own[piece.id] = piece;

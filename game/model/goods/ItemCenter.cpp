@@ -33,6 +33,7 @@ struct Keeper {
     void (*update)(const Entry &);
     bool dressesHeroes = false;                             // who wears what may have changed
     void (*keepOnly)(const std::set<ObjectId> &) = nullptr; // all others are gone
+    void (*set)(const Entry &) = nullptr;                   // in place of `add`, when it is told whole
 };
 void research(const Entry &entry)
 {
@@ -53,6 +54,10 @@ void city(const Entry &entry)
 {
     cityMgr().AddData(cityOf(entry));
 }
+void wholeCity(const Entry &entry)
+{
+    cityMgr().SetData(cityOf(entry));
+}
 void cityUpdate(const Entry &entry)
 {
     cityMgr().UpdateData(cityOf(entry));
@@ -68,7 +73,7 @@ constexpr Keeper keepers[] = {
     {EQUIPMENT, [](const Entry &entry) { equipCardMgr().AddData(entry); },
      [](const Entry &entry) { equipCardMgr().UpdateData(entry); }, true,
      [](const std::set<ObjectId> &pieces) { equipCardMgr().keepOnly(pieces); }},
-    {CITY, city, cityUpdate, true},
+    {CITY, city, cityUpdate, true, nullptr, wholeCity},
     {ARMY_TECH, research, researchUpdate},
     {FORTIFICATION_TECH, research, researchUpdate},
     {ECONOMY_TECH, research, researchUpdate},
@@ -234,7 +239,7 @@ void ItemCenter::LibraryBack(const tutorial::StoreHouseMsg &library)
     for (const Entry &entry : library.item()) {
         const ObjectId id(entry.objectid());
         if (const Keeper *keeper = keeperOf(ItemLibClassify::GetCateIDOID(id.ObjectID))) {
-            keeper->add(entry);
+            (keeper->set ? keeper->set : keeper->add)(entry);
             dressHeroes = dressHeroes || keeper->dressesHeroes;
         } else
             goods.push_back({id, entry.count()});
@@ -242,6 +247,8 @@ void ItemCenter::LibraryBack(const tutorial::StoreHouseMsg &library)
     for (const ObjectId changed : itemMgr().SetLibrary(library.cate(), goods)) {
         playerMgr().dispatchIDEvent(changed);
         bagMgr().dispatchIDEvent(changed);
+        if (changed.ObjectID == POWER)
+            gViewEvent().dispatch(event_Power_Update);
     }
     if (dressHeroes)
         heroMgr().setHeroEquipWithPosition();

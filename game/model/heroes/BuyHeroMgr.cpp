@@ -72,12 +72,15 @@ void BuyHeroMgr::RequestBuyHeroFreeTime()
 
 void BuyHeroMgr::FreeTimeBack(const tutorial::TavernLotteryRefreshTimePB &reply)
 {
+    const auto look = [this] { return std::tuple(rewardHeroID, isOpenVip, needVipLV, silver, gold); };
+    const auto before = look();
     rewardHeroID = reply.rewardheroid();
     isOpenVip = reply.isopenvip();
     needVipLV = reply.needviplv();
     silver.set(reply.silverremainingtime());
     gold.set(reply.goldremainingtime());
-    gViewEvent().dispatch(event_get_buy_hero_time);
+    if (look() != before)
+        gViewEvent().dispatch(event_get_buy_hero_time);
 }
 
 void BuyHeroMgr::FreeDraw::set(std::int64_t seconds)

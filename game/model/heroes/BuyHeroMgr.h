@@ -45,6 +45,7 @@ private:
     public:
         void set(std::int64_t seconds);
         std::optional<std::int64_t> remaining() const;
+        bool operator==(const FreeDraw &) const = default;
 
     private:
         std::optional<TimeInfo> wait;

@@ -38,8 +38,11 @@ void HeroMgr::AddData(const tutorial::StoreItemPB &entry)
     const ObjectId id(entry.objectid());
     if (entry.count() < 0)
         return remove({id});
-    if (find(id))
-        return UpdateData(entry);
+    if (const HeroItem *known = find(id)) {
+        if (HeroRecord(id, entry.herodata()) != *known)
+            UpdateData(entry);
+        return;
+    }
     HeroItem &hero = herolist.emplace(id, HeroItem(id, entry.herodata())).first->second;
     newGetHeroList.push_back(id);
     tellOfRansomSoon(hero);

@@ -33,6 +33,17 @@ HeroRecord::HeroRecord(ObjectId id, const tutorial::HeroData &data) : id(id)
     collectTalents();
 }
 
+// Its shares follow from the rest.
+bool HeroRecord::operator==(const HeroRecord &other) const
+{
+    const auto look = [](const HeroRecord &hero) {
+        return std::tie(hero.id, hero.lv, hero.star, hero.exp, hero.state, hero.heroName, hero.equipSlot,
+                        hero.skillPoint, hero.skillLevels, hero.capturedCityID, hero.capturedPlayerID,
+                        hero.blackmailmoney, *hero.releaseTime, *hero.reviveTime);
+    };
+    return look(*this) == look(other);
+}
+
 void HeroRecord::learn(std::int64_t skill, int level)
 {
     const HeroSkillRow *row = HeroLT::GetHeroSkill(skill, level);

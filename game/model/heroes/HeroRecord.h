@@ -29,6 +29,7 @@ struct HeroRecord {
         ObjectId Object; // what is worn there
 
         bool isEmpty() const { return !Object.ObjectID || !Object.PrivateID; }
+        bool operator==(const Slot &) const = default;
     };
     std::vector<Slot> equipSlot;
 
@@ -48,6 +49,7 @@ struct HeroRecord {
     // While it is dead.
     std::shared_ptr<const TimeInfo> reviveTime;
 
+    bool operator==(const HeroRecord &) const;
     std::string GetName() const;
     int quality() const;
     bool awaitsRansom() const { return state == HeroState::BeCaptured && blackmailmoney != 0; }

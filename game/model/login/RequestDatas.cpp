@@ -22,9 +22,9 @@ namespace
 
 void alliance()
 {
-    if (!allianceBaseMgr().GetAllianceID())
-        return;
     AllianceExtMgr &alliance = allianceExtMgr();
+    if (!allianceBaseMgr().GetAllianceID())
+        return alliance.forgetAlliance();
     alliance.AllianceResList();
     alliance.GetAllianceHelpList();
     alliance.ReqAllianceGiftList();

@@ -98,15 +98,16 @@ void CollectSiteMgr::collectListArrived(const tutorial::CollectSitePB &reply)
         ErrHandle::Handle(reply.err());
     if (reply.err() != Err_None && reply.sitelist().empty())
         return;
-    collectList.clear();
+    std::vector<BookmarkRecord> sites;
     for (const auto &site : reply.sitelist())
-        collectList.push_back({MapPoint(site.pos()), site.remark(), site.dataid()});
+        sites.push_back({MapPoint(site.pos()), site.remark(), site.dataid()});
+    if (takeOver(collectList, std::move(sites)))
+        gViewEvent().dispatch(event_refresh_collect_list);
 }
 
 void CollectSiteMgr::collectRemoved(const tutorial::CollectSitePB &reply)
 {
     collectListArrived(reply);
-    gViewEvent().dispatch(event_refresh_collect_list);
     screens().stopWaiting();
 }
 
@@ -121,8 +122,10 @@ void CollectSiteMgr::takeEnemies(const tutorial::PersonListPB &reply)
 
 void CollectSiteMgr::enemiesArrived(const tutorial::PersonListPB &reply)
 {
+    const std::vector<std::int64_t> before = enemyList;
     takeEnemies(reply);
-    gViewEvent().dispatch(event_refresh_collect_list);
+    if (enemyList != before)
+        gViewEvent().dispatch(event_refresh_enemy_list);
 }
 
 void CollectSiteMgr::enemyRemoved(const tutorial::PersonListPB &reply)

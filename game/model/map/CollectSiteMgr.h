@@ -23,6 +23,7 @@ struct BookmarkRecord {
     std::int64_t dataID = int(collectType::emptyType);
 
     collectType kind() const;
+    bool operator==(const BookmarkRecord &) const = default;
 };
 
 // The player's bookmarks on the map, and his enemies. The server keeps both.

@@ -30,6 +30,16 @@ void MarchChoice::read()
         selectedTroopList.clear();
 }
 
+void MarchChoice::followTroops()
+{
+    read();
+    if (!byHand)
+        return AllQueueCall();
+    for (ObjectCount &troop : selectedTroopList)
+        troop.count = std::min(troop.count, countOf(troopList, troop.id));
+    std::erase_if(selectedTroopList, [](const ObjectCount &troop) { return troop.count <= 0; });
+}
+
 void MarchChoice::readGarrisons()
 {
     for (const MarchRecord &record : worldMapMgr().GetArmyList()) {
@@ -68,6 +78,7 @@ void MarchChoice::unSelect()
 {
     selectHeroID = {};
     selectedTroopList.clear();
+    byHand = false;
 }
 
 bool MarchChoice::chooseLeader()
@@ -85,6 +96,7 @@ bool MarchChoice::chooseLeader()
 
 void MarchChoice::AllQueueCall()
 {
+    byHand = false;
     if (chooseLeader())
         selectedTroopList = BattleLogic::GetAutoArmy(limitCount());
 }
@@ -94,10 +106,12 @@ void MarchChoice::quickFill()
     if (chooseLeader())
         selectedTroopList =
             selectedTroopList.empty() ? BattleLogic::GetMaxArmy(limitCount()) : ObjectCounts();
+    byHand = true;
 }
 
 bool MarchChoice::setTroop(std::int64_t kind, std::int64_t count)
 {
+    byHand = true;
     const std::int64_t before = countOf(selectedTroopList, kind);
     std::erase_if(selectedTroopList, [kind](const ObjectCount &troop) { return troop.id == kind; });
     const std::int64_t room = limitCount() - BattleLogic::GetArmyPeopleyCount(selectedTroopList);

@@ -41,6 +41,8 @@ public:
     };
     // Looks again who is there. A leader who has left is no longer chosen.
     void read();
+    // The same when troops have come or gone: those picked by hand stay chosen, as far as they are there.
+    void followTroops();
     const std::vector<Leader> &leaders() const { return candidates; }
     const ObjectCounts &idleTroops() const { return troopList; }
     enum class Lack { Nothing, Troops, Commander };
@@ -79,4 +81,5 @@ private:
     std::vector<Leader> candidates; // the commanders first
     ObjectCounts troopList, selectedTroopList;
     ObjectId selectHeroID;
+    bool byHand = false; // the player has picked the troops
 };

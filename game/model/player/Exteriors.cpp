@@ -73,6 +73,13 @@ void Exteriors::used(const tutorial::ExteriorListPB &reply)
 
 void Exteriors::take(const tutorial::ExteriorListPB &reply, const char *toast)
 {
+    const auto look = [this] {
+        std::map<int, std::pair<int, TimeInfo>> skins;
+        for (const auto &[id, skin] : exteriorInfoList)
+            skins[id] = {skin.status, *skin.timeInfo};
+        return std::tuple(useingIcon, useingqiPao, useingCity, skins);
+    };
+    const auto before = look();
     useingIcon = reply.usediconid();
     useingqiPao = reply.usedbubbleid();
     useingCity = reply.usedcityid();
@@ -89,5 +96,6 @@ void Exteriors::take(const tutorial::ExteriorListPB &reply, const char *toast)
         ending.addStopEventListener([this] { ReqExteriorList(); });
         ending.start(skin.timeInfo);
     }
-    gViewEvent().dispatch(event_exteriorBuy_successBack);
+    if (toast || look() != before)
+        gViewEvent().dispatch(event_exteriorBuy_successBack);
 }

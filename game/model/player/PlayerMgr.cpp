@@ -209,10 +209,12 @@ DailyLogin PlayerMgr::GetDailyLoginData(DailyLoginCate cate) const
 
 void PlayerMgr::dailyLoginsArrived(const tutorial::DailyPB &list)
 {
+    const auto before = dailyLoginData;
     for (const auto &series : list.dailylogininfolist())
         keep(series);
-    for (const auto &series : list.dailylogininfolist())
-        gViewEvent().dispatch(event_dailylogindata_success, DailyLoginNews{DailyLoginCate(series.id())});
+    for (const auto &[cate, series] : std::map(dailyLoginData))
+        if (const DailyLogin *known = findIn(before, cate); !known || *known != series)
+            gViewEvent().dispatch(event_dailylogindata_success, DailyLoginNews{cate});
 }
 
 void PlayerMgr::checkedIn(const tutorial::DailyLoginInfoPB &reply)

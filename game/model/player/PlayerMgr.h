@@ -29,6 +29,7 @@ struct DailyLogin {
     bool checked = false; // today's is taken
     bool claimed = false;
     std::vector<PairList> rewards; // one a day, as far as the server told
+    bool operator==(const DailyLogin &) const = default;
 };
 
 // event_change_name_success: the player or the city has a new name.

@@ -36,21 +36,27 @@ void TimeQueueMgr::CancelTimeQueue(std::int64_t timeID)
 
 void TimeQueueMgr::setTime(std::shared_ptr<TimeInfo> &record, QueueType queue, const TimeInfo &now)
 {
+    if (record && *record == now)
+        return;
     const std::int64_t before = record ? record->timeID : 0;
     const bool hasEnded = before && before != now.timeID;
     if (hasEnded) {
         *record = TimeInfo();
         record->timeID = before;
+        record->queueCate = queue;
         record.reset();
     }
     if (!record)
         record = std::make_shared<TimeInfo>();
     *record = now;
     record->queueCate = queue;
-    if (hasEnded)
+    // A building and the academy have one time each, which gives way to the next.
+    const bool givesWay = hasEnded && now.timeID && (queue == BuildingProQue || queue == TechProQue);
+    if (hasEnded && !givesWay)
         dispatchQueueEvent(OperateType::REMOVE, queue, before);
     if (now.timeID)
-        dispatchQueueEvent(before == now.timeID ? OperateType::CHANGE : OperateType::ADD, queue, now.timeID);
+        dispatchQueueEvent(before == now.timeID || givesWay ? OperateType::CHANGE : OperateType::ADD, queue,
+                           now.timeID);
 }
 
 void TimeQueueMgr::spedUp(const tutorial::SpeedUpPB &reply)

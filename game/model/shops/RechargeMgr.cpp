@@ -99,7 +99,7 @@ void RechargeMgr::ReqRechargeList()
 void RechargeMgr::ReqRechargeListRsp(const tutorial::RechargeListPB &reply)
 {
     readPrices();
-    packs.clear();
+    const auto before = std::tuple(std::exchange(packs, {}), offers, rows, exp);
     for (const auto &sent : reply.rechargedata())
         packs.push_back(packOf(sent));
     SplitRecharge();
@@ -119,7 +119,8 @@ void RechargeMgr::ReqRechargeListRsp(const tutorial::RechargeListPB &reply)
         if (const int before = std::exchange(running, runningTimes()); running < before)
             ReqRechargeList();
     });
-    dispatchModuleEvent();
+    if (std::tuple(packs, offers, rows, exp) != before)
+        dispatchModuleEvent();
     preferences().set("RechargeName", std::string(GetRechargeHelpShift(GetRechargeExp())));
     preferences().set("RechargeExp", exp);
 }

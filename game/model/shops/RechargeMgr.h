@@ -26,6 +26,7 @@ struct RechargeData {
     TimeInfo time;
 
     int left() const { return std::max(0, maxCount - count); }
+    bool operator==(const RechargeData &) const = default;
 };
 
 // A line of the recharge page.
@@ -35,7 +36,7 @@ struct RechargeRow {
     bool operator==(const RechargeRow &) const = default;
 };
 
-// Gold for money: what the store offers, and what a purchase brought. Every new list is told as a change.
+// Gold for money: what the store offers, and what a purchase brought.
 class RechargeMgr : public Manager, public CmdHandler, public ModuleEvent<>, public StorePrices
 {
 public:

@@ -20,6 +20,7 @@ struct ShopGoods {
     double price() const { return Cond.empty() ? 0 : Cond.front().value; }
     // How many more the player may buy; nothing where there is no limit.
     std::optional<int> left() const;
+    bool operator==(const ShopGoods &) const = default;
     void read(TableReader &cell);
 };
 

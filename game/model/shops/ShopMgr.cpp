@@ -162,7 +162,12 @@ void ShopMgr::shopArrived(const tutorial::ShopPB &reply)
     if (reply.err() != Err_None && reply.err() != Err_Shop_Close)
         return ErrHandle::Handle(reply.err(),
                                  i18n("tip_error_get_shopinfo_fail", {{"errcode", reply.err()}}));
-    if (!keep(reply))
+    const auto look = [shop = find(reply.managerid())] {
+        return shop ? std::tuple(shop->open, shop->goods, shop->time ? *shop->time : TimeInfo())
+                    : std::tuple(false, std::vector<ShopGoods>(), TimeInfo());
+    };
+    const auto before = look();
+    if (!keep(reply) || look() == before)
         return;
     dispatchModuleEvent({OperateType::ADD, reply.managerid()});
     if (reply.managerid() == FASTING_MONTH_SHOP)

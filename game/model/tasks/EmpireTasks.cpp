@@ -84,12 +84,11 @@ void EmpireTasks::keep(const tutorial::TaskPB &entry)
 
 void EmpireTasks::getEmpireTaskListRsp(const tutorial::GroupTaskPB &reply)
 {
-    tasks.clear();
-    achievements.clear();
+    const auto before = std::pair(std::exchange(tasks, {}), std::exchange(achievements, {}));
     for (const tutorial::TaskPB &entry : reply.taskgroup())
         keep(entry);
-    arrived = true;
-    dispatchModuleEvent({.CateID = EMPIRE_TASK});
+    if (!std::exchange(arrived, true) || std::pair(tasks, achievements) != before)
+        dispatchModuleEvent({.CateID = EMPIRE_TASK});
     InitCompleteNotice(EMPIRE_TASK);
 }
 

@@ -1,4 +1,5 @@
 #include "game/model/tasks/Medals.h"
+#include "game/core/Manager.h"
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/screens.h"
@@ -37,6 +38,15 @@ void sendAboutMedal(int medalID, int action)
     request.set_achievementmedalid(medalID);
     send(CMD_GAME_TASK, action, request);
 }
+}
+
+bool Medal::operator==(const Medal &other) const
+{
+    const auto look = [](const Medal &medal) {
+        return std::tuple(medal.achievementMedalID, medal.achievementMedalLv, medal.isLocked,
+                          medal.isSelected, medal.timer);
+    };
+    return look(*this) == look(other);
 }
 
 Medals::Medals()
@@ -103,8 +113,8 @@ PairList Medals::GetMedalBuffList() const
 
 void Medals::ownArrived(const tutorial::AchievementMedalListPB &list)
 {
-    own = medalsOf(list);
-    gViewEvent().dispatch(event_medal_activate_back);
+    if (takeOver(own, medalsOf(list)))
+        gViewEvent().dispatch(event_medal_activate_back);
 }
 
 void Medals::othersArrived(const tutorial::AchievementMedalListPB &list)

@@ -17,6 +17,8 @@ struct Medal {
     bool isSelected = false;    // worn
     std::int64_t leftAcSec = 0; // as the server said last
     TimeInfo timer;             // the same, running since then
+
+    bool operator==(const Medal &) const;
 };
 
 // The player's medals, and those of the other player who was asked for last.

@@ -27,6 +27,7 @@ struct TaskItem {
     int DifficultyLv = 0, Priority = 0; // of the empire's
     int integral = 0, jumpID = 0;       // of the day's: its points, and where it is done
 
+    bool operator==(const TaskItem &) const = default;
     bool isFinished() const { return state == EmpireTaskStates::FinishQuest; }
     bool isClaimed() const { return state == EmpireTaskStates::ClaimQuest; }
     // Some that are finished neither head the list nor raise its count.

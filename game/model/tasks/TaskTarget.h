@@ -28,6 +28,7 @@ struct TaskTarget {
     bool isMet() const { return targetFinishNum >= targetNum; }
     // 0 without a goal, and beyond 1 for who has done more than was asked.
     double ratio() const { return targetNum > 0 ? double(targetFinishNum) / double(targetNum) : 0; }
+    bool operator==(const TaskTarget &) const = default;
     double percent() const { return 100 * std::clamp(ratio(), 0.0, 1.0); }
 };
 

@@ -215,7 +215,10 @@ void TimedQuests::UpdateTaskList(const tutorial::QuestCatePB &reply)
     const bool isBareRefusal = reply.err() != Err_None && reply.questlist().empty();
     if (isBareRefusal || TaskLT::GetQuestQueue(reply.cate()) == NoDefineQue)
         return;
+    const bool isFirst = !lists.contains(reply.cate());
     QuestList &list = lists[reply.cate()];
+    const auto look = [&list] { return std::tuple(list.TaskList, list.refreshTime, *list.timeInfo); };
+    const auto before = look();
     list = {.refreshTime = TimeInfo(reply.refreshtime()), .timeInfo = list.timeInfo};
     for (const tutorial::QuestEntryPB &entry : reply.questlist()) {
         const std::optional<Colors> color = GetPropertyColor(entry.questid().objectid());
@@ -225,13 +228,14 @@ void TimedQuests::UpdateTaskList(const tutorial::QuestCatePB &reply)
         list.TaskList.insert(isBegun(quest.state) ? list.TaskList.begin() : list.TaskList.end(), quest);
     }
     setTime(reply.cate(), TimeInfo(reply.timeinfo()));
+    if (isFirst || look() != before)
+        dispatchModuleEvent({.CateID = reply.cate()});
 }
 
 void TimedQuests::setTime(int category, const TimeInfo &time)
 {
     timeQueueMgr().setTime(lists[category].timeInfo, TaskLT::GetQuestQueue(category),
                            time.remaining() > 0 ? time : TimeInfo());
-    dispatchModuleEvent({.CateID = category});
 }
 
 std::vector<QueueOrder> TimedQuests::GetQueueOrders(QueueType queue) const
@@ -245,6 +249,8 @@ std::vector<QueueOrder> TimedQuests::GetQueueOrders(QueueType queue) const
 void TimedQuests::UpdateTimeQueue(const TimeInfo &time)
 {
     for (const auto &[category, list] : lists)
-        if (time.timeID && list.timeInfo->timeID == time.timeID)
-            return setTime(category, time);
+        if (time.timeID && list.timeInfo->timeID == time.timeID) {
+            setTime(category, time);
+            return dispatchModuleEvent({.CateID = category});
+        }
 }

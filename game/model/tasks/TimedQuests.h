@@ -15,6 +15,7 @@ struct Quest {
     ObjectId id;
     TaskStates state = TaskStates::Waitting;
     int color = 0; // of Colors; 0 for none
+    bool operator==(const Quest &) const = default;
 };
 
 // The quests of one category.

@@ -69,7 +69,7 @@ void TodoList::sortTasks()
 
 void TodoList::readTodoTasklistRsq(const tutorial::ToDoProTaskGroupPB &reply)
 {
-    today = {.curIntegral = reply.curintegral()};
+    const TodoRecord before = std::exchange(today, {.curIntegral = reply.curintegral()});
     for (const tutorial::ToDoProTaskPB &entry : reply.taskgroup()) {
         if (entry.task().tasktype() != TaskType::ToDo)
             continue;
@@ -80,7 +80,8 @@ void TodoList::readTodoTasklistRsq(const tutorial::ToDoProTaskGroupPB &reply)
     sortTasks();
     for (const tutorial::ToDoProChestPB &chest : reply.integraldata())
         today.integralData.push_back({chest.integral(), TodoChest::State(chest.state())});
-    gViewEvent().dispatch(event_get_todo_reward);
+    if (today != before)
+        gViewEvent().dispatch(event_get_todo_reward);
 }
 
 void TodoList::UpdateTodoTaskStateRsp(const tutorial::GroupTaskPB &notice)

@@ -13,12 +13,14 @@ struct TodoChest {
     enum State : int { Shut = 0, Claimable = 1, Claimed = 2 };
     int integral = 0; // the points that open it
     State state = Shut;
+    bool operator==(const TodoChest &) const = default;
 };
 
 struct TodoRecord {
     TaskItems taskGroup; // what is still to do first
     int curIntegral = 0; // today's points
     std::vector<TodoChest> integralData;
+    bool operator==(const TodoRecord &) const = default;
 };
 
 // Small things to do every day, whose points open four chests.

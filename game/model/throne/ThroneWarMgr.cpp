@@ -160,9 +160,12 @@ void ThroneWarMgr::keepTitles(const tutorial::AllianceThroneWarPB &reply)
 void ThroneWarMgr::titlesArrived(const tutorial::AllianceThroneWarPB &reply)
 {
     // Without a winner of the last war there are no titles; other errors say nothing to the player.
+    const auto before = std::pair(titles, taxCount);
     keepTitles(reply.err() == Err_None ? reply : tutorial::AllianceThroneWarPB());
     for (const auto &[title, player] : titles)
         otherMgr().GetPlayerData(player);
+    if (std::pair(titles, taxCount) == before)
+        return;
     gViewEvent().dispatch(event_throne_Title_refresh, TitleChange{});
     if (reply.err() == Err_None)
         gViewEvent().dispatch(event_who_is_king_back);

@@ -133,8 +133,11 @@ TroopItem *BarracksMgr::unlock(std::int64_t id, int level)
 
 void BarracksMgr::AddData(const tutorial::StoreItemPB &record)
 {
-    if (const TroopItem *item = unlock(record.objectid().objectid(), record.troopdata().lv()))
-        dispatchModuleEvent({OperateType::CHANGE, item->ObjectID});
+    const std::int64_t id = record.objectid().objectid();
+    const int level = record.troopdata().lv();
+    const bool isKnown = CheckTroopLock(id) && getTroopLv(id) == level;
+    if (unlock(id, level) && !isKnown)
+        dispatchModuleEvent({OperateType::CHANGE, id});
 }
 
 void BarracksMgr::updateTroopLv(const tutorial::StoreItemPB &record)
@@ -144,12 +147,15 @@ void BarracksMgr::updateTroopLv(const tutorial::StoreItemPB &record)
 
 void BarracksMgr::UpdateData(const std::vector<TroopGroup> &groups)
 {
+    const auto before = trooplist;
     for (auto &[id, item] : trooplist)
         item.stateCount.clear();
     for (const TroopGroup &group : groups)
         for (const Troop &troop : group.troopData)
             if (TroopItem *item = unlock(troop.troopID, std::max(troop.lv, 1)))
                 item->stateCount[group.state] = troop.count;
+    if (trooplist == before)
+        return;
     gViewEvent().dispatch(event_ArmyCount_Change);
     gViewEvent().dispatch(event_hospital_cure_army);
 }

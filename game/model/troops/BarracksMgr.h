@@ -42,7 +42,7 @@ public:
     // From the player's store: a kind is unlocked, and at which level.
     void AddData(const tutorial::StoreItemPB &);
     void updateTroopLv(const tutorial::StoreItemPB &);
-    // From the city: all its troops. Sends event_ArmyCount_Change.
+    // From the city: all its troops. Sends event_ArmyCount_Change when a count, level or lock is another.
     void UpdateData(const std::vector<TroopGroup> &);
 
     // Nothing for what is no kind of troops or traps.

@@ -16,6 +16,7 @@ struct TroopItem {
 
     std::int64_t count(TroopState) const;
     std::int64_t idle() const { return count(TroopState::Troop_Idle); }
+    bool operator==(const TroopItem &) const = default;
 
     // What so many take at the kind's level, without bonuses and unrounded.
     struct Costs {

@@ -99,14 +99,13 @@ TableViewController::Rows UseItemsController::GetAllResourceCell() const
 
 void UseItemsController::updateQueue(const QueueChange &change)
 {
-    const bool march = change.queueType == MarchQue && time->queueCate == MarchQue; // any of them
-    if (!march && change.timeID != time->timeID)
+    if (change.queueType != time->queueCate)
         return;
     const auto record = QueueLogic::GetTimeQueue(change.queueType, time->timeID);
-    if (record)
-        setTimeInfo(record->timeInfo);
-    else if (march || change.type == OperateType::REMOVE)
+    if (!record)
         closePage(*this);
+    else if (change.timeID == time->timeID || change.queueType == MarchQue) // which names none of them
+        setTimeInfo(record->timeInfo);
 }
 
 void UseItemsController::setTimeInfo(std::shared_ptr<const TimeInfo> other)

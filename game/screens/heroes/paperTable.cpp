@@ -25,7 +25,8 @@ void fillPaper(Node &paper, const InfoSection &table, const std::vector<double> 
         table.tbData,
         NewForm::Look{.viewWidth = width, .curLv = -1, .invalid = table.invalid, .isProperty = isProperty},
         columns));
-    list->jumpToTop();
+    const auto *before = paper.find<ListView>("list_table");
+    before ? list->setOffset(list->within(before->offset())) : list->jumpToTop();
     paper.removeAllChildren();
     paper.addChild(head);
     paper.addChild(list);

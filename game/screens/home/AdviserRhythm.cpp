@@ -12,7 +12,7 @@ AdviserRhythm::AdviserRhythm()
 {
     after(1, [this] { startTodoScheduler(); });
     gViewEvent().on(this, event_navigation_controller_pop_to_root, [this] { startTodoScheduler(); });
-    shopMgr().addModuleEventListener(this, [](const ShopChange &) { RevengeShopPop(); });
+    shopMgr().addModuleEventListener(this, [this](const ShopChange &) { RevengeShopPop(); });
     serverTime = gViewEvent().on(event_ServerTime_back, [this] {
         serverTime.end();
         commaderAlliance();
@@ -31,8 +31,11 @@ void AdviserRhythm::popTodoLayer()
     ToDoMgr &todo = toDoMgr();
     if (!looksAtCity() || !todo.tipTag())
         return;
-    if (AdviserDialogue::hasTheFloor())
+    if (AdviserDialogue::hasTheFloor()) {
+        if (foremostWindow())
+            return; // her turn comes again
         todo.popTodoLayer();
+    }
     constexpr int Slowest = 15;
     if (todo.tipTime < Slowest) {
         ++todo.tipTime;
@@ -44,8 +47,14 @@ void AdviserRhythm::RevengeShopPop()
 {
     constexpr int ShortestOffer = 10; // seconds
     const auto *revenge = shopMgr().openRevengeShop();
-    if (revenge && shopMgr().GetShopOpenLastTime(revenge->shop) > ShortestOffer && looksAtCity())
-        toDoMgr().RevengepopTodoLayer(revenge->loss);
+    if (!revenge)
+        offered = nullptr;
+    if (revenge == offered || shopMgr().GetShopOpenLastTime(revenge->shop) <= ShortestOffer)
+        return;
+    if (!looksAtCity() || foremostWindow())
+        return; // he speaks with the shops' next news
+    offered = revenge;
+    toDoMgr().RevengepopTodoLayer(revenge->loss);
 }
 
 // Whom the adviser may suggest to a player without an alliance.

@@ -13,8 +13,9 @@ public:
 
 private:
     void popTodoLayer();
-    static void RevengeShopPop();
+    void RevengeShopPop();
     void commaderAlliance(bool again = false);
 
     Subscription adviser, serverTime;
+    const ShopMgr::RevengeShop *offered = nullptr; // that the merchant has spoken of
 };

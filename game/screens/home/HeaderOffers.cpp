@@ -63,7 +63,7 @@ HeaderOffers::HeaderOffers(HeaderColumn &place)
       builder(column.add({"btn_build", "icon_homepage_builder.png", "header_builder"},
                          [this] { btnBuildCallback(); }))
 {
-    column.show(newcomers, false);
+    column.show(newcomers, activityMgr().getEventListNum() > 0);
     addEffect(events.medal(), "HuoDong_AnNu", "Animation1", -1);
 
     rechargeMgr().addModuleEventListener(this, [this](auto &) { AddGoldAction(); });

@@ -81,10 +81,9 @@ void DrillGroundViewController::loadView()
 
 void DrillGroundViewController::refresh(Tab tab)
 {
-    if (tabs->selected() != tab)
-        return;
-    list->refreshWithLine();
-    showFigures();
+    if (tabs->selected() == tab)
+        list->refreshWithLine();
+    showFigures(); // those in the field eat, too
 }
 
 void DrillGroundViewController::showFigures()

@@ -1,4 +1,5 @@
 #include "game/screens/troops/HealingView.h"
+#include "engine/base/find.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
@@ -33,7 +34,7 @@ HealingView::HealingView(Size room)
 
 void HealingView::listen()
 {
-    gViewEvent().on(this, event_hospital_cure_army, [this] { chooseAgain(); });
+    gViewEvent().on(this, event_hospital_cure_army, [this] { followWounded(); });
     gViewEvent().on(this, event_Update_AllResource_back, [this] { showChoice(); });
     cityMgr().addModuleEventListener(this, [this](auto &) { showChoice(); });
     timeQueueMgr().addModuleEventListener(this, [this](const QueueChange &change) {
@@ -62,12 +63,20 @@ void HealingView::addTroopList(std::int64_t troopID, std::int64_t count)
         CureList[troopID] = count;
     else
         CureList.erase(troopID);
+    isChosen = true;
     showChoice();
 }
 
-void HealingView::chooseAgain()
+// What the player has chosen stays, as far as they still lie there.
+void HealingView::followWounded()
 {
-    CureList = HospitalLogic::GetAllTroopCureInfo();
+    const TroopCounts chosen = std::exchange(CureList, {});
+    if (!isChosen)
+        CureList = HospitalLogic::GetAllTroopCureInfo();
+    else
+        for (const HospitalLogic::Wounded &kind : HospitalLogic::GetHospitalInfo().kinds)
+            if (const auto count = std::min(valueIn(chosen, kind.ObjectID), kind.wounded); count > 0)
+                CureList[kind.ObjectID] = count;
     list->refreshWithLine();
     showChoice();
 }
@@ -108,5 +117,6 @@ void HealingView::heal(Button &button, ProductionMode mode)
 {
     WaitingView::startWaiting(&button);
     barracksMgr().CureTroop(CureList, mode);
-    chooseAgain();
+    isChosen = false;
+    followWounded();
 }

@@ -17,12 +17,13 @@ private:
 
     TableViewController::Rows GetAllResourceCell();
     void addTroopList(std::int64_t troopID, std::int64_t count);
-    void chooseAgain();
+    void followWounded();
     void showCure();
     void showChoice();
     void heal(Button &, ProductionMode);
 
-    TroopCounts CureList; // who is chosen
+    TroopCounts CureList;  // who is chosen
+    bool isChosen = false; // by the player
     bool isCovered = false;
 
     Part<Node> panel_list{this, "panel_list"};

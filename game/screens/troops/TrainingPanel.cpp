@@ -18,7 +18,10 @@ TrainingPanel::TrainingPanel()
     UseCSBFile("camp_training.csb");
     costs->setResources({STONE, WOOD, ORE, FOOD, SLAVE_COUNT}, {});
     barlayer->hideBackground();
-    amount.onChange([this] { refreshData(); });
+    amount.onChange([this] {
+        isChosen = true;
+        refreshData();
+    });
     btn_product_army->onTap([this] { order(*btn_product_army, PM_Resources); });
     btn_pro_instant->onTap([this] { btnProInstant(); });
 }
@@ -45,10 +48,11 @@ void TrainingPanel::setBuilding(std::int64_t kind)
 
 void TrainingPanel::setTroop(std::int64_t troopID)
 {
-    troop = troopID;
+    if (std::exchange(troop, troopID) != troopID)
+        isChosen = false;
     queue = BarracksLogic::GetQueueType(TroopLT::GetTroopCate(troop));
-    amount.set(selectCount ? selectCount : BarracksLogic::GetCanProductMaxSizeByWall(troop),
-               barracksMgr().CheckTroopLock(troop) ? marchSize() : 0);
+    const std::int64_t first = selectCount ? selectCount : BarracksLogic::GetCanProductMaxSizeByWall(troop);
+    amount.set(isChosen ? amount.count() : first, barracksMgr().CheckTroopLock(troop) ? marchSize() : 0);
     refreshData();
 }
 
@@ -93,6 +97,7 @@ void TrainingPanel::order(Button &button, ProductionMode mode)
         if (barracksMgr().ProductTroop(troop, count, mode))
             WaitingView::startWaiting(button.lock().get());
     };
+    isChosen = false;
     if (!BarracksLogic::tipOfTrain(amount.count()))
         return send();
     screens().showMessage({.title = i18n("btn_tittle_notity"),

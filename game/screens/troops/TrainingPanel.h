@@ -16,7 +16,7 @@ public:
     void setBuilding(std::int64_t kind);
     // An amount to begin with, in place of the most that the player can pay.
     void setPreset(std::int64_t count) { selectCount = count; }
-    // Shows a kind, with the amount to begin with.
+    // Shows a kind, with the amount to begin with. What the player has chosen stays until he orders it.
     void setTroop(std::int64_t troopID);
     // The building trains the kind that is shown.
     bool isTrainingIt() const;
@@ -31,6 +31,7 @@ private:
     std::int64_t building = 0, troop = 0, selectCount = 0;
     QueueType queue = NoDefineQue;
     bool isMeed = false; // the player has all that it costs
+    bool isChosen = false;
 
     CountControls amount{this};
     Part<CostBar> costs{this, "costs"};

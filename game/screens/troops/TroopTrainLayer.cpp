@@ -18,12 +18,16 @@ TroopTrainLayer::TroopTrainLayer()
     queue_bar->hideBackground();
     wanted.onChange([this] {
         selection = wanted.count();
+        isChosen = true;
         refresh();
     });
     btn_info->onTap([this] { openTroopInfo(trap); });
     btn_train->onTap([this] { train(*btn_train, PM_Resources); });
     btn_instant->onTap([this] { train(*btn_instant, enough ? PM_Instant : PM_Replace); });
-    btn_dismiss->onTap([this] { barracksMgr().DismissTroop(trap, owned - wanted.count()); });
+    btn_dismiss->onTap([this] {
+        isChosen = false;
+        barracksMgr().DismissTroop(trap, owned - wanted.count());
+    });
     gViewEvent().on(this, event_Update_AllResource_back, [this] { refresh(); });
 }
 
@@ -35,7 +39,9 @@ std::string TroopTrainLayer::capacityText()
 
 void TroopTrainLayer::setData(std::int64_t trapID)
 {
-    trap = trapID;
+    if (std::exchange(trap, trapID) != trapID)
+        isChosen = false;
+    const std::int64_t more = wanted.count() - owned;
     owned = barracksMgr().GetIdleTroopCount(trap);
     const auto orders = barracksMgr().GetQueueOrders(TrapProQue);
     const auto *running = findBy(orders, trap, &QueueOrder::ObjectID);
@@ -46,7 +52,7 @@ void TroopTrainLayer::setData(std::int64_t trapID)
         return queue_bar->setTitleData(i18n("defence_num"), capacityText());
 
     const std::int64_t top = BarracksLogic::GetTrapRoom() + owned;
-    wanted.set(startValue(top), top);
+    wanted.set(isChosen ? owned + more : startValue(top), top);
     selection = owned ? 0 : wanted.count();
     lab_capacity->setText(capacityText());
     refresh();
@@ -86,6 +92,7 @@ void TroopTrainLayer::showTraining(std::int64_t count)
 
 void TroopTrainLayer::train(Button &button, ProductionMode mode)
 {
+    isChosen = false;
     if (barracksMgr().ProductTroop(trap, wanted.count() - owned, mode))
         WaitingView::startWaiting(&button);
     selection = 0;

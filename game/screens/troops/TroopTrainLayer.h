@@ -25,7 +25,7 @@ private:
     std::int64_t trap = 0, owned = 0;
     std::int64_t selection =
         0; // what the player chose last, which carries over to a kind that he has none of
-    bool enough = false;
+    bool enough = false, isChosen = false; // the number is the player's own, and stays until he orders it
 
     CountControls wanted{this};
     Part<CostBar> costs{this, "costs"};

@@ -247,7 +247,7 @@ TEST_F(MembershipPages, WhoHasNoEmbassyReadsWhatIsMissing)
         auto &building = *city.add_buildinglist();
         write(*building.mutable_buildingid(), {Build_Cate::Build_Castle, 1});
         building.mutable_mapblock()->set_lv(castle);
-        cityMgr().AddData(city);
+        cityMgr().SetData(city);
         node<TableViewController>("list").tableView().jumpToBottom();
         tapText(i18n("alliance_reinfoce"));
         EXPECT_EQ(message, castle == 1 ? ""

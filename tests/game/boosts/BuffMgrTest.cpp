@@ -79,8 +79,11 @@ TEST_F(Bonuses, TellOfEachThatCameOrWent)
         [&](const BuffChange &change) { heard.emplace_back(change.type, change.addPropertyID); });
     run({{1, BT_Personal, {{speed, 0.2}}}, {2, BT_Personal, {{food, 0.2}}}});
     heard.clear();
-    run({{2, BT_Personal, {{food, 0.2}}}});
+    run({{2, BT_Personal, {{food, 0.3}}}});
     EXPECT_EQ(heard, (std::vector{std::pair{OperateType::REMOVE, speed}, {OperateType::CHANGE, food}}));
+    heard.clear();
+    run({{2, BT_Personal, {{food, 0.3}}}});
+    EXPECT_TRUE(heard.empty());
 }
 
 TEST_F(Bonuses, NameTheHolderOfATitle)

@@ -5,6 +5,7 @@
 #include "engine/files/Files.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/tables/Lookup.h"
+#include "game/model/city/BuildingLogic.h"
 
 namespace
 {
@@ -74,4 +75,15 @@ TEST_F(BuildLTTest, LetsACityGrowToItsTop)
         }
     for (const auto &[kind, level] : city)
         EXPECT_EQ(level, BuildLT::GetBuildingMaxLevel(kind)) << kind;
+}
+
+// With the storehouse as high as the level before allows.
+TEST_F(BuildLTTest, TheStoresHoldWhatTheNextLevelCosts)
+{
+    for (const std::int64_t kind : BuildLT::GetBuildIDList())
+        for (int level = 1; level <= BuildLT::GetBuildingMaxLevel(kind); ++level)
+            for (const IdValue &part : BuildLT::GetBuildCond(kind, level))
+                if (std::ranges::count(ResTypeID, part.id))
+                    EXPECT_LE(part.value, double(BuildingLogic::GetStorage(level - 1)))
+                        << kind << " of level " << level;
 }

@@ -62,6 +62,29 @@ TEST_F(CityMgrTest, FollowsABuildingFromItsOrderToItsEnd)
     EXPECT_EQ(now().GetBuildings(Kind::Build_Farm).size(), 0u);
 }
 
+TEST_F(CityMgrTest, OneWorkThatFollowsAnotherIsAChange)
+{
+    cityMgr().AddData(city({building(Kind::Build_Farm, 1, 4, 5, 600)}));
+    EXPECT_EQ(heard(), "ADD 5");
+    notice("CHANGE", building(Kind::Build_Farm, 1, 5, 9, 900));
+    EXPECT_EQ(heard(), "CHANGE 9");
+    notice("CHANGE", building(Kind::Build_Farm, 1, 5, 9, 900));
+    EXPECT_EQ(heard(), "") << "that is known";
+}
+
+TEST_F(CityMgrTest, OnlyAWholeCityTakesAwayWhatItDoesNotName)
+{
+    cityMgr().SetData(city({building(Kind::Build_Farm, 1, 4), building(Kind::Build_Farm, 2, 3)}));
+    cityMgr().AddData(city({building(Kind::Build_Farm, 1, 5)}));
+    EXPECT_EQ(now().GetBuildings(Kind::Build_Farm).size(), 2u);
+    std::vector<OperateType> changes;
+    const Subscription listening = cityMgr().addModuleEventListener(
+        [&](const BuildingChange &change) { changes.push_back(change.type); });
+    cityMgr().SetData(city({building(Kind::Build_Farm, 1, 5)}));
+    EXPECT_EQ(now().GetBuildings(Kind::Build_Farm).size(), 1u);
+    EXPECT_EQ(changes, std::vector{OperateType::REMOVE});
+}
+
 TEST_F(CityMgrTest, SendsOrdersOnlyForWhatStands)
 {
     cityMgr().UpgradeBuilding(Kind::Build_Farm, 1, PM_Resources);

@@ -229,7 +229,7 @@ TEST_F(Forge, AJobEndsWithTheListThatLacksIt)
     jobs({{5, 1000000}});
     EXPECT_EQ(equipCardMgr().GetForgeTime(1000000), time) << "its bars go on";
     jobs({{6, 1000003}});
-    EXPECT_EQ(heard, (std::vector<std::string>{"+5", "~5", "1000000", "-5", "+6"}));
+    EXPECT_EQ(heard, (std::vector<std::string>{"+5", "1000000", "-5", "+6"}));
 }
 
 TEST_F(Forge, DustSlotsAreCountedAndTheirTimeEndsWithASpeedUp)

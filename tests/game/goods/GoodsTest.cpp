@@ -114,6 +114,9 @@ TEST_F(Goods, TellWhoWatchesThem)
     EXPECT_EQ(bag.size(), 2u);
     EXPECT_EQ(lvUpMgr().getBuildOldPower(), 50);
     EXPECT_EQ(lvUpMgr().getBuildNewPower(), 75);
+    library(0, {{POWER, 90}});
+    library(0, {{POWER, 90}});
+    EXPECT_EQ(told, 3) << "after an absence, too";
 }
 
 TEST_F(Goods, TellOfVipPointsAcrossALevel)

@@ -4,14 +4,17 @@
 #include "engine/widget/TextField.h"
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/core/gViewEvent.h"
 #include "game/core/global.h"
 #include "game/model/alliance/AllianceBaseMgr.h"
 #include "game/model/alliance/AllianceExtMgr.h"
+#include "game/model/alliance/EmbassyMgr.h"
 #include "game/model/boosts/BuffMgr.h"
 #include "game/model/chat/ChatMgr.h"
 #include "game/model/chests/ChestsMgr.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/forge/EquipCardMgr.h"
+#include "game/model/goods/BagMgr.h"
 #include "game/model/heroes/HeroMgr.h"
 #include "game/model/login/GameTop.h"
 #include "game/model/mail/MailMgr.h"
@@ -19,7 +22,11 @@
 #include "game/model/marches/ArmyMgr.h"
 #include "game/model/player/CommentMgr.h"
 #include "game/model/player/PlayerMgr.h"
+#include "game/model/queues/TimeQueueMgr.h"
+#include "game/model/rankings/RankingMgr.h"
 #include "game/model/research/ResearchInstituteMgr.h"
+#include "game/model/shops/RechargeMgr.h"
+#include "game/model/shops/ShopMgr.h"
 #include "game/model/tasks/TaskMgr.h"
 #include "game/model/throne/ThroneWarMgr.h"
 #include "game/model/troops/BarracksMgr.h"
@@ -27,6 +34,7 @@
 #include "game/ui/WindowBase.h"
 #include "game/ui/pages.h"
 #include "localserver/Handlers.h"
+#include "localserver/alliance/membership.h"
 #include "support/GameWalk.h"
 #include <sstream>
 
@@ -89,6 +97,41 @@ constexpr View views[] = {
     {"daily login", [] { return all(playerMgr().CheckCanCheckIn(DailyLogin_Bonus)); }},
     {"king", [] { return all(throneWarMgr().getThroneKingID()); }},
     {"alliance", [] { return all(allianceBaseMgr().GetAllianceID(), allianceBaseMgr().GetPost()); }},
+};
+
+// "event_back"
+template <ViewEventEnum event>
+std::string nameOf()
+{
+    const std::string_view signature = __PRETTY_FUNCTION__;
+    const std::size_t begin = signature.rfind(' ') + 1;
+    return std::string(signature.substr(begin, signature.size() - 1 - begin));
+}
+
+// Writes down who announces something, by name, and how often.
+class News
+{
+public:
+    News() { listen(std::make_index_sequence<event_count>()); }
+    template <class Manager>
+    void watch(const char *name, Manager &manager)
+    {
+        ears.push_back(manager.addModuleEventListener([this, name](auto &) { ++heard[name]; }));
+    }
+
+    std::map<std::string, int> heard;
+
+private:
+    template <std::size_t... event>
+    void listen(std::index_sequence<event...>)
+    {
+        const auto hear = [this](ViewEventEnum which, const std::string &name) {
+            ears.push_back(gViewEvent().on(which, [this, name] { ++heard[name]; }));
+        };
+        (hear(ViewEventEnum(event), nameOf<ViewEventEnum(event)>()), ...);
+    }
+
+    std::vector<Subscription> ears;
 };
 
 struct CatchUp : GameWalk {
@@ -165,6 +208,79 @@ TEST_F(CatchUp, NoWaitGrowsWhenThePhonesClockIsSetBack)
     scheduler().setUnixTime(scheduler().unixTime() - 3600);
     rest(6);
     EXPECT_LE(left(), before);
+}
+
+TEST_F(CatchUp, NothingStaysOfAnAllianceThatWasLeft)
+{
+    startAs("veteran");
+    enter();
+    ASSERT_FALSE(allianceExtMgr().getAllianceTechList().empty());
+    int signs = 0;
+    const Subscription help = gViewEvent().on(event_refresh_alliance_helplist, [&] { ++signs; });
+    dropWhile([](Player &player) { leaveAlliance(player, opType_BeOut, 0); });
+    EXPECT_TRUE(allianceExtMgr().getAllianceTechList().empty());
+    EXPECT_EQ(allianceExtMgr().getAllianceHelpNum(), 0);
+    EXPECT_GT(signs, 0);
+}
+
+// What is heard once more is no news: a page that listens would be filled anew for nothing.
+TEST_F(CatchUp, WhatHasNotChangedIsNotAnnounced)
+{
+    startAs("veteran");
+    enter();
+    News news;
+    news.watch("barracks", barracksMgr());
+    news.watch("boosts", buffMgr());
+    news.watch("chests", chestsMgr());
+    news.watch("city", cityMgr());
+    news.watch("comments", commentMgr());
+    news.watch("embassy", embassyMgr());
+    news.watch("equipment", equipCardMgr());
+    news.watch("goods", bagMgr());
+    news.watch("heroes", heroMgr());
+    news.watch("map", worldMapMgr());
+    news.watch("offers", rechargeMgr());
+    news.watch("player", playerMgr());
+    news.watch("rankings", rankingMgr());
+    news.watch("research", researchInstituteMgr());
+    news.watch("running times", timeQueueMgr());
+    news.watch("shops", shopMgr());
+    news.watch("tasks", taskMgr());
+    news.watch("throne", throneWarMgr());
+    // Whoever has asked waits for these; and on the map there is always somebody under way.
+    const std::set<std::string> answers{"event_GameNotice_Back",
+                                        "event_ServerTime_back",
+                                        "event_Update_AllResource_back",
+                                        "event_different_activity_time_back",
+                                        "event_get_vip_buy_rank",
+                                        "event_initnotice",
+                                        "event_new_event_data_open_back",
+                                        "event_new_year_time_back",
+                                        "event_playTime_back",
+                                        "event_push_set_back",
+                                        "event_refresh_tableview",
+                                        "event_roulettedata_success",
+                                        "rankings",
+                                        "event_Find_City_Back",
+                                        "event_Find_Resource_Back",
+                                        "event_other_city_data_receive",
+                                        "event_throne_block_update",
+                                        "event_worldmap_data",
+                                        "running times"};
+    // Of these the alliance's own test knows more.
+    const std::set<std::string> ofAlliance{
+        "event_add_blacklist_success",     "event_alliance_pay_back",
+        "event_alliance_res_need_receive", "event_alliance_science_donate_refresh",
+        "event_declaredata_back",          "event_refresh_alliance_giftlist",
+        "event_refresh_alliance_helplist", "event_refresh_alliancemember_list",
+        "event_refresh_applylist",         "event_refresh_invitelist",
+        "event_updateAllianceInfo_Back"};
+    dropWhile([](Player &) {});
+    std::string loud;
+    for (const auto &[name, times] : news.heard)
+        if (!answers.contains(name) && !ofAlliance.contains(name))
+            loud += name + " ";
+    EXPECT_EQ(loud, "");
 }
 
 TEST_F(CatchUp, AnOpenPageTakesItCalmly)

@@ -1,5 +1,6 @@
 #include "TroopsTest.h"
 #include "game/core/constants/ErrDefine.h"
+#include "game/core/gViewEvent.h"
 #include "game/model/player/LvUpMgr.h"
 #include "game/model/queues/TimeQueueMgr.h"
 #include "game/model/troops/TroopLT.h"
@@ -40,6 +41,23 @@ TEST_F(Barracks, ANoticeReplacesAllCountsAndUnlocksWhatItNames)
     EXPECT_FALSE(barracks.CheckTroopLock(Militia));
 }
 
+// The server sends the list whenever an army turns round, and a page that is filled anew forgets what the
+// player has chosen.
+TEST_F(Barracks, AListThatChangesNothingIsNoNews)
+{
+    int atHome = 0, marching = 0;
+    const Subscription counts = gViewEvent().on(event_ArmyCount_Change, [&] { ++atHome; }),
+                       armies = gViewEvent().on(event_march_army, [&] { ++marching; });
+    muster({{Militia, 100}}, {{Slingers, 50}});
+    EXPECT_EQ(std::pair(atHome, marching), std::pair(1, 1));
+    muster({{Militia, 100}}, {{Slingers, 50}});
+    EXPECT_EQ(std::pair(atHome, marching), std::pair(1, 1));
+    muster({{Militia, 100}}, {{Slingers, 20}});
+    EXPECT_EQ(std::pair(atHome, marching), std::pair(1, 2)) << "fewer of them eat";
+    muster({{Militia, 100, Troop_Idle, 2}}, {{Slingers, 20}});
+    EXPECT_EQ(std::pair(atHome, marching), std::pair(2, 2));
+}
+
 TEST_F(Barracks, OnlyReadyTroopsEatAndHavePower)
 {
     ASSERT_EQ(TroopLT::GetUpKeep(Militia), 0.15);
@@ -74,7 +92,7 @@ TEST_F(Barracks, TrainingsStayUntilTheyEndAndHealingsWhileTheyAreListed)
     EXPECT_EQ(barracks.GetQueueOrders(ArmyProQue).front().timeInfo, time) << "bars keep their record";
     heals({3});
     heals({4});
-    EXPECT_EQ(heard, (decltype(heard){{ADD, 1}, {ADD, 2}, {CHANGE, 1}, {ADD, 3}, {REMOVE, 3}, {ADD, 4}}));
+    EXPECT_EQ(heard, (decltype(heard){{ADD, 1}, {ADD, 2}, {ADD, 3}, {REMOVE, 3}, {ADD, 4}}));
 
     for (const auto &[timeID, troop] : {std::pair{1, Militia}, {2, Caltrops}}) {
         auto finish = underWay(NoDefineQue, 0, troop, 50);

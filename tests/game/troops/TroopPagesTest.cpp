@@ -171,6 +171,30 @@ TEST_F(TroopPages, ALargerBuildingKeepsTheChosenAmount)
     EXPECT_EQ(text("lab_count"), "40/" + std::to_string(capacity));
 }
 
+TEST_F(TroopPages, TroopsThatComeHomeLeaveTheChoiceAlone)
+{
+    muster({{Militia, 10}, {Spearmen, 90, Troop_Injured}, {Caltrops, 40}, {Pitfall, 60}});
+    open(Kind::Build_Barrack);
+    slide(40);
+    muster({{Militia, 15}, {Spearmen, 90, Troop_Injured}, {Caltrops, 40}, {Pitfall, 60}});
+    EXPECT_EQ(text("lab_count"), "40/100");
+    pages->popToRootViewController();
+
+    open(Kind::Build_Hospital);
+    slide(50);
+    EXPECT_EQ(text("lab_heal_total"), "45/90");
+    muster({{Militia, 20}, {Spearmen, 95, Troop_Injured}, {Caltrops, 40}, {Pitfall, 60}});
+    EXPECT_EQ(text("lab_heal_total"), "45/95");
+    pages->popToRootViewController();
+
+    scene->addChild(make<CityWallBuildLayer>(Size{640, 600}));
+    tap("trap_" + std::to_string(Pitfall));
+    slide(50); // of 60 and the room for 100
+    EXPECT_EQ(text("lab_count"), "20");
+    muster({{Militia, 25}, {Caltrops, 40}, {Pitfall, 60}});
+    EXPECT_EQ(text("lab_count"), "20");
+}
+
 TEST_F(TroopPages, OnlyTheTroopInTrainingShowsItsTimeAndItsEffect)
 {
     muster({{Militia, 10}, {Spearmen, 10}});

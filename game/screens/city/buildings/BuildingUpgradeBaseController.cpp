@@ -76,7 +76,7 @@ void BuildingUpgradeBaseController::showGains(int level)
         const std::string next = isThere ? words(levels.tbData[std::size_t(level)][column]) : "";
         const std::string now =
             isThere && level > 0 ? words(levels.tbData[std::size_t(level - 1)][column]) : next;
-        (*value)->setText(now == next ? next : now + " → " + next);
+        (*value)->setText(now == next ? next : risingTo(now, next));
         ++column;
     }
 }

@@ -20,7 +20,7 @@ public:
 
     void show(const Need &need)
     {
-        name = need.name;
+        icon = need.icon;
         const bool isMissing = need.isMet == false;
         img_icon->setPicture(need.icon);
         lab_name->setText(need.name);
@@ -34,7 +34,7 @@ public:
         btn_getresource->onTap(need.go);
     }
 
-    std::string name;
+    std::string icon;
 
 private:
     Part<Sprite> img_icon{this, "img_icon"}, img_yes{this, "img_yes"};
@@ -48,7 +48,8 @@ ResourceRewardLayer::ResourceRewardLayer(Size size) : ListView(size)
     setGap(8);
 }
 
-// Rows that stay are only written anew: the player may be scrolling through them.
+// Rows that stay are only written anew: the player may be scrolling through them. Their words may change, as
+// the time does at which a builder is free.
 void ResourceRewardLayer::setUpgradeInfo(const Needs &needs)
 {
     std::vector<Need> rows;
@@ -66,7 +67,7 @@ void ResourceRewardLayer::setUpgradeInfo(const Needs &needs)
     for (const Ref<Node> &item : items())
         if (auto *cell = dynamic_cast<ResourceCellLayer *>(&*item))
             cells.push_back(cell);
-    if (std::ranges::equal(rows, cells, {}, &Need::name, &ResourceCellLayer::name)) {
+    if (std::ranges::equal(rows, cells, {}, &Need::icon, &ResourceCellLayer::icon)) {
         for (std::size_t row = 0; row < rows.size(); ++row)
             cells[row]->show(rows[row]);
         return;

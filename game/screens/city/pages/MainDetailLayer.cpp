@@ -80,12 +80,20 @@ class MainDetailCellBattleLayer : public MainDetailCellLayer
 public:
     explicit MainDetailCellBattleLayer(ObjectId id) : MainDetailCellLayer("icon_homepage_CE.png")
     {
+        lab_title->setText(i18n("main_battle"));
+        cityMgr().addModuleEventListener(this, [this, id](auto &) { show(id); });
+        gViewEvent().on(this, event_ArmyCount_Change, [this, id] { show(id); });
+        show(id);
+    }
+
+private:
+    void show(ObjectId id)
+    {
         const BuildingItem *castle = cityMgr().GetBuilding(id);
         const std::int64_t marchSize =
             castle ? BuildLT::GetMarchSize(id.ObjectID, castle->Lv).value_or(0) : 0;
         const std::size_t commanders =
             cityMgr().city().GetHeroListByPosition(City_Position::Commander).size();
-        lab_title->setText(i18n("main_battle"));
         line(1).setText(
             counted("main_army_total_count", barracksMgr().GetIdleTroopTotalCount(ARMY) +
                                                  barracksMgr().GetIdleTroopTotalCount(TRAP_ARMY)));
@@ -94,7 +102,6 @@ public:
         line(4).setText(counted("main_max_res_carry", BarracksLogic::GetTroopLoad(marchSize)));
     }
 
-private:
     static std::int64_t boosted(std::int64_t marchSize)
     {
         const Buff *boost = buffMgr().GetBuff(PropertyAdditionID::MarchAmountAdd);

@@ -57,8 +57,10 @@ void ActivityNewYearInfoLayer::loadView()
 void ActivityNewYearInfoLayer::showFestival()
 {
     lab_rule->setText(ruleOf(*festival()));
-    prizes->removeAllItems();
-    prizes->addItem(prizeGrid(festival()->festivalReward, 560, 4, 120));
+    if (const ObjectCounts &all = festival()->festivalReward; std::exchange(shownPrizes, all) != all) {
+        prizes->removeAllItems();
+        prizes->addItem(prizeGrid(all, 560, 4, 120));
+    }
     showProgress();
 }
 

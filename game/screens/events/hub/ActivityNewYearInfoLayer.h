@@ -3,6 +3,7 @@
 #include "engine/text/Label.h"
 #include "engine/widget/Button.h"
 #include "engine/widget/ListView.h"
+#include "game/core/ObjectCount.h"
 #include "game/ui/UIViewController.h"
 
 // The festival's three boxes, of which the player opens any for his points, with the rules and the prizes.
@@ -18,6 +19,7 @@ private:
     void openChest(Button &, const char *animation);
 
     Ref<Armature> opening;
+    ObjectCounts shownPrizes;
     Part<Label> lab_rule{this, "lab_rule"}, lab_score{this, "lab_score"}, lab_chance{this, "lab_chance"},
         lab_time{this, "lab_time"};
     Part<ListView> prizes{this, "prizes"};

@@ -95,6 +95,9 @@ void NewPlayerActivityViewController::initData()
     if (!ofLogin && !ofRank)
         setPointBarPos();
 
+    if (list && listed == kind())
+        return list->refreshWithLine();
+    listed = kind();
     Size view{width(), panel_list->height() + (ofLogin ? panel_down->height() : 0)};
     panel_list->removeAllChildren();
     if (ofRank) {
@@ -102,7 +105,8 @@ void NewPlayerActivityViewController::initData()
         title->setPosition(0, view.height -= title->height());
         panel_list->addChild(title);
     }
-    panel_list->addChild(make<TableViewController>(view, [kind = kind()] { return newcomerRows(kind); }));
+    list = make<TableViewController>(view, [kind = kind()] { return newcomerRows(kind); });
+    panel_list->addChild(list);
 }
 
 // The last day is only for claiming.

@@ -7,6 +7,7 @@
 #include "game/model/events/ActivityLT.h"
 #include "game/ui/UIViewController.h"
 #include "game/ui/widgets/PageSymbol.h"
+#include "game/ui/widgets/TableViewController.h"
 
 // The event of a player's first days, one kind at a time: coming every day, power, the castle, recharging
 // and the hall of fame.
@@ -29,6 +30,8 @@ private:
 
     std::vector<NewActivityType> tabs; // as they were when the page opened
     int indexType;
+    Ref<TableViewController> list;
+    NewActivityType listed = NewEvent_Login; // what it shows
     Ref<PageSymbol> dots = make<PageSymbol>();
     Part<Panel> panel_top{this, "panel_top"};
     Part<Sprite> img_top_bg{this, "img_top_bg"};

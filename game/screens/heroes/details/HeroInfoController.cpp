@@ -99,15 +99,17 @@ void HeroInfoController::refreshView()
 
 void HeroInfoController::showProperties()
 {
-    if (properties)
-        properties->removeFromParent();
     const double foot = bottom ? bottom->height() : 0;
-    properties = layouts().make("hero_info_properties.csb", Size{width(), top - foot});
-    properties->setPosition(0, foot);
-    addChild(properties, 100);
-    Button &more = *properties->find<Button>("btn_more_info");
-    more.setVisible(!owner);
-    more.onTap([this] { btnMoreInfo(); });
+    if (!properties || properties->position().y != foot) {
+        if (properties)
+            properties->removeFromParent();
+        properties = layouts().make("hero_info_properties.csb", Size{width(), top - foot});
+        properties->setPosition(0, foot);
+        addChild(properties, 100);
+        Button &more = *properties->find<Button>("btn_more_info");
+        more.setVisible(!owner);
+        more.onTap([this] { btnMoreInfo(); });
+    }
 
     InfoSection table = MoreInfoLogic::GetHeroMoreInfo(heroID, owner, false).front();
     table.tbHead = {i18n("hero_attribute"), i18n("Attribute_total")};

@@ -113,6 +113,15 @@ FindResourceLayer::FindResourceLayer(Size room)
         gViewEvent().on(this, news, [this] { reload(false); });
 }
 
+namespace
+{
+std::optional<MapPoint> nearest()
+{
+    const auto cities = mapSearchMgr().getMapCityList();
+    return cities.empty() ? std::nullopt : std::optional(cities.front().tile->point);
+}
+}
+
 FindCityLayer::FindCityLayer(Size room)
     : FindListLayer(room, i18n("no_city_nearby"),
                     [] { return inPairs(rowsOf<FindCityCell>(mapSearchMgr().getMapCityList())); })
@@ -120,6 +129,10 @@ FindCityLayer::FindCityLayer(Size room)
     waitFor(
         mapSearchMgr().ReqCityData(homePoint(), FindBottomLayer::storedLevel(FindBottomLayer::Cities), true));
     reload(true);
-    gViewEvent().on(this, event_Find_City_Back, [this] { reload(true); });
+    // It also tells of any other city.
+    gViewEvent().on(this, event_Find_City_Back, [this, shown = nearest()]() mutable {
+        const auto now = nearest();
+        reload(std::exchange(shown, now) != now);
+    });
     gViewEvent().on(this, event_Find_Resource_Back, [this] { reload(false); }); // their owners are known
 }

@@ -164,8 +164,7 @@ void MarchController::refreshChoice()
 
 void MarchController::TroopChange()
 {
-    choice.read();
-    choice.AllQueueCall();
+    choice.followTroops();
     refreshDataAndTip();
 }
 

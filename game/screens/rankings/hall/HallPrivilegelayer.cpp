@@ -39,13 +39,11 @@ void HallPrivilegelayer::careerArrived()
     const HallPoints own = *taskMgr().getMyHallPointInfo();
     nowRank = HonorLT::getHonorLevel(own.ranking);
     playTime.start(*career->find<Label>("lab_time"), own.duration);
-    const std::string ranking = std::to_string(own.ranking), score = convertkDecimalStyle(own.score);
-    auto *lab_ranking = career->find<Label>("lab_ranking"), *lab_score = career->find<Label>("lab_score");
-    if (lab_ranking->text() == ranking && lab_score->text() == score)
-        return;
-    lab_ranking->setText(ranking);
-    lab_score->setText(score);
-    showSections(HonorLT::bandEnjoyed(own.ranking, own.score));
+    career->find<Label>("lab_ranking")->setText(std::to_string(own.ranking));
+    career->find<Label>("lab_score")->setText(convertkDecimalStyle(own.score));
+    const HallBand *band = HonorLT::bandEnjoyed(own.ranking, own.score);
+    if (std::exchange(enjoyed, band) != band)
+        showSections(band);
 }
 
 void HallPrivilegelayer::showSections(const HallBand *band)

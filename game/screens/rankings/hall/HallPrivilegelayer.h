@@ -16,4 +16,5 @@ private:
     Ref<Node> career;
     PlayTime playTime;
     int nowRank = 0; // the level of the band that holds his place
+    const HallBand *enjoyed = nullptr;
 };

@@ -78,7 +78,7 @@ void BonusController::loadView()
         if (hasClaimed && !playerMgr().CheckCanCheckIn(DailyLogin_Bonus))
             gNavigationController()->popToRootViewController();
         else
-            list->refreshView();
+            list->refreshWithLine();
     });
     playerMgr().RequestDailyLoginData(); // a new day may have begun
     letChallengeGuideSpeak(false);

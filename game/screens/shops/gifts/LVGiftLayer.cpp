@@ -3,7 +3,6 @@
 #include "engine/widget/Button.h"
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/objectCateID.h"
-#include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/shops/ShopMgr.h"
@@ -67,8 +66,11 @@ LVGiftLayer::LVGiftLayer(ObjectId building, Size size) : castle(building)
 {
     setSize(size);
     list = addList(*this, [this] { return GetAllResourceCell(); });
-    shopMgr().addModuleEventListener(this, [this](auto &) { list->refreshView(); });
-    gViewEvent().on(this, event_buildingUpgrade_Back, [this] { list->refreshWithLine(); });
+    shopMgr().addModuleEventListener(this, [this](auto &) { list->refreshWithLine(); });
+    cityMgr().addModuleEventListener(this, [this](const BuildingChange &change) {
+        if (change.ObjectID == castle.ObjectID)
+            list->refreshWithLine();
+    });
 }
 
 TableViewController::Rows LVGiftLayer::GetAllResourceCell() const
