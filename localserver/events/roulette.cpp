@@ -94,10 +94,11 @@ void collectRequest(Player &player)
     auto &won = player.state<saved::Wheels>();
     if (!won.cell())
         return answer(player, STC_GET_ROULETTE_REWARD_BACK, Err_Aready_Done);
-    const std::int64_t prize = prizeOf(won).id;
-    player.change(prize, won.gain(), int(RouletteSys));
+    const IdValue prize = prizeOf(won);
+    const std::int64_t gain = won.has_gain() ? won.gain() : std::int64_t(prize.value); // of an older world
+    player.change(prize.id, gain, int(RouletteSys));
     if (cellOf(won).Rank >= Jackpot)
-        tellKingdom(player, Roulette_NoColor, prize, won.gain());
+        tellKingdom(player, Roulette_NoColor, prize.id, gain);
     won.clear_cell();
     answer(player, STC_GET_ROULETTE_REWARD_BACK);
 }

@@ -4,6 +4,7 @@
 #include "game/core/constants/times.h"
 #include "game/model/chests/DropChest.h"
 #include "game/model/events/ActivityLT.h"
+#include "game/model/shops/ShopLT.h"
 #include "game/model/shops/ShopLogic.h"
 #include "localserver/alliance/membership.h"
 #include "localserver/chests/chests.h"
@@ -225,13 +226,13 @@ TEST_F(EventsServer, EachSpinOfTheMagicWheelCountsAndEachPrizeThatIsTaken)
     pass(6 * ONE_DAY_SEC);
     ASSERT_TRUE(std::ranges::count(challenge().taskgroup(), Spin, &tutorial::EventTaskPB::taskid));
     setGold(10000);
-    const std::int64_t each = ActivityLT::SoloEvent(Spin)->points;
+    const std::int64_t each = ActivityLT::SoloEvent(Spin)->points, before = challenge().activation();
     anna.ask(CMD_ROULETTE_MODULE, CTS_GET_SINGLE_WHEEL, tutorial::SingleWheelPB());
-    EXPECT_EQ(challenge().activation(), each);
+    EXPECT_EQ(challenge().activation(), before + each);
     anna.ask(CMD_ROULETTE_MODULE, CTS_GET_WHEEL_REWARD, tutorial::SingleWheelPB());
-    EXPECT_EQ(challenge().activation(), 2 * each);
+    EXPECT_EQ(challenge().activation(), before + 2 * each);
     anna.ask(CMD_ROULETTE_MODULE, CTS_GET_WHEEL_ALL_REWARD, tutorial::WheelPB());
-    EXPECT_EQ(challenge().activation(), 11 * each);
+    EXPECT_EQ(challenge().activation(), before + 11 * each);
 }
 
 TEST_F(EventsServer, TheMagicWheelsPrizesAreWorthWhatTheirReelSays)
@@ -240,8 +241,9 @@ TEST_F(EventsServer, TheMagicWheelsPrizesAreWorthWhatTheirReelSays)
     for (const auto &reel : wheel.wheellist()) {
         double worth = 0;
         for (const auto &prize : reel.wheelrewardlist())
-            worth += ShopLogic::GetGoldPrice(ShopLogic::GetShopIDByGoodID(prize.reward().key())) *
-                     double(prize.reward().value()) / reel.wheelrewardlist_size();
+            worth +=
+                valueOf(ShopLT::GetGoods(ShopLogic::GetShopIDByGoodID(prize.reward().key()))->Cond, GOLD) *
+                double(prize.reward().value()) / reel.wheelrewardlist_size();
         EXPECT_NEAR(worth, double(reel.point()), double(reel.point()) / 10) << reel.index();
     }
 }

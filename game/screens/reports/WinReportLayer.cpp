@@ -115,5 +115,8 @@ void WinReportLayer::leave()
 
 void WinReportLayer::onCleanup()
 {
-    newGuideMgr().stepDone(op_FMonster, 12);
+    if (newGuideMgr().isGuide(op_FMonster, 9)) // a tap has closed it before its prizes had settled
+        newGuideMgr().doNextStep();
+    else
+        newGuideMgr().stepDone(op_FMonster, 12);
 }
