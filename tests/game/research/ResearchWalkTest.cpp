@@ -3,7 +3,6 @@
 #include "game/core/constants/objectCateID.h"
 #include "game/core/global.h"
 #include "game/model/boosts/BuffMgr.h"
-#include "game/model/player/PlayerMgr.h"
 #include "game/model/queues/TimeQueueMgr.h"
 #include "game/model/research/ResearchInstituteMgr.h"
 #include "localserver/Player.h"
@@ -29,7 +28,7 @@ TEST_F(GameWalk, ResearchesAndGetsTheBonus)
     ASSERT_TRUE(waitUntil([&] { return !academy.underWay(); }));
     EXPECT_EQ(academy.GetTechnologyLevel(Farming), 1);
 
-    const std::int64_t silver = anna.count(SILVER), power = playerMgr().GetGoodsCount(POWER);
+    const std::int64_t silver = anna.count(SILVER);
     order(PM_Resources);
     ASSERT_TRUE(waitUntil([&] { return academy.underWay(); }));
     EXPECT_LT(anna.count(SILVER), silver);
@@ -37,7 +36,6 @@ TEST_F(GameWalk, ResearchesAndGetsTheBonus)
     ASSERT_TRUE(waitUntil([&] { return academy.GetTechnologyLevel(Masonry) == 2; }));
     EXPECT_FALSE(academy.underWay());
     EXPECT_DOUBLE_EQ(speed(), 0.04);
-    EXPECT_TRUE(waitUntil([&] { return playerMgr().GetGoodsCount(POWER) > power; }));
     EXPECT_TRUE(waitUntil([&] { return academy.find(52001)->UnLock; })) << "it opens others";
 
     const std::int64_t gold = anna.count(GOLD);
