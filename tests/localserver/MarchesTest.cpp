@@ -544,16 +544,23 @@ TEST_F(Marches, OfAHiddenCampAreSeenByTheirOwnerOnly)
     };
     EXPECT_EQ(std::pair(marchesSeenBy(anna), marchesSeenBy(ben)), std::pair(2, 2));
     startBuff(anna.player, HiddenCamp);
+    const double begun = world.now();
     EXPECT_EQ(std::pair(marchesSeenBy(anna), marchesSeenBy(ben)), std::pair(2, 0));
-    tutorial::MapDataPB look;
-    write(*look.mutable_point(), camp);
-    const auto seen = ben.ask(CMD_WORLD_MAP_MODULE, CTS_REQUEST_MAPDATA, look);
-    for (const Tile &each : seen.blockdata())
-        EXPECT_TRUE(each.atklist().empty() && each.battlelist().empty());
+    const auto marchesThatBenFinds = [&](MapPoint place) {
+        tutorial::MapDataPB look;
+        write(*look.mutable_point(), place);
+        return ben.ask(CMD_WORLD_MAP_MODULE, CTS_REQUEST_MAPDATA, look).blockdata(0).atklist_size();
+    };
+    EXPECT_EQ(marchesThatBenFinds(camp), 0);
     arrive(anna);
-    pass(Hour);
     ASSERT_EQ(recall(anna, army(anna).id()), Err_None);
-    EXPECT_EQ(marchesSeenBy(ben), 2);
+    arrive(anna);
+    pass(begun + Hour - 5 - world.now());
+    ASSERT_EQ(send(anna, home(ben)), Err_None);
+    const auto warnings = [&] { return mails(ben, MAIL_EARLYWARN).size(); };
+    EXPECT_EQ(std::pair(marchesThatBenFinds(home(ben)), warnings()), std::pair(0, 0ul));
+    pass(6);
+    EXPECT_EQ(std::pair(marchesThatBenFinds(home(ben)), warnings()), std::pair(1, 1ul));
 }
 
 // A settler's troops grow as evenly as the power that his city shows.
