@@ -44,3 +44,5 @@ void warnTarget(const World &, const Army &);
 void reachTarget(World &, std::vector<Army>);
 // Takes the fee and sends the report: an ErrDefine code.
 int scout(Player &, MapPoint);
+// How many more than these troops of the owner's scouts believe to see.
+std::int64_t strawSoldiers(const World &, std::int64_t owner, std::int64_t troops);
