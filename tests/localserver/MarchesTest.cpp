@@ -495,16 +495,20 @@ TEST_F(Marches, RallyAndFightAsOne)
 TEST_F(Marches, CallARallyOffWhoseTargetIsGone)
 {
     ally();
-    const MapPoint boar = place(30500);
-    ASSERT_EQ(openRally(anna.player, commander(anna), {{Militia, 100}}, boar, 300), Err_None);
-    ASSERT_EQ(joinRally(ben.player, rallyLedBy(anna.player)->id(), commander(ben), {{Spearmen, 600}}),
-              Err_None);
-    EXPECT_EQ(openRally(anna.player, {}, {{Militia, 100}}, place(30501), 300), Err_Rally_Led);
-    clearTile(world, boar);
-    pass(500);
-    EXPECT_TRUE(allRallies(world).empty());
-    EXPECT_TRUE(armies(anna).empty() && armies(ben).empty());
-    EXPECT_EQ(mails(ben, MAIL_CANCEL_ALLIANCE_DECLARE).at(0).alliancedec().defplayerid(), 30500);
+    for (const int kind : {30500, 30501}) {
+        const MapPoint beast = place(kind);
+        ASSERT_EQ(openRally(anna.player, commander(anna), {{Militia, 100}}, beast, 300), Err_None);
+        ASSERT_EQ(joinRally(ben.player, rallyLedBy(anna.player)->id(), commander(ben), {{Spearmen, 600}}),
+                  Err_None);
+        EXPECT_EQ(openRally(anna.player, {}, {{Militia, 100}}, beast, 300), Err_Rally_Led);
+        clearTile(world, beast);
+        pass(500);
+        EXPECT_TRUE(allRallies(world).empty());
+        EXPECT_TRUE(armies(anna).empty() && armies(ben).empty());
+        const auto letters = mails(ben, MAIL_CANCEL_ALLIANCE_DECLARE);
+        ASSERT_EQ(letters.size(), 1) << "the last one only";
+        EXPECT_EQ(letters[0].alliancedec().defplayerid(), kind);
+    }
 }
 
 TEST_F(Marches, WarnBothSidesOfARallyUntilItIsOver)
