@@ -42,8 +42,10 @@ std::string withRowBreak(const std::string &subject)
     int width = 0;
     for (std::size_t i = 0; i < letters.size(); ++i) {
         const bool narrow = letters[i] < 0x80, joined = !narrow && letters[i] < 0x800;
-        if (width > Widest && !joined)
-            return encodeUtf8(letters.insert(i + 1, 1, U'\n'));
+        if (width > Widest && !joined) {
+            const std::size_t blank = narrow ? letters.rfind(U' ', i) : letters.npos;
+            return encodeUtf8(letters.insert((blank == letters.npos ? i : blank) + 1, 1, U'\n'));
+        }
         width += narrow ? 5 : 10;
     }
     return subject;
