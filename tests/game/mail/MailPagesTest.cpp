@@ -170,5 +170,8 @@ TEST_F(MailPages, TheAdviserSpeaksOfEachGiftInTurn)
 TEST(MailRow, BreaksALongSubjectOnce)
 {
     EXPECT_EQ(withRowBreak(std::string(60, 'a')), std::string(44, 'a') + "\n" + std::string(16, 'a'));
+    EXPECT_EQ(withRowBreak(std::string(40, 'a') + " calls a rally"),
+              std::string(40, 'a') + " \ncalls a rally");
+    EXPECT_EQ(withRowBreak(std::string(43, 'a') + "\u2069 calls"), std::string(43, 'a') + "\u2069 \ncalls");
     EXPECT_EQ(withRowBreak("a\n" + std::string(60, 'a')), "a\n" + std::string(60, 'a'));
 }
