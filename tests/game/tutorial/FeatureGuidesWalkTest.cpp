@@ -1,5 +1,6 @@
 #include "Newcomer.h"
 #include "game/core/constants/Build_Cate.h"
+#include "game/core/tables/GlobalLT.h"
 #include "game/screens/mail/MailController.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/pages.h"
@@ -38,6 +39,8 @@ TEST_P(FeatureGuides, EachShowsOnItsPageToItsEndAndTheServerHearsOfIt)
         {op_PalaceOfWar, building(Kind::Build_WarHalls)},
         {op_GoldOre, building(Kind::Build_Gold)},
         {op_GoblinShop, building(Kind::Build_GoblinShop)},
+        {op_Forge, building(Kind::Build_Smithy)},
+        {op_Inlay, building(Kind::Build_Smithy)},
         {op_Equip, building(Kind::Build_Smithy)},
         {op_HeroSkill, page("HeroViewController", 1)},
         {op_DebrisManage, page("DebrisManageControllers")},
@@ -47,13 +50,16 @@ TEST_P(FeatureGuides, EachShowsOnItsPageToItsEndAndTheServerHearsOfIt)
     };
     account = "veteran";
     Player &veteran = player();
+    const std::int64_t gold = veteran.count(GOLD);
     server.world.transaction([&] {
         for (const auto &[guide, open] : places)
             veteran.state<saved::Guides>().add_unfinished(int(guide));
+        veteran.did({.kind = Deed::Built,
+                     .subject = Kind::Build_Castle,
+                     .level = *GlobalLT::GetBuildUnlockCond(Kind::Build_Smithy)});
     });
     LoggedErrors errors;
     arrive();
-    const std::int64_t gold = veteran.count(GOLD);
     for (const auto &[guide, open] : places) {
         SCOPED_TRACE(int(guide));
         goHome();
@@ -73,7 +79,7 @@ TEST_P(FeatureGuides, EachShowsOnItsPageToItsEndAndTheServerHearsOfIt)
 
 INSTANTIATE_TEST_SUITE_P(ForPupilsOfAllKinds, FeatureGuides,
                          testing::Values(Habit::TapsOnce, Habit::TapsThrice, Habit::TakesHisTime,
-                                         Habit::LosesTheLine));
+                                         Habit::LosesTheLine, Habit::GoesHome));
 
 TEST_F(FeatureGuides, TheDaysGiftsWaitUntilTheGuideOfAPageThatWasOpenedAtOnceIsOver)
 {
