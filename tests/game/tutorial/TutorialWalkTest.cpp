@@ -8,6 +8,7 @@
 #include "game/model/city/CityMgr.h"
 #include "game/model/tutorial/GuideStep.h"
 #include "game/model/tutorial/guideOrder.h"
+#include "game/ui/UINavigationController.h"
 #include "localserver/Player.h"
 #include "localserver/chests/chests.pb.h"
 #include "localserver/heroes/heroes.h"
@@ -87,13 +88,14 @@ TEST_F(Tutorial, WhoHasDoneItAllBeforeComesToTheEndAndKeepsHisGold)
     EXPECT_GE(player().count(GOLD), gold);
 }
 
-TEST_F(Tutorial, WhoTapsTheVictoryAwayBeforeItsPrizesHaveSettledMissesNoLesson)
+TEST_F(Tutorial, WhoTapsAtTheVictoryFromItsFirstMomentOnMissesNoLesson)
 {
     arrive();
     followGuides([] { return newGuideMgr().isGuide(op_FMonster, 9); });
-    while (newGuideMgr().isGuide(op_FMonster, 9)) {
+    ASSERT_TRUE(waitUntil([] { return foremostWindow() != nullptr; }));
+    for (int taps = 0; taps < 200; ++taps) {
         touch({20, 300});
-        stage().advance(0.05);
+        stage().advance(0.03);
     }
     followGuides();
     expectAllLessons();
