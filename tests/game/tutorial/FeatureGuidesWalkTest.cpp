@@ -81,6 +81,21 @@ INSTANTIATE_TEST_SUITE_P(ForPupilsOfAllKinds, FeatureGuides,
                          testing::Values(Habit::TapsOnce, Habit::TapsThrice, Habit::TakesHisTime,
                                          Habit::LosesTheLine, Habit::GoesHome));
 
+TEST_F(FeatureGuides, TheFirstWeaponIsAlsoForgedWithoutGold)
+{
+    account = "veteran";
+    server.world.transaction([&] {
+        player().state<saved::Guides>().add_unfinished(int(op_Forge));
+        player().change(GOLD, -player().count(GOLD));
+    });
+    const std::int64_t silver = player().count(SILVER);
+    arrive();
+    openBuildingLayerByObjID(Build_Cate::Build_Smithy);
+    followGuides();
+    EXPECT_TRUE(pointedAt.contains(op_Forge));
+    EXPECT_LT(player().count(SILVER), silver);
+}
+
 TEST_F(FeatureGuides, TheDaysGiftsWaitUntilTheGuideOfAPageThatWasOpenedAtOnceIsOver)
 {
     account = "veteran";
