@@ -96,6 +96,31 @@ TEST_F(FeatureGuides, TheFirstWeaponIsAlsoForgedWithoutGold)
     EXPECT_LT(player().count(SILVER), silver);
 }
 
+// The second time, the gift is taken and the socket holds its gem.
+TEST_F(FeatureGuides, WhatIsDoneAlreadyHoldsNobodyUp)
+{
+    account = "veteran";
+    habit = Habit::TapsThrice;
+    const std::int64_t gold = player().count(GOLD);
+    for (const bool again : {false, true}) {
+        SCOPED_TRACE(again);
+        server.world.transaction([&] {
+            for (const newGuideID guide : {op_MainBuild, op_Inlay})
+                player().state<saved::Guides>().add_unfinished(int(guide));
+        });
+        again ? restart() : arrive();
+        for (const std::int64_t building : {Build_Cate::Build_Castle, Build_Cate::Build_Smithy}) {
+            goHome();
+            openBuildingLayerByObjID(building);
+            ASSERT_TRUE(waitUntil([] { return newGuideMgr().isGuideing(); }));
+            followGuides();
+        }
+        pass(1);
+        EXPECT_EQ(player().state<saved::Guides>().unfinished_size(), 0);
+    }
+    EXPECT_GE(player().count(GOLD), gold);
+}
+
 TEST_F(FeatureGuides, TheDaysGiftsWaitUntilTheGuideOfAPageThatWasOpenedAtOnceIsOver)
 {
     account = "veteran";
