@@ -75,7 +75,9 @@ void ScreenTest::TearDown()
         const std::filesystem::path folder =
             std::filesystem::path(ASSETS).parent_path() / (HasFailure() ? "failures" : "pictures");
         std::filesystem::create_directories(folder);
-        keepPicture(folder / (std::string(info->test_suite_name()) + "." + info->name() + ".png"));
+        std::string name = std::string(info->test_suite_name()) + "." + info->name() + ".png";
+        std::ranges::replace(name, '/', '.'); // tests with parameters have them
+        keepPicture(folder / name);
     }
     stage().show(nullptr);
 }
