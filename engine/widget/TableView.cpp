@@ -169,7 +169,7 @@ void TableView::tapped(const Touch &touch)
     const auto callback = rowTapped;
     if (!callback || row < 0 || row >= count)
         ScrollView::tapped(touch);
-    else if (maySendTap())
+    else if (maySendTap(touch))
         callback(row);
 }
 

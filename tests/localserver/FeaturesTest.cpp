@@ -123,7 +123,7 @@ TEST_F(ServerTest, BuildsRaisesAndTakesDown)
     EXPECT_EQ(build(Villa, PM_Resources), Err_Building_Tag_Engaged) << "villas stand inside the walls";
     EXPECT_EQ(build(Farm, PM_Resources), Err_None);
     EXPECT_EQ(notice().operation(), "ADD");
-    EXPECT_EQ(anna.player.count(FOOD), food - 11);
+    EXPECT_EQ(anna.player.count(FOOD), food - valueOf(BuildLT::GetBuildCond(Farm), FOOD));
     const std::int64_t farm = notice().buildingid().privateid();
     EXPECT_EQ(build(Farm, PM_Resources), Err_Building_Tag_Engaged);
 
@@ -135,11 +135,11 @@ TEST_F(ServerTest, BuildsRaisesAndTakesDown)
     const std::int64_t second = notice().buildingid().privateid();
     EXPECT_NE(second, farm);
     EXPECT_EQ(notice().mapblock().lv(), 1);
-    EXPECT_EQ(anna.player.count(POWER), power + 5);
+    EXPECT_EQ(anna.player.count(POWER), power + BuildLT::GetPower(Farm));
     anna.player.goods()[GOLD] = 0;
     EXPECT_EQ(order(CTS_UPGRADE_BUILDING, Farm, second, PM_Replace), Err_Gold);
     EXPECT_EQ(order(CTS_UPGRADE_BUILDING, Farm, second, PM_Resources), Err_None);
-    pass(97);
+    pass(BuildLT::GetNeedTime(Farm, 2) + 1);
     EXPECT_EQ(notice().mapblock().lv(), 2);
 
     const auto finish = [&] { return order(CTS_BUING_SPEED_UP_BY_VIP, Farm, second, PM_Resources); };

@@ -69,12 +69,15 @@ TEST_F(BuildingLogicTest, NamesTheFirstThingThatStandsInTheWay)
 
 TEST_F(BuildingLogicTest, PricesANewFarm)
 {
-    cityMgr().AddData(city({}, {{WOOD, 16}, {STONE, 16}, {ORE, 16}}));
+    const BuildingLevel &farm = *BuildLT::GetBaseInfo(Kind::Build_Farm, 1);
+    cityMgr().AddData(city({}, {{WOOD, 5000}, {STONE, 5000}, {ORE, 5000}}));
     const auto [state, data] = BuildingLogic::IsCanUpgradeBuilding(Kind::Build_Farm);
     ASSERT_EQ(state, OperateState::ResourceLack);
-    EXPECT_EQ(data->RealTime, 60);
-    EXPECT_EQ(data->InstantCraft, GeneralLogic::GetMinGlod(60) + 7) << "gold for 11 food";
-    EXPECT_EQ(data->Reward, (PairList{{POWER, 5}, {HERO_EXP, 100}}));
+    EXPECT_EQ(data->RealTime, farm.NeedTime);
+    const std::int64_t food = GeneralLogic::ExchangeCoin({{FOOD, valueOf(farm.BuildCond, FOOD)}}).gold;
+    EXPECT_EQ(data->InstantCraft, GeneralLogic::GetMinGlod(double(farm.NeedTime)) + food);
+    EXPECT_EQ(valueOf(data->Reward, POWER), farm.Power);
+    EXPECT_EQ(valueOf(data->Reward, HERO_EXP), valueOf(farm.UpgradeReward, HERO_EXP));
 }
 
 TEST_F(BuildingLogicTest, OffersWhatFitsTheSlot)

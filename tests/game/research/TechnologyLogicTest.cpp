@@ -4,8 +4,10 @@
 #include "game/core/constants/objectCateID.h"
 #include "game/core/constants/queues.h"
 #include "game/core/messageParts.h"
+#include "game/model/city/BuildLT.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/research/ResearchInstituteMgr.h"
+#include "game/model/research/TechnologyLT.h"
 #include "proto/BuffPB.pb.h"
 #include "support/GameTest.h"
 
@@ -61,6 +63,7 @@ protected:
 TEST_F(ResearchRules, SayWhatStandsInTheWay)
 {
     using enum OperateState;
+    const auto price = std::int64_t(valueOf(TechnologyLT::GetResearchCond(FirstTechnology, 4), SILVER));
     for (const Case &c : {
              Case{"all is there", 1, 1000, {{FirstTechnology, 0}}, FirstTechnology, NotCond},
              Case{"the institute is too low",
@@ -69,10 +72,10 @@ TEST_F(ResearchRules, SayWhatStandsInTheWay)
                   {{FirstTechnology, 3}},
                   FirstTechnology,
                   PrepositionLack},
-             Case{"resources are short", 5, 5999, {{FirstTechnology, 3}}, FirstTechnology, ResourceLack},
+             Case{"resources are short", 5, price - 1, {{FirstTechnology, 3}}, FirstTechnology, ResourceLack},
              Case{"another research runs",
                   5,
-                  6000,
+                  price,
                   {{FirstTechnology, 3}, {Masonry, 1, 60}},
                   FirstTechnology,
                   QueueFull},
@@ -105,7 +108,7 @@ TEST_F(ResearchRules, SayWhatStandsInTheWay)
 
 TEST_F(ResearchRules, NameTimeAndPrice)
 {
-    prepare(5, 1000, {{FirstTechnology, 3}});
+    prepare(5, 10, {{FirstTechnology, 3}});
     tutorial::BuffPropertyListPB boosts;
     auto &scholars = *boosts.add_bufflist();
     scholars.mutable_timeinfo()->set_remaining(3600);
@@ -115,13 +118,18 @@ TEST_F(ResearchRules, NameTimeAndPrice)
     say(CMD_BUFF_MODULE, STC_REQUEST_BUFF_PROPERTY_LIST_BACK, boosts);
 
     const auto check = TechnologyLogic::IsCanResearchTechnology(FirstTechnology);
-    EXPECT_EQ(check.RealTime, 2212) << "2400 seconds, less 7 % by the boost and 1.5 % by the institute";
+    const double institute = valueOf(BuildLT::GetBenefits(Institute, 5), PropertyAdditionID::ResearchSpeed);
+    const double seconds =
+        std::ceil(double(TechnologyLT::GetResearchTime(FirstTechnology, 4)) / (1 + 0.07 + institute));
+    EXPECT_EQ(check.RealTime, seconds) << "less 7 % by the boost, and what the institute spares";
     EXPECT_EQ(check.Preposition.size(), 2u) << "its own last level and the institute";
-    EXPECT_EQ(check.ResourceCond.at(SILVER).need, 6000);
-    EXPECT_EQ(check.ResourceCond.at(SILVER).have, 1000);
-    const std::int64_t missing =
-        GeneralLogic::ExchangeCoin({{SILVER, 5000}, {FOOD, 200}, {WOOD, 260}, {STONE, 320}, {ORE, 140}}).gold;
-    EXPECT_EQ(check.InstantCraft, GeneralLogic::GetMinGlod(2212) + missing);
+    PairList missing = TechnologyLT::GetResearchCond(FirstTechnology, 4);
+    EXPECT_EQ(check.ResourceCond.at(SILVER).need, valueOf(missing, SILVER));
+    EXPECT_EQ(check.ResourceCond.at(SILVER).have, 10);
+    for (IdValue &resource : missing)
+        resource.value -= 10;
+    EXPECT_EQ(check.InstantCraft,
+              GeneralLogic::GetMinGlod(seconds) + GeneralLogic::ExchangeCoin(missing).gold);
 }
 
 TEST_F(ResearchRules, NoticeAnIdleAcademy)

@@ -60,10 +60,12 @@ TEST_F(Barracks, AListThatChangesNothingIsNoNews)
 
 TEST_F(Barracks, OnlyReadyTroopsEatAndHavePower)
 {
-    ASSERT_EQ(TroopLT::GetUpKeep(Militia), 0.15);
+    const auto eat = [](double count, std::int64_t troop, int level = 1) {
+        return std::ceil(count * TroopLT::GetUpKeep(troop, level));
+    };
     muster({{Militia, 1}, {Slingers, 1}, {Militia, 500, Troop_Injured}, {Caltrops, 40}},
            {{Militia, 7, Troop_Idle, 3}, {Slingers, 500, Troop_Injured}});
-    EXPECT_EQ(barracks.GetTroopUpKeep(), 1 + 1 + 2) << "each is rounded up by itself";
+    EXPECT_EQ(barracks.GetTroopUpKeep(), eat(1, Militia) + eat(1, Slingers) + eat(7, Militia, 3));
     EXPECT_EQ(barracks.GetTroopDataPower(ARMY),
               TroopLT::GetPower(Militia) + TroopLT::GetPower(Slingers) + 7 * TroopLT::GetPower(Militia, 3));
     EXPECT_EQ(barracks.GetTroopDataPower(TRAP_ARMY), 40 * TroopLT::GetPower(Caltrops));
@@ -73,7 +75,7 @@ TEST_F(Barracks, TroopsEatTheStoresEmptyButNoFurther)
 {
     muster({{Militia, 12000}});
     scheduler().advance(5);
-    EXPECT_DOUBLE_EQ(now().GetResourceCount(FOOD), 0.5);
+    EXPECT_DOUBLE_EQ(now().GetResourceCount(FOOD), 1 - barracks.GetTroopUpKeep() / 3600);
     for (int meal = 0; meal < 3; ++meal)
         scheduler().advance(5);
     EXPECT_EQ(now().GetResourceCount(FOOD), 0);

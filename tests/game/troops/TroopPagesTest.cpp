@@ -144,7 +144,7 @@ TEST_F(TroopPages, TheWindowNamesTheRivalsThatTheBattleKnows)
 
 TEST_F(TroopPages, GoldStandsInForWhatTheStoresLack)
 {
-    settle(4 * 30);
+    settle(30 * int(valueOf(TroopLT::GetRecruitCond(Militia), WOOD)));
     muster({{Militia, 10}});
     open(Kind::Build_Barrack);
     EXPECT_EQ(text("lab_count"), "30/100");

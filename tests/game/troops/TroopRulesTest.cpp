@@ -58,18 +58,20 @@ TEST_F(TroopRules, LevelsBeyondTheTableReadAsItsEnds)
     EXPECT_EQ(TroopLT::GetExPropertyLv(Militia, skills[1].id), 6);
 }
 
-// One of the militia costs 8 food and 4 wood, and takes 6 seconds.
 TEST_F(TroopRules, TheScarcestResourceBoundsATraining)
 {
-    settle(800, 123);
+    const PairList &price = TroopLT::GetRecruitCond(Militia);
+    const int wood = int(valueOf(price, WOOD));
+    settle(100 * int(valueOf(price, FOOD)), 31 * wood - 1);
     EXPECT_EQ(BarracksLogic::GetCanProductMaxSizeByWall(Militia), 30);
     EXPECT_EQ(BarracksLogic::GetCanProductMaxSizeByWall(Militia, 12), 12);
 
     const auto quote = BarracksLogic::IsCanProductTroop(Militia, 100);
     EXPECT_EQ(quote.state, OperateState::ResourceLack);
-    EXPECT_EQ(quote.RecruitTime, 600);
+    const double seconds = 100 * TroopLT::GetRecruitTime(Militia);
+    EXPECT_EQ(quote.RecruitTime, seconds);
     EXPECT_EQ(quote.InstantCraft,
-              GeneralLogic::GetMinGlod(600) + GeneralLogic::ExchangeCoin({{WOOD, 277}}).gold);
+              GeneralLogic::GetMinGlod(seconds) + GeneralLogic::ExchangeCoin({{WOOD, 69.0 * wood + 1}}).gold);
     EXPECT_EQ(BarracksLogic::IsCanProductTroop(Axemen, 0).InstantCraft, 0);
 }
 
@@ -97,17 +99,20 @@ TEST_F(TroopRules, TheBestTroopsCarryFirst)
               30 * TroopLT::GetLoad(Swordsmen) + 20 * TroopLT::GetLoad(Militia));
 }
 
-// Healing one of the militia takes 3 food and 2 seconds, a slinger 2 food and a third of 7 seconds.
 TEST_F(TroopRules, TheLowerKindIsHealedFirstAndTheOtherGetsTheRest)
 {
-    settle(3 * 150 + 21, 99999);
+    const auto food = [](std::int64_t troop) { return int(valueOf(TroopLT::GetCureCond(troop), FOOD)); };
+    settle(150 * food(Militia) + 11 * food(Slingers) - 1, 99999);
     muster({{Militia, 150, Troop_Injured},
             {Slingers, 90, Troop_Injured},
             {Scouts, 5, Troop_Injured},
             {Spearmen, 40, Troop_Cure}});
     const TroopCounts chosen = HospitalLogic::GetAllTroopCureInfo();
     EXPECT_EQ(chosen, (TroopCounts{{Militia, 150}, {Slingers, 10}}));
-    EXPECT_EQ(HospitalLogic::GetTroopCureInfo(chosen).RecruitTime, 300 + 24);
+    EXPECT_EQ(HospitalLogic::GetTroopCureInfo(chosen).RecruitTime,
+              std::ceil(150 * TroopLT::GetRecruitTime(Militia) / 3) +
+                  std::ceil(10 * TroopLT::GetRecruitTime(Slingers) / 3))
+        << "a third of their training";
 
     const HospitalLogic::Info hospital = HospitalLogic::GetHospitalInfo();
     EXPECT_EQ(hospital.InjuredCount, 200) << "no more than its beds";
