@@ -94,8 +94,9 @@ void TableView::showRow(int row, double seconds)
 
 void TableView::setSize(Size size)
 {
+    const bool isOther = size != this->size();
     ScrollView::setSize(size);
-    if (owner.count)
+    if (isOther && owner.count)
         reload();
 }
 
