@@ -266,6 +266,21 @@ TEST_F(AllianceActivities, WhoCameTodayCountsUntilMidnightAlsoWhenHeHasLeft)
     EXPECT_EQ(came(), 1);
 }
 
+TEST_F(AllianceActivities, TheLargestAllianceGrowsUntilEachGiftForAttendanceIsReached)
+{
+    enterAlliance(carl.player, settleResidents(world));
+    const auto gifts = [&] {
+        return carl.ask(CMD_ALLIANCE_MEMBER_MODULE, CTS_REQUEST_WELFARE_DATA, AllianceWelfarePB())
+            .loginwelfarepb()
+            .reward_size();
+    };
+    EXPECT_EQ(gifts(), 1);
+    pass(7 * 86'400);
+    EXPECT_EQ(gifts(), 2);
+    pass(14 * 86'400);
+    EXPECT_EQ(gifts(), 3);
+}
+
 TEST_F(AllianceActivities, ResidentsRaiseATechnologyEveryFewDays)
 {
     enterAlliance(carl.player, settleResidents(world));
