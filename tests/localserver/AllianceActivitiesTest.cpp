@@ -385,6 +385,18 @@ TEST_F(AllianceActivities, SlavesGoOnlyToAnAllyWhoAsksAndOnceADay)
     EXPECT_NE(give(ben, 10), Err_None);
 }
 
+TEST_F(AllianceActivities, TheAlliesHearAtMidnightThatNobodyAsksForSlavesAnyMore)
+{
+    const auto asking = [&] {
+        return ben.last<AllianceHelpListPB>(CMD_ALLIANCE_MODULE, STC_GET_ALLIANCE_HELP_LIST_BACK)
+            .slavehelplist_size();
+    };
+    anna.ask(CMD_ALLIANCE_MODULE, CTS_GET_ALLIANCE_REQUEST_SLAVEHELP, AllianceRequestHelpPB());
+    EXPECT_EQ(asking(), 1);
+    pass(86'400);
+    EXPECT_EQ(asking(), 0);
+}
+
 TEST_F(AllianceActivities, ARescueIsAskedOnlyForTheOwnPrisonerAndLapsesAfterADay)
 {
     handlers().troubleNamed("captive")(world, anna.player.id);
