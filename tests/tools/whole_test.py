@@ -86,6 +86,17 @@ class Whole(unittest.TestCase):
         taken = rules | {number for name, number in found(r"(\w+) = (\d{3,})\b", "game") if name in rules}
         self.assertEqual(sold - opened - boosts - needed - taken, set())
 
+    def test_every_rule_that_takes_gold_has_its_button_tried(self):
+        taking = set()
+        for file in (PROJECT / "localserver").rglob("*.cpp"):
+            code = file.read_text()
+            if re.search(r"\b(payInShop|charge)\(", code) or (
+                    re.search(r"\bpay\(", code) and re.search(r"\bGOLD\b|DrawPrice|GetOldCond", code)):
+                taking.add(f"{file.parent.name}/{file.stem}")
+        taking -= {"goods/bill", "marches/allies"}  # the others' tool, and one that refuses gold
+        tried = re.findall(r'\{"(\w+/\w+)"', (PROJECT / "tests/game/shops/GoldButtonsTest.cpp").read_text())
+        self.assertEqual(taking, set(tried))
+
     def test_every_text_is_translated(self):
         assets = PROJECT / "assets"
         texts.share_table_scripts(assets)

@@ -41,15 +41,15 @@ std::int64_t nameOfNumber(int bonus)
     return name == std::end(names) ? bonus : name->second;
 }
 
-std::string whole(double number)
+std::string rounded(double number)
 {
-    return std::to_string(std::llround(number));
+    return convertkDecimalStyle(std::llround(number));
 }
 
 Ref<PopBuffTipLayer> split(int bonus, double without, double share)
 {
-    return make<PopBuffTipLayer>(bonus, DescriptionLT::GetName(nameOfNumber(bonus)) + " " + whole(without),
-                                 "(+" + whole(share) + ")");
+    return make<PopBuffTipLayer>(bonus, DescriptionLT::GetName(nameOfNumber(bonus)) + " " + rounded(without),
+                                 "(+" + rounded(share) + ")");
 }
 }
 
@@ -68,8 +68,9 @@ Ref<PopBuffTipLayer> PopBuffTipLayer::people(int bonus, double base, double now)
 Ref<PopBuffTipLayer> PopBuffTipLayer::upkeep(double eaten)
 {
     const double before = eaten * (1 + runningBoost(PropertyAdditionID::ReduceUpKeep).value);
-    return make<PopBuffTipLayer>(PropertyAdditionID::ReduceUpKeep, labelled(i18n("food_cost"), whole(before)),
-                                 "(-" + whole(before - eaten) + ")");
+    return make<PopBuffTipLayer>(PropertyAdditionID::ReduceUpKeep,
+                                 labelled(i18n("food_cost"), rounded(before)),
+                                 "(-" + rounded(before - eaten) + ")");
 }
 
 PopBuffTipLayer::PopBuffTipLayer(int bonus, const std::string &number, const std::string &share)

@@ -49,7 +49,7 @@ void chatRadioLayer::showCost()
     if (!horns)
         lab_horns->setColor(COLOR_RED);
     img_cost->setPicture(horns ? "74004.png" : "gold_HD.png");
-    lab_cost->setText(horns ? times(1) : std::to_string(price));
+    lab_cost->setText(horns ? times(1) : convertkDecimalStyle(price));
 }
 
 // The field wraps its one line; the return key ends the typing.

@@ -132,7 +132,7 @@ void DropOutChestsCell::offerSlot()
                          .content = waits           ? lossText(slot)
                                     : slot.isUnlock ? i18n("chest_add_time", {{"time", live}})
                                                     : i18n("unLock_chest", {{"time", live}, {"num", reduce}}),
-                         .btnTitle = std::to_string(DropChest::slotPrice(index)),
+                         .btnTitle = convertkDecimalStyle(DropChest::slotPrice(index)),
                          .callback = [index = index] {
                              WaitingView::startWaiting();
                              chestsMgr().ReqUnlockChests(index);

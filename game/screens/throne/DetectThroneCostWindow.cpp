@@ -1,6 +1,7 @@
 #include "game/screens/throne/DetectThroneCostWindow.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
+#include "game/core/text/NumberText.h"
 #include "game/model/city/BuildLT.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/map/WorldMapMgr.h"
@@ -13,7 +14,7 @@ DetectThroneCostWindow::DetectThroneCostWindow(MapBlockCate cate, int throneID)
     load("throne_scouts.csb");
     showFitted(*find<Sprite>("img_block"), DescriptionLT::GetIcon(throneID));
     const auto fee = BuildLT::GetInvestigateFee(Build_Cate::Build_Castle, cityMgr().castleLevel());
-    find<Label>("lab_fee")->setText(std::to_string(fee.value_or(0)));
+    find<Label>("lab_fee")->setText(convertkDecimalStyle(fee.value_or(0)));
     find<Button>("btn_cancel")->onTap([this] { closeWindow(); });
     find<Button>("btn_sure")->onTap([this, cate, throneID] {
         if (cate == Block_NPCCity)

@@ -109,7 +109,8 @@ void HealingView::showChoice()
     lab_heal_total->setText(outOfInK(chosen, hospital.patients()));
     isCovered = costs->show(quote.ResourceCond);
     lab_time->setText(getTimeStringBySeconds(quote.RecruitTime));
-    lab_gold->setText(std::to_string(quote.InstantCraft + GeneralLogic::CheckCond(quote.ResourceCond).gold));
+    lab_gold->setText(
+        convertkDecimalStyle(quote.InstantCraft + GeneralLogic::CheckCond(quote.ResourceCond).gold));
     btn_craft_time->setEnabled(chosen > 0 && isCovered && !cure_bar->isVisible());
     btn_craft_now->setEnabled(quote.InstantCraft > 0);
 }

@@ -2,6 +2,7 @@
 #include "game/core/gViewEvent.h"
 #include "game/core/screens.h"
 #include "game/core/text/I18n.h"
+#include "game/core/text/NumberText.h"
 #include "game/core/text/TimeText.h"
 #include "game/core/text/phrases.h"
 #include "game/model/city/CityMgr.h"
@@ -80,7 +81,7 @@ void TrainingPanel::refreshData()
     isMeed = costs->show(BarracksLogic::GetTrainingCost(troop, count));
     lab_count->setText(outOf(count, capacity));
     lab_time->setText(getTimeStringBySeconds(quote.RecruitTime));
-    lab_dm_count->setText(std::to_string(quote.InstantCraft));
+    lab_dm_count->setText(convertkDecimalStyle(quote.InstantCraft));
 
     const auto running = underWay();
     const bool isShowTime = isTrainingIt();

@@ -3,6 +3,7 @@
 #include "game/core/global.h"
 #include "game/core/tables/GlobalLT.h"
 #include "game/core/text/I18n.h"
+#include "game/core/text/NumberText.h"
 #include "game/model/chests/ChestsMgr.h"
 #include "game/ui/pages.h"
 #include "support/GameWalk.h"
@@ -75,7 +76,7 @@ TEST_F(GameWalk, ChestsFillWithPointsRipenAndRentASlot)
     const std::int64_t gold = veteran.count(GOLD), rent = GlobalLT::GetChestOpenGold(8).value();
     tap("btn_slot_8");
     advance(0.5);
-    tapText(std::to_string(rent));
+    tapText(convertkDecimalStyle(rent));
     ASSERT_TRUE(waitUntil([] { return chestsMgr().getDropChest(8).isUnlock; }));
     EXPECT_EQ(veteran.count(GOLD), gold - rent);
 }

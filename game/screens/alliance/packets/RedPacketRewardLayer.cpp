@@ -1,5 +1,6 @@
 #include "game/screens/alliance/packets/RedPacketRewardLayer.h"
 #include "game/core/text/I18n.h"
+#include "game/core/text/NumberText.h"
 #include "game/core/text/phrases.h"
 #include "game/model/player/OtherMgr.h"
 #include "game/model/player/PlayerMgr.h"
@@ -15,7 +16,7 @@ public:
     {
         lab_member->setText(share.memberName);
         img_luck->setVisible(share.isLuckKings);
-        lab_money->setText(std::to_string(share.memberMoney));
+        lab_money->setText(convertkDecimalStyle(share.memberMoney));
     }
 
 private:

@@ -3,6 +3,7 @@
 #include "game/core/gViewEvent.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
+#include "game/core/text/NumberText.h"
 #include "game/core/text/phrases.h"
 #include "game/model/alliance/AllianceExtMgr.h"
 #include "game/model/player/PlayerMgr.h"
@@ -42,7 +43,7 @@ public:
 private:
     void showSent()
     {
-        lab_first->setText(std::to_string(packet.money));
+        lab_first->setText(convertkDecimalStyle(packet.money));
         lab_second->setText(outOf(packet.memberList.size(), packet.size));
         img_luck->setVisible(false);
         offerAgain(!packet.isOverdue() && packet.sharesLeft() > 0);
@@ -52,7 +53,7 @@ private:
     {
         const RedPacket::Share *own = packet.shareOf(playerMgr().GetPlayerid());
         lab_first->setText(packet.playerName);
-        lab_second->setText(std::to_string(own ? own->memberMoney : 0));
+        lab_second->setText(convertkDecimalStyle(own ? own->memberMoney : 0));
         img_luck->setVisible(own && own->isLuckKings);
         offerAgain(false);
     }

@@ -35,7 +35,7 @@ void CultureLevel::refreshCulLevel()
     lab_output->setText(convertPercent(output));
 
     price = GlobalLT::GetResumeNeedGold(std::max<std::int64_t>(0, limit - culture));
-    lab_gold->setText(std::to_string(price));
+    lab_gold->setText(convertkDecimalStyle(price));
     btn_gold_resume->setVisible(price > 0);
 }
 

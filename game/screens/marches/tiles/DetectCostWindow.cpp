@@ -1,6 +1,7 @@
 #include "game/screens/marches/tiles/DetectCostWindow.h"
 #include "game/core/ErrHandle.h"
 #include "game/core/text/I18n.h"
+#include "game/core/text/NumberText.h"
 #include "game/model/city/BuildLT.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/map/WorldMapMgr.h"
@@ -13,7 +14,7 @@ DetectCostWindow::DetectCostWindow(MapPoint point, const std::string &cityIcon)
     load("zhen_cha.csb");
     showFitted(*img_block, cityIcon);
     lab_pos->setText(i18n("worldmap_position", {{"X", point.x}, {"Y", point.y}}));
-    lab_fee->setText(std::to_string(
+    lab_fee->setText(convertkDecimalStyle(
         BuildLT::GetInvestigateFee(Build_Cate::Build_Castle, cityMgr().castleLevel()).value_or(0)));
     btn_cancel->onTap([this] { closeWindow(); });
     btn_sure->onTap([this, point] {

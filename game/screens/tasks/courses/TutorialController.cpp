@@ -5,6 +5,7 @@
 #include "game/core/gViewEvent.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
+#include "game/core/text/NumberText.h"
 #include "game/model/tasks/CourseMgr.h"
 #include "game/screens/tasks/taskViews.h"
 #include "game/ui/pages.h"
@@ -31,7 +32,7 @@ public:
         const bool canClaim = course.state && !course.isClaim;
         showTaskIcon(*img_icon, step);
         lab_name->setText(DescriptionLT::GetName(step));
-        lab_gold->setText("X" + std::to_string(course.gold));
+        lab_gold->setText("X" + convertkDecimalStyle(course.gold));
         reward->setVisible(!course.isClaim);
         lab_claimed->setVisible(course.isClaim);
         btn_look->setVisible(!canClaim);

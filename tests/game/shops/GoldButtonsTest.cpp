@@ -1,0 +1,309 @@
+#include "engine/files/Preferences.h"
+#include "engine/text/Label.h"
+#include "engine/tree/Stage.h"
+#include "engine/widget/Button.h"
+#include "engine/widget/TextField.h"
+#include "game/core/constants/Build_Cate.h"
+#include "game/core/constants/objectCateID.h"
+#include "game/core/text/I18n.h"
+#include "game/core/text/NumberText.h"
+#include "game/model/alliance/AllianceBaseMgr.h"
+#include "game/model/alliance/AllianceExtMgr.h"
+#include "game/model/city/CityMgr.h"
+#include "game/model/events/RouletteMgr.h"
+#include "game/model/heroes/HeroMgr.h"
+#include "game/model/player/PlayerMgr.h"
+#include "game/model/research/ResearchInstituteMgr.h"
+#include "game/screens/alliance/technology/AllianceTechUpGrade.h"
+#include "game/screens/chat/chatRadioLayer.h"
+#include "game/screens/chests/ChestsInfoLayer.h"
+#include "game/screens/city/buildings/BuildingUpgradeViewController.h"
+#include "game/screens/city/pages/CityWallController.h"
+#include "game/screens/forge/craft/CraftLayer.h"
+#include "game/screens/forge/gems/GemDownItemsController.h"
+#include "game/screens/goods/UseItemsController.h"
+#include "game/screens/heroes/heroActions.h"
+#include "game/screens/marches/armies/armyActions.h"
+#include "game/screens/research/TechnologyUpgradeViewController.h"
+#include "game/ui/pages.h"
+#include "game/ui/screenJumps.h"
+#include "localserver/alliance/activities.pb.h"
+#include "localserver/events/events.pb.h"
+#include "localserver/forge/equipment.h"
+#include "localserver/heroes/heroes.h"
+#include "localserver/marches/armies.h"
+#include "proto/StoreHouse.pb.h"
+#include "support/GameWalk.h"
+
+namespace
+{
+struct Offer {
+    const char *rule;               // of the server, which takes the gold
+    std::function<void()> open;     // the page
+    std::vector<const char *> taps; // the last one costs gold
+    const char *price = "";         // where it stands, if not on the button
+};
+
+// Who plays, and on which day of the kingdom: on the sixth the shops are cheaper.
+using Customer = std::tuple<const char *, int>;
+
+// Goes through all that costs gold, with a hasty finger.
+class GoldButtons : public GameWalk, public testing::WithParamInterface<Customer>
+{
+protected:
+    Player &onServer() { return *server.world.find(playerMgr().GetPlayerid()); }
+
+    void trouble(const char *what)
+    {
+        server.makeTrouble(what, onServer().id);
+        advance(0.5);
+    }
+    void openBuilding(std::int64_t kind) { openBuildingLayerByObjID(kind, true); }
+    static ObjectId hero() { return heroMgr().GetHeroListByState(HeroState::Idle).front()->id; }
+
+    static constexpr int Masonry = 52000, Archers = 80001, Sword = 1000000, Gem = 75013;
+
+    std::vector<Offer> offers()
+    {
+        std::vector<Offer> all{
+            {"city/buildings",
+             [] {
+                 openOver<BuildingUpgradeViewController>(
+                     "", cityMgr().city().GetHighestBuilding(Build_Cate::Build_Farm)->id);
+             },
+             {"btn_instant_build"},
+             "lab_gold"},
+            {"research/research",
+             [] { openOver<TechnologyUpgradeViewController>("", Masonry); },
+             {"btn_instant_build"},
+             "lab_gold"},
+            {"troops/training",
+             [this] { openBuilding(Build_Cate::Build_ShootingRange); },
+             {"btn_pro_instant"},
+             "lab_dm_count"},
+            {"troops/hospital",
+             [this] { trouble("wound"), openBuilding(Build_Cate::Build_Hospital); },
+             {"btn_craft_now"},
+             "lab_cure_gold"},
+            {"forge/craft", [] { openOver<CraftLayer>("", Sword); }, {"btn_craft_now"}, "lab_gold"},
+            {"forge/dust", [] { pushPage("DustController"); }, {"panel_slot_10", "@btn_title_sure"}},
+            {"forge/fitting",
+             [this] {
+                 ObjectId piece;
+                 server.world.transaction([&] {
+                     piece = givePiece(onServer(), Sword);
+                     setSocket(onServer(), piece, 1, Gem);
+                 });
+                 advance(0.5);
+                 closeWindows();
+                 openOver<GemDownItemsController>("", piece, Gem, 1);
+             },
+             {"btn_buy_new"}},
+            {"heroes/draws",
+             [this] { openBuilding(Build_Cate::Build_HeroExpAltar); },
+             {"btn_ten"},
+             "lab_price_ten"},
+            {"heroes/training", [] { openExperiencePage(hero()); }, {"btn_buy_new", "btn_use"}},
+            {"marches/orders",
+             [this] {
+                 Army army = drawUp(onServer(), {}, {{Archers, 10}}, BattleQueue_GatherResource);
+                 server.world.transaction([&] {
+                     takeFromCity(onServer(), army);
+                     march(server.world, army, BattleQueue_GatherResource, {5, 5}, 3600);
+                 });
+                 advance(0.5);
+                 openSpeedUp(MarchRecord(marchRecord(server.world, *findArmy(server.world, army.id()))));
+             },
+             {"btn_buy_new"}},
+            {"shops/shops", [] { pushPage("ShopBagviewController"); }, {"btn_buy_new", "btn_use"}},
+            {"shops/shops",
+             [] { openOver<UseItemsController>("", researchInstituteMgr().underWay()->timeInfo); },
+             {"btn_buy_new", "btn_use"}},
+            {"shops/growthFund", [] { pushPage("GrowthController"); }, {"btn_plan"}},
+            {"player/exteriors", [] { pushPage("ExteriorController"); }, {"btn_buy1"}},
+            {"tasks/quests",
+             [] { pushPage("DaliyTaskController", ObjectId(DAILY_TASK)); },
+             {"btn_right", "btn_use"}},
+            {"chests/chests",
+             [this] { trouble("chests"), make<ChestsInfoLayer>(1)->open(); },
+             {"btn_open", "btn_open"}},
+            {"chat/chat",
+             [this] {
+                 make<chatRadioLayer>()->open();
+                 advance(1);
+                 type("edit_radio", "Hear me");
+             },
+             {"btn_send"}},
+            {"events/roulette", [] { pushPage("RouletteController"); }, {"btn_ex"}},
+            {"events/wheel",
+             [] {
+                 rouletteMgr().ReqGetWheelList();
+                 waitUntil([] { return rouletteMgr().getWheelBackState(); });
+                 pushPage("WheelController");
+             },
+             {"btn_select"},
+             "lab_goldNum"},
+            {"city/culture",
+             [this] { trouble("burn"), CityWallController::openCulture(); },
+             {"btn_gold_resume"},
+             "lab_gold"},
+            {"heroes/captivity", // last: nothing else can be tapped before he has read that
+             [this] {
+                 trouble("captive");
+                 askToPayRansom(heroMgr().GetHeroListByState(HeroState::BeCaptured).front()->id);
+             },
+             {"@btn_title_sure"}},
+        };
+        if (allianceBaseMgr().GetAllianceID())
+            all.insert(all.begin(),
+                       {"alliance/technologies",
+                        [this] {
+                            const int technology =
+                                int(allianceExtMgr().getAllianceTechList().front().technologyID);
+                            server.world.transaction([&] {
+                                (*onServer().state<saved::Donor>().mutable_offers())[technology].set_high(1);
+                            });
+                            AllianceTechnology shown = *allianceExtMgr().getAllianceTech(technology);
+                            shown.donatePB[1].researchWay = 1, shown.donatePB[1].isActive = true;
+                            make<AllianceTechUpGrade>(shown)->open();
+                        },
+                        {"btn_donate_2"}});
+        return all;
+    }
+
+    // The first that a finger reaches, a golden one before others. "@key" is a text.
+    Node *inReach(const std::string &name)
+    {
+        Node *found = nullptr;
+        waitUntil(
+            [&] {
+                const Node *label = name[0] == '@' ? labelWith(i18n(name.substr(1))) : nullptr;
+                for (Node *each : label ? std::vector{label->parent()} : all(name))
+                    if (obstacleTo(*each).empty() && (!found || isGolden(*each) > isGolden(*found)))
+                        found = each;
+                return found != nullptr;
+            },
+            2);
+        return found;
+    }
+    static bool isGolden(const Node &node)
+    {
+        const auto *button = dynamic_cast<const Button *>(&node);
+        return button && button->isEnabled() && button->picture() &&
+               button->picture()->name == "btn_gold.png";
+    }
+
+    // On the button, beside it or in the question that it answers.
+    std::string priceOf(Node &button, const Offer &offer)
+    {
+        if (offer.taps.back()[0] == '@')
+            return textsIn(*foremostWindow());
+        if (!*offer.price)
+            return textsIn(button);
+        const auto distance = [at = button.worldBox().center()](Node *label) {
+            return (label->worldBox().center() - at).length();
+        };
+        return textsIn(*std::ranges::min(all(offer.price), {}, distance));
+    }
+
+    static std::string textsIn(Node &node)
+    {
+        std::string texts;
+        node.forEach([&](Node &each) {
+            if (const auto *label = dynamic_cast<const Label *>(&each); label && label->isVisible())
+                texts += " " + label->text();
+        });
+        return texts + " ";
+    }
+
+    // Also what tells of prizes, until the game asks whether he wants to leave it.
+    void closeWindows()
+    {
+        for (int windows = 0; foremostWindow() && windows < 9 && all("alert_2").empty(); ++windows)
+            advance(2), back(), advance(0.6);
+        if (!all("alert_2").empty())
+            tap("alert_2");
+    }
+
+    // As fast as a hasty finger.
+    void tapTwice(Vec2 place)
+    {
+        for (int taps = 0; taps < 2; ++taps) {
+            stage().touch(TouchPhase::Began, 0, place);
+            advance(0.05);
+            stage().touch(TouchPhase::Ended, 0, place);
+            advance(0.15);
+        }
+    }
+
+    // What comes out of a chest doesn't hide what it has cost.
+    void countPayments()
+    {
+        auto &phone = onServer().toPhone;
+        phone = [this, deliver = phone](const CommandMessage &message) {
+            tutorial::StoreHouseMsg news;
+            if (message.Cmd() == CMD_STORE_HOUSE && message.Action() == STC_USE_OR_ADD_OBJECT_BACK)
+                news.ParseFromString(std::string(CommandMessage(message).ReadBinary()));
+            for (const auto &item : news.item())
+                if (item.objectid().objectid() == GOLD)
+                    paid += std::max<std::int64_t>(0, -item.count());
+            deliver(message);
+        };
+    }
+
+    void buy(const Offer &offer)
+    {
+        SCOPED_TRACE(offer.rule);
+        closeWindows();
+        popToMain();
+        advance(0.5);
+        offer.open();
+        advance(1.5);
+        Node *button = nullptr;
+        for (const char *name : offer.taps) {
+            if (button) {
+                tapAt(button->worldBox().center());
+                advance(1);
+            }
+            button = inReach(name);
+            ASSERT_TRUE(button) << "no finger reaches " << name;
+        }
+        const std::string read = priceOf(*button, offer);
+        paid = 0;
+        tapTwice(button->worldBox().center());
+        waitUntil([&] { return paid > 0; }, 1);
+        advance(1);
+        ASSERT_GT(paid, 0);
+        const auto stoodThere = [&](std::int64_t price) {
+            return read.find(" " + convertkDecimalStyle(price) + " ") != read.npos;
+        };
+        ASSERT_TRUE(stoodThere(paid) || stoodThere(paid + 1)) // a chest gets cheaper while its lid opens
+            << paid << " gold was paid where he had read" << read;
+    }
+
+    std::int64_t paid = 0;
+};
+}
+
+TEST_P(GoldButtons, TakeWhatStandsUnderThem)
+{
+    const auto &[account, day] = GetParam();
+    server.world.transaction([&] {
+        Player &player = *server.world.rolesOf(account).front();
+        player.change({{GOLD, 1000000}, {CHAT_RADIO, -player.count(CHAT_RADIO)}});
+        server.world.state<saved::Events>().set_founded(std::int64_t(server.world.now()) - day * ONE_DAY_SEC);
+    });
+    startAs(account);
+    enterGame();
+    preferences().set("instant_setting", std::string("off"));
+    countPayments();
+    for (const Offer &offer : offers())
+        buy(offer);
+}
+
+INSTANTIATE_TEST_SUITE_P(, GoldButtons,
+                         testing::Combine(testing::Values("settled", "veteran"), testing::Values(0, 6)),
+                         [](const auto &customer) {
+                             return std::get<0>(customer.param) + std::string("OnDay") +
+                                    std::to_string(std::get<1>(customer.param));
+                         });
