@@ -1,10 +1,10 @@
 #include "engine/base/Log.h"
 #include "engine/files/Files.h"
 #include "engine/files/Settings.h"
-#include "engine/time/Scheduler.h"
 #include "game/core/ModuleMgr.h"
 #include "game/core/tables/Lookup.h"
 #include "localserver/LocalServer.h"
+#include "localserver/WallClock.h"
 #include "localserver/web/Publisher.h"
 #include "localserver/web/UpdateServer.h"
 #include "localserver/web/WebSide.h"
@@ -88,13 +88,12 @@ try {
 
     for (const int request : {SIGINT, SIGTERM}) // closes the world, whose file is whole only then
         std::signal(request, [](int) { isOver = 1; });
-    // By the calendar, which has gone on when the machine wakes up. One that is set back stops nothing.
-    using Clock = std::chrono::system_clock;
-    for (auto before = Clock::now(); !isOver;) {
+    WallClock clock([] {
+        return std::chrono::duration<double>(std::chrono::system_clock::now().time_since_epoch()).count();
+    });
+    while (!isOver) {
         server.wait(200);
-        const auto now = Clock::now();
-        scheduler().advance(std::max(0.0, std::chrono::duration<double>(now - before).count()));
-        before = now;
+        clock.pass();
     }
 } catch (const std::runtime_error &error) {
     logError(error.what());

@@ -19,9 +19,9 @@ void CheckBox::setChecked(bool now)
     setPicture(checked ? on : off);
 }
 
-void CheckBox::tapped(const Touch &)
+void CheckBox::tapped(const Touch &touch)
 {
-    if (!maySendTap())
+    if (!maySendTap(touch))
         return;
     setChecked(!checked);
     if (const auto callback = changed)

@@ -117,6 +117,6 @@ void ListView::tapped(const Touch &touch)
     const auto callback = itemTapped;
     if (!callback || found == rows.end())
         ScrollView::tapped(touch);
-    else if (maySendTap())
+    else if (maySendTap(touch))
         callback(int(found - rows.begin()));
 }

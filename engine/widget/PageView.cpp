@@ -225,7 +225,7 @@ void PageView::tapped(const Touch &touch)
     const auto callback = itemTapped;
     for (int cell = 0; callback && cell < each && page * each + cell < itemCount(); ++cell)
         if (cellBox(cell).contains(point)) {
-            if (maySendTap())
+            if (maySendTap(touch))
                 callback(page * each + cell + 1);
             return;
         }

@@ -66,7 +66,8 @@ void ProgressBar::draw(Canvas &canvas, const Look &look)
     if (!border.empty() && box.width >= least.width && box.height >= least.height)
         return drawPicture(canvas, felt(look), *fill, box);
 
-    // A picture without borders is uncovered bit by bit, and so are the ends of a bar that has no room for them.
+    // A picture without borders is uncovered bit by bit, and so are the ends of a bar that has no room for
+    // them.
     Rect whole{padding, padding, width() - 2 * padding, height() - 2 * padding};
     if (!border.empty() && !vertical) {
         whole.width = std::min(std::max(least.width, box.width), whole.width);

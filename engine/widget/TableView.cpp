@@ -94,8 +94,9 @@ void TableView::showRow(int row, double seconds)
 
 void TableView::setSize(Size size)
 {
+    const bool isOther = size != this->size();
     ScrollView::setSize(size);
-    if (owner.count)
+    if (isOther && owner.count)
         reload();
 }
 
@@ -169,7 +170,7 @@ void TableView::tapped(const Touch &touch)
     const auto callback = rowTapped;
     if (!callback || row < 0 || row >= count)
         ScrollView::tapped(touch);
-    else if (maySendTap())
+    else if (maySendTap(touch))
         callback(row);
 }
 

@@ -23,8 +23,8 @@ public:
     void setRowHeight(double);
     double rowHeight() const { return usualHeight; }
 
-    // Asks for everything again. The view stays where it is, counted from the top, and a row that stays in view
-    // keeps its cell: the player may be writing in it, or have his finger on it.
+    // Asks for everything again. The view stays where it is, counted from the top, and a row that stays in
+    // view keeps its cell: the player may be writing in it, or have his finger on it.
     void reload();
     // Fills one row again, or all that are in view; their heights haven't changed.
     void redraw(int row);

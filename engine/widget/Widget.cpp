@@ -9,7 +9,7 @@ constexpr double Growth = 0.05, Shade = 0.2;
 constexpr Color DisabledTint{170, 170, 170};
 constexpr double LeastPressure = 0.7; // so that the quickest tap is seen
 
-std::function<bool(const Widget &)> tapRule;
+std::function<bool(const Widget &, Vec2)> tapRule;
 
 }
 
@@ -19,7 +19,7 @@ void Widget::onTap(std::function<void()> callback)
     setTouchEnabled(true);
 }
 
-void Widget::setTapRule(std::function<bool(const Widget &)> rule)
+void Widget::setTapRule(std::function<bool(const Widget &, Vec2)> rule)
 {
     tapRule = std::move(rule);
 }
@@ -47,15 +47,15 @@ bool Widget::touch(TouchPhase phase, const Touch &touch)
     return true;
 }
 
-bool Widget::maySendTap() const
+bool Widget::maySendTap(const Touch &touch) const
 {
-    return !tapRule || tapRule(*this);
+    return !tapRule || tapRule(*this, touch.point);
 }
 
-void Widget::tapped(const Touch &)
+void Widget::tapped(const Touch &touch)
 {
     const auto callback = tapCallback; // it may be replaced by its own call
-    if (callback && maySendTap())
+    if (callback && maySendTap(touch))
         callback();
 }
 

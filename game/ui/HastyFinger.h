@@ -9,10 +9,10 @@ class HastyFinger
 {
 public:
     // To be asked once for each tap.
-    bool means(const Widget &);
+    bool means(const Widget &, Vec2 point);
 
 private:
     const Widget *last = nullptr; // perhaps gone
-    Rect place;
+    Vec2 place;
     double time = 0;
 };

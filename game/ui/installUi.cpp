@@ -14,8 +14,8 @@
 
 void installUi()
 {
-    Widget::setTapRule([finger = HastyFinger()](const Widget &widget) mutable {
-        if (!global().btnStatus || !finger.means(widget))
+    Widget::setTapRule([finger = HastyFinger()](const Widget &widget, Vec2 point) mutable {
+        if (!global().btnStatus || !finger.means(widget, point))
             return false;
         if (widget.tapSound() != "-")
             playSoundDeffect(widget.tapSound().empty() ? Sound::BUTTON_COMMON : widget.tapSound());

@@ -53,6 +53,13 @@ const Fellowship fellowships[] = {
      false,
      {"赵云", "木兰", "孔明"}},
 };
+// Who finds the largest alliance later. With the player it then has the fifty members whom its last gift for
+// attendance asks for, and some in reserve.
+constexpr const char *latecomers[] = {
+    "Alden", "Brenna",  "Cedric",  "Dalia",  "Emrys", "Farah",  "Godric", "Hilda",  "Idris",  "Jorunn",
+    "Karim", "Leofric", "Maeve",   "Nadia",  "Osric", "Petra",  "Qasim",  "Rhea",   "Samir",  "Thora",
+    "Ulric", "Vesna",   "Wulfric", "Ximena", "Yusuf", "Zahra",  "Anselm", "Birgit", "Conrad", "Dunya",
+    "Einar", "Fiora",   "Gunnar",  "Hanan",  "Ivar",  "Jamila", "Kenric", "Lina",   "Magnus", "Noura"};
 constexpr const char *loners[] = {"Aldric", "Noor", "Rowena", "Hakim", "Sigrid"};
 constexpr const char *smallTalk[] = {
     "Welcome to all who are new here!",
@@ -85,9 +92,9 @@ MapPoint freePlace(const World &world)
 // one to two weeks, 13 to 15 in a month, and 17 to 19 in two.
 void growUp(Player &resident)
 {
-    constexpr int Paces = 11;
+    constexpr int Paces = 101, Apart = 37; // so that no two neighbours are alike
     constexpr double Highest = 30, PowerOfFirst = 2400;
-    const double start = 4.4 + 2.0 * double(resident.id % Paces) / (Paces - 1);
+    const double start = 4.4 + 2.0 * double(resident.id * Apart % Paces) / (Paces - 1);
     const double level = std::min(Highest, start + 1.63 * std::sqrt(double(kingdomDay(resident.world))));
     const auto power = std::int64_t(level * level * PowerOfFirst);
     if (int(level) > resident.level(Build_Cate::Build_Castle))
@@ -166,10 +173,28 @@ void fillBoard(World &world, std::int64_t aid)
                      Gap * double(std::size(smallTalk) - line));
 }
 
+bool bears(const World &world, const std::string &name)
+{
+    return std::ranges::any_of(world.everybody(),
+                               [&](const auto &player) { return player.second->name() == name; });
+}
+
 bool isLedByResident(const World &world, std::int64_t aid)
 {
     const Player *leader = world.find(allianceRecord(world, aid).presidentid());
     return leader && isResident(*leader);
+}
+
+// Two a day.
+void latecomersEnter(World &world)
+{
+    const std::int64_t largest = std::as_const(world).state<saved::Alliances>().largest();
+    if (!findAlliance(world, largest) || !isLedByResident(world, largest))
+        return;
+    const std::size_t due = std::min(std::size(latecomers), 2 * std::size_t(kingdomDay(world)));
+    for (const char *name : std::span(latecomers).first(due))
+        if (!bears(world, name))
+            enterAlliance(addResident(world, name), largest);
 }
 
 void knock(World &world, std::int64_t aid)
@@ -270,6 +295,7 @@ void residentsKnock(World &world, std::int64_t aid)
 void residentRules(Handlers &on)
 {
     on.every(ONE_HOUR_SEC, everybodyGrowsUp);
+    on.every(ONE_HOUR_SEC, latecomersEnter);
     on.timer(Considering, considered);
     on.timer(Knocking, knocked);
     on.newRole(enlistVeteran);

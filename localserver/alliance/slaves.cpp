@@ -121,8 +121,10 @@ void slaveRules(Handlers &on)
 {
     on.newRole([](Player &player, Start) { renewGoldMine(player); });
     on.deeds([](Player &player, const Deed &deed) {
-        if (deed.kind == Deed::LoggedIn || deed.kind == Deed::PlayedOn)
+        if (deed.kind == Deed::LoggedIn)
             renewGoldMine(player);
+        if (deed.kind == Deed::PlayedOn)
+            sendHelpList(player); // what was asked for yesterday is over
     });
     on.order(CMD_ALLIANCE_MODULE, CTS_GET_ALLIANCE_REQUEST_SLAVEHELP, slaveRequest);
     on.order(CMD_CITY_MODULE, CTS_DONATE_SLAVE_TO_OTHER, donate);

@@ -147,11 +147,11 @@ void donateWisely(Player &member, std::int64_t experience)
     donateWisely(member, experience - lacks);
 }
 
-// The server's own people give what a member gives who comes three times a day: a dozen of them reach a new
-// level every few days.
+// The server's own people give a large donation a day, and a little more: together they reach a new level
+// every few days.
 void residentsDonate(World &world)
 {
-    constexpr double ExperienceADay = 120;
+    constexpr double ExperienceADay = 50;
     constexpr std::int64_t FundForExperience = 10; // as with every donation
     for (const auto &record : alliancesByPower(world)) {
         const std::vector<Player *> residents = residentsWith(*membersOf(world, record.aid()).front());

@@ -7,7 +7,7 @@
 #include "localserver/boosts/boosts.pb.h"
 #include "localserver/eraseIf.h"
 #include "localserver/map/map.h"
-#include "localserver/marches/armies.h"
+#include "localserver/marches/rules.h"
 #include "localserver/player/player.h"
 #include "localserver/troops/troops.h"
 
@@ -144,10 +144,15 @@ void endProtection(Player &player)
 
 void boostEnded(Player &player, const Timer &timer, bool)
 {
+    const bool wasHidden = hidesMarches(player);
     feedTroops(player);
     eraseIf(*player.state<saved::Boosts>().mutable_running(),
             [&](const auto &buff) { return buff.timeinfo().timeid() == timer.id(); });
     show(player);
+    if (wasHidden && !hidesMarches(player))
+        for (const Army &army : armiesOf(player))
+            if (army.doing() == Army::MARCHES && army.cate() == int(BattleQueue_Battle))
+                warnTarget(player.world, army);
 }
 
 // The VIP level counts while its boost runs.

@@ -201,13 +201,19 @@ void hearDeed(Player &player, const Deed &deed)
 
 namespace
 {
+// Among how many an alliance's goal is shared out.
+double sharers(const Player &member)
+{
+    constexpr std::size_t Fewest = 10;
+    return double(std::max(Fewest, membersOf(member.world, allianceOf(member)).size()));
+}
+
 // What one of the server's own people has earned by now: at an event's end the strongest of them come near
 // its last milestone, which an alliance reaches together.
 std::int64_t shareOfResident(const Player &resident, const RunningEvent &event, double strength)
 {
-    constexpr int MembersForAGoal = 10;
     const double goal = double(event.plan.rewards.rbegin()->first) /
-                        (event.plan.Class == AllianceEvent ? MembersForAGoal : 1);
+                        (event.plan.Class == AllianceEvent ? sharers(resident) : 1);
     const double zeal = double(std::minstd_rand(std::uint32_t(event.id + 7 * resident.id))()) /
                         double(std::minstd_rand::max());
     const double left = double(event.end) - resident.world.now();

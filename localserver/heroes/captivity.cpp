@@ -117,6 +117,8 @@ void unlock(Player &owner, ObjectId id, MessageType why)
     hero.clear_blackmailmoney();
     tellPrison(captor);
     sendHeroNotice(owner, why, id, owner.id, captor.id);
+    if (why == MAIL_HERO_RESCUE) // nobody has asked the captor
+        sendHeroNotice(captor, MAIL_HERO_FLEE, id, owner.id, captor.id);
 }
 
 void sendHome(Player &owner, ObjectId id, MessageType why)

@@ -25,6 +25,8 @@ void sendHeroNotice(Player &to, MessageType, ObjectId hero, std::int64_t owner, 
 
 // The player's army turned round at this place; an ErrDefine code says why.
 void sendTurnedRound(Player &to, MapPoint, int why);
+// Of an ally's army that guarded the player's city nobody stands any more.
+void sendGuestsFallen(Player &to, const Player &helper);
 
 // From now on everybody may read this battle report of the player's, and its replay. False when it is none.
 bool shareReport(Player &, std::int64_t mailID);

@@ -61,6 +61,16 @@ void tellOfMembership(Player &player, const MembershipChange &change)
     sendAllianceNotice(player, change.what, player.id, change.by, postOf(player));
 }
 
+// A title and a content of the server's own texts.
+void sendOwnWords(Player &to, const char *title, const char *content, const TextSlots &slots)
+{
+    const std::string language = languageOf(to);
+    tutorial::Mail mail = newMail(MAIL_SYSTEM);
+    mail.set_title(fillText(serverText(title, language), slots));
+    mail.set_content(fillText(serverText(content, language), slots));
+    sendMail(to, std::move(mail));
+}
+
 const char *reasonToTurn(int why)
 {
     switch (why) {
@@ -166,11 +176,12 @@ void sendHeroNotice(Player &to, MessageType kind, ObjectId hero, std::int64_t ow
 
 void sendTurnedRound(Player &to, MapPoint place, int why)
 {
-    const std::string language = languageOf(to);
-    tutorial::Mail mail = newMail(MAIL_SYSTEM);
-    mail.set_title(fillText(serverText("turned_round", language), {{"X", place.x}, {"Y", place.y}}));
-    mail.set_content(serverText(reasonToTurn(why), language));
-    sendMail(to, std::move(mail));
+    sendOwnWords(to, "turned_round", reasonToTurn(why), {{"X", place.x}, {"Y", place.y}});
+}
+
+void sendGuestsFallen(Player &to, const Player &helper)
+{
+    sendOwnWords(to, "guests_fallen", "guests_fallen_news", {{"name", helper.name()}});
 }
 
 void noticeRules(Handlers &on)

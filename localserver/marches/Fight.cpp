@@ -1,4 +1,5 @@
 #include "localserver/marches/Fight.h"
+#include "game/model/city/BuildLT.h"
 #include "game/model/goods/GeneralLogic.h"
 #include "localserver/World.h"
 #include "localserver/heroes/heroes.h"
@@ -10,14 +11,25 @@
 
 namespace
 {
+// Battles fill no prison beyond its limit; what quests promise comes all the same, as into a full storehouse.
+// Who has no prison can keep as many as fit into a first one.
+std::int64_t roomForCaptives(const Player &player)
+{
+    constexpr auto Prison = Build_Cate::Build_Prison;
+    const std::int64_t limit =
+        BuildLT::GetSlaveLimit(Prison, std::max(1, int(player.level(Prison)))).value_or(0);
+    return std::max<std::int64_t>(0, limit - player.count(SLAVE_COUNT));
+}
+
 // What a victor gains by the fallen enemies: a tenth are only captured, and the pool learns as much as the
 // hero.
-PairList prizeOf(const Fighter &victor)
+PairList prizeOf(const Player &player, const Fighter &victor)
 {
     double captives = 0;
     for (const auto &[troop, count] : victor.killed)
         captives += isTrap(troop) ? 0 : double(count) / 10;
-    PairList prize{{SLAVE_COUNT, std::ceil(captives)}, {HERO_EXPPOOL, double(victor.exp)}};
+    captives = std::min(std::ceil(captives), double(roomForCaptives(player)));
+    PairList prize{{SLAVE_COUNT, captives}, {HERO_EXPPOOL, double(victor.exp)}};
     std::erase_if(prize, [](const IdValue &part) { return part.value == 0; });
     return prize;
 }
@@ -104,7 +116,7 @@ void Fight::honour(BattleSide &side, bool attacked, bool won)
         if (fighter.hero.id.ObjectID && fighter.exp > 0)
             fighter.exp = giveHeroExp(*player, fighter.hero.id, fighter.exp);
         if (won) {
-            fighter.loot = prizeOf(fighter);
+            fighter.loot = prizeOf(*player, fighter);
             player->give(fighter.loot, int(BattleSys));
         }
         if (againstPlayers)

@@ -151,8 +151,10 @@ void withdraw(World &world, const Army &army)
 {
     sendHome(world, army, BattleQueue_HelpBack);
     Player &host = *world.find(army.host());
-    if (army.doing() == Army::GUARDS)
+    if (army.doing() == Army::GUARDS && healthyTroops(army) > 0)
         sendHelpWithdrawn(host, army.owner());
+    else if (army.doing() == Army::GUARDS)
+        sendGuestsFallen(host, *world.find(army.owner()));
     publishRecord(host);
 }
 

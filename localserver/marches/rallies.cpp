@@ -56,14 +56,13 @@ void announce(World &world, const Rally &rally, std::int64_t aid, MessageType ne
         sendRallyNotice(*reader, news, leader, enemy);
 }
 
-// The letters that called for it go, too. Nobody leads two rallies at a time.
+// All letters about its leader's rallies go, too: he leads one at a time.
 void forgetRally(World &world, const Rally &rally)
 {
     world.state<saved::Armies>().mutable_rallies()->erase(rally.id());
     for (const auto &[id, player] : world.everybody())
         takeBackMails(*player, [&](const tutorial::Mail &mail) {
-            return mail.messagetype() == int(MAIL_ALLIANCE_DECLARE) &&
-                   mail.alliancedec().atkplayerid() == rally.leader();
+            return mail.has_alliancedec() && mail.alliancedec().atkplayerid() == rally.leader();
         });
 }
 
@@ -102,9 +101,9 @@ void leaveRally(World &world, const Rally &rally, Army army)
 // `aid` is the alliance that it was called in.
 void callOff(World &world, const Rally &rally, std::int64_t aid)
 {
-    announce(world, rally, aid, MAIL_CANCEL_ALLIANCE_DECLARE);
     std::vector<Army> armies = armiesOf(world, rally);
     forgetRally(world, rally);
+    announce(world, rally, aid, MAIL_CANCEL_ALLIANCE_DECLARE);
     if (!rally.begun())
         world.forget(rally.timeid());
     // The leader's comes last: it knows the way.

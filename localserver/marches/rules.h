@@ -38,7 +38,11 @@ const Target *targetOf(const Tile &);
 int checkTarget(const Player &, const Tile &);
 // Sends an army that is out of its city against a tile, and warns the tile's owner.
 void attack(World &, Army, const Tile &, BattleQueue_Cate = BattleQueue_Battle);
+// Whoever is attacked hears of the army that has set out, unless it comes from a hidden camp.
+void warnTarget(const World &, const Army &);
 // They are there, unless the tile has become something else meanwhile: then they go home.
 void reachTarget(World &, std::vector<Army>);
 // Takes the fee and sends the report: an ErrDefine code.
 int scout(Player &, MapPoint);
+// How many more than these troops of the owner's scouts believe to see.
+std::int64_t strawSoldiers(const World &, std::int64_t owner, std::int64_t troops);

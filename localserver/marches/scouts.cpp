@@ -10,16 +10,10 @@
 #include "localserver/troops/troops.h"
 #include "proto/InvestigatePB.pb.h"
 
-namespace
+std::int64_t strawSoldiers(const World &world, std::int64_t owner, std::int64_t troops)
 {
-void addStrawSoldiers(const World &world, Fighter &army)
-{
-    const Player *owner = world.find(army.id);
-    const double more = owner ? owner->bonus(PropertyAdditionID::ShowMoreTroop) : 0;
-    for (Squad &squad : army.squads)
-        if (!isTrap(squad.troop))
-            squad.count += std::int64_t(double(squad.count) * more);
-}
+    const Player *player = world.find(owner);
+    return player ? std::int64_t(double(troops) * player->bonus(PropertyAdditionID::ShowMoreTroop)) : 0;
 }
 
 int scout(Player &player, MapPoint point)
@@ -43,7 +37,9 @@ int scout(Player &player, MapPoint point)
     seen.hidden = owner && enjoys(*owner, PropertyAdditionID::StopInvestigateBuff);
     target->sight(player.world, tile, seen);
     for (Fighter &army : seen.armies)
-        addStrawSoldiers(player.world, army);
+        for (Squad &squad : army.squads)
+            if (!isTrap(squad.troop))
+                squad.count += strawSoldiers(player.world, army.id, squad.count);
     sendScoutReport(player, seen);
     player.did({Deed::Scouted});
     return Err_None;

@@ -73,17 +73,22 @@ void attack(World &world, Army army, const Tile &tile, BattleQueue_Cate kind)
     army.set_aim(tile.cate());
     army.set_host(tile.playerid());
     march(world, army, kind, to, moveTime(world, army, from, to));
+    warnTarget(world, *findArmy(world, army.id()));
+}
 
-    Player *owner = world.find(tile.playerid());
+void warnTarget(const World &world, const Army &army)
+{
+    Player *owner = world.find(army.host());
     const Player *attacker = world.find(army.owner());
     const bool isUnseen = attacker && !army.rally() && hidesMarches(*attacker);
     if (!owner || isUnseen)
         return;
+    const MapPoint from(army.out());
     std::vector fighters{fighterOf(world, army)};
     for (const Army &ally : armiesAt(world, from, Army::WAITS))
         if (ally.rally() == army.rally())
             fighters.push_back(fighterOf(world, ally));
-    sendAlert(*owner, fighters, from, to);
+    sendAlert(*owner, fighters, from, MapPoint(army.target()));
 }
 
 void reachTarget(World &world, std::vector<Army> armies)

@@ -3,18 +3,21 @@
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/StateDefine.h"
 #include "game/core/constants/settings.h"
+#include "game/model/city/BuildLT.h"
 #include "game/model/player/PlayerLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/World.h"
 #include "localserver/alliance/membership.h"
 #include "localserver/boosts/boosts.h"
 #include "localserver/city/city.pb.h"
+#include "localserver/heroes/heroes.pb.h"
 #include "localserver/map/Kingdom.h"
 #include "localserver/map/map.h"
 #include "localserver/marches/allies.h"
 #include "localserver/marches/sieges.h"
 #include "localserver/marches/warrior.h"
 #include "localserver/player/player.pb.h"
+#include "localserver/troops/troops.h"
 #include "localserver/writing.h"
 #include "proto/NotityDataPB.pb.h"
 #include "proto/PlayInfoPB.pb.h"
@@ -88,6 +91,17 @@ void setPush(Player &player, const tutorial::PushDataPB &request)
     sendPushes(player, STC_SET_PUSHDATA_BACK);
 }
 
+// Power is what the player's own page adds up: buildings, heroes with a post, troops and traps. In an older
+// world research counted, too.
+void countPower(Player &player)
+{
+    std::int64_t power = player.state<saved::Heroes>().power() + troopPower(player, readyTroops(player));
+    for (const auto &building : player.city().buildinglist())
+        if (building.mapblock().blockstate() != int(BlockState::BuildingLock))
+            power += BuildLT::GetPower(building.buildingid().objectid(), building.mapblock().lv());
+    player.change(POWER, power - player.count(POWER));
+}
+
 void noted(Player &) {}
 
 void noteLanguage(Player &player, const tutorial::TokenPB &token)
@@ -149,6 +163,10 @@ void playerRules(Handlers &on)
 {
     commentRules(on);
     exteriorRules(on);
+    on.deeds([](Player &player, const Deed &deed) {
+        if (deed.kind == Deed::LoggedIn)
+            countPower(player);
+    });
     on.on(CMD_GAME_INIT, CTS_PLAYER_PROPERTY, property);
     on.on(CMD_GAME_INIT, CTS_PLAYER_NAME_CHANGE, rename);
     on.order(CMD_GAME_INIT, CTS_SET_PLAYER_ICON, setIcon);

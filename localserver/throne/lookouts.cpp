@@ -9,14 +9,19 @@
 
 namespace
 {
-tutorial::ThroneDataPB armiesIn(const World &world, int id)
+tutorial::ThroneDataPB armiesIn(const Player &viewer, int id)
 {
+    const World &world = viewer.world;
     const tutorial::ThroneRecord record = Kingdom::tileAt(world, placeOfSite(id)).thronedata();
     tutorial::ThroneDataPB seen;
     seen.set_throneid(id);
     seen.set_status(record.status());
     seen.set_occupantkingid(record.occupantkingid());
     *seen.mutable_thronearmydata() = record.thronearmydata();
+    if (siteOf(world, id).occupant() != allianceOf(viewer))
+        for (auto &army : *seen.mutable_thronearmydata())
+            for (auto &troop : *army.mutable_troopdatalist())
+                troop.set_count(troop.count() + strawSoldiers(world, army.playerid(), troop.count()));
     for (const Squad &squad : guardsOf(world, id).squads) {
         tutorial::TroopEntryPB &entry = *seen.add_npctrooplist();
         entry.set_troopid(int(squad.troop));
@@ -29,7 +34,7 @@ tutorial::ThroneDataPB armiesIn(const World &world, int id)
 void answer(const Player &player, int id, int err)
 {
     player.answer(CMD_WORLD_MAP_MODULE, STC_GET_THRONE_ARMY_INFO_BACK,
-                  err ? tutorial::ThroneDataPB() : armiesIn(player.world, id), err);
+                  err ? tutorial::ThroneDataPB() : armiesIn(player, id), err);
 }
 
 void holderAsks(Player &player, const tutorial::ThroneDataPB &question)

@@ -114,6 +114,15 @@ TroopCounts trapsOf(const Player &player)
     return idle(player, true);
 }
 
+TroopCounts readyTroops(const Player &player)
+{
+    TroopCounts troops = troopsIn(player, Troop_Idle);
+    for (const Army &army : armiesOf(player))
+        for (const Army::Troop &group : army.troops())
+            troops[group.kind()] += group.count();
+    return troops;
+}
+
 std::int64_t troopPower(const Player &player, const TroopCounts &troops)
 {
     std::int64_t power = 0;

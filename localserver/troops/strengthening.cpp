@@ -2,23 +2,11 @@
 #include "game/model/troops/TroopLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/Player.h"
-#include "localserver/marches/armies.h"
 #include "localserver/research/research.h"
 #include "localserver/troops/garrison.h"
 
 namespace
 {
-// At home and on the march.
-std::int64_t readyTroops(const Player &player, std::int64_t troop)
-{
-    std::int64_t ready = troopsAtHome(player)[troop];
-    for (const Army &army : armiesOf(player))
-        for (const Army::Troop &group : army.troops())
-            if (group.kind() == troop)
-                ready += group.count();
-    return ready;
-}
-
 int strengthen(Player &player, const tutorial::TroopPB &order)
 {
     const std::int64_t troop = order.troopid().objectid();
@@ -30,7 +18,7 @@ int strengthen(Player &player, const tutorial::TroopPB &order)
     if (!player.pay(TroopLT::GetBaseInfo(troop, level + 1).Cond))
         return Err_Up_Not_Enough;
     setTroopLevel(player, troop, level + 1);
-    player.changePower(readyTroops(player, troop) *
+    player.changePower(readyTroops(player)[troop] *
                        (TroopLT::GetPower(troop, level + 1) - TroopLT::GetPower(troop, level)));
     player.did({.kind = Deed::Strengthened, .subject = troop, .level = level + 1});
     return Err_None;

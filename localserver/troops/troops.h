@@ -11,6 +11,8 @@ bool isTrap(std::int64_t troop);
 // Those that are free, without the kinds of which there are none.
 TroopCounts troopsAtHome(const Player &);
 TroopCounts trapsOf(const Player &);
+// Both, and who is on the march: they count for the player's power.
+TroopCounts readyTroops(const Player &);
 // 0 for a kind that is locked.
 int troopLevel(const Player &, std::int64_t troop);
 std::int64_t troopPower(const Player &, const TroopCounts &);

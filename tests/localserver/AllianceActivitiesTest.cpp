@@ -266,6 +266,21 @@ TEST_F(AllianceActivities, WhoCameTodayCountsUntilMidnightAlsoWhenHeHasLeft)
     EXPECT_EQ(came(), 1);
 }
 
+TEST_F(AllianceActivities, TheLargestAllianceGrowsUntilEachGiftForAttendanceIsReached)
+{
+    enterAlliance(carl.player, settleResidents(world));
+    const auto gifts = [&] {
+        return carl.ask(CMD_ALLIANCE_MEMBER_MODULE, CTS_REQUEST_WELFARE_DATA, AllianceWelfarePB())
+            .loginwelfarepb()
+            .reward_size();
+    };
+    EXPECT_EQ(gifts(), 1);
+    pass(7 * 86'400);
+    EXPECT_EQ(gifts(), 2);
+    pass(14 * 86'400);
+    EXPECT_EQ(gifts(), 3);
+}
+
 TEST_F(AllianceActivities, ResidentsRaiseATechnologyEveryFewDays)
 {
     enterAlliance(carl.player, settleResidents(world));
@@ -368,6 +383,18 @@ TEST_F(AllianceActivities, SlavesGoOnlyToAnAllyWhoAsksAndOnceADay)
     EXPECT_EQ(ben.last<GoldMineDonatePB>(CMD_CITY_MODULE, STC_DONATE_SLAVE_TO_OTHER_BACK).slavecount(),
               missing);
     EXPECT_NE(give(ben, 10), Err_None);
+}
+
+TEST_F(AllianceActivities, TheAlliesHearAtMidnightThatNobodyAsksForSlavesAnyMore)
+{
+    const auto asking = [&] {
+        return ben.last<AllianceHelpListPB>(CMD_ALLIANCE_MODULE, STC_GET_ALLIANCE_HELP_LIST_BACK)
+            .slavehelplist_size();
+    };
+    anna.ask(CMD_ALLIANCE_MODULE, CTS_GET_ALLIANCE_REQUEST_SLAVEHELP, AllianceRequestHelpPB());
+    EXPECT_EQ(asking(), 1);
+    pass(86'400);
+    EXPECT_EQ(asking(), 0);
 }
 
 TEST_F(AllianceActivities, ARescueIsAskedOnlyForTheOwnPrisonerAndLapsesAfterADay)

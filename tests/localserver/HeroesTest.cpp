@@ -246,8 +246,13 @@ TEST_F(ServerHeroes, ACaptiveLosesItsPostAndFleesInTheEnd)
     EXPECT_EQ(record(id).state, HeroState::BeCaptured);
     pass(double(*BuildLT::GetBaseInfo(Kind::Build_Prison, 1)->CapturedTime));
     EXPECT_EQ(record(id).state, HeroState::Idle);
-    const auto mail = anna.last<tutorial::MailList>(CMD_GAME_MAIL, STC_NOTICE_NEW_MAIL).mail(0);
-    EXPECT_EQ(mail.messagetype(), int(MAIL_HERO_RESCUE)) << "it tells the owner that his hero comes home";
+    const auto reads = [](auto &player) {
+        return player.template last<tutorial::MailList>(CMD_GAME_MAIL, STC_NOTICE_NEW_MAIL)
+            .mail(0)
+            .messagetype();
+    };
+    EXPECT_EQ(reads(anna), int(MAIL_HERO_RESCUE)) << "her hero comes home";
+    EXPECT_EQ(reads(ben), int(MAIL_HERO_FLEE)) << "his prisoner is gone";
     EXPECT_TRUE(ben.last<tutorial::CityDataPB>(CMD_CITY_MODULE, STC_UPDATE_PRISON_DATA)
                     .prisondata()
                     .prisondata()

@@ -1,6 +1,8 @@
 #include "localserver/LocalServer.h"
 #include "engine/files/Files.h"
 #include "localserver/Handlers.h"
+#include "localserver/WallClock.h"
+#include "localserver/research/research.h"
 #include "proto/PlayInfoPB.pb.h"
 #include "support/Stranger.h"
 #include <gtest/gtest.h>
@@ -71,4 +73,21 @@ TEST_F(Server, LetsARolePlayOnOneDeviceOnly)
     EXPECT_FALSE(first.hear());
     EXPECT_TRUE(first.thrownOut());
     EXPECT_FALSE(second.thrownOut());
+}
+
+TEST_F(Server, HasGoneOnWhenTheMachineWakesUp)
+{
+    constexpr int Farming = 52100;
+    constexpr double Night = 8 * 3600;
+    double calendar = 2e9;
+    WallClock clock([&] { return calendar; });
+    const Player &anna = *server.world.rolesOf("anna").front(); // who learns for an hour
+    for (const double passed : {60.0, -Night}) {
+        calendar += passed;
+        clock.pass();
+        EXPECT_EQ(technologyLevel(anna, Farming), 1);
+    }
+    calendar += Night;
+    clock.pass();
+    EXPECT_EQ(technologyLevel(anna, Farming), 2);
 }

@@ -221,6 +221,43 @@ TEST_F(Marches, BringCaptivesAndTheExperienceThatTheReportTells)
     EXPECT_EQ(anna.player.count(SLAVE_COUNT), captives + gain(SLAVE_COUNT));
 }
 
+TEST_F(Marches, PromiseEachBedOnceWhenTwoAreOut)
+{
+    constexpr std::int64_t Free = 50;
+    const std::int64_t taken = freeBeds(anna.player) - Free;
+    gainTroops(anna.player, {{Militia, taken}});
+    takeTroops(anna.player, {{Militia, taken}});
+    woundTroops(anna.player, {{Militia, taken}});
+    for (int hunt = 0; hunt < 2; ++hunt) {
+        auto request = order(anna, place(30502), {{Militia, 400}});
+        if (hunt == 1)
+            write(*request.mutable_heroid(), newHero(anna.player, City_Position::Commander));
+        ASSERT_EQ(send(anna, request), Err_None);
+    }
+    pass(3600);
+    EXPECT_TRUE(armies(anna).empty());
+    std::int64_t promised = 0;
+    for (const tutorial::Mail &report : mails(anna, MAIL_BATTLE_RESULT))
+        promised += report.battleresult().atkarmylist(0).wounded(0).value();
+    EXPECT_EQ(promised, Free);
+    EXPECT_EQ(freeBeds(anna.player), 0);
+}
+
+TEST_F(Marches, TakeNoMoreCaptivesThanThePrisonHolds)
+{
+    const std::int64_t limit =
+        BuildLT::GetSlaveLimit(Build_Cate::Build_Prison,
+                               std::max(1, int(anna.player.level(Build_Cate::Build_Prison))))
+            .value();
+    for (const std::int64_t room : {1, 0}) {
+        anna.player.change(SLAVE_COUNT, limit - room - anna.player.count(SLAVE_COUNT));
+        ASSERT_EQ(send(anna, place(30502)), Err_None);
+        arrive(anna);
+        EXPECT_EQ(anna.player.count(SLAVE_COUNT), limit);
+        arrive(anna);
+    }
+}
+
 TEST_F(Marches, WearAWanderingMonsterDown)
 {
     const MapPoint wanderer = place(30900);
@@ -406,6 +443,8 @@ TEST_F(Marches, GoHomeWhenAllHaveFallenForAnAlly)
         if (bonus.addpropertyid() == PropertyAdditionID::TroopDefenseBuff)
             EXPECT_NEAR(bonus.value_2(), 100 * anna.player.bonus(PropertyAdditionID::TroopDefenseBuff) + 10,
                         1e-6);
+    EXPECT_TRUE(mails(ben, MAIL_CANCEL_ALLIANCE_HELP).empty());
+    EXPECT_EQ(mails(ben, MAIL_SYSTEM).back().title(), serverText("guests_fallen", "en"));
     arrive(anna);
     EXPECT_TRUE(armies(anna).empty());
     EXPECT_EQ(freeBeds(anna.player), beds - 70);
@@ -456,16 +495,20 @@ TEST_F(Marches, RallyAndFightAsOne)
 TEST_F(Marches, CallARallyOffWhoseTargetIsGone)
 {
     ally();
-    const MapPoint boar = place(30500);
-    ASSERT_EQ(openRally(anna.player, commander(anna), {{Militia, 100}}, boar, 300), Err_None);
-    ASSERT_EQ(joinRally(ben.player, rallyLedBy(anna.player)->id(), commander(ben), {{Spearmen, 600}}),
-              Err_None);
-    EXPECT_EQ(openRally(anna.player, {}, {{Militia, 100}}, place(30501), 300), Err_Rally_Led);
-    clearTile(world, boar);
-    pass(500);
-    EXPECT_TRUE(allRallies(world).empty());
-    EXPECT_TRUE(armies(anna).empty() && armies(ben).empty());
-    EXPECT_EQ(mails(ben, MAIL_CANCEL_ALLIANCE_DECLARE).at(0).alliancedec().defplayerid(), 30500);
+    for (const int kind : {30500, 30501}) {
+        const MapPoint beast = place(kind);
+        ASSERT_EQ(openRally(anna.player, commander(anna), {{Militia, 100}}, beast, 300), Err_None);
+        ASSERT_EQ(joinRally(ben.player, rallyLedBy(anna.player)->id(), commander(ben), {{Spearmen, 600}}),
+                  Err_None);
+        EXPECT_EQ(openRally(anna.player, {}, {{Militia, 100}}, beast, 300), Err_Rally_Led);
+        clearTile(world, beast);
+        pass(500);
+        EXPECT_TRUE(allRallies(world).empty());
+        EXPECT_TRUE(armies(anna).empty() && armies(ben).empty());
+        const auto letters = mails(ben, MAIL_CANCEL_ALLIANCE_DECLARE);
+        ASSERT_EQ(letters.size(), 1) << "the last one only";
+        EXPECT_EQ(letters[0].alliancedec().defplayerid(), kind);
+    }
 }
 
 TEST_F(Marches, WarnBothSidesOfARallyUntilItIsOver)
@@ -544,16 +587,23 @@ TEST_F(Marches, OfAHiddenCampAreSeenByTheirOwnerOnly)
     };
     EXPECT_EQ(std::pair(marchesSeenBy(anna), marchesSeenBy(ben)), std::pair(2, 2));
     startBuff(anna.player, HiddenCamp);
+    const double begun = world.now();
     EXPECT_EQ(std::pair(marchesSeenBy(anna), marchesSeenBy(ben)), std::pair(2, 0));
-    tutorial::MapDataPB look;
-    write(*look.mutable_point(), camp);
-    const auto seen = ben.ask(CMD_WORLD_MAP_MODULE, CTS_REQUEST_MAPDATA, look);
-    for (const Tile &each : seen.blockdata())
-        EXPECT_TRUE(each.atklist().empty() && each.battlelist().empty());
+    const auto marchesThatBenFinds = [&](MapPoint place) {
+        tutorial::MapDataPB look;
+        write(*look.mutable_point(), place);
+        return ben.ask(CMD_WORLD_MAP_MODULE, CTS_REQUEST_MAPDATA, look).blockdata(0).atklist_size();
+    };
+    EXPECT_EQ(marchesThatBenFinds(camp), 0);
     arrive(anna);
-    pass(Hour);
     ASSERT_EQ(recall(anna, army(anna).id()), Err_None);
-    EXPECT_EQ(marchesSeenBy(ben), 2);
+    arrive(anna);
+    pass(begun + Hour - 5 - world.now());
+    ASSERT_EQ(send(anna, home(ben)), Err_None);
+    const auto warnings = [&] { return mails(ben, MAIL_EARLYWARN).size(); };
+    EXPECT_EQ(std::pair(marchesThatBenFinds(home(ben)), warnings()), std::pair(0, 0ul));
+    pass(6);
+    EXPECT_EQ(std::pair(marchesThatBenFinds(home(ben)), warnings()), std::pair(1, 1ul));
 }
 
 // A settler's troops grow as evenly as the power that his city shows.

@@ -3,6 +3,7 @@
 #include "game/model/rankings/rankingKinds.h"
 #include "localserver/Handlers.h"
 #include "localserver/alliance/membership.h"
+#include "localserver/boosts/boosts.h"
 #include "localserver/chat/chat.h"
 #include "localserver/heroes/heroes.h"
 #include "localserver/mail/mail.h"
@@ -191,6 +192,12 @@ TEST_F(ThroneWar, TheStrongerTakesTheThroneAndSomeOfTheDeadComeBack)
     EXPECT_EQ(record(Throne).occupantkingid(), anna.player.id);
     EXPECT_EQ(look(anna, CTS_GET_THRONE_ARMY_INFO, Throne).thronearmydata_size(), 1);
     EXPECT_NE(look(ben, CTS_GET_THRONE_ARMY_INFO, Throne).err(), Err_None) << "he must send scouts";
+    constexpr int StrawSoldiers = 41002;
+    startBuff(anna.player, StrawSoldiers);
+    const auto garrison = [&](Phone &phone, int action) {
+        return look(phone, action, Throne).thronearmydata(0).troopdatalist(0).count();
+    };
+    EXPECT_EQ(garrison(ben, CTS_INVESTIGATE_THRONE_ARMY_INFO), 2 * garrison(anna, CTS_GET_THRONE_ARMY_INFO));
 
     const std::int64_t atHome = troopsAtHome(anna.player)[Spearmen];
     take(ben, Throne, 2000);

@@ -75,7 +75,9 @@ void ScreenTest::TearDown()
         const std::filesystem::path folder =
             std::filesystem::path(ASSETS).parent_path() / (HasFailure() ? "failures" : "pictures");
         std::filesystem::create_directories(folder);
-        keepPicture(folder / (std::string(info->test_suite_name()) + "." + info->name() + ".png"));
+        std::string name = std::string(info->test_suite_name()) + "." + info->name() + ".png";
+        std::ranges::replace(name, '/', '.'); // tests with parameters have them
+        keepPicture(folder / name);
     }
     stage().show(nullptr);
 }
@@ -99,6 +101,7 @@ void ScreenTest::tap(Node &node)
 {
     ASSERT_EQ(obstacleTo(node), "") << nameOf(node) << " can't be tapped";
     tapAt(node.worldBox().center());
+    advance(0.25); // what has come to light there takes no tap before
 }
 
 void ScreenTest::tapText(const std::string &text)
@@ -113,7 +116,7 @@ void ScreenTest::tapAt(Vec2 point)
     stage().touch(TouchPhase::Began, 0, point);
     advance(0.05);
     stage().touch(TouchPhase::Ended, 0, point);
-    advance(0.5); // what comes to light there takes no tap before
+    advance(0.25); // until a click that waits for its button's feedback has come through
 }
 
 void ScreenTest::drag(std::string_view name, Vec2 way, double seconds)

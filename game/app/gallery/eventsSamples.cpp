@@ -114,7 +114,7 @@ template <int tab>
 void showNewcomerTab()
 {
     tutorial::NewPlayerEventListPB list;
-    for (int kind = 1; const int value : {2, 160000, 9, 0, 12})
+    for (int kind = 1; const int value : {2, 160000, 9, 120, 12})
         for (const NewEventRow &row : ActivityLT::GetNewEventRewardByType(NewActivityType(kind++))) {
             auto &stage = *list.add_eventlist();
             stage.set_id(row.ID);
@@ -162,6 +162,7 @@ Samples eventsSamples()
                 {"events_newcomer_login", showNewcomerTab<0>},
                 {"events_newcomer_power", showNewcomerTab<1>},
                 {"events_newcomer_castle", showNewcomerTab<2>},
+                {"events_newcomer_patron", showNewcomerTab<3>},
                 {"events_newcomer_fame", showNewcomerTab<4>},
                 {"events_reels", [] { push(make<WheelController>()); }},
                 {"events_reel_prizes", [] { make<WheelInfoLayer>()->open(); }},

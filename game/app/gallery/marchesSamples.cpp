@@ -132,6 +132,7 @@ void showSearch(FindBottomLayer::Mode mode)
         else
             found.field(point, 30301 + 6 * i);
     }
+    found.tell(); // the map knows them, too
     const int answers[] = {STC_REQUEST_NEARBY_MONSTER_BACK, STC_REQUEST_NEARBY_RESOURCE_BACK,
                            STC_REQUEST_NEARBY_CITY_BACK};
     hear(CMD_WORLD_MAP_MODULE, answers[mode - 1], found.message());

@@ -114,7 +114,11 @@ void AllianceBaseMgr::findMissedEnd(std::int64_t aid)
                  if (!findBy(reply.memberlist(), own(), &tutorial::AllianceMemberPB::pid))
                      somebodyLeft(own());
              },
-         .refused = [this](const Reply &) { wasDismissed(); }});
+         .refused =
+             [this](const Reply &reply) {
+                 if (reply.result() == Err_Alliance_Not_Found)
+                     wasDismissed();
+             }});
 }
 
 std::int64_t AllianceBaseMgr::own(std::int64_t pid)

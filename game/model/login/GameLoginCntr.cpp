@@ -17,7 +17,7 @@ GameLoginCntr::GameLoginCntr()
         {gameserverchosen, {accountready}, connecting},
         {useraccountgot, {idle, accountready}, accountready},
         {useraccountgot, {serverready}, connecting},
-        {connected, {connecting}, gamelogining},
+        {connected, {connecting, gamelogining}, gamelogining},
         {connected, {gatewaychecking, gamerunning, gamerelogining}, gamerelogining},
         {disconnected, {}, serverready},
         {loginreturn, {gamelogining}, pidselecting},
@@ -35,8 +35,6 @@ GameLoginCntr::GameLoginCntr()
         setGate([this] { return machine.state() == gamerunning && CheckLNState(); });
         svrconn().connect(server, port);
     });
-    machine.entering(gamelogining, [this] { logIn(); });
-    machine.entering(gamerelogining, [this] { logIn(); });
     machine.entering(pidselecting, [this] {
         patience.end(); // the player may think as long as he likes
         roles.Process(reply);
@@ -54,6 +52,8 @@ GameLoginCntr::GameLoginCntr()
         dataAnalysisMgr().OnLoginEvent(login_event_str::gateway_check);
         happened(GAME_ENTERED);
     });
+    // Also when the line has fallen before the last login was answered.
+    machine.after(connected, [this] { logIn(); });
     machine.after(loginfailed, [this] { happened(GAME_REJECTED); });
     machine.after(gatewayfailed, [this] { happened(GAME_REJECTED); });
     machine.after(kickedoff, [this] { happened(PLAYER_KICKEDOFF); });

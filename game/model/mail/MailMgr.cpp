@@ -53,9 +53,9 @@ MailMgr::MailMgr()
 {
     on(CMD_GAME_MAIL, STC_NOTICE_NEW_MAIL, &MailMgr::NewMailRsp);
     on(CMD_GAME_MAIL, STC_MAIL_GET_NEW_MAIL_SIZE_BACK, &MailMgr::NewMailSizeRsp);
-    onAccepted(CMD_GAME_MAIL, STC_MAIL_SEND_MAIL_BACK, &MailMgr::SendMailRsp);
-    onAccepted(CMD_GAME_MAIL, STC_MAIL_SEND_GIFT_BACK, &MailMgr::SendMailRsp);
-    onAccepted(CMD_THRONE_WAR_PLAYER_MODULE, STC_THRONE_MAIL_BACK, &MailMgr::BattleMailRsp);
+    onGranted(CMD_GAME_MAIL, STC_MAIL_SEND_MAIL_BACK, &MailMgr::SendMailRsp);
+    onGranted(CMD_GAME_MAIL, STC_MAIL_SEND_GIFT_BACK, &MailMgr::SendMailRsp);
+    onGranted(CMD_THRONE_WAR_PLAYER_MODULE, STC_THRONE_MAIL_BACK, &MailMgr::BattleMailRsp);
     on(CMD_GAME_MAIL, STC_MAIL_MAKE_MAIL_AS_READ_BACK, &MailMgr::MakeMailReadRsp);
     on(CMD_GAME_MAIL, STC_MAIL_DEL_MAIL_BACK, &MailMgr::DelMailRsp);
     on(CMD_GAME_MAIL, STC_MAIL_DEL_ALL_MAIL_BACK, &MailMgr::DelMailRsp);
@@ -140,29 +140,32 @@ void MailMgr::NewMailSizeRsp(const tutorial::MailList &reply)
     playSoundDeffect(Sound::Mail);
 }
 
-bool MailMgr::SendMail(const Letter &letter)
+void MailMgr::SendMail(const Letter &letter)
 {
     tutorial::Mail mail = written(letter, letter.mailType);
     mail.mutable_receiver()->Add(letter.receivers.begin(), letter.receivers.end());
-    if (!letter.gift)
-        return send(CMD_GAME_MAIL, CTS_MAIL_SEND_MAIL, mail);
+    if (!letter.gift) {
+        send(CMD_GAME_MAIL, CTS_MAIL_SEND_MAIL, mail);
+        return;
+    }
     if (bagMgr().GetCountByOID(CARRIER_PIGEON) < 1) {
-        say(i18n("tip_errdefine_3120"));
-        return false;
+        screens().giveUpWaiting();
+        return say(i18n("tip_errdefine_3120"));
     }
     mail.set_messagetype(int(MAIL_CARRIER_PIGEON));
     write(*mail.add_item(), {letter.gift, 1});
-    return send(CMD_GAME_MAIL, CTS_MAIL_SEND_GIFT, mail);
+    send(CMD_GAME_MAIL, CTS_MAIL_SEND_GIFT, mail);
 }
 
 void MailMgr::SendMailRsp(const tutorial::Mail &)
 {
+    dispatchModuleEvent({OperateType::UPDATE});
     say(i18n("mail_send_success"));
 }
 
-bool MailMgr::SendBattleMail(const Letter &letter)
+void MailMgr::SendBattleMail(const Letter &letter)
 {
-    return send(CMD_THRONE_WAR_PLAYER_MODULE, CTS_THRONE_MAIL, written(letter, NOTICE_MAIL));
+    send(CMD_THRONE_WAR_PLAYER_MODULE, CTS_THRONE_MAIL, written(letter, NOTICE_MAIL));
 }
 
 void MailMgr::BattleMailRsp(const tutorial::Mail &reply)

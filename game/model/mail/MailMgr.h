@@ -13,7 +13,7 @@ class MailList;
 }
 
 // ADD: a new mail has come. CHANGE: one was read, or its goods were taken. REFRESHLIST: the whole box is
-// there.
+// there. UPDATE: the server has taken the player's letter.
 struct MailChange {
     OperateType type = OperateType::CHANGE;
     MailType mailType = MailType::ALL_MAIL;
@@ -61,10 +61,10 @@ public:
     void ReqMailList(int size, int start);
     void GetNewMailSize();
 
-    // False when the letter stays with its writer, who is told why.
-    bool SendMail(const Letter &);
+    // Its writer keeps it until the server has taken it.
+    void SendMail(const Letter &);
     // From the king to everybody.
-    bool SendBattleMail(const Letter &);
+    void SendBattleMail(const Letter &);
 
     void MakeReadMail(const std::vector<std::int64_t> &mailIDs);
     void DeleteMail(const std::vector<std::int64_t> &mailIDs);

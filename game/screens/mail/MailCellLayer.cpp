@@ -22,15 +22,6 @@ const char *iconOf(const MailItem &mail)
         return battle->win ? "icon_mail_win.png" : "icon_mail_lose.png";
     return nullptr;
 }
-
-std::string defenderName(const BattleReport &battle)
-{
-    if (battle.attacked() && isThroneComplex(battle.defInfo.id))
-        return i18n("starField_npc");
-    if (isThroneBuilding(battle.defInfo.id) && !battle.defArmyList.empty())
-        return battle.defArmyList.front().name;
-    return battle.defInfo.name;
-}
 }
 
 std::string withRowBreak(const std::string &subject)
@@ -41,9 +32,12 @@ std::string withRowBreak(const std::string &subject)
     std::u32string letters = decodeUtf8(subject);
     int width = 0;
     for (std::size_t i = 0; i < letters.size(); ++i) {
-        const bool narrow = letters[i] < 0x80, joined = !narrow && letters[i] < 0x800;
-        if (width > Widest && !joined)
-            return encodeUtf8(letters.insert(i + 1, 1, U'\n'));
+        const bool narrow = letters[i] < 0x80;
+        const bool joined = !narrow && letters[i] < 0x2070; // Arabic, and the marks around names
+        if (width > Widest && !joined) {
+            const std::size_t blank = narrow ? letters.rfind(U' ', i) : letters.npos;
+            return encodeUtf8(letters.insert((blank == letters.npos ? i : blank) + 1, 1, U'\n'));
+        }
         width += narrow ? 5 : 10;
     }
     return subject;
@@ -99,6 +93,6 @@ void MailCellLayer::showBattle(const BattleReport &battle)
                       {{"name", battle.placeName()}, {"X", battle.pos.x}, {"Y", battle.pos.y}})));
     lab_atkinfo->setText(i18n("offensive_player", {{"name", battle.atkInfo.name}}));
     lab_atkinfo->setColor(colorOf(!defended && battle.atkInfo.id == me));
-    lab_definfo->setText(i18n("defenders_player", {{"name", defenderName(battle)}}));
+    lab_definfo->setText(i18n("defenders_player", {{"name", battle.defenderName()}}));
     lab_definfo->setColor(colorOf(defended));
 }

@@ -12,6 +12,7 @@
 #include "game/model/player/PlayerLT.h"
 #include "game/screens/goods/SelectPresentController.h"
 #include "game/ui/UINavigationController.h"
+#include "game/ui/WaitingView.h"
 #include "game/ui/guardTyping.h"
 
 namespace
@@ -48,6 +49,12 @@ void MailSendController::loadView()
     edit_text->setText(draft.mailContent);
     guardTyping(*edit_text, {}, [this] { updateInputLen(); });
     updateInputLen();
+
+    // Not before: should the line fall, the letter is still here.
+    mailMgr().addModuleEventListener(this, [this](const MailChange &change) {
+        if (change.type == OperateType::UPDATE)
+            closePage(*this);
+    });
 }
 
 std::string MailSendController::getReceiveStr() const
@@ -91,6 +98,9 @@ void MailSendController::btnSendClick()
                         .receivers = draft.receiveList,
                         .mailType = draft.toAll ? MASS_MAIL : PERSON_MAIL,
                         .gift = present};
-    if (draft.isBattleType ? mailMgr().SendBattleMail(letter) : mailMgr().SendMail(letter))
-        closePage(*this);
+    WaitingView::startWaiting(&bottom->button(1));
+    if (draft.isBattleType)
+        mailMgr().SendBattleMail(letter);
+    else
+        mailMgr().SendMail(letter);
 }

@@ -90,7 +90,8 @@ void HealingView::showCure()
     const double before = list->height();
     list->setContentSize(
         {panel_list->width(), panel_list->height() - (cures.empty() ? 0 : cure_bar->height())});
-    list->refreshWithLine(list->height() - before);
+    if (const double by = list->height() - before; by != 0)
+        list->refreshWithLine(by);
     empty->setPosition(empty->position().x, list->height() / 2);
 }
 

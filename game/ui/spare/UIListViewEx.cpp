@@ -20,7 +20,7 @@ void UIListViewEx::tapped(const Touch &touch)
     for (int row = 0; row < rowCount(); ++row)
         if (Node *item = cell(row); item && item->covers(touch.point))
             if (auto *listener = dynamic_cast<TapListener *>(item)) {
-                if (maySendTap())
+                if (maySendTap(touch))
                     listener->listenerHandler(*this, CLICKED_TAG, touch.point);
                 return;
             }

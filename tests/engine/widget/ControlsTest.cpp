@@ -218,7 +218,7 @@ TEST_F(Pushing, ClicksOnceForTwoQuickTapsAndNeverForAReleaseBesideIt)
 
 TEST_F(Pushing, ObeysTheGamesRuleForTaps)
 {
-    Widget::setTapRule([](const Widget &) { return false; });
+    Widget::setTapRule([](const Widget &, Vec2) { return false; });
     tap({200, 200});
     advance(0.5);
     EXPECT_EQ(clicks, 0);

@@ -129,7 +129,7 @@ TEST_F(Listing, AsksTheGameBeforeItTellsOfATap)
 {
     int taps = 0, asked = 0;
     bool allowed = false;
-    Widget::setTapRule([&](const Widget &) {
+    Widget::setTapRule([&](const Widget &, Vec2) {
         ++asked;
         return allowed;
     });

@@ -2,10 +2,13 @@
 
 #include "engine/draw/Pictures.h"
 #include "game/app/features.h"
+#include "game/app/gallery/sampleCity.h"
 #include "game/app/gallery/samplePages.h"
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/net/Svrconn.h"
 #include "game/core/text/I18n.h"
+#include "game/core/text/NumberText.h"
+#include "game/model/city/BuildLT.h"
 #include "game/model/goods/BagMgr.h"
 #include "game/model/goods/ItemCenter.h"
 #include "game/screens/city/buildings/DestroyOrDeconstructWindow.h"
@@ -134,4 +137,20 @@ TEST_F(UpgradePage, CountsResourcesInTheRowsThatTheFingerIsOn)
     *news.add_citydatalist() = CityTest::city({}, {{FOOD, 10}});
     serverSays(CMD_CITY_RESOURCE_MODULE, STC_UPDATE_CITY_RESOURCE_DATA, news);
     EXPECT_EQ(&node("lab_count"), row);
+}
+
+TEST_F(PageTest, TheCastlesPageFollowsItsNewLevel)
+{
+    open("city_castle");
+    const auto marchSize = [](int level) {
+        const auto troops = BuildLT::GetMarchSize(Build_Cate::Build_Castle, level).value_or(0);
+        return i18n("main_per_troops_max", {{"count", convertkDecimalStyle(troops)}});
+    };
+    const int level = cityMgr().castleLevel();
+    ASSERT_TRUE(labelWith(marchSize(level)));
+    tutorial::CityDataPB notice = sampleCity();
+    addBuilding(notice, Build_Cate::Build_Castle, level + 1).set_operation("CHANGE");
+    serverSays(CMD_CITY_MODULE, STC_UPDATE_BUILDING_DATA, notice);
+    advance(1);
+    EXPECT_TRUE(labelWith(marchSize(level + 1)));
 }

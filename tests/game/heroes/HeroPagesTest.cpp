@@ -20,6 +20,7 @@
 #include "proto/RoulettePB.pb.h"
 #include "proto/StepStatePB.pb.h"
 #include "support/PageTest.h"
+#include "support/waitUntil.h"
 
 namespace
 {
@@ -175,6 +176,26 @@ TEST_F(HeroPages, WhoTapsOnAfterAFreeDrawBuysNothing)
     advance(1);
     tap(once);
     EXPECT_TRUE(wantsToPay());
+}
+
+TEST_F(HeroPages, AFreePrizeSellsNoneToTheFingerThatClosesIt)
+{
+    const auto orders = [this] { return asked(CMD_ROULETTE_MODULE, CTS_REQUEST_TAVERNLOTTERY); };
+    for (const int won : {73000, 12001}) { // fragments, and a hero
+        SCOPED_TRACE(won);
+        open("heroes_altar");
+        tutorial::TavernLotteryRequestPB prize;
+        prize.set_isfree(true);
+        prize.set_ltype(int(BuyHeroType::goldType));
+        prize.set_ttype(int(DrawCount::One));
+        write(*prize.add_rewardlist(), {won, 1});
+        hear(CMD_ROULETTE_MODULE, STC_REQUEST_TAVERNLOTTERY_BACK, prize);
+        ASSERT_TRUE(waitUntil([this] { return shows("btn_again"); }));
+        advance(0.6);
+        const int before = orders();
+        tapAt(node("btn_again").worldBox().center());
+        EXPECT_EQ(orders(), before);
+    }
 }
 
 TEST_F(HeroPages, WhoHasLearnedNothingPaysForNoReset)

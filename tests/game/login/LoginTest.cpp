@@ -77,6 +77,21 @@ TEST_F(LoginWalk, EntersTheGameAndComesBackUnseen)
     EXPECT_EQ(seen, std::vector<std::string>{"game"}) << "the player noticed nothing";
 }
 
+TEST_F(LoginWalk, ComesBackUnseenThoughTheLineFallsAgainMeanwhile)
+{
+    logIn();
+    ASSERT_TRUE(sees("game"));
+    int logins = 0;
+    svrconn().overhear = [&](const CommandMessage &message) { logins += message.Cmd() == CMD_GAME_LOGIN; };
+    server.trouble.silent = true;
+    server.dropLines();
+    ASSERT_TRUE(waitUntil([&] { return logins == 1; }));
+    server.dropLines();
+    server.trouble.silent = false;
+    EXPECT_TRUE(waitUntil([&] { return bool(server.world.find(playing)->toPhone); }));
+    EXPECT_EQ(seen, std::vector<std::string>{"game"}) << "the player noticed nothing";
+}
+
 TEST_F(LoginWalk, HoldsOrdersBackWhileItLogsInAgain)
 {
     logIn();

@@ -129,10 +129,9 @@ TEST_F(MailPages, WritingKeepsItsLimits)
     const Mail written = *request<Mail>(CTS_MAIL_SEND_MAIL);
     EXPECT_EQ(written.title(), i18n("alliance_mail"));
     EXPECT_EQ(written.mailtype(), int(MASS_MAIL));
-    EXPECT_EQ(stack->GetLayerLength(), 0);
 }
 
-TEST_F(MailPages, ALetterStaysWithItsWriterUntilItCanLeave)
+TEST_F(MailPages, ALetterStaysWithItsWriterUntilTheServerHasIt)
 {
     open(make<MailSendController>(MailDraft{.receiveList = {Me + 1}}));
     node<TextField>("edit_text").type("Peace?");
@@ -141,7 +140,15 @@ TEST_F(MailPages, ALetterStaysWithItsWriterUntilItCanLeave)
     ASSERT_EQ(stack->GetLayerLength(), 1);
     EXPECT_EQ(node<TextField>("edit_text").text(), "Peace?");
     setGate([] { return true; });
+    advance(0.1); // he is told that the line is down
     tap("btn_left");
+    ASSERT_EQ(stack->GetLayerLength(), 1);
+    Mail answer;
+    answer.set_err(Err_Mail_Receiver);
+    serverSays(CMD_GAME_MAIL, STC_MAIL_SEND_MAIL_BACK, answer);
+    ASSERT_EQ(stack->GetLayerLength(), 1);
+    EXPECT_EQ(node<TextField>("edit_text").text(), "Peace?");
+    serverSays(CMD_GAME_MAIL, STC_MAIL_SEND_MAIL_BACK, Mail());
     EXPECT_EQ(stack->GetLayerLength(), 0);
 }
 
@@ -170,5 +177,8 @@ TEST_F(MailPages, TheAdviserSpeaksOfEachGiftInTurn)
 TEST(MailRow, BreaksALongSubjectOnce)
 {
     EXPECT_EQ(withRowBreak(std::string(60, 'a')), std::string(44, 'a') + "\n" + std::string(16, 'a'));
+    EXPECT_EQ(withRowBreak(std::string(40, 'a') + " calls a rally"),
+              std::string(40, 'a') + " \ncalls a rally");
+    EXPECT_EQ(withRowBreak(std::string(43, 'a') + "\u2069 calls"), std::string(43, 'a') + "\u2069 \ncalls");
     EXPECT_EQ(withRowBreak("a\n" + std::string(60, 'a')), "a\n" + std::string(60, 'a'));
 }

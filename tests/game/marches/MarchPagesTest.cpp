@@ -383,7 +383,7 @@ TEST_F(MarchPages, ForgetsAnEnemyOnceWhenHisTimeIsUp)
     times.add_remaininglist()->set_playerid(FirstSampleStranger);
     times.mutable_remaininglist(0)->set_time(10);
     serverSays(CMD_GAME_INIT, STC_REMAINING_BACK, times);
-    advance(4);
+    advance(3);
     tap("btn_1");
     tap("btn_2");
     EXPECT_TRUE(text("lab_time").starts_with("00:00:06")) << "a redraw doesn't restart it";

@@ -2,6 +2,7 @@
 #include "game/core/global.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/heroes/HeroMgr.h"
+#include "game/model/player/PlayerMgr.h"
 #include "game/model/research/ResearchInstituteMgr.h"
 #include "game/model/troops/BarracksMgr.h"
 #include "support/GameWalk.h"
@@ -16,7 +17,7 @@ TEST_F(GameWalk, TheProfileExplainsAllPower)
     startAs("veteran");
     enterGame();
     advance(1);
-    const Player &veteran = *server.world.find(global().playerid);
+    Player &veteran = *server.world.find(global().playerid);
     EXPECT_EQ(veteran.count(POWER), total());
 
     ASSERT_TRUE(researchInstituteMgr().underWay());
@@ -24,4 +25,8 @@ TEST_F(GameWalk, TheProfileExplainsAllPower)
     ASSERT_TRUE(waitUntil([] { return !researchInstituteMgr().underWay(); }));
     advance(1);
     EXPECT_EQ(veteran.count(POWER), total());
+
+    veteran.goods()[POWER] += 500; // as research did in an older world
+    server.dropLines();
+    EXPECT_TRUE(waitUntil([&] { return playerMgr().GetGoodsCount(POWER) == total(); }));
 }

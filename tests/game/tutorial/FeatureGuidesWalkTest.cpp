@@ -1,5 +1,6 @@
 #include "Newcomer.h"
 #include "game/core/constants/Build_Cate.h"
+#include "game/core/tables/GlobalLT.h"
 #include "game/screens/mail/MailController.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/pages.h"
@@ -38,6 +39,8 @@ TEST_P(FeatureGuides, EachShowsOnItsPageToItsEndAndTheServerHearsOfIt)
         {op_PalaceOfWar, building(Kind::Build_WarHalls)},
         {op_GoldOre, building(Kind::Build_Gold)},
         {op_GoblinShop, building(Kind::Build_GoblinShop)},
+        {op_Forge, building(Kind::Build_Smithy)},
+        {op_Inlay, building(Kind::Build_Smithy)},
         {op_Equip, building(Kind::Build_Smithy)},
         {op_HeroSkill, page("HeroViewController", 1)},
         {op_DebrisManage, page("DebrisManageControllers")},
@@ -47,13 +50,16 @@ TEST_P(FeatureGuides, EachShowsOnItsPageToItsEndAndTheServerHearsOfIt)
     };
     account = "veteran";
     Player &veteran = player();
+    const std::int64_t gold = veteran.count(GOLD);
     server.world.transaction([&] {
         for (const auto &[guide, open] : places)
             veteran.state<saved::Guides>().add_unfinished(int(guide));
+        veteran.did({.kind = Deed::Built,
+                     .subject = Kind::Build_Castle,
+                     .level = *GlobalLT::GetBuildUnlockCond(Kind::Build_Smithy)});
     });
     LoggedErrors errors;
     arrive();
-    const std::int64_t gold = veteran.count(GOLD);
     for (const auto &[guide, open] : places) {
         SCOPED_TRACE(int(guide));
         goHome();
@@ -73,7 +79,47 @@ TEST_P(FeatureGuides, EachShowsOnItsPageToItsEndAndTheServerHearsOfIt)
 
 INSTANTIATE_TEST_SUITE_P(ForPupilsOfAllKinds, FeatureGuides,
                          testing::Values(Habit::TapsOnce, Habit::TapsThrice, Habit::TakesHisTime,
-                                         Habit::LosesTheLine));
+                                         Habit::LosesTheLine, Habit::GoesHome));
+
+TEST_F(FeatureGuides, TheFirstWeaponIsAlsoForgedWithoutGold)
+{
+    account = "veteran";
+    server.world.transaction([&] {
+        player().state<saved::Guides>().add_unfinished(int(op_Forge));
+        player().change(GOLD, -player().count(GOLD));
+    });
+    const std::int64_t silver = player().count(SILVER);
+    arrive();
+    openBuildingLayerByObjID(Build_Cate::Build_Smithy);
+    followGuides();
+    EXPECT_TRUE(pointedAt.contains(op_Forge));
+    EXPECT_LT(player().count(SILVER), silver);
+}
+
+// The second time, the gift is taken and the socket holds its gem.
+TEST_F(FeatureGuides, WhatIsDoneAlreadyHoldsNobodyUp)
+{
+    account = "veteran";
+    habit = Habit::TapsThrice;
+    const std::int64_t gold = player().count(GOLD);
+    for (const bool again : {false, true}) {
+        SCOPED_TRACE(again);
+        server.world.transaction([&] {
+            for (const newGuideID guide : {op_MainBuild, op_Inlay})
+                player().state<saved::Guides>().add_unfinished(int(guide));
+        });
+        again ? restart() : arrive();
+        for (const std::int64_t building : {Build_Cate::Build_Castle, Build_Cate::Build_Smithy}) {
+            goHome();
+            openBuildingLayerByObjID(building);
+            ASSERT_TRUE(waitUntil([] { return newGuideMgr().isGuideing(); }));
+            followGuides();
+        }
+        pass(1);
+        EXPECT_EQ(player().state<saved::Guides>().unfinished_size(), 0);
+    }
+    EXPECT_GE(player().count(GOLD), gold);
+}
 
 TEST_F(FeatureGuides, TheDaysGiftsWaitUntilTheGuideOfAPageThatWasOpenedAtOnceIsOver)
 {

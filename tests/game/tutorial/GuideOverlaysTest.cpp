@@ -106,10 +106,8 @@ TEST_F(Guides, WhoGoesOnTappingHerWordsAwayTapsNothingUnderThem)
     guides.startGuide(op_Mail);
     readAndTap();
     ASSERT_FALSE(guides.isGuideing());
-    for (int taps = 0; taps < 6; ++taps) {
+    for (int taps = 0; taps < 6; ++taps)
         tapAt({320, 100});
-        advance(0.5);
-    }
     EXPECT_EQ(bought, 0);
     tapAt({320, 700});
     EXPECT_EQ(others, 1);

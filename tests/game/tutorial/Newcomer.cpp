@@ -8,6 +8,7 @@
 #include "game/ui/ResLoadMgr.h"
 #include "game/ui/UINavigationController.h"
 #include "localserver/Player.h"
+#include <thread>
 
 namespace
 {
@@ -52,6 +53,8 @@ void Newcomer::pass(double seconds)
     for (; seconds > 1e-9; seconds -= Frame) {
         resLoadMgr().loadUITexturePacker("mapModuleRes"); // so that the map opens at once
         stage().advance(Frame);
+        if (!player().toPhone)
+            std::this_thread::sleep_for(std::chrono::milliseconds(10)); // a line comes back in real time
     }
 }
 
@@ -87,6 +90,10 @@ void Newcomer::doAsShown()
         touch(node("btn_confirm")); // the line fell before it was heard
     } else if (foremostWindow()) {
         closeWindow();
+    } else if (habit == Habit::GoesHome) {
+        for (const char *way : {"btn_return", "btn_home"})
+            if (shows(way))
+                touch(node(way));
     }
 }
 

@@ -7,7 +7,8 @@ enum class Habit {
     TapsOnce,
     TapsThrice,   // wherever he taps
     TakesHisTime, // two minutes at each step
-    LosesTheLine  // after his tap, but not when the guide asks again
+    LosesTheLine, // after his tap, but not when the guide asks again
+    GoesHome      // as soon as nobody holds him
 };
 
 // A new player who does what he is shown, with taps only, in frames of a fifth of a second.

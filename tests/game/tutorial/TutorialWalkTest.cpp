@@ -1,15 +1,18 @@
 #include "Newcomer.h"
 #include "engine/app/Display.h"
 #include "engine/files/Preferences.h"
+#include "engine/tree/Stage.h"
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/LanguageType.h"
 #include "game/core/text/Language.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/tutorial/GuideStep.h"
 #include "game/model/tutorial/guideOrder.h"
+#include "game/ui/UINavigationController.h"
 #include "localserver/Player.h"
 #include "localserver/chests/chests.pb.h"
 #include "localserver/heroes/heroes.h"
+#include "localserver/tutorial/tutorial.pb.h"
 #include "support/flaws.h"
 
 namespace
@@ -60,7 +63,43 @@ TEST_P(Pupils, ComeToTheEndWithAllLessons)
 }
 
 INSTANTIATE_TEST_SUITE_P(OfAllKinds, Pupils,
-                         testing::Values(Habit::TapsThrice, Habit::TakesHisTime, Habit::LosesTheLine));
+                         testing::Values(Habit::TapsThrice, Habit::TakesHisTime, Habit::LosesTheLine,
+                                         Habit::GoesHome));
+
+// There is nothing left to name, to win for the first time or perhaps to open.
+TEST_F(Tutorial, WhoHasDoneItAllBeforeComesToTheEndAndKeepsHisGold)
+{
+    const newGuideID again[] = {op_World,      op_FMonster, op_ExpPool,      op_Chests,
+                                op_FreeChests, op_Bag,      op_RecommendTask};
+    arrive();
+    followGuides();
+    pass(1);
+    server.world.transaction([&] {
+        for (const newGuideID guide : again)
+            player().state<saved::Guides>().add_unfinished(int(guide));
+    });
+    const std::int64_t gold = player().count(GOLD);
+    followed.clear();
+    habit = Habit::GoesHome;
+    restart();
+    followGuides();
+    for (const newGuideID guide : again)
+        EXPECT_TRUE(followed.contains(guide)) << int(guide);
+    EXPECT_GE(player().count(GOLD), gold);
+}
+
+TEST_F(Tutorial, WhoTapsAtTheVictoryFromItsFirstMomentOnMissesNoLesson)
+{
+    arrive();
+    followGuides([] { return newGuideMgr().isGuide(op_FMonster, 9); });
+    ASSERT_TRUE(waitUntil([] { return foremostWindow() != nullptr; }));
+    for (int taps = 0; taps < 200; ++taps) {
+        touch({20, 300});
+        stage().advance(0.03);
+    }
+    followGuides();
+    expectAllLessons();
+}
 
 TEST_F(Tutorial, GoesOnAfterTheLineHasDroppedInEveryGuide)
 {

@@ -48,7 +48,7 @@ TableViewController::Rows CraftController::GetAllResourceCell() const
     const auto kind = EquipCate(int(EquipCate::Weapon) + slot_tabs->selected() - 1);
     TableViewController::Rows rows;
     for (const DesignEntry &design : EquipGemLogic::GetDesignList(kind, Hero_Cate(hero_tabs->selected())))
-        rows.push_back(tableRow<CraftViewCell>(design));
+        rows.push_back(tableRow<CraftViewCell>(design, {.objID = design.equipID}));
     return rows;
 }
 
@@ -68,9 +68,15 @@ void CraftController::markJobs()
     }
 }
 
+// The first lesson is about the simplest piece, for which the smith has given all that it takes.
 void CraftController::addGuide()
 {
-    if (auto *first = list->getCellAtIndex<CraftViewCell>(0))
-        newGuideMgr().SetGuideWidget(op_Forge, 3, first->button(), [first] { first->btnClickCheck(); });
-    newGuideMgr().stepDone(op_Forge, 1);
+    if (!newGuideMgr().stepDone(op_Forge, 1))
+        return;
+    const auto simplest =
+        std::ranges::min_element(list->rows(), {}, [](const TableRow &row) { return row.options.objID; });
+    const int row = int(simplest - list->rows().begin());
+    list->tableView().showRow(row);
+    if (auto *cell = list->getCellAtIndex<CraftViewCell>(row))
+        newGuideMgr().SetGuideWidget(op_Forge, 3, cell->button(), [cell] { cell->btnClickCheck(); });
 }

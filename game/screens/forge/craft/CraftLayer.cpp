@@ -91,7 +91,9 @@ void CraftLayer::addGuide()
 {
     NewGuideMgr &guide = newGuideMgr();
     guide.SetGuideWidget(op_Forge, 5, slotButton(0), [this] { btnClickCheck(0); });
-    guide.SetGuideWidget(op_Forge, 13, *btn_craft_now, [this] { forge(true); });
+    const bool isInstant = btn_craft_now->isEnabled(); // without gold, the first piece takes a moment
+    guide.SetGuideWidget(op_Forge, 13, isInstant ? *btn_craft_now : *btn_craft,
+                         [=, this] { forge(isInstant); });
     if (guide.isGuide(op_Forge, 5) || guide.isGuide(op_Forge, 6) || guide.isGuide(op_Forge, 10))
         guide.doNextStep();
 }

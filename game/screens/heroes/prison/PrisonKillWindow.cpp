@@ -8,7 +8,6 @@
 #include "game/model/city/BuildLT.h"
 #include "game/model/city/CityMgr.h"
 #include "game/screens/heroes/HeroIconCell.h"
-#include "game/screens/heroes/heroLooks.h"
 #include "game/screens/heroes/paperTable.h"
 
 namespace
@@ -32,7 +31,7 @@ PrisonKillWindow::PrisonKillWindow(const Captive &prisoner, std::function<void()
     icon.showLV(false);
     root.find<Label>("lab_owner")->setText(i18n("prison_belong", {{"name", prisoner.playerInfo()}}));
     root.find<Label>("lab_hero")->setText(prisoner.name);
-    root.find<Label>("lab_hero_level")->setText(labelled(i18n("level"), heroLevelText(prisoner.lv)));
+    root.find<Label>("lab_hero_level")->setText(labelled(i18n("level"), std::to_string(prisoner.lv)));
     fillPaper(*root.find("panel_table"), bonusesOfAltar(), {2, 1});
     root.find<Button>("btn_kill")->onTap([this, execute = std::move(execute)] {
         execute();

@@ -50,7 +50,7 @@ Ref<Node> DrawPopWindown::show(const Prizes &prizes, const HeroDraw &draw)
 
 DrawPopWindown::DrawPopWindown(PopWindownType type, Prizes won, const HeroDraw &draw,
                                const std::string &title)
-    : PopWindownBase(type, title), prizes(std::move(won)), draw{draw.LType, draw.TType}
+    : PopWindownBase(type, title), prizes(std::move(won)), draw{draw.LType, draw.TType}, wasFree(draw.isFree)
 {
     showPrice();
     whenPricesChange(*this, [this] { showPrice(); });
@@ -63,6 +63,13 @@ void DrawPopWindown::showPrice()
     Label &lab_price = *btn_again->find<Label>("lab_price");
     lab_price.setIcon(DescriptionLT::GetIcon(price.key));
     lab_price.setText(convertkDecimalStyle(price.forDraws(draw.TType)));
+}
+
+void DrawPopWindown::offerAgain()
+{
+    btn_again->setVisible(true);
+    if (wasFree)
+        restAsPrice(*btn_again);
 }
 
 void DrawPopWindown::againCallback()
@@ -89,11 +96,12 @@ HeroOnePopWindown::HeroOnePopWindown(const Prizes &won, const HeroDraw &draw)
     : DrawPopWindown(PopWindownType::HeroOne, won, draw)
 {
     btn_sure->setVisible(true);
-    btn_again->setVisible(true);
-    if (newGuideMgr().isGuideing())
+    if (newGuideMgr().isGuideing()) {
+        btn_again->setVisible(true);
         btn_again->onTap([] {});
-    else
+    } else {
         btn_sure->onTap([this] { seeHeroInfoCallback(prizes.front().id); });
+    }
 }
 
 HeroOnePopWindown::HeroOnePopWindown(std::int64_t troopKind)
@@ -115,6 +123,8 @@ void HeroOnePopWindown::loadItem()
     fadeContentIn([this] {
         if (isTroop || newGuideMgr().isGuide(op_GoldLottery, 6))
             showTip(i18n("monster_close_tip"));
+        else
+            offerAgain();
     });
 }
 
@@ -151,7 +161,7 @@ void DebrisOnePopWindown::loadItem()
         if (newGuideMgr().isGuide(op_CoinLottery, 6))
             showTip(i18n("monster_close_tip"));
         else
-            btn_again->setVisible(true);
+            offerAgain();
     });
     auto name = make<Label>(severalOf(DescriptionLT::GetName(key), count));
     name->setPosition(panel_content->width() / 2, 50);

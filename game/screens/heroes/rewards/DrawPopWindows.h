@@ -16,13 +16,17 @@ protected:
     // Leads to the details of a hero of this kind that has come with the draw.
     void seeHeroInfoCallback(std::int64_t kind, int which = 0);
 
+    // After a free draw its price may stand where "Free" was, and rests.
+    void offerAgain();
+
     const Prizes prizes;
 
 private:
     void showPrice();
     void againCallback();
 
-    const HeroDraw draw;
+    const HeroDraw draw; // the next
+    const bool wasFree;
 };
 
 // One hero. It also greets a new kind of troops, without buttons.

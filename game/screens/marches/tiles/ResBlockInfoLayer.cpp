@@ -32,7 +32,7 @@ ResBlockInfoLayer::ResBlockInfoLayer(BlockPtr field, bool isGo)
 {
     loadTile("sjdt_tan_chu_kuang4.csb");
     const std::string picture = DescriptionLT::GetIcon(tile->blockID);
-    setWindowTitle(tileName(*tile) + " " + levelText(WorldMapLT::GetLV(tile->blockID)));
+    setWindowTitle(ofLevel(levelText(WorldMapLT::GetLV(tile->blockID)), tileName(*tile)));
     showPicture(picture);
     addTools(BookmarkRecord{tile->point, tileName(*tile), tile->blockID}, isGo);
     bar = make<TimeLoadingBarBase>(nullptr, LoadingBarBase::conTypeNew, panel_bar->size());
