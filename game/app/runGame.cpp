@@ -51,6 +51,20 @@ const std::map<std::string, LanguageType> languages = {{"en", LanguageType::ENGL
 
 using Options = std::map<std::string, std::string>;
 
+void checkPage(const std::string &wanted)
+{
+    std::string all = "gallery";
+    for (const auto &[feature, names] : samplePageNames()) {
+        if (std::ranges::count(names, wanted))
+            return;
+        all += "\n  " + feature + ":";
+        for (const std::string &name : names)
+            all += " " + name;
+    }
+    if (wanted != "gallery")
+        throw std::invalid_argument("there is no page " + wanted + ", but " + all);
+}
+
 // "--option value", or "setting=value" for any setting; throws at anything else.
 Options readOptions(const std::vector<std::string> &words)
 {
@@ -68,6 +82,8 @@ Options readOptions(const std::vector<std::string> &words)
     if (const std::string language = valueIn(options, "language");
         !language.empty() && !languages.contains(language))
         throw std::invalid_argument("there is no language " + language);
+    if (options.contains("page"))
+        checkPage(options["page"]);
     return options;
 }
 
@@ -76,19 +92,6 @@ std::string ownFolder(const Options &options)
 {
     const auto account = options.find("open_id");
     return account == options.end() ? "" : "-" + urlEncode(account->second);
-}
-
-void listSamplePages()
-{
-    std::cerr << "--page knows gallery, and";
-    for (const auto &[feature, names] : samplePageNames()) {
-        std::cerr << "\n  " << feature << ":";
-        for (const std::string &name : names)
-            std::cerr << " " << name;
-    }
-    std::cerr << "\n";
-    showAlone([] { return make<Node>(); });
-    app().quit();
 }
 
 const Node *touchable(const std::string &name)
@@ -125,7 +128,7 @@ void start(const std::string &assets)
     if (settings().text("page") == "gallery")
         return showAlone([] { return makeGallery(int(settings().integer("tab", 1))); });
     if (const std::string page = settings().text("page"); !page.empty())
-        return showSamplePage(page) ? void() : listSamplePages();
+        return void(showSamplePage(page));
 
     Launcher.installedPath = assets;
     drawAlerts();
@@ -151,7 +154,7 @@ int runGame(const std::vector<std::string> &words)
     try {
         options = readOptions(words);
     } catch (const std::invalid_argument &mistake) {
-        std::cerr << mistake.what() << "; --help names all options\n";
+        std::cerr << mistake.what() << "\n--help names all options\n";
         return 2;
     }
     if (!options.contains("picture")) // a picture is taken of a fresh phone
