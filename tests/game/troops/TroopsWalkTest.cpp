@@ -108,5 +108,6 @@ TEST_F(TroopsWalk, UnlocksAKindWithFragmentsAndStrengthensIt)
     tap("btn_use");
     ASSERT_TRUE(waitUntil([] { return barracksMgr().getTroopLv(Axemen) == 2; }));
     EXPECT_TRUE(waitUntil([&] { return reads("Axemen LV.2"); }));
-    EXPECT_TRUE(waitUntil([&] { return reads("Attack: 61 +"); })) << "it is celebrated";
+    const std::string attack = std::to_string(std::int64_t(TroopLT::GetBaseInfo(Axemen).Attack));
+    EXPECT_TRUE(waitUntil([&] { return reads("Attack: " + attack + " +"); })) << "it is celebrated";
 }
