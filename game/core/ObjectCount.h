@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/base/whole.h"
 #include "game/core/tables/TableCell.h"
 
 // So many of a thing: a prize, a price, the troops of a kind.
@@ -7,7 +8,7 @@ struct ObjectCount {
 
     ObjectCount() = default;
     ObjectCount(std::int64_t id, std::int64_t count) : id(id), count(count) {}
-    ObjectCount(const IdValue &entry) : ObjectCount(entry.id, std::int64_t(entry.value)) {}
+    ObjectCount(const IdValue &entry) : ObjectCount(entry.id, whole(entry.value)) {}
     // From a message.
     template <class Message>
     requires requires(const Message &m) { m.key() + m.value(); }
