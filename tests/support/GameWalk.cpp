@@ -65,6 +65,7 @@ void GameWalk::tapSlot(int tag)
     popToMain();
     const MainCityLayer &city = gMainLayer()->city();
     city.navigation().mapMoveToTag(tag);
+    advance(0.25); // each slot comes to the same place, which takes no hasty tap
     tapAt(city.map().ground().worldPoint(city.map().slot(tag)->place() + Vec2{0, 30}));
 }
 

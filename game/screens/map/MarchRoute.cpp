@@ -71,7 +71,8 @@ MarchRoute::MarchRoute(MarchRecord march, std::optional<Vec2> start)
                 isField(record.out)),
       attacks(endsInFight(record)),
       wholeTime(double(std::max({std::int64_t(1), record.timeInfo->interval, record.timeInfo->remaining()}))),
-      walkTime(attacks ? wholeTime - std::min(FightTime, wholeTime / 2) : wholeTime)
+      walkTime(attacks ? wholeTime - std::min(FightTime, wholeTime / 2) : wholeTime),
+      begun(scheduler().now() - wholeTime + double(record.timeInfo->remaining()))
 {
     refreshLayer();
 }
@@ -80,15 +81,17 @@ MarchRoute::~MarchRoute() = default;
 
 bool MarchRoute::isOver() const
 {
-    return !attacks && passed() >= wholeTime;
+    constexpr double Outcome = 10; // seconds until the server must have told who has won
+    return passed() >= wholeTime + (attacks ? Outcome : 0);
 }
 
 // By its record, which knows whole seconds; the frames smooth the way between them.
 double MarchRoute::passed() const
 {
-    const double seconds = wholeTime - double(record.timeInfo->remaining()), now = scheduler().now();
-    if (std::abs(now - begun - seconds) > 1)
-        begun = now - seconds;
+    const double left = double(record.timeInfo->remaining()), now = scheduler().now();
+    const double ahead = now - begun - (wholeTime - left);
+    if (ahead < -1 || (ahead > 1 && left > 0))
+        begun = now - (wholeTime - left);
     return now - begun;
 }
 

@@ -22,7 +22,7 @@ public:
     ~MarchRoute();
 
     const MarchRecord &march() const { return record; }
-    // One that strikes goes on until the server tells what became of it.
+    // One that strikes goes on until the server tells what became of it, or fails to.
     bool isOver() const;
     // On the map's plane.
     Vec2 armyPosition() const;
@@ -46,7 +46,7 @@ private:
     const Vec2 out, target;
     const bool isGathing, attacks;
     const double wholeTime, walkTime; // seconds; the rest is for the fight
-    mutable double begun = -1e9;      // on the scheduler's clock, which stands still while the phone sleeps
+    mutable double begun;             // on the scheduler's clock, which stands still while the phone sleeps
     std::int64_t tagetPlayerID = 0;
     Color dashColor;
     Ref<MapArmyAnimationLayer> army; // while it is seen

@@ -467,6 +467,10 @@ TEST_F(MarchPages, LetsAnArmyStrikeUntilItsWayHomeIsKnown)
         march->set_queueid(41);
     over.tell();
     EXPECT_LT((place(41) - stand).length(), 5);
+
+    fight.tell(); // and then nothing more
+    advance(20);
+    EXPECT_EQ(place(40).length(), 0) << "nobody strikes for ever";
 }
 
 TEST_F(MarchPages, OpensWhatAFingerTouchesAboveItsTile)
