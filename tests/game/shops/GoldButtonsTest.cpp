@@ -1,3 +1,4 @@
+#include "engine/base/find.h"
 #include "engine/files/Preferences.h"
 #include "engine/text/Label.h"
 #include "engine/tree/Stage.h"
@@ -15,6 +16,7 @@
 #include "game/model/heroes/heroRules.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/model/research/ResearchInstituteMgr.h"
+#include "game/model/tasks/TaskMgr.h"
 #include "game/screens/alliance/technology/AllianceTechUpGrade.h"
 #include "game/screens/chat/chatRadioLayer.h"
 #include "game/screens/chests/ChestsInfoLayer.h"
@@ -28,6 +30,7 @@
 #include "game/screens/heroes/heroActions.h"
 #include "game/screens/marches/armies/armyActions.h"
 #include "game/screens/research/TechnologyUpgradeViewController.h"
+#include "game/screens/tasks/wall/MedalView.h"
 #include "game/ui/pages.h"
 #include "game/ui/screenJumps.h"
 #include "localserver/alliance/activities.pb.h"
@@ -35,6 +38,8 @@
 #include "localserver/forge/equipment.h"
 #include "localserver/heroes/heroes.h"
 #include "localserver/marches/armies.h"
+#include "localserver/tasks/tasks.h"
+#include "localserver/tasks/tasks.pb.h"
 #include "localserver/troops/troops.h"
 #include "proto/HeroData.pb.h"
 #include "proto/StoreHouse.pb.h"
@@ -67,7 +72,8 @@ protected:
     static ObjectId hero() { return heroMgr().GetHeroListByState(HeroState::Idle).front()->id; }
 
     static constexpr int Masonry = 52000, Archers = 80001, Snare = 86001, Sword = 1000000, Gem = 75013;
-    static constexpr int EmptySlot = 2012; // of every city
+    static constexpr int LastBuilding = 710105, BuildersMedal = 720101; // the achievement, and what it earns
+    static constexpr int EmptySlot = 2012;                              // of every city
 
     std::vector<Offer> offers()
     {
@@ -140,6 +146,18 @@ protected:
             {"tasks/quests",
              [] { pushPage("DaliyTaskController", ObjectId(DAILY_TASK)); },
              {"btn_right", "btn_use"}},
+            {"tasks/medals",
+             [this] {
+                 server.world.transaction([&] {
+                     auto &claimed = *onServer().state<saved::Tasks>().mutable_claimed();
+                     claimed[LastBuilding / 100] = LastBuilding;
+                     tellMedal(onServer(), BuildersMedal);
+                 });
+                 advance(0.5);
+                 make<MedalView>(*findBy(taskMgr().GetWallMedal(), BuildersMedal, &Medal::achievementMedalID))
+                     ->open();
+             },
+             {"btn_activate", "@btn_title_sure"}},
             {"chests/chests",
              [this] { trouble("chests"), make<ChestsInfoLayer>(1)->open(); },
              {"btn_open", "btn_open"}},
