@@ -1,3 +1,4 @@
+#include "engine/base/find.h"
 #include "engine/files/Preferences.h"
 #include "engine/text/Label.h"
 #include "engine/tree/Stage.h"
@@ -12,19 +13,24 @@
 #include "game/model/city/CityMgr.h"
 #include "game/model/events/RouletteMgr.h"
 #include "game/model/heroes/HeroMgr.h"
+#include "game/model/heroes/heroRules.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/model/research/ResearchInstituteMgr.h"
+#include "game/model/tasks/TaskMgr.h"
 #include "game/screens/alliance/technology/AllianceTechUpGrade.h"
 #include "game/screens/chat/chatRadioLayer.h"
 #include "game/screens/chests/ChestsInfoLayer.h"
 #include "game/screens/city/buildings/BuildingUpgradeViewController.h"
+#include "game/screens/city/list/NewBuildingListViewController.h"
 #include "game/screens/city/pages/CityWallController.h"
+#include "game/screens/events/wheel/WheelSubController.h"
 #include "game/screens/forge/craft/CraftLayer.h"
 #include "game/screens/forge/gems/GemDownItemsController.h"
 #include "game/screens/goods/UseItemsController.h"
 #include "game/screens/heroes/heroActions.h"
 #include "game/screens/marches/armies/armyActions.h"
 #include "game/screens/research/TechnologyUpgradeViewController.h"
+#include "game/screens/tasks/wall/MedalView.h"
 #include "game/ui/pages.h"
 #include "game/ui/screenJumps.h"
 #include "localserver/alliance/activities.pb.h"
@@ -32,6 +38,10 @@
 #include "localserver/forge/equipment.h"
 #include "localserver/heroes/heroes.h"
 #include "localserver/marches/armies.h"
+#include "localserver/tasks/tasks.h"
+#include "localserver/tasks/tasks.pb.h"
+#include "localserver/troops/troops.h"
+#include "proto/HeroData.pb.h"
 #include "proto/StoreHouse.pb.h"
 #include "support/GameWalk.h"
 
@@ -61,11 +71,17 @@ protected:
     void openBuilding(std::int64_t kind) { openBuildingLayerByObjID(kind, true); }
     static ObjectId hero() { return heroMgr().GetHeroListByState(HeroState::Idle).front()->id; }
 
-    static constexpr int Masonry = 52000, Archers = 80001, Sword = 1000000, Gem = 75013;
+    static constexpr int Masonry = 52000, Archers = 80001, Snare = 86001, Sword = 1000000, Gem = 75013;
+    static constexpr int LastBuilding = 710105, BuildersMedal = 720101; // the achievement, and what it earns
+    static constexpr int EmptySlot = 2012;                              // of every city
 
     std::vector<Offer> offers()
     {
         std::vector<Offer> all{
+            {"city/buildings",
+             [] { openOver<NewBuildingListViewController>("", EmptySlot, Build_Cate::Build_Farm); },
+             {"btn_instant_build"},
+             "lab_gold"},
             {"city/buildings",
              [] {
                  openOver<BuildingUpgradeViewController>(
@@ -73,19 +89,18 @@ protected:
              },
              {"btn_instant_build"},
              "lab_gold"},
-            {"research/research",
-             [] { openOver<TechnologyUpgradeViewController>("", Masonry); },
-             {"btn_instant_build"},
-             "lab_gold"},
             {"troops/training",
-             [this] { openBuilding(Build_Cate::Build_ShootingRange); },
-             {"btn_pro_instant"},
-             "lab_dm_count"},
+             [this] {
+                 server.world.transaction([&] { gainTroops(onServer(), {{Snare, 1}}); });
+                 advance(0.5);
+                 openBuilding(Build_Cate::Build_Wall);
+             },
+             {"btn_add", "btn_instant"},
+             "lab_trap_gold"},
             {"troops/hospital",
              [this] { trouble("wound"), openBuilding(Build_Cate::Build_Hospital); },
              {"btn_craft_now"},
              "lab_cure_gold"},
-            {"forge/craft", [] { openOver<CraftLayer>("", Sword); }, {"btn_craft_now"}, "lab_gold"},
             {"forge/dust", [] { pushPage("DustController"); }, {"panel_slot_10", "@btn_title_sure"}},
             {"forge/fitting",
              [this] {
@@ -104,6 +119,16 @@ protected:
              {"btn_ten"},
              "lab_price_ten"},
             {"heroes/training", [] { openExperiencePage(hero()); }, {"btn_buy_new", "btn_use"}},
+            {"heroes/training",
+             [this] {
+                 server.world.transaction([&] {
+                     findHero(onServer(), hero())->mutable_skilllist()->mutable_skilldata(0)->set_value(1);
+                     tellHero(onServer(), hero());
+                 });
+                 advance(0.5);
+                 pushPage("HeroSkillController", hero());
+             },
+             {"@btn_title_reset_skill", "btn_use"}},
             {"marches/orders",
              [this] {
                  Army army = drawUp(onServer(), {}, {{Archers, 10}}, BattleQueue_GatherResource);
@@ -116,17 +141,29 @@ protected:
              },
              {"btn_buy_new"}},
             {"shops/shops", [] { pushPage("ShopBagviewController"); }, {"btn_buy_new", "btn_use"}},
-            {"shops/shops",
-             [] { openOver<UseItemsController>("", researchInstituteMgr().underWay()->timeInfo); },
-             {"btn_buy_new", "btn_use"}},
             {"shops/growthFund", [] { pushPage("GrowthController"); }, {"btn_plan"}},
             {"player/exteriors", [] { pushPage("ExteriorController"); }, {"btn_buy1"}},
             {"tasks/quests",
              [] { pushPage("DaliyTaskController", ObjectId(DAILY_TASK)); },
              {"btn_right", "btn_use"}},
+            {"tasks/medals",
+             [this] {
+                 server.world.transaction([&] {
+                     auto &claimed = *onServer().state<saved::Tasks>().mutable_claimed();
+                     claimed[LastBuilding / 100] = LastBuilding;
+                     tellMedal(onServer(), BuildersMedal);
+                 });
+                 advance(0.5);
+                 make<MedalView>(*findBy(taskMgr().GetWallMedal(), BuildersMedal, &Medal::achievementMedalID))
+                     ->open();
+             },
+             {"btn_activate", "@btn_title_sure"}},
             {"chests/chests",
              [this] { trouble("chests"), make<ChestsInfoLayer>(1)->open(); },
              {"btn_open", "btn_open"}},
+            {"chests/chests",
+             [] { pushPage("ChestsViewController"); },
+             {"btn_down", "btn_strip", "btn_left"}},
             {"chat/chat",
              [this] {
                  make<chatRadioLayer>()->open();
@@ -143,6 +180,10 @@ protected:
              },
              {"btn_select"},
              "lab_goldNum"},
+            {"events/wheel", // all that the chosen reel holds
+             [] { openOver<WheelSubController>("", *rouletteMgr().getSingeWheelData()); },
+             {"btn_select"},
+             "lab_goldNum"},
             {"city/culture",
              [this] { trouble("burn"), CityWallController::openCulture(); },
              {"btn_gold_resume"},
@@ -154,21 +195,58 @@ protected:
              },
              {"@btn_title_sure"}},
         };
+        if (cityMgr().city().GetHighestBuilding(Build_Cate::Build_Institute))
+            std::ranges::copy(ofGrownCity(), std::inserter(all, all.begin()));
         if (allianceBaseMgr().GetAllianceID())
-            all.insert(all.begin(),
-                       {"alliance/technologies",
-                        [this] {
-                            const int technology =
-                                int(allianceExtMgr().getAllianceTechList().front().technologyID);
-                            server.world.transaction([&] {
-                                (*onServer().state<saved::Donor>().mutable_offers())[technology].set_high(1);
-                            });
-                            AllianceTechnology shown = *allianceExtMgr().getAllianceTech(technology);
-                            shown.donatePB[1].researchWay = 1, shown.donatePB[1].isActive = true;
-                            make<AllianceTechUpGrade>(shown)->open();
-                        },
-                        {"btn_donate_2"}});
+            std::ranges::copy(ofAlliance(), std::inserter(all, all.begin()));
         return all;
+    }
+
+    // What a newcomer has yet to build for.
+    std::vector<Offer> ofGrownCity()
+    {
+        return {
+            {"research/research",
+             [] { openOver<TechnologyUpgradeViewController>("", Masonry); },
+             {"btn_instant_build"},
+             "lab_gold"},
+            {"troops/training",
+             [this] { openBuilding(Build_Cate::Build_ShootingRange); },
+             {"btn_pro_instant"},
+             "lab_dm_count"},
+            {"forge/craft", [] { openOver<CraftLayer>("", Sword); }, {"btn_craft_now"}, "lab_gold"},
+            {"shops/shops",
+             [] { openOver<UseItemsController>("", researchInstituteMgr().underWay()->timeInfo); },
+             {"btn_buy_new", "btn_use"}},
+        };
+    }
+
+    std::vector<Offer> ofAlliance()
+    {
+        return {
+            {"alliance/technologies",
+             [this] {
+                 const int technology = int(allianceExtMgr().getAllianceTechList().front().technologyID);
+                 server.world.transaction(
+                     [&] { (*onServer().state<saved::Donor>().mutable_offers())[technology].set_high(1); });
+                 AllianceTechnology shown = *allianceExtMgr().getAllianceTech(technology);
+                 shown.donatePB[1].researchWay = 1, shown.donatePB[1].isActive = true;
+                 make<AllianceTechUpGrade>(shown)->open();
+             },
+             {"btn_donate_2"}},
+            {"alliance/technologies", // which he has done too often today
+             [this] {
+                 server.world.transaction([&] {
+                     auto &donor = onServer().state<saved::Donor>();
+                     donor.set_cooldownend(server.world.now() + 5 * ONE_HOUR_SEC);
+                     donor.set_blocked(true);
+                 });
+                 allianceExtMgr().sendAllianceTechList();
+                 waitUntil([] { return allianceExtMgr().getAllianceDonateIsMaxTime(); });
+                 make<AllianceTechUpGrade>(allianceExtMgr().getAllianceTechList().front())->open();
+             },
+             {"btn_donate_1", "@btn_title_sure"}},
+        };
     }
 
     // The first that a finger reaches, a golden one before others. "@key" is a text.
@@ -290,10 +368,12 @@ TEST_P(GoldButtons, TakeWhatStandsUnderThem)
     const auto &[account, day] = GetParam();
     server.world.transaction([&] {
         Player &player = *server.world.rolesOf(account).front();
-        player.change({{GOLD, 1000000}, {CHAT_RADIO, -player.count(CHAT_RADIO)}});
+        player.change({{GOLD, 1000000},
+                       {CHAT_RADIO, -player.count(CHAT_RADIO)},
+                       {HeroItems::REGRET_PORTIAL, -player.count(HeroItems::REGRET_PORTIAL)}});
         server.world.state<saved::Events>().set_founded(std::int64_t(server.world.now()) - day * ONE_DAY_SEC);
     });
-    startAs(account);
+    account == std::string("newcomer") ? startAsTaughtNewcomer() : startAs(account);
     enterGame();
     preferences().set("instant_setting", std::string("off"));
     countPayments();
@@ -302,7 +382,8 @@ TEST_P(GoldButtons, TakeWhatStandsUnderThem)
 }
 
 INSTANTIATE_TEST_SUITE_P(, GoldButtons,
-                         testing::Combine(testing::Values("settled", "veteran"), testing::Values(0, 6)),
+                         testing::Combine(testing::Values("newcomer", "settled", "veteran"),
+                                          testing::Values(0, 6)),
                          [](const auto &customer) {
                              return std::get<0>(customer.param) + std::string("OnDay") +
                                     std::to_string(std::get<1>(customer.param));
