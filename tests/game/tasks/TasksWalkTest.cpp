@@ -43,7 +43,7 @@ struct TasksWalk : GameWalk {
     }
     void tapInRow(const char *list, int row, const char *name)
     {
-        tapAt(node<TableViewController>(list).getCellAtIndex(row)->find(name)->worldBox().center());
+        ScreenTest::tap(*node<TableViewController>(list).getCellAtIndex(row)->find(name));
     }
     void goHome()
     {
