@@ -16,7 +16,6 @@
 #include "game/screens/city/list/NewBuildingListViewController.h"
 #include "game/screens/city/pages/CityWallController.h"
 #include "game/screens/city/scene/CityNavigation.h"
-#include "game/screens/city/scene/MainCityLayer.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/pages.h"
 
@@ -76,13 +75,9 @@ CityMap &showCity(int level, int slot, BlockState state = BlockState::Normal_Sta
         entry.set_count(count);
     }
     cityMgr().UpdateData(city);
-    const auto layer = make<MainCityLayer>();
+    const auto layer = makeSampleCity();
     gNavigationController()->addChild(layer);
     layer->navigation().mapMoveToTag(slot);
-    // The main screen has its bar at the map's foot.
-    const auto bar = make<Panel>("bottombar.png");
-    bar->setSize(layer->width(), layer->map().position().y);
-    gNavigationController()->addChild(bar);
     return layer->map();
 }
 
