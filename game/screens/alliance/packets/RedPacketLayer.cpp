@@ -31,7 +31,7 @@ RedPacketLayer::RedPacketLayer()
 
 void RedPacketLayer::refresh()
 {
-    lab_value_1->setText(std::to_string(redNum.count()));
+    lab_value_1->setText(convertkDecimalStyle(redNum.count()));
     lab_value_2->setText(convertkDecimalStyle(CountNum.count()));
 }
 
