@@ -135,6 +135,9 @@ protected:
              [this] { openBuilding(Build_Cate::Build_HeroExpAltar); },
              {"btn_ten"},
              "lab_price_ten"},
+            {"heroes/draws",
+             [this] { openBuilding(Build_Cate::Build_HeroExpAltar); },
+             {"btn_ten", "btn_again"}},
             {"heroes/training", [] { openExperiencePage(hero()); }, {"btn_buy_new", "btn_use"}},
             {"heroes/training",
              [this] {
@@ -187,6 +190,7 @@ protected:
                  pushPage("RevengeShopController", ObjectId(PVPLOST_SHOP_ITEM));
              },
              {"btn_exchange", "btn_use"}},
+            {"shops/shops", [] {}, {"btn_build", "btn_use"}}, // the main screen's second builder
             {"shops/growthFund", [] { pushPage("GrowthController"); }, {"btn_plan"}},
             {"player/exteriors", [] { pushPage("ExteriorController"); }, {"btn_buy1"}},
             {"tasks/quests",
