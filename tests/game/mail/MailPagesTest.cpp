@@ -115,7 +115,7 @@ TEST_F(MailPages, WritingKeepsItsLimits)
 {
     introduce(Me + 1, "Ben");
     open(make<MailSendController>(MailDraft{.receiveList = {Me + 1, Me + 2}, .toAll = true}));
-    EXPECT_EQ(text("lab_receivers"), "Ben，1000003");
+    EXPECT_EQ(text("lab_receivers"), "Ben, 1000003");
     auto &subject = node<TextField>("edit_subject"), &body = node<TextField>("edit_text");
     subject.type("5% more gold");
     EXPECT_EQ(subject.text(), "5* more go");
