@@ -264,6 +264,8 @@ TEST_F(Marches, BringCaptivesAndTheExperienceThatTheReportTells)
     EXPECT_EQ(std::as_const(anna.player).state<saved::Heroes>().pool(), pool + told);
     EXPECT_GT(gain(SLAVE_COUNT), 0);
     EXPECT_EQ(anna.player.count(SLAVE_COUNT), captives + gain(SLAVE_COUNT));
+    const std::int64_t first = mail.battleresult().resourcelist(0).key();
+    EXPECT_EQ(ItemLibClassify::GetCateIDOID(first), CHEST) << "the best prize is seen first";
 }
 
 TEST_F(Marches, LoseAndWinJustWhatTheReportsTell)
