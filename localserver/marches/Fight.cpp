@@ -95,15 +95,15 @@ bool Fight::run()
 
 void Fight::settle(Army &army, const Fighter &fighter)
 {
-    TroopCounts dead;
+    TroopCounts fallen;
     for (const Squad &squad : fighter.squads) {
         Army::Troop &troop = *std::ranges::find(*army.mutable_troops(), squad.troop, &Army::Troop::kind);
         troop.set_count(squad.survivors());
         troop.set_wounded(troop.wounded() + squad.wounded);
-        dead[squad.troop] = squad.dead;
+        fallen[squad.troop] = squad.fallen();
     }
     if (Player *owner = world.find(army.owner()))
-        loseTroops(*owner, dead);
+        loseTroops(*owner, fallen);
 }
 
 void Fight::honour(BattleSide &side, bool attacked, bool won)

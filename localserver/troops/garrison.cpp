@@ -156,25 +156,16 @@ void returnTroops(Player &player, const TroopCounts &troops)
     tellTroops(player);
 }
 
-// The best get the beds.
-TroopCounts woundTroops(Player &player, const TroopCounts &troops)
-{
-    TroopCounts lost;
-    for (auto kind = troops.rbegin(); kind != troops.rend(); ++kind) {
-        const auto &[troop, count] = *kind;
-        const std::int64_t bedded = isTrap(troop) ? 0 : std::min(count, freeBeds(player));
-        shift(player, Troop_Injured, {{troop, bedded}});
-        if (bedded < count)
-            lost[troop] = count - bedded;
-    }
-    loseTroops(player, troops); // the wounded have no power either
-    tellTroops(player);
-    return lost;
-}
-
 void loseTroops(Player &player, const TroopCounts &troops)
 {
     player.changePower(-std::min(troopPower(player, troops), player.count(POWER)));
+}
+
+void woundTroops(Player &player, const TroopCounts &troops)
+{
+    for (const auto &[troop, count] : std::views::reverse(troops))
+        shift(player, Troop_Injured, {{troop, std::min(count, freeBeds(player))}});
+    tellTroops(player);
 }
 
 void gainTroops(Player &player, const TroopCounts &troops)

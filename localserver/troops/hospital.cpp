@@ -102,6 +102,7 @@ void wound(Player &player)
     for (const auto &[troop, count] : troopsAtHome(player)) {
         const TroopCounts hurt{{troop, std::min(count / 10, freeBeds(player))}};
         takeTroops(player, hurt);
+        loseTroops(player, hurt);
         woundTroops(player, hurt);
     }
 }

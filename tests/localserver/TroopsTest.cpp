@@ -37,6 +37,7 @@ struct TroopsOnServer : ServerTest {
     void wound(const TroopCounts &troops)
     {
         ASSERT_TRUE(takeTroops(lord, troops));
+        loseTroops(lord, troops);
         woundTroops(lord, troops);
     }
 
@@ -94,13 +95,13 @@ TEST_F(TroopsOnServer, TheWallCountsTrapsThatAreBeingBuilt)
 
 TEST_F(TroopsOnServer, WoundedWithoutABedAreLost)
 {
-    const std::int64_t beds = freeBeds(lord), power = lord.count(POWER);
+    const std::int64_t beds = freeBeds(lord);
     gainTroops(lord, {{Rams, beds}});
     EXPECT_FALSE(takeTroops(lord, {{Militia, 10}, {Rams, beds + 1}}));
     ASSERT_TRUE(takeTroops(lord, {{Militia, 10}, {Rams, beds}}));
-    EXPECT_EQ(woundTroops(lord, {{Militia, 10}, {Rams, beds}}), (TroopCounts{{Militia, 10}}));
+    woundTroops(lord, {{Militia, 10}, {Rams, beds}});
     EXPECT_EQ(freeBeds(lord), 0);
-    EXPECT_EQ(lord.count(POWER), power - 10 * TroopLT::GetPower(Militia));
+    EXPECT_EQ(heal({{Militia, 1}}), Err_Not_Enough) << "the best get the beds";
 }
 
 TEST_F(TroopsOnServer, AHealingThatIsCalledOffLeavesTheWoundedAndTheResources)

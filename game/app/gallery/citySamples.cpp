@@ -79,6 +79,10 @@ CityMap &showCity(int level, int slot, BlockState state = BlockState::Normal_Sta
     const auto layer = make<MainCityLayer>();
     gNavigationController()->addChild(layer);
     layer->navigation().mapMoveToTag(slot);
+    // The main screen has its bar at the map's foot.
+    const auto bar = make<Panel>("bottombar.png");
+    bar->setSize(layer->width(), layer->map().position().y);
+    gNavigationController()->addChild(bar);
     return layer->map();
 }
 

@@ -42,6 +42,10 @@ TEST_F(MailPages, TheBarDeletesWhatIsTickedAndGoesWithTheAnswer)
     EXPECT_EQ(list().rows().size(), 2u);
     EXPECT_FALSE(shows("btn_delete"));
     EXPECT_FALSE(list().getCellAtIndex(0)->find<CheckBox>("btn_check")->isChecked());
+    EXPECT_FALSE(shows("nothing"));
+
+    serverSays(CMD_GAME_MAIL, STC_MAIL_DEL_MAIL_BACK, listOf({numbered(9, {}), numbered(12, {})}));
+    EXPECT_TRUE(shows("nothing")) << "no bare sheet of paper";
 }
 
 TEST_F(MailPages, EveryKindOpensButABattleWithoutArmies)

@@ -85,6 +85,40 @@ TEST_F(MarchPages, KeepsTheChosenTroopsWithinTheLimitAndSendsThem)
     EXPECT_EQ(pages(), 0);
 }
 
+TEST_F(MarchPages, FillsItselfWhenACommanderComesHome)
+{
+    open("march_attack");
+    const ObjectId best = *BattleLogic::GetMaxLvHero();
+    const auto tell = [](ObjectId id, HeroState state) {
+        const HeroItem &hero = *heroMgr().GetHeroItemByID(id);
+        heroMgr().UpdateData(SampleHero{id, hero.lv, hero.star, City_Position::Commander, state}.entry());
+    };
+    for (const ObjectId hero : BattleLogic::GetCurCityIdleHeroList())
+        tell(hero, HeroState::InMarch);
+    EXPECT_FALSE(enabled("btn_march"));
+    tell(best, HeroState::Idle);
+    EXPECT_TRUE(enabled("btn_march")) << "as if it had just been opened";
+    const std::string filled = text("lab_value_1");
+
+    // What the player does by hand stays, also a number that he is typing.
+    enter(1, "32");
+    const std::string chosen = text("lab_value_1");
+    EXPECT_NE(chosen, filled);
+    auto &field = nth<TextField>("input_count", 0);
+    field.open();
+    stage().keyboard().erase();
+    const std::string typed = field.text();
+    tell({12001, 802}, HeroState::Idle);
+    EXPECT_EQ(text("lab_value_1"), chosen);
+    EXPECT_EQ(field.text(), typed);
+    field.close();
+
+    tap("img_check");
+    EXPECT_FALSE(enabled("btn_march"));
+    tell({12001, 802}, HeroState::InMarch);
+    EXPECT_FALSE(enabled("btn_march")) << "he has chosen nobody";
+}
+
 TEST_F(MarchPages, ChoosesTroopsWithTheSlider)
 {
     open("march_attack");
@@ -227,7 +261,7 @@ TEST_F(MarchPages, MovesTheChosenGarrisonFromWhereItStands)
     SampleKingdom left;
     left.garrison(EastBarrack, playerMgr().GetPlayerid(), 6);
     left.tell();
-    choice.read();
+    choice.follow();
     EXPECT_FALSE(choice.selected()) << "it has gone home";
     EXPECT_EQ(choice.troopCount(), 0);
 }

@@ -25,13 +25,15 @@ MarchTroopCell::MarchTroopCell()
 
 void MarchTroopCell::setData(const MarchTroopRowData &data)
 {
+    const bool isTyping = input_count->isOpen() && row.troopID == data.troopID;
     row = data;
     row.curCount = std::min(row.curCount, row.totalCount);
     img_head->setTroop(row.troopID);
     lab_name->setText(DescriptionLT::GetName(row.troopID));
     lab_lv->setText(i18n("prison_lv", {{"lv", barracksMgr().getTroopLv(row.troopID)}}));
     lab_total->setText(i18n("of_whole", {{"whole", row.totalCount}}));
-    input_count->setText(convertkDecimalStyle(row.curCount));
+    if (!isTyping)
+        input_count->setText(convertkDecimalStyle(row.curCount));
     showSlider();
 }
 
