@@ -112,7 +112,7 @@ void Fight::honour(BattleSide &side, bool attacked, bool won)
         Player *player = world.find(fighter.id);
         if (!player)
             continue;
-        if (fighter.hero.id.ObjectID && fighter.exp > 0)
+        if (fighter.exp > 0)
             fighter.exp = giveHeroExp(*player, fighter.hero.id, fighter.exp);
         fighter.loot = prizeOf(*player, fighter, won);
         player->give(fighter.loot, int(BattleSys));
