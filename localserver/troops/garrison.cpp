@@ -168,6 +168,13 @@ void woundTroops(Player &player, const TroopCounts &troops)
     tellTroops(player);
 }
 
+void regainTroops(Player &player, const TroopCounts &troops)
+{
+    returnTroops(player, troops);
+    const std::int64_t power = troopPower(player, troops);
+    player.changePower(power, power);
+}
+
 void gainTroops(Player &player, const TroopCounts &troops)
 {
     for (const auto &[troop, count] : troops)

@@ -25,6 +25,8 @@ void returnTroops(Player &, const TroopCounts &);
 void loseTroops(Player &, const TroopCounts &);
 // Into the hospitals, the best first, as far as there are beds.
 void woundTroops(Player &, const TroopCounts &);
+// Of those lost, back into the city: healed or alive again. Their power is none that the player hasn't had.
+void regainTroops(Player &, const TroopCounts &);
 // New ones, as from a training or a gift; their kind is unlocked by it.
 void gainTroops(Player &, const TroopCounts &);
 

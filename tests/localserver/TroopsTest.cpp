@@ -120,6 +120,25 @@ TEST_F(TroopsOnServer, AHealingThatIsCalledOffLeavesTheWoundedAndTheResources)
     EXPECT_EQ(troopsAtHome(lord)[Slingers], before);
 }
 
+TEST_F(TroopsOnServer, TheHealedBringThePowerBackButItIsNoDeed)
+{
+    const std::int64_t power = lord.count(POWER);
+    const auto deeds = [this] { // the newcomers' event hears of each
+        return std::ranges::count_if(anna.heard, [](const CommandMessage &message) {
+            return message.Cmd() == CMD_EVENT_MODULE && message.Action() == STC_SYN_NEWPLAYEREVENT;
+        });
+    };
+    wound({{Slingers, 100}});
+    EXPECT_LT(lord.count(POWER), power);
+    const auto before = deeds();
+    own(GOLD, 100'000);
+    ASSERT_EQ(heal({{Slingers, 100}}, PM_Instant), Err_None);
+    EXPECT_EQ(lord.count(POWER), power);
+    EXPECT_EQ(deeds(), before);
+    ASSERT_EQ(train({{Slingers, 1}}, PM_Instant), Err_None);
+    EXPECT_GT(deeds(), before);
+}
+
 TEST_F(TroopsOnServer, FragmentsUnlockAndStrengthen)
 {
     const auto unlock = [this](std::int64_t troop) { return about(CTS_UNLOCK_TROOP, troop); };
