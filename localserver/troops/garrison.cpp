@@ -163,8 +163,7 @@ void loseTroops(Player &player, const TroopCounts &troops)
 
 void woundTroops(Player &player, const TroopCounts &troops)
 {
-    for (const auto &[troop, count] : std::views::reverse(troops))
-        shift(player, Troop_Injured, {{troop, std::min(count, freeBeds(player))}});
+    shift(player, Troop_Injured, troops);
     tellTroops(player);
 }
 

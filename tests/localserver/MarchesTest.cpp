@@ -329,6 +329,19 @@ TEST_F(Marches, PromiseEachBedOnceWhenTwoAreOut)
     EXPECT_EQ(freeBeds(anna.player), 0);
 }
 
+TEST_F(Marches, KeepTheBedsThatTheirReportHasPromised)
+{
+    ASSERT_EQ(send(anna, place(30502)), Err_None);
+    arrive(anna);
+    const std::int64_t wounded = army(anna).troops(0).wounded();
+    for (auto &building : *anna.player.city().mutable_buildinglist())
+        if (building.buildingid().objectid() == int(Build_Cate::Build_Hospital))
+            building.mutable_mapblock()->set_lv(0);
+    ASSERT_EQ(freeBeds(anna.player), 0);
+    arrive(anna);
+    EXPECT_EQ(troopsIn(anna.player, TroopState::Troop_Injured)[Spearmen], wounded);
+}
+
 TEST_F(Marches, TakeNoMoreCaptivesThanThePrisonHolds)
 {
     const std::int64_t limit =

@@ -93,15 +93,13 @@ TEST_F(TroopsOnServer, TheWallCountsTrapsThatAreBeingBuilt)
     EXPECT_FALSE(troopsAtHome(lord).contains(Caltrops)) << "traps don't march";
 }
 
-TEST_F(TroopsOnServer, WoundedWithoutABedAreLost)
+TEST_F(TroopsOnServer, NobodyLeavesUnlessAllAreThere)
 {
-    const std::int64_t beds = freeBeds(lord);
-    gainTroops(lord, {{Rams, beds}});
-    EXPECT_FALSE(takeTroops(lord, {{Militia, 10}, {Rams, beds + 1}}));
-    ASSERT_TRUE(takeTroops(lord, {{Militia, 10}, {Rams, beds}}));
-    woundTroops(lord, {{Militia, 10}, {Rams, beds}});
-    EXPECT_EQ(freeBeds(lord), 0);
-    EXPECT_EQ(heal({{Militia, 1}}), Err_Not_Enough) << "the best get the beds";
+    gainTroops(lord, {{Rams, 5}});
+    const TroopCounts before = troopsAtHome(lord);
+    EXPECT_FALSE(takeTroops(lord, {{Militia, 10}, {Rams, 6}}));
+    EXPECT_EQ(troopsAtHome(lord), before);
+    EXPECT_TRUE(takeTroops(lord, {{Militia, 10}, {Rams, 5}}));
 }
 
 TEST_F(TroopsOnServer, AHealingThatIsCalledOffLeavesTheWoundedAndTheResources)
