@@ -18,6 +18,7 @@
 #include "game/screens/city/scene/CityNavigation.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/pages.h"
+#include "proto/globalcmd.h"
 
 namespace
 {
@@ -75,6 +76,7 @@ CityMap &showCity(int level, int slot, BlockState state = BlockState::Normal_Sta
         entry.set_count(count);
     }
     cityMgr().UpdateData(city);
+    hear(CMD_TROOP_MODULE, STC_UPDATE_TROOP_CENTER, city);
     const auto layer = makeSampleCity();
     gNavigationController()->addChild(layer);
     layer->navigation().mapMoveToTag(slot);
