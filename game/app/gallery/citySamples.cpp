@@ -16,7 +16,6 @@
 #include "game/screens/city/list/NewBuildingListViewController.h"
 #include "game/screens/city/pages/CityWallController.h"
 #include "game/screens/city/scene/CityNavigation.h"
-#include "game/screens/city/scene/MainCityLayer.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/pages.h"
 #include "proto/globalcmd.h"
@@ -78,7 +77,7 @@ CityMap &showCity(int level, int slot, BlockState state = BlockState::Normal_Sta
     }
     cityMgr().UpdateData(city);
     hear(CMD_TROOP_MODULE, STC_UPDATE_TROOP_CENTER, city);
-    const auto layer = make<MainCityLayer>();
+    const auto layer = makeSampleCity();
     gNavigationController()->addChild(layer);
     layer->navigation().mapMoveToTag(slot);
     return layer->map();

@@ -12,6 +12,7 @@
 #include "game/core/net/Svrconn.h"
 #include "game/core/screens.h"
 #include "game/core/text/I18n.h"
+#include "game/core/text/NumberText.h"
 #include "game/model/goods/ItemMgr.h"
 #include "game/model/heroes/HeroMgr.h"
 #include "game/model/map/WorldMapLT.h"
@@ -71,7 +72,7 @@ TEST_F(MarchPages, KeepsTheChosenTroopsWithinTheLimitAndSendsThem)
     EXPECT_EQ(chosen(), 333);
     enter(3, "99999");
     EXPECT_EQ(chosen(), limit);
-    EXPECT_EQ(nth<TextField>("input_count", 3).text(), std::to_string(limit - 333))
+    EXPECT_EQ(nth<TextField>("input_count", 3).text(), convertkDecimalStyle(limit - 333))
         << "cut to the room that is left";
     enter(1, "32");
     EXPECT_EQ(chosen(), limit - 300);
@@ -309,7 +310,7 @@ TEST_F(MarchPages, FollowsAFieldUntilItIsUsedUp)
     worldMapMgr().SetCenterPoint(field);
     EXPECT_EQ(text("btn_occupied"), i18n("btn_title_attack"));
     advance(5.1);
-    EXPECT_EQ(text("lab_time_num"), "1010/6000");
+    EXPECT_EQ(text("lab_time_num"), "1,010/6,000");
 
     SampleKingdom freed;
     freed.field(field, 30320);
