@@ -20,10 +20,21 @@ World::World(const std::string &path)
         Owner &owner = ownerOf(row.owner);
         owner.keep(std::move(row));
     }
-    // A computer's clock that was ahead is set right some day. The kingdom's never goes back, or all that was
-    // begun would end so much later.
-    if (const double behind = std::as_const(*this).state<saved::Clock>().latest() - now(); behind > 0)
-        state<saved::Counters>().set_skipped(state<saved::Counters>().skipped() + behind);
+    if (const double latest = std::as_const(*this).state<saved::Clock>().latest(); latest > 0)
+        goOnFrom(latest);
+}
+
+// A computer's clock that was ahead is set right some day. The kingdom's never goes back, or all that was
+// begun would end so much later. It stays ahead until the computer's has overtaken it.
+void World::goOnFrom(double latest)
+{
+    auto &counters = state<saved::Counters>();
+    const double before = counters.ahead();
+    counters.clear_ahead();
+    if (now() < latest)
+        counters.set_ahead(std::max(before, latest - now()));
+    else if (const double tooMuch = now() - latest - LongestAbsence; tooMuch > 0)
+        counters.set_skipped(counters.skipped() - tooMuch);
 }
 
 std::vector<Player *> World::rolesOf(const std::string &account)
@@ -146,7 +157,7 @@ void World::post(std::int64_t role, CommandMessage message)
 
 double World::present() const
 {
-    return epoch + scheduler().now() + state<saved::Counters>().skipped();
+    return epoch + scheduler().now() + state<saved::Counters>().skipped() + ahead();
 }
 
 double World::now() const
@@ -203,10 +214,9 @@ bool World::endNext()
 
 void World::skip(double seconds)
 {
-    constexpr double Longest = 366.0 * ONE_DAY_SEC;
     transaction([&] {
         auto &counters = state<saved::Counters>();
-        counters.set_skipped(counters.skipped() + std::clamp(seconds, 0.0, Longest));
+        counters.set_skipped(counters.skipped() + std::clamp(seconds, 0.0, LongestAbsence));
     });
     tick();
     transaction([&] {
