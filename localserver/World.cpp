@@ -2,6 +2,7 @@
 #include "engine/base/Log.h"
 #include "engine/time/Scheduler.h"
 #include "localserver/Handlers.h"
+#include "localserver/writing.h"
 
 namespace
 {
@@ -40,7 +41,7 @@ void World::goOnFrom(double latest)
 std::vector<Player *> World::rolesOf(const std::string &account)
 {
     if (!state<saved::Accounts>().roles().contains(account)) {
-        const std::string name = account.empty() ? "Player" : account;
+        const std::string name = account.empty() || isGamesOwn(account) ? "Player" : account;
         const Start start = account == "newcomer"  ? Start::Newcomer
                             : account == "settled" ? Start::Settled
                             : account == "veteran" ? Start::Veteran
