@@ -7,6 +7,19 @@
 namespace
 {
 constexpr std::int64_t FirstPlayer = 1000001; // smaller ids are monsters and other strangers
+
+// While it lives, the kingdom's clock shows that time.
+class Moment
+{
+public:
+    Moment(std::optional<double> &shown, double time) : shown(shown), before(std::exchange(shown, time)) {}
+    Moment(const Moment &) = delete;
+    ~Moment() { shown = before; }
+
+private:
+    std::optional<double> &shown;
+    const std::optional<double> before;
+};
 }
 
 World::World(const std::string &path)
@@ -21,14 +34,16 @@ World::World(const std::string &path)
         Owner &owner = ownerOf(row.owner);
         owner.keep(std::move(row));
     }
-    if (const double latest = std::as_const(*this).state<saved::Clock>().latest(); latest > 0)
-        goOnFrom(latest);
+    lived = now();
+    if (const auto &clock = std::as_const(*this).state<saved::Clock>(); clock.has_latest())
+        goOnFrom(clock.latest());
 }
 
 // A computer's clock that was ahead is set right some day. The kingdom's never goes back, or all that was
 // begun would end so much later. It stays ahead until the computer's has overtaken it.
 void World::goOnFrom(double latest)
 {
+    lived = latest;
     auto &counters = state<saved::Counters>();
     const double before = counters.ahead();
     counters.clear_ahead();
@@ -173,9 +188,18 @@ bool World::isCatchingUp() const
 
 void World::tick()
 {
+    while (present() - lived > ONE_HOUR_SEC)
+        liveUntil(lived + ONE_HOUR_SEC);
+    liveUntil(present());
+}
+
+void World::liveUntil(double time)
+{
+    const Moment then(moment, time);
     while (endNext()) {
     }
     doRounds();
+    lived = time;
 }
 
 void World::doRounds()
@@ -203,11 +227,7 @@ bool World::endNext()
     if (!first)
         return false;
     const std::int64_t timeID = earliest.second;
-    const struct Moment {
-        Moment(std::optional<double> &moment, double end) : moment(moment) { moment = end; }
-        ~Moment() { moment.reset(); }
-        std::optional<double> &moment;
-    } then(moment, earliest.first);
+    const Moment then(moment, earliest.first);
     doRounds(); // what lay before it
     // One whose end fails would fail for ever.
     return transaction([&] { first->finish(timeID); }) || transaction([&] { first->forget(timeID); });

@@ -85,10 +85,9 @@ void tellKingdom(Player &player, ChatCate kind, std::int64_t object, std::int64_
     publish(player.world, ofKind(kind, lineOf(player, SYSTEM_MESSAGE_CHAT, content)));
 }
 
-// A banner speaks of this moment, and of none that was slept through.
 void announce(World &world, ChatCate kind, const std::string &content, const Player *about)
 {
-    if (world.isCatchingUp())
+    if (world.isCatchingUp()) // a banner speaks of the moment
         return;
     publish(world, ofKind(kind, about ? lineOf(*about, MARQUEE_CHAT, content)
                                       : lineOf(world, MARQUEE_CHAT, content)));
