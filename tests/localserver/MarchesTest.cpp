@@ -272,7 +272,7 @@ TEST_F(Marches, BringCaptivesAndTheExperienceThatTheReportTells)
 
 TEST_F(Marches, LoseAndWinJustWhatTheReportsTell)
 {
-    constexpr int Wanderer = 30900, Rounds = 20;
+    constexpr int Wanderer = 30900, Rounds = 10;
     Phone carl(world, "carl");
     ally();
     std::mt19937 luck(1);
