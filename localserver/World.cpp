@@ -37,8 +37,6 @@ World::World(const std::string &path)
     // begun would end so much later.
     if (const double behind = std::as_const(*this).state<saved::Clock>().latest() - now(); behind > 0)
         state<saved::Counters>().set_skipped(state<saved::Counters>().skipped() + behind);
-    const auto &clock = std::as_const(*this).state<saved::Clock>();
-    lived = clock.has_latest() ? clock.latest() : now();
 }
 
 std::vector<Player *> World::rolesOf(const std::string &account)
@@ -176,18 +174,20 @@ bool World::isCatchingUp() const
 
 void World::tick()
 {
-    while (present() - lived > ONE_HOUR_SEC)
-        liveUntil(lived + ONE_HOUR_SEC);
-    liveUntil(present());
+    const double latest = std::as_const(*this).state<saved::Clock>().latest(); // before the server's start
+    const double since = livedUntil.value_or(latest > 0 ? latest : present());
+    for (double hour = since + ONE_HOUR_SEC; hour < present(); hour += ONE_HOUR_SEC)
+        live(hour);
+    live(present());
 }
 
-void World::liveUntil(double time)
+void World::live(double until)
 {
-    const Moment then(moment, time);
+    const Moment then(moment, until);
     while (endNext()) {
     }
     doRounds();
-    lived = time;
+    livedUntil = until;
 }
 
 void World::doRounds()

@@ -71,7 +71,7 @@ private:
     Owner &ownerOf(std::int64_t id);
     void store();
     void undo();
-    void liveUntil(double time);
+    void live(double until);
     bool endNext();
     void doRounds();
     double present() const;
@@ -79,9 +79,9 @@ private:
     WorldFile file;
     std::map<std::int64_t, std::unique_ptr<Player>> players;
     std::optional<std::vector<std::pair<std::int64_t, CommandMessage>>> outbox; // during a transaction
-    const double epoch;           // the calendar at the scheduler's 0
-    std::optional<double> moment; // that is being made up for
-    double lived;                 // all until then has happened
+    const double epoch;               // the calendar at the scheduler's 0
+    std::optional<double> moment;     // that is being made up for
+    std::optional<double> livedUntil; // what lies before has happened
     std::map<std::size_t, double> nextRounds;
     std::mt19937_64 random;
 };
