@@ -188,8 +188,10 @@ bool World::isCatchingUp() const
 
 void World::tick()
 {
-    while (present() - lived > ONE_HOUR_SEC)
-        liveUntil(lived + ONE_HOUR_SEC);
+    constexpr double MostSteps = 200; // after months away they are longer than an hour
+    const double step = std::max<double>(ONE_HOUR_SEC, (present() - lived) / MostSteps);
+    while (present() - lived > step)
+        liveUntil(lived + step);
     liveUntil(present());
 }
 
