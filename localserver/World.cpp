@@ -6,6 +6,19 @@
 namespace
 {
 constexpr std::int64_t FirstPlayer = 1000001; // smaller ids are monsters and other strangers
+
+// While it lives, the kingdom's clock shows that time.
+class Moment
+{
+public:
+    Moment(std::optional<double> &shown, double time) : shown(shown), before(std::exchange(shown, time)) {}
+    Moment(const Moment &) = delete;
+    ~Moment() { shown = before; }
+
+private:
+    std::optional<double> &shown;
+    const std::optional<double> before;
+};
 }
 
 World::World(const std::string &path)
@@ -24,6 +37,8 @@ World::World(const std::string &path)
     // begun would end so much later.
     if (const double behind = std::as_const(*this).state<saved::Clock>().latest() - now(); behind > 0)
         state<saved::Counters>().set_skipped(state<saved::Counters>().skipped() + behind);
+    const auto &clock = std::as_const(*this).state<saved::Clock>();
+    lived = clock.has_latest() ? clock.latest() : now();
 }
 
 std::vector<Player *> World::rolesOf(const std::string &account)
@@ -161,9 +176,18 @@ bool World::isCatchingUp() const
 
 void World::tick()
 {
+    while (present() - lived > ONE_HOUR_SEC)
+        liveUntil(lived + ONE_HOUR_SEC);
+    liveUntil(present());
+}
+
+void World::liveUntil(double time)
+{
+    const Moment then(moment, time);
     while (endNext()) {
     }
     doRounds();
+    lived = time;
 }
 
 void World::doRounds()
@@ -191,11 +215,7 @@ bool World::endNext()
     if (!first)
         return false;
     const std::int64_t timeID = earliest.second;
-    const struct Moment {
-        Moment(std::optional<double> &moment, double end) : moment(moment) { moment = end; }
-        ~Moment() { moment.reset(); }
-        std::optional<double> &moment;
-    } then(moment, earliest.first);
+    const Moment then(moment, earliest.first);
     doRounds(); // what lay before it
     // One whose end fails would fail for ever.
     return transaction([&] { first->finish(timeID); }) || transaction([&] { first->forget(timeID); });

@@ -44,7 +44,8 @@ public:
     bool isCatchingUp() const;
     // Days begin at midnight, UTC.
     std::int64_t today() const { return std::int64_t(now()) / ONE_DAY_SEC; }
-    // Ends what is over by now, in the order in which it ran out.
+    // Ends what is over by now, in the order in which it ran out. What it has slept through it lives through
+    // hour by hour, so that no round is missing for longer.
     void tick();
     // So much time passes at once, a year at most.
     void skip(double seconds);
@@ -70,6 +71,7 @@ private:
     Owner &ownerOf(std::int64_t id);
     void store();
     void undo();
+    void liveUntil(double time);
     bool endNext();
     void doRounds();
     double present() const;
@@ -78,7 +80,8 @@ private:
     std::map<std::int64_t, std::unique_ptr<Player>> players;
     std::optional<std::vector<std::pair<std::int64_t, CommandMessage>>> outbox; // during a transaction
     const double epoch;           // the calendar at the scheduler's 0
-    std::optional<double> moment; // of the time that is being ended
+    std::optional<double> moment; // that is being made up for
+    double lived;                 // all until then has happened
     std::map<std::size_t, double> nextRounds;
     std::mt19937_64 random;
 };

@@ -13,11 +13,11 @@
 namespace
 {
 constexpr std::size_t LongestFrame = 8 << 20;
-// A line that is away for a moment refuses at once, so a try lasts a while all the same.
-constexpr double LeastSeconds = 2.5, MostSeconds = 10;
+// A line that is away for a moment refuses at once, so a try knocks again for a while.
+constexpr double LeastSeconds = 2.5, MostSeconds = 10, BetweenKnocks = 0.5;
 }
 
-// One try to reach a host: its addresses one after the other, until one answers.
+// One try to reach a host: its addresses one after the other, and all of them again, until one answers.
 struct Socket::Attempt {
     struct Addresses {
         std::atomic<bool> known = false;
@@ -29,13 +29,16 @@ struct Socket::Attempt {
                 freeaddrinfo(list);
         }
     };
-    std::shared_ptr<Addresses> addresses;
+    const std::string host;
+    const int port;
     const double start = scheduler().now();
+    double knocked = start;
+    std::shared_ptr<Addresses> addresses = lookUp(host, port);
     const addrinfo *next = nullptr;
     bool begun = false, failed = false;
     int socket = -1;
 
-    Attempt(const std::string &host, int port) : addresses(lookUp(host, port)) {}
+    Attempt(std::string host, int port) : host(std::move(host)), port(port) {}
     ~Attempt()
     {
         if (socket >= 0)
@@ -67,8 +70,8 @@ struct Socket::Attempt {
     // The open socket, once there is one.
     int proceed()
     {
-        const double lasted = scheduler().now() - start;
-        if (lasted > MostSeconds)
+        const double now = scheduler().now();
+        if (now - start > MostSeconds)
             failed = true;
         if (failed || !addresses->known)
             return -1;
@@ -88,7 +91,13 @@ struct Socket::Attempt {
                 return std::exchange(socket, -1);
             dial();
         }
-        failed = lasted > LeastSeconds;
+        if (now - start > LeastSeconds) {
+            failed = true;
+        } else if (now - knocked > BetweenKnocks) {
+            knocked = now;
+            addresses = lookUp(host, port);
+            begun = false;
+        }
         return -1;
     }
 
@@ -115,7 +124,7 @@ void Socket::connectHost(std::string host, int port)
 {
     close();
     closed = false;
-    attempt = std::make_unique<Attempt>(host, port);
+    attempt = std::make_unique<Attempt>(std::move(host), port);
 }
 
 void Socket::close()

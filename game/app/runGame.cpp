@@ -65,6 +65,29 @@ void checkPage(const std::string &wanted)
         throw std::invalid_argument("there is no page " + wanted + ", but " + all);
 }
 
+// Written as 640x1136.
+std::optional<Size> windowSize(const std::string &text)
+{
+    int width, height;
+    if (std::sscanf(text.c_str(), "%dx%d", &width, &height) != 2 || width <= 0 || height <= 0)
+        return std::nullopt;
+    return Size{double(width), double(height)};
+}
+
+void checkValues(const Options &options)
+{
+    const auto refuse = [&](const std::string &name, const auto &isKnown) {
+        const auto value = options.find(name);
+        if (value != options.end() && !isKnown(value->second))
+            throw std::invalid_argument("there is no " + name + " " + value->second);
+    };
+    refuse("language", [](const std::string &language) { return languages.contains(language); });
+    refuse("size", windowSize);
+    refuse("layout", [](const std::string &layout) { return files().exists(layout + ".csb"); });
+    if (options.contains("page"))
+        checkPage(options.at("page"));
+}
+
 // "--option value", or "setting=value" for any setting; throws at anything else.
 Options readOptions(const std::vector<std::string> &words)
 {
@@ -79,11 +102,7 @@ Options readOptions(const std::vector<std::string> &words)
         else
             throw std::invalid_argument(words[i] + " is no option, or lacks its value");
     }
-    if (const std::string language = valueIn(options, "language");
-        !language.empty() && !languages.contains(language))
-        throw std::invalid_argument("there is no language " + language);
-    if (options.contains("page"))
-        checkPage(options["page"]);
+    checkValues(options);
     return options;
 }
 
@@ -150,6 +169,8 @@ int runGame(const std::vector<std::string> &words)
         std::cout << help;
         return 0;
     }
+    const std::string assets = std::filesystem::canonical("/proc/self/exe").parent_path() / "assets/";
+    files().setSearchFolders({assets});
     Options options;
     try {
         options = readOptions(words);
@@ -162,8 +183,6 @@ int runGame(const std::vector<std::string> &words)
     for (const auto &[name, value] : options)
         settings().set(name == "server" ? "web_host" : name, value);
 
-    const std::string assets = std::filesystem::canonical("/proc/self/exe").parent_path() / "assets/";
-    files().setSearchFolders({assets});
     if (const auto *language = findIn(languages, settings().text("language")))
         preferences().set("DefaultLanguage", int(*language));
     i18n.load();
@@ -173,7 +192,6 @@ int runGame(const std::vector<std::string> &words)
     window.picture = settings().text("picture");
     window.pictureAfter = std::atof(settings().text("after", "1").c_str());
     window.inRealTime = settings().text("layout").empty() && settings().text("page").empty();
-    if (int width, height; std::sscanf(settings().text("size").c_str(), "%dx%d", &width, &height) == 2)
-        window.window = {double(width), double(height)};
+    window.window = windowSize(settings().text("size")).value_or(window.window);
     return app().run(window, [&] { start(assets); });
 }

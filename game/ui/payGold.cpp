@@ -1,5 +1,6 @@
 #include "game/ui/payGold.h"
 #include "engine/files/Preferences.h"
+#include "engine/tree/Action.h"
 #include "game/core/ErrHandle.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/text/I18n.h"
@@ -29,8 +30,19 @@ void payGold(std::int64_t price, Node *page, std::function<void()> action)
 
 void restAsPrice(Node &button)
 {
-    button.setTouchEnabled(false);
-    button.after(1, [&button] { button.setTouchEnabled(true); });
+    const auto shield = make<Node>();
+    shield->setSize(button.size());
+    shield->setTouchEnabled(true);
+    const auto begin = [shield = shield.get()] {
+        shield->stopActions();
+        shield->run(sequence(wait(1), vanish()));
+    };
+    shield->onTouch([begin](auto...) {
+        begin();
+        return true;
+    });
+    begin();
+    button.addChild(shield, 9);
 }
 
 void whenPricesChange(Node &page, std::function<void()> changed)

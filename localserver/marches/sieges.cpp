@@ -95,15 +95,14 @@ int refuses(const Player &player, const Tile &city)
 
 void takeLosses(Player &ruler, const Fighter &garrison)
 {
-    TroopCounts fallen, wounded, dead;
+    TroopCounts fallen, wounded;
     for (const Squad &squad : garrison.squads) {
-        fallen[squad.troop] = squad.wounded + squad.dead;
+        fallen[squad.troop] = squad.fallen();
         wounded[squad.troop] = squad.wounded;
-        dead[squad.troop] = squad.dead;
     }
     takeTroops(ruler, fallen);
+    loseTroops(ruler, fallen);
     woundTroops(ruler, wounded);
-    loseTroops(ruler, dead);
 }
 
 // A player's city has its own fire.

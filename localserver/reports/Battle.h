@@ -19,7 +19,8 @@ struct Squad {
     std::int64_t count = 0;
     std::int64_t wounded = 0, dead = 0; // of that count, after the battle
 
-    std::int64_t survivors() const { return count - wounded - dead; }
+    std::int64_t fallen() const { return wounded + dead; }
+    std::int64_t survivors() const { return count - fallen(); }
 };
 
 // An army in a battle or a report.

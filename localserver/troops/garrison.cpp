@@ -156,25 +156,22 @@ void returnTroops(Player &player, const TroopCounts &troops)
     tellTroops(player);
 }
 
-// The best get the beds.
-TroopCounts woundTroops(Player &player, const TroopCounts &troops)
-{
-    TroopCounts lost;
-    for (auto kind = troops.rbegin(); kind != troops.rend(); ++kind) {
-        const auto &[troop, count] = *kind;
-        const std::int64_t bedded = isTrap(troop) ? 0 : std::min(count, freeBeds(player));
-        shift(player, Troop_Injured, {{troop, bedded}});
-        if (bedded < count)
-            lost[troop] = count - bedded;
-    }
-    loseTroops(player, troops); // the wounded have no power either
-    tellTroops(player);
-    return lost;
-}
-
 void loseTroops(Player &player, const TroopCounts &troops)
 {
     player.changePower(-std::min(troopPower(player, troops), player.count(POWER)));
+}
+
+void woundTroops(Player &player, const TroopCounts &troops)
+{
+    shift(player, Troop_Injured, troops);
+    tellTroops(player);
+}
+
+void regainTroops(Player &player, const TroopCounts &troops)
+{
+    returnTroops(player, troops);
+    const std::int64_t power = troopPower(player, troops);
+    player.changePower(power, power);
 }
 
 void gainTroops(Player &player, const TroopCounts &troops)

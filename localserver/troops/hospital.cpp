@@ -33,7 +33,7 @@ void healings(Player &player)
 
 void healed(Player &player, const TroopCounts &troops)
 {
-    gainTroops(player, troops);
+    regainTroops(player, troops);
     for (const auto &[troop, count] : troops)
         player.did({Deed::Healed, troop, count});
 }
@@ -102,6 +102,7 @@ void wound(Player &player)
     for (const auto &[troop, count] : troopsAtHome(player)) {
         const TroopCounts hurt{{troop, std::min(count / 10, freeBeds(player))}};
         takeTroops(player, hurt);
+        loseTroops(player, hurt);
         woundTroops(player, hurt);
     }
 }

@@ -4,8 +4,8 @@
 class Player;
 
 // A player's troops and traps, for those who send them out or fight them. Every change is told to the phone.
-// Troops are first taken from the city; then they come back, are wounded, or are lost. So it is with
-// defenders too: takeTroops(fallen), then woundTroops and loseTroops.
+// Troops are first taken from the city; then they return or are lost. Some of the lost are only wounded: they
+// lie in the hospital once they are home.
 
 bool isTrap(std::int64_t troop);
 // Those that are free, without the kinds of which there are none.
@@ -22,9 +22,11 @@ std::int64_t freeBeds(const Player &);
 // All or nothing; a count below 0 is refused. Taken troops still count for the player's power.
 bool takeTroops(Player &, const TroopCounts &);
 void returnTroops(Player &, const TroopCounts &);
-// Into the hospitals. Those who find no bed are lost, and it tells who they were.
-TroopCounts woundTroops(Player &, const TroopCounts &);
 void loseTroops(Player &, const TroopCounts &);
+// Of those lost, into the hospitals. The battle has counted the beds, and a promised bed is kept.
+void woundTroops(Player &, const TroopCounts &);
+// Of those lost, back into the city: healed or alive again. Their power is none that the player hasn't had.
+void regainTroops(Player &, const TroopCounts &);
 // New ones, as from a training or a gift; their kind is unlocked by it.
 void gainTroops(Player &, const TroopCounts &);
 

@@ -257,13 +257,13 @@ TEST_F(AllianceActivities, WhoCameTodayCountsUntilMidnightAlsoWhenHeHasLeft)
                                   return isResident(*entry.second) && !allianceOf(*entry.second);
                               })->second;
     enterAlliance(*world.find(resident.id), aid);
-    ben.ask(CMD_ALLIANCE_MEMBER_MODULE, CTS_REQUEST_WELFARE_DATA, AllianceWelfarePB());
     EXPECT_EQ(came(), 3);
     leaveAlliance(ben.player, opType_Quit, ben.player.id);
     leaveAlliance(*world.find(resident.id), opType_BeOut, anna.player.id);
     EXPECT_EQ(came(), 3);
+    enterAlliance(carl.player, aid);
     pass(86'400);
-    EXPECT_EQ(came(), 1);
+    EXPECT_EQ(came(), 2) << "who plays past midnight has come, whatever his phone asks";
 }
 
 TEST_F(AllianceActivities, TheLargestAllianceGrowsUntilEachGiftForAttendanceIsReached)

@@ -1,6 +1,8 @@
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/PropertyAdditionID.h"
+#include "game/core/constants/objectCateID.h"
 #include "game/core/messageParts.h"
+#include "game/core/tables/ItemLibClassify.h"
 #include "game/model/city/BuildLT.h"
 #include "game/model/heroes/HeroLT.h"
 #include "game/model/map/WorldMapLT.h"
@@ -21,6 +23,7 @@
 #include "localserver/marches/sieges.h"
 #include "localserver/marches/warrior.h"
 #include "localserver/player/language.h"
+#include "localserver/troops/garrison.h"
 #include "localserver/troops/troops.h"
 #include "proto/CollectSitePB.pb.h"
 #include "proto/InvestigatePB.pb.h"
@@ -92,6 +95,45 @@ struct Marches : ServerTest {
                              std::back_inserter(found),
                              [kind](const tutorial::Mail &mail) { return mail.messagetype() == int(kind); });
         return found;
+    }
+    // What battles change: the healthy troops by their kind, the wounded by its negative, and all goods.
+    using Belongings = std::map<std::int64_t, std::int64_t>;
+    static Belongings belongingsOf(const Player &player)
+    {
+        Belongings all(player.goods().begin(), player.goods().end());
+        for (const int counted : {POWER, KILLS})
+            all.erase(counted);
+        for (const int inCity : {SILVER, FOOD, WOOD, STONE, ORE, SLAVE_COUNT})
+            all[inCity] = player.count(inCity);
+        for (const auto &[troop, count] : readyTroops(player))
+            all[troop] = count;
+        for (const auto &[troop, count] : troopsIn(player, TroopState::Troop_Injured))
+            all[-troop] = count;
+        for (const Army &army : armiesOf(player)) {
+            for (const Army::Troop &troop : army.troops())
+                all[-troop.kind()] += troop.wounded();
+            for (const auto &[resource, amount] : army.load())
+                all[resource] += amount;
+        }
+        return all;
+    }
+    // Adds what has changed by a report's word.
+    static void addReport(Belongings &all, const tutorial::BattleResultPB &report, std::int64_t reader)
+    {
+        const bool attacked = report.armycate() == 0;
+        for (const auto &army : attacked ? report.atkarmylist() : report.defarmylist()) {
+            if (army.id() != reader)
+                continue;
+            for (const auto &dead : army.death())
+                all[dead.key()] -= dead.value();
+            for (const auto &wounded : army.wounded()) {
+                all[wounded.key()] -= wounded.value();
+                all[-wounded.key()] += wounded.value();
+            }
+        }
+        for (const auto &part : report.resourcelist())
+            if (part.key() != HERO_EXPPOOL && ItemLibClassify::GetCateIDOID(part.key()) != CHEST)
+                all[part.key()] += attacked || report.win() ? part.value() : -part.value();
     }
     static void build(Player &player, int kind, int level)
     {
@@ -182,6 +224,9 @@ TEST_F(Marches, BeatAMonsterBeforeEverybodysEyes)
     EXPECT_EQ(returning.cate(), int(BattleQueue_MonsterBack));
     EXPECT_GT(returning.troops(0).wounded(), 0);
     EXPECT_EQ(freeBeds(anna.player), beds - returning.troops(0).wounded()) << "no other army may have them";
+    const std::int64_t power = anna.player.count(POWER);
+    anna.player.did({Deed::LoggedIn}); // it is counted anew
+    EXPECT_EQ(anna.player.count(POWER), power) << "also while the wounded are on their way";
     arrive(anna);
     EXPECT_TRUE(armiesOf(anna.player).empty());
     EXPECT_EQ(troopsAtHome(anna.player)[Spearmen], spearmen - 500 + returning.troops(0).count());
@@ -200,25 +245,66 @@ TEST_F(Marches, BringCaptivesAndTheExperienceThatTheReportTells)
             sum += HeroLT::GetHeroExp(level);
         return sum;
     };
-    ASSERT_EQ(send(anna, place(30502)), Err_None);
-    pass(double(timeLeft(anna)) - 1); // at the altar he learns, too
-    const std::int64_t learnt = experience(), captives = anna.player.count(SLAVE_COUNT);
-    const std::int64_t pool = std::as_const(anna.player).state<saved::Heroes>().pool();
-    arrive(anna);
-    const auto mail = anna.last<tutorial::MailList>(CMD_GAME_MAIL, STC_NOTICE_NEW_MAIL).mail(0);
-    const std::int64_t told = mail.battleresult().atkarmylist(0).exp();
-    const auto gain = [&](std::int64_t kind) {
-        for (const auto &part : mail.battleresult().resourcelist())
-            if (part.key() == kind)
-                return part.value();
-        return std::int64_t(0);
+    constexpr int Bandits = 30502, Wanderer = 30900;
+    for (const int beast : {Bandits, Wanderer}) {
+        ASSERT_EQ(send(anna, place(beast), {{Spearmen, 300}}), Err_None);
+        pass(double(timeLeft(anna)) - 1); // at the altar he learns, too
+        const std::int64_t learnt = experience(), captives = anna.player.count(SLAVE_COUNT);
+        const std::int64_t pool = std::as_const(anna.player).state<saved::Heroes>().pool();
+        arrive(anna);
+        const auto report =
+            anna.last<tutorial::MailList>(CMD_GAME_MAIL, STC_NOTICE_NEW_MAIL).mail(0).battleresult();
+        const std::int64_t told = report.atkarmylist(0).exp();
+        const auto gain = [&](std::int64_t kind) { return valueOf(pairsOf(report.resourcelist()), kind); };
+        EXPECT_GT(told, 0);
+        EXPECT_EQ(experience(), learnt + told);
+        EXPECT_EQ(gain(HERO_EXPPOOL), told) << "also after a defeat";
+        EXPECT_EQ(std::as_const(anna.player).state<saved::Heroes>().pool(), pool + told);
+        EXPECT_EQ(report.win(), beast == Bandits);
+        EXPECT_EQ(gain(SLAVE_COUNT) > 0, report.win());
+        EXPECT_EQ(anna.player.count(SLAVE_COUNT), captives + gain(SLAVE_COUNT));
+        arrive(anna);
+    }
+}
+
+TEST_F(Marches, LoseAndWinJustWhatTheReportsTell)
+{
+    constexpr int Wanderer = 30900, Rounds = 20;
+    Phone carl(world, "carl");
+    ally();
+    std::mt19937 luck(1);
+    const auto some = [&](std::int64_t most) {
+        return TroopCounts{{Militia, 1 + luck() % most}, {Spearmen, 1 + luck() % most}};
     };
-    EXPECT_GT(told, 0);
-    EXPECT_EQ(experience(), learnt + told);
-    EXPECT_EQ(gain(HERO_EXPPOOL), told);
-    EXPECT_EQ(std::as_const(anna.player).state<saved::Heroes>().pool(), pool + told);
-    EXPECT_GT(gain(SLAVE_COUNT), 0);
-    EXPECT_EQ(anna.player.count(SLAVE_COUNT), captives + gain(SLAVE_COUNT));
+    for (int round = 0; round < Rounds; ++round) {
+        std::map<Phone *, Belongings> before;
+        for (Phone *phone : {&anna, &ben, &carl}) {
+            gainTroops(phone->player, {{Militia, 2000}, {Spearmen, 2000}, {86001, luck() % 200}});
+            before[phone] = belongingsOf(phone->player);
+            phone->player.state<saved::MailBox>().Clear();
+        }
+        ASSERT_EQ(reinforce(anna.player, ben.player.id, some(100)), Err_None);
+        ASSERT_EQ(send(carl, home(ben), some(1000)), Err_None);
+        const MapPoint target = round % 2 ? home(carl) : place(Wanderer);
+        ASSERT_EQ(openRally(ben.player, commander(ben), some(200), target, 300), Err_None);
+        ASSERT_EQ(joinRally(anna.player, rallyLedBy(ben.player)->id(), commander(anna), some(500)), Err_None);
+        handlers().troubleNamed("attack")(world, carl.player.id);
+        pass(1000);
+        for (auto &[phone, owned] : before) {
+            Belongings told, changes = belongingsOf(phone->player);
+            for (const tutorial::Mail &mail : mails(*phone, MAIL_BATTLE_RESULT))
+                addReport(told, mail.battleresult(), phone->player.id);
+            for (const auto &[object, count] : owned)
+                changes[object] -= count;
+            for (Belongings *each : {&told, &changes})
+                std::erase_if(*each, [](const auto &part) { return part.second == 0; });
+            EXPECT_FALSE(told.empty());
+            EXPECT_EQ(changes, told) << phone->player.name() << ", round " << round;
+        }
+        for (const Army &guests : reinforcementsOf(ben.player))
+            withdraw(world, guests);
+        pass(1000);
+    }
 }
 
 TEST_F(Marches, PromiseEachBedOnceWhenTwoAreOut)
@@ -241,6 +327,19 @@ TEST_F(Marches, PromiseEachBedOnceWhenTwoAreOut)
         promised += report.battleresult().atkarmylist(0).wounded(0).value();
     EXPECT_EQ(promised, Free);
     EXPECT_EQ(freeBeds(anna.player), 0);
+}
+
+TEST_F(Marches, KeepTheBedsThatTheirReportHasPromised)
+{
+    ASSERT_EQ(send(anna, place(30502)), Err_None);
+    arrive(anna);
+    const std::int64_t wounded = army(anna).troops(0).wounded();
+    for (auto &building : *anna.player.city().mutable_buildinglist())
+        if (building.buildingid().objectid() == int(Build_Cate::Build_Hospital))
+            building.mutable_mapblock()->set_lv(0);
+    ASSERT_EQ(freeBeds(anna.player), 0);
+    arrive(anna);
+    EXPECT_EQ(troopsIn(anna.player, TroopState::Troop_Injured)[Spearmen], wounded);
 }
 
 TEST_F(Marches, TakeNoMoreCaptivesThanThePrisonHolds)

@@ -2,7 +2,9 @@
 #include "engine/app/Display.h"
 #include "engine/widget/Button.h"
 #include "game/core/text/I18n.h"
+#include "game/model/player/OtherMgr.h"
 #include <iostream>
+#include <regex>
 
 namespace
 {
@@ -29,6 +31,16 @@ bool isRaw(const std::string &words)
 {
     return words.find("%{") != std::string::npos || (words.find_first_of("_.") != std::string::npos &&
                                                      words.find(' ') == std::string::npos && i18n.has(words));
+}
+
+// "184490" beside "184,490" reads like another kind of number. Names, dates and players' IDs have none.
+bool lacksItsComma(const std::string &words)
+{
+    static const std::regex bare("(^|[^0-9.:-]|X)([0-9]{4,})($|[^0-9:-])");
+    for (std::sregex_iterator found(words.begin(), words.end(), bare), end; found != end; ++found)
+        if (const std::string number = (*found)[2]; !otherMgr().GetPlayerData(std::stoll(number)))
+            return true;
+    return false;
 }
 
 // Its own box, or the button or panel on which it stands.
@@ -72,6 +84,8 @@ void inspect(Node &node, bool isCut, std::vector<std::string> &flaws)
         const Rect letters = lettersOf(*text), screen{0, 0, display().width, display().height};
         if (isRaw(words))
             flaws.push_back(which + " is shown raw");
+        if (lacksItsComma(words))
+            flaws.push_back(which + " lacks the comma of its thousands");
         if (runsOutOfItsBox(*text))
             flaws.push_back(which + " runs out of its box");
         if (!isCut && screen.contains(letters.center()) && !fitsAcross(letters, screen))

@@ -90,7 +90,7 @@ class Whole(unittest.TestCase):
         taking = set()
         for file in (PROJECT / "localserver").rglob("*.cpp"):
             code = file.read_text()
-            if re.search(r"\b(payInShop|charge)\(", code) or (
+            if re.search(r"\b(payInShop|charge)\(|\bGOLD, -", code) or (
                     re.search(r"\bpay\(", code) and re.search(r"\bGOLD\b|DrawPrice|GetOldCond|->Active\b", code)):
                 taking.add(f"{file.parent.name}/{file.stem}")
         taking -= {"goods/bill", "marches/allies"}  # the others' tool, and one that refuses gold

@@ -24,8 +24,8 @@ CASTLE_COMMENTS = [
 ]
 OTHERS = {
     101: (castle_words(CASTLE_TITLE, 2),
-          ("Your castle has reached level 2. The people send you these gifts, and the smith has laid the makings of a weapon "
-           "into your store, with gold for the hurry.",
+          ("Your castle has reached level 2. The people send you these gifts, and the smith has put the makings of a weapon "
+           "into your store, and gold to forge it at once.",
            "你的城堡已升至2级，百姓送来了贺礼。铁匠也把打造武器的材料和加急用的金币放进了你的仓库。",
            "你的城堡已升至2級，百姓送來了賀禮。鐵匠也把打造武器的材料和加急用的金幣放進了你的倉庫。",
            "بلغت قلعتك المستوى 2، وأرسل إليك الناس هذه الهدايا. ووضع الحداد في مخزنك مواد سلاح وذهبًا لتعجيله."),

@@ -22,7 +22,7 @@ WORDS = {
     "own": (("{name} ×{n}", "{name}×{n}", "{name}×{n}", "{name} ×{n}"),
             ("Build {name} no. {n}", "拥有{n}座{name}", "擁有{n}座{name}", "ابنِ {name} رقم {n}")),
     "own_level": (("{name} ×{n}", "{name}×{n}", "{name}×{n}", "{name} ×{n}"),
-                  ("Raise {n} to level {lv}: {name}", "拥有{n}座{lv}级{name}", "擁有{n}座{lv}級{name}", "{name}: ارفع {n} منها إلى المستوى {lv}")),
+                  ("{name}: raise {n} to level {lv}", "拥有{n}座{lv}级{name}", "擁有{n}座{lv}級{name}", "{name}: ارفع {n} منها إلى المستوى {lv}")),
     "research": (("{name} level {n}", "{n}级{name}", "{n}級{name}", "{name}، المستوى {n}"),
                  ("Research {name} to level {n} ({tree})", "将“{name}”研究到{n}级（{tree}）", "將「{name}」研究到{n}級（{tree}）",
                   "طوّر تقنية {name} إلى المستوى {n} ({tree})")),

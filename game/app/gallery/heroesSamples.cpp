@@ -183,7 +183,7 @@ void showStarUp()
                        3,
                        4,
                        DescriptionLT::GetName(HeroLT::GetHeroTalentIDByStar(Maiden.ObjectID, 4)),
-                       {{i18n("player_info_title_power"), "61204", "74890"},
+                       {{i18n("player_info_title_power"), "61,204", "74,890"},
                         {DescriptionLT::GetName(HeroBasePropID[0]), "331.80", "415.80"}}};
     addWidgetToCurWindow(make<HeroStarUpWindown>(risen), 99);
 }

@@ -64,6 +64,12 @@ void list()
     push(make<MailController>(sort));
 }
 
+void emptyList()
+{
+    mailMgr().Refresh();
+    list<MailSortType::System>();
+}
+
 void compose()
 {
     writeMail({.receiveList = {SampleRival}, .mailContent = "Peace it is. Meet me by the lake at dawn."});
@@ -83,6 +89,7 @@ Samples mailSamples()
                 {"mail_home", [] { pushPage("MailMenuLayer"); }},
                 {"mail_list", list<MailSortType::System>},
                 {"mail_list_battles", list<MailSortType::BattleReport>},
+                {"mail_list_empty", emptyList},
                 {"mail_letter", show<MAIL_CARRIER_PIGEON>},
                 {"mail_notice", show<MAIL_SEND_DEFAULT_ITEM>},
                 {"mail_notice_title", show<MAIL_THRONE_TITLE_PLAYER>},

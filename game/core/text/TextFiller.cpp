@@ -108,8 +108,10 @@ private:
 
     std::string words(const TextValue &value, std::string_view flags, char conversion) const
     {
-        std::string result = value.formatted(flags, conversion);
-        return !key.empty() && conversion == 's' ? isolated(std::move(result)) : result;
+        if (key.empty() || conversion != 's')
+            return value.formatted(flags, conversion);
+        // Amounts have the comma of their thousands. An ID has none, and is given as text.
+        return isolated(value.formatted(flags.empty() ? "'" : flags, 's'));
     }
 
     std::string_view upTo(char close)

@@ -4,6 +4,8 @@
 #include <cstdio>
 #include <stdexcept>
 
+#include "game/core/text/NumberText.h"
+
 namespace
 {
 template <class Number>
@@ -72,6 +74,8 @@ std::string TextValue::formatted(std::string_view flags, char conversion) const
         throw std::invalid_argument("a text asks for the format " + std::string(flags));
     switch (conversion) {
     case 's':
+        if (const auto *number = std::get_if<long long>(&value); number && flags == "'")
+            return convertkDecimalStyle(*number);
         return print(flags, "", 's', text().c_str());
     case 'q':
         return quoted(text());

@@ -7,6 +7,7 @@
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/tables/ObjectLT.h"
 #include "game/core/text/I18n.h"
+#include "game/core/text/NumberText.h"
 #include "game/model/mail/MailItem.h"
 #include "game/model/player/PlayerLT.h"
 #include "proto/MailPB.pb.h"
@@ -40,7 +41,7 @@ MailLines attachmentLines(const MailItem &mail)
     const char *head = mail.messageType == MAIL_ADD_EQUIPMENT ? "text_mail_equip_title" : "mail_attachment";
     MailLines lines{{.kind = MailLine::Head, .title = i18n(head)}};
     for (const auto &[key, value] : goods)
-        lines.push_back({.kind = MailLine::Goods, .right = std::to_string(value), .key = key});
+        lines.push_back({.kind = MailLine::Goods, .right = convertkDecimalStyle(value), .key = key});
     return lines;
 }
 

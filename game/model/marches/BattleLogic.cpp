@@ -183,6 +183,15 @@ ObjectCounts BattleLogic::GetCutCityIdleTroop()
     return troops;
 }
 
+ObjectCounts BattleLogic::stillAtHome(ObjectCounts troops)
+{
+    const ObjectCounts idle = GetCutCityIdleTroop();
+    for (ObjectCount &troop : troops)
+        troop.count = std::min(troop.count, countOf(idle, troop.id));
+    std::erase_if(troops, [](const ObjectCount &troop) { return troop.count <= 0; });
+    return troops;
+}
+
 std::int64_t BattleLogic::GetArmyPeopleyCount(const ObjectCounts &troops)
 {
     std::int64_t sum = 0;

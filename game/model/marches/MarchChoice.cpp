@@ -26,18 +26,15 @@ void MarchChoice::read()
         readGarrisons();
     if (!selected())
         unSelect();
-    if (troopList.empty())
-        selectedTroopList.clear();
 }
 
-void MarchChoice::followTroops()
+void MarchChoice::follow()
 {
+    const bool wasPossible = lack() == Lack::Nothing;
     read();
-    if (!byHand)
+    if (!wasPossible || (selected() && !byHand))
         return AllQueueCall();
-    for (ObjectCount &troop : selectedTroopList)
-        troop.count = std::min(troop.count, countOf(troopList, troop.id));
-    std::erase_if(selectedTroopList, [](const ObjectCount &troop) { return troop.count <= 0; });
+    selectedTroopList = BattleLogic::stillAtHome(std::move(selectedTroopList));
 }
 
 void MarchChoice::readGarrisons()

@@ -39,10 +39,9 @@ public:
         std::int64_t armyID = 0;
         ObjectCounts garrison;
     };
-    // Looks again who is there. A leader who has left is no longer chosen.
-    void read();
-    // The same when troops have come or gone: those picked by hand stay chosen, as far as they are there.
-    void followTroops();
+    // Looks again who is there, and chooses anew. What the player has picked by hand stays, as far as it is
+    // there.
+    void follow();
     const std::vector<Leader> &leaders() const { return candidates; }
     const ObjectCounts &idleTroops() const { return troopList; }
     enum class Lack { Nothing, Troops, Commander };
@@ -73,6 +72,7 @@ public:
     void send() const;
 
 private:
+    void read();
     void readGarrisons();
     bool hasGarrison() const { return !candidates.empty() && candidates.back().throneID != 0; }
     // True when a commander at home is chosen who has troops to lead.

@@ -160,8 +160,8 @@ void ShopMgr::awaitClosing(int id, std::int64_t seconds)
 void ShopMgr::shopArrived(const tutorial::ShopPB &reply)
 {
     if (reply.err() != Err_None && reply.err() != Err_Shop_Close)
-        return ErrHandle::Handle(reply.err(),
-                                 i18n("tip_error_get_shopinfo_fail", {{"errcode", reply.err()}}));
+        return ErrHandle::Handle(
+            reply.err(), i18n("tip_error_get_shopinfo_fail", {{"errcode", std::to_string(reply.err())}}));
     const auto look = [shop = find(reply.managerid())] {
         return shop ? std::tuple(shop->open, shop->goods, shop->time ? *shop->time : TimeInfo())
                     : std::tuple(false, std::vector<ShopGoods>(), TimeInfo());

@@ -166,7 +166,8 @@ void TimedQuests::GetTaskRewardRsp(const tutorial::QuestCatePB &reply)
     screens().stopWaiting();
     UpdateTaskList(reply);
     if (isWorthTelling(reply.err()))
-        ErrHandle::Handle(reply.err(), i18n("tip_error_get_task_reward_fail", {{"errcode", reply.err()}}));
+        ErrHandle::Handle(reply.err(),
+                          i18n("tip_error_get_task_reward_fail", {{"errcode", std::to_string(reply.err())}}));
 }
 
 void TimedQuests::refreshDailyRsp(const tutorial::QuestCatePB &reply)

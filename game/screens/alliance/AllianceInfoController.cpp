@@ -79,7 +79,7 @@ void AllianceInfoController::refresh()
     const AllianceInfo *alliance = allianceBaseMgr().GetAllianceInfoByAIDNoSend(aid);
     if (!alliance)
         return;
-    const std::string id = i18n("alliance_ID", {{"ID", aid}});
+    const std::string id = i18n("alliance_ID", {{"ID", std::to_string(aid)}});
     showCard(*alliance, nameWithSign(alliance->sign, alliance->name) + " (" + id + ")",
              headCountText(alliance->headCount));
     const bool silent = alliance->introduction.empty();

@@ -28,7 +28,7 @@ public:
         UseCSBFile("equip_property_row.csb");
         lab_property->setText(DescriptionLT::GetName(property.key));
         const char *sign = look.havebase && property.value >= 0 ? "+" : "";
-        lab_value->setText(sign + std::to_string(std::int64_t(property.value)));
+        lab_value->setText(sign + convertkDecimalStyle(std::int64_t(property.value)));
         lab_percent->setText("[" + convertPercent(property.percentage) + "]");
         lab_percent->setColor(property.percentage < 0 ? LossColor : GainColor);
         img_no->setVisible(look.isUseless);

@@ -6,6 +6,7 @@
 #include "game/core/constants/troops.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/tables/ItemLibClassify.h"
+#include "game/core/text/NumberText.h"
 #include "game/core/text/phrases.h"
 #include "game/model/goods/frames.h"
 #include "game/model/heroes/HeroLT.h"
@@ -76,7 +77,7 @@ std::string ItemCellLayer::frame() const
 
 void ItemCellLayer::setNum()
 {
-    lab_name->setText("X" + std::to_string(shown.val));
+    lab_name->setText("X" + convertkDecimalStyle(shown.val));
 }
 
 GetItemCellLayer::GetItemCellLayer(const Reward &reward, Tip type) : ItemCellLayer(reward), type(type)

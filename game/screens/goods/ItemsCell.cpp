@@ -3,6 +3,7 @@
 #include "game/core/constants/objectCateID.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
+#include "game/core/text/NumberText.h"
 #include "game/model/boosts/BuffMgr.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/map/WorldMapMgr.h"
@@ -111,7 +112,7 @@ void ItemsCell::showContents()
         if (i >= contents.size())
             continue;
         lines[i]->setData({.itemId = contents[i].key,
-                           .itemNum = std::to_string(std::int64_t(contents[i].value)),
+                           .itemNum = convertkDecimalStyle(std::int64_t(contents[i].value)),
                            .colorType = REWARD_BG_COLOR_TYPE::BLACK,
                            .width = 600,
                            .lineIsfalse = i + 1 == contents.size()});

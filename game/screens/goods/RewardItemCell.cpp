@@ -5,6 +5,7 @@
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/tables/ItemLibClassify.h"
 #include "game/core/text/I18n.h"
+#include "game/core/text/NumberText.h"
 
 void RewardItemCell::loadView(double width)
 {
@@ -66,7 +67,7 @@ RewardListWidget::RewardListWidget(const Contents &contents)
     for (const Reward &reward : contents.list) {
         auto row = make<RewardItemCell>();
         row->setData({.itemId = reward.key,
-                      .itemNum = std::to_string(reward.val),
+                      .itemNum = convertkDecimalStyle(reward.val),
                       .colorType = REWARD_BG_COLOR_TYPE::BLACK});
         y -= RewardItemCell::Height;
         row->setPosition(0, y);

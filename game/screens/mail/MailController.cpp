@@ -24,6 +24,7 @@ void MailController::loadView()
     });
     clearLayer->button(1).setName("btn_delete");
     clearLayer->button(2).setName("btn_deleteAll");
+    list->setWhenEmpty(*nothing);
     list->setDelegateClass([this] { return GetAllResourceCell(); });
     listen();
     if (!list->rows().empty())

@@ -23,6 +23,7 @@ private:
     const MailSortType sort;
     std::set<std::int64_t> selected;
     Part<TableViewController> list{this, "list"};
+    Part<Node> nothing{this, "nothing"};
     Part<CommonBottomLayer> clearLayer{this, "clearLayer"};
     double listTop = 0, listFoot = 0;
 };

@@ -61,10 +61,10 @@ std::string MailSendController::getReceiveStr() const
 {
     if (draft.isBattleType)
         return i18n("throne_mail_title");
-    std::string names;
+    std::vector<std::string> names;
     for (const std::int64_t player : draft.receiveList)
-        names += (names.empty() ? "" : "，") + otherMgr().nameOf(player);
-    return names;
+        names.push_back(otherMgr().nameOf(player));
+    return listed(names);
 }
 
 std::string MailSendController::usualSubject() const

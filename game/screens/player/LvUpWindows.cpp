@@ -3,6 +3,7 @@
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
+#include "game/core/text/TimeText.h"
 #include "game/core/text/phrases.h"
 #include "game/model/city/BuildLT.h"
 #include "game/model/heroes/HeroLT.h"
@@ -17,7 +18,7 @@ constexpr double UntilThePowerIsKnown = 0.2; // its notice may follow the buildi
 
 std::string text(std::int64_t number)
 {
-    return std::to_string(number);
+    return convertkDecimalStyle(number);
 }
 
 std::int64_t goldAnHour(int level)
@@ -72,9 +73,10 @@ void HeroAltarPopView::fill(const LvUp &record)
            text(BuildLT::GetGoldOreDonateAmount(kind, now).value_or(0)));
     addRow(labelled(i18n("res_home_lab_hourlyincome_title"), text(goldAnHour(before))),
            text(goldAnHour(now)));
-    addRow(
-        labelled(i18n("donate_time"), text(BuildLT::GetGoldOreTimeLimit(kind, before).value_or(0)) + "(s)"),
-        text(BuildLT::GetGoldOreTimeLimit(kind, now).value_or(0)) + "(s)");
+    const auto workingTime = [kind](int level) {
+        return getTimeStringBySeconds(BuildLT::GetGoldOreTimeLimit(kind, level).value_or(0));
+    };
+    addRow(labelled(i18n("donate_time"), workingTime(before)), workingTime(now));
 }
 
 HeroLvUpWindown::HeroLvUpWindown(const LvUp &record) : LvUpWindownBase(LvUpType::Hero)

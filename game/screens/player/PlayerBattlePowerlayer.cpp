@@ -2,6 +2,7 @@
 #include "game/core/constants/objectCateID.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
+#include "game/core/text/NumberText.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/heroes/HeroMgr.h"
 #include "game/model/troops/BarracksMgr.h"
@@ -44,7 +45,7 @@ TableViewController::Rows PlayerBattlePowerlayer::GetAllResourceCell()
                                       {heroes, "hero_battle_power"},
                                       {troops, "troop_battle_power"},
                                       {traps, "trap_battle_power"}})
-        rows.push_back(tableRow<PlayerInfoCell>(PlayerInfoRow{std::to_string(power), i18n(name)},
+        rows.push_back(tableRow<PlayerInfoCell>(PlayerInfoRow{convertkDecimalStyle(power), i18n(name)},
                                                 {.cellHeight = PowerRowHeight}));
     return rows;
 }

@@ -257,14 +257,14 @@ TableViewController::Rows PlayerInfoController::GetAllResourceCell() const
     const auto add = [&](const std::string &value, const char *name) {
         rows.push_back(tableRow<PlayerInfoCell>(PlayerInfoRow{value, i18n(name)}));
     };
-    const auto number = [](std::int64_t value) { return std::to_string(value); };
+    const auto number = convertkDecimalStyle;
     add(number(player->BattleWin), "player_info_battle_win");
     add(number(player->BattleLost), "player_info_battle_lost");
     add(number(player->AttackWin), "player_info_attack_win");
     add(number(player->AttackLost), "player_info_attack_lost");
     add(number(player->DefenseWin), "player_info_defense_win");
     add(number(player->DefenseLost), "player_info_defense_lost");
-    add(outOf(number(player->BattleWin), number(player->BattleLost)), "player_info_battle_ratio");
+    add(outOf(player->BattleWin, player->BattleLost), "player_info_battle_ratio");
     add(number(player->TroopSkilled), "player_info_troops_skilled");
     add(number(player->TroopsLost), "player_info_troops_lost");
     add(number(player->CityDestroy), "player_info_city_destroy");

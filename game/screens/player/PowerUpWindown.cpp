@@ -5,6 +5,7 @@
 #include "game/core/constants/sounds.h"
 #include "game/core/sound.h"
 #include "game/core/text/I18n.h"
+#include "game/core/text/NumberText.h"
 #include "game/screens/player/Celebrations.h"
 
 PowerUpWindown::PowerUpWindown(std::int64_t risen, std::function<void(Vec2)> played)
@@ -12,7 +13,7 @@ PowerUpWindown::PowerUpWindown(std::int64_t risen, std::function<void(Vec2)> pla
     UseCSBFile("power_up_layer.csb");
     setAnchor(0.5, 0.5);
     lab_title->setText(i18n("power_up"));
-    lab_power->setText("+" + std::to_string(risen));
+    lab_power->setText("+" + convertkDecimalStyle(risen));
 
     // Side by side, in the middle of the band.
     const Ref<Node> parts[] = {Ref<Node>(&*img_icon), Ref<Node>(&*lab_title), Ref<Node>(&*lab_power)};

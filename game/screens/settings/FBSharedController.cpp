@@ -7,6 +7,7 @@
 #include "game/core/gNetAddress.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
+#include "game/core/text/NumberText.h"
 #include "game/model/settings/SharedMgr.h"
 #include "game/screens/goods/RewardItemCell.h"
 #include "game/ui/WaitingView.h"
@@ -55,7 +56,7 @@ public:
         for (const Reward &reward : gifts) {
             auto row = make<RewardItemCell>();
             row->setData({.itemId = reward.key,
-                          .itemNum = std::to_string(reward.val),
+                          .itemNum = convertkDecimalStyle(reward.val),
                           .colorType = REWARD_BG_COLOR_TYPE::BLACK,
                           .width = rewards->width()});
             row->setPosition(0, y -= RewardItemCell::Height);

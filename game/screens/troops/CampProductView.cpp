@@ -177,7 +177,7 @@ void CampProductView::showFragments()
         i18n("equip_need", {{"name", DescriptionLT::GetName(cost.fragment)},
                             {"value", layouts().isRightToLeft() ? count + "X" : "X" + count}}));
     lab_newTroopNeed->setText(
-        labelled(i18n("transmit_own"), TextValue(bagMgr().GetCountByOID(cost.fragment)).text()));
+        labelled(i18n("transmit_own"), std::int64_t(bagMgr().GetCountByOID(cost.fragment))));
     btn_goto_unlock->setText(
         i18n(BarracksLogic::IsCanStrengthen(curTroopID) ? "open_slot_btn_text" : "btn_title_getresource"));
 }

@@ -96,7 +96,7 @@ TroopWindow::TroopWindow(std::int64_t troopID, const std::string &title, std::st
 
 void TroopWindow::showDismissal()
 {
-    lab_dismiss_count->setText(std::to_string(dismissal.count()));
+    lab_dismiss_count->setText(convertkDecimalStyle(dismissal.count()));
     btn_dismiss->setEnabled(dismissal.count() > 0);
 }
 

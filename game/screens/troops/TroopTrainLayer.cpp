@@ -70,7 +70,7 @@ void TroopTrainLayer::refresh()
 {
     const std::int64_t change = wanted.count() - owned;
     const bool dismisses = change < 0;
-    lab_count->setText(std::to_string(change));
+    lab_count->setText(convertkDecimalStyle(change));
     lab_count->setColor(dismisses ? missingColor() : COLOR_ORANGE);
     costs->setVisible(!dismisses);
     panel_build->setVisible(!dismisses);

@@ -92,7 +92,7 @@ TEST_F(ActivitiesWalk, DonatesToATechnologyAndSwitchesItOn)
     tapAt(node("technology_60002").find("btn_upgrade")->worldBox().center());
     advance(1);
     tap("btn_donate_1");
-    ASSERT_TRUE(reads("10/4000"));
+    ASSERT_TRUE(reads("10/4,000"));
     EXPECT_EQ(allianceExtMgr().getAllianceTech(Lodge)->curExp, 10);
     back();
     advance(0.5);

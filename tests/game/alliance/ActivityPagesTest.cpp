@@ -84,7 +84,8 @@ TEST_F(ActivityPages, ADonationThatTurnsIntoGoldTakesNoHastyTap)
         }
         serverSays(CMD_ALLIANCE_MODULE, STC_ALLIANCE_TECHNOLOGY_DONATE_BACK, notice);
     }
-    tapAt(node("btn_donate_2").worldBox().center());
+    for (int taps = 0; taps < 9; ++taps)
+        tapAt(node("btn_donate_2").worldBox().center());
     EXPECT_EQ(donates(), 0);
     advance(1.1);
     press("btn_donate_2");

@@ -20,9 +20,10 @@ TEST_F(ScreenTest, SeesWhatIsWrongWithAScreen)
     write(*scene, "Far too long for its box", {320, 700})->setSize(60, 30);
     write(*scene, "Half off the screen", {630, 600});
     write(*scene, "In the way", {340, 900});
+    write(*scene, "Kills: 184490", {320, 500});
     auto button = make<Button>("btn_green.png");
     button->setSize(200, 30);
     button->onTap([] {});
     scene->addChild(button);
-    EXPECT_EQ(flawsOf(*scene).size(), 5u);
+    EXPECT_EQ(flawsOf(*scene).size(), 6u);
 }

@@ -1,5 +1,6 @@
 #include "engine/base/find.h"
 #include "engine/text/Label.h"
+#include "engine/tree/Sprite.h"
 #include "engine/tree/Stage.h"
 #include "engine/widget/CheckBox.h"
 #include "engine/widget/ScrollView.h"
@@ -12,7 +13,8 @@
 
 namespace
 {
-// The player's choices, the prices on buttons and the places in lists, each by where it stands in the tree.
+// The player's choices, the places in lists, and what is written and marked where he taps: each by where it
+// stands in the tree.
 using Sight = std::map<std::string, std::string>;
 
 std::string placeOf(const Node &node)
@@ -27,9 +29,15 @@ std::string placeOf(const Node &node)
     return place;
 }
 
-bool isOnButton(const Node &node)
+// On a button, or on what he taps in a list.
+bool isToTap(const Node &node, bool isTouchable = false)
 {
-    return dynamic_cast<const Button *>(&node) || (node.parent() && isOnButton(*node.parent()));
+    if (dynamic_cast<const Button *>(&node))
+        return true;
+    if (dynamic_cast<const ScrollView *>(&node))
+        return isTouchable;
+    return node.parent() && isToTap(*node.parent(), isTouchable || (dynamic_cast<const Widget *>(&node) &&
+                                                                    node.isTouchEnabled()));
 }
 
 std::string stateOf(Node &node)
@@ -45,8 +53,14 @@ std::string stateOf(Node &node)
         return field->text();
     if (const auto *tabs = dynamic_cast<TabBar *>(&node))
         return "tab " + std::to_string(tabs->selected());
-    const auto *label = dynamic_cast<Label *>(&node);
-    return label && isOnButton(node) ? label->text() : "";
+    if (!isToTap(node))
+        return "";
+    if (const auto *label = dynamic_cast<Label *>(&node))
+        return label->text();
+    const auto *panel = dynamic_cast<Panel *>(&node);
+    const auto *sprite = dynamic_cast<Sprite *>(&node);
+    const PicturePtr picture = panel ? panel->picture() : sprite ? sprite->picture() : nullptr;
+    return picture ? picture->name : "";
 }
 
 // A player is in the middle of something when his line drops and the phone hears everything again.
@@ -64,6 +78,24 @@ struct HeardAgain : PageTest, testing::WithParamInterface<std::string> {
     std::vector<Ref<Node>> inReach()
     {
         return inReach([](Node &node) { return dynamic_cast<T *>(&node) != nullptr; });
+    }
+
+    // Taps the last tab or row that he sees, if there is one, and stays with what comes up.
+    enum class Way { Straight, Tab, Row };
+    bool goFirst(Way way)
+    {
+        if (way == Way::Straight)
+            return true;
+        const auto found = inReach([&](Node &node) {
+            if (way == Way::Tab)
+                return dynamic_cast<Button *>(&node) && dynamic_cast<TabBar *>(node.parent());
+            return typeid(node) == typeid(Panel) && node.isTouchEnabled();
+        });
+        if (!found.empty()) {
+            tap(*found.back());
+            advance(1);
+        }
+        return !found.empty();
     }
 
     // Scrolls, ticks, types and slides; gives what he has touched.
@@ -109,25 +141,28 @@ struct HeardAgain : PageTest, testing::WithParamInterface<std::string> {
 
 TEST_P(HeardAgain, NothingNewChangesNothing)
 {
-    const auto pages = samplePageNames();
-    for (const std::string &page : pages.at(GetParam())) {
-        SCOPED_TRACE(page);
-        open(page);
-        const auto touched = choose();
-        const Sight first = look();
-        advance(1.5);
-        const Sight before = look();
-        hearAgain();
-        advance(1.5);
-        const Sight after = look();
-        for (const auto &[place, state] : before) {
-            const std::string *now = findIn(after, place), *then = findIn(first, place);
-            if (then && *then == state) // else it runs on by itself, as a countdown does
-                EXPECT_EQ(now ? *now : "gone", state) << place;
+    const auto features = samplePageNames();
+    for (const std::string &page : features.at(GetParam()))
+        for (const Way way : {Way::Straight, Way::Tab, Way::Row}) {
+            SCOPED_TRACE(page + ", " + std::to_string(int(way)));
+            open(page);
+            if (!goFirst(way))
+                continue;
+            const auto touched = choose();
+            const Sight first = look();
+            advance(1.5);
+            const Sight before = look();
+            hearAgain();
+            advance(1.5);
+            const Sight after = look();
+            for (const auto &[place, state] : before) {
+                const std::string *now = findIn(after, place), *then = findIn(first, place);
+                if (then && *then == state) // else it runs on by itself, as a countdown does
+                    EXPECT_EQ(now ? *now : "gone", state) << place;
+            }
+            for (const Ref<Node> &control : touched)
+                EXPECT_TRUE(control->isRunning()) << control->name() << " was taken from under his finger";
         }
-        for (const Ref<Node> &control : touched)
-            EXPECT_TRUE(control->isRunning()) << control->name() << " was taken from under his finger";
-    }
 }
 
 INSTANTIATE_TEST_SUITE_P(, HeardAgain, testing::ValuesIn([] {

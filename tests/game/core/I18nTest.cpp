@@ -88,6 +88,14 @@ TEST(I18n, KeepsAValuesDirectionToItself)
     fonts().setLanguage("en");
 }
 
+TEST(I18n, WritesAmountsWithTheirCommaAndIdsAsTheyAre)
+{
+    I18n i18n;
+    i18n.load("en_us", table({"army", "%{who} (%{id}) leads %{count}"}));
+    EXPECT_EQ(i18n("army", {{"who", "Tom"}, {"id", std::to_string(1000001)}, {"count", 184490}}),
+              "Tom (1000001) leads 184,490");
+}
+
 TEST(I18n, LogsASlotThatLacksItsValue)
 {
     I18n i18n;

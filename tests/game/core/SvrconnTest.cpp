@@ -134,7 +134,8 @@ TEST_F(Connection, ComesBackByItselfAfterTheLineDropped)
     server.stop();
     waitUntil([] { return false; }, 1);
     server.start(port);
-    ASSERT_TRUE(waitUntil([&] { return svrconn().CheckLNState(); })) << "a moment without a way there";
+    ASSERT_TRUE(waitUntil([&] { return svrconn().CheckLNState(); }, 1))
+        << "a moment without a way there: each try knocks until it is over";
 
     server.stop();
     ASSERT_TRUE(waitUntil([&] { return happened.back() == Svrconn::SERVER_BLOCKED; }))

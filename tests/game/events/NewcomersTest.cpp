@@ -15,3 +15,12 @@ TEST_F(PageTest, NewcomersPresentsNeverOverlap)
         EXPECT_LE(end, 640) << page;
     }
 }
+
+TEST_F(PageTest, InArabicNewcomersPresentsBeginOnTheRight)
+{
+    setGameLanguage(LanguageType::ARABIC);
+    open("events_newcomer_patron");
+    EXPECT_GT(node("btn_reward_1").worldBox().x, node("btn_reward_2").worldBox().x);
+    const auto &ladder = node<ProgressBar>("loadingbar_point");
+    EXPECT_NEAR(ladder.fillBox().x + ladder.fillBox().width, ladder.width(), 4);
+}

@@ -170,7 +170,8 @@ TEST_F(HeroPages, WhoTapsOnAfterAFreeDrawBuysNothing)
     ASSERT_TRUE(shows("PopWindown"));
     while (shows("PopWindown"))
         tapAt(finger);
-    tapAt(finger);
+    for (int taps = 0; taps < 9; ++taps)
+        tapAt(finger);
     const auto wantsToPay = [this] { return labelWith(i18n("buy_silver")) != nullptr; };
     EXPECT_FALSE(wantsToPay());
     advance(1);

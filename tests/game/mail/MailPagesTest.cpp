@@ -42,6 +42,10 @@ TEST_F(MailPages, TheBarDeletesWhatIsTickedAndGoesWithTheAnswer)
     EXPECT_EQ(list().rows().size(), 2u);
     EXPECT_FALSE(shows("btn_delete"));
     EXPECT_FALSE(list().getCellAtIndex(0)->find<CheckBox>("btn_check")->isChecked());
+    EXPECT_FALSE(shows("nothing"));
+
+    serverSays(CMD_GAME_MAIL, STC_MAIL_DEL_MAIL_BACK, listOf({numbered(9, {}), numbered(12, {})}));
+    EXPECT_TRUE(shows("nothing")) << "no bare sheet of paper";
 }
 
 TEST_F(MailPages, EveryKindOpensButABattleWithoutArmies)
@@ -111,7 +115,7 @@ TEST_F(MailPages, WritingKeepsItsLimits)
 {
     introduce(Me + 1, "Ben");
     open(make<MailSendController>(MailDraft{.receiveList = {Me + 1, Me + 2}, .toAll = true}));
-    EXPECT_EQ(text("lab_receivers"), "Ben，1000003");
+    EXPECT_EQ(text("lab_receivers"), "Ben, 1000003");
     auto &subject = node<TextField>("edit_subject"), &body = node<TextField>("edit_text");
     subject.type("5% more gold");
     EXPECT_EQ(subject.text(), "5* more go");

@@ -12,6 +12,7 @@
 #include "game/core/net/Svrconn.h"
 #include "game/core/screens.h"
 #include "game/core/text/I18n.h"
+#include "game/core/text/NumberText.h"
 #include "game/model/goods/ItemMgr.h"
 #include "game/model/heroes/HeroMgr.h"
 #include "game/model/map/WorldMapLT.h"
@@ -71,7 +72,7 @@ TEST_F(MarchPages, KeepsTheChosenTroopsWithinTheLimitAndSendsThem)
     EXPECT_EQ(chosen(), 333);
     enter(3, "99999");
     EXPECT_EQ(chosen(), limit);
-    EXPECT_EQ(nth<TextField>("input_count", 3).text(), std::to_string(limit - 333))
+    EXPECT_EQ(nth<TextField>("input_count", 3).text(), convertkDecimalStyle(limit - 333))
         << "cut to the room that is left";
     enter(1, "32");
     EXPECT_EQ(chosen(), limit - 300);
@@ -82,6 +83,40 @@ TEST_F(MarchPages, KeepsTheChosenTroopsWithinTheLimitAndSendsThem)
     EXPECT_EQ(marches()[0].troop_size(), 3);
     EXPECT_EQ(BattleLogic::GetArmyPeopleyCount(BattleLogic::getHistoryArmyList()), limit - 300);
     EXPECT_EQ(pages(), 0);
+}
+
+TEST_F(MarchPages, FillsItselfWhenACommanderComesHome)
+{
+    open("march_attack");
+    const ObjectId best = *BattleLogic::GetMaxLvHero();
+    const auto tell = [](ObjectId id, HeroState state) {
+        const HeroItem &hero = *heroMgr().GetHeroItemByID(id);
+        heroMgr().UpdateData(SampleHero{id, hero.lv, hero.star, City_Position::Commander, state}.entry());
+    };
+    for (const ObjectId hero : BattleLogic::GetCurCityIdleHeroList())
+        tell(hero, HeroState::InMarch);
+    EXPECT_FALSE(enabled("btn_march"));
+    tell(best, HeroState::Idle);
+    EXPECT_TRUE(enabled("btn_march")) << "as if it had just been opened";
+    const std::string filled = text("lab_value_1");
+
+    // What the player does by hand stays, also a number that he is typing.
+    enter(1, "32");
+    const std::string chosen = text("lab_value_1");
+    EXPECT_NE(chosen, filled);
+    auto &field = nth<TextField>("input_count", 0);
+    field.open();
+    stage().keyboard().erase();
+    const std::string typed = field.text();
+    tell({12001, 802}, HeroState::Idle);
+    EXPECT_EQ(text("lab_value_1"), chosen);
+    EXPECT_EQ(field.text(), typed);
+    field.close();
+
+    tap("img_check");
+    EXPECT_FALSE(enabled("btn_march"));
+    tell({12001, 802}, HeroState::InMarch);
+    EXPECT_FALSE(enabled("btn_march")) << "he has chosen nobody";
 }
 
 TEST_F(MarchPages, ChoosesTroopsWithTheSlider)
@@ -226,7 +261,7 @@ TEST_F(MarchPages, MovesTheChosenGarrisonFromWhereItStands)
     SampleKingdom left;
     left.garrison(EastBarrack, playerMgr().GetPlayerid(), 6);
     left.tell();
-    choice.read();
+    choice.follow();
     EXPECT_FALSE(choice.selected()) << "it has gone home";
     EXPECT_EQ(choice.troopCount(), 0);
 }
@@ -275,7 +310,7 @@ TEST_F(MarchPages, FollowsAFieldUntilItIsUsedUp)
     worldMapMgr().SetCenterPoint(field);
     EXPECT_EQ(text("btn_occupied"), i18n("btn_title_attack"));
     advance(5.1);
-    EXPECT_EQ(text("lab_time_num"), "1010/6000");
+    EXPECT_EQ(text("lab_time_num"), "1,010/6,000");
 
     SampleKingdom freed;
     freed.field(field, 30320);

@@ -125,8 +125,8 @@ TEST_F(ReportPages, APlayedFightAndASkippedOneEndAlike)
     tap("btn_StarFight");
     advance(15);
     const auto counts = texts("fnt_HeroBlood"), places = texts("fnt_SoldierDisT");
-    EXPECT_EQ(counts.count("1700/2000"), 3u);
-    EXPECT_EQ(counts.count("0/1000"), 3u);
+    EXPECT_EQ(counts.count("1,700/2,000"), 3u);
+    EXPECT_EQ(counts.count("0/1,000"), 3u);
     EXPECT_EQ(places.count("Position: 110M"), 2u);
     EXPECT_NE(story().find("Soraya: The last of the Militia have fallen."), std::string::npos);
     EXPECT_NE(story().find("Aldric has won"), std::string::npos);

@@ -5,7 +5,9 @@
 #include "engine/widget/Button.h"
 #include "engine/widget/TextField.h"
 #include "game/core/constants/Build_Cate.h"
+#include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/core/screens.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
 #include "game/model/alliance/AllianceBaseMgr.h"
@@ -16,19 +18,27 @@
 #include "game/model/heroes/heroRules.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/model/research/ResearchInstituteMgr.h"
+#include "game/model/shops/ShopMgr.h"
 #include "game/model/tasks/TaskMgr.h"
+#include "game/screens/alliance/packets/RedPacketLayer.h"
 #include "game/screens/alliance/technology/AllianceTechUpGrade.h"
+#include "game/screens/boosts/BuffItemController.h"
 #include "game/screens/chat/chatRadioLayer.h"
 #include "game/screens/chests/ChestsInfoLayer.h"
 #include "game/screens/city/buildings/BuildingUpgradeViewController.h"
+#include "game/screens/city/buildings/BuyBuildingQueuePopWin.h"
+#include "game/screens/city/buildings/DestroyOrDeconstructWindow.h"
 #include "game/screens/city/list/NewBuildingListViewController.h"
 #include "game/screens/city/pages/CityWallController.h"
 #include "game/screens/events/wheel/WheelSubController.h"
 #include "game/screens/forge/craft/CraftLayer.h"
+#include "game/screens/forge/forgeLook.h"
 #include "game/screens/forge/gems/GemDownItemsController.h"
+#include "game/screens/goods/ResourceUseLayer.h"
 #include "game/screens/goods/UseItemsController.h"
 #include "game/screens/heroes/heroActions.h"
 #include "game/screens/marches/armies/armyActions.h"
+#include "game/screens/marches/tiles/TransmitWindow.h"
 #include "game/screens/research/TechnologyUpgradeViewController.h"
 #include "game/screens/tasks/wall/MedalView.h"
 #include "game/ui/pages.h"
@@ -68,7 +78,17 @@ protected:
         server.makeTrouble(what, onServer().id);
         advance(0.5);
     }
+    // So that gold pays for it, too.
+    void loseWood()
+    {
+        server.world.transaction([&] { onServer().change(WOOD, -onServer().count(WOOD)); });
+        advance(0.5);
+    }
     void openBuilding(std::int64_t kind) { openBuildingLayerByObjID(kind, true); }
+    static ObjectId lowest(std::int64_t kind)
+    {
+        return std::ranges::min(cityMgr().city().GetBuildings(kind), {}, &BuildingItem::Lv)->id;
+    }
     static ObjectId hero() { return heroMgr().GetHeroListByState(HeroState::Idle).front()->id; }
 
     static constexpr int Masonry = 52000, Archers = 80001, Snare = 86001, Sword = 1000000, Gem = 75013;
@@ -83,10 +103,7 @@ protected:
              {"btn_instant_build"},
              "lab_gold"},
             {"city/buildings",
-             [] {
-                 openOver<BuildingUpgradeViewController>(
-                     "", cityMgr().city().GetHighestBuilding(Build_Cate::Build_Farm)->id);
-             },
+             [] { openOver<BuildingUpgradeViewController>("", lowest(Build_Cate::Build_Farm)); },
              {"btn_instant_build"},
              "lab_gold"},
             {"troops/training",
@@ -118,6 +135,9 @@ protected:
              [this] { openBuilding(Build_Cate::Build_HeroExpAltar); },
              {"btn_ten"},
              "lab_price_ten"},
+            {"heroes/draws",
+             [this] { openBuilding(Build_Cate::Build_HeroExpAltar); },
+             {"btn_ten", "btn_again"}},
             {"heroes/training", [] { openExperiencePage(hero()); }, {"btn_buy_new", "btn_use"}},
             {"heroes/training",
              [this] {
@@ -141,6 +161,36 @@ protected:
              },
              {"btn_buy_new"}},
             {"shops/shops", [] { pushPage("ShopBagviewController"); }, {"btn_buy_new", "btn_use"}},
+            {"shops/shops", [] { screens().openGetResource(FOOD); }, {"btn_buy_new", "btn_use"}},
+            {"shops/shops", [] { openGetMore(GEM_GET_MORE_SHOP_ITEM); }, {"btn_buy_new", "btn_use"}},
+            {"shops/shops",
+             [] { ResourceUseLayer::single(AllianceRights::RenameCard)->open(); },
+             {"btn_use"}},
+            {"shops/shops",
+             [] { openOver<BuffItemController>("", int(PropertyAdditionID::ReduceUpKeep)); },
+             {"btn_buy_new"}},
+            {"shops/shops",
+             [] { make<BuyBuildingQueuePopWin>(3 * ONE_DAY_SEC)->open(); },
+             {"btn_buy"},
+             "lab_gold"},
+            {"shops/shops",
+             [] { make<DestroyOrDeconstructWindow>(lowest(Build_Cate::Build_Farm))->open(); },
+             {"btn_destroy"},
+             "lab_price"},
+            {"shops/shops",
+             [] {
+                 make<TransmitWindow>(MapPoint{5, 5})->open();
+             },
+             {"btn_transmit"},
+             "lab_gold"},
+            {"shops/shops",
+             [this] {
+                 server.makeTrouble("shop", PVPLOST_SHOP_ITEM);
+                 waitUntil([] { return shopMgr().GetShopOpen(PVPLOST_SHOP_ITEM); });
+                 pushPage("RevengeShopController", ObjectId(PVPLOST_SHOP_ITEM));
+             },
+             {"btn_exchange", "btn_use"}},
+            {"shops/shops", [] {}, {"btn_build", "btn_use"}}, // the main screen's second builder
             {"shops/growthFund", [] { pushPage("GrowthController"); }, {"btn_plan"}},
             {"player/exteriors", [] { pushPage("ExteriorController"); }, {"btn_buy1"}},
             {"tasks/quests",
@@ -188,6 +238,20 @@ protected:
              [this] { trouble("burn"), CityWallController::openCulture(); },
              {"btn_gold_resume"},
              "lab_gold"},
+            {"city/buildings",
+             [this] {
+                 loseWood();
+                 openOver<NewBuildingListViewController>("", EmptySlot + 1, Build_Cate::Build_Loggingfield);
+             },
+             {"btn_instant_build"},
+             "lab_gold"},
+            {"city/buildings",
+             [this] {
+                 loseWood(),
+                     openOver<BuildingUpgradeViewController>("", lowest(Build_Cate::Build_Loggingfield));
+             },
+             {"btn_upgrade_now"},
+             "lab_gold_now"},
             {"heroes/captivity", // last: nothing else can be tapped before he has read that
              [this] {
                  trouble("captive");
@@ -246,6 +310,7 @@ protected:
                  make<AllianceTechUpGrade>(allianceExtMgr().getAllianceTechList().front())->open();
              },
              {"btn_donate_1", "@btn_title_sure"}},
+            {"alliance/redPackets", [] { make<RedPacketLayer>()->open(); }, {"btn_send"}, "lab_value_2"},
         };
     }
 
@@ -369,6 +434,7 @@ TEST_P(GoldButtons, TakeWhatStandsUnderThem)
     server.world.transaction([&] {
         Player &player = *server.world.rolesOf(account).front();
         player.change({{GOLD, 1000000},
+                       {Red_Count, 1},
                        {CHAT_RADIO, -player.count(CHAT_RADIO)},
                        {HeroItems::REGRET_PORTIAL, -player.count(HeroItems::REGRET_PORTIAL)}});
         server.world.state<saved::Events>().set_founded(std::int64_t(server.world.now()) - day * ONE_DAY_SEC);

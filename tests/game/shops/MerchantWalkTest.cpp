@@ -3,6 +3,7 @@
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
+#include "game/core/text/NumberText.h"
 #include "game/model/events/RouletteMgr.h"
 #include "game/model/shops/VIPLT.h"
 #include "game/model/shops/VipLogic.h"
@@ -72,7 +73,7 @@ TEST_F(MerchantWalk, SpinsTheWheelForChipsAndForGold)
         if (stake == GOLD) {
             advance(0.5);
             EXPECT_EQ(text("card_face"),
-                      DescriptionLT::GetName(prize.id) + " X" + std::to_string(prize.count));
+                      DescriptionLT::GetName(prize.id) + " X" + convertkDecimalStyle(prize.count));
             tap("roulette_reward");
         }
         ASSERT_TRUE(waitUntil([&] { return canSpin(); }));

@@ -42,9 +42,12 @@ protected:
         const Vec2 place = chosen.worldBox().center();
         const std::set<std::string> before = std::exchange(seen, numbersIn(*stage().scene()));
         const std::int64_t purse = playerMgr().GetGoodsCount(GOLD);
-        for (int taps = 1 + int(random() % 2); taps > 0; --taps)
-            tapAt(place);
-        waitUntil([] { return false; }, 0.6); // in which the server answers
+        for (int taps = 1 + int(random() % 2); taps > 0; --taps) {
+            stage().touch(TouchPhase::Began, 0, place);
+            stage().touch(TouchPhase::Ended, 0, place);
+            waitUntil([] { return false; }, 0.3, {.nap = std::chrono::milliseconds(4)}); // the server answers
+        }
+        waitUntil([] { return false; }, 0.3);
         waitUntil([] { return global().btnStatus; }, 5);
         const std::int64_t paid = purse - playerMgr().GetGoodsCount(GOLD);
         if (paid <= 0)

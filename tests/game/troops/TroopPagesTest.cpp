@@ -6,6 +6,7 @@
 #include "game/core/messageParts.h"
 #include "game/core/net/Svrconn.h"
 #include "game/core/text/I18n.h"
+#include "game/core/text/NumberText.h"
 #include "game/model/goods/ItemCenter.h"
 #include "game/model/heroes/HeroMgr.h"
 #include "game/model/troops/TroopLT.h"
@@ -168,7 +169,7 @@ TEST_F(TroopPages, ALargerBuildingKeepsTheChosenAmount)
     serverSays(CMD_CITY_MODULE, STC_UPDATE_BUILDING_DATA, CityTest::city({raised}));
     const std::int64_t capacity = CityTest::now().GetMarchSize(Kind::Build_Barrack);
     ASSERT_GT(capacity, 100);
-    EXPECT_EQ(text("lab_count"), "40/" + std::to_string(capacity));
+    EXPECT_EQ(text("lab_count"), "40/" + convertkDecimalStyle(capacity));
 }
 
 TEST_F(TroopPages, TroopsThatComeHomeLeaveTheChoiceAlone)
@@ -311,10 +312,10 @@ TEST_F(TroopPages, OneSliderBuildsTrapsAndTakesThemDown)
     tap("trap_86003");
     EXPECT_EQ(text("lab_count"), "28") << "the choice carries over to a kind that the wall lacks";
     trains(TrapProQue, 5, Pitfall, 90);
-    EXPECT_TRUE(shows("queue_bar"));
-    tap("trap_86003");
     EXPECT_EQ(text("lab_count"), "10") << "all the room that is left";
     EXPECT_TRUE(enabled("btn_instant") && !enabled("btn_train"));
+    tap("trap_" + std::to_string(Pitfall));
+    EXPECT_TRUE(shows("queue_bar"));
     tap("trap_86500");
     EXPECT_TRUE(shows("btn_academy") && !shows("btn_instant"));
 }

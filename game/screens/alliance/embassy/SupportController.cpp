@@ -118,6 +118,8 @@ void SupportController::btnMarchCallback()
 
 void SupportController::ArmyCountChange()
 {
+    selectedTroopList = list->rows().empty() ? BattleLogic::GetAutoArmy(limit())
+                                             : BattleLogic::stillAtHome(std::move(selectedTroopList));
     list->refreshWithLine();
     refreshView();
 }

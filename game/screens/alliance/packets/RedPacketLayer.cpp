@@ -4,6 +4,7 @@
 #include "game/core/gViewEvent.h"
 #include "game/core/screens.h"
 #include "game/core/text/I18n.h"
+#include "game/core/text/NumberText.h"
 #include "game/model/alliance/AllianceExtMgr.h"
 #include "game/model/goods/BagMgr.h"
 #include "game/ui/WaitingView.h"
@@ -30,8 +31,8 @@ RedPacketLayer::RedPacketLayer()
 
 void RedPacketLayer::refresh()
 {
-    lab_value_1->setText(std::to_string(redNum.count()));
-    lab_value_2->setText(std::to_string(CountNum.count()));
+    lab_value_1->setText(convertkDecimalStyle(redNum.count()));
+    lab_value_2->setText(convertkDecimalStyle(CountNum.count()));
 }
 
 void RedPacketLayer::send()

@@ -1,6 +1,7 @@
 #include "game/screens/alliance/technology/AllianceTechRuleLayer.h"
 #include "engine/widget/ListView.h"
 #include "game/core/text/I18n.h"
+#include "game/core/text/NumberText.h"
 #include "game/model/alliance/AllianceTechLT.h"
 #include "game/screens/alliance/technology/technologyLook.h"
 #include "game/ui/widgets/TitleLayer.h"
@@ -35,8 +36,8 @@ void addTiers(ListView &list)
         make<TitleLayer>(RowTexts{i18n("title_type"), i18n("title_exp"), i18n("player_info_title_loyalty")}));
     for (int tier = 1; tier <= 3; ++tier) {
         const auto donation = AllianceTechLT::GetDonation(AnyTechnology, tier);
-        list.addItem(make<ContentLayer>(RowTexts{tierName(tier), std::to_string(donation.AcquireExp),
-                                                 std::to_string(std::int64_t(donation.Reward.value))}));
+        list.addItem(make<ContentLayer>(RowTexts{tierName(tier), convertkDecimalStyle(donation.AcquireExp),
+                                                 convertkDecimalStyle(std::int64_t(donation.Reward.value))}));
     }
 }
 }

@@ -26,7 +26,7 @@ std::string partOf(std::int64_t part, std::int64_t whole)
 ResourceRow outputRow(ObjectId building, const Producer &producer, const Figures &figures)
 {
     return {.detail = i18n("lab_hourlyincome_title"),
-            .val = outOf(std::to_string(figures.OutPut), std::to_string(figures.TotalOutPut)),
+            .val = outOf(figures.OutPut, figures.TotalOutPut),
             .funcType = ResourceRow::Action::Output,
             .building = building,
             .buffID = producer.output,
@@ -59,7 +59,7 @@ ResourceRow upkeepRow(const Figures &figures)
 {
     const bool isMoreThanOutPut = figures.UpKeep > double(figures.TotalOutPut);
     return {.detail = i18n("lab_totalhourlyupkeep_title"),
-            .val = std::to_string(std::llround(figures.UpKeep)),
+            .val = convertkDecimalStyle(std::llround(figures.UpKeep)),
             .fontColor = isMoreThanOutPut ? COLOR_NEW_LABEL_NOT_DO_COLOR : COLOR_NEW_LABEL_GREEN_COLOR,
             .funcType = ResourceRow::Action::Upkeep};
 }

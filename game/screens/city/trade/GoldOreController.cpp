@@ -1,6 +1,7 @@
 #include "game/screens/city/trade/GoldOreController.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
+#include "game/core/text/NumberText.h"
 #include "game/core/text/phrases.h"
 #include "game/model/city/BuildLT.h"
 #include "game/model/city/BuildingLogic.h"
@@ -74,10 +75,10 @@ TableViewController::Rows GoldOreController::GetAllResourceCell() const
         return {};
     const ResourceRow output{.icon = "gold_HD.png",
                              .detail = i18n("res_home_lab_hourlyincome_title"),
-                             .val = std::to_string(data->goldhour)};
+                             .val = convertkDecimalStyle(data->goldhour)};
     const ResourceRow stored{.icon = "gold_HD.png",
                              .detail = outOf(i18n("resource_OwnValue"), i18n("respirce_MaxValue")),
-                             .val = outOf(std::to_string(data->curGold), std::to_string(data->limit)),
+                             .val = outOf(data->curGold, data->limit),
                              .funcType = ResourceRow::Action::Collect,
                              .callback = [this] { btnGetCallback(); },
                              .isEnabled = data->curGold > 0};

@@ -1,5 +1,5 @@
 #include "game/screens/events/points/Ladder.h"
-
+#include "engine/layout/Layouts.h"
 #include "game/core/text/NumberText.h"
 
 Ladder::Ladder(const Node &place, std::vector<std::int64_t> wanted, Steps steps, std::string unit)
@@ -8,6 +8,7 @@ Ladder::Ladder(const Node &place, std::vector<std::int64_t> wanted, Steps steps,
     setName("loadingbar_point");
     setSize(place.width(), 24);
     setPosition(place.size().center());
+    setMirrored(steps == Even && layouts().isRightToLeft());
     addNumber(0, steps == ToScale);
     for (int number = 1; const std::int64_t threshold : thresholds) {
         addNumber(threshold, steps == ToScale && number++ % 2 == 0);
@@ -29,22 +30,26 @@ void Ladder::addNumber(std::int64_t points, bool above)
 
 double Ladder::placeOf(std::int64_t points) const
 {
+    return width() * (isMirrored() ? 1 - partOf(points) : partOf(points));
+}
+
+double Ladder::partOf(std::int64_t points) const
+{
     if (thresholds.empty())
         return 0;
     if (steps == ToScale)
-        return width() * double(points) / double(thresholds.back());
+        return double(points) / double(thresholds.back());
     double step = 0;
     for (std::int64_t before = 0; const std::int64_t threshold : thresholds) {
         if (points < threshold)
-            return width() / double(thresholds.size()) *
-                   (step + double(points - before) / double(threshold - before));
+            return (step + double(points - before) / double(threshold - before)) / double(thresholds.size());
         before = threshold;
         ++step;
     }
-    return width();
+    return 1;
 }
 
 void Ladder::setPoints(std::int64_t points)
 {
-    setPercent(std::min(100.0, 100 * placeOf(points) / width()));
+    setPercent(std::min(100.0, 100 * partOf(points)));
 }

@@ -1,13 +1,14 @@
 #pragma once
 #include "engine/widget/ProgressBar.h"
 
-// A bar with a mark at each threshold. It runs from left to right in every language.
+// A bar with a mark at each threshold.
 class Ladder : public ProgressBar
 {
 public:
     enum Steps {
-        ToScale, // where their points lie; the numbers stand under and over it by turns
-        Even     // as far from each other as there is room
+        ToScale, // where their points lie, from left to right in every language; the numbers stand
+                 // under and over it by turns
+        Even     // as far from each other as there is room, from where the language begins
     };
     // Across the middle of its place. The unit stands before each number.
     Ladder(const Node &place, std::vector<std::int64_t> thresholds, Steps, std::string unit = "");
@@ -17,6 +18,7 @@ public:
     double placeOf(std::int64_t points) const;
 
 private:
+    double partOf(std::int64_t points) const; // of the whole way
     void addNumber(std::int64_t points, bool above);
 
     const std::vector<std::int64_t> thresholds;

@@ -7,6 +7,7 @@
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/tables/ItemLibClassify.h"
 #include "game/core/text/I18n.h"
+#include "game/core/text/NumberText.h"
 #include "game/core/text/phrases.h"
 #include "game/model/forge/EquipGemLogic.h"
 #include "game/model/goods/frames.h"
@@ -74,7 +75,7 @@ std::int64_t owned(std::int64_t id)
 
 std::string ownedText(std::int64_t count, std::optional<std::int64_t> needed = {})
 {
-    return labelled(i18n("items_own"), needed ? outOf(count, *needed) : std::to_string(count));
+    return labelled(i18n("items_own"), needed ? outOf(count, *needed) : convertkDecimalStyle(count));
 }
 }
 

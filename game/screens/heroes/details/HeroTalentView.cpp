@@ -7,6 +7,7 @@
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/tables/GlobalLT.h"
 #include "game/core/text/I18n.h"
+#include "game/core/text/NumberText.h"
 #include "game/core/text/phrases.h"
 #include "game/model/goods/BagMgr.h"
 #include "game/model/goods/frames.h"
@@ -55,13 +56,14 @@ StarUp riseFrom(const HeroItem &hero, int star)
                 .beforeStar = star,
                 .afterStar = star + 1,
                 .openTalent = talent ? DescriptionLT::GetName(talent) : ""};
-    const auto add = [&](const std::string &name, const char *form, double now, double next) {
-        rise.data.push_back({name, fillText(form, {now}), rises ? fillText(form, {next}) : ""});
+    const auto add = [&](const std::string &name, const auto &valueAt) {
+        rise.data.push_back({name, valueAt(star), rises ? valueAt(star + 1) : ""});
     };
-    add(i18n("player_info_title_power"), "%.0f", hero.getHeroPower(star), hero.getHeroPower(star + 1));
+    add(i18n("player_info_title_power"),
+        [&](int at) { return convertkDecimalStyle(std::llround(hero.getHeroPower(at))); });
     for (const int property : HeroBasePropID)
-        add(DescriptionLT::GetName(property), "%.2f", HeroLT::GetHeroBaseProp(kind, hero.lv, property, star),
-            HeroLT::GetHeroBaseProp(kind, hero.lv, property, star + 1));
+        add(DescriptionLT::GetName(property),
+            [&](int at) { return fillText("%.2f", {HeroLT::GetHeroBaseProp(kind, hero.lv, property, at)}); });
     return rise;
 }
 }
@@ -108,7 +110,7 @@ void HeroTalentView::showShards(const HeroItem &item)
     const int need = star < MaxStarNum ? GlobalLT::GetNeedChip(star) : 0;
     img_chip->setPicture(DescriptionLT::GetIcon(shard));
     img_chip_frame->setPicture(getheroQualityFrame(item.quality(), true));
-    lab_chip->setText(need ? outOf(count, need) : std::to_string(count));
+    lab_chip->setText(need ? outOf(count, need) : convertkDecimalStyle(count));
     pro_chip->setPercent(count >= need ? 100 : 100 * double(count) / need);
     btn_upgrade->setText(i18n(need ? "hero_upgrade" : "hero_max"));
     btn_upgrade->setEnabled(need && count >= need);

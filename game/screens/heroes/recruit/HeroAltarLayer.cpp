@@ -22,5 +22,5 @@ void HeroAltarLayer::fill()
     lab_add->setText(convertPercent(
         buffMgr().GetAdditionPercentage(PropertyAdditionID::HeroExpAdd, City_Position::Aediles), 2));
     lab_obj->setText(convertPercent(level ? level->InheritExp : 0));
-    lab_get->setText(std::to_string(level ? std::int64_t(valueOf(level->ProductReward, HERO_EXP)) : 0));
+    lab_get->setText(convertkDecimalStyle(level ? std::int64_t(valueOf(level->ProductReward, HERO_EXP)) : 0));
 }

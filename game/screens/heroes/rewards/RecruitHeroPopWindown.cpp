@@ -4,6 +4,7 @@
 #include "game/core/constants/colors.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
+#include "game/core/text/NumberText.h"
 #include "game/model/goods/frames.h"
 #include "game/model/heroes/HeroLT.h"
 #include "game/model/tutorial/NewGuideMgr.h"
@@ -37,7 +38,7 @@ void ConverExpPopWindown::loadItem()
     potion->setPosition(panel_content->size().center());
     panel_content->addChild(potion);
     fadeContentIn([this] {
-        addNameLine("X" + std::to_string(amount), COLOR_NEW_PurpleBg_COLOR);
+        addNameLine("X" + convertkDecimalStyle(amount), COLOR_NEW_PurpleBg_COLOR);
         showTip("");
         closeAfter(5, *lab_tip);
     });

@@ -104,10 +104,7 @@ void MarchController::viewDidLoad()
     list->setDelegateClass([this] { return GetAllResourceCell(); });
     refreshDataAndTip();
 
-    heroMgr().addModuleEventListener(this, [this](auto &) {
-        choice.read();
-        refreshDataAndTip();
-    });
+    heroMgr().addModuleEventListener(this, [this](auto &) { TroopChange(); });
     for (const ViewEventEnum change : {event_ArmyCount_Change, event_Select_Hero_Post})
         gViewEvent().on(this, change, [this] { TroopChange(); });
     gViewEvent().on(this, event_call_buff_back, [this] { refreshChoice(); });
@@ -164,7 +161,7 @@ void MarchController::refreshChoice()
 
 void MarchController::TroopChange()
 {
-    choice.followTroops();
+    choice.follow();
     refreshDataAndTip();
 }
 

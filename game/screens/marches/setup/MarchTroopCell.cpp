@@ -3,6 +3,7 @@
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/tables/TableCell.h"
 #include "game/core/text/I18n.h"
+#include "game/core/text/NumberText.h"
 #include "game/model/troops/BarracksMgr.h"
 
 MarchTroopCell::MarchTroopCell()
@@ -13,7 +14,9 @@ MarchTroopCell::MarchTroopCell()
     slider->onChange([this](int percent) { sliderCallback(percent); });
     slider->onRelease([this](int) { choose(row.curCount); });
     input_count->onEvent([this](TextEvent event) {
-        if (event == TextEvent::Changed)
+        if (event == TextEvent::Began)
+            input_count->setText(std::to_string(row.curCount)); // digits only, as they are typed
+        else if (event == TextEvent::Changed)
             typed();
         else if (event == TextEvent::Ended)
             choose(typedCount());
@@ -22,13 +25,15 @@ MarchTroopCell::MarchTroopCell()
 
 void MarchTroopCell::setData(const MarchTroopRowData &data)
 {
+    const bool isTyping = input_count->isOpen() && row.troopID == data.troopID;
     row = data;
     row.curCount = std::min(row.curCount, row.totalCount);
     img_head->setTroop(row.troopID);
     lab_name->setText(DescriptionLT::GetName(row.troopID));
     lab_lv->setText(i18n("prison_lv", {{"lv", barracksMgr().getTroopLv(row.troopID)}}));
     lab_total->setText(i18n("of_whole", {{"whole", row.totalCount}}));
-    input_count->setText(std::to_string(row.curCount));
+    if (!isTyping)
+        input_count->setText(convertkDecimalStyle(row.curCount));
     showSlider();
 }
 
@@ -57,7 +62,7 @@ void MarchTroopCell::typed()
 void MarchTroopCell::choose(std::int64_t count)
 {
     row.curCount = std::max<std::int64_t>(0, std::min(count, row.totalCount));
-    input_count->setText(std::to_string(row.curCount));
+    input_count->setText(convertkDecimalStyle(row.curCount));
     showSlider();
     // The page may fill this row anew.
     if (const TroopCountCallback tell = row.callback)

@@ -8,6 +8,7 @@
 #include "game/core/gViewEvent.h"
 #include "game/core/sound.h"
 #include "game/core/tables/DescriptionLT.h"
+#include "game/core/text/NumberText.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/events/RouletteMgr.h"
 #include "game/screens/shops/merchant/ItemIconCellLayer.h"
@@ -45,7 +46,7 @@ void RouletteRewardWin::turnOver(Node &card)
     const double luck = cityMgr().getExactActivites(ActivitiesType::Get_Lucky);
     const auto amount = drawn ? drawn : whole(std::floor(double(prize.count) * (1 + luck)));
     card.find<Label>("lab_name")->setText(DescriptionLT::GetName(prize.id));
-    card.find<Label>("lab_count")->setText("X" + std::to_string(amount));
+    card.find<Label>("lab_count")->setText("X" + convertkDecimalStyle(amount));
     Node &holder = *card.find("goods_area");
     auto icon = make<ItemIconCellLayer>(ObjectCount{prize.id, 0});
     icon->setPosition(holder.size().center());

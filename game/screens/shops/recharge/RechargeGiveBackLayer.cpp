@@ -5,6 +5,7 @@
 #include "game/core/gViewEvent.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
+#include "game/core/text/NumberText.h"
 #include "game/core/text/phrases.h"
 #include "game/model/events/ActivityMgr.h"
 #include "game/model/shops/RechargeMgr.h"
@@ -19,7 +20,7 @@ using Tier = PointEvent::Milestone;
 
 std::string dollars(std::int64_t amount)
 {
-    return "$" + std::to_string(amount);
+    return "$" + convertkDecimalStyle(amount);
 }
 
 void tellRewards(const ObjectCounts &rewards)

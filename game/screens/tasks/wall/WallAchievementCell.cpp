@@ -1,6 +1,7 @@
 #include "game/screens/tasks/wall/WallAchievementCell.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
+#include "game/core/text/NumberText.h"
 #include "game/model/tasks/AchievementLT.h"
 #include "game/model/tasks/TaskMgr.h"
 #include "game/screens/goods/goodsLook.h"
@@ -35,5 +36,5 @@ void WallAchievementCell::showReward()
 {
     const PairList reward = AchievementLT::GetAchievementReward(TaskID);
     img_reward->setPicture(reward.empty() ? "" : getLargeIcon(reward[0].id));
-    lab_reward->setText(reward.empty() ? "" : "X" + std::to_string(std::int64_t(reward[0].value)));
+    lab_reward->setText(reward.empty() ? "" : "X" + convertkDecimalStyle(std::int64_t(reward[0].value)));
 }
