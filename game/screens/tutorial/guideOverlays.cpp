@@ -6,7 +6,7 @@
 #include "engine/tree/Stage.h"
 #include "engine/widget/Button.h"
 #include "game/core/gViewEvent.h"
-#include "game/core/net/Svrconn.h"
+#include "game/model/login/GameTop.h"
 #include "game/model/tutorial/guideOrder.h"
 #include "game/screens/tutorial/GuideHole.h"
 #include "game/screens/tutorial/GuideLayers.h"
@@ -173,9 +173,9 @@ void addWaitLayer(bool isSwallow)
     layer.setTouchEnabled(isSwallow);
     // What it waits for may have gone down with the line: then it shows soon after the line is back.
     layer.everyFrame(
-        [ends = scheduler().now() + Patience, hasLine = svrconn().CheckLNState()](double) mutable {
+        [ends = scheduler().now() + Patience, hasLine = gametop().CheckLNState()](double) mutable {
             const double now = scheduler().now();
-            if (!std::exchange(hasLine, svrconn().CheckLNState()) && hasLine)
+            if (!std::exchange(hasLine, gametop().CheckLNState()) && hasLine)
                 ends = std::min(ends, now + AfterDrop);
             if (now >= ends && !foremostWindow())
                 newGuideMgr().findWay(isSeen);
