@@ -25,14 +25,17 @@ void MarchChoice::read()
     if (param.listType == ListType::throneMarch)
         readGarrisons();
     if (!selected())
-        unSelect();
+        clear();
 }
 
 void MarchChoice::follow()
 {
-    const bool wasPossible = lack() == Lack::Nothing;
+    if (lack() != Lack::Nothing)
+        isLeaderPicked = false;
     read();
-    if (!wasPossible || (selected() && !byHand))
+    if (!isLeaderPicked)
+        selectHeroID = {};
+    if (!isLeaderPicked || (selected() && !byHand))
         return AllQueueCall();
     selectedTroopList = BattleLogic::stillAtHome(std::move(selectedTroopList));
 }
@@ -68,10 +71,17 @@ const MarchChoice::Leader *MarchChoice::selected() const
 void MarchChoice::select(ObjectId hero)
 {
     selectHeroID = hero;
+    isLeaderPicked = true;
     AllQueueCall();
 }
 
 void MarchChoice::unSelect()
+{
+    clear();
+    isLeaderPicked = true;
+}
+
+void MarchChoice::clear()
 {
     selectHeroID = {};
     selectedTroopList.clear();
@@ -85,7 +95,7 @@ bool MarchChoice::chooseLeader()
     if (selected() && selected()->throneID)
         return false;
     if (troopList.empty())
-        unSelect();
+        clear();
     else if (!selected())
         selectHeroID = BattleLogic::GetMaxLvHero().value_or(ObjectId());
     return selected() != nullptr;
@@ -103,12 +113,12 @@ void MarchChoice::quickFill()
     if (chooseLeader())
         selectedTroopList =
             selectedTroopList.empty() ? BattleLogic::GetMaxArmy(limitCount()) : ObjectCounts();
-    byHand = true;
+    byHand = isLeaderPicked = true;
 }
 
 bool MarchChoice::setTroop(std::int64_t kind, std::int64_t count)
 {
-    byHand = true;
+    byHand = isLeaderPicked = true;
     const std::int64_t before = countOf(selectedTroopList, kind);
     std::erase_if(selectedTroopList, [kind](const ObjectCount &troop) { return troop.id == kind; });
     const std::int64_t room = limitCount() - BattleLogic::GetArmyPeopleyCount(selectedTroopList);

@@ -73,6 +73,7 @@ public:
 
 private:
     void read();
+    void clear();
     void readGarrisons();
     bool hasGarrison() const { return !candidates.empty() && candidates.back().throneID != 0; }
     // True when a commander at home is chosen who has troops to lead.
@@ -81,5 +82,6 @@ private:
     std::vector<Leader> candidates; // the commanders first
     ObjectCounts troopList, selectedTroopList;
     ObjectId selectHeroID;
-    bool byHand = false; // the player has picked the troops
+    bool byHand = false;         // the player has picked the troops
+    bool isLeaderPicked = false; // and who leads them, or that nobody does
 };

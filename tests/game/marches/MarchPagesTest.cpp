@@ -96,9 +96,13 @@ TEST_F(MarchPages, FillsItselfWhenACommanderComesHome)
     for (const ObjectId hero : BattleLogic::GetCurCityIdleHeroList())
         tell(hero, HeroState::InMarch);
     EXPECT_FALSE(enabled("btn_march"));
+    tell({12001, 802}, HeroState::Idle);
     tell(best, HeroState::Idle);
     EXPECT_TRUE(enabled("btn_march")) << "as if it had just been opened";
     const std::string filled = text("lab_value_1");
+    const std::int64_t limit = BattleLogic::GetCurCityBattlePeopleLimit(best);
+    EXPECT_TRUE(filled.ends_with("/" + convertkDecimalStyle(limit))) << "the best one leads";
+    tell({12001, 802}, HeroState::InMarch);
 
     // What the player does by hand stays, also a number that he is typing.
     enter(1, "32");
