@@ -192,6 +192,11 @@ TEST_F(MarchRules, RestsBetweenReinforcementsAndBetweenTransports)
     playerMgr().SetPayerid(5);
     scheduler().advance(1);
     EXPECT_EQ(transport(), 3);
+
+    say(CMD_ARMY_MODULE, STC_REQUSET_ARMY_BUSINESS_BACK, tutorial::ArmyPB());
+    ASSERT_EQ(transport(), 3);
+    scheduler().setUnixTime(scheduler().unixTime() - 366 * ONE_DAY_SEC);
+    EXPECT_EQ(transport(), 4) << "the phone's clock was ahead";
 }
 
 TEST_F(MarchRules, FindsRoomForTheCityNextToWhatIsInTheWay)
