@@ -71,8 +71,8 @@ public:
                void (*hastened)(Player &, const Timer &) = nullptr);
     void timer(const char *kind, void (*ended)(World &, const Timer &, bool finished),
                void (*hastened)(World &, const Timer &) = nullptr);
-    // At the server's start and then every so many seconds. Rounds that it has slept through or skipped
-    // are not all made up for.
+    // At the server's start and then every so many seconds. Of the rounds that it has slept through or
+    // skipped, it makes up for at least one an hour.
     void every(double seconds, void (*work)(World &)) { allRounds.push_back({seconds, work}); }
     // What a new role begins with; the features equip it in their order.
     void newRole(void (*equip)(Player &, Start)) { equippers.push_back(equip); }

@@ -2,10 +2,24 @@
 #include "engine/base/Log.h"
 #include "engine/time/Scheduler.h"
 #include "localserver/Handlers.h"
+#include "localserver/writing.h"
 
 namespace
 {
 constexpr std::int64_t FirstPlayer = 1000001; // smaller ids are monsters and other strangers
+
+// While it lives, the kingdom's clock shows that time.
+class Moment
+{
+public:
+    Moment(std::optional<double> &shown, double time) : shown(shown), before(std::exchange(shown, time)) {}
+    Moment(const Moment &) = delete;
+    ~Moment() { shown = before; }
+
+private:
+    std::optional<double> &shown;
+    const std::optional<double> before;
+};
 }
 
 World::World(const std::string &path)
@@ -20,16 +34,29 @@ World::World(const std::string &path)
         Owner &owner = ownerOf(row.owner);
         owner.keep(std::move(row));
     }
-    // A computer's clock that was ahead is set right some day. The kingdom's never goes back, or all that was
-    // begun would end so much later.
-    if (const double behind = std::as_const(*this).state<saved::Clock>().latest() - now(); behind > 0)
-        state<saved::Counters>().set_skipped(state<saved::Counters>().skipped() + behind);
+    lived = now();
+    if (const auto &clock = std::as_const(*this).state<saved::Clock>(); clock.has_latest())
+        goOnFrom(clock.latest());
+}
+
+// A computer's clock that was ahead is set right some day. The kingdom's never goes back, or all that was
+// begun would end so much later. It stays ahead until the computer's has overtaken it.
+void World::goOnFrom(double latest)
+{
+    lived = latest;
+    auto &counters = state<saved::Counters>();
+    const double before = counters.ahead();
+    counters.clear_ahead();
+    if (now() < latest)
+        counters.set_ahead(std::max(before, latest - now()));
+    else if (const double tooMuch = now() - latest - LongestAbsence; tooMuch > 0)
+        counters.set_skipped(counters.skipped() - tooMuch);
 }
 
 std::vector<Player *> World::rolesOf(const std::string &account)
 {
     if (!state<saved::Accounts>().roles().contains(account)) {
-        const std::string name = account.empty() ? "Player" : account;
+        const std::string name = account.empty() || isGamesOwn(account) ? "Player" : account;
         const Start start = account == "newcomer"  ? Start::Newcomer
                             : account == "settled" ? Start::Settled
                             : account == "veteran" ? Start::Veteran
@@ -146,7 +173,7 @@ void World::post(std::int64_t role, CommandMessage message)
 
 double World::present() const
 {
-    return epoch + scheduler().now() + state<saved::Counters>().skipped();
+    return epoch + scheduler().now() + state<saved::Counters>().skipped() + ahead();
 }
 
 double World::now() const
@@ -161,9 +188,20 @@ bool World::isCatchingUp() const
 
 void World::tick()
 {
+    constexpr double MostSteps = 200; // after months away they are longer than an hour
+    const double step = std::max<double>(ONE_HOUR_SEC, (present() - lived) / MostSteps);
+    while (present() - lived > step)
+        liveUntil(lived + step);
+    liveUntil(present());
+}
+
+void World::liveUntil(double time)
+{
+    const Moment then(moment, time);
     while (endNext()) {
     }
     doRounds();
+    lived = time;
 }
 
 void World::doRounds()
@@ -191,11 +229,7 @@ bool World::endNext()
     if (!first)
         return false;
     const std::int64_t timeID = earliest.second;
-    const struct Moment {
-        Moment(std::optional<double> &moment, double end) : moment(moment) { moment = end; }
-        ~Moment() { moment.reset(); }
-        std::optional<double> &moment;
-    } then(moment, earliest.first);
+    const Moment then(moment, earliest.first);
     doRounds(); // what lay before it
     // One whose end fails would fail for ever.
     return transaction([&] { first->finish(timeID); }) || transaction([&] { first->forget(timeID); });
@@ -203,10 +237,9 @@ bool World::endNext()
 
 void World::skip(double seconds)
 {
-    constexpr double Longest = 366.0 * ONE_DAY_SEC;
     transaction([&] {
         auto &counters = state<saved::Counters>();
-        counters.set_skipped(counters.skipped() + std::clamp(seconds, 0.0, Longest));
+        counters.set_skipped(counters.skipped() + std::clamp(seconds, 0.0, LongestAbsence));
     });
     tick();
     transaction([&] {

@@ -16,6 +16,8 @@ class World : public Owner
 {
 public:
     static constexpr int Kingdom = 1;
+    // No more time passes at once: ten years come from a wrong clock, and would keep the server busy.
+    static constexpr double LongestAbsence = 366.0 * ONE_DAY_SEC;
 
     // Throws WorldFileError.
     explicit World(const std::string &file = WorldFile::InMemory);
@@ -39,14 +41,17 @@ public:
     // The kingdom's clock, in seconds since 1970. While a time that ran out long ago is ended, it shows that
     // moment: what begins then begins then.
     double now() const;
+    // By how much it was ahead of the computer's when the server started.
+    double ahead() const { return state<saved::Counters>().ahead(); }
     // It ends what ran out some while ago, as after a night with the laptop shut: nobody was there to hear of
     // it.
     bool isCatchingUp() const;
     // Days begin at midnight, UTC.
     std::int64_t today() const { return std::int64_t(now()) / ONE_DAY_SEC; }
-    // Ends what is over by now, in the order in which it ran out.
+    // Ends what is over by now, in the order in which it ran out. What it has slept through it lives through
+    // hour by hour, so that no round is missing for longer.
     void tick();
-    // So much time passes at once, a year at most.
+    // So much time passes at once.
     void skip(double seconds);
 
     // Ids that are used once: running times must not share one, whatever they are for.
@@ -66,10 +71,12 @@ public:
     }
 
 private:
+    void goOnFrom(double latest);
     std::vector<Owner *> owners();
     Owner &ownerOf(std::int64_t id);
     void store();
     void undo();
+    void liveUntil(double time);
     bool endNext();
     void doRounds();
     double present() const;
@@ -78,7 +85,8 @@ private:
     std::map<std::int64_t, std::unique_ptr<Player>> players;
     std::optional<std::vector<std::pair<std::int64_t, CommandMessage>>> outbox; // during a transaction
     const double epoch;           // the calendar at the scheduler's 0
-    std::optional<double> moment; // of the time that is being ended
+    std::optional<double> moment; // that is being made up for
+    double lived;                 // all until then has happened
     std::map<std::size_t, double> nextRounds;
     std::mt19937_64 random;
 };

@@ -83,9 +83,13 @@ void keepCompany(std::vector<std::size_t> &ends, std::u32string_view text, const
     const auto isChinese = [](char32_t c) { return u_hasBinaryProperty(UChar32(c), UCHAR_IDEOGRAPHIC); };
     const std::size_t last = ends[ends.size() - 2], before = ends.size() > 2 ? ends[ends.size() - 3] : 0;
     const auto isSign = [&](char32_t c) { return isBlank(c) || u_ispunct(UChar32(c)); };
-    if (isChinese(text[last]) && std::ranges::all_of(text.substr(last + 1), isSign) && last >= before + 3 &&
-        isChinese(text[last - 1]) && breaks[last - 2])
-        --ends[ends.size() - 2];
+    if (!isChinese(text[last]) || !std::ranges::all_of(text.substr(last + 1), isSign) || last < before + 3)
+        return;
+    std::size_t end = last - 1; // no line begins with a comma
+    while (end > before + 2 && !breaks[end - 1])
+        --end;
+    if (isChinese(text[end]) && breaks[end - 1])
+        ends[ends.size() - 2] = end;
 }
 
 // Where each line of a paragraph ends that has so much room.

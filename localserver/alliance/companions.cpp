@@ -82,7 +82,8 @@ void beginChore(Player &resident, QueueType queue)
             resident.start({.kind = Chore, .queue = queue, .seconds = Hour + resident.world.dice(Hour)}));
 }
 
-// Whenever a player comes, some of them have something to ask, and one may have bought gold.
+// Whenever a player comes, or a new day finds him playing, some of them have something to ask, and one may
+// have bought gold.
 void liven(Player &player)
 {
     constexpr std::size_t Busy = 5;
@@ -126,7 +127,7 @@ void hear(Player &player, const Deed &deed)
 {
     if (deed.kind == Deed::HeroCaptured)
         prisonersCryOut(player);
-    if (deed.kind == Deed::LoggedIn || deed.kind == Deed::JoinedAlliance)
+    if (deed.kind == Deed::LoggedIn || deed.kind == Deed::PlayedOn || deed.kind == Deed::JoinedAlliance)
         liven(player);
 }
 }

@@ -78,7 +78,6 @@ void sendWelfare(Player &player)
     reply.set_isdouble(true);
     reply.mutable_loyalpb();
     if (allianceOf(player)) {
-        countAttendance(player, allianceOf(player));
         reply.mutable_loginwelfarepb()->set_loginmembercount(int(reachedToday(player, loginType)));
         addSteps(*reply.mutable_loginwelfarepb(), player, loginType);
         reply.mutable_loyalpb()->set_loyalpoint(reachedToday(player, contributionType));
@@ -123,6 +122,16 @@ void welfareFollowsMembership(Player &player, const MembershipChange &change)
     if (isResident(player) && change.what != opType_Dismiss_Alliance)
         countAttendance(player, change.aid);
 }
+
+void noteComing(Player &player, const Deed &deed)
+{
+    const bool isThere = deed.kind == Deed::LoggedIn || deed.kind == Deed::PlayedOn ||
+                         (deed.kind == Deed::JoinedAlliance && player.toPhone);
+    if (isThere && allianceOf(player))
+        countAttendance(player, allianceOf(player));
+    if (deed.kind == Deed::PlayedOn) // he can earn the gifts anew
+        sendWelfare(player);
+}
 }
 
 void countLoyaltyOfToday(Player &member, std::int64_t earned)
@@ -134,6 +143,7 @@ void countLoyaltyOfToday(Player &member, std::int64_t earned)
 void welfareRules(Handlers &on)
 {
     on.membership(welfareFollowsMembership);
+    on.deeds(noteComing);
     on.on(CMD_ALLIANCE_MEMBER_MODULE, CTS_REQUEST_WELFARE_DATA, sendWelfare);
     on.order(CMD_ALLIANCE_MEMBER_MODULE, CTS_REQUEST_WRLFARE_REWARD, claimStep);
 }

@@ -87,6 +87,8 @@ void tellKingdom(Player &player, ChatCate kind, std::int64_t object, std::int64_
 
 void announce(World &world, ChatCate kind, const std::string &content, const Player *about)
 {
+    if (world.isCatchingUp()) // a banner speaks of the moment
+        return;
     publish(world, ofKind(kind, about ? lineOf(*about, MARQUEE_CHAT, content)
                                       : lineOf(world, MARQUEE_CHAT, content)));
 }

@@ -160,7 +160,9 @@ MessageType milestoneMail(EventClass kind)
 // Once an event, whatever alliance he reaches it with.
 void payMilestones(Player &player, const RunningEvent &event)
 {
-    const std::int64_t reached = isResident(player) ? 0 : pointsOf(player, event);
+    if (isResident(player))
+        return;
+    const std::int64_t reached = pointsOf(player, event);
     for (const auto &[milestone, reward] : event.plan.rewards)
         if (milestone <= reached && milestone > paidTo(player, event)) {
             (*changeContest(player.world, event).mutable_paid())[player.id] = milestone;
@@ -168,18 +170,31 @@ void payMilestones(Player &player, const RunningEvent &event)
         }
 }
 
-void score(Player &player, const RunningEvent &event, std::int64_t points)
+void count(const Player &player, const RunningEvent &event, std::int64_t points)
 {
-    const bool together = event.plan.Class == AllianceEvent;
     saved::Contest &contest = changeContest(player.world, event);
     (*contest.mutable_points())[player.id] += points;
-    if (together)
+    if (event.plan.Class == AllianceEvent)
         (*contest.mutable_alliances())[allianceOf(player)] += points;
-    for (Player *winner : together ? membersOf(player.world, allianceOf(player)) : std::vector{&player}) {
-        payMilestones(*winner, event);
-        if (together)
-            tellAllianceEvents(*winner);
+}
+
+// What its members have earned together is news for each of them.
+void payAlliance(const World &world, std::int64_t aid, const RunningEvent &event)
+{
+    for (Player *member : membersOf(world, aid)) {
+        payMilestones(*member, event);
+        if (member->toPhone)
+            tellAllianceEvents(*member);
     }
+}
+
+void score(Player &player, const RunningEvent &event, std::int64_t points)
+{
+    count(player, event, points);
+    if (event.plan.Class == AllianceEvent)
+        payAlliance(player.world, allianceOf(player), event);
+    else
+        payMilestones(player, event);
 }
 
 void hearDeed(Player &player, const Deed &deed)
@@ -230,8 +245,8 @@ void residentsCompete(World &world)
     std::int64_t greatest = 1;
     for (const Player *resident : residents)
         greatest = std::max(greatest, resident->count(POWER));
-    for (const RunningEvent &event : runningEvents(world))
-        for (Player *resident : residents) {
+    for (const RunningEvent &event : runningEvents(world)) {
+        for (const Player *resident : residents) {
             const double strength = double(resident->count(POWER)) / double(greatest);
             const bool takesPart = event.plan.Class == DailyEvent ||
                                    (event.plan.Class == AllianceEvent && allianceOf(*resident));
@@ -239,8 +254,12 @@ void residentsCompete(World &world)
                                                          at(contestOf(world, event).points(), resident->id)
                                                    : 0;
             if (missing > 0)
-                score(*resident, event, missing);
+                count(*resident, event, missing);
         }
+        if (event.plan.Class == AllianceEvent)
+            for (const auto &[aid, alliance] : std::as_const(world).state<saved::Alliances>().byid())
+                payAlliance(world, aid, event);
+    }
 }
 }
 

@@ -21,15 +21,14 @@ std::int64_t roomForCaptives(const Player &player)
     return std::max<std::int64_t>(0, limit - player.count(SLAVE_COUNT));
 }
 
-// What a victor gains by the fallen enemies: a tenth are only captured, and the pool learns as much as the
-// hero.
-PairList prizeOf(const Player &player, const Fighter &victor)
+// What the fallen enemies bring: a victor captures a tenth of them, and the pool learns as much as the hero.
+PairList prizeOf(const Player &player, const Fighter &fighter, bool won)
 {
     double captives = 0;
-    for (const auto &[troop, count] : victor.killed)
-        captives += isTrap(troop) ? 0 : double(count) / 10;
+    for (const auto &[troop, count] : fighter.killed)
+        captives += !won || isTrap(troop) ? 0 : double(count) / 10;
     captives = std::min(std::ceil(captives), double(roomForCaptives(player)));
-    PairList prize{{SLAVE_COUNT, captives}, {HERO_EXPPOOL, double(victor.exp)}};
+    PairList prize{{SLAVE_COUNT, captives}, {HERO_EXPPOOL, double(fighter.exp)}};
     std::erase_if(prize, [](const IdValue &part) { return part.value == 0; });
     return prize;
 }
@@ -113,12 +112,10 @@ void Fight::honour(BattleSide &side, bool attacked, bool won)
         Player *player = world.find(fighter.id);
         if (!player)
             continue;
-        if (fighter.hero.id.ObjectID && fighter.exp > 0)
+        if (fighter.exp > 0)
             fighter.exp = giveHeroExp(*player, fighter.hero.id, fighter.exp);
-        if (won) {
-            fighter.loot = prizeOf(*player, fighter);
-            player->give(fighter.loot, int(BattleSys));
-        }
+        fighter.loot = prizeOf(*player, fighter, won);
+        player->give(fighter.loot, int(BattleSys));
         if (againstPlayers)
             recordBattle(*player, fighter, attacked, won);
         if (!attacked && player->id == side.id)
@@ -154,7 +151,8 @@ PairList Fight::plunder(const PairList &stock)
         loot = GeneralLogic::MergeCond(std::move(his), loot);
     }
     std::erase_if(taken, [](const IdValue &resource) { return resource.value == 0; });
-    battle.defence.armies.front().loot = taken;
+    PairList &loss = battle.defence.armies.front().loot;
+    loss = GeneralLogic::MergeCond(taken, loss);
     return taken;
 }
 

@@ -93,6 +93,8 @@ void wander(World &world, MapPoint middle)
 
 void live(World &world)
 {
+    if (world.isCatchingUp()) // nobody looked
+        return;
     for (const auto &[id, player] : world.everybody())
         if (const auto place = lookedAt(*player); place && player->toPhone) {
             const MapPoint home = homeOf(world, id);

@@ -33,14 +33,6 @@ void findWounded(std::vector<Fighter> &side, const std::vector<Fighter> &enemies
         }
     }
 }
-
-// A hero learns a point for each point of power that its army has felled.
-void findExperience(Fighter &army)
-{
-    if (army.hero.id.ObjectID)
-        for (const auto &[troop, count] : army.killed)
-            army.exp += TroopLT::GetPower(troop) * count;
-}
 }
 
 std::span<const int> battleBonuses()
@@ -87,6 +79,4 @@ void fight(Battle &battle, std::uint64_t seed)
     battle.attackerWon = attacker != attackers.end();
     findWounded(attackers, defenders);
     findWounded(defenders, attackers);
-    for (auto *side : {&attackers, &defenders})
-        std::ranges::for_each(*side, findExperience);
 }

@@ -260,6 +260,8 @@ private:
         target.squad.dead += fallen;
         if (fallen > 0)
             line.army.killed[target.squad.troop] += fallen;
+        if (line.army.hero.id.ObjectID) // he learns a point for each point of power
+            line.army.exp += fallen * target.kind.Power;
         return fallen;
     }
 

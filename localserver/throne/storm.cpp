@@ -40,7 +40,7 @@ void revive(World &world, const BattleSide &holders, const ThroneSite &site)
             if (const auto count = std::int64_t(double(squad.dead) * percent / 100))
                 revived[squad.troop] = count;
         if (Player *owner = world.find(fighter.id))
-            gainTroops(*owner, revived);
+            regainTroops(*owner, revived);
     }
 }
 

@@ -163,9 +163,15 @@ void loseTroops(Player &player, const TroopCounts &troops)
 
 void woundTroops(Player &player, const TroopCounts &troops)
 {
-    for (const auto &[troop, count] : std::views::reverse(troops))
-        shift(player, Troop_Injured, {{troop, std::min(count, freeBeds(player))}});
+    shift(player, Troop_Injured, troops);
     tellTroops(player);
+}
+
+void regainTroops(Player &player, const TroopCounts &troops)
+{
+    returnTroops(player, troops);
+    const std::int64_t power = troopPower(player, troops);
+    player.changePower(power, power);
 }
 
 void gainTroops(Player &player, const TroopCounts &troops)

@@ -33,7 +33,7 @@ void healings(Player &player)
 
 void healed(Player &player, const TroopCounts &troops)
 {
-    gainTroops(player, troops);
+    regainTroops(player, troops);
     for (const auto &[troop, count] : troops)
         player.did({Deed::Healed, troop, count});
 }

@@ -23,8 +23,10 @@ std::int64_t freeBeds(const Player &);
 bool takeTroops(Player &, const TroopCounts &);
 void returnTroops(Player &, const TroopCounts &);
 void loseTroops(Player &, const TroopCounts &);
-// Into the hospitals, the best first, as far as there are beds.
+// Of those lost, into the hospitals. The battle has counted the beds, and a promised bed is kept.
 void woundTroops(Player &, const TroopCounts &);
+// Of those lost, back into the city: healed or alive again. Their power is none that the player hasn't had.
+void regainTroops(Player &, const TroopCounts &);
 // New ones, as from a training or a gift; their kind is unlocked by it.
 void gainTroops(Player &, const TroopCounts &);
 

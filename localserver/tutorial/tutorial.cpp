@@ -2,12 +2,12 @@
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/equipment.h"
 #include "game/core/constants/heroes.h"
+#include "game/core/constants/objectCateID.h"
 #include "game/core/tables/GlobalLT.h"
 #include "game/model/forge/EquipGemLT.h"
 #include "game/model/goods/GeneralLogic.h"
 #include "game/model/tutorial/guideOrder.h"
 #include "localserver/Handlers.h"
-#include "localserver/chests/chests.pb.h"
 #include "localserver/eraseIf.h"
 #include "localserver/mail/mail.h"
 #include "localserver/marches/armies.h"
@@ -16,6 +16,8 @@
 
 namespace
 {
+constexpr std::int64_t NewName = 102005;
+
 std::vector<newGuideID> allGuides()
 {
     std::vector<newGuideID> guides;
@@ -42,21 +44,16 @@ void finish(Player &player, newGuideID guide)
         sendGiftMail(player, TutorialGift, {{GOLD, 100}, {FOOD, 2000}, {WOOD, 2000}});
 }
 
-// A guide can't ask again for what is under way, nor for a chest that isn't there and that no army brings.
+// A guide can't ask again for what is under way.
 void finishWhatWasBegun(Player &player)
 {
     if (std::ranges::any_of(player.city().buildinglist(), [](const auto &building) {
             return building.buildingid().objectid() == Build_Cate::Build_Farm;
         }))
         finish(player, op_BuildFarm);
-    const bool isHunting = !armiesOf(player).empty();
-    if (isHunting)
+    if (!armiesOf(player).empty())
         for (const newGuideID guide : {op_World, op_FMonster})
             finish(player, guide);
-    const auto &slots = std::as_const(player).state<saved::Chests>().slots();
-    const bool hasShutChest = !slots.empty() && slots[0].chest() && !slots[0].opens();
-    if (isFinished(player, op_FMonster) && !hasShutChest && !isHunting)
-        finish(player, op_Chests);
 }
 
 // To the phone a side guide is finished as soon as it is listed.
@@ -118,6 +115,10 @@ newGuideID guideOf(const Player &player, const Deed &deed)
         return op_FMonster;
     case Deed::ChestOpened:
         return op_Chests;
+    case Deed::Bought:
+        return deed.subject == CITY_LV_REWARD_SHOP_ITEM ? op_MainBuild : op_NullCate;
+    case Deed::Spent:
+        return deed.subject == NewName ? op_Bag : op_NullCate;
     default:
         return op_NullCate;
     }
@@ -135,7 +136,6 @@ void hear(Player &player, const Deed &deed)
 
 void enrol(Player &player, Start start)
 {
-    constexpr std::int64_t NewName = 102005;
     if (start != Start::Newcomer)
         return;
     auto &guides = player.state<saved::Guides>();

@@ -147,6 +147,19 @@ TEST_F(EventsServer, APlaceMustBeWonAgainstTheResidents)
     EXPECT_GT(ranking.myranking(), 10);
 }
 
+TEST_F(EventsServer, TheResidentsPlayOnWhileTheServerSleeps)
+{
+    settleResidents(world);
+    does(anna, {Deed::Trained, 80000, 1});
+    pass(10);
+    pass(ONE_DAY_SEC);
+    tutorial::LastRankingListPB request;
+    request.set_actranktype(int(Solo_Type));
+    const auto last = anna.ask(CMD_RANK_MODULE, CTS_REQUEST_LAST_RANKING_LIST, request);
+    ASSERT_GT(last.rankinglist_size(), 0);
+    EXPECT_GT(last.rankinglist(0).score(), 10000);
+}
+
 TEST_F(EventsServer, LowersResourcesOnlyOnTheirDay)
 {
     const PairList cost{{WOOD, 1001}, {102017, 5}};
@@ -165,7 +178,7 @@ TEST_F(EventsServer, WritesTimesByTheClockThatItsDaysGoBy)
 
 TEST_F(EventsServer, TellsTheTimeAfterASkippedDay)
 {
-    world.skip(ONE_DAY_SEC);
+    world.skip(1.5 * ONE_DAY_SEC);
     const auto told = anna.last<tutorial::TimeInfoPB>(CMD_EVENT_MODULE, STC_REQUEST_SERVICETIME_BACK);
     EXPECT_EQ(told.begintime(), serverTimeText(world.now()))
         << "or the day's bonus lies in the phone's future";

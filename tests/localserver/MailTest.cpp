@@ -2,6 +2,7 @@
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/messageParts.h"
 #include "game/model/reports/ReplayBout.h"
+#include "game/model/troops/TroopLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/alliance/membership.h"
 #include "localserver/mail/mail.pb.h"
@@ -41,6 +42,8 @@ struct ServerMail : ServerTest {
                       {ben.player.id, {2, 2}, {army(ben.player, 350), army(ben.player, 100)}}};
         battle.defence.armies[0].squads.push_back({86001, 1, 200});
         battle.defence.armies[0].beds = 500;
+        for (Fighter &army : battle.attack.armies)
+            army.hero.id = ObjectId(10001, 1);
         fight(battle, seed);
         return battle;
     }
@@ -181,7 +184,13 @@ TEST_F(ServerMail, TheReplayTellsTheLossesThatTheReportLists)
                         listed[{attacks, troop.key()}] += troop.value();
             }
         EXPECT_EQ(told, listed);
-        std::int64_t wounded = 0;
+        std::int64_t wounded = 0, learnt = 0, felled = 0;
+        for (const Fighter &army : battle.attack.armies)
+            learnt += army.exp;
+        for (const Fighter &army : battle.defence.armies)
+            for (const Squad &squad : army.squads)
+                felled += squad.fallen() * TroopLT::GetPower(squad.troop, squad.level);
+        EXPECT_EQ(learnt, felled);
         for (const auto &troop : report.defarmylist(0).wounded()) {
             wounded += troop.value();
             EXPECT_FALSE(troop.key() == 86001 && troop.value() > 0) << "nobody heals a trap";

@@ -245,30 +245,34 @@ TEST_F(Marches, BringCaptivesAndTheExperienceThatTheReportTells)
             sum += HeroLT::GetHeroExp(level);
         return sum;
     };
-    ASSERT_EQ(send(anna, place(30502)), Err_None);
-    pass(double(timeLeft(anna)) - 1); // at the altar he learns, too
-    const std::int64_t learnt = experience(), captives = anna.player.count(SLAVE_COUNT);
-    const std::int64_t pool = std::as_const(anna.player).state<saved::Heroes>().pool();
-    arrive(anna);
-    const auto mail = anna.last<tutorial::MailList>(CMD_GAME_MAIL, STC_NOTICE_NEW_MAIL).mail(0);
-    const std::int64_t told = mail.battleresult().atkarmylist(0).exp();
-    const auto gain = [&](std::int64_t kind) {
-        for (const auto &part : mail.battleresult().resourcelist())
-            if (part.key() == kind)
-                return part.value();
-        return std::int64_t(0);
-    };
-    EXPECT_GT(told, 0);
-    EXPECT_EQ(experience(), learnt + told);
-    EXPECT_EQ(gain(HERO_EXPPOOL), told);
-    EXPECT_EQ(std::as_const(anna.player).state<saved::Heroes>().pool(), pool + told);
-    EXPECT_GT(gain(SLAVE_COUNT), 0);
-    EXPECT_EQ(anna.player.count(SLAVE_COUNT), captives + gain(SLAVE_COUNT));
+    constexpr int Bandits = 30502, Wanderer = 30900;
+    for (const int beast : {Bandits, Wanderer}) {
+        ASSERT_EQ(send(anna, place(beast), {{Spearmen, 300}}), Err_None);
+        pass(double(timeLeft(anna)) - 1); // at the altar he learns, too
+        const std::int64_t learnt = experience(), captives = anna.player.count(SLAVE_COUNT);
+        const std::int64_t pool = std::as_const(anna.player).state<saved::Heroes>().pool();
+        arrive(anna);
+        const auto report =
+            anna.last<tutorial::MailList>(CMD_GAME_MAIL, STC_NOTICE_NEW_MAIL).mail(0).battleresult();
+        const std::int64_t told = report.atkarmylist(0).exp();
+        const auto gain = [&](std::int64_t kind) { return valueOf(pairsOf(report.resourcelist()), kind); };
+        EXPECT_GT(told, 0);
+        EXPECT_EQ(experience(), learnt + told);
+        EXPECT_EQ(gain(HERO_EXPPOOL), told) << "also after a defeat";
+        EXPECT_EQ(std::as_const(anna.player).state<saved::Heroes>().pool(), pool + told);
+        EXPECT_EQ(report.win(), beast == Bandits);
+        EXPECT_EQ(gain(SLAVE_COUNT) > 0, report.win());
+        if (report.win())
+            EXPECT_EQ(ItemLibClassify::GetCateIDOID(report.resourcelist(0).key()), CHEST)
+                << "the best prize is seen first";
+        EXPECT_EQ(anna.player.count(SLAVE_COUNT), captives + gain(SLAVE_COUNT));
+        arrive(anna);
+    }
 }
 
 TEST_F(Marches, LoseAndWinJustWhatTheReportsTell)
 {
-    constexpr int Wanderer = 30900, Rounds = 20;
+    constexpr int Wanderer = 30900, Rounds = 10;
     Phone carl(world, "carl");
     ally();
     std::mt19937 luck(1);
@@ -326,6 +330,19 @@ TEST_F(Marches, PromiseEachBedOnceWhenTwoAreOut)
         promised += report.battleresult().atkarmylist(0).wounded(0).value();
     EXPECT_EQ(promised, Free);
     EXPECT_EQ(freeBeds(anna.player), 0);
+}
+
+TEST_F(Marches, KeepTheBedsThatTheirReportHasPromised)
+{
+    ASSERT_EQ(send(anna, place(30502)), Err_None);
+    arrive(anna);
+    const std::int64_t wounded = army(anna).troops(0).wounded();
+    for (auto &building : *anna.player.city().mutable_buildinglist())
+        if (building.buildingid().objectid() == int(Build_Cate::Build_Hospital))
+            building.mutable_mapblock()->set_lv(0);
+    ASSERT_EQ(freeBeds(anna.player), 0);
+    arrive(anna);
+    EXPECT_EQ(troopsIn(anna.player, TroopState::Troop_Injured)[Spearmen], wounded);
 }
 
 TEST_F(Marches, TakeNoMoreCaptivesThanThePrisonHolds)

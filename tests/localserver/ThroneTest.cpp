@@ -275,6 +275,8 @@ TEST_F(ThroneWar, OneBannerSpeaksForAllCampsThatChangeTogether)
     EXPECT_EQ(banners(anna, Chat_Throne_NPC_Begin_Refresh), 1);
     pass(2400);
     EXPECT_EQ(banners(anna, Chat_Throne_NPC_Begin_Attack), 2);
+    pass(2 * 3600);
+    EXPECT_EQ(banners(anna, Chat_Throne_NPC_Begin_Refresh), 1) << "what is over isn't announced any more";
 }
 
 TEST_F(ThroneWar, GuardiansWhomNobodyBeatsMarchOnTheHolders)

@@ -93,15 +93,13 @@ TEST_F(TroopsOnServer, TheWallCountsTrapsThatAreBeingBuilt)
     EXPECT_FALSE(troopsAtHome(lord).contains(Caltrops)) << "traps don't march";
 }
 
-TEST_F(TroopsOnServer, WoundedWithoutABedAreLost)
+TEST_F(TroopsOnServer, NobodyLeavesUnlessAllAreThere)
 {
-    const std::int64_t beds = freeBeds(lord);
-    gainTroops(lord, {{Rams, beds}});
-    EXPECT_FALSE(takeTroops(lord, {{Militia, 10}, {Rams, beds + 1}}));
-    ASSERT_TRUE(takeTroops(lord, {{Militia, 10}, {Rams, beds}}));
-    woundTroops(lord, {{Militia, 10}, {Rams, beds}});
-    EXPECT_EQ(freeBeds(lord), 0);
-    EXPECT_EQ(heal({{Militia, 1}}), Err_Not_Enough) << "the best get the beds";
+    gainTroops(lord, {{Rams, 5}});
+    const TroopCounts before = troopsAtHome(lord);
+    EXPECT_FALSE(takeTroops(lord, {{Militia, 10}, {Rams, 6}}));
+    EXPECT_EQ(troopsAtHome(lord), before);
+    EXPECT_TRUE(takeTroops(lord, {{Militia, 10}, {Rams, 5}}));
 }
 
 TEST_F(TroopsOnServer, AHealingThatIsCalledOffLeavesTheWoundedAndTheResources)
@@ -118,6 +116,25 @@ TEST_F(TroopsOnServer, AHealingThatIsCalledOffLeavesTheWoundedAndTheResources)
     ASSERT_EQ(heal({{Slingers, 100}}), Err_None);
     pass(3600);
     EXPECT_EQ(troopsAtHome(lord)[Slingers], before);
+}
+
+TEST_F(TroopsOnServer, TheHealedBringThePowerBackButItIsNoDeed)
+{
+    const std::int64_t power = lord.count(POWER);
+    const auto deeds = [this] { // the newcomers' event hears of each
+        return std::ranges::count_if(anna.heard, [](const CommandMessage &message) {
+            return message.Cmd() == CMD_EVENT_MODULE && message.Action() == STC_SYN_NEWPLAYEREVENT;
+        });
+    };
+    wound({{Slingers, 100}});
+    EXPECT_LT(lord.count(POWER), power);
+    const auto before = deeds();
+    own(GOLD, 100'000);
+    ASSERT_EQ(heal({{Slingers, 100}}, PM_Instant), Err_None);
+    EXPECT_EQ(lord.count(POWER), power);
+    EXPECT_EQ(deeds(), before);
+    ASSERT_EQ(train({{Slingers, 1}}, PM_Instant), Err_None);
+    EXPECT_GT(deeds(), before);
 }
 
 TEST_F(TroopsOnServer, FragmentsUnlockAndStrengthen)
@@ -161,6 +178,17 @@ TEST_F(TroopsOnServer, TroopsEatWhileTheirLordIsAwayButNeverMoreThanThereIs)
     pass(86400);
     lord.did({Deed::LoggedIn});
     EXPECT_EQ(lord.count(FOOD), 0);
+}
+
+TEST_F(TroopsOnServer, TroopsEatWhileTheirLordPlaysAsHisPhoneShows)
+{
+    constexpr std::int64_t Plenty = 10'000'000;
+    double anHour = 0;
+    for (const auto &[troop, count] : readyTroops(lord))
+        anHour += double(count) * TroopLT::GetUpKeep(troop, troopLevel(lord, troop));
+    own(FOOD, Plenty);
+    pass(600);
+    EXPECT_NEAR(double(Plenty - lord.count(FOOD)), anHour / 6, 2);
 }
 
 // Whoever buys a kitchen for a day and comes back later has fed his troops from it all the while.

@@ -6,9 +6,9 @@
 #include "game/core/messageParts.h"
 #include "game/model/map/WorldMapLT.h"
 #include "localserver/chat/chat.pb.h"
-#include "localserver/chests/chests.h"
 #include "localserver/marches/armies.h"
 #include "localserver/marches/marches.pb.h"
+#include "proto/NamePB.pb.h"
 #include "proto/StepStatePB.pb.h"
 #include "proto/WorldMapPB.pb.h"
 #include "support/ServerTest.h"
@@ -51,8 +51,8 @@ TEST_F(TutorialServer, ADeedFinishesItsGuideThoughThePhoneSaysNothing)
         {{Deed::Trained, 80000}, op_Produce},
         {{Deed::MonsterBeaten, 30500, 1, 1}, op_FMonster},
         {{Deed::ChestOpened}, op_Chests},
+        {{Deed::Bought, CITY_LV_REWARD_SHOP_ITEM}, op_MainBuild},
     };
-    world.transaction([&] { winChest(young.player, 1); }); // without it there is nothing to open
     for (const auto &each : deeds) {
         EXPECT_EQ(stateOf(each.second, young), false) << int(each.second);
         world.transaction([&] { young.player.did(each.first); });
@@ -61,7 +61,16 @@ TEST_F(TutorialServer, ADeedFinishesItsGuideThoughThePhoneSaysNothing)
     EXPECT_EQ(stateOf(op_Welcome, young), true);
 }
 
-TEST_F(TutorialServer, TheChestsLessonWaitsForTheArmyThatBringsTheChest)
+TEST_F(TutorialServer, WhoHasChosenHisNameIsNotAskedForItAgain)
+{
+    EXPECT_EQ(stateOf(op_Bag, young), std::nullopt);
+    tutorial::NamePB name;
+    name.set_namestr("Saladin");
+    young.ask(CMD_GAME_INIT, CTS_PLAYER_NAME_CHANGE, name);
+    EXPECT_EQ(stateOf(op_Bag, young), true);
+}
+
+TEST_F(TutorialServer, WhoseArmyIsOutIsNotSentOnAnotherHunt)
 {
     world.transaction([&] {
         Army army;
@@ -71,7 +80,6 @@ TEST_F(TutorialServer, TheChestsLessonWaitsForTheArmyThatBringsTheChest)
         march(world, army, BattleQueue_Battle, homeOf(world, young.player.id) + MapPoint(1, 0), 60);
     });
     EXPECT_EQ(stateOf(op_FMonster, young), true);
-    EXPECT_EQ(stateOf(op_Chests, young), false);
 }
 
 TEST_F(TutorialServer, TheFirstStepsAreRewardedOnce)

@@ -16,9 +16,9 @@
 #include "game/screens/city/list/NewBuildingListViewController.h"
 #include "game/screens/city/pages/CityWallController.h"
 #include "game/screens/city/scene/CityNavigation.h"
-#include "game/screens/city/scene/MainCityLayer.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/pages.h"
+#include "proto/globalcmd.h"
 
 namespace
 {
@@ -76,13 +76,10 @@ CityMap &showCity(int level, int slot, BlockState state = BlockState::Normal_Sta
         entry.set_count(count);
     }
     cityMgr().UpdateData(city);
-    const auto layer = make<MainCityLayer>();
+    hear(CMD_TROOP_MODULE, STC_UPDATE_TROOP_CENTER, city);
+    const auto layer = makeSampleCity();
     gNavigationController()->addChild(layer);
     layer->navigation().mapMoveToTag(slot);
-    // The main screen has its bar at the map's foot.
-    const auto bar = make<Panel>("bottombar.png");
-    bar->setSize(layer->width(), layer->map().position().y);
-    gNavigationController()->addChild(bar);
     return layer->map();
 }
 

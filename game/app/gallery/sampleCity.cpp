@@ -1,6 +1,7 @@
 #include "game/app/gallery/sampleCity.h"
 #include "game/core/messageParts.h"
 #include "game/model/city/CityMgr.h"
+#include "game/screens/city/scene/CityMap.h"
 
 tutorial::CityDataPB sampleCity()
 {
@@ -16,4 +17,19 @@ tutorial::BuildingPB &addBuilding(tutorial::CityDataPB &city, std::int64_t kind,
     write(*building.mutable_buildingid(), {kind, kind});
     building.mutable_mapblock()->set_lv(level);
     return building;
+}
+
+Ref<MainCityLayer> makeSampleCity()
+{
+    const auto city = make<MainCityLayer>();
+    const double foot = city->map().position().y, head = foot + city->map().height();
+    const auto addBar = [&](const char *picture, double y, double height) {
+        const auto bar = make<Panel>(picture);
+        bar->setSize(city->width(), height);
+        bar->setPosition(0, y);
+        city->addChild(bar);
+    };
+    addBar("bottombar.png", 0, foot);
+    addBar("topbar.png", head, city->height() - head);
+    return city;
 }

@@ -1,8 +1,8 @@
 #include "game/app/gallery/Samples.h"
+#include "game/app/gallery/sampleCity.h"
 #include "game/model/tutorial/GuideStep.h"
 #include "game/model/tutorial/NewGuideMgr.h"
 #include "game/screens/city/scene/CityNavigation.h"
-#include "game/screens/city/scene/MainCityLayer.h"
 #include "game/screens/tutorial/MovieScene.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/effects/nodeEffects.h"
@@ -28,7 +28,7 @@ void forget(newGuideID guide)
 void inCity(newGuideID guide, int step, int slot)
 {
     forget(guide);
-    const auto city = make<MainCityLayer>();
+    const auto city = makeSampleCity();
     gNavigationController()->setVisible(false);
     addWidgetToCurWindow(city, 1);
     city->navigation().mapMoveToTag(slot);

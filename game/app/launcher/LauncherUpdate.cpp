@@ -353,6 +353,8 @@ void LauncherUpdate::baseVersionDifferent()
     if (ended)
         ended();
     folder.clear();
+    shown.progress = false;
+    show("STR_LCHER_NEW_BASE_VERSION_TITLE"); // also for those who come back without it
     askForNewApp();
 }
 

@@ -31,7 +31,7 @@ struct GuideStep {
     bool isMask = false;     // it is dark round the hole
     bool isClose = false;    // the speaker leaves afterwards
     bool isPierce = false;   // touches reach what lies under the shade
-    bool isOptional = false; // where there is nothing to tap, the words alone will do
+    bool isOptional = false; // where there is nothing to tap, the words alone will do, if there are any
     double delay = 0;        // seconds before the guide goes on
     bool isSwallow = false;  // no touch counts while it waits
     bool isAutoNext = false; // it waits for the widget of the next step

@@ -52,9 +52,10 @@ void NewGuideMgr::stepsArrived(const tutorial::StepStatePB &list)
         reportInit();
 }
 
+// What runs isn't finished, also when the server has seen its deed already.
 bool NewGuideMgr::getGuideIsFinish(newGuideID guide) const
 {
-    return !isinit || valueIn(guideSteps, guide);
+    return !isinit || (valueIn(guideSteps, guide) && !(running && guide == curGuideID));
 }
 
 void NewGuideMgr::sendFinishStep(newGuideID guide)
@@ -101,36 +102,45 @@ void NewGuideMgr::goOnAfter(int step)
     doNextStep();
 }
 
+bool NewGuideMgr::asksForTap(int step) const
+{
+    const GuideStepModel model = stepAt(step).model;
+    return model == model_shade || model == model_d_and_s;
+}
+
+bool NewGuideMgr::canBeShown(int step, bool (*isSeen)(const Node &)) const
+{
+    const GuideStepModel model = stepAt(step).model;
+    if (asksForTap(step) || model == model_delay)
+        return target(step, isSeen).has_value();
+    return model != model_wait && model != model_points;
+}
+
 void NewGuideMgr::findWay(bool (*isSeen)(const Node &))
 {
-    const auto script = guideScript(curGuideID);
-    const auto modelOf = [&](int number) { return script[std::size_t(number - 1)].model; };
-    const auto asksForTap = [&](int number) {
-        return modelOf(number) == model_shade || modelOf(number) == model_d_and_s;
-    };
-    const auto canBeShown = [&](int number) {
-        if (asksForTap(number) || modelOf(number) == model_delay)
-            return target(number, isSeen).has_value();
-        return modelOf(number) != model_wait && modelOf(number) != model_points;
-    };
     int tap = curStep - 1;
     while (tap > 0 && !asksForTap(tap))
         --tap;
-    if (tap > askedAgain && canBeShown(tap))
+    if (tap > askedAgain && canBeShown(tap, isSeen))
         return goOnAfter((askedAgain = tap) - 1);
-    if (step().isVital && curStep > askedAgain && !getGuideIsFinish(curGuideID)) {
+    if (step().isVital && curStep > askedAgain && !valueIn(guideSteps, curGuideID)) {
         askedAgain = curStep;
         return goOnAfter(0);
     }
+    passOver(isSeen);
+}
+
+void NewGuideMgr::passOver(bool (*isSeen)(const Node &))
+{
     int next = curStep + 1;
-    while (next <= std::ssize(script) && !canBeShown(next))
+    while (next <= std::ssize(guideScript(curGuideID)) && !canBeShown(next, isSeen))
         ++next;
     goOnAfter(next - 1);
 }
 
-const GuideStep &NewGuideMgr::step() const
+const GuideStep &NewGuideMgr::stepAt(int number) const
 {
-    return guideScript(curGuideID)[std::size_t(curStep - 1)];
+    return guideScript(curGuideID)[std::size_t(number - 1)];
 }
 
 void NewGuideMgr::doNextStep()

@@ -74,12 +74,14 @@ public:
     // What the step waits for can't come any more. It asks once more for its last tap, while that can be
     // seen, or else goes on to the next step that can be shown.
     void findWay(bool (*isSeen)(const Node &));
+    // There is nothing to do at this step: on to the next one that can be shown.
+    void passOver(bool (*isSeen)(const Node &));
     // The adviser's request has come true without a tap: she goes at once.
     void removeDAndSLayer();
 
     // For the overlays. The step is that of a running guide.
     [[nodiscard]] Subscription onCue(std::function<void(const GuideCue &)>);
-    const GuideStep &step() const;
+    const GuideStep &step() const { return stepAt(curStep); }
     // The latest offer for this step whose widget can be seen.
     std::optional<GuideTarget> target(bool (*isSeen)(const Node &)) const { return target(curStep, isSeen); }
     // Between these two, the screen that the tap opens moves the guide only as far as its waiting step,
@@ -96,6 +98,9 @@ private:
     };
     Subscription addTarget(newGuideID, int step, GuideTarget);
     std::optional<GuideTarget> target(int step, bool (*isSeen)(const Node &)) const;
+    const GuideStep &stepAt(int number) const;
+    bool asksForTap(int step) const;
+    bool canBeShown(int step, bool (*isSeen)(const Node &)) const;
     void widgetCame(newGuideID, int step);
     void goOnAfter(int step);
     void runStep();

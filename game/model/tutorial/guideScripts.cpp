@@ -125,7 +125,7 @@ Scripts mainLine()
           point(), point(), report}}, // 7: back, and back
         {op_Chests,
          {scroll, ask(191), waitForGame,        // 1: the treasurer
-          point(), waitForGame,                 // 4: the chest
+          ifThere(point()), waitForGame,        // 4: the chest
           askAndStay(192), orAnew(waitForGame), // 6: begin to open it
           ask(193), orAnew(waitForPlayer),      // 8: open it now
           report, goOn(op_FreeChests, 3)}},
@@ -172,10 +172,10 @@ Scripts features()
           waitForPlayer,                      // 15: the piece is shown
           point(), waitForGame, ask(316)}},   // 16: back, and back
         {op_Inlay,
-         {say(321), point(), waitForGame, // 2: equipment
-          point(),                        // 4: the first piece
-          say(322), point(), waitForGame, // 6: its first socket
-          point(), point(), report,       // 8: the first gem, and choose it
+         {say(321), point(), waitForGame,          // 2: equipment
+          point(),                                 // 4: the first piece
+          say(322), ifThere(point()), waitForGame, // 6: its first socket
+          ifThere(point()), point(), report,       // 8: the first gem, and choose it
           say(323)}},
         {op_Equip, {begin(331), say(332), report}},
         {op_MainBuild,

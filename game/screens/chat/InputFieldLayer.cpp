@@ -37,8 +37,8 @@ bool InputFieldLayer::isCooling() const
 void InputFieldLayer::send()
 {
     const std::string typed = editbox_name->text();
-    if (!typed.empty() && isCooling())
-        return refuseHaste();
+    if (isCooling()) // an empty box was tapped twice by a hasty finger
+        return typed.empty() ? void() : refuseHaste();
     if (const char *reason = ChatLogic::refusalOf(typed))
         return refuseLine(reason);
     if (!chatMgr().SendChatMsg(channel, ChatLogic::firstLine(typed)))

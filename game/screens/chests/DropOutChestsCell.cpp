@@ -45,7 +45,7 @@ DropOutChestsCell::DropOutChestsCell(int index) : index(index)
     chestsMgr().addModuleEventListener(this, [this](auto &) { initData(); });
     every(1, [this] { initData(); });
     initData();
-    if (index == 1)
+    if (index == 1 && chestsMgr().getDropChest(index).state() == not_open)
         newGuideMgr().SetGuideWidget(op_Chests, 4, *btn_slot, [this] { chestTapped(); });
 }
 

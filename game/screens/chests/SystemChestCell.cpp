@@ -70,6 +70,12 @@ bool FreeChestsCell::showCondition()
     return ready;
 }
 
+// There will be no reward whose closing leads the guide on.
+void FreeChestsCell::tappedTooEarly()
+{
+    newGuideMgr().stepDone(op_FreeChests, 4);
+}
+
 IntegralChestsCell::IntegralChestsCell()
     : SystemChestCell(ChestsType::Integral,
                       {"integral_chests", "chest_points.png", "baoxiang_Zhuangjin", "An_bx_huangjin_"})

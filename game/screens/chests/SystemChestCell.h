@@ -41,6 +41,7 @@ public:
 
 private:
     bool showCondition() override;
+    void tappedTooEarly() override;
 };
 
 // Victories fill it with points; once opened, it rests for a while.

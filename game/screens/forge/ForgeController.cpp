@@ -2,6 +2,7 @@
 #include "game/core/constants/objectCateID.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
+#include "game/model/forge/EquipGemLogic.h"
 #include "game/model/queues/QueueLogic.h"
 #include "game/model/queues/TimeQueueMgr.h"
 #include "game/model/troops/BarracksMgr.h"
@@ -79,8 +80,9 @@ void ForgeController::showTimeLoadingBar()
 void ForgeController::addGuide()
 {
     newGuideMgr().SetGuideWidget(op_Forge, 1, menu->cell(1), jumpToCraft);
+    const bool hasPiece = !EquipGemLogic::GetMergeList(EQUIPMENT).empty();
     for (const newGuideID guide : {op_Forge, op_Inlay, op_Equip})
-        if (!newGuideMgr().getGuideIsFinish(guide)) {
+        if (!newGuideMgr().getGuideIsFinish(guide) && (guide != op_Inlay || hasPiece)) {
             newGuideMgr().startGuide(guide);
             break;
         }

@@ -9,6 +9,19 @@
 #include "game/screens/forge/forgeLook.h"
 #include "game/screens/goods/ObjectCell.h"
 
+namespace
+{
+// The first post that has a piece, or one that isn't there.
+int firstPost()
+{
+    constexpr int None = 99;
+    int first = None;
+    for (const BagEntry &piece : EquipGemLogic::GetMergeList(EQUIPMENT))
+        first = std::min(first, EquipGemLT::GetHeroCate(piece.GoodID.ObjectID));
+    return first;
+}
+}
+
 ObjListController::ObjListController(int category, std::function<void(ObjectId)> choose)
     : category(category), choose(std::move(choose))
 {
@@ -23,8 +36,10 @@ void ObjListController::loadView()
                                : category == GEM ? "Tip_Get_Gem"
                                                  : "Tip_Get_material")});
     tabs = root.find<TabBarThreeBtnLayer>("tabs");
-    if (tabs)
+    if (tabs) {
         tabs->setTitle(postTabs(), [this](int) { list->refreshView(); });
+        tabs->switchTab(firstPost(), true);
+    }
     list->setDelegateClass([this] { return GetAllResourceCell(); });
     addGuide();
 

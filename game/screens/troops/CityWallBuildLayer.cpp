@@ -82,16 +82,17 @@ CityWallBuildLayer::CityWallBuildLayer(Size room) : lockLayer(make<TroopLockLaye
     barracksMgr().addModuleEventListener(this, [this](auto &) { btnTroopCheck(selected); });
     timeQueueMgr().addModuleEventListener(this, [this](const QueueChange &change) {
         if (change.queueType == TrapProQue)
-            selectAgain();
+            btnTroopCheck(selected);
     });
-    selectAgain();
+    const std::int64_t running = beingBuilt();
+    btnTroopCheck(running ? running : barracksMgr().getTroops(TRAP_ARMY).front()->ObjectID);
 }
 
 CityWallBuildLayer::~CityWallBuildLayer() = default;
 
 TableViewController::Rows CityWallBuildLayer::GetAllResourceCell()
 {
-    isUsingId = beingBuilt();
+    const std::int64_t isUsingId = beingBuilt();
     TableViewController::Rows cells;
     for (const TroopItem *trap : barracksMgr().getTroops(TRAP_ARMY)) {
         const std::int64_t id = trap->ObjectID;
@@ -103,15 +104,6 @@ TableViewController::Rows CityWallBuildLayer::GetAllResourceCell()
             tableRow<TroopCellLayer>(TroopCellLayer::Data{*trap, id == selected, id == isUsingId, select}));
     }
     return gridRows(cells, {.numofLines = 3, .cellHeight = 142, .cellWidth = 198});
-}
-
-void CityWallBuildLayer::selectAgain()
-{
-    const auto traps = barracksMgr().getTroops(TRAP_ARMY);
-    if (const std::int64_t running = beingBuilt())
-        isUsingId = running;
-    if (!traps.empty())
-        btnTroopCheck(isUsingId ? isUsingId : traps.front()->ObjectID);
 }
 
 void CityWallBuildLayer::btnTroopCheck(std::int64_t trapID)

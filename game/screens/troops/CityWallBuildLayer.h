@@ -13,11 +13,9 @@ public:
 
 private:
     TableViewController::Rows GetAllResourceCell();
-    // The kind that is being built, else the first.
-    void selectAgain();
     void btnTroopCheck(std::int64_t trapID);
 
-    std::int64_t selected = 0, isUsingId = 0;
+    std::int64_t selected = 0;
     Ref<TableViewController> grid;
     Ref<TroopTrainLayer> trainLayer = make<TroopTrainLayer>();
     Ref<TroopLockLayer> lockLayer;

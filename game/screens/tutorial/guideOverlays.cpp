@@ -6,6 +6,7 @@
 #include "engine/tree/Stage.h"
 #include "engine/widget/Button.h"
 #include "game/core/gViewEvent.h"
+#include "game/core/net/Svrconn.h"
 #include "game/model/tutorial/guideOrder.h"
 #include "game/screens/tutorial/GuideHole.h"
 #include "game/screens/tutorial/GuideLayers.h"
@@ -14,7 +15,7 @@
 namespace
 {
 enum Depth { Waiting = 199, Overlays, Skipping };
-constexpr double Patience = 15, WindowTime = 1.5;
+constexpr double Patience = 15, AfterDrop = 3, WindowTime = 1.5;
 constexpr const char *WaitLayer = "waitLayer", *SkipLabel = "skipLabel", *Dialogue = "dialogueLayer",
                      *Shade = "shadeLayer", *Delay = "delayLayer", *DAndS = "dAndSLayer";
 
@@ -126,8 +127,10 @@ void showIfThere(const GuideStep &step)
             showModel(step);
         else if (step.model == model_delay)
             newGuideMgr().doNextStep();
-        else
+        else if (step.key)
             showDialogue(step);
+        else
+            newGuideMgr().passOver(isSeen);
     });
 }
 
@@ -168,10 +171,15 @@ void addWaitLayer(bool isSwallow)
         return scheduler().now() < opened || !foremostWindow();
     });
     layer.setTouchEnabled(isSwallow);
-    layer.every(1, [ends = scheduler().now() + Patience] {
-        if (scheduler().now() >= ends && !foremostWindow())
-            newGuideMgr().findWay(isSeen);
-    });
+    // What it waits for may have gone down with the line: then it shows soon after the line is back.
+    layer.everyFrame(
+        [ends = scheduler().now() + Patience, hasLine = svrconn().CheckLNState()](double) mutable {
+            const double now = scheduler().now();
+            if (!std::exchange(hasLine, svrconn().CheckLNState()) && hasLine)
+                ends = std::min(ends, now + AfterDrop);
+            if (now >= ends && !foremostWindow())
+                newGuideMgr().findWay(isSeen);
+        });
 }
 
 void removeWaitLayer()

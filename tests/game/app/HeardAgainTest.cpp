@@ -1,5 +1,6 @@
 #include "engine/base/find.h"
 #include "engine/text/Label.h"
+#include "engine/tree/Sprite.h"
 #include "engine/tree/Stage.h"
 #include "engine/widget/CheckBox.h"
 #include "engine/widget/ScrollView.h"
@@ -7,12 +8,37 @@
 #include "engine/widget/TextField.h"
 #include "game/app/gallery/Samples.h"
 #include "game/app/gallery/samplePages.h"
+#include "game/core/gViewEvent.h"
+#include "game/model/alliance/AllianceBaseMgr.h"
+#include "game/model/alliance/AllianceExtMgr.h"
+#include "game/model/alliance/EmbassyMgr.h"
+#include "game/model/boosts/BuffMgr.h"
+#include "game/model/chat/ChatMgr.h"
+#include "game/model/chests/ChestsMgr.h"
+#include "game/model/city/CityMgr.h"
+#include "game/model/forge/EquipCardMgr.h"
+#include "game/model/goods/BagMgr.h"
+#include "game/model/heroes/HeroMgr.h"
+#include "game/model/mail/GiftMgr.h"
+#include "game/model/mail/MailMgr.h"
+#include "game/model/map/WorldMapMgr.h"
+#include "game/model/player/OtherMgr.h"
+#include "game/model/player/PlayerMgr.h"
+#include "game/model/queues/TimeQueueMgr.h"
+#include "game/model/rankings/RankingMgr.h"
+#include "game/model/research/ResearchInstituteMgr.h"
+#include "game/model/shops/RechargeMgr.h"
+#include "game/model/shops/ShopMgr.h"
+#include "game/model/tasks/TaskMgr.h"
+#include "game/model/throne/ThroneWarMgr.h"
+#include "game/model/troops/BarracksMgr.h"
 #include "game/ui/widgets/TabBar.h"
 #include "support/PageTest.h"
 
 namespace
 {
-// The player's choices, the prices on buttons and the places in lists, each by where it stands in the tree.
+// The player's choices, the places in lists, and what is written and marked where he taps: each by where it
+// stands in the tree.
 using Sight = std::map<std::string, std::string>;
 
 std::string placeOf(const Node &node)
@@ -27,16 +53,23 @@ std::string placeOf(const Node &node)
     return place;
 }
 
-bool isOnButton(const Node &node)
+// On a button, or on what he taps in a list.
+bool isToTap(const Node &node, bool isTouchable = false)
 {
-    return dynamic_cast<const Button *>(&node) || (node.parent() && isOnButton(*node.parent()));
+    if (dynamic_cast<const Button *>(&node))
+        return true;
+    if (dynamic_cast<const ScrollView *>(&node))
+        return isTouchable;
+    return node.parent() && isToTap(*node.parent(), isTouchable || (dynamic_cast<const Widget *>(&node) &&
+                                                                    node.isTouchEnabled()));
 }
 
 std::string stateOf(Node &node)
 {
-    if (const auto *list = dynamic_cast<ScrollView *>(&node))
-        return std::to_string(int(std::round(list->offset().x))) + ", " +
-               std::to_string(int(std::round(list->offset().y)));
+    if (const auto *list = dynamic_cast<ScrollView *>(&node)) {
+        const Vec2 place = list->offset(), top = list->leastOffset();
+        return std::to_string(std::lround(place.x)) + ", " + std::to_string(std::lround(place.y - top.y));
+    }
     if (const auto *slider = dynamic_cast<Slider *>(&node))
         return std::to_string(slider->percent()) + "%";
     if (const auto *box = dynamic_cast<CheckBox *>(&node))
@@ -45,8 +78,50 @@ std::string stateOf(Node &node)
         return field->text();
     if (const auto *tabs = dynamic_cast<TabBar *>(&node))
         return "tab " + std::to_string(tabs->selected());
-    const auto *label = dynamic_cast<Label *>(&node);
-    return label && isOnButton(node) ? label->text() : "";
+    if (!isToTap(node))
+        return "";
+    if (const auto *label = dynamic_cast<Label *>(&node))
+        return label->text();
+    const auto *panel = dynamic_cast<Panel *>(&node);
+    const auto *sprite = dynamic_cast<Sprite *>(&node);
+    const PicturePtr picture = panel ? panel->picture() : sprite ? sprite->picture() : nullptr;
+    return picture ? picture->name : "";
+}
+
+// The managers say all day long that something has changed, mostly what this page doesn't show.
+void hearOfOthers()
+{
+    allianceBaseMgr().dispatchModuleEvent({.aid = allianceBaseMgr().GetAllianceID()});
+    allianceExtMgr().dispatchModuleEvent();
+    bagMgr().dispatchModuleEvent();
+    barracksMgr().dispatchModuleEvent();
+    buffMgr().dispatchModuleEvent();
+    chatMgr().dispatchModuleEvent();
+    chestsMgr().dispatchModuleEvent();
+    cityMgr().dispatchModuleEvent();
+    embassyMgr().dispatchModuleEvent();
+    equipCardMgr().dispatchModuleEvent();
+    giftMgr().dispatchModuleEvent();
+    heroMgr().dispatchModuleEvent();
+    mailMgr().dispatchModuleEvent();
+    otherMgr().dispatchModuleEvent({.PlayerID = playerMgr().GetPlayerid()});
+    playerMgr().dispatchModuleEvent();
+    rankingMgr().dispatchModuleEvent();
+    rechargeMgr().dispatchModuleEvent();
+    researchInstituteMgr().dispatchModuleEvent();
+    shopMgr().dispatchModuleEvent();
+    taskMgr().dispatchModuleEvent();
+    throneWarMgr().dispatchModuleEvent();
+    worldMapMgr().dispatchModuleEvent({homePoint()});
+    for (const QueueType queue : {BuildingProQue, TechProQue, ArmyProQue, HoresProQue, ShootingRangeProQue,
+                                  SiegeProQue, TrapProQue, CureProQue})
+        timeQueueMgr().dispatchModuleEvent({.queueType = queue});
+    for (const ViewEventEnum event :
+         {enven_refresh_execute_time, event_ArmyCount_Change, event_Operate_Army_Back, event_Power_Update,
+          event_Update_AllResource_back, event_call_buff_back, event_hospital_cure_army, event_march_army,
+          event_refresh_alliancemember_list, event_refresh_barracks, event_refresh_lamp_num, event_tech_level,
+          event_token_refresh_back, event_update_hero_post})
+        gViewEvent().dispatch(event);
 }
 
 // A player is in the middle of something when his line drops and the phone hears everything again.
@@ -66,6 +141,24 @@ struct HeardAgain : PageTest, testing::WithParamInterface<std::string> {
         return inReach([](Node &node) { return dynamic_cast<T *>(&node) != nullptr; });
     }
 
+    // Taps the last tab or row that he sees, if there is one, and stays with what comes up.
+    enum class Way { Straight, Tab, Row };
+    bool goFirst(Way way)
+    {
+        if (way == Way::Straight)
+            return true;
+        const auto found = inReach([&](Node &node) {
+            if (way == Way::Tab)
+                return dynamic_cast<Button *>(&node) && dynamic_cast<TabBar *>(node.parent());
+            return typeid(node) == typeid(Panel) && node.isTouchEnabled();
+        });
+        if (!found.empty()) {
+            tap(*found.back());
+            advance(1);
+        }
+        return !found.empty();
+    }
+
     // Scrolls, ticks, types and slides; gives what he has touched.
     std::vector<Ref<Node>> choose()
     {
@@ -81,12 +174,15 @@ struct HeardAgain : PageTest, testing::WithParamInterface<std::string> {
         for (const Ref<Node> &box : inReach<CheckBox>())
             if (box->isRunning() && obstacleTo(*box).empty()) // a tick may move or hide the next box
                 tap(*box);
-        for (const Ref<Node> &slider : inReach<Slider>())
-            static_cast<Slider &>(*slider).slideTo(37);
         for (const Ref<Node> &field : inReach<TextField>()) {
             static_cast<TextField &>(*field).open();
             stage().keyboard().type("7");
             static_cast<TextField &>(*field).close();
+        }
+        // After the numbers beside them, which may be too high.
+        for (const Ref<Node> &slider : inReach<Slider>()) {
+            const Rect bar = slider->worldBox();
+            tapAt({bar.x + bar.width * 0.37, bar.center().y});
         }
         advance(1);
         keep(inReach<CheckBox>());
@@ -109,25 +205,29 @@ struct HeardAgain : PageTest, testing::WithParamInterface<std::string> {
 
 TEST_P(HeardAgain, NothingNewChangesNothing)
 {
-    const auto pages = samplePageNames();
-    for (const std::string &page : pages.at(GetParam())) {
-        SCOPED_TRACE(page);
-        open(page);
-        const auto touched = choose();
-        const Sight first = look();
-        advance(1.5);
-        const Sight before = look();
-        hearAgain();
-        advance(1.5);
-        const Sight after = look();
-        for (const auto &[place, state] : before) {
-            const std::string *now = findIn(after, place), *then = findIn(first, place);
-            if (then && *then == state) // else it runs on by itself, as a countdown does
-                EXPECT_EQ(now ? *now : "gone", state) << place;
+    const auto features = samplePageNames();
+    for (const std::string &page : features.at(GetParam()))
+        for (const Way way : {Way::Straight, Way::Tab, Way::Row}) {
+            SCOPED_TRACE(page + ", " + std::to_string(int(way)));
+            open(page);
+            if (!goFirst(way))
+                continue;
+            const auto touched = choose();
+            const Sight first = look();
+            advance(1.5);
+            const Sight before = look();
+            hearAgain();
+            hearOfOthers();
+            advance(1.5);
+            const Sight after = look();
+            for (const auto &[place, state] : before) {
+                const std::string *now = findIn(after, place), *then = findIn(first, place);
+                if (then && *then == state) // else it runs on by itself, as a countdown does
+                    EXPECT_EQ(now ? *now : "gone", state) << place;
+            }
+            for (const Ref<Node> &control : touched)
+                EXPECT_TRUE(control->isRunning()) << control->name() << " was taken from under his finger";
         }
-        for (const Ref<Node> &control : touched)
-            EXPECT_TRUE(control->isRunning()) << control->name() << " was taken from under his finger";
-    }
 }
 
 INSTANTIATE_TEST_SUITE_P(, HeardAgain, testing::ValuesIn([] {

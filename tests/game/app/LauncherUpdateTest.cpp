@@ -93,6 +93,7 @@ protected:
         LauncherUpdate update;
         update.downloadPatience = patience;
         update.enter = [&] { entered = true; };
+        update.changed = [this](const LauncherUpdate::Shown &shown) { status = shown.status; };
         update.open();
         update.start();
         waitUntil([&] { return entered || phone().alert.open; }, 600, {.frame = 0.1});
@@ -106,7 +107,7 @@ protected:
         return all;
     }
 
-    std::string folder;
+    std::string folder, status;
     std::optional<Publisher> publisher;
     std::optional<UpdateServer> server;
     std::atomic<int> requests = 0;
@@ -427,6 +428,7 @@ TEST_F(LauncherUpdateTest, ANewAppForgetsWhatTheOldOneFetched)
     ASSERT_TRUE(phone().alert.open);
     phone().alert.press(1);
     EXPECT_EQ(phone().outside.addresses.size(), 1u);
+    EXPECT_EQ(status, "STR_LCHER_NEW_BASE_VERSION_TITLE");
 }
 
 TEST_F(LauncherUpdateTest, OffersARestartWhenPackagesComeDuringTheGame)

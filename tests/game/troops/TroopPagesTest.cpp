@@ -312,10 +312,10 @@ TEST_F(TroopPages, OneSliderBuildsTrapsAndTakesThemDown)
     tap("trap_86003");
     EXPECT_EQ(text("lab_count"), "28") << "the choice carries over to a kind that the wall lacks";
     trains(TrapProQue, 5, Pitfall, 90);
-    EXPECT_TRUE(shows("queue_bar"));
-    tap("trap_86003");
     EXPECT_EQ(text("lab_count"), "10") << "all the room that is left";
     EXPECT_TRUE(enabled("btn_instant") && !enabled("btn_train"));
+    tap("trap_" + std::to_string(Pitfall));
+    EXPECT_TRUE(shows("queue_bar"));
     tap("trap_86500");
     EXPECT_TRUE(shows("btn_academy") && !shows("btn_instant"));
 }

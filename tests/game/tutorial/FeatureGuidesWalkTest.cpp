@@ -6,6 +6,8 @@
 #include "game/ui/pages.h"
 #include "game/ui/screenJumps.h"
 #include "localserver/Player.h"
+#include "localserver/eraseIf.h"
+#include "localserver/forge/equipment.h"
 #include "localserver/shops/shops.pb.h"
 #include "localserver/tutorial/tutorial.pb.h"
 #include "support/flaws.h"
@@ -119,6 +121,30 @@ TEST_F(FeatureGuides, WhatIsDoneAlreadyHoldsNobodyUp)
         EXPECT_EQ(player().state<saved::Guides>().unfinished_size(), 0);
     }
     EXPECT_GE(player().count(GOLD), gold);
+}
+
+TEST_F(FeatureGuides, WhoHasNoPieceHearsOfGemsOnceHeHasOne)
+{
+    account = "veteran";
+    std::int64_t kind = 0;
+    server.world.transaction([&] {
+        for (const newGuideID guide : {op_Inlay, op_Equip})
+            player().state<saved::Guides>().add_unfinished(int(guide));
+        eraseIf(player().things(), [&](const tutorial::StoreItemPB &thing) {
+            if (thing.has_equipdata())
+                kind = thing.objectid().objectid();
+            return thing.has_equipdata();
+        });
+    });
+    arrive();
+    for (const newGuideID guide : {op_Equip, op_Inlay}) {
+        goHome();
+        openBuildingLayerByObjID(Build_Cate::Build_Smithy);
+        ASSERT_TRUE(waitUntil([] { return newGuideMgr().isGuideing(); }));
+        EXPECT_EQ(newGuideMgr().guide(), guide);
+        followGuides();
+        server.world.transaction([&] { givePiece(player(), kind); });
+    }
 }
 
 TEST_F(FeatureGuides, TheDaysGiftsWaitUntilTheGuideOfAPageThatWasOpenedAtOnceIsOver)

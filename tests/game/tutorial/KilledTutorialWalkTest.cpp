@@ -38,7 +38,7 @@ struct KilledTutorial : Newcomer, testing::WithParamInterface<Kills> {
 };
 }
 
-TEST_P(KilledTutorial, GoesOnToItsEndWithoutASkip)
+TEST_P(KilledTutorial, GoesOnToItsEndAndLeadsToTheFreeChestAndTheOwnName)
 {
     const NewGuideMgr &guides = newGuideMgr();
     std::vector<newGuideID> ahead = GetParam().guides;
@@ -51,6 +51,8 @@ TEST_P(KilledTutorial, GoesOnToItsEndWithoutASkip)
     }
     EXPECT_TRUE(followed.contains(op_RecommendTask));
     EXPECT_TRUE(guides.getGuideIsFinish(op_RecommendTask));
+    EXPECT_TRUE(followed.contains(op_FreeChests));
+    EXPECT_EQ(player().name(), "Saladin");
 }
 
 INSTANTIATE_TEST_SUITE_P(AtEveryStep, KilledTutorial, testing::ValuesIn(allRuns()));

@@ -12,6 +12,7 @@
 #include "localserver/Player.h"
 #include "localserver/chests/chests.pb.h"
 #include "localserver/heroes/heroes.h"
+#include "localserver/tutorial/tutorial.h"
 #include "localserver/tutorial/tutorial.pb.h"
 #include "support/flaws.h"
 
@@ -19,6 +20,8 @@ namespace
 {
 struct Tutorial : Newcomer {
     void expectAllLessons();
+    // While the chest's lesson runs.
+    void comeBackWithoutAChest(const std::function<void()> &deed);
 };
 
 void Tutorial::expectAllLessons()
@@ -36,6 +39,17 @@ void Tutorial::expectAllLessons()
     EXPECT_EQ(player().name(), "Saladin");
 }
 
+void Tutorial::comeBackWithoutAChest(const std::function<void()> &deed)
+{
+    arrive();
+    followGuides([] { return newGuideMgr().isGuide(op_Chests, 2); });
+    server.world.transaction([&] {
+        player().state<saved::Chests>().mutable_slots(0)->clear_chest();
+        deed();
+    });
+    restart();
+}
+
 struct Pupils : Tutorial, testing::WithParamInterface<Habit> {
 };
 }
@@ -45,6 +59,10 @@ TEST_F(Tutorial, LeadsFromTheFirstFarmToTheTasksAndOnlyOnce)
     LoggedErrors errors;
     arrive();
     EXPECT_EQ(cityMgr().GetCurrentCityItem()->GetBuildingLevel(Build_Cate::Build_Castle), 1);
+    const auto hearsOfTheChest = [] { return newGuideMgr().isGuide(op_FMonster, 11); };
+    followGuides(hearsOfTheChest);
+    pass(1);
+    EXPECT_TRUE(hearsOfTheChest()) << "what is out of sight has no lesson";
     followGuides();
     expectAllLessons();
     EXPECT_EQ(errors.take(), "");
@@ -54,23 +72,32 @@ TEST_F(Tutorial, LeadsFromTheFirstFarmToTheTasksAndOnlyOnce)
     EXPECT_FALSE(newGuideMgr().isGuideing());
 }
 
-TEST_P(Pupils, ComeToTheEndWithAllLessons)
+// They are asked to pay for their first troops only: the chests hold more gold than they cost.
+TEST_P(Pupils, ComeToTheEndWithAllLessonsAndTheirGold)
 {
     habit = GetParam();
     arrive();
+    std::int64_t gold = player().count(GOLD);
+    server.world.transaction([&] {
+        Player &other = server.world.addPlayer("other", Start::Newcomer);
+        gold += std::int64_t(valueOf(grantFirstSpoils(other), GOLD));
+    });
+    followGuides([] { return newGuideMgr().isGuide(op_Produce, 4); });
+    gold -= std::stoll(text("lab_dm_count"));
     followGuides();
     expectAllLessons();
+    EXPECT_GE(player().count(GOLD), gold);
 }
 
 INSTANTIATE_TEST_SUITE_P(OfAllKinds, Pupils,
                          testing::Values(Habit::TapsThrice, Habit::TakesHisTime, Habit::LosesTheLine,
                                          Habit::GoesHome));
 
-// There is nothing left to name, to win for the first time or perhaps to open.
-TEST_F(Tutorial, WhoHasDoneItAllBeforeComesToTheEndAndKeepsHisGold)
+// There is nothing left to win for the first time, nor a chest to open.
+TEST_F(Tutorial, WhoHasDoneItAllBeforeComesToTheEndWithoutAPauseAndKeepsHisGold)
 {
-    const newGuideID again[] = {op_World,      op_FMonster, op_ExpPool,      op_Chests,
-                                op_FreeChests, op_Bag,      op_RecommendTask};
+    const newGuideID again[] = {op_World,  op_FMonster,   op_ExpPool,
+                                op_Chests, op_FreeChests, op_RecommendTask};
     arrive();
     followGuides();
     pass(1);
@@ -80,12 +107,25 @@ TEST_F(Tutorial, WhoHasDoneItAllBeforeComesToTheEndAndKeepsHisGold)
     });
     const std::int64_t gold = player().count(GOLD);
     followed.clear();
-    habit = Habit::GoesHome;
     restart();
     followGuides();
     for (const newGuideID guide : again)
         EXPECT_TRUE(followed.contains(guide)) << int(guide);
     EXPECT_GE(player().count(GOLD), gold);
+}
+
+TEST_F(Tutorial, WhoHasOpenedHisFirstChestByHimselfOpensTheFreeOneAndChoosesHisName)
+{
+    comeBackWithoutAChest([this] { player().did({Deed::ChestOpened}); });
+    followGuides();
+    expectAllLessons();
+}
+
+TEST_F(Tutorial, TheFreeChestFollowsAtOnceWhereNoneWasWon)
+{
+    comeBackWithoutAChest([] {});
+    followGuides();
+    expectAllLessons();
 }
 
 TEST_F(Tutorial, WhoTapsAtTheVictoryFromItsFirstMomentOnMissesNoLesson)

@@ -17,14 +17,13 @@ FIELDS = {
     "bend": "M4 14 L30 0 L124 108 L98 124Z",
     "quarters": "M64 0 H128 V61 H0 V128 H64Z",
     "chevron": "M0 104 L64 52 L128 104 V132 L64 80 L0 132Z",
-    "cross": "M53 0 H75 V50 H128 V72 H75 V128 H53 V72 H0 V50 H53Z",
     "bars": "M0 26 H128 V36 H0Z M0 86 H128 V96 H0Z",
 }
 
 
 @recipe
 def flag(colour="#a83236", second="#6e1d24", cut="point", field="plain"):
-    """A flag that hangs from a bar. cut: point swallow round teeth steps. field: plain half pale bend quarters chevron cross bars."""
+    """A flag that hangs from a bar. cut: point swallow round teeth steps. field: plain half pale bend quarters chevron bars."""
     cloth = CUTS[cut]
     folds = "".join(f'<path d="M{x} 16 q4 50 0 108 h7 q4 -56 0 -108Z" fill="#000" opacity=".09"/>' for x in (36, 84))
     knobs = "".join(f'<circle cx="{x}" cy="14" r="7" fill="url(#gold)" stroke="{INK}" stroke-width="2.4"/>' for x in (13, 115))

@@ -73,15 +73,15 @@ def small(*place):
     return stand(*place)[0]
 
 
-def sky(m, mood, width, height, dice):
-    """Sun, clouds and mountains."""
+def sky(m, mood, width, height, dice, top=0):
+    """Sun, clouds and mountains. top: where the picture begins; it shows no cloud's lower half alone."""
     fade = lambda at, strength: f'<stop offset="{at}" stop-color="{m["sun"]}" stop-opacity="{strength}"/>'
     svg = (f'<defs>{gradient("sky", m["sky"])}<radialGradient id="halo">{fade(0, 1)}{fade(.13, 1)}{fade(.17, .5)}{fade(.5, .14)}{fade(1, 0)}</radialGradient></defs>'
            f'<rect width="{width}" height="{height * .62:.0f}" fill="url(#sky)"/><circle cx="{width * .22:.0f}" cy="{height * .21:.0f}" r="{width * .42:.0f}" fill="url(#halo)"/>')
     if mood == "night":
         svg += "".join(f'<circle cx="{dice.uniform(0, width):.0f}" cy="{dice.uniform(0, height * .4):.0f}" r="{dice.uniform(.6, 1.8):.1f}" fill="#fff" opacity="{dice.uniform(.4, 1):.1f}"/>' for _ in range(70))
-    clouds = "".join(heap(width * x, height * y, width * size, dice) for x, y, size in ((.86, .17, .13), (.5, .1, .07), (.06, .3, .09), (.66, .33, .06)))
-    svg += f'<g opacity="{1 if mood == "day" else .35}">{clouds}</g>'
+    clouds = [(height * y - width * size * .72, heap(width * x, height * y, width * size, dice)) for x, y, size in ((.86, .17, .13), (.5, .1, .07), (.06, .3, .09), (.66, .33, .06))]
+    svg += f'<g opacity="{1 if mood == "day" else .35}">{"".join(cloud for above, cloud in clouds if above >= top)}</g>'
     for i, (x, top, half) in enumerate(((-.02, .4, .2), (.3, .42, .2), (.62, .4, .22), (.95, .43, .2), (.12, .44, .2), (.45, .37, .24), (.8, .39, .25))):
         tone, snow = (shade(m["far"], 1.3), .5) if i < 4 else (m["far"], .92 if mood == "day" else .5)  # a far range and a near one
         svg += peak(width * x, height * (top + dice.uniform(-.01, .01)), width * half, height * .6, tone, snow, dice)
@@ -112,7 +112,7 @@ def valley(mood="day", width=640, height=1136, castle=2.0, seed=7, of="castle", 
     shown, height = height, height / (1 - cut)
     m, dice, unit = MOODS[mood], random.Random(seed), min(1, height / 900 + .2)
     land = lambda svg: f'<g transform="scale({width / 100:g} {height / 100:g})">{svg}</g>'
-    svg = sky(m, mood, width, height, dice)
+    svg = sky(m, mood, width, height, dice, height - shown)
     svg += (f'<defs><linearGradient id="haze" x1="0" y1="0" x2="0" y2="1"><stop offset="0" stop-color="{m["haze"]}" stop-opacity="0"/><stop offset="1" stop-color="{m["haze"]}" stop-opacity=".85"/></linearGradient>'
             + gradient("lake", m["water"]) + "".join(gradient(f"hill{i}", (shade(tone, 1.2), tone, shade(tone, .82))) for i, tone in enumerate(m["hills"])) + "</defs>")
     svg += f'<rect y="{height * .42:.0f}" width="{width}" height="{height * .17:.0f}" fill="url(#haze)"/><path d="{ridge(width, height, .56, .05, dice)}" fill="url(#hill0)"/>'

@@ -65,12 +65,11 @@ void SelectGemController::selectButtonCallBack()
 
 void SelectGemController::addGuide()
 {
-    const auto *row = list->getCellAtIndex<SingleTableCon>(0);
-    if (!row)
-        return;
     NewGuideMgr &guide = newGuideMgr();
-    guide.SetGuideWidget(op_Inlay, 8, *row->getItemCell(1)->find("btn_object"),
-                         [this] { btnObjCallback(0); });
-    guide.SetGuideWidget(op_Inlay, 9, bottom->button(1), [this] { selectButtonCallBack(); });
+    if (const auto *row = list->getCellAtIndex<SingleTableCon>(0)) {
+        guide.SetGuideWidget(op_Inlay, 8, *row->getItemCell(1)->find("btn_object"),
+                             [this] { btnObjCallback(0); });
+        guide.SetGuideWidget(op_Inlay, 9, bottom->button(1), [this] { selectButtonCallBack(); });
+    }
     guide.stepDone(op_Inlay, 6);
 }

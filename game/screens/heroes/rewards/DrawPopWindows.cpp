@@ -94,13 +94,8 @@ void DrawPopWindown::seeHeroInfoCallback(std::int64_t kind, int which)
 HeroOnePopWindown::HeroOnePopWindown(const Prizes &won, const HeroDraw &draw)
     : DrawPopWindown(PopWindownType::HeroOne, won, draw)
 {
-    btn_sure->setVisible(true);
-    if (newGuideMgr().isGuideing()) {
-        btn_again->setVisible(true);
-        btn_again->onTap([] {});
-    } else {
-        btn_sure->onTap([this] { seeHeroInfoCallback(prizes.front().id); });
-    }
+    btn_sure->setVisible(!newGuideMgr().isGuideing()); // which has plans of its own with him
+    btn_sure->onTap([this] { seeHeroInfoCallback(prizes.front().id); });
 }
 
 HeroOnePopWindown::HeroOnePopWindown(std::int64_t troopKind)
@@ -120,7 +115,7 @@ void HeroOnePopWindown::loadItem()
                     characterOf(kind));
     }
     fadeContentIn([this] {
-        if (isTroop || newGuideMgr().isGuide(op_GoldLottery, 6))
+        if (isTroop || newGuideMgr().isGuideing())
             showTip(i18n("monster_close_tip"));
         else
             offerAgain();

@@ -15,7 +15,7 @@
 namespace
 {
 using Rows = TableViewController::Rows;
-constexpr double StripHeight = 64;
+constexpr double StripHeight = 76;
 
 template <class Cell>
 Rows rowsOf(const std::vector<FoundTile> &tiles)
