@@ -9,8 +9,11 @@ bool HastyFinger::means(const Widget &widget, Vec2 point)
     const bool costsGold = panel && panel->picture() && panel->picture()->name == "btn_gold.png";
     const double pause = &widget == last && !costsGold ? 0 : NobodyReadsIn;
     const double now = scheduler().now();
-    if ((point - place).length() < SameSpot && now < time + pause)
+    if ((point - place).length() < SameSpot && now < time + pause) {
+        if (costsGold)
+            time = now;
         return false;
+    }
     last = &widget;
     place = point;
     time = now;

@@ -4,7 +4,8 @@
 class Widget;
 
 // Who taps twice means what stood there at the first tap. So nothing that has only just come to the same spot
-// takes the second one. Neither does what costs gold, as golden buttons do, though it be the same button.
+// takes the second one. Neither does what costs gold, as golden buttons do, though it be the same button:
+// whoever taps on and on pays once.
 class HastyFinger
 {
 public:

@@ -179,14 +179,14 @@ TEST_F(HeroPages, WhoTapsOnAfterAFreeDrawBuysNothing)
     EXPECT_TRUE(wantsToPay());
 }
 
-TEST_F(HeroPages, AFreePrizeSellsNoneToTheFingerThatClosesIt)
+TEST_F(HeroPages, APrizeSellsNoneToTheFingerThatClosesIt)
 {
     const auto orders = [this] { return asked(CMD_ROULETTE_MODULE, CTS_REQUEST_TAVERNLOTTERY); };
-    for (const int won : {73000, 12001}) { // fragments, and a hero
+    for (const int won : {73000, 12001}) { // fragments for nothing, and a hero for gold
         SCOPED_TRACE(won);
         open("heroes_altar");
         tutorial::TavernLotteryRequestPB prize;
-        prize.set_isfree(true);
+        prize.set_isfree(won == 73000);
         prize.set_ltype(int(BuyHeroType::goldType));
         prize.set_ttype(int(DrawCount::One));
         write(*prize.add_rewardlist(), {won, 1});

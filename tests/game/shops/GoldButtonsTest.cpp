@@ -330,7 +330,7 @@ protected:
                         found = each;
                 return found != nullptr;
             },
-            2);
+            9);
         return found;
     }
     static bool isGolden(const Node &node)
@@ -372,14 +372,14 @@ protected:
             tap("alert_2");
     }
 
-    // As fast as a hasty finger.
-    void tapTwice(Vec2 place)
+    // An impatient finger, which hears the server's answers between its taps.
+    void tapOnAndOn(Vec2 place)
     {
-        for (int taps = 0; taps < 2; ++taps) {
+        for (int taps = 0; taps < 4; ++taps) {
             stage().touch(TouchPhase::Began, 0, place);
             advance(0.05);
             stage().touch(TouchPhase::Ended, 0, place);
-            advance(0.15);
+            waitUntil([] { return false; }, 0.2);
         }
     }
 
@@ -416,8 +416,9 @@ protected:
             ASSERT_TRUE(button) << "no finger reaches " << name;
         }
         const std::string read = priceOf(*button, offer);
+        advance(1);
         paid = 0;
-        tapTwice(button->worldBox().center());
+        tapOnAndOn(button->worldBox().center());
         waitUntil([&] { return paid > 0; }, 1);
         advance(1);
         ASSERT_GT(paid, 0);

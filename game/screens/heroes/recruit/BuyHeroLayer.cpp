@@ -13,19 +13,20 @@ BuyHeroLayer::BuyHeroLayer(Size size) : ListView(size)
     setName("list_draws");
     const auto silver = make<BuyHeroCell>(BuyHeroType::coinType),
                gold = make<BuyHeroCell>(BuyHeroType::goldType);
-    addItem(silver);
-    addItem(gold);
-    addItem(make<VipDrawCell>());
+    const std::vector<Ref<BuyHeroCell>> cells{silver, gold, make<VipDrawCell>()};
+    for (const auto &cell : cells)
+        addItem(cell);
     jumpToTop();
 
-    gViewEvent().on(this, event_get_buy_hero_reward, [silver, gold](const HeroDraw &draw) {
+    gViewEvent().on(this, event_get_buy_hero_reward, [cells](const HeroDraw &draw) {
         const Ref<Node> prize = DrawPopWindown::show(buyHeroMgr().getreward(), draw);
         if (!prize)
             return;
-        // Under it, "Free" has turned into a price. Who taps the prize away may tap once more.
-        prize->whenGone([silver, gold] {
-            for (const auto &cell : {silver, gold})
-                restAsPrice(*cell->find("btn_once"));
+        // Who taps the prize away may tap once more, where the next draw costs gold.
+        prize->whenGone([cells] {
+            for (const auto &cell : cells)
+                for (const char *button : {"btn_once", "btn_ten"})
+                    restAsPrice(*cell->find(button));
         });
     });
     buyHeroMgr().RequestBuyHeroFreeTime();

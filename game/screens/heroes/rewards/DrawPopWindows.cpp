@@ -50,7 +50,7 @@ Ref<Node> DrawPopWindown::show(const Prizes &prizes, const HeroDraw &draw)
 
 DrawPopWindown::DrawPopWindown(PopWindownType type, Prizes won, const HeroDraw &draw,
                                const std::string &title)
-    : PopWindownBase(type, title), prizes(std::move(won)), draw{draw.LType, draw.TType}, wasFree(draw.isFree)
+    : PopWindownBase(type, title), prizes(std::move(won)), draw{draw.LType, draw.TType}
 {
     showPrice();
     whenPricesChange(*this, [this] { showPrice(); });
@@ -68,8 +68,7 @@ void DrawPopWindown::showPrice()
 void DrawPopWindown::offerAgain()
 {
     btn_again->setVisible(true);
-    if (wasFree)
-        restAsPrice(*btn_again);
+    restAsPrice(*btn_again);
 }
 
 void DrawPopWindown::againCallback()
@@ -210,7 +209,7 @@ void DebrisTenPopWindown::loadItem()
                 return;
             settle();
             btn_sure->setVisible(true);
-            btn_again->setVisible(true);
+            offerAgain();
         };
         if (!isHero(prizes[i])) {
             popIn(*cell, delay, then);

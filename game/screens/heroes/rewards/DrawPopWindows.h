@@ -16,7 +16,7 @@ protected:
     // Leads to the details of a hero of this kind that has come with the draw.
     void seeHeroInfoCallback(std::int64_t kind, int which = 0);
 
-    // After a free draw its price may stand where "Free" was, and rests.
+    // The price may come to where the finger drew, and rests.
     void offerAgain();
 
     const Prizes prizes;
@@ -26,7 +26,6 @@ private:
     void againCallback();
 
     const HeroDraw draw; // the next
-    const bool wasFree;
 };
 
 // One hero. It also greets a new kind of troops, without buttons.
