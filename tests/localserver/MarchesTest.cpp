@@ -299,8 +299,8 @@ TEST_F(Marches, LoseAndWinJustWhatTheReportsTell)
                 addReport(told, mail.battleresult(), phone->player.id);
             for (const auto &[object, count] : owned)
                 changes[object] -= count;
-            for (Belongings *each : {&told, &changes})
-                std::erase_if(*each, [](const auto &part) { return part.second == 0; });
+            for (Belongings *each : {&told, &changes}) // the troops eat meanwhile
+                std::erase_if(*each, [](const auto &part) { return part.second == 0 || part.first == FOOD; });
             EXPECT_FALSE(told.empty());
             EXPECT_EQ(changes, told) << phone->player.name() << ", round " << round;
         }
