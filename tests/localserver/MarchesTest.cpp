@@ -296,8 +296,10 @@ TEST_F(Marches, LoseAndWinJustWhatTheReportsTell)
                 addReport(told, mail.battleresult(), phone->player.id);
             for (const auto &[object, count] : owned)
                 changes[object] -= count;
-            for (Belongings *each : {&told, &changes})
+            for (Belongings *each : {&told, &changes}) {
                 std::erase_if(*each, [](const auto &part) { return part.second == 0; });
+                each->erase(FOOD); // the troops eat it
+            }
             EXPECT_FALSE(told.empty());
             EXPECT_EQ(changes, told) << phone->player.name() << ", round " << round;
         }
