@@ -1,22 +1,30 @@
 #pragma once
 #include "engine/time/Scheduler.h"
-#include <algorithm>
-#include <utility>
+#include "localserver/World.h"
 
-// Lets the server's time pass as the calendar's does, which has gone on when the machine wakes up; a steady
-// clock may have slept with it. One that is set back stops nothing.
+// Lets the kingdom's time pass as the calendar's does, which has gone on when the machine wakes up; a steady
+// clock may have slept with it. One that is set back stops nothing, and once it is right again, no time has
+// passed twice.
 class WallClock
 {
 public:
-    // In seconds.
-    explicit WallClock(std::function<double()> calendar) : calendar(std::move(calendar)) {}
+    // In seconds; the kingdom may be ahead of the calendar already.
+    explicit WallClock(std::function<double()> calendar, double ahead = 0)
+        : calendar(std::move(calendar)), ahead(ahead)
+    {
+    }
     void pass()
     {
-        const double now = calendar();
-        scheduler().advance(std::max(0.0, now - std::exchange(before, now)));
+        const double now = calendar(), passed = now - std::exchange(before, now);
+        if (passed < 0)
+            ahead -= passed;
+        else if (passed < ahead)
+            scheduler().advance(passed);
+        else
+            scheduler().advance(std::min(passed - std::exchange(ahead, 0), World::LongestAbsence));
     }
 
 private:
     const std::function<double()> calendar;
-    double before = calendar();
+    double before = calendar(), ahead;
 };

@@ -2,6 +2,7 @@
 #include "engine/base/Log.h"
 #include "engine/time/Scheduler.h"
 #include "localserver/Handlers.h"
+#include "localserver/writing.h"
 
 namespace
 {
@@ -33,18 +34,29 @@ World::World(const std::string &path)
         Owner &owner = ownerOf(row.owner);
         owner.keep(std::move(row));
     }
-    // A computer's clock that was ahead is set right some day. The kingdom's never goes back, or all that was
-    // begun would end so much later.
-    if (const double behind = std::as_const(*this).state<saved::Clock>().latest() - now(); behind > 0)
-        state<saved::Counters>().set_skipped(state<saved::Counters>().skipped() + behind);
-    const auto &clock = std::as_const(*this).state<saved::Clock>();
-    lived = clock.has_latest() ? clock.latest() : now();
+    lived = now();
+    if (const auto &clock = std::as_const(*this).state<saved::Clock>(); clock.has_latest())
+        goOnFrom(clock.latest());
+}
+
+// A computer's clock that was ahead is set right some day. The kingdom's never goes back, or all that was
+// begun would end so much later. It stays ahead until the computer's has overtaken it.
+void World::goOnFrom(double latest)
+{
+    lived = latest;
+    auto &counters = state<saved::Counters>();
+    const double before = counters.ahead();
+    counters.clear_ahead();
+    if (now() < latest)
+        counters.set_ahead(std::max(before, latest - now()));
+    else if (const double tooMuch = now() - latest - LongestAbsence; tooMuch > 0)
+        counters.set_skipped(counters.skipped() - tooMuch);
 }
 
 std::vector<Player *> World::rolesOf(const std::string &account)
 {
     if (!state<saved::Accounts>().roles().contains(account)) {
-        const std::string name = account.empty() ? "Player" : account;
+        const std::string name = account.empty() || isGamesOwn(account) ? "Player" : account;
         const Start start = account == "newcomer"  ? Start::Newcomer
                             : account == "settled" ? Start::Settled
                             : account == "veteran" ? Start::Veteran
@@ -161,7 +173,7 @@ void World::post(std::int64_t role, CommandMessage message)
 
 double World::present() const
 {
-    return epoch + scheduler().now() + state<saved::Counters>().skipped();
+    return epoch + scheduler().now() + state<saved::Counters>().skipped() + ahead();
 }
 
 double World::now() const
@@ -176,8 +188,10 @@ bool World::isCatchingUp() const
 
 void World::tick()
 {
-    while (present() - lived > ONE_HOUR_SEC)
-        liveUntil(lived + ONE_HOUR_SEC);
+    constexpr double MostSteps = 200; // after months away they are longer than an hour
+    const double step = std::max<double>(ONE_HOUR_SEC, (present() - lived) / MostSteps);
+    while (present() - lived > step)
+        liveUntil(lived + step);
     liveUntil(present());
 }
 
@@ -223,10 +237,9 @@ bool World::endNext()
 
 void World::skip(double seconds)
 {
-    constexpr double Longest = 366.0 * ONE_DAY_SEC;
     transaction([&] {
         auto &counters = state<saved::Counters>();
-        counters.set_skipped(counters.skipped() + std::clamp(seconds, 0.0, Longest));
+        counters.set_skipped(counters.skipped() + std::clamp(seconds, 0.0, LongestAbsence));
     });
     tick();
     transaction([&] {

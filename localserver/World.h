@@ -16,6 +16,8 @@ class World : public Owner
 {
 public:
     static constexpr int Kingdom = 1;
+    // No more time passes at once: ten years come from a wrong clock, and would keep the server busy.
+    static constexpr double LongestAbsence = 366.0 * ONE_DAY_SEC;
 
     // Throws WorldFileError.
     explicit World(const std::string &file = WorldFile::InMemory);
@@ -39,6 +41,8 @@ public:
     // The kingdom's clock, in seconds since 1970. While a time that ran out long ago is ended, it shows that
     // moment: what begins then begins then.
     double now() const;
+    // By how much it was ahead of the computer's when the server started.
+    double ahead() const { return state<saved::Counters>().ahead(); }
     // It ends what ran out some while ago, as after a night with the laptop shut: nobody was there to hear of
     // it.
     bool isCatchingUp() const;
@@ -47,7 +51,7 @@ public:
     // Ends what is over by now, in the order in which it ran out. What it has slept through it lives through
     // hour by hour, so that no round is missing for longer.
     void tick();
-    // So much time passes at once, a year at most.
+    // So much time passes at once.
     void skip(double seconds);
 
     // Ids that are used once: running times must not share one, whatever they are for.
@@ -67,6 +71,7 @@ public:
     }
 
 private:
+    void goOnFrom(double latest);
     std::vector<Owner *> owners();
     Owner &ownerOf(std::int64_t id);
     void store();

@@ -88,9 +88,10 @@ try {
 
     for (const int request : {SIGINT, SIGTERM}) // closes the world, whose file is whole only then
         std::signal(request, [](int) { isOver = 1; });
-    WallClock clock([] {
+    const auto calendar = [] {
         return std::chrono::duration<double>(std::chrono::system_clock::now().time_since_epoch()).count();
-    });
+    };
+    WallClock clock(calendar, server.world.ahead());
     while (!isOver) {
         server.wait(200);
         clock.pass();

@@ -344,13 +344,16 @@ bool captureHero(Player &owner, ObjectId id, Player &captor)
     return true;
 }
 
-void freePrisoners(Player &captor, const Player &victor)
+void freePrisoners(Player &captor, Player &victor)
 {
     const auto prisoners = captor.city().prisondata().prisondata(); // they leave the list meanwhile
     for (const Prisoner &prisoner : prisoners)
         if (Player &owner = *captor.world.find(prisoner.playerid());
-            owner.id == victor.id || areAllies(owner, victor))
+            owner.id == victor.id || areAllies(owner, victor)) {
             sendHome(owner, ObjectId(prisoner.heroid()), MAIL_HERO_RESCUE);
+            if (owner.id != victor.id)
+                victor.did({Deed::Helped});
+        }
 }
 
 void captivityRules(Handlers &on)

@@ -44,4 +44,4 @@ bool captureHero(Player &owner, ObjectId, Player &captor);
 // A hero of the player's falls into the hands of the kingdom's warlord, who asks a ransom.
 void loseHeroToWarlord(Player &);
 // The captor's city has fallen: the heroes of the victor and of his allies go home.
-void freePrisoners(Player &captor, const Player &victor);
+void freePrisoners(Player &captor, Player &victor);

@@ -64,8 +64,11 @@ void reward(Player &player, Army &army, Fighter &fighter, const WorldTileRow &mo
             (*army.mutable_load())[part.id] += std::int64_t(part.value);
         else
             player.change(part.id, std::int64_t(part.value), int(BattleSys));
-    for (const PairList &more : {winChest(player, monster.Lv), grantFirstSpoils(player), spoils})
-        fighter.loot = GeneralLogic::MergeCond(more, fighter.loot);
+    // The best first: the phone has room for six.
+    PairList won = winChest(player, monster.Lv);
+    for (const PairList &more : {grantFirstSpoils(player), fighter.loot, spoils})
+        won = GeneralLogic::MergeCond(std::move(won), more);
+    fighter.loot = std::move(won);
     recordMonster(player, int(monster.BlockID), monster.Lv);
 }
 

@@ -279,6 +279,7 @@ void crown(Player &king, std::int64_t seconds)
     if (allianceOf(king))
         ++(*reign.mutable_alliances())[allianceOf(king)];
     bestow(king.world, king.id, WarTables::schedule().WinnerTitle, seconds);
+    seeKing(king.world);
     proclaim(king);
     if (isResident(king))
         thankWarriors(king);

@@ -2,6 +2,7 @@
 #include "game/model/troops/TroopLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/Player.h"
+#include "localserver/alliance/membership.h"
 #include "localserver/troops/garrison.h"
 #include "localserver/troops/troops.pb.h"
 
@@ -60,17 +61,18 @@ void gift(Player &player, std::int64_t troop, std::int64_t count, int)
 }
 }
 
-// They don't starve.
+// By the clock, as his phone counts it. They don't starve.
 void feedTroops(Player &player)
 {
     double anHour = 0;
-    for (const auto &[troop, count] : troopsAtHome(player))
+    for (const auto &[troop, count] : readyTroops(player))
         anHour += double(count) * TroopLT::GetUpKeep(troop, troopLevel(player, troop));
+    anHour /= 1 + player.bonus(PropertyAdditionID::ReduceUpKeep);
     auto &troops = player.state<saved::Troops>();
-    const double hours = std::floor((player.world.now() - troops.feduntil()) / 3600);
-    const double food = hours * anHour / (1 + player.bonus(PropertyAdditionID::ReduceUpKeep));
-    troops.set_feduntil(troops.feduntil() + hours * 3600);
-    player.change(FOOD, -std::min(std::int64_t(food), player.count(FOOD)));
+    const double now = player.world.now(), since = troops.feduntil();
+    troops.set_feduntil(now);
+    const auto food = std::int64_t(now * anHour / 3600) - std::int64_t(since * anHour / 3600);
+    player.change(FOOD, -std::min(food, player.count(FOOD)));
 }
 
 void troopsRules(Handlers &on)
@@ -80,6 +82,11 @@ void troopsRules(Handlers &on)
     strengtheningRules(on);
     on.newRole(firstTroops);
     on.deeds(hearLord);
+    on.every(ONE_MINUTE_SEC, [](World &world) {
+        for (const auto &[id, player] : world.everybody())
+            if (!isResident(*player))
+                feedTroops(*player);
+    });
     on.goods(ARMY, gift);
     on.goods(TRAP_ARMY, gift);
 }

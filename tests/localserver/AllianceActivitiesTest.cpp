@@ -5,6 +5,7 @@
 #include "localserver/Handlers.h"
 #include "localserver/alliance/activities.pb.h"
 #include "localserver/alliance/membership.h"
+#include "localserver/heroes/heroes.h"
 #include "localserver/mail/mail.h"
 #include "proto/AllianceLogic.pb.h"
 #include "proto/AllianceTechnologyPB.pb.h"
@@ -78,6 +79,13 @@ protected:
         AllianceWelfarePB request;
         request.mutable_loyalpb()->add_reward()->set_index(step);
         return phone.ask(CMD_ALLIANCE_MEMBER_MODULE, CTS_REQUEST_WRLFARE_REWARD, request).err();
+    }
+    // What his alliance has earned in its event.
+    static std::int64_t points(Phone &phone)
+    {
+        return phone.ask(CMD_ALLIANCE_MODULE, CTS_REQUEST_ALLIANCE_EVENT_LIST, ActivityEventListPB())
+            .activityeventlist(0)
+            .activation();
     }
     std::int64_t sendPacket(std::int64_t money, int size)
     {
@@ -382,6 +390,7 @@ TEST_F(AllianceActivities, SlavesGoOnlyToAnAllyWhoAsksAndOnceADay)
     EXPECT_EQ(give(ben, 10), Err_None);
     EXPECT_EQ(ben.last<GoldMineDonatePB>(CMD_CITY_MODULE, STC_DONATE_SLAVE_TO_OTHER_BACK).slavecount(),
               missing);
+    EXPECT_GT(points(ben), 0) << "that was help";
     EXPECT_NE(give(ben, 10), Err_None);
 }
 
@@ -426,7 +435,11 @@ TEST_F(AllianceActivities, AResidentAsksForTheRescueOfHisHero)
 {
     enterAlliance(carl.player, settleResidents(world));
     handlers().troubleNamed("rescue")(world, carl.player.id);
-    EXPECT_EQ(helpLists(carl).saveherolist_size(), 1);
+    ASSERT_EQ(helpLists(carl).saveherolist_size(), 1);
+    const std::int64_t captor = helpLists(carl).saveherolist(0).herodata().playerid();
+    freePrisoners(*world.find(captor), carl.player);
+    EXPECT_EQ(helpLists(carl).saveherolist_size(), 0);
+    EXPECT_GT(points(carl), 0) << "that was help";
 }
 
 TEST_F(AllianceActivities, AMemberAsksForTwoResourcesAtMostAndOnceInSixHours)

@@ -151,6 +151,7 @@ TEST_F(EventsServer, TheResidentsPlayOnWhileTheServerSleeps)
 {
     settleResidents(world);
     does(anna, {Deed::Trained, 80000, 1});
+    pass(10);
     pass(ONE_DAY_SEC);
     tutorial::LastRankingListPB request;
     request.set_actranktype(int(Solo_Type));

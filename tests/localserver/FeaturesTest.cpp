@@ -259,10 +259,11 @@ TEST_F(ServerTest, CarriesWordsBetweenPlayers)
 
     tutorial::NamePB name;
     for (const char *taken : {"anna", "\u0430nna", "an\u00ADna", "anna ", "sYSTEM", "النظام", "游戏管理员",
-                              "聯盟消息", "\u3164", "bitch"}) {
+                              "聯盟訊息", "\u3164", "bitch"}) {
         name.set_namestr(taken);
         EXPECT_EQ(ben.ask(CMD_GAME_INIT, CTS_PLAYER_NAME_CHANGE, name).err(), Err_Name_Repeat) << taken;
     }
+    EXPECT_EQ(world.rolesOf("System").front()->name(), "Player") << "an account is no way round";
 }
 
 TEST_F(ServerTest, LendsSkinsForSomeDays)

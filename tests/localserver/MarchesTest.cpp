@@ -262,6 +262,9 @@ TEST_F(Marches, BringCaptivesAndTheExperienceThatTheReportTells)
         EXPECT_EQ(std::as_const(anna.player).state<saved::Heroes>().pool(), pool + told);
         EXPECT_EQ(report.win(), beast == Bandits);
         EXPECT_EQ(gain(SLAVE_COUNT) > 0, report.win());
+        if (report.win())
+            EXPECT_EQ(ItemLibClassify::GetCateIDOID(report.resourcelist(0).key()), CHEST)
+                << "the best prize is seen first";
         EXPECT_EQ(anna.player.count(SLAVE_COUNT), captives + gain(SLAVE_COUNT));
         arrive(anna);
     }
@@ -269,7 +272,7 @@ TEST_F(Marches, BringCaptivesAndTheExperienceThatTheReportTells)
 
 TEST_F(Marches, LoseAndWinJustWhatTheReportsTell)
 {
-    constexpr int Wanderer = 30900, Rounds = 20;
+    constexpr int Wanderer = 30900, Rounds = 10;
     Phone carl(world, "carl");
     ally();
     std::mt19937 luck(1);

@@ -180,6 +180,17 @@ TEST_F(TroopsOnServer, TroopsEatWhileTheirLordIsAwayButNeverMoreThanThereIs)
     EXPECT_EQ(lord.count(FOOD), 0);
 }
 
+TEST_F(TroopsOnServer, TroopsEatWhileTheirLordPlaysAsHisPhoneShows)
+{
+    constexpr std::int64_t Plenty = 10'000'000;
+    double anHour = 0;
+    for (const auto &[troop, count] : readyTroops(lord))
+        anHour += double(count) * TroopLT::GetUpKeep(troop, troopLevel(lord, troop));
+    own(FOOD, Plenty);
+    pass(600);
+    EXPECT_NEAR(double(Plenty - lord.count(FOOD)), anHour / 6, 2);
+}
+
 // Whoever buys a kitchen for a day and comes back later has fed his troops from it all the while.
 TEST_F(TroopsOnServer, AFieldKitchenCountsForTheTimeThatItRan)
 {

@@ -206,8 +206,13 @@ TEST_F(StoredWorld, GoesOnWhenAClockThatWasAheadIsSetRight)
         EXPECT_EQ(left(world), before);
     }
     scheduler().setUnixTime(Today + 600);
+    {
+        World world(path);
+        EXPECT_EQ(left(world), before - 600) << "it goes on while nobody plays, too";
+    }
+    scheduler().setUnixTime(Today + std::int64_t(Ahead) + 900);
     World world(path);
-    EXPECT_EQ(left(world), before - 600) << "it goes on while nobody plays, too";
+    EXPECT_EQ(left(world), before - 900) << "the same ten years don't pass twice";
 }
 
 TEST_F(StoredWorld, RefusesAFileThatItCannotPlay)

@@ -69,7 +69,7 @@ class Whole(unittest.TestCase):
         use = r"(?:PropertyAdditionID|Bonus)::(\w+)"
         read = found(use, "localserver") | set(re.findall(use, (PROJECT / "game/model/city/producers.h").read_text()))
         counted = {number for name, number in re.findall(r"(\w+) = (\d+)", header) if name in read}
-        counted |= found(r"constexpr int \w+ = (\d+);", "localserver")  # those that only the server names
+        counted |= found(r"inline constexpr int \w+ = (\d+);", "localserver")  # those that only the server names
         self.assertEqual(named - counted, set())
 
     def test_every_thing_that_a_shop_sells_is_good_for_something(self):

@@ -160,6 +160,7 @@ void RouletteMgr::getWheelRewardRsp(const tutorial::SingleWheelPB &reply)
     if (const Reel *chosen = getSingeWheelData()) {
         Reel rest = *chosen;
         rest.wheelRewardList = drawn.wheelRewardList;
+        rest.allCost = drawn.allCost;
         replace(std::move(rest));
     }
 }

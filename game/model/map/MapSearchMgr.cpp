@@ -57,20 +57,20 @@ MapSearchMgr::MapSearchMgr()
     on(CMD_WORLD_MAP_MODULE, STC_REQUEST_NEARBY_RESOURCE_BACK, &MapSearchMgr::resourcesFound);
     on(CMD_WORLD_MAP_MODULE, STC_REQUEST_NEARBY_CITY_BACK, &MapSearchMgr::citiesFound);
     // Other neighbours: the player may look again at once.
-    cityMoves = gViewEvent().on(event_move_city, [this] { oldTime = 0; });
+    cityMoves = gViewEvent().on(event_move_city, [this] { freeAgain = 0; });
 }
 
 void MapSearchMgr::Refresh()
 {
     for (Tiles *found : {&monsters, &resources, &cities})
         found->clear();
-    oldTime = 0;
+    freeAgain = 0;
     searching = false;
 }
 
 std::int64_t MapSearchMgr::waitingTime() const
 {
-    return std::max<std::int64_t>(0, oldTime + SearchAgainTime - scheduler().unixTime());
+    return std::int64_t(std::ceil(std::max(0.0, freeAgain - scheduler().now())));
 }
 
 bool MapSearchMgr::ask(int action, MapPoint point, int what, bool first)
@@ -78,7 +78,7 @@ bool MapSearchMgr::ask(int action, MapPoint point, int what, bool first)
     if (!first && waitingTime() > 0)
         return false;
     if (!first)
-        oldTime = scheduler().unixTime();
+        freeAgain = scheduler().now() + SearchAgainTime;
     tutorial::MapDataPB request;
     write(*request.mutable_point(), point);
     request.set_request(what);
@@ -86,7 +86,7 @@ bool MapSearchMgr::ask(int action, MapPoint point, int what, bool first)
     searching = true;
     ::ask(CMD_WORLD_MAP_MODULE, action, withBody(request), {.lost = [this] {
               searching = false;
-              oldTime = 0;
+              freeAgain = 0;
               gViewEvent().dispatch(event_worldmap_data, WorldMapData());
           }});
     return true;

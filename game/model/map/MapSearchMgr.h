@@ -53,7 +53,7 @@ private:
     void citiesFound(const tutorial::MapDataPB &);
 
     Tiles monsters, resources, cities;
-    std::int64_t oldTime = 0; // of the latest search that counts
+    double freeAgain = 0; // when the player may search again
     bool searching = false;
     Subscription cityMoves;
 };

@@ -125,7 +125,7 @@ std::int64_t ArmyMgr::GetArmyTroopCountNoinjure(std::int64_t armyID) const
 
 void ArmyMgr::ReqToBattle(const MarchOrder &order, std::function<void()> left)
 {
-    if (order.cate == BattleQueue_Help && scheduler().unixTime() < helpTime)
+    if (order.cate == BattleQueue_Help && scheduler().now() < helpTime)
         return say(i18n("tip_interval_time_tip"));
     tutorial::ArmyPB request;
     write(*request.mutable_troop(), chosen(order.troop));
@@ -157,7 +157,7 @@ void ArmyMgr::ReqToBattleRsp(const tutorial::ArmyPB &reply)
         return ErrHandle::Handle(reply.err(), marchRefusal(reply.err()));
     if (reply.cate() != int(BattleQueue_Help) && reply.cate() != int(BattleQueue_Battle))
         return;
-    helpTime = scheduler().unixTime() + HelpIntervalTime;
+    helpTime = scheduler().now() + HelpIntervalTime;
     gViewEvent().dispatch(event_send_army_back);
 }
 
@@ -176,7 +176,9 @@ void ArmyMgr::ReqAllianceDecBattle(ObjectId hero, const ObjectCounts &troops, Ma
 void ArmyMgr::ReqBusiness(MapPoint target, std::int64_t playerID, const ObjectCounts &resources)
 {
     std::int64_t next = 0;
-    if (readCell(preferences().text(transportKey()), next) && next > scheduler().unixTime())
+    readCell(preferences().text(transportKey()), next);
+    // A longer wait comes from a clock that was ahead then.
+    if (const std::int64_t wait = next - scheduler().unixTime(); wait > 0 && wait <= BusinessIntervalTime)
         return say(i18n("tip_Business_time_tip"));
     tutorial::ArmyPB request;
     write(*request.mutable_targetpos(), target);

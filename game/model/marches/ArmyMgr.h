@@ -67,7 +67,7 @@ private:
     void showRefusal(const Reply &);
 
     std::map<std::int64_t, ArmyData> armyList;
-    std::int64_t helpTime = 0; // no reinforcement leaves before
+    double helpTime = 0; // no reinforcement leaves before
 };
 
 ArmyMgr &armyMgr();

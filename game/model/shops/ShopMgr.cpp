@@ -146,14 +146,14 @@ bool ShopMgr::keep(const tutorial::ShopPB &reply)
 // A server that calls an ended shop open isn't asked every second.
 void ShopMgr::awaitClosing(int id, std::int64_t seconds)
 {
-    constexpr std::int64_t BetweenQuestions = 30;
+    constexpr double BetweenQuestions = 30;
     Shop &shop = shops[id];
     shop.time = std::make_shared<TimeInfo>(seconds);
     shop.closing.addStopEventListener([this, id] {
-        shops[id].askedAgainAt = scheduler().unixTime();
+        shops[id].mayAskAgain = scheduler().now() + BetweenQuestions;
         ReqShopInfo(id);
     });
-    const std::int64_t pause = shop.askedAgainAt + BetweenQuestions - std::int64_t(scheduler().unixTime());
+    const auto pause = std::int64_t(std::ceil(shop.mayAskAgain - scheduler().now()));
     shop.closing.start(std::make_shared<TimeInfo>(std::max(seconds, pause)));
 }
 

@@ -57,7 +57,7 @@ private:
         bool open = false;
         std::shared_ptr<TimeInfo> time;
         TimerItem closing;
-        std::int64_t askedAgainAt = 0; // by its own countdown
+        double mayAskAgain = 0; // when its own countdown may
         std::vector<ShopGoods> goods;
     };
     void shopArrived(const tutorial::ShopPB &);

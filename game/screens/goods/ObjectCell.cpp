@@ -1,5 +1,6 @@
 #include "game/screens/goods/ObjectCell.h"
 #include "game/core/tables/DescriptionLT.h"
+#include "game/core/text/NumberText.h"
 #include "game/model/goods/frames.h"
 #include "game/screens/goods/goodsLook.h"
 
@@ -21,7 +22,7 @@ void ObjectCell::setData(const ObjectChoice &choice)
     if (!quality.empty())
         img_obj_bk->setPicture(quality);
     lab_obj_level->setText(getGoodsLevel(id));
-    lab_obj_num->setText(choice.data->Count > 0 ? std::to_string(choice.data->Count) : "");
+    lab_obj_num->setText(choice.data->Count > 0 ? convertkDecimalStyle(choice.data->Count) : "");
     img_select->setVisible(choice.isSelected);
     btn_object->onTap([this, chosen = choice.btnlisten] {
         if (chosen)

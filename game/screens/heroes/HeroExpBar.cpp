@@ -1,7 +1,6 @@
 #include "game/screens/heroes/HeroExpBar.h"
 
 #include "game/core/text/I18n.h"
-#include "game/core/text/NumberText.h"
 #include "game/core/text/phrases.h"
 #include "game/model/heroes/HeroLT.h"
 #include "game/model/heroes/HeroLogic.h"
@@ -20,6 +19,5 @@ void HeroExpBar::show(const HeroRecord &hero)
     else if (hero.lv >= HeroLogic::levelCap())
         refreshView(100, i18n("hero_reach_castle_lv"));
     else
-        refreshView(100 * double(hero.exp) / double(need),
-                    outOf(convertkDecimalStyle(hero.exp), convertkDecimalStyle(need)));
+        refreshView(100 * double(hero.exp) / double(need), outOf(hero.exp, need));
 }

@@ -28,16 +28,18 @@ namespace
 {
 constexpr const char *Light = "light";
 
-// Whoever plays on past midnight sees the new day's gifts and events, too.
+// Whoever plays on past midnight sees the new day's gifts and events, too. The phone, which knows whole
+// seconds, may be ahead of the server by one.
 void askAtMidnight(Node &header)
 {
-    header.every(1, [before = activityMgr().secondOfDay()]() mutable {
+    header.every(1, [&header, before = activityMgr().secondOfDay()]() mutable {
         const std::int64_t now = activityMgr().secondOfDay();
-        if (now >= std::exchange(before, now))
-            return;
-        playerMgr().RequestDailyLoginData();
-        shopMgr().GetGrowUpPlanContent();
-        cityMgr().DifferentActivities();
+        if (now < std::exchange(before, now))
+            header.after(1, [] {
+                playerMgr().RequestDailyLoginData();
+                shopMgr().GetGrowUpPlanContent();
+                cityMgr().DifferentActivities();
+            });
     });
 }
 }

@@ -21,7 +21,7 @@ std::vector<TableRow> taskRewardRows(const PairList &goods, double width)
 
 std::string progressText(const TaskTarget &target)
 {
-    return outOf(convertkDecimalStyle(target.targetFinishNum), convertkDecimalStyle(target.targetNum));
+    return outOf(target.targetFinishNum, target.targetNum);
 }
 
 void showTaskIcon(Sprite &icon, std::int64_t id)

@@ -26,6 +26,7 @@ public:
 
 private:
     void slid(int percent);
+    void placeKnob();
     void step(int by);
 
     const Rounding rounding;

@@ -60,6 +60,16 @@ struct Alliances : GameTest {
 };
 }
 
+TEST_F(Alliances, AsksForThePlayersOwnListsByHisIdAlone)
+{
+    alliances.Init();
+    for (const int action : {CTS_ALLIANCE_GET_PLAYER_APPLYLIST, CTS_ALLIANCE_GET_PLAYER_INVITELIST}) {
+        const auto sent = request<Message>(CMD_GAME_ALLIANCE, action);
+        EXPECT_EQ(sent.pid(), me);
+        EXPECT_FALSE(sent.has_cid());
+    }
+}
+
 TEST(AllianceRightsTest, APostActsOnlyOnLowerOnes)
 {
     struct Case {

@@ -8,6 +8,30 @@
 #include "engine/widget/TextField.h"
 #include "game/app/gallery/Samples.h"
 #include "game/app/gallery/samplePages.h"
+#include "game/core/gViewEvent.h"
+#include "game/model/alliance/AllianceBaseMgr.h"
+#include "game/model/alliance/AllianceExtMgr.h"
+#include "game/model/alliance/EmbassyMgr.h"
+#include "game/model/boosts/BuffMgr.h"
+#include "game/model/chat/ChatMgr.h"
+#include "game/model/chests/ChestsMgr.h"
+#include "game/model/city/CityMgr.h"
+#include "game/model/forge/EquipCardMgr.h"
+#include "game/model/goods/BagMgr.h"
+#include "game/model/heroes/HeroMgr.h"
+#include "game/model/mail/GiftMgr.h"
+#include "game/model/mail/MailMgr.h"
+#include "game/model/map/WorldMapMgr.h"
+#include "game/model/player/OtherMgr.h"
+#include "game/model/player/PlayerMgr.h"
+#include "game/model/queues/TimeQueueMgr.h"
+#include "game/model/rankings/RankingMgr.h"
+#include "game/model/research/ResearchInstituteMgr.h"
+#include "game/model/shops/RechargeMgr.h"
+#include "game/model/shops/ShopMgr.h"
+#include "game/model/tasks/TaskMgr.h"
+#include "game/model/throne/ThroneWarMgr.h"
+#include "game/model/troops/BarracksMgr.h"
 #include "game/ui/widgets/TabBar.h"
 #include "support/PageTest.h"
 
@@ -42,9 +66,10 @@ bool isToTap(const Node &node, bool isTouchable = false)
 
 std::string stateOf(Node &node)
 {
-    if (const auto *list = dynamic_cast<ScrollView *>(&node))
-        return std::to_string(int(std::round(list->offset().x))) + ", " +
-               std::to_string(int(std::round(list->offset().y)));
+    if (const auto *list = dynamic_cast<ScrollView *>(&node)) {
+        const Vec2 place = list->offset(), top = list->leastOffset();
+        return std::to_string(std::lround(place.x)) + ", " + std::to_string(std::lround(place.y - top.y));
+    }
     if (const auto *slider = dynamic_cast<Slider *>(&node))
         return std::to_string(slider->percent()) + "%";
     if (const auto *box = dynamic_cast<CheckBox *>(&node))
@@ -61,6 +86,42 @@ std::string stateOf(Node &node)
     const auto *sprite = dynamic_cast<Sprite *>(&node);
     const PicturePtr picture = panel ? panel->picture() : sprite ? sprite->picture() : nullptr;
     return picture ? picture->name : "";
+}
+
+// The managers say all day long that something has changed, mostly what this page doesn't show.
+void hearOfOthers()
+{
+    allianceBaseMgr().dispatchModuleEvent({.aid = allianceBaseMgr().GetAllianceID()});
+    allianceExtMgr().dispatchModuleEvent();
+    bagMgr().dispatchModuleEvent();
+    barracksMgr().dispatchModuleEvent();
+    buffMgr().dispatchModuleEvent();
+    chatMgr().dispatchModuleEvent();
+    chestsMgr().dispatchModuleEvent();
+    cityMgr().dispatchModuleEvent();
+    embassyMgr().dispatchModuleEvent();
+    equipCardMgr().dispatchModuleEvent();
+    giftMgr().dispatchModuleEvent();
+    heroMgr().dispatchModuleEvent();
+    mailMgr().dispatchModuleEvent();
+    otherMgr().dispatchModuleEvent({.PlayerID = playerMgr().GetPlayerid()});
+    playerMgr().dispatchModuleEvent();
+    rankingMgr().dispatchModuleEvent();
+    rechargeMgr().dispatchModuleEvent();
+    researchInstituteMgr().dispatchModuleEvent();
+    shopMgr().dispatchModuleEvent();
+    taskMgr().dispatchModuleEvent();
+    throneWarMgr().dispatchModuleEvent();
+    worldMapMgr().dispatchModuleEvent({homePoint()});
+    for (const QueueType queue : {BuildingProQue, TechProQue, ArmyProQue, HoresProQue, ShootingRangeProQue,
+                                  SiegeProQue, TrapProQue, CureProQue})
+        timeQueueMgr().dispatchModuleEvent({.queueType = queue});
+    for (const ViewEventEnum event :
+         {enven_refresh_execute_time, event_ArmyCount_Change, event_Operate_Army_Back, event_Power_Update,
+          event_Update_AllResource_back, event_call_buff_back, event_hospital_cure_army, event_march_army,
+          event_refresh_alliancemember_list, event_refresh_barracks, event_refresh_lamp_num, event_tech_level,
+          event_token_refresh_back, event_update_hero_post})
+        gViewEvent().dispatch(event);
 }
 
 // A player is in the middle of something when his line drops and the phone hears everything again.
@@ -113,12 +174,15 @@ struct HeardAgain : PageTest, testing::WithParamInterface<std::string> {
         for (const Ref<Node> &box : inReach<CheckBox>())
             if (box->isRunning() && obstacleTo(*box).empty()) // a tick may move or hide the next box
                 tap(*box);
-        for (const Ref<Node> &slider : inReach<Slider>())
-            static_cast<Slider &>(*slider).slideTo(37);
         for (const Ref<Node> &field : inReach<TextField>()) {
             static_cast<TextField &>(*field).open();
             stage().keyboard().type("7");
             static_cast<TextField &>(*field).close();
+        }
+        // After the numbers beside them, which may be too high.
+        for (const Ref<Node> &slider : inReach<Slider>()) {
+            const Rect bar = slider->worldBox();
+            tapAt({bar.x + bar.width * 0.37, bar.center().y});
         }
         advance(1);
         keep(inReach<CheckBox>());
@@ -153,6 +217,7 @@ TEST_P(HeardAgain, NothingNewChangesNothing)
             advance(1.5);
             const Sight before = look();
             hearAgain();
+            hearOfOthers();
             advance(1.5);
             const Sight after = look();
             for (const auto &[place, state] : before) {

@@ -1,15 +1,19 @@
 #include "engine/files/Preferences.h"
+#include "engine/time/Scheduler.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/global.h"
 #include "game/core/text/NumberText.h"
+#include "game/model/events/ActivityMgr.h"
 #include "game/model/map/WorldMapMgr.h"
 #include "game/screens/home/MainLayer.h"
 #include "game/screens/map/MapLayer.h"
 #include "game/ui/screenJumps.h"
 #include "localserver/World.h"
 #include "localserver/reports/reports.h"
+#include "proto/TimeInfoPB.pb.h"
 #include "support/GameWalk.h"
+#include "support/Overheard.h"
 
 // No button of the main screen is dead: each opens its page or says that it isn't open yet.
 TEST_F(GameWalk, EveryButtonOfTheMainScreenAnswers)
@@ -40,6 +44,24 @@ TEST_F(GameWalk, TheMerchantSpeaksBeforeTheOfferComes)
     EXPECT_FALSE(shows("btn_buy"));
     tapAt({320, 940});
     EXPECT_TRUE(sees("btn_buy"));
+}
+
+TEST_F(GameWalk, AsksForTheNewDayOnceItHasBegunForTheServer)
+{
+    scheduler().setUnixTime(scheduler().unixTime()); // the phone's calendar follows the walk's clock
+    startAs("me");
+    enterGame();
+    tutorial::TimeInfoPB time;
+    time.set_begintime("2026-12-01 23:59:58");
+    serverSays(CMD_EVENT_MODULE, STC_REQUEST_SERVICETIME_BACK, time);
+    const Overheard phone;
+    const auto questions = [&] { return phone.asked(CMD_SHOP_MODULE, CTS_GET_GROWPLAN_DATA); };
+    while (activityMgr().secondOfDay() > 0)
+        advance(0.01);
+    advance(0.98);
+    EXPECT_EQ(questions(), 0) << "for the server it may be a second before midnight";
+    advance(1.1);
+    EXPECT_EQ(questions(), 1);
 }
 
 TEST_F(GameWalk, TellsAtOnceWhoMarchesOnTheCity)

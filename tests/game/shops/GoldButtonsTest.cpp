@@ -230,7 +230,11 @@ protected:
              },
              {"btn_select"},
              "lab_goldNum"},
-            {"events/wheel", // all that the chosen reel holds
+            {"events/wheel",
+             [] { openOver<WheelSubController>("", *rouletteMgr().getSingeWheelData()); },
+             {"btn_start"},
+             "lab_startGoldNum"},
+            {"events/wheel", // all that is left on the chosen reel
              [] { openOver<WheelSubController>("", *rouletteMgr().getSingeWheelData()); },
              {"btn_select"},
              "lab_goldNum"},

@@ -192,6 +192,7 @@ TEST_F(MerchantWalk, ActivatesVipAndBrowsesItsLevels)
     closeAnyRewards();
     gNavigationController()->popViewController();
     EXPECT_TRUE(reads(i18n("vip_cur_privilege")));
+    EXPECT_FALSE(labelWith(i18n("vip_cur_login", {{"num", 0}}))) << "today's points have come with it";
 
     const std::int64_t level = owned(VIP_LV);
     server.world.transaction([&] { onServer().change(VIP_EXP, VIPLT::GetEXP(int(level))); });

@@ -59,6 +59,10 @@ TEST_F(Tutorial, LeadsFromTheFirstFarmToTheTasksAndOnlyOnce)
     LoggedErrors errors;
     arrive();
     EXPECT_EQ(cityMgr().GetCurrentCityItem()->GetBuildingLevel(Build_Cate::Build_Castle), 1);
+    const auto hearsOfTheChest = [] { return newGuideMgr().isGuide(op_FMonster, 11); };
+    followGuides(hearsOfTheChest);
+    pass(1);
+    EXPECT_TRUE(hearsOfTheChest()) << "what is out of sight has no lesson";
     followGuides();
     expectAllLessons();
     EXPECT_EQ(errors.take(), "");

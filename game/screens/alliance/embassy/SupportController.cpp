@@ -3,7 +3,6 @@
 #include "game/core/gViewEvent.h"
 #include "game/core/sound.h"
 #include "game/core/text/I18n.h"
-#include "game/core/text/NumberText.h"
 #include "game/core/text/TimeText.h"
 #include "game/core/text/phrases.h"
 #include "game/model/alliance/EmbassyMgr.h"
@@ -55,7 +54,7 @@ void SupportController::refreshView()
     nothing->setVisible(!hasTroops);
 
     const std::int64_t chosen = BattleLogic::GetArmyPeopleyCount(selectedTroopList);
-    lab_troops->setText(outOf(convertkDecimalStyle(chosen), convertkDecimalStyle(limit())));
+    lab_troops->setText(outOf(chosen, limit()));
     lab_troops->setColor(chosen > 0 && chosen >= limit() ? Color{168, 45, 34} : Color{58, 42, 22});
     lab_time->setText(getTimeStringBySeconds(moveTime()));
     btn_march->setEnabled(chosen > 0);

@@ -72,5 +72,5 @@ void AllianceGiftController::showLevel()
     if (needed <= 0)
         return;
     bar_exp->setPercent(100.0 * double(alliance->giftExp) / double(needed));
-    lab_exp->setText(outOf(convertkDecimalStyle(alliance->giftExp), convertkDecimalStyle(needed)));
+    lab_exp->setText(outOf(alliance->giftExp, needed));
 }

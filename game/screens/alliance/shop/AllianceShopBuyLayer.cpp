@@ -28,7 +28,7 @@ AllianceShopBuyLayer::AllianceShopBuyLayer(const AllianceOffer &offered)
 
 void AllianceShopBuyLayer::refresh()
 {
-    lab_num->setText(outOf(convertkDecimalStyle(count.count()), convertkDecimalStyle(count.most())));
+    lab_num->setText(outOf(count.count(), count.most()));
     lab_total->setText(convertkDecimalStyle(offer.price * std::max<std::int64_t>(count.count(), 1)));
 }
 

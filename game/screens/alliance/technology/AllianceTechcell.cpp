@@ -2,7 +2,6 @@
 #include "game/core/screens.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
-#include "game/core/text/NumberText.h"
 #include "game/core/text/phrases.h"
 #include "game/model/alliance/AllianceExtMgr.h"
 #include "game/model/alliance/AllianceTechLT.h"
@@ -68,6 +67,5 @@ void AllianceTechcell::showProgress(const AllianceTechnology *technology)
     const bool atTop = technology->lv >= AllianceTechLT::MaxLevel;
     const std::int64_t needed = expNeeded(*technology);
     bar_exp->setPercent(atTop ? 100 : 100.0 * double(technology->curExp) / double(needed));
-    lab_exp->setText(atTop ? i18n("tech_max_level")
-                           : outOf(convertkDecimalStyle(technology->curExp), convertkDecimalStyle(needed)));
+    lab_exp->setText(atTop ? i18n("tech_max_level") : outOf(technology->curExp, needed));
 }

@@ -5,7 +5,6 @@
 #include "game/core/screens.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/Language.h"
-#include "game/core/text/NumberText.h"
 #include "game/core/text/phrases.h"
 #include "game/model/heroes/HeroLogic.h"
 #include "game/model/heroes/HeroMgr.h"
@@ -54,7 +53,7 @@ void HeroExpCell::playPoolEffect()
 
 void HeroExpCell::update()
 {
-    lab_amount->setText(outOf(convertkDecimalStyle(amount.count()), convertkDecimalStyle(amount.most())));
+    lab_amount->setText(outOf(amount.count(), amount.most()));
     btn_use->setEnabled(amount.count() > 0);
     if (const HeroItem *item = heroMgr().GetHeroItemByID(hero)) {
         lab_level->setText(heroLevelText(item->lv));

@@ -6,7 +6,6 @@
 #include "game/core/constants/objectCateID.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
-#include "game/core/text/NumberText.h"
 #include "game/core/text/phrases.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/player/OtherMgr.h"
@@ -61,7 +60,7 @@ void PrisonViewController::showSlaves()
     const auto count = whole(city.GetResourceCount(SLAVE_COUNT));
     const std::int64_t limit = city.GetSlaveLimit();
     Label &lab_slaves = *content->find<Label>("lab_slaves");
-    lab_slaves.setText(outOf(convertkDecimalStyle(count), convertkDecimalStyle(limit)));
+    lab_slaves.setText(outOf(count, limit));
     lab_slaves.setColor(count >= limit ? COLOR_SERVER_FULL : COLOR_NEW_SMALL_GREEN_COLOR);
 }
 

@@ -25,9 +25,13 @@ MarchTroopCell::MarchTroopCell()
 
 void MarchTroopCell::setData(const MarchTroopRowData &data)
 {
-    const bool isTyping = input_count->isOpen() && row.troopID == data.troopID;
+    // What he is just choosing, the page doesn't know yet.
+    const bool isSameKind = row.troopID == data.troopID;
+    const bool isTyping = isSameKind && input_count->isOpen();
+    const bool isSliding = isSameKind && slider->isPressed() && phone().isAndroid();
+    const std::int64_t count = isSliding ? row.curCount : data.curCount;
     row = data;
-    row.curCount = std::min(row.curCount, row.totalCount);
+    row.curCount = std::min(count, row.totalCount);
     img_head->setTroop(row.troopID);
     lab_name->setText(DescriptionLT::GetName(row.troopID));
     lab_lv->setText(i18n("prison_lv", {{"lv", barracksMgr().getTroopLv(row.troopID)}}));

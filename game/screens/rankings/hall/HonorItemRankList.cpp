@@ -2,7 +2,6 @@
 #include "engine/widget/ProgressBar.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
-#include "game/core/text/NumberText.h"
 #include "game/core/text/TimeText.h"
 #include "game/core/text/phrases.h"
 #include "game/model/player/PlayerMgr.h"
@@ -93,7 +92,5 @@ void HonorItemRankList::showProgress(const TaskTarget &target)
 {
     find<Label>("lab_finish")->setText(labelled(i18n("mine_process")));
     find<ProgressBar>("bar_progress")->setPercent(std::floor(target.percent()));
-    find<Label>("lab_progress")
-        ->setText(
-            outOf(convertkDecimalStyle(target.targetFinishNum), convertkDecimalStyle(target.targetNum)));
+    find<Label>("lab_progress")->setText(outOf(target.targetFinishNum, target.targetNum));
 }

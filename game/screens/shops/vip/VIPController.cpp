@@ -50,9 +50,6 @@ void VIPController::loadView()
     btn_more->onTap([] { openOver<VIPLVDetailController>("VIPLVDetailController", vipLevel()); });
     btn_info->onTap(explainPoints);
 
-    const bool isActive = VipLogic::IsVipActive();
-    lab_have_get_exp->setText(i18n("vip_cur_login", {{"num", isActive ? todaysPoints() : 0}}));
-    Label_Desc->setText(i18n(isActive ? "vip_desc" : "vip_desc2"));
     for (const std::int64_t watched : {VIP_EXP, VIP_LV})
         playerMgr().addObjectIDEventListener(this, watched, 0, [this](auto &) { refreshVIP(); });
     every(1, [this] { timeUpdate(); });
@@ -84,6 +81,8 @@ void VIPController::timeUpdate()
     const bool isActive = vipLevel() >= 1 && VipLogic::IsVipActive();
     lab_cur_time->setText(isActive ? getTimeStringBySecondsWithDays(VipLogic::GetActiveTime()->remaining())
                                    : i18n("vip_touch_activate"));
+    lab_have_get_exp->setText(i18n("vip_cur_login", {{"num", isActive ? todaysPoints() : 0}}));
+    Label_Desc->setText(i18n(isActive ? "vip_desc" : "vip_desc2"));
     Button_openvip->setText(i18n(isActive ? "vip_btn_add" : "vip_btn_openvip"));
     Label_state->setText(i18n(isActive ? "vip_cur_privilege" : "vip_activate_privilege"));
     img_icon->setGrey(!isActive);
