@@ -59,11 +59,13 @@ void finishWhatWasBegun(Player &player)
 // To the phone a side guide is finished as soon as it is listed.
 void list(Player &player)
 {
-    if (!isFinished(player, op_RecommendTask))
+    const bool isTaught = isFinished(player, op_RecommendTask); // the last lesson: no other is given after it
+    if (!isTaught)
         finishWhatWasBegun(player);
     tutorial::StepStatePB reply;
     for (const newGuideID guide : allGuides())
-        if (const bool finished = isFinished(player, guide);
+        if (const bool finished =
+                isFinished(player, guide) || (isTaught && std::ranges::count(GuideStepOrder, guide));
             finished || !std::ranges::count(SideGuides, guide)) {
             auto &step = *reply.add_stepstate();
             step.set_step(int(guide));

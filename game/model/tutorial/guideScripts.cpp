@@ -75,7 +75,7 @@ Scripts mainLine()
         {op_Welcome, {say(121)}},
         {op_BuildFarm,
          {scroll, ask(131, Square), waitForGame, // 1: the empty field
-          point(), waitForGame,                  // 4: build
+          point(), orAnew(waitForGame),          // 4: build
           ask(132), waitForGame,                 // 6: finish for nothing
           say(123, HERO), goOn(op_GetRes)}},
         {op_GetRes,

@@ -158,6 +158,22 @@ TEST_F(Tutorial, GoesOnAfterTheLineHasDroppedInEveryGuide)
     EXPECT_EQ(errors.take(), "");
 }
 
+TEST_F(Tutorial, AsksAgainSoonForWhatWentDownWithTheLine)
+{
+    arrive();
+    followGuides([] { return newGuideMgr().isGuide(op_BuildFarm, 4) && newGuideMgr().isGuideing(); });
+    ASSERT_TRUE(waitUntil([this] { return shows("guide_tap"); }));
+    touch(node("guide_tap"));
+    server.dropLines();
+    ASSERT_TRUE(waitUntil([this] { return !player().toPhone; }));
+    for (double waited = 0; newGuideMgr().isGuide(op_BuildFarm, 5); waited += 0.2) {
+        ASSERT_LT(waited, 8);
+        pass(0.2);
+    }
+    EXPECT_EQ(newGuideMgr().guide(), op_BuildFarm);
+    EXPECT_LE(newGuideMgr().stepNumber(), 6) << "nobody praises him for a farm that isn't there";
+}
+
 TEST_F(Tutorial, WhoSkipsTheNamingIsNotLeftInAWindowWithoutACross)
 {
     arrive();
