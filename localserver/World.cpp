@@ -188,11 +188,20 @@ bool World::isCatchingUp() const
 
 void World::tick()
 {
-    constexpr double MostSteps = 200; // after months away they are longer than an hour
-    const double step = std::max<double>(ONE_HOUR_SEC, (present() - lived) / MostSteps);
-    while (present() - lived > step)
-        liveUntil(lived + step);
+    if (present() - lived > ONE_HOUR_SEC)
+        catchUp();
     liveUntil(present());
+}
+
+// Should the machine go off meanwhile, it begins anew: so no step waits for the disk.
+void World::catchUp()
+{
+    constexpr double MostSteps = 200; // after weeks away they are longer than an hour
+    const double end = present(), step = std::max<double>(ONE_HOUR_SEC, (end - lived) / MostSteps);
+    file.waitForDisk(false);
+    while (lived < end)
+        liveUntil(std::min(lived + step, end));
+    file.waitForDisk(true);
 }
 
 void World::liveUntil(double time)

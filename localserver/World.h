@@ -76,6 +76,7 @@ private:
     Owner &ownerOf(std::int64_t id);
     void store();
     void undo();
+    void catchUp();
     void liveUntil(double time);
     bool endNext();
     void doRounds();

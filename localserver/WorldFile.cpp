@@ -130,6 +130,11 @@ void WorldFile::write(const std::vector<Row> &rows)
     }
 }
 
+void WorldFile::waitForDisk(bool waits)
+{
+    run(waits ? "PRAGMA synchronous = FULL" : "PRAGMA synchronous = NORMAL");
+}
+
 void WorldFile::run(const std::string &sql)
 {
     check(sqlite3_exec(database.get(), sql.c_str(), nullptr, nullptr, nullptr));

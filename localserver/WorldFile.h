@@ -32,6 +32,8 @@ public:
     std::vector<Row> read();
     // All of them or none.
     void write(const std::vector<Row> &);
+    // As it does from the start. Otherwise a machine that goes off may take the latest along, and no more.
+    void waitForDisk(bool);
 
 private:
     class Statement;
