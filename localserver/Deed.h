@@ -42,7 +42,7 @@ struct Deed {
         QuestDone,   // kind of quest
         ItemUsed,    // item; how many
         SpedUp,      // queue; seconds
-        Bought,      // shop; how many
+        Bought,      // shop, or 0 for a skin or a growth plan; how many
         Spent,       // gold or resource; how much
         PowerGained, // ; how much
         Recharged,   // pack; its gold, with its dollars as level

@@ -72,7 +72,7 @@ public:
     void timer(const char *kind, void (*ended)(World &, const Timer &, bool finished),
                void (*hastened)(World &, const Timer &) = nullptr);
     // At the server's start and then every so many seconds. Of the rounds that it has slept through or
-    // skipped, it makes up for at least one an hour.
+    // skipped, it makes up for one an hour, and for fewer after more than a week.
     void every(double seconds, void (*work)(World &)) { allRounds.push_back({seconds, work}); }
     // What a new role begins with; the features equip it in their order.
     void newRole(void (*equip)(Player &, Start)) { equippers.push_back(equip); }

@@ -49,7 +49,7 @@ public:
     // Days begin at midnight, UTC.
     std::int64_t today() const { return std::int64_t(now()) / ONE_DAY_SEC; }
     // Ends what is over by now, in the order in which it ran out. What it has slept through it lives through
-    // hour by hour, so that no round is missing for longer.
+    // hour by hour, after more than a week in longer steps.
     void tick();
     // So much time passes at once.
     void skip(double seconds);

@@ -30,17 +30,19 @@ void countAttendance(const Player &player, std::int64_t aid)
         day.add_came(player.id);
 }
 
-// The server's own people come every day, and do their share.
+// The server's own people come every day, and do their share. However many they are, the last gift for
+// loyalty waits for some twenty donations by players.
 std::int64_t reachedToday(const Player &member, alliancePayType track)
 {
-    constexpr std::int64_t LoyaltyOfResident = 5500;
+    constexpr std::int64_t LoyaltyOfResident = 5500, MostTogether = 198'000;
     const std::int64_t aid = allianceOf(member);
     for (const Player *resident : residentsWith(member))
         countAttendance(*resident, aid);
     const Day &day = dayOf(member.world, aid);
     const auto residents = std::ranges::count_if(
         day.came(), [&](std::int64_t id) { return isResident(*member.world.find(id)); });
-    return track == loginType ? day.came_size() : day.loyalty() + residents * LoyaltyOfResident;
+    return track == loginType ? day.came_size()
+                              : day.loyalty() + std::min(residents * LoyaltyOfResident, MostTogether);
 }
 
 // Another alliance doesn't pay the same day again.

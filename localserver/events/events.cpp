@@ -18,9 +18,9 @@ void foundKingdom(Player &player, Start)
 void turnCalendar(World &world)
 {
     closeEndedEvents(world);
-    const std::int64_t today = kingdomDay(world);
     if (world.isCatchingUp()) // a phone holds all times against the clock that it is told
         return;
+    const std::int64_t today = kingdomDay(world);
     if (std::as_const(world).state<saved::Events>().announcedday() == today)
         return;
     world.state<saved::Events>().set_announcedday(today);

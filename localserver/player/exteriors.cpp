@@ -84,6 +84,7 @@ int buy(Player &player, int id, std::int64_t duration)
         if (!player.pay({{GOLD, offer.value}}))
             return Err_Shop_Cond;
         owned[id] = duration < 0 ? 0 : player.start({.kind = Loan, .seconds = duration, .subject = id});
+        player.did({Deed::Bought});
         return Err_None;
     }
     return Err_Exterior_NoHas;

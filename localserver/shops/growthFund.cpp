@@ -52,6 +52,7 @@ int buyWithGold(Player &player, const GrowPlanRow *plan)
         return Err_Shop_Cond;
     fund.set_goldplanbought(now);
     start(player, *plan);
+    player.did({Deed::Bought});
     return Err_None;
 }
 

@@ -287,6 +287,12 @@ TEST_F(AllianceActivities, TheLargestAllianceGrowsUntilEachGiftForAttendanceIsRe
     EXPECT_EQ(gifts(), 2);
     pass(14 * 86'400);
     EXPECT_EQ(gifts(), 3);
+
+    constexpr int LastForLoyalty = 6;
+    EXPECT_EQ(claimContribution(carl, LastForLoyalty - 1), Err_None);
+    EXPECT_NE(claimContribution(carl, LastForLoyalty), Err_None) << "not without the player's own part";
+    carl.player.change(LOYAL_POINT, 2000);
+    EXPECT_EQ(claimContribution(carl, LastForLoyalty), Err_None);
 }
 
 TEST_F(AllianceActivities, ResidentsRaiseATechnologyEveryFewDays)

@@ -1,8 +1,11 @@
 #include "game/core/constants/tasks.h"
 #include "game/core/constants/PropertyAdditionID.h"
+#include "game/model/player/PlayerLT.h"
+#include "game/model/shops/RechargeLT.h"
 #include "localserver/boosts/boosts.h"
 #include "proto/BuffPB.pb.h"
 #include "proto/GameTask.pb.h"
+#include "proto/GrowPlanPB.pb.h"
 #include "proto/QuestPB.pb.h"
 #include "proto/StepStatePB.pb.h"
 #include "support/ServerTest.h"
@@ -202,6 +205,36 @@ TEST_F(ServerTasks, OpenEachChestOnceADay)
         anna.last<tutorial::ToDoProTaskGroupPB>(CMD_GAME_TASK, STC_REQUEST_TODOPRO_LIST_BACK).curintegral(),
         0)
         << "who plays on past midnight is told";
+}
+
+TEST_F(ServerTasks, CountASkinAndAGrowthPlanAsBought)
+{
+    const auto bought = [](Phone &phone) {
+        constexpr int BuySomething = 24014;
+        const auto list =
+            phone.ask(CMD_GAME_TASK, CTS_REQUEST_TODOPRO_LIST, tutorial::ToDoProTaskGroupPB()).taskgroup();
+        for (const auto &entry : list)
+            if (entry.task().taskid() == BuySomething)
+                return entry.task().targetgroup(0).targetfinishnum();
+        return std::int64_t(-1);
+    };
+    const auto &plans = RechargeLT::GetPlans();
+    tutorial::GrowPlanData plan;
+    plan.set_shopid(std::ranges::find(plans, 0, &GrowPlanRow::cond)->shopID);
+    anna.player.change(GOLD, RechargeLT::GoldPlanPrice);
+    EXPECT_EQ(bought(anna), 0);
+    EXPECT_EQ(anna.ask<tutorial::GrowPlanListPB>(CMD_SHOP_MODULE, CTS_REQUEST_ADD_PLAN, plan).err(),
+              Err_None);
+    EXPECT_EQ(bought(anna), 1);
+
+    constexpr int Bubble = 141002;
+    const IdValue offer = PlayerLT::getExteriorsingleInfo(ExteriorKind::BuddleType, Bubble)->Price.front();
+    tutorial::ExteriorPB skin;
+    skin.set_id(Bubble);
+    skin.set_timeid(offer.id);
+    EXPECT_EQ(bought(ben), 0);
+    EXPECT_EQ(ben.ask<tutorial::ExteriorListPB>(CMD_BUFF_MODULE, CTS_BUY_EXTERIOR, skin).err(), Err_None);
+    EXPECT_EQ(bought(ben), 1);
 }
 
 TEST_F(ServerTasks, PayForACourseOnceItIsRead)

@@ -46,7 +46,7 @@ AllianceManagePopWin::AllianceManagePopWin(std::string shownName, const MemberIn
 
 void AllianceManagePopWin::askToRemove()
 {
-    ask(i18n("btn_title_outof"), i18n("alliance_outof_message"), this, [this] {
+    ask(i18n("btn_title_outof"), i18n("alliance_outof_message", {{"name", name}}), this, [this] {
         allianceBaseMgr().RemoveMember(pInfo.pid);
         closeWindow();
     });
