@@ -74,7 +74,7 @@ std::string TextValue::formatted(std::string_view flags, char conversion) const
         throw std::invalid_argument("a text asks for the format " + std::string(flags));
     switch (conversion) {
     case 's':
-        if (flags == "'") {
+        if (flags == "'") { // with the comma of its thousands, if it is a whole number
             const auto *number = std::get_if<long long>(&value);
             return number ? convertkDecimalStyle(*number) : text();
         }
