@@ -74,8 +74,10 @@ std::string TextValue::formatted(std::string_view flags, char conversion) const
         throw std::invalid_argument("a text asks for the format " + std::string(flags));
     switch (conversion) {
     case 's':
-        if (const auto *number = std::get_if<long long>(&value); number && flags == "'")
-            return convertkDecimalStyle(*number);
+        if (flags == "'") { // with the comma of its thousands, if it is a whole number
+            const auto *number = std::get_if<long long>(&value);
+            return number ? convertkDecimalStyle(*number) : text();
+        }
         return print(flags, "", 's', text().c_str());
     case 'q':
         return quoted(text());

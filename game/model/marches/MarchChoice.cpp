@@ -30,7 +30,7 @@ void MarchChoice::read()
 
 void MarchChoice::follow()
 {
-    if (lack() != Lack::Nothing)
+    if (lack() != Lack::Nothing) // there was nothing to choose from
         isLeaderPicked = false;
     read();
     if (!isLeaderPicked)

@@ -16,7 +16,7 @@ protected:
     // Leads to the details of a hero of this kind that has come with the draw.
     void seeHeroInfoCallback(std::int64_t kind, int which = 0);
 
-    // The price may come to where the finger drew, and rests.
+    // Its price may lie where the finger has just tapped for this draw, and takes no tap at first.
     void offerAgain();
 
     const Prizes prizes;
