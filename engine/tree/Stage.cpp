@@ -72,6 +72,8 @@ void Stage::touch(TouchPhase phase, int number, Vec2 point)
         fingers.erase(found);
     }
     deliver(finger, phase);
+    if (phase == TouchPhase::Ended)
+        liftListeners.tell(finger.touch);
     if (phase == TouchPhase::Moved)
         if (const auto still = fingers.find(number); still != fingers.end())
             still->second.receivers = std::move(finger.receivers);

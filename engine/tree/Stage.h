@@ -18,6 +18,11 @@ public:
     // A finger went down, moved, went up or was lost, at a point of the scene.
     void touch(TouchPhase, int finger, Vec2 point);
     void cancelTouches();
+    // Tells of each finger that was lifted, also where no node heard of it, and after all nodes that did.
+    [[nodiscard]] Subscription onLift(std::function<void(const Touch &)> callback)
+    {
+        return liftListeners.add(std::move(callback));
+    }
     bool isDown(int finger) const { return fingers.contains(finger); }
     int fingersDown() const { return int(fingers.size()); }
     // Keys are told when they are released: "back", "menu" or their own name. The back key closes an open
@@ -52,6 +57,7 @@ private:
     std::vector<Weak<Node>> acting;
     std::vector<Ref<Node>> gone;
     std::map<int, Finger> fingers;
+    Listeners<Touch> liftListeners;
     Listeners<std::string_view> keyListeners;
     Keyboard typing;
 };

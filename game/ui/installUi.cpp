@@ -14,8 +14,8 @@
 
 void installUi()
 {
-    Widget::setTapRule([finger = HastyFinger()](const Widget &widget, Vec2 point) mutable {
-        if (!global().btnStatus || !finger.means(widget, point))
+    Widget::setTapRule([finger = std::make_shared<HastyFinger>()](const Widget &widget, Vec2 point) {
+        if (!global().btnStatus || !finger->means(widget, point))
             return false;
         if (widget.tapSound() != "-")
             playSoundDeffect(widget.tapSound().empty() ? Sound::BUTTON_COMMON : widget.tapSound());
