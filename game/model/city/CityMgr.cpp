@@ -552,7 +552,7 @@ void CityMgr::ransomAsked(const tutorial::BlackailHeroPB &reply)
     if (reply.err() != Err_None)
         return say(i18n("already_blackmail"));
     gViewEvent().dispatch(event_prison_extortion_send);
-    say(i18n("extortion_success", {{"money", convertkDecimalStyle(reply.money())}}));
+    say(i18n("extortion_success", {{"money", reply.money()}}));
 }
 
 void CityMgr::extortionPayment(std::int64_t playerID, std::int64_t money, ObjectId hero)

@@ -29,7 +29,7 @@ void GoodsRow::showThing(std::int64_t id)
 void GoodsRow::showOwned(std::int64_t owned)
 {
     count = owned;
-    lab_own->setText(labelled(i18n("items_own"), convertkDecimalStyle(owned)));
+    lab_own->setText(labelled(i18n("items_own"), owned));
 }
 
 void GoodsRow::showAction(const std::string &text)

@@ -37,7 +37,7 @@ void askToPayRansom(ObjectId id, std::function<void()> paid)
     if (!hero || !hero->awaitsRansom())
         return;
     const std::int64_t captor = hero->capturedPlayerID, money = hero->blackmailmoney;
-    ask(i18n("extortion_tip", {{"money", convertkDecimalStyle(money)}}), [=] {
+    ask(i18n("extortion_tip", {{"money", money}}), [=] {
         WaitingView::startWaiting();
         cityMgr().extortionPayment(captor, money, id);
         if (paid)

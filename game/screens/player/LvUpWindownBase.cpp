@@ -112,7 +112,7 @@ void LvUpWindownBase::addLVLayer(int before, int now)
 
 void LvUpWindownBase::addPowerLayer(std::int64_t before, std::int64_t now)
 {
-    addRow(labelled(i18n("fight_power"), convertkDecimalStyle(before)), convertkDecimalStyle(now));
+    addRow(labelled(i18n("fight_power"), before), convertkDecimalStyle(now));
 }
 
 void LvUpWindownBase::addNote(const std::string &text)

@@ -1,7 +1,6 @@
 #include "game/screens/settings/BlackListController.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
-#include "game/core/text/NumberText.h"
 #include "game/core/text/phrases.h"
 #include "game/model/player/CommentMgr.h"
 #include "game/model/player/OtherMgr.h"
@@ -19,8 +18,8 @@ BlackListCell::BlackListCell()
 
 void BlackListCell::showPlayer(const PlayerData &player)
 {
-    lab_power->setText(labelled(i18n("hero_power"), convertkDecimalStyle(player.power)));
-    lab_kill->setText(labelled(i18n("killed_num"), convertkDecimalStyle(player.kills)));
+    lab_power->setText(labelled(i18n("hero_power"), player.power));
+    lab_kill->setText(labelled(i18n("killed_num"), player.kills));
 }
 
 BlackListController::BlackListController()

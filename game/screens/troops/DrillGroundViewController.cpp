@@ -20,7 +20,7 @@ namespace
 {
 std::string anHour(double food)
 {
-    return i18n("troop_upkeep_an_hour", {{"num", convertkDecimalStyle(std::int64_t(food))}});
+    return i18n("troop_upkeep_an_hour", {{"num", std::int64_t(food)}});
 }
 
 // One kind of the troops at home.
@@ -34,7 +34,7 @@ public:
         icon->setTroop(troops.id);
         stars->setTroop(troops.id);
         lab_name->setText(DescriptionLT::GetName(troops.id));
-        lab_count->setText(labelled(i18n("title_troop_count"), convertkDecimalStyle(troops.count)));
+        lab_count->setText(labelled(i18n("title_troop_count"), troops.count));
         lab_upkeep->setText(
             labelled(i18n("food_cost"), anHour(barracksMgr().GetUpKeepOf(troops.id, troops.count))));
         btn_detail->onTap([troop = troops.id] { openTroopInfo(troop); });

@@ -13,7 +13,7 @@ TroopDismissWindow::TroopDismissWindow(std::int64_t troopID, std::int64_t wounde
     load("yi_yuan_jie_gu.csb");
     icon->setTroop(troopID);
     lab_name->setText(DescriptionLT::GetName(troopID));
-    lab_own->setText(labelled(i18n("troop_lab_own"), convertkDecimalStyle(wounded)));
+    lab_own->setText(labelled(i18n("troop_lab_own"), wounded));
     lab_type->setText(
         i18n("troop_lab_type", {{"_type", DescriptionLT::GetName(int(TroopLT::GetTroopCate(troopID)))}}));
     amount.set(wounded, wounded);

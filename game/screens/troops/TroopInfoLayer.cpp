@@ -83,7 +83,7 @@ TroopWindow::TroopWindow(std::int64_t troopID, const std::string &title, std::st
     load(layout);
     const std::int64_t idle = barracksMgr().GetIdleTroopCount(troop);
     icon->setTroop(troop);
-    lab_own->setText(labelled(i18n("troop_lab_own"), convertkDecimalStyle(idle)));
+    lab_own->setText(labelled(i18n("troop_lab_own"), idle));
     dismissal.set(0, idle);
     dismissal.onChange([this] { showDismissal(); });
     btn_dismiss->onTap([this] {

@@ -2,7 +2,6 @@
 #include "game/core/screens.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
-#include "game/core/text/NumberText.h"
 #include "game/model/player/OtherMgr.h"
 #include "game/ui/widgets/MoreInformation.h"
 
@@ -16,8 +15,7 @@ EmbassyCellLayer::EmbassyCellLayer()
 void EmbassyCellLayer::setData(const EmbassyDetail &shown)
 {
     detail = shown;
-    lab_troops->setText(
-        i18n("embassy_armycount", {{"count", convertkDecimalStyle(countOf(detail.troopDataList))}}));
+    lab_troops->setText(i18n("embassy_armycount", {{"count", countOf(detail.troopDataList)}}));
     lab_state->setVisible(!detail.isArrived);
     btn_look->setVisible(detail.isArrived);
     btn_action->setVisible(detail.isArrived);

@@ -2,7 +2,6 @@
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
-#include "game/core/text/NumberText.h"
 #include "game/model/alliance/AllianceLogic.h"
 #include "game/model/city/BuildLT.h"
 #include "game/model/city/CityMgr.h"
@@ -82,8 +81,7 @@ TableViewController::Rows EmbassyController::GetAllResourceCell() const
     const bool member = AllianceLogic::CheckCurrPlayerInAlliance();
 
     TableViewController::Rows rows;
-    add({i18n("embassy_capacity",
-              {{"count", convertkDecimalStyle(embassy->count)}, {"maxCount", convertkDecimalStyle(room)}}),
+    add({i18n("embassy_capacity", {{"count", embassy->count}, {"maxCount", room}}),
          member ? i18n("bereinforced_title") : i18n("not_join_bereinforced_title"), true},
         *embassy, rows);
     add({i18n("reinforcements"), member ? i18n("reinforced_title") : i18n("not_join_reinforced_title"),

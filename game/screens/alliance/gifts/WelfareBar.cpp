@@ -73,7 +73,7 @@ void WelfareBar::addStep(std::size_t step)
 void WelfareBar::fill()
 {
     const WelfareTrack &track = allianceExtMgr().getWelfare(kind);
-    lab_value->setText(i18n(words.value, {{"num", convertkDecimalStyle(track.value)}}));
+    lab_value->setText(i18n(words.value, {{"num", track.value}}));
     if (!steps.empty())
         bar_value->setPercent(
             std::min(100.0, 100.0 * double(track.value) / double(steps.back().LoginMemberCount)));

@@ -47,14 +47,14 @@ std::string AllianceShopNewCell::stockLine() const
         return "";
     if (offer.currency == HONOR_MEDAL)
         return i18n("exchange_count", {{"count", *offer.count}});
-    return labelled(i18n("items_lab_alliance_own"), convertkDecimalStyle(*offer.count));
+    return labelled(i18n("items_lab_alliance_own"), *offer.count);
 }
 
 void AllianceShopNewCell::showStars()
 {
     const bool inCatalogue = offer.currency == ALLIANCE_FUND;
     const auto stars = std::int64_t(allianceExtMgr().GetfavesMarkInfo(offer.shopID).size());
-    lab_star->setText(inCatalogue ? i18n("star_member_num", {{"num", convertkDecimalStyle(stars)}}) : "");
+    lab_star->setText(inCatalogue ? i18n("star_member_num", {{"num", stars}}) : "");
     btn_star->setVisible(inCatalogue && stars > 0);
     check_star->setVisible(!offer.mayBuy);
     check_star->setChecked(isMarked());

@@ -3,7 +3,6 @@
 #include "game/core/gViewEvent.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
-#include "game/core/text/NumberText.h"
 #include "game/core/text/phrases.h"
 #include "game/model/alliance/AllianceExtMgr.h"
 #include "game/model/player/PlayerMgr.h"
@@ -20,7 +19,7 @@ OpenHelpSlotWindow::OpenHelpSlotWindow(std::int64_t oid, std::int64_t need)
     img_icon->setPicture(DescriptionLT::GetIcon(oid));
     lab_name->setText(name);
     lab_desc->setText(i18n("open_slot_desc", {{"name", name}, {"num", need}}));
-    lab_own->setText(labelled(i18n("transmit_own"), convertkDecimalStyle(owned)));
+    lab_own->setText(labelled(i18n("transmit_own"), owned));
 
     btn_open->setEnabled(owned >= need);
     btn_open->onTap([this] {

@@ -1,6 +1,5 @@
 #include "game/screens/alliance/war/rallyRows.h"
 #include "game/core/text/I18n.h"
-#include "game/core/text/NumberText.h"
 #include "game/core/text/TimeText.h"
 
 SupportArmyCell::SupportArmyCell()
@@ -13,7 +12,7 @@ void SupportArmyCell::setData(const Data &data)
 {
     march = data.army.timeInfo;
     lab_index->setText(std::to_string(data.index));
-    lab_troops->setText(i18n("alliance_armycount", {{"count", convertkDecimalStyle(data.army.troopCount)}}));
+    lab_troops->setText(i18n("alliance_armycount", {{"count", data.army.troopCount}}));
     showArrival();
     showPlayer(data.army.playerID);
 }

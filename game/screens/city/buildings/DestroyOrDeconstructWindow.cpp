@@ -53,8 +53,7 @@ DestroyOrDeconstructWindow::DestroyOrDeconstructWindow(ObjectId building)
 
 void DestroyOrDeconstructWindow::UpdateInfo()
 {
-    lab_own->setText(labelled(i18n("items_own"),
-                              convertkDecimalStyle(std::int64_t(bagMgr().GetCountByOID(DemolitionCharge)))));
+    lab_own->setText(labelled(i18n("items_own"), std::int64_t(bagMgr().GetCountByOID(DemolitionCharge))));
     btn_destroy->setText(i18n(ownsCharge() ? "items_lab_use" : "items_lab_buy"), "button_small");
     img_left->setVisible(!ownsCharge());
     lab_price->setText(convertkDecimalStyle(chargePrice()));

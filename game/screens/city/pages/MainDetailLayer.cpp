@@ -6,7 +6,6 @@
 #include "game/core/gViewEvent.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
-#include "game/core/text/NumberText.h"
 #include "game/core/text/phrases.h"
 #include "game/model/boosts/BuffMgr.h"
 #include "game/model/city/BuildLT.h"
@@ -25,7 +24,7 @@ namespace
 {
 std::string counted(const char *key, std::int64_t count)
 {
-    return i18n(key, {{"count", convertkDecimalStyle(count)}});
+    return i18n(key, {{"count", count}});
 }
 
 // A picture, a title and up to four lines.
@@ -131,7 +130,7 @@ private:
         if (resource == FOOD) {
             const std::int64_t eaten = std::llround(barracksMgr().GetTroopUpKeep());
             Label &upkeep = line(next++);
-            upkeep.setText(labelled(i18n("main_army_cost"), convertkDecimalStyle(eaten)));
+            upkeep.setText(labelled(i18n("main_army_cost"), eaten));
             upkeep.setColor(eaten > info.TotalOutPut ? COLOR_RED : COLOR_NEW_DETAIL_COLOR);
         }
         line(next++).setText(counted("main_own", info.TotalOwn));

@@ -44,7 +44,7 @@ DustResolveWindow::DustResolveWindow(std::int64_t material)
     find<Sprite>("img_item_icon")->setPicture(DescriptionLT::GetIcon(material));
     find<Label>("lab_desc")->setText(nameWithLevel(material));
     find<Label>("lab_detail")->setText(DescriptionLT::GetDes(material));
-    find<Label>("lab_own")->setText(labelled(i18n("troop_lab_own"), convertkDecimalStyle(owned)));
+    find<Label>("lab_own")->setText(labelled(i18n("troop_lab_own"), owned));
     lab_gold->setIcon("res_coin.png");
     lab_saved->addChild(layouts().make("dust_gain.csb", lab_saved->size()));
 

@@ -2,7 +2,6 @@
 
 #include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
-#include "game/core/text/NumberText.h"
 #include "game/model/heroes/HeroMgr.h"
 #include "game/model/tutorial/NewGuideMgr.h"
 #include "game/screens/heroes/list/HeroChipLayer.h"
@@ -14,7 +13,7 @@ namespace
 void popTipWin(const ExpPoolChange &pool)
 {
     if (pool.differ > 0)
-        popUnlockTip(i18n("change_success_des", {{"num", convertkDecimalStyle(pool.differ)}}), {1, 1});
+        popUnlockTip(i18n("change_success_des", {{"num", pool.differ}}), {1, 1});
 }
 }
 

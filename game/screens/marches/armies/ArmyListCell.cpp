@@ -2,7 +2,6 @@
 #include "engine/layout/Layouts.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
-#include "game/core/text/NumberText.h"
 #include "game/core/text/phrases.h"
 #include "game/model/map/WorldMapLT.h"
 #include "game/model/marches/ArmyMgr.h"
@@ -73,7 +72,7 @@ void ArmyCell::show(const ArmyRow &army)
                          !isRally(march));
     const bool healthyOnly = march.isReturning() || isStationed(march);
     const std::int64_t troops = healthyOnly ? march.peopleNoCount() : march.peopleCount();
-    lab_count->setText(i18n("lab_army_count", {{"count", convertkDecimalStyle(troops)}}));
+    lab_count->setText(i18n("lab_army_count", {{"count", troops}}));
     lab_count->setVisible(!isRally(march) && march.peopleCount() > 0);
     bar->setTimeInfo(isStationed(march) ? nullptr : march.timeInfo);
     bar->setVisible(!isStationed(march));

@@ -1,7 +1,6 @@
 #include "game/screens/marches/setup/MarchHeroCell.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
-#include "game/core/text/NumberText.h"
 #include "game/core/text/phrases.h"
 #include "game/model/heroes/HeroMgr.h"
 #include "game/screens/heroes/heroLooks.h"
@@ -48,7 +47,7 @@ void MarchHeroCell::showLeader(const MarchHeroRowData &row)
     else
         lab_standing->setText(i18n("starField_mainCastle"));
     lab_troops->setVisible(row.isThroneMarch);
-    lab_troops->setText(i18n("starField_troopNum", {{"num", convertkDecimalStyle(row.ArmyCount)}}));
+    lab_troops->setText(i18n("starField_troopNum", {{"num", row.ArmyCount}}));
 
     const bool canLead = !row.isThroneMarch || row.ArmyCount > 0;
     btn_select->setVisible(canLead);

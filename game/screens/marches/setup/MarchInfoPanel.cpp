@@ -42,8 +42,7 @@ void MarchInfoPanel::updateCityBattlePeopleLimit(const MarchChoice &choice)
     const bool boosted = showRow(
         Troops, {.icon = "boost_march_scale.png",
                  .name = i18n("march_troops"),
-                 .value = i18n("part_of_whole", {{"part", convertkDecimalStyle(count)},
-                                                 {"whole", convertkDecimalStyle(limit)}}),
+                 .value = i18n("part_of_whole", {{"part", count}, {"whole", limit}}),
                  .explanation = "march_base_people_title",
                  .bonus = Bonus::MarchAmountAdd,
                  .tip = [=] { return PopBuffTipLayer::people(Bonus::MarchAmountAdd, base, double(limit)); }});

@@ -2,7 +2,6 @@
 #include "engine/base/whole.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
-#include "game/core/text/NumberText.h"
 #include "game/core/text/phrases.h"
 #include "game/model/alliance/AllianceBaseMgr.h"
 #include "game/model/map/CollectSiteMgr.h"
@@ -69,9 +68,8 @@ void ResBlockInfoLayer::showOwnerSection()
     const bool stranger = gathering && !own && !ally;
     const WorldTileRow *kind = WorldMapLT::resource(tile->blockID);
 
-    lab_res_num->setText(
-        i18n("worldmap_res_num", {{"res", DescriptionLT::GetName(tile->lastResource.id)},
-                                  {"num", convertkDecimalStyle(whole(tile->lastResource.value))}}));
+    lab_res_num->setText(i18n("worldmap_res_num", {{"res", DescriptionLT::GetName(tile->lastResource.id)},
+                                                   {"num", whole(tile->lastResource.value)}}));
     lab_owner->setText(labelled(i18n("worldmap_owner_lab"), gathering
                                                                 ? gathererName(gathering->armyInfo.playerID)
                                                                 : i18n("worldmap_no_owner")));

@@ -1,7 +1,6 @@
 #include "game/screens/shops/recharge/FirstPay.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/Language.h"
-#include "game/core/text/NumberText.h"
 #include "game/core/text/TimeText.h"
 #include "game/model/shops/RechargeMgr.h"
 #include "game/screens/shops/recharge/RechargeCell.h"
@@ -45,7 +44,7 @@ void FirstPay::show()
     const OfferLook look = offerLook(offer->activityID);
     img_banner->setPicture(look.banner);
     lab_title->setText(look.name());
-    lab_gold->setText(i18n("gold_plus", {{"num", convertkDecimalStyle(offer->toAmount)}}));
+    lab_gold->setText(i18n("gold_plus", {{"num", offer->toAmount}}));
     lab_percent->setText(std::to_string(offer->scales) + "%");
     lab_limit->setText(limitText(offer->left()));
     lab_time->setText(getTimeStringBySeconds(offer->time.remaining()));

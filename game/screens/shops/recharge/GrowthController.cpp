@@ -37,8 +37,7 @@ private:
     void showBought(const Plan &plan)
     {
         lab_first->setText(i18n("remain_get_time", {{"day", plan.num}}));
-        lab_daily->setText(
-            i18n("get_grow_gold", {{"day", plan.totalDays}, {"num", convertkDecimalStyle(plan.result)}}));
+        lab_daily->setText(i18n("get_grow_gold", {{"day", plan.totalDays}, {"num", plan.result}}));
         img_gold->setVisible(false);
         btn_plan->setText(i18n("get"));
         btn_plan->setEnabled(plan.status == GrowPlanStatus::NotClaim);
@@ -51,12 +50,10 @@ private:
         if (wait > 0)
             lab_first->setText(i18n("reset_time", {{"time", getTimeStringBySecondsWithDays(wait)}}));
         else
-            lab_first->setText(
-                plan.gain > 0 ? i18n("new_get_grow_gold", {{"gold", convertkDecimalStyle(plan.gain)}}) : "");
+            lab_first->setText(plan.gain > 0 ? i18n("new_get_grow_gold", {{"gold", plan.gain}}) : "");
         lab_daily->setText(
-            i18n("new_grow_gold_sum", {{"day", plan.totalDays},
-                                       {"gold", convertkDecimalStyle(plan.result)},
-                                       {"sum", convertkDecimalStyle(plan.result * plan.totalDays)}}));
+            i18n("new_grow_gold_sum",
+                 {{"day", plan.totalDays}, {"gold", plan.result}, {"sum", plan.result * plan.totalDays}}));
         img_gold->setVisible(plan.cond == 0);
         btn_plan->setText(plan.cond == 0 ? convertkDecimalStyle(RechargeLT::GoldPlanPrice)
                                          : rechargeMgr().priceText(plan.productID, plan.cond));

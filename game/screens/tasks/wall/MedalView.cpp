@@ -4,7 +4,6 @@
 #include "game/core/constants/objectCateID.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
-#include "game/core/text/NumberText.h"
 #include "game/core/text/TimeText.h"
 #include "game/core/text/phrases.h"
 #include "game/model/player/PlayerMgr.h"
@@ -96,7 +95,7 @@ void MedalView::askToActivate()
     }
     ask(i18n("tip_error_title"),
         i18n(wouldReplaceOne() ? "replace_active_gold" : "tip_activate_gold",
-             {{"gold", convertkDecimalStyle(price)}, {"num", level.ActiveOverride}}),
+             {{"gold", price}, {"num", level.ActiveOverride}}),
         [window = Ref<MedalView>(this)] {
             taskMgr().reqActivateAchievementMedal(window->medal.achievementMedalID);
             window->closeWindow();
