@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/base/StateMachine.h"
 #include "game/model/login/GameLoginCntr.h"
+#include <limits>
 
 // The session, from the login screen through the game and back: it starts the login, begins the game, and
 // decides what the player sees when the line is lost, the server refuses or another device takes over.
@@ -16,6 +17,8 @@ public:
     // Closes the connection; what follows depends on the game status.
     void ShutDown() { controller.ShutDown(); }
     bool CheckLNState() const { return controller.CheckLNState(); }
+    // When the latest login went through, also one that was repeated unseen, on the scheduler's clock.
+    double lastLogin() const { return loggedIn; }
 
     void ReloadLoginScene();
     void LoadEnterForegroundScene();
@@ -43,6 +46,7 @@ private:
     std::string server, account, proof;
     int port = 0, zone = 0;
     std::int64_t lastFrame = 0; // unix time
+    double loggedIn = std::numeric_limits<double>::lowest();
     Subscription frames, firstData, message, news;
 };
 

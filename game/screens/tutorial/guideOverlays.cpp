@@ -15,7 +15,7 @@
 namespace
 {
 enum Depth { Waiting = 199, Overlays, Skipping };
-constexpr double Patience = 15, AfterDrop = 3, WindowTime = 1.5;
+constexpr double Patience = 15, AfterDrop = 3, LeaveTime = 1, WindowTime = 1.5;
 constexpr const char *WaitLayer = "waitLayer", *SkipLabel = "skipLabel", *Dialogue = "dialogueLayer",
                      *Shade = "shadeLayer", *Delay = "delayLayer", *DAndS = "dAndSLayer";
 
@@ -171,15 +171,14 @@ void addWaitLayer(bool isSwallow)
         return scheduler().now() < opened || !foremostWindow();
     });
     layer.setTouchEnabled(isSwallow);
-    // What it waits for may have gone down with the line: then it shows soon after the line is back.
-    layer.everyFrame(
-        [ends = scheduler().now() + Patience, hasLine = gametop().CheckLNState()](double) mutable {
-            const double now = scheduler().now();
-            if (!std::exchange(hasLine, gametop().CheckLNState()) && hasLine)
-                ends = std::min(ends, now + AfterDrop);
-            if (now >= ends && !foremostWindow())
-                newGuideMgr().findWay(isSeen);
-        });
+    // What it waits for may have gone down with the line, also while the adviser left: then it shows soon
+    // after the line is back.
+    layer.everyFrame([began = scheduler().now()](double) {
+        const double back = gametop().lastLogin();
+        const double ends = back > began - LeaveTime ? back + AfterDrop : began + Patience;
+        if (scheduler().now() >= ends && !foremostWindow())
+            newGuideMgr().findWay(isSeen);
+    });
 }
 
 void removeWaitLayer()

@@ -1,6 +1,8 @@
 #include "Newcomer.h"
 #include "game/model/tutorial/GuideStep.h"
 #include "game/model/tutorial/guideOrder.h"
+#include "localserver/Player.h"
+#include "localserver/tutorial/tutorial.pb.h"
 
 namespace
 {
@@ -38,7 +40,7 @@ struct KilledTutorial : Newcomer, testing::WithParamInterface<Kills> {
 };
 }
 
-TEST_P(KilledTutorial, GoesOnToItsEndAndLeadsToTheFreeChestAndTheOwnName)
+TEST_P(KilledTutorial, GoesOnToItsEndAndLeadsToTheExperienceTheFreeChestAndTheOwnName)
 {
     const NewGuideMgr &guides = newGuideMgr();
     std::vector<newGuideID> ahead = GetParam().guides;
@@ -52,6 +54,7 @@ TEST_P(KilledTutorial, GoesOnToItsEndAndLeadsToTheFreeChestAndTheOwnName)
     EXPECT_TRUE(followed.contains(op_RecommendTask));
     EXPECT_TRUE(guides.getGuideIsFinish(op_RecommendTask));
     EXPECT_TRUE(followed.contains(op_FreeChests));
+    EXPECT_EQ(std::ranges::count(player().state<saved::Guides>().unfinished(), int(op_ExpPool)), 0);
     EXPECT_EQ(player().name(), "Saladin");
 }
 

@@ -6,6 +6,7 @@
 #include "game/core/constants/LanguageType.h"
 #include "game/core/text/Language.h"
 #include "game/model/city/CityMgr.h"
+#include "game/model/login/GameTop.h"
 #include "game/model/tutorial/GuideStep.h"
 #include "game/model/tutorial/guideOrder.h"
 #include "game/ui/UINavigationController.h"
@@ -172,6 +173,22 @@ TEST_F(Tutorial, AsksAgainSoonForWhatWentDownWithTheLine)
     }
     EXPECT_EQ(newGuideMgr().guide(), op_BuildFarm);
     EXPECT_LE(newGuideMgr().stepNumber(), 6) << "nobody praises him for a farm that isn't there";
+}
+
+TEST_F(Tutorial, AsksAgainSoonAlsoWhenTheLineIsBackBeforeTheAdviserHasLeft)
+{
+    constexpr Pace Slow{.frame = 0.001};
+    const auto isAsked = [](int step) { return newGuideMgr().isGuide(op_BuildFarm, step); };
+    arrive();
+    followGuides([&] { return isAsked(6); });
+    ASSERT_TRUE(waitUntil([this] { return shows("guide_tap"); }));
+    touch(node("guide_tap"));
+    server.dropLines();
+    ASSERT_TRUE(waitUntil([this] { return !player().toPhone; }, 0.3, Slow));
+    ASSERT_TRUE(waitUntil([] { return gametop().CheckLNState(); }, 0.3, Slow));
+    ASSERT_TRUE(isAsked(6));
+    ASSERT_TRUE(waitUntil([&] { return isAsked(7); }));
+    EXPECT_TRUE(waitUntil([&] { return !isAsked(7); }, 5));
 }
 
 TEST_F(Tutorial, WhoSkipsTheNamingIsNotLeftInAWindowWithoutACross)
