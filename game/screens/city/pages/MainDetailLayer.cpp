@@ -6,6 +6,7 @@
 #include "game/core/gViewEvent.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
+#include "game/core/text/NumberText.h"
 #include "game/core/text/phrases.h"
 #include "game/model/boosts/BuffMgr.h"
 #include "game/model/city/BuildLT.h"
