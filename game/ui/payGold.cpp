@@ -32,7 +32,6 @@ void restAsPrice(Node &button)
 {
     const auto shield = make<Node>();
     shield->setSize(button.size());
-    shield->setTouchEnabled(true);
     const auto begin = [shield = shield.get()] {
         shield->stopActions();
         shield->run(sequence(wait(1), vanish()));

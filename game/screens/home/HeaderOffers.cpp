@@ -55,9 +55,8 @@ HeaderOffers::HeaderOffers(HeaderColumn &place)
       newcomers(column.add({"btn_Activites", "icon_homepage_newcomer.png", "new_player_Activies"},
                            [this] {
                                WaitingView::startWaiting(&newcomers);
-                               WaitingView::openWith(event_new_event_data_open_back, [] {
-                                   openPage("NewPlayerActivityViewController");
-                               });
+                               WaitingView::openWith(event_new_event_data_open_back,
+                                                     [] { openPage("NewPlayerActivityViewController"); });
                                activityMgr().getNewPlayerData();
                            })),
       builder(column.add({"btn_build", "icon_homepage_builder.png", "header_builder"},
