@@ -10,6 +10,7 @@
 #include "localserver/map/Kingdom.h"
 #include "localserver/marches/marches.pb.h"
 #include "localserver/marches/warrior.h"
+#include "localserver/player/player.h"
 #include "proto/NotityDataPB.pb.h"
 #include <span>
 
@@ -173,12 +174,6 @@ void fillBoard(World &world, std::int64_t aid)
                      Gap * double(std::size(smallTalk) - line));
 }
 
-bool bears(const World &world, const std::string &name)
-{
-    return std::ranges::any_of(world.everybody(),
-                               [&](const auto &player) { return player.second->name() == name; });
-}
-
 bool isLedByResident(const World &world, std::int64_t aid)
 {
     const Player *leader = world.find(allianceRecord(world, aid).presidentid());
@@ -193,7 +188,7 @@ void latecomersEnter(World &world)
         return;
     const std::size_t due = std::min(std::size(latecomers), 2 * std::size_t(kingdomDay(world)));
     for (const char *name : std::span(latecomers).first(due))
-        if (!bears(world, name))
+        if (!isNameTaken(world, name))
             enterAlliance(addResident(world, name), largest);
 }
 

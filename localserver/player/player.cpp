@@ -25,8 +25,6 @@
 
 namespace
 {
-constexpr int RenameCard = 102005;
-
 void property(Player &player)
 {
     sendProperty(player);
@@ -35,15 +33,12 @@ void property(Player &player)
 
 void rename(Player &player, const tutorial::NamePB &request)
 {
-    const auto &everybody = player.world.everybody();
     const auto answer = [&](int err) {
         player.answer(CMD_GAME_INIT, STC_PLAYER_NAME_CHANGE_BACK, request, err);
     };
-    if (!isFitName(request.namestr()) || std::ranges::any_of(everybody, [&](const auto &other) {
-            return lookAlike(other.second->name(), request.namestr());
-        }))
+    if (!isFitName(request.namestr()) || isNameTaken(player.world, request.namestr()))
         return answer(Err_Name_Repeat);
-    if (!player.pay({{RenameCard, 1}}))
+    if (!player.pay({{PlayerRenameCard, 1}}))
         return answer(Err_ChangeName_Item);
     player.state<saved::Role>().set_name(request.namestr());
     answer(Err_None);
@@ -123,6 +118,12 @@ void publishRecord(const Player &about)
     for (const auto &[id, player] : about.world.everybody())
         if (player->toPhone)
             sendRecord(*player, about);
+}
+
+bool isNameTaken(const World &world, const std::string &name)
+{
+    return std::ranges::any_of(world.everybody(),
+                               [&](const auto &player) { return lookAlike(player.second->name(), name); });
 }
 
 void sendRecord(Player &to, const Player &about)

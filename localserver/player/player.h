@@ -1,11 +1,18 @@
 #pragma once
 #include <cstdint>
+#include <string>
 
 class Handlers;
 class Player;
+class World;
 
 void commentRules(Handlers &);
 void exteriorRules(Handlers &);
+
+// With it a player chooses another name.
+inline constexpr std::int64_t PlayerRenameCard = 102005;
+// Somebody bears this name, or one that looks like it.
+bool isNameTaken(const World &, const std::string &name);
 
 // What everybody may know of a player, and of his city.
 void sendRecord(Player &to, const Player &about);

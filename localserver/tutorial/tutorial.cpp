@@ -11,13 +11,12 @@
 #include "localserver/eraseIf.h"
 #include "localserver/mail/mail.h"
 #include "localserver/marches/armies.h"
+#include "localserver/player/player.h"
 #include "localserver/tutorial/tutorial.pb.h"
 #include "proto/StepStatePB.pb.h"
 
 namespace
 {
-constexpr std::int64_t NewName = 102005;
-
 std::vector<newGuideID> allGuides()
 {
     std::vector<newGuideID> guides;
@@ -120,7 +119,7 @@ newGuideID guideOf(const Player &player, const Deed &deed)
     case Deed::Bought:
         return deed.subject == CITY_LV_REWARD_SHOP_ITEM ? op_MainBuild : op_NullCate;
     case Deed::Spent:
-        return deed.subject == NewName ? op_Bag : op_NullCate;
+        return deed.subject == PlayerRenameCard ? op_Bag : op_NullCate;
     default:
         return op_NullCate;
     }
@@ -145,7 +144,7 @@ void enrol(Player &player, Start start)
         guides.add_unfinished(int(guide));
     guides.set_awaitsfirstspoils(true);
     guides.set_awaitsfirstload(true);
-    player.change(NewName, 1);
+    player.change(PlayerRenameCard, 1);
 }
 
 }

@@ -1,10 +1,8 @@
 #include "game/core/text/TextValue.h"
-
+#include "game/core/text/NumberText.h"
 #include <charconv>
 #include <cstdio>
 #include <stdexcept>
-
-#include "game/core/text/NumberText.h"
 
 namespace
 {

@@ -62,7 +62,7 @@ void BuyHeroMgr::RewardListListBack(const tutorial::TavernLotteryRequestPB &repl
     rewards = countsOf(reply.rewardlist());
     RequestBuyHeroFreeTime();
     gViewEvent().dispatch(event_get_buy_hero_reward,
-                          HeroDraw{BuyHeroType(reply.ltype()), DrawCount(reply.ttype()), reply.isfree()});
+                          HeroDraw{BuyHeroType(reply.ltype()), DrawCount(reply.ttype())});
 }
 
 void BuyHeroMgr::RequestBuyHeroFreeTime()

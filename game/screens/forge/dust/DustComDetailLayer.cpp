@@ -29,7 +29,7 @@ std::string buttonName(int button)
 
 void showAmount(Label &label, std::int64_t left, std::int64_t need)
 {
-    label.setText(outOf(convertSousandToK(double(left)), convertkDecimalStyle(need)));
+    label.setText(outOf(convertSousandToK(double(left)), need));
     label.setColor(left < need ? missingColor() : plainColor());
 }
 
