@@ -2,6 +2,7 @@
 #include "engine/base/Log.h"
 #include "engine/phone/Phone.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/core/net/CmdPB.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/TimeText.h"
 
@@ -46,7 +47,7 @@ std::string textOf(int code, const std::string &description)
 void ErrHandle::Handle(int code, const std::string &description)
 {
     logLine("the server refused: " + std::to_string(code));
-    screens().giveUpWaiting();
+    noteRefusal(code);
     if (code == Task_Status_Error || code == Err_Building_Tag_Engaged)
         return; // the next notice puts it right
 

@@ -18,7 +18,6 @@ Screens &screens()
             },
         .startWaiting = [] {},
         .stopWaiting = [] {},
-        .giveUpWaiting = [] { screens().stopWaiting(); },
         .startLoading = [](const std::string &text) { logLine("loading: " + text); },
         .stopLoading = [] {},
         .checkFingerprint = [] {},

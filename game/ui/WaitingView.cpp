@@ -4,7 +4,7 @@
 #include "engine/tree/Action.h"
 #include "engine/tree/Sprite.h"
 #include "engine/tree/Stage.h"
-#include "game/core/gViewEvent.h"
+#include "game/core/Wish.h"
 #include "game/core/global.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/WindowBase.h"
@@ -49,8 +49,13 @@ public:
     {
         global().btnStatus = false;
         holderStays.reset();
-        wish = {};
         tellOver();
+        std::erase_if(wishes, [](const auto &wish) { return !wish->isUnderWay(); });
+        wishes.push_back(Wish::now());
+        wishes.back()->whenOver(heldBy(this, std::function([this] {
+                                           if (std::ranges::all_of(wishes, &Wish::isOver))
+                                               rest();
+                                       })));
         after(0, [this, button = Weak<Node>(const_cast<Node *>(button))] {
             if (Node *holder = global().btnStatus ? nullptr : holderOf(button.lock().get())) {
                 holderStays = std::make_shared<bool>(true);
@@ -59,14 +64,7 @@ public:
         });
         end = scheduler().after(seconds, [] { WaitingView::giveUp(); });
     }
-    void openWith(ViewEventEnum answer, std::function<void()> open)
-    {
-        wish = gViewEvent().on(answer, [this, open = std::move(open)] {
-            rest();
-            open();
-        });
-    }
-    bool hasWish() const { return wish.active(); }
+    bool awaitsAnswer() const { return std::ranges::any_of(wishes, &Wish::isUnderWay); }
     void tellWhenOver(std::function<void()> listener) { listeners.push_back(std::move(listener)); }
     void turnAt(Vec2 place)
     {
@@ -81,7 +79,8 @@ public:
     {
         end.end();
         holderStays.reset();
-        wish = {};
+        for (const auto &wish : std::exchange(wishes, {}))
+            wish->forget();
         tellOver();
         global().btnStatus = true;
         setVisible(false);
@@ -97,7 +96,8 @@ private:
     }
 
     Subscription end;
-    Subscription wish; // the one answer that ends the wait
+    // For whose answers the player waits. One that has asked nothing keeps him waiting for its time.
+    std::vector<std::shared_ptr<Wish>> wishes;
     std::vector<std::function<void()>> listeners;
     std::shared_ptr<bool> holderStays; // nothing while nobody holds the wait
 };
@@ -143,7 +143,7 @@ void WaitingView::startWaitingWithWidget(const Node &widget, double seconds, Vec
 
 void WaitingView::stopWaiting()
 {
-    if (const Ref<Veil> there = currentVeil.lock(); !there || !there->hasWish())
+    if (const Ref<Veil> there = currentVeil.lock(); !there || !there->awaitsAnswer())
         giveUp();
 }
 
@@ -152,11 +152,6 @@ void WaitingView::giveUp()
     global().btnStatus = true;
     if (const Ref<Veil> there = currentVeil.lock())
         there->rest();
-}
-
-void WaitingView::openWith(ViewEventEnum answer, std::function<void()> open)
-{
-    veil()->openWith(answer, std::move(open));
 }
 
 void WaitingView::whenOver(Node *node, std::function<void()> listener)

@@ -1,10 +1,10 @@
 #pragma once
 #include "engine/tree/Node.h"
-#include "game/core/constants/ViewEventEnum.h"
 
 // Keeps the player from tapping again while an answer is awaited: a sign turns on the button, and no tap
-// counts until the answer's handler stops it, the page or window that began it is left, the line falls, or
-// the time has passed.
+// counts until all that was asked with the same tap is answered, refused or lost, the page or window that
+// began it is left, or the time has passed. Nobody has to end it. Where nothing is asked, as while a reel
+// spins, it lasts for its time or until stopWaiting().
 struct WaitingView {
     static constexpr double DefaultTime = 15;
 
@@ -13,12 +13,10 @@ struct WaitingView {
     static void startWaitingHideCircle(double seconds = DefaultTime);
     // Covers only the widget's size, moved by the offset.
     static void startWaitingWithWidget(const Node &widget, double seconds = DefaultTime, Vec2 offset = {});
+    // Leaves a wait for an answer alone.
     static void stopWaiting();
-    // There will be no answer: it is refused or lost, or the player has gone elsewhere.
+    // The player has gone elsewhere, or has waited for too long.
     static void giveUp();
-    // The wait that goes on is for this event alone: whatever else is answered meanwhile leaves it. Then the
-    // player gets what he has tapped for.
-    static void openWith(ViewEventEnum answer, std::function<void()> open);
     // Tells the node when the wait that goes on is over, whether there is an answer, a refusal or none.
     static void whenOver(Node *, std::function<void()>);
     // Moves what startWaiting() has put up.

@@ -1,6 +1,7 @@
 #include "game/ui/installUi.h"
 #include "engine/draw/Pictures.h"
 #include "engine/layout/Layouts.h"
+#include "game/core/Wish.h"
 #include "game/core/constants/sounds.h"
 #include "game/core/global.h"
 #include "game/core/sound.h"
@@ -17,6 +18,7 @@ void installUi()
     Widget::setTapRule([finger = std::make_shared<HastyFinger>()](const Widget &widget, Vec2 point) {
         if (!global().btnStatus || !finger->means(widget, point))
             return false;
+        Wish::beginNext();
         if (widget.tapSound() != "-")
             playSoundDeffect(widget.tapSound().empty() ? Sound::BUTTON_COMMON : widget.tapSound());
         return true;
@@ -29,7 +31,6 @@ void installUi()
     s.showMessage = showMessage;
     s.startWaiting = [] { WaitingView::startWaiting(); };
     s.stopWaiting = [] { WaitingView::stopWaiting(); };
-    s.giveUpWaiting = [] { WaitingView::giveUp(); };
     s.startLoading = [](const std::string &text) {
         LoadingIndicatorLayer::start({.text = i18n(text), .withbackground = false});
     };

@@ -2,6 +2,7 @@
 #include "engine/base/Log.h"
 #include "engine/time/Scheduler.h"
 #include "game/core/global.h"
+#include "game/core/net/answers.h"
 #include "game/core/net/questions.h"
 #include "game/core/screens.h"
 #include "game/core/text/I18n.h"
@@ -20,22 +21,25 @@ CommandMessage commandOf(int module, int action, const WriteBody &writeBody)
         writeBody(message);
     return message;
 }
+}
+
+bool isGateOpen()
+{
+    return !gate || gate();
+}
 
 bool mayLeave(const CommandMessage &message)
 {
     const bool logsIn = message.Cmd() == CMD_GAME_LOGIN || message.Cmd() == CMD_QEL_GAME_PLAYER_CHECK;
-    if (logsIn || !gate || gate())
+    if (logsIn || isGateOpen())
         return true;
     logLine(commandName(message.Cmd(), message.Action()) + " is held back: the line is down");
-    // A frame later, as some pages begin to wait only after they have asked.
     static Subscription apology;
     apology = scheduler().after(0, [] {
-        screens().giveUpWaiting();
         if (global().gameStatus == gameStatusEnum::Home)
             screens().showTip(i18n("tip_line_is_down"));
     });
     return false;
-}
 }
 
 void setGate(std::function<bool()> isOpen)
@@ -45,7 +49,8 @@ void setGate(std::function<bool()> isOpen)
 
 void setTargetID(std::int64_t playerID)
 {
-    targetID = playerID;
+    if (std::exchange(targetID, playerID) != playerID)
+        svrconn().forgetMissed();
 }
 
 WriteBody withBody(const google::protobuf::MessageLite &body)
@@ -65,20 +70,34 @@ bool send(int module, int action, const google::protobuf::MessageLite &body)
 
 bool send(int module, int action, const WriteBody &writeBody)
 {
-    const CommandMessage message = commandOf(module, action, writeBody);
-    const bool leaves = mayLeave(message);
-    if (leaves)
-        svrconn().sendcmd(message);
-    return leaves;
+    return ask(module, action, writeBody, {});
 }
 
-void ask(int module, int action, const WriteBody &writeBody, Svrconn::Question question, int reply)
+bool fetch(int module, int action)
 {
-    const CommandMessage message = commandOf(module, action, writeBody);
-    if (!mayLeave(message))
-        return svrconn().lose(std::move(question));
-    svrconn().await(module, reply ? reply : action + 1, std::move(question));
-    svrconn().sendcmd(message);
+    return fetch(module, action, WriteBody());
+}
+
+bool fetch(int module, int action, const google::protobuf::MessageLite &body)
+{
+    return fetch(module, action, withBody(body));
+}
+
+bool fetch(int module, int action, const WriteBody &writeBody)
+{
+    return fetch(module, action, writeBody, {});
+}
+
+bool ask(int module, int action, const WriteBody &writeBody, Svrconn::Question question, int reply)
+{
+    return svrconn().ask(commandOf(module, action, writeBody), reply ? reply : answerTo(module, action),
+                         std::move(question), Svrconn::Kind::Order);
+}
+
+bool fetch(int module, int action, const WriteBody &writeBody, Svrconn::Question question, int reply)
+{
+    return svrconn().ask(commandOf(module, action, writeBody), reply ? reply : answerTo(module, action),
+                         std::move(question), Svrconn::Kind::Fetch);
 }
 
 bool decode(CommandMessage &message, google::protobuf::MessageLite &into)
@@ -87,14 +106,19 @@ bool decode(CommandMessage &message, google::protobuf::MessageLite &into)
     if (!message.failed() && into.ParseFromArray(block.data(), int(block.size())))
         return true;
     logError(commandName(message.Cmd(), message.Action()) + " is no " + into.GetTypeName());
-    screens().giveUpWaiting();
+    svrconn().noteRefusal();
     return false;
 }
 
-bool CmdHandler::isGranted(int err, bool endsWait)
+void noteRefusal(int err)
 {
-    if (endsWait)
-        screens().stopWaiting();
+    if (err != Err_None)
+        svrconn().noteRefusal();
+}
+
+bool CmdHandler::isGranted(int err)
+{
+    noteRefusal(err);
     if (err != Err_None)
         ErrHandle::Handle(err);
     return err == Err_None;

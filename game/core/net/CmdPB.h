@@ -12,13 +12,17 @@ namespace google::protobuf
 class MessageLite;
 }
 
-// Sends a command to the game server: with no body, with a message, or with single values that
-// `writeBody` appends. False while the line is down: nothing has left, and the player is told so. Whoever
-// holds his words keeps them then.
+// Gives the game server an order: with no body, with a message, or with single values that `writeBody`
+// appends. False while the line is down: nothing has left, and the player is told so. Whoever holds his words
+// keeps them then. While its answer is under way, the same order isn't sent again.
 using WriteBody = std::function<void(CommandMessage &)>;
 bool send(int module, int action);
 bool send(int module, int action, const google::protobuf::MessageLite &body);
 bool send(int module, int action, const WriteBody &);
+// Only asks what the server knows. What the line has swallowed is asked again once it is back.
+bool fetch(int module, int action);
+bool fetch(int module, int action, const google::protobuf::MessageLite &body);
+bool fetch(int module, int action, const WriteBody &);
 // For a message that stays where it is until it is sent.
 WriteBody withBody(const google::protobuf::MessageLite &);
 
@@ -27,9 +31,14 @@ void setTargetID(std::int64_t playerID);
 
 // Commands other than the login's own go out only while this says yes.
 void setGate(std::function<bool()> isOpen);
+bool isGateOpen();
+// The player hears of it when it may not.
+bool mayLeave(const CommandMessage &);
 
-// False when the body isn't that message. It is logged, and nobody waits for the answer any longer.
+// False when the body isn't that message. It is logged, and counts as a refusal.
 bool decode(CommandMessage &, google::protobuf::MessageLite &into);
+// What follows the question that is being answered (see Wish) learns whether it was granted.
+void noteRefusal(int err);
 
 // The code with which the server refuses, or Err_None. A reply without any is always granted.
 template <class Reply>
@@ -39,6 +48,8 @@ int refusalOf(const Reply &reply)
         return reply.result();
     else if constexpr (requires { reply.err(); })
         return int(reply.err());
+    else if constexpr (requires { reply.error(); })
+        return int(reply.error());
     else
         return 0;
 }
@@ -54,8 +65,10 @@ protected:
     void on(int module, int action, void (Mgr::*handler)(const Reply &))
     {
         add(module, action, [self = static_cast<Mgr *>(this), handler](CommandMessage &message) {
-            if (Reply reply; decode(message, reply))
+            if (Reply reply; decode(message, reply)) {
+                noteRefusal(refusalOf(reply));
                 (self->*handler)(reply);
+            }
         });
     }
     template <class Mgr>
@@ -71,28 +84,18 @@ protected:
         add(module, action,
             [self = static_cast<Mgr *>(this), handler](CommandMessage &) { (self->*handler)(); });
     }
-    // The answer to something that the player has asked for. It ends the wait overlay; a refusal shows its
-    // text and reaches no handler.
+    // A refusal shows its text and reaches no handler.
     template <class Reply, class Mgr>
     void onGranted(int module, int action, void (Mgr::*handler)(const Reply &))
     {
         add(module, action, [self = static_cast<Mgr *>(this), handler](CommandMessage &message) {
-            if (Reply reply; decode(message, reply) && isGranted(refusalOf(reply), true))
-                (self->*handler)(reply);
-        });
-    }
-    // The same for what the player doesn't wait for: the overlay stays, as it is another answer's.
-    template <class Reply, class Mgr>
-    void onAccepted(int module, int action, void (Mgr::*handler)(const Reply &))
-    {
-        add(module, action, [self = static_cast<Mgr *>(this), handler](CommandMessage &message) {
-            if (Reply reply; decode(message, reply) && isGranted(refusalOf(reply), false))
+            if (Reply reply; decode(message, reply) && isGranted(refusalOf(reply)))
                 (self->*handler)(reply);
         });
     }
 
 private:
-    static bool isGranted(int err, bool endsWait);
+    static bool isGranted(int err);
     void add(int module, int action, std::function<void(CommandMessage &)>);
 
     std::vector<Subscription> handlers;

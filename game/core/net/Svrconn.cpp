@@ -2,6 +2,8 @@
 #include "engine/base/Log.h"
 #include "engine/time/Scheduler.h"
 #include "game/core/global.h"
+#include "game/core/net/CmdPB.h"
+#include "game/core/net/answers.h"
 #include "game/core/screens.h"
 #include "proto/globalcmd.h"
 
@@ -32,11 +34,16 @@ Svrconn::Svrconn()
     machine.after(shutdown, [this] { socket.close(); });
 
     everyFrame = scheduler().everyFrame([this](double) {
+        Wish::beginNext();
         cmdupdate();
         checkNetCenterState();
-        for (const Question &question : std::exchange(lostQuestions, {}))
-            if (question.lost)
-                guarded(question.lost);
+        for (const Open &open : std::exchange(lost, {})) {
+            if (open.question.lost)
+                guarded(open.question.lost);
+            for (const auto &wish : open.wishes)
+                wish->end(false);
+        }
+        askAgain();
     });
 }
 
@@ -53,7 +60,8 @@ void Svrconn::connect(std::string newHost, int newPort)
 void Svrconn::close()
 {
     port = 0;
-    endWaits();
+    loseAll();
+    forgetMissed();
     if (machine.state() != closed)
         machine.fire(shutdown);
 }
@@ -92,22 +100,101 @@ Subscription Svrconn::addcmdcallback(int module, int action, Handler handler)
     return Subscription(std::move(wanted));
 }
 
-void Svrconn::await(int module, int reply, Question question)
+bool Svrconn::ask(const CommandMessage &message, int reply, Question question, Kind kind)
 {
-    questions.emplace(std::pair(module, reply), std::move(question));
+    const bool leaves = mayLeave(message);
+    if (!reply) { // nobody will answer
+        if (leaves)
+            sendcmd(message);
+        return leaves;
+    }
+    const auto wish = Wish::now();
+    wish->add();
+    Open open{message, reply, std::move(question), kind, scheduler().now(), {wish}};
+    if (!leaves) {
+        lose(std::move(open));
+        return false;
+    }
+    // Who has waited for so long gets no answer any more: the next one is for who asks now.
+    constexpr double Patience = 15;
+    const std::pair answer(message.Cmd(), reply);
+    for (auto oldest = questions.lower_bound(answer); oldest != questions.end() && oldest->first == answer &&
+                                                      oldest->second.since <= open.since - Patience;)
+        lose(std::move(questions.extract(oldest++).mapped()));
+    if (Open *latest = kind == Kind::Order ? latestOrder(message.Cmd()) : nullptr;
+        latest && latest->message.encode() == message.encode() &&
+        !isMeantTwice(message.Cmd(), message.Action())) {
+        latest->wishes.push_back(wish);
+        return true;
+    }
+    questions.emplace(answer, std::move(open));
+    sendcmd(message);
+    return true;
 }
 
-void Svrconn::lose(Question question)
+// Not any order: who turns something on, off and on again means all three.
+Svrconn::Open *Svrconn::latestOrder(int module)
 {
-    lostQuestions.push_back(std::move(question));
+    Open *latest = nullptr;
+    for (auto &[answer, open] : questions)
+        if (open.kind == Kind::Order && answer.first == module && (!latest || open.since >= latest->since))
+            latest = &open;
+    return latest;
+}
+
+void Svrconn::lose(Open open)
+{
+    if (open.kind == Kind::Fetch && port != 0) {
+        const auto isSame = [now = open.message.encode()](const Open &other) {
+            return other.message.encode() == now;
+        };
+        if (open.question.answered || std::ranges::none_of(missed, isSame))
+            missed.push_back(open);
+        open.question = {};
+    }
+    lost.push_back(std::move(open));
+}
+
+// The line is gone, and with it every answer that was under way.
+void Svrconn::loseAll()
+{
+    for (auto &[answer, open] : std::exchange(questions, {}))
+        lose(std::move(open));
+}
+
+void Svrconn::forgetMissed()
+{
+    for (Open &fetch : std::exchange(missed, {}))
+        lost.push_back(std::move(fetch));
+}
+
+void Svrconn::askAgain()
+{
+    if (!missed.empty() && CheckLNState() && isGateOpen())
+        for (Open &open : std::exchange(missed, {}))
+            ask(open.message, open.reply, std::move(open.question), Kind::Fetch);
 }
 
 bool Svrconn::dispatchcmd(CommandMessage &message)
 {
-    if (const auto oldest = questions.lower_bound({message.Cmd(), message.Action()});
-        oldest != questions.end() && oldest->first == std::pair(message.Cmd(), message.Action()))
-        if (const Handler answered = questions.extract(oldest).mapped().answered)
-            return answered(message), true;
+    Wish::beginNext();
+    const std::pair answer(message.Cmd(), message.Action());
+    const auto oldest = questions.lower_bound(answer);
+    if (oldest == questions.end() || oldest->first != answer)
+        return hear(message, nullptr); // news
+    const Open open = questions.extract(oldest).mapped();
+    isRefused = false;
+    const bool isHeard = hear(message, open.question.answered);
+    const bool isGranted = !isRefused;
+    for (const auto &wish : open.wishes)
+        wish->end(isGranted);
+    return isHeard;
+}
+
+bool Svrconn::hear(CommandMessage &message, const Handler &answered)
+{
+    if (answered)
+        return answered(message), true;
     const auto found = handlers.find({message.Cmd(), message.Action()});
     if (found == handlers.end() || !*found->second->wanted) {
         logLine(commandName(message.Cmd(), message.Action()) + " is ignored");
@@ -138,15 +225,7 @@ void Svrconn::checkNetCenterState()
     if (now == SOCKETCONNECTED) {
         machine.fire(established);
     } else if (now != SOCKETUNDEFINED) {
-        endWaits();
+        loseAll();
         machine.fire(blocked);
     }
-}
-
-// The line is gone, and with it every answer that was under way.
-void Svrconn::endWaits()
-{
-    for (auto &[answer, question] : std::exchange(questions, {}))
-        lose(std::move(question));
-    screens().giveUpWaiting();
 }

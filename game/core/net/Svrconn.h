@@ -2,6 +2,7 @@
 #include "engine/base/Listeners.h"
 #include "engine/base/StateMachine.h"
 #include "engine/net/Socket.h"
+#include "game/core/Wish.h"
 #include "proto/CommandMessage.h"
 #include <map>
 
@@ -33,8 +34,16 @@ public:
         Handler answered; // none: the handler above hears it
         std::function<void()> lost;
     };
-    void await(int module, int reply, Question);
-    void lose(Question);
+    // The same order isn't sent twice in a row while its answer is under way: who gives it again waits for
+    // that answer, too. A fetch changes nothing on the server, so what the line has swallowed is fetched once
+    // it is back.
+    enum class Kind { Order, Fetch };
+    // False while the line is down, and nothing has left.
+    bool ask(const CommandMessage &, int reply, Question, Kind);
+    // What the line has swallowed was asked for another player, or before one was known.
+    void forgetMissed();
+    // The answer that is being heard grants nothing.
+    void noteRefusal() { isRefused = true; }
 
     enum Event {
         SERVER_CONNECTED,
@@ -52,12 +61,24 @@ private:
     void tryToConnect();
     void cmdupdate();
     void checkNetCenterState();
-    void endWaits();
+    bool hear(CommandMessage &, const Handler &answered);
+    void loseAll();
+    void askAgain();
 
     struct Registration {
         std::shared_ptr<bool> wanted;
         Handler handler;
     };
+    struct Open {
+        CommandMessage message;
+        int reply;
+        Question question;
+        Kind kind;
+        double since;
+        std::vector<std::shared_ptr<Wish>> wishes;
+    };
+    Open *latestOrder(int module);
+    void lose(Open);
 
     Socket socket;
     std::string host;
@@ -65,10 +86,12 @@ private:
     SocketState lastSeen = SOCKETUNDEFINED;
     StateMachine<State, Change> machine{"svrconn", idle};
     std::map<std::pair<int, int>, std::shared_ptr<Registration>> handlers;
-    std::multimap<std::pair<int, int>, Question> questions; // those of one answer in their order
-    std::vector<Question> lostQuestions;
+    std::multimap<std::pair<int, int>, Open> questions; // those of one answer in their order
+    std::vector<Open> lost;
     Listeners<Event> listeners;
     Subscription everyFrame;
+    std::vector<Open> missed; // fetches that wait for the line
+    bool isRefused = false;
 };
 
 Svrconn &svrconn();

@@ -7,8 +7,9 @@
 // the one who asked. What nobody has asked for goes to the manager's handler.
 
 // The plain form: a question without `answered` leaves the answer to the manager's handler, and only wants to
-// hear when there will be none. The answer's action is the next one, if none is named.
-void ask(int module, int action, const WriteBody &, Svrconn::Question, int reply = 0);
+// hear when there will be none. The answer's action is known, if none is named.
+bool ask(int module, int action, const WriteBody &, Svrconn::Question, int reply = 0);
+bool fetch(int module, int action, const WriteBody &, Svrconn::Question, int reply = 0);
 
 // How a question ends: in one of these ways, and only once.
 template <class Reply>
@@ -20,24 +21,37 @@ struct Ends {
     };
     std::function<void()> lost; // the line fell, or the question never left
     int reply = 0;
+
+    Svrconn::Question question() const
+    {
+        return {[ends = *this](CommandMessage &message) {
+                    Reply reply;
+                    if (!decode(message, reply)) {
+                        if (ends.lost)
+                            ends.lost();
+                        return;
+                    }
+                    const int refusal = refusalOf(reply);
+                    noteRefusal(refusal);
+                    if (const auto &end = refusal == Err_None ? ends.granted : ends.refused)
+                        end(reply);
+                },
+                lost};
+    }
 };
 
 //   ask<tutorial::CollectSitePB>(CMD_GAME_INIT, CTS_SET_COLLECT_SITE, site,
 //                                {.granted = [this](auto &reply) { keep(reply); }});
-// The wait overlay ends with a lost line; otherwise it is left to those who hear the answer.
 template <class Reply>
-void ask(int module, int action, const google::protobuf::MessageLite &body, Ends<Reply> ends)
+bool ask(int module, int action, const google::protobuf::MessageLite &body, const Ends<Reply> &ends)
 {
-    ask(module, action, withBody(body),
-        {[ends](CommandMessage &message) {
-             Reply reply;
-             if (!decode(message, reply)) {
-                 if (ends.lost)
-                     ends.lost();
-             } else if (const auto &end = refusalOf(reply) == Err_None ? ends.granted : ends.refused) {
-                 end(reply);
-             }
-         },
-         ends.lost},
-        ends.reply);
+    return ask(module, action, withBody(body), ends.question(), ends.reply);
+}
+
+// The same for what changes nothing on the server: after a lost line it is asked again, and `lost` only hears
+// when the player logs out.
+template <class Reply>
+bool fetch(int module, int action, const google::protobuf::MessageLite &body, const Ends<Reply> &ends)
+{
+    return fetch(module, action, withBody(body), ends.question(), ends.reply);
 }

@@ -50,11 +50,6 @@ void notFound(const tutorial::AllianceBasePB &)
 {
     gViewEvent().dispatch(event, AllianceSearch{});
 }
-
-void giveUpWaiting(const tutorial::AllianceBasePB &)
-{
-    screens().giveUpWaiting();
-}
 }
 
 AllianceBaseMgr &allianceBaseMgr()
@@ -72,7 +67,7 @@ AllianceBaseMgr::AllianceBaseMgr()
     expect(CTS_ALLIANCE_GET_MEMBERLIST, &Self::membersArrived);
     expect(CTS_ALLIANCE_GET_APPLYLIST, &Self::applicantsArrived);
     expect(CTS_ALLIANCE_GET_INVITELIST, &Self::invitedArrived);
-    expect(CTS_ALLIANCE_GET_BLACKLIST, &Self::blockedArrived, giveUpWaiting);
+    expect(CTS_ALLIANCE_GET_BLACKLIST, &Self::blockedArrived);
     expect(CTS_ALLIANCE_GET_PLAYER_APPLYLIST, &Self::ownApplicationsArrived);
     expect(CTS_ALLIANCE_GET_PLAYER_INVITELIST, &Self::ownInvitationsArrived);
     expectOrders();

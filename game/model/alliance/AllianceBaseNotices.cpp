@@ -76,7 +76,6 @@ void AllianceBaseMgr::GetCommanderAllianceInfo()
 
 void AllianceBaseMgr::GetCommanderAllianceInfoRsp(const tutorial::AllianceRecommendPB &reply)
 {
-    screens().stopWaiting();
     if (reply.err() != Err_None || reply.allianceinfo().ByteSizeLong() == 0)
         return;
     AllianceInfo recommended;

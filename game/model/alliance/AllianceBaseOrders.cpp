@@ -16,7 +16,6 @@ namespace
 {
 void showRefusal(const tutorial::AllianceBasePB &reply)
 {
-    screens().stopWaiting();
     ErrHandle::Handle(reply.result());
 }
 
@@ -258,7 +257,6 @@ void AllianceBaseMgr::invited(const AllianceRequest &, const Reply &)
     say(i18n("tip_invitation_success"));
     ask(CTS_ALLIANCE_GET_INVITELIST);
     allianceBoardMgr().ReqNeighborList();
-    screens().stopWaiting();
 }
 
 AllianceResult AllianceBaseMgr::CancelInvitePlayer(std::int64_t pid)
@@ -269,7 +267,6 @@ AllianceResult AllianceBaseMgr::CancelInvitePlayer(std::int64_t pid)
 void AllianceBaseMgr::invitationCancelled(const AllianceRequest &, const Reply &)
 {
     ask(CTS_ALLIANCE_GET_INVITELIST);
-    screens().stopWaiting();
 }
 
 AllianceResult AllianceBaseMgr::AgreeInvite(std::int64_t aid)
@@ -332,7 +329,6 @@ void AllianceBaseMgr::applicantAccepted(const AllianceRequest &, const Reply &)
 {
     ask(CTS_ALLIANCE_GET_APPLYLIST);
     ReqAllianceMemberList();
-    screens().stopWaiting();
 }
 
 AllianceResult AllianceBaseMgr::RejectApply(std::int64_t pid)
@@ -344,7 +340,6 @@ AllianceResult AllianceBaseMgr::RejectApply(std::int64_t pid)
 void AllianceBaseMgr::applicantRejected(const AllianceRequest &, const Reply &)
 {
     ask(CTS_ALLIANCE_GET_APPLYLIST);
-    screens().stopWaiting();
 }
 
 // --- Who may not write on its board
@@ -370,5 +365,4 @@ AllianceResult AllianceBaseMgr::RemoveFromBlackList(std::int64_t pid)
 void AllianceBaseMgr::unblocked(const AllianceRequest &, const Reply &)
 {
     ask(CTS_ALLIANCE_GET_BLACKLIST);
-    screens().stopWaiting();
 }

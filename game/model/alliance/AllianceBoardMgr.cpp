@@ -37,8 +37,8 @@ AllianceBoardMgr::AllianceBoardMgr()
     onGranted(CMD_ALLIANCE_MODULE, STC_LEAVE_A_ALLIANCE_MESSAGE_BACK, &AllianceBoardMgr::posted);
     on(CMD_ALLIANCE_MODULE, STC_DEL_ALLIANCE_MESSAGE_BACK, &AllianceBoardMgr::deleted);
     on(CMD_ALLIANCE_MODULE, STC_NOTICE_NEW_ALLIANCE_MESSAGE, &AllianceBoardMgr::somebodyWrote);
-    onAccepted(CMD_ALLIANCE_MODULE, STC_SET_ALLIANCE_BADGE_BACK, &AllianceBoardMgr::SetAllianceBadgeRsp);
-    onAccepted(CMD_GAME_ALLIANCE, STC_GET_NEIGHBOR_BACK, &AllianceBoardMgr::neighborsArrived);
+    onGranted(CMD_ALLIANCE_MODULE, STC_SET_ALLIANCE_BADGE_BACK, &AllianceBoardMgr::SetAllianceBadgeRsp);
+    onGranted(CMD_GAME_ALLIANCE, STC_GET_NEIGHBOR_BACK, &AllianceBoardMgr::neighborsArrived);
 }
 
 void AllianceBoardMgr::Refresh()
@@ -53,7 +53,7 @@ void AllianceBoardMgr::LoadAllianceMessageBoard(int begin, std::int64_t aid)
     request.set_allianceid(orOwn(aid));
     request.set_begin(begin);
     request.set_size(0);
-    send(CMD_ALLIANCE_MODULE, CTS_LOAD_ALLIANCE_MESSAGE_BOARD, request);
+    fetch(CMD_ALLIANCE_MODULE, CTS_LOAD_ALLIANCE_MESSAGE_BOARD, request);
 }
 
 void AllianceBoardMgr::boardArrived(const tutorial::AllianceMessageBoardPB &reply)
@@ -144,7 +144,7 @@ void AllianceBoardMgr::SetAllianceBadgeRsp(const tutorial::AllianceBasePB &reply
 
 void AllianceBoardMgr::ReqNeighborList()
 {
-    send(CMD_GAME_ALLIANCE, CTS_GET_NEIGHBOR, tutorial::PersonListPB());
+    fetch(CMD_GAME_ALLIANCE, CTS_GET_NEIGHBOR, tutorial::PersonListPB());
 }
 
 void AllianceBoardMgr::neighborsArrived(const tutorial::PersonListPB &reply)

@@ -27,7 +27,7 @@ EmbassyMgr::EmbassyMgr()
 
 void EmbassyMgr::RequestEmbassyList()
 {
-    send(CMD_CITY_MODULE, CTS_REQUEST_EMBASSY_LIST);
+    fetch(CMD_CITY_MODULE, CTS_REQUEST_EMBASSY_LIST);
 }
 
 void EmbassyMgr::EmbassyListRsp(const tutorial::CityDataPB &reply)

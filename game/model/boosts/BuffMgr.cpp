@@ -150,7 +150,7 @@ BonusParts BuffMgr::getDetailBuffList(int bonus, const std::vector<ObjectId> &he
 
 void BuffMgr::ReqBuffList()
 {
-    send(CMD_BUFF_MODULE, CTS_REQUEST_BUFF_PROPERTY_LIST, tutorial::BuffPropertyListPB());
+    fetch(CMD_BUFF_MODULE, CTS_REQUEST_BUFF_PROPERTY_LIST, tutorial::BuffPropertyListPB());
 }
 
 // The server sends all boosts whenever one begins or ends. Those that are as they were are no news.

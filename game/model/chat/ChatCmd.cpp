@@ -104,7 +104,7 @@ void ChatCmd::sendChatCache(ChatType type, int begin, int count, std::int64_t al
 
 void ChatCmd::sendBattleShareNum()
 {
-    send(CMD_STORE_HOUSE, CTS_GET_BATTLETIME);
+    fetch(CMD_STORE_HOUSE, CTS_GET_BATTLETIME);
 }
 
 std::optional<ChatMessage> ChatCmd::readChatInfo(CommandMessage &body)

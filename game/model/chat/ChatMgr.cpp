@@ -123,7 +123,6 @@ bool ChatMgr::SendChatMsg(ChatType type, const std::string &content)
 
 void ChatMgr::SendChatMsgRsp(CommandMessage &body)
 {
-    screens().stopWaiting();
     auto line = ChatCmd::readChatInfo(body);
     if (!line) { // refused
         if (!unconfirmed.empty())

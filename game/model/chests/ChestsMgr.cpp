@@ -35,7 +35,7 @@ void ChestsMgr::Refresh()
 
 void ChestsMgr::ReqChestsData()
 {
-    send(CMD_CHEST_MODULE, CTS_REQUEST_CHEST_DATA, tutorial::ChestDataPB());
+    fetch(CMD_CHEST_MODULE, CTS_REQUEST_CHEST_DATA, tutorial::ChestDataPB());
 }
 
 // A chest that waits keeps its time; a running one is known by its end.

@@ -65,14 +65,14 @@ CityMgr::CityMgr() : QueueOwner{BuildingProQue}
     on(CMD_CITY_MODULE, STC_COLLECT_GOLD_BACK, &CityMgr::collected);
     onGranted(CMD_CITY_MODULE, STC_CHANGE_CITY_NAME_BACK, &CityMgr::renamed);
     on(CMD_CITY_MODULE, STC_RECOVER_PROSPERITY_Back, &CityMgr::cultureResumed);
-    onAccepted(CMD_CITY_MODULE, STC_RELEASE_HERO_BACK, &CityMgr::released);
+    onGranted(CMD_CITY_MODULE, STC_RELEASE_HERO_BACK, &CityMgr::released);
     on(CMD_CITY_MODULE, STC_EXECUTED_HERO_BACK, &CityMgr::executed);
     on(CMD_CITY_MODULE, STC_DONATE_SLAVE_TO_OTHER_BACK, &CityMgr::donated);
     onGranted(CMD_CITY_MODULE, STC_BEGIN_COLLECT_GOLDMINE, &CityMgr::goldMineStarted);
     on(CMD_CITY_MODULE, STC_REQUEST_LIMIT_ACTIVITY_BACK, &CityMgr::activitiesArrived);
     on(CMD_HERO_MODULE, STC_BLACKMAIL_HERO_BACK, &CityMgr::ransomAsked);
     on(CMD_HERO_MODULE, STC_PAYRANSOM_BACK, &CityMgr::ransomPaid);
-    onAccepted(CMD_HERO_MODULE, STC_BE_BLACKMAILED, &CityMgr::blackmailed);
+    onGranted(CMD_HERO_MODULE, STC_BE_BLACKMAILED, &CityMgr::blackmailed);
 }
 
 void CityMgr::Refresh()
@@ -386,7 +386,6 @@ std::vector<ObjectId> CityMgr::GetHarvests() const
 
 void CityMgr::created(const tutorial::BuildingDataPB &reply)
 {
-    screens().stopWaiting();
     if (reply.err() == Err_Building_OnlyOne)
         ErrHandle::Handle(reply.err(),
                           i18n("tip_error_building_is_onlyone",
@@ -423,7 +422,6 @@ void CityMgr::finishedByVip(const tutorial::BuildingDataPB &) {}
 
 void CityMgr::collected(const tutorial::BuildingDataPB &reply)
 {
-    screens().stopWaiting();
     Harvest answer{ObjectId(reply.buildingid()), std::exchange(harvest, std::nullopt)};
     if (reply.err() != Err_None) {
         answer.res.reset();
@@ -467,7 +465,6 @@ void CityMgr::cultureResumed(const tutorial::UsePB &reply)
 {
     if (reply.err() != Err_None)
         ErrHandle::Handle(reply.err());
-    screens().stopWaiting();
 }
 
 // Prisoners.
@@ -574,7 +571,6 @@ void CityMgr::ransomPaid(const tutorial::BlackailHeroPB &reply)
     } else {
         ErrHandle::Handle(reply.err() == Err_Not_Enough ? int(Err_Shop_Cond) : reply.err());
     }
-    screens().stopWaiting();
 }
 
 void CityMgr::blackmailed(const tutorial::BlackailHeroPB &notice)
@@ -607,7 +603,6 @@ void CityMgr::DonateSliave(std::int64_t playerID, std::int64_t slaves)
 
 void CityMgr::donated(const tutorial::GoldMineDonatePB &reply)
 {
-    screens().stopWaiting();
     const bool isSuccess = reply.err() == Err_None;
     if (!isSuccess)
         ErrHandle::Handle(reply.err());
@@ -619,7 +614,7 @@ void CityMgr::donated(const tutorial::GoldMineDonatePB &reply)
 
 void CityMgr::DifferentActivities()
 {
-    send(CMD_CITY_MODULE, CTS_REQUEST_LIMIT_ACTIVITY);
+    fetch(CMD_CITY_MODULE, CTS_REQUEST_LIMIT_ACTIVITY);
 }
 
 void CityMgr::activitiesArrived(const tutorial::LimitActivityListPB &reply)

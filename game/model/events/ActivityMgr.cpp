@@ -22,5 +22,5 @@ void ActivityMgr::RequestGameNotice()
 
 void ActivityMgr::RequestTutorialSteps()
 {
-    send(CMD_GAME_GUILD, CTS_COURSE_UPDATE_STEP);
+    fetch(CMD_GAME_GUILD, CTS_COURSE_UPDATE_STEP);
 }

@@ -22,7 +22,7 @@ void GameNotices::requestGameNotice()
 {
     tutorial::GMNoticeDataPB request;
     request.set_language(int(savedLanguage()));
-    send(CMD_EVENT_MODULE, CTS_REQUEST_GMNOTICEDATA, request);
+    fetch(CMD_EVENT_MODULE, CTS_REQUEST_GMNOTICEDATA, request);
 }
 
 void GameNotices::RequestGameNoticeRsp(const tutorial::GMNoticeDataListPB &reply)

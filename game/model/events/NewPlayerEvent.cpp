@@ -13,12 +13,12 @@ NewPlayerEvent::NewPlayerEvent()
 {
     onGranted(CMD_EVENT_MODULE, STC_GET_NEWPLAYER_DATA_BACK, &NewPlayerEvent::getNewPlayerDataRsp);
     onGranted(CMD_EVENT_MODULE, STC_GET_NEWPLAYER_REWARD_BACK, &NewPlayerEvent::getNewPlayerRewardDataRsp);
-    onAccepted(CMD_EVENT_MODULE, STC_SYN_NEWPLAYEREVENT, &NewPlayerEvent::synNewPlayerDataRsp);
+    onGranted(CMD_EVENT_MODULE, STC_SYN_NEWPLAYEREVENT, &NewPlayerEvent::synNewPlayerDataRsp);
 }
 
 void NewPlayerEvent::getNewPlayerData()
 {
-    send(CMD_EVENT_MODULE, CTS_GET_NEWPLAYER_DATA);
+    fetch(CMD_EVENT_MODULE, CTS_GET_NEWPLAYER_DATA);
 }
 
 void NewPlayerEvent::getNewPlayerRewardData(int id)

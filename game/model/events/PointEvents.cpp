@@ -65,7 +65,7 @@ void PointEvents::RequestData(soloType kind)
     case Solo_Buy:
         return RequestSoloEvent();
     case Solo_Alliance:
-        send(CMD_ALLIANCE_MODULE, CTS_REQUEST_ALLIANCE_EVENT_LIST);
+        fetch(CMD_ALLIANCE_MODULE, CTS_REQUEST_ALLIANCE_EVENT_LIST);
         return;
     case Comment_Star:
         return sendCommentStar(CTS_REQUEST_COMMENT_STAR_DATA);
@@ -76,7 +76,7 @@ void PointEvents::RequestData(soloType kind)
 
 void PointEvents::RequestSoloEvent()
 {
-    send(CMD_GAME_TASK, CTS_TASK_GET_SOLO_LIST);
+    fetch(CMD_GAME_TASK, CTS_TASK_GET_SOLO_LIST);
 }
 
 void PointEvents::RequestSoloEventRsp(const tutorial::ActivityEventListPB &list)
@@ -165,7 +165,7 @@ std::int64_t PointEvents::GetShortTime() const
 
 void PointEvents::sendRequestGEBTime()
 {
-    send(CMD_EVENT_MODULE, CTS_REQUEST_ACTIVITYMONSTERINFO);
+    fetch(CMD_EVENT_MODULE, CTS_REQUEST_ACTIVITYMONSTERINFO);
 }
 
 void PointEvents::ReadGEBTimeRsp(const tutorial::acMonsterLiveTimeListPB &reply)
@@ -198,12 +198,11 @@ std::optional<PointEvents::GEBRefresh> PointEvents::GetGEBRefreshTime() const
 void PointEvents::ReqFestival()
 {
     screens().startWaiting();
-    send(CMD_GAME_TASK, CTS_TASK_GET_FESTIVAL_EVENT_LIST);
+    fetch(CMD_GAME_TASK, CTS_TASK_GET_FESTIVAL_EVENT_LIST);
 }
 
 void PointEvents::FestivalRsp(const tutorial::ActivityEventListPB &list)
 {
-    screens().stopWaiting();
     newyearEvent_ = eventsOf(list);
     gViewEvent().dispatch(event_new_year_time_back);
 }

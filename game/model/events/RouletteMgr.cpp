@@ -66,7 +66,7 @@ void RouletteMgr::Refresh()
 
 void RouletteMgr::RequestRouletteList()
 {
-    send(CMD_ROULETTE_MODULE, CTS_REQUEST_ROULETTE_LIST);
+    fetch(CMD_ROULETTE_MODULE, CTS_REQUEST_ROULETTE_LIST);
 }
 
 void RouletteMgr::RequestStartRoulette(int type)
@@ -83,7 +83,6 @@ void RouletteMgr::RequestGetReward()
 
 void RouletteMgr::RouletteListBack(const tutorial::RoulettePB &reply)
 {
-    screens().stopWaiting();
     if (reply.err() == Err_None)
         rouletteData_ = rouletteOf(reply);
     else
@@ -105,7 +104,7 @@ bool RouletteMgr::checkGoblinSign() const
 
 void RouletteMgr::ReqGetWheelList()
 {
-    send(CMD_ROULETTE_MODULE, CTS_GET_WHEELS_LIST);
+    fetch(CMD_ROULETTE_MODULE, CTS_GET_WHEELS_LIST);
 }
 
 void RouletteMgr::ReqGetSingleWheel()
@@ -135,7 +134,6 @@ const Reel *RouletteMgr::getSingeWheelData() const
 
 void RouletteMgr::getWheelListRsp(const tutorial::WheelPB &reply)
 {
-    screens().stopWaiting();
     wheelBack = true;
     if (reply.err() != Err_None)
         return ErrHandle::Handle(reply.err());

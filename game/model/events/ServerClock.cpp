@@ -32,7 +32,7 @@ ServerClock::ServerClock()
 
 void ServerClock::RequestServerTime()
 {
-    send(CMD_EVENT_MODULE, CTS_REQUEST_SERVICETIME);
+    fetch(CMD_EVENT_MODULE, CTS_REQUEST_SERVICETIME);
 }
 
 void ServerClock::RequestServerTimeRsp(const tutorial::TimeInfoPB &reply)

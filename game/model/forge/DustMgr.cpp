@@ -15,14 +15,14 @@ DustMgr &dustMgr()
 DustMgr::DustMgr() : QueueOwner{DustQue}
 {
     on(CMD_EQUIP_CARD, STC_DUST_LIST_BACK, &DustMgr::DustItemListRsp);
-    onAccepted(CMD_EQUIP_CARD, STC_BREAK_MATERIAL_BACK, &DustMgr::ResolveMaterialRsp);
+    onGranted(CMD_EQUIP_CARD, STC_BREAK_MATERIAL_BACK, &DustMgr::ResolveMaterialRsp);
     onGranted(CMD_EQUIP_CARD, STC_MERGE_MATERIAL_BACK, &DustMgr::ComMaterialRsp);
-    onAccepted(CMD_EQUIP_CARD, STC_DUST_SLOT_HANDLE_BACK, &DustMgr::DustQueueRsp);
+    onGranted(CMD_EQUIP_CARD, STC_DUST_SLOT_HANDLE_BACK, &DustMgr::DustQueueRsp);
 }
 
 void DustMgr::ReqDustItemList()
 {
-    send(CMD_EQUIP_CARD, CTS_DUST_LIST);
+    fetch(CMD_EQUIP_CARD, CTS_DUST_LIST);
 }
 
 void DustMgr::DustItemListRsp(const tutorial::MergeDustListPB &list)

@@ -41,13 +41,13 @@ EquipCardMgr &equipCardMgr()
 
 EquipCardMgr::EquipCardMgr() : QueueOwner{EquipMergeProQue}
 {
-    onAccepted(CMD_EQUIP_CARD, STC_REQUEST_EQUIP_CARD_BACK, &EquipCardMgr::ReqEquipCardRsp);
-    onAccepted(CMD_EQUIP_CARD, STC_REQUEST_DOWN_EQUIP_CARD_BACK, &EquipCardMgr::ReqEquipCardRsp);
-    onAccepted(CMD_EQUIP_CARD, STC_ONE_KEY_RELOAD_BACK, &EquipCardMgr::ReqOneKeyReloadRsp);
+    onGranted(CMD_EQUIP_CARD, STC_REQUEST_EQUIP_CARD_BACK, &EquipCardMgr::ReqEquipCardRsp);
+    onGranted(CMD_EQUIP_CARD, STC_REQUEST_DOWN_EQUIP_CARD_BACK, &EquipCardMgr::ReqEquipCardRsp);
+    onGranted(CMD_EQUIP_CARD, STC_ONE_KEY_RELOAD_BACK, &EquipCardMgr::ReqOneKeyReloadRsp);
     onGranted(CMD_EQUIP_CARD, STC_MERGE_GEM_BACK, &EquipCardMgr::MergeGemRsp);
     onGranted(CMD_EQUIP_CARD, STC_MERGE_EQUIP_BACK, &EquipCardMgr::MergeEquipRsp);
     onGranted(CMD_EQUIP_CARD, STC_MERGE_EQUIP_ORANGE_BACK, &EquipCardMgr::MergeEquipRsp);
-    onAccepted(CMD_EQUIP_CARD, STC_BREAK_EQUIP_BACK, &EquipCardMgr::BreakEquipRsp);
+    onGranted(CMD_EQUIP_CARD, STC_BREAK_EQUIP_BACK, &EquipCardMgr::BreakEquipRsp);
     on(CMD_EQUIP_CARD, STC_BREAK_DATA_BACK, &EquipCardMgr::BreakDataRsp);
     on(CMD_EQUIP_CARD, STC_MERGE_EQUIP_LIST_BACK, &EquipCardMgr::ReqMergeEquipListRsp);
 }
@@ -219,7 +219,7 @@ void EquipCardMgr::MergeGemRsp(const tutorial::MergeGemPB &)
 
 void EquipCardMgr::ReqMergeEquipList()
 {
-    send(CMD_EQUIP_CARD, CTS_MERGE_EQUIP_LIST, tutorial::MergeEquipListPB());
+    fetch(CMD_EQUIP_CARD, CTS_MERGE_EQUIP_LIST, tutorial::MergeEquipListPB());
 }
 
 void EquipCardMgr::ReqMergeEquipListRsp(const tutorial::MergeEquipListPB &list)

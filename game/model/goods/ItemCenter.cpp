@@ -94,7 +94,7 @@ void askFor(int library)
 {
     tutorial::StoreHouseMsg message;
     message.set_cate(library);
-    send(CMD_STORE_HOUSE, CTS_REQUEST_ITEM_STORE_HOUSE, message);
+    fetch(CMD_STORE_HOUSE, CTS_REQUEST_ITEM_STORE_HOUSE, message);
 }
 
 // Gains of these are worth a word to the player.
@@ -288,7 +288,6 @@ void ItemCenter::ItemUseRsp(const tutorial::UsePB &reply)
 {
     if (reply.err() != Err_None)
         ErrHandle::Handle(reply.err());
-    screens().stopWaiting();
 }
 
 void ItemCenter::sendCahrRadio(ChatType type, const std::string &content, ChatFormal form, int messageID)

@@ -17,7 +17,7 @@ BuyHeroMgr &buyHeroMgr()
 
 BuyHeroMgr::BuyHeroMgr()
 {
-    onAccepted(CMD_ROULETTE_MODULE, STC_REQUEST_TAVERNLOTTERY_TIME_BACK, &BuyHeroMgr::FreeTimeBack);
+    onGranted(CMD_ROULETTE_MODULE, STC_REQUEST_TAVERNLOTTERY_TIME_BACK, &BuyHeroMgr::FreeTimeBack);
     on(CMD_ROULETTE_MODULE, STC_REQUEST_TAVERNLOTTERY_BACK, &BuyHeroMgr::RewardListListBack);
     vipEventEnds.addStopEventListener([this] {
         activityMgr().RequestData(soloType::Solo_Buy);
@@ -54,7 +54,6 @@ void BuyHeroMgr::RequestBuyHero(const HeroDraw &draw)
 
 void BuyHeroMgr::RewardListListBack(const tutorial::TavernLotteryRequestPB &reply)
 {
-    screens().stopWaiting();
     if (reply.err() == Err_TavernLottery_CondNotMeet)
         return ErrHandle::PopGoToRecharge();
     if (reply.err() != Err_None)
@@ -67,7 +66,7 @@ void BuyHeroMgr::RewardListListBack(const tutorial::TavernLotteryRequestPB &repl
 
 void BuyHeroMgr::RequestBuyHeroFreeTime()
 {
-    send(CMD_ROULETTE_MODULE, CTS_REQUEST_TAVERNLOTTERY_TIME);
+    fetch(CMD_ROULETTE_MODULE, CTS_REQUEST_TAVERNLOTTERY_TIME);
 }
 
 void BuyHeroMgr::FreeTimeBack(const tutorial::TavernLotteryRefreshTimePB &reply)

@@ -22,10 +22,9 @@
 
 namespace
 {
-// Ends the wait, and tells of a refusal.
+// Tells of a refusal.
 bool accepted(int err, const std::string &why = "")
 {
-    screens().stopWaiting();
     if (err != Err_None)
         ErrHandle::Handle(err, why);
     return err == Err_None;
@@ -136,7 +135,7 @@ void HeroMgr::taught(const tutorial::AddExpPB &reply)
 
 void HeroMgr::sendUpdateExpPool()
 {
-    send(CMD_HERO_MODULE, CTS_SEND_HEROEXPBOOL_DATA, tutorial::HeroExpPoolPB());
+    fetch(CMD_HERO_MODULE, CTS_SEND_HEROEXPBOOL_DATA, tutorial::HeroExpPoolPB());
 }
 
 void HeroMgr::poolArrived(const tutorial::HeroExpPoolPB &pool)
@@ -259,7 +258,7 @@ void HeroMgr::ReqOtherHeroList(std::int64_t playerID)
 {
     tutorial::HeroDetailListPB request;
     request.set_playerid(playerID);
-    send(CMD_HERO_MODULE, CTS_OTHER_HEORLIST_DATA, request);
+    fetch(CMD_HERO_MODULE, CTS_OTHER_HEORLIST_DATA, request);
 }
 
 OtherHero &HeroMgr::keep(std::int64_t playerID, const tutorial::HeroDetailPB &record)
@@ -281,7 +280,6 @@ OtherHero &HeroMgr::keep(std::int64_t playerID, const tutorial::HeroDetailPB &re
 
 void HeroMgr::otherHeroArrived(const tutorial::HeroDetailPB &record)
 {
-    screens().stopWaiting();
     if (!record.has_herodata()) // it is long gone
         return;
     const OtherHeroBack news{record.playerid(), keep(record.playerid(), record).id};
@@ -291,7 +289,6 @@ void HeroMgr::otherHeroArrived(const tutorial::HeroDetailPB &record)
 
 void HeroMgr::otherHeroesArrived(const tutorial::HeroDetailListPB &list)
 {
-    screens().stopWaiting();
     auto &known = otherHeroList[list.playerid()];
     for (auto &[id, hero] : known)
         hero.post = City_Position::Civilian; // unless the list says otherwise

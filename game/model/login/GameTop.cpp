@@ -107,7 +107,7 @@ void GameTop::noticeSleep()
 
 void GameTop::lost()
 {
-    screens().giveUpWaiting(); // no answer will come
+    screens().stopWaiting(); // no answer will come
     loginScreens().dropRoleChoice();
     switch (global().gameStatus) {
     case gameStatusEnum::Home:

@@ -61,7 +61,7 @@ MailMgr::MailMgr()
     on(CMD_GAME_MAIL, STC_MAIL_DEL_ALL_MAIL_BACK, &MailMgr::DelMailRsp);
     onGranted(CMD_GAME_MAIL, STC_MAIL_GET_ITEM_MAIL_BACK, &MailMgr::GetItemMailRsp);
     on(CMD_GAME_MAIL, STC_MAIL_GET_MAIL_BATTLERECORD_BACK, &MailMgr::GetMailBattleRecordsp);
-    onAccepted(CMD_GAME_MAIL, STC_MAIL_VIEW_MAIL_BACK, &MailMgr::GetMailIDToDataRsp);
+    onGranted(CMD_GAME_MAIL, STC_MAIL_VIEW_MAIL_BACK, &MailMgr::GetMailIDToDataRsp);
 }
 
 MailPtr MailMgr::GetMailItem(std::int64_t mailID)
@@ -88,10 +88,10 @@ void MailMgr::ReqMailList(int size, int start)
     request.set_size(size);
     request.set_type(int(MailType::ALL_MAIL));
     request.set_version(phone().appVersion());
-    ask<tutorial::MailList>(CMD_GAME_MAIL, CTS_MAIL_GET_MAIL_LIST, request,
-                            {.granted = [=, this](const auto &page) { MailListRsp(page, size, start); },
-                             .refused = nullptr,
-                             .reply = STC_MAIL_GET_MAIL_LIST_BACK});
+    fetch<tutorial::MailList>(CMD_GAME_MAIL, CTS_MAIL_GET_MAIL_LIST, request,
+                              {.granted = [=, this](const auto &page) { MailListRsp(page, size, start); },
+                               .refused = nullptr,
+                               .reply = STC_MAIL_GET_MAIL_LIST_BACK});
 }
 
 void MailMgr::MailListRsp(const tutorial::MailList &page, int size, int start)
@@ -131,7 +131,7 @@ void MailMgr::tellOfBattle(const MailItem &mail) const
 
 void MailMgr::GetNewMailSize()
 {
-    send(CMD_GAME_MAIL, CTS_MAIL_GET_NEW_MAIL_SIZE, tutorial::MailList());
+    fetch(CMD_GAME_MAIL, CTS_MAIL_GET_NEW_MAIL_SIZE, tutorial::MailList());
 }
 
 void MailMgr::NewMailSizeRsp(const tutorial::MailList &reply)
@@ -149,7 +149,7 @@ void MailMgr::SendMail(const Letter &letter)
         return;
     }
     if (bagMgr().GetCountByOID(CARRIER_PIGEON) < 1) {
-        screens().giveUpWaiting();
+        screens().stopWaiting();
         return say(i18n("tip_errdefine_3120"));
     }
     mail.set_messagetype(int(MAIL_CARRIER_PIGEON));
@@ -232,12 +232,11 @@ void MailMgr::GetMailBattleRecord(const std::string &battleRecordID)
 {
     tutorial::AllBattleRecordListPB request;
     request.set_recordkey(battleRecordID);
-    send(CMD_GAME_MAIL, CTS_MAIL_GET_MAIL_BATTLERECORD, request);
+    fetch(CMD_GAME_MAIL, CTS_MAIL_GET_MAIL_BATTLERECORD, request);
 }
 
 void MailMgr::GetMailBattleRecordsp(const tutorial::AllBattleRecordListPB &reply)
 {
-    screens().stopWaiting();
     gViewEvent().dispatch(event_battle_record_data_back, BattleRecordArrived{reply});
 }
 
@@ -246,7 +245,7 @@ void MailMgr::sendMailIDToData(std::int64_t playerID, std::int64_t mailID)
     tutorial::Mail request;
     request.set_mailid(mailID);
     request.set_sender(playerID);
-    send(CMD_GAME_MAIL, CTS_MAIL_VIEW_MAIL, request);
+    fetch(CMD_GAME_MAIL, CTS_MAIL_VIEW_MAIL, request);
 }
 
 void MailMgr::GetMailIDToDataRsp(const tutorial::Mail &reply)

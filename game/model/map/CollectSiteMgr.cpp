@@ -48,12 +48,12 @@ std::optional<std::int64_t> CollectSiteMgr::getRemoveEnemyTime(std::int64_t play
 
 void CollectSiteMgr::getCollectSiteList()
 {
-    send(CMD_GAME_INIT, CTS_SET_COLLECT_SITE_LIST);
+    fetch(CMD_GAME_INIT, CTS_SET_COLLECT_SITE_LIST);
 }
 
 void CollectSiteMgr::getEnemySiteList()
 {
-    send(CMD_GAME_INIT, CTS_GET_ENEMYLIST);
+    fetch(CMD_GAME_INIT, CTS_GET_ENEMYLIST);
 }
 
 void CollectSiteMgr::sendCollectSite(const BookmarkRecord &site)
@@ -108,12 +108,10 @@ void CollectSiteMgr::collectListArrived(const tutorial::CollectSitePB &reply)
 void CollectSiteMgr::collectRemoved(const tutorial::CollectSitePB &reply)
 {
     collectListArrived(reply);
-    screens().stopWaiting();
 }
 
 void CollectSiteMgr::takeEnemies(const tutorial::PersonListPB &reply)
 {
-    screens().stopWaiting();
     if (reply.err() != Err_None)
         ErrHandle::Handle(reply.err());
     if (reply.err() == Err_None || !reply.playerlistid().empty())

@@ -84,11 +84,11 @@ bool MapSearchMgr::ask(int action, MapPoint point, int what, bool first)
     request.set_request(what);
     request.set_err(searchCount());
     searching = true;
-    ::ask(CMD_WORLD_MAP_MODULE, action, withBody(request), {.lost = [this] {
-              searching = false;
-              freeAgain = 0;
-              gViewEvent().dispatch(event_worldmap_data, WorldMapData());
-          }});
+    ::fetch(CMD_WORLD_MAP_MODULE, action, withBody(request), {.lost = [this] {
+                searching = false;
+                freeAgain = 0;
+                gViewEvent().dispatch(event_worldmap_data, WorldMapData());
+            }});
     return true;
 }
 
@@ -116,7 +116,6 @@ bool MapSearchMgr::ReqCityData(MapPoint point, int level, bool first)
 bool MapSearchMgr::take(const tutorial::MapDataPB &reply, Tiles &into)
 {
     searching = false;
-    screens().stopWaiting();
     if (reply.err() != Err_None) {
         ErrHandle::Handle(reply.err());
         return false;

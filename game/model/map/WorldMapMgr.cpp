@@ -65,8 +65,8 @@ WorldMapMgr::WorldMapMgr()
     on(CMD_WORLD_MAP_MODULE, STC_UPDATE_MAPDATA, &WorldMapMgr::AddBlockData);
     on(CMD_WORLD_MAP_MODULE, STC_REQUEST_PLAYER_POINT_BACK, &WorldMapMgr::ReqPlayerPointRsp);
     onGranted(CMD_CITY_MODULE, STC_MOVE_CITY_BACK, &WorldMapMgr::ReqMoveCityRsp);
-    onAccepted(CMD_WORLD_MAP_MODULE, STC_INVESTIGATE_POINT_BACK, &WorldMapMgr::ReqInvestigateRsp);
-    onAccepted(CMD_WORLD_MAP_MODULE, STC_MOVE_TO_OTHER_THRONE_BACK, &WorldMapMgr::ReqMoveToOtherThroneRsp);
+    onGranted(CMD_WORLD_MAP_MODULE, STC_INVESTIGATE_POINT_BACK, &WorldMapMgr::ReqInvestigateRsp);
+    onGranted(CMD_WORLD_MAP_MODULE, STC_MOVE_TO_OTHER_THRONE_BACK, &WorldMapMgr::ReqMoveToOtherThroneRsp);
     on(CMD_WORLD_MAP_MODULE, STC_CREATE_NEWBIE_RESOURCE_BACK, &WorldMapMgr::ReqCreateNewBlockResourceRsp);
     on(CMD_WORLD_MAP_MODULE, STC_SEIZE_ACTIVITY_MONSTER_BACK, &WorldMapMgr::ReqTouchActivityMonsterRsp);
 }
@@ -87,7 +87,7 @@ void WorldMapMgr::Init()
     ReqMapData({MapMaxX / 2, MapMaxY / 2});
     if (center)
         ReqMapData(*center);
-    send(CMD_WORLD_MAP_MODULE, CTS_REQUEST_PLAYER_POINT);
+    fetch(CMD_WORLD_MAP_MODULE, CTS_REQUEST_PLAYER_POINT);
 }
 
 void WorldMapMgr::updateThroneDataMailCount()
@@ -129,7 +129,7 @@ void WorldMapMgr::ReqMapData(MapPoint point)
 {
     tutorial::MapDataPB request;
     write(*request.mutable_point(), point);
-    send(CMD_WORLD_MAP_MODULE, CTS_REQUEST_MAPDATA, request);
+    fetch(CMD_WORLD_MAP_MODULE, CTS_REQUEST_MAPDATA, request);
 }
 
 void WorldMapMgr::reqMapDataRsp(const tutorial::MapDataPB &reply)
@@ -342,7 +342,6 @@ void WorldMapMgr::sendTouchActivityMonster(MapPoint point)
 void WorldMapMgr::ReqTouchActivityMonsterRsp(const tutorial::MapDataPB &reply)
 {
     ReqMapData(MapPoint(reply.point()));
-    screens().stopWaiting();
     if (reply.err() != Err_None)
         return ErrHandle::Handle(reply.err());
     activityMgr().SetPointByGEB(activityMgr().GetPointByGEB() + 1);

@@ -80,7 +80,7 @@ void ArmyMgr::Refresh()
 
 void ArmyMgr::ReqArmyList()
 {
-    send(CMD_ARMY_MODULE, CTS_REQUEST_ARMYLIST);
+    fetch(CMD_ARMY_MODULE, CTS_REQUEST_ARMYLIST);
 }
 
 void ArmyMgr::ReqArmyListRsp(const tutorial::ArmyInfoListPB &reply)
@@ -152,7 +152,6 @@ void ArmyMgr::ReqToBattle(const MarchOrder &order, std::function<void()> left)
 
 void ArmyMgr::ReqToBattleRsp(const tutorial::ArmyPB &reply)
 {
-    screens().stopWaiting();
     if (reply.err() != Err_None)
         return ErrHandle::Handle(reply.err(), marchRefusal(reply.err()));
     if (reply.cate() != int(BattleQueue_Help) && reply.cate() != int(BattleQueue_Battle))

@@ -28,9 +28,9 @@ CommentMgr::CommentMgr()
 {
     onGranted(CMD_COMMENTS_MODULE, STC_COMMENT_BACK, &CommentMgr::posted);
     on(CMD_COMMENTS_MODULE, STC_NOTIFY_NEW_COMMENT, &CommentMgr::newCommentAnnounced);
-    onAccepted(CMD_COMMENTS_MODULE, STC_DEL_COMMENT_BACK, &CommentMgr::deleted);
+    onGranted(CMD_COMMENTS_MODULE, STC_DEL_COMMENT_BACK, &CommentMgr::deleted);
     on(CMD_COMMENTS_MODULE, STC_REQUEST_COMMENTS_BLACKLIST_BACK, &CommentMgr::blackListArrived);
-    onAccepted(CMD_COMMENTS_MODULE, STC_ADD_COMMENTS_BLACKLIST_BACK, &CommentMgr::blackListArrived);
+    onGranted(CMD_COMMENTS_MODULE, STC_ADD_COMMENTS_BLACKLIST_BACK, &CommentMgr::blackListArrived);
     onGranted(CMD_COMMENTS_MODULE, STC_REMOVE_COMMENTS_BLACKLIST_BACK, &CommentMgr::unblocked);
 }
 
@@ -70,15 +70,15 @@ void CommentMgr::askForPage(std::int64_t playerID, int begin)
     const bool isOwn = playerID == own();
     if (!isOwn)
         request.set_playerid(playerID);
-    ask<Board>(CMD_COMMENTS_MODULE, isOwn ? CTS_LOAD_COMMENTS : CTS_REQUEST_OTHER_COMMENTS, request,
-               {.granted = [=, this](const Board &page) { pageArrived(playerID, begin, page); },
-                .refused =
-                    [=, this](const Board &page) {
-                        loads.erase(playerID);
-                        ErrHandle::Handle(page.err());
-                    },
-                .lost = [=, this] { loads.erase(playerID); },
-                .reply = isOwn ? STC_LOAD_COMMENTS_BACK : STC_REQUEST_OTHER_COMMENTS_BACK});
+    fetch<Board>(CMD_COMMENTS_MODULE, isOwn ? CTS_LOAD_COMMENTS : CTS_REQUEST_OTHER_COMMENTS, request,
+                 {.granted = [=, this](const Board &page) { pageArrived(playerID, begin, page); },
+                  .refused =
+                      [=, this](const Board &page) {
+                          loads.erase(playerID);
+                          ErrHandle::Handle(page.err());
+                      },
+                  .lost = [=, this] { loads.erase(playerID); },
+                  .reply = isOwn ? STC_LOAD_COMMENTS_BACK : STC_REQUEST_OTHER_COMMENTS_BACK});
 }
 
 void CommentMgr::pageArrived(std::int64_t playerID, int begin, const Board &page)
@@ -143,7 +143,7 @@ void CommentMgr::deleted(const Board &)
 
 void CommentMgr::ReqBlackList()
 {
-    send(CMD_COMMENTS_MODULE, CTS_REQUEST_COMMENTS_BLACKLIST);
+    fetch(CMD_COMMENTS_MODULE, CTS_REQUEST_COMMENTS_BLACKLIST);
 }
 
 void CommentMgr::AddBlackList(std::int64_t playerID)

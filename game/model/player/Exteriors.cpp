@@ -30,7 +30,7 @@ void Exteriors::forgetExteriors()
 
 void Exteriors::ReqExteriorList()
 {
-    send(CMD_BUFF_MODULE, CTS_REQUEST_EXTERIOR_DATA);
+    fetch(CMD_BUFF_MODULE, CTS_REQUEST_EXTERIOR_DATA);
 }
 
 void Exteriors::ReqBuyExterior(int id, std::int64_t duration)

@@ -96,8 +96,8 @@ void OtherMgr::reqPlayerByID(std::int64_t playerID)
         return;
     tutorial::PersonInfoPB request;
     request.set_playerid(playerID);
-    ask(CMD_GAME_INIT, CTS_GET_PLAYER_BYID, withBody(request),
-        {.lost = [=, this] { requestPlayList.erase(playerID); }});
+    fetch(CMD_GAME_INIT, CTS_GET_PLAYER_BYID, withBody(request),
+          {.lost = [=, this] { requestPlayList.erase(playerID); }});
 }
 
 const OtherCity *OtherMgr::GetCityData(std::int64_t playerID, ObjectId city) const

@@ -40,7 +40,7 @@ PlayerMgr::PlayerMgr()
 {
     on(CMD_GAME_INIT, STC_PLAYER_PROPERTY_BACK, &PlayerMgr::propertyArrived);
     on(CMD_GAME_INIT, STC_PLAYER_NAME_CHANGE_BACK, &PlayerMgr::renamed);
-    onAccepted(CMD_GAME_INIT, STC_SET_PLAYER_ICON_BACK, &PlayerMgr::iconChanged);
+    onGranted(CMD_GAME_INIT, STC_SET_PLAYER_ICON_BACK, &PlayerMgr::iconChanged);
     on(CMD_GAME_INIT, STC_REQUEST_DAILY_LOGIN_INFO_BACK, &PlayerMgr::dailyLoginsArrived);
     onGranted(CMD_GAME_INIT, STC_DAILY_LOGIN_CHECK_IN_BACK, &PlayerMgr::checkedIn);
     on(CMD_GAME_INIT, STC_SEND_CITYCHANGE, &PlayerMgr::exiled);
@@ -73,7 +73,7 @@ void PlayerMgr::dispatchIDEvent(ObjectId id)
 
 void PlayerMgr::PlayerProperty()
 {
-    send(CMD_GAME_INIT, CTS_PLAYER_PROPERTY);
+    fetch(CMD_GAME_INIT, CTS_PLAYER_PROPERTY);
 }
 
 void PlayerMgr::propertyArrived(const tutorial::PlayInfoPB &property)
@@ -95,7 +95,6 @@ void PlayerMgr::ChangeName(const std::string &newName)
 
 void PlayerMgr::renamed(const tutorial::NamePB &reply)
 {
-    screens().stopWaiting();
     switch (reply.err()) {
     case Err_None:
         name = reply.namestr();
@@ -165,7 +164,7 @@ void PlayerMgr::RequestCheckPushGift()
 
 void PlayerMgr::GetPsuhData()
 {
-    send(CMD_NOTITY_MODULE, CTS_GET_PUSHDATA);
+    fetch(CMD_NOTITY_MODULE, CTS_GET_PUSHDATA);
 }
 
 void PlayerMgr::SetPsuhData(PushType type, bool wanted)
@@ -178,7 +177,6 @@ void PlayerMgr::SetPsuhData(PushType type, bool wanted)
 
 void PlayerMgr::noticesArrived(const tutorial::PushDataList &notices)
 {
-    screens().stopWaiting();
     for (const auto &notice : notices.pushdatalist())
         pushData[PushType(notice.pushtype())] = notice.state();
     gViewEvent().dispatch(event_push_set_back);
@@ -191,7 +189,7 @@ bool PlayerMgr::GetPushState(PushType type) const
 
 void PlayerMgr::RequestDailyLoginData()
 {
-    send(CMD_GAME_INIT, CTS_REQUEST_DAILY_LOGIN_INFO);
+    fetch(CMD_GAME_INIT, CTS_REQUEST_DAILY_LOGIN_INFO);
 }
 
 void PlayerMgr::RequestGetDailyLoginReward(DailyLoginCate cate)

@@ -93,21 +93,21 @@ void RankingMgr::ReqRankingList(RankingListType kind)
 
 void RankingMgr::ReqRankingList(RankingListType kind, int start, int stop)
 {
-    send(CMD_RANK_MODULE, CTS_REQUEST_RANKING_LIST, requestFor(kind, start, stop));
+    fetch(CMD_RANK_MODULE, CTS_REQUEST_RANKING_LIST, requestFor(kind, start, stop));
 }
 
 void RankingMgr::ReqActivityRankingList(RankingListType kind, int start, int stop, std::int64_t extraID)
 {
     tutorial::RankingListPB request = requestFor(kind, start, stop);
     request.set_extraid(extraID);
-    send(CMD_RANK_MODULE, CTS_REQUEST_RANKING_LIST, request);
+    fetch(CMD_RANK_MODULE, CTS_REQUEST_RANKING_LIST, request);
 }
 
 void RankingMgr::ReqLastActivityRankList(LastRankType type)
 {
     tutorial::LastRankingListPB request;
     request.set_actranktype(int(type));
-    send(CMD_RANK_MODULE, CTS_REQUEST_LAST_RANKING_LIST, request);
+    fetch(CMD_RANK_MODULE, CTS_REQUEST_LAST_RANKING_LIST, request);
 }
 
 const tutorial::RankingListPB *RankingMgr::GetRankList(RankingListType kind) const
@@ -163,7 +163,6 @@ void RankingMgr::ReqRankListRsp(const tutorial::RankingListPB &reply)
     ranklist[kind] = activityranklist[{kind, reply.extraid()}] = list;
 
     announce(kind, reply.extraid());
-    screens().stopWaiting();
     dispatchModuleEvent({.rankingType = kind, .extraID = reply.extraid()});
     gViewEvent().dispatch(event_get_vip_buy_rank);
 }

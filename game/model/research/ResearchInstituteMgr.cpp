@@ -128,7 +128,6 @@ bool ResearchInstituteMgr::ResearchTechnology(ObjectId id, ProductionMode way)
 // What has changed comes as a notice of the player's store.
 void ResearchInstituteMgr::answered(const tutorial::TechnologyPB &reply)
 {
-    screens().stopWaiting();
     if (reply.err() != Err_None)
         ErrHandle::Handle(reply.err());
     gViewEvent().dispatch(event_tech_level);
@@ -147,7 +146,6 @@ void ResearchInstituteMgr::donated(const tutorial::AllianceTechnologyPB &reply)
 {
     if (reply.err() == Err_None)
         return; // the alliance's notice follows
-    screens().stopWaiting();
     ErrHandle::Handle(reply.err());
 }
 

@@ -53,7 +53,7 @@ GrowthFund::GrowthFund()
 
 void GrowthFund::GetGrowUpPlanContent()
 {
-    send(CMD_SHOP_MODULE, CTS_GET_GROWPLAN_DATA, [](CommandMessage &body) { body.WriteInt(1); });
+    fetch(CMD_SHOP_MODULE, CTS_GET_GROWPLAN_DATA, [](CommandMessage &body) { body.WriteInt(1); });
 }
 
 void GrowthFund::BuyGrowUpPlan(int shopID)

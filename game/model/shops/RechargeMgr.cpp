@@ -93,7 +93,7 @@ void RechargeMgr::Refresh()
 
 void RechargeMgr::ReqRechargeList()
 {
-    send(CMD_SHOP_MODULE, CTS_RECHARGE_LIST);
+    fetch(CMD_SHOP_MODULE, CTS_RECHARGE_LIST);
 }
 
 void RechargeMgr::ReqRechargeListRsp(const tutorial::RechargeListPB &reply)

@@ -101,7 +101,7 @@ void ShopMgr::ReqShopInfo(int shop)
     shops[shop];
     tutorial::ShopPB request;
     request.set_managerid(shop);
-    send(CMD_SHOP_MODULE, CTS_REQUEST_SHOP_DATA, request);
+    fetch(CMD_SHOP_MODULE, CTS_REQUEST_SHOP_DATA, request);
 }
 
 void ShopMgr::BuyInShop(int shop, int goods, std::int64_t count, bool isUse)

@@ -30,7 +30,7 @@ CourseMgr::CourseMgr()
 
 void CourseMgr::RequestTutorialSteps()
 {
-    send(CMD_GAME_GUILD, CTS_COURSE_UPDATE_STEP, tutorial::CourseStatePB());
+    fetch(CMD_GAME_GUILD, CTS_COURSE_UPDATE_STEP, tutorial::CourseStatePB());
 }
 
 void CourseMgr::RequestTutorialReadState(int course)

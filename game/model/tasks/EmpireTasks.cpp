@@ -64,7 +64,7 @@ TaskItems EmpireTasks::GetWallAchievement() const
 
 void EmpireTasks::askForTasks()
 {
-    send(CMD_GAME_TASK, CTS_TASK_GET_TASK_LIST, tutorial::GroupTaskPB());
+    fetch(CMD_GAME_TASK, CTS_TASK_GET_TASK_LIST, tutorial::GroupTaskPB());
 }
 
 void EmpireTasks::claimTask(int taskID)
@@ -94,7 +94,6 @@ void EmpireTasks::getEmpireTaskListRsp(const tutorial::GroupTaskPB &reply)
 
 void EmpireTasks::getEmpireTaskRewardRsp(const tutorial::GroupTaskPB &reply)
 {
-    screens().stopWaiting();
     if (reply.error() != Err_None)
         return ErrHandle::Handle(reply.error());
     const int claimed = reply.taskid();

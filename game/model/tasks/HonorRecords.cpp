@@ -22,8 +22,8 @@ void HonorRecords::forget()
 
 void HonorRecords::RequestHonorDetailList(std::int64_t playerID)
 {
-    send(CMD_GAME_TASK, CTS_REQUEST_HONOR_TARGET_FINISH,
-         [playerID](CommandMessage &body) { body.WriteInt(playerID); });
+    fetch(CMD_GAME_TASK, CTS_REQUEST_HONOR_TARGET_FINISH,
+          [playerID](CommandMessage &body) { body.WriteInt(playerID); });
 }
 
 const std::vector<HonorPlace> *HonorRecords::getHonorRankDetail(std::int64_t playerID) const
@@ -41,20 +41,20 @@ const HonorPlace *HonorRecords::ownHonorPlace(int honorID) const
 
 void HonorRecords::RequestPlayTime()
 {
-    send(CMD_GAME_TASK, CTS_REQUIST_HONOR_GAME_DURATION);
+    fetch(CMD_GAME_TASK, CTS_REQUIST_HONOR_GAME_DURATION);
 }
 
 void HonorRecords::ReqHonorProcess(int honorID)
 {
     tutorial::TaskProcessPB request;
     request.mutable_task()->set_taskid(honorID);
-    send(CMD_GAME_TASK, CTS_REQUEST_TASK_PROCESS, request);
+    fetch(CMD_GAME_TASK, CTS_REQUEST_TASK_PROCESS, request);
 }
 
 void HonorRecords::RequestFirstList(int groupID)
 {
-    send(CMD_GAME_TASK, CTS_REQUEST_HONOR_BATCH_FIRST,
-         [groupID](CommandMessage &body) { body.WriteInt(groupID); });
+    fetch(CMD_GAME_TASK, CTS_REQUEST_HONOR_BATCH_FIRST,
+          [groupID](CommandMessage &body) { body.WriteInt(groupID); });
 }
 
 void HonorRecords::placesArrived(const tutorial::HonorTargetFinishListPB &reply)
@@ -74,7 +74,6 @@ void HonorRecords::careerArrived(const tutorial::GameDurationPB &reply)
 
 void HonorRecords::processArrived(const tutorial::TaskProcessPB &reply)
 {
-    screens().stopWaiting();
     if (reply.error() != Err_None)
         return ErrHandle::Handle(reply.error());
     gViewEvent().dispatch(event_honor_process_back,

@@ -25,7 +25,7 @@ LimitedChallenge::LimitedChallenge()
 
 void LimitedChallenge::getLimtChallengeList()
 {
-    send(CMD_GAME_TASK, CTS_REQUEST_LIMIT_CHALLENGE);
+    fetch(CMD_GAME_TASK, CTS_REQUEST_LIMIT_CHALLENGE);
 }
 
 void LimitedChallenge::BeginLimtChallenge()

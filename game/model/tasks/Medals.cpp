@@ -67,7 +67,7 @@ void Medals::forget()
 
 void Medals::reqAchievementMedalList()
 {
-    send(CMD_GAME_TASK, CTS_REQUEST_ACHIEVEMENT_MEDAL_LIST);
+    fetch(CMD_GAME_TASK, CTS_REQUEST_ACHIEVEMENT_MEDAL_LIST);
 }
 
 void Medals::reqAchievementMedal(int medalID)
@@ -86,7 +86,7 @@ void Medals::reqOtherAchievementMedal(std::int64_t playerID)
         others.clear();
     tutorial::AchievementMedalPB request;
     request.set_err(playerID);
-    send(CMD_GAME_TASK, CTS_GET_OTHER_ACHIEVEMENT_MESSAGE, request);
+    fetch(CMD_GAME_TASK, CTS_GET_OTHER_ACHIEVEMENT_MESSAGE, request);
 }
 
 std::vector<Medal> Medals::getMyMedal() const

@@ -91,7 +91,7 @@ void TimedQuests::askForQuests(int category)
 {
     tutorial::QuestCatePB request;
     request.set_cate(category);
-    send(CMD_QUEST_MODULE, CTS_GET_QUESTLIST, request);
+    fetch(CMD_QUEST_MODULE, CTS_GET_QUESTLIST, request);
 }
 
 void TimedQuests::StartTask(ObjectId quest)
@@ -155,7 +155,6 @@ void TimedQuests::reqTaskListRsp(const tutorial::QuestCatePB &reply)
 
 void TimedQuests::StartTaskRsp(const tutorial::QuestCatePB &reply)
 {
-    screens().stopWaiting();
     UpdateTaskList(reply);
     if (isWorthTelling(reply.err()))
         ErrHandle::Handle(reply.err());
@@ -163,7 +162,6 @@ void TimedQuests::StartTaskRsp(const tutorial::QuestCatePB &reply)
 
 void TimedQuests::GetTaskRewardRsp(const tutorial::QuestCatePB &reply)
 {
-    screens().stopWaiting();
     UpdateTaskList(reply);
     if (isWorthTelling(reply.err()))
         ErrHandle::Handle(reply.err(),
@@ -182,7 +180,6 @@ void TimedQuests::refreshAllianceRsp(const tutorial::QuestCatePB &reply)
 
 void TimedQuests::refreshed(const tutorial::QuestCatePB &reply, const char *refusal)
 {
-    screens().stopWaiting();
     if (reply.err() == Err_None)
         return UpdateTaskList(reply);
     const std::string code = std::to_string(reply.err()), reason = "tip_errdefine_" + code;
@@ -191,7 +188,6 @@ void TimedQuests::refreshed(const tutorial::QuestCatePB &reply, const char *refu
 
 void TimedQuests::autoCompleteRsp(const tutorial::QuestPB &reply)
 {
-    screens().stopWaiting();
     askForQuests(categoryOf(ObjectId(reply.questid())));
     if (isWorthTelling(reply.err()))
         ErrHandle::Handle(reply.err(), i18n("tip_error_autocomplete_task"));

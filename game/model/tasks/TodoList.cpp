@@ -19,7 +19,7 @@ void TodoList::forget()
 
 void TodoList::sendTodoTasklist()
 {
-    send(CMD_GAME_TASK, CTS_REQUEST_TODOPRO_LIST, tutorial::ToDoProTaskGroupPB());
+    fetch(CMD_GAME_TASK, CTS_REQUEST_TODOPRO_LIST, tutorial::ToDoProTaskGroupPB());
 }
 
 bool TodoList::hasTodoChest() const

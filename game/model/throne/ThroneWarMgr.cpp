@@ -90,12 +90,12 @@ int ThroneWarMgr::getThroneTaxCount() const
 
 void ThroneWarMgr::ReqThroneWarTitleList()
 {
-    send(CMD_WORLD_MAP_MODULE, CTS_REQUEST_THRONE_WAR_TITLE_LIST);
+    fetch(CMD_WORLD_MAP_MODULE, CTS_REQUEST_THRONE_WAR_TITLE_LIST);
 }
 
 void ThroneWarMgr::ReqSendAfterThroneTime()
 {
-    send(CMD_WORLD_MAP_MODULE, CTS_REQUEST_THRONEWAR_LEFT);
+    fetch(CMD_WORLD_MAP_MODULE, CTS_REQUEST_THRONEWAR_LEFT);
 }
 
 void ThroneWarMgr::ReqThroneRankingAward()
@@ -112,7 +112,7 @@ void ThroneWarMgr::ReqGetThroneArmyInfo(int throneID)
 {
     tutorial::ThroneDataPB question;
     question.set_throneid(throneID);
-    send(CMD_WORLD_MAP_MODULE, CTS_GET_THRONE_ARMY_INFO, question);
+    fetch(CMD_WORLD_MAP_MODULE, CTS_GET_THRONE_ARMY_INFO, question);
 }
 
 // --- Orders

@@ -73,7 +73,7 @@ BarracksMgr::BarracksMgr()
     onGranted(CMD_TROOP_MODULE, STC_CURE_TROOP_BACK, &BarracksMgr::CureTroopRsp);
     on(CMD_TROOP_MODULE, STC_CURE_TROOP_FINISH, &BarracksMgr::CureTroopFinishRsp);
     on(CMD_TROOP_MODULE, STC_DISMISS_TROOP_BACK, &BarracksMgr::DismissTroopRsp);
-    onAccepted(CMD_TROOP_MODULE, STC_DISMISS_INJURED_TROOP_BACK, &BarracksMgr::DismissCureTroopRsp);
+    onGranted(CMD_TROOP_MODULE, STC_DISMISS_INJURED_TROOP_BACK, &BarracksMgr::DismissCureTroopRsp);
     onGranted(CMD_TROOP_MODULE, STC_UPGRADE_TROOP_BACK, &BarracksMgr::StrengthenTroopRsp);
     onGranted(CMD_TROOP_MODULE, STC_UNLOCK_TROOP_BACK, &BarracksMgr::UnLockTroopRsp);
     Refresh();
@@ -114,7 +114,7 @@ void BarracksMgr::dropEnded(std::initializer_list<QueueType> queues, const Entri
 
 void BarracksMgr::ReqTroopCureList()
 {
-    send(CMD_TROOP_MODULE, CTS_REQUEST_CURE_TROOP_LIST, tutorial::CureTroopListPB());
+    fetch(CMD_TROOP_MODULE, CTS_REQUEST_CURE_TROOP_LIST, tutorial::CureTroopListPB());
 }
 
 // The kinds and how many there are of each.

@@ -38,7 +38,7 @@ void NewGuideMgr::Refresh()
 
 void NewGuideMgr::RequestNewGuideData()
 {
-    send(CMD_GAME_GUILD, CTS_GUILD_UPDATE_STEP, tutorial::StepStatePB());
+    fetch(CMD_GAME_GUILD, CTS_GUILD_UPDATE_STEP, tutorial::StepStatePB());
     courseMgr().RequestTutorialSteps();
 }
 

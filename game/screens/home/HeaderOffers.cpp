@@ -2,6 +2,7 @@
 #include "engine/anim/Armature.h"
 #include "engine/tree/Action.h"
 #include "game/core/ErrHandle.h"
+#include "game/core/Wish.h"
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/items.h"
 #include "game/core/constants/objectCateID.h"
@@ -55,9 +56,8 @@ HeaderOffers::HeaderOffers(HeaderColumn &place)
       newcomers(column.add({"btn_Activites", "icon_homepage_newcomer.png", "new_player_Activies"},
                            [this] {
                                WaitingView::startWaiting(&newcomers);
-                               WaitingView::openWith(event_new_event_data_open_back,
-                                                     [] { openPage("NewPlayerActivityViewController"); });
                                activityMgr().getNewPlayerData();
+                               whenGranted([] { openPage("NewPlayerActivityViewController"); });
                            })),
       builder(column.add({"btn_build", "icon_homepage_builder.png", "header_builder"},
                          [this] { btnBuildCallback(); }))

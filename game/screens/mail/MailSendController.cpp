@@ -1,5 +1,6 @@
 #include "game/screens/mail/MailSendController.h"
 #include "game/core/ErrHandle.h"
+#include "game/core/Wish.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
@@ -49,12 +50,6 @@ void MailSendController::loadView()
     edit_text->setText(draft.mailContent);
     guardTyping(*edit_text, {}, [this] { updateInputLen(); });
     updateInputLen();
-
-    // Not before: should the line fall, the letter is still here.
-    mailMgr().addModuleEventListener(this, [this](const MailChange &change) {
-        if (change.type == OperateType::UPDATE)
-            closePage(*this);
-    });
 }
 
 std::string MailSendController::getReceiveStr() const
@@ -103,4 +98,6 @@ void MailSendController::btnSendClick()
         mailMgr().SendBattleMail(letter);
     else
         mailMgr().SendMail(letter);
+    // Not before: should the line fall, the letter is still here.
+    whenGranted(this, [this] { closePage(*this); });
 }

@@ -70,7 +70,7 @@ void RankController::prepareShowcase()
             continue;
         if (entered)
             WaitingView::startWaiting();
-        if (std::exchange(awaited, hero) != hero)
+        if (std::exchange(awaited, hero) != hero || entered) // who taps waits for a question of his own
             heroMgr().ReqOtherHeroInfo(hero.first, hero.second, [self = Weak<RankController>(this)] {
                 if (const Ref<RankController> page = self.lock())
                     page->awaited.reset();

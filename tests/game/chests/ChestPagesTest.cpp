@@ -1,3 +1,4 @@
+#include "game/core/net/Svrconn.h"
 #include "game/ui/WaitingView.h"
 #include "support/PageTest.h"
 
@@ -19,7 +20,7 @@ TEST_F(ChestPages, AChestShutsAgainWithoutAnAnswer)
             tapChest(chest);
             tapChest(chest); // it is open and waits
             EXPECT_EQ(timesAsked(), tries) << chest;
-            WaitingView::stopWaiting(); // as when the line falls
+            svrconn().close(); // and with the line the wait
             advance(1);
         }
     }

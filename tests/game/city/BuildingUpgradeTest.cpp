@@ -121,7 +121,7 @@ TEST_F(UpgradePage, ABuildingGoesAtOnceForACharge)
     EXPECT_EQ(purchases(), 1) << "a second tap buys nothing more";
     EXPECT_EQ(orders(), 0);
     gains(1);
-    screens().stopWaiting();
+    svrconn().close(); // and with the line the wait
     advance(1);
     tap("btn_destroy");
     advance(1);

@@ -101,7 +101,6 @@ TEST_F(CityMgrTest, SendsOrdersOnlyForWhatStands)
 
     cityMgr().sendGetBuildingResource(Kind::Build_Farm, 1);
     EXPECT_EQ(asked(CMD_CITY_MODULE, CTS_COLLECT_GOLD), 0) << "there is no room for more food";
-    EXPECT_EQ(ended, 1);
 }
 
 TEST_F(CityMgrTest, TellsWhyTheServerRefuses)

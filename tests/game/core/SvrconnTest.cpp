@@ -34,7 +34,6 @@ protected:
     Connection()
     {
         events = svrconn().addEventListener([this](Svrconn::Event event) { happened.push_back(event); });
-        screens().stopWaiting = [this] { ++waitsEnded; };
     }
     void connect(const char *host)
     {
@@ -44,7 +43,6 @@ protected:
     ~Connection() override { svrconn().close(); }
 
     std::vector<Svrconn::Event> happened;
-    int waitsEnded = 0;
     Subscription events;
     LineServer server;
 };
@@ -74,14 +72,15 @@ TEST_F(Connection, HandsEachMessageToItsHandler)
         server.send(message);
     ASSERT_TRUE(waitUntil([&] { return manager.heard.size() == 3; }));
     EXPECT_EQ(manager.heard, (std::vector<std::string>{"time 7", "byte 3", "help"}));
-    EXPECT_EQ(waitsEnded, 2) << "a reply that can't be read is no empty reply";
 }
 
 TEST_F(Connection, EveryQuestionEndsOnce)
 {
     std::vector<std::string> ends;
     const auto askFor = [&](const std::string &name) {
-        ask<tutorial::CollectSitePB>(CMD_GAME_INIT, CTS_SET_COLLECT_SITE, tutorial::SitePB(),
+        tutorial::SitePB site; // another each time: the same order would be sent but once
+        site.set_remark(name);
+        ask<tutorial::CollectSitePB>(CMD_GAME_INIT, CTS_SET_COLLECT_SITE, site,
                                      {.granted = [&, name](auto &) { ends.push_back(name + " granted"); },
                                       .refused = [&, name](auto &) { ends.push_back(name + " refused"); },
                                       .lost = [&, name] { ends.push_back(name + " lost"); }});
@@ -108,7 +107,6 @@ TEST_F(Connection, EveryQuestionEndsOnce)
     askFor("third");
     server.hangUp();
     endWith({"third lost"});
-    EXPECT_EQ(waitsEnded, 1) << "though the line comes back";
     ASSERT_TRUE(waitUntil([&] { return svrconn().CheckLNState() && server.connected(); }));
 
     bool isOpen = false;
@@ -121,6 +119,56 @@ TEST_F(Connection, EveryQuestionEndsOnce)
     answer(Err_None);
     endWith({"fifth granted"});
     setGate({});
+}
+
+TEST_F(Connection, AWishIsOverWithItsOwnAnswersAlone)
+{
+    TimesManager manager;
+    connect("127.0.0.1");
+    const auto say = [&](int action, int err = Err_None) {
+        tutorial::TimeInfoPB time;
+        time.set_err(err);
+        CommandMessage message(CMD_TIMEUPDATE_MODULE, action);
+        message.WriteBinary(time.SerializeAsString());
+        svrconn().dispatchcmd(message);
+    };
+    const auto order = [](int id) {
+        tutorial::TimeInfoPB time;
+        time.set_timeid(id);
+        send(CMD_TIMEUPDATE_MODULE, CTS_TIME_SPEED_UP, time);
+    };
+    std::string done;
+    const auto tap = [&](int id, const char *name) {
+        Wish::beginNext();
+        order(id);
+        const auto wish = Wish::now();
+        wish->whenGranted([&, name] { done += name; });
+        return wish;
+    };
+    const auto first = tap(1, "first "), again = tap(1, "again "), second = tap(2, "second ");
+    ASSERT_TRUE(waitUntil([&] { return server.received.size() >= 2; }));
+    EXPECT_FALSE(waitUntil([&] { return server.received.size() > 2; }, 0.2)) << "the same order counts once";
+
+    say(STC_ALLIANCE_HELP_FEEDBACK);
+    EXPECT_TRUE(first->isUnderWay()) << "that was somebody else's news";
+    say(STC_TIME_SPEED_UP_BACK);
+    EXPECT_TRUE(first->isOver() && again->isOver() && second->isUnderWay());
+    say(STC_TIME_SPEED_UP_BACK, Err_Person);
+    EXPECT_TRUE(second->isOver());
+    EXPECT_EQ(done, "first again ") << "nothing follows a refusal";
+    say(STC_TIME_SPEED_UP_BACK); // as news it ends nothing
+
+    const auto third = tap(3, "third ");
+    fetch(CMD_TIMEUPDATE_MODULE, CTS_TIME_CANCEL);
+    const auto asked = [&](int action) {
+        return std::ranges::count(server.received, action, &CommandMessage::Action);
+    };
+    ASSERT_TRUE(waitUntil([&] { return asked(CTS_TIME_CANCEL) == 1; }));
+    server.hangUp();
+    EXPECT_TRUE(waitUntil([&] { return third->isOver(); }));
+    EXPECT_TRUE(waitUntil([&] { return asked(CTS_TIME_CANCEL) == 2; })) << "what only asks is asked again";
+    EXPECT_EQ(asked(CTS_TIME_SPEED_UP), 3) << "an order isn't: it may have been obeyed";
+    EXPECT_EQ(done, "first again ");
 }
 
 TEST_F(Connection, ComesBackByItselfAfterTheLineDropped)

@@ -101,7 +101,7 @@ TEST_F(ForgePages, WhatAHeroWearsIsForgedOnlyAfterAQuestion)
     ASSERT_EQ(orders().size(), 1u);
     EXPECT_EQ(ObjectId(orders()[0].equipid()), worn);
 
-    screens().stopWaiting();
+    svrconn().close(); // and with the line the wait
     advance(1);
     heroMgr().UpdateData(SampleHero{.id = wearer, .lv = 30, .state = HeroState::InMarch}.entry());
     tap("btn_craft_now");

@@ -162,7 +162,6 @@ TEST_F(Goods, LieInTheBagBestFirst)
     refused.set_err(24);
     say(CMD_STORE_HOUSE, STC_REQUIST_USE_BOJECT_BACK, refused);
     EXPECT_EQ(messages.size(), 1u);
-    EXPECT_EQ(ended, 1);
 }
 
 TEST_F(Goods, CarryTheHornsWordsToTheKingdom)

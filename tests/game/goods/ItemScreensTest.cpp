@@ -59,7 +59,8 @@ struct ItemScreens : PageTest {
         else
             EXPECT_TRUE(request.ParseFromString(std::string(sent.back().ReadBinary())));
         sent.clear();
-        screens().stopWaiting(); // the server has answered
+        svrconn().close(); // and with the line the wait
+        advance(1);
         return request;
     }
     template <class Row, class Record>

@@ -173,7 +173,6 @@ TEST_F(Heroes, APostChangesOnlyWhenTheServerAgrees)
     answerPost();
     EXPECT_EQ(hero(Steward).GetPosition(), Aediles);
     EXPECT_EQ(hero(Warrior).GetPosition(), Civilian);
-    EXPECT_EQ(ended, 2);
 }
 
 TEST_F(Heroes, ANegativeCountTakesAHeroAway)
@@ -185,12 +184,11 @@ TEST_F(Heroes, ANegativeCountTakesAHeroAway)
     EXPECT_EQ(heroMgr().count(), 0u);
 }
 
-TEST_F(Heroes, ARefusedDismissalEndsTheWaitAndKeepsTheHero)
+TEST_F(Heroes, ARefusedDismissalKeepsTheHero)
 {
     SampleHero{Warrior}.give();
     heroMgr().ResolveHero({Warrior});
     answerShards(Err_HeroIsNotIdle);
-    EXPECT_EQ(ended, 1);
     EXPECT_EQ(told(), 1u);
     EXPECT_EQ(heroMgr().count(), 1u);
     answerShards();

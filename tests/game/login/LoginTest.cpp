@@ -97,19 +97,19 @@ TEST_F(LoginWalk, HoldsOrdersBackWhileItLogsInAgain)
     logIn();
     ASSERT_TRUE(sees("game"));
     server.trouble.silent = true;
-    bool asksAgain = false, ordered = false, waits = true;
+    bool asksAgain = false, ordered = false;
     svrconn().overhear = [&](const CommandMessage &message) {
         asksAgain |= message.Cmd() == CMD_GAME_LOGIN;
         ordered |= message.Cmd() == CMD_SHOP_MODULE;
     };
     server.dropLines();
     ASSERT_TRUE(waitUntil([&] { return asksAgain; }));
-    screens().giveUpWaiting = [&] { waits = false; };
     screens().showTip = [this](const std::string &tip) { seen.push_back(tip); };
     send(CMD_SHOP_MODULE, CTS_REQUEST_SHOP_BUY);
+    const auto wish = Wish::now();
     EXPECT_TRUE(sees(i18n("tip_line_is_down")));
     EXPECT_FALSE(ordered);
-    EXPECT_FALSE(waits);
+    EXPECT_TRUE(waitUntil([&] { return wish->isOver(); }));
 }
 
 TEST_F(LoginWalk, SaysWhatIsWrong)
@@ -176,7 +176,7 @@ TEST_F(LoginWalk, AsksOnceWhichRolePlays)
         << "the same role again";
 
     bool waiting = true; // for an answer, with a veil over the screen
-    screens().giveUpWaiting = [&] { waiting = false; };
+    screens().stopWaiting = [&] { waiting = false; };
     gametop().ShutDown();
     ASSERT_TRUE(sees(i18n("tip_disconnect")));
     EXPECT_FALSE(waiting) << "the message's button is under no veil";

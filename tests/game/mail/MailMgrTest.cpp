@@ -80,7 +80,6 @@ TEST_F(MailBox, ChangesOnlyByWhatTheServerGrants)
     claim.set_err(Err_STOREHOUSE_FULLED);
     say(CMD_GAME_MAIL, STC_MAIL_GET_ITEM_MAIL_BACK, claim);
     EXPECT_EQ(mail->attachmentStatus, UNPROCESSOR);
-    EXPECT_EQ(ended, 1);
     EXPECT_EQ(messages.size(), 1u);
     say(CMD_GAME_MAIL, STC_MAIL_GET_ITEM_MAIL_BACK, numbered(7, {}));
     EXPECT_EQ(mail->attachmentStatus, PROCESSOR);

@@ -153,6 +153,12 @@ TEST_F(MailPages, ALetterStaysWithItsWriterUntilTheServerHasIt)
     ASSERT_EQ(stack->GetLayerLength(), 1);
     EXPECT_EQ(node<TextField>("edit_text").text(), "Peace?");
     serverSays(CMD_GAME_MAIL, STC_MAIL_SEND_MAIL_BACK, Mail());
+    ASSERT_EQ(stack->GetLayerLength(), 1) << "that was another letter's";
+    while (Node *window = foremostWindow())
+        window->removeFromParent();
+    advance(1);
+    tap("btn_left");
+    serverSays(CMD_GAME_MAIL, STC_MAIL_SEND_MAIL_BACK, Mail());
     EXPECT_EQ(stack->GetLayerLength(), 0);
 }
 

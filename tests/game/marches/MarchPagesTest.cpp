@@ -339,7 +339,8 @@ TEST_F(MarchPages, BuysOneTeleportHoweverOftenItIsTapped)
     tapAt(button);
     EXPECT_EQ(asked(CMD_SHOP_MODULE, CTS_REQUEST_SHOP_BUY), 1);
 
-    screens().stopWaiting();
+    svrconn().close(); // and with the line the wait
+    advance(1);
     global().gameStatus = gameStatusEnum::Home;
     screens().showGains({{.objectid = SENIOR_PORTIAL, .count = 1}});
     advance(1.5);

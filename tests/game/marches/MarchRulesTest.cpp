@@ -5,6 +5,7 @@
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/messageParts.h"
+#include "game/core/net/Svrconn.h"
 #include "game/core/text/I18n.h"
 #include "game/model/boosts/BuffMgr.h"
 #include "game/model/map/CollectSiteMgr.h"
@@ -189,6 +190,7 @@ TEST_F(MarchRules, RestsBetweenReinforcementsAndBetweenTransports)
     EXPECT_EQ(transport(), 1) << "also after a new login";
     playerMgr().SetPayerid(6);
     EXPECT_EQ(transport(), 2) << "another role has merchants of its own";
+    svrconn().close(); // or the same order would wait for the same answer
     playerMgr().SetPayerid(5);
     scheduler().advance(1);
     EXPECT_EQ(transport(), 3);

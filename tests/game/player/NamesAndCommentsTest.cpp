@@ -2,6 +2,7 @@
 #include "game/app/features.h"
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/gViewEvent.h"
+#include "game/core/net/Svrconn.h"
 #include "game/core/screens.h"
 #include "game/core/text/I18n.h"
 #include "game/model/player/PlayerLT.h"
@@ -59,7 +60,8 @@ TEST_F(NamesAndComments, RefuseNamesThatNobodyShouldBear)
         if (c.mayTry)
             tap("btn_confirm");
         EXPECT_EQ(told, *c.refusal ? i18n(c.refusal) : "");
-        screens().stopWaiting();
+        svrconn().close(); // and with the line the wait
+        advance(1);
     }
     gViewEvent().dispatch(event_change_name_success, NewPlayerName{"Layla"});
     EXPECT_FALSE(shows("edit_name"));

@@ -56,12 +56,10 @@ TEST_F(Players, MayTakeANewName)
                           {Err_None, "From now on you are New.", "New"}}) {
         toasts.clear();
         messages.clear();
-        ended = 0;
         tutorial::NamePB reply;
         reply.set_err(c.err);
         reply.set_namestr("New");
         say(CMD_GAME_INIT, STC_PLAYER_NAME_CHANGE_BACK, reply);
-        EXPECT_EQ(ended, 1);
         EXPECT_EQ(messages.empty() ? toasts.empty() ? "" : toasts[0] : messages[0], c.toldBy);
         EXPECT_EQ(otherMgr().GetOwnData()->playerName, c.name);
     }

@@ -63,9 +63,7 @@ TEST(QueueLogic, GivesTheServersAnswersToTheOwner)
     City city;
     city.orders = {{.timeInfo = timeOf(MarchQue, 8, 500)}, {.timeInfo = timeOf(TrapProQue, 8, 500)}};
     timeQueueMgr();
-    int waiting = 1;
     std::string refused;
-    screens().stopWaiting = [&] { --waiting; };
     screens().showMessage = [&](const MessageBox &box) { refused = box.content; };
 
     tutorial::SpeedUpPB faster;
@@ -73,7 +71,6 @@ TEST(QueueLogic, GivesTheServersAnswersToTheOwner)
     faster.mutable_timeinfo()->set_queuecate(int(TrapProQue));
     serverSays(CMD_TIMEUPDATE_MODULE, STC_TIME_SPEED_UP_BACK, faster);
     EXPECT_EQ(city.updated, 8);
-    EXPECT_EQ(waiting, 0);
 
     tutorial::TimeInfoPB cancelled;
     cancelled.set_timeid(8);

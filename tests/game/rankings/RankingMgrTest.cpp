@@ -34,7 +34,6 @@ TEST_F(RankingMgrTest, KeepsEachEventsRankingUntilTheNextLogin)
     EXPECT_EQ(rankingMgr().GetRankList(RL_SOLO_EVENT)->rankinglist_size(), 2);
     EXPECT_EQ(rankingMgr().GetRankList(RL_SOLO_EVENT, 11)->rankinglist_size(), 5);
     EXPECT_FALSE(rankingMgr().GetRankList(RL_SOLO_EVENT, 13));
-    EXPECT_EQ(ended, 2);
     rankingMgr().Refresh();
     EXPECT_FALSE(rankingMgr().GetRankList(RL_SOLO_EVENT, 11));
 }

@@ -122,6 +122,7 @@ TEST_F(RankingPages, TheThroneEntryShowsKingsOnceThereAreAny)
     kings.mutable_rankinglist(2)->set_id(987654);
     hearRanking(kings);
     gNavigationController()->popViewController();
+    advance(0.1); // with its page the wait is over
     tapEntry(7);
     ASSERT_TRUE(isOn("ThroneHeroView"));
     EXPECT_NE(text("lab_power"), "");

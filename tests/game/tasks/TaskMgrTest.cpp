@@ -165,7 +165,6 @@ TEST_F(Tasks, LeaveWhenClaimedButForTheLastLevelOfAnAchievement)
     say(CMD_GAME_TASK, STC_TASK_CLAIM_PRIZE_BACK, group({{710204, Pending, 4, 2}}, 710203));
     EXPECT_EQ(idsOf(tasks.GetEmpireTasks()), Ids{610006});
     EXPECT_EQ(idsOf(tasks.GetWallAchievement()), (Ids{710401, 710204, 710301, 710105}));
-    EXPECT_EQ(ended, 4);
 }
 
 TEST_F(Tasks, PutBegunQuestsFirstAndKeepThemAfterABareRefusal)
@@ -182,7 +181,6 @@ TEST_F(Tasks, PutBegunQuestsFirstAndKeepThemAfterABareRefusal)
     EXPECT_EQ(order, (Ids{65002, 65001, 65000, 65003}));
     EXPECT_EQ(std::pair(list.finishNum, list.unFinishNum), std::pair(1, 2));
     EXPECT_TRUE(messages.empty());
-    EXPECT_EQ(ended, 1);
 }
 
 TEST_F(Tasks, ShareAQuestsTimeWithTheQueues)

@@ -138,5 +138,4 @@ TEST_F(Barracks, AStrengtheningIsCelebratedUnlessItIsRefused)
     EXPECT_EQ(celebrated[0].lv.old, 2);
     EXPECT_EQ(celebrated[0].power.fresh, TroopLT::GetPower(Militia, 3));
     EXPECT_EQ(messages.size(), 1u);
-    EXPECT_EQ(ended, 2);
 }

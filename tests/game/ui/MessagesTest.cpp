@@ -2,6 +2,7 @@
 #include "engine/tree/Stage.h"
 #include "game/app/features.h"
 #include "game/core/ErrHandle.h"
+#include "game/core/Wish.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/global.h"
 #include "game/core/tables/DescriptionLT.h"
@@ -157,31 +158,34 @@ TEST_F(MessagesTest, WhatThePlayerTappedForOpensWithItsOwnAnswer)
     int opened = 0;
     const auto tapFor = [&] {
         WaitingView::startWaiting();
-        WaitingView::openWith(event_hall_rank_back, [&] { ++opened; });
+        Wish::now()->add();
+        whenGranted([&] { ++opened; });
+        const auto wish = Wish::now();
         advance(0.1);
+        return wish;
     };
-    tapFor();
+    const auto first = tapFor();
     screens().stopWaiting(); // somebody else's answer, such as a line of the chat
     advance(1);
     EXPECT_FALSE(global().btnStatus);
-    gViewEvent().dispatch(event_hall_rank_back);
+    first->end(true);
+    advance(0.1);
     EXPECT_TRUE(global().btnStatus);
     EXPECT_EQ(opened, 1);
 
     const struct {
         const char *how;
-        std::function<void()> ends;
+        std::function<void(Wish &)> ends;
     } ways[] = {
-        {"refused", [] { ErrHandle::Handle(Err_Person); }},
-        {"lost with the line", [] { screens().giveUpWaiting(); }},
-        {"nothing for long", [this] { advance(WaitingView::DefaultTime); }},
-        {"another tap", [] { WaitingView::startWaiting(), WaitingView::stopWaiting(); }},
+        {"refused or lost", [](Wish &wish) { wish.end(false); }},
+        {"nothing for long", [this](Wish &) { advance(WaitingView::DefaultTime); }},
     };
     for (const auto &way : ways) {
-        tapFor();
-        way.ends();
+        const auto wish = tapFor();
+        way.ends(*wish);
+        advance(0.1);
         EXPECT_TRUE(global().btnStatus) << way.how;
-        gViewEvent().dispatch(event_hall_rank_back);
+        wish->end(true);
         EXPECT_EQ(opened, 1) << way.how;
     }
 }

@@ -20,7 +20,7 @@ void AllianceGifts::forget()
 
 void AllianceGifts::ReqAllianceGiftList()
 {
-    send(CMD_ALLIANCE_MEMBER_MODULE, CTS_ALLIANCE_GIFT_DATA);
+    fetch(CMD_ALLIANCE_MEMBER_MODULE, CTS_ALLIANCE_GIFT_DATA);
 }
 
 void AllianceGifts::listArrived(const tutorial::AllianceGiftListPB &reply)

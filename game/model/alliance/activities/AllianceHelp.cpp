@@ -35,7 +35,6 @@ AllianceHelp::AllianceHelp()
 {
     on(CMD_ALLIANCE_MODULE, STC_ALLIANCE_REQUEST_HELP_LIST_BACK, &AllianceHelp::marksArrived);
     on(CMD_ALLIANCE_MODULE, STC_GET_ALLIANCE_HELP_LIST_BACK, &AllianceHelp::listsArrived);
-    on(CMD_ALLIANCE_MODULE, STC_GET_ALLIANCE_REQUEST_HELP_BACK, &AllianceHelp::helpAsked);
     onGranted(CMD_ALLIANCE_MODULE, STC_GET_ALLIANCE_REQUEST_SLAVEHELP_BACK, &AllianceHelp::slavesAsked);
     onGranted(CMD_ALLIANCE_MODULE, STC_GET_ALLIANCE_REQUEST_HEROHELP_BACK, &AllianceHelp::rescueAsked);
 }
@@ -63,14 +62,9 @@ void AllianceHelp::GetAllianceRequestHelp(std::int64_t timeID, QueueType type)
     send(CMD_ALLIANCE_MODULE, CTS_GET_ALLIANCE_REQUEST_HELP, request);
 }
 
-void AllianceHelp::helpAsked()
-{
-    screens().stopWaiting();
-}
-
 void AllianceHelp::GetAllianceRequestHelpList()
 {
-    send(CMD_ALLIANCE_MODULE, CTS_ALLIANCE_REQUEST_HELP_LIST);
+    fetch(CMD_ALLIANCE_MODULE, CTS_ALLIANCE_REQUEST_HELP_LIST);
 }
 
 void AllianceHelp::marksArrived(const tutorial::AllianceHelpListPB &marks)
@@ -138,7 +132,7 @@ void AllianceHelp::AcceptAllAllianceHelp()
 
 void AllianceHelp::GetAllianceHelpList()
 {
-    send(CMD_ALLIANCE_MODULE, CTS_GET_ALLIANCE_HELP_LIST);
+    fetch(CMD_ALLIANCE_MODULE, CTS_GET_ALLIANCE_HELP_LIST);
 }
 
 void AllianceHelp::listsArrived(const tutorial::AllianceHelpListPB &lists)
@@ -151,7 +145,6 @@ void AllianceHelp::listsArrived(const tutorial::AllianceHelpListPB &lists)
         heroHelpList.push_back(read(request));
     std::ranges::copy_if(lists.slavehelplist(), std::back_inserter(slaveHelpList), mayGiveSlavesTo);
     gViewEvent().dispatch(event_refresh_alliance_helplist);
-    screens().stopWaiting();
 }
 
 bool AllianceHelp::isHaveSlaveForSelf() const

@@ -74,7 +74,6 @@ private:
     void marksArrived(const tutorial::AllianceHelpListPB &);
     void clearLists();
     void listsArrived(const tutorial::AllianceHelpListPB &);
-    void helpAsked();
     void slavesAsked(const tutorial::AllianceRequestHelpPB &);
     void rescueAsked(const tutorial::SaveHeroHelpPB &);
 

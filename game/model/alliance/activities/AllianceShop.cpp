@@ -27,7 +27,7 @@ tutorial::AllianceShopPB about(int shopID)
 
 AllianceShop::AllianceShop()
 {
-    onAccepted(CMD_ALLIANCE_MODULE, STC_REQUEST_ALIIANCE_SHOP_BACK, &AllianceShop::shopArrived);
+    onGranted(CMD_ALLIANCE_MODULE, STC_REQUEST_ALIIANCE_SHOP_BACK, &AllianceShop::shopArrived);
     onGranted(CMD_ALLIANCE_MODULE, STC_GET_ALLIANCE_SHOP_ITEM_BACK, &AllianceShop::shopArrived);
     on(CMD_ALLIANCE_MODULE, STC_ADD_ALLIANCE_FUND_BACK, &AllianceShop::fundAdded);
     on(CMD_ALLIANCE_MEMBER_MODULE, STC_ADD_ALLIANCE_LOYALTY_BACK, &AllianceShop::loyaltyAdded);
@@ -42,7 +42,7 @@ void AllianceShop::forget()
 
 void AllianceShop::RequestAllianceShop()
 {
-    send(CMD_ALLIANCE_MODULE, CTS_REQUEST_ALLIANCE_SHOP, fromPlayer());
+    fetch(CMD_ALLIANCE_MODULE, CTS_REQUEST_ALLIANCE_SHOP, fromPlayer());
 }
 
 void AllianceShop::MarkFeavesShopItem(int shopID)

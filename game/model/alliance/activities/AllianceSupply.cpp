@@ -26,7 +26,7 @@ void AllianceSupply::forget()
 
 void AllianceSupply::AllianceSupportList()
 {
-    send(CMD_ALLIANCE_MODULE, CTS_GET_ALLIANCE_SUPPORT_LIST);
+    fetch(CMD_ALLIANCE_MODULE, CTS_GET_ALLIANCE_SUPPORT_LIST);
 }
 
 void AllianceSupply::citiesArrived(const tutorial::AllianceSupportListPB &reply)
@@ -39,7 +39,7 @@ void AllianceSupply::citiesArrived(const tutorial::AllianceSupportListPB &reply)
 
 void AllianceSupply::AllianceResList()
 {
-    send(CMD_ALLIANCE_MODULE, CTS_GET_RESOURCEHELP_LIST);
+    fetch(CMD_ALLIANCE_MODULE, CTS_GET_RESOURCEHELP_LIST);
 }
 
 void AllianceSupply::requestsArrived(const tutorial::ResourceHelpListPB &reply)

@@ -28,8 +28,8 @@ AllianceTechnologies::AllianceTechnologies()
     onGranted(CMD_ALLIANCE_MODULE, STC_ALLIANCE_TECHNOLOGY_DONATE_BACK, &AllianceTechnologies::donated);
     onGranted(CMD_ALLIANCE_MEMBER_MODULE, STC_ELIMINATE_DONATE_COOL_TIME_BACK,
               &AllianceTechnologies::cooldownRemoved);
-    onAccepted(CMD_ALLIANCE_MEMBER_MODULE, STC_ACTIVE_ALLIANCE_TECHNOLOGY_BACK,
-               &AllianceTechnologies::activated);
+    onGranted(CMD_ALLIANCE_MEMBER_MODULE, STC_ACTIVE_ALLIANCE_TECHNOLOGY_BACK,
+              &AllianceTechnologies::activated);
 }
 
 void AllianceTechnologies::forget()
@@ -41,12 +41,11 @@ void AllianceTechnologies::forget()
 
 void AllianceTechnologies::sendAllianceTechList()
 {
-    send(CMD_ALLIANCE_MODULE, CTS_REQUEST_ALLIANCE_TECHNOLOGY);
+    fetch(CMD_ALLIANCE_MODULE, CTS_REQUEST_ALLIANCE_TECHNOLOGY);
 }
 
 void AllianceTechnologies::listArrived(const tutorial::AllianceTechnologyListPB &reply)
 {
-    screens().stopWaiting();
     technologyList.clear();
     if (reply.err() == Err_None) {
         for (const auto &sent : reply.atechnologylist()) {

@@ -62,7 +62,7 @@ void AllianceWars::AllianceDeclareBattleData()
 {
     tutorial::DeclareBattleListDB request;
     request.set_aid(allianceBaseMgr().GetAllianceID());
-    send(CMD_ALLIANCE_MODULE, CTS_ALLIANCE_DECLARE_BATTLE_DATA, request);
+    fetch(CMD_ALLIANCE_MODULE, CTS_ALLIANCE_DECLARE_BATTLE_DATA, request);
 }
 
 void AllianceWars::warsArrived(const tutorial::DeclareBattleListDB &reply)
@@ -91,7 +91,7 @@ void AllianceWars::RequestAllianceBattleInfo(std::int64_t aid)
 {
     tutorial::AllianceBattleInfoPB request;
     request.set_allianceid(orOwn(aid));
-    send(CMD_ALLIANCE_MODULE, CTS_REQUEST_ALLIANCE_BATTLEINFO, request);
+    fetch(CMD_ALLIANCE_MODULE, CTS_REQUEST_ALLIANCE_BATTLEINFO, request);
 }
 
 void AllianceWars::statisticsArrived(const tutorial::AllianceBattleInfoPB &reply)

@@ -44,7 +44,7 @@ void AllianceWelfare::forget()
 
 void AllianceWelfare::ReqWelfareList()
 {
-    send(CMD_ALLIANCE_MEMBER_MODULE, CTS_REQUEST_WELFARE_DATA);
+    fetch(CMD_ALLIANCE_MEMBER_MODULE, CTS_REQUEST_WELFARE_DATA);
 }
 
 void AllianceWelfare::welfareArrived(const tutorial::AllianceWelfarePB &reply)

@@ -74,7 +74,7 @@ void RedPackets::RequestAllianceRedPacketData()
 {
     tutorial::RedPacketListPB request;
     request.set_allianceid(allianceBaseMgr().GetAllianceID());
-    send(CMD_ALLIANCE_MODULE, CTS_REQUEST_RED_PACKET_List, request);
+    fetch(CMD_ALLIANCE_MODULE, CTS_REQUEST_RED_PACKET_List, request);
 }
 
 void RedPackets::listArrived(const tutorial::RedPacketListPB &reply)
@@ -102,7 +102,6 @@ void RedPackets::sendRedPacket(std::int64_t money, int size)
 void RedPackets::sent(const tutorial::SendRedPacketPB &reply)
 {
     constexpr int NoneOwned = 24;
-    screens().stopWaiting();
     if (reply.err() == NoneOwned)
         ErrHandle::Handle(NoneOwned, labelled(i18n("lab_redPacket_title"), i18n("tip_errdefine_24")));
     else if (reply.err() != Err_None)
@@ -121,7 +120,6 @@ void RedPackets::OpenRedPacket(std::int64_t redPacketID)
 // Who comes too late for a packet that is known sees who was quicker.
 void RedPackets::opened(const tutorial::OpenRedPacketPB &reply)
 {
-    screens().stopWaiting();
     RedPacketOpened news;
     if (reply.err() == Err_None)
         news.data = allianceRedList[reply.data().redpacketid()] = read(reply.data());
@@ -149,7 +147,7 @@ void RedPackets::OpenRecordData(RedPacketRecords kind)
 {
     tutorial::RedPacketRecordListPB request;
     request.set_type(int(kind));
-    send(CMD_GAME_INIT, CTS_REQUEST_REDPACKET_RECORD_LIST, request);
+    fetch(CMD_GAME_INIT, CTS_REQUEST_REDPACKET_RECORD_LIST, request);
 }
 
 void RedPackets::recordsArrived(const tutorial::RedPacketRecordListPB &reply)

@@ -1,5 +1,6 @@
 #include "game/screens/alliance/board/AllianceReviewController.h"
 #include "game/core/ErrHandle.h"
+#include "game/core/Wish.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
 #include "game/model/alliance/AllianceLogic.h"
@@ -43,8 +44,8 @@ void AllianceReviewController::reload()
 void AllianceReviewController::askToWrite()
 {
     WaitingView::startWaiting(&bottom->button(1));
-    WaitingView::openWith(event_add_blacklist_success, heldBy(this, std::function([this] { write(); })));
     allianceBaseMgr().RsqAllianceBlockList(aid);
+    whenGranted(this, [this] { write(); });
 }
 
 void AllianceReviewController::write() const

@@ -2,6 +2,7 @@
 
 #include "engine/effect/Particles.h"
 #include "engine/tree/Action.h"
+#include "game/core/Wish.h"
 #include "game/core/constants/citySlots.h"
 #include "game/core/gViewEvent.h"
 #include "game/model/rankings/RankingMgr.h"
@@ -95,6 +96,6 @@ CityLandmarks::CityLandmarks(CityMap &map)
 void CityLandmarks::askForHallOfFame()
 {
     WaitingView::startWaiting();
-    WaitingView::openWith(event_hall_rank_back, [] { pushPage("HallOfFameController"); });
     rankingMgr().ReqRankingList(RankingListType::RL_HallOfFameRank, 0, 2);
+    whenGranted([] { pushPage("HallOfFameController"); });
 }

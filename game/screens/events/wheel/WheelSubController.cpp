@@ -169,6 +169,8 @@ void WheelSubController::updateWheelData(const WheelChange &change)
             return giveUp();
         btn_start->stopActions();
         rewardIndex = won;
+        // With the answer the wait is over, but the disc turns on.
+        setDrawing(true);
         if (!Panel_combine->isActing()) // the answer came late
             actionCallBack();
         return;

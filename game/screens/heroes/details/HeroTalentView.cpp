@@ -144,7 +144,10 @@ void HeroTalentView::raise()
     light->play("Animation1", Play::Once);
     panel_role->addChild(light, 1);
     WaitingView::startWaiting();
-    after(1, [this] { heroMgr().UpgradeHero(hero); });
+    after(1, [this] {
+        WaitingView::startWaiting();
+        heroMgr().UpgradeHero(hero);
+    });
 }
 
 void HeroTalentView::raised()

@@ -1,6 +1,7 @@
 #include "game/screens/shops/merchant/GoblinShopController.h"
 #include "engine/tree/Sprite.h"
 #include "engine/widget/Panel.h"
+#include "game/core/Wish.h"
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/tables/DescriptionLT.h"
@@ -147,8 +148,8 @@ Entry GoblinShopController::rouletteEntry()
 {
     Entry entry = entryOf("bet", "roulette_title", "goblin_bet_dec", [] {
         WaitingView::startWaiting();
-        WaitingView::openWith(event_roulettedata_success, openRoulette);
         rouletteMgr().RequestRouletteList();
+        whenGranted(openRoulette);
     });
     if (isRouletteKnown && rouletteMgr().getRouletteData().id == 0) {
         entry.open = nullptr;
@@ -170,6 +171,6 @@ void GoblinShopController::openMagicWheel()
     if (rouletteMgr().getWheelBackState())
         return pushOnce("WheelController");
     WaitingView::startWaiting();
-    WaitingView::openWith(event_getWheelList_success, [] { pushOnce("WheelController"); });
     rouletteMgr().ReqGetWheelList();
+    whenGranted([] { pushOnce("WheelController"); });
 }
