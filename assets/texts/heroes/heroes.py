@@ -40,10 +40,12 @@ NAMES = {  # four in each language
 
 def texts():
     for line, (fragment, en, zh, tw, ar) in HEROES.items():
-        names = zip(*(four.split() for four in NAMES[line]))
-        for kind, (name, (*character, man, woman)) in enumerate(zip(names, CHARACTERS), line + 1):
+        names = [four.split() for four in NAMES[line]]
+        for kind, (name, (*character, man, woman)) in enumerate(zip(zip(*names), CHARACTERS), line + 1):
             yield f"{kind}.Name", *name
             yield f"{kind}.MoreInfo", *character, woman if line in WOMEN else man
         yield f"{fragment}.Name", f"Fragment: {en.capitalize()}", f"{zh}碎片", f"{tw}碎片", f"شظية: {ar}"
-        yield (f"{fragment}.Des", f"Enough of them call {'an' if en[0] in 'ae' else 'a'} {en} to your side.",
-               f"集齐后可招募{zh}。", f"集齊後可招募{tw}。", f"اجمع ما يكفي منها لينضم إليك: {ar}.")
+        (*first, last), simplified, traditional, arabic = names
+        yield (f"{fragment}.Des", f"Ten of them call {', '.join(first)} or {last}.",
+               f"集齐十个可招来{'、'.join(simplified)}中的一位。", f"集齊十個可招來{'、'.join(traditional)}中的一位。",
+               f"عشر منها تستدعي {' أو '.join(arabic)}.")
