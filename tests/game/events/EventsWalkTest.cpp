@@ -173,7 +173,7 @@ TEST_F(EventsWalk, FestivalBoxesTakePointsAndComeBackAfterSilence)
     ASSERT_TRUE(reads(i18n("tip_errdefine_2766")));
     leave();
 
-    did(anna, {Deed::Spent, GOLD, 250});
+    did(anna, {Deed::Spent, GOLD, 2500});
     activityMgr().ReqFestival();
     ASSERT_TRUE(reads(i18n("remain_chance", {{"chance", 2}})));
     server.trouble.silent = true;
