@@ -1,5 +1,6 @@
 #include "game/screens/mail/GiftDialogue.h"
 #include "engine/tree/Stage.h"
+#include "game/core/gViewEvent.h"
 #include "game/model/mail/GiftMgr.h"
 
 namespace
@@ -20,6 +21,7 @@ GiftDialogue::GiftDialogue()
     setName(Name);
     load("todo_dialogue.csb");
     veil->onTap([this] { tapped(); });
+    gViewEvent().addBackSecondEventView(this, [this] { tapped(); });
     lab_dialogue->setText(giftMgr().comment().value_or(""));
     playEnterAction();
 }
