@@ -1,5 +1,6 @@
 #pragma once
 #include "game/core/tables/TableCell.h"
+#include "game/model/troops/TroopItem.h"
 #include "localserver/alliance/activities.pb.h"
 
 class Handlers;
@@ -58,6 +59,9 @@ void shareGifts(Player &buyer, int pack, std::int64_t gold);
 int takeShare(Player &, std::int64_t redPacketID);
 
 std::vector<Player *> residentsWith(const Player &);
+// Half the troops of a neighbour as strong as he, as far as there is room for them. A resident never runs
+// short of them.
+TroopCounts bandOf(Player &resident, std::int64_t room = std::numeric_limits<std::int64_t>::max());
 // The server's own members answer a little later.
 void residentsHelp(Player &asker, std::int64_t timeID);
 void residentsGiveSlaves(Player &asker);

@@ -16,7 +16,7 @@
 
 namespace
 {
-constexpr std::int64_t PointsABox = 10;
+constexpr std::int64_t PointsABox = 100;
 
 struct BoxPrize {
     int rate = 0; // its share of the luck

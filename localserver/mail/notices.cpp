@@ -182,6 +182,11 @@ void sendTurnedRound(Player &to, MapPoint place, int why)
     sendOwnWords(to, "turned_round", reasonToTurn(why), {{"X", place.x}, {"Y", place.y}});
 }
 
+void sendRansomPaid(Player &captor, const Player &owner, std::int64_t gold)
+{
+    sendOwnWords(captor, "ransom_paid", "ransom_paid_news", {{"name", owner.name()}, {"gold", gold}});
+}
+
 void sendGuestsFallen(Player &to, const Player &helper)
 {
     sendOwnWords(to, "guests_fallen", "guests_fallen_news", {{"name", helper.name()}});

@@ -16,7 +16,6 @@
 #include "game/model/shops/ShopMgr.h"
 #include "game/model/shops/VipLogic.h"
 #include "game/model/tasks/TaskMgr.h"
-#include "game/model/tasks/ToDoMgr.h"
 #include "game/model/throne/ThroneWarMgr.h"
 #include "proto/BuffPB.pb.h"
 #include "proto/SingleDataPB.pb.h"
@@ -221,9 +220,6 @@ void BuffMgr::setDataWithRevengeBuffList()
 {
     isShowBuffWithRevenge = true;
     for (const ShopMgr::RevengeShop &shop : ShopMgr::getRevengeShopidList())
-        if (revenge && revenge->bonus == shop.bonus) {
-            shopMgr().ReqShopInfo(shop.shop);
-            if (revenge->offer)
-                toDoMgr().RevengepopTodoLayer(shop.loss);
-        }
+        if (revenge && revenge->bonus == shop.bonus)
+            shopMgr().ReqShopInfo(shop.shop); // the merchant speaks once it is known to be open
 }

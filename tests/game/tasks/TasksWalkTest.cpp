@@ -192,7 +192,7 @@ TEST_F(TasksWalk, TakesTheOnlineGiftFromItsPedestal)
 TEST_F(TasksWalk, JoinsTheAllianceThatTheAdviserNames)
 {
     enterAs("anna");
-    quietAdviser.end();
+    toDoMgr().tipTag = true;
     ASSERT_TRUE(sees("btn_goto"));
     if (!shows("lab_recommended")) { // her first word went to an empty post
         advance(1);
