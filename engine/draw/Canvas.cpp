@@ -48,8 +48,11 @@ std::vector<SDL_Vertex> cut(std::vector<SDL_Vertex> shape, Vec2 p, Vec2 q, bool 
         const double sa = side(a), sb = side(b);
         if (sa >= 0)
             result.push_back(a);
-        if ((sa > 0 && sb < 0) || (sa < 0 && sb > 0))
+        if (sa > 0 &&
+            sb < 0) // always counted from within: the ends of a box's new side agree to the last digit
             result.push_back(between(a, b, float(sa / (sa - sb))));
+        else if (sa < 0 && sb > 0)
+            result.push_back(between(b, a, float(sb / (sb - sa))));
     }
     return result;
 }

@@ -77,18 +77,23 @@ std::vector<bool> lineBreaks(std::u32string_view text)
     return breaks;
 }
 
-// A Chinese paragraph doesn't end with a single character on a line of its own: one more goes down with it.
-void keepCompany(std::vector<std::size_t> &ends, std::u32string_view text, const std::vector<bool> &breaks)
+// A paragraph doesn't end with a short word, or a single Chinese character, on a line of its own: the one
+// before it goes down with it, if there is room.
+void keepCompany(std::vector<std::size_t> &ends, std::u32string_view text, const std::vector<bool> &breaks,
+                 const std::vector<double> &widths, double room)
 {
-    const auto isChinese = [](char32_t c) { return u_hasBinaryProperty(UChar32(c), UCHAR_IDEOGRAPHIC); };
+    constexpr int Short = 5;
     const std::size_t last = ends[ends.size() - 2], before = ends.size() > 2 ? ends[ends.size() - 3] : 0;
-    const auto isSign = [&](char32_t c) { return isBlank(c) || u_ispunct(UChar32(c)); };
-    if (!isChinese(text[last]) || !std::ranges::all_of(text.substr(last + 1), isSign) || last < before + 3)
+    const auto isSign = [](char32_t c) { return isBlank(c) || u_ispunct(UChar32(c)); };
+    const bool isOneWord =
+        std::none_of(breaks.begin() + std::ptrdiff_t(last), breaks.end() - 1, std::identity());
+    if (!isOneWord || std::ranges::count_if(text.substr(last), std::not_fn(isSign)) > Short ||
+        last < before + 3)
         return;
-    std::size_t end = last - 1; // no line begins with a comma
+    std::size_t end = last - 1;
     while (end > before + 2 && !breaks[end - 1])
         --end;
-    if (isChinese(text[end]) && breaks[end - 1])
+    if (breaks[end - 1] && std::accumulate(widths.begin() + std::ptrdiff_t(end), widths.end(), 0.0) <= room)
         ends[ends.size() - 2] = end;
 }
 
@@ -118,7 +123,7 @@ std::vector<std::size_t> lineEnds(const ShapedParagraph &shaped, std::u32string_
     }
     ends.push_back(text.size());
     if (ends.size() > 1)
-        keepCompany(ends, text, breaks);
+        keepCompany(ends, text, breaks, shaped.widths, room);
     return ends;
 }
 

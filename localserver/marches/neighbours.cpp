@@ -1,19 +1,25 @@
+#include "game/core/constants/Build_Cate.h"
+#include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/messageParts.h"
 #include "localserver/Handlers.h"
+#include "localserver/alliance/membership.h"
+#include "localserver/boosts/boosts.h"
 #include "localserver/map/Kingdom.h"
 #include "localserver/map/land.h"
 #include "localserver/map/map.h"
 #include "localserver/marches/marches.h"
 #include "localserver/marches/rallies.h"
+#include "localserver/marches/warrior.h"
 #include "localserver/tutorial/tutorial.h"
 
-// Where somebody looks, the settlers live: they hunt, gather and camp, and a monster wanders by.
+// Where somebody looks, the settlers live: they hunt, gather and camp, and a monster wanders by. Whom a
+// player has raided strikes back.
 namespace
 {
+constexpr const char *Revenge = "neighbour's revenge";
 constexpr int Round = 15;                     // seconds
 constexpr int Reach = 9;                      // tiles around the place
 constexpr std::size_t Busy = 6, Marching = 2; // armies there that are enough
-constexpr int Wanderer = 30900, WanderersStay = 3600;
 
 bool isNear(MapPoint one, MapPoint other)
 {
@@ -83,12 +89,17 @@ void stir(World &world, MapPoint middle)
     sendNeighbour(world, settlers[std::size_t(world.dice(int(settlers.size())))], aim);
 }
 
-void wander(World &world, MapPoint middle)
+// Each of its levels has the strength of three levels of the other monsters; it comes as far up as the player
+// has.
+void wander(const Player &player, MapPoint home)
 {
-    const bool there = std::ranges::any_of(placedTiles(world, Wanderer),
-                                           [=](MapPoint other) { return isNear(other, middle); });
+    constexpr int First = 30900, Levels = 6, Stay = 3600;
+    World &world = player.world;
+    const bool there = std::ranges::any_of(placedTiles(world, MONSTER_TIME_BLOCK),
+                                           [=](MapPoint other) { return isNear(other, home); });
     if (!there)
-        placeOnTile(world, somewhereNear(world, middle, Reach), Wanderer, WanderersStay);
+        placeOnTile(world, somewhereNear(world, home, Reach),
+                    First - 1 + std::clamp(beatenLevel(player) / 3, 1, Levels), Stay);
 }
 
 void live(World &world)
@@ -98,12 +109,51 @@ void live(World &world)
     for (const auto &[id, player] : world.everybody())
         if (const auto place = lookedAt(*player); place && player->toPhone) {
             const MapPoint home = homeOf(world, id);
-            wander(world, home);
+            wander(*player, home);
             if (!isOnFirstSteps(*player)) // else they'd hunt the monster that he is led to
                 stir(world, home);
             if (!isNear(*place, home))
                 stir(world, *place);
         }
+}
+
+// --- Revenge
+
+// Who beats a neighbour's city may have him at his own gates one day, but once in a while only, however many
+// he raids.
+void swearRevenge(Player &raider, std::int64_t neighbour)
+{
+    if (!isResident(raider) && Kingdom::settler(raider.world, neighbour) && raider.timers(Revenge).empty())
+        raider.start(
+            {.kind = Revenge, .seconds = ONE_DAY_SEC + raider.world.dice(ONE_DAY_SEC), .subject = neighbour});
+}
+
+// Some wait until he is there and can defend himself.
+void spyHisReturn(Player &raider)
+{
+    for (const Timer &revenge : raider.timers(Revenge))
+        if (raider.world.dice(6) == 0)
+            raider.shorten(revenge.id(), revenge.end() - raider.world.now() - ONE_MINUTE_SEC);
+}
+
+void hear(Player &player, const Deed &deed)
+{
+    if (deed.kind == Deed::CityBeaten)
+        swearRevenge(player, deed.subject);
+    if (deed.kind == Deed::LoggedIn)
+        spyHisReturn(player);
+}
+
+// He leaves half his troops at home, and is no stronger than the player.
+void takeRevenge(Player &raider, const Timer &revenge, bool)
+{
+    World &world = raider.world;
+    if (raider.level(Build_Cate::Build_Castle) < Limit_City_lv ||
+        enjoys(raider, PropertyAdditionID::WarFreeBuff))
+        return;
+    Settler neighbour = *Kingdom::settler(world, revenge.subject());
+    neighbour.level = std::min(neighbour.level, Settler::ofPower(raider.count(POWER)).level);
+    attack(world, armyOf(world, neighbour, 0.5), Kingdom::tileAt(world, homeOf(world, raider.id)));
 }
 
 // The strongest neighbour marches on the player with all that he has.
@@ -121,5 +171,7 @@ void attackPlayer(Player &player)
 void neighbourRules(Handlers &on)
 {
     on.every(Round, live);
+    on.deeds(hear);
+    on.timer(Revenge, takeRevenge);
     on.trouble("attack", attackPlayer);
 }

@@ -1,9 +1,11 @@
+#include "engine/base/find.h"
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/tables/Lookup.h"
 #include "game/core/tables/TableReader.h"
 #include "localserver/Handlers.h"
 #include "localserver/Player.h"
 #include "localserver/eraseIf.h"
+#include "localserver/heroes/heroes.h"
 #include "localserver/player/player.h"
 #include "localserver/player/player.pb.h"
 #include "proto/BuffPB.pb.h"
@@ -38,20 +40,21 @@ Kind kindOf(int skin)
     return skin < 141000 ? Portrait : skin < 141500 ? Bubble : City;
 }
 
+// What he wears stays his until he takes it off, also when its hero has left him.
 void answer(Player &player, int action, int err)
 {
     enum Status { NotOwned, Owned, InUse = 3 };
     const auto &own = player.state<saved::Skins>();
     tutorial::ExteriorListPB reply;
     for (const Skin &skin : skins->all) {
-        const auto owned = own.owned().find(skin.Id);
+        const int status = std::ranges::count(own.inuse(), skin.Id) ? InUse
+                           : ownsSkin(player, skin.Id)              ? Owned
+                                                                    : NotOwned;
         auto &entry = *reply.add_list();
         entry.set_id(skin.Id);
-        entry.set_status(owned == own.owned().end()                 ? NotOwned
-                         : std::ranges::count(own.inuse(), skin.Id) ? InUse
-                                                                    : Owned);
-        if (owned != own.owned().end())
-            *entry.mutable_timeinfo() = player.timeInfo(owned->second);
+        entry.set_status(status);
+        if (status != NotOwned)
+            *entry.mutable_timeinfo() = player.timeInfo(valueIn(own.owned(), skin.Id));
     }
     for (const int skin : own.inuse())
         switch (kindOf(skin)) {
@@ -118,7 +121,7 @@ void buyExterior(Player &player, const tutorial::ExteriorPB &request)
 void useExterior(Player &player, const tutorial::ExteriorPB &request)
 {
     auto &own = player.state<saved::Skins>();
-    const bool owned = own.owned().contains(request.id());
+    const bool owned = ownsSkin(player, request.id());
     if (owned) {
         eraseIf(*own.mutable_inuse(), [&](int other) { return kindOf(other) == kindOf(request.id()); });
         own.add_inuse(request.id());
@@ -127,6 +130,14 @@ void useExterior(Player &player, const tutorial::ExteriorPB &request)
     }
     answer(player, STC_USE_EXTERIOR_BACK, owned ? Err_None : Err_Exterior_NoHas);
 }
+}
+
+bool ownsSkin(const Player &player, int id)
+{
+    const Skin *skin = skins->find(id);
+    const auto isNamed = [&](ObjectId hero) { return std::ranges::count(skin->Target, hero.ObjectID) > 0; };
+    return skin && (player.state<saved::Skins>().owned().contains(id) ||
+                    std::ranges::any_of(heroesOf(player), isNamed));
 }
 
 int bubbleOf(const Player &player)
@@ -155,7 +166,7 @@ void wearPortrait(Player &player, int portrait)
 {
     auto &own = player.state<saved::Skins>();
     eraseIf(*own.mutable_inuse(), [](int skin) { return kindOf(skin) == Portrait; });
-    if (own.owned().contains(portrait))
+    if (ownsSkin(player, portrait))
         own.add_inuse(portrait);
     player.change(ICON, portrait - player.count(ICON));
     exteriors(player);

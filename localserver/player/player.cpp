@@ -48,7 +48,7 @@ int setIcon(Player &player, const tutorial::AvatarPB &order)
 {
     const int portrait = order.avatarid();
     const std::vector<int> free = PlayerLT::GetAllIcon();
-    if (!std::ranges::count(free, portrait) && !player.state<saved::Skins>().owned().contains(portrait))
+    if (!std::ranges::count(free, portrait) && !ownsSkin(player, portrait))
         return Err_Exterior_NoHas;
     wearPortrait(player, portrait);
     return Err_None;
@@ -56,7 +56,7 @@ int setIcon(Player &player, const tutorial::AvatarPB &order)
 
 int otherPlayer(Player &player, const tutorial::PersonInfoPB &order)
 {
-    if (!player.world.find(order.playerid()) && !Kingdom::settler(order.playerid()))
+    if (!player.world.find(order.playerid()) && !Kingdom::settler(player.world, order.playerid()))
         return Err_Alliance_No_Player;
     tellOfRulers(player, {order.playerid()});
     return Err_None;

@@ -23,6 +23,8 @@ void publishRecord(const Player &about);
 void sendProperty(Player &);
 // The other is on the player's block list.
 bool blocks(const Player &, std::int64_t other);
+// Bought or earned, or a portrait that comes with one of his heroes.
+bool ownsSkin(const Player &, int skin);
 // A plain one takes the skin off.
 void wearPortrait(Player &, int portrait);
 // The chat bubble that he uses, 0 for the plain one.

@@ -1,3 +1,4 @@
+#include "engine/base/find.h"
 #include "localserver/Handlers.h"
 #include "localserver/mail/mail.h"
 #include "localserver/settings/settings.pb.h"
@@ -37,28 +38,87 @@ HttpServer::Response giftCode(World &world, const HttpServer::Request &request)
     return json({{"status", int(take(*player, Code, {{GOLD, 500}}) ? Granted : Used)}});
 }
 
-// Three friends have come with this player's code; any code of a friend is good once.
+const PairList FriendsPresent = {{GOLD, 100}, {46005, 2}};
+
+std::string codeOf(const Player &player)
+{
+    return "OASIS" + std::to_string(player.id);
+}
+
+// "342,100"
+std::vector<std::string> asTexts(const PairList &goods)
+{
+    std::vector<std::string> texts;
+    for (const IdValue &each : goods)
+        texts.push_back(std::to_string(each.id) + "," + std::to_string(std::int64_t(each.value)));
+    return texts;
+}
+
+// He has his own present for it, and whose code it is has one more friend.
+int enterCode(Player &player, const std::string &code)
+{
+    enum Status { Unknown, Used, Sent };
+    const auto &all = player.world.everybody();
+    const auto friends =
+        std::ranges::find_if(all, [&](const auto &other) { return codeOf(*other.second) == code; });
+    if (friends == all.end() || friends->first == player.id)
+        return Unknown;
+    if (!take(player, "friend", FriendsPresent))
+        return Used;
+    player.state<saved::WebPresents>().set_invitedby(friends->first);
+    return Sent;
+}
+
+std::int64_t friendsOf(const Player &player)
+{
+    std::int64_t friends = 0;
+    for (const auto &[id, other] : player.world.everybody())
+        friends += std::as_const(*other).state<saved::WebPresents>().invitedby() == player.id;
+    return friends;
+}
+
+struct Tier {
+    const char *name;
+    int friends;
+    PairList reward;
+};
+const Tier tiers[] = {{"first tier", 1, {{GOLD, 200}}}, {"second tier", 5, {{GOLD, 1000}, {96500, 3}}}};
+
+int claimTier(Player &player, const std::string &name)
+{
+    enum Status { NotYet, Sent = 2, Taken };
+    const Tier *tier = findBy(tiers, name, &Tier::name);
+    if (!tier || friendsOf(player) < tier->friends)
+        return NotYet;
+    return take(player, name, tier->reward) ? Sent : Taken;
+}
+
 HttpServer::Response invitations(World &world, const HttpServer::Request &request)
 {
-    enum Status { Used = 1, Sent = 2, Taken = 3 };
     const auto fields = enciphered(request);
     Player *player = asker(world, fields, 2);
     if (!player)
         return json({{"status", 0}});
     if (fields[0] == "send")
-        return json({{"status", int(take(*player, "friend", {{GOLD, 100}, {46005, 2}}) ? Sent : Used)}});
+        return json({{"status", enterCode(*player, fields.size() > 4 ? fields[4] : "")}});
     if (fields[0] == "receive")
-        return json({{"status", int(take(*player, "first tier", {{GOLD, 200}}) ? Sent : Taken)}});
+        return json({{"status", claimTier(*player, fields.size() > 3 ? fields[3] : "")}});
+    const std::int64_t friends = friendsOf(*player);
+    nlohmann::json list;
+    for (const Tier &tier : tiers) {
+        enum Status { NotYet, Waits, Taken };
+        list.push_back({{"num", tier.friends},
+                        {"name", tier.name},
+                        {"status", hasTaken(*player, tier.name) ? Taken
+                                   : friends >= tier.friends    ? Waits
+                                                                : NotYet},
+                        {"reward", asTexts(tier.reward)}});
+    }
     return json({{"result", "success"},
-                 {"code", "OASIS" + fields[2]},
-                 {"invitecount", 3},
-                 {"InviteLevel", {"342,100", "46005,2"}},
-                 {"list",
-                  {{{"num", 1},
-                    {"name", "1"},
-                    {"status", hasTaken(*player, "first tier") ? 2 : 1},
-                    {"reward", {"342,200"}}},
-                   {{"num", 5}, {"name", "2"}, {"status", 0}, {"reward", {"342,1000", "96500,3"}}}}}});
+                 {"code", codeOf(*player)},
+                 {"invitecount", friends},
+                 {"InviteLevel", asTexts(FriendsPresent)},
+                 {"list", list}});
 }
 
 // Everybody has an address here, and the reward waits until it is taken.

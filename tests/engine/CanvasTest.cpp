@@ -1,6 +1,7 @@
 #include "engine/draw/Canvas.h"
 #include "engine/files/Files.h"
 #include "engine/tree/Sprite.h"
+#include "engine/widget/Panel.h"
 #include "support/Drawn.h"
 #include <SDL_image.h>
 #include <gtest/gtest.h>
@@ -42,6 +43,27 @@ TEST(Canvas, DrawsALargeTurnedPictureWithoutAGraphicsCard)
         for (int y = 0; y < 600; ++y)
             dark += drawn.at(x, y) != White;
     EXPECT_EQ(dark, 0);
+}
+
+TEST(Canvas, CutsALargePictureWithoutALineThroughItWithoutAGraphicsCard)
+{
+    const auto window = make<Panel>();
+    auto picture = make<FarPicture>();
+    picture->setSize(2000, 2000);
+    picture->setAnchor(0, 0);
+    window->setClipping(true);
+    window->addChild(picture);
+    int torn = 0;
+    for (int step = 0; step < 8; ++step) {
+        window->setSize(600 / 1.1, 600 / 1.1);
+        window->setScale(1.1);
+        picture->setPosition(-57.3 * step, -41.7 * step);
+        const Drawn drawn(window, 600, 600);
+        for (int at = 1; at < 599; ++at)
+            for (const auto &[x, y] : {std::pair(at, 300), std::pair(300, at)})
+                torn += drawn.at(x, y) != White;
+    }
+    EXPECT_EQ(torn, 0);
 }
 
 TEST(Canvas, TurnsAPictureToAnyAngleWithoutAGraphicsCard)

@@ -1,7 +1,10 @@
+#include "engine/files/Settings.h"
+#include "engine/phone/Cipher.h"
 #include "game/core/messageParts.h"
 #include "game/model/city/BuildLT.h"
 #include "game/model/player/PlayerLT.h"
 #include "game/model/shops/ShopLT.h"
+#include "localserver/Handlers.h"
 #include "localserver/marches/warrior.h"
 #include "localserver/player/player.h"
 #include "localserver/player/player.pb.h"
@@ -11,6 +14,7 @@
 #include "proto/PlayInfoPB.pb.h"
 #include "proto/ShopPB.pb.h"
 #include "support/ServerTest.h"
+#include <nlohmann/json.hpp>
 
 namespace
 {
@@ -293,6 +297,32 @@ TEST_F(ServerTest, CarriesWordsBetweenPlayers)
     EXPECT_EQ(world.rolesOf("System").front()->name(), "Player") << "an account is no way round";
 }
 
+TEST_F(ServerTest, CountsEachFriendWhoEntersACodeOnce)
+{
+    settings().set("cipher_key", "local");
+    const auto ask = [&](const std::string &words) {
+        const auto reply =
+            handlers().webPageAt("/qelphp/getcode.php")(world, {.query = {{"data", encipher(words)}}});
+        return nlohmann::json::parse(reply.body);
+    };
+    const std::string own = "_1_" + std::to_string(anna.player.id),
+                      bens = "_1_" + std::to_string(ben.player.id);
+    const auto invitations = [&] { return ask("get" + own); };
+    const std::string code = invitations()["code"], tier = invitations()["list"][0]["name"];
+    enum Status { Refused, Used, Sent, Taken };
+    for (const auto &[who, entered, status, friends] : {std::tuple{bens, std::string("ANYTHING"), Refused, 0},
+                                                        {own, code, Refused, 0},
+                                                        {bens, code, Sent, 1},
+                                                        {bens, code, Used, 1}}) {
+        EXPECT_EQ(ask("send" + who + "_9_" + entered + "_en")["status"], int(status)) << entered;
+        EXPECT_EQ(invitations()["invitecount"], friends);
+    }
+    EXPECT_EQ(ask("receive" + bens + "_" + tier + "_en")["status"], int(Refused))
+        << "nobody has come for Ben";
+    for (const Status status : {Sent, Taken})
+        EXPECT_EQ(ask("receive" + own + "_" + tier + "_en")["status"], int(status));
+}
+
 TEST_F(ServerTest, LendsSkinsForSomeDays)
 {
     constexpr int Bubble = 141002, Portrait = 140001;
@@ -312,6 +342,19 @@ TEST_F(ServerTest, LendsSkinsForSomeDays)
     EXPECT_EQ(use().usedbubbleid(), Bubble) << "a portrait leaves the bubble";
     pass(double(offer.id) + 1);
     EXPECT_EQ(use().usedbubbleid(), 0);
+}
+
+TEST_F(ServerTest, AHeroBringsHisPortrait)
+{
+    const ExteriorRow &portrait = *PlayerLT::getExteriorsingleInfo(ExteriorKind::IconType, 140208);
+    tutorial::ExteriorPB request;
+    request.set_id(portrait.Id);
+    const auto use = [&] {
+        return anna.ask<tutorial::ExteriorListPB>(CMD_BUFF_MODULE, CTS_USE_EXTERIOR, request);
+    };
+    EXPECT_EQ(use().err(), Err_Exterior_NoHas);
+    anna.player.change(portrait.Target.back(), 1);
+    EXPECT_EQ(use().usediconid(), portrait.Id);
 }
 
 TEST_F(ServerTest, ResearchesForResourcesOrGold)

@@ -13,6 +13,7 @@ GameTest::GameTest()
 {
     files().setSearchFolders({ASSETS});
     settings().set("cipher_key", "local");
+    settings().set("web_host", "127.0.0.1:1"); // nobody answers there, whatever else runs on this machine
     readTables();
     itemCenter();
     otherMgr();

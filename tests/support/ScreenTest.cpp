@@ -60,6 +60,7 @@ ScreenTest::ScreenTest() : scene(make<Node>())
 {
     files().setSearchFolders({ASSETS});
     settings().set("cipher_key", "local");
+    settings().set("web_host", "127.0.0.1:1"); // nobody answers there, whatever else runs on this machine
     scheduler().setUnixTime(scheduler().unixTime()); // the calendar follows the test's clock
     for (const char *sheet : {"ui", "icons"})
         pictures().load(sheet);

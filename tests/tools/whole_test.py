@@ -4,6 +4,7 @@ import csv
 import re
 import sys
 import unittest
+from collections import Counter
 from pathlib import Path
 from types import SimpleNamespace
 
@@ -85,6 +86,42 @@ class Whole(unittest.TestCase):
         rules = found(r"\w+", "localserver")
         taken = rules | {number for name, number in found(r"(\w+) = (\d{3,})\b", "game") if name in rules}
         self.assertEqual(sold - opened - boosts - needed - taken, set())
+
+    def test_everything_that_something_asks_for_can_be_had(self):
+        """As a player comes by it: a row opens once he has all that it asks for, and then he has what it gives."""
+        made = built_tables()
+        del made["L_MoreInfoDesc"]  # it only describes levels
+        had = Counter(["5000"])  # it opens a page
+        had.update(row["ID"] for row in made["L_Fragment"] if row["show"] == "0")  # the game calls them "not open yet"
+        asks = re.compile("[Cc]ond|Consume|InstantCraft|^Limit$|^Active$")
+        closed = []
+        for name, table in made.items():
+            for thing, row in ((next(iter(row.values())), row) for row in table):
+                level = row.get("Lv") or row.get("level") or ""
+                asked, given = [], [(thing, int(level) if level.isdigit() else 0)]
+                for column, cell in [*row.items()][1:]:
+                    if asks.search(column):
+                        asked += [(other, int(count)) for other, count in re.findall(r"(\d{3,}):(\d+)", cell)]
+                    else:
+                        given += [(other, 1) for other in re.findall(r"(?<![\d.:=])\d{3,}(?![\d.=])", cell or "")]
+                closed.append((name, asked, given))
+        rows = Counter(given[0][0] for _, _, given in closed if given[0][1])
+        before = None
+        while len(closed) != before:
+            before, still = len(closed), []
+            for name, asked, given in closed:
+                if all(had[thing] >= (count if rows[thing] > 1 else min(count, 1)) for thing, count in asked):
+                    for thing, level in given:
+                        had[thing] = max(had[thing], level)
+                else:
+                    still.append((name, asked, given))
+            closed = still
+        self.assertEqual([(name, *given[0]) for name, _, given in closed], [])
+
+    def test_every_deed_is_done_by_somebody(self):
+        kinds = re.search(r"(?s)enum Kind \{(.*?)\}", (PROJECT / "localserver/Deed.h").read_text())[1]
+        kinds = set(re.findall(r"\w+", re.sub("//.*", "", kinds)))
+        self.assertEqual(kinds - found(r"did\(\{(?:\.kind = )?Deed::(\w+)", "localserver"), set())
 
     def test_every_rule_that_takes_gold_has_its_button_tried(self):
         taking = set()

@@ -5,20 +5,20 @@ CHARACTERS = [  # the Arabic word of a man, and of a woman
     ("Bold", "勇武", "勇武", "الجريء", "الجريئة"), ("Steadfast", "坚毅", "堅毅", "الصامد", "الصامدة"),
     ("Wise", "睿智", "睿智", "الحكيم", "الحكيمة"), ("Reckless", "狂野", "狂野", "المتهور", "المتهورة"),
 ]
-HEROES = {  # and the number of their fragment
-    10000: (73000, "black knight", "黑骑士", "黑騎士", "الفارس الأسود"),
-    10010: (73001, "general", "将军", "將軍", "الجنرال"),
-    10020: (73002, "white knight", "白骑士", "白騎士", "الفارس الأبيض"),
-    12000: (73300, "minister", "大臣", "大臣", "الوزير"),
-    12010: (73301, "king", "国王", "國王", "الملك"),
-    12020: (73302, "queen", "女王", "女王", "الملكة"),
-    14000: (73600, "princess", "公主", "公主", "الأميرة"),
-    14010: (73601, "prince", "王子", "王子", "الأمير"),
-    14020: (73602, "emir", "埃米尔", "埃米爾", "الأمير الشرقي"),
-    14030: (73604, "shield maiden", "女武神", "女武神", "المحاربة"),
-    14040: (73605, "paladin", "圣骑士", "聖騎士", "الفارس المقدس"),
-    14050: (73606, "assassin", "刺客", "刺客", "القاتل الخفي"),
-    18000: (73603, "emperor", "皇帝", "皇帝", "الإمبراطور"),
+HEROES = {  # and the numbers of their fragment and of the portrait that they bring the player
+    10000: (73000, None, "black knight", "黑骑士", "黑騎士", "الفارس الأسود"),
+    10010: (73001, None, "general", "将军", "將軍", "الجنرال"),
+    10020: (73002, None, "white knight", "白骑士", "白騎士", "الفارس الأبيض"),
+    12000: (73300, 140100, "minister", "大臣", "大臣", "الوزير"),
+    12010: (73301, 140101, "king", "国王", "國王", "الملك"),
+    12020: (73302, 140102, "queen", "女王", "女王", "الملكة"),
+    14000: (73600, 140200, "princess", "公主", "公主", "الأميرة"),
+    14010: (73601, 140201, "prince", "王子", "王子", "الأمير"),
+    14020: (73602, 140202, "emir", "埃米尔", "埃米爾", "الأمير الشرقي"),
+    14030: (73604, 140203, "shield maiden", "女武神", "女武神", "المحاربة"),
+    14040: (73605, 140207, "paladin", "圣骑士", "聖騎士", "الفارس المقدس"),
+    14050: (73606, 140208, "assassin", "刺客", "刺客", "القاتل الخفي"),
+    18000: (73603, 140204, "emperor", "皇帝", "皇帝", "الإمبراطور"),
 }
 WOMEN = (12020, 14000, 14030)
 NAMES = {  # four in each language
@@ -39,11 +39,17 @@ NAMES = {  # four in each language
 
 
 def texts():
-    for line, (fragment, en, zh, tw, ar) in HEROES.items():
-        names = zip(*(four.split() for four in NAMES[line]))
-        for kind, (name, (*character, man, woman)) in enumerate(zip(names, CHARACTERS), line + 1):
+    for line, (fragment, portrait, en, zh, tw, ar) in HEROES.items():
+        names = [four.split() for four in NAMES[line]]
+        for kind, (name, (*character, man, woman)) in enumerate(zip(zip(*names), CHARACTERS), line + 1):
             yield f"{kind}.Name", *name
             yield f"{kind}.MoreInfo", *character, woman if line in WOMEN else man
         yield f"{fragment}.Name", f"Fragment: {en.capitalize()}", f"{zh}碎片", f"{tw}碎片", f"شظية: {ar}"
-        yield (f"{fragment}.Des", f"Enough of them call {'an' if en[0] in 'ae' else 'a'} {en} to your side.",
-               f"集齐后可招募{zh}。", f"集齊後可招募{tw}。", f"اجمع ما يكفي منها لينضم إليك: {ar}.")
+        (*first, last), simplified, traditional, arabic = names
+        either = f"{', '.join(first)} or {last}", "、".join(simplified), "、".join(traditional), " أو ".join(arabic)
+        yield (f"{fragment}.Des", f"Ten of them call {either[0]}.", f"集齐十个可招来{either[1]}中的一位。",
+               f"集齊十個可招來{either[2]}中的一位。", f"عشر منها تستدعي {either[3]}.")
+        if portrait:
+            yield f"{portrait}.Name", en.capitalize(), zh, tw, ar
+            yield (f"{portrait}.Des", f"Yours when {either[0]} joins you.", f"拥有{either[1]}中的一位后解锁。",
+                   f"擁有{either[2]}中的一位後解鎖。", f"تحصل عليها عندما ينضم إليك {either[3]}.")

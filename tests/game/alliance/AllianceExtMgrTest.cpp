@@ -64,8 +64,7 @@ void describe(tutorial::DeclarationRecord &war, std::int64_t id, std::int64_t ta
     war.set_declareid(id);
     war.mutable_atkdata()->set_aid(OwnAlliance);
     war.mutable_defdata()->set_playerid(target);
-    war.mutable_timeinfo()->set_endtime(
-        serverTimeText(double(activityMgr().getServerTimeSeconds() - endedAgo)));
+    war.mutable_timeinfo()->set_endtime(activityMgr().getServerTimeStr(-endedAgo));
 }
 
 std::vector<std::int64_t> idsOf(const std::vector<DeclarationRecord> &wars)

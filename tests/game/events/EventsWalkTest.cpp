@@ -173,7 +173,7 @@ TEST_F(EventsWalk, FestivalBoxesTakePointsAndComeBackAfterSilence)
     ASSERT_TRUE(reads(i18n("tip_errdefine_2766")));
     leave();
 
-    did(anna, {Deed::Spent, GOLD, 250});
+    did(anna, {Deed::Spent, GOLD, 2500});
     activityMgr().ReqFestival();
     ASSERT_TRUE(reads(i18n("remain_chance", {{"chance", 2}})));
     server.trouble.silent = true;
@@ -335,9 +335,9 @@ TEST_F(EventsWalk, TheVipDrawLeadsToItsRanking)
     Player &veteran = enterAs("veteran");
     did(veteran, {Deed::HeroDrawn, 3, 10});
     openBuildingLayerByObjID(Build_Cate::Build_HeroExpAltar, true);
-    settle();
     make<VIPBuyHeroWindow>()->open();
     settle();
+    EXPECT_TRUE(shows("reward_1")) << "it came after the window, with the ranking that the page asks for";
     tap("btn_rank");
     ASSERT_TRUE(reaches("RankDetailLayer"));
     EXPECT_EQ(text("lab_power"), "100");

@@ -3,10 +3,13 @@
 #include "game/core/text/I18n.h"
 #include "game/model/settings/SharedMgr.h"
 #include "game/ui/pages.h"
+#include "localserver/settings/settings.pb.h"
 #include "support/GameWalk.h"
 
 TEST_F(GameWalk, BringsFriendsIntoTheKingdom)
 {
+    const auto player = [this](const char *account) { return server.world.rolesOf(account)[0]; };
+    player("ben")->state<saved::WebPresents>().set_invitedby(player("anna")->id);
     startAs("anna");
     enterGame();
     openPage("FBSharedController");
