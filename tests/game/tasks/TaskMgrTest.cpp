@@ -210,6 +210,17 @@ TEST_F(Tasks, GiveAMedalsBonusPlainWhenWornAndMultipliedWhenActivated)
     }
 }
 
+TEST_F(Tasks, EndAMedalsActivationWithItsTime)
+{
+    holdMedal(STC_REQUEST_ACHIEVEMENT_MEDAL_LIST_BACK, false, 60);
+    int news = 0;
+    const Subscription listening = gViewEvent().on(event_medal_activate_back, [&] { ++news; });
+    scheduler().advance(60);
+    EXPECT_EQ(news, 1) << "the page that shows it";
+    EXPECT_TRUE(tasks.getMyMedal().empty());
+    EXPECT_EQ(buffMgr().GetAdditionPercentage(PropertyAdditionID::Construction), 0);
+}
+
 TEST_F(Tasks, CountAMedalsTimeFromItsArrivalAndForgetWhoseItIsNot)
 {
     holdMedal(STC_REQUEST_ACHIEVEMENT_MEDAL_LIST_BACK, false, 60);
