@@ -1,10 +1,19 @@
 #include "game/ui/popWinManagerController.h"
+#include "engine/base/Listeners.h"
 #include "engine/time/Scheduler.h"
 #include "engine/tree/Stage.h"
+#include "game/model/tutorial/NewGuideMgr.h"
+#include "game/ui/UINavigationController.h"
+#include "game/ui/effects/CloudLayer.h"
 
 namespace
 {
 constexpr int WindowDepth = 99;
+
+bool isPlayerFree()
+{
+    return looksAtCity() && !CloudLayer::isShown() && !foremostWindow() && !newGuideMgr().isGuideing();
+}
 }
 
 popWinManagerController &popupQueue()
@@ -39,6 +48,37 @@ void popWinManagerController::showNextWindow()
     });
 }
 
+void popWinManagerController::whenFree(std::function<void()> show)
+{
+    forgetOtherScene();
+    unasked.push_back(std::move(show));
+    if (!glances.active())
+        glances = scheduler().every(0.5, [this] {
+            forgetOtherScene();
+            showUnasked();
+        });
+    showUnasked();
+}
+
+void popWinManagerController::whenFree(Node *asker, std::function<void()> show)
+{
+    whenFree(heldBy(asker, std::move(show)));
+}
+
+void popWinManagerController::showUnasked()
+{
+    const bool isFree = isPlayerFree();
+    if (!std::exchange(wasFree, isFree) || !isFree)
+        return; // a window is open, or still on its way out
+    while (!unasked.empty() && isPlayerFree()) {
+        const auto show = std::move(unasked.front());
+        unasked.pop_front();
+        show();
+    }
+    if (unasked.empty())
+        glances.end();
+}
+
 void popWinManagerController::forgetOtherScene()
 {
     if (scene.lock().get() != stage().scene())
@@ -49,7 +89,10 @@ void popWinManagerController::forgetOtherScene()
 void popWinManagerController::onCleanup()
 {
     popwinList.clear();
+    unasked.clear();
     next.end();
+    glances.end();
     ++shown;
     isShowing = false;
+    wasFree = true;
 }

@@ -6,25 +6,34 @@
 
 class Node;
 
-// Celebrations and rewards that the player should see one after the other. Each window is made when its
-// turn comes, and the next one comes when it has gone, however it went.
+// What the player should see one after the other. Each window is made when its turn comes, and the next one
+// comes when it has gone, however it went.
 class popWinManagerController
 {
 public:
     using Maker = std::function<Ref<Node>()>;
     void addToWindow(Maker);
 
+    // What comes to the player unasked, such as a greeting or the adviser. It waits until he looks at his
+    // city, no window is open and no guide runs; then "show" opens it, or nothing if it has lost its point.
+    void whenFree(std::function<void()> show);
+    void whenFree(Node *asker, std::function<void()> show); // as long as he is there
+
     // Nobody waits any more; what is shown stays.
     void onCleanup();
 
 private:
     void showNextWindow();
+    void showUnasked();
     void forgetOtherScene();
 
     Weak<Node> scene; // for which they wait, and with which they go
     std::deque<Maker> popwinList;
     Subscription next;
-    int shown = 0; // counts the windows, so that only the latest is heard
+    std::deque<std::function<void()>> unasked;
+    Subscription glances; // at whether he is free
+    bool wasFree = true;  // at the last one
+    int shown = 0;        // counts the windows, so that only the latest is heard
     bool isShowing = false;
 };
 

@@ -39,7 +39,7 @@ void GameWalk::startAs(const std::string &account)
 {
     settings().set("open_id", account);
     ZalApp().run();
-    quietAdviser = toDoMgr().holdBack();
+    toDoMgr().tipTag = false; // the adviser would step in between two taps
 }
 
 void GameWalk::startAsTaughtNewcomer()

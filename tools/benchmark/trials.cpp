@@ -67,7 +67,7 @@ Script visit()
         touchEnter(TouchPhase::Ended),
         [] { return stage().scene()->name() == "MainScene"; },
         stamp("city"),
-        once([] { toDoMgr().holdBack().detach(); }), // the adviser would step in
+        once([] { toDoMgr().tipTag = false; }), // the adviser would step in
         pause(4),
         [] { return !gViewEvent().backToWindow(); }, // what greets the player
         once([] { openPage("ShopBagviewController"); }),

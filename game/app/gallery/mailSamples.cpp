@@ -77,7 +77,6 @@ void compose()
 
 void gift()
 {
-    pushPage("MailMenuLayer");
     giftMgr().popTodoLayer(*mailMgr().GetMailItem(idOf(MAIL_SEND_DEFAULT_ITEM)));
 }
 }

@@ -76,7 +76,8 @@ Samples playerSamples()
                 {"castle_risen",
                  [] {
                      addWidgetToCurWindow(
-                         make<BuildLvUpWindown>(LvUp{LvUpType::Build, Build_Cate::Build_Castle, {10, 11}}),
+                         make<BuildLvUpWindown>(
+                             LvUp{LvUpType::Build, Build_Cate::Build_Castle, {10, 11}, {88410, 89230}}),
                          99);
                  }},
                 {"gold_mine_risen",

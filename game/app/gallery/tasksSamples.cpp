@@ -188,7 +188,7 @@ template <Advice::Cate cate>
 void advise()
 {
     const AllianceInfo lions{.name = "Lions", .sign = "LIO", .presidentName = "Salma", .headCount = 47};
-    AdviserDialogue::open({cate, lions});
+    addWidgetToCurWindow(make<AdviserDialogue>(Advice{cate, lions}), AdviserDialogue::Depth);
 }
 }
 
@@ -245,7 +245,7 @@ Samples tasksSamples()
                 {"tasks_challenge_won", openChallenge<0, true>},
                 {"tasks_challenge_reminder",
                  [] {
-                     addWidgetToCurWindow(make<LimitedChallengeChatTip>(), 10);
+                     addWidgetToCurWindow(make<LimitedChallengeChatTip>(), AdviserDialogue::Depth);
                      giveChallenge(0);
                  }},
             }};

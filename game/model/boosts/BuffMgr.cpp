@@ -16,7 +16,6 @@
 #include "game/model/shops/ShopMgr.h"
 #include "game/model/shops/VipLogic.h"
 #include "game/model/tasks/TaskMgr.h"
-#include "game/model/tasks/ToDoMgr.h"
 #include "game/model/throne/ThroneWarMgr.h"
 #include "proto/BuffPB.pb.h"
 #include "proto/SingleDataPB.pb.h"
@@ -82,11 +81,6 @@ BuffMgr &buffMgr()
 bool Buff::gives(int bonus) const
 {
     return std::any_of(bonuses.begin(), bonuses.end(), [&](auto &entry) { return entry.first == bonus; });
-}
-
-bool Buff::operator==(const Buff &other) const
-{
-    return kind == other.kind && bonuses == other.bonuses && *timeInfo == *other.timeInfo;
 }
 
 double BonusParts::total() const
@@ -158,10 +152,10 @@ void BuffMgr::ReqBuffListRsp(const tutorial::BuffPropertyListPB &list)
 {
     const std::vector<Buff> before = std::exchange(buffs, {});
     for (const auto &sent : list.bufflist()) {
-        auto time = std::make_shared<TimeInfo>(sent.timeinfo());
-        if (!time->permanent() && time->remaining() <= 0)
+        const TimeInfo time(sent.timeinfo());
+        if (!time.permanent() && time.remaining() <= 0)
             continue;
-        Buff &buff = buffs.emplace_back(Buff{buffType(sent.bufftype()), {}, std::move(time)});
+        Buff &buff = buffs.emplace_back(Buff{buffType(sent.bufftype()), {}, time});
         for (const auto &bonus : sent.addproperty())
             buff.bonuses.emplace_back(bonus.addpropertyid(), bonus.value());
     }
@@ -221,9 +215,6 @@ void BuffMgr::setDataWithRevengeBuffList()
 {
     isShowBuffWithRevenge = true;
     for (const ShopMgr::RevengeShop &shop : ShopMgr::getRevengeShopidList())
-        if (revenge && revenge->bonus == shop.bonus) {
-            shopMgr().ReqShopInfo(shop.shop);
-            if (revenge->offer)
-                toDoMgr().RevengepopTodoLayer(shop.loss);
-        }
+        if (revenge && revenge->bonus == shop.bonus)
+            shopMgr().ReqShopInfo(shop.shop); // the merchant speaks once it is known to be open
 }

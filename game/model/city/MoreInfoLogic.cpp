@@ -185,7 +185,7 @@ std::vector<InfoSection> armyGains(std::span<const BonusRow> bonuses, ObjectId h
     if (!hero.ObjectID)
         return {};
     InfoSection table{.subTitle = i18n("text_moreinfo_army_gain_subtitle"),
-                      .tbHead = {i18n("text_moreinfo_gain_name"), i18n("text_moreinfo_gain_value"),
+                      .tbHead = {i18n("text_moreinfo_gain_name"), i18n("text_moreinfo_gain_without_hero"),
                                  i18n("text_moreinfo_gain_hero_name")},
                       .isReversal = true};
     for (const BonusRow &row : bonuses) {
@@ -201,6 +201,13 @@ std::vector<InfoSection> armyGains(std::span<const BonusRow> bonuses, ObjectId h
                                 "+" + convertPercent(roundTo(fromHero, 4))});
     }
     return {table};
+}
+
+// Whose work in the city the bonus is: the vindicator sees to troops and traps, the aedile to all else.
+City_Position workerAt(int bonus)
+{
+    return std::ranges::count(VindicatorAdditionID, bonus, &BonusRow::value) ? City_Position::Vindicator
+                                                                             : City_Position::Aediles;
 }
 
 std::span<const BonusRow> bonusesOf(TroopType type)
@@ -284,7 +291,7 @@ std::vector<InfoSection> MoreInfoLogic::GetPlayerEconomyGainInfo()
     for (const BonusRow &row : EconomyAdditionID)
         table.tbData.push_back(
             {DescriptionLT::GetName(row.value),
-             convertPercent(roundTo(buffMgr().GetAdditionPercentage(row.value, City_Position::Aediles), 4))});
+             convertPercent(roundTo(buffMgr().GetAdditionPercentage(row.value, workerAt(row.value)), 4))});
     return {table};
 }
 

@@ -16,8 +16,8 @@ void ActivityMgr::Refresh()
 
 void ActivityMgr::RequestGameNotice()
 {
+    RequestServerTime(); // the notices greet the player once on each of its days
     requestGameNotice();
-    RequestServerTime();
 }
 
 void ActivityMgr::RequestTutorialSteps()

@@ -116,6 +116,13 @@ std::int64_t vipPoints()
     return points;
 }
 
+void tellOfPower(std::int64_t before)
+{
+    lvUpMgr().setBuildOldPower(before);
+    lvUpMgr().setBuildNewPower(playerMgr().GetGoodsCount(POWER));
+    gViewEvent().dispatch(event_Power_Update);
+}
+
 // Takes one notice in, entry by entry, and then tells the screens what came of it.
 class Notice
 {
@@ -164,10 +171,9 @@ public:
 private:
     static void powerChanged(ObjectId id, std::int64_t change)
     {
-        lvUpMgr().setBuildOldPower(playerMgr().GetGoodsCount(POWER));
+        const std::int64_t before = playerMgr().GetGoodsCount(POWER);
         itemMgr().AddItem(id, change);
-        lvUpMgr().setBuildNewPower(playerMgr().GetGoodsCount(POWER));
-        gViewEvent().dispatch(event_Power_Update);
+        tellOfPower(before);
     }
 
     void tell(ObjectId id, std::int64_t category, const Entry &entry)
@@ -244,11 +250,12 @@ void ItemCenter::LibraryBack(const tutorial::StoreHouseMsg &library)
         } else
             goods.push_back({id, entry.count()});
     }
+    const std::int64_t power = playerMgr().GetGoodsCount(POWER);
     for (const ObjectId changed : itemMgr().SetLibrary(library.cate(), goods)) {
         playerMgr().dispatchIDEvent(changed);
         bagMgr().dispatchIDEvent(changed);
         if (changed.ObjectID == POWER)
-            gViewEvent().dispatch(event_Power_Update);
+            tellOfPower(power);
     }
     if (dressHeroes)
         heroMgr().setHeroEquipWithPosition();

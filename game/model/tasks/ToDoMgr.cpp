@@ -3,6 +3,7 @@
 #include "game/core/gViewEvent.h"
 #include "game/model/alliance/AllianceBaseMgr.h"
 #include "game/model/heroes/HeroMgr.h"
+#include "game/model/shops/ShopMgr.h"
 #include "game/model/tutorial/NewGuideMgr.h"
 
 ToDoMgr &toDoMgr()
@@ -18,7 +19,7 @@ ToDoMgr::ToDoMgr()
 
 void ToDoMgr::popTodoLayer()
 {
-    if (newGuideMgr().isGuideing())
+    if (!tipTag || newGuideMgr().isGuideing())
         return;
     if (const std::optional<Advice> advice = getRandomTodo())
         dispatchModuleEvent(*advice);
@@ -27,7 +28,7 @@ void ToDoMgr::popTodoLayer()
 // An empty post is worth one word; an alliance a few, ever more rarely.
 std::optional<Advice> ToDoMgr::getRandomTodo()
 {
-    if (std::exchange(isFirstIn, false) && std::ranges::count(heroMgr().GetSelfHeroBattleList(), nullptr) > 0)
+    if (std::exchange(isFirstIn, false) && isWorthSaying({Advice::heroEmpty}))
         return Advice{Advice::heroEmpty};
     if (allianceBaseMgr().GetAllianceID())
         commanderAlliance.reset();
@@ -40,27 +41,18 @@ std::optional<Advice> ToDoMgr::getRandomTodo()
 
 void ToDoMgr::RevengepopTodoLayer(int loss)
 {
-    offerRevenge({.cate = Advice::Cate(loss)});
+    if (tipTag)
+        dispatchModuleEvent({.cate = Advice::Cate(loss)});
 }
 
-void ToDoMgr::DailyRevengepopTodoLayer(int loss)
+bool ToDoMgr::isWorthSaying(const Advice &advice) const
 {
-    offerRevenge({.cate = Advice::Cate(loss), .overPages = true});
-}
-
-void ToDoMgr::offerRevenge(const Advice &advice)
-{
-    if (tipTag() && !newGuideMgr().isGuideing())
-        dispatchModuleEvent(advice);
-}
-
-Subscription ToDoMgr::holdBack()
-{
-    std::erase_if(holders, [](const auto &holds) { return !*holds; });
-    return Subscription(holders.emplace_back(std::make_shared<bool>(true)));
-}
-
-bool ToDoMgr::tipTag() const
-{
-    return std::ranges::none_of(holders, [](const auto &holds) { return *holds; });
+    if (advice.cate == Advice::heroEmpty)
+        return std::ranges::count(heroMgr().GetSelfHeroBattleList(), nullptr) > 0;
+    if (advice.cate == Advice::allianceCommander)
+        return !allianceBaseMgr().GetAllianceID();
+    constexpr int ShortestOffer = 10; // seconds
+    const auto *revenge = shopMgr().openRevengeShop();
+    return revenge && revenge->loss == advice.cate &&
+           shopMgr().GetShopOpenLastTime(revenge->shop) > ShortestOffer;
 }

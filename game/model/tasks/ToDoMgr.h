@@ -16,13 +16,12 @@ struct Advice {
     };
     Cate cate = heroEmpty;
     AllianceInfo alliance;
-    bool overPages = false; // also while a page is still open
 
     bool isRevenge() const { return cate <= troop_death; }
 };
 
-// The adviser, who tells the player what is worth doing. What she says is the event; the screen shows it
-// unless she is there already.
+// The adviser, who tells the player what is worth doing. What she says is the event; the screen shows it once
+// he is free to listen.
 class ToDoMgr : public Manager, public ModuleEvent<Advice>
 {
 public:
@@ -31,24 +30,19 @@ public:
 
     // One of her chances to speak.
     void popTodoLayer();
-    // Offers the shop that makes up for a loss, an Advice::Cate; the second also as the daily bonus closes.
+    // Offers the shop that makes up for a loss, an Advice::Cate.
     void RevengepopTodoLayer(int loss);
-    void DailyRevengepopTodoLayer(int loss);
+    // It hasn't lost its point meanwhile.
+    bool isWorthSaying(const Advice &) const;
 
-    // She keeps quiet as long as this is held, by a window that must not be covered.
-    [[nodiscard]] Subscription holdBack();
-    // Nobody holds her back.
-    bool tipTag() const;
-
-    int tipTime = 1; // the number of her next chance: the more she has had, the rarer they come
+    bool tipTag = true; // she may speak; a script that plays the game would trip over her
+    int tipTime = 1;    // the number of her next chance: the more she has had, the rarer they come
 
 private:
     std::optional<Advice> getRandomTodo();
-    void offerRevenge(const Advice &);
 
     std::optional<AllianceInfo> commanderAlliance; // that the server recommends
     bool isFirstIn = true, isFirstalliance = true;
-    std::vector<std::shared_ptr<bool>> holders;
     Subscription recommendation;
 };
 

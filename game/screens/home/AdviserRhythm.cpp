@@ -3,16 +3,16 @@
 #include "game/core/gViewEvent.h"
 #include "game/core/global.h"
 #include "game/model/alliance/AllianceBaseMgr.h"
+#include "game/model/shops/ShopMgr.h"
 #include "game/model/tasks/ToDoMgr.h"
 #include "game/model/tutorial/NewGuideMgr.h"
-#include "game/screens/tasks/adviser/AdviserDialogue.h"
 #include "game/ui/UINavigationController.h"
 
 AdviserRhythm::AdviserRhythm()
 {
     after(1, [this] { startTodoScheduler(); });
     gViewEvent().on(this, event_navigation_controller_pop_to_root, [this] { startTodoScheduler(); });
-    shopMgr().addModuleEventListener(this, [this](const ShopChange &) { RevengeShopPop(); });
+    shopMgr().addModuleEventListener(this, [this](const ShopChange &news) { RevengeShopPop(news); });
     serverTime = gViewEvent().on(event_ServerTime_back, [this] {
         serverTime.end();
         commaderAlliance();
@@ -26,35 +26,21 @@ void AdviserRhythm::startTodoScheduler()
 
 void AdviserRhythm::popTodoLayer()
 {
-    if (global().gameStatus != gameStatusEnum::Home)
-        return;
-    ToDoMgr &todo = toDoMgr();
-    if (!looksAtCity() || !todo.tipTag())
-        return;
-    if (AdviserDialogue::hasTheFloor()) {
-        if (foremostWindow())
-            return; // her turn comes again
-        todo.popTodoLayer();
-    }
+    if (global().gameStatus != gameStatusEnum::Home || !looksAtCity() || foremostWindow())
+        return; // her turn comes again
+    toDoMgr().popTodoLayer();
     constexpr int Slowest = 15;
-    if (todo.tipTime < Slowest) {
-        ++todo.tipTime;
+    if (toDoMgr().tipTime < Slowest) {
+        ++toDoMgr().tipTime;
         startTodoScheduler();
     }
 }
 
-void AdviserRhythm::RevengeShopPop()
+void AdviserRhythm::RevengeShopPop(const ShopChange &news)
 {
-    constexpr int ShortestOffer = 10; // seconds
     const auto *revenge = shopMgr().openRevengeShop();
-    if (!revenge)
-        offered = nullptr;
-    if (revenge == offered || shopMgr().GetShopOpenLastTime(revenge->shop) <= ShortestOffer)
-        return;
-    if (!looksAtCity() || foremostWindow())
-        return; // he speaks with the shops' next news
-    offered = revenge;
-    toDoMgr().RevengepopTodoLayer(revenge->loss);
+    if (revenge && revenge->shop == news.managerID && news.type == OperateType::ADD)
+        toDoMgr().RevengepopTodoLayer(revenge->loss);
 }
 
 // Whom the adviser may suggest to a player without an alliance.

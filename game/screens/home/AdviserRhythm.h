@@ -1,9 +1,10 @@
 #pragma once
 #include "engine/tree/Node.h"
-#include "game/model/shops/ShopMgr.h"
+
+struct ShopChange;
 
 // When the adviser may speak: ever more rarely, and only to a player who looks at the city. A shop that makes
-// up for a loss is offered as soon as it opens.
+// up for a loss is offered when it opens.
 class AdviserRhythm : public Node
 {
 public:
@@ -13,9 +14,8 @@ public:
 
 private:
     void popTodoLayer();
-    void RevengeShopPop();
+    void RevengeShopPop(const ShopChange &);
     void commaderAlliance(bool again = false);
 
     Subscription adviser, serverTime;
-    const ShopMgr::RevengeShop *offered = nullptr; // that the merchant has spoken of
 };

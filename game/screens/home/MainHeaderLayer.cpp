@@ -39,6 +39,7 @@ void askAtMidnight(Node &header)
                 playerMgr().RequestDailyLoginData();
                 shopMgr().GetGrowUpPlanContent();
                 cityMgr().DifferentActivities();
+                activityMgr().RequestGameNotice(); // which greets him again
             });
     });
 }
@@ -135,12 +136,12 @@ void MainHeaderLayer::refreshHeroIcon()
 void MainHeaderLayer::refreshPower()
 {
     const std::int64_t power = playerMgr().GetGoodsCount(POWER), before = std::exchange(locpower, power);
-    const auto celebrated = [self = Weak<MainHeaderLayer>(this)](std::int64_t risen, Vec2 from) {
+    const auto celebrated = [self = Weak<MainHeaderLayer>(this)](Vec2 from) {
         const auto header = self.lock();
         if (header && header->isVisible())
-            header->showPowerEffect(risen, from);
+            header->showPowerEffect(from);
         else if (header) // the player is on the map by now
-            header->lab_power_value.show(double(risen));
+            header->lab_power_value.show(double(header->locpower));
     };
     if (power < before || (power > before && !celebrations().addPowerUpLayer(celebrated)))
         lab_power_value.refresh(double(power));
@@ -157,7 +158,7 @@ bool MainHeaderLayer::leavesFree(const Rect &place) const
            });
 }
 
-void MainHeaderLayer::showPowerEffect(std::int64_t power, Vec2 point)
+void MainHeaderLayer::showPowerEffect(Vec2 point)
 {
     auto flight = make<Armature>("wulitisheng");
     flight->setPosition(point);
@@ -165,12 +166,12 @@ void MainHeaderLayer::showPowerEffect(std::int64_t power, Vec2 point)
     Armature *comet = flight.get();
     const Vec2 target = lab_power_value->worldBox().center();
     const double seconds = std::max(0.1, (height() - point.y) / (0.6 * height()));
-    comet->run(sequence(ease(Ease::SineIn, moveTo(seconds, target)), call([this, comet, power] {
+    comet->run(sequence(ease(Ease::SineIn, moveTo(seconds, target)), call([this, comet] {
                             comet->onComplete([comet](auto &) { comet->removeFromParent(); });
                             comet->play("Explosion", Play::Once);
                             btn_power->run(sequence(wait(0.1), ease(Ease::SineOut, scaleTo(0.12, 1.25)),
-                                                    ease(Ease::SineIn, scaleTo(0.12, 1)), call([this, power] {
-                                                        lab_power_value.refresh(double(power));
+                                                    ease(Ease::SineIn, scaleTo(0.12, 1)), call([this] {
+                                                        lab_power_value.refresh(double(locpower));
                                                     })));
                         })));
     addChild(std::move(flight), 99);

@@ -19,8 +19,8 @@ public:
     Node &getGoldImg() { return *img_gold; }
     // Nothing in this place of the screen lies under the bars or the buttons beside the city.
     bool leavesFree(const Rect &) const;
-    // More power flies from a place of the screen to its number, which then counts up.
-    void showPowerEffect(std::int64_t power, Vec2 point);
+    // More power flies from a place of the screen to its number, which then counts to what there is by now.
+    void showPowerEffect(Vec2 point);
 
 private:
     void addPages();
@@ -32,7 +32,7 @@ private:
     void addGoldEffect();
 
     Ref<HeaderColumn> column;
-    std::int64_t locpower = 0; // as it was last time
+    std::int64_t locpower = 0; // as the server last told it
 
     Part<Node> btn_avatar{this, "btn_avatar"}, btn_power{this, "btn_power"},
         Panel_Ramadan{this, "Panel_Ramadan"};

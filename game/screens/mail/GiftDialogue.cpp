@@ -1,25 +1,28 @@
 #include "game/screens/mail/GiftDialogue.h"
-#include "engine/tree/Stage.h"
+#include "game/core/gViewEvent.h"
 #include "game/model/mail/GiftMgr.h"
+#include "game/ui/effects/nodeEffects.h"
+#include "game/ui/popWinManagerController.h"
 
 namespace
 {
-constexpr const char *Name = "GiftNode";
 constexpr int Depth = 102;
 }
 
 void GiftDialogue::open()
 {
-    Node *scene = stage().scene();
-    if (scene && !scene->find(Name))
-        scene->addChild(make<GiftDialogue>(), Depth);
+    popupQueue().whenFree([] {
+        if (giftMgr().comment())
+            addWidgetToCurWindow(make<GiftDialogue>(), Depth);
+    });
 }
 
 GiftDialogue::GiftDialogue()
 {
-    setName(Name);
+    setName("GiftNode");
     load("todo_dialogue.csb");
     veil->onTap([this] { tapped(); });
+    gViewEvent().addBackSecondEventView(this, [this] { tapped(); });
     lab_dialogue->setText(giftMgr().comment().value_or(""));
     playEnterAction();
 }
@@ -33,9 +36,5 @@ void GiftDialogue::tapped()
         lab_dialogue->setText(*comment);
         return playTipAction();
     }
-    playExitAction([this] {
-        removeFromParent();
-        if (giftMgr().comment()) // another gift came while she left
-            open();
-    });
+    playExitAction([this] { removeFromParent(); });
 }

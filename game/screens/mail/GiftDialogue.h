@@ -5,7 +5,7 @@
 class GiftDialogue : public Speaker
 {
 public:
-    // Unless she is there already.
+    // Once the player is free, if she hasn't said all by then.
     static void open();
 
     GiftDialogue();

@@ -6,6 +6,7 @@
 #include "game/core/ModuleMgr.h"
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/global.h"
+#include "game/model/city/CityMgr.h"
 #include "game/screens/player/LvUpWindows.h"
 #include "game/screens/player/PowerUpWindown.h"
 #include "game/ui/popWinManagerController.h"
@@ -27,6 +28,17 @@ Ref<Node> makeWindow(const LvUp &record)
     if (record.id.ObjectID == Build_Cate::Build_Castle)
         return make<BuildLvUpWindown>(record);
     return make<HeroAltarPopView>(record);
+}
+
+// A building is finished while the player may be busy elsewhere.
+void celebrateBuilding(LvUp record)
+{
+    record.power = {lvUpMgr().getBuildOldPower(), lvUpMgr().getBuildNewPower()};
+    popupQueue().whenFree([record] {
+        const BuildingItem *building = cityMgr().city().GetBuilding(record.id);
+        if (!building || building->Lv <= record.lv.fresh) // else the next level has come meanwhile
+            popupQueue().addToWindow([record] { return makeWindow(record); });
+    });
 }
 
 Vec2 placeOfBand(std::size_t number, const Node &band)
@@ -56,6 +68,9 @@ void Celebrations::add(const LvUp &record)
 {
     if (!isHome())
         return;
+    constexpr double UntilThePowerIsKnown = 0.2; // its notice may follow the building's
+    if (record.type == LvUpType::Build)
+        return stage().scene()->after(UntilThePowerIsKnown, [record] { celebrateBuilding(record); });
     dataList.push_back(record);
     if (!stage().scene()->childByTag(lvUpTag))
         popLvUpLayer();
@@ -78,13 +93,12 @@ void Celebrations::popLvUpLayer()
     stage().scene()->addChild(window, TroopDepth);
 }
 
-bool Celebrations::addPowerUpLayer(const std::function<void(std::int64_t power, Vec2 from)> &played)
+bool Celebrations::addPowerUpLayer(std::function<void(Vec2 from)> played)
 {
     const std::int64_t oldPower = lvUpMgr().getBuildOldPower(), newPower = lvUpMgr().getBuildNewPower();
     if (!isHome() || oldPower >= newPower)
         return false;
-    auto band = make<PowerUpWindown>(newPower - oldPower,
-                                     [played, power = newPower](Vec2 from) { played(power, from); });
+    auto band = make<PowerUpWindown>(newPower - oldPower, std::move(played));
     band->setPosition(placeOfBand(powerList.size(), *band));
     powerList.emplace_back(band.get());
     stage().scene()->addChild(band, PowerDepth);

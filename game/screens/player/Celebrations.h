@@ -14,9 +14,9 @@ public:
     // A celebration has gone.
     void updateLvUpLayer();
 
-    // Celebrates a rise of the player's power; "played" gets the new power and the place on the screen from
-    // where it flies to its number. False when there is nothing to celebrate.
-    bool addPowerUpLayer(const std::function<void(std::int64_t power, Vec2 from)> &played);
+    // Celebrates a rise of the player's power; "played" gets the place on the screen from where it flies to
+    // its number. False when there is nothing to celebrate.
+    bool addPowerUpLayer(std::function<void(Vec2 from)> played);
     void removePowerUpLayer(const Node &band);
 
 private:

@@ -14,8 +14,6 @@
 
 namespace
 {
-constexpr double UntilThePowerIsKnown = 0.2; // its notice may follow the building's
-
 std::string text(std::int64_t number)
 {
     return convertkDecimalStyle(number);
@@ -33,16 +31,11 @@ std::int64_t goldAnHour(int level)
 
 BuildLvUpWindown::BuildLvUpWindown(const LvUp &record) : LvUpWindownBase(LvUpType::Build)
 {
-    after(UntilThePowerIsKnown, [this, record] { fill(record); });
-}
-
-void BuildLvUpWindown::fill(const LvUp &record)
-{
     constexpr auto Castle = Build_Cate::Build_Castle;
     const int before = record.lv.old, now = record.lv.fresh;
     showPicture(now < 11 ? "30000_1.png" : now < 20 ? "30000_2.png" : "30000_3.png");
     addLVLayer(before, now);
-    addPowerLayer(lvUpMgr().getBuildOldPower(), lvUpMgr().getBuildNewPower());
+    addPowerLayer(record.power.old, record.power.fresh);
     addRow(labelled(i18n("text_moreinfo_castle_armycount"),
                     text(BuildLT::GetMarchSize(Castle, before).value_or(0))),
            text(BuildLT::GetMarchSize(Castle, now).value_or(0)));
@@ -51,11 +44,6 @@ void BuildLvUpWindown::fill(const LvUp &record)
 }
 
 HeroAltarPopView::HeroAltarPopView(const LvUp &record) : LvUpWindownBase(LvUpType::Build)
-{
-    after(UntilThePowerIsKnown, [this, record] { fill(record); });
-}
-
-void HeroAltarPopView::fill(const LvUp &record)
 {
     const std::int64_t kind = record.id.ObjectID;
     const int before = record.lv.old, now = record.lv.fresh;

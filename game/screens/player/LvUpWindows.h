@@ -7,9 +7,6 @@ class BuildLvUpWindown : public LvUpWindownBase
 {
 public:
     explicit BuildLvUpWindown(const LvUp &);
-
-private:
-    void fill(const LvUp &);
 };
 
 // So has the heroes' altar, which lets one more of them lead an army, or the gold mine.
@@ -17,9 +14,6 @@ class HeroAltarPopView : public LvUpWindownBase
 {
 public:
     explicit HeroAltarPopView(const LvUp &);
-
-private:
-    void fill(const LvUp &);
 };
 
 // A hero with a post has learnt something.

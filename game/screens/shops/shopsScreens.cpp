@@ -14,17 +14,13 @@
 
 void shopsScreens()
 {
-    // With 1 it greets the player at his login.
-    const auto bonusPage = [](ObjectId greets) -> Ref<UIViewController> {
-        return make<BonusController>(greets.ObjectID == 1);
-    };
     addPages({
         {"GoblinShopController", plainPage<GoblinShopController>, Build_Cate::Build_GoblinShop},
         {"ExchangeShopController", pageAbout<ExchangeShopController>},
         {"RevengeShopController", pageAbout<RevengeShopController>},
         {"RouletteController", plainPage<RouletteController>, Build_Cate::RouletteControll},
         {"VIPController", plainPage<VIPController>, Build_Cate::VIPController},
-        {"BonusController", bonusPage, Build_Cate::Dailyreward},
+        {"BonusController", plainPage<BonusController>, Build_Cate::Dailyreward},
         {"FirstPayLayer", plainPage<FirstPayLayer>},
         {"GrowthController", plainPage<GrowthController>},
         {"RechargeGiveBackLayer", plainPage<RechargeGiveBackLayer>},

@@ -335,9 +335,9 @@ TEST_F(EventsWalk, TheVipDrawLeadsToItsRanking)
     Player &veteran = enterAs("veteran");
     did(veteran, {Deed::HeroDrawn, 3, 10});
     openBuildingLayerByObjID(Build_Cate::Build_HeroExpAltar, true);
-    settle();
     make<VIPBuyHeroWindow>()->open();
     settle();
+    EXPECT_TRUE(shows("reward_1")) << "it came after the window, with the ranking that the page asks for";
     tap("btn_rank");
     ASSERT_TRUE(reaches("RankDetailLayer"));
     EXPECT_EQ(text("lab_power"), "100");

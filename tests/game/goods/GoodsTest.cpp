@@ -117,6 +117,8 @@ TEST_F(Goods, TellWhoWatchesThem)
     library(0, {{POWER, 90}});
     library(0, {{POWER, 90}});
     EXPECT_EQ(told, 3) << "after an absence, too";
+    EXPECT_EQ(lvUpMgr().getBuildOldPower(), 75);
+    EXPECT_EQ(lvUpMgr().getBuildNewPower(), 90);
 }
 
 TEST_F(Goods, TellOfVipPointsAcrossALevel)

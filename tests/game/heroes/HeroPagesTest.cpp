@@ -3,13 +3,17 @@
 #include "game/app/gallery/Samples.h"
 #include "game/app/gallery/sampleHeroes.h"
 #include "game/app/gallery/samplePages.h"
+#include "game/core/constants/bonusRows.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/messageParts.h"
 #include "game/core/net/Svrconn.h"
+#include "game/core/tables/DescriptionLT.h"
 #include "game/core/tables/Lookup.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
+#include "game/model/boosts/BuffMgr.h"
 #include "game/model/city/CityMgr.h"
+#include "game/model/city/MoreInfoLogic.h"
 #include "game/model/heroes/HeroMgr.h"
 #include "game/model/tutorial/NewGuideMgr.h"
 #include "game/screens/heroes/prison/RecommendHeroLayer.h"
@@ -77,6 +81,25 @@ TEST_F(HeroPages, TheGuidePointsAtTheBestSuited)
     const auto target = newGuideMgr().target([](const Node &) { return true; });
     ASSERT_TRUE(target);
     EXPECT_EQ(target->widget, list.getCellAtIndex(0)->find("btn_action"));
+}
+
+TEST_F(HeroPages, EachBonusCountsTheHeroWhoWorksThere)
+{
+    open("heroes_gains");
+    const auto with = [](int bonus, City_Position post) {
+        return convertPercent(roundTo(buffMgr().GetAdditionPercentage(bonus, post), 4));
+    };
+    const std::vector<InfoSection> gains = MoreInfoLogic::GetPlayerEconomyGainInfo();
+    const auto told = [&](int bonus) {
+        for (const InfoRow &row : gains.front().tbData)
+            if (row[0].text == DescriptionLT::GetName(bonus))
+                return row[1].text;
+        return std::string();
+    };
+    EXPECT_EQ(told(Bonus::TrainSpeed), with(Bonus::TrainSpeed, City_Position::Vindicator));
+    EXPECT_NE(told(Bonus::TrainSpeed), with(Bonus::TrainSpeed, City_Position::Aediles));
+    EXPECT_EQ(told(Bonus::Construction), with(Bonus::Construction, City_Position::Aediles));
+    EXPECT_NE(told(Bonus::Construction), with(Bonus::Construction, City_Position::Vindicator));
 }
 
 TEST_F(HeroPages, AMarchingHeroShowsItsArmy)

@@ -4,6 +4,7 @@
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/messageParts.h"
 #include "game/core/text/I18n.h"
+#include "game/model/events/ActivityMgr.h"
 #include "game/model/shops/ShopMgr.h"
 #include "game/model/tasks/ToDoMgr.h"
 #include "game/screens/home/MainScene.h"
@@ -23,6 +24,11 @@ TEST_F(ScreenTest, LetsTheAdviserSpeakEverMoreRarely)
     EXPECT_EQ(toDoMgr().tipTime, 1);
     advance(1);
     EXPECT_EQ(toDoMgr().tipTime, 2);
+    const auto sendAway = [] {
+        if (Node *adviser = stage().scene()->find("AdviserNode"))
+            adviser->removeFromParent();
+    };
+    sendAway();
     advance(19);
     EXPECT_EQ(toDoMgr().tipTime, 2);
     advance(1);
@@ -31,8 +37,7 @@ TEST_F(ScreenTest, LetsTheAdviserSpeakEverMoreRarely)
     advance(31);
     EXPECT_EQ(toDoMgr().tipTime, 3) << "the player reads a page";
     gNavigationController()->popToRootViewController();
-    if (Node *adviser = stage().scene()->find("AdviserNode"))
-        adviser->removeFromParent();
+    sendAway();
     const Ref<WindowBase> window = make<WindowBase>();
     window->open();
     advance(31);
@@ -42,31 +47,51 @@ TEST_F(ScreenTest, LetsTheAdviserSpeakEverMoreRarely)
     EXPECT_EQ(toDoMgr().tipTime, 4);
 }
 
-// After a dropped line the phone asks for all shops again.
+// He waits until the player has read his page, and after a dropped line the phone asks for all shops again.
 TEST_F(ScreenTest, TheMerchantOffersAShopOnceEachTimeThatItOpens)
 {
     i18n.load();
+    installScreens();
     stage().show(make<MainScene>());
-    int offers = 0;
-    const Subscription merchant = toDoMgr().addModuleEventListener([&](const Advice &) { ++offers; });
     const Overheard server;
-    const auto hear = [](bool open) {
+    const auto hear = [closes = activityMgr().getServerTimeStr(6 * 3600)](bool open) {
         tutorial::ShopPB shop;
         shop.set_managerid(HERO_DEATH_SHOP_ITEM);
         shop.set_err(open ? Err_None : Err_Shop_Close);
-        shop.set_systime("2026-01-01 12:00:00");
-        shop.set_endtime("2026-01-01 18:00:00");
+        shop.set_systime(activityMgr().getServerTimeStr());
+        shop.set_endtime(closes);
         auto &goods = *shop.add_shopitem();
         goods.set_shopid(131000);
         goods.mutable_limitdata()->set_maxcount(1);
         write(*goods.add_result(), {GOLD, 1});
         serverSays(CMD_SHOP_MODULE, STC_REQUEST_SHOP_DATA_BACK, shop);
     };
+    const auto speaksAfterAPage = [&] {
+        advance(1);
+        EXPECT_FALSE(shows("AdviserNode")) << "over a page";
+        gNavigationController()->popToRootViewController();
+        advance(2);
+        if (!shows("AdviserNode"))
+            return false;
+        EXPECT_EQ(text("lab_dialogue"), i18n("todo_hero_death_title"));
+        tapAt({320, 900});
+        advance(2);
+        return true;
+    };
+    const auto readPage = [] { gNavigationController()->pushViewController(make<SimpleControllerBase>()); };
     shopMgr().ReqShopInfo(HERO_DEATH_SHOP_ITEM);
+    readPage();
     hear(true);
     hear(true);
-    EXPECT_EQ(offers, 1);
+    EXPECT_TRUE(speaksAfterAPage());
+    hear(true);
+    EXPECT_FALSE(speaksAfterAPage()) << "once is enough";
     hear(false);
+    readPage();
     hear(true);
-    EXPECT_EQ(offers, 2);
+    hear(false);
+    EXPECT_FALSE(speaksAfterAPage()) << "it has closed meanwhile";
+    hear(true);
+    advance(2);
+    EXPECT_TRUE(shows("AdviserNode"));
 }

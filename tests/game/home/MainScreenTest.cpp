@@ -172,6 +172,12 @@ TEST_F(GameWalk, ShowsWhatThePlayerGains)
     player.change({{POWER, 1000}, {GOLD, 500}});
     EXPECT_TRUE(reads(convertkDecimalStyle(player.count(POWER))));
     EXPECT_TRUE(reads("20,500"));
+
+    player.change(POWER, 300);
+    ASSERT_TRUE(sees("lab_power"));
+    player.change(POWER, -200); // while the rise is on its way
+    advance(8);
+    EXPECT_EQ(text("lab_power_value"), convertkDecimalStyle(player.count(POWER)));
 }
 
 // The festival shows only where the web side has switched on sharing, too.

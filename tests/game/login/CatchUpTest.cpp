@@ -210,6 +210,20 @@ TEST_F(CatchUp, NoWaitGrowsWhenThePhonesClockIsSetBack)
     EXPECT_LE(left(), before);
 }
 
+TEST_F(CatchUp, EachDayGreetsOnceWhoeverLeavesTheGameOpen)
+{
+    startAsTaughtNewcomer();
+    enter();
+    const auto isGreeted = [] { return gNavigationController()->getLayerIsOpend("BonusController"); };
+    ASSERT_FALSE(isGreeted()) << "he has closed it";
+    dropWhile([](Player &) {});
+    EXPECT_FALSE(isGreeted());
+
+    server.world.skip(ONE_DAY_SEC); // the phone sleeps
+    scheduler().setUnixTime(scheduler().unixTime() + ONE_DAY_SEC);
+    EXPECT_TRUE(waitUntil(isGreeted));
+}
+
 TEST_F(CatchUp, NothingStaysOfAnAllianceThatWasLeft)
 {
     startAs("veteran");

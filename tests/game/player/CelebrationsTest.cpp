@@ -3,7 +3,7 @@
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/global.h"
 #include "game/core/text/I18n.h"
-#include "game/ui/popWinManagerController.h"
+#include "game/ui/UINavigationController.h"
 #include "support/ScreenTest.h"
 
 namespace
@@ -18,11 +18,13 @@ struct Celebrating : ScreenTest {
     bool celebrates(const LvUp &record)
     {
         lvUpMgr().addLvUpLayer(record);
+        advance(1);
         const bool shown = shows("panel_1");
         advance(8); // it leaves by itself
         EXPECT_FALSE(shows("panel_1"));
         return shown;
     }
+    const Ref<UINavigationController> pages = make<UINavigationController>(); // none is open
 };
 }
 
@@ -48,17 +50,32 @@ TEST_F(Celebrating, WaitForEachOther)
     advance(1);
     EXPECT_EQ(text("lab_title"), i18n("arm_fragment_title"));
     tap("panel_veil");
-    advance(1);
+    advance(2);
     EXPECT_EQ(text("lab_title"), i18n("build_lv_up_title"));
+}
+
+TEST_F(Celebrating, OfABuildingWaitUntilThePageIsReadAndTellThePowerOfTheirTime)
+{
+    pages->pushViewController(make<SimpleControllerBase>());
+    lvUpMgr().addLvUpLayer({LvUpType::Build, Build_Cate::Build_Castle, {10, 11}});
+    lvUpMgr().setBuildOldPower(100);
+    lvUpMgr().setBuildNewPower(150);
+    advance(1);
+    EXPECT_FALSE(shows("panel_1"));
+    lvUpMgr().setBuildNewPower(170);
+    pages->popToRootViewController();
+    advance(2);
+    ASSERT_TRUE(shows("panel_1"));
+    EXPECT_TRUE(labelWith("150"));
 }
 
 TEST_F(Celebrating, TellOfMorePowerAndPassItOn)
 {
-    std::int64_t told = 0;
+    bool told = false;
     const auto rise = [&](std::int64_t from, std::int64_t to) {
         lvUpMgr().setBuildOldPower(from);
         lvUpMgr().setBuildNewPower(to);
-        celebrations().addPowerUpLayer([&](std::int64_t power, Vec2) { told = power; });
+        celebrations().addPowerUpLayer([&](Vec2) { told = true; });
     };
     rise(100, 90);
     EXPECT_FALSE(shows("lab_power"));
@@ -66,5 +83,5 @@ TEST_F(Celebrating, TellOfMorePowerAndPassItOn)
     EXPECT_EQ(text("lab_power"), "+30");
     advance(5);
     EXPECT_FALSE(shows("lab_power"));
-    EXPECT_EQ(told, 120);
+    EXPECT_TRUE(told);
 }

@@ -46,20 +46,6 @@ TEST_F(TaskScreens, TheAdviserLeavesOnlyOnceSheHasSpoken)
     EXPECT_FALSE(shows("lab_dialogue"));
 }
 
-TEST_F(TaskScreens, TheMerchantWaitsForWindowsAndPages)
-{
-    open("tasks_challenge");
-    toDoMgr().RevengepopTodoLayer(Advice::hero_death);
-    EXPECT_FALSE(shows("lab_dialogue"));
-    gViewEvent().backToWindow();
-    advance(1);
-    pushPage("TaskViewController");
-    toDoMgr().RevengepopTodoLayer(Advice::hero_death);
-    EXPECT_FALSE(shows("lab_dialogue"));
-    toDoMgr().DailyRevengepopTodoLayer(Advice::hero_death);
-    EXPECT_EQ(text("lab_dialogue"), i18n("todo_hero_death_title"));
-}
-
 TEST_F(TaskScreens, TheAdviserNamesAnAllianceAFewTimesAndNotToTheNextPlayer)
 {
     open("tasks_bar");
@@ -124,7 +110,6 @@ TEST_F(TaskScreens, AChallengeGoesFromItsStartToItsRewardAndTheLastOneCloses)
     serverSays(CMD_GAME_TASK, STC_GET_CHALLENGE_REWARD_BACK, tutorial::LimitChallengePB());
     advance(1);
     EXPECT_EQ(offered(), std::tuple(false, false, false));
-    EXPECT_TRUE(toDoMgr().tipTag());
 }
 
 TEST_F(TaskScreens, OneQuestAtATimeIsFoldedOut)

@@ -12,46 +12,47 @@
 #include "game/model/tutorial/NewGuideMgr.h"
 #include "game/screens/home/noticeWindows.h"
 #include "game/screens/shops/recharge/RechargeCell.h"
-#include "game/ui/UINavigationController.h"
 #include "game/ui/pages.h"
+#include "game/ui/popWinManagerController.h"
 
 namespace
 {
 
-// One thing at a time: the merchant may have begun to speak.
-void addRechargeWindow(Node &city)
+void addRechargeWindow()
 {
-    if (foremostWindow() || !looksAtCity())
-        return city.after(1, [&city] { addRechargeWindow(city); });
     if (const auto &offers = rechargeMgr().getTopRechargeData(); !offers.empty())
         make<RechargeCell>(offers.front())->open();
 }
 
 // While a notice is new, it and the offer take turns.
-void showNoticeOrOffer(Node &city)
+void showNoticeOrOffer()
 {
     const bool isOffersTurn = preferences().text("NoticeOrRechargeType", "0") == "1";
     preferences().set("NoticeOrRechargeType", std::string(isOffersTurn ? "0" : "1"));
     if (isOffersTurn)
-        return addRechargeWindow(city);
+        return addRechargeWindow();
     make<GameNoticeView>()->open();
     activityMgr().setPopNoticeSwitchOff();
 }
 
-void showOfferNowAndThen(Node &city)
+void showOfferNowAndThen()
 {
     constexpr int Logins = 5;
     const int login = std::atoi(preferences().text("RechargePopNum", "1").c_str());
     preferences().set("RechargePopNum", std::to_string(login >= Logins ? 1 : login + 1));
     if (login == 1)
-        addRechargeWindow(city);
+        addRechargeWindow();
+}
+
+void tellOfExile()
+{
+    const auto told = [] { playerMgr().SetExileState(); };
+    if (playerMgr().GetExileState())
+        screens().showMessage({.content = i18n("exile_tip"), .callback = told, .isCloseCallback = told});
 }
 
 void offerTouchID()
 {
-    if (!phone().isIos() || newGuideMgr().isGuideing())
-        return;
-    phone().notices.askPermission();
     if (touchIDMgr().GetTouchIDState() != TouchIDState::Empty || !phone().fingerprint.supported())
         return;
     screens().showMessage({.content = i18n("touch_id_des"),
@@ -91,34 +92,30 @@ LoginGreetings::LoginGreetings()
     gViewEvent().on(this, event_touch_id_success, [] { checkTouchIDSuccess(); });
     for (const ViewEventEnum failed : {event_touch_id_failure, event_touch_id_cancel})
         gViewEvent().on(this, failed, [] { checkTouchIDFail(); });
-    after(0.5, [this] {
-        tellOfExile();
-        offerTouchID();
+    after(0.5, [] {
+        if (!phone().isIos() || newGuideMgr().isGuideing())
+            return;
+        phone().notices.askPermission();
+        popupQueue().whenFree(offerTouchID);
     });
-}
-
-void LoginGreetings::tellOfExile()
-{
-    if (playerMgr().GetExileState() && !std::exchange(toldOfExile, true))
-        screens().showMessage(
-            {.content = i18n("exile_tip"), .callback = [] { playerMgr().SetExileState(); }});
 }
 
 void LoginGreetings::PopNoticeList()
 {
-    tellOfExile();
-    if (!std::exchange(hasGreeted, true) && newGuideMgr().getGuideIsFinish(op_RecommendTask))
-        greet();
+    popupQueue().whenFree(tellOfExile);
+    if (newGuideMgr().getGuideIsFinish(op_RecommendTask))
+        popupQueue().whenFree(this, [this] { greet(); });
 }
 
 void LoginGreetings::greet()
 {
-    if (newGuideMgr().isGuideing() || !looksAtCity()) // he has opened a page at once, which may have a guide
-        return after(1, [this] { greet(); });
+    const std::string today = activityMgr().getServerTimeStr().substr(0, 10);
+    if (std::exchange(greetedOn, today) == today)
+        return;
     if (playerMgr().CheckCanCheckIn(DailyLogin_Bonus))
-        pushPage("BonusController", 1);
+        pushPage("BonusController");
     else if (activityMgr().isNeedPopNotice() && !activityMgr().getGameNotice().empty())
-        showNoticeOrOffer(*this);
+        showNoticeOrOffer();
     else
-        showOfferNowAndThen(*this);
+        showOfferNowAndThen();
 }

@@ -60,6 +60,7 @@ VIPBuyHeroWindow::VIPBuyHeroWindow()
         if (awaitsLastRanking && reply.acttype == Hero_Type)
             lastRankingArrived();
     });
+    gViewEvent().on(this, event_get_vip_buy_rank, [this] { showRewards(); });
 }
 
 void VIPBuyHeroWindow::showHero(std::int64_t kind)
@@ -88,8 +89,11 @@ void VIPBuyHeroWindow::showRewards()
     const tutorial::RankingListPB *ranking = rankingMgr().GetRankList(RL_SOLO_EVENT, eventID);
     if (!ranking || ranking->rankingrewardinfo_size() <= Shown)
         return;
-    for (int i = 0; i < Shown; ++i)
-        find("tier_" + std::to_string(i + 1))->addChild(make<VIPRewardCell>(ranking->rankingrewardinfo(i)));
+    for (int i = 0; i < Shown; ++i) {
+        Node &place = *find("tier_" + std::to_string(i + 1));
+        place.removeAllChildren();
+        place.addChild(make<VIPRewardCell>(ranking->rankingrewardinfo(i)));
+    }
 }
 
 void VIPBuyHeroWindow::showTime()

@@ -59,6 +59,7 @@ VipDrawCell::VipDrawCell() : BuyHeroCell(BuyHeroType::vipType)
             refreshRank();
     });
     every(1, [this] { setData(); });
+    refreshRank();
     setData();
 }
 

@@ -87,8 +87,6 @@ void BonusController::loadView()
 void BonusController::viewDidDisappear()
 {
     letChallengeGuideSpeak(true);
-    if (const auto *revenge = shopMgr().openRevengeShop(); revenge && isGreeting)
-        toDoMgr().DailyRevengepopTodoLayer(revenge->loss);
 }
 
 TableViewController::Rows BonusController::GetAllResourceCell()

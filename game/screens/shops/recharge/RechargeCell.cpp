@@ -11,7 +11,6 @@
 #include "game/core/text/NumberText.h"
 #include "game/core/text/TimeText.h"
 #include "game/model/shops/RechargeMgr.h"
-#include "game/model/tasks/ToDoMgr.h"
 #include "game/screens/goods/RewardItemCell.h"
 #include "game/screens/heroes/SpineAnimationCreate.h"
 #include "game/screens/shops/recharge/offerLook.h"
@@ -37,7 +36,6 @@ RechargeCell::RechargeCell(int offer)
             return closeWindow();
         readOffers();
     });
-    keep(toDoMgr().holdBack());
     letChallengeGuideSpeak(false);
     readOffers();
 }

@@ -1,5 +1,4 @@
 #include "game/screens/tasks/adviser/AdviserDialogue.h"
-#include "engine/tree/Stage.h"
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
@@ -8,23 +7,14 @@
 #include "game/model/alliance/AllianceRights.h"
 #include "game/model/tasks/LimitedChallenge.h"
 #include "game/screens/alliance/allianceTexts.h"
-#include "game/ui/UINavigationController.h"
+#include "game/ui/effects/nodeEffects.h"
 #include "game/ui/pages.h"
+#include "game/ui/popWinManagerController.h"
 #include "game/ui/screenJumps.h"
 #include "game/ui/widgets/AllianceBadge.h"
 
 namespace
 {
-constexpr const char *Name = "AdviserNode";
-constexpr int Depth = 98;
-
-bool sceneHas(std::string_view name)
-{
-    const Node *scene = stage().scene();
-    return scene &&
-           std::ranges::any_of(scene->children(), [=](const auto &child) { return child->name() == name; });
-}
-
 std::string getToDoTitle(Advice::Cate cate)
 {
     switch (cate) {
@@ -45,21 +35,15 @@ std::string getToDoTitle(Advice::Cate cate)
 
 void AdviserDialogue::open(const Advice &advice)
 {
-    const UINavigationController *pages = gNavigationController();
-    if (!stage().scene() || !pages || sceneHas(Name))
-        return;
-    if (advice.overPages || (pages->GetLayerLength() == 0 && !foremostWindow()))
-        stage().scene()->addChild(make<AdviserDialogue>(advice), Depth);
-}
-
-bool AdviserDialogue::hasTheFloor()
-{
-    return !sceneHas(Name) && !sceneHas("GiftNode");
+    popupQueue().whenFree([advice] {
+        if (toDoMgr().isWorthSaying(advice))
+            addWidgetToCurWindow(make<AdviserDialogue>(advice), Depth);
+    });
 }
 
 AdviserDialogue::AdviserDialogue(const Advice &advice) : advice(advice)
 {
-    setName(Name);
+    setName("AdviserNode");
     if (advice.cate == Advice::allianceCommander) {
         load("todo_dialogue_alliance.csb", {"adviser", "img_bg"});
         showAlliance();

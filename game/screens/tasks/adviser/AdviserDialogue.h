@@ -8,10 +8,9 @@
 class AdviserDialogue : public Speaker
 {
 public:
-    // Unless one of them is there already, or the player reads a page or a window.
+    static constexpr int Depth = 98;
+    // Once the player is free, if it is still worth saying.
     static void open(const Advice &);
-    // Neither she nor her word about a gift is on the screen.
-    static bool hasTheFloor();
 
     explicit AdviserDialogue(const Advice &);
 

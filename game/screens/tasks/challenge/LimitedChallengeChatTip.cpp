@@ -1,11 +1,10 @@
 #include "game/screens/tasks/challenge/LimitedChallengeChatTip.h"
+#include "engine/time/Scheduler.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
 #include "game/model/tasks/TaskMgr.h"
-#include "game/model/tasks/ToDoMgr.h"
-#include "game/model/tutorial/NewGuideMgr.h"
 #include "game/screens/tasks/challenge/LimitedChallengeLayer.h"
-#include "game/ui/UINavigationController.h"
+#include "game/ui/popWinManagerController.h"
 
 namespace
 {
@@ -20,12 +19,6 @@ const char *reminder()
         return nullptr;
     return challenge.isFinish ? "limited_reward_tip" : "limited_start_tip";
 }
-
-// The challenge's own window is one of those that hold her back.
-bool mayInterrupt()
-{
-    return looksAtCity() && !newGuideMgr().isGuideing() && toDoMgr().tipTag();
-}
 }
 
 LimitedChallengeChatTip::LimitedChallengeChatTip()
@@ -39,36 +32,42 @@ LimitedChallengeChatTip::LimitedChallengeChatTip()
             leave(true);
         return true;
     });
-    gViewEvent().on(this, event_limit_challenge_list_receive, [this] { speak(); });
+    gViewEvent().on(this, event_limit_challenge_list_receive, [this] {
+        if (again.active()) // her pause ends with the news
+            remind();
+    });
     gViewEvent().on(this, event_limit_challenge_stop_chat,
                     [this](const ChallengeChat &chat) { othersSpeak(chat); });
-    every(1, [this] { tick(); });
+    after(0, [this] { remind(); });
 }
 
-void LimitedChallengeChatTip::tick()
+void LimitedChallengeChatTip::remind()
 {
-    if (!isVisible() && --pause <= 0)
-        speak();
+    again.end();
+    popupQueue().whenFree(this, [this] { speak(); });
+}
+
+void LimitedChallengeChatTip::remindLater()
+{
+    constexpr double Pause = 20;
+    again = scheduler().after(Pause, [this] { remind(); });
 }
 
 void LimitedChallengeChatTip::speak()
 {
     const char *key = reminder();
-    if (!key || !isFree || !mayInterrupt())
-        return leave(false);
+    if (!key)
+        return remindLater();
     lab_dialogue->setText(i18n(key));
-    if (isOpen())
-        playTipAction();
-    else if (!isVisible())
-        playEnterAction();
     setVisible(true);
+    playEnterAction();
 }
 
 void LimitedChallengeChatTip::leave(bool opensChallenge)
 {
     playExitAction([this, opensChallenge] {
         setVisible(false);
-        pause = 20;
+        remindLater();
         if (opensChallenge)
             make<LimitedChallengeLayer>()->open();
     });
@@ -76,7 +75,6 @@ void LimitedChallengeChatTip::leave(bool opensChallenge)
 
 void LimitedChallengeChatTip::othersSpeak(const ChallengeChat &chat)
 {
-    isFree = chat.state;
     leave(false);
     if (chat.guideover && taskMgr().getLimtChallengeTable().id)
         make<LimitedChallengeLayer>()->open();

@@ -11,11 +11,11 @@ public:
     LimitedChallengeChatTip();
 
 private:
-    void tick();
+    void remind();
+    void remindLater();
     void speak();
     void leave(bool opensChallenge);
     void othersSpeak(const ChallengeChat &);
 
-    bool isFree = true; // nothing else holds the screen
-    int pause = 0;      // seconds until she speaks again
+    Subscription again;
 };

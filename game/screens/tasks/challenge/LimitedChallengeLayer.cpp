@@ -8,7 +8,6 @@
 #include "game/core/text/phrases.h"
 #include "game/model/tasks/TaskLT.h"
 #include "game/model/tasks/TaskMgr.h"
-#include "game/model/tasks/ToDoMgr.h"
 #include "game/screens/goods/RewardItemCell.h"
 #include "game/screens/tasks/taskViews.h"
 #include "game/ui/screenJumps.h"
@@ -65,7 +64,6 @@ LimitedChallengeLayer::LimitedChallengeLayer()
     : WindowBase({.title = i18n("limited_title"), .wType = WindowType::Custom, .Cheight = 620})
 {
     load("limited_challenge.csb");
-    keep(toDoMgr().holdBack());
     taskMgr().getLimtChallengeList();
     btn_start->onTap([] { taskMgr().BeginLimtChallenge(); });
     btn_get->onTap([this] { claim(); });
