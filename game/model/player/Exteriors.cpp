@@ -43,7 +43,7 @@ void Exteriors::ReqUseExterior(int id)
 
 const Exterior *Exteriors::getExteriorInfoList(int id) const
 {
-    return findIn(told.list, id);
+    return findIn(told.exteriorInfoList, id);
 }
 
 const Exterior *Exteriors::getBuyExteriorInfo(int id) const
@@ -68,9 +68,10 @@ void Exteriors::take(const tutorial::ExteriorListPB &reply, const char *toast)
 {
     if (toast)
         screens().showTip(i18n(toast));
-    Told now{reply.usediconid(), reply.usedbubbleid(), reply.usedcityid(), told.list};
+    Told now{reply.usediconid(), reply.usedbubbleid(), reply.usedcityid(), told.exteriorInfoList};
     for (const auto &sent : reply.list()) {
-        const Exterior &skin = now.list[sent.id()] = {sent.id(), sent.status(), TimeInfo(sent.timeinfo())};
+        const Exterior &skin =
+            now.exteriorInfoList[sent.id()] = {sent.id(), sent.status(), TimeInfo(sent.timeinfo())};
         if (skin.timeInfo->remaining() <= 0) {
             endings.erase(skin.ID);
             continue;

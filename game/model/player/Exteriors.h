@@ -28,14 +28,14 @@ public:
 
     // Good until the server's next news.
     const Exterior *getExteriorInfoList(int id) const;
-    const std::map<int, Exterior> &getExteriorInfoList() const { return told.list; }
+    const std::map<int, Exterior> &getExteriorInfoList() const { return told.exteriorInfoList; }
     // Only while its time runs.
     const Exterior *getBuyExteriorInfo(int id) const;
 
     // What is in use; 0 for none.
-    int getCurUseIcon() const { return told.icon; }
-    int getCurqiPao() const { return told.bubble; }
-    int getCurCity() const { return told.city; }
+    int getCurUseIcon() const { return told.useingIcon; }
+    int getCurqiPao() const { return told.useingqiPao; }
+    int getCurCity() const { return told.useingCity; }
 
 protected:
     Exteriors();
@@ -49,8 +49,8 @@ private:
 
     static constexpr int FirstPortrait = 140000;
     struct Told {
-        int icon = FirstPortrait, bubble = 0, city = 0; // in use
-        std::map<int, Exterior> list;
+        int useingIcon = FirstPortrait, useingqiPao = 0, useingCity = 0;
+        std::map<int, Exterior> exteriorInfoList;
         bool operator==(const Told &) const = default;
     } told;
     std::map<int, TimerItem> endings; // of those whose time runs
