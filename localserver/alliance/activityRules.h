@@ -52,7 +52,7 @@ int giveSlaves(Player &donor, Player &owner, std::int64_t slaves);
 int askForResources(Player &, const std::vector<int> &resources);
 // Marks goods of the fund's catalogue as his wish, or no longer.
 int setStar(Player &, const ShopGoods *, bool wanted);
-// The leader buys some of each of the fund's goods that have run out, as far as the fund goes.
+// The leader buys some of the fund's goods that have run out, as far as the fund goes.
 void refillShop(Player &leader);
 // As if the member had bought this pack of gold.
 void shareGifts(Player &buyer, int pack, std::int64_t gold);

@@ -27,15 +27,6 @@ std::int64_t powerOf(const TroopCounts &troops)
     return power;
 }
 
-// As they stand in the land, unhurt.
-std::int64_t packPower(const WorldTileRow &monster)
-{
-    TroopCounts pack;
-    for (const IdValue &troop : monster.Troop)
-        pack[troop.id] = std::int64_t(troop.value);
-    return powerOf(pack);
-}
-
 // The nearest of his resident allies whom the order isn't refused.
 template <class Order>
 void sendNearest(const Player &player, Order order)

@@ -45,6 +45,9 @@ void tellOfMembership(Player &player, const MembershipChange &change)
 {
     switch (change.what) {
     case opType_Join:
+        if (isResident(player)) // new ones come each day: the chat tells of them
+            return;
+        [[fallthrough]];
     case opType_Quit:
         return tellOthers(player, change.aid, change.what);
     case opType_Demise:

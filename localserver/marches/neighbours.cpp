@@ -1,6 +1,7 @@
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/messageParts.h"
+#include "game/model/map/WorldMapLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/alliance/membership.h"
 #include "localserver/boosts/boosts.h"
@@ -9,7 +10,6 @@
 #include "localserver/map/map.h"
 #include "localserver/marches/marches.h"
 #include "localserver/marches/rallies.h"
-#include "localserver/marches/warrior.h"
 #include "localserver/tutorial/tutorial.h"
 
 // Where somebody looks, the settlers live: they hunt, gather and camp, and a monster wanders by. Whom a
@@ -89,17 +89,25 @@ void stir(World &world, MapPoint middle)
     sendNeighbour(world, settlers[std::size_t(world.dice(int(settlers.size())))], aim);
 }
 
-// Each of its levels has the strength of three levels of the other monsters; it comes as far up as the player
-// has.
+// Of the kinds of wandering monsters the strongest that the player can wear down: about twice as strong as
+// his troops, which make an eighth of his power.
+int wandererFor(const Player &player)
+{
+    constexpr int Weakest = 30900, Strongest = 30905;
+    int kind = Weakest;
+    while (kind < Strongest && 4 * packPower(*WorldMapLT::monster(kind + 1)) <= player.count(POWER))
+        ++kind;
+    return kind;
+}
+
 void wander(const Player &player, MapPoint home)
 {
-    constexpr int First = 30900, Levels = 6, Stay = 3600;
+    constexpr int Stay = 3600; // seconds
     World &world = player.world;
     const bool there = std::ranges::any_of(placedTiles(world, MONSTER_TIME_BLOCK),
                                            [=](MapPoint other) { return isNear(other, home); });
     if (!there)
-        placeOnTile(world, somewhereNear(world, home, Reach),
-                    First - 1 + std::clamp(beatenLevel(player) / 3, 1, Levels), Stay);
+        placeOnTile(world, somewhereNear(world, home, Reach), wandererFor(player), Stay);
 }
 
 void live(World &world)

@@ -778,14 +778,14 @@ TEST_F(Marches, MeetSettlersWhoGrowWithTheKingdom)
 
 TEST_F(Marches, MeetAWandererAsStrongAsTheyHaveEarned)
 {
-    anna.player.state<saved::Warrior>().set_beatenlevel(14);
+    anna.player.goods()[POWER] = 250'000;
     tutorial::MapDataPB look;
     write(*look.mutable_point(), home(anna));
     anna.ask(CMD_WORLD_MAP_MODULE, CTS_REQUEST_MAPDATA, look);
     pass(300);
     const std::vector<MapPoint> wanderers = placedTiles(world, MONSTER_TIME_BLOCK);
     ASSERT_EQ(wanderers.size(), 1);
-    EXPECT_EQ(WorldMapLT::monster(tile(wanderers[0]).blockid())->Lv, 4);
+    EXPECT_EQ(WorldMapLT::monster(tile(wanderers[0]).blockid())->Lv, 2);
 }
 
 TEST_F(Marches, FindNothingWildAtTheThronesBuildings)

@@ -61,8 +61,7 @@ struct Forge : CityTest {
 TEST_F(Forge, SourcesNameEachMonsterOnceAndNoneThatLeavesNothing)
 {
     constexpr int FirstSword = 1000000, Wanderer = 30900, FestivalMonster = 30650, Fragment = 55000;
-    const std::string beasts =
-                          *sourceText(DebrisManageType::recommEquip, FirstSword, sourceType::monster),
+    const std::string beasts = *sourceText(DebrisManageType::recommEquip, FirstSword, sourceType::monster),
                       name = DescriptionLT::GetName(Wanderer);
     EXPECT_NE(beasts.find(name), std::string::npos);
     EXPECT_EQ(beasts.find(name), beasts.rfind(name));
