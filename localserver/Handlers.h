@@ -14,6 +14,12 @@ struct TimeWatcher {
     void (*ended)(Player &, const Timer &);
 };
 
+// Looks at each player of whom something may have changed, before that is stored:
+// on.add(ChangeWatcher{look}).
+struct ChangeWatcher {
+    void (*look)(Player &);
+};
+
 // What the server does, and when. Each feature adds its own part in its function xRules (features.def).
 class Handlers
 {

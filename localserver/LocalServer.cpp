@@ -43,6 +43,8 @@ void LocalServer::later(std::function<void()> order)
 
 void LocalServer::received(FrameServer::Client client, std::string_view frame)
 {
+    if (trouble.hangsUp)
+        return lines.drop(client);
     auto message = CommandMessage::decode(frame);
     if (!message)
         return refuse(client, "a frame that is no message");
@@ -144,6 +146,8 @@ void LocalServer::makeTrouble(const std::string &what, std::int64_t value)
         trouble.loginError = int(value);
     else if (what == "silent")
         trouble.silent = value;
+    else if (what == "hangup")
+        trouble.hangsUp = value;
     else if (what == "maintenance")
         trouble.maintenance = value;
     else if (what == "refuse")

@@ -32,6 +32,11 @@ void States::undo()
             entry.message->ParseFromString(entry.stored);
 }
 
+bool States::isTouched() const
+{
+    return std::ranges::any_of(entries, [](const auto &entry) { return entry.second.touched; });
+}
+
 void States::untouch()
 {
     for (auto &[name, entry] : entries)

@@ -44,6 +44,7 @@ private:
     // Back to what the file holds.
     void undo();
     void untouch();
+    bool isTouched() const;
 
     mutable std::map<std::string, Entry> entries;
 };

@@ -123,6 +123,10 @@ bool World::transaction(const std::function<void()> &work)
     guarded([&] {
         store(); // what tests and tools did beforehand isn't undone with it
         work();
+        for (const auto &[role, player] : players)
+            if (player->isTouched())
+                for (const ChangeWatcher &watcher : handlers().all<ChangeWatcher>())
+                    watcher.look(*player);
         store();
         stored = true;
     });

@@ -1,6 +1,7 @@
 #include "engine/tree/Stage.h"
 #include "engine/base/Log.h"
 #include "engine/time/Scheduler.h"
+#include <ranges>
 
 Stage &stage()
 {
@@ -51,6 +52,7 @@ void Stage::touch(TouchPhase phase, int number, Vec2 point)
     if (phase == TouchPhase::Began) {
         if (typing.isOpen() && !typing.input()->place().contains(point))
             typing.close();
+        downListeners.tell(point);
         Finger finger{{number, point, point, point}, {}};
         fingers[number] = finger;
         if (const Ref<Node> scene = current)
@@ -72,8 +74,6 @@ void Stage::touch(TouchPhase phase, int number, Vec2 point)
         fingers.erase(found);
     }
     deliver(finger, phase);
-    if (phase == TouchPhase::Ended)
-        liftListeners.tell(finger.touch);
     if (phase == TouchPhase::Moved)
         if (const auto still = fingers.find(number); still != fingers.end())
             still->second.receivers = std::move(finger.receivers);
@@ -98,6 +98,35 @@ bool Stage::begin(Node &node, Finger &finger)
     if (taken)
         finger.receivers.push_back(held);
     return taken && !node.passesTouches();
+}
+
+static Rect common(const Rect &one, const Rect &other)
+{
+    const double left = std::max(one.x, other.x), bottom = std::max(one.y, other.y);
+    return {left, bottom, std::min(one.x + one.width, other.x + other.width) - left,
+            std::min(one.y + one.height, other.y + other.height) - bottom};
+}
+
+static void gatherTargets(Node &node, Rect open, std::vector<Stage::Target> &found)
+{
+    if (!node.isVisible())
+        return;
+    if (node.clips())
+        open = common(open, node.worldBox());
+    for (const Ref<Node> &child : node.drawnOrder() | std::views::reverse)
+        gatherTargets(*child, open, found);
+    if (!node.isTouchEnabled())
+        return;
+    if (const Rect place = common(open, node.worldBox()); place.width > 0 && place.height > 0)
+        found.push_back({&node, place});
+}
+
+std::vector<Stage::Target> Stage::targets() const
+{
+    std::vector<Target> found;
+    if (current)
+        gatherTargets(*current, current->worldBox(), found);
+    return found;
 }
 
 // Asks the receivers and all that they stand in, each once and the innermost first, who claims the touch.

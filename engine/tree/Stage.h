@@ -18,11 +18,17 @@ public:
     // A finger went down, moved, went up or was lost, at a point of the scene.
     void touch(TouchPhase, int finger, Vec2 point);
     void cancelTouches();
-    // Tells of each finger that was lifted, also where no node heard of it, and after all nodes that did.
-    [[nodiscard]] Subscription onLift(std::function<void(const Touch &)> callback)
+    // Tells where a finger goes down, before any node hears of it.
+    [[nodiscard]] Subscription onFingerDown(std::function<void(Vec2)> callback)
     {
-        return liftListeners.add(std::move(callback));
+        return downListeners.add(std::move(callback));
     }
+    // What takes touches, the foremost first, and the part of the scene in which it does.
+    struct Target {
+        Node *node;
+        Rect place;
+    };
+    std::vector<Target> targets() const;
     bool isDown(int finger) const { return fingers.contains(finger); }
     int fingersDown() const { return int(fingers.size()); }
     // Keys are told when they are released: "back", "menu" or their own name. The back key closes an open
@@ -57,7 +63,7 @@ private:
     std::vector<Weak<Node>> acting;
     std::vector<Ref<Node>> gone;
     std::map<int, Finger> fingers;
-    Listeners<Touch> liftListeners;
+    Listeners<Vec2> downListeners;
     Listeners<std::string_view> keyListeners;
     Keyboard typing;
 };

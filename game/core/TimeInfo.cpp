@@ -44,8 +44,9 @@ double TimeInfo::progress() const
 bool TimeInfo::operator==(const TimeInfo &other) const
 {
     constexpr std::int64_t Wavers = 2;
-    return timeID == other.timeID && forever == other.forever &&
-           (std::abs(end - other.end) <= Wavers || remaining() + other.remaining() == 0);
+    const bool isOver = remaining() == 0; // what is over is no longer what runs
+    return timeID == other.timeID && forever == other.forever && isOver == (other.remaining() == 0) &&
+           (isOver || std::abs(end - other.end) <= Wavers);
 }
 
 std::int64_t TimeInfo::counted() const

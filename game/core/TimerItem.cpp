@@ -13,6 +13,14 @@ void TimerItem::start(std::shared_ptr<const TimeInfo> newTime)
     });
 }
 
+void TimerItem::startFirst(std::vector<TimeInfo> times)
+{
+    std::erase_if(times, [](const TimeInfo &each) { return each.remaining() == 0; });
+    if (times.empty())
+        return removeTime();
+    start(std::make_shared<TimeInfo>(std::ranges::min(times, {}, &TimeInfo::remaining)));
+}
+
 void TimerItem::stop()
 {
     ticking.end();

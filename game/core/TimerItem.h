@@ -2,6 +2,7 @@
 #include "engine/base/Subscription.h"
 #include "game/core/TimeInfo.h"
 #include <functional>
+#include <vector>
 
 // Tells the owner of a time when it is over. It looks at the clock once a second, so a phone that slept or
 // was set to another hour is noticed at once.
@@ -10,6 +11,8 @@ class TimerItem
 public:
     // Also when another time runs already.
     void start(std::shared_ptr<const TimeInfo>);
+    // With the first of these to end; with none while none runs.
+    void startFirst(std::vector<TimeInfo>);
     // The server says that it ended: the listener is called.
     void stop();
     // Nobody asks for it any more: the listener isn't called.

@@ -1,29 +1,57 @@
 #include "game/ui/HastyFinger.h"
-#include "engine/time/Scheduler.h"
-#include "engine/tree/Stage.h"
-#include "engine/widget/Panel.h"
+#include "engine/widget/Button.h"
+#include "game/core/constants/objectCateID.h"
+#include "game/model/player/PlayerMgr.h"
 
-HastyFinger::HastyFinger()
-    : lifts(stage().onLift([this](const Touch &touch) {
-          if (!touch.dragged())
-              latest = {touch.point, scheduler().now()};
-      }))
+bool HastyFinger::Sight::isLike(const Sight &other) const
 {
+    return button == other.button && (button ? name == other.name : node.get() == other.node.get());
 }
 
-bool HastyFinger::Tap::isJustBefore(Vec2 point) const
+bool HastyFinger::Tap::isJustBefore(Vec2 other) const
 {
     constexpr double NobodyReadsIn = 0.5, SameSpot = 80; // seconds, and the design's points
-    return (point - place).length() < SameSpot && scheduler().now() < time + NobodyReadsIn;
+    return (other - point).length() < SameSpot && scheduler().now() < time + NobodyReadsIn;
+}
+
+std::vector<HastyFinger::Sight> HastyFinger::lookAround()
+{
+    std::vector<Sight> seen;
+    for (const auto &[node, place] : stage().targets())
+        if (!node->passesTouches()) {
+            const auto *button = dynamic_cast<const Button *>(node);
+            seen.push_back({node, node->name(), button ? button->picture() : nullptr, place});
+        }
+    return seen;
+}
+
+void HastyFinger::fingerDown(Vec2 point)
+{
+    const bool goesOn = latest.isJustBefore(point), hasWaited = Tap{latest.point, waited}.isJustBefore(point);
+    if (!goesOn)
+        meant = {};
+    if (!goesOn && !hasWaited)
+        met = lookAround();
+    else if (global().btnStatus && !isUnchanged(point)) // a wait only lies over what he means
+        met.clear();
+    latest = {point, scheduler().now()};
+}
+
+bool HastyFinger::isUnchanged(Vec2 point) const
+{
+    const auto isThere = [point](const Sight &each) { return each.place.contains(point); };
+    const auto seen = lookAround();
+    const auto now = std::ranges::find_if(seen, isThere), then = std::ranges::find_if(met, isThere);
+    return now != seen.end() && then != met.end() && now->isLike(*then);
 }
 
 bool HastyFinger::means(const Widget &widget, Vec2 point)
 {
-    const auto *panel = dynamic_cast<const Panel *>(&widget);
-    const bool costsGold = panel && panel->picture() && panel->picture()->name == "btn_gold.png";
-    if (costsGold ? latest.isJustBefore(point) : &widget != last && meant.isJustBefore(point))
+    const std::int64_t gold = playerMgr().GetGoodsCount(GOLD);
+    const bool hasPaidHere = gold < meant.gold && widget.covers(meant.point);
+    const bool isButton = dynamic_cast<const Button *>(&widget);
+    if (hasPaidHere || (!isUnchanged(point) && (isButton || meant.isJustBefore(point))))
         return false;
-    last = &widget;
-    meant = {point, scheduler().now()};
+    meant = {point, scheduler().now(), gold};
     return true;
 }

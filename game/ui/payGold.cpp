@@ -1,6 +1,6 @@
 #include "game/ui/payGold.h"
 #include "engine/files/Preferences.h"
-#include "engine/tree/Action.h"
+#include "engine/tree/Node.h"
 #include "game/core/ErrHandle.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/text/I18n.h"
@@ -26,22 +26,6 @@ void payGold(std::int64_t price, Node *page, std::function<void()> action)
     if (preferences().text("instant_setting", "on") != "on")
         return action();
     ask(i18n("cost_or_not"), page, std::move(action));
-}
-
-void restAsPrice(Node &button)
-{
-    const auto shield = make<Node>();
-    shield->setSize(button.size());
-    const auto begin = [shield = shield.get()] {
-        shield->stopActions();
-        shield->run(sequence(wait(1), vanish()));
-    };
-    shield->onTouch([begin](auto...) {
-        begin();
-        return true;
-    });
-    begin();
-    button.addChild(shield, 9);
 }
 
 void whenPricesChange(Node &page, std::function<void()> changed)

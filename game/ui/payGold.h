@@ -9,10 +9,6 @@ class Node;
 //   btn_now->onTap([this] { payGold(price, this, [this] { order(PM_Instant); }); });
 void payGold(std::int64_t price, Node *page, std::function<void()> action);
 
-// For a button that has turned into a price. It takes no tap until the finger has left it alone for a second:
-// who taps on and on means what it said before.
-void restAsPrice(Node &button);
-
 // An event may make things cheaper or dearer for a day. Calls back whenever one begins or ends, as long as
 // the page, window or row is open: whoever shows a price writes it anew.
 void whenPricesChange(Node &page, std::function<void()>);

@@ -1,5 +1,6 @@
 #pragma once
 #include "game/core/tables/TableCell.h"
+#include "game/model/troops/TroopItem.h"
 #include "localserver/alliance/activities.pb.h"
 
 class Handlers;
@@ -51,13 +52,16 @@ int giveSlaves(Player &donor, Player &owner, std::int64_t slaves);
 int askForResources(Player &, const std::vector<int> &resources);
 // Marks goods of the fund's catalogue as his wish, or no longer.
 int setStar(Player &, const ShopGoods *, bool wanted);
-// The leader buys some of each of the fund's goods that have run out, as far as the fund goes.
+// The leader buys some of the fund's goods that have run out, as far as the fund goes.
 void refillShop(Player &leader);
 // As if the member had bought this pack of gold.
 void shareGifts(Player &buyer, int pack, std::int64_t gold);
 int takeShare(Player &, std::int64_t redPacketID);
 
 std::vector<Player *> residentsWith(const Player &);
+// Half the troops of a neighbour as strong as he, as far as there is room for them. A resident never runs
+// short of them.
+TroopCounts bandOf(Player &resident, std::int64_t room = std::numeric_limits<std::int64_t>::max());
 // The server's own members answer a little later.
 void residentsHelp(Player &asker, std::int64_t timeID);
 void residentsGiveSlaves(Player &asker);

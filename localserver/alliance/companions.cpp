@@ -73,13 +73,32 @@ void takesShare(Player &sender, const Timer &timer, bool)
                      [&](Player &resident) { return takeShare(resident, timer.subject()) == Err_None; });
 }
 
-void beginChore(Player &resident, QueueType queue)
+bool isBusy(const Player *resident)
 {
-    constexpr int Hour = 3600;
-    if (resident.timers(Chore).empty())
-        askForHelp(
-            resident,
-            resident.start({.kind = Chore, .queue = queue, .seconds = Hour + resident.world.dice(Hour)}));
+    return !resident->timers(Chore).empty();
+}
+
+// One of them who is free begins something that an ally can help with.
+void beginChore(Player &player)
+{
+    constexpr int Least = 10 * ONE_MINUTE_SEC;
+    constexpr QueueType queues[] = {BuildingProQue, TechProQue, CureProQue};
+    World &world = player.world;
+    std::vector<Player *> idle = residentsWith(player);
+    std::erase_if(idle, isBusy);
+    if (idle.empty())
+        return;
+    Player &resident = *idle[std::size_t(world.dice(int(idle.size())))];
+    askForHelp(resident, resident.start({.kind = Chore,
+                                         .queue = queues[world.dice(std::size(queues))],
+                                         .seconds = Least + world.dice(Least)}));
+}
+
+void goOnWorking(World &world)
+{
+    for (const auto &[id, player] : world.everybody())
+        if (player->toPhone && !world.isCatchingUp())
+            beginChore(*player);
 }
 
 // Whenever a player comes, or a new day finds him playing, some of them have something to ask, and one may
@@ -87,7 +106,7 @@ void beginChore(Player &resident, QueueType queue)
 void liven(Player &player)
 {
     constexpr std::size_t Busy = 5;
-    constexpr int Pack = 123004, ItsGold = 2800;
+    constexpr int Chores = 3, Pack = 123004, ItsGold = 2800;
     const std::vector<Player *> residents = residentsWith(player);
     if (isResident(player) || residents.empty())
         return;
@@ -97,10 +116,10 @@ void liven(Player &player)
     for (Player *resident : residents)
         if (postOf(*resident) == AORG_APOS_PRESIDENT)
             refillShop(*resident);
-    beginChore(one(0), BuildingProQue);
-    beginChore(one(1), TechProQue);
-    beginChore(one(2), CureProQue);
-    askForSlaves(one(3));
+    for (auto chores = std::ranges::count_if(residents, isBusy); chores < Chores; ++chores)
+        beginChore(player);
+    for (std::size_t place = 0; place < Busy; ++place)
+        askForSlaves(one(place));
     setStar(one(2), ShopLT::GetGoods(AllianceLT::GetAllianceFundShopItemList(1).back()), true);
     if (askForResources(one(4), {WOOD, STONE}) == Err_None)
         shareGifts(one(0), Pack, ItsGold);
@@ -167,6 +186,7 @@ void companionRules(Handlers &on)
     on.timer(Taking, takesShare);
     on.timer(
         Chore, +[](Player &, const Timer &, bool) {});
+    on.every(2 * ONE_MINUTE_SEC, goOnWorking);
     on.deeds(hear);
     on.trouble("rescue", allyLosesHero);
 }

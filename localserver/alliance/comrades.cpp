@@ -19,38 +19,12 @@ constexpr const char *Joining = "residents join his rally", *Guarding = "residen
                      *Hunting = "residents call a hunt";
 constexpr int ComradesPause = 6, BeforeTheHunt = 120, HuntWaits = 600; // seconds
 
-// Half the troops of a neighbour as strong as he, as far as there is room for them. A resident never runs
-// short of them.
-TroopCounts bandOf(Player &resident, std::int64_t room = std::numeric_limits<std::int64_t>::max())
-{
-    const Settler equal = Settler::ofPower(resident.count(POWER));
-    std::int64_t half = 0;
-    for (const Squad &squad : equal.troops(0.5))
-        half += squad.count;
-    TroopCounts band, missing;
-    for (const Squad &squad : equal.troops(0.5 * std::min(1.0, double(room) / double(half)))) {
-        band[squad.troop] = squad.count;
-        missing[squad.troop] = std::max<std::int64_t>(0, squad.count - troopsAtHome(resident)[squad.troop]);
-    }
-    gainTroops(resident, missing);
-    return band;
-}
-
 std::int64_t powerOf(const TroopCounts &troops)
 {
     std::int64_t power = 0;
     for (const auto &[troop, count] : troops)
         power += TroopLT::GetPower(troop) * count;
     return power;
-}
-
-// As they stand in the land, unhurt.
-std::int64_t packPower(const WorldTileRow &monster)
-{
-    TroopCounts pack;
-    for (const IdValue &troop : monster.Troop)
-        pack[troop.id] = std::int64_t(troop.value);
-    return powerOf(pack);
 }
 
 // The nearest of his resident allies whom the order isn't refused.
@@ -154,6 +128,21 @@ void comradesHear(Player &player, const Deed &deed)
     if (deed.kind == Deed::LoggedIn || deed.kind == Deed::JoinedAlliance)
         soon(player, Hunting, BeforeTheHunt);
 }
+}
+
+TroopCounts bandOf(Player &resident, std::int64_t room)
+{
+    const Settler equal = Settler::ofPower(resident.count(POWER));
+    std::int64_t half = 0;
+    for (const Squad &squad : equal.troops(0.5))
+        half += squad.count;
+    TroopCounts band, missing;
+    for (const Squad &squad : equal.troops(0.5 * std::min(1.0, double(room) / double(half)))) {
+        band[squad.troop] = squad.count;
+        missing[squad.troop] = std::max<std::int64_t>(0, squad.count - troopsAtHome(resident)[squad.troop]);
+    }
+    gainTroops(resident, missing);
+    return band;
 }
 
 void comradeRules(Handlers &on)

@@ -8,6 +8,7 @@
 #include "localserver/alliance/activityRules.h"
 #include "localserver/alliance/membership.h"
 #include "localserver/eraseIf.h"
+#include "localserver/goods/goods.h"
 #include "proto/AllianceWelfarePB.pb.h"
 
 namespace
@@ -50,7 +51,7 @@ int openBox(Player &player, const tutorial::AllianceGiftPB &order)
     }
     const std::int64_t item = box->item();
     boxes.erase(box);
-    player.change(item, 1);
+    useUp(player, item, 1);
     sendGifts(player);
     return Err_None;
 }

@@ -23,7 +23,6 @@ void setMembership(Player &player, std::int64_t aid, int post)
     membership.set_aid(aid);
     membership.set_post(post);
     membership.set_changedat(player.world.now());
-    publishRecord(player);
 }
 
 void withdrawEverywhere(Player &player)
@@ -208,7 +207,6 @@ void leaveAlliance(Player &player, OpType how, std::int64_t by)
 void appoint(Player &player, int post, OpType how, std::int64_t by)
 {
     player.state<saved::Membership>().set_post(post);
-    publishRecord(player);
     handlers().hear(player, MembershipChange{how, allianceOf(player), by});
 }
 

@@ -4,6 +4,7 @@
 #include "localserver/Handlers.h"
 #include "localserver/alliance/membership.h"
 #include "localserver/alliance/membershipRules.h"
+#include "localserver/player/player.h"
 #include "proto/PlayInfoPB.pb.h"
 
 namespace
@@ -11,10 +12,13 @@ namespace
 using Message = tutorial::AllianceBasePB;
 using Ids = google::protobuf::RepeatedField<std::int64_t>;
 
-void addMembers(const World &world, std::int64_t aid, Message &reply)
+// With their present power, which isn't news by itself.
+void addMembers(Player &player, std::int64_t aid, Message &reply)
 {
-    for (const Player *member : membersOf(world, aid))
+    for (const Player *member : membersOf(player.world, aid)) {
         *reply.add_memberlist() = memberRecord(*member);
+        sendRecord(player, *member);
+    }
 }
 
 void addPlayers(const Ids &players, google::protobuf::RepeatedPtrField<tutorial::AllianceMemberPB> *list)
@@ -35,7 +39,7 @@ int allianceByID(Player &player, const Message &request, Message &reply)
     if (!findAlliance(player.world, request.aid()))
         return Err_Alliance_Not_Found;
     *reply.mutable_allianceinfo() = allianceRecord(player.world, request.aid());
-    addMembers(player.world, request.aid(), reply);
+    addMembers(player, request.aid(), reply);
     return Err_None;
 }
 
@@ -62,7 +66,7 @@ int playerInfo(Player &player, const Message &request, Message &reply)
 
 int members(Player &player, const Message &, Message &reply)
 {
-    addMembers(player.world, allianceOf(player), reply);
+    addMembers(player, allianceOf(player), reply);
     return allianceOf(player) ? Err_None : Err_Alliance_Not_Member;
 }
 

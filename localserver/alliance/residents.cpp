@@ -25,8 +25,11 @@ struct Fellowship {
     int flag, emblem;
     languageType language;
     bool open;
-    std::vector<const char *> people; // the leader first
+    std::vector<const char *> people;     // the leader first
+    std::vector<const char *> latecomers; // who find it later
 };
+// With its latecomers and a player, the largest has the fifty members whom its last gift for attendance asks
+// for, and some in reserve. The others have enough for their first gifts.
 const Fellowship fellowships[] = {
     {"LIO",
      "Lionheart",
@@ -36,7 +39,11 @@ const Fellowship fellowships[] = {
      languageType::ENGLISH,
      true,
      {"Layla", "Gareth", "Isolde", "Bjorn", "Mirela", "Tariq", "Wenna", "Corwin", "Yasmin", "Edric", "Runa",
-      "Selim"}},
+      "Selim"},
+     {"Alden", "Brenna",  "Cedric",  "Dalia",  "Emrys", "Farah",  "Godric", "Hilda",  "Idris",  "Jorunn",
+      "Karim", "Leofric", "Maeve",   "Nadia",  "Osric", "Petra",  "Qasim",  "Rhea",   "Samir",  "Thora",
+      "Ulric", "Vesna",   "Wulfric", "Ximena", "Yusuf", "Zahra",  "Anselm", "Birgit", "Conrad", "Dunya",
+      "Einar", "Fiora",   "Gunnar",  "Hanan",  "Ivar",  "Jamila", "Kenric", "Lina",   "Magnus", "Noura"}},
     {"SQR",
      "الصقور",
      "نحلّق معًا ونقاتل معًا.",
@@ -44,7 +51,8 @@ const Fellowship fellowships[] = {
      2001,
      languageType::ARABIC,
      true,
-     {"صلاح", "زينب", "طارق"}},
+     {"صلاح", "زينب", "طارق"},
+     {"ليلى", "حمزة", "سلمى", "عمر", "هند", "فارس", "ريم", "خالد"}},
     {"WLF",
      "北境之狼",
      "每晚八点集结，只收活跃玩家。",
@@ -52,15 +60,9 @@ const Fellowship fellowships[] = {
      2002,
      languageType::CHINESE,
      false,
-     {"赵云", "木兰", "孔明"}},
+     {"赵云", "木兰", "孔明"},
+     {"子龙", "红玉", "文长", "小乔", "伯符", "昭君", "仲谋", "采薇"}},
 };
-// Who finds the largest alliance later. With the player it then has the fifty members whom its last gift for
-// attendance asks for, and some in reserve.
-constexpr const char *latecomers[] = {
-    "Alden", "Brenna",  "Cedric",  "Dalia",  "Emrys", "Farah",  "Godric", "Hilda",  "Idris",  "Jorunn",
-    "Karim", "Leofric", "Maeve",   "Nadia",  "Osric", "Petra",  "Qasim",  "Rhea",   "Samir",  "Thora",
-    "Ulric", "Vesna",   "Wulfric", "Ximena", "Yusuf", "Zahra",  "Anselm", "Birgit", "Conrad", "Dunya",
-    "Einar", "Fiora",   "Gunnar",  "Hanan",  "Ivar",  "Jamila", "Kenric", "Lina",   "Magnus", "Noura"};
 constexpr const char *loners[] = {"Aldric", "Noor", "Rowena", "Hakim", "Sigrid"};
 constexpr const char *smallTalk[] = {
     "Welcome to all who are new here!",
@@ -90,17 +92,18 @@ MapPoint freePlace(const World &world)
 }
 
 // As far as a player comes in so many days of the kingdom, each at his own pace: to a castle of level 10 in
-// one to two weeks, 13 to 15 in a month, and 17 to 19 in two.
+// one to two weeks, 13 to 15 in a month, and 17 to 19 in two. His power is that of players with such a
+// castle, some of whom train four times as many troops as others.
 void growUp(Player &resident)
 {
     constexpr int Paces = 101, Apart = 37; // so that no two neighbours are alike
-    constexpr double Highest = 30, PowerOfFirst = 2400;
-    const double start = 4.4 + 2.0 * double(resident.id * Apart % Paces) / (Paces - 1);
-    const double level = std::min(Highest, start + 1.63 * std::sqrt(double(kingdomDay(resident.world))));
-    const auto power = std::int64_t(level * level * PowerOfFirst);
+    constexpr double Highest = 30;
+    const double pace = double(resident.id * Apart % Paces) / (Paces - 1);
+    const double level = std::min(Highest, 4.4 + 2 * pace + Kingdom::levelsRisen(resident.world));
+    const auto power = std::int64_t((40'000 + 950 * level * level) * (0.6 + 2 * pace * pace));
     if (int(level) > resident.level(Build_Cate::Build_Castle))
         raiseCastle(resident, int(level));
-    if (power <= resident.count(POWER))
+    if (power == resident.count(POWER))
         return;
     resident.goods()[POWER] = power;
     resident.state<saved::Warrior>().set_beatenlevel(Settler::ofPower(power).level);
@@ -121,10 +124,8 @@ Player &addResident(World &world, const char *name)
     resident.city().mutable_mapblock()->mutable_posinfo()->set_x(place.x);
     resident.city().mutable_mapblock()->mutable_posinfo()->set_y(place.y);
     resident.goods()[ICON] = portraitFor(name, resident.id);
-    resident.goods()[POWER] += world.dice(90'000);
     resident.goods()[KILLS] += world.dice(12'000);
     inventBattles(resident);
-    resident.state<saved::Warrior>().set_beatenlevel(Settler::ofPower(resident.count(POWER)).level);
     growUp(resident);
     return resident;
 }
@@ -180,16 +181,24 @@ bool isLedByResident(const World &world, std::int64_t aid)
     return leader && isResident(*leader);
 }
 
+// 0 once it isn't theirs any more.
+std::int64_t allianceOf(const World &world, const Fellowship &fellowship)
+{
+    for (const auto &[aid, alliance] : world.state<saved::Alliances>().byid())
+        if (alliance.record().name() == fellowship.name && isLedByResident(world, aid))
+            return aid;
+    return 0;
+}
+
 // Two a day.
 void latecomersEnter(World &world)
 {
-    const std::int64_t largest = std::as_const(world).state<saved::Alliances>().largest();
-    if (!findAlliance(world, largest) || !isLedByResident(world, largest))
-        return;
-    const std::size_t due = std::min(std::size(latecomers), 2 * std::size_t(kingdomDay(world)));
-    for (const char *name : std::span(latecomers).first(due))
-        if (!isNameTaken(world, name))
-            enterAlliance(addResident(world, name), largest);
+    const std::size_t due = 2 * std::size_t(kingdomDay(world));
+    for (const auto &fellowship : fellowships)
+        if (const std::int64_t aid = allianceOf(std::as_const(world), fellowship))
+            for (const char *name : fellowship.latecomers | std::views::take(due))
+                if (!isNameTaken(world, name))
+                    enterAlliance(addResident(world, name), aid);
 }
 
 void knock(World &world, std::int64_t aid)

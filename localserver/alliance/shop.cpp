@@ -33,6 +33,13 @@ std::int64_t inStock(const Player &member, std::int64_t shopID)
     return found == stock.end() ? 0 : found->value();
 }
 
+int starsOn(const Player &member, int shopID)
+{
+    const auto &marks = commonsOf(member).shop().favesmarklist();
+    const auto found = std::ranges::find(marks, shopID, &tutorial::ShopFavoritePB::shopid);
+    return found == marks.end() ? 0 : found->playerlist_size();
+}
+
 void changeStock(Player &member, std::int64_t shopID, std::int64_t difference)
 {
     auto &stock = *changeCommons(member).mutable_shop()->mutable_shopitemlist();
@@ -104,13 +111,25 @@ int purchase(Player &player, tutorial::AllianceShopPB &order)
 }
 }
 
+// What most members wish for comes first, and the fund is saved for it. A part of it is left to the officers.
 void refillShop(Player &leader)
 {
-    constexpr int Some = 5;
-    for (const int shopID : AllianceLT::GetAllianceFundShopItemList(1))
-        if (const ShopGoods *goods = ShopLT::GetGoods(shopID);
-            goods && !goods->Result.empty() && inStock(leader, goods->Result.front().key) == 0)
-            restock(leader, *goods, Some);
+    constexpr std::int64_t Left = 30'000, SpentAtOnce = 15'000, Most = 5;
+    std::vector<const ShopGoods *> missing;
+    for (const int tab : {1, 2, 3, 4})
+        for (const int shopID : AllianceLT::GetAllianceFundShopItemList(tab))
+            if (const ShopGoods *goods = ShopLT::GetGoods(shopID);
+                goods && !goods->Result.empty() && inStock(leader, goods->Result.front().key) == 0)
+                missing.push_back(goods);
+    std::ranges::stable_sort(missing, std::greater(),
+                             [&](const ShopGoods *goods) { return starsOn(leader, goods->Index); });
+    for (const ShopGoods *goods : missing) {
+        const auto price = std::max<std::int64_t>(1, std::int64_t(goods->price()));
+        const std::int64_t count = std::clamp<std::int64_t>(SpentAtOnce / price, 1, Most);
+        if (allianceRecord(leader.world, allianceOf(leader)).alliancefund() < count * price + Left)
+            return;
+        restock(leader, *goods, count);
+    }
 }
 
 int setStar(Player &player, const ShopGoods *goods, bool wanted)

@@ -61,6 +61,8 @@ void renewGoldMine(Player &player)
     mine.clear_dailydonatelist();
     mine.set_restdonatetime(DonationsADay);
     mine.set_lastgoldrequesttime(1);
+    if (isResident(player)) // he has used up what he was given
+        mine.clear_accumulativeslave();
     tellMine(player);
 }
 

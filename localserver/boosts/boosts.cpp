@@ -8,7 +8,6 @@
 #include "localserver/eraseIf.h"
 #include "localserver/map/map.h"
 #include "localserver/marches/rules.h"
-#include "localserver/player/player.h"
 #include "localserver/troops/troops.h"
 
 namespace
@@ -33,7 +32,6 @@ std::int64_t timeOfBuff(const Player &player, buffType kind, std::int64_t bonus)
 void show(Player &player)
 {
     sendBuffs(player);
-    publishRecord(player);
     std::set<MapPoint> tiles;
     for (const Army &army : armiesOf(player))
         tiles.insert({MapPoint(army.out()), MapPoint(army.target())});

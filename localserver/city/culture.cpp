@@ -6,7 +6,6 @@
 #include "localserver/city/city.h"
 #include "localserver/city/city.pb.h"
 #include "localserver/map/map.h"
-#include "localserver/player/player.h"
 
 namespace
 {
@@ -42,7 +41,6 @@ void setCityState(Player &player, BlockState state)
     *notice.mutable_cityid() = player.city().cityid();
     *notice.mutable_mapblock() = player.city().mapblock();
     player.send(CMD_CITY_MODULE, STC_UPDATE_CITY_STATE, notice);
-    publishRecord(player);
     tellOfCity(player.world, MapPoint(player.city().mapblock().posinfo()));
 }
 

@@ -1,9 +1,11 @@
 #include "game/core/tables/Lookup.h"
 #include "game/core/tables/TableReader.h"
+#include "game/core/text/TextValue.h"
 #include "localserver/Handlers.h"
 #include "localserver/events/calendar.h"
 #include "localserver/events/events.h"
 #include "localserver/player/language.h"
+#include "localserver/throne/throne.h"
 #include "localserver/web/webText.h"
 #include "proto/GMNoticePB.pb.h"
 #include <nlohmann/json.hpp>
@@ -49,7 +51,7 @@ HttpServer::Response maintenanceNotice(World &, const HttpServer::Request &reque
                  {"endtime", "10:00"}});
 }
 
-HttpServer::Response noticeBoard(World &, const HttpServer::Request &request)
+HttpServer::Response noticeBoard(World &world, const HttpServer::Request &request)
 {
     const auto text = [language = field(request, "lang")](const char *key) {
         return serverText(key, language);
@@ -57,9 +59,11 @@ HttpServer::Response noticeBoard(World &, const HttpServer::Request &request)
     const auto link = [&](const char *page, const char *key) {
         return std::string("<a href=\"game:go.") + page + "\">" + text(key) + "</a>";
     };
-    return {.body = "<h1>" + text("board") + "</h1><p>" + text("board_news") + "</p>" +
-                    link("29", "to_throne") + "<br>" + link("27", "to_events") + "<br>" +
-                    link("10000", "close"),
+    const Player *king = world.find(kingOf(world));
+    const std::string news =
+        king ? fillText(text("board_king"), {{"name", escaped(king->name())}}) : text("board_news");
+    return {.body = "<h1>" + text("board") + "</h1><p>" + news + "</p>" + link("29", "to_throne") + "<br>" +
+                    link("27", "to_events") + "<br>" + link("10000", "close"),
             .type = "text/html"};
 }
 }

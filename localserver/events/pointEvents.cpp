@@ -247,7 +247,7 @@ void residentsCompete(World &world)
         greatest = std::max(greatest, resident->count(POWER));
     for (const RunningEvent &event : runningEvents(world)) {
         for (const Player *resident : residents) {
-            const double strength = double(resident->count(POWER)) / double(greatest);
+            const double strength = std::sqrt(double(resident->count(POWER)) / double(greatest));
             const bool takesPart = event.plan.Class == DailyEvent ||
                                    (event.plan.Class == AllianceEvent && allianceOf(*resident));
             const std::int64_t missing = takesPart ? shareOfResident(*resident, event, strength) -

@@ -26,7 +26,8 @@ using Prisoner = tutorial::PrisonerPB;
 
 constexpr const char *Captivity = "captivity", *Death = "heroDeath";
 constexpr const char *Reprieve = "reprieve", *Triumph = "triumph"; // before an execution, and its bonuses
-constexpr std::int64_t DeathSeconds = 86400;
+constexpr const char *Purse = "resident's purse";                  // until he pays a ransom
+constexpr std::int64_t DeathSeconds = 86400, PurseSeconds = 8 * 3600;
 
 struct Ransoms {
     std::map<int, PairList> byLevel; // gold by quality
@@ -207,6 +208,8 @@ void askRansom(Player &captor, Prisoner &prisoner)
     demand.clear_attachmentstatus(); // it names a price
     demand.mutable_ransom()->set_playerid(captor.id);
     sendMail(owner, std::move(demand));
+    if (isResident(owner) && owner.world.dice(2) == 0) // the others leave their hero to its fate
+        startTime(Purse, PurseSeconds, owner, id);
 }
 
 // The captor is told which sum he asks.
@@ -228,9 +231,21 @@ int payRansom(Player &owner, const tutorial::BlackailHeroPB &order)
         return Err_Hero_State;
     if (!owner.pay({{GOLD, double(hero->blackmailmoney)}}))
         return Err_Not_Enough;
-    owner.world.find(hero->capturedPlayerID)->change(GOLD, hero->blackmailmoney);
+    Player &captor = *owner.world.find(hero->capturedPlayerID);
+    captor.change(GOLD, hero->blackmailmoney);
+    sendRansomPaid(captor, owner, hero->blackmailmoney);
     sendHome(owner, id, MAIL_HERORASOM);
     return Err_None;
+}
+
+void residentPays(World &world, const Timer &time, bool)
+{
+    Player &owner = *world.find(time.subject());
+    const ObjectId id(time.detail(), time.count());
+    tutorial::BlackailHeroPB order;
+    write(*order.mutable_heroid(), id);
+    order.set_money(heroRecord(owner, id)->blackmailmoney);
+    payRansom(owner, order);
 }
 
 void imprison(Player &owner, ObjectId id, Player &captor, const BuildingLevel &prison)
@@ -361,6 +376,7 @@ void captivityRules(Handlers &on)
     on.timer(Captivity, captivityEnded);
     on.timer(Death, deathEnded);
     on.timer(Reprieve, passed);
+    on.timer(Purse, residentPays);
     on.timer(Triumph, passed);
     on.bonus(triumphBonus);
     on.order(CMD_HERO_MODULE, CTS_REVIVE_HERO, reviveAtOnce);

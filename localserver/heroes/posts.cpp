@@ -5,6 +5,7 @@
 #include "game/model/city/BuildLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/World.h"
+#include "localserver/alliance/membership.h"
 #include "localserver/eraseIf.h"
 #include "localserver/forge/equipment.h"
 #include "localserver/heroes/heroParts.h"
@@ -36,6 +37,22 @@ int mayTakePost(const Player &player, ObjectId id, ObjectId replaced, City_Posit
     if (std::ranges::count(staying, id.ObjectID, &ObjectId::ObjectID) > 0)
         return Err_Hero_Cate_Not_Match;
     return leaving || staying.size() < placesAt(player, post) ? Err_None : Err_City_Position_Max;
+}
+
+// Each day the kingdom's own people have somebody on their walls again, whom others may capture.
+void manWalls(World &world)
+{
+    for (const auto &[id, player] : world.everybody()) {
+        if (!isResident(*player) || !heroesAt(*player, City_Position::Vindicator).empty())
+            continue;
+        const std::vector<ObjectId> heroes = heroesOf(*player);
+        const auto free = std::ranges::find_if(heroes, [&](ObjectId hero) {
+            return heroPost(*player, hero) == City_Position::Civilian &&
+                   heroRecord(*player, hero)->state == HeroState::Idle;
+        });
+        if (free != heroes.end())
+            appoint(*player, *free, City_Position::Vindicator);
+    }
 }
 
 // The phone moves the heroes by itself when it has the reply.
@@ -97,5 +114,6 @@ void leavePost(Player &player, ObjectId id)
 
 void heroPostRules(Handlers &on)
 {
+    on.every(ONE_DAY_SEC, manWalls);
     on.on(CMD_CITY_MODULE, CTS_SET_CITY_POSITION, setPost);
 }

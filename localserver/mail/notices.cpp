@@ -45,6 +45,9 @@ void tellOfMembership(Player &player, const MembershipChange &change)
 {
     switch (change.what) {
     case opType_Join:
+        if (isResident(player)) // new ones come each day: the chat tells of them
+            return;
+        [[fallthrough]];
     case opType_Quit:
         return tellOthers(player, change.aid, change.what);
     case opType_Demise:
@@ -177,6 +180,11 @@ void sendHeroNotice(Player &to, MessageType kind, ObjectId hero, std::int64_t ow
 void sendTurnedRound(Player &to, MapPoint place, int why)
 {
     sendOwnWords(to, "turned_round", reasonToTurn(why), {{"X", place.x}, {"Y", place.y}});
+}
+
+void sendRansomPaid(Player &captor, const Player &owner, std::int64_t gold)
+{
+    sendOwnWords(captor, "ransom_paid", "ransom_paid_news", {{"name", owner.name()}, {"gold", gold}});
 }
 
 void sendGuestsFallen(Player &to, const Player &helper)

@@ -6,12 +6,14 @@
 #include "game/model/map/WorldMapLT.h"
 #include "game/model/troops/TroopLT.h"
 #include "localserver/Handlers.h"
+#include "localserver/events/calendar.h"
 #include "localserver/map/land.h"
 #include "localserver/marches/rules.h"
 #include "localserver/marches/sieges.h"
 
 namespace
 {
+constexpr double RiseOfADay = 1.63; // in levels of a castle; four days bring twice as many
 constexpr std::uint32_t Seed = 20260501;
 constexpr int CellSize = 4; // each cell of so many tiles has room for one settler
 constexpr int Cells = MapMaxX / CellSize;
@@ -72,7 +74,7 @@ void growWild(MapPoint point, tutorial::MapBlockRecord &tile)
     for (const ThroneNpc &guard : WorldMapLT::throneGuards())
         if (guard.Pos == point)
             return buildThrone(tile, Block_NPCCity, guard.ID);
-    if (point.isInThroneZone())
+    if (point.isInThroneZone() || WorldMapLT::throneBuildingAt(point))
         return;
 
     Dice dice(point, 1);
@@ -92,7 +94,7 @@ int partOf(MapPoint city, MapPoint tile)
     return 0;
 }
 
-std::optional<Settler> settlerOf(MapPoint cell)
+std::optional<Settler> settlerOf(const World &world, MapPoint cell)
 {
     if (cell.x < 0 || cell.y < 0 || cell.x >= Cells || cell.y >= Cells)
         return std::nullopt;
@@ -108,7 +110,9 @@ std::optional<Settler> settlerOf(MapPoint cell)
     constexpr const char *endings[] = {"bert", "dan", "dric", "ena", "gar",  "ia",  "lin", "mir",
                                        "na",   "ra",  "rik",  "sa",  "thor", "vin", "wen", "zar"};
     settler.name = std::string(beginnings[dice.below(16)]) + endings[dice.below(16)];
-    settler.level = std::clamp(WorldMapLT::zoneOf(settler.city) * 4 - 3 + dice.below(8), 1, 30);
+    const int first = WorldMapLT::zoneOf(settler.city) * 4 - 3 + dice.below(8);
+    const double zeal = dice.below(101) / 100.0; // so that newcomers always find weak ones, too
+    settler.level = std::clamp(first + int(zeal * Kingdom::levelsRisen(world)), 1, 30);
     return settler;
 }
 
@@ -164,24 +168,34 @@ std::vector<Settler> Kingdom::settlers(const World &world, MapPoint from, MapPoi
     std::vector<Settler> found;
     for (int x = from.x / CellSize; x <= to.x / CellSize; ++x)
         for (int y = from.y / CellSize; y <= to.y / CellSize; ++y)
-            if (auto settler = settlerOf({x, y}); settler && !kingdom.isDisplaced(*settler))
+            if (auto settler = settlerOf(world, {x, y}); settler && !kingdom.isDisplaced(*settler))
                 found.push_back(std::move(*settler));
     return found;
 }
 
-std::optional<Settler> Kingdom::settler(std::int64_t id)
+std::optional<Settler> Kingdom::settler(const World &world, std::int64_t id)
 {
     if (id < FirstSettler || id >= FirstSettler + Cells * Cells)
         return std::nullopt;
     const int cell = int(id - FirstSettler);
-    return settlerOf({cell / Cells, cell % Cells});
+    return settlerOf(world, {cell / Cells, cell % Cells});
+}
+
+double Kingdom::levelsRisen(const World &world)
+{
+    return RiseOfADay * std::sqrt(double(kingdomDay(world)));
+}
+
+double Kingdom::daysToRise(double levels)
+{
+    return std::pow(levels / RiseOfADay, 2);
 }
 
 int Kingdom::cityLevel(const World &world, std::int64_t ruler)
 {
     if (const Player *player = world.find(ruler))
         return int(player->level(Build_Cate::Build_Castle));
-    return settler(ruler).value_or(Settler()).level;
+    return settler(world, ruler).value_or(Settler()).level;
 }
 
 // --- Tiles
@@ -234,7 +248,7 @@ void Survey::layGround(tutorial::MapBlockRecord &tile) const
     const MapPoint point(tile.point());
     if (const auto city = cities.find(point); city != cities.end())
         return layCity(tile, city->second.order, city->second.ruler);
-    const auto settler = settlerOf({point.x / CellSize, point.y / CellSize});
+    const auto settler = settlerOf(world, {point.x / CellSize, point.y / CellSize});
     if (const int part = settler ? partOf(settler->city, point) : 0; part && !isDisplaced(*settler))
         return layCity(tile, part, settler->id);
     growWild(point, tile);

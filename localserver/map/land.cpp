@@ -100,11 +100,11 @@ void setLife(World &world, MapPoint point, double share)
     changeOf(world, point).set_life(share);
 }
 
-std::vector<MapPoint> placedTiles(const World &world, int blockID)
+std::vector<MapPoint> placedTiles(const World &world, std::int64_t category)
 {
     std::vector<MapPoint> points;
     for (const auto &[key, change] : world.state<saved::Land>().changes())
-        if (change.blockid() == blockID)
+        if (ItemLibClassify::GetCateIDOID(change.blockid()) == category)
             points.push_back(pointOf(key));
     return points;
 }

@@ -98,7 +98,7 @@ void tellOfRulers(Player &to, const std::set<std::int64_t> &rulers)
     for (const std::int64_t id : rulers)
         if (const Player *player = to.world.find(id))
             sendRecord(to, *player);
-        else if (const auto settler = Kingdom::settler(id))
+        else if (const auto settler = Kingdom::settler(to.world, id))
             settler->addTo(to.world, players, cities);
     if (players.listdata().empty())
         return;

@@ -4,7 +4,6 @@
 #include "localserver/map/Kingdom.h"
 #include "localserver/map/map.h"
 #include "localserver/marches/armies.h"
-#include "localserver/player/player.h"
 
 namespace
 {
@@ -42,7 +41,6 @@ void moveCity(Player &player, const tutorial::MoveCityPB &request)
     player.answer(CMD_CITY_MODULE, STC_MOVE_CITY_BACK, reply, err);
     if (err != Err_None)
         return;
-    publishRecord(player);
     tellOfCity(world, before);
     tellOfCity(world, target);
     // The guests in his embassy move with it.

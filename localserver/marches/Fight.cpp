@@ -48,10 +48,10 @@ Fighter playerFighter(const Player &player, std::vector<Squad> squads, ObjectId 
     return fighter;
 }
 
-Fighter settlerFighter(std::int64_t id, std::vector<Squad> squads)
+Fighter settlerFighter(const World &world, std::int64_t id, std::vector<Squad> squads)
 {
     Fighter fighter = monsterFighter(id, std::move(squads));
-    if (const auto settler = Kingdom::settler(id))
+    if (const auto settler = Kingdom::settler(world, id))
         fighter.name = settler->name;
     return fighter;
 }

@@ -36,4 +36,4 @@ private:
 
 // With the bonuses of a hero, who may be none, and the beds that wait for the wounded.
 Fighter playerFighter(const Player &, std::vector<Squad>, ObjectId hero);
-Fighter settlerFighter(std::int64_t id, std::vector<Squad>);
+Fighter settlerFighter(const World &, std::int64_t id, std::vector<Squad>);

@@ -139,6 +139,10 @@ int reinforce(Player &player, std::int64_t allyID, const TroopCounts &troops)
         return refusal;
     if (healthyTroops(army) > embassyRoom(*ally))
         return Err_My_Embassy_CountLimit;
+    const auto guests = std::ranges::count(reinforcementsOf(*ally), allyID, &Army::host);
+    if (guests >=
+        BuildLT::GetForceLimit(Build_Cate::Build_Embassy, int(ally->level(Build_Cate::Build_Embassy))))
+        return Err_Embassy_Taken;
     if (wayTo(*ally, army) > MaxMoveTime)
         return Err_Max_Move_Time;
     player.state<saved::Warrior>().set_nexthelp(player.world.now() + HelpIntervalTime - 1);

@@ -143,7 +143,7 @@ Fighter fighterOf(const World &world, const Army &army)
             squads.push_back({troop.kind(), troop.level(), troop.count()});
     const Player *owner = world.find(army.owner());
     if (!owner)
-        return settlerFighter(army.owner(), std::move(squads));
+        return settlerFighter(world, army.owner(), std::move(squads));
     return playerFighter(*owner, std::move(squads), ObjectId(army.hero()));
 }
 
@@ -151,7 +151,7 @@ MapPoint homeOf(const World &world, std::int64_t owner)
 {
     if (const Player *player = world.find(owner))
         return MapPoint(player->city().mapblock().posinfo());
-    const auto settler = Kingdom::settler(owner);
+    const auto settler = Kingdom::settler(world, owner);
     return settler ? settler->city : MapPoint();
 }
 

@@ -2,6 +2,7 @@
 #include "game/core/tables/ItemLibClassify.h"
 #include "game/model/goods/GeneralLogic.h"
 #include "game/model/map/WorldMapLT.h"
+#include "game/model/troops/TroopLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/chests/chests.h"
 #include "localserver/events/events.h"
@@ -103,6 +104,14 @@ int seize(Player &player, const tutorial::MapDataPB &order)
     player.did({Deed::MonsterBeaten, monster});
     return Err_None;
 }
+}
+
+std::int64_t packPower(const WorldTileRow &monster)
+{
+    double power = 0;
+    for (const IdValue &troop : monster.Troop)
+        power += double(TroopLT::GetPower(troop.id)) * troop.value;
+    return std::int64_t(power);
 }
 
 void monsterRules(Handlers &on)

@@ -1,5 +1,10 @@
+#include "game/core/constants/Build_Cate.h"
+#include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/messageParts.h"
+#include "game/model/map/WorldMapLT.h"
 #include "localserver/Handlers.h"
+#include "localserver/alliance/membership.h"
+#include "localserver/boosts/boosts.h"
 #include "localserver/map/Kingdom.h"
 #include "localserver/map/land.h"
 #include "localserver/map/map.h"
@@ -7,13 +12,14 @@
 #include "localserver/marches/rallies.h"
 #include "localserver/tutorial/tutorial.h"
 
-// Where somebody looks, the settlers live: they hunt, gather and camp, and a monster wanders by.
+// Where somebody looks, the settlers live: they hunt, gather and camp, and a monster wanders by. Whom a
+// player has raided strikes back.
 namespace
 {
+constexpr const char *Revenge = "neighbour's revenge";
 constexpr int Round = 15;                     // seconds
 constexpr int Reach = 9;                      // tiles around the place
 constexpr std::size_t Busy = 6, Marching = 2; // armies there that are enough
-constexpr int Wanderer = 30900, WanderersStay = 3600;
 
 bool isNear(MapPoint one, MapPoint other)
 {
@@ -83,12 +89,25 @@ void stir(World &world, MapPoint middle)
     sendNeighbour(world, settlers[std::size_t(world.dice(int(settlers.size())))], aim);
 }
 
-void wander(World &world, MapPoint middle)
+// Of the kinds of wandering monsters the strongest that the player can wear down: about twice as strong as
+// his troops, which make an eighth of his power.
+int wandererFor(const Player &player)
 {
-    const bool there = std::ranges::any_of(placedTiles(world, Wanderer),
-                                           [=](MapPoint other) { return isNear(other, middle); });
+    constexpr int Weakest = 30900, Strongest = 30905;
+    int kind = Weakest;
+    while (kind < Strongest && 4 * packPower(*WorldMapLT::monster(kind + 1)) <= player.count(POWER))
+        ++kind;
+    return kind;
+}
+
+void wander(const Player &player, MapPoint home)
+{
+    constexpr int Stay = 3600; // seconds
+    World &world = player.world;
+    const bool there = std::ranges::any_of(placedTiles(world, MONSTER_TIME_BLOCK),
+                                           [=](MapPoint other) { return isNear(other, home); });
     if (!there)
-        placeOnTile(world, somewhereNear(world, middle, Reach), Wanderer, WanderersStay);
+        placeOnTile(world, somewhereNear(world, home, Reach), wandererFor(player), Stay);
 }
 
 void live(World &world)
@@ -98,12 +117,51 @@ void live(World &world)
     for (const auto &[id, player] : world.everybody())
         if (const auto place = lookedAt(*player); place && player->toPhone) {
             const MapPoint home = homeOf(world, id);
-            wander(world, home);
+            wander(*player, home);
             if (!isOnFirstSteps(*player)) // else they'd hunt the monster that he is led to
                 stir(world, home);
             if (!isNear(*place, home))
                 stir(world, *place);
         }
+}
+
+// --- Revenge
+
+// Who beats a neighbour's city may have him at his own gates one day, but once in a while only, however many
+// he raids.
+void swearRevenge(Player &raider, std::int64_t neighbour)
+{
+    if (!isResident(raider) && Kingdom::settler(raider.world, neighbour) && raider.timers(Revenge).empty())
+        raider.start(
+            {.kind = Revenge, .seconds = ONE_DAY_SEC + raider.world.dice(ONE_DAY_SEC), .subject = neighbour});
+}
+
+// Some wait until he is there and can defend himself.
+void spyHisReturn(Player &raider)
+{
+    for (const Timer &revenge : raider.timers(Revenge))
+        if (raider.world.dice(6) == 0)
+            raider.shorten(revenge.id(), revenge.end() - raider.world.now() - ONE_MINUTE_SEC);
+}
+
+void hear(Player &player, const Deed &deed)
+{
+    if (deed.kind == Deed::CityBeaten)
+        swearRevenge(player, deed.subject);
+    if (deed.kind == Deed::LoggedIn)
+        spyHisReturn(player);
+}
+
+// He leaves half his troops at home, and is no stronger than the player.
+void takeRevenge(Player &raider, const Timer &revenge, bool)
+{
+    World &world = raider.world;
+    if (raider.level(Build_Cate::Build_Castle) < Limit_City_lv ||
+        enjoys(raider, PropertyAdditionID::WarFreeBuff))
+        return;
+    Settler neighbour = *Kingdom::settler(world, revenge.subject());
+    neighbour.level = std::min(neighbour.level, Settler::ofPower(raider.count(POWER)).level);
+    attack(world, armyOf(world, neighbour, 0.5), Kingdom::tileAt(world, homeOf(world, raider.id)));
 }
 
 // The strongest neighbour marches on the player with all that he has.
@@ -121,5 +179,7 @@ void attackPlayer(Player &player)
 void neighbourRules(Handlers &on)
 {
     on.every(Round, live);
+    on.deeds(hear);
+    on.timer(Revenge, takeRevenge);
     on.trouble("attack", attackPlayer);
 }

@@ -67,7 +67,7 @@ Defence defenceOf(const Player &player)
 Defence defenceOf(const World &world, const Settler &settler)
 {
     const double recovered = std::min(1.0, sinceFall(world, settler.id) / Recovery);
-    Defence defence{settlerFighter(settler.id, settler.troops(recovered)), {}};
+    Defence defence{settlerFighter(world, settler.id, settler.troops(recovered)), {}};
     for (const int resource : Lootable)
         defence.stock.push_back({resource, std::floor(3000 * settler.level * recovered)});
     return defence;
@@ -76,7 +76,7 @@ Defence defenceOf(const World &world, const Settler &settler)
 Defence defenceOf(const World &world, const Tile &city)
 {
     const Player *player = world.find(city.playerid());
-    return player ? defenceOf(*player) : defenceOf(world, *Kingdom::settler(city.playerid()));
+    return player ? defenceOf(*player) : defenceOf(world, *Kingdom::settler(world, city.playerid()));
 }
 
 bool isShielded(const World &world, const Tile &city)
@@ -189,7 +189,7 @@ bool isBurning(const World &world, std::int64_t ruler)
 PairList stockOf(const World &world, std::int64_t ruler)
 {
     const Player *player = world.find(ruler);
-    return (player ? defenceOf(*player) : defenceOf(world, *Kingdom::settler(ruler))).stock;
+    return (player ? defenceOf(*player) : defenceOf(world, *Kingdom::settler(world, ruler))).stock;
 }
 
 void siegeRules(Handlers &on)

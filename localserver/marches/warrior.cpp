@@ -105,7 +105,6 @@ void recordBattle(Player &player, const Fighter &his, bool attacked, bool won)
     figures.set_defensewin(figures.defensewin() + (!attacked && won));
     figures.set_defenselost(figures.defenselost() + (!attacked && !won));
     sumUp(figures);
-    publishRecord(player);
 }
 
 void inventBattles(Player &player)

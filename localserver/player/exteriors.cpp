@@ -127,7 +127,6 @@ void useExterior(Player &player, const tutorial::ExteriorPB &request)
         own.add_inuse(request.id());
         if (kindOf(request.id()) == Portrait)
             player.change(ICON, request.id() - player.count(ICON));
-        sendRecord(player, player);
     }
     answer(player, STC_USE_EXTERIOR_BACK, owned ? Err_None : Err_Exterior_NoHas);
 }
@@ -154,7 +153,6 @@ void loseSkins(Player &player, int target)
         if (std::ranges::count(skin.Target, target))
             takeBack(player, skin.Id);
     exteriors(player);
-    publishRecord(player);
 }
 
 void earnSkins(Player &player, int target)
@@ -172,7 +170,6 @@ void wearPortrait(Player &player, int portrait)
         own.add_inuse(portrait);
     player.change(ICON, portrait - player.count(ICON));
     exteriors(player);
-    sendRecord(player, player);
 }
 
 void exteriorRules(Handlers &on)

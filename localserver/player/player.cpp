@@ -42,7 +42,6 @@ void rename(Player &player, const tutorial::NamePB &request)
         return answer(Err_ChangeName_Item);
     player.state<saved::Role>().set_name(request.namestr());
     answer(Err_None);
-    sendRecord(player, player);
 }
 
 int setIcon(Player &player, const tutorial::AvatarPB &order)
@@ -57,7 +56,7 @@ int setIcon(Player &player, const tutorial::AvatarPB &order)
 
 int otherPlayer(Player &player, const tutorial::PersonInfoPB &order)
 {
-    if (!player.world.find(order.playerid()) && !Kingdom::settler(order.playerid()))
+    if (!player.world.find(order.playerid()) && !Kingdom::settler(player.world, order.playerid()))
         return Err_Alliance_No_Player;
     tellOfRulers(player, {order.playerid()});
     return Err_None;
@@ -97,6 +96,54 @@ void countPower(Player &player)
     player.change(POWER, power - player.count(POWER));
 }
 
+tutorial::NotityPlayerPB recordOf(const Player &about)
+{
+    tutorial::NotityPlayerPB record;
+    record.set_playerid(about.id);
+    record.set_playername(about.name());
+    record.set_icon(int(about.count(ICON)));
+    record.set_power(about.count(POWER));
+    record.set_kills(about.count(KILLS));
+    record.set_viplv(int(about.count(VIP_LV)));
+    record.set_vipbuff(enjoys(about, PropertyAdditionID::VipActiveBuff));
+    addMembership(record, about);
+    addBattleFigures(record, about);
+    return record;
+}
+
+tutorial::NotityCityPB cityRecordOf(const Player &about)
+{
+    tutorial::NotityCityPB city;
+    city.set_playerid(about.id);
+    *city.mutable_cityid() = about.city().cityid();
+    city.set_citylv(about.city().mapblock().lv());
+    const std::string &cityName = about.state<saved::City>().name();
+    city.set_cityname(cityName.empty() ? about.name() : cityName);
+    *city.mutable_point() = about.city().mapblock().posinfo();
+    constexpr int FirstCitySkin = 141500;
+    for (const int skin : about.state<saved::Skins>().inuse())
+        if (skin >= FirstCitySkin)
+            city.set_surface(skin);
+    city.set_citystate(int(isBurning(about.world, about.id) ? BlockState::Fired : BlockState::Normal_State));
+    city.set_embassymarchsize(embassySize(about));
+    city.set_embassycapacity(embassyRoom(about));
+    city.set_warfree(enjoys(about, PropertyAdditionID::WarFreeBuff));
+    return city;
+}
+
+// Whatever changes a player, all who play hear of it. His power, which changes all the time, comes along.
+void tellChanges(Player &player)
+{
+    tutorial::NotityPlayerPB record = recordOf(player);
+    record.clear_power();
+    record.clear_logintime();
+    const std::string now = record.SerializeAsString() + cityRecordOf(player).SerializeAsString();
+    if (std::as_const(player).state<saved::Told>().record() == now)
+        return;
+    player.state<saved::Told>().set_record(now);
+    publishRecord(player);
+}
+
 void noted(Player &) {}
 
 void noteLanguage(Player &player, const tutorial::TokenPB &token)
@@ -129,34 +176,11 @@ bool isNameTaken(const World &world, const std::string &name)
 void sendRecord(Player &to, const Player &about)
 {
     tutorial::NotityPlayerListPB players;
-    auto &record = *players.add_listdata();
-    record.set_playerid(about.id);
-    record.set_playername(about.name());
-    record.set_icon(int(about.count(ICON)));
-    record.set_power(about.count(POWER));
-    record.set_kills(about.count(KILLS));
-    record.set_viplv(int(about.count(VIP_LV)));
-    record.set_vipbuff(enjoys(about, PropertyAdditionID::VipActiveBuff));
-    addMembership(record, about);
-    addBattleFigures(record, about);
+    *players.add_listdata() = recordOf(about);
     to.send(CMD_NOTITY_MODULE, STC_NOTITY_PLAYERDATA, players);
 
     tutorial::NotityCityListPB cities;
-    auto &city = *cities.add_listdata();
-    city.set_playerid(about.id);
-    *city.mutable_cityid() = about.city().cityid();
-    city.set_citylv(about.city().mapblock().lv());
-    const std::string &cityName = about.state<saved::City>().name();
-    city.set_cityname(cityName.empty() ? about.name() : cityName);
-    *city.mutable_point() = about.city().mapblock().posinfo();
-    constexpr int FirstCitySkin = 141500;
-    for (const int skin : about.state<saved::Skins>().inuse())
-        if (skin >= FirstCitySkin)
-            city.set_surface(skin);
-    city.set_citystate(int(isBurning(about.world, about.id) ? BlockState::Fired : BlockState::Normal_State));
-    city.set_embassymarchsize(embassySize(about));
-    city.set_embassycapacity(embassyRoom(about));
-    city.set_warfree(enjoys(about, PropertyAdditionID::WarFreeBuff));
+    *cities.add_listdata() = cityRecordOf(about);
     to.send(CMD_NOTITY_MODULE, STC_NOTITY_CITYDATA, cities);
 }
 
@@ -164,6 +188,7 @@ void playerRules(Handlers &on)
 {
     commentRules(on);
     exteriorRules(on);
+    on.add(ChangeWatcher{tellChanges});
     on.deeds([](Player &player, const Deed &deed) {
         if (deed.kind == Deed::LoggedIn)
             countPower(player);

@@ -16,7 +16,8 @@ bool isNameTaken(const World &, const std::string &name);
 
 // What everybody may know of a player, and of his city.
 void sendRecord(Player &to, const Player &about);
-// The same to everybody who plays.
+// The same to everybody who plays. It happens by itself with whatever changes the player; this is for what
+// the kingdom keeps, such as his alliance's name and the guests in his embassy.
 void publishRecord(const Player &about);
 // His name, and the strongest monster that he has beaten.
 void sendProperty(Player &);

@@ -96,7 +96,7 @@ void sendWeeklyRewards(World &world)
 
 Standings hallOfFame(World &world)
 {
-    giveResidentsAPast(world);
+    residentsRace(world);
     Standings scores;
     for (const auto &member : hallOf(world).members())
         scores.push_back(

@@ -12,8 +12,8 @@ void hallRules(Handlers &);
 Standings finishersOf(const World &, int honorID);
 // Seconds since he founded his city.
 std::int64_t gameTime(const Player &);
-// The server's own people have been in the race before anybody looks.
-void giveResidentsAPast(World &);
+// The server's own people finish what is due by now.
+void residentsRace(World &);
 
 // The best first, each with his strongest hero.
 Standings hallOfFame(World &);

@@ -1,11 +1,15 @@
 // The honour targets. A player's time for one runs from the founding of his city to the deed that finishes
 // it.
+#include "engine/base/find.h"
 #include "game/core/constants/ErrDefine.h"
+#include "game/core/constants/objectCateID.h"
 #include "game/core/constants/times.h"
 #include "game/core/tables/Lookup.h"
 #include "game/model/rankings/HonorLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/alliance/membership.h"
+#include "localserver/events/calendar.h"
+#include "localserver/map/Kingdom.h"
 #include "localserver/rankings/hall.h"
 #include "localserver/rankings/rankings.pb.h"
 #include "localserver/tasks/targets.h"
@@ -79,7 +83,7 @@ void hear(Player &player, const Deed &deed)
             found(player, Start::Settled);
         return;
     }
-    if (isResident(player) && !careerOf(player).haspast())
+    if (isResident(player))
         return;
     count(*player.state<saved::Career>().mutable_tally(), races->targets, deed);
     const std::vector<int> reached = newlyReached(player);
@@ -89,22 +93,36 @@ void hear(Player &player, const Deed &deed)
         recountHall(player.world);
 }
 
-void giveAPast(Player &resident)
+// About how high a player's castle is by the time he reaches it.
+double castleAt(const TaskTarget &target)
 {
-    World &world = resident.world;
-    auto &career = resident.state<saved::Career>();
-    career.set_haspast(true);
-    career.set_founded(world.now() - (6 + 14 * world.chance()) * ONE_DAY_SEC);
-    career.clear_finished();
-    const Deed deeds[] = {{.kind = Deed::MonsterBeaten, .level = world.dice(11)},
-                          {.kind = Deed::Healed, .amount = world.dice(7'000)},
-                          {.kind = Deed::Gathered, .amount = world.dice(700'000)},
-                          {.kind = Deed::Plundered, .amount = world.dice(260'000)}};
-    for (const Deed &deed : deeds)
-        count(*career.mutable_tally(), races->targets, deed);
-    const std::vector<int> reached = newlyReached(resident);
-    for (std::int64_t step = 1; const int honorID : reached)
-        finish(resident, honorID, gameTime(resident) * step++ / (std::ssize(reached) + 1));
+    const auto amount = double(target.targetNum);
+    const auto after = [&](double early) { return std::pow(amount / early, 0.2); };
+    switch (target.targetClass) {
+    case TaskClass::KILL_MONSTER:
+        return 2 + 1.2 * target.targetOtherID;
+    case TaskClass::EVENT_LEVEL:
+        return target.targetOtherID == HERO ? 1 + 0.6 * amount : amount;
+    case TaskClass::PRODUCE_ARMY:
+    case TaskClass::KILL_ARMY:
+        return after(0.1);
+    case TaskClass::PRODUCE_TRAP:
+    case TaskClass::CURE_ARMY:
+        return after(0.03);
+    default: // resources
+        return after(2);
+    }
+}
+
+// The server's own people grow as a player does who comes three times a day, but each is ahead in some
+// things, and behind in others.
+double secondsFor(const Player &resident, int honorID, const TaskTarget &target)
+{
+    std::seed_seq seed{std::int64_t(honorID), resident.id};
+    std::minstd_rand dice(seed);
+    const double levels = castleAt(target) - 4;
+    const double ahead = std::min(std::uniform_real_distribution(-4.0, 3.0)(dice), levels / 4);
+    return Kingdom::daysToRise(levels - ahead) * ONE_DAY_SEC;
 }
 
 int placeIn(const World &world, int honorID, std::int64_t player)
@@ -186,14 +204,20 @@ std::int64_t gameTime(const Player &player)
     return std::int64_t(player.world.now() - careerOf(player).founded());
 }
 
-void giveResidentsAPast(World &world)
+void residentsRace(World &world)
 {
+    constexpr int Ahead = 5; // days that they were here before the first player
+    const double age = world.now() - double(beginOfDay(world, -Ahead));
     bool isNews = false;
-    for (const auto &[id, player] : world.everybody())
-        if (isResident(*player) && !careerOf(*player).haspast()) {
-            giveAPast(*player);
-            isNews = true;
-        }
+    for (const auto &[honorID, target] : races->byHonor) {
+        const auto finishers = valueIn(std::as_const(world).state<saved::HallOfFame>().finishers(), honorID);
+        for (const auto &[id, player] : world.everybody())
+            if (isResident(*player) && std::ranges::count(finishers.players(), id) == 0)
+                if (const double seconds = secondsFor(*player, honorID, target); seconds <= age) {
+                    finish(*player, honorID, std::int64_t(seconds));
+                    isNews = true;
+                }
+    }
     if (isNews)
         recountHall(world);
 }
@@ -202,6 +226,7 @@ void honorRules(Handlers &on)
 {
     on.newRole(found);
     on.deeds(hear);
+    on.every(6 * ONE_HOUR_SEC, residentsRace);
     on.on(CMD_GAME_TASK, CTS_REQUEST_HONOR_TARGET_FINISH, finishesRequest);
     on.on(CMD_GAME_TASK, CTS_REQUEST_HONOR_BATCH_FIRST, firstsRequest);
     on.on(CMD_GAME_TASK, CTS_REQUEST_TASK_PROCESS, progressRequest);

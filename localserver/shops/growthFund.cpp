@@ -88,13 +88,16 @@ void claimRequest(Player &player, const tutorial::GrowPlanData &request)
 }
 
 // A receipt that comes while another plan runs brings all its gold at once.
-void startPaidPlan(Player &player, const GrowPlanRow &plan)
+std::int64_t startPaidPlan(Player &player, const GrowPlanRow &plan)
 {
-    if (player.state<saved::GrowthFund>().plan())
-        player.change(GOLD, plan.gain + plan.result * plan.totalDays);
-    else
+    std::int64_t gold = plan.gain;
+    if (player.state<saved::GrowthFund>().plan()) {
+        gold += plan.result * plan.totalDays;
+        player.change(GOLD, gold);
+    } else
         start(player, plan);
     answer(player, STC_REQUEST_ADD_PLAN_BACK, Err_None);
+    return gold;
 }
 
 void growthFundRules(Handlers &on)

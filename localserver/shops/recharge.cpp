@@ -62,6 +62,13 @@ void notePurchase(Player &player, int id, std::int64_t gold, int dollars)
     });
 }
 
+void thank(Player &player, const PairList &given)
+{
+    tutorial::Mail thanks = newMail(MAIL_RECHARGE_SUCCEED, given);
+    thanks.clear_attachmentstatus();
+    sendMail(player, thanks);
+}
+
 // What is paid for is given, also when its offer has ended on the receipt's way.
 void credit(Player &player, const RechargePack &pack)
 {
@@ -70,9 +77,7 @@ void credit(Player &player, const RechargePack &pack)
         if (ItemLibClassify::GetCateIDOID(extra.id) != ALLIANCE_GIFT_PACKAGE)
             goods.push_back(extra);
     player.give(goods);
-    tutorial::Mail thanks = newMail(MAIL_RECHARGE_SUCCEED, goods);
-    thanks.clear_attachmentstatus();
-    sendMail(player, thanks);
+    thank(player, goods);
     notePurchase(player, pack.Id, pack.RToAmount, pack.ROriginalAmount);
 }
 
@@ -92,15 +97,6 @@ Confirmation confirmationIn(const HttpServer::Request &request)
     return {std::atoll(player.c_str()), std::atoll(pack.c_str()), receipt};
 }
 
-HttpServer::Response refuseReceipt(const Player &buyer)
-{
-    buyer.send(CMD_GAME_MOREMONEY, STC_MOREMONEY_RECHARGE_BACK, [](CommandMessage &notice) {
-        notice.WriteByte(0);
-        notice.WriteByte(Err_ToAmount_Error);
-    });
-    return {.status = Receipts::Worthless};
-}
-
 HttpServer::Response confirm(World &world, const HttpServer::Request &request)
 {
     const Confirmation paid = confirmationIn(request);
@@ -110,15 +106,16 @@ HttpServer::Response confirm(World &world, const HttpServer::Request &request)
     if (!buyer || !(pack || (plan && plan->cond > 0)))
         return {.status = 400};
     if (!isReceiptFor(paid.receipt, pack ? pack->productID : plan->productID, paid.pack))
-        return refuseReceipt(*buyer);
+        return {.status = Receipts::Worthless}; // anybody may send one in a player's name: he hears nothing
     if (!world.state<saved::StoreReceipts>().mutable_buyers()->insert({paid.receipt, buyer->id}).second)
         return {.body = "credited before"};
 
     if (pack)
         credit(*buyer, *pack);
     else {
-        startPaidPlan(*buyer, *plan);
-        notePurchase(*buyer, plan->shopID, plan->gain, plan->cond);
+        const std::int64_t gold = startPaidPlan(*buyer, *plan);
+        thank(*buyer, {{GOLD, double(gold)}});
+        notePurchase(*buyer, plan->shopID, gold, plan->cond);
     }
     return {.body = "credited"};
 }

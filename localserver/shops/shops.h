@@ -19,8 +19,8 @@ void openRevengeShop(Player &, int shop);
 // Those of the festivals that run now: a phone that found them closed does not ask again.
 void tellFestivalShops(Player &);
 
-// The player has paid for it in the store.
-void startPaidPlan(Player &, const GrowPlanRow &);
+// The player has paid for it in the store. The gold that he gets at once.
+std::int64_t startPaidPlan(Player &, const GrowPlanRow &);
 
 void rechargeRules(Handlers &);
 void growthFundRules(Handlers &);

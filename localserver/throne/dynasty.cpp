@@ -7,6 +7,7 @@
 #include "game/model/player/PlayerLT.h"
 #include "game/model/throne/ThroneLT.h"
 #include "localserver/Handlers.h"
+#include "localserver/alliance/activityRules.h"
 #include "localserver/alliance/membership.h"
 #include "localserver/boosts/boosts.h"
 #include "localserver/chat/chat.h"
@@ -38,7 +39,7 @@ bool isKing(const Player &player)
 
 bool isRuler(const World &world, std::int64_t id)
 {
-    return world.find(id) || Kingdom::settler(id);
+    return world.find(id) || Kingdom::settler(world, id);
 }
 
 int leviesLeft(const World &world)
@@ -234,7 +235,8 @@ void greetKing(Player &player, const Deed &deed)
         announce(player.world, Chat_Throne_King_Login, "", &player);
 }
 
-// One of the server's own people gives his titles to those who fought for him, the best first.
+// One of the server's own people gives his titles to those who fought for him, the best first, and what is
+// left to his like.
 void thankWarriors(Player &king)
 {
     std::vector<std::int64_t> warriors;
@@ -242,6 +244,9 @@ void thankWarriors(Player &king)
         if (const Player *warrior = king.world.find(id);
             warrior && warrior != &king && areAllies(king, *warrior))
             warriors.push_back(id);
+    for (const Player *friendOfHis : residentsWith(king))
+        if (friendOfHis != &king && std::ranges::count(warriors, friendOfHis->id) == 0)
+            warriors.push_back(friendOfHis->id);
     for (auto next = warriors.begin(); const ThroneTitle &title : PlayerLT::getThroneTitleList())
         if (next != warriors.end() && confer(king, *next, title.TitleID) == Err_None)
             ++next;

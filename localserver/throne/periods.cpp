@@ -11,7 +11,8 @@
 namespace
 {
 constexpr const char *Period = "throne period", *Warning = "throne warning";
-constexpr int WarningTime = 300; // seconds before a war
+constexpr int WarningTime = 300;     // seconds before a war
+constexpr int PretendersTime = 1800; // before its end
 
 void sendTimeToWar(Player &player)
 {
@@ -49,6 +50,7 @@ void beginWar(World &world)
     endReign(world);
     world.state<saved::ThroneWar>().Clear();
     beginPeriod(world, true);
+    awaitPretenders(world, WarTables::schedule().WarInterval - PretendersTime);
     for (const ThroneBuilding &building : WorldMapLT::throneBuildings())
         postGuards(world, int(building.BlockID));
     guardiansReturn(world);

@@ -2,7 +2,7 @@
 
 void throneRules(Handlers &on)
 {
-    for (const auto rules :
-         {periodRules, garrisonRules, guardianRules, lookoutRules, dynastyRules, warRewardRules})
+    for (const auto rules : {periodRules, garrisonRules, guardianRules, lookoutRules, dynastyRules,
+                             warRewardRules, pretenderRules})
         rules(on);
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "localserver/marches/rules.h"
+#include "localserver/throne/throne.h"
 #include "localserver/throne/throne.pb.h"
 
 class Handlers;
@@ -10,6 +11,7 @@ void periodRules(Handlers &);
 void garrisonRules(Handlers &);
 void guardianRules(Handlers &);
 void lookoutRules(Handlers &);
+void pretenderRules(Handlers &);
 void dynastyRules(Handlers &);
 void warRewardRules(Handlers &);
 
@@ -43,14 +45,15 @@ bool storm(World &, std::vector<Army> &attackers, const Tile &);
 void guardiansReturn(World &);
 void guardiansLeave(World &);
 
+// The kingdom's own alliances look at the throne after so many seconds.
+void awaitPretenders(World &, std::int64_t seconds);
+
 // --- Its end
 
 // For so many seconds.
 void crown(Player &, std::int64_t seconds);
 // All titles are void.
 void endReign(World &);
-// 0 while there is none.
-std::int64_t kingOf(const World &);
 void sendWarRewards(World &);
 // Players with their counts, the best first.
 std::vector<std::pair<std::int64_t, std::int64_t>>

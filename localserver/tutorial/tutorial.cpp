@@ -55,6 +55,13 @@ void finishWhatWasBegun(Player &player)
             finish(player, guide);
 }
 
+void add(tutorial::StepStatePB &list, newGuideID guide, bool finished)
+{
+    auto &step = *list.add_stepstate();
+    step.set_step(int(guide));
+    step.set_state(finished);
+}
+
 // To the phone a side guide is finished as soon as it is listed.
 void list(Player &player)
 {
@@ -65,11 +72,8 @@ void list(Player &player)
     for (const newGuideID guide : allGuides())
         if (const bool finished =
                 isFinished(player, guide) || (isTaught && std::ranges::count(GuideStepOrder, guide));
-            finished || !std::ranges::count(SideGuides, guide)) {
-            auto &step = *reply.add_stepstate();
-            step.set_step(int(guide));
-            step.set_state(finished);
-        }
+            finished || !std::ranges::count(SideGuides, guide))
+            add(reply, guide, finished);
     player.send(CMD_GAME_GUILD, STC_GUILD_UPDATE_STEP_BACK, reply);
 }
 
@@ -116,6 +120,8 @@ newGuideID guideOf(const Player &player, const Deed &deed)
         return op_FMonster;
     case Deed::ChestOpened:
         return op_Chests;
+    case Deed::Forged:
+        return op_Forge;
     case Deed::Bought:
         return deed.subject == CITY_LV_REWARD_SHOP_ITEM ? op_MainBuild : op_NullCate;
     case Deed::Spent:
@@ -125,9 +131,23 @@ newGuideID guideOf(const Player &player, const Deed &deed)
     }
 }
 
+// Nobody is taught a feature that he has found by himself, also before he next logs in.
+void finishWith(Player &player, const Deed &deed)
+{
+    const newGuideID guide = guideOf(player, deed);
+    if (isFinished(player, guide))
+        return;
+    finish(player, guide);
+    if (isMainLine(guide))
+        return;
+    tutorial::StepStatePB news;
+    add(news, guide, true);
+    player.send(CMD_GAME_GUILD, STC_GUILD_UPDATE_STEP_BACK, news);
+}
+
 void hear(Player &player, const Deed &deed)
 {
-    finish(player, guideOf(player, deed));
+    finishWith(player, deed);
     if (deed.kind == Deed::Gathered && awaitsFirstLoad(player))
         player.state<saved::Guides>().clear_awaitsfirstload();
     if (deed.kind == Deed::Built && deed.subject == Build_Cate::Build_Castle &&

@@ -9,6 +9,17 @@ std::string field(const HttpServer::Request &request, const char *name)
     return valueIn(request.query, name);
 }
 
+std::string escaped(const std::string &text)
+{
+    std::string safe;
+    for (const char each : text)
+        if (each == '<' || each == '&')
+            safe += each == '<' ? "&lt;" : "&amp;";
+        else
+            safe += each;
+    return safe;
+}
+
 std::vector<std::string> enciphered(const HttpServer::Request &request)
 {
     std::vector<std::string> fields;

@@ -3,10 +3,11 @@
 #include "game/model/alliance/AllianceTechLT.h"
 #include "game/model/city/BuildLT.h"
 #include "localserver/Handlers.h"
-#include "localserver/alliance/activities.pb.h"
+#include "localserver/alliance/activityRules.h"
 #include "localserver/alliance/membership.h"
 #include "localserver/heroes/heroes.h"
 #include "localserver/mail/mail.h"
+#include "localserver/mail/mail.pb.h"
 #include "proto/AllianceLogic.pb.h"
 #include "proto/AllianceTechnologyPB.pb.h"
 #include "proto/AllianceWelfarePB.pb.h"
@@ -174,6 +175,20 @@ TEST_F(AllianceActivities, ResidentsAskForHelpAndGiveIt)
     EXPECT_LE(carl.player.timeInfo(work).remaining(), 10'000 - 100 - 5 * 100);
 }
 
+TEST_F(AllianceActivities, ResidentsNeedHelpAsLongAsSomebodyPlays)
+{
+    enterAlliance(carl.player, settleResidents(world));
+    int helped = 0;
+    for (int minute = 0; minute < 60; ++minute) {
+        const AllianceHelpListPB pleas = helpLists(carl);
+        helped += pleas.helplist_size();
+        carl.ask<AllianceHelpListPB>(CMD_ALLIANCE_MODULE, CTS_GET_ALLIANCE_ACCEPT_HELP, pleas,
+                                     STC_GET_ALLIANCE_HELP_LIST_BACK);
+        pass(60);
+    }
+    EXPECT_GE(helped, 20);
+}
+
 TEST_F(AllianceActivities, OnlyLeadersStockTheShopAndMembersBuyNoMoreThanItHolds)
 {
     constexpr int InCatalogue = 124000, InShop = 121005, Shield = 42003;
@@ -190,6 +205,25 @@ TEST_F(AllianceActivities, OnlyLeadersStockTheShopAndMembersBuyNoMoreThanItHolds
     EXPECT_EQ(buy(ben, InShop, 2).shopitemlist(0).value(), 0);
     EXPECT_EQ(ben.player.count(Shield), before + 2);
     EXPECT_EQ(loyalty(ben), 16'000);
+}
+
+TEST_F(AllianceActivities, LeadersStockWhatIsWishedForFirstAndAllTheRestInTime)
+{
+    constexpr int Dearest = 124008, InShop = 121013;
+    const std::int64_t largest = settleResidents(world);
+    const auto comeWithFund = [&](std::int64_t fund) {
+        changeAlliance(world, largest).mutable_record()->set_alliancefund(fund);
+        carl.player.did({Deed::LoggedIn});
+        return commonsOf(carl.player).shop().shopitemlist();
+    };
+    changeAlliance(world, largest).mutable_record()->set_alliancefund(0);
+    enterAlliance(carl.player, largest);
+    AllianceShopPB wish;
+    wish.add_item()->set_key(Dearest);
+    carl.ask(CMD_ALLIANCE_MODULE, CTS_MARK_FEAVES_SHOP_ITEM, wish);
+    EXPECT_EQ(comeWithFund(60'000).size(), 1) << "after a resident's wish the fund is saved for his";
+    EXPECT_EQ(comeWithFund(90'000)[1].key(), InShop);
+    EXPECT_EQ(comeWithFund(2'000'000).size(), 30);
 }
 
 TEST_F(AllianceActivities, DonationsAddUpUntilTheCooldownIsFullAndGoldEndsIt)
@@ -295,6 +329,36 @@ TEST_F(AllianceActivities, TheLargestAllianceGrowsUntilEachGiftForAttendanceIsRe
     EXPECT_EQ(claimContribution(carl, LastForLoyalty), Err_None);
 }
 
+TEST_F(AllianceActivities, TheSmallAlliancesGrowUntilTheirFirstGiftsAreReached)
+{
+    settleResidents(world);
+    for (const auto &alliance : alliancesByPower(world))
+        if (alliance.sign() == "SQR")
+            enterAlliance(carl.player, alliance.aid());
+    beginDay(5);
+    pass(3600);
+    constexpr int FirstForComing = 1, FirstForLoyalty = 4;
+    AllianceWelfarePB request;
+    request.mutable_loginwelfarepb()->add_reward()->set_index(FirstForComing);
+    EXPECT_EQ(carl.ask(CMD_ALLIANCE_MEMBER_MODULE, CTS_REQUEST_WRLFARE_REWARD, request).err(), Err_None);
+    EXPECT_EQ(claimContribution(carl, FirstForLoyalty), Err_None);
+}
+
+TEST_F(AllianceActivities, NobodyGetsALetterForEachResidentWhoJoins)
+{
+    enterAlliance(carl.player, settleResidents(world));
+    const auto letters = [&] {
+        return std::ranges::count_if(std::as_const(carl.player).state<saved::MailBox>().mails(),
+                                     &tutorial::Mail::has_alliancemessage);
+    };
+    const auto before = letters();
+    beginDay(5);
+    pass(3600);
+    EXPECT_EQ(letters(), before);
+    enterAlliance(*world.rolesOf("dora")[0], allianceOf(carl.player));
+    EXPECT_EQ(letters(), before + 1);
+}
+
 TEST_F(AllianceActivities, ResidentsRaiseATechnologyEveryFewDays)
 {
     enterAlliance(carl.player, settleResidents(world));
@@ -315,17 +379,17 @@ TEST_F(AllianceActivities, ResidentsRaiseATechnologyEveryFewDays)
 
 TEST_F(AllianceActivities, APurchaseOfGoldBringsEveryMemberABoxThatOpensOnce)
 {
-    constexpr int Pack = 123005, Gift = 99000;
+    constexpr int Pack = 123005, ItsGift = 5;
     anna.player.did({Deed::Recharged, Pack, 1400});
     const auto list = ben.ask(CMD_ALLIANCE_MEMBER_MODULE, CTS_ALLIANCE_GIFT_DATA, AllianceGiftListPB());
     ASSERT_EQ(list.giftlist_size(), 1);
     EXPECT_EQ(list.exp(), 140'000);
-    const std::int64_t before = ben.player.count(Gift);
+    const std::int64_t before = ben.player.count(GOLD);
     for (const bool opens : {true, false})
         EXPECT_EQ(ben.ask<AllianceGiftPB>(CMD_ALLIANCE_MEMBER_MODULE, CTS_GET_ALLIANCE_GIFT, list.giftlist(0))
                           .err() == Err_None,
                   opens);
-    EXPECT_EQ(ben.player.count(Gift), before + 1);
+    EXPECT_EQ(ben.player.count(GOLD), before + ItsGift);
 }
 
 TEST_F(AllianceActivities, ARedPacketIsSharedOutWholeAmongMembersOnly)
@@ -398,6 +462,25 @@ TEST_F(AllianceActivities, SlavesGoOnlyToAnAllyWhoAsksAndOnceADay)
               missing);
     EXPECT_GT(points(ben), 0) << "that was help";
     EXPECT_NE(give(ben, 10), Err_None);
+}
+
+TEST_F(AllianceActivities, EachDayFiveResidentsNeedSlaves)
+{
+    enterAlliance(carl.player, settleResidents(world));
+    const std::int64_t gift = *BuildLT::GetGoldOreDonateAmount(Build_Cate::Build_Gold, 1);
+    for (int day = 0; day < 8; ++day) {
+        carl.player.change(SLAVE_COUNT, 5 * gift);
+        const auto asking = helpLists(carl).slavehelplist();
+        EXPECT_EQ(asking.size(), 5) << day;
+        for (const std::int64_t resident : asking) {
+            GoldMineDonatePB request;
+            request.set_playerid(resident);
+            request.set_slavecount(gift);
+            EXPECT_EQ(carl.ask(CMD_CITY_MODULE, CTS_DONATE_SLAVE_TO_OTHER, request).err(), Err_None) << day;
+        }
+        pass(86'400);
+    }
+    EXPECT_GE(carl.player.level(Build_Cate::Build_Gold), 3);
 }
 
 TEST_F(AllianceActivities, TheAlliesHearAtMidnightThatNobodyAsksForSlavesAnyMore)

@@ -302,7 +302,7 @@ TEST_F(EventsServer, AnAlliancesMilestonePaysEachMemberOnceWhereverHeGoes)
 TEST_F(EventsServer, FestivalMonstersAlsoComeToThoseWhoComeLater)
 {
     constexpr int Long = 300;
-    const auto monsters = [&] { return placedTiles(world, FestivalMonster).size(); };
+    const auto monsters = [&] { return placedTiles(world, MONSTER_ACTIVITY_BLOCK).size(); };
     const auto line = std::exchange(ben.player.toPhone, nullptr);
     for (int waits = 0; monsters() == 0; ++waits) {
         ASSERT_LT(waits, Long);

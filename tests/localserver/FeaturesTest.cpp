@@ -5,6 +5,8 @@
 #include "game/model/player/PlayerLT.h"
 #include "game/model/shops/ShopLT.h"
 #include "localserver/Handlers.h"
+#include "localserver/marches/warrior.h"
+#include "localserver/player/player.h"
 #include "localserver/player/player.pb.h"
 #include "proto/BuffPB.pb.h"
 #include "proto/NamePB.pb.h"
@@ -243,6 +245,31 @@ TEST_F(ServerTest, ShowsPlayersAsTheyAre)
     EXPECT_EQ(choose(5), Err_None);
     EXPECT_EQ(choose(999), Err_Exterior_NoHas);
     EXPECT_EQ(seenByBen().icon(), 5);
+}
+
+TEST_F(ServerTest, TellsEverybodyWhateverChangesAPlayer)
+{
+    const auto told = [&] {
+        return ben.last<tutorial::NotityPlayerListPB>(CMD_NOTITY_MODULE, STC_NOTITY_PLAYERDATA).listdata(0);
+    };
+    tutorial::NamePB name;
+    name.set_namestr("Annabel");
+    anna.player.change(PlayerRenameCard, 1);
+    EXPECT_EQ(anna.ask(CMD_GAME_INIT, CTS_PLAYER_NAME_CHANGE, name).err(), Err_None);
+    EXPECT_EQ(told().playername(), "Annabel");
+
+    const int vip = told().viplv();
+    const std::int64_t monsters = told().killmonster();
+    world.transaction([&] {
+        anna.player.change(VIP_EXP, 100000);
+        recordMonster(anna.player, 30500, 1);
+    });
+    EXPECT_GT(told().viplv(), vip);
+    EXPECT_EQ(told().killmonster(), monsters + 1);
+
+    ben.heard.clear();
+    world.transaction([&] { anna.player.change(POWER, 1000); });
+    EXPECT_TRUE(ben.heard.empty()) << "power changes all the time, and comes along with the alliance's list";
 }
 
 TEST_F(ServerTest, CarriesWordsBetweenPlayers)

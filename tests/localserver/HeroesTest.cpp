@@ -8,6 +8,7 @@
 #include "game/model/heroes/HeroDraw.h"
 #include "game/model/heroes/HeroLT.h"
 #include "game/model/heroes/heroBonuses.h"
+#include "localserver/alliance/membership.h"
 #include "localserver/mail/mail.h"
 #include "proto/GameTask.pb.h"
 #include "proto/HeroData.pb.h"
@@ -280,6 +281,34 @@ TEST_F(ServerHeroes, TheServerSetsTheRansomAndTheCaptorGetsIt)
     EXPECT_EQ(pay(105), Err_None);
     EXPECT_EQ(ben.player.count(GOLD), gold + 105);
     EXPECT_EQ(record(id).state, HeroState::Idle);
+}
+
+TEST_F(ServerHeroes, ResidentsHaveAWardenWhomSomeOfThemRansom)
+{
+    settleResidents(world);
+    pass(ONE_DAY_SEC);
+    raise(ben.player, Kind::Build_Prison, 30);
+    const std::int64_t gold = ben.player.count(GOLD);
+    int captives = 0;
+    for (const auto &[id, player] : world.everybody())
+        if (isResident(*player) && captives < 10) {
+            ASSERT_TRUE(captureHero(*player, heroesAt(*player, Vindicator).at(0), ben.player));
+            ++captives;
+        }
+    for (const auto &prisoner : ben.player.city().prisondata().prisondata()) {
+        tutorial::BlackailHeroPB order;
+        order.set_index(prisoner.index());
+        ASSERT_EQ(ben.ask(CMD_HERO_MODULE, CTS_BLACKMAIL_HERO, order).err(), Err_None);
+    }
+    pass(12 * ONE_HOUR_SEC);
+    const int left = ben.player.city().prisondata().prisondata_size();
+    EXPECT_GT(left, 0);
+    EXPECT_LT(left, captives);
+    EXPECT_GT(ben.player.count(GOLD), gold);
+    pass(2 * ONE_DAY_SEC);
+    for (const auto &[id, player] : world.everybody())
+        if (isResident(*player))
+            EXPECT_FALSE(heroesAt(*player, Vindicator).empty()) << player->name();
 }
 
 TEST_F(ServerHeroes, AnExecutionWaitsForItsTimeAndTheDeadRiseAfterADay)

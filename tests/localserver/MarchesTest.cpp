@@ -520,6 +520,9 @@ TEST_F(Marches, GuardAnAllyUntilHeLeavesTheAlliance)
     EXPECT_EQ(reinforce(anna.player, ben.player.id, {{Militia, 100}}), Err_Once_Reinforce);
     arrive(anna);
     EXPECT_EQ(reinforcementsOf(ben.player).at(0).doing(), Army::GUARDS);
+    Phone carl(world, "carl");
+    enterAlliance(carl.player, allianceOf(anna.player));
+    EXPECT_EQ(reinforce(carl.player, ben.player.id, {{Militia, 100}}), Err_Embassy_Taken);
     leaveAlliance(ben.player, opType_Quit, ben.player.id);
     EXPECT_EQ(army(anna).cate(), int(BattleQueue_HelpBack));
 }
@@ -729,6 +732,72 @@ TEST_F(Marches, MeetNoWallBetweenTwoLevelsOfSettlers)
     }
 }
 
+TEST_F(Marches, FollowWhoeverRaidsThemOnceInAWhile)
+{
+    const std::vector<Settler> neighbours =
+        Kingdom::settlers(world, home(anna) - MapPoint(9, 9), home(anna) + MapPoint(9, 9));
+    const auto attacksAfterRaids = [&](double days) {
+        const std::size_t before = mails(anna, MAIL_BATTLE_RESULT).size();
+        for (double hours = 0; hours < 24 * days; hours += 4) {
+            anna.player.did({Deed::CityBeaten, neighbours.at(std::size_t(hours) % neighbours.size()).id});
+            pass(4 * ONE_HOUR_SEC);
+        }
+        return int(mails(anna, MAIL_BATTLE_RESULT).size() - before);
+    };
+    pass(7 * 24 * ONE_HOUR_SEC);
+    EXPECT_TRUE(mails(anna, MAIL_BATTLE_RESULT).empty()) << "he has harmed nobody";
+    const int attacks = attacksAfterRaids(14);
+    EXPECT_GE(attacks, 6);
+    EXPECT_LE(attacks, 14);
+
+    constexpr int Shield = PropertyAdditionID::WarFreeBuff;
+    startBuff(anna.player, {{Shield, 1}}, 8 * 24 * ONE_HOUR_SEC);
+    EXPECT_EQ(attacksAfterRaids(7), 0);
+    pass(2 * 24 * ONE_HOUR_SEC);
+    for (auto &building : *anna.player.city().mutable_buildinglist())
+        if (building.buildingid().objectid() == Build_Cate::Build_Castle)
+            building.mutable_mapblock()->set_lv(Limit_City_lv - 1);
+    EXPECT_EQ(attacksAfterRaids(7), 0);
+}
+
+TEST_F(Marches, MeetSettlersWhoGrowWithTheKingdom)
+{
+    const auto levels = [&] {
+        std::vector<int> all;
+        for (const Settler &settler : Kingdom::settlers(world, {20, 20}, {80, 80}))
+            all.push_back(settler.level);
+        return all;
+    };
+    beginDay(0);
+    const std::vector<int> young = levels();
+    beginDay(60);
+    const std::vector<int> old = levels();
+    EXPECT_GE(std::ranges::max(old), std::ranges::max(young) + 8);
+    EXPECT_LE(std::ranges::min(old), 3) << "newcomers have somebody to raid, too";
+}
+
+TEST_F(Marches, MeetAWandererAsStrongAsTheyHaveEarned)
+{
+    anna.player.goods()[POWER] = 250'000;
+    tutorial::MapDataPB look;
+    write(*look.mutable_point(), home(anna));
+    anna.ask(CMD_WORLD_MAP_MODULE, CTS_REQUEST_MAPDATA, look);
+    pass(300);
+    const std::vector<MapPoint> wanderers = placedTiles(world, MONSTER_TIME_BLOCK);
+    ASSERT_EQ(wanderers.size(), 1);
+    EXPECT_EQ(WorldMapLT::monster(tile(wanderers[0]).blockid())->Lv, 2);
+}
+
+TEST_F(Marches, FindNothingWildAtTheThronesBuildings)
+{
+    for (int x = 330; x <= 370; ++x)
+        for (int y = 330; y <= 370; ++y)
+            if (WorldMapLT::throneBuildingAt({x, y})) {
+                const int cate = tile({x, y}).cate();
+                EXPECT_TRUE(cate != int(Block_Monster) && cate != int(Block_Resources)) << x << ", " << y;
+            }
+}
+
 TEST_F(Marches, FillTheKingdomWhereSomebodyLooks)
 {
     const auto settlers = [&] {
@@ -768,7 +837,7 @@ TEST_F(Marches, AnswerWildQuestionsAboutTheMap)
     EXPECT_EQ(anna.ask(CMD_WORLD_MAP_MODULE, CTS_REQUEST_NEARBY_RESOURCE, search).blockdata_size(),
               BuildLT::GetSearchNum(Build_Cate::Build_Watchtower, best));
     for (const std::int64_t id : {INT64_MIN, INT64_MAX, (std::int64_t(1) << 32) + 200001})
-        EXPECT_FALSE(Kingdom::settler(id));
+        EXPECT_FALSE(Kingdom::settler(world, id));
 
     tutorial::SitePB site;
     site.set_remark("x");

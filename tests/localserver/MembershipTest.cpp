@@ -1,6 +1,7 @@
 #include "localserver/alliance/membership.h"
 #include "proto/AllianceMessageBoardPB.pb.h"
 #include "proto/AllianceNotifyPB.pb.h"
+#include "proto/NotityDataPB.pb.h"
 #include "support/ServerTest.h"
 
 namespace
@@ -63,6 +64,16 @@ TEST_F(Membership, AnApplicantWaitsForTheLeadersWord)
     EXPECT_EQ(against(anna, CTS_ALLIANCE_AGREE_APPLICATION, ben), Err_None);
     EXPECT_EQ(lastNotice(ben), Notify_Join);
     EXPECT_EQ(ask(ben, CTS_ALLIANCE_GET_MEMBERLIST).memberlist_size(), 2);
+    ben.heard.clear();
+    anna.player.change(POWER, 1000);
+    ask(ben, CTS_ALLIANCE_GET_MEMBERLIST);
+    EXPECT_TRUE(std::ranges::any_of(ben.heard, [&](const CommandMessage &message) {
+        tutorial::NotityPlayerListPB players;
+        return message.Action() == STC_NOTITY_PLAYERDATA && message.Cmd() == CMD_NOTITY_MODULE &&
+               players.ParseFromString(std::string(CommandMessage(message).ReadBinary())) &&
+               players.listdata(0).playerid() == anna.player.id &&
+               players.listdata(0).power() == anna.player.count(POWER);
+    })) << "with the members' present power";
     EXPECT_EQ(ask(ben, CTS_ALLIANCE_GET_PLAYER_APPLYLIST).playerapplylist_size(), 0);
 }
 

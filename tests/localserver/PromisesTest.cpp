@@ -1,3 +1,4 @@
+#include "engine/base/find.h"
 #include "game/core/constants/citySlots.h"
 #include "game/core/constants/queues.h"
 #include "game/core/messageParts.h"
@@ -5,6 +6,7 @@
 #include "game/model/city/BuildLT.h"
 #include "game/model/events/ActivityLT.h"
 #include "game/model/heroes/HeroLT.h"
+#include "game/model/heroes/heroRules.h"
 #include "game/model/map/WorldMapLT.h"
 #include "game/model/player/PlayerLT.h"
 #include "game/model/rankings/HonorLT.h"
@@ -42,8 +44,10 @@ struct Promises : ServerTest {
                 for (const std::int64_t hero : HeroLT::GetHeroesOfDebris(shard.debris))
                     player.change(hero, 1);
         pass(7 * ONE_DAY_SEC); // what he has begun is over
-        player.change(
-            {{GOLD, 1'000'000'000'000}, {102017, 1'000'000}, {102018, 1'000'000}, {102019, 1'000'000}});
+        player.change(GOLD, 1'000'000'000'000);
+        for (const int plan :
+             {102017, 102018, 102019}) // without them no gold builds altar, prison and war hall
+            player.change(plan, 1'000'000);
         for (const std::int64_t kind : BuildLT::GetBuildIDList())
             for (int slot = CitySlot::Castle; slot <= CitySlot::LastOuter; ++slot)
                 if (CitySlot::isInner(slot) || CitySlot::isOuter(slot))
@@ -83,36 +87,42 @@ struct Promises : ServerTest {
         return anna.ask(CMD_CITY_MODULE, action, order).err() == Err_None;
     }
 
-    // Each kind about all that its rules can name.
+    // Each kind about all that its rules can name, and with the best level that it has.
     void collectDeeds()
     {
-        const std::vector<std::int64_t> goods{FOOD, WOOD, STONE, ORE, SILVER, GOLD}, draws{1, 2, 3},
-            quests{DAILY_TASK, ALLIANCE_TASK, ONLINE_TASK};
-        std::vector<std::int64_t> monsters{FestivalMonster}, queues;
+        const std::vector<std::int64_t> goods{FOOD, WOOD, STONE, ORE, SILVER, GOLD},
+            queues{int(BuildingProQue),   int(ArmyProQue), int(TechProQue), int(TrapProQue),
+                   int(EquipMergeProQue), int(MarchQue),   int(CureProQue)};
+        const std::vector<std::int64_t> &troops = TroopLT::TroopIDList(),
+                                        &buildings = BuildLT::GetBuildIDList();
+        std::vector<std::int64_t> monsters{FestivalMonster};
         for (const WorldTileRow &monster : WorldMapLT::monsters())
             monsters.push_back(monster.BlockID);
-        for (int queue = 1; queue < 10; ++queue)
-            queues.push_back(queue);
-        const std::vector<std::int64_t> &troops = TroopLT::TroopIDList();
         const std::map<Deed::Kind, std::vector<std::int64_t>> subjects{
             {Deed::Harvested, goods},
             {Deed::Gathered, goods},
             {Deed::Plundered, goods},
             {Deed::Spent, goods},
-            {Deed::SentResources, goods},
             {Deed::Trained, troops},
             {Deed::Healed, troops},
+            {Deed::SentResources, goods},
             {Deed::Killed, troops},
+            {Deed::Built, buildings},
             {Deed::MonsterBeaten, monsters},
-            {Deed::HeroDrawn, draws},
-            {Deed::QuestDone, quests},
+            {Deed::HeroDrawn, {1, 2, 3}},
             {Deed::SpedUp, queues},
-            {Deed::Built, BuildLT::GetBuildIDList()}};
+            {Deed::QuestDone, {DAILY_TASK, ALLIANCE_TASK, ONLINE_TASK}}};
+        const std::map<Deed::Kind, int> levels{{Deed::Built, 30},
+                                               {Deed::Researched, 10},
+                                               {Deed::MonsterBeaten, WorldMapLT::highestMonsterLevel()},
+                                               {Deed::HeroRaised, 60},
+                                               {Deed::HeroStarred, MaxStarNum},
+                                               {Deed::Forged, 5}};
         for (int kind = 0; kind <= Deed::Recharged; ++kind) {
-            const auto about = subjects.find(Deed::Kind(kind));
-            for (const std::int64_t subject :
-                 about == subjects.end() ? std::vector<std::int64_t>{0} : about->second)
-                deeds.push_back({Deed::Kind(kind), subject, 1'000'000'000, 100});
+            const auto *about = findIn(subjects, Deed::Kind(kind));
+            for (const std::int64_t subject : about ? *about : std::vector<std::int64_t>{0})
+                deeds.push_back(
+                    {Deed::Kind(kind), subject, 1'000'000'000, valueIn(levels, Deed::Kind(kind))});
         }
     }
     // Chores are counted one by one, so that the first is proof enough.

@@ -1,6 +1,8 @@
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/mail.h"
+#include "game/model/rankings/HonorLT.h"
 #include "game/model/rankings/rankingKinds.h"
+#include "localserver/alliance/membership.h"
 #include "localserver/marches/warrior.h"
 #include "localserver/player/player.pb.h"
 #include "proto/GameTask.pb.h"
@@ -111,4 +113,34 @@ TEST_F(ServerRankings, ResidentsFillTheHallButAVeteransPastHoldsNoPlace)
     ASSERT_EQ(hall.rankinglist_size(), 3);
     EXPECT_NE(hall.rankinglist(0).heroobject().objectid(), 0);
     EXPECT_EQ(hall.myranking(), 0);
+}
+
+// An ordinary player has this much power after so many days.
+TEST_F(ServerRankings, ResidentsAreAboutAsStrongAsPlayers)
+{
+    settleResidents(world);
+    for (const auto &[day, power] : {std::pair{14, 150'000}, {30, 240'000}, {60, 340'000}}) {
+        beginDay(day);
+        pass(3600);
+        anna.player.goods()[POWER] = power;
+        const auto list = ranking(anna, RL_PowerRank_PID, 0, 0);
+        EXPECT_GT(list.myranking(), list.count() / 5) << day;
+        EXPECT_LT(list.myranking(), list.count() * 4 / 5) << day;
+    }
+}
+
+TEST_F(ServerRankings, ResidentsRaceForTargetsOfEveryKind)
+{
+    settleResidents(world);
+    beginDay(60);
+    pass(6 * 3600);
+    for (const auto &[group, targets] : HonorLT::getHonorList()) {
+        CommandMessage request(CMD_GAME_TASK, CTS_REQUEST_HONOR_BATCH_FIRST, anna.player.id);
+        request.WriteInt(group);
+        world.handle(anna.player, request);
+        const auto first =
+            anna.last<tutorial::HonorBatchFirstPB>(CMD_GAME_TASK, STC_REQUEST_HONOR_BATCH_FIRST_BACK);
+        EXPECT_GE(first.honorranklist_size(), 4) << group;
+        EXPECT_LT(first.honorranklist_size(), int(targets.size())) << group << ": the last is still open";
+    }
 }

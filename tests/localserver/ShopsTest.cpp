@@ -149,6 +149,8 @@ TEST_F(ShopsServer, CreditsOnlyWhatAReceiptProves)
         EXPECT_EQ(confirm(world, {.form = {{"p", encipher(said)}}}).status, c.status);
         EXPECT_EQ(anna.player.count(GOLD) - before, c.gold);
     }
+    EXPECT_EQ(std::ranges::count(anna.heard, int(CMD_GAME_MOREMONEY), &CommandMessage::Cmd), 1)
+        << "she hears nothing of receipts that others make up in her name";
 }
 
 TEST_F(ShopsServer, GivesOneLoginBonusADayAndBeginsAgain)

@@ -401,7 +401,36 @@ TEST_F(ThroneWar, AKingOfTheServersOwnPeopleThanksThoseWhoFoughtForHim)
     const auto &titles = world.state<saved::Dynasty>().titles();
     EXPECT_EQ(std::pair(titles.at(Marshal), titles.at(Marshal + 1)),
               std::pair(ben.player.id, anna.player.id));
-    EXPECT_EQ(titles.size(), 3u) << "with the crown";
+    EXPECT_EQ(titles.size(), membersOf(world, alliance).size()) << "his own people take what is left";
+}
+
+TEST_F(ThroneWar, OneOfTheKingdomsOwnAlliancesTakesWhatNoPlayerHolds)
+{
+    constexpr int BeforeTheEnd = 1700; // seconds
+    settleResidents(world);
+    const auto board = [&] {
+        return handlers().webPageAt("/qelphp/GetNotice.php")(world, {.query = {{"lang", "en"}}}).body;
+    };
+    for (const bool isHeld : {false, true}) {
+        beginWar();
+        EXPECT_NE(board().find("empty"), std::string::npos);
+        pass(War - 2200); // the guardians have marched for the last time
+        if (isHeld)
+            take(anna, Throne);
+        pass(double(world.timeInfo(throneWar(world).timeid()).remaining()) - BeforeTheEnd);
+        const Player &holder = *world.find(record(Throne).occupantkingid());
+        EXPECT_EQ(isResident(holder), !isHeld);
+        EXPECT_EQ(record(Throne).thronearmydata_size(), 1);
+        pass(BeforeTheEnd + 1);
+        ASSERT_EQ(kingOf(world), holder.id);
+        EXPECT_NE(board().find(holder.name()), std::string::npos);
+        pass(7200);
+    }
+    beginWar();
+    pass(War - BeforeTheEnd);
+    gainTroops(ben.player, {{Spearmen, 20000}});
+    take(ben, Throne, 2000);
+    EXPECT_EQ(record(Throne).occupantkingid(), ben.player.id) << "there is somebody to drive out";
 }
 
 TEST_F(ThroneWar, TheKingLeviesFiveCitiesADay)

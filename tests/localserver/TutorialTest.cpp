@@ -52,6 +52,7 @@ TEST_F(TutorialServer, ADeedFinishesItsGuideThoughThePhoneSaysNothing)
         {{Deed::MonsterBeaten, 30500, 1, 1}, op_FMonster},
         {{Deed::ChestOpened}, op_Chests},
         {{Deed::Bought, CITY_LV_REWARD_SHOP_ITEM}, op_MainBuild},
+        {{Deed::Forged}, op_Forge},
     };
     for (const auto &each : deeds) {
         EXPECT_EQ(stateOf(each.second, young), false) << int(each.second);

@@ -90,6 +90,7 @@ class Whole(unittest.TestCase):
     def test_everything_that_something_asks_for_can_be_had(self):
         """As a player comes by it: a row opens once he has all that it asks for, and then he has what it gives."""
         made = built_tables()
+        del made["L_MoreInfoDesc"]  # it only describes levels
         had = Counter(["5000"])  # it opens a page
         had.update(row["ID"] for row in made["L_Fragment"] if row["show"] == "0")  # the game calls them "not open yet"
         asks = re.compile("[Cc]ond|Consume|InstantCraft|^Limit$|^Active$")

@@ -148,7 +148,7 @@ OWN = TRAINED | PRODUCED | {
     EXP_ALTAR: {"ProductReward": [{HERO_EXP: amount} for amount in series(20, 40, growth=1.05, unit=5)],
                 "ProductTime": [600] * TOP, "Capacity": [999999999] * TOP,
                 "InheritExp": [0.5 + 0.02 * min(level, 6) + 0.015 * max(0, level - 6) for level in LEVELS],
-                "LeadAmryNum": [1 + (level >= 5) + (level >= 12) + (level >= 19) + (level >= 26) for level in LEVELS]},
+                "LeadAmryNum": [sum(level >= first for first in (1, 5, 12, 19, 26, 30)) for level in LEVELS]},
     ALTAR: {"ExecuteBuff": [{bonus: 0.005 * level for bonus in (432, 411, 410, 421)} for level in LEVELS],
             "BuffTime": [86400] * TOP},
     WAR_HALL: {"Capacity": series(5000, 8000, growth=1.05, unit=500)},

@@ -12,7 +12,7 @@ BUILDINGS = {6118: (FARM, 1), 6119: (SAWMILL, 1), 6120: (QUARRY, 1), 6121: (ORE_
              6301: (WALL, 1), 6302: (MARKET, 1), 6111: (VILLA, 2), 6112: (WATCHTOWER, 2), 6102: (BARRACKS, 2),
              6103: (HOSPITAL, 2), 6104: (STOREHOUSE, 2), 6107: (SMITHY, 3), 6110: (EXP_ALTAR, 3), 6115: (STABLE, 3),
              6116: (SHOOTING_RANGE, 3), 6117: (SIEGE_WORKSHOP, 3), 6105: (EMBASSY, 4), 6114: (WAR_HALL, 5),
-             6106: (PRISON, 6), 6113: (ALTAR, 6), 6122: (GOLD_MINE, 6)}
+             6106: (PRISON, 6), 6113: (ALTAR, 6)}
 FIELDS = {6311: FARM, 6312: SAWMILL, 6313: QUARRY, 6314: ORE_MINE, 6315: VILLA}
 # Series: the technology, and when its first and its tenth level are due.
 TECHNOLOGIES = {6233: (52100, 1, 10), 6234: (52101, 2, 10), 6235: (52102, 2, 10), 6236: (52103, 2, 10), 6237: (52104, 5, 16),
@@ -51,6 +51,9 @@ def series():
     yield 6100, CONSTRUCTION, 24, [(level - 1, building(CASTLE, level), level - 1) for level in range(2, 31)]
     for number, (kind, first) in BUILDINGS.items():
         yield number, CONSTRUCTION, 10, [(step, building(kind, level), level) for step, level in enumerate(LEVELS, 1)][first - 1:]
+    # It rises by what its owner gives to his allies' mines: with five gifts a day to level 6 in a month, and 8 in two.
+    yield 6122, CONSTRUCTION, 10, [(step, building(GOLD_MINE, level), due)
+                                   for step, level, due in zip(range(6, 12), range(3, 9), LEVELS[5:])]
     for number, kind in FIELDS.items():
         yield number, CONSTRUCTION, 14, rising(lambda count: buildings(kind, count), (2, 3), (4, 9))
     for number, (id, first, last) in TECHNOLOGIES.items():
@@ -68,7 +71,7 @@ def series():
             (6500, "traps", (20, 200, 1000, 5000, 20000), DUE[1:]), (6400, "monsters", (5, 10, 25, 50, 100, 200, 500, 1000), DUE),
             (6401, "kill", (100, 500, 2000, 10000, 30000, 100000, 300000, 1000000), range(5, 29, 3)),
             (6402, "heal", (5, 50, 500, 5000, 50000), (2, *DUE[4:])), (6403, "gather", (100, 5000, 50000, 300000, 2000000), SLOW[1:]),
-            (6405, "plunder", (1000, 50000, 500000), DUE[5:]), (6801, "hero", (5, 10, 20, 30, 40, 50), DUE[2:]),
+            (6405, "plunder", (1000, 50000, 500000), DUE[5:]), (6801, "hero", (5, 10, 20, 30, 40, 50), (4, 6, 12, 17, 22, 27)),
             (6802, "draw_silver", (1, 10, 50), (1, 5, 12)), (6803, "draw_gold", (1, 5, 20), (1, 8, 16))):
         yield number, COLLECTION, 22, rising(lambda amount: counted(words, amount), amounts, due)
     for number, words, jump, times, due in (

@@ -41,6 +41,18 @@ void replay()
     page->mainButton();
 }
 
+void replayOfMonster()
+{
+    constexpr int Wolf = 30501;
+    tutorial::Mail mail = sampleBattle(MAIL_BATTLE_RESULT, true);
+    mail.mutable_battleresult()->set_isnpc(true);
+    mail.mutable_battleresult()->mutable_definfo()->set_id(Wolf);
+    const auto page = make<BattlefieldReportController>(std::make_shared<BattleReport>(mail),
+                                                        ThisFightAllData(sampleReplay(3)));
+    push(page);
+    page->mainButton();
+}
+
 template <class Popup>
 void popup()
 {
@@ -61,6 +73,7 @@ Samples reportsSamples()
                 {"report_details", details},
                 {"report_bonuses", bonuses},
                 {"report_replay", replay},
+                {"report_replay_monster", replayOfMonster},
                 {"report_won", popup<WinReportLayer>},
                 {"report_lost", popup<LoseReportLayer>},
             }};

@@ -26,7 +26,10 @@ Svrconn::Svrconn()
     });
     for (State attempt : {tryfirstcnn, trysecondcnn, trythirdcnn})
         machine.entering(attempt, [this] { tryToConnect(); });
-    machine.entering(connected, [this] { listeners.tell(SERVER_CONNECTED); });
+    machine.entering(connected, [this] {
+        connectedSince = scheduler().now();
+        listeners.tell(SERVER_CONNECTED);
+    });
     machine.entering(failed, [this] {
         port = 0;
         listeners.tell(SERVER_BLOCKED);
@@ -220,6 +223,10 @@ void Svrconn::checkNetCenterState()
 {
     const SocketState now = socket.getState();
     if (now == lastSeen)
+        return;
+    // A server that takes each line and hangs up is dialled once a second, not in every frame.
+    const bool isTooSoon = machine.state() == connected && scheduler().now() < connectedSince + 1;
+    if (isTooSoon)
         return;
     lastSeen = now;
     if (now == SOCKETCONNECTED) {

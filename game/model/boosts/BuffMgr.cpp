@@ -83,11 +83,6 @@ bool Buff::gives(int bonus) const
     return std::any_of(bonuses.begin(), bonuses.end(), [&](auto &entry) { return entry.first == bonus; });
 }
 
-bool Buff::operator==(const Buff &other) const
-{
-    return kind == other.kind && bonuses == other.bonuses && *timeInfo == *other.timeInfo;
-}
-
 double BonusParts::total() const
 {
     return research + heroes + buildings + boosts + allianceBoosts + vip + execution + medals + hallOfFame +
@@ -157,10 +152,10 @@ void BuffMgr::ReqBuffListRsp(const tutorial::BuffPropertyListPB &list)
 {
     const std::vector<Buff> before = std::exchange(buffs, {});
     for (const auto &sent : list.bufflist()) {
-        auto time = std::make_shared<TimeInfo>(sent.timeinfo());
-        if (!time->permanent() && time->remaining() <= 0)
+        const TimeInfo time(sent.timeinfo());
+        if (!time.permanent() && time.remaining() <= 0)
             continue;
-        Buff &buff = buffs.emplace_back(Buff{buffType(sent.bufftype()), {}, std::move(time)});
+        Buff &buff = buffs.emplace_back(Buff{buffType(sent.bufftype()), {}, time});
         for (const auto &bonus : sent.addproperty())
             buff.bonuses.emplace_back(bonus.addpropertyid(), bonus.value());
     }

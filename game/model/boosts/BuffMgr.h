@@ -5,6 +5,7 @@
 #include "game/core/Manager.h"
 #include "game/core/ModuleEvent.h"
 #include "game/core/ObjectId.h"
+#include "game/core/SharedTime.h"
 #include "game/core/TimerItem.h"
 #include "game/core/constants/heroes.h"
 #include "game/model/player/Exteriors.h"
@@ -19,10 +20,10 @@ class SingleDataPB;
 struct Buff {
     buffType kind = BT_Personal;
     std::vector<std::pair<int, double>> bonuses; // ids of PropertyAdditionID, and shares: 0.05 is 5 %
-    std::shared_ptr<TimeInfo> timeInfo;
+    SharedTime timeInfo;
 
     bool gives(int bonus) const;
-    bool operator==(const Buff &) const;
+    bool operator==(const Buff &) const = default;
 };
 
 struct BuffChange {

@@ -21,8 +21,9 @@ ChestsMgr::ChestsMgr()
     onGranted(CMD_CHEST_MODULE, STC_CHEST_OPREATE_BACK, &ChestsMgr::ReqOpenChestsRsp);
     onGranted(CMD_CHEST_MODULE, STC_CHEST_UNLOCK_SLOT_BACK, &ChestsMgr::ReqUnlockChestsRsp);
     firstEnd.addStopEventListener([this] {
-        ReqChestsData();
         startTime();
+        dispatchModuleEvent();
+        ReqChestsData();
     });
 }
 
@@ -38,14 +39,6 @@ void ChestsMgr::ReqChestsData()
     fetch(CMD_CHEST_MODULE, CTS_REQUEST_CHEST_DATA, tutorial::ChestDataPB());
 }
 
-// A chest that waits keeps its time; a running one is known by its end.
-bool ChestsMgr::Slot::operator==(const Slot &other) const
-{
-    return std::tuple(chest.chestID, chest.isActivate, chest.isUnlock, slot) ==
-               std::tuple(other.chest.chestID, other.chest.isActivate, other.chest.isUnlock, other.slot) &&
-           (chest.isActivate ? opening == other.opening : chest.countdown == other.chest.countdown);
-}
-
 void ChestsMgr::ReqChestsDataRsp(const tutorial::ChestDataPB &data)
 {
     Told now = {.freeChests = data.firstfreecanopen() + data.secondfreecanopen(),
@@ -53,11 +46,16 @@ void ChestsMgr::ReqChestsDataRsp(const tutorial::ChestDataPB &data)
                 .free = TimeInfo(data.freecountdown()),
                 .cooling = TimeInfo(data.coolingcountdown()),
                 .isActive = data.isactive()};
-    for (const auto &slot : data.dropchestlist())
-        now.slots.push_back(
-            {{slot.chestid(), slot.countdown(), slot.isactivate(), slot.isunlock(), slot.slotcountdown()},
-             TimeInfo(slot.countdown()),
-             TimeInfo(slot.slotcountdown())});
+    for (const auto &slot : data.dropchestlist()) {
+        const std::int64_t opens = slot.isactivate() ? slot.countdown() : 0, locks = slot.slotcountdown();
+        now.slots.push_back({{.chestID = slot.chestid(),
+                              .countdown = slot.countdown() - opens,
+                              .isActivate = slot.isactivate(),
+                              .isUnlock = slot.isunlock(),
+                              .slotCountDown = std::min<std::int64_t>(locks, 0)},
+                             TimeInfo(opens),
+                             TimeInfo(locks)});
+    }
     const bool isNews = takeOver(told, std::move(now));
     startTime();
     if (isNews)
@@ -70,13 +68,8 @@ void ChestsMgr::startTime()
 {
     std::vector<TimeInfo> times{told.free, told.cooling};
     for (const Slot &slot : told.slots)
-        if (slot.chest.isActivate)
-            times.push_back(slot.opening);
-    std::erase_if(times, [](const TimeInfo &time) { return time.remaining() == 0; });
-    if (times.empty())
-        firstEnd.removeTime();
-    else
-        firstEnd.start(std::make_shared<TimeInfo>(std::ranges::min(times, {}, &TimeInfo::remaining)));
+        times.push_back(slot.opening);
+    firstEnd.startFirst(std::move(times));
 }
 
 void ChestsMgr::ReqOpenChests(ChestsType type, int slot)
@@ -137,7 +130,7 @@ DropChest ChestsMgr::getDropChest(int slot) const
     DropChest chest = known.chest;
     if (chest.isActivate)
         chest.countdown = known.opening.remaining();
-    if (chest.slotCountDown <= 0)
+    if (chest.slotCountDown == DropChest::Permanent)
         return chest;
     chest.slotCountDown = known.slot.remaining();
     return chest.lockState() == ChestsLockType::LOCK ? DropChest() : chest; // what waited there is lost

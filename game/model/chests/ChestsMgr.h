@@ -52,9 +52,9 @@ private:
     void startTime();
 
     struct Slot {
-        DropChest chest; // as the server told of it
+        DropChest chest; // without the times that run
         TimeInfo opening, slot;
-        bool operator==(const Slot &) const;
+        bool operator==(const Slot &) const = default;
     };
     struct Told {
         int freeChests = 0;

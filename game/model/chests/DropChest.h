@@ -16,6 +16,7 @@ struct DropChest {
     // Seconds until a bought slot locks again, or until the chest that waits in a locked one is lost.
     std::int64_t slotCountDown = 0;
 
+    bool operator==(const DropChest &) const = default;
     DorpChestsState state() const;
     // Nothing for a permanent slot.
     std::optional<ChestsLockType> lockState() const;

@@ -8,6 +8,7 @@
 #include "game/core/constants/items.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/messageParts.h"
+#include "game/core/net/questions.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
@@ -471,8 +472,9 @@ void CityMgr::cultureResumed(const tutorial::UsePB &reply)
 
 void CityMgr::setPrisonData(CityItem &city, const tutorial::PrisonDataPB &sent)
 {
+    const std::size_t before = city.prison.prisoners.size();
     const bool isNews = takeOver(city.prison, PrisonData(sent));
-    if (std::exchange(hasExecuted, false))
+    if (city.prison.prisoners.size() < before && std::exchange(hasExecuted, false))
         showExecuteBuff(city);
     if (!isNews)
         return;
@@ -506,7 +508,7 @@ void CityMgr::aboutPrisoner(int action, int index)
     tutorial::PrisonRequestPB request;
     request.set_index(index);
     write(*request.mutable_cityid(), current);
-    send(CMD_CITY_MODULE, action, request);
+    ask(CMD_CITY_MODULE, action, withBody(request), {.lost = [this] { hasExecuted = false; }});
 }
 
 void CityMgr::ReleaseHero(int index)

@@ -1,9 +1,8 @@
 #pragma once
-#include <memory>
 #include <vector>
 
 #include "game/core/ObjectId.h"
-#include "game/core/TimeInfo.h"
+#include "game/core/SharedTime.h"
 
 namespace tutorial
 {
@@ -19,9 +18,9 @@ struct Prisoner {
     ObjectId cityID;
     bool blackmail = false; // a ransom has been asked for
     std::int64_t blackmailmoney = 0;
-    std::shared_ptr<TimeInfo> executedTime, releaseTime; // until it may be executed, and until it goes free
+    SharedTime executedTime, releaseTime; // until it may be executed, and until it goes free
 
-    bool operator==(const Prisoner &) const;
+    bool operator==(const Prisoner &) const = default;
 };
 
 // event_prion_refresh_time
@@ -34,11 +33,8 @@ struct PrisonData {
     explicit PrisonData(const tutorial::PrisonDataPB &);
 
     // While it runs, the city enjoys what the altar gives for an execution.
-    std::shared_ptr<TimeInfo> timeInfo = std::make_shared<TimeInfo>();
+    SharedTime timeInfo;
     std::vector<Prisoner> prisoners;
 
-    bool operator==(const PrisonData &other) const
-    {
-        return *timeInfo == *other.timeInfo && prisoners == other.prisoners;
-    }
+    bool operator==(const PrisonData &) const = default;
 };

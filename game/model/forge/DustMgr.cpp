@@ -33,7 +33,7 @@ void DustMgr::DustItemListRsp(const tutorial::MergeDustListPB &list)
             break;
         DustSlot &slot = slots.emplace_back(DustSlot{entry.id(), entry.isunlock(), entry.status()});
         if (slot.status == DustSlot::Producing && entry.remaining() > 0)
-            slot.timeInfo = std::make_shared<TimeInfo>(entry.timeinfo());
+            slot.timeInfo = TimeInfo(entry.timeinfo());
     }
     if (!takeOver(dustItemList, std::move(slots)))
         return;
@@ -90,7 +90,7 @@ std::vector<QueueOrder> DustMgr::GetQueueOrders(QueueType) const
 {
     std::vector<QueueOrder> orders;
     for (const DustSlot &slot : dustItemList)
-        if (slot.timeInfo)
+        if (slot.timeInfo->timeID)
             orders.push_back({.timeInfo = slot.timeInfo, .ObjectID = EquipGemLT::DustMaterileList(slot.id)});
     return orders;
 }
@@ -98,7 +98,7 @@ std::vector<QueueOrder> DustMgr::GetQueueOrders(QueueType) const
 DustSlot *DustMgr::slotOfTime(std::int64_t timeID)
 {
     for (DustSlot &slot : dustItemList)
-        if (slot.timeInfo && slot.timeInfo->timeID == timeID)
+        if (timeID && slot.timeInfo->timeID == timeID)
             return &slot;
     return nullptr;
 }
@@ -114,6 +114,6 @@ void DustMgr::UpdateTimeQueue(const TimeInfo &time)
 void DustMgr::RemoveTimeQueue(std::int64_t timeID, QueueType)
 {
     if (DustSlot *slot = slotOfTime(timeID))
-        slot->timeInfo = nullptr;
+        slot->timeInfo = {};
     timeQueueMgr().dispatchQueueEvent(OperateType::REMOVE, DustQue, timeID);
 }

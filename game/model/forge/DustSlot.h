@@ -1,6 +1,5 @@
 #pragma once
-#include "game/core/TimeInfo.h"
-#include <memory>
+#include "game/core/SharedTime.h"
 
 // A place in which dust becomes a material.
 struct DustSlot {
@@ -9,13 +8,9 @@ struct DustSlot {
     int id = 0; // the position of the material that is ordered; 0: it is empty
     bool isUnlock = false;
     int status = Waiting;
-    std::shared_ptr<TimeInfo> timeInfo; // while it is being made
+    SharedTime timeInfo; // while it is being made
 
-    bool operator==(const DustSlot &other) const
-    {
-        return id == other.id && isUnlock == other.isUnlock && status == other.status &&
-               (timeInfo && other.timeInfo ? *timeInfo == *other.timeInfo : timeInfo == other.timeInfo);
-    }
+    bool operator==(const DustSlot &) const = default;
 };
 
 // What the player does with a slot.

@@ -28,9 +28,7 @@ BuyHeroMgr::BuyHeroMgr()
 void BuyHeroMgr::Refresh()
 {
     rewards.clear();
-    silver = gold = {};
-    rewardHeroID = needVipLV = 0;
-    isOpenVip = false;
+    told = {};
     *vipEvent = {};
     vipEventEnds.removeTime();
 }
@@ -71,21 +69,14 @@ void BuyHeroMgr::RequestBuyHeroFreeTime()
 
 void BuyHeroMgr::FreeTimeBack(const tutorial::TavernLotteryRefreshTimePB &reply)
 {
-    const auto look = [this] { return std::tuple(rewardHeroID, isOpenVip, needVipLV, silver, gold); };
-    const auto before = look();
-    rewardHeroID = reply.rewardheroid();
-    isOpenVip = reply.isopenvip();
-    needVipLV = reply.needviplv();
-    silver.set(reply.silverremainingtime());
-    gold.set(reply.goldremainingtime());
-    if (look() != before)
+    if (takeOver(told, {reply.rewardheroid(), reply.isopenvip(), reply.needviplv(),
+                        FreeDraw(reply.silverremainingtime()), FreeDraw(reply.goldremainingtime())}))
         gViewEvent().dispatch(event_get_buy_hero_time);
 }
 
-void BuyHeroMgr::FreeDraw::set(std::int64_t seconds)
+BuyHeroMgr::FreeDraw::FreeDraw(std::int64_t seconds)
+    : wait(TimeInfo(std::max<std::int64_t>(seconds, 0))), usedUp(seconds < 0)
 {
-    usedUp = seconds < 0;
-    wait = TimeInfo(std::max<std::int64_t>(seconds, 0));
 }
 
 std::optional<std::int64_t> BuyHeroMgr::FreeDraw::remaining() const
@@ -104,10 +95,10 @@ void BuyHeroMgr::startVipEventTime(std::int64_t seconds)
 
 std::optional<std::int64_t> BuyHeroMgr::getRewardHeroID() const
 {
-    return isTheEventByVip() ? std::optional(rewardHeroID) : std::nullopt;
+    return isTheEventByVip() ? std::optional(told.rewardHeroID) : std::nullopt;
 }
 
 std::optional<int> BuyHeroMgr::getNeedVipLV() const
 {
-    return isTheEventByVip() ? std::optional(needVipLV) : std::nullopt;
+    return isTheEventByVip() ? std::optional(told.needVipLV) : std::nullopt;
 }

@@ -28,13 +28,13 @@ public:
     // Seconds until a draw is free: 0 while one waits, NoFreeDraw when none is left, nothing until the server
     // has told.
     void RequestBuyHeroFreeTime();
-    std::optional<std::int64_t> getSilverRemainingTime() const { return silver.remaining(); }
-    std::optional<std::int64_t> getGoldRemainingTime() const { return gold.remaining(); }
+    std::optional<std::int64_t> getSilverRemainingTime() const { return told.silver.remaining(); }
+    std::optional<std::int64_t> getGoldRemainingTime() const { return told.gold.remaining(); }
 
     // The event in which VIPs draw for a featured hero; 0 seconds end it.
     void startVipEventTime(std::int64_t seconds);
     std::int64_t getVipEventTime() const { return vipEvent->remaining(); }
-    bool isTheEventByVip() const { return isOpenVip && getVipEventTime() > 0; }
+    bool isTheEventByVip() const { return told.isOpenVip && getVipEventTime() > 0; }
     // Nothing while it doesn't run.
     std::optional<std::int64_t> getRewardHeroID() const;
     std::optional<int> getNeedVipLV() const;
@@ -43,7 +43,8 @@ private:
     class FreeDraw
     {
     public:
-        void set(std::int64_t seconds);
+        FreeDraw() = default;
+        explicit FreeDraw(std::int64_t seconds);
         std::optional<std::int64_t> remaining() const;
         bool operator==(const FreeDraw &) const = default;
 
@@ -56,10 +57,13 @@ private:
     void RewardListListBack(const tutorial::TavernLotteryRequestPB &);
 
     std::vector<ObjectCount> rewards;
-    FreeDraw silver, gold;
-    std::int64_t rewardHeroID = 0;
-    bool isOpenVip = false;
-    int needVipLV = 0;
+    struct Told {
+        std::int64_t rewardHeroID = 0;
+        bool isOpenVip = false;
+        int needVipLV = 0;
+        FreeDraw silver, gold;
+        bool operator==(const Told &) const = default;
+    } told;
     std::shared_ptr<TimeInfo> vipEvent = std::make_shared<TimeInfo>();
     TimerItem vipEventEnds;
 };

@@ -21,8 +21,8 @@ HeroRecord::HeroRecord(ObjectId id, const tutorial::HeroData &data) : id(id)
     capturedCityID = ObjectId(base.capturedcityid());
     capturedPlayerID = base.capturedplayerid();
     blackmailmoney = base.blackmailmoney();
-    releaseTime = std::make_shared<TimeInfo>(base.releasetime());
-    reviveTime = std::make_shared<TimeInfo>(base.revivetime());
+    releaseTime = TimeInfo(base.releasetime());
+    reviveTime = TimeInfo(base.revivetime());
     if (data.heroname().flag())
         heroName = data.heroname().namestr();
     for (const auto &slot : data.equipslot())
@@ -31,17 +31,6 @@ HeroRecord::HeroRecord(ObjectId id, const tutorial::HeroData &data) : id(id)
     for (const auto &skill : data.skilllist().skilldata())
         learn(skill.key(), int(skill.value()));
     collectTalents();
-}
-
-// Its shares follow from the rest.
-bool HeroRecord::operator==(const HeroRecord &other) const
-{
-    const auto look = [](const HeroRecord &hero) {
-        return std::tie(hero.id, hero.lv, hero.star, hero.exp, hero.state, hero.heroName, hero.equipSlot,
-                        hero.skillPoint, hero.skillLevels, hero.capturedCityID, hero.capturedPlayerID,
-                        hero.blackmailmoney, *hero.releaseTime, *hero.reviveTime);
-    };
-    return look(*this) == look(other);
 }
 
 void HeroRecord::learn(std::int64_t skill, int level)

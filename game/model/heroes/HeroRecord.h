@@ -1,11 +1,10 @@
 #pragma once
 #include <map>
-#include <memory>
 #include <string>
 #include <vector>
 
 #include "game/core/ObjectId.h"
-#include "game/core/TimeInfo.h"
+#include "game/core/SharedTime.h"
 #include "game/core/constants/heroes.h"
 #include "game/core/tables/TableCell.h"
 
@@ -45,11 +44,11 @@ struct HeroRecord {
     ObjectId capturedCityID;
     std::int64_t capturedPlayerID = 0;
     std::int64_t blackmailmoney = 0; // the ransom; 0 while none is asked for
-    std::shared_ptr<const TimeInfo> releaseTime;
+    SharedTime releaseTime;
     // While it is dead.
-    std::shared_ptr<const TimeInfo> reviveTime;
+    SharedTime reviveTime;
 
-    bool operator==(const HeroRecord &) const;
+    bool operator==(const HeroRecord &) const = default;
     std::string GetName() const;
     int quality() const;
     bool awaitsRansom() const { return state == HeroState::BeCaptured && blackmailmoney != 0; }
@@ -71,6 +70,7 @@ private:
     struct Share {
         City_Position post;
         IdValue bonus;
+        bool operator==(const Share &) const = default;
     };
     static double sum(const std::vector<Share> &, int bonus, City_Position);
     void learn(std::int64_t skill, int level);

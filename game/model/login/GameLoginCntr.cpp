@@ -39,10 +39,7 @@ GameLoginCntr::GameLoginCntr()
         patience.end(); // the player may think as long as he likes
         roles.Process(reply);
     });
-    machine.entering(pidreselecting, [this] {
-        patience.end();
-        roles.ProcessAgain(reply, role.roleid);
-    });
+    machine.entering(pidreselecting, [this] { roles.ProcessAgain(reply, role.roleid); });
     machine.entering(gatewaychecking, [this] {
         awaitAnswer();
         login.LoginSuccess(role.roleid, role.validatekey);
@@ -123,8 +120,10 @@ void GameLoginCntr::logIn()
     login.LogIn(account, proof, zone);
 }
 
-// A server that says nothing counts as one that is gone: the closed line reports itself down.
+// A server that says nothing counts as one that is gone, and so does one that hangs up again and again: the
+// patience of the first line goes for all that follow. The closed line reports itself down.
 void GameLoginCntr::awaitAnswer()
 {
-    patience = scheduler().after(AnswerSeconds, [] { svrconn().close(); });
+    if (!patience.active())
+        patience = scheduler().after(AnswerSeconds, [] { svrconn().close(); });
 }

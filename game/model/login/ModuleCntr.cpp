@@ -7,6 +7,7 @@
 #include "game/model/login/RequestMainSceneData.h"
 #include "game/model/player/OtherMgr.h"
 #include "game/model/player/PlayerMgr.h"
+#include "game/model/shops/ShopMgr.h"
 
 namespace
 {
@@ -22,6 +23,7 @@ Subscription ModuleCntr::catchUp()
     askForFirstData();
     RequestMainSceneData();
     playerMgr().RequestDailyLoginData();
+    shopMgr().GetGrowUpPlanContent();
     return RequestDatas();
 }
 

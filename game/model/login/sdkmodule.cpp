@@ -1,6 +1,5 @@
 #include "game/model/login/sdkmodule.h"
 #include "engine/files/Preferences.h"
-#include "engine/phone/Cipher.h"
 #include "engine/sound/Sounds.h"
 #include "game/core/ErrHandle.h"
 #include "game/core/Launcher.h"
@@ -131,8 +130,7 @@ void sdkmodule::rechargeSuccess(const StoreService::Purchase &paid)
 {
     Global::Purchase &purchase = global().purchase;
     // Android's store brings the receipt to the server as well, but may give up; the server takes it once.
-    receipts().add(encipher(std::to_string(playerMgr().GetPlayerid()) + "," + paid.receipt + "," +
-                            std::to_string(paid.shopId) + "," + std::to_string(std::int64_t(paid.price))));
+    receipts().add(paid);
     if (!phone().isAndroid())
         purchase.AppleReceipt = paid.transaction;
     purchase.isAppleRecharge = true;

@@ -64,6 +64,12 @@ MailMgr::MailMgr()
     onGranted(CMD_GAME_MAIL, STC_MAIL_VIEW_MAIL_BACK, &MailMgr::GetMailIDToDataRsp);
 }
 
+void MailMgr::Refresh()
+{
+    maillist.clear();
+    listing = Idle;
+}
+
 MailPtr MailMgr::GetMailItem(std::int64_t mailID)
 {
     const auto *mail = findIn(maillist, mailID);
@@ -81,8 +87,12 @@ MailPtr MailMgr::store(const tutorial::Mail &mail)
 
 void MailMgr::ReqMailList(int size, int start)
 {
-    if (start == 1)
+    if (start == 1) {
+        if (listing != Idle)
+            return boxMoved();
         listed.clear();
+    }
+    listing = Once;
     tutorial::MailList request = listOf();
     request.set_start(start);
     request.set_size(size);
@@ -90,7 +100,8 @@ void MailMgr::ReqMailList(int size, int start)
     request.set_version(phone().appVersion());
     fetch<tutorial::MailList>(CMD_GAME_MAIL, CTS_MAIL_GET_MAIL_LIST, request,
                               {.granted = [=, this](const auto &page) { MailListRsp(page, size, start); },
-                               .refused = nullptr,
+                               .refused = [this](const auto &) { listing = Idle; },
+                               .lost = [this] { listing = Idle; },
                                .reply = STC_MAIL_GET_MAIL_LIST_BACK});
 }
 
@@ -99,14 +110,23 @@ void MailMgr::MailListRsp(const tutorial::MailList &page, int size, int start)
     for (const tutorial::Mail &mail : page.mail())
         if (MailType(mail.mailtype()) != MailType::ALL_MAIL)
             store(mail);
+    if (std::exchange(listing, Idle) == Again)
+        return ReqMailList(size, 1);
     if (page.mail_size() > 0)
         return ReqMailList(size, start + page.mail_size());
     std::erase_if(maillist, [this](const auto &mail) { return !listed.contains(mail.first); });
     dispatchModuleEvent({OperateType::REFRESHLIST});
 }
 
+void MailMgr::boxMoved()
+{
+    if (listing != Idle)
+        listing = Again;
+}
+
 void MailMgr::NewMailRsp(const tutorial::MailList &news)
 {
+    boxMoved();
     for (const tutorial::Mail &each : news.mail()) {
         const MailPtr mail = store(each);
         giftMgr().popTodoLayer(*mail);
@@ -207,6 +227,7 @@ void MailMgr::DelMailRsp(const tutorial::MailList &reply)
 {
     if (reply.err() != Err_None)
         return;
+    boxMoved();
     for (const tutorial::Mail &deleted : reply.mail())
         maillist.erase(deleted.mailid());
     gViewEvent().dispatch(event_mail_delet_back, MailsDeleted{reply.mail_size()});

@@ -49,7 +49,7 @@ class MailMgr : public Manager, public CmdHandler, public ModuleEvent<MailChange
 {
 public:
     MailMgr();
-    void Refresh() override { maillist.clear(); }
+    void Refresh() override;
 
     // With its words found anew; nothing for a mail that isn't in the box.
     MailPtr GetMailItem(std::int64_t mailID);
@@ -57,7 +57,8 @@ public:
     using Mails = std::map<std::int64_t, std::shared_ptr<MailItem>, std::greater<>>;
     const Mails &mails() const { return maillist; }
 
-    // Fetches the box from this place on, so many at a time; the first mail is 1.
+    // Fetches the box from this place on, so many at a time; the first mail is 1. Mails that aren't in the
+    // box any more are thrown away in the end.
     void ReqMailList(int size, int start);
     void GetNewMailSize();
 
@@ -79,6 +80,10 @@ private:
     MailPtr store(const tutorial::Mail &);
     void tellOfBattle(const MailItem &) const;
 
+    // Places in the box are no longer what they were: whoever pages through it begins anew, or he would miss
+    // as many mails as have moved up.
+    void boxMoved();
+
     void MailListRsp(const tutorial::MailList &page, int size, int start);
     void NewMailRsp(const tutorial::MailList &);
     void NewMailSizeRsp(const tutorial::MailList &);
@@ -92,6 +97,7 @@ private:
 
     Mails maillist;
     std::set<std::int64_t> listed; // since the first page was asked for; others are no longer in the box
+    enum Listing { Idle, Once, Again } listing = Idle;
 };
 
 MailMgr &mailMgr();

@@ -1,5 +1,6 @@
 #include "game/model/player/Exteriors.h"
 #include "engine/base/find.h"
+#include "game/core/Manager.h"
 #include "game/core/screens.h"
 
 #include "game/core/gViewEvent.h"
@@ -7,14 +8,8 @@
 #include "proto/BuffPB.pb.h"
 #include "proto/globalcmd.h"
 
-namespace
-{
-constexpr int FirstPortrait = 140000;
-}
-
 Exteriors::Exteriors()
 {
-    forgetExteriors();
     onGranted(CMD_BUFF_MODULE, STC_REQUEST_EXTERIOR_DATA_BACK, &Exteriors::listArrived);
     onGranted(CMD_BUFF_MODULE, STC_BUY_EXTERIOR_BACK, &Exteriors::bought);
     onGranted(CMD_BUFF_MODULE, STC_USE_EXTERIOR_BACK, &Exteriors::used);
@@ -22,10 +17,8 @@ Exteriors::Exteriors()
 
 void Exteriors::forgetExteriors()
 {
-    exteriorInfoList.clear();
+    told = {};
     endings.clear();
-    useingIcon = FirstPortrait;
-    useingqiPao = useingCity = 0;
 }
 
 void Exteriors::ReqExteriorList()
@@ -50,7 +43,7 @@ void Exteriors::ReqUseExterior(int id)
 
 const Exterior *Exteriors::getExteriorInfoList(int id) const
 {
-    return findIn(exteriorInfoList, id);
+    return findIn(told.list, id);
 }
 
 const Exterior *Exteriors::getBuyExteriorInfo(int id) const
@@ -73,21 +66,11 @@ void Exteriors::used(const tutorial::ExteriorListPB &reply)
 
 void Exteriors::take(const tutorial::ExteriorListPB &reply, const char *toast)
 {
-    const auto look = [this] {
-        std::map<int, std::pair<int, TimeInfo>> skins;
-        for (const auto &[id, skin] : exteriorInfoList)
-            skins[id] = {skin.status, *skin.timeInfo};
-        return std::tuple(useingIcon, useingqiPao, useingCity, skins);
-    };
-    const auto before = look();
-    useingIcon = reply.usediconid();
-    useingqiPao = reply.usedbubbleid();
-    useingCity = reply.usedcityid();
     if (toast)
         screens().showTip(i18n(toast));
+    Told now{reply.usediconid(), reply.usedbubbleid(), reply.usedcityid(), told.list};
     for (const auto &sent : reply.list()) {
-        Exterior &skin = exteriorInfoList[sent.id()];
-        skin = {sent.id(), sent.status(), std::make_shared<TimeInfo>(sent.timeinfo())};
+        const Exterior &skin = now.list[sent.id()] = {sent.id(), sent.status(), TimeInfo(sent.timeinfo())};
         if (skin.timeInfo->remaining() <= 0) {
             endings.erase(skin.ID);
             continue;
@@ -96,6 +79,6 @@ void Exteriors::take(const tutorial::ExteriorListPB &reply, const char *toast)
         ending.addStopEventListener([this] { ReqExteriorList(); });
         ending.start(skin.timeInfo);
     }
-    if (toast || look() != before)
+    if (takeOver(told, std::move(now)) || toast)
         gViewEvent().dispatch(event_exteriorBuy_successBack);
 }

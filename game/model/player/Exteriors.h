@@ -1,8 +1,7 @@
 #pragma once
 #include <map>
-#include <memory>
 
-#include "game/core/TimeInfo.h"
+#include "game/core/SharedTime.h"
 #include "game/core/TimerItem.h"
 #include "game/core/net/CmdPB.h"
 
@@ -14,8 +13,9 @@ class ExteriorListPB;
 // A portrait (140000 and on), chat bubble (141000) or city (141500) to dress up with.
 struct Exterior {
     int ID = 0;
-    int status = 0;                     // 0 not owned, 1 and 2 owned, 3 in use
-    std::shared_ptr<TimeInfo> timeInfo; // of one that was bought for a time
+    int status = 0;      // 0 not owned, 1 and 2 owned, 3 in use
+    SharedTime timeInfo; // of one that was bought for a time
+    bool operator==(const Exterior &) const = default;
 };
 
 // The player's skins. The server keeps them; the player buys them and chooses which to use.
@@ -28,14 +28,14 @@ public:
 
     // Good until the server's next news.
     const Exterior *getExteriorInfoList(int id) const;
-    const std::map<int, Exterior> &getExteriorInfoList() const { return exteriorInfoList; }
+    const std::map<int, Exterior> &getExteriorInfoList() const { return told.list; }
     // Only while its time runs.
     const Exterior *getBuyExteriorInfo(int id) const;
 
     // What is in use; 0 for none.
-    int getCurUseIcon() const { return useingIcon; }
-    int getCurqiPao() const { return useingqiPao; }
-    int getCurCity() const { return useingCity; }
+    int getCurUseIcon() const { return told.icon; }
+    int getCurqiPao() const { return told.bubble; }
+    int getCurCity() const { return told.city; }
 
 protected:
     Exteriors();
@@ -47,7 +47,11 @@ private:
     void used(const tutorial::ExteriorListPB &);
     void take(const tutorial::ExteriorListPB &, const char *toast);
 
-    std::map<int, Exterior> exteriorInfoList;
+    static constexpr int FirstPortrait = 140000;
+    struct Told {
+        int icon = FirstPortrait, bubble = 0, city = 0; // in use
+        std::map<int, Exterior> list;
+        bool operator==(const Told &) const = default;
+    } told;
     std::map<int, TimerItem> endings; // of those whose time runs
-    int useingIcon = 0, useingqiPao = 0, useingCity = 0;
 };

@@ -34,10 +34,10 @@ void TimeQueueMgr::CancelTimeQueue(std::int64_t timeID)
     send(CMD_TIMEUPDATE_MODULE, CTS_TIME_CANCEL, order);
 }
 
-void TimeQueueMgr::setTime(std::shared_ptr<TimeInfo> &record, QueueType queue, const TimeInfo &now)
+bool TimeQueueMgr::setTime(std::shared_ptr<TimeInfo> &record, QueueType queue, const TimeInfo &now)
 {
     if (record && *record == now)
-        return;
+        return false;
     const std::int64_t before = record ? record->timeID : 0;
     const bool hasEnded = before && before != now.timeID;
     if (hasEnded) {
@@ -57,6 +57,7 @@ void TimeQueueMgr::setTime(std::shared_ptr<TimeInfo> &record, QueueType queue, c
     if (now.timeID)
         dispatchQueueEvent(before == now.timeID || givesWay ? OperateType::CHANGE : OperateType::ADD, queue,
                            now.timeID);
+    return true;
 }
 
 void TimeQueueMgr::spedUp(const tutorial::SpeedUpPB &reply)

@@ -49,11 +49,14 @@ void ResearchInstituteMgr::AddData(const tutorial::StoreItemPB &record)
     if (!item)
         return;
     const auto &data = record.technologydata();
-    item->id = ObjectId(record.objectid());
-    item->lv = data.lv();
-    item->state = TechnologyState(data.state());
-    item->UnLock = true;
-    setTime(*item, TimeInfo(data.timeinfo()));
+    const bool isNews = takeOver(*item, {.id = ObjectId(record.objectid()),
+                                         .lv = data.lv(),
+                                         .MaxLv = item->MaxLv,
+                                         .state = TechnologyState(data.state()),
+                                         .UnLock = true,
+                                         .timeInfo = item->timeInfo});
+    if (setTime(*item, TimeInfo(data.timeinfo())) || isNews)
+        dispatchModuleEvent();
 }
 
 void ResearchInstituteMgr::UpdateData(const tutorial::StoreItemPB &record)
@@ -66,7 +69,6 @@ void ResearchInstituteMgr::UpdateData(const tutorial::StoreItemPB &record)
     AddData(record);
     if (worked && item->state != TechnologyState::Researching)
         playSoundDeffect(Sound::TimeOver);
-    dispatchModuleEvent();
     if (item->lv > before)
         screens().showPictureToast(
             i18n("bottom_pop_info_skill_up"),
@@ -75,9 +77,9 @@ void ResearchInstituteMgr::UpdateData(const tutorial::StoreItemPB &record)
             DescriptionLT::GetIcon(item->id.ObjectID));
 }
 
-void ResearchInstituteMgr::setTime(TechnologyItem &item, const TimeInfo &time)
+bool ResearchInstituteMgr::setTime(TechnologyItem &item, const TimeInfo &time)
 {
-    timeQueueMgr().setTime(item.timeInfo, TechProQue, time.remaining() > 0 ? time : TimeInfo());
+    return timeQueueMgr().setTime(item.timeInfo, TechProQue, time.remaining() > 0 ? time : TimeInfo());
 }
 
 const TechnologyItem *ResearchInstituteMgr::find(std::int64_t id) const

@@ -2,6 +2,7 @@
 #include "game/core/Manager.h"
 #include "game/core/ModuleEvent.h"
 #include "game/core/ObjectId.h"
+#include "game/core/SharedTime.h"
 #include "game/core/constants/StateDefine.h"
 #include "game/core/net/CmdPB.h"
 #include "game/model/queues/QueueOwner.h"
@@ -20,8 +21,9 @@ struct TechnologyItem {
     TechnologyState state = TechnologyState::Lock;
     bool UnLock = false; // the server has opened it
     // Of its research, shared with every bar.
-    std::shared_ptr<TimeInfo> timeInfo = std::make_shared<TimeInfo>();
+    SharedTime timeInfo;
 
+    bool operator==(const TechnologyItem &) const = default;
     bool isMax() const { return lv >= MaxLv; }
     bool isUnderWay() const { return timeInfo->remaining() > 0; }
 };
@@ -56,7 +58,7 @@ public:
 
 private:
     TechnologyItem *itemOf(const tutorial::StoreItemPB &);
-    void setTime(TechnologyItem &, const TimeInfo &);
+    bool setTime(TechnologyItem &, const TimeInfo &);
     void answered(const tutorial::TechnologyPB &);
     void donated(const tutorial::AllianceTechnologyPB &);
 

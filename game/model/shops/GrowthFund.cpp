@@ -93,10 +93,10 @@ std::int64_t GrowthFund::getGrowUpWait(const GrowUpData::Plan &plan) const
 
 void GrowthFund::plansArrived(const tutorial::GrowPlanListPB &reply)
 {
-    if (reply.err() == Err_None)
-        fund = fundOf(reply);
-    else
+    if (reply.err() != Err_None)
         ErrHandle::Handle(reply.err());
+    else if (!takeOver(fund, std::optional(fundOf(reply))))
+        return;
     gViewEvent().dispatch(event_growup_plan_refresh);
 }
 

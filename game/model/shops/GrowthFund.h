@@ -19,14 +19,18 @@ struct GrowUpData {
         int scales = 0, num = 0, totalDays = 0; // percent; days left, and days in all
         std::int64_t gain = 0, result = 0;      // gold at once, and each day
         bool isSoldOut = false;
+
+        bool operator==(const Plan &) const = default;
     };
     bool isActive = false; // one is bought
     std::vector<Plan> growPlanList;
     std::optional<std::int64_t> lastTime; // from when the wait for the next gold plan counts
+
+    bool operator==(const GrowUpData &) const = default;
 };
 
-// The growth fund: bought once, it pays gold on each of some days. event_growup_plan_refresh follows every
-// answer.
+// The growth fund: bought once, it pays gold on each of some days. event_growup_plan_refresh follows an
+// answer that says anything new.
 class GrowthFund : public CmdHandler
 {
 public:

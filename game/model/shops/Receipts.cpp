@@ -1,11 +1,15 @@
 #include "game/model/shops/Receipts.h"
 #include "engine/base/Log.h"
+#include "engine/base/split.h"
 #include "engine/files/Preferences.h"
 #include "engine/net/Http.h"
+#include "engine/phone/Cipher.h"
 #include "engine/time/Scheduler.h"
 #include "game/core/ModuleMgr.h"
 #include "game/model/login/ServerMgr.h"
 #include "game/model/login/sdkmodule.h"
+#include "game/model/player/PlayerMgr.h"
+#include "game/model/shops/RechargeMgr.h"
 #include <sstream>
 
 namespace
@@ -16,6 +20,17 @@ constexpr double BetweenTries = 30;
 std::string thisServer()
 {
     return std::to_string(serverMgr().GetCurrentServerID()) + " ";
+}
+
+// "server player"
+std::string whoPlays()
+{
+    return thisServer() + std::to_string(playerMgr().GetPlayerid());
+}
+
+std::string buyerKey(std::int64_t shopId)
+{
+    return "Buyer" + std::to_string(shopId);
 }
 
 std::vector<std::string> pending()
@@ -42,12 +57,21 @@ Receipts &receipts()
     return sharedMgr<Receipts>();
 }
 
-void Receipts::add(const std::string &confirmation)
+void Receipts::expect(std::int64_t shopId)
 {
+    preferences().set(buyerKey(shopId), whoPlays());
+    preferences().flush();
+}
+
+void Receipts::add(const StoreService::Purchase &paid)
+{
+    const auto buyer = split(preferences().text(buyerKey(paid.shopId), whoPlays()), " ");
+    const std::string confirmation = buyer.at(1) + "," + paid.receipt + "," + std::to_string(paid.shopId) +
+                                     "," + std::to_string(std::int64_t(paid.price));
     std::vector<std::string> entries = pending();
-    entries.push_back(thisServer() + confirmation);
+    entries.push_back(buyer.at(0) + " " + encipher(confirmation));
     store(entries);
-    send(entries.back());
+    sendAll();
 }
 
 void Receipts::sendAll()
@@ -60,13 +84,18 @@ void Receipts::sendAll()
 void Receipts::send(const std::string &entry)
 {
     const auto answered = [this, entry](const HttpResponse &answer) {
+        if (answer.status == Worthless)
+            rechargeMgr().purchaseRefused();
         if (answer.ok() || answer.status == Worthless) {
             std::vector<std::string> entries = pending();
             std::erase(entries, entry);
             return store(entries);
         }
         logLine("the server hasn't taken a receipt of the store yet");
-        nextTry = scheduler().after(BetweenTries, [this] { sendAll(); });
+        nextTry = scheduler().every(BetweenTries, [this] { // after() would end on the way to the login screen
+            nextTry.end();
+            sendAll();
+        });
     };
     requests[entry] = httpPost(sdkmodule::payAddress(), {{"p", entry.substr(thisServer().size())}}, answered);
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/base/Subscription.h"
+#include "engine/phone/Phone.h"
 #include "game/core/Manager.h"
 #include <map>
 #include <string>
@@ -15,9 +16,10 @@ public:
     // They belong to whoever paid, not to whoever plays.
     void Refresh() override {}
 
-    // For the server on which the player is.
-    void add(const std::string &confirmation);
-    // Those of that server, to wherever it stands now.
+    // Whoever plays now will have paid, also when the store answers at the next start and to somebody else.
+    void expect(std::int64_t shopId);
+    void add(const StoreService::Purchase &);
+    // Those of the server on which the player is, to wherever it stands now.
     void sendAll();
 
 private:

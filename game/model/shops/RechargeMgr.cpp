@@ -19,6 +19,7 @@
 #include "game/model/login/sdkmodule.h"
 #include "game/model/player/GetRechargeHelpShift.h"
 #include "game/model/player/PlayerMgr.h"
+#include "game/model/shops/Receipts.h"
 #include "proto/RechargePB.pb.h"
 #include "proto/globalcmd.h"
 #include <nlohmann/json.hpp>
@@ -189,6 +190,7 @@ void RechargeMgr::Recharge(const std::string &productID, int id)
 {
     if (productID.empty())
         return say(i18n("tip_error_title"), i18n("tip_error_recharge_fail"));
+    receipts().expect(id);
     if (phone().isIos())
         phone().store.pay(productID, id);
     else if (phone().isAndroid())
@@ -211,6 +213,12 @@ void RechargeMgr::RechargeRsp(CommandMessage &notice)
     ReqRechargeList();
     activityMgr().RequestData(soloType::Solo_Player);
     gViewEvent().dispatch(event_recharge_data_back);
+}
+
+void RechargeMgr::purchaseRefused()
+{
+    ErrHandle::Handle(Err_ToAmount_Error, i18n("tip_error_recharge_fail"));
+    endPendingPurchase(false);
 }
 
 void RechargeMgr::isCanOpenRechargeInfo()

@@ -60,6 +60,8 @@ public:
     bool Recharge(int id);
     // The same for what is no pack: a plan of the growth fund.
     void Recharge(const std::string &productID, int id);
+    // The server didn't believe a receipt.
+    void purchaseRefused();
 
     // Asks whether players may also buy outside the phone's store.
     void isCanOpenRechargeInfo();

@@ -127,34 +127,23 @@ void ShopMgr::GetAndUse(int goods, std::int64_t timeID, std::int64_t count)
 bool ShopMgr::keep(const tutorial::ShopPB &reply)
 {
     const int id = reply.managerid();
-    auto *found = findIn(shops, id);
-    if (!found)
+    Shop *shop = findIn(shops, id);
+    if (!shop)
         return false;
-    Shop &shop = *found;
-    shop.open = reply.err() != Err_Shop_Close;
+    Told told{.open = reply.err() != Err_Shop_Close, .time = shop->time};
     const auto closes = convertToSecondByTimeStr(reply.endtime()),
                now = convertToSecondByTimeStr(reply.systime());
-    if (shop.open && closes && now)
-        awaitClosing(id, *closes - *now);
-    shop.goods.clear();
+    if (told.open && closes && now) {
+        constexpr std::int64_t BetweenQuestions = 30; // to a server that calls an ended shop open
+        const std::int64_t left = *closes - *now;
+        told.time = TimeInfo(left);
+        shop->closing.addStopEventListener([this, id] { ReqShopInfo(id); });
+        shop->closing.start(std::make_shared<TimeInfo>(left > 0 ? left : BetweenQuestions));
+    }
     for (const auto &goods : reply.shopitem())
         if (goods.result_size() > 0)
-            shop.goods.push_back(goodsFrom(goods, id));
-    return true;
-}
-
-// A server that calls an ended shop open isn't asked every second.
-void ShopMgr::awaitClosing(int id, std::int64_t seconds)
-{
-    constexpr double BetweenQuestions = 30;
-    Shop &shop = shops[id];
-    shop.time = std::make_shared<TimeInfo>(seconds);
-    shop.closing.addStopEventListener([this, id] {
-        shops[id].mayAskAgain = scheduler().now() + BetweenQuestions;
-        ReqShopInfo(id);
-    });
-    const auto pause = std::int64_t(std::ceil(shop.mayAskAgain - scheduler().now()));
-    shop.closing.start(std::make_shared<TimeInfo>(std::max(seconds, pause)));
+            told.goods.push_back(goodsFrom(goods, id));
+    return takeOver<Told>(*shop, std::move(told));
 }
 
 void ShopMgr::shopArrived(const tutorial::ShopPB &reply)
@@ -162,12 +151,7 @@ void ShopMgr::shopArrived(const tutorial::ShopPB &reply)
     if (reply.err() != Err_None && reply.err() != Err_Shop_Close)
         return ErrHandle::Handle(
             reply.err(), i18n("tip_error_get_shopinfo_fail", {{"errcode", std::to_string(reply.err())}}));
-    const auto look = [shop = find(reply.managerid())] {
-        return shop ? std::tuple(shop->open, shop->goods, shop->time ? *shop->time : TimeInfo())
-                    : std::tuple(false, std::vector<ShopGoods>(), TimeInfo());
-    };
-    const auto before = look();
-    if (!keep(reply) || look() == before)
+    if (!keep(reply))
         return;
     dispatchModuleEvent({OperateType::ADD, reply.managerid()});
     if (reply.managerid() == FASTING_MONTH_SHOP)
@@ -176,8 +160,9 @@ void ShopMgr::shopArrived(const tutorial::ShopPB &reply)
 
 void ShopMgr::bought(const tutorial::ShopPB &reply)
 {
-    if (!keep(reply))
+    if (!find(reply.managerid()))
         return;
+    keep(reply);
     dispatchModuleEvent({OperateType::CHANGE, reply.managerid(), reply.shopid()});
     gViewEvent().dispatch(event_token_refresh_back);
     gViewEvent().dispatch(event_refresh_lamp_num);
@@ -185,8 +170,10 @@ void ShopMgr::bought(const tutorial::ShopPB &reply)
 
 void ShopMgr::boughtAndUsed(const tutorial::ShopPB &reply)
 {
-    if (keep(reply))
-        dispatchModuleEvent({OperateType::CHANGE, reply.managerid()});
+    if (!find(reply.managerid()))
+        return;
+    keep(reply);
+    dispatchModuleEvent({OperateType::CHANGE, reply.managerid()});
 }
 
 const ShopMgr::Shop *ShopMgr::find(int shop) const
@@ -218,7 +205,7 @@ bool ShopMgr::GetShopOpen(int shop) const
 std::int64_t ShopMgr::GetShopOpenLastTime(int shop) const
 {
     const Shop *found = find(shop);
-    return found && found->time ? found->time->remaining() : 0;
+    return found ? found->time.remaining() : 0;
 }
 
 bool ShopMgr::GetShopItemLimitnum(int shop) const

@@ -53,19 +53,20 @@ public:
     const RevengeShop *openRevengeShop() const;
 
 private:
-    struct Shop {
+    struct Told {
         bool open = false;
-        std::shared_ptr<TimeInfo> time;
-        TimerItem closing;
-        double mayAskAgain = 0; // when its own countdown may
+        TimeInfo time; // until it closes
         std::vector<ShopGoods> goods;
+        bool operator==(const Told &) const = default;
+    };
+    struct Shop : Told {
+        TimerItem closing;
     };
     void shopArrived(const tutorial::ShopPB &);
     void bought(const tutorial::ShopPB &);
     void boughtAndUsed(const tutorial::ShopPB &);
-    // False for a shop that nobody has asked for.
+    // False when it says nothing new.
     bool keep(const tutorial::ShopPB &);
-    void awaitClosing(int shop, std::int64_t seconds);
     const Shop *find(int shop) const;
 
     std::map<int, Shop> shops;

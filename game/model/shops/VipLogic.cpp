@@ -16,8 +16,9 @@ int level()
 
 std::shared_ptr<TimeInfo> VipLogic::GetActiveTime()
 {
-    const Buff *vip = buffMgr().GetBuff(PropertyAdditionID::VipActiveBuff);
-    return vip ? vip->timeInfo : nullptr;
+    if (const Buff *vip = buffMgr().GetBuff(PropertyAdditionID::VipActiveBuff))
+        return vip->timeInfo;
+    return nullptr;
 }
 
 bool VipLogic::IsVipActive()

@@ -13,8 +13,8 @@ namespace
 {
 Medal medalOf(const tutorial::AchievementMedalPB &record)
 {
-    return {record.achievementmedalid(), record.achievementmedallv(), record.islocked(),
-            record.isselected(),         record.leftacsec(),          TimeInfo(record.leftacsec())};
+    return {record.achievementmedalid(), record.achievementmedallv(), record.islocked(), record.isselected(),
+            TimeInfo(record.leftacsec())};
 }
 
 std::vector<Medal> medalsOf(const tutorial::AchievementMedalListPB &list)
@@ -28,7 +28,7 @@ std::vector<Medal> medalsOf(const tutorial::AchievementMedalListPB &list)
 
 std::vector<Medal> inUse(std::vector<Medal> medals)
 {
-    std::erase_if(medals, [](const Medal &medal) { return !medal.isSelected && medal.leftAcSec <= 0; });
+    std::erase_if(medals, std::not_fn(&Medal::isInUse));
     return medals;
 }
 
@@ -40,17 +40,9 @@ void sendAboutMedal(int medalID, int action)
 }
 }
 
-bool Medal::operator==(const Medal &other) const
-{
-    const auto look = [](const Medal &medal) {
-        return std::tuple(medal.achievementMedalID, medal.achievementMedalLv, medal.isLocked,
-                          medal.isSelected, medal.timer);
-    };
-    return look(*this) == look(other);
-}
-
 Medals::Medals()
 {
+    activationEnds.addStopEventListener([this] { ownChanged(); });
     on(CMD_GAME_TASK, STC_REQUEST_ACHIEVEMENT_MEDAL_LIST_BACK, &Medals::ownArrived);
     on(CMD_GAME_TASK, STC_GET_OTHER_ACHIEVEMENT_MESSAGE_BACK, &Medals::othersArrived);
     onGranted(CMD_GAME_TASK, STC_LIGHT_ACHIEVEMENT_MEDAL_BACK, &Medals::getAchievementMedalBackRsp);
@@ -63,6 +55,7 @@ void Medals::forget()
     own.clear();
     others.clear();
     other = 0;
+    activationEnds.removeTime();
 }
 
 void Medals::reqAchievementMedalList()
@@ -103,7 +96,7 @@ PairList Medals::GetMedalBuffList() const
 {
     PairList bonuses;
     for (const Medal &medal : own) {
-        if (!medal.isSelected && medal.leftAcSec <= 0)
+        if (!medal.isInUse())
             continue;
         if (const auto *row = AchievementLT::GetMedal(medal.achievementMedalID, medal.achievementMedalLv))
             bonuses.push_back(row->bonus(medal.isSelected));
@@ -114,7 +107,14 @@ PairList Medals::GetMedalBuffList() const
 void Medals::ownArrived(const tutorial::AchievementMedalListPB &list)
 {
     if (takeOver(own, medalsOf(list)))
-        gViewEvent().dispatch(event_medal_activate_back);
+        ownChanged();
+}
+
+void Medals::ownChanged()
+{
+    const auto times = own | std::views::transform(&Medal::timer);
+    activationEnds.startFirst({times.begin(), times.end()});
+    gViewEvent().dispatch(event_medal_activate_back);
 }
 
 void Medals::othersArrived(const tutorial::AchievementMedalListPB &list)
@@ -147,4 +147,5 @@ void Medals::getUpdateAchievementMedalRsp(const tutorial::AchievementMedalPB &no
         if (medal.achievementMedalID == notice.achievementmedalid())
             medal = medalOf(notice);
     dispatchModuleEvent({.MedalID = notice.achievementmedalid()});
+    ownChanged();
 }

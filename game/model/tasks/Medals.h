@@ -1,5 +1,5 @@
 #pragma once
-#include "game/core/TimeInfo.h"
+#include "game/core/TimerItem.h"
 #include "game/core/net/CmdPB.h"
 #include "game/core/tables/TableCell.h"
 #include "game/model/tasks/TaskItem.h"
@@ -14,11 +14,12 @@ class AchievementMedalPB;
 struct Medal {
     int achievementMedalID = 0, achievementMedalLv = 0;
     bool isLocked = false;
-    bool isSelected = false;    // worn
-    std::int64_t leftAcSec = 0; // as the server said last
-    TimeInfo timer;             // the same, running since then
+    bool isSelected = false; // worn
+    TimeInfo timer;          // while it is activated
 
-    bool operator==(const Medal &) const;
+    bool isActive() const { return timer.remaining() > 0; }
+    bool isInUse() const { return isSelected || isActive(); }
+    bool operator==(const Medal &) const = default;
 };
 
 // The player's medals, and those of the other player who was asked for last.
@@ -46,6 +47,7 @@ protected:
     void forget();
 
 private:
+    void ownChanged();
     void ownArrived(const tutorial::AchievementMedalListPB &);
     void othersArrived(const tutorial::AchievementMedalListPB &);
     void getAchievementMedalBackRsp(const tutorial::AchievementMedalPB &);
@@ -54,6 +56,7 @@ private:
 
     std::vector<Medal> own, others;
     std::int64_t other = 0; // whose
+    TimerItem activationEnds;
 };
 
 // event_AchievementMedal_success: it is worn or activated now; 0 when none is worn any more.

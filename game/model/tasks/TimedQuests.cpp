@@ -214,25 +214,23 @@ void TimedQuests::UpdateTaskList(const tutorial::QuestCatePB &reply)
         return;
     const bool isFirst = !lists.contains(reply.cate());
     QuestList &list = lists[reply.cate()];
-    const auto look = [&list] { return std::tuple(list.TaskList, list.refreshTime, *list.timeInfo); };
-    const auto before = look();
-    list = {.refreshTime = TimeInfo(reply.refreshtime()), .timeInfo = list.timeInfo};
+    QuestList now{.refreshTime = TimeInfo(reply.refreshtime()), .timeInfo = list.timeInfo};
     for (const tutorial::QuestEntryPB &entry : reply.questlist()) {
         const std::optional<Colors> color = GetPropertyColor(entry.questid().objectid());
         const Quest quest{ObjectId(entry.questid()), TaskStates(entry.state()), color ? int(*color) : 0};
-        list.finishNum += quest.state == TaskStates::Collect;
-        list.unFinishNum += !isBegun(quest.state);
-        list.TaskList.insert(isBegun(quest.state) ? list.TaskList.begin() : list.TaskList.end(), quest);
+        now.finishNum += quest.state == TaskStates::Collect;
+        now.unFinishNum += !isBegun(quest.state);
+        now.TaskList.insert(isBegun(quest.state) ? now.TaskList.begin() : now.TaskList.end(), quest);
     }
-    setTime(reply.cate(), TimeInfo(reply.timeinfo()));
-    if (isFirst || look() != before)
+    const bool isNews = takeOver(list, std::move(now));
+    if (setTime(reply.cate(), TimeInfo(reply.timeinfo())) || isNews || isFirst)
         dispatchModuleEvent({.CateID = reply.cate()});
 }
 
-void TimedQuests::setTime(int category, const TimeInfo &time)
+bool TimedQuests::setTime(int category, const TimeInfo &time)
 {
-    timeQueueMgr().setTime(lists[category].timeInfo, TaskLT::GetQuestQueue(category),
-                           time.remaining() > 0 ? time : TimeInfo());
+    return timeQueueMgr().setTime(lists[category].timeInfo, TaskLT::GetQuestQueue(category),
+                                  time.remaining() > 0 ? time : TimeInfo());
 }
 
 std::vector<QueueOrder> TimedQuests::GetQueueOrders(QueueType queue) const

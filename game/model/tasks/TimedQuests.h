@@ -1,5 +1,6 @@
 #pragma once
 #include "game/core/ObjectId.h"
+#include "game/core/SharedTime.h"
 #include "game/core/net/CmdPB.h"
 #include "game/model/queues/QueueOwner.h"
 #include "game/model/tasks/TaskItem.h"
@@ -24,9 +25,10 @@ struct QuestList {
     int finishNum = 0, unFinishNum = 0; // done, and not begun
     TimeInfo refreshTime;               // until others come
     // Of the one that runs, shared with every bar.
-    std::shared_ptr<TimeInfo> timeInfo = std::make_shared<TimeInfo>();
+    SharedTime timeInfo;
 
     bool isRunning() const { return timeInfo->interval > 0; }
+    bool operator==(const QuestList &) const = default;
 };
 
 // Quests that want nothing but time: those of the day (DAILY_TASK), those of the alliance (ALLIANCE_TASK),
@@ -76,7 +78,7 @@ private:
     void TaskFinishRsp(const tutorial::QuestCatePB &);
     void AutoFinishRsp(const tutorial::QuestCatePB &);
     void UpdateTaskList(const tutorial::QuestCatePB &);
-    void setTime(int category, const TimeInfo &);
+    bool setTime(int category, const TimeInfo &);
 
     std::map<int, QuestList> lists;
 };

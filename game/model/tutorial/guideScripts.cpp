@@ -163,14 +163,14 @@ Scripts features()
           point(), waitForGame,           // 5: look at it
           ifThere(ask(303)), report}},    // 7: research
         {op_Forge,
-         {ask(311), waitForGame,              // 1: craft
-          point(),                            // 3: the first design
-          say(312), point(),                  // 5: its first material
-          ask(313), waitForGame,              // 6: get more of it
-          say(314), point(), waitForGame,     // 9: back
-          say(315), nothing, point(), report, // 13: craft now
-          waitForPlayer,                      // 15: the piece is shown
-          point(), waitForGame, ask(316)}},   // 16: back, and back
+         {ask(311), waitForGame,               // 1: craft
+          point(),                             // 3: the first design
+          say(312), point(),                   // 5: its first material
+          ask(313), waitForGame,               // 6: get more of it
+          say(314), point(), waitForGame,      // 9: back
+          say(315), nothing, ifThere(point()), // 13: craft now
+          waitForPlayer, report,               // 14: the piece is shown
+          point(), waitForGame, ask(316)}},    // 16: back, and back
         {op_Inlay,
          {say(321), point(), waitForGame,          // 2: equipment
           point(),                                 // 4: the first piece

@@ -46,7 +46,8 @@ void BuffShopCell::setData(int shown)
 
     const Buff *running = title ? buffMgr().GetKingBuffList() : buffMgr().GetBuff(bonus);
     bar_time->setVisible(running);
-    bar_time->setTimeInfo(running ? running->timeInfo : nullptr);
+    if (running)
+        bar_time->setTimeInfo(running->timeInfo);
 }
 
 void BuffShopCell::open()

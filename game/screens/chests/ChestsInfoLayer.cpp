@@ -16,7 +16,6 @@
 #include "game/model/tutorial/NewGuideMgr.h"
 #include "game/screens/chests/chestLooks.h"
 #include "game/ui/WaitingView.h"
-#include "game/ui/payGold.h"
 
 namespace
 {
@@ -88,8 +87,6 @@ void ChestsInfoLayer::initData()
     lab_time->setText(getTimeStringBySeconds(slot.countdown));
     btn_open->setPicture(forGold ? "btn_gold.png" : "btn_green.png");
     btn_open->setText(forGold ? "" : i18n(ready ? "open" : "open_slot_btn_text"));
-    if (forGold && !panel_price->isVisible() && isRunning())
-        restAsPrice(*btn_open);
     panel_price->setVisible(forGold);
     lab_price->setText(convertkDecimalStyle(slot.instantPrice()));
     lab_price->setColor(canAfford(slot) ? COLOR_WHITE : COLOR_RED);

@@ -9,7 +9,6 @@
 #include "game/model/shops/VIPLT.h"
 #include "game/screens/goods/goodsLook.h"
 #include "game/ui/UnlockTip.h"
-#include "game/ui/payGold.h"
 
 GoodsRow::GoodsRow()
 {
@@ -42,8 +41,6 @@ void GoodsRow::showAction(const std::string &text)
 
 void GoodsRow::showPrice(double gold)
 {
-    if (!panel_price->isVisible() && isRunning())
-        restAsPrice(*btn_buy_new);
     needGold = gold;
     btn_buy_new->setPicture("btn_gold.png");
     btn_buy_new->setText("");

@@ -1,4 +1,5 @@
 #include "game/screens/mail/GiftDialogue.h"
+#include "game/core/gViewEvent.h"
 #include "game/model/mail/GiftMgr.h"
 #include "game/ui/effects/nodeEffects.h"
 #include "game/ui/popWinManagerController.h"
@@ -21,6 +22,7 @@ GiftDialogue::GiftDialogue()
     setName("GiftNode");
     load("todo_dialogue.csb");
     veil->onTap([this] { tapped(); });
+    gViewEvent().addBackSecondEventView(this, [this] { tapped(); });
     lab_dialogue->setText(giftMgr().comment().value_or(""));
     playEnterAction();
 }

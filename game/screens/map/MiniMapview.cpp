@@ -96,7 +96,7 @@ void MiniMapview::addLakes()
     addChild(lakes);
 }
 
-// Each below the upper corner of its zone, the innermost beside the throne.
+// Each begins in its zone, to the right of the upper corner, where most cities lie.
 void MiniMapview::addZoneNames()
 {
     constexpr Size Plate{132, 32};
@@ -104,17 +104,17 @@ void MiniMapview::addZoneNames()
     for (int zone = 0; zone < Zones; ++zone) {
         const Ref<Node> plate = layouts().make("minimap_zone.csb", Plate);
         plate->find<Label>("lab_zone")->setText(i18n(allZones[zone]));
-        plate->setAnchor(0.5, 0.5);
-        plate->setPosition(zone == Zones - 1 ? size().center() + Vec2{96, 0}
-                                             : Vec2{width() / 2, height() - step * (zone + 0.6)});
+        plate->setAnchor(0, 0.5);
+        const double right = 92 - 10 * zone;
+        plate->setPosition(width() / 2 + right, height() - step * (zone + 0.5) - right / 2);
         zoneNames->addChild(plate);
     }
     auto more = make<Button>("btn_help.png", explainZones);
     more->setName("btn_more_info");
     more->setSize(48, 48);
-    more->setPosition(zoneNames->children().front()->position() + Vec2{Plate.width / 2 + 28, 0});
+    more->setPosition(zoneNames->children().front()->position() + Vec2{Plate.width + 28, 0});
     zoneNames->addChild(more);
-    addChild(zoneNames, 2); // over the members
+    addChild(zoneNames); // no name covers a city
 }
 
 void MiniMapview::showZones(bool shown)

@@ -56,6 +56,11 @@ std::int64_t MonsterAnimationManager::artOf(std::int64_t blockID)
     return std::atoll(DescriptionLT::GetIcon(blockID).c_str());
 }
 
+bool MonsterAnimationManager::isMonster(std::int64_t artID)
+{
+    return findBy(config->rows, artID, &AnimationRow::MonsterID);
+}
+
 bool MonsterAnimationManager::playMonsterAnimation(Sprite &monster, std::int64_t artID, State state,
                                                    bool flipped)
 {

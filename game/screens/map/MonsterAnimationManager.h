@@ -9,6 +9,7 @@ struct MonsterAnimationManager {
 
     // Monsters that look alike share the number that their pictures and their voice are named by.
     static std::int64_t artOf(std::int64_t blockID);
+    static bool isMonster(std::int64_t artID);
     // For ever, from any of its frames, so that neighbours don't breathe as one; a fall ends on the ground.
     // False, and nothing changes, when the kind has no such movement.
     static bool playMonsterAnimation(Sprite &, std::int64_t artID, State, bool flipped = false);

@@ -79,7 +79,9 @@ void ExteriorInfoCell::showState(const ExteriorRow &skin)
     bar_time->setVisible(timed);
     if (timed) {
         const Exterior *bought = buffMgr().getBuyExteriorInfo(skin.Id);
-        bar_time->setTimeInfo(bought ? bought->timeInfo : nullptr);
+        bar_time->setTimeInfo(nullptr);
+        if (bought)
+            bar_time->setTimeInfo(bought->timeInfo);
         bar_time->setFixedText(bought ? std::nullopt : std::optional(i18n("exterior_time_forever")));
     }
     lab_desc->setVisible(!timed && !forSale);

@@ -40,7 +40,7 @@ MailBattleWordNode::MailBattleWordNode(Size size, const BattleReport &report, co
     UseCSBFile("BattleCNode.csb", size);
     showSide(report, true, number);
     showSide(report, false, number);
-    SetUISoldierInfo();
+    SetUISoldierInfo(report.isNPC ? MonsterAnimationManager::artOf(report.defInfo.id) : 0);
     story->setTouchEnabled(false);
 }
 
@@ -62,8 +62,10 @@ void MailBattleWordNode::showSide(const BattleReport &report, bool own, int numb
         heroSkills += (heroSkills.empty() ? "" : "\n") + line;
 }
 
-void MailBattleWordNode::SetUISoldierInfo()
+void MailBattleWordNode::SetUISoldierInfo(std::int64_t defender)
 {
+    const bool isMonster = MonsterAnimationManager::isMonster(defender);
+    ReplayFigure::Rows ofMonster;
     const auto attackers =
         std::ranges::count_if(fight.armyDataList, [](auto &troop) { return troop.key.attacks; });
     const int counts[] = {int(fight.armyDataList.size() - attackers), int(attackers)};
@@ -82,8 +84,14 @@ void MailBattleWordNode::SetUISoldierInfo()
                          height - MailSoldiersNode::Height * (place + 1));
         scroll_troops->content().addChild(row);
         const double depth = (place + 0.5) / counts[troop.key.attacks];
-        field->addChild(make<ReplayFigure>(row, field->size(), depth), int(100 * depth));
+        if (isMonster && !troop.key.attacks)
+            ofMonster.push_back(row);
+        else
+            field->addChild(make<ReplayFigure>(ReplayFigure::Rows{row}, field->size(), depth),
+                            int(100 * depth));
     }
+    if (!ofMonster.empty())
+        field->addChild(make<ReplayFigure>(ofMonster, field->size(), 0.5, defender), 50);
 }
 
 MailSoldiersNode *MailBattleWordNode::rowOf(const TroopKey &key) const

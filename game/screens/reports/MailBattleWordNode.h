@@ -23,7 +23,7 @@ public:
 
 private:
     void showSide(const BattleReport &, bool own, int number);
-    void SetUISoldierInfo();
+    void SetUISoldierInfo(std::int64_t defender); // a monster's art, else 0
     MailSoldiersNode *rowOf(const TroopKey &) const;
     MailSoldiersNode *rowInView(const TroopKey &) const; // of one who acts
     const std::string &nameOf(bool attacker) const

@@ -85,7 +85,10 @@ void TechnologyUpgradeViewController::RefreshViewInfo()
     btn_instant_build->setEnabled(
         !runs && open && (check.state == OperateState::NotCond || check.state == OperateState::QueueFull));
     btn_upgrade_now->setEnabled(open);
-    updateState(runs ? item->timeInfo : nullptr);
+    std::shared_ptr<const TimeInfo> research;
+    if (runs)
+        research = item->timeInfo;
+    updateState(research);
 }
 
 void TechnologyUpgradeViewController::updateState(const std::shared_ptr<const TimeInfo> &research)

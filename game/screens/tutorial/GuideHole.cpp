@@ -15,7 +15,7 @@ namespace
 {
 constexpr Color Dusk{8, 17, 28}, Gold{255, 217, 122};
 constexpr double ShadeOpacity = 150, Corner = 20, Margin = 6, CircleSide = 100, SquareSide = 200;
-constexpr double SparkSpeed = 300, FingerRoom = 110;
+constexpr double SparkSpeed = 300, FingerRoom = 110, WordHeight = 30;
 
 Rect about(Vec2 middle, Size size)
 {
@@ -114,11 +114,11 @@ void GuideHole::cut(const Rect &box)
     area->setPosition(box.x, box.y);
     area->setSize(box.size());
 
-    // The hand comes from where the screen has room for it.
+    // The hand comes from where the screen has room for it, and hides no word in the middle.
     const Vec2 middle = box.center();
-    hand->setPosition(box.size().center());
-    hand->setScale(
-        {middle.x > display().width - FingerRoom ? -1.0 : 1.0, middle.y < FingerRoom ? -1.0 : 1.0});
+    const Vec2 side{middle.x > display().width - FingerRoom ? -1.0 : 1.0, middle.y < FingerRoom ? -1.0 : 1.0};
+    hand->setPosition(box.size().center() - Vec2{0, WordHeight / 2 * side.y});
+    hand->setScale(side);
 }
 
 void GuideHole::invite(std::function<void()> tapped)

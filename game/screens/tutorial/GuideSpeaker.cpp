@@ -6,7 +6,6 @@
 #include "game/model/tutorial/GuideLT.h"
 #include "game/model/tutorial/NewGuideMgr.h"
 #include "game/screens/heroes/SpineAnimationCreate.h"
-#include "game/screens/tutorial/guideOverlays.h"
 
 namespace
 {
@@ -58,11 +57,8 @@ void GuideSpeaker::keepClearOf(const Rect &hole)
 void GuideSpeaker::leave()
 {
     playExitAction([this] {
-        const Rect words = panel_bg->worldBox();
         removeFromParent();
         newGuideMgr().tapEnded();
-        if (!newGuideMgr().isGuideing())
-            letFingerRest(words);
     });
     veil->setTouchEnabled(true); // a second tap mustn't lead away from the lesson
 }

@@ -2,7 +2,6 @@
 #include "engine/app/Display.h"
 #include "engine/layout/Layouts.h"
 #include "engine/time/Scheduler.h"
-#include "engine/tree/Action.h"
 #include "engine/tree/Stage.h"
 #include "engine/widget/Button.h"
 #include "game/core/gViewEvent.h"
@@ -30,6 +29,8 @@ Node *overlay(std::string_view name)
 template <class Layer>
 Layer &add(Ref<Layer> layer, const char *name, Depth depth = Overlays)
 {
+    if (depth == Overlays)
+        stage().cancelTouches(); // a finger that is down meant what it covers
     layer->setName(name);
     stage().scene()->addChild(layer, depth);
     return *layer;
@@ -184,22 +185,4 @@ void addWaitLayer(bool isSwallow)
 void removeWaitLayer()
 {
     takeAway({WaitLayer});
-}
-
-void letFingerRest(const Rect &place)
-{
-    constexpr double Rest = 1;
-    Node &veil = add(make<Node>(), "restLayer", Waiting);
-    veil.setPosition(place.x, place.y);
-    veil.setSize(place.size());
-    const auto restAgain = [&veil] {
-        veil.stopActions();
-        veil.run(sequence(wait(Rest), call([&veil] { veil.removeFromParent(); })));
-    };
-    restAgain();
-    veil.onTouch([=](TouchPhase, const Touch &) {
-        restAgain();
-        return !foremostWindow();
-    });
-    veil.setTouchEnabled(true);
 }

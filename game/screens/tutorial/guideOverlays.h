@@ -8,7 +8,3 @@ void showGuide(GuideCue);
 // once no window is open, the guide finds another way.
 void addWaitLayer(bool isSwallow);
 void removeWaitLayer();
-
-// Whoever goes on tapping words away means them, and not what lies under them: there no tap counts until the
-// finger has rested for a second.
-void letFingerRest(const Rect &place);

@@ -106,11 +106,12 @@ TEST_F(ActivitiesWalk, DonatesToATechnologyAndSwitchesItOn)
 
 TEST_F(ActivitiesWalk, OpensAGiftAndClaimsTheDaysReward)
 {
+    const std::int64_t gold = playerMgr().GetGoodsCount(GOLD);
     open("AllianceGiftController");
     ASSERT_TRUE(sees("btn_open"));
     tap("btn_open");
     ASSERT_TRUE(waitUntil([] { return allianceExtMgr().GetAllianceGiftList().empty(); }));
-    EXPECT_EQ(playerMgr().GetGoodsCount(99100), 1);
+    EXPECT_EQ(playerMgr().GetGoodsCount(GOLD), gold + 10);
     closeRewards();
 
     ASSERT_EQ(allianceExtMgr().getUnclaimedWelfare(), 2);

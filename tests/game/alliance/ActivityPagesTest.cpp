@@ -71,25 +71,32 @@ void rallyIs(std::int64_t leader, int slots, int wait)
 TEST_F(ActivityPages, ADonationThatTurnsIntoGoldTakesNoHastyTap)
 {
     open("alliance_tech_donate");
-    tutorial::AllianceTechnologyPB notice;
     const auto donates = [this] { return asked(CMD_TECHNOLOGY, CTS_REQUEST_ALLIANCE_DONATE); };
-    for (const AllianceTechnology &technology : allianceExtMgr().getAllianceTechList()) {
-        notice.set_technologyid(int(technology.technologyID));
-        notice.set_lv(technology.lv);
-        notice.clear_donatepb();
-        for (int tier = 1; tier <= 3; ++tier) {
-            notice.add_donatepb()->set_donatetype(tier);
-            notice.mutable_donatepb(tier - 1)->set_researchway(tier == 2);
-            notice.mutable_donatepb(tier - 1)->set_isactive(true);
+    const auto offer = [](int way) {
+        tutorial::AllianceTechnologyPB notice;
+        for (const AllianceTechnology &technology : allianceExtMgr().getAllianceTechList()) {
+            notice.set_technologyid(int(technology.technologyID));
+            notice.set_lv(technology.lv);
+            notice.clear_donatepb();
+            for (int tier = 1; tier <= 3; ++tier) {
+                notice.add_donatepb()->set_donatetype(tier);
+                notice.mutable_donatepb(tier - 1)->set_researchway(tier == 2 ? way : 0);
+                notice.mutable_donatepb(tier - 1)->set_isactive(true);
+            }
+            serverSays(CMD_ALLIANCE_MODULE, STC_ALLIANCE_TECHNOLOGY_DONATE_BACK, notice);
         }
-        serverSays(CMD_ALLIANCE_MODULE, STC_ALLIANCE_TECHNOLOGY_DONATE_BACK, notice);
-    }
+    };
+    offer(0);
+    press("btn_donate_2");
+    advance(2); // he waits for the answer
+    serverSays(CMD_TECHNOLOGY, STC_REQUEST_ALLIANCE_DONATE_BACK, tutorial::AllianceTechnologyPB());
+    offer(1);
     for (int taps = 0; taps < 9; ++taps)
         tapAt(node("btn_donate_2").worldBox().center());
-    EXPECT_EQ(donates(), 0);
+    EXPECT_EQ(donates(), 1);
     advance(1.1);
     press("btn_donate_2");
-    EXPECT_EQ(donates(), 1);
+    EXPECT_EQ(donates(), 2);
 }
 
 TEST_F(ActivityPages, TheSliderOfAPurchaseRunsFromOneToTheLimit)

@@ -72,35 +72,15 @@ private:
     }
     bool isPlaying() const { return sceneName() == "MainScene" && !CloudLayer::isShown(); }
 
-    // Front to back, with the part of the screen in which each can be touched.
-    static void gather(Node &node, Rect open, std::vector<std::pair<Node *, Rect>> &found)
-    {
-        if (!node.isVisible())
-            return;
-        const auto within = [&] {
-            const Rect box = node.worldBox();
-            const double x = std::max(box.x, open.x), y = std::max(box.y, open.y);
-            return Rect{x, y, std::min(box.x + box.width, open.x + open.width) - x,
-                        std::min(box.y + box.height, open.y + open.height) - y};
-        };
-        if (node.clips())
-            open = within();
-        const auto children = node.drawnOrder();
-        for (auto child = children.rbegin(); child != children.rend(); ++child)
-            gather(**child, open, found);
-        if (node.isTouchEnabled())
-            if (const Rect box = within(); box.width > 0 && box.height > 0)
-                found.emplace_back(&node, box);
-    }
     // Those that no widget in front of them hides.
-    static std::vector<std::pair<Node *, Rect>> reachable()
+    static std::vector<Stage::Target> reachable()
     {
-        std::vector<std::pair<Node *, Rect>> all, free;
-        gather(*stage().scene(), {0, 0, display().width, display().height}, all);
+        const auto all = stage().targets();
+        std::vector<Stage::Target> free;
         for (auto each = all.begin(); each != all.end(); ++each) {
-            const bool hidden = std::any_of(all.begin(), each, [&](const auto &front) {
-                return dynamic_cast<Widget *>(front.first) && !front.first->passesTouches() &&
-                       front.second.contains(each->second.center());
+            const bool hidden = std::any_of(all.begin(), each, [&](const Stage::Target &front) {
+                return dynamic_cast<Widget *>(front.node) && !front.node->passesTouches() &&
+                       front.place.contains(each->place.center());
             });
             if (!hidden)
                 free.push_back(*each);

@@ -1,4 +1,5 @@
 #include "localserver/chests/chests.h"
+#include "engine/time/Scheduler.h"
 #include "engine/widget/Button.h"
 #include "game/core/global.h"
 #include "game/core/tables/GlobalLT.h"
@@ -6,6 +7,8 @@
 #include "game/core/text/NumberText.h"
 #include "game/model/chests/ChestsMgr.h"
 #include "game/ui/pages.h"
+#include "proto/ChestPB.pb.h"
+#include "support/GameTest.h"
 #include "support/GameWalk.h"
 
 TEST_F(GameWalk, ChestsOpenForNothingByTimeAndForGold)
@@ -79,4 +82,27 @@ TEST_F(GameWalk, ChestsFillWithPointsRipenAndRentASlot)
     tapText(convertkDecimalStyle(rent));
     ASSERT_TRUE(waitUntil([] { return chestsMgr().getDropChest(8).isUnlock; }));
     EXPECT_EQ(veteran.count(GOLD), gold - rent);
+}
+
+// The server's clock may be a little behind.
+TEST_F(GameTest, AChestIsAskedForUntilTheServerCallsItRipe)
+{
+    scheduler().setUnixTime(1'800'000'000);
+    int news = 0;
+    const Subscription listening = chestsMgr().addModuleEventListener([&](auto &) { ++news; });
+    tutorial::ChestDataPB chests;
+    for (const int left : {60, 1, 1}) {
+        const int before = asked(CMD_CHEST_MODULE, CTS_REQUEST_CHEST_DATA);
+        chests.set_freecountdown(left);
+        say(CMD_CHEST_MODULE, STC_REQUEST_CHEST_DATA_BACK, chests);
+        EXPECT_EQ(chestsMgr().getFreeCountDown(), left);
+        scheduler().advance(left);
+        EXPECT_EQ(asked(CMD_CHEST_MODULE, CTS_REQUEST_CHEST_DATA), before + 1);
+    }
+    chests.set_freecountdown(0);
+    chests.set_firstfreecanopen(true);
+    news = 0;
+    say(CMD_CHEST_MODULE, STC_REQUEST_CHEST_DATA_BACK, chests);
+    EXPECT_EQ(news, 1);
+    EXPECT_TRUE(chestsMgr().isFreeCanOpen());
 }

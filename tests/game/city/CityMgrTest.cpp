@@ -4,6 +4,7 @@
 #include "engine/time/Scheduler.h"
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/gViewEvent.h"
+#include "game/core/net/Svrconn.h"
 #include "game/core/text/I18n.h"
 #include "game/model/queues/TimeQueueMgr.h"
 #include "proto/PrisonPB.pb.h"
@@ -166,7 +167,19 @@ TEST_F(CityMgrTest, AnExecutionGivesTheCityWhatTheAltarPromises)
     say(CMD_CITY_MODULE, STC_UPDATE_PRISON_DATA, prison);
     EXPECT_EQ(messages.size(), errors) << "nobody was executed";
 
+    tutorial::CityDataPB before = prison;
+    before.mutable_prisondata()->add_prisondata()->set_index(3);
+    say(CMD_CITY_MODULE, STC_UPDATE_PRISON_DATA, before);
     cityMgr().ExecuteHero(3);
+    svrconn().close();
+    scheduler().advance(0.1);
+    say(CMD_CITY_MODULE, STC_UPDATE_PRISON_DATA, prison);
+    EXPECT_EQ(messages.size(), errors) << "the order went down with the line";
+
+    say(CMD_CITY_MODULE, STC_UPDATE_PRISON_DATA, before);
+    cityMgr().ExecuteHero(3);
+    say(CMD_CITY_MODULE, STC_UPDATE_PRISON_DATA, before);
+    EXPECT_EQ(messages.size(), errors) << "he still sits there";
     say(CMD_CITY_MODULE, STC_UPDATE_PRISON_DATA, prison);
     ASSERT_EQ(messages.size(), errors + 1);
     EXPECT_NE(messages.back().find("+1%"), std::string::npos);

@@ -185,6 +185,10 @@ TEST_F(CityScene, OneSweepHarvestsAllThatItPasses)
     EXPECT_EQ(said.size(), 1u);
     tapAt(bubbleOf(2006));
     EXPECT_EQ(count(CTS_COLLECT_GOLD), 4) << "a refused harvest can be tried again";
+    svrconn().close();
+    advance(0.1);
+    tapAt(bubbleOf(2006));
+    EXPECT_EQ(count(CTS_COLLECT_GOLD), 5) << "and so can one that went down with the line";
     EXPECT_EQ(pages->GetLayerLength(), 0);
 
     sweep(bubbleOf(2007), {bubbleOf(2007) + Vec2{60, 0}});

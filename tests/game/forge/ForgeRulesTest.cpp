@@ -8,6 +8,7 @@
 #include "game/model/heroes/heroBonuses.h"
 #include "game/model/queues/TimeQueueMgr.h"
 #include "game/model/troops/FragmentLT.h"
+#include "game/screens/forge/fragments/sourceTexts.h"
 #include "pieces.h"
 #include "proto/DustPB.pb.h"
 #include "proto/MergeEquipPB.pb.h"
@@ -55,6 +56,16 @@ struct Forge : CityTest {
         heard.push_back(what + std::to_string(change.timeID));
     });
 };
+}
+
+TEST_F(Forge, SourcesNameEachMonsterOnceAndNoneThatLeavesNothing)
+{
+    constexpr int FirstSword = 1000000, Wanderer = 30900, FestivalMonster = 30650, Fragment = 55000;
+    const std::string beasts = *sourceText(DebrisManageType::recommEquip, FirstSword, sourceType::monster),
+                      name = DescriptionLT::GetName(Wanderer);
+    EXPECT_NE(beasts.find(name), std::string::npos);
+    EXPECT_EQ(beasts.find(name), beasts.rfind(name));
+    EXPECT_EQ(chestText(Fragment, 1).find(DescriptionLT::GetName(FestivalMonster)), std::string::npos);
 }
 
 TEST_F(Forge, EveryDesignFillsFourSlotsAndLeadsToKnownPieces)

@@ -92,6 +92,19 @@ TEST_F(LoginWalk, ComesBackUnseenThoughTheLineFallsAgainMeanwhile)
     EXPECT_EQ(seen, std::vector<std::string>{"game"}) << "the player noticed nothing";
 }
 
+TEST_F(LoginWalk, GivesUpAServerThatHangsUpOnEachLogin)
+{
+    logIn();
+    ASSERT_TRUE(sees("game"));
+    int logins = 0;
+    svrconn().overhear = [&](const CommandMessage &message) { logins += message.Cmd() == CMD_GAME_LOGIN; };
+    server.trouble.hangsUp = true;
+    server.dropLines();
+    EXPECT_TRUE(sees(i18n("tip_disconnect")));
+    EXPECT_GT(logins, 3);
+    EXPECT_LT(logins, 20) << "a moment's pause before each";
+}
+
 TEST_F(LoginWalk, HoldsOrdersBackWhileItLogsInAgain)
 {
     logIn();
@@ -121,7 +134,8 @@ TEST_F(LoginWalk, SaysWhatIsWrong)
     };
     for (const Case &c : {Case{"full", {.loginError = 3}, "tip_server_limit"},
                           Case{"maintenance", {.maintenance = true}, "tip_LoginError_4"},
-                          Case{"silent", {.silent = true}, "tip_error_login_server_fail"}}) {
+                          Case{"silent", {.silent = true}, "tip_error_login_server_fail"},
+                          Case{"hangs up", {.hangsUp = true}, "tip_error_login_server_fail"}}) {
         SCOPED_TRACE(c.name);
         server.trouble = c.trouble;
         logIn();

@@ -1,11 +1,16 @@
 #include "game/model/login/sdkmodule.h"
+#include "engine/files/Files.h"
 #include "engine/files/Settings.h"
 #include "engine/phone/Cipher.h"
 #include "engine/phone/Phone.h"
 #include "game/core/Launcher.h"
 #include "game/core/global.h"
 #include "game/core/screens.h"
+#include "game/core/text/I18n.h"
+#include "game/model/login/ServerMgr.h"
 #include "game/model/player/PlayerMgr.h"
+#include "game/model/shops/Receipts.h"
+#include "game/model/shops/RechargeMgr.h"
 #include "support/TestWebServer.h"
 #include "support/waitUntil.h"
 #include <gtest/gtest.h>
@@ -28,17 +33,28 @@ TEST(sdkmodule, TakesFiveAccountsADevice)
     EXPECT_EQ(global().openid, "");
 }
 
-TEST(sdkmodule, BringsAPurchaseToTheServer)
+namespace
 {
-    TestWebServer web;
-    web.answer("/pay", {});
-    settings().set("cipher_key", "local");
-    Launcher.payUrl = "http://%s/pay";
-    global().DN = web.url("").substr(7);
-    playerMgr().SetPayerid(123);
-    sdkmodule::listen();
+// A phone with a store, and a server that takes receipts.
+struct Purchase : testing::Test {
+    Purchase()
+    {
+        web.answer("/pay", {});
+        settings().set("cipher_key", "local");
+        settings().set("platform", "ios");
+        Launcher.payUrl = "http://%s/pay";
+        global().DN = web.url("").substr(7);
+        serverMgr().SetCurrentServerID(1);
+        playerMgr().SetPayerid(123);
+        sdkmodule::listen();
+    }
 
-    settings().set("platform", "ios");
+    TestWebServer web;
+};
+}
+
+TEST_F(Purchase, IsBroughtToTheServer)
+{
     phone().store.paid({"gold_1", "abc", 7, 4.99, "transaction"});
     ASSERT_TRUE(waitUntil([&] { return !web.requests().empty(); }));
     EXPECT_EQ(decipher(web.requests()[0].form.at("p")), "123,abc,7,4");
@@ -53,4 +69,32 @@ TEST(sdkmodule, BringsAPurchaseToTheServer)
     phone().store.failed("The card was refused.");
     ASSERT_TRUE(phone().alert.open);
     EXPECT_EQ(phone().alert.open->message, "The card was refused.");
+}
+
+TEST_F(Purchase, BelongsToWhoeverBeganIt)
+{
+    rechargeMgr().Recharge("gold_1", 7);
+    playerMgr().SetPayerid(456);
+    serverMgr().SetCurrentServerID(2);
+    phone().alert.press(1);
+    EXPECT_FALSE(waitUntil([&] { return !web.requests().empty(); }, 1)) << "this server doesn't know him";
+
+    serverMgr().SetCurrentServerID(1);
+    receipts().sendAll();
+    ASSERT_TRUE(waitUntil([&] { return !web.requests().empty(); }));
+    EXPECT_TRUE(decipher(web.requests()[0].form.at("p"))->starts_with("123,"));
+}
+
+TEST_F(Purchase, ARefusedReceiptIsToldHereAndNotSentAgain)
+{
+    files().setSearchFolders({ASSETS});
+    i18n.load();
+    std::string said;
+    screens().showMessage = [&](const MessageBox &box) { said = box.content; };
+    web.answer("/pay", {.status = Receipts::Worthless});
+    phone().store.paid({"gold_1", "made up", 7, 4.99, "transaction"});
+    ASSERT_TRUE(waitUntil([&] { return !said.empty(); }));
+    EXPECT_EQ(said, i18n("tip_error_recharge_fail"));
+    EXPECT_FALSE(global().purchase.isAppleRecharge);
+    EXPECT_FALSE(waitUntil([&] { return web.requests().size() > 1; }, 60));
 }

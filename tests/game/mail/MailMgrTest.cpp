@@ -45,6 +45,51 @@ TEST_F(MailBox, IsFetchedPageByPageUntilAnEmptyOne)
     EXPECT_EQ(MailLogic::GetMailListBySort(MailSortType::System).front()->mailID, 12);
 }
 
+// The server knows them by their places, which a deletion or a full box shifts.
+TEST_F(MailBox, KeepsWhatIsStillInItWhenItChangesWhileItIsFetched)
+{
+    std::vector<std::int64_t> box;
+    for (std::int64_t id = 1; id <= 12; ++id)
+        box.push_back(id);
+    const auto answer = [&] {
+        const auto wanted = request<MailList>(CMD_GAME_MAIL, CTS_MAIL_GET_MAIL_LIST);
+        MailList page;
+        for (int at = wanted.start() - 1; at < int(box.size()) && page.mail_size() < wanted.size(); ++at)
+            *page.add_mail() = numbered(box[std::size_t(at)], newMail(MAIL_SYSTEM));
+        say(CMD_GAME_MAIL, STC_MAIL_GET_MAIL_LIST_BACK, page);
+        return page.mail_size() > 0;
+    };
+    const auto fetch = [&] {
+        mailMgr().ReqMailList(5, 1);
+        answer();
+    };
+    const auto rest = [&] {
+        while (answer()) {
+        }
+        std::vector<std::int64_t> held;
+        for (const auto &[id, mail] : mailMgr().mails())
+            held.insert(held.begin(), id);
+        return held;
+    };
+    fetch();
+    ASSERT_EQ(rest(), box);
+
+    fetch();
+    box.erase(box.begin(), box.begin() + 3);
+    say(CMD_GAME_MAIL, STC_MAIL_DEL_MAIL_BACK, listOf({numbered(1, {}), numbered(2, {}), numbered(3, {})}));
+    EXPECT_EQ(rest(), box) << "after a deletion";
+
+    fetch();
+    box.erase(box.begin());
+    box.push_back(13);
+    arrives(13, newMail(MAIL_SYSTEM));
+    EXPECT_EQ(rest(), box) << "after a new mail has taken the place of the oldest";
+
+    fetch();
+    fetch(); // the line has dropped
+    EXPECT_EQ(rest(), box);
+}
+
 TEST_F(MailBox, SortsLettersByTheirBoxAndCountsNoBlockedSender)
 {
     const std::pair<MailType, MailSortType> cases[] = {{PERSON_MAIL, MailSortType::Info},

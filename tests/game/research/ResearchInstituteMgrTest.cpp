@@ -99,6 +99,18 @@ TEST_F(Academy, TellsHowItsWorkGoes)
     EXPECT_EQ(researchInstituteMgr().GetTechnologyLevel(Scouting), 4);
 }
 
+TEST_F(Academy, TellsWhatHasBeenOpened)
+{
+    int told = 0;
+    const Subscription listening = researchInstituteMgr().addModuleEventListener([&](auto &) { ++told; });
+    open(Scouting, 0);
+    EXPECT_EQ(told, 1);
+    open(Scouting, 0);
+    EXPECT_EQ(told, 1) << "heard again after a dropped line";
+    open(Scouting, 1);
+    EXPECT_EQ(told, 2) << "found out meanwhile";
+}
+
 TEST_F(Academy, GivesTheBonusesOfWhatIsOpen)
 {
     const auto speed = [] { return buffMgr().GetAdditionPercentage(PropertyAdditionID::ResearchSpeed); };

@@ -1,10 +1,12 @@
 #include "engine/files/Preferences.h"
 #include "engine/files/Settings.h"
 #include "engine/phone/Phone.h"
+#include "engine/time/Scheduler.h"
 #include "game/core/global.h"
 #include "game/model/events/ActivityMgr.h"
 #include "game/model/shops/RechargeMgr.h"
 #include "game/model/shops/ShopMgr.h"
+#include "localserver/mail/mail.pb.h"
 #include "support/ShopWalk.h"
 
 namespace
@@ -91,6 +93,7 @@ TEST_F(PurchaseWalk, ChargesNothingForAFailureAndCreditsOnceOverBadLines)
     advance(1);
     EXPECT_FALSE(isSettled());
     EXPECT_EQ(reported("firstPaySuccess"), 0);
+    scheduler().dropDelayed(); // as the way to the login does
     global().DN = host;
     ASSERT_TRUE(waitUntil([&] { return isSettled() && reported("firstPaySuccess") == 1; }, 60));
     EXPECT_EQ(reported("purchase"), 1);
@@ -107,4 +110,21 @@ TEST_F(PurchaseWalk, CreditsWhatWasPaidWhileTheLineDropped)
     phone().alert.press(1);
     ASSERT_TRUE(waitUntil([&] { return isSettled() && owned(GOLD) > before; }, 60));
     EXPECT_EQ(onServer().count(GOLD), before + LargePackGold);
+}
+
+TEST_F(PurchaseWalk, ShowsAPlanThatWasPaidWhileTheLineWasAway)
+{
+    openRecharge();
+    tapInRow(0, "btn_pay");
+    ASSERT_TRUE(sees("btn_plan"));
+    tapInRow(1, "btn_plan");
+    server.trouble.hangsUp = true;
+    server.dropLines();
+    phone().alert.press(1);
+    ASSERT_TRUE(waitUntil(isSettled, 10));
+    EXPECT_FALSE(shopMgr().getGrowUpData()->isActive);
+    server.trouble.hangsUp = false;
+    EXPECT_TRUE(waitUntil([] { return shopMgr().getGrowUpData()->isActive; }));
+    EXPECT_TRUE(std::ranges::count(std::as_const(onServer()).state<saved::MailBox>().mails(),
+                                   int(MAIL_RECHARGE_SUCCEED), &tutorial::Mail::messagetype));
 }

@@ -80,7 +80,7 @@ TEST_F(Shops, BearAServerThatTalksNonsense)
             say(CMD_SHOP_MODULE, STC_REQUEST_SHOP_DATA_BACK, ended);
         scheduler().advance(1);
     }
-    EXPECT_EQ(requests(), 3);
+    EXPECT_EQ(requests(), 2);
     EXPECT_TRUE(shopMgr().GetShopInfo(SHOP_ITEM).empty()) << "goods that give nothing";
 }
 

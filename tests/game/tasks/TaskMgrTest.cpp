@@ -5,6 +5,8 @@
 #include "game/core/constants/objectCateID.h"
 #include "game/core/gViewEvent.h"
 #include "game/model/boosts/BuffMgr.h"
+#include "game/model/city/BuildLT.h"
+#include "game/model/heroes/HeroLT.h"
 #include "game/model/queues/QueueLogic.h"
 #include "game/model/queues/TimeQueueMgr.h"
 #include "game/model/tasks/TaskLT.h"
@@ -208,6 +210,17 @@ TEST_F(Tasks, GiveAMedalsBonusPlainWhenWornAndMultipliedWhenActivated)
     }
 }
 
+TEST_F(Tasks, EndAMedalsActivationWithItsTime)
+{
+    holdMedal(STC_REQUEST_ACHIEVEMENT_MEDAL_LIST_BACK, false, 60);
+    int news = 0;
+    const Subscription listening = gViewEvent().on(event_medal_activate_back, [&] { ++news; });
+    scheduler().advance(60);
+    EXPECT_EQ(news, 1) << "the page that shows it";
+    EXPECT_TRUE(tasks.getMyMedal().empty());
+    EXPECT_EQ(buffMgr().GetAdditionPercentage(PropertyAdditionID::Construction), 0);
+}
+
 TEST_F(Tasks, CountAMedalsTimeFromItsArrivalAndForgetWhoseItIsNot)
 {
     holdMedal(STC_REQUEST_ACHIEVEMENT_MEDAL_LIST_BACK, false, 60);
@@ -261,4 +274,31 @@ TEST_F(Tasks, KeepEachPlayersHonoursApart)
     EXPECT_EQ(tasks.getHonorRankDetail(7)->size(), 1u);
     EXPECT_TRUE(tasks.getHonorRankDetail(8)->empty());
     EXPECT_FALSE(tasks.getHonorRankDetail(9));
+}
+
+// The bar in the city names the first task that isn't done yet: one that can't be done would stay for weeks.
+TEST_F(Tasks, AreDueWhenACastleOfTheirLevelAllowsThem)
+{
+    // The gold mine rises by gifts to allies, five a day.
+    const auto daysForMine = [](int wanted) {
+        double gifts = 0;
+        for (int level = 1; level < wanted; ++level) {
+            const auto slaves = *BuildLT::GetGoldOreDonateAmount(Build_Cate::Build_Gold, level);
+            gifts += double(*BuildLT::GetGoldOreNeedEXP(Build_Cate::Build_Gold, level)) /
+                     double(BuildLT::GetDonationExp(level, slaves, 0));
+        }
+        return gifts / 5;
+    };
+    const auto daysForCastle = [](int level) { return std::pow((level - 4) / 1.63, 2); }; // 10 in two weeks
+    for (const auto &[id, row] : TaskLT::Task()) {
+        const int what = row.Target.targetOtherID, due = row.DifficultyLv;
+        const auto level = int(row.Target.targetNum);
+        if (row.Target.targetClass != TaskClass::EVENT_LEVEL || what == Build_Cate::Build_Castle)
+            continue;
+        if (what == HERO)
+            EXPECT_LE(level, HeroLT::levelCap(due)) << id;
+        if (what == Build_Cate::Build_Gold)
+            EXPECT_LE(daysForMine(level), daysForCastle(due)) << id;
+        EXPECT_LE(valueOf(BuildLT::GetBuildCond(what, level), Build_Cate::Build_Castle), due) << id;
+    }
 }

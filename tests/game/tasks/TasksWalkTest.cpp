@@ -87,12 +87,11 @@ TEST_F(TasksWalk, ANewcomerFollowsTheBarAndClaimsHisReward)
 TEST_F(TasksWalk, EveryKindOfTaskLeadsToWhereItIsDone)
 {
     enterAs("veteran");
-    std::map<int, int> tasks; // one for each place
+    std::map<int, int> tasks; // for each place the hardest, which he hasn't done
     for (const auto &[id, row] : TaskLT::Task())
-        if (row.BuildingLv >= 30)
-            tasks[row.JumpID] = id;
-    for (const auto &[id, row] : TaskLT::Task())
-        EXPECT_TRUE(tasks.contains(row.JumpID)) << id;
+        if (int &hardest = tasks[row.JumpID];
+            !hardest || row.BuildingLv >= TaskLT::GetTask(hardest)->BuildingLv)
+            hardest = id;
 
     for (const auto &[place, task] : tasks) {
         goHome();

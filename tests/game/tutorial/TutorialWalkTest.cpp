@@ -134,9 +134,10 @@ TEST_F(Tutorial, WhoTapsAtTheVictoryFromItsFirstMomentOnMissesNoLesson)
     arrive();
     followGuides([] { return newGuideMgr().isGuide(op_FMonster, 9); });
     ASSERT_TRUE(waitUntil([] { return foremostWindow() != nullptr; }));
-    for (int taps = 0; taps < 200; ++taps) {
-        touch({20, 300});
+    for (int taps = 0; taps < 200; ++taps) { // so a finger is down as the last prize settles
+        stage().touch(TouchPhase::Began, 0, {20, 300});
         stage().advance(0.03);
+        stage().touch(TouchPhase::Ended, 0, {20, 300});
     }
     followGuides();
     expectAllLessons();

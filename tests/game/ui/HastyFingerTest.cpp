@@ -1,30 +1,46 @@
 #include "engine/widget/Button.h"
+#include "engine/widget/CheckBox.h"
 #include "game/app/features.h"
+#include "game/core/constants/objectCateID.h"
+#include "game/model/goods/ItemMgr.h"
 #include "game/ui/WaitingView.h"
 #include "support/ScreenTest.h"
 
 namespace
 {
-// A golden button. While the server answers, a veil lies over it.
+constexpr Vec2 Middle{320, 480};
+
 struct HastyFingerTest : ScreenTest {
-    int bought = 0;
-    double answer = 0; // seconds that it takes
-    Ref<Button> button = make<Button>("btn_gold.png", [this] {
-        ++bought;
-        WaitingView::startWaiting();
-        scene->after(answer, [] { WaitingView::stopWaiting(); });
-    });
+    int taps = 0;
+    double answer = 0.2; // seconds that it takes
 
     HastyFingerTest()
     {
         installScreens();
-        button->setPosition(320, 480);
-        scene->addChild(button);
+        itemMgr().AddItem(GOLD, 1000);
     }
-    void tapAgainAndAgain(int taps, double rest)
+    // While the server answers, a veil lies over it.
+    void buy()
     {
-        for (; taps > 0; --taps) {
-            tapAt(button->position());
+        ++taps;
+        WaitingView::startWaiting();
+        scene->after(answer, [] {
+            itemMgr().AddItem(GOLD, -10);
+            WaitingView::stopWaiting();
+        });
+    }
+    template <class Control>
+    Control &put(Ref<Control> control, Vec2 place = Middle)
+    {
+        control->setAnchor(0.5, 0.5);
+        control->setPosition(place);
+        scene->addChild(control);
+        return *control;
+    }
+    void tapOnAndOn(double rest = 0, Vec2 place = Middle)
+    {
+        for (int each = 0; each < 9; ++each) {
+            tapAt(place);
             advance(rest);
         }
     }
@@ -33,19 +49,69 @@ struct HastyFingerTest : ScreenTest {
 
 TEST_F(HastyFingerTest, TappingOnAndOnPaysOnceHoweverLongTheAnswerTakes)
 {
+    put(make<Button>("btn_gold.png", [this] { buy(); }));
     // The second touch ends just before the veil has gone, begins on it and ends after it, or meets none.
     for (const double seconds : {0.4, 0.27, 0.1}) {
         answer = seconds;
-        bought = 0;
-        tapAgainAndAgain(9, 0);
-        EXPECT_EQ(bought, 1) << "with answers after " << seconds << " seconds";
+        taps = 0;
+        tapOnAndOn();
+        EXPECT_EQ(taps, 1) << "with answers after " << seconds << " seconds";
         advance(1);
     }
 }
 
 TEST_F(HastyFingerTest, AnUnhurriedFingerBuysWithEachTap)
 {
-    answer = 0.2;
-    tapAgainAndAgain(3, 0.4);
-    EXPECT_EQ(bought, 3);
+    put(make<Button>("btn_gold.png", [this] { buy(); }));
+    tapOnAndOn(0.4);
+    EXPECT_EQ(taps, 9);
+}
+
+TEST_F(HastyFingerTest, WhatStoodThereFromTheFirstTapOnTakesEach)
+{
+    const Vec2 beside = Middle + Vec2{70, 0};
+    put(make<Button>("btn_plus.png", [this] { ++taps; }));
+    put(make<Button>("btn_gold.png", [this] { buy(); }), beside);
+    tapOnAndOn();
+    tapAt(beside);
+    EXPECT_EQ(taps, 10);
+
+    const auto music = make<CheckBox>("check_on.png", "check_off.png"),
+               sounds = make<CheckBox>("check_on.png", "check_off.png");
+    put(music, {100, 200}), put(sounds, {100, 270});
+    tapAt(music->position()), tapAt(sounds->position());
+    EXPECT_TRUE(music->isChecked() && sounds->isChecked());
+}
+
+TEST_F(HastyFingerTest, WhatHasComeOrChangedSinceTakesNoneUntilTheFingerRests)
+{
+    auto &button = put(make<Button>("btn_green.png"));
+    button.onTap([&] {
+        ++taps;
+        button.setPicture("btn_gold.png");
+    });
+    tapOnAndOn();
+    EXPECT_EQ(taps, 1) << "it costs something now";
+
+    advance(1);
+    auto &popup = put(make<Panel>("panel_slate.png"));
+    popup.onTap([&popup] { popup.removeFromParent(); });
+    tapOnAndOn();
+    EXPECT_EQ(taps, 1) << "it has come to light with the popup's end";
+    advance(1);
+    tapAt(Middle);
+    EXPECT_EQ(taps, 2);
+}
+
+TEST_F(HastyFingerTest, WhoTapsOneThingAfterTheOtherAwayIsHeard)
+{
+    for (int window = 0; window < 3; ++window) {
+        Button &cross = put(make<Button>("btn_close.png"));
+        cross.onTap([this, &cross] {
+            ++taps;
+            cross.removeFromParent();
+        });
+    }
+    tapOnAndOn();
+    EXPECT_EQ(taps, 3);
 }

@@ -80,12 +80,9 @@ bool AllianceSupply::keep(const tutorial::ResourceHelpListPB &reply)
 
 void AllianceSupply::dropLapsed()
 {
-    const auto timeLeft = [](const ResourceRequest &request) { return request.time.remaining(); };
-    std::erase_if(resList, [&](const ResourceRequest &request) { return timeLeft(request) == 0; });
-    if (resList.empty())
-        firstToLapse.removeTime();
-    else
-        firstToLapse.start(std::make_shared<TimeInfo>(std::ranges::min(resList, {}, timeLeft).time));
+    std::erase_if(resList, [](const ResourceRequest &request) { return request.time.remaining() == 0; });
+    const auto times = resList | std::views::transform(&ResourceRequest::time);
+    firstToLapse.startFirst({times.begin(), times.end()});
 }
 
 int AllianceSupply::getResHelpNum() const

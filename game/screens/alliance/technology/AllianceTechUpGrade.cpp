@@ -15,7 +15,6 @@
 #include "game/ui/UnlockTip.h"
 #include "game/ui/WaitingView.h"
 #include "game/ui/numberColors.h"
-#include "game/ui/payGold.h"
 
 namespace
 {
@@ -105,10 +104,6 @@ void AllianceTechUpGrade::showCost(int tier)
     lab_cost->setText(offered ? convertThousandToK(price.value) : "???");
     lab_cost->setColor(isShort ? missingColor() : plainColor());
     const bool costsGold = offered && price.id == GOLD;
-    if (costsGold && forGold.insert(tier).second && isRunning())
-        restAsPrice(button(tier));
-    if (!costsGold)
-        forGold.erase(tier);
     button(tier).setPicture(costsGold ? "btn_gold.png" : "btn_quiet.png");
     button(tier).setEnabled(tier == Common || (offered && !allianceExtMgr().getAllianceDonateIsMaxTime()));
 }

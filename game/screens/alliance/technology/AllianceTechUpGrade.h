@@ -4,7 +4,6 @@
 #include "game/core/tables/TableCell.h"
 #include "game/model/alliance/activities/AllianceTechnologies.h"
 #include "game/ui/WindowBase.h"
-#include <set>
 
 // Where a member donates to a technology, in one of three sizes.
 class AllianceTechUpGrade : public WindowBase
@@ -28,7 +27,6 @@ private:
     void offerToClearCooldown();
 
     AllianceTechnology technology;
-    std::set<int> forGold; // tiers
     Part<Sprite> img_icon{this, "img_icon"}, img_arrow{this, "img_arrow"};
     Part<Label> lab_level{this, "lab_level"}, lab_name{this, "lab_name"},
         lab_next_title{this, "lab_next_title"}, lab_effect{this, "lab_effect"}, lab_next{this, "lab_next"},

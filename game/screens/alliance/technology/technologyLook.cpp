@@ -28,7 +28,9 @@ std::shared_ptr<const TimeInfo> runningBuff(const AllianceTechnology &technology
 {
     const auto effect = AllianceTechLT::GetEffect(technology.technologyID, technology.lv);
     const Buff *buff = effect ? buffMgr().GetBuffbyType(int(effect->id), BT_AllianceTech) : nullptr;
-    return buff && buff->timeInfo->remaining() > 0 ? buff->timeInfo : nullptr;
+    if (buff && buff->timeInfo->remaining() > 0)
+        return buff->timeInfo;
+    return nullptr;
 }
 
 std::string tierName(int tier)

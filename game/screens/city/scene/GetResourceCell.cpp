@@ -61,7 +61,6 @@ GetResourceCell::GetResourceCell(ObjectId building)
     gViewEvent().on(this, event_Update_Resource_back, [this](const ObjectId &changed) {
         if (changed != this->building)
             return;
-        isSending = false;
         setHaveMove(false);
         refreshBuildResource();
     });
@@ -90,27 +89,25 @@ void GetResourceCell::refreshBuildResource()
 void GetResourceCell::getResourceEvent()
 {
     setHaveMove(true);
-    if (!isSending && !BuildingLogic::CheckResourceCapacity(resource, true))
+    if (!isSending() && !BuildingLogic::CheckResourceCapacity(resource, true))
         sendGetRes();
 }
 
 void GetResourceCell::fingerLifted() const
 {
-    if (!isSending)
+    if (!isSending())
         BuildingLogic::CheckResourceCapacity(resource);
 }
 
 void GetResourceCell::sendGetRes()
 {
-    isSending = true;
+    Wish::beginNext(); // one finger may harvest many, and each waits for itself
     cityMgr().sendGetBuildingResource(building.ObjectID, building.PrivateID);
+    order = Wish::now();
 }
 
-// A refusal may not say whose it is.
 void GetResourceCell::answered(const Harvest &answer)
 {
-    if (answer.build == building || answer.build == ObjectId())
-        isSending = false;
     const BuildingItem *item = cityMgr().GetBuilding(building);
     if (answer.build != building || !answer.res || !item)
         return;

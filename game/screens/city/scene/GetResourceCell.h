@@ -1,5 +1,6 @@
 #pragma once
 #include "game/core/ObjectId.h"
+#include "game/core/Wish.h"
 #include "game/screens/city/scene/HarvestIcon.h"
 
 struct Harvest;
@@ -22,9 +23,11 @@ public:
 
 private:
     void sendGetRes();
+    bool isSending() const { return order && order->isUnderWay(); }
     void answered(const Harvest &);
 
     const ObjectId building;
     const std::int64_t resource;
-    bool isShow = false, isSending = false;
+    bool isShow = false;
+    std::shared_ptr<Wish> order; // the latest
 };

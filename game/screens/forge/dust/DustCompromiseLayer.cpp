@@ -24,7 +24,7 @@ void takeOut(std::size_t at)
     const std::vector<DustSlot> &slots = dustMgr().GetDustItemList();
     if (at >= slots.size() || slots[at].id <= 0)
         return;
-    if (!slots[at].timeInfo)
+    if (!slots[at].timeInfo->timeID)
         return dustMgr().ReqDustQueue(DustOperation::chanelMaterial, int(at) + 1);
     ask(i18n("dust_chanel_coming"), [timeID = slots[at].timeInfo->timeID] { cancel(timeID); });
 }

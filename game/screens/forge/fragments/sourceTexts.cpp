@@ -1,5 +1,6 @@
 #include "game/screens/forge/fragments/sourceTexts.h"
 #include "game/core/tables/DescriptionLT.h"
+#include "game/core/tables/ItemLibClassify.h"
 #include "game/core/text/I18n.h"
 #include "game/model/chests/ChestsLT.h"
 #include "game/model/map/WorldMapLT.h"
@@ -20,13 +21,20 @@ std::string drawName(std::int64_t draw)
     return i18n("recruit_hero_title_" + std::to_string(draw));
 }
 
-// A line each, under the sentence.
+// A line for each name, though several of them share it.
+std::string namesOf(const Ids &ids, std::string (*name)(std::int64_t))
+{
+    std::string lines;
+    std::set<std::string> known;
+    for (const std::int64_t id : ids)
+        if (known.insert(name(id)).second)
+            lines += "\n" + name(id);
+    return lines;
+}
+
 std::string withNames(const char *sentence, const Ids &ids, std::string (*name)(std::int64_t))
 {
-    std::string names;
-    for (const std::int64_t id : ids)
-        names += "\n" + name(id);
-    return i18n(sentence, {{"name", names}});
+    return i18n(sentence, {{"name", namesOf(ids, name)}});
 }
 
 Ids chestRanks(std::int64_t ObjectID)
@@ -67,13 +75,14 @@ std::optional<std::string> sourceText(DebrisManageType mode, std::int64_t Object
 
 std::string chestText(std::int64_t fragment, int rank)
 {
-    std::string text = i18n("chest_may_fall");
+    Ids monsters;
     const auto levels = chestRanks(fragment).empty() ? std::nullopt : ChestsLT::GetPVELV(rank);
     if (levels)
         for (const WorldTileRow &monster : WorldMapLT::monsters())
-            if (monster.Lv >= levels->min && monster.Lv <= levels->max)
-                text += "\n" + DescriptionLT::GetName(monster.BlockID);
-    return text;
+            if (monster.Lv >= levels->min && monster.Lv <= levels->max &&
+                ItemLibClassify::GetCateIDOID(monster.BlockID) != MONSTER_ACTIVITY_BLOCK) // it leaves none
+                monsters.push_back(monster.BlockID);
+    return i18n("chest_may_fall") + namesOf(monsters, DescriptionLT::GetName);
 }
 
 std::string chestRankName(std::int64_t fragment, int rank)

@@ -8,6 +8,7 @@
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
 #include "game/core/text/TimeText.h"
+#include "game/model/tutorial/NewGuideMgr.h"
 #include "game/screens/heroes/SpineAnimationCreate.h"
 #include "game/screens/heroes/heroActions.h"
 #include "game/screens/heroes/recruit/drawChecks.h"
@@ -19,11 +20,12 @@ namespace
 struct DrawLook {
     const char *node, *name, *desc, *ground;
     std::int64_t hero;
+    newGuideID guide; // who explains it
 };
 constexpr DrawLook looks[] = {
-    {"draw_silver", "buy_hero_coin", "buy_hero_sliver_desc", "draw_silver.png", 10001},
-    {"draw_gold", "buy_hero_gold", "buy_hero_gold_desc", "draw_gold.png", 12001},
-    {"draw_vip", "buy_hero_vip", "Vip_tip_special", "draw_vip.png", 0},
+    {"draw_silver", "buy_hero_coin", "buy_hero_sliver_desc", "draw_silver.png", 10001, op_CoinLottery},
+    {"draw_gold", "buy_hero_gold", "buy_hero_gold_desc", "draw_gold.png", 12001, op_GoldLottery},
+    {"draw_vip", "buy_hero_vip", "Vip_tip_special", "draw_vip.png", 0, op_NullCate},
 };
 }
 
@@ -48,8 +50,10 @@ BuyHeroCell::BuyHeroCell(BuyHeroType kind) : buyType(kind)
     showPrice();
     every(1, [this] { showPrice(); });
     gViewEvent().on(this, event_get_buy_hero_time, [this] { showPrice(); });
-    if (kind != BuyHeroType::vipType)
-        showFigure(look.hero, false);
+    if (kind == BuyHeroType::vipType)
+        return;
+    showFigure(look.hero, false);
+    newGuideMgr().SetGuideWidget(look.guide, 5, *btn_once, [this] { drawCallback(DrawCount::One); });
 }
 
 void BuyHeroCell::showFigure(std::int64_t kind, bool moving)
@@ -69,8 +73,7 @@ std::int64_t BuyHeroCell::timeToFree() const
 void BuyHeroCell::showPrice()
 {
     const std::int64_t time = timeToFree();
-    if (std::exchange(isFree, time == 0) && !isFree)
-        restAsPrice(*btn_once);
+    const bool isFree = time == 0;
     btn_once->setPicture(isFree ? "btn_green.png" : "btn_gold.png");
     btn_once->setText(i18n(isFree ? "de_free" : "recruit_hero"), "button_small");
     const DrawPrice today = price();

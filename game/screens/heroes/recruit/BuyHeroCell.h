@@ -9,7 +9,6 @@ class BuyHeroCell : public TableCell
 {
 public:
     explicit BuyHeroCell(BuyHeroType);
-    void drawCallback(DrawCount);
 
 protected:
     void showFigure(std::int64_t kind, bool moving);
@@ -21,9 +20,9 @@ protected:
 private:
     DrawPrice price() const { return buyHeroMgr().getRecruitMoney(buyType); }
     void showPrice();
+    void drawCallback(DrawCount);
     std::int64_t timeToFree() const;
 
     const BuyHeroType buyType;
-    bool isFree = false; // as btn_once says
     Part<Label> lab_price{this, "lab_price"}, lab_price_ten{this, "lab_price_ten"};
 };

@@ -30,10 +30,10 @@ bool isHero(const ObjectCount &prize)
 }
 }
 
-Ref<Node> DrawPopWindown::show(const Prizes &prizes, const HeroDraw &draw)
+void DrawPopWindown::show(const Prizes &prizes, const HeroDraw &draw)
 {
     if (prizes.empty() || !stage().scene())
-        return nullptr;
+        return;
     if (Node *earlier = stage().scene()->childByTag(DrawTag))
         earlier->removeFromParent();
     Ref<PopWindownBase> popup;
@@ -45,7 +45,6 @@ Ref<Node> DrawPopWindown::show(const Prizes &prizes, const HeroDraw &draw)
         popup = make<DebrisOnePopWindown>(prizes, draw);
     popup->setTag(DrawTag);
     popup->open();
-    return popup;
 }
 
 DrawPopWindown::DrawPopWindown(PopWindownType type, Prizes won, const HeroDraw &draw,
@@ -67,8 +66,10 @@ void DrawPopWindown::showPrice()
 
 void DrawPopWindown::offerAgain()
 {
+    constexpr double ReadingTime = 0.8;
     btn_again->setVisible(true);
-    restAsPrice(*btn_again);
+    btn_again->setEnabled(false);
+    after(ReadingTime, [this] { btn_again->setEnabled(true); });
 }
 
 void DrawPopWindown::againCallback()

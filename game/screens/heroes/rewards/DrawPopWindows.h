@@ -9,14 +9,14 @@ public:
     using Prizes = std::vector<ObjectCount>;
 
     // The popup that suits the prizes, in place of an earlier draw's.
-    static Ref<Node> show(const Prizes &, const HeroDraw &);
+    static void show(const Prizes &, const HeroDraw &);
 
 protected:
     DrawPopWindown(PopWindownType, Prizes, const HeroDraw &, const std::string &title = "");
     // Leads to the details of a hero of this kind that has come with the draw.
     void seeHeroInfoCallback(std::int64_t kind, int which = 0);
 
-    // Its price may lie where the finger has just tapped for this draw, and takes no tap at first.
+    // It comes to where a finger may be about to close the popup, and stays grey until its price is read.
     void offerAgain();
 
     const Prizes prizes;

@@ -65,6 +65,6 @@ void ItemPopWindown::loadItem()
 void ItemPopWindown::onCleanup()
 {
     NewGuideMgr &guide = newGuideMgr();
-    if (guide.isGuide(op_FreeChests, 5) || guide.isGuide(op_Chests, 9) || guide.isGuide(op_Forge, 15))
+    if (guide.isGuide(op_FreeChests, 5) || guide.isGuide(op_Chests, 9) || guide.isGuide(op_Forge, 14))
         guide.doNextStep();
 }

@@ -23,8 +23,7 @@ AchievementLT::MedalRow levelOf(const Medal &medal)
 bool wouldReplaceOne()
 {
     constexpr int MostActive = 2;
-    return std::ranges::count_if(taskMgr().GetWallMedal(),
-                                 [](const Medal &each) { return each.leftAcSec > 0; }) >= MostActive;
+    return std::ranges::count_if(taskMgr().GetWallMedal(), &Medal::isActive) >= MostActive;
 }
 }
 
@@ -49,8 +48,7 @@ MedalView::MedalView(const Medal &medal)
 
 void MedalView::show()
 {
-    const bool isIdle = !medal.isLocked && !medal.isSelected,
-               isActive = isIdle && medal.timer.remaining() > 0;
+    const bool isIdle = !medal.isLocked && !medal.isSelected, isActive = isIdle && medal.isActive();
     btn_sure->setVisible(medal.isLocked);
     btn_remove->setVisible(!medal.isLocked && medal.isSelected);
     choices->setVisible(isIdle && !isActive);
