@@ -99,8 +99,7 @@ void growUp(Player &resident)
     constexpr int Paces = 101, Apart = 37; // so that no two neighbours are alike
     constexpr double Highest = 30;
     const double pace = double(resident.id * Apart % Paces) / (Paces - 1);
-    const double level =
-        std::min(Highest, 4.4 + 2 * pace + 1.63 * std::sqrt(double(kingdomDay(resident.world))));
+    const double level = std::min(Highest, 4.4 + 2 * pace + Kingdom::levelsRisen(resident.world));
     const auto power = std::int64_t((40'000 + 950 * level * level) * (0.6 + 2 * pace * pace));
     if (int(level) > resident.level(Build_Cate::Build_Castle))
         raiseCastle(resident, int(level));

@@ -13,6 +13,7 @@
 
 namespace
 {
+constexpr double RiseOfADay = 1.63; // in levels of a castle; four days bring twice as many
 constexpr std::uint32_t Seed = 20260501;
 constexpr int CellSize = 4; // each cell of so many tiles has room for one settler
 constexpr int Cells = MapMaxX / CellSize;
@@ -182,7 +183,12 @@ std::optional<Settler> Kingdom::settler(const World &world, std::int64_t id)
 
 double Kingdom::levelsRisen(const World &world)
 {
-    return 1.63 * std::sqrt(double(kingdomDay(world)));
+    return RiseOfADay * std::sqrt(double(kingdomDay(world)));
+}
+
+double Kingdom::daysToRise(double levels)
+{
+    return std::pow(levels / RiseOfADay, 2);
 }
 
 int Kingdom::cityLevel(const World &world, std::int64_t ruler)

@@ -9,6 +9,7 @@
 #include "localserver/Handlers.h"
 #include "localserver/alliance/membership.h"
 #include "localserver/events/calendar.h"
+#include "localserver/map/Kingdom.h"
 #include "localserver/rankings/hall.h"
 #include "localserver/rankings/rankings.pb.h"
 #include "localserver/tasks/targets.h"
@@ -121,7 +122,7 @@ double secondsFor(const Player &resident, int honorID, const TaskTarget &target)
     std::minstd_rand dice(seed);
     const double levels = castleAt(target) - 4;
     const double ahead = std::min(std::uniform_real_distribution(-4.0, 3.0)(dice), levels / 4);
-    return std::pow((levels - ahead) / 1.63, 2) * ONE_DAY_SEC;
+    return Kingdom::daysToRise(levels - ahead) * ONE_DAY_SEC;
 }
 
 int placeIn(const World &world, int honorID, std::int64_t player)

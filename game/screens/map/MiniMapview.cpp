@@ -99,13 +99,13 @@ void MiniMapview::addLakes()
 // Each begins in its zone, to the right of the upper corner, where most cities lie.
 void MiniMapview::addZoneNames()
 {
-    constexpr Size Plate{132, 30};
+    constexpr Size Plate{132, 32};
     const double step = height() / 2 / Zones;
     for (int zone = 0; zone < Zones; ++zone) {
         const Ref<Node> plate = layouts().make("minimap_zone.csb", Plate);
         plate->find<Label>("lab_zone")->setText(i18n(allZones[zone]));
         plate->setAnchor(0, 0.5);
-        const double right = 120 - 16 * zone;
+        const double right = 92 - 10 * zone;
         plate->setPosition(width() / 2 + right, height() - step * (zone + 0.5) - right / 2);
         zoneNames->addChild(plate);
     }

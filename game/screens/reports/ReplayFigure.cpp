@@ -38,14 +38,16 @@ void ReplayFigure::addMen()
 void ReplayFigure::addMonster()
 {
     beast = make<Sprite>();
-    beast->setAnchor(0.5, 0.1);
+    beast->setAnchor(looksLeft ? 0.25 : 0.75, 0.1); // its head reaches the men
     addChild(beast);
     play(MonsterAnimationManager::State::idle);
 }
 
+// They are drawn looking to the left, but when they attack to the right.
 void ReplayFigure::play(MonsterAnimationManager::State state)
 {
-    MonsterAnimationManager::playMonsterAnimation(*beast, monster, state, looksLeft);
+    const bool isDrawnLeft = state == MonsterAnimationManager::State::idle;
+    MonsterAnimationManager::playMonsterAnimation(*beast, monster, state, isDrawnLeft != looksLeft);
 }
 
 // The foremost of those who still stand.
