@@ -52,11 +52,13 @@ void popWinManagerController::whenFree(std::function<void()> show)
 {
     forgetOtherScene();
     unasked.push_back(std::move(show));
-    if (!glances.active())
-        glances = scheduler().every(0.5, [this] {
-            forgetOtherScene();
-            showUnasked();
-        });
+    if (glances.active())
+        return; // others wait, too
+    wasFree = true;
+    glances = scheduler().every(0.5, [this] {
+        forgetOtherScene();
+        showUnasked();
+    });
     showUnasked();
 }
 
@@ -67,9 +69,8 @@ void popWinManagerController::whenFree(Node *asker, std::function<void()> show)
 
 void popWinManagerController::showUnasked()
 {
-    const bool isFree = isPlayerFree();
-    if (!std::exchange(wasFree, isFree) || !isFree)
-        return; // a window is open, or still on its way out
+    if (!std::exchange(wasFree, isPlayerFree()))
+        return; // a window may still be on its way out
     while (!unasked.empty() && isPlayerFree()) {
         const auto show = std::move(unasked.front());
         unasked.pop_front();
@@ -94,5 +95,4 @@ void popWinManagerController::onCleanup()
     glances.end();
     ++shown;
     isShowing = false;
-    wasFree = true;
 }

@@ -39,6 +39,5 @@ protected:
     LocalServer server;
     WebSide webSide{server};
     HttpServer web;
-    Subscription quietAdviser; // she would step in between two taps
     Subscription stillWhileReading;
 };

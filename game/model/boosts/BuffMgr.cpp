@@ -105,7 +105,7 @@ void BuffMgr::Refresh()
 {
     buffs.clear();
     titleEnds.removeTime();
-    revenge.reset();
+    revenge = 0;
     isShowBuffWithRevenge = false;
     forgetExteriors();
 }
@@ -206,7 +206,7 @@ void BuffMgr::DeleteProtect()
 
 void BuffMgr::revengeArrived(const tutorial::SingleDataPB &notice)
 {
-    revenge = {int(notice.key()), notice.value() == 1};
+    revenge = int(notice.key());
     if (isShowBuffWithRevenge)
         setDataWithRevengeBuffList();
 }
@@ -215,6 +215,6 @@ void BuffMgr::setDataWithRevengeBuffList()
 {
     isShowBuffWithRevenge = true;
     for (const ShopMgr::RevengeShop &shop : ShopMgr::getRevengeShopidList())
-        if (revenge && revenge->bonus == shop.bonus)
+        if (revenge == shop.bonus)
             shopMgr().ReqShopInfo(shop.shop); // the merchant speaks once it is known to be open
 }

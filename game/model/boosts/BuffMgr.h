@@ -80,11 +80,7 @@ private:
 
     std::vector<Buff> buffs;
     TimerItem titleEnds;
-    struct Revenge {
-        int bonus = 0;
-        bool offer = false;
-    };
-    std::optional<Revenge> revenge;
+    int revenge = 0; // the bonus with which the server announced it
 };
 
 BuffMgr &buffMgr();

@@ -20,6 +20,8 @@ public:
     void RequestServerTime();
     // As convertToSecondByTimeStr reads the server's texts.
     std::int64_t getServerTimeSeconds() const;
+    // "2026-05-04"
+    std::string today() const { return getServerTimeStr().substr(0, 10); }
     // Since midnight.
     std::int64_t secondOfDay() const;
     // "2026-05-04 09:03:07": now, or in so many seconds.

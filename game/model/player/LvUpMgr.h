@@ -15,7 +15,7 @@ struct LvUp {
     LvUpType type = LvUpType::Build;
     ObjectId id;
     Rise<int> lv;
-    Rise<std::int64_t> power;                         // of heroes
+    Rise<std::int64_t> power;                         // of the hero, or of the player with his building
     Rise<std::int64_t> curLeaderNum;                  // of the heroes' altar: who may lead armies
     City_Position position = City_Position::Civilian; // of heroes
 };

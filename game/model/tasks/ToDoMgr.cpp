@@ -45,6 +45,12 @@ void ToDoMgr::RevengepopTodoLayer(int loss)
         dispatchModuleEvent({.cate = Advice::Cate(loss)});
 }
 
+void ToDoMgr::DailyRevengepopTodoLayer()
+{
+    if (const auto *revenge = shopMgr().openRevengeShop())
+        RevengepopTodoLayer(revenge->loss);
+}
+
 bool ToDoMgr::isWorthSaying(const Advice &advice) const
 {
     if (advice.cate == Advice::heroEmpty)

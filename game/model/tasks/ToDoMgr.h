@@ -30,8 +30,9 @@ public:
 
     // One of her chances to speak.
     void popTodoLayer();
-    // Offers the shop that makes up for a loss, an Advice::Cate.
+    // Offers the shop that makes up for a loss, an Advice::Cate; the second reminds of one on a new day.
     void RevengepopTodoLayer(int loss);
+    void DailyRevengepopTodoLayer();
     // It hasn't lost its point meanwhile.
     bool isWorthSaying(const Advice &) const;
 

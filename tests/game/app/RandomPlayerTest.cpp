@@ -4,6 +4,7 @@
 #include "engine/tree/Stage.h"
 #include "engine/widget/Widget.h"
 #include "game/core/global.h"
+#include "game/model/tasks/ToDoMgr.h"
 #include "game/ui/effects/CloudLayer.h"
 #include "support/GameWalk.h"
 #include <deque>
@@ -170,7 +171,7 @@ TEST_P(RandomPlayer, MeetsNoErrorAndNoDeadScreen)
     onCaughtError([&](const CaughtError &error) { caught = error.message + "\n" + error.trace; });
     startAs(GetParam() % 2 ? "veteran" : "settled");
     enterGame();
-    quietAdviser.end();
+    toDoMgr().tipTag = true;
     double heardAt = scheduler().now();
     for (int i = 0; i < Steps; ++i) {
         step();

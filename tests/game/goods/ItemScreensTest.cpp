@@ -1,6 +1,7 @@
 #include "engine/draw/Pictures.h"
 #include "engine/text/Label.h"
 #include "engine/time/Scheduler.h"
+#include "engine/tree/Stage.h"
 #include "engine/widget/Button.h"
 #include "engine/widget/Slider.h"
 #include "game/app/features.h"
@@ -168,7 +169,9 @@ TEST_F(ItemScreens, TakeNoSecondTapWhereAPriceHasComeInstead)
 {
     show<ResourceItemCell>(ResourceItemRow{.goods = onSale(120036), .itemType = FOOD}); // in the bag
     const Vec2 finger = row->find("btn_buy_new")->worldBox().center();
+    stage().touch(TouchPhase::Began, 0, finger);
     static_cast<ResourceItemCell &>(*row).setData({.goods = onSale(120037), .itemType = FOOD}); // not there
+    stage().touch(TouchPhase::Ended, 0, finger);
     for (const bool isSeen : {false, true}) {
         tapAt(finger);
         advance(1);

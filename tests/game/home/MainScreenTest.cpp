@@ -6,6 +6,7 @@
 #include "game/core/text/NumberText.h"
 #include "game/model/events/ActivityMgr.h"
 #include "game/model/map/WorldMapMgr.h"
+#include "game/model/tasks/ToDoMgr.h"
 #include "game/screens/home/MainLayer.h"
 #include "game/screens/map/MapLayer.h"
 #include "game/ui/screenJumps.h"
@@ -37,7 +38,7 @@ TEST_F(GameWalk, TheMerchantSpeaksBeforeTheOfferComes)
 {
     preferences().set("RechargePopNum", std::string("1"));
     startAs("veteran");
-    quietAdviser.end();
+    toDoMgr().tipTag = true;
     enterGame();
     ASSERT_TRUE(sees("lab_dialogue"));
     advance(2);
@@ -62,6 +63,7 @@ TEST_F(GameWalk, AsksForTheNewDayOnceItHasBegunForTheServer)
     EXPECT_EQ(questions(), 0) << "for the server it may be a second before midnight";
     advance(1.1);
     EXPECT_EQ(questions(), 1);
+    EXPECT_EQ(phone.asked(CMD_EVENT_MODULE, CTS_REQUEST_GMNOTICEDATA), 1) << "with them he is greeted anew";
 }
 
 TEST_F(GameWalk, TellsAtOnceWhoMarchesOnTheCity)

@@ -177,7 +177,7 @@ TEST_F(MailPages, TheAdviserSpeaksOfEachGiftInTurn)
     tap("Panel_13");
     advance(1);
     EXPECT_EQ(text("lab_dialogue"), i18n("mail_send_item_comment_123"));
-    tap("Panel_13");
+    gViewEvent().backToWindow(); // as a tap does
     advance(0.2);
     EXPECT_FALSE(node("Panel_13").isTouchEnabled()) << "a veil that fades is in nobody's way";
     advance(0.8);

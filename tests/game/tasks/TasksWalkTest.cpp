@@ -10,6 +10,7 @@
 #include "game/model/tasks/CourseMgr.h"
 #include "game/model/tasks/TaskLT.h"
 #include "game/model/tasks/TaskMgr.h"
+#include "game/model/tasks/ToDoMgr.h"
 #include "game/screens/city/scene/CityMap.h"
 #include "game/screens/city/scene/MainCityLayer.h"
 #include "game/screens/home/MainLayer.h"

@@ -9,6 +9,7 @@
 #include "game/model/player/PlayerMgr.h"
 #include "game/model/settings/TouchIDMgr.h"
 #include "game/model/shops/RechargeMgr.h"
+#include "game/model/tasks/ToDoMgr.h"
 #include "game/model/tutorial/NewGuideMgr.h"
 #include "game/screens/home/noticeWindows.h"
 #include "game/screens/shops/recharge/RechargeCell.h"
@@ -109,9 +110,11 @@ void LoginGreetings::PopNoticeList()
 
 void LoginGreetings::greet()
 {
-    const std::string today = activityMgr().getServerTimeStr().substr(0, 10);
-    if (std::exchange(greetedOn, today) == today)
+    const std::string today = activityMgr().today(), before = std::exchange(greetedOn, today);
+    if (before == today)
         return;
+    if (!before.empty()) // at the login, the merchant speaks by himself
+        toDoMgr().DailyRevengepopTodoLayer();
     if (playerMgr().CheckCanCheckIn(DailyLogin_Bonus))
         pushPage("BonusController");
     else if (activityMgr().isNeedPopNotice() && !activityMgr().getGameNotice().empty())

@@ -75,7 +75,8 @@ void LimitedChallengeChatTip::leave(bool opensChallenge)
 
 void LimitedChallengeChatTip::othersSpeak(const ChallengeChat &chat)
 {
-    leave(false);
+    if (!chat.state)
+        leave(false);
     if (chat.guideover && taskMgr().getLimtChallengeTable().id)
         make<LimitedChallengeLayer>()->open();
 }
