@@ -21,6 +21,7 @@ void LocalServer::serve()
 {
     world.tick(); // first, so that requests meet the world as it is by now
     lines.poll();
+    deliver();
     std::vector<std::function<void()>> now;
     {
         std::lock_guard lock(guard);
@@ -115,7 +116,14 @@ void LocalServer::checkRole(FrameServer::Client client, CommandMessage &message)
 void LocalServer::say(FrameServer::Client client, const CommandMessage &message)
 {
     if (!trouble.silent)
-        lines.send(client, message.encode());
+        underWay.push_back({scheduler().now() + trouble.slow, client, message.encode()});
+    deliver();
+}
+
+void LocalServer::deliver()
+{
+    for (; !underWay.empty() && underWay.front().arrives <= scheduler().now(); underWay.pop_front())
+        lines.send(underWay.front().client, underWay.front().frame);
 }
 
 void LocalServer::refuse(FrameServer::Client client, const std::string &why)
@@ -148,6 +156,8 @@ void LocalServer::makeTrouble(const std::string &what, std::int64_t value)
         trouble.silent = value;
     else if (what == "hangup")
         trouble.hangsUp = value;
+    else if (what == "slow")
+        trouble.slow = double(value);
     else if (what == "maintenance")
         trouble.maintenance = value;
     else if (what == "refuse")

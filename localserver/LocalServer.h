@@ -2,6 +2,7 @@
 #include "engine/base/Subscription.h"
 #include "engine/net/FrameServer.h"
 #include "localserver/World.h"
+#include <deque>
 #include <mutex>
 
 // A small game server on this machine, for playing and for tests. It speaks with any number of players over
@@ -23,6 +24,7 @@ public:
         bool refusesRole = false;
         bool silent = false;  // hears everything and says nothing
         bool hangsUp = false; // takes each line, and drops it at its first word
+        double slow = 0;      // seconds until the phone hears what it says
         bool maintenance = false;
     };
     Trouble trouble;
@@ -46,10 +48,18 @@ private:
     void checkRole(FrameServer::Client, CommandMessage &);
     void refuse(FrameServer::Client, const std::string &why);
     void say(FrameServer::Client, const CommandMessage &);
+    void deliver();
 
     FrameServer lines;
     std::map<FrameServer::Client, Player *> players; // nobody until the role was checked
     Subscription frame;
     std::mutex guard;
     std::vector<std::function<void()>> orders;
+
+    struct Said {
+        double arrives;
+        FrameServer::Client client;
+        std::string frame;
+    };
+    std::deque<Said> underWay;
 };

@@ -1,6 +1,8 @@
 #include "game/ui/TextEntryPage.h"
+#include "game/core/Wish.h"
 #include "game/core/text/TextRules.h"
 #include "game/core/text/phrases.h"
+#include "game/ui/UINavigationController.h"
 #include "game/ui/guardTyping.h"
 
 TextEntryPage::TextEntryPage(Look wanted) : look(std::move(wanted))
@@ -13,7 +15,10 @@ void TextEntryPage::viewDidLoad()
     load("input.csb");
     edit_comment->setPlaceholder(look.placeholder);
     guardTyping(*edit_comment, {.width = look.longest}, [this] { update(); });
-    bottom->setButtons({{look.button, [this] { post(edit_comment->text()); }}});
+    bottom->setButtons({{look.button, [this] {
+                             post(edit_comment->text());
+                             whenGranted(this, [this] { closePage(*this); });
+                         }}});
     update();
 }
 

@@ -24,6 +24,15 @@ const std::map<std::string, Samples> &features()
 }
 }
 
+void (*openerOf(const std::string &name))()
+{
+    for (const auto &[feature, samples] : features())
+        for (const Samples::Page &page : samples.pages)
+            if (name == page.name)
+                return page.open;
+    return nullptr;
+}
+
 void becomeSamplePlayer()
 {
     svrconn().close();
@@ -53,18 +62,15 @@ void showAlone(const std::function<Ref<Node>()> &makeRoot)
 
 bool showSamplePage(const std::string &name)
 {
-    for (const auto &[feature, samples] : features())
-        for (const Samples::Page &page : samples.pages)
-            if (name == page.name) {
-                showAlone([&] {
-                    becomeSamplePlayer();
-                    auto stack = make<UINavigationController>();
-                    stack->after(0, page.open);
-                    return stack;
-                });
-                return true;
-            }
-    return false;
+    const auto open = openerOf(name);
+    if (open)
+        showAlone([&] {
+            becomeSamplePlayer();
+            auto stack = make<UINavigationController>();
+            stack->after(0, open);
+            return stack;
+        });
+    return open;
 }
 
 std::map<std::string, std::vector<std::string>> samplePageNames()

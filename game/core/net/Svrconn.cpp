@@ -124,10 +124,8 @@ bool Svrconn::ask(const CommandMessage &message, int reply, Question question, K
     for (auto oldest = questions.lower_bound(answer); oldest != questions.end() && oldest->first == answer &&
                                                       oldest->second.since <= open.since - Patience;)
         lose(std::move(questions.extract(oldest++).mapped()));
-    if (Open *latest = kind == Kind::Order ? latestOrder(message.Cmd()) : nullptr;
-        latest && latest->message.encode() == message.encode() &&
-        !isMeantTwice(message.Cmd(), message.Action())) {
-        latest->wishes.push_back(wish);
+    if (Open *same = kind == Kind::Order ? givenBefore(message, *wish) : nullptr) {
+        same->wishes.push_back(wish);
         return true;
     }
     questions.emplace(answer, std::move(open));
@@ -135,14 +133,30 @@ bool Svrconn::ask(const CommandMessage &message, int reply, Question question, K
     return true;
 }
 
-// Not any order: who turns something on, off and on again means all three.
-Svrconn::Open *Svrconn::latestOrder(int module)
+// Among what was ordered with the module's latest tap, not any earlier one: who turns something on, off and
+// on again means all three. Who orders two of a kind with one tap means both.
+Svrconn::Open *Svrconn::givenBefore(const CommandMessage &order, const Wish &now)
 {
-    Open *latest = nullptr;
+    std::vector<Open *> given;
     for (auto &[answer, open] : questions)
-        if (open.kind == Kind::Order && answer.first == module && (!latest || open.since >= latest->since))
-            latest = &open;
-    return latest;
+        if (open.kind == Kind::Order && answer.first == order.Cmd() && open.wishes.front().get() != &now)
+            given.push_back(&open);
+    if (given.empty())
+        return nullptr;
+    const auto latest = std::ranges::max(given, {}, &Open::since)->wishes.front();
+    const auto same = std::ranges::find_if(given, [&](const Open *open) {
+        return open->wishes.front() == latest && open->message.encode() == order.encode();
+    });
+    return same == given.end() ? nullptr : *same;
+}
+
+std::vector<CommandMessage> Svrconn::orders() const
+{
+    std::vector<CommandMessage> found;
+    for (const auto &[answer, open] : questions)
+        if (open.kind == Kind::Order)
+            found.push_back(open.message);
+    return found;
 }
 
 void Svrconn::lose(Open open)

@@ -34,12 +34,14 @@ public:
         Handler answered; // none: the handler above hears it
         std::function<void()> lost;
     };
-    // The same order isn't sent twice in a row while its answer is under way: who gives it again waits for
-    // that answer, too. A fetch changes nothing on the server, so what the line has swallowed is fetched once
-    // it is back.
+    // An order that is given again with the next tap isn't sent while its answer is under way: that tap waits
+    // for the same answer. A fetch changes nothing on the server, so what the line has swallowed is fetched
+    // once it is back.
     enum class Kind { Order, Fetch };
     // False while the line is down, and nothing has left.
     bool ask(const CommandMessage &, int reply, Question, Kind);
+    // The orders whose answers are under way.
+    std::vector<CommandMessage> orders() const;
     // What the line has swallowed was asked for another player, or before one was known.
     void forgetMissed();
     // The answer that is being heard grants nothing.
@@ -77,7 +79,7 @@ private:
         double since;
         std::vector<std::shared_ptr<Wish>> wishes;
     };
-    Open *latestOrder(int module);
+    Open *givenBefore(const CommandMessage &, const Wish &now);
     void lose(Open);
 
     Socket socket;

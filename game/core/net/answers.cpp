@@ -34,8 +34,3 @@ int answerTo(int module, int action)
         others, [&](const auto &row) { return row.module == module && row.action == action; });
     return other == std::end(others) ? action + 1 : other->answer;
 }
-
-bool isMeantTwice(int module, int action)
-{
-    return module == CMD_STORE_HOUSE && action == CTS_REQUEST_USE_OBJECT;
-}

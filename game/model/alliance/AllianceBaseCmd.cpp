@@ -2,7 +2,8 @@
 #include "proto/AllianceBasePB.pb.h"
 #include "proto/globalcmd.h"
 
-void AllianceBaseCmd::sendAllianceBasePB(int action, const AllianceRequest &request, Ends<Reply> ends)
+void AllianceBaseCmd::sendAllianceBasePB(int action, const AllianceRequest &request, Ends<Reply> ends,
+                                         Svrconn::Kind kind)
 {
     tutorial::AllianceBasePB message;
     if (request.cid)
@@ -25,7 +26,8 @@ void AllianceBaseCmd::sendAllianceBasePB(int action, const AllianceRequest &requ
         message.set_introduction(*request.introduction);
     if (request.isAutoJoin)
         message.set_isautojoin(*request.isAutoJoin);
-    ask(CMD_GAME_ALLIANCE, action, message, std::move(ends));
+    const auto give = kind == Svrconn::Kind::Order ? ask<Reply> : fetch<Reply>;
+    give(CMD_GAME_ALLIANCE, action, message, ends);
 }
 
 // The server expects both messages.

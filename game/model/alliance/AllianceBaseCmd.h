@@ -18,6 +18,7 @@ struct AllianceRequest {
 
 struct AllianceBaseCmd {
     using Reply = tutorial::AllianceBasePB;
-    static void sendAllianceBasePB(int action, const AllianceRequest &, Ends<Reply>);
+    static void sendAllianceBasePB(int action, const AllianceRequest &, Ends<Reply>,
+                                   Svrconn::Kind = Svrconn::Kind::Fetch);
     static void sendCommaderAlliance(std::int64_t playerID);
 };

@@ -224,12 +224,13 @@ void AllianceBaseMgr::ask(int action, AllianceRequest request)
     put(action, request);
 }
 
-void AllianceBaseMgr::put(int action, const AllianceRequest &request)
+void AllianceBaseMgr::put(int action, const AllianceRequest &request, Svrconn::Kind kind)
 {
     const auto [success, failure] = answers.at(action);
     AllianceBaseCmd::sendAllianceBasePB(
         action, request,
-        {.granted = [=, this](const Reply &reply) { (this->*success)(request, reply); }, .refused = failure});
+        {.granted = [=, this](const Reply &reply) { (this->*success)(request, reply); }, .refused = failure},
+        kind);
 }
 
 void AllianceBaseMgr::ReqAllianceAllInfo()

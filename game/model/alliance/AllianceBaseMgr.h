@@ -137,7 +137,7 @@ private:
     static std::int64_t own(std::int64_t pid = 0);
     AllianceInfo *find(std::int64_t aid);
     void ask(int action, AllianceRequest = {}); // for the player
-    void put(int action, const AllianceRequest &);
+    void put(int action, const AllianceRequest &, Svrconn::Kind = Svrconn::Kind::Fetch);
     void findMissedEnd(std::int64_t aid);
     void tellChange(std::int64_t aid) const { dispatchModuleEvent({.aid = aid}); }
 
@@ -177,6 +177,7 @@ private:
     void invitationAccepted(const AllianceRequest &, const Reply &);
     void applied(const AllianceRequest &, const Reply &);
     void applicantAccepted(const AllianceRequest &, const Reply &);
+    void forgetApplicant(std::int64_t pid);
     void applicantRejected(const AllianceRequest &, const Reply &);
     void blocked(const AllianceRequest &, const Reply &);
     void unblocked(const AllianceRequest &, const Reply &);

@@ -83,7 +83,8 @@ void AllianceBaseMgr::expectOrders()
 
 AllianceResult AllianceBaseMgr::order(int action, AllianceRequest request)
 {
-    ask(action, std::move(request));
+    request.cid = own();
+    put(action, request, Svrconn::Kind::Order);
     return AllianceResult::PlayerOperationNeedServerResponse;
 }
 
@@ -325,9 +326,16 @@ AllianceResult AllianceBaseMgr::AgreeApply(std::int64_t pid)
                    {.pid = pid});
 }
 
-void AllianceBaseMgr::applicantAccepted(const AllianceRequest &, const Reply &)
+// Before the new list comes, or another tap would find him still there.
+void AllianceBaseMgr::forgetApplicant(std::int64_t pid)
 {
+    UpdateLocalAllianceInfo([=](AllianceInfo &alliance) { std::erase(alliance.applylist, pid); });
     ask(CTS_ALLIANCE_GET_APPLYLIST);
+}
+
+void AllianceBaseMgr::applicantAccepted(const AllianceRequest &request, const Reply &)
+{
+    forgetApplicant(*request.pid);
     ReqAllianceMemberList();
 }
 
@@ -337,9 +345,9 @@ AllianceResult AllianceBaseMgr::RejectApply(std::int64_t pid)
                    {.pid = pid});
 }
 
-void AllianceBaseMgr::applicantRejected(const AllianceRequest &, const Reply &)
+void AllianceBaseMgr::applicantRejected(const AllianceRequest &request, const Reply &)
 {
-    ask(CTS_ALLIANCE_GET_APPLYLIST);
+    forgetApplicant(*request.pid);
 }
 
 // --- Who may not write on its board

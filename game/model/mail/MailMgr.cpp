@@ -197,7 +197,7 @@ void MailMgr::BattleMailRsp(const tutorial::Mail &reply)
 
 void MailMgr::MakeReadMail(const std::vector<std::int64_t> &mailIDs)
 {
-    send(CMD_GAME_MAIL, CTS_MAIL_MAKE_MAIL_AS_READ, listOf(mailIDs));
+    fetch(CMD_GAME_MAIL, CTS_MAIL_MAKE_MAIL_AS_READ, listOf(mailIDs));
 }
 
 void MailMgr::MakeMailReadRsp(const tutorial::MailList &reply)

@@ -100,12 +100,12 @@ void ThroneWarMgr::ReqSendAfterThroneTime()
 
 void ThroneWarMgr::ReqThroneRankingAward()
 {
-    send(CMD_THRONE_WAR_PLAYER_MODULE, CTS_THRONE_KILL_RANKREWARD, tutorial::ThroneRankAwardPB());
+    fetch(CMD_THRONE_WAR_PLAYER_MODULE, CTS_THRONE_KILL_RANKREWARD, tutorial::ThroneRankAwardPB());
 }
 
 void ThroneWarMgr::ReqThroneDeathTroopReward()
 {
-    send(CMD_THRONE_WAR_PLAYER_MODULE, CTS_THRONE_TD_REWARD, tutorial::ThroneRankAwardPB());
+    fetch(CMD_THRONE_WAR_PLAYER_MODULE, CTS_THRONE_TD_REWARD, tutorial::ThroneRankAwardPB());
 }
 
 void ThroneWarMgr::ReqGetThroneArmyInfo(int throneID)

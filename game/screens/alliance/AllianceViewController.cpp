@@ -105,6 +105,8 @@ void AllianceViewController::viewDidLoad()
     gViewEvent().on(this, event_refresh_alliance_giftlist, [this] { showGifts(); });
     gViewEvent().on(this, event_beremove_alliance, [] { tellEnd("alliance_beremove_notify"); });
     gViewEvent().on(this, event_bedismiss_alliance, [] { tellEnd("alliance_bedismiss_notify"); });
+    for (const ViewEventEnum ending : {event_dismiss_alliance, event_alliance_quit_success})
+        gViewEvent().on(this, ending, popToMain);
     refreshHeader();
     showGifts();
 }

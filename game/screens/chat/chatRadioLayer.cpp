@@ -1,8 +1,8 @@
 #include "game/screens/chat/chatRadioLayer.h"
 #include "engine/layout/Layouts.h"
+#include "game/core/Wish.h"
 #include "game/core/constants/colors.h"
 #include "game/core/constants/objectCateID.h"
-#include "game/core/gViewEvent.h"
 #include "game/core/screens.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
@@ -37,7 +37,6 @@ chatRadioLayer::chatRadioLayer()
     typed();
     guardTyping(*edit_radio, {.letters = ChatLogic::LongestLine}, [this] { typed(); });
     btn_send->onTap([this] { askToSend(); });
-    gViewEvent().on(this, event_Radio_successBack, [this] { closeWindow(); });
 }
 
 void chatRadioLayer::showCost()
@@ -79,4 +78,5 @@ void chatRadioLayer::send()
         return refuseLine(reason);
     WaitingView::startWaiting(&*btn_send);
     itemCenter().sendCahrRadio(COUNTRY_CHAT, ChatLogic::firstLine(edit_radio->text()));
+    whenGranted(this, [this] { closeWindow(); });
 }

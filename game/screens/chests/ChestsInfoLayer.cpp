@@ -1,10 +1,9 @@
 #include "game/screens/chests/ChestsInfoLayer.h"
-
 #include "game/core/ErrHandle.h"
+#include "game/core/Wish.h"
 #include "game/core/constants/colors.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/constants/sounds.h"
-#include "game/core/gViewEvent.h"
 #include "game/core/sound.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
@@ -54,7 +53,6 @@ ChestsInfoLayer::ChestsInfoLayer(int index)
     }
 
     btn_open->onTap([this] { btnCallback(); });
-    gViewEvent().on(this, event_Drop_Out_Chests_Get_Back, [this] { closeWindow(); });
     chestsMgr().addModuleEventListener(this, [this](auto &) { initData(); });
     every(1, [this] { initData(); });
     initData();
@@ -101,8 +99,16 @@ void ChestsInfoLayer::btnCallback()
     }
     if (takesGold(slot))
         return liftLid(
-            *chest, "An_BXzi_open", [this] { chestsMgr().ReqOpenChests(ChestsType::AtOnceOpen, index); },
+            *chest, "An_BXzi_open", [this] { take(ChestsType::AtOnceOpen); },
             [this] { chest->play("close", Play::Once); });
     WaitingView::startWaiting(&*btn_open);
-    chestsMgr().ReqOpenChests(slot.isActivate ? ChestsType::GetDrop : ChestsType::ActiveDrop, index);
+    if (slot.isActivate)
+        return take(ChestsType::GetDrop);
+    chestsMgr().ReqOpenChests(ChestsType::ActiveDrop, index);
+}
+
+void ChestsInfoLayer::take(ChestsType type)
+{
+    chestsMgr().ReqOpenChests(type, index);
+    whenGranted(this, [this] { closeWindow(); });
 }

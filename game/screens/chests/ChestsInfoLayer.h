@@ -2,6 +2,7 @@
 #include "engine/anim/Armature.h"
 #include "engine/text/Label.h"
 #include "engine/widget/Button.h"
+#include "game/core/constants/chests.h"
 #include "game/ui/WindowBase.h"
 
 // What a chest holds, and its next step: to begin opening it, to open it at once for gold, or to take it.
@@ -15,6 +16,7 @@ private:
     void describe(const std::string &text, const std::string &number);
     void initData();
     void btnCallback();
+    void take(ChestsType);
 
     const int index; // of its slot, from 1
     Ref<Armature> chest;

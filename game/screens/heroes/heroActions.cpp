@@ -1,4 +1,5 @@
 #include "game/screens/heroes/heroActions.h"
+#include "game/core/Wish.h"
 
 #include "game/core/constants/objectCateID.h"
 #include "game/core/screens.h"
@@ -45,16 +46,19 @@ void askToPayRansom(ObjectId id, std::function<void()> paid)
     });
 }
 
-bool offerRevival(ObjectId id)
+bool offerRevival(ObjectId id, std::function<void()> revived)
 {
     const HeroItem *hero = heroMgr().GetHeroItemByID(id);
     if (!hero || hero->state != HeroState::Dead) {
         say(i18n("notice"), i18n("hero_is_relive"));
         return false;
     }
-    const auto revive = [id] {
-        if (heroMgr().ReqReviveHero(id))
-            WaitingView::startWaiting();
+    const auto revive = [id, revived = std::move(revived)] {
+        if (!heroMgr().ReqReviveHero(id))
+            return;
+        WaitingView::startWaiting();
+        if (revived)
+            whenGranted(revived);
     };
     if (HeroLogic::inheritedShare() == 0)
         say(i18n("notice"), i18n("cemetery_not_build_altar"));

@@ -11,6 +11,6 @@
 void openExperiencePage(ObjectId hero);
 void askToPayRansom(ObjectId hero, std::function<void()> paid = nullptr);
 // Offers the item that revives it. False, after saying so, when it is alive again.
-bool offerRevival(ObjectId hero);
+bool offerRevival(ObjectId hero, std::function<void()> revived = nullptr);
 // Shards or heroes into experience, for silver.
 void askToConvert(std::vector<ObjectId>, std::int64_t silver, std::int64_t experience);

@@ -11,7 +11,6 @@ PlayInputDiscussController::PlayInputDiscussController(std::int64_t playerID)
     : TextEntryPage({i18n("input_discuss"), i18n("comment_content"), i18n("alliance_discuss_review")}),
       playerID(playerID)
 {
-    commentMgr().addModuleEventListener(this, [this](auto &) { closePage(*this); });
 }
 
 void PlayInputDiscussController::post(const std::string &text)

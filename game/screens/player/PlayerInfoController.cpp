@@ -1,5 +1,6 @@
 #include "game/screens/player/PlayerInfoController.h"
 #include "engine/layout/Layouts.h"
+#include "game/core/Wish.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/tables/DescriptionLT.h"
@@ -19,7 +20,6 @@
 #include "game/screens/player/PlayerBattlePowerlayer.h"
 #include "game/screens/player/PlayerInfoCell.h"
 #include "game/screens/player/SetIconWindow.h"
-#include "game/ui/UINavigationController.h"
 #include "game/ui/UnlockTip.h"
 #include "game/ui/WaitingView.h"
 #include "game/ui/pages.h"
@@ -98,11 +98,6 @@ void PlayerInfoController::viewDidLoad()
         gViewEvent().on(this, event, [this] { fillBadges(); });
     gViewEvent().on(this, event_other_city_data_receive, [this] { fill(); });
     gViewEvent().on(this, event_new_comment, [this] { showNewComments(); });
-    gViewEvent().on(this, event_get_herodata_back, [this](const OtherHeroBack &news) {
-        const bool isList = news.playerID == this->playerID && !news.heroID.ObjectID;
-        if (isList && gNavigationController() && gNavigationController()->topViewController() == this)
-            pushPage("OtherHeroController", this->playerID);
-    });
     if (!own)
         return;
     for (const auto event :
@@ -122,6 +117,7 @@ void PlayerInfoController::openHeroes()
         return pushPage("HeroViewController");
     WaitingView::startWaiting(&*btn_hero);
     heroMgr().ReqOtherHeroList(playerID);
+    whenGranted(this, [this] { pushPage("OtherHeroController", playerID); });
 }
 
 void PlayerInfoController::bindButtons()

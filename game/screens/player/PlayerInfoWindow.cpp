@@ -120,7 +120,6 @@ void RankPlayerInfoWindow::awaitRecord()
     record = otherMgr().addModuleEventListener([this](const PlayerChange &change) {
         if (change.PlayerID != about.oplayerID)
             return;
-        WaitingView::stopWaiting();
         after(0.1, [this] { openProfile(); });
         record.end();
     });

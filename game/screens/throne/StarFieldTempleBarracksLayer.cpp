@@ -69,10 +69,7 @@ void StarFieldTempleBarracksLayer::listen()
     });
     allianceBaseMgr().addModuleEventListener(this, [this](auto &) { showButtons(); });
     gViewEvent().on(this, event_throne_mail_back, [this] { showButtons(); });
-    gViewEvent().on(this, event_update_battle_notice, [this] {
-        showNotice();
-        gViewEvent().dispatch(event_leave_message_board_success);
-    });
+    gViewEvent().on(this, event_update_battle_notice, [this] { showNotice(); });
     gViewEvent().on(this, event_throne_invest_success, [this](const ThroneArmies &armies) {
         if (armies.throneID == record().throneID)
             showArmies(&armies);

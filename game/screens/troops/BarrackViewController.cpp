@@ -2,12 +2,8 @@
 #include "game/core/constants/Build_Cate.h"
 #include "game/model/tutorial/NewGuideMgr.h"
 #include "game/screens/troops/CampProductView.h"
-#include "game/ui/WaitingView.h"
 
-BarrackViewController::BarrackViewController(ObjectId building) : BuildingBaseController(building)
-{
-    WaitingView::stopWaiting();
-}
+BarrackViewController::BarrackViewController(ObjectId building) : BuildingBaseController(building) {}
 
 void BarrackViewController::loadView()
 {

@@ -1,5 +1,4 @@
 #include "game/screens/alliance/board/InputAllianceDiscussController.h"
-#include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
 #include "game/model/alliance/AllianceBoardMgr.h"
 #include "game/model/throne/ThroneLT.h"
@@ -21,7 +20,6 @@ TextEntryPage::Look lookOf(bool isThrone)
 InputAllianceDiscussController::InputAllianceDiscussController(std::int64_t aid, bool isThrone)
     : TextEntryPage(lookOf(isThrone)), aid(aid), isThrone(isThrone)
 {
-    gViewEvent().on(this, event_leave_message_board_success, [this] { closePage(*this); });
 }
 
 void InputAllianceDiscussController::post(const std::string &text)

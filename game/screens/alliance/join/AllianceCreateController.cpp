@@ -23,12 +23,23 @@ void AllianceCreateController::viewDidLoad()
     for (const ViewEventEnum news : {event_refresh_invitelist, event_refresh_applylist})
         gViewEvent().on(this, news,
                         [this] { tabs->setNotice(Invitations, allianceBaseMgr().GetPendingNum()); });
-    gViewEvent().on(this, event_enter_alliance, [] { openPage("AllianceViewController"); });
+    gViewEvent().on(this, event_enter_alliance, [this] {
+        isIn = true;
+        if (isRunning())
+            openPage("AllianceViewController");
+    });
 }
 
 void AllianceCreateController::viewDidAppear()
 {
     NotJoinAllianceView::addToCurWindow();
+}
+
+void AllianceCreateController::onEnter()
+{
+    SimpleControllerBase::onEnter();
+    if (isIn)
+        after(0, [] { openPage("AllianceViewController"); });
 }
 
 void AllianceCreateController::showTab(int tab)

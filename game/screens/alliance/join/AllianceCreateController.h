@@ -4,7 +4,8 @@
 #include "game/ui/widgets/TabPages.h"
 
 // Where a player without an alliance finds one: invitations, alliances to join, and the form to found one. It
-// greets with what an alliance is good for, and gives way to the alliance's home when the player is in.
+// greets with what an alliance is good for, and gives way to the alliance's home when the player is in;
+// should he be writing to its leader just then, when he comes back.
 class AllianceCreateController : public SimpleControllerBase
 {
 public:
@@ -15,8 +16,10 @@ public:
 private:
     void viewDidLoad() override;
     void viewDidAppear() override;
+    void onEnter() override;
     void showTab(int tab);
 
+    bool isIn = false; // an alliance
     Part<TabBarThreeBtnLayer> tabs{this, "tabs"};
     Part<TabPages> panel_tab{this, "panel_tab"};
 };

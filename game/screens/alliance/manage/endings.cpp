@@ -1,5 +1,4 @@
 #include "game/screens/alliance/manage/endings.h"
-#include "game/core/gViewEvent.h"
 #include "game/core/screens.h"
 #include "game/core/text/I18n.h"
 #include "game/model/alliance/AllianceBaseMgr.h"
@@ -54,19 +53,17 @@ void AllianceEndingPage::viewDidLoad()
     }
     find<Button>("btn_end")->setText(ending.title);
     find<Button>("btn_end")->onTap([this] { ask(i18n("btn_tittle_notity"), ending.question, ending.order); });
-    gViewEvent().on(this, ending.done, popToMain);
 }
 
 AllianceDismissController::AllianceDismissController()
     : AllianceEndingPage({i18n("alliance_right_10"), i18n("alliance_dismiss_tips"),
                           i18n("alliance_dismiss_notity"), "icon_alliance_dismiss.png",
-                          [] { allianceBaseMgr().Dismiss(); }, event_dismiss_alliance})
+                          [] { allianceBaseMgr().Dismiss(); }})
 {
 }
 
 AllianceExitController::AllianceExitController()
     : AllianceEndingPage({i18n("alliance_right_11"), i18n("alliance_exit_tips"), i18n("alliance_exit_notity"),
-                          "icon_alliance_quit.png", [] { allianceBaseMgr().Quit(); },
-                          event_alliance_quit_success})
+                          "icon_alliance_quit.png", [] { allianceBaseMgr().Quit(); }})
 {
 }

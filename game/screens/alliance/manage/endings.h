@@ -1,5 +1,4 @@
 #pragma once
-#include "game/core/constants/ViewEventEnum.h"
 #include "game/ui/UIViewController.h"
 
 // Where the leader makes another member the leader.
@@ -12,7 +11,8 @@ private:
     void viewDidLoad() override;
 };
 
-// A warning, and a button that asks once more before it ends something. The page leaves when that is done.
+// A warning, and a button that asks once more before it ends something. The alliance's home, which it
+// was opened from, leaves with all that lies over it when that is done.
 class AllianceEndingPage : public SimpleControllerBase
 {
 protected:
@@ -20,7 +20,6 @@ protected:
         std::string title, warning, question;
         const char *icon;
         void (*order)();
-        ViewEventEnum done;
     };
     explicit AllianceEndingPage(Ending);
 

@@ -1,7 +1,7 @@
 #include "game/screens/alliance/packets/RedPacketLayer.h"
 #include "engine/tree/Sprite.h"
+#include "game/core/Wish.h"
 #include "game/core/constants/objectCateID.h"
-#include "game/core/gViewEvent.h"
 #include "game/core/screens.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
@@ -21,7 +21,6 @@ RedPacketLayer::RedPacketLayer()
     CountNum.onChange([this] { refresh(); });
     refresh();
     btn_send->onTap([this] { send(); });
-    gViewEvent().on(this, event_redPacket_successBack, [this] { closeWindow(); });
     onTouch([this](TouchPhase phase, const Touch &touch) {
         if (phase == TouchPhase::Ended && !find("img_bg")->covers(touch.point))
             closeWindow();
@@ -41,4 +40,5 @@ void RedPacketLayer::send()
         return say(i18n("tip_errdefine_102"));
     WaitingView::startWaiting(&*btn_send);
     allianceExtMgr().sendRedPacket(int(CountNum.count()), int(redNum.count()));
+    Wish::now()->whenOver(heldBy(this, std::function([this] { closeWindow(); })));
 }

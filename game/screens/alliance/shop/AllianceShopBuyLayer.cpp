@@ -1,4 +1,5 @@
 #include "game/screens/alliance/shop/AllianceShopBuyLayer.h"
+#include "game/core/Wish.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
@@ -19,11 +20,6 @@ AllianceShopBuyLayer::AllianceShopBuyLayer(const AllianceOffer &offered)
     count.set(1, offer.limit(), 1);
     count.onChange([this] { refresh(); });
     refresh();
-
-    allianceExtMgr().addModuleEventListener(this, [this](AllianceExtChange change) {
-        if (change == AllianceExtChange::shop)
-            closeWindow();
-    });
 }
 
 void AllianceShopBuyLayer::refresh()
@@ -40,4 +36,5 @@ void AllianceShopBuyLayer::buy()
     }
     WaitingView::startWaiting(&*btn_buy);
     allianceExtMgr().GetAllianceShopItem(offer.shopID, count.count());
+    whenGranted(this, [this] { closeWindow(); });
 }

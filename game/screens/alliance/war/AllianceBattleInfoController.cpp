@@ -58,7 +58,6 @@ void AllianceBattleInfoController::changed(const DeclarationRecord &war)
         banner->setData(rally);
         list->refreshWithLine();
     }
-    gViewEvent().dispatch(event_Return_OpenSlot_Back);
 }
 
 void AllianceBattleInfoController::leaveIfOver()

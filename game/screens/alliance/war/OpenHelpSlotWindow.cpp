@@ -1,6 +1,6 @@
 #include "game/screens/alliance/war/OpenHelpSlotWindow.h"
+#include "game/core/Wish.h"
 #include "game/core/constants/objectCateID.h"
-#include "game/core/gViewEvent.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/phrases.h"
@@ -25,10 +25,10 @@ OpenHelpSlotWindow::OpenHelpSlotWindow(std::int64_t oid, std::int64_t need)
     btn_open->onTap([this] {
         WaitingView::startWaiting(&*btn_open);
         allianceExtMgr().OpenHelpSlot();
+        whenGranted(this, [this] { closeWindow(); });
     });
     btn_get->onTap([this] {
         openOver<PropGetController>("PropGetController", PropGetController::Shop{BATTLE_SLOT_SHOP_ITEM});
         closeWindow();
     });
-    gViewEvent().on(this, event_Return_OpenSlot_Back, [this] { closeWindow(); });
 }

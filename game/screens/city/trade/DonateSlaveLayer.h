@@ -2,8 +2,6 @@
 #include "game/ui/WindowBase.h"
 #include "game/ui/widgets/CountControls.h"
 
-struct DonationBack;
-
 // The player gives slaves to an ally's gold mine, and the own mine learns by it.
 class DonateSlaveLayer : public WindowBase
 {
@@ -13,7 +11,7 @@ public:
 private:
     void showSlaves(std::int64_t owned);
     void refresh();
-    void donated(const DonationBack &);
+    void thank() const;
 
     int buildLv = 0, canDonateNum = 0;
     CountControls slaves{this, CountControls::Rounding::Nearest, {"slider_train_num", "btn_down", "btn_up"}};

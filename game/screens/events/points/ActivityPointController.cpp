@@ -1,4 +1,5 @@
 #include "game/screens/events/points/ActivityPointController.h"
+#include "game/core/Wish.h"
 
 #include "game/core/gViewEvent.h"
 #include "game/core/screens.h"
@@ -38,8 +39,6 @@ void ActivityPointController::loadView()
     showProgress();
 
     gViewEvent().on(this, event_solo_event_data, [this] { showProgress(); });
-    gViewEvent().on(this, event_lastRank_back,
-                    [this](const LastRankBack &news) { gotoLastRanklayer(news.acttype); });
     every(1, [this] {
         showProgress();
         if (activityMgr().GetLastTime(kind, id) == 0)
@@ -102,15 +101,12 @@ void ActivityPointController::RankingListCallBack()
 void ActivityPointController::LastRankCallback()
 {
     WaitingView::startWaiting();
-    acttype = kind == Solo_Alliance ? Alliance_Type : Solo_Type;
-    rankingMgr().ReqLastActivityRankList(*acttype);
+    rankingMgr().ReqLastActivityRankList(kind == Solo_Alliance ? Alliance_Type : Solo_Type);
+    whenGranted(this, [this] { gotoLastRanklayer(); });
 }
 
-void ActivityPointController::gotoLastRanklayer(LastRankType arrived)
+void ActivityPointController::gotoLastRanklayer() const
 {
-    if (acttype != arrived)
-        return;
-    acttype.reset();
     if (rankingMgr().hasLastRanking())
         return pushPage("LastRankDetailLayer", int(rankingOf(kind)));
     say(i18n("tip_error_title"), i18n("no_last_rank"));

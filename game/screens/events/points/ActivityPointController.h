@@ -21,11 +21,10 @@ private:
     void showProgress();
     void LastRankCallback();
     void RankingListCallBack();
-    void gotoLastRanklayer(LastRankType);
+    void gotoLastRanklayer() const;
 
     const soloType kind;
     const std::int64_t id;
-    std::optional<LastRankType> acttype; // while the last ranking is awaited
     Ref<Ladder> ladder;
     Part<Label> lab_point{this, "lab_point"}, lab_time{this, "lab_time"};
     Part<ListView> tasks{this, "tasks"};

@@ -2,8 +2,8 @@
 #include "engine/base/whole.h"
 #include "engine/files/Preferences.h"
 #include "engine/widget/ListView.h"
+#include "game/core/Wish.h"
 #include "game/core/constants/objectCateID.h"
-#include "game/core/gViewEvent.h"
 #include "game/core/screens.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
@@ -65,7 +65,6 @@ void DustComDetailLayer::loadView()
     bottom->setButtons({{i18n("btn_title_sure"), [this] { confirm(); }}});
     addCells();
     refreshView();
-    gViewEvent().on(this, event_Combining_frame_back, [this] { closePage(*this); });
 }
 
 // In two rows; where the screen is short, in one that scrolls.
@@ -152,4 +151,5 @@ void DustComDetailLayer::confirm()
     preferences().set(LevelKey, std::int64_t(level));
     for (const int position : choices)
         dustMgr().ReqComMaterial(position);
+    whenGranted(this, [this] { closePage(*this); });
 }

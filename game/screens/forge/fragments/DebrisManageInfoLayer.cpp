@@ -1,6 +1,7 @@
 #include "game/screens/forge/fragments/DebrisManageInfoLayer.h"
 #include "engine/layout/Layouts.h"
 #include "engine/tree/Sprite.h"
+#include "game/core/Wish.h"
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/screens.h"
@@ -91,8 +92,6 @@ DebrisManageInfoLayer::DebrisManageInfoLayer(const DebrisInfo &info)
     btn_go->onTap([this] { gotoEvent(); });
     if (info.debrisType == heroDebris)
         gViewEvent().on(this, event_operate_hero_success, [this] { upadteViewByType(); });
-    else if (isTroops())
-        gViewEvent().on(this, event_new_troop_unlock_back, [this] { closeWindow(); });
     upadteViewByType();
     initSourceCell();
 }
@@ -126,6 +125,7 @@ void DebrisManageInfoLayer::showFragment()
     btn_action->onTap([this] {
         WaitingView::startWaiting(&*btn_action);
         barracksMgr().ReqUnLockTroop(info.id);
+        whenGranted(this, [this] { closeWindow(); });
     });
 }
 

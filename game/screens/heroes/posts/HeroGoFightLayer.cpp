@@ -1,7 +1,7 @@
 #include "game/screens/heroes/posts/HeroGoFightLayer.h"
+#include "game/core/Wish.h"
 
 #include "game/core/constants/Build_Cate.h"
-#include "game/core/gViewEvent.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/phrases.h"
@@ -54,10 +54,6 @@ void HeroGoFightLayer::loadView()
                         [] { openBuildingLayerByObjID(Build_Cate::Build_HeroExpAltar); },
                         i18n("hero_empty_goto")});
     list->setDelegateClass([this] { return GetAllResourceCell(); });
-    gViewEvent().on(this, event_update_hero_post, [this](const ObjectId &hero) {
-        if (hero == chosen)
-            closePage(*this);
-    });
 }
 
 // The player may have recruited meanwhile.
@@ -80,7 +76,8 @@ TableViewController::Rows HeroGoFightLayer::GetAllResourceCell()
 
 void HeroGoFightLayer::appoint(ObjectId hero)
 {
-    chosen = hero;
-    if (heroMgr().SetHeroPosition(hero, beHero, post))
-        WaitingView::startWaiting();
+    if (!heroMgr().SetHeroPosition(hero, beHero, post))
+        return;
+    WaitingView::startWaiting();
+    whenGranted(this, [this] { closePage(*this); });
 }

@@ -22,7 +22,6 @@ private:
 
     const City_Position post;
     const ObjectId beHero;
-    ObjectId chosen;
     Part<Node> panel_choice{this, "panel_choice"};
     Part<Label> lab_post{this, "lab_post"}, lab_character{this, "lab_character"};
     Part<Button> btn_more_info{this, "btn_more_info"};

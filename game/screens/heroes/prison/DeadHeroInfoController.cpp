@@ -1,6 +1,5 @@
 #include "game/screens/heroes/prison/DeadHeroInfoController.h"
 
-#include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
 #include "game/model/heroes/HeroLogic.h"
@@ -20,9 +19,11 @@ DeadHeroInfoController::DeadHeroInfoController(ObjectId hero) : hero(hero)
 void DeadHeroInfoController::loadView()
 {
     load("mu_di.csb");
-    bottom->setButtons({{i18n("prison_btn_hero_detail"), [this] { pushPage("HeroInfoController", hero); }},
-                        {i18n("cemetery_btn_relive"), [this] { offerRevival(hero); }, "btn_gold.png"}});
-    gViewEvent().on(this, event_relive_hero_success, [this] { closePage(*this); });
+    bottom->setButtons(
+        {{i18n("prison_btn_hero_detail"), [this] { pushPage("HeroInfoController", hero); }},
+         {i18n("cemetery_btn_relive"),
+          [this] { offerRevival(hero, heldBy(this, std::function([this] { closePage(*this); }))); },
+          "btn_gold.png"}});
     const HeroItem *item = heroMgr().GetHeroItemByID(hero);
     if (!item)
         return;

@@ -1,7 +1,7 @@
 #include "game/screens/heroes/recruit/VIPBuyHeroWindow.h"
+#include "game/core/Wish.h"
 
 #include "engine/widget/Button.h"
-#include "game/core/gViewEvent.h"
 #include "game/core/screens.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
@@ -52,13 +52,9 @@ VIPBuyHeroWindow::VIPBuyHeroWindow()
 
     find<Button>("btn_rank")->onTap([this] { openRanking(); });
     find<Button>("btn_last_rank")->onTap([this] {
-        awaitsLastRanking = true;
         WaitingView::startWaiting();
         rankingMgr().ReqLastActivityRankList(Hero_Type);
-    });
-    gViewEvent().on(this, event_lastRank_back, [this](const LastRankBack &reply) {
-        if (awaitsLastRanking && reply.acttype == Hero_Type)
-            lastRankingArrived();
+        whenGranted(this, [this] { lastRankingArrived(); });
     });
     gViewEvent().on(this, event_get_vip_buy_rank, [this] { showRewards(); });
 }

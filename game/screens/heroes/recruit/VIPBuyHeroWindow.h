@@ -16,6 +16,5 @@ private:
     void lastRankingArrived();
 
     const std::int64_t eventID;
-    bool awaitsLastRanking = false;
     Part<Label> lab_time{this, "lab_time"};
 };
