@@ -1,5 +1,5 @@
 #include "game/ui/HastyFinger.h"
-#include "engine/widget/Button.h"
+#include "engine/widget/CheckBox.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/model/player/PlayerMgr.h"
 
@@ -19,7 +19,8 @@ std::vector<HastyFinger::Sight> HastyFinger::lookAround()
     std::vector<Sight> seen;
     for (const auto &[node, place] : stage().targets())
         if (!node->passesTouches()) {
-            const auto *button = dynamic_cast<const Button *>(node);
+            const bool isTicked = dynamic_cast<const CheckBox *>(node); // by the tap itself
+            const auto *button = isTicked ? nullptr : dynamic_cast<const Button *>(node);
             seen.push_back({node, node->name(), button ? button->picture() : nullptr, place});
         }
     return seen;
