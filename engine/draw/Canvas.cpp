@@ -48,11 +48,17 @@ std::vector<SDL_Vertex> cut(std::vector<SDL_Vertex> shape, Vec2 p, Vec2 q, bool 
         const double sa = side(a), sb = side(b);
         if (sa >= 0)
             result.push_back(a);
-        if (sa > 0 &&
-            sb < 0) // always counted from within: the ends of a box's new side agree to the last digit
-            result.push_back(between(a, b, float(sa / (sa - sb))));
-        else if (sa < 0 && sb > 0)
-            result.push_back(between(b, a, float(sb / (sb - sa))));
+        if ((sa > 0 && sb < 0) || (sa < 0 && sb > 0)) {
+            // Always counted from the same side, and just on an upright line: so the halves of a shape meet,
+            // and a box stays a box.
+            SDL_Vertex end = (sa > 0) == left ? between(a, b, float(sa / (sa - sb)))
+                                              : between(b, a, float(sb / (sb - sa)));
+            if (p.x == q.x)
+                end.position.x = float(p.x);
+            if (p.y == q.y)
+                end.position.y = float(p.y);
+            result.push_back(end);
+        }
     }
     return result;
 }
