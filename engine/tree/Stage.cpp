@@ -124,8 +124,9 @@ static void gatherTargets(Node &node, Rect open, std::vector<Stage::Target> &fou
 std::vector<Stage::Target> Stage::targets() const
 {
     std::vector<Target> found;
+    constexpr double Far = 1e6;
     if (current)
-        gatherTargets(*current, current->worldBox(), found);
+        gatherTargets(*current, {-Far, -Far, 2 * Far, 2 * Far}, found);
     return found;
 }
 

@@ -1,11 +1,11 @@
 #include "game/ui/HastyFinger.h"
-#include "engine/widget/Button.h"
+#include "engine/widget/CheckBox.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/model/player/PlayerMgr.h"
 
 bool HastyFinger::Sight::isLike(const Sight &other) const
 {
-    return button == other.button && (button ? name == other.name : node.get() == other.node.get());
+    return look == other.look && (!look.empty() || node.get() == other.node.get());
 }
 
 bool HastyFinger::Tap::isJustBefore(Vec2 other) const
@@ -16,23 +16,30 @@ bool HastyFinger::Tap::isJustBefore(Vec2 other) const
 
 std::vector<HastyFinger::Sight> HastyFinger::lookAround()
 {
+    const auto lookOf = [](const Node &node) {
+        const auto *button = dynamic_cast<const Button *>(&node);
+        const bool changesWithEachTap = dynamic_cast<const CheckBox *>(&node);
+        const PicturePtr picture = button && !changesWithEachTap ? button->picture() : nullptr;
+        return (button ? node.name() + '/' : "") + (picture ? picture->name : "");
+    };
     std::vector<Sight> seen;
     for (const auto &[node, place] : stage().targets())
-        if (!node->passesTouches()) {
-            const auto *button = dynamic_cast<const Button *>(node);
-            seen.push_back({node, node->name(), button ? button->picture() : nullptr, place});
-        }
+        if (!node->passesTouches())
+            seen.push_back({node, lookOf(*node), place});
     return seen;
 }
 
 void HastyFinger::fingerDown(Vec2 point)
 {
     const bool goesOn = latest.isJustBefore(point), hasWaited = Tap{latest.point, waited}.isJustBefore(point);
+    const bool waits = !global().btnStatus; // the sign of it only lies over what he means
+    if (waits && !goesOn)
+        return;
     if (!goesOn)
         meant = {};
     if (!goesOn && !hasWaited)
         met = lookAround();
-    else if (global().btnStatus && !isUnchanged(point)) // a wait only lies over what he means
+    else if (!waits && !isUnchanged(point))
         met.clear();
     latest = {point, scheduler().now()};
 }

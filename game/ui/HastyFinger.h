@@ -1,5 +1,4 @@
 #pragma once
-#include "engine/draw/Picture.h"
 #include "engine/time/Scheduler.h"
 #include "engine/tree/Stage.h"
 #include "game/core/global.h"
@@ -16,11 +15,10 @@ public:
     bool means(const Widget &, Vec2 point);
 
 private:
-    // Something that takes touches. Of a button the player knows the look.
+    // Something that takes touches. The player knows a button by its look.
     struct Sight {
         Weak<Node> node;
-        std::string name;
-        PicturePtr button;
+        std::string look;
         Rect place;
 
         bool isLike(const Sight &) const;

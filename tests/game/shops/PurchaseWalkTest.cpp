@@ -25,7 +25,7 @@ struct PurchaseWalk : ShopWalk {
     void answerStore(const char *button)
     {
         ASSERT_TRUE(sees(button));
-        advance(1); // the page's veil
+        advance(1.6); // the page's veil goes, and he reads
         tap(button);
     }
     // The first pack, under the growth fund.

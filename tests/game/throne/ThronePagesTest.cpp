@@ -16,6 +16,7 @@
 #include "game/screens/map/CitiesLayer.h"
 #include "game/screens/map/openTile.h"
 #include "game/ui/UINavigationController.h"
+#include "game/ui/widgets/CommonBottomLayer.h"
 #include "proto/AllianceThroneWarPB.pb.h"
 #include "proto/ArmyPB.pb.h"
 #include "proto/MailPB.pb.h"
@@ -229,6 +230,8 @@ TEST_F(ThronePages, TheKingsNoticeAndLettersHoldForAllBuildings)
     open("throne_peace");
     EXPECT_EQ(text("lab_notice"), i18n("default_battle_notice"));
     press("btn_edit");
+    type(node("edit_comment"), "Peace!");
+    press(node<CommonBottomLayer>("bottom").button(1));
     tutorial::ThroneDataPB notice;
     notice.set_thronedeclaration("Peace!");
     serverSays(Royal, STC_THRONE_DECLARATION_BACK, notice);

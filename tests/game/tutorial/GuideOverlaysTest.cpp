@@ -99,20 +99,21 @@ TEST_F(Guides, ABubbleIsReadBeforeATapCountsAndTheNextSentencePopsUpInIt)
 
 TEST_F(Guides, WhoGoesOnTappingHerWordsAwayTapsNothingUnderThem)
 {
+    const Vec2 underHer{320, 600}, elsewhere{320, 100};
     int bought = 0, others = 0;
-    button({320, 100}, [&] { ++bought; });
-    button({320, 700}, [&] { ++others; });
+    button(underHer, [&] { ++bought; });
+    button(elsewhere, [&] { ++others; });
     unfinished({op_Mail});
     guides.startGuide(op_Mail);
-    readAndTap();
+    advance(1);
+    for (int taps = 0; taps < 9; ++taps)
+        tapAt(underHer);
     ASSERT_FALSE(guides.isGuideing());
-    for (int taps = 0; taps < 6; ++taps)
-        tapAt({320, 100});
     EXPECT_EQ(bought, 0);
-    tapAt({320, 700});
+    tapAt(elsewhere);
     EXPECT_EQ(others, 1);
     advance(1);
-    tapAt({320, 100});
+    tapAt(underHer);
     EXPECT_EQ(bought, 1) << "the finger has rested";
 }
 

@@ -57,6 +57,7 @@ void AllianceBattleInfoController::changed(const DeclarationRecord &war)
         rally = war;
         banner->setData(rally);
         list->refreshWithLine();
+        gViewEvent().dispatch(event_Return_OpenSlot_Back);
     }
 }
 

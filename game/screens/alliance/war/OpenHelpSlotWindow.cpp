@@ -1,6 +1,7 @@
 #include "game/screens/alliance/war/OpenHelpSlotWindow.h"
 #include "game/core/Wish.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/core/gViewEvent.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/phrases.h"
@@ -31,4 +32,6 @@ OpenHelpSlotWindow::OpenHelpSlotWindow(std::int64_t oid, std::int64_t need)
         openOver<PropGetController>("PropGetController", PropGetController::Shop{BATTLE_SLOT_SHOP_ITEM});
         closeWindow();
     });
+    gViewEvent().on(this, event_Return_OpenSlot_Back,
+                    [this] { closeWindow(); }); // the price isn't this one any more
 }

@@ -3,6 +3,7 @@
 #include "game/core/Wish.h"
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/core/gViewEvent.h"
 #include "game/core/screens.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
@@ -31,8 +32,11 @@ DonateSlaveLayer::DonateSlaveLayer(std::int64_t playerID)
     btn_use->onTap([this, playerID] {
         WaitingView::startWaiting(&*btn_use);
         cityMgr().DonateSliave(playerID, slaves.count());
-        whenGranted(this, [this] { thank(); });
         Wish::now()->whenOver(heldBy(this, std::function([this] { closeWindow(); })));
+    });
+    gViewEvent().on(this, event_Donate_Sliave_Back, [this](const DonationBack &answer) {
+        if (answer.isSuccess)
+            thank(answer.slaves);
     });
 }
 
@@ -51,9 +55,9 @@ void DonateSlaveLayer::refresh()
     btn_use->setEnabled(slaves.count() > 0);
 }
 
-void DonateSlaveLayer::thank() const
+void DonateSlaveLayer::thank(std::int64_t taken) const
 {
     const std::int64_t experience = BuildLT::GetDonationExp(
-        buildLv, slaves.count(), buffMgr().GetAdditionPercentage(PropertyAdditionID::GoldExpUp));
+        buildLv, taken, buffMgr().GetAdditionPercentage(PropertyAdditionID::GoldExpUp));
     say(i18n("donate_success"), i18n("donate_success_des", {{"num", experience}}));
 }

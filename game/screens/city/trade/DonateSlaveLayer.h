@@ -11,7 +11,7 @@ public:
 private:
     void showSlaves(std::int64_t owned);
     void refresh();
-    void thank() const;
+    void thank(std::int64_t taken) const;
 
     int buildLv = 0, canDonateNum = 0;
     CountControls slaves{this, CountControls::Rounding::Nearest, {"slider_train_num", "btn_down", "btn_up"}};
