@@ -12,6 +12,7 @@
 #include "game/model/heroes/heroRules.h"
 #include "game/model/shops/ShopLT.h"
 #include "localserver/Handlers.h"
+#include "localserver/alliance/membership.h"
 #include "localserver/World.h"
 #include "localserver/goods/goods.h"
 #include "localserver/heroes/heroParts.h"
@@ -130,10 +131,11 @@ void hear(Player &player, const Deed &deed)
     player.give(BuildLT::GetUpgradeReward(deed.subject, deed.level));
 }
 
-void altarsTeach(World &world)
+void altarsTeach(World &world, bool residents)
 {
     for (const auto &[id, player] : world.everybody())
-        altarTeaches(*player, int(player->level(Kind::Build_HeroExpAltar)));
+        if (isResident(*player) == residents)
+            altarTeaches(*player, int(player->level(Kind::Build_HeroExpAltar)));
 }
 
 int learnOneLevel(ObjectId id, tutorial::HeroData &data, std::int64_t skill)
@@ -246,7 +248,8 @@ void heroTrainingRules(Handlers &on)
     on.goods(HERO_EXPPOOL,
              [](Player &player, std::int64_t, std::int64_t amount, int) { changePool(player, amount); });
     on.deeds(hear);
-    on.every(AltarRound, altarsTeach);
+    on.every(AltarRound, [](World &world) { altarsTeach(world, false); });
+    on.every(ONE_DAY_SEC, [](World &world) { altarsTeach(world, true); }); // nobody watches them learn
     on.order(CMD_HERO_MODULE, CTS_ADD_EXP_OBJECT, useOnHero);
     on.on(CMD_HERO_MODULE, CTS_SEND_HEROEXPBOOL_DATA, tellPool);
     on.order(CMD_HERO_MODULE, CTS_USE_HEROEXPBOOL, pour);

@@ -134,6 +134,8 @@ tutorial::NotityCityPB cityRecordOf(const Player &about)
 // Whatever changes a player, all who play hear of it. His power, which changes all the time, comes along.
 void tellChanges(Player &player)
 {
+    if (player.world.isCatchingUp())
+        return; // with the next change
     tutorial::NotityPlayerPB record = recordOf(player);
     record.clear_power();
     record.clear_logintime();
