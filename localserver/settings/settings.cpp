@@ -27,13 +27,22 @@ bool take(Player &player, const std::string &present, const PairList &goods)
     return true;
 }
 
+// In capitals, however it was typed.
+std::string codeIn(const std::vector<std::string> &fields, std::size_t place)
+{
+    std::string code = place < fields.size() ? fields[place] : "";
+    std::ranges::transform(code, code.begin(),
+                           [](unsigned char letter) { return char(std::toupper(letter)); });
+    return code;
+}
+
 HttpServer::Response giftCode(World &world, const HttpServer::Request &request)
 {
     enum Status { Unknown = 1, Used = 2, Granted = 3 };
     constexpr const char *Code = "OASISWELCOME";
     const auto fields = enciphered(request);
     Player *player = asker(world, fields, 2);
-    if (!player || fields.size() < 4 || fields[3] != Code)
+    if (!player || codeIn(fields, 3) != Code)
         return json({{"status", int(Unknown)}});
     return json({{"status", int(take(*player, Code, {{GOLD, 500}}) ? Granted : Used)}});
 }
@@ -100,7 +109,7 @@ HttpServer::Response invitations(World &world, const HttpServer::Request &reques
     if (!player)
         return json({{"status", 0}});
     if (fields[0] == "send")
-        return json({{"status", enterCode(*player, fields.size() > 4 ? fields[4] : "")}});
+        return json({{"status", enterCode(*player, codeIn(fields, 4))}});
     if (fields[0] == "receive")
         return json({{"status", claimTier(*player, fields.size() > 3 ? fields[3] : "")}});
     const std::int64_t friends = friendsOf(*player);

@@ -11,7 +11,6 @@
 #include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/Language.h"
-#include "game/core/text/TextRules.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/login/ServerMgr.h"
 #include "game/model/player/PlayerMgr.h"
@@ -137,10 +136,6 @@ void SharedMgr::sendCode(const std::string &friends)
 {
     if (friends.empty())
         return;
-    if (friends != lettersAndDigits(friends)) {
-        screens().stopWaiting();
-        return tellOfCode(0);
-    }
     code = httpPost(inviteAddress("send", "_" + std::to_string(cityMgr().castleLevel()) + "_" + friends +
                                               "_" + webLanguage(savedLanguage())),
                     {}, answerWith(tellOfCode));

@@ -8,9 +8,11 @@
 #include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
+#include "game/core/text/TextRules.h"
 #include "game/model/settings/SharedMgr.h"
 #include "game/screens/goods/RewardItemCell.h"
 #include "game/ui/WaitingView.h"
+#include "game/ui/guardTyping.h"
 
 namespace
 {
@@ -47,7 +49,8 @@ public:
                                    .description = i18n("facebook_shared_content") + "\n" + ownCode()});
         });
         btn_get->setEnabled(false);
-        edit_code->onEvent([this](TextEvent) { btn_get->setEnabled(!edit_code->text().empty()); });
+        guardTyping(*edit_code, {.masked = false, .tidy = lettersAndDigits},
+                    [this] { btn_get->setEnabled(!edit_code->text().empty()); });
         btn_get->onTap([this] {
             WaitingView::startWaiting(&*btn_get);
             shareMgr().sendCode(edit_code->text());

@@ -6,6 +6,17 @@
 #include "localserver/settings/settings.pb.h"
 #include "support/GameWalk.h"
 
+TEST_F(GameWalk, TakesAFriendsCodeHoweverItIsTyped)
+{
+    startAs("anna");
+    enterGame();
+    openPage("FBSharedController");
+    ASSERT_TRUE(sees("btn_get"));
+    type("edit_code", " oasis " + std::to_string(server.world.rolesOf("ben")[0]->id) + "\n");
+    tap("btn_get");
+    EXPECT_TRUE(reads(i18n("tip_send_invite_code_success")));
+}
+
 TEST_F(GameWalk, BringsFriendsIntoTheKingdom)
 {
     const auto player = [this](const char *account) { return server.world.rolesOf(account)[0]; };
