@@ -3,6 +3,7 @@
 #include <SDL.h>
 #include <SDL_image.h>
 #include <algorithm>
+#include <array>
 #include <cstring>
 
 namespace
@@ -48,17 +49,8 @@ std::vector<SDL_Vertex> cut(std::vector<SDL_Vertex> shape, Vec2 p, Vec2 q, bool 
         const double sa = side(a), sb = side(b);
         if (sa >= 0)
             result.push_back(a);
-        if ((sa > 0 && sb < 0) || (sa < 0 && sb > 0)) {
-            // Always counted from the same side, and just on an upright line: so the halves of a shape meet,
-            // and a box stays a box.
-            SDL_Vertex end = (sa > 0) == left ? between(a, b, float(sa / (sa - sb)))
-                                              : between(b, a, float(sb / (sb - sa)));
-            if (p.x == q.x)
-                end.position.x = float(p.x);
-            if (p.y == q.y)
-                end.position.y = float(p.y);
-            result.push_back(end);
-        }
+        if ((sa > 0 && sb < 0) || (sa < 0 && sb > 0))
+            result.push_back(between(a, b, float(sa / (sa - sb))));
     }
     return result;
 }
@@ -71,6 +63,26 @@ Rect boundsOf(const SDL_Vertex *shape, int count)
         low = std::min(low, shape[i].position.y), high = std::max(high, shape[i].position.y);
     }
     return {left, low, right - left, high - low};
+}
+
+// What is cut off an upright box leaves one that is upright but for rounding, and that may begin at another
+// corner.
+std::array<SDL_Vertex, 4> straightened(const SDL_Vertex *shape)
+{
+    std::array<SDL_Vertex, 4> box;
+    std::copy_n(shape, 4, box.begin());
+    const auto isFlat = [](SDL_FPoint a, SDL_FPoint b) { return std::abs(a.y - b.y) < std::abs(a.x - b.x); };
+    if (!isFlat(box[0].position, box[1].position))
+        std::ranges::rotate(box, box.end() - 1);
+    const auto straighten = [&](SDL_FPoint SDL_Vertex::*part, float rounding) {
+        SDL_FPoint &a = box[0].*part, &b = box[1].*part, &c = box[2].*part, &d = box[3].*part;
+        for (const auto &[one, other] : {std::pair(&a.y, &b.y), {&b.x, &c.x}, {&c.y, &d.y}, {&d.x, &a.x}})
+            if (std::abs(*one - *other) < rounding)
+                *one = *other;
+    };
+    straighten(&SDL_Vertex::position, 1e-3f);
+    straighten(&SDL_Vertex::tex_coord, 1e-6f);
+    return box;
 }
 
 bool isUprightBox(const SDL_Vertex *shape, int count)
@@ -217,6 +229,9 @@ void Canvas::setTexture(Texture *wanted, const Look &look)
 
 void Canvas::add(const SDL_Vertex *shape, int count)
 {
+    std::array<SDL_Vertex, 4> box;
+    if (frameNow->isSoftware && texture && count == 4 && isUprightBox((box = straightened(shape)).data(), 4))
+        shape = box.data();
     if (frameNow->isSoftware && texture && overflows(shape, count)) {
         const Rect bounds = boundsOf(shape, count);
         const Vec2 middle{std::round(bounds.x + bounds.width / 2), std::round(bounds.y + bounds.height / 2)};

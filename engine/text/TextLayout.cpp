@@ -78,9 +78,9 @@ std::vector<bool> lineBreaks(std::u32string_view text)
 }
 
 // A paragraph doesn't end with a short word, or a single Chinese character, on a line of its own: the one
-// before it goes down with it, if there is room.
+// before it goes down with it, unless more would stand there than is left above.
 void keepCompany(std::vector<std::size_t> &ends, std::u32string_view text, const std::vector<bool> &breaks,
-                 const std::vector<double> &widths, double room)
+                 const std::vector<double> &widths)
 {
     constexpr int Short = 5;
     const std::size_t last = ends[ends.size() - 2], before = ends.size() > 2 ? ends[ends.size() - 3] : 0;
@@ -93,12 +93,16 @@ void keepCompany(std::vector<std::size_t> &ends, std::u32string_view text, const
     std::size_t end = last - 1;
     while (end > before + 2 && !breaks[end - 1])
         --end;
-    if (breaks[end - 1] && std::accumulate(widths.begin() + std::ptrdiff_t(end), widths.end(), 0.0) <= room)
+    const auto from = [&](std::size_t place) { return widths.begin() + std::ptrdiff_t(place); };
+    const double above = std::accumulate(from(before), from(end), 0.0),
+                 below = std::accumulate(from(end), widths.end(), 0.0);
+    if (breaks[end - 1] && below <= above)
         ends[ends.size() - 2] = end;
 }
 
 // Where each line of a paragraph ends that has so much room.
-std::vector<std::size_t> lineEnds(const ShapedParagraph &shaped, std::u32string_view text, double room)
+std::vector<std::size_t> lineEnds(const ShapedParagraph &shaped, std::u32string_view text, double room,
+                                  bool isBeingWritten)
 {
     if (room <= 0 || std::accumulate(shaped.widths.begin(), shaped.widths.end(), 0.0) <= room + 0.01)
         return {text.size()};
@@ -122,8 +126,8 @@ std::vector<std::size_t> lineEnds(const ShapedParagraph &shaped, std::u32string_
         }
     }
     ends.push_back(text.size());
-    if (ends.size() > 1)
-        keepCompany(ends, text, breaks, shaped.widths, room);
+    if (ends.size() > 1 && !isBeingWritten)
+        keepCompany(ends, text, breaks, shaped.widths);
     return ends;
 }
 
@@ -222,8 +226,10 @@ void TextLayout::arrangeParagraph(std::u32string_view text, const int *runNumber
                                   const TextRoom &room)
 {
     const ShapedParagraph shaped = shapeParagraph(text, runNumbers, parts);
+    const bool isBeingWritten =
+        !parts.back().picture && parts.back().text.empty(); // its words stay where they are
     std::size_t start = 0;
-    for (const std::size_t end : lineEnds(shaped, text, room.width)) {
+    for (const std::size_t end : lineEnds(shaped, text, room.width, isBeingWritten)) {
         // Blanks hang over the end of a wrapped line.
         std::size_t visible = end;
         while (end < text.size() && visible > start && isBlank(text[visible - 1]))

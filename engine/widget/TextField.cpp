@@ -12,6 +12,17 @@ constexpr double CaretWidth = 2, BlinkTime = 1;
 constexpr double ComposedLine = 1; // under what an input method shows
 constexpr double HintOpacity = 120;
 
+// Its last run waits for more. So no word changes its line while the next one is written.
+struct Draft : Label {
+    using Label::Label;
+    std::vector<TextLayout::Run> runs() const override
+    {
+        TextStyle look = style();
+        look.color = White; // the node's colour stands for it
+        return {{text(), look}, {"", look}};
+    }
+};
+
 // Digits are written in several scripts; the game reads one.
 char32_t plainDigit(char32_t c)
 {
@@ -26,7 +37,7 @@ char32_t plainDigit(char32_t c)
 TextField::TextField(std::string_view placeholder, std::string_view picture)
     : Panel(picture),
       window(make<Panel>()),
-      words(make<Label>("", "text")),
+      words(make<Draft>("", "text")),
       hint(make<Label>(placeholder, "text"))
 {
     setAnchor(0.5, 0.5);

@@ -47,23 +47,31 @@ TEST(Canvas, DrawsALargeTurnedPictureWithoutAGraphicsCard)
 
 TEST(Canvas, CutsALargePictureWithoutALineThroughItWithoutAGraphicsCard)
 {
-    const auto window = make<Panel>();
-    auto picture = make<FarPicture>();
-    picture->setSize(2000, 2000);
-    picture->setAnchor(0, 0);
-    window->setClipping(true);
-    window->addChild(picture);
-    int torn = 0;
-    for (int step = 0; step < 8; ++step) {
+    struct Case {
+        const char *name;
+        Size size;
+        Vec2 place, way;
+    };
+    for (const Case &c : {Case{"on two sides", {2000, 2000}, {0, 0}, {-57.3, -41.7}},
+                          {"on one", {500.3, 1100}, {20.4, -50.3}, {0, -1.7}}}) {
+        const auto window = make<Panel>();
         window->setSize(600 / 1.1, 600 / 1.1);
         window->setScale(1.1);
-        picture->setPosition(-57.3 * step, -41.7 * step);
-        const Drawn drawn(window, 600, 600);
-        for (int at = 1; at < 599; ++at)
-            for (const auto &[x, y] : {std::pair(at, 300), std::pair(300, at)})
-                torn += drawn.at(x, y) != White;
+        window->setClipping(true);
+        auto picture = make<FarPicture>();
+        picture->setSize(c.size);
+        picture->setAnchor(0, 0);
+        window->addChild(picture);
+        int torn = 0;
+        for (int step = 0; step < 8; ++step) {
+            picture->setPosition(c.place + c.way * step);
+            const Drawn drawn(window, 600, 600);
+            for (int at = 40; at < 560; ++at)
+                for (const auto &[x, y] : {std::pair(at, 300), std::pair(300, at)})
+                    torn += drawn.at(x, y) != White;
+        }
+        EXPECT_EQ(torn, 0) << c.name;
     }
-    EXPECT_EQ(torn, 0);
 }
 
 TEST(Canvas, TurnsAPictureToAnyAngleWithoutAGraphicsCard)

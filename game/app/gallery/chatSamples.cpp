@@ -45,7 +45,6 @@ ChatMessage inSkin(int skin, ChatMessage line)
 
 void openChat(ChatType channel, const std::vector<ChatMessage> &lines)
 {
-    chatMgr().Refresh();
     chatMgr().GetChatCache(channel, 0, int(lines.size()));
     hearHistory(channel, lines);
     push(make<ChatController>(channel));

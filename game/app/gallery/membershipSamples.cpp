@@ -1,4 +1,3 @@
-#include "engine/tree/Stage.h"
 #include "game/app/gallery/sampleAlliance.h"
 #include "game/core/constants/rankings.h"
 #include "game/model/alliance/AllianceBoardMgr.h"
@@ -91,7 +90,7 @@ template <AllianceCreateController::Tab tab>
 void openWithoutAlliance()
 {
     openBanner();
-    dynamic_cast<WindowBase &>(*stage().scene()->children().back()).closeWindow();
+    dynamic_cast<WindowBase &>(*foremostWindow()).closeWindow();
     gNavigationController()->topViewController()->find<TabBar>("tabs")->switchTab(tab);
 }
 

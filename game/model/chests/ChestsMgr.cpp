@@ -68,7 +68,7 @@ void ChestsMgr::startTime()
 {
     std::vector<TimeInfo> times{told.free, told.cooling};
     for (const Slot &slot : told.slots)
-        times.push_back(slot.opening);
+        times.insert(times.end(), {slot.opening, slot.slot});
     firstEnd.startFirst(std::move(times));
 }
 

@@ -7,6 +7,17 @@
 #include "proto/DustPB.pb.h"
 #include "proto/globalcmd.h"
 
+namespace
+{
+tutorial::DustSlotHandlePB orderFor(DustOperation operation, int slot)
+{
+    tutorial::DustSlotHandlePB order;
+    order.set_type(int(operation));
+    order.set_slot(slot);
+    return order;
+}
+}
+
 DustMgr &dustMgr()
 {
     return sharedMgr<DustMgr>();
@@ -78,10 +89,12 @@ void DustMgr::ComMaterialRsp(const tutorial::MergeMaterialPB &)
 
 void DustMgr::ReqDustQueue(DustOperation operation, int slot)
 {
-    tutorial::DustSlotHandlePB order;
-    order.set_type(int(operation));
-    order.set_slot(slot);
-    send(CMD_EQUIP_CARD, CTS_DUST_SLOT_HANDLE, order);
+    send(CMD_EQUIP_CARD, CTS_DUST_SLOT_HANDLE, orderFor(operation, slot));
+}
+
+void DustMgr::sendGetItemDustQueue()
+{
+    fetch(CMD_EQUIP_CARD, CTS_DUST_SLOT_HANDLE, orderFor(DustOperation::collect, 1));
 }
 
 void DustMgr::DustQueueRsp(const tutorial::DustSlotHandlePB &) {}

@@ -34,7 +34,8 @@ public:
     void ReqComMaterial(int position);
     // Opens a slot for gold, or takes out an order that isn't being made. Slots count from 1.
     void ReqDustQueue(DustOperation, int slot);
-    void sendGetItemDustQueue() { ReqDustQueue(DustOperation::collect, 1); }
+    // What is ready. Pages ask for it as they open.
+    void sendGetItemDustQueue();
 
     std::vector<QueueOrder> GetQueueOrders(QueueType) const override;
     void UpdateTimeQueue(const TimeInfo &) override;

@@ -246,12 +246,12 @@ void HeroMgr::operated(const tutorial::HeroDebrisPB &reply)
 
 // The heroes of others.
 
-void HeroMgr::ReqOtherHeroInfo(std::int64_t playerID, ObjectId id, std::function<void()> lost)
+void HeroMgr::ReqOtherHeroInfo(std::int64_t playerID, ObjectId id)
 {
     tutorial::HeroDetailPB request;
     request.set_playerid(playerID);
     write(*request.mutable_heroid(), id);
-    ask(CMD_HERO_MODULE, CTS_OTHER_HEOR_DATA, withBody(request), {.lost = std::move(lost)});
+    fetch(CMD_HERO_MODULE, CTS_OTHER_HEOR_DATA, request);
 }
 
 void HeroMgr::ReqOtherHeroList(std::int64_t playerID)

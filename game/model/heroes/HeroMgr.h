@@ -119,7 +119,7 @@ public:
     void UseExpPool(ObjectId, std::int64_t amount);
 
     // Heroes of other players, as they were when the player last asked.
-    void ReqOtherHeroInfo(std::int64_t playerID, ObjectId, std::function<void()> lost = {});
+    void ReqOtherHeroInfo(std::int64_t playerID, ObjectId);
     void ReqOtherHeroList(std::int64_t playerID);
     const OtherHero *GetOtherPlayerHeroByID(std::int64_t playerID, ObjectId) const;
     // One for each slot of postList; nothing where it is empty.

@@ -7,7 +7,7 @@
 
 namespace
 {
-constexpr double AnswerSeconds = 15;
+constexpr double AnswerSeconds = 15, StableSeconds = 3;
 }
 
 GameLoginCntr::GameLoginCntr()
@@ -36,7 +36,7 @@ GameLoginCntr::GameLoginCntr()
         svrconn().connect(server, port);
     });
     machine.entering(pidselecting, [this] {
-        patience.end(); // the player may think as long as he likes
+        renewPatience(); // the player may think as long as he likes
         roles.Process(reply);
     });
     machine.entering(pidreselecting, [this] { roles.ProcessAgain(reply, role.roleid); });
@@ -45,7 +45,7 @@ GameLoginCntr::GameLoginCntr()
         login.LoginSuccess(role.roleid, role.validatekey);
     });
     machine.entering(gamerunning, [this] {
-        patience.end();
+        patience = scheduler().after(StableSeconds, [this] { renewPatience(); });
         dataAnalysisMgr().OnLoginEvent(login_event_str::gateway_check);
         happened(GAME_ENTERED);
     });
@@ -108,22 +108,33 @@ bool GameLoginCntr::CheckLNState() const
 
 void GameLoginCntr::startOver()
 {
-    patience.end();
+    renewPatience();
     login.Shutdown();
     svrconn().close();
 }
 
 void GameLoginCntr::logIn()
 {
+    if (patienceEnds && scheduler().now() >= *patienceEnds)
+        return svrconn().close();
     awaitAnswer();
     login.Shutdown();
     login.LogIn(account, proof, zone);
 }
 
-// A server that says nothing counts as one that is gone, and so does one that hangs up again and again: the
-// patience of the first line goes for all that follow. The closed line reports itself down.
+// A server that says nothing counts as one that is gone, and so does one that hangs up again and again, be it
+// just after each login: the patience of the first line goes for all that follow, until the game has run for
+// a while. The closed line reports itself down.
 void GameLoginCntr::awaitAnswer()
 {
-    if (!patience.active())
-        patience = scheduler().after(AnswerSeconds, [] { svrconn().close(); });
+    const double now = scheduler().now();
+    if (!patienceEnds)
+        patienceEnds = now + AnswerSeconds;
+    patience = scheduler().after(*patienceEnds - now, [] { svrconn().close(); });
+}
+
+void GameLoginCntr::renewPatience()
+{
+    patience.end();
+    patienceEnds.reset();
 }

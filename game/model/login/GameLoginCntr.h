@@ -3,6 +3,7 @@
 #include "engine/base/StateMachine.h"
 #include "game/model/login/Login.h"
 #include "game/model/login/LoginResultPorcess.h"
+#include <optional>
 
 // Takes a login from the chosen server and account to a role that may play, and repeats it unseen when the
 // line drops and comes back.
@@ -51,6 +52,7 @@ private:
     void startOver();
     void logIn();
     void awaitAnswer();
+    void renewPatience();
 
     StateMachine<State, Change> machine{"login controller", idle};
     Login login;
@@ -61,4 +63,5 @@ private:
     LoginRole role;
     int home = 0;
     Subscription connection, patience;
+    std::optional<double> patienceEnds; // with a server that gives trouble
 };

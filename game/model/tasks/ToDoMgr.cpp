@@ -2,6 +2,7 @@
 #include "game/core/ModuleMgr.h"
 #include "game/core/gViewEvent.h"
 #include "game/model/alliance/AllianceBaseMgr.h"
+#include "game/model/events/ActivityMgr.h"
 #include "game/model/heroes/HeroMgr.h"
 #include "game/model/shops/ShopMgr.h"
 #include "game/model/tutorial/NewGuideMgr.h"
@@ -9,6 +10,12 @@
 ToDoMgr &toDoMgr()
 {
     return sharedMgr<ToDoMgr>();
+}
+
+void ToDoMgr::Refresh()
+{
+    commanderAlliance.reset();
+    greetedOn.clear();
 }
 
 ToDoMgr::ToDoMgr()
@@ -41,13 +48,15 @@ std::optional<Advice> ToDoMgr::getRandomTodo()
 
 void ToDoMgr::RevengepopTodoLayer(int loss)
 {
-    if (tipTag)
+    if (tipTag && greetedOn == activityMgr().today())
         dispatchModuleEvent({.cate = Advice::Cate(loss)});
 }
 
 void ToDoMgr::DailyRevengepopTodoLayer()
 {
-    if (const auto *revenge = shopMgr().openRevengeShop())
+    const std::string today = activityMgr().today();
+    const auto *revenge = shopMgr().openRevengeShop();
+    if (std::exchange(greetedOn, today) != today && revenge)
         RevengepopTodoLayer(revenge->loss);
 }
 

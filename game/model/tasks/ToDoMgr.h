@@ -26,11 +26,12 @@ class ToDoMgr : public Manager, public ModuleEvent<Advice>
 {
 public:
     ToDoMgr();
-    void Refresh() override { commanderAlliance.reset(); }
+    void Refresh() override;
 
     // One of her chances to speak.
     void popTodoLayer();
-    // Offers the shop that makes up for a loss, an Advice::Cate; the second reminds of one on a new day.
+    // The merchant offers the shop that makes up for a loss, an Advice::Cate. Each day he waits for the
+    // greeting, which the second follows: it names one that is open.
     void RevengepopTodoLayer(int loss);
     void DailyRevengepopTodoLayer();
     // It hasn't lost its point meanwhile.
@@ -43,6 +44,7 @@ private:
     std::optional<Advice> getRandomTodo();
 
     std::optional<AllianceInfo> commanderAlliance; // that the server recommends
+    std::string greetedOn;                         // a day
     bool isFirstIn = true, isFirstalliance = true;
     Subscription recommendation;
 };

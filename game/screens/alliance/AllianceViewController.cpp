@@ -64,7 +64,10 @@ void mailToAll()
 
 void tellEnd(const char *text)
 {
-    screens().showMessage({.title = i18n("btn_tittle_notity"), .content = i18n(text), .callback = popToMain});
+    screens().showMessage({.title = i18n("btn_tittle_notity"),
+                           .content = i18n(text),
+                           .callback = popToMain,
+                           .isCloseCallback = popToMain});
 }
 }
 

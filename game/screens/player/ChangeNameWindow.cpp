@@ -1,6 +1,6 @@
 #include "game/screens/player/ChangeNameWindow.h"
 #include "game/core/ErrHandle.h"
-#include "game/core/gViewEvent.h"
+#include "game/core/Wish.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/TextRules.h"
 #include "game/core/text/phrases.h"
@@ -54,7 +54,6 @@ ChangeNameWindow::ChangeNameWindow(std::optional<ObjectId> city, const std::stri
     btn_confirm->onTap([this] { confirm(); });
     update("");
     newGuideMgr().SetGuideWidget(op_Bag, 6, *edit_name);
-    gViewEvent().on(this, event_change_name_success, [this] { renamed(); });
 }
 
 void ChangeNameWindow::playOver()
@@ -101,6 +100,7 @@ void ChangeNameWindow::confirm()
         cityMgr().ChangeCityName(*city, *name);
     else
         playerMgr().ChangeName(*name);
+    whenGranted(this, [this] { renamed(); });
 }
 
 void ChangeNameWindow::renamed()

@@ -71,10 +71,7 @@ void RankController::prepareShowcase()
         if (entered)
             WaitingView::startWaiting();
         if (std::exchange(awaited, hero) != hero || entered) // who taps waits for a question of his own
-            heroMgr().ReqOtherHeroInfo(hero.first, hero.second, [self = Weak<RankController>(this)] {
-                if (const Ref<RankController> page = self.lock())
-                    page->awaited.reset();
-            });
+            heroMgr().ReqOtherHeroInfo(hero.first, hero.second);
         return;
     }
     if (std::exchange(entered, false) && !best.empty() && isRunning())

@@ -4,6 +4,7 @@
 #include "engine/phone/Phone.h"
 #include "engine/text/Label.h"
 #include "engine/time/Scheduler.h"
+#include "engine/widget/CheckBox.h"
 #include "game/core/Launcher.h"
 #include "game/core/ModuleMgr.h"
 #include "game/core/gViewEvent.h"
@@ -39,18 +40,10 @@ std::string keyOf(const LocalSwitch &setting)
     return setting.key + (setting.ofPlayer ? std::to_string(playerMgr().GetPlayerid()) : "");
 }
 
-void show(Button &button, bool on)
+void store(const LocalSwitch &setting, bool on)
 {
-    button.setPicture(on ? "turn_on.png" : "turn_off.png");
-}
-
-void toggle(const LocalSwitch &setting, Button &button)
-{
-    const std::string key = keyOf(setting);
-    const bool on = preferences().text(key) != "on";
-    preferences().set(key, on ? "on" : "off");
+    preferences().set(keyOf(setting), on ? "on" : "off");
     preferences().flush();
-    show(button, on);
     if (setting.key == std::string_view("music_setting"))
         playBackgroudMusic(); // which falls silent when it is off
 }
@@ -113,7 +106,7 @@ void PushCell::setData(const PushChoice &choice)
 {
     shown = choice;
     lab_push->setText(i18n("push_text_" + std::to_string(int(choice.pushType))));
-    show(*btn_push, choice.state);
+    btn_push->setPicture(choice.state ? "turn_on.png" : "turn_off.png");
 }
 
 SettingController::SettingController(Size size) : ListView(size)
@@ -142,10 +135,10 @@ void SettingController::addSwitches()
         const std::string before = preferences().text(keyOf(setting), setting.isOn ? "on" : "off");
         if (setting.isOn)
             preferences().set(keyOf(setting), before);
-        Button &button = *block->find<Button>("btn_switch_" + number);
-        button.setPressFeedback(false);
-        button.onTap([&setting, &button] { toggle(setting, button); });
-        show(button, before == "on");
+        const auto button = block->find<CheckBox>("btn_switch_" + number);
+        button->setPressFeedback(false);
+        button->setChecked(before == "on");
+        button->onChange([&setting](bool on) { store(setting, on); });
     }
     preferences().flush();
 

@@ -29,8 +29,6 @@ Node *overlay(std::string_view name)
 template <class Layer>
 Layer &add(Ref<Layer> layer, const char *name, Depth depth = Overlays)
 {
-    if (depth == Overlays)
-        stage().cancelTouches(); // a finger that is down meant what it covers
     layer->setName(name);
     stage().scene()->addChild(layer, depth);
     return *layer;
@@ -138,6 +136,8 @@ void showIfThere(const GuideStep &step)
 void showStep(const GuideStep &step)
 {
     removeWaitLayer();
+    if (step.model != model_wait)
+        stage().cancelTouches(); // a finger that is down meant what the guide covers now
     if (step.isOptional)
         showIfThere(step);
     else

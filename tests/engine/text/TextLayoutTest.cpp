@@ -53,13 +53,13 @@ TEST(TextLayout, WrapsWhereTheLanguageAllows)
              {"between Chinese characters", "升級城堡到九級", "升級城堡", {"升級城堡", "到九級"}},
              {"never before a full stop", "升級城堡九。", "升級城堡九", {"升級城", "堡九。"}},
              {"and leaves no character alone", "升級城堡到九。", "升級城堡到", {"升級城堡", "到九。"}},
-             {"nor one after a comma", "升級城堡，九。", "升級城堡，", {"升級城", "堡，九。"}},
+             {"nor one after a comma", "快來升級城堡，九。", "快來升級城堡，", {"快來升級城", "堡，九。"}},
              {"nor a short word",
               "Gives food when you open it.",
               "Gives food when you open",
               {"Gives food when you ", "open it."}},
-             {"unless there is no room", "A millionaire. Now", "A millionaire.", {"A millionaire. ", "Now"}},
-             {"Arabic", "ترقية القلعة الآن", "ترقية القلعة", {"ترقية ", "القلعة الآن"}}}) {
+             {"but leaves more above than below", "Rank 10 chest", "Rank 10", {"Rank 10 ", "chest"}},
+             {"Arabic", "ترقية القلعة الآن", "ترقية القلعة", {"ترقية القلعة ", "الآن"}}}) {
         SCOPED_TRACE(c.name);
         const TextLayout layout(c.text, plain, {widthOf(c.widest) + 0.5});
         EXPECT_EQ(linesOf(layout), c.lines);

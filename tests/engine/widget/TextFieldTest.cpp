@@ -124,6 +124,20 @@ TEST_F(Typing, WritesWhereTheCaretStands)
     EXPECT_EQ(field->text(), "My catle!");
 }
 
+TEST_F(Typing, LeavesEachWordOnItsLine)
+{
+    field->setMultiline(true);
+    field->open();
+    const auto &words = dynamic_cast<Label &>(*field->children().front()->children().back());
+    std::set<int> ends; // of the first line
+    for (const char letter : std::string_view("Our castle will stand here until the others come")) {
+        keys().type({&letter, 1});
+        if (const auto &lines = words.layout().lines(); lines.size() > 1)
+            ends.insert(lines.front().to);
+    }
+    EXPECT_EQ(ends.size(), 1u);
+}
+
 TEST_F(Typing, MayLoseItsWindowInsideTheReturn)
 {
     field->onReturn([this] { scene->removeAllChildren(); });

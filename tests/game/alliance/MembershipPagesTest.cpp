@@ -3,6 +3,7 @@
 #include "game/app/gallery/samplePages.h"
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/ErrDefine.h"
+#include "game/core/gViewEvent.h"
 #include "game/core/messageParts.h"
 #include "game/core/net/Svrconn.h"
 #include "game/core/tables/DescriptionLT.h"
@@ -93,6 +94,20 @@ TEST_F(MembershipPages, TheAdviserLeadsANewMemberIntoHisAlliance)
     advance(1);
     EXPECT_TRUE(isOpen("AllianceViewController"));
     EXPECT_FALSE(isOpen("AllianceCreateController"));
+}
+
+TEST_F(MembershipPages, WhoIsAcceptedWhileHeWritesFindsTheAllianceAfterwards)
+{
+    open("alliance_list");
+    pushPage("MailSendController", 9);
+    advance(1);
+    joinAlliance(9);
+    gViewEvent().dispatch(event_enter_alliance);
+    advance(1);
+    EXPECT_TRUE(shows("edit_text"));
+    gNavigationController()->popViewController();
+    advance(1);
+    EXPECT_TRUE(isOpen("AllianceViewController"));
 }
 
 TEST_F(MembershipPages, TheFormChecksBothTextsAndAgainAtTheTap)

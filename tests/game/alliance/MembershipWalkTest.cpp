@@ -112,7 +112,9 @@ TEST_F(MembershipWalk, ReadsThatTheAllianceWasDissolvedWhileTheLineWasDown)
         server.world.state<saved::Alliances>().mutable_byid()->erase(aid);
     });
     EXPECT_TRUE(reads(i18n("alliance_bedismiss_notify")));
-    choose(i18n("btn_title_sure"));
+    advance(1);
+    back();
+    advance(1);
     EXPECT_EQ(gNavigationController()->GetLayerLength(), 0);
 }
 

@@ -7,7 +7,6 @@
 #include "engine/widget/Slider.h"
 #include "engine/widget/TextField.h"
 #include "game/app/gallery/Samples.h"
-#include "game/app/gallery/samplePages.h"
 #include "game/core/gViewEvent.h"
 #include "game/model/alliance/AllianceBaseMgr.h"
 #include "game/model/alliance/AllianceExtMgr.h"
@@ -33,7 +32,7 @@
 #include "game/model/throne/ThroneWarMgr.h"
 #include "game/model/troops/BarracksMgr.h"
 #include "game/ui/widgets/TabBar.h"
-#include "support/PageTest.h"
+#include "support/EveryFeature.h"
 
 namespace
 {
@@ -125,22 +124,7 @@ void hearOfOthers()
 }
 
 // A player is in the middle of something when his line drops and the phone hears everything again.
-struct HeardAgain : PageTest, testing::WithParamInterface<std::string> {
-    std::vector<Ref<Node>> inReach(const std::function<bool(Node &)> &isMeant)
-    {
-        std::vector<Ref<Node>> found;
-        stage().scene()->forEach([&](Node &node) {
-            if (isMeant(node) && obstacleTo(node).empty())
-                found.emplace_back(&node);
-        });
-        return found;
-    }
-    template <class T>
-    std::vector<Ref<Node>> inReach()
-    {
-        return inReach([](Node &node) { return dynamic_cast<T *>(&node) != nullptr; });
-    }
-
+struct HeardAgain : EveryFeature {
     // Taps the last tab or row that he sees, if there is one, and stays with what comes up.
     enum class Way { Straight, Tab, Row };
     bool goFirst(Way way)
@@ -205,8 +189,7 @@ struct HeardAgain : PageTest, testing::WithParamInterface<std::string> {
 
 TEST_P(HeardAgain, NothingNewChangesNothing)
 {
-    const auto features = samplePageNames();
-    for (const std::string &page : features.at(GetParam()))
+    for (const std::string &page : samples())
         for (const Way way : {Way::Straight, Way::Tab, Way::Row}) {
             SCOPED_TRACE(page + ", " + std::to_string(int(way)));
             open(page);
@@ -230,10 +213,4 @@ TEST_P(HeardAgain, NothingNewChangesNothing)
         }
 }
 
-INSTANTIATE_TEST_SUITE_P(, HeardAgain, testing::ValuesIn([] {
-                             std::vector<std::string> features;
-                             for (const auto &[feature, pages] : samplePageNames())
-                                 features.push_back(feature);
-                             return features;
-                         }()),
-                         [](const auto &info) { return info.param; });
+INSTANTIATE_TEST_SUITE_P(, HeardAgain, HeardAgain::all(), HeardAgain::nameOf);

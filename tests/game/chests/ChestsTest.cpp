@@ -105,4 +105,13 @@ TEST_F(GameTest, AChestIsAskedForUntilTheServerCallsItRipe)
     say(CMD_CHEST_MODULE, STC_REQUEST_CHEST_DATA_BACK, chests);
     EXPECT_EQ(news, 1);
     EXPECT_TRUE(chestsMgr().isFreeCanOpen());
+
+    auto &rented = *chests.add_dropchestlist();
+    rented.set_isunlock(true);
+    rented.set_slotcountdown(60);
+    say(CMD_CHEST_MODULE, STC_REQUEST_CHEST_DATA_BACK, chests);
+    const int before = asked(CMD_CHEST_MODULE, CTS_REQUEST_CHEST_DATA);
+    scheduler().advance(60);
+    EXPECT_EQ(asked(CMD_CHEST_MODULE, CTS_REQUEST_CHEST_DATA), before + 1)
+        << "its chest opens more slowly now";
 }

@@ -54,6 +54,7 @@ TEST_F(ScreenTest, TheMerchantOffersAShopOnceEachTimeThatItOpens)
     installScreens();
     stage().show(make<MainScene>());
     const Overheard server;
+    toDoMgr().DailyRevengepopTodoLayer(); // the day's greeting is over
     const auto hear = [closes = activityMgr().getServerTimeStr(6 * 3600)](bool open) {
         tutorial::ShopPB shop;
         shop.set_managerid(HERO_DEATH_SHOP_ITEM);

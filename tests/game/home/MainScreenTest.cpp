@@ -1,8 +1,10 @@
 #include "engine/files/Preferences.h"
 #include "engine/time/Scheduler.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/core/constants/times.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/global.h"
+#include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
 #include "game/model/events/ActivityMgr.h"
 #include "game/model/map/WorldMapMgr.h"
@@ -12,6 +14,7 @@
 #include "game/ui/screenJumps.h"
 #include "localserver/World.h"
 #include "localserver/reports/reports.h"
+#include "localserver/shops/shops.pb.h"
 #include "proto/TimeInfoPB.pb.h"
 #include "support/GameWalk.h"
 #include "support/Overheard.h"
@@ -34,17 +37,38 @@ TEST_F(GameWalk, EveryButtonOfTheMainScreenAnswers)
     }
 }
 
-TEST_F(GameWalk, TheMerchantSpeaksBeforeTheOfferComes)
+// Also when the game stays open overnight.
+TEST_F(GameWalk, TheMerchantSpeaksOnceADayAfterItsBonus)
 {
-    preferences().set("RechargePopNum", std::string("1"));
+    scheduler().setUnixTime(scheduler().unixTime()); // the phone's calendar follows the walk's clock
+    server.world.transaction([this] {
+        Player &veteran = *server.world.rolesOf("veteran").front();
+        auto &shops = *veteran.state<saved::ShopOpenings>().mutable_shops();
+        shops[HERO_DEATH_SHOP_ITEM].set_end(std::int64_t(server.world.now()) + 3 * ONE_DAY_SEC);
+        veteran.state<saved::LoginSeries>().mutable_bonus()->set_lastday(server.world.today() - 1);
+    });
     startAs("veteran");
     toDoMgr().tipTag = true;
-    enterGame();
-    ASSERT_TRUE(sees("lab_dialogue"));
-    advance(2);
-    EXPECT_FALSE(shows("btn_buy"));
-    tapAt({320, 940});
-    EXPECT_TRUE(sees("btn_buy"));
+    toDoMgr().tipTime = 1000; // the adviser herself is silent
+    ASSERT_TRUE(sees("btn_enter_game"));
+    advance(1.5); // the screen has arrived
+    tap("btn_enter_game");
+    const auto speaks = [this] { return shows("AdviserNode"); };
+    for (const char *day : {"after the login", "after a night"}) {
+        SCOPED_TRACE(day);
+        ASSERT_TRUE(waitUntil([&] { return shows("btn_Check") || speaks(); }));
+        EXPECT_FALSE(speaks());
+        popToMain();
+        ASSERT_TRUE(waitUntil(speaks));
+        EXPECT_EQ(text("lab_dialogue"), i18n("todo_hero_death_title"));
+        advance(2);
+        tapAt({320, 940});
+        advance(2);
+        server.dropLines();
+        EXPECT_FALSE(waitUntil(speaks, 8)) << "once is enough";
+        server.world.skip(ONE_DAY_SEC); // the phone sleeps
+        scheduler().setUnixTime(scheduler().unixTime() + ONE_DAY_SEC);
+    }
 }
 
 TEST_F(GameWalk, AsksForTheNewDayOnceItHasBegunForTheServer)

@@ -105,6 +105,17 @@ TEST_F(LoginWalk, GivesUpAServerThatHangsUpOnEachLogin)
     EXPECT_LT(logins, 20) << "a moment's pause before each";
 }
 
+TEST_F(LoginWalk, GivesUpAServerThatFallsJustAfterEachLogin)
+{
+    const Player &anna = *server.world.rolesOf("anna")[0];
+    const Subscription falls = scheduler().every(0.2, [&] {
+        if (anna.toPhone)
+            server.dropLines();
+    });
+    logIn();
+    ASSERT_TRUE(sees(i18n("tip_disconnect")));
+}
+
 TEST_F(LoginWalk, HoldsOrdersBackWhileItLogsInAgain)
 {
     logIn();

@@ -12,6 +12,7 @@
 #include "game/screens/player/PlayerInfoController.h"
 #include "game/ui/UINavigationController.h"
 #include "proto/AllianceMessageBoardPB.pb.h"
+#include "proto/NamePB.pb.h"
 #include "support/GameTest.h"
 #include "support/ScreenTest.h"
 
@@ -63,7 +64,11 @@ TEST_F(NamesAndComments, RefuseNamesThatNobodyShouldBear)
         svrconn().close(); // and with the line the wait
         advance(1);
     }
-    gViewEvent().dispatch(event_change_name_success, NewPlayerName{"Layla"});
+    type("edit_name", "Layla");
+    gViewEvent().dispatch(event_change_name_success, NewPlayerName{.newCityName = "Falcon"});
+    EXPECT_TRUE(shows("edit_name")) << "that was the city";
+    tap("btn_confirm");
+    serverSays(CMD_GAME_INIT, STC_PLAYER_NAME_CHANGE_BACK, tutorial::NamePB());
     EXPECT_FALSE(shows("edit_name"));
 }
 

@@ -83,7 +83,7 @@ TEST_F(RankingPages, OnlyRankingsWithRewardsHaveAButton)
     EXPECT_EQ(text("lab_power"), "") << "what was paid stays secret";
 }
 
-TEST_F(RankingPages, TheShowcaseWaitsForExactlyItsHeroesAndAsksForEachOnce)
+TEST_F(RankingPages, TheShowcaseWaitsForExactlyItsHeroes)
 {
     open("rank_menu");
     tapEntry(8);
@@ -95,7 +95,7 @@ TEST_F(RankingPages, TheShowcaseWaitsForExactlyItsHeroesAndAsksForEachOnce)
     hearRanking(ranking);
     tapEntry(8);
     hearRankedHero(second);
-    EXPECT_EQ(askedHeroes(), 1) << "one of the same kind doesn't count";
+    EXPECT_EQ(askedHeroes(), 2) << "one of the same kind doesn't count, and who taps has asked anew";
     hearRankedHero(ranking.rankinglist(0));
     EXPECT_FALSE(isOn("HeroRankLayer"));
     hearRankedHero(second);
@@ -109,7 +109,7 @@ TEST_F(RankingPages, TheShowcaseWaitsForExactlyItsHeroesAndAsksForEachOnce)
     EXPECT_FALSE(shows("img_star_5"));
     EXPECT_EQ(piecesWorn(), 5);
     hearRanking(ranking);
-    EXPECT_EQ(askedHeroes(), 2);
+    EXPECT_EQ(askedHeroes(), 3);
     EXPECT_EQ(gNavigationController()->GetLayerLength(), 2);
 }
 

@@ -10,10 +10,12 @@
 #include "game/ui/UINavigationController.h"
 #include "game/ui/WebView.h"
 #include "game/ui/pages.h"
+#include "game/ui/popWinManagerController.h"
 #include "game/ui/widgets/TableViewController.h"
 #include "proto/GameTask.pb.h"
 #include "support/GameTest.h"
 #include "support/ScreenTest.h"
+#include "support/waitUntil.h"
 
 namespace
 {
@@ -39,11 +41,13 @@ TEST_F(TaskScreens, TheAdviserLeavesOnlyOnceSheHasSpoken)
     tapAt({320, 900});
     advance(2);
     ASSERT_TRUE(shows("lab_dialogue"));
-    const std::string said = text("lab_dialogue");
-    toDoMgr().RevengepopTodoLayer(Advice::pvplost);
-    EXPECT_EQ(text("lab_dialogue"), said) << "one at a time";
+    bool hasNextCome = false;
+    popupQueue().whenFree([&] { hasNextCome = true; });
+    advance(2);
+    EXPECT_FALSE(hasNextCome) << "one at a time";
     sendAdviserAway();
     EXPECT_FALSE(shows("lab_dialogue"));
+    EXPECT_TRUE(waitUntil([&] { return hasNextCome; }));
 }
 
 TEST_F(TaskScreens, TheAdviserNamesAnAllianceAFewTimesAndNotToTheNextPlayer)

@@ -89,6 +89,29 @@ TEST_F(TroopsWalk, TrainsHealsAndBuildsForThePricesShown)
     EXPECT_TRUE(reads("Slingers"));
 }
 
+TEST_F(TroopsWalk, TearsTrapsDownOnceThoughTheServerIsSlowAndTheLineFalls)
+{
+    constexpr std::int64_t Caltrops = 86001;
+    Player &anna = in(server);
+    gainTroops(anna, {{Caltrops, 40}});
+    ASSERT_TRUE(has(Caltrops, 40));
+    visit(Build_Cate::Build_Wall);
+    for (const std::int64_t left : {38, 36}) {
+        tap("btn_reduce");
+        tap("btn_reduce");
+        server.trouble.slow = 2;
+        tap("btn_dismiss");
+        advance(0.6);
+        tap("btn_dismiss");
+        if (left == 36)
+            server.dropLines();
+        EXPECT_TRUE(has(Caltrops, left));
+        EXPECT_EQ(trapsOf(anna)[Caltrops], left);
+        server.trouble.slow = 0;
+        advance(1);
+    }
+}
+
 TEST_F(TroopsWalk, UnlocksAKindWithFragmentsAndStrengthensIt)
 {
     constexpr std::int64_t Axemen = 83004;

@@ -143,6 +143,20 @@ TEST_F(Tutorial, WhoTapsAtTheVictoryFromItsFirstMomentOnMissesNoLesson)
     expectAllLessons();
 }
 
+TEST_F(Tutorial, AFingerThatIsDownAsTheAdviserComesClosesNoVictoryUnderHer)
+{
+    constexpr Vec2 Beside{20, 300};
+    arrive();
+    followGuides([] { return newGuideMgr().isGuide(op_FMonster, 9); });
+    ASSERT_TRUE(waitUntil([] { return foremostWindow() != nullptr; }));
+    stage().touch(TouchPhase::Began, 0, Beside);
+    while (newGuideMgr().isGuide(op_FMonster, 9))
+        stage().advance(0.01);
+    stage().touch(TouchPhase::Ended, 0, Beside);
+    followGuides();
+    expectAllLessons();
+}
+
 TEST_F(Tutorial, GoesOnAfterTheLineHasDroppedInEveryGuide)
 {
     LoggedErrors errors;

@@ -81,6 +81,8 @@ TEST_F(HastyFingerTest, WhatStoodThereFromTheFirstTapOnTakesEach)
     put(music, {100, 200}), put(sounds, {100, 270});
     tapAt(music->position()), tapAt(sounds->position());
     EXPECT_TRUE(music->isChecked() && sounds->isChecked());
+    tapAt(sounds->position());
+    EXPECT_FALSE(sounds->isChecked()) << "he has thought better of it";
 }
 
 TEST_F(HastyFingerTest, WhatHasComeOrChangedSinceTakesNoneUntilTheFingerRests)

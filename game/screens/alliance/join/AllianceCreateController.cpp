@@ -24,7 +24,6 @@ void AllianceCreateController::viewDidLoad()
         gViewEvent().on(this, news,
                         [this] { tabs->setNotice(Invitations, allianceBaseMgr().GetPendingNum()); });
     gViewEvent().on(this, event_enter_alliance, [this] {
-        isIn = true;
         if (isRunning())
             openPage("AllianceViewController");
     });
@@ -38,8 +37,10 @@ void AllianceCreateController::viewDidAppear()
 void AllianceCreateController::onEnter()
 {
     SimpleControllerBase::onEnter();
-    if (isIn)
-        after(0, [] { openPage("AllianceViewController"); });
+    after(0, [] {
+        if (allianceBaseMgr().GetAllianceID())
+            openPage("AllianceViewController");
+    });
 }
 
 void AllianceCreateController::showTab(int tab)

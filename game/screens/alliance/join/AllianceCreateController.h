@@ -19,7 +19,6 @@ private:
     void onEnter() override;
     void showTab(int tab);
 
-    bool isIn = false; // an alliance
     Part<TabBarThreeBtnLayer> tabs{this, "tabs"};
     Part<TabPages> panel_tab{this, "panel_tab"};
 };

@@ -106,15 +106,14 @@ void LoginGreetings::PopNoticeList()
     popupQueue().whenFree(tellOfExile);
     if (newGuideMgr().getGuideIsFinish(op_RecommendTask))
         popupQueue().whenFree(this, [this] { greet(); });
+    toDoMgr().DailyRevengepopTodoLayer();
 }
 
 void LoginGreetings::greet()
 {
-    const std::string today = activityMgr().today(), before = std::exchange(greetedOn, today);
-    if (before == today)
+    const std::string today = activityMgr().today();
+    if (std::exchange(greetedOn, today) == today)
         return;
-    if (!before.empty()) // at the login, the merchant speaks by himself
-        toDoMgr().DailyRevengepopTodoLayer();
     if (playerMgr().CheckCanCheckIn(DailyLogin_Bonus))
         pushPage("BonusController");
     else if (activityMgr().isNeedPopNotice() && !activityMgr().getGameNotice().empty())

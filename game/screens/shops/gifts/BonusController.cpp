@@ -1,5 +1,6 @@
 #include "game/screens/shops/gifts/BonusController.h"
 #include "engine/base/whole.h"
+#include "game/core/Wish.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
 #include "game/model/player/PlayerMgr.h"
@@ -73,11 +74,7 @@ void BonusController::loadView()
     load("shop_list_page.csb");
     list = addList(*list_area, [this] { return GetAllResourceCell(); });
     gViewEvent().on(this, event_dailylogindata_success, [this](const DailyLoginNews &news) {
-        if (news.cate != DailyLogin_Bonus)
-            return;
-        if (hasClaimed && !playerMgr().CheckCanCheckIn(DailyLogin_Bonus))
-            gNavigationController()->popToRootViewController();
-        else
+        if (news.cate == DailyLogin_Bonus)
             list->refreshWithLine();
     });
     playerMgr().RequestDailyLoginData(); // a new day may have begun
@@ -108,7 +105,7 @@ TableViewController::Rows BonusController::GetAllResourceCell()
 
 void BonusController::btnGainCheck()
 {
-    hasClaimed = true;
     WaitingView::startWaiting();
     playerMgr().RequestGetDailyLoginReward(DailyLogin_Bonus);
+    whenGranted(this, [] { gNavigationController()->popToRootViewController(); });
 }

@@ -10,7 +10,6 @@ class BonusController : public CommonController
     TableViewController::Rows GetAllResourceCell();
     void btnGainCheck();
 
-    bool hasClaimed = false;
     Ref<TableViewController> list;
     Part<Node> list_area{this, "list_area"};
 };

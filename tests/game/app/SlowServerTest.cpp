@@ -1,0 +1,215 @@
+#include "engine/tree/Stage.h"
+#include "engine/widget/Panel.h"
+#include "engine/widget/TextField.h"
+#include "game/app/gallery/Samples.h"
+#include "game/core/gViewEvent.h"
+#include "game/core/global.h"
+#include "game/core/net/Svrconn.h"
+#include "game/core/net/answers.h"
+#include "game/screens/mail/MailSendController.h"
+#include "support/EveryFeature.h"
+#include "support/LineServer.h"
+#include "support/waitUntil.h"
+
+namespace
+{
+using Orders = std::vector<CommandMessage>;
+// The buttons that the player taps one after the other, each by its place among those in reach.
+using Way = std::vector<std::size_t>;
+
+int countOf(const Orders &orders, const CommandMessage &order)
+{
+    return int(std::ranges::count(orders, order.encode(), &CommandMessage::encode));
+}
+
+// The order itself, as the server sends it back when it has obeyed.
+CommandMessage obeyed(CommandMessage order)
+{
+    CommandMessage answer(order.Cmd(), answerTo(order.Cmd(), order.Action()));
+    answer.WriteBinary(order.ReadBinary());
+    return *CommandMessage::decode(answer.encode());
+}
+
+// No answer comes before the player has done something else.
+struct SlowServer : EveryFeature {
+    static std::vector<Ref<Node>> buttons()
+    {
+        return inReach([](Node &node) {
+            const auto *widget = dynamic_cast<Widget *>(&node);
+            const bool isButton = dynamic_cast<Button *>(&node) || typeid(node) == typeid(Panel);
+            return isButton && widget->isEnabled() && node.isTouchEnabled();
+        });
+    }
+    // The player goes on to each button that is there now. Of the same in each row two are enough.
+    static void goOn(const Way &way, std::vector<Way> &ways)
+    {
+        std::map<std::pair<std::string, std::string>, int> known;
+        const auto there = buttons();
+        for (std::size_t button = 0; button < there.size(); ++button)
+            if (known[{there[button]->parent()->name(), there[button]->name()}]++ < 2) {
+                ways.push_back(way);
+                ways.back().push_back(button);
+            }
+    }
+    static Node *foremost()
+    {
+        Node *window = foremostWindow();
+        return window ? window : gNavigationController()->topViewController();
+    }
+    std::vector<Ref<Node>> write()
+    {
+        const auto fields = inReach<TextField>();
+        for (const Ref<Node> &field : fields) {
+            static_cast<TextField &>(*field).open();
+            stage().keyboard().type("7");
+            static_cast<TextField &>(*field).close();
+        }
+        advance(0.3);
+        return fields;
+    }
+
+    void begin(const std::string &page)
+    {
+        open(page, 0.6);
+        sent.clear();
+    }
+    // As somebody who isn't hasty. False when there is no such button any more.
+    bool tapAlong(const Way &way)
+    {
+        write();
+        for (const std::size_t step : way) {
+            const auto there = buttons();
+            if (step >= there.size())
+                return false;
+            before = svrconn().orders();
+            place = there[step]->worldBox().center();
+            neighbour = there[(step + 1) % there.size()]->worldBox().center();
+            label = there[step]->name();
+            tapSlowly(place);
+        }
+        return true;
+    }
+    void tapSlowly(Vec2 point)
+    {
+        tapAt(point);
+        advance(0.6);
+    }
+    // What the last tap has ordered; pages order something as they open, too.
+    Orders ordered() const
+    {
+        Orders fresh = svrconn().orders();
+        std::erase_if(fresh, [this](const CommandMessage &order) { return countOf(before, order) > 0; });
+        return fresh;
+    }
+    void leave()
+    {
+        for (int i = 0; i < 5 && (foremostWindow() || pages()); ++i) {
+            if (!gViewEvent().backToWindow())
+                gViewEvent().backToPage();
+            advance(0.6);
+        }
+    }
+    void expectOnce(const Orders &orders, const char *when) const
+    {
+        for (const CommandMessage &order : orders)
+            if (countOf(svrconn().orders(), order)) // no sample has answered it
+                EXPECT_EQ(countOf(sent, order), countOf(orders, order))
+                    << commandName(order.Cmd(), order.Action()) << " is given again " << when;
+    }
+
+    Orders before;
+    Vec2 place, neighbour;
+    std::string label;
+};
+}
+
+TEST_P(SlowServer, IsToldOnceAndItsAnswerIsOnlyForWhoAsked)
+{
+    for (const std::string &page : samples()) {
+        begin(page);
+        write();
+        std::vector<Way> ways;
+        goOn({}, ways);
+        for (std::size_t next = 0; next < ways.size(); ++next) {
+            const Way way = ways[next];
+            begin(page);
+            const Node *window = foremostWindow();
+            if (!tapAlong(way))
+                continue;
+            SCOPED_TRACE(page + ", " + label);
+            const Orders orders = ordered();
+            if (orders.empty()) { // perhaps a window asks first
+                if (way.size() < 2 && foremostWindow() != window)
+                    goOn(way, ways);
+                continue;
+            }
+
+            const bool waits = !global().btnStatus;
+            tapSlowly(place);
+            expectOnce(orders, "by a second tap");
+            const Weak<Node> front = foremost();
+            hearAgain();
+            advance(0.1);
+            const bool isUnderWay = std::ranges::all_of(
+                orders, [](const CommandMessage &order) { return countOf(svrconn().orders(), order) > 0; });
+            if (isUnderWay) {
+                EXPECT_FALSE(waits && global().btnStatus) << "somebody else's answer ends the wait";
+                EXPECT_EQ(front.lock().get(), foremost()) << "somebody else's answer opens or closes pages";
+            }
+            tapSlowly(neighbour);
+            expectOnce(orders, "by a tap on its neighbour");
+            svrconn().close();
+            advance(0.1);
+            EXPECT_TRUE(global().btnStatus) << "he waits for an answer that is lost";
+
+            begin(page);
+            tapAlong(way);
+            leave();
+            openerOf(page)();
+            advance(0.6);
+            if (tapAlong(way))
+                expectOnce(orders, "after going back and in again");
+
+            leave();
+            writeMail({.receiveList = {1}});
+            advance(0.6);
+            const auto letter = write();
+            for (const CommandMessage &order : orders) {
+                CommandMessage answer = obeyed(order);
+                svrconn().dispatchcmd(answer);
+            }
+            advance(1);
+            for (const Ref<Node> &field : letter)
+                EXPECT_TRUE(field->isRunning()) << "the answer closes what he writes by now";
+        }
+    }
+}
+
+TEST_P(SlowServer, IsAskedAgainWhatAPageHasAskedInVain)
+{
+    LineServer server;
+    open(samples().front()); // the first page wakes the managers
+    for (const std::string &page : samples()) {
+        SCOPED_TRACE(page);
+        stage().show(make<Node>()); // the page before may have a last question
+        stack = {};
+        advance(0.1);
+        sent.clear();
+        open(page, 0.1);
+        const auto questions = std::exchange(sent, {});
+
+        showSamplePage(page);
+        listen();
+        setGate([] { return svrconn().CheckLNState(); });
+        svrconn().connect("127.0.0.1", server.port());
+        advance(0.1);
+        EXPECT_TRUE(waitUntil([] { return svrconn().CheckLNState(); }));
+        advance(0.1);
+        for (const CommandMessage &question : questions)
+            EXPECT_TRUE(countOf(sent, question) || !answerTo(question.Cmd(), question.Action()))
+                << commandName(question.Cmd(), question.Action());
+        setGate(nullptr);
+    }
+}
+
+INSTANTIATE_TEST_SUITE_P(, SlowServer, SlowServer::all(), SlowServer::nameOf);
