@@ -2,20 +2,26 @@
 #include "engine/files/Preferences.h"
 #include "engine/tree/Node.h"
 #include "game/core/ErrHandle.h"
+#include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/text/I18n.h"
+#include "game/model/boosts/BuffMgr.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/player/PlayerMgr.h"
 
 namespace
 {
-auto todaysChanges()
+// What the prices go by, beside the tables: the day's events, and how long work takes.
+std::vector<double> changes()
 {
-    constexpr std::array events{Get_Forge, Get_Academy, Get_Buildings, Get_Barrack, Get_Consume, Get_Hero};
-    std::array<double, events.size()> changes;
-    std::ranges::transform(events, changes.begin(),
-                           [](ActivitiesType event) { return cityMgr().getExactActivites(event); });
-    return changes;
+    std::vector<double> all;
+    for (const auto event : {Get_Forge, Get_Academy, Get_Buildings, Get_Barrack, Get_Consume, Get_Hero})
+        all.push_back(cityMgr().getExactActivites(event));
+    using Speed = PropertyAdditionID;
+    for (const int speed : {Speed::Construction, Speed::ResearchSpeed, Speed::TrainSpeed,
+                            Speed::TrapBuildSpeed, Speed::MergeEquipSpeed})
+        all.push_back(buffMgr().GetAdditionPercentage(speed));
+    return all;
 }
 }
 
@@ -30,8 +36,8 @@ void payGold(std::int64_t price, Node *page, std::function<void()> action)
 
 void whenPricesChange(Node &page, std::function<void()> changed)
 {
-    page.every(1, [changed = std::move(changed), before = todaysChanges()]() mutable {
-        const auto now = todaysChanges();
+    page.every(1, [changed = std::move(changed), before = changes()]() mutable {
+        const auto now = changes();
         if (std::exchange(before, now) != now)
             changed();
     });

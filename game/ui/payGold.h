@@ -9,6 +9,7 @@ class Node;
 //   btn_now->onTap([this] { payGold(price, this, [this] { order(PM_Instant); }); });
 void payGold(std::int64_t price, Node *page, std::function<void()> action);
 
-// An event may make things cheaper or dearer for a day. Calls back whenever one begins or ends, as long as
-// the page, window or row is open: whoever shows a price writes it anew.
+// An event may make things cheaper or dearer for a day, and work takes longer once a boost or a medal has
+// ended. Calls back whenever that changes, as long as the page, window or row is open: whoever shows a price
+// writes it anew.
 void whenPricesChange(Node &page, std::function<void()>);

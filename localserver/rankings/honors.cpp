@@ -114,15 +114,18 @@ double castleAt(const TaskTarget &target)
     }
 }
 
-// The server's own people grow as a player does who comes three times a day, but each is ahead in some
-// things, and behind in others.
+// The server's own people grow as a player does who comes three times a day, or up to seven levels behind.
+// Some are quick at everything, but nobody always is.
 double secondsFor(const Player &resident, int honorID, const TaskTarget &target)
 {
-    std::seed_seq seed{std::int64_t(honorID), resident.id};
-    std::minstd_rand dice(seed);
-    const double levels = castleAt(target) - 4;
-    const double ahead = std::min(std::uniform_real_distribution(-4.0, 3.0)(dice), levels / 4);
-    return Kingdom::daysToRise(levels - ahead) * ONE_DAY_SEC;
+    const auto chance = [&](std::int64_t of) {
+        std::seed_seq seed{of, resident.id};
+        std::minstd_rand dice(seed);
+        return std::uniform_real_distribution()(dice);
+    };
+    const double levels = castleAt(target) - 4, quickest = levels - std::min(3.0, levels / 4);
+    const double behind = 7 * chance(honorID) * (0.15 + 0.85 * chance(0));
+    return Kingdom::daysToRise(quickest + behind) * ONE_DAY_SEC;
 }
 
 int placeIn(const World &world, int honorID, std::int64_t player)

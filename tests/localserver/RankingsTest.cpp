@@ -5,6 +5,7 @@
 #include "localserver/alliance/membership.h"
 #include "localserver/marches/warrior.h"
 #include "localserver/player/player.pb.h"
+#include "localserver/rankings/hall.h"
 #include "proto/GameTask.pb.h"
 #include "proto/MailPB.pb.h"
 #include "proto/NotityDataPB.pb.h"
@@ -142,5 +143,8 @@ TEST_F(ServerRankings, ResidentsRaceForTargetsOfEveryKind)
             anna.last<tutorial::HonorBatchFirstPB>(CMD_GAME_TASK, STC_REQUEST_HONOR_BATCH_FIRST_BACK);
         EXPECT_GE(first.honorranklist_size(), 4) << group;
         EXPECT_LT(first.honorranklist_size(), int(targets.size())) << group << ": the last is still open";
+        for (const auto &target : targets)
+            if (const auto finishers = finishersOf(world, target.HonorID); finishers.size() > 1)
+                EXPECT_GT(finishers[0].points, finishers[1].points) << target.HonorID << ": a dead heat";
     }
 }

@@ -6,6 +6,7 @@
 #include "game/model/shops/ShopMgr.h"
 #include "game/samples/shopMessages.h"
 #include "game/ui/widgets/TableViewController.h"
+#include "proto/DailyPB.pb.h"
 #include "proto/GrowPlanPB.pb.h"
 #include "proto/RechargePB.pb.h"
 #include "support/GameTest.h"
@@ -93,4 +94,19 @@ TEST_F(RechargePage, ShowsTheRichestPictureForTheDearestPackWithAndWithoutTheGro
         Node &dearest = *node<TableViewController>("list").getCellAtIndex(withFund ? 1 : 0);
         EXPECT_EQ(dearest.find<Sprite>("img_icon")->picture()->name, "Icon_recharge_4.png");
     }
+}
+
+TEST_F(RechargePage, TheDailyBonusLeavesWithItsOwnAnswerOnly)
+{
+    open("shops_login_bonus");
+    press(*all("btn_Check").front());
+    ASSERT_EQ(asked(CMD_GAME_INIT, CTS_DAILY_LOGIN_CHECK_IN), 1);
+    tutorial::DailyPB news;
+    auto &bonus = *news.add_dailylogininfolist();
+    bonus.set_id(int(DailyLogin_Bonus));
+    bonus.set_checked(true);
+    serverSays(CMD_GAME_INIT, STC_REQUEST_DAILY_LOGIN_INFO_BACK, news);
+    EXPECT_EQ(pages(), 1);
+    serverSays(CMD_GAME_INIT, STC_DAILY_LOGIN_CHECK_IN_BACK, bonus);
+    EXPECT_EQ(pages(), 0);
 }

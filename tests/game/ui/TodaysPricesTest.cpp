@@ -1,6 +1,7 @@
 #include "game/core/constants/events.h"
 #include "game/model/events/ActivityMgr.h"
 #include "proto/BuildPB.pb.h"
+#include "proto/GameTask.pb.h"
 #include "support/PageTest.h"
 
 namespace
@@ -48,4 +49,21 @@ TEST_P(TodaysPrices, AreWrittenAnewWhenADayOfLowerOnesBeginsOrEnds)
     EXPECT_NE(lower, full);
     advance(5);
     EXPECT_NE(text(price), lower);
+}
+
+TEST_F(PageTest, AnInstantPriceRisesOnceTheMedalThatHastensTheWorkHasEnded)
+{
+    open("forge_anvil", 4);
+    const std::string full = text("panel_buttons");
+    constexpr int Smith = 720401;
+    tutorial::AchievementMedalListPB medals;
+    auto &active = *medals.add_achievementlist();
+    active.set_achievementmedalid(Smith);
+    active.set_achievementmedallv(5);
+    active.set_leftacsec(10);
+    serverSays(CMD_GAME_TASK, STC_REQUEST_ACHIEVEMENT_MEDAL_LIST_BACK, medals);
+    advance(2);
+    EXPECT_NE(text("panel_buttons"), full);
+    advance(12);
+    EXPECT_EQ(text("panel_buttons"), full);
 }
