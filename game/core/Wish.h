@@ -22,6 +22,12 @@ public:
     // For the questions themselves.
     void add() { ++asked; }
     void end(bool isGranted);
+    // Something isn't even asked, as the server would refuse it.
+    void decline()
+    {
+        add();
+        end(false);
+    }
 
 private:
     struct Follower {

@@ -8,6 +8,7 @@
 #include "game/model/boosts/BuffMgr.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/player/PlayerMgr.h"
+#include "game/model/shops/ShopMgr.h"
 
 namespace
 {
@@ -36,6 +37,7 @@ void payGold(std::int64_t price, Node *page, std::function<void()> action)
 
 void whenPricesChange(Node &page, std::function<void()> changed)
 {
+    shopMgr().addModuleEventListener(&page, [changed](auto &) { changed(); });
     page.every(1, [changed = std::move(changed), before = changes()]() mutable {
         const auto now = changes();
         if (std::exchange(before, now) != now)

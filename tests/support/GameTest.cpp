@@ -23,7 +23,6 @@ GameTest::GameTest()
     screens().showTip = [this](const std::string &text) { tips.push_back(text); };
     screens().showMessage = [this](const MessageBox &box) { messages.push_back(box.content); };
     screens().showGains = [this](const std::vector<Screens::Gain> &list) { gains = list; };
-    screens().stopWaiting = [this] { ++ended; };
 }
 
 void GameTest::say(int module, int action)

@@ -23,5 +23,4 @@ protected:
 
     std::vector<std::string> toasts, tips, messages; // the texts alone
     std::vector<Screens::Gain> gains;
-    int ended = 0; // how often the veil over the screen was lifted
 };

@@ -5,6 +5,7 @@
 #include "engine/time/Scheduler.h"
 #include "game/core/ErrHandle.h"
 #include "game/core/ModuleMgr.h"
+#include "game/core/Wish.h"
 #include "game/core/constants/items.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/messageParts.h"
@@ -371,7 +372,7 @@ void CityMgr::SpeedUpUpgradeByVip(std::int64_t kind, std::int64_t PrivateID)
 void CityMgr::sendGetBuildingResource(std::int64_t kind, std::int64_t PrivateID)
 {
     if (BuildingLogic::CheckResourceCapacity(BuildingLogic::BuildToResource(kind)))
-        return screens().stopWaiting();
+        return Wish::now()->decline();
     order(CTS_COLLECT_GOLD, kind, PrivateID);
 }
 

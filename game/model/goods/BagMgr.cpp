@@ -2,6 +2,7 @@
 #include "engine/base/whole.h"
 
 #include "game/core/ModuleMgr.h"
+#include "game/core/Wish.h"
 #include "game/core/screens.h"
 #include "game/core/tables/ObjectLT.h"
 #include "game/model/city/BuildingLogic.h"
@@ -109,6 +110,6 @@ void BagMgr::UseGood(std::int64_t ObjectID, std::int64_t count)
 {
     const auto results = ObjectLT::GetResult(ObjectID);
     if (results.size() == 1 && BuildingLogic::CheckResourceCapacity(results.front().key))
-        return screens().stopWaiting();
+        return Wish::now()->decline();
     itemCenter().UseItem(ObjectID, count);
 }

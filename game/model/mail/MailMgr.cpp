@@ -3,6 +3,7 @@
 #include "engine/phone/Phone.h"
 #include "game/core/ErrHandle.h"
 #include "game/core/ModuleMgr.h"
+#include "game/core/Wish.h"
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/constants/sounds.h"
@@ -169,7 +170,7 @@ void MailMgr::SendMail(const Letter &letter)
         return;
     }
     if (bagMgr().GetCountByOID(CARRIER_PIGEON) < 1) {
-        screens().stopWaiting();
+        Wish::now()->decline();
         return say(i18n("tip_errdefine_3120"));
     }
     mail.set_messagetype(int(MAIL_CARRIER_PIGEON));

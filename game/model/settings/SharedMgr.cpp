@@ -6,6 +6,7 @@
 #include "game/core/ErrHandle.h"
 #include "game/core/Launcher.h"
 #include "game/core/ModuleMgr.h"
+#include "game/core/Wish.h"
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/gNetAddress.h"
 #include "game/core/gViewEvent.h"
@@ -92,10 +93,17 @@ PairList readRewardList(const nlohmann::json &list)
     return rewards;
 }
 
+// Whoever waits for an answer of the web waits on as for one of the game server.
+std::shared_ptr<Wish> waitingWish()
+{
+    Wish::now()->add();
+    return Wish::now();
+}
+
 HttpAnswer answerWith(void (*tell)(std::int64_t))
 {
-    return [tell](const HttpResponse &response) {
-        screens().stopWaiting();
+    return [tell, wish = waitingWish()](const HttpResponse &response) {
+        wish->end(response.ok());
         const auto reply = parseJson(response.body);
         if (response.ok() && reply && reply->is_object())
             tell(jsonInteger(*reply, "status", -1));
@@ -186,9 +194,9 @@ void SharedMgr::getBundingEmailReward()
 {
     const std::string language = webLanguage(savedLanguage());
     claim = httpPost(emailAddress("receive", "_" + (language.empty() ? "en" : language)), {},
-                     [this](const HttpResponse &response) {
+                     [this, wish = waitingWish()](const HttpResponse &response) {
                          constexpr int Sent = 2, Taken = 3, Failed = 99;
-                         screens().stopWaiting();
+                         wish->end(response.ok());
                          const auto reply = parseJson(response.body);
                          const auto status = response.ok() && reply && reply->is_object()
                                                  ? jsonInteger(*reply, "status", Failed)

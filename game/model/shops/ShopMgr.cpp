@@ -3,6 +3,7 @@
 #include "engine/time/Scheduler.h"
 #include "game/core/ErrHandle.h"
 #include "game/core/ModuleMgr.h"
+#include "game/core/Wish.h"
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/gViewEvent.h"
@@ -107,7 +108,7 @@ void ShopMgr::ReqShopInfo(int shop)
 void ShopMgr::BuyInShop(int shop, int goods, std::int64_t count, bool isUse)
 {
     if (!find(shop) || (isUse && noRoomFor(goods)))
-        return screens().stopWaiting();
+        return Wish::now()->decline();
     tutorial::ShopPB order;
     order.set_use(isUse);
     order.set_shopid(goods);

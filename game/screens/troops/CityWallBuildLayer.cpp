@@ -1,7 +1,9 @@
 #include "game/screens/troops/CityWallBuildLayer.h"
+#include "game/core/constants/Build_Cate.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/NumberText.h"
+#include "game/model/city/CityMgr.h"
 #include "game/model/queues/TimeQueueMgr.h"
 #include "game/model/troops/BarracksMgr.h"
 #include "game/screens/troops/TroopIcon.h"
@@ -82,6 +84,10 @@ CityWallBuildLayer::CityWallBuildLayer(Size room) : lockLayer(make<TroopLockLaye
     barracksMgr().addModuleEventListener(this, [this](auto &) { btnTroopCheck(selected); });
     timeQueueMgr().addModuleEventListener(this, [this](const QueueChange &change) {
         if (change.queueType == TrapProQue)
+            btnTroopCheck(selected);
+    });
+    cityMgr().addModuleEventListener(this, [this](const BuildingChange &change) {
+        if (change.ObjectID == Build_Cate::Build_Wall) // a higher one has room for more
             btnTroopCheck(selected);
     });
     const std::int64_t running = beingBuilt();

@@ -40,8 +40,8 @@ void TrainingPanel::setBuilding(std::int64_t kind)
             refreshData();
     });
     cityMgr().addModuleEventListener(this, [this](const BuildingChange &change) {
-        if (change.ObjectID == building)
-            refreshData();
+        if (change.ObjectID == building) // a higher one trains more at once
+            setTroop(troop);
     });
     gViewEvent().on(this, event_Update_AllResource_back, [this] { refreshData(); });
     whenPricesChange(*this, [this] { refreshData(); });

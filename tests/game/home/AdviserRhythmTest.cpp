@@ -71,7 +71,7 @@ TEST_F(ScreenTest, TheMerchantOffersAShopOnceEachTimeThatItOpens)
         advance(1);
         EXPECT_FALSE(shows("AdviserNode")) << "over a page";
         gNavigationController()->popToRootViewController();
-        advance(2);
+        advance(3); // he has come, and has said it
         if (!shows("AdviserNode"))
             return false;
         EXPECT_EQ(text("lab_dialogue"), i18n("todo_hero_death_title"));

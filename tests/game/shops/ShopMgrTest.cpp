@@ -1,5 +1,6 @@
 #include "game/model/shops/ShopMgr.h"
 #include "engine/time/Scheduler.h"
+#include "game/core/Wish.h"
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/constants/map.h"
 #include "game/core/constants/objectCateID.h"
@@ -64,7 +65,7 @@ TEST_F(Shops, AskAgainWhenTheyClose)
     shopMgr().Refresh();
     shopMgr().BuyInShop(SHOP_ITEM, 120016, 1);
     EXPECT_EQ(asked(CMD_SHOP_MODULE, CTS_REQUEST_SHOP_BUY), 0);
-    EXPECT_EQ(ended, 1) << "nobody waits for it";
+    EXPECT_TRUE(Wish::now()->isOver()) << "nobody waits for it";
 }
 
 TEST_F(Shops, BearAServerThatTalksNonsense)

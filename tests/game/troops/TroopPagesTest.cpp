@@ -170,6 +170,8 @@ TEST_F(TroopPages, ALargerBuildingKeepsTheChosenAmount)
     const std::int64_t capacity = CityTest::now().GetMarchSize(Kind::Build_Barrack);
     ASSERT_GT(capacity, 100);
     EXPECT_EQ(text("lab_count"), "40/" + convertkDecimalStyle(capacity));
+    slide(100);
+    EXPECT_EQ(text("lab_count"), convertkDecimalStyle(capacity) + "/" + convertkDecimalStyle(capacity));
 }
 
 TEST_F(TroopPages, TroopsThatComeHomeLeaveTheChoiceAlone)
