@@ -14,6 +14,19 @@
 #include "game/ui/WaitingView.h"
 #include "game/ui/messages.h"
 
+namespace
+{
+// Otherwise says that it is alive again.
+bool isStillDead(ObjectId id)
+{
+    const HeroItem *hero = heroMgr().GetHeroItemByID(id);
+    const bool isDead = hero && hero->state == HeroState::Dead;
+    if (!isDead)
+        say(i18n("notice"), i18n("hero_is_relive"));
+    return isDead;
+}
+}
+
 void openExperiencePage(ObjectId id)
 {
     const HeroItem *hero = heroMgr().GetHeroItemByID(id);
@@ -48,14 +61,12 @@ void askToPayRansom(ObjectId id, std::function<void()> paid)
 
 bool offerRevival(ObjectId id, std::function<void()> revived)
 {
-    const HeroItem *hero = heroMgr().GetHeroItemByID(id);
-    if (!hero || hero->state != HeroState::Dead) {
-        say(i18n("notice"), i18n("hero_is_relive"));
+    if (!isStillDead(id))
         return false;
-    }
     const auto revive = [id, revived = std::move(revived)] {
-        if (!heroMgr().ReqReviveHero(id))
+        if (!isStillDead(id)) // it may have come back while the window was open
             return;
+        heroMgr().ReqReviveHero(id);
         WaitingView::startWaiting();
         if (revived)
             whenGranted(revived);

@@ -1,5 +1,6 @@
 #include "game/core/net/Svrconn.h"
 #include "game/ui/WaitingView.h"
+#include "proto/ChestPB.pb.h"
 #include "support/PageTest.h"
 
 struct ChestPages : PageTest {
@@ -24,4 +25,19 @@ TEST_F(ChestPages, AChestShutsAgainWithoutAnAnswer)
             advance(1);
         }
     }
+}
+
+TEST_F(ChestPages, ASlotThatWasUnlockedMeanwhileIsNotPaidAgain)
+{
+    open("chests_page");
+    drag("btn_slot_3", {0, 400});
+    advance(1);
+    press("btn_slot_6");
+    ASSERT_TRUE(shows("btn_left"));
+    tutorial::ChestDataPB data;
+    for (int slot = 1; slot <= 6; ++slot)
+        data.add_dropchestlist()->set_isunlock(true);
+    serverSays(CMD_CHEST_MODULE, STC_REQUEST_CHEST_DATA_BACK, data);
+    press("btn_left");
+    EXPECT_EQ(asked(CMD_CHEST_MODULE, CTS_CHEST_UNLOCK_SLOT), 0);
 }

@@ -14,7 +14,9 @@
 #include "game/model/boosts/BuffMgr.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/city/MoreInfoLogic.h"
+#include "game/model/goods/ItemMgr.h"
 #include "game/model/heroes/HeroMgr.h"
+#include "game/model/heroes/heroRules.h"
 #include "game/model/tutorial/NewGuideMgr.h"
 #include "game/screens/heroes/prison/RecommendHeroLayer.h"
 #include "game/screens/heroes/rewards/DrawPopWindows.h"
@@ -266,6 +268,17 @@ TEST_F(HeroPages, ADeadHeroWithoutACountdownJustLiesThere)
     heroMgr().UpdateData(timeless);
     advance(2);
     EXPECT_FALSE(shows("empty"));
+}
+
+TEST_F(HeroPages, AHeroWhoIsBackNeedsNoFeather)
+{
+    open("heroes_dead");
+    itemMgr().AddItem(ObjectId(HeroItems::RELIVE), 1);
+    pressText("cemetery_btn_relive");
+    heroMgr().UpdateData(SampleHero{Fallen, 11, 2}.entry());
+    press("btn_use");
+    EXPECT_EQ(asked(CMD_HERO_MODULE, CTS_REVIVE_HERO), 0);
+    EXPECT_TRUE(labelWith(i18n("hero_is_relive")));
 }
 
 TEST_F(HeroPages, APrisonerIsReleasedAfterAQuestion)
