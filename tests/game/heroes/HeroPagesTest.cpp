@@ -21,6 +21,7 @@
 #include "game/screens/heroes/prison/RecommendHeroLayer.h"
 #include "game/screens/heroes/rewards/DrawPopWindows.h"
 #include "game/ui/UINavigationController.h"
+#include "game/ui/WaitingView.h"
 #include "game/ui/pages.h"
 #include "proto/HeroData.pb.h"
 #include "proto/RoulettePB.pb.h"
@@ -68,6 +69,24 @@ TEST_F(HeroPages, TheChoiceClosesOnlyItselfAndOnlyAfterItsOwnChange)
     advance(1);
     EXPECT_NE(text("lab_name").find(heroMgr().GetHeroItemByID(ObjectId(order.heroid()))->GetName()),
               std::string::npos);
+}
+
+TEST_F(HeroPages, WhoHasGotThePostMeanwhileIsNotAppointedAgain)
+{
+    open("heroes");
+    pressText("alliance_change");
+    press("btn_action");
+    const auto order = request<tutorial::HeroPostPB>(CMD_CITY_MODULE, CTS_SET_CITY_POSITION);
+    WaitingView::giveUp();
+    gNavigationController()->popViewController();
+    advance(1);
+    pressText("alliance_change");
+    serverSays(CMD_CITY_MODULE, STC_SET_CITY_POSITION_BACK, order);
+    advance(1);
+    ASSERT_TRUE(isOpen("HeroGoFightLayer"));
+    press("btn_action");
+    EXPECT_EQ(asked(CMD_CITY_MODULE, CTS_SET_CITY_POSITION), 1);
+    EXPECT_FALSE(isOpen("HeroGoFightLayer"));
 }
 
 TEST_F(HeroPages, TheGuidePointsAtTheBestSuited)

@@ -76,6 +76,11 @@ TableViewController::Rows HeroGoFightLayer::GetAllResourceCell()
 
 void HeroGoFightLayer::appoint(ObjectId hero)
 {
+    // An answer that came while the page was open may have given the hero the post.
+    if (const HeroItem *chosen = heroMgr().GetHeroItemByID(hero); chosen && chosen->GetPosition() == post) {
+        closePage(*this);
+        return;
+    }
     if (!heroMgr().SetHeroPosition(hero, beHero, post))
         return;
     WaitingView::startWaiting();
