@@ -52,6 +52,9 @@ void askToPayRansom(ObjectId id, std::function<void()> paid)
         return;
     const std::int64_t captor = hero->capturedPlayerID, money = hero->blackmailmoney;
     ask(i18n("extortion_tip", {{"money", money}}), [=] {
+        const HeroItem *captive = heroMgr().GetHeroItemByID(id);
+        if (!captive || !captive->awaitsRansom()) // it may have come free while the window was open
+            return;
         WaitingView::startWaiting();
         cityMgr().extortionPayment(captor, money, id);
         if (paid)

@@ -329,6 +329,15 @@ TEST_F(HeroPages, ARansomIsPaidAsItWasAsked)
     EXPECT_EQ(order.money(), 2800);
 }
 
+TEST_F(HeroPages, NoRansomIsPaidForAHeroWhoIsFreeMeanwhile)
+{
+    open("heroes_hostage");
+    pressText("btn_extortionPayment");
+    heroMgr().UpdateData(SampleHero{Hostage, 11, 2}.entry());
+    press("btn_left");
+    EXPECT_EQ(asked(CMD_HERO_MODULE, CTS_PAYRANSOM), 0);
+}
+
 TEST_F(HeroPages, ANoticeThatWentWithItsSceneBlocksNoOther)
 {
     open("heroes_captured");
