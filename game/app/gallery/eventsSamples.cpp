@@ -86,6 +86,7 @@ void showEventPage()
 {
     runEvents();
     push(make<Page>(arguments...));
+    runEvents(); // answers what the page asks
 }
 
 void showTodaysBonus()
@@ -98,7 +99,7 @@ void showTodaysBonus()
     bonus.set_begintime(activityMgr().getServerTimeStr(-60));
     bonus.set_endtime(activityMgr().getServerTimeStr(40000));
     hear(CMD_CITY_MODULE, STC_REQUEST_LIMIT_ACTIVITY_BACK, bonuses);
-    push(make<ActivityViewController>());
+    showEventPage<ActivityViewController>();
 }
 
 void showRankRewards()
