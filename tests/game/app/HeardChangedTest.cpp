@@ -128,7 +128,7 @@ struct HeardChanged : PageTest, testing::WithParamInterface<std::string> {
     }
     Words look()
     {
-        advance(0.5);
+        advance(1.1); // bars follow their times once a second
         Words words;
         read(*stage().scene(), words);
         return words;
