@@ -128,7 +128,7 @@ struct HeardChanged : PageTest, testing::WithParamInterface<std::string> {
     }
     Words look()
     {
-        advance(1.1); // bars follow their times once a second
+        advance(0.5);
         Words words;
         read(*stage().scene(), words);
         return words;
