@@ -10,6 +10,8 @@ namespace
 std::vector<CommandMessage> heard;
 }
 
+std::function<void(CommandMessage &)> onHearing;
+
 void hear(int module, int action, const google::protobuf::MessageLite &message)
 {
     CommandMessage command(module, action);
@@ -18,7 +20,10 @@ void hear(int module, int action, const google::protobuf::MessageLite &message)
     std::erase_if(heard,
                   [&](const auto &former) { return former.Cmd() == module && former.Action() == action; });
     heard.push_back(arrived);
-    if (CommandMessage read = arrived; !svrconn().dispatchcmd(read))
+    CommandMessage read = arrived;
+    if (onHearing)
+        onHearing(read);
+    if (!svrconn().dispatchcmd(read))
         logError("nobody hears " + commandName(module, action) +
                  ": is its manager made, and has it a handler?");
 }

@@ -1,8 +1,10 @@
 #pragma once
 #include "engine/base/Ref.h"
 #include "game/core/constants/queues.h"
+#include <functional>
 #include <vector>
 
+class CommandMessage;
 class UIViewController;
 namespace google::protobuf
 {
@@ -27,6 +29,8 @@ struct Samples {
 
 // The managers hear this as if the server had sent it.
 void hear(int module, int action, const google::protobuf::MessageLite &);
+// A test may read and change it before.
+extern std::function<void(CommandMessage &)> onHearing;
 // Once more the latest of each kind, as after a dropped line.
 void hearAgain();
 void forgetHeard();

@@ -233,10 +233,11 @@ void EquipCardMgr::ReqMergeEquipListRsp(const tutorial::MergeEquipListPB &list)
     }
     for (const auto &entry : list.mergelist()) {
         Job &job = equipMergeList[entry.timeid()];
-        job = {{.timeInfo = job.order.timeInfo, .ObjectID = entry.reelid()}, ObjectId(entry.city())};
-        for (const auto &material : entry.item())
-            job.order.materialList.emplace_back(material.key(), material.value());
-        timeQueueMgr().setTime(job.order.timeInfo, EquipMergeProQue, TimeInfo(entry.timeinfo()));
+        const bool isOther = takeOver(job, {{.timeInfo = job.order.timeInfo,
+                                             .ObjectID = entry.reelid(),
+                                             .materialList = pairsOf(entry.item())},
+                                            ObjectId(entry.city())});
+        timeQueueMgr().setTime(job.order.timeInfo, EquipMergeProQue, TimeInfo(entry.timeinfo()), isOther);
     }
     reportInit();
 }

@@ -95,6 +95,7 @@ private:
     struct Job {
         QueueOrder order;
         ObjectId city;
+        bool operator==(const Job &) const = default;
     };
     std::map<ObjectId, EquipCardItem> own, otherEquipList;
     std::map<std::int64_t, Job> equipMergeList; // by their times

@@ -18,6 +18,8 @@ struct QueueOrder {
     int cate = 0; // a BattleQueue_Cate
     int x = 0, y = 0;
     std::int64_t armyID = 0;
+
+    bool operator==(const QueueOrder &) const = default;
 };
 
 // A manager whose orders take their time. It announces each start, change and end with

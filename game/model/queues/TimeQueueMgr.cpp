@@ -34,16 +34,20 @@ void TimeQueueMgr::CancelTimeQueue(std::int64_t timeID)
     send(CMD_TIMEUPDATE_MODULE, CTS_TIME_CANCEL, order);
 }
 
-bool TimeQueueMgr::setTime(std::shared_ptr<TimeInfo> &record, QueueType queue, const TimeInfo &now)
+bool TimeQueueMgr::setTime(std::shared_ptr<TimeInfo> &record, QueueType queue, const TimeInfo &now,
+                           bool isOther)
 {
-    if (record && *record == now)
+    if (record && *record == now && record->queueCate == queue && !isOther) {
+        record->interval = now.interval; // the bars show it by themselves
         return false;
+    }
     const std::int64_t before = record ? record->timeID : 0;
-    const bool hasEnded = before && before != now.timeID;
+    const QueueType former = record ? record->queueCate : queue;
+    const bool hasEnded = before && (before != now.timeID || former != queue);
     if (hasEnded) {
         *record = TimeInfo();
         record->timeID = before;
-        record->queueCate = queue;
+        record->queueCate = former;
         record.reset();
     }
     if (!record)
@@ -53,7 +57,7 @@ bool TimeQueueMgr::setTime(std::shared_ptr<TimeInfo> &record, QueueType queue, c
     // A building and the academy have one time each, which gives way to the next.
     const bool givesWay = hasEnded && now.timeID && (queue == BuildingProQue || queue == TechProQue);
     if (hasEnded && !givesWay)
-        dispatchQueueEvent(OperateType::REMOVE, queue, before);
+        dispatchQueueEvent(OperateType::REMOVE, former, before);
     if (now.timeID)
         dispatchQueueEvent(before == now.timeID || givesWay ? OperateType::CHANGE : OperateType::ADD, queue,
                            now.timeID);

@@ -28,8 +28,10 @@ public:
     void CancelTimeQueue(std::int64_t timeID);
 
     // Gives an order its new time and announces it. Bars and lists share the record: it follows as long as
-    // the time goes on, and is over for them when another begins, or none. False when that is no news.
-    bool setTime(std::shared_ptr<TimeInfo> &record, QueueType, const TimeInfo &now = {});
+    // the time goes on, and is over for them when another begins, or none. False when that is no news; an
+    // order that is about something else now always is.
+    bool setTime(std::shared_ptr<TimeInfo> &record, QueueType, const TimeInfo &now = {},
+                 bool isOther = false);
     void dispatchQueueEvent(OperateType type, QueueType queueType, std::int64_t timeID = 0)
     {
         dispatchModuleEvent({type, queueType, timeID});

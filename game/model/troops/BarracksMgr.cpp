@@ -156,6 +156,10 @@ void BarracksMgr::UpdateData(const std::vector<TroopGroup> &groups)
                 item->stateCount[group.state] = troop.count;
     if (trooplist == before)
         return;
+    for (const auto &[id, item] : trooplist)
+        if (const TroopItem &was = before.at(id);
+            std::tie(was.UnLock, was.troopLevel) != std::tie(item.UnLock, item.troopLevel))
+            dispatchModuleEvent({OperateType::CHANGE, id});
     gViewEvent().dispatch(event_ArmyCount_Change);
     gViewEvent().dispatch(event_hospital_cure_army);
 }
@@ -269,11 +273,11 @@ void BarracksMgr::keepOrder(const Entry &entry)
         return logLine("an order of the barracks names no troops");
     const TimeInfo time(entry.timeinfo());
     QueueOrder &order = orders[time.timeID];
-    order.ObjectID = entry.troop().rbegin()->key();
-    order.count = 0;
+    QueueOrder now{.timeInfo = order.timeInfo, .ObjectID = entry.troop().rbegin()->key()};
     for (const auto &troop : entry.troop())
-        order.count += troop.value();
-    timeQueueMgr().setTime(order.timeInfo, time.queueCate, time);
+        now.count += troop.value();
+    const bool isOther = takeOver(order, now);
+    timeQueueMgr().setTime(order.timeInfo, time.queueCate, time, isOther);
 }
 
 // As a notice it lists what is new; other trainings go on.

@@ -63,18 +63,24 @@ void ForgeController::showTimeLoadingBar()
 {
     if (bar) {
         if (const auto job = QueueLogic::GetTimeQueue(EquipMergeProQue, bar->timeInfo()->timeID))
-            return bar->setTimeInfo(job->timeInfo);
+            return showJob(*job);
         menu->removeItem(*std::exchange(bar, nullptr));
     }
     for (const QueueRecord &job : QueueLogic::GetTimeQueue(EquipMergeProQue)) {
         if (job.timeInfo->remaining() == 0)
             continue;
-        bar = make<TimeLBSpeedUpAndCancelView>(job.timeInfo);
-        bar->setTitleData(DescriptionLT::GetName(job.ObjectID));
+        bar = make<TimeLBSpeedUpAndCancelView>();
+        showJob(job);
         bar->setCancelTip(i18n("cancel_craft_tip"));
         menu->addItem(bar, 0);
         return menu->jumpToTop();
     }
+}
+
+void ForgeController::showJob(const QueueRecord &job)
+{
+    bar->setTimeInfo(job.timeInfo);
+    bar->setTitleData(DescriptionLT::GetName(job.ObjectID));
 }
 
 void ForgeController::addGuide()

@@ -2,6 +2,8 @@
 #include "game/screens/city/buildings/BuildingBaseController.h"
 #include "game/ui/widgets/MenuCell.h"
 
+struct QueueRecord;
+
 // The smithy: the ways to all that is done with equipment, gems and materials, under the time of what is
 // being forged.
 class ForgeController : public BuildingBaseController
@@ -12,6 +14,7 @@ public:
 private:
     void loadView() override;
     void showTimeLoadingBar();
+    void showJob(const QueueRecord &);
     void addGuide();
 
     Ref<MenuScrollView> menu;

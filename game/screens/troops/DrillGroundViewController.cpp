@@ -76,6 +76,7 @@ void DrillGroundViewController::loadView()
     gViewEvent().on(this, event_ArmyCount_Change, [this] { refresh(AtHome); });
     for (const ViewEventEnum event : {event_worldmap_data, event_march_army})
         gViewEvent().on(this, event, [this] { refresh(InTheField); });
+    cityMgr().addModuleEventListener(this, [this](auto &) { showFigures(); }); // beds, and room for traps
     showFigures();
 }
 

@@ -99,6 +99,8 @@ void TimeLBSpeedUpAndCancelView::bindWidget()
 
 void TimeLBSpeedUpAndCancelView::setTitleData(const std::string &text, const std::string &numberText)
 {
+    if (std::tie(title, number) == std::tie(text, numberText))
+        return;
     title = text;
     number = numberText;
     loadView({width(), title.empty() ? 124.0 : 158.0});

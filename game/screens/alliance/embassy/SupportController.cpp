@@ -79,6 +79,7 @@ void SupportController::choose(std::int64_t kind, std::int64_t count)
 
 void SupportController::sliderCallback(std::int64_t kind, std::int64_t count)
 {
+    isChosen = true;
     const std::int64_t before = countOf(selectedTroopList, kind);
     const std::int64_t room = limit() - (BattleLogic::GetArmyPeopleyCount(selectedTroopList) - before);
     const bool tooMany = count > before && count > room;
@@ -91,6 +92,7 @@ void SupportController::sliderCallback(std::int64_t kind, std::int64_t count)
 
 void SupportController::btnAllQueueCallback()
 {
+    isChosen = true;
     selectedTroopList = selectedTroopList.empty() ? BattleLogic::GetMaxArmy(limit()) : ObjectCounts();
     list->refreshWithLine();
     refreshView();
@@ -117,8 +119,10 @@ void SupportController::btnMarchCallback()
 
 void SupportController::ArmyCountChange()
 {
-    selectedTroopList = list->rows().empty() ? BattleLogic::GetAutoArmy(limit())
-                                             : BattleLogic::stillAtHome(std::move(selectedTroopList));
+    if (list->rows().empty()) // there was nothing to choose from
+        isChosen = false;
+    selectedTroopList =
+        isChosen ? BattleLogic::stillAtHome(std::move(selectedTroopList)) : BattleLogic::GetAutoArmy(limit());
     list->refreshWithLine();
     refreshView();
 }

@@ -37,6 +37,7 @@ private:
 
     const OtherCity targetCity;
     ObjectCounts selectedTroopList;
+    bool isChosen = false; // by the player; else the page goes on offering what is at home
     Part<Node> panel_choice{this, "panel_choice"}, panel_bottom{this, "panel_bottom"};
     Part<Label> lab_troops{this, "lab_troops"}, lab_time{this, "lab_time"};
     Part<TableViewController> list{this, "list"};

@@ -82,7 +82,8 @@ public:
     {
         lab_title->setText(i18n("main_battle"));
         cityMgr().addModuleEventListener(this, [this, id](auto &) { show(id); });
-        gViewEvent().on(this, event_ArmyCount_Change, [this, id] { show(id); });
+        for (const ViewEventEnum news : {event_call_buff_back, event_ArmyCount_Change})
+            gViewEvent().on(this, news, [this, id] { show(id); });
         show(id);
     }
 
@@ -119,6 +120,8 @@ public:
     {
         lab_title->setText(i18n("main_production", {{"mtype", DescriptionLT::GetName(resource)}}));
         playerMgr().addObjectIDEventListener(this, resource, 0, [this](auto &) { show(); });
+        for (const ViewEventEnum news : {event_call_buff_back, event_ArmyCount_Change, event_march_army})
+            gViewEvent().on(this, news, [this] { show(); });
         show();
     }
 

@@ -28,6 +28,14 @@ void MarketController::loadView()
         showInvitation();
 }
 
+// A higher market's traders are quicker.
+void MarketController::refreshView()
+{
+    BuildingBaseController::refreshView();
+    if (list)
+        list->refreshWithLine();
+}
+
 void MarketController::showInvitation()
 {
     load("market_closed.csb")

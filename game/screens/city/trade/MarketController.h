@@ -10,6 +10,7 @@ public:
 
 private:
     void loadView() override;
+    void refreshView() override;
     void showInvitation();
     void showMembers();
 

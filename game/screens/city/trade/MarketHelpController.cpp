@@ -45,8 +45,6 @@ void MarketHelpController::loadView()
         find<Label>("lab_name")->setText(ally->playerName);
     for (std::size_t resource = 0; resource < Shipment::Resources.size(); ++resource)
         addRow(resource);
-    const double seconds = BattleLogic::GetMoveTime({}, city, BattleQueue_Business);
-    lab_time->setText(i18n("worldmap_time", {{"time", getTimeStringBySeconds(seconds)}}));
     bottom->setButtons({{i18n("help"), [this] { btnHelpCheck(); }}});
     bottom->button(1).setEnabled(BattleLogic::CheckMoveTime(city, BattleQueue_Business));
     gViewEvent().on(this, event_Update_AllResource_back, [this] { refreshResource(); });
@@ -69,6 +67,8 @@ void MarketHelpController::refreshResource()
         rows[resource].own->setText(amount(owned[resource]));
         rows[resource].slider->setEnabled(owned[resource] > 0);
     }
+    const double seconds = BattleLogic::GetMoveTime({}, city, BattleQueue_Business);
+    lab_time->setText(i18n("worldmap_time", {{"time", getTimeStringBySeconds(seconds)}}));
     shipment.update(Shipment::currentTerms(), owned);
     setHelpCount();
 }

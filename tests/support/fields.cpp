@@ -1,0 +1,89 @@
+#include "support/fields.h"
+#include <bit>
+#include <functional>
+#include <google/protobuf/io/coded_stream.h>
+#include <google/protobuf/io/zero_copy_stream_impl_lite.h>
+#include <google/protobuf/wire_format_lite.h>
+#include <optional>
+
+namespace
+{
+using google::protobuf::internal::WireFormatLite;
+using google::protobuf::io::CodedInputStream;
+using google::protobuf::io::CodedOutputStream;
+
+// What differs stays different. A number that is no flag and no kind moves far enough to be seen, also where
+// it is a time that is left.
+std::uint64_t other(std::uint64_t number)
+{
+    return number < 16 ? number ^ 1 : number + 16;
+}
+
+// Called for each number and text; true when another one takes its place.
+using IsMeant = std::function<bool(const std::string &field)>;
+
+// Nothing for what is no message.
+std::optional<std::string> rewrite(std::string_view message, const std::string &above, const IsMeant &isMeant)
+{
+    CodedInputStream from(reinterpret_cast<const std::uint8_t *>(message.data()), int(message.size()));
+    std::string result;
+    google::protobuf::io::StringOutputStream stream(&result);
+    CodedOutputStream to(&stream);
+    while (const std::uint32_t tag = from.ReadTag()) {
+        const std::string field = above + std::to_string(WireFormatLite::GetTagFieldNumber(tag));
+        to.WriteTag(tag);
+        std::uint64_t number = 0;
+        std::uint32_t small = 0;
+        std::string block;
+        switch (WireFormatLite::GetTagWireType(tag)) {
+        case WireFormatLite::WIRETYPE_VARINT:
+            if (!from.ReadVarint64(&number))
+                return {};
+            to.WriteVarint64(isMeant(field) ? other(number) : number);
+            break;
+        case WireFormatLite::WIRETYPE_FIXED64:
+            if (!from.ReadLittleEndian64(&number))
+                return {};
+            to.WriteLittleEndian64(
+                isMeant(field) ? std::bit_cast<std::uint64_t>(std::bit_cast<double>(number) + 1) : number);
+            break;
+        case WireFormatLite::WIRETYPE_FIXED32:
+            if (!from.ReadLittleEndian32(&small))
+                return {};
+            to.WriteLittleEndian32(
+                isMeant(field) ? std::bit_cast<std::uint32_t>(std::bit_cast<float>(small) + 1) : small);
+            break;
+        case WireFormatLite::WIRETYPE_LENGTH_DELIMITED:
+            if (!from.ReadVarint32(&small) || !from.ReadString(&block, int(small)))
+                return {};
+            if (const auto inner = rewrite(block, field + ".", isMeant))
+                block = *inner;
+            else if (isMeant(field))
+                block += "7";
+            to.WriteVarint32(std::uint32_t(block.size()));
+            to.WriteString(block);
+            break;
+        default:
+            return {};
+        }
+    }
+    to.Trim();
+    return from.ConsumedEntireMessage() ? std::optional(result) : std::nullopt;
+}
+}
+
+std::set<std::string> fieldsIn(std::string_view message)
+{
+    std::set<std::string> fields;
+    rewrite(message, "", [&](const std::string &field) {
+        fields.insert(field);
+        return false;
+    });
+    return fields;
+}
+
+std::string withChanged(std::string_view message, const std::set<std::string> &fields)
+{
+    return rewrite(message, "", [&](const std::string &field) { return fields.contains(field); })
+        .value_or(std::string(message));
+}
