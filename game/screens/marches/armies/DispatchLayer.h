@@ -10,9 +10,9 @@ public:
     explicit DispatchLayer(MarchRecord);
 
 private:
+    void takeNews();
     // Takes the march as the tile lists it now.
     void checkUpdate(MapPoint);
-    void updateLastTime();
 
     MarchRecord march;
 
