@@ -56,11 +56,13 @@ Fields partOf(const Fields &fields, std::size_t first, std::size_t size)
     return {from, from + std::ptrdiff_t(std::min(size, fields.size() - first))};
 }
 
+using Shown = std::pair<Field, Words>;
+using Stories = std::vector<std::function<void()>>;
 using Seen = std::optional<Words>; // nothing where the phone breaks: a changed number may be nonsense
 
 // What stands on the screen after each story. They happen to a phone of their own, and to another one after
 // that has broken.
-std::vector<Seen> lookAside(const std::vector<std::function<void()>> &stories)
+std::vector<Seen> lookAside(const Stories &stories)
 {
     std::vector<Seen> sights;
     while (sights.size() < stories.size()) {
@@ -149,17 +151,17 @@ struct HeardChanged : PageTest, testing::WithParamInterface<std::string> {
 
     // All fields that make a difference, each with what the page shows when it has always been otherwise.
     // Whole groups are changed at once, and those that make a difference are parted.
-    std::map<Field, Words> fieldsShown()
+    std::vector<Shown> fieldsShown()
     {
         open();
         std::set<Field> all;
         for (CommandMessage message : heard)
             for (const std::string &path : fieldsIn(message.ReadBinary()))
                 all.insert({message.Cmd(), message.Action(), path});
-        std::map<Field, Words> found;
+        std::vector<Shown> found;
         std::vector<Fields> groups{{all.begin(), all.end()}};
         while (!groups.empty()) {
-            std::vector<std::function<void()>> stories{[&] { open(), wait(); }};
+            Stories stories{[&] { open(), wait(); }};
             for (const Fields &group : groups)
                 stories.emplace_back([&] { open(group), wait(); });
             const auto sights = lookAside(stories);
@@ -170,13 +172,14 @@ struct HeardChanged : PageTest, testing::WithParamInterface<std::string> {
                 if (sight == sights[0])
                     continue;
                 if (group.size() == 1 && sight)
-                    found.emplace(group[0], *sight);
+                    found.emplace_back(group[0], *sight);
                 const std::size_t size = (group.size() + 11) / 12;
                 for (std::size_t first = 0; group.size() > 1 && first < group.size(); first += size)
                     parts.push_back(partOf(group, first, size));
             }
             groups = std::move(parts);
         }
+        std::ranges::sort(found);
         return found;
     }
     std::vector<CommandMessage> heard;
@@ -185,33 +188,41 @@ struct HeardChanged : PageTest, testing::WithParamInterface<std::string> {
 
 TEST_P(HeardChanged, WhatThePageShowsItLearnsOf)
 {
-    const auto shown = fieldsShown();
-    std::vector<std::function<void()>> stories;
+    const std::vector<Shown> shown = fieldsShown();
+    Stories stories;
     for (const auto &[field, anew] : shown)
         stories.emplace_back([&] { open(), hear(field, {field}), wait(); });
     const auto told = lookAside(stories);
+    Fields learned;
+    for (std::size_t at = 0; at < shown.size(); ++at)
+        if (told[at] == shown[at].second)
+            learned.push_back(shown[at].first);
 
-    std::size_t at = 0;
+    // The page may show something else for good reason: it stays what it was opened for, or such news only
+    // adds to what is known, and then makes no difference on the way back. It is deaf if it does show the
+    // change once everybody has spoken, or once there was other news in the same message.
+    stories.clear();
     for (const auto &[field, anew] : shown) {
-        const Seen &sight = told[at++];
-        if (sight == anew)
+        if (std::ranges::count(learned, field))
             continue;
-        // The page may show something else for good reason: it stays what it was opened for, or such news
-        // only adds to what is known, and then makes no difference on the way back. It is deaf if it does
-        // show the change once everybody has spoken, or once something else in the message has changed
-        // before.
-        stories = {[&] { open(), hear(field, {}), wait(); }, [&] { open({field}), hear(field, {}), wait(); },
-                   [&] { open(), hear(field, {field}), hearOfOthers(), wait(); }};
-        for (const auto &[other, sight] : shown)
-            if (other != field && other.module == field.module && other.action == field.action &&
-                stories.size() < 6)
-                stories.emplace_back(
-                    [&] { open(), hear(field, {other}), hear(field, {field}), hearOfOthers(), wait(); });
-        const auto sights = lookAside(stories);
-        const bool onlyAdds = sights[0] == sights[1];
-        EXPECT_TRUE(onlyAdds || !std::ranges::count(sights.begin() + 2, sights.end(), Seen(anew)))
-            << "The server has changed " << field.name() << ". The open page shows " << only(*sight, anew)
-            << ", and only after other news " << only(anew, *sight)
+        stories.emplace_back([&] { open(), hear(field, {}), wait(); });
+        stories.emplace_back([&] { open({field}), hear(field, {}), wait(); });
+        for (const Fields &before : {Fields{}, learned})
+            stories.emplace_back(
+                [&, before] { open(), hear(field, before), hear(field, {field}), hearOfOthers(), wait(); });
+    }
+    const auto sights = lookAside(stories);
+    auto sight = sights.begin();
+    for (std::size_t at = 0; at < shown.size(); ++at) {
+        const auto &[field, anew] = shown[at];
+        if (told[at] == anew)
+            continue;
+        const Seen &unchanged = *sight++, &changedBack = *sight++, &spoken = *sight++,
+                   &amongOthers = *sight++;
+        const Words now = told[at].value_or(Words());
+        EXPECT_TRUE(unchanged == changedBack || (spoken != anew && amongOthers != anew))
+            << "The server has changed " << field.name() << ". The open page shows " << only(now, anew)
+            << ", and only after other news " << only(anew, now)
             << ": who keeps the field doesn't tell, or the page doesn't listen to him.";
     }
 }

@@ -45,8 +45,7 @@ void DispatchLayer::takeNews()
 {
     checkUpdate(march.target);
     checkUpdate(march.out);
-    follow(*lab_time, march.timeInfo, march.isReturning() ? "last_time_back" : "last_time_go",
-           [this] { closeWindow(); });
+    updateLastTime();
 }
 
 void DispatchLayer::checkUpdate(MapPoint point)
@@ -57,4 +56,10 @@ void DispatchLayer::checkUpdate(MapPoint point)
     const auto &listed = point == march.out ? tile->battleList : tile->atkList;
     if (const auto *now = findBy(listed, march.queueID, &MarchRecord::queueID))
         march = *now;
+}
+
+void DispatchLayer::updateLastTime()
+{
+    follow(*lab_time, march.timeInfo, march.isReturning() ? "last_time_back" : "last_time_go",
+           [this] { closeWindow(); });
 }

@@ -13,6 +13,7 @@ private:
     void takeNews();
     // Takes the march as the tile lists it now.
     void checkUpdate(MapPoint);
+    void updateLastTime();
 
     MarchRecord march;
 
