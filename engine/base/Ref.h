@@ -111,6 +111,7 @@ public:
     Ref<T> lock() const { return Ref<T>(get()); }
     T *get() const { return watched && *watched ? static_cast<T *>(*watched) : nullptr; }
     explicit operator bool() const { return get(); }
+    bool operator==(const Weak &) const = default; // also of what is gone
 
 private:
     std::shared_ptr<Counted *> watched;

@@ -52,8 +52,8 @@ void Stage::touch(TouchPhase phase, int number, Vec2 point)
     if (phase == TouchPhase::Began) {
         if (typing.isOpen() && !typing.input()->place().contains(point))
             typing.close();
-        downListeners.tell(point);
         Finger finger{{number, point, point, point}, {}};
+        touchListeners.tell({phase, finger.touch});
         fingers[number] = finger;
         if (const Ref<Node> scene = current)
             begin(*scene, finger);
@@ -73,6 +73,7 @@ void Stage::touch(TouchPhase phase, int number, Vec2 point)
     } else {
         fingers.erase(found);
     }
+    touchListeners.tell({phase, finger.touch});
     deliver(finger, phase);
     if (phase == TouchPhase::Moved)
         if (const auto still = fingers.find(number); still != fingers.end())

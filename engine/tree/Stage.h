@@ -18,10 +18,10 @@ public:
     // A finger went down, moved, went up or was lost, at a point of the scene.
     void touch(TouchPhase, int finger, Vec2 point);
     void cancelTouches();
-    // Tells where a finger goes down, before any node hears of it.
-    [[nodiscard]] Subscription onFingerDown(std::function<void(Vec2)> callback)
+    // Tells of each touch before any node hears of it.
+    [[nodiscard]] Subscription onTouch(std::function<void(const std::pair<TouchPhase, Touch> &)> callback)
     {
-        return downListeners.add(std::move(callback));
+        return touchListeners.add(std::move(callback));
     }
     // What takes touches, the foremost first, and the part of the scene in which it does.
     struct Target {
@@ -63,7 +63,7 @@ private:
     std::vector<Weak<Node>> acting;
     std::vector<Ref<Node>> gone;
     std::map<int, Finger> fingers;
-    Listeners<Vec2> downListeners;
+    Listeners<std::pair<TouchPhase, Touch>> touchListeners;
     Listeners<std::string_view> keyListeners;
     Keyboard typing;
 };

@@ -8,20 +8,22 @@ class Wish
 {
 public:
     // The one to which belongs what is asked now. Another begins with each frame and each message.
-    static std::shared_ptr<Wish> now();
-    static void beginNext();
+    static std::shared_ptr<Wish> now() { return current ? current : current = std::make_shared<Wish>(); }
+    static void beginNext() { current.reset(); }
 
-    bool isUnderWay() const { return ended < asked; }
-    bool isOver() const { return asked > 0 && !isUnderWay(); }
-
-    void whenOver(std::function<void()>);
-    void whenGranted(std::function<void()>);
-    // The player has gone elsewhere, or has waited for too long: nothing follows any more.
-    void forget() { followers.clear(); }
+    bool isUnderWay() const { return open > 0; }
+    void whenOver(std::function<void(bool isGranted)> then) { followers.push_back(std::move(then)); }
+    // Who asked has gone elsewhere, or has waited for too long.
+    void giveUp() { tell(false); }
 
     // For the questions themselves.
-    void add() { ++asked; }
-    void end(bool isGranted);
+    void add() { ++open; }
+    void end(bool isGranted)
+    {
+        allGranted = allGranted && isGranted;
+        if (--open == 0)
+            tell(allGranted);
+    }
     // Something isn't even asked, as the server would refuse it.
     void decline()
     {
@@ -30,13 +32,16 @@ public:
     }
 
 private:
-    struct Follower {
-        bool onlyGranted;
-        std::function<void()> run;
-    };
-    int asked = 0, ended = 0;
+    void tell(bool isGranted)
+    {
+        for (const auto &follower : std::exchange(followers, {}))
+            guarded([&] { follower(isGranted); });
+    }
+
+    static inline std::shared_ptr<Wish> current;
+    int open = 0;
     bool allGranted = true;
-    std::vector<Follower> followers;
+    std::vector<std::function<void(bool)>> followers;
 };
 
 // What a page does once the server has granted what it asks for here; after a refusal or a lost line it does
@@ -45,10 +50,19 @@ private:
 //   whenGranted(this, [this] { closePage(*this); });
 inline void whenGranted(std::function<void()> then)
 {
-    Wish::now()->whenGranted(std::move(then));
+    Wish::now()->whenOver([then = std::move(then)](bool isGranted) {
+        if (isGranted)
+            then();
+    });
 }
 template <class Asker>
 void whenGranted(Asker *asker, std::function<void()> then)
 {
     whenGranted(heldBy(asker, std::move(then)));
+}
+// Or once it won't come any more, too.
+template <class Asker>
+void whenOver(Asker *asker, std::function<void()> then)
+{
+    Wish::now()->whenOver([then = heldBy(asker, std::move(then))](bool) { then(); });
 }

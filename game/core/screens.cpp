@@ -17,7 +17,6 @@ Screens &screens()
                     logLine("gained: " + std::to_string(gain.objectid) + " x " + std::to_string(gain.count));
             },
         .startWaiting = [] {},
-        .stopWaiting = [] {},
         .startLoading = [](const std::string &text) { logLine("loading: " + text); },
         .stopLoading = [] {},
         .checkFingerprint = [] {},

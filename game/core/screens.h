@@ -43,7 +43,7 @@ struct Screens {
     };
     std::function<void(const std::vector<Gain> &)> showGains;
     // The veil over the screen while an answer is awaited.
-    std::function<void()> startWaiting, stopWaiting; // see WaitingView
+    std::function<void()> startWaiting; // see WaitingView
     // The loading screen; its text is a key.
     std::function<void(const std::string &text)> startLoading;
     std::function<void()> stopLoading;

@@ -3,61 +3,51 @@
 #include "game/core/constants/objectCateID.h"
 #include "game/model/player/PlayerMgr.h"
 
-bool HastyFinger::Sight::isLike(const Sight &other) const
-{
-    return look == other.look && (!look.empty() || node.get() == other.node.get());
-}
-
 bool HastyFinger::Tap::isJustBefore(Vec2 other) const
 {
-    constexpr double NobodyReadsIn = 0.5, SameSpot = 80; // seconds, and the design's points
+    constexpr double NobodyReadsIn = 0.45, SameSpot = 80; // seconds, and the design's points
     return (other - point).length() < SameSpot && scheduler().now() < time + NobodyReadsIn;
 }
 
-std::vector<HastyFinger::Sight> HastyFinger::lookAround()
+HastyFinger::Sights HastyFinger::lookAround()
 {
-    const auto lookOf = [](const Node &node) {
-        const auto *button = dynamic_cast<const Button *>(&node);
-        const bool changesWithEachTap = dynamic_cast<const CheckBox *>(&node);
-        const PicturePtr picture = button && !changesWithEachTap ? button->picture() : nullptr;
-        return (button ? node.name() + '/' : "") + (picture ? picture->name : "");
-    };
-    std::vector<Sight> seen;
+    Sights seen;
     for (const auto &[node, place] : stage().targets())
-        if (!node->passesTouches())
-            seen.push_back({node, lookOf(*node), place});
+        if (const auto *button = dynamic_cast<Button *>(node)) {
+            const bool changesWithEachTap = dynamic_cast<CheckBox *>(node) || !button->picture();
+            seen.push_back(
+                {place, {node->name() + (changesWithEachTap ? "/" : button->picture()->name), {}}});
+        } else if (!node->passesTouches()) {
+            seen.push_back({place, {"", node}});
+        }
     return seen;
 }
 
-void HastyFinger::fingerDown(Vec2 point)
+void HastyFinger::touched(TouchPhase phase, const Touch &touch)
 {
-    const bool goesOn = latest.isJustBefore(point), hasWaited = Tap{latest.point, waited}.isJustBefore(point);
-    const bool waits = !global().btnStatus; // the sign of it only lies over what he means
-    if (waits && !goesOn)
-        return;
-    if (!goesOn)
+    const bool goesOn = latest.isJustBefore(touch.point);
+    if (!goesOn && !global().btnStatus)
+        return; // the sign of a wait only lies over what he means
+    if (phase == TouchPhase::Began && !goesOn) {
+        if (!Tap{latest.point, waited}.isJustBefore(touch.point))
+            met = lookAround();
         meant = {};
-    if (!goesOn && !hasWaited)
-        met = lookAround();
-    else if (!waits && !isUnchanged(point))
-        met.clear();
-    latest = {point, scheduler().now()};
-}
-
-bool HastyFinger::isUnchanged(Vec2 point) const
-{
-    const auto isThere = [point](const Sight &each) { return each.place.contains(point); };
-    const auto seen = lookAround();
-    const auto now = std::ranges::find_if(seen, isThere), then = std::ranges::find_if(met, isThere);
-    return now != seen.end() && then != met.end() && now->isLike(*then);
+    } else if (phase == TouchPhase::Ended && !touch.dragged()) {
+        latest = {touch.point, scheduler().now()};
+    }
 }
 
 bool HastyFinger::means(const Widget &widget, Vec2 point)
 {
+    const auto foremost = [point](const Sights &sights) {
+        const auto found =
+            std::ranges::find_if(sights, [&](const auto &each) { return each.first.contains(point); });
+        return found == sights.end() ? Sight() : found->second;
+    };
     const std::int64_t gold = playerMgr().GetGoodsCount(GOLD);
     const bool hasPaidHere = gold < meant.gold && widget.covers(meant.point);
-    const bool isButton = dynamic_cast<const Button *>(&widget);
-    if (hasPaidHere || (!isUnchanged(point) && (isButton || meant.isJustBefore(point))))
+    const bool mustRest = dynamic_cast<const Button *>(&widget) || meant.isJustBefore(point);
+    if (hasPaidHere || (mustRest && foremost(met) != foremost(lookAround())))
         return false;
     meant = {point, scheduler().now(), gold};
     return true;

@@ -15,14 +15,9 @@ public:
     bool means(const Widget &, Vec2 point);
 
 private:
-    // Something that takes touches. The player knows a button by its look.
-    struct Sight {
-        Weak<Node> node;
-        std::string look;
-        Rect place;
-
-        bool isLike(const Sight &) const;
-    };
+    // What takes touches. The player knows a button by its look, and anything else is only itself.
+    using Sight = std::pair<std::string, Weak<Node>>;
+    using Sights = std::vector<std::pair<Rect, Sight>>; // the foremost first
     struct Tap {
         Vec2 point;
         double time = -1;
@@ -30,15 +25,14 @@ private:
 
         bool isJustBefore(Vec2 point) const;
     };
-    static std::vector<Sight> lookAround();
-    void fingerDown(Vec2 point);
-    // Whether a finger still meets the same there.
-    bool isUnchanged(Vec2 point) const;
+    static Sights lookAround();
+    void touched(TouchPhase, const Touch &);
 
-    std::vector<Sight> met; // the foremost first; nothing once the finger has met anything else
+    Sights met; // by the first of the taps
     Tap latest, meant;
     double waited = -1; // until then the latest had to be answered
-    const Subscription touches = stage().onFingerDown([this](Vec2 point) { fingerDown(point); });
+    const Subscription touches =
+        stage().onTouch([this](const auto &each) { touched(each.first, each.second); });
     const Subscription waits = scheduler().everyFrame([this](double) {
         if (!global().btnStatus)
             waited = scheduler().now();

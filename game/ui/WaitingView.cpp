@@ -1,6 +1,5 @@
 #include "game/ui/WaitingView.h"
 #include "engine/app/Display.h"
-#include "engine/time/Scheduler.h"
 #include "engine/tree/Action.h"
 #include "engine/tree/Sprite.h"
 #include "engine/tree/Stage.h"
@@ -26,141 +25,80 @@ Node *holderOf(Node *button)
     return gNavigationController() ? gNavigationController()->topViewController() : nullptr;
 }
 
-// One veil a scene; it goes with its scene, and a new one comes when it is needed.
+// Lies over the scene as long as he waits, and goes with it.
 class Veil : public Node
 {
 public:
-    Veil()
+    Veil(Node *button, double seconds)
     {
         setTouchEnabled(true);
-        everyFrame([this](double) {
-            if (holderStays && !*holderStays)
-                rest();
+        after(seconds, [this] { giveUp(); });
+        wish->whenOver(heldBy(this, std::function([this](bool) { removeFromParent(); })));
+        after(0, [this, button = Weak<Node>(button)] {
+            if (Node *holder = holderOf(button.get()))
+                holder->whenGone(heldBy(this, std::function([this] { giveUp(); })));
         });
     }
-
-    void cover(Vec2 place, Size area, bool shown)
+    void giveUp()
     {
-        setPosition(place);
-        setSize(area);
-        setVisible(shown);
-    }
-    void begin(const Node *button, double seconds)
-    {
-        global().btnStatus = false;
-        holderStays.reset();
-        tellOver();
-        std::erase_if(wishes, [](const auto &wish) { return !wish->isUnderWay(); });
-        wishes.push_back(Wish::now());
-        wishes.back()->whenOver(heldBy(this, std::function([this] {
-                                           if (std::ranges::all_of(wishes, &Wish::isOver))
-                                               rest();
-                                       })));
-        after(0, [this, button = Weak<Node>(const_cast<Node *>(button))] {
-            if (Node *holder = global().btnStatus ? nullptr : holderOf(button.lock().get())) {
-                holderStays = std::make_shared<bool>(true);
-                holder->keep(Subscription(holderStays));
-            }
-        });
-        end = scheduler().after(seconds, [] { WaitingView::giveUp(); });
-    }
-    bool awaitsAnswer() const { return std::ranges::any_of(wishes, &Wish::isUnderWay); }
-    void tellWhenOver(std::function<void()> listener) { listeners.push_back(std::move(listener)); }
-    void turnAt(Vec2 place)
-    {
-        removeAllChildren();
-        auto sign = make<Sprite>("indicator.png");
-        sign->setScale(0.5);
-        sign->setPosition(place);
-        sign->run(forever(rotateBy(1, 300)));
-        addChild(sign);
-    }
-    void rest()
-    {
-        end.end();
-        holderStays.reset();
-        for (const auto &wish : std::exchange(wishes, {}))
-            wish->forget();
-        tellOver();
-        global().btnStatus = true;
-        setVisible(false);
-        removeAllChildren();
+        removeFromParent();
+        wish->giveUp();
     }
 
 private:
-    void onCleanup() override { rest(); }
-    void tellOver()
-    {
-        for (auto &listener : std::exchange(listeners, {}))
-            scheduler().after(0, std::move(listener)).detach();
-    }
+    void onCleanup() override { global().btnStatus = true; }
 
-    Subscription end;
-    // For whose answers the player waits. One that has asked nothing keeps him waiting for its time.
-    std::vector<std::shared_ptr<Wish>> wishes;
-    std::vector<std::function<void()>> listeners;
-    std::shared_ptr<bool> holderStays; // nothing while nobody holds the wait
+    const std::shared_ptr<Wish> wish = Wish::now();
 };
 
-Weak<Veil> currentVeil;
+Weak<Veil> veil;
 
-Ref<Veil> veil()
+void wait(const Node *button, double seconds, Vec2 place, Size area, bool isSeen = true)
 {
-    if (const Ref<Veil> there = currentVeil.lock();
-        there && there->parent() && there->parent() == stage().scene())
-        return there;
-    auto made = make<Veil>();
-    if (Node *scene = stage().scene())
-        scene->addChild(made, VeilDepth);
-    currentVeil = made;
-    return made;
+    if (const auto former = veil.lock())
+        former->removeFromParent();
+    const auto next = make<Veil>(const_cast<Node *>(button), seconds);
+    next->setPosition(place);
+    next->setSize(area);
+    next->setVisible(isSeen);
+    const auto sign = make<Sprite>("indicator.png");
+    sign->setScale(0.5);
+    sign->setPosition(button ? button->worldBox().center() : display().size.center());
+    sign->run(forever(rotateBy(1, 300)));
+    next->addChild(sign);
+    if (Node *scene = stage().scene()) {
+        scene->addChild(next, VeilDepth);
+        global().btnStatus = false;
+        veil = next;
+    }
 }
 
 }
 
 void WaitingView::startWaiting(const Node *button, double seconds)
 {
-    const Ref<Veil> view = veil();
-    view->cover({}, display().size, true);
-    view->begin(button, seconds);
-    view->turnAt(button ? button->worldBox().center() : display().size.center());
+    wait(button, seconds, {}, display().size);
 }
 
 void WaitingView::startWaitingHideCircle(double seconds)
 {
-    const Ref<Veil> view = veil();
-    view->cover({}, display().size, false);
-    view->begin(nullptr, seconds);
+    wait(nullptr, seconds, {}, display().size, false);
 }
 
 void WaitingView::startWaitingWithWidget(const Node &widget, double seconds, Vec2 offset)
 {
-    const Ref<Veil> view = veil();
-    view->cover(offset, widget.size(), true);
-    view->begin(&widget, seconds);
-    view->turnAt(widget.worldBox().center());
+    wait(&widget, seconds, offset, widget.size());
 }
 
 void WaitingView::stopWaiting()
 {
-    if (const Ref<Veil> there = currentVeil.lock(); !there || !there->awaitsAnswer())
-        giveUp();
-}
-
-void WaitingView::giveUp()
-{
     global().btnStatus = true;
-    if (const Ref<Veil> there = currentVeil.lock())
-        there->rest();
-}
-
-void WaitingView::whenOver(Node *node, std::function<void()> listener)
-{
-    veil()->tellWhenOver(heldBy(node, std::move(listener)));
+    if (const auto there = veil.lock())
+        there->giveUp();
 }
 
 void WaitingView::setAreaPosition(double x, double y)
 {
-    if (const Ref<Veil> there = currentVeil.lock())
+    if (const auto there = veil.lock())
         there->setPosition(x, y);
 }

@@ -30,7 +30,6 @@ void installUi()
     s.showTip = [](const std::string &text) { popUnlockTip(text); };
     s.showMessage = showMessage;
     s.startWaiting = [] { WaitingView::startWaiting(); };
-    s.stopWaiting = [] { WaitingView::stopWaiting(); };
     s.startLoading = [](const std::string &text) {
         LoadingIndicatorLayer::start({.text = i18n(text), .withbackground = false});
     };

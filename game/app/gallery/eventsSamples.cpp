@@ -14,7 +14,6 @@
 #include "game/screens/events/wheel/WheelController.h"
 #include "game/screens/events/wheel/WheelInfoLayer.h"
 #include "game/screens/events/wheel/WheelSubController.h"
-#include "game/ui/WaitingView.h"
 #include "proto/BuildPB.pb.h"
 #include "proto/GameTask.pb.h"
 #include "proto/MiracleEventPB.pb.h"
@@ -87,7 +86,6 @@ void showEventPage()
 {
     runEvents();
     push(make<Page>(arguments...));
-    WaitingView::stopWaiting();
 }
 
 void showTodaysBonus()
@@ -101,7 +99,6 @@ void showTodaysBonus()
     bonus.set_endtime(activityMgr().getServerTimeStr(40000));
     hear(CMD_CITY_MODULE, STC_REQUEST_LIMIT_ACTIVITY_BACK, bonuses);
     push(make<ActivityViewController>());
-    WaitingView::stopWaiting();
 }
 
 void showRankRewards()

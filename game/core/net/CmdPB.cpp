@@ -14,12 +14,12 @@ namespace
 std::int64_t targetID = 0;
 std::function<bool()> gate;
 
-CommandMessage commandOf(int module, int action, const WriteBody &writeBody)
+bool ask(int module, int action, const Body &body, Svrconn::Question question, int reply, Svrconn::Kind kind)
 {
     CommandMessage message(module, action, targetID);
-    if (writeBody)
-        writeBody(message);
-    return message;
+    if (body)
+        body(message);
+    return svrconn().ask(message, reply ? reply : answerTo(module, action), std::move(question), kind);
 }
 }
 
@@ -53,51 +53,29 @@ void setTargetID(std::int64_t playerID)
         svrconn().forgetMissed();
 }
 
-WriteBody withBody(const google::protobuf::MessageLite &body)
+Body::Body(const google::protobuf::MessageLite &message)
+    : function([&message](CommandMessage &command) { command.WriteBinary(message.SerializeAsString()); })
 {
-    return [&body](CommandMessage &message) { message.WriteBinary(body.SerializeAsString()); };
 }
 
-bool send(int module, int action)
+bool send(int module, int action, const Body &body)
 {
-    return send(module, action, WriteBody());
+    return ask(module, action, body, {});
 }
 
-bool send(int module, int action, const google::protobuf::MessageLite &body)
+bool fetch(int module, int action, const Body &body)
 {
-    return send(module, action, withBody(body));
+    return fetch(module, action, body, {});
 }
 
-bool send(int module, int action, const WriteBody &writeBody)
+bool ask(int module, int action, const Body &body, Svrconn::Question question, int reply)
 {
-    return ask(module, action, writeBody, {});
+    return ask(module, action, body, std::move(question), reply, Svrconn::Kind::Order);
 }
 
-bool fetch(int module, int action)
+bool fetch(int module, int action, const Body &body, Svrconn::Question question, int reply)
 {
-    return fetch(module, action, WriteBody());
-}
-
-bool fetch(int module, int action, const google::protobuf::MessageLite &body)
-{
-    return fetch(module, action, withBody(body));
-}
-
-bool fetch(int module, int action, const WriteBody &writeBody)
-{
-    return fetch(module, action, writeBody, {});
-}
-
-bool ask(int module, int action, const WriteBody &writeBody, Svrconn::Question question, int reply)
-{
-    return svrconn().ask(commandOf(module, action, writeBody), reply ? reply : answerTo(module, action),
-                         std::move(question), Svrconn::Kind::Order);
-}
-
-bool fetch(int module, int action, const WriteBody &writeBody, Svrconn::Question question, int reply)
-{
-    return svrconn().ask(commandOf(module, action, writeBody), reply ? reply : answerTo(module, action),
-                         std::move(question), Svrconn::Kind::Fetch);
+    return ask(module, action, body, std::move(question), reply, Svrconn::Kind::Fetch);
 }
 
 bool decode(CommandMessage &message, google::protobuf::MessageLite &into)

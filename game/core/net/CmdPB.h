@@ -12,19 +12,19 @@ namespace google::protobuf
 class MessageLite;
 }
 
-// Gives the game server an order: with no body, with a message, or with single values that `writeBody`
-// appends. False while the line is down: nothing has left, and the player is told so. Whoever holds his words
-// keeps them then. While its answer is under way, the same order isn't sent again.
-using WriteBody = std::function<void(CommandMessage &)>;
-bool send(int module, int action);
-bool send(int module, int action, const google::protobuf::MessageLite &body);
-bool send(int module, int action, const WriteBody &);
+// What a command carries: nothing, a message that stays where it is until it is sent, or single values that a
+// function appends.
+struct Body : std::function<void(CommandMessage &)> {
+    using function::function;
+    Body() = default;
+    Body(const google::protobuf::MessageLite &);
+};
+
+// Gives the game server an order. False while the line is down: nothing has left, and the player is told so.
+// Whoever holds his words keeps them then. While its answer is under way, the same order isn't sent again.
+bool send(int module, int action, const Body & = {});
 // Only asks what the server knows. What the line has swallowed is asked again once it is back.
-bool fetch(int module, int action);
-bool fetch(int module, int action, const google::protobuf::MessageLite &body);
-bool fetch(int module, int action, const WriteBody &);
-// For a message that stays where it is until it is sent.
-WriteBody withBody(const google::protobuf::MessageLite &);
+bool fetch(int module, int action, const Body & = {});
 
 // Whom all further commands concern: the player, once the game is entered.
 void setTargetID(std::int64_t playerID);

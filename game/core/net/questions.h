@@ -8,8 +8,8 @@
 
 // The plain form: a question without `answered` leaves the answer to the manager's handler, and only wants to
 // hear when there will be none. The answer's action is known, if none is named.
-bool ask(int module, int action, const WriteBody &, Svrconn::Question, int reply = 0);
-bool fetch(int module, int action, const WriteBody &, Svrconn::Question, int reply = 0);
+bool ask(int module, int action, const Body &, Svrconn::Question, int reply = 0);
+bool fetch(int module, int action, const Body &, Svrconn::Question, int reply = 0);
 
 // How a question ends: in one of these ways, and only once.
 template <class Reply>
@@ -45,7 +45,7 @@ struct Ends {
 template <class Reply>
 bool ask(int module, int action, const google::protobuf::MessageLite &body, const Ends<Reply> &ends)
 {
-    return ask(module, action, withBody(body), ends.question(), ends.reply);
+    return ask(module, action, body, ends.question(), ends.reply);
 }
 
 // The same for what changes nothing on the server: after a lost line it is asked again, and `lost` only hears
@@ -53,5 +53,5 @@ bool ask(int module, int action, const google::protobuf::MessageLite &body, cons
 template <class Reply>
 bool fetch(int module, int action, const google::protobuf::MessageLite &body, const Ends<Reply> &ends)
 {
-    return fetch(module, action, withBody(body), ends.question(), ends.reply);
+    return fetch(module, action, body, ends.question(), ends.reply);
 }

@@ -509,7 +509,7 @@ void CityMgr::aboutPrisoner(int action, int index)
     tutorial::PrisonRequestPB request;
     request.set_index(index);
     write(*request.mutable_cityid(), current);
-    ask(CMD_CITY_MODULE, action, withBody(request), {.lost = [this] { hasExecuted = false; }});
+    ask(CMD_CITY_MODULE, action, request, {.lost = [this] { hasExecuted = false; }});
 }
 
 void CityMgr::ReleaseHero(int index)

@@ -107,7 +107,6 @@ void GameTop::noticeSleep()
 
 void GameTop::lost()
 {
-    screens().stopWaiting(); // no answer will come
     loginScreens().dropRoleChoice();
     switch (global().gameStatus) {
     case gameStatusEnum::Home:

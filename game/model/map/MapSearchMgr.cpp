@@ -84,7 +84,7 @@ bool MapSearchMgr::ask(int action, MapPoint point, int what, bool first)
     request.set_request(what);
     request.set_err(searchCount());
     searching = true;
-    ::fetch(CMD_WORLD_MAP_MODULE, action, withBody(request), {.lost = [this] {
+    ::fetch(CMD_WORLD_MAP_MODULE, action, request, {.lost = [this] {
                 searching = false;
                 freeAgain = 0;
                 gViewEvent().dispatch(event_worldmap_data, WorldMapData());

@@ -96,7 +96,7 @@ void OtherMgr::reqPlayerByID(std::int64_t playerID)
         return;
     tutorial::PersonInfoPB request;
     request.set_playerid(playerID);
-    fetch(CMD_GAME_INIT, CTS_GET_PLAYER_BYID, withBody(request),
+    fetch(CMD_GAME_INIT, CTS_GET_PLAYER_BYID, request,
           {.lost = [=, this] { requestPlayList.erase(playerID); }});
 }
 

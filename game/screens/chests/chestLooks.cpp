@@ -1,5 +1,6 @@
 #include "game/screens/chests/chestLooks.h"
 
+#include "game/core/Wish.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/TimeText.h"
@@ -20,7 +21,7 @@ void liftLid(Armature &chest, const std::string &movement, std::function<void()>
         if (ended != movement)
             return;
         WaitingView::startWaiting(&chest);
-        WaitingView::whenOver(&chest, shut);
+        whenOver(&chest, shut);
         ask();
     });
 }

@@ -65,8 +65,6 @@ void CloudLayer::open()
     lower->stopActions();
     upper->run(moveTo(moveTime, {display().cx, display().height + away}));
     lower->run(moveTo(moveTime, {display().cx, -away}));
-    opening = scheduler().after(moveTime, [this] {
-        WaitingView::stopWaiting();
-        removeFromParent();
-    });
+    WaitingView::startWaitingHideCircle(moveTime);
+    opening = scheduler().after(moveTime, [this] { removeFromParent(); });
 }

@@ -35,10 +35,11 @@ TEST_F(GameWalk, ChestsOpenForNothingByTimeAndForGold)
     tap("btn_slot_1");
     advance(1);
     EXPECT_EQ(node<Button>("btn_open").text(), i18n("open_slot_btn_text"));
-    tap("btn_open");
+    const Vec2 finger = node("btn_open").worldBox().center();
+    tapAt(finger);
     ASSERT_TRUE(waitUntil([] { return chestsMgr().isActiveEnabled(); }));
     const std::int64_t gold = anna.count(GOLD);
-    tapAt(node("btn_open").worldBox().center());
+    tapAt(finger);
     advance(1);
     EXPECT_EQ(anna.count(GOLD), gold) << "a second tap on the same spot was meant to unlock it";
     tap("btn_open");

@@ -142,7 +142,7 @@ TEST_F(Connection, AWishIsOverWithItsOwnAnswersAlone)
         Wish::beginNext();
         order(id);
         const auto wish = Wish::now();
-        wish->whenGranted([&, name] { done += name; });
+        wish->whenOver([&, name](bool isGranted) { done += isGranted ? name : ""; });
         return wish;
     };
     const auto first = tap(1, "first "), again = tap(1, "again "), second = tap(2, "second ");
@@ -152,9 +152,9 @@ TEST_F(Connection, AWishIsOverWithItsOwnAnswersAlone)
     say(STC_ALLIANCE_HELP_FEEDBACK);
     EXPECT_TRUE(first->isUnderWay()) << "that was somebody else's news";
     say(STC_TIME_SPEED_UP_BACK);
-    EXPECT_TRUE(first->isOver() && again->isOver() && second->isUnderWay());
+    EXPECT_TRUE(!first->isUnderWay() && !again->isUnderWay() && second->isUnderWay());
     say(STC_TIME_SPEED_UP_BACK, Err_Person);
-    EXPECT_TRUE(second->isOver());
+    EXPECT_FALSE(second->isUnderWay());
     EXPECT_EQ(done, "first again ") << "nothing follows a refusal";
     say(STC_TIME_SPEED_UP_BACK); // as news it ends nothing
 
@@ -165,7 +165,7 @@ TEST_F(Connection, AWishIsOverWithItsOwnAnswersAlone)
     };
     ASSERT_TRUE(waitUntil([&] { return asked(CTS_TIME_CANCEL) == 1; }));
     server.hangUp();
-    EXPECT_TRUE(waitUntil([&] { return third->isOver(); }));
+    EXPECT_TRUE(waitUntil([&] { return !third->isUnderWay(); }));
     EXPECT_TRUE(waitUntil([&] { return asked(CTS_TIME_CANCEL) == 2; })) << "what only asks is asked again";
     EXPECT_EQ(asked(CTS_TIME_SPEED_UP), 3) << "an order isn't: it may have been obeyed";
     EXPECT_EQ(done, "first again ");

@@ -77,7 +77,7 @@ TEST_F(HeroPages, WhoHasGotThePostMeanwhileIsNotAppointedAgain)
     pressText("alliance_change");
     press("btn_action");
     const auto order = request<tutorial::HeroPostPB>(CMD_CITY_MODULE, CTS_SET_CITY_POSITION);
-    WaitingView::giveUp();
+    WaitingView::stopWaiting();
     gNavigationController()->popViewController();
     advance(1);
     pressText("alliance_change");

@@ -133,7 +133,7 @@ TEST_F(LoginWalk, HoldsOrdersBackWhileItLogsInAgain)
     const auto wish = Wish::now();
     EXPECT_TRUE(sees(i18n("tip_line_is_down")));
     EXPECT_FALSE(ordered);
-    EXPECT_TRUE(waitUntil([&] { return wish->isOver(); }));
+    EXPECT_TRUE(waitUntil([&] { return !wish->isUnderWay(); }));
 }
 
 TEST_F(LoginWalk, SaysWhatIsWrong)
@@ -200,11 +200,8 @@ TEST_F(LoginWalk, AsksOnceWhichRolePlays)
     ASSERT_TRUE(waitUntil([&] { return bool(server.world.find(playing)->toPhone); }))
         << "the same role again";
 
-    bool waiting = true; // for an answer, with a veil over the screen
-    screens().stopWaiting = [&] { waiting = false; };
     gametop().ShutDown();
     ASSERT_TRUE(sees(i18n("tip_disconnect")));
-    EXPECT_FALSE(waiting) << "the message's button is under no veil";
     sure();
     ASSERT_TRUE(sees("login"));
     logIn("second");

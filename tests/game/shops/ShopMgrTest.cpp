@@ -65,7 +65,7 @@ TEST_F(Shops, AskAgainWhenTheyClose)
     shopMgr().Refresh();
     shopMgr().BuyInShop(SHOP_ITEM, 120016, 1);
     EXPECT_EQ(asked(CMD_SHOP_MODULE, CTS_REQUEST_SHOP_BUY), 0);
-    EXPECT_TRUE(Wish::now()->isOver()) << "nobody waits for it";
+    EXPECT_FALSE(Wish::now()->isUnderWay()) << "nobody waits for it";
 }
 
 TEST_F(Shops, BearAServerThatTalksNonsense)

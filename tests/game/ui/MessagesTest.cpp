@@ -159,13 +159,12 @@ TEST_F(MessagesTest, WhatThePlayerTappedForOpensWithItsOwnAnswer)
     const auto tapFor = [&] {
         WaitingView::startWaiting();
         Wish::now()->add();
-        whenGranted([&] { ++opened; });
+        whenGranted(scene.get(), [&] { ++opened; });
         const auto wish = Wish::now();
         advance(0.1);
         return wish;
     };
     const auto first = tapFor();
-    screens().stopWaiting(); // somebody else's answer, such as a line of the chat
     advance(1);
     EXPECT_FALSE(global().btnStatus);
     first->end(true);

@@ -40,5 +40,5 @@ void RedPacketLayer::send()
         return say(i18n("tip_errdefine_102"));
     WaitingView::startWaiting(&*btn_send);
     allianceExtMgr().sendRedPacket(int(CountNum.count()), int(redNum.count()));
-    Wish::now()->whenOver(heldBy(this, std::function([this] { closeWindow(); })));
+    whenOver(this, [this] { closeWindow(); });
 }

@@ -32,7 +32,7 @@ DonateSlaveLayer::DonateSlaveLayer(std::int64_t playerID)
     btn_use->onTap([this, playerID] {
         WaitingView::startWaiting(&*btn_use);
         cityMgr().DonateSliave(playerID, slaves.count());
-        Wish::now()->whenOver(heldBy(this, std::function([this] { closeWindow(); })));
+        whenOver(this, [this] { closeWindow(); });
     });
     gViewEvent().on(this, event_Donate_Sliave_Back, [this](const DonationBack &answer) {
         if (answer.isSuccess)

@@ -17,6 +17,7 @@
 namespace
 {
 constexpr double SlotAngle = 360.0 / WheelLogic::Slots, Radius = 196, PrizeSide = 88;
+constexpr double TurnTime = 0.5; // of the disc while the answer is awaited, in seconds
 
 bool hasGold(std::int64_t price)
 {
@@ -100,10 +101,11 @@ void WheelSubController::turnDisc(double degrees)
         item->setRotation(-degrees);
 }
 
-void WheelSubController::setDrawing(bool on)
+// No tap counts before the prize is there.
+void WheelSubController::waitFor(double seconds)
 {
-    gNavigationController()->SetAndroidReturnIsOff(on);
-    on ? WaitingView::startWaitingHideCircle(2 * WaitingView::DefaultTime) : WaitingView::stopWaiting();
+    gNavigationController()->SetAndroidReturnIsOff(true);
+    WaitingView::startWaitingHideCircle(seconds);
 }
 
 void WheelSubController::btnStartPushCallBack()
@@ -112,10 +114,10 @@ void WheelSubController::btnStartPushCallBack()
     showPrizesLeft();
     if (Panel_combine->isActing() || !hasGold(reel.cost))
         return;
-    setDrawing(true);
+    waitFor(WaitingView::DefaultTime);
     playSoundDeffect(Sound::magicroulette2);
     const auto turn = [this](double part) { turnDisc(angleOf(lastIndex) + 360 * part); };
-    Panel_combine->run(forever(sequence(during(0.5, turn), call([this] { actionCallBack(); }))));
+    Panel_combine->run(forever(sequence(during(TurnTime, turn), call([this] { actionCallBack(); }))));
     btn_start->run(sequence(wait(WaitingView::DefaultTime), call([this] { giveUp(); })));
     rouletteMgr().ReqGetWheelReward();
 }
@@ -125,7 +127,7 @@ void WheelSubController::giveUp()
     btn_start->stopActions();
     Panel_combine->stopActions();
     turnDisc(angleOf(lastIndex));
-    setDrawing(false);
+    gNavigationController()->SetAndroidReturnIsOff(false);
 }
 
 void WheelSubController::actionCallBack()
@@ -135,6 +137,7 @@ void WheelSubController::actionCallBack()
     const double from = angleOf(lastIndex), angle = WheelLogic::finalTurn(lastIndex, rewardIndex);
     lastIndex = std::exchange(rewardIndex, 0);
     const auto turn = [=, this](double part) { turnDisc(from + angle * eased(Ease::ExponentialOut, part)); };
+    waitFor(angle / 360);
     Panel_combine->stopActions();
     Panel_combine->run(sequence(during(angle / 360, turn), call([this] { removeRewardItem(); })));
 }
@@ -142,7 +145,7 @@ void WheelSubController::actionCallBack()
 void WheelSubController::removeRewardItem()
 {
     turnDisc(angleOf(lastIndex));
-    setDrawing(false);
+    gNavigationController()->SetAndroidReturnIsOff(false);
     img_shine->setVisible(true);
     screens().showGains({gainOf(reel.wheelRewardList.at(std::size_t(lastIndex - 1)))});
     if (reel.isSpent())
@@ -169,8 +172,7 @@ void WheelSubController::updateWheelData(const WheelChange &change)
             return giveUp();
         btn_start->stopActions();
         rewardIndex = won;
-        // With the answer the wait is over, but the disc turns on.
-        setDrawing(true);
+        waitFor(TurnTime);              // the disc ends its turn first
         if (!Panel_combine->isActing()) // the answer came late
             actionCallBack();
         return;

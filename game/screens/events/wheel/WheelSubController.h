@@ -23,7 +23,7 @@ private:
     void actionCallBack();
     void removeRewardItem();
     void giveUp();
-    void setDrawing(bool);
+    void waitFor(double seconds);
     void turnDisc(double degrees);
 
     Reel reel;
