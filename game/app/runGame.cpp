@@ -1,5 +1,6 @@
 #include "game/app/runGame.h"
 #include "engine/app/App.h"
+#include "engine/base/dice.h"
 #include "engine/base/find.h"
 #include "engine/files/Files.h"
 #include "engine/files/Preferences.h"
@@ -192,6 +193,8 @@ int runGame(const std::vector<std::string> &words)
     window.picture = settings().text("picture");
     window.pictureAfter = std::atof(settings().text("after", "1").c_str());
     window.inRealTime = settings().text("layout").empty() && settings().text("page").empty();
+    if (window.inRealTime)
+        dice().seed(std::random_device{}());
     window.window = windowSize(settings().text("size")).value_or(window.window);
     return app().run(window, [&] { start(assets); });
 }

@@ -1,6 +1,6 @@
 #include "game/model/alliance/AllianceRights.h"
+#include "engine/base/dice.h"
 #include <algorithm>
-#include <random>
 
 namespace
 {
@@ -17,8 +17,7 @@ bool isLetterOrDigit(char c)
 
 int PictureRange::random() const
 {
-    static std::minstd_rand dice{std::random_device{}()};
-    return std::uniform_int_distribution(begin_id, end_id)(dice);
+    return std::uniform_int_distribution(begin_id, end_id)(dice());
 }
 
 const std::array<AllianceRights::Right, 19> &AllianceRights::rights()

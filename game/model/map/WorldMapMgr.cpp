@@ -182,7 +182,8 @@ bool WorldMapMgr::isVisible(MapPoint point) const
 
 void WorldMapMgr::ReqPlayerPointRsp(const tutorial::PlayerPointPB &reply)
 {
-    ownPoints = {reply.pointlist().begin(), reply.pointlist().end()};
+    if (takeOver(ownPoints, {reply.pointlist().begin(), reply.pointlist().end()}))
+        gViewEvent().dispatch(event_march_army);
     firstData.notifyEvent(STC_REQUEST_PLAYER_POINT_BACK);
 }
 

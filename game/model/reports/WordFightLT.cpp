@@ -1,6 +1,5 @@
 #include "game/model/reports/WordFightLT.h"
-
-#include <random>
+#include "engine/base/dice.h"
 
 #include "game/core/constants/troops.h"
 #include "game/core/tables/DescriptionLT.h"
@@ -34,8 +33,7 @@ const ClassWords *wordsFor(const TroopKey &troop)
 
 std::string opening(const ClassWords &words, const std::string &troop)
 {
-    static std::minstd_rand dice;
-    const int variant = std::uniform_int_distribution(1, words.variants)(dice);
+    const int variant = std::uniform_int_distribution(1, words.variants)(dice());
     return i18n(words.opening + std::to_string(variant), {troop});
 }
 

@@ -115,6 +115,7 @@ void Medals::ownChanged()
     const auto times = own | std::views::transform(&Medal::timer);
     activationEnds.startFirst({times.begin(), times.end()});
     gViewEvent().dispatch(event_medal_activate_back);
+    gViewEvent().dispatch(event_call_buff_back);
 }
 
 void Medals::othersArrived(const tutorial::AchievementMedalListPB &list)
@@ -128,6 +129,7 @@ void Medals::getAchievementMedalBackRsp(const tutorial::AchievementMedalPB &repl
     const int worn = reply.achievementmedalid();
     for (Medal &medal : own)
         medal.isSelected = medal.achievementMedalID == worn;
+    gViewEvent().dispatch(event_call_buff_back);
     if (worn)
         screens().showToast(i18n("wall_medal"),
                             i18n("wall_medal_wear_successful", {{"name", DescriptionLT::GetName(worn)}}));

@@ -1,5 +1,6 @@
 #include "game/screens/goods/ItemAndResFlight.h"
 #include "engine/app/Display.h"
+#include "engine/base/dice.h"
 #include "engine/draw/Pictures.h"
 #include "engine/effect/Particles.h"
 #include "engine/tree/Action.h"
@@ -11,14 +12,12 @@
 #include "game/screens/home/MainHeaderLayer.h"
 #include "game/screens/home/MainLayer.h"
 #include "game/screens/home/ResourceBarLayer.h"
-#include <random>
 
 namespace
 {
 int random(int least, int most)
 {
-    static std::minstd_rand generator;
-    return std::uniform_int_distribution(least, most)(generator);
+    return std::uniform_int_distribution(least, most)(dice());
 }
 
 // On the main screen; nothing where there is none.

@@ -1,11 +1,11 @@
 #include "game/screens/map/MonsterAnimationManager.h"
 #include "engine/anim/FrameAnimation.h"
+#include "engine/base/dice.h"
 #include "engine/base/find.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/tables/Lookup.h"
 #include "game/core/tables/TableReader.h"
 #include <numeric>
-#include <random>
 
 namespace
 {
@@ -76,9 +76,8 @@ bool MonsterAnimationManager::playMonsterAnimation(Sprite &monster, std::int64_t
         return true;
     }
     monster.setFlipped(flipped);
-    static std::minstd_rand random;
     monster.run(
-        forever(during(count * secondsAFrame, [&monster, frames, count, first = random()](double part) {
+        forever(during(count * secondsAFrame, [&monster, frames, count, first = dice()()](double part) {
             monster.setPicture((*frames)[(first + std::size_t(part * count)) % frames->size()]);
         })));
     return true;

@@ -1,9 +1,9 @@
 #include "game/ui/effects/LoadingTips.h"
+#include "engine/base/dice.h"
 #include "engine/base/find.h"
 #include "game/core/tables/Lookup.h"
 #include "game/core/tables/TableReader.h"
 #include "game/core/text/Language.h"
-#include <random>
 
 namespace
 {
@@ -29,7 +29,6 @@ std::string loadingTip()
     const auto *table = findIn(tips->byLanguage, gMultiLanguagePostfix());
     if (!table || table->empty())
         return "";
-    static std::mt19937 random{std::random_device{}()};
     std::uniform_int_distribution<std::size_t> row(0, table->size() - 1);
-    return (*table)[row(random)].Tip;
+    return (*table)[row(dice())].Tip;
 }

@@ -1,21 +1,23 @@
+#include "engine/base/dice.h"
 #include "engine/text/Label.h"
 #include "engine/time/Scheduler.h"
 #include "engine/tree/Sprite.h"
 #include "engine/tree/Stage.h"
 #include "engine/widget/Panel.h"
-#include "engine/widget/ProgressBar.h"
 #include "game/app/gallery/Samples.h"
 #include "game/app/gallery/samplePages.h"
 #include "game/core/net/Svrconn.h"
 #include "support/PageTest.h"
 #include "support/fields.h"
+#include "support/hearOfOthers.h"
 #include <fcntl.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
 namespace
 {
-using Words = std::multiset<std::string>; // and pictures, as they stand on the screen
+// What stands on the screen, with its pictures. How far a bar has come is written beside it.
+using Words = std::multiset<std::string>;
 
 void read(const Node &node, Words &words)
 {
@@ -23,8 +25,6 @@ void read(const Node &node, Words &words)
         return;
     if (const auto *label = dynamic_cast<const Label *>(&node))
         words.insert(label->text());
-    else if (const auto *bar = dynamic_cast<const ProgressBar *>(&node))
-        words.insert(std::to_string(std::lround(bar->percent())) + "%");
     else if (const auto *panel = dynamic_cast<const Panel *>(&node); panel && panel->picture())
         words.insert(panel->picture()->name);
     else if (const auto *sprite = dynamic_cast<const Sprite *>(&node); sprite && sprite->picture())
@@ -33,33 +33,52 @@ void read(const Node &node, Words &words)
         read(*child, words);
 }
 
+std::string only(const Words &some, const Words &others)
+{
+    Words rest;
+    std::ranges::set_difference(some, others, std::inserter(rest, rest.end()));
+    return testing::PrintToString(rest);
+}
+
 // Of a message that the sample player has heard.
 struct Field {
     int module, action;
     std::string path;
     auto operator<=>(const Field &) const = default;
-    std::string name() const { return commandName(module, action) + " " + path; }
+    std::string name() const { return commandName(module, action) + ", field " + path; }
 };
-using Fields = std::set<Field>;
+using Fields = std::vector<Field>;
 
+Fields partOf(const Fields &fields, std::size_t first, std::size_t size)
+{
+    const auto from = fields.begin() + std::ptrdiff_t(first);
+    return {from, from + std::ptrdiff_t(std::min(size, fields.size() - first))};
+}
+
+using Shown = std::pair<Field, Words>;
+using Stories = std::vector<std::function<void()>>;
 using Seen = std::optional<Words>; // nothing where the phone breaks: a changed number may be nonsense
 
-// Each on a phone that may break.
-std::vector<Seen> lookAside(std::size_t count, const std::function<Words(std::size_t)> &look)
+// What stands on the screen after each story. They happen to a phone of their own, and to another one after
+// that has broken.
+std::vector<Seen> lookAside(const Stories &stories)
 {
     std::vector<Seen> sights;
-    while (sights.size() < count) {
+    while (sights.size() < stories.size()) {
         int ends[2];
         if (pipe(ends))
             throw std::system_error(errno, std::generic_category());
         const pid_t child = fork();
         if (!child) {
-            const int nowhere = ::open("/dev/null", O_WRONLY);
+            const int nowhere = open("/dev/null", O_WRONLY);
             dup2(nowhere, 1);
             dup2(nowhere, 2);
             FILE *answer = fdopen(ends[1], "w");
-            for (std::size_t at = sights.size(); at < count; ++at) {
-                for (const std::string &word : look(at))
+            for (std::size_t at = sights.size(); at < stories.size(); ++at) {
+                stories[at]();
+                Words words;
+                read(*stage().scene(), words);
+                for (const std::string &word : words)
                     fwrite(word.c_str(), 1, word.size() + 1, answer);
                 fputs("\n", answer);
                 fputc(0, answer);
@@ -80,7 +99,7 @@ std::vector<Seen> lookAside(std::size_t count, const std::function<Words(std::si
         free(word);
         fclose(answer);
         waitpid(child, nullptr, 0);
-        if (sights.size() < count)
+        if (sights.size() < stories.size())
             sights.emplace_back();
     }
     return sights;
@@ -104,10 +123,11 @@ struct HeardChanged : PageTest, testing::WithParamInterface<std::string> {
         return now;
     }
 
-    // Logs in with these fields changed.
-    void open(const Fields &fields)
+    // The player logs in, with these fields changed, and opens the page.
+    void open(const Fields &fields = {})
     {
         heard.clear();
+        dice().seed();
         scheduler().setUnixTime(1'800'000'000);
         onHearing = [&](CommandMessage &message) {
             heard.push_back(message);
@@ -117,59 +137,57 @@ struct HeardChanged : PageTest, testing::WithParamInterface<std::string> {
         advance(0.5);
         onHearing = nullptr;
     }
-    // The server tells all of the field's message once more.
-    void hear(const Field &field, bool isChanged = true)
+    // The server tells once more all that it has said in such messages, with these fields changed.
+    void hear(const Field &kind, const Fields &fields)
     {
         for (const CommandMessage &message : std::vector(heard))
-            if (field.module == message.Cmd() && field.action == message.Action()) {
-                CommandMessage now = isChanged ? changed(message, {field}) : message;
+            if (message.Cmd() == kind.module && message.Action() == kind.action) {
+                CommandMessage now = changed(message, fields);
                 svrconn().dispatchcmd(now);
             }
     }
-    Words look()
+    // A list that comes in parts isn't whole yet when the phone asks on. Then there is nothing to see.
+    void hearWhole(const Field &field)
     {
-        advance(0.5);
-        Words words;
-        read(*stage().scene(), words);
-        return words;
+        listen();
+        sent.clear();
+        hear(field, {field});
+        if (std::ranges::count(sent, field.module, &CommandMessage::Cmd))
+            stage().show(make<Node>());
     }
+    void wait() { advance(1.1); } // pages look at much once a second
 
-    // Halves what makes a difference, down to single fields.
-    Fields fieldsShown()
+    // All fields that make a difference, each with what the page shows when it has always been otherwise.
+    // Whole groups are changed at once, and those that make a difference are parted.
+    std::vector<Shown> fieldsShown()
     {
-        open({});
-        std::map<std::pair<int, int>, Fields> kinds;
+        open();
+        std::set<Field> all;
         for (CommandMessage message : heard)
             for (const std::string &path : fieldsIn(message.ReadBinary()))
-                kinds[{message.Cmd(), message.Action()}].insert({message.Cmd(), message.Action(), path});
-        std::vector<Fields> groups{{}, {}};
-        for (const auto &[kind, fields] : kinds)
-            groups.push_back(fields);
-        Fields found;
-        Seen before;
+                all.insert({message.Cmd(), message.Action(), path});
+        std::vector<Shown> found;
+        std::vector<Fields> groups{{all.begin(), all.end()}};
         while (!groups.empty()) {
-            const auto sights = lookAside(groups.size(), [&](std::size_t at) {
-                open(groups[at]);
-                return look();
-            });
-            std::vector<Fields> next;
+            Stories stories{[&] { open(), wait(); }};
+            for (const Fields &group : groups)
+                stories.emplace_back([&] { open(group), wait(); });
+            const auto sights = lookAside(stories);
+            std::vector<Fields> parts;
             for (std::size_t at = 0; at < groups.size(); ++at) {
                 const Fields &group = groups[at];
-                if (group.empty()) {
-                    if (at && sights[at] != before)
-                        return {}; // dice decide what it shows
-                    before = sights[at];
-                } else if (sights[at] == before)
+                const Seen &sight = sights[at + 1];
+                if (sight == sights[0])
                     continue;
-                else if (group.size() > 1) {
-                    const auto middle = std::next(group.begin(), std::ptrdiff_t(group.size() / 2));
-                    next.emplace_back(group.begin(), middle);
-                    next.emplace_back(middle, group.end());
-                } else if (sights[at])
-                    found.merge(Fields(group));
+                if (group.size() == 1 && sight)
+                    found.emplace_back(group[0], *sight);
+                const std::size_t size = (group.size() + 11) / 12;
+                for (std::size_t first = 0; group.size() > 1 && first < group.size(); first += size)
+                    parts.push_back(partOf(group, first, size));
             }
-            groups = std::move(next);
+            groups = std::move(parts);
         }
+        std::ranges::sort(found);
         return found;
     }
     std::vector<CommandMessage> heard;
@@ -178,48 +196,42 @@ struct HeardChanged : PageTest, testing::WithParamInterface<std::string> {
 
 TEST_P(HeardChanged, WhatThePageShowsItLearnsOf)
 {
-    const Fields shown = fieldsShown();
-    const std::vector<Field> fields(shown.begin(), shown.end());
-    // Each told to an open page, and to one that has never known anything else.
-    std::vector<Seen> told, anew;
-    for (auto *sights : {&told, &anew})
-        *sights = lookAside(fields.size(), [&](std::size_t at) {
-            open(sights == &anew ? Fields{fields[at]} : Fields{});
-            listen();
-            sent.clear();
-            hear(fields[at]);
-            const bool asksOn = std::ranges::any_of(
-                sent, [&](const CommandMessage &message) { return message.Cmd() == fields[at].module; });
-            return asksOn ? Words() : look(); // a list that comes in parts isn't whole yet
-        });
-    for (std::size_t at = 0; at < fields.size(); ++at) {
-        if (told[at] == anew[at] || !anew[at] || told[at] == Words())
+    const std::vector<Shown> shown = fieldsShown();
+    Stories stories;
+    for (const auto &[field, anew] : shown)
+        stories.emplace_back([&] { open(), hearWhole(field), wait(); });
+    const auto told = lookAside(stories);
+    Fields learned;
+    for (std::size_t at = 0; at < shown.size(); ++at)
+        if (told[at] == shown[at].second || told[at] == Words())
+            learned.push_back(shown[at].first);
+
+    // The page may show something else for good reason: it stays what it was opened for, or such news only
+    // adds to what is known, and then makes no difference on the way back. It is deaf if it does show the
+    // change once everybody has spoken, or once there was other news in the same message.
+    stories.clear();
+    for (const auto &[field, anew] : shown) {
+        if (std::ranges::count(learned, field))
             continue;
-        const Field &field = fields[at];
-        // News that only adds to what is known makes a difference one way, and none on the way back.
-        const auto back = lookAside(2, [&](std::size_t isChanged) {
-            open(isChanged ? Fields{field} : Fields{});
-            hear(field, false);
-            return look();
-        });
-        if (back[0] == back[1])
+        stories.emplace_back([&] { open(), hear(field, {}), wait(); });
+        stories.emplace_back([&] { open({field}), hear(field, {}), wait(); });
+        for (const Fields &before : {Fields{}, learned})
+            stories.emplace_back(
+                [&, before] { open(), hear(field, before), hear(field, {field}), hearOfOthers(), wait(); });
+    }
+    const auto sights = lookAside(stories);
+    auto sight = sights.begin();
+    for (std::size_t at = 0; at < shown.size(); ++at) {
+        const auto &[field, anew] = shown[at];
+        if (std::ranges::count(learned, field))
             continue;
-        // The page would have shown it, had anybody said so, or had there been other news beside it.
-        std::vector<Field> others{field};
-        for (std::size_t other = 0; other < fields.size() && others.size() < 4; ++other)
-            if (told[other] == anew[other] && fields[other].module == field.module &&
-                fields[other].action == field.action)
-                others.push_back(fields[other]);
-        const auto helped = lookAside(others.size(), [&](std::size_t other) {
-            open({});
-            if (other)
-                hear(others[other]);
-            hear(field);
-            hearOfOthers();
-            return look();
-        });
-        EXPECT_EQ(std::ranges::count(helped, anew[at]), 0)
-            << "the page learns of " << field.name() << " only with other news";
+        const Seen &unchanged = *sight++, &changedBack = *sight++, &spoken = *sight++,
+                   &amongOthers = *sight++;
+        const Words now = told[at].value_or(Words());
+        EXPECT_TRUE(unchanged == changedBack || (spoken != anew && amongOthers != anew))
+            << "The server has changed " << field.name() << ". The open page shows " << only(now, anew)
+            << ", and only after other news " << only(anew, now)
+            << ": who keeps the field doesn't tell, or the page doesn't listen to him.";
     }
 }
 

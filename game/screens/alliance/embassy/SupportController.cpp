@@ -34,6 +34,7 @@ void SupportController::loadView()
     refreshView();
 
     gViewEvent().on(this, event_ArmyCount_Change, [this] { ArmyCountChange(); });
+    gViewEvent().on(this, event_call_buff_back, [this] { refreshView(); });
 }
 
 TableViewController::Rows SupportController::GetAllResourceCell()

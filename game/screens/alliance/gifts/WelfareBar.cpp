@@ -1,4 +1,5 @@
 #include "game/screens/alliance/gifts/WelfareBar.h"
+#include "engine/base/dice.h"
 #include "engine/layout/Layouts.h"
 #include "engine/tree/Action.h"
 #include "game/core/gViewEvent.h"
@@ -10,7 +11,6 @@
 #include "game/model/alliance/AllianceRights.h"
 #include "game/model/player/OtherMgr.h"
 #include "game/ui/UnlockTip.h"
-#include <random>
 
 namespace
 {
@@ -22,8 +22,7 @@ void standStill(Node &gift)
 
 void shake(Node &gift)
 {
-    static std::minstd_rand dice;
-    const double rest = std::uniform_real_distribution(3.0, 7.0)(dice);
+    const double rest = std::uniform_real_distribution(3.0, 7.0)(dice());
     gift.run(forever(
         sequence(repeat(2, sequence(rotateTo(0.1, -20), rotateTo(0.2, 20), rotateTo(0.1, 0))), wait(rest))));
 }

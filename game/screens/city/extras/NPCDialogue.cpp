@@ -1,5 +1,6 @@
 #include "game/screens/city/extras/NPCDialogue.h"
 
+#include "engine/base/dice.h"
 #include "engine/tree/Action.h"
 #include "game/core/constants/chests.h"
 #include "game/core/constants/rules.h"
@@ -14,7 +15,6 @@
 #include "game/screens/home/MainHeaderLayer.h"
 #include "game/screens/home/MainLayer.h"
 #include "game/ui/UnlockTip.h"
-#include <random>
 
 namespace
 {
@@ -35,8 +35,7 @@ void countIn(std::int64_t seconds)
 
 NPCDialogueBase::NPCDialogueBase()
 {
-    static std::minstd_rand dice;
-    time = std::uniform_int_distribution(DialogueDuration, SamsaraTime)(dice);
+    time = std::uniform_int_distribution(DialogueDuration, SamsaraTime)(dice());
     const Ref<Node> bubble = unmirrored("npc_dialogue.csb");
     label = bubble->find<Label>("lab_dialogue");
     setSize(bubble->size());

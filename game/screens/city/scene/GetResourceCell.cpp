@@ -1,4 +1,5 @@
 #include "game/screens/city/scene/GetResourceCell.h"
+#include "engine/base/dice.h"
 #include "engine/base/whole.h"
 
 #include "engine/tree/Action.h"
@@ -14,7 +15,6 @@
 #include "game/screens/home/ResourceBarLayer.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/effects/nodeEffects.h"
-#include <random>
 
 namespace
 {
@@ -23,8 +23,7 @@ constexpr double FadeTime = 0.5, LookEvery = 10;
 
 void rollCoin(const ResourceRollCell::Harvest &share, Vec2 from)
 {
-    static std::minstd_rand dice;
-    const auto about = [](double spread) { return std::uniform_real_distribution(-spread, spread)(dice); };
+    const auto about = [](double spread) { return std::uniform_real_distribution(-spread, spread)(dice()); };
     auto coin = make<ResourceRollCell>(share);
     coin->setName("coin");
     coin->setPosition(from + Vec2{about(50), about(10)});

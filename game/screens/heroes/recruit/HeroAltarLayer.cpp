@@ -11,7 +11,8 @@
 HeroAltarLayer::HeroAltarLayer(ObjectId altar, Size size) : altar(altar)
 {
     UseCSBFile("yin_xiong_ji_tan.csb", size);
-    gViewEvent().on(this, event_Update_AllResource_back, [this] { fill(); });
+    for (const auto news : {event_Update_AllResource_back, event_call_buff_back})
+        gViewEvent().on(this, news, [this] { fill(); });
     fill();
 }
 

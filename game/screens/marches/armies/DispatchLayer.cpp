@@ -14,12 +14,10 @@ DispatchLayer::DispatchLayer(MarchRecord record)
       march(std::move(record))
 {
     load("xing_jun_jie_mian.csb");
-    checkUpdate(march.target);
-    checkUpdate(march.out);
+    takeNews();
     lab_owner->setText(nameOfMarcher(march.armyInfo.playerID));
     lab_kind->setText(i18n(march.isReturning() ? "worldmap_back" : "worldmap_dispatching",
                            {{"place", placeText(march.target)}}));
-    updateLastTime();
 
     btn_boost->setVisible(march.armyInfo.isOwn());
     btn_recall->setVisible(march.armyInfo.isOwn() && !march.isReturning() &&
@@ -36,16 +34,18 @@ DispatchLayer::DispatchLayer(MarchRecord record)
         });
     });
 
-    worldMapMgr().addModuleEventListener(this, [this](const TileChange &change) {
-        if (change.point != march.out && change.point != march.target)
-            return;
-        checkUpdate(change.point);
-        updateLastTime();
-    });
+    gViewEvent().on(this, event_worldmap_data, [this] { takeNews(); }); // also far from what the map shows
     gViewEvent().on(this, event_march_stop, [this](const MarchStop &stop) {
         if (stop.queueID == march.queueID)
             closeWindow();
     });
+}
+
+void DispatchLayer::takeNews()
+{
+    checkUpdate(march.target);
+    checkUpdate(march.out);
+    updateLastTime();
 }
 
 void DispatchLayer::checkUpdate(MapPoint point)

@@ -10,6 +10,7 @@ public:
     explicit DispatchLayer(MarchRecord);
 
 private:
+    void takeNews();
     // Takes the march as the tile lists it now.
     void checkUpdate(MapPoint);
     void updateLastTime();
