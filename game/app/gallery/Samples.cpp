@@ -1,6 +1,7 @@
 #include "game/app/gallery/Samples.h"
 #include "game/core/net/Svrconn.h"
 #include "game/ui/UINavigationController.h"
+#include "game/ui/WaitingView.h"
 #include "proto/CommandMessage.h"
 #include "proto/TimeInfoPB.pb.h"
 #include "proto/globalcmd.h"
@@ -50,4 +51,5 @@ void fillTime(tutorial::TimeInfoPB &time, int id, QueueType queue, int left, int
 void push(Ref<UIViewController> page)
 {
     gNavigationController()->pushViewController(std::move(page));
+    WaitingView::stopWaiting(); // no server hears what it asks
 }

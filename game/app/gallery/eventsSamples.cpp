@@ -86,7 +86,6 @@ void showEventPage()
 {
     runEvents();
     push(make<Page>(arguments...));
-    runEvents(); // answers what the page asks
 }
 
 void showTodaysBonus()

@@ -11,6 +11,7 @@
 #include "support/fields.h"
 #include "support/hearOfOthers.h"
 #include <fcntl.h>
+#include <filesystem>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -68,6 +69,9 @@ std::vector<Seen> lookAside(const Stories &stories)
         int ends[2];
         if (pipe(ends))
             throw std::system_error(errno, std::generic_category());
+        // Pictures are read beside the game: a thread that takes memory just now would lock it there for ever.
+        while (std::distance(std::filesystem::directory_iterator("/proc/self/task"), {}) > 1)
+            usleep(1000);
         const pid_t child = fork();
         if (!child) {
             const int nowhere = open("/dev/null", O_WRONLY);
