@@ -14,6 +14,8 @@ States::Entry &States::entry(const std::string &name, const google::protobuf::Me
 
 void States::addChanges(std::int64_t owner, std::vector<WorldFile::Row> &rows)
 {
+    if (!touched)
+        return;
     for (auto &[name, entry] : entries)
         if (entry.touched)
             if (std::string bytes = entry.message->SerializeAsString(); bytes != entry.stored)
@@ -30,15 +32,12 @@ void States::undo()
     for (auto &[name, entry] : entries)
         if (std::exchange(entry.touched, false))
             entry.message->ParseFromString(entry.stored);
-}
-
-bool States::isTouched() const
-{
-    return std::ranges::any_of(entries, [](const auto &entry) { return entry.second.touched; });
+    touched = false;
 }
 
 void States::untouch()
 {
-    for (auto &[name, entry] : entries)
-        entry.touched = false;
+    if (std::exchange(touched, false))
+        for (auto &[name, entry] : entries)
+            entry.touched = false;
 }

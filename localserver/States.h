@@ -13,7 +13,7 @@ public:
     Message &state()
     {
         Entry &found = entry<Message>();
-        found.touched = true;
+        touched = found.touched = true;
         return static_cast<Message &>(*found.message);
     }
     template <class Message>
@@ -44,7 +44,8 @@ private:
     // Back to what the file holds.
     void undo();
     void untouch();
-    bool isTouched() const;
+    bool isTouched() const { return touched; }
 
     mutable std::map<std::string, Entry> entries;
+    bool touched = false; // any of them
 };

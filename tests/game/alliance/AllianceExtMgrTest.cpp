@@ -76,6 +76,14 @@ std::vector<std::int64_t> idsOf(const std::vector<DeclarationRecord> &wars)
 }
 }
 
+TEST_F(AllianceActivity, SaysThatTheAlliesAreAskedOnceTheyAre)
+{
+    alliance.GetAllianceRequestHelp(5, BuildingProQue);
+    EXPECT_TRUE(toasts.empty()) << "the line may fall before";
+    say(CMD_ALLIANCE_MODULE, STC_GET_ALLIANCE_REQUEST_HELP_BACK, tutorial::AllianceRequestHelpPB());
+    EXPECT_EQ(toasts, std::vector{i18n("bottom_pop_info_alliance_help")});
+}
+
 TEST_F(AllianceActivity, CountsThoseWhomThePlayerCanStillHelp)
 {
     tutorial::CityDataPB home = city();

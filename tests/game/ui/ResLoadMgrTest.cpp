@@ -3,8 +3,8 @@
 #include "engine/files/Files.h"
 #include "engine/tree/Stage.h"
 #include "game/core/ModuleMgr.h"
+#include "support/waitUntil.h"
 #include <gtest/gtest.h>
-#include <thread>
 
 namespace
 {
@@ -29,13 +29,6 @@ struct ResLoadMgrTest : testing::Test {
             [this](int loaded, int total) {
                 log += std::to_string(loaded) + "/" + std::to_string(total) + " ";
             });
-    }
-    static void frames(int count)
-    {
-        for (int i = 0; i < count; ++i) {
-            stage().advance(1 / 60.0);
-            std::this_thread::sleep_for(std::chrono::milliseconds(2)); // for the reading thread
-        }
     }
     std::string log;
 };
@@ -62,7 +55,7 @@ TEST_F(ResLoadMgrTest, LoadsOneRequestAfterTheOther)
     load("heroModule");
     load("no such group");
     load("vipModule");
-    frames(30);
+    waitUntil([this] { return log.ends_with("vipModule "); });
     EXPECT_EQ(log, "1/2 2/2 heroModule no such group 1/2 2/2 vipModule ");
     EXPECT_TRUE(pictures().loaded("vip"));
 }
@@ -73,9 +66,9 @@ TEST_F(ResLoadMgrTest, DropsRunningAndWaitingRequestsAlike)
     load("vipModule");
     stage().advance(1 / 60.0);
     gModuleMgr().RefreshAllMgr();
-    frames(20);
+    waitUntil([this] { return !log.empty(); }, 0.3);
     EXPECT_EQ(log, "");
     load("vipModule");
-    frames(20);
+    waitUntil([this] { return log.ends_with("vipModule "); });
     EXPECT_EQ(log, "1/2 2/2 vipModule ");
 }

@@ -34,6 +34,7 @@ bool mayGiveSlavesTo(std::int64_t playerID)
 AllianceHelp::AllianceHelp()
 {
     on(CMD_ALLIANCE_MODULE, STC_ALLIANCE_REQUEST_HELP_LIST_BACK, &AllianceHelp::marksArrived);
+    onGranted(CMD_ALLIANCE_MODULE, STC_GET_ALLIANCE_REQUEST_HELP_BACK, &AllianceHelp::helpAsked);
     on(CMD_ALLIANCE_MODULE, STC_GET_ALLIANCE_HELP_LIST_BACK, &AllianceHelp::listsArrived);
     onGranted(CMD_ALLIANCE_MODULE, STC_GET_ALLIANCE_REQUEST_SLAVEHELP_BACK, &AllianceHelp::slavesAsked);
     onGranted(CMD_ALLIANCE_MODULE, STC_GET_ALLIANCE_REQUEST_HEROHELP_BACK, &AllianceHelp::rescueAsked);
@@ -54,12 +55,16 @@ void AllianceHelp::clearLists()
 
 void AllianceHelp::GetAllianceRequestHelp(std::int64_t timeID, QueueType type)
 {
-    screens().showToast(i18n("alliance_alliance_help"), i18n("bottom_pop_info_alliance_help"));
     tutorial::AllianceRequestHelpPB request;
     request.set_playerid(playerMgr().GetPlayerid());
     request.set_timeid(timeID);
     request.set_type(int(type));
     send(CMD_ALLIANCE_MODULE, CTS_GET_ALLIANCE_REQUEST_HELP, request);
+}
+
+void AllianceHelp::helpAsked(const tutorial::AllianceRequestHelpPB &)
+{
+    screens().showToast(i18n("alliance_alliance_help"), i18n("bottom_pop_info_alliance_help"));
 }
 
 void AllianceHelp::GetAllianceRequestHelpList()

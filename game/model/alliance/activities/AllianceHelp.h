@@ -74,6 +74,7 @@ private:
     void marksArrived(const tutorial::AllianceHelpListPB &);
     void clearLists();
     void listsArrived(const tutorial::AllianceHelpListPB &);
+    void helpAsked(const tutorial::AllianceRequestHelpPB &);
     void slavesAsked(const tutorial::AllianceRequestHelpPB &);
     void rescueAsked(const tutorial::SaveHeroHelpPB &);
 
