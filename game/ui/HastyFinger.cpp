@@ -2,6 +2,7 @@
 #include "engine/widget/CheckBox.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/model/player/PlayerMgr.h"
+#include "game/ui/WaitingView.h"
 
 bool HastyFinger::Tap::isJustBefore(Vec2 other) const
 {
@@ -17,7 +18,7 @@ HastyFinger::Sights HastyFinger::lookAround()
             const bool changesWithEachTap = dynamic_cast<CheckBox *>(node) || !button->picture();
             seen.push_back(
                 {place, {node->name() + (changesWithEachTap ? "/" : button->picture()->name), {}}});
-        } else if (!node->passesTouches()) {
+        } else if (!node->passesTouches() && node->name() != WaitingView::VeilName) {
             seen.push_back({place, {"", node}});
         }
     return seen;
@@ -26,8 +27,7 @@ HastyFinger::Sights HastyFinger::lookAround()
 void HastyFinger::touched(TouchPhase phase, const Touch &touch)
 {
     const bool waits = !global().btnStatus, hasWaited = Tap{latest.point, waited}.isJustBefore(touch.point);
-    // Who taps while he waits, at whatever pace, goes on until he can have seen the answer.
-    const bool isImpatient = hasWaited && (waits || latest.time > meant.time);
+    isImpatient = hasWaited && (waits || isImpatient);
     const bool goesOn = isImpatient || latest.isJustBefore(touch.point);
     if (!goesOn && waits)
         return; // the sign of a wait only lies over what he means
@@ -38,6 +38,15 @@ void HastyFinger::touched(TouchPhase phase, const Touch &touch)
     } else if (phase == TouchPhase::Ended && !touch.dragged()) {
         latest = {touch.point, scheduler().now()};
     }
+}
+
+void HastyFinger::watchWait()
+{
+    if (global().btnStatus)
+        return;
+    waited = scheduler().now();
+    if (!isImpatient && !latest.isJustBefore(latest.point))
+        met = lookAround(); // he reads what lies under the sign
 }
 
 bool HastyFinger::means(const Widget &widget, Vec2 point)

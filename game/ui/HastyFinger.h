@@ -27,14 +27,14 @@ private:
     };
     static Sights lookAround();
     void touched(TouchPhase, const Touch &);
+    void watchWait();
 
     Sights met; // by the first of the taps
     Tap latest, meant;
     double waited = -1; // until then the latest had to be answered
+    bool isImpatient =
+        false; // who taps meanwhile, at whatever pace, goes on until he can have seen the answer
     const Subscription touches =
         stage().onTouch([this](const auto &each) { touched(each.first, each.second); });
-    const Subscription waits = scheduler().everyFrame([this](double) {
-        if (!global().btnStatus)
-            waited = scheduler().now();
-    });
+    const Subscription frames = scheduler().everyFrame([this](double) { watchWait(); });
 };

@@ -31,6 +31,7 @@ class Veil : public Node
 public:
     Veil(Node *button, double seconds)
     {
+        setName(WaitingView::VeilName);
         setTouchEnabled(true);
         after(seconds, [this] { giveUp(); });
         wish->whenOver(heldBy(this, std::function([this](bool) { removeFromParent(); })));

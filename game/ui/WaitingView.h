@@ -6,6 +6,7 @@
 // began it is left, or the time has passed. Nobody has to end it.
 struct WaitingView {
     static constexpr double DefaultTime = 15;
+    static constexpr const char *VeilName = "waiting"; // of what lies over the screen meanwhile
 
     // The sign turns on the button, or in the middle of the screen.
     static void startWaiting(const Node *button = nullptr, double seconds = DefaultTime);

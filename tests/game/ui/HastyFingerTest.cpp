@@ -37,6 +37,13 @@ struct HastyFingerTest : ScreenTest {
         scene->addChild(control);
         return *control;
     }
+    void tapEachHalfSecond()
+    {
+        for (int each = 0; each < 5; ++each) {
+            tapAt(Middle);
+            advance(0.2);
+        }
+    }
     void tapOnAndOn(double rest = 0, Vec2 place = Middle)
     {
         for (int each = 0; each < 9; ++each) {
@@ -60,10 +67,7 @@ TEST_F(HastyFingerTest, TappingOnAndOnPaysOnceHoweverLongTheAnswerTakes)
     }
     answer = 1.9;
     taps = 0;
-    for (int each = 0; each < 5; ++each) {
-        tapAt(Middle);
-        advance(0.2);
-    }
+    tapEachHalfSecond();
     EXPECT_EQ(taps, 1) << "the last tap came before he could see the answer";
 }
 
@@ -110,6 +114,29 @@ TEST_F(HastyFingerTest, WhatHasComeOrChangedSinceTakesNoneUntilTheFingerRests)
     advance(1);
     tapAt(Middle);
     EXPECT_EQ(taps, 2);
+
+    button.setPicture("btn_green.png");
+    button.onTap([&] {
+        buy();
+        button.setPicture("btn_gold.png");
+    });
+    answer = 1.9;
+    taps = 0;
+    advance(1);
+    tapEachHalfSecond();
+    EXPECT_EQ(taps, 1) << "it has changed while he taps on and waits";
+}
+
+TEST_F(HastyFingerTest, WhatLiesUnderTheSignOfAWaitIsRead)
+{
+    put(make<Button>("btn_green.png")).onTap([this] {
+        put(make<Button>("btn_gold.png", [this] { ++taps; }));
+        WaitingView::startWaiting(nullptr, 1);
+    });
+    tapAt(Middle);
+    advance(0.75);
+    tapAt(Middle);
+    EXPECT_EQ(taps, 1) << "it has been there for a second";
 }
 
 TEST_F(HastyFingerTest, WhoTapsOneThingAfterTheOtherAwayIsHeard)
