@@ -25,15 +25,10 @@ HastyFinger::Sights HastyFinger::lookAround()
 
 void HastyFinger::touched(TouchPhase phase, const Touch &touch)
 {
-    const bool waits = !global().btnStatus, hasWaited = Tap{latest.point, waited}.isJustBefore(touch.point);
-    // Who taps while he waits, at whatever pace, goes on until he can have seen the answer.
-    const bool isImpatient = hasWaited && (waits || latest.time > meant.time);
-    const bool goesOn = isImpatient || latest.isJustBefore(touch.point);
-    if (!goesOn && waits)
-        return; // the sign of a wait only lies over what he means
-    if (phase == TouchPhase::Began && !goesOn) {
-        if (!hasWaited)
-            met = lookAround();
+    if (!global().btnStatus)
+        return;
+    if (phase == TouchPhase::Began && !latest.isJustBefore(touch.point)) {
+        met = lookAround();
         meant = {};
     } else if (phase == TouchPhase::Ended && !touch.dragged()) {
         latest = {touch.point, scheduler().now()};

@@ -30,11 +30,10 @@ private:
 
     Sights met; // by the first of the taps
     Tap latest, meant;
-    double waited = -1; // until then the latest had to be answered
     const Subscription touches =
         stage().onTouch([this](const auto &each) { touched(each.first, each.second); });
     const Subscription waits = scheduler().everyFrame([this](double) {
         if (!global().btnStatus)
-            waited = scheduler().now();
+            latest.time = scheduler().now(); // he hasn't read the answer yet
     });
 };
