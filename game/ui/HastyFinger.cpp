@@ -26,27 +26,22 @@ HastyFinger::Sights HastyFinger::lookAround()
 
 void HastyFinger::touched(TouchPhase phase, const Touch &touch)
 {
-    const bool waits = !global().btnStatus, hasWaited = Tap{latest.point, waited}.isJustBefore(touch.point);
-    isImpatient = hasWaited && (waits || isImpatient);
-    const bool goesOn = isImpatient || latest.isJustBefore(touch.point);
-    if (!goesOn && waits)
-        return; // the sign of a wait only lies over what he means
-    if (phase == TouchPhase::Began && !goesOn) {
-        if (!hasWaited)
-            met = lookAround();
+    isImpatient = !global().btnStatus;
+    if (isImpatient)
+        return;
+    if (phase == TouchPhase::Began && !latest.isJustBefore(touch.point)) {
+        met = lookAround();
         meant = {};
     } else if (phase == TouchPhase::Ended && !touch.dragged()) {
         latest = {touch.point, scheduler().now()};
     }
 }
 
-void HastyFinger::watchWait()
+void HastyFinger::wait()
 {
-    if (global().btnStatus)
-        return;
-    waited = scheduler().now();
-    if (!isImpatient && !latest.isJustBefore(latest.point))
-        met = lookAround(); // he reads what lies under the sign
+    latest.time = scheduler().now(); // he hasn't read the answer yet
+    if (!isImpatient && !meant.isJustBefore(meant.point))
+        met = lookAround(); // but what lies under the sign
 }
 
 bool HastyFinger::means(const Widget &widget, Vec2 point)

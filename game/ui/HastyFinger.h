@@ -27,14 +27,15 @@ private:
     };
     static Sights lookAround();
     void touched(TouchPhase, const Touch &);
-    void watchWait();
+    void wait(); // in each frame in which he does
 
     Sights met; // by the first of the taps
     Tap latest, meant;
-    double waited = -1; // until then the latest had to be answered
-    bool isImpatient =
-        false; // who taps meanwhile, at whatever pace, goes on until he can have seen the answer
+    bool isImpatient = false; // he taps while he waits
     const Subscription touches =
         stage().onTouch([this](const auto &each) { touched(each.first, each.second); });
-    const Subscription frames = scheduler().everyFrame([this](double) { watchWait(); });
+    const Subscription waits = scheduler().everyFrame([this](double) {
+        if (!global().btnStatus)
+            wait();
+    });
 };

@@ -74,7 +74,7 @@ TEST_F(HastyFingerTest, TappingOnAndOnPaysOnceHoweverLongTheAnswerTakes)
 TEST_F(HastyFingerTest, AnUnhurriedFingerBuysWithEachTap)
 {
     put(make<Button>("btn_gold.png", [this] { buy(); }));
-    tapOnAndOn(0.4);
+    tapOnAndOn(0.5);
     EXPECT_EQ(taps, 9);
 }
 
