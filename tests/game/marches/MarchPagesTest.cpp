@@ -85,6 +85,31 @@ TEST_F(MarchPages, KeepsTheChosenTroopsWithinTheLimitAndSendsThem)
     EXPECT_EQ(pages(), 0);
 }
 
+TEST_F(MarchPages, AnArmyNeverOutgrowsABoostThatEnds)
+{
+    tutorial::BuffPropertyListPB boosts;
+    auto &boost = *boosts.add_bufflist();
+    boost.set_bufftype(int(BT_Personal));
+    boost.mutable_timeinfo()->set_remaining(1000);
+    boost.add_addproperty()->set_addpropertyid(PropertyAdditionID::MarchAmountAdd);
+    boost.mutable_addproperty(0)->set_value(0.1);
+    for (const auto &[page, count] :
+         {std::pair{"march_attack", "lab_value_1"}, std::pair{"alliance_support_troops", "lab_troops"}}) {
+        open(page);
+        const std::string full = text(count);
+        for (const bool isChosen : {false, true}) {
+            serverSays(CMD_BUFF_MODULE, STC_REQUEST_BUFF_PROPERTY_LIST_BACK, boosts);
+            EXPECT_NE(text(count), full) << page << " offers more";
+            if (isChosen) {
+                tap("btn_all_queue");
+                tap("btn_all_queue");
+            }
+            serverSays(CMD_BUFF_MODULE, STC_REQUEST_BUFF_PROPERTY_LIST_BACK, tutorial::BuffPropertyListPB());
+            EXPECT_EQ(text(count), full) << page << ": the server would refuse more";
+        }
+    }
+}
+
 TEST_F(MarchPages, FillsItselfWhenACommanderComesHome)
 {
     open("march_attack");
