@@ -25,11 +25,14 @@ HastyFinger::Sights HastyFinger::lookAround()
 
 void HastyFinger::touched(TouchPhase phase, const Touch &touch)
 {
-    const bool goesOn = latest.isJustBefore(touch.point);
-    if (!goesOn && !global().btnStatus)
+    const bool waits = !global().btnStatus, hasWaited = Tap{latest.point, waited}.isJustBefore(touch.point);
+    // Who taps while he waits, at whatever pace, goes on until he can have seen the answer.
+    const bool isImpatient = hasWaited && (waits || latest.time > meant.time);
+    const bool goesOn = isImpatient || latest.isJustBefore(touch.point);
+    if (!goesOn && waits)
         return; // the sign of a wait only lies over what he means
     if (phase == TouchPhase::Began && !goesOn) {
-        if (!Tap{latest.point, waited}.isJustBefore(touch.point))
+        if (!hasWaited)
             met = lookAround();
         meant = {};
     } else if (phase == TouchPhase::Ended && !touch.dragged()) {

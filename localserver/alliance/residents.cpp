@@ -299,7 +299,7 @@ void residentsKnock(World &world, std::int64_t aid)
 void residentRules(Handlers &on)
 {
     on.every(ONE_HOUR_SEC, everybodyGrowsUp);
-    on.every(ONE_DAY_SEC, latecomersEnter);
+    on.every(ONE_HOUR_SEC, latecomersEnter);
     on.timer(Considering, considered);
     on.timer(Knocking, knocked);
     on.newRole(enlistVeteran);

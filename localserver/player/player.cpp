@@ -171,8 +171,11 @@ void publishRecord(const Player &about)
 
 bool isNameTaken(const World &world, const std::string &name)
 {
-    return std::ranges::any_of(world.everybody(),
-                               [&](const auto &player) { return lookAlike(player.second->name(), name); });
+    const auto &everybody = world.everybody();
+    const auto bearsIt = [&](const auto &player) { return player.second->name() == name; };
+    const auto bearsItsLike = [&](const auto &player) { return lookAlike(player.second->name(), name); };
+    return std::ranges::any_of(everybody, bearsIt) || // which is seen quickest
+           std::ranges::any_of(everybody, bearsItsLike);
 }
 
 void sendRecord(Player &to, const Player &about)

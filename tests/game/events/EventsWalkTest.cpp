@@ -50,6 +50,15 @@ TEST_F(GameWalk, EventsWheelStopsOnItsReelAndRecoversFromARefusal)
     tap("btn_start");
     ASSERT_TRUE(reads(i18n("tip_errdefine_102")));
     EXPECT_FALSE(node("Panel_combine").isActing());
+
+    back();
+    server.trouble.slow = 3;
+    tap("btn_start");
+    ASSERT_TRUE(node("Panel_combine").isActing());
+    server.dropLines();
+    EXPECT_TRUE(waitUntil([this] { return !node("Panel_combine").isActing(); }, 1)) << "no prize will come";
+    back();
+    EXPECT_TRUE(waitUntil([this] { return !shows("Panel_combine"); }, 1));
 }
 
 namespace

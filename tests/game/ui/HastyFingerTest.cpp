@@ -58,6 +58,13 @@ TEST_F(HastyFingerTest, TappingOnAndOnPaysOnceHoweverLongTheAnswerTakes)
         EXPECT_EQ(taps, 1) << "with answers after " << seconds << " seconds";
         advance(1);
     }
+    answer = 1.9;
+    taps = 0;
+    for (int each = 0; each < 5; ++each) {
+        tapAt(Middle);
+        advance(0.2);
+    }
+    EXPECT_EQ(taps, 1) << "the last tap came before he could see the answer";
 }
 
 TEST_F(HastyFingerTest, AnUnhurriedFingerBuysWithEachTap)

@@ -1,6 +1,7 @@
 #include "game/screens/events/wheel/WheelSubController.h"
 
 #include "game/core/ErrHandle.h"
+#include "game/core/Wish.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/constants/sounds.h"
 #include "game/core/gViewEvent.h"
@@ -118,16 +119,14 @@ void WheelSubController::btnStartPushCallBack()
     playSoundDeffect(Sound::magicroulette2);
     const auto turn = [this](double part) { turnDisc(angleOf(lastIndex) + 360 * part); };
     Panel_combine->run(forever(sequence(during(TurnTime, turn), call([this] { actionCallBack(); }))));
-    btn_start->run(sequence(wait(WaitingView::DefaultTime), call([this] { giveUp(); })));
     rouletteMgr().ReqGetWheelReward();
-}
-
-void WheelSubController::giveUp()
-{
-    btn_start->stopActions();
-    Panel_combine->stopActions();
-    turnDisc(angleOf(lastIndex));
-    gNavigationController()->SetAndroidReturnIsOff(false);
+    whenOver(this, [this] {
+        if (rewardIndex != 0)
+            return;
+        Panel_combine->stopActions(); // there is no prize
+        turnDisc(angleOf(lastIndex));
+        gNavigationController()->SetAndroidReturnIsOff(false);
+    });
 }
 
 void WheelSubController::actionCallBack()
@@ -169,8 +168,7 @@ void WheelSubController::updateWheelData(const WheelChange &change)
         reel.wheelRewardList = change.wheelreward.wheelRewardList;
         showPriceOfAll(change.wheelreward.allCost);
         if (won < 1 || won > std::min(WheelLogic::Slots, int(reel.wheelRewardList.size())))
-            return giveUp();
-        btn_start->stopActions();
+            return;
         rewardIndex = won;
         waitFor(TurnTime);              // the disc ends its turn first
         if (!Panel_combine->isActing()) // the answer came late
@@ -187,7 +185,6 @@ void WheelSubController::updateWheelData(const WheelChange &change)
         closePage(*this);
         return;
     case WheelChange::refused:
-        return giveUp();
     case WheelChange::getNewWheel:
         return;
     }

@@ -22,7 +22,6 @@ private:
     // After each full turn of the spinning disc.
     void actionCallBack();
     void removeRewardItem();
-    void giveUp();
     void waitFor(double seconds);
     void turnDisc(double degrees);
 
