@@ -332,6 +332,19 @@ TEST_F(MarchPages, OffersWhatFitsEachTile)
     }
 }
 
+// While the line was down, an army has hastened. The phone then asks only for the land around the player.
+TEST_F(MarchPages, AMarchGoesByTheTileThatHasJustCome)
+{
+    open("march_army");
+    const MarchRecord march = worldMapMgr().GetArmyList().front();
+    SampleKingdom hastened;
+    hastened.march(march.cate, march.out, march.target, march.armyInfo.playerID, march.queueID, 30);
+    tutorial::MapDataPB news;
+    *news.add_blockdata() = hastened.at(march.target);
+    serverSays(CMD_WORLD_MAP_MODULE, STC_UPDATE_MAPDATA, news);
+    EXPECT_EQ(text("lab_time"), i18n("last_time_go", {{"value", "00:00:30"}}));
+}
+
 TEST_F(MarchPages, FollowsAFieldUntilItIsUsedUp)
 {
     open("tile_field_taken");
