@@ -183,11 +183,13 @@ ObjectCounts BattleLogic::GetCutCityIdleTroop()
     return troops;
 }
 
-ObjectCounts BattleLogic::stillAtHome(ObjectCounts troops)
+ObjectCounts BattleLogic::stillPossible(ObjectCounts troops, std::int64_t limit)
 {
     const ObjectCounts idle = GetCutCityIdleTroop();
-    for (ObjectCount &troop : troops)
-        troop.count = std::min(troop.count, countOf(idle, troop.id));
+    for (ObjectCount &troop : troops) {
+        troop.count = std::min({troop.count, countOf(idle, troop.id), limit});
+        limit -= troop.count;
+    }
     std::erase_if(troops, [](const ObjectCount &troop) { return troop.count <= 0; });
     return troops;
 }

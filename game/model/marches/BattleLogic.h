@@ -42,8 +42,8 @@ struct BattleLogic {
     static std::optional<ObjectId> GetMaxLvHero();
     // The troops that are at home, the strongest first.
     static ObjectCounts GetCutCityIdleTroop();
-    // What of these troops is still at home.
-    static ObjectCounts stillAtHome(ObjectCounts);
+    // What of these troops is still at home and within the limit.
+    static ObjectCounts stillPossible(ObjectCounts, std::int64_t limit);
     static std::int64_t GetArmyPeopleyCount(const ObjectCounts &);
 
     // The strongest of them, up to the limit.

@@ -37,7 +37,7 @@ void MarchChoice::follow()
         selectHeroID = {};
     if (!isLeaderPicked || (selected() && !byHand))
         return AllQueueCall();
-    selectedTroopList = BattleLogic::stillAtHome(std::move(selectedTroopList));
+    selectedTroopList = BattleLogic::stillPossible(std::move(selectedTroopList), limitCount());
 }
 
 void MarchChoice::readGarrisons()

@@ -68,23 +68,13 @@ DrillGroundViewController::DrillGroundViewController()
 void DrillGroundViewController::loadView()
 {
     load("jiaochang.csb");
-    tabs->setTitle({i18n("my_army"), i18n("title_army_list")}, [this](int) {
-        list->refreshView();
-        showFigures();
-    });
+    tabs->setTitle({i18n("my_army"), i18n("title_army_list")}, [this](int) { list->refreshView(); });
     list->setDelegateClass([this] { return GetAllResourceCell(); });
-    gViewEvent().on(this, event_ArmyCount_Change, [this] { refresh(AtHome); });
-    for (const ViewEventEnum event : {event_worldmap_data, event_march_army})
-        gViewEvent().on(this, event, [this] { refresh(InTheField); });
-    cityMgr().addModuleEventListener(this, [this](auto &) { showFigures(); }); // beds, and room for traps
+    for (const ViewEventEnum event :
+         {event_ArmyCount_Change, event_call_buff_back, event_worldmap_data, event_march_army})
+        gViewEvent().on(this, event, [this] { list->refreshWithLine(); });
+    every(1, [this] { showFigures(); }); // of troops, heroes, beds and room for traps
     showFigures();
-}
-
-void DrillGroundViewController::refresh(Tab tab)
-{
-    if (tabs->selected() == tab)
-        list->refreshWithLine();
-    showFigures(); // those in the field eat, too
 }
 
 void DrillGroundViewController::showFigures()

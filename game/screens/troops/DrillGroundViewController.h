@@ -15,7 +15,6 @@ private:
     enum Tab { AtHome = 1, InTheField = 2 };
 
     void loadView() override;
-    void refresh(Tab);
     void showFigures();
     TableViewController::Rows GetAllResourceCell();
 

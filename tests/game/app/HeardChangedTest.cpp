@@ -69,7 +69,7 @@ std::vector<Seen> lookAside(const Stories &stories)
         int ends[2];
         if (pipe(ends))
             throw std::system_error(errno, std::generic_category());
-        // Pictures are read beside the game: a thread that takes memory just now would lock it there for ever.
+        // Pictures are read beside the game: a thread that takes memory just now would lock it for ever.
         while (std::distance(std::filesystem::directory_iterator("/proc/self/task"), {}) > 1)
             usleep(1000);
         const pid_t child = fork();
@@ -79,6 +79,7 @@ std::vector<Seen> lookAside(const Stories &stories)
             dup2(nowhere, 2);
             FILE *answer = fdopen(ends[1], "w");
             for (std::size_t at = sights.size(); at < stories.size(); ++at) {
+                alarm(60); // a phone that hangs is broken, too
                 stories[at]();
                 Words words;
                 read(*stage().scene(), words);

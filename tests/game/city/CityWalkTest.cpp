@@ -1,8 +1,14 @@
+#include "game/core/global.h"
 #include "game/core/text/NumberText.h"
+#include "game/core/text/phrases.h"
 #include "game/model/city/BuildingLogic.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/model/queues/TimeQueueMgr.h"
+#include "game/model/troops/BarracksMgr.h"
+#include "localserver/alliance/membership.h"
+#include "localserver/marches/allies.h"
+#include "localserver/troops/troops.h"
 #include "support/GameWalk.h"
 
 // From an empty slot to a farm, its first harvest, its next level and its end.
@@ -75,4 +81,32 @@ TEST_F(GameWalk, APlayerRaisesAFarm)
     ASSERT_TRUE(waitUntil([&] { return farm()->Lv == level + 1; }));
     EXPECT_FALSE(farm()->isBusy());
     EXPECT_GT(playerMgr().GetGoodsCount(POWER), power);
+}
+
+TEST_F(GameWalk, AnOpenFarmFollowsWhatResearchBringsAndGuestsEat)
+{
+    startAs("veteran");
+    enterGame();
+    Player &host = *server.world.find(global().playerid), &ally = *server.world.rolesOf("ally")[0];
+    tapBuilding(Build_Cate::Build_Farm);
+    const ObjectId farm = cityMgr().GetCurrentCityItem()->GetHighestBuilding(Build_Cate::Build_Farm)->id;
+    const auto output = [&] {
+        const auto figures = BuildingLogic::GetFarmInfo(farm.ObjectID, farm.PrivateID);
+        return outOf(figures.OutPut, figures.TotalOutPut);
+    };
+    const auto eaten = [] { return convertkDecimalStyle(std::llround(barracksMgr().GetTroopUpKeep())); };
+    const std::string outputBefore = output(), eatenBefore = eaten();
+    ASSERT_TRUE(reads(outputBefore));
+    EXPECT_TRUE(reads(eatenBefore));
+
+    host.finish(host.timers("study").at(0).id()); // better ploughs
+    ASSERT_TRUE(waitUntil([&] { return output() != outputBefore; }));
+    EXPECT_TRUE(reads(output()));
+
+    enterAlliance(ally, allianceOf(host));
+    ASSERT_EQ(reinforce(ally, host.id, {*troopsAtHome(ally).begin()}), Err_None);
+    for (const Timer &march : server.world.timers("army"))
+        server.world.finish(march.id());
+    ASSERT_TRUE(waitUntil([&] { return eaten() != eatenBefore; }));
+    EXPECT_TRUE(reads(eaten()));
 }

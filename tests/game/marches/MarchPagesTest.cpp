@@ -85,6 +85,31 @@ TEST_F(MarchPages, KeepsTheChosenTroopsWithinTheLimitAndSendsThem)
     EXPECT_EQ(pages(), 0);
 }
 
+TEST_F(MarchPages, AnArmyNeverOutgrowsABoostThatEnds)
+{
+    tutorial::BuffPropertyListPB boosts;
+    auto &boost = *boosts.add_bufflist();
+    boost.set_bufftype(int(BT_Personal));
+    boost.mutable_timeinfo()->set_remaining(1000);
+    boost.add_addproperty()->set_addpropertyid(PropertyAdditionID::MarchAmountAdd);
+    boost.mutable_addproperty(0)->set_value(0.1);
+    for (const auto &[page, count] :
+         {std::pair{"march_attack", "lab_value_1"}, std::pair{"alliance_support_troops", "lab_troops"}}) {
+        open(page);
+        const std::string full = text(count);
+        for (const bool isChosen : {false, true}) {
+            serverSays(CMD_BUFF_MODULE, STC_REQUEST_BUFF_PROPERTY_LIST_BACK, boosts);
+            EXPECT_NE(text(count), full) << page << " offers more";
+            if (isChosen) {
+                tap("btn_all_queue");
+                tap("btn_all_queue");
+            }
+            serverSays(CMD_BUFF_MODULE, STC_REQUEST_BUFF_PROPERTY_LIST_BACK, tutorial::BuffPropertyListPB());
+            EXPECT_EQ(text(count), full) << page << ": the server would refuse more";
+        }
+    }
+}
+
 TEST_F(MarchPages, FillsItselfWhenACommanderComesHome)
 {
     open("march_attack");
@@ -305,6 +330,19 @@ TEST_F(MarchPages, OffersWhatFitsEachTile)
         EXPECT_EQ(offered, wanted) << where.x << ", " << where.y;
         closeWindow();
     }
+}
+
+// While the line was down, an army has hastened. The phone then asks only for the land around the player.
+TEST_F(MarchPages, AMarchGoesByTheTileThatHasJustCome)
+{
+    open("march_army");
+    const MarchRecord march = worldMapMgr().GetArmyList().front();
+    SampleKingdom hastened;
+    hastened.march(march.cate, march.out, march.target, march.armyInfo.playerID, march.queueID, 30);
+    tutorial::MapDataPB news;
+    *news.add_blockdata() = hastened.at(march.target);
+    serverSays(CMD_WORLD_MAP_MODULE, STC_UPDATE_MAPDATA, news);
+    EXPECT_EQ(text("lab_time"), i18n("last_time_go", {{"value", "00:00:30"}}));
 }
 
 TEST_F(MarchPages, FollowsAFieldUntilItIsUsedUp)

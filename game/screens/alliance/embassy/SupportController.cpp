@@ -33,8 +33,8 @@ void SupportController::loadView()
     list->setDelegateClass([this] { return GetAllResourceCell(); });
     refreshView();
 
-    gViewEvent().on(this, event_ArmyCount_Change, [this] { ArmyCountChange(); });
-    gViewEvent().on(this, event_call_buff_back, [this] { refreshView(); });
+    for (const ViewEventEnum change : {event_ArmyCount_Change, event_call_buff_back})
+        gViewEvent().on(this, change, [this] { ArmyCountChange(); });
 }
 
 TableViewController::Rows SupportController::GetAllResourceCell()
@@ -122,8 +122,8 @@ void SupportController::ArmyCountChange()
 {
     if (list->rows().empty()) // there was nothing to choose from
         isChosen = false;
-    selectedTroopList =
-        isChosen ? BattleLogic::stillAtHome(std::move(selectedTroopList)) : BattleLogic::GetAutoArmy(limit());
+    selectedTroopList = isChosen ? BattleLogic::stillPossible(std::move(selectedTroopList), limit())
+                                 : BattleLogic::GetAutoArmy(limit());
     list->refreshWithLine();
     refreshView();
 }

@@ -81,9 +81,7 @@ public:
     explicit MainDetailCellBattleLayer(ObjectId id) : MainDetailCellLayer("icon_homepage_CE.png")
     {
         lab_title->setText(i18n("main_battle"));
-        cityMgr().addModuleEventListener(this, [this, id](auto &) { show(id); });
-        for (const ViewEventEnum news : {event_call_buff_back, event_ArmyCount_Change})
-            gViewEvent().on(this, news, [this, id] { show(id); });
+        every(1, [this, id] { show(id); });
         show(id);
     }
 
@@ -119,9 +117,7 @@ public:
         : MainDetailCellLayer(icon), resource(resource)
     {
         lab_title->setText(i18n("main_production", {{"mtype", DescriptionLT::GetName(resource)}}));
-        playerMgr().addObjectIDEventListener(this, resource, 0, [this](auto &) { show(); });
-        for (const ViewEventEnum news : {event_call_buff_back, event_ArmyCount_Change, event_march_army})
-            gViewEvent().on(this, news, [this] { show(); });
+        every(1, [this] { show(); }); // many things change the output, and many troops eat
         show();
     }
 

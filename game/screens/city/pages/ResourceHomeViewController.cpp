@@ -79,8 +79,7 @@ void ResourceHomeViewController::loadView()
         if (changed == building)
             list->refreshWithLine();
     });
-    for (const ViewEventEnum news : {event_call_buff_back, event_ArmyCount_Change, event_march_army})
-        gViewEvent().on(this, news, [this] { list->refreshWithLine(); }); // troops at home and away eat
+    every(1, [this] { list->refreshWithLine(); }); // many things change the output, and many troops eat
     for (const std::int64_t count :
          {BuildingLogic::BuildToResource(building.ObjectID), std::int64_t(CULTURE_LEVEL)})
         playerMgr().addObjectIDEventListener(this, count, 0, [this](auto &) { list->refreshWithLine(); });

@@ -14,7 +14,9 @@ DispatchLayer::DispatchLayer(MarchRecord record)
       march(std::move(record))
 {
     load("xing_jun_jie_mian.csb");
-    takeNews();
+    checkUpdate(march.target);
+    checkUpdate(march.out);
+    updateLastTime();
     lab_owner->setText(nameOfMarcher(march.armyInfo.playerID));
     lab_kind->setText(i18n(march.isReturning() ? "worldmap_back" : "worldmap_dispatching",
                            {{"place", placeText(march.target)}}));
@@ -34,18 +36,15 @@ DispatchLayer::DispatchLayer(MarchRecord record)
         });
     });
 
-    gViewEvent().on(this, event_worldmap_data, [this] { takeNews(); }); // also far from what the map shows
+    gViewEvent().on(this, event_worldmap_data, [this](const WorldMapData &news) {
+        for (const MapPoint point : news.pointList)
+            checkUpdate(point);
+        updateLastTime();
+    });
     gViewEvent().on(this, event_march_stop, [this](const MarchStop &stop) {
         if (stop.queueID == march.queueID)
             closeWindow();
     });
-}
-
-void DispatchLayer::takeNews()
-{
-    checkUpdate(march.target);
-    checkUpdate(march.out);
-    updateLastTime();
 }
 
 void DispatchLayer::checkUpdate(MapPoint point)

@@ -10,7 +10,6 @@ public:
     explicit DispatchLayer(MarchRecord);
 
 private:
-    void takeNews();
     // Takes the march as the tile lists it now.
     void checkUpdate(MapPoint);
     void updateLastTime();
