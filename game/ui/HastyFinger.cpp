@@ -26,10 +26,9 @@ HastyFinger::Sights HastyFinger::lookAround()
 
 void HastyFinger::touched(TouchPhase phase, const Touch &touch)
 {
-    isImpatient = !global().btnStatus;
-    if (isImpatient)
-        return;
-    if (phase == TouchPhase::Began && !latest.isJustBefore(touch.point)) {
+    if (!global().btnStatus)
+        meant.time = scheduler().now(); // he still means the same
+    else if (phase == TouchPhase::Began && !latest.isJustBefore(touch.point)) {
         met = lookAround();
         meant = {};
     } else if (phase == TouchPhase::Ended && !touch.dragged()) {
@@ -40,7 +39,7 @@ void HastyFinger::touched(TouchPhase phase, const Touch &touch)
 void HastyFinger::wait()
 {
     latest.time = scheduler().now(); // he hasn't read the answer yet
-    if (!isImpatient && !meant.isJustBefore(meant.point))
+    if (!meant.isJustBefore(meant.point))
         met = lookAround(); // but what lies under the sign
 }
 

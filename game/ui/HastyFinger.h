@@ -31,7 +31,6 @@ private:
 
     Sights met; // by the first of the taps
     Tap latest, meant;
-    bool isImpatient = false; // he taps while he waits
     const Subscription touches =
         stage().onTouch([this](const auto &each) { touched(each.first, each.second); });
     const Subscription waits = scheduler().everyFrame([this](double) {

@@ -101,9 +101,9 @@ TEST_F(GameWalk, UsesGoodsAndMeetsNeighbours)
     constexpr int Food100000 = 90100, Gold100 = 95002, VipPoints = 98000, Shield = 42015;
     anna.change({{Food100000, 1}, {Gold100, 2}, {VipPoints, 1}});
     ASSERT_TRUE(waitUntil([] { return bagMgr().GetCountByOID(Food100000) == 1; }));
-    ASSERT_EQ(text("lab_food"), "160k");
+    ASSERT_TRUE(text("lab_food").starts_with("160")); // and what the farms have brought meanwhile
     bagMgr().UseGood(Food100000);
-    EXPECT_TRUE(waitUntil([&] { return text("lab_food") == "260k"; }));
+    EXPECT_TRUE(waitUntil([&] { return text("lab_food").starts_with("260"); }));
     EXPECT_EQ(bagMgr().GetCountByOID(Food100000), 0);
     bagMgr().UseGood(Gold100, 2);
     EXPECT_TRUE(waitUntil([&] { return text("lab_gold") == "20,200"; }));

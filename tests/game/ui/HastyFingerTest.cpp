@@ -37,13 +37,6 @@ struct HastyFingerTest : ScreenTest {
         scene->addChild(control);
         return *control;
     }
-    void tapEachHalfSecond()
-    {
-        for (int each = 0; each < 5; ++each) {
-            tapAt(Middle);
-            advance(0.2);
-        }
-    }
     void tapOnAndOn(double rest = 0, Vec2 place = Middle)
     {
         for (int each = 0; each < 9; ++each) {
@@ -67,7 +60,10 @@ TEST_F(HastyFingerTest, TappingOnAndOnPaysOnceHoweverLongTheAnswerTakes)
     }
     answer = 1.9;
     taps = 0;
-    tapEachHalfSecond();
+    for (int each = 0; each < 5; ++each) {
+        tapAt(Middle);
+        advance(0.2);
+    }
     EXPECT_EQ(taps, 1) << "the last tap came before he could see the answer";
 }
 
@@ -123,7 +119,7 @@ TEST_F(HastyFingerTest, WhatHasComeOrChangedSinceTakesNoneUntilTheFingerRests)
     answer = 1.9;
     taps = 0;
     advance(1);
-    tapEachHalfSecond();
+    tapOnAndOn();
     EXPECT_EQ(taps, 1) << "it has changed while he taps on and waits";
 }
 
