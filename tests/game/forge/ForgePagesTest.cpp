@@ -224,9 +224,11 @@ TEST_F(ForgePages, OrdersStopWhereCaptivesOrSlotsEndAndGoOutOnce)
     tutorial::CityDataListPB notice;
     auto &city = *notice.add_citydatalist();
     write(*city.mutable_cityid(), cityMgr().GetCurrentCityID());
-    write(*city.mutable_cityresource()->add_resourcelist(), {SLAVE_COUNT, 7000});
+    write(*city.mutable_cityresource()->add_resourcelist(), {SLAVE_COUNT, 1000});
     serverSays(CMD_CITY_RESOURCE_MODULE, STC_UPDATE_CITY_RESOURCE_DATA, notice);
     tap("panel_slot_3");
+    city.mutable_cityresource()->mutable_resourcelist(0)->set_value(7000);
+    serverSays(CMD_CITY_RESOURCE_MODULE, STC_UPDATE_CITY_RESOURCE_DATA, notice); // more have come meanwhile
     const auto refused = [this](const char *button, const char *why) {
         tap(button);
         advance(1);

@@ -4,6 +4,7 @@
 #include "engine/widget/ListView.h"
 #include "game/core/Wish.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/core/gViewEvent.h"
 #include "game/core/screens.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
@@ -52,8 +53,8 @@ void DustComDetailLayer::loadView()
     load("dustComselect.csb");
     level = std::clamp(int(preferences().integer(LevelKey, 1)), 1, MaterialGrades);
     preferences().set(LevelKey, std::int64_t(level));
-    owned = {std::int64_t(bagMgr().GetCountByOID(Dust_COUNT)),
-             whole(cityMgr().city().GetResourceCount(SLAVE_COUNT))};
+    gViewEvent().on(this, event_Update_AllResource_back, [this] { refreshView(); });
+    bagMgr().addModuleEventListener(this, [this](auto &) { refreshView(); });
 
     find<Sprite>("img_dust")->setPicture(DescriptionLT::GetIcon(Dust_COUNT));
     find<Label>("lab_dust_name")->setText(DescriptionLT::GetName(Dust_COUNT));
@@ -95,7 +96,8 @@ int DustComDetailLayer::positionOf(int button) const
 
 DustComDetailLayer::Cost DustComDetailLayer::left() const
 {
-    Cost rest = owned;
+    Cost rest{std::int64_t(bagMgr().GetCountByOID(Dust_COUNT)),
+              whole(cityMgr().city().GetResourceCount(SLAVE_COUNT))};
     for (const int position : choices) {
         rest.dust -= costOf(position).dust;
         rest.slaves -= costOf(position).slaves;

@@ -24,7 +24,6 @@ class DustComDetailLayer : public SimpleControllerBase
     Cost left() const;
 
     int level = 1;
-    Cost owned;
     std::vector<int> choices;            // positions of materials
     std::vector<Ref<DustComCell>> cells; // one for each free slot
     Part<Label> lab_level{this, "lab_level"}, lab_dust{this, "lab_dust"}, lab_slave{this, "lab_slave"},
