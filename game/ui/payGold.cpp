@@ -20,7 +20,7 @@ std::vector<double> changes()
         all.push_back(cityMgr().getExactActivites(event));
     using Speed = PropertyAdditionID;
     for (const int speed : {Speed::Construction, Speed::ResearchSpeed, Speed::TrainSpeed,
-                            Speed::TrapBuildSpeed, Speed::MergeEquipSpeed})
+                            Speed::TrapBuildSpeed, Speed::MergeEquipSpeed, Speed::CureSeep})
         all.push_back(buffMgr().GetAdditionPercentage(speed));
     return all;
 }

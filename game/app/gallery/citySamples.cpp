@@ -47,6 +47,9 @@ void settle()
             fillTime(*building.mutable_timeinfo(), 7, BuildingProQue, 9900, 14400);
     }
     cityMgr().AddData(city);
+    tutorial::CityDataListPB resources;
+    *resources.add_citydatalist() = city;
+    hear(CMD_CITY_RESOURCE_MODULE, STC_UPDATE_CITY_RESOURCE_DATA, resources);
 }
 
 // With all kinds of building, the fields full.

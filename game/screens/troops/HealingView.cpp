@@ -13,6 +13,7 @@
 #include "game/model/tutorial/NewGuideMgr.h"
 #include "game/screens/troops/SelectHealCountLayer.h"
 #include "game/ui/WaitingView.h"
+#include "game/ui/payGold.h"
 
 HealingView::HealingView(Size room)
 {
@@ -37,6 +38,10 @@ void HealingView::listen()
     gViewEvent().on(this, event_hospital_cure_army, [this] { followWounded(); });
     gViewEvent().on(this, event_Update_AllResource_back, [this] { showChoice(); });
     cityMgr().addModuleEventListener(this, [this](auto &) { showChoice(); });
+    whenPricesChange(*this, [this] {
+        list->refreshWithLine();
+        showChoice();
+    });
     timeQueueMgr().addModuleEventListener(this, [this](const QueueChange &change) {
         if (change.queueType != CureProQue)
             return;
