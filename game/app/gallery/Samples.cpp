@@ -1,14 +1,18 @@
 #include "game/app/gallery/Samples.h"
+#include "game/core/messageParts.h"
 #include "game/core/net/Svrconn.h"
+#include "game/core/tables/ItemLibClassify.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/WaitingView.h"
 #include "proto/CommandMessage.h"
+#include "proto/StoreHouse.pb.h"
 #include "proto/TimeInfoPB.pb.h"
 #include "proto/globalcmd.h"
 
 namespace
 {
 std::vector<CommandMessage> heard;
+std::map<int, tutorial::StoreHouseMsg> bag; // by its libraries
 }
 
 std::function<void(CommandMessage &)> onHearing;
@@ -38,6 +42,23 @@ void hearAgain()
 void forgetHeard()
 {
     heard.clear();
+    bag.clear();
+}
+
+void giveGoods(const Goods &goods)
+{
+    std::set<int> changed;
+    for (const auto &[id, count] : goods) {
+        const int library = ItemLibClassify::GetLibraryOID(id);
+        auto &item = *bag[library].add_item();
+        write(*item.mutable_objectid(), ObjectId(id));
+        item.set_count(count);
+        changed.insert(library);
+    }
+    for (const int library : changed) {
+        bag[library].set_cate(library);
+        hear(CMD_STORE_HOUSE, STC_REQUEST_ITEM_STORE_HOUSE_BACK, bag[library]);
+    }
 }
 
 void fillTime(tutorial::TimeInfoPB &time, int id, QueueType queue, int left, int whole)

@@ -34,5 +34,9 @@ extern std::function<void(CommandMessage &)> onHearing;
 // Once more the latest of each kind, as after a dropped line.
 void hearAgain();
 void forgetHeard();
+
+using Goods = std::vector<std::pair<std::int64_t, std::int64_t>>; // how much of each
+// Into the sample player's bag, as the server tells it.
+void giveGoods(const Goods &);
 void fillTime(tutorial::TimeInfoPB &, int id, QueueType, int left, int whole);
 void push(Ref<UIViewController>);

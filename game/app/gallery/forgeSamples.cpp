@@ -6,7 +6,6 @@
 #include "game/model/city/CityMgr.h"
 #include "game/model/forge/DustMgr.h"
 #include "game/model/forge/EquipCardMgr.h"
-#include "game/model/goods/ItemMgr.h"
 #include "game/model/heroes/HeroMgr.h"
 #include "game/model/troops/TroopLT.h"
 #include "game/screens/forge/ObjListController.h"
@@ -58,11 +57,10 @@ void giveEquipment()
     for (const int kind : {1000003, 1010009, 1030006, 1040018, 1000030, 1120009, 1110003, 1230012, 1310006,
                            1420012, 1400021, 1010004, 1220010, 1020011, 1130008})
         givePiece({kind, ++which});
-    constexpr std::pair<int, int> goods[] = {
-        {70002, 7}, {70502, 1}, {71002, 1}, {70005, 3}, {70000, 9},  {70001, 2}, {70007, 4},      {71514, 2},
-        {71021, 5}, {70028, 1}, {75046, 3}, {75067, 1}, {75102, 18}, {75125, 4}, {Dust_COUNT, 86}};
-    for (const auto &[id, count] : goods)
-        itemMgr().AddItem(id, count);
+    const Goods materials = {{70002, 7}, {70502, 1}, {71002, 1},  {70005, 3}, {70000, 9},
+                             {70001, 2}, {70007, 4}, {71514, 2},  {71021, 5}, {70028, 1},
+                             {75046, 3}, {75067, 1}, {75102, 18}, {75125, 4}, {Dust_COUNT, 86}};
+    giveGoods(materials);
 }
 
 // With the sword in its hand.

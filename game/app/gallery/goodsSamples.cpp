@@ -1,9 +1,8 @@
 #include "game/app/gallery/Samples.h"
 #include "game/core/constants/objectCateID.h"
-#include "game/core/tables/ItemLibClassify.h"
 #include "game/core/text/I18n.h"
 #include "game/model/city/CityMgr.h"
-#include "game/model/goods/ItemMgr.h"
+#include "game/model/goods/ItemCenter.h"
 #include "game/screens/goods/ItemAndResFlight.h"
 #include "game/screens/goods/PropGetController.h"
 #include "game/screens/goods/PropWindow.h"
@@ -21,7 +20,7 @@
 
 namespace
 {
-constexpr std::pair<std::int64_t, std::int64_t> owned[] = {
+const Goods owned = {
     {GOLD, 4820}, {VIP_LV, 4}, {46000, 12}, {46005, 12}, {46200, 3},  {46400, 1}, {90000, 24},
     {90001, 8},   {90005, 3},  {91001, 12}, {92001, 8},  {97008, 5},  {42015, 2}, {42007, 2},
     {45002, 1},   {45000, 1},  {102003, 1}, {102005, 1}, {96000, 3},  {99000, 1}, {75011, 4},
@@ -29,20 +28,14 @@ constexpr std::pair<std::int64_t, std::int64_t> owned[] = {
 };
 const std::vector<Reward> gains = {{GOLD, 250}, {FOOD, 12500}, {46200, 3}, {75023, 1},
                                    {73601, 10}, {70510, 4},    {12000, 1}};
-
-void fillBag()
-{
-    std::map<int, std::vector<ItemMgr::Item>> libraries;
-    for (const auto &[id, count] : owned)
-        libraries[ItemLibClassify::GetLibraryOID(id)].push_back({id, count});
-    for (const auto &[library, goods] : libraries)
-        itemMgr().SetLibrary(library, goods);
-}
 }
 
 Samples goodsSamples()
 {
-    return {fillBag,
+    return {[] {
+                itemCenter();
+                giveGoods(owned);
+            },
             {
                 {"get_resource", [] { push(make<ResourceGetController>(FOOD)); }},
                 {"get_more",

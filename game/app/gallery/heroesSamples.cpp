@@ -10,7 +10,6 @@
 #include "game/core/text/I18n.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/events/ActivityMgr.h"
-#include "game/model/goods/ItemMgr.h"
 #include "game/model/heroes/HeroLT.h"
 #include "game/model/heroes/HeroMgr.h"
 #include "game/model/heroes/heroBonuses.h"
@@ -136,8 +135,7 @@ void gatherHeroes()
     };
     for (const SampleHero &hero : heroes)
         hero.give();
-    for (const auto &[shard, count] : {std::pair{73600, 34}, {73000, 7}, {73301, 21}, {73605, 2}})
-        itemMgr().AddItem(shard, count);
+    giveGoods({{73600, 34}, {73000, 7}, {73301, 21}, {73605, 2}});
     tutorial::HeroExpPoolPB pool;
     pool.set_expcount(640000);
     hear(CMD_HERO_MODULE, STC_SEND_HEROEXPBOOL_DATA_BACK, pool);
