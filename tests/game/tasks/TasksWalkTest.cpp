@@ -157,6 +157,8 @@ TEST_F(TasksWalk, AWordInTheChatFinishesItsTask)
 
 TEST_F(TasksWalk, RunsADailyQuestAndOpensTheDaysFirstChest)
 {
+    if (std::fmod(server.world.now(), 86400) > 84000)
+        server.world.skip(2400); // no new day begins while it runs
     enterAs("anna");
     tap("btn_quest");
     advance(0.5);
