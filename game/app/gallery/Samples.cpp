@@ -2,6 +2,7 @@
 #include "game/core/messageParts.h"
 #include "game/core/net/Svrconn.h"
 #include "game/core/tables/ItemLibClassify.h"
+#include "game/model/goods/ItemCenter.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/WaitingView.h"
 #include "proto/CommandMessage.h"
@@ -47,6 +48,7 @@ void forgetHeard()
 
 void giveGoods(const Goods &goods)
 {
+    itemCenter();
     std::set<int> changed;
     for (const auto &[id, count] : goods) {
         const int library = ItemLibClassify::GetLibraryOID(id);

@@ -2,7 +2,6 @@
 #include "game/core/constants/objectCateID.h"
 #include "game/core/text/I18n.h"
 #include "game/model/city/CityMgr.h"
-#include "game/model/goods/ItemCenter.h"
 #include "game/screens/goods/ItemAndResFlight.h"
 #include "game/screens/goods/PropGetController.h"
 #include "game/screens/goods/PropWindow.h"
@@ -32,10 +31,7 @@ const std::vector<Reward> gains = {{GOLD, 250}, {FOOD, 12500}, {46200, 3}, {7502
 
 Samples goodsSamples()
 {
-    return {[] {
-                itemCenter();
-                giveGoods(owned);
-            },
+    return {[] { giveGoods(owned); },
             {
                 {"get_resource", [] { push(make<ResourceGetController>(FOOD)); }},
                 {"get_more",
