@@ -59,11 +59,8 @@ struct SlowServer : EveryFeature {
     std::vector<Ref<Node>> write()
     {
         const auto fields = inReach<TextField>();
-        for (const Ref<Node> &field : fields) {
-            static_cast<TextField &>(*field).open();
-            stage().keyboard().type("7");
-            static_cast<TextField &>(*field).close();
-        }
+        for (const Ref<Node> &field : fields)
+            type(*field, "7");
         advance(0.3);
         return fields;
     }
