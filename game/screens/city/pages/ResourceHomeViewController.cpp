@@ -1,5 +1,6 @@
 #include "game/screens/city/pages/ResourceHomeViewController.h"
 
+#include "game/core/gViewEvent.h"
 #include "game/core/screens.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
@@ -74,7 +75,14 @@ void ResourceHomeViewController::loadView()
     rows.addChild(list);
     LevelTable::fill(*body.find("panel_levels"), building);
 
+    gViewEvent().on(this, event_Update_Resource_back, [this](const ObjectId &changed) {
+        if (changed == building)
+            list->refreshWithLine();
+    });
     every(1, [this] { list->refreshWithLine(); }); // many things change the output, and many troops eat
+    for (const std::int64_t count :
+         {BuildingLogic::BuildToResource(building.ObjectID), std::int64_t(CULTURE_LEVEL)})
+        playerMgr().addObjectIDEventListener(this, count, 0, [this](auto &) { list->refreshWithLine(); });
 }
 
 void ResourceHomeViewController::refreshView()
