@@ -362,13 +362,22 @@ TEST_F(CityScene, AFieldsPageLeadsToTheCultureThatItLacks)
     show(withCulture(0));
     EXPECT_TRUE(leadsTo(69));
     EXPECT_FALSE(leadsTo(70)) << "then it offers a boost";
+}
 
-    cityMgr().UpdateData(withCulture(0));
+TEST_F(CityScene, AFieldsPageShowsAtOnceWhatWasCollectedAndWhatCultureBrings)
+{
+    const auto farm = [](int stock) { return standingOn(2002, Kind::Build_Farm, 1, stock); };
+    const auto value = [this](int row) { return nth<Label>("lab_val", row).text(); };
+    show(CityTest::city({farm(500)}, {{CULTURE_LEVEL, 0}}));
     tapSlot(2002);
     advance(0.5);
-    const std::string low = nth<Label>("lab_val", 0).text();
-    cityMgr().UpdateData(withCulture(100));
-    EXPECT_NE(nth<Label>("lab_val", 0).text(), low) << "the open page follows";
+    const std::string output = value(0), stored = value(1);
+    tutorial::CityDataListPB collected;
+    *collected.add_buildinglist() = farm(0);
+    serverSays(CMD_CITY_RESOURCE_MODULE, STC_UPDATE_CITY_RESOURCE_DATA, collected);
+    EXPECT_NE(value(1), stored);
+    cityMgr().UpdateData(CityTest::city({farm(0)}, {{CULTURE_LEVEL, 100}}));
+    EXPECT_NE(value(0), output);
 }
 
 TEST_F(CityScene, ThePageOfABuildingThatIsGoneLeavesAtOnce)

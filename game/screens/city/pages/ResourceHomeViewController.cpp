@@ -75,11 +75,12 @@ void ResourceHomeViewController::loadView()
     rows.addChild(list);
     LevelTable::fill(*body.find("panel_levels"), building);
 
+    every(1, [this] { list->refreshWithLine(); }); // many things change the output, and many troops eat
+    // What the player does about it himself shows at once.
     gViewEvent().on(this, event_Update_Resource_back, [this](const ObjectId &changed) {
         if (changed == building)
             list->refreshWithLine();
     });
-    every(1, [this] { list->refreshWithLine(); }); // many things change the output, and many troops eat
     for (const std::int64_t count :
          {BuildingLogic::BuildToResource(building.ObjectID), std::int64_t(CULTURE_LEVEL)})
         playerMgr().addObjectIDEventListener(this, count, 0, [this](auto &) { list->refreshWithLine(); });
