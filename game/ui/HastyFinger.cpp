@@ -6,8 +6,14 @@
 
 bool HastyFinger::Tap::isJustBefore(Vec2 other) const
 {
-    constexpr double NobodyReadsIn = 0.45, SameSpot = 80; // seconds, and the design's points
-    return (other - point).length() < SameSpot && scheduler().now() < time + NobodyReadsIn;
+    constexpr double NobodyReadsIn = 0.45; // seconds
+    return isNear(other) && scheduler().now() < time + NobodyReadsIn;
+}
+
+bool HastyFinger::Tap::isNear(Vec2 other) const
+{
+    constexpr double SameSpot = 80; // the design's points
+    return (other - point).length() < SameSpot;
 }
 
 HastyFinger::Sights HastyFinger::lookAround()
@@ -24,8 +30,24 @@ HastyFinger::Sights HastyFinger::lookAround()
     return seen;
 }
 
+HastyFinger::Sight HastyFinger::foremost(const Sights &sights, Vec2 point)
+{
+    const auto found =
+        std::ranges::find_if(sights, [&](const auto &each) { return each.first.contains(point); });
+    return found == sights.end() ? Sight() : found->second;
+}
+
+void HastyFinger::watch()
+{
+    lately.push_back(lookAround());
+    if (lately.size() > LooksASecond)
+        lately.pop_front();
+}
+
 void HastyFinger::touched(TouchPhase phase, const Touch &touch)
 {
+    if (phase == TouchPhase::Began)
+        stays = latest.isNear(touch.point);
     if (!global().btnStatus)
         meant.time = scheduler().now(); // he still means the same
     else if (phase == TouchPhase::Began && !latest.isJustBefore(touch.point)) {
@@ -45,16 +67,19 @@ void HastyFinger::wait()
 
 bool HastyFinger::means(const Widget &widget, Vec2 point)
 {
-    const auto foremost = [point](const Sights &sights) {
-        const auto found =
-            std::ranges::find_if(sights, [&](const auto &each) { return each.first.contains(point); });
-        return found == sights.end() ? Sight() : found->second;
-    };
+    const Sights seen = lookAround();
+    const Sight now = foremost(seen, point);
+    const auto isOther = [&](const Sights &then) { return foremost(then, point) != now; };
     const std::int64_t gold = playerMgr().GetGoodsCount(GOLD);
     const bool hasPaidHere = gold < meant.gold && widget.covers(meant.point);
     const bool mustRest = dynamic_cast<const Button *>(&widget) || meant.isJustBefore(point);
-    if (hasPaidHere || (mustRest && foremost(met) != foremost(lookAround())))
+    const bool isNewPrice =
+        now.first.ends_with("btn_gold.png") && stays && std::ranges::any_of(lately, isOther);
+    if (isNewPrice)
+        lately.assign(LooksASecond, {}); // his second begins anew
+    if (hasPaidHere || isNewPrice || (mustRest && isOther(met)))
         return false;
     meant = {point, scheduler().now(), gold};
+    lately = {seen};
     return true;
 }

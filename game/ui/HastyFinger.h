@@ -7,7 +7,8 @@ class Widget;
 
 // Taps in quick succession mean what the first of them met. So a button that has come or changed since takes
 // none until the finger has rested; one that looks the same does, and so does what stood beside it. But
-// whoever has paid with such a tap pays no more, though he taps on and on.
+// whoever has paid with such a tap pays no more, though he taps on and on. And a price that comes to light
+// where he has tapped takes nothing until he has had a second to read it.
 class HastyFinger
 {
 public:
@@ -23,13 +24,19 @@ private:
         double time = -1;
         std::int64_t gold = 0; // that he had
 
+        bool isNear(Vec2 point) const;
         bool isJustBefore(Vec2 point) const;
     };
     static Sights lookAround();
+    static Sight foremost(const Sights &, Vec2 point);
+    void watch();
     void touched(TouchPhase, const Touch &);
     void wait(); // in each frame in which he does
 
-    Sights met; // by the first of the taps
+    bool stays = false;        // he taps where he did before
+    Sights met;                // by the first of the taps
+    static constexpr int LooksASecond = 10;
+    std::deque<Sights> lately; // in the last second, from the latest tap that counted on
     Tap latest, meant;
     const Subscription touches =
         stage().onTouch([this](const auto &each) { touched(each.first, each.second); });
@@ -37,4 +44,5 @@ private:
         if (!global().btnStatus)
             wait();
     });
+    const Subscription glances = scheduler().every(1.0 / LooksASecond, [this] { watch(); });
 };

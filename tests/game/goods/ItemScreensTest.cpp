@@ -294,7 +294,7 @@ TEST_F(ItemScreens, GetAPropForAnAction)
     const PropWindow::Prop prop{.objID = 102025, .useCallback = [&] { ++used; }, .funUse = [&] { ++bought; }};
     const auto act = [&] {
         make<PropWindow>(prop)->open();
-        advance(0.8);
+        advance(1.1); // he reads its price
         return Ref<Node>(&node("btn_use"));
     };
     act();

@@ -70,9 +70,11 @@ TEST_F(PurchaseWalk, BuysTheFundAndCollectsItsFirstDay)
     const std::int64_t before = owned(GOLD);
     tapInRow(0, "btn_pay");
     ASSERT_TRUE(sees("btn_plan"));
+    advance(1.5); // he reads its price
     tapInRow(0, "btn_plan");
     ASSERT_TRUE(waitUntil([] { return shopMgr().getGrowUpData()->isActive; }));
     back();
+    advance(1.5);
     tapInRow(0, "btn_plan");
     EXPECT_TRUE(waitUntil([&] { return owned(GOLD) == before - 7000 + 2000 && !enabled("btn_plan"); }));
 }

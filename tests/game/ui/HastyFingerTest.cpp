@@ -1,3 +1,4 @@
+#include "engine/tree/Action.h"
 #include "engine/widget/Button.h"
 #include "engine/widget/CheckBox.h"
 #include "game/app/features.h"
@@ -121,6 +122,26 @@ TEST_F(HastyFingerTest, WhatHasComeOrChangedSinceTakesNoneUntilTheFingerRests)
     advance(1);
     tapOnAndOn();
     EXPECT_EQ(taps, 1) << "it has changed while he taps on and waits";
+}
+
+TEST_F(HastyFingerTest, APriceThatComesToLightWhereHeTapsIsReadFirst)
+{
+    for (const double pace : {0.0, 0.2, 0.5}) {
+        SCOPED_TRACE(pace);
+        taps = 0;
+        auto &price = put(make<Button>("btn_gold.png", [this] { ++taps; }));
+        auto &words = put(make<Button>("btn_green.png"));
+        words.onTap([&] { words.run(sequence(wait(0.4), vanish())); }); // a speaker takes his time to leave
+        advance(2);
+        for (int tap = 0; tap < 3; ++tap) {
+            tapAt(Middle);
+            EXPECT_EQ(taps, 0);
+            advance(tap < 2 ? pace : 1.1);
+        }
+        tapAt(Middle);
+        EXPECT_EQ(taps, 1) << "now he means it";
+        price.removeFromParent();
+    }
 }
 
 TEST_F(HastyFingerTest, WhatLiesUnderTheSignOfAWaitIsRead)
