@@ -44,12 +44,6 @@ bool areSame(const MemberList &before, const MemberList &after)
     return std::ranges::equal(before, after,
                               [](const auto &one, const auto &other) { return *one == *other; });
 }
-
-template <ViewEventEnum event>
-void notFound(const tutorial::AllianceBasePB &)
-{
-    gViewEvent().dispatch(event, AllianceSearch{});
-}
 }
 
 AllianceBaseMgr &allianceBaseMgr()
@@ -59,25 +53,8 @@ AllianceBaseMgr &allianceBaseMgr()
 
 AllianceBaseMgr::AllianceBaseMgr()
 {
-    using Self = AllianceBaseMgr;
-    expect(CTS_ALLIANCE_GET_ALLIANCEINFO_BY_PID, &Self::allianceOfPlayerArrived);
-    expect(CTS_ALLIANCE_GET_ALLIANCEINFO_BY_AID, &Self::allianceArrived);
-    expect(CTS_ALLIANCE_GET_ALLIANCEINFO_BY_ANAME, &Self::nameFound, notFound<event_get_alliance_by_name>);
-    expect(CTS_ALLIANCE_GET_ALLIANCEINFO_BY_ASIGN, &Self::signFound, notFound<event_get_alliance_by_sign>);
-    expect(CTS_ALLIANCE_GET_MEMBERLIST, &Self::membersArrived);
-    expect(CTS_ALLIANCE_GET_APPLYLIST, &Self::applicantsArrived);
-    expect(CTS_ALLIANCE_GET_INVITELIST, &Self::invitedArrived);
-    expect(CTS_ALLIANCE_GET_BLACKLIST, &Self::blockedArrived);
-    expect(CTS_ALLIANCE_GET_PLAYER_APPLYLIST, &Self::ownApplicationsArrived);
-    expect(CTS_ALLIANCE_GET_PLAYER_INVITELIST, &Self::ownInvitationsArrived);
-    expectOrders();
-    on(CMD_GAME_ALLIANCE, STC_ALLIANCE_NOTIFY, &Self::AllianceNotify);
-    on(CMD_GAME_ALLIANCE, STC_ALLIANCE_GET_RECOMMEND_BACK, &Self::GetCommanderAllianceInfoRsp);
-}
-
-void AllianceBaseMgr::expect(int action, Success success, Failure failure)
-{
-    answers[action] = {success, failure};
+    on(CMD_GAME_ALLIANCE, STC_ALLIANCE_NOTIFY, &AllianceBaseMgr::AllianceNotify);
+    on(CMD_GAME_ALLIANCE, STC_ALLIANCE_GET_RECOMMEND_BACK, &AllianceBaseMgr::GetCommanderAllianceInfoRsp);
 }
 
 void AllianceBaseMgr::Refresh()
@@ -102,18 +79,16 @@ void AllianceBaseMgr::Init()
 // After an absence: the notice of it may have come while nobody heard.
 void AllianceBaseMgr::findMissedEnd(std::int64_t aid)
 {
-    AllianceBaseCmd::sendAllianceBasePB(
-        CTS_ALLIANCE_GET_ALLIANCEINFO_BY_AID, {.cid = own(), .aid = aid},
-        {.granted =
-             [this](const Reply &reply) {
-                 if (!findBy(reply.memberlist(), own(), &tutorial::AllianceMemberPB::pid))
-                     somebodyLeft(own());
-             },
-         .refused =
-             [this](const Reply &reply) {
-                 if (reply.result() == Err_Alliance_Not_Found)
-                     wasDismissed();
-             }});
+    ask(
+        CTS_ALLIANCE_GET_ALLIANCEINFO_BY_AID, {.aid = aid},
+        [this](const Reply &reply) {
+            if (!findBy(reply.memberlist(), own(), &tutorial::AllianceMemberPB::pid))
+                somebodyLeft(own());
+        },
+        [this](const Reply &reply) {
+            if (reply.result() == Err_Alliance_Not_Found)
+                wasDismissed();
+        });
 }
 
 std::int64_t AllianceBaseMgr::own(std::int64_t pid)
@@ -165,7 +140,7 @@ const AllianceInfo *AllianceBaseMgr::GetAllianceInfo(std::int64_t pid)
     const bool knownToHaveNone = !aid && pidtoaid.contains(own(pid));
     const AllianceInfo *alliance = find(aid);
     if (!alliance && !knownToHaveNone)
-        ask(CTS_ALLIANCE_GET_ALLIANCEINFO_BY_PID, {.cid = own(pid)});
+        askAllianceOf(own(pid));
     return alliance;
 }
 
@@ -218,73 +193,120 @@ std::int64_t AllianceBaseMgr::GetSelfAlliancePersinderID()
     return alliance->presidentID;
 }
 
-void AllianceBaseMgr::ask(int action, AllianceRequest request)
+void AllianceBaseMgr::ask(int action, AllianceRequest request, Heard granted, Heard refused)
 {
-    request.cid = request.cid.value_or(own());
-    put(action, request);
+    if (!request.cid)
+        request.cid = own();
+    AllianceBaseCmd::sendAllianceBasePB(action, request,
+                                        {.granted = std::move(granted), .refused = std::move(refused)});
 }
 
-void AllianceBaseMgr::put(int action, const AllianceRequest &request, Svrconn::Kind kind)
+void AllianceBaseMgr::askAllianceOf(std::int64_t pid)
 {
-    const auto [success, failure] = answers.at(action);
-    AllianceBaseCmd::sendAllianceBasePB(
-        action, request,
-        {.granted = [=, this](const Reply &reply) { (this->*success)(request, reply); }, .refused = failure},
-        kind);
+    ask(CTS_ALLIANCE_GET_ALLIANCEINFO_BY_PID, {.cid = pid}, [=, this](const Reply &reply) {
+        if (reply.has_allianceinfo())
+            storeFor(pid, reply.allianceinfo());
+    });
 }
 
 void AllianceBaseMgr::ReqAllianceAllInfo()
 {
-    ask(CTS_ALLIANCE_GET_ALLIANCEINFO_BY_PID);
+    askAllianceOf(own());
 }
 
 void AllianceBaseMgr::ReqAllianceInfoByAID(std::int64_t aid)
 {
-    ask(CTS_ALLIANCE_GET_ALLIANCEINFO_BY_AID, {.aid = aid ? aid : GetAllianceID()});
+    ask(CTS_ALLIANCE_GET_ALLIANCEINFO_BY_AID, {.aid = aid ? aid : GetAllianceID()},
+        [this](const Reply &reply) { allianceArrived(reply); });
 }
 
 void AllianceBaseMgr::ReqAllianceInfoByAName(const std::string &name)
 {
-    ask(CTS_ALLIANCE_GET_ALLIANCEINFO_BY_ANAME, {.name = name});
+    ask(
+        CTS_ALLIANCE_GET_ALLIANCEINFO_BY_ANAME, {.name = name},
+        [this](const Reply &reply) {
+            store(reply.allianceinfo());
+            gViewEvent().dispatch(event_get_alliance_by_name,
+                                  AllianceSearch{true, reply.allianceinfo().aid()});
+        },
+        [](auto &) { gViewEvent().dispatch(event_get_alliance_by_name, AllianceSearch{}); });
 }
 
 void AllianceBaseMgr::ReqAllianceInfoByASign(const std::string &sign)
 {
-    ask(CTS_ALLIANCE_GET_ALLIANCEINFO_BY_ASIGN, {.sign = sign});
+    ask(
+        CTS_ALLIANCE_GET_ALLIANCEINFO_BY_ASIGN, {.sign = sign},
+        [this](const Reply &reply) {
+            gViewEvent().dispatch(event_get_alliance_by_sign, AllianceSearch{true, reply.aid()});
+            tutorial::AllianceInfoPB record = reply.allianceinfo();
+            record.set_aid(reply.aid());
+            store(record);
+        },
+        [](auto &) { gViewEvent().dispatch(event_get_alliance_by_sign, AllianceSearch{}); });
 }
 
 void AllianceBaseMgr::ReqPlayerInfo(std::int64_t pid)
 {
     const auto arrived = std::bind_front(&AllianceBaseMgr::playerInfoArrived, this);
-    AllianceBaseCmd::sendAllianceBasePB(CTS_ALLIANCE_GET_PLAYERINFO, {.cid = own(), .pid = own(pid)},
-                                        {.granted = arrived, .refused = arrived});
+    ask(CTS_ALLIANCE_GET_PLAYERINFO, {.pid = own(pid)}, arrived, arrived);
 }
 
 void AllianceBaseMgr::ReqAllianceMemberList()
 {
-    ask(CTS_ALLIANCE_GET_MEMBERLIST);
+    ask(CTS_ALLIANCE_GET_MEMBERLIST, {}, [this](const Reply &reply) { membersArrived(reply); });
 }
 
 void AllianceBaseMgr::ReqPlayerApplyList()
 {
-    put(CTS_ALLIANCE_GET_PLAYER_APPLYLIST, {.pid = own()});
+    AllianceBaseCmd::sendAllianceBasePB(
+        CTS_ALLIANCE_GET_PLAYER_APPLYLIST, {.pid = own()},
+        {.granted = [this](const Reply &reply) { storeOwnApplications(reply); }, .refused = nullptr});
 }
 
 void AllianceBaseMgr::ReqPlayerInviteList()
 {
-    put(CTS_ALLIANCE_GET_PLAYER_INVITELIST, {.pid = own()});
+    AllianceBaseCmd::sendAllianceBasePB(
+        CTS_ALLIANCE_GET_PLAYER_INVITELIST, {.pid = own()},
+        {.granted = [this](const Reply &reply) { storeOwnInvitations(reply); }, .refused = nullptr});
 }
 
 void AllianceBaseMgr::requestalliancextinfo()
 {
-    ask(CTS_ALLIANCE_GET_APPLYLIST);
-    ask(CTS_ALLIANCE_GET_INVITELIST);
-    ask(CTS_ALLIANCE_GET_BLACKLIST);
+    ReqApplicants();
+    ReqInvitedList();
+    ReqBlockList();
+}
+
+void AllianceBaseMgr::ReqApplicants()
+{
+    ask(CTS_ALLIANCE_GET_APPLYLIST, {}, [this](const Reply &reply) {
+        AllianceInfo *alliance = find(GetAllianceID());
+        if (alliance && takeOver(alliance->applylist, playersOf(reply.applylist())))
+            tellChange(alliance->aid);
+    });
+}
+
+void AllianceBaseMgr::ReqInvitedList()
+{
+    ask(CTS_ALLIANCE_GET_INVITELIST, {}, [this](const Reply &reply) {
+        AllianceInfo *alliance = find(GetAllianceID());
+        if (alliance && takeOver(alliance->invitelist, playersOf(reply.invitelist())))
+            tellChange(alliance->aid);
+    });
+}
+
+void AllianceBaseMgr::ReqBlockList(AllianceRequest of)
+{
+    ask(CTS_ALLIANCE_GET_BLACKLIST, of, [this](const Reply &reply) {
+        if (AllianceInfo *alliance = find(reply.aid()))
+            alliance->blacklist = playersOf(reply.blacklist());
+        gViewEvent().dispatch(event_add_blacklist_success, AllianceChange{.aid = reply.aid()});
+    });
 }
 
 void AllianceBaseMgr::RsqAllianceBlockList(std::int64_t aid)
 {
-    ask(CTS_ALLIANCE_GET_BLACKLIST, {.aid = aid ? aid : GetAllianceID()});
+    ReqBlockList({.aid = aid ? aid : GetAllianceID()});
 }
 
 void AllianceBaseMgr::UpdateLocalLoyalty(std::int64_t loyalPoint)
@@ -354,13 +376,7 @@ void AllianceBaseMgr::forgetOwnAlliance()
     pidtoaid[own()] = 0;
 }
 
-void AllianceBaseMgr::allianceOfPlayerArrived(const AllianceRequest &request, const Reply &reply)
-{
-    if (reply.has_allianceinfo())
-        storeFor(*request.cid, reply.allianceinfo());
-}
-
-void AllianceBaseMgr::allianceArrived(const AllianceRequest &, const Reply &reply)
+void AllianceBaseMgr::allianceArrived(const Reply &reply)
 {
     const bool isNews = store(reply.allianceinfo());
     AllianceInfo *alliance = find(reply.allianceinfo().aid());
@@ -372,20 +388,6 @@ void AllianceBaseMgr::allianceArrived(const AllianceRequest &, const Reply &repl
     std::swap(alliance->memberlist, members);
     if (isNews || !areSame(alliance->memberlist, members))
         tellChange(alliance->aid);
-}
-
-void AllianceBaseMgr::nameFound(const AllianceRequest &, const Reply &reply)
-{
-    store(reply.allianceinfo());
-    gViewEvent().dispatch(event_get_alliance_by_name, AllianceSearch{true, reply.allianceinfo().aid()});
-}
-
-void AllianceBaseMgr::signFound(const AllianceRequest &, const Reply &reply)
-{
-    gViewEvent().dispatch(event_get_alliance_by_sign, AllianceSearch{true, reply.aid()});
-    tutorial::AllianceInfoPB record = reply.allianceinfo();
-    record.set_aid(reply.aid());
-    store(record);
 }
 
 void AllianceBaseMgr::playerInfoArrived(const Reply &reply)
@@ -406,9 +408,9 @@ void AllianceBaseMgr::playerInfoArrived(const Reply &reply)
     reportInit(); // whatever the answer: the login waits for it
 }
 
-void AllianceBaseMgr::membersArrived(const AllianceRequest &request, const Reply &reply)
+void AllianceBaseMgr::membersArrived(const Reply &reply)
 {
-    AllianceInfo *alliance = find(GetAllianceID(*request.cid));
+    AllianceInfo *alliance = find(GetAllianceID());
     if (!alliance)
         return;
     // Whoever the new list lacks has left.
@@ -424,33 +426,7 @@ void AllianceBaseMgr::membersArrived(const AllianceRequest &request, const Reply
         gViewEvent().dispatch(event_refresh_alliancemember_list);
 }
 
-void AllianceBaseMgr::applicantsArrived(const AllianceRequest &request, const Reply &reply)
-{
-    AllianceInfo *alliance = find(GetAllianceID(*request.cid));
-    if (alliance && takeOver(alliance->applylist, playersOf(reply.applylist())))
-        tellChange(alliance->aid);
-}
-
-void AllianceBaseMgr::invitedArrived(const AllianceRequest &request, const Reply &reply)
-{
-    AllianceInfo *alliance = find(GetAllianceID(*request.cid));
-    if (alliance && takeOver(alliance->invitelist, playersOf(reply.invitelist())))
-        tellChange(alliance->aid);
-}
-
-void AllianceBaseMgr::blockedArrived(const AllianceRequest &, const Reply &reply)
-{
-    if (AllianceInfo *alliance = find(reply.aid()))
-        alliance->blacklist = playersOf(reply.blacklist());
-    gViewEvent().dispatch(event_add_blacklist_success, AllianceChange{.aid = reply.aid()});
-}
-
-void AllianceBaseMgr::ownApplicationsArrived(const AllianceRequest &, const Reply &reply)
-{
-    storeOwnApplications(reply);
-}
-
-void AllianceBaseMgr::ownInvitationsArrived(const AllianceRequest &, const Reply &reply)
+void AllianceBaseMgr::storeOwnInvitations(const Reply &reply)
 {
     invitelist = alliancesOf(reply.playerinvitelist());
     gViewEvent().dispatch(event_refresh_invitelist);

@@ -124,70 +124,45 @@ public:
 
 private:
     using Reply = tutorial::AllianceBasePB;
-    using Success = void (AllianceBaseMgr::*)(const AllianceRequest &, const Reply &);
-    using Failure = void (*)(const Reply &);
-    struct Answer {
-        Success success;
-        Failure failure;
-    };
-    // Without a failure, a refusal is silent.
-    void expect(int action, Success, Failure = nullptr);
-    void expectOrders();
+    using Heard = std::function<void(const Reply &)>;
+    // For the player, unless the request says otherwise. Without `refused`, a refusal is silent.
+    void ask(int action, AllianceRequest, Heard granted, Heard refused = nullptr);
+    AllianceResult order(int action, AllianceRequest, Heard granted, Heard refused = showRefusal);
+    AllianceResult orderIf(bool allowed, int action, AllianceRequest, Heard granted,
+                           Heard refused = showRefusal);
+    AllianceResult orderAgainst(std::int64_t member, Operation, int action);
+    AllianceResult orderToEnter(int action, AllianceRequest, Heard granted, Heard refused);
+    static void showRefusal(const Reply &);
+    static void showCooldown(const Reply &);
 
     static std::int64_t own(std::int64_t pid = 0);
     AllianceInfo *find(std::int64_t aid);
-    void ask(int action, AllianceRequest = {}); // for the player
-    void put(int action, const AllianceRequest &, Svrconn::Kind = Svrconn::Kind::Fetch);
     void findMissedEnd(std::int64_t aid);
     void tellChange(std::int64_t aid) const { dispatchModuleEvent({.aid = aid}); }
+    void askAllianceOf(std::int64_t pid);
+    void ReqApplicants();
+    void ReqInvitedList();
+    void ReqBlockList(AllianceRequest of = {});
+    void refreshMembers();
 
     bool store(const tutorial::AllianceInfoPB &); // whether it says anything new
     void storeFor(std::int64_t pid, const tutorial::AllianceInfoPB &);
     void storeOwnApplications(const Reply &);
+    void storeOwnInvitations(const Reply &);
     void forgetPlayer(std::int64_t pid);
     void forgetOwnAlliance();
 
-    void allianceOfPlayerArrived(const AllianceRequest &, const Reply &);
-    void allianceArrived(const AllianceRequest &, const Reply &);
-    void nameFound(const AllianceRequest &, const Reply &);
-    void signFound(const AllianceRequest &, const Reply &);
+    void allianceArrived(const Reply &);
     void playerInfoArrived(const Reply &);
-    void membersArrived(const AllianceRequest &, const Reply &);
-    void applicantsArrived(const AllianceRequest &, const Reply &);
-    void invitedArrived(const AllianceRequest &, const Reply &);
-    void blockedArrived(const AllianceRequest &, const Reply &);
-    void ownApplicationsArrived(const AllianceRequest &, const Reply &);
-    void ownInvitationsArrived(const AllianceRequest &, const Reply &);
-
-    AllianceResult order(int action, AllianceRequest = {});
-    AllianceResult orderIf(bool allowed, int action, AllianceRequest = {});
-    AllianceResult orderAgainst(std::int64_t member, Operation, int action);
-    AllianceResult orderToEnter(int action, AllianceRequest);
-    void refreshMembers();
-    void created(const AllianceRequest &, const Reply &);
-    void dismissed(const AllianceRequest &, const Reply &);
-    void renamed(const AllianceRequest &, const Reply &);
-    void described(const AllianceRequest &, const Reply &);
-    void languageSet(const AllianceRequest &, const Reply &);
-    void autoJoinSet(const AllianceRequest &, const Reply &);
-    void membersChanged(const AllianceRequest &, const Reply &);
-    void left(const AllianceRequest &, const Reply &);
-    void invited(const AllianceRequest &, const Reply &);
-    void invitationCancelled(const AllianceRequest &, const Reply &);
-    void invitationAccepted(const AllianceRequest &, const Reply &);
-    void applied(const AllianceRequest &, const Reply &);
-    void applicantAccepted(const AllianceRequest &, const Reply &);
+    void membersArrived(const Reply &);
+    void applied(const Reply &);
     void forgetApplicant(std::int64_t pid);
-    void applicantRejected(const AllianceRequest &, const Reply &);
-    void blocked(const AllianceRequest &, const Reply &);
-    void unblocked(const AllianceRequest &, const Reply &);
 
     void AllianceNotify(const tutorial::NotifyPB &);
     void somebodyLeft(std::int64_t pid);
     void wasDismissed();
     void GetCommanderAllianceInfoRsp(const tutorial::AllianceRecommendPB &);
 
-    std::map<int, Answer> answers; // by the request's action
     std::map<std::int64_t, AllianceInfo> aidtoalliance;
     std::map<std::int64_t, std::int64_t> pidtoaid;
     std::map<std::int64_t, std::shared_ptr<MemberInfo>> pidtopinfo; // shared with the member lists

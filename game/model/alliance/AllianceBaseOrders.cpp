@@ -12,15 +12,13 @@
 #include "proto/AllianceBasePB.pb.h"
 #include "proto/globalcmd.h"
 
-namespace
-{
-void showRefusal(const tutorial::AllianceBasePB &reply)
+void AllianceBaseMgr::showRefusal(const Reply &reply)
 {
     ErrHandle::Handle(reply.result());
 }
 
 // Who has just left an alliance must wait before entering one.
-void showCooldown(const tutorial::AllianceBasePB &reply)
+void AllianceBaseMgr::showCooldown(const Reply &reply)
 {
     if (reply.result() != Err_Alliance_Player_Quit_Alliance_Limit_The_Period) {
         showRefusal(reply);
@@ -32,18 +30,8 @@ void showCooldown(const tutorial::AllianceBasePB &reply)
     }
 }
 
-void showBlockRefusal(const tutorial::AllianceBasePB &reply)
+namespace
 {
-    say(i18n("tip_errdefine_" + std::to_string(reply.result())));
-}
-
-// The switch on the screen was turned already, and has to hear that the record says otherwise.
-void showAutoJoinRefusal(const tutorial::AllianceBasePB &reply)
-{
-    showRefusal(reply);
-    allianceBaseMgr().dispatchModuleEvent({.aid = allianceBaseMgr().GetAllianceID()});
-}
-
 void askWhatGoesOn()
 {
     allianceExtMgr().ReqAllianceGiftList();
@@ -52,45 +40,20 @@ void askWhatGoesOn()
 }
 }
 
-void AllianceBaseMgr::expectOrders()
-{
-    using Self = AllianceBaseMgr;
-    expect(CTS_ALLIANCE_CREATE, &Self::created, showCooldown);
-    expect(CTS_ALLIANCE_DISMISS, &Self::dismissed, showRefusal);
-    expect(CTS_ALLIANCE_EDIT_NAME_AND_SIGN, &Self::renamed, showRefusal);
-    expect(CTS_ALLIANCE_EDIT_INTRODUCTION, &Self::described, showRefusal);
-    expect(CTS_SET_ALLIANCE_LANGUAGE, &Self::languageSet, showRefusal);
-    expect(CTS_ALLIANCE_SET_AUTO_JOIN, &Self::autoJoinSet, showAutoJoinRefusal);
-    for (const int action :
-         {CTS_ALLIANCE_DEMISE, CTS_ALLIANCE_APPOINT_VICEPRESIDENT, CTS_ALLIANCE_APPOINT_ELITE,
-          CTS_ALLIANCE_APPOINT_MEMBER, CTS_ALLIANCE_REMOVE_MEMBER})
-        expect(action, &Self::membersChanged, showRefusal);
-    expect(CTS_ALLIANCE_QUIT, &Self::left, showRefusal);
-    expect(CTS_ALLIANCE_INVITE_PLAYER, &Self::invited, showRefusal);
-    expect(CTS_ALLIANCE_CANCEL_INVITE, &Self::invitationCancelled, showRefusal);
-    expect(CTS_ALLIANCE_AGREE_INVITATION, &Self::invitationAccepted, showCooldown);
-    expect(CTS_ALLIANCE_REJECT_INVITATION, &Self::ownInvitationsArrived, showRefusal);
-    expect(CTS_ALLIANCE_APPLY, &Self::applied, [](const Reply &reply) {
-        allianceBaseMgr().iscomeFromTodo = false;
-        showCooldown(reply);
-    });
-    expect(CTS_ALLIANCE_CANCEL_APPLY, &Self::ownApplicationsArrived, showRefusal);
-    expect(CTS_ALLIANCE_AGREE_APPLICATION, &Self::applicantAccepted, showRefusal);
-    expect(CTS_ALLIANCE_REJECT_APPLICATION, &Self::applicantRejected, showRefusal);
-    expect(CTS_ALLIANCE_ADD_TO_BLACKLIST, &Self::blocked, showBlockRefusal);
-    expect(CTS_ALLIANCE_REMOVE_FROM_BLACKLIST, &Self::unblocked, showRefusal);
-}
-
-AllianceResult AllianceBaseMgr::order(int action, AllianceRequest request)
+AllianceResult AllianceBaseMgr::order(int action, AllianceRequest request, Heard granted, Heard refused)
 {
     request.cid = own();
-    put(action, request, Svrconn::Kind::Order);
+    AllianceBaseCmd::sendAllianceBasePB(action, request,
+                                        {.granted = std::move(granted), .refused = std::move(refused)},
+                                        Svrconn::Kind::Order);
     return AllianceResult::PlayerOperationNeedServerResponse;
 }
 
-AllianceResult AllianceBaseMgr::orderIf(bool allowed, int action, AllianceRequest request)
+AllianceResult AllianceBaseMgr::orderIf(bool allowed, int action, AllianceRequest request, Heard granted,
+                                        Heard refused)
 {
-    return allowed ? order(action, std::move(request)) : AllianceResult::PlayerOperationLimited;
+    return allowed ? order(action, std::move(request), std::move(granted), std::move(refused))
+                   : AllianceResult::PlayerOperationLimited;
 }
 
 // The member may have left while the window that offered this was open.
@@ -98,12 +61,14 @@ AllianceResult AllianceBaseMgr::orderAgainst(std::int64_t member, Operation oper
 {
     const bool allowed =
         GetAllianceID(member) == GetAllianceID() && CheckPositionAuthority(operation, member);
-    return orderIf(allowed, action, {.pid = member});
+    return orderIf(allowed, action, {.pid = member}, [this](auto &) { refreshMembers(); });
 }
 
-AllianceResult AllianceBaseMgr::orderToEnter(int action, AllianceRequest request)
+AllianceResult AllianceBaseMgr::orderToEnter(int action, AllianceRequest request, Heard granted,
+                                             Heard refused)
 {
-    return GetAllianceID() ? AllianceResult::PlayerAlreadyInAlliance : order(action, std::move(request));
+    return GetAllianceID() ? AllianceResult::PlayerAlreadyInAlliance
+                           : order(action, std::move(request), std::move(granted), std::move(refused));
 }
 
 void AllianceBaseMgr::refreshMembers()
@@ -120,75 +85,66 @@ AllianceResult AllianceBaseMgr::CreateAlliance(const std::string &name, const st
 {
     return orderToEnter(
         CTS_ALLIANCE_CREATE,
-        {.name = name, .sign = sign, .topUrl = topUrl, .bottomUrl = bottomUrl, .language = language});
-}
-
-void AllianceBaseMgr::created(const AllianceRequest &, const Reply &reply)
-{
-    pidtoaid[own()] = reply.allianceinfo().aid();
-    store(reply.allianceinfo());
-    ReqAllianceMemberList();
-    ReqPlayerInfo();
-    requestalliancextinfo();
-    gViewEvent().dispatch(event_enter_alliance);
-    say(i18n("alliance_tip_create_success"));
+        {.name = name, .sign = sign, .topUrl = topUrl, .bottomUrl = bottomUrl, .language = language},
+        [this](const Reply &reply) {
+            pidtoaid[own()] = reply.allianceinfo().aid();
+            store(reply.allianceinfo());
+            ReqAllianceMemberList();
+            ReqPlayerInfo();
+            requestalliancextinfo();
+            gViewEvent().dispatch(event_enter_alliance);
+            say(i18n("alliance_tip_create_success"));
+        },
+        showCooldown);
 }
 
 AllianceResult AllianceBaseMgr::Dismiss()
 {
-    return orderIf(CheckPositionAuthority(Operation::Dismiss), CTS_ALLIANCE_DISMISS);
-}
-
-void AllianceBaseMgr::dismissed(const AllianceRequest &, const Reply &)
-{
-    ReqPlayerInfo();
-    gViewEvent().dispatch(event_dismiss_alliance);
+    return orderIf(CheckPositionAuthority(Operation::Dismiss), CTS_ALLIANCE_DISMISS, {}, [this](auto &) {
+        ReqPlayerInfo();
+        gViewEvent().dispatch(event_dismiss_alliance);
+    });
 }
 
 AllianceResult AllianceBaseMgr::EditNameAndSign(const std::string &name, const std::string &sign)
 {
     return orderIf(CheckPositionAuthority(Operation::ModifyLabel), CTS_ALLIANCE_EDIT_NAME_AND_SIGN,
-                   {.name = name, .sign = sign});
-}
-
-void AllianceBaseMgr::renamed(const AllianceRequest &, const Reply &reply)
-{
-    store(reply.allianceinfo());
-    tellChange(reply.allianceinfo().aid());
+                   {.name = name, .sign = sign}, [this](const Reply &reply) {
+                       store(reply.allianceinfo());
+                       tellChange(reply.allianceinfo().aid());
+                   });
 }
 
 AllianceResult AllianceBaseMgr::EditIntroduction(const std::string &introduction)
 {
     return orderIf(CheckPositionAuthority(Operation::ModifyDescription), CTS_ALLIANCE_EDIT_INTRODUCTION,
-                   {.introduction = introduction});
-}
-
-void AllianceBaseMgr::described(const AllianceRequest &, const Reply &reply)
-{
-    store(reply.allianceinfo());
+                   {.introduction = introduction},
+                   [this](const Reply &reply) { store(reply.allianceinfo()); });
 }
 
 AllianceResult AllianceBaseMgr::setAllianceLanguage(int language)
 {
     return orderIf(CheckPositionAuthority(Operation::ModifyDescription), CTS_SET_ALLIANCE_LANGUAGE,
-                   {.language = language});
-}
-
-void AllianceBaseMgr::languageSet(const AllianceRequest &, const Reply &reply)
-{
-    UpdateLocalAllianceInfo(
-        [&](AllianceInfo &alliance) { alliance.language = reply.allianceinfo().language(); });
+                   {.language = language}, [this](const Reply &reply) {
+                       UpdateLocalAllianceInfo([&](AllianceInfo &alliance) {
+                           alliance.language = reply.allianceinfo().language();
+                       });
+                   });
 }
 
 AllianceResult AllianceBaseMgr::SetAutoJoin(bool isAutoJoin)
 {
-    return orderIf(CheckPositionAuthority(Operation::OpenAutoRecruit), CTS_ALLIANCE_SET_AUTO_JOIN,
-                   {.isAutoJoin = isAutoJoin});
-}
-
-void AllianceBaseMgr::autoJoinSet(const AllianceRequest &request, const Reply &)
-{
-    UpdateLocalAllianceInfo([&](AllianceInfo &alliance) { alliance.isAutoJoin = *request.isAutoJoin; });
+    return orderIf(
+        CheckPositionAuthority(Operation::OpenAutoRecruit), CTS_ALLIANCE_SET_AUTO_JOIN,
+        {.isAutoJoin = isAutoJoin},
+        [=, this](auto &) {
+            UpdateLocalAllianceInfo([=](AllianceInfo &alliance) { alliance.isAutoJoin = isAutoJoin; });
+        },
+        // The switch on the screen was turned already, and has to hear that the record says otherwise.
+        [this](const Reply &reply) {
+            showRefusal(reply);
+            tellChange(GetAllianceID());
+        });
 }
 
 // --- Its members
@@ -218,74 +174,61 @@ AllianceResult AllianceBaseMgr::RemoveMember(std::int64_t pid)
     return orderAgainst(pid, Operation::Remove, CTS_ALLIANCE_REMOVE_MEMBER);
 }
 
-void AllianceBaseMgr::membersChanged(const AllianceRequest &, const Reply &)
-{
-    refreshMembers();
-}
-
 AllianceResult AllianceBaseMgr::Quit()
 {
     if (GetPost() == AORG_APOS_PRESIDENT)
         return AllianceResult::PresidentCannotQuit;
-    return orderIf(GetAllianceID() != 0, CTS_ALLIANCE_QUIT, {.aid = GetAllianceID()});
-}
-
-void AllianceBaseMgr::left(const AllianceRequest &, const Reply &)
-{
-    forgetPlayer(own());
-    pidtoaid[own()] = 0;
-    otherMgr().updatePlayerData([](PlayerData &player) { player.aid = 0; }, own());
-    askWhatGoesOn();
-    allianceExtMgr().AllianceResList();
-    allianceExtMgr().sendAllianceTechList();
-    gViewEvent().dispatch(event_alliance_quit_success);
+    return orderIf(GetAllianceID() != 0, CTS_ALLIANCE_QUIT, {.aid = GetAllianceID()}, [this](auto &) {
+        forgetPlayer(own());
+        pidtoaid[own()] = 0;
+        otherMgr().updatePlayerData([](PlayerData &player) { player.aid = 0; }, own());
+        askWhatGoesOn();
+        allianceExtMgr().AllianceResList();
+        allianceExtMgr().sendAllianceTechList();
+        gViewEvent().dispatch(event_alliance_quit_success);
+    });
 }
 
 // --- Invitations
 
 AllianceResult AllianceBaseMgr::InvitePlayer(std::int64_t pid)
 {
-    return orderIf(CheckPositionAuthority(Operation::Invite), CTS_ALLIANCE_INVITE_PLAYER, {.pid = pid});
+    return CheckPositionAuthority(Operation::Invite) ? InviteSomeOne(pid)
+                                                     : AllianceResult::PlayerOperationLimited;
 }
 
 AllianceResult AllianceBaseMgr::InviteSomeOne(std::int64_t pid)
 {
-    return order(CTS_ALLIANCE_INVITE_PLAYER, {.pid = pid});
-}
-
-void AllianceBaseMgr::invited(const AllianceRequest &, const Reply &)
-{
-    say(i18n("tip_invitation_success"));
-    ask(CTS_ALLIANCE_GET_INVITELIST);
-    allianceBoardMgr().ReqNeighborList();
+    return order(CTS_ALLIANCE_INVITE_PLAYER, {.pid = pid}, [this](auto &) {
+        say(i18n("tip_invitation_success"));
+        ReqInvitedList();
+        allianceBoardMgr().ReqNeighborList();
+    });
 }
 
 AllianceResult AllianceBaseMgr::CancelInvitePlayer(std::int64_t pid)
 {
-    return orderIf(CheckPositionAuthority(Operation::CancelInvite), CTS_ALLIANCE_CANCEL_INVITE, {.pid = pid});
-}
-
-void AllianceBaseMgr::invitationCancelled(const AllianceRequest &, const Reply &)
-{
-    ask(CTS_ALLIANCE_GET_INVITELIST);
+    return orderIf(CheckPositionAuthority(Operation::CancelInvite), CTS_ALLIANCE_CANCEL_INVITE, {.pid = pid},
+                   [this](auto &) { ReqInvitedList(); });
 }
 
 AllianceResult AllianceBaseMgr::AgreeInvite(std::int64_t aid)
 {
-    return orderToEnter(CTS_ALLIANCE_AGREE_INVITATION, {.aid = aid});
-}
-
-void AllianceBaseMgr::invitationAccepted(const AllianceRequest &, const Reply &)
-{
-    refreshMembers();
-    requestalliancextinfo();
-    taskMgr().ReqTaskList(ALLIANCE_TASK);
-    askWhatGoesOn();
+    return orderToEnter(
+        CTS_ALLIANCE_AGREE_INVITATION, {.aid = aid},
+        [this](auto &) {
+            refreshMembers();
+            requestalliancextinfo();
+            taskMgr().ReqTaskList(ALLIANCE_TASK);
+            askWhatGoesOn();
+        },
+        showCooldown);
 }
 
 AllianceResult AllianceBaseMgr::RejectInvite(std::int64_t aid)
 {
-    return order(CTS_ALLIANCE_REJECT_INVITATION, {.aid = aid});
+    return order(CTS_ALLIANCE_REJECT_INVITATION, {.aid = aid},
+                 [this](const Reply &reply) { storeOwnInvitations(reply); });
 }
 
 // --- Applications
@@ -293,11 +236,16 @@ AllianceResult AllianceBaseMgr::RejectInvite(std::int64_t aid)
 AllianceResult AllianceBaseMgr::ApplyAlliance(std::int64_t aid, bool fromTodo)
 {
     iscomeFromTodo = fromTodo && !GetAllianceID();
-    return orderToEnter(CTS_ALLIANCE_APPLY, {.aid = aid});
+    return orderToEnter(
+        CTS_ALLIANCE_APPLY, {.aid = aid}, [this](const Reply &reply) { applied(reply); },
+        [this](const Reply &reply) {
+            iscomeFromTodo = false;
+            showCooldown(reply);
+        });
 }
 
 // That the player is in is announced by the notice that follows.
-void AllianceBaseMgr::applied(const AllianceRequest &, const Reply &reply)
+void AllianceBaseMgr::applied(const Reply &reply)
 {
     const bool waits = !reply.playerapplylist().empty() && reply.playerapplylist(0).isautojoin() == 0;
     if (waits)
@@ -317,60 +265,47 @@ void AllianceBaseMgr::applied(const AllianceRequest &, const Reply &reply)
 
 AllianceResult AllianceBaseMgr::CancelApplyAlliance(std::int64_t aid)
 {
-    return order(CTS_ALLIANCE_CANCEL_APPLY, {.aid = aid});
+    return order(CTS_ALLIANCE_CANCEL_APPLY, {.aid = aid},
+                 [this](const Reply &reply) { storeOwnApplications(reply); });
 }
 
 AllianceResult AllianceBaseMgr::AgreeApply(std::int64_t pid)
 {
     return orderIf(CheckPositionAuthority(Operation::ApproveApply), CTS_ALLIANCE_AGREE_APPLICATION,
-                   {.pid = pid});
+                   {.pid = pid}, [=, this](auto &) {
+                       forgetApplicant(pid);
+                       ReqAllianceMemberList();
+                   });
+}
+
+AllianceResult AllianceBaseMgr::RejectApply(std::int64_t pid)
+{
+    return orderIf(CheckPositionAuthority(Operation::RejectApply), CTS_ALLIANCE_REJECT_APPLICATION,
+                   {.pid = pid}, [=, this](auto &) { forgetApplicant(pid); });
 }
 
 // Before the new list comes, or another tap would find him still there.
 void AllianceBaseMgr::forgetApplicant(std::int64_t pid)
 {
     UpdateLocalAllianceInfo([=](AllianceInfo &alliance) { std::erase(alliance.applylist, pid); });
-    ask(CTS_ALLIANCE_GET_APPLYLIST);
-}
-
-void AllianceBaseMgr::applicantAccepted(const AllianceRequest &request, const Reply &)
-{
-    forgetApplicant(*request.pid);
-    ReqAllianceMemberList();
-}
-
-AllianceResult AllianceBaseMgr::RejectApply(std::int64_t pid)
-{
-    return orderIf(CheckPositionAuthority(Operation::RejectApply), CTS_ALLIANCE_REJECT_APPLICATION,
-                   {.pid = pid});
-}
-
-void AllianceBaseMgr::applicantRejected(const AllianceRequest &request, const Reply &)
-{
-    forgetApplicant(*request.pid);
+    ReqApplicants();
 }
 
 // --- Who may not write on its board
 
 AllianceResult AllianceBaseMgr::AddToBlackList(std::int64_t pid)
 {
-    return orderIf(CheckPositionAuthority(Operation::AddToBlackList, pid), CTS_ALLIANCE_ADD_TO_BLACKLIST,
-                   {.pid = pid});
-}
-
-void AllianceBaseMgr::blocked(const AllianceRequest &, const Reply &)
-{
-    screens().showTip(i18n("tip_shield_success"));
-    ask(CTS_ALLIANCE_GET_BLACKLIST);
+    return orderIf(
+        CheckPositionAuthority(Operation::AddToBlackList, pid), CTS_ALLIANCE_ADD_TO_BLACKLIST, {.pid = pid},
+        [this](auto &) {
+            screens().showTip(i18n("tip_shield_success"));
+            ReqBlockList();
+        },
+        [](const Reply &reply) { say(i18n("tip_errdefine_" + std::to_string(reply.result()))); });
 }
 
 AllianceResult AllianceBaseMgr::RemoveFromBlackList(std::int64_t pid)
 {
     return orderIf(CheckPositionAuthority(Operation::RemoveFromBlackList, pid),
-                   CTS_ALLIANCE_REMOVE_FROM_BLACKLIST, {.pid = pid});
-}
-
-void AllianceBaseMgr::unblocked(const AllianceRequest &, const Reply &)
-{
-    ask(CTS_ALLIANCE_GET_BLACKLIST);
+                   CTS_ALLIANCE_REMOVE_FROM_BLACKLIST, {.pid = pid}, [this](auto &) { ReqBlockList(); });
 }
