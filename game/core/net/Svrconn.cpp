@@ -159,6 +159,13 @@ std::vector<CommandMessage> Svrconn::orders() const
     return found;
 }
 
+Svrconn::Handler Svrconn::askerOf(int module, int action) const
+{
+    const std::pair answer(module, action);
+    const auto oldest = questions.lower_bound(answer);
+    return oldest == questions.end() || oldest->first != answer ? nullptr : oldest->second.question.answered;
+}
+
 void Svrconn::lose(Open open)
 {
     if (open.kind == Kind::Fetch && port != 0) {

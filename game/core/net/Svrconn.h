@@ -42,6 +42,8 @@ public:
     bool ask(const CommandMessage &, int reply, Question, Kind);
     // The orders whose answers are under way.
     std::vector<CommandMessage> orders() const;
+    // Who has asked for the next answer of this kind, and hears it himself.
+    Handler askerOf(int module, int action) const;
     // What the line has swallowed was asked for another player, or before one was known.
     void forgetMissed();
     // The answer that is being heard grants nothing.

@@ -1,4 +1,5 @@
 #include "engine/base/dice.h"
+#include "engine/base/find.h"
 #include "engine/text/Label.h"
 #include "engine/time/Scheduler.h"
 #include "engine/tree/Sprite.h"
@@ -57,58 +58,81 @@ Fields partOf(const Fields &fields, std::size_t first, std::size_t size)
 }
 
 using Shown = std::pair<Field, Words>;
-using Stories = std::vector<std::function<void()>>;
 using Seen = std::optional<Words>; // nothing where the phone breaks: a changed number may be nonsense
 
-// What stands on the screen after each story. They happen to a phone of their own, and to another one after
-// that has broken.
-std::vector<Seen> lookAside(const Stories &stories)
+// A test that looks at what would happen. All of it happens to a phone of its own, and to another one after
+// that has broken: each goes on behind what the ones before have seen.
+class Aside
 {
-    std::vector<Seen> sights;
-    while (sights.size() < stories.size()) {
-        int ends[2];
-        if (pipe(ends))
-            throw std::system_error(errno, std::generic_category());
-        // Pictures are read beside the game: a thread that takes memory just now would lock it for ever.
-        while (std::distance(std::filesystem::directory_iterator("/proc/self/task"), {}) > 1)
-            usleep(1000);
-        const pid_t child = fork();
-        if (!child) {
-            const int nowhere = open("/dev/null", O_WRONLY);
-            dup2(nowhere, 1);
-            dup2(nowhere, 2);
-            FILE *answer = fdopen(ends[1], "w");
-            for (std::size_t at = sights.size(); at < stories.size(); ++at) {
-                alarm(60); // a phone that hangs is broken, too
-                stories[at]();
-                Words words;
-                read(*stage().scene(), words);
-                for (const std::string &word : words)
-                    fwrite(word.c_str(), 1, word.size() + 1, answer);
-                fputs("\n", answer);
-                fputc(0, answer);
-                fflush(answer);
+public:
+    void play(const std::function<void()> &test)
+    {
+        bool isWhole = false;
+        while (!isWhole) {
+            int ends[2];
+            if (pipe(ends))
+                throw std::system_error(errno, std::generic_category());
+            // Pictures are read beside the game: a thread that takes memory just now would lock it for ever.
+            while (std::distance(std::filesystem::directory_iterator("/proc/self/task"), {}) > 1)
+                usleep(1000);
+            const pid_t child = fork();
+            if (!child) {
+                const int nowhere = open("/dev/null", O_WRONLY);
+                dup2(nowhere, 1);
+                dup2(nowhere, 2);
+                answer = fdopen(ends[1], "w");
+                next = 0;
+                test();
+                _exit(0);
             }
-            _exit(0);
+            close(ends[1]);
+            hear(fdopen(ends[0], "r"));
+            int end = 0;
+            waitpid(child, &end, 0);
+            isWhole = end == 0;
+            if (!isWhole)
+                sights.emplace_back();
         }
-        close(ends[1]);
-        FILE *answer = fdopen(ends[0], "r");
+        next = 0;
+        test(); // here nothing happens any more
+    }
+    // What stands on the screen then.
+    Seen look(const std::function<void()> &story)
+    {
+        if (next == sights.size()) {
+            alarm(60); // a phone that hangs is broken, too
+            story();
+            Words words;
+            read(*stage().scene(), words);
+            for (const std::string &word : words)
+                fwrite(word.c_str(), 1, word.size() + 1, answer);
+            fputs("\n", answer);
+            fputc(0, answer);
+            fflush(answer);
+            sights.emplace_back(std::move(words));
+        }
+        return sights[next++];
+    }
+
+private:
+    void hear(FILE *told)
+    {
         Words words;
         char *word = nullptr;
         std::size_t room = 0;
-        while (getdelim(&word, &room, 0, answer) > 0)
+        while (getdelim(&word, &room, 0, told) > 0)
             if (word == std::string("\n"))
                 sights.emplace_back(std::exchange(words, {}));
             else
                 words.insert(word);
         free(word);
-        fclose(answer);
-        waitpid(child, nullptr, 0);
-        if (sights.size() < stories.size())
-            sights.emplace_back();
+        fclose(told);
     }
-    return sights;
-}
+
+    std::vector<Seen> sights;
+    std::size_t next = 0;
+    FILE *answer = nullptr;
+};
 
 // The server tells what the phone knows once more, and one field in it has changed. Then an open page shows
 // what it would show had it never been otherwise. A new page, message or field needs no line here.
@@ -132,10 +156,13 @@ struct HeardChanged : PageTest, testing::WithParamInterface<std::string> {
     void open(const Fields &fields = {})
     {
         heard.clear();
+        answerers.clear();
         dice().seed();
         scheduler().setUnixTime(1'800'000'000);
         onHearing = [&](CommandMessage &message) {
             heard.push_back(message);
+            if (auto asker = svrconn().askerOf(message.Cmd(), message.Action()))
+                answerers[{message.Cmd(), message.Action()}] = std::move(asker);
             message = changed(message, fields);
         };
         showSamplePage(GetParam());
@@ -148,7 +175,10 @@ struct HeardChanged : PageTest, testing::WithParamInterface<std::string> {
         for (const CommandMessage &message : std::vector(heard))
             if (message.Cmd() == kind.module && message.Action() == kind.action) {
                 CommandMessage now = changed(message, fields);
-                svrconn().dispatchcmd(now);
+                if (const auto *asker = findIn(answerers, std::pair(now.Cmd(), now.Action())))
+                    (*asker)(now); // only who asked hears it
+                else
+                    svrconn().dispatchcmd(now);
             }
     }
     // A list that comes in parts isn't whole yet when the phone asks on. Then there is nothing to see.
@@ -162,82 +192,68 @@ struct HeardChanged : PageTest, testing::WithParamInterface<std::string> {
     }
     void wait() { advance(1.1); } // pages look at much once a second
 
-    // All fields that make a difference, each with what the page shows when it has always been otherwise.
-    // Whole groups are changed at once, and those that make a difference are parted.
-    std::vector<Shown> fieldsShown()
+    // The fields among these that make a difference, each with what the page shows when it has always been
+    // otherwise.
+    std::vector<Shown> shownOf(const Fields &fields, const Seen &unchanged)
+    {
+        const Seen sight = aside.look([&] { open(fields), wait(); });
+        if (sight == unchanged)
+            return {};
+        if (fields.size() == 1)
+            return sight ? std::vector<Shown>{{fields[0], *sight}} : std::vector<Shown>();
+        std::vector<Shown> found;
+        const std::size_t size = (fields.size() + 4) / 5;
+        for (std::size_t first = 0; first < fields.size(); first += size)
+            for (const Shown &each : shownOf(partOf(fields, first, size), unchanged))
+                found.push_back(each);
+        return found;
+    }
+    void compare()
     {
         open();
         std::set<Field> all;
         for (CommandMessage message : heard)
             for (const std::string &path : fieldsIn(message.ReadBinary()))
                 all.insert({message.Cmd(), message.Action(), path});
-        std::vector<Shown> found;
-        std::vector<Fields> groups{{all.begin(), all.end()}};
-        while (!groups.empty()) {
-            Stories stories{[&] { open(), wait(); }};
-            for (const Fields &group : groups)
-                stories.emplace_back([&] { open(group), wait(); });
-            const auto sights = lookAside(stories);
-            std::vector<Fields> parts;
-            for (std::size_t at = 0; at < groups.size(); ++at) {
-                const Fields &group = groups[at];
-                const Seen &sight = sights[at + 1];
-                if (sight == sights[0])
-                    continue;
-                if (group.size() == 1 && sight)
-                    found.emplace_back(group[0], *sight);
-                const std::size_t size = (group.size() + 11) / 12;
-                for (std::size_t first = 0; group.size() > 1 && first < group.size(); first += size)
-                    parts.push_back(partOf(group, first, size));
-            }
-            groups = std::move(parts);
+        const auto shown = shownOf({all.begin(), all.end()}, aside.look([&] { open(), wait(); }));
+        std::vector<std::pair<Shown, Words>> old; // with what it shows in its place
+        Fields learned;
+        for (const Shown &each : shown) {
+            const Seen told = aside.look([&] { open(), hearWhole(each.first), wait(); });
+            if (told == each.second || told == Words())
+                learned.push_back(each.first);
+            else
+                old.emplace_back(each, told.value_or(Words()));
         }
-        std::ranges::sort(found);
-        return found;
+        // The page may show something else for good reason: it stays what it was opened for, or such news
+        // only adds to what is known, and then makes no difference on the way back. It is deaf if it does
+        // show the change once everybody has spoken, or once there was other news in the same message.
+        for (const auto &[change, now] : old) {
+            const auto &[field, anew] = change;
+            const auto showsAfter = [&](const Fields &before) {
+                return aside.look([&] {
+                    open(), hear(field, before), hear(field, {field}), hearOfOthers(), wait();
+                }) == anew;
+            };
+            if (!showsAfter({}) && !showsAfter(learned))
+                continue;
+            EXPECT_EQ(aside.look([&] { open(), hear(field, {}), wait(); }), aside.look([&] {
+                open({field}), hear(field, {}), wait();
+            })) << "The server has changed "
+                << field.name() << ". The open page shows " << only(now, anew)
+                << ", and only after other news " << only(anew, now)
+                << ": who keeps the field doesn't tell, or the page doesn't listen to him.";
+        }
     }
     std::vector<CommandMessage> heard;
+    std::map<std::pair<int, int>, Svrconn::Handler> answerers;
+    Aside aside;
 };
 }
 
 TEST_P(HeardChanged, WhatThePageShowsItLearnsOf)
 {
-    const std::vector<Shown> shown = fieldsShown();
-    Stories stories;
-    for (const auto &[field, anew] : shown)
-        stories.emplace_back([&] { open(), hearWhole(field), wait(); });
-    const auto told = lookAside(stories);
-    Fields learned;
-    for (std::size_t at = 0; at < shown.size(); ++at)
-        if (told[at] == shown[at].second || told[at] == Words())
-            learned.push_back(shown[at].first);
-
-    // The page may show something else for good reason: it stays what it was opened for, or such news only
-    // adds to what is known, and then makes no difference on the way back. It is deaf if it does show the
-    // change once everybody has spoken, or once there was other news in the same message.
-    stories.clear();
-    for (const auto &[field, anew] : shown) {
-        if (std::ranges::count(learned, field))
-            continue;
-        stories.emplace_back([&] { open(), hear(field, {}), wait(); });
-        stories.emplace_back([&] { open({field}), hear(field, {}), wait(); });
-        for (const Fields &before : {Fields{}, learned})
-            stories.emplace_back(
-                [&, before] { open(), hear(field, before), hear(field, {field}), hearOfOthers(), wait(); });
-    }
-    const auto sights = lookAside(stories);
-    auto sight = sights.begin();
-    for (std::size_t at = 0; at < shown.size(); ++at) {
-        const auto &[field, anew] = shown[at];
-        if (std::ranges::count(learned, field))
-            continue;
-        const Seen &unchanged = *sight++, &changedBack = *sight++, &spoken = *sight++,
-                   &amongOthers = *sight++;
-        const Words now = told[at].value_or(Words());
-        EXPECT_TRUE(unchanged == changedBack || (spoken != anew && amongOthers != anew))
-            << "The server has changed " << field.name() << ". The open page shows " << only(now, anew)
-            << ", and only after other news " << only(anew, now)
-            << ": who keeps the field doesn't tell, or the page doesn't listen to him.";
-    }
+    aside.play([this] { compare(); });
 }
 
 INSTANTIATE_TEST_SUITE_P(, HeardChanged, testing::ValuesIn([] {
