@@ -11,7 +11,7 @@ enum class Play { AsMade, Once, Loop }; // AsMade: as the animation's file says
 class Armature : public Node
 {
 public:
-    explicit Armature(std::string_view name);
+    explicit Armature(std::string_view name = "");
     explicit Armature(AnimationPtr);
 
     // Begins a movement anew.

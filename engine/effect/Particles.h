@@ -19,7 +19,7 @@ public:
         Color color, colorEnd;
     };
 
-    explicit Particles(std::string_view name);
+    explicit Particles(std::string_view name = "");
 
     void setGravity(Vec2 pull) { recipe.pull = pull; }
     // Lets those that fly go on, and no new ones come.

@@ -1,5 +1,4 @@
 #pragma once
-#include "engine/base/Log.h"
 #include "engine/tree/Node.h"
 #include <string_view>
 #include <vector>
@@ -65,7 +64,7 @@ private:
         if (T *found = root.find<T>(name))
             node = found;
         else if (!node)
-            logOnce("the layout \"" + root.name() + "\" has no part \"" + std::string(name) + "\"");
+            node = &root.part<T>(name);
     }
 
     std::string_view name; // a literal

@@ -121,6 +121,13 @@ Node *Node::find(std::string_view wanted)
     return nullptr;
 }
 
+void Node::standInFor(std::string_view missing, Ref<Node> standIn)
+{
+    logOnce("the layout \"" + title + "\" has no part \"" + std::string(missing) + "\"");
+    standIn->setName(std::string(missing));
+    standIns.push_back(std::move(standIn));
+}
+
 void Node::forEach(const std::function<void(Node &)> &visitor)
 {
     visitor(*this);

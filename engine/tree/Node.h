@@ -76,6 +76,19 @@ public:
     {
         return dynamic_cast<T *>(find(name));
     }
+    // The same for what belongs there: for a part that is missing, which is logged, an unseen one stands in.
+    template <class T = Node>
+    T &part(std::string_view name)
+    {
+        if (T *found = find<T>(name))
+            return *found;
+        for (const Ref<Node> &each : standIns)
+            if (T *same = dynamic_cast<T *>(each.get()); same && each->name() == name)
+                return *same;
+        const Ref<T> standIn = make<T>();
+        standInFor(name, standIn);
+        return *standIn;
+    }
     // Every node of the tree, parents first.
     void forEach(const std::function<void(Node &)> &);
 
@@ -142,6 +155,7 @@ private:
     void exit();
     void sortChildren();
     void watchFrames();
+    void standInFor(std::string_view name, Ref<Node>);
 
     Vec2 place, pin, stretch{1, 1};
     Size extent;
@@ -152,7 +166,7 @@ private:
     bool running = false, acting = false, touchable = false, passing = false, unsorted = false;
 
     Node *above = nullptr;
-    std::vector<Ref<Node>> below;
+    std::vector<Ref<Node>> below, standIns;
     int depth = 0, mark = 0;
     std::string title;
 

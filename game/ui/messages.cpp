@@ -134,11 +134,11 @@ void SimpleTipWindow::addTransferRows(const More &more)
         const std::string number = convertSousandToK(double(count));
         return layouts().isRightToLeft() ? number + "X" : "X" + number;
     };
-    rows->find<Label>("lab_coin")->setText(times(more.coinNum));
+    rows->part<Label>("lab_coin").setText(times(more.coinNum));
     if (more.ownerCoin < more.coinNum)
-        rows->find<Label>("lab_coin")->setColor(COLOR_RED);
-    rows->find<Label>("lab_exp")->setText(times(more.expNum));
-    rows->find<Widget>("btn_coin")->onTap([this] {
+        rows->part<Label>("lab_coin").setColor(COLOR_RED);
+    rows->part<Label>("lab_exp").setText(times(more.expNum));
+    rows->part<Widget>("btn_coin").onTap([this] {
         screens().openGetResource(SILVER);
         removeFromParent();
     });

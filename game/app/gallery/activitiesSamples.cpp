@@ -65,7 +65,7 @@ void nameCity(tutorial::ObjectIDPB &city, std::int64_t player)
 
 void showTab(int tab)
 {
-    gNavigationController()->topViewController()->find<TabBar>("tabs")->switchTab(tab);
+    gNavigationController()->topViewController()->part<TabBar>("tabs").switchTab(tab);
 }
 
 void openBuilding(const char *page, std::int64_t kind)

@@ -85,7 +85,7 @@ void alliance()
 void emoticons()
 {
     kingdom();
-    stage().scene()->find<InputFieldLayer>("input")->toggleExpressions();
+    stage().scene()->part<InputFieldLayer>("input").toggleExpressions();
 }
 
 void share()

@@ -117,7 +117,7 @@ void openDustSlots()
 void openTab(const char *page, int tab)
 {
     pushPage(page);
-    gNavigationController()->topViewController()->find<TabBar>("tabs")->switchTab(tab);
+    gNavigationController()->topViewController()->part<TabBar>("tabs").switchTab(tab);
 }
 
 void showSlots()

@@ -153,7 +153,7 @@ void withHeroes()
 void openTab(const char *page, ObjectId about, int tab)
 {
     pushPage(page, about);
-    gNavigationController()->find<TabBar>("tabs")->switchTab(tab);
+    gNavigationController()->part<TabBar>("tabs").switchTab(tab);
 }
 
 // The commander attacks somewhere.

@@ -112,7 +112,7 @@ void showBookmarks(int tab)
     enemies.add_playerlistid(Rival);
     hear(CMD_GAME_INIT, STC_GET_ENEMYLIST_BACK, enemies);
     pushPage("CollectViewController");
-    gNavigationController()->find<TabBar>("tabs")->switchTab(tab);
+    gNavigationController()->part<TabBar>("tabs").switchTab(tab);
 }
 
 void showSearch(FindBottomLayer::Mode mode)

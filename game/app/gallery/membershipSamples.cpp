@@ -91,7 +91,7 @@ void openWithoutAlliance()
 {
     openBanner();
     dynamic_cast<WindowBase &>(*foremostWindow()).closeWindow();
-    gNavigationController()->topViewController()->find<TabBar>("tabs")->switchTab(tab);
+    gNavigationController()->topViewController()->part<TabBar>("tabs").switchTab(tab);
 }
 
 template <AllianceApplicationController::Tab tab>

@@ -53,7 +53,7 @@ void showHall()
 {
     hearRanking(sampleRanking(RL_HallOfFameRank, 5));
     pushPage("HallOfFameController");
-    gNavigationController()->topViewController()->find<TabBar>("tabs")->switchTab(tab);
+    gNavigationController()->topViewController()->part<TabBar>("tabs").switchTab(tab);
     hearCareer(ranking, ranking ? 2960 : 0);
 }
 

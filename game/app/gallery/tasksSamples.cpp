@@ -177,7 +177,7 @@ void openMedal()
 
 void tap(std::string_view name)
 {
-    Node &target = *gNavigationController()->find(name);
+    Node &target = gNavigationController()->part(name);
     const Vec2 point = target.worldBox().center();
     const Touch finger{.start = point, .point = point};
     target.touch(TouchPhase::Began, finger);
@@ -225,7 +225,7 @@ Samples tasksSamples()
                 {"tasks_achievements",
                  [] {
                      pushPage("WallController");
-                     gNavigationController()->find<TabBar>("tabs")->switchTab(2);
+                     gNavigationController()->part<TabBar>("tabs").switchTab(2);
                  }},
                 {"tasks_others_medals",
                  [] {

@@ -85,7 +85,7 @@ void openTransport()
 {
     build(Market);
     MarketHelpController::Show(FirstSampleAlly, {48, 52});
-    gNavigationController()->topViewController()->find<Slider>("slider")->slideTo(40);
+    gNavigationController()->topViewController()->part<Slider>("slider").slideTo(40);
 }
 
 void openGoldMine()

@@ -25,8 +25,8 @@ void AllianceStatistics::setData(std::int64_t aid)
         {"alliance_sp_ratio_rank", number(info.RatioRank)},
     };
     for (int line = 1; const auto &[key, value] : lines) {
-        find<Label>("lab_what_" + std::to_string(line))->setText(i18n(key));
-        find<Label>("lab_value_" + std::to_string(line++))->setText(value);
+        part<Label>("lab_what_" + std::to_string(line)).setText(i18n(key));
+        part<Label>("lab_value_" + std::to_string(line++)).setText(value);
     }
 }
 

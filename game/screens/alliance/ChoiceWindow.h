@@ -11,7 +11,7 @@ protected:
     // The button closes the window, then acts.
     void bindButton(std::string_view name, bool enabled, std::function<void()> action)
     {
-        Button &button = *find<Button>(name);
+        Button &button = part<Button>(name);
         button.setEnabled(enabled);
         button.onTap([this, action = std::move(action)] {
             closeWindow();

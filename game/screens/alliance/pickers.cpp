@@ -21,11 +21,11 @@ languageType playersLanguage()
 BadgePicker::BadgePicker(const std::string &title, int up)
 {
     UseCSBFile("widget_change_badge.csb", {"btn_left", "btn_right"});
-    find<Label>("lab_title")->setText(title);
-    find<Button>("btn_left")->onTap([this] { step(0, -1); });
-    find<Button>("btn_right")->onTap([this] { step(0, 1); });
-    find<Button>("btn_up")->onTap([this, up] { step(up, 0); });
-    find<Button>("btn_down")->onTap([this, up] { step(-up, 0); });
+    part<Label>("lab_title").setText(title);
+    part<Button>("btn_left").onTap([this] { step(0, -1); });
+    part<Button>("btn_right").onTap([this] { step(0, 1); });
+    part<Button>("btn_up").onTap([this, up] { step(up, 0); });
+    part<Button>("btn_down").onTap([this, up] { step(-up, 0); });
 }
 
 void BadgePicker::step(int flags, int emblems)
@@ -54,7 +54,7 @@ AllianceLanguageController::AllianceLanguageController()
 {
     UseCSBFile("lian_meng_language.csb", {"btn_previous", "btn_next"});
     for (const auto &[button, by] : {std::pair{"btn_previous", -1}, {"btn_next", 1}})
-        find<Button>(button)->onTap(
+        part<Button>(button).onTap(
             [this, by = by] { setLanguage(AllianceRights::language_range.step(chosen, by)); });
     setLanguage(int(playersLanguage()));
 }

@@ -7,9 +7,9 @@
 #include "game/ui/numberColors.h"
 
 LabelField::LabelField(Node &form, const std::string &part)
-    : field(form.find<TextField>("edit_" + part)),
-      count(form.find<Label>("lab_" + part + "_count")),
-      hint(form.find<Label>("lab_" + part + "_hint"))
+    : field(&form.part<TextField>("edit_" + part)),
+      count(&form.part<Label>("lab_" + part + "_count")),
+      hint(&form.part<Label>("lab_" + part + "_hint"))
 {
 }
 

@@ -16,14 +16,14 @@ ChatExpressionView::ChatExpressionView(ChatType channel, std::function<void()> c
     : channel(channel), closeCallback(std::move(close))
 {
     UseCSBFile("chat_expressions.csb");
-    PageView &pages = *find<PageView>("pages");
-    PageSymbol &dots = *find<PageSymbol>("dots");
+    PageView &pages = part<PageView>("pages");
+    PageSymbol &dots = part<PageSymbol>("dots");
     pages.setGrid(Columns, Rows);
     for (int emoticon = 1; emoticon <= ExpressionDefine::Count; ++emoticon) {
         const Ref<Panel> item = pages.newItem();
         const Ref<Node> cell = layouts().make("chat_expression.csb");
         cell->setName("expression_" + std::to_string(emoticon));
-        cell->find<Sprite>("img_expression")->setPicture(ExpressionDefine::picture(emoticon));
+        cell->part<Sprite>("img_expression").setPicture(ExpressionDefine::picture(emoticon));
         cell->setAnchor(0.5, 0.5);
         cell->setPosition(item->size().center());
         item->addChild(cell);

@@ -39,7 +39,7 @@ ChestsInfoLayer::ChestsInfoLayer(int index)
     describe(DescriptionLT::GetDes(slot.chestID), "1");
     describe(DescriptionLT::GetMoreInfo(slot.chestID), "2");
 
-    Node &stage = *find("panel_stage");
+    Node &stage = part("panel_stage");
     chest = chestAnimation(slot.chestID);
     chest->setPosition(stage.size().center());
     chest->play("An_BXzi_start", Play::Once);
@@ -69,8 +69,8 @@ void ChestsInfoLayer::playOver()
 void ChestsInfoLayer::describe(const std::string &text, const std::string &number)
 {
     const std::size_t colon = text.find(':');
-    find<Label>("lab_heading_" + number)->setText(text.substr(0, colon));
-    find<Label>("lab_text_" + number)->setText(colon == text.npos ? "" : text.substr(colon + 1));
+    part<Label>("lab_heading_" + number).setText(text.substr(0, colon));
+    part<Label>("lab_text_" + number).setText(colon == text.npos ? "" : text.substr(colon + 1));
 }
 
 void ChestsInfoLayer::initData()

@@ -15,13 +15,13 @@ void ChestsViewController::loadView()
 {
     setTitle(i18n("chests_title"));
     load("chests_page.csb");
-    find("place_free")->addChild(make<FreeChestsCell>());
-    find("place_integral")->addChild(make<IntegralChestsCell>());
+    part("place_free").addChild(make<FreeChestsCell>());
+    part("place_integral").addChild(make<IntegralChestsCell>());
 
     const auto grid = layouts().make("chests_slots.csb");
     for (int slot = 1; slot <= DropChest::Slots; ++slot)
-        grid->find("place_" + std::to_string(slot))->addChild(make<DropOutChestsCell>(slot));
-    grid->find<Button>("btn_more_info")->onTap(showChestsHelp);
+        grid->part("place_" + std::to_string(slot)).addChild(make<DropOutChestsCell>(slot));
+    grid->part<Button>("btn_more_info").onTap(showChestsHelp);
     slots->content().addChild(grid);
     slots->setContentSize(grid->size());
     slots->jumpToTop();

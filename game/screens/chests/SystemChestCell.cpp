@@ -14,7 +14,7 @@ SystemChestCell::SystemChestCell(ChestsType type, Look look)
     : type(type), movements(look.movements), chest(make<Armature>(look.animation))
 {
     UseCSBFile("system_chests.csb");
-    find<Label>("lab_name")->setText(i18n(look.name));
+    part<Label>("lab_name").setText(i18n(look.name));
     img_icon->setPicture(look.icon);
     chest->setPosition(img_icon->position());
     chest->setScale(0.8);

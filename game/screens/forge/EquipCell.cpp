@@ -48,7 +48,7 @@ void EquipCell::showGems(const EquipCardItem *piece)
 {
     const std::string marks = look == Look::List ? "img_gem_slot_" : "img_gem_slot_hero_";
     for (int socket = 1; socket <= GemSockets; ++socket) {
-        Sprite &mark = *find<Sprite>(marks + std::to_string(socket));
+        Sprite &mark = part<Sprite>(marks + std::to_string(socket));
         const std::int64_t gem = piece ? piece->gemIn(socket) : 0;
         mark.setVisible(gem > 0);
         if (gem > 0)

@@ -62,7 +62,7 @@ TableViewController::Rows ObjListController::GetAllResourceCell()
 {
     std::vector<BagEntry> entries = EquipGemLogic::GetMergeList(category);
     nothing->setVisible(entries.empty());
-    find("panel_main")->setVisible(!entries.empty());
+    part("panel_main").setVisible(!entries.empty());
     if (tabs)
         std::erase_if(entries, [post = tabs->selected()](const BagEntry &piece) {
             return EquipGemLT::GetHeroCate(piece.GoodID.ObjectID) != post;

@@ -29,7 +29,7 @@ std::vector<std::string> postTabs()
 
 void showPost(Node &layout, std::int64_t equipment)
 {
-    showPostBadge(*layout.find("panel_post"), City_Position(EquipGemLT::GetHeroCate(equipment)));
+    showPostBadge(layout.part("panel_post"), City_Position(EquipGemLT::GetHeroCate(equipment)));
 }
 
 std::string postNameOf(std::int64_t equipment)
@@ -45,18 +45,17 @@ std::string levelAndName(int level, std::int64_t ObjectID)
 void showDescription(Node &layout, const BagEntry &entry)
 {
     const std::int64_t id = entry.GoodID.ObjectID;
-    Node &strip = *layout.find("panel_info");
-    showFramed(*strip.find<Panel>("img_frame"), id);
-    strip.find<Label>("lab_name")
-        ->setText(entry.LV ? levelAndName(entry.LV, id) : DescriptionLT::GetName(id));
-    strip.find<Label>("lab_desc")->setText(DescriptionLT::GetDes(id));
+    Node &strip = layout.part("panel_info");
+    showFramed(strip.part<Panel>("img_frame"), id);
+    strip.part<Label>("lab_name").setText(entry.LV ? levelAndName(entry.LV, id) : DescriptionLT::GetName(id));
+    strip.part<Label>("lab_desc").setText(DescriptionLT::GetDes(id));
 }
 
 void showFramed(Panel &frame, std::int64_t ObjectID)
 {
     const std::string quality = getQualityFrame(ObjectID);
     frame.setPicture(quality.empty() ? "icon_material.png" : quality);
-    frame.find<Sprite>("img_icon")->setPicture(ObjectID ? DescriptionLT::GetIcon(ObjectID) : "");
+    frame.part<Sprite>("img_icon").setPicture(ObjectID ? DescriptionLT::GetIcon(ObjectID) : "");
 }
 
 void openGetMore(int shop)

@@ -37,7 +37,7 @@ void showPostBadge(Node &badge, City_Position post)
         post == City_Position::Aediles      ? std::pair("hero_post_green.png", "icon_aediles.png")
         : post == City_Position::Vindicator ? std::pair("hero_post_blue.png", "icon_civilian.png")
                                             : std::pair("hero_post_purple.png", "icon_commander.png");
-    badge.find<Sprite>("img_post_bg")->setPicture(ground);
-    badge.find<Sprite>("img_post")->setPicture(sign);
+    badge.part<Sprite>("img_post_bg").setPicture(ground);
+    badge.part<Sprite>("img_post").setPicture(sign);
     badge.setVisible(true);
 }

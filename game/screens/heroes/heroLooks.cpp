@@ -31,7 +31,7 @@ std::string heroLevelText(int level)
 
 void lightHall(Node &layout)
 {
-    layout.find<Armature>("ani_fire")->gotoFrame(10);
+    layout.part<Armature>("ani_fire").gotoFrame(10);
 }
 
 void showStars(Node &panel, int stars)

@@ -24,7 +24,7 @@ MainBottomLayer::MainBottomLayer(MainLayer &layer) : mainLayer(layer)
     addPages();
     countNews(*this);
     auto chat = make<ChatStrip>();
-    Node &place = *find("Panel_chat");
+    Node &place = part("Panel_chat");
     chat->setPosition((place.width() - chat->width()) / 2, 0);
     place.addChild(std::move(chat));
     adviser = make<AdviserRhythm>();
@@ -57,13 +57,13 @@ void MainBottomLayer::addPages()
     btn_items->onTap(openBag);
     newGuideMgr().SetGuideWidget(newGuideID::op_Bag, 1, *btn_items, openBag);
 
-    find<Widget>("btn_alliance")->onTap(jumpToAlliance);
+    part<Widget>("btn_alliance").onTap(jumpToAlliance);
     for (const auto &[button, page] : {std::pair{"btn_quest", "TaskViewController"},
                                        {"btn_mail", "MailMenuLayer"},
                                        {"btn_chest", "ChestsViewController"},
                                        {"btn_buff", "BuffShopController"},
                                        {"btn_more", "MoreHelpController"}})
-        find<Widget>(button)->onTap([page] { openPage(page); });
+        part<Widget>(button).onTap([page] { openPage(page); });
 }
 
 void MainBottomLayer::btnHomeCallback(std::optional<Vec2> tile)

@@ -55,7 +55,7 @@ MainHeaderLayer::MainHeaderLayer(const MainLayer &mainLayer)
     addChild(root);
     bind(*root);
     addPages();
-    Node &side = *find("Panel_Right");
+    Node &side = part("Panel_Right");
     column = make<HeaderColumn>(side.size());
     side.addChild(column);
     addChild(make<HeaderOffers>(*column));
@@ -90,12 +90,12 @@ void MainHeaderLayer::addPages()
 {
     constexpr std::int64_t firstHero = 1;
     const auto openHeroes = [] { openPage("HeroViewController", firstHero); };
-    find<Widget>("btn_avatar")->onTap(openHeroes);
+    part<Widget>("btn_avatar").onTap(openHeroes);
     for (const newGuideID guide : {newGuideID::op_HeroSYN, newGuideID::op_Battle, newGuideID::op_ExpPool})
         newGuideMgr().SetGuideWidget(guide, 1, *btn_avatar, openHeroes);
-    find<Widget>("btn_power")->onTap([] { openPage("PlayerInfoController", playerMgr().GetPlayerid()); });
+    part<Widget>("btn_power").onTap([] { openPage("PlayerInfoController", playerMgr().GetPlayerid()); });
     btn_vip->onTap([] { openPage("VIPController"); });
-    find<Widget>("btn_recharge")->onTap([] {
+    part<Widget>("btn_recharge").onTap([] {
         rechargeMgr().ReqRechargeList();
         openPage("FirstPayLayer");
     });

@@ -32,7 +32,7 @@ int allianceNews()
 void countNews(Node &bottomBar)
 {
     const auto counter = [&bottomBar](const char *holder, int (*count)()) {
-        Node *button = bottomBar.find(holder);
+        Node *button = &bottomBar.part(holder);
         const auto refresh = [button, count] { setBadge(*button, count()); };
         refresh();
         return refresh;

@@ -58,9 +58,9 @@ SelectAccountWindow::SelectAccountWindow(const LoginReply &reply, int remembered
     std::vector<LoginRole> roles = reply.roles;
     if (remembered > 0 && remembered <= int(roles.size()))
         std::rotate(roles.begin(), roles.begin() + remembered - 1, roles.begin() + remembered);
-    auto *list = root->find<ListView>("Panel_ShowList");
+    auto &list = root->part<ListView>("Panel_ShowList");
     for (const LoginRole &role : roles)
-        list->addItem(make<RoleCellView>(role, &role == &roles.front(), [this, role, chosen] {
+        list.addItem(make<RoleCellView>(role, &role == &roles.front(), [this, role, chosen] {
             removeFromParent();
             chosen(role);
         }));

@@ -60,7 +60,7 @@ void MailMessageController::showText(const std::string &text)
     if (paper)
         list->removeItem(*paper);
     paper = layouts().make("mail_letter.csb", Size{Width, std::max(Lowest, measure->height() + Margins)});
-    paper->find<Label>("lab_content")->setText(text);
+    paper->part<Label>("lab_content").setText(text);
     list->addItem(paper, 0);
     list->jumpToTop();
 }

@@ -10,7 +10,7 @@ void MailNoticeController::loadView()
     if (mail->messageType != MAIL_VERSION)
         return;
     const Ref<Node> row = layouts().make("mail_link.csb");
-    row->find<Button>("btn_link")->onTap([this] { linkerCallBack(); });
+    row->part<Button>("btn_link").onTap([this] { linkerCallBack(); });
     list->addItem(row, 0);
     list->jumpToTop();
 }

@@ -13,6 +13,6 @@ MailResourceCell::MailResourceCell(std::int64_t key, const std::string &value)
 
     auto icon = make<ItemCellLayer>(Reward{key});
     if (ItemLibClassify::GetCateIDOID(key) == ARMY)
-        icon->find<Sprite>("img_icon")->setPicture(std::to_string(key) + "_head.png");
+        icon->part<Sprite>("img_icon").setPicture(std::to_string(key) + "_head.png");
     fitInto(*img_item, icon);
 }

@@ -69,12 +69,12 @@ std::string MailSendController::usualSubject() const
 
 void MailSendController::offerPresent(std::int64_t pigeons)
 {
-    find<Label>("lab_condition")->setText(i18n("select_condition", {{"num", pigeons}}));
+    part<Label>("lab_condition").setText(i18n("select_condition", {{"num", pigeons}}));
     const auto chosen = [this](std::int64_t item) {
         present = item;
-        find<Sprite>("img_present")->setPicture(DescriptionLT::GetIcon(item));
+        part<Sprite>("img_present").setPicture(DescriptionLT::GetIcon(item));
     };
-    find<Button>("btn_add")->onTap(
+    part<Button>("btn_add").onTap(
         [chosen] { openOver<SelectPresentController>("SelectPresentController", chosen); });
 }
 

@@ -25,7 +25,7 @@ MiniMapCityInfoLayer::MiniMapCityInfoLayer(const OtherCity &city)
     loadTile("minimap_city.csb");
     showPicture(cityPicture(&city));
     showOwner(otherMgr().GetPlayerData(city.playerID));
-    find<Label>("lab_city_name")->setText(i18n("city_name", {{"name", city.cityName}}));
+    part<Label>("lab_city_name").setText(i18n("city_name", {{"name", city.cityName}}));
     addTools(BookmarkRecord{tile->point, city.cityName, city.playerID});
-    closeOn(*find<Button>("btn_jump"), [point = tile->point] { jumpToTile(point); });
+    closeOn(part<Button>("btn_jump"), [point = tile->point] { jumpToTile(point); });
 }

@@ -28,16 +28,16 @@ void MiniMapScrollLayer::loadView()
     addSwitch("btn_members", [members](bool shown) { members->setVisible(shown); });
     addSwitch("btn_zones", [map](bool shown) { map->showZones(shown); });
     for (const char *forMembers : {"btn_members", "panel_legend"})
-        find(forMembers)->setVisible(allianceBaseMgr().GetAllianceID() != 0);
+        part(forMembers).setVisible(allianceBaseMgr().GetAllianceID() != 0);
 }
 
 // Its cross says that a tap hides something.
 void MiniMapScrollLayer::addSwitch(const char *name, std::function<void(bool)> show)
 {
-    Button *button = find<Button>(name);
-    button->onTap([cross = button->find("img_close"), show = std::move(show)] {
-        cross->setVisible(!cross->isVisible());
-        show(cross->isVisible());
+    Button &button = part<Button>(name);
+    button.onTap([&cross = button.part("img_close"), show = std::move(show)] {
+        cross.setVisible(!cross.isVisible());
+        show(cross.isVisible());
     });
 }
 

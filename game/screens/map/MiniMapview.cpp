@@ -103,7 +103,7 @@ void MiniMapview::addZoneNames()
     const double step = height() / 2 / Zones;
     for (int zone = 0; zone < Zones; ++zone) {
         const Ref<Node> plate = layouts().make("minimap_zone.csb", Plate);
-        plate->find<Label>("lab_zone")->setText(i18n(allZones[zone]));
+        plate->part<Label>("lab_zone").setText(i18n(allZones[zone]));
         plate->setAnchor(0, 0.5);
         const double right = 92 - 10 * zone;
         plate->setPosition(width() / 2 + right, height() - step * (zone + 0.5) - right / 2);

@@ -17,14 +17,14 @@ WorldHeaderLayer::WorldHeaderLayer(MapLayer &map)
     setSize(layout->size());
     bind(*layout);
     addChild(layout);
-    find<Button>("btn_my")->onTap([&map] { map.jumpToHome(); });
-    find<Button>("btn_search")->onTap([] { make<GotoPositionLayer>()->open(100); });
-    find<Button>("btn_army")->onTap([] { pushPage("ArmyListController"); });
-    find<Button>("btn_collect")->onTap([] { openPage("CollectViewController"); });
-    find<Button>("btn_scroll")->onTap([] { openOver<MiniMapScrollLayer>("MiniMapScrollLayer"); });
+    part<Button>("btn_my").onTap([&map] { map.jumpToHome(); });
+    part<Button>("btn_search").onTap([] { make<GotoPositionLayer>()->open(100); });
+    part<Button>("btn_army").onTap([] { pushPage("ArmyListController"); });
+    part<Button>("btn_collect").onTap([] { openPage("CollectViewController"); });
+    part<Button>("btn_scroll").onTap([] { openOver<MiniMapScrollLayer>("MiniMapScrollLayer"); });
     const auto search = [] { pushPage("FindMonsterController"); };
-    find<Button>("btn_fine")->onTap(search);
-    newGuideMgr().SetGuideWidget(newGuideID::op_FMonster, 4, *find("btn_fine"), search);
+    part<Button>("btn_fine").onTap(search);
+    newGuideMgr().SetGuideWidget(newGuideID::op_FMonster, 4, part("btn_fine"), search);
     btn_zoom->onTap([this] { setFullScreen(!full); });
     for (Node *panel : {&*Panel_slide, &*Panel_20})
         sides.emplace_back(panel, panel->position());

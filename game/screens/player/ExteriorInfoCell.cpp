@@ -100,8 +100,8 @@ void ExteriorInfoCell::showOffers(const ExteriorRow &skin, bool shown)
         buttons[i]->setVisible(offered);
         if (!offered)
             continue;
-        buttons[i]->find<Label>("lab_buy_desc")->setText(offerTime(skin.Price[i].id));
-        buttons[i]->find<Label>("lab_gold")->setText(convertkDecimalStyle(std::int64_t(skin.Price[i].value)));
+        buttons[i]->part<Label>("lab_buy_desc").setText(offerTime(skin.Price[i].id));
+        buttons[i]->part<Label>("lab_gold").setText(convertkDecimalStyle(std::int64_t(skin.Price[i].value)));
     }
     // A single offer stands in the middle.
     const double middle = btn_use->position().x, side = 130;

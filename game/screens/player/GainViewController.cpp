@@ -47,7 +47,7 @@ GainCell::GainCell(std::vector<ObjectId> posted, Size size) : heroes(std::move(p
 {
     UseCSBFile("ying_xiong.csb", size);
     icon->showLV(false);
-    Button &btn_left = *find<Button>("btn_left"), &btn_right = *find<Button>("btn_right");
+    Button &btn_left = part<Button>("btn_left"), &btn_right = part<Button>("btn_right");
     btn_left.onTap([this] { turn(1); });
     btn_right.onTap([this] { turn(heroes.size() - 1); });
     list_army->setDelegateClass([this] { return GetAllResourceCell(); });
@@ -90,6 +90,6 @@ void GainViewController::viewDidLoad()
     const Ref<Node> economy = layouts().make("gain_page.csb", Size{width(), room().height - foot});
     economy->setPosition(0, foot);
     addChild(economy, 100);
-    auto &list = *economy->find<TableViewController>("list_economy");
+    auto &list = economy->part<TableViewController>("list_economy");
     list.setDelegateClass([] { return rowsOf<GainViewCell>(MoreInfoLogic::GetPlayerEconomyGainInfo()); });
 }

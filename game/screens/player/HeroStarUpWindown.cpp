@@ -22,8 +22,8 @@ HeroStarUpWindown::HeroStarUpWindown(const StarUp &risen)
 void HeroStarUpWindown::showTalent(const std::string &name)
 {
     const Ref<Node> line = layouts().make("star_up_talent.csb");
-    line->find<Label>("lab_talent_title")->setText(labelled(i18n("delock_talent")));
-    line->find<Label>("lab_talent")->setText(name);
+    line->part<Label>("lab_talent_title").setText(labelled(i18n("delock_talent")));
+    line->part<Label>("lab_talent").setText(name);
     line->setPosition(panel_content->width() / 2, 26);
     panel_content->addChild(line, 1);
 }

@@ -66,7 +66,7 @@ void PlayerInfoController::viewDidLoad()
 {
     load("zhi_liao.csb");
     for (int i = 1; i <= Badges; ++i) {
-        slots.emplace_back(find<Button>("btn_cj_bg_" + std::to_string(i)));
+        slots.emplace_back(&part<Button>("btn_cj_bg_" + std::to_string(i)));
         places.push_back(slots.back()->position().x);
     }
     if (own) {
@@ -75,7 +75,7 @@ void PlayerInfoController::viewDidLoad()
         power->setPosition(0, panel_power->position().y - shorter);
         panel_power->parent()->addChild(power);
         list->setSize(list->width(), list->height() - shorter);
-        Node &title = *find("panel_record");
+        Node &title = part("panel_record");
         title.setPosition(title.position() - Vec2{0, shorter});
     }
     if (look.isHidePos) {
@@ -133,7 +133,7 @@ void PlayerInfoController::bindButtons()
     bind(btn_achieve, "people_achieve", [this] { openMedals(); });
     bind(btn_gotoPosition, "btn_title_goto", [this] { gotoPosition(); });
     if (own)
-        find<Button>("btn_badge")->onTap([] { make<SetIconWindow>()->open(); });
+        part<Button>("btn_badge").onTap([] { make<SetIconWindow>()->open(); });
     for (int i = 0; i < Badges; ++i)
         slots[std::size_t(i)]->onTap([this, i] {
             const int badge = badges[std::size_t(i)];

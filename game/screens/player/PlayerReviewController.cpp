@@ -66,7 +66,7 @@ void PlayerReviewController::viewDidLoad()
     nothing->setVisible(false);
     if (own)
         return;
-    find<CommonBottomLayer>("bottom")->setButtons(
+    part<CommonBottomLayer>("bottom").setButtons(
         {{i18n("alliance_review"),
           [this] { openOver<PlayInputDiscussController>("PlayInputDiscussController", playerID); }}});
 }

@@ -46,7 +46,7 @@ SkinStrip::SkinStrip(Size view, ExteriorKind kind) : kind(kind)
         const Ref<Node> cell = makeSkin(skin, kind, {slot() - 14, view.height});
         cell->setPosition(view.width / 2 + i * slot(), view.height / 2);
         content().addChild(cell);
-        locks.emplace_back(cell->find("lock"));
+        locks.emplace_back(&cell->part("lock"));
         const Exterior *state = buffMgr().getExteriorInfoList(skin.Id);
         if (state && state->status == 3)
             middle = i;

@@ -16,7 +16,7 @@ HeroRankLayer::~HeroRankLayer() = default;
 void HeroRankLayer::loadView()
 {
     Showcase::loadView();
-    find("panel_equip")->addChild(equipment);
+    part("panel_equip").addChild(equipment);
 }
 
 void HeroRankLayer::showSelected()
@@ -29,6 +29,6 @@ void HeroRankLayer::showSelected()
     showHeroName(*lab_title, id.ObjectID,
                  ofLevel(heroLevelText(row.herolv()),
                          DescriptionLT::GetName(id.ObjectID) + " " + characterOf(id.ObjectID)));
-    showStars(*find("panel_star"), hero ? hero->star : 0);
+    showStars(part("panel_star"), hero ? hero->star : 0);
     equipment->setOther(row.id(), id);
 }

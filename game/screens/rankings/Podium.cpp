@@ -6,12 +6,12 @@
 void Podium::buildPodium(Node &layout)
 {
     lightHall(layout);
-    pages = layout.find<PageView>("page_role");
+    pages = &layout.part<PageView>("page_role");
     for (const tutorial::RankingPB &row : best)
         addFigure(figureOf(row));
     pages->reload();
     pages->onPage([this](int page) { choose(page); });
-    dots = layout.find<PageSymbol>("dots");
+    dots = &layout.part<PageSymbol>("dots");
     dots->setPageNum(int(best.size()));
     bindArrows(layout, [this](int step) { turn(step); });
     choose(1);

@@ -15,8 +15,8 @@ void RankController::loadView()
 {
     setTitle(i18n("rank_title"));
     load("rank_menu.csb");
-    find<TabBar>("tabs")->setTitle({i18n("rank_title_person"), i18n("rank_title_alliance")},
-                                   [this](int tab) { showMenu(tab == 1 ? RL_PowerRank_PID : RL_PowerRank); });
+    part<TabBar>("tabs").setTitle({i18n("rank_title_person"), i18n("rank_title_alliance")},
+                                  [this](int tab) { showMenu(tab == 1 ? RL_PowerRank_PID : RL_PowerRank); });
     showMenu(RL_PowerRank_PID);
 
     gViewEvent().on(this, event_hero_rank_back, [this] { prepareShowcase(); });

@@ -46,7 +46,7 @@ void RankDetailLayer::loadView()
 {
     setTitle(rankingTitle(kind));
     load("rank_list.csb");
-    Node &place = *find("panel_list");
+    Node &place = part("panel_list");
     list = make<TableViewController>(place.size(), nullptr);
     place.addChild(list);
     if (hasButton())

@@ -10,6 +10,6 @@ void RankHonorandkillLayer::loadView()
     };
     setTitle(i18n("StarField_title"));
     load("rank_throne_menu.csb");
-    find<MenuScrollView>("menu")->setItemList({entry(RL_THRONE_WAR_KILLS_PID, "rank_throne_kills.png"),
-                                               entry(PL_THRONE_WAR_HONOR, "rank_throne_honor.png")});
+    part<MenuScrollView>("menu").setItemList({entry(RL_THRONE_WAR_KILLS_PID, "rank_throne_kills.png"),
+                                              entry(PL_THRONE_WAR_HONOR, "rank_throne_honor.png")});
 }

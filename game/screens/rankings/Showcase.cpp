@@ -7,7 +7,7 @@ void Showcase::loadView()
 {
     setTitle(rankingTitle(kind));
     Node &layout = load("ying_xiong_pai_hang.csb");
-    find<CommonBottomLayer>("bottom")->setButtons(
+    part<CommonBottomLayer>("bottom").setButtons(
         {{i18n("res_home_btn_moreinfo"), [this] { openPlayerCard(selected()); }},
          {i18n("more_rank"), [this] { openRanking(kind); }}});
     buildPodium(layout);
@@ -15,6 +15,6 @@ void Showcase::loadView()
 
 void Showcase::showSelected()
 {
-    find<Sprite>("img_place")->setPicture(placeMedal(selectedPlace()));
-    find<Label>("lab_player")->setText(selected().name());
+    part<Sprite>("img_place").setPicture(placeMedal(selectedPlace()));
+    part<Label>("lab_player").setText(selected().name());
 }

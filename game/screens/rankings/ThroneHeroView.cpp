@@ -8,7 +8,7 @@
 void ThroneHeroView::loadView()
 {
     Showcase::loadView();
-    find("panel_star")->setVisible(false);
+    part("panel_star").setVisible(false);
     otherMgr().addModuleEventListener(this, [this](const PlayerChange &) { showSelected(); });
 }
 

@@ -63,18 +63,18 @@ std::string placeMedal(int place)
 
 void bindArrows(Node &layout, const std::function<void(int step)> &turn)
 {
-    layout.find<Button>("btn_previous")->onTap([turn] { turn(-1); });
-    layout.find<Button>("btn_next")->onTap([turn] { turn(1); });
+    layout.part<Button>("btn_previous").onTap([turn] { turn(-1); });
+    layout.part<Button>("btn_next").onTap([turn] { turn(1); });
 }
 
 void showPlace(Node &row, int place)
 {
     const bool hasMedal = place >= 1 && place <= 3;
-    row.find<Sprite>("img_rank")->setPicture(hasMedal ? placeMedal(place) : "");
-    row.find<Label>("lab_rank")->setText(hasMedal ? "" : std::to_string(place));
+    row.part<Sprite>("img_rank").setPicture(hasMedal ? placeMedal(place) : "");
+    row.part<Label>("lab_rank").setText(hasMedal ? "" : std::to_string(place));
 }
 
 void markRow(Node &row, bool isOwn)
 {
-    row.find<Panel>("panel_row")->setPicture(isOwn ? "rank_own_row.png" : "panel_slate.png");
+    row.part<Panel>("panel_row").setPicture(isOwn ? "rank_own_row.png" : "panel_slate.png");
 }

@@ -22,7 +22,7 @@ LoseReportLayer::LoseReportLayer(const BattleReport &report)
     : BattlePopup("lose_pop_layer.csb", report, Sound::LoseWindown)
 {
     for (const auto &[name, event] : advice)
-        find<Widget>(name)->onTap([this, event] {
+        part<Widget>(name).onTap([this, event] {
             gViewEvent().dispatch(event);
             removeFromParent();
         });

@@ -52,12 +52,12 @@ void MailBattleWordNode::showSide(const BattleReport &report, bool own, int numb
     const std::int64_t hero = isNPC ? report.defInfo.heroID : army.heroID.ObjectID;
     const std::string &name = (own ? firstName : secondName) = isNPC ? report.defInfo.name : army.name;
     const std::string side = own ? "1" : "2";
-    find<Label>("fnt_PlayerN" + side)->setText(name);
-    find<Label>("fnt_PlayerNT" + side)->setText(heroNameOrNone(hero));
+    part<Label>("fnt_PlayerN" + side).setText(name);
+    part<Label>("fnt_PlayerNT" + side).setText(heroNameOrNone(hero));
     const ReportPortrait portrait = isNPC  ? npcPortrait(report.defInfo.id)
                                     : hero ? heroPortrait(hero)
                                            : playerPortrait(army.id);
-    portrait.showOn(*find<Sprite>("img_Head_" + side), *find<Panel>("img_Icon_bg_" + side));
+    portrait.showOn(part<Sprite>("img_Head_" + side), part<Panel>("img_Icon_bg_" + side));
     if (const std::string line = isNPC ? "" : skillLine(army); !line.empty())
         heroSkills += (heroSkills.empty() ? "" : "\n") + line;
 }

@@ -50,10 +50,10 @@ void MailCombatContrast::loadView()
 
 void MailCombatContrast::showArmy(const ReportArmy &army, const char *portrait, const char *name)
 {
-    find<Label>(name)->setText(army.name.empty() ? std::to_string(army.id) : army.name);
-    Panel &holder = *find<Panel>(portrait);
+    part<Label>(name).setText(army.name.empty() ? std::to_string(army.id) : army.name);
+    Panel &holder = part<Panel>(portrait);
     if (!army.heroID.ObjectID)
-        return playerPortrait(army.id).showOn(*holder.find<Sprite>("img_player"), holder);
+        return playerPortrait(army.id).showOn(holder.part<Sprite>("img_player"), holder);
     auto hero = make<HeroIconCell>();
     hero->setData({army.heroID.ObjectID, army.lv, army.startLv});
     fitInto(holder, hero);

@@ -43,14 +43,14 @@ private:
     {
         const ObjectCounts gains = army.gains();
         for (std::size_t i = 0; i < Slots; ++i) {
-            Node &slot = *find("img_frame_" + std::to_string(i + 1));
+            Node &slot = part("img_frame_" + std::to_string(i + 1));
             slot.setVisible(i < gains.size());
             if (i >= gains.size())
                 continue;
             const auto [key, value] = gains[i];
-            slot.find<Sprite>("img_res")->setPicture(getLargeIcon(key));
-            slot.find<Label>("lab_res")->setText((value < 0 ? "-" : "X") +
-                                                 convertThousandToK(double(std::abs(value))));
+            slot.part<Sprite>("img_res").setPicture(getLargeIcon(key));
+            slot.part<Label>("lab_res").setText((value < 0 ? "-" : "X") +
+                                                convertThousandToK(double(std::abs(value))));
         }
     }
 

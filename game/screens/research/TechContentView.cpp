@@ -61,7 +61,7 @@ TechContentView::TechContentView(Tree shown, Size size, std::function<void(std::
     const double scrolled = memory ? double(preferences().integer(memory)) : 0;
     setOffset(within({0, leastOffset().y + range() * scrolled / 100}));
     if (tree.cate == ECONOMY_TECH)
-        addGuide(*root->find("panel_tech_1"));
+        addGuide(root->part("panel_tech_1"));
 }
 
 void TechContentView::addGuide(Node &first)

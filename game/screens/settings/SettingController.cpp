@@ -131,11 +131,11 @@ void SettingController::addSwitches()
     for (std::size_t i = 0; i < std::size(switches); ++i) {
         const LocalSwitch &setting = switches[i];
         const std::string number = std::to_string(i + 1);
-        block->find<Label>("lab_switch_" + number)->setText(i18n(setting.text));
+        block->part<Label>("lab_switch_" + number).setText(i18n(setting.text));
         const std::string before = preferences().text(keyOf(setting), setting.isOn ? "on" : "off");
         if (setting.isOn)
             preferences().set(keyOf(setting), before);
-        const auto button = block->find<CheckBox>("btn_switch_" + number);
+        const auto button = &block->part<CheckBox>("btn_switch_" + number);
         button->setPressFeedback(false);
         button->setChecked(before == "on");
         button->onChange([&setting](bool on) { store(setting, on); });

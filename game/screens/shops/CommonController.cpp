@@ -2,7 +2,7 @@
 #include "engine/layout/Layouts.h"
 
 CommonController::CommonController()
-    : band(layouts().make("common_bk_2.csb")), lab_desc(band->find<Label>("lab_desc"))
+    : band(layouts().make("common_bk_2.csb")), lab_desc(&band->part<Label>("lab_desc"))
 {
     band->setAnchor(0, 1);
     band->setPosition(0, SimpleControllerBase::room().height);

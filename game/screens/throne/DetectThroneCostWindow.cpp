@@ -12,11 +12,11 @@ DetectThroneCostWindow::DetectThroneCostWindow(MapBlockCate cate, int throneID)
     : WindowBase({.title = i18n("detect_title"), .wType = WindowType::Custom, .Cheight = 348})
 {
     load("throne_scouts.csb");
-    showFitted(*find<Sprite>("img_block"), DescriptionLT::GetIcon(throneID));
+    showFitted(part<Sprite>("img_block"), DescriptionLT::GetIcon(throneID));
     const auto fee = BuildLT::GetInvestigateFee(Build_Cate::Build_Castle, cityMgr().castleLevel());
-    find<Label>("lab_fee")->setText(convertkDecimalStyle(fee.value_or(0)));
-    find<Button>("btn_cancel")->onTap([this] { closeWindow(); });
-    find<Button>("btn_sure")->onTap([this, cate, throneID] {
+    part<Label>("lab_fee").setText(convertkDecimalStyle(fee.value_or(0)));
+    part<Button>("btn_cancel").onTap([this] { closeWindow(); });
+    part<Button>("btn_sure").onTap([this, cate, throneID] {
         if (cate == Block_NPCCity)
             worldMapMgr().ReqGetInvestigateNpcArmyInfo(throneID);
         else

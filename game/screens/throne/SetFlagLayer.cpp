@@ -37,7 +37,7 @@ void SetFlagLayer::loadView()
 {
     setTitle(i18n("Exterior_title"));
     load("set_flag.csb");
-    find<SubTitleBase>("head_flags")->setData(i18n("country_flag"));
+    part<SubTitleBase>("head_flags").setData(i18n("country_flag"));
     selected = ThroneLT::flags().front();
     list->setDelegateClass([this] { return GetAllResourceCell(); });
     btn_use->onTap([this] { throneWarMgr().ReqSetThroneFlag(selected); });

@@ -49,10 +49,10 @@ void StarFieldArmyInfoController::loadView()
     throneWarMgr().ReqThroneRankingAward(); // the ranking of kills leads to them
     setTitle(DescriptionLT::GetName(record().throneID));
     load("wangzuozhuangtai.csb");
-    find<SubTitleBase>("head_state")->setData(i18n("occupy_state"), [this] { explain(); });
-    find<SubTitleBase>("head_troops")->setData(i18n("title_troop_detail"));
-    find<CommonBottomLayer>("bottom")->setButtons({rankingButton("throne_btn_kills", RL_THRONE_WAR_KILLS_PID),
-                                                   rankingButton("throne_btn_honour", PL_THRONE_WAR_HONOR)});
+    part<SubTitleBase>("head_state").setData(i18n("occupy_state"), [this] { explain(); });
+    part<SubTitleBase>("head_troops").setData(i18n("title_troop_detail"));
+    part<CommonBottomLayer>("bottom").setButtons({rankingButton("throne_btn_kills", RL_THRONE_WAR_KILLS_PID),
+                                                  rankingButton("throne_btn_honour", PL_THRONE_WAR_HONOR)});
     list->setDelegateClass([this] { return GetAllResourceCell(); });
     showHolder();
     showYield();

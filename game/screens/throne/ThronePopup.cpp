@@ -32,7 +32,7 @@ ThronePopup::ThronePopup(BlockPtr place, double height)
       onWorldMap(isWorldMap())
 {
     throneWarMgr().setCurThronePointRecord(tile->point);
-    find("img_bg")->setTouchEnabled(true); // only a tap beside it closes it
+    part("img_bg").setTouchEnabled(true); // only a tap beside it closes it
     gViewEvent().on(this, event_throne_block_update, [this](const BlockData &news) { tileChanged(news); });
     gViewEvent().on(this, event_tiaozhuang_world_change, [this] { closeWindow(); });
     everyFrame([this](double) { giveWayToPages(); });

@@ -21,10 +21,10 @@ void TitleListController::loadView()
     throneWarMgr().ReqThroneWarTitleList();
     setTitle(i18n("StrField_btn_dynasty"));
     load("throne_dynasty.csb");
-    find<SubTitleBase>("head_king")->setData(DescriptionLT::GetName(ThroneWarMgr::King), explainCrown, true);
-    find<SubTitleBase>("head_titles")->setData(i18n("Awarded_the_title"), explainTitles, true);
-    find("panel_levy")->addChild(levyRow);
-    find("panel_flag")->addChild(flagRow);
+    part<SubTitleBase>("head_king").setData(DescriptionLT::GetName(ThroneWarMgr::King), explainCrown, true);
+    part<SubTitleBase>("head_titles").setData(i18n("Awarded_the_title"), explainTitles, true);
+    part("panel_levy").addChild(levyRow);
+    part("panel_flag").addChild(flagRow);
     list->setDelegateClass([this] { return GetAllResourceCell(); });
     show();
 

@@ -22,12 +22,12 @@ void CostBar::setResources(const std::vector<int> &resources, Inks colors)
         slot->setPosition(layouts().isRightToLeft() ? width() - room.width - x : x, 0);
         addChild(slot);
 
-        auto *icon = slot->find<Sprite>("img_resource");
-        icon->setPicture(DescriptionLT::GetIcon(resource));
-        auto *button = slot->find<Widget>("btn_resource");
-        button->setName("btn_resource_" + std::to_string(resource));
-        button->onTap([this, icon, resource] { getMore(*icon, resource); });
-        slots.push_back({resource, slot->find<Label>("lab_resource")});
+        auto &icon = slot->part<Sprite>("img_resource");
+        icon.setPicture(DescriptionLT::GetIcon(resource));
+        auto &button = slot->part<Widget>("btn_resource");
+        button.setName("btn_resource_" + std::to_string(resource));
+        button.onTap([this, &icon, resource] { getMore(icon, resource); });
+        slots.push_back({resource, &slot->part<Label>("lab_resource")});
         slots.back().amount->setName("lab_resource_" + std::to_string(resource));
     }
 }

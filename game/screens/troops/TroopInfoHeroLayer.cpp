@@ -30,7 +30,7 @@ TroopInfoHeroLayer::TroopInfoHeroLayer(TroopType type, double width, std::functi
     bind(*head);
     for (Button *arrow : {&*btn_left, &*btn_right}) {
         arrow->setVisible(type != TroopType::Trap);
-        arrow->find<Sprite>("img_arrow")->setFlipped(arrow->position().x < width / 2);
+        arrow->part<Sprite>("img_arrow").setFlipped(arrow->position().x < width / 2);
     }
     btn_left->onTap([this] { turn(1); });
     btn_right->onTap([this] { turn(-1); });

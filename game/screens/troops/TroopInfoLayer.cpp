@@ -60,9 +60,9 @@ void addAttributes(ListView &list, std::int64_t troop)
     const Ref<Node> block = layouts().make("arm_info.csb", list.size());
     for (std::size_t i = 0; i < values.size(); ++i) {
         const bool isShot = i == 0 && isTrap && TroopLT::getCityTroopType(troop) == TroopLT::TrapType::Attack;
-        block->find<Label>("lab_des_" + std::to_string(i + 1))
-            ->setText(labelled(values[i].des, isShot ? i18n("Attack_power_des", {{"num", values[i].val}})
-                                                     : TextValue(values[i].val).text()));
+        block->part<Label>("lab_des_" + std::to_string(i + 1))
+            .setText(labelled(values[i].des, isShot ? i18n("Attack_power_des", {{"num", values[i].val}})
+                                                    : TextValue(values[i].val).text()));
     }
     list.addItem(block);
 
@@ -140,7 +140,7 @@ TroopCityInfoLayer::TroopCityInfoLayer(std::int64_t trapID)
 void TroopCityInfoLayer::addAttackAndDefence()
 {
     const Ref<Node> headline = layouts().make("trap_advantages.csb", list->size());
-    headline->find<Button>("btn_advantages")->onTap([] {
+    headline->part<Button>("btn_advantages").onTap([] {
         say(i18n("Attack_Defence"), i18n("cityTroop_des"));
     });
     list->addItem(headline);

@@ -18,12 +18,12 @@ constexpr const char *Names[] = {"guide_adviser", "guide_scout", "guide_king"};
 GuideSpeaker::GuideSpeaker(GuideFigure figure)
 {
     load("guide_dialogue.csb");
-    find("lady")->setVisible(figure == GuideFigure::WOMAN);
-    find("scout")->setVisible(figure == GuideFigure::OUTDOOR_ARMY);
+    part("lady").setVisible(figure == GuideFigure::WOMAN);
+    part("scout").setVisible(figure == GuideFigure::OUTDOOR_ARMY);
     if (figure == GuideFigure::HERO) {
-        SpineAnimationCreate::standIn(*find("img_people"), OldKing).setFlipped(layouts().isRightToLeft());
+        SpineAnimationCreate::standIn(part("img_people"), OldKing).setFlipped(layouts().isRightToLeft());
     }
-    find<Label>("lab_speaker")->setText(i18n(Names[int(figure) - 1]));
+    part<Label>("lab_speaker").setText(i18n(Names[int(figure) - 1]));
     img_continue->run(forever(sequence(jumpBy(1, {}, 8, 3), wait(3))));
     lab_continue->run(forever(sequence(fadeTo(1, 90), fadeTo(0.5, 255), wait(1))));
 }

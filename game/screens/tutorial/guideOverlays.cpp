@@ -59,7 +59,7 @@ void addSkipLabel()
     if (overlay(SkipLabel))
         return;
     Node &label = add(layouts().make("guide_skip.csb"), SkipLabel, Skipping);
-    label.find<Button>("btn_skip")->onTap(skip);
+    label.part<Button>("btn_skip").onTap(skip);
 }
 
 // The guides of the main line set out from the city, wherever the last one was left.

@@ -8,7 +8,7 @@
 void Celebration::load(const char *layout, const char *sound)
 {
     UseCSBFile(layout);
-    Panel &veil = *find<Panel>("panel_veil");
+    Panel &veil = part<Panel>("panel_veil");
     veil.setPressFeedback(false);
     veil.onTap([this] { close(); });
     if (Node *light = find("img_light"))

@@ -75,7 +75,7 @@ void TabBar::switchTab(int tab, bool silent)
 {
     chosen = tab >= 1 && tab <= int(tabs.size()) ? tab : 1;
     show();
-    if (const auto call = silent ? nullptr : listener)
+    if (const auto call = silent || tabs.empty() ? nullptr : listener)
         call(tabs.at(chosen - 1).tag);
 }
 

@@ -9,6 +9,8 @@ class TabBar : public Node
 public:
     using Listener = std::function<void(int tag)>;
 
+    TabBar() = default; // without tabs
+
     // Tabs without a title aren't shown. Nobody is called before the first tap.
     void setTitle(const std::vector<std::string> &titles, Listener);
     // As if the player had tapped it; tabs count from 1. Silently, the listener isn't called.

@@ -15,9 +15,9 @@ ReviewInfoWindow::ReviewInfoWindow(std::int64_t aid, const BoardEntry &entry)
     const bool blocked = ownBoard && AllianceLogic::CheckAllianceBlockList(aid, author);
 
     load("alliance_review_window.csb");
-    find<Label>("lab_name")->setText(entry.playerName);
-    find<Button>("btn_shield")
-        ->setText(blocked ? i18n("btn_title_shielde_already") : i18n("review_info_shield"), "button_small");
+    part<Label>("lab_name").setText(entry.playerName);
+    part<Button>("btn_shield")
+        .setText(blocked ? i18n("btn_title_shielde_already") : i18n("review_info_shield"), "button_small");
     bindButton("btn_detail", true, [author] { pushPage("PlayerInfoController", author); });
     bindButton("btn_reply", another, [author] { pushPage("MailSendController", author); });
     bindButton("btn_delete", ownBoard && allianceBaseMgr().CheckPositionAuthority(ApproveApply),

@@ -50,8 +50,8 @@ void EmbassyController::loadView()
         load("alliance_embassy_page.csb");
     else
         load("alliance_embassy_alone.csb")
-            .find<CommonBottomLayer>("bottom")
-            ->setButtons({{i18n("join_alliance"), [] { pushPage("AllianceCreateController"); }}});
+            .part<CommonBottomLayer>("bottom")
+            .setButtons({{i18n("join_alliance"), [] { pushPage("AllianceCreateController"); }}});
     list->setDelegateClass([this] { return GetAllResourceCell(); });
 
     embassyMgr().addModuleEventListener(this, [this](const EmbassyChange &change) {

@@ -8,10 +8,10 @@ void AllianceConstructionController::loadView()
 {
     setTitle(i18n("allianceBuild"));
     Node &root = load("alliance_welfare_page.csb");
-    root.find<Button>("btn_rule")->onTap([] {
+    root.part<Button>("btn_rule").onTap([] {
         explain(i18n("alliance_attendance_title"), i18n("alliance_attendance_tip_3"), WindowType::Default);
     });
-    auto *bars = root.find<ListView>("bars");
-    bars->addItem(make<AllianceReport>());
-    bars->addItem(make<AllianceContribution>());
+    auto &bars = root.part<ListView>("bars");
+    bars.addItem(make<AllianceReport>());
+    bars.addItem(make<AllianceContribution>());
 }

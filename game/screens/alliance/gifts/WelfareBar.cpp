@@ -60,11 +60,11 @@ void WelfareBar::addStep(std::size_t step)
     const Ref<Node> mark = layouts().make("alliance_welfare_step.csb");
     mark->setAnchor(0.5, 0);
     mark->setPosition(panel_scale->width() * (layouts().isRightToLeft() ? 1 - share : share), 0);
-    mark->find<Label>("lab_threshold")->setText(convertkDecimalStyle(steps[step].LoginMemberCount));
-    mark->find("img_mark")->setVisible(step + 1 < steps.size());
+    mark->part<Label>("lab_threshold").setText(convertkDecimalStyle(steps[step].LoginMemberCount));
+    mark->part("img_mark").setVisible(step + 1 < steps.size());
     panel_scale->addChild(mark);
 
-    gifts.emplace_back(mark->find<Button>("btn_gift"));
+    gifts.emplace_back(&mark->part<Button>("btn_gift"));
     gifts.back()->setName("btn_gift_" + std::to_string(steps[step].Id));
     gifts.back()->onTap([this, step] { tapped(step); });
 }

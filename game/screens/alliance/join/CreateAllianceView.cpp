@@ -16,7 +16,7 @@ std::optional<std::string> faultOfLength(const std::string &text, std::size_t mo
 CreateAllianceView::CreateAllianceView(Size room)
 {
     UseCSBFile("lian_meng_huadong.csb", room);
-    language->find<Label>("lab_title")->setText(i18n("alliance_select_language"));
+    language->part<Label>("lab_title").setText(i18n("alliance_select_language"));
     name.emplace(*this, "name");
     name->onTyped([this] { nameChanged(); }, [this] { nameTyped(); });
     name->showHint(usualNameHint());

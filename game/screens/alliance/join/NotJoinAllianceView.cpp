@@ -9,11 +9,11 @@ NotJoinAllianceView::NotJoinAllianceView()
     : WindowBase({.title = i18n("join_alliance"), .wType = WindowType::Custom, .Cheight = 520, .paper = true})
 {
     load("jiao_qian_jie_mian2.csb");
-    find<StarTextWidget>("benefits")->refreshView(AllianceLogic::GetJoinAllianceBenfit());
-    find<AllianceBadge>("badge_1")->setBadge(1001, 2001);
-    find<AllianceBadge>("badge_3")->setBadge(1002, 2011);
+    part<StarTextWidget>("benefits").refreshView(AllianceLogic::GetJoinAllianceBenfit());
+    part<AllianceBadge>("badge_1").setBadge(1001, 2001);
+    part<AllianceBadge>("badge_3").setBadge(1002, 2011);
     onTouch([this](TouchPhase phase, const Touch &touch) {
-        if (phase == TouchPhase::Ended && !find("img_bg")->covers(touch.point))
+        if (phase == TouchPhase::Ended && !part("img_bg").covers(touch.point))
             closeWindow();
         return true;
     });

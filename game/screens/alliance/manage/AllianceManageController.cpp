@@ -37,5 +37,5 @@ void AllianceManageController::viewDidLoad()
     for (const Entry &entry : entries)
         if (post >= entry.lowest && post <= entry.highest)
             menu.push_back({i18n(entry.text), entry.icon, [page = entry.page] { pushPage(page); }});
-    load("alliance_menu_page.csb").find<MenuScrollView>("menu")->setItemList(menu);
+    load("alliance_menu_page.csb").part<MenuScrollView>("menu").setItemList(menu);
 }

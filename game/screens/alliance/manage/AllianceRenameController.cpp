@@ -43,10 +43,10 @@ void AllianceRenameController::loadView()
 {
     load("lian_meng_xian_qing.csb");
     const std::int64_t card = AllianceRights::RenameCard;
-    find<Label>("lab_new_name")->setText(labelled(i18n("Alliance_change_name_new")));
-    find<Label>("lab_new_sign")->setText(labelled(i18n("Alliance_change_Tag_new")));
-    find<Label>("lab_tip")->setText(i18n("tip_rename_alliance", {{"name", DescriptionLT::GetName(card)}}));
-    find<Sprite>("img_card")->setPicture(DescriptionLT::GetIcon(card));
+    part<Label>("lab_new_name").setText(labelled(i18n("Alliance_change_name_new")));
+    part<Label>("lab_new_sign").setText(labelled(i18n("Alliance_change_Tag_new")));
+    part<Label>("lab_tip").setText(i18n("tip_rename_alliance", {{"name", DescriptionLT::GetName(card)}}));
+    part<Sprite>("img_card").setPicture(DescriptionLT::GetIcon(card));
     bottom->setButtons({{i18n("alliance_change"), [this] { offerCard(); }}});
 
     name.emplace(*this, "name");
@@ -78,8 +78,8 @@ void AllianceRenameController::fillOnce()
     if (!alliance)
         return;
     filled = true;
-    find<AllianceBadge>("badge")->setBadge(alliance->bottomUrl, alliance->topUrl);
-    find<Label>("lab_current")->setText(nameWithSign(alliance->sign, alliance->name));
+    part<AllianceBadge>("badge").setBadge(alliance->bottomUrl, alliance->topUrl);
+    part<Label>("lab_current").setText(nameWithSign(alliance->sign, alliance->name));
     name->box().setText(alliance->name);
     sign->box().setText(alliance->sign);
     nameChanged();

@@ -32,7 +32,7 @@ void AllianceSetRecruitController::showStored()
 AllianceDescribeController::AllianceDescribeController()
 {
     UseCSBFile("input_cell.csb");
-    find<Button>("btn_open")->onTap([this] { edit_introduction->open(); });
+    part<Button>("btn_open").onTap([this] { edit_introduction->open(); });
     guardTyping(*edit_introduction, {.letters = AllianceRights::IntroductionLength}, [this] { changed(); });
     setText("");
 }

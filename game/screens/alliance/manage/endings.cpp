@@ -12,8 +12,8 @@ namespace
 {
 void showWarning(Node &page, const char *icon, const std::string &text)
 {
-    page.find<Sprite>("img_warning")->setPicture(icon);
-    page.find<Label>("lab_warning")->setText(text);
+    page.part<Sprite>("img_warning").setPicture(icon);
+    page.part<Label>("lab_warning").setText(text);
 }
 
 TableViewController::Rows candidates()
@@ -34,7 +34,7 @@ void AllianceDemiseController::viewDidLoad()
 {
     load("alliance_demise_page.csb");
     showWarning(*this, "icon_alliance_assignment.png", i18n("alliance_demise_tips"));
-    TableViewController &list = *find<TableViewController>("list");
+    TableViewController &list = part<TableViewController>("list");
     list.setDelegateClass(candidates);
 }
 
@@ -48,11 +48,11 @@ void AllianceEndingPage::viewDidLoad()
     load("jie_shan_lian_meng.csb");
     showWarning(*this, ending.icon, ending.warning);
     if (const AllianceInfo *alliance = allianceBaseMgr().GetAllianceInfo()) {
-        find<AllianceBadge>("badge")->setBadge(alliance->bottomUrl, alliance->topUrl);
-        find<Label>("lab_name")->setText(nameWithSign(alliance->sign, alliance->name));
+        part<AllianceBadge>("badge").setBadge(alliance->bottomUrl, alliance->topUrl);
+        part<Label>("lab_name").setText(nameWithSign(alliance->sign, alliance->name));
     }
-    find<Button>("btn_end")->setText(ending.title);
-    find<Button>("btn_end")->onTap([this] { ask(i18n("btn_tittle_notity"), ending.question, ending.order); });
+    part<Button>("btn_end").setText(ending.title);
+    part<Button>("btn_end").onTap([this] { ask(i18n("btn_tittle_notity"), ending.question, ending.order); });
 }
 
 AllianceDismissController::AllianceDismissController()

@@ -50,7 +50,7 @@ void AlianceRightController::viewDidLoad()
     for (const int post : {AORG_APOS_MEMBER, AORG_APOS_ELITE, AORG_APOS_VICEPRESIDENT, AORG_APOS_PRESIDENT})
         menu.push_back({DescriptionLT::GetName(post), DescriptionLT::GetIcon(post),
                         [post] { pushPage("AllianceRightInfoController", post); }});
-    load("alliance_menu_page.csb").find<MenuScrollView>("menu")->setItemList(menu);
+    load("alliance_menu_page.csb").part<MenuScrollView>("menu").setItemList(menu);
 }
 
 AllianceRightInfoController::AllianceRightInfoController(ObjectId post) : post(int(post.ObjectID))
@@ -61,8 +61,8 @@ AllianceRightInfoController::AllianceRightInfoController(ObjectId post) : post(i
 void AllianceRightInfoController::viewDidLoad()
 {
     load("lian_meng_tequan_top.csb");
-    find<Sprite>("img_post")->setPicture(DescriptionLT::GetIcon(post));
-    find<Label>("lab_post")->setText(DescriptionLT::GetName(post));
-    TableViewController &list = *find<TableViewController>("list");
+    part<Sprite>("img_post").setPicture(DescriptionLT::GetIcon(post));
+    part<Label>("lab_post").setText(DescriptionLT::GetName(post));
+    TableViewController &list = part<TableViewController>("list");
     list.setDelegateClass([this] { return rightsOf(post); });
 }

@@ -18,9 +18,9 @@ MemberWindow::MemberWindow(const WindowFrame &frame, std::string name, const Mem
 void MemberWindow::loadWithHead(std::string_view layout)
 {
     load(layout);
-    find<Label>("lab_name")->setText(name);
-    find<Label>("lab_post")->setText(DescriptionLT::GetName(pInfo.post));
-    find<Sprite>("img_post")->setPicture(DescriptionLT::GetIcon(pInfo.post));
+    part<Label>("lab_name").setText(name);
+    part<Label>("lab_post").setText(DescriptionLT::GetName(pInfo.post));
+    part<Sprite>("img_post").setPicture(DescriptionLT::GetIcon(pInfo.post));
 }
 
 bool MemberWindow::mayHim(Operation operation) const
@@ -40,8 +40,8 @@ AllianceManagePopWin::AllianceManagePopWin(std::string shownName, const MemberIn
     bindButton("btn_message", true, [this] { pushPage("MailSendController", pInfo.pid); });
     bindButton("btn_rank", mayHim(Operation::AppointElite),
                [this] { make<AllianceMemChangeRankPop>(name, pInfo)->open(); });
-    find<Button>("btn_outof")->setEnabled(mayHim(Operation::Remove));
-    find<Button>("btn_outof")->onTap([this] { askToRemove(); });
+    part<Button>("btn_outof").setEnabled(mayHim(Operation::Remove));
+    part<Button>("btn_outof").onTap([this] { askToRemove(); });
 }
 
 void AllianceManagePopWin::askToRemove()

@@ -13,8 +13,8 @@ RedPacketLayer::RedPacketLayer()
     : WindowBase({.title = i18n("lab_redPacket_title"), .wType = WindowType::Custom, .Cheight = 460})
 {
     load("RedBagSelect_json.csb");
-    find("value_1")->find<Sprite>("img_value")->setPicture("red_packet.png");
-    find("value_2")->find<Sprite>("img_value")->setPicture("gold_HD.png");
+    part("value_1").part<Sprite>("img_value").setPicture("red_packet.png");
+    part("value_2").part<Sprite>("img_value").setPicture("gold_HD.png");
     redNum.set(RedPacket::MinRedNum, RedPacket::MaxredNum, RedPacket::MinRedNum);
     CountNum.set(RedPacket::MinCountNum, RedPacket::MaxCountNum, RedPacket::MinCountNum);
     redNum.onChange([this] { refresh(); });
@@ -22,7 +22,7 @@ RedPacketLayer::RedPacketLayer()
     refresh();
     btn_send->onTap([this] { send(); });
     onTouch([this](TouchPhase phase, const Touch &touch) {
-        if (phase == TouchPhase::Ended && !find("img_bg")->covers(touch.point))
+        if (phase == TouchPhase::Ended && !part("img_bg").covers(touch.point))
             closeWindow();
         return true;
     });

@@ -32,9 +32,9 @@ Ref<Node> redAndhomerLayer(Size room)
         return i18n("items_lab_own", {{"num", playerMgr().GetGoodsCount(goods)}});
     };
     Ref<Node> layer = layouts().make("redAndhomer.csb", room);
-    layer->find<Label>("lab_red_own")->setText(owned(Red_Count));
-    layer->find<Label>("lab_homer_own")->setText(owned(CARRIER_PIGEON));
-    layer->find<CommonBottomLayer>("bottom")->setButtons(
+    layer->part<Label>("lab_red_own").setText(owned(Red_Count));
+    layer->part<Label>("lab_homer_own").setText(owned(CARRIER_PIGEON));
+    layer->part<CommonBottomLayer>("bottom").setButtons(
         {{i18n("details"), showWhatPurchasesBring},
          {i18n("tip_error_recharge_title"), [] { openPage("FirstPayLayer"); }, "btn_gold.png"}});
     return layer;

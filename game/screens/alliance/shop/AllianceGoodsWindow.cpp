@@ -12,8 +12,8 @@ void AllianceGoodsWindow::load(std::string_view layout)
 {
     Node &root = WindowBase::load(layout);
     const std::int64_t item = offer.item();
-    root.find<Panel>("img_item_bg")->setPicture(getGoodsFrame(item));
-    root.find<Sprite>("img_item_icon")->setPicture(DescriptionLT::GetIcon(item));
-    root.find<Label>("lab_desc")->setText(DescriptionLT::GetName(item));
-    root.find<Label>("lab_detail")->setText(DescriptionLT::GetDes(item));
+    root.part<Panel>("img_item_bg").setPicture(getGoodsFrame(item));
+    root.part<Sprite>("img_item_icon").setPicture(DescriptionLT::GetIcon(item));
+    root.part<Label>("lab_desc").setText(DescriptionLT::GetName(item));
+    root.part<Label>("lab_detail").setText(DescriptionLT::GetDes(item));
 }

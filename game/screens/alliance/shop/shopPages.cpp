@@ -67,7 +67,7 @@ AllianceCatalogueController::AllianceCatalogueController()
 
 void AllianceCatalogueController::viewDidLoad()
 {
-    auto *tabs = find<TabBarFiveBtnLayer>("tabs");
+    auto *tabs = &part<TabBarFiveBtnLayer>("tabs");
     tabs->setTitle({i18n("items_type_war"), i18n("items_type_treasure"), i18n("items_type_special"),
                     i18n("items_type_speedup")},
                    [this](int tag) {

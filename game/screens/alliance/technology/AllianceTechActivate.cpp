@@ -40,16 +40,16 @@ AllianceTechActivate::AllianceTechActivate(const AllianceTechnology &shown)
 void AllianceTechActivate::setUpKind(AllianceBuffKind kind)
 {
     const std::string number = std::to_string(int(kind));
-    Node &row = *find("kind_" + number);
+    Node &row = part("kind_" + number);
     const PairList costs = AllianceTechLT::GetTechActivateConsume(technology.technologyID, kind);
     for (std::size_t at = 0; at < std::min<std::size_t>(costs.size(), 2); ++at) {
         const std::string slot = std::to_string(at + 1);
-        row.find<Sprite>("img_cost_" + slot)->setPicture(DescriptionLT::GetIcon(costs[at].id));
-        row.find<Label>("lab_cost_" + slot)->setText(convertThousandToK(costs[at].value));
+        row.part<Sprite>("img_cost_" + slot).setPicture(DescriptionLT::GetIcon(costs[at].id));
+        row.part<Label>("lab_cost_" + slot).setText(convertThousandToK(costs[at].value));
     }
-    auto *button = row.find<Button>("btn_activate_" + number);
-    button->setText(i18n("activity_hour", {{"num", hoursOf(technology.technologyID, kind)}}), "button_small");
-    button->onTap([this, kind] { chosen(kind); });
+    auto &button = row.part<Button>("btn_activate_" + number);
+    button.setText(i18n("activity_hour", {{"num", hoursOf(technology.technologyID, kind)}}), "button_small");
+    button.onTap([this, kind] { chosen(kind); });
 }
 
 void AllianceTechActivate::refreshView()

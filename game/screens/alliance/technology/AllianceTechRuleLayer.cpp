@@ -45,7 +45,7 @@ void addTiers(ListView &list)
 void AllianceTechRuleLayer::loadView()
 {
     setTitle(i18n("rule"));
-    ListView &list = *load("alliance_tech_rules.csb").find<ListView>("sections");
+    ListView &list = load("alliance_tech_rules.csb").part<ListView>("sections");
     addSection(list, i18n("allianceTech"), i18n("AllianceTech_ActivateTip"));
     addSection(list, i18n("allianceTech_upGrade"), i18n("allianceTech_upGradeTip"));
     addTiers(list);

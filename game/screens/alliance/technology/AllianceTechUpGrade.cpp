@@ -43,12 +43,12 @@ AllianceTechUpGrade::AllianceTechUpGrade(const AllianceTechnology &shown)
 
 Node &AllianceTechUpGrade::row(int tier)
 {
-    return *find("tier_" + std::to_string(tier));
+    return part("tier_" + std::to_string(tier));
 }
 
 Button &AllianceTechUpGrade::button(int tier)
 {
-    return *find<Button>("btn_donate_" + std::to_string(tier));
+    return part<Button>("btn_donate_" + std::to_string(tier));
 }
 
 IdValue AllianceTechUpGrade::priceOf(int tier) const
@@ -65,10 +65,10 @@ bool AllianceTechUpGrade::atTop() const
 void AllianceTechUpGrade::setUpTier(int tier)
 {
     const auto donation = AllianceTechLT::GetDonation(technology.technologyID, tier);
-    row(tier).find<Label>("lab_tier")->setText(tierName(tier));
-    row(tier).find<Sprite>("img_reward")->setPicture(DescriptionLT::GetIcon(donation.Reward.id));
-    row(tier).find<Label>("lab_reward")->setText(convertThousandToK(donation.Reward.value));
-    row(tier).find<Label>("lab_gain")->setText(convertThousandToK(double(donation.AcquireExp)));
+    row(tier).part<Label>("lab_tier").setText(tierName(tier));
+    row(tier).part<Sprite>("img_reward").setPicture(DescriptionLT::GetIcon(donation.Reward.id));
+    row(tier).part<Label>("lab_reward").setText(convertThousandToK(donation.Reward.value));
+    row(tier).part<Label>("lab_gain").setText(convertThousandToK(double(donation.AcquireExp)));
     button(tier).onTap([this, tier] { donate(tier); });
 }
 
@@ -99,10 +99,10 @@ void AllianceTechUpGrade::showCost(int tier)
     const bool offered = tier == Common || (technology.donatePB[tier - 1].isActive && !atTop());
     const IdValue price = priceOf(tier);
     const bool isShort = offered && double(AllianceExtLogic::GetBalance(price.id)) < price.value;
-    auto *lab_cost = row(tier).find<Label>("lab_cost");
-    lab_cost->setIcon(offered ? DescriptionLT::GetIcon(price.id) : "");
-    lab_cost->setText(offered ? convertThousandToK(price.value) : "???");
-    lab_cost->setColor(isShort ? missingColor() : plainColor());
+    auto &lab_cost = row(tier).part<Label>("lab_cost");
+    lab_cost.setIcon(offered ? DescriptionLT::GetIcon(price.id) : "");
+    lab_cost.setText(offered ? convertThousandToK(price.value) : "???");
+    lab_cost.setColor(isShort ? missingColor() : plainColor());
     const bool costsGold = offered && price.id == GOLD;
     button(tier).setPicture(costsGold ? "btn_gold.png" : "btn_quiet.png");
     button(tier).setEnabled(tier == Common || (offered && !allianceExtMgr().getAllianceDonateIsMaxTime()));

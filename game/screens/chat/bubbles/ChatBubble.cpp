@@ -49,7 +49,7 @@ public:
     EmoticonBubble(const ChatMessage &line, bool own, int emoticon)
         : ChatBubble("chat_emoticon.csb", sided(skinOf(line).diaImg, own))
     {
-        find<Sprite>("img_expression")->setPicture(ExpressionDefine::picture(emoticon));
+        part<Sprite>("img_expression").setPicture(ExpressionDefine::picture(emoticon));
     }
 };
 }
@@ -69,7 +69,7 @@ std::string ChatBubble::sided(const std::string &picture, bool own)
 
 Label &ChatBubble::write(const std::string &text, Color color)
 {
-    Label &label = *find<Label>("lab_content");
+    Label &label = part<Label>("lab_content");
     label.setText(text);
     label.setColor(color);
     return label;

@@ -107,14 +107,14 @@ DialogOwnCell::DialogOwnCell(const ChatMessage &line, PlayAudioView &voices, boo
 {
     if (!cacheValue)
         return;
-    Node &wheel = *find("img_quanquan");
+    Node &wheel = part("img_quanquan");
     wheel.setVisible(true);
     wheel.run(forever(rotateBy(1, 300)));
 }
 
 void DialogOwnCell::setQuanquanRemove()
 {
-    Node &wheel = *find("img_quanquan");
+    Node &wheel = part("img_quanquan");
     wheel.setVisible(false);
     wheel.stopActions();
 }
@@ -123,8 +123,8 @@ DialogOtherCell::DialogOtherCell(const ChatMessage &line, PlayAudioView &voices)
     : DialogCell(line, false, voices)
 {
     if (!line.isSystem() && !line.isAllianceNotice())
-        find<Button>("btn_info")->onTap([this] { infoCallBack(); });
-    Button &translate = *find<Button>("btn_translate");
+        part<Button>("btn_info").onTap([this] { infoCallBack(); });
+    Button &translate = part<Button>("btn_translate");
     translate.setVisible(bubble->translatable());
     translate.onTap([this] { Translate(); });
     if (bubble->translatable())

@@ -7,16 +7,16 @@ VoiceBubble::VoiceBubble(const ChatMessage &line, bool own, PlayAudioView &voice
     : ChatBubble("chat_voice.csb", sided(skinOf(line).diaImg, own))
 {
     const VoiceNote note = ChatLogic::voiceOf(line);
-    Label &length = *find<Label>("lab_seconds");
+    Label &length = part<Label>("lab_seconds");
     length.setText(note.seconds ? std::to_string(*note.seconds) + "\"" : "");
     length.setColor(skinOf(line).diaWordColor);
-    find<Button>("btn_downLoad")->onTap([this, note, voices = Ref(&voices)] {
+    part<Button>("btn_downLoad").onTap([this, note, voices = Ref(&voices)] {
         voices->playAudioCallBack(*this, note);
     });
 }
 
 void VoiceBubble::showPlaying(bool playing)
 {
-    find("img_silent")->setVisible(!playing);
-    find("ani_playing")->setVisible(playing);
+    part("img_silent").setVisible(!playing);
+    part("ani_playing").setVisible(playing);
 }

@@ -79,7 +79,7 @@ ReportBubble::ReportBubble(const ChatMessage &line, bool own)
     : ChatBubble(Card, sided("spr9_chat_fight", own)),
       words(&write(filterEmoji(line.content), COLOR_NEW_PurpleBg_COLOR))
 {
-    find<Sprite>("img_kind")->setPicture("chat_battle.png");
+    part<Sprite>("img_kind").setPicture("chat_battle.png");
     onTap([this, sender = line.playerID, mail = line.messageId] { btnOpenMailBattle(sender, mail); });
 }
 
@@ -96,7 +96,7 @@ void ReportBubble::btnOpenMailBattle(std::int64_t sender, std::int64_t mailID)
 RallyBubble::RallyBubble(const ChatMessage &line, bool own)
     : ChatBubble(Card, sided(skinOf(line).diaImg, own))
 {
-    find<Sprite>("img_kind")->setPicture("chat_rally.png");
+    part<Sprite>("img_kind").setPicture("chat_rally.png");
     write(i18n("massHelpMessage"), skinOf(line).diaWordColor);
     onTap([line, own] { answerCall(line, own); });
 }

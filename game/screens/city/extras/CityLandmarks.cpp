@@ -17,14 +17,14 @@ namespace
 {
 void startClouds(Node &ground)
 {
-    ground.find("img_yun_3")->run(forever(sequence(moveBy(40, {1000, 0}), moveBy(40, {-1000, 0}))));
+    ground.part("img_yun_3").run(forever(sequence(moveBy(40, {1000, 0}), moveBy(40, {-1000, 0}))));
     struct Crossing {
         const char *cloud;
         double before, seconds, after;
     };
     for (const Crossing &way :
          {Crossing{"img_yun_4", 30, 120, 30}, {"img_yun_5", 30, 150, 0}, {"img_yun_6", 40, 100, 0}}) {
-        Node &cloud = *ground.find(way.cloud);
+        Node &cloud = ground.part(way.cloud);
         const Vec2 start = cloud.position();
         cloud.run(forever(sequence(moveTo(0, start), wait(way.before),
                                    moveTo(way.seconds, {ground.width(), start.y}), wait(way.after))));

@@ -37,7 +37,7 @@ NPCDialogueBase::NPCDialogueBase()
 {
     time = std::uniform_int_distribution(DialogueDuration, SamsaraTime)(dice());
     const Ref<Node> bubble = unmirrored("npc_dialogue.csb");
-    label = bubble->find<Label>("lab_dialogue");
+    label = &bubble->part<Label>("lab_dialogue");
     setSize(bubble->size());
     setAnchor(0.5, 0);
     addChild(bubble);

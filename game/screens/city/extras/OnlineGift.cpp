@@ -20,7 +20,7 @@ OnlineGift::OnlineGift(CityMap &map) : clock(unmirrored("city_plate.csb"))
     clock->setPosition(slot.place() + Vec2{0, 70});
     clock->setOpacity(0);
     map.ground().addChild(clock, SignDepth);
-    lab_time = clock->find<Label>("lab_plate");
+    lab_time = &clock->part<Label>("lab_plate");
 
     slot.button->onTap([pedestal, button = slot.button.get()] {
         addHighLightSprite(*pedestal, pedestal->picture()->name);

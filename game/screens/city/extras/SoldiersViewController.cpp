@@ -90,7 +90,7 @@ private:
     {
         const Ref<Node> plate = unmirrored("city_plate.csb");
         plate->setName("plate");
-        plate->find<Label>("lab_plate")->setText(convertSousandToK(double(troops)));
+        plate->part<Label>("lab_plate").setText(convertSousandToK(double(troops)));
         plate->setPosition(SquadSize.width / 2, 20);
         plate->setScale(0.8);
         plate->setVisible(false);

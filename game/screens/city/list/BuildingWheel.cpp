@@ -19,9 +19,9 @@ public:
         UseCSBFile("jian_zhu_lie_biao_cell.csb");
         setName("offer_" + std::to_string(bID));
         setAnchor(0.5, 0.5);
-        showBuilding(*find("panel_icon"), bID, 1);
-        find("panel_icon")->setGrey(isLock);
-        find("img_lock")->setVisible(isLock);
+        showBuilding(part("panel_icon"), bID, 1);
+        part("panel_icon").setGrey(isLock);
+        part("img_lock").setVisible(isLock);
     }
     void setHighlight(bool on)
     {

@@ -31,7 +31,7 @@ bool hasRoomFor(std::int64_t kind)
 void addHeading(ListView &list, const char *key)
 {
     const Ref<Node> band = layouts().make("request_heading.csb", Size{list.width(), 0});
-    band->find<Label>("lab_heading")->setText(i18n(key));
+    band->part<Label>("lab_heading").setText(i18n(key));
     list.addItem(band);
 }
 }

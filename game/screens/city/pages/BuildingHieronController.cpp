@@ -33,8 +33,8 @@ void BuildingHieronController::refreshView()
     for (const int bonus :
          {Bonus::TroopAttack, Bonus::TroopAndTrapDefense, Bonus::TroopAndTrapHealth, Bonus::MarchSpeed}) {
         const std::string number = std::to_string(++row);
-        find<Label>("lab_name_" + number)->setText(DescriptionLT::GetName(bonus));
-        find<Label>("lab_value_" + number)->setText(convertPercent(valueOf(shares, bonus)));
+        part<Label>("lab_name_" + number).setText(DescriptionLT::GetName(bonus));
+        part<Label>("lab_value_" + number).setText(convertPercent(valueOf(shares, bonus)));
     }
     updateTime();
 }

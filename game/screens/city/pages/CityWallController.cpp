@@ -18,7 +18,7 @@ void CityWallController::loadView()
 {
     BuildingBaseController::loadView();
     setbtnDeconstructBright();
-    TabBar &tabs = *load("building_tabs.csb").find<TabBar>("tabs");
+    TabBar &tabs = load("building_tabs.csb").part<TabBar>("tabs");
     tabs.setTitle({i18n("more_help_citydefence"), i18n("culture_level")}, [this](int tab) { showTab(tab); });
     tabs.switchTab(first);
     newGuideMgr().startGuide(op_CityWall);

@@ -35,9 +35,9 @@ protected:
     explicit MainDetailCellLayer(const char *icon)
     {
         UseCSBFile("zhu_chen_huadong.csb");
-        find<Sprite>("img_icon")->setPicture(icon);
+        part<Sprite>("img_icon").setPicture(icon);
     }
-    Label &line(int number) { return *find<Label>("lab_line_" + std::to_string(number)); }
+    Label &line(int number) { return part<Label>("lab_line_" + std::to_string(number)); }
 
     Part<Label> lab_title{this, "lab_title"};
 };
@@ -53,7 +53,7 @@ public:
         showName(city ? city->cityName : "City" + player);
         line(1).setText(i18n("player_ID", {{"ID", player}}));
         line(2).setText(i18n("main_position", {{"X", city ? city->x : 0}, {"Y", city ? city->y : 0}}));
-        Button &button = *find<Button>("btn_changename");
+        Button &button = part<Button>("btn_changename");
         button.setVisible(true);
         button.onTap(rename);
         gViewEvent().on(this, event_change_name_success, [this](const NewPlayerName &name) {

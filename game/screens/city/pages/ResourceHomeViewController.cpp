@@ -69,11 +69,11 @@ void ResourceHomeViewController::loadView()
 {
     BuildingBaseController::loadView();
     Node &body = load(building.ObjectID == Build_Cate::Build_Farm ? "farm.csb" : "ziyuan.csb");
-    Node &rows = *body.find("panel_rows");
+    Node &rows = body.part("panel_rows");
     list = make<TableViewController>(rows.size(), [this] { return GetAllResourceCell(); });
     list->tableView().setBounce(false);
     rows.addChild(list);
-    LevelTable::fill(*body.find("panel_levels"), building);
+    LevelTable::fill(body.part("panel_levels"), building);
 
     every(1, [this] { list->refreshWithLine(); }); // many things change the output, and many troops eat
     // What the player does about it himself shows at once.

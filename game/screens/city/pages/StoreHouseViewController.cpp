@@ -12,7 +12,7 @@ void StoreHouseViewController::loadView()
 {
     BuildingBaseController::loadView();
     setbtnDeconstructBright();
-    LevelTable::fill(*load("cangku.csb").find("panel_levels"), building);
+    LevelTable::fill(load("cangku.csb").part("panel_levels"), building);
 }
 
 void StoreHouseViewController::refreshView()

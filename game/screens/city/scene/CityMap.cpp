@@ -55,7 +55,7 @@ void CityMap::initWidget()
     scroll_content->addChild(signs, SignDepth);
 
     for (int number = 1; number <= SlotCount; ++number) {
-        const Ref<Button> button(scroll_content->find<Button>("btn_ground_" + std::to_string(number)));
+        const Ref<Button> button(&scroll_content->part<Button>("btn_ground_" + std::to_string(number)));
         button->setOrder(depthAt(button->position()));
         button->setPressFeedback(false);
         Slot &added = places.emplace_back(Slot{.tag = button->tag(), .button = button});

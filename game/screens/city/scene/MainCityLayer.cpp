@@ -64,7 +64,7 @@ void MainCityLayer::setCityState()
     constexpr int Fires = 13;
     const bool burns = cityMgr().city().state == BlockState::Fired;
     for (int number = 1; number <= Fires; ++number) {
-        Node &anchor = *map().ground().find("panel_fire_" + std::to_string(number));
+        Node &anchor = map().ground().part("panel_fire_" + std::to_string(number));
         if (!burns) {
             anchor.removeAllChildren();
         } else if (anchor.children().empty()) {

@@ -42,11 +42,11 @@ DonateSlaveLayer::DonateSlaveLayer(std::int64_t playerID)
 
 void DonateSlaveLayer::showSlaves(std::int64_t owned)
 {
-    find<Sprite>("img_item_icon")->setPicture(DescriptionLT::GetIcon(SLAVE_COUNT));
-    find<Label>("lab_desc")->setText(DescriptionLT::GetName(SLAVE_COUNT));
-    find<Label>("lab_detail")->setText(labelled(i18n("remain_donation_times"), canDonateNum));
-    find<Label>("lab_own")->setText(labelled(i18n("items_own"), convertNumberWithUnit(double(owned))));
-    find<Label>("lab_Use")->setText(i18n("donate_slave_title"));
+    part<Sprite>("img_item_icon").setPicture(DescriptionLT::GetIcon(SLAVE_COUNT));
+    part<Label>("lab_desc").setText(DescriptionLT::GetName(SLAVE_COUNT));
+    part<Label>("lab_detail").setText(labelled(i18n("remain_donation_times"), canDonateNum));
+    part<Label>("lab_own").setText(labelled(i18n("items_own"), convertNumberWithUnit(double(owned))));
+    part<Label>("lab_Use").setText(i18n("donate_slave_title"));
 }
 
 void DonateSlaveLayer::refresh()

@@ -22,11 +22,11 @@ GoldOreController::GoldOreController(ObjectId mine) : mine(mine)
 void GoldOreController::loadView()
 {
     load("gold_ore_top.csb");
-    find<Label>("lab_des")->setText(DescriptionLT::GetDes(Build_Cate::Build_Gold));
-    find<Button>("btn_mainCiy_help")->onTap([this] { explain(); });
+    part<Label>("lab_des").setText(DescriptionLT::GetDes(Build_Cate::Build_Gold));
+    part<Button>("btn_mainCiy_help").onTap([this] { explain(); });
     list->setDelegateClass([this] { return GetAllResourceCell(); });
     list->setTouchEnabled(false);
-    LevelTable::fill(*find("panel_levels"), mine);
+    LevelTable::fill(part("panel_levels"), mine);
     showLevel();
     cityMgr().addModuleEventListener(this, [this](const BuildingChange &change) {
         if (ObjectId(change.ObjectID, change.PrivateID) != mine)

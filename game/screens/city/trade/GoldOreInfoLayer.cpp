@@ -23,7 +23,7 @@ const BuildingItem *theMine()
 GoldOreInfoLayer::GoldOreInfoLayer()
 {
     UseCSBFile("gold_ore_info.csb");
-    find<Button>("btn_join")->onTap([] { pushPage("AllianceCreateController"); });
+    part<Button>("btn_join").onTap([] { pushPage("AllianceCreateController"); });
     btn_request->onTap([this] { requestSlaveEvent(); });
     cityMgr().addModuleEventListener(this, [this](const BuildingChange &) { initData(); });
     gViewEvent().on(this, event_Produce_Gold_Ore_Back, [this] { initData(); });

@@ -39,14 +39,14 @@ void MarketController::refreshView()
 void MarketController::showInvitation()
 {
     load("market_closed.csb")
-        .find<EmptyListLayer>("nothing")
-        ->setContents(
+        .part<EmptyListLayer>("nothing")
+        .setContents(
             {i18n("empty_tip_market"), [] { pushPage("AllianceCreateController"); }, i18n("join_alliance")});
 }
 
 void MarketController::showMembers()
 {
-    list = load("market.csb").find<TableViewController>("list");
+    list = &load("market.csb").part<TableViewController>("list");
     list->setDelegateClass(partnerRows);
 
     allianceExtMgr().addModuleEventListener(this, [this](const auto &) { list->refreshWithLine(); });

@@ -42,7 +42,7 @@ void MarketHelpController::loadView()
 {
     load("lian_meng_zi_yuan.csb");
     if (const PlayerData *ally = otherMgr().GetPlayerData(playerID))
-        find<Label>("lab_name")->setText(ally->playerName);
+        part<Label>("lab_name").setText(ally->playerName);
     for (std::size_t resource = 0; resource < Shipment::Resources.size(); ++resource)
         addRow(resource);
     bottom->setButtons({{i18n("help"), [this] { btnHelpCheck(); }}});
@@ -53,9 +53,10 @@ void MarketHelpController::loadView()
 
 void MarketHelpController::addRow(std::size_t resource)
 {
-    Node &row = *find("row_" + std::to_string(resource + 1));
-    row.find<Sprite>("img_resource")->setPicture(DescriptionLT::GetIcon(Shipment::Resources[resource]));
-    rows.push_back({row.find<Slider>("slider"), row.find<Label>("lab_own"), row.find<Label>("lab_chosen")});
+    Node &row = part("row_" + std::to_string(resource + 1));
+    row.part<Sprite>("img_resource").setPicture(DescriptionLT::GetIcon(Shipment::Resources[resource]));
+    rows.push_back(
+        {&row.part<Slider>("slider"), &row.part<Label>("lab_own"), &row.part<Label>("lab_chosen")});
     rows.back().slider->onChange([this, resource](int percent) { slid(resource, percent); });
 }
 

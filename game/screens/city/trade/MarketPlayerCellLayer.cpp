@@ -22,12 +22,12 @@ constexpr std::size_t MostKinds = 2;
 MarketPlayerCellLayer::MarketPlayerCellLayer()
 {
     UseCSBFile("player_zi_yuan_yuan_zhu_huadong.csb");
-    find<Label>("lab_name")->setText(otherMgr().nameOf(playerMgr().GetPlayerid(), playerMgr().GetName()));
-    find<Sprite>("img_rank")->setPicture(DescriptionLT::GetIcon(allianceBaseMgr().GetPost()));
+    part<Label>("lab_name").setText(otherMgr().nameOf(playerMgr().GetPlayerid(), playerMgr().GetName()));
+    part<Sprite>("img_rank").setPicture(DescriptionLT::GetIcon(allianceBaseMgr().GetPost()));
     for (const std::int64_t kind : kinds) {
         const std::string number = std::to_string(boxes.size() + 1);
-        find<Sprite>("img_res_" + number)->setPicture(DescriptionLT::GetIcon(kind));
-        boxes.emplace_back(find<CheckBox>("check_" + number))->onChange([this](bool) { showRequest(); });
+        part<Sprite>("img_res_" + number).setPicture(DescriptionLT::GetIcon(kind));
+        boxes.emplace_back(&part<CheckBox>("check_" + number))->onChange([this](bool) { showRequest(); });
     }
     btn_need->onTap([this] { ask(); });
     for (const ViewEventEnum news : {event_player_res_need_receive, event_alliance_res_need_receive})

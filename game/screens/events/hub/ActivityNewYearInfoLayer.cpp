@@ -39,7 +39,7 @@ void ActivityNewYearInfoLayer::loadView()
     setTitle(i18n("activity_newyear"));
     load("new_year_top.csb");
     for (int number = 1; const char *animation : {"baoxiang_Clan", "baoxiang_CZ", "baoxiang_Clv"}) {
-        Button &chest = *find<Button>("btn_chest_" + std::to_string(number++));
+        Button &chest = part<Button>("btn_chest_" + std::to_string(number++));
         chest.onTap([this, &chest, animation] { openChest(chest, animation); });
     }
     gViewEvent().on(this, event_new_year_time_back, [this] {

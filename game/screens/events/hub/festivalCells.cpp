@@ -43,9 +43,9 @@ FestivalBanner::FestivalBanner(const std::string &picture, const std::string &ti
                                const std::string &description)
 {
     UseCSBFile("activity_banner.csb");
-    find<Sprite>("img_banner")->setPicture(picture);
-    find<Label>("lab_festival")->setText(title);
-    find<Label>("lab_desc")->setText(description);
+    part<Sprite>("img_banner").setPicture(picture);
+    part<Label>("lab_festival").setText(title);
+    part<Label>("lab_desc").setText(description);
 }
 
 void FestivalBanner::setButton(const char *text, std::function<void()> action)

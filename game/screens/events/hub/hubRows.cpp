@@ -57,10 +57,10 @@ ActivityTypeCell::ActivityTypeCell(soloType kind, std::int64_t id, std::function
 {
     const EventLook look = lookOf(kind, id);
     UseCSBFile("activity_type_cell.csb");
-    find<Sprite>("img_event")->setPicture(look.icon);
-    find<Label>("lab_event")->setText(i18n(look.title));
-    find<Label>("lab_point_title")->setText(i18n(look.pointsTitle));
-    find<Panel>("btn_goto")->onTap([this] { btnToCheck(); });
+    part<Sprite>("img_event").setPicture(look.icon);
+    part<Label>("lab_event").setText(i18n(look.title));
+    part<Label>("lab_point_title").setText(i18n(look.pointsTitle));
+    part<Panel>("btn_goto").onTap([this] { btnToCheck(); });
     initData();
 
     rankingMgr().ReqActivityRankingList(rankingOf(kind), 0, 9, id);
@@ -102,9 +102,9 @@ CommentStarCell::CommentStarCell()
 {
     UseCSBFile("activity_comment_cell.csb");
     const ObjectCounts &reward = activityMgr().GetCommentStarReward();
-    find<Label>("lab_offer")
-        ->setText(i18n("comment_star_desc", {{"count", reward.empty() ? 0 : reward.front().count}}));
-    find<Button>("btn_commentStar")->onTap(gotoComment);
+    part<Label>("lab_offer")
+        .setText(i18n("comment_star_desc", {{"count", reward.empty() ? 0 : reward.front().count}}));
+    part<Button>("btn_commentStar").onTap(gotoComment);
     gViewEvent().on(this, event_solo_event_data,
                     [this] { setVisible(activityMgr().GetCommentStarStatus()); });
 }
@@ -112,12 +112,12 @@ CommentStarCell::CommentStarCell()
 ThroneWarCell::ThroneWarCell()
 {
     UseCSBFile("activity_type_cell.csb");
-    find<Sprite>("img_event")->setPicture("Icon_activity_throneHD.png");
-    find<Label>("lab_event")->setText(i18n("Throne_war_title"));
-    find("img_right")->setVisible(false);
-    find("btn_jump")->setVisible(true);
+    part<Sprite>("img_event").setPicture("Icon_activity_throneHD.png");
+    part<Label>("lab_event").setText(i18n("Throne_war_title"));
+    part("img_right").setVisible(false);
+    part("btn_jump").setVisible(true);
     for (const char *way : {"btn_goto", "btn_jump"})
-        find<Panel>(way)->onTap(btngotoWorldMap);
+        part<Panel>(way).onTap(btngotoWorldMap);
     refreshTime();
     every(1, [this] { refreshTime(); });
 }

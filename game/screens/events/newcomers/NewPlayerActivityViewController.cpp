@@ -45,7 +45,7 @@ void NewPlayerActivityViewController::loadView()
     load("new_act_point.csb");
     tabs = activityMgr().getEventKinds();
     for (const auto &[name, by] : {std::pair{"btn_left", -1}, {"btn_right", 1}}) {
-        Button &arrow = *find<Button>(name);
+        Button &arrow = part<Button>(name);
         arrow.setVisible(tabs.size() > 1);
         arrow.onTap([this, step = by] { turn(step); });
     }
@@ -60,7 +60,7 @@ void NewPlayerActivityViewController::loadView()
     dots->setPageNum(int(tabs.size()));
     dots->setPosition(width() / 2, 14);
     panel_top->addChild(dots);
-    find<Button>("btn_rank")->onTap([] { pushPage("HallOfFameController"); });
+    part<Button>("btn_rank").onTap([] { pushPage("HallOfFameController"); });
 
     gViewEvent().on(this, event_new_event_data_back, [this] { initData(); });
     every(1, [this] { refreshTimeView(); });

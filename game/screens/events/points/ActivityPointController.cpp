@@ -30,9 +30,9 @@ void ActivityPointController::loadView()
     const EventLook look = lookOf(kind, id);
     setTitle(i18n(look.title));
     load("activity_point.csb");
-    find<Sprite>("img_event")->setPicture(look.icon);
-    find<Label>("lab_desc")->setText(i18n(look.description));
-    find<Label>("lab_point_title")->setText(i18n(look.pointsTitle));
+    part<Sprite>("img_event").setPicture(look.icon);
+    part<Label>("lab_desc").setText(i18n(look.description));
+    part<Label>("lab_point_title").setText(i18n(look.pointsTitle));
     addLadder();
     addTasks();
     addButtons();
@@ -51,7 +51,7 @@ void ActivityPointController::addLadder()
     std::vector<std::int64_t> thresholds;
     for (const auto &milestone : activityMgr().GetRewardList(kind, id))
         thresholds.push_back(milestone.activation);
-    Node &place = *find("panel_bar");
+    Node &place = part("panel_bar");
     ladder = make<Ladder>(place, thresholds, Ladder::ToScale);
     place.addChild(ladder);
 }
@@ -63,8 +63,8 @@ void ActivityPointController::addTasks()
         if (!row)
             continue;
         const auto cell = layouts().make("activity_point_cell.csb");
-        cell->find<Label>("lab_task")->setText(DescriptionLT::GetDes(task));
-        cell->find<Label>("lab_points")->setText(convertkDecimalStyle(row->points));
+        cell->part<Label>("lab_task").setText(DescriptionLT::GetDes(task));
+        cell->part<Label>("lab_points").setText(convertkDecimalStyle(row->points));
         tasks->addItem(cell);
     }
 }

@@ -53,14 +53,14 @@ ActivityRankLayer::ActivityRankLayer(ObjectId ranking)
     const auto rType = RankingListType(ranking.ObjectID);
     setTitle(i18n("ranking_reward"));
     load("activity_reward.csb");
-    find<Label>("lab_desc")
-        ->setText(i18n(rType == RL_ALLIANCE_EVENT        ? "ranking_alliance_topten_desc"
-                       : rType == RL_AllianceMemberEvent ? "activity_alliance_menber_desc"
-                                                         : "activity_personal_rank_desc"));
+    part<Label>("lab_desc")
+        .setText(i18n(rType == RL_ALLIANCE_EVENT        ? "ranking_alliance_topten_desc"
+                      : rType == RL_AllianceMemberEvent ? "activity_alliance_menber_desc"
+                                                        : "activity_personal_rank_desc"));
     TableViewController::Rows rows;
     if (const auto *record = rankingMgr().GetRankList(rType, ranking.PrivateID))
         for (const auto &band : record->rankingrewardinfo())
             rows.push_back(rankBandRow({band.ranking(), countsOf(band.rewardlist())}));
-    Node &place = *find("panel_list");
+    Node &place = part("panel_list");
     place.addChild(make<TableViewController>(place.size(), [rows] { return rows; }));
 }

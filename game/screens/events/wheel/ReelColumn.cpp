@@ -21,7 +21,7 @@ WheelSingleLayer::WheelSingleLayer()
     UseCSBFile("wheel_single_layer.csb");
     setAnchor(0.5, 0.5);
     for (const char *name : {"place_1", "place_2", "place_3", "place_4"}) {
-        Node &place = *find(name);
+        Node &place = part(name);
         place.addChild(cells.emplace_back(prizeCell({GOLD, 1}, ReelPrizeSide)));
         cells.back()->setPosition(place.size().center());
     }

@@ -21,9 +21,9 @@ void WheelController::loadView()
     load("wheel_goblin_shop.csb", 100, {"img_pointer_left", "img_pointer_right"});
     column = make<ReelColumn>(panel_wheel->size(), wheel.wheelList, rouletteMgr().getWheelID());
     panel_wheel->addChild(column);
-    find<Label>("lab_turn")->setText(i18n("turn"));
-    find<Label>("lab_goldNum")->setText(convertkDecimalStyle(wheel.wheelCost));
-    find<Button>("btn_info")->onTap([] { make<WheelInfoLayer>()->open(); });
+    part<Label>("lab_turn").setText(i18n("turn"));
+    part<Label>("lab_goldNum").setText(convertkDecimalStyle(wheel.wheelCost));
+    part<Button>("btn_info").onTap([] { make<WheelInfoLayer>()->open(); });
     btn_select->onTap([this] { btnSelectCallBack(); });
     btn_reward->setText(i18n("get_into"));
     btn_reward->onTap([] {

@@ -43,9 +43,9 @@ void WheelSubController::loadView()
 {
     setTitle(i18n("magic_wheel"));
     load("wheel_goblin_shop2.csb");
-    find<Label>("lab_startGoldNum")->setText(convertkDecimalStyle(reel.cost));
+    part<Label>("lab_startGoldNum").setText(convertkDecimalStyle(reel.cost));
     showPriceOfAll(reel.allCost);
-    find<Label>("lab_turn")->setText(i18n("all_to_get"));
+    part<Label>("lab_turn").setText(i18n("all_to_get"));
     btn_start->onTap([this] { btnStartPushCallBack(); });
     btn_select->onTap([this] { btnRightCallBack(); });
     btn_reward->setText(i18n("btn_title_reset"));
@@ -70,7 +70,7 @@ void WheelSubController::onCleanup()
 void WheelSubController::showPriceOfAll(std::int64_t gold)
 {
     reel.allCost = gold;
-    find<Label>("lab_goldNum")->setText(convertkDecimalStyle(gold));
+    part<Label>("lab_goldNum").setText(convertkDecimalStyle(gold));
 }
 
 void WheelSubController::addPrizes()

@@ -100,7 +100,7 @@ void CraftLayer::addGuide()
 
 Button &CraftLayer::slotButton(std::size_t slot)
 {
-    return *find<Button>("btn_slot_" + std::to_string(slot + 1));
+    return part<Button>("btn_slot_" + std::to_string(slot + 1));
 }
 
 // What went into the fire, in place of what the bag would offer next.
@@ -149,11 +149,11 @@ void CraftLayer::setGoods(std::size_t at)
     showFramed(button, slot.key);
     if (!slot.isHeld() && !design.isOrange)
         button.setPicture("field.png");
-    Label &count = *button.find<Label>("lab_count");
+    Label &count = button.part<Label>("lab_count");
     count.setText(outOf(design.isOrange ? slot.own : slot.isHeld(), slot.value));
     count.setColor(slot.isHeld() ? plainColor() : missingColor());
 
-    Node &picture = *button.find("img_icon");
+    Node &picture = button.part("img_icon");
     picture.stopActions();
     picture.setOpacity(slot.isHeld() ? 255 : 0);
     if (!slot.isHeld())
@@ -232,11 +232,11 @@ void CraftLayer::selectMaterial(std::size_t slot)
         return;
     const Ref<Node> root = layouts().make("cai_liao_xuan_ze.csb", size());
     addChild(root, 101);
-    Panel *picker = root->find<Panel>("panel_picker");
+    Panel *picker = &root->part<Panel>("panel_picker");
     picker->setPressFeedback(false);
     picker->onTap([picker] { picker->removeFromParent(); });
-    root->find<Label>("lab_need")
-        ->setText(labelled(i18n("need_material"), DescriptionLT::GetName(colours->front())));
+    root->part<Label>("lab_need")
+        .setText(labelled(i18n("need_material"), DescriptionLT::GetName(colours->front())));
 
     for (std::size_t entry = 1; entry <= colours->size(); ++entry) {
         const std::int64_t id = colours->at(colours->size() - entry);
@@ -244,9 +244,9 @@ void CraftLayer::selectMaterial(std::size_t slot)
         const auto used = std::ranges::count_if(
             design.cond, [id](const ForgeSlot &each) { return each.key == id && each.own > 0; });
         const std::int64_t available = std::max<std::int64_t>(0, owned - used);
-        Button &button = *root->find<Button>("btn_material_" + std::to_string(entry));
+        Button &button = root->part<Button>("btn_material_" + std::to_string(entry));
         showFramed(button, id);
-        button.find<Label>("lab_count")->setText(convertThousandToK(double(available)));
+        button.part<Label>("lab_count").setText(convertThousandToK(double(available)));
         button.onTap([=, this] {
             picker->removeFromParent();
             if (available == 0)
@@ -255,7 +255,7 @@ void CraftLayer::selectMaterial(std::size_t slot)
             showSlots();
         });
     }
-    newGuideMgr().SetGuideWidget(op_Forge, 6, *root->find("btn_material_1"), [picker] {
+    newGuideMgr().SetGuideWidget(op_Forge, 6, root->part("btn_material_1"), [picker] {
         picker->removeFromParent();
         getMoreMaterials();
     });

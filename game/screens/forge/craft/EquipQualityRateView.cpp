@@ -27,8 +27,8 @@ void showProperties(ListView &list, std::int64_t equipment)
     list.removeAllItems();
     for (const auto &[key, value] : EquipGemLT::GetEquipProperty(equipment)) {
         const Ref<Node> row = layouts().make("shu_xing_tiao.csb", list.size());
-        row->find<Label>("lab_property")->setText(labelled(DescriptionLT::GetName(key)));
-        row->find<Label>("lab_value")->setText(convertkDecimalStyle(std::int64_t(value)));
+        row->part<Label>("lab_property").setText(labelled(DescriptionLT::GetName(key)));
+        row->part<Label>("lab_value").setText(convertkDecimalStyle(std::int64_t(value)));
         list.addItem(row);
     }
 }
@@ -39,17 +39,17 @@ EquipQualityRateView::EquipQualityRateView(Size size, std::int64_t design, bool 
 {
     setSize(size);
     addChild(layouts().make("quality_rate.csb", size));
-    find("panel_rates")->setVisible(!isOrange);
-    find("panel_orange")->setVisible(isOrange);
+    part("panel_rates").setVisible(!isOrange);
+    part("panel_orange").setVisible(isOrange);
     for (const Quality &quality : qualities) {
-        Button &button = *find<Button>(quality.button);
+        Button &button = part<Button>(quality.button);
         button.setPressFeedback(false);
         button.onTap([this, color = quality.color] { btnRateCallback(color); });
-        button.find<ProgressBar>("bar_rate")->setFill(quality.fill);
-        button.find<ProgressBar>("bar_rate")->setMidpoint(0.25);
-        button.find<Label>("lab_rate")->setColor(quality.words);
+        button.part<ProgressBar>("bar_rate").setFill(quality.fill);
+        button.part<ProgressBar>("bar_rate").setMidpoint(0.25);
+        button.part<Label>("lab_rate").setColor(quality.words);
     }
-    showProperties(*find<ListView>("list_property"), design);
+    showProperties(part<ListView>("list_property"), design);
 }
 
 void EquipQualityRateView::setData(const ForgeOdds &odds)
@@ -58,9 +58,9 @@ void EquipQualityRateView::setData(const ForgeOdds &odds)
         return;
     for (const Quality &quality : qualities) {
         const double chance = odds.contains(quality.color) ? odds.at(quality.color) : 0;
-        Node &button = *find(quality.button);
-        button.find<ProgressBar>("bar_rate")->setPercent(100 * chance);
-        button.find<Label>("lab_rate")->setText(convertPercent(chance));
+        Node &button = part(quality.button);
+        button.part<ProgressBar>("bar_rate").setPercent(100 * chance);
+        button.part<Label>("lab_rate").setText(convertPercent(chance));
     }
     btnRateCallback(Colors::WHITE);
 }
@@ -68,7 +68,7 @@ void EquipQualityRateView::setData(const ForgeOdds &odds)
 void EquipQualityRateView::btnRateCallback(Colors color)
 {
     for (const Quality &quality : qualities)
-        find(quality.button)->find("img_shine")->setVisible(quality.color == color);
+        part(quality.button).part("img_shine").setVisible(quality.color == color);
     if (const std::int64_t result = EquipGemLT::GetMergeResult(design, int(color)))
-        showProperties(*find<ListView>("list_property"), result);
+        showProperties(part<ListView>("list_property"), result);
 }

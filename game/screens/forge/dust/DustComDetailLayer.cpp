@@ -56,13 +56,13 @@ void DustComDetailLayer::loadView()
     gViewEvent().on(this, event_Update_AllResource_back, [this] { refreshView(); });
     bagMgr().addModuleEventListener(this, [this](auto &) { refreshView(); });
 
-    find<Sprite>("img_dust")->setPicture(DescriptionLT::GetIcon(Dust_COUNT));
-    find<Label>("lab_dust_name")->setText(DescriptionLT::GetName(Dust_COUNT));
-    find<Label>("lab_slave_name")->setText(DescriptionLT::GetName(SLAVE_COUNT));
+    part<Sprite>("img_dust").setPicture(DescriptionLT::GetIcon(Dust_COUNT));
+    part<Label>("lab_dust_name").setText(DescriptionLT::GetName(Dust_COUNT));
+    part<Label>("lab_slave_name").setText(DescriptionLT::GetName(SLAVE_COUNT));
     btn_lower->onTap([this] { turnLevel(-1); });
     btn_higher->onTap([this] { turnLevel(1); });
     for (int button = 1; button <= MaterialsOfAGrade; ++button)
-        find<Button>(buttonName(button))->onTap([this, button] { choose(positionOf(button)); });
+        part<Button>(buttonName(button)).onTap([this, button] { choose(positionOf(button)); });
     bottom->setButtons({{i18n("btn_title_sure"), [this] { confirm(); }}});
     addCells();
     refreshView();
@@ -76,16 +76,16 @@ void DustComDetailLayer::addCells()
     const auto free =
         std::size_t(std::clamp<std::int64_t>(dustMgr().GetDustIsUnlockItemCount() - ordered, 0, DustSlots));
     const bool isShort = ReturnHW();
-    ListView &row = *find<ListView>("list_chosen");
+    ListView &row = part<ListView>("list_chosen");
     row.setVisible(isShort);
-    find("panel_slots")->setVisible(!isShort);
-    find("lab_material")->setVisible(!isShort);
+    part("panel_slots").setVisible(!isShort);
+    part("lab_material").setVisible(!isShort);
     for (std::size_t at = 0; at < free; ++at) {
         cells.push_back(make<DustComCell>([this, at] { remove(at); }));
         if (isShort)
             row.addItem(cells.back());
         else
-            find("panel_slot_" + std::to_string(at + 1))->addChild(cells.back());
+            part("panel_slot_" + std::to_string(at + 1)).addChild(cells.back());
     }
 }
 
@@ -115,7 +115,7 @@ void DustComDetailLayer::refreshView()
 {
     lab_level->setText(MaterialLvTye(level));
     for (int button = 1; button <= MaterialsOfAGrade; ++button)
-        showFramed(*find<Button>(buttonName(button)), EquipGemLT::DustMaterileList(positionOf(button)));
+        showFramed(part<Button>(buttonName(button)), EquipGemLT::DustMaterileList(positionOf(button)));
     const Cost need = costOf(positionOf(MaterialsOfAGrade));
     showAmount(*lab_dust, left().dust, need.dust);
     showAmount(*lab_slave, left().slaves, need.slaves);
@@ -126,7 +126,7 @@ void DustComDetailLayer::refreshView()
             cells[at]->setData({.id = choices[at], .isUnlock = true});
     }
     lab_chosen->setText(outOf(choices.size(), cells.size()));
-    find("lab_nothing")->setVisible(choices.empty());
+    part("lab_nothing").setVisible(choices.empty());
     bottom->button(1).setEnabled(!choices.empty());
 }
 

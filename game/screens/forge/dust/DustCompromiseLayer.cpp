@@ -37,7 +37,7 @@ DustCompromiseLayer::DustCompromiseLayer(Size size)
     bar_time->setCancelTip(i18n("dust_chanel_coming"));
     for (std::size_t at = 0; at < DustSlots; ++at) {
         cells.push_back(make<DustComCell>([at] { takeOut(at); }));
-        find("panel_slot_" + std::to_string(at + 1))->addChild(cells.back());
+        part("panel_slot_" + std::to_string(at + 1)).addChild(cells.back());
     }
 
     dustMgr().sendGetItemDustQueue();

@@ -17,8 +17,8 @@ public:
     void setData(const ObjectChoice &choice)
     {
         ObjectCell::setData(choice);
-        find("lab_obj_level")->setVisible(false);
-        find<Button>("btn_object")->onTap(choice.btnlisten);
+        part("lab_obj_level").setVisible(false);
+        part<Button>("btn_object").onTap(choice.btnlisten);
     }
 };
 }

@@ -40,11 +40,11 @@ DustResolveWindow::DustResolveWindow(std::int64_t material)
 {
     const auto owned = std::int64_t(bagMgr().GetCountByOID(material));
     load("resource_use_cell.csb");
-    find<Panel>("img_item_bg")->setPicture(getQualityFrame(material));
-    find<Sprite>("img_item_icon")->setPicture(DescriptionLT::GetIcon(material));
-    find<Label>("lab_desc")->setText(nameWithLevel(material));
-    find<Label>("lab_detail")->setText(DescriptionLT::GetDes(material));
-    find<Label>("lab_own")->setText(labelled(i18n("troop_lab_own"), owned));
+    part<Panel>("img_item_bg").setPicture(getQualityFrame(material));
+    part<Sprite>("img_item_icon").setPicture(DescriptionLT::GetIcon(material));
+    part<Label>("lab_desc").setText(nameWithLevel(material));
+    part<Label>("lab_detail").setText(DescriptionLT::GetDes(material));
+    part<Label>("lab_own").setText(labelled(i18n("troop_lab_own"), owned));
     lab_gold->setIcon("res_coin.png");
     lab_saved->addChild(layouts().make("dust_gain.csb", lab_saved->size()));
 
@@ -59,7 +59,7 @@ void DustResolveWindow::refresh()
     const MaterialResolveRow total = totalOf({{material, double(amount.count())}});
     const bool possible = amount.count() > 0 && canPay(total);
     lab_num->setText(convertThousandToK(double(amount.count())));
-    find<Label>("lab_gain")->setText("x" + convertkDecimalStyle(total.dust));
+    part<Label>("lab_gain").setText("x" + convertkDecimalStyle(total.dust));
     lab_gold->setText(convertThousandToK(double(total.Demand)));
     lab_gold->setColor(possible ? plainColor() : missingColor());
     btn_use->setEnabled(possible);
@@ -85,10 +85,10 @@ DustResolveManyWindow::DustResolveManyWindow(const std::vector<std::int64_t> &ma
     const MaterialResolveRow total = totalOf(order);
 
     load("dust_resolve_many.csb");
-    find<Label>("lab_gain")->setText(convertkDecimalStyle(total.dust));
-    find<Label>("lab_cost")->setText(convertkDecimalStyle(total.Demand));
-    find<Label>("lab_cost")->setColor(canPay(total) ? plainColor() : missingColor());
-    Button &button = *find<Button>("btn_resolve_all");
+    part<Label>("lab_gain").setText(convertkDecimalStyle(total.dust));
+    part<Label>("lab_cost").setText(convertkDecimalStyle(total.Demand));
+    part<Label>("lab_cost").setColor(canPay(total) ? plainColor() : missingColor());
+    Button &button = part<Button>("btn_resolve_all");
     button.setEnabled(canPay(total) && !order.empty());
     button.onTap([this, order] {
         dustMgr().ReqResolveMaterial(order);

@@ -93,9 +93,9 @@ Ref<Node> RecommEquipManageLayer(Size size)
         addSection<RecommEquipCell>(rows, City_Position_Name(City_Position(++post)), pieces,
                                     {.numofLines = 3, .cellHeight = 170, .cellWidth = 170});
     const Ref<Node> layer = layouts().make("equip_recommend.csb", size);
-    layer->find<Label>("lab_max_level")
-        ->setText(labelled(i18n("hero_max_lv_title"), heroMgr().GetMaxHeroLV()));
-    Node &room = *layer->find("panel_list");
+    layer->part<Label>("lab_max_level")
+        .setText(labelled(i18n("hero_max_lv_title"), heroMgr().GetMaxHeroLV()));
+    Node &room = layer->part("panel_list");
     room.addChild(listOf(room.size(), std::move(rows)));
     return layer;
 }

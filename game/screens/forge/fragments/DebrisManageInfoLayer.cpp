@@ -85,9 +85,9 @@ DebrisManageInfoLayer::DebrisManageInfoLayer(const DebrisInfo &info)
       info(info)
 {
     load("debris_manage_info.csb");
-    find<Label>("lab_sources")
-        ->setText(i18n(info.debrisType == DebrisManageType::recommEquip ? "material_get_path_title"
-                                                                        : "get_path_title"));
+    part<Label>("lab_sources")
+        .setText(i18n(info.debrisType == DebrisManageType::recommEquip ? "material_get_path_title"
+                                                                       : "get_path_title"));
     list_text->setAlignment(layouts().isRightToLeft() ? 1 : 0);
     btn_go->onTap([this] { gotoEvent(); });
     if (info.debrisType == heroDebris)
@@ -147,7 +147,7 @@ void DebrisManageInfoLayer::showPiece()
     for (const IdValue &need : EquipGemLogic::GetMaterials(info.id))
         for (int unit = 0; unit < need.value && ItemLibClassify::GetCateIDOID(need.id) == MATERIAL; ++unit) {
             const Ref<Node> icon = layouts().make("debris_material.csb");
-            showFramed(*icon->find<Panel>("img_material"), need.id);
+            showFramed(icon->part<Panel>("img_material"), need.id);
             list_materials->addItem(icon);
         }
 }
@@ -169,7 +169,7 @@ void DebrisManageInfoLayer::initSourceCell()
         const Ref<Node> cell = makeSourceCell(sources[at], slot);
         cell->setAnchor(0, 0);
         cell->setPosition(slot.width * double(at), 0);
-        cell->find("img_divide")->setVisible(at > 0);
+        cell->part("img_divide").setVisible(at > 0);
         Panel_4->addChild(cell);
     }
     updateSourceInfo(sources.front());
@@ -180,11 +180,11 @@ Ref<Node> DebrisManageInfoLayer::makeSourceCell(int source, Size slot)
     const Ref<Node> cell = layouts().make("debris_source_btn.csb", slot, {"img_divide"});
     cell->setName("source_" + std::to_string(source));
     cell->setTag(source);
-    Button &button = *cell->find<Button>("btn_source");
+    Button &button = cell->part<Button>("btn_source");
     button.setPicture(isTroops() ? "icon_monster_box.png" : iconOf(sourceType(source)));
     button.onTap([this, source] { updateSourceInfo(source); });
     if (isTroops())
-        cell->find<Label>("lab_rank")->setText(chestRankName(info.debris, source));
+        cell->part<Label>("lab_rank").setText(chestRankName(info.debris, source));
     return cell;
 }
 
@@ -195,8 +195,8 @@ void DebrisManageInfoLayer::updateSourceInfo(int source)
     const bool isCrowded = isTroops() && sources.size() >= Crowded;
     for (const Ref<Node> &cell : Panel_4->children()) {
         const bool isChosen = cell->tag() == source;
-        cell->find("btn_source")->setScale((isChosen ? 1.2 : 1) - (isCrowded ? 0.2 : 0));
-        cell->find("img_arrow")->setVisible(isChosen);
+        cell->part("btn_source").setScale((isChosen ? 1.2 : 1) - (isCrowded ? 0.2 : 0));
+        cell->part("img_arrow").setVisible(isChosen);
     }
     const auto text = isTroops() ? chestText(info.debris, source)
                                  : sourceText(info.debrisType, sought(), sourceType(source));

@@ -20,7 +20,7 @@ GemDownItemsController::GemDownItemsController(ObjectId equipment, ObjectId gem,
 void GemDownItemsController::loadView()
 {
     setTitle(i18n("gems_item_title"));
-    ListView &list = *load("gem_removal.csb").find<ListView>("list");
+    ListView &list = load("gem_removal.csb").part<ListView>("list");
     for (const auto &[way, goods] : ways) {
         auto row = make<GemRemovalCell>(GemRemoval{goods, way, equipid, gemoid, slot});
         row->setName("removal_" + std::to_string(int(way)));

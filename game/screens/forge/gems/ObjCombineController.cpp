@@ -39,7 +39,7 @@ void ObjCombineController::loadView()
         explain(i18n(isGems ? "info_gem" : "info_material"), i18n(isGems ? "desc_gem" : "desc_materials"),
                 WindowType::Default);
     });
-    find<Label>("lab_list")->setText(i18n(isGems ? "gems_list" : "materials_list"));
+    part<Label>("lab_list").setText(i18n(isGems ? "gems_list" : "materials_list"));
     list->setDelegateClass([this] { return GetAllResourceCell(); });
     bagMgr().addModuleEventListener(this, [this](const auto &) { list->refreshWithLine(); });
     gViewEvent().on(this, event_combine_gem_success, [this] { list->refreshWithLine(); });
@@ -94,7 +94,7 @@ void ObjCombineController::showSlots(std::int64_t ingredients, std::int64_t resu
             slot.setPicture("field.png");
     };
     for (int slot = 1; slot <= CombineCount; ++slot)
-        fill(*find<Panel>("panel_obj_" + std::to_string(slot)), slot <= ingredients ? shown : 0);
+        fill(part<Panel>("panel_obj_" + std::to_string(slot)), slot <= ingredients ? shown : 0);
     fill(*panel_obj_combine, result);
     panel_obj_combine->stopActions();
     panel_obj_combine->setOpacity(255);

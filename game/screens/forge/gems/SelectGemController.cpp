@@ -67,7 +67,7 @@ void SelectGemController::addGuide()
 {
     NewGuideMgr &guide = newGuideMgr();
     if (const auto *row = list->getCellAtIndex<SingleTableCon>(0)) {
-        guide.SetGuideWidget(op_Inlay, 8, *row->getItemCell(1)->find("btn_object"),
+        guide.SetGuideWidget(op_Inlay, 8, row->getItemCell(1)->part("btn_object"),
                              [this] { btnObjCallback(0); });
         guide.SetGuideWidget(op_Inlay, 9, bottom->button(1), [this] { selectButtonCallBack(); });
     }

@@ -48,11 +48,11 @@ void SettingGemsViewController::loadView()
         panel_sockets->setScale(Large);
     for (int socket = 1; socket <= GemSockets; ++socket) {
         Node &place = socketPlace(socket);
-        place.find<Panel>("img_socket")->onTap([this, socket] { showGemInfo(socket); });
+        place.part<Panel>("img_socket").onTap([this, socket] { showGemInfo(socket); });
         for (const char *button : {"btn_add", "btn_remove"})
-            place.find<Button>(button)->onTap([this, socket] { setButtonCallBack(socket); });
+            place.part<Button>(button).onTap([this, socket] { setButtonCallBack(socket); });
     }
-    newGuideMgr().SetGuideWidget(op_Inlay, 6, *socketPlace(1).find("btn_add"),
+    newGuideMgr().SetGuideWidget(op_Inlay, 6, socketPlace(1).part("btn_add"),
                                  [this] { setButtonCallBack(1); });
 
     if (const EquipCardItem *piece = equipCardMgr().GetEquipInfo(equipment))
@@ -67,7 +67,7 @@ void SettingGemsViewController::loadView()
 
 Node &SettingGemsViewController::socketPlace(int socket)
 {
-    return *find("panel_socket_" + std::to_string(socket));
+    return part("panel_socket_" + std::to_string(socket));
 }
 
 void SettingGemsViewController::showHeader(const EquipCardItem &piece)
@@ -92,12 +92,12 @@ void SettingGemsViewController::loadGemInfo()
         Node &place = socketPlace(socket);
         const bool exists = piece && piece->slot.contains(socket);
         const std::int64_t gem = exists ? piece->gemIn(socket) : 0;
-        place.find<Sprite>("img_gem")->setPicture(gem ? DescriptionLT::GetIcon(gem) : "");
-        place.find("btn_add")->setVisible(exists && !gem);
-        place.find("btn_remove")->setVisible(gem != 0);
-        place.find("img_lock")->setVisible(!exists);
-        place.find<Label>("lab_gem_level")
-            ->setText(gem ? "Lv" + std::to_string(EquipGemLT::GetGemLV(gem)) : "");
+        place.part<Sprite>("img_gem").setPicture(gem ? DescriptionLT::GetIcon(gem) : "");
+        place.part("btn_add").setVisible(exists && !gem);
+        place.part("btn_remove").setVisible(gem != 0);
+        place.part("img_lock").setVisible(!exists);
+        place.part<Label>("lab_gem_level")
+            .setText(gem ? "Lv" + std::to_string(EquipGemLT::GetGemLV(gem)) : "");
     }
 }
 

@@ -33,8 +33,8 @@ void EquipInfoViewController::loadView()
 {
     setTitle(i18n("equip_info"));
     load("wu_qi.csb");
-    find<Label>("lab_hero")->setText(labelled(i18n("curHeroName"), DescriptionLT::GetName(heroid.ObjectID)));
-    find<Label>("lab_post")->setText(i18n("prison_position", {{"name", City_Position_Name(pos)}}));
+    part<Label>("lab_hero").setText(labelled(i18n("curHeroName"), DescriptionLT::GetName(heroid.ObjectID)));
+    part<Label>("lab_post").setText(i18n("prison_position", {{"name", City_Position_Name(pos)}}));
     comparison = make<EquipCompareLayer>(img_TitleBg_4->size(), equipid, pos);
     img_TitleBg_4->addChild(comparison);
 

@@ -50,7 +50,7 @@ void HeroEquipSlots::wearAll()
 
 Button &HeroEquipSlots::slotButton(int slot)
 {
-    return *find<Button>(equipWidgets[slot - 1]);
+    return part<Button>(equipWidgets[slot - 1]);
 }
 
 void HeroEquipSlots::setHero(ObjectId id)
@@ -80,7 +80,7 @@ void HeroEquipSlots::showCells(const HeroRecord *hero, const std::vector<bool> &
 {
     for (int slot = 1; slot <= EquipSlots; ++slot) {
         slotButton(slot).setTouchEnabled(own.has_value());
-        Node &place = *slotButton(slot).find("panel_worn");
+        Node &place = slotButton(slot).part("panel_worn");
         place.removeAllChildren();
         if (!hero || !wearsAt(*hero, slot))
             continue;
@@ -100,7 +100,7 @@ void HeroEquipSlots::updateIsCanHeroEquip()
         const auto free = hero && !wearsAt(*hero, slot)
                               ? HeroLogic::isCanGetEquipList(hero->lv, slot, hero->GetPosition())
                               : HeroLogic::FreePiece();
-        Node &plus = *find(std::string(equipWidgets[slot - 1]) + "_add");
+        Node &plus = part(std::string(equipWidgets[slot - 1]) + "_add");
         plus.setVisible(free.exists);
         plus.setGrey(!free.wearable);
         iscanUseEquip += free.wearable;

@@ -19,7 +19,7 @@ HeroExpCell::HeroExpCell(ObjectId hero) : hero(hero)
     lightHall(*this);
     SpineAnimationCreate::standIn(*panel_role, hero.ObjectID);
 
-    find<Slider>("slider")->setMirrored(false);
+    part<Slider>("slider").setMirrored(false);
     amount.onChange([this] { update(); });
     btn_use->onTap([this] { use(); });
     btn_info->onTap([] { say(i18n("exp_description")); });

@@ -54,7 +54,7 @@ void HeroInfoController::addTalents()
     box->setPosition(0, top);
     addChild(box, 100);
 
-    talents = box->find<TableViewController>("list_talents");
+    talents = &box->part<TableViewController>("list_talents");
     talents->setDelegateClass([this, all] {
         TableViewController::Rows rows;
         const HeroItem *own = owner ? nullptr : heroMgr().GetHeroItemByID(heroID);
@@ -106,7 +106,7 @@ void HeroInfoController::showProperties()
         properties = layouts().make("hero_info_properties.csb", Size{width(), top - foot});
         properties->setPosition(0, foot);
         addChild(properties, 100);
-        Button &more = *properties->find<Button>("btn_more_info");
+        Button &more = properties->part<Button>("btn_more_info");
         more.setVisible(!owner);
         more.onTap([this] { btnMoreInfo(); });
     }
@@ -115,7 +115,7 @@ void HeroInfoController::showProperties()
     table.tbHead = {i18n("hero_attribute"), i18n("Attribute_total")};
     for (InfoRow &row : table.tbData)
         row[1] = roundTo(row[1].number.value_or(0), 2);
-    fillPaper(*properties->find("panel_table"), table, {2.2, 1, 1}, true);
+    fillPaper(properties->part("panel_table"), table, {2.2, 1, 1}, true);
 }
 
 // Each property as the hero's own part and that of its equipment.

@@ -20,7 +20,7 @@ void HeroTalentLayer::setData(const HeroRecord &hero, City_Position post)
     const auto talents = HeroLT::GetHeroTalentID(hero.id.ObjectID);
     btn_talent->setEnabled(!talents.empty());
     for (int slot = 1; slot <= MaxStarNum; ++slot) {
-        TalentIcon &icon = *find<TalentIcon>("talent_" + std::to_string(slot));
+        TalentIcon &icon = part<TalentIcon>("talent_" + std::to_string(slot));
         icon.setVisible(slot <= std::ssize(talents));
         if (!icon.isVisible())
             continue;

@@ -56,7 +56,7 @@ void HeroGridCell::show(const GridItem &item, int quality, bool isShard)
     img_icon->setPicture(DescriptionLT::GetIcon(item.data.ObjectID));
     img_select->setVisible(item.grid->isSelected(item.data));
     btn_select->onTap([item] { item.grid->toggle(item.data); });
-    find("img_debris")->setVisible(isShard);
+    part("img_debris").setVisible(isShard);
     for (const char *ofHeroes : {"img_level", "panel_star", "btn_details"})
-        find(ofHeroes)->setVisible(!isShard);
+        part(ofHeroes).setVisible(!isShard);
 }

@@ -55,7 +55,7 @@ void HeroResolveCell::setData(const GridItem &item)
         return setVisible(false);
     show(item, hero->quality(), false);
     showHeroName(*lab_name, hero->id.ObjectID, DescriptionLT::GetMoreInfo(hero->id.ObjectID));
-    showStars(*find("panel_star"), hero->star);
-    find<Label>("lab_level")->setText(std::to_string(hero->lv));
-    find<Button>("btn_details")->onTap([id = hero->id] { pushPage("HeroInfoController", id); });
+    showStars(part("panel_star"), hero->star);
+    part<Label>("lab_level").setText(std::to_string(hero->lv));
+    part<Button>("btn_details").onTap([id = hero->id] { pushPage("HeroInfoController", id); });
 }

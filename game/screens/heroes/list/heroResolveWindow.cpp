@@ -20,7 +20,7 @@ public:
     heroResolveResoultCell()
     {
         UseCSBFile("hero_resolve_row.csb");
-        Node &place = *find("panel_icon");
+        Node &place = part("panel_icon");
         icon->setScale(place.height() / icon->height());
         icon->setPosition(place.size().center());
         place.addChild(icon);
@@ -58,10 +58,10 @@ heroResolveWindow::heroResolveWindow(const std::vector<ObjectId> &herolist)
     : WindowBase({.title = i18n("hero_resolve"), .wType = WindowType::Custom, .Cheight = 440})
 {
     Node &root = load("hero_resolve.csb");
-    auto &list = *root.find<TableViewController>("list_returns");
+    auto &list = root.part<TableViewController>("list_returns");
     list.setDelegateClass([rows = returnsOf(herolist)] { return rows; });
-    root.find<Button>("btn_cancel")->onTap([this] { closeWindow(); });
-    root.find<Button>("btn_sure")->onTap([this, herolist] {
+    root.part<Button>("btn_cancel").onTap([this] { closeWindow(); });
+    root.part<Button>("btn_sure").onTap([this, herolist] {
         WaitingView::startWaiting();
         heroMgr().ResolveHero(herolist);
         closeWindow();

@@ -22,11 +22,11 @@ void HeroPageBase::build(int cells, int unlocked, bool isOwn)
     lightHall(root);
     strip = make<HeroSelectLayer>(cells, unlocked, isOwn);
     strip->onSelect([this](int slot, bool isClick) { updateHeroInfo(slot, isClick); });
-    root.find("panel_select")->addChild(strip);
+    root.part("panel_select").addChild(strip);
     talents = make<HeroTalentLayer>(isOwn);
-    root.find("panel_talent")->addChild(talents);
+    root.part("panel_talent").addChild(talents);
     equipment = make<HeroEquipSlots>();
-    root.find("panel_equip")->addChild(equipment);
+    root.part("panel_equip").addChild(equipment);
     page_role->onPage([this](int) { onTouchPage(); });
 }
 

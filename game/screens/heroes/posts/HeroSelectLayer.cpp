@@ -49,11 +49,11 @@ void HeroSelectLayer::addPlace(int slot)
     scroll_heroes->content().addChild(cell);
 
     const bool locked = slot > unlocked;
-    cell->find("img_lock")->setVisible(locked);
-    cell->find("img_add")->setVisible(!locked && isOwn);
+    cell->part("img_lock").setVisible(locked);
+    cell->part("img_add").setVisible(!locked && isOwn);
     if (!locked)
-        showPostBadge(*cell->find("panel_post"), postList[slot - 1]);
-    Panel *empty = cell->find<Panel>("btn_slot");
+        showPostBadge(cell->part("panel_post"), postList[slot - 1]);
+    Panel *empty = &cell->part<Panel>("btn_slot");
     empty->setName("btn_slot_" + std::to_string(slot));
     if (isOwn)
         empty->onTap([this, slot] { goFightHeroEvent(slot); });

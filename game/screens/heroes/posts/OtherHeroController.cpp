@@ -21,7 +21,7 @@ void OtherHeroController::loadView()
     build(cells, cells, false);
     btn_boost->setVisible(false);
     loading_exp->showUnknown();
-    find<Label>("lab_nobody")->setText(i18n("hero_other_no_post"));
+    part<Label>("lab_nobody").setText(i18n("hero_other_no_post"));
     bottom->setButtons({{i18n("hero_property"), [this] { heroPropertyButtonCallBack(); }}});
     setSlots(std::move(slots));
 }

@@ -13,10 +13,10 @@ ShowheroState::ShowheroState(ObjectId hero, const MarchRecord &march)
       hero(hero),
       state(make<herostateArmyInfocell>())
 {
-    load("hero_march.csb").find("panel_state")->addChild(state);
+    load("hero_march.csb").part("panel_state").addChild(state);
     initData(march);
     if (const ArmyData *army = armyMgr().GetArmyData(march.armyInfo.armyID))
-        fillPaper(*find("panel_troops"), troopTable(*army), {2, 1, 1});
+        fillPaper(part("panel_troops"), troopTable(*army), {2, 1, 1});
 }
 
 ShowheroState::~ShowheroState() = default;

@@ -13,7 +13,7 @@ CemeteryCellLayer::CemeteryCellLayer()
     UseCSBFile("ying_xiong_mu_di.csb");
     icon->showLV(false);
     for (const char *button : {"btn_check", "btn_goto"})
-        find<Widget>(button)->onTap([this] { pushPage("DeadHeroInfoController", hero); });
+        part<Widget>(button).onTap([this] { pushPage("DeadHeroInfoController", hero); });
 }
 
 void CemeteryCellLayer::setData(ObjectId id)

@@ -32,7 +32,7 @@ void CemeteryController::loadView()
 void CemeteryController::viewDidLoad()
 {
     BuildingBaseController::viewDidLoad();
-    find<Button>("btn_upgrade")->setEnabled(false);
+    part<Button>("btn_upgrade").setEnabled(false);
 }
 
 TableViewController::Rows CemeteryController::GetAllResourceCell()

@@ -15,7 +15,7 @@
 PrisonCellLayer::PrisonCellLayer()
 {
     UseCSBFile("jian_yu_huandong.csb");
-    find<Panel>("btn_captive")->onTap([this] { openDetails(); });
+    part<Panel>("btn_captive").onTap([this] { openDetails(); });
     btn_goto->onTap([this] { data->isOwn ? goTo() : openDetails(); });
     every(1, [this] { showTime(); });
 }

@@ -26,14 +26,14 @@ PrisonKillWindow::PrisonKillWindow(const Captive &prisoner, std::function<void()
     : WindowBase({.title = i18n("prison_btn_kill"), .wType = WindowType::Custom, .Cheight = 658})
 {
     Node &root = load("chu_jue_xin_xi.csb");
-    HeroIconCell &icon = *root.find<HeroIconCell>("icon");
+    HeroIconCell &icon = root.part<HeroIconCell>("icon");
     icon.setData({prisoner.heroID.ObjectID, prisoner.lv, prisoner.star});
     icon.showLV(false);
-    root.find<Label>("lab_owner")->setText(i18n("prison_belong", {{"name", prisoner.playerInfo()}}));
-    root.find<Label>("lab_hero")->setText(prisoner.name);
-    root.find<Label>("lab_hero_level")->setText(labelled(i18n("level"), std::to_string(prisoner.lv)));
-    fillPaper(*root.find("panel_table"), bonusesOfAltar(), {2, 1});
-    root.find<Button>("btn_kill")->onTap([this, execute = std::move(execute)] {
+    root.part<Label>("lab_owner").setText(i18n("prison_belong", {{"name", prisoner.playerInfo()}}));
+    root.part<Label>("lab_hero").setText(prisoner.name);
+    root.part<Label>("lab_hero_level").setText(labelled(i18n("level"), std::to_string(prisoner.lv)));
+    fillPaper(root.part("panel_table"), bonusesOfAltar(), {2, 1});
+    root.part<Button>("btn_kill").onTap([this, execute = std::move(execute)] {
         execute();
         closeWindow();
     });

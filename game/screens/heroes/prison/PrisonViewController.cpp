@@ -41,8 +41,8 @@ void PrisonViewController::loadView()
     setbtnDeconstructBright();
     content = layouts().make("jian_yu_nu_li.csb", room());
     addChild(content, 100);
-    content->find<EmptyListLayer>("empty")->setContents({.text = i18n("empty_tip_prison")});
-    list = content->find<TableViewController>("list");
+    content->part<EmptyListLayer>("empty").setContents({.text = i18n("empty_tip_prison")});
+    list = &content->part<TableViewController>("list");
     list->setDelegateClass([this] { return GetAllResourceCell(); });
     showSlaves();
 
@@ -59,7 +59,7 @@ void PrisonViewController::showSlaves()
     const CityItem &city = cityMgr().city();
     const auto count = whole(city.GetResourceCount(SLAVE_COUNT));
     const std::int64_t limit = city.GetSlaveLimit();
-    Label &lab_slaves = *content->find<Label>("lab_slaves");
+    Label &lab_slaves = content->part<Label>("lab_slaves");
     lab_slaves.setText(outOf(count, limit));
     lab_slaves.setColor(count >= limit ? COLOR_SERVER_FULL : COLOR_NEW_SMALL_GREEN_COLOR);
 }
@@ -69,6 +69,6 @@ TableViewController::Rows PrisonViewController::GetAllResourceCell()
     TableViewController::Rows rows;
     addGroup(rows, "capture_hero", Captive::prisoners());
     addGroup(rows, "be_captured_hero", Captive::ownHeroes());
-    content->find("panel_empty")->setVisible(rows.empty());
+    content->part("panel_empty").setVisible(rows.empty());
     return rows;
 }

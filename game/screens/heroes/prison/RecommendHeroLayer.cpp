@@ -14,18 +14,18 @@ RecommendHeroLayer::RecommendHeroLayer(const HeroCapture &capture)
     setName("RecommendHeroLayer");
     if (const HeroItem *hero = heroMgr().GetHeroItemByID(capture.hero)) {
         const bool heldTheWalls = capture.pos == City_Position::Vindicator;
-        find<HeroIconCell>("icon")->setData(*hero);
-        find<Label>("lab_text")
-            ->setText(i18n(heldTheWalls ? "RecommendHerovindicatorTip" : "RecommendHeroCommenderTip",
-                           {{"name", hero->GetName()}}));
+        part<HeroIconCell>("icon").setData(*hero);
+        part<Label>("lab_text")
+            .setText(i18n(heldTheWalls ? "RecommendHerovindicatorTip" : "RecommendHeroCommenderTip",
+                          {{"name", hero->GetName()}}));
     }
     for (const char *still : {"panel_veil", "panel_notice"})
-        find<Panel>(still)->setPressFeedback(false);
-    find<Panel>("panel_veil")->onTap([this] {
+        part<Panel>(still).setPressFeedback(false);
+    part<Panel>("panel_veil").onTap([this] {
         removeFromParent();
         captureNotices().showNextTips();
     });
-    find<Button>("btn_goto")->onTap([this] {
+    part<Button>("btn_goto").onTap([this] {
         if (UINavigationController *pages = gNavigationController();
             pages && !pages->getLayerIsOpend("HeroViewController"))
             pushPage("HeroViewController");

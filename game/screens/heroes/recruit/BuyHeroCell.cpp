@@ -34,13 +34,13 @@ BuyHeroCell::BuyHeroCell(BuyHeroType kind) : buyType(kind)
     const DrawLook &look = looks[int(kind) - 1];
     UseCSBFile("chou_qu_ying_xiong.csb");
     setName(look.node);
-    find<Panel>("img_bg")->setPicture(look.ground);
-    find<Label>("lab_name")->setText(i18n(look.name));
+    part<Panel>("img_bg").setPicture(look.ground);
+    part<Label>("lab_name").setText(i18n(look.name));
     lab_desc->setText(i18n(look.desc));
     for (Label *label : {&*lab_price, &*lab_price_ten})
         label->setIcon(DescriptionLT::GetIcon(price().key));
     if (kind == BuyHeroType::coinType) { // it has no ten draws
-        find("panel_ten")->setVisible(false);
+        part("panel_ten").setVisible(false);
         Node &once = *btn_once->parent();
         once.setAnchor(0.5, once.anchor().y);
         once.setPosition(once.parent()->width() / 2, once.position().y);

@@ -28,7 +28,7 @@ public:
     explicit VIPRewardCell(const tutorial::RankingRewardPB &tier)
     {
         UseCSBFile("vip_reward_row.csb");
-        find<Label>("lab_rank")->setText(tier.ranking());
+        part<Label>("lab_rank").setText(tier.ranking());
         for (int number = 1; const auto &reward : tier.rewardlist())
             if (Node *place = find("reward_" + std::to_string(number++))) {
                 auto cell = make<UpPopItemCellLayer>(Reward{reward.key(), reward.value()});
@@ -50,8 +50,8 @@ VIPBuyHeroWindow::VIPBuyHeroWindow()
     showTime();
     every(1, [this] { showTime(); });
 
-    find<Button>("btn_rank")->onTap([this] { openRanking(); });
-    find<Button>("btn_last_rank")->onTap([this] {
+    part<Button>("btn_rank").onTap([this] { openRanking(); });
+    part<Button>("btn_last_rank").onTap([this] {
         WaitingView::startWaiting();
         rankingMgr().ReqLastActivityRankList(Hero_Type);
         whenGranted(this, [this] { lastRankingArrived(); });
@@ -61,16 +61,16 @@ VIPBuyHeroWindow::VIPBuyHeroWindow()
 
 void VIPBuyHeroWindow::showHero(std::int64_t kind)
 {
-    Node &place = *find("panel_hero");
+    Node &place = part("panel_hero");
     SpineAnimationCreate::standIn(place, kind);
-    showHeroName(*find<Label>("lab_name"), kind, DescriptionLT::GetName(kind));
+    showHeroName(part<Label>("lab_name"), kind, DescriptionLT::GetName(kind));
 
     const auto talents = HeroLT::GetHeroTalentID(kind);
     if (talents.size() >= 4)
-        find<Label>("lab_talents")
-            ->setText(i18n(talents.size() == 4 ? "HeroBuyTipTalnet" : "HeroBuyTipTalnet_2"));
+        part<Label>("lab_talents")
+            .setText(i18n(talents.size() == 4 ? "HeroBuyTipTalnet" : "HeroBuyTipTalnet_2"));
     for (int number = 1; const HeroLT::Talent &talent : talents) {
-        TalentIcon &icon = *find<TalentIcon>("talent_" + std::to_string(number));
+        TalentIcon &icon = part<TalentIcon>("talent_" + std::to_string(number));
         icon.setVisible(true);
         icon.setData(talent, true);
         icon.onTap([talent, number] { popUnlockTip(talentText(talent.talent), {number, 0}); });
@@ -86,7 +86,7 @@ void VIPBuyHeroWindow::showRewards()
     if (!ranking || ranking->rankingrewardinfo_size() <= Shown)
         return;
     for (int i = 0; i < Shown; ++i) {
-        Node &place = *find("tier_" + std::to_string(i + 1));
+        Node &place = part("tier_" + std::to_string(i + 1));
         place.removeAllChildren();
         place.addChild(make<VIPRewardCell>(ranking->rankingrewardinfo(i)));
     }

@@ -42,9 +42,9 @@ void showRules()
 
 VipDrawCell::VipDrawCell() : BuyHeroCell(BuyHeroType::vipType)
 {
-    find("panel_vip")->setVisible(true);
-    find<Button>("btn_rule")->onTap(showRules);
-    find<Button>("btn_info")->onTap([] {
+    part("panel_vip").setVisible(true);
+    part<Button>("btn_rule").onTap(showRules);
+    part<Button>("btn_info").onTap([] {
         if (buyHeroMgr().isTheEventByVip())
             make<VIPBuyHeroWindow>()->open();
     });
@@ -67,17 +67,17 @@ void VipDrawCell::setData()
 {
     const std::int64_t hero = buyHeroMgr().getRewardHeroID().value_or(0);
     if (std::exchange(shown, hero) != hero) {
-        find("img_shadow")->setVisible(!hero);
+        part("img_shadow").setVisible(!hero);
         hero ? showFigure(hero, true) : panel_hero->removeAllChildren();
     }
     const bool runs = buyHeroMgr().isTheEventByVip();
-    find<Label>("lab_event")
-        ->setText(runs ? getTimeStringBySeconds(buyHeroMgr().getVipEventTime()) : i18n("close_vip_buy"));
+    part<Label>("lab_event")
+        .setText(runs ? getTimeStringBySeconds(buyHeroMgr().getVipEventTime()) : i18n("close_vip_buy"));
     lab_desc->setText(runs ? i18n("buy_hero_vip_desc") + "\n" + DescriptionLT::GetName(hero)
                            : i18n("Vip_tip_special"));
     btn_once->setEnabled(runs);
     btn_ten->setEnabled(runs);
-    find("btn_info")->setVisible(runs);
+    part("btn_info").setVisible(runs);
     updateVipHeroInfo();
 }
 

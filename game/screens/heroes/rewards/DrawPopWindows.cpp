@@ -59,7 +59,7 @@ DrawPopWindown::DrawPopWindown(PopWindownType type, Prizes won, const HeroDraw &
 void DrawPopWindown::showPrice()
 {
     const DrawPrice price = buyHeroMgr().getRecruitMoney(draw.LType);
-    Label &lab_price = *btn_again->find<Label>("lab_price");
+    Label &lab_price = btn_again->part<Label>("lab_price");
     lab_price.setIcon(DescriptionLT::GetIcon(price.key));
     lab_price.setText(convertkDecimalStyle(price.forDraws(draw.TType)));
 }
@@ -216,7 +216,7 @@ void DebrisTenPopWindown::loadItem()
             popIn(*cell, delay, then);
             continue;
         }
-        cell->find<Widget>("img_bg")->onTap(
+        cell->part<Widget>("img_bg").onTap(
             [this, key, which = met[key]++] { seeHeroInfoCallback(key, which); });
         whirlIn(*cell, delay, then);
         delay += 0.5;

@@ -114,7 +114,7 @@ void PopWindownBase::addHero(std::int64_t kind)
 void PopWindownBase::addNameLine(const std::string &name, Color color, const std::string &nature)
 {
     const Ref<Node> line = layouts().make("reward_name.csb");
-    Label &lab_name = *line->find<Label>("lab_name");
+    Label &lab_name = line->part<Label>("lab_name");
     lab_name.setText(nature.empty() ? name : name + " " + nature);
     lab_name.setColor(color);
     line->setPosition(panel_content->width() / 2, -40);

@@ -12,10 +12,10 @@ AllianceDeclareWindow::AllianceDeclareWindow(BlockPtr target, BattleQueue_Cate b
 {
     Node &layout = load("lian_meng_xuan_zhan.csb");
     for (const int seconds : RallyTimes) {
-        Panel &card = *layout.find<Panel>("panel_time_" + std::to_string(boxes.size() + 1));
-        card.find<Label>("lab_time")->setText(i18n("alliance_declare_time", {{"time", seconds / 60}}));
+        Panel &card = layout.part<Panel>("panel_time_" + std::to_string(boxes.size() + 1));
+        card.part<Label>("lab_time").setText(i18n("alliance_declare_time", {{"time", seconds / 60}}));
         card.onTap([this, seconds] { select(seconds); });
-        CheckBox &box = *boxes.emplace_back(card.find<CheckBox>("check_time"));
+        CheckBox &box = *boxes.emplace_back(&card.part<CheckBox>("check_time"));
         box.setTag(seconds);
         box.onChange([this, seconds](bool) { select(seconds); });
     }

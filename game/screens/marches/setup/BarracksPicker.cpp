@@ -15,9 +15,9 @@ BarracksPicker::BarracksPicker(const std::function<void()> &leave)
                              Build_Cate::Build_ShootingRange, Build_Cate::Build_Siege};
     Node &layout = load("xuan_ze_bing_ying.csb");
     for (int number = 0; const int kind : kinds) {
-        Panel &card = *layout.find<Panel>("btn_barracks_" + std::to_string(++number));
-        showBuilding(*card.find("panel_building"), kind, 1);
-        card.find<Label>("lab_name")->setText(DescriptionLT::GetName(kind));
+        Panel &card = layout.part<Panel>("btn_barracks_" + std::to_string(++number));
+        showBuilding(card.part("panel_building"), kind, 1);
+        card.part<Label>("lab_name").setText(DescriptionLT::GetName(kind));
         card.onTap([this, kind, leave] {
             closeWindow();
             if (leave)

@@ -33,7 +33,7 @@ private:
     template <class T>
     T &part(const char *name, Place place)
     {
-        return *find<T>(name + std::to_string(place));
+        return Node::part<T>(name + std::to_string(place));
     }
 
     Node &page;

@@ -15,19 +15,19 @@ TilePopup::TilePopup(BlockPtr tile, const WindowFrame &frame) : WindowBase(frame
 void TilePopup::loadTile(std::string_view layout)
 {
     load(layout);
-    find<Label>("lab_pos")->setText(i18n("worldmap_position", {{"X", tile->point.x}, {"Y", tile->point.y}}));
+    part<Label>("lab_pos").setText(i18n("worldmap_position", {{"X", tile->point.x}, {"Y", tile->point.y}}));
 }
 
 void TilePopup::showPicture(const std::string &picture)
 {
-    showFitted(*find<Sprite>("img_block"), picture);
+    showFitted(part<Sprite>("img_block"), picture);
 }
 
 void TilePopup::showOwner(const PlayerData *owner)
 {
     const std::string none = i18n("troop_lab_no_strongvs");
     const auto show = [&](const char *label, const char *key, const char *slot, const std::string &value) {
-        find<Label>(label)->setText(i18n(key, {{slot, owner ? value : none}}));
+        part<Label>(label).setText(i18n(key, {{slot, owner ? value : none}}));
     };
     const PlayerData player = owner ? *owner : PlayerData();
     show("lab_owner", "worldmap_owner", "owner", filterEmoji(player.playerName));
@@ -40,11 +40,11 @@ void TilePopup::showOwner(const PlayerData *owner)
 
 void TilePopup::addTools(const std::optional<BookmarkRecord> &site, bool isGo)
 {
-    closeOn(*find<Button>("btn_jumpToChat"), [this] { shareToChat(*tile); });
-    Button &go = *find<Button>("btn_go");
+    closeOn(part<Button>("btn_jumpToChat"), [this] { shareToChat(*tile); });
+    Button &go = part<Button>("btn_go");
     go.setVisible(isGo);
     closeOn(go, [this] { jumpToTile(tile->point); });
-    Node &mark = *find("panel_mark");
+    Node &mark = part("panel_mark");
     mark.setVisible(site && !isGo);
     if (mark.isVisible())
         fitInto(mark, make<CollectSureWindow>(*site, *this));

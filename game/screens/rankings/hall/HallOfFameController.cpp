@@ -11,8 +11,8 @@ void HallOfFameController::loadView()
 {
     setTitle(i18n("honor_place"));
     load("tabs_page.csb");
-    find<TabBar>("tabs")->setTitle({i18n("hall_of_fame"), i18n("honor_rank"), i18n("honor_privilege")},
-                                   [this](int tab) { showTab(tab); });
+    part<TabBar>("tabs").setTitle({i18n("hall_of_fame"), i18n("honor_rank"), i18n("honor_privilege")},
+                                  [this](int tab) { showTab(tab); });
     taskMgr().RequestPlayTime();
     showTab(Hall);
 }

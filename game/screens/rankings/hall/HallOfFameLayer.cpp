@@ -22,7 +22,7 @@ public:
     HallOfFameLayer(Size area, Rows best) : Podium(std::move(best))
     {
         addChild(layouts().make("rong_yao_pai_hang.csb", area));
-        find<CommonBottomLayer>("bottom")->setButtons(
+        part<CommonBottomLayer>("bottom").setButtons(
             {{i18n("score_detail"), [this] { askForDetail(); }},
              {i18n("more_rank"), [] { openRanking(RL_HallOfFameRank); }}});
         gViewEvent().on(this, event_honor_detail_back, [this] { openDetail(); });
@@ -32,16 +32,16 @@ public:
 private:
     void showSelected() override
     {
-        find<Sprite>("img_place")->setPicture(honorEmblem(selectedPlace()));
-        find<Label>("lab_place")->setText(labelled(i18n("hall_HallRank"), selectedPlace()));
-        find<Label>("lab_player")->setText(selected().name());
-        find<Label>("lab_score")->setText(convertkDecimalStyle(std::llround(selected().score())));
+        part<Sprite>("img_place").setPicture(honorEmblem(selectedPlace()));
+        part<Label>("lab_place").setText(labelled(i18n("hall_HallRank"), selectedPlace()));
+        part<Label>("lab_player").setText(selected().name());
+        part<Label>("lab_score").setText(convertkDecimalStyle(std::llround(selected().score())));
     }
 
     void askForDetail()
     {
         awaitsDetail = true;
-        WaitingView::startWaiting(&find<CommonBottomLayer>("bottom")->button(1));
+        WaitingView::startWaiting(&part<CommonBottomLayer>("bottom").button(1));
         taskMgr().RequestHonorDetailList(selected().id());
     }
 
@@ -61,6 +61,6 @@ Ref<Node> makeHallTab(Size area)
     Podium::Rows best = rankingMgr().bestOf(RL_HallOfFameRank, Podium::Places);
     const Ref<Node> tab = best.empty() ? layouts().make("hall_empty.csb", area)
                                        : Ref<Node>(make<HallOfFameLayer>(area, std::move(best)));
-    tab->find<Button>("btn_rule")->onTap([] { pushPage("HallOfFameRuleLayer", HallOfFameRuleLayer::Hall); });
+    tab->part<Button>("btn_rule").onTap([] { pushPage("HallOfFameRuleLayer", HallOfFameRuleLayer::Hall); });
     return tab;
 }

@@ -6,8 +6,8 @@
 HallPrivilegeInfocell::HallPrivilegeInfocell(IdValue bonus)
 {
     UseCSBFile("hall_privilege_row.csb");
-    find<Label>("lab_name")->setText(DescriptionLT::GetName(bonus.id));
-    find<Label>("lab_value")->setText(convertPercent(bonus.value));
+    part<Label>("lab_name").setText(DescriptionLT::GetName(bonus.id));
+    part<Label>("lab_value").setText(convertPercent(bonus.value));
 }
 
 HallPrivilegeInfocell::HallPrivilegeInfocell(ExteriorKind kind, int skin)
@@ -16,9 +16,9 @@ HallPrivilegeInfocell::HallPrivilegeInfocell(ExteriorKind kind, int skin)
     const char *name = kind == ExteriorKind::CityType   ? "city_title"
                        : kind == ExteriorKind::IconType ? "exterior_Icon"
                                                         : "exterial_haddle";
-    find<Label>("lab_name")->setText(i18n("text_moreinfo_technology_unlock", {{"name", i18n(name)}}));
+    part<Label>("lab_name").setText(i18n("text_moreinfo_technology_unlock", {{"name", i18n(name)}}));
 
-    Node &place = *find("panel_icon");
+    Node &place = part("panel_icon");
     const auto put = [&](const std::string &picture, double share) {
         auto sprite = make<Sprite>(picture);
         sprite->setScale(share *

@@ -38,9 +38,9 @@ void HallPrivilegelayer::careerArrived()
 {
     const HallPoints own = *taskMgr().getMyHallPointInfo();
     nowRank = HonorLT::getHonorLevel(own.ranking);
-    playTime.start(*career->find<Label>("lab_time"), own.duration);
-    career->find<Label>("lab_ranking")->setText(std::to_string(own.ranking));
-    career->find<Label>("lab_score")->setText(convertkDecimalStyle(own.score));
+    playTime.start(career->part<Label>("lab_time"), own.duration);
+    career->part<Label>("lab_ranking").setText(std::to_string(own.ranking));
+    career->part<Label>("lab_score").setText(convertkDecimalStyle(own.score));
     const HallBand *band = HonorLT::bandEnjoyed(own.ranking, own.score);
     if (std::exchange(enjoyed, band) != band)
         showSections(band);

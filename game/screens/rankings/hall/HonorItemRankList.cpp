@@ -62,10 +62,10 @@ HonorItemRankList::HonorItemRankList(const HonorProcess &own)
 {
     setTitle(i18n("time_rank"));
     load("honor_ranking.csb");
-    find<SubTitleWidget>("head_target")->setTitleText(DescriptionLT::GetName(own.honorID));
-    find<Sprite>("img_target")->setPicture(DescriptionLT::GetIcon(own.honorID));
-    find<SubTitleBase>("head_list")->setData(i18n("time_rank"), scoreDetailCallBack);
-    playTime.start(*find<Label>("lab_play_time"),
+    part<SubTitleWidget>("head_target").setTitleText(DescriptionLT::GetName(own.honorID));
+    part<Sprite>("img_target").setPicture(DescriptionLT::GetIcon(own.honorID));
+    part<SubTitleBase>("head_list").setData(i18n("time_rank"), scoreDetailCallBack);
+    playTime.start(part<Label>("lab_play_time"),
                    taskMgr().getMyHallPointInfo().value_or(HallPoints()).duration, i18n("hall_game_time"));
 
     if (const HonorPlace *finish = taskMgr().ownHonorPlace(own.honorID))
@@ -74,23 +74,22 @@ HonorItemRankList::HonorItemRankList(const HonorProcess &own)
         showProgress(own.data.target);
 
     const TableViewController::Rows rows = fastestOf(own.honorID);
-    find("panel_empty")->setVisible(rows.empty());
-    Node &place = *find("panel_list");
+    part("panel_empty").setVisible(rows.empty());
+    Node &place = part("panel_list");
     place.addChild(make<TableViewController>(place.size(), [rows] { return rows; }));
 }
 
 void HonorItemRankList::showFinish(const HonorPlace &finish)
 {
-    find("bar_progress")->setVisible(false);
-    find<Label>("lab_finish")
-        ->setText(labelled(i18n("complete_time"), getTimeStringBySeconds(-finish.score)));
+    part("bar_progress").setVisible(false);
+    part<Label>("lab_finish").setText(labelled(i18n("complete_time"), getTimeStringBySeconds(-finish.score)));
     if (finish.ranking > 0)
-        find<Label>("lab_my_rank")->setText(labelled(i18n("rank_mine"), finish.ranking));
+        part<Label>("lab_my_rank").setText(labelled(i18n("rank_mine"), finish.ranking));
 }
 
 void HonorItemRankList::showProgress(const TaskTarget &target)
 {
-    find<Label>("lab_finish")->setText(labelled(i18n("mine_process")));
-    find<ProgressBar>("bar_progress")->setPercent(std::floor(target.percent()));
-    find<Label>("lab_progress")->setText(outOf(target.targetFinishNum, target.targetNum));
+    part<Label>("lab_finish").setText(labelled(i18n("mine_process")));
+    part<ProgressBar>("bar_progress").setPercent(std::floor(target.percent()));
+    part<Label>("lab_progress").setText(outOf(target.targetFinishNum, target.targetNum));
 }

@@ -30,8 +30,8 @@ void listPoints(Node &layout, const std::vector<HonorPlace> &finishes)
     for (const HonorPlace &finish : finishes)
         if (HonorLT::getHonorScore(finish.ranking) > 0)
             rows.push_back(tableRow<HallPointCell>(finish));
-    layout.find("lab_not_rank")->setVisible(rows.empty());
-    Node &place = *layout.find("panel_list");
+    layout.part("lab_not_rank").setVisible(rows.empty());
+    Node &place = layout.part("panel_list");
     place.addChild(make<TableViewController>(place.size(), [rows] { return rows; }));
 }
 }

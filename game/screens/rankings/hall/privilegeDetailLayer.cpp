@@ -13,8 +13,8 @@ Ref<Node> requirementPanel(const HallBand &band)
     const std::string range =
         std::to_string(band.first) + (band.last > band.first ? "~" + std::to_string(band.last) : "");
     const Ref<Node> panel = layouts().make("hall_requirement.csb");
-    panel->find<Label>("lab_range")->setText(range);
-    panel->find<Label>("lab_least")->setText(i18n("hall_at_least", {{"num", HonorLT::LeastScore}}));
+    panel->part<Label>("lab_range").setText(range);
+    panel->part<Label>("lab_least").setText(i18n("hall_at_least", {{"num", HonorLT::LeastScore}}));
     return panel;
 }
 }
@@ -40,7 +40,7 @@ void privilegeDetailLayer::setLayerData()
     const auto *band = findBy(bands, level, &HallBand::level);
     if (!band)
         return;
-    find<Sprite>("img_emblem")->setPicture(honorEmblem(level));
+    part<Sprite>("img_emblem").setPicture(honorEmblem(level));
     sections->removeAllItems();
     sections->addItem(make<SubTitleWidget>(i18n("build_request")));
     sections->addItem(requirementPanel(*band));

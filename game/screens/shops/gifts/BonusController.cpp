@@ -48,8 +48,8 @@ public:
 private:
     void showReward(std::size_t slot, const Day &shown)
     {
-        Node &holder = *find("img_item_bg_" + std::to_string(slot + 1));
-        Label &count = *find<Label>("bmf_num_" + std::to_string(slot + 1));
+        Node &holder = part("img_item_bg_" + std::to_string(slot + 1));
+        Label &count = part<Label>("bmf_num_" + std::to_string(slot + 1));
         holder.removeAllChildren();
         count.setText("");
         if (slot >= shown.rewards.size())

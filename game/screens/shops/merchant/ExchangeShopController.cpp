@@ -120,9 +120,9 @@ void ExchangeShopController::refreshOwnTokenCount()
     for (std::size_t slot = 0; slot < std::min(TokenKinds, goods.size()); ++slot) {
         const std::int64_t token = currencyOf(goods[slot]);
         const std::string number = std::to_string(slot + 1);
-        find<Sprite>("img_token_" + number)->setPicture(DescriptionLT::GetIcon(token));
-        find<Label>("lab_token_" + number)
-            ->setText(convertThousandToK(double(playerMgr().GetGoodsCount(token))));
+        part<Sprite>("img_token_" + number).setPicture(DescriptionLT::GetIcon(token));
+        part<Label>("lab_token_" + number)
+            .setText(convertThousandToK(double(playerMgr().GetGoodsCount(token))));
     }
 }
 

@@ -85,7 +85,7 @@ void RouletteController::showCounts()
         const auto price = rouletteMgr().getNeedResource(type);
         const std::int64_t count = playerMgr().GetGoodsCount(money);
         owned.setText(convertSousandToK(double(count)));
-        button.find<Label>("lab_price")->setText(price ? convertkDecimalStyle(price->count) : "");
+        button.part<Label>("lab_price").setText(price ? convertkDecimalStyle(price->count) : "");
         button.setEnabled(price && price->count <= count && !spin && !wheel().rewardFlag);
     };
     showPrice(*btn_base, *lab_chips, CHIP_COIN, RouletteMgr::RouletteBase);

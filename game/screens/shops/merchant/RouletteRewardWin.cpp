@@ -35,7 +35,7 @@ Node &RouletteRewardWin::addCard(Vec2 offset)
     const Ref<Node> card = layouts().make("fang_pai.csb");
     card->setAnchor(0.5, 0.5);
     card->setPosition(size().center() + offset);
-    card->find("card_face")->setVisible(false);
+    card->part("card_face").setVisible(false);
     addChild(card);
     return *card;
 }
@@ -45,17 +45,17 @@ void RouletteRewardWin::turnOver(Node &card)
     const std::int64_t drawn = rouletteMgr().getRouletteData().gain;
     const double luck = cityMgr().getExactActivites(ActivitiesType::Get_Lucky);
     const auto amount = drawn ? drawn : whole(std::floor(double(prize.count) * (1 + luck)));
-    card.find<Label>("lab_name")->setText(DescriptionLT::GetName(prize.id));
-    card.find<Label>("lab_count")->setText("X" + convertkDecimalStyle(amount));
-    Node &holder = *card.find("goods_area");
+    card.part<Label>("lab_name").setText(DescriptionLT::GetName(prize.id));
+    card.part<Label>("lab_count").setText("X" + convertkDecimalStyle(amount));
+    Node &holder = card.part("goods_area");
     auto icon = make<ItemIconCellLayer>(ObjectCount{prize.id, 0});
     icon->setPosition(holder.size().center());
     icon->setScale(1.3);
     holder.addChild(std::move(icon));
 
     const auto showFace = [&card] {
-        card.find("card_back")->setVisible(false);
-        card.find("card_face")->setVisible(true);
+        card.part("card_back").setVisible(false);
+        card.part("card_face").setVisible(true);
     };
     card.run(sequence(scaleTo(0.2, {0, 1}), call(showFace), scaleTo(0.2, {1, 1})));
 }
@@ -80,7 +80,7 @@ RouletteExRewardWin::RouletteExRewardWin(const ObjectCount &won, int grade) : Ro
 {
     for (const Vec2 offset : {Vec2{-150, 190}, {150, 190}, {-150, -190}, {150, -190}}) {
         Node &card = addCard(offset);
-        backs.emplace_back(card.find<Panel>("card_back"))->onTap([this, &card] { choose(card); });
+        backs.emplace_back(&card.part<Panel>("card_back"))->onTap([this, &card] { choose(card); });
     }
 }
 

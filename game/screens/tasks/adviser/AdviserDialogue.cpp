@@ -49,9 +49,9 @@ AdviserDialogue::AdviserDialogue(const Advice &advice) : advice(advice)
         showAlliance();
     } else {
         load("todo_dialogue.csb", {"adviser", "btn_goto", "img_bg"});
-        find("lady")->setVisible(!advice.isRevenge());
-        find("merchant")->setVisible(advice.isRevenge());
-        find("panel_speaker")->setVisible(!advice.isRevenge());
+        part("lady").setVisible(!advice.isRevenge());
+        part("merchant").setVisible(advice.isRevenge());
+        part("panel_speaker").setVisible(!advice.isRevenge());
         btn_goto->setText(i18n("todo_pop_layer_btn_goto"));
         btn_goto->setVisible(true);
     }
@@ -71,12 +71,12 @@ AdviserDialogue::AdviserDialogue(const Advice &advice) : advice(advice)
 void AdviserDialogue::showAlliance()
 {
     const AllianceInfo &alliance = advice.alliance;
-    find<AllianceBadge>("badge")->setBadge(alliance.bottomUrl, alliance.topUrl);
-    find<Label>("lab_recommended")
-        ->setText(labelled(i18n("alliance_title"), nameWithSign(alliance.sign, alliance.name)));
-    find<Label>("lab_leader")->setText(labelled(i18n("alliance_leader"), alliance.presidentName));
-    find<Label>("lab_members")
-        ->setText(labelled(i18n("alliance_member"), outOf(alliance.headCount, AllianceRights::HeadCount)));
+    part<AllianceBadge>("badge").setBadge(alliance.bottomUrl, alliance.topUrl);
+    part<Label>("lab_recommended")
+        .setText(labelled(i18n("alliance_title"), nameWithSign(alliance.sign, alliance.name)));
+    part<Label>("lab_leader").setText(labelled(i18n("alliance_leader"), alliance.presidentName));
+    part<Label>("lab_members")
+        .setText(labelled(i18n("alliance_member"), outOf(alliance.headCount, AllianceRights::HeadCount)));
 }
 
 bool AdviserDialogue::close()

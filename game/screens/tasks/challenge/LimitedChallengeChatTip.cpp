@@ -26,8 +26,8 @@ LimitedChallengeChatTip::LimitedChallengeChatTip()
     load("todo_dialogue.csb");
     setVisible(false);
     veil->onTap([this] { leave(false); });
-    find<Panel>("img_bg")->onTap([this] { leave(true); });
-    find("adviser")->onTouch([this](TouchPhase phase, const Touch &) {
+    part<Panel>("img_bg").onTap([this] { leave(true); });
+    part("adviser").onTouch([this](TouchPhase phase, const Touch &) {
         if (phase == TouchPhase::Ended)
             leave(true);
         return true;

@@ -26,16 +26,16 @@ EmpireRecommendTaskCell::EmpireRecommendTaskCell()
         go();
     });
     btn_reward->onTap([this] { claim(); });
-    every(3, [sweep = find<Armature>("armature")] { sweep->play(); });
+    every(3, [&sweep = part<Armature>("armature")] { sweep.play(); });
 
     taskMgr().addModuleEventListener(this, [this](const TaskChange &change) {
         showRewards();
         if (change.CateID != EMPIRE_TASK)
             return;
         showTask();
-        Particles *burst = find<Particles>("burst");
-        burst->setVisible(true);
-        burst->restart();
+        Particles &burst = part<Particles>("burst");
+        burst.setVisible(true);
+        burst.restart();
     });
     gViewEvent().on(this, event_finish_guide_reset_task, [this] { showTask(); });
     gViewEvent().on(this, event_is_open_ramadan, [this] { showFestival(); });

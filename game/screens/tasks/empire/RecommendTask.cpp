@@ -60,12 +60,12 @@ void RecommendTask::showRewards()
 {
     const PairList goods = TaskLT::GetTaskReward(shown.task.TaskID);
     for (std::size_t i = 0; i < MostRewards; ++i) {
-        Node &place = *find("reward_" + std::to_string(i + 1));
+        Node &place = part("reward_" + std::to_string(i + 1));
         place.setVisible(i < goods.size());
         if (i >= goods.size())
             continue;
-        place.find<Sprite>("img_reward")->setPicture(getLargeIcon(goods[i].id));
-        place.find<Label>("lab_reward")->setText(convertThousandToKM(goods[i].value));
+        place.part<Sprite>("img_reward").setPicture(getLargeIcon(goods[i].id));
+        place.part<Label>("lab_reward").setText(convertThousandToKM(goods[i].value));
     }
 }
 

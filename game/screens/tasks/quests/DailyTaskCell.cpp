@@ -94,7 +94,7 @@ void DailyTaskCell::showRewards()
         return;
     rewards = layouts().make("quest_rewards.csb", Size{width(), below});
     addChild(rewards);
-    Node &lines = *rewards->find("lines");
+    Node &lines = rewards->part("lines");
     double y = lines.height();
     for (const TableRow &reward : taskRewardRows(row.rewards, lines.width())) {
         const Ref<Node> line = reward.make();

@@ -125,7 +125,7 @@ void ToDoController::showPoints()
 
 Button &ToDoController::chestButton(std::size_t place)
 {
-    return *find<Button>("chest_" + std::to_string(place + 1));
+    return part<Button>("chest_" + std::to_string(place + 1));
 }
 
 void ToDoController::showChest(std::size_t place)
@@ -133,7 +133,7 @@ void ToDoController::showChest(std::size_t place)
     const TodoChest *chest = chestAt(place);
     const bool isOpen = chest && taskMgr().isTodoChestOpen(*chest);
     const std::string number = std::to_string(place + 1);
-    find<Label>("lab_chest_" + number)->setText(chest ? std::to_string(chest->integral) : "");
+    part<Label>("lab_chest_" + number).setText(chest ? std::to_string(chest->integral) : "");
     Button &button = chestButton(place);
     button.setPicture((isOpen ? "Icon_TodoPro_box" : "todo_chest_") + number + ".png");
     button.setTouchEnabled(chest && !isOpen);

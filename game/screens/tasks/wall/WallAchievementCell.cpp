@@ -25,8 +25,8 @@ void WallAchievementCell::setData(const TaskItem &achievement)
     lab_progress->setText(isTop ? i18n("max_achieve_value") : progressText(achievement.target));
     bar->setPercent(isReached ? 100 : achievement.target.percent());
     for (int star = 1; star <= TopAchievementLevel; ++star)
-        find<Sprite>("star_" + std::to_string(star))
-            ->setPicture(star < level + isReached ? "medal_star.png" : "medal_star_dark.png");
+        part<Sprite>("star_" + std::to_string(star))
+            .setPicture(star < level + isReached ? "medal_star.png" : "medal_star_dark.png");
     btn_get->setText(i18n(achievement.isClaimed() ? "bonus_have_got_reward" : "get"), "button_small");
     btn_get->setEnabled(achievement.isFinished());
     showReward();

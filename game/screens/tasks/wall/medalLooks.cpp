@@ -10,9 +10,9 @@
 void showEmblem(Node &emblem, int id, int level)
 {
     const std::string number = std::to_string(std::clamp(level, 0, TopAchievementLevel));
-    showTaskIcon(*emblem.find<Sprite>("img_medal"), id);
-    emblem.find<Panel>("img_level")->setPicture("medal_level_" + number + ".png");
-    emblem.find<Label>("lab_level")->setText(number);
+    showTaskIcon(emblem.part<Sprite>("img_medal"), id);
+    emblem.part<Panel>("img_level").setPicture("medal_level_" + number + ".png");
+    emblem.part<Label>("lab_level").setText(number);
 }
 
 std::string bonusNameOf(int medalID)
