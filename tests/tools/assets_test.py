@@ -97,13 +97,21 @@ class Builder(unittest.TestCase):
             known.add(part)
         self.assertLessEqual({"head", "torso", "arm_left", "leg_right", "weapon", "mount"}, known)
 
-    def test_lists_pictures_that_nobody_draws(self):
-        self.report.makes_picture("coin01.png")
-        for name in ("coin01.png", "coin%02d.png", "lost.png", "lost%d.png"):
-            self.report.uses_picture(name, "page.xml:3")
-        with contextlib.redirect_stdout(io.StringIO()):
-            self.report.list_missing_pictures()
-        self.assertEqual((self.out / "missing.txt").read_text(), "lost%d.png  page.xml:3\nlost.png  page.xml:3\n")
+    def test_names_what_is_asked_for_and_not_there(self):
+        installed = Report(self.project, self.project / "installed")
+        installed.begin("sound", [])
+        installed.makes("coin01.png")
+        installed.write("sound/Lose.mp3", "")
+        installed.end("sound")
+        self.report.makes("@begin")
+        for name in ("coin01.png", "coin%02d.png", "lost%d.png", "Lose.mp3", "Loose.mp3", "@begin", "@begn"):
+            self.report.uses(name, "page.xml:3")
+        complaints = io.StringIO()
+        with contextlib.redirect_stderr(complaints):
+            self.assertTrue(self.report.list_missing(installed.out))
+        self.assertEqual(complaints.getvalue().splitlines(), ['page.xml:3: there is no text "begn"',
+                                                              'page.xml:3: there is no sound "Loose.mp3"',
+                                                              'page.xml:3: there is no picture "lost%d.png"'])
 
     def test_builds_again_only_after_a_change(self):
         source = self.project / "a.txt"
