@@ -79,7 +79,7 @@ void Celebrations::updateLvUpLayer()
         return;
     if (dataList.front().type != LvUpType::Build)
         return popLvUpLayer();
-    // A building is finished while the player may be busy elsewhere; what he reaches meanwhile comes after it.
+    // A building is finished while the player may be busy elsewhere; what he reaches then comes after it.
     popupQueue().whenFree([this] {
         if (!dataList.empty())
             popLvUpLayer();
