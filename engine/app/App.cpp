@@ -182,8 +182,7 @@ void App::setAway(bool now)
     if (away == now)
         return;
     away = now;
-    if (away)
-        sounds().pauseMusic(); // the game lets it go on
+    away ? sounds().pause() : sounds().resume();
     const auto &hook = away ? onBackground : onForeground;
     if (hook)
         guarded(hook);

@@ -1,6 +1,5 @@
 #include "game/model/login/sdkmodule.h"
 #include "engine/files/Preferences.h"
-#include "engine/sound/Sounds.h"
 #include "game/core/ErrHandle.h"
 #include "game/core/Launcher.h"
 #include "game/core/ModuleMgr.h"
@@ -53,10 +52,8 @@ void sdkmodule::EnterForeground()
 void sdkmodule::enterForegroundCallBack(bool lineDied)
 {
     PushLogic::removePushData();
-    if (!lineDied) {
-        sounds().resumeMusic();
+    if (!lineDied)
         return;
-    }
     gametop().ShutDown();
     global().inMainCity = true;
     playBackgroudMusic();

@@ -44,8 +44,7 @@ void store(const LocalSwitch &setting, bool on)
 {
     preferences().set(keyOf(setting), on ? "on" : "off");
     preferences().flush();
-    if (setting.key == std::string_view("music_setting"))
-        playBackgroudMusic(); // which falls silent when it is off
+    playBackgroudMusic(); // it may have been switched off, or the last that was heard
 }
 
 struct Offer {
