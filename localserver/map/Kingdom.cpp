@@ -186,11 +186,6 @@ double Kingdom::levelsRisen(const World &world)
     return RiseOfADay * std::sqrt(double(kingdomDay(world)));
 }
 
-double Kingdom::daysToRise(double levels)
-{
-    return std::pow(levels / RiseOfADay, 2);
-}
-
 int Kingdom::cityLevel(const World &world, std::int64_t ruler)
 {
     if (const Player *player = world.find(ruler))

@@ -45,7 +45,6 @@ struct Kingdom {
     static std::optional<Settler> settler(const World &, std::int64_t id);
     // By how much the castle of a busy ruler has risen since the kingdom's founding.
     static double levelsRisen(const World &);
-    static double daysToRise(double levels);
     // Of a player or a settler.
     static int cityLevel(const World &, std::int64_t ruler);
 };
