@@ -2,6 +2,7 @@
 #include "engine/app/Display.h"
 #include "engine/base/Log.h"
 #include "engine/draw/Pictures.h"
+#include "engine/files/Preferences.h"
 #include "engine/phone/Phone.h"
 #include "engine/sound/Sounds.h"
 #include "engine/tree/Stage.h"
@@ -182,11 +183,12 @@ void App::setAway(bool now)
     if (away == now)
         return;
     away = now;
-    if (away)
-        sounds().pauseMusic(); // the game lets it go on
+    away ? sounds().pause() : sounds().resume();
     const auto &hook = away ? onBackground : onForeground;
     if (hook)
         guarded(hook);
+    if (away) // a phone may end it there
+        preferences().flush();
 }
 
 // The keys that write no character themselves.

@@ -54,7 +54,7 @@ void join(Player &leader, const Timer &, bool)
     const std::optional<Rally> rally = rallyLedBy(leader);
     if (!rally)
         return;
-    std::int64_t slots = rally->slots(), room = rally->capacity();
+    std::int64_t slots = rallySlots(leader), room = rally->capacity();
     for (const Army &army : armiesOf(leader.world, *rally)) {
         --slots;
         room -= healthyTroops(army);

@@ -66,6 +66,14 @@ const Fellowship fellowships[] = {
      {"子龙", "红玉", "文长", "小乔", "伯符", "昭君", "仲谋", "采薇"}},
 };
 constexpr const char *loners[] = {"Aldric", "Noor", "Rowena", "Hakim", "Sigrid"};
+// With the loners, they make an alliance of a player's own as large as the largest.
+constexpr const char *seekers[] = {
+    "Aaron",  "Bianca", "Caspar",   "Delia",  "Elias",  "Fatima", "Gustav",  "Helena", "Ismail", "Jasper",
+    "Kira",   "Lorenz", "Marwan",   "Nerea",  "Odette", "Pavel",  "Quentin", "Rania",  "Stefan", "Tamara",
+    "Urban",  "Viola",  "Walid",    "Xavier", "Yvette", "Zeno",   "Amina",   "Boris",  "Celine", "Dorian",
+    "Esther", "Fabian", "Greta",    "Hassan", "Ingrid", "Joran",  "Katya",   "Lukas",  "Mona",   "Nikolai",
+    "Olga",   "Pascal", "Rosalind", "Sami",   "Theres", "Umar",   "Vera",    "Wanda",  "Yorick", "Zora",
+};
 constexpr const char *smallTalk[] = {
     "Welcome to all who are new here!",
     "Remember to tap Help: it costs nothing and saves us hours.",
@@ -208,16 +216,42 @@ void latecomersEnter(World &world)
                     enterAlliance(addResident(world, name), aid);
 }
 
-void knock(World &world, std::int64_t aid)
+// No more wait at a door than these.
+bool mayKnock(const World &world, std::int64_t aid)
 {
     constexpr int Applicants = 2;
-    for (const auto &[id, player] : world.everybody()) {
-        const saved::Alliance *alliance = findAlliance(world, aid);
-        if (!alliance || alliance->applicants_size() >= Applicants)
-            return;
-        if (isResident(*player) && !allianceOf(*player) &&
-            std::ranges::count(alliance->applicants(), id) == 0)
+    const saved::Alliance *alliance = findAlliance(world, aid);
+    return alliance && alliance->applicants_size() < Applicants;
+}
+
+void knock(World &world, std::int64_t aid)
+{
+    for (const auto &[id, player] : world.everybody())
+        if (mayKnock(world, aid) && isResident(*player) && !allianceOf(*player) &&
+            std::ranges::count(findAlliance(world, aid)->applicants(), id) == 0)
             changeAlliance(world, aid).add_applicants(id);
+}
+
+// Two newcomers a day look for the alliances that players lead, and catch up with one that was founded late.
+// Each of them knocks once.
+void seekersKnock(World &world)
+{
+    const auto due = seekers | std::views::take(2 * kingdomDay(world));
+    for (const auto &record : alliancesByPower(world)) {
+        const auto next =
+            std::ranges::find_if(due, [&](const char *name) { return !isNameTaken(world, name); });
+        if (next == due.end())
+            return;
+        if (isLedByResident(world, record.aid()) || record.headcount() >= AllianceRights::HeadCount ||
+            !mayKnock(world, record.aid()))
+            continue;
+        Player &seeker = addResident(world, *next);
+        if (record.isautojoin()) {
+            enterAlliance(seeker, record.aid());
+        } else {
+            changeAlliance(world, record.aid()).add_applicants(seeker.id);
+            notifyMembers(world, record.aid(), Notify_BeApply, seeker.id);
+        }
     }
 }
 
@@ -238,7 +272,8 @@ void considered(World &world, const Timer &timer, bool)
             enterAlliance(player, aid);
     };
     for (const std::int64_t id : before.invited())
-        letIn(*world.find(id), isResident(*world.find(id)));
+        if (Player *guest = world.find(id)) // settlers never answer
+            letIn(*guest, isResident(*guest));
     for (const std::int64_t id : before.applicants())
         letIn(*world.find(id), !isResident(*world.find(id)) && isLedByResident(world, aid));
 }
@@ -307,6 +342,7 @@ void residentsKnock(World &world, std::int64_t aid)
 void residentRules(Handlers &on)
 {
     on.every(ONE_HOUR_SEC, latecomersEnter);
+    on.every(ONE_HOUR_SEC, seekersKnock);
     on.every(ONE_HOUR_SEC, everybodyGrowsUp);
     on.timer(Considering, considered);
     on.timer(Knocking, knocked);

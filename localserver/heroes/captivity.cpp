@@ -155,15 +155,17 @@ int mayExecute(const Player &captor, const Prisoner *prisoner)
     return castle < CastleLvToExecute || reprieved ? Err_COND_NOT_ENOUGH : Err_None;
 }
 
+// As with boosts, another one adds its time to what is left.
 void beginTriumph(Player &captor)
 {
     const auto altar = int(captor.level(Kind::Build_Altar));
     if (!altar)
         return;
     auto &time = *captor.city().mutable_prisondata()->mutable_timeinfo();
+    const std::int64_t seconds = BuildLT::GetBuffTime(Kind::Build_Altar, altar).value_or(0),
+                       left = captor.world.timeInfo(time.timeid()).remaining();
     captor.world.forget(time.timeid());
-    time.set_timeid(
-        startTime(Triumph, BuildLT::GetBuffTime(Kind::Build_Altar, altar).value_or(0), captor, {}));
+    time.set_timeid(startTime(Triumph, seconds + left, captor, {}));
 }
 
 double triumphBonus(const Player &player, int bonus)
