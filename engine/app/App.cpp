@@ -2,6 +2,7 @@
 #include "engine/app/Display.h"
 #include "engine/base/Log.h"
 #include "engine/draw/Pictures.h"
+#include "engine/files/Preferences.h"
 #include "engine/phone/Phone.h"
 #include "engine/sound/Sounds.h"
 #include "engine/tree/Stage.h"
@@ -186,6 +187,8 @@ void App::setAway(bool now)
     const auto &hook = away ? onBackground : onForeground;
     if (hook)
         guarded(hook);
+    if (away) // a phone may end it there
+        preferences().flush();
 }
 
 // The keys that write no character themselves.
