@@ -154,6 +154,8 @@ void Settler::addTo(const World &world, tutorial::NotityPlayerListPB &players,
     player.set_power(power());
     player.set_kills(kills());
     player.set_troopskilled(kills());
+    player.set_attackwin(level); // his only battles
+    player.set_battlewin(level);
     auto &entry = *cities.add_listdata();
     entry.set_playerid(id);
     write(*entry.mutable_cityid(), ObjectId(Kingdom::CityKind, id));
