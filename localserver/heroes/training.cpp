@@ -95,11 +95,15 @@ int pour(Player &player, tutorial::AddExpPB &order)
     return Err_None;
 }
 
+// Each hero with a post learns it. While there is none, it is kept.
 void gainExperience(Player &player, std::int64_t, std::int64_t amount, int)
 {
-    for (const ObjectId hero : heroesOf(player))
-        if (amount > 0 && heroPost(player, hero) != City_Position::Civilian)
-            giveHeroExp(player, hero, amount);
+    std::vector<ObjectId> heroes = heroesOf(player);
+    std::erase_if(heroes, [&](ObjectId id) { return heroPost(player, id) == City_Position::Civilian; });
+    if (heroes.empty())
+        return changePool(player, amount);
+    for (const ObjectId hero : heroes)
+        giveHeroExp(player, hero, amount);
 }
 
 // A lesson each round, counted by the clock so that a night without one is made up for.

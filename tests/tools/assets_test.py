@@ -9,6 +9,7 @@ from pathlib import Path
 PROJECT = Path(__file__).resolve().parent.parent.parent
 sys.path.insert(0, str(PROJECT / "tools" / "assets"))
 
+import numpy  # noqa: E402
 from PIL import Image  # noqa: E402
 
 from atlas import read_atlas  # noqa: E402
@@ -96,13 +97,21 @@ class Builder(unittest.TestCase):
             known.add(part)
         self.assertLessEqual({"head", "torso", "arm_left", "leg_right", "weapon", "mount"}, known)
 
-    def test_lists_pictures_that_nobody_draws(self):
-        self.report.makes_picture("coin01.png")
-        for name in ("coin01.png", "coin%02d.png", "lost.png", "lost%d.png"):
-            self.report.uses_picture(name, "page.xml:3")
-        with contextlib.redirect_stdout(io.StringIO()):
-            self.report.list_missing_pictures()
-        self.assertEqual((self.out / "missing.txt").read_text(), "lost%d.png  page.xml:3\nlost.png  page.xml:3\n")
+    def test_names_what_is_asked_for_and_not_there(self):
+        installed = Report(self.project, self.project / "installed")
+        installed.begin("sound", [])
+        installed.makes("coin01.png")
+        installed.write("sound/Lose.mp3", "")
+        installed.end("sound")
+        self.report.makes("@begin")
+        for name in ("coin01.png", "coin%02d.png", "lost%d.png", "Lose.mp3", "Loose.mp3", "@begin", "@begn"):
+            self.report.uses(name, "page.xml:3")
+        complaints = io.StringIO()
+        with contextlib.redirect_stderr(complaints):
+            self.assertTrue(self.report.list_missing(installed.out))
+        self.assertEqual(complaints.getvalue().splitlines(), ['page.xml:3: there is no text "begn"',
+                                                              'page.xml:3: there is no sound "Loose.mp3"',
+                                                              'page.xml:3: there is no picture "lost%d.png"'])
 
     def test_builds_again_only_after_a_change(self):
         source = self.project / "a.txt"
@@ -133,6 +142,10 @@ class Tunes(unittest.TestCase):
         tune = sound.make_tune("x.tune", [(number, line.split()) for number, line in enumerate(lines, 1)])
         self.assertEqual(tune.shape, (2, 4 * sound.RATE))
         self.assertLess(abs(tune[:, 0] - tune[:, -1]).max(), .05)
+
+    def test_an_effect_is_heard_on_both_sides_as_loudly_as_its_level_says(self):
+        effect, = sound.make_effect("effects.txt", [(1, -30), (2, "clank 900 length=.5".split())])
+        self.assertAlmostEqual(sound.loudness(numpy.array([effect, effect]), sound.PHONE).max(), -30, 3)
 
 
 if __name__ == "__main__":

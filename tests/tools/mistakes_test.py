@@ -23,7 +23,7 @@ class Mistakes(unittest.TestCase):
                                   "tables/core/icons.py": 'def tables():\n    return {"L_Icon": [["Index", "Icon"]]}\n',
                                   f"{kind}/{name}": text}.items():
                 (project / file).parent.mkdir(parents=True, exist_ok=True)
-                (project / file).write_text(content)
+                (project / file).write_bytes(content if isinstance(content, bytes) else content.encode())
             report = Report(project, project / "out")
             said = io.StringIO()
             with contextlib.redirect_stderr(said), contextlib.redirect_stdout(io.StringIO()):
@@ -45,7 +45,17 @@ class Mistakes(unittest.TestCase):
                 ("tables", "a.py", "YIELD = {\n1: 1\n2: 1}\n", 2, "invalid syntax"),
                 ("texts", "a.csv", HEAD + "wood,Wood,木材,木材,خشب\nwood,Wood,木材,木材,خشب\n", 3, "already"),
                 ("texts", "a.csv", HEAD + "wood,%{n} wood,木材,%{n}木材,%{n} خشب\n", 2, "has the slots none"),
-                ("texts", "a.csv", HEAD + "wood,Wood,木材,木材,\n", 2, "no text in ar")):
+                ("texts", "a.csv", HEAD + "wood,Wood,木材,木材,\n", 2, "no text in ar"),
+                # As spreadsheets save them
+                ("texts", "a.csv", HEAD + "wood,Wood,??,??,???\n", 2, "zh_CN: isn't written in this language"),
+                ("texts", "a.csv", HEAD + "wood,Wood,خشب,木材,木材\n", 2, "ar: isn't written in this language"),
+                ("texts", "a.csv", (HEAD + "wood,Wood,木材,木材,خشب\n").encode("utf-16"), 1, "isn't saved as UTF-8"),
+                ("texts", "a.csv", (HEAD + "wood,Wood,木材,木材,\n").encode("gb18030"), 2, "isn't saved as UTF-8"),
+                ("texts", "a.csv", "", 1, "must be key,en"),
+                ("tables", "L_A.csv", "Index;Name\n1;a\n", 1, "separated by commas"),
+                ("store", "prices.csv", "product;price;symbol\n", 1, "must be product,price,symbol"),
+                ("store", "prices.csv", "product,price,symbol\na,4.99\n", 2, "needs a product"),
+                ("particles", "a.particles", "a rate=10\nb # \xe9".encode("latin-1"), 2, "isn't saved as UTF-8")):
             with self.subTest(text):
                 said = self.complaints(kind, name, text)
                 self.assertIn(f"{kind}/{name}:{line}: error: ", said)

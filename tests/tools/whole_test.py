@@ -28,7 +28,7 @@ def found(pattern, folder):
 def built_tables():
     """By name, each a list of rows."""
     made = {}
-    tables.build(PROJECT / "assets", None, SimpleNamespace(write=made.__setitem__, error=print))
+    tables.build(PROJECT / "assets", None, SimpleNamespace(write=made.__setitem__, error=print, uses=lambda *_: None))
     return {Path(name).stem: list(csv.DictReader(table.splitlines())) for name, table in made.items()}
 
 

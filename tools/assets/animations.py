@@ -214,7 +214,7 @@ def read_line(animation, words):
 def write(name, animation, size, sheets, report, where):
     pictures = [part["picture"] for part in animation.parts if part["picture"] != "-"]
     for picture in pictures:
-        report.uses_picture(picture, where)
+        report.uses(picture, where)
     lines = ["size {:g} {:g}".format(*size)]
     lines += [f"sheet {sheet}" for sheet in sorted({sheets[picture] for picture in pictures if picture in sheets})]
     for p in animation.parts:

@@ -25,7 +25,7 @@ def build(source, out, report):
         list(pool.map(lambda sheet: write_sheet(sheet, cached[sheet.name], report), sheets.values()))
     for sheet in sheets.values():
         for frame in sheet.frames:
-            report.makes_picture(frame.name)
+            report.makes(frame.name)
     write_groups(source / "art" / "groups.txt", sheets, report)
 
 

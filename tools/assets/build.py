@@ -1,7 +1,7 @@
 #!/usr/bin/python3
 """Turns assets/ into what the game loads, in the folder given. Only what changed is made again.
 
-    tools/assets/build.py <out folder> [--scale 2] [--only art,layouts]
+    tools/assets/build.py <out folder> [--scale 2] [--only art,layouts] [--publish <the game's data>]
 
 Each kind of data has a module of its own beside this file (see KINDS) with one function:
 
@@ -43,6 +43,8 @@ def main():
     arguments.add_argument("out", type=Path)
     arguments.add_argument("--scale", type=float, default=1, help="pixels a design point, for sharper pictures")
     arguments.add_argument("--only", help="the kinds to build, such as art,layouts")
+    arguments.add_argument("--publish", type=Path, metavar="DATA", help="for games that have this data: fails when a "
+                           "picture, text or sound is asked for and not there")
     chosen = arguments.parse_args()
 
     out = chosen.out.resolve()
@@ -52,9 +54,10 @@ def main():
         # Without its pictures, or files to list, a kind would be made in vain, and count as up to date.
         if not report.mistakes or kind == "art" or not {"art", ""} & set(KINDS[kind]):
             build(kind, source, out, report)
-    if not report.mistakes and not chosen.only:
-        report.list_missing_pictures()
-    return 1 if report.mistakes else 0
+    if report.mistakes:
+        return 1
+    is_missing = (chosen.publish or not chosen.only) and report.list_missing(chosen.publish)
+    return 1 if is_missing and chosen.publish else 0
 
 
 def build(kind, source, out, report):

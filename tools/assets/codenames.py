@@ -1,12 +1,23 @@
-"""Finds the pictures that the game's code names, so that one without a recipe is listed as missing."""
+"""Finds what the game's code names, so that a picture, text or sound that nobody makes is listed as missing."""
 import re
 
-NAME = re.compile(r'"#?([^"\s/_][^"\s]*\.png)"')  # not the end of an address or of a name made of pieces
+# Not the end of an address, or a piece of a name.
+PICTURE = re.compile(r'"#?([^"\s/_][^"\s]*\.png)"')
+TEXT = re.compile(r'(?<![+] )"(\w+)"(?! *[+])')
+ASKED = re.compile(r"\bi18n(?:\.has)?\(([^,()]*)[,)]")
+SOUND = re.compile(r'"(\w+\.mp3)"')
+EFFECT = re.compile(r'constexpr const char \*\w+ = "(\w+)"')
 
 
 def build(source, out, report):
     for file in sorted((source.parent / "game").rglob("*")):
-        if file.suffix in (".cpp", ".h"):
-            for number, line in enumerate(file.read_text().splitlines(), 1):
-                for name in NAME.findall(line.split("// ")[0]):
-                    report.uses_picture(name, f"{file.relative_to(source.parent)}:{number}")
+        if file.suffix not in (".cpp", ".h"):
+            continue
+        for number, line in enumerate(file.read_text().splitlines(), 1):
+            line = line.split("// ")[0]
+            names = PICTURE.findall(line) + SOUND.findall(line)
+            names += [f"@{key}" for asked in ASKED.findall(line) for key in TEXT.findall(asked)]
+            if file.name == "sounds.h":
+                names += [f"{name}.mp3" for name in EFFECT.findall(line)]
+            for name in names:
+                report.uses(name, f"{file.relative_to(source.parent)}:{number}")

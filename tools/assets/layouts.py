@@ -136,7 +136,7 @@ class Builder:
             included.attributes.update(result.attributes)
             return included
         for name in PICTURES & result.attributes.keys():
-            self.report.uses_picture(result.attributes[name], f"{element.file.name}:{element.line}")
+            self.report.uses(result.attributes[name], f"{element.file.name}:{element.line}")
         for name in ("text", "placeholder"):
             key = result.attributes.get(name, "")
             if key.startswith("@") and key[1:] not in self.texts:

@@ -1,10 +1,38 @@
-"""Sources with one thing a line: `name word key=value`, and a comment from "# " on."""
+"""Sources with one thing a line: `name word key=value`, and a comment from "# " on. And those of a spreadsheet."""
+import csv
+import io
 import re
+
+from report import Mistake
+
+
+def text_of(file):
+    """What it says, with or without the mark that a spreadsheet puts first."""
+    data = file.read_bytes()
+    try:
+        return data.decode("utf-8-sig")
+    except UnicodeDecodeError as fault:
+        raise Mistake(file, 1 + data.count(b"\n", 0, fault.start), "isn't saved as UTF-8") from None
+
+
+def cells_of(file, columns=None):
+    """The rows of a CSV file, each with its line. The first one names the columns."""
+    reader = csv.reader(io.StringIO(text_of(file), newline=""), strict=True)
+    try:
+        rows = [(reader.line_num, row) for row in reader if row]
+    except csv.Error as fault:
+        raise Mistake(file, reader.line_num, str(fault)) from None
+    first = rows[0][1] if rows else []
+    if columns and first != columns:
+        raise Mistake(file, 1, "the first line must be " + ",".join(columns))
+    if len(first) == 1 and re.search("[;\t]", first[0]):
+        raise Mistake(file, 1, "its cells must be separated by commas")
+    return rows
 
 
 def lines_of(file):
     """Each line that says something: its number, whether it is indented, and its words."""
-    for number, text in enumerate(file.read_text().splitlines(), 1):
+    for number, text in enumerate(text_of(file).splitlines(), 1):
         words = re.sub(r"(^\s*#|\s# ).*", "", text).split()
         if words:
             yield number, text[0].isspace(), words

@@ -24,7 +24,7 @@ def build(source, out, report):
                     pictures, shares = zip(*((picture, float(share or 1)) for picture, _, share in
                                              (word.partition("*") for word in values["of"].split(","))))
                     for picture in pictures:
-                        report.uses_picture(picture, f"{file.name}:{number}")
+                        report.uses(picture, f"{file.name}:{number}")
                     dice, letters = random.Random(values["seed"]), "abcdefghijklmnopqrstuvwxyz"[:len(pictures)]
                     lines = ["{} {} {:g} {:g}".format(columns, rows, *size_of(values["tile"]))]
                     lines += [f"sheet {sheet}" for sheet in sorted({sheets[p] for p in pictures if p in sheets})]

@@ -43,7 +43,7 @@ def build(source, out, report):
             try:
                 for name, *settings in expand(words):
                     values = SETTINGS | dict(setting(word, SETTINGS, "a particle effect") for word in settings)
-                    report.uses_picture(values["picture"], f"{file.name}:{number}")
+                    report.uses(values["picture"], f"{file.name}:{number}")
                     write(name, values, sheets, report)
             except ValueError as fault:
                 report.error(file, number, fault)

@@ -5,6 +5,8 @@ import os
 import re
 import sys
 
+STAMPS = ".built.json"
+
 
 class Mistake(Exception):
     """A fault in a source file. Raise it to stop the module, or call report.error to go on and find more."""
@@ -24,11 +26,7 @@ class Report:
         self.named = set()
         self.kinds = {}  # kind -> its record of this run or the last one
         self.record = None
-        self.stamps = out / ".built.json"
-        try:
-            self.last = json.loads(self.stamps.read_text())
-        except (OSError, ValueError):
-            self.last = {}
+        self.last = records_in(out)
 
     def error(self, file, line, what):
         """Names a mistake as a compiler does. The build goes on, to find more of them, and fails at the end."""
@@ -42,12 +40,12 @@ class Report:
         self.named.add(mistake)
         self.mistakes += 1
 
-    def uses_picture(self, name, where):
-        """Tells that a layout, table or text shows this picture. `where` is what to print: "layouts/x.xml:12"."""
+    def uses(self, name, where):
+        """Tells that something asks for "x.png", "x.mp3" or the text "@x". `where` is what to print: "x.xml:12"."""
         if name:
             self.record["uses"].setdefault(name, str(where))
 
-    def makes_picture(self, name):
+    def makes(self, name):
         self.record["makes"].append(name)
 
     def write(self, name, content):
@@ -84,19 +82,28 @@ class Report:
         for old in set(self.last.get(kind, {}).get("files", [])) - set(self.record["files"]):
             (self.out / old).unlink(missing_ok=True)
         self.last[kind] = self.record
-        self.stamps.write_text(json.dumps(self.last))
+        (self.out / STAMPS).write_text(json.dumps(self.last))
 
-    def list_missing_pictures(self):
-        made = {name for record in self.kinds.values() for name in record["makes"]}
-        uses = {name: where for record in self.kinds.values() for name, where in record["uses"].items()}
+    def list_missing(self, installed=None):
+        """Writes down what is asked for and not there, and says whether there is any. What this run hasn't made comes
+        from earlier ones, or from the folder with the game's installed data."""
+        kinds = {**(records_in(installed) if installed else {}), **self.last, **self.kinds}.values()
+        made = {name for record in kinds for name in [*record["makes"], *(file.rpartition("/")[2] for file in record["files"])]}
+        uses = {name: where for record in kinds for name, where in record["uses"].items()}
         missing = sorted(name for name in set(uses) - made if not ("%" in name and any(map(frames_of(name).fullmatch, made))))
-        text = "".join(f"{name}  {uses[name]}\n" for name in missing)
-        path = self.out / "missing.txt"
-        if path.exists() and path.read_text() == text:
-            return
-        path.write_text(text)
-        if missing:
-            print(f"assets: no recipe draws these pictures yet:\n{text}", end="")
+        (self.out / "missing.txt").write_text("".join(f"{name}  {uses[name]}\n" for name in missing))
+        for name in missing:
+            kind = "text" if name[0] == "@" else "sound" if name.endswith(".mp3") else "picture"
+            print(f'{uses[name]}: there is no {kind} "{name.lstrip("@")}"', file=sys.stderr, flush=True)
+        return bool(missing)
+
+
+def records_in(folder):
+    """What the last run made there, kind by kind."""
+    try:
+        return json.loads((folder / STAMPS).read_text())
+    except (OSError, ValueError):
+        return {}
 
 
 def frames_of(name):

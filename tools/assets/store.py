@@ -3,11 +3,17 @@
 The store reads store_prices.txt, in the form in which a phone's store tells its prices. Android knows each product
 under a second name.
 """
-import csv
+import re
+
+from lines import cells_of
+from report import Mistake
 
 
 def build(source, out, report):
-    with (source / "store" / "prices.csv").open(encoding="utf-8", newline="") as file:
-        rows = list(csv.DictReader(file))
-    report.write("store_prices.txt", "@@".join(f"{row['product']}{ending}__{row['price']}__{row['symbol']}"
-                                               for row in rows for ending in ("", ".android")))
+    file = source / "store" / "prices.csv"
+    _, *rows = cells_of(file, ["product", "price", "symbol"])
+    for line, row in rows:
+        if len(row) != 3 or not re.fullmatch(r"\d+(\.\d+)?", row[1]):
+            raise Mistake(file, line, "needs a product, its price and the symbol of the money")
+    report.write("store_prices.txt", "@@".join(f"{product}{ending}__{price}__{symbol}"
+                                               for _, (product, price, symbol) in rows for ending in ("", ".android")))

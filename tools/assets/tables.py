@@ -12,7 +12,10 @@ The game itself checks what the cells mean, when it starts and in its tests.
 """
 import csv
 import io
+import re
 
+from lines import cells_of
+from report import Mistake
 from texts import load, share_table_scripts
 
 
@@ -20,12 +23,10 @@ def build(source, out, report):
     made = {}
     share_table_scripts(source)  # so that scripts can use each other's numbers
     for file in sorted((source / "tables").rglob("*.csv")):
-        with file.open(newline="", encoding="utf-8-sig") as opened:
-            reader = csv.reader(opened, strict=True)
-            try:
-                add(file, file.stem, [(reader.line_num, row) for row in reader if row], made, report)
-            except csv.Error as error:
-                report.error(file, reader.line_num, str(error))
+        try:
+            add(file, file.stem, cells_of(file), made, report)
+        except Mistake as mistake:
+            report.error(mistake.file, mistake.line, mistake.what)
     for file in sorted((source / "tables").rglob("*.py")):
         module = load(file)
         for name, rows in module.tables().items() if hasattr(module, "tables") else ():
@@ -42,6 +43,8 @@ def add(file, name, rows, made, report):
     for line, row in rows:
         if len(row) != len(columns):
             report.error(file, line, f"{len(row)} cells for {len(columns)} columns")
+        for picture in re.findall(r"[^ ]+\.png", " ".join(row)):
+            report.uses(picture, f"{file.name}:{line}")
     text = io.StringIO()
     csv.writer(text, lineterminator="\n").writerows(row for _, row in rows)
     report.write(f"tables/{name}.csv", text.getvalue())

@@ -12,17 +12,18 @@ same key for a while, such as a season's; they may leave languages out.
 
 terms.csv has a word in four languages and, in its last column, the words by which no text may call the same thing.
 """
-import csv
 import importlib.util
 import re
 import sys
 
-from lines import expand
+from lines import cells_of, expand
+from report import Mistake
 
 LOCALES = {"en": "en_us", "zh_CN": "zh_cn", "zh_TW": "zh_hk", "ar": "arab"}
 TERMS = "terms.csv"
 COLUMNS = ["key", *LOCALES]
 KEY = re.compile(r"[A-Za-z0-9_]+(\.[A-Za-z0-9_]+)*")
+SCRIPTS = {"en": "[A-Za-z]", "zh_CN": "[\u3400-\u9fff]", "zh_TW": "[\u3400-\u9fff]", "ar": "[\u0620-\u064a]"}
 SLOT = re.compile(r"%(?:(%)|\{ *([^}]+?) *\}|< *([^>]+?) *>\.([cdEefgGiouXxsq])|([-+ #0-9.]*[cdEefgGiouXxsq])|)")
 
 
@@ -46,6 +47,8 @@ def build(source, out, report):
         if key.endswith(".one") and (key[:-4] + ".other", override) not in seen:
             report.error(*where, f"{key} has no {key[:-4]}.other")
     tell_pictures(source, [int(key[:-5]) for key in tables["en_us"] if re.fullmatch(r"\d+\.Name", key)], report)
+    for key in tables["en_us"]:
+        report.makes("@" + key.removesuffix(".other"))
     for name, texts in tables.items():
         report.write(f"texts/{name}.texts", "".join(f"{k}\0{t}\0" for k, t in sorted(texts.items())))
 
@@ -65,25 +68,22 @@ def wrong_words(terms):
     """What no text may say, and the terms in its place."""
     if not terms.exists():
         return {}
-    with terms.open(newline="", encoding="utf-8-sig") as opened:
-        return {word: " / ".join([row["en"], row["zh_CN"], row["zh_TW"], row["ar"]])
-                for row in csv.DictReader(opened) for word in row["not"].split()}
+    return {word: " / ".join(names) for _, (*names, wrong) in cells_of(terms, [*COLUMNS[1:], "not"])[1:]
+            for word in wrong.split()}
 
 
 def rows(file, report):
     if file.suffix == ".py":
         yield from ((1, [str(cell) for cell in row]) for row in load(file).texts())
         return
-    with file.open(newline="", encoding="utf-8-sig") as opened:
-        reader = csv.reader(opened, strict=True)
-        try:
-            if next(reader, None) != COLUMNS:
-                report.error(file, 1, "the first line must be " + ",".join(COLUMNS))
-                return
-            for row in filter(None, reader):
-                yield from ((reader.line_num, [*key, *row[1:]]) for key in expand(row[:1]))
-        except csv.Error as error:
-            report.error(file, reader.line_num, str(error))
+    line = 1
+    try:
+        for line, row in cells_of(file, COLUMNS)[1:]:
+            yield from ((line, [*key, *row[1:]]) for key in expand(row[:1]))
+    except Mistake as mistake:
+        report.error(mistake.file, mistake.line, mistake.what)
+    except ValueError as fault:  # in the braces of a key
+        report.error(file, line, str(fault))
 
 
 def share_table_scripts(source):
@@ -119,7 +119,19 @@ def check(file, line, row, override, seen, report):
             good = False
         elif text and not key[0].isdigit():
             good &= check_slots(file, line, key, column, text, row, report)
+    for column in strange(row):
+        report.error(file, line, f"{key}, {column}: isn't written in this language; a spreadsheet saves it as UTF-8")
+        good = False
     return good
+
+
+def strange(row):
+    """The columns without a letter of their language, where the text has words. "VIP" may serve Chinese as it is."""
+    texts = {column: SLOT.sub("", text) for column, text in zip(SCRIPTS, row[1:]) if text}
+    if not re.search("[A-Za-z]{2}|" + SCRIPTS["zh_CN"] + "|" + SCRIPTS["ar"], " ".join(texts.values())):
+        return []
+    return [column for column, text in texts.items() if not re.search(SCRIPTS[column], text)
+            and (text != texts.get("en") or re.search("[a-z]{2}", text))]
 
 
 def check_slots(file, line, key, column, text, row, report):
@@ -152,7 +164,7 @@ def tell_pictures(source, ids, report):
     icons = dict(load(source / "tables" / "core" / "icons.py").tables()["L_Icon"][1:])
     for id in ids:
         portrait = "avatar_" if 10000 <= id < 19000 else ""  # heroes
-        report.uses_picture(f"{portrait}{icons.get(id, id)}.png", "assets/tables/core/icons.py")
+        report.uses(f"{portrait}{icons.get(id, id)}.png", "assets/tables/core/icons.py")
 
 
 def show(slots):
