@@ -5,8 +5,10 @@
 #include "localserver/alliance/activityRules.h"
 #include "localserver/alliance/membership.h"
 #include "localserver/alliance/membershipRules.h"
+#include "localserver/alliance/pace.h"
 #include "localserver/city/city.h"
 #include "localserver/events/calendar.h"
+#include "localserver/heroes/heroes.h"
 #include "localserver/map/Kingdom.h"
 #include "localserver/marches/marches.pb.h"
 #include "localserver/marches/warrior.h"
@@ -99,20 +101,40 @@ MapPoint freePlace(const World &world)
             }
 }
 
-// As far as a player comes in so many days of the kingdom, each at his own pace: to a castle of level 10 in
-// one to two weeks, 13 to 15 in a month, and 17 to 19 in two. His power is that of players with such a
-// castle, some of whom train four times as many troops as others.
+// The battles that he has added to his record are his alliance's, too.
+void fightOn(Player &resident)
+{
+    constexpr double AttacksADay = 8; // of one who does little else
+    const double bent = bentFor(resident, KILLS);
+    const tutorial::NotityPlayerPB before = battleFigures(resident);
+    inventBattles(resident, std::int64_t(AttacksADay * bent * daysLived(resident)),
+                  std::lerp(0.5, 1.0, bent));
+    if (!allianceOf(resident))
+        return;
+    const tutorial::NotityPlayerPB &now = battleFigures(resident);
+    auto &battles = *changeCommons(resident).mutable_battles();
+    battles.set_attack(battles.attack() + now.attackwin() + now.attacklost() - before.attackwin() -
+                       before.attacklost());
+    battles.set_battlewin(battles.battlewin() + now.battlewin() - before.battlewin());
+    battles.set_battlelost(battles.battlelost() + now.battlelost() - before.battlelost());
+    battles.set_citydestroy(battles.citydestroy() + now.citydestroy() - before.citydestroy());
+}
+
+// What an ordinary player has after as many days: a castle of level 9 in a week, 13 in a month and 17 in two.
+// Some train three times as many troops as others.
 void growUp(Player &resident)
 {
-    constexpr int Paces = 101, Apart = 37; // so that no two neighbours are alike
-    constexpr double Highest = 30;
-    const double pace = double(resident.id * Apart % Paces) / (Paces - 1);
-    const double level = std::min(Highest, 4.4 + 2 * pace + Kingdom::levelsRisen(resident.world));
-    const auto power = std::int64_t((40'000 + 950 * level * level) * (0.6 + 2 * pace * pace));
-    if (int(level) > resident.level(Build_Cate::Build_Castle))
-        raiseCastle(resident, int(level));
+    constexpr double HighestCastle = 30;
+    const double grown = std::sqrt(daysLived(resident));
+    const auto power = std::int64_t(40'000 * grown * std::lerp(0.6, 1.8, bentFor(resident, POWER)));
     if (power == resident.count(POWER))
         return;
+    const int castle = int(std::min(HighestCastle, 4.7 + 1.6 * grown));
+    if (castle > resident.level(Build_Cate::Build_Castle))
+        raiseCastle(resident, castle);
+    muster(resident, 1);
+    raiseHeroes(resident);
+    fightOn(resident);
     resident.goods()[POWER] = power;
     resident.state<saved::Warrior>().set_beatenlevel(Settler::ofPower(power).level);
 }
@@ -127,33 +149,20 @@ void everybodyGrowsUp(World &world)
 Player &addResident(World &world, const char *name)
 {
     const MapPoint place = freePlace(world);
-    Player &resident = world.addPlayer(name, Start::Settled);
+    const bool isTaken = isNameTaken(world, name); // by a player who was here first
+    Player &resident = world.addPlayer(isTaken ? std::string(name) + " II" : name, Start::Settled);
     resident.state<saved::Membership>().set_resident(true);
     resident.city().mutable_mapblock()->mutable_posinfo()->set_x(place.x);
     resident.city().mutable_mapblock()->mutable_posinfo()->set_y(place.y);
     resident.goods()[ICON] = portraitFor(name, resident.id);
-    resident.goods()[KILLS] += world.dice(12'000);
-    inventBattles(resident);
-    growUp(resident);
+    raiseCastle(resident, 1); // from where it grows
+    engageHeroes(resident);
     return resident;
 }
 
 int postOfPlace(std::size_t place)
 {
     return place < 3 ? AORG_APOS_VICEPRESIDENT : place < 6 ? AORG_APOS_ELITE : AORG_APOS_MEMBER;
-}
-
-// What its members have fought, they have fought for it.
-void countBattles(World &world, std::int64_t aid)
-{
-    auto &battles = *changeCommons(*membersOf(world, aid).front()).mutable_battles();
-    for (Player *member : membersOf(world, aid)) {
-        const auto &figures = battleFigures(*member);
-        battles.set_attack(battles.attack() + figures.attackwin() + figures.attacklost());
-        battles.set_battlewin(battles.battlewin() + figures.battlewin());
-        battles.set_battlelost(battles.battlelost() + figures.battlelost());
-        battles.set_citydestroy(battles.citydestroy() + figures.citydestroy());
-    }
 }
 
 std::int64_t found(World &world, const Fellowship &fellowship)
@@ -170,7 +179,6 @@ std::int64_t found(World &world, const Fellowship &fellowship)
     const std::int64_t aid = foundAlliance(addResident(world, fellowship.people[0]), record);
     for (std::size_t place = 1; place < fellowship.people.size(); ++place)
         enterAlliance(addResident(world, fellowship.people[place]), aid, postOfPlace(place));
-    countBattles(world, aid);
     return aid;
 }
 
@@ -296,6 +304,7 @@ std::int64_t settleResidents(World &world)
             found(world, fellowship);
         for (const char *name : loners)
             addResident(world, name);
+        everybodyGrowsUp(world);
         fillBoard(world, largest);
         knock(world, largest);
     }
@@ -333,9 +342,9 @@ void residentsKnock(World &world, std::int64_t aid)
 
 void residentRules(Handlers &on)
 {
-    on.every(ONE_HOUR_SEC, everybodyGrowsUp);
     on.every(ONE_HOUR_SEC, latecomersEnter);
     on.every(ONE_HOUR_SEC, seekersKnock);
+    on.every(ONE_HOUR_SEC, everybodyGrowsUp);
     on.timer(Considering, considered);
     on.timer(Knocking, knocked);
     on.newRole(enlistVeteran);

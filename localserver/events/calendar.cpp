@@ -35,7 +35,7 @@ const Lookup<Calendar> calendar;
 void EventPlan::read(TableReader &cell)
 {
     cell("activityID", activityID)("Class", Class)("FirstDay", FirstDay)("Days", Days)("Every", Every);
-    cell("EventList", EventList);
+    cell("EventList", EventList)("Usual", Usual);
     if (Days < 1 || Every < Days)
         cell.mistake("Days: must lie between 1 and Every");
     if (!std::ranges::all_of(EventList, ActivityLT::SoloEvent))

@@ -154,6 +154,8 @@ void Settler::addTo(const World &world, tutorial::NotityPlayerListPB &players,
     player.set_power(power());
     player.set_kills(kills());
     player.set_troopskilled(kills());
+    player.set_attackwin(level); // his only battles
+    player.set_battlewin(level);
     auto &entry = *cities.add_listdata();
     entry.set_playerid(id);
     write(*entry.mutable_cityid(), ObjectId(Kingdom::CityKind, id));
@@ -185,11 +187,6 @@ std::optional<Settler> Kingdom::settler(const World &world, std::int64_t id)
 double Kingdom::levelsRisen(const World &world)
 {
     return RiseOfADay * std::sqrt(double(kingdomDay(world)));
-}
-
-double Kingdom::daysToRise(double levels)
-{
-    return std::pow(levels / RiseOfADay, 2);
 }
 
 bool Kingdom::isRuler(const World &world, std::int64_t id)

@@ -46,7 +46,6 @@ struct Kingdom {
     static std::optional<Settler> settler(const World &, std::int64_t id);
     // By how much the castle of a busy ruler has risen since the kingdom's founding.
     static double levelsRisen(const World &);
-    static double daysToRise(double levels);
     // A player or a settler. What a phone may ask of one, or do for him, holds for both.
     static bool isRuler(const World &, std::int64_t id);
     static int cityLevel(const World &, std::int64_t ruler);

@@ -237,7 +237,7 @@ void thankWarriors(Player &king)
     std::vector<std::int64_t> warriors;
     for (const auto &[id, kills] : ranked(throneWar(king.world).kills()))
         if (const Player *warrior = king.world.find(id);
-            warrior && warrior != &king && areAllies(king, *warrior))
+            warrior && !isResident(*warrior) && areAllies(king, *warrior))
             warriors.push_back(id);
     for (const Player *friendOfHis : residentsWith(king))
         if (friendOfHis != &king && std::ranges::count(warriors, friendOfHis->id) == 0)

@@ -296,7 +296,7 @@ TEST_F(ServerHeroes, TheServerSetsTheRansomAndTheCaptorGetsIt)
     EXPECT_EQ(record(id).state, HeroState::Idle);
 }
 
-TEST_F(ServerHeroes, ResidentsHaveAWardenWhomSomeOfThemRansom)
+TEST_F(ServerHeroes, ResidentsHaveAWardenAndSaveForHisRansom)
 {
     settleResidents(world);
     pass(ONE_DAY_SEC);
@@ -313,11 +313,10 @@ TEST_F(ServerHeroes, ResidentsHaveAWardenWhomSomeOfThemRansom)
         order.set_index(prisoner.index());
         ASSERT_EQ(ben.ask(CMD_HERO_MODULE, CTS_BLACKMAIL_HERO, order).err(), Err_None);
     }
+    const std::int64_t asked = ben.player.city().prisondata().prisondata(0).blackmailmoney();
     pass(12 * ONE_HOUR_SEC);
-    const int left = ben.player.city().prisondata().prisondata_size();
-    EXPECT_GT(left, 0);
-    EXPECT_LT(left, captives);
-    EXPECT_GT(ben.player.count(GOLD), gold);
+    EXPECT_EQ(ben.player.city().prisondata().prisondata_size(), captives - 1);
+    EXPECT_EQ(ben.player.count(GOLD), gold + asked) << "they pay one at a time";
     pass(2 * ONE_DAY_SEC);
     for (const auto &[id, player] : world.everybody())
         if (isResident(*player))
