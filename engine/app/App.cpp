@@ -5,6 +5,7 @@
 #include "engine/files/Preferences.h"
 #include "engine/phone/Phone.h"
 #include "engine/sound/Sounds.h"
+#include "engine/time/smooth.h"
 #include "engine/tree/Stage.h"
 #include <SDL.h>
 
@@ -16,10 +17,10 @@ App &app()
 
 namespace
 {
-constexpr double FrameSeconds = 1 / 60.0, FastestScreen = 1 / 400.0;
-// A screen that has been still for a while is looked at less often; a touch wakes it at once.
-constexpr double RestAfter = 0.5;
-constexpr int RestMilliseconds = 150;
+constexpr double FrameSeconds = 1 / 60.0, FastestScreen = 1 / 150.0;
+// Scenery alone has fewer pictures, and a screen that has been still for a while is looked at less often; a
+// touch wakes it at once.
+constexpr double SceneryAfter = 2, SceneryFrame = 1 / 30.0, RestAfter = 0.5, RestFrame = 0.15;
 
 double clockSeconds()
 {
@@ -52,12 +53,13 @@ void draw(Canvas &canvas)
         canvas.box({{}, Black}, nullptr, {}, border);
 }
 
-bool awaitEvent()
+bool awaitEvent(double seconds)
 {
+    const int milliseconds = std::max(0, int(1000 * seconds));
     // Without a screen no event comes, and SDL would ask for one every millisecond.
     if (std::string_view(SDL_GetCurrentVideoDriver()) != "offscreen")
-        return SDL_WaitEventTimeout(nullptr, RestMilliseconds);
-    SDL_Delay(RestMilliseconds);
+        return SDL_WaitEventTimeout(nullptr, milliseconds);
+    SDL_Delay(Uint32(milliseconds));
     return false;
 }
 
@@ -168,8 +170,9 @@ void App::play(Canvas &canvas)
         const double used = clockSeconds() - before;
         passedAtOnce = used < FastestScreen ? passedAtOnce + 1 : 0;
         const bool hasWaited = isNew && canvas.waitsForScreen() && passedAtOnce < 8;
-        if (before - changedAt > RestAfter) {
-            if (awaitEvent()) {
+        const bool isStill = before - changedAt > RestAfter;
+        if (isStill || !isSmooth()) {
+            if (awaitEvent(isStill ? RestFrame : SceneryFrame - used)) {
                 letTimePass(); // what the touch sets in motion begins at its beginning
                 changedAt = before;
             }
@@ -231,6 +234,7 @@ void App::handleEvents(Canvas &canvas)
     };
     SDL_Event event;
     while (SDL_PollEvent(&event)) {
+        keepSmooth(SceneryAfter);
         switch (event.type) {
         case SDL_QUIT:
             quit();
