@@ -149,7 +149,8 @@ void everybodyGrowsUp(World &world)
 Player &addResident(World &world, const char *name)
 {
     const MapPoint place = freePlace(world);
-    Player &resident = world.addPlayer(name, Start::Settled);
+    const bool isTaken = isNameTaken(world, name); // by a player who was here first
+    Player &resident = world.addPlayer(isTaken ? std::string(name) + " II" : name, Start::Settled);
     resident.state<saved::Membership>().set_resident(true);
     resident.city().mutable_mapblock()->mutable_posinfo()->set_x(place.x);
     resident.city().mutable_mapblock()->mutable_posinfo()->set_y(place.y);

@@ -200,6 +200,25 @@ TEST_F(LauncherUpdateTest, AsksForManyFilesInSeveralRequests)
     EXPECT_GT(requests, 4);
 }
 
+TEST_F(LauncherUpdateTest, GetsWhatItsServerPlaysAndNothingNewer)
+{
+    const auto beginsAnew = [&] { server.emplace(folder + "published/", publisher->state()); };
+    beginsAnew();
+    publishPackage({{"a.txt", "a2"}});
+    EXPECT_TRUE(run());
+    EXPECT_EQ(data(), "a1 b1 c1 ");
+
+    publishVersion({{"c.txt", "c3"}});
+    beginsAnew();
+    publishVersion({{"c.txt", "c4"}});
+    publishPackage({{"a.txt", "a5"}});
+    EXPECT_TRUE(run());
+    EXPECT_EQ(data(), "a2 b1 c3 ");
+    beginsAnew();
+    EXPECT_TRUE(run());
+    EXPECT_EQ(data(), "a5 b1 c4 ");
+}
+
 TEST_F(LauncherUpdateTest, AnOldVersionCannotPassForANewOne)
 {
     const std::string archive = folder + "published/launcher_new.zip";
