@@ -101,23 +101,23 @@ MapPoint freePlace(const World &world)
             }
 }
 
-// The battles that he has added to his record are his alliance's, too.
+// What he adds to his record, he has fought for his alliance.
 void fightOn(Player &resident)
 {
+    using Record = tutorial::NotityPlayerPB;
     constexpr double AttacksADay = 8; // of one who does little else
     const double bent = bentFor(resident, KILLS);
-    const tutorial::NotityPlayerPB before = battleFigures(resident);
+    const Record before = battleFigures(resident);
     inventBattles(resident, std::int64_t(AttacksADay * bent * daysLived(resident)),
                   std::lerp(0.5, 1.0, bent));
     if (!allianceOf(resident))
         return;
-    const tutorial::NotityPlayerPB &now = battleFigures(resident);
+    const auto more = [&](auto figure) { return (battleFigures(resident).*figure)() - (before.*figure)(); };
     auto &battles = *changeCommons(resident).mutable_battles();
-    battles.set_attack(battles.attack() + now.attackwin() + now.attacklost() - before.attackwin() -
-                       before.attacklost());
-    battles.set_battlewin(battles.battlewin() + now.battlewin() - before.battlewin());
-    battles.set_battlelost(battles.battlelost() + now.battlelost() - before.battlelost());
-    battles.set_citydestroy(battles.citydestroy() + now.citydestroy() - before.citydestroy());
+    battles.set_attack(battles.attack() + more(&Record::attackwin) + more(&Record::attacklost));
+    battles.set_battlewin(battles.battlewin() + more(&Record::battlewin));
+    battles.set_battlelost(battles.battlelost() + more(&Record::battlelost));
+    battles.set_citydestroy(battles.citydestroy() + more(&Record::citydestroy));
 }
 
 // What an ordinary player has after as many days: a castle of level 10 in a week, 14 in a month and 16 in
