@@ -120,16 +120,16 @@ void fightOn(Player &resident)
     battles.set_citydestroy(battles.citydestroy() + now.citydestroy() - before.citydestroy());
 }
 
-// What an ordinary player has after as many days: a castle of level 9 in a week, 13 in a month and 17 in two.
-// Some train three times as many troops as others.
+// What an ordinary player has after as many days: a castle of level 10 in a week, 14 in a month and 16 in
+// two. Some train three times as many troops as others.
 void growUp(Player &resident)
 {
     constexpr double HighestCastle = 30;
-    const double grown = std::sqrt(daysLived(resident));
-    const auto power = std::int64_t(40'000 * grown * std::lerp(0.6, 1.8, bentFor(resident, POWER)));
+    const double days = daysLived(resident), troops = std::lerp(0.6, 1.8, bentFor(resident, POWER));
+    const auto power = std::int64_t(40'000 * std::sqrt(days) * troops);
     if (power == resident.count(POWER))
         return;
-    const int castle = int(std::min(HighestCastle, 4.7 + 1.6 * grown));
+    const int castle = int(std::min(HighestCastle, 3.8 + 3.3 * std::cbrt(days)));
     if (castle > resident.level(Build_Cate::Build_Castle))
         raiseCastle(resident, castle);
     muster(resident, 1);
