@@ -1,6 +1,5 @@
 #include "game/ui/WebView.h"
 #include "engine/draw/Pictures.h"
-#include "engine/layout/Layouts.h"
 #include "engine/net/Http.h"
 #include "engine/phone/WebPage.h"
 #include "engine/text/Label.h"

@@ -182,12 +182,14 @@ void Svrconn::lose(Open open)
 // The line is gone, and with it every answer that was under way.
 void Svrconn::loseAll()
 {
+    isOrderLost = isOrderLost || !orders().empty();
     for (auto &[answer, open] : std::exchange(questions, {}))
         lose(std::move(open));
 }
 
 void Svrconn::forgetMissed()
 {
+    isOrderLost = false;
     for (Open &fetch : std::exchange(missed, {}))
         lost.push_back(std::move(fetch));
 }

@@ -44,6 +44,8 @@ public:
     std::vector<CommandMessage> orders() const;
     // Who has asked for the next answer of this kind, and hears it himself.
     Handler askerOf(int module, int action) const;
+    // Whether the line has swallowed an order's answer; the server may have carried it out. Told once.
+    bool tellLostOrder() { return std::exchange(isOrderLost, false); }
     // What the line has swallowed was asked for another player, or before one was known.
     void forgetMissed();
     // The answer that is being heard grants nothing.
@@ -96,7 +98,7 @@ private:
     Listeners<Event> listeners;
     Subscription everyFrame;
     std::vector<Open> missed; // fetches that wait for the line
-    bool isRefused = false;
+    bool isRefused = false, isOrderLost = false;
 };
 
 Svrconn &svrconn();

@@ -5,6 +5,7 @@
 #include "game/core/constants/events.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/gViewEvent.h"
+#include "game/core/net/Svrconn.h"
 #include "game/core/tables/ItemLibClassify.h"
 #include "game/core/text/I18n.h"
 #include "game/model/chat/ChatCmd.h"
@@ -273,19 +274,15 @@ void ItemCenter::LibraryBack(const tutorial::StoreHouseMsg &library)
     }
 }
 
-// After a lost line something that only the player spends may be gone: the server has carried out an order,
-// and the line has swallowed the answer. He sees what it has brought, and doesn't pay again.
+// The server may have carried out an order whose answer the line has swallowed. The player sees what it has
+// brought, and doesn't pay again.
 void ItemCenter::tellOfUnheardOrder()
 {
-    bool hasPaid = false;
     std::vector<Screens::Gain> gains;
-    for (const auto &[object, change] : std::exchange(news, {})) {
-        const bool isHero = ItemLibClassify::GetCateIDOID(object) == HERO;
-        hasPaid = hasPaid || (change < 0 && isWorthAWord(object));
-        if (change > 0 && (isHero || isWorthAWord(object)))
+    for (const auto &[object, change] : std::exchange(news, {}))
+        if (change > 0 && (ItemLibClassify::GetCateIDOID(object) == HERO || isWorthAWord(object)))
             gains.push_back({object, change});
-    }
-    if (hasPaid && !gains.empty())
+    if (svrconn().tellLostOrder() && !gains.empty())
         screens().showGains(gains);
 }
 

@@ -16,7 +16,7 @@ struct Reward {
 std::int64_t shownObject(std::int64_t id);
 // "Prison plan x10" for goods that give several.
 std::string shownName(std::int64_t id);
-// What it is for; or, where it would make a wait shorter than it still is, how long that is.
+// What it is for; or, where it takes more off a wait than is left, how long that still is.
 std::string purposeOf(std::int64_t id, const TimeInfo *wait);
 // The ground on which a thing lies, coloured by its quality, or by what it is for when it has none.
 std::string getGoodsFrame(std::int64_t ObjectID);

@@ -1,5 +1,4 @@
 #include "game/screens/home/noticeWindows.h"
-#include "engine/layout/Layouts.h"
 #include "game/core/text/I18n.h"
 #include "game/screens/home/noticeJumps.h"
 #include "game/ui/widgets/textLabels.h"

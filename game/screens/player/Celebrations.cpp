@@ -77,9 +77,10 @@ void Celebrations::updateLvUpLayer()
 {
     if (dataList.empty() || !isHome() || stage().scene()->childByTag(lvUpTag))
         return;
-    if (dataList.front().type != LvUpType::Build)
+    // A building is finished while the player may be busy elsewhere. It waits until he is free, or reaches
+    // something where he is: then both are celebrated there, the oldest first.
+    if (std::ranges::any_of(dataList, [](const LvUp &record) { return record.type != LvUpType::Build; }))
         return popLvUpLayer();
-    // A building is finished while the player may be busy elsewhere; what he reaches then comes after it.
     popupQueue().whenFree([this] {
         if (!dataList.empty())
             popLvUpLayer();

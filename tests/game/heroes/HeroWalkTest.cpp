@@ -5,6 +5,7 @@
 #include "game/model/chests/ChestsMgr.h"
 #include "game/model/heroes/HeroMgr.h"
 #include "game/model/heroes/heroBonuses.h"
+#include "game/model/player/PlayerMgr.h"
 #include "game/ui/pages.h"
 #include "game/ui/screenJumps.h"
 #include "localserver/heroes/heroes.h"
@@ -28,31 +29,45 @@ TEST_F(GameWalk, DrawsAHeroAtTheAltar)
     EXPECT_TRUE(reads(i18n("prison_btn_hero_detail")));
 }
 
-TEST_F(GameWalk, SeesWhatHeHasPaidForAlsoWhenTheLineSwallowsTheAnswer)
+TEST_F(GameWalk, SeesWhatAnOrderHasBroughtAlsoWhenTheLineSwallowsTheAnswer)
 {
     startAs("veteran");
     enterGame();
-    const Player &me = *server.world.find(global().playerid);
+    Player &me = *server.world.find(global().playerid);
     openBuildingLayerByObjID(Build_Cate::Build_HeroExpAltar, true);
     ASSERT_TRUE(sees("draw_gold"));
     advance(2);
     const std::size_t heroes = heroMgr().count();
     const std::function<void()> orders[] = {
         [this] { tapAt(node("draw_gold").find("btn_ten")->worldBox().center()); },
+        [this] { tapAt(node("draw_gold").find("btn_once")->worldBox().center()); }, // it is free
         [] { chestsMgr().ReqOpenChests(ChestsType::AtOnceOpen, 1); },
+    };
+    const auto possessions = [&] {
+        std::int64_t sum = me.things().size();
+        for (const auto &[object, count] : me.goods())
+            sum += count;
+        return sum;
     };
     server.makeTrouble("chests", me.id);
     for (const auto &order : orders) {
-        const std::int64_t gold = me.count(GOLD);
+        const std::int64_t before = possessions();
         server.trouble.slow = 2;
         order();
-        ASSERT_TRUE(waitUntil([&] { return me.count(GOLD) < gold; }));
+        ASSERT_TRUE(waitUntil([&] { return possessions() != before; }));
         server.dropLines();
         server.trouble.slow = 0;
         ASSERT_TRUE(reads(i18n("bottom_pop_info_get_item")));
         closeRewards();
     }
     EXPECT_GT(heroMgr().count(), heroes);
+
+    me.goods()[GOLD] -= 500; // on another phone
+    me.goods()[SENIOR_PORTIAL] += 1;
+    server.dropLines();
+    ASSERT_TRUE(waitUntil([&] { return playerMgr().GetGoodsCount(GOLD) == me.count(GOLD); }));
+    advance(1);
+    EXPECT_FALSE(shows("PopWindown")) << "nothing that he has asked for here";
 }
 
 TEST_F(GameWalk, AppointsAndTeachesAHero)

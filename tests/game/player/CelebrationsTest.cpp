@@ -46,12 +46,15 @@ TEST_F(Celebrating, AreForWhatDeservesThem)
 TEST_F(Celebrating, WaitForEachOther)
 {
     lvUpMgr().addLvUpLayer({LvUpType::Troop, 80000, {1, 2}});
+    lvUpMgr().addLvUpLayer({LvUpType::Troop, 80000, {2, 3}});
     lvUpMgr().addLvUpLayer({LvUpType::Build, Build_Cate::Build_Castle, {10, 11}});
-    advance(1);
-    EXPECT_EQ(text("lab_title"), i18n("arm_fragment_title"));
-    tap("panel_veil");
+    for (const char *title : {"arm_fragment_title", "arm_fragment_title", "build_lv_up_title"}) {
+        advance(2);
+        EXPECT_EQ(text("lab_title"), i18n(title));
+        tap("panel_veil");
+    }
     advance(2);
-    EXPECT_EQ(text("lab_title"), i18n("build_lv_up_title"));
+    EXPECT_FALSE(shows("panel_1"));
 }
 
 TEST_F(Celebrating, OfABuildingWaitUntilThePageIsReadAndTellThePowerOfTheirTime)
@@ -63,14 +66,29 @@ TEST_F(Celebrating, OfABuildingWaitUntilThePageIsReadAndTellThePowerOfTheirTime)
     advance(1);
     EXPECT_FALSE(shows("panel_1"));
     lvUpMgr().setBuildNewPower(170);
-    lvUpMgr().addLvUpLayer({LvUpType::Troop, 80000, {1, 2}});
     pages->popToRootViewController();
     advance(2);
     ASSERT_TRUE(shows("panel_1"));
     EXPECT_TRUE(labelWith("150"));
-    tap("panel_veil");
+}
+
+TEST_F(Celebrating, OfABuildingComeBeforeWhatThePlayerReachesOnAPage)
+{
+    pages->pushViewController(make<SimpleControllerBase>());
+    for (const LvUp &record : {LvUp{LvUpType::Build, Build_Cate::Build_Castle, {10, 11}},
+                               LvUp{LvUpType::Build, Build_Cate::Build_Gold, {1, 2}}})
+        lvUpMgr().addLvUpLayer(record);
+    advance(1);
+    EXPECT_FALSE(shows("panel_1"));
+    lvUpMgr().addLvUpLayer({LvUpType::Troop, 80000, {1, 2}});
+    for (const char *title : {"build_lv_up_title", "build_lv_up_title", "arm_fragment_title"}) {
+        advance(2);
+        EXPECT_EQ(text("lab_title"), i18n(title));
+        tap("panel_veil");
+    }
+    pages->popToRootViewController();
     advance(2);
-    EXPECT_EQ(text("lab_title"), i18n("arm_fragment_title")) << "earned later";
+    EXPECT_FALSE(shows("panel_1"));
 }
 
 TEST_F(Celebrating, TellOfMorePowerAndPassItOn)
