@@ -227,6 +227,8 @@ double sharers(const Player &member)
 // its last milestone, which an alliance reaches together.
 std::int64_t shareOfResident(const Player &resident, const RunningEvent &event, double strength)
 {
+    if (event.plan.rewards.empty())
+        return 0;
     const double goal = double(event.plan.rewards.rbegin()->first) /
                         (event.plan.Class == AllianceEvent ? sharers(resident) : 1);
     const double zeal = double(std::minstd_rand(std::uint32_t(event.id + 7 * resident.id))()) /
